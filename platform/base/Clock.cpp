@@ -1,0 +1,80 @@
+#include "platform/base/Clock.h"
+
+#include <algorithm>
+#include <chrono>
+#include <ctime>
+
+namespace Clock {
+namespace {
+
+constexpr double longestGameFrame = 1.0 / 3;
+constexpr int64_t unixEpochTicks = 621'355'968'000'000'000;
+
+double ProcessorSeconds() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+struct State {
+    double startedAt = ProcessorSeconds();
+    bool byHand = false;
+    double passed = 0; // by hand
+    DateTime deviceStart;
+
+    float speed = 1;
+    double frameBegan = 0;
+    double frame = 0;
+    double smoothedFrame = 0;
+    double gameSeconds = 0;
+    int64_t frames = 0;
+};
+
+State state;
+
+}
+
+float FrameSeconds() {
+    return static_cast<float>(std::min(state.frame, longestGameFrame) * state.speed);
+}
+float UnscaledFrameSeconds() { return static_cast<float>(state.frame); }
+float SmoothedFrameSeconds() { return static_cast<float>(state.smoothedFrame * state.speed); }
+double GameSeconds() { return state.gameSeconds; }
+double RealSeconds() { return state.byHand ? state.passed : ProcessorSeconds() - state.startedAt; }
+int64_t FrameCount() { return state.frames; }
+
+DateTime DeviceUtcNow() {
+    if (state.byHand) return state.deviceStart + TimeSpan::Seconds(state.passed);
+    auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
+    return DateTime(unixEpochTicks + std::chrono::duration_cast<std::chrono::nanoseconds>(sinceEpoch).count() / 100);
+}
+
+TimeSpan DeviceOffsetFromUtc() {
+    if (state.byHand) return TimeSpan();
+    std::time_t now = std::time(nullptr);
+    std::tm local{};
+    localtime_r(&now, &local);
+    return TimeSpan(local.tm_gmtoff * TimeSpan::ticksPerSecond);
+}
+
+float GameSpeed() { return state.speed; }
+void SetGameSpeed(float inSpeed) { state.speed = inSpeed; }
+
+void BeginFrame() {
+    double now = RealSeconds();
+    state.frame = now - state.frameBegan;
+    state.frameBegan = now;
+    // Follows a change of pace within some ten frames and hides a single long one.
+    state.smoothedFrame = state.frames ? state.smoothedFrame + (state.frame - state.smoothedFrame) * 0.2 : state.frame;
+    state.gameSeconds += std::min(state.frame, longestGameFrame) * state.speed;
+    state.frames++;
+}
+
+void StepByHand(DateTime inDeviceUtcNow) {
+    state = State();
+    state.byHand = true;
+    state.deviceStart = inDeviceUtcNow;
+}
+void Pass(double inSeconds) { state.passed += inSeconds; }
+bool IsSteppedByHand() { return state.byHand; }
+void Reset() { state = State(); }
+
+}

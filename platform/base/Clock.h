@@ -1,0 +1,36 @@
+#pragma once
+// The clocks of the program. All are driven by one source: the processor's clock while a person plays, the
+// caller's steps in tests and scripted runs.
+
+#include "platform/base/DateTime.h"
+
+namespace Clock {
+
+// Length of the current frame in seconds. Game time can be slowed down or stopped, unscaled time not.
+float FrameSeconds();
+float UnscaledFrameSeconds();
+float SmoothedFrameSeconds();
+
+// Since the start of the program.
+double GameSeconds();
+double RealSeconds(); // goes on within a frame
+int64_t FrameCount();
+
+// The device's clock, which the player can set; the game's schedules use the server's.
+DateTime DeviceUtcNow();
+TimeSpan DeviceOffsetFromUtc();
+
+float GameSpeed();
+void SetGameSpeed(float inSpeed);
+
+// Begins a frame that is as long as the time since the last one, at most a third of a second of game time.
+void BeginFrame();
+
+// From now on time moves only by Pass. Frames begun after it are as long as what has passed.
+void StepByHand(DateTime inDeviceUtcNow);
+void Pass(double inSeconds);
+bool IsSteppedByHand();
+// Back to the processor's clock, everything at zero.
+void Reset();
+
+}

@@ -1,0 +1,78 @@
+#pragma once
+// Points in time and spans between them, in ticks of 100 ns. A DateTime counts from the start of year 1 and is
+// UTC unless its name says "local".
+
+#include <compare>
+#include <cstdint>
+#include <limits>
+#include <optional>
+#include <string>
+#include <string_view>
+
+class TimeSpan {
+public:
+    static constexpr int64_t ticksPerMillisecond = 10'000;
+    static constexpr int64_t ticksPerSecond = 1000 * ticksPerMillisecond;
+    static constexpr int64_t ticksPerMinute = 60 * ticksPerSecond;
+    static constexpr int64_t ticksPerHour = 60 * ticksPerMinute;
+    static constexpr int64_t ticksPerDay = 24 * ticksPerHour;
+
+    constexpr TimeSpan() = default;
+    constexpr explicit TimeSpan(int64_t inTicks) : ticks(inTicks) {}
+
+    // To the nearest tick.
+    static constexpr TimeSpan Of(double inCount, int64_t inTicksPerUnit) {
+        double ticks = inCount * static_cast<double>(inTicksPerUnit);
+        return TimeSpan(static_cast<int64_t>(ticks + (ticks < 0 ? -0.5 : 0.5)));
+    }
+    static constexpr TimeSpan Milliseconds(double inCount) { return Of(inCount, ticksPerMillisecond); }
+    static constexpr TimeSpan Seconds(double inCount) { return Of(inCount, ticksPerSecond); }
+    static constexpr TimeSpan Minutes(double inCount) { return Of(inCount, ticksPerMinute); }
+    static constexpr TimeSpan Hours(double inCount) { return Of(inCount, ticksPerHour); }
+    static constexpr TimeSpan Days(double inCount) { return Of(inCount, ticksPerDay); }
+
+    // The whole span in one unit.
+    constexpr double TotalMilliseconds() const { return In(ticksPerMillisecond); }
+    constexpr double TotalSeconds() const { return In(ticksPerSecond); }
+    constexpr double TotalMinutes() const { return In(ticksPerMinute); }
+    constexpr double TotalHours() const { return In(ticksPerHour); }
+    constexpr double TotalDays() const { return In(ticksPerDay); }
+
+    // One part of days, hours, minutes, seconds, milliseconds; all negative in a negative span.
+    constexpr int Days() const { return static_cast<int>(ticks / ticksPerDay); }
+    constexpr int Hours() const { return static_cast<int>(ticks / ticksPerHour % 24); }
+    constexpr int Minutes() const { return static_cast<int>(ticks / ticksPerMinute % 60); }
+    constexpr int Seconds() const { return static_cast<int>(ticks / ticksPerSecond % 60); }
+    constexpr int Milliseconds() const { return static_cast<int>(ticks / ticksPerMillisecond % 1000); }
+
+    constexpr auto operator<=>(const TimeSpan&) const = default;
+    constexpr TimeSpan operator-() const { return TimeSpan(-ticks); }
+    constexpr TimeSpan operator+(TimeSpan inOther) const { return TimeSpan(ticks + inOther.ticks); }
+    constexpr TimeSpan operator-(TimeSpan inOther) const { return TimeSpan(ticks - inOther.ticks); }
+
+    int64_t ticks = 0;
+
+private:
+    constexpr double In(int64_t inTicksPerUnit) const {
+        return static_cast<double>(ticks) / static_cast<double>(inTicksPerUnit);
+    }
+};
+
+class DateTime {
+public:
+    static constexpr int64_t lastTick = 3'155'378'975'999'999'999; // the end of year 9999
+
+    constexpr DateTime() = default;
+    constexpr explicit DateTime(int64_t inTicks) : ticks(inTicks) {}
+    DateTime(int inYear, int inMonth, int inDay, int inHour = 0, int inMinute = 0, int inSecond = 0);
+
+    static constexpr DateTime Earliest() { return DateTime(0); }
+    static constexpr DateTime Latest() { return DateTime(lastTick); }
+
+    constexpr auto operator<=>(const DateTime&) const = default;
+    constexpr DateTime operator+(TimeSpan inSpan) const { return DateTime(ticks + inSpan.ticks); }
+    constexpr DateTime operator-(TimeSpan inSpan) const { return DateTime(ticks - inSpan.ticks); }
+    constexpr TimeSpan operator-(DateTime inOther) const { return TimeSpan(ticks - inOther.ticks); }
+
+    int64_t ticks = 0;
+};

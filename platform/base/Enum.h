@@ -1,0 +1,78 @@
+#pragma once
+// Enumerations that know their names:
+//
+//     ENUM(Weather, Sunny, Rainy, Snowy = 5)                at namespace level
+//     struct Match { CLASS_ENUM(State, None, Running) };    inside a class
+//
+// Values are written once. A number after "=" is a literal or the name of an earlier value; a value that
+// repeats a number is a second name for it. A name that C++ reserves takes a "_" at its end, which its
+// text does not have.
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+class EnumType {
+public:
+    struct Value {
+        std::string_view name;
+        int64_t number;
+    };
+
+    EnumType(const char* inName, const char* inValues);
+
+    std::string_view Name() const { return mName; }
+    // As written, second names included.
+    const std::vector<Value>& Values() const { return mValues; }
+    // Each number once, ascending as unsigned numbers, so that -1 comes last.
+    const std::vector<Value>& Positions() const { return mPositions; }
+
+    // The digits of the number where no value has it.
+    std::string NameOf(int64_t inNumber) const;
+    std::optional<int64_t> NumberOf(std::string_view inName) const;
+
+private:
+    std::string_view mName;
+    std::vector<Value> mValues;
+    std::vector<Value> mPositions;
+    std::vector<Value> mByName;
+};
+
+#define ENUM_WITH(Linkage, Name, Number, ...)                                                                \
+    enum class Name : Number { __VA_ARGS__ };                                                                \
+    Linkage const EnumType& DescribeEnum(Name) {                                                             \
+        static const EnumType type(#Name, #__VA_ARGS__);                                                     \
+        return type;                                                                                         \
+    }
+
+#define ENUM(Name, ...) ENUM_WITH(inline, Name, int32_t, __VA_ARGS__)
+#define CLASS_ENUM(Name, ...) ENUM_WITH(friend, Name, int32_t, __VA_ARGS__)
+
+template <class T>
+concept NamedEnum = std::is_enum_v<T> && requires(T value) { DescribeEnum(value); };
+
+template <NamedEnum T>
+const EnumType& EnumTypeOf() {
+    return DescribeEnum(T{});
+}
+
+template <class T>
+    requires std::is_enum_v<T>
+constexpr auto Number(T inValue) {
+    return static_cast<std::underlying_type_t<T>>(inValue);
+}
+
+template <NamedEnum T>
+std::string NameOf(T inValue) {
+    return EnumTypeOf<T>().NameOf(static_cast<int64_t>(inValue));
+}
+
+// The value of exactly this name.
+template <NamedEnum T>
+std::optional<T> ValueOf(std::string_view inName) {
+    auto number = EnumTypeOf<T>().NumberOf(inName);
+    return number ? std::optional(static_cast<T>(*number)) : std::nullopt;
+}

@@ -1,0 +1,184 @@
+#pragma once
+// Records: plain data whose fields are known by name at run time. From the one list in RECORD come the JSON
+// mappings, the binary formats, deep copies and the fields that a scene file may set.
+//
+//     struct Sponsor {                                    // in a header
+//         std::string name;
+//         int32_t bonus = 0;
+//         std::vector<std::shared_ptr<Offer>> offers;
+//         RECORD(Sponsor, name, bonus, offers)
+//     };
+//     struct VipSponsor : Sponsor { ... DERIVED_RECORD(VipSponsor, Sponsor, level) };
+//
+//     RECORD_TYPE(Sponsor)                                // in one .cpp
+//
+// Fields are numbers, texts, bool, named enumerations, DateTime, TimeSpan, other records, and of these
+// std::vector, std::array, std::optional, std::shared_ptr, std::map, std::unordered_map and OrderedMap. What
+// may be missing, which is not the same as empty, is a shared_ptr or an optional.
+//
+// A class may add
+//     static constexpr SecondName secondNames[] = {{"formationPositionID", "fPosID"}};   // accepted on reading
+//     bool ReadOther(std::string_view inName, const Json& inValue);  // members that are no fields; false: unknown
+//     void AfterRead();                                              // once all members are set
+
+#include "platform/base/Enum.h"
+#include "platform/base/OrderedMap.h"
+
+#include <array>
+#include <cstddef>
+#include <initializer_list>
+#include <map>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+class DateTime;
+class TimeSpan;
+class Json;
+class Referable;
+struct RecordType;
+
+enum class ValueKind : uint8_t {
+    Bool, Int8, UInt8, Int16, UInt16, Int32, UInt32, Int64, UInt64, Float, Double, // numbers, in place
+    Text,                                                                          // std::string
+    DateTime, TimeSpan,
+    Enum,
+    Record,    // in place
+    Maybe,     // shared_ptr or optional of `element`
+    List,      // vector or array of `element`
+    Map,       // of `key` to `element`
+    Reference, // Ref to an object or component of a scene
+};
+
+// How to reach a value of one C++ type without knowing the type.
+struct ValueType {
+    using Visit = void (*)(void* context, const void* value);
+    using VisitPair = void (*)(void* context, const void* key, const void* value);
+    using Fill = void (*)(void* context, void* value);
+    using FillPair = void (*)(void* context, void* key, void* value);
+
+    ValueKind kind;
+    uint32_t size = 0;
+    const EnumType& (*enumeration)() = nullptr;    // Enum
+    const RecordType& (*record)() = nullptr;       // Record
+    const ValueType* element = nullptr;            // Maybe, List, Map
+    const ValueType* key = nullptr;                // Map
+    void (*assign)(void* to, const void* from) = nullptr; // plain C++ copy
+
+    // Maybe
+    const void* (*get)(const void* maybe) = nullptr;      // null when missing
+    void* (*make)(void* maybe) = nullptr;                 // a new default value in its place
+    // Maybe, List, Map: missing or empty
+    void (*clear)(void* value) = nullptr;
+    // List
+    void (*eachElement)(const void* list, void* context, Visit visit) = nullptr;
+    // Calls `fill` with the new element; an array takes no more than it has room for.
+    void (*append)(void* list, size_t index, void* context, Fill fill) = nullptr;
+    // Map
+    void (*eachPair)(const void* map, void* context, VisitPair visit) = nullptr;
+    // Calls `fill` with a new key and value, then stores them.
+    void (*insert)(void* map, void* context, FillPair fill) = nullptr;
+    // Reference
+    Referable* (*find)(const void* reference) = nullptr; // null for none
+    bool (*refer)(void* reference, Referable* target) = nullptr; // false: the target is of another class
+};
+
+struct Field {
+    std::string_view name;
+    uint32_t offset;
+    const ValueType* type;
+
+    void* In(void* inRecord) const { return static_cast<std::byte*>(inRecord) + offset; }
+    const void* In(const void* inRecord) const { return static_cast<const std::byte*>(inRecord) + offset; }
+};
+
+struct SecondName {
+    std::string_view name;
+    std::string_view field;
+};
+
+struct RecordType {
+    std::string_view name; // without its namespace and outer classes
+    const RecordType* base = nullptr;
+    std::vector<Field> fields; // without the base's
+    std::span<const SecondName> secondNames;
+    size_t size = 0;
+
+    void* (*create)() = nullptr; // null for an abstract class
+    void (*destroy)(void* record) = nullptr;
+    bool (*readOther)(void* record, std::string_view name, const Json& value) = nullptr;
+    void (*afterRead)(void* record) = nullptr;
+
+    bool IsA(const RecordType& inOther) const {
+        const RecordType* type = this;
+        while (type && type != &inOther) type = type->base;
+        return type;
+    }
+    // By name or second name, also among the base's; null if there is none.
+    const Field* FindField(std::string_view inName) const;
+    size_t FieldCount() const { return fields.size() + (base ? base->FieldCount() : 0); }
+
+    // All classes with a RECORD_TYPE, in no particular order; by name, the first that has it, or null.
+    static const std::vector<const RecordType*>& All();
+    static const RecordType* Find(std::string_view inName);
+    // The classes below a base, sorted by name.
+    static std::vector<const RecordType*> Below(const RecordType& inBase);
+};
+
+template <class T>
+concept IsRecord = requires { typename T::RecordSelf; } && std::is_same_v<typename T::RecordSelf, T>;
+
+// Any record, with its type: what functions take that work on all of them.
+struct RecordView {
+    template <IsRecord T>
+    RecordView(const T& inRecord) : type(&T::Type()), record(&inRecord) {}
+    RecordView(const RecordType& inType, const void* inRecord) : type(&inType), record(inRecord) {}
+
+    const RecordType* type;
+    const void* record;
+};
+
+// A copy that shares nothing with the original, where a plain C++ copy shares what is held by shared_ptr.
+void DeepCopy(const ValueType& inType, const void* inFrom, void* outTo);
+void DeepCopy(const RecordType& inType, const void* inFrom, void* outTo);
+template <IsRecord T>
+T DeepCopy(const T& inRecord) {
+    T copy;
+    DeepCopy(T::Type(), &inRecord, &copy);
+    return copy;
+}
+
+#define RECORD(Class, ...)                                                                                   \
+    using RecordSelf = Class;                                                                                \
+    using RecordBase = void;                                                                                 \
+    static const RecordType& Type();                                                                         \
+    template <class List>                                                                                    \
+    void ListFields(List& outList) {                                                                         \
+        outList.Set(#__VA_ARGS__, {__VA_ARGS__});                                                            \
+    }
+
+#define DERIVED_RECORD(Class, Base, ...)                                                                     \
+    using RecordSelf = Class;                                                                                \
+    using RecordBase = Base;                                                                                 \
+    static const RecordType& Type();                                                                         \
+    template <class List>                                                                                    \
+    void ListFields(List& outList) {                                                                         \
+        outList.Set(#__VA_ARGS__, {__VA_ARGS__});                                                            \
+    }
+
+#define RECORD_TYPE(Class)                                                                                   \
+    const RecordType& Class::Type() {                                                                        \
+        static const RecordType type = RecordDetail::Describe<Class>(#Class);                                \
+        return type;                                                                                         \
+    }                                                                                                        \
+    [[maybe_unused]] static const bool RECORD_UNIQUE(recordIsListed, __COUNTER__) =                          \
+        RecordDetail::Enlist(&Class::Type);
+
+#define RECORD_UNIQUE(Name, Count) RECORD_UNIQUE_2(Name, Count)
+#define RECORD_UNIQUE_2(Name, Count) Name##Count
+
+#include "platform/base/RecordDetail.h"

@@ -1,0 +1,98 @@
+#pragma once
+// What an object does. A component is a class with a life cycle; a scene file may name it and set its fields.
+//
+//     class ScoreLabel : public Component {
+//     public:
+//         COMPONENT(ScoreLabel, Component, side, label)   // the fields a scene sets and a copy takes along
+//         int32_t side = 0;
+//         Ref<Label> label;
+//     protected:
+//         void Created() override { ... }
+//     };
+//     COMPONENT_TYPE(ScoreLabel)                           // in one .cpp
+//
+// Order: Created once, when the object is first active with all its parents and before the activating call
+// returns; Enabled; Started before the first Step; Step and LateStep in each frame; Disabled after the flags have
+// changed; Destroyed, if it was ever created. Set-up calls may come before Created: it must not undo them.
+
+#include "platform/base/Record.h"
+#include "platform/base/Ref.h"
+#include "platform/scene/Routine.h"
+
+class Object;
+class World;
+
+class Component : public Referable {
+public:
+    Component() = default;
+    Component(const Component&) = delete;
+    Component& operator=(const Component&) = delete;
+    virtual ~Component() = default;
+
+    RECORD(Component)
+    virtual const RecordType& DynamicType() const { return Type(); }
+
+    // The object it is on. Throws in a constructor, where there is none yet.
+    Object& GetObject() const;
+
+    // Its own switch, apart from the object's.
+    bool IsEnabled() const { return mIsEnabled; }
+    void SetEnabled(bool inEnabled);
+    // Enabled, on an object that is active with all its parents.
+    bool IsOn() const;
+
+    // Refused, with a silent false handle, while the object is hidden.
+    RoutineHandle StartRoutine(Routine inRoutine);
+    void StopRoutines();
+
+protected:
+    virtual void Created() {}
+    virtual void Enabled() {}
+    virtual void Started() {}
+    virtual void Step() {}
+    virtual void LateStep() {}
+    virtual void Disabled() {}
+    virtual void Destroyed() {}
+
+private:
+    friend class Object;
+    friend class World;
+
+    virtual bool HasStep() const { return false; }
+    virtual bool HasLateStep() const { return false; }
+
+    Object* mObject = nullptr;
+    int mPlaceInSteps = -1;
+    int mPlaceInLateSteps = -1;
+    bool mIsEnabled = true;
+    bool mWasCreated = false;
+    bool mRuns = false; // Enabled has been called, Disabled not yet
+    bool mWasStarted = false;
+};
+
+#define COMPONENT(Class, Base, ...)                                                                          \
+    DERIVED_RECORD(Class, Base, __VA_ARGS__)                                                                 \
+    const RecordType& DynamicType() const override { return Type(); }                                        \
+    /* Only who overrides a step is called each frame. */                                                    \
+    bool HasStep() const override { return !std::is_same_v<decltype(&Class::Step), void (Component::*)()>; } \
+    bool HasLateStep() const override {                                                                      \
+        return !std::is_same_v<decltype(&Class::LateStep), void (Component::*)()>;                           \
+    }
+
+#define COMPONENT_TYPE(Class) RECORD_TYPE(Class)
+
+// Fields that refer to other parts of the scene: Ref<Object> and Ref to any component class.
+template <class T>
+struct ValueTraits<Ref<T>> {
+    static constexpr ValueType Make() {
+        ValueType type = RecordDetail::Plain<Ref<T>>(ValueKind::Reference);
+        type.clear = RecordDetail::Clear<Ref<T>>;
+        type.find = [](const void* reference) -> Referable* { return static_cast<const Ref<T>*>(reference)->Find(); };
+        type.refer = [](void* reference, Referable* target) {
+            T* fitting = dynamic_cast<T*>(target);
+            *static_cast<Ref<T>*>(reference) = fitting;
+            return fitting || !target;
+        };
+        return type;
+    }
+};
