@@ -27,26 +27,5 @@ build() {
     export CCACHE_BASEDIR="$PWD" CCACHE_NOHASHDIR=1
     export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
     [ -f "$folder/build.ninja" ] || cmake -S . -B "$folder" -G Ninja -DSANITIZE="$sanitize" >/dev/null
-    cmake --build "$folder" -- --quiet "${@:-all}" || root="sudo"
-    # Another package run may hold the lists for a while: try again instead of failing.
-    local try
-    for try in $(seq 60); do
-        $root apt-get update -qq && break
-        sleep 5
-    done
-    $root env DEBIAN_FRONTEND=noninteractive apt-get -o DPkg::Lock::Timeout=900 install -y -qq \
-        --no-install-recommends $missing >/dev/null
-}
-
-# build NAME SANITIZE [TARGET...]
-build() {
-    local folder="build/$1" sanitize="$2"
-    shift 2
-    # Every checkout on a machine shares one cache, whatever folder it lies in.
-    export CCACHE_BASEDIR="$PWD" CCACHE_NOHASHDIR=1
-    export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
-    [ -f "$folder/build.ninja" ] || cmake -S . -B "$folder" -G Ninja -DSANITIZE="$sanitize" >/dev/null
-    # Silent but for errors and warnings.
-    cmake --build "$folder" -- --quiet "${@:-all}" | grep -vE "GLOB mismatch|^-- (Configuring|Generating|Build files)" || true
-    [ "${PIPESTATUS[0]}" = 0 ]
+    cmake --build "$folder" -- --quiet "${@:-all}"
 }
