@@ -1,0 +1,6 @@
+#include "club/FootballerPackDropRateDatabase.h"
+
+RECORD_TYPE(FootballerPackDropRateDatabase)
+RECORD_TYPE(FootballerPackDropRateDatabase::FootballerPackTierDropRateEntry)
+RECORD_TYPE(FootballerPackDropRateDatabase::FootballerPackDropRateEntry)
+RECORD_TYPE(FootballerPackDropRateDatabase::FootballerPackDropTable)

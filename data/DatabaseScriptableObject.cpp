@@ -1,0 +1,3 @@
+#include "data/DatabaseScriptableObject.h"
+
+RECORD_TYPE(DatabaseScriptableObject)
