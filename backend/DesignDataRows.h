@@ -42,12 +42,12 @@ struct CountrySpecificLoginReward {
 
 struct EndSeasonTransferEntry {
     int32_t leagueID = 0;
-    std::vector<FootballerTypes::PackTier> tiers;
+    std::vector<PackTier> tiers;
     RECORD(EndSeasonTransferEntry, leagueID, tiers)
 };
 
 struct MidSeasonTrainingEntry {
-    FootballerTypes::Rarity rarity = FootballerTypes::Rarity::Common;
+    Rarity rarity = Rarity::Common;
     int32_t cardCount = 0;
     RECORD(MidSeasonTrainingEntry, rarity, cardCount)
 };
@@ -56,7 +56,7 @@ struct MidSeasonTrainingEntry {
 struct FootballerPackPityEntry {
     int32_t tier = 0;
     int32_t packCount = 0;
-    FootballerTypes::PackTier guarantee = FootballerTypes::PackTier::Common;
+    PackTier guarantee = PackTier::Common;
     RECORD(FootballerPackPityEntry, tier, packCount, guarantee)
 };
 

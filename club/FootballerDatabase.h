@@ -8,13 +8,13 @@
 
 struct FootballerDatabaseEntry {
     int32_t id = 0;
-    int32_t visualID = 0;                                    // below 0: drawn from a seed
-    std::vector<FootballerTypes::Position> preferedPosition; // the main one first
+    int32_t visualID = 0;                             // below 0: drawn from a seed
+    std::vector<FootballerPosition> preferedPosition; // the main one first
     FootballerStats stats;
-    FootballerTypes::Rarity rarity = FootballerTypes::Rarity::Common;
-    FootballerTypes::PackTier packTier = FootballerTypes::PackTier::Common;
-    std::vector<FootballerTypes::Cohesion> cohesion;
-    std::vector<FootballerTypes::Cohesion> proCohesion;
+    Rarity rarity = Rarity::Common;
+    PackTier packTier = PackTier::Common;
+    std::vector<Cohesion> cohesion;
+    std::vector<Cohesion> proCohesion;
     RECORD(FootballerDatabaseEntry, id, visualID, preferedPosition, stats, rarity, packTier, cohesion,
            proCohesion)
 };

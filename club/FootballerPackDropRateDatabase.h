@@ -7,7 +7,7 @@
 
 struct FootballerPackDropRateDatabase : DatabaseScriptableObject {
     struct FootballerPackTierDropRateEntry {
-        FootballerTypes::PackTier tier = FootballerTypes::PackTier::Common;
+        PackTier tier = PackTier::Common;
         float rate = 0;
         RECORD(FootballerPackTierDropRateEntry, tier, rate)
     };

@@ -12,8 +12,7 @@ RECORD_TYPE(DesignData::SuperstarSigningCostDatabaseEntry)
 RECORD_TYPE(DesignData::SuperstarTransferSlotsDatabaseEntry)
 
 DesignData::DesignData() {
-    using Rarity = FootballerTypes::Rarity;
-    using Tier = FootballerTypes::PackTier;
+    using Tier = PackTier;
 
     packPityEntries = {
         {1, 10, Tier::Great_3},

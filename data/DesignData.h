@@ -16,7 +16,7 @@ struct DesignData : SharedTitleData<DesignData> {
 
     // The price of one contract in influence, by career league.
     struct SuperstarContractCostDatabaseEntry {
-        FootballerTypes::Rarity rarity = FootballerTypes::Rarity::Common;
+        Rarity rarity = Rarity::Common;
         std::vector<int32_t> hardCurrency;
         RECORD(SuperstarContractCostDatabaseEntry, rarity, hardCurrency)
 
@@ -40,7 +40,7 @@ struct DesignData : SharedTitleData<DesignData> {
 
     // The range of a signing price in money, superstar tokens and influence.
     struct SuperstarSigningCostDatabaseEntry {
-        FootballerTypes::Rarity rarity = FootballerTypes::Rarity::Common;
+        Rarity rarity = Rarity::Common;
         int32_t minSC = 0;
         int32_t maxSC = 0;
         int32_t minSS = 0;
@@ -53,7 +53,7 @@ struct DesignData : SharedTitleData<DesignData> {
     // The rarity that each slot of the transfer market offers.
     struct SuperstarTransferSlotsDatabaseEntry {
         int32_t leagueID = 0;
-        std::vector<FootballerTypes::Rarity> rarities;
+        std::vector<Rarity> rarities;
         RECORD(SuperstarTransferSlotsDatabaseEntry, leagueID, rarities)
     };
 

@@ -20,16 +20,16 @@ FootballersDesignData::FootballersDesignData() {
                         Star};
 }
 
-FootballerTypes::Rarity FootballersDesignData::GetRarity(int32_t inOverall) const {
+Rarity FootballersDesignData::GetRarity(int32_t inOverall) const {
     for (size_t rarity = 0; rarity < rarityByOvrUpperBounds.size(); ++rarity)
-        if (inOverall < rarityByOvrUpperBounds[rarity]) return static_cast<FootballerTypes::Rarity>(rarity);
-    return FootballerTypes::Rarity::Common;
+        if (inOverall < rarityByOvrUpperBounds[rarity]) return static_cast<Rarity>(rarity);
+    return Rarity::Common;
 }
 
-FootballerTypes::PackTier FootballersDesignData::GetPackTier(int32_t inOverall) const {
+PackTier FootballersDesignData::GetPackTier(int32_t inOverall) const {
     for (size_t tier = 0; tier < packTierByOvrUpperBounds.size(); ++tier)
-        if (inOverall <= packTierByOvrUpperBounds[tier]) return static_cast<FootballerTypes::PackTier>(tier);
-    return FootballerTypes::PackTier::Common;
+        if (inOverall <= packTierByOvrUpperBounds[tier]) return static_cast<PackTier>(tier);
+    return PackTier::Common;
 }
 
 }

@@ -9,8 +9,8 @@ namespace PlayFabInterfaces {
 
 struct FootballersDesignData : SharedTitleData<FootballersDesignData> {
     // Of a shown overall. One that is beyond the table counts as common.
-    FootballerTypes::Rarity GetRarity(int32_t inOverall) const;
-    FootballerTypes::PackTier GetPackTier(int32_t inOverall) const;
+    Rarity GetRarity(int32_t inOverall) const;
+    PackTier GetPackTier(int32_t inOverall) const;
 
     float instantPurchaseDiscount01 = 0.5f;
     int32_t ratingHistoryLength = 10;

@@ -11,9 +11,9 @@ ScoutingDesignData::ScoutingDesignData() {
         {Currency::Influence, 25}, {Currency::Influence, 50}, {Currency::Influence, 75},
     };
     positionMultipliers = {
-        {FootballerTypes::Position::GoalKeeper, 1.25f},
-        {FootballerTypes::Position::DefenderLeft, 1.15f},
-        {FootballerTypes::Position::DefenderCentre, 1.15f},
+        {FootballerPosition::GoalKeeper, 1.25f},
+        {FootballerPosition::DefenderLeft, 1.15f},
+        {FootballerPosition::DefenderCentre, 1.15f},
     };
 }
 

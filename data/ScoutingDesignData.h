@@ -10,7 +10,7 @@ struct ScoutingDesignData : SharedTitleData<ScoutingDesignData> {
     CLASS_ENUM(ScoutingMethod, DropTable)
 
     struct PositionCostMultiplier {
-        FootballerTypes::Position position = FootballerTypes::Position::GoalKeeper;
+        FootballerPosition position = FootballerPosition::GoalKeeper;
         float multiplier = 0;
         RECORD(PositionCostMultiplier, position, multiplier)
     };

@@ -19,7 +19,7 @@
 #include <set>
 
 using namespace PlayFabInterfaces;
-using Tier = FootballerTypes::PackTier;
+using Tier = PackTier;
 
 namespace {
 
