@@ -7,6 +7,7 @@
 #include "app/StringBuilderPool.h"
 #include "app/TimeFormat.h"
 #include "platform/base/Clock.h"
+#include "tests/LogLines.h"
 
 #include <gtest/gtest.h>
 #include <limits>
@@ -188,8 +189,10 @@ TEST_F(GameUtilityTest, Names) {
 }
 
 TEST_F(GameUtilityTest, WorkOnTexts) {
+    LogLines lines;
     EXPECT_EQ(GetIntArrayFromString("1;x;3"), (std::vector<int32_t>{1, 0, 3}));
     EXPECT_EQ(GetIntArrayFromString(""), std::vector<int32_t>{0});
+    EXPECT_EQ(lines.size(), 2u) << "a line for each piece that is no number";
     EXPECT_FALSE(GetIntArrayFromString("NULL"));
 
     EXPECT_EQ(ComputeLevenshteinDistance("book", "back"), 2);

@@ -1,6 +1,7 @@
 #include "platform/base/ExtensionMethodsUtility.h"
 
 #include "platform/base/OrderedMap.h"
+#include "tests/LogLines.h"
 
 #include <gtest/gtest.h>
 
@@ -43,6 +44,7 @@ TEST(ExtensionMethodsUtilityTest, TextsSeedWhatIsMadeUp) {
 }
 
 TEST(ExtensionMethodsUtilityTest, EntriesAreFoundByIdOrMadeOutOfIt) {
+    LogLines lines;
     std::vector<Entry> list;
     for (int32_t id = 1; id <= 12; id++)
         list.push_back({id});
@@ -50,6 +52,7 @@ TEST(ExtensionMethodsUtilityTest, EntriesAreFoundByIdOrMadeOutOfIt) {
     EXPECT_EQ(FoundId(list, 10), 10);
     EXPECT_EQ(FoundId(list, 0), 0);
     EXPECT_EQ(FoundId(list, 12), -1);
+    EXPECT_EQ(lines, std::vector<std::string>{"Warning: Entry not found: 12"});
     std::swap(list[0], list[9]);
     EXPECT_EQ(FoundId(list, 10), 10);
     // Beyond the list: any, but always the same.
