@@ -46,4 +46,6 @@ struct FootballerPackEntry {
 struct FootballerPackDatabase : DatabaseScriptableObject {
     std::vector<FootballerPackEntry> footballerPackEntries;
     DERIVED_RECORD(FootballerPackDatabase, DatabaseScriptableObject, footballerPackEntries)
+
+    const FootballerPackEntry* GetFootballerPack(std::string_view inKey) const; // null if there is none
 };

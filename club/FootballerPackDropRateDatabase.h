@@ -30,4 +30,7 @@ struct FootballerPackDropRateDatabase : DatabaseScriptableObject {
 
     std::vector<FootballerPackDropTable> footballerPackDropTables;
     DERIVED_RECORD(FootballerPackDropRateDatabase, DatabaseScriptableObject, footballerPackDropTables)
+
+    // How many rows of a table a user has reached; 0 if there is no such table.
+    int32_t GetFootballerPackTier(std::string_view inTable, int32_t inHighestLeague) const;
 };

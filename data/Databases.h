@@ -2,7 +2,7 @@
 // The design content that ships with the game: footballers, leagues, tactics, stadium parts, rewards and so
 // on.
 //
-//     App::databases.formationsDatabase->GetData(3)
+//     databases.formationsDatabase->GetData(3)
 //
 // Each database is a JSON file under content/Databases/, one row a line, read when it is first asked for. Its
 // class says what the rows hold.

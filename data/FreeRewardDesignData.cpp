@@ -1,6 +1,10 @@
 #include "data/FreeRewardDesignData.h"
 
-#include "platform/base/RandomUtility.h"
+#include "app/NumberFormat.h"
+#include "club/FootballerPackDatabase.h"
+#include "club/FootballerPackDropRateDatabase.h"
+#include "data/Databases.h"
+#include "platform/base/ExtensionMethodsUtility.h"
 
 namespace PlayFabInterfaces {
 
@@ -92,6 +96,26 @@ FreeRewardDesignData::FreeRewardDesignData() {
     };
 }
 
+std::string FreeRewardDesignData::ReferralRewardEntry::GetRewardText(int32_t inClaimCount,
+                                                                     int32_t inHighestLeague,
+                                                                     Databases& inDatabases) const {
+    std::string_view icon;
+    int32_t number = inClaimCount;
+    if (rewardType == ReferralRewardType::FootballerPack) {
+        const FootballerPackEntry* pack = inDatabases.footballerPackDatabase->GetFootballerPack(rewardId);
+        int32_t tier = pack ? inDatabases.footballerPackDropRateDatabase->GetFootballerPackTier(
+                                  pack->dropTable, inHighestLeague)
+                            : 0;
+        icon = GameUtility::GetFootballerPackIcon(tier, rewardId);
+    } else if (rewardType == ReferralRewardType::Currency) {
+        icon = GameUtility::GetCurrencyIcon(ValueOf<Currency>(rewardId).value());
+        number *= amount;
+    } else {
+        return {};
+    }
+    return std::string(icon) + "+" + std::to_string(number);
+}
+
 const FreeRewardDesignData::VideoRewardSelectionEntry&
 FreeRewardDesignData::GetSelectionEntry(const FreeRewardGlobalData& inGlobal) const {
     for (const VideoRewardSelectionEntry& entry : videoRewardSelectionBrackets)
@@ -119,9 +143,7 @@ FreeRewardDesignData::PickEntry(int32_t inLeagueID, int32_t inRewardLevel,
     if (inGlobal.videoRerollCounter == 1 && inRewardLevel == 5) inRewardLevel = 4;
     std::vector<VideoRewardEntry> entries = GetRewardEntries(inLeagueID, inRewardLevel);
     if (entries.empty()) return std::nullopt;
-    SeededRandom generator(inGlobal.videoRewardSeed);
-    int32_t pick = RandomUtility::GetRandomRange(0, static_cast<int32_t>(entries.size()) - 1, generator);
-    return entries.at(static_cast<size_t>(pick));
+    return ExtensionMethodsUtility::GetRandomElement(entries, inGlobal.videoRewardSeed);
 }
 
 std::optional<FreeRewardDesignData::VideoRewardEntry>

@@ -6,6 +6,8 @@
 #include "data/TitleData.h"
 #include "economy/PrizeShotRewardDatabase.h"
 
+struct Databases;
+
 namespace PlayFabInterfaces {
 
 // Where the video rewards stand for all users.
@@ -34,6 +36,11 @@ struct FreeRewardDesignData : SharedTitleData<FreeRewardDesignData> {
         std::string rewardId; // the name of a Currency, or the id of a footballer pack
         int32_t amount = 0;
         RECORD(ReferralRewardEntry, rewardType, rewardId, amount)
+
+        // An icon and what the reward adds up to. Packs look different for each league that a user has
+        // reached.
+        std::string GetRewardText(int32_t inClaimCount, int32_t inHighestLeague,
+                                  Databases& inDatabases) const;
     };
 
     struct CurrencyEntry {

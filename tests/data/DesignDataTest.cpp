@@ -1,7 +1,10 @@
 #include "data/DesignData.h"
 #include "club/FootballerDatabase.h"
+#include "club/FootballerPackDatabase.h"
+#include "club/FootballerPackDropRateDatabase.h"
 #include "data/BotDesignData.h"
 #include "data/CompetitionsDesignData.h"
+#include "data/Databases.h"
 #include "data/FootballersDesignData.h"
 #include "data/FreeRewardDesignData.h"
 #include "data/GameStartDesignData.h"
@@ -125,6 +128,21 @@ TEST(DesignDataTest, VideoRewardsFollowTheGlobalSelectionAndSeed) {
     auto entries = rewards.GetEntries(2, global);
     ASSERT_EQ(entries.size(), 4u);
     EXPECT_EQ(entries[0].itemID, entries[1].itemID);
+}
+
+TEST(DesignDataTest, ReferralRewardsAddUp) {
+    Databases databases;
+    auto packs = std::make_shared<FootballerPackDatabase>();
+    packs->footballerPackEntries = {{.id = "Premium", .dropTable = "Standard"}};
+    databases.footballerPackDatabase.Set(packs);
+    auto rates = std::make_shared<FootballerPackDropRateDatabase>();
+    rates->footballerPackDropTables = {{"Standard", {{1, 0}, {2, 2}, {3, 5}}}};
+    databases.footballerPackDropRateDatabase.Set(rates);
+
+    const FreeRewardDesignData rewards;
+    EXPECT_EQ(rewards.referralReward.GetRewardText(3, 0, databases), "<sprite=4>+45");
+    EXPECT_EQ(rewards.referralBonuses.at(1).GetRewardText(3, 0, databases), "<sprite=17>+3");
+    EXPECT_EQ(rewards.referralBonuses.at(1).GetRewardText(1, 4, databases), "<sprite=23>+1");
 }
 
 TEST(DesignDataTest, TheStoreShowsOnePermanentBundleOfEachSize) {
