@@ -1,22 +1,16 @@
 #pragma once
-// Many small pictures in few textures, so that they can be drawn together. Pictures are made on first use, at the
-// size at which they are shown, and are never moved while a frame is drawn.
+// Many small pictures in few textures, so that they can be drawn together. Pictures are made on first use, at
+// the size at which they are shown, and are never moved while a frame is drawn.
 
-#include <cstdint>
+#include "platform/draw/Picture.h"
+
 #include <functional>
-#include <glm/vec2.hpp>
 #include <memory>
 #include <string>
+#include <unordered_map>
 #include <vector>
 
 class Texture;
-
-// Pixels from the top left, straight alpha, red in the lowest byte.
-struct Picture {
-    int width = 0;
-    int height = 0;
-    std::vector<uint32_t> pixels;
-};
 
 class Atlas {
 public:
@@ -31,6 +25,43 @@ public:
     // The picture of this key; `inMake` is asked for it when it is not in the atlas (any more).
     // Ask again in each frame in which it is drawn: that keeps it.
     const Place& Get(const std::string& inKey, const std::function<Picture()>& inMake);
-    // One opaque white pixel, for plain colours.
+    // A picture file, as LoadPicture gives it.
+    const Place& File(const std::string& inPath, glm::ivec2 inLargest = {0, 0});
+    // One opaque white pixel, for plain colours; in the texture last asked for, to be drawn together with it.
     const Place& White();
+
+    // Between two frames: makes room.
+    void EndFrame();
+    size_t TextureCount() const { return mPages.size(); }
+
+private:
+    // Pictures stand side by side on shelves.
+    struct Shelf {
+        int bottom;
+        int height;
+        int used;
+    };
+    struct Page {
+        std::shared_ptr<Texture> texture;
+        std::vector<Shelf> shelves;
+        Place white;
+        int64_t lastUse = 0;
+        int64_t usedArea = 0; // in the last frame of its use
+    };
+    struct Entry {
+        Place place;
+        Page* page;
+        int64_t lastUse = 0;
+    };
+
+    Page& AddPage(int inWidth, int inHeight);
+    Page& Store(const Picture& inPicture, Place& outPlace);
+    void Use(Page& inPage);
+    void Drop(const Page& inPage);
+
+    std::vector<std::unique_ptr<Page>> mPages;
+    std::unordered_map<std::string, Entry> mEntries;
+    Page* mLastPage = nullptr;
+    int64_t mFrame = 1;
+    bool mHasGrown = false;
 };

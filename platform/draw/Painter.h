@@ -1,7 +1,7 @@
 #pragma once
-// Draws flat elements: triangles with colour and a picture, in the order in which they come. Runs of elements that
-// share a texture and a mask become one draw call; the atlas holds icons, glyphs and rounded corners together for
-// this reason.
+// Draws flat elements: triangles with colour and a picture, in the order in which they come. Runs of elements
+// that share a texture and a mask become one draw call; the atlas holds icons, glyphs and rounded corners
+// together for this reason.
 
 #include <cstdint>
 #include <glm/vec2.hpp>
@@ -30,6 +30,7 @@ public:
     // Cuts what follows to a rectangle (left, bottom, width, height in pixels), inside the one before.
     virtual void PushClip(glm::vec4 inRectangle) = 0;
     // Multiplies what follows with the opacity of a picture laid over a rectangle.
-    virtual void PushMask(const std::shared_ptr<Texture>& inTexture, glm::vec4 inRectangle, glm::vec4 inUv) = 0;
+    virtual void PushMask(const std::shared_ptr<Texture>& inTexture, glm::vec4 inRectangle,
+                          glm::vec4 inUv) = 0;
     virtual void Pop() = 0;
 };

@@ -1,0 +1,7 @@
+#pragma once
+// Where the platform hands over to the game.
+
+class Host;
+
+// Called once, before the first frame.
+void StartGame(Host& inHost);

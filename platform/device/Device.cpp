@@ -1,0 +1,123 @@
+#include "platform/device/Device.h"
+
+#include "platform/base/Log.h"
+#include "platform/device/Host.h"
+#include "platform/draw/Screen.h"
+
+#include <SDL.h>
+#include <strings.h>
+#include <sys/utsname.h>
+
+namespace {
+
+// In the order of SystemLanguage.
+constexpr std::string_view languageCodes[] = {
+    "af", "ar", "eu", "be", "bg", "ca", "zh", "cs", "da", "nl", "en", "et", "fo", "fi", "fr",
+    "de", "el", "he", "hu", "is", "id", "it", "ja", "ko", "lv", "lt", "no", "pl", "pt", "ro",
+    "ru", "sr", "sk", "sl", "es", "sv", "th", "tr", "uk", "vi", "zh", "zh", "--"};
+static_assert(std::size(languageCodes) == Number(SystemLanguage::Unknown) + 1);
+
+// Languages that go by the name of another; the phones' systems name some of them.
+constexpr std::pair<std::string_view, std::string_view> relatives[] = {
+    {"hr", "sr"}, {"bs", "sr"}, {"nb", "no"}, {"nn", "no"},
+    {"iw", "he"}, {"in", "id"}, {"C", "en"},  {"POSIX", "en"}};
+
+utsname SystemNames() {
+    utsname names{};
+    uname(&names);
+    return names;
+}
+
+}
+
+namespace Device {
+
+Platform GetPlatform() {
+#if defined(__ANDROID__)
+    return Platform::Android;
+#elif defined(__APPLE__)
+    return Platform::IPhone;
+#else
+    return Platform::Desktop;
+#endif
+}
+
+bool IsPhone() { return GetPlatform() != Platform::Desktop; }
+std::string Model() { return "Desktop"; }
+std::string OperatingSystem() { return fmt::format("{} {}", SystemNames().sysname, SystemNames().release); }
+std::string Processor() { return SystemNames().machine; }
+int ProcessorCount() { return SDL_GetCPUCount(); }
+int MemoryMegabytes() { return SDL_GetSystemRAM(); }
+int GraphicsMemoryMegabytes() { return 0; }
+
+glm::ivec2 ScreenSize() { return {Screen::Get().Width(), Screen::Get().Height()}; }
+
+float PixelsPerInch() {
+    constexpr float usualPhone = 420;
+    float pixelsPerInch = 0;
+    return SDL_GetDisplayDPI(0, &pixelsPerInch, nullptr, nullptr) == 0 ? pixelsPerInch : usualPhone;
+}
+
+glm::vec4 SafeArea() { return {0, 0, ScreenSize()}; }
+
+SystemLanguage Language() {
+    // The same pictures on every machine.
+    if (Host::Get().IsOffscreen()) return SystemLanguage::English;
+    std::unique_ptr<SDL_Locale, void (*)(void*)> locales(SDL_GetPreferredLocales(), SDL_free);
+    if (!locales || !locales.get()->language) return SystemLanguage::Unknown;
+    std::string_view code = locales.get()->language;
+    for (auto& [name, relative] : relatives)
+        if (code == name) code = relative;
+    if (code == "zh") {
+        std::string_view country = locales.get()->country ? locales.get()->country : "";
+        bool isTraditional = country == "TW" || country == "HK" || country == "MO";
+        return isTraditional ? SystemLanguage::ChineseTraditional : SystemLanguage::ChineseSimplified;
+    }
+    auto found = std::find(std::begin(languageCodes), std::end(languageCodes), code);
+    return found == std::end(languageCodes) ? SystemLanguage::Unknown
+                                            : static_cast<SystemLanguage>(found - std::begin(languageCodes));
+}
+
+std::string_view LanguageCode(SystemLanguage inLanguage) {
+    auto number = static_cast<size_t>(inLanguage);
+    return number < std::size(languageCodes) ? languageCodes[number] : "??";
+}
+
+// A network that comes and goes would start the game anew, which plays without one.
+Connection GetConnection() { return Connection::LocalNetwork; }
+
+bool HasHaptics() { return false; }
+
+void ShowKeyboard(bool inIsShown) {
+    if (inIsShown)
+        SDL_StartTextInput();
+    else
+        SDL_StopTextInput();
+}
+
+std::string Clipboard() {
+    std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
+    return text ? text.get() : "";
+}
+
+void SetClipboard(const std::string& inText) { SDL_SetClipboardText(inText.c_str()); }
+
+bool OpenWebAddress(const std::string& inAddress) {
+    bool isWeb = strncasecmp(inAddress.c_str(), "http://", 7) == 0 ||
+                 strncasecmp(inAddress.c_str(), "https://", 8) == 0;
+    bool isPlain = std::all_of(inAddress.begin(), inAddress.end(),
+                               [](unsigned char each) { return each > 32 && each != 127; });
+    if (!isWeb || !isPlain) {
+        Log::Warning("Not a web address: " + inAddress);
+        return false;
+    }
+    if (!Host::Get().IsOffscreen()) return SDL_OpenURL(inAddress.c_str()) == 0;
+    Log::Info("Web page: " + inAddress);
+    return true;
+}
+
+void Share(const Sharing&, std::function<void(ShareResult, const std::string&)> inWhenDone) {
+    Host::Get().InNextFrame([whenDone = std::move(inWhenDone)] { whenDone(ShareResult::Cancelled, ""); });
+}
+
+}

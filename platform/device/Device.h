@@ -1,0 +1,68 @@
+#pragma once
+// What the phone knows and can do. On a desktop: the sound answers of a machine that is no phone.
+
+#include "platform/base/Enum.h"
+
+#include <cstdint>
+#include <functional>
+#include <glm/vec2.hpp>
+#include <glm/vec4.hpp>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// As the phone's settings name them.
+ENUM(SystemLanguage, Afrikaans, Arabic, Basque, Belarusian, Bulgarian, Catalan, Chinese, Czech, Danish, Dutch,
+     English, Estonian, Faroese, Finnish, French, German, Greek, Hebrew, Hungarian, Icelandic, Indonesian,
+     Italian, Japanese, Korean, Latvian, Lithuanian, Norwegian, Polish, Portuguese, Romanian, Russian,
+     SerboCroatian, Slovak, Slovenian, Spanish, Swedish, Thai, Turkish, Ukrainian, Vietnamese,
+     ChineseSimplified, ChineseTraditional, Unknown)
+
+namespace Device {
+
+// The machine
+ENUM(Platform, Desktop, Android, IPhone)
+Platform GetPlatform();
+bool IsPhone();
+std::string Model();
+std::string OperatingSystem();
+std::string Processor();
+int ProcessorCount();
+int MemoryMegabytes();
+int GraphicsMemoryMegabytes(); // 0: the processor's
+
+// The screen, in device pixels; places are left, bottom, width, height.
+glm::ivec2 ScreenSize();
+float PixelsPerInch();
+glm::vec4 SafeArea(); // without notch and rounded corners
+
+// The player's settings
+SystemLanguage Language();
+std::string_view LanguageCode(SystemLanguage inLanguage); // "en"; "--" for an unknown one
+
+ENUM(Connection, None, Carrier, LocalNetwork)
+Connection GetConnection();
+
+// What it can do
+ENUM(Haptic, Selection, LightImpact, MediumImpact, Warning, Failure)
+bool HasHaptics();
+inline void Play(Haptic) {} // without haptics there is nothing to feel
+
+void ShowKeyboard(bool inIsShown);
+std::string Clipboard();
+void SetClipboard(const std::string& inText);
+
+// In the browser. Only http and https: anything else could start a program. False if refused.
+bool OpenWebAddress(const std::string& inAddress);
+
+struct Sharing {
+    std::string subject;
+    std::string text;
+    std::vector<uint8_t> png; // may be empty
+};
+ENUM(ShareResult, Shared, Cancelled)
+// Answers in a later frame, with the name of the program that the player chose. A desktop has no share sheet,
+// which counts as cancelled.
+void Share(const Sharing& inSharing, std::function<void(ShareResult, const std::string& target)> inWhenDone);
+
+}

@@ -1,0 +1,80 @@
+#pragma once
+// The program's place on the machine: its window or, without a display, a surface that nobody sees; what the
+// player does there, and the beat of the frames.
+//
+//     World world;
+//     Host host(world, {});
+//     host.onInput.ListenAlways([](const InputEvent& event) { ... });
+//     host.Run();
+//
+// A script steps the world itself, moves the clock by hand and calls Send for what a player would do.
+
+#include "platform/base/Event.h"
+#include "platform/device/InputEvent.h"
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+class Screen;
+class World;
+
+class Host {
+public:
+    struct Options {
+        std::string title;
+        glm::ivec2 size{0,
+                        0}; // of the window in pixels; by default a phone's, as large as the display allows
+        bool isOffscreen = false; // even if there is a display
+    };
+
+    Host(World& inWorld, Options inOptions);
+    ~Host();
+    Host(const Host&) = delete;
+    Host& operator=(const Host&) = delete;
+
+    static Host& Get(); // throws if there is none
+    static Host* Find() { return sCurrent; }
+
+    // Steps the world until Quit.
+    void Run();
+    void Quit() { mHasQuit = true; }
+    // Frames a second that Run does not exceed; -1 for none.
+    int frameCap = 60;
+
+    // Raised at the start of a frame for all that has come since the last, in order.
+    Event<const InputEvent&> onInput;
+    void Send(InputEvent inEvent) { mInput.push_back(std::move(inEvent)); }
+    // For answers that must not come inside the call that asks.
+    void InNextFrame(std::function<void()> inWork) { mNextFrame.push_back(std::move(inWork)); }
+
+    bool IsOffscreen() const { return mIsOffscreen; }
+    // Writes what the next frame to be drawn shows to build/pictures/NAME.png.
+    void SavePicture(std::string inName) { mPictures.push_back(std::move(inName)); }
+    // Off: only frames of which a picture is saved are drawn.
+    bool drawsEachFrame = true;
+
+private:
+    struct Window;
+
+    void ReadInput();
+    void RaiseInput();
+    void Draw();
+    void Show();
+
+    static inline Host* sCurrent = nullptr;
+
+    World& mWorld;
+    std::unique_ptr<Window> mWindow;
+    std::unique_ptr<Screen> mScreen;
+    bool mIsOffscreen = false;
+    bool mHasQuit = false;
+    bool mHasDrawn = false;
+    bool mIsHidden = false;
+    std::vector<InputEvent> mInput;
+    std::vector<std::function<void()>> mNextFrame;
+    std::map<int64_t, int> mFingers; // the system's number of a finger to ours
+    std::vector<std::string> mPictures;
+};

@@ -1,0 +1,128 @@
+#include "platform/draw/Atlas.h"
+
+#include "platform/draw/Texture.h"
+
+namespace {
+
+constexpr int pageSize = 2048;
+// A larger picture has a texture to itself.
+constexpr int largestShared = 680;
+constexpr int64_t framesKept = 300;
+// The lowest rows of a texture hold the white pixel, amid others of its kind.
+constexpr int whiteSide = 3;
+
+// With its edge pixels repeated around it, so that a stretched picture does not take on its neighbour's
+// colours.
+Picture Framed(const Picture& inPicture) {
+    Picture framed{inPicture.width + 2, inPicture.height + 2, {}};
+    framed.pixels.reserve(static_cast<size_t>(framed.width) * framed.height);
+    for (int y = 0; y < framed.height; y++)
+        for (int x = 0; x < framed.width; x++)
+            framed.pixels.push_back(
+                inPicture
+                    .pixels[static_cast<size_t>(std::clamp(y - 1, 0, inPicture.height - 1) * inPicture.width +
+                                                std::clamp(x - 1, 0, inPicture.width - 1))]);
+    return framed;
+}
+
+}
+
+const Atlas::Place& Atlas::Get(const std::string& inKey, const std::function<Picture()>& inMake) {
+    auto found = mEntries.find(inKey);
+    if (found == mEntries.end()) {
+        // Made first: it may ask for other pictures, or fail.
+        Picture picture = inMake();
+        Entry entry;
+        entry.page = &Store(picture, entry.place);
+        found = mEntries.insert_or_assign(inKey, std::move(entry)).first;
+    }
+    Entry& entry = found->second;
+    Use(*entry.page);
+    if (entry.lastUse != mFrame)
+        entry.page->usedArea += static_cast<int64_t>(entry.place.width) * entry.place.height;
+    entry.lastUse = mFrame;
+    return entry.place;
+}
+
+const Atlas::Place& Atlas::File(const std::string& inPath, glm::ivec2 inLargest) {
+    return Get(fmt::format("{} {}x{}", inPath, inLargest.x, inLargest.y),
+               [&] { return LoadPicture(inPath, inLargest); });
+}
+
+const Atlas::Place& Atlas::White() {
+    Use(mLastPage ? *mLastPage : AddPage(pageSize, pageSize - whiteSide));
+    return mLastPage->white;
+}
+
+void Atlas::Use(Page& inPage) {
+    mLastPage = &inPage;
+    if (inPage.lastUse != mFrame) inPage.usedArea = 0;
+    inPage.lastUse = mFrame;
+}
+
+Atlas::Page& Atlas::AddPage(int inWidth, int inHeight) {
+    auto page = std::make_unique<Page>();
+    page->texture = std::make_shared<Texture>(inWidth, inHeight + whiteSide, Texture::Options());
+    page->texture->Write(0, 0,
+                         {whiteSide, whiteSide, std::vector<uint32_t>(whiteSide * whiteSide, 0xFFFFFFFF)});
+    glm::vec2 centre = glm::vec2(whiteSide / 2.0f) / glm::vec2(inWidth, inHeight + whiteSide);
+    page->white = {page->texture, centre, centre, 1, 1};
+    page->shelves.push_back({whiteSide, 0, inWidth});
+    mPages.push_back(std::move(page));
+    return *mPages.back();
+}
+
+Atlas::Page& Atlas::Store(const Picture& inPicture, Place& outPlace) {
+    int width = inPicture.width + 2, height = inPicture.height + 2;
+    bool isLarge = std::max(width, height) > largestShared;
+    auto findShelf = [&](Page& inPage) -> Shelf* {
+        for (Shelf& shelf : inPage.shelves)
+            if (shelf.height >= height && shelf.height <= height + height / 4 + 4 &&
+                shelf.used + width <= inPage.texture->Width())
+                return &shelf;
+        const Shelf& top = inPage.shelves.back();
+        int bottom = top.bottom + top.height;
+        if (bottom + height > inPage.texture->Height() || width > inPage.texture->Width()) return nullptr;
+        return &inPage.shelves.emplace_back(Shelf{bottom, height, 0});
+    };
+
+    Page* page = nullptr;
+    Shelf* shelf = nullptr;
+    for (size_t i = 0; i < mPages.size() && !shelf && !isLarge; i++) {
+        page = mPages[i].get();
+        shelf = findShelf(*page);
+    }
+    if (!shelf) {
+        page = isLarge ? &AddPage(width, height) : &AddPage(pageSize, pageSize - whiteSide);
+        shelf = findShelf(*page);
+        mHasGrown |= !isLarge;
+    }
+
+    if (!inPicture.pixels.empty()) page->texture->Write(shelf->used, shelf->bottom, Framed(inPicture));
+    glm::vec2 size(page->texture->Width(), page->texture->Height());
+    glm::vec2 corner(shelf->used + 1, shelf->bottom + 1);
+    outPlace = {page->texture, corner / size, (corner + glm::vec2(inPicture.width, inPicture.height)) / size,
+                inPicture.width, inPicture.height};
+    shelf->used += width;
+    return *page;
+}
+
+void Atlas::Drop(const Page& inPage) {
+    std::erase_if(mEntries, [&](auto& inEntry) { return inEntry.second.page == &inPage; });
+    if (mLastPage == &inPage) mLastPage = nullptr;
+    std::erase_if(mPages, [&](auto& inEach) { return inEach.get() == &inPage; });
+}
+
+void Atlas::EndFrame() {
+    for (size_t i = mPages.size(); i-- > 0;) {
+        const Page& page = *mPages[i];
+        // When another page became necessary, those go that hold mostly what is not shown any more. What they
+        // held of use is made anew.
+        int64_t area = static_cast<int64_t>(page.texture->Width()) * page.texture->Height();
+        bool isMostlyOld =
+            mHasGrown && i + 1 < mPages.size() && (page.lastUse != mFrame || page.usedArea < area / 3);
+        if (isMostlyOld || page.lastUse + framesKept < mFrame) Drop(page);
+    }
+    mHasGrown = false;
+    mFrame++;
+}

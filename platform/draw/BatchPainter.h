@@ -1,0 +1,71 @@
+#pragma once
+// The painter that draws: it collects what it is given and hands it to the graphics card in few pieces.
+
+#include "platform/draw/Painter.h"
+#include "platform/draw/Program.h"
+
+#include <array>
+#include <glm/mat4x4.hpp>
+#include <vector>
+
+class BatchPainter final : public Painter {
+public:
+    BatchPainter();
+    ~BatchPainter() override;
+
+    // Elements lie in the plane z = 0 of a space that the matrix takes to the target's clip space: a target's
+    // pixels, or a surface in the world. Behind what is nearer they vanish only if asked to.
+    enum class Depth { Ignored, Tested };
+    void Begin(const glm::mat4& inToClip, Depth inDepth = Depth::Ignored);
+    // For a target of this size, in its pixels.
+    void Begin(int inWidth, int inHeight);
+    // Draws all since Begin on the current target.
+    void Finish();
+
+    void Triangles(const std::shared_ptr<Texture>& inTexture, std::span<const PaintVertex> inVertices,
+                   std::span<const uint16_t> inIndices) override;
+    void PushClip(glm::vec4 inRectangle) override;
+    void PushMask(const std::shared_ptr<Texture>& inTexture, glm::vec4 inRectangle, glm::vec4 inUv) override;
+    void Pop() override;
+
+    size_t DrawCalls() const { return mBatches.size(); } // since Begin
+
+private:
+    static constexpr size_t mostMasks = 2;
+
+    struct Mask {
+        std::shared_ptr<Texture> texture;
+        glm::vec4 place{0}; // from a position to the mask's texture: factors, then offsets
+        bool operator==(const Mask&) const = default;
+    };
+    // What is in force; one for each Push.
+    struct Layer {
+        glm::vec2 low;
+        glm::vec2 high;
+        std::array<Mask, mostMasks> masks;
+        size_t maskCount = 0;
+    };
+    struct Batch {
+        std::shared_ptr<Texture> texture;
+        std::array<Mask, mostMasks> masks;
+        size_t maskCount;
+        size_t firstIndex;
+    };
+    struct Pass; // the program for a number of masks
+
+    Layer Narrowed(glm::vec4 inRectangle) const;
+    void Continue(const std::shared_ptr<Texture>& inTexture);
+    void Cut(const PaintVertex (&inTriangle)[3]);
+
+    std::array<std::unique_ptr<Pass>, mostMasks + 1> mPasses;
+    uint32_t mArray = 0;
+    uint32_t mVertexBuffer = 0;
+    uint32_t mIndexBuffer = 0;
+
+    glm::mat4 mToClip{1};
+    Depth mDepth = Depth::Ignored;
+    std::vector<Layer> mLayers;
+    std::vector<Batch> mBatches;
+    std::vector<PaintVertex> mVertices;
+    std::vector<uint32_t> mIndices;
+};

@@ -1,0 +1,149 @@
+#include "platform/draw/Picture.h"
+
+#include <SDL_image.h>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+namespace {
+
+// No phone shows more, and a small file can claim a size that fills the memory.
+constexpr int largestSide = 4096;
+
+struct FreeSurface {
+    void operator()(SDL_Surface* inSurface) const { SDL_FreeSurface(inSurface); }
+};
+using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
+
+int BigEndian(const uint8_t* inBytes, int inCount) {
+    uint32_t number = 0;
+    for (int i = 0; i < inCount; i++)
+        number = number << 8 | inBytes[i];
+    return static_cast<int>(std::min<uint32_t>(number, INT32_MAX));
+}
+
+bool IsPng(std::span<const uint8_t> inFile) {
+    return inFile.size() > 24 && !std::memcmp(inFile.data(), "\x89PNG", 4);
+}
+bool IsJpeg(std::span<const uint8_t> inFile) {
+    return inFile.size() > 4 && inFile[0] == 0xFF && inFile[1] == 0xD8;
+}
+
+// As the file's head says, before anything is unpacked; {0, 0} if it does not say.
+glm::ivec2 SizeOf(std::span<const uint8_t> inFile) {
+    if (IsPng(inFile)) return {BigEndian(&inFile[16], 4), BigEndian(&inFile[20], 4)};
+    // Segments: FF, kind, length. Kinds C0 to CF but C4, C8 and CC begin a frame.
+    for (size_t at = 2; at + 9 < inFile.size() && inFile[at] == 0xFF;) {
+        int kind = inFile[at + 1];
+        if (kind == 0xFF) {
+            at++;
+            continue;
+        }
+        if (kind >= 0xC0 && kind <= 0xCF && kind != 0xC4 && kind != 0xC8 && kind != 0xCC)
+            return {BigEndian(&inFile[at + 7], 2), BigEndian(&inFile[at + 5], 2)};
+        at += 2 + static_cast<size_t>(BigEndian(&inFile[at + 2], 2));
+    }
+    return {0, 0};
+}
+
+// Frees the surface.
+std::optional<Picture> Convert(Surface inSurface) {
+    if (inSurface) inSurface.reset(SDL_ConvertSurfaceFormat(inSurface.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    if (!inSurface) return std::nullopt;
+    Picture picture{inSurface->w, inSurface->h, {}};
+    picture.pixels.resize(static_cast<size_t>(picture.width) * picture.height);
+    for (int y = 0; y < picture.height; y++)
+        std::memcpy(&picture.pixels[static_cast<size_t>(y) * picture.width],
+                    static_cast<const uint8_t*>(inSurface->pixels) +
+                        static_cast<ptrdiff_t>(y) * inSurface->pitch,
+                    static_cast<size_t>(picture.width) * 4);
+    return picture;
+}
+
+// The mean of the pixels that each new one covers; opaque ones count for more, or edges would take on the
+// colour of what is invisible.
+Picture Reduce(const Picture& inPicture, int inWidth, int inHeight) {
+    Picture reduced{inWidth, inHeight, std::vector<uint32_t>(static_cast<size_t>(inWidth) * inHeight)};
+    for (int y = 0; y < inHeight; y++) {
+        int top = y * inPicture.height / inHeight;
+        int bottom = std::max(top + 1, (y + 1) * inPicture.height / inHeight);
+        for (int x = 0; x < inWidth; x++) {
+            int left = x * inPicture.width / inWidth;
+            int right = std::max(left + 1, (x + 1) * inPicture.width / inWidth);
+            uint64_t red = 0, green = 0, blue = 0, alpha = 0;
+            for (int row = top; row < bottom; row++)
+                for (int column = left; column < right; column++) {
+                    uint32_t pixel = inPicture.pixels[static_cast<size_t>(row) * inPicture.width + column];
+                    uint32_t opacity = pixel >> 24;
+                    red += opacity * (pixel & 255);
+                    green += opacity * (pixel >> 8 & 255);
+                    blue += opacity * (pixel >> 16 & 255);
+                    alpha += opacity;
+                }
+            if (alpha == 0) continue;
+            auto mean = [&](uint64_t inSum) { return static_cast<uint32_t>((inSum + alpha / 2) / alpha); };
+            uint64_t count = static_cast<uint64_t>(bottom - top) * (right - left);
+            reduced.pixels[static_cast<size_t>(y) * inWidth + x] =
+                mean(red) | mean(green) << 8 | mean(blue) << 16 |
+                static_cast<uint32_t>((alpha + count / 2) / count) << 24;
+        }
+    }
+    return reduced;
+}
+
+}
+
+std::optional<Picture> DecodePicture(std::span<const uint8_t> inFile) {
+    if (!IsPng(inFile) && !IsJpeg(inFile)) return std::nullopt;
+    glm::ivec2 size = SizeOf(inFile);
+    if (size.x < 1 || size.y < 1 || size.x > largestSide || size.y > largestSide) return std::nullopt;
+    SDL_RWops* file = SDL_RWFromConstMem(inFile.data(), static_cast<int>(inFile.size()));
+    Surface surface(IsPng(inFile) ? IMG_LoadPNG_RW(file) : IMG_LoadJPG_RW(file));
+    SDL_RWclose(file);
+    return Convert(std::move(surface));
+}
+
+Picture LoadPicture(const std::string& inPath, glm::ivec2 inLargest) {
+    std::ifstream stream(inPath, std::ios::binary);
+    std::vector<uint8_t> bytes{std::istreambuf_iterator<char>(stream), {}};
+    std::optional<Picture> picture;
+    if (inPath.ends_with(".svg") && !bytes.empty()) {
+        SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+        picture = Convert(Surface(IMG_LoadSizedSVG_RW(file, inLargest.x, inLargest.y)));
+        SDL_RWclose(file);
+    } else {
+        picture = DecodePicture(bytes);
+    }
+    if (!picture) throw std::runtime_error("No picture: " + inPath);
+
+    double scale = 1;
+    if (inLargest.x > 0) scale = std::min(scale, static_cast<double>(inLargest.x) / picture->width);
+    if (inLargest.y > 0) scale = std::min(scale, static_cast<double>(inLargest.y) / picture->height);
+    if (scale == 1) return std::move(*picture);
+    return Reduce(*picture, std::max(1, static_cast<int>(std::lround(picture->width * scale))),
+                  std::max(1, static_cast<int>(std::lround(picture->height * scale))));
+}
+
+std::vector<uint8_t> EncodePng(const Picture& inPicture) {
+    Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint32_t*>(inPicture.pixels.data()),
+                                                       inPicture.width, inPicture.height, 32,
+                                                       inPicture.width * 4, SDL_PIXELFORMAT_RGBA32));
+    // Room for the picture as it is and what a packer adds to what cannot be packed.
+    std::vector<uint8_t> bytes(inPicture.pixels.size() * 5 + 4096);
+    SDL_RWops* file = SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size()));
+    bool saved = surface && file && IMG_SavePNG_RW(surface.get(), file, 0) == 0;
+    if (saved) bytes.resize(static_cast<size_t>(SDL_RWtell(file)));
+    if (file) SDL_RWclose(file);
+    if (!saved) throw std::runtime_error(std::string("The picture cannot be packed: ") + SDL_GetError());
+    return bytes;
+}
+
+void SavePng(const Picture& inPicture, const std::string& inPath) {
+    std::vector<uint8_t> bytes = EncodePng(inPicture);
+    if (auto folder = std::filesystem::path(inPath).parent_path(); !folder.empty())
+        std::filesystem::create_directories(folder);
+    std::ofstream file(inPath, std::ios::binary);
+    file.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
+    if (!file.flush()) throw std::runtime_error("Cannot write " + inPath);
+}

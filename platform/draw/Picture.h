@@ -1,0 +1,26 @@
+#pragma once
+// Pictures in memory, and how they come from and go to files.
+
+#include <cstdint>
+#include <glm/vec2.hpp>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+// Pixels from the top left, straight alpha, red in the lowest byte.
+struct Picture {
+    int width = 0;
+    int height = 0;
+    std::vector<uint32_t> pixels;
+};
+
+// What comes from outside: a PNG or JPEG file, or none.
+std::optional<Picture> DecodePicture(std::span<const uint8_t> inFile);
+// One of our own files: PNG, JPEG or SVG. At most as large as `inLargest`, with its proportions kept: an SVG
+// is drawn at that size, the others are reduced to it. {0, 0} is the picture's own size. Throws if there is
+// none.
+Picture LoadPicture(const std::string& inPath, glm::ivec2 inLargest = {0, 0});
+
+std::vector<uint8_t> EncodePng(const Picture& inPicture);
+void SavePng(const Picture& inPicture, const std::string& inPath); // makes the folder

@@ -1,0 +1,41 @@
+#pragma once
+// What the player sees: the window's surface and who draws on it. There is one, while the window is open.
+
+#include "platform/base/Event.h"
+#include "platform/draw/Atlas.h"
+#include "platform/draw/BatchPainter.h"
+#include "platform/draw/RenderTarget.h"
+
+class Screen {
+public:
+    // For the current context. The size is in device pixels.
+    Screen(int inWidth, int inHeight);
+    ~Screen();
+    Screen(const Screen&) = delete;
+    Screen& operator=(const Screen&) = delete;
+
+    static Screen& Get(); // throws if there is none
+    static Screen* Find() { return sCurrent; }
+
+    int Width() const { return mWindow->Width(); }
+    int Height() const { return mWindow->Height(); }
+    void Resize(int inWidth, int inHeight);
+
+    Atlas& GetAtlas() { return mAtlas; }
+    glm::vec4 background{0.157f, 0.314f, 0.247f, 1};
+
+    // Draws flat elements over the picture of the cameras, in pixels from the bottom left; in the order of
+    // listening.
+    Event<Painter&> onPaint;
+
+    void Draw();
+    // What has been drawn; before the window shows it.
+    Picture Read() { return mWindow->Read(); }
+
+private:
+    static inline Screen* sCurrent = nullptr;
+
+    std::shared_ptr<RenderTarget> mWindow;
+    Atlas mAtlas;
+    BatchPainter mPainter;
+};

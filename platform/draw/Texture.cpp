@@ -1,0 +1,59 @@
+#include "platform/draw/Texture.h"
+
+#include <GLES3/gl3.h>
+
+namespace {
+
+uint32_t Multiplied(uint32_t inPixel) {
+    uint32_t alpha = inPixel >> 24;
+    if (alpha == 255) return inPixel;
+    auto channel = [&](int inShift) { return ((inPixel >> inShift & 255) * alpha + 127) / 255 << inShift; };
+    return channel(0) | channel(8) | channel(16) | alpha << 24;
+}
+
+}
+
+Texture::Texture(int inWidth, int inHeight, Options inOptions)
+    : mWidth(inWidth), mHeight(inHeight), mOptions(inOptions) {
+    glGenTextures(1, &mHandle);
+    glBindTexture(GL_TEXTURE_2D, mHandle);
+    int levels = 1;
+    if (mOptions.hasMipmaps)
+        while (std::max(mWidth, mHeight) >> levels)
+            levels++;
+    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, mWidth, mHeight);
+    GLint wrap = mOptions.repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    GLint filter = mOptions.isSmooth ? GL_LINEAR : GL_NEAREST;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
+                    mOptions.hasMipmaps ? GL_LINEAR_MIPMAP_LINEAR : filter);
+}
+
+Texture::Texture(const Picture& inPicture, Options inOptions)
+    : Texture(inPicture.width, inPicture.height, inOptions) {
+    Write(0, 0, inPicture);
+    MakeMipmaps();
+}
+
+Texture::~Texture() { glDeleteTextures(1, &mHandle); }
+
+void Texture::Write(int inLeft, int inBottom, const Picture& inPicture) {
+    std::vector<uint32_t> pixels(inPicture.pixels.size());
+    auto width = static_cast<size_t>(inPicture.width);
+    for (size_t y = 0, height = static_cast<size_t>(inPicture.height); y < height; y++)
+        for (size_t x = 0; x < width; x++) {
+            uint32_t pixel = inPicture.pixels[(height - 1 - y) * width + x];
+            pixels[y * width + x] = mOptions.isMultiplied ? Multiplied(pixel) : pixel;
+        }
+    glBindTexture(GL_TEXTURE_2D, mHandle);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, inLeft, inBottom, inPicture.width, inPicture.height, GL_RGBA,
+                    GL_UNSIGNED_BYTE, pixels.data());
+}
+
+void Texture::MakeMipmaps() {
+    if (!mOptions.hasMipmaps) return;
+    glBindTexture(GL_TEXTURE_2D, mHandle);
+    glGenerateMipmap(GL_TEXTURE_2D);
+}
