@@ -1,10 +1,13 @@
 #include "data/FeatureToggleDesignData.h"
 
+#include "app/DebugUtility.h"
+
 namespace PlayFabInterfaces {
 
 RECORD_TYPE(FeatureToggleDesignData)
 
 bool FeatureToggleDesignData::IsFeatureActive(Features inFeature) const {
+    if (inFeature == Features::ShowAllBundles && DebugUtility::showAllBundles) return true;
     return IsFeatureActive(NameOf(inFeature));
 }
 

@@ -32,7 +32,7 @@ struct TitleData {
     // The app's. Without one, as in tools and tests, each record is its built-in table.
     static inline Holder* holder = nullptr;
 
-    // None as long as the holder has none.
+    // None as long as the holder has none; in match tests the built-in table instead.
     static std::shared_ptr<const TitleData> GetInstance(const RecordType& inType);
 };
 

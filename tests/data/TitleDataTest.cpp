@@ -1,3 +1,4 @@
+#include "app/DebugUtility.h"
 #include "data/DesignData.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/RewardsDesignData.h"
@@ -61,6 +62,19 @@ TEST(TitleDataTest, TheSharedRecordStaysAndGlobalDataAreTakenAgain) {
     EXPECT_EQ(Tide::Instance().height, 5);
     Tide::ParseResult();
     EXPECT_EQ(Tide::Instance().height, 1);
+}
+
+TEST(TitleDataTest, MatchTestsRunOnBuiltInTables) {
+    FakeHolder holder;
+    DebugUtility::matchTestingRunning = true;
+    auto rain = [] {
+        return std::static_pointer_cast<const Weather>(TitleData::GetInstance(Weather::Type()))->rain;
+    };
+    EXPECT_EQ(rain(), 3);
+    EXPECT_TRUE(holder.records["Weather"]);
+    holder.records["Weather"] = std::make_shared<Weather>(Read<Weather>(R"({"rain":8})"));
+    EXPECT_EQ(rain(), 8);
+    DebugUtility::matchTestingRunning = false;
 }
 
 TEST(TitleDataTest, ATextReplacesTheFieldsItNamesAsAWhole) {
