@@ -36,6 +36,21 @@ std::vector<ShippedDatabase> ShippedDatabases() {
     return databases;
 }
 
+std::vector<std::string> Texts(const Json& inJson) {
+    if (inJson.GetKind() == Json::Kind::Text) return {inJson.Text()};
+    std::vector<std::string> texts;
+    auto add = [&](const Json& part) {
+        for (std::string& text : Texts(part))
+            texts.push_back(std::move(text));
+    };
+    if (inJson.GetKind() == Json::Kind::Array)
+        std::for_each(inJson.Items().begin(), inJson.Items().end(), add);
+    if (inJson.GetKind() == Json::Kind::Object)
+        for (const Json::Member& member : inJson.Members())
+            add(member.value);
+    return texts;
+}
+
 // Members that the class doesn't have, over which reading would pass without a word.
 void FindUnknownMembers(const Json& inRecord, const RecordType& inType, std::string inPlace,
                         std::string& outFound) {
@@ -79,6 +94,15 @@ TEST(DatabasesTest, PicturesExist) {
                     EXPECT_TRUE(Files::Exists("content/" + file.value.Text()))
                         << database.name << " " << file.name;
             }
+}
+
+TEST(DatabasesTest, TextsExist) {
+    Bytes table = Files::Read("content/Data/Localisation/Frontend.csv").value();
+    for (const ShippedDatabase& database : ShippedDatabases())
+        for (const std::string& text : Texts(database.json))
+            EXPECT_TRUE(!text.starts_with("VAV_F_Frontend_") ||
+                        AsText(table).find("\n" + text + ",") != std::string::npos)
+                << database.name << " " << text;
 }
 
 TEST(DatabasesTest, IdsAreUnique) {
