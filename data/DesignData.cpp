@@ -34,18 +34,20 @@ DesignData::DesignData() {
     for (int32_t league = 5; league <= 15; ++league)
         endSeasonTransferEntries.push_back({league, {Tier::Legendary_1, Tier::Legendary_2}});
 
+    // clang-format off
+    using enum Currency;
     trainingCost = {
-        {Currency::Money, 1000},                                                         // Common
-        {Currency::Money, 1500},                                                         // Good
-        {Currency::Money, 2000},   {Currency::Money, 2500},   {Currency::Money, 3000},   // Great
-        {Currency::Money, 4000},   {Currency::Money, 5000},   {Currency::Influence, 6},  // Rare
-        {Currency::Influence, 8},  {Currency::Influence, 10}, {Currency::Influence, 12}, // Epic
-        {Currency::Influence, 15}, {Currency::Influence, 20}, {Currency::Influence, 25}, // Legendary
-        {Currency::Influence, 35}, {Currency::Influence, 50}, {Currency::Influence, 0},  // Star
-        {Currency::Influence, 0},  {Currency::Influence, 0},  {Currency::Influence, 0},  // Superstar
-        {Currency::Influence, 0},  {Currency::Influence, 0},  {Currency::Influence, 50}, // Legend
-        {Currency::Influence, 50},
+        {Money, 1000},                                     // Common
+        {Money, 1500},   {Money, 2000},   {Money, 2500},   // Good 1 to 3, and so on
+        {Money, 3000},   {Money, 4000},   {Money, 5000},   // Great
+        {Influence, 6},  {Influence, 8},  {Influence, 10}, // Rare
+        {Influence, 12}, {Influence, 15}, {Influence, 20}, // Epic
+        {Influence, 25}, {Influence, 35}, {Influence, 50}, // Legendary
+        {Influence, 0},  {Influence, 0},  {Influence, 0},  // Star
+        {Influence, 0},  {Influence, 0},  {Influence, 0},  // Superstar
+        {Influence, 50}, {Influence, 50},                  // Legend
     };
+    // clang-format on
 
     for (int32_t match = 1; match <= 10; ++match)
         eventsMatchMakingData.push_back({match, -50, 50});
