@@ -24,7 +24,10 @@ public:
 
     // Null if it isn't shipped.
     T* Get() {
-        if (!mData) DatabaseFiles::Load(mName, ValueTypeOf<std::shared_ptr<T>>, &mData);
+        if (mData) return mData.get();
+        std::shared_ptr<T> data;
+        DatabaseFiles::Load(mName, ValueTypeOf<std::shared_ptr<T>>, &data);
+        mData = std::move(data);
         return mData.get();
     }
     T* operator->() {

@@ -1,11 +1,10 @@
 #pragma once
-// The design content that ships with the game: footballers, leagues, tactics, stadium parts, rewards and so
-// on.
+// The design content that ships with the game: footballers, leagues, tactics, stadium parts, rewards.
 //
 //     databases.formationsDatabase->GetData(3)
 //
-// Each database is a JSON file under content/Databases/, one row a line, read when it is first asked for. Its
-// class says what the rows hold.
+// Each database is a file under content/Databases/, one row a line, read when it is first asked for. Its
+// class says what the rows hold. JSON, because what reads title data and careers reads it too.
 
 #include "data/Database.h"
 

@@ -184,6 +184,25 @@ TEST(DatabasesTest, EachIsLoadedWhenItIsFirstAskedFor) {
     EXPECT_EQ(missing->GetPlaystyle(0), nullptr);
 }
 
+TEST(DatabasesTest, ABrokenFileIsNamedAndNeverHalfRead) {
+    std::string shipped = std::exchange(DatabaseFiles::folder, testing::TempDir() + "databases");
+    std::filesystem::create_directory(DatabaseFiles::folder);
+    std::string path = DatabaseFiles::folder + "/Broken.json";
+    ASSERT_TRUE(Files::Replace(path, AsBytes(R"({"playstyles": [{"id": 3}, {"id": "three"}]})")));
+
+    Database<PlaystylesDatabase> broken("Broken");
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        try {
+            broken.Get();
+            ADD_FAILURE();
+        } catch (const JsonError& error) {
+            EXPECT_NE(std::string(error.what()).find(path), std::string::npos);
+        }
+    }
+    std::filesystem::remove_all(DatabaseFiles::folder);
+    DatabaseFiles::folder = shipped;
+}
+
 TEST(DatabasesTest, KeysStandForFiles) {
     DatabaseScriptableObject database;
     database.spriteIconCache = {{"attack", "icons/attack.svg"}};
