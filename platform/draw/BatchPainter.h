@@ -3,6 +3,7 @@
 
 #include "platform/draw/Painter.h"
 #include "platform/draw/Program.h"
+#include "platform/draw/VertexBuffer.h"
 
 #include <array>
 #include <glm/mat4x4.hpp>
@@ -58,9 +59,7 @@ private:
     void Cut(const PaintVertex (&inTriangle)[3]);
 
     std::array<std::unique_ptr<Pass>, mostMasks + 1> mPasses;
-    uint32_t mArray = 0;
-    uint32_t mVertexBuffer = 0;
-    uint32_t mIndexBuffer = 0;
+    VertexBuffer mBuffer;
 
     glm::mat4 mToClip{1};
     Depth mDepth = Depth::Ignored;

@@ -1,7 +1,7 @@
 #include "platform/draw/RenderTarget.h"
 
 #include <GLES3/gl3.h>
-#include <cstring>
+#include <glm/vec3.hpp>
 
 namespace {
 
@@ -63,9 +63,11 @@ RenderTarget::~RenderTarget() {
 void RenderTarget::Begin() {
     glBindFramebuffer(GL_FRAMEBUFFER, mSampledFrame ? mSampledFrame : mFrame);
     glViewport(0, 0, mWidth, mHeight);
+    glDisable(GL_SCISSOR_TEST);
 }
 
 void RenderTarget::Finish() {
+    glDisable(GL_SCISSOR_TEST);
     if (mSampledFrame) {
         glBindFramebuffer(GL_READ_FRAMEBUFFER, mSampledFrame);
         glBindFramebuffer(GL_DRAW_FRAMEBUFFER, mFrame);
@@ -76,10 +78,14 @@ void RenderTarget::Finish() {
 
 void RenderTarget::Clear(glm::vec4 inColour) {
     Begin();
-    float factor = mOptions.texture.isMultiplied ? inColour.a : 1;
-    glClearColor(inColour.r * factor, inColour.g * factor, inColour.b * factor, inColour.a);
+    glm::vec4 colour = Stored(inColour);
+    glClearColor(colour.r, colour.g, colour.b, colour.a);
     glDepthMask(GL_TRUE);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+}
+
+glm::vec4 RenderTarget::Stored(glm::vec4 inColour) const {
+    return mOptions.texture.isMultiplied ? glm::vec4(glm::vec3(inColour) * inColour.a, inColour.a) : inColour;
 }
 
 Picture RenderTarget::Read() { return Read(0, 0, mWidth, mHeight); }

@@ -31,6 +31,8 @@ public:
     // Smooths the edges and makes the mipmaps.
     void Finish();
     void Clear(glm::vec4 inColour); // straight alpha
+    // A colour with straight alpha as this target holds it.
+    glm::vec4 Stored(glm::vec4 inColour) const;
 
     Picture Read(); // after Finish
     Picture Read(int inLeft, int inBottom, int inWidth, int inHeight);

@@ -5,6 +5,9 @@
 #include "platform/draw/Atlas.h"
 #include "platform/draw/BatchPainter.h"
 #include "platform/draw/RenderTarget.h"
+#include "platform/draw/ShaderValues.h"
+
+class Camera;
 
 class Screen {
 public:
@@ -22,7 +25,11 @@ public:
     void Resize(int inWidth, int inHeight);
 
     Atlas& GetAtlas() { return mAtlas; }
+    BatchPainter& GetWorldPainter() { return mWorldPainter; } // for what cameras see
+
     glm::vec4 background{0.157f, 0.314f, 0.247f, 1};
+    // For all shaders, where neither renderer nor material has a value of the name.
+    ShaderValues values;
 
     // Draws flat elements over the picture of the cameras, in pixels from the bottom left; in the order of
     // listening.
@@ -33,9 +40,12 @@ public:
     Picture Read() { return mWindow->Read(); }
 
 private:
+    void Show(const Camera& inCamera);
+
     static inline Screen* sCurrent = nullptr;
 
     std::shared_ptr<RenderTarget> mWindow;
     Atlas mAtlas;
     BatchPainter mPainter;
+    BatchPainter mWorldPainter;
 };

@@ -1,6 +1,7 @@
 #include "platform/draw/Texture.h"
 
 #include <GLES3/gl3.h>
+#include <GLES2/gl2ext.h>
 
 namespace {
 
@@ -29,6 +30,8 @@ Texture::Texture(int inWidth, int inHeight, Options inOptions)
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
                     mOptions.hasMipmaps ? GL_LINEAR_MIPMAP_LINEAR : filter);
+    // Keeps lines on the ground visible at a low angle. Cards without it ignore the call.
+    if (mOptions.hasMipmaps) glTexParameterf(GL_TEXTURE_2D, GL_TEXTURE_MAX_ANISOTROPY_EXT, 4);
 }
 
 Texture::Texture(const Picture& inPicture, Options inOptions)
