@@ -1,11 +1,19 @@
+#include "platform/base/Files.h"
+
 #include <gtest/gtest.h>
 
 #include <cstdlib>
+#include <filesystem>
 
 // A graphics driver leaves its tables behind when it is unloaded, which reads as a leak: keep it loaded.
 extern "C" int dlclose(void*) { return 0; }
 
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
-    return RUN_ALL_TESTS();
+    // Each run has a data folder of its own, because several run at once.
+    std::string folder = std::filesystem::temp_directory_path() / "gorvane-tests-XXXXXX";
+    Files::SetDataFolder(mkdtemp(folder.data()));
+    int result = RUN_ALL_TESTS();
+    std::filesystem::remove_all(folder);
+    return result;
 }

@@ -8,7 +8,6 @@ namespace Clock {
 namespace {
 
 constexpr double longestGameFrame = 1.0 / 3;
-constexpr int64_t unixEpochTicks = 621'355'968'000'000'000;
 
 double ProcessorSeconds() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
@@ -44,7 +43,7 @@ int64_t FrameCount() { return state.frames; }
 DateTime DeviceUtcNow() {
     if (state.byHand) return state.deviceStart + TimeSpan::Seconds(state.passed);
     auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
-    return DateTime(unixEpochTicks + std::chrono::duration_cast<std::chrono::nanoseconds>(sinceEpoch).count() / 100);
+    return DateTime(DateTime::unixEpoch + std::chrono::duration_cast<std::chrono::nanoseconds>(sinceEpoch).count() / 100);
 }
 
 TimeSpan DeviceOffsetFromUtc() {

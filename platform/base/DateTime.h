@@ -1,6 +1,11 @@
 #pragma once
-// Points in time and spans between them, in ticks of 100 ns. A DateTime counts from the start of year 1 and is
-// UTC unless its name says "local".
+// Points in time and spans between them, in ticks of 100 ns. A DateTime counts from the start of year 1 and
+// is UTC unless its name says "local".
+//
+// Patterns for texts: d M y H h m s f and F as many times as digits are wanted, F without closing zeros; ddd
+// and dddd, MMM and MMMM are English names; a letter behind "\" and any other one stands for itself.
+
+#include "platform/base/Enum.h"
 
 #include <compare>
 #include <cstdint>
@@ -50,6 +55,9 @@ public:
     constexpr TimeSpan operator+(TimeSpan inOther) const { return TimeSpan(ticks + inOther.ticks); }
     constexpr TimeSpan operator-(TimeSpan inOther) const { return TimeSpan(ticks - inOther.ticks); }
 
+    // As "hh:mm:ss": the parts without their sign; days are shown only by d.
+    std::string ToText(std::string_view inPattern) const;
+
     int64_t ticks = 0;
 
 private:
@@ -58,9 +66,13 @@ private:
     }
 };
 
+ENUM(DayOfWeek, Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday)
+
 class DateTime {
 public:
     static constexpr int64_t lastTick = 3'155'378'975'999'999'999; // the end of year 9999
+    static constexpr int64_t unixEpoch = 621'355'968'000'000'000;  // 1970
+    static constexpr int64_t fileEpoch = 504'911'232'000'000'000;  // 1601
 
     constexpr DateTime() = default;
     constexpr explicit DateTime(int64_t inTicks) : ticks(inTicks) {}
@@ -68,6 +80,37 @@ public:
 
     static constexpr DateTime Earliest() { return DateTime(0); }
     static constexpr DateTime Latest() { return DateTime(lastTick); }
+
+    // Times stored as numbers: none where the number is no time of years 1 to 9999.
+    static std::optional<DateTime> FromTicks(int64_t inTicks);
+    static std::optional<DateTime> FromFileTime(int64_t inTicksSince1601);
+    // Ticks whose two top bits say UTC, local or neither; a local time is stored as UTC.
+    static std::optional<DateTime> FromBinary(int64_t inBits);
+    static constexpr DateTime FromUnixMilliseconds(int64_t inMilliseconds) {
+        return DateTime(unixEpoch + inMilliseconds * TimeSpan::ticksPerMillisecond);
+    }
+    // "2024-03-05T14:07:09Z", with up to seven decimals before the Z, or with an offset such as "+02:00" or
+    // nothing in its place. None for any other text.
+    static std::optional<DateTime> Parse(std::string_view inText);
+
+    constexpr int64_t FileTime() const { return ticks - fileEpoch; }
+    constexpr int64_t UnixMilliseconds() const { return (ticks - unixEpoch) / TimeSpan::ticksPerMillisecond; }
+    // As "dd/MM/yyyy" or "yyyy-MM-ddTHH:mm:ss.FFFZ".
+    std::string ToText(std::string_view inPattern) const;
+
+    int Year() const;
+    int Month() const;
+    int Day() const;
+    constexpr int Hour() const { return TimeOfDay().Hours(); }
+    constexpr int Minute() const { return TimeOfDay().Minutes(); }
+    constexpr int Second() const { return TimeOfDay().Seconds(); }
+    constexpr int Millisecond() const { return TimeOfDay().Milliseconds(); }
+    constexpr DayOfWeek Weekday() const {
+        return static_cast<DayOfWeek>((ticks / TimeSpan::ticksPerDay + 1) % 7);
+    }
+    // Midnight at its start, and the time since.
+    constexpr DateTime Date() const { return DateTime(ticks - ticks % TimeSpan::ticksPerDay); }
+    constexpr TimeSpan TimeOfDay() const { return TimeSpan(ticks % TimeSpan::ticksPerDay); }
 
     constexpr auto operator<=>(const DateTime&) const = default;
     constexpr DateTime operator+(TimeSpan inSpan) const { return DateTime(ticks + inSpan.ticks); }

@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <map>
 #include <mutex>
+#include <utility>
 
 namespace Log {
 namespace {
@@ -11,7 +12,7 @@ struct State {
     // Recursive, because a listener may log.
     std::recursive_mutex lock;
     std::function<bool(Kind)> passes;
-    std::function<void(std::string_view)> output = [](std::string_view line) {
+    Output output = [](std::string_view line) {
         std::fwrite(line.data(), 1, line.size(), stderr);
         std::fputc('\n', stderr);
     };
@@ -62,10 +63,10 @@ void RemoveListener(int inNumber) {
     state.listeners.erase(inNumber);
 }
 
-void SetOutput(std::function<void(std::string_view)> inOutput) {
+Output SetOutput(Output inOutput) {
     State& state = TheState();
     std::lock_guard guard(state.lock);
-    state.output = std::move(inOutput);
+    return std::exchange(state.output, std::move(inOutput));
 }
 
 }

@@ -30,7 +30,8 @@ using Listener = std::function<void(Kind, const std::string& text, const std::st
 int AddListener(Listener inListener);
 void RemoveListener(int inNumber);
 
-// Where the lines go; by default to the standard error output.
-void SetOutput(std::function<void(std::string_view line)> inOutput);
+// Where the lines go; at first to the standard error output, with none nowhere. Returns the one it replaces.
+using Output = std::function<void(std::string_view line)>;
+Output SetOutput(Output inOutput);
 
 }

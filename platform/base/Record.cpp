@@ -72,14 +72,6 @@ std::vector<const RecordType*> RecordType::Below(const RecordType& inBase) {
 }
 
 void DeepCopy(const ValueType& inType, const void* inFrom, void* outTo) {
-    struct Copying {
-        const ValueType& type;
-        void* to;
-        size_t index = 0;
-        const void* key = nullptr;
-        const void* value = nullptr;
-    } copying{inType, outTo};
-
     switch (inType.kind) {
     case ValueKind::Record:
         DeepCopy(inType.record(), inFrom, outTo);
@@ -88,27 +80,20 @@ void DeepCopy(const ValueType& inType, const void* inFrom, void* outTo) {
         inType.clear(outTo);
         if (const void* value = inType.get(inFrom)) DeepCopy(*inType.element, value, inType.make(outTo));
         break;
-    case ValueKind::List:
+    case ValueKind::List: {
         inType.clear(outTo);
-        inType.eachElement(inFrom, &copying, [](void* context, const void* element) {
-            auto& copying = *static_cast<Copying*>(context);
-            copying.value = element;
-            copying.type.append(copying.to, copying.index++, &copying, [](void* context, void* copy) {
-                auto& copying = *static_cast<Copying*>(context);
-                DeepCopy(*copying.type.element, copying.value, copy);
-            });
+        size_t index = 0;
+        inType.EachElement(inFrom, [&](const void* element) {
+            inType.Append(outTo, index++, [&](void* copy) { DeepCopy(*inType.element, element, copy); });
         });
         break;
+    }
     case ValueKind::Map:
         inType.clear(outTo);
-        inType.eachPair(inFrom, &copying, [](void* context, const void* key, const void* value) {
-            auto& copying = *static_cast<Copying*>(context);
-            copying.key = key;
-            copying.value = value;
-            copying.type.insert(copying.to, &copying, [](void* context, void* keyCopy, void* valueCopy) {
-                auto& copying = *static_cast<Copying*>(context);
-                DeepCopy(*copying.type.key, copying.key, keyCopy);
-                DeepCopy(*copying.type.element, copying.value, valueCopy);
+        inType.EachPair(inFrom, [&](const void* key, const void* value) {
+            inType.Insert(outTo, [&](void* keyCopy, void* valueCopy) {
+                DeepCopy(*inType.key, key, keyCopy);
+                DeepCopy(*inType.element, value, valueCopy);
             });
         });
         break;

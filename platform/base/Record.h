@@ -21,6 +21,7 @@
 //     bool ReadOther(std::string_view inName, const Json& inValue);  // members that are no fields; false: unknown
 //     void AfterRead();                                              // once all members are set
 
+#include "platform/base/DateTime.h"
 #include "platform/base/Enum.h"
 #include "platform/base/OrderedMap.h"
 
@@ -36,8 +37,6 @@
 #include <unordered_map>
 #include <vector>
 
-class DateTime;
-class TimeSpan;
 class Json;
 class Referable;
 struct RecordType;
@@ -69,6 +68,9 @@ struct ValueType {
     const ValueType* key = nullptr;                // Map
     void (*assign)(void* to, const void* from) = nullptr; // plain C++ copy
 
+    // Enum
+    int64_t (*getNumber)(const void* value) = nullptr;
+    void (*setNumber)(void* value, int64_t number) = nullptr;
     // Maybe
     const void* (*get)(const void* maybe) = nullptr;      // null when missing
     void* (*make)(void* maybe) = nullptr;                 // a new default value in its place
@@ -82,6 +84,24 @@ struct ValueType {
     void (*eachPair)(const void* map, void* context, VisitPair visit) = nullptr;
     // Calls `fill` with a new key and value, then stores them.
     void (*insert)(void* map, void* context, FillPair fill) = nullptr;
+    // The same for any function object.
+    template <class Work>
+    void EachElement(const void* inList, Work inWork) const {
+        eachElement(inList, &inWork, [](void* work, const void* element) { (*static_cast<Work*>(work))(element); });
+    }
+    template <class Work>
+    void Append(void* outList, size_t inIndex, Work inWork) const {
+        append(outList, inIndex, &inWork, [](void* work, void* element) { (*static_cast<Work*>(work))(element); });
+    }
+    template <class Work>
+    void EachPair(const void* inMap, Work inWork) const {
+        eachPair(inMap, &inWork,
+                 [](void* work, const void* key, const void* value) { (*static_cast<Work*>(work))(key, value); });
+    }
+    template <class Work>
+    void Insert(void* outMap, Work inWork) const {
+        insert(outMap, &inWork, [](void* work, void* key, void* value) { (*static_cast<Work*>(work))(key, value); });
+    }
     // Reference
     Referable* (*find)(const void* reference) = nullptr; // null for none
     bool (*refer)(void* reference, Referable* target) = nullptr; // false: the target is of another class
@@ -110,6 +130,7 @@ struct RecordType {
 
     void* (*create)() = nullptr; // null for an abstract class
     void (*destroy)(void* record) = nullptr;
+    // What the class has or inherits: to be called once a record, not for its bases again.
     bool (*readOther)(void* record, std::string_view name, const Json& value) = nullptr;
     void (*afterRead)(void* record) = nullptr;
 

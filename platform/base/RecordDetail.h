@@ -3,6 +3,7 @@
 // specialisation of ValueTraits.
 
 #include <functional>
+#include <stdexcept>
 #include <type_traits>
 
 template <class T>
@@ -131,12 +132,17 @@ RecordType Describe(std::string_view inName) {
         };
     if constexpr (requires(Class record) { record.AfterRead(); })
         type.afterRead = [](void* record) { static_cast<Class*>(record)->AfterRead(); };
-    if constexpr (!std::is_abstract_v<Class>) {
-        type.create = []() -> void* { return new Class(); };
-        auto sample = std::make_unique<Class>();
-        FieldList fields(sample.get(), type);
-        sample->ListFields(fields);
+    if constexpr (!std::is_abstract_v<Class>) type.create = []() -> void* { return new Class(); };
+
+    // Only the places of the fields are asked for, so that an abstract class can answer too.
+    alignas(Class) std::byte room[sizeof(Class)];
+    auto* sample = reinterpret_cast<Class*>(room);
+    if constexpr (!std::is_void_v<typename Class::RecordBase>) {
+        if (static_cast<void*>(static_cast<typename Class::RecordBase*>(sample)) != room)
+            throw std::logic_error(std::string(inName) + " has virtual functions, which its base lacks");
     }
+    FieldList fields(room, type);
+    sample->ListFields(fields);
     return type;
 }
 
@@ -159,12 +165,16 @@ PLAIN_VALUE(uint64_t, UInt64)
 PLAIN_VALUE(float, Float)
 PLAIN_VALUE(double, Double)
 PLAIN_VALUE(std::string, Text)
+PLAIN_VALUE(DateTime, DateTime)
+PLAIN_VALUE(TimeSpan, TimeSpan)
 
 template <NamedEnum T>
 struct ValueTraits<T> {
     static constexpr ValueType Make() {
         ValueType type = RecordDetail::Plain<T>(ValueKind::Enum);
         type.enumeration = EnumTypeOf<T>;
+        type.getNumber = [](const void* value) { return static_cast<int64_t>(*static_cast<const T*>(value)); };
+        type.setNumber = [](void* value, int64_t number) { *static_cast<T*>(value) = static_cast<T>(number); };
         return type;
     }
 };

@@ -27,6 +27,25 @@ struct Sponsor : Base {
     DERIVED_RECORD(Sponsor, Base, weather, offer, offers, colour, prices)
 };
 
+struct Shape {
+    virtual ~Shape() = default;
+    virtual void Draw() = 0;
+    int32_t sides = 0;
+    RECORD(Shape, sides)
+};
+struct Square : Shape {
+    void Draw() override {}
+    DERIVED_RECORD(Square, Shape)
+};
+
+// Its base doesn't lie at its start.
+struct Displaced : Offer {
+    virtual ~Displaced() = default;
+    DERIVED_RECORD(Displaced, Offer)
+};
+
+RECORD_TYPE(Shape)
+RECORD_TYPE(Square)
 RECORD_TYPE(Offer)
 RECORD_TYPE(Base)
 RECORD_TYPE(Sponsor)
@@ -59,6 +78,13 @@ TEST(RecordTest, FieldsAreFoundByNameAlsoInTheBase) {
     EXPECT_EQ(type.FindField("name")->In(&sponsor), &sponsor.name);
     EXPECT_EQ(type.FindField("sky")->In(&sponsor), &sponsor.weather);
     EXPECT_EQ(type.FindField("prices")->In(&sponsor), &sponsor.prices);
+}
+
+TEST(RecordTest, ClassesWithVirtualFunctions) {
+    EXPECT_EQ(Shape::Type().create, nullptr);
+    Square square;
+    EXPECT_EQ(Square::Type().FindField("sides")->In(&square), &square.sides);
+    EXPECT_THROW(RecordDetail::Describe<Displaced>("Displaced"), std::logic_error);
 }
 
 TEST(RecordTest, DeepCopySharesNothing) {

@@ -1,0 +1,88 @@
+#include "platform/base/Preferences.h"
+
+#include "platform/base/Files.h"
+#include "platform/base/Json.h"
+#include "platform/base/Log.h"
+
+#include <algorithm>
+
+namespace Preferences {
+namespace {
+
+std::string Path() { return Files::DataFolder() + "/preferences.json"; }
+
+struct State {
+    std::string path; // that the values come from
+    Json::Object values;
+
+    auto Find(const std::string& inName) {
+        return std::find_if(values.begin(), values.end(),
+                            [&](const auto& value) { return value.name == inName; });
+    }
+};
+
+State& Load() {
+    static State state;
+    if (state.path == Path()) return state;
+    state = {Path(), {}};
+    if (auto file = Files::Read(state.path)) {
+        try {
+            state.values = Json::Parse(AsText(*file)).Members();
+        } catch (const JsonError& error) {
+            Log::Warning("The preferences are lost: " + std::string(error.what()));
+        }
+    }
+    return state;
+}
+
+void Store(const State& inState) {
+    // A failure is in the log; the value holds for this run.
+    (void)Files::Replace(inState.path, AsBytes(Json(inState.values).ToText()));
+}
+
+const Json* Find(const std::string& inName, Json::Kind inKind) {
+    State& state = Load();
+    auto found = state.Find(inName);
+    return found != state.values.end() && found->value.GetKind() == inKind ? &found->value : nullptr;
+}
+
+void Set(const std::string& inName, Json inValue) {
+    State& state = Load();
+    auto found = state.Find(inName);
+    if (found == state.values.end())
+        state.values.push_back({inName, std::move(inValue)});
+    else if (found->value != inValue)
+        found->value = std::move(inValue);
+    else
+        return;
+    Store(state);
+}
+
+}
+
+int32_t GetInt(const std::string& inName, int32_t inDefault) {
+    const Json* value = Find(inName, Json::Kind::Int);
+    return value ? static_cast<int32_t>(value->Whole()) : inDefault;
+}
+std::string GetText(const std::string& inName, const std::string& inDefault) {
+    const Json* value = Find(inName, Json::Kind::Text);
+    return value ? value->Text() : inDefault;
+}
+
+void SetInt(const std::string& inName, int32_t inValue) { Set(inName, inValue); }
+void SetText(const std::string& inName, const std::string& inValue) { Set(inName, inValue); }
+
+bool Exists(const std::string& inName) {
+    State& state = Load();
+    return state.Find(inName) != state.values.end();
+}
+
+void Delete(const std::string& inName) {
+    State& state = Load();
+    auto found = state.Find(inName);
+    if (found == state.values.end()) return;
+    state.values.erase(found);
+    Store(state);
+}
+
+}

@@ -1,0 +1,61 @@
+#include "platform/base/Files.h"
+
+#include "platform/base/Preferences.h"
+#include "tests/LogLines.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+TEST(FilesTest, ReplacesAFileWholeOrNotAtAll) {
+    std::string folder = Files::DataFolder() + "/files", path = folder + "/a.sav";
+    LogLines warnings;
+    EXPECT_FALSE(Files::Replace(path, AsBytes("no folder yet")));
+    EXPECT_EQ(Files::Read(path), std::nullopt);
+    EXPECT_EQ(warnings.size(), 1u);
+
+    std::filesystem::create_directory(folder);
+    EXPECT_TRUE(Files::Replace(path, AsBytes("a long first text")));
+    EXPECT_TRUE(Files::Replace(path, AsBytes("short")));
+    EXPECT_EQ(AsText(*Files::Read(path)), "short");
+
+    // /dev/full takes nothing, as a full disk does.
+    std::filesystem::create_symlink("/dev/full", path + ".new");
+    EXPECT_FALSE(Files::Replace(path, AsBytes("too much")));
+    EXPECT_EQ(AsText(*Files::Read(path)), "short");
+    EXPECT_FALSE(Files::Exists(path + ".new"));
+
+    Files::Delete(path);
+    EXPECT_FALSE(Files::Exists(path));
+    Files::Delete(path);
+}
+
+TEST(FilesTest, PreferencesOutliveTheRun) {
+    std::string folder = Files::DataFolder(), other = folder + "/other";
+    Preferences::SetInt("LoggedOut", 1);
+    Preferences::SetInt("Gone", 1);
+    Preferences::SetText("Language", "English");
+    Preferences::SetText("Language", "Français");
+    Preferences::Delete("Gone");
+
+    // Another folder and back: everything is read again.
+    Files::SetDataFolder(other);
+    EXPECT_EQ(Preferences::GetInt("LoggedOut", 7), 7);
+    Files::SetDataFolder(folder);
+    EXPECT_EQ(Preferences::GetInt("LoggedOut"), 1);
+    EXPECT_EQ(Preferences::GetText("Language"), "Français");
+    EXPECT_EQ(Preferences::GetText("LoggedOut", "no text"), "no text");
+    EXPECT_TRUE(Preferences::Exists("LoggedOut"));
+    EXPECT_FALSE(Preferences::Exists("Gone"));
+}
+
+TEST(FilesTest, DamagedPreferencesStartAnew) {
+    std::string folder = Files::DataFolder(), other = folder + "/damaged";
+    LogLines warnings;
+    std::filesystem::create_directory(other);
+    EXPECT_TRUE(Files::Replace(other + "/preferences.json", AsBytes("{\"a\":")));
+    Files::SetDataFolder(other);
+    EXPECT_FALSE(Preferences::Exists("a"));
+    EXPECT_EQ(warnings.size(), 1u);
+    Files::SetDataFolder(folder);
+}
