@@ -83,7 +83,7 @@ void Camera::Render() {
     if (clears == Clears::Colour) buffer.ClearColour(background);
     if (clears != Clears::Nothing) buffer.ClearDepth();
     buffer.SetCamera(ViewMatrix(), ProjectionMatrix());
-    View view{buffer, ProjectionMatrix() * ViewMatrix(), false};
+    View view{buffer, ProjectionMatrix() * ViewMatrix(), glm::inverse(ViewMatrix()), false};
     DrawRenderers(view);
     buffer.Execute();
 }

@@ -23,9 +23,9 @@ public:
     uint32_t layers = 0xFFFFFFFF;   // one bit for each layer it sees
     Clears clears = Clears::Colour; // before it draws; a colour with the depth
 
-    glm::vec4 background{0, 0, 0, 0}; // straight alpha
-    glm::vec4 part{0, 0, 1, 1};       // left, bottom, width, height as shares of the screen or target
-    glm::vec2 lensShift{0};           // of the picture, as shares of its size
+    Colour background{0, 0, 0, 0};
+    glm::vec4 part{0, 0, 1, 1}; // left, bottom, width, height as shares of the screen or target
+    glm::vec2 lensShift{0};     // of the picture, as shares of its size
     std::shared_ptr<RenderTarget> target;
 
     glm::mat4 ViewMatrix() const;

@@ -27,7 +27,7 @@ void CommandBuffer::SetCamera(const glm::mat4& inView, const glm::mat4& inProjec
     });
 }
 
-void CommandBuffer::ClearColour(glm::vec4 inColour) {
+void CommandBuffer::ClearColour(const Colour& inColour) {
     mSteps.push_back([=](State& ioState) {
         glm::vec4 colour = ioState.target->Stored(inColour);
         glClearColor(colour.r, colour.g, colour.b, colour.a);

@@ -14,7 +14,7 @@ public:
     void SetTarget(std::shared_ptr<RenderTarget> inTarget);
     void SetTarget(std::shared_ptr<RenderTarget> inTarget, glm::ivec4 inPart);
     void SetCamera(const glm::mat4& inView, const glm::mat4& inProjection);
-    void ClearColour(glm::vec4 inColour); // straight alpha
+    void ClearColour(const Colour& inColour);
     void ClearDepth();
 
     static constexpr size_t allPasses = SIZE_MAX;

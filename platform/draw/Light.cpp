@@ -10,8 +10,9 @@ COMPONENT_TYPE(Light)
 
 namespace {
 
-glm::vec4 Linear(glm::vec4 inColour, float inIntensity) {
-    return glm::vec4(glm::pow(glm::vec3(inColour), glm::vec3(2.2f)) * inIntensity, 1);
+glm::vec4 Linear(const Colour& inColour, float inIntensity) {
+    glm::vec3 shown(inColour.r, inColour.g, inColour.b);
+    return glm::vec4(glm::pow(shown, glm::vec3(2.2f)) * inIntensity, 1);
 }
 
 }

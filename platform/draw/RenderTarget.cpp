@@ -1,7 +1,6 @@
 #include "platform/draw/RenderTarget.h"
 
 #include <GLES3/gl3.h>
-#include <glm/vec3.hpp>
 
 namespace {
 
@@ -76,7 +75,7 @@ void RenderTarget::Finish() {
     if (mTexture) mTexture->MakeMipmaps();
 }
 
-void RenderTarget::Clear(glm::vec4 inColour) {
+void RenderTarget::Clear(const Colour& inColour) {
     Begin();
     glm::vec4 colour = Stored(inColour);
     glClearColor(colour.r, colour.g, colour.b, colour.a);
@@ -84,8 +83,9 @@ void RenderTarget::Clear(glm::vec4 inColour) {
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 }
 
-glm::vec4 RenderTarget::Stored(glm::vec4 inColour) const {
-    return mOptions.texture.isMultiplied ? glm::vec4(glm::vec3(inColour) * inColour.a, inColour.a) : inColour;
+glm::vec4 RenderTarget::Stored(const Colour& inColour) const {
+    float factor = mOptions.texture.isMultiplied ? inColour.a : 1;
+    return {inColour.r * factor, inColour.g * factor, inColour.b * factor, inColour.a};
 }
 
 Picture RenderTarget::Read() { return Read(0, 0, mWidth, mHeight); }

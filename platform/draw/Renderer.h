@@ -1,6 +1,7 @@
 #pragma once
 // Base of the components that cameras see.
 
+#include "platform/base/Colour.h"
 #include "platform/draw/CommandBuffer.h"
 #include "platform/scene/Component.h"
 
@@ -8,6 +9,7 @@
 struct View {
     CommandBuffer& buffer;
     glm::mat4 toClip;        // from the world
+    glm::mat4 camera;        // to the world: its right, up, forward and place
     bool isTransparentRound; // after all that is opaque, from far to near
 
     // False if no corner of a box can be in sight.

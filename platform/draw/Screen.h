@@ -27,7 +27,7 @@ public:
     Atlas& GetAtlas() { return mAtlas; }
     BatchPainter& GetWorldPainter() { return mWorldPainter; } // for what cameras see
 
-    glm::vec4 background{0.157f, 0.314f, 0.247f, 1};
+    Colour background{0.157f, 0.314f, 0.247f, 1};
     // For all shaders, where neither renderer nor material has a value of the name.
     ShaderValues values;
 

@@ -1,12 +1,11 @@
 #include "platform/draw/Shader.h"
 
+#include "platform/base/Files.h"
 #include "platform/draw/Texture.h"
 
 #include <GLES3/gl3.h>
 #include <cstring>
-#include <fstream>
 #include <glm/gtc/type_ptr.hpp>
-#include <iterator>
 #include <sstream>
 
 namespace {
@@ -20,10 +19,10 @@ const Value* FindValue(ValueList inValues, std::string_view inName) {
     return nullptr;
 }
 
-std::string ReadFile(const std::string& inName) {
-    std::ifstream file("content/shaders/" + inName + ".glsl");
-    if (!file) throw std::runtime_error("No shader: " + inName);
-    return {std::istreambuf_iterator<char>(file), {}};
+std::string ReadText(const std::string& inName) {
+    auto content = Files::Read("content/shaders/" + inName + ".glsl");
+    if (!content) throw std::runtime_error("No shader: " + inName);
+    return std::string(AsText(*content));
 }
 
 // The global values on the graphics card, where all programs read them.
@@ -123,7 +122,7 @@ void Switch(uint32_t inState, bool inIsOn) { inIsOn ? glEnable(inState) : glDisa
 
 std::shared_ptr<Shader> Shader::Get(const std::string& inName) {
     auto& shader = shaders[inName];
-    if (!shader) shader = std::make_shared<Shader>(ReadFile(inName));
+    if (!shader) shader = std::make_shared<Shader>(ReadText(inName));
     return shader;
 }
 
@@ -169,7 +168,7 @@ Shader::Shader(std::string_view inText) {
     }
     if (mPasses.empty()) throw std::runtime_error("A shader without a pass");
 
-    std::string head = ReadFile("Head") + common;
+    std::string head = ReadText("Head") + common;
     for (Pass& pass : mPasses)
         Link(pass, head);
 }

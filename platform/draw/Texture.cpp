@@ -1,9 +1,10 @@
 #include "platform/draw/Texture.h"
 
 #include <GLES3/gl3.h>
-#include <GLES2/gl2ext.h>
 
 namespace {
+
+constexpr uint32_t mostSamplesAlong = 0x84FE; // GL_TEXTURE_MAX_ANISOTROPY_EXT
 
 uint32_t Multiplied(uint32_t inPixel) {
     uint32_t alpha = inPixel >> 24;
@@ -31,7 +32,7 @@ Texture::Texture(int inWidth, int inHeight, Options inOptions)
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
                     mOptions.hasMipmaps ? GL_LINEAR_MIPMAP_LINEAR : filter);
     // Keeps lines on the ground visible at a low angle. Cards without it ignore the call.
-    if (mOptions.hasMipmaps) glTexParameterf(GL_TEXTURE_2D, GL_TEXTURE_MAX_ANISOTROPY_EXT, 4);
+    if (mOptions.hasMipmaps) glTexParameterf(GL_TEXTURE_2D, mostSamplesAlong, 4);
 }
 
 Texture::Texture(const Picture& inPicture, Options inOptions)

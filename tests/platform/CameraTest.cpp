@@ -1,12 +1,16 @@
 #include "platform/draw/Camera.h"
+#include "platform/base/Clock.h"
 #include "platform/device/Host.h"
+#include "platform/draw/Figure.h"
 #include "platform/draw/FlatRenderer.h"
-#include "platform/draw/MeshRenderer.h"
+#include "platform/draw/Particles.h"
 #include "platform/draw/Screen.h"
+#include "platform/draw/Trail.h"
 #include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
 
 #include <filesystem>
+#include <glm/ext/matrix_transform.hpp>
 #include <gtest/gtest.h>
 
 namespace {
@@ -170,6 +174,81 @@ TEST_F(CameraTest, CombinedMeshesLookAsTheirPiecesDid) {
     AddSquare({0, 0, 0}, 1, black).SetMesh(combined);
     EXPECT_EQ(At(12, 32), green);
     EXPECT_EQ(At(48, 32), red) << "a mirrored piece still faces the same way";
+}
+
+TEST_F(CameraTest, FiguresFollowTheirBones) {
+    // A strip from left to right: the left half hangs on one bone, the right end on another.
+    auto mesh = std::make_shared<Mesh>();
+    mesh->AddFace({{-8, -2, 0}, {-8, 2, 0}, {0, 2, 0}, {0, -2, 0}}, green);
+    mesh->AddFace({{0, -2, 0}, {0, 2, 0}, {8, 2, 0}, {8, -2, 0}}, red);
+    for (Mesh::Vertex& vertex : mesh->vertices)
+        vertex.uv2 = {0, vertex.position.x > 0 ? 1.999f : 1};
+    Object& object = mScene.AddRoot("figure");
+    object.SetActive(false);
+    object.GetTransform().position = {0, 0, 10};
+    Object& left = object.AddChild("left");
+    Object& right = object.AddChild("right");
+    right.GetTransform().position = {5, 0, 0};
+    auto& figure = object.Add<Figure>();
+    figure.SetMesh(mesh);
+    figure.materials = {"Figure"};
+    figure.bones = {left, right};
+    object.SetActive(true);
+    EXPECT_EQ(At(54, 32), red) << "in its own shape";
+
+    right.GetTransform().position = {5, 5, 0};
+    EXPECT_EQ(At(54, 32), black) << "lifted with the bone";
+    EXPECT_EQ(At(54, 46), red);
+    EXPECT_EQ(At(10, 32), green) << "the other stays";
+}
+
+TEST_F(CameraTest, ParticlesLiveTheirTime) {
+    Clock::StepByHand(DateTime(2026, 1, 1));
+    Object& object = mScene.AddRoot("snow");
+    object.GetTransform().position = {0, 0, 10};
+    auto& snow = object.Add<Particles>();
+    snow.burst = 1;
+    snow.lifetime = 2;
+    snow.speed = 0;
+    snow.gravity = 0;
+    snow.size = 4;
+    snow.newest = snow.oldest = {0, 0, 1, 1};
+    auto pass = [&](double inSeconds) {
+        for (double passed = 0; passed < inSeconds; passed += 0.25) {
+            Clock::Pass(0.25);
+            mWorld.Step();
+        }
+    };
+    snow.Play();
+    pass(1.5);
+    EXPECT_TRUE(snow.IsPlaying());
+    EXPECT_EQ(At(32, 32), blue);
+    pass(1);
+    EXPECT_FALSE(snow.IsPlaying());
+    EXPECT_EQ(At(32, 32), black);
+    Clock::Reset();
+}
+
+TEST_F(CameraTest, TrailsShowTheLastMoments) {
+    Clock::StepByHand(DateTime(2026, 1, 1));
+    Object& object = mScene.AddRoot("ball");
+    auto& trail = object.Add<Trail>();
+    trail.seconds = 1;
+    trail.width = 3;
+    trail.newest = trail.oldest = {1, 0, 0, 1};
+    auto moveTo = [&](float inEast) {
+        object.GetTransform().position = {inEast, 0, 10};
+        Clock::Pass(0.25);
+        mWorld.Step();
+    };
+    for (float east : {-8.0f, -4.0f, 0.0f})
+        moveTo(east);
+    EXPECT_EQ(At(20, 32), red);
+    EXPECT_EQ(At(40, 32), black);
+    for (int i = 0; i < 5; i++)
+        moveTo(8);
+    EXPECT_EQ(At(20, 32), black) << "long ago";
+    Clock::Reset();
 }
 
 TEST_F(CameraTest, EveryShaderWorks) {
