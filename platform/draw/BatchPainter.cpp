@@ -172,6 +172,16 @@ void BatchPainter::Triangles(const std::shared_ptr<Texture>& inTexture,
         Cut({inVertices[inIndices[i]], inVertices[inIndices[i + 1]], inVertices[inIndices[i + 2]]});
 }
 
+void BatchPainter::Fill(const std::shared_ptr<Texture>& inTexture, glm::vec4 inRectangle) {
+    glm::vec2 low(inRectangle), high = low + glm::vec2(inRectangle.z, inRectangle.w);
+    PaintVertex corners[] = {{low, {0, 0}, 0xFFFFFFFF},
+                             {{low.x, high.y}, {0, 1}, 0xFFFFFFFF},
+                             {high, {1, 1}, 0xFFFFFFFF},
+                             {{high.x, low.y}, {1, 0}, 0xFFFFFFFF}};
+    constexpr uint16_t indices[] = {0, 1, 2, 0, 2, 3};
+    Triangles(inTexture, corners, indices);
+}
+
 void BatchPainter::Cut(const PaintVertex (&inTriangle)[3]) {
     const Layer& layer = mLayers.back();
     // Each side of the rectangle can add a corner.

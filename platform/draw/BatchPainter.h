@@ -25,6 +25,8 @@ public:
 
     void Triangles(const std::shared_ptr<Texture>& inTexture, std::span<const PaintVertex> inVertices,
                    std::span<const uint16_t> inIndices) override;
+    // A whole texture over a rectangle (left, bottom, width, height).
+    void Fill(const std::shared_ptr<Texture>& inTexture, glm::vec4 inRectangle);
     void PushClip(glm::vec4 inRectangle) override;
     void PushMask(const std::shared_ptr<Texture>& inTexture, glm::vec4 inRectangle, glm::vec4 inUv) override;
     void Pop() override;

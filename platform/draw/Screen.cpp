@@ -20,17 +20,6 @@ Screen& Screen::Get() {
 
 void Screen::Resize(int inWidth, int inHeight) { mWindow = RenderTarget::Window(inWidth, inHeight); }
 
-void Screen::Show(const Camera& inCamera) {
-    glm::vec4 place = inCamera.PartInPixels();
-    glm::vec2 low(place), high = low + glm::vec2(place.z, place.w);
-    PaintVertex corners[] = {{low, {0, 0}, 0xFFFFFFFF},
-                             {{low.x, high.y}, {0, 1}, 0xFFFFFFFF},
-                             {high, {1, 1}, 0xFFFFFFFF},
-                             {{high.x, low.y}, {1, 0}, 0xFFFFFFFF}};
-    constexpr uint16_t indices[] = {0, 1, 2, 0, 2, 3};
-    mPainter.Triangles(inCamera.ScreenPicture()->GetTexture(), corners, indices);
-}
-
 void Screen::Draw() {
     std::vector<Camera*> cameras = Camera::AllOn();
     for (Camera* camera : cameras)
@@ -39,7 +28,7 @@ void Screen::Draw() {
     mWindow->Clear(background);
     mPainter.Begin(Width(), Height());
     for (Camera* camera : cameras)
-        if (!camera->target) Show(*camera);
+        if (!camera->target) mPainter.Fill(camera->ScreenPicture()->GetTexture(), camera->PartInPixels());
     onPaint(mPainter);
     mPainter.Finish();
     mAtlas.EndFrame();

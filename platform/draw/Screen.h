@@ -7,8 +7,6 @@
 #include "platform/draw/RenderTarget.h"
 #include "platform/draw/ShaderValues.h"
 
-class Camera;
-
 class Screen {
 public:
     // For the current context. The size is in device pixels.
@@ -40,8 +38,6 @@ public:
     Picture Read() { return mWindow->Read(); }
 
 private:
-    void Show(const Camera& inCamera);
-
     static inline Screen* sCurrent = nullptr;
 
     std::shared_ptr<RenderTarget> mWindow;
