@@ -47,15 +47,17 @@ void Particles::LateStep() {
 
 void Particles::Draw(View& ioView) {
     if (!ioView.isTransparentRound || mPieces.empty()) return;
-    auto mesh = std::make_shared<Mesh>();
-    Mesh::Part& part = mesh->parts.emplace_back();
+    mMesh->vertices.clear();
+    mMesh->parts.assign(1, {});
+    Mesh::Part& part = mMesh->parts[0];
     glm::vec3 right = ioView.camera[0] * (size / 2), up = ioView.camera[1] * (size / 2);
     for (const Piece& piece : mPieces) {
         Colour32 colour = Colour::Lerp(newest, oldest, piece.age / lifetime).Packed();
-        auto first = static_cast<uint32_t>(mesh->vertices.size());
+        auto first = static_cast<uint32_t>(mMesh->vertices.size());
         for (glm::vec3 corner : {-right - up, -right + up, right + up, right - up})
-            mesh->vertices.push_back({.position = piece.place + corner, .colour = colour});
+            mMesh->vertices.push_back({.position = piece.place + corner, .colour = colour});
         part.insert(part.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
     }
-    ioView.buffer.Draw(mesh, 0, glm::mat4(1), Material::Get("Plain"));
+    mMesh->Changed();
+    ioView.buffer.Draw(mMesh, 0, glm::mat4(1), Material::Get("Plain"));
 }

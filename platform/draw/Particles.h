@@ -43,6 +43,7 @@ private:
     void Emit();
 
     std::vector<Piece> mPieces;
+    std::shared_ptr<Mesh> mMesh = std::make_shared<Mesh>();
     bool mIsEmitting = false;
     float mPlayed = 0;  // seconds
     float mWaiting = 0; // parts of a piece that are due

@@ -15,8 +15,9 @@ void Trail::LateStep() {
 
 void Trail::Draw(View& ioView) {
     if (!ioView.isTransparentRound || mPoints.size() < 2) return;
-    auto mesh = std::make_shared<Mesh>();
-    Mesh::Part& part = mesh->parts.emplace_back();
+    mMesh->vertices.clear();
+    mMesh->parts.assign(1, {});
+    Mesh::Part& part = mMesh->parts[0];
     glm::vec3 eye = ioView.camera[3];
     for (size_t i = 0; i < mPoints.size(); i++) {
         const Point& point = mPoints[i];
@@ -28,10 +29,11 @@ void Trail::Draw(View& ioView) {
 
         auto age = static_cast<float>(Clock::GameSeconds() - point.time) / seconds;
         Colour32 colour = Colour::Lerp(newest, oldest, age).Packed();
-        mesh->vertices.push_back({.position = point.place - across, .colour = colour});
-        mesh->vertices.push_back({.position = point.place + across, .colour = colour});
+        mMesh->vertices.push_back({.position = point.place - across, .colour = colour});
+        mMesh->vertices.push_back({.position = point.place + across, .colour = colour});
         auto next = static_cast<uint32_t>(2 * i);
         if (i > 0) part.insert(part.end(), {next - 2, next - 1, next, next, next - 1, next + 1});
     }
-    ioView.buffer.Draw(mesh, 0, glm::mat4(1), Material::Get("Plain"));
+    mMesh->Changed();
+    ioView.buffer.Draw(mMesh, 0, glm::mat4(1), Material::Get("Plain"));
 }

@@ -28,4 +28,5 @@ private:
         double time;
     };
     std::deque<Point> mPoints; // oldest first
+    std::shared_ptr<Mesh> mMesh = std::make_shared<Mesh>();
 };

@@ -33,6 +33,13 @@ public:
 };
 COMPONENT_TYPE(Card)
 
+std::shared_ptr<Mesh> MakeWall() {
+    auto mesh = std::make_shared<Mesh>();
+    mesh->AddBox({-1, -1, -1}, {1, 1, 1}, red);
+    return mesh;
+}
+MODEL("Wall", MakeWall)
+
 // A camera at the origin that looks north, over a black ground; all surfaces show their own colour.
 class CameraTest : public testing::Test {
 protected:
@@ -249,6 +256,19 @@ TEST_F(CameraTest, TrailsShowTheLastMoments) {
         moveTo(8);
     EXPECT_EQ(At(20, 32), black) << "long ago";
     Clock::Reset();
+}
+
+TEST_F(CameraTest, CopiesShowWhatTheirTemplateDoes) {
+    Object& ground = mScene.AddRoot("ground");
+    Object& wall = ground.AddChild("wall");
+    wall.GetTransform().position = {-5, 0, 10};
+    auto& renderer = wall.Add<MeshRenderer>();
+    renderer.model = "Wall";
+    renderer.materials = {"Flat"};
+    EXPECT_EQ(At(16, 32), red);
+    wall.CopyTo(ground).GetTransform().position = {5, 0, 10};
+    EXPECT_EQ(At(16, 32), red);
+    EXPECT_EQ(At(48, 32), red);
 }
 
 TEST_F(CameraTest, EveryShaderWorks) {
