@@ -3,7 +3,7 @@
 // is UTC unless its name says "local".
 //
 // Patterns for texts: d M y H h m s f and F as many times as digits are wanted, F without closing zeros; ddd
-// and dddd, MMM and MMMM are English names; a letter behind "\\" and any other one stands for itself.
+// and dddd, MMM and MMMM are English names; a letter behind "\" and any other one stands for itself.
 
 #include "platform/base/Enum.h"
 

@@ -3,6 +3,7 @@
 #include "platform/base/Maths.h"
 #include "platform/base/Numbers.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 
 namespace RandomUtility {
@@ -13,7 +14,9 @@ SeededRandom& GlobalRandom() {
 }
 
 int32_t GetRandomRange(int32_t inMin, int32_t inMax, SeededRandom& inGenerator) {
-    return Numbers::Round(GetRandomRange(static_cast<float>(inMin), static_cast<float>(inMax), inGenerator));
+    float value = GetRandomRange(static_cast<float>(inMin), static_cast<float>(inMax), inGenerator);
+    // The largest whole number is no float: the one above it comes out instead.
+    return Numbers::Round(std::min<double>(value, std::max(inMin, inMax)));
 }
 float GetRandomRange(float inMin, float inMax, SeededRandom& inGenerator) {
     return Maths::Lerp(inMin, inMax, GetRandom01(inGenerator));

@@ -1,7 +1,6 @@
 #include "platform/base/RecordJson.h"
 
 #include "platform/base/DateTime.h"
-#include "platform/base/IsoTime.h"
 #include "platform/base/Json.h"
 #include "platform/base/Log.h"
 
@@ -102,7 +101,7 @@ void ReadText(const Json& inJson, const ValueType& inType, void* outValue, JsonF
         if (text != "true" && text != "True" && text != "false" && text != "False") Refuse(inJson);
         As<bool>(outValue) = text.size() == 4;
     } else if (inType.kind == ValueKind::DateTime) {
-        auto time = ParseIsoTime(text);
+        auto time = DateTime::Parse(text);
         if (!time) Refuse(inJson);
         As<DateTime>(outValue) = *time;
     } else {
@@ -231,7 +230,7 @@ Json ToJson(const ValueType& inType, const void* inValue, JsonForm inForm) {
     case ValueKind::Text:
         return As<std::string>(inValue);
     case ValueKind::DateTime:
-        return IsoTimeText(As<DateTime>(inValue));
+        return As<DateTime>(inValue).ToText("yyyy-MM-ddTHH:mm:ss.FFFZ");
     case ValueKind::TimeSpan:
         return As<TimeSpan>(inValue).TotalSeconds();
     case ValueKind::Enum: {

@@ -40,13 +40,6 @@ template <class Change> std::string ChangeEach(std::string_view inText, Change i
     return result;
 }
 
-std::u16string Units(std::string_view inText) {
-    std::u16string units;
-    units.reserve(inText.size());
-    EachUnit(inText, [&](char16_t unit) { units += unit; });
-    return units;
-}
-
 // Letters whose stroke or ligature is no accent to Unicode.
 struct PlainLetter {
     char32_t letter;
@@ -96,6 +89,13 @@ void Append(std::string& ioText, char32_t inCharacter) {
     utf8proc_uint8_t bytes[4];
     utf8proc_ssize_t length = utf8proc_encode_char(static_cast<utf8proc_int32_t>(inCharacter), bytes);
     ioText.append(reinterpret_cast<const char*>(bytes), static_cast<size_t>(length));
+}
+
+std::u16string Units(std::string_view inText) {
+    std::u16string units;
+    units.reserve(inText.size());
+    EachUnit(inText, [&](char16_t unit) { units += unit; });
+    return units;
 }
 
 int32_t Hash(std::string_view inText) {

@@ -28,6 +28,8 @@ template <class Visit> void EachUnit(std::string_view inText, Visit inVisit) {
     }
 }
 
+std::u16string Units(std::string_view inText);
+
 // The 32-bit hash by which generated names, faces and bots are picked: it must never change.
 int32_t Hash(std::string_view inText);
 

@@ -84,6 +84,7 @@ TEST(RandomTest, RangesHaveTheirOwnOdds) {
         EXPECT_NEAR(count, 10'000, 400) << NameOf(value);
 
     EXPECT_EQ(RandomUtility::GetRandomRange(5, 5), 5);
+    EXPECT_EQ(RandomUtility::GetRandomRange(INT32_MAX, INT32_MAX), INT32_MAX);
     EXPECT_EQ(RandomUtility::GetRandomRange(2.0f, 2.0f), 2);
     EXPECT_THROW(EngineRandom::Range(3, 3), std::out_of_range);
     EXPECT_THROW(GameUtility::GetRandomElement(std::vector<int>()), std::out_of_range);

@@ -1,0 +1,63 @@
+#pragma once
+// How the game writes money, counts, changes and places. Number patterns are those of Numbers::Format.
+
+#include "club/FootballerTypes.h"
+#include "economy/Currency.h"
+#include "platform/base/Enum.h"
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace GameUtility {
+
+ENUM(CurrencyMode, Billions, Millions, Thousands, Full)
+
+// Of a footballer's statistics.
+constexpr float statScaleForUI = 1100;
+constexpr float playerStatScale = 100;
+
+// In British pounds with pence, £1,250.00.
+std::string GetCurrencyString(float inValue);
+// In the unit of the mode and with its letter, 1.25m; in full as above, whatever the format.
+std::string GetCurrencyString(float inValue, CurrencyMode inMode, std::string_view inFormat);
+
+enum class UnitLetter { None, Append };
+// In the unit of the mode, whose own format is used where none is given: 2.5m, 12k, 12,345.
+std::string GetAutoScaledCurrencyString(float inValue, CurrencyMode inMode, std::string_view inFormat = {},
+                                        UnitLetter inLetter = UnitLetter::Append);
+std::string_view GetFormattingForCurrencyMode(CurrencyMode inMode);
+std::string GetWageBudgetString(float inValue, CurrencyMode inMode);
+
+// In the unit that fits the value: 9999, 10.0k, 2.5m.
+std::string GetScaledNumberString(float inValue, std::string_view inFormat);
+std::string GetNumberToStringWithK(float inValue);
+std::string ConvertToNumberWithCommas(int32_t inValue);
+std::string_view GetSign(float inValue);         // "+" also for 0
+std::string GetIntStringWithSign(float inValue); // none for what rounds to 0
+std::string FormatMatchStat(int32_t inValue);    // "-" for 0
+std::string GetFormText(float inForm);           // "-" for -1, which stands for no form
+std::string GetPointsString(int32_t inPoints);
+
+// A place in a table: 1st, 22nd, 13th; above 100 only the number.
+std::string FormatPosition(int32_t inPosition);
+// A number from 1 on with its ending. Empty below.
+std::string GetOrdinalText(int32_t inValue);
+
+// Icons in a line of text. Not every currency has one.
+std::string_view GetCurrencyIcon(Currency inCurrency);
+std::string_view GetXPIcon();
+std::string_view GetFootballerCardIcon();
+std::string_view GetFootballerCardIcon(Rarity inRarity);
+std::string_view GetFootballerPackIcon(int32_t inTier, std::string_view inPackType);
+
+// Add digits to a text that is kept from frame to frame, so that nothing is allocated: with zeros in front up
+// to `inMinDigits`, and a separator after each group of three. Without a minimum, 0 is left out.
+void Append(std::string& ioBuilder, int64_t inValue, int inMinDigits);
+void AppendWithSign(std::string& ioBuilder, int64_t inValue, int inMinDigits);
+// The first digits of a fraction: 5 of 1000 to three digits is 005.
+enum class FractionOf { ItsDigits, Thousand };
+void AppendAsFractional(std::string& ioBuilder, int64_t inValue, int inDigits,
+                        FractionOf inWhole = FractionOf::ItsDigits);
+
+}
