@@ -34,7 +34,7 @@ struct Measures {
 };
 constexpr Measures MeasuresOf(TextFont inFont) {
     // League Spartan's own line would leave its capitals and digits 0.09 too high.
-    return inFont == TextFont::Heading ? Measures{1.15f, 0.33f, 0.66f} : Measures{1.36f, 0.388f, 0.714f};
+    return inFont == TextFont::Heading ? Measures{1.15f, 0.33f, 0.66f} : Measures{1.4f, 0.388f, 0.714f};
 }
 
 }

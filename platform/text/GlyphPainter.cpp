@@ -55,6 +55,7 @@ Colour32 At(const GlyphPainter::Shade& inShade, float inHeight) {
 GlyphPainter::GlyphPainter(Painter& inPainter, Atlas& inAtlas, const glm::mat3x2& inToPixels,
                            float inPixelsPerUnit)
     : mPainter(inPainter), mAtlas(inAtlas), mToPixels(inToPixels), mPixelsPerUnit(inPixelsPerUnit) {
+    corners.clear(); // what a failed call has left
     auto isScale = [&](float inValue) {
         return std::abs(inValue - mPixelsPerUnit) < mPixelsPerUnit * 0.001f;
     };
@@ -80,11 +81,10 @@ void GlyphPainter::Glyph(const ShapedText::Run& inRun, const ShapedText::Glyph& 
 
     // One pixel more on each side: hinting may lift an edge, and stretched glyphs need a soft one.
     glm::vec2 shift(key.Shift(), 0);
-    float scale = key.Size() / inRun.scale;
     struct {
         glm::ivec2 min, max;
-    } box{glm::ivec2(glm::floor(inGlyph.min * scale + shift)) - 1,
-          glm::ivec2(glm::ceil(inGlyph.max * scale + shift)) + 1};
+    } box{glm::ivec2(glm::floor(inGlyph.min * key.Size() + shift)) - 1,
+          glm::ivec2(glm::ceil(inGlyph.max * key.Size() + shift)) + 1};
     static std::string keyText;
     keyText.assign(reinterpret_cast<const char*>(&key), sizeof key);
     const Atlas::Place& place = mAtlas.Get(keyText, [&key, &box] {

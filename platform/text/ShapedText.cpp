@@ -67,15 +67,12 @@ private:
                              : each.code == 0x2028 || each.code == 0x2029 ? '\n'
                                                                           : each.code);
     }
+    // 0 before the first, whose number wraps around, and behind the last.
     uint32_t CodeAt(size_t inIndex) const { return inIndex < mCodes.size() ? mCodes[inIndex] : 0; }
     bool IsDigitAt(size_t inIndex) const { return IsDigit(CodeAt(inIndex)); }
 
     void FindBreaks() {
-        static const bool isReady = [] {
-            init_linebreak();
-            return true;
-        }();
-        static_cast<void>(isReady);
+        [[maybe_unused]] static const bool isReady = (init_linebreak(), true);
         std::vector<char> found(mCodes.size());
         set_linebreaks_utf32(mCodes.data(), mCodes.size(), Fonts::Language().c_str(), found.data());
         for (size_t i = 0; i < mCodes.size(); i++)
@@ -85,8 +82,7 @@ private:
     }
     // Beyond the general rules
     bool StaysWithNext(size_t inIndex) const {
-        uint32_t code = mCodes[inIndex], next = CodeAt(inIndex + 1),
-                 before = inIndex ? mCodes[inIndex - 1] : 0;
+        uint32_t before = CodeAt(inIndex - 1), code = mCodes[inIndex], next = CodeAt(inIndex + 1);
         bool isBlank = IsBlank(code);
         // A currency's picture and the amount
         if (code == RichText::pictureCharacter || (isBlank && before == RichText::pictureCharacter))
@@ -109,7 +105,7 @@ private:
         for (size_t i = 0; i < mCodes.size(); i++) {
             bool isSign = std::u32string_view(U"+-\u2212€$£").find(mCodes[i]) != std::u32string_view::npos;
             bool isFirst = i == 0 || IsBlank(mCodes[i - 1]);
-            if ((isSign && isFirst && IsDigitAt(i + 1)) || (mCodes[i] == '%' && i && IsDigitAt(i - 1)))
+            if ((isSign && isFirst && IsDigitAt(i + 1)) || (mCodes[i] == '%' && IsDigitAt(i - 1)))
                 types[i] = FRIBIDI_TYPE_EN;
         }
         std::vector<FriBidiBracketType> brackets(mCodes.size());
@@ -148,10 +144,12 @@ private:
         auto firstLetter = static_cast<size_t>(std::ranges::find_if(mCodes, IsLetter) - mCodes.begin());
         uint8_t shared = firstLetter < mCodes.size() ? firstWith(firstLetter) : 0;
         for (size_t i = 0; i < mCodes.size(); i++) {
-            if (i && IsAttached(mCodes[i]))
+            if (mCodes[i] == RichText::pictureCharacter)
+                mFonts.push_back(shared);
+            else if (i && IsAttached(mCodes[i]))
                 mFonts.push_back(mFonts.back());
-            else if (IsLetter(mCodes[i]) || IsDigit(mCodes[i]) || IsDigitAt(i + 1) ||
-                     (i && IsDigitAt(i - 1)) || !FontsAt(i)[shared].font->Has(mCodes[i]))
+            else if (IsLetter(mCodes[i]) || IsDigit(mCodes[i]) || IsDigitAt(i + 1) || IsDigitAt(i - 1) ||
+                     !FontsAt(i)[shared].font->Has(mCodes[i]))
                 mFonts.push_back(firstWith(i));
             else
                 mFonts.push_back(shared);
@@ -227,7 +225,8 @@ private:
                     const hb_glyph_position_t* inPositions) {
         const ShapedText::Run& run = mShaped.runs.back();
         auto firstGlyph = static_cast<uint32_t>(mShaped.glyphs.size());
-        float scale = run.scale / Font::unit, width = 0;
+        constexpr float unit = Font::unit;
+        float scale = run.scale / unit, width = 0;
         for (size_t i = 0; i < inGlyphs.size(); i++) {
             const hb_glyph_position_t& position = inPositions[i];
             hb_glyph_extents_t extents{};
@@ -237,8 +236,8 @@ private:
                 glm::vec2 opposite = corner + glm::vec2(extents.width, extents.height);
                 glm::vec2 origin = glm::vec2(position.x_offset, position.y_offset) * scale;
                 mShaped.glyphs.push_back({inGlyphs[i].codepoint, origin + glm::vec2(width, 0),
-                                          glm::min(corner, opposite) * scale,
-                                          glm::max(corner, opposite) * scale});
+                                          glm::min(corner, opposite) / unit,
+                                          glm::max(corner, opposite) / unit});
             }
             width += static_cast<float>(position.x_advance) * scale;
         }
@@ -274,7 +273,7 @@ private:
 
     void AddPicture(size_t inIndex) {
         auto gapTo = [&](size_t inOther) {
-            return inOther < mCodes.size() && !IsBlank(mCodes[inOther]) ? pictureGap : 0;
+            return CodeAt(inOther) && !IsBlank(CodeAt(inOther)) ? pictureGap : 0;
         };
         float before = gapTo(inIndex - 1), after = gapTo(inIndex + 1);
         ShapedText::Letter& letter = AddLetter(inIndex, inIndex + 1, before + pictureSide + after);

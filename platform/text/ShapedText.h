@@ -13,7 +13,7 @@ struct ShapedText {
     struct Glyph {
         uint32_t id;
         glm::vec2 origin; // from the left end of its letter, on the base line
-        glm::vec2 min;    // what it covers, around its origin
+        glm::vec2 min;    // what it covers around its origin, in parts of the font's size
         glm::vec2 max;
     };
     // Letters of one font and one span.

@@ -20,6 +20,9 @@ constexpr float spareWidth = 0.5f;
 constexpr float spareHeight = 0.1f; // of a line
 // Width that the digits of all fonts have room in
 constexpr float leastCell = 0.6f;
+// Else the dots of two lines meet.
+constexpr float leastArabicLine = 1.4f;
+constexpr float largestGlyph = 400; // in pixels; larger ones are stretched
 constexpr float caretHeight = 1.2f;
 
 Colour32 Faded(Colour32 inColour, float inOpacity) {
@@ -32,16 +35,15 @@ float LengthOf(glm::vec2 inVector) { return std::hypot(inVector.x, inVector.y); 
 
 }
 
-TextLayout::TextLayout() : mShaped(ShapedText::Get({}, mFormat)) {}
+TextLayout::TextLayout() : mShaped(ShapedText::Get({}, mFormat)) { LayOut(); }
 
 bool TextLayout::Set(std::string_view inText, const TextFormat& inFormat) {
     if (inText == mText && inFormat == mFormat && Fonts::Language() == mLanguage) return false;
     mText = inText;
     mFormat = inFormat;
     mLanguage = Fonts::Language();
-    mShaped = ShapedText::Get(inText, inFormat);
+    mShaped = ShapedText::Get(mText, mFormat);
     mPreferredFor = -1;
-    mIsPlaced = false;
 
     mWidths.clear();
     for (const ShapedText::Letter& letter : mShaped->letters) {
@@ -52,6 +54,7 @@ bool TextLayout::Set(std::string_view inText, const TextFormat& inFormat) {
         if (letter.level % 2 == 0) width += mFormat.letterSpacing * size;
         mWidths.push_back(width);
     }
+    LayOut();
     return true;
 }
 
@@ -61,7 +64,8 @@ float TextLayout::SizeOf(size_t inRun) const {
 }
 
 float TextLayout::LineHeight() const {
-    return mFormat.lineHeight > 0 ? mFormat.lineHeight : Fonts::MeasuresOf(mFormat.font).lineHeight;
+    float height = mFormat.lineHeight > 0 ? mFormat.lineHeight : Fonts::MeasuresOf(mFormat.font).lineHeight;
+    return mShaped->hasRightToLeft ? std::max(height, leastArabicLine) : height;
 }
 
 glm::vec2 TextLayout::PreferredSize(float inMaxWidth) {
@@ -134,9 +138,12 @@ void TextLayout::MeasureHeight(Line& ioLine) const {
 }
 
 void TextLayout::Place(glm::vec2 inSize) {
-    if (mIsPlaced && inSize == mBox) return;
-    mIsPlaced = true;
+    if (inSize == mBox) return;
     mBox = inSize;
+    LayOut();
+}
+
+void TextLayout::LayOut() {
     Fit();
     PlaceLines();
 }
@@ -293,7 +300,7 @@ void TextLayout::Paint(Painter& inPainter, Atlas& inAtlas, const glm::mat3x2& in
     float scale = std::max(LengthOf(inToPixels[0]), LengthOf(inToPixels[1]));
     bool isResizing = scale != mPaintedScale && mPaintedFrame + 1 >= Clock::FrameCount() &&
                       std::abs(scale / mGlyphScale - 1) < 0.3f;
-    if (!isResizing) mGlyphScale = scale;
+    if (!isResizing) mGlyphScale = std::min(scale, largestGlyph / mFormat.size);
     mPaintedScale = scale;
     mPaintedFrame = Clock::FrameCount();
     if (!(scale > 0)) return;

@@ -96,6 +96,7 @@ private:
     // False if a word had to be broken.
     bool BreakLines(float inWidth, std::vector<Line>& outLines) const;
     void MeasureHeight(Line& ioLine) const;
+    void LayOut();
     void Fit();
     void CutLines();
     void CutLine(Line& ioLine) const;
@@ -119,7 +120,6 @@ private:
     float mPreferredFor = -1;
     glm::vec2 mPreferred{0};
 
-    bool mIsPlaced = false;
     glm::vec2 mBox{0};
     float mScale = 1; // when shrunk
     std::vector<Line> mLines;
