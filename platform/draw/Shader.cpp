@@ -67,17 +67,16 @@ public:
         mHoldsOwn = hasOwn;
         mChanges = inValues.back()->Changes();
 
+        std::fill(mBytes.begin(), mBytes.end(), std::byte(0));
         for (auto& [name, offset] : mOffsets) {
             const Value* value = FindValue(inValues, name);
-            std::byte* place = &mBytes[offset];
-            if (!value)
-                continue;
-            else if (auto* number = std::get_if<float>(value))
-                std::memcpy(place, number, sizeof *number);
-            else if (auto* vector = std::get_if<glm::vec4>(value))
-                std::memcpy(place, vector, sizeof *vector);
-            else if (auto* matrix = std::get_if<glm::mat4>(value))
-                std::memcpy(place, matrix, sizeof *matrix);
+            if (!value) continue;
+            std::visit(
+                [&, place = &mBytes[offset]](auto& inPlain) {
+                    if constexpr (std::is_trivially_copyable_v<std::decay_t<decltype(inPlain)>>)
+                        std::memcpy(place, &inPlain, sizeof inPlain);
+                },
+                *value);
         }
         glBindBuffer(GL_UNIFORM_BUFFER, mBuffer);
         glBufferSubData(GL_UNIFORM_BUFFER, 0, static_cast<GLsizeiptr>(mBytes.size()), mBytes.data());
@@ -97,7 +96,7 @@ std::unique_ptr<Texture> white;
 
 // Sets one uniform of the program in use. Kinds in the order of ShaderValues::Value.
 void SetUniform(int inPlace, uint32_t inKind, const std::string& inName, const Value& inValue) {
-    constexpr uint32_t kinds[] = {GL_FLOAT, GL_FLOAT_VEC4, GL_FLOAT_MAT4, GL_FLOAT_VEC4};
+    constexpr uint32_t kinds[] = {GL_FLOAT, GL_FLOAT_VEC4, GL_FLOAT_MAT4, GL_FLOAT_VEC4, GL_SAMPLER_2D};
     if (kinds[inValue.index()] != inKind)
         throw std::logic_error("A value of the wrong kind for a shader: " + inName);
     if (auto* number = std::get_if<float>(&inValue))
