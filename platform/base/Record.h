@@ -66,7 +66,8 @@ struct ValueType {
     const RecordType& (*record)() = nullptr;       // Record
     const ValueType* element = nullptr;            // Maybe, List, Map
     const ValueType* key = nullptr;                // Map
-    void (*assign)(void* to, const void* from) = nullptr; // plain C++ copy
+    // Plain C++ copy of what is no Record, Maybe, List or Map; DeepCopy copies everything.
+    void (*assign)(void* to, const void* from) = nullptr;
 
     // Enum
     int64_t (*getNumber)(const void* value) = nullptr;
