@@ -22,9 +22,9 @@ constexpr DataType typeOf = {
     [](const std::string& text) -> CriteriaValue { return GameUtility::ConvertStringToObject<T>(text); },
     std::is_same_v<T, bool>,
 };
-constexpr DataType object = {
+constexpr DataType noLiteral = {
     [](const std::string& text) -> CriteriaValue {
-        throw std::invalid_argument("\"" + text + "\" can't be compared with an object of the game");
+        throw std::invalid_argument("\"" + text + "\" is compared with something that no literal stands for");
     },
 };
 
@@ -74,8 +74,10 @@ const TypeRow typeRows[] = {
     {typeOf<FootballerPosition>, {Position}},
     {typeOf<LeaguesDatabase::PointZone>,
      {SeasonResult, Promotion, PreviousSeasonResult, Champion, Relegation, SeasonResultNone}},
+    // Results are compared with the names Win, Draw and Loss.
+    {noLiteral, {Result, MatchResult, Win, Draw, Loss, Weather}},
     // Persons
-    {object,
+    {noLiteral,
      {TutorialGuy, Player, Manager, Subject, BestPlayer, Scorer, Fan, ManOfTheMatch, Staff, Scout, SponsorRep,
       KitSupplierRep, RandomStartingXIFootballer, BestFootballer, RandomPlayer, Subject2, TopStarPlayer,
       WorstFootballer, Captain, Builder, InPosessionPlayer, PlayerTopGoalScorer, PlayerTopAssister,
@@ -83,7 +85,7 @@ const TypeRow typeRows[] = {
       MostGoalsFromPlayerFootballerSubject, NewFootballerDebutSubject, FootballerInjuredSubject, Goalkeeper,
       PlayerTeamExtraTimeScorer, OpponentTeamExtraTimeScorer}},
     // Clubs, matches, records
-    {object,
+    {noLiteral,
      {Team, HomeTeam, PlayerTeam, AwayTeam, SubjectTeam, InPosession, InPosessionTeam, TransferWindow,
       OpponentTeam, HomeTeamData, AwayTeamData, WinningTeamData, LosingTeamData, WinningTeam, League,
       PreviousLeague, CurrentLeague, PreviousMatch, CurrentMatch, Match, MediaPerson, RandomMediaOutlet, HomeStats,

@@ -77,7 +77,7 @@ TEST_F(CriteriaTest, NamesKeepTheirNumbers) {
         } catch (const std::logic_error&) {
         }
     }
-    EXPECT_EQ(typed, 386u - 127u - 6u) << "all but those of the match's results and the weather";
+    EXPECT_EQ(typed, 386u - 127u);
 }
 
 TEST_F(CriteriaTest, PathsAreSplitAtUnderscores) {
