@@ -2,6 +2,7 @@
 
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
+#include "platform/base/MainThread.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -163,6 +164,7 @@ void World::RunPhase(Phase inPhase) {
 
 void World::Step() {
     Clock::BeginFrame();
+    MainThread::Run();
     FinishUnloading();
     FinishLoading();
     RunPhase(Phase::Input);

@@ -60,8 +60,8 @@ public:
     Scene* FindScene(std::string_view inName) const;
     const std::vector<std::unique_ptr<Scene>>& Scenes() const { return mScenes; }
 
-    // One frame: Clock::BeginFrame, waiting loads, pointer events, steps, routines, animation, late steps, layout,
-    // drawing, the end-of-frame routines, and the memory of what was destroyed.
+    // One frame: Clock::BeginFrame, MainThread::Run, waiting loads, pointer events, steps, routines, animation, late
+    // steps, layout, drawing, the end-of-frame routines, and the memory of what was destroyed.
     void Step();
 
     // What the layers above platform/scene add to a frame.
