@@ -54,6 +54,10 @@ protected:
     virtual void Disabled() {}
     virtual void Destroyed() {}
 
+    // Its object hangs under another parent, or a child of it came, left, changed places, or was shown or hidden. The
+    // latter is told to who is nearest above; true ends the search.
+    virtual bool TreeChanged() { return false; }
+
 private:
     friend class Object;
     friend class World;

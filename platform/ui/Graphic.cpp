@@ -1,0 +1,3 @@
+#include "platform/ui/Graphic.h"
+
+COMPONENT_TYPE(Graphic)

@@ -1,0 +1,21 @@
+#pragma once
+// The components of one object that the interface works with: looked up once, used in every frame.
+
+#include "platform/ui/Rectangle.h"
+
+class Canvas;
+class ClipRectangle;
+class Control;
+class Graphic;
+class LayoutGroup;
+class OpacityGroup;
+
+struct Rectangle::Parts {
+    size_t componentCount = 0; // when they were looked up; components only ever come
+    Canvas* canvas = nullptr;
+    OpacityGroup* opacity = nullptr;
+    ClipRectangle* clip = nullptr;
+    LayoutGroup* group = nullptr;
+    Control* control = nullptr;
+    std::vector<Graphic*> graphics;
+};
