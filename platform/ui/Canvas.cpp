@@ -3,6 +3,7 @@
 #include "platform/scene/World.h"
 #include "platform/ui/Rectangle.h"
 
+#include <algorithm>
 #include <cmath>
 
 COMPONENT_TYPE(Canvas)
@@ -13,6 +14,38 @@ namespace {
 
 glm::vec2 screenSize{1080, 1920};
 Insets safePixels;
+
+std::vector<Canvas*> canvases; // all that are on
+
+size_t PlaceOf(const Scene& inScene) {
+    auto& scenes = World::Get().Scenes();
+    return static_cast<size_t>(
+        std::find_if(scenes.begin(), scenes.end(), [&](auto& each) { return each.get() == &inScene; }) -
+        scenes.begin());
+}
+
+int DepthOf(const Object& inObject) {
+    int depth = 0;
+    for (const Object* above = inObject.Parent(); above; above = above->Parent())
+        depth++;
+    return depth;
+}
+
+bool ComesBefore(const Object& inA, const Object& inB) {
+    if (&inA.GetScene() != &inB.GetScene()) return PlaceOf(inA.GetScene()) < PlaceOf(inB.GetScene());
+    const Object *a = &inA, *b = &inB;
+    int depthA = DepthOf(inA), depthB = DepthOf(inB);
+    for (; depthA > depthB; depthA--)
+        a = a->Parent();
+    for (; depthB > depthA; depthB--)
+        b = b->Parent();
+    if (a == b) return DepthOf(inA) < DepthOf(inB);
+    while (a->Parent() != b->Parent()) {
+        a = a->Parent();
+        b = b->Parent();
+    }
+    return a->SiblingIndex() < b->SiblingIndex();
+}
 
 float Sound(float inValue, float inFallback) {
     return std::isfinite(inValue) && inValue > 0 ? inValue : inFallback;
@@ -43,4 +76,28 @@ Insets Canvas::SafeInsets() {
     float units = 1 / PixelsPerUnit();
     return {safePixels.left * units, safePixels.top * units, safePixels.right * units,
             safePixels.bottom * units};
+}
+
+void Canvas::Enabled() { canvases.push_back(this); }
+void Canvas::Disabled() { std::erase(canvases, this); }
+
+bool Canvas::IsRoot() const {
+    return mOrder != 0 || mSpace == Space::World || !Rectangle::Of(GetObject()).Above();
+}
+
+const std::vector<Canvas*>& Canvas::Shown() {
+    static std::vector<Canvas*> shown;
+    shown.clear();
+    for (Canvas* canvas : canvases) {
+        if (canvas->mSpace == Space::World || !canvas->IsRoot()) continue;
+        bool isOff = false;
+        for (const Object* above = canvas->GetObject().Parent(); above; above = above->Parent())
+            if (const auto* outer = above->Find<Canvas>()) isOff |= !outer->IsEnabled();
+        if (!isOff) shown.push_back(canvas);
+    }
+    std::sort(shown.begin(), shown.end(), [](const Canvas* a, const Canvas* b) {
+        return a->mOrder != b->mOrder ? a->mOrder < b->mOrder
+                                      : a != b && ComesBefore(a->GetObject(), b->GetObject());
+    });
+    return shown;
 }

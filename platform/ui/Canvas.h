@@ -28,6 +28,15 @@ public:
 
     static constexpr float width = 1080; // of every screen, in layout units
 
+    // Those on the screen that are drawn by themselves, the lowest first: every root, and those below with an
+    // order of their own.
+    static const std::vector<Canvas*>& Shown();
+    bool IsRoot() const;
+
+protected:
+    void Enabled() override;
+    void Disabled() override;
+
 private:
     Space mSpace = Space::Screen;
     int32_t mOrder = 0;

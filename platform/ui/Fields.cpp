@@ -1,6 +1,13 @@
 #include "platform/ui/Fields.h"
 
+#include "platform/base/Maths.h"
+
 RECORD_TYPE(Insets)
+
+Colour Blend(const Colour& inFrom, const Colour& inTo, float inShare) {
+    return {Maths::Lerp(inFrom.r, inTo.r, inShare), Maths::Lerp(inFrom.g, inTo.g, inShare),
+            Maths::Lerp(inFrom.b, inTo.b, inShare), Maths::Lerp(inFrom.a, inTo.a, inShare)};
+}
 
 namespace {
 

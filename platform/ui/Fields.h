@@ -20,6 +20,9 @@ struct Insets {
     RECORD(Insets, left, top, right, bottom)
 };
 
+// The share is kept between 0 and 1.
+Colour Blend(const Colour& inFrom, const Colour& inTo, float inShare);
+
 namespace FieldsDetail {
 const RecordType& ColourType();
 const RecordType& Vec2Type();

@@ -5,7 +5,6 @@
 
 class Canvas;
 class ClipRectangle;
-class Control;
 class Graphic;
 class LayoutGroup;
 class OpacityGroup;
@@ -16,6 +15,6 @@ struct Rectangle::Parts {
     OpacityGroup* opacity = nullptr;
     ClipRectangle* clip = nullptr;
     LayoutGroup* group = nullptr;
-    Control* control = nullptr;
     std::vector<Graphic*> graphics;
+    std::vector<Component*> handlers; // of pointers
 };

@@ -5,6 +5,7 @@
 #include "platform/ui/Graphic.h"
 #include "platform/ui/LayoutGroup.h"
 #include "platform/ui/Parts.h"
+#include "platform/ui/Pointer.h"
 
 #include <cmath>
 #include <numbers>
@@ -22,6 +23,12 @@ void Collect(const Object& inObject, std::vector<Rectangle*>& outRectangles) {
         else
             Collect(child, outRectangles);
     }
+}
+
+bool HandlesPointers(Component& inComponent) {
+    return dynamic_cast<PressHandler*>(&inComponent) || dynamic_cast<ClickHandler*>(&inComponent) ||
+           dynamic_cast<DragHandler*>(&inComponent) || dynamic_cast<HoverHandler*>(&inComponent) ||
+           dynamic_cast<WheelHandler*>(&inComponent);
 }
 
 }
@@ -59,6 +66,7 @@ const Rectangle::Parts& Rectangle::FindParts() const {
         take(mParts->clip, component.get());
         take(mParts->group, component.get());
         if (auto* graphic = dynamic_cast<Graphic*>(component.get())) mParts->graphics.push_back(graphic);
+        if (HandlesPointers(*component)) mParts->handlers.push_back(component.get());
     }
     return *mParts;
 }
