@@ -100,3 +100,21 @@ struct ValueTraits<Ref<T>> {
         return type;
     }
 };
+
+// A reference without which the component cannot work: a scene that does not set it is refused.
+template <class T> class Required : public Ref<T> {
+public:
+    using Ref<T>::Ref;
+    Required& operator=(Ref<T> inTarget) {
+        Ref<T>::operator=(std::move(inTarget));
+        return *this;
+    }
+};
+
+template <class T> struct ValueTraits<Required<T>> {
+    static constexpr ValueType Make() {
+        ValueType type = ValueTraits<Ref<T>>::Make();
+        type.isRequired = true;
+        return type;
+    }
+};

@@ -27,6 +27,7 @@ public:
     static void SetFolder(std::string inFolder);
 
     pugi::xml_node Root() const { return mDocument.document_element(); }
+    const std::string& Text() const { return mText; }
     // "scenes/HomeScreen.xml:12"
     std::string Where(const pugi::xml_node& inNode) const;
 

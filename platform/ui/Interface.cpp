@@ -10,6 +10,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/LayoutGroup.h"
 #include "platform/ui/Parts.h"
+#include "platform/ui/SceneFile.h"
 
 #include <algorithm>
 #include <glm/common.hpp>
@@ -101,6 +102,7 @@ Object* FindElement(const Rectangle& inRectangle, glm::vec2 inPoint) {
 Interface::Interface(World& inWorld) : mWorld(inWorld) {
     if (sCurrent) throw std::logic_error("There is an interface already");
     sCurrent = this;
+    mWorld.SetBuilder(SceneFile::Build);
     if (Host* host = Host::Find()) {
         mInput = host->onInput.Listen([this](const InputEvent& event) { mPointers.Handle(event); });
         mPainting = Screen::Get().onPaint.Listen(

@@ -28,6 +28,12 @@ void Slider::SetGain(float inValue) {
     ShowValue();
 }
 
+void Slider::SetParts(Image& inFill, Image& inGainFill, Rectangle* inKnob) {
+    mFill = inFill;
+    mGainFill = inGainFill;
+    mKnob = inKnob;
+}
+
 void Slider::Enabled() {
     Control::Enabled();
     ShowValue();

@@ -27,6 +27,8 @@ public:
     // To colour it; none for a bar that does not show its value.
     Image* FillImage() const { return mFill.Find(); }
 
+    void SetParts(Image& inFill, Image& inGainFill, Rectangle* inKnob);
+
     void PointerPressed(const PointerEvent& inEvent) override;
     void Dragged(const PointerEvent& inEvent) override;
     bool TakesDrag(const PointerEvent& inEvent) override;

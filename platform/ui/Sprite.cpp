@@ -31,13 +31,19 @@ std::string PathOf(const std::string& inName) {
     return "";
 }
 
+// An icon needs only its own name: "goal" is icons/goal.
 bool ReadSprite(void* outValue, std::string_view inText) {
-    *static_cast<Sprite*>(outValue) = Sprite(std::string(inText));
-    return Sprite::Exists(std::string(inText));
+    for (const char* folder : {"", "icons/"}) {
+        std::string name = folder + std::string(inText);
+        if (PathOf(name).empty()) continue;
+        *static_cast<Sprite*>(outValue) = Sprite(name);
+        return true;
+    }
+    return false;
 }
 
 const bool isFormAdded =
-    FieldReader::AddOwn(Sprite::Type(), ReadSprite, "a picture of the content, such as icons/goal");
+    FieldReader::AddOwn(Sprite::Type(), ReadSprite, "a picture of the content, such as goal or faces/unknown");
 
 // Whether nothing but white is painted.
 bool IsWhite(const std::string& inSvg) {

@@ -108,6 +108,10 @@ Colour Ground::Of(Ink inInk) const {
         return inset;
     case Ink::Edge:
         return edge;
+    case Ink::Button:
+        return button;
+    case Ink::Lip:
+        return lip;
     case Ink::Text:
     case Ink::None:
         break;

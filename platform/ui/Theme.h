@@ -9,7 +9,7 @@
 
 // The part that a colour plays on whatever the element lies on: the same label is ink on paper and paper on
 // pine.
-ENUM(Ink, None, Text, Second, Gain, Loss, Info, Line, Track, Inset, Edge)
+ENUM(Ink, None, Text, Second, Gain, Loss, Info, Line, Track, Inset, Edge, Button, Lip)
 
 // A colour, or an ink. In files: "amber", "ink/28" (28 % opaque), "#F2B233", "second".
 struct Tint {
@@ -26,11 +26,11 @@ struct Tint {
 // The inks on one kind of surface.
 struct Ground {
     std::string name;
-    Colour text, second, gain, loss, info, line, track, inset, edge;
+    Colour text, second, gain, loss, info, line, track, inset, edge, button, lip;
 
     Colour Of(Ink inInk) const;
     Colour Of(const Tint& inTint) const;
-    RECORD(Ground, name, text, second, gain, loss, info, line, track, inset, edge)
+    RECORD(Ground, name, text, second, gain, loss, info, line, track, inset, edge, button, lip)
 };
 
 // A filled shape.
@@ -83,8 +83,9 @@ struct ControlStyle {
     Insets padding{32, 0, 32, 0};
     float gap = 16;
     float icon = 48;
+    bool isColumn = false; // icon above text
 
-    RECORD(ControlStyle, name, surface, on, disabled, text, height, minWidth, padding, gap, icon)
+    RECORD(ControlStyle, name, surface, on, disabled, text, height, minWidth, padding, gap, icon, isColumn)
 };
 
 class Theme {

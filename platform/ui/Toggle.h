@@ -21,6 +21,8 @@ public:
     ToggleGroup* Group() const { return mGroup.Find(); }
     void SetGroup(ToggleGroup* inGroup);
 
+    void SetKnob(Rectangle& inKnob) { mKnob = inKnob; }
+
     // Who overrides these replaces what a finger does.
     void PointerPressed(const PointerEvent&) override {}
     void PointerReleased(const PointerEvent&) override {}
