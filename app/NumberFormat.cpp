@@ -96,8 +96,38 @@ std::string GetOrdinalText(int32_t inValue) {
     return text + frontendText(endings[std::min(inValue, 4) - 1], {});
 }
 
+std::string_view GetCurrencyIcon(Currency inCurrency) {
+    switch (inCurrency) {
+    case Currency::Money:
+        return "<sprite=0>";
+    case Currency::Fans:
+        return "<sprite=1>";
+    case Currency::Influence:
+        return "<sprite=4>";
+    case Currency::SuperLeagueCupTicket:
+        return "<sprite=2>";
+    default:
+        return {};
+    }
+}
 std::string_view GetXPIcon() { return "<sprite=3>"; }
 std::string_view GetFootballerCardIcon() { return "<sprite=1>"; }
+std::string_view GetFootballerCardIcon(Rarity inRarity) {
+    switch (inRarity) {
+    case Rarity::Good:
+        return "<sprite=8>";
+    case Rarity::Great:
+        return "<sprite=9>";
+    case Rarity::Rare:
+        return "<sprite=10>";
+    case Rarity::Epic:
+        return "<sprite=26>";
+    case Rarity::Legendary:
+        return "<sprite=11>";
+    default:
+        return GetFootballerCardIcon();
+    }
+}
 
 std::string_view GetFootballerPackIcon(int32_t inTier, std::string_view inPackType) {
     struct Row {

@@ -1,6 +1,8 @@
 #pragma once
 // How the game writes money, counts, changes and places. Number patterns are those of Numbers::Format.
 
+#include "club/FootballerTypes.h"
+#include "economy/Currency.h"
 #include "platform/base/Enum.h"
 
 #include <cstdint>
@@ -42,9 +44,11 @@ std::string FormatPosition(int32_t inPosition);
 // A number from 1 on with its ending. Empty below.
 std::string GetOrdinalText(int32_t inValue);
 
-// Icons in a line of text.
+// Icons in a line of text. Not every currency has one.
+std::string_view GetCurrencyIcon(Currency inCurrency);
 std::string_view GetXPIcon();
 std::string_view GetFootballerCardIcon();
+std::string_view GetFootballerCardIcon(Rarity inRarity);
 std::string_view GetFootballerPackIcon(int32_t inTier, std::string_view inPackType);
 
 // Add digits to a text that is kept from frame to frame, so that nothing is allocated: with zeros in front up

@@ -85,4 +85,11 @@ void Delete(const std::string& inPath) {
     std::filesystem::remove(inPath, error);
 }
 
+uint64_t FolderSize(const std::string& inFolder) {
+    uint64_t size = 0;
+    for (auto& entry : std::filesystem::recursive_directory_iterator(inFolder))
+        if (entry.is_regular_file()) size += entry.file_size();
+    return size;
+}
+
 }

@@ -20,5 +20,7 @@ std::optional<Bytes> Read(const std::string& inPath);
 // warning in the log, if the new content could not be stored.
 [[nodiscard]] bool Replace(const std::string& inPath, ByteView inContent);
 void Delete(const std::string& inPath);
+// The bytes of all files in a folder and below.
+uint64_t FolderSize(const std::string& inFolder);
 
 }

@@ -1,5 +1,8 @@
 #include "platform/base/Json.h"
 
+#include "platform/base/Text.h"
+
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <nlohmann/json.hpp>
@@ -61,85 +64,41 @@ template <class T> void WriteNumber(T inValue, std::string& outText) {
     outText.append(digits, std::to_chars(digits, digits + sizeof digits, inValue).ptr);
 }
 
-void WriteEscaped(uint32_t inUnit, std::string& outText) {
+void WriteEscaped(char16_t inUnit, std::string& outText) {
     constexpr char digits[] = "0123456789abcdef";
     outText += "\\u";
     for (int shift = 12; shift >= 0; shift -= 4)
         outText += digits[inUnit >> shift & 15];
 }
 
-constexpr uint32_t brokenLetter = 0xFFFD;
-
-// Takes the next letter of more than one byte off a text.
-uint32_t TakeLetter(std::string_view& ioText) {
-    auto byte = [&](size_t index) { return static_cast<uint8_t>(ioText[index]); };
-    uint8_t first = byte(0);
-    size_t length = first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : 2;
-    uint32_t letter = first & (0x7F >> length);
-    size_t read = 1;
-    while (read < length && read < ioText.size() && (byte(read) & 0xC0) == 0x80)
-        letter = letter << 6 | (byte(read++) & 0x3F);
-    ioText.remove_prefix(read);
-
-    constexpr uint32_t smallest[] = {0, 0, 0x80, 0x800, 0x10000};
-    bool isWhole = first >= 0xC2 && first <= 0xF4 && read == length;
-    bool isHalfOfPair = letter >= 0xD800 && letter < 0xE000;
-    return isWhole && letter >= smallest[length] && letter <= 0x10FFFF && !isHalfOfPair ? letter
-                                                                                        : brokenLetter;
-}
-
 void WriteText(std::string_view inText, Json::Letters inLetters, std::string& outText) {
+    constexpr std::string_view special = "\"\\\b\f\n\r\t", marks = "\"\\bfnrt";
+    auto isAscii = [](char letter) { return static_cast<uint8_t>(letter) < 0x80; };
+    auto isPlain = [&](char letter) { return letter >= ' ' && letter != '"' && letter != '\\'; };
+    // Takes off the letters at the start for which the test holds.
+    auto take = [&](auto holds) {
+        auto end = std::find_if_not(inText.begin(), inText.end(), holds);
+        std::string_view run(inText.begin(), end);
+        inText.remove_prefix(run.size());
+        return run;
+    };
+
     outText += '"';
     while (!inText.empty()) {
-        auto isPlain = [](char letter) { return letter >= ' ' && letter != '"' && letter != '\\'; };
-        size_t plain = 0;
-        while (plain < inText.size() && isPlain(inText[plain]))
-            plain++;
-        outText += inText.substr(0, plain);
-        inText.remove_prefix(plain);
-        if (inText.empty()) break;
-
-        char first = inText.front();
-        if (static_cast<uint8_t>(first) >= 0x80) {
-            std::string_view rest = inText;
-            uint32_t letter = TakeLetter(rest);
-            if (inLetters == Json::Letters::Utf8) {
-                outText +=
-                    letter == brokenLetter ? "\xEF\xBF\xBD" : inText.substr(0, inText.size() - rest.size());
-            } else if (letter < 0x10000) {
-                WriteEscaped(letter, outText);
-            } else {
-                WriteEscaped(0xD800 + ((letter - 0x10000) >> 10), outText);
-                WriteEscaped(0xDC00 + ((letter - 0x10000) & 0x3FF), outText);
-            }
-            inText = rest;
-            continue;
+        outText += take(isPlain);
+        std::string_view foreign = take([&](char letter) { return !isAscii(letter); });
+        if (inLetters == Json::Letters::Ascii) {
+            Text::EachUnit(foreign, [&](char16_t unit) { WriteEscaped(unit, outText); });
+        } else {
+            while (!foreign.empty())
+                Text::Append(outText, Text::TakeCharacter(foreign));
         }
-        inText.remove_prefix(1);
-        switch (first) {
-        case '"':
-            outText += "\\\"";
-            break;
-        case '\\':
-            outText += "\\\\";
-            break;
-        case '\b':
-            outText += "\\b";
-            break;
-        case '\f':
-            outText += "\\f";
-            break;
-        case '\n':
-            outText += "\\n";
-            break;
-        case '\r':
-            outText += "\\r";
-            break;
-        case '\t':
-            outText += "\\t";
-            break;
-        default:
-            WriteEscaped(static_cast<uint8_t>(first), outText);
+        for (char letter : take([&](char letter) { return isAscii(letter) && !isPlain(letter); })) {
+            size_t place = special.find(letter);
+            if (place == special.npos)
+                WriteEscaped(static_cast<char16_t>(letter), outText);
+            else
+                (outText += '\\') += marks[place];
         }
     }
     outText += '"';

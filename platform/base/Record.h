@@ -200,6 +200,12 @@ T DeepCopy(const T& inRecord) {
     [[maybe_unused]] static const bool RECORD_UNIQUE(recordIsListed, __COUNTER__) =                          \
         RecordDetail::Enlist(&Class::Type);
 
+// For a record that many files contribute to: it declares its fields and "static std::vector<Field>& LateFields();", and
+// each field is listed in the .cpp of the class that it holds. Before that the class may be no more than a name.
+#define LATE_FIELD(Class, Name)                                                                              \
+    [[maybe_unused]] static const bool RECORD_UNIQUE(fieldIsListed, __COUNTER__) =                           \
+        RecordDetail::AddLateField(#Name, &Class::Name);
+
 #define RECORD_UNIQUE(Name, Count) RECORD_UNIQUE_2(Name, Count)
 #define RECORD_UNIQUE_2(Name, Count) Name##Count
 

@@ -2,6 +2,7 @@
 // The machinery behind RECORD. ValueTypeOf<T> is the one table per C++ type; a new kind of field is a new
 // specialisation of ValueTraits.
 
+#include <algorithm>
 #include <functional>
 #include <stdexcept>
 #include <type_traits>
@@ -143,7 +144,20 @@ RecordType Describe(std::string_view inName) {
     }
     FieldList fields(room, type);
     sample->ListFields(fields);
+    if constexpr (requires { Class::LateFields(); }) {
+        type.fields.insert(type.fields.end(), Class::LateFields().begin(), Class::LateFields().end());
+        std::sort(type.fields.begin(), type.fields.end(),
+                  [](const Field& a, const Field& b) { return a.offset < b.offset; });
+    }
     return type;
+}
+
+template <class Class, class T>
+bool AddLateField(std::string_view inName, T Class::*inField) {
+    alignas(Class) std::byte room[sizeof(Class)];
+    auto* field = reinterpret_cast<std::byte*>(&(reinterpret_cast<Class*>(room)->*inField));
+    Class::LateFields().push_back({inName, static_cast<uint32_t>(field - room), &ValueTypeOf<T>});
+    return true;
 }
 
 }

@@ -1,10 +1,12 @@
 #include "platform/device/Device.h"
 
 #include "platform/base/Log.h"
+#include "platform/base/Preferences.h"
 #include "platform/device/Host.h"
 #include "platform/draw/Screen.h"
 
 #include <SDL.h>
+#include <random>
 #include <strings.h>
 #include <sys/utsname.h>
 
@@ -43,6 +45,17 @@ Platform GetPlatform() {
 }
 
 bool IsPhone() { return GetPlatform() != Platform::Desktop; }
+
+std::string UniqueId() {
+    std::string id = Preferences::GetText("DeviceId");
+    if (!id.empty()) return id;
+    std::random_device random;
+    for (int i = 0; i < 4; i++)
+        id += fmt::format("{:08x}", random());
+    Preferences::SetText("DeviceId", id);
+    return id;
+}
+
 std::string Model() { return "Desktop"; }
 std::string OperatingSystem() { return fmt::format("{} {}", SystemNames().sysname, SystemNames().release); }
 std::string Processor() { return SystemNames().machine; }

@@ -1,6 +1,7 @@
 #pragma once
 // What the phone knows and can do. On a desktop: the sound answers of a machine that is no phone.
 
+#include "platform/base/Bytes.h"
 #include "platform/base/Enum.h"
 
 #include <cstdint>
@@ -24,6 +25,8 @@ namespace Device {
 ENUM(Platform, Desktop, Android, IPhone)
 Platform GetPlatform();
 bool IsPhone();
+// Of this installation: drawn at the first start and kept in the data folder.
+std::string UniqueId();
 std::string Model();
 std::string OperatingSystem();
 std::string Processor();
@@ -58,7 +61,7 @@ bool OpenWebAddress(const std::string& inAddress);
 struct Sharing {
     std::string subject;
     std::string text;
-    std::vector<uint8_t> png; // may be empty
+    Bytes png; // may be empty
 };
 ENUM(ShareResult, Shared, Cancelled)
 // Answers in a later frame, with the name of the program that the player chose. A desktop has no share sheet,

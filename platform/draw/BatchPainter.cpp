@@ -81,31 +81,15 @@ struct BatchPainter::Pass {
     int maskPlaces;
 };
 
-BatchPainter::BatchPainter() {
+BatchPainter::BatchPainter()
+    : mBuffer(sizeof(PaintVertex), {{offsetof(PaintVertex, position), 2},
+                                    {offsetof(PaintVertex, uv), 2},
+                                    {offsetof(PaintVertex, colour), 0}}) {
     for (size_t masks = 0; masks < mPasses.size(); masks++)
         mPasses[masks] = std::make_unique<Pass>(masks);
-    glGenVertexArrays(1, &mArray);
-    glGenBuffers(1, &mVertexBuffer);
-    glGenBuffers(1, &mIndexBuffer);
-    glBindVertexArray(mArray);
-    glBindBuffer(GL_ARRAY_BUFFER, mVertexBuffer);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, mIndexBuffer);
-    auto attribute = [](uint32_t inPlace, int inCount, uint32_t inKind, bool inIsFraction, size_t inOffset) {
-        glEnableVertexAttribArray(inPlace);
-        glVertexAttribPointer(inPlace, inCount, inKind, inIsFraction, sizeof(PaintVertex),
-                              reinterpret_cast<const void*>(inOffset));
-    };
-    attribute(0, 2, GL_FLOAT, false, offsetof(PaintVertex, position));
-    attribute(1, 2, GL_FLOAT, false, offsetof(PaintVertex, uv));
-    attribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(PaintVertex, colour));
-    glBindVertexArray(0);
 }
 
-BatchPainter::~BatchPainter() {
-    glDeleteVertexArrays(1, &mArray);
-    glDeleteBuffers(1, &mVertexBuffer);
-    glDeleteBuffers(1, &mIndexBuffer);
-}
+BatchPainter::~BatchPainter() = default;
 
 void BatchPainter::Begin(const glm::mat4& inToClip, Depth inDepth) {
     mToClip = inToClip;
@@ -188,6 +172,16 @@ void BatchPainter::Triangles(const std::shared_ptr<Texture>& inTexture,
         Cut({inVertices[inIndices[i]], inVertices[inIndices[i + 1]], inVertices[inIndices[i + 2]]});
 }
 
+void BatchPainter::Fill(const std::shared_ptr<Texture>& inTexture, glm::vec4 inRectangle) {
+    glm::vec2 low(inRectangle), high = low + glm::vec2(inRectangle.z, inRectangle.w);
+    PaintVertex corners[] = {{low, {0, 0}, 0xFFFFFFFF},
+                             {{low.x, high.y}, {0, 1}, 0xFFFFFFFF},
+                             {high, {1, 1}, 0xFFFFFFFF},
+                             {{high.x, low.y}, {1, 0}, 0xFFFFFFFF}};
+    constexpr uint16_t indices[] = {0, 1, 2, 0, 2, 3};
+    Triangles(inTexture, corners, indices);
+}
+
 void BatchPainter::Cut(const PaintVertex (&inTriangle)[3]) {
     const Layer& layer = mLayers.back();
     // Each side of the rectangle can add a corner.
@@ -230,12 +224,7 @@ void BatchPainter::Finish() {
     else
         glDisable(GL_DEPTH_TEST);
 
-    glBindVertexArray(mArray);
-    glBindBuffer(GL_ARRAY_BUFFER, mVertexBuffer);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(mVertices.size() * sizeof(PaintVertex)),
-                 mVertices.data(), GL_STREAM_DRAW);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(mIndices.size() * sizeof(uint32_t)),
-                 mIndices.data(), GL_STREAM_DRAW);
+    mBuffer.Fill(std::as_bytes(std::span(mVertices)), mIndices);
     const Pass* current = nullptr;
     for (size_t i = 0; i < mBatches.size(); i++) {
         const Batch& batch = mBatches[i];
@@ -257,8 +246,6 @@ void BatchPainter::Finish() {
         glActiveTexture(GL_TEXTURE0);
         glBindTexture(GL_TEXTURE_2D, batch.texture->Handle());
         size_t end = i + 1 < mBatches.size() ? mBatches[i + 1].firstIndex : mIndices.size();
-        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(end - batch.firstIndex), GL_UNSIGNED_INT,
-                       reinterpret_cast<const void*>(batch.firstIndex * sizeof(uint32_t)));
+        mBuffer.Draw(batch.firstIndex, end - batch.firstIndex);
     }
-    glBindVertexArray(0);
 }

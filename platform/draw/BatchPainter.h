@@ -3,6 +3,7 @@
 
 #include "platform/draw/Painter.h"
 #include "platform/draw/Program.h"
+#include "platform/draw/VertexBuffer.h"
 
 #include <array>
 #include <glm/mat4x4.hpp>
@@ -24,6 +25,8 @@ public:
 
     void Triangles(const std::shared_ptr<Texture>& inTexture, std::span<const PaintVertex> inVertices,
                    std::span<const uint16_t> inIndices) override;
+    // A whole texture over a rectangle (left, bottom, width, height).
+    void Fill(const std::shared_ptr<Texture>& inTexture, glm::vec4 inRectangle);
     void PushClip(glm::vec4 inRectangle) override;
     void PushMask(const std::shared_ptr<Texture>& inTexture, glm::vec4 inRectangle, glm::vec4 inUv) override;
     void Pop() override;
@@ -58,9 +61,7 @@ private:
     void Cut(const PaintVertex (&inTriangle)[3]);
 
     std::array<std::unique_ptr<Pass>, mostMasks + 1> mPasses;
-    uint32_t mArray = 0;
-    uint32_t mVertexBuffer = 0;
-    uint32_t mIndexBuffer = 0;
+    VertexBuffer mBuffer;
 
     glm::mat4 mToClip{1};
     Depth mDepth = Depth::Ignored;

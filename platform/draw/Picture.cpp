@@ -1,10 +1,10 @@
 #include "platform/draw/Picture.h"
 
+#include "platform/base/Files.h"
+
 #include <SDL_image.h>
 #include <cstring>
 #include <filesystem>
-#include <fstream>
-#include <iterator>
 
 namespace {
 
@@ -23,15 +23,11 @@ int BigEndian(const uint8_t* inBytes, int inCount) {
     return static_cast<int>(std::min<uint32_t>(number, INT32_MAX));
 }
 
-bool IsPng(std::span<const uint8_t> inFile) {
-    return inFile.size() > 24 && !std::memcmp(inFile.data(), "\x89PNG", 4);
-}
-bool IsJpeg(std::span<const uint8_t> inFile) {
-    return inFile.size() > 4 && inFile[0] == 0xFF && inFile[1] == 0xD8;
-}
+bool IsPng(ByteView inFile) { return inFile.size() > 24 && !std::memcmp(inFile.data(), "\x89PNG", 4); }
+bool IsJpeg(ByteView inFile) { return inFile.size() > 4 && inFile[0] == 0xFF && inFile[1] == 0xD8; }
 
 // As the file's head says, before anything is unpacked; {0, 0} if it does not say.
-glm::ivec2 SizeOf(std::span<const uint8_t> inFile) {
+glm::ivec2 SizeOf(ByteView inFile) {
     if (IsPng(inFile)) return {BigEndian(&inFile[16], 4), BigEndian(&inFile[20], 4)};
     // Segments: FF, kind, length. Kinds C0 to CF but C4, C8 and CC begin a frame.
     for (size_t at = 2; at + 9 < inFile.size() && inFile[at] == 0xFF;) {
@@ -94,7 +90,7 @@ Picture Reduce(const Picture& inPicture, int inWidth, int inHeight) {
 
 }
 
-std::optional<Picture> DecodePicture(std::span<const uint8_t> inFile) {
+std::optional<Picture> DecodePicture(ByteView inFile) {
     if (!IsPng(inFile) && !IsJpeg(inFile)) return std::nullopt;
     glm::ivec2 size = SizeOf(inFile);
     if (size.x < 1 || size.y < 1 || size.x > largestSide || size.y > largestSide) return std::nullopt;
@@ -105,8 +101,7 @@ std::optional<Picture> DecodePicture(std::span<const uint8_t> inFile) {
 }
 
 Picture LoadPicture(const std::string& inPath, glm::ivec2 inLargest) {
-    std::ifstream stream(inPath, std::ios::binary);
-    std::vector<uint8_t> bytes{std::istreambuf_iterator<char>(stream), {}};
+    Bytes bytes = Files::Read(inPath).value_or(Bytes());
     std::optional<Picture> picture;
     if (inPath.ends_with(".svg") && !bytes.empty()) {
         SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
@@ -125,12 +120,12 @@ Picture LoadPicture(const std::string& inPath, glm::ivec2 inLargest) {
                   std::max(1, static_cast<int>(std::lround(picture->height * scale))));
 }
 
-std::vector<uint8_t> EncodePng(const Picture& inPicture) {
+Bytes EncodePng(const Picture& inPicture) {
     Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint32_t*>(inPicture.pixels.data()),
                                                        inPicture.width, inPicture.height, 32,
                                                        inPicture.width * 4, SDL_PIXELFORMAT_RGBA32));
     // Room for the picture as it is and what a packer adds to what cannot be packed.
-    std::vector<uint8_t> bytes(inPicture.pixels.size() * 5 + 4096);
+    Bytes bytes(inPicture.pixels.size() * 5 + 4096);
     SDL_RWops* file = SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size()));
     bool saved = surface && file && IMG_SavePNG_RW(surface.get(), file, 0) == 0;
     if (saved) bytes.resize(static_cast<size_t>(SDL_RWtell(file)));
@@ -140,10 +135,7 @@ std::vector<uint8_t> EncodePng(const Picture& inPicture) {
 }
 
 void SavePng(const Picture& inPicture, const std::string& inPath) {
-    std::vector<uint8_t> bytes = EncodePng(inPicture);
-    if (auto folder = std::filesystem::path(inPath).parent_path(); !folder.empty())
-        std::filesystem::create_directories(folder);
-    std::ofstream file(inPath, std::ios::binary);
-    file.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
-    if (!file.flush()) throw std::runtime_error("Cannot write " + inPath);
+    std::filesystem::create_directories(std::filesystem::path(inPath).parent_path());
+    if (!Files::Replace(inPath, EncodePng(inPicture)))
+        throw std::runtime_error("No picture saved: " + inPath);
 }

@@ -1,12 +1,10 @@
 #pragma once
 // Pictures in memory, and how they come from and go to files.
 
-#include <cstdint>
+#include "platform/base/Bytes.h"
+
 #include <glm/vec2.hpp>
 #include <optional>
-#include <span>
-#include <string>
-#include <vector>
 
 // Pixels from the top left, straight alpha, red in the lowest byte.
 struct Picture {
@@ -16,11 +14,11 @@ struct Picture {
 };
 
 // What comes from outside: a PNG or JPEG file, or none.
-std::optional<Picture> DecodePicture(std::span<const uint8_t> inFile);
+std::optional<Picture> DecodePicture(ByteView inFile);
 // One of our own files: PNG, JPEG or SVG. At most as large as `inLargest`, with its proportions kept: an SVG
 // is drawn at that size, the others are reduced to it. {0, 0} is the picture's own size. Throws if there is
 // none.
 Picture LoadPicture(const std::string& inPath, glm::ivec2 inLargest = {0, 0});
 
-std::vector<uint8_t> EncodePng(const Picture& inPicture);
+Bytes EncodePng(const Picture& inPicture);
 void SavePng(const Picture& inPicture, const std::string& inPath); // makes the folder

@@ -7,7 +7,10 @@ namespace {
 uint32_t Compile(uint32_t inKind, std::string_view inHead, std::string_view inText) {
     uint32_t shader = glCreateShader(inKind);
     std::string text = "#version 300 es\nprecision highp float;\nprecision highp int;\n";
-    text.append(inHead).append("\n#line 1\n").append(inText);
+    text.append(inKind == GL_VERTEX_SHADER ? "#define VERTEX\n" : "#define FRAGMENT\n")
+        .append(inHead)
+        .append("\n#line 1\n")
+        .append(inText);
     const char* start = text.c_str();
     glShaderSource(shader, 1, &start, nullptr);
     glCompileShader(shader);

@@ -7,7 +7,8 @@
 
 class Program {
 public:
-    // `inHead` comes before both, after the version. Throws with the compiler's words.
+    // `inHead` comes before both and can tell them apart by VERTEX and FRAGMENT. Throws with the compiler's
+    // words.
     Program(std::string_view inHead, std::string_view inVertex, std::string_view inFragment);
     ~Program();
     Program(const Program&) = delete;

@@ -1,7 +1,6 @@
 #include "platform/draw/RenderTarget.h"
 
 #include <GLES3/gl3.h>
-#include <cstring>
 
 namespace {
 
@@ -63,9 +62,11 @@ RenderTarget::~RenderTarget() {
 void RenderTarget::Begin() {
     glBindFramebuffer(GL_FRAMEBUFFER, mSampledFrame ? mSampledFrame : mFrame);
     glViewport(0, 0, mWidth, mHeight);
+    glDisable(GL_SCISSOR_TEST);
 }
 
 void RenderTarget::Finish() {
+    glDisable(GL_SCISSOR_TEST);
     if (mSampledFrame) {
         glBindFramebuffer(GL_READ_FRAMEBUFFER, mSampledFrame);
         glBindFramebuffer(GL_DRAW_FRAMEBUFFER, mFrame);
@@ -74,12 +75,17 @@ void RenderTarget::Finish() {
     if (mTexture) mTexture->MakeMipmaps();
 }
 
-void RenderTarget::Clear(glm::vec4 inColour) {
+void RenderTarget::Clear(const Colour& inColour) {
     Begin();
-    float factor = mOptions.texture.isMultiplied ? inColour.a : 1;
-    glClearColor(inColour.r * factor, inColour.g * factor, inColour.b * factor, inColour.a);
+    glm::vec4 colour = Stored(inColour);
+    glClearColor(colour.r, colour.g, colour.b, colour.a);
     glDepthMask(GL_TRUE);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+}
+
+glm::vec4 RenderTarget::Stored(const Colour& inColour) const {
+    float factor = mOptions.texture.isMultiplied ? inColour.a : 1;
+    return {inColour.r * factor, inColour.g * factor, inColour.b * factor, inColour.a};
 }
 
 Picture RenderTarget::Read() { return Read(0, 0, mWidth, mHeight); }

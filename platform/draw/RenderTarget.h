@@ -1,6 +1,7 @@
 #pragma once
 // What can be drawn on: the window, or a texture that others show or read back.
 
+#include "platform/base/Colour.h"
 #include "platform/draw/Texture.h"
 
 #include <glm/vec4.hpp>
@@ -30,7 +31,9 @@ public:
     void Begin();
     // Smooths the edges and makes the mipmaps.
     void Finish();
-    void Clear(glm::vec4 inColour); // straight alpha
+    void Clear(const Colour& inColour);
+    // A colour as this target holds it.
+    glm::vec4 Stored(const Colour& inColour) const;
 
     Picture Read(); // after Finish
     Picture Read(int inLeft, int inBottom, int inWidth, int inHeight);

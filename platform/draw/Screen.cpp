@@ -1,11 +1,17 @@
 #include "platform/draw/Screen.h"
 
+#include "platform/draw/Camera.h"
+
 Screen::Screen(int inWidth, int inHeight) : mWindow(RenderTarget::Window(inWidth, inHeight)) {
     if (sCurrent) throw std::logic_error("There is a screen already");
     sCurrent = this;
 }
 
-Screen::~Screen() { sCurrent = nullptr; }
+Screen::~Screen() {
+    Material::ForgetAll();
+    Shader::ForgetAll();
+    sCurrent = nullptr;
+}
 
 Screen& Screen::Get() {
     if (!sCurrent) throw std::logic_error("There is no screen");
@@ -15,8 +21,14 @@ Screen& Screen::Get() {
 void Screen::Resize(int inWidth, int inHeight) { mWindow = RenderTarget::Window(inWidth, inHeight); }
 
 void Screen::Draw() {
+    std::vector<Camera*> cameras = Camera::AllOn();
+    for (Camera* camera : cameras)
+        camera->Render();
+
     mWindow->Clear(background);
     mPainter.Begin(Width(), Height());
+    for (Camera* camera : cameras)
+        if (!camera->target) mPainter.Fill(camera->ScreenPicture()->GetTexture(), camera->PartInPixels());
     onPaint(mPainter);
     mPainter.Finish();
     mAtlas.EndFrame();

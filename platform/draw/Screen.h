@@ -5,6 +5,7 @@
 #include "platform/draw/Atlas.h"
 #include "platform/draw/BatchPainter.h"
 #include "platform/draw/RenderTarget.h"
+#include "platform/draw/ShaderValues.h"
 
 class Screen {
 public:
@@ -22,7 +23,11 @@ public:
     void Resize(int inWidth, int inHeight);
 
     Atlas& GetAtlas() { return mAtlas; }
-    glm::vec4 background{0.157f, 0.314f, 0.247f, 1};
+    BatchPainter& GetWorldPainter() { return mWorldPainter; } // for what cameras see
+
+    Colour background{0.157f, 0.314f, 0.247f, 1};
+    // For all shaders, where neither renderer nor material has a value of the name.
+    ShaderValues values;
 
     // Draws flat elements over the picture of the cameras, in pixels from the bottom left; in the order of
     // listening.
@@ -38,4 +43,5 @@ private:
     std::shared_ptr<RenderTarget> mWindow;
     Atlas mAtlas;
     BatchPainter mPainter;
+    BatchPainter mWorldPainter;
 };

@@ -4,6 +4,8 @@
 
 namespace {
 
+constexpr uint32_t mostSamplesAlong = 0x84FE; // GL_TEXTURE_MAX_ANISOTROPY_EXT
+
 uint32_t Multiplied(uint32_t inPixel) {
     uint32_t alpha = inPixel >> 24;
     if (alpha == 255) return inPixel;
@@ -29,6 +31,8 @@ Texture::Texture(int inWidth, int inHeight, Options inOptions)
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
                     mOptions.hasMipmaps ? GL_LINEAR_MIPMAP_LINEAR : filter);
+    // Keeps lines on the ground visible at a low angle. Cards without it ignore the call.
+    if (mOptions.hasMipmaps) glTexParameterf(GL_TEXTURE_2D, mostSamplesAlong, 4);
 }
 
 Texture::Texture(const Picture& inPicture, Options inOptions)

@@ -1,5 +1,6 @@
 #include "platform/scene/Object.h"
 
+#include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
 
 #include <algorithm>
@@ -82,6 +83,11 @@ Object& Object::AddChild(std::string inName) {
     mChildren.push_back(child);
     child->SpreadActivity();
     return *child;
+}
+
+Transform& Object::GetTransform() {
+    if (!mTransform) mTransform = std::make_unique<Transform>(*this);
+    return *mTransform;
 }
 
 void Object::TakeFromParent() {
@@ -171,6 +177,7 @@ Object& Object::CopyTo(Object& inParent) const {
         auto* copy = new Object(*inParent.mScene, from.mName);
         copy->mIsActive = from.mIsActive;
         copies[&from] = copy;
+        if (from.mTransform) copy->GetTransform().SetLocal(*from.mTransform);
         for (auto& component : from.mComponents) {
             Component& added = copy->Add(component->DynamicType());
             added.mIsEnabled = component->mIsEnabled;

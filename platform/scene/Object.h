@@ -11,6 +11,7 @@
 #include <vector>
 
 class Scene;
+class Transform;
 
 enum class Hidden { Skip, Include };
 
@@ -36,6 +37,10 @@ public:
     bool IsActive() const { return mIsActive; } // its own flag
     bool IsActiveWithParents() const { return mIsActiveWithParents; }
     void SetActive(bool inActive);
+
+    // Its place in the 3D world, made when it is first asked for; null for an object that is where its parent is.
+    Transform& GetTransform();
+    const Transform* FindTransform() const { return mTransform.get(); }
 
     // Components, in the order in which they were added.
     template <class T>
@@ -120,6 +125,7 @@ private:
     Object* mParent = nullptr;
     std::vector<Object*> mChildren;
     std::vector<std::unique_ptr<Component>> mComponents;
+    std::unique_ptr<Transform> mTransform;
     bool mIsActive = true;
     bool mIsActiveWithParents = false;
     bool mIsDestroyed = false;

@@ -164,15 +164,15 @@ TEST_F(DrawTest, AtlasHoldsWhatIsShownAndMakesRoom) {
 
 TEST_F(DrawTest, ForeignPicturesAreChecked) {
     Picture picture{3, 2, {0xFF0000FF, 0x8000FF00, 0, ink, paper, amber}};
-    std::vector<uint8_t> file = EncodePng(picture);
+    Bytes file = EncodePng(picture);
     auto decoded = DecodePicture(file);
     ASSERT_TRUE(decoded);
     EXPECT_EQ(decoded->width, 3);
     EXPECT_EQ(decoded->pixels, picture.pixels);
 
-    std::vector<uint8_t> cut(file.begin(), file.begin() + static_cast<std::ptrdiff_t>(file.size() / 2));
+    Bytes cut(file.begin(), file.begin() + static_cast<std::ptrdiff_t>(file.size() / 2));
     EXPECT_FALSE(DecodePicture(cut));
-    std::vector<uint8_t> huge = file;
+    Bytes huge = file;
     huge[16] = 0x10; // the first byte of the width
     EXPECT_FALSE(DecodePicture(huge));
     EXPECT_FALSE(DecodePicture({}));

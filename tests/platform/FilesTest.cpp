@@ -25,6 +25,8 @@ TEST(FilesTest, ReplacesAFileWholeOrNotAtAll) {
     EXPECT_EQ(AsText(*Files::Read(path)), "short");
     EXPECT_FALSE(Files::Exists(path + ".new"));
 
+    EXPECT_TRUE(Files::Replace(folder + "/b.sav", AsBytes("1234")));
+    EXPECT_EQ(Files::FolderSize(folder), 9u);
     Files::Delete(path);
     EXPECT_FALSE(Files::Exists(path));
     Files::Delete(path);

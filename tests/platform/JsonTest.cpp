@@ -35,7 +35,8 @@ TEST(JsonTest, WritesWhatHasNoJsonFormOfItsOwn) {
         {3.0, "3", "3"},
         {std::numeric_limits<double>::infinity(), "null", "null"},
         {"é😀\x7F", "\"é😀\x7F\"", "\"\\u00e9\\ud83d\\ude00\x7F\""},
-        {"a\xFF\xC3 \xED\xA0\x80", "\"a\uFFFD\uFFFD \uFFFD\"", R"("a\ufffd\ufffd \ufffd")"},
+        {"a\xFF\xC3 \xED\xA0\x80", "\"a\uFFFD\uFFFD \uFFFD\uFFFD\uFFFD\"",
+         R"("a\ufffd\ufffd \ufffd\ufffd\ufffd")"},
     };
     for (auto& [value, utf8, ascii] : cases) {
         EXPECT_EQ(value.ToText(), utf8);

@@ -44,6 +44,26 @@ struct Displaced : Offer {
     DERIVED_RECORD(Displaced, Offer)
 };
 
+struct Guest;
+struct Hotel {
+    std::shared_ptr<Guest> first;
+    std::shared_ptr<Guest> second;
+    int32_t rooms = 0;
+    RECORD(Hotel, rooms)
+    static std::vector<Field>& LateFields() {
+        static std::vector<Field> fields;
+        return fields;
+    }
+};
+RECORD_TYPE(Hotel)
+
+struct Guest {
+    int32_t nights = 1;
+    RECORD(Guest, nights)
+};
+RECORD_TYPE(Guest)
+LATE_FIELD(Hotel, second)
+
 RECORD_TYPE(Shape)
 RECORD_TYPE(Square)
 RECORD_TYPE(Offer)
@@ -85,6 +105,16 @@ TEST(RecordTest, ClassesWithVirtualFunctions) {
     Square square;
     EXPECT_EQ(Square::Type().FindField("sides")->In(&square), &square.sides);
     EXPECT_THROW(RecordDetail::Describe<Displaced>("Displaced"), std::logic_error);
+}
+
+TEST(RecordTest, LateFieldsStandInTheirPlace) {
+    Hotel hotel;
+    const Field& second = Hotel::Type().fields.at(0);
+    EXPECT_EQ(second.name, "second");
+    second.type->make(second.In(&hotel));
+    EXPECT_EQ(hotel.second->nights, 1);
+    EXPECT_EQ(Hotel::Type().fields.at(1).name, "rooms");
+    EXPECT_EQ(Hotel::Type().FieldCount(), 2u);
 }
 
 TEST(RecordTest, DeepCopySharesNothing) {

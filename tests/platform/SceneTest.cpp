@@ -1,5 +1,6 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
+#include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
 
 #include <gtest/gtest.h>
@@ -227,4 +228,29 @@ TEST_F(SceneTest, ScenesAreKnownBeforeTheyAreLoaded) {
     Frame();
     EXPECT_FALSE(shop);
     EXPECT_EQ(world.Scenes().size(), 1u);
+}
+
+TEST_F(SceneTest, PlacesInTheWorldFollowTheParents) {
+    Object& middle = ground.AddChild("without a transform");
+    Transform& inner = middle.AddChild("inner").GetTransform();
+    inner.position = {0, 0, 1};
+    EXPECT_EQ(inner.WorldPosition(), glm::vec3(0, 0, 1));
+
+    Transform& outer = ground.GetTransform();
+    outer.position = {10, 0, 0};
+    outer.scale = {2, 2, 2};
+    outer.SetAngles({0, 90, 0});
+    auto expectNear = [](glm::vec3 inActual, glm::vec3 inExpected, const char* inWhat) {
+        EXPECT_LT(glm::distance(inActual, inExpected), 1e-5f) << inWhat;
+    };
+    expectNear(inner.WorldPosition(), {12, 0, 0}, "turned to the east, twice as far");
+    expectNear(inner.Forward(), {1, 0, 0}, "and looks there");
+    inner.SetWorldPosition({10, 0, 4});
+    expectNear(inner.WorldPosition(), {10, 0, 4}, "set from outside");
+    expectNear(inner.position, {-2, 0, 0}, "seen from the parent");
+    inner.LookAt({10, 0, 0});
+    expectNear(inner.Forward(), {0, 0, -1}, "south");
+
+    Object& copy = middle.CopyTo(ground);
+    expectNear(copy.Child(0).GetTransform().WorldPosition(), {10, 0, 4}, "a copy stands where the original does");
 }

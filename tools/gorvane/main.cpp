@@ -1,43 +1,58 @@
 // The game's program.
 //
-//     gorvane [--size WxH]
+//     gorvane [--data DIR] [--size WxH]
 
 #include "app/StartGame.h"
+#include "platform/base/Files.h"
 #include "platform/base/Log.h"
 #include "platform/device/Host.h"
 #include "platform/scene/World.h"
 
+#include <SDL.h>
 #include <cstdio>
-#include <cstring>
 
 namespace {
 
-// False if the words cannot be understood.
-bool Read(int inCount, char** inWords, Host::Options& outOptions) {
-    for (int i = 1; i < inCount; i += 2) {
-        if (i + 1 == inCount) return false;
+struct Options {
+    std::string dataFolder;
+    Host::Options host{.title = "Gorvane"};
+};
+
+std::string UsualDataFolder() {
+    std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath("", "gorvane"), SDL_free);
+    if (!folder) throw std::runtime_error("There is no place for the game's files; name one with --data");
+    return std::string(folder.get(), std::string_view(folder.get()).find_last_not_of('/') + 1);
+}
+
+// None if the words cannot be understood.
+std::optional<Options> Read(std::span<char*> inWords) {
+    Options options;
+    for (size_t i = 0; i < inWords.size(); i += 2) {
+        if (i + 1 == inWords.size()) return std::nullopt;
+        std::string_view name = inWords[i];
         const char* value = inWords[i + 1];
-        if (!std::strcmp(inWords[i], "--size")) {
-            glm::ivec2& size = outOptions.size;
-            if (std::sscanf(value, "%dx%d", &size.x, &size.y) != 2 || size.x < 1 || size.y < 1) return false;
-        } else {
-            return false;
-        }
+        glm::ivec2& size = options.host.size;
+        if (name == "--data" && *value)
+            options.dataFolder = value;
+        else if (name != "--size" || std::sscanf(value, "%dx%d", &size.x, &size.y) != 2 || size.x < 1 ||
+                 size.y < 1)
+            return std::nullopt;
     }
-    return true;
+    return options;
 }
 
 }
 
-int main(int argc, char** argv) {
-    Host::Options options{.title = "Gorvane"};
-    if (!Read(argc, argv, options)) {
-        std::fputs("Usage: gorvane [--size WxH]\n", stderr);
+int main(int inCount, char** inWords) {
+    auto options = Read(std::span(inWords, static_cast<size_t>(inCount)).subspan(1));
+    if (!options) {
+        std::fputs("Usage: gorvane [--data DIR] [--size WxH]\n", stderr);
         return 2;
     }
     try {
+        Files::SetDataFolder(options->dataFolder.empty() ? UsualDataFolder() : options->dataFolder);
         World world;
-        Host host(world, options);
+        Host host(world, options->host);
         StartGame(host);
         host.Run();
     } catch (const std::exception& exception) {

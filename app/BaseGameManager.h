@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/base/Ref.h"
+
+// The owner of one domain of a career. The career starts its managers in a fixed order, each once what it
+// depends on is ready, and is itself ready when all are.
+class BaseGameManager : public Referable {
+public:
+    // Begins the start. Who overrides it calls it first, then loads, and sets IsReady at once or when answers
+    // are in.
+    virtual void OnStart() { isStarting = true; }
+    // Asked whenever the turn to start comes; true holds this manager and all behind it back.
+    virtual bool InterruptStart() { return false; }
+    // False puts off only this manager.
+    virtual bool AreOnStartDependenciesReady() const { return true; }
+
+    virtual void OnUpdate() {}       // each frame while every manager is ready
+    virtual void OnAlwaysUpdate() {} // each frame
+    virtual void OnDestroy() {}      // when the career ends
+
+    virtual bool IsReady() const { return mIsReady; }
+    virtual void SetReady(bool inIsReady) { mIsReady = inIsReady; }
+
+    bool isStarting = false;
+
+private:
+    bool mIsReady = false;
+};

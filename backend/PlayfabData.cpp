@@ -1,0 +1,3 @@
+#include "backend/PlayfabData.h"
+
+RECORD_TYPE(PlayfabData)

@@ -1,0 +1,4 @@
+#include "club/FootballerDatabase.h"
+
+RECORD_TYPE(FootballerDatabaseEntry)
+RECORD_TYPE(FootballerDatabase)

@@ -1,0 +1,3 @@
+#include "club/FootballerStats.h"
+
+RECORD_TYPE(FootballerStats)

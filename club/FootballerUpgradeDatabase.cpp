@@ -1,0 +1,5 @@
+#include "club/FootballerUpgradeDatabase.h"
+
+RECORD_TYPE(FootballerUpgradeDatabaseEntry)
+RECORD_TYPE(FootballerUpgradeRarityTable)
+RECORD_TYPE(FootballerUpgradeDatabase)

@@ -1,0 +1,25 @@
+#pragma once
+// What it takes to make a footballer better, and by how much.
+
+#include "club/FootballerTypes.h"
+#include "data/DatabaseScriptableObject.h"
+
+// The step from this level to the next.
+struct FootballerUpgradeDatabaseEntry {
+    int32_t upgradeLevel = 0;
+    int32_t cost = 0; // money
+    int32_t cardsRequired = 0;
+    int32_t gainOVR = 0; // points of the shown overall
+    RECORD(FootballerUpgradeDatabaseEntry, upgradeLevel, cost, cardsRequired, gainOVR)
+};
+
+struct FootballerUpgradeRarityTable {
+    Rarity rarity = Rarity::Common;
+    std::vector<FootballerUpgradeDatabaseEntry> entries;
+    RECORD(FootballerUpgradeRarityTable, rarity, entries)
+};
+
+struct FootballerUpgradeDatabase : DatabaseScriptableObject {
+    std::vector<FootballerUpgradeRarityTable> footballerUpgradeTables; // one for each rarity, in order
+    DERIVED_RECORD(FootballerUpgradeDatabase, DatabaseScriptableObject, footballerUpgradeTables)
+};

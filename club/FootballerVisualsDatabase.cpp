@@ -1,0 +1,4 @@
+#include "club/FootballerVisualsDatabase.h"
+
+RECORD_TYPE(FootballerVisualsDatabaseEntry)
+RECORD_TYPE(FootballerVisualsDatabase)

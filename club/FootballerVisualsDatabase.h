@@ -1,0 +1,25 @@
+#pragma once
+// How footballers look and what they are called. Several looks can belong to one footballer.
+
+#include "backend/CountryCode.h"
+#include "club/Nationality.h"
+#include "data/DatabaseScriptableObject.h"
+
+struct FootballerVisualsDatabaseEntry {
+    int32_t id = 0; // from 1: 0 in a career means that none is chosen
+    int32_t dataID = 0;
+    bool visualsAvailable = false; // may be drawn for a new footballer
+    std::string name;
+    std::string firstName;
+    std::string lastName;
+    std::string playfabImageKey;
+    CountryCode countryCode = CountryCode::AF;
+    Nationality::Country country = Nationality::Country::Afghanistan;
+    RECORD(FootballerVisualsDatabaseEntry, id, dataID, visualsAvailable, name, firstName, lastName,
+           playfabImageKey, countryCode, country)
+};
+
+struct FootballerVisualsDatabase : DatabaseScriptableObject {
+    std::vector<FootballerVisualsDatabaseEntry> data;
+    DERIVED_RECORD(FootballerVisualsDatabase, DatabaseScriptableObject, data)
+};

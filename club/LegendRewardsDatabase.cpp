@@ -1,0 +1,4 @@
+#include "club/LegendRewardsDatabase.h"
+
+RECORD_TYPE(LegendRewardsEntry)
+RECORD_TYPE(LegendRewardsDatabase)

@@ -1,0 +1,13 @@
+#include "club/PeopleDatabases.h"
+
+RECORD_TYPE(UniquePersonDatabaseEntry)
+RECORD_TYPE(UniquePeopleDatabase)
+RECORD_TYPE(NamesDatabase)
+RECORD_TYPE(NamesDatabase::NationalityNameEntry)
+RECORD_TYPE(PortraitPartDatabase)
+RECORD_TYPE(PortraitPartDatabase::PortraitPartDatabaseEntry)
+RECORD_TYPE(PortraitPartDemographicsDatabase)
+RECORD_TYPE(PortraitPartDemographicsDatabase::PortraitPartDemographicsDatabaseEntry)
+RECORD_TYPE(InterestLevelDatabase)
+RECORD_TYPE(InterestLevelDatabase::InterestLevelEntry)
+RECORD_TYPE(CountrySpritesDatabase)

@@ -1,0 +1,12 @@
+#include "club/TeamLooksDatabases.h"
+
+RECORD_TYPE(TeamEmblemDatabase)
+RECORD_TYPE(TeamEmblemDatabase::TeamEmblemComponent)
+RECORD_TYPE(TeamEmblemDatabase::TeamEmblemDatabaseEntry)
+RECORD_TYPE(TeamEmblemDatabase::TeamEmblemPositionData)
+RECORD_TYPE(TeamEmblemDatabase::PremiumTeamEmblemPositionData)
+RECORD_TYPE(TeamEmblemDatabase::TeamEmblemStarPositionData)
+RECORD_TYPE(TeamEmblemDatabase::TeamEmblemStarPosition)
+RECORD_TYPE(TeamKitDatabase)
+RECORD_TYPE(TeamKitDatabase::TeamKitComponent)
+RECORD_TYPE(TeamKitDatabase::TeamKitDatabaseEntry)

@@ -1,0 +1,3 @@
+#include "competitions/LeaderboardRewardEntry.h"
+
+RECORD_TYPE(LeaderboardRewardEntry)

@@ -1,0 +1,13 @@
+#include "competitions/MediaDatabases.h"
+
+RECORD_TYPE(TweetsDatabase)
+RECORD_TYPE(TweetsDatabase::TweetData)
+RECORD_TYPE(TwitterHandlesDatabase)
+RECORD_TYPE(TwitterHandlesDatabase::TwitterHandle)
+RECORD_TYPE(MediaOutletDatabase)
+RECORD_TYPE(MediaOutletDatabase::MediaOutlet)
+RECORD_TYPE(NewspaperHeadllinesDatabase)
+RECORD_TYPE(NewspaperHeadllinesDatabase::NewspaperHeadllinesDatabaseEntry)
+RECORD_TYPE(NewsIconDatabase)
+RECORD_TYPE(ChatMessagesDatabase)
+RECORD_TYPE(ChatMessagesDatabase::ChatMessageDatabaseEntry)

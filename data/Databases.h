@@ -1,0 +1,119 @@
+#pragma once
+// The design content that ships with the game: footballers, leagues, tactics, stadium parts, rewards.
+//
+//     databases.formationsDatabase->GetData(3)
+//
+// Each database is a file under content/Databases/, one row a line, read when it is first asked for. Its
+// class says what the rows hold. JSON, because what reads title data and careers reads it too.
+
+#include "data/Database.h"
+
+struct BotHalfTimeRulesDatabase;
+struct BotMatchEventRulesDatabase;
+struct CareerXPDatabase;
+struct ChatMessagesDatabase;
+struct CompetitionsDatabase;
+struct CosmeticsDatabase;
+struct CountrySpritesDatabase;
+struct CriteriaExpressionDatabase;
+struct DailyLoginRewardDatabase;
+struct EventsDatabase;
+struct FootballerDatabase;
+struct FootballerPackDatabase;
+struct FootballerPackDropRateDatabase;
+struct FootballerUpgradeDatabase;
+struct FootballerVisualsDatabase;
+struct FormationsDatabase;
+struct GDPR_CountriesDatabase;
+struct HalfTimeTacticsDatabase;
+struct InterestLevelDatabase;
+struct LeaguesDatabase;
+struct LegendRewardsDatabase;
+struct MatchActionCurvesDatabase;
+struct MatchCommentaryDatabase;
+struct MediaOutletDatabase;
+struct MentalitiesDatabase;
+struct NamesDatabase;
+struct NewsIconDatabase;
+struct NewspaperHeadllinesDatabase;
+struct ObjectiveCriteriaDatabase;
+struct PlaystylesDatabase;
+struct PortraitPartDatabase;
+struct PortraitPartDemographicsDatabase;
+struct PrizeShotRewardDatabase;
+struct SpecialStringsDatabase;
+struct SponsorDatabase;
+struct StadiumDatabase;
+struct StadiumFrontageDatabase;
+struct StadiumGroupDatabase;
+struct StadiumImagesDatabase;
+struct StadiumPeripheralsDatabase;
+struct StadiumPitchDatabase;
+struct StadiumRegionDatabase;
+struct StoreBundlesDatabase;
+struct StrategiesDatabase;
+struct TeamEmblemDatabase;
+struct TeamKitDatabase;
+struct ToDoTasksDatabase;
+struct TweetsDatabase;
+struct TwitterHandlesDatabase;
+struct UIGenerationPresets;
+struct UniquePeopleDatabase;
+
+struct Databases {
+    // Those that are needed from the start; the others come when they are first asked for.
+    void LoadDatabases();
+
+    Database<CriteriaExpressionDatabase> expressionDatabase{"CriteriaExpressionDatabase"};
+    Database<FormationsDatabase> formationsDatabase{"FormationsDatabase"};
+    Database<FootballerDatabase> footballerDatabase{"FootballerDatabase"};
+    Database<FootballerVisualsDatabase> footballerVisualsDatabase{"FootballerVisualsDatabase"};
+    Database<LeaguesDatabase> leaguesDatabase{"LeagueDatabase"};
+    Database<CountrySpritesDatabase> countrySpritesDatabase{"CountrySpriteDatabase"};
+    Database<TweetsDatabase> tweetsDatabase{"TweetsDatabase"};
+    Database<SpecialStringsDatabase> specialStringsDatabase{"SpecialStringsDatabase"};
+    Database<MediaOutletDatabase> mediaOutletDatabase{"MediaOutletDatabase"};
+    Database<TwitterHandlesDatabase> twitterHandlesDatabase{"TwitterHandlesDatabase"};
+    Database<StrategiesDatabase> strategiesDatabase{"StrategiesDatabase"};
+    Database<StadiumDatabase> stadiumDatabase{"StadiumDatabase"};
+    Database<StadiumImagesDatabase> stadiumImagesDatabase{"StadiumImagesDatabase"};
+    Database<StadiumGroupDatabase> stadiumGroupDatabase{"StadiumGroupDatabase"};
+    Database<StadiumFrontageDatabase> stadiumFrontageDatabase{"StadiumFrontageDatabase"};
+    Database<StadiumPitchDatabase> stadiumPitchDatabase{"StadiumPitchDatabase"};
+    Database<StadiumPeripheralsDatabase> stadiumPeripheralsDatabase{"StadiumPeripheralsDatabase"};
+    Database<SponsorDatabase> sponsorDatabase{"SponsorDatabase"};
+    Database<StoreBundlesDatabase> storeBundlesDatabase{"StoreBundlesDatabase"};
+    Database<MatchActionCurvesDatabase> matchActionCurvesDatabase{"MatchActionCurvesDatabase"};
+    Database<UniquePeopleDatabase> uniquePeopleDatabase{"UniquePeopleDatabase"};
+    Database<MatchCommentaryDatabase> matchCommentaryDatabase{"MatchCommentaryDatabase"};
+    Database<PortraitPartDatabase> portraitPartDatabase{"PortraitPartDatabase"};
+    Database<PortraitPartDemographicsDatabase> portraitPartDemographicsDatabase{
+        "PortraitPartDemographicsDatabase"};
+    Database<ChatMessagesDatabase> chatMessagesDatabase{"ChatMessagesDatabase"};
+    Database<NamesDatabase> nameDatabase{"NamesDatabase"};
+    Database<InterestLevelDatabase> interestLevelDatabase{"InterestLevelDatabase"};
+    Database<MentalitiesDatabase> mentalitiesDatabase{"MentalitiesDatabase"};
+    Database<NewsIconDatabase> newsIconDatabase{"NewsIconDatabase"};
+    Database<NewspaperHeadllinesDatabase> newspaperDatabase{"NewspaperHeadllinesDatabase"};
+    Database<CareerXPDatabase> careerXPDatabase{"CareerXPDatabase"};
+    Database<FootballerPackDatabase> footballerPackDatabase{"FootballerPackDatabase"};
+    Database<FootballerUpgradeDatabase> footballerUpgradeDatabase{"FootballerUpgradeDatabase"};
+    Database<TeamEmblemDatabase> teamEmblemDatabase{"TeamEmblemDatabase"};
+    Database<TeamKitDatabase> teamKitDatabase{"TeamKitDatabase"};
+    Database<CompetitionsDatabase> competitionsDatabase{"CompetitionsDatabase"};
+    Database<DailyLoginRewardDatabase> dailyLoginRewardDatabase{"DailyLoginRewardDatabase"};
+    Database<HalfTimeTacticsDatabase> halfTimeTacticsDatabase{"HalfTimeTacticsDatabase"};
+    Database<PlaystylesDatabase> playstylesDatabase{"PlaystylesDatabase"};
+    Database<UIGenerationPresets> generationPresets{"GenerationPresets"};
+    Database<GDPR_CountriesDatabase> gdprCountriesDatabase{"GDPR_CountriesDatabase"};
+    Database<FootballerPackDropRateDatabase> footballerPackDropRateDatabase{"FootballerPackDropRateDatabase"};
+    Database<BotHalfTimeRulesDatabase> botHalfTimeRulesDatabase{"BotHalfTimeRulesDatabase"};
+    Database<BotMatchEventRulesDatabase> botMatchEventRulesDatabase{"BotMatchEventRulesDatabase"};
+    Database<ToDoTasksDatabase> toDoTasksDatabase{"ToDoTasksDatabase"};
+    Database<PrizeShotRewardDatabase> prizeShotRewardDatabase{"PrizeShotRewardDatabase"};
+    Database<EventsDatabase> eventsDatabase{"EventsDatabase"};
+    Database<CosmeticsDatabase> cosmeticsDatabase{"CosmeticsDatabase"};
+    Database<StadiumRegionDatabase> stadiumRegionDatabase{"StadiumRegionDatabase"};
+    Database<LegendRewardsDatabase> legendRewardsDatabase{"LegendRewardsDatabase"};
+    Database<ObjectiveCriteriaDatabase> objectiveCriteriaDatabase{"ObjectiveCriteriaDatabase"};
+};

@@ -1,0 +1,4 @@
+#include "data/SpecialStringsDatabase.h"
+
+RECORD_TYPE(SpecialStringsDatabase)
+RECORD_TYPE(SpecialStringsDatabase::Data)

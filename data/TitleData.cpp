@@ -1,0 +1,25 @@
+#include "data/TitleData.h"
+
+#include "app/DebugUtility.h"
+
+namespace PlayFabInterfaces {
+
+RECORD_TYPE(TitleData)
+RECORD_TYPE(GlobalData)
+
+std::shared_ptr<const TitleData> TitleData::GetInstance(const RecordType& inType) {
+    if (holder && !DebugUtility::matchTestingRunning) return holder->GetData(inType);
+
+    auto destroy = [&inType](const TitleData* record) { inType.destroy(const_cast<TitleData*>(record)); };
+    std::shared_ptr<const TitleData> builtIn(static_cast<const TitleData*>(inType.create()), destroy);
+    if (!holder) return builtIn;
+    try {
+        if (auto data = holder->GetData(inType)) return data;
+        holder->SetData(inType, builtIn);
+    } catch (const std::exception&) {
+        // A test runs on whatever the backend sent.
+    }
+    return builtIn;
+}
+
+}

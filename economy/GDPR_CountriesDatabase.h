@@ -1,0 +1,15 @@
+#pragma once
+// Where adverts need the user's consent.
+
+#include "platform/base/Record.h"
+
+struct GDPR_CountriesDatabase {
+    struct CountryData {
+        std::string region;
+        std::string code; // ISO 3166-1, two letters
+        RECORD(CountryData, region, code)
+    };
+
+    std::vector<CountryData> countries;
+    RECORD(GDPR_CountriesDatabase, countries)
+};

@@ -1,0 +1,9 @@
+#include "economy/RewardDatabases.h"
+
+RECORD_TYPE(DailyLoginRewardDatabase)
+RECORD_TYPE(DailyLoginRewardDatabase::DailyRewardEntry)
+RECORD_TYPE(DailyLoginRewardDatabase::DailyLoginRewardDatabaseEntry)
+RECORD_TYPE(ObjectiveCriteriaDatabaseEntry)
+RECORD_TYPE(ObjectiveCriteriaDatabase)
+RECORD_TYPE(ToDoTasksDatabase)
+RECORD_TYPE(ToDoTasksDatabase::ToDoTaskDatabaseEntry)

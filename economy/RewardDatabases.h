@@ -1,0 +1,60 @@
+#pragma once
+// Daily login rewards, weekly and daily objectives, to-do tasks.
+
+#include "data/DatabaseScriptableObject.h"
+#include "economy/RewardItemData.h"
+
+struct DailyLoginRewardDatabase : DatabaseScriptableObject {
+    // Cash is money, a token is influence.
+    CLASS_ENUM(RewardType, FootballerPack, Footballer, SmallCash, LargeCash, SmallToken, LargeToken,
+               MediumCash, MediumToken, BasicFootballerPack, Count)
+
+    struct DailyRewardEntry {
+        RewardType rewardType = RewardType::Count;
+        int32_t rewardValue = -1;
+        RECORD(DailyRewardEntry, rewardType, rewardValue)
+    };
+
+    struct DailyLoginRewardDatabaseEntry {
+        int32_t ID = -1; // the day, from 0
+        std::vector<DailyRewardEntry> freeRewards;
+        std::vector<DailyRewardEntry> vipRewards;
+        std::vector<DailyRewardEntry> adRewards;
+        RECORD(DailyLoginRewardDatabaseEntry, ID, freeRewards, vipRewards, adRewards)
+    };
+
+    std::vector<DailyLoginRewardDatabaseEntry> data;
+    DERIVED_RECORD(DailyLoginRewardDatabase, DatabaseScriptableObject, data)
+};
+
+struct ObjectiveCriteriaDatabaseEntry {
+    int32_t id = 0;
+    int32_t groupID = 0;
+    std::string stringID;       // has "weekly" or "daily" in it
+    std::string description;    // a text's id
+    std::string criteriaString; // the logic expression that ends it
+    RewardItemData reward;
+    int32_t LPReward = 0; // legend points
+    RECORD(ObjectiveCriteriaDatabaseEntry, id, groupID, stringID, description, criteriaString, reward,
+           LPReward)
+};
+
+struct ObjectiveCriteriaDatabase : DatabaseScriptableObject {
+    std::vector<ObjectiveCriteriaDatabaseEntry> databaseEntries;
+    DERIVED_RECORD(ObjectiveCriteriaDatabase, DatabaseScriptableObject, databaseEntries)
+};
+
+struct ToDoTasksDatabase : DatabaseScriptableObject {
+    CLASS_ENUM(ToDoTaskType, SecureAccount, SponsorAvailable, StadiumUpgrade, PlayerUpgrade, PlayerPosition,
+               JoinSuperCup, JoinChampionsCup, Count)
+
+    struct ToDoTaskDatabaseEntry {
+        ToDoTaskType taskType = ToDoTaskType::Count;
+        std::string name;
+        std::string description;
+        RECORD(ToDoTaskDatabaseEntry, taskType, name, description)
+    };
+
+    std::vector<ToDoTaskDatabaseEntry> data;
+    DERIVED_RECORD(ToDoTasksDatabase, DatabaseScriptableObject, data)
+};

@@ -1,0 +1,3 @@
+#include "economy/RewardItemData.h"
+
+RECORD_TYPE(RewardItemData)

@@ -1,0 +1,4 @@
+#include "economy/SponsorDatabase.h"
+
+RECORD_TYPE(SponsorDatabaseEntry)
+RECORD_TYPE(SponsorDatabase)

@@ -1,0 +1,3 @@
+#include "economy/StoreBundleUserData.h"
+
+RECORD_TYPE(StoreBundleUserData)

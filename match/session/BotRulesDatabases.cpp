@@ -1,0 +1,8 @@
+#include "match/session/BotRulesDatabases.h"
+
+RECORD_TYPE(BotMatchEventRulesDatabase)
+RECORD_TYPE(BotMatchEventRulesDatabase::BotMatchEventRulesEntry)
+RECORD_TYPE(BotHalfTimeRulesDatabase)
+RECORD_TYPE(BotHalfTimeRulesDatabase::BotHalfTimeRulesEntry)
+RECORD_TYPE(MatchActionCurvesDatabase)
+RECORD_TYPE(MatchActionCurvesDatabase::MatchActionCurve)

@@ -1,0 +1,3 @@
+#include "match/simulation/BonusEntry.h"
+
+RECORD_TYPE(BonusEntry)

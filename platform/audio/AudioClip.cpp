@@ -1,0 +1,58 @@
+#include "platform/audio/AudioClip.h"
+
+#include "platform/base/Log.h"
+#include "platform/device/Host.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+namespace {
+
+// The sound device, or one that nobody hears.
+class Mixer {
+public:
+    Mixer() {
+        bool isHeard = !Host::Find() || !Host::Find()->IsOffscreen();
+        if (isHeard && !Open(nullptr)) {
+            Log::Info("There is no sound device: the game is silent");
+            isHeard = false;
+        }
+        if (!isHeard && !Open("dummy")) throw std::runtime_error(std::string("No sound: ") + Mix_GetError());
+        Mix_AllocateChannels(AudioClip::channels);
+    }
+    ~Mixer() {
+        Mix_CloseAudio();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+
+private:
+    static bool Open(const char* inDriver) {
+        if (inDriver) SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, inDriver, SDL_HINT_OVERRIDE);
+        if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
+        if (Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0) return true;
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        return false;
+    }
+};
+
+}
+
+std::shared_ptr<AudioClip> AudioClip::Get(const std::string& inPath) {
+    static Mixer mixer;
+    static std::unordered_map<std::string, std::weak_ptr<AudioClip>> clips;
+    if (auto clip = clips[inPath].lock()) return clip;
+    Mix_Chunk* samples = Mix_LoadWAV(inPath.c_str());
+    if (!samples) throw std::runtime_error(fmt::format("No sound: {}: {}", inPath, Mix_GetError()));
+    std::shared_ptr<AudioClip> clip(new AudioClip(samples));
+    clips[inPath] = clip;
+    return clip;
+}
+
+AudioClip::~AudioClip() { Mix_FreeChunk(mSamples); }
+
+double AudioClip::Seconds() const {
+    int rate = 0, speakers = 0;
+    uint16_t format = 0;
+    Mix_QuerySpec(&rate, &format, &speakers);
+    return static_cast<double>(mSamples->alen) / (rate * speakers * (SDL_AUDIO_BITSIZE(format) / 8));
+}

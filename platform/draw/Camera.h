@@ -1,0 +1,51 @@
+#pragma once
+// Looks at the world from where its object stands, along its z axis. While it is on, it is drawn in each
+// frame: on the screen, below all flat elements, or on a target.
+
+#include "platform/draw/CommandBuffer.h"
+#include "platform/scene/Component.h"
+
+struct View;
+
+class Camera : public Component {
+public:
+    CLASS_ENUM(Clears, Colour, Depth, Nothing)
+    COMPONENT(Camera, Component, fieldOfView, height, nearest, farthest, order, layers, clears)
+
+    Camera();
+    ~Camera() override;
+
+    float fieldOfView = 60; // degrees from bottom to top
+    float height = 0;       // of what it sees, in world units; above 0 the lines of sight are parallel
+    float nearest = 0.3f;
+    float farthest = 1000;
+    int32_t order = 0;              // the lowest is drawn first
+    uint32_t layers = 0xFFFFFFFF;   // one bit for each layer it sees
+    Clears clears = Clears::Colour; // before it draws; a colour with the depth
+
+    Colour background{0, 0, 0, 0};
+    glm::vec4 part{0, 0, 1, 1}; // left, bottom, width, height as shares of the screen or target
+    glm::vec2 lensShift{0};     // of the picture, as shares of its size
+    std::shared_ptr<RenderTarget> target;
+
+    glm::mat4 ViewMatrix() const;
+    glm::mat4 ProjectionMatrix() const;
+    // Pixels from the bottom left of the screen or target; z is the distance, negative behind the camera.
+    glm::vec3 ToScreen(glm::vec3 inPoint) const;
+
+    // At once, whether it is on or not.
+    void Render();
+
+    // Those that are on, in their order.
+    static std::vector<Camera*> AllOn();
+    // What it has drawn for the screen, and where it belongs there.
+    const std::shared_ptr<RenderTarget>& ScreenPicture() const { return mScreenPicture; }
+    glm::ivec4 PartInPixels() const;
+
+private:
+    static inline std::vector<Camera*> sAll;
+
+    void DrawRenderers(View& ioView) const;
+
+    std::shared_ptr<RenderTarget> mScreenPicture;
+};

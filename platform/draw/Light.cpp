@@ -1,0 +1,27 @@
+#include "platform/draw/Light.h"
+
+#include "platform/draw/Screen.h"
+#include "platform/scene/Object.h"
+#include "platform/scene/Transform.h"
+
+#include <glm/exponential.hpp>
+
+COMPONENT_TYPE(Light)
+
+namespace {
+
+glm::vec4 Linear(const Colour& inColour, float inIntensity) {
+    glm::vec3 shown(inColour.r, inColour.g, inColour.b);
+    return glm::vec4(glm::pow(shown, glm::vec3(2.2f)) * inIntensity, 1);
+}
+
+}
+
+void Light::LateStep() {
+    if (kind != Kind::Sun) return;
+    ShaderValues& values = Screen::Get().values;
+    values.Set("_SunDirection", glm::vec4(GetObject().GetTransform().Forward(), 0));
+    values.Set("_SunColor", Linear(colour, intensity));
+    values.Set("_AmbientColor", Linear(sky, skyIntensity));
+    values.Set("_HorizonColor", Linear(horizon, skyIntensity));
+}

@@ -1,0 +1,27 @@
+#pragma once
+// Light from where its object stands, along the object's z axis.
+
+#include "platform/base/Colour.h"
+#include "platform/scene/Component.h"
+
+class Light : public Component {
+public:
+    // A sun lights every mesh in each frame, together with the sky. The others are there to be baked into
+    // textures.
+    CLASS_ENUM(Kind, Sun, Spot, Point)
+    COMPONENT(Light, Component, kind, intensity, range, angle)
+
+    Kind kind = Kind::Sun;
+    Colour colour{1, 0.867f, 0.69f, 1}; // late afternoon
+    float intensity = 1.34f;
+    float range = 10;
+    float angle = 30; // of the whole cone, in degrees
+
+    // Of a sun's day
+    Colour sky{0.525f, 0.69f, 0.737f, 1};
+    Colour horizon{0.973f, 0.851f, 0.643f, 1};
+    float skyIntensity = 0.56f;
+
+protected:
+    void LateStep() override;
+};

@@ -1,0 +1,29 @@
+#include "platform/draw/MeshRenderer.h"
+
+#include "platform/scene/Transform.h"
+
+COMPONENT_TYPE(MeshRenderer)
+
+const std::shared_ptr<Mesh>& MeshRenderer::GetMesh() {
+    if (!mMesh && !model.empty()) mMesh = Mesh::Get(model);
+    return mMesh;
+}
+
+const std::vector<std::shared_ptr<Material>>& MeshRenderer::GetMaterials() {
+    if (mMaterials.empty())
+        for (auto& name : materials)
+            mMaterials.push_back(Material::Get(name));
+    return mMaterials;
+}
+
+void MeshRenderer::Draw(View& ioView) {
+    auto& mesh = GetMesh();
+    auto& looks = GetMaterials();
+    glm::mat4 place = Transform::WorldMatrix(GetObject());
+    if (!mesh || looks.empty() || !ioView.CanSee(mesh->GetBounds(), place)) return;
+    for (size_t part = 0; part < mesh->parts.size(); part++) {
+        auto& material = looks[std::min(part, looks.size() - 1)];
+        if (material->shader->IsTransparent() == ioView.isTransparentRound)
+            ioView.buffer.Draw(mesh, part, place, material, values);
+    }
+}

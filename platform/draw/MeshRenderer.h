@@ -1,0 +1,29 @@
+#pragma once
+// Shows a mesh where its object stands.
+
+#include "platform/draw/Renderer.h"
+
+class MeshRenderer : public Renderer {
+public:
+    COMPONENT(MeshRenderer, Renderer, model, materials)
+
+    std::string model;                  // a listed mesh, see Mesh::Get
+    std::vector<std::string> materials; // for each part of the mesh; the last one for all further parts
+
+    // In place of what is named.
+    void SetMesh(std::shared_ptr<Mesh> inMesh) { mMesh = std::move(inMesh); }
+    void SetMaterials(std::vector<std::shared_ptr<Material>> inMaterials) {
+        mMaterials = std::move(inMaterials);
+    }
+    const std::shared_ptr<Mesh>& GetMesh();
+    const std::vector<std::shared_ptr<Material>>& GetMaterials();
+
+    // This one's own; they go before the material's.
+    ShaderValues values;
+
+    void Draw(View& ioView) override;
+
+private:
+    std::shared_ptr<Mesh> mMesh;
+    std::vector<std::shared_ptr<Material>> mMaterials;
+};

@@ -1,0 +1,63 @@
+#include "platform/draw/Particles.h"
+
+#include "platform/base/Clock.h"
+#include "platform/base/EngineRandom.h"
+#include "platform/scene/Object.h"
+#include "platform/scene/Transform.h"
+
+#include <glm/trigonometric.hpp>
+
+COMPONENT_TYPE(Particles)
+
+void Particles::Enabled() {
+    if (playsWhenEnabled) Play();
+}
+
+void Particles::Play() {
+    mIsEmitting = true;
+    mPlayed = mWaiting = 0;
+    for (int i = 0; i < burst; i++)
+        Emit();
+}
+
+void Particles::Emit() {
+    auto any = [](float inHalf) { return EngineRandom::Range(-inHalf, inHalf); };
+    glm::mat4 place = Transform::WorldMatrix(GetObject());
+    glm::vec2 aside = EngineRandom::InsideUnitCircle() * std::tan(glm::radians(std::min(spread, 89.0f)));
+    glm::vec3 way = glm::normalize(GetObject().GetTransform().WorldRotation() * glm::vec3(aside, 1));
+    mPieces.push_back({place * glm::vec4(any(box.x), any(box.y), any(box.z), 1), way * speed, 0});
+}
+
+void Particles::LateStep() {
+    float seconds = Clock::FrameSeconds() * simulationSpeed;
+    for (Piece& piece : mPieces) {
+        piece.age += seconds;
+        piece.velocity.y -= gravity * seconds;
+        piece.place += piece.velocity * seconds;
+    }
+    std::erase_if(mPieces, [&](const Piece& inPiece) { return inPiece.age >= lifetime; });
+
+    if (!mIsEmitting) return;
+    mWaiting += perSecond * seconds;
+    for (; mWaiting >= 1; mWaiting--)
+        Emit();
+    mPlayed += seconds;
+    if (duration > 0 ? mPlayed >= duration : perSecond <= 0) Stop();
+}
+
+void Particles::Draw(View& ioView) {
+    if (!ioView.isTransparentRound || mPieces.empty()) return;
+    mMesh->vertices.clear();
+    mMesh->parts.assign(1, {});
+    Mesh::Part& part = mMesh->parts[0];
+    glm::vec3 right = ioView.camera[0] * (size / 2), up = ioView.camera[1] * (size / 2);
+    for (const Piece& piece : mPieces) {
+        Colour32 colour = Colour::Lerp(newest, oldest, piece.age / lifetime).Packed();
+        auto first = static_cast<uint32_t>(mMesh->vertices.size());
+        for (glm::vec3 corner : {-right - up, -right + up, right + up, right - up})
+            mMesh->vertices.push_back({.position = piece.place + corner, .colour = colour});
+        part.insert(part.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+    }
+    mMesh->Changed();
+    ioView.buffer.Draw(mMesh, 0, glm::mat4(1), Material::Get("Plain"));
+}

@@ -1,0 +1,50 @@
+#pragma once
+// Many small flat pieces that face the camera: rain, snow, confetti. They come from a box around their object
+// and set out along its z axis.
+
+#include "platform/draw/Renderer.h"
+
+class Particles : public Renderer {
+public:
+    COMPONENT(Particles, Renderer, perSecond, burst, duration, playsWhenEnabled, lifetime, speed, spread,
+              gravity, size, simulationSpeed)
+
+    float perSecond = 0; // while it plays
+    int32_t burst = 0;   // at once, when it starts to play
+    float duration = 0;  // of playing, in seconds; 0 is without end
+    bool playsWhenEnabled = true;
+    float lifetime = 1; // of a piece, in seconds
+    float speed = 1;    // at the start
+    float spread = 0;   // in degrees, to all sides of the z axis
+    float gravity = 0;  // in units per second, each second
+    float size = 0.1f;
+    float simulationSpeed = 1;
+    glm::vec3 box{0}; // half its size
+    Colour newest{1, 1, 1, 1};
+    Colour oldest{1, 1, 1, 1};
+
+    void Play();
+    void Stop() { mIsEmitting = false; } // those under way fly on
+    void Clear() { mPieces.clear(); }
+    bool IsPlaying() const { return mIsEmitting || !mPieces.empty(); }
+
+    void Draw(View& ioView) override;
+
+protected:
+    void Enabled() override;
+    void LateStep() override;
+
+private:
+    struct Piece {
+        glm::vec3 place;
+        glm::vec3 velocity;
+        float age;
+    };
+    void Emit();
+
+    std::vector<Piece> mPieces;
+    std::shared_ptr<Mesh> mMesh = std::make_shared<Mesh>();
+    bool mIsEmitting = false;
+    float mPlayed = 0;  // seconds
+    float mWaiting = 0; // parts of a piece that are due
+};

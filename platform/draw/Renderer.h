@@ -1,0 +1,35 @@
+#pragma once
+// Base of the components that cameras see.
+
+#include "platform/base/Colour.h"
+#include "platform/draw/CommandBuffer.h"
+#include "platform/scene/Component.h"
+
+// What a camera asks for.
+struct View {
+    CommandBuffer& buffer;
+    glm::mat4 toClip;        // from the world
+    glm::mat4 camera;        // to the world: its right, up, forward and place
+    bool isTransparentRound; // after all that is opaque, from far to near
+
+    // False if no corner of a box can be in sight.
+    bool CanSee(const Mesh::Bounds& inBounds, const glm::mat4& inPlace) const;
+};
+
+class Renderer : public Component {
+public:
+    COMPONENT(Renderer, Component, layer)
+
+    Renderer();
+    ~Renderer() override;
+
+    int32_t layer = 0; // 0 to 31; cameras choose which they see
+
+    virtual void Draw(View&) {}
+
+    // In the order in which they were made, also those that are off.
+    static const std::vector<Renderer*>& All() { return sAll; }
+
+private:
+    static inline std::vector<Renderer*> sAll;
+};

@@ -1,0 +1,56 @@
+#pragma once
+// How meshes look: one or more passes, read from content/shaders/NAME.glsl.
+//
+//     #tag ExcludeFromLightmap true       what others may ask for
+//     #pass blend twosided                begins a pass; see passWords in Shader.cpp
+//     #vertex
+//     void main() { gl_Position = toClip * (toWorld * vec4(position, 1.0)); }
+//     #fragment
+//     ...
+//
+// Head.glsl stands before each: attributes, matrices, and the block of global values.
+
+#include "platform/draw/Program.h"
+#include "platform/draw/ShaderValues.h"
+
+#include <span>
+
+class Shader {
+public:
+    static std::shared_ptr<Shader> Get(const std::string& inName); // throws if there is none
+    // With the graphics context all shaders are gone.
+    static void ForgetAll();
+
+    explicit Shader(std::string_view inText);
+
+    size_t PassCount() const { return mPasses.size(); }
+    // Drawn after all that is opaque, from far to near.
+    bool IsTransparent() const { return mPasses[0].blends || mPasses[0].adds; }
+    std::string Tag(std::string_view inName) const; // empty if there is none
+
+    // What is drawn from now on. A value is taken from the first that has it; zero or white if none does.
+    void Use(size_t inPass, std::span<const ShaderValues* const> inValues) const;
+
+private:
+    struct Uniform {
+        std::string name;
+        int place;
+        uint32_t kind;
+        int textureUnit;
+    };
+    struct Pass {
+        std::string vertex;
+        std::string fragment;
+        bool blends = false; // with what is behind, by its opacity
+        bool adds = false;   // its light to what is behind
+        bool isTwoSided = false;
+        bool ignoresDepth = false;
+        std::unique_ptr<Program> program;
+        std::vector<Uniform> uniforms;
+    };
+
+    static void Link(Pass& ioPass, const std::string& inHead);
+
+    std::vector<Pass> mPasses;
+    std::map<std::string, std::string, std::less<>> mTags;
+};

@@ -1,0 +1,28 @@
+#pragma once
+// Vertices and the triangles between them, on the graphics card.
+
+#include <cstddef>
+#include <cstdint>
+#include <initializer_list>
+#include <span>
+
+class VertexBuffer {
+public:
+    struct Attribute {
+        size_t offset;
+        int floats; // 0: a colour of four bytes
+    };
+    // The attributes have the numbers 0, 1, ... in shaders.
+    VertexBuffer(size_t inVertexSize, std::initializer_list<Attribute> inAttributes);
+    ~VertexBuffer();
+    VertexBuffer(const VertexBuffer&) = delete;
+    VertexBuffer& operator=(const VertexBuffer&) = delete;
+
+    void Fill(std::span<const std::byte> inVertices, std::span<const uint32_t> inIndices);
+    void Draw(size_t inFirstIndex, size_t inCount) const;
+
+private:
+    uint32_t mArray = 0;
+    uint32_t mVertices = 0;
+    uint32_t mIndices = 0;
+};

@@ -1,0 +1,49 @@
+#pragma once
+// A text whose glyphs are known, before it is broken into lines. Lengths are in parts of the text's size.
+
+#include "platform/text/RichText.h"
+#include "platform/text/TextFormat.h"
+
+#include <glm/vec2.hpp>
+#include <memory>
+
+class Font;
+
+struct ShapedText {
+    struct Glyph {
+        uint32_t id;
+        glm::vec2 origin; // from the left end of its letter, on the base line
+        glm::vec2 min;    // what it covers around its origin, in parts of the font's size
+        glm::vec2 max;
+    };
+    // Letters of one font and one span.
+    struct Run {
+        Font* font;
+        float scale;
+        uint32_t span;
+    };
+    enum class Break : uint8_t { Never, InNeed, Allowed, Must };
+    // What a reader takes for one character, in the order of reading; also a picture or a line break.
+    struct Letter {
+        uint32_t at; // byte in the text as written
+        uint32_t firstGlyph;
+        uint16_t glyphCount;
+        uint16_t run;
+        float width;
+        Break breakAfter;
+        uint8_t level; // odd: from right to left
+        uint8_t paragraphLevel;
+        bool isBlank;
+        bool isColon;
+    };
+
+    std::vector<Letter> letters;
+    std::vector<Glyph> glyphs; // of each letter from left to right
+    std::vector<Run> runs;
+    std::vector<RichText::Span> spans;
+    std::vector<std::string> links;
+    bool hasRightToLeft = false;
+
+    // Texts shaped before are kept. Of the format only font, weight, digits and tags count.
+    static std::shared_ptr<const ShapedText> Get(std::string_view inText, const TextFormat& inFormat);
+};

@@ -1,0 +1,12 @@
+#include "stadium/management/SurroundingsDatabases.h"
+
+RECORD_TYPE(StadiumPitchDatabaseEntry)
+RECORD_TYPE(StadiumPitchDatabase)
+RECORD_TYPE(StadiumPeripheral)
+RECORD_TYPE(StadiumPeripheralsDatabase)
+RECORD_TYPE(StadiumRegionDatabase)
+RECORD_TYPE(StadiumRegionDatabase::StadiumRegionDatabaseEntry)
+RECORD_TYPE(CosmeticsDatabase)
+RECORD_TYPE(CosmeticsDatabase::CosmeticsDatabaseEntry)
+RECORD_TYPE(UIGenerationPresets)
+RECORD_TYPE(UIGenerationPresets::GenerationPresetInfo)

@@ -1,0 +1,100 @@
+#pragma once
+// The pitch, what stands around it, and the places where a stadium can be built. Careers hold the ids.
+
+#include "data/DatabaseScriptableObject.h"
+#include "stadium/world/WorldTypes.h"
+
+struct StadiumPitchDatabaseEntry {
+    // The channel of the pitch's material that shows the pattern.
+    CLASS_ENUM(PitchColorChannel, Red, Green, Blue, Alpha)
+
+    int32_t ID = 0;
+    std::string name;
+    std::string description;
+    std::string texture;
+    std::string icon;
+    std::string rewardIcon;
+    int32_t costInThousands = 0; // taken as it stands
+    PitchColorChannel channel = PitchColorChannel::Red;
+    std::string unlockCriteria; // a logic expression
+    RECORD(StadiumPitchDatabaseEntry, ID, name, description, texture, icon, rewardIcon, costInThousands,
+           channel, unlockCriteria)
+};
+
+struct StadiumPitchDatabase : DatabaseScriptableObject {
+    std::vector<StadiumPitchDatabaseEntry> pitches;
+    DERIVED_RECORD(StadiumPitchDatabase, DatabaseScriptableObject, pitches)
+};
+
+struct StadiumPeripheral {
+    CLASS_ENUM(Category, Sideline, SponsorBoard, GoalPost)
+
+    int32_t id = 0;
+    Category category = Category::Sideline;
+    std::string name;
+    std::string description;
+    std::string model;
+    int32_t levelUnlocked = 0; // the stadium's
+    RECORD(StadiumPeripheral, id, category, name, description, model, levelUnlocked)
+};
+
+struct StadiumPeripheralsDatabase : DatabaseScriptableObject {
+    std::vector<StadiumPeripheral> stadiumPeripherals;
+    DERIVED_RECORD(StadiumPeripheralsDatabase, DatabaseScriptableObject, stadiumPeripherals)
+};
+
+struct StadiumRegionDatabase : DatabaseScriptableObject {
+    CLASS_ENUM(ReigonGroup, A, B, C, Count)
+
+    struct StadiumRegionDatabaseEntry {
+        int32_t ID = -1;
+        ReigonGroup group = ReigonGroup::Count;
+        std::string name;
+        std::string location;
+        std::string staticImage;
+        int32_t presetIndex = -1; // the landscape, of UIGenerationPresets
+        WeatherSetting weather = WeatherSetting::Random;
+        TimeSetting time = TimeSetting::Random;
+        Biome biome = Biome::None;
+        float pipX = -1; // the marker
+        float pipY = -1;
+        float mapLocationX = -1;
+        float mapLocationY = -1;
+        RECORD(StadiumRegionDatabaseEntry, ID, group, name, location, staticImage, presetIndex, weather, time,
+               biome, pipX, pipY, mapLocationX, mapLocationY)
+    };
+
+    std::vector<StadiumRegionDatabaseEntry> data;
+    DERIVED_RECORD(StadiumRegionDatabase, DatabaseScriptableObject, data)
+};
+
+struct CosmeticsDatabase : DatabaseScriptableObject {
+    struct CosmeticsDatabaseEntry {
+        int32_t ID = 0;
+        std::string poolID;
+        std::string name;
+        std::string icon;
+        std::string prefab; // the model
+        RECORD(CosmeticsDatabaseEntry, ID, poolID, name, icon, prefab)
+    };
+
+    std::string generalCosmeticsIcon;
+    std::vector<CosmeticsDatabaseEntry> databaseEntries;
+    DERIVED_RECORD(CosmeticsDatabase, DatabaseScriptableObject, generalCosmeticsIcon, databaseEntries)
+};
+
+// The landscapes, and how built-up each may be.
+struct UIGenerationPresets {
+    struct GenerationPresetInfo {
+        int32_t id = 0; // its place in the list
+        std::string name;
+        std::string icon;
+        Biome biome = Biome::None;
+        float minUrbanValue = 0;
+        float maxUrbanValue = 0;
+        RECORD(GenerationPresetInfo, id, name, icon, biome, minUrbanValue, maxUrbanValue)
+    };
+
+    std::vector<GenerationPresetInfo> presets;
+    RECORD(UIGenerationPresets, presets)
+};

@@ -1,0 +1,281 @@
+#include "platform/draw/Camera.h"
+#include "platform/base/Clock.h"
+#include "platform/device/Host.h"
+#include "platform/draw/Figure.h"
+#include "platform/draw/FlatRenderer.h"
+#include "platform/draw/Particles.h"
+#include "platform/draw/Screen.h"
+#include "platform/draw/Trail.h"
+#include "platform/scene/Transform.h"
+#include "platform/scene/World.h"
+
+#include <filesystem>
+#include <glm/ext/matrix_transform.hpp>
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr Colour32 red = 0xFF0000FF, green = 0xFF00FF00, blue = 0xFFFF0000, black = 0xFF000000;
+
+// A card that lies over the middle of what the camera sees.
+class Card : public FlatRenderer {
+public:
+    COMPONENT(Card, FlatRenderer)
+
+    void Paint(Painter& inPainter) override {
+        auto& plain = Screen::Get().GetAtlas().White();
+        glm::vec2 uv = plain.uvMin;
+        PaintVertex corners[] = {
+            {{-9, -9}, uv, blue}, {{-9, 9}, uv, blue}, {{9, 9}, uv, blue}, {{9, -9}, uv, blue}};
+        constexpr uint16_t indices[] = {0, 1, 2, 0, 2, 3};
+        inPainter.Triangles(plain.texture, corners, indices);
+    }
+};
+COMPONENT_TYPE(Card)
+
+std::shared_ptr<Mesh> MakeWall() {
+    auto mesh = std::make_shared<Mesh>();
+    mesh->AddBox({-1, -1, -1}, {1, 1, 1}, red);
+    return mesh;
+}
+MODEL("Wall", MakeWall)
+
+// A camera at the origin that looks north, over a black ground; all surfaces show their own colour.
+class CameraTest : public testing::Test {
+protected:
+    static constexpr int side = 64;
+
+    CameraTest() {
+        mCamera.fieldOfView = 90;
+        mScreen.background = {0, 0, 0, 1};
+        mScreen.values.Set("_AmbientColor", glm::vec4(1));
+        mScreen.values.Set("_HorizonColor", glm::vec4(1));
+        // Shows every pixel of a target that has no smoothed edges.
+        mCamera.target = std::make_shared<RenderTarget>(side, side, RenderTarget::Options{.hasDepth = true});
+        mCamera.background = {0, 0, 0, 1};
+    }
+
+    // An upright square that faces south, towards the camera.
+    MeshRenderer& AddSquare(glm::vec3 inCentre, float inHalf, Colour32 inColour) {
+        auto mesh = std::make_shared<Mesh>();
+        mesh->AddFace(
+            {{-inHalf, -inHalf, 0}, {-inHalf, inHalf, 0}, {inHalf, inHalf, 0}, {inHalf, -inHalf, 0}},
+            inColour);
+        Object& object = mScene.AddRoot("square");
+        object.GetTransform().position = inCentre;
+        auto& renderer = object.Add<MeshRenderer>();
+        renderer.SetMesh(mesh);
+        renderer.materials = {"Flat"};
+        return renderer;
+    }
+
+    uint32_t At(int inX, int inY) {
+        mCamera.Render();
+        return mCamera.target->Read(inX, inY, 1, 1).pixels[0];
+    }
+
+    World mWorld;
+    Host mHost{mWorld, {.size = {side, side}, .isOffscreen = true}};
+    Screen& mScreen = Screen::Get();
+    Scene& mScene = mWorld.LoadNow("world");
+    Camera& mCamera = mScene.AddRoot("camera").Add<Camera>();
+};
+
+TEST_F(CameraTest, TheWorldIsLeftHanded) {
+    Transform& transform = mCamera.GetObject().GetTransform();
+    struct Case {
+        const char* what;
+        glm::vec3 angles, point, pixel;
+    };
+    for (const Case& each : std::initializer_list<Case>{
+             {"straight ahead is north", {0, 0, 0}, {0, 0, 10}, {32, 32, 10}},
+             {"east is on the right", {0, 0, 0}, {10, 0, 10}, {64, 32, 10}},
+             {"up is up", {0, 0, 0}, {0, 5, 10}, {32, 48, 10}},
+             {"a positive yaw turns to the east", {0, 90, 0}, {10, 0, 0}, {32, 32, 10}},
+             {"then south is on the right", {0, 90, 0}, {10, 0, -10}, {64, 32, 10}},
+             {"a positive pitch looks down", {45, 0, 0}, {0, -10, 10}, {32, 32, 14.142f}},
+         }) {
+        transform.SetAngles(each.angles);
+        glm::vec3 pixel = mCamera.ToScreen(each.point);
+        for (int axis = 0; axis < 3; axis++)
+            EXPECT_NEAR(pixel[axis], each.pixel[axis], 0.001f) << each.what;
+    }
+}
+
+TEST_F(CameraTest, WhatIsNearerAndFacesTheCameraIsSeen) {
+    AddSquare({0, 0, 10}, 5, green);
+    EXPECT_EQ(At(32, 32), green);
+    EXPECT_EQ(At(5, 32), black);
+
+    MeshRenderer& near = AddSquare({0, 0, 5}, 1, red);
+    EXPECT_EQ(At(32, 32), red) << "nearer, whatever the order";
+    EXPECT_EQ(At(32, 45), green) << "beside it";
+    near.GetObject().GetTransform().SetAngles({0, 180, 0});
+    EXPECT_EQ(At(32, 32), green) << "from behind it is not there";
+    near.GetObject().GetTransform().SetAngles({0, 0, 0});
+    near.layer = 3;
+    mCamera.layers = 0b111;
+    EXPECT_EQ(At(32, 32), green) << "a layer that the camera does not see";
+
+    Object& card = mScene.AddRoot("card");
+    card.GetTransform().position = {0, 0, 7};
+    card.GetTransform().scale = glm::vec3(0.05f);
+    card.Add<Card>();
+    EXPECT_EQ(At(32, 32), blue) << "a flat element before a mesh";
+    card.GetTransform().position.z = 12;
+    EXPECT_EQ(At(32, 32), green) << "behind it";
+    card.Get<Card>().isOnTop = true;
+    EXPECT_EQ(At(32, 32), blue) << "on top of it";
+}
+
+TEST_F(CameraTest, TheScreenShowsWhatItsCamerasSee) {
+    AddSquare({0, 0, 10}, 10, green);
+    mCamera.target = nullptr;
+    mCamera.part = {0.5f, 0, 0.5f, 1};
+    mCamera.background = {0, 0, 0, 0};
+    mScreen.background = {1, 0, 0, 1};
+    mScreen.Draw();
+    Picture picture = mScreen.Read();
+    EXPECT_EQ(picture.pixels[32 * side + 31], red) << "left of the camera's part";
+    EXPECT_EQ(picture.pixels[32 * side + 33], green);
+    EXPECT_EQ(picture.pixels[32 * side + 62], green);
+}
+
+TEST_F(CameraTest, TheNearestValueCounts) {
+    // The light on the square is a value for all; a material or a renderer can have one of its own.
+    MeshRenderer& square = AddSquare({-5, 0, 10}, 3, 0xFFFFFFFF);
+    MeshRenderer& other = AddSquare({5, 0, 10}, 3, 0xFFFFFFFF);
+    auto material = std::make_shared<Material>(*Material::Get("Flat"));
+    square.SetMaterials({material});
+    material->values.Set("_HorizonColor", glm::vec4(0, 1, 0, 1));
+    EXPECT_EQ(At(16, 32), green);
+    EXPECT_EQ(At(48, 32), 0xFFFFFFFF) << "the other has the value of all";
+    square.values.Set("_HorizonColor", glm::vec4(1, 0, 0, 1));
+    EXPECT_EQ(At(16, 32), red);
+    mScreen.values.Set("_HorizonColor", glm::vec4(0, 0, 1, 1));
+    EXPECT_EQ(At(16, 32), red);
+    EXPECT_EQ(At(48, 32), blue);
+    other.SetEnabled(false);
+    EXPECT_EQ(At(48, 32), black);
+}
+
+TEST_F(CameraTest, CombinedMeshesLookAsTheirPiecesDid) {
+    Mesh box;
+    box.AddBox({-1, -1, -1}, {1, 1, 1}, green);
+    for (const Mesh::Vertex& vertex : box.vertices)
+        EXPECT_GT(glm::dot(vertex.normal, vertex.position), 0) << "outwards on every side";
+
+    Mesh marked;
+    marked.AddFace({{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}}, red);
+    marked.AddFace({{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}}, blue, 1);
+    marked.vertices[0].uv2 = {1, 1};
+    auto place = [](glm::vec3 inTo, glm::vec3 inScale) {
+        return glm::scale(glm::translate(glm::mat4(1), inTo), inScale);
+    };
+    Mesh::Piece pieces[] = {{&box, 0, place({-5, 0, 10}, {2, 2, 2})},
+                            {&marked, 0, place({5, 0, 10}, {-3, 3, 1}), {0.5f, 0.25f, 0.125f, 0.5f}}};
+    auto combined = Mesh::Combine(pieces);
+    EXPECT_EQ(combined->vertices.size(), 24u + 4u) << "without those of the part left out";
+    EXPECT_EQ(combined->vertices[24].uv2, glm::vec2(0.625f, 0.75f));
+
+    AddSquare({0, 0, 0}, 1, black).SetMesh(combined);
+    EXPECT_EQ(At(12, 32), green);
+    EXPECT_EQ(At(48, 32), red) << "a mirrored piece still faces the same way";
+}
+
+TEST_F(CameraTest, FiguresFollowTheirBones) {
+    // A strip from left to right: the left half hangs on one bone, the right end on another.
+    auto mesh = std::make_shared<Mesh>();
+    mesh->AddFace({{-8, -2, 0}, {-8, 2, 0}, {0, 2, 0}, {0, -2, 0}}, green);
+    mesh->AddFace({{0, -2, 0}, {0, 2, 0}, {8, 2, 0}, {8, -2, 0}}, red);
+    for (Mesh::Vertex& vertex : mesh->vertices)
+        vertex.uv2 = {0, vertex.position.x > 0 ? 1.999f : 1};
+    Object& object = mScene.AddRoot("figure");
+    object.SetActive(false);
+    object.GetTransform().position = {0, 0, 10};
+    Object& left = object.AddChild("left");
+    Object& right = object.AddChild("right");
+    right.GetTransform().position = {5, 0, 0};
+    auto& figure = object.Add<Figure>();
+    figure.SetMesh(mesh);
+    figure.materials = {"Figure"};
+    figure.bones = {left, right};
+    object.SetActive(true);
+    EXPECT_EQ(At(54, 32), red) << "in its own shape";
+
+    right.GetTransform().position = {5, 5, 0};
+    EXPECT_EQ(At(54, 32), black) << "lifted with the bone";
+    EXPECT_EQ(At(54, 46), red);
+    EXPECT_EQ(At(10, 32), green) << "the other stays";
+}
+
+TEST_F(CameraTest, ParticlesLiveTheirTime) {
+    Clock::StepByHand(DateTime(2026, 1, 1));
+    Object& object = mScene.AddRoot("snow");
+    object.GetTransform().position = {0, 0, 10};
+    auto& snow = object.Add<Particles>();
+    snow.burst = 1;
+    snow.lifetime = 2;
+    snow.speed = 0;
+    snow.gravity = 0;
+    snow.size = 4;
+    snow.newest = snow.oldest = {0, 0, 1, 1};
+    auto pass = [&](double inSeconds) {
+        for (double passed = 0; passed < inSeconds; passed += 0.25) {
+            Clock::Pass(0.25);
+            mWorld.Step();
+        }
+    };
+    snow.Play();
+    pass(1.5);
+    EXPECT_TRUE(snow.IsPlaying());
+    EXPECT_EQ(At(32, 32), blue);
+    pass(1);
+    EXPECT_FALSE(snow.IsPlaying());
+    EXPECT_EQ(At(32, 32), black);
+    Clock::Reset();
+}
+
+TEST_F(CameraTest, TrailsShowTheLastMoments) {
+    Clock::StepByHand(DateTime(2026, 1, 1));
+    Object& object = mScene.AddRoot("ball");
+    auto& trail = object.Add<Trail>();
+    trail.seconds = 1;
+    trail.width = 3;
+    trail.newest = trail.oldest = {1, 0, 0, 1};
+    auto moveTo = [&](float inEast) {
+        object.GetTransform().position = {inEast, 0, 10};
+        Clock::Pass(0.25);
+        mWorld.Step();
+    };
+    for (float east : {-8.0f, -4.0f, 0.0f})
+        moveTo(east);
+    EXPECT_EQ(At(20, 32), red);
+    EXPECT_EQ(At(40, 32), black);
+    for (int i = 0; i < 5; i++)
+        moveTo(8);
+    EXPECT_EQ(At(20, 32), black) << "long ago";
+    Clock::Reset();
+}
+
+TEST_F(CameraTest, CopiesShowWhatTheirTemplateDoes) {
+    Object& ground = mScene.AddRoot("ground");
+    Object& wall = ground.AddChild("wall");
+    wall.GetTransform().position = {-5, 0, 10};
+    auto& renderer = wall.Add<MeshRenderer>();
+    renderer.model = "Wall";
+    renderer.materials = {"Flat"};
+    EXPECT_EQ(At(16, 32), red);
+    wall.CopyTo(ground).GetTransform().position = {5, 0, 10};
+    EXPECT_EQ(At(16, 32), red);
+    EXPECT_EQ(At(48, 32), red);
+}
+
+TEST_F(CameraTest, EveryShaderWorks) {
+    for (auto& file : std::filesystem::directory_iterator("content/shaders")) {
+        if (file.path().stem() == "Head") continue; // stands before the others
+        EXPECT_NO_THROW(Shader::Get(file.path().stem())) << file.path();
+    }
+}
+
+}

@@ -1,0 +1,4 @@
+#include "ui/match/MatchCommentaryDatabase.h"
+
+RECORD_TYPE(MatchCommentaryDatabase)
+RECORD_TYPE(MatchCommentaryDatabase::CommentaryData)
