@@ -3,12 +3,13 @@
 // switched on, or not to be used.
 
 #include "platform/scene/Component.h"
+#include "platform/ui/ContentUser.h"
 #include "platform/ui/Theme.h"
 
 class Image;
 class Rectangle;
 
-class Control : public Component {
+class Control : public Component, public ContentUser {
 public:
     COMPONENT(Control, Component, mStyle, mIsInteractable)
 
@@ -24,8 +25,7 @@ public:
     const ControlStyle& GetStyle() const;
 
     Rectangle& GetRectangle() const;
-    // Names that the theme does not have; for the reader of scenes.
-    virtual std::string FindProblem() const;
+    std::string FindProblem() const override;
 
 protected:
     // Who overrides one of these calls the base's too.

@@ -15,7 +15,8 @@ std::optional<std::string> Element::Take(std::string_view inName) {
 }
 
 bool Element::Has(std::string_view inName) const {
-    return std::any_of(mAttributes.begin(), mAttributes.end(), [&](auto& each) { return each.name == inName; });
+    return std::any_of(mAttributes.begin(), mAttributes.end(),
+                       [&](auto& each) { return each.name == inName; });
 }
 
 std::string Element::Value(std::string_view inName, std::string_view inElse) const {
@@ -59,16 +60,23 @@ const Field* Element::FindField(std::string_view inName) const {
     return nullptr;
 }
 
-void* Element::FindRecord(std::string_view inField) const {
+Component* Element::FindFor(std::string_view inAttribute) const {
     for (Component* component : components)
-        if (FindFieldInFiles(component->DynamicType(), inField)) return component;
+        if (FindFieldInFiles(component->DynamicType(), inAttribute)) return component;
+    return nullptr;
+}
+
+Component* Element::FindForChild(std::string_view inTag) const {
+    for (Component* component : components)
+        if (FindFieldForChild(component->DynamicType(), inTag)) return component;
     return nullptr;
 }
 
 std::vector<std::string> Element::FieldNames() const {
     std::vector<std::string> names;
     for (Component* component : components)
-        for (std::string& name : FieldNamesInFiles(component->DynamicType())) names.push_back(std::move(name));
+        for (std::string& name : FieldNamesInFiles(component->DynamicType()))
+            names.push_back(std::move(name));
     return names;
 }
 
@@ -87,7 +95,8 @@ void Element::PlaceInParent() {
     bool isGrouped = parent && parent->Find<LayoutGroup>() && !rectangle.IgnoresLayout();
     std::string place = Value("place");
     if (isGrouped && place.empty()) {
-        if (Has("margin")) Problem("margin", "has no meaning in a row, column or grid: it wants padding or gap");
+        if (Has("margin"))
+            Problem("margin", "has no meaning in a row, column or grid: it wants padding or gap");
         return;
     }
     // A mark on a corner takes no room in the row it lies in.
@@ -99,14 +108,21 @@ void Element::PlaceInParent() {
     std::optional<float> across, up;
     bool isWide = place.empty(), isTall = place.empty();
     for (const std::string& word : Text::Split(place, " ", Text::Pieces::NotEmpty)) {
-        if (word == "left") across = 0.0f;
-        else if (word == "right") across = 1.0f;
-        else if (word == "bottom") up = 0.0f;
-        else if (word == "top") up = 1.0f;
-        else if (word == "wide") isWide = true;
-        else if (word == "tall") isTall = true;
+        if (word == "left")
+            across = 0.0f;
+        else if (word == "right")
+            across = 1.0f;
+        else if (word == "bottom")
+            up = 0.0f;
+        else if (word == "top")
+            up = 1.0f;
+        else if (word == "wide")
+            isWide = true;
+        else if (word == "tall")
+            isTall = true;
         else if (word != "centre")
-            return mBuilder.Problem(mAttributes.front(), "place: '" + word +
+            return mBuilder.Problem(mAttributes.front(),
+                                    "place: '" + word +
                                         "' is none of top, bottom, left, right, centre, wide, tall");
     }
     glm::vec2 point(across.value_or(0.5f), up.value_or(0.5f));
@@ -116,8 +132,12 @@ void Element::PlaceInParent() {
     rectangle.SetPivot(point);
     rectangle.SetFits(!isWide, !isTall);
     glm::vec2 offsetMin(margin.left, margin.bottom), offsetMax(-margin.right, -margin.top);
-    glm::vec2 inwards(across == 0 ? margin.left : across == 1 ? -margin.right : 0,
-                      up == 0 ? margin.bottom : up == 1 ? -margin.top : 0);
+    glm::vec2 inwards(across == 0   ? margin.left
+                      : across == 1 ? -margin.right
+                                    : 0,
+                      up == 0   ? margin.bottom
+                      : up == 1 ? -margin.top
+                                : 0);
     if (!isWide) offsetMin.x = offsetMax.x = inwards.x;
     if (!isTall) offsetMin.y = offsetMax.y = inwards.y;
     rectangle.SetOffsets(offsetMin, offsetMax);

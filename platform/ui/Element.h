@@ -11,10 +11,11 @@ public:
         : object(inObject), content(&inObject), mBuilder(inBuilder), mAttributes(std::move(inAttributes)) {}
 
     Object& object;
-    Object* content; // where its children go
+    Object* content;    // where its children go
     bool isFlat = true; // has a rectangle
 
-    // A component whose fields the attributes set. Where two have a field of one name, the first one's is meant.
+    // A component whose fields the attributes set. Where two have a field of one name, the first one's is
+    // meant.
     template <class T> T& Add() { return Add(object.Add<T>()); }
     template <class T> T& Add(T& inComponent) {
         components.push_back(&inComponent);
@@ -36,7 +37,8 @@ public:
 
     // Among the components; null if none has it.
     const Field* FindField(std::string_view inName) const;
-    void* FindRecord(std::string_view inField) const; // the component that has the field
+    Component* FindFor(std::string_view inAttribute) const; // the component that has it
+    Component* FindForChild(std::string_view inTag) const;
     std::vector<std::string> FieldNames() const;
 
     // place, margin, width, height and so on

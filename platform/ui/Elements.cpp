@@ -2,12 +2,15 @@
 
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/Dropdown.h"
 #include "platform/ui/Element.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/LayoutGroup.h"
+#include "platform/ui/Line.h"
 #include "platform/ui/PageCarousel.h"
 #include "platform/ui/Slider.h"
+#include "platform/ui/TextInput.h"
 #include "platform/ui/Toggle.h"
 
 #include <algorithm>
@@ -45,8 +48,8 @@ void AddFace(Element& ioElement, std::string_view inStyle) {
     ioElement.Add<Image>();
     const ControlStyle* known = Theme::Get().FindControl(ioElement.Value("style"));
     ControlStyle style = known ? *known : ControlStyle();
-    auto& group = AddGroup(ioElement, style.isColumn ? LayoutGroup::Direction::Column : LayoutGroup::Direction::Row,
-                           style.gap);
+    auto& group = AddGroup(
+        ioElement, style.isColumn ? LayoutGroup::Direction::Column : LayoutGroup::Direction::Row, style.gap);
     group.SetAlignment(LayoutGroup::Across::Centre, LayoutGroup::Down::Middle);
     // The content stands in the middle of the face, above the lip.
     const Surface* surface = Theme::Get().FindSurface(style.surface);
@@ -82,7 +85,8 @@ void MakeGrid(Element& ioElement) {
 }
 
 void MakePanel(Element& ioElement) {
-    AddGroup(ioElement, LayoutGroup::Direction::Column, gap).SetPadding({panelPadding, panelPadding, panelPadding, panelPadding});
+    AddGroup(ioElement, LayoutGroup::Direction::Column, gap)
+        .SetPadding({panelPadding, panelPadding, panelPadding, panelPadding});
     ioElement.Default("style", "panel");
     AddSurface(ioElement);
 }
@@ -102,6 +106,8 @@ void MakeLabel(Element& ioElement) {
 void MakeImage(Element& ioElement) { ioElement.Add<Image>(); }
 
 void MakeIcon(Element& ioElement) { ioElement.Add<Image>().SetReceivesPointer(false); }
+
+void MakeLine(Element& ioElement) { ioElement.Add<Line>(); }
 
 void MakeDivider(Element& ioElement) {
     auto& image = ioElement.Add<Image>();
@@ -152,11 +158,10 @@ void MakeBar(Element& ioElement, std::string_view inStyle, bool inHasKnob) {
     track.Add<Image>().SetStyle(style.surface);
     auto& gain = AddPart(track, "gain").Add<Image>();
     auto& fill = AddPart(track, "fill").Add<Image>();
-    for (Image* image : {&gain, &fill}) {
-        image->SetStyle(style.on);
-        image->SetReceivesPointer(false);
-    }
-    gain.GetObject().Add<OpacityGroup>().SetOpacity(0.5f);
+    gain.SetStyle(style.gain);
+    fill.SetStyle(style.on);
+    gain.SetReceivesPointer(false);
+    fill.SetReceivesPointer(false);
     Rectangle* knob = nullptr;
     if (inHasKnob) {
         Object& object = AddPart(ioElement.object, "knob");
@@ -172,6 +177,40 @@ void MakeBar(Element& ioElement, std::string_view inStyle, bool inHasKnob) {
 void MakeProgress(Element& ioElement) { MakeBar(ioElement, "progress", false); }
 void MakeSlider(Element& ioElement) { MakeBar(ioElement, "slider", true); }
 
+void MakeInput(Element& ioElement) {
+    auto& input = ioElement.Add<TextInput>();
+    ioElement.Default("style", "field");
+    ioElement.Add<Image>();
+    input.SetStyle(ioElement.Value("style"));
+    const ControlStyle& style = input.GetStyle();
+    bool hasLines = ioElement.Value("hasLines") == "true";
+    Rectangle::Of(ioElement.object).SetPreferredHeight(style.height);
+
+    Object& view = AddPart(ioElement.object, "view");
+    Rectangle::Of(view).Fill(hasLines ? Insets{style.padding.left, 24, style.padding.right, 24}
+                                      : style.padding);
+    view.Add<ClipRectangle>();
+    auto& hint = AddPart(view, "hint").Add<Label>();
+    hint.SetTextId(ioElement.Take("hint").value_or(""));
+    hint.SetColour(Ink::Second);
+    auto& text = AddPart(view, "text").Add<Label>();
+    text.SetPlain(hasLines);
+    Object& cursor = AddPart(view, "cursor");
+    cursor.Add<Image>().SetColour(Ink::Text);
+    Rectangle::Of(cursor).SetWidth(3);
+    input.SetParts(text, hint, Rectangle::Of(cursor));
+}
+
+void MakeDropdown(Element& ioElement) {
+    auto& dropdown = ioElement.Add<Dropdown>();
+    ioElement.Default("text", "");
+    AddFace(ioElement, "field");
+    Object& label = *ioElement.object.FindChild("text");
+    dropdown.SetLabel(label.Get<Label>());
+    Rectangle::Of(label).SetGrowth({1, 0});
+    AddPart(ioElement.object, "arrow").Add<Image>().SetPicture("icons/open");
+}
+
 Object& AddContent(Element& ioElement, ScrollView& inView, LayoutGroup::Direction inDirection) {
     ioElement.object.Add<ClipRectangle>();
     Object& content = AddPart(ioElement.object, "content");
@@ -181,7 +220,8 @@ Object& AddContent(Element& ioElement, ScrollView& inView, LayoutGroup::Directio
     Rectangle& rectangle = Rectangle::Of(content);
     // It hangs from the upper or the left edge and is as long as what it holds.
     bool isRow = inDirection == LayoutGroup::Direction::Row;
-    rectangle.SetAnchors(isRow ? glm::vec2(0, 0) : glm::vec2(0, 1), isRow ? glm::vec2(0, 1) : glm::vec2(1, 1));
+    rectangle.SetAnchors(isRow ? glm::vec2(0, 0) : glm::vec2(0, 1),
+                         isRow ? glm::vec2(0, 1) : glm::vec2(1, 1));
     rectangle.SetPivot(isRow ? glm::vec2(0, 0.5f) : glm::vec2(0.5f, 1));
     rectangle.SetOffsets({0, 0}, {0, 0});
     rectangle.SetFits(isRow, !isRow);
@@ -192,7 +232,8 @@ Object& AddContent(Element& ioElement, ScrollView& inView, LayoutGroup::Directio
 }
 
 void MakeScroll(Element& ioElement) {
-    auto direction = ioElement.TakeAs<LayoutGroup::Direction>("direction").value_or(LayoutGroup::Direction::Column);
+    auto direction =
+        ioElement.TakeAs<LayoutGroup::Direction>("direction").value_or(LayoutGroup::Direction::Column);
     AddContent(ioElement, ioElement.Add<ScrollView>(), direction);
     // It takes the room that others leave.
     Rectangle::Of(ioElement.object).SetGrowth({1, 1});
@@ -204,22 +245,25 @@ void MakePages(Element& ioElement) {
 }
 
 constexpr ElementKind kinds[] = {
-    {"box", MakeBox},       {"button", MakeButton}, {"column", MakeColumn},     {"dialog", MakeScreen},
-    {"divider", MakeDivider}, {"grid", MakeGrid},   {"icon", MakeIcon},         {"image", MakeImage},
-    {"label", MakeLabel},   {"object", MakeObject}, {"pages", MakePages},       {"panel", MakePanel},
-    {"progress", MakeProgress}, {"row", MakeRow},   {"screen", MakeScreen},     {"scroll", MakeScroll},
-    {"slider", MakeSlider}, {"space", MakeSpace},   {"switch", MakeSwitch},     {"toggle", MakeToggle},
+    {"box", MakeBox},         {"button", MakeButton},     {"column", MakeColumn}, {"dialog", MakeScreen},
+    {"divider", MakeDivider}, {"dropdown", MakeDropdown}, {"grid", MakeGrid},     {"icon", MakeIcon},
+    {"input", MakeInput},     {"line", MakeLine},         {"image", MakeImage},   {"label", MakeLabel},
+    {"object", MakeObject},   {"pages", MakePages},       {"panel", MakePanel},   {"progress", MakeProgress},
+    {"row", MakeRow},         {"screen", MakeScreen},     {"scroll", MakeScroll}, {"slider", MakeSlider},
+    {"space", MakeSpace},     {"switch", MakeSwitch},     {"toggle", MakeToggle},
 };
 
 }
 
 const ElementKind* FindElementKind(std::string_view inTag) {
-    auto found = std::find_if(std::begin(kinds), std::end(kinds), [&](const ElementKind& kind) { return kind.tag == inTag; });
+    auto found = std::find_if(std::begin(kinds), std::end(kinds),
+                              [&](const ElementKind& kind) { return kind.tag == inTag; });
     return found != std::end(kinds) ? found : nullptr;
 }
 
 std::vector<std::string> ElementTags() {
     std::vector<std::string> tags{"use", "slot"};
-    for (const ElementKind& kind : kinds) tags.emplace_back(kind.tag);
+    for (const ElementKind& kind : kinds)
+        tags.emplace_back(kind.tag);
     return tags;
 }

@@ -173,22 +173,43 @@ void FieldReader::ReadNode(const ValueType& inType, void* outValue, const pugi::
         inType.Append(outValue, index++, [&](void* element) { ReadNode(*inType.element, element, child); });
 }
 
+void FieldReader::Read(const RecordType& inType, std::string_view inName, const pugi::xml_node& inNode,
+                       const std::function<void(const Field&)>& inRead) const {
+    try {
+        const Field* field = FindFieldInFiles(inType, inName);
+        if (!field)
+            throw std::invalid_argument("is unknown" + WouldHaveFitted(inName, FieldNamesInFiles(inType)));
+        inRead(*field);
+    } catch (const std::invalid_argument& error) {
+        mProblems.Add(mFile, inNode, fmt::format("{}: {}", inName, error.what()));
+    }
+}
+
+const Field* FindFieldForChild(const RecordType& inType, std::string_view inTag) {
+    if (const Field* field = FindFieldInFiles(inType, inTag)) return field;
+    const Field* list = FindFieldInFiles(inType, std::string(inTag) + "s");
+    return list && list->type->kind == ValueKind::List ? list : nullptr;
+}
+
+void FieldReader::ReadChild(const RecordType& inType, void* outRecord, const pugi::xml_node& inChild) const {
+    if (FindFieldInFiles(inType, inChild.name()) || !FindFieldForChild(inType, inChild.name()))
+        return Read(inType, inChild.name(), inChild,
+                    [&](const Field& field) { ReadNode(*field.type, field.In(outRecord), inChild); });
+    const Field& list = *FindFieldForChild(inType, inChild.name());
+    size_t count = 0;
+    list.type->EachElement(list.In(outRecord), [&](const void*) { count++; });
+    Read(inType, NameInFiles(list.name), inChild, [&](const Field&) {
+        list.type->Append(list.In(outRecord), count,
+                          [&](void* entry) { ReadNode(*list.type->element, entry, inChild); });
+    });
+}
+
 void FieldReader::ReadRecord(const RecordType& inType, void* outRecord, const pugi::xml_node& inNode,
                              std::string_view inOwnAttribute) const {
-    auto read = [&](std::string_view name, auto readInto) {
-        try {
-            const Field* field = FindFieldInFiles(inType, name);
-            if (!field)
-                throw std::invalid_argument("is unknown" + WouldHaveFitted(name, FieldNamesInFiles(inType)));
-            readInto(*field->type, field->In(outRecord));
-        } catch (const std::invalid_argument& error) {
-            mProblems.Add(mFile, inNode, fmt::format("{}: {}", name, error.what()));
-        }
-    };
     for (const pugi::xml_attribute& attribute : inNode.attributes())
         if (attribute.name() != inOwnAttribute)
-            read(attribute.name(),
-                 [&](auto& type, void* value) { ReadText(type, value, attribute.value()); });
+            Read(inType, attribute.name(), inNode,
+                 [&](const Field& field) { ReadText(*field.type, field.In(outRecord), attribute.value()); });
     for (const pugi::xml_node& child : inNode.children())
-        read(child.name(), [&](auto& type, void* value) { ReadNode(type, value, child); });
+        ReadChild(inType, outRecord, child);
 }

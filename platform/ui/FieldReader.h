@@ -1,8 +1,9 @@
 #pragma once
 // Fills the fields of records and components from XML.
 //
-// Values are attributes; records and lists are child elements, or several values in one attribute: pivot="0.5
-// 1", levels="1 2 5", names="home, away". A private field goes by its name without the m: mGap is gap.
+// Values are attributes; records and lists are child elements, or several values in one attribute:
+// pivot="0.5 1", levels="1 2 5", names="home, away". Entries of a list can also stand by themselves, in the
+// singular: <part .../> adds to parts. A private field goes by its name without the m: mGap is gap.
 
 #include "platform/base/Record.h"
 
@@ -16,6 +17,8 @@ std::string NameInFiles(std::string_view inFieldName);
 // Also among the base's; null if there is none.
 const Field* FindFieldInFiles(const RecordType& inType, std::string_view inName);
 std::vector<std::string> FieldNamesInFiles(const RecordType& inType);
+// For a child element: the field of its name, or the list that it is an entry of.
+const Field* FindFieldForChild(const RecordType& inType, std::string_view inTag);
 
 class FieldReader {
 public:
@@ -34,12 +37,17 @@ public:
     void ReadRecord(const RecordType& inType, void* outRecord, const pugi::xml_node& inNode,
                     std::string_view inOwnAttribute = {}) const;
 
+    void ReadChild(const RecordType& inType, void* outRecord, const pugi::xml_node& inChild) const;
+
     // Types with a way of writing of their own, such as colours by name.
     using Own = bool (*)(void* outValue, std::string_view inText); // false: it cannot be read
     static bool AddOwn(const RecordType& inType, Own inRead, std::string_view inExample);
     static bool ReadOwn(const RecordType& inType, void* outValue, std::string_view inText);
 
 private:
+    void Read(const RecordType& inType, std::string_view inName, const pugi::xml_node& inNode,
+              const std::function<void(const Field&)>& inRead) const;
+
     const ContentFile& mFile;
     ContentProblems& mProblems;
     Refer mRefer;

@@ -1,13 +1,14 @@
 #pragma once
 // Base of what is drawn in a rectangle: images, labels, lines.
 
+#include "platform/ui/ContentUser.h"
 #include "platform/ui/Gradient.h"
 #include "platform/ui/Rectangle.h"
 #include "platform/ui/Theme.h"
 
 class Brush;
 
-class Graphic : public Component {
+class Graphic : public Component, public ContentUser {
 public:
     COMPONENT(Graphic, Component, mColour, mReceivesPointer)
 
@@ -27,10 +28,11 @@ public:
     // Layout groups must not stretch it.
     virtual bool HasOwnSize(Axis) const { return false; }
     virtual void Paint(Brush&) {}
+    // How far what lies on it has sunk, in layout units: the text of a pressed button.
+    virtual float SinkDepth() const { return 0; }
     // What the object's other graphics and all below it lie on; null for the same as around it.
     virtual const Ground* GroundOnIt() const { return nullptr; }
-    // Names that the theme or the content does not have; for the reader of scenes.
-    virtual std::string FindProblem() const { return ""; }
+    std::string FindProblem() const override { return ""; }
 
 protected:
     virtual Tint OwnColour() const { return Tint(Ink::Text); } // unless one was set

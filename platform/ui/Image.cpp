@@ -14,6 +14,7 @@ namespace {
 constexpr float pressedShade = 0.92f;
 constexpr float pressedLip = 2;
 constexpr float iconSize = 48;
+constexpr float barTip = 6; // radius
 
 Colour Shade(Colour inColour, float inFactor) {
     return {inColour.r * inFactor, inColour.g * inFactor, inColour.b * inFactor, inColour.a};
@@ -102,27 +103,39 @@ void Image::PaintSurface(Brush& ioBrush, const Surface& inSurface, const Gradien
     float pixels = ioBrush.PixelsPerUnit(rectangle);
     float radius = (mRadius >= 0 ? mRadius : inSurface.radius) * pixels;
     const Ground& ground = *ioBrush.ground;
-    auto round = [&](float units) { return std::floor(units * pixels + 0.5f); };
+    auto whole = [&](float units) { return std::floor(units * pixels + 0.5f); };
 
     if (inSurface.shadowDrop > 0) {
-        float drop = round(inSurface.shadowDrop);
+        float drop = whole(inSurface.shadowDrop);
         ioBrush.Shape(Brush::Inner(frame, {0, drop, 0, -drop}), ground.Of(inSurface.shadow), radius,
                       inSurface.corners);
     }
     if (inSurface.lipHeight > 0) {
-        float sink = round(SinkDepth());
+        float sink = whole(SinkDepth());
         frame = Brush::Inner(frame, {0, sink, 0, 0});
         ioBrush.Shape(frame, ground.Of(inSurface.lip), radius, inSurface.corners);
-        frame = Brush::Inner(frame, {0, 0, 0, round(inSurface.lipHeight) - sink});
+        frame = Brush::Inner(frame, {0, 0, 0, whole(inSurface.lipHeight) - sink});
     }
 
     Tint fill = mColour && !mPicture ? *mColour : mStyle.empty() ? Tint(Colour{1, 1, 1, 1}) : inSurface.fill;
     float shade = Maths::Lerp(1, pressedShade, mPressed);
     Colour from = Shade(ground.Of(fill), shade);
-    Colour to = inSurface.to && !mColour ? Shade(ground.Of(*inSurface.to), shade) : from;
+    std::optional<Tint> other = mTo || mColour ? mTo : inSurface.to;
+    Colour to = other ? Shade(ground.Of(*other), shade) : from;
     Brush::Paint paint(from, to, inGradient ? inIsSideways : inSurface.isSideways);
     paint.gradient = inGradient;
-    if (from.a > 0 || to.a > 0) ioBrush.Shape(frame, paint, radius, inSurface.corners);
+    float track = rectangle.Width() * pixels, tip = barTip * pixels;
+    float round = std::min(radius, frame.size.y / 2);
+    if (mFill < 1 && mFillFrom == FillFrom::Left && round > tip && frame.size.x > 2 * round &&
+        frame.size.x < track - round) {
+        // Where a bar ends in the middle of its track it is nearly straight.
+        float length = std::floor(frame.size.x - tip);
+        ioBrush.Shape(Brush::Inner(frame, {0, 0, frame.size.x - length, 0}), paint, radius,
+                      Surface::Corners::Left);
+        ioBrush.Shape(Brush::Inner(frame, {length, 0, 0, 0}), paint, tip, Surface::Corners::Right);
+    } else if (from.a > 0 || to.a > 0) {
+        ioBrush.Shape(frame, paint, radius, inSurface.corners);
+    }
     if (inSurface.outlineWidth > 0)
         ioBrush.Ring(frame, ground.Of(inSurface.outline), radius, inSurface.outlineWidth * pixels);
 }

@@ -13,7 +13,7 @@ public:
     // Where the shown part begins when `fill` is below 1. A sweep begins at the top and runs clockwise.
     CLASS_ENUM(FillFrom, Left, Right, Bottom, Top, Sweep)
 
-    COMPONENT(Image, Graphic, mStyle, mPicture, mFill, mFillFrom, mRadius, mEdges, mKeepsShape)
+    COMPONENT(Image, Graphic, mStyle, mTo, mPicture, mFill, mFillFrom, mRadius, mEdges, mKeepsShape)
     Image() { mReceivesPointer = true; }
 
     const std::string& Style() const { return mStyle; }
@@ -28,11 +28,11 @@ public:
 
     // How far a button on it is pressed in, from 0 to 1.
     void SetPressed(float inDepth) { mPressed = inDepth; }
-    float SinkDepth() const; // in layout units
 
     SizeWish Wish(Axis inAxis) override;
     bool HasOwnSize(Axis inAxis) const override;
     void Paint(Brush& ioBrush) override;
+    float SinkDepth() const override;
     const Ground* GroundOnIt() const override;
     std::string FindProblem() const override;
 
@@ -46,6 +46,7 @@ private:
     void PaintPicture(Brush& ioBrush, const Gradient* inGradient, bool inIsSideways);
 
     std::string mStyle;
+    std::optional<Tint> mTo; // where the colour runs to, down or sideways as the style says
     Sprite mPicture;
     float mFill = 1;
     FillFrom mFillFrom = FillFrom::Left;

@@ -4,13 +4,15 @@
 #include "platform/device/Host.h"
 #include "platform/draw/Screen.h"
 #include "platform/scene/World.h"
+#include "platform/ui/Animator.h"
 #include "platform/ui/Brush.h"
 #include "platform/ui/Canvas.h"
-#include "platform/ui/Control.h"
-#include "platform/ui/Image.h"
+#include "platform/ui/Graphic.h"
 #include "platform/ui/LayoutGroup.h"
+#include "platform/ui/Mask.h"
 #include "platform/ui/Parts.h"
 #include "platform/ui/SceneFile.h"
+#include "platform/ui/TextInput.h"
 
 #include <algorithm>
 #include <glm/common.hpp>
@@ -41,6 +43,25 @@ bool Overlap(const Area& inA, const Area& inB) {
     return inA.min.x < inB.max.x && inB.min.x < inA.max.x && inA.min.y < inB.max.y && inB.min.y < inA.max.y;
 }
 
+// Cuts what is drawn from now on, if the object has a shape for it.
+bool Cut(const Rectangle& inRectangle, Brush& ioBrush) {
+    const Rectangle::Parts& parts = inRectangle.FindParts();
+    bool isMasked = parts.mask && parts.mask->IsEnabled();
+    if (!isMasked && !(parts.clip && parts.clip->IsEnabled())) return false;
+    Area area = PixelsOf(inRectangle, ioBrush.toTarget, 0);
+    area = {glm::floor(area.min + 0.5f), glm::floor(area.max + 0.5f)};
+    glm::vec4 place(area.min, area.Size());
+    if (isMasked && place.z >= 1 && place.w >= 1) {
+        Atlas::Place mask =
+            parts.mask->Show(ioBrush.atlas, glm::ivec2(area.Size()), ioBrush.PixelsPerUnit(inRectangle));
+        ioBrush.painter.PushMask(mask.texture, place, glm::vec4(mask.uvMin, mask.uvMax));
+    } else {
+        ioBrush.painter.PushClip(place);
+    }
+    ioBrush.visible = {glm::max(area.min, ioBrush.visible.min), glm::min(area.max, ioBrush.visible.max)};
+    return true;
+}
+
 void PaintTree(const Rectangle& inRectangle, Brush& ioBrush, bool inIsListed) {
     const Rectangle::Parts& parts = inRectangle.FindParts();
     if (inIsListed && !Overlap(PixelsOf(inRectangle, ioBrush.toTarget, overhang), ioBrush.visible)) return;
@@ -56,15 +77,9 @@ void PaintTree(const Rectangle& inRectangle, Brush& ioBrush, bool inIsListed) {
             if (!graphic->IsEnabled()) continue;
             if (Overlap(PixelsOf(inRectangle, ioBrush.toTarget, overhang), visible)) graphic->Paint(ioBrush);
             if (const Ground* own = graphic->GroundOnIt()) ioBrush.ground = own;
-            if (const auto* image = dynamic_cast<Image*>(graphic))
-                ioBrush.shift.y -= image->SinkDepth() * inRectangle.WorldScale().y;
+            ioBrush.shift.y -= graphic->SinkDepth() * inRectangle.WorldScale().y;
         }
-        bool isClipped = parts.clip && parts.clip->IsEnabled();
-        if (isClipped) {
-            Area cut = PixelsOf(inRectangle, ioBrush.toTarget, 0);
-            ioBrush.visible = {glm::max(cut.min, visible.min), glm::min(cut.max, visible.max)};
-            ioBrush.painter.PushClip({cut.min, cut.Size()});
-        }
+        bool isClipped = Cut(inRectangle, ioBrush);
         bool isListing = ioBrush.isClipped && parts.group && parts.group->IsEnabled();
         bool wasClipped = std::exchange(ioBrush.isClipped, ioBrush.isClipped || isClipped);
         for (const Rectangle* below : inRectangle.Below()) {
@@ -82,7 +97,8 @@ void PaintTree(const Rectangle& inRectangle, Brush& ioBrush, bool inIsListed) {
 Object* FindElement(const Rectangle& inRectangle, glm::vec2 inPoint) {
     const Rectangle::Parts& parts = inRectangle.FindParts();
     if (parts.opacity && parts.opacity->IsEnabled() && !parts.opacity->ReceivesPointer()) return nullptr;
-    if (parts.clip && parts.clip->IsEnabled() && !inRectangle.Holds(inPoint)) return nullptr;
+    bool isCut = (parts.clip && parts.clip->IsEnabled()) || (parts.mask && parts.mask->IsEnabled());
+    if (isCut && !inRectangle.Holds(inPoint)) return nullptr;
     const std::vector<Rectangle*>& below = inRectangle.Below();
     for (size_t i = below.size(); i-- > 0;) {
         if (!IsShownHere(*below[i])) continue;
@@ -104,10 +120,14 @@ Interface::Interface(World& inWorld) : mWorld(inWorld) {
     sCurrent = this;
     mWorld.SetBuilder(SceneFile::Build);
     if (Host* host = Host::Find()) {
-        mInput = host->onInput.Listen([this](const InputEvent& event) { mPointers.Handle(event); });
+        mInput = host->onInput.Listen([this](const InputEvent& event) {
+            mPointers.Handle(event);
+            TextInput::Handle(event);
+        });
         mPainting = Screen::Get().onPaint.Listen(
             [this](Painter& painter) { Paint(painter, Screen::Get().GetAtlas()); });
     }
+    mWorld.AddToFrame(World::Phase::Animation, Animator::StepAll);
     mWorld.AddToFrame(World::Phase::Layout, [] {
         if (const Screen* screen = Screen::Find())
             Canvas::SetScreen({screen->Width(), screen->Height()}, Device::SafeArea());

@@ -5,6 +5,7 @@
 #include "platform/ui/Graphic.h"
 #include "platform/ui/LayoutGroup.h"
 #include "platform/ui/Parts.h"
+#include "platform/ui/ScrollView.h"
 
 #include <algorithm>
 #include <utility>
@@ -62,6 +63,9 @@ SizeWish Rectangle::FindWish(Axis inAxis) {
     SizeWish wish;
     if (parts.group && parts.group->IsEnabled()) {
         wish = parts.group->Wish(inAxis);
+    } else if (parts.scroll && parts.scroll->HasContent()) {
+        // As long as its content, or as short as need be.
+        wish = {0, parts.scroll->Content().Wish(inAxis).preferred};
     } else {
         // A plain element is as large as what fills it wants to be.
         for (Rectangle* below : Below()) {

@@ -128,13 +128,21 @@ void LayoutGroup::PlaceInLine(Axis inAxis, const std::vector<Rectangle*>& inElem
     }
     float room = inRoom - static_cast<float>(inElements.size() - 1) * mGap;
     float surplus = std::max(0.0f, room - sum.preferred);
-    // Between the minimum of all and what they prefer, each gives way by its share.
-    float given =
-        sum.preferred > sum.min ? std::clamp((room - sum.min) / (sum.preferred - sum.min), 0.0f, 1.0f) : 1;
+    float lack = std::max(0.0f, sum.preferred - room);
     if (sum.growth == 0) inStart += surplus * (inAxis == Axis::Horizontal ? Share(mAcross) : Share(mDown));
+    // Who grows gives way first, then the others; each by its share of what it can do without.
+    float spareOfGrowing = 0, spareOfOthers = 0;
     for (Rectangle* element : inElements) {
         const SizeWish& wish = element->Wish(inAxis);
-        float length = wish.min + (wish.preferred - wish.min) * given;
+        (wish.growth > 0 ? spareOfGrowing : spareOfOthers) += wish.preferred - wish.min;
+    }
+    auto share = [](float part, float whole) { return whole > 0 ? std::clamp(part / whole, 0.0f, 1.0f) : 0; };
+    float cutOfGrowing = share(lack, spareOfGrowing);
+    float cutOfOthers = share(lack - spareOfGrowing, spareOfOthers);
+    for (Rectangle* element : inElements) {
+        const SizeWish& wish = element->Wish(inAxis);
+        float cut = wish.growth > 0 ? cutOfGrowing : cutOfOthers;
+        float length = wish.preferred - (wish.preferred - wish.min) * cut;
         if (sum.growth > 0) length += surplus * wish.growth / sum.growth;
         element->PlaceAlong(inAxis, inStart, length);
         inStart += length + mGap;

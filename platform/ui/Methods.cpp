@@ -29,7 +29,8 @@ bool Methods::Add(const RecordType& (*inClass)(), std::string_view inName, Metho
 const Methods::Method* Methods::Find(const RecordType& inClass, std::string_view inName) {
     static const auto byName = [] {
         std::unordered_map<std::string_view, std::vector<const Listed*>> methods;
-        for (const Listed& listed : List()) methods[listed.name].push_back(&listed);
+        for (const Listed& listed : List())
+            methods[listed.name].push_back(&listed);
         return methods;
     }();
     auto found = byName.find(inName);

@@ -2,7 +2,8 @@
 // Methods that scene files and animations call by name:
 //
 //     COMPONENT_METHOD(PackScreen, TurnNextCard)      // in the class's .cpp
-//     <button click="TurnNextCard"/>                  // in a scene: of the nearest component above that has it
+//     <button click="TurnNextCard"/>                  // in a scene: of the nearest component above that has
+//     it
 //
 // A method takes nothing, or one text.
 
@@ -28,9 +29,9 @@ void Call(const Object& inObject, std::string_view inName, const std::string& in
 }
 
 #define COMPONENT_METHOD(Class, Name)                                                                        \
-    [[maybe_unused]] static const bool RECORD_UNIQUE(methodIsListed, __COUNTER__) =                          \
-        Methods::Add(&Class::Type, #Name, [](Component& component, [[maybe_unused]] const std::string& text) { \
-            if constexpr (std::is_invocable_v<decltype(&Class::Name), Class&, const std::string&>)          \
+    [[maybe_unused]] static const bool RECORD_UNIQUE(methodIsListed, __COUNTER__) = Methods::Add(            \
+        &Class::Type, #Name, [](Component& component, [[maybe_unused]] const std::string& text) {            \
+            if constexpr (std::is_invocable_v<decltype(&Class::Name), Class&, const std::string&>)           \
                 static_cast<Class&>(component).Name(text);                                                   \
             else                                                                                             \
                 static_cast<Class&>(component).Name();                                                       \

@@ -7,14 +7,18 @@ class Canvas;
 class ClipRectangle;
 class Graphic;
 class LayoutGroup;
+class Mask;
 class OpacityGroup;
+class ScrollView;
 
 struct Rectangle::Parts {
     size_t componentCount = 0; // when they were looked up; components only ever come
     Canvas* canvas = nullptr;
     OpacityGroup* opacity = nullptr;
     ClipRectangle* clip = nullptr;
+    Mask* mask = nullptr;
     LayoutGroup* group = nullptr;
+    ScrollView* scroll = nullptr;
     std::vector<Graphic*> graphics;
     std::vector<Component*> handlers; // of pointers
 };

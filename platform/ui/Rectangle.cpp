@@ -4,8 +4,10 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Graphic.h"
 #include "platform/ui/LayoutGroup.h"
+#include "platform/ui/Mask.h"
 #include "platform/ui/Parts.h"
 #include "platform/ui/Pointer.h"
+#include "platform/ui/ScrollView.h"
 
 #include <cmath>
 #include <numbers>
@@ -64,7 +66,9 @@ const Rectangle::Parts& Rectangle::FindParts() const {
         take(mParts->canvas, component.get());
         take(mParts->opacity, component.get());
         take(mParts->clip, component.get());
+        take(mParts->mask, component.get());
         take(mParts->group, component.get());
+        take(mParts->scroll, component.get());
         if (auto* graphic = dynamic_cast<Graphic*>(component.get())) mParts->graphics.push_back(graphic);
         if (HandlesPointers(*component)) mParts->handlers.push_back(component.get());
     }
@@ -113,6 +117,12 @@ void Rectangle::SetSizeDelta(glm::vec2 inDelta) {
     MarkForLayout();
 }
 
+void Rectangle::SetShift(glm::vec2 inShift) {
+    if (mShift == inShift) return;
+    mShift = inShift;
+    MarkMoved();
+}
+
 void Rectangle::SetAngle(float inAngle) {
     if (mAngle == inAngle) return;
     mAngle = inAngle;
@@ -131,7 +141,7 @@ glm::vec2 Rectangle::AnchorPoint() const {
     return (mAnchorMin + (mAnchorMax - mAnchorMin) * mPivot - above->mPivot) * above->Size();
 }
 
-void Rectangle::SetLocalPosition(glm::vec2 inPosition) { SetOffset(inPosition - AnchorPoint()); }
+void Rectangle::SetLocalPosition(glm::vec2 inPosition) { SetOffset(inPosition - AnchorPoint() - mShift); }
 
 void Rectangle::SetPosition(glm::vec2 inPosition) {
     if (inPosition == Position()) return;
@@ -165,7 +175,7 @@ const Rectangle::Placed& Rectangle::Place() const {
     if (const Rectangle* above = Above()) {
         const Placed& parent = above->Place();
         mPlaced.size = parent.size * (mAnchorMax - mAnchorMin) + mSizeDelta;
-        mPlaced.position = AnchorPoint() + mOffset;
+        mPlaced.position = AnchorPoint() + mOffset + mShift;
         mPlaced.scale = mScale;
         float angle = mAngle * std::numbers::pi_v<float> / 180;
         glm::vec2 turn = mAngle != 0 ? glm::vec2(std::cos(angle), std::sin(angle)) : glm::vec2(1, 0);

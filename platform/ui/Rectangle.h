@@ -73,6 +73,10 @@ public:
     Area Own() const { return {-mPivot * Size(), (1.0f - mPivot) * Size()}; } // around its pivot
     Event<> onResize; // once the layout of the frame is done
 
+    // For show, on top of its place: layout groups do not know of it.
+    glm::vec2 Shift() const { return mShift; }
+    void SetShift(glm::vec2 inShift);
+
     // Turned and scaled about the pivot; degrees, counter-clockwise
     float Angle() const { return mAngle; }
     void SetAngle(float inAngle);
@@ -165,6 +169,7 @@ private:
     glm::vec2 mPivot{0.5f};
     glm::vec2 mOffset{0};
     glm::vec2 mSizeDelta{0};
+    glm::vec2 mShift{0};
     float mAngle = 0;
     glm::vec2 mScale{1};
 

@@ -2,10 +2,10 @@
 
 #include "platform/base/Text.h"
 #include "platform/scene/World.h"
-#include "platform/ui/Control.h"
+#include "platform/ui/ContentUser.h"
 #include "platform/ui/Element.h"
-#include "platform/ui/Graphic.h"
 #include "platform/ui/SceneFile.h"
+#include "platform/ui/Theme.h"
 
 #include <algorithm>
 
@@ -40,9 +40,11 @@ std::vector<std::string> ComponentClasses() {
 SceneBuilder::Use& SceneBuilder::Open(const std::string& inName, Use* inOuter, const pugi::xml_node& inNode) {
     std::string path = ContentFile::Find("scenes", FileNameOf(inName));
     if (path.empty())
-        throw std::invalid_argument(fmt::format("there is no scene '{}'{}", inName, WouldHaveFitted(inName, SceneNames())));
+        throw std::invalid_argument(
+            fmt::format("there is no scene '{}'{}", inName, WouldHaveFitted(inName, SceneNames())));
     for (const Use* use = inOuter; use; use = use->outer)
-        if (use->file == ContentFile::Read(path)) throw std::invalid_argument("the template '" + inName + "' uses itself");
+        if (use->file == ContentFile::Read(path))
+            throw std::invalid_argument("the template '" + inName + "' uses itself");
     return mUses.emplace_back(Use{ContentFile::Read(path), inOuter, inNode});
 }
 
@@ -70,7 +72,8 @@ std::string SceneBuilder::Filled(std::string_view inValue, const Use& inUse, con
         else if (equals != std::string_view::npos)
             filled.append(fallback);
         else
-            mProblems.Add(*inUse.file, inNode, fmt::format("wants the value '{}' from who uses this template", name));
+            mProblems.Add(*inUse.file, inNode,
+                          fmt::format("wants the value '{}' from who uses this template", name));
         inValue.remove_prefix(close + 1);
     }
 }
@@ -101,14 +104,17 @@ Object& SceneBuilder::Build(const std::string& inName, Object& inParent) {
 
 void SceneBuilder::Finish() {
     // Reading fields adds no objects.
-    for (auto& work : mLater) work();
+    for (auto& work : mLater)
+        work();
     mProblems.ThrowIfAny();
     mRoot->SetActive(mIsRootActive);
 }
 
-Object* SceneBuilder::BuildTemplate(const pugi::xml_node& inNode, Object& inParent, Use& inUse, const Owner* inOwner) {
+Object* SceneBuilder::BuildTemplate(const pugi::xml_node& inNode, Object& inParent, Use& inUse,
+                                    const Owner* inOwner) {
     std::vector<Attribute> attributes = Attributes(inNode, inUse);
-    auto name = std::find_if(attributes.begin(), attributes.end(), [](auto& each) { return each.name == "template"; });
+    auto name = std::find_if(attributes.begin(), attributes.end(),
+                             [](auto& each) { return each.name == "template"; });
     try {
         if (name == attributes.end()) throw std::invalid_argument("wants a template");
         Use& inner = Open(name->value, &inUse, inNode);
@@ -131,7 +137,8 @@ Object* SceneBuilder::BuildTemplate(const pugi::xml_node& inNode, Object& inPare
     }
 }
 
-void SceneBuilder::BuildChildren(const pugi::xml_node& inNode, Element& ioParent, Use& inUse, const Owner* inOwner) {
+void SceneBuilder::BuildChildren(const pugi::xml_node& inNode, Element& ioParent, Use& inUse,
+                                 const Owner* inOwner) {
     for (const pugi::xml_node& child : inNode.children()) {
         std::string_view tag = child.name();
         if (child.type() != pugi::node_element) {
@@ -148,26 +155,22 @@ void SceneBuilder::BuildChildren(const pugi::xml_node& inNode, Element& ioParent
             mLater.push_back([this, type, &component, child, &inUse] {
                 ReaderFor(inUse).ReadRecord(*type, &component, child);
             });
-        } else if (const Field* field = ioParent.FindField(tag)) {
-            void* record = ioParent.FindRecord(tag);
-            mLater.push_back([this, field, record, child, &inUse] {
-                try {
-                    ReaderFor(inUse).ReadNode(*field->type, field->In(record), child);
-                } catch (const std::invalid_argument& error) {
-                    mProblems.Add(*inUse.file, child, error.what());
-                }
+        } else if (Component* component = ioParent.FindForChild(tag)) {
+            mLater.push_back([this, component, child, &inUse] {
+                ReaderFor(inUse).ReadChild(component->DynamicType(), component, child);
             });
         } else {
             std::vector<std::string> known = ElementTags();
-            for (const std::string& name : ioParent.FieldNames()) known.push_back(name);
+            for (const std::string& name : ioParent.FieldNames())
+                known.push_back(name);
             if (!tag.empty() && std::isupper(tag[0])) known = ComponentClasses();
             mProblems.Add(*inUse.file, child, "is unknown here" + WouldHaveFitted(tag, known));
         }
     }
 }
 
-Object* SceneBuilder::BuildElement(const pugi::xml_node& inNode, Object& inParent, Use& inUse, const Owner* inOwner,
-                                   std::vector<Attribute> inMore) {
+Object* SceneBuilder::BuildElement(const pugi::xml_node& inNode, Object& inParent, Use& inUse,
+                                   const Owner* inOwner, std::vector<Attribute> inMore) {
     const ElementKind* kind = FindElementKind(inNode.name());
     if (!kind) {
         mProblems.Add(*inUse.file, inNode, "is unknown" + WouldHaveFitted(inNode.name(), ElementTags()));
@@ -176,7 +179,8 @@ Object* SceneBuilder::BuildElement(const pugi::xml_node& inNode, Object& inParen
     std::vector<Attribute> attributes = Attributes(inNode, inUse);
     // Who uses a template has the last word on its root.
     for (Attribute& more : inMore) {
-        std::erase_if(attributes, [&](const Attribute& each) { return each.name == more.name && more.name != "field"; });
+        std::erase_if(attributes,
+                      [&](const Attribute& each) { return each.name == more.name && more.name != "field"; });
         attributes.push_back(std::move(more));
     }
     // Errors of defaults are reported here.
@@ -236,7 +240,7 @@ Object* SceneBuilder::BuildElement(const pugi::xml_node& inNode, Object& inParen
                                            WouldHaveFitted(attribute.name, element.FieldNames())));
             continue;
         }
-        void* record = element.FindRecord(attribute.name);
+        void* record = element.FindFor(attribute.name);
         mLater.push_back([this, attribute, field, record] {
             try {
                 ReaderFor(*attribute.use).ReadText(*field->type, field->In(record), attribute.value);
@@ -251,17 +255,20 @@ Object* SceneBuilder::BuildElement(const pugi::xml_node& inNode, Object& inParen
 }
 
 FieldReader SceneBuilder::ReaderFor(const Use& inUse) {
-    return FieldReader(*inUse.file, mProblems, [this, &inUse](const ValueType& type, void* reference, std::string_view id) {
-        for (const Use* use = &inUse; use; use = use->outer) {
-            auto found = use->ids.find(id);
-            if (found == use->ids.end()) continue;
-            if (Refer(type, reference, *found->second)) return;
-            throw std::invalid_argument(fmt::format("#{} is not of the field's class", id));
-        }
-        std::vector<std::string> known;
-        for (auto& [name, object] : inUse.ids) known.push_back(name);
-        throw std::invalid_argument(fmt::format("there is no element with the id '{}'{}", id, WouldHaveFitted(id, known)));
-    });
+    return FieldReader(
+        *inUse.file, mProblems, [this, &inUse](const ValueType& type, void* reference, std::string_view id) {
+            for (const Use* use = &inUse; use; use = use->outer) {
+                auto found = use->ids.find(id);
+                if (found == use->ids.end()) continue;
+                if (Refer(type, reference, *found->second)) return;
+                throw std::invalid_argument(fmt::format("#{} is not of the field's class", id));
+            }
+            std::vector<std::string> known;
+            for (auto& [name, object] : inUse.ids)
+                known.push_back(name);
+            throw std::invalid_argument(
+                fmt::format("there is no element with the id '{}'{}", id, WouldHaveFitted(id, known)));
+        });
 }
 
 bool SceneBuilder::Refer(const ValueType& inType, void* outReference, Object& inObject) {
@@ -285,32 +292,36 @@ void SceneBuilder::Bind(const Attribute& inFields, Object& inObject, const Owner
         for (; owner; owner = owner->outer) {
             field = FindFieldInFiles(owner->component->DynamicType(), name);
             if (field) break;
-            for (std::string& each : FieldNamesInFiles(owner->component->DynamicType())) known.push_back(std::move(each));
+            for (std::string& each : FieldNamesInFiles(owner->component->DynamicType()))
+                known.push_back(std::move(each));
         }
         if (!field) {
             if (!isOptional)
-                Problem(inFields, fmt::format("no class above has a field '{}'{}", name, WouldHaveFitted(name, known)));
+                Problem(inFields,
+                        fmt::format("no class above has a field '{}'{}", name, WouldHaveFitted(name, known)));
             continue;
         }
         void* value = field->In(owner->component);
         bool isFitting = false;
         if (field->type->kind == ValueKind::Reference) {
             isFitting = Refer(*field->type, value, inObject);
-        } else if (field->type->kind == ValueKind::List && field->type->element->kind == ValueKind::Reference) {
+        } else if (field->type->kind == ValueKind::List &&
+                   field->type->element->kind == ValueKind::Reference) {
             size_t index = mFilled[{owner->component, field}]++;
-            field->type->Append(value, index,
-                                [&](void* entry) { isFitting = Refer(*field->type->element, entry, inObject); });
+            field->type->Append(value, index, [&](void* entry) {
+                isFitting = Refer(*field->type->element, entry, inObject);
+            });
         }
         if (!isFitting)
-            Problem(inFields, fmt::format("does not fit the field '{}' of {}", name, owner->component->DynamicType().name));
+            Problem(inFields, fmt::format("does not fit the field '{}' of {}", name,
+                                          owner->component->DynamicType().name));
     }
 }
 
 void SceneBuilder::Check(Object& inObject, const Use& inUse, const pugi::xml_node& inNode) {
     for (auto& component : inObject.Components()) {
-        std::string problem;
-        if (const auto* graphic = dynamic_cast<Graphic*>(component.get())) problem = graphic->FindProblem();
-        if (const auto* control = dynamic_cast<Control*>(component.get())) problem = control->FindProblem();
+        const auto* user = dynamic_cast<ContentUser*>(component.get());
+        std::string problem = user ? user->FindProblem() : "";
         if (!problem.empty()) mProblems.Add(*inUse.file, inNode, problem);
         for (const RecordType* type = &component->DynamicType(); type; type = type->base)
             for (const Field& field : type->fields)
@@ -322,7 +333,9 @@ void SceneBuilder::Check(Object& inObject, const Use& inUse, const pugi::xml_nod
     }
 }
 
-bool SceneFile::Exists(std::string_view inName) { return !ContentFile::Find("scenes", FileNameOf(inName)).empty(); }
+bool SceneFile::Exists(std::string_view inName) {
+    return !ContentFile::Find("scenes", FileNameOf(inName)).empty();
+}
 
 void SceneFile::Build(Scene& outScene) {
     Theme::Refresh();

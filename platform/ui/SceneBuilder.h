@@ -1,6 +1,6 @@
 #pragma once
-// Builds the objects of one scene file and of the templates it uses. First all objects, then their fields: these may
-// refer to any of them.
+// Builds the objects of one scene file and of the templates it uses. First all objects, then their fields:
+// these may refer to any of them.
 
 #include "platform/ui/ContentFile.h"
 #include "platform/ui/FieldReader.h"
@@ -33,7 +33,7 @@ private:
     struct Use {
         std::shared_ptr<const ContentFile> file;
         Use* outer = nullptr;
-        pugi::xml_node node;                                    // the <use> in the outer file
+        pugi::xml_node node; // the <use> in the outer file
         const Owner* outerOwner = nullptr;
         std::map<std::string, std::string, std::less<>> values; // for {name}
         std::map<std::string, Object*, std::less<>> ids;
@@ -51,7 +51,8 @@ private:
     std::vector<Attribute> Attributes(const pugi::xml_node& inNode, Use& inUse);
     void Problem(const Attribute& inWhere, std::string_view inWhat);
 
-    void BuildChildren(const pugi::xml_node& inNode, class Element& ioParent, Use& inUse, const Owner* inOwner);
+    void BuildChildren(const pugi::xml_node& inNode, class Element& ioParent, Use& inUse,
+                       const Owner* inOwner);
     Object* BuildElement(const pugi::xml_node& inNode, Object& inParent, Use& inUse, const Owner* inOwner,
                          std::vector<Attribute> inMore = {});
     Object* BuildTemplate(const pugi::xml_node& inNode, Object& inParent, Use& inUse, const Owner* inOwner);

@@ -1,6 +1,6 @@
 #pragma once
-// Screens, dialogs and widgets from the XML files under content/scenes, each named after its class. docs/map.md shows
-// how to write one.
+// Screens, dialogs and widgets from the XML files under content/scenes, each named after its class.
+// docs/map.md shows how to write one.
 
 #include <string>
 #include <string_view>

@@ -11,6 +11,7 @@ public:
     COMPONENT(ScrollView, Component, mContent, mViewport, mIsHorizontal, mIsVertical, mHasInertia,
               mElasticity, mSlowdown)
 
+    bool HasContent() const { return !!mContent; }
     Rectangle& Content() const { return *mContent; }
     void SetContent(Rectangle& inContent) { mContent = inContent; }
     Rectangle& Viewport() const; // by default its own rectangle

@@ -42,8 +42,8 @@ bool ReadSprite(void* outValue, std::string_view inText) {
     return false;
 }
 
-const bool isFormAdded =
-    FieldReader::AddOwn(Sprite::Type(), ReadSprite, "a picture of the content, such as goal or faces/unknown");
+const bool isFormAdded = FieldReader::AddOwn(Sprite::Type(), ReadSprite,
+                                             "a picture of the content, such as goal or faces/unknown");
 
 // Whether nothing but white is painted.
 bool IsWhite(const std::string& inSvg) {

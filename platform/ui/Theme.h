@@ -2,6 +2,7 @@
 // How everything looks: colours, surfaces, texts and controls by name, from content/theme.xml. Scenes name a
 // style; numbers and colours stand in that one file.
 
+#include "platform/text/TextFormat.h"
 #include "platform/ui/Fields.h"
 
 #include <string>
@@ -56,11 +57,8 @@ struct Surface {
 };
 
 struct TextStyle {
-    // Heading also for numbers and buttons.
-    CLASS_ENUM(Font, Text, Heading)
-
     std::string name;
-    Font font = Font::Text;
+    TextFont font = TextFont::Text;
     float size = 30;
     int32_t weight = 500;
     Tint colour{Ink::Text};
@@ -77,6 +75,7 @@ struct ControlStyle {
     std::string surface;
     std::string on; // surface of a toggle that is on; of a field that is edited
     std::string disabled;
+    std::string gain; // of a bar: what would come to its value
     std::string text; // style of the labels in it
     float height = 112;
     float minWidth = 112;
@@ -85,7 +84,8 @@ struct ControlStyle {
     float icon = 48;
     bool isColumn = false; // icon above text
 
-    RECORD(ControlStyle, name, surface, on, disabled, text, height, minWidth, padding, gap, icon, isColumn)
+    RECORD(ControlStyle, name, surface, on, disabled, gain, text, height, minWidth, padding, gap, icon,
+           isColumn)
 };
 
 class Theme {

@@ -64,7 +64,7 @@ protected:
     using Kind = InputEvent::Kind;
     std::string Send(Kind inKind, glm::vec2 inPosition, int inPointer = 0) {
         story.clear();
-        interface.GetPointers().Handle({.kind = inKind, .pointer = inPointer, .position = inPosition});
+        ui.GetPointers().Handle({.kind = inKind, .pointer = inPointer, .position = inPosition});
         return story;
     }
     void Frame() {
@@ -73,8 +73,8 @@ protected:
     }
 
     World world;
-    Interface interface { world };
     Object& screen = world.LoadNow("Test").AddRoot("screen");
+    Interface ui{world};
 };
 
 }
@@ -91,7 +91,7 @@ TEST_F(PointerTest, OneTouchTellsItsEventsInOrder) {
     EXPECT_EQ(Send(Kind::PointerMove, {70, 50}), "drag-10 ");
     EXPECT_EQ(Send(Kind::PointerUp, {70, 50}), "release end leave ");
     EXPECT_EQ(Send(Kind::PointerDown, {500, 500}), "");
-    EXPECT_FALSE(interface.GetPointers().IsOverInterface(0));
+    EXPECT_FALSE(ui.GetPointers().IsOverInterface(0));
 }
 
 TEST_F(PointerTest, WhatIsDraggedIsHeldOverOthers) {
@@ -160,7 +160,7 @@ TEST_F(PointerTest, LockedButtonsDoNothing) {
     auto& button = AddBox(screen, {{0, 0}, {100, 100}}).Add<Button>();
     int clicks = 0;
     button.onClick.ListenAlways([&] { clicks++; });
-    auto click = [&] { interface.GetPointers().Click(button.GetObject()); };
+    auto click = [&] { ui.GetPointers().Click(button.GetObject()); };
     click();
     button.SetInteractable(false);
     click();
@@ -183,7 +183,7 @@ TEST_F(PointerTest, OneOfAGroupIsOn) {
     }
     auto click = [&](size_t i) {
         story.clear();
-        interface.GetPointers().Click(toggles[i]->GetObject());
+        ui.GetPointers().Click(toggles[i]->GetObject());
         return story;
     };
     EXPECT_EQ(click(0), "0on ");

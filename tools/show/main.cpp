@@ -1,0 +1,47 @@
+// Draws scene files as they stand, without the game behind them.
+//
+//     show [--size WxH] [--language ja] SCENE...       pictures go to build/pictures/SCENE.png
+
+#include "platform/base/Clock.h"
+#include "platform/device/Host.h"
+#include "platform/scene/World.h"
+#include "platform/text/Fonts.h"
+#include "platform/ui/Interface.h"
+
+#include <cstdio>
+#include <cstring>
+
+int main(int argc, char** argv) {
+    Host::Options options{.size = {1080, 1920}, .isOffscreen = true};
+    std::vector<std::string> scenes;
+    for (int i = 1; i < argc; i++) {
+        if (!std::strcmp(argv[i], "--size") && i + 1 < argc)
+            std::sscanf(argv[++i], "%dx%d", &options.size.x, &options.size.y);
+        else if (!std::strcmp(argv[i], "--language") && i + 1 < argc)
+            Fonts::SetLanguage(argv[++i]);
+        else
+            scenes.emplace_back(argv[i]);
+    }
+    Clock::StepByHand(DateTime(2026, 1, 1));
+    World world;
+    Host host(world, options);
+    Interface ui(world);
+    for (const std::string& name : scenes) {
+        try {
+            Scene& scene = world.LoadNow(name);
+            // What slides or fades in has come to rest after this.
+            for (int frame = 0; frame < 10; frame++) {
+                if (frame == 9) host.SavePicture(name);
+                host.drawsEachFrame = false;
+                Clock::Pass(0.1);
+                world.Step();
+            }
+            std::printf("build/pictures/%s.png\n", name.c_str());
+            world.Unload(scene);
+        } catch (const std::exception& error) {
+            std::fprintf(stderr, "%s\n", error.what());
+            return 1;
+        }
+    }
+    return 0;
+}
