@@ -107,6 +107,11 @@ void Animator::Disabled() {
     mWasHidden = !GetObject().IsActiveWithParents();
 }
 
+void Animator::SetAnimation(std::string inName) {
+    mAnimation = std::move(inName);
+    if (mFile) mFile = File::Read(mAnimation);
+}
+
 void Animator::Reset() {
     if (!mFile) return;
     Enter(mFile->states.front(), 0);

@@ -2,6 +2,7 @@
 
 #include "platform/scene/World.h"
 #include "platform/ui/Rectangle.h"
+#include "platform/ui/WorldCanvas.h"
 
 #include <algorithm>
 #include <cmath>
@@ -78,7 +79,10 @@ Insets Canvas::SafeInsets() {
             safePixels.bottom * units};
 }
 
-void Canvas::Enabled() { canvases.push_back(this); }
+void Canvas::Enabled() {
+    canvases.push_back(this);
+    if (mSpace == Space::World && !GetObject().Find<WorldCanvas>()) GetObject().Add<WorldCanvas>();
+}
 void Canvas::Disabled() { std::erase(canvases, this); }
 
 bool Canvas::IsRoot() const {

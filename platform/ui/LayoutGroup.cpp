@@ -56,29 +56,34 @@ std::vector<Rectangle*> LayoutGroup::Elements() const {
 
 SizeWish LayoutGroup::Wish(Axis inAxis) {
     std::vector<Rectangle*> elements = Elements();
-    bool isAlong = (inAxis == Axis::Horizontal) == (mDirection == Direction::Row);
-    auto columns = static_cast<size_t>(std::max(1, mColumns));
-    SizeWish wish;
-    SizeWish widest;
-    size_t count = 0; // of lengths with gaps between them
-    for (size_t i = 0; i < elements.size(); i++) {
-        const SizeWish& element = elements[i]->Wish(inAxis);
-        widest.min = std::max(widest.min, element.min);
-        widest.preferred = std::max(widest.preferred, element.preferred);
-        bool endsRow = (i + 1) % columns == 0 || i + 1 == elements.size();
-        if (mDirection == Direction::Grid ? inAxis == Axis::Vertical && endsRow : isAlong) {
-            const SizeWish& length = mDirection == Direction::Grid ? widest : element;
-            wish.min += length.min;
-            wish.preferred += length.preferred;
-            count++;
-            if (mDirection == Direction::Grid) widest = {};
+    // Side by side the longest counts, one after the other they add up.
+    auto longest = [&](size_t first, size_t end) {
+        SizeWish wish;
+        for (size_t i = first; i < end; i++) {
+            const SizeWish& element = elements[i]->Wish(inAxis);
+            wish = {std::max(wish.min, element.min), std::max(wish.preferred, element.preferred)};
         }
-    }
+        return wish;
+    };
+    SizeWish wish;
+    size_t count = 0;
+    auto add = [&](const SizeWish& length) {
+        wish = {wish.min + length.min, wish.preferred + length.preferred};
+        count++;
+    };
+
+    size_t columns = ColumnCount();
+    bool isAlong = (inAxis == Axis::Horizontal) == (mDirection == Direction::Row);
     if (mDirection == Direction::Grid && inAxis == Axis::Horizontal) {
-        count = columns;
-        wish = {widest.min * static_cast<float>(columns), widest.preferred * static_cast<float>(columns)};
-    } else if (mDirection != Direction::Grid && !isAlong) {
-        wish = widest;
+        while (count < columns) add(longest(0, elements.size()));
+    } else if (mDirection == Direction::Grid) {
+        for (size_t first = 0; first < elements.size(); first += columns)
+            add(longest(first, std::min(first + columns, elements.size())));
+    } else if (isAlong) {
+        SizeWish equal = mIsEqual ? longest(0, elements.size()) : SizeWish();
+        for (Rectangle* element : elements) add(mIsEqual ? equal : element->Wish(inAxis));
+    } else {
+        add(longest(0, elements.size()));
     }
     float around = Sum(FullPadding(), inAxis) + (count > 1 ? static_cast<float>(count - 1) * mGap : 0);
     return {wish.min + around, wish.preferred + around};
@@ -99,7 +104,7 @@ void LayoutGroup::Place(Axis inAxis) {
         return;
     }
 
-    auto columns = static_cast<size_t>(std::max(1, mColumns));
+    size_t columns = ColumnCount();
     if (inAxis == Axis::Horizontal) {
         float width = (room - static_cast<float>(columns - 1) * mGap) / static_cast<float>(columns);
         for (size_t i = 0; i < elements.size(); i++)
@@ -121,6 +126,13 @@ void LayoutGroup::Place(Axis inAxis) {
 void LayoutGroup::PlaceInLine(Axis inAxis, const std::vector<Rectangle*>& inElements, float inStart,
                               float inRoom) {
     if (inElements.empty()) return;
+    if (mIsEqual) {
+        auto count = static_cast<float>(inElements.size());
+        float length = (inRoom - (count - 1) * mGap) / count;
+        for (size_t i = 0; i < inElements.size(); i++)
+            inElements[i]->PlaceAlong(inAxis, inStart + static_cast<float>(i) * (length + mGap), length);
+        return;
+    }
     SizeWish sum;
     for (Rectangle* element : inElements) {
         const SizeWish& wish = element->Wish(inAxis);

@@ -17,7 +17,7 @@ public:
     // The sides where its padding grows, to keep clear of notches and rounded corners of the screen.
     CLASS_ENUM(Safe, None, Top, Bottom, Both)
 
-    COMPONENT(LayoutGroup, Component, mDirection, mPadding, mGap, mColumns, mAcross, mDown, mSafe)
+    COMPONENT(LayoutGroup, Component, mDirection, mPadding, mGap, mColumns, mAcross, mDown, mIsEqual, mSafe)
 
     Direction GetDirection() const { return mDirection; }
     void SetDirection(Direction inDirection) { Change(mDirection, inDirection); }
@@ -47,6 +47,7 @@ private:
     }
     void Mark();
     Insets FullPadding() const;
+    size_t ColumnCount() const { return static_cast<size_t>(std::max(1, mColumns)); }
     std::vector<Rectangle*> Elements() const;
     void PlaceInLine(Axis inAxis, const std::vector<Rectangle*>& inElements, float inStart, float inRoom);
     void PlaceAcross(Axis inAxis, Rectangle& inElement, float inStart, float inRoom);
@@ -57,5 +58,6 @@ private:
     int32_t mColumns = 2;
     Across mAcross = Across::Fill;
     Down mDown = Down::Fill;
+    bool mIsEqual = false; // in a row or column: all are as long as the others
     Safe mSafe = Safe::None;
 };

@@ -23,16 +23,18 @@ bool Add(const RecordType& (*inClass)(), std::string_view inName, Method inMetho
 const Method* Find(const RecordType& inClass, std::string_view inName);
 // The nearest component at or above the object that has it; null if none has.
 Component* FindOwner(const Object& inObject, std::string_view inName);
+template <class Class, auto method> void Run(Component& inComponent, const std::string& inText) {
+    auto& component = static_cast<Class&>(inComponent);
+    if constexpr (std::is_invocable_v<decltype(method), Class&, const std::string&>)
+        (component.*method)(inText);
+    else
+        (component.*method)();
+}
 // Does nothing but warn if nobody has it.
 void Call(const Object& inObject, std::string_view inName, const std::string& inText = "");
 
 }
 
 #define COMPONENT_METHOD(Class, Name)                                                                        \
-    [[maybe_unused]] static const bool RECORD_UNIQUE(methodIsListed, __COUNTER__) = Methods::Add(            \
-        &Class::Type, #Name, [](Component& component, [[maybe_unused]] const std::string& text) {            \
-            if constexpr (std::is_invocable_v<decltype(&Class::Name), Class&, const std::string&>)           \
-                static_cast<Class&>(component).Name(text);                                                   \
-            else                                                                                             \
-                static_cast<Class&>(component).Name();                                                       \
-        });
+    [[maybe_unused]] static const bool RECORD_UNIQUE(methodIsListed, __COUNTER__) =                          \
+        Methods::Add(&Class::Type, #Name, Methods::Run<Class, &Class::Name>);
