@@ -84,7 +84,7 @@ bool ScrollView::TakesDrag(const PointerEvent& inEvent) {
 void ScrollView::DragStarted(const PointerEvent& inEvent) {
     mIsDragged = true;
     mGrip = Viewport().PointFromWorld(inEvent.position);
-    mGrippedAt = Content().Offset();
+    mGrippedAt = mLastOffset = Content().Offset();
     mVelocity = {0, 0};
 }
 

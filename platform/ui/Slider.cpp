@@ -28,6 +28,8 @@ void Slider::SetGain(float inValue) {
     ShowValue();
 }
 
+Image* Slider::FillImage() const { return mFill.Find(); }
+
 void Slider::SetParts(Image& inFill, Image& inGainFill, Rectangle* inKnob) {
     mFill = inFill;
     mGainFill = inGainFill;

@@ -25,7 +25,7 @@ public:
     // Up to here the bar shows what would be won, in a lighter colour.
     void SetGain(float inValue);
     // To colour it; none for a bar that does not show its value.
-    Image* FillImage() const { return mFill.Find(); }
+    Image* FillImage() const;
 
     void SetParts(Image& inFill, Image& inGainFill, Rectangle* inKnob);
 

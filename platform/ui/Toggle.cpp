@@ -32,6 +32,8 @@ void Toggle::SetValueSilently(bool inValue) {
     ShowValue();
 }
 
+ToggleGroup* Toggle::Group() const { return mGroup.Find(); }
+
 void Toggle::SetGroup(ToggleGroup* inGroup) {
     mGroup = inGroup;
     if (inGroup) inGroup->Join(*this);

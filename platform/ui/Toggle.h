@@ -18,7 +18,7 @@ public:
     Event<bool> onChange;
 
     // By default the nearest one above.
-    ToggleGroup* Group() const { return mGroup.Find(); }
+    ToggleGroup* Group() const;
     void SetGroup(ToggleGroup* inGroup);
 
     void SetKnob(Rectangle& inKnob) { mKnob = inKnob; }

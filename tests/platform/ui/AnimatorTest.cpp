@@ -3,13 +3,11 @@
 #include "platform/base/Clock.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Canvas.h"
-#include "platform/ui/ContentFile.h"
 #include "platform/ui/Interface.h"
 #include "platform/ui/Methods.h"
 #include "platform/ui/Rectangle.h"
+#include "tests/platform/ui/WrittenContent.h"
 
-#include <filesystem>
-#include <fstream>
 #include <gtest/gtest.h>
 
 namespace {
@@ -27,8 +25,7 @@ class AnimatorTest : public testing::Test {
 protected:
     AnimatorTest() {
         Clock::StepByHand(DateTime(2026, 1, 1));
-        std::filesystem::create_directories(mFolder + "/animations");
-        std::ofstream(mFolder + "/animations/Card.xml") << R"(
+        content.Write("animations/Card", R"(
             <animation>
                 <state name="Intro" seconds="1" next="Idle">
                     <part x="0 -100, 0.5 0" opacity="0 0, 1 1"/>
@@ -39,17 +36,12 @@ protected:
                 <state name="Idle" seconds="2" loops="true"> <call at="0.5" method="Note" text="tick"/> </state>
                 <state name="Swap" seconds="1" trigger="swap"/>
                 <state name="Lit" when="Active"/>
-            </animation>)";
-        ContentFile::SetFolder(mFolder);
+            </animation>)");
         object.SetActive(false);
         object.Add<Animator>().SetAnimation("Card");
         object.SetActive(true);
     }
-    ~AnimatorTest() override {
-        ContentFile::SetFolder("content");
-        std::filesystem::remove_all(mFolder);
-        Clock::Reset();
-    }
+    ~AnimatorTest() override { Clock::Reset(); }
     void Pass(double inSeconds) {
         // A frame counts as no more than a third of a second.
         for (; inSeconds > 0; inSeconds -= 0.25) {
@@ -58,7 +50,7 @@ protected:
         }
     }
 
-    std::string mFolder = (std::filesystem::temp_directory_path() / fmt::format("animations-{}", ::getpid())).string();
+    WrittenContent content;
     World world;
     Object& screen = world.LoadNow("Test").AddRoot("screen");
     Hearer& hearer = screen.Add<Hearer>();

@@ -3,14 +3,13 @@
 #include "platform/base/Clock.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/ContentFile.h"
 #include "platform/ui/Interface.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Methods.h"
 #include "platform/ui/SceneTexts.h"
+#include "tests/platform/ui/WrittenContent.h"
 
 #include <filesystem>
-#include <fstream>
 #include <gtest/gtest.h>
 
 namespace {
@@ -46,28 +45,19 @@ class SceneFileTest : public testing::Test {
 protected:
     SceneFileTest() {
         Clock::StepByHand(DateTime(2026, 1, 1));
-        std::filesystem::create_directories(mFolder + "/scenes");
-        std::filesystem::copy_file("content/theme.xml", mFolder + "/theme.xml",
-                                   std::filesystem::copy_options::overwrite_existing);
-        ContentFile::SetFolder(mFolder);
         SceneTexts::SetSource([](std::string_view id) {
             return id == "10001478" ? std::optional<std::string>("Play") : std::nullopt;
         });
     }
     ~SceneFileTest() override {
-        ContentFile::SetFolder("content");
         SceneTexts::SetSource(nullptr);
-        std::filesystem::remove_all(mFolder);
         Clock::Reset();
     }
 
-    void Write(const std::string& inName, std::string_view inXml) {
-        std::ofstream(mFolder + "/scenes/" + inName + ".xml") << inXml;
-    }
     std::string ProblemsOf(std::string_view inXml) {
         // Another name each time, since two writes can fall into one tick of the file's clock.
         std::string name = fmt::format("Case{}", ++mCount);
-        Write(name, inXml);
+        content.Write("scenes/" + name, inXml);
         try {
             world.LoadNow(name);
             return "";
@@ -76,7 +66,7 @@ protected:
         }
     }
 
-    std::string mFolder = (std::filesystem::temp_directory_path() / fmt::format("scenes-{}", ::getpid())).string();
+    WrittenContent content;
     int mCount = 0;
     World world;
     Interface ui{world};
@@ -85,8 +75,8 @@ protected:
 }
 
 TEST_F(SceneFileTest, FieldsTakeElementsAndValues) {
-    Write("Footer", R"(<row> <label id="sum" text="{text=none}"/> <button field="buttons? unknown?" text="Last"/> </row>)");
-    Write("PrizeScreen", R"(
+    content.Write("scenes/Footer", R"(<row> <label id="sum" text="{text=none}"/> <button field="buttons? unknown?" text="Last"/> </row>)");
+    content.Write("scenes/PrizeScreen", R"(
         <screen class="PrizeScreen" fee="ink/50" corner="0.5 1" level="7">
             <prize amount="5" name="Money"/>
             <prize amount="1" name="Cup"/>
