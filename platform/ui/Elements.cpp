@@ -2,6 +2,7 @@
 
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/CanvasParticles.h"
 #include "platform/ui/Dropdown.h"
 #include "platform/ui/Element.h"
 #include "platform/ui/Image.h"
@@ -9,6 +10,7 @@
 #include "platform/ui/LayoutGroup.h"
 #include "platform/ui/Line.h"
 #include "platform/ui/PageCarousel.h"
+#include "platform/ui/ScrollBar.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/TextInput.h"
 #include "platform/ui/Toggle.h"
@@ -239,18 +241,48 @@ void MakeScroll(Element& ioElement) {
     Rectangle::Of(ioElement.object).SetGrowth({1, 1});
 }
 
+void MakeScrollBar(Element& ioElement) {
+    auto& bar = ioElement.Add<ScrollBar>();
+    ioElement.Default("width", "12");
+    ioElement.object.Add<Image>().SetStyle("track");
+    Object& handle = AddPart(ioElement.object, "handle");
+    handle.Add<Image>().SetStyle("scroll-handle");
+    bar.SetHandle(Rectangle::Of(handle));
+}
+
+void MakeParticles(Element& ioElement) { ioElement.Add<CanvasParticles>(); }
+
 void MakePages(Element& ioElement) {
     AddContent(ioElement, ioElement.Add<PageCarousel>(), LayoutGroup::Direction::Row);
     ioElement.content->Find<LayoutGroup>()->SetGap(0);
 }
 
 constexpr ElementKind kinds[] = {
-    {"box", MakeBox},         {"button", MakeButton},     {"column", MakeColumn}, {"dialog", MakeScreen},
-    {"divider", MakeDivider}, {"dropdown", MakeDropdown}, {"grid", MakeGrid},     {"icon", MakeIcon},
-    {"input", MakeInput},     {"line", MakeLine},         {"image", MakeImage},   {"label", MakeLabel},
-    {"object", MakeObject},   {"pages", MakePages},       {"panel", MakePanel},   {"progress", MakeProgress},
-    {"row", MakeRow},         {"screen", MakeScreen},     {"scroll", MakeScroll}, {"slider", MakeSlider},
-    {"space", MakeSpace},     {"switch", MakeSwitch},     {"toggle", MakeToggle},
+    {"box", MakeBox},
+    {"button", MakeButton},
+    {"column", MakeColumn},
+    {"dialog", MakeScreen},
+    {"divider", MakeDivider},
+    {"dropdown", MakeDropdown},
+    {"grid", MakeGrid},
+    {"icon", MakeIcon},
+    {"image", MakeImage},
+    {"input", MakeInput},
+    {"label", MakeLabel},
+    {"line", MakeLine},
+    {"object", MakeObject},
+    {"pages", MakePages},
+    {"panel", MakePanel},
+    {"particles", MakeParticles},
+    {"progress", MakeProgress},
+    {"row", MakeRow},
+    {"screen", MakeScreen},
+    {"scroll", MakeScroll},
+    {"scrollbar", MakeScrollBar},
+    {"slider", MakeSlider},
+    {"space", MakeSpace},
+    {"switch", MakeSwitch},
+    {"toggle", MakeToggle},
 };
 
 }

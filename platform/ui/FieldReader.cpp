@@ -213,3 +213,10 @@ void FieldReader::ReadRecord(const RecordType& inType, void* outRecord, const pu
     for (const pugi::xml_node& child : inNode.children())
         ReadChild(inType, outRecord, child);
 }
+
+void ReadContent(const std::string& inPath, const RecordType& inType, void* outRecord) {
+    auto file = ContentFile::Read(inPath);
+    ContentProblems problems;
+    FieldReader(*file, problems).ReadRecord(inType, outRecord, file->Root());
+    problems.ThrowIfAny();
+}

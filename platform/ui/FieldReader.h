@@ -20,6 +20,14 @@ std::vector<std::string> FieldNamesInFiles(const RecordType& inType);
 // For a child element: the field of its name, or the list that it is an entry of.
 const Field* FindFieldForChild(const RecordType& inType, std::string_view inTag);
 
+// A record that is a file of its own, below the content folder. Throws ContentError.
+void ReadContent(const std::string& inPath, const RecordType& inType, void* outRecord);
+template <IsRecord T> T ReadContent(const std::string& inPath) {
+    T record;
+    ReadContent(inPath, T::Type(), &record);
+    return record;
+}
+
 class FieldReader {
 public:
     // Finds what "#id" stands for and sets the reference to it; by default there is nothing to refer to.

@@ -83,27 +83,27 @@ void Image::Paint(Brush& ioBrush) {
     if (mPicture) PaintPicture(ioBrush, gradient, isSideways);
 }
 
+Area Image::FilledPart(float inRadius) const {
+    Area area = GetRectangle().Own();
+    float fill = Maths::Clamp01(mFill);
+    glm::vec2 size = area.Size(), part = size * fill;
+    // With round ends it is never shorter than high.
+    if (fill > 0 && inRadius > 0) part = glm::max(part, glm::min(size, glm::vec2(size.y, size.x)));
+    if (mFillFrom == FillFrom::Left) area.max.x = area.min.x + part.x;
+    if (mFillFrom == FillFrom::Right) area.min.x = area.max.x - part.x;
+    if (mFillFrom == FillFrom::Bottom) area.max.y = area.min.y + part.y;
+    if (mFillFrom == FillFrom::Top) area.min.y = area.max.y - part.y;
+    return area;
+}
+
 void Image::PaintSurface(Brush& ioBrush, const Surface& inSurface, const Gradient* inGradient,
                          bool inIsSideways) {
     const Rectangle& rectangle = GetRectangle();
-    Area area = rectangle.Own();
-    if (mFill < 1) {
-        // A bar keeps its round ends until it is gone.
-        float fill = Maths::Clamp01(mFill);
-        if (fill == 0) return;
-        glm::vec2 size = area.Size();
-        float length = std::max(size.x * fill, std::min(size.x, size.y * std::min(1.0f, inSurface.radius)));
-        float height = std::max(size.y * fill, std::min(size.y, size.x * std::min(1.0f, inSurface.radius)));
-        if (mFillFrom == FillFrom::Left) area.max.x = area.min.x + length;
-        if (mFillFrom == FillFrom::Right) area.min.x = area.max.x - length;
-        if (mFillFrom == FillFrom::Bottom) area.max.y = area.min.y + height;
-        if (mFillFrom == FillFrom::Top) area.min.y = area.max.y - height;
-    }
-    Brush::Frame frame = ioBrush.FrameOf(rectangle, area);
+    const Ground& ground = *ioBrush.ground;
     float pixels = ioBrush.PixelsPerUnit(rectangle);
     float radius = (mRadius >= 0 ? mRadius : inSurface.radius) * pixels;
-    const Ground& ground = *ioBrush.ground;
     auto whole = [&](float units) { return std::floor(units * pixels + 0.5f); };
+    Brush::Frame frame = ioBrush.FrameOf(rectangle, FilledPart(radius));
 
     if (inSurface.shadowDrop > 0) {
         float drop = whole(inSurface.shadowDrop);
@@ -118,26 +118,32 @@ void Image::PaintSurface(Brush& ioBrush, const Surface& inSurface, const Gradien
     }
 
     Tint fill = mColour && !mPicture ? *mColour : mStyle.empty() ? Tint(Colour{1, 1, 1, 1}) : inSurface.fill;
+    std::optional<Tint> other = mTo || mColour ? mTo : inSurface.to;
     float shade = Maths::Lerp(1, pressedShade, mPressed);
     Colour from = Shade(ground.Of(fill), shade);
-    std::optional<Tint> other = mTo || mColour ? mTo : inSurface.to;
     Colour to = other ? Shade(ground.Of(*other), shade) : from;
     Brush::Paint paint(from, to, inGradient ? inIsSideways : inSurface.isSideways);
     paint.gradient = inGradient;
-    float track = rectangle.Width() * pixels, tip = barTip * pixels;
-    float round = std::min(radius, frame.size.y / 2);
-    if (mFill < 1 && mFillFrom == FillFrom::Left && round > tip && frame.size.x > 2 * round &&
-        frame.size.x < track - round) {
-        // Where a bar ends in the middle of its track it is nearly straight.
-        float length = std::floor(frame.size.x - tip);
-        ioBrush.Shape(Brush::Inner(frame, {0, 0, frame.size.x - length, 0}), paint, radius,
-                      Surface::Corners::Left);
-        ioBrush.Shape(Brush::Inner(frame, {length, 0, 0, 0}), paint, tip, Surface::Corners::Right);
-    } else if (from.a > 0 || to.a > 0) {
-        ioBrush.Shape(frame, paint, radius, inSurface.corners);
-    }
+    // An outline hides the edge of what it surrounds.
+    float hidden = inSurface.outlineWidth > 0 && ground.Of(inSurface.outline).a == 1 ? 1 : 0;
+    if (from.a > 0 || to.a > 0)
+        PaintFace(ioBrush, Brush::Inner(frame, {hidden, hidden, hidden, hidden}), paint, radius - hidden,
+                  inSurface.corners);
     if (inSurface.outlineWidth > 0)
         ioBrush.Ring(frame, ground.Of(inSurface.outline), radius, inSurface.outlineWidth * pixels);
+}
+
+void Image::PaintFace(Brush& ioBrush, const Brush::Frame& inFrame, const Brush::Paint& inPaint, float inRadius,
+                      Surface::Corners inCorners) {
+    float pixels = ioBrush.PixelsPerUnit(GetRectangle());
+    float track = GetRectangle().Width() * pixels, tip = std::floor(barTip * pixels);
+    float end = std::min(inRadius, inFrame.size.y / 2);
+    bool endsInTrack = mFill < 1 && mFillFrom == FillFrom::Left && end > tip && inFrame.size.x > 2 * end &&
+                       inFrame.size.x < track - end;
+    if (!endsInTrack) return ioBrush.Shape(inFrame, inPaint, inRadius, inCorners);
+    // There a bar is nearly straight.
+    ioBrush.Shape(Brush::Inner(inFrame, {0, 0, tip, 0}), inPaint, inRadius, Surface::Corners::Left);
+    ioBrush.Shape(Brush::Inner(inFrame, {inFrame.size.x - tip, 0, 0, 0}), inPaint, tip, Surface::Corners::Right);
 }
 
 void Image::PaintPicture(Brush& ioBrush, const Gradient* inGradient, bool inIsSideways) {

@@ -94,7 +94,8 @@ void PaintTree(const Rectangle& inRectangle, Brush& ioBrush, bool inIsListed) {
     ioBrush.visible = visible;
 }
 
-Object* FindElement(const Rectangle& inRectangle, glm::vec2 inPoint) {
+// The topmost element in reach of the player that passes the test.
+template <class Test> Object* FindElement(const Rectangle& inRectangle, glm::vec2 inPoint, Test inTest) {
     const Rectangle::Parts& parts = inRectangle.FindParts();
     if (parts.opacity && parts.opacity->IsEnabled() && !parts.opacity->ReceivesPointer()) return nullptr;
     bool isCut = (parts.clip && parts.clip->IsEnabled()) || (parts.mask && parts.mask->IsEnabled());
@@ -102,15 +103,32 @@ Object* FindElement(const Rectangle& inRectangle, glm::vec2 inPoint) {
     const std::vector<Rectangle*>& below = inRectangle.Below();
     for (size_t i = below.size(); i-- > 0;) {
         if (!IsShownHere(*below[i])) continue;
-        if (Object* found = FindElement(*below[i], inPoint)) return found;
+        if (Object* found = FindElement(*below[i], inPoint, inTest)) return found;
     }
-    bool takesTouches = std::any_of(parts.graphics.begin(), parts.graphics.end(),
-                                    [](const Graphic* graphic) {
-                                        return graphic->IsEnabled() && graphic->ReceivesPointer();
-                                    }) ||
-                        std::any_of(parts.handlers.begin(), parts.handlers.end(),
-                                    [](const Component* handler) { return handler->IsEnabled(); });
-    return takesTouches && inRectangle.Holds(inPoint) ? &inRectangle.GetObject() : nullptr;
+    return inTest(inRectangle) ? &inRectangle.GetObject() : nullptr;
+}
+
+bool TakesTouches(const Rectangle& inRectangle) {
+    const Rectangle::Parts& parts = inRectangle.FindParts();
+    auto isOn = [](const Component* handler) { return handler->IsEnabled(); };
+    auto isSolid = [](const Graphic* graphic) { return graphic->IsEnabled() && graphic->ReceivesPointer(); };
+    return std::any_of(parts.graphics.begin(), parts.graphics.end(), isSolid) ||
+           std::any_of(parts.handlers.begin(), parts.handlers.end(), isOn);
+}
+
+bool TakesClicks(const Object& inObject) {
+    for (auto& component : inObject.Components())
+        if (component->IsEnabled() && dynamic_cast<ClickHandler*>(component.get())) return true;
+    return false;
+}
+
+// What is smaller than a finger is touched in a larger area.
+constexpr float fingerSize = 96;
+bool IsUnderFinger(const Rectangle& inRectangle, glm::vec2 inPoint) {
+    if (inRectangle.FindParts().handlers.empty() || !TakesClicks(inRectangle.GetObject())) return false;
+    Area area = inRectangle.Own();
+    glm::vec2 margin = glm::max(glm::vec2(0), (fingerSize - area.Size()) * 0.5f);
+    return Area{area.min - margin, area.max + margin}.Holds(inRectangle.PointFromWorld(inPoint));
 }
 
 }
@@ -145,9 +163,18 @@ Interface& Interface::Get() {
 
 Object* Interface::ElementAt(glm::vec2 inPoint) const {
     const std::vector<Canvas*>& canvases = Canvas::Shown();
-    for (size_t i = canvases.size(); i-- > 0;)
-        if (Object* found = FindElement(Rectangle::Of(canvases[i]->GetObject()), inPoint)) return found;
-    return nullptr;
+    Object* found = nullptr;
+    for (size_t i = canvases.size(); i-- > 0 && !found;)
+        found =
+            FindElement(Rectangle::Of(canvases[i]->GetObject()), inPoint, [&](const Rectangle& rectangle) {
+                return TakesTouches(rectangle) && rectangle.Holds(inPoint);
+            });
+    for (const Object* above = found; above; above = above->Parent())
+        if (TakesClicks(*above)) return found;
+    if (!found) return nullptr;
+    Object* near = FindElement(Rectangle::Of(*found), inPoint,
+                               [&](const Rectangle& rectangle) { return IsUnderFinger(rectangle, inPoint); });
+    return near ? near : found;
 }
 
 void Interface::Paint(Painter& outPainter, Atlas& inAtlas) const {

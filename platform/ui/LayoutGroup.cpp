@@ -75,13 +75,15 @@ SizeWish LayoutGroup::Wish(Axis inAxis) {
     size_t columns = ColumnCount();
     bool isAlong = (inAxis == Axis::Horizontal) == (mDirection == Direction::Row);
     if (mDirection == Direction::Grid && inAxis == Axis::Horizontal) {
-        while (count < columns) add(longest(0, elements.size()));
+        while (count < columns)
+            add(longest(0, elements.size()));
     } else if (mDirection == Direction::Grid) {
         for (size_t first = 0; first < elements.size(); first += columns)
             add(longest(first, std::min(first + columns, elements.size())));
     } else if (isAlong) {
         SizeWish equal = mIsEqual ? longest(0, elements.size()) : SizeWish();
-        for (Rectangle* element : elements) add(mIsEqual ? equal : element->Wish(inAxis));
+        for (Rectangle* element : elements)
+            add(mIsEqual ? equal : element->Wish(inAxis));
     } else {
         add(longest(0, elements.size()));
     }

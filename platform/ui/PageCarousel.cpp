@@ -1,6 +1,5 @@
 #include "platform/ui/PageCarousel.h"
 
-#include "platform/base/Clock.h"
 #include "platform/base/Maths.h"
 
 COMPONENT_TYPE(PageCarousel)
@@ -59,20 +58,16 @@ void PageCarousel::Enabled() {
     mJumps = true;
 }
 
-void PageCarousel::LateStep() {
+void PageCarousel::Glide(float inSeconds) {
     SizePages();
-    if (IsDragged()) return ScrollView::LateStep();
+    if (IsDragged()) return ScrollView::Glide(inSeconds);
     SetVelocity({0, 0});
+    // Where to begin is known once the pages have been laid out.
+    if (mJumps) Content().LayOut();
     float way = WayTo(mPage);
-    if (mJumps) {
-        // Places are known once the pages have been laid out.
-        Content().LayOut();
-        way = WayTo(mPage);
-        mJumps = false;
-    } else if (std::abs(way) > 0.5f) {
-        way = Maths::SmoothDamp(0, way, mSlideSpeed, slideSeconds, Clock::UnscaledFrameSeconds());
-    } else {
+    if (!std::exchange(mJumps, false) && std::abs(way) > 0.5f)
+        way = Maths::SmoothDamp(0, way, mSlideSpeed, slideSeconds, inSeconds);
+    else
         mSlideSpeed = 0;
-    }
     MoveContent({way, 0});
 }

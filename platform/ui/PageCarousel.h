@@ -20,7 +20,7 @@ public:
 
 protected:
     void Enabled() override;
-    void LateStep() override;
+    void Glide(float inSeconds) override;
 
 private:
     std::vector<Rectangle*> Pages() const;

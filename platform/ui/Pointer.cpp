@@ -75,11 +75,20 @@ void Pointers::EndFrame() {
     mPressedNow.clear();
     mReleasedNow.clear();
     mPinch = 0;
+    for (auto& [pointer, position] : mPositions)
+        mPositionsBefore[pointer] = position;
 }
 
 glm::vec2 Pointers::Position(int inPointer) const {
     auto position = mPositions.find(inPointer);
     return position != mPositions.end() ? position->second : glm::vec2(0);
+}
+
+glm::vec2 Pointers::Movement(int inPointer) const {
+    auto before = mPositionsBefore.find(inPointer);
+    return IsHeld(inPointer) && !WasPressedNow(inPointer) && before != mPositionsBefore.end()
+               ? Position(inPointer) - before->second
+               : glm::vec2(0);
 }
 
 bool Pointers::IsOverInterface(int inPointer) const {

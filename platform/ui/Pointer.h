@@ -80,6 +80,7 @@ public:
     bool WasPressedNow(int inPointer) const { return Holds(mPressedNow, inPointer); }
     bool WasReleasedNow(int inPointer) const { return Holds(mReleasedNow, inPointer); }
     glm::vec2 Position(int inPointer) const; // the last one known
+    glm::vec2 Movement(int inPointer) const; // in this frame
     // Whether it came down on an element rather than on the 3D world behind.
     bool IsOverInterface(int inPointer) const;
     // Whether a pointer presses this object: it came down there, is still on it, and drags nothing.
@@ -113,6 +114,7 @@ private:
 
     std::map<int, Touch> mTouches;
     std::map<int, glm::vec2> mPositions;
+    std::map<int, glm::vec2> mPositionsBefore; // at the end of the last frame
     std::vector<int> mPressedNow;
     std::vector<int> mReleasedNow;
     float mPinch = 0;

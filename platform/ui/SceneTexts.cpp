@@ -1,6 +1,12 @@
 #include "platform/ui/SceneTexts.h"
 
+#include "platform/base/Csv.h"
+#include "platform/ui/ContentFile.h"
+
 #include <algorithm>
+#include <fstream>
+#include <sstream>
+#include <unordered_map>
 
 namespace {
 
@@ -19,4 +25,23 @@ void SceneTexts::SetSource(Source inSource) { source = std::move(inSource); }
 
 std::optional<std::string> SceneTexts::Find(std::string_view inId) {
     return source ? source(inId) : std::nullopt;
+}
+
+SceneTexts::Source SceneTexts::ReadTable(std::string_view inLanguage) {
+    std::ifstream file(ContentFile::Folder() + "/Data/Localisation/Frontend.csv");
+    std::string text = (std::ostringstream() << file.rdbuf()).str();
+    CsvReader reader(text);
+    size_t column = 0;
+    if (reader.ReadRow())
+        while (column < reader.FieldCount() && reader.Field(column) != inLanguage)
+            column++;
+    auto texts = std::make_shared<std::unordered_map<std::string, std::string>>();
+    while (reader.ReadRow())
+        (*texts)[std::string(reader.Field(0))] = reader.Field(column);
+    return [texts](std::string_view id) -> std::optional<std::string> {
+        std::string key(id);
+        if (id.find('_') == std::string_view::npos) key = "VAV_F_Frontend_" + key;
+        auto found = texts->find(key);
+        return found != texts->end() ? std::optional(found->second) : std::nullopt;
+    };
 }

@@ -114,30 +114,33 @@ void ScrollView::Disabled() {
 
 void ScrollView::LateStep() {
     if (!mContent) return;
-    float seconds = Clock::UnscaledFrameSeconds();
-    if (seconds > 0 && mIsDragged) {
-        // Evened out, since fingers and frames do not keep step.
-        glm::vec2 speed = (Content().Offset() - mLastOffset) / seconds;
-        mVelocity += (speed - mVelocity) * Maths::Clamp01(seconds * 10);
-    } else if (seconds > 0) {
-        glm::vec2 back = WayBack();
-        glm::vec2 way(0);
-        for (int axis : {0, 1}) {
-            if (back[axis] != 0 && mElasticity > 0) {
-                way[axis] = Maths::SmoothDamp(0, back[axis], mVelocity[axis], mElasticity, seconds);
-                if (std::abs(back[axis] - way[axis]) < 0.5f) way[axis] = back[axis];
-            } else if (back[axis] != 0) {
-                way[axis] = back[axis];
-                mVelocity[axis] = 0;
-            } else {
-                mVelocity[axis] = mHasInertia ? mVelocity[axis] * std::pow(mSlowdown, seconds) : 0;
-                if (std::abs(mVelocity[axis]) < stopSpeed) mVelocity[axis] = 0;
-                way[axis] = mVelocity[axis] * seconds;
-            }
-        }
-        MoveContent(way);
-    }
+    if (float seconds = Clock::UnscaledFrameSeconds(); seconds > 0) Glide(seconds);
     if (Content().Offset() == mLastOffset) return;
     mLastOffset = Content().Offset();
     onMove(Position());
+}
+
+void ScrollView::Glide(float inSeconds) {
+    if (mIsDragged) {
+        // Evened out, since fingers and frames do not keep step.
+        glm::vec2 speed = (Content().Offset() - mLastOffset) / inSeconds;
+        mVelocity += (speed - mVelocity) * Maths::Clamp01(inSeconds * 10);
+        return;
+    }
+    glm::vec2 back = WayBack();
+    glm::vec2 way(0);
+    for (int axis : {0, 1}) {
+        if (back[axis] != 0 && mElasticity > 0) {
+            way[axis] = Maths::SmoothDamp(0, back[axis], mVelocity[axis], mElasticity, inSeconds);
+            if (std::abs(back[axis] - way[axis]) < 0.5f) way[axis] = back[axis];
+        } else if (back[axis] != 0) {
+            way[axis] = back[axis];
+            mVelocity[axis] = 0;
+        } else {
+            mVelocity[axis] = mHasInertia ? mVelocity[axis] * std::pow(mSlowdown, inSeconds) : 0;
+            if (std::abs(mVelocity[axis]) < stopSpeed) mVelocity[axis] = 0;
+            way[axis] = mVelocity[axis] * inSeconds;
+        }
+    }
+    MoveContent(way);
 }

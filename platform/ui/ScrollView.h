@@ -40,7 +40,9 @@ public:
 
 protected:
     void Disabled() override;
-    void LateStep() override; // moves the content on its own
+    void LateStep() override;
+    // Moves the content on its own; while it is dragged, takes its speed.
+    virtual void Glide(float inSeconds);
 
     // How far the content must move so that no gap shows.
     glm::vec2 WayBack() const;

@@ -98,6 +98,7 @@ const Sprite::Data& Sprite::Find() const {
     return *mData;
 }
 
+std::string Sprite::Path() const { return mName.empty() ? "" : Find().path; }
 glm::vec2 Sprite::Size() const { return mName.empty() ? glm::vec2(0) : Find().size; }
 bool Sprite::TakesInk() const { return !mName.empty() && Find().takesInk; }
 

@@ -17,6 +17,7 @@ public:
         return mName == inOther.mName && (mData == inOther.mData || !mIsMade || !inOther.mIsMade);
     }
 
+    std::string Path() const; // of its file; empty for one that has none
     static bool Exists(const std::string& inName);
     glm::vec2 Size() const; // its own
     // Drawn all in white, to be shown in the colour of the text beside it.

@@ -1,5 +1,6 @@
 #include "platform/ui/Theme.h"
 
+#include "platform/text/RichText.h"
 #include "platform/ui/ContentFile.h"
 #include "platform/ui/FieldReader.h"
 
@@ -10,6 +11,7 @@ RECORD_TYPE(Ground)
 RECORD_TYPE(Surface)
 RECORD_TYPE(TextStyle)
 RECORD_TYPE(ControlStyle)
+RECORD_TYPE(InlineSprite)
 
 namespace {
 
@@ -149,6 +151,11 @@ void Theme::Refresh() {
     }
     loading = nullptr;
     theme = std::move(fresh);
+    RichText::SetPictures([](int number) -> RichText::InlinePicture {
+        auto found = theme->mSprites.find(number);
+        if (found == theme->mSprites.end()) return {};
+        return {found->second.Path(), found->second.TakesInk()};
+    });
     version++;
 }
 
@@ -201,8 +208,12 @@ void Theme::Load() {
             read(mTexts, node);
         } else if (kind == "control") {
             read(mControls, node);
+        } else if (kind == "sprite") {
+            InlineSprite sprite;
+            reader.ReadRecord(InlineSprite::Type(), &sprite, node);
+            mSprites[sprite.number] = sprite.picture;
         } else {
-            problems.Add(*themeFile, node, "is none of colours, ground, surface, text, control");
+            problems.Add(*themeFile, node, "is none of colours, ground, surface, text, control, sprite");
         }
     }
     problems.ThrowIfAny();

@@ -4,6 +4,7 @@
 
 #include "platform/text/TextFormat.h"
 #include "platform/ui/Fields.h"
+#include "platform/ui/Sprite.h"
 
 #include <string>
 #include <unordered_map>
@@ -88,6 +89,14 @@ struct ControlStyle {
            isColumn)
 };
 
+// What <sprite=4> shows in a text.
+struct InlineSprite {
+    int32_t number = 0;
+    Sprite picture;
+
+    RECORD(InlineSprite, number, picture)
+};
+
 class Theme {
 public:
     // Read when first asked for.
@@ -131,4 +140,5 @@ private:
     Named<Surface> mSurfaces;
     Named<TextStyle> mTexts;
     Named<ControlStyle> mControls;
+    std::unordered_map<int, Sprite> mSprites;
 };

@@ -1,6 +1,6 @@
 #pragma once
-// Flat elements in the 3D scene. They lie in the plane of the object's Transform, one layout unit to one of its own:
-// scale the Transform to fit.
+// Flat elements in the 3D scene. They lie in the plane of the object's Transform, one layout unit to one of
+// its own: scale the Transform to fit.
 
 #include "platform/draw/FlatRenderer.h"
 

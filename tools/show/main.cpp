@@ -1,12 +1,14 @@
 // Draws scene files as they stand, without the game behind them.
 //
-//     show [--size WxH] [--language ja] SCENE...       pictures go to build/pictures/SCENE.png
+//     show [--size WxH] [--language German] SCENE...       pictures go to build/pictures/SCENE.png
 
 #include "platform/base/Clock.h"
+#include "platform/device/Device.h"
 #include "platform/device/Host.h"
 #include "platform/scene/World.h"
 #include "platform/text/Fonts.h"
 #include "platform/ui/Interface.h"
+#include "platform/ui/SceneTexts.h"
 
 #include <cstdio>
 #include <cstring>
@@ -14,14 +16,17 @@
 int main(int argc, char** argv) {
     Host::Options options{.size = {1080, 1920}, .isOffscreen = true};
     std::vector<std::string> scenes;
+    std::string language = "English";
     for (int i = 1; i < argc; i++) {
         if (!std::strcmp(argv[i], "--size") && i + 1 < argc)
             std::sscanf(argv[++i], "%dx%d", &options.size.x, &options.size.y);
         else if (!std::strcmp(argv[i], "--language") && i + 1 < argc)
-            Fonts::SetLanguage(argv[++i]);
+            language = argv[++i];
         else
             scenes.emplace_back(argv[i]);
     }
+    SceneTexts::SetSource(SceneTexts::ReadTable(language));
+    if (auto known = ValueOf<SystemLanguage>(language)) Fonts::SetLanguage(std::string(Device::LanguageCode(*known)));
     Clock::StepByHand(DateTime(2026, 1, 1));
     World world;
     Host host(world, options);

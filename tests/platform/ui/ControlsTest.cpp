@@ -32,13 +32,17 @@ protected:
     }
     ~ControlsTest() override { Clock::Reset(); }
 
-    template <class T> T& Get(const char* inId) { return root->FindChild("column")->FindChild(inId)->Get<T>(); }
+    template <class T> T& Get(const char* inId) {
+        return root->FindChild("column")->FindChild(inId)->Get<T>();
+    }
     void Frame() {
         Clock::Pass(0.05);
         world.Step();
     }
     using Kind = InputEvent::Kind;
-    void Touch(Kind inKind, glm::vec2 inPosition) { ui.GetPointers().Handle({.kind = inKind, .position = inPosition}); }
+    void Touch(Kind inKind, glm::vec2 inPosition) {
+        ui.GetPointers().Handle({.kind = inKind, .position = inPosition});
+    }
     static glm::vec2 PointIn(const Component& inControl, float inAcross) {
         auto corners = Rectangle::Of(inControl.GetObject()).Corners();
         return corners[0] + (corners[2] - corners[0]) * glm::vec2(inAcross, 0.5f);
@@ -130,7 +134,8 @@ TEST_F(ControlsTest, CarouselTurnsPages) {
         Frame();
     }
     Touch(Kind::PointerUp, PointIn(pages, 0.45f));
-    for (int i = 0; i < 20; i++) Frame();
+    for (int i = 0; i < 20; i++)
+        Frame();
     EXPECT_TRUE(shown(1));
     pages.GoTo(1);
     EXPECT_EQ(heard, (std::vector<int32_t>{1, 1}));

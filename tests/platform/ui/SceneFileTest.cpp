@@ -3,6 +3,7 @@
 #include "platform/base/Clock.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/Interface.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Methods.h"
@@ -75,7 +76,9 @@ protected:
 }
 
 TEST_F(SceneFileTest, FieldsTakeElementsAndValues) {
-    content.Write("scenes/Footer", R"(<row> <label id="sum" text="{text=none}"/> <button field="buttons? unknown?" text="Last"/> </row>)");
+    content.Write(
+        "scenes/Footer",
+        R"(<row> <label id="sum" text="{text=none}"/> <button field="buttons? unknown?" text="Last"/> </row>)");
     content.Write("scenes/PrizeScreen", R"(
         <screen class="PrizeScreen" fee="ink/50" corner="0.5 1" level="7">
             <prize amount="5" name="Money"/>
@@ -110,23 +113,38 @@ TEST_F(SceneFileTest, ErrorsSayWhereAndWhatWouldHaveFitted) {
         std::vector<const char*> expected;
     };
     const Case cases[] = {
-        {"an unknown element", "<screen>\n<colum/>\n</screen>", {":2: <colum> is unknown here; did you mean 'column'?"}},
-        {"an unknown attribute", "<screen><row gaap='3'/></screen>", {"has no attribute 'gaap'; did you mean 'gap'?"}},
-        {"a wrong value", "<screen><row gap='wide' direction='Up'/></screen>",
+        {"an unknown element",
+         "<screen>\n<colum/>\n</screen>",
+         {":2: <colum> is unknown here; did you mean 'column'?"}},
+        {"an unknown attribute",
+         "<screen><row gaap='3'/></screen>",
+         {"has no attribute 'gaap'; did you mean 'gap'?"}},
+        {"a wrong value",
+         "<screen><row gap='wide' direction='Up'/></screen>",
          {"gap: 'wide' is not a number", "'Up' is no Direction; it could be Column, Grid, Row"}},
-        {"a style that the theme lacks", "<screen><label style='headin'/></screen>",
+        {"a style that the theme lacks",
+         "<screen><label style='headin'/></screen>",
          {"there is no text style 'headin'; did you mean 'heading'?"}},
         {"a missing text", "<screen><label text='10009999'/></screen>", {"there is no text 10009999"}},
-        {"a missing picture", "<screen><icon picture='goall'/></screen>", {"'goall' is not a picture of the content"}},
+        {"a missing picture",
+         "<screen><icon picture='goall'/></screen>",
+         {"'goall' is not a picture of the content"}},
         {"a missing template", "<screen><use template='Footr'/></screen>", {"there is no scene 'Footr'"}},
-        {"an unknown class", "<screen class='PriceScreen'/>",
+        {"an unknown class",
+         "<screen class='PriceScreen'/>",
          {"there is no component class 'PriceScreen'; did you mean 'PrizeScreen'?"}},
-        {"a required field that nobody binds", "<screen class='PrizeScreen'/>",
+        {"a required field that nobody binds",
+         "<screen class='PrizeScreen'/>",
          {"PrizeScreen needs its field 'title': no element has field=\"title\""}},
-        {"a field of another class", "<screen class='PrizeScreen'><icon field='title'/><label field='titel'/></screen>",
-         {"does not fit the field 'title' of PrizeScreen", "no class above has a field 'titel'; did you mean 'title'?"}},
-        {"a method that nobody has", "<screen><button click='Clame'/></screen>", {"no class above has a method 'Clame'"}},
-        {"a reference to nothing", "<screen class='PrizeScreen' title='#top'><label id='tip'/></screen>",
+        {"a field of another class",
+         "<screen class='PrizeScreen'><icon field='title'/><label field='titel'/></screen>",
+         {"does not fit the field 'title' of PrizeScreen",
+          "no class above has a field 'titel'; did you mean 'title'?"}},
+        {"a method that nobody has",
+         "<screen><button click='Clame'/></screen>",
+         {"no class above has a method 'Clame'"}},
+        {"a reference to nothing",
+         "<screen class='PrizeScreen' title='#top'><label id='tip'/></screen>",
          {"title: there is no element with the id 'top'; did you mean 'tip'?"}},
         {"two elements of one id", "<screen><box id='a'/><box id='a'/></screen>", {"the id 'a' is taken"}},
         {"no XML", "<screen><box></screen>", {".xml:1: "}},
@@ -134,23 +152,32 @@ TEST_F(SceneFileTest, ErrorsSayWhereAndWhatWouldHaveFitted) {
     for (const Case& row : cases) {
         SCOPED_TRACE(row.name);
         std::string problems = ProblemsOf(row.xml);
-        for (const char* expected : row.expected) EXPECT_NE(problems.find(expected), std::string::npos) << problems;
+        for (const char* expected : row.expected)
+            EXPECT_NE(problems.find(expected), std::string::npos) << problems;
     }
 }
 
-// What the game ships
-TEST(ContentTest, EverySceneOpens) {
-    World world;
-    Interface ui(world);
-    for (const std::string& path : ContentFile::List("scenes")) {
-        // Parts want values from who uses them, and are tried there.
-        if (path.starts_with("scenes/parts/")) continue;
-        std::string name = std::filesystem::path(path).stem();
-        try {
-            world.Unload(world.LoadNow(name));
-            world.Step();
-        } catch (const ContentError& error) {
-            ADD_FAILURE() << error.what();
+// What the game ships, on the smallest and the tallest phones, in a language with long words.
+TEST(ContentTest, EverySceneOpensAndItsTextsFit) {
+    SceneTexts::SetSource(SceneTexts::ReadTable("German"));
+    for (glm::vec2 size : {glm::vec2(720, 1280), glm::vec2(1080, 2400)}) {
+        Canvas::SetScreen(size);
+        World world;
+        Interface ui(world);
+        for (const std::string& path : ContentFile::List("scenes")) {
+            // Parts want values from who uses them, and are tried there.
+            if (path.starts_with("scenes/parts/")) continue;
+            try {
+                Scene& scene = world.LoadNow(std::filesystem::path(path).stem());
+                world.Step();
+                for (auto& label : scene.Ground().FindAllBelow<Label>())
+                    EXPECT_FALSE(label->Layout().IsCut()) << path << ": no room for '" << label->Text() << "'";
+                world.Unload(scene);
+            } catch (const ContentError& error) {
+                ADD_FAILURE() << error.what();
+            }
         }
     }
+    Canvas::SetScreen({1080, 1920});
+    SceneTexts::SetSource(nullptr);
 }

@@ -14,7 +14,8 @@ public:
     WrittenContent() {
         namespace fs = std::filesystem;
         fs::remove_all(mFolder);
-        for (const char* folder : {"/scenes", "/animations"}) fs::create_directories(mFolder + folder);
+        for (const char* folder : {"/scenes", "/animations"})
+            fs::create_directories(mFolder + folder);
         for (const char* shipped : {"theme.xml", "icons", "scenes/parts"})
             fs::copy(std::string("content/") + shipped, mFolder + "/" + shipped, fs::copy_options::recursive);
         ContentFile::SetFolder(mFolder);
@@ -31,5 +32,6 @@ public:
     }
 
 private:
-    std::string mFolder = (std::filesystem::temp_directory_path() / fmt::format("content-{}", getpid())).string();
+    std::string mFolder =
+        (std::filesystem::temp_directory_path() / fmt::format("content-{}", getpid())).string();
 };
