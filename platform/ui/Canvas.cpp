@@ -81,8 +81,14 @@ Insets Canvas::SafeInsets() {
 
 void Canvas::Enabled() {
     canvases.push_back(this);
+    SetSpace(mSpace);
+}
+
+void Canvas::SetSpace(Space inSpace) {
+    mSpace = inSpace;
     if (mSpace == Space::World && !GetObject().Find<WorldCanvas>()) GetObject().Add<WorldCanvas>();
 }
+
 void Canvas::Disabled() { std::erase(canvases, this); }
 
 bool Canvas::IsRoot() const {

@@ -14,7 +14,7 @@ public:
     COMPONENT(Canvas, Component, mSpace, mOrder)
 
     Space GetSpace() const { return mSpace; }
-    void SetSpace(Space inSpace) { mSpace = inSpace; }
+    void SetSpace(Space inSpace);
     // Higher ones lie on top; those of one order as they come in the tree.
     int32_t Order() const { return mOrder; }
     void SetOrder(int32_t inOrder) { mOrder = inOrder; }

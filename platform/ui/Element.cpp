@@ -54,12 +54,6 @@ bool Element::TakeInto(std::string_view inName, const ValueType& inType, void* o
     return false;
 }
 
-const Field* Element::FindField(std::string_view inName) const {
-    for (Component* component : components)
-        if (const Field* field = FindFieldInFiles(component->DynamicType(), inName)) return field;
-    return nullptr;
-}
-
 Component* Element::FindFor(std::string_view inAttribute) const {
     for (Component* component : components)
         if (FindFieldInFiles(component->DynamicType(), inAttribute)) return component;

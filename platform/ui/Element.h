@@ -11,8 +11,7 @@ public:
         : object(inObject), content(&inObject), mBuilder(inBuilder), mAttributes(std::move(inAttributes)) {}
 
     Object& object;
-    Object* content;    // where its children go
-    bool isFlat = true; // has a rectangle
+    Object* content; // where its children go
 
     // A component whose fields the attributes set. Where two have a field of one name, the first one's is
     // meant.
@@ -35,9 +34,8 @@ public:
         return TakeInto(inName, ValueTypeOf<T>, &value) ? std::optional(value) : std::nullopt;
     }
 
-    // Among the components; null if none has it.
-    const Field* FindField(std::string_view inName) const;
-    Component* FindFor(std::string_view inAttribute) const; // the component that has it
+    // Of its components the one that has the field; null if none has.
+    Component* FindFor(std::string_view inAttribute) const;
     Component* FindForChild(std::string_view inTag) const;
     std::vector<std::string> FieldNames() const;
 
@@ -55,6 +53,7 @@ private:
 struct ElementKind {
     std::string_view tag;
     void (*make)(Element& ioElement);
+    bool isFlat = true; // has a rectangle
 };
 
 // Null if there is no such tag.

@@ -98,7 +98,7 @@ void MakeScreen(Element& ioElement) {
     AddSurface(ioElement);
 }
 
-void MakeObject(Element& ioElement) { ioElement.isFlat = false; }
+void MakeObject(Element&) {}
 
 void MakeLabel(Element& ioElement) {
     auto& label = ioElement.Add<Label>();
@@ -270,7 +270,7 @@ constexpr ElementKind kinds[] = {
     {"input", MakeInput},
     {"label", MakeLabel},
     {"line", MakeLine},
-    {"object", MakeObject},
+    {"object", MakeObject, false},
     {"pages", MakePages},
     {"panel", MakePanel},
     {"particles", MakeParticles},

@@ -133,8 +133,8 @@ void Image::PaintSurface(Brush& ioBrush, const Surface& inSurface, const Gradien
         ioBrush.Ring(frame, ground.Of(inSurface.outline), radius, inSurface.outlineWidth * pixels);
 }
 
-void Image::PaintFace(Brush& ioBrush, const Brush::Frame& inFrame, const Brush::Paint& inPaint, float inRadius,
-                      Surface::Corners inCorners) {
+void Image::PaintFace(Brush& ioBrush, const Brush::Frame& inFrame, const Brush::Paint& inPaint,
+                      float inRadius, Surface::Corners inCorners) {
     float pixels = ioBrush.PixelsPerUnit(GetRectangle());
     float track = GetRectangle().Width() * pixels, tip = std::floor(barTip * pixels);
     float end = std::min(inRadius, inFrame.size.y / 2);
@@ -143,7 +143,8 @@ void Image::PaintFace(Brush& ioBrush, const Brush::Frame& inFrame, const Brush::
     if (!endsInTrack) return ioBrush.Shape(inFrame, inPaint, inRadius, inCorners);
     // There a bar is nearly straight.
     ioBrush.Shape(Brush::Inner(inFrame, {0, 0, tip, 0}), inPaint, inRadius, Surface::Corners::Left);
-    ioBrush.Shape(Brush::Inner(inFrame, {inFrame.size.x - tip, 0, 0, 0}), inPaint, tip, Surface::Corners::Right);
+    ioBrush.Shape(Brush::Inner(inFrame, {inFrame.size.x - tip, 0, 0, 0}), inPaint, tip,
+                  Surface::Corners::Right);
 }
 
 void Image::PaintPicture(Brush& ioBrush, const Gradient* inGradient, bool inIsSideways) {

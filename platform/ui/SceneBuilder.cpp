@@ -24,8 +24,15 @@ std::vector<std::string> SceneNames() {
 }
 
 const RecordType* FindComponentClass(std::string_view inName) {
-    const RecordType* type = RecordType::Find(inName);
-    return type && type->create && type->IsA(Component::Type()) ? type : nullptr;
+    // Other records may have the name too.
+    static const auto classes = [] {
+        std::unordered_map<std::string_view, const RecordType*> byName;
+        for (const RecordType* type : RecordType::Below(Component::Type()))
+            if (type->create) byName.emplace(type->name, type);
+        return byName;
+    }();
+    auto found = classes.find(inName);
+    return found != classes.end() ? found->second : nullptr;
 }
 
 std::vector<std::string> ComponentClasses() {
@@ -97,17 +104,18 @@ Object& SceneBuilder::Build(const std::string& inName, Object& inParent) {
     } catch (const std::invalid_argument& error) {
         throw ContentError(error.what());
     }
-    mRoot = BuildElement(use->file->Root(), inParent, *use, nullptr);
-    mProblems.ThrowIfAny();
-    return *mRoot;
-}
-
-void SceneBuilder::Finish() {
-    // Reading fields adds no objects.
+    BuildElement(use->file->Root(), inParent, *use, nullptr);
+    // All objects are there: now their fields may refer to any of them.
     for (auto& work : mLater)
         work();
     mProblems.ThrowIfAny();
     mRoot->SetActive(mIsRootActive);
+    return *std::exchange(mRoot, nullptr);
+}
+
+SceneBuilder::~SceneBuilder() {
+    // What could not be finished
+    if (mRoot) mRoot->DestroyNow();
 }
 
 Object* SceneBuilder::BuildTemplate(const pugi::xml_node& inNode, Object& inParent, Use& inUse,
@@ -188,70 +196,80 @@ Object* SceneBuilder::BuildElement(const pugi::xml_node& inNode, Object& inParen
 
     Object& object = inParent.AddChild(inNode.name());
     if (!mRoot) {
-        mRoot = &object;
+        mRoot = object;
         object.SetActive(false);
     }
     Element element(*this, object, std::move(attributes));
-
-    // The class comes first: where others have a field of the same name, its own is meant.
-    const Owner* owner = inOwner;
-    if (auto name = element.Take("class")) {
-        if (const RecordType* type = FindComponentClass(*name)) {
-            Component& component = element.Add(object.Add(*type));
-            owner = &mOwners.emplace_back(Owner{&component, inOwner});
-        } else {
-            element.Problem("class", fmt::format("there is no component class '{}'{}", *name,
-                                                 WouldHaveFitted(*name, ComponentClasses())));
-        }
-    }
+    if (kind->isFlat) Rectangle::Of(object);
+    const Owner* owner = AddClass(element, inOwner);
     kind->make(element);
-    if (element.isFlat) {
+    if (kind->isFlat) {
         element.Add(Rectangle::Of(object));
         element.PlaceInParent();
     }
+    TakeNames(element, inOwner);
+    ReadFieldsLater(element);
+    BuildChildren(inNode, element, inUse, owner);
+    mLater.push_back([this, &object, inNode, &inUse] { Check(object, inUse, inNode); });
+    return &object;
+}
 
-    if (auto isActive = element.TakeAs<bool>("active")) {
-        if (&object == mRoot)
+const SceneBuilder::Owner* SceneBuilder::AddClass(Element& ioElement, const Owner* inOwner) {
+    auto name = ioElement.Take("class");
+    if (!name) return inOwner;
+    if (const RecordType* type = FindComponentClass(*name)) {
+        // The first component: where others have a field of the same name, its own is meant.
+        Component& component = ioElement.Add(ioElement.object.Add(*type));
+        return &mOwners.emplace_back(Owner{&component, inOwner});
+    }
+    ioElement.Problem("class", fmt::format("there is no component class '{}'{}", *name,
+                                           WouldHaveFitted(*name, ComponentClasses())));
+    return inOwner;
+}
+
+void SceneBuilder::TakeNames(Element& ioElement, const Owner* inOwner) {
+    Object& object = ioElement.object;
+    if (auto isActive = ioElement.TakeAs<bool>("active")) {
+        if (mRoot == &object)
             mIsRootActive = *isActive;
         else
             object.SetActive(*isActive);
     }
-    if (auto id = element.Take("id")) {
-        // A template's id is known where it is used.
-        for (Attribute& attribute : element.mAttributes)
-            if (attribute.name == "id" && !attribute.use->ids.emplace(*id, &object).second)
-                Problem(attribute, fmt::format("the id '{}' is taken", *id));
-        object.SetName(*id);
-    }
-    for (Attribute& attribute : element.mAttributes) {
+    // A template's root can be bound from within and by who uses it.
+    for (Attribute& attribute : ioElement.mAttributes) {
         if (attribute.name != "field") continue;
         attribute.isTaken = true;
-        if (!element.Has("id")) object.SetName(FileNameOf(attribute.value));
+        object.SetName(attribute.value.substr(0, attribute.value.find_first_of(" ?")));
         mLater.push_back([this, attribute, &object, inOwner] { Bind(attribute, object, inOwner); });
     }
-    if (auto name = element.Take("name")) object.SetName(*name);
+    if (auto id = ioElement.Take("id")) {
+        object.SetName(*id);
+        // It is known in the file that gives it.
+        for (const Attribute& attribute : ioElement.mAttributes)
+            if (attribute.name == "id" && !attribute.use->ids.emplace(*id, &object).second)
+                Problem(attribute, fmt::format("the id '{}' is taken", *id));
+    }
+    if (auto name = ioElement.Take("name")) object.SetName(*name);
+}
 
-    // All that is left are fields.
-    for (const Attribute& attribute : element.mAttributes) {
+void SceneBuilder::ReadFieldsLater(Element& ioElement) {
+    for (const Attribute& attribute : ioElement.mAttributes) {
         if (attribute.isTaken) continue;
-        const Field* field = element.FindField(attribute.name);
-        if (!field) {
+        Component* component = ioElement.FindFor(attribute.name);
+        if (!component) {
             Problem(attribute, fmt::format("has no attribute '{}'{}", attribute.name,
-                                           WouldHaveFitted(attribute.name, element.FieldNames())));
+                                           WouldHaveFitted(attribute.name, ioElement.FieldNames())));
             continue;
         }
-        void* record = element.FindFor(attribute.name);
-        mLater.push_back([this, attribute, field, record] {
+        mLater.push_back([this, attribute, component] {
             try {
-                ReaderFor(*attribute.use).ReadText(*field->type, field->In(record), attribute.value);
+                const Field& field = *FindFieldInFiles(component->DynamicType(), attribute.name);
+                ReaderFor(*attribute.use).ReadText(*field.type, field.In(component), attribute.value);
             } catch (const std::invalid_argument& error) {
                 Problem(attribute, fmt::format("{}: {}", attribute.name, error.what()));
             }
         });
     }
-    BuildChildren(inNode, element, inUse, owner);
-    mLater.push_back([this, &object, inNode, &inUse] { Check(object, inUse, inNode); });
-    return &object;
 }
 
 FieldReader SceneBuilder::ReaderFor(const Use& inUse) {
@@ -302,12 +320,13 @@ void SceneBuilder::Bind(const Attribute& inFields, Object& inObject, const Owner
             continue;
         }
         void* value = field->In(owner->component);
+        size_t index = mFilled[{owner->component, field}]++;
         bool isFitting = false;
         if (field->type->kind == ValueKind::Reference) {
             isFitting = Refer(*field->type, value, inObject);
+            if (index > 0) Problem(inFields, fmt::format("another element has field=\"{}\" already", name));
         } else if (field->type->kind == ValueKind::List &&
                    field->type->element->kind == ValueKind::Reference) {
-            size_t index = mFilled[{owner->component, field}]++;
             field->type->Append(value, index, [&](void* entry) {
                 isFitting = Refer(*field->type->element, entry, inObject);
             });
@@ -339,14 +358,9 @@ bool SceneFile::Exists(std::string_view inName) {
 
 void SceneFile::Build(Scene& outScene) {
     Theme::Refresh();
-    SceneBuilder builder;
-    builder.Build(outScene.Name(), outScene.Ground()).SetName(outScene.Name());
-    builder.Finish();
+    SceneBuilder().Build(outScene.Name(), outScene.Ground()).SetName(outScene.Name());
 }
 
 Object& SceneFile::Create(std::string_view inName, Object& inParent) {
-    SceneBuilder builder;
-    Object& object = builder.Build(std::string(inName), inParent);
-    builder.Finish();
-    return object;
+    return SceneBuilder().Build(std::string(inName), inParent);
 }

@@ -2,27 +2,27 @@
 // Builds the objects of one scene file and of the templates it uses. First all objects, then their fields:
 // these may refer to any of them.
 
+#include "platform/base/Ref.h"
 #include "platform/ui/ContentFile.h"
 #include "platform/ui/FieldReader.h"
 
 #include <deque>
 #include <functional>
 #include <map>
-#include <set>
 
 class Component;
+class Element;
 class Object;
-class Rectangle;
 
 class SceneBuilder {
 public:
-    // The file's root element under a parent; hidden until Finish.
+    // The file's root element under a parent. Throws ContentError, and leaves nothing behind, if anything in
+    // it is wrong.
     Object& Build(const std::string& inName, Object& inParent);
-    // Sets the fields and shows the root. Throws ContentError if anything was wrong.
-    void Finish();
+    ~SceneBuilder();
 
 private:
-    friend class Element;
+    friend Element;
 
     // The classes above an element, in whose fields it can stand.
     struct Owner {
@@ -51,10 +51,12 @@ private:
     std::vector<Attribute> Attributes(const pugi::xml_node& inNode, Use& inUse);
     void Problem(const Attribute& inWhere, std::string_view inWhat);
 
-    void BuildChildren(const pugi::xml_node& inNode, class Element& ioParent, Use& inUse,
-                       const Owner* inOwner);
+    void BuildChildren(const pugi::xml_node& inNode, Element& ioParent, Use& inUse, const Owner* inOwner);
     Object* BuildElement(const pugi::xml_node& inNode, Object& inParent, Use& inUse, const Owner* inOwner,
                          std::vector<Attribute> inMore = {});
+    const Owner* AddClass(Element& ioElement, const Owner* inOwner);
+    void TakeNames(Element& ioElement, const Owner* inOwner);
+    void ReadFieldsLater(Element& ioElement);
     Object* BuildTemplate(const pugi::xml_node& inNode, Object& inParent, Use& inUse, const Owner* inOwner);
 
     void Bind(const Attribute& inFields, Object& inObject, const Owner* inOwner);
@@ -66,7 +68,7 @@ private:
     std::deque<Use> mUses;
     std::deque<Owner> mOwners;
     std::vector<std::function<void()>> mLater;
-    std::map<std::pair<const void*, const Field*>, size_t> mFilled; // entries of arrays that have been bound
-    Object* mRoot = nullptr;
+    std::map<std::pair<const void*, const Field*>, size_t> mFilled; // how many elements stand in a field
+    Ref<Object> mRoot;                                              // until all is done
     bool mIsRootActive = true;
 };

@@ -171,7 +171,8 @@ TEST(ContentTest, EverySceneOpensAndItsTextsFit) {
                 Scene& scene = world.LoadNow(std::filesystem::path(path).stem());
                 world.Step();
                 for (auto& label : scene.Ground().FindAllBelow<Label>())
-                    EXPECT_FALSE(label->Layout().IsCut()) << path << ": no room for '" << label->Text() << "'";
+                    EXPECT_FALSE(label->Layout().IsCut())
+                        << path << ": no room for '" << label->Text() << "'";
                 world.Unload(scene);
             } catch (const ContentError& error) {
                 ADD_FAILURE() << error.what();
