@@ -87,14 +87,15 @@ std::shared_ptr<const Animator::File> Animator::File::Read(const std::string& in
 }
 
 const AnimationState* Animator::Find(std::string_view inState) const {
-    if (!mFile) return nullptr;
-    for (const AnimationState& state : mFile->states)
+    for (const AnimationState& state : States())
         if (state.name == inState) return &state;
     return nullptr;
 }
 
-void Animator::Created() {
-    if (!mAnimation.empty()) mFile = File::Read(mAnimation);
+const std::vector<AnimationState>& Animator::States() const {
+    static const std::vector<AnimationState> none;
+    if (!mFile && !mAnimation.empty()) mFile = File::Read(mAnimation);
+    return mFile ? mFile->states : none;
 }
 
 void Animator::Enabled() {
@@ -109,12 +110,12 @@ void Animator::Disabled() {
 
 void Animator::SetAnimation(std::string inName) {
     mAnimation = std::move(inName);
-    if (mFile) mFile = File::Read(mAnimation);
+    mFile = nullptr;
 }
 
 void Animator::Reset() {
-    if (!mFile) return;
-    Enter(mFile->states.front(), 0);
+    if (States().empty()) return;
+    Enter(States().front(), 0);
     FollowConditions();
 }
 
@@ -141,8 +142,7 @@ bool Animator::Loops() const {
 }
 
 void Animator::SetTrigger(std::string_view inName) {
-    if (!mFile) return;
-    for (const AnimationState& state : mFile->states)
+    for (const AnimationState& state : States())
         if (state.trigger == inName) return state.name == mState ? void() : Enter(state, 0);
 }
 
@@ -162,8 +162,7 @@ float Animator::GetFloat(std::string_view inName) const {
 }
 
 void Animator::FollowConditions() {
-    if (!mFile) return;
-    for (const AnimationState& state : mFile->states) {
+    for (const AnimationState& state : States()) {
         if (state.when.empty()) continue;
         bool isNegated = state.when.front() == '!';
         if (GetBool(std::string_view(state.when).substr(isNegated)) == isNegated) continue;

@@ -83,13 +83,13 @@ public:
     std::string FindProblem() const override;
 
 protected:
-    void Created() override;
     void Enabled() override;
     void Disabled() override;
     virtual void Advance(float inSeconds);
 
 private:
     struct File;
+    const std::vector<AnimationState>& States() const;
     const AnimationState* Find(std::string_view inState) const;
     void Enter(const AnimationState& inState, float inTime);
     void Show();
@@ -101,6 +101,6 @@ private:
     float mTime = 0;
     std::map<std::string, bool, std::less<>> mBools;
     std::map<std::string, float, std::less<>> mFloats;
-    std::shared_ptr<const File> mFile;
+    mutable std::shared_ptr<const File> mFile;
     bool mWasHidden = true;
 };

@@ -150,14 +150,14 @@ void Brush::Ring(const Frame& inFrame, const Paint& inPaint, float inRadius, flo
 }
 
 void Brush::Picture(const Frame& inFrame, const Paint& inPaint, const Atlas::Place& inPicture,
-                    const Insets& inEdges) {
+                    const Insets& inEdges, float inEdgeScale) {
     glm::vec2 size = inFrame.size;
     if (size.x <= 0 || size.y <= 0) return;
-    auto cut = [](Cuts& outCuts, float size, float pixels, float low, float high, float lowEdge,
-                  float highEdge) {
+    auto cut = [&](Cuts& outCuts, float size, float pixels, float low, float high, float lowEdge,
+                   float highEdge) {
         float step = pixels > 0 ? (high - low) / pixels : 0;
         // Edges that have no room become smaller together.
-        float scale = std::min(1.0f, size / std::max(1.0f, lowEdge + highEdge));
+        float scale = std::min(inEdgeScale, size / std::max(1.0f, lowEdge + highEdge));
         outCuts.clear();
         outCuts.push_back({0, low});
         if (lowEdge > 0) outCuts.push_back({lowEdge * scale, low + lowEdge * step});

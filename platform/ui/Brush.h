@@ -38,9 +38,9 @@ public:
     void Shape(const Frame& inFrame, const Paint& inPaint, float inRadius,
                Surface::Corners inCorners = Surface::Corners::All);
     void Ring(const Frame& inFrame, const Paint& inPaint, float inRadius, float inWidth);
-    // `inEdges`, in pixels of the picture, keep their size when it is stretched.
+    // The edges, in pixels of the picture, keep their size when it is stretched.
     void Picture(const Frame& inFrame, const Paint& inPaint, const Atlas::Place& inPicture,
-                 const Insets& inEdges = {});
+                 const Insets& inEdges = {}, float inEdgeScale = 1);
     // The part of a picture that a hand sweeps over, clockwise from the top; 0 to 1.
     void Sweep(const Frame& inFrame, const Paint& inPaint, const Atlas::Place& inPicture, float inShare);
 

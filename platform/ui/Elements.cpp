@@ -47,6 +47,7 @@ Object& AddPart(Object& inParent, std::string inName) {
 // What a button or a toggle is made of: its surface, and a row with icon and text.
 void AddFace(Element& ioElement, std::string_view inStyle) {
     ioElement.Default("style", inStyle);
+    ioElement.object.Find<Control>()->SetStyle(ioElement.Value("style"));
     ioElement.Add<Image>();
     const ControlStyle* known = Theme::Get().FindControl(ioElement.Value("style"));
     ControlStyle style = known ? *known : ControlStyle();

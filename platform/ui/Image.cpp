@@ -16,6 +16,16 @@ constexpr float pressedLip = 2;
 constexpr float iconSize = 48;
 constexpr float barTip = 6; // radius
 
+// Where a bar ends in the middle of its track it is nearly straight.
+void PaintBar(Brush& ioBrush, const Brush::Frame& inFrame, const Brush::Paint& inPaint, float inRadius,
+              float inTrack, float inTip) {
+    float length = inFrame.size.x, end = std::min(inRadius, inFrame.size.y / 2);
+    if (end <= inTip || length <= 2 * end || length >= inTrack - end)
+        return ioBrush.Shape(inFrame, inPaint, inRadius);
+    ioBrush.Shape(Brush::Inner(inFrame, {0, 0, inTip, 0}), inPaint, inRadius, Surface::Corners::Left);
+    ioBrush.Shape(Brush::Inner(inFrame, {length - inTip, 0, 0, 0}), inPaint, inTip, Surface::Corners::Right);
+}
+
 Colour Shade(Colour inColour, float inFactor) {
     return {inColour.r * inFactor, inColour.g * inFactor, inColour.b * inFactor, inColour.a};
 }
@@ -126,25 +136,13 @@ void Image::PaintSurface(Brush& ioBrush, const Surface& inSurface, const Gradien
     paint.gradient = inGradient;
     // An outline hides the edge of what it surrounds.
     float hidden = inSurface.outlineWidth > 0 && ground.Of(inSurface.outline).a == 1 ? 1 : 0;
-    if (from.a > 0 || to.a > 0)
-        PaintFace(ioBrush, Brush::Inner(frame, {hidden, hidden, hidden, hidden}), paint, radius - hidden,
-                  inSurface.corners);
+    Brush::Frame face = Brush::Inner(frame, {hidden, hidden, hidden, hidden});
+    if (mFill < 1 && mFillFrom == FillFrom::Left)
+        PaintBar(ioBrush, face, paint, radius, rectangle.Width() * pixels, std::floor(barTip * pixels));
+    else if (from.a > 0 || to.a > 0)
+        ioBrush.Shape(face, paint, radius - hidden, inSurface.corners);
     if (inSurface.outlineWidth > 0)
         ioBrush.Ring(frame, ground.Of(inSurface.outline), radius, inSurface.outlineWidth * pixels);
-}
-
-void Image::PaintFace(Brush& ioBrush, const Brush::Frame& inFrame, const Brush::Paint& inPaint,
-                      float inRadius, Surface::Corners inCorners) {
-    float pixels = ioBrush.PixelsPerUnit(GetRectangle());
-    float track = GetRectangle().Width() * pixels, tip = std::floor(barTip * pixels);
-    float end = std::min(inRadius, inFrame.size.y / 2);
-    bool endsInTrack = mFill < 1 && mFillFrom == FillFrom::Left && end > tip && inFrame.size.x > 2 * end &&
-                       inFrame.size.x < track - end;
-    if (!endsInTrack) return ioBrush.Shape(inFrame, inPaint, inRadius, inCorners);
-    // There a bar is nearly straight.
-    ioBrush.Shape(Brush::Inner(inFrame, {0, 0, tip, 0}), inPaint, inRadius, Surface::Corners::Left);
-    ioBrush.Shape(Brush::Inner(inFrame, {inFrame.size.x - tip, 0, 0, 0}), inPaint, tip,
-                  Surface::Corners::Right);
 }
 
 void Image::PaintPicture(Brush& ioBrush, const Gradient* inGradient, bool inIsSideways) {
@@ -181,5 +179,5 @@ void Image::PaintPicture(Brush& ioBrush, const Gradient* inGradient, bool inIsSi
         frame = Brush::Inner(frame, {0, 0, 0, cut.y});
         place.uvMin.y += uvCut.y;
     }
-    ioBrush.Picture(frame, paint, place, mEdges);
+    ioBrush.Picture(frame, paint, place, mEdges, ioBrush.PixelsPerUnit(rectangle));
 }

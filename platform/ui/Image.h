@@ -5,7 +5,6 @@
 //     <icon picture="icons/goal"/>                    in the colour of the text around it
 //     <image picture="faces/Tamborel" fill="0.5"/>
 
-#include "platform/ui/Brush.h"
 #include "platform/ui/Graphic.h"
 #include "platform/ui/Sprite.h"
 
@@ -44,8 +43,6 @@ private:
     const Surface* FindSurface() const;
     void PaintSurface(Brush& ioBrush, const Surface& inSurface, const Gradient* inGradient,
                       bool inIsSideways);
-    void PaintFace(Brush& ioBrush, const Brush::Frame& inFrame, const Brush::Paint& inPaint, float inRadius,
-                   Surface::Corners inCorners);
     Area FilledPart(float inRadius) const;
     void PaintPicture(Brush& ioBrush, const Gradient* inGradient, bool inIsSideways);
 

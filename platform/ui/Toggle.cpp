@@ -18,12 +18,18 @@ constexpr float slideSeconds = 0.18f;
 
 void Toggle::SetValue(bool inValue) {
     if (mValue == inValue) return;
-    ToggleGroup* group = mGroup.Find();
-    if (!inValue && group && !group->AllowsNone() && !group->HasOtherLit(*this)) return;
+    ToggleGroup* group = Group();
+    std::vector<Ref<Toggle>> others;
+    if (group)
+        for (Toggle* toggle : group->Toggles())
+            if (toggle != this && toggle->mValue) others.emplace_back(*toggle);
+    if (!inValue && group && !group->AllowsNone() && others.empty()) return;
     mValue = inValue;
     ShowValue();
     // Who goes off reports before who comes on.
-    if (inValue && group) group->SwitchOffOthers(*this);
+    if (inValue)
+        for (auto& toggle : others)
+            if (toggle) toggle->SetValue(false);
     onChange(inValue);
 }
 
@@ -32,22 +38,24 @@ void Toggle::SetValueSilently(bool inValue) {
     ShowValue();
 }
 
-ToggleGroup* Toggle::Group() const { return mGroup.Find(); }
+ToggleGroup* Toggle::Group() const { return mGroup ? mGroup.Find() : GetObject().FindAbove<ToggleGroup>(); }
 
 void Toggle::SetGroup(ToggleGroup* inGroup) {
     mGroup = inGroup;
-    if (inGroup) inGroup->Join(*this);
+    if (inGroup) inGroup->mGuests.emplace_back(*this);
 }
 
 void Toggle::PointerClicked(const PointerEvent&) {
     if (!CanBeUsed()) return;
-    bool staysOn = mValue && mGroup && !mGroup->AllowsNone();
+    const ToggleGroup* group = Group();
+    bool staysOn = mValue && group && !group->AllowsNone();
     staysOn ? onChange(true) : SetValue(!mValue);
 }
 
 void Toggle::Created() {
     Control::Created();
-    SetGroup(mGroup ? mGroup.Find() : GetObject().FindAbove<ToggleGroup>());
+    // A copy is in the group of its original.
+    if (mGroup) SetGroup(mGroup.Find());
 }
 
 void Toggle::Enabled() {
@@ -73,31 +81,31 @@ void Toggle::ShowValue() {
         if (mark) mark->SetActive(mValue);
 }
 
-void ToggleGroup::Join(Toggle& inToggle) {
-    std::erase_if(mToggles, [&](auto& toggle) { return !toggle || toggle == &inToggle; });
-    mToggles.emplace_back(inToggle);
+std::vector<Toggle*> ToggleGroup::Toggles() const {
+    std::vector<Toggle*> toggles;
+    auto add = [&](Toggle& toggle) {
+        if (toggle.Group() == this && std::find(toggles.begin(), toggles.end(), &toggle) == toggles.end())
+            toggles.push_back(&toggle);
+    };
+    for (auto& toggle : GetObject().FindAllBelow<Toggle>(Hidden::Include))
+        add(*toggle);
+    for (auto& toggle : mGuests)
+        if (toggle) add(*toggle);
+    return toggles;
 }
 
 Toggle* ToggleGroup::Lit() const {
-    for (auto& toggle : mToggles)
-        if (toggle && toggle->Group() == this && toggle->Value()) return toggle.Find();
+    for (Toggle* toggle : Toggles())
+        if (toggle->Value()) return toggle;
     return nullptr;
 }
 
-bool ToggleGroup::HasOtherLit(const Toggle& inToggle) const {
-    return std::any_of(mToggles.begin(), mToggles.end(), [&](auto& toggle) {
-        return toggle && toggle != &inToggle && toggle->Group() == this && toggle->Value();
-    });
-}
-
-void ToggleGroup::SwitchOffOthers(const Toggle& inToggle) {
-    for (auto& toggle : std::vector(mToggles))
-        if (toggle && toggle != &inToggle && toggle->Group() == this) toggle->SetValue(false);
-}
-
 void ToggleGroup::SwitchAllOff() {
-    for (auto& toggle : std::vector(mToggles)) {
-        if (!toggle || toggle->Group() != this || !toggle->Value()) continue;
+    std::vector<Ref<Toggle>> lit;
+    for (Toggle* toggle : Toggles())
+        if (toggle->Value()) lit.emplace_back(*toggle);
+    for (auto& toggle : lit) {
+        if (!toggle) continue;
         toggle->SetValueSilently(false);
         toggle->onChange(false);
     }

@@ -17,7 +17,7 @@ public:
     void SetValueSilently(bool inValue);
     Event<bool> onChange;
 
-    // By default the nearest one above.
+    // The nearest one above, unless it was given another.
     ToggleGroup* Group() const;
     void SetGroup(ToggleGroup* inGroup);
 
@@ -55,16 +55,14 @@ public:
     bool AllowsNone() const { return mAllowsNone; }
     void SetAllowsNone(bool inAllows) { mAllowsNone = inAllows; }
 
-    const std::vector<Ref<Toggle>>& Toggles() const { return mToggles; }
+    // Those below it, hidden ones too, and who joined from elsewhere.
+    std::vector<Toggle*> Toggles() const;
     Toggle* Lit() const; // the first that is on; null if none is
     void SwitchAllOff(); // whatever the rule says, with their events
 
 private:
     friend class Toggle;
-    void Join(Toggle& inToggle);
-    void SwitchOffOthers(const Toggle& inToggle);
-    bool HasOtherLit(const Toggle& inToggle) const;
 
     bool mAllowsNone = false;
-    std::vector<Ref<Toggle>> mToggles;
+    std::vector<Ref<Toggle>> mGuests;
 };
