@@ -13,9 +13,12 @@ public:
     Object& object;
     Object* content; // where its children go
 
-    // A component whose fields the attributes set. Where two have a field of one name, the first one's is
-    // meant.
-    template <class T> T& Add() { return Add(object.Add<T>()); }
+    // A component whose fields the attributes set; where two have a field of one name, the first one's is
+    // meant. The class that the file names may be one of these: <button class="PriceButton"/>.
+    template <class T> T& Add() {
+        T* own = object.Find<T>();
+        return Add(own ? *own : object.Add<T>());
+    }
     template <class T> T& Add(T& inComponent) {
         components.push_back(&inComponent);
         return inComponent;

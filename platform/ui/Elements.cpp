@@ -47,10 +47,10 @@ Object& AddPart(Object& inParent, std::string inName) {
 // What a button or a toggle is made of: its surface, and a row with icon and text.
 void AddFace(Element& ioElement, std::string_view inStyle) {
     ioElement.Default("style", inStyle);
-    ioElement.object.Find<Control>()->SetStyle(ioElement.Value("style"));
+    auto& control = ioElement.object.Get<Control>();
+    control.SetStyle(ioElement.Value("style"));
+    ControlStyle style = control.GetStyle();
     ioElement.Add<Image>();
-    const ControlStyle* known = Theme::Get().FindControl(ioElement.Value("style"));
-    ControlStyle style = known ? *known : ControlStyle();
     auto& group = AddGroup(
         ioElement, style.isColumn ? LayoutGroup::Direction::Column : LayoutGroup::Direction::Row, style.gap);
     group.SetAlignment(LayoutGroup::Across::Centre, LayoutGroup::Down::Middle);

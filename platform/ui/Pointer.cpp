@@ -136,14 +136,18 @@ void Pointers::Move(int inPointer, glm::vec2 inPosition) {
     touch.event.position = inPosition;
     float way = glm::distance(inPosition, touch.event.pressedAt);
     if (!touch.hasDragged && way > dragWay * Canvas::PixelsPerUnit()) StartDrag(touch);
-    Object* element = Interface::Get().ElementAt(inPosition);
-    touch.isOnClickHandler =
-        touch.clickHandler && FindHandler<ClickHandler>(element) == touch.clickHandler.Find();
-    Enter(touch, element);
+    LookBelow(touch);
     if (touch.hasDragged) {
         PointerEvent event = touch.event;
         Tell<DragHandler>(Ref(touch.dragHandler), [&](DragHandler& handler) { handler.Dragged(event); });
     }
+}
+
+void Pointers::LookBelow(Touch& ioTouch) {
+    Object* element = Interface::Get().ElementAt(ioTouch.event.position);
+    ioTouch.isOnClickHandler =
+        ioTouch.clickHandler && FindHandler<ClickHandler>(element) == ioTouch.clickHandler.Find();
+    Enter(ioTouch, element);
 }
 
 void Pointers::StartDrag(Touch& ioTouch) {
@@ -163,6 +167,8 @@ void Pointers::StartDrag(Touch& ioTouch) {
 void Pointers::Release(int inPointer, glm::vec2 inPosition) {
     if (!mTouches.contains(inPointer)) return;
     if (inPosition != Position(inPointer)) Move(inPointer, inPosition);
+    // What was pressed may have gone from under a finger that kept still.
+    LookBelow(mTouches[inPointer]);
     mReleasedNow.push_back(inPointer);
     // Forgotten first: the handlers may ask what is held, or open another screen.
     Touch touch = std::move(mTouches[inPointer]);

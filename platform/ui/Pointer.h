@@ -109,6 +109,7 @@ private:
     void Press(int inPointer, glm::vec2 inPosition);
     void Move(int inPointer, glm::vec2 inPosition);
     void Release(int inPointer, glm::vec2 inPosition);
+    void LookBelow(Touch& ioTouch);
     void StartDrag(Touch& ioTouch);
     static void Enter(Touch& ioTouch, Object* inElement);
 

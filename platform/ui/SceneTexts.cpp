@@ -24,7 +24,7 @@ bool SceneTexts::IsId(std::string_view inText) {
 void SceneTexts::SetSource(Source inSource) { source = std::move(inSource); }
 
 std::optional<std::string> SceneTexts::Find(std::string_view inId) {
-    return source ? source(inId) : std::nullopt;
+    return source ? source(inId) : std::string(inId);
 }
 
 SceneTexts::Source SceneTexts::ReadTable(std::string_view inLanguage) {

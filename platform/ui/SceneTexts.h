@@ -11,7 +11,7 @@ namespace SceneTexts {
 // Digits, alone or after a prefix that ends with "_".
 bool IsId(std::string_view inText);
 
-// What the player reads for an id; none if there is no such text. By default there are no texts by id.
+// What the player reads for an id; none if there is no such text. Without a source ids are shown as they are.
 using Source = std::function<std::optional<std::string>(std::string_view id)>;
 void SetSource(Source inSource);
 std::optional<std::string> Find(std::string_view inId);

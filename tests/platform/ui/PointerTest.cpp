@@ -170,6 +170,13 @@ TEST_F(PointerTest, LockedButtonsDoNothing) {
     EXPECT_EQ(clicks, 1);
     button.Click();
     EXPECT_EQ(clicks, 2);
+
+    // Its screen goes away under the finger.
+    screen.Get<OpacityGroup>().SetUsable(true);
+    Send(Kind::PointerDown, {50, 50});
+    screen.Get<Canvas>().SetEnabled(false);
+    Send(Kind::PointerUp, {50, 50});
+    EXPECT_EQ(clicks, 2);
 }
 
 TEST_F(PointerTest, OneOfAGroupIsOn) {

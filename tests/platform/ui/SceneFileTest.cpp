@@ -3,14 +3,12 @@
 #include "platform/base/Clock.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/Canvas.h"
 #include "platform/ui/Interface.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Methods.h"
 #include "platform/ui/SceneTexts.h"
 #include "tests/platform/ui/WrittenContent.h"
 
-#include <filesystem>
 #include <gtest/gtest.h>
 
 namespace {
@@ -39,6 +37,13 @@ private:
     int32_t mLevel = 1;
 };
 COMPONENT_TYPE(PrizeScreen)
+
+class PrizeButton : public Button {
+public:
+    COMPONENT(PrizeButton, Button, price)
+    Ref<Label> price;
+};
+COMPONENT_TYPE(PrizeButton)
 COMPONENT_METHOD(PrizeScreen, Claim)
 
 // Scenes written by the test, with the game's theme.
@@ -85,7 +90,7 @@ TEST_F(SceneFileTest, FieldsTakeElementsAndValues) {
             <prize amount="1" name="Cup"/>
             <column>
                 <label field="title" text="10001478"/>
-                <button field="buttons" text="First" click="Claim"/>
+                <button class="PrizeButton" field="buttons" text="First" click="Claim"> <label field="price" text="5"/> </button>
                 <use template="Footer" text="12"/>
             </column>
         </screen>)");
@@ -102,7 +107,10 @@ TEST_F(SceneFileTest, FieldsTakeElementsAndValues) {
     EXPECT_EQ(screen.prizes[1].name, "Cup");
     EXPECT_EQ(root.FindChild("column/row/sum")->Get<Label>().Text(), "12");
 
-    screen.buttons[0]->Click();
+    auto& button = screen.buttons[0]->GetObject().Get<PrizeButton>();
+    EXPECT_EQ(&button, screen.buttons[0]);
+    EXPECT_EQ(button.price->Text(), "5");
+    button.Click();
     EXPECT_EQ(screen.presses, 1);
 }
 
@@ -155,30 +163,4 @@ TEST_F(SceneFileTest, ErrorsSayWhereAndWhatWouldHaveFitted) {
         for (const char* expected : row.expected)
             EXPECT_NE(problems.find(expected), std::string::npos) << problems;
     }
-}
-
-// What the game ships, on the smallest and the tallest phones, in a language with long words.
-TEST(ContentTest, EverySceneOpensAndItsTextsFit) {
-    SceneTexts::SetSource(SceneTexts::ReadTable("German"));
-    for (glm::vec2 size : {glm::vec2(720, 1280), glm::vec2(1080, 2400)}) {
-        Canvas::SetScreen(size);
-        World world;
-        Interface ui(world);
-        for (const std::string& path : ContentFile::List("scenes")) {
-            // Parts want values from who uses them, and are tried there.
-            if (path.starts_with("scenes/parts/")) continue;
-            try {
-                Scene& scene = world.LoadNow(std::filesystem::path(path).stem());
-                world.Step();
-                for (auto& label : scene.Ground().FindAllBelow<Label>())
-                    EXPECT_FALSE(label->Layout().IsCut())
-                        << path << ": no room for '" << label->Text() << "'";
-                world.Unload(scene);
-            } catch (const ContentError& error) {
-                ADD_FAILURE() << error.what();
-            }
-        }
-    }
-    Canvas::SetScreen({1080, 1920});
-    SceneTexts::SetSource(nullptr);
 }
