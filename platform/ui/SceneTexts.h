@@ -8,7 +8,7 @@
 
 namespace SceneTexts {
 
-// Digits, alone or after a prefix that ends with "_".
+// Eight digits or more, or any after a prefix that ends with "_".
 bool IsId(std::string_view inText);
 
 // What the player reads for an id; none if there is no such text. Without a source ids are shown as they are.
