@@ -2,6 +2,7 @@
 
 #include "platform/base/Files.h"
 #include "platform/draw/Texture.h"
+#include "platform/ui/ContentFile.h"
 
 #include <GLES3/gl3.h>
 #include <cstring>
@@ -20,7 +21,7 @@ const Value* FindValue(ValueList inValues, std::string_view inName) {
 }
 
 std::string ReadText(const std::string& inName) {
-    auto content = Files::Read("content/shaders/" + inName + ".glsl");
+    auto content = Files::Read(ContentFile::Folder() + "/shaders/" + inName + ".glsl");
     if (!content) throw std::runtime_error("No shader: " + inName);
     return std::string(AsText(*content));
 }
