@@ -20,6 +20,9 @@ public:
     void OnUpdate(HighlightFrameData& ioFrame) override;
     bool GoToNextState(const HighlightFrameData&) const override { return isReady; }
     AnyPlayState GetNextState(HighlightFrameData& ioFrame) override;
+
+private:
+    void SetFootballerTargets(HighlightFrameData& ioFrame);
 };
 
 class FirstHalfStartState : public MatchStartState {
