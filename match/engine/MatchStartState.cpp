@@ -40,7 +40,7 @@ void MatchStartState::SetFootballerTargets(HighlightFrameData& ioFrame) {
     FootballerController& taker = ioFrame.footballers[team].at(selectedIndex);
     taker.steeringController.target.SetActive(true);
     for (const FootballerController* controller : ioFrame.allFootballers)
-        players.Add(controller->GetHandle());
+        players.push_back(controller->GetHandle());
     ioFrame.ballController.SetPossession(ioFrame, taker);
     FixVec2 offset = FixVec2::right * 0.02;
     if (ioFrame.IsInvertedPitchPosition(team)) offset = -offset;
@@ -53,17 +53,8 @@ void MatchStartState::OnUpdate(HighlightFrameData& ioFrame) {
     if (!ioFrame.footballers[team].at(selectedIndex).steeringController.target.isActive)
         SetFootballerTargets(ioFrame);
 
-    isReady = true;
     maxWaitTime -= SimDesignData::perFrameDeltaTime;
-    for (const FootballerController* controller : ioFrame.allFootballers) {
-        if (!players.Contains(controller->GetHandle())) continue;
-        bool isRunning = controller->steeringController.targetMovement.Magnitude() > 0.7;
-        if (isRunning && !controller->playerData.IsOutOfTheMatch())
-            isReady = false;
-        else
-            players.Remove(controller->GetHandle());
-    }
-    if (maxWaitTime < 0) isReady = true;
+    isReady = HaveSettled(players, ioFrame, 0.7) || maxWaitTime < 0;
 }
 
 AnyPlayState MatchStartState::GetNextState(HighlightFrameData&) { return LiveMatchState(); }

@@ -1,7 +1,6 @@
 #pragma once
 // Kick-offs: everybody goes to his place, then the taker passes.
 
-#include "match/engine/InlineList.h"
 #include "match/engine/PlayState.h"
 
 // After a goal.
@@ -14,7 +13,7 @@ public:
     Fix maxWaitTime;        // seconds until the kick-off comes anyway
     int selectedIndex = -1; // the taker's place in his team's array
     // Who still has to settle. All are entered again if the taker has to start anew.
-    InlineList<FootballerHandle, 110> players;
+    std::vector<FootballerHandle> players;
 
     void OnEnter(HighlightFrameData& ioFrame) override;
     void OnUpdate(HighlightFrameData& ioFrame) override;
