@@ -1,4 +1,4 @@
-#include "tests/match/MatchFixture.h"
+#include "tests/match/engine/SteeringFixture.h"
 
 namespace {
 
@@ -6,13 +6,13 @@ using Defensive = DefensiveSteeringBehaviour;
 
 // The home team defends x = 0 in its formation. Slots 1 to 4 are its back four, 3 a centre back. Of the away
 // team only the striker with the ball has come up.
-class DefensiveSteeringBehaviourTest : public FrameTest {
+class DefensiveSteeringBehaviourTest : public SteeringTest {
 protected:
     DefensiveSteeringBehaviourTest() {
         for (FootballerController* controller : frame.allFootballers) {
             bool isHome = controller->team == 0;
-            controller->state =
-                isHome ? FootballerController::State::Defense : FootballerController::State::Offence;
+            controller->SetState(isHome ? FootballerController::State::Defense
+                                        : FootballerController::State::Offence);
             controller->position =
                 isHome ? controller->GetFootballerData(frame).GetInvertedPosition(false) : FixVec2(0.95, 0.5);
         }
@@ -23,9 +23,7 @@ protected:
     }
 
     FixVec2 Steer(FootballerController& ioController) {
-        ContextMap map;
-        ioController.steeringController.defensive.OnUpdate(map, frame, ioController);
-        return map.GetDesiredMovement();
+        return SteeringTest::Steer(ioController, &SteeringController::defensive);
     }
     bool IsMarking(int inSlot) { return Home(inSlot).steeringController.defensive.isEngagedInMarking; }
 };
