@@ -145,7 +145,8 @@ bool AIPossessionBehaviour::ShouldCounterAttack(const HighlightFrameData& inFram
     if (inController.IsGoalKeeper()) return false;
     Fix x = GetNonInvertedX(inFrame, inController);
     return std::ranges::none_of(inFrame.footballers[1 - inController.team], [&](const auto& inOpponent) {
-        return !inOpponent.IsGoalKeeper() && GetNonInvertedX(inFrame, inOpponent) - 0.05 > x;
+        return !inOpponent.IsGoalKeeper() && !inOpponent.playerData.IsOutOfTheMatch() &&
+               GetNonInvertedX(inFrame, inOpponent) - 0.05 > x;
     });
 }
 

@@ -302,7 +302,7 @@ void PassDecision::ChooseCross() {
     }
 }
 
-// Around the middle of the opponents' half.
+// Upfield, not far from the middle.
 FixVec2 PassDecision::GetLongKickTarget() {
     Fix share = mFrame.GetRandom01();
     Fix x = mIsInverted ? Lerp(0.55, 0.3, share) : Lerp(0.45, 0.7, share);

@@ -64,7 +64,6 @@ public:
     void Shoot(bool inIsHeader);
 
 private:
-    bool IsMeantOnTarget();
     TouchQuality GetShotQuality();
     TouchQuality GetShotOnTargetQuality(TouchQuality inQuality);
     Aim AimOffTarget(TouchQuality inQuality);
@@ -137,7 +136,7 @@ TouchQuality ShotDecision::GetShotQuality() {
     return value >= normalShotQualityThreshold ? TouchQuality::Normal : TouchQuality::Bad;
 }
 
-// The better team scores more often, and one that is behind by two goals hardly ever.
+// The better team has more perfect shots, and one that is behind by two goals has none.
 TouchQuality ShotDecision::GetShotOnTargetQuality(TouchQuality inQuality) {
     using enum TouchQuality;
     auto getOverall = [&](int inTeam) {
