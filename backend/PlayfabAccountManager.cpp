@@ -117,31 +117,33 @@ void PlayfabAccountManager::DeleteStoredAccountToken(AccountType inType) {
 // The providers
 
 void PlayfabAccountManager::SignInWithFacebook() {
-    SocialSignIn& kit = SocialSignIn::Get();
-    Ref self = this;
-    auto logIn = [self] {
-        if (!self) return;
-        Log::Info("Logging in with facebook!");
-        if (SocialSignIn::Get().IsFacebookLoggedIn()) return self->RefreshFacebookToken();
-        SocialSignIn::Get().LogInWithFacebook("user_friends", [self](const SocialSignIn::Result& result) {
-            if (!self) return;
-            if (result.isCancelled) {
-                Log::Info("Initial facebook login Canceled");
-                Call(self->OnUserCancel);
-            } else if (result.error.empty()) {
-                Log::Info("Initial facebook login Successful");
-                self->RefreshFacebookToken();
-            } else {
-                Log::Info("Could not login to facebook. " + result.error);
-                if (self->mLoginType == LoginType::Single) return Call(self->OnSigninError);
-                SecureStorage::SetText(facebookToken, "Empty");
-                self->Login();
-            }
-        });
-    };
-    if (kit.IsFacebookInitialised()) return logIn();
+    if (SocialSignIn::Get().IsFacebookInitialised()) return SignInWithReadyFacebook();
     Log::Info("Initializing Facebook");
-    kit.InitialiseFacebook(logIn);
+    SocialSignIn::Get().InitialiseFacebook([self = Ref(this)] {
+        if (self) self->SignInWithReadyFacebook();
+    });
+}
+
+void PlayfabAccountManager::SignInWithReadyFacebook() {
+    Log::Info("Logging in with facebook!");
+    if (SocialSignIn::Get().IsFacebookLoggedIn()) return RefreshFacebookToken();
+    SocialSignIn::Get().LogInWithFacebook("user_friends",
+                                          [self = Ref(this)](const SocialSignIn::Result& result) {
+                                              if (!self) return;
+                                              if (result.isCancelled) {
+                                                  Log::Info("Initial facebook login Canceled");
+                                                  Call(self->OnUserCancel);
+                                              } else if (result.error.empty()) {
+                                                  Log::Info("Initial facebook login Successful");
+                                                  self->RefreshFacebookToken();
+                                              } else {
+                                                  Log::Info("Could not login to facebook. " + result.error);
+                                                  if (self->mLoginType == LoginType::Single)
+                                                      return Call(self->OnSigninError);
+                                                  SecureStorage::SetText(facebookToken, "Empty");
+                                                  self->Login();
+                                              }
+                                          });
 }
 
 void PlayfabAccountManager::RefreshFacebookToken() {

@@ -86,6 +86,7 @@ private:
     void TakeProfile(const LoginResult& inResult);
     void ReportLogin();
     void RequestLinkedAccounts();
+    void SignInWithReadyFacebook();
     void RefreshFacebookToken();
 
     UserDataManager& mUserData;
