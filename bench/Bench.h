@@ -19,9 +19,8 @@ bool Enter(std::string_view inSubject, void (*inMeasure)());
 
 void Print(std::string_view inFigure, double inValue, std::string_view inUnit);
 
-// Prints what one call takes, in nanoseconds. The quickest of several rounds, since other programs only slow
-// it down.
-template <class Work> void Time(std::string_view inFigure, Work inWork) {
+// What one call takes, in nanoseconds. The quickest of several rounds, since other programs only slow it down.
+template <class Work> double Measure(Work inWork) {
     using Clock = std::chrono::steady_clock;
     constexpr std::chrono::duration<double, std::nano> leastRound = std::chrono::milliseconds(20);
     auto takenBy = [&](int64_t calls) {
@@ -36,7 +35,10 @@ template <class Work> void Time(std::string_view inFigure, Work inWork) {
     double best = std::numeric_limits<double>::max();
     for (int round = 0; round < 10; round++)
         best = std::min(best, takenBy(calls).count() / static_cast<double>(calls));
-    Print(inFigure, best, "ns");
+    return best;
+}
+template <class Work> void Time(std::string_view inFigure, Work inWork) {
+    Print(inFigure, Measure(inWork), "ns");
 }
 
 }

@@ -74,8 +74,8 @@ float PixelsPerInch() {
 glm::vec4 SafeArea() { return {0, 0, ScreenSize()}; }
 
 SystemLanguage Language() {
-    // The same pictures on every machine.
-    if (Host::Get().IsOffscreen()) return SystemLanguage::English;
+    // Without a player: the same pictures on every machine.
+    if (!Host::Find() || Host::Find()->IsOffscreen()) return SystemLanguage::English;
     std::unique_ptr<SDL_Locale, void (*)(void*)> locales(SDL_GetPreferredLocales(), SDL_free);
     if (!locales || !locales.get()->language) return SystemLanguage::Unknown;
     std::string_view code = locales.get()->language;

@@ -1,0 +1,25 @@
+#pragma once
+// Answers whether a rule of the design data holds now.
+//
+//     App::criteriaManager.Evaluate("Match_GoalDelta >= 2 && IsCupMatch == True")
+
+#include <string>
+
+struct Databases;
+
+class CriteriaManager {
+public:
+    // What conditions and texts read from databases comes from these. One manager lives at a time.
+    explicit CriteriaManager(Databases& inDatabases);
+    ~CriteriaManager();
+    CriteriaManager(const CriteriaManager&) = delete;
+
+    // A rule that can't be evaluated doesn't hold. Never throws.
+    bool Evaluate(const std::string& inExpression) const;
+
+    // Throws while there is no manager.
+    static Databases& GetDatabases();
+
+private:
+    static inline Databases* sDatabases = nullptr;
+};

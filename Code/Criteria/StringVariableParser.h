@@ -1,0 +1,38 @@
+#pragma once
+// What the next text or condition is about: its numbers, words, persons and club. Callers set what the text
+// needs just before they ask for it. The values stay until they are overwritten; persons and clubs that are
+// gone read as none.
+
+#include "platform/base/Ref.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+class Game;
+class Person;
+class Team;
+struct SimulationData;
+
+struct StringVariableParser {
+    static inline int32_t intValue1 = 0;
+    static inline int32_t intValue2 = 0;
+    static inline float floatValue1 = 0;
+    static inline std::string stringValue1;
+    static inline std::string stringValue2;
+    static inline std::string stringValue3;
+    static inline std::string stringValue4;
+
+    static inline Ref<const Person> subject;
+    static inline Ref<const Person> subject2;
+    static inline Ref<const Team> subjectTeam;
+    static inline std::shared_ptr<const SimulationData> currentCommentaryEvent;
+    static inline std::string storeItemID;
+
+    // While matches are tested without a player.
+    static inline Ref<Game> gameInstance;
+    static inline bool isHomeTeam = false;
+
+    // Forgets the two persons.
+    static void ClearReferences() { subject = subject2 = nullptr; }
+};

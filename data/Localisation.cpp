@@ -1,0 +1,317 @@
+#include "data/Localisation.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/DebugUtility.h"
+#include "app/FrontendText.h"
+#include "data/LocalisationUtility.h"
+#include "data/SpecialStringsGenderTable.h"
+#include "platform/base/Log.h"
+#include "platform/base/Preferences.h"
+#include "platform/base/Text.h"
+
+#include <algorithm>
+
+namespace Localisation {
+namespace {
+
+struct LanguageRow {
+    SystemLanguage language;
+    std::string_view column;
+    std::string_view ownName;
+    std::string_view locale;
+    std::string_view autoReply;
+};
+
+// clang-format off
+constexpr LanguageRow languages[] = {
+    {SystemLanguage::English, "English", "English", "en-gb",
+     "Hey, thanks for your message. We'll get back to you within 2 working days. Our office hours are Mon-Fri (9am-5pm GMT)"},
+    {SystemLanguage::French, "French", "Français", "fr",
+     "Hé, merci pour ton message. Nous vous répondrons dans les 2 jours ouvrables. Nos heures de bureau sont le lundi-vendredi (9 h à 17 h) GMT)"},
+    {SystemLanguage::Italian, "Italian", "Italiano", "it",
+     "Ehi, grazie per il tuo messaggio. Torneremo da te entro 2 giorni lavorativi. Le nostre ore di ufficio sono lun-ven (dalle 9 alle 17 GMT)"},
+    {SystemLanguage::German, "German", "Deutsche", "de",
+     "Hey, danke für deine Nachricht. Wir werden uns innerhalb von 2 Arbeitstagen bei Ihnen melden. Unsere Bürozeiten sind Mon-Fr (9 bis 17 Uhr GMT)"},
+    {SystemLanguage::Spanish, "Spanish", "Español", "es",
+     "Oye, gracias por tu mensaje. Nos pondremos en contacto con usted dentro de los 2 días hábiles. Nuestras horas de oficina son de lunes a viernes (9 am-5pm GMT)"},
+    {SystemLanguage::Portuguese, "Brasilian", "Português", "pt-br",
+     "Ei, obrigado pela sua mensagem. Voltaremos para você dentro de 2 dias úteis. Nosso horário de expediente é de segunda a sexta (9h às 17h GMT)"},
+    {SystemLanguage::Polish, "Polish", "Polski", "pl",
+     "Hej, dzięki za twoją wiadomość. Skontaktujemy się z Tobą w ciągu 2 dni roboczych. Nasze godziny pracy to od poniedziałku do FRI (9–17 GMT)"},
+    {SystemLanguage::Turkish, "Turkish", "Türkçe", "tr",
+     "Hey, mesajın için teşekkürler. 2 iş günü içinde size geri döneceğiz. Ofis saatlerimiz Pzt-Fri (09:00-17:00 GMT)"},
+    {SystemLanguage::Russian, "Russian", "Pусский", "ru",
+     "Эй, спасибо за ваше сообщение. Мы вернемся к вам в течение 2 рабочих дней. Наши рабочее время-пт-пт (с 9:00 до 17:00 по Гринвичу)"},
+    {SystemLanguage::Japanese, "Japanese", "日本語", "ja",
+     "ねえ、あなたのメッセージをありがとう。 2営業日以内にご連絡いたします。私たちの営業時間は月曜日（午前9時から午後5時）です"},
+    {SystemLanguage::Korean, "Korean", "한국어", "ko",
+     "이봐, 당신의 메시지에 감사드립니다. 근무일 기준 2 일 이내에 다시 연락 드리겠습니다. 우리의 근무 시간은 Mon-Fri (오전 9 시부 터 오후 5시 GMT)입니다."},
+    {SystemLanguage::Arabic, "Arabic", "عربي", "ar",
+     "مرحبًا ، شكرًا على رسالتك. سنقوم بالرد عليك في غضون يومي عمل. ساعات العمل لدينا من الاثنين إلى الجمعة (من 9 صباحًا حتى 5 مساءً بتوقيت غرينتش)"},
+    {SystemLanguage::ChineseSimplified, "Chinese", "简体中文", "zh-cn",
+     "嘿，谢谢你的留言。我们会在 2 个工作日内回复您。我们的办公时间为周一至周五（格林威治标准时间上午 9 点至下午 5 点）"},
+};
+// clang-format on
+
+constexpr std::string_view tables[] = {"Boot",          "Commentary", "Dilemmas", "Frontend",
+                                       "Nationalities", "Tutorial",   "Tweets",   "TwitterHandles"};
+const std::string languagePreference = "Language";
+
+SystemLanguage currentLanguage = SystemLanguage::English;
+std::optional<PrefixTable> prefixTable; // none until the first load
+
+const LanguageRow& RowOf(SystemLanguage inLanguage) {
+    if (inLanguage == SystemLanguage::Catalan) inLanguage = SystemLanguage::Spanish;
+    auto row = std::find_if(std::begin(languages), std::end(languages),
+                            [&](const LanguageRow& row) { return row.language == inLanguage; });
+    return row != std::end(languages) ? *row : languages[0];
+}
+
+struct SplitID {
+    std::string prefix;
+    int32_t number;
+};
+
+SplitID ExtractPrefixAndID(std::string_view inFullID) {
+    constexpr std::string_view digits = "0123456789";
+    size_t start = inFullID.find_first_of(digits);
+    if (start == std::string_view::npos) {
+        Log::Error("Trying to split id: " + std::string(inFullID));
+        throw std::invalid_argument("An id without a number");
+    }
+    std::string number(inFullID.substr(start, inFullID.find_first_not_of(digits, start) - start));
+    return {Text::Replace(inFullID, number, ""), GameUtility::ConvertStringToObject<int32_t>(number)};
+}
+
+void NeedPrefix(std::string_view inPrefix) {
+    if (!prefixTable || !prefixTable->HasPrefix(inPrefix))
+        throw std::out_of_range("No text table has the prefix " + std::string(inPrefix));
+}
+
+std::optional<LocalisationEntry> Find(std::string_view inPrefix, int32_t inNumber) {
+    return prefixTable ? prefixTable->Find(inPrefix, inNumber) : std::nullopt;
+}
+
+std::string_view LongestText(const LocalisationEntry& inEntry) {
+    std::string_view longest;
+    if (!inEntry.textAllLanguages) return longest;
+    for (auto& [language, text] : *inEntry.textAllLanguages)
+        if (Text::Length(text) > Text::Length(longest)) longest = text;
+    return longest;
+}
+
+std::string_view TextOf(const LocalisationEntry& inEntry) {
+    return useLongestString ? LongestText(inEntry) : GetGenderText(inEntry.text);
+}
+
+std::string_view TextIn(SystemLanguage inLanguage, const LocalisationEntry& inEntry) {
+    if (useLongestString) return LongestText(inEntry);
+    if (inEntry.textAllLanguages)
+        for (SystemLanguage wanted : {inLanguage, SystemLanguage::English})
+            for (auto& [language, text] : *inEntry.textAllLanguages)
+                if (language == wanted) return text;
+    return inEntry.text;
+}
+
+// Splits a text at its placeholders. Braces are never part of a name; what follows one that is not closed is
+// dropped.
+template <class OnText, class OnPlaceholder>
+void Walk(std::string_view inText, OnText inOnText, OnPlaceholder inOnPlaceholder) {
+    std::string name;
+    bool isInside = false;
+    while (true) {
+        size_t brace = inText.find_first_of("{}");
+        std::string_view part = inText.substr(0, brace);
+        if (isInside)
+            name += part;
+        else
+            inOnText(part);
+        if (brace == std::string_view::npos) return;
+        isInside = inText[brace] == '{';
+        if (!isInside) {
+            inOnPlaceholder(name);
+            name.clear();
+        }
+        inText.remove_prefix(brace + 1);
+    }
+}
+
+void AppendValue(const std::string& inName, std::string& ioText) {
+    size_t length = ioText.size();
+    LocalisationUtility::GetData(inName, ioText);
+    if (ioText.size() == length) ioText += "<color=#008080ff><b>-ERROR: {" + inName + "} -</b></color>";
+}
+
+// Without the marks that only school books print, and with the digits that the rest of the game uses.
+std::string PlainArabic(std::string_view inText) {
+    std::string result;
+    while (!inText.empty()) {
+        char32_t letter = Text::TakeCharacter(inText);
+        bool isDiacritic = (letter >= U'\u064B' && letter <= U'\u0652') || letter == U'\u0670';
+        if (letter >= U'\u0660' && letter <= U'\u0669') letter = letter - U'\u0660' + U'0';
+        if (!isDiacritic) Text::Append(result, letter);
+    }
+    return result;
+}
+
+template <class OnPlaceholder>
+std::string Fill(int32_t inNumber, std::string_view inText, OnPlaceholder inAppendValue) {
+    std::string result;
+    if (Text::Trim(inText).empty())
+        result = "<color=#008080ff><b>NO LOC: " + std::to_string(inNumber) + "</b></color>";
+    else
+        Walk(
+            inText, [&](std::string_view part) { result += part; },
+            [&](const std::string& name) { inAppendValue(name, result); });
+    return currentLanguage == SystemLanguage::Arabic ? PlainArabic(result) : result;
+}
+
+}
+
+const std::array<SystemLanguage, 13> supportedLanguages = [] {
+    std::array<SystemLanguage, std::size(languages)> list{};
+    std::transform(std::begin(languages), std::end(languages), list.begin(),
+                   [](const LanguageRow& row) { return row.language; });
+    return list;
+}();
+
+bool IsValidLanguage(SystemLanguage inLanguage) { return RowOf(inLanguage).language == inLanguage; }
+std::string_view GetLanguageColumnName(SystemLanguage inLanguage) { return RowOf(inLanguage).column; }
+std::string_view GetLanguageLocalisation(SystemLanguage inLanguage) { return RowOf(inLanguage).ownName; }
+std::string_view GetLanguageLocale(SystemLanguage inLanguage) { return RowOf(inLanguage).locale; }
+std::string_view GetZendeskAutoReplyText() { return RowOf(currentLanguage).autoReply; }
+SystemLanguage CurrentLanguage() { return currentLanguage; }
+
+void OnStart() {
+    if (IsValidLanguage(Device::Language())) currentLanguage = Device::Language();
+    if (auto chosen =
+            GameUtility::ParseEnum(EnumTypeOf<SystemLanguage>(), Preferences::GetText(languagePreference)))
+        currentLanguage = static_cast<SystemLanguage>(*chosen);
+    LoadData();
+
+    GameUtility::frontendText = [](int32_t number, const GameUtility::TextValues& values) {
+        if (values.intValue1) StringVariableParser::intValue1 = *values.intValue1;
+        if (values.stringValue1) StringVariableParser::stringValue1 = *values.stringValue1;
+        if (values.stringValue2) StringVariableParser::stringValue2 = *values.stringValue2;
+        return Localise(number);
+    };
+}
+
+void LoadData() {
+    prefixTable.emplace();
+    for (std::string_view table : tables)
+        LocalisationReader::LoadFromFile(Text::Join({{folder, std::string(table), ".csv"}}, ""),
+                                         currentLanguage, *prefixTable);
+}
+
+void SetCurrentLanguage(SystemLanguage inLanguage, bool inSaveToPlayerPrefs) {
+    if (inSaveToPlayerPrefs) Preferences::SetText(languagePreference, NameOf(inLanguage));
+    if (inLanguage == currentLanguage) return;
+    currentLanguage = inLanguage;
+    LoadData();
+    OnLanguageChange();
+    UpdateLanguageTag();
+}
+
+void UpdateLanguageTag() {
+    if (services.sendLanguageTag)
+        services.sendLanguageTag("Language_" + NameOf(currentLanguage), NameOf(Device::Language()));
+}
+
+void UpdateCountryTag(Nationality::Country inCountry) {
+    std::string number = "_" + std::to_string(Number(inCountry));
+    if (services.sendCountryTag) services.sendCountryTag("Country" + number);
+    if (!services.profileTags) return;
+    bool hasChanged = false;
+    std::vector<std::string>& tags = services.profileTags();
+    for (std::string& tag : tags) {
+        if (tag.find("Country") == std::string::npos) continue;
+        tag = tag.substr(0, tag.find('_')) + number;
+        hasChanged = true;
+    }
+    if (!hasChanged) tags.push_back("Country" + number);
+}
+
+std::string Localise(std::string_view inPrefix, int32_t inNumber) {
+    if (!prefixTable) return std::string(inPrefix);
+    auto entry = Find(inPrefix, inNumber);
+    return Fill(inNumber, entry ? TextOf(*entry) : inPrefix, AppendValue);
+}
+
+std::string Localise(int32_t inFrontendNumber) { return Localise(frontendPrefix, inFrontendNumber); }
+
+std::string Localise(std::string_view inPrefix, int32_t inNumber,
+                     std::span<const std::string> inSpecialStrings) {
+    NeedPrefix(inPrefix);
+    auto entry = Find(inPrefix, inNumber);
+    if (!entry) return {};
+    auto value = inSpecialStrings.begin();
+    return Fill(inNumber, TextOf(*entry), [&](const std::string& name, std::string& text) {
+        if (value == inSpecialStrings.end()) throw std::out_of_range("There is no value for {" + name + "}");
+        text += *value++;
+    });
+}
+
+std::string Localise(std::string_view inPrefix, int32_t inNumber, SystemLanguage inLanguage) {
+    NeedPrefix(inPrefix);
+    auto entry = Find(inPrefix, inNumber);
+    return Fill(inNumber, entry ? GetGenderText(TextIn(inLanguage, *entry)) : inPrefix, AppendValue);
+}
+
+std::string Localise(std::string_view inFullID) {
+    if (inFullID.find('_') == std::string_view::npos) return std::string(inFullID);
+    try {
+        SplitID id = ExtractPrefixAndID(inFullID);
+        return Localise(id.prefix, id.number);
+    } catch (const std::exception& exception) {
+        DebugUtility::LogExceptionSilent("Localisation Error:" + std::string(inFullID), exception);
+        return std::string(inFullID);
+    }
+}
+
+std::string Localise(const EnumType& inType, int64_t inNumber) {
+    auto* attribute = GameUtility::GetAttribute<LocalisationIDAttribute>(inType, inNumber);
+    SplitID id = ExtractPrefixAndID(
+        attribute ? attribute->ID : inType.NameOf(inNumber) + "<size=10> enum not localised </size>");
+    return Localise(id.prefix, id.number);
+}
+
+std::vector<std::string> ExtractLocalisedSpecialStrings(std::string_view inPrefix, int32_t inNumber) {
+    std::vector<std::string> values;
+    auto entry = Find(inPrefix, inNumber);
+    if (!entry) {
+        Log::Error("Could not find data for key: " + std::to_string(inNumber));
+        return values;
+    }
+    Walk(
+        GetGenderText(entry->text), [](std::string_view) {},
+        [&](const std::string& name) { AppendValue(name, values.emplace_back()); });
+    return values;
+}
+
+bool HasID(std::string_view inFullID) {
+    SplitID id = ExtractPrefixAndID(inFullID);
+    return Find(id.prefix, id.number).has_value();
+}
+
+std::string GetText(std::string_view inFullID) {
+    SplitID id = ExtractPrefixAndID(inFullID);
+    NeedPrefix(id.prefix);
+    auto entry = Find(id.prefix, id.number);
+    return std::string(entry ? entry->text : inFullID);
+}
+
+LocalisationEntry GetEntry(std::string_view inFullID) {
+    if (!prefixTable) LoadData();
+    SplitID id = ExtractPrefixAndID(inFullID);
+    auto entry = Find(id.prefix, id.number);
+    if (!entry) throw std::out_of_range("There is no text " + std::string(inFullID));
+    return *entry;
+}
+
+std::vector<LocalisationEntry> GetTextEntries() {
+    if (!prefixTable) LoadData();
+    return prefixTable->GetTextEntries();
+}
+
+}

@@ -1,0 +1,95 @@
+#pragma once
+// Every text that the player reads, by its id: a prefix and a number. Placeholders such as {String1} or
+// {PlayerTeam_Name} take their values from the running game and from StringVariableParser, which the caller
+// fills in just before.
+//
+//     StringVariableParser::intValue1 = 3;
+//     Localisation::Localise(10001656); // "3 points"
+//
+// Texts are in reading order, in Arabic as well: who draws them shapes and orders the letters.
+
+#include "app/EnumUtility.h"
+#include "club/Nationality.h"
+#include "data/LocalisationReader.h"
+#include "platform/base/Event.h"
+
+#include <array>
+#include <functional>
+
+// The full id of an enumeration value's text.
+struct LocalisationIDAttribute {
+    std::string ID;
+};
+
+namespace Localisation {
+
+// Languages
+
+// In the order in which the player sees them.
+extern const std::array<SystemLanguage, 13> supportedLanguages;
+bool IsValidLanguage(SystemLanguage inLanguage);
+
+// Chooses the player's language, or else the device's, and loads the texts. Throws if a table is missing or
+// broken.
+void OnStart();
+SystemLanguage CurrentLanguage();
+void SetCurrentLanguage(SystemLanguage inLanguage, bool inSaveToPlayerPrefs);
+// Once the texts are those of the new language.
+inline Event<> OnLanguageChange;
+
+// In the tables; what the speakers call it; its code, such as "pt-br".
+std::string_view GetLanguageColumnName(SystemLanguage inLanguage);
+std::string_view GetLanguageLocalisation(SystemLanguage inLanguage);
+std::string_view GetLanguageLocale(SystemLanguage inLanguage);
+
+// Tell the backend, so that others can write to this user in his language.
+void UpdateLanguageTag();
+void UpdateCountryTag(Nationality::Country inCountry);
+// What others do for it.
+struct Services {
+    std::function<void(const std::string& languageTag, const std::string& systemLanguage)> sendLanguageTag;
+    std::function<void(const std::string& countryTag)> sendCountryTag;
+    std::function<std::vector<std::string>&()> profileTags; // of the user's cached profile
+};
+inline Services services;
+
+// Texts
+
+constexpr std::string_view frontendPrefix = "VAV_F_Frontend_";
+
+// The prefix where there is no such text.
+std::string Localise(std::string_view inPrefix, int32_t inNumber);
+std::string Localise(int32_t inFrontendNumber);
+// With these values in the places of the placeholders, one after the other.
+std::string Localise(std::string_view inPrefix, int32_t inNumber,
+                     std::span<const std::string> inSpecialStrings);
+// For another user. Only invitations are kept in all languages; others come in the current one.
+std::string Localise(std::string_view inPrefix, int32_t inNumber, SystemLanguage inLanguage);
+// By the full id, which comes back if it is none: plain texts pass through.
+std::string Localise(std::string_view inFullID);
+
+std::string Localise(const EnumType& inType, int64_t inNumber);
+template <NamedEnum T> std::string Localise(T inValue) {
+    return Localise(EnumTypeOf<T>(), static_cast<int64_t>(inValue));
+}
+
+// The placeholders' values now, to be handed in when the text is shown later.
+std::vector<std::string> ExtractLocalisedSpecialStrings(std::string_view inPrefix, int32_t inNumber);
+
+bool HasID(std::string_view inFullID);
+// As stored, with its placeholders; the id where there is none.
+std::string GetText(std::string_view inFullID);
+// Throws where there is none.
+LocalisationEntry GetEntry(std::string_view inFullID);
+std::vector<LocalisationEntry> GetTextEntries();
+
+// Reads all tables anew.
+void LoadData();
+inline std::string folder = "content/Data/Localisation/";
+// To test layouts: the longest translation of each text, from the next load on.
+inline bool useLongestString = false;
+
+// The support desk's first answer.
+std::string_view GetZendeskAutoReplyText();
+
+}
