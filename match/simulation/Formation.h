@@ -1,6 +1,7 @@
 #pragma once
 // Where the eleven stand.
 
+#include "match/engine/FixVec.h"
 #include "match/engine/FootballerPosition.h"
 #include "platform/base/Record.h"
 
@@ -15,10 +16,20 @@ struct Formation {
         std::array<float, 2> pitchPosition01{};
         std::array<float, 2> UIPosition01{}; // on the formation screen, from its lower left corner
         RECORD(FootballerData, formationPositionID, slotPosition, pitchPosition01, UIPosition01)
+
+        FixVec2 GetPitchPosition() const {
+            return FixVec2::FromFloat(pitchPosition01[0], pitchPosition01[1]);
+        }
+        // On the pitch itself, for a team that defends x = 0 or, inverted, x = 1.
+        FixVec2 GetInvertedPosition(bool inInverted) const;
     };
 
     int32_t id = 0;
     std::string name;
     std::vector<FootballerData> positionData;
     RECORD(Formation, id, name, positionData)
+
+    // The slots of a line, named by Defender, Midfielder or Striker. At least 1, as bonuses are shared among
+    // them.
+    int GetPositionCount(FootballerPosition inLine) const;
 };

@@ -1,0 +1,29 @@
+#pragma once
+// Saves shots and comes out for loose balls. Nothing else takes over until that is done.
+
+#include "match/engine/AIBehaviour.h"
+
+struct AIGoalkeeperBehaviour : AIBehaviour {
+    enum class State : uint8_t {
+        None,
+        NoReaction,
+        ReactionTime,
+        Defend,
+        MissedSave,
+        SweepBallAway,
+        PostDeflectionTime,
+        Complete
+    };
+
+    State state = State::None;
+    Fix totalDistanceToBallTarget; // when he began to defend
+    Fix timer;                     // seconds left; while he defends, seconds for which he stands right
+    FixVec2 ballTargetPosition;    // when last looked at
+    FixVec2 ballIntersectionPoint; // where the ball will cross his line; (0, 0) if it won't
+
+    int EvaluateWeight(const HighlightFrameData& inFrame, const FootballerController& inController);
+    bool CanBeInterrupted() const { return state == State::Complete; }
+    void OnEnter(HighlightFrameData& ioFrame, FootballerController& ioController);
+    void OnUpdate(HighlightFrameData& ioFrame, FootballerController& ioController);
+    void OnExit(HighlightFrameData& ioFrame, FootballerController& ioController);
+};

@@ -1,0 +1,27 @@
+#pragma once
+// A free kick: a pass, or near the goal a shot over a wall.
+
+#include "match/engine/InlineList.h"
+#include "match/engine/SetPieceState.h"
+
+class FreeKickState : public SetPieceState {
+public:
+    FreeKickState(int inTeam, FixVec2 inFoulPosition)
+        : SetPieceState(MatchEvent::FreeKick, inTeam), foulPosition(inFoulPosition) {}
+
+    FixVec2 foulPosition;
+    bool isDirectFreeKick = false;
+    InlineList<int16_t, 6> footballersForBarrier; // the ids of the opponents in the wall
+    Fix barrierWaitTime;                          // seconds for which the wall may still be waited for
+
+    void OnEnter(HighlightFrameData& ioFrame) override;
+    void OnUpdate(HighlightFrameData& ioFrame) override;
+
+protected:
+    void SetState(State inState, HighlightFrameData& ioFrame) override;
+    ActionType GetActionType() const override {
+        return isDirectFreeKick ? ActionType::FreeKick : ActionType::AnyPass;
+    }
+    FixVec2 GetBallPosition(const HighlightFrameData&) const override { return foulPosition; }
+    FixVec2 GetOffset(const HighlightFrameData& inFrame) const override;
+};

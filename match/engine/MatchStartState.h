@@ -1,0 +1,39 @@
+#pragma once
+// Kick-offs: everybody goes to his place, then the taker passes.
+
+#include "match/engine/InlineList.h"
+#include "match/engine/PlayState.h"
+
+// After a goal.
+class MatchStartState : public PlayState {
+public:
+    explicit MatchStartState(int inTeam, MatchEvent inPlayType = MatchEvent::MatchStart)
+        : PlayState(inPlayType, inTeam) {}
+
+    bool isReady = false;
+    Fix maxWaitTime;        // seconds until the kick-off comes anyway
+    int selectedIndex = -1; // the taker's place in his team's array
+    // Who still has to settle. All are entered again if the taker has to start anew.
+    InlineList<FootballerHandle, 110> players;
+
+    void OnEnter(HighlightFrameData& ioFrame) override;
+    void OnUpdate(HighlightFrameData& ioFrame) override;
+    bool GoToNextState(const HighlightFrameData&) const override { return isReady; }
+    AnyPlayState GetNextState(HighlightFrameData& ioFrame) override;
+};
+
+class FirstHalfStartState : public MatchStartState {
+public:
+    explicit FirstHalfStartState(int inTeam) : MatchStartState(inTeam, MatchEvent::FirstHalfStart) {}
+
+    void OnExit(HighlightFrameData& ioFrame) override;
+};
+
+// They come out of the tunnel.
+class SecondHalfStartState : public MatchStartState {
+public:
+    explicit SecondHalfStartState(int inTeam) : MatchStartState(inTeam, MatchEvent::SecondHalfStart) {}
+
+    void OnUpdate(HighlightFrameData& ioFrame) override;
+    void OnExit(HighlightFrameData& ioFrame) override;
+};

@@ -1,0 +1,50 @@
+#pragma once
+// What all set pieces have in common: wait for the ball, bring on substitutes, place the ball, let the taker
+// come and run up. The kick itself is his possession behaviour's.
+
+#include "match/engine/ActionTypes.h"
+#include "match/engine/PlayState.h"
+
+#include <memory>
+#include <vector>
+
+class SubstitutionOrder;
+
+class SetPieceState : public PlayState {
+public:
+    enum class State : uint8_t {
+        WaitForBall,
+        ExecuteAnySubstituitions,
+        SetBallAtPosition,
+        WaitABit,
+        RunToKickBall,
+        Complete
+    };
+
+    using PlayState::PlayState;
+
+    State state = State::WaitForBall;
+    Fix timer;                       // seconds
+    Fix subWaitTimer;                // seconds for which substitutes may still be waited for
+    FixVec2 ballOutPosition;         // where the ball was when play stopped
+    int selectedFootballerIndex = 0; // the taker's place in his team's array
+    std::vector<std::shared_ptr<SubstitutionOrder>> substitutionOrders; // due when the ball had arrived
+    std::vector<FootballerHandle> subPlayers; // substitutes on the way to their places
+
+    void OnEnter(HighlightFrameData& ioFrame) override;
+    void OnUpdate(HighlightFrameData& ioFrame) override;
+    bool GoToNextState(const HighlightFrameData&) const override { return state == State::Complete; }
+    AnyPlayState GetNextState(HighlightFrameData& ioFrame) override;
+
+protected:
+    virtual void SetState(State inState, HighlightFrameData& ioFrame);
+    virtual ActionType GetActionType() const { return ActionType::AnyPass; }
+    virtual FixVec2 GetBallPosition(const HighlightFrameData& inFrame) const = 0;
+    // Where the taker stands, from the ball.
+    virtual FixVec2 GetOffset(const HighlightFrameData& inFrame) const = 0;
+
+    FootballerController& GetFootballer(HighlightFrameData& ioFrame) const; // the taker
+    // The place of who has the role, by his id, if he can; else of the nearest to the target.
+    int ChooseFootballer(int inRoleId, const HighlightFrameData& inFrame, FixVec2 inTarget,
+                         bool inIgnoreKeepers) const;
+};

@@ -1,0 +1,47 @@
+#pragma once
+// What the behaviours that steer a footballer have in common. Each is plain data, copied from frame to frame,
+// with an OnUpdate that writes into the map where it draws him.
+
+#include "match/engine/ContextMap.h"
+#include "match/engine/FixVec.h"
+
+class HighlightFrameData;
+struct FootballerController;
+
+struct SteeringBehaviour {
+    // Around a footballer who looks for space, 5.25 metres away. The last one is the first again.
+    static const std::array<FixVec2, 9> openSpacePoints;
+
+    bool isActive = false;
+
+    void SetActive(bool inActive) { isActive = inActive; }
+
+    // The direction from the position to the target, 0 to below 360 degrees; -1 where they are the same.
+    static Fix GetAngleToPosition(FixVec2 inTarget, FixVec2 inPosition);
+    static FixVec2 GetAttackingDirection(bool inInverted) {
+        return inInverted ? -FixVec2::right : FixVec2::right;
+    }
+
+    // Whether the position is beyond the offside line of an opponent who plays inverted or not.
+    static bool IsOffside(FixVec2 inPosition, Fix inOffsideLine, bool inOpponentInverted) {
+        return inOpponentInverted ? inPosition.x > inOffsideLine : inPosition.x < inOffsideLine;
+    }
+    // Moves the position where the footballer wants to go to his side of the offside line, unless he has the
+    // ball. False if nothing had to change.
+    static bool KeepOnside(FixVec2& ioPosition, const HighlightFrameData& inFrame,
+                           const FootballerController& inController);
+    static bool CheckForOutOfBounds(FixVec2 inPosition) {
+        return inPosition.x < 0 || inPosition.x > 1 || inPosition.y < 0 || inPosition.y > 1;
+    }
+};
+
+inline constexpr std::array<FixVec2, 9> SteeringBehaviour::openSpacePoints = [] {
+    constexpr Fix radius = 0.05;
+    std::array<FixVec2, 9> points;
+    for (int i = 0; i < 9; i++) {
+        Fix angle = Fix::FromFloat(static_cast<float>(i) * 0.125f * 6.2831855f);
+        points[i] = {radius * FixMath::RadCos(angle),
+                     radius * FixVec2::pitchWidthScaler * FixMath::RadSin(angle)};
+    }
+    return points;
+}();

@@ -1,0 +1,163 @@
+#include "match/simulation/MatchHighlightData.h"
+
+#include "match/engine/SimDesignData.h"
+#include "match/simulation/HighlightFrameData.h"
+
+namespace {
+
+constexpr int32_t rawStep = SimDesignData::perUpdateMinutePlayed.Raw();
+constexpr int keptFrames = 300;      // every so many frames one is kept for good
+constexpr int highlightWindow = 500; // frames in which an event can still become a highlight
+constexpr int highlightLead = 50;    // frames that have to follow it first
+
+Fix GetTimeStamp(int inIndex) { return Fix::FromRaw(inIndex * rawStep); }
+// The last frame before this time; below 0 if there is none.
+int GetIndexBefore(Fix inTime) { return inTime <= 0 ? -1 : (inTime.Raw() - 1) / rawStep; }
+
+enum class Highlight { Never, AfterQuietTime, Always };
+
+Highlight GetHighlight(MatchEvent inEvent) {
+    using enum MatchEvent;
+    switch (inEvent) {
+    case Shot:
+    case ShotOnTarget:
+    case GoalKeeperSave:
+    case GoalkeeperSweep:
+        return Highlight::AfterQuietTime;
+    case Woodwork:
+    case RedCard:
+    case Goal:
+    case OnPenaltyHighlight:
+    case KickOffHighlight:
+    case MinorInjury:
+    case MajorInjury:
+        return Highlight::Always;
+    default:
+        return Highlight::Never;
+    }
+}
+
+}
+
+MatchHighlightData::MatchHighlightData(std::shared_ptr<MatchHighlightSaveData> inSaveData)
+    : mSaveData(std::move(inSaveData)) {}
+
+void MatchHighlightData::Generate(Fix inCurrentTime, Fix inTargetTime) {
+    if (mFrames.IsEmpty()) MakeFirstFrame();
+    if (GetMaxTimeStep() > inTargetTime) return;
+    ReleaseFrames(inCurrentTime);
+    do {
+        SimulateFrame();
+        MarkHighlights(inCurrentTime);
+    } while (GetMaxTimeStep() < inTargetTime);
+}
+
+void MatchHighlightData::MakeFirstFrame() {
+    HighlightFrameData* frame;
+    FramePtr holder = mPool->Take(frame);
+    frame->SetupFirstFrame(*mSaveData);
+    AnyPlayState state = frame->playState;
+    state->OnEnter(*frame);
+    frame->playState = state;
+    frame->OnAnyTeamOrdersApplied();
+    frame->OnExit();
+    mFrames.Add({holder, frame->randomSampleAmount});
+}
+
+void MatchHighlightData::SimulateFrame() {
+    const FramePtr previous = mFrames.Last().data;
+    if (!previous) throw std::logic_error("Trying to simulate the match with an invalid frame.");
+    HighlightFrameData* frame;
+    FramePtr holder = mPool->Take(frame);
+
+    // Chance belongs to the steps below alone. A draw anywhere else would make another match of this one.
+    MatchRandom& random = mSaveData->random;
+    random.SetLocked(true);
+    if (random.SampleCount() != previous->randomSampleAmount)
+        throw std::logic_error("Sample Count Changed betwen frame start and end");
+    frame->StartFrame(*previous, *mSaveData);
+    random.SetLocked(false);
+
+    frame->OnStart();
+    // The teams take turns in moving first.
+    int first = frame->frameCount % 2 ? 0 : 1;
+    for (int team : {first, 1 - first}) {
+        for (FootballerController& controller : frame->footballers[team]) {
+            if (controller.playerData.IsOutOfTheMatch())
+                controller.position = {SimDesignData::outOfMatchPosition, SimDesignData::outOfMatchPosition};
+            else
+                controller.OnUpdate(*frame);
+        }
+    }
+    frame->OnSimUpdate();
+    frame->ballController.OnUpdate(*frame);
+    frame->playState->OnUpdate(*frame);
+    frame->RecordKickOffHighlights();
+    if (frame->playState->GoToNextState(*frame)) {
+        AnyPlayState next = frame->playState->GetNextState(*frame);
+        frame->playState->OnExit(*frame);
+        next->OnEnter(*frame);
+        frame->playState = std::move(next);
+    }
+    frame->OnExit();
+    mFrames.Add({holder, frame->randomSampleAmount});
+}
+
+void MatchHighlightData::ReleaseFrames(Fix inCurrentTime) {
+    Fix oldest = FixMath::Min(inCurrentTime, GetMaxTimeStep()) - 5;
+    for (; mReleased < mFrames.Size() && GetTimeStamp(mReleased) < oldest; mReleased++)
+        if (mReleased % keptFrames != 0) mFrames.Change(mReleased).data = {};
+}
+
+void MatchHighlightData::MarkHighlights(Fix inCurrentTime) {
+    int size = mFrames.Size();
+    const HighlightFrameData& newest = *mFrames.Last().data;
+    for (int i = 0; i < newest.GetEventCount(); i++) {
+        Highlight highlight = GetHighlight(mSaveData->highlightData[newest.GetFirstEvent() + i].matchEvent);
+        if (highlight != Highlight::Never)
+            mHighlightEvents.push_back({size - 1, highlight == Highlight::Always});
+    }
+    mWindowStart = std::max(mWindowStart, size - highlightWindow);
+    std::erase_if(mHighlightEvents,
+                  [&](const HighlightEvent& inEvent) { return inEvent.frame < mWindowStart; });
+
+    bool isQuiet = inCurrentTime - mLastHighlightTime > SimDesignData::highlightTimeInterval;
+    bool isFound = std::ranges::any_of(mHighlightEvents, [&](const HighlightEvent& inEvent) {
+        return inEvent.frame < size - highlightLead && (inEvent.isAlways || isQuiet);
+    });
+    if (!isFound) return;
+    for (int i = std::max(mWindowStart, GetIndexBefore(inCurrentTime + Fix::Epsilon) + 1); i < size; i++) {
+        mFrames.Change(i).isHighlight = true;
+        mLastHighlightTime = FixMath::Max(mLastHighlightTime, GetTimeStamp(i));
+    }
+    mWindowStart = size;
+    mHighlightEvents.clear();
+}
+
+Fix MatchHighlightData::RemoveFramesNewerThan(Fix inTime) {
+    if (mFrames.IsEmpty()) return inTime;
+    int last = std::clamp(GetIndexBefore(inTime + Fix::Epsilon), 0, mFrames.Size() - 1);
+    while (last > 0 && !mFrames[last].data)
+        last--;
+    mFrames.Cut(last + 1);
+    mReleased = std::min(mReleased, last + 1);
+    mWindowStart = last + 1;
+    mHighlightEvents.clear();
+
+    mSaveData->random = MatchRandom(mSaveData->inputs->randomSeed);
+    mSaveData->random.UpdateSamples(mFrames.Last().randomSampleAmount);
+    mSaveData->highlightData.RemoveNewerThan(GetMaxTimeStep());
+    return GetMaxTimeStep();
+}
+
+Fix MatchHighlightData::GetMaxTimeStep() const {
+    return mFrames.IsEmpty() ? 0 : GetTimeStamp(mFrames.Size() - 1);
+}
+
+FramePtr MatchHighlightData::GetCurrentFrame(Fix inTime) const {
+    if (mFrames.IsEmpty()) return {};
+    int index = std::min(GetIndexBefore(inTime + 0.1), mFrames.Size() - 1);
+    bool isNewest = index == mFrames.Size() - 1 && GetTimeStamp(index) < inTime;
+    // The oldest one where the frames end at this very time: the clock is about to move on.
+    return mFrames[isNewest || GetTimeStamp(index) > inTime ? index : 0].data;
+}

@@ -1,0 +1,54 @@
+#pragma once
+// Makes the frames of a match, one after another, and keeps them: all of the last minutes, and of earlier
+// ones every 300th, from which a match goes on when an order comes late.
+
+#include "match/simulation/FramePool.h"
+#include "match/simulation/MatchHighlightSaveData.h"
+#include "match/simulation/SharedList.h"
+
+class MatchHighlightData {
+public:
+    struct Frame {
+        FramePtr data; // none once its memory was released
+        int64_t randomSampleAmount = 0;
+        bool isHighlight = false;
+    };
+    // Frame i has the time stamp i * SimDesignData::perUpdateMinutePlayed.
+    using FrameList = SharedList<Frame>;
+
+    explicit MatchHighlightData(std::shared_ptr<MatchHighlightSaveData> inSaveData);
+
+    // Makes frames up to the target; from the time that is shown now hangs which older ones are released.
+    void Generate(Fix inCurrentTime, Fix inTargetTime);
+    // For an order that comes late. Returns the time from which the match goes on: orders executed after it
+    // have to be pending again.
+    Fix RemoveFramesNewerThan(Fix inTime);
+
+    const FrameList& GetFrames() const { return mFrames; }
+    Fix GetMaxTimeStep() const; // of the newest frame
+    // The frame to show: the newest one if it is older than that, else one of the next tenth of a minute.
+    FramePtr GetCurrentFrame(Fix inTime) const;
+
+    MatchHighlightSaveData& GetSaveData() const { return *mSaveData; }
+
+private:
+    void MakeFirstFrame();
+    void SimulateFrame();
+    void ReleaseFrames(Fix inCurrentTime);
+    void MarkHighlights(Fix inCurrentTime);
+
+    std::shared_ptr<MatchHighlightSaveData> mSaveData;
+    std::shared_ptr<FramePool> mPool = std::make_shared<FramePool>();
+    FrameList mFrames;
+
+    int mReleased = 0; // frames before this one were released, but for those that are kept
+
+    // Frames with an event that may be worth showing.
+    struct HighlightEvent {
+        int frame;
+        bool isAlways; // even if the last highlight was a moment ago
+    };
+    std::vector<HighlightEvent> mHighlightEvents;
+    int mWindowStart = 0;   // they are forgotten from before this frame
+    Fix mLastHighlightTime; // of the newest frame that belongs to a highlight
+};

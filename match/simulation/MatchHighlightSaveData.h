@@ -1,0 +1,26 @@
+#pragma once
+// One match while it is simulated: what it started from, its orders, its chance and what has happened. From
+// the first two alone it can be played again.
+
+#include "match/engine/MatchRandom.h"
+#include "match/simulation/MatchClub.h"
+#include "match/simulation/MatchEvents.h"
+#include "match/simulation/StrategyOrderController.h"
+
+class MatchHighlightSaveData {
+public:
+    explicit MatchHighlightSaveData(std::shared_ptr<const MatchInputs> inInputs);
+
+    const std::shared_ptr<const MatchInputs> inputs;
+    StrategyOrderController strategyOrderController;
+    MatchRandom random;
+    MatchEvents highlightData;
+
+    // Over the footballers of both clubs. Those without an overall don't count.
+    Fix GetHighestOverall() const { return mHighestOverall; }
+    Fix GetLowestOverall() const { return mLowestOverall; }
+    Fix GetAverageOverall() const { return mAverageOverall; }
+
+private:
+    Fix mHighestOverall, mLowestOverall, mAverageOverall;
+};

@@ -1,0 +1,32 @@
+#pragma once
+// A small match to test with: two clubs of 18 that play a 4-4-2, with neutral tactics.
+
+#include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/MatchHighlightSaveData.h"
+
+#include <gtest/gtest.h>
+
+inline void PrintTo(Fix inValue, std::ostream* outStream) { *outStream << inValue.ToText(); }
+
+namespace MatchFixture {
+
+// Ids are 1 to 18 at home and 101 to 118 away; starters stand in the slots in that order, with the goalkeeper
+// first. Whoever comes later in a squad is a little better.
+std::shared_ptr<MatchInputs> MakeInputs(int inSeed = 1);
+
+}
+
+// A frame that is being made, in live play.
+class FrameTest : public testing::Test {
+protected:
+    explicit FrameTest(std::shared_ptr<MatchInputs> inInputs = MatchFixture::MakeInputs());
+
+    FootballerController& Home(int inSlot) { return frame.footballers[0][inSlot]; }
+    FootballerController& Away(int inSlot) { return frame.footballers[1][inSlot]; }
+    // Goes on from the frame as it is.
+    void NextFrame();
+
+    std::shared_ptr<MatchInputs> inputs;
+    MatchHighlightSaveData match;
+    HighlightFrameData frame;
+};
