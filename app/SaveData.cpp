@@ -1,7 +1,5 @@
 #include "app/SaveData.h"
 
-#include "app/UserDataManager.h"
-
 RECORD_TYPE(SaveData)
 
 std::vector<Field>& SaveData::LateFields() {
@@ -16,7 +14,7 @@ std::map<std::string_view, SaveData::Completion>& SaveData::Completions() {
 
 void SaveData::Parse(const std::map<std::string, std::string>& inTexts) {
     for (const Field& field : Type().fields)
-        UserDataManager::ReadRecord(inTexts, *field.type, field.In(this));
+        ReadUserData(inTexts, *field.type, field.In(this));
 }
 
 void SaveData::Validate() {

@@ -25,18 +25,6 @@ bool UserDataManager::ReadOnFirstUse(const std::string& inKey, const ValueType& 
     }
 }
 
-void UserDataManager::ReadRecord(const Texts& inTexts, const ValueType& inType, void* outRecord) {
-    auto text = inTexts.find(std::string(inType.element->record().name));
-    if (text == inTexts.end()) return inType.clear(outRecord);
-    try {
-        FromJsonText(text->second, inType, outRecord, JsonForm::Stored);
-    } catch (const std::exception& exception) {
-        inType.clear(outRecord);
-        DebugUtility::LogExceptionSilent("Failed to parse: " + text->first + ". data:" + text->second,
-                                         exception);
-    }
-}
-
 void UserDataManager::ClearUserData() {
     mRetryCount = 0;
     mUserDataReady = mUserInventoryReady = false;

@@ -59,10 +59,9 @@ public:
     // log.
     template <std::derived_from<PlayfabData> T> static std::shared_ptr<T> GetData(const Texts& inTexts) {
         std::shared_ptr<T> record;
-        ReadRecord(inTexts, ValueTypeOf<std::shared_ptr<T>>, &record);
+        ReadUserData(inTexts, ValueTypeOf<std::shared_ptr<T>>, &record);
         return record;
     }
-    static void ReadRecord(const Texts& inTexts, const ValueType& inType, void* outRecord);
 
     // At login, in this order.
     void ClearUserData();

@@ -26,10 +26,11 @@ public:
 
 private:
     template <class Handler, class Answer, class... Request>
-    static void Call(const Handler& inHandler, Answer inAnswer, OnError inOnError,
-                     const Request&... inRequest) {
+    void Call(const Handler& inHandler, Answer inAnswer, OnError inOnError, const Request&... inRequest) {
         if (!inHandler) return;
-        MainThread::Later([=] {
+        // Once the backend is gone, so is the test that the answer is for.
+        MainThread::Later([=, isThere = std::weak_ptr(mIsThere)] {
+            if (isThere.expired()) return;
             using Result = typename Handler::result_type;
             try {
                 if constexpr (std::is_void_v<Result>) {
@@ -44,6 +45,7 @@ private:
             }
         });
     }
+    std::shared_ptr<bool> mIsThere = std::make_shared<bool>(true);
 
 #define ANSWERS(Name, Request, ...)                                                                          \
 public:                                                                                                      \

@@ -66,7 +66,8 @@ struct ValueType {
     const RecordType& (*record)() = nullptr;       // Record
     const ValueType* element = nullptr;            // Maybe, List, Map
     const ValueType* key = nullptr;                // Map
-    void (*assign)(void* to, const void* from) = nullptr; // plain C++ copy
+    // Plain C++ copy of what is no Record, Maybe, List or Map; DeepCopy copies everything.
+    void (*assign)(void* to, const void* from) = nullptr;
 
     // Enum
     int64_t (*getNumber)(const void* value) = nullptr;
@@ -87,20 +88,24 @@ struct ValueType {
     // The same for any function object.
     template <class Work>
     void EachElement(const void* inList, Work inWork) const {
-        eachElement(inList, &inWork, [](void* work, const void* element) { (*static_cast<Work*>(work))(element); });
+        eachElement(inList, &inWork, [](void* work, const void* element) { As<Work>(work)(element); });
     }
     template <class Work>
     void Append(void* outList, size_t inIndex, Work inWork) const {
-        append(outList, inIndex, &inWork, [](void* work, void* element) { (*static_cast<Work*>(work))(element); });
+        append(outList, inIndex, &inWork, [](void* work, void* element) { As<Work>(work)(element); });
     }
     template <class Work>
     void EachPair(const void* inMap, Work inWork) const {
         eachPair(inMap, &inWork,
-                 [](void* work, const void* key, const void* value) { (*static_cast<Work*>(work))(key, value); });
+                 [](void* work, const void* key, const void* value) { As<Work>(work)(key, value); });
     }
     template <class Work>
     void Insert(void* outMap, Work inWork) const {
-        insert(outMap, &inWork, [](void* work, void* key, void* value) { (*static_cast<Work*>(work))(key, value); });
+        insert(outMap, &inWork, [](void* work, void* key, void* value) { As<Work>(work)(key, value); });
+    }
+    template <class Work>
+    static Work& As(void* inWork) {
+        return *static_cast<Work*>(inWork);
     }
     // Reference
     Referable* (*find)(const void* reference) = nullptr; // null for none
@@ -199,8 +204,8 @@ T DeepCopy(const T& inRecord) {
     [[maybe_unused]] static const bool RECORD_UNIQUE(recordIsListed, __COUNTER__) =                          \
         RecordDetail::Enlist(&Class::Type);
 
-// For a record that many files contribute to: it declares its fields and "static std::vector<Field>& LateFields();", and
-// each field is listed in the .cpp of the class that it holds. Before that the class may be no more than a name.
+// For a record that many files contribute to: it declares "static std::vector<Field>& LateFields();", and each
+// field is listed in the .cpp of the class that it holds. Before that the class may be no more than a name.
 #define LATE_FIELD(Class, Name)                                                                              \
     [[maybe_unused]] static const bool RECORD_UNIQUE(fieldIsListed, __COUNTER__) =                           \
         RecordDetail::AddLateField(#Name, &Class::Name);

@@ -16,13 +16,16 @@ inline constexpr ValueType ValueTypeOf = ValueTraits<T>::Make();
 namespace RecordDetail {
 
 template <class T>
-void Assign(void* outTo, const void* inFrom) {
-    *static_cast<T*>(outTo) = *static_cast<const T*>(inFrom);
+constexpr ValueType Plain(ValueKind inKind) {
+    ValueType type{.kind = inKind, .size = sizeof(T)};
+    type.assign = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
+    return type;
 }
 
+// Without a plain copy: its code would be the larger part of what a record compiles to.
 template <class T>
-constexpr ValueType Plain(ValueKind inKind) {
-    return {.kind = inKind, .size = sizeof(T), .assign = Assign<T>};
+constexpr ValueType Composed(ValueKind inKind) {
+    return {.kind = inKind, .size = sizeof(T)};
 }
 
 template <class T>
@@ -36,7 +39,7 @@ void Clear(void* outValue) {
 template <class T>
 constexpr ValueType Maybe() {
     using Element = std::remove_reference_t<decltype(*std::declval<T&>())>;
-    ValueType type = Plain<T>(ValueKind::Maybe);
+    ValueType type = Composed<T>(ValueKind::Maybe);
     type.element = &ValueTypeOf<Element>;
     type.clear = Clear<T>;
     type.get = [](const void* maybe) -> const void* {
@@ -57,7 +60,7 @@ constexpr ValueType Maybe() {
 template <class T>
 constexpr ValueType List() {
     using Element = typename T::value_type;
-    ValueType type = Plain<T>(ValueKind::List);
+    ValueType type = Composed<T>(ValueKind::List);
     type.element = &ValueTypeOf<Element>;
     type.clear = Clear<T>;
     type.eachElement = [](const void* list, void* context, ValueType::Visit visit) {
@@ -66,10 +69,12 @@ constexpr ValueType List() {
     };
     type.append = [](void* list, size_t index, void* context, ValueType::Fill fill) {
         T& values = *static_cast<T*>(list);
-        if constexpr (requires { values.push_back(Element()); }) {
-            Element element{};
+        if constexpr (std::is_same_v<T, std::vector<bool>>) {
+            bool element = false;
             fill(context, &element);
-            values.push_back(std::move(element));
+            values.push_back(element);
+        } else if constexpr (requires { values.emplace_back(); }) {
+            fill(context, &values.emplace_back());
         } else if (index < values.size()) {
             fill(context, &values[index]);
         }
@@ -81,7 +86,7 @@ template <class T>
 constexpr ValueType Map() {
     using Key = typename T::key_type;
     using Element = typename T::mapped_type;
-    ValueType type = Plain<T>(ValueKind::Map);
+    ValueType type = Composed<T>(ValueKind::Map);
     type.key = &ValueTypeOf<Key>;
     type.element = &ValueTypeOf<Element>;
     type.clear = Clear<T>;
@@ -196,7 +201,7 @@ struct ValueTraits<T> {
 template <IsRecord T>
 struct ValueTraits<T> {
     static constexpr ValueType Make() {
-        ValueType type = RecordDetail::Plain<T>(ValueKind::Record);
+        ValueType type = RecordDetail::Composed<T>(ValueKind::Record);
         type.record = T::Type;
         return type;
     }

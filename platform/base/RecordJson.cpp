@@ -35,7 +35,7 @@ void Clear(const ValueType& inType, void* outValue) {
     } else if (inType.kind == ValueKind::Record) {
         const RecordType& type = inType.record();
         std::unique_ptr<void, void (*)(void*)> fresh(type.create(), type.destroy);
-        inType.assign(outValue, fresh.get());
+        DeepCopy(type, fresh.get(), outValue);
     } else {
         std::memset(outValue, 0, inType.size); // numbers, dates
     }

@@ -16,10 +16,8 @@
 
 enum class JsonForm {
     // Requests to the backend, the records that it stores, title data. Enumerations by name; a number instead
-    // is the
-    // value's place in EnumType::Positions, and a name that is unknown gives the first of them, with a
-    // warning.
-    // A 64-bit number in quotes reads as 0.
+    // is the value's place in EnumType::Positions, and a name that is unknown gives the first of them, with a
+    // warning. A 64-bit number in quotes reads as 0.
     Stored,
     // Answers of the backend, messages between players, links, badges. Enumerations by number.
     Plain,

@@ -155,5 +155,21 @@ TEST_F(UserDataManagerTest, SaveDataTakesEachRecordFromItsOwnText) {
             EXPECT_EQ(other.type->get(other.In(&data)) != nullptr, &other == &field)
                 << field.name << other.name;
     }
+}
+
+TEST_F(UserDataManagerTest, SaveDataIsCompletedInOrder) {
+    static std::string order;
+    struct Team {
+        static void Validate(SaveData&) { order += "team "; }
+    };
+    struct Squad {
+        static void Validate(SaveData&) { order += "squad "; }
+    };
+    auto real = std::exchange(SaveData::Completions(), {});
+    SaveDataDetail::AddCompletion<Squad>("squadUserData");
+    SaveDataDetail::AddCompletion<Team>("teamUserData");
+    SaveDataDetail::AddCompletion<GroundUserData>("stadiumUserData"); // has nothing to complete
     SaveData().Validate();
+    SaveData::Completions() = real;
+    EXPECT_EQ(order, "team squad ");
 }

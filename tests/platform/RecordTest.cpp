@@ -22,9 +22,10 @@ struct Sponsor : Base {
     std::shared_ptr<Offer> offer;
     std::vector<std::shared_ptr<Offer>> offers;
     std::array<float, 2> colour{};
+    std::array<bool, 2> sides{};
     OrderedMap<std::string, std::optional<int32_t>> prices;
     static constexpr SecondName secondNames[] = {{"sky", "weather"}};
-    DERIVED_RECORD(Sponsor, Base, weather, offer, offers, colour, prices)
+    DERIVED_RECORD(Sponsor, Base, weather, offer, offers, colour, sides, prices)
 };
 
 struct Shape {
@@ -88,7 +89,7 @@ TEST(RecordTest, EnumerationsKnowTheirNamesAndNumbers) {
 TEST(RecordTest, FieldsAreFoundByNameAlsoInTheBase) {
     const RecordType& type = Sponsor::Type();
     EXPECT_EQ(type.name, "Sponsor");
-    EXPECT_EQ(type.FieldCount(), 6u);
+    EXPECT_EQ(type.FieldCount(), 7u);
     EXPECT_TRUE(type.IsA(Base::Type()));
     EXPECT_EQ(RecordType::Find("Sponsor"), &type);
     EXPECT_EQ(RecordType::Below(Base::Type()), std::vector{&type});

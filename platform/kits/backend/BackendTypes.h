@@ -38,8 +38,7 @@ struct PlayerProfileModel {
     std::optional<DateTime> created;
     std::optional<DateTime> lastLogin;
     std::vector<std::string> tags;
-    std::vector<std::string>
-        countryCodes; // of the places it was last played from: "GB", or empty where unknown
+    std::vector<std::string> countryCodes; // where it was last played: "GB", or empty if unknown
     bool hasPushNotificationRegistration = false;
     std::optional<uint32_t> totalValueToDateInUSD;
 };
