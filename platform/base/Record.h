@@ -110,6 +110,7 @@ struct ValueType {
     // Reference
     Referable* (*find)(const void* reference) = nullptr; // null for none
     bool (*refer)(void* reference, Referable* target) = nullptr; // false: the target is of another class
+    bool isRequired = false; // a scene has to set it
 };
 
 struct Field {

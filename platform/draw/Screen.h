@@ -34,6 +34,7 @@ public:
     Event<Painter&> onPaint;
 
     void Draw();
+    size_t DrawCalls() const { return mPainter.DrawCalls(); } // for the flat elements of the last frame
     // What has been drawn; before the window shows it.
     Picture Read() { return mWindow->Read(); }
 

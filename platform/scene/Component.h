@@ -54,6 +54,10 @@ protected:
     virtual void Disabled() {}
     virtual void Destroyed() {}
 
+    // Its object hangs under another parent, or a child of it came, left, changed places, or was shown or hidden. The
+    // latter is told to who is nearest above; true ends the search.
+    virtual bool TreeChanged() { return false; }
+
 private:
     friend class Object;
     friend class World;
@@ -93,6 +97,24 @@ struct ValueTraits<Ref<T>> {
             *static_cast<Ref<T>*>(reference) = fitting;
             return fitting || !target;
         };
+        return type;
+    }
+};
+
+// A reference without which the component cannot work: a scene that does not set it is refused.
+template <class T> class Required : public Ref<T> {
+public:
+    using Ref<T>::Ref;
+    Required& operator=(Ref<T> inTarget) {
+        Ref<T>::operator=(std::move(inTarget));
+        return *this;
+    }
+};
+
+template <class T> struct ValueTraits<Required<T>> {
+    static constexpr ValueType Make() {
+        ValueType type = ValueTraits<Ref<T>>::Make();
+        type.isRequired = true;
         return type;
     }
 };

@@ -91,8 +91,15 @@ Transform& Object::GetTransform() {
 }
 
 void Object::TakeFromParent() {
-    if (mParent) std::erase(mParent->mChildren, this);
-    mParent = nullptr;
+    if (!mParent) return;
+    std::erase(mParent->mChildren, this);
+    std::exchange(mParent, nullptr)->TellTreeChanged();
+}
+
+void Object::TellTreeChanged() {
+    for (const Object* object = this; object; object = object->mParent)
+        for (auto& component : object->mComponents)
+            if (component->TreeChanged()) return;
 }
 
 void Object::MoveToScene(Scene& inScene) {
@@ -107,6 +114,8 @@ void Object::SetParent(Object& inParent) {
     mParent = &inParent;
     inParent.mChildren.push_back(this);
     if (mScene != inParent.mScene) MoveToScene(*inParent.mScene);
+    for (auto& component : mComponents) component->TreeChanged();
+    inParent.TellTreeChanged();
     SpreadActivity();
 }
 
@@ -117,15 +126,17 @@ size_t Object::SiblingIndex() const {
 }
 
 void Object::SetSiblingIndex(size_t inIndex) {
-    if (!mParent) return;
+    if (!mParent || SiblingIndex() == inIndex) return;
     auto& siblings = mParent->mChildren;
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + static_cast<std::ptrdiff_t>(std::min(inIndex, siblings.size())), this);
+    mParent->TellTreeChanged();
 }
 
 void Object::SetActive(bool inActive) {
     if (mIsActive == inActive || mIsDestroyed) return;
     mIsActive = inActive;
+    if (mParent) mParent->TellTreeChanged();
     SpreadActivity();
 }
 
@@ -147,6 +158,7 @@ void Object::Attach(std::unique_ptr<Component> inComponent) {
     Component& component = *inComponent;
     component.mObject = this;
     mComponents.push_back(std::move(inComponent));
+    if (mParent) mParent->TellTreeChanged();
     if (mIsActiveWithParents) World::Get().CatchUp({component});
 }
 
@@ -188,6 +200,7 @@ Object& Object::CopyTo(Object& inParent) const {
 
     copy->mParent = &inParent;
     inParent.mChildren.push_back(copy);
+    inParent.TellTreeChanged();
     copy->SpreadActivity();
     return *copy;
 }

@@ -114,6 +114,7 @@ private:
 
     void Attach(std::unique_ptr<Component> inComponent);
     void TakeFromParent();
+    void TellTreeChanged(); // after a change among its children
     void MoveToScene(Scene& inScene);
     // After a change of a flag or of the parent.
     void SpreadActivity();

@@ -7,6 +7,7 @@
 #include "platform/base/Log.h"
 #include "platform/device/Host.h"
 #include "platform/scene/World.h"
+#include "platform/ui/Interface.h"
 
 #include <SDL.h>
 #include <cstdio>
@@ -53,6 +54,7 @@ int main(int inCount, char** inWords) {
         Files::SetDataFolder(options->dataFolder.empty() ? UsualDataFolder() : options->dataFolder);
         World world;
         Host host(world, options->host);
+        Interface ui(world);
         StartGame(host);
         host.Run();
     } catch (const std::exception& exception) {

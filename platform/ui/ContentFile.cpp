@@ -1,0 +1,111 @@
+#include "platform/ui/ContentFile.h"
+
+#include "platform/base/Text.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <numeric>
+#include <sstream>
+#include <unordered_map>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+std::string folder = "content";
+
+int64_t TimeOfChange(const std::string& inPath) {
+    std::error_code error;
+    auto time = fs::last_write_time(inPath, error);
+    return error ? 0 : static_cast<int64_t>(time.time_since_epoch().count());
+}
+
+// How many letters must be added, dropped or exchanged.
+size_t Difference(std::string_view inA, std::string_view inB) {
+    std::vector<size_t> row(inB.size() + 1);
+    std::iota(row.begin(), row.end(), 0);
+    for (size_t i = 0; i < inA.size(); i++) {
+        size_t corner = std::exchange(row[0], i + 1);
+        for (size_t j = 0; j < inB.size(); j++) {
+            size_t changed = corner + (inA[i] != inB[j]);
+            corner = row[j + 1];
+            row[j + 1] = std::min({changed, row[j] + 1, corner + 1});
+        }
+    }
+    return row.back();
+}
+
+}
+
+const std::string& ContentFile::Folder() { return folder; }
+void ContentFile::SetFolder(std::string inFolder) { folder = std::move(inFolder); }
+
+std::shared_ptr<const ContentFile> ContentFile::Read(const std::string& inPath) {
+    static std::unordered_map<std::string, std::shared_ptr<const ContentFile>> files;
+    std::string path = folder + "/" + inPath;
+    int64_t changed = TimeOfChange(path);
+    auto& known = files[path];
+    if (known && known->mChanged == changed) return known;
+
+    std::ifstream stream(path, std::ios::binary);
+    if (!stream) throw ContentError("There is no file " + path);
+    auto file = std::make_shared<ContentFile>();
+    file->mPath = inPath;
+    file->mChanged = changed;
+    file->mText = (std::ostringstream() << stream.rdbuf()).str();
+    pugi::xml_parse_result result = file->mDocument.load_buffer(file->mText.data(), file->mText.size());
+    if (!result) {
+        auto line = 1 + std::count(file->mText.begin(), file->mText.begin() + result.offset, '\n');
+        throw ContentError(fmt::format("{}:{}: {}", inPath, line, result.description()));
+    }
+    known = file;
+    return file;
+}
+
+std::vector<std::string> ContentFile::List(const std::string& inFolder) {
+    std::vector<std::string> paths;
+    std::error_code error;
+    for (auto& entry : fs::recursive_directory_iterator(folder + "/" + inFolder, error))
+        if (entry.path().extension() == ".xml")
+            paths.push_back(fs::relative(entry.path(), folder).generic_string());
+    std::sort(paths.begin(), paths.end());
+    return paths;
+}
+
+std::string ContentFile::Find(const std::string& inFolder, std::string_view inName) {
+    static std::unordered_map<std::string, std::string> places;
+    std::string& place = places[inFolder + "/" + std::string(inName)];
+    std::error_code error;
+    if (!place.empty() && fs::exists(folder + "/" + place, error)) return place;
+    place.clear();
+    for (const std::string& path : List(inFolder))
+        if (fs::path(path).stem() == inName) place = path;
+    return place;
+}
+
+std::string ContentFile::Where(const pugi::xml_node& inNode) const {
+    auto offset = std::clamp<ptrdiff_t>(inNode.offset_debug(), 0, static_cast<ptrdiff_t>(mText.size()));
+    return fmt::format("{}:{}", mPath, 1 + std::count(mText.begin(), mText.begin() + offset, '\n'));
+}
+
+void ContentProblems::Add(const ContentFile& inFile, const pugi::xml_node& inNode, std::string_view inText) {
+    mList.push_back(fmt::format("{}: <{}> {}", inFile.Where(inNode), inNode.name(), inText));
+}
+
+void ContentProblems::ThrowIfAny() const {
+    if (!mList.empty()) throw ContentError(Text::Join(mList, "\n"));
+}
+
+std::string WouldHaveFitted(std::string_view inWord, std::vector<std::string> inKnown) {
+    if (inKnown.empty()) return "";
+    std::sort(inKnown.begin(), inKnown.end());
+    inKnown.erase(std::unique(inKnown.begin(), inKnown.end()), inKnown.end());
+    auto closest =
+        std::min_element(inKnown.begin(), inKnown.end(), [&](const std::string& a, const std::string& b) {
+            return Difference(inWord, a) < Difference(inWord, b);
+        });
+    if (Difference(inWord, *closest) <= 1 + inWord.size() / 4)
+        return fmt::format("; did you mean '{}'?", *closest);
+    return "; it could be " + Text::Join(inKnown, ", ");
+}

@@ -1,0 +1,45 @@
+#pragma once
+// Shows one of several texts; a touch opens the list of all.
+
+#include "platform/base/Event.h"
+#include "platform/ui/Control.h"
+#include "platform/ui/Pointer.h"
+
+class Label;
+class Toggle;
+
+class Dropdown : public Control, public ClickHandler {
+public:
+    COMPONENT(Dropdown, Control, mOptions, mValue, mLabel)
+
+    const std::vector<std::string>& Options() const { return mOptions; }
+    void SetOptions(std::vector<std::string> inOptions); // the value stays where it can
+    int32_t Value() const { return mValue; }
+    void SetValue(int32_t inValue);
+    void SetValueSilently(int32_t inValue);
+    Event<int32_t> onChange;
+
+    void SetLabel(Label& inLabel) { mLabel = inLabel; }
+    void PointerClicked(const PointerEvent& inEvent) override;
+
+protected:
+    void Enabled() override;
+
+private:
+    void ShowValue();
+
+    std::vector<std::string> mOptions;
+    int32_t mValue = 0;
+    Ref<Label> mLabel;
+};
+
+// The open list, from content/scenes/parts/DropdownList.xml.
+class DropdownList : public Component, public ClickHandler {
+public:
+    COMPONENT(DropdownList, Component, row)
+    Required<Toggle> row; // copied for each option
+
+    void Show(Dropdown& inDropdown);
+    // Beside the list: it closes.
+    void PointerClicked(const PointerEvent& inEvent) override;
+};

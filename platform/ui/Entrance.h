@@ -1,0 +1,21 @@
+#pragma once
+// The elements right below it come in one after the other, whenever their screen is entered:
+//
+//     <column> <Entrance/> <panel>...</panel> <panel>...</panel> </column>
+
+#include "platform/ui/Animator.h"
+
+class Entrance : public Animator {
+public:
+    COMPONENT(Entrance, Animator)
+
+    void Reset() override;
+    std::string FindProblem() const override { return ""; }
+
+protected:
+    void Advance(float inSeconds) override;
+
+private:
+    float mSeconds = 0;
+    bool mIsUnderWay = false;
+};

@@ -1,0 +1,63 @@
+#pragma once
+// Places the elements below it in a row, a column or a grid, in the order of the tree. Hidden ones take no
+// room.
+//
+// The group is as long as its padding, gaps and elements. Each element gets the length it prefers; in want of
+// room less, but never under its minimum; room left over goes to those that grow. Across, elements fill the
+// group unless they have a size of their own or the group aligns them.
+
+#include "platform/ui/Rectangle.h"
+
+class LayoutGroup : public Component {
+public:
+    CLASS_ENUM(Direction, Row, Column, Grid)
+    // Fill along the direction is the same as Left or Top.
+    CLASS_ENUM(Across, Fill, Left, Centre, Right)
+    CLASS_ENUM(Down, Fill, Top, Middle, Bottom)
+    // The sides where its padding grows, to keep clear of notches and rounded corners of the screen.
+    CLASS_ENUM(Safe, None, Top, Bottom, Both)
+
+    COMPONENT(LayoutGroup, Component, mDirection, mPadding, mGap, mColumns, mAcross, mDown, mIsEqual, mSafe)
+
+    Direction GetDirection() const { return mDirection; }
+    void SetDirection(Direction inDirection) { Change(mDirection, inDirection); }
+    const Insets& Padding() const { return mPadding; }
+    void SetPadding(const Insets& inPadding) { Change(mPadding, inPadding); }
+    float Gap() const { return mGap; }
+    void SetGap(float inGap) { Change(mGap, inGap); }
+    void SetAlignment(Across inAcross, Down inDown) {
+        Change(mAcross, inAcross);
+        Change(mDown, inDown);
+    }
+    int32_t Columns() const { return mColumns; } // of a grid
+    void SetColumns(int32_t inColumns) { Change(mColumns, inColumns); }
+
+    // For the layout
+    SizeWish Wish(Axis inAxis);
+    void Place(Axis inAxis);
+
+protected:
+    void Enabled() override;
+
+private:
+    template <class T> void Change(T& outField, const T& inValue) {
+        if (outField == inValue) return;
+        outField = inValue;
+        Mark();
+    }
+    void Mark();
+    Insets FullPadding() const;
+    size_t ColumnCount() const { return static_cast<size_t>(std::max(1, mColumns)); }
+    std::vector<Rectangle*> Elements() const;
+    void PlaceInLine(Axis inAxis, const std::vector<Rectangle*>& inElements, float inStart, float inRoom);
+    void PlaceAcross(Axis inAxis, Rectangle& inElement, float inStart, float inRoom);
+
+    Direction mDirection = Direction::Column;
+    Insets mPadding;
+    float mGap = 0;
+    int32_t mColumns = 2;
+    Across mAcross = Across::Fill;
+    Down mDown = Down::Fill;
+    bool mIsEqual = false; // in a row or column: all are as long as the others
+    Safe mSafe = Safe::None;
+};

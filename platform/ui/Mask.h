@@ -1,0 +1,18 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/ui/Sprite.h"
+
+// Cuts what lies below to a shape: the opacity of a picture, or round corners. A ClipRectangle costs less.
+class Mask : public Component {
+public:
+    COMPONENT(Mask, Component, mPicture, mRadius)
+
+    void SetPicture(const Sprite& inPicture) { mPicture = inPicture; }
+    // For a rectangle of this size in pixels.
+    Atlas::Place Show(Atlas& inAtlas, glm::ivec2 inSize, float inPixelsPerUnit) const;
+
+private:
+    Sprite mPicture;
+    float mRadius = 28; // without a picture
+};

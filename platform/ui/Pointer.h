@@ -1,0 +1,122 @@
+#pragma once
+// Fingers and the mouse: what they touch, and who hears of it.
+//
+// A component hears of pointers by also deriving from one of the handlers below:
+//
+//     class Card : public Component, public DragHandler { ... void DragStarted(const PointerEvent& event)
+//     override; };
+//
+// Each kind of event goes to the nearest object at or above the touched element that handles it; all its
+// components that do are told. The order of one touch: entered, pressed, (drag started, dragged...),
+// released, clicked, drag ended, left. A drag begins after a short way and takes the click's place. Hidden
+// objects hear nothing, not even a drag's end.
+
+#include "platform/base/Ref.h"
+#include "platform/device/InputEvent.h"
+#include "platform/scene/Object.h"
+
+#include <glm/vec2.hpp>
+#include <map>
+#include <vector>
+
+struct PointerEvent {
+    int pointer = 0;       // 0: first finger or left button, 1: second finger or right button, ...
+    glm::vec2 position{0}; // device pixels from the bottom left
+    glm::vec2 pressedAt{0};
+    glm::vec2 delta{0};  // since the last event of this pointer
+    Ref<Object> touched; // the element that was pressed
+};
+
+class PressHandler {
+public:
+    virtual ~PressHandler() = default;
+    virtual void PointerPressed(const PointerEvent&) {}
+    virtual void PointerReleased(const PointerEvent&) {} // wherever the finger is by then
+};
+
+class ClickHandler {
+public:
+    virtual ~ClickHandler() = default;
+    virtual void PointerClicked(const PointerEvent&) = 0;
+};
+
+class DragHandler {
+public:
+    virtual ~DragHandler() = default;
+    virtual void DragStarted(const PointerEvent&) {}
+    virtual void Dragged(const PointerEvent&) = 0;
+    virtual void DragEnded(const PointerEvent&) {}
+    // False: the drag goes to who is next above, such as a list around this one.
+    virtual bool TakesDrag(const PointerEvent&) { return true; }
+};
+
+// A pressed pointer comes over the object or something in it, and leaves it. This goes on while something is
+// dragged.
+class HoverHandler {
+public:
+    virtual ~HoverHandler() = default;
+    virtual void PointerEntered(const PointerEvent&) = 0;
+    virtual void PointerLeft(const PointerEvent&) = 0;
+};
+
+// Whether something above the object would take a drag in its place.
+bool HasDragHandlerAbove(const Object& inObject);
+
+class WheelHandler {
+public:
+    virtual ~WheelHandler() = default;
+    virtual void Scrolled(const PointerEvent&, glm::vec2 inSteps) = 0;
+};
+
+class Pointers {
+public:
+    void Handle(const InputEvent& inEvent);
+    void EndFrame();
+
+    // The state of all pointers; "now" is in this frame.
+    bool IsHeld(int inPointer) const { return mTouches.contains(inPointer); }
+    bool IsAnyHeld() const { return !mTouches.empty(); }
+    size_t Count() const { return mTouches.size(); }
+    bool WasPressedNow(int inPointer) const { return Holds(mPressedNow, inPointer); }
+    bool WasReleasedNow(int inPointer) const { return Holds(mReleasedNow, inPointer); }
+    glm::vec2 Position(int inPointer) const; // the last one known
+    glm::vec2 Movement(int inPointer) const; // in this frame
+    // Whether it came down on an element rather than on the 3D world behind.
+    bool IsOverInterface(int inPointer) const;
+    // Whether a pointer presses this object: it came down there, is still on it, and drags nothing.
+    bool IsPressing(const Object& inObject) const;
+    // By how many pixels the first two pointers moved apart in this frame; a mouse wheel stands in for them.
+    float Pinch() const { return mPinch; }
+
+    // Off: while one finger is down, others do not count.
+    bool allowsSeveral = true;
+    // A click in the middle of an element, as if a finger had made it.
+    void Click(Object& inObject);
+
+private:
+    struct Touch {
+        PointerEvent event;
+        Ref<Object> pressHandler;
+        Ref<Object> clickHandler;
+        Ref<Object> dragHandler;
+        bool isOnElement = false;      // where it was pressed
+        bool isOnClickHandler = false; // now
+        bool hasDragged = false;
+        std::vector<Ref<Object>> entered; // the innermost first
+    };
+
+    static bool Holds(const std::vector<int>& inPointers, int inPointer);
+    void Press(int inPointer, glm::vec2 inPosition);
+    void Move(int inPointer, glm::vec2 inPosition);
+    void Release(int inPointer, glm::vec2 inPosition);
+    void LookBelow(Touch& ioTouch);
+    void StartDrag(Touch& ioTouch);
+    static void Enter(Touch& ioTouch, Object* inElement);
+
+    std::map<int, Touch> mTouches;
+    std::map<int, glm::vec2> mPositions;
+    std::map<int, glm::vec2> mPositionsBefore; // at the end of the last frame
+    std::vector<int> mPressedNow;
+    std::vector<int> mReleasedNow;
+    float mPinch = 0;
+};

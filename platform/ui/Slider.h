@@ -1,0 +1,54 @@
+#pragma once
+// A value in a range: a bar that shows it and, with a knob, lets the player change it.
+
+#include "platform/base/Event.h"
+#include "platform/ui/Control.h"
+#include "platform/ui/Pointer.h"
+
+class Slider : public Control, public PressHandler, public DragHandler {
+public:
+    COMPONENT(Slider, Control, mMin, mMax, mValue, mIsWhole, mGain, mFill, mGainFill, mKnob)
+
+    float Value() const { return mValue; }
+    void SetValue(float inValue) { Set(inValue, true); }
+    void SetValueSilently(float inValue) { Set(inValue, false); }
+    float Share() const; // of the range, from 0 to 1
+    void SetShare(float inShare) { SetValue(mMin + (mMax - mMin) * inShare); }
+    Event<float> onChange;
+
+    float Min() const { return mMin; }
+    float Max() const { return mMax; }
+    void SetRange(float inMin, float inMax);
+    bool IsWhole() const { return mIsWhole; }
+    void SetWhole(bool inIsWhole) { mIsWhole = inIsWhole; }
+
+    // Up to here the bar shows what would be won, in a lighter colour.
+    void SetGain(float inValue);
+    // To colour it; none for a bar that does not show its value.
+    Image* FillImage() const;
+
+    void SetParts(Image& inFill, Image& inGainFill, Rectangle* inKnob);
+
+    void PointerPressed(const PointerEvent& inEvent) override;
+    void Dragged(const PointerEvent& inEvent) override;
+    bool TakesDrag(const PointerEvent& inEvent) override;
+
+protected:
+    // All changes of the value come through here.
+    virtual void Set(float inValue, bool inRaises);
+    void Enabled() override;
+
+private:
+    void Follow(const PointerEvent& inEvent);
+    void ShowValue();
+    float ShareOf(float inValue) const;
+
+    float mMin = 0;
+    float mMax = 1;
+    float mValue = 0;
+    bool mIsWhole = false;
+    float mGain = 0;
+    Ref<Image> mFill;
+    Ref<Image> mGainFill;
+    Ref<Rectangle> mKnob;
+};

@@ -1,0 +1,110 @@
+#include "platform/ui/Sprite.h"
+
+#include "platform/draw/Texture.h"
+#include "platform/ui/ContentFile.h"
+#include "platform/ui/FieldReader.h"
+
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+RECORD_TYPE(Sprite)
+
+struct Sprite::Data {
+    std::string path;
+    std::string key; // of pixels in the atlas
+    ::Picture picture;
+    std::shared_ptr<Texture> texture;
+    glm::vec2 size{0};
+    bool isVector = false;
+    bool takesInk = false;
+};
+
+namespace {
+
+std::string PathOf(const std::string& inName) {
+    std::error_code error;
+    for (const char* suffix : {".svg", ".png", ".jpg"}) {
+        std::string path = ContentFile::Folder() + "/" + inName + suffix;
+        if (std::filesystem::exists(path, error)) return path;
+    }
+    return "";
+}
+
+// An icon needs only its own name: "goal" is icons/goal.
+bool ReadSprite(void* outValue, std::string_view inText) {
+    for (const char* folder : {"", "icons/"}) {
+        std::string name = folder + std::string(inText);
+        if (PathOf(name).empty()) continue;
+        *static_cast<Sprite*>(outValue) = Sprite(name);
+        return true;
+    }
+    return false;
+}
+
+const bool isFormAdded = FieldReader::AddOwn(Sprite::Type(), ReadSprite,
+                                             "a picture of the content, such as goal or faces/unknown");
+
+// Whether nothing but white is painted.
+bool IsWhite(const std::string& inSvg) {
+    for (size_t at = inSvg.find("=\"#"); at != std::string::npos; at = inSvg.find("=\"#", at + 1))
+        if (inSvg.compare(at + 3, 6, "FFFFFF") != 0 && inSvg.compare(at + 3, 6, "ffffff") != 0) return false;
+    return true;
+}
+
+}
+
+Sprite::Sprite(std::string inName, Picture inPicture) : mName(std::move(inName)), mIsMade(true) {
+    static int count = 0;
+    auto data = std::make_shared<Data>();
+    data->key = fmt::format("made {}", ++count);
+    data->size = glm::vec2(inPicture.width, inPicture.height);
+    data->picture = std::move(inPicture);
+    mData = std::move(data);
+}
+
+Sprite::Sprite(std::string inName, std::shared_ptr<Texture> inTexture)
+    : mName(std::move(inName)), mIsMade(true) {
+    auto data = std::make_shared<Data>();
+    data->size = glm::vec2(inTexture->Width(), inTexture->Height());
+    data->texture = std::move(inTexture);
+    mData = std::move(data);
+}
+
+bool Sprite::Exists(const std::string& inName) { return !PathOf(inName).empty(); }
+
+const Sprite::Data& Sprite::Find() const {
+    if (mData) return *mData;
+    static std::unordered_map<std::string, std::shared_ptr<const Data>> files;
+    auto& known = files[mName];
+    if (!known) {
+        auto data = std::make_shared<Data>();
+        data->path = PathOf(mName);
+        if (data->path.empty()) throw ContentError("There is no picture " + mName);
+        data->isVector = data->path.ends_with(".svg");
+        if (data->isVector) {
+            std::string svg = (std::ostringstream() << std::ifstream(data->path).rdbuf()).str();
+            data->takesInk = IsWhite(svg);
+            size_t box = svg.find("viewBox=\"");
+            if (box != std::string::npos)
+                std::sscanf(svg.c_str() + box, "viewBox=\"%*f %*f %f %f", &data->size.x, &data->size.y);
+        } else {
+            Picture picture = LoadPicture(data->path);
+            data->size = glm::vec2(picture.width, picture.height);
+        }
+        known = data;
+    }
+    mData = known;
+    return *mData;
+}
+
+std::string Sprite::Path() const { return mName.empty() ? "" : Find().path; }
+glm::vec2 Sprite::Size() const { return mName.empty() ? glm::vec2(0) : Find().size; }
+bool Sprite::TakesInk() const { return !mName.empty() && Find().takesInk; }
+
+Atlas::Place Sprite::Show(Atlas& inAtlas, glm::ivec2 inSize) const {
+    const Data& data = Find();
+    if (data.texture) return {data.texture, {0, 0}, {1, 1}, data.texture->Width(), data.texture->Height()};
+    if (data.path.empty()) return inAtlas.Get(data.key, [&] { return data.picture; });
+    return inAtlas.File(data.path, data.isVector ? inSize : glm::ivec2(0));
+}

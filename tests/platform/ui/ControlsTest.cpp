@@ -1,0 +1,142 @@
+#include "platform/base/Clock.h"
+#include "platform/scene/World.h"
+#include "platform/ui/Dropdown.h"
+#include "platform/ui/Interface.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/PageCarousel.h"
+#include "platform/ui/Slider.h"
+#include "platform/ui/TextInput.h"
+#include "platform/ui/Toggle.h"
+#include "tests/platform/ui/WrittenContent.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+// A screen with one control of each kind, as a scene file makes them.
+class ControlsTest : public testing::Test {
+protected:
+    ControlsTest() {
+        Clock::StepByHand(DateTime(2026, 1, 1));
+        content.Write("scenes/Controls", R"(
+            <screen>
+                <column>
+                    <slider id="slider" max="10" isWhole="true"/>
+                    <input id="input" limit="8"/>
+                    <dropdown id="dropdown" options="Coastal League, Elite League, Super League"/>
+                    <pages id="pages" height="300"> <box/> <box/> <box/> </pages>
+                </column>
+            </screen>)");
+        root = &world.LoadNow("Controls").Root(0);
+        Frame();
+    }
+    ~ControlsTest() override { Clock::Reset(); }
+
+    template <class T> T& Get(const char* inId) {
+        return root->FindChild("column")->FindChild(inId)->Get<T>();
+    }
+    void Frame() {
+        Clock::Pass(0.05);
+        world.Step();
+    }
+    using Kind = InputEvent::Kind;
+    void Touch(Kind inKind, glm::vec2 inPosition) {
+        ui.GetPointers().Handle({.kind = inKind, .position = inPosition});
+    }
+    static glm::vec2 PointIn(const Component& inControl, float inAcross) {
+        auto corners = Rectangle::Of(inControl.GetObject()).Corners();
+        return corners[0] + (corners[2] - corners[0]) * glm::vec2(inAcross, 0.5f);
+    }
+
+    WrittenContent content;
+    World world;
+    Interface ui{world};
+    Object* root;
+};
+
+}
+
+TEST_F(ControlsTest, SliderFollowsTheFingerInItsSteps) {
+    auto& slider = Get<Slider>("slider");
+    std::vector<float> heard;
+    slider.onChange.ListenAlways([&](float value) { heard.push_back(value); });
+    Touch(Kind::PointerDown, PointIn(slider, 0.5f));
+    Touch(Kind::PointerMove, PointIn(slider, 0.51f));
+    Touch(Kind::PointerMove, PointIn(slider, 0.8f));
+    Touch(Kind::PointerMove, PointIn(slider, 1.4f));
+    Touch(Kind::PointerUp, PointIn(slider, 1.4f));
+    EXPECT_EQ(heard, (std::vector<float>{5, 8, 10}));
+    slider.SetValueSilently(3.4f);
+    slider.SetValue(3);
+    EXPECT_EQ(slider.Share(), 0.3f);
+    EXPECT_EQ(heard.size(), 3u);
+}
+
+TEST_F(ControlsTest, TextInputTakesWhatIsTypedWhileSelected) {
+    auto& input = Get<TextInput>("input");
+    std::vector<std::string> heard;
+    input.onChange.ListenAlways([&](const std::string& text) { heard.push_back(text); });
+    auto type = [](std::string text) { TextInput::Handle({.kind = Kind::Text, .text = std::move(text)}); };
+    auto press = [](InputEvent::EditKey key) { TextInput::Handle({.kind = Kind::Key, .key = key}); };
+    type("lost");
+    ui.GetPointers().Click(input.GetObject());
+    type("Kö");
+    type("ln\n");
+    press(InputEvent::EditKey::Left);
+    press(InputEvent::EditKey::Left);
+    press(InputEvent::EditKey::Backspace);
+    type("o");
+    EXPECT_EQ(heard, (std::vector<std::string>{"Kö", "Köln", "Kln", "Koln"}));
+    type("onial club");
+    EXPECT_EQ(input.Text(), "Koonialn");
+
+    // A touch elsewhere ends it.
+    Touch(Kind::PointerDown, {5, 5});
+    Frame();
+    EXPECT_FALSE(input.IsSelected());
+    Touch(Kind::PointerUp, {5, 5});
+}
+
+TEST_F(ControlsTest, DropdownOpensAListOverAllElse) {
+    auto& dropdown = Get<Dropdown>("dropdown");
+    int32_t heard = -1;
+    dropdown.onChange.ListenAlways([&](int32_t value) { heard = value; });
+    ui.GetPointers().Click(dropdown.GetObject());
+    Frame();
+    std::vector<Ref<Toggle>> options = root->FindAllBelow<Toggle>();
+    ASSERT_EQ(options.size(), 3u);
+    EXPECT_TRUE(options[0]->Value());
+    ui.GetPointers().Click(options[2]->GetObject());
+    EXPECT_EQ(heard, 2);
+    EXPECT_EQ(dropdown.GetObject().FindBelow<Label>()->Text(), "Super League");
+    Frame();
+    EXPECT_EQ(root->FindBelow<DropdownList>(), nullptr);
+}
+
+TEST_F(ControlsTest, CarouselTurnsPages) {
+    auto& pages = Get<PageCarousel>("pages");
+    std::vector<int32_t> heard;
+    pages.onPage.ListenAlways([&](int32_t page) { heard.push_back(page); });
+    auto shown = [&](size_t page) {
+        const Rectangle& rectangle = *pages.Content().Below().at(page);
+        return std::abs(rectangle.Position().x - 540) < 1 && rectangle.Width() == 1080;
+    };
+    // Where it begins is not told.
+    pages.SetPage(2);
+    Frame();
+    EXPECT_TRUE(shown(2));
+    EXPECT_TRUE(heard.empty());
+
+    // A short quick swipe is enough.
+    Touch(Kind::PointerDown, PointIn(pages, 0.3f));
+    for (float across : {0.35f, 0.4f, 0.45f}) {
+        Touch(Kind::PointerMove, PointIn(pages, across));
+        Frame();
+    }
+    Touch(Kind::PointerUp, PointIn(pages, 0.45f));
+    for (int i = 0; i < 20; i++)
+        Frame();
+    EXPECT_TRUE(shown(1));
+    pages.GoTo(1);
+    EXPECT_EQ(heard, (std::vector<int32_t>{1, 1}));
+}

@@ -1,0 +1,37 @@
+#pragma once
+// A content folder of the test's own while it lives: the game's theme and pictures, and what the test writes.
+
+#include "platform/ui/ContentFile.h"
+
+#include <filesystem>
+#include <fmt/format.h>
+#include <fstream>
+#include <string>
+#include <unistd.h>
+
+class WrittenContent {
+public:
+    WrittenContent() {
+        namespace fs = std::filesystem;
+        fs::remove_all(mFolder);
+        for (const char* folder : {"/scenes", "/animations"})
+            fs::create_directories(mFolder + folder);
+        for (const char* shipped : {"theme.xml", "icons", "scenes/parts"})
+            fs::copy(std::string("content/") + shipped, mFolder + "/" + shipped, fs::copy_options::recursive);
+        ContentFile::SetFolder(mFolder);
+    }
+    ~WrittenContent() {
+        ContentFile::SetFolder("content");
+        std::filesystem::remove_all(mFolder);
+    }
+    WrittenContent(const WrittenContent&) = delete;
+
+    // "scenes/PrizeScreen"
+    void Write(const std::string& inName, std::string_view inXml) {
+        std::ofstream(mFolder + "/" + inName + ".xml") << inXml;
+    }
+
+private:
+    std::string mFolder =
+        (std::filesystem::temp_directory_path() / fmt::format("content-{}", getpid())).string();
+};
