@@ -1,0 +1,6 @@
+#include "economy/CareerXPUserData.h"
+
+#include "app/SaveData.h"
+
+RECORD_TYPE(CareerXPUserData)
+SAVE_DATA_FIELD(careerXPUserData)

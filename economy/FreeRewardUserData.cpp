@@ -1,0 +1,6 @@
+#include "economy/FreeRewardUserData.h"
+
+#include "app/SaveData.h"
+
+RECORD_TYPE(FreeRewardUserData)
+SAVE_DATA_FIELD(freeRewardUserData)

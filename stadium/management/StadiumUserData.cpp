@@ -1,0 +1,7 @@
+#include "stadium/management/StadiumUserData.h"
+
+#include "app/SaveData.h"
+
+RECORD_TYPE(StadiumStandUserData)
+RECORD_TYPE(StadiumUserData)
+SAVE_DATA_FIELD(stadiumUserData)
