@@ -20,8 +20,6 @@
 
 using namespace PlayFabInterfaces;
 
-Team& TeamManager::GetTeam() { return *Game::instance->player->GetTeam(); }
-
 void TeamManager::OnStart() {
     BaseGameManager::OnStart();
     SaveData& data = *GetTeam().data;

@@ -16,6 +16,11 @@ public:
     CLASS_ENUM(MatchState, None, FirstHalf, HalfTime, HalfTimeOver, SecondHalfReveal, SecondHalf, Penalties,
                MatchFinished)
 
+    // The app ends, the app is reloaded, the match is over.
+    void OnApplicationQuit() {}
+    void OnReload() {}
+    void OnMatchEnd() { matchState = MatchState::None; }
+
     bool IsActive() const { return matchState != MatchState::None; }
     // The team's place in the match; -1 if it doesn't play.
     int GetTeamID(const Team& inTeam) const;

@@ -1,0 +1,4 @@
+#pragma once
+
+// The replays that are kept on this device.
+class HighlightFileManager {};
