@@ -6,9 +6,6 @@
 
 namespace {
 
-using Screen = UIManager::Screen;
-using Answer = UIManager::NavigationResult;
-
 // Covers the screen and the bars.
 class CoverDialogBox : public UIDialogBox {
 public:
@@ -23,6 +20,9 @@ COMPONENT_TYPE(PlainDialogBox)
 
 class UIManagerTest : public ScreenFixture {
 protected:
+    using Screen = UIManager::Screen; // not that of the display
+    using Answer = UIManager::NavigationResult;
+
     UIManagerTest() {
         content.Write("scenes/CoverDialogBox",
                       "<dialog class='CoverDialogBox' childIndex='2000' hideBackgroundOnShow='true'/>");
