@@ -251,7 +251,8 @@ TEST_F(UIManagerTest, RandomWalk) {
         ASSERT_TRUE(manager->IsReady()) << "after " << step;
         if (step >= 100 && !objects) objects = world.ObjectCount(); // the dialogs exist by then
         std::string scenes;
-        for (auto& scene : world.Scenes()) scenes += scene->Name() + " ";
+        for (auto& scene : world.Scenes())
+            scenes += scene->Name() + " ";
         ASSERT_TRUE(!objects || world.ObjectCount() == objects) << "after " << step << ": " << scenes;
         ASSERT_THAT(log, testing::IsEmpty()) << "after " << step;
         ProbeScreen::onCall = onCall;
