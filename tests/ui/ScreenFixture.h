@@ -47,6 +47,8 @@ private:
 
 class ScreenFixture : public testing::Test {
 protected:
+    using Screen = UIManager::Screen; // not that of the display
+
     enum class Display { None, Offscreen };
     explicit ScreenFixture(Display inDisplay = Display::None) {
         if (inDisplay == Display::Offscreen)

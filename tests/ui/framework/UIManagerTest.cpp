@@ -20,7 +20,6 @@ COMPONENT_TYPE(PlainDialogBox)
 
 class UIManagerTest : public ScreenFixture {
 protected:
-    using Screen = UIManager::Screen; // not that of the display
     using Answer = UIManager::NavigationResult;
 
     UIManagerTest() {
