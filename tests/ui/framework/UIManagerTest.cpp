@@ -1,4 +1,5 @@
 #include "platform/ui/Canvas.h"
+#include "platform/ui/Rectangle.h"
 #include "tests/ui/ScreenFixture.h"
 
 #include <cstdlib>
@@ -170,6 +171,45 @@ TEST_F(UIManagerTest, TwoRequestsForOneScreenOrDialogMakeOne) {
     EXPECT_EQ(std::count_if(world.Scenes().begin(), world.Scenes().end(), isSquad), 1);
     ASSERT_EQ(answers.size(), 2u);
     EXPECT_TRUE(answers[0] && answers[0] == answers[1]);
+}
+
+TEST_F(UIManagerTest, DialogsAreKeptAndLieInTheirOrder) {
+    UIDialogBoxManager& dialogs = *manager->dialogBoxManager;
+    auto* cover = dialogs.GetDialog<CoverDialogBox>(); // 2000
+    auto* plain = dialogs.GetDialog<PlainDialogBox>(); // 1000
+    EXPECT_EQ(dialogs.GetDialog<CoverDialogBox>(), cover);
+    EXPECT_EQ(dialogs.GetDialog("PlainDialogBox"), plain);
+    EXPECT_EQ(dialogs.GetDialog("NoSuchDialogBox"), nullptr);
+    EXPECT_LT(plain->GetObject().SiblingIndex(), cover->GetObject().SiblingIndex());
+    EXPECT_FALSE(plain->IsShown());
+
+    std::vector<std::string> sounds;
+    uiServices.playSound = [&](std::string_view sound) { sounds.emplace_back(sound); };
+    plain->Show();
+    uiServices.isSoundPlaying = [](std::string_view) { return true; };
+    cover->Show();
+    EXPECT_EQ(sounds, std::vector<std::string>{"ScreenTransition"});
+    EXPECT_FALSE(manager->CurrentScreen()->IsVisible());
+    dialogs.CloseAll();
+    EXPECT_TRUE(manager->CurrentScreen()->IsVisible());
+    EXPECT_FALSE(dialogs.IsShowingAnyDialog(false));
+}
+
+TEST_F(UIManagerTest, ContentKeepsClearOfTheNotch) {
+    uiServices.isNotchTested = [] { return true; };
+    const struct {
+        glm::vec2 screen;
+        glm::vec2 low, high;
+    } cases[] = {{{1080, 2340}, {0, 0}, {1, 2240 / 2340.0f}}, {{2340, 1080}, {0, 0}, {1080 / 2340.0f, 1}}};
+    const auto& content = manager->CurrentScreen()->GetObject().Child(0).Get<Rectangle>();
+    for (auto& [screen, low, high] : cases) {
+        UIManager::safeArea = {0, 60, 1080, 2180};
+        Canvas::SetScreen(screen);
+        Frame();
+        EXPECT_EQ(content.AnchorMin(), low) << screen.x;
+        EXPECT_EQ(content.AnchorMax(), high) << screen.x;
+    }
+    Canvas::SetScreen({1080, 1920});
 }
 
 TEST_F(UIManagerTest, AMissingScreenIsToldAndLeavesTheOldOne) {
