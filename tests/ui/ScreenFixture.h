@@ -2,6 +2,7 @@
 // The frame of the screens as the game starts it, with screens of the test's own instead of the game's.
 
 #include "platform/base/Clock.h"
+#include "platform/device/Host.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Interface.h"
 #include "tests/LogLines.h"
@@ -46,7 +47,13 @@ private:
 
 class ScreenFixture : public testing::Test {
 protected:
-    ScreenFixture() {
+    using Screen = UIManager::Screen; // not that of the display
+
+    enum class Display { None, Offscreen };
+    explicit ScreenFixture(Display inDisplay = Display::None) {
+        if (inDisplay == Display::Offscreen)
+            host = std::make_unique<Host>(world, Host::Options{.size = {1080, 1920}, .isOffscreen = true});
+        ui = std::make_unique<Interface>(world);
         uiServices = {};
         Clock::StepByHand(DateTime(2026, 1, 1));
         for (const char* name :
@@ -95,6 +102,7 @@ protected:
     LogLines log;
     WrittenContent content;
     World world;
-    Interface ui{world};
+    std::unique_ptr<Host> host;
+    std::unique_ptr<Interface> ui;
     UIManager* manager = nullptr;
 };

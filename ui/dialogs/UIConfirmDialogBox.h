@@ -1,9 +1,4 @@
 #pragma once
-// Asks the player a question, or tells him something that he has to confirm.
-//
-//     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
-//     dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, title, question, onConfirm, onCancel, true,
-//     false, true); dialog->Show();
 
 #include "ui/framework/UIDialogBox.h"
 
@@ -12,11 +7,15 @@
 
 class Label;
 
+// A question with a yes and a no, or a message to close.
+//
+//     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
+//     dialog->Setup(UIConfirmDialogBox::Icon::SellPlayer, title, question, [this] { Sell(); }, nullptr);
+//     dialog->Show();
 class UIConfirmDialogBox : public UIDialogBox {
 public:
-    CLASS_ENUM(Icon, None = -1, DeleteAccount = 0, SquadWarning, PlayerWarning, SellPlayer, ConfirmTransfer,
+    CLASS_ENUM(Icon, None = -1, DeleteAccount, SquadWarning, PlayerWarning, SellPlayer, ConfirmTransfer,
                FireCoach, DeviceWarning, SuperstarTokens, KitPurchase, BadgePurchase, SkipMatch, OnlinePlay)
-    using Action = std::function<void()>;
 
     COMPONENT(UIConfirmDialogBox, UIDialogBox, confirmButton, titleText, contentText, titleTextContainer,
               contentTextContainer, iconContainer, iconParentContainer, background, problemsPanelContainer,
@@ -24,23 +23,27 @@ public:
 
     Ref<Button> confirmButton;
     Ref<Label> titleText, contentText;
-    Ref<Object> titleTextContainer, contentTextContainer; // hidden without a text
-    std::vector<Ref<Object>> iconContainer;               // by Icon
+    Ref<Object> titleTextContainer, contentTextContainer;
+    std::vector<Ref<Object>> iconContainer; // by Icon
     Ref<Object> iconParentContainer;
     Ref<Object> background;
-    Ref<Object> problemsPanelContainer; // the way to the support desk
+    Ref<Object> problemsPanelContainer;
     Ref<Button> problemsButton, helpCenterButton;
 
-    // The dialog is gone when one of the actions runs, so that it may show the next one. Either may be empty.
+    // The answer is called once the dialog is hidden, so that it may show it again.
+    using Answer = std::function<void()>;
     void Setup(Icon inIcon, const std::string& inTitleText, const std::string& inContentText,
-               Action inConfirmCallback, Action inCancelCallback, bool showActionButtons,
-               bool showZendeskOptions, bool inShowCancelButton);
-    void ShowBackground();
+               Answer inConfirmCallback, Answer inCancelCallback, bool showActionButtons = true,
+               bool showZendeskOptions = false, bool inShowCancelButton = true);
+    void ShowBackground(); // nothing of the screen shows through from now on
 
     void OnStart() override;
     void OnConfirmButton();
     void OnCloseButton() override;
+    void OnProblemsButton();
+    void OnHelpCenterButton();
 
 private:
-    Action OnConfirmClicked, OnCancelClicked;
+    Answer OnConfirmClicked;
+    Answer OnCancelClicked;
 };

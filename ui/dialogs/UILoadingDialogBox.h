@@ -12,7 +12,7 @@ public:
     Ref<Object> advertLoadingContainer; // for an advert
 
     // These count, also before there is a dialog to show.
-    static void ShowDialog(bool inShowAdvertLoading);
+    static void ShowDialog(bool inShowAdvertLoading = false);
     static void HideDialog();
     static void ResetAndHide(); // ends all waits
 

@@ -1,6 +1,10 @@
 #include "ui/framework/GridList.h"
 
+#include "platform/base/EngineRandom.h"
+#include "platform/ui/Rectangle.h"
+
 COMPONENT_TYPE(GridList)
+COMPONENT_TYPE(AreaList)
 
 Object& GridList::GetItem(int32_t inIndex) { return *mList.at(static_cast<size_t>(inIndex)); }
 
@@ -38,4 +42,12 @@ void GridList::Disabled() {
         if (item) item->Destroy();
     mList.clear();
     mNextIndex = 0;
+}
+
+Object* AreaList::CreateItem() {
+    Object* item = GridList::CreateItem();
+    if (!item) return nullptr;
+    glm::vec2 middle = Rectangle::Of(*item->Parent()).Position();
+    Rectangle::Of(*item).SetPosition(middle + EngineRandom::InsideUnitCircle() * areaDistance);
+    return item;
 }

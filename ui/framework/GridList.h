@@ -80,3 +80,13 @@ private:
             return inItem ? inItem->Find<T>() : nullptr;
     }
 };
+
+// Its copies lie about the content's place at random, not in a row.
+class AreaList : public GridList {
+public:
+    COMPONENT(AreaList, GridList, areaDistance)
+    float areaDistance = 3; // at most so far, in pixels
+
+protected:
+    Object* CreateItem() override;
+};

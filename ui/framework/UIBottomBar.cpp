@@ -135,7 +135,7 @@ void UIBottomBar::DisableBlocker() { GameUtility::SetActive(bottomBarInputBlocke
 
 void UIBottomBar::OnValueChanged(bool inValue, BottomBarScreens& ioScreens) {
     auto state = uiServices.gameState();
-    if (mTriggeredChangeScreen || !inValue || !state || *state == GameState::State::MatchSimulationState ||
+    if (mTriggeredChangeScreen || !inValue || !state || *state == GameStateKind::MatchSimulationState ||
         ioScreens.screens.empty())
         return;
     const UIScreen* current = UIManager::instance->CurrentScreen();

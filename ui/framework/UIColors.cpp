@@ -84,10 +84,13 @@ const Sprite& UIColors::GetProfilePicture(const std::string& inPlayfabID, const 
                                    [&](auto& each) { return each.playfabId == inPlayfabID; });
         // One in ten has no picture, as among players.
         double draw = SeededRandom(Text::Hash(inPlayfabID)).NextDouble();
+        // There are more bots than portraits.
+        auto portraitAt = [this](auto place) -> const Sprite& {
+            return portraits.at(static_cast<size_t>(place) % portraits.size());
+        };
         if (draw > 0.1) {
-            if (bot != bots.botIds.end())
-                return At(portraits, static_cast<int32_t>(bot - bots.botIds.begin()));
-            if (cupBot != cupBots.end()) return At(portraits, static_cast<int32_t>(cupBot - cupBots.begin()));
+            if (bot != bots.botIds.end()) return portraitAt(bot - bots.botIds.begin());
+            if (cupBot != cupBots.end()) return portraitAt(cupBot - cupBots.begin());
             if (isBot)
                 return At(portraits, static_cast<int32_t>(draw * static_cast<double>(portraits.size() - 1)));
         }

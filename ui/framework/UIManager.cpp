@@ -558,12 +558,15 @@ std::string UIManager::PrintBackStack() const {
 }
 
 UIManager::NavigationResult UIManager::OnBackButton() {
+    if (!mCurrentScreen) return NavigationResult::LetGameStateHandle;
     NavigationResult answer = mCurrentScreen->OnBackButton();
     if (answer != NavigationResult::LetGameStateHandle) return answer;
     return ReturnToPreviousScreen() ? NavigationResult::HandledByNavigationStack : answer;
 }
 
-UIManager::NavigationResult UIManager::OnContinueButton() { return mCurrentScreen->OnContinueButton(); }
+UIManager::NavigationResult UIManager::OnContinueButton() {
+    return mCurrentScreen ? mCurrentScreen->OnContinueButton() : NavigationResult::LetGameStateHandle;
+}
 
 // The support desk
 

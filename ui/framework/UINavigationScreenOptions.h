@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/GameState.h"
+#include "app/GameStateUserData.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
 
@@ -10,7 +10,7 @@ ENUM(ScreenArtScene, None = -1, StadiumScene)
 struct UINavigationScreenOptions {
     CLASS_ENUM(ContinueLabel, Continue, Home, PlayMatch)
 
-    GameState::State navigationOptionsState = GameState::State::FrontendState; // in which it holds
+    GameStateKind navigationOptionsState = GameStateKind::FrontendState; // in which it holds
     UIManager::BackgroundType backgroundType = UIManager::BackgroundType::None;
     UINavigation::Mode mode = UINavigation::Mode::ShowBoth;
 

@@ -154,7 +154,8 @@ void UIScreen::OnUpdate() {
         navigation && UIManager::instance->IsIdle())
         navigation->OnUpdate();
     if (!containersToDisableWhenWifiOn.empty())
-        GameUtility::SetActive(containersToDisableWhenWifiOn, Device::GetConnection() != Device::Connection::LocalNetwork);
+        GameUtility::SetActive(containersToDisableWhenWifiOn,
+                               Device::GetConnection() != Device::Connection::LocalNetwork);
 }
 
 bool UIScreen::GetLiveStatus() const {

@@ -2,7 +2,7 @@
 // What the screens' frame asks of the rest of the game. Who owns an answer fills it in when he starts; until
 // then the one given here holds: no career runs, and nothing is heard.
 
-#include "app/GameState.h"
+#include "app/GameStateUserData.h"
 #include "economy/Currency.h"
 #include "platform/base/DateTime.h"
 #include "ui/framework/UIManager.h"
@@ -25,7 +25,7 @@ struct UIServices {
 
     // The career
     std::function<bool()> isGameActive = [] { return false; };
-    std::function<std::optional<GameState::State>()> gameState = [] { return std::nullopt; };
+    std::function<std::optional<GameStateKind>()> gameState = [] { return std::nullopt; };
     std::function<bool()> isPlayingOnlineMatch = [] { return false; };
     std::function<int32_t(Currency)> balance = [](Currency) { return 0; };
     std::function<bool()> isAnyTaskAvailable = [] { return false; };

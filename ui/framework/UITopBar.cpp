@@ -74,7 +74,7 @@ void UITopBar::ApplyOptions(const UINavigationScreenOptions& inOptions) {
 void UITopBar::UpdateToDoContainer() {
     GameUtility::SetActive(toDoContainer, uiServices.isGameActive() && mShowToDoPanel &&
                                               !uiServices.isTutorialActive() &&
-                                              uiServices.gameState() == GameState::State::FrontendState &&
+                                              uiServices.gameState() == GameStateKind::FrontendState &&
                                               uiServices.isAnyTaskAvailable());
 }
 

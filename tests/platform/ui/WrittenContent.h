@@ -15,8 +15,8 @@ public:
         namespace fs = std::filesystem;
         fs::remove_all(mFolder);
         fs::create_directories(mFolder + "/scenes");
-        for (const char* shipped :
-             {"theme.xml", "icons", "animations", "shaders", "scenes/parts", "scenes/frame"})
+        for (const char* shipped : {"theme.xml", "icons", "pictures", "UIColors.xml", "animations",
+                                    "scenes/parts", "scenes/frame", "shaders"})
             fs::copy(std::string("content/") + shipped, mFolder + "/" + shipped, fs::copy_options::recursive);
         ContentFile::SetFolder(mFolder);
     }

@@ -1,13 +1,11 @@
 #include "platform/ui/Canvas.h"
+#include "platform/ui/Rectangle.h"
 #include "tests/ui/ScreenFixture.h"
 
 #include <cstdlib>
 #include <random>
 
 namespace {
-
-using Screen = UIManager::Screen;
-using Answer = UIManager::NavigationResult;
 
 // Covers the screen and the bars.
 class CoverDialogBox : public UIDialogBox {
@@ -23,6 +21,8 @@ COMPONENT_TYPE(PlainDialogBox)
 
 class UIManagerTest : public ScreenFixture {
 protected:
+    using Answer = UIManager::NavigationResult;
+
     UIManagerTest() {
         content.Write("scenes/CoverDialogBox",
                       "<dialog class='CoverDialogBox' childIndex='2000' hideBackgroundOnShow='true'/>");
@@ -173,6 +173,45 @@ TEST_F(UIManagerTest, TwoRequestsForOneScreenOrDialogMakeOne) {
     EXPECT_TRUE(answers[0] && answers[0] == answers[1]);
 }
 
+TEST_F(UIManagerTest, DialogsAreKeptAndLieInTheirOrder) {
+    UIDialogBoxManager& dialogs = *manager->dialogBoxManager;
+    auto* cover = dialogs.GetDialog<CoverDialogBox>(); // 2000
+    auto* plain = dialogs.GetDialog<PlainDialogBox>(); // 1000
+    EXPECT_EQ(dialogs.GetDialog<CoverDialogBox>(), cover);
+    EXPECT_EQ(dialogs.GetDialog("PlainDialogBox"), plain);
+    EXPECT_EQ(dialogs.GetDialog("NoSuchDialogBox"), nullptr);
+    EXPECT_LT(plain->GetObject().SiblingIndex(), cover->GetObject().SiblingIndex());
+    EXPECT_FALSE(plain->IsShown());
+
+    std::vector<std::string> sounds;
+    uiServices.playSound = [&](std::string_view sound) { sounds.emplace_back(sound); };
+    plain->Show();
+    uiServices.isSoundPlaying = [](std::string_view) { return true; };
+    cover->Show();
+    EXPECT_EQ(sounds, std::vector<std::string>{"ScreenTransition"});
+    EXPECT_FALSE(manager->CurrentScreen()->IsVisible());
+    dialogs.CloseAll();
+    EXPECT_TRUE(manager->CurrentScreen()->IsVisible());
+    EXPECT_FALSE(dialogs.IsShowingAnyDialog(false));
+}
+
+TEST_F(UIManagerTest, ContentKeepsClearOfTheNotch) {
+    uiServices.isNotchTested = [] { return true; };
+    const struct {
+        glm::vec2 screen;
+        glm::vec2 low, high;
+    } cases[] = {{{1080, 2340}, {0, 0}, {1, 2240 / 2340.0f}}, {{2340, 1080}, {0, 0}, {1080 / 2340.0f, 1}}};
+    const auto& content = manager->CurrentScreen()->GetObject().Child(0).Get<Rectangle>();
+    for (auto& [screen, low, high] : cases) {
+        UIManager::safeArea = {0, 60, 1080, 2180};
+        Canvas::SetScreen(screen);
+        Frame();
+        EXPECT_EQ(content.AnchorMin(), low) << screen.x;
+        EXPECT_EQ(content.AnchorMax(), high) << screen.x;
+    }
+    Canvas::SetScreen({1080, 1920});
+}
+
 TEST_F(UIManagerTest, AMissingScreenIsToldAndLeavesTheOldOne) {
     Go(Screen::HomeScreen);
     Go(Screen::TitleScreen);
@@ -251,7 +290,8 @@ TEST_F(UIManagerTest, RandomWalk) {
         ASSERT_TRUE(manager->IsReady()) << "after " << step;
         if (step >= 100 && !objects) objects = world.ObjectCount(); // the dialogs exist by then
         std::string scenes;
-        for (auto& scene : world.Scenes()) scenes += scene->Name() + " ";
+        for (auto& scene : world.Scenes())
+            scenes += scene->Name() + " ";
         ASSERT_TRUE(!objects || world.ObjectCount() == objects) << "after " << step << ": " << scenes;
         ASSERT_THAT(log, testing::IsEmpty()) << "after " << step;
         ProbeScreen::onCall = onCall;
