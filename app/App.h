@@ -3,6 +3,7 @@
 #include "app/UserDataManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/TeamCacheManager.h"
+#include "backend/TitleDataManager.h"
 #include "data/Databases.h"
 #include "platform/scene/Component.h"
 
@@ -16,7 +17,8 @@ public:
     static inline App* instance = nullptr;
 
     UserDataManager userDataManager{*this, {}};
-    PlayfabAccountManager playfabAccountManager;
+    TitleDataManager titleDataManager;
+    PlayfabAccountManager playfabAccountManager{userDataManager, titleDataManager, {}};
     TeamCacheManager teamCacheManager;
     Databases databases;
     bool isReloading = false; // from one career to the next

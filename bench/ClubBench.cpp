@@ -7,7 +7,6 @@
 #include "club/Team.h"
 #include "club/TeamUserData.h"
 #include "platform/base/RecordJson.h"
-#include "platform/scene/World.h"
 
 namespace {
 
@@ -18,7 +17,8 @@ void FillDatabases(Databases& ioDatabases) {
     auto visuals = std::make_shared<FootballerVisualsDatabase>();
     for (int32_t id = 0; id < footballerCount; id++) {
         FootballerDatabaseEntry entry{.id = id, .visualID = -1};
-        entry.preferedPosition = {static_cast<FootballerPosition>(id % 12), static_cast<FootballerPosition>(id % 7 + 1)};
+        entry.preferedPosition = {static_cast<FootballerPosition>(id % 12),
+                                  static_cast<FootballerPosition>(id % 7 + 1)};
         entry.stats.stats.fill(static_cast<float>(40 + id % 200) / 400);
         footballers->data.push_back(entry);
     }
@@ -51,7 +51,10 @@ std::string MakeSquadText() {
         footballer->aTHist.emplace();
         footballer->fTrend.assign(3, FootballerUserData::FootballerMatchForm::Good);
         footballer->fPosID = i < 11 ? i : -1;
-        (i < 11 ? squad.startingEleven : i < 18 ? squad.subFootballers : squad.reserveFootballers).push_back(footballer);
+        (i < 11   ? squad.startingEleven
+         : i < 18 ? squad.subFootballers
+                  : squad.reserveFootballers)
+            .push_back(footballer);
     }
     return ToJsonText(squad, JsonForm::Stored);
 }
@@ -59,10 +62,9 @@ std::string MakeSquadText() {
 }
 
 BENCH(club) {
-    World world;
-    App& app = world.LoadNow("Bench").AddRoot("App").Add<App>();
-    FillDatabases(app.databases);
-    const std::map<std::string, std::string> texts = {{"SquadUserData", MakeSquadText()}, {"TeamUserData", "{}"}};
+    FillDatabases(Databases::Get());
+    const std::map<std::string, std::string> texts = {{"SquadUserData", MakeSquadText()},
+                                                      {"TeamUserData", "{}"}};
     Team team;
     auto build = [&] {
         team.data = std::make_shared<SaveData>();
@@ -73,8 +75,8 @@ BENCH(club) {
     };
     Bench::Print("club.build_ms", Bench::Measure(build) / 1e6, "ms");
     Bench::Print("club.best_eleven_us", Bench::Measure([&] {
-                     team.squadManager.AssignBestStartingEleven();
-                     return team.data->squadUserData->startingEleven.size();
-                 }) / 1e3,
+                                            team.squadManager.AssignBestStartingEleven();
+                                            return team.data->squadUserData->startingEleven.size();
+                                        }) / 1e3,
                  "us");
 }

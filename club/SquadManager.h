@@ -93,6 +93,8 @@ public:
     FootballerPtr GetFootballerWithHighestStat(FootballerStats::Stat inStat) const;
     FootballerPtr GetFootballerWithLowestStat(FootballerStats::Stat inStat) const;
     Footballers GetFootballersWithHighestForm() const;
+    // Over the user's footballers. Missing matches are left out.
+    static FootballerStatsResult BuildResults(std::span<const std::shared_ptr<MatchHistoryEntry>> inMatches);
     FootballerPtr GetFootballerWithMostGoals(const FootballerStatsResult& inResult) const;
     FootballerPtr GetFootballerWithMostAssists(const FootballerStatsResult& inResult) const;
     FootballerPtr GetFootballerWithMostAppearances(const FootballerStatsResult& inResult) const;
@@ -141,8 +143,8 @@ public:
     void DebugMaxUpgrade() { RequestSquad(AzureFunction::DebugMaxUpgrade, nullptr); }
 
 private:
-    // Applies the squad record that the function answers. The action is called in any case, and told whether there
-    // was one.
+    // Applies the squad record that the function answers. The action is called in any case, and told whether
+    // there was one.
     void RequestSquad(AzureFunction inFunction, std::function<void(bool)> inOnAnswer);
 
     void AddToSquadList(const std::shared_ptr<FootballerUserData>& inUserData, SquadList inList);

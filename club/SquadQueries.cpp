@@ -6,6 +6,7 @@
 #include "club/Team.h"
 #include "data/DesignData.h"
 #include "data/GameStartDesignData.h"
+#include "match/session/MatchHistoryEntry.h"
 #include "match/simulation/MatchHighlightSaveData.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "ui/club/UIPlayerData.h"
@@ -82,6 +83,30 @@ SquadManager::Footballers SquadManager::GetFootballersWithHighestForm() const {
     Footballers footballers = mFootballers;
     SortByHighest(footballers, [](const Footballer& f) { return f.GetUserData()->GetAverageRating(); });
     return footballers;
+}
+
+FootballerStatsResult
+SquadManager::BuildResults(std::span<const std::shared_ptr<MatchHistoryEntry>> inMatches) {
+    FootballerStatsResult result;
+    auto add = [](auto& counts, int32_t id, int32_t count) {
+        if (count > 0) counts[id] += count;
+    };
+    auto keepBest = [](auto& counts, int32_t id, int32_t count) {
+        if (count > 0) counts[id] = std::max(counts[id], count);
+    };
+    for (const auto& match : inMatches) {
+        if (!match) continue;
+        for (const MatchHistoryEntry::PlayerMatchData& footballer : match->GetFootballersData()) {
+            int32_t id = footballer.footballerID;
+            add(result.mostAppearances, id, footballer.timeInPlay > 0);
+            add(result.mostGoals, id, footballer.goals);
+            add(result.mostAssists, id, footballer.assists);
+            keepBest(result.mostGoalsInAMatch, id, footballer.goals);
+            keepBest(result.mostAttacksStopped, id, footballer.attacksStoped);
+            keepBest(result.mostGoalKeepSaves, id, footballer.goalKeeperSave);
+        }
+    }
+    return result;
 }
 
 // Who has left the squad is made again from his design.

@@ -5,7 +5,7 @@
 #include "app/GameMaths.h"
 #include "app/GameTexts.h"
 #include "app/SaveData.h"
-#include "backend/SquadResults.h"
+#include "backend/contract/SquadFunctions.h"
 #include "club/Person.h"
 #include "club/PlayerVAV.h"
 #include "club/TeamLooksDatabases.h"

@@ -5,7 +5,7 @@
 #include "app/RecordUtility.h"
 #include "app/SaveData.h"
 #include "backend/PlayfabFunctionUtilities.h"
-#include "backend/SquadResults.h"
+#include "backend/contract/RewardFunctions.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "economy/FreeRewardUserData.h"

@@ -2,5 +2,6 @@
 
 #include "app/SaveData.h"
 
+RECORD_TYPE(FreeRewardUserData::ReferralBonusUserData)
 RECORD_TYPE(FreeRewardUserData)
 SAVE_DATA_FIELD(freeRewardUserData)

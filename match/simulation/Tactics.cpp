@@ -2,8 +2,6 @@
 
 #include "match/simulation/BonusManager.h"
 
-RECORD_TYPE(Mentality)
-RECORD_TYPE(Mentality::StatBonus)
 RECORD_TYPE(Strategy)
 RECORD_TYPE(Playstyle)
 RECORD_TYPE(HalfTimeTacticEntry)

@@ -4,8 +4,9 @@
 //     Add(7, {DefenderCentre}, 60);                       // worth 60 points
 //     Team& team = MakeTeam({Starter(7, 2)});             // who stands in slot 2
 //
-// Ids are numbered from 0 or 1 on without gaps, as in the shipped databases. A stat of 1 is 400 points. The formation is a 4-4-2: slot 0 is the goalkeeper, then come the defenders and
-// the midfielders, each from left to right, and the two strikers.
+// Ids are numbered from 0 or 1 on without gaps, as in the shipped databases. A stat of 1 is 400 points. The
+// formation is a 4-4-2: slot 0 is the goalkeeper, then come the defenders and the midfielders, each from left
+// to right, and the two strikers.
 
 #include "app/App.h"
 #include "app/Game.h"
@@ -18,22 +19,18 @@
 #include "club/TeamLooksDatabases.h"
 #include "club/TeamManager.h"
 #include "club/TeamUserData.h"
+#include "data/TitleData.h"
 #include "match/session/TacticsDatabases.h"
-#include "platform/base/Clock.h"
-#include "platform/scene/World.h"
-#include "tests/FakeBackend.h"
-#include "tests/LogLines.h"
+#include "tests/backend/BackendFixture.h"
 
-#include <gtest/gtest.h>
-
-class ClubTest : public testing::Test {
+class ClubTest : public BackendFixture {
 protected:
     using enum FootballerPosition;
     using Stat = FootballerStats::Stat;
     using Record = std::shared_ptr<FootballerUserData>;
 
     ClubTest() {
-        Clock::StepByHand(DateTime(2026, 1, 1));
+        PlayFabInterfaces::TitleData::holder = nullptr; // the built-in design data
         app.playfabAccountManager.clientPlayfabID = "PLAYER";
         Databases& databases = app.databases;
         databases.footballerDatabase.Set(footballers);
@@ -60,10 +57,6 @@ protected:
         upgrades->footballerUpgradeTables.resize(14);
         kits->data = {
             {.ID = 0, .isComponentKit = true, .primaryColour = "#ff0000", .secondaryColour = "#0000ff"}};
-    }
-    ~ClubTest() override {
-        BackendKit::Set(nullptr);
-        Clock::Reset();
     }
 
     FootballerDatabaseEntry& Add(int32_t inId, std::vector<FootballerPosition> inPositions, int32_t inOverall,
@@ -119,12 +112,6 @@ protected:
         game.player->team = team;
         return *team;
     }
-    void Frames(int inCount, double inSeconds = 0.25) {
-        for (int i = 0; i < inCount; i++) {
-            Clock::Pass(inSeconds);
-            world.Step();
-        }
-    }
 
     std::shared_ptr<FootballerDatabase> footballers = std::make_shared<FootballerDatabase>();
     std::shared_ptr<FootballerVisualsDatabase> visuals = std::make_shared<FootballerVisualsDatabase>();
@@ -132,9 +119,6 @@ protected:
     std::shared_ptr<FormationsDatabase> formations = std::make_shared<FormationsDatabase>();
     std::shared_ptr<TeamKitDatabase> kits = std::make_shared<TeamKitDatabase>();
 
-    LogLines lines;
-    World world;
-    App& app = world.LoadNow("Test").AddRoot("App").Add<App>();
-    FakeBackend& backend = FakeBackend::Install();
+    App& app = host.GetObject().Add<App>();
     Game game;
 };

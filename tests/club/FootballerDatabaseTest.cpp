@@ -21,8 +21,9 @@ protected:
         using enum GeneralPosition;
         const GeneralPosition bench[] = {GoalKeeper, Defender, Defender, Midfield, Midfield, Attack, Attack};
         for (size_t i = 0; i < 7; i++)
-            EXPECT_EQ(GetGeneralPosition(footballers->GetFootballerData(inSquad[11 + i]->id).preferedPosition[0]),
-                      bench[i]);
+            EXPECT_EQ(
+                GetGeneralPosition(footballers->GetFootballerData(inSquad[11 + i]->id).preferedPosition[0]),
+                bench[i]);
     }
 };
 
@@ -54,7 +55,8 @@ TEST_F(FootballerDatabaseTest, AnOpponentHasTheStrengthThatIsAskedFor) {
     SeededRandom random(4);
     const int32_t slotsOfPros[] = {2, 3};
     for (int32_t overall : {1100, 2002, 2856}) {
-        auto squad = footballers->GetRandomSquad(formations->formations[0], overall, 700, slotsOfPros, *upgrades, random);
+        auto squad = footballers->GetRandomSquad(formations->formations[0], overall, 700, slotsOfPros,
+                                                 *upgrades, random);
         ExpectToFit(squad);
         int32_t sum = 0;
         for (size_t i = 0; i < 11; i++) {
@@ -67,24 +69,29 @@ TEST_F(FootballerDatabaseTest, AnOpponentHasTheStrengthThatIsAskedFor) {
         EXPECT_NEAR(sum, overall, 200);
     }
     // Nobody can keep the goal.
-    std::erase_if(footballers->data,
-                  [](const FootballerDatabaseEntry& entry) { return entry.Prefers(FootballerPosition::GoalKeeper); });
-    EXPECT_THROW(footballers->GetRandomSquad(formations->formations[0], 1100, 700, slotsOfPros, *upgrades, random),
-                 std::logic_error);
+    std::erase_if(footballers->data, [](const FootballerDatabaseEntry& entry) {
+        return entry.Prefers(FootballerPosition::GoalKeeper);
+    });
+    EXPECT_THROW(
+        footballers->GetRandomSquad(formations->formations[0], 1100, 700, slotsOfPros, *upgrades, random),
+        std::logic_error);
 }
 
 TEST_F(FootballerDatabaseTest, RecordsAreStoredUnderShortNames) {
-    EXPECT_EQ(ToJsonText(FootballerUserData(), JsonForm::Plain),
-              R"({"id":0,"shirt":0,"ovr01":0,"rHist":[],"fPosID":-1,"sHist":null,"aTHist":null,"dupls":0,"uLvl":0,)"
-              R"("fitness":0,"mPlayed":0,"mNotPlayed":0,"fTrend":[],"pState":0,"visualID":-1,"seed":-1,)"
-              R"("rContract":-1,"rarity":0})");
-    auto record = FromJsonText<FootballerUserData>(R"({"id":4,"formationPositionID":3,"upgradeLevel":2})", JsonForm::Stored);
+    EXPECT_EQ(
+        ToJsonText(FootballerUserData(), JsonForm::Plain),
+        R"({"id":0,"shirt":0,"ovr01":0,"rHist":[],"fPosID":-1,"sHist":null,"aTHist":null,"dupls":0,"uLvl":0,)"
+        R"("fitness":0,"mPlayed":0,"mNotPlayed":0,"fTrend":[],"pState":0,"visualID":-1,"seed":-1,)"
+        R"("rContract":-1,"rarity":0})");
+    auto record = FromJsonText<FootballerUserData>(R"({"id":4,"formationPositionID":3,"upgradeLevel":2})",
+                                                   JsonForm::Stored);
     EXPECT_EQ(record->fPosID, 3);
     EXPECT_EQ(record->uLvl, 2);
 }
 
 TEST_F(FootballerDatabaseTest, EachPackTierHasItsRarity) {
-    const int32_t rarities[] = {0, 1, 1, 1, 2, 2, 2, 3, 3, 3, 4, 4, 4, 5, 5, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14};
+    const int32_t rarities[] = {0, 1, 1, 1, 2, 2, 2, 3,  3,  3,  4,  4, 4,
+                                5, 5, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14};
     for (int32_t tier = 0; tier <= 24; tier++)
         EXPECT_EQ(Number(ConvertPackTierToRarity(static_cast<PackTier>(tier))), rarities[tier]);
     EXPECT_EQ(ConvertPackTierToRarity(static_cast<PackTier>(-1)), Rarity::Count);

@@ -35,11 +35,10 @@ TEST_F(FootballerSortUtilityTest, EachModeHasItsOrder) {
         const char* ascending;
         const char* descending;
     };
-    const Case cases[] = {
-        {SortMode::Position, "231", "132"},   {SortMode::OVR, "132", "213"},
-        {SortMode::Name, "321", "123"},       {SortMode::AVGRating, "231", "132"},
-        {SortMode::Nationality, "213", "132"}, {SortMode::PositionStatus, "132", "231"},
-        {SortMode::Rarity, "213", "312"},     {SortMode::Potential, "132", "132"}};
+    const Case cases[] = {{SortMode::Position, "231", "132"},    {SortMode::OVR, "132", "213"},
+                          {SortMode::Name, "321", "123"},        {SortMode::AVGRating, "231", "132"},
+                          {SortMode::Nationality, "213", "132"}, {SortMode::PositionStatus, "132", "231"},
+                          {SortMode::Rarity, "213", "312"},      {SortMode::Potential, "132", "132"}};
     for (const Case& row : cases) {
         auto sorted = squad;
         FootballerSortUtility::SortFootballers(sorted, row.mode, true);

@@ -13,16 +13,32 @@ using enum Nationality::Country;
 // Each country's names are its own, such as "Spain1" and "Spain3".
 NamesDatabase MakeNames() {
     NamesDatabase names;
-    for (Nationality::Country country :
-         {Albania,   Angola,  Argentina, Armenia, Australia,   Austria,     Belgium,     Bhutan,   BosniaandHerzegovina,
-          Brazil,    Bulgaria, Burma,    Cambodia, China,      Colombia,    Croatia,     CzechRepublic, Denmark,
-          Egypt,     England, Estonia,   Ethiopia, Finland,    France,      Georgia,     Germany,  Greece,
-          HongKong,  Hungary, Iceland,   India,   Indonesia,   Iran,        Ireland,     Israel,   Italy,
-          Jamaica,   Japan,   Kazakhstan, Kenya,  Kiribati,    Latvia,      Lithuania,   Malaysia, Mexico,
-          Mongolia,  Morocco, Nepal,     Netherlands, NewZealand, Niger,    NorthKorea,  Norway,   Pakistan,
-          Philippines, Poland, Portugal, Romania, Russia,      Scotland,    Serbia,      Slovakia, Slovenia,
-          SouthAfrica, SouthKorea, Spain, SriLanka, Sweden,    Switzerland, Thailand,    Turkey,   Turkmenistan,
-          Tuvalu,    Ukraine, Uruguay,   USA,     Venezuela,   Vietnam}) {
+    for (Nationality::Country country : {Albania,     Angola,        Argentina,
+                                         Armenia,     Australia,     Austria,
+                                         Belgium,     Bhutan,        BosniaandHerzegovina,
+                                         Brazil,      Bulgaria,      Burma,
+                                         Cambodia,    China,         Colombia,
+                                         Croatia,     CzechRepublic, Denmark,
+                                         Egypt,       England,       Estonia,
+                                         Ethiopia,    Finland,       France,
+                                         Georgia,     Germany,       Greece,
+                                         HongKong,    Hungary,       Iceland,
+                                         India,       Indonesia,     Iran,
+                                         Ireland,     Israel,        Italy,
+                                         Jamaica,     Japan,         Kazakhstan,
+                                         Kenya,       Kiribati,      Latvia,
+                                         Lithuania,   Malaysia,      Mexico,
+                                         Mongolia,    Morocco,       Nepal,
+                                         Netherlands, NewZealand,    Niger,
+                                         NorthKorea,  Norway,        Pakistan,
+                                         Philippines, Poland,        Portugal,
+                                         Romania,     Russia,        Scotland,
+                                         Serbia,      Slovakia,      Slovenia,
+                                         SouthAfrica, SouthKorea,    Spain,
+                                         SriLanka,    Sweden,        Switzerland,
+                                         Thailand,    Turkey,        Turkmenistan,
+                                         Tuvalu,      Ukraine,       Uruguay,
+                                         USA,         Venezuela,     Vietnam}) {
         std::string name = NameOf(country);
         names.nationalityNameEntries.push_back(
             {.country = country, .maleFirstNames = {name + "1", name + "2", name + "3"}, .surnames = {name}});
@@ -45,7 +61,8 @@ TEST(NameGeneratorTest, EveryCountryHasNames) {
         {Wales, "England"},  {Bermuda, "England"}, {Syria, "Egypt"}, {Peru, "Spain"},
         {Colombia, "Spain"}, {Iceland, "Iceland"}, {Guam, "USA"},    {Nigeria, "Niger"}};
     for (auto& [country, list] : shared)
-        EXPECT_TRUE(NameGenerator(names).GetFullName("Ana", country).ends_with(" " + list)) << NameOf(country);
+        EXPECT_TRUE(NameGenerator(names).GetFullName("Ana", country).ends_with(" " + list))
+            << NameOf(country);
 }
 
 // They are stored nowhere, so they must never change.
@@ -60,12 +77,9 @@ TEST(NameGeneratorTest, TheSameSeedGivesTheSameName) {
         const char* name;
     };
     const Case cases[] = {
-        {"Ana", England, "England3 England"},
-        {"Ana", Scotland, "England3 England"},
-        {"Ana", UK, "England3 Scotland"},
-        {"Bo", SaintKittsandNevis, "France2 Jamaica"},
-        {"Cy", Cyprus, "Turkey1 Greece"},
-        {"Di", Suriname, "Kenya2 Netherlands"},
+        {"Ana", England, "England3 England"}, {"Ana", Scotland, "England3 England"},
+        {"Ana", UK, "England3 Scotland"},     {"Bo", SaintKittsandNevis, "France2 Jamaica"},
+        {"Cy", Cyprus, "Turkey1 Greece"},     {"Di", Suriname, "Kenya2 Netherlands"},
     };
     for (const Case& row : cases)
         EXPECT_EQ(NameGenerator(names).GetFullName(row.seed, row.country), row.name) << NameOf(row.country);

@@ -11,8 +11,13 @@ using Heads = PortraitPartDemographicsDatabase;
 
 TEST(PeopleDatabasesTest, HeadsFollowTheWeightsOfACountry) {
     Heads heads;
-    heads.data = {{.Country = Spain, .Continent = Nationality::Continent::Count, .value47 = 1, .valueTotal = 1},
-                  {.Country = Count, .Continent = Nationality::Continent::Europe, .value1 = 0.5f, .value2 = 0.5f, .valueTotal = 1}};
+    heads.data = {
+        {.Country = Spain, .Continent = Nationality::Continent::Count, .value47 = 1, .valueTotal = 1},
+        {.Country = Count,
+         .Continent = Nationality::Continent::Europe,
+         .value1 = 0.5f,
+         .value2 = 0.5f,
+         .valueTotal = 1}};
     EXPECT_EQ(heads.GetHeadForNationality(Spain, 5), 47);
     // The first draw of seed 0 is 0.73, of 1 0.25. Europe adds 2 to the seed.
     EXPECT_EQ(heads.GetHeadForNationality(Wales, -2), 2);
@@ -59,7 +64,8 @@ TEST(PeopleDatabasesTest, InterestGrowsWithFame) {
 
 TEST(PeopleDatabasesTest, TheFirstPersonStandsInForOthers) {
     UniquePeopleDatabase people;
-    people.uniquePeople = {{.id = 0, .firstName = "Bo", .lastName = "Hale"}, {.id = 4, .firstName = "Cy", .lastName = "Orr"}};
+    people.uniquePeople = {{.id = 0, .firstName = "Bo", .lastName = "Hale"},
+                           {.id = 4, .firstName = "Cy", .lastName = "Orr"}};
     LogLines lines;
     EXPECT_EQ(people.GetUniquePerson(4)->GetFullName(), "Cy Orr");
     EXPECT_EQ(people.GetUniquePerson(UniquePeopleDatabase::People::Builder)->GetFullName(), "Bo Hale");

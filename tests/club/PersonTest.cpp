@@ -35,7 +35,8 @@ TEST_F(PersonTest, AManagerIsStoredByNameAndCountry) {
 
 TEST_F(PersonTest, OnlyFootballersGetMadeUpNames) {
     auto names = std::make_shared<NamesDatabase>();
-    names->nationalityNameEntries = {{.country = Nationality::Country::Spain, .maleFirstNames = {"Luis"}, .surnames = {"Prado"}}};
+    names->nationalityNameEntries = {
+        {.country = Nationality::Country::Spain, .maleFirstNames = {"Luis"}, .surnames = {"Prado"}}};
     app.databases.nameDatabase.Set(names);
     Add(1, {Striker}, 50);
     GameUtility::localUseGeneratedPersonDataOveride = true;
@@ -50,8 +51,9 @@ TEST_F(PersonTest, OnlyFootballersGetMadeUpNames) {
 
 TEST_F(PersonTest, OpinionsByHappiness) {
     using enum Person::Opinion;
-    const std::pair<float, Person::Opinion> cases[] = {{0.09f, Miserable}, {0.1f, Unhappy}, {0.25f, Content},
-                                                       {0.5f, Happy},      {0.8f, Excited}, {0.98f, Hysterical}};
+    const std::pair<float, Person::Opinion> cases[] = {{0.09f, Miserable}, {0.1f, Unhappy},
+                                                       {0.25f, Content},   {0.5f, Happy},
+                                                       {0.8f, Excited},    {0.98f, Hysterical}};
     for (auto& [value, opinion] : cases)
         EXPECT_EQ(Person::GetOpinion(value), opinion) << value;
 }

@@ -14,10 +14,8 @@ TEST_F(PlayerUserDataTest, FansJudgeByTheBetterCompetition) {
     };
     const Case cases[] = {
         {4, {20, 20, 20}, {4}, Good}, // too few seasons
-        {1, {10, 12, 9, 11}, {5}, Good},
-        {4, {20, 20, 20, 20}, {4}, Low},
-        {4, {20, 20, 20, 20}, {}, Good},
-        {4, {20, 20, 20, 20}, {5, 0}, High},
+        {1, {10, 12, 9, 11}, {5}, Good},  {4, {20, 20, 20, 20}, {4}, Low},
+        {4, {20, 20, 20, 20}, {}, Good},  {4, {20, 20, 20, 20}, {5, 0}, High},
         {4, {18, 18, 18, 18}, {4}, Good}, // 14 below
         {4, {3, 3, 3, 3}, {4}, High},
     };
@@ -53,9 +51,10 @@ TEST_F(PlayerUserDataTest, TheUsersClubSharesTheCachesRecords) {
     AddEleven(0, 50);
     SquadUserData squad;
     squad.startingEleven = Eleven(0);
-    app.userDataManager.ParseUserData({{"SquadUserData", ToJsonText(squad, JsonForm::Stored)},
-                                       {"PlayerUserData", R"({"totalFans":7})"},
-                                       {"TeamUserData", R"({"name":"Mine","manager":{"firstName":"Ana","lastName":"Sol"}})"}});
+    app.userDataManager.ParseUserData(
+        {{"SquadUserData", ToJsonText(squad, JsonForm::Stored)},
+         {"PlayerUserData", R"({"totalFans":7})"},
+         {"TeamUserData", R"({"name":"Mine","manager":{"firstName":"Ana","lastName":"Sol"}})"}});
     game.player->OnStart();
     Team& team = *game.player->team;
     EXPECT_EQ(team.data, app.userDataManager.GetSaveData());

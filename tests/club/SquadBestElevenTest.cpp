@@ -9,7 +9,8 @@ protected:
         int32_t overall = 50;
     };
     // The picks by slot, as letters; "-" for a slot without one.
-    std::string Assign(const std::vector<FootballerPosition>& inSlots, const std::vector<Candidate>& inCandidates) {
+    std::string Assign(const std::vector<FootballerPosition>& inSlots,
+                       const std::vector<Candidate>& inCandidates) {
         footballers->data.clear();
         visuals->data.clear();
         for (const Candidate& candidate : inCandidates)
@@ -22,10 +23,10 @@ protected:
             entries.push_back(&entry);
         std::string picks(inSlots.size(), '-');
         Team team;
-        team.squadManager.AssignBestStartingEleven(formation, entries,
-                                                   [&](const FootballerDatabaseEntry& pick, int32_t slot) {
-                                                       picks[static_cast<size_t>(slot)] = static_cast<char>('A' + pick.id);
-                                                   });
+        team.squadManager.AssignBestStartingEleven(
+            formation, entries, [&](const FootballerDatabaseEntry& pick, int32_t slot) {
+                picks[static_cast<size_t>(slot)] = static_cast<char>('A' + pick.id);
+            });
         return picks;
     }
 };
@@ -70,7 +71,8 @@ TEST_F(SquadBestElevenTest, TheRecordIsLaidOutAnew) {
     for (FootballerDatabaseEntry& entry : footballers->data)
         if (entry.Prefers(GoalKeeper)) entry.preferedPosition = {AttackingMidfielderLeft};
     Team& team = MakeTeam(Eleven(0), {Reserve(12), Reserve(13)},
-                          {Reserve(14), Reserve(15), Reserve(16), Reserve(17), Reserve(18), Reserve(19), Reserve(20), Reserve(21)});
+                          {Reserve(14), Reserve(15), Reserve(16), Reserve(17), Reserve(18), Reserve(19),
+                           Reserve(20), Reserve(21)});
     SquadUserData& squad = *team.data->squadUserData;
     team.squadManager.AssignBestStartingEleven();
     EXPECT_EQ(squad.startingEleven.size(), 10u) << "nobody keeps the goal";

@@ -11,8 +11,9 @@ protected:
     // Who links with whom, as "L1R3" for neighbours 1 and 3.
     std::string Links(int32_t inSlot, int32_t inCaptain = 99) {
         const SquadManager& squad = team->squadManager;
-        CohesionData cohesion = squad.GetCohesionData(*squad.GetStartingEleven(inSlot), formations->formations[0], inSlot,
-                                                      squad.GetStartingEleven(), inCaptain);
+        CohesionData cohesion =
+            squad.GetCohesionData(*squad.GetStartingEleven(inSlot), formations->formations[0], inSlot,
+                                  squad.GetStartingEleven(), inCaptain);
         std::string links;
         if (cohesion.leftFootballer) links += "L" + std::to_string(cohesion.leftFootballer->databaseId);
         if (cohesion.rightFootballer) links += "R" + std::to_string(cohesion.rightFootballer->databaseId);

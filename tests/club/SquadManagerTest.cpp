@@ -25,7 +25,8 @@ protected:
             text += " " + std::to_string(footballer->databaseId);
         return text;
     }
-    static std::shared_ptr<SquadUserData> MakeRecord(std::vector<Record> inStarters, std::vector<Record> inSubs = {}) {
+    static std::shared_ptr<SquadUserData> MakeRecord(std::vector<Record> inStarters,
+                                                     std::vector<Record> inSubs = {}) {
         auto squad = std::make_shared<SquadUserData>();
         squad->startingEleven = std::move(inStarters);
         squad->subFootballers = std::move(inSubs);
@@ -76,15 +77,15 @@ TEST_F(SquadManagerTest, DrawnLooksAreStored) {
     };
     Team& team = MakeTeam(Eleven(0));
     team.ParseResult(nullptr, MakeRecord(Eleven(0)));
-    Frames(1);
+    Frames(3);
     EXPECT_EQ(request, "");
     auto starters = Eleven(0);
     Record newcomer = Reserve(11);
     newcomer->visualID = -1;
     newcomer->seed = 7;
     team.ParseResult(nullptr, MakeRecord(starters, {newcomer}));
-    Frames(1);
-    EXPECT_EQ(request, R"(RequestUpdateIDs {"ids":[11],"newIds":[12],"version":""})");
+    Frames(3);
+    EXPECT_EQ(request, R"(RequestUpdateIDs {"ids":[11],"newIds":[12],"version":"2024.1.0"})");
 }
 
 TEST_F(SquadManagerTest, WhoLeavesLeavesFootballersAndRecords) {
@@ -99,14 +100,15 @@ TEST_F(SquadManagerTest, WhoLeavesLeavesFootballersAndRecords) {
 
     EXPECT_FALSE(team.squadManager.IsStartingElevenComplete());
     EXPECT_EQ(team.squadManager.GetFirstNonNullStartingEleven()->databaseId, 10);
-    auto best = team.squadManager.GetMaxOVRStartingEleven([](const Footballer& f) { return f.databaseId > 3; });
+    auto best =
+        team.squadManager.GetMaxOVRStartingEleven([](const Footballer& f) { return f.databaseId > 3; });
     EXPECT_EQ(best->databaseId, 4) << "the first of equals";
 }
 
 TEST_F(SquadManagerTest, ASquadThatCannotPlayIsReplaced) {
     footballers->data.resize(22);
     auto validate = [&](std::shared_ptr<SquadUserData> squad) {
-        lines.clear();
+        log.clear();
         auto validated = squad;
         SquadUserData::Validate(nullptr, validated);
         EXPECT_EQ(validated->startingEleven.size(), 11u);
@@ -117,7 +119,7 @@ TEST_F(SquadManagerTest, ASquadThatCannotPlayIsReplaced) {
             EXPECT_EQ(validated->startingEleven[4]->shirt, 5);
             EXPECT_EQ(validated->subFootballers[0]->fPosID, -1);
         }
-        return lines.empty() ? std::string() : lines[0].substr(lines[0].find("Validate"));
+        return log.empty() ? std::string() : log[0].substr(log[0].find("Validate"));
     };
     EXPECT_EQ(validate(MakeRecord(Eleven(0))), "");
     EXPECT_EQ(validate(nullptr), "Validate Squad Data: Null");
@@ -157,7 +159,7 @@ TEST_F(SquadManagerTest, RecoveryIsAskedForOnce) {
     };
     team.squadManager.RecoverTimer(true, [&] { answers++; });
     team.squadManager.RecoverTimer(true, [&] { answers++; });
-    Frames(1);
+    Frames(3);
     EXPECT_EQ(requests, 1);
     EXPECT_EQ(answers, 1);
     EXPECT_FALSE(team.squadManager.ShouldRecoverTimers());

@@ -1,4 +1,5 @@
 #include "club/FootballerStatsResult.h"
+#include "match/session/MatchHistoryEntry.h"
 #include "match/simulation/MatchHighlightSaveData.h"
 #include "tests/club/ClubFixture.h"
 #include "tests/match/MatchFixture.h"
@@ -34,8 +35,9 @@ TEST_F(SquadQueriesTest, LimitsOfTheSquad) {
         int32_t count;
         bool isThin, isFull, areReservesFull;
     };
-    for (const Case& row : {Case{16, true, false, false}, Case{17, false, false, false}, Case{23, false, false, true},
-                            Case{30, false, false, true}, Case{31, false, true, true}}) {
+    for (const Case& row :
+         {Case{16, true, false, false}, Case{17, false, false, false}, Case{23, false, false, true},
+          Case{30, false, false, true}, Case{31, false, true, true}}) {
         const SquadManager& squad = MakeSquad(row.count).squadManager;
         EXPECT_EQ(squad.IsSquadThin(), row.isThin) << row.count;
         EXPECT_EQ(squad.IsSquadFull(), row.isFull) << row.count;
@@ -58,8 +60,10 @@ TEST_F(SquadQueriesTest, TheWorstIssueOfEachStarter) {
     std::vector<std::pair<int32_t, Issue>> issues;
     for (auto& [footballer, issue] : squad.GetSquadIssues())
         issues.emplace_back(footballer->databaseId, issue);
-    EXPECT_EQ(issues, (std::vector<std::pair<int32_t, Issue>>{
-                          {3, Issue::CriticalFitness}, {4, Issue::Injured}, {6, Issue::OutOfPosition}, {9, Issue::ContractEnding}}));
+    EXPECT_EQ(issues, (std::vector<std::pair<int32_t, Issue>>{{3, Issue::CriticalFitness},
+                                                              {4, Issue::Injured},
+                                                              {6, Issue::OutOfPosition},
+                                                              {9, Issue::ContractEnding}}));
     EXPECT_EQ(squad.GetUnfitFootballerCount(), 2);
     EXPECT_EQ(Ids(squad.GetCriticalStartingEleven()), std::vector<int32_t>{3});
     EXPECT_EQ(squad.GetStartingElevenRating(), 550);
@@ -74,7 +78,8 @@ TEST_F(SquadQueriesTest, ReplacementsForAStarter) {
         reserves.push_back(Reserve(id));
     }
     const SquadManager& squad = MakeTeam(Eleven(0), {}, reserves).squadManager;
-    EXPECT_EQ(Ids(squad.GetSuggestedFootballers(*squad.GetStartingEleven(1))), (std::vector<int32_t>{17, 15, 13, 11}));
+    EXPECT_EQ(Ids(squad.GetSuggestedFootballers(*squad.GetStartingEleven(1))),
+              (std::vector<int32_t>{17, 15, 13, 11}));
     EXPECT_TRUE(squad.IsOnlyGKInSquad(0));
     EXPECT_FALSE(squad.IsOnlyGKInSquad(1));
 }
@@ -98,6 +103,21 @@ TEST_F(SquadQueriesTest, SubstitutesRunOutInAMatch) {
         game.matchManager->saveData->strategyOrderController.AddOrder(order, true);
     }
     EXPECT_FALSE(squad.HasSubsRemaining());
+}
+
+TEST_F(SquadQueriesTest, ASeasonCountsTheUsersFootballers) {
+    auto match = std::make_shared<MatchHistoryEntry>();
+    match->awayTeamPlayerData = {{.footballerID = 3, .timeInPlay = 90, .goals = 2, .goalKeeperSave = 1},
+                                 {.footballerID = 4}};
+    match->homeTeamPlayerData = {{.footballerID = 5, .timeInPlay = 90, .goals = 5}};
+    auto next = std::make_shared<MatchHistoryEntry>(*match);
+    next->awayTeamPlayerData[0].goals = 1;
+    const std::shared_ptr<MatchHistoryEntry> matches[] = {match, nullptr, next};
+    FootballerStatsResult season = SquadManager::BuildResults(matches);
+    EXPECT_EQ(season.mostAppearances, (FootballerStatsResult::Counts{{3, 2}}));
+    EXPECT_EQ(season.mostGoals, (FootballerStatsResult::Counts{{3, 3}}));
+    EXPECT_EQ(season.mostGoalsInAMatch, (FootballerStatsResult::Counts{{3, 2}}));
+    EXPECT_EQ(season.mostGoalKeepSaves, (FootballerStatsResult::Counts{{3, 1}}));
 }
 
 TEST_F(SquadQueriesTest, WhoLedASeasonMayHaveLeft) {

@@ -22,7 +22,8 @@ protected:
         backend.onGetUserData = [this](const GetUserDataRequest& inRequest) {
             requests.push_back(inRequest.playfabID);
             if (error) throw *error;
-            return BackendKit::Texts{{"SquadUserData", SquadText()}, {"TeamUserData", R"({"name":"Stored"})"}};
+            return BackendKit::Texts{{"SquadUserData", SquadText()},
+                                     {"TeamUserData", R"({"name":"Stored"})"}};
         };
     }
     ~TeamLoadingTest() override { DebugUtility::isPlaying = false; }
@@ -35,7 +36,7 @@ protected:
     std::shared_ptr<Team> Load(const std::string& inId) {
         auto team = std::make_shared<Team>();
         team->OnStart(inId, [this] { ready++; });
-        Frames(1);
+        Frames(3);
         return team;
     }
     void SetPlayerLeague(int32_t inLeague) {
@@ -67,10 +68,12 @@ TEST_F(TeamLoadingTest, ABotIsTheSameOnEveryDevice) {
     EXPECT_TRUE(team->IsReady());
     EXPECT_TRUE(team->IsBotPlayfabID());
     EXPECT_EQ(team->data->leagueUserData->leagueWinsList.size(), 3u);
-    EXPECT_EQ(team->data->stadiumUserData->likeCounter, Load("ABCDEF0123456789")->data->stadiumUserData->likeCounter);
+    EXPECT_EQ(team->data->stadiumUserData->likeCounter,
+              Load("ABCDEF0123456789")->data->stadiumUserData->likeCounter);
 
     // A cup bot: its number is 14 or less, and with it VIP and likes follow.
-    const std::string& cupBot = PlayFabInterfaces::BotDesignData::Instance().superLeagueCupBotData[0].playfabId;
+    const std::string& cupBot =
+        PlayFabInterfaces::BotDesignData::Instance().superLeagueCupBotData[0].playfabId;
     int32_t number = ExtensionMethodsUtility::GetUniqueIntFromString(cupBot);
     auto draw = static_cast<float>(SeededRandom(number).NextDouble());
     auto bot = Load(cupBot);
@@ -105,7 +108,7 @@ TEST_F(TeamLoadingTest, AnOnlineOpponentBringsHisOwnRecords) {
     network->squadUserData->startingEleven = Eleven(0);
     Team team;
     team.OnStart("OPPONENT", network, [this] { ready++; });
-    Frames(1);
+    Frames(3);
     EXPECT_EQ(ready, 1);
     EXPECT_EQ(team.GetName(), "Stored");
     EXPECT_EQ(team.data->teamUserData->mentalityID, 4);
@@ -118,19 +121,19 @@ TEST_F(TeamLoadingTest, FailedReadsAreRepeatedOrAnsweredByABot) {
     error = PlayFabError{.code = PlayFabErrorCode::ServiceUnavailable, .httpCode = 400};
     auto team = std::make_shared<Team>();
     team->OnStart("SOMEBODY", nullptr);
-    Frames(16); // after 1 and 2 seconds, then a bot
+    Wait(5); // after 1 and 2 seconds, then a bot
     ASSERT_GE(requests.size(), 4u);
     EXPECT_EQ(requests[2], "SOMEBODY");
     std::string bot = requests[3];
     EXPECT_NE(bot, "SOMEBODY");
 
     team.reset();
-    Frames(2);
+    Frames(3);
     requests.clear();
     error->code = PlayFabErrorCode::AccountDeleted;
     team = Load("SOMEBODY");
     error.reset();
-    Frames(2);
+    Frames(3);
     EXPECT_EQ(requests[1], bot) << "the same one";
     EXPECT_TRUE(team->IsReady());
     EXPECT_EQ(team->GetPlayfabID(), "SOMEBODY");
@@ -139,12 +142,12 @@ TEST_F(TeamLoadingTest, FailedReadsAreRepeatedOrAnsweredByABot) {
     error = PlayFabError{.code = PlayFabErrorCode::ServiceUnavailable, .httpCode = 503};
     auto waiting = std::make_shared<Team>();
     waiting->OnStart("SOMEBODY", nullptr);
-    Frames(320);
+    Wait(80);
     EXPECT_EQ(requests.size(), 12u) << "then it is given up";
     waiting->OnStart("SOMEBODY", nullptr);
-    Frames(1);
+    Frames(3);
     waiting.reset(); // while it waits to try again
-    Frames(10);
+    Wait(3);
 }
 
 TEST_F(TeamLoadingTest, AProfileIsReadOnceAMinute) {
@@ -157,7 +160,7 @@ TEST_F(TeamLoadingTest, AProfileIsReadOnceAMinute) {
     team.SetPlayFabID("SOMEBODY");
     auto get = [&] {
         team.GetProfile([&] { calls++; }, false);
-        Frames(1);
+        Frames(3);
     };
     get();
     Frames(1, 30);

@@ -51,7 +51,8 @@ TEST_F(TeamLooksDatabasesTest, StarsLieAsTheBackingAsks) {
     TeamEmblemDatabase emblems;
     emblems.data = {{.ID = 0, .backingComponent = {.componentSprite = "shield"}}, {.ID = 1}};
     TeamEmblemDatabase::TeamEmblemStarPosition layout{.backingSprite = "shield"};
-    layout.starsPositions = {{.starScale = 0.3f, .starPositions = {{0, 1}}}, {.starScale = 0.1f, .starPositions = {{0, 1}, {0, 2}}}};
+    layout.starsPositions = {{.starScale = 0.3f, .starPositions = {{0, 1}}},
+                             {.starScale = 0.1f, .starPositions = {{0, 1}, {0, 2}}}};
     emblems.starPositions = {layout};
     emblems.premiumStarsPosition = layout;
     std::vector<std::array<float, 2>> positions;

@@ -1,7 +1,7 @@
 #include "club/TeamManager.h"
 
 #include "app/TimeManager.h"
-#include "backend/SquadResults.h"
+#include "backend/contract/SquadFunctions.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/SponsorManager.h"
 #include "platform/base/RecordJson.h"
@@ -39,15 +39,17 @@ TEST_F(TeamManagerTest, ACareerStartsWhenEverythingIsRecovered) {
     EXPECT_TRUE(manager.IsReady());
     EXPECT_EQ(requests, "");
 
-    answers = {{"RequestResetLeagueMatchTimer", R"({"freeRewardUserData":{}})"}, {"RequestRecoverSquadTimers", Squad(0)}};
+    answers = {{"RequestResetLeagueMatchTimer", R"({"freeRewardUserData":{}})"},
+               {"RequestRecoverSquadTimers", Squad(0)}};
     team.data->squadUserData->injuryRecoverTimeUTC = 1;
     team.data->freeRewardUserData = std::make_shared<FreeRewardUserData>();
-    team.data->freeRewardUserData->leagueSessionStartTimeUTC = (TimeManager::UTCNow() - TimeSpan::Days(1)).ticks;
+    team.data->freeRewardUserData->leagueSessionStartTimeUTC =
+        (TimeManager::UTCNow() - TimeSpan::Days(1)).ticks;
     team.data->freeRewardUserData->currentLeagueRewardTier = 1;
     manager.SetReady(false);
     manager.OnStart();
     EXPECT_FALSE(manager.IsReady());
-    Frames(3);
+    Frames(8);
     EXPECT_TRUE(manager.IsReady());
     EXPECT_EQ(requests, "RequestResetLeagueMatchTimer RequestRecoverSquadTimers ");
     EXPECT_EQ(team.data->freeRewardUserData->leagueSessionStartTimeUTC, 0);
@@ -57,7 +59,7 @@ TEST_F(TeamManagerTest, ACareerStartsWhenEverythingIsRecovered) {
     answers["GetInitialSquad"] = R"({"squadUserData":)" + Squad(11) + R"(,"teamUserData":{"name":"New"}})";
     manager.SetReady(false);
     manager.OnStart();
-    Frames(3);
+    Frames(8);
     EXPECT_TRUE(manager.IsReady());
     EXPECT_EQ(requests, "GetInitialSquad ");
     EXPECT_EQ(team.GetName(), "New");
@@ -76,12 +78,12 @@ TEST_F(TeamManagerTest, RolesStayWithStarters) {
     answers["RequestSetTeamRoles"] = R"({"name":"Stored"})";
     int calls = 0;
     manager.UpdateTeamRole([&] { calls++; });
-    Frames(1);
-    EXPECT_EQ(parameter, R"({"roles":[4,3,8,7,8,5],"version":""})");
+    Frames(8);
+    EXPECT_EQ(parameter, R"({"roles":[4,3,8,7,8,5],"version":"2024.1.0"})");
     EXPECT_EQ(calls, 1);
     EXPECT_EQ(team.GetName(), "Stored");
     manager.UpdateTeamRole([&] { calls++; });
-    Frames(1);
+    Frames(8);
     EXPECT_EQ(calls, 1) << "nothing had changed";
     EXPECT_THROW(manager.SetTeamRole(TeamRole::Penalty, nullptr), std::invalid_argument);
 
@@ -94,20 +96,29 @@ TEST_F(TeamManagerTest, RolesStayWithStarters) {
 
 TEST_F(TeamManagerTest, TacticsAreStored) {
     Team& team = MakeTeam(Eleven(0));
-    answers["RequestSetTeamTactic"] = R"({"teamUserData":{"formationID":2},"sponsorUserData":{"currentSponsor":{"id":5}}})";
+    answers["RequestSetTeamTactic"] =
+        R"({"teamUserData":{"formationID":2},"sponsorUserData":{"currentSponsor":{"id":5}}})";
     int calls = 0;
-    game.teamManager->SetTeamTactic({TeamTacticType::Formation, TeamTacticType::Playstyle}, {2, 1}, [&] { calls++; });
-    Frames(1);
-    EXPECT_EQ(parameter, R"({"tacticTypes":["Formation","Playstyle"],"tacticIDs":[2,1],"version":""})");
+    game.teamManager->SetTeamTactic({TeamTacticType::Formation, TeamTacticType::Playstyle}, {2, 1},
+                                    [&] { calls++; });
+    Frames(8);
+    EXPECT_EQ(parameter,
+              R"({"tacticTypes":["Formation","Playstyle"],"tacticIDs":[2,1],"version":"2024.1.0"})");
     EXPECT_EQ(team.data->teamUserData->formationID, 2);
     EXPECT_FALSE(game.sponsorManager->IsMissingShirtSponsor());
     EXPECT_EQ(calls, 1);
 }
 
 TEST_F(TeamManagerTest, OfTwoChoicesTheLaterCounts) {
-    auto bonus = [](float value) { return std::vector<BonusEntry>{{.bonusKey = BonusKey::Passes, .value = value}}; };
+    auto bonus = [](float value) {
+        return std::vector<BonusEntry>{{.bonusKey = BonusKey::Passes, .value = value}};
+    };
     auto strategies = std::make_shared<StrategiesDatabase>();
-    strategies->strategies = {{.id = 3, .strategyType = TeamStrategy::Tempo, .bonus1 = bonus(1), .bonus2 = bonus(2), .bonus4 = bonus(4)}};
+    strategies->strategies = {{.id = 3,
+                               .strategyType = TeamStrategy::Tempo,
+                               .bonus1 = bonus(1),
+                               .bonus2 = bonus(2),
+                               .bonus4 = bonus(4)}};
     app.databases.strategiesDatabase.Set(strategies);
     BonusManager bonuses;
     const std::pair<std::vector<StrategyUserData>, float> cases[] = {

@@ -1,6 +1,6 @@
 #include "club/Team.h"
 
-#include "backend/SquadResults.h"
+#include "backend/contract/SquadFunctions.h"
 #include "club/TeamCustomisationUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "match/simulation/HighlightFrameData.h"
@@ -113,7 +113,8 @@ TEST_F(TeamTest, AMatchStartsFromTheRecords) {
     std::swap(starters[0], starters[1]);
     starters[2]->uLvl = 1;
     starters[2]->fitness = FootballerFitness::Low;
-    starters[2]->fTrend = {FootballerUserData::FootballerMatchForm::Top, FootballerUserData::FootballerMatchForm::Good};
+    starters[2]->fTrend = {FootballerUserData::FootballerMatchForm::Top,
+                           FootballerUserData::FootballerMatchForm::Good};
     Team& team = MakeTeam(starters, {Reserve(11)});
     team.data->teamUserData->mentalityID = 3;
     team.data->teamUserData->teamRoles = {4, 5, 6, 7, 8, 9};

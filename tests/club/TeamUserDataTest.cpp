@@ -1,5 +1,6 @@
 #include "club/TeamUserData.h"
 
+#include "app/TimeManager.h"
 #include "platform/base/RecordJson.h"
 #include "tests/club/ClubFixture.h"
 
@@ -9,7 +10,8 @@ TEST_F(TeamUserDataTest, AMissingClubIsMadeUp) {
     std::shared_ptr<TeamUserData> team;
     TeamUserData::Validate(team, nullptr);
     EXPECT_FALSE(team->name.empty());
-    EXPECT_EQ(team->manager->GetFullName(), team->manager->GetFirstName() + " " + team->manager->GetLastName());
+    EXPECT_EQ(team->manager->GetFullName(),
+              team->manager->GetFirstName() + " " + team->manager->GetLastName());
     EXPECT_EQ(team->teamNationality, team->manager->GetCountry());
     EXPECT_NE(team->teamNationality, Nationality::Country::UK);
     EXPECT_EQ(ColorClass::ToColour(team->primaryColor), (Colour{1, 0, 0}));
@@ -18,7 +20,7 @@ TEST_F(TeamUserDataTest, AMissingClubIsMadeUp) {
     EXPECT_EQ(team->strategyData.size(), 10u);
     EXPECT_EQ(team->halfTimeTactics, (std::vector<int32_t>{0, 1, 2}));
     EXPECT_EQ(team->unlockedPlaystyles, (std::vector<int32_t>{0, 1}));
-    EXPECT_EQ(*team->GetCreationDate(), DateTime(2026, 1, 1));
+    EXPECT_EQ(*team->GetCreationDate(), TimeManager::UTCNow());
 }
 
 TEST_F(TeamUserDataTest, RolesBelongToStarters) {
@@ -34,7 +36,8 @@ TEST_F(TeamUserDataTest, RolesBelongToStarters) {
         EXPECT_EQ((*copy->teamRoles)[0], 25);
         EXPECT_EQ((*copy->teamRoles)[1], 20);
         for (size_t role = 2; role < 6; role++)
-            EXPECT_TRUE((*copy->teamRoles)[role] > 20 && (*copy->teamRoles)[role] <= 30) << "never the goalkeeper";
+            EXPECT_TRUE((*copy->teamRoles)[role] > 20 && (*copy->teamRoles)[role] <= 30)
+                << "never the goalkeeper";
     }
     team->teamRoles.reset(); // as a broken record has it
     TeamUserData::Validate(team, &squad);
@@ -42,7 +45,8 @@ TEST_F(TeamUserDataTest, RolesBelongToStarters) {
 }
 
 TEST_F(TeamUserDataTest, WhatIsUnknownIsReplacedForGood) {
-    auto team = FromJsonText<TeamUserData>(R"({"formationID":7,"manager":{"country":"Spain"}})", JsonForm::Stored);
+    auto team =
+        FromJsonText<TeamUserData>(R"({"formationID":7,"manager":{"country":"Spain"}})", JsonForm::Stored);
     EXPECT_EQ(team->GetFormation().name, "4-4-2");
     EXPECT_EQ(team->formationID, 0);
     EXPECT_EQ(team->GetNationality(), Nationality::Country::Spain);
