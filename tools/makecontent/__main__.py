@@ -1,0 +1,18 @@
+"""Makes the people, clubs and colours of the game, from the root of the checkout:
+
+    python3 tools/makecontent
+
+What is there stays as it is, for careers and saved matches hold its ids; only what is missing is added. So to
+get more footballers, kits or emblems, raise the COUNT of their file. Python, because all of it is text: the game
+reads what this writes and needs none of it to build.
+"""
+
+import emblems
+import flags
+import footballers
+import kits
+
+kits.write()
+emblems.write()
+flags.write()
+footballers.write()
