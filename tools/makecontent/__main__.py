@@ -7,12 +7,18 @@ get more footballers, kits or emblems, raise the COUNT of their file. Python, be
 reads what this writes and needs none of it to build.
 """
 
+import clubs
 import emblems
 import flags
 import footballers
 import kits
+import portraits
+import sponsors
 
 kits.write()
 emblems.write()
 flags.write()
 footballers.write()
+portraits.write()
+sponsors.write()
+clubs.write()

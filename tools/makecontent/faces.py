@@ -69,6 +69,17 @@ CUTS = {
                            (80, 100), (84, 60), (104, 30), (136, 14), (176, 18), (204, 38), (217, 70), (221, 112),
                            (222, 150), (216, 186), (194, 176), (200, 150), (200, 112), (196, 84), (176, 70),
                            (148, 62)])],
+    "bob": [("hair", [(150, 44), (120, 58), (104, 80), (100, 112), (101, 160), (80, 168), (76, 120), (82, 66),
+                      (102, 34), (132, 18), (168, 18), (198, 34), (218, 66), (224, 120), (220, 168), (199, 160),
+                      (200, 112), (197, 84), (182, 62)])],
+    "parted": [("hair", [(126, 40), (106, 74), (100, 112), (101, 160), (106, 206), (82, 214), (72, 160), (80, 76),
+                         (98, 38), (130, 17), (168, 18), (200, 36), (220, 74), (228, 160), (218, 214), (194, 206),
+                         (199, 160), (200, 112), (194, 82), (166, 66)])],
+    "ponytail": [("hair", [(196, 60), (222, 66), (234, 110), (226, 176), (214, 182), (216, 120), (204, 92)]),
+                 ("hair", [(94, 106), (92, 68), (104, 42), (130, 26), (170, 26), (196, 42), (208, 68), (206, 106),
+                           (200, 98), (194, 74), (174, 56), (150, 52), (126, 56), (106, 74), (100, 98)])],
+    "pixie": [("hair", [(92, 116), (87, 66), (100, 38), (130, 21), (172, 21), (200, 38), (213, 66), (208, 116),
+                        (202, 104), (198, 80), (170, 66), (128, 92), (108, 96), (99, 108)])],
     "cornrows": [("hair", [(95, 104), (95, 70), (106, 49), (129, 36), (171, 36), (194, 49), (205, 70), (205, 104),
                            (200, 96), (196, 80), (181, 69), (150, 65), (119, 69), (104, 80), (100, 96)])],
     "dreads": [("hair", [(97, 92), (92, 62), (106, 36), (132, 22), (168, 22), (194, 36), (208, 62), (203, 92),
@@ -99,10 +110,10 @@ class Face:
     """What a face is made of."""
 
     def __init__(self, skin=4, hair="dark", cut="short", beard="none", head="oval", brow=7, tilt=-2, eye=6.2,
-                 gap=25, nose=(9, 46), mouth="smile", age=0, band=None):
+                 gap=25, nose=(9, 46), mouth="smile", age=0, band=None, is_woman=False):
         self.skin, self.hair, self.cut, self.beard, self.head = skin, hair, cut, beard, head
         self.brow, self.tilt, self.eye, self.gap, self.nose = brow, tilt, eye, gap, nose
-        self.mouth, self.age, self.band = mouth, age, band
+        self.mouth, self.age, self.band, self.is_woman = mouth, age, band, is_woman
 
     def contour(self, y):
         """Half the width of the head at this height."""
@@ -118,7 +129,7 @@ def draw_head(picture, face):
     temple, jaw, chin, bottom = HEADS[face.head]
     skin = SKINS[face.skin]
     side, shadow = darker(skin), darker(skin, 0.24)
-    neck = min(38, jaw + 1)
+    neck = 31 if face.is_woman else min(38, jaw + 1)
     picture.polygon([(150 - neck, 176), (150 + neck, 176), (150 + neck, 224), (150, 251), (150 - neck, 224)], shadow)
     ear = 150 - temple
     picture.polygon([(ear + 4, 108), (ear - 14, 104), (ear - 13, 132), (ear - 2, 152), (ear + 6, 148)], skin)
@@ -183,7 +194,9 @@ def draw_features(picture, face):
     gap, tilt = face.gap, face.tilt
     picture.line("M%d %dL%d %dM%d %dL%d %d" % (150 - gap - 14, 104, 150 - gap + 12, 104 + tilt,
                                              150 + gap - 12, 104 + tilt, 150 + gap + 14, 104), brow, face.brow)
-    lips = mix(skin, "#F7D9C4", 0.5) if bearded else mix(skin, "#4A1518", 0.62)
+    if face.is_woman:
+        picture.line("M%d 117l-8-5M%d 117l8-5" % (145 - gap, 155 + gap), ink, 3)
+    lips = mix(skin, "#F7D9C4", 0.5) if bearded else mix(skin, "#A8232F" if face.is_woman else "#4A1518", 0.62)
     if face.mouth == "smile":
         picture.line("M135 172q15 9 30 0", lips, 5)
     elif face.mouth == "grin":
@@ -233,8 +246,8 @@ def draw(face):
 
 
 def shirt():
+    """White, for the club's colour."""
     picture = Picture()
-    half = [(0, 254), (43, 222), (70, 232), (102, 245), (126, 263), (141, 283), (146, 300), (0, 300)]
     picture.path("M107 222C65 236 12 250 4 300h292C288 250 235 236 193 222L150 254z", "#FFFFFF")
     picture.path("M193 222C235 236 288 250 296 300H172L161 246z", "#DEDEDE")
     return picture
@@ -275,6 +288,32 @@ HAIR_KINDS = {
               "bun 3 mohawk 3 receding 2",
 }
 BEARD_WEIGHTS = "none 40 stubble 22 beard 15 goatee 6 moustache 4 chin 4 strap 4 long!beard 2 horseshoe 1"
+
+
+def make_manager(chance, looks):
+    """Men and women at the side of the pitch, past playing age."""
+    face = make(chance, looks, True, set())
+    if chance.random() < 0.3:
+        face.is_woman, face.beard, face.brow = True, "none", 5
+        face.cut = chance.choice(("bob", "parted", "ponytail", "pixie", "bun", "shoulder", "curls"))
+        face.head = chance.choice(("oval", "heart", "narrow"))
+    return face
+
+
+def draw_suit(picture, chance):
+    """In place of a shirt: a jacket, or a track suit."""
+    jacket = chance.choice(("#24303A", "#1A1B1E", "#3B4F62", "#4A3B32", "#1B3A2D", "#7A2340", "#24365C", "#5C685E"))
+    if chance.random() < 0.55:
+        picture.path("M104 222L116 300H184L196 222z", "#F7F1E4")
+        tie = chance.choice(("#C4442F", "#2C6FB0", "#F2B233", "#24794A", "#54378A", None))
+        if tie:
+            picture.path("M143 256h14l-3 10l8 34h-24l8-34z", tie)
+        picture.path("M107 222C65 236 12 250 4 300h140L120 248z", jacket)
+        picture.path("M193 222C235 236 288 250 296 300H156L180 248z", darker(jacket))
+    else:
+        picture.path("M107 220C65 236 12 250 4 300h146V254z", jacket)
+        picture.path("M193 220C235 236 288 250 296 300H150V254z", darker(jacket))
+        picture.line("M107 218l43 36l43-36M150 256v44", chance.choice(("#F7F1E4", "#F2B233", "#86C5E8")), 7)
 
 
 def make(chance, looks, is_veteran, used):
