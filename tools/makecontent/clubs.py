@@ -13,8 +13,8 @@ TOWNS = {
         Wychhaven Lanternhill Gullsport Cindermoor Quarrybank Fogmouth Tarnholme Stagwell Rookminster Appleness
         Driftwood_Bay Millrace Foxhollow Hollinmoor Skylark_Hill Wrenminster Grimsholt Candlewick Ironcombe Pebbleness
         Marlowgate Juniper_Cross Windlass Sorrelby Tallowford Beaconhurst Harrowmere Withergill Nettlecombe Puffin_Rock
-        Drumbeck Ashenport Swanmoor Barleywick Lowtide Emberley Gorsehaven Stormgate Kingfisher_End Mossminster
-        Flintcombe""",
+        Drumbeck Ashenport Swanmoor Barleywick Lowtide Emberley Gorsehaven Stormgate
+        Kingfisher_End Mossminster Flintcombe""",
     "Scotland": """Glenskarrow Strathorran Inverbrack Kirkmorven Dunfallow Loch_Harran Balnarrow Craigmoran Auchenlarig
         Port_Skerrow Abercorrie Invermallan Lochbrannoch Glenfernie""",
     "Wales": "Llanferwyn Abergwern Pentrebryn Caermorfa Trefalon Llynderw Cwmhelyg Porthgarw",

@@ -2,6 +2,7 @@
 
 import collections
 import random
+import struct
 
 import faces
 import rows
@@ -85,8 +86,8 @@ def rarity(tier):
 
 def is_shown(overall):
     """Whether the game shows this figure: it multiplies in single precision and cuts down."""
-    import struct
-    single = lambda x: struct.unpack("f", struct.pack("f", x))[0]
+    def single(x):
+        return struct.unpack("f", struct.pack("f", x))[0]
     return int(single(single(overall / STAT_SCALE) * STAT_SCALE)) == overall
 
 
@@ -161,10 +162,9 @@ class Looks:
         first, last = self.name(chance, names)
         face = faces.make(chance, chance.choices(list(looks), looks.values())[0],
                           footballer["packTier"].startswith("Legend_"), self.faces)
-        key = f"faces/{id:04}"
-        rows.write_picture(key, faces.draw(face))
+        rows.write_picture(f"faces/{id:04}", faces.draw(face))
         return {"id": id, "dataID": footballer["id"], "visualsAvailable": True, "name": f"{first} {last}",
-                "firstName": first, "lastName": last, "playfabImageKey": key, "countryCode": code,
+                "firstName": first, "lastName": last, "playfabImageKey": f"{id:04}", "countryCode": code,
                 "country": country}
 
     def name(self, chance, country):

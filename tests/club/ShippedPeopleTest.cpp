@@ -27,7 +27,7 @@ bool IsPicture(const std::string& inSprite) { return Files::Exists("content/" + 
 }
 
 // An id above the number of rows gives somebody else, so there may be no gaps.
-TEST(ContentTest, RowsStandAtTheirIds) {
+TEST(ShippedPeopleTest, RowsStandAtTheirIds) {
     auto check = [](const char* name, const auto& rows, auto id, int32_t first) {
         for (size_t i = 0; i < rows.size(); ++i)
             ASSERT_EQ(rows[i].*id, static_cast<int32_t>(i) + first) << name;
@@ -43,7 +43,7 @@ TEST(ContentTest, RowsStandAtTheirIds) {
     check("sponsors", databases.sponsorDatabase->sponsors, &SponsorDatabaseEntry::ID, 1);
 }
 
-TEST(ContentTest, TheOverallTellsTierAndRarity) {
+TEST(ShippedPeopleTest, TheOverallTellsTierAndRarity) {
     PlayFabInterfaces::FootballersDesignData design;
     auto scale = static_cast<float>(design.statUIScale);
     for (const auto& footballer : databases.footballerDatabase->data) {
@@ -58,7 +58,7 @@ TEST(ContentTest, TheOverallTellsTierAndRarity) {
     }
 }
 
-TEST(ContentTest, EverybodyHasANameAndAFace) {
+TEST(ShippedPeopleTest, EverybodyHasANameAndAFace) {
     std::set<int32_t> seen;
     std::set<std::string> names;
     for (const auto& look : databases.footballerVisualsDatabase->data) {
@@ -66,7 +66,7 @@ TEST(ContentTest, EverybodyHasANameAndAFace) {
         EXPECT_TRUE(names.insert(look.firstName + " " + look.lastName).second) << look.name;
         // A name is cut at its first blank.
         EXPECT_EQ((look.firstName + look.lastName).find(' '), std::string::npos) << look.name;
-        EXPECT_TRUE(IsPicture(look.playfabImageKey)) << look.playfabImageKey;
+        EXPECT_TRUE(IsPicture("faces/" + look.playfabImageKey)) << look.playfabImageKey;
     }
     EXPECT_EQ(seen.size(), databases.footballerDatabase->data.size());
 
@@ -80,7 +80,7 @@ TEST(ContentTest, EverybodyHasANameAndAFace) {
     }
 }
 
-TEST(ContentTest, TheFirstSquadFillsItsFormation) {
+TEST(ShippedPeopleTest, TheFirstSquadFillsItsFormation) {
     PlayFabInterfaces::GameStartDesignData start;
     const auto& slots = databases.formationsDatabase->formations.at(0).positionData;
     for (const auto& squad : {start.initialSquadIDs, start.tutorialSquad})
@@ -90,7 +90,7 @@ TEST(ContentTest, TheFirstSquadFillsItsFormation) {
         }
 }
 
-TEST(ContentTest, KitsAndEmblemsHaveTheirPictures) {
+TEST(ShippedPeopleTest, KitsAndEmblemsHaveTheirPictures) {
     for (const auto& kit : databases.teamKitDatabase->data)
         for (const auto& sprite : {kit.singleImageSpriteName, kit.baseColourSpriteName, kit.kitOverlaySprite,
                                    kit.manufacturerSprite})
@@ -110,7 +110,7 @@ TEST(ContentTest, KitsAndEmblemsHaveTheirPictures) {
     }
 }
 
-TEST(ContentTest, RandomRewardsNeverRunShort) {
+TEST(ShippedPeopleTest, RandomRewardsNeverRunShort) {
     std::map<int32_t, int> kits, emblems;
     for (const auto& kit : databases.teamKitDatabase->data)
         kits[kit.qualityLevel] += kit.isInRandomRewardPool;
@@ -125,7 +125,7 @@ TEST(ContentTest, RandomRewardsNeverRunShort) {
         EXPECT_FALSE(databases.teamKitDatabase->data.at(id).isInRandomRewardPool) << id;
 }
 
-TEST(ContentTest, AnyFaceCanBePutTogether) {
+TEST(ShippedPeopleTest, AnyFaceCanBePutTogether) {
     using Part = PortraitPartDatabase::PortraitPartType;
     std::map<std::pair<int32_t, AgeGroup>, int> heads;
     std::map<std::pair<Part, int32_t>, int> hair; // what anybody may have
@@ -163,7 +163,7 @@ TEST(ContentTest, AnyFaceCanBePutTogether) {
     EXPECT_EQ(continents.size(), 6u);
 }
 
-TEST(ContentTest, SponsorsCanBeOfferedInEachLeague) {
+TEST(ShippedPeopleTest, SponsorsCanBeOfferedInEachLeague) {
     std::map<int32_t, int> offers;
     for (const auto& sponsor : databases.sponsorDatabase->sponsors) {
         for (int32_t league : sponsor.leaguesAvailable)
