@@ -18,7 +18,7 @@ OVERALL = [(41, 49), (50, 52), (54, 56), (57, 60), (61, 62), (63, 66), (67, 70),
            (176, 190), (214, 229), (248, 264), (284, 300), (212, 236), (190, 206)]
 STAT_SCALE = 400
 
-# Ids, and the tiers that take turns in them. Design data name many of these ids.
+# Ids, and the tiers that take turns in them. Design data name many of these ids; new ones go below.
 BLOCKS = [
     (0, 31, "Legendary_1 Legendary_2 Legendary_3"),
     (32, 111, "Rare_1 Rare_1 Rare_2 Rare_1 Rare_2 Rare_3"),  # home stars, whom new clubs get
@@ -35,7 +35,6 @@ BLOCKS = [
     (1243, 1276, "Rare_1 Rare_2"),
     (1277, 1339, "Legend_1 Legend_2"),
 ]
-COUNT = 1340
 
 POSITIONS = {  # how many of 28; passing, shooting, crossing, tackling, dribbling, positioning; where else
     "GoalKeeper": (3, (1.05, 0.95, 1.0, 0.95, 1.0, 0.95), ""),
@@ -179,7 +178,8 @@ class Looks:
 
 def write():
     planned = plan()
-    footballers = rows.append("FootballerDatabase", "data", COUNT, lambda id: make_footballer(id, *planned[id]))
+    footballers = rows.append("FootballerDatabase", "data", len(planned),
+                              lambda id: make_footballer(id, *planned[id]))
 
     visuals = rows.read("FootballerVisualsDatabase").get("data", [])
     looks = Looks(visuals)

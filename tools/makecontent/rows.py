@@ -30,12 +30,11 @@ def write(name, members):
     path.write_text("{\n" + ",\n".join(parts) + "}\n", encoding="utf-8")
 
 
-def append(name, key, count, make, first=0):
-    """Rows `first` to `count` - 1 of a database. Those that are there stay as they are: careers and saved
-    matches hold their ids."""
+def append(name, key, count, make):
+    """Rows 0 to `count` - 1 of a database. Those that are there stay as they are."""
     members = read(name)
     rows = members.setdefault(key, [])
-    for id in range(first + len(rows), count):
+    for id in range(len(rows), count):
         rows.append(make(id))
     write(name, members)
     return rows
