@@ -1,0 +1,92 @@
+// Plays matches between made-up clubs and prints what a football person checks.
+//
+//     matchreport N SEED [--pictures DIR]
+//
+// With --pictures the first match is drawn as well, from above.
+
+#include "data/Databases.h"
+#include "platform/base/Log.h"
+#include "tools/reports/GeneratedMatch.h"
+#include "tools/reports/MatchPictures.h"
+#include "tools/reports/PlayedMatch.h"
+
+#include <atomic>
+#include <cmath>
+#include <fmt/format.h>
+#include <thread>
+
+namespace {
+
+// By how much the home side's footballers are better; the matches take turns.
+constexpr float edges[] = {0, 0.01f, 0.03f, 0.1f};
+
+std::vector<PlayedMatch> PlayMatches(int inCount, int inSeed, bool inKeepFirst) {
+    Databases databases;
+    std::vector<std::shared_ptr<MatchInputs>> inputs;
+    for (int i = 0; i < inCount; i++)
+        inputs.push_back(GenerateMatch(databases, inSeed + i, edges[i % std::size(edges)]));
+    std::vector<PlayedMatch> matches(inputs.size());
+    std::atomic<size_t> next = 0;
+    std::vector<std::jthread> threads;
+    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); i++)
+        threads.emplace_back([&] {
+            for (size_t match = next++; match < matches.size(); match = next++)
+                matches[match] = PlayMatch(inputs[match], inKeepFirst && match == 0);
+        });
+    threads.clear();
+    return matches;
+}
+
+void PrintFigures(const std::vector<PlayedMatch>& inMatches) {
+    fmt::print("{:32}{:>9}{:>9}{:>9}{:>9}\n", "", "a match", "spread", "least", "most");
+    for (size_t i = 0; i < inMatches[0].figures.size(); i++) {
+        double sum = 0, squares = 0, least = INFINITY, most = -INFINITY;
+        for (const PlayedMatch& match : inMatches) {
+            double value = match.figures[i].value;
+            sum += value;
+            squares += value * value;
+            least = std::min(least, value);
+            most = std::max(most, value);
+        }
+        auto count = static_cast<double>(inMatches.size());
+        double mean = sum / count;
+        fmt::print("{:32}{:9.2f}{:9.2f}{:9.2f}{:9.2f}\n", inMatches[0].figures[i].name, mean,
+                   std::sqrt(std::max(0.0, squares / count - mean * mean)), least, most);
+    }
+}
+
+void PrintResults(const std::vector<PlayedMatch>& inMatches) {
+    fmt::print("\n{:32}{:>9}{:>9}{:>9}{:>9}{:>9}\n", "home side better by", "wins", "draws", "losses",
+               "scored", "let in");
+    for (size_t edge = 0; edge < std::size(edges); edge++) {
+        int count = 0, wins = 0, draws = 0, scored = 0, letIn = 0;
+        for (size_t i = edge; i < inMatches.size(); i += std::size(edges)) {
+            auto [home, away] = inMatches[i].goals;
+            count++;
+            wins += home > away;
+            draws += home == away;
+            scored += home;
+            letIn += away;
+        }
+        if (count == 0) continue;
+        auto share = [&](int inValue) { return inValue / static_cast<double>(count); };
+        fmt::print("{:<32}{:8.0f}%{:8.0f}%{:8.0f}%{:9.2f}{:9.2f}\n", edges[edge], 100 * share(wins),
+                   100 * share(draws), 100 * share(count - wins - draws), share(scored), share(letIn));
+    }
+}
+
+}
+
+int main(int inCount, char** inArguments) {
+    if (inCount < 3) {
+        fmt::print(stderr, "matchreport N SEED [--pictures DIR]\n");
+        return 1;
+    }
+    const char* pictures =
+        inCount > 4 && std::string_view(inArguments[3]) == "--pictures" ? inArguments[4] : nullptr;
+    Log::SetFilter([](Log::Kind inKind) { return inKind != Log::Kind::Information; });
+    auto matches = PlayMatches(std::max(1, std::atoi(inArguments[1])), std::atoi(inArguments[2]), pictures);
+    PrintFigures(matches);
+    PrintResults(matches);
+    if (pictures) DrawMatch(matches[0], pictures);
+}
