@@ -124,16 +124,20 @@ std::shared_ptr<Texture> Mow() {
 
 }
 
-void PitchGround::Created() {
-    auto mesh = std::make_shared<Mesh>();
-    glm::vec2 half = groundSize / 2.0f;
-    mesh->AddFace({{-half.x, 0, -half.y}, {-half.x, 0, half.y}, {half.x, 0, half.y}, {half.x, 0, -half.y}},
-                  0xFFFFFFFF);
-    for (Mesh::Vertex& corner : mesh->vertices)
-        corner.uv = glm::vec2(corner.position.x, corner.position.z) / groundSize + 0.5f;
-    SetMesh(mesh);
-
-    auto material = Material::Get("Textured: Pitch");
-    if (!material->values.Find("_BaseMap")) material->values.Set("_BaseMap", Mow());
-    SetMaterials({material});
+void PitchGround::Draw(View& ioView) {
+    // Mown when it is first seen.
+    if (!GetMesh()) {
+        auto ground = std::make_shared<Mesh>();
+        glm::vec2 half = groundSize / 2.0f;
+        ground->AddFace(
+            {{-half.x, 0, -half.y}, {-half.x, 0, half.y}, {half.x, 0, half.y}, {half.x, 0, -half.y}},
+            0xFFFFFFFF);
+        for (Mesh::Vertex& corner : ground->vertices)
+            corner.uv = glm::vec2(corner.position.x, corner.position.z) / groundSize + 0.5f;
+        SetMesh(ground);
+        auto material = Material::Get("Textured: Pitch");
+        if (!material->values.Find("_BaseMap")) material->values.Set("_BaseMap", Mow());
+        SetMaterials({material});
+    }
+    MeshRenderer::Draw(ioView);
 }

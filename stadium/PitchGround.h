@@ -12,6 +12,5 @@ public:
     static constexpr glm::vec2 groundSize{120, 80};
     static constexpr glm::vec2 pitchSize{105, 68};
 
-protected:
-    void Created() override;
+    void Draw(View& ioView) override;
 };

@@ -49,11 +49,6 @@ std::optional<Colour> Colour::FromHtml(std::string_view inText) {
     return FromBytes(value);
 }
 
-Colour Colour::Lerp(const Colour& inFrom, const Colour& inTo, float inShare) {
-    return {Maths::Lerp(inFrom.r, inTo.r, inShare), Maths::Lerp(inFrom.g, inTo.g, inShare),
-            Maths::Lerp(inFrom.b, inTo.b, inShare), Maths::Lerp(inFrom.a, inTo.a, inShare)};
-}
-
 uint32_t Colour::Packed() const {
     auto byte = [](float channel) { return static_cast<uint32_t>(Maths::Clamp01(channel) * 255 + 0.5f); };
     return byte(r) | byte(g) << 8 | byte(b) << 16 | byte(a) << 24;

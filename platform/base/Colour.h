@@ -15,8 +15,6 @@ struct Colour {
 
     // "#" and 3, 4, 6 or 8 hexadecimal digits (rgb, rgba, rrggbb, rrggbbaa), or a name such as "grey".
     static std::optional<Colour> FromHtml(std::string_view inText);
-    // The share is kept between 0 and 1.
-    static Colour Lerp(const Colour& inFrom, const Colour& inTo, float inShare);
     // 8 bits a channel, red in the lowest byte, as pictures and vertices hold it.
     uint32_t Packed() const;
 };

@@ -1,6 +1,7 @@
 #include "platform/device/Device.h"
 
 #include "platform/base/Log.h"
+#include "platform/base/MainThread.h"
 #include "platform/base/Preferences.h"
 #include "platform/device/Host.h"
 #include "platform/draw/Screen.h"
@@ -130,7 +131,7 @@ bool OpenWebAddress(const std::string& inAddress) {
 }
 
 void Share(const Sharing&, std::function<void(ShareResult, const std::string&)> inWhenDone) {
-    Host::Get().InNextFrame([whenDone = std::move(inWhenDone)] { whenDone(ShareResult::Cancelled, ""); });
+    MainThread::Later([whenDone = std::move(inWhenDone)] { whenDone(ShareResult::Cancelled, ""); });
 }
 
 }

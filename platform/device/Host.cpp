@@ -215,18 +215,14 @@ void Host::ReadInput() {
 }
 
 void Host::RaiseInput() {
-    // Whatever goes wrong at one of them, the finger that is lifted after it must be heard of.
-    auto guarded = [](auto&& inWork) {
+    for (auto& event : std::exchange(mInput, {})) {
+        // Whatever goes wrong at one of them, the finger that is lifted after it must be heard of.
         try {
-            inWork();
+            onInput(event);
         } catch (const std::exception& exception) {
             Log::Exception(exception);
         }
-    };
-    for (auto& work : std::exchange(mNextFrame, {}))
-        guarded(work);
-    for (auto& event : std::exchange(mInput, {}))
-        guarded([&] { onInput(event); });
+    }
 }
 
 void Host::Draw() {

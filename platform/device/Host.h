@@ -12,7 +12,6 @@
 #include "platform/base/Event.h"
 #include "platform/device/InputEvent.h"
 
-#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -47,8 +46,6 @@ public:
     // Raised at the start of a frame for all that has come since the last, in order.
     Event<const InputEvent&> onInput;
     void Send(InputEvent inEvent) { mInput.push_back(std::move(inEvent)); }
-    // For answers that must not come inside the call that asks.
-    void InNextFrame(std::function<void()> inWork) { mNextFrame.push_back(std::move(inWork)); }
 
     bool IsOffscreen() const { return mIsOffscreen; }
     // Writes what the next frame to be drawn shows to build/pictures/NAME.png.
@@ -74,7 +71,6 @@ private:
     bool mHasDrawn = false;
     bool mIsHidden = false;
     std::vector<InputEvent> mInput;
-    std::vector<std::function<void()>> mNextFrame;
     std::map<int64_t, int> mFingers; // the system's number of a finger to ours
     std::vector<std::string> mPictures;
 };

@@ -4,13 +4,15 @@
 
 #include "platform/draw/CommandBuffer.h"
 #include "platform/scene/Component.h"
+#include "platform/ui/Fields.h"
 
 struct View;
 
 class Camera : public Component {
 public:
     CLASS_ENUM(Clears, Colour, Depth, Nothing)
-    COMPONENT(Camera, Component, fieldOfView, height, nearest, farthest, order, layers, clears)
+    COMPONENT(Camera, Component, fieldOfView, height, nearest, farthest, order, layers, clears, background,
+              part, lensShift)
 
     Camera();
     ~Camera() override;

@@ -18,8 +18,9 @@ glm::vec4 Linear(const Colour& inColour, float inIntensity) {
 }
 
 void Light::LateStep() {
-    if (kind != Kind::Sun) return;
-    ShaderValues& values = Screen::Get().values;
+    Screen* screen = Screen::Find();
+    if (kind != Kind::Sun || !screen) return;
+    ShaderValues& values = screen->values;
     values.Set("_SunDirection", glm::vec4(GetObject().GetTransform().Forward(), 0));
     values.Set("_SunColor", Linear(colour, intensity));
     values.Set("_AmbientColor", Linear(sky, skyIntensity));

@@ -1,15 +1,15 @@
 #pragma once
 // Light from where its object stands, along the object's z axis.
 
-#include "platform/base/Colour.h"
 #include "platform/scene/Component.h"
+#include "platform/ui/Fields.h"
 
 class Light : public Component {
 public:
     // A sun lights every mesh in each frame, together with the sky. The others are there to be baked into
     // textures.
     CLASS_ENUM(Kind, Sun, Spot, Point)
-    COMPONENT(Light, Component, kind, intensity, range, angle)
+    COMPONENT(Light, Component, kind, colour, intensity, range, angle, sky, horizon, skyIntensity)
 
     Kind kind = Kind::Sun;
     Colour colour{1, 0.867f, 0.69f, 1}; // late afternoon

@@ -5,8 +5,7 @@
 #include "platform/draw/Shader.h"
 
 struct Material {
-    // The one of this name. It is made when first asked for, from the shader "NAME" or, for "NAME: WHAT",
-    // likewise.
+    // The one of this name, made when first asked for: "Flat" and "Flat: Roofs" both from the shader Flat.
     static std::shared_ptr<Material> Get(const std::string& inName);
     static void ForgetAll();
 

@@ -52,7 +52,7 @@ void Particles::Draw(View& ioView) {
     Mesh::Part& part = mMesh->parts[0];
     glm::vec3 right = ioView.camera[0] * (size / 2), up = ioView.camera[1] * (size / 2);
     for (const Piece& piece : mPieces) {
-        Colour32 colour = Colour::Lerp(newest, oldest, piece.age / lifetime).Packed();
+        Colour32 colour = Blend(newest, oldest, piece.age / lifetime).Packed();
         auto first = static_cast<uint32_t>(mMesh->vertices.size());
         for (glm::vec3 corner : {-right - up, -right + up, right + up, right - up})
             mMesh->vertices.push_back({.position = piece.place + corner, .colour = colour});

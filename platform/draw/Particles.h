@@ -3,11 +3,12 @@
 // and set out along its z axis.
 
 #include "platform/draw/Renderer.h"
+#include "platform/ui/Fields.h"
 
 class Particles : public Renderer {
 public:
     COMPONENT(Particles, Renderer, perSecond, burst, duration, playsWhenEnabled, lifetime, speed, spread,
-              gravity, size, simulationSpeed)
+              gravity, size, simulationSpeed, box, newest, oldest)
 
     float perSecond = 0; // while it plays
     int32_t burst = 0;   // at once, when it starts to play

@@ -2,6 +2,7 @@
 
 #include "platform/base/Files.h"
 #include "platform/draw/Texture.h"
+#include "platform/ui/ContentFile.h"
 
 #include <GLES3/gl3.h>
 #include <cstring>
@@ -20,7 +21,7 @@ const Value* FindValue(ValueList inValues, std::string_view inName) {
 }
 
 std::string ReadText(const std::string& inName) {
-    auto content = Files::Read("content/shaders/" + inName + ".glsl");
+    auto content = Files::Read(ContentFile::Folder() + "/shaders/" + inName + ".glsl");
     if (!content) throw std::runtime_error("No shader: " + inName);
     return std::string(AsText(*content));
 }
@@ -67,17 +68,16 @@ public:
         mHoldsOwn = hasOwn;
         mChanges = inValues.back()->Changes();
 
+        std::fill(mBytes.begin(), mBytes.end(), std::byte(0));
         for (auto& [name, offset] : mOffsets) {
             const Value* value = FindValue(inValues, name);
-            std::byte* place = &mBytes[offset];
-            if (!value)
-                continue;
-            else if (auto* number = std::get_if<float>(value))
-                std::memcpy(place, number, sizeof *number);
-            else if (auto* vector = std::get_if<glm::vec4>(value))
-                std::memcpy(place, vector, sizeof *vector);
-            else if (auto* matrix = std::get_if<glm::mat4>(value))
-                std::memcpy(place, matrix, sizeof *matrix);
+            if (!value) continue;
+            std::visit(
+                [&, place = &mBytes[offset]](auto& inPlain) {
+                    if constexpr (std::is_trivially_copyable_v<std::decay_t<decltype(inPlain)>>)
+                        std::memcpy(place, &inPlain, sizeof inPlain);
+                },
+                *value);
         }
         glBindBuffer(GL_UNIFORM_BUFFER, mBuffer);
         glBufferSubData(GL_UNIFORM_BUFFER, 0, static_cast<GLsizeiptr>(mBytes.size()), mBytes.data());
@@ -97,7 +97,7 @@ std::unique_ptr<Texture> white;
 
 // Sets one uniform of the program in use. Kinds in the order of ShaderValues::Value.
 void SetUniform(int inPlace, uint32_t inKind, const std::string& inName, const Value& inValue) {
-    constexpr uint32_t kinds[] = {GL_FLOAT, GL_FLOAT_VEC4, GL_FLOAT_MAT4, GL_FLOAT_VEC4};
+    constexpr uint32_t kinds[] = {GL_FLOAT, GL_FLOAT_VEC4, GL_FLOAT_MAT4, GL_FLOAT_VEC4, GL_SAMPLER_2D};
     if (kinds[inValue.index()] != inKind)
         throw std::logic_error("A value of the wrong kind for a shader: " + inName);
     if (auto* number = std::get_if<float>(&inValue))

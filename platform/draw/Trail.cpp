@@ -28,7 +28,7 @@ void Trail::Draw(View& ioView) {
         across = length > 0 ? across * (width / 2 / length) : glm::vec3(0);
 
         auto age = static_cast<float>(Clock::GameSeconds() - point.time) / seconds;
-        Colour32 colour = Colour::Lerp(newest, oldest, age).Packed();
+        Colour32 colour = Blend(newest, oldest, age).Packed();
         mMesh->vertices.push_back({.position = point.place - across, .colour = colour});
         mMesh->vertices.push_back({.position = point.place + across, .colour = colour});
         auto next = static_cast<uint32_t>(2 * i);

@@ -2,12 +2,13 @@
 // A band behind something that moves: where it has been in the last moments.
 
 #include "platform/draw/Renderer.h"
+#include "platform/ui/Fields.h"
 
 #include <deque>
 
 class Trail : public Renderer {
 public:
-    COMPONENT(Trail, Renderer, seconds, width)
+    COMPONENT(Trail, Renderer, seconds, width, newest, oldest)
 
     float seconds = 0.5f; // until the oldest part is gone
     float width = 0.2f;

@@ -1,5 +1,6 @@
 // What the tags of scene files stand for.
 
+#include "platform/scene/Transform.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/CanvasParticles.h"
@@ -99,7 +100,16 @@ void MakeScreen(Element& ioElement) {
     AddSurface(ioElement);
 }
 
-void MakeObject(Element&) {}
+void MakeObject(Element& ioElement) {
+    auto position = ioElement.TakeAs<glm::vec3>("position");
+    auto angles = ioElement.TakeAs<glm::vec3>("angles");
+    auto scale = ioElement.TakeAs<glm::vec3>("scale");
+    if (!position && !angles && !scale) return;
+    Transform& transform = ioElement.object.GetTransform();
+    transform.position = position.value_or(transform.position);
+    transform.scale = scale.value_or(transform.scale);
+    if (angles) transform.SetAngles(*angles);
+}
 
 void MakeLabel(Element& ioElement) {
     auto& label = ioElement.Add<Label>();

@@ -150,6 +150,8 @@ TEST_F(CameraTest, TheNearestValueCounts) {
     material->values.Set("_HorizonColor", glm::vec4(0, 1, 0, 1));
     EXPECT_EQ(At(16, 32), green);
     EXPECT_EQ(At(48, 32), 0xFFFFFFFF) << "the other has the value of all";
+    mScreen.values.Clear();
+    EXPECT_EQ(At(48, 32), black) << "none, if there is none for all";
     square.values.Set("_HorizonColor", glm::vec4(1, 0, 0, 1));
     EXPECT_EQ(At(16, 32), red);
     mScreen.values.Set("_HorizonColor", glm::vec4(0, 0, 1, 1));

@@ -176,6 +176,18 @@ TEST_F(PassDecisionTest, ABadPasserMissesByMore) {
     }
 }
 
+TEST_F(PassDecisionTest, AClearanceStillGoesToWhoWasChosen) {
+    frame.ChangeTeamData(0).SetMentality(frame, 4); // it clears every ball out of its box
+    Arrange();
+    passer.position = {0.1, 0.5};
+    Away(5).position = {0.07, 0.5};
+    ASSERT_TRUE(Pass());
+    EXPECT_EQ(GetKickEvent(), MatchEvent::BallCleared);
+    int receiver = GetReceiver();
+    ASSERT_GE(receiver, 0);
+    EXPECT_LT(FixVec2::Distance(frame.ballController.targetPosition, Home(receiver).position), Fix(0.2));
+}
+
 TEST_F(PassDecisionTest, AGoalkeeperPassesInTheEnd) {
     Arrange();
     for (FootballerController& controller : frame.footballers[0])

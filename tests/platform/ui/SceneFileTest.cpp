@@ -1,6 +1,8 @@
 #include "platform/ui/SceneFile.h"
 
 #include "platform/base/Clock.h"
+#include "platform/draw/Camera.h"
+#include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Interface.h"
@@ -112,6 +114,18 @@ TEST_F(SceneFileTest, FieldsTakeElementsAndValues) {
     EXPECT_EQ(button.price->Text(), "5");
     button.Click();
     EXPECT_EQ(screen.presses, 1);
+}
+
+TEST_F(SceneFileTest, ObjectsStandInTheWorld) {
+    content.Write("scenes/Hill", R"(
+        <object position="1 2 3" scale="2 2 2">
+            <object angles="0 90 0"><Camera fieldOfView="30" part="0 0.5 1 0.5" background="#FF0000"/></object>
+        </object>)");
+    Object& camera = world.LoadNow("Hill").Root(0).Child(0);
+    EXPECT_EQ(camera.GetTransform().WorldPosition(), glm::vec3(1, 2, 3));
+    EXPECT_NEAR(camera.GetTransform().Forward().x, 1, 1e-5f);
+    EXPECT_EQ(camera.Get<Camera>().part, glm::vec4(0, 0.5f, 1, 0.5f));
+    EXPECT_EQ(camera.Get<Camera>().background, (Colour{1, 0, 0, 1}));
 }
 
 TEST_F(SceneFileTest, ErrorsSayWhereAndWhatWouldHaveFitted) {

@@ -16,7 +16,7 @@ public:
         fs::remove_all(mFolder);
         for (const char* folder : {"/scenes", "/animations"})
             fs::create_directories(mFolder + folder);
-        for (const char* shipped : {"theme.xml", "icons", "scenes/parts"})
+        for (const char* shipped : {"theme.xml", "icons", "scenes/parts", "shaders"})
             fs::copy(std::string("content/") + shipped, mFolder + "/" + shipped, fs::copy_options::recursive);
         ContentFile::SetFolder(mFolder);
     }
