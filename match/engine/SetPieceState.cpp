@@ -51,6 +51,8 @@ void SetPieceState::PlaceBall(HighlightFrameData& ioFrame) {
     ioFrame.ballController.height = 0;
     FootballerController& taker = GetFootballer(ioFrame);
     taker.steeringController.target.SetActive(true);
+    // He may have stood offside at the pass before the foul, and would be whistled back after his kick.
+    taker.isOffside = false;
     ioFrame.ballController.SetPossession(ioFrame, taker);
     taker.steeringController.target.SetTargetPosition(position + GetOffset(ioFrame));
     taker.aiController.possession.forcedActionType = GetActionType();

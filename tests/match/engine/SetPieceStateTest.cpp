@@ -91,6 +91,15 @@ TEST_F(SetPieceStateTest, BallAndTaker) {
     }
 }
 
+TEST_F(SetPieceStateTest, NobodyTakesAFreeKickOffside) {
+    for (FootballerController& controller : frame.footballers[0])
+        controller.isOffside = true;
+    FreeKickState state(0, {0.75, 0.3});
+    state.OnEnter(frame);
+    UpdateUntil(state, State::Complete);
+    EXPECT_TRUE(frame.queuedFouls.empty());
+}
+
 TEST_F(SetPieceStateTest, WaitsAndDraws) {
     struct Case {
         const char* name;
