@@ -56,7 +56,8 @@ SimulationManager::SimulationManager(std::shared_ptr<MatchHighlightSaveData> inS
     : mSaveData(std::move(inSaveData)), mFrames(mSaveData) {}
 
 void SimulationManager::Calculate() {
-    Simulate();
+    while (Simulate() && mIsSkipped) {
+    }
     SetMatch(std::make_shared<SimulatedMatch>(GetSimulated()), Fix::MaxValue);
 }
 

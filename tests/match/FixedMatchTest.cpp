@@ -8,7 +8,7 @@
 namespace {
 
 // A change here is a change of every match: those saved on phones no longer come out as they were played.
-constexpr uint32_t hash = 0;
+constexpr uint32_t hash = 1147513369;
 
 class FixedMatchTest : public testing::Test {
 protected:

@@ -9,7 +9,9 @@ namespace {
 // A first eleven and a bench that covers every slot but one, a little weaker.
 MatchClub GenerateClub(const MatchInputs& inInputs, int inTeam, float inOverall, SeededRandom& ioRandom) {
     MatchClub club;
-    const Formation& formation = ExtensionMethodsUtility::GetRandomElement(inInputs.formations, ioRandom);
+    // The usual formations come first in the table.
+    int last = ioRandom.Next(static_cast<int>(inInputs.formations.size()));
+    const Formation& formation = inInputs.formations[ioRandom.Next(last + 1)];
     club.formationID = formation.id;
     club.playstyleID = ExtensionMethodsUtility::GetRandomElement(inInputs.playstyles, ioRandom).id;
     club.mentalityID = 2;

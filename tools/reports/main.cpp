@@ -1,11 +1,14 @@
-// Plays matches between made-up clubs and prints what a football person checks.
+// Plays matches and prints what a football person checks.
 //
-//     matchreport N SEED [--pictures DIR]
+//     matchreport N SEED [--clubs FILE] [--pictures DIR]
 //
-// With --pictures the first match is drawn as well, from above.
+// The clubs are made up, or come from a file such as tests/match/FixedMatch.json. With --pictures the first
+// match is drawn as well, from above.
 
 #include "data/Databases.h"
+#include "platform/base/Files.h"
 #include "platform/base/Log.h"
+#include "platform/base/RecordJson.h"
 #include "tools/reports/GeneratedMatch.h"
 #include "tools/reports/MatchPictures.h"
 #include "tools/reports/PlayedMatch.h"
@@ -20,18 +23,36 @@ namespace {
 // By how much the home side's footballers are better; the matches take turns.
 constexpr float edges[] = {0, 0.01f, 0.03f, 0.1f};
 
-std::vector<PlayedMatch> PlayMatches(int inCount, int inSeed, bool inKeepFirst) {
+struct Options {
+    int count = 0;
+    int seed = 0;
+    std::string clubs;    // a file
+    std::string pictures; // a folder
+};
+
+std::shared_ptr<MatchInputs> ReadMatch(const std::string& inPath) {
+    auto file = Files::Read(inPath);
+    if (!file) throw std::runtime_error("There is no " + inPath);
+    return FromJsonText<MatchInputs>({reinterpret_cast<const char*>(file->data()), file->size()},
+                                     JsonForm::Stored);
+}
+
+std::vector<PlayedMatch> PlayMatches(const Options& inOptions) {
     Databases databases;
     std::vector<std::shared_ptr<MatchInputs>> inputs;
-    for (int i = 0; i < inCount; i++)
-        inputs.push_back(GenerateMatch(databases, inSeed + i, edges[i % std::size(edges)]));
+    for (int i = 0; i < inOptions.count; i++) {
+        int seed = inOptions.seed + i;
+        inputs.push_back(inOptions.clubs.empty() ? GenerateMatch(databases, seed, edges[i % std::size(edges)])
+                                                 : ReadMatch(inOptions.clubs));
+        inputs.back()->randomSeed = seed;
+    }
     std::vector<PlayedMatch> matches(inputs.size());
     std::atomic<size_t> next = 0;
     std::vector<std::jthread> threads;
     for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); i++)
         threads.emplace_back([&] {
             for (size_t match = next++; match < matches.size(); match = next++)
-                matches[match] = PlayMatch(inputs[match], inKeepFirst && match == 0);
+                matches[match] = PlayMatch(inputs[match], match == 0 && !inOptions.pictures.empty());
         });
     threads.clear();
     return matches;
@@ -78,15 +99,21 @@ void PrintResults(const std::vector<PlayedMatch>& inMatches) {
 }
 
 int main(int inCount, char** inArguments) {
-    if (inCount < 3) {
-        fmt::print(stderr, "matchreport N SEED [--pictures DIR]\n");
+    Options options;
+    if (inCount > 2) {
+        options.count = std::atoi(inArguments[1]);
+        options.seed = std::atoi(inArguments[2]);
+    }
+    for (int i = 3; i + 1 < inCount; i += 2)
+        (std::string_view(inArguments[i]) == "--clubs" ? options.clubs : options.pictures) =
+            inArguments[i + 1];
+    if (options.count < 1 || inCount % 2 == 0) {
+        fmt::print(stderr, "matchreport N SEED [--clubs FILE] [--pictures DIR]\n");
         return 1;
     }
-    const char* pictures =
-        inCount > 4 && std::string_view(inArguments[3]) == "--pictures" ? inArguments[4] : nullptr;
     Log::SetFilter([](Log::Kind inKind) { return inKind != Log::Kind::Information; });
-    auto matches = PlayMatches(std::max(1, std::atoi(inArguments[1])), std::atoi(inArguments[2]), pictures);
+    auto matches = PlayMatches(options);
     PrintFigures(matches);
-    PrintResults(matches);
-    if (pictures) DrawMatch(matches[0], pictures);
+    if (options.clubs.empty()) PrintResults(matches);
+    if (!options.pictures.empty()) DrawMatch(matches[0], options.pictures);
 }
