@@ -12,4 +12,8 @@ struct AIGetBallBehaviour : AIBehaviour {
     void OnEnter(HighlightFrameData& ioFrame, FootballerController& ioController);
     void OnUpdate(HighlightFrameData& ioFrame, FootballerController& ioController);
     void OnExit(HighlightFrameData& ioFrame, FootballerController& ioController);
+
+private:
+    void ControlBall(HighlightFrameData& ioFrame, const FootballerController& inController);
+    void TryTackle(HighlightFrameData& ioFrame, FootballerController& ioController);
 };

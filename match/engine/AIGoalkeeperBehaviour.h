@@ -3,6 +3,8 @@
 
 #include "match/engine/AIBehaviour.h"
 
+struct BallController;
+
 struct AIGoalkeeperBehaviour : AIBehaviour {
     enum class State : uint8_t {
         None,
@@ -26,4 +28,12 @@ struct AIGoalkeeperBehaviour : AIBehaviour {
     void OnEnter(HighlightFrameData& ioFrame, FootballerController& ioController);
     void OnUpdate(HighlightFrameData& ioFrame, FootballerController& ioController);
     void OnExit(HighlightFrameData& ioFrame, FootballerController& ioController);
+
+private:
+    void SetState(State inState, HighlightFrameData& ioFrame, FootballerController& ioController);
+    void UpdateTargetSteering(HighlightFrameData& ioFrame, FootballerController& ioController);
+    void SweepBallAway(HighlightFrameData& ioFrame, FootballerController& ioController);
+    void Defend(HighlightFrameData& ioFrame, FootballerController& ioController);
+    void TrySave(HighlightFrameData& ioFrame, FootballerController& ioController);
+    bool HasLostBall(const BallController& inBall) const;
 };

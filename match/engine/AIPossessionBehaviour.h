@@ -26,10 +26,15 @@ struct AIPossessionBehaviour : AIBehaviour {
     bool EvaluatePassDecision(HighlightFrameData& ioFrame, FootballerController& ioController,
                               bool inIsHeader);
 
-    // No opponent but the goalkeeper is between him and the goal.
+    // In the opponents' half and past their last defender.
+    static bool IsBeyondDefence(const HighlightFrameData& inFrame, const FootballerController& inController);
+    // No opponent but the goalkeeper has come farther up the pitch than he has.
     static bool ShouldCounterAttack(const HighlightFrameData& inFrame,
                                     const FootballerController& inController);
     static bool IsBallAtHeaderHeight(Fix inBallHeight);
     // A header is no stronger than the ball's speed allows.
     static void AdjustSpeed(Fix& ioForce, Fix& ioHeightForce, const HighlightFrameData& inFrame);
+
+private:
+    void Decide(HighlightFrameData& ioFrame, FootballerController& ioController);
 };

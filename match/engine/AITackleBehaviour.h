@@ -25,4 +25,11 @@ struct AITackleBehaviour : AIBehaviour {
     void OnEnter(HighlightFrameData& ioFrame, FootballerController& ioController);
     void OnUpdate(HighlightFrameData& ioFrame, FootballerController& ioController);
     void OnExit(HighlightFrameData& ioFrame, FootballerController& ioController);
+
+private:
+    void HitOpponent(HighlightFrameData& ioFrame, const FootballerController& inController,
+                     FootballerController& ioOpponent);
+    void HitBall(HighlightFrameData& ioFrame, const FootballerController& inController,
+                 const FootballerController& inOpponent);
+    void End();
 };

@@ -1,15 +1,33 @@
 #include "match/engine/AITackledBehaviour.h"
 
-#include "match/engine/NotBuilt.h"
+#include "match/engine/SimDesignData.h"
 #include "match/simulation/HighlightFrameData.h"
 
-void AITackledBehaviour::SetTackled(FixVec2, TackleRoughness) { NotBuilt("AITackledBehaviour::SetTackled"); }
-void AITackledBehaviour::OnEnter(HighlightFrameData&, FootballerController&) {
-    NotBuilt("AITackledBehaviour::OnEnter");
+namespace {
+
+constexpr Fix tackledDurations[] = {0.25, 0.5, 1.5}; // by roughness
+
 }
+
+void AITackledBehaviour::SetTackled(FixVec2 inDirection, TackleRoughness inRoughness) {
+    isTackled = true;
+    tackleDuration = tackledTime = tackledDurations[Number(inRoughness)];
+    tackleDirection = inDirection;
+}
+
+void AITackledBehaviour::OnEnter(HighlightFrameData&, FootballerController& ioController) {
+    ioController.SetState(FootballerController::State::Tackled);
+    ioController.steeringController.tackle.Setup(tackleDirection, tackleDuration,
+                                                 TackleSteeringBehaviour::Type::BeingTackled);
+}
+
 void AITackledBehaviour::OnUpdate(HighlightFrameData&, FootballerController&) {
-    NotBuilt("AITackledBehaviour::OnUpdate");
+    if (tackledTime < 0)
+        isTackled = false;
+    else
+        tackledTime -= SimDesignData::perFrameDeltaTime;
 }
-void AITackledBehaviour::OnExit(HighlightFrameData&, FootballerController&) {
-    NotBuilt("AITackledBehaviour::OnExit");
+
+void AITackledBehaviour::OnExit(HighlightFrameData&, FootballerController& ioController) {
+    ioController.SetState(FootballerController::State::None);
 }

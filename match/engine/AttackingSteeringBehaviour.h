@@ -14,4 +14,13 @@ struct AttackingSteeringBehaviour : SteeringBehaviour {
     // Forgets the space and the run, whether switched on or off.
     void SetActive(bool inActive);
     void OnUpdate(ContextMap& ioMap, HighlightFrameData& ioFrame, const FootballerController& inController);
+
+private:
+    // Moves the target back onside; now and then he ignores the line for some seconds, as long as it is near.
+    void MindOffsideLine(FixVec2& ioTarget, HighlightFrameData& ioFrame,
+                         const FootballerController& inController);
+    void FindSpace(ContextMap& ioMap, const HighlightFrameData& inFrame,
+                   const FootballerController& inController, FixVec2 inSlot);
+    // The open space point that is farthest from everybody; (0, 0) if there is none he may run to.
+    FixVec2 GetTargetPoint(const HighlightFrameData& inFrame, const FootballerController& inController) const;
 };

@@ -1,12 +1,37 @@
 #include "match/engine/BallOutCornerState.h"
 
-#include "match/engine/NotBuilt.h"
 #include "match/simulation/HighlightFrameData.h"
 
-void BallOutCornerState::OnEnter(HighlightFrameData&) { NotBuilt("BallOutCornerState::OnEnter"); }
-FixVec2 BallOutCornerState::GetBallPosition(const HighlightFrameData&) const {
-    NotBuilt("BallOutCornerState::GetBallPosition");
+void BallOutCornerState::OnEnter(HighlightFrameData& ioFrame) {
+    bool isAtTop = ioFrame.ballController.position.y > 0.5;
+    const SimulationTeamData& teamData = *ioFrame.teamData[team];
+    int taker = teamData.GetFootballerFromTeamRole(isAtTop ? TeamRole::CornerR : TeamRole::CornerL, ioFrame);
+    int partner =
+        teamData.GetFootballerFromTeamRole(isAtTop ? TeamRole::CornerL : TeamRole::CornerR, ioFrame);
+    if (taker == partner) {
+        for (int i = HighlightFrameData::teamSize - 1; i >= 0; i--) {
+            const PlayerData& data = ioFrame.footballers[team][i].playerData;
+            if (data.IsOutOfTheMatch() || data.formationPosition == 0 || data.footballerDatabaseID == partner)
+                continue;
+            partner = data.footballerDatabaseID;
+            break;
+        }
+    }
+    // Where the ball went out is noted below, so without role holders those come who are nearest to the
+    // corner at y = 0, whichever corner it is.
+    FixVec2 corner = GetBallPosition(ioFrame);
+    selectedFootballerIndex = ChooseFootballer(taker, ioFrame, corner, false);
+    shortCornerFootballerIndex = ChooseFootballer(partner, ioFrame, corner, false);
+
+    cornerType = ioFrame.GetRandom01() > 0.25 ? CornerType::Normal : CornerType::Short;
+    if (cornerType == CornerType::Normal && ioFrame.GetCoinFlip()) shortCornerFootballerIndex = -1;
+    SetPieceState::OnEnter(ioFrame);
 }
+
+FixVec2 BallOutCornerState::GetBallPosition(const HighlightFrameData& inFrame) const {
+    return {inFrame.IsInvertedPitchPosition(team) ? 0 : 1, ballOutPosition.y > 0.5 ? 1 : 0};
+}
+
 FixVec2 BallOutCornerState::GetOffset(const HighlightFrameData&) const {
-    NotBuilt("BallOutCornerState::GetOffset");
+    return {0, ballOutPosition.y > 0.5 ? Fix(0.05) : Fix(-0.05)};
 }

@@ -11,4 +11,8 @@ struct BaseFormationSteeringBehaviour : SteeringBehaviour {
     bool hasTeamPossession = false;
 
     void OnUpdate(ContextMap& ioMap, HighlightFrameData& ioFrame, const FootballerController& inController);
+
+private:
+    void UpdateOffset(HighlightFrameData& ioFrame, bool inIsKeeper);
+    void UpdateBallPosition(const HighlightFrameData& inFrame, int inTeam);
 };

@@ -15,4 +15,21 @@ struct DefensiveSteeringBehaviour : SteeringBehaviour {
     static bool IsPartOfDefence(const HighlightFrameData& inFrame, const FootballerController& inController);
     // How far the rearmost outfield footballer of the team is from his own goal line.
     static Fix GetDefenseLineCoordinate(const HighlightFrameData& inFrame, int inTeam);
+
+private:
+    static void DropBack(ContextMap& ioMap, const HighlightFrameData& inFrame,
+                         const FootballerController& inController, const FootballerController& inOpponent);
+    static bool IsToMark(const HighlightFrameData& inFrame, const FootballerController& inController,
+                         const FootballerController& inOpponent);
+    static void Mark(ContextMap& ioMap, const HighlightFrameData& inFrame,
+                     const FootballerController& inController, const FootballerController& inOpponent);
+    void FindSpace(ContextMap& ioMap, const HighlightFrameData& inFrame,
+                   const FootballerController& inController);
+
+    // The open space point that is closest to any opponent; (0, 0) if all are off the pitch.
+    static FixVec2 GetTargetPoint(const HighlightFrameData& inFrame,
+                                  const FootballerController& inController);
+    // The defender whose slot is nearest to the opponent, but for those who mark somebody else.
+    static int GetClosestDefenderIndex(const HighlightFrameData& inFrame, int inTeam,
+                                       const FootballerController& inOpponent);
 };

@@ -1,9 +1,135 @@
 #include "match/engine/FoulStates.h"
 
-#include "match/engine/NotBuilt.h"
+#include "match/engine/SimDesignData.h"
 #include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/MatchHighlightSaveData.h"
 
-void FoulState::OnEnter(HighlightFrameData&) { NotBuilt("FoulState::OnEnter"); }
-AnyPlayState FoulState::GetNextState(HighlightFrameData&) { NotBuilt("FoulState::GetNextState"); }
-void TackleFoulState::OnUpdate(HighlightFrameData&) { NotBuilt("TackleFoulState::OnUpdate"); }
-void OffsideFoulState::OnUpdate(HighlightFrameData&) { NotBuilt("OffsideFoulState::OnUpdate"); }
+namespace {
+
+constexpr FixVec2 sentOffPosition = {0.5, 1};
+
+// A draw up to this spares him the card.
+Fix GetCardChance(int inLevel) {
+    switch (inLevel) {
+    case 1:
+        return SimDesignData::playstyleLowCardChance;
+    case 2:
+        return SimDesignData::playstyleMediumCardChance;
+    case 3:
+        return SimDesignData::playstyleHighCardChance;
+    default:
+        return 0.5;
+    }
+}
+
+// The last planned card of the team that came up, whether it was shown or not; match minutes.
+Fix GetLastCardTime(const StrategyOrderController& inOrders, int inTeam) {
+    Fix last = 0;
+    for (const auto& order : inOrders.GetAllOrders<AddCardOrder>())
+        if (order->IsExecutedInSim() && order->teamID == inTeam)
+            last = FixMath::Max(last, Fix::FromFloat(order->GetExecutedTimeStamp()));
+    return last;
+}
+
+}
+
+void FoulState::OnEnter(HighlightFrameData& ioFrame) { SetState(State::Whistle, ioFrame); }
+
+void FoulState::SetState(State inState, HighlightFrameData& ioFrame) {
+    state = inState;
+    if (state == State::Whistle) timer = 1;
+    if (state == State::SendOffPlayer)
+        if (FootballerController* offender = FindOffender(ioFrame))
+            offender->steeringController.FollowOnly(sentOffPosition);
+}
+
+FootballerController* FoulState::FindOffender(HighlightFrameData& ioFrame) const {
+    auto& footballers = ioFrame.footballers[targetFootballer.team];
+    auto offender = std::ranges::find(footballers, targetFootballer, &FootballerController::GetHandle);
+    return offender == footballers.end() ? nullptr : &*offender;
+}
+
+void FoulState::WaitForWhistle(HighlightFrameData& ioFrame) {
+    timer -= SimDesignData::perFrameDeltaTime;
+    if (timer < 0) SetState(State::RefMoveToFoulArea, ioFrame);
+}
+
+AnyPlayState FoulState::GetNextState(HighlightFrameData& ioFrame) {
+    int offenders = targetFootballer.team;
+    bool isPenalty = ioFrame.GetInputs().forcePenalties ||
+                     Pitch::GetPenaltyArea(ioFrame.IsInvertedPitchPosition(offenders)).Contains(foulPosition);
+    if (isPenalty) return PenaltyState(1 - offenders);
+    return FreeKickState(1 - offenders, foulPosition);
+}
+
+void OffsideFoulState::OnUpdate(HighlightFrameData& ioFrame) {
+    if (state == State::Whistle) {
+        WaitForWhistle(ioFrame);
+    } else if (state == State::RefMoveToFoulArea) {
+        // Flagged from the touchline.
+        ioFrame.RecordEvent(MatchEvent::Offside, targetFootballer.team, targetFootballer)
+            .footballerPosition = {foulPosition.x, 0};
+        SetState(State::GoToSetPiece, ioFrame);
+    }
+}
+
+void TackleFoulState::OnUpdate(HighlightFrameData& ioFrame) {
+    switch (state) {
+    case State::Whistle:
+        WaitForWhistle(ioFrame);
+        break;
+    case State::RefMoveToFoulArea:
+        if (const FootballerController* offender = FindOffender(ioFrame)) {
+            ioFrame.RecordEvent(MatchEvent::Foul, *offender).footballerPosition = foulPosition;
+            ExecuteCardOrder(*offender, ioFrame);
+        }
+        if (state == State::RefMoveToFoulArea) SetState(State::GoToSetPiece, ioFrame);
+        break;
+    case State::SendOffPlayer:
+        SendOff(ioFrame);
+        break;
+    case State::GoToSetPiece:
+        break;
+    }
+}
+
+void TackleFoulState::ExecuteCardOrder(const FootballerController& inOffender, HighlightFrameData& ioFrame) {
+    const StrategyOrderController& orders = ioFrame.GetSaveData().strategyOrderController;
+    const SimulationTeamData& teamData = *ioFrame.teamData[inOffender.team];
+    bool canBeBooked =
+        ioFrame.timeStamp - GetLastCardTime(orders, inOffender.team) > SimDesignData::minDelayUntilNextCard &&
+        inOffender.playerData.isOnPitch &&
+        teamData.GetAmountOfRedCards(ioFrame) < SimDesignData::maxRedCardsPerGame &&
+        !teamData.GetBonusManager().HasBonus(BonusKey::HFT_NoCards);
+    if (!canBeBooked) return;
+
+    auto pending = orders.GetPendingOrders<AddCardOrder>();
+    auto slot = &inOffender - ioFrame.footballers[inOffender.team].data();
+    auto order = std::ranges::find_if(pending, [&](const auto& inOrder) {
+        return inOrder->teamID == inOffender.team && inOrder->targetFootballerPosition == slot;
+    });
+    if (order == pending.end()) return;
+
+    bool isBooked = ioFrame.GetRandom01() > GetCardChance(teamData.GetPlayStyle().cardChanceLevel);
+    bool isSecondYellow = isBooked && inOffender.playerData.yellowCards;
+    if (isBooked && !isSecondYellow) {
+        SimulationData& event = ioFrame.RecordEvent(MatchEvent::YellowCard, inOffender);
+        event.teamOrder = *order;
+        event.footballerPosition = foulPosition;
+    }
+    (*order)->SetExecuted(ioFrame);
+    ioFrame.OnAnyTeamOrdersApplied();
+    // The red card comes up once he has left.
+    if (isSecondYellow) SetState(State::SendOffPlayer, ioFrame);
+}
+
+void TackleFoulState::SendOff(HighlightFrameData& ioFrame) {
+    FootballerController* offender = FindOffender(ioFrame);
+    if (!offender) return SetState(State::GoToSetPiece, ioFrame);
+    const TargetSteeringBehaviour& target = offender->steeringController.target;
+    if (!target.isActive || target.targetPosition != sentOffPosition)
+        offender->steeringController.FollowOnly(sentOffPosition);
+    if (!target.hasReachedTargetPosition) return;
+    ioFrame.RecordEvent(MatchEvent::RedCard, *offender).footballerPosition = foulPosition;
+    SetState(State::GoToSetPiece, ioFrame);
+}

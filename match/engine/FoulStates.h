@@ -18,6 +18,11 @@ public:
     void OnEnter(HighlightFrameData& ioFrame) override;
     bool GoToNextState(const HighlightFrameData&) const override { return state == State::GoToSetPiece; }
     AnyPlayState GetNextState(HighlightFrameData& ioFrame) override;
+
+protected:
+    void SetState(State inState, HighlightFrameData& ioFrame);
+    void WaitForWhistle(HighlightFrameData& ioFrame);
+    FootballerController* FindOffender(HighlightFrameData& ioFrame) const; // null if he went off meanwhile
 };
 
 class TackleFoulState : public FoulState {
@@ -26,6 +31,11 @@ public:
         : FoulState(MatchEvent::Foul, inOffender, inPosition) {}
 
     void OnUpdate(HighlightFrameData& ioFrame) override;
+
+private:
+    // A foul may bring a card if one is planned for the offender and the last one is long enough ago.
+    void ExecuteCardOrder(const FootballerController& inOffender, HighlightFrameData& ioFrame);
+    void SendOff(HighlightFrameData& ioFrame);
 };
 
 class OffsideFoulState : public FoulState {

@@ -24,4 +24,9 @@ protected:
     }
     FixVec2 GetBallPosition(const HighlightFrameData&) const override { return foulPosition; }
     FixVec2 GetOffset(const HighlightFrameData& inFrame) const override;
+
+private:
+    void FormBarrier(HighlightFrameData& ioFrame);
+    // Those of the wall who are still in their team.
+    InlineList<FootballerController*, 11> GetBarrier(HighlightFrameData& ioFrame) const;
 };

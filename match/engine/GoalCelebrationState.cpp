@@ -1,11 +1,75 @@
 #include "match/engine/GoalCelebrationState.h"
 
-#include "match/engine/NotBuilt.h"
+#include "match/engine/SimDesignData.h"
 #include "match/simulation/HighlightFrameData.h"
 
-void GoalCelebrationState::OnEnter(HighlightFrameData&) { NotBuilt("GoalCelebrationState::OnEnter"); }
-void GoalCelebrationState::OnUpdate(HighlightFrameData&) { NotBuilt("GoalCelebrationState::OnUpdate"); }
-void GoalCelebrationState::OnExit(HighlightFrameData&) { NotBuilt("GoalCelebrationState::OnExit"); }
-AnyPlayState GoalCelebrationState::GetNextState(HighlightFrameData&) {
-    NotBuilt("GoalCelebrationState::GetNextState");
+namespace {
+
+void WanderAround(FootballerController& ioController, HighlightFrameData& ioFrame) {
+    ioController.steeringController.target.SetTargetPosition(
+        Pitch::GetRandomPointAroundCircle(0.1, ioController.position, ioFrame.GetRandom()));
 }
+
+// Stays where he is or, some of the home side's, runs to his goal line.
+void CelebrateAsGoalkeeper(FootballerController& ioKeeper, HighlightFrameData& ioFrame) {
+    bool isInverted = ioFrame.IsInvertedPitchPosition(ioKeeper.team);
+    if (ioFrame.GetCoinFlip() && ioKeeper.team == 0 && !isInverted) {
+        Fix y = FixMath::Lerp(0.4, 0.6, ioFrame.GetRandom01());
+        ioKeeper.steeringController.target.SetTargetPosition({Pitch::GetGoal(isInverted).center.x, y});
+    } else {
+        WanderAround(ioKeeper, ioFrame);
+    }
+}
+
+// To the ball, else to the nearer corner flag at the opponent's goal, now and then to the bench.
+void CelebrateAsScorer(FootballerController& ioScorer, HighlightFrameData& ioFrame) {
+    TargetSteeringBehaviour& target = ioScorer.steeringController.target;
+    if (ioFrame.GetRandom01() > 0.2) {
+        target.SetTargetBall();
+    } else if (ioFrame.GetRandom01() > 0.1) {
+        Fix x = ioFrame.GetRandom01() * 0.06;
+        if (!ioFrame.IsInvertedPitchPosition(ioScorer.team)) x += 0.95;
+        Fix y = ioFrame.GetRandom01() * 0.1;
+        if (ioScorer.position.y > 0.5) y = 1 - y;
+        target.SetTargetPosition({x, y});
+    } else {
+        target.SetTargetPosition(Pitch::benches[ioScorer.team]);
+    }
+}
+
+void CelebrateWith(FootballerController& ioController, FootballerHandle inScorer,
+                   HighlightFrameData& ioFrame) {
+    if (ioFrame.GetRandom01() <= 0.1 && ioFrame.GetCoinFlip())
+        WanderAround(ioController, ioFrame);
+    else
+        ioController.steeringController.target.SetTargetFootballer(inScorer);
+}
+
+}
+
+void GoalCelebrationState::OnEnter(HighlightFrameData& ioFrame) {
+    timer = 5 + ioFrame.GetRandom01() * 2;
+    // After an own goal the team celebrates its last man at the ball, if there is one.
+    const BallController& ball = ioFrame.ballController;
+    FootballerHandle scorer = ball.lastTouchFootballer;
+    if (scorer.team != team && ball.assistFootballer) scorer = ball.assistFootballer;
+
+    for (FootballerController& controller : ioFrame.footballers[team]) {
+        if (controller.IsGoalKeeper())
+            CelebrateAsGoalkeeper(controller, ioFrame);
+        else if (controller.GetHandle() == scorer)
+            CelebrateAsScorer(controller, ioFrame);
+        else
+            CelebrateWith(controller, scorer, ioFrame);
+        controller.steeringController.target.SetActive(true);
+    }
+}
+
+void GoalCelebrationState::OnUpdate(HighlightFrameData&) { timer -= SimDesignData::perFrameDeltaTime; }
+
+void GoalCelebrationState::OnExit(HighlightFrameData& ioFrame) {
+    for (FootballerController& controller : ioFrame.footballers[team])
+        controller.steeringController.target.SetActive(false);
+}
+
+AnyPlayState GoalCelebrationState::GetNextState(HighlightFrameData&) { return MatchStartState(1 - team); }

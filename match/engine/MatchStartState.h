@@ -1,7 +1,6 @@
 #pragma once
 // Kick-offs: everybody goes to his place, then the taker passes.
 
-#include "match/engine/InlineList.h"
 #include "match/engine/PlayState.h"
 
 // After a goal.
@@ -14,12 +13,15 @@ public:
     Fix maxWaitTime;        // seconds until the kick-off comes anyway
     int selectedIndex = -1; // the taker's place in his team's array
     // Who still has to settle. All are entered again if the taker has to start anew.
-    InlineList<FootballerHandle, 110> players;
+    std::vector<FootballerHandle> players;
 
     void OnEnter(HighlightFrameData& ioFrame) override;
     void OnUpdate(HighlightFrameData& ioFrame) override;
     bool GoToNextState(const HighlightFrameData&) const override { return isReady; }
     AnyPlayState GetNextState(HighlightFrameData& ioFrame) override;
+
+private:
+    void SetFootballerTargets(HighlightFrameData& ioFrame);
 };
 
 class FirstHalfStartState : public MatchStartState {

@@ -1,4 +1,5 @@
 #include "match/engine/PlayStates.h"
+#include "match/simulation/HighlightFrameData.h"
 
 AnyPlayState PlayState::GetNextState(HighlightFrameData&) {
     throw std::logic_error("No state follows " + NameOf(playType));
@@ -15,4 +16,19 @@ bool PlayState::IsSetPiece() const {
     default:
         return false;
     }
+}
+
+bool PlayState::HaveSettled(std::vector<FootballerHandle>& ioFootballers, const HighlightFrameData& inFrame,
+                            Fix inSpeed) {
+    bool haveSettled = true;
+    for (const FootballerController* controller : inFrame.allFootballers) {
+        auto entry = std::ranges::find(ioFootballers, controller->GetHandle());
+        if (entry == ioFootballers.end()) continue;
+        if (!controller->playerData.IsOutOfTheMatch() &&
+            controller->steeringController.targetMovement.Magnitude() > inSpeed)
+            haveSettled = false;
+        else
+            ioFootballers.erase(entry);
+    }
+    return haveSettled;
 }

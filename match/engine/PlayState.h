@@ -6,6 +6,8 @@
 #include "match/engine/FootballerHandle.h"
 #include "match/engine/MatchEvent.h"
 
+#include <vector>
+
 class AnyPlayState;
 class HighlightFrameData;
 struct FootballerController;
@@ -28,4 +30,9 @@ public:
 
     bool HasPossession(int inTeam) const { return team == inTeam; }
     bool IsSetPiece() const;
+
+protected:
+    // Takes one entry of each who has come to rest off the list. True if nobody on it runs faster than this.
+    static bool HaveSettled(std::vector<FootballerHandle>& ioFootballers, const HighlightFrameData& inFrame,
+                            Fix inSpeed);
 };

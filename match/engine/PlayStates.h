@@ -25,6 +25,7 @@ public:
     const PlayState* operator->() const {
         return std::visit([](const auto& inState) -> const PlayState* { return &inState; }, mState);
     }
+    const PlayState& operator*() const { return *operator->(); }
     // Null if it is another one.
     template <class State> const State* As() const { return std::get_if<State>(&mState); }
 

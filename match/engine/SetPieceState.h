@@ -21,14 +21,16 @@ public:
         Complete
     };
 
+    using SubstitutionOrders = std::vector<std::shared_ptr<SubstitutionOrder>>;
+
     using PlayState::PlayState;
 
     State state = State::WaitForBall;
-    Fix timer;                       // seconds
-    Fix subWaitTimer;                // seconds for which substitutes may still be waited for
-    FixVec2 ballOutPosition;         // where the ball was when play stopped
-    int selectedFootballerIndex = 0; // the taker's place in his team's array
-    std::vector<std::shared_ptr<SubstitutionOrder>> substitutionOrders; // due when the ball had arrived
+    Fix timer;                                // seconds
+    Fix subWaitTimer;                         // seconds for which substitutes may still be waited for
+    FixVec2 ballOutPosition;                  // where the ball was when play stopped
+    int selectedFootballerIndex = 0;          // the taker's place in his team's array
+    SubstitutionOrders substitutionOrders;    // due when the ball had arrived
     std::vector<FootballerHandle> subPlayers; // substitutes on the way to their places
 
     void OnEnter(HighlightFrameData& ioFrame) override;
@@ -38,6 +40,7 @@ public:
 
 protected:
     virtual void SetState(State inState, HighlightFrameData& ioFrame);
+    void WaitToKick(HighlightFrameData& ioFrame);
     virtual ActionType GetActionType() const { return ActionType::AnyPass; }
     virtual FixVec2 GetBallPosition(const HighlightFrameData& inFrame) const = 0;
     // Where the taker stands, from the ball.
@@ -47,4 +50,13 @@ protected:
     // The place of who has the role, by his id, if he can; else of the nearest to the target.
     int ChooseFootballer(int inRoleId, const HighlightFrameData& inFrame, FixVec2 inTarget,
                          bool inIgnoreKeepers) const;
+
+private:
+    bool WaitForSubstitutes(const HighlightFrameData& inFrame); // true while they are on the way
+    static SubstitutionOrders GetDueSubstitutions(const HighlightFrameData& inFrame);
+    void PlaceBall(HighlightFrameData& ioFrame);
+    void CallOff(HighlightFrameData& ioFrame); // to the benches
+    void UpdateSubstitutions(HighlightFrameData& ioFrame);
+    // False if the footballer isn't found who goes off.
+    bool UpdateSubstitution(SubstitutionOrder& ioOrder, HighlightFrameData& ioFrame);
 };

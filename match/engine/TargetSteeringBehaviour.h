@@ -23,4 +23,10 @@ struct TargetSteeringBehaviour : SteeringBehaviour {
     void SetTargetBall(Owner inOwner = Owner::None);
 
     void OnUpdate(ContextMap& ioMap, HighlightFrameData& ioFrame, const FootballerController& inController);
+
+private:
+    void Reset();
+    // Where he meets the ball.
+    FixVec2 GetBallTarget(HighlightFrameData& ioFrame, const FootballerController& inController);
+    void DrawReceivingQuality(HighlightFrameData& ioFrame, const FootballerController& inController);
 };

@@ -1,6 +1,12 @@
 #include "match/session/TacticsDatabases.h"
 
+#include "Code/Criteria/CriteriaExpressionDatabase.h"
+#include "Code/Criteria/LogicExpressionData.h"
+#include "data/Databases.h"
+#include "data/Localisation.h"
+#include "match/simulation/MatchClub.h"
 #include "platform/base/Log.h"
+#include "platform/base/Text.h"
 
 #include <stdexcept>
 
@@ -43,4 +49,24 @@ const HalfTimeTacticEntry& HalfTimeTacticsDatabase::GetData(int32_t inId) const 
     if (auto* talk = FindFirst(data, &HalfTimeTacticEntry::id, inId)) return *talk;
     Log::Warning("Could not find halftime tactic entry with ID: " + std::to_string(inId));
     return data.at(0);
+}
+
+void AddTactics(MatchInputs& outInputs, Databases& inDatabases) {
+    outInputs.formations = inDatabases.formationsDatabase->formations;
+    outInputs.playstyles = inDatabases.playstylesDatabase->playstyles;
+    outInputs.strategies = inDatabases.strategiesDatabase->strategies;
+    outInputs.halfTimeTactics = inDatabases.halfTimeTacticsDatabase->data;
+    outInputs.mentalityCount = static_cast<int32_t>(inDatabases.mentalitiesDatabase->data.size());
+    outInputs.halfTimeForms.clear();
+    for (const HalfTimeTacticEntry& talk : outInputs.halfTimeTactics) {
+        if (talk.condition.empty()) continue;
+        auto condition = inDatabases.expressionDatabase->GetDataForExpression(talk.condition);
+        outInputs.halfTimeForms[talk.id] = condition->logicStatements.at(0).GetData<float>();
+    }
+}
+
+std::vector<std::string> GetShortDescriptions(const Playstyle& inPlaystyle) {
+    // Translators of some languages write the wide semicolon of their script.
+    std::string text = Text::Replace(Localisation::Localise(inPlaystyle.shortDescription), "\uFF1B", ";");
+    return Text::Split(text, ";", Text::Pieces::NotEmpty);
 }

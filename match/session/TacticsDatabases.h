@@ -2,8 +2,12 @@
 // The formations, mentalities, playing styles, strategies and half-time talks to choose from.
 
 #include "data/DatabaseScriptableObject.h"
+#include "match/session/Mentality.h"
 #include "match/simulation/Formation.h"
 #include "match/simulation/Tactics.h"
+
+struct Databases;
+struct MatchInputs;
 
 struct FormationsDatabase {
     std::vector<Formation> formations;
@@ -41,3 +45,9 @@ struct HalfTimeTacticsDatabase : DatabaseScriptableObject {
     // The first one in place of one that there isn't.
     const HalfTimeTacticEntry& GetData(int32_t inId) const;
 };
+
+// What the teams of a match can choose from.
+void AddTactics(MatchInputs& outInputs, Databases& inDatabases);
+
+// The lines that sum up a playing style, in the player's language.
+std::vector<std::string> GetShortDescriptions(const Playstyle& inPlaystyle);

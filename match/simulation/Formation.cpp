@@ -4,6 +4,7 @@
 
 RECORD_TYPE(Formation)
 RECORD_TYPE(Formation::FootballerData)
+RECORD_TYPE(Formation::ReducedFootballerData)
 
 FixVec2 Formation::FootballerData::GetInvertedPosition(bool inInverted) const {
     // Mirrored in single precision and only then made a match number.

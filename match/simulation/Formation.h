@@ -24,6 +24,13 @@ struct Formation {
         FixVec2 GetInvertedPosition(bool inInverted) const;
     };
 
+    // What the backend needs to know of a slot.
+    struct ReducedFootballerData {
+        int32_t formationPositionID = 0;
+        FootballerPosition slotPosition = FootballerPosition::GoalKeeper;
+        RECORD(ReducedFootballerData, formationPositionID, slotPosition)
+    };
+
     int32_t id = 0;
     std::string name;
     std::vector<FootballerData> positionData;

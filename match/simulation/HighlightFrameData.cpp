@@ -251,6 +251,17 @@ FootballerController* HighlightFrameData::GetFootballer(FootballerHandle inFootb
     return const_cast<FootballerController*>(std::as_const(*this).GetFootballer(inFootballer));
 }
 
+const FootballerController* HighlightFrameData::GetFootballerOnPitch(FootballerHandle inFootballer) const {
+    if (!inFootballer) return nullptr;
+    auto footballer =
+        std::ranges::find(footballers[inFootballer.team], inFootballer, &FootballerController::GetHandle);
+    return footballer == footballers[inFootballer.team].end() ? nullptr : &*footballer;
+}
+
+FootballerController* HighlightFrameData::GetFootballerOnPitch(FootballerHandle inFootballer) {
+    return const_cast<FootballerController*>(std::as_const(*this).GetFootballerOnPitch(inFootballer));
+}
+
 PlayerData* HighlightFrameData::GetPlayerData(FootballerHandle inFootballer) {
     if (!inFootballer) return nullptr;
     for (FootballerController& controller : footballers[inFootballer.team])

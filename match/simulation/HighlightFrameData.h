@@ -93,6 +93,9 @@ public:
     // Footballers. Null if there is none.
     const FootballerController* GetFootballer(FootballerHandle inFootballer) const; // substituted ones too
     FootballerController* GetFootballer(FootballerHandle inFootballer);
+    // Among the eleven alone: a substituted footballer is none.
+    FootballerController* GetFootballerOnPitch(FootballerHandle inFootballer);
+    const FootballerController* GetFootballerOnPitch(FootballerHandle inFootballer) const;
     // Of who is on the pitch now, then of the substituted ones.
     PlayerData* GetPlayerData(FootballerHandle inFootballer);
     const FootballerController* GetGoalkeeper(int inTeam) const;
@@ -109,6 +112,10 @@ public:
     }
     const std::array<FootballerDataCache, teamSize>& GetDataCacheArray(int inTeam) const {
         return mFootballersCache[inTeam];
+    }
+    // The value with what his team's tactics add to it.
+    Fix GetBonusValue(const FootballerController& inController, Fix inValue, BonusKey inKey) const {
+        return teamData[inController.team]->GetBonusManager().GetBonusValueFixedPoint(inValue, inKey);
     }
     // Places in the team's array.
     int GetClosestFootballerToBall(int inTeam) const { return mClosestFootballerToBall[inTeam]; }

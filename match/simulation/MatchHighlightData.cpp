@@ -5,14 +5,9 @@
 
 namespace {
 
-constexpr int32_t rawStep = SimDesignData::perUpdateMinutePlayed.Raw();
 constexpr int keptFrames = 300;      // every so many frames one is kept for good
 constexpr int highlightWindow = 500; // frames in which an event can still become a highlight
 constexpr int highlightLead = 50;    // frames that have to follow it first
-
-Fix GetTimeStamp(int inIndex) { return Fix::FromRaw(inIndex * rawStep); }
-// The last frame before this time; below 0 if there is none.
-int GetIndexBefore(Fix inTime) { return inTime <= 0 ? -1 : (inTime.Raw() - 1) / rawStep; }
 
 enum class Highlight { Never, AfterQuietTime, Always };
 
@@ -105,7 +100,7 @@ void MatchHighlightData::SimulateFrame() {
 
 void MatchHighlightData::ReleaseFrames(Fix inCurrentTime) {
     Fix oldest = FixMath::Min(inCurrentTime, GetMaxTimeStep()) - 5;
-    for (; mReleased < mFrames.Size() && GetTimeStamp(mReleased) < oldest; mReleased++)
+    for (; mReleased < mFrames.Size() && SimulatedMatch::GetTimeStamp(mReleased) < oldest; mReleased++)
         if (mReleased % keptFrames != 0) mFrames.Change(mReleased).data = {};
 }
 
@@ -126,9 +121,10 @@ void MatchHighlightData::MarkHighlights(Fix inCurrentTime) {
         return inEvent.frame < size - highlightLead && (inEvent.isAlways || isQuiet);
     });
     if (!isFound) return;
-    for (int i = std::max(mWindowStart, GetIndexBefore(inCurrentTime + Fix::Epsilon) + 1); i < size; i++) {
+    for (int i = std::max(mWindowStart, SimulatedMatch::GetIndexBefore(inCurrentTime + Fix::Epsilon) + 1);
+         i < size; i++) {
         mFrames.Change(i).isHighlight = true;
-        mLastHighlightTime = FixMath::Max(mLastHighlightTime, GetTimeStamp(i));
+        mLastHighlightTime = FixMath::Max(mLastHighlightTime, SimulatedMatch::GetTimeStamp(i));
     }
     mWindowStart = size;
     mHighlightEvents.clear();
@@ -136,7 +132,7 @@ void MatchHighlightData::MarkHighlights(Fix inCurrentTime) {
 
 Fix MatchHighlightData::RemoveFramesNewerThan(Fix inTime) {
     if (mFrames.IsEmpty()) return inTime;
-    int last = std::clamp(GetIndexBefore(inTime + Fix::Epsilon), 0, mFrames.Size() - 1);
+    int last = std::clamp(SimulatedMatch::GetIndexBefore(inTime + Fix::Epsilon), 0, mFrames.Size() - 1);
     while (last > 0 && !mFrames[last].data)
         last--;
     mFrames.Cut(last + 1);
@@ -151,13 +147,5 @@ Fix MatchHighlightData::RemoveFramesNewerThan(Fix inTime) {
 }
 
 Fix MatchHighlightData::GetMaxTimeStep() const {
-    return mFrames.IsEmpty() ? 0 : GetTimeStamp(mFrames.Size() - 1);
-}
-
-FramePtr MatchHighlightData::GetCurrentFrame(Fix inTime) const {
-    if (mFrames.IsEmpty()) return {};
-    int index = std::min(GetIndexBefore(inTime + 0.1), mFrames.Size() - 1);
-    bool isNewest = index == mFrames.Size() - 1 && GetTimeStamp(index) < inTime;
-    // The oldest one where the frames end at this very time: the clock is about to move on.
-    return mFrames[isNewest || GetTimeStamp(index) > inTime ? index : 0].data;
+    return mFrames.IsEmpty() ? 0 : SimulatedMatch::GetTimeStamp(mFrames.Size() - 1);
 }

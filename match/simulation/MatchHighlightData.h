@@ -2,19 +2,12 @@
 // Makes the frames of a match, one after another, and keeps them: all of the last minutes, and of earlier
 // ones every 300th, from which a match goes on when an order comes late.
 
-#include "match/simulation/FramePool.h"
 #include "match/simulation/MatchHighlightSaveData.h"
-#include "match/simulation/SharedList.h"
+#include "match/simulation/SimulatedMatch.h"
 
 class MatchHighlightData {
 public:
-    struct Frame {
-        FramePtr data; // none once its memory was released
-        int64_t randomSampleAmount = 0;
-        bool isHighlight = false;
-    };
-    // Frame i has the time stamp i * SimDesignData::perUpdateMinutePlayed.
-    using FrameList = SharedList<Frame>;
+    using FrameList = SharedList<SimulatedMatch::Frame>;
 
     explicit MatchHighlightData(std::shared_ptr<MatchHighlightSaveData> inSaveData);
 
@@ -26,8 +19,8 @@ public:
 
     const FrameList& GetFrames() const { return mFrames; }
     Fix GetMaxTimeStep() const; // of the newest frame
-    // The frame to show: the newest one if it is older than that, else one of the next tenth of a minute.
-    FramePtr GetCurrentFrame(Fix inTime) const;
+    // As it is now, for other threads and for what is shown.
+    SimulatedMatch GetMatch() const { return {mFrames, mSaveData->highlightData.GetList()}; }
 
     MatchHighlightSaveData& GetSaveData() const { return *mSaveData; }
 

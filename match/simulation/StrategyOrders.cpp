@@ -1,8 +1,8 @@
 #include "match/simulation/StrategyOrders.h"
 
-#include "match/engine/NotBuilt.h"
+#include "match/engine/SimDesignData.h"
 #include "match/simulation/HighlightFrameData.h"
-#include "match/simulation/SimulationData.h"
+#include "platform/base/Log.h"
 
 RECORD_TYPE(BaseStrategyOrder)
 RECORD_TYPE(SubstitutionOrder)
@@ -14,6 +14,28 @@ RECORD_TYPE(HalfTimeTacticOrder)
 RECORD_TYPE(SetTeamRoleOrder)
 RECORD_TYPE(AddInjuryOrder)
 RECORD_TYPE(AddCardOrder)
+
+namespace {
+
+// A draw up to this spares the footballer a planned injury.
+Fix GetInjuryChance(int inLevel) {
+    switch (inLevel) {
+    case 1:
+        return SimDesignData::playstyleLowInjuryChance;
+    case 2:
+        return SimDesignData::playstyleMediumInjuryChance;
+    case 3:
+        return SimDesignData::playstyleHighInjuryChance;
+    default:
+        return 0.5;
+    }
+}
+
+template <class Row> bool Contains(const std::vector<Row>& inRows, int32_t Row::*inField, int32_t inId) {
+    return std::ranges::find(inRows, inId, inField) != inRows.end();
+}
+
+}
 
 // A copy is still to be executed.
 BaseStrategyOrder::BaseStrategyOrder(const BaseStrategyOrder& inOther)
@@ -40,51 +62,163 @@ void BaseStrategyOrder::OnRecalculate(float inTime) {
     mExecutedTimeStamp = 0;
 }
 
-float BaseStrategyOrder::GetExecutionTime01(float) const {
-    NotBuilt("BaseStrategyOrder::GetExecutionTime01");
+float BaseStrategyOrder::GetExecutionTime01(float inCurrentTime) const {
+    float executed = mExecutedTimeStamp;
+    if (executed == 0) return 0;
+    float stamp = GetTimeStamp().ToFloat();
+    float asked = stamp - SimDesignData::messageTimeOffset;
+    return std::clamp((inCurrentTime - asked) / (std::max(stamp, executed) - asked), 0.0f, 1.0f);
 }
 
-void SubstitutionOrder::Execute(SimulationTeamData&, HighlightFrameData&) {
-    NotBuilt("SubstitutionOrder::Execute");
-}
-void SubstitutionOrder::Substitute(HighlightFrameData&, int, FixVec2) {
-    NotBuilt("SubstitutionOrder::Substitute");
+void BaseStrategyOrder::RecordTeamEvent(MatchEvent inEvent, HighlightFrameData& ioFrame) const {
+    ioFrame.RecordEvent(inEvent, teamID).teamOrder = shared_from_this();
 }
 
-void TacticsChangeOrder::Execute(SimulationTeamData&, HighlightFrameData&) {
-    NotBuilt("TacticsChangeOrder::Execute");
-}
-void TacticsChangeOrder::AddMatchEvent(HighlightFrameData&) { NotBuilt("TacticsChangeOrder::AddMatchEvent"); }
+bool BaseStrategyOrder::IsValid(const MatchInputs&) const { return teamID == 0 || teamID == 1; }
 
-void SwapPlayersOrder::Execute(SimulationTeamData&, HighlightFrameData&) {
-    NotBuilt("SwapPlayersOrder::Execute");
-}
-void SwapPlayersOrder::AddMatchEvent(HighlightFrameData&) { NotBuilt("SwapPlayersOrder::AddMatchEvent"); }
-
-void AddMatchEventOrder::Execute(SimulationTeamData&, HighlightFrameData&) {
-    NotBuilt("AddMatchEventOrder::Execute");
+void SubstitutionOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame) {
+    BaseStrategyOrder::Execute(ioTeamData, ioFrame);
+    if (isHalfTimeOrder) ExecuteSub(ioFrame);
 }
 
-void StrategyChangeOrder::Execute(SimulationTeamData&, HighlightFrameData&) {
-    NotBuilt("StrategyChangeOrder::Execute");
-}
-void StrategyChangeOrder::AddMatchEvent(HighlightFrameData&) {
-    NotBuilt("StrategyChangeOrder::AddMatchEvent");
-}
-
-void HalfTimeTacticOrder::Execute(SimulationTeamData&, HighlightFrameData&) {
-    NotBuilt("HalfTimeTacticOrder::Execute");
-}
-void HalfTimeTacticOrder::AddMatchEvent(HighlightFrameData&) {
-    NotBuilt("HalfTimeTacticOrder::AddMatchEvent");
+void SubstitutionOrder::ExecuteSub(HighlightFrameData& ioFrame) {
+    for (int i = 0; i < HighlightFrameData::teamSize; i++) {
+        const FootballerController& controller = ioFrame.footballers[teamID][i];
+        if (controller.playerData.footballerDatabaseID != targetDatabaseID) continue;
+        if (controller.playerData.IsOutOfTheMatch()) return SetExecuted(ioFrame);
+        Substitute(ioFrame, i, controller.position);
+    }
 }
 
-void SetTeamRoleOrder::Execute(SimulationTeamData&, HighlightFrameData&) {
-    NotBuilt("SetTeamRoleOrder::Execute");
+void SubstitutionOrder::Substitute(HighlightFrameData& ioFrame, int inSlot, FixVec2 inPosition) {
+    ioFrame.RecordEvent(MatchEvent::Substitution, ioFrame.footballers[teamID][inSlot]).teamOrder =
+        shared_from_this();
+    SimulationTeamData& teamData = ioFrame.ChangeTeamData(teamID);
+    ioFrame.Substitute(teamID, inSlot, newDatabaseID, inPosition);
+    if (teamData.GetFootballerIDFromTeamRole(TeamRole::Captain) == targetDatabaseID)
+        teamData.SetTeamRole(ioFrame, TeamRole::Captain, newDatabaseID);
+    SetExecuted(ioFrame);
+    ioFrame.OnAnyTeamOrdersApplied();
 }
-void SetTeamRoleOrder::AddMatchEvent(HighlightFrameData&) { NotBuilt("SetTeamRoleOrder::AddMatchEvent"); }
 
-void AddInjuryOrder::Execute(SimulationTeamData&, HighlightFrameData&) {
-    NotBuilt("AddInjuryOrder::Execute");
+bool SubstitutionOrder::IsValid(const MatchInputs& inInputs) const {
+    return BaseStrategyOrder::IsValid(inInputs) &&
+           Contains(inInputs.clubs[teamID].footballers, &MatchFootballer::id, newDatabaseID);
 }
-void AddInjuryOrder::AddMatchEvent(HighlightFrameData&) { NotBuilt("AddInjuryOrder::AddMatchEvent"); }
+
+void TacticsChangeOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame) {
+    BaseStrategyOrder::Execute(ioTeamData, ioFrame);
+    if (isPlayStyle)
+        ioTeamData.SetPlayStyle(ioFrame, id);
+    else if (isFormation)
+        ioTeamData.SetFormation(ioFrame, id);
+    else
+        ioTeamData.SetMentality(ioFrame, id);
+}
+
+void TacticsChangeOrder::AddMatchEvent(HighlightFrameData& ioFrame) {
+    RecordTeamEvent(MatchEvent::TacticalChange, ioFrame);
+}
+
+bool TacticsChangeOrder::IsValid(const MatchInputs& inInputs) const {
+    if (!BaseStrategyOrder::IsValid(inInputs)) return false;
+    if (isPlayStyle) return Contains(inInputs.playstyles, &Playstyle::id, id);
+    if (isFormation) return Contains(inInputs.formations, &Formation::id, id);
+    return id >= 0 && id < inInputs.mentalityCount;
+}
+
+void SwapPlayersOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame) {
+    BaseStrategyOrder::Execute(ioTeamData, ioFrame);
+    auto getData = [&](int32_t inId) {
+        return ioFrame.GetPlayerData({static_cast<int8_t>(teamID), static_cast<int16_t>(inId)});
+    };
+    const PlayerData* first = getData(targetDatabaseID);
+    const PlayerData* second = getData(newDatabaseID);
+    if (!first || !second || !first->isOnPitch || !second->isOnPitch) {
+        Log::Warning("Failed to swap players on pitch. Did we move a player after requesting a sub for him?");
+        return;
+    }
+    int firstSlot = first->formationPosition, secondSlot = second->formationPosition;
+    for (FootballerController& controller : ioFrame.footballers[teamID]) {
+        auto move = [&](int32_t inId, int inSlot) {
+            if (controller.playerData.footballerDatabaseID != inId) return;
+            controller.playerData.SetFormationPosition(inSlot);
+            controller.SetState(FootballerController::State::None);
+        };
+        move(targetDatabaseID, secondSlot);
+        move(newDatabaseID, firstSlot);
+    }
+}
+
+void SwapPlayersOrder::AddMatchEvent(HighlightFrameData& ioFrame) {
+    RecordTeamEvent(MatchEvent::SwapPlayer, ioFrame);
+}
+
+void AddMatchEventOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame) {
+    BaseStrategyOrder::Execute(ioTeamData, ioFrame);
+    ioFrame.RecordEvent(matchEvent, teamID);
+}
+
+bool AddMatchEventOrder::IsValid(const MatchInputs& inInputs) const {
+    return BaseStrategyOrder::IsValid(inInputs) && matchEvent > MatchEvent::None &&
+           matchEvent < MatchEvent::Count;
+}
+
+void StrategyChangeOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame) {
+    BaseStrategyOrder::Execute(ioTeamData, ioFrame);
+    ioTeamData.SetStrategy(ioFrame, teamStrategy, strategyOption);
+}
+
+void StrategyChangeOrder::AddMatchEvent(HighlightFrameData& ioFrame) {
+    RecordTeamEvent(MatchEvent::TacticalChange, ioFrame);
+}
+
+bool StrategyChangeOrder::IsValid(const MatchInputs& inInputs) const {
+    return BaseStrategyOrder::IsValid(inInputs) && teamStrategy >= TeamStrategy::Marking &&
+           teamStrategy < TeamStrategy::Count && strategyOption >= 0 && strategyOption < 4;
+}
+
+void HalfTimeTacticOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame) {
+    BaseStrategyOrder::Execute(ioTeamData, ioFrame);
+    ioTeamData.SetHalfTimeTactic(ioFrame, id);
+}
+
+void HalfTimeTacticOrder::AddMatchEvent(HighlightFrameData& ioFrame) {
+    RecordTeamEvent(MatchEvent::HalfTimeAction, ioFrame);
+}
+
+void SetTeamRoleOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame) {
+    BaseStrategyOrder::Execute(ioTeamData, ioFrame);
+    ioTeamData.SetTeamRole(ioFrame, role, footballerID);
+}
+
+void SetTeamRoleOrder::AddMatchEvent(HighlightFrameData& ioFrame) {
+    RecordTeamEvent(MatchEvent::SetTeamRole, ioFrame);
+}
+
+bool SetTeamRoleOrder::IsValid(const MatchInputs& inInputs) const {
+    return BaseStrategyOrder::IsValid(inInputs) && role >= TeamRole::Captain && role < TeamRole::Count;
+}
+
+void AddInjuryOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame) {
+    BaseStrategyOrder::Execute(ioTeamData, ioFrame);
+    FootballerController& target = ioFrame.footballers[teamID].at(targetFootballerPosition);
+    mAddedInjury = ioFrame.GetRandom01() > GetInjuryChance(ioTeamData.GetPlayStyle().injuryChanceLevel);
+    // Who is about to go off anyway stays fit, though the match reports an injury.
+    if (mAddedInjury && target.playerData.isOnPitch && !ioFrame.IsMarkedForSubstitution(target.GetHandle()))
+        target.playerData.SetInjury(injuryType);
+}
+
+void AddInjuryOrder::AddMatchEvent(HighlightFrameData& ioFrame) {
+    const FootballerController& target = ioFrame.footballers[teamID].at(targetFootballerPosition);
+    if (!mAddedInjury || !target.playerData.isOnPitch || injuryType == PlayerData::Injury::None) return;
+    bool isMajor = injuryType == PlayerData::Injury::Major;
+    ioFrame.RecordEvent(isMajor ? MatchEvent::MajorInjury : MatchEvent::MinorInjury, target).teamOrder =
+        shared_from_this();
+}
+
+bool AddInjuryOrder::IsValid(const MatchInputs& inInputs) const {
+    return BaseStrategyOrder::IsValid(inInputs) && targetFootballerPosition >= 0 &&
+           targetFootballerPosition < HighlightFrameData::teamSize &&
+           injuryType >= PlayerData::Injury::None && injuryType <= PlayerData::Injury::Major;
+}

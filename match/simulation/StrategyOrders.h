@@ -14,6 +14,7 @@
 
 class HighlightFrameData;
 class SimulationTeamData;
+struct MatchInputs;
 
 ENUM(OrderType, SubstitutionOrder, TacticsChangeOrder, SwapPlayersOrder, AddMatchEventOrder,
      StrategyChangeOrder, HalfTimeTacticOrder, SetTeamRoleOrder, AddInjuryOrder, AddCardOrder)
@@ -43,11 +44,18 @@ public:
     void SetExecuted(const HighlightFrameData& inFrame);
     // The match was rewound to this minute: what came after it is still to come.
     void OnRecalculate(float inTime);
+    // False if it names what the match doesn't have. Such an order, which only another device can send, must
+    // not get in: it would end the match.
+    virtual bool IsValid(const MatchInputs& inInputs) const;
+
     // Read by screens while the match is simulated.
     bool IsExecutedInSim() const { return mIsExecutedInSim; }
     float GetExecutedTimeStamp() const { return mExecutedTimeStamp; } // 0 until then
     // How far it is from being asked for to being done, 0 to 1, for the minute shown.
     float GetExecutionTime01(float inCurrentTime) const;
+
+protected:
+    void RecordTeamEvent(MatchEvent inEvent, HighlightFrameData& ioFrame) const;
 
 private:
     std::atomic<bool> mIsExecutedInSim = false;
@@ -65,7 +73,10 @@ public:
     OrderType GetOrderType() const override { return OrderType::SubstitutionOrder; }
     bool IsExecutedImidiatly() const override { return isHalfTimeOrder; }
     void Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame) override;
+    bool IsValid(const MatchInputs& inInputs) const override;
 
+    // At once: who comes on appears where the other one is. Nobody comes on for a footballer sent off.
+    void ExecuteSub(HighlightFrameData& ioFrame);
     // The change itself: who comes on takes the slot in the frame's array, at this position.
     void Substitute(HighlightFrameData& ioFrame, int inSlot, FixVec2 inPosition);
 };
@@ -81,6 +92,7 @@ public:
     OrderType GetOrderType() const override { return OrderType::TacticsChangeOrder; }
     void Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame) override;
     void AddMatchEvent(HighlightFrameData& ioFrame) override;
+    bool IsValid(const MatchInputs& inInputs) const override;
 };
 
 class SwapPlayersOrder : public BaseStrategyOrder {
@@ -101,6 +113,7 @@ public:
 
     OrderType GetOrderType() const override { return OrderType::AddMatchEventOrder; }
     void Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame) override;
+    bool IsValid(const MatchInputs& inInputs) const override;
 };
 
 class StrategyChangeOrder : public BaseStrategyOrder {
@@ -112,6 +125,7 @@ public:
     OrderType GetOrderType() const override { return OrderType::StrategyChangeOrder; }
     void Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame) override;
     void AddMatchEvent(HighlightFrameData& ioFrame) override;
+    bool IsValid(const MatchInputs& inInputs) const override;
 };
 
 class HalfTimeTacticOrder : public BaseStrategyOrder {
@@ -134,6 +148,7 @@ public:
     OrderType GetOrderType() const override { return OrderType::SetTeamRoleOrder; }
     void Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame) override;
     void AddMatchEvent(HighlightFrameData& ioFrame) override;
+    bool IsValid(const MatchInputs& inInputs) const override;
 };
 
 // May come to nothing, by one draw.
@@ -147,6 +162,7 @@ public:
     OrderType GetOrderType() const override { return OrderType::AddInjuryOrder; }
     void Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame) override;
     void AddMatchEvent(HighlightFrameData& ioFrame) override;
+    bool IsValid(const MatchInputs& inInputs) const override;
 
 private:
     bool mAddedInjury = false;

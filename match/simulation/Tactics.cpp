@@ -1,7 +1,5 @@
 #include "match/simulation/Tactics.h"
 
-RECORD_TYPE(Mentality)
-RECORD_TYPE(Mentality::StatBonus)
 RECORD_TYPE(Strategy)
 RECORD_TYPE(Playstyle)
 RECORD_TYPE(HalfTimeTacticEntry)

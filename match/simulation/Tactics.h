@@ -1,32 +1,8 @@
 #pragma once
 // What a manager chooses for his team, the formation aside. Careers, orders and saved matches hold the ids.
 
-#include "club/FootballerStats.h"
 #include "match/engine/FootballerPosition.h"
 #include "match/simulation/BonusEntry.h"
-
-// How much a team risks. In a match only the id counts: 0 attacks and 4 defends with everybody, each for a
-// limited time, 2 is balanced.
-struct Mentality {
-    struct StatBonus {
-        FootballerStats::Stat stat = FootballerStats::Stat::Count;
-        std::vector<int32_t> statBonus; // by level
-        RECORD(StatBonus, stat, statBonus)
-    };
-
-    int32_t ID = -1; // its place in the database
-    std::string name;
-    std::string nameID;
-    std::string description;
-    std::string icon;
-    int32_t playStyleID = -1;
-    float staminaCost01 = 0; // from 1.25 shown as a medium, from 1.5 as a high strain
-    FootballerStats::Stat statBonus = FootballerStats::Stat::Count;
-    std::vector<int32_t> statBonusAmount;
-    std::vector<StatBonus> statBonuses;
-    RECORD(Mentality, ID, name, nameID, description, icon, playStyleID, staminaCost01, statBonus,
-           statBonusAmount, statBonuses)
-};
 
 ENUM(TeamStrategy, Marking, Pressing, PassingStyle, Tackling, DefensiveLine, Tempo, Shooting, TeamStructure,
      TeamWidth, PassingFocus, Count)

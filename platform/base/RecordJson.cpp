@@ -285,3 +285,11 @@ void FromJson(const Json& inJson, const ValueType& inType, void* outValue, JsonF
 void FromJsonText(std::string_view inText, const ValueType& inType, void* outValue, JsonForm inForm) {
     FromJson(Json::Parse(inText), inType, outValue, inForm);
 }
+
+std::shared_ptr<void> FromJsonText(std::string_view inText, const RecordType& inType, JsonForm inForm) {
+    Json json = Json::Parse(inText);
+    if (json.IsNull()) return nullptr;
+    std::shared_ptr<void> record(inType.create(), inType.destroy);
+    ReadMembers(json.Members(), inType, record.get(), inForm);
+    return record;
+}

@@ -39,3 +39,5 @@ template <class T> std::shared_ptr<T> FromJsonText(std::string_view inText, Json
     FromJsonText(inText, ValueTypeOf<std::shared_ptr<T>>, &value, inForm);
     return value;
 }
+// A new record of a class that is known only at run time.
+std::shared_ptr<void> FromJsonText(std::string_view inText, const RecordType& inType, JsonForm inForm);

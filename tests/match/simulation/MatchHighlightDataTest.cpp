@@ -7,14 +7,6 @@ namespace {
 
 class MatchHighlightDataTest : public testing::Test {
 protected:
-    void SetUp() override {
-        try {
-            frames.Generate(0, 0.1);
-        } catch (const std::logic_error& error) {
-            if (!std::string_view(error.what()).starts_with("not built yet")) throw;
-            GTEST_SKIP() << error.what();
-        }
-    }
     Fix Newest() const { return frames.GetMaxTimeStep(); }
 
     std::shared_ptr<MatchHighlightSaveData> match =
@@ -64,15 +56,6 @@ TEST_F(MatchHighlightDataTest, ARewoundMatchComesOutTheSame) {
     frames.Generate(12, 12.1);
     EXPECT_TRUE(AreSame(*before, *frames.GetFrames().Last().data));
     EXPECT_EQ(match->highlightData.GetList().Size(), events);
-}
-
-TEST_F(MatchHighlightDataTest, TheFrameToShow) {
-    frames.Generate(0, 1);
-    EXPECT_EQ(frames.GetCurrentFrame(Newest() + 1)->timeStamp, Newest());
-    EXPECT_EQ(frames.GetCurrentFrame(Newest())->frameCount, 0);
-    FramePtr frame = frames.GetCurrentFrame(0.5);
-    EXPECT_GT(frame->timeStamp, Fix(0.5));
-    EXPECT_LT(frame->timeStamp, Fix(0.6));
 }
 
 }

@@ -1,0 +1,71 @@
+#pragma once
+// Decides right after the login whether this version of the app may play the account's career.
+
+#include "backend/DesignDataRows.h"
+#include "platform/base/Ref.h"
+
+#include <functional>
+
+class TitleDataManager;
+class UserDataManager;
+struct ClientVersionUserData;
+struct ExecuteFunctionResult;
+
+class ClientVersionManager : public Referable {
+public:
+    // Failed lasts while the player is asked to update; he may be able to skip it.
+    CLASS_ENUM(State, None, ValidateClientVersion, Ready, Failed)
+    CLASS_ENUM(Branch, Development, Staging, Production)
+    using Action = std::function<void()>;
+
+    // What others do for it.
+    struct Services {
+        Action showUpdate = [] {}; // leads to the app store
+        std::function<void(Action onSkip)> showSoftUpdate = [](const Action&) {};
+        std::function<void(const PlayFabInterfaces::SpecificVersionData&)> setupEndPoints =
+            [](const PlayFabInterfaces::SpecificVersionData&) {}; // of the game server
+        std::function<void(const std::string& event)> sendAnalyticsEvent = [](const std::string&) {};
+        Action clearDownloadedContent = [] {}; // it belonged to another version
+        Action reloadGame = [] {};
+    };
+
+    ClientVersionManager(UserDataManager& inUserData, TitleDataManager& inTitleData, Services inServices);
+
+    // Throws if the backend doesn't know this version.
+    void ValidateClientVersion();
+    bool IsReady() const { return !mUpdatingVersion && mState == State::Ready; }
+    State GetState() const { return mState; }
+
+    // Tells the backend which version plays from now on. The action, which may be empty, is called with its
+    // answer.
+    void UpdateClientVersion(Action inOnComplete);
+
+    bool RequiresNewGame() const { return mRequiresNewGame; } // there is no career to go on with
+    void OnNewGame() { mRequiresNewGame = false; }
+    // The stored news or events are out of date.
+    bool RequiresFetchNews() const { return mRequireFetchNews; }
+    bool RequiresFetchEvents() const { return mRequireFetchEvents; }
+
+    // By the backend that the kit talks to.
+    static Branch GetClientBranch();
+
+    PlayFabInterfaces::SpecificVersionData versionData; // of this version, once it has been found
+    PlayFabInterfaces::ServerFallbackVersionData fallbackData;
+    static inline bool isStaggingAccount = false; // its events don't count
+
+private:
+    void SetState(State inState);
+    void FindVersionData();
+    void SendVersion();
+    void OnSetClientVersionResult(const ExecuteFunctionResult& inResult, const Action& inOnComplete);
+
+    UserDataManager& mUserData;
+    TitleDataManager& mTitleData;
+    Services mServices;
+
+    State mState = State::None;
+    bool mRequiresNewGame = false;
+    bool mUpdatingVersion = false;
+    bool mRequireFetchNews = true;
+    bool mRequireFetchEvents = true;
+};

@@ -1,0 +1,335 @@
+#include "backend/PlayfabAccountManager.h"
+
+#include "app/DebugUtility.h"
+#include "app/UserDataManager.h"
+#include "backend/TitleDataManager.h"
+#include "data/Localisation.h"
+#include "platform/base/Log.h"
+#include "platform/base/Preferences.h"
+#include "platform/base/Text.h"
+#include "platform/device/Device.h"
+#include "platform/device/SecureStorage.h"
+#include "platform/kits/CrashReports.h"
+#include "platform/kits/SocialSignIn.h"
+
+#include <algorithm>
+
+namespace {
+
+using AccountType = PlayfabAccountManager::AccountType;
+
+constexpr const char* facebookToken = "AccessToken"; // "Empty": nobody is signed in
+constexpr const char* appleToken = "SingInWithApple_IdentityToken";
+constexpr const char* googleMarker = "SingInWithGoogle_Token"; // "True" once the user has signed in
+constexpr const char* loggedOut = "LoggedOut";
+constexpr const char* hasDownloaded = "has_downloaded";
+constexpr int32_t signInFailedText = 10001309;
+
+LoginProvider ToProvider(AccountType inType) {
+    switch (inType) {
+    case AccountType::Facebook:
+        return LoginProvider::Facebook;
+    case AccountType::Apple:
+        return LoginProvider::Apple;
+    case AccountType::Google:
+        return LoginProvider::Google;
+    default:
+        return LoginProvider::CustomID;
+    }
+}
+
+void CallOnce(PlayfabAccountManager::Action& ioSlot) {
+    if (auto action = std::exchange(ioSlot, nullptr)) action();
+}
+void Call(const PlayfabAccountManager::Action& inSlot) {
+    // A copy: what it starts may fill the slot anew.
+    if (auto action = inSlot) action();
+}
+
+}
+
+PlayfabAccountManager::PlayfabAccountManager(UserDataManager& inUserData, TitleDataManager& inTitleData,
+                                             Services inServices)
+    : mUserData(inUserData), mTitleData(inTitleData), mServices(std::move(inServices)) {}
+
+std::string PlayfabAccountManager::GetCustomID() { return Device::UniqueId(); }
+
+void PlayfabAccountManager::Login() {
+    AccountType type = AccountType::CustomID;
+    if (Preferences::Exists(googleMarker)) type = AccountType::Google;
+    if (SecureStorage::GetText(facebookToken, "Empty") != "Empty") type = AccountType::Facebook;
+
+    OnAccountLoginError = [this, type] {
+        DeleteStoredAccountToken(type);
+        LoginWithCustomID();
+    };
+    OnSigninError = [this] { LoginWithCustomID(); };
+    // Waiting for who has cancelled would keep the game from starting.
+    OnUserCancel = [this] {
+        SecureStorage::SetText(facebookToken, "Empty");
+        Login();
+    };
+    switch (type) {
+    case AccountType::Facebook:
+        OnFacebookTokenRefreshed = [this] { LoginWithFacebook(); };
+        SignInWithFacebook();
+        break;
+    case AccountType::Google:
+        OnGoogleSignedIn = [this] { LoginWithGoogle(); };
+        SignInWithGoogle();
+        break;
+    default:
+        LoginWithCustomID();
+    }
+}
+
+void PlayfabAccountManager::OnLogout() {
+    DeleteStoredAccountToken(AccountType::Facebook);
+    DeleteStoredAccountToken(AccountType::Apple);
+    DeleteStoredAccountToken(AccountType::Google);
+    Preferences::SetInt(loggedOut, 1);
+    for (Action* slot :
+         {&OnAccountLogin, &OnAccountLoginError, &OnAccountLink, &OnAccountLinkError,
+          &OnFacebookTokenRefreshed, &OnGoogleSignedIn, &OnAppleSignedIn, &OnSigninError, &OnUserCancel})
+        *slot = nullptr;
+    mIsLoggedIn = mIsPreRegisteredUser = false;
+}
+
+void PlayfabAccountManager::DeleteStoredAccountToken(AccountType inType) {
+    SocialSignIn& kit = SocialSignIn::Get();
+    switch (inType) {
+    case AccountType::Google:
+        Preferences::Delete(googleMarker);
+        break;
+    case AccountType::Apple:
+        SecureStorage::Delete(appleToken);
+        break;
+    case AccountType::Facebook:
+        if (kit.IsFacebookInitialised() && kit.IsFacebookLoggedIn()) kit.LogOutOfFacebook();
+        SecureStorage::Delete(facebookToken);
+        break;
+    case AccountType::None:
+    case AccountType::CustomID:
+        break;
+    }
+}
+
+// The providers
+
+void PlayfabAccountManager::SignInWithFacebook() {
+    if (SocialSignIn::Get().IsFacebookInitialised()) return SignInWithReadyFacebook();
+    Log::Info("Initializing Facebook");
+    SocialSignIn::Get().InitialiseFacebook([self = Ref(this)] {
+        if (self) self->SignInWithReadyFacebook();
+    });
+}
+
+void PlayfabAccountManager::SignInWithReadyFacebook() {
+    Log::Info("Logging in with facebook!");
+    if (SocialSignIn::Get().IsFacebookLoggedIn()) return RefreshFacebookToken();
+    SocialSignIn::Get().LogInWithFacebook("user_friends",
+                                          [self = Ref(this)](const SocialSignIn::Result& result) {
+                                              if (!self) return;
+                                              if (result.isCancelled) {
+                                                  Log::Info("Initial facebook login Canceled");
+                                                  Call(self->OnUserCancel);
+                                              } else if (result.error.empty()) {
+                                                  Log::Info("Initial facebook login Successful");
+                                                  self->RefreshFacebookToken();
+                                              } else {
+                                                  Log::Info("Could not login to facebook. " + result.error);
+                                                  if (self->mLoginType == LoginType::Single)
+                                                      return Call(self->OnSigninError);
+                                                  SecureStorage::SetText(facebookToken, "Empty");
+                                                  self->Login();
+                                              }
+                                          });
+}
+
+void PlayfabAccountManager::RefreshFacebookToken() {
+    SocialSignIn::Get().RefreshFacebookToken([self = Ref(this)](const SocialSignIn::Result& result) {
+        if (!self) return;
+        if (!result.token.empty() && !result.isCancelled) {
+            SecureStorage::SetText(facebookToken, SocialSignIn::Get().FacebookToken());
+            Call(self->OnFacebookTokenRefreshed);
+        } else {
+            Log::Info("Error: Failed to Refresh Token " +
+                      (result.error.empty() ? Localisation::Localise(signInFailedText) : result.error));
+            Call(self->OnSigninError);
+        }
+    });
+}
+
+void PlayfabAccountManager::SignInWithGoogle() {
+    SocialSignIn::Get().SignInWithGoogle([self = Ref(this)](const SocialSignIn::Result& result) {
+        if (!self) return;
+        if (!result.error.empty() || result.isCancelled) {
+            Log::Info("Google Failed -> " + result.error);
+            return Call(self->OnSigninError);
+        }
+        Log::Info("Google Signed In");
+        Preferences::SetText(googleMarker, "True");
+        Call(self->OnGoogleSignedIn);
+    });
+}
+
+void PlayfabAccountManager::SignInWithApple() {
+    SocialSignIn::Get().SignInWithApple([self = Ref(this)](const SocialSignIn::Result& result) {
+        if (!self) return;
+        if (result.isCancelled) {
+            Log::Info("Apple signin cancelled");
+            Call(self->OnSigninError);
+        } else if (!result.error.empty()) {
+            Log::Info("Failed to Login to Sign In With Apple. Error: " + result.error);
+            Call(self->OnSigninError);
+        } else {
+            SecureStorage::SetText(appleToken, result.token);
+            Call(self->OnAppleSignedIn);
+        }
+    });
+}
+
+// The backend
+
+void PlayfabAccountManager::LoginWithCustomID() { LoginWith(AccountType::CustomID, GetCustomID(), true); }
+
+void PlayfabAccountManager::LoginWithFacebook() {
+    LoginWith(AccountType::Facebook, SocialSignIn::Get().FacebookToken());
+}
+
+void PlayfabAccountManager::LoginWithGoogle() {
+    if (Preferences::GetText(googleMarker).empty()) {
+        Preferences::Delete(googleMarker);
+        throw std::logic_error("Code flow should never reach this if the token is invalid.");
+    }
+    SocialSignIn::Get().RequestGoogleServerCode([self = Ref(this)](const SocialSignIn::Result& result) {
+        if (self) self->LoginWith(AccountType::Google, result.token);
+    });
+}
+
+void PlayfabAccountManager::LoginWithApple() {
+    std::string token = SecureStorage::GetText(appleToken);
+    if (token.empty()) {
+        SecureStorage::Delete(appleToken);
+        throw std::logic_error("Code flow should never reach this if the token is invalid.");
+    }
+    LoginWith(AccountType::Apple, token);
+}
+
+void PlayfabAccountManager::LoginWith(AccountType inType, std::string inCredential, bool inCreateAccount) {
+    LoginRequest request{.provider = ToProvider(inType),
+                         .credential = std::move(inCredential),
+                         .createAccount = inCreateAccount,
+                         .titleDataKeys = TitleDataManager::GetAllTitleDataKeys(),
+                         .profileConstraints = {.created = true,
+                                                .displayName = true,
+                                                .lastLogin = true,
+                                                .locations = true,
+                                                .pushNotificationRegistrations = true,
+                                                .tags = true,
+                                                .totalValueToDateInUSD = true}};
+    Ref self = this;
+    BackendKit::Get().Login(
+        std::move(request),
+        [self, inType](const LoginResult& result) {
+            if (self) self->OnLogin(result, inType);
+        },
+        [self, inType](const PlayFabError& error) {
+            if (self) self->OnLoginError(error, inType);
+        });
+}
+
+void PlayfabAccountManager::OnLogin(const LoginResult& inResult, AccountType inType) {
+    mAccountType = inType;
+    mIsLoggedIn = true;
+    TakeRecords(inResult);
+    playerEntityKey = inResult.entity;
+    clientPlayfabID = inResult.playfabID;
+    CrashReports::metadata["PlayfabID"] = clientPlayfabID;
+    clientPlayfabSessionId = inResult.sessionTicket;
+    ReportLogin();
+    TakeExperiments(inResult);
+    mIsFirstLogin = inResult.newlyCreated;
+    TakeProfile(inResult);
+    RequestLinkedAccounts();
+    if (inType == AccountType::Facebook && playerProfile) mServices.requestFacebookProfile();
+    if (inType != AccountType::CustomID) Preferences::Delete(loggedOut);
+    CallOnce(OnAccountLogin);
+}
+
+void PlayfabAccountManager::TakeRecords(const LoginResult& inResult) {
+    mUserData.ClearUserData();
+    mTitleData.ParseUserData(inResult.titleData);
+    mUserData.ResetRetrievedDataCount();
+    mUserData.ParseUserData(inResult.userData);
+    mUserData.ParseUserVirtualCurrency(inResult.virtualCurrency);
+}
+
+void PlayfabAccountManager::ReportLogin() {
+    if (!Preferences::Exists(hasDownloaded)) {
+        Preferences::SetText(hasDownloaded, "TRUE");
+        mServices.sendAnalyticsEvent("Download", {});
+    }
+    mServices.sendAnalyticsEvent("UserLogin", {{"PlayfabID", clientPlayfabID}});
+    mServices.sendAnalyticsEvent("SessionStart", {});
+}
+
+void PlayfabAccountManager::TakeExperiments(const LoginResult& inResult) {
+    storeOverride.clear();
+    if (!inResult.treatmentAssignment) return;
+    mTreatmentAssignment = inResult.treatmentAssignment;
+    for (const auto& variable : mTreatmentAssignment->variables)
+        if (variable.name == "StoreOverride") storeOverride = variable.value;
+}
+
+void PlayfabAccountManager::TakeProfile(const LoginResult& inResult) {
+    playerProfile = inResult.playerProfile;
+    mIsSetupForPushNotifications = playerProfile && playerProfile->hasPushNotificationRegistration;
+    if (!playerProfile) return;
+    for (const std::string& tag : playerProfile->tags)
+        if (tag.find("PreReg_True") != std::string::npos) mIsPreRegisteredUser = true;
+    CrashReports::metadata["TotalValue"] = std::to_string(playerProfile->totalValueToDateInUSD.value_or(0));
+}
+
+void PlayfabAccountManager::RequestLinkedAccounts() {
+    BackendKit::Get().GetLinkedAccounts(
+        [self = Ref(this)](const std::vector<LoginProvider>& providers) {
+            if (!self) return;
+            self->mLinkedAccountTypes.clear();
+            for (AccountType type : {AccountType::Facebook, AccountType::Apple, AccountType::Google})
+                if (std::ranges::count(providers, ToProvider(type)))
+                    self->mLinkedAccountTypes.push_back(type);
+        },
+        nullptr);
+}
+
+void PlayfabAccountManager::OnLoginError(const PlayFabError& inError, AccountType inType) {
+    bool isProvider = inType != AccountType::CustomID;
+    Log::Info(isProvider ? "Playfab " + NameOf(inType) + " Login Error - " + NameOf(inError.code) + ": " +
+                               inError.Report()
+                         : NameOf(inType) + " Login Error: " + inError.Report());
+    if (inType == AccountType::Facebook || inType == AccountType::Apple) mServices.hideLoadingDialog();
+    CallOnce(OnAccountLoginError);
+}
+
+// Questions
+
+bool PlayfabAccountManager::IsAccountTypeLinked(AccountType inType) const {
+    return std::ranges::count(mLinkedAccountTypes, inType) > 0;
+}
+
+bool PlayfabAccountManager::IsPreRegisteredUser() const {
+    return DebugUtility::testingPreRegisterUser || mIsPreRegisteredUser;
+}
+
+std::string PlayfabAccountManager::ExperimentVariants() const {
+    return mTreatmentAssignment ? Text::Join(mTreatmentAssignment->variants, " | ") : "";
+}
+
+std::string PlayfabAccountManager::ExperimentVariables() const {
+    std::vector<std::string> texts;
+    if (mTreatmentAssignment)
+        for (const auto& variable : mTreatmentAssignment->variables)
+            texts.push_back(variable.name + ":" + variable.value);
+    return Text::Join(texts, " | ");
+}

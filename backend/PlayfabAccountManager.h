@@ -1,0 +1,104 @@
+#pragma once
+// The account that plays: signs in at the start, by the device's id or by a provider's account, and hands on
+// what comes with it: title data, the career's records and the balances.
+
+#include "platform/base/Ref.h"
+#include "platform/kits/backend/BackendKit.h"
+
+#include <optional>
+
+class TitleDataManager;
+class UserDataManager;
+
+class PlayfabAccountManager : public Referable {
+public:
+    CLASS_ENUM(AccountType, None, CustomID, Facebook, Apple, Google)
+    // At the start a provider that fails gives way to the next one; what the user started is told of it.
+    CLASS_ENUM(LoginType, Cascade, Single)
+    using Action = std::function<void()>;
+
+    // What others do for it.
+    struct Services {
+        using Data = std::map<std::string, std::string>;
+        std::function<void(const std::string& event, const Data& data)> sendAnalyticsEvent =
+            [](const std::string&, const Data&) {};
+        Action hideLoadingDialog = [] {};
+        Action requestFacebookProfile = [] {}; // his name and picture there
+    };
+
+    PlayfabAccountManager(UserDataManager& inUserData, TitleDataManager& inTitleData, Services inServices);
+
+    void Login(); // at the start: as the user who signed in last
+    void LoginWithCustomID();
+    void OnLogout();
+    void SetLoginType(LoginType inType) { mLoginType = inType; }
+    bool IsLoggedIn() const { return mIsLoggedIn; }
+
+    // Signing in there; each ends in one of the slots below.
+    void SignInWithFacebook();
+    void SignInWithGoogle();
+    void SignInWithApple();
+    // Signing in here with what the provider gave.
+    void LoginWithFacebook();
+    void LoginWithGoogle();
+    void LoginWithApple();
+    // Forgets that the user has signed in there.
+    static void DeleteStoredAccountToken(AccountType inType);
+
+    // How a sign-in goes on: who starts one fills the slots that he needs, and the answer calls one. The
+    // first four are empty after that.
+    Action OnAccountLogin, OnAccountLoginError, OnAccountLink, OnAccountLinkError;
+    Action OnFacebookTokenRefreshed, OnGoogleSignedIn, OnAppleSignedIn, OnSigninError, OnUserCancel;
+
+    std::string clientPlayfabID;        // empty until the first login, as the next ones
+    std::string clientPlayfabSessionId; // proves the login to the game server
+    EntityKey playerEntityKey;
+    std::optional<PlayerProfileModel> playerProfile;
+    std::string storeOverride; // the store that an experiment gives this user; empty: the usual one
+
+    // The clubs of the tutorial's match.
+    static inline std::string tutorialLeagueHomeTeamID = "BEEB67EAF1FC5E61";
+    static inline std::string tutorialLeagueAwayTeamID = "46093CF9861EC2E4";
+
+    AccountType GetAccountType() const { return mAccountType; }
+    bool IsFirstLogin() const { return mIsFirstLogin; }
+    void OnAccountReset() { mIsFirstLogin = true; }
+    static std::string GetCustomID();
+    // Providers whose accounts lead here.
+    bool IsAccountTypeLinked(AccountType inType) const;
+    bool IsAnyAccountTypeLinked() const { return !mLinkedAccountTypes.empty(); }
+    // Before the game came out.
+    bool IsPreRegisteredUser() const;
+
+    bool AccountSetupForPushNotifications() const { return mIsSetupForPushNotifications; }
+    void SetSetupForPushNotifications() { mIsSetupForPushNotifications = true; }
+
+    // For analytics; empty without experiments.
+    std::string ExperimentVariants() const;
+    std::string ExperimentVariables() const;
+
+private:
+    void LoginWith(AccountType inType, std::string inCredential, bool inCreateAccount = false);
+    void OnLogin(const LoginResult& inResult, AccountType inType);
+    void OnLoginError(const PlayFabError& inError, AccountType inType);
+    void TakeRecords(const LoginResult& inResult);
+    void TakeExperiments(const LoginResult& inResult);
+    void TakeProfile(const LoginResult& inResult);
+    void ReportLogin();
+    void RequestLinkedAccounts();
+    void SignInWithReadyFacebook();
+    void RefreshFacebookToken();
+
+    UserDataManager& mUserData;
+    TitleDataManager& mTitleData;
+    Services mServices;
+
+    AccountType mAccountType = AccountType::None;
+    LoginType mLoginType = LoginType::Cascade;
+    bool mIsLoggedIn = false;
+    bool mIsFirstLogin = false;
+    bool mIsPreRegisteredUser = false;
+    bool mIsSetupForPushNotifications = false;
+    std::vector<AccountType> mLinkedAccountTypes;
+    std::optional<TreatmentAssignment> mTreatmentAssignment;
+};

@@ -1,0 +1,35 @@
+#pragma once
+// The messages that players and the backend send to a device.
+
+#include "competitions/FriendsUserData.h"
+
+ENUM(PushType, Test, ChallengeFriendToMatch, FriendLeagueInvite, FriendLeagueRefresh, MatchInvite,
+     RejectMatchInvite, AddFriendRequest, UpdateReminder, ZendeskTicketUpdate, Count)
+
+namespace PushNotificationInterfaces {
+
+struct PushNotificationBase {
+    PushNotificationBase();
+
+    std::string senderPlayfabID;
+    std::string targetPlayfabID;
+    std::string description;   // in the receiver's language
+    int64_t sentTimeTicks = 0; // server time
+    RECORD(PushNotificationBase, senderPlayfabID, targetPlayfabID, description, sentTimeTicks)
+};
+
+struct ChallengeFriendNotification : PushNotificationBase {
+    DERIVED_RECORD(ChallengeFriendNotification, PushNotificationBase)
+};
+
+struct FriendLeagueInviteNotification : PushNotificationBase {
+    std::string tournamentID; // the tournament's shared group
+    std::string name;
+    TournamentType type = TournamentType::League;
+    CupFormat cupFormat = CupFormat::Knockout;
+    LeagueFormat leagueFormat = LeagueFormat::SingleMatch;
+    DERIVED_RECORD(FriendLeagueInviteNotification, PushNotificationBase, tournamentID, name, type, cupFormat,
+                   leagueFormat)
+};
+
+}

@@ -1,0 +1,9 @@
+#include "backend/RequestBase.h"
+
+RECORD_TYPE(RequestBase)
+
+namespace PlayFabInterfaces {
+
+RECORD_TYPE(FinanceModifyResult)
+
+}

@@ -1,0 +1,24 @@
+#include "backend/contract/AccountFunctions.h"
+
+#include "app/UserDataManager.h"
+#include "backend/ClientVersionUserData.h"
+
+namespace PlayFabInterfaces {
+
+RECORD_TYPE(RequestSetClientVersion)
+RECORD_TYPE(SetClientVersionResult)
+RECORD_TYPE(RequestSetLanguageTag)
+RECORD_TYPE(RequestSetCountryTag)
+RECORD_TYPE(RequestUpdatePrivacyVersion)
+RECORD_TYPE(RequestUserNameUpdate)
+RECORD_TYPE(URLBadgeData)
+RECORD_TYPE(RequestFullAvatarURL)
+RECORD_TYPE(FacebookSignInBonusResult)
+RECORD_TYPE(RequestCanMigrateAccount)
+RECORD_TYPE(CanMigrateAccountResult)
+RECORD_TYPE(RequestProcessMigrationChoice)
+RECORD_TYPE(MigrationChoiceProcessedResult)
+RECORD_TYPE(SetFirebaseTokenRequest)
+RECORD_TYPE(RequestSendPushNotification)
+
+}

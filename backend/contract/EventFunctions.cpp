@@ -1,0 +1,24 @@
+#if __has_include("club/SquadUserData.h") // until the club's records are there
+#include "backend/contract/EventFunctions.h"
+
+#include "club/FootballerPackUserData.h"
+#include "club/SquadUserData.h"
+#include "club/TeamCustomisationUserData.h"
+#include "competitions/EventsUserData.h"
+#include "competitions/NewsUserData.h"
+#include "competitions/TweetsUserData.h"
+
+namespace PlayFabInterfaces {
+
+RECORD_TYPE(RequestEventInteraction)
+RECORD_TYPE(EventInteractionResult)
+RECORD_TYPE(RequestEventMatchInteraction)
+RECORD_TYPE(RequestEventOnMatchEnd)
+RECORD_TYPE(EventMatchInteractionResult)
+RECORD_TYPE(DebugEventMatchInteraction)
+RECORD_TYPE(RequestNewsFunction)
+RECORD_TYPE(NewsFunctionResult)
+RECORD_TYPE(RequestRecordTweetSeen)
+
+}
+#endif

@@ -1,0 +1,25 @@
+#include "backend/contract/FriendsFunctions.h"
+
+namespace PlayFabInterfaces {
+
+RECORD_TYPE(RequestFriendsUserData)
+RECORD_TYPE(FriendsUserDataResult)
+RECORD_TYPE(RequestSetupNewFriendsLeague)
+RECORD_TYPE(SetupNewFriendsLeagueResult)
+RECORD_TYPE(SendFriendLeagueInviteRequest)
+RECORD_TYPE(SendFriendLeagueInviteResult)
+RECORD_TYPE(RequestAcceptFriendsLeagueInvite)
+RECORD_TYPE(AcceptFriendsLeagueInviteResult)
+RECORD_TYPE(RequestRejectFriendsLeagueInvite)
+RECORD_TYPE(RequestKickPlayer)
+RECORD_TYPE(KickPlayerResult)
+RECORD_TYPE(RequestStartLeague)
+RECORD_TYPE(StartLeagueResult)
+RECORD_TYPE(RequestLeaveLeague)
+RECORD_TYPE(LeaveLeagueResult)
+RECORD_TYPE(RequestCancelLeague)
+RECORD_TYPE(CancelLeagueResult)
+RECORD_TYPE(RequestResolveFriendMatches)
+RECORD_TYPE(ResolveFriendMatchesResults)
+
+}

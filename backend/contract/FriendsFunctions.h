@@ -1,0 +1,131 @@
+#pragma once
+// Private tournaments among friends.
+
+#include "app/SaveData.h"
+#include "backend/PushNotifications.h"
+#include "backend/RequestBase.h"
+
+namespace PlayFabInterfaces {
+
+// For GetFriendsUserData.
+struct RequestFriendsUserData : RequestBase {
+    DERIVED_RECORD(RequestFriendsUserData, RequestBase)
+};
+
+// For GetFriendsUserData.
+struct FriendsUserDataResult {
+    std::shared_ptr<FriendsUserData> friendsUserData;
+    RECORD(FriendsUserDataResult, friendsUserData)
+};
+
+// For SetupFriendsLeague.
+struct RequestSetupNewFriendsLeague : RequestBase {
+    std::shared_ptr<FriendsLeagueSharedData> data;
+    DERIVED_RECORD(RequestSetupNewFriendsLeague, RequestBase, data)
+};
+
+// For SetupFriendsLeague.
+struct SetupNewFriendsLeagueResult {
+    std::shared_ptr<FriendsUserData> userData;
+    std::shared_ptr<FriendsLeagueSharedData> sharedData;
+    int32_t newEntryIndex = 0;
+    RECORD(SetupNewFriendsLeagueResult, userData, sharedData, newEntryIndex)
+};
+
+// For InviteFriendToLeague.
+struct SendFriendLeagueInviteRequest : RequestBase {
+    std::shared_ptr<PushNotificationInterfaces::FriendLeagueInviteNotification> notification;
+    DERIVED_RECORD(SendFriendLeagueInviteRequest, RequestBase, notification)
+};
+
+// For InviteFriendToLeague.
+struct SendFriendLeagueInviteResult {
+    std::string error;
+    std::shared_ptr<FriendsUserData> userData;
+    std::shared_ptr<FriendsLeagueSharedData> sharedData;
+    int32_t newEntryIndex = 0;
+    RECORD(SendFriendLeagueInviteResult, error, userData, sharedData, newEntryIndex)
+};
+
+struct RequestAcceptFriendsLeagueInvite : RequestBase {
+    std::shared_ptr<PushNotificationInterfaces::FriendLeagueInviteNotification> data;
+    DERIVED_RECORD(RequestAcceptFriendsLeagueInvite, RequestBase, data)
+};
+
+struct AcceptFriendsLeagueInviteResult {
+    std::shared_ptr<FriendsUserData> userData;
+    std::shared_ptr<FriendsLeagueSharedData> sharedData;
+    int32_t newEntryIndex = 0;
+    RECORD(AcceptFriendsLeagueInviteResult, userData, sharedData, newEntryIndex)
+};
+
+struct RequestRejectFriendsLeagueInvite : RequestBase {
+    std::shared_ptr<PushNotificationInterfaces::FriendLeagueInviteNotification> data;
+    DERIVED_RECORD(RequestRejectFriendsLeagueInvite, RequestBase, data)
+};
+
+// For KickPlayerFromLeague.
+struct RequestKickPlayer : RequestBase {
+    std::string tournamentID;
+    std::string targetPlayfabID;
+    DERIVED_RECORD(RequestKickPlayer, RequestBase, tournamentID, targetPlayfabID)
+};
+
+// For KickPlayerFromLeague.
+struct KickPlayerResult {
+    std::shared_ptr<FriendsUserData> userData;
+    std::shared_ptr<FriendsLeagueSharedData> sharedData;
+    int32_t newEntryIndex = 0;
+    RECORD(KickPlayerResult, userData, sharedData, newEntryIndex)
+};
+
+// For StartFriendLeague.
+struct RequestStartLeague : RequestBase {
+    std::string tournamentID;
+    int32_t botCount = 0;
+    DERIVED_RECORD(RequestStartLeague, RequestBase, tournamentID, botCount)
+};
+
+// For StartFriendLeague.
+struct StartLeagueResult {
+    std::shared_ptr<FriendsUserData> userData;
+    std::shared_ptr<FriendsLeagueSharedData> sharedData;
+    int32_t newEntryIndex = 0;
+    RECORD(StartLeagueResult, userData, sharedData, newEntryIndex)
+};
+
+// For LeaveFriendLeague.
+struct RequestLeaveLeague : RequestBase {
+    std::string tournamentID;
+    DERIVED_RECORD(RequestLeaveLeague, RequestBase, tournamentID)
+};
+
+// For LeaveFriendLeague.
+struct LeaveLeagueResult {
+    std::shared_ptr<FriendsUserData> userData;
+    RECORD(LeaveLeagueResult, userData)
+};
+
+// For CancelFriendLeague.
+struct RequestCancelLeague : RequestBase {
+    std::string tournamentID;
+    DERIVED_RECORD(RequestCancelLeague, RequestBase, tournamentID)
+};
+
+// For CancelFriendLeague.
+struct CancelLeagueResult {
+    std::shared_ptr<FriendsUserData> userData;
+    RECORD(CancelLeagueResult, userData)
+};
+
+struct RequestResolveFriendMatches : RequestBase {
+    DERIVED_RECORD(RequestResolveFriendMatches, RequestBase)
+};
+
+// For ResolveFriendMatches.
+struct ResolveFriendMatchesResults : RequestBase {
+    std::shared_ptr<FriendsUserData> userData;
+    DERIVED_RECORD(ResolveFriendMatchesResults, RequestBase, userData)
+};
+
+}

@@ -1,0 +1,23 @@
+#if __has_include("club/SquadUserData.h") // until the club's records are there
+#include "backend/contract/TeamFunctions.h"
+
+#include "club/TeamCustomisationUserData.h"
+#include "club/TeamUserData.h"
+
+namespace PlayFabInterfaces {
+
+RECORD_TYPE(RequestSetNewTeamName)
+RECORD_TYPE(SetNewTeamNameResult)
+RECORD_TYPE(RequestSetNewManagerName)
+RECORD_TYPE(SetNewManagerNameResult)
+RECORD_TYPE(RequestSetNewEmblemSelection)
+RECORD_TYPE(SetNewEmblemSelectionResult)
+RECORD_TYPE(RequestSetNewKitSelection)
+RECORD_TYPE(SetNewKitSelectionResult)
+RECORD_TYPE(RequestPurchaseKit)
+RECORD_TYPE(PurchaseKitResult)
+RECORD_TYPE(RequestSelectCosmetics)
+RECORD_TYPE(UnlockAllCustomisationItemsResult)
+
+}
+#endif

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "backend/PlayfabData.h"
+
+// How far the club has come towards the legends.
+struct LegendsUserData : PlayfabData {
+    int32_t legendPoints = 0;
+    std::vector<int32_t> claimedRewards;
+    bool bundlePurchased = false;
+    int64_t bundleUpsellTimer = 0; // until when the bundle is on offer; server time in ticks
+    std::optional<std::vector<int32_t>> bundleUpsellFreeRewardsClaimed;
+    DERIVED_RECORD(LegendsUserData, PlayfabData, legendPoints, claimedRewards, bundlePurchased,
+                   bundleUpsellTimer, bundleUpsellFreeRewardsClaimed)
+};

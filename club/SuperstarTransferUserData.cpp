@@ -1,0 +1,7 @@
+#include "club/SuperstarTransferUserData.h"
+
+#include "app/SaveData.h"
+
+RECORD_TYPE(SuperstarTransferData)
+RECORD_TYPE(SuperstarTransferUserData)
+SAVE_DATA_FIELD(superstarTransferUserData)

@@ -1,0 +1,6 @@
+#pragma once
+// What a manager chooses for his team.
+
+#include "platform/base/Enum.h"
+
+ENUM(TeamTacticType, Formation, Mentality, Playstyle, Count)

@@ -1,0 +1,3 @@
+#include "competitions/LeaderboardRewardsUserData.h"
+
+RECORD_TYPE(LeaderboardRewardsUserData)

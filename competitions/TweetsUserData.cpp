@@ -1,0 +1,4 @@
+#include "competitions/TweetsUserData.h"
+
+RECORD_TYPE(ParsedTweetData)
+RECORD_TYPE(TweetsUserData)

@@ -1,0 +1,47 @@
+#pragma once
+// How far a club has come on the career road. Behind its written steps the backend makes up more of them,
+// the generated ones.
+
+#include "backend/PlayfabData.h"
+#include "economy/CareerXPDatabase.h"
+
+// What a claimed step gave.
+struct CareerXPHistoryEntry {
+    int32_t rewardTypeIndex = -1;
+    int32_t rewardValue = -1;
+    RECORD(CareerXPHistoryEntry, rewardTypeIndex, rewardValue)
+};
+
+struct CareerXPUserData : PlayfabData {
+    struct CareerRoadRewardHistoryEntry {
+        int32_t entryID = -1;
+        std::vector<CareerXPHistoryEntry> rewardEntries;
+        bool watchedAd = false; // which doubled the reward
+        RECORD(CareerRoadRewardHistoryEntry, entryID, rewardEntries, watchedAd)
+    };
+
+    struct CareerXPGeneratedRewardEntry {
+        int32_t entryID = 0;
+        int32_t targetXP = 0;
+        CareerXPRewardLevel rewardLevel = CareerXPRewardLevel::Count;
+        std::vector<CareerXPDatabase::CareerXPEntry> rewardEntries;
+        bool watchedAd = false;
+        RECORD(CareerXPGeneratedRewardEntry, entryID, targetXP, rewardLevel, rewardEntries, watchedAd)
+    };
+
+    int32_t userXP = 0;             // within the current step
+    int32_t levelRewardClaimed = 0; // the last step whose reward was claimed
+    int32_t currentXPLevel = -1;    // the current step; among generated ones its place on the whole road
+    int32_t currentXPPackID = -1;
+    int32_t amountOfXPToNextLevel = -1;
+    std::vector<CareerRoadRewardHistoryEntry> rewardHistory;
+    bool generatedContentActive = false; // the written steps are behind the club
+    int32_t generatedUserXP = 0;
+    int32_t generateTargetXP = 0;
+    int32_t generatedLevelRewardClaimed = 0; // how many
+    std::vector<CareerXPGeneratedRewardEntry> generatedRewardEntries;
+    int32_t totalXP = 0;
+    DERIVED_RECORD(CareerXPUserData, PlayfabData, userXP, levelRewardClaimed, currentXPLevel, currentXPPackID,
+                   amountOfXPToNextLevel, rewardHistory, generatedContentActive, generatedUserXP,
+                   generateTargetXP, generatedLevelRewardClaimed, generatedRewardEntries, totalXP)
+};

@@ -1,0 +1,8 @@
+#include "economy/FinancesUserData.h"
+
+#include "app/SaveData.h"
+
+RECORD_TYPE(Transaction)
+RECORD_TYPE(FinancesUserData)
+SAVE_DATA_FIELD(financesUserData)
+RECORD_TYPE(FinanceModifyData)

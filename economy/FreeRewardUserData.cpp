@@ -1,0 +1,7 @@
+#include "economy/FreeRewardUserData.h"
+
+#include "app/SaveData.h"
+
+RECORD_TYPE(FreeRewardUserData::ReferralBonusUserData)
+RECORD_TYPE(FreeRewardUserData)
+SAVE_DATA_FIELD(freeRewardUserData)

@@ -1,0 +1,14 @@
+#pragma once
+// Bonuses written as text: "TeamAttack += 0.1; Passes *= 1.2".
+
+#include "match/simulation/BonusEntry.h"
+
+#include <optional>
+
+namespace BonusParser {
+
+// None for each piece that can't be read, which is logged.
+std::vector<std::optional<BonusEntry>> ParseBonus(const std::string& inText, const std::string& inSourceID);
+std::optional<BonusEntry> ParseSingleBonus(const std::string& inText, const std::string& inSourceID);
+
+}

@@ -1,0 +1,15 @@
+#include "match/session/Mentality.h"
+
+#include "data/Localisation.h"
+
+RECORD_TYPE(Mentality)
+RECORD_TYPE(Mentality::StatBonus)
+
+Mentality::FitnessImpact Mentality::GetFitnessImpact() const {
+    if (staminaCost01 >= 1.5f) return FitnessImpact::High;
+    return staminaCost01 >= 1.25f ? FitnessImpact::Medium : FitnessImpact::Low;
+}
+
+std::string Mentality::GetFitnessImpactText() const {
+    return Localisation::Localise(10001239 + Number(GetFitnessImpact()));
+}

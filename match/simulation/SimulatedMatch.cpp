@@ -1,0 +1,160 @@
+#include "match/simulation/SimulatedMatch.h"
+
+#include "match/engine/SimDesignData.h"
+#include "match/simulation/HighlightFrameData.h"
+
+namespace {
+
+constexpr int32_t rawStep = SimDesignData::perUpdateMinutePlayed.Raw();
+constexpr Fix halfTime = 45, fullTime = 90;
+constexpr MatchEventSet passes = {MatchEvent::Pass,    MatchEvent::LongBall, MatchEvent::Cross,
+                                  MatchEvent::ThrowIn, MatchEvent::Corner,   MatchEvent::ThroughtPass};
+
+struct Attempts {
+    int count = 0;
+    int successes = 0;
+
+    void Add(const SimulationData& inEvent) {
+        count++;
+        successes += inEvent.intentSuccess;
+    }
+    float GetShare() const {
+        return count == 0 ? 1 : static_cast<float>(successes) / static_cast<float>(count);
+    }
+};
+
+// Calls the function with each event before the time.
+template <class Function>
+void ForEach(const SharedList<SimulationData>& inEvents, Fix inTime, Function inFunction) {
+    for (int i = 0; i < inEvents.Size() && inEvents[i].timeStamp < inTime; i++)
+        inFunction(inEvents[i]);
+}
+
+}
+
+Fix SimulatedMatch::GetTimeStamp(int inFrame) { return Fix::FromRaw(inFrame * rawStep); }
+int SimulatedMatch::GetIndexBefore(Fix inTime) { return inTime <= 0 ? -1 : (inTime.Raw() - 1) / rawStep; }
+
+FramePtr SimulatedMatch::GetFrame(Fix inTime) const {
+    if (frames.IsEmpty()) return {};
+    int newest = frames.Size() - 1;
+    if (GetTimeStamp(newest) < inTime) return frames[newest].data;
+    for (int i = std::min(GetIndexBefore(inTime + 0.1), newest); i > 0 && GetTimeStamp(i) > inTime; i--)
+        if (frames[i].data) return frames[i].data;
+    return frames[0].data;
+}
+
+SimulatedMatch::Frame SimulatedMatch::GetNextFrame(const FramePtr& inCurrent, Fix inTime) const {
+    if (frames.IsEmpty()) return {};
+    int last = frames.Size() - 1;
+    int first = inCurrent ? std::min(inCurrent->frameCount, last) : 0;
+    bool isInHighlight = inCurrent && frames[first].isHighlight;
+    for (int i = first; i < last; i++) {
+        Fix timeStamp = GetTimeStamp(i);
+        if ((timeStamp > inTime && timeStamp < inTime + 0.1) || (!isInHighlight && frames[i].isHighlight))
+            return frames[i];
+    }
+    return frames[last];
+}
+
+int SimulatedMatch::CountFramesInPossession(const HighlightFrameData& inFrame,
+                                            FootballerHandle inFootballer) const {
+    int count = 0;
+    for (int i = inFrame.frameCount; i < frames.Size() && frames[i].data; i++, count++)
+        if (frames[i].data->ballController.footballerInPossession != inFootballer) break;
+    return count;
+}
+
+Fix SimulatedMatch::GetTimeForUI(Fix inTime) const {
+    if (frames.IsEmpty()) return 0;
+    const auto& halves = frames.Last().data->halfTimeStamps;
+    if (inTime >= halves.secondHalfStart) return halfTime + inTime - halves.secondHalfStart;
+    if (inTime >= halves.firstHalfEnd) return halfTime;
+    return FixMath::Max(0, inTime - halves.firstHalfStart);
+}
+
+bool SimulatedMatch::IsInInjuryTime(Fix inTime) const {
+    Fix minute = GetTimeForUI(inTime);
+    return minute > fullTime ||
+           (minute > halfTime && inTime < frames.Last().data->halfTimeStamps.firstHalfEnd);
+}
+
+SimulatedMatch::InjuryTime SimulatedMatch::GetInjuryTime(Fix inTime) const {
+    Fix minute = GetTimeForUI(inTime);
+    if (minute < fullTime) return {minute - halfTime, GetFirstHalfExtraTime()};
+    return {minute - fullTime, GetSecondHalfExtraTime()};
+}
+
+Fix SimulatedMatch::GetFirstHalfExtraTime() const {
+    return frames.IsEmpty() ? 0 : frames.Last().data->GetExtraTime(0);
+}
+Fix SimulatedMatch::GetSecondHalfExtraTime() const {
+    return frames.IsEmpty() ? 0 : frames.Last().data->GetExtraTime(1);
+}
+
+int SimulatedMatch::GetMatchEventCount(int inTeam, Fix inMin, Fix inMax, MatchEventSet inEvents) const {
+    int count = 0;
+    ForEach(events, inMax, [&](const SimulationData& inEvent) {
+        count +=
+            inEvent.team == inTeam && inEvent.timeStamp >= inMin && inEvents.Contains(inEvent.matchEvent);
+    });
+    return count;
+}
+
+int SimulatedMatch::GetFootballerMatchEventCount(FootballerHandle inFootballer, MatchEventSet inEvents,
+                                                 Fix inTime) const {
+    int count = 0;
+    ForEach(events, inTime, [&](const SimulationData& inEvent) {
+        count += inEvent.team == inFootballer.team && inEvent.footballer == inFootballer &&
+                 inEvents.Contains(inEvent.matchEvent);
+    });
+    return count;
+}
+
+std::vector<SimulationData> SimulatedMatch::GetMatchEvents(int inTeam, Fix inTime,
+                                                           MatchEventSet inEvents) const {
+    std::vector<SimulationData> result;
+    ForEach(events, inTime, [&](const SimulationData& inEvent) {
+        if (inEvent.team == inTeam && inEvents.Contains(inEvent.matchEvent)) result.push_back(inEvent);
+    });
+    return result;
+}
+
+std::optional<SimulationData> SimulatedMatch::GetSimulationData(Fix inTime) const {
+    for (int i = events.Size() - 1; i >= 0 && events[i].timeStamp > inTime - 0.1; i--)
+        if (events[i].timeStamp <= inTime) return events[i];
+    return {};
+}
+
+std::optional<SimulationData> SimulatedMatch::DoesEventLeadToGoal(const SimulationData& inEvent) const {
+    for (int i = inEvent.index + 1; i < events.Size(); i++) {
+        if (events[i].matchEvent == MatchEvent::Goal) return events[i];
+        if (events[i].timeStamp > inEvent.timeStamp + 0.5) break;
+    }
+    return {};
+}
+
+float SimulatedMatch::GetPassing01(int inTeam, Fix inTime) const {
+    Attempts attempts;
+    ForEach(events, inTime, [&](const SimulationData& inEvent) {
+        if (inEvent.team == inTeam && passes.Contains(inEvent.matchEvent)) attempts.Add(inEvent);
+    });
+    return attempts.GetShare();
+}
+
+float SimulatedMatch::GetPassing01(FootballerHandle inFootballer, Fix inTime) const {
+    Attempts attempts;
+    ForEach(events, inTime, [&](const SimulationData& inEvent) {
+        if (inEvent.footballer == inFootballer && passes.Contains(inEvent.matchEvent)) attempts.Add(inEvent);
+    });
+    return attempts.GetShare();
+}
+
+float SimulatedMatch::GetIntentSuccess01(int inTeam, Fix inTime, MatchEventSet inEvents) const {
+    Attempts attempts;
+    ForEach(events, inTime, [&](const SimulationData& inEvent) {
+        if (inEvent.team == inTeam && inEvents.Contains(inEvent.matchEvent)) attempts.Add(inEvent);
+    });
+    if (attempts.count > 1 && attempts.successes == 0) attempts.successes = 1;
+    return attempts.GetShare();
+}

@@ -1,0 +1,80 @@
+#pragma once
+// What has been simulated of a match so far, for whoever shows it: the frames and the events. It never
+// changes, so any thread may read it while the match goes on. Times are match minutes.
+
+#include "match/simulation/FramePool.h"
+#include "match/simulation/SharedList.h"
+#include "match/simulation/SimulationData.h"
+
+#include <optional>
+#include <vector>
+
+// Kinds of events: { MatchEvent::Shot, MatchEvent::ShotOnTarget }, or one kind alone.
+class MatchEventSet {
+public:
+    constexpr MatchEventSet(MatchEvent inEvent) : MatchEventSet({inEvent}) {}
+    constexpr MatchEventSet(std::initializer_list<MatchEvent> inEvents) {
+        for (MatchEvent event : inEvents)
+            mBits |= uint64_t{1} << Number(event);
+    }
+    constexpr bool Contains(MatchEvent inEvent) const {
+        return inEvent != MatchEvent::None && mBits >> Number(inEvent) & 1;
+    }
+
+private:
+    uint64_t mBits = 0;
+};
+
+class SimulatedMatch {
+public:
+    struct Frame {
+        FramePtr data; // none once its memory was released
+        int64_t randomSampleAmount = 0;
+        bool isHighlight = false;
+    };
+    struct InjuryTime {
+        Fix time;
+        Fix givenExtraTime;
+    };
+
+    SharedList<Frame> frames; // from the kick-off on, one every SimDesignData::perUpdateMinutePlayed
+    SharedList<SimulationData> events;
+
+    static Fix GetTimeStamp(int inFrame);
+    // The last frame before this time; below 0 if there is none.
+    static int GetIndexBefore(Fix inTime);
+
+    // The frame to show: the newest one if it is older than that, else one of the next tenth of a minute. A
+    // time at which the frames end exactly gives the first frame. Null without frames.
+    FramePtr GetFrame(Fix inTime) const;
+    // The one to show after this one, perhaps a highlight before its time. The newest one if there is none.
+    Frame GetNextFrame(const FramePtr& inCurrent, Fix inTime) const;
+    // How many frames from this one on the footballer has the ball.
+    int CountFramesInPossession(const HighlightFrameData& inFrame, FootballerHandle inFootballer) const;
+
+    // The minute that the clock shows: 45 during the break, and on from there in the second half.
+    Fix GetTimeForUI(Fix inTime) const;
+    bool IsInInjuryTime(Fix inTime) const;
+    InjuryTime GetInjuryTime(Fix inTime) const;
+    Fix GetFirstHalfExtraTime() const;
+    Fix GetSecondHalfExtraTime() const;
+
+    // Events of a team, or with -1 those of no team, from one time up to another, which is left out.
+    int GetMatchEventCount(int inTeam, Fix inMin, Fix inMax, MatchEventSet inEvents) const;
+    int GetMatchEventCount(int inTeam, Fix inTime, MatchEventSet inEvents) const {
+        return GetMatchEventCount(inTeam, 0, inTime, inEvents);
+    }
+    int GetFootballerMatchEventCount(FootballerHandle inFootballer, MatchEventSet inEvents,
+                                     Fix inTime = Fix::MaxValue) const;
+    std::vector<SimulationData> GetMatchEvents(int inTeam, Fix inTime, MatchEventSet inEvents) const;
+    // What happened in the last tenth of a minute.
+    std::optional<SimulationData> GetSimulationData(Fix inTime) const;
+    // The goal that follows within half a minute.
+    std::optional<SimulationData> DoesEventLeadToGoal(const SimulationData& inEvent) const;
+
+    // Shares, 0 to 1, of the passes that arrived. 1 before the first one.
+    float GetPassing01(int inTeam, Fix inTime) const;
+    float GetPassing01(FootballerHandle inFootballer, Fix inTime) const;
+    // The same for other kinds; if all of several attempts failed, one of them counts.
+    float GetIntentSuccess01(int inTeam, Fix inTime, MatchEventSet inEvents) const;
+};

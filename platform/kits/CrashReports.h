@@ -1,0 +1,11 @@
+#pragma once
+// What a report of a crash would say about the run. This build sends none.
+
+#include <map>
+#include <string>
+
+namespace CrashReports {
+
+inline std::map<std::string, std::string> metadata;
+
+}

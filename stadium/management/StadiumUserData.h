@@ -1,0 +1,89 @@
+#pragma once
+// A club's stadium, and those that it has built in other regions.
+
+#include "app/TimedJob.h"
+#include "club/Nationality.h"
+#include "stadium/management/SurroundingsDatabases.h"
+#include "stadium/world/WorldTypes.h"
+
+#include <array>
+
+// The stands; None is the pitch.
+ENUM(Direction, North, South, East, West, NorthEast, NorthWest, SouthEast, SouthWest, None)
+
+struct BuildJob : TimedJob {
+    bool isLevelUp = false;
+    DERIVED_RECORD(BuildJob, TimedJob, isLevelUp)
+};
+
+struct StadiumStandUserData : PlayfabData {
+    int32_t level = 0; // 0 is an empty place
+    int32_t seatingId = 0;
+    int32_t claddingId = 0;
+    int32_t roofId = 0;
+    std::shared_ptr<BuildJob> buildJob;
+    DERIVED_RECORD(StadiumStandUserData, PlayfabData, level, seatingId, claddingId, roofId, buildJob)
+};
+
+struct StadiumPitchUserData : PlayfabData {
+    int32_t id = 0; // of the grass
+    bool pavedSurround = false;
+    int32_t color = 0; // of the surround
+    std::shared_ptr<BuildJob> buildJob;
+    float pitchWear01 = 0;
+    int64_t lastMatchTimeStampUTC = 0; // in ticks
+    DERIVED_RECORD(StadiumPitchUserData, PlayfabData, id, pavedSurround, color, buildJob, pitchWear01,
+                   lastMatchTimeStampUTC)
+};
+
+struct StadiumConditionsData : PlayfabData {
+    WeatherSetting weather = WeatherSetting::Random;
+    TimeSetting time = TimeSetting::Random;
+    DERIVED_RECORD(StadiumConditionsData, PlayfabData, weather, time)
+};
+
+// The stadium of one region.
+struct StadiumPrestigeData : PlayfabData {
+    int32_t prestigeIndex = -1; // the region
+    int32_t seed = -1;
+    float urbanValue = 0.5f;
+    Biome biome = Biome::None;
+    std::shared_ptr<StadiumPitchUserData> pitchData;
+    std::vector<StadiumStandUserData> sectionData;
+    std::shared_ptr<StadiumConditionsData> conditionData = std::make_shared<StadiumConditionsData>();
+    int32_t presetIndex = 0;
+    DERIVED_RECORD(StadiumPrestigeData, PlayfabData, prestigeIndex, seed, urbanValue, biome, pitchData,
+                   sectionData, conditionData, presetIndex)
+};
+
+struct StadiumUserData : PlayfabData {
+    std::string townName;
+    std::string stadiumName;
+    std::string theStadiumName; // "The " and the name
+    float locationX = 0;        // on the map
+    float locationY = 0;
+    Nationality::Country country = Nationality::Country::England;
+    int32_t ticketPrice = 0;
+    int32_t ticketPriceIndex = 0;
+    bool useCustomColors = false;
+    std::array<int32_t, 3> colorIndex{};
+    std::vector<StadiumStandUserData> sectionData; // by Direction
+    std::shared_ptr<StadiumPitchUserData> pitchData;
+    std::shared_ptr<StadiumConditionsData> conditionData = std::make_shared<StadiumConditionsData>();
+    int32_t seed = -1; // of the landscape; -1 until the backend has set the stadium up
+    float urbanValue = 0.5f;
+    Biome biome = Biome::Temperate;
+    int32_t presetIndex = 0;
+    int32_t currentPrestigeIndex = -1; // the region of this stadium; -1 before the first
+    StadiumRegionDatabase::ReigonGroup currentRegionGroup = StadiumRegionDatabase::ReigonGroup::Count;
+    std::vector<StadiumPrestigeData> prestigeData;
+    std::vector<int32_t> unlockedStadiumStyles;
+    int32_t stadiumRewardLevelClaimed = -1;
+    int32_t likeCounter = 0;
+    int64_t lastLikeTimeUTC = 0; // of the own stadium, in ticks
+    DERIVED_RECORD(StadiumUserData, PlayfabData, townName, stadiumName, theStadiumName, locationX, locationY,
+                   country, ticketPrice, ticketPriceIndex, useCustomColors, colorIndex, sectionData,
+                   pitchData, conditionData, seed, urbanValue, biome, presetIndex, currentPrestigeIndex,
+                   currentRegionGroup, prestigeData, unlockedStadiumStyles, stadiumRewardLevelClaimed,
+                   likeCounter, lastLikeTimeUTC)
+};

@@ -1,0 +1,162 @@
+// Rules that no compiler checks.
+
+#include "platform/base/Files.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <set>
+#include <sstream>
+
+namespace {
+
+namespace fs = std::filesystem;
+
+// Words and brackets of a source file, without comments, texts and preprocessor lines.
+std::vector<std::string> ReadTokens(const fs::path& inFile) {
+    std::ifstream file(inFile);
+    std::stringstream stream;
+    stream << file.rdbuf();
+    std::string code = stream.str();
+
+    std::vector<std::string> tokens;
+    auto startsWith = [&](size_t i, std::string_view text) {
+        return code.compare(i, text.size(), text) == 0;
+    };
+    auto skipTo = [&](size_t i, std::string_view end) {
+        size_t found = code.find(end, i);
+        return found == std::string::npos ? code.size() : found + end.size();
+    };
+    auto isWord = [&](size_t i) {
+        return std::isalnum(static_cast<unsigned char>(code[i])) || code[i] == '_';
+    };
+    for (size_t i = 0; i < code.size();) {
+        if (std::isspace(static_cast<unsigned char>(code[i]))) {
+            i++;
+        } else if (startsWith(i, "//")) {
+            i = skipTo(i, "\n");
+        } else if (startsWith(i, "/*")) {
+            i = skipTo(i, "*/");
+        } else if (startsWith(i, "R\"(")) {
+            i = skipTo(i, ")\"");
+        } else if (code[i] == '#') {
+            do {
+                i = skipTo(i, "\n");
+            } while (i >= 2 && i < code.size() && code[i - 2] == '\\');
+        } else if (code[i] == '"' || code[i] == '\'') {
+            char quote = code[i++];
+            while (i < code.size() && code[i] != quote)
+                i += code[i] == '\\' ? 2 : 1;
+            i++;
+        } else {
+            size_t end = i + 1;
+            // A quote inside a number separates its digits.
+            if (isWord(i))
+                while (
+                    end < code.size() &&
+                    (isWord(end) || (code[end] == '\'' && std::isdigit(static_cast<unsigned char>(code[i])))))
+                    end++;
+            tokens.push_back(code.substr(i, end - i));
+            i = end;
+        }
+    }
+    return tokens;
+}
+
+// The types that a file defines at namespace level, with their namespaces; unnamed ones are the file's own.
+std::set<std::string> FindTypes(const fs::path& inFile) {
+    std::set<std::string> types;
+    std::vector<std::string> scopes; // "" where nothing of interest can stand
+    auto tokens = ReadTokens(inFile);
+    size_t statement = 0; // where the current one began
+    auto within = [&](const std::string& name) {
+        std::string full;
+        for (const std::string& scope : scopes) {
+            if (scope.empty()) return;
+            full += scope + "::";
+        }
+        types.insert(full + name);
+    };
+    for (size_t i = 0; i < tokens.size(); i++) {
+        const std::string& token = tokens[i];
+        if (token == "ENUM" && i + 2 < tokens.size() && tokens[i + 1] == "(") within(tokens[i + 2]);
+        if (token == "{") {
+            std::string scope;
+            bool isTemplated = tokens[statement] == "template";
+            for (size_t j = statement; j < i && !isTemplated; j++) {
+                if (tokens[j] == "namespace") {
+                    for (size_t k = j + 1; k < i; k++)
+                        scope += tokens[k];
+                    break;
+                }
+                if (tokens[j] == "class" || tokens[j] == "struct" || tokens[j] == "enum" ||
+                    tokens[j] == "union") {
+                    size_t name = j + 1;
+                    if (tokens[name] == "class" || tokens[name] == "struct") name++;
+                    // Not a specialisation, nor a class inside another one: struct Host::Window.
+                    bool isQualified = tokens[name + 1] == ":" && tokens[name + 2] == ":";
+                    if (name < i && tokens[name + 1] != "<" && !isQualified) within(tokens[name]);
+                    break;
+                }
+                if (tokens[j] == "(" || tokens[j] == "=") break;
+            }
+            scopes.push_back(scope);
+            statement = i + 1;
+        } else if (token == "}") {
+            if (!scopes.empty()) scopes.pop_back();
+            statement = i + 1;
+        } else if (token == ";") {
+            statement = i + 1;
+        }
+    }
+    return types;
+}
+
+const std::vector<std::string> parts = {"platform", "match",     "app",     "data",        "Code",
+                                        "backend",  "club",      "net",     "ui",          "server",
+                                        "economy",  "analytics", "stadium", "competitions"};
+
+template <class Visit> void EachSource(Visit inVisit) {
+    for (const std::string& part : parts) {
+        if (!fs::exists(part)) continue;
+        for (auto& entry : fs::recursive_directory_iterator(part))
+            if (entry.path().extension() == ".h" || entry.path().extension() == ".cpp") inVisit(entry.path());
+    }
+}
+
+}
+
+// Two classes of one name link without a warning and then overwrite each other's memory.
+TEST(SourcesTest, NoTypeIsDefinedTwice) {
+    std::map<std::string, fs::path> definedIn;
+    EachSource([&](const fs::path& file) {
+        for (const std::string& type : FindTypes(file)) {
+            auto [first, isNew] = definedIn.emplace(type, file);
+            EXPECT_TRUE(isNew) << type << " is defined in " << first->second << " and in " << file;
+        }
+    });
+    EXPECT_TRUE(definedIn.contains("World"));
+    EXPECT_TRUE(definedIn.contains("Log::Kind"));
+}
+
+// The platform knows nothing of football, and the match nothing of the rest of the game.
+TEST(SourcesTest, IncludesPointDownwards) {
+    const std::string include = "#include \"";
+    EachSource([&](const fs::path& file) {
+        std::string path = file.string();
+        bool isPlatform = path.starts_with("platform/");
+        bool isMatch = path.starts_with("match/engine/") || path.starts_with("match/simulation/");
+        if (!isPlatform && !isMatch) return;
+        std::ifstream stream(file);
+        for (std::string line; std::getline(stream, line);) {
+            if (!line.starts_with(include)) continue;
+            std::string target = line.substr(include.size(), line.rfind('"') - include.size());
+            bool isAllowed =
+                target.starts_with("platform/") ||
+                (isMatch && (target.starts_with("match/engine/") || target.starts_with("match/simulation/")));
+            EXPECT_TRUE(isAllowed) << path << " includes " << target;
+        }
+    });
+}

@@ -1,0 +1,158 @@
+#include "backend/PlayfabAccountManager.h"
+
+#include "app/UserDataManager.h"
+#include "backend/TitleDataManager.h"
+#include "platform/base/Files.h"
+#include "platform/base/Preferences.h"
+#include "platform/device/SecureStorage.h"
+#include "platform/kits/SocialSignIn.h"
+#include "tests/backend/BackendFixture.h"
+
+#include <filesystem>
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using AccountType = PlayfabAccountManager::AccountType;
+
+namespace {
+
+// A user with accounts at Facebook and Google.
+class FakeSignIn : public SocialSignIn {
+public:
+    Result facebook{.token = "fb"};
+    Result google{.token = "once"};
+
+    bool IsFacebookInitialised() const override { return true; }
+    void LogInWithFacebook(const std::string&, OnResult inOnResult) override {
+        MainThread::Later([=, this] { inOnResult(facebook); });
+    }
+    void RefreshFacebookToken(OnResult inOnResult) override {
+        MainThread::Later([=, this] { inOnResult(facebook); });
+    }
+    std::string FacebookToken() const override { return facebook.token; }
+    void SignInWithGoogle(OnResult inOnResult) override {
+        MainThread::Later([=, this] { inOnResult(google); });
+    }
+    void RequestGoogleServerCode(OnResult inOnResult) override {
+        MainThread::Later([=, this] { inOnResult(google); });
+    }
+};
+
+class PlayfabAccountManagerTest : public BackendFixture {
+protected:
+    PlayfabAccountManagerTest() {
+        Files::SetDataFolder(folder);
+        backend.onLogin = [this](const LoginRequest& request) {
+            logins.push_back(NameOf(request.provider) + (request.createAccount ? " new" : ""));
+            if (refused.contains(request.provider)) throw PlayFabError{PlayFabErrorCode::InvalidAccount};
+            return account;
+        };
+        backend.onGetLinkedAccounts = [] {
+            return std::vector{LoginProvider::CustomID, LoginProvider::Google};
+        };
+    }
+    ~PlayfabAccountManagerTest() override {
+        SocialSignIn::Set(nullptr);
+        Files::SetDataFolder(usualFolder);
+        std::filesystem::remove_all(folder);
+    }
+    FakeSignIn& InstallSignIn() {
+        auto kit = std::make_unique<FakeSignIn>();
+        FakeSignIn& installed = *kit;
+        SocialSignIn::Set(std::move(kit));
+        return installed;
+    }
+    std::vector<std::string> Login() {
+        logins.clear();
+        manager.Login();
+        Frames(8);
+        return logins;
+    }
+
+    std::string usualFolder = Files::DataFolder();
+    std::string folder = usualFolder + "/account";
+    TitleDataManager titleData;
+    UserDataManager userData{host, {}};
+    std::vector<std::string> events;
+    PlayfabAccountManager manager{
+        userData, titleData, {.sendAnalyticsEvent = [this](auto& event, auto&) { events.push_back(event); }}};
+    LoginResult account{.playfabID = "AB12", .sessionTicket = "ticket", .newlyCreated = true};
+    std::set<LoginProvider> refused;
+    std::vector<std::string> logins;
+};
+
+}
+
+TEST_F(PlayfabAccountManagerTest, ANewDeviceGetsAnAccount) {
+    account.titleData = {{"VersionData", "{}"}};
+    account.userData = {{"NoticeVersionUserData", R"({"privacyVersion":3})"}};
+    account.virtualCurrency = {{"MN", 25000}};
+    account.playerProfile = PlayerProfileModel{.tags = {"title.PreReg_True_2"}};
+    account.treatmentAssignment =
+        TreatmentAssignment{{"a", "b"}, {{"StoreOverride", "old"}, {"Speed", "2"}, {"StoreOverride", "new"}}};
+    EXPECT_EQ(manager.ExperimentVariables(), "");
+    bool wentOn = false;
+    manager.OnAccountLogin = [&] { wentOn = manager.IsLoggedIn(); };
+
+    EXPECT_THAT(Login(), ElementsAre("CustomID new"));
+    EXPECT_TRUE(wentOn);
+    EXPECT_TRUE(manager.IsFirstLogin());
+    EXPECT_EQ(manager.clientPlayfabID, "AB12");
+    EXPECT_TRUE(titleData.IsReady());
+    EXPECT_EQ(userData.GetData<NoticeVersionUserData>()->privacyVersion, 3);
+    EXPECT_EQ(userData.GetVirtualCurrency("MN"), 25000);
+    EXPECT_TRUE(manager.IsPreRegisteredUser());
+    EXPECT_EQ(manager.storeOverride, "new");
+    EXPECT_EQ(manager.ExperimentVariants(), "a | b");
+    EXPECT_EQ(manager.ExperimentVariables(), "StoreOverride:old | Speed:2 | StoreOverride:new");
+    EXPECT_TRUE(manager.IsAccountTypeLinked(AccountType::Google));
+    EXPECT_FALSE(manager.IsAccountTypeLinked(AccountType::CustomID));
+    EXPECT_THAT(events, ElementsAre("Download", "UserLogin", "SessionStart"));
+
+    Login();
+    EXPECT_EQ(events.size(), 5u); // it is downloaded once
+}
+
+TEST_F(PlayfabAccountManagerTest, TheProviderThatWasUsedLast) {
+    FakeSignIn& kit = InstallSignIn();
+    SecureStorage::SetText("AccessToken", "fb");
+    Preferences::SetText("SingInWithGoogle_Token", "True");
+    Preferences::SetInt("LoggedOut", 1);
+    EXPECT_THAT(Login(), ElementsAre("Facebook"));
+    EXPECT_FALSE(Preferences::Exists("LoggedOut"));
+
+    const struct {
+        const char* what;
+        SocialSignIn::Result facebook;
+    } cases[] = {{"a failure", {.error = "offline"}}, {"a refusal", {.isCancelled = true}}};
+    for (auto& test : cases) {
+        SCOPED_TRACE(test.what);
+        SecureStorage::SetText("AccessToken", "fb");
+        kit.facebook = test.facebook;
+        EXPECT_THAT(Login(), ElementsAre("Google"));
+        EXPECT_EQ(SecureStorage::GetText("AccessToken"), "Empty");
+    }
+
+    // An account that the backend doesn't know is not tried again.
+    refused = {LoginProvider::Google};
+    EXPECT_THAT(Login(), ElementsAre("Google", "CustomID new"));
+    EXPECT_FALSE(Preferences::Exists("SingInWithGoogle_Token"));
+    refused = {LoginProvider::CustomID};
+    EXPECT_THAT(Login(), ElementsAre("CustomID new", "CustomID new"));
+}
+
+TEST_F(PlayfabAccountManagerTest, WithoutProvidersTheDeviceSignsIn) {
+    SecureStorage::SetText("AccessToken", "fb");
+    Preferences::SetText("SingInWithGoogle_Token", "True");
+    EXPECT_THAT(Login(), ElementsAre("CustomID new"));
+    EXPECT_TRUE(Preferences::Exists("SingInWithGoogle_Token"));
+
+    manager.OnLogout();
+    EXPECT_FALSE(manager.IsLoggedIn());
+    EXPECT_EQ(Preferences::GetInt("LoggedOut"), 1);
+    EXPECT_FALSE(Preferences::Exists("SingInWithGoogle_Token"));
+    EXPECT_EQ(SecureStorage::GetText("AccessToken"), "");
+    Login();
+    EXPECT_EQ(Preferences::GetInt("LoggedOut"), 1);
+}

@@ -1,0 +1,6 @@
+#include "ui/shell/TutorialUserData.h"
+
+#include "app/SaveData.h"
+
+RECORD_TYPE(TutorialUserData)
+SAVE_DATA_FIELD(tutorialUserData)
