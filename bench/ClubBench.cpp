@@ -1,13 +1,12 @@
 #include "bench/Bench.h"
 
-#include "app/App.h"
 #include "app/SaveData.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "club/FootballerVisualsDatabase.h"
 #include "club/Team.h"
 #include "club/TeamUserData.h"
+#include "data/Databases.h"
 #include "platform/base/RecordJson.h"
-#include "platform/scene/World.h"
 
 namespace {
 
@@ -63,10 +62,7 @@ std::string MakeSquadText() {
 }
 
 BENCH(club) {
-    World world;
-    App& app = world.LoadNow("Bench").AddRoot("App").Add<App>();
-    app.SetEnabled(false);
-    FillDatabases(*app.databases);
+    FillDatabases(Databases::Get());
     const std::map<std::string, std::string> texts = {{"SquadUserData", MakeSquadText()},
                                                       {"TeamUserData", "{}"}};
     Team team;
