@@ -1,4 +1,3 @@
-#if __has_include("club/SquadUserData.h") // until the club's records are there
 #include "match/session/MatchHistoryEntry.h"
 
 #include "club/TeamCustomisationUserData.h"
@@ -11,4 +10,3 @@ RECORD_TYPE(MatchHistoryEntry::MentalityHistoryEvent)
 RECORD_TYPE(MatchHistoryEntry::GoalData)
 RECORD_TYPE(MatchHistoryEntry::PlayerMatchData)
 RECORD_TYPE(MatchHistoryEntry)
-#endif
