@@ -7,8 +7,6 @@
 #include <functional>
 #include <string>
 
-class UIMenuDialogBox;
-
 class UIDialogBoxManager : public Component {
 public:
     COMPONENT(UIDialogBoxManager, Component)

@@ -354,8 +354,8 @@ void UIManager::UnloadScreen(Screen inScreen, std::vector<Ref<Scene>>& outUnload
     try {
         if (UIScreen* screen = GetScreen(inScreen)) {
             if (mCurrentScreen == screen) {
-                screen->OnExit();
-                mCurrentScreen = nullptr;
+                Exit(*screen);
+                if (mCurrentScreen == screen) mCurrentScreen = nullptr; // it may have led elsewhere
             }
             std::erase(screens, Ref(screen));
             RemoveFromBackStack(screen);
@@ -413,7 +413,10 @@ void UIManager::ChangeScreen(const RecordType& inClass, bool inAddToBackStack,
     auto change = [this, &inClass, inAddToBackStack, inBeforeChange, inAfterChange] {
         Ref<UIScreen> screen = FindScreen(inClass);
         if (screen && inBeforeChange) inBeforeChange(*screen);
-        ChangeScreen(screen, inAddToBackStack, inClass.name);
+        Change(screen, inAddToBackStack, inClass.name,
+               [this, &inClass, inAddToBackStack, inBeforeChange, inAfterChange] {
+                   ChangeScreen(inClass, inAddToBackStack, inBeforeChange, inAfterChange);
+               });
         if (screen && inAfterChange) inAfterChange(*screen);
     };
     if (FindScreen(inClass))
@@ -422,15 +425,22 @@ void UIManager::ChangeScreen(const RecordType& inClass, bool inAddToBackStack,
         LoadThenChange(std::string(inClass.name), change);
 }
 
-bool UIManager::ChangeScreen(Ref<UIScreen> inScreen, bool inAddToBackStack, std::string_view inClassName) {
-    // A change that is held back may go on when the screen has been unloaded meanwhile.
-    std::string name(inScreen ? inScreen->GetObject().Name() : inClassName);
-    if (mCurrentScreen &&
-        !mCurrentScreen->AllowScreenChange([=, this] { ChangeScreen(name, inAddToBackStack); }))
+bool UIManager::ChangeScreen(Ref<UIScreen> inScreen, bool inAddToBackStack) {
+    // By name, because it may have been unloaded before the player may go on.
+    std::string name(inScreen ? inScreen->GetObject().Name() : "");
+    return Change(inScreen, inAddToBackStack, UIScreen::Type().name,
+                  [this, name, inAddToBackStack] { ChangeScreen(name, inAddToBackStack); });
+}
+
+bool UIManager::Change(Ref<UIScreen> inScreen, bool inAddToBackStack, std::string_view inClassName,
+                       Completion inRetry) {
+    if (mCurrentScreen && !mCurrentScreen->AllowScreenChange(std::move(inRetry)))
         return HoldBack(inScreen.Find());
     LeaveCurrentScreen(inScreen.Find(), inAddToBackStack);
     if (inScreen) {
         mCurrentScreen = inScreen;
+        mChangeCount++;
+        if (mExiting == inScreen) mExiting = nullptr; // it came back
         inScreen->OnEnter();
     } else {
         Log::Error(fmt::format("Could not find screen {}", inClassName));
@@ -454,11 +464,23 @@ void UIManager::LeaveCurrentScreen(UIScreen* inNext, bool inAddToBackStack) {
     if (!screen) return;
     if (inAddToBackStack && screen->navigationOptions.addToBackStack && !IsOnBackStack(screen.Find()))
         AddScreenToBackStack(screen.Find(), inNext);
-    screen->OnExit();
+    int before = mChangeCount;
+    Exit(screen);
     mPreviousScreen = ValueOf<Screen>(screen->GetObject().Name()).value_or(None);
     UnloadWhenLeft(*screen);
     // It led elsewhere in its last moment: that one is left too.
-    if (mCurrentScreen && mCurrentScreen != screen) LeaveCurrentScreen(inNext, inAddToBackStack);
+    if (mChangeCount != before) LeaveCurrentScreen(inNext, inAddToBackStack);
+}
+
+void UIManager::Exit(Ref<UIScreen> inScreen) {
+    // What its own OnExit sets off finds it gone already.
+    if (mExiting == inScreen) return;
+    struct Exiting {
+        Ref<UIScreen>& now;
+        Ref<UIScreen> before;
+        ~Exiting() { now = before; }
+    } exiting{mExiting, std::exchange(mExiting, inScreen)};
+    inScreen->OnExit();
 }
 
 void UIManager::UnloadWhenLeft(const UIScreen& inScreen) {
@@ -471,7 +493,7 @@ void UIManager::GoToLeagueScreen() { ChangeScreen(LeagueEndGameScreen, true); }
 
 void UIManager::RefreshCurrentScreen(bool inRefreshNavigation) {
     Ref<UIScreen> screen = mCurrentScreen;
-    if (!screen) return;
+    if (!screen || screen == mExiting) return;
     if (!screen->IsVisible()) {
         mRefreshScreenOnSetVisible = true;
         return;
@@ -488,8 +510,9 @@ void UIManager::RefreshCurrentScreen(bool inRefreshNavigation) {
     } refresh{screen};
     screen->SetRefreshNavigation(inRefreshNavigation);
     screen->DelayTurnOff(true);
-    screen->OnExit();
-    if (mCurrentScreen == screen) screen->OnEnter();
+    int before = mChangeCount;
+    Exit(screen);
+    if (mChangeCount == before && mCurrentScreen == screen) screen->OnEnter();
 }
 
 void UIManager::HideCurrentScreen() {

@@ -91,8 +91,7 @@ public:
                      Wrap(std::move(inAfterChange)));
     }
     // To a loaded screen. False if the current one holds the player back; it may let him go later.
-    bool ChangeScreen(Ref<UIScreen> inScreen, bool inAddToBackStack,
-                      std::string_view inClassName = "UIScreen");
+    bool ChangeScreen(Ref<UIScreen> inScreen, bool inAddToBackStack);
     void GoToLeagueScreen();
     // Raised after each change with the new current screen, which is none only if it could not be found.
     Event<UIScreen*> OnScreenChanged;
@@ -151,9 +150,13 @@ private:
     void ChangeScreen(const RecordType& inClass, bool inAddToBackStack, Callback<UIScreen> inBeforeChange,
                       Callback<UIScreen> inAfterChange);
     UIScreen* FindScreen(const RecordType& inClass) const;
+    // `inRetry` is the whole change once more, for a screen that holds the player back.
+    bool Change(Ref<UIScreen> inScreen, bool inAddToBackStack, std::string_view inClassName,
+                Completion inRetry);
     void LeaveCurrentScreen(UIScreen* inNext, bool inAddToBackStack);
     bool HoldBack(UIScreen* inTarget); // false
     void UnloadWhenLeft(const UIScreen& inScreen);
+    void Exit(Ref<UIScreen> inScreen);
     bool IsOnBackStack(const UIScreen* inScreen) const;
 
     Routine LoadCoreScenes();
@@ -177,6 +180,8 @@ private:
     std::vector<Ref<UIScreen>> screens;                       // loaded and started, in that order
     std::vector<std::pair<std::string, Completion>> mAwaited; // who waits for a scene
     Ref<UIScreen> mCurrentScreen;
+    Ref<UIScreen> mExiting; // whose OnExit runs
+    int mChangeCount = 0;   // screens that were entered
     Screen mPreviousScreen = Screen::None;
     Ref<UIScreen> mHeldTarget;                   // where the current screen did not let the player go
     std::vector<Ref<UIScreen>> mNavigationStack; // the top is its end

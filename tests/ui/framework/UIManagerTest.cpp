@@ -126,6 +126,14 @@ TEST_F(UIManagerTest, AChangeRunsInOrderAndCanBeHeldBack) {
     ProbeScreen::holdsChange = false;
     ProbeScreen::heldChange();
     EXPECT_EQ(Current(), "NewsScreen");
+
+    // The whole change is repeated, with what others have to do before and after it.
+    ProbeScreen::holdsChange = true;
+    ProbeScreen::calls.clear();
+    manager->ChangeScreen<ProbeScreen>(true, note("before"), note("after"));
+    ProbeScreen::holdsChange = false;
+    ProbeScreen::heldChange();
+    EXPECT_EQ(ProbeScreen::calls, "before after before NewsScreen.Exit HomeScreen.Enter after ");
 }
 
 TEST_F(UIManagerTest, ARefreshLeavesNoTraceWhereverItLeads) {
