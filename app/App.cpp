@@ -120,9 +120,10 @@ App::App()
       snapshotCache(std::make_unique<StadiumSnapshotCache>()),
       anrSupervisor(std::make_unique<PreemptANRs>()) {}
 
-App::~App() {
+App::~App() = default;
+
+void App::Destroyed() {
     if (game) game->Destroy();
-    if (instance != this) return;
     Log::RemoveListener(mErrorTrap);
     Log::SetFilter(nullptr);
     uiServices = {};
@@ -338,6 +339,7 @@ bool App::TryReloadGame() {
                      : "Reloading. No screen info.");
     if (auto* stadiumScreen = dynamic_cast<StadiumUpgradeScreen*>(screen)) stadiumScreen->Revert();
     ui->SetCurrentScreen(nullptr);
+    ui->ClearNavigationStack(); // what it leads back to goes
     ui->ChangeScreen(UIManager::Screen::LegalScreen, true);
 
     UIManager::ScreenSet screens{UIManager::Screen::Tutorial};

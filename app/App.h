@@ -118,6 +118,7 @@ protected:
     void Created() override;
     void Started() override;
     void Step() override;
+    void Destroyed() override;
 
 private:
     void SetUpScreenServices(); // ScreenServices.cpp

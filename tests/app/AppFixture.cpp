@@ -1,6 +1,7 @@
 #include "tests/app/AppFixture.h"
 
 #include "app/SplashScreen.h"
+#include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/contract/CareerFunctions.h"
 #include "club/FootballerDatabase.h"
@@ -75,6 +76,7 @@ void FillDatabases(Databases& outDatabases) {
 
 AppFixture::AppFixture() {
     Clock::StepByHand(DateTime(2026, 1, 1, 12));
+    host.drawsEachFrame = false;
     Preferences::Delete("LoggedOut");
     backend.titleID = PlayfabUtilities::PLAYFAB_TITLE_ID_PRODUCTION_BRANCH;
     backend.onLogin = [this](const LoginRequest& request) {
@@ -94,6 +96,13 @@ AppFixture::AppFixture() {
 }
 
 AppFixture::~AppFixture() {
+    // The queue forgets what it has sent after some seconds.
+    PlayfabFunctionUtilities::ClearRequests();
+    for (int i = 0; i < 60; i++) {
+        Clock::Pass(0.3);
+        Clock::BeginFrame();
+        PlayfabFunctionUtilities::ProcessQueuedCloudScriptRequests();
+    }
     BackendKit::Set(nullptr);
     Clock::Reset();
 }
@@ -123,6 +132,16 @@ void AppFixture::Start() {
     Log::SetFilter(nullptr);
 }
 
+void AppFixture::Send(InputEvent::Kind inKind) {
+    host.Send({.kind = inKind});
+    Frame();
+}
+
+void AppFixture::Wait(TimeSpan inSpan) {
+    Clock::Pass(inSpan.TotalSeconds());
+    world.Step();
+}
+
 void AppFixture::Frame(int inCount) {
     for (int i = 0; i < inCount; i++) {
         Clock::Pass(1.0 / 60);
@@ -141,6 +160,10 @@ bool AppFixture::RunUntil(const std::function<bool()>& inHolds) {
 std::string AppFixture::Current() const {
     const UIScreen* screen = UIManager::instance ? UIManager::instance->CurrentScreen() : nullptr;
     return screen ? screen->GetObject().Name() : "";
+}
+
+bool AppFixture::HasLogged(const std::string& inLine) const {
+    return std::find(log.begin(), log.end(), inLine) != log.end();
 }
 
 std::vector<std::string> AppFixture::Errors() const {

@@ -1,10 +1,11 @@
 #pragma once
-// The whole game without a window, in front of a backend that keeps one account in memory.
+// The whole game, unseen, in front of a backend that keeps one account in memory.
 
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "platform/base/Clock.h"
+#include "platform/device/Host.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Interface.h"
 #include "tests/FakeBackend.h"
@@ -20,8 +21,10 @@ protected:
     AppFixture();
     ~AppFixture() override;
 
-    // From the first frame on, without the splash.
+    // Without the splash.
     void Start();
+    void Send(InputEvent::Kind inKind); // what the device tells
+    void Wait(TimeSpan inSpan);         // in one frame
     void Frame(int inCount = 1);
     // False if it does not come to that within a game minute.
     bool RunUntil(const std::function<bool()>& inHolds);
@@ -30,9 +33,11 @@ protected:
     }
     std::string Current() const; // the screen; empty without one
     std::vector<std::string> Errors() const;
+    bool HasLogged(const std::string& inLine) const;
 
     LogLines log;
     World world;
+    Host host{world, {.size = {540, 960}, .isOffscreen = true}};
     Interface ui{world};
     FakeBackend& backend = FakeBackend::Install();
     std::map<std::string, std::string> records; // of the account, by class
