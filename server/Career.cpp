@@ -53,6 +53,12 @@ Store::Texts Career::GetAllRecords() {
     return mStore.GetRecords(account.id);
 }
 
+std::optional<Career> Career::GetOther(std::string_view inAccountID) {
+    auto other = mStore.GetAccount(inAccountID);
+    if (!other || !other->HasCareer()) return std::nullopt;
+    return std::optional<Career>(std::in_place, mStore, rules, bots, *other, now);
+}
+
 void Career::SetStatistic(std::string_view inName, int32_t inValue) {
     mStore.SetStatistic(account.id, inName, Leaderboard::GetVersion(inName, now), inValue);
 }

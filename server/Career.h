@@ -40,6 +40,9 @@ public:
     // and begins anew.
     Store::Texts GetAllRecords();
 
+    // Another user's, to be saved on its own. None if he has none.
+    std::optional<Career> GetOther(std::string_view inAccountID);
+
     // For the leaderboards
     void SetStatistic(std::string_view inName, int32_t inValue);
     void RaiseStatistic(std::string_view inName, int32_t inGain);

@@ -141,9 +141,12 @@ constexpr Entry functions[] = {
     FUNCTION(RequestSetBiomeSelections),
     FUNCTION(RequestActivatePrestigeMode),
     FUNCTION(RequestUpdatePitchWear),
+    FUNCTION(RequestSetNewLikeAmount),
     // Rewards
     FUNCTION(RequestResetLeagueMatchTimer),
     FUNCTION(RequestNewMatchTicket),
+    FUNCTION(RefreshWeeklyObjective),
+    FUNCTION(RefreshDailyObjective),
 };
 
 #undef FUNCTION

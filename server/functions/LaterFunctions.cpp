@@ -111,8 +111,6 @@ constexpr Row later[] = {
     ANSWERS(RequestClaimReferReward, ClaimReferRewardResult),
     ANSWERS(RequestRefreshReferralBonus, ResetReferStatusResult),
     ANSWERS(RequestUpdateReferralPopupState, FreeRewardUserData),
-    ANSWERS(RefreshWeeklyObjective, RefreshWeeklyObjectiveResult),
-    ANSWERS(RefreshDailyObjective, RefreshWeeklyObjectiveResult),
     ANSWERS(ClaimWeeklyObjectiveReward, ClaimWeeklyObjectiveRewardResult),
     ANSWERS(ClaimDailyObjectiveReward, ClaimWeeklyObjectiveRewardResult),
     ANSWERS(RequestClaimCareerXPRewards, ClaimCareerXPRewardsResult),
@@ -140,7 +138,6 @@ constexpr Row later[] = {
     ANSWERS(RequestSetStadiumBiomeSelection, SetStadiumBiomeSelectionResult),
     ANSWERS(RecalculateStadiumSeed, SetNewLandscapeSeedResult),
     ANSWERS(RequestUpdatePrestigeMode, UpdatePrestigeModeResult),
-    ANSWERS(RequestSetNewLikeAmount, SetNewLikeAmountResult),
 };
 
 // The developer menu's: whoever could call them would give himself money and results.

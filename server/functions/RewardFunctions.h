@@ -7,5 +7,7 @@ namespace CloudFunctions {
 
 PlayFabInterfaces::ResetLeagueMatchTimerResult RequestResetLeagueMatchTimer(Career& ioCareer);
 PlayFabInterfaces::ClaimMatchTicketResult RequestNewMatchTicket(Career& ioCareer);
+PlayFabInterfaces::RefreshWeeklyObjectiveResult RefreshWeeklyObjective(Career& ioCareer);
+PlayFabInterfaces::RefreshWeeklyObjectiveResult RefreshDailyObjective(Career& ioCareer);
 
 }

@@ -70,3 +70,28 @@ UpdatePitchWearResult CloudFunctions::RequestUpdatePitchWear(Career& ioCareer) {
     if (hours >= ioCareer.rules.Get<DesignData>().hoursForPitchWearToDisappear) pitch.pitchWear01 = 0;
     return {stadium};
 }
+
+SetNewLikeAmountResult
+CloudFunctions::RequestSetNewLikeAmount(Career& ioCareer,
+                                        const PlayFabInterfaces::RequestSetNewLikeAmount& inRequest) {
+    auto like = [&](Career& owner) {
+        auto stadium = owner.Change<StadiumUserData>();
+        stadium->likeCounter++;
+        owner.SetStatistic("StadiumLikes", stadium->likeCounter);
+        return stadium;
+    };
+    if (inRequest.targetID == ioCareer.account.id) {
+        auto stadium = like(ioCareer);
+        stadium->lastLikeTimeUTC = ioCareer.now.ticks;
+        return {true, stadium};
+    }
+    if (auto other = ioCareer.GetOther(inRequest.targetID)) {
+        auto stadium = like(*other);
+        other->Save();
+        return {false, stadium};
+    }
+    // What bots are liked for follows from their ids.
+    SaveData bot;
+    if (ioCareer.bots.Has(inRequest.targetID)) bot.Parse(ioCareer.bots.GetRecords(inRequest.targetID));
+    return {false, bot.stadiumUserData ? bot.stadiumUserData : std::make_shared<StadiumUserData>()};
+}

@@ -13,5 +13,8 @@ PlayFabInterfaces::ActivatePrestigeModeResult
 RequestActivatePrestigeMode(Career& ioCareer,
                             const PlayFabInterfaces::RequestActivatePrestigeMode& inRequest);
 PlayFabInterfaces::UpdatePitchWearResult RequestUpdatePitchWear(Career& ioCareer);
+// The user's own stadium, or that of another club.
+PlayFabInterfaces::SetNewLikeAmountResult
+RequestSetNewLikeAmount(Career& ioCareer, const PlayFabInterfaces::RequestSetNewLikeAmount& inRequest);
 
 }
