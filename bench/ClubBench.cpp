@@ -1,11 +1,11 @@
 #include "bench/Bench.h"
 
-#include "app/App.h"
 #include "app/SaveData.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "club/FootballerVisualsDatabase.h"
 #include "club/Team.h"
 #include "club/TeamUserData.h"
+#include "data/Databases.h"
 #include "platform/base/RecordJson.h"
 
 namespace {
