@@ -127,6 +127,8 @@ constexpr Entry functions[] = {
     FUNCTION(RequestUpdateIDs),
     FUNCTION(RequestRecoverSquadTimers),
     FUNCTION(RequestRecoverFitness),
+    FUNCTION(RequestUpgradePlayer),
+    FUNCTION(RequestReleasePlayers),
     // Competitions
     FUNCTION(SetInitialLeagueData),
     FUNCTION(RequestSetupCareerLeague),

@@ -1,6 +1,8 @@
 #include "server/EmbeddedBackend.h"
 
+#include "app/SaveData.h"
 #include "backend/PlayfabUtilities.h"
+#include "club/TeamUserData.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Http.h"
 #include "platform/base/Log.h"
@@ -30,9 +32,9 @@ PlayFabError Error(PlayFabErrorCode inCode, std::string inMessage) {
 EmbeddedBackend::EmbeddedBackend(const std::string& inPath) : mBots(mRules), mStore(inPath) {
     titleID = PlayfabUtilities::PLAYFAB_TITLE_ID_PRODUCTION_BRANCH;
     Http::AnswerHere(contentAddress, [](const Http::Request&) { return Http::Answer{.status = 503}; });
+    // A device's clock can be set back. Here time goes on all the same.
+    if (DateTime latest = mStore.GetLatestTime(); GetNow() < latest) PassTime(latest - GetNow());
 }
-
-EmbeddedBackend::~EmbeddedBackend() { Http::AnswerHere(contentAddress, nullptr); }
 
 DateTime EmbeddedBackend::GetNow() { return Clock::DeviceUtcNow() + mStore.GetClockOffset(); }
 
@@ -51,12 +53,17 @@ void EmbeddedBackend::Do(std::string_view inWhat, Answer inAnswer, OnError inOnE
     auto refuse = [&](const PlayFabError& error) {
         if (inOnError) later([onError = inOnError, error] { onError(error); });
     };
+    auto workAndKeepTime = [&] {
+        if (DateTime now = GetNow(); now - mStore.GetLatestTime() > TimeSpan::Minutes(1))
+            mStore.SetLatestTime(now);
+        return inWork();
+    };
     try {
         if constexpr (std::is_void_v<decltype(inWork())>) {
-            mStore.Change(inWork);
+            mStore.Change(workAndKeepTime);
             if (inAnswer) later(inAnswer);
         } else {
-            auto result = mStore.Change(inWork);
+            auto result = mStore.Change(workAndKeepTime);
             if (inAnswer) later([answer = inAnswer, result] { answer(result); });
         }
     } catch (const PlayFabError& error) {
@@ -87,8 +94,12 @@ PlayerProfileModel EmbeddedBackend::GetProfile(const std::string& inID) {
     if (mBots.Has(inID)) return mBots.GetProfile(inID, GetNow());
     auto account = mStore.GetAccount(inID);
     if (!account) throw Error(PlayFabErrorCode::PlayerNotInGame, "There is no player " + inID);
+    // The game sends a new name here also when the club could not pay for it.
+    std::string name = account->displayName;
+    if (account->HasCareer())
+        name = Career(mStore, mRules, mBots, *account, GetNow()).Get<TeamUserData>()->name;
     return {.playfabID = account->id,
-            .displayName = account->displayName,
+            .displayName = name,
             .avatarUrl = account->avatarUrl,
             .created = account->created,
             .lastLogin = account->lastLogin,
@@ -166,6 +177,13 @@ void EmbeddedBackend::GetUserData(GetUserDataRequest inRequest, OnResult<Texts> 
         if (!mBots.Has(id) && !mStore.GetAccount(id))
             throw Error(PlayFabErrorCode::PlayerNotInGame, "There is no player " + id);
         Texts records = mBots.Has(id) ? mBots.GetRecords(id) : mStore.GetRecords(id);
+        // What is no part of a club is its manager's alone.
+        if (id != mAccountID)
+            std::erase_if(records, [](const auto& record) {
+                return std::ranges::none_of(SaveData::Type().fields, [&](const Field& field) {
+                    return field.type->element->record().name == record.first;
+                });
+            });
         if (!inRequest.keys.empty())
             std::erase_if(records, [&](const auto& record) {
                 return std::ranges::find(inRequest.keys, record.first) == inRequest.keys.end();

@@ -14,7 +14,6 @@ class EmbeddedBackend : public BackendKit {
 public:
     // Several games may use one file: then they play each other.
     explicit EmbeddedBackend(const std::string& inPath);
-    ~EmbeddedBackend() override;
 
     // Time as all who use this file have it.
     DateTime GetNow();

@@ -15,7 +15,7 @@ namespace {
 constexpr const char* steps[] = {
     R"(
     CREATE TABLE settings (name TEXT PRIMARY KEY, value) WITHOUT ROWID;
-    INSERT INTO settings VALUES ('clockOffset', 0), ('secret', hex(randomblob(16)));
+    INSERT INTO settings VALUES ('secret', hex(randomblob(16)));
 
     CREATE TABLE accounts (
         id TEXT PRIMARY KEY, created INTEGER, lastLogin INTEGER, careerStarted INTEGER, displayName TEXT,
@@ -82,15 +82,15 @@ void Store::Open(const std::string& inPath) {
     });
 }
 
-TimeSpan Store::GetClockOffset() {
-    TimeSpan offset;
-    mFile->Query([&](const auto& row) { offset = TimeSpan(row.Whole(0)); },
-                 "SELECT value FROM settings WHERE name = 'clockOffset'");
-    return offset;
+int64_t Store::GetNumber(std::string_view inSetting) {
+    int64_t number = 0;
+    mFile->Query([&](const auto& row) { number = row.Whole(0); }, "SELECT value FROM settings WHERE name = ?",
+                 inSetting);
+    return number;
 }
 
-void Store::SetClockOffset(TimeSpan inOffset) {
-    mFile->Run("UPDATE settings SET value = ? WHERE name = 'clockOffset'", inOffset.ticks);
+void Store::SetNumber(std::string_view inSetting, int64_t inNumber) {
+    mFile->Run("INSERT OR REPLACE INTO settings VALUES (?, ?)", inSetting, inNumber);
 }
 
 std::optional<std::string> Store::FindAccountOfDevice(std::string_view inDeviceID) {

@@ -43,8 +43,11 @@ public:
     template <class Work> auto Change(Work inWork) { return mFile->Change(std::move(inWork)); }
 
     // How far the server's clock is ahead of the device's.
-    TimeSpan GetClockOffset();
-    void SetClockOffset(TimeSpan inOffset);
+    TimeSpan GetClockOffset() { return TimeSpan(GetNumber("clockOffset")); }
+    void SetClockOffset(TimeSpan inOffset) { SetNumber("clockOffset", inOffset.ticks); }
+    // When the file was last used, to the minute, by that clock.
+    DateTime GetLatestTime() { return DateTime(GetNumber("latestTime")); }
+    void SetLatestTime(DateTime inTime) { SetNumber("latestTime", inTime.ticks); }
 
     // Accounts. A device belongs to one of them.
     std::optional<std::string> FindAccountOfDevice(std::string_view inDeviceID);
@@ -81,6 +84,8 @@ public:
 
 private:
     void Open(const std::string& inPath);
+    int64_t GetNumber(std::string_view inSetting);
+    void SetNumber(std::string_view inSetting, int64_t inNumber);
 
     std::unique_ptr<SqliteFile> mFile;
 };

@@ -73,8 +73,6 @@ constexpr Row later[] = {
     ANSWERS(CancelFriendLeague, CancelLeagueResult),
     ANSWERS(ResolveFriendMatches, ResolveFriendMatchesResults),
     // Footballers
-    ANSWERS(RequestUpgradePlayer, UpgradePlayerResult),
-    ANSWERS(RequestReleasePlayers, ReleasePlayersResult),
     ANSWERS(GenerateFortunePackPlayers, FootballerPackUserData),
     ANSWERS(RequestOpenFootballerPack, OpenFootballerPackResult),
     ANSWERS(RequestPurchaseFootballerPack, PurchaseFootballerPackResult),

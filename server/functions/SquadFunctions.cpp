@@ -1,9 +1,14 @@
 #include "server/functions/SquadFunctions.h"
 
+#include "club/FootballerDatabase.h"
+#include "club/FootballerUpgradeDatabase.h"
 #include "club/FootballerVisualsDatabase.h"
 #include "club/SquadUserData.h"
 #include "club/TeamUserData.h"
+#include "club/TrainingUserData.h"
+#include "competitions/LeagueUserData.h"
 #include "data/DesignData.h"
+#include "data/FootballersDesignData.h"
 #include "economy/SponsorUserData.h"
 #include "match/session/TacticsDatabases.h"
 #include "server/SquadCondition.h"
@@ -88,6 +93,23 @@ bool Swap(const std::vector<FootballerPositionSwap>& inSwaps, SquadUserData& ioS
 bool IsStarter(const SquadUserData& inSquad, int32_t inID) {
     return std::ranges::any_of(inSquad.startingEleven,
                                [&](const auto& starter) { return starter->id == inID; });
+}
+
+// A superstar gives back a part of what his contract would cost, the more the longer it still runs.
+CostData GetReleaseReward(const FootballerUserData& inFootballer, Career& ioCareer) {
+    const auto& design = ioCareer.rules.Get<DesignData>();
+    const auto& entry = ioCareer.rules.databases.footballerDatabase->GetFootballerData(inFootballer.id);
+    if (!IsSuperstar(entry.rarity))
+        return {Currency::Money, ioCareer.rules.Get<FootballersDesignData>().releaseRewardByRarity.at(
+                                     static_cast<size_t>(entry.packTier))};
+    float discount = 0;
+    for (const auto& rate : design.superstarSellingRates)
+        if (rate.remainingMatchBound < inFootballer.rContract) discount = rate.discount;
+    int32_t league = ioCareer.Get<LeagueUserData>()->careerLeagueData->leagueID;
+    auto contract = std::ranges::find(design.superstarContractCosts, entry.rarity,
+                                      &DesignData::SuperstarContractCostDatabaseEntry::rarity);
+    CostData price = contract->GetCost(league).at(0);
+    return {price.currency, static_cast<int32_t>(static_cast<float>(price.amount) * discount)};
 }
 
 }
@@ -179,4 +201,44 @@ CloudFunctions::RequestRecoverFitness(Career& ioCareer,
         SquadCondition::SetTimes(*squad, ioCareer);
     }
     return {squad, ioCareer.wallet.GetResult(isPaid)};
+}
+
+UpgradePlayerResult
+CloudFunctions::RequestUpgradePlayer(Career& ioCareer,
+                                     const PlayFabInterfaces::RequestUpgradePlayer& inRequest) {
+    auto squad = ioCareer.Change<SquadUserData>();
+    auto footballer = squad->GetFootballer(inRequest.footballerID);
+    Databases& databases = ioCareer.rules.databases;
+    // There is none for superstars, nor for the highest level.
+    const FootballerUpgradeDatabaseEntry* step =
+        footballer
+            ? databases.footballerUpgradeDatabase->GetFootballerUpgradeDatabaseEntry(
+                  databases.footballerDatabase->GetFootballerData(footballer->id).rarity, footballer->uLvl)
+            : nullptr;
+    if (!step || footballer->dupls < step->cardsRequired ||
+        !ioCareer.wallet.Pay({{Currency::Money, step->cost}}))
+        return {squad, ioCareer.wallet.GetResult(false)};
+    footballer->dupls -= step->cardsRequired;
+    footballer->uLvl++;
+    return {squad, ioCareer.wallet.GetResult(true)};
+}
+
+ReleasePlayersResult
+CloudFunctions::RequestReleasePlayers(Career& ioCareer,
+                                      const PlayFabInterfaces::RequestReleasePlayers& inRequest) {
+    auto squad = ioCareer.Change<SquadUserData>();
+    auto training = ioCareer.Change<TrainingUserData>();
+    std::set<int32_t> ids(inRequest.footballerIDs.begin(), inRequest.footballerIDs.end());
+    bool isPossible = std::ranges::all_of(
+        ids, [&](int32_t id) { return squad->HasFootballer(id) && !IsStarter(*squad, id); });
+    if (isPossible)
+        for (int32_t id : ids) {
+            CostData reward = GetReleaseReward(*squad->GetFootballer(id), ioCareer);
+            ioCareer.wallet.Earn(reward.currency, reward.amount);
+            for (Footballers* list : {&squad->subFootballers, &squad->reserveFootballers})
+                std::erase_if(*list, [&](const auto& footballer) { return footballer->id == id; });
+            std::erase_if(training->trainingJobs,
+                          [&](const TrainingJob& job) { return job.footballerId == id; });
+        }
+    return {squad, training, ioCareer.wallet.GetResult(isPossible)};
 }

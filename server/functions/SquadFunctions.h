@@ -16,5 +16,10 @@ void RequestUpdateIDs(Career& ioCareer, const PlayFabInterfaces::RequestUpdateID
 std::shared_ptr<SquadUserData> RequestRecoverSquadTimers(Career& ioCareer);
 PlayFabInterfaces::RecoverFitnessResult
 RequestRecoverFitness(Career& ioCareer, const PlayFabInterfaces::RequestRecoverFitness& inRequest);
+PlayFabInterfaces::UpgradePlayerResult
+RequestUpgradePlayer(Career& ioCareer, const PlayFabInterfaces::RequestUpgradePlayer& inRequest);
+// All of them or nobody. Starters have to be replaced first.
+PlayFabInterfaces::ReleasePlayersResult
+RequestReleasePlayers(Career& ioCareer, const PlayFabInterfaces::RequestReleasePlayers& inRequest);
 
 }

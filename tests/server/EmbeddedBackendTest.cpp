@@ -1,5 +1,6 @@
 #include "server/EmbeddedBackend.h"
 
+#include "app/UserDataManager.h"
 #include "backend/ClientVersionUserData.h"
 #include "backend/contract/AccountFunctions.h"
 #include "backend/contract/CareerFunctions.h"
@@ -112,6 +113,9 @@ TEST_F(EmbeddedBackendTest, AFileOfANewerGameIsLeftAlone) {
 
 TEST_F(EmbeddedBackendTest, TwoGamesShareAFile) {
     StartCareer();
+    RequestUpdatePrivacyVersion notice;
+    notice.userData = std::make_shared<NoticeVersionUserData>();
+    Call(AzureFunction::UpdatePrivacyVersion, notice);
     std::string id = LogIn().playfabID;
     backend->PassTime(TimeSpan::Hours(5));
 
@@ -120,7 +124,16 @@ TEST_F(EmbeddedBackendTest, TwoGamesShareAFile) {
     LogIn("another phone");
     auto records = Ask<BackendKit::Texts>(&EmbeddedBackend::GetUserData, GetUserDataRequest{id, {}});
     EXPECT_TRUE(records.contains("SquadUserData"));
+    EXPECT_FALSE(records.contains("NoticeVersionUserData")) << "that is nobody else's business";
     EXPECT_EQ(second.GetNow(), first->GetNow());
+}
+
+TEST_F(EmbeddedBackendTest, TimeNeverGoesBack) {
+    LogIn();
+    DateTime before = backend->GetNow();
+    Clock::StepByHand(Clock::DeviceUtcNow() - TimeSpan::Days(3));
+    Start();
+    EXPECT_EQ(backend->GetNow(), before);
 }
 
 TEST_F(EmbeddedBackendTest, NobodySpeaksForAnother) {

@@ -1,5 +1,6 @@
 #include "backend/contract/SquadFunctions.h"
 
+#include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
 #include "club/TeamUserData.h"
 #include "tests/server/ServerFixture.h"
@@ -157,6 +158,40 @@ TEST_F(SquadFunctionsTest, FootballersRecoverInTimeOrForInfluence) {
     EXPECT_EQ(answer.squadUserData->fitnessRecoverTimeUTC, 0);
     EXPECT_FALSE(
         Call<RecoverFitnessResult>(AzureFunction::RequestRecoverFitness, request).financesResult->success);
+}
+
+TEST_F(SquadFunctionsTest, AnUpgradeTakesCardsAndMoney) {
+    SquadUserData squad = *GetCareer().squadUserData;
+    int32_t id = 347; // a common footballer
+    squad.subFootballers[0]->id = id;
+    squad.subFootballers[0]->dupls = 5;
+    StoreSquad(squad);
+    RequestUpgradePlayer request;
+    request.footballerID = id;
+    auto answer = Call<UpgradePlayerResult>(AzureFunction::RequestUpgradePlayer, request);
+    EXPECT_EQ(answer.financeResult->scSpent, 250);
+    EXPECT_EQ(answer.squadUserData->GetFootballer(id)->uLvl, 1);
+    EXPECT_EQ(answer.squadUserData->GetFootballer(id)->dupls, 3);
+    EXPECT_FALSE(
+        Call<UpgradePlayerResult>(AzureFunction::RequestUpgradePlayer, request).financeResult->success)
+        << "four cards are needed";
+    // What was spent counts for the objectives too.
+    EXPECT_EQ(GetCareer().playerUserData->weeklyObjectiveStats->scSpent, 250);
+}
+
+TEST_F(SquadFunctionsTest, OnlyWhoDoesNotStartIsReleased) {
+    RequestReleasePlayers request;
+    request.footballerIDs = {12, 18, 18};
+    auto answer = Call<ReleasePlayersResult>(AzureFunction::RequestReleasePlayers, request);
+    EXPECT_TRUE(answer.financesResult->success);
+    EXPECT_EQ(answer.financesResult->moneyAmount, 25000 + 1000 + 1000);
+    EXPECT_EQ(GetIDs(answer.squadUserData->reserveFootballers), IDs({19, 20}));
+    for (IDs wrong : {IDs{13, 4}, IDs{13, 99}}) {
+        request.footballerIDs = wrong;
+        answer = Call<ReleasePlayersResult>(AzureFunction::RequestReleasePlayers, request);
+        EXPECT_FALSE(answer.financesResult->success);
+        EXPECT_TRUE(answer.squadUserData->HasFootballer(13));
+    }
 }
 
 }
