@@ -28,12 +28,14 @@ Career::Entry& Career::Find(const RecordType& inType) {
 }
 
 std::shared_ptr<PlayfabData> Career::Read(const RecordType& inType, const std::string& inText) {
+    std::string problem = "something is missing";
     try {
-        if (auto record = FromJsonText(inText, inType, JsonForm::Stored))
-            return std::static_pointer_cast<PlayfabData>(record);
+        auto record = std::static_pointer_cast<PlayfabData>(FromJsonText(inText, inType, JsonForm::Stored));
+        if (record && IsSound(inType, *record)) return record;
     } catch (const JsonError& error) {
-        Log::Warning("The backend can't read " + std::string(inType.name) + ": " + error.what());
+        problem = error.what();
     }
+    Log::Warning("The backend can't use " + std::string(inType.name) + ": " + problem);
     mStore.PutRecordAside(account.id, inType.name, now);
     return nullptr;
 }

@@ -118,9 +118,8 @@ void EmbeddedBackend::Login(LoginRequest inRequest, OnResult<LoginResult> inOnRe
             throw Error(PlayFabErrorCode::InvalidAccount, "This device has no account");
         result.newlyCreated = !id;
         Account account = id ? mStore.GetAccount(*id).value() : mStore.AddAccount(inRequest.credential, now);
-        account.lastLogin = now;
-
         Career career(mStore, mRules, mBots, account, now);
+        career.account.lastLogin = now;
         if (result.newlyCreated) career.wallet.SetBalances(GetFirstBalances(mRules));
         result.userData = career.GetAllRecords();
         result.virtualCurrency = career.wallet.GetBalances();

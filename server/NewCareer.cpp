@@ -22,6 +22,8 @@
 #include "stadium/management/StadiumUserData.h"
 #include "ui/shell/TutorialUserData.h"
 
+#include <set>
+
 using namespace PlayFabInterfaces;
 
 namespace {
@@ -147,6 +149,25 @@ constexpr Beginning beginnings[] = {
 void BeginRecord(const RecordType& inType, PlayfabData& outRecord, Career& ioCareer) {
     for (const Beginning& beginning : beginnings)
         if (&beginning.type() == &inType) beginning.begin(outRecord, ioCareer);
+}
+
+bool IsSound(const RecordType& inType, const PlayfabData& inRecord) {
+    if (&inType == &TeamUserData::Type())
+        return static_cast<const TeamUserData&>(inRecord).teamRoles.has_value();
+    if (&inType == &StadiumUserData::Type())
+        return static_cast<const StadiumUserData&>(inRecord).pitchData != nullptr;
+    if (&inType == &LeagueUserData::Type()) {
+        auto& competitions = static_cast<const LeagueUserData&>(inRecord);
+        return competitions.careerLeagueData &&
+               (!competitions.careerCupData || competitions.careerCupData->knockoutData);
+    }
+    if (&inType != &SquadUserData::Type()) return true;
+    auto& squad = static_cast<const SquadUserData&>(inRecord);
+    std::set<int32_t> slots;
+    for (const auto& starter : squad.startingEleven)
+        slots.insert(starter->fPosID);
+    return squad.startingEleven.size() == 11 && slots.size() == 11 && *slots.begin() == 0 &&
+           *slots.rbegin() == 10 && !squad.HasDuplicates();
 }
 
 std::map<std::string, int32_t> GetFirstBalances(const Rules& inRules) {

@@ -260,6 +260,8 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
     if (isLeague) HelpLoser(season, round, player->currentSeasonStats->losingStreak, ioCareer.rules);
 
     ioCareer.SetStatistic("Fans", player->totalFans);
+    ioCareer.SetStatistic("TeamOverall", static_cast<int32_t>(ClubRecords::GetOverall(
+                                             *ioCareer.Get<SquadUserData>(), ioCareer.rules)));
 
     SquadCondition::FinishMatch(*ioCareer.Change<SquadUserData>(), match.GetFootballers(), *entry, ioCareer);
     AddExperience(ioCareer, match.result);

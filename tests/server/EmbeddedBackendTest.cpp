@@ -38,8 +38,10 @@ TEST_F(EmbeddedBackendTest, ADeviceKeepsItsAccount) {
     EXPECT_TRUE(first.userData.empty());
 
     Start();
+    Clock::Pass(60);
     LoginResult second = LogIn();
     EXPECT_FALSE(second.newlyCreated);
+    EXPECT_EQ(second.playerProfile->lastLogin, backend->GetNow());
     EXPECT_EQ(second.playfabID, first.playfabID);
     EXPECT_NE(LogIn("another phone").playfabID, first.playfabID);
 }
@@ -75,6 +77,9 @@ TEST_F(EmbeddedBackendTest, ADamagedRecordIsPutAsideAndTheRestStays) {
     } cases[] = {
         {"UPDATE records SET text = substr(text, 1, 100) WHERE name = 'SquadUserData'", "SquadUserData"},
         {"UPDATE records SET text = '' WHERE name = 'LeagueUserData'", "LeagueUserData"},
+        {"UPDATE records SET text = replace(text, '\"fPosID\":3', '\"fPosID\":4') WHERE name = "
+         "'SquadUserData'",
+         "SquadUserData"},
         {"UPDATE records SET version = 99 WHERE name = 'StadiumUserData'", "StadiumUserData"},
     };
     for (auto& [damage, record] : cases) {
@@ -89,7 +94,7 @@ TEST_F(EmbeddedBackendTest, ADamagedRecordIsPutAsideAndTheRestStays) {
         EXPECT_EQ(after.teamUserData->name, before.teamUserData->name);
         EXPECT_EQ(after.squadUserData->startingEleven.size(), 11u);
     }
-    EXPECT_EQ(InFile("SELECT count(*) FROM recordsAside"), 3);
+    EXPECT_EQ(InFile("SELECT count(*) FROM recordsAside"), 4);
 }
 
 TEST_F(EmbeddedBackendTest, ADamagedFileIsPutAside) {
@@ -134,6 +139,35 @@ TEST_F(EmbeddedBackendTest, TimeNeverGoesBack) {
     Clock::StepByHand(Clock::DeviceUtcNow() - TimeSpan::Days(3));
     Start();
     EXPECT_EQ(backend->GetNow(), before);
+}
+
+TEST_F(EmbeddedBackendTest, TheUserIsOnEveryLeaderboard) {
+    std::string user = LogIn().playfabID;
+    auto ask = [&](GetLeaderboardRequest request) {
+        return Ask<GetLeaderboardResult>(&EmbeddedBackend::GetLeaderboard, request);
+    };
+    for (const char* name :
+         {"XPMonthly", "XPWeekly", "EliteCupWins", "Fans", "StadiumLikes", "TeamOverall"}) {
+        SCOPED_TRACE(name);
+        auto best = ask({.statisticName = name, .maxResultsCount = 50}).leaderboard;
+        ASSERT_EQ(best.size(), 50u);
+        EXPECT_TRUE(std::ranges::is_sorted(best, std::greater(), &PlayerLeaderboardEntry::statValue));
+        EXPECT_FALSE(best[0].displayName.empty());
+
+        auto own = ask({.statisticName = name, .maxResultsCount = 1, .aroundPlayfabID = ""}).leaderboard;
+        ASSERT_EQ(own.size(), 1u);
+        EXPECT_EQ(own[0].playfabID, user);
+        // This account stands for the number of players.
+        auto last = ask({.statisticName = name, .maxResultsCount = 1, .aroundPlayfabID = "71C2B06A9D4F3E18"})
+                        .leaderboard;
+        ASSERT_EQ(last.size(), 1u);
+        EXPECT_GT(last[0].position, own[0].position);
+        auto around =
+            ask({.statisticName = name, .maxResultsCount = 100, .aroundPlayfabID = best[49].playfabID})
+                .leaderboard;
+        EXPECT_EQ(around.size(), 100u);
+    }
+    EXPECT_EQ(ask({.statisticName = "Fans", .aroundPlayfabID = "nobody"}).leaderboard.size(), 0u);
 }
 
 TEST_F(EmbeddedBackendTest, NobodySpeaksForAnother) {
