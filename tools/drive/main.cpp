@@ -1,6 +1,7 @@
 // Plays the game by a script, without a display and as fast as it can:
 //
-//     drive [--data DIR] [--size 1080x1920] [--language English] SCRIPT      "-" reads it from the input
+//     drive [--data DIR] [--backend FILE] [--size 1080x1920] [--language English] SCRIPT      "-" reads it
+//     from the input
 //
 //     wait HomeScreen 20            # until this screen or dialog is there, at most 20 game seconds
 //     press HomeScreen.friendsButton # a class that is shown and its fields, deeper:
@@ -22,6 +23,7 @@
 #include "platform/device/Host.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Interface.h"
+#include "server/EmbeddedBackend.h"
 #include "tools/drive/Elements.h"
 #include "tools/drive/Player.h"
 
@@ -37,7 +39,8 @@
 namespace {
 
 struct Options {
-    std::string data; // by default a folder of its own that goes with it
+    std::string data;    // by default a folder of its own that goes with it
+    std::string backend; // by default a file among the data
     Host::Options host{.title = "drive", .size = {1080, 1920}, .isOffscreen = true};
     std::string language = "English";
     std::string script;
@@ -50,6 +53,8 @@ std::optional<Options> Read(int inCount, char** inWords) {
         const char* value = i + 1 < inCount ? inWords[i + 1] : nullptr;
         if (word == "--data" && value)
             options.data = inWords[++i];
+        else if (word == "--backend" && value)
+            options.backend = inWords[++i];
         else if (word == "--language" && value)
             options.language = inWords[++i];
         else if (word == "--size" && value &&
@@ -68,6 +73,8 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, DateTime
     Files::SetDataFolder(inOptions.data);
     if (!Preferences::Exists("Language")) Preferences::SetText("Language", inOptions.language);
     Clock::StepByHand(ioNow);
+    BackendKit::Set(std::make_unique<EmbeddedBackend>(
+        inOptions.backend.empty() ? inOptions.data + "/backend.db" : inOptions.backend));
     World world;
     Host host(world, inOptions.host);
     Interface ui(world);
@@ -114,7 +121,8 @@ int PlayAll(const Options& inOptions, const std::vector<Command>& inCommands) {
 int main(int argc, char** argv) {
     auto options = Read(argc, argv);
     if (!options) {
-        std::fputs("Usage: drive [--data DIR] [--size WxH] [--language English] SCRIPT\n", stderr);
+        std::fputs("Usage: drive [--data DIR] [--backend FILE] [--size WxH] [--language English] SCRIPT\n",
+                   stderr);
         return 2;
     }
     std::ifstream file(options->script);

@@ -1,6 +1,8 @@
 // The game's program.
 //
-//     gorvane [--data DIR] [--size WxH]
+//     gorvane [--data DIR] [--backend FILE] [--size WxH]
+//
+// The backend's file lies in the data folder. Games that are given the same one play each other.
 
 #include "app/StartGame.h"
 #include "platform/base/Files.h"
@@ -8,6 +10,7 @@
 #include "platform/device/Host.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Interface.h"
+#include "server/EmbeddedBackend.h"
 
 #include <SDL.h>
 #include <cstdio>
@@ -16,6 +19,7 @@ namespace {
 
 struct Options {
     std::string dataFolder;
+    std::string backendFile;
     Host::Options host{.title = "Gorvane"};
 };
 
@@ -35,6 +39,8 @@ std::optional<Options> Read(std::span<char*> inWords) {
         glm::ivec2& size = options.host.size;
         if (name == "--data" && *value)
             options.dataFolder = value;
+        else if (name == "--backend" && *value)
+            options.backendFile = value;
         else if (name != "--size" || std::sscanf(value, "%dx%d", &size.x, &size.y) != 2 || size.x < 1 ||
                  size.y < 1)
             return std::nullopt;
@@ -47,11 +53,13 @@ std::optional<Options> Read(std::span<char*> inWords) {
 int main(int inCount, char** inWords) {
     auto options = Read(std::span(inWords, static_cast<size_t>(inCount)).subspan(1));
     if (!options) {
-        std::fputs("Usage: gorvane [--data DIR] [--size WxH]\n", stderr);
+        std::fputs("Usage: gorvane [--data DIR] [--backend FILE] [--size WxH]\n", stderr);
         return 2;
     }
     try {
         Files::SetDataFolder(options->dataFolder.empty() ? UsualDataFolder() : options->dataFolder);
+        BackendKit::Set(std::make_unique<EmbeddedBackend>(
+            options->backendFile.empty() ? Files::DataFolder() + "/backend.db" : options->backendFile));
         World world;
         Host host(world, options->host);
         Interface ui(world);

@@ -1,0 +1,214 @@
+#include "server/Bots.h"
+
+#include "app/SaveData.h"
+#include "backend/contract/AccountFunctions.h"
+#include "club/FootballerDatabase.h"
+#include "club/SquadUserData.h"
+#include "club/TeamCustomisationUserData.h"
+#include "club/TeamUserData.h"
+#include "competitions/LeagueUserData.h"
+#include "data/BotDesignData.h"
+#include "data/FootballersDesignData.h"
+#include "data/GameStartDesignData.h"
+#include "economy/StoreUserData.h"
+#include "match/session/TacticsDatabases.h"
+#include "platform/base/EngineRandom.h"
+#include "platform/base/RecordJson.h"
+#include "platform/base/Text.h"
+#include "stadium/management/StadiumUserData.h"
+
+#include <set>
+
+using namespace PlayFabInterfaces;
+
+namespace {
+
+// Bots have their names, kits and managers from the first so many rows, in leaps that mix the countries. Both
+// numbers stay as they are: a bot would become another club.
+constexpr size_t clubCount = 395;
+constexpr size_t clubStep = 163;
+
+constexpr size_t startingElevenCount = 11;
+constexpr float benchQuality = 0.92f;
+constexpr GeneralPosition bench[] = {GeneralPosition::GoalKeeper, GeneralPosition::Defender,
+                                     GeneralPosition::Defender,   GeneralPosition::Midfield,
+                                     GeneralPosition::Midfield,   GeneralPosition::Attack,
+                                     GeneralPosition::Attack};
+constexpr int32_t superstarMatches = 15;
+
+// Picks footballers so that their mean comes close to the one that is wanted.
+class SquadPicker {
+public:
+    SquadPicker(const Rules& inRules, SeededRandom& ioRandom) : mRules(inRules), mRandom(ioRandom) {}
+
+    template <class Fits> void Add(float inOverall, Fits inFits) {
+        std::vector<std::pair<float, int32_t>> candidates;
+        auto scale = static_cast<float>(mRules.Get<FootballersDesignData>().statUIScale);
+        for (const FootballerDatabaseEntry& entry : mRules.databases.footballerDatabase->data) {
+            if (!inFits(entry) || mTaken.contains(entry.id)) continue;
+            float overall = entry.stats.GetStat01(FootballerStats::Stat::Overall) * scale;
+            candidates.emplace_back(std::abs(overall - inOverall), entry.id);
+        }
+        constexpr size_t choice = 6;
+        size_t count = std::min(choice, candidates.size());
+        std::partial_sort(candidates.begin(), candidates.begin() + static_cast<ptrdiff_t>(count),
+                          candidates.end());
+        auto picked = static_cast<size_t>(mRandom.Next(static_cast<int32_t>(count)));
+        int32_t id = candidates.at(picked).second;
+        mTaken.insert(id);
+        auto footballer = ClubRecords::MakeFootballer(id, mRandom.Next(INT32_MAX), mRules);
+        if (IsSuperstar(footballer->rarity)) footballer->rContract = superstarMatches;
+        squad.push_back(std::move(footballer));
+    }
+
+    std::vector<std::shared_ptr<FootballerUserData>> squad;
+
+private:
+    const Rules& mRules;
+    SeededRandom& mRandom;
+    std::set<int32_t> mTaken;
+};
+
+SquadUserData MakeSquad(const Formation& inFormation, float inOverall, const Rules& inRules,
+                        SeededRandom& ioRandom) {
+    SquadPicker picker(inRules, ioRandom);
+    float missing = inOverall * startingElevenCount;
+    for (const Formation::FootballerData& slot : inFormation.positionData) {
+        picker.Add(missing / static_cast<float>(startingElevenCount - picker.squad.size()),
+                   [&](const auto& entry) { return entry.Prefers(slot.slotPosition); });
+        missing -= ClubRecords::GetOverall(*picker.squad.back(), inRules);
+    }
+    for (GeneralPosition line : bench)
+        picker.Add(inOverall * benchQuality, [&](const auto& entry) {
+            return GetGeneralPosition(entry.preferedPosition.at(0)) == line;
+        });
+    SquadUserData squad;
+    ClubRecords::FillSquad(squad, std::move(picker.squad), inRules);
+    return squad;
+}
+
+}
+
+Bots::Bots(const Rules& inRules) : mRules(inRules) {
+    const auto& design = inRules.Get<BotDesignData>();
+    // The bots of a league are spread evenly from its weakest to its strongest clubs.
+    for (const LeaguesDatabase::LeagueDatabaseEntry& league : inRules.databases.leaguesDatabase->data) {
+        std::vector<const std::string*> ids;
+        for (size_t bot = 0; bot < design.botIds.size(); bot++)
+            if (design.botLeagueIds.at(bot) == league.ID) ids.push_back(&design.botIds[bot]);
+        auto low = static_cast<float>(league.matchMakingData.lowOVR);
+        auto range = static_cast<float>(league.matchMakingData.highOVR) - low;
+        for (size_t i = 0; i < ids.size(); i++)
+            Add(*ids[i], low + range * static_cast<float>(i) / static_cast<float>(ids.size() - 1), league.ID);
+    }
+    for (size_t i = 0; i < design.teamOVRPlayfabID.size(); i++)
+        Add(design.teamOVRPlayfabID[i], static_cast<float>(design.teamOVRValue.at(i)));
+    for (const auto& bot : design.superLeagueCupBotData)
+        Add(bot.playfabId, static_cast<float>(bot.teamOVR) / startingElevenCount);
+}
+
+void Bots::Add(const std::string& inID, float inOverall, int32_t inLeagueID) {
+    if (Has(inID)) return;
+    mBots[inID] = {&GetClub(mIDs.size()), inOverall, inLeagueID};
+    mIDs.push_back(inID);
+}
+
+const InventedClub& Bots::GetClub(size_t inNumber) const {
+    return mRules.clubs.at(inNumber * clubStep % clubCount);
+}
+
+const InventedClub& Bots::GetFreeClub(std::string_view inUserID) const {
+    size_t free = clubCount - mIDs.size();
+    return GetClub(mIDs.size() + static_cast<uint32_t>(Text::Hash(inUserID)) % free);
+}
+
+const InventedClub& Bots::GetClub(std::string_view inID) const { return *Get(inID).club; }
+
+float Bots::GetOverall(std::string_view inID) const { return Get(inID).overall; }
+
+PlayerProfileModel Bots::GetProfile(std::string_view inID, DateTime inNow) const {
+    const InventedClub& club = GetClub(inID);
+    URLBadgeData badge{.emblemID = club.emblem, .kitID = club.kit};
+    return {.playfabID = std::string(inID),
+            .displayName = club.name,
+            .avatarUrl = ToJsonText(badge, JsonForm::Plain),
+            .created = DateTime(2024, 1, 1),
+            // Who was here lately would be asked for a match.
+            .lastLogin = inNow.Date() - TimeSpan::Days(1),
+            .tags = {"Language_English"}};
+}
+
+std::map<std::string, std::string> Bots::GetRecords(std::string_view inID) const {
+    const Bot& bot = Get(inID);
+    SeededRandom random(Text::Hash(inID));
+    const auto& formations = mRules.databases.formationsDatabase->formations;
+    const Formation& formation =
+        formations.at(static_cast<size_t>(random.Next(static_cast<int32_t>(formations.size()))));
+
+    SquadUserData squad = MakeSquad(formation, bot.overall, mRules, random);
+    TeamUserData team;
+    ClubRecords::FillTeam(team, *bot.club, squad, DateTime(2024, 1, 1), mRules);
+    team.formationID = formation.id;
+    const auto& playstyles = mRules.databases.playstylesDatabase->playstyles;
+    team.playstyleID =
+        playstyles.at(static_cast<size_t>(random.Next(static_cast<int32_t>(playstyles.size())))).id;
+
+    TeamCustomisationUserData looks;
+    looks.selectedEmblemID = bot.club->emblem;
+    looks.selectedKitStyleID = bot.club->kit;
+    looks.selectedAwayKitStyleID = bot.club->awayKit;
+
+    StadiumUserData stadium;
+    ClubRecords::FillStadium(stadium, *bot.club, random.Next(INT32_MAX), mRules);
+
+    std::map<std::string, std::string> texts;
+    auto add = [&](const auto& record) {
+        texts[std::string(record.Type().name)] = ToJsonText(record, JsonForm::Stored);
+    };
+    add(team);
+    add(squad);
+    add(looks);
+    add(stadium);
+    add(StoreUserData());
+    add(LeagueUserData());
+    return texts;
+}
+
+std::vector<std::string> Bots::DrawLeague(const LeaguesDatabase::LeagueDatabaseEntry& inLeague) const {
+    const LeaguesDatabase::MatchMakingData& wanted = inLeague.matchMakingData;
+    auto isOwn = [&](const Bot& bot) { return bot.leagueID == inLeague.ID; };
+    bool hasOwn = std::ranges::any_of(mBots, [&](auto& row) { return isOwn(row.second); });
+    auto fits = [&](const Bot& bot) { return hasOwn ? isOwn(bot) : bot.leagueID != none; };
+
+    std::vector<std::string> drawn;
+    Draw(wanted.lowTeamCount, wanted.lowOVR, fits, drawn);
+    Draw(wanted.highTeamCount, wanted.highOVR, fits, drawn);
+    Draw(wanted.normalTeamCount, wanted.normalOVR, fits, drawn);
+    return drawn;
+}
+
+std::vector<std::string> Bots::DrawCup(size_t inCount, float inOverall) const {
+    std::vector<std::string> drawn;
+    Draw(
+        static_cast<int32_t>(inCount), static_cast<int32_t>(inOverall),
+        [](const Bot& bot) { return bot.leagueID != none; }, drawn);
+    return drawn;
+}
+
+// Some of the nearest ones, so that not every season brings the same clubs.
+template <class Fits>
+void Bots::Draw(int32_t inCount, int32_t inOverall, Fits inFits, std::vector<std::string>& ioDrawn) const {
+    constexpr size_t spare = 3;
+    std::vector<std::string> candidates;
+    for (const std::string& id : mIDs)
+        if (inFits(Get(id)) && std::ranges::find(ioDrawn, id) == ioDrawn.end()) candidates.push_back(id);
+    std::ranges::stable_sort(candidates, {}, [&](const std::string& id) {
+        return std::abs(GetOverall(id) - static_cast<float>(inOverall));
+    });
+    candidates.resize(std::min(candidates.size(), static_cast<size_t>(inCount) + spare));
+    for (int32_t i = 0; i < inCount; i++) {
+        auto picked = candidates.begin() + EngineRandom::Range(0, static_cast<int32_t>(candidates.size()));
+        ioDrawn.push_back(*picked);
+        candidates.erase(picked);
+    }
+}

@@ -1,0 +1,97 @@
+#include "server/Career.h"
+
+#include "app/SaveData.h"
+#include "app/UserDataManager.h"
+#include "club/PlayerUserData.h"
+#include "data/DesignData.h"
+#include "platform/base/Json.h"
+#include "platform/base/Log.h"
+#include "platform/base/RecordJson.h"
+#include "server/Leaderboard.h"
+#include "server/NewCareer.h"
+
+Career::Career(Store& ioStore, const Rules& inRules, const Bots& inBots, Account inAccount, DateTime inNow)
+    : rules(inRules), bots(inBots), now(inNow), account(inAccount),
+      wallet(ioStore.GetBalances(account.id), inRules.Get<PlayFabInterfaces::DesignData>().cashAmountCap),
+      mStore(ioStore), mStoredAccount(std::move(inAccount)), mStoredBalances(wallet.GetBalances()) {}
+
+Career::Entry& Career::Find(const RecordType& inType) {
+    Entry& entry = mRecords[&inType];
+    if (entry.record) return entry;
+    if (auto text = mStore.GetRecord(account.id, inType.name)) entry.record = Read(inType, *text);
+    if (entry.record) return entry;
+
+    std::shared_ptr<void> fresh(inType.create(), inType.destroy);
+    entry = {std::static_pointer_cast<PlayfabData>(fresh), true};
+    BeginRecord(inType, *entry.record, *this);
+    return entry;
+}
+
+std::shared_ptr<PlayfabData> Career::Read(const RecordType& inType, const std::string& inText) {
+    std::string problem = "something is missing";
+    try {
+        auto record = std::static_pointer_cast<PlayfabData>(FromJsonText(inText, inType, JsonForm::Stored));
+        if (record && IsSound(inType, *record)) return record;
+    } catch (const JsonError& error) {
+        problem = error.what();
+    }
+    Log::Warning("The backend can't use " + std::string(inType.name) + ": " + problem);
+    mStore.PutRecordAside(account.id, inType.name, now);
+    return nullptr;
+}
+
+Store::Texts Career::GetAllRecords() {
+    for (const std::string& name : mStore.FindRecordsOfUnknownVersion(account.id)) {
+        Log::Warning("The backend does not know this version of " + name);
+        mStore.PutRecordAside(account.id, name, now);
+    }
+    // Reading them all finds the damaged ones.
+    for (auto& [name, text] : mStore.GetRecords(account.id))
+        if (const RecordType* type = RecordType::Find(name)) mRecords[type].record = Read(*type, text);
+    if (account.HasCareer())
+        for (const Field& field : SaveData::Type().fields)
+            Find(field.type->element->record());
+    Save();
+    return mStore.GetRecords(account.id);
+}
+
+std::optional<Career> Career::GetOther(std::string_view inAccountID) {
+    auto other = mStore.GetAccount(inAccountID);
+    if (!other || !other->HasCareer()) return std::nullopt;
+    return std::optional<Career>(std::in_place, mStore, rules, bots, *other, now);
+}
+
+void Career::SetStatistic(std::string_view inName, int32_t inValue) {
+    mStore.SetStatistic(account.id, inName, Leaderboard::GetVersion(inName, now), inValue);
+}
+
+void Career::RaiseStatistic(std::string_view inName, int32_t inGain) {
+    mStore.RaiseStatistic(account.id, inName, Leaderboard::GetVersion(inName, now), inGain);
+}
+
+void Career::Clear() {
+    // What the user has agreed to holds for the next career too.
+    std::string kept(NoticeVersionUserData::Type().name);
+    for (auto& [name, text] : mStore.GetRecords(account.id))
+        if (name != kept) mStore.DeleteRecord(account.id, name);
+    mRecords.clear();
+    account.careerStarted = DateTime();
+    wallet.SetBalances(GetFirstBalances(rules));
+}
+
+void Career::Save() {
+    if (int32_t money = wallet.GetSpent(Currency::Money), influence = wallet.GetSpent(Currency::Influence);
+        money || influence)
+        Change<PlayerUserData>()->AddSpending(money, influence);
+
+    for (auto& [type, entry] : mRecords)
+        if (std::exchange(entry.isChanged, false))
+            mStore.SetRecord(account.id, type->name,
+                             ToJsonText({*type, entry.record.get()}, JsonForm::Stored));
+    for (auto& [currency, amount] : wallet.GetBalances()) {
+        auto stored = mStoredBalances.find(currency);
+        if (stored == mStoredBalances.end() || stored->second != amount)
+            mStore.SetBalance(account.id, currency, amount);
+    }
+    if (account != mStoredAccount) mStore.SaveAccount(account);
+}

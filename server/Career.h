@@ -1,0 +1,67 @@
+#pragma once
+// One account's career, as one call works on it. Records are read when they are first asked for, and those
+// that were changed are stored when the call ends well:
+//
+//     career.Change<SquadUserData>()->fitnessRecoverTimeUTC = 0;
+//
+// A career always has all of its records: one that is missing begins anew.
+
+#include "backend/PlayfabData.h"
+#include "backend/RequestBase.h"
+#include "server/Bots.h"
+#include "server/Rules.h"
+#include "server/Store.h"
+#include "server/Wallet.h"
+
+#include <concepts>
+
+class Career {
+public:
+    Career(Store& ioStore, const Rules& inRules, const Bots& inBots, Account inAccount, DateTime inNow);
+
+    const Rules& rules;
+    const Bots& bots;
+    const DateTime now;
+    Account account; // stored with the records
+    Wallet wallet;
+
+    // The record itself, so that an answer can share it.
+    template <std::derived_from<PlayfabData> T> std::shared_ptr<T> Get() {
+        return std::static_pointer_cast<T>(Find(T::Type()).record);
+    }
+    template <std::derived_from<PlayfabData> T> std::shared_ptr<T> Change() {
+        Entry& entry = Find(T::Type());
+        entry.isChanged = true;
+        return std::static_pointer_cast<T>(entry.record);
+    }
+    std::shared_ptr<PlayfabData> Get(const RecordType& inType) { return Find(inType).record; }
+
+    // Everything that there is, as the game gets it when it logs in. A record that can't be read is put aside
+    // and begins anew.
+    Store::Texts GetAllRecords();
+
+    // Another user's, to be saved on its own. None if he has none.
+    std::optional<Career> GetOther(std::string_view inAccountID);
+
+    // For the leaderboards
+    void SetStatistic(std::string_view inName, int32_t inValue);
+    void RaiseStatistic(std::string_view inName, int32_t inGain);
+
+    // Ends the career. The account stays.
+    void Clear();
+    void Save();
+
+private:
+    struct Entry {
+        std::shared_ptr<PlayfabData> record;
+        bool isChanged = false;
+    };
+
+    Entry& Find(const RecordType& inType);
+    std::shared_ptr<PlayfabData> Read(const RecordType& inType, const std::string& inText);
+
+    Store& mStore;
+    const Account mStoredAccount;
+    const std::map<std::string, int32_t> mStoredBalances;
+    std::map<const RecordType*, Entry> mRecords;
+};

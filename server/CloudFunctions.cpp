@@ -1,0 +1,178 @@
+#include "server/CloudFunctions.h"
+
+#include "backend/AzureFunction.h"
+#include "club/FootballerPackUserData.h"
+#include "club/LegendsUserData.h"
+#include "club/ScoutingUserData.h"
+#include "club/SquadUserData.h"
+#include "club/SuperstarTransferUserData.h"
+#include "club/TeamCustomisationUserData.h"
+#include "club/TeamUserData.h"
+#include "club/TrainingUserData.h"
+#include "competitions/EventsUserData.h"
+#include "competitions/NewsUserData.h"
+#include "economy/CareerXPUserData.h"
+#include "economy/FinancesUserData.h"
+#include "economy/FreeRewardUserData.h"
+#include "economy/SponsorUserData.h"
+#include "platform/base/Json.h"
+#include "platform/base/RecordJson.h"
+#include "server/functions/AccountFunctions.h"
+#include "server/functions/CareerFunctions.h"
+#include "server/functions/LaterFunctions.h"
+#include "server/functions/LeagueFunctions.h"
+#include "server/functions/MatchFunctions.h"
+#include "server/functions/RewardFunctions.h"
+#include "server/functions/SquadFunctions.h"
+#include "server/functions/StadiumFunctions.h"
+#include "server/functions/TeamFunctions.h"
+#include "ui/shell/TutorialUserData.h"
+
+namespace CloudFunctions {
+namespace {
+
+std::string ToText(RecordView inAnswer) { return ToJsonText(inAnswer, JsonForm::Plain); }
+template <class T> std::string ToText(const std::shared_ptr<T>& inRecord) { return ToText(*inRecord); }
+
+// Answers share records with the career: they are written when it has been saved.
+template <class Work> std::string Finish(Career& ioCareer, Work inWork) {
+    if constexpr (std::is_void_v<decltype(inWork())>) {
+        inWork();
+        ioCareer.Save();
+        return "null";
+    } else {
+        auto answer = inWork();
+        ioCareer.Save();
+        return ToText(answer);
+    }
+}
+
+template <auto Function> struct Runner;
+template <class Answer, Answer (*Function)(Career&)> struct Runner<Function> {
+    static std::string Run(Career& ioCareer, std::string_view) {
+        return Finish(ioCareer, [&] { return Function(ioCareer); });
+    }
+};
+template <class Answer, class Request, Answer (*Function)(Career&, const Request&)> struct Runner<Function> {
+    static std::string Run(Career& ioCareer, std::string_view inRequest) {
+        auto request = FromJsonText<Request>(inRequest, JsonForm::Stored);
+        if (!request) throw JsonError("A request is missing");
+        return Finish(ioCareer, [&] { return Function(ioCareer, *request); });
+    }
+};
+
+struct Entry {
+    AzureFunction name;
+    std::string (*run)(Career& ioCareer, std::string_view inRequest);
+};
+
+#define FUNCTION(Name)                                                                                       \
+    { AzureFunction::Name, &Runner<&CloudFunctions::Name>::Run }
+// Answers one record of the career.
+#define RECORD_FUNCTION(Name, Record)                                                                        \
+    { AzureFunction::Name, &Runner<&GetRecord<Record>>::Run }
+
+constexpr Entry functions[] = {
+    // The account
+    FUNCTION(SetClientVersion),
+    FUNCTION(UpdateLanguageTag),
+    FUNCTION(UpdateCountryTag),
+    FUNCTION(UpdatePrivacyVersion),
+    FUNCTION(RequestFullAvatarURL),
+    FUNCTION(RequestUserNameUpdate),
+    FUNCTION(CanMigrateAccountAcrossTitles),
+    FUNCTION(ProcessMigrationChoice),
+    // There are no phones to send messages to, nobody to write to about data protection, no game server.
+    {AzureFunction::SetFirebaseToken, &Runner<&DoNothing>::Run},
+    {AzureFunction::SendPushNotification, &Runner<&DoNothing>::Run},
+    {AzureFunction::GDPR_ExportAccount, &Runner<&DoNothing>::Run},
+    {AzureFunction::GDPR_DeleteAccount, &Runner<&DoNothing>::Run},
+    {AzureFunction::GDPR_RemoveDeletionRequest, &Runner<&DoNothing>::Run},
+    {AzureFunction::RequestSoftUpdateVersion, &Runner<&DoNothing>::Run},
+    {AzureFunction::ResetReconnectionData, &Runner<&DoNothing>::Run},
+    // The career
+    FUNCTION(ClearPlayerUserData),
+    FUNCTION(RequestNewGameUserDataSetup),
+    FUNCTION(GetInitialSquad),
+    FUNCTION(UpdateGameStateUserData),
+    FUNCTION(UpdateTutorialUserData),
+    FUNCTION(RequestInitialStoreData),
+    FUNCTION(GetFriendsUserData),
+    RECORD_FUNCTION(GetGameStateUserData, GameStateUserData),
+    RECORD_FUNCTION(GetTutorialUserData, TutorialUserData),
+    RECORD_FUNCTION(GetNewsData, NewsUserData),
+    RECORD_FUNCTION(GetCareerXPUserData, CareerXPUserData),
+    RECORD_FUNCTION(GetFinancesUserData, FinancesUserData),
+    RECORD_FUNCTION(GetFootballerPackUserData, FootballerPackUserData),
+    RECORD_FUNCTION(GetTeamCustomisationUserData, TeamCustomisationUserData),
+    RECORD_FUNCTION(GetFreeRewardUserData, FreeRewardUserData),
+    RECORD_FUNCTION(GetStadiumUserData, StadiumUserData),
+    RECORD_FUNCTION(GetSponsorUserData, SponsorUserData),
+    RECORD_FUNCTION(GetTrainingUserData, TrainingUserData),
+    RECORD_FUNCTION(GetScoutingUserData, ScoutingUserData),
+    RECORD_FUNCTION(GetEventsUserData, EventsUserData),
+    RECORD_FUNCTION(GetSuperstarTransferUserData, SuperstarTransferUserData),
+    RECORD_FUNCTION(GetLegendsUserData, LegendsUserData),
+    // The club
+    FUNCTION(RequestSetNewTeamName),
+    FUNCTION(RequestSetNewManagerName),
+    FUNCTION(RequestSetNewEmblemSelection),
+    FUNCTION(RequestSetNewKitSelection),
+    FUNCTION(RequestPurchaseKit),
+    FUNCTION(RequestSelectCosmetics),
+    // The squad
+    FUNCTION(RequestSwapPlayer),
+    FUNCTION(RequestSetTeamTactic),
+    FUNCTION(RequestSetTeamRoles),
+    FUNCTION(RequestUpdateIDs),
+    FUNCTION(RequestRecoverSquadTimers),
+    FUNCTION(RequestRecoverFitness),
+    FUNCTION(RequestUpgradePlayer),
+    FUNCTION(RequestReleasePlayers),
+    // Competitions
+    FUNCTION(SetInitialLeagueData),
+    FUNCTION(RequestSetupCareerLeague),
+    FUNCTION(RequestSetupCareerCup),
+    FUNCTION(OnSeasonStart),
+    FUNCTION(GetLeagueUserData),
+    FUNCTION(ResolveCupMatches),
+    FUNCTION(RevealMatchResults),
+    FUNCTION(OnMatchEnd),
+    // The stadium
+    FUNCTION(RequestSetStadiumDetails),
+    FUNCTION(RequestSetBiomeSelections),
+    FUNCTION(RequestActivatePrestigeMode),
+    FUNCTION(RequestUpdatePitchWear),
+    FUNCTION(RequestSetNewLikeAmount),
+    // Rewards
+    FUNCTION(RequestResetLeagueMatchTimer),
+    FUNCTION(RequestNewMatchTicket),
+    FUNCTION(RefreshWeeklyObjective),
+    FUNCTION(RefreshDailyObjective),
+};
+
+#undef FUNCTION
+#undef RECORD_FUNCTION
+
+// "OnMatchEnd_2024.1.0" is OnMatchEnd. Names have underscores of their own.
+std::optional<AzureFunction> FindFunction(std::string_view inName) {
+    if (auto function = ValueOf<AzureFunction>(inName)) return function;
+    return ValueOf<AzureFunction>(inName.substr(0, inName.rfind('_')));
+}
+
+}
+
+std::string Execute(std::string_view inName, std::string_view inRequest, Career& ioCareer) {
+    auto function = FindFunction(inName);
+    auto entry =
+        std::ranges::find(functions, function, [](const Entry& row) { return std::optional(row.name); });
+    if (entry != std::end(functions)) return entry->run(ioCareer, inRequest);
+    if (function)
+        if (auto answer = AnswerUnchanged(*function, ioCareer)) {
+            ioCareer.Save(); // a record may have begun
+            return *answer;
+        }
+    throw std::invalid_argument("There is no function " + std::string(inName));
+}
+
+}

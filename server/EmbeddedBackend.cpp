@@ -1,0 +1,282 @@
+#include "server/EmbeddedBackend.h"
+
+#include "app/SaveData.h"
+#include "backend/PlayfabUtilities.h"
+#include "club/TeamUserData.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Http.h"
+#include "platform/base/Log.h"
+#include "platform/base/MainThread.h"
+#include "server/Career.h"
+#include "server/CloudFunctions.h"
+#include "server/Leaderboard.h"
+#include "server/NewCareer.h"
+
+#include <fmt/format.h>
+
+namespace {
+
+// For a failure that would only repeat itself: the game sends nothing again after a code that it doesn't
+// know.
+constexpr auto internalError = static_cast<PlayFabErrorCode>(1);
+
+// All pictures come with the game. One that is asked for all the same is missing, for now.
+constexpr const char* contentAddress = "backend-content:";
+
+PlayFabError Error(PlayFabErrorCode inCode, std::string inMessage) {
+    return {.code = inCode, .message = std::move(inMessage)};
+}
+
+}
+
+EmbeddedBackend::EmbeddedBackend(const std::string& inPath) : mBots(mRules), mStore(inPath) {
+    titleID = PlayfabUtilities::PLAYFAB_TITLE_ID_PRODUCTION_BRANCH;
+    Http::AnswerHere(contentAddress, [](const Http::Request&) { return Http::Answer{.status = 503}; });
+    // A device's clock can be set back. Here time goes on all the same.
+    if (DateTime latest = mStore.GetLatestTime(); GetNow() < latest) PassTime(latest - GetNow());
+}
+
+DateTime EmbeddedBackend::GetNow() { return Clock::DeviceUtcNow() + mStore.GetClockOffset(); }
+
+void EmbeddedBackend::PassTime(TimeSpan inSpan) {
+    mStore.Change([&] { mStore.SetClockOffset(mStore.GetClockOffset() + inSpan); });
+}
+
+template <class Answer, class Work>
+void EmbeddedBackend::Do(std::string_view inWhat, Answer inAnswer, OnError inOnError, Work inWork) {
+    // Once the backend is gone, so is the run that the answer is for.
+    auto later = [this](std::function<void()> work) {
+        MainThread::Later([work = std::move(work), isThere = std::weak_ptr(mIsThere)] {
+            if (!isThere.expired()) work();
+        });
+    };
+    auto refuse = [&](const PlayFabError& error) {
+        if (inOnError) later([onError = inOnError, error] { onError(error); });
+    };
+    auto workAndKeepTime = [&] {
+        if (DateTime now = GetNow(); now - mStore.GetLatestTime() > TimeSpan::Minutes(1))
+            mStore.SetLatestTime(now);
+        return inWork();
+    };
+    try {
+        if constexpr (std::is_void_v<decltype(inWork())>) {
+            mStore.Change(workAndKeepTime);
+            if (inAnswer) later(inAnswer);
+        } else {
+            auto result = mStore.Change(workAndKeepTime);
+            if (inAnswer) later([answer = inAnswer, result] { answer(result); });
+        }
+    } catch (const PlayFabError& error) {
+        refuse(error);
+    } catch (const SqliteError& error) {
+        Log::Warning(fmt::format("The backend could not store {}: {}", inWhat, error.what()));
+        refuse(Error(PlayFabErrorCode::ServiceUnavailable, error.what()));
+    } catch (const std::exception& error) {
+        Log::Warning(fmt::format("The backend failed at {}: {}", inWhat, error.what()));
+        refuse(Error(internalError, error.what()));
+    }
+}
+
+Account EmbeddedBackend::GetCaller() {
+    if (auto account = mStore.GetAccount(mAccountID)) return *account;
+    throw Error(PlayFabErrorCode::NotAuthenticated, "Nobody has logged in");
+}
+
+template <class Work> void EmbeddedBackend::ChangeAccount(OnDone inOnDone, OnError inOnError, Work inWork) {
+    Do("an account", inOnDone, inOnError, [&] {
+        Account account = GetCaller();
+        inWork(account);
+        mStore.SaveAccount(account);
+    });
+}
+
+PlayerProfileModel EmbeddedBackend::GetProfile(const std::string& inID) {
+    if (mBots.Has(inID)) return mBots.GetProfile(inID, GetNow());
+    auto account = mStore.GetAccount(inID);
+    if (!account) throw Error(PlayFabErrorCode::PlayerNotInGame, "There is no player " + inID);
+    // The game sends a new name here also when the club could not pay for it.
+    std::string name = account->displayName;
+    if (account->HasCareer())
+        name = Career(mStore, mRules, mBots, *account, GetNow()).Get<TeamUserData>()->name;
+    return {.playfabID = account->id,
+            .displayName = name,
+            .avatarUrl = account->avatarUrl,
+            .created = account->created,
+            .lastLogin = account->lastLogin,
+            .tags = account->GetTags()};
+}
+
+void EmbeddedBackend::Login(LoginRequest inRequest, OnResult<LoginResult> inOnResult, OnError inOnError) {
+    // From now on, not from the answer on: what the game asks for meanwhile belongs to the new session.
+    Do("a login", inOnResult, inOnError, [&] {
+        if (inRequest.provider != LoginProvider::CustomID)
+            throw Error(PlayFabErrorCode::InvalidAccount, "Only devices can log in here");
+        DateTime now = GetNow();
+        LoginResult result;
+        auto id = mStore.FindAccountOfDevice(inRequest.credential);
+        if (!id && !inRequest.createAccount)
+            throw Error(PlayFabErrorCode::InvalidAccount, "This device has no account");
+        result.newlyCreated = !id;
+        Account account = id ? mStore.GetAccount(*id).value() : mStore.AddAccount(inRequest.credential, now);
+        Career career(mStore, mRules, mBots, account, now);
+        career.account.lastLogin = now;
+        if (result.newlyCreated) career.wallet.SetBalances(GetFirstBalances(mRules));
+        result.userData = career.GetAllRecords();
+        result.virtualCurrency = career.wallet.GetBalances();
+        result.playfabID = mAccountID = account.id;
+        result.sessionTicket = mStore.GetSessionTicket(account.id);
+        result.entity = {account.id, "title_player_account"};
+        result.playerProfile = GetProfile(account.id);
+        for (const std::string& key : inRequest.titleDataKeys)
+            if (auto text = mRules.GetTitleData(key, now)) result.titleData[key] = *text;
+        return result;
+    });
+}
+
+// No provider's sign-in can be checked here, so none can be linked.
+void EmbeddedBackend::GetLinkedAccounts(OnResult<std::vector<LoginProvider>> inOnResult, OnError inOnError) {
+    Do("linked accounts", inOnResult, inOnError, [] { return std::vector<LoginProvider>(); });
+}
+void EmbeddedBackend::LinkAccount(LinkAccountRequest, OnDone inOnDone, OnError inOnError) {
+    Do("a link", inOnDone, inOnError,
+       [] { throw Error(PlayFabErrorCode::InvalidAccount, "Accounts can't be linked here"); });
+}
+void EmbeddedBackend::UnlinkAccount(LoginProvider, OnDone inOnDone, OnError inOnError) {
+    Do("a link", inOnDone, inOnError, [] {});
+}
+
+void EmbeddedBackend::UpdateUserTitleDisplayName(std::string inName, OnDone inOnDone, OnError inOnError) {
+    ChangeAccount(inOnDone, inOnError, [&](Account& account) { account.displayName = inName; });
+}
+void EmbeddedBackend::UpdateAvatarUrl(std::string inUrl, OnDone inOnDone, OnError inOnError) {
+    ChangeAccount(inOnDone, inOnError, [&](Account& account) { account.avatarUrl = inUrl; });
+}
+void EmbeddedBackend::AddOrUpdateContactEmail(std::string inAddress, OnDone inOnDone, OnError inOnError) {
+    ChangeAccount(inOnDone, inOnError, [&](Account& account) { account.email = inAddress; });
+}
+void EmbeddedBackend::RegisterForPushNotifications(RegisterForPushNotificationsRequest, OnDone inOnDone,
+                                                   OnError inOnError) {
+    Do("push messages", inOnDone, inOnError, [] {});
+}
+
+void EmbeddedBackend::GetTitleData(std::vector<std::string> inKeys, OnResult<Texts> inOnResult,
+                                   OnError inOnError) {
+    Do("title data", inOnResult, inOnError, [&] {
+        Texts texts;
+        for (const std::string& key : inKeys)
+            if (auto text = mRules.GetTitleData(key, GetNow())) texts[key] = *text;
+        return texts;
+    });
+}
+
+void EmbeddedBackend::GetUserData(GetUserDataRequest inRequest, OnResult<Texts> inOnResult,
+                                  OnError inOnError) {
+    Do("a player's records", inOnResult, inOnError, [&] {
+        const std::string& id = inRequest.playfabID;
+        if (!mBots.Has(id) && !mStore.GetAccount(id))
+            throw Error(PlayFabErrorCode::PlayerNotInGame, "There is no player " + id);
+        Texts records = mBots.Has(id) ? mBots.GetRecords(id) : mStore.GetRecords(id);
+        // What is no part of a club is its manager's alone.
+        if (id != mAccountID)
+            std::erase_if(records, [](const auto& record) {
+                return std::ranges::none_of(SaveData::Type().fields, [&](const Field& field) {
+                    return field.type->element->record().name == record.first;
+                });
+            });
+        if (!inRequest.keys.empty())
+            std::erase_if(records, [&](const auto& record) {
+                return std::ranges::find(inRequest.keys, record.first) == inRequest.keys.end();
+            });
+        return records;
+    });
+}
+
+void EmbeddedBackend::GetSharedGroupData(GetSharedGroupDataRequest inRequest, OnResult<Texts> inOnResult,
+                                         OnError inOnError) {
+    Do("a group", inOnResult, inOnError, [&] {
+        Texts records;
+        for (const std::string& name : inRequest.keys)
+            if (auto text = mStore.GetGroupRecord(inRequest.sharedGroupID, name)) records[name] = *text;
+        return records;
+    });
+}
+
+// The game reads the clubs of a competition one by one where it finds no file with all of them.
+void EmbeddedBackend::GetFiles(EntityKey, OnResult<Texts> inOnResult, OnError inOnError) {
+    Do("files", inOnResult, inOnError, [] { return Texts(); });
+}
+
+void EmbeddedBackend::GetContentDownloadUrl(GetContentDownloadUrlRequest inRequest,
+                                            OnResult<std::string> inOnResult, OnError inOnError) {
+    Do("a picture", inOnResult, inOnError, [&] { return contentAddress + inRequest.key; });
+}
+
+void EmbeddedBackend::GetTime(OnResult<DateTime> inOnResult, OnError inOnError) {
+    Do("the time", inOnResult, inOnError, [&] { return GetNow(); });
+}
+
+void EmbeddedBackend::GetUserInventory(OnResult<std::map<std::string, int32_t>> inOnResult,
+                                       OnError inOnError) {
+    Do("balances", inOnResult, inOnError, [&] { return mStore.GetBalances(GetCaller().id); });
+}
+
+void EmbeddedBackend::GetPlayerProfile(GetPlayerProfileRequest inRequest,
+                                       OnResult<PlayerProfileModel> inOnResult, OnError inOnError) {
+    Do("a profile", inOnResult, inOnError, [&] { return GetProfile(inRequest.playfabID); });
+}
+
+void EmbeddedBackend::GetPlayerTags(std::string inPlayfabID, OnResult<std::vector<std::string>> inOnResult,
+                                    OnError inOnError) {
+    Do("tags", inOnResult, inOnError, [&] { return GetProfile(inPlayfabID).tags; });
+}
+
+void EmbeddedBackend::GetFriendsList(GetFriendsListRequest, OnResult<std::vector<FriendInfo>> inOnResult,
+                                     OnError inOnError) {
+    Do("friends", inOnResult, inOnError, [] { return std::vector<FriendInfo>(); });
+}
+void EmbeddedBackend::AddFriend(std::string, OnResult<bool> inOnResult, OnError inOnError) {
+    Do("a friend", inOnResult, inOnError, [] { return false; });
+}
+
+void EmbeddedBackend::GetLeaderboard(GetLeaderboardRequest inRequest,
+                                     OnResult<GetLeaderboardResult> inOnResult, OnError inOnError) {
+    Do("a leaderboard", inOnResult, inOnError, [&] {
+        GetLeaderboardResult result = Leaderboard::Get(inRequest, GetCaller().id, mStore, mBots, GetNow());
+        for (PlayerLeaderboardEntry& entry : result.leaderboard)
+            if (entry.playfabID != Leaderboard::countingAccount) {
+                entry.profile = GetProfile(entry.playfabID);
+                entry.displayName = entry.profile->displayName;
+            }
+        return result;
+    });
+}
+
+// There is no store yet.
+void EmbeddedBackend::GetCatalogItems(std::string, OnResult<std::vector<CatalogItem>> inOnResult,
+                                      OnError inOnError) {
+    Do("the catalogue", inOnResult, inOnError, [] { return std::vector<CatalogItem>(); });
+}
+void EmbeddedBackend::GetStoreItems(GetStoreItemsRequest, OnResult<std::vector<StoreItem>> inOnResult,
+                                    OnError inOnError) {
+    Do("a store", inOnResult, inOnError, [] { return std::vector<StoreItem>(); });
+}
+void EmbeddedBackend::StartPurchase(StartPurchaseRequest, OnResult<StartPurchaseResult> inOnResult,
+                                    OnError inOnError) {
+    Do("a purchase", inOnResult, inOnError,
+       []() -> StartPurchaseResult { throw Error(internalError, "Nothing is sold here"); });
+}
+void EmbeddedBackend::PayForPurchase(PayForPurchaseRequest, OnDone inOnDone, OnError inOnError) {
+    Do("a purchase", inOnDone, inOnError, [] { throw Error(internalError, "Nothing is sold here"); });
+}
+void EmbeddedBackend::ConfirmPurchase(std::string, OnDone inOnDone, OnError inOnError) {
+    Do("a purchase", inOnDone, inOnError, [] { throw Error(internalError, "Nothing is sold here"); });
+}
+
+void EmbeddedBackend::ExecuteFunction(ExecuteFunctionRequest inRequest,
+                                      OnResult<ExecuteFunctionResult> inOnResult, OnError inOnError) {
+    Do(inRequest.functionName, inOnResult, inOnError, [&] {
+        Career career(mStore, mRules, mBots, GetCaller(), GetNow());
+        return ExecuteFunctionResult{
+            CloudFunctions::Execute(inRequest.functionName, inRequest.functionParameter, career)};
+    });
+}

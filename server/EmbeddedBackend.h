@@ -1,0 +1,70 @@
+#pragma once
+// The backend, played by the game itself:
+//
+//     BackendKit::Set(std::make_unique<EmbeddedBackend>(Files::DataFolder() + "/backend.db"));
+//
+// What it is asked for is done and stored at once, the answer comes in the next frame. So nothing is lost
+// that the game asks for as it quits.
+
+#include "platform/kits/backend/BackendKit.h"
+#include "server/Bots.h"
+#include "server/Store.h"
+
+class EmbeddedBackend : public BackendKit {
+public:
+    // Several games may use one file: then they play each other.
+    explicit EmbeddedBackend(const std::string& inPath);
+
+    // Time as all who use this file have it.
+    DateTime GetNow();
+    // Moves that clock, for good.
+    void PassTime(TimeSpan inSpan);
+
+    bool IsClientLoggedIn() const override { return !mAccountID.empty(); }
+
+    void Login(LoginRequest, OnResult<LoginResult>, OnError) override;
+    void GetLinkedAccounts(OnResult<std::vector<LoginProvider>>, OnError) override;
+    void LinkAccount(LinkAccountRequest, OnDone, OnError) override;
+    void UnlinkAccount(LoginProvider, OnDone, OnError) override;
+    void UpdateUserTitleDisplayName(std::string inName, OnDone, OnError) override;
+    void UpdateAvatarUrl(std::string inUrl, OnDone, OnError) override;
+    void AddOrUpdateContactEmail(std::string inAddress, OnDone, OnError) override;
+    void RegisterForPushNotifications(RegisterForPushNotificationsRequest, OnDone, OnError) override;
+
+    void GetTitleData(std::vector<std::string> inKeys, OnResult<Texts>, OnError) override;
+    void GetUserData(GetUserDataRequest, OnResult<Texts>, OnError) override;
+    void GetSharedGroupData(GetSharedGroupDataRequest, OnResult<Texts>, OnError) override;
+    void GetFiles(EntityKey, OnResult<Texts>, OnError) override;
+    void GetContentDownloadUrl(GetContentDownloadUrlRequest, OnResult<std::string>, OnError) override;
+    void GetTime(OnResult<DateTime>, OnError) override;
+    void GetUserInventory(OnResult<std::map<std::string, int32_t>>, OnError) override;
+
+    void GetPlayerProfile(GetPlayerProfileRequest, OnResult<PlayerProfileModel>, OnError) override;
+    void GetPlayerTags(std::string inPlayfabID, OnResult<std::vector<std::string>>, OnError) override;
+    void GetFriendsList(GetFriendsListRequest, OnResult<std::vector<FriendInfo>>, OnError) override;
+    void AddFriend(std::string inPlayfabID, OnResult<bool>, OnError) override;
+    void GetLeaderboard(GetLeaderboardRequest, OnResult<GetLeaderboardResult>, OnError) override;
+
+    void GetCatalogItems(std::string inVersion, OnResult<std::vector<CatalogItem>>, OnError) override;
+    void GetStoreItems(GetStoreItemsRequest, OnResult<std::vector<StoreItem>>, OnError) override;
+    void StartPurchase(StartPurchaseRequest, OnResult<StartPurchaseResult>, OnError) override;
+    void PayForPurchase(PayForPurchaseRequest, OnDone, OnError) override;
+    void ConfirmPurchase(std::string inOrderID, OnDone, OnError) override;
+
+    void ExecuteFunction(ExecuteFunctionRequest, OnResult<ExecuteFunctionResult>, OnError) override;
+
+private:
+    // Does the work at once, as one change of the store, and answers later. What it throws is the error.
+    template <class Answer, class Work>
+    void Do(std::string_view inWhat, Answer inAnswer, OnError inOnError, Work inWork);
+    template <class Work> void ChangeAccount(OnDone inOnDone, OnError inOnError, Work inWork);
+
+    Account GetCaller(); // throws if nobody has logged in
+    PlayerProfileModel GetProfile(const std::string& inID);
+
+    Rules mRules;
+    Bots mBots;
+    Store mStore;
+    std::string mAccountID; // of who has logged in; empty before
+    std::shared_ptr<bool> mIsThere = std::make_shared<bool>(true);
+};

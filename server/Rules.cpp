@@ -1,0 +1,76 @@
+#include "server/Rules.h"
+
+#include "data/CompetitionsDesignData.h"
+#include "data/FreeRewardDesignData.h"
+#include "data/StoreDesignData.h"
+#include "platform/base/Files.h"
+#include "platform/base/Json.h"
+#include "platform/base/RecordJson.h"
+
+using namespace PlayFabInterfaces;
+
+namespace {
+
+std::string Read(const std::string& inPath) {
+    auto file = Files::Read(inPath);
+    if (!file) throw std::runtime_error("There is no " + inPath);
+    return std::string(AsText(*file));
+}
+
+// Title data that move on with time. They follow from the date alone, so that nobody has to keep them.
+std::string GetGlobalData(std::string_view inClass, const Rules& inRules, DateTime inNow) {
+    auto day = static_cast<int32_t>((inNow - DateTime(2024, 1, 1)).ticks / TimeSpan::ticksPerDay);
+    auto text = [](const auto& record) { return ToJsonText(record, JsonForm::Stored); };
+
+    if (inClass == StoreGlobalData::Type().name) {
+        StoreGlobalData data;
+        data.currentStoreIndex = day % (inRules.Get<StoreDesignData>().maxDailyTick + 1);
+        return text(data);
+    }
+    if (inClass == FreeRewardGlobalData::Type().name) {
+        FreeRewardGlobalData data;
+        auto selections = inRules.Get<FreeRewardDesignData>().videoRewardSelectionBrackets.size();
+        data.videoRewardIndex = day % static_cast<int32_t>(selections);
+        data.videoRewardSeed = day;
+        data.videoRewardResetTimeUTC = (inNow.Date() + TimeSpan::Days(1)).ticks;
+        data.videoGlobalRefreshCounter = day;
+        return text(data);
+    }
+    if (inClass == SuperCupGlobalData::Type().name) {
+        SuperCupGlobalData data;
+        data.lastSetupTimeUTC = (inNow.Date() - TimeSpan::Days(day % data.dayInterval)).ticks;
+        return text(data);
+    }
+    if (inClass == EliteLeagueGlobalData::Type().name) {
+        EliteLeagueGlobalData data;
+        data.weeklyTick = day / 7 % 4; // the first day was a Monday
+        return text(data);
+    }
+    return "{}";
+}
+
+}
+
+Rules::Rules() {
+    Json texts = Json::Parse(Read("content/Data/TitleData.json"));
+    for (const Json::Member& member : texts.Members())
+        mTexts[member.name] = member.value.ToText();
+    FromJsonText(Read("content/Data/Clubs.json"), ValueTypeOf<decltype(clubs)>, &clubs, JsonForm::Stored);
+}
+
+std::optional<std::string> Rules::GetTitleData(std::string_view inKey, DateTime inNow) const {
+    std::string_view name = inKey.substr(0, inKey.find('_'));
+    auto classes = RecordType::Below(TitleData::Type());
+    if (std::ranges::find(classes, name, &RecordType::name) == classes.end()) return std::nullopt;
+    auto text = mTexts.find(name);
+    return text != mTexts.end() ? text->second : GetGlobalData(name, *this, inNow);
+}
+
+const void* Rules::GetRecord(const RecordType& inType) const {
+    std::shared_ptr<void>& record = mRecords[&inType];
+    if (!record) {
+        auto text = mTexts.find(inType.name);
+        record = FromJsonText(text != mTexts.end() ? text->second : "{}", inType, JsonForm::Stored);
+    }
+    return record.get();
+}

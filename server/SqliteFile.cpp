@@ -1,0 +1,81 @@
+#include "server/SqliteFile.h"
+
+#include <sqlite3.h>
+
+std::string_view SqliteFile::Row::Text(int inColumn) const {
+    // In this order: the size is that of the text last asked for.
+    auto text = reinterpret_cast<const char*>(sqlite3_column_text(mStatement, inColumn));
+    return {text, static_cast<size_t>(sqlite3_column_bytes(mStatement, inColumn))};
+}
+
+int64_t SqliteFile::Row::Whole(int inColumn) const { return sqlite3_column_int64(mStatement, inColumn); }
+
+SqliteFile::SqliteFile(const std::string& inPath) {
+    try {
+        Check(sqlite3_open(inPath.c_str(), &mFile));
+        sqlite3_busy_timeout(mFile, 10'000);
+        // With a log beside the file a change has to reach the disk only once.
+        RunAll("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;");
+    } catch (...) {
+        sqlite3_close(mFile);
+        throw;
+    }
+}
+
+SqliteFile::~SqliteFile() {
+    for (auto& [text, statement] : mStatements)
+        sqlite3_finalize(statement);
+    sqlite3_close(mFile);
+}
+
+void SqliteFile::RunAll(const char* inStatements) {
+    Check(sqlite3_exec(mFile, inStatements, nullptr, nullptr, nullptr));
+}
+
+sqlite3_stmt* SqliteFile::Prepare(std::string_view inStatement) {
+    auto known = mStatements.find(inStatement);
+    if (known != mStatements.end()) return known->second;
+    sqlite3_stmt* statement = nullptr;
+    Check(sqlite3_prepare_v3(mFile, inStatement.data(), static_cast<int>(inStatement.size()),
+                             SQLITE_PREPARE_PERSISTENT, &statement, nullptr));
+    return mStatements[std::string(inStatement)] = statement;
+}
+
+// The text outlives the step.
+void SqliteFile::Bind(sqlite3_stmt* ioStatement, int inPosition, std::string_view inText) {
+    Check(sqlite3_bind_text64(ioStatement, inPosition, inText.data() ? inText.data() : "", inText.size(),
+                              SQLITE_STATIC, SQLITE_UTF8));
+}
+
+void SqliteFile::Bind(sqlite3_stmt* ioStatement, int inPosition, int64_t inNumber) {
+    Check(sqlite3_bind_int64(ioStatement, inPosition, inNumber));
+}
+
+void SqliteFile::Step(sqlite3_stmt* ioStatement, const Visitor& inVisitor) {
+    struct Reset {
+        sqlite3_stmt* statement;
+        ~Reset() { sqlite3_reset(statement); }
+    } reset{ioStatement};
+    int result;
+    while ((result = sqlite3_step(ioStatement)) == SQLITE_ROW)
+        if (inVisitor) inVisitor(Row(ioStatement));
+    if (result != SQLITE_DONE) Check(result);
+}
+
+void SqliteFile::Check(int inResult) {
+    if (inResult != SQLITE_OK) throw SqliteError(inResult, mFile ? sqlite3_errmsg(mFile) : "No memory");
+}
+
+// Immediate: two processes that both read first and write then would lock each other out.
+SqliteFile::Transaction::Transaction(SqliteFile& ioFile) : mFile(&ioFile) { ioFile.Run("BEGIN IMMEDIATE"); }
+
+SqliteFile::Transaction::~Transaction() {
+    // After some errors SQLite has already done it.
+    if (mFile && !sqlite3_get_autocommit(mFile->mFile))
+        sqlite3_exec(mFile->mFile, "ROLLBACK", nullptr, nullptr, nullptr);
+}
+
+void SqliteFile::Transaction::Commit() {
+    mFile->Run("COMMIT");
+    mFile = nullptr;
+}

@@ -1,0 +1,141 @@
+#include "server/SquadCondition.h"
+
+#include "club/SquadUserData.h"
+#include "data/DesignData.h"
+#include "data/FootballersDesignData.h"
+#include "server/Career.h"
+
+using PlayFabInterfaces::DesignData;
+using PlayFabInterfaces::FootballersDesignData;
+using PlayerMatchData = MatchHistoryEntry::PlayerMatchData;
+using Fitness = FootballerFitness;
+
+namespace {
+
+constexpr float usualRating = 6; // of 10
+
+template <class Work> void ForEach(const SquadUserData& inSquad, Work inWork) {
+    for (auto* list : {&inSquad.startingEleven, &inSquad.subFootballers, &inSquad.reserveFootballers})
+        for (const auto& footballer : *list)
+            inWork(*footballer);
+}
+
+int32_t Count(const SquadUserData& inSquad, Fitness inFitness) {
+    int32_t count = 0;
+    ForEach(inSquad, [&](const FootballerUserData& footballer) { count += footballer.fitness == inFitness; });
+    return count;
+}
+
+int32_t CountCards(int32_t inFootballerID, MatchEvent inCard, const MatchHistoryEntry& inMatch) {
+    return static_cast<int32_t>(
+        std::ranges::count_if(inMatch.matchEvents, [&](const MatchHistoryEntry::MatchHistoryEvent& event) {
+            return event.footballerID == inFootballerID && event.matchEvent == inCard;
+        }));
+}
+
+float GetRating(const PlayerMatchData& inPlayed, const MatchHistoryEntry& inMatch,
+                const FootballersDesignData& inDesign) {
+    auto times = [](int32_t count, float bonus) { return static_cast<float>(count) * bonus; };
+    float rating01 =
+        times(inPlayed.goals, inDesign.ratingGoalBonus) +
+        times(inPlayed.assists, inDesign.ratingAssistBonus) +
+        times(inPlayed.goalKeeperSave, inDesign.ratingGoalSavedBonus) -
+        times(CountCards(inPlayed.footballerID, MatchEvent::YellowCard, inMatch),
+              inDesign.ratingYellowCardPenalty) -
+        times(CountCards(inPlayed.footballerID, MatchEvent::RedCard, inMatch), inDesign.ratingRedCardPenalty);
+    auto scale = static_cast<float>(inDesign.ratingUIMaxValue);
+    return std::clamp(usualRating + rating01 * scale, 1.0f, scale);
+}
+
+void AddHistory(std::optional<FootballerUserData::History>& ioHistory, const PlayerMatchData& inPlayed,
+                float inRating, const MatchHistoryEntry& inMatch) {
+    if (!ioHistory) ioHistory.emplace();
+    auto add = [&](HistoryStat stat, int32_t amount) { ioHistory->at(static_cast<size_t>(stat)) += amount; };
+    add(HistoryStat::MinutesInPlay, static_cast<int32_t>(inPlayed.timeInPlay));
+    add(HistoryStat::Games, 1);
+    add(HistoryStat::Rating, static_cast<int32_t>(std::lround(inRating)));
+    add(HistoryStat::Goals, inPlayed.goals);
+    add(HistoryStat::Assists, inPlayed.assists);
+    add(HistoryStat::Shots, inPlayed.shots);
+    add(HistoryStat::ShotsOnTarget, inPlayed.shotsOnTarget);
+    add(HistoryStat::AttacksStopped, inPlayed.attacksStoped);
+    add(HistoryStat::GoalKeeperSaves, inPlayed.goalKeeperSave);
+    add(HistoryStat::Injuries, inPlayed.injury != PlayerData::Injury::None);
+    add(HistoryStat::YellowCards, CountCards(inPlayed.footballerID, MatchEvent::YellowCard, inMatch));
+    add(HistoryStat::RedCards, CountCards(inPlayed.footballerID, MatchEvent::RedCard, inMatch));
+    add(HistoryStat::CaptainGames, inPlayed.isCaptain);
+}
+
+template <class T> void PutFirst(std::vector<T>& ioLatest, T inValue, size_t inCount) {
+    ioLatest.insert(ioLatest.begin(), inValue);
+    ioLatest.resize(std::min(ioLatest.size(), inCount));
+}
+
+// Who plays match after match tires, but never more than a few at a time.
+void Tire(FootballerUserData& ioFootballer, const SquadUserData& inSquad, const DesignData& inDesign) {
+    if (ioFootballer.fitness == Fitness::MatchFit && ioFootballer.mPlayed >= inDesign.matchfitFitnessCount &&
+        Count(inSquad, Fitness::Low) < inDesign.maximumLowFitness) {
+        ioFootballer.fitness = Fitness::Low;
+        ioFootballer.mPlayed = 0;
+    } else if (ioFootballer.fitness == Fitness::Low && ioFootballer.mPlayed >= inDesign.lowFitnessCount &&
+               Count(inSquad, Fitness::Critical) < inDesign.maximumCriticalFitness) {
+        ioFootballer.fitness = Fitness::Critical;
+        ioFootballer.mPlayed = 0;
+    }
+}
+
+}
+
+void SquadCondition::FinishMatch(SquadUserData& ioSquad, const std::vector<PlayerMatchData>& inPlayed,
+                                 const MatchHistoryEntry& inMatch, const Career& inCareer) {
+    if (inPlayed.empty()) return;
+    const auto& design = inCareer.rules.Get<DesignData>();
+    const auto& ratings = inCareer.rules.Get<FootballersDesignData>();
+    ForEach(ioSquad, [&](FootballerUserData& footballer) {
+        if (footballer.rContract > 0) footballer.rContract--;
+        auto played = std::ranges::find(inPlayed, footballer.id, &PlayerMatchData::footballerID);
+        if (played == inPlayed.end()) {
+            if (++footballer.mNotPlayed >= design.sitOutMatchToResetCount) footballer.mPlayed = 0;
+            return;
+        }
+        footballer.mPlayed++;
+        footballer.mNotPlayed = 0;
+        float rating = GetRating(*played, inMatch, ratings);
+        PutFirst(footballer.rHist, rating, static_cast<size_t>(ratings.ratingHistoryLength));
+        using enum FootballerUserData::FootballerMatchForm;
+        PutFirst(footballer.fTrend, rating >= 9 ? Top : rating >= 7 ? Good : Standard, 3);
+        AddHistory(footballer.sHist, *played, rating, inMatch);
+        AddHistory(footballer.aTHist, *played, rating, inMatch);
+        if (played->injury != PlayerData::Injury::None)
+            footballer.fitness = Fitness::Injured;
+        else
+            Tire(footballer, ioSquad, design);
+    });
+    SetTimes(ioSquad, inCareer);
+}
+
+void SquadCondition::RecoverDue(SquadUserData& ioSquad, const Career& inCareer) {
+    auto isDue = [&](int64_t time) { return time != 0 && time <= inCareer.now.ticks; };
+    bool isFitnessDue = isDue(ioSquad.fitnessRecoverTimeUTC),
+         isInjuryDue = isDue(ioSquad.injuryRecoverTimeUTC);
+    ForEach(ioSquad, [&](FootballerUserData& footballer) {
+        if (footballer.fitness == Fitness::Injured ? isInjuryDue : isFitnessDue) {
+            if (footballer.fitness != Fitness::MatchFit) footballer.mPlayed = 0;
+            footballer.fitness = Fitness::MatchFit;
+        }
+    });
+    SetTimes(ioSquad, inCareer);
+}
+
+void SquadCondition::SetTimes(SquadUserData& ioSquad, const Career& inCareer) {
+    const auto& design = inCareer.rules.Get<DesignData>();
+    auto set = [&](int64_t& time, bool isWaiting, int32_t seconds) {
+        if (!isWaiting)
+            time = 0;
+        else if (time <= inCareer.now.ticks)
+            time = (inCareer.now + TimeSpan::Seconds(seconds)).ticks;
+    };
+    set(ioSquad.fitnessRecoverTimeUTC, Count(ioSquad, Fitness::Low) + Count(ioSquad, Fitness::Critical) > 0,
+        design.recoverFitnessTimeSeconds);
+    set(ioSquad.injuryRecoverTimeUTC, Count(ioSquad, Fitness::Injured) > 0, design.recoverInjuryTimeSeconds);
+}

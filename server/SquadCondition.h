@@ -1,0 +1,22 @@
+#pragma once
+// How footballers tire, get injured and recover.
+
+#include "match/session/MatchHistoryEntry.h"
+
+class Career;
+struct SquadUserData;
+
+namespace SquadCondition {
+
+// After a match of the club, with a row for everybody who has played. Without any rows nothing changes: the
+// match was broken off.
+void FinishMatch(SquadUserData& ioSquad, const std::vector<MatchHistoryEntry::PlayerMatchData>& inPlayed,
+                 const MatchHistoryEntry& inMatch, const Career& inCareer);
+
+// Whoever waits for a time that has come is well again.
+void RecoverDue(SquadUserData& ioSquad, const Career& inCareer);
+
+// To be called after each change of a fitness. A time is 0 where nobody waits for it, else ahead.
+void SetTimes(SquadUserData& ioSquad, const Career& inCareer);
+
+}

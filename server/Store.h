@@ -1,0 +1,91 @@
+#pragma once
+// What the backend keeps: accounts, the records and balances of their careers, groups that share records. All
+// of it lies in one SQLite file, which several games on one machine may use at the same time.
+//
+//     store.Change([&] {
+//         store.SetRecord(account, "SquadUserData", text);
+//         store.SetBalance(account, "MN", 25000);
+//     });
+//
+// Outside of Change each operation is a change of its own.
+
+#include "platform/base/DateTime.h"
+#include "server/SqliteFile.h"
+
+#include <optional>
+
+struct Account {
+    std::string id;
+    DateTime created;
+    DateTime lastLogin;
+    DateTime careerStarted; // year 1: there is no career
+    std::string displayName;
+    std::string avatarUrl;
+    std::string email;
+    std::string languageTag = "Language_English";
+    std::string countryTag; // empty until the user has chosen one
+
+    bool HasCareer() const { return careerStarted != DateTime(); }
+    std::vector<std::string> GetTags() const {
+        return countryTag.empty() ? std::vector{languageTag} : std::vector{languageTag, countryTag};
+    }
+    bool operator==(const Account&) const = default;
+};
+
+class Store {
+public:
+    using Texts = std::map<std::string, std::string>;
+
+    // Opens the file or makes it, and brings an older one up to date. One that is damaged is put aside under
+    // another name. Throws if a newer version of the game has made it.
+    explicit Store(const std::string& inPath);
+
+    template <class Work> auto Change(Work inWork) { return mFile->Change(std::move(inWork)); }
+
+    // How far the server's clock is ahead of the device's.
+    TimeSpan GetClockOffset() { return TimeSpan(GetNumber("clockOffset")); }
+    void SetClockOffset(TimeSpan inOffset) { SetNumber("clockOffset", inOffset.ticks); }
+    // When the file was last used, to the minute, by that clock.
+    DateTime GetLatestTime() { return DateTime(GetNumber("latestTime")); }
+    void SetLatestTime(DateTime inTime) { SetNumber("latestTime", inTime.ticks); }
+
+    // Accounts. A device belongs to one of them.
+    std::optional<std::string> FindAccountOfDevice(std::string_view inDeviceID);
+    Account AddAccount(std::string_view inDeviceID, DateTime inNow);
+    std::optional<Account> GetAccount(std::string_view inID);
+    std::vector<std::string> GetAccountIDs();
+    void SaveAccount(const Account& inAccount);
+    // Known to the store alone, so that whoever shows it has it from a login.
+    std::string GetSessionTicket(std::string_view inAccountID);
+
+    // The records of an account, as JSON by class name.
+    std::optional<std::string> GetRecord(std::string_view inAccountID, std::string_view inName);
+    Texts GetRecords(std::string_view inAccountID);
+    void SetRecord(std::string_view inAccountID, std::string_view inName, std::string_view inText);
+    // For a record that can't be read: it is kept, but is no longer part of the career.
+    void PutRecordAside(std::string_view inAccountID, std::string_view inName, DateTime inNow);
+    std::vector<std::string> FindRecordsOfUnknownVersion(std::string_view inAccountID);
+    void DeleteRecord(std::string_view inAccountID, std::string_view inName);
+
+    // Balances by currency code; 0 for one that was never set.
+    std::map<std::string, int32_t> GetBalances(std::string_view inAccountID);
+    void SetBalance(std::string_view inAccountID, std::string_view inCurrency, int32_t inAmount);
+
+    // What leaderboards are made of: a value for each account and period.
+    std::map<std::string, int32_t> GetStatistic(std::string_view inName, int32_t inPeriod);
+    void SetStatistic(std::string_view inAccountID, std::string_view inName, int32_t inPeriod,
+                      int32_t inValue);
+    void RaiseStatistic(std::string_view inAccountID, std::string_view inName, int32_t inPeriod,
+                        int32_t inGain);
+
+    // What several accounts share
+    std::optional<std::string> GetGroupRecord(std::string_view inGroupID, std::string_view inName);
+    void SetGroupRecord(std::string_view inGroupID, std::string_view inName, std::string_view inText);
+
+private:
+    void Open(const std::string& inPath);
+    int64_t GetNumber(std::string_view inSetting);
+    void SetNumber(std::string_view inSetting, int64_t inNumber);
+
+    std::unique_ptr<SqliteFile> mFile;
+};

@@ -1,0 +1,37 @@
+#pragma once
+// The balances of one account during a call.
+//
+//     if (!career.wallet.Pay({{Currency::Influence, 20}})) return refused;
+
+#include "backend/DesignDataRows.h"
+#include "backend/RequestBase.h"
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+class Wallet {
+public:
+    // By currency code, as they are stored. Money stops at the cap.
+    Wallet(std::map<std::string, int32_t> inBalances, int32_t inMoneyCap)
+        : mBalances(std::move(inBalances)), mMoneyCap(inMoneyCap) {}
+
+    const std::map<std::string, int32_t>& GetBalances() const { return mBalances; }
+    void SetBalances(std::map<std::string, int32_t> inBalances) { mBalances = std::move(inBalances); }
+
+    int32_t Get(Currency inCurrency) const;
+    // The whole price or nothing: false if it is too much.
+    bool Pay(const std::vector<PlayFabInterfaces::CostData>& inPrice);
+    void Earn(Currency inCurrency, int32_t inAmount);
+
+    int32_t GetSpent(Currency inCurrency) const; // during this call
+
+    // The part of an answer that tells the game its balances.
+    std::shared_ptr<PlayFabInterfaces::FinanceModifyResult> GetResult(bool inSuccess) const;
+
+private:
+    std::map<std::string, int32_t> mBalances;
+    std::map<Currency, int32_t> mSpent;
+    int32_t mMoneyCap;
+};

@@ -1,0 +1,74 @@
+#include "server/functions/CareerFunctions.h"
+
+#include "club/FootballerPackUserData.h"
+#include "club/LegendsUserData.h"
+#include "club/PlayerUserData.h"
+#include "club/ScoutingUserData.h"
+#include "club/SquadUserData.h"
+#include "club/SuperstarTransferUserData.h"
+#include "club/TeamCustomisationUserData.h"
+#include "club/TeamUserData.h"
+#include "club/TrainingUserData.h"
+#include "competitions/EventsUserData.h"
+#include "competitions/FriendsUserData.h"
+#include "competitions/LeagueUserData.h"
+#include "economy/CareerXPUserData.h"
+#include "economy/FinancesUserData.h"
+#include "economy/FreeRewardUserData.h"
+#include "economy/SponsorUserData.h"
+#include "economy/StoreUserData.h"
+#include "stadium/management/StadiumUserData.h"
+#include "ui/shell/TutorialUserData.h"
+
+using namespace PlayFabInterfaces;
+
+void CloudFunctions::ClearPlayerUserData(Career& ioCareer) { ioCareer.Clear(); }
+
+NewGameUserDataSetupResult CloudFunctions::RequestNewGameUserDataSetup(Career& ioCareer) {
+    if (!ioCareer.account.HasCareer()) ioCareer.account.careerStarted = ioCareer.now;
+    return {.teamUserData = ioCareer.Get<TeamUserData>(),
+            .careerXPUserData = ioCareer.Get<CareerXPUserData>(),
+            .tutorialUserData = ioCareer.Get<TutorialUserData>(),
+            .playerUserData = ioCareer.Get<PlayerUserData>(),
+            .financesUserData = ioCareer.Get<FinancesUserData>(),
+            .gameStateUserData = ioCareer.Get<GameStateUserData>(),
+            .storeUserData = ioCareer.Get<StoreUserData>(),
+            .teamCustomisationUserData = ioCareer.Get<TeamCustomisationUserData>(),
+            .freeRewardUserData = ioCareer.Get<FreeRewardUserData>(),
+            .trainingUserData = ioCareer.Get<TrainingUserData>(),
+            .footballerPackUserData = ioCareer.Get<FootballerPackUserData>(),
+            .stadiumUserData = ioCareer.Get<StadiumUserData>(),
+            .sponsorUserData = ioCareer.Get<SponsorUserData>(),
+            .friendsUserData = ioCareer.Get<FriendsUserData>(),
+            .scoutingUserData = ioCareer.Get<ScoutingUserData>(),
+            .squadUserData = ioCareer.Get<SquadUserData>(),
+            .superLeagueCupData = ioCareer.Get<SuperLeagueCupUserData>(),
+            .superstarTransferUserData = ioCareer.Get<SuperstarTransferUserData>(),
+            .eventsUserData = ioCareer.Get<EventsUserData>(),
+            .legendsUserData = ioCareer.Get<LegendsUserData>()};
+}
+
+GetInitialSquadResult CloudFunctions::GetInitialSquad(Career& ioCareer) {
+    return {.squadUserData = ioCareer.Get<SquadUserData>(), .teamUserData = ioCareer.Get<TeamUserData>()};
+}
+
+void CloudFunctions::UpdateGameStateUserData(Career& ioCareer, const RequestSetGameStateUserData& inRequest) {
+    auto state = ioCareer.Change<GameStateUserData>();
+    state->previousState = inRequest.previousGameState;
+    state->postSeasonCurrentState = inRequest.currentEndSeasonState;
+    state->postSeasonPreviousState = inRequest.previousEndSeasonState;
+    state->newGameCurrentState = inRequest.currentNewGameState;
+}
+
+void CloudFunctions::UpdateTutorialUserData(Career& ioCareer,
+                                            const RequestUpdateTutorialUserData& inRequest) {
+    if (inRequest.tutorialUserData) *ioCareer.Change<TutorialUserData>() = *inRequest.tutorialUserData;
+}
+
+InitialStoreDataResult CloudFunctions::RequestInitialStoreData(Career& ioCareer) {
+    return {ioCareer.Get<StoreUserData>()};
+}
+
+FriendsUserDataResult CloudFunctions::GetFriendsUserData(Career& ioCareer) {
+    return {ioCareer.Get<FriendsUserData>()};
+}

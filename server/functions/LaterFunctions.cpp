@@ -1,0 +1,231 @@
+#include "server/functions/LaterFunctions.h"
+
+#include "app/SaveData.h"
+#include "backend/contract/AccountFunctions.h"
+#include "backend/contract/CompetitionFunctions.h"
+#include "backend/contract/EventFunctions.h"
+#include "backend/contract/FriendsFunctions.h"
+#include "backend/contract/RewardFunctions.h"
+#include "backend/contract/SquadFunctions.h"
+#include "backend/contract/StadiumFunctions.h"
+#include "backend/contract/StoreFunctions.h"
+#include "backend/contract/TeamFunctions.h"
+#include "club/FootballerPackUserData.h"
+#include "club/LegendsUserData.h"
+#include "club/PlayerUserData.h"
+#include "club/SquadUserData.h"
+#include "competitions/FriendsUserData.h"
+#include "competitions/LeaderboardRewardsUserData.h"
+#include "competitions/LeagueUserData.h"
+#include "economy/FreeRewardUserData.h"
+#include "economy/StoreUserData.h"
+#include "platform/base/RecordJson.h"
+#include "server/Career.h"
+#include "server/CloudFunctions.h"
+
+using namespace PlayFabInterfaces;
+
+namespace {
+
+struct Row {
+    AzureFunction name;
+    const RecordType& (*answer)();
+};
+
+#define ANSWERS(Function, Answer)                                                                            \
+    { AzureFunction::Function, &Answer::Type }
+
+// Still to be written. Whoever writes one takes it out here and puts it into the table in CloudFunctions.cpp.
+// Where nobody reads an answer, it is the balances.
+constexpr Row later[] = {
+    // Competitions
+    ANSWERS(OnSeasonEnd, OnSeasonEndResult),
+    ANSWERS(EndStarSeason, OnStarLeagueEndResult),
+    ANSWERS(RequestSetupMidSeasonFootballers, SetupMidSeasonFootballersResult),
+    ANSWERS(RequestApplyMidSeasonTrainingPick, ApplyMidSeasonTrainingPickResult),
+    ANSWERS(RequestApplyMidSeasonTransferPick, ApplyMidSeasonTransferPickResult),
+    ANSWERS(OnMultiplayerMatchEnd, FinanceModifyResult),
+    ANSWERS(ResolveCompetitionMatches, FinanceModifyResult),
+    ANSWERS(RequestMatchRewards, RequestMatchRewardsResult),
+    ANSWERS(ScoutOpponentTeam, ScoutOpponentTeamResult),
+    ANSWERS(RequestEnterCompetition, EnterCompetitionResult),
+    ANSWERS(ClaimCompetitionEntryRewards, ClaimCompetitionEntryRewardsResult),
+    ANSWERS(ClaimCompetitionRewards, ClaimCompetitionRewardsResult),
+    ANSWERS(CollectReputationLeaderboardReward, CollectReputationLeaderboardRewardResult),
+    // Events and news
+    ANSWERS(RequestJoinEvent, EventInteractionResult),
+    ANSWERS(RequestEventBuyback, EventInteractionResult),
+    ANSWERS(RequestClaimEventMatchReward, EventMatchInteractionResult),
+    ANSWERS(RequestCollectUnclaimRewards, EventMatchInteractionResult),
+    ANSWERS(RequestUnlockEventPremium, EventMatchInteractionResult),
+    ANSWERS(RequestEventOnMatchEnd, EventMatchInteractionResult),
+    ANSWERS(RequestClaimNewsCompensation, NewsFunctionResult),
+    ANSWERS(RequestReadNews, FinanceModifyResult),
+    ANSWERS(RecordTweetSeen, FinanceModifyResult),
+    // Friends
+    ANSWERS(SetupFriendsLeague, SetupNewFriendsLeagueResult),
+    ANSWERS(InviteFriendToLeague, SendFriendLeagueInviteResult),
+    ANSWERS(AcceptFriendsLeagueInvite, AcceptFriendsLeagueInviteResult),
+    ANSWERS(RejectFriendsLeagueInvite, FinanceModifyResult),
+    ANSWERS(KickPlayerFromLeague, KickPlayerResult),
+    ANSWERS(StartFriendLeague, StartLeagueResult),
+    ANSWERS(LeaveFriendLeague, LeaveLeagueResult),
+    ANSWERS(CancelFriendLeague, CancelLeagueResult),
+    ANSWERS(ResolveFriendMatches, ResolveFriendMatchesResults),
+    // Footballers
+    ANSWERS(GenerateFortunePackPlayers, FootballerPackUserData),
+    ANSWERS(RequestOpenFootballerPack, OpenFootballerPackResult),
+    ANSWERS(RequestPurchaseFootballerPack, PurchaseFootballerPackResult),
+    ANSWERS(RequestAddFootballersFromPack, SquadUserData),
+    ANSWERS(RefreshSuperstarTransferList, SuperstarTransferResult),
+    ANSWERS(RequestSignSuperstar, SuperstarTransferResult),
+    ANSWERS(RequestContractExtension, SuperstarTransferResult),
+    ANSWERS(RequestExpireSuperstarContract, SuperstarTransferResult),
+    ANSWERS(RequestStartTraining, TrainingResult),
+    ANSWERS(RequestRushTraining, TrainingResult),
+    ANSWERS(RequestCompleteTraining, TrainingResult),
+    ANSWERS(RequestStartScouting, ScoutingResult),
+    ANSWERS(RequestRushScouting, ScoutingResult),
+    ANSWERS(RequestCompleteScouting, ScoutingResult),
+    ANSWERS(RequestPurchaseScoutedFootballer, PurchaseScoutedFootballerResult),
+    ANSWERS(RequestRerollScoutingFootballers, ScoutingResult),
+    ANSWERS(RequestRestartScouting, ScoutingResult),
+    ANSWERS(ClaimLegendsReward, ClaimLegendsRewardResult),
+    ANSWERS(ClaimLegendBundleRewards, ClaimLegendBundleRewardsResult),
+    // Rewards
+    ANSWERS(GetSignInFacebookBonus, FacebookSignInBonusResult),
+    ANSWERS(RequestNewMatchTicketFromAd, ClaimMatchTicketResult),
+    ANSWERS(RequestRefillTickets, ClaimMatchTicketResult),
+    ANSWERS(RequestFreeStadiumMoney, FreeMoneyResult),
+    ANSWERS(RequestVideoReward, VideoRewardResult),
+    ANSWERS(RequestDailyLoginReward, DailyLoginRewardResult),
+    ANSWERS(RequestDailyPack, DailyPackResult),
+    ANSWERS(RequestMatchPrizePack, DailyPackResult),
+    ANSWERS(RequestTutorialPack, TutorialPackResult),
+    ANSWERS(RequestPrizeShotReward, PrizeShotRewardResult),
+    ANSWERS(RequestLuckyShotRetry, FreeRewardUserData),
+    ANSWERS(RequestReferPlayer, ReferPlayerResult),
+    ANSWERS(RequestAddReferralLink, FreeRewardUserData),
+    ANSWERS(RequestClaimReferReward, ClaimReferRewardResult),
+    ANSWERS(RequestRefreshReferralBonus, ResetReferStatusResult),
+    ANSWERS(RequestUpdateReferralPopupState, FreeRewardUserData),
+    ANSWERS(ClaimWeeklyObjectiveReward, ClaimWeeklyObjectiveRewardResult),
+    ANSWERS(ClaimDailyObjectiveReward, ClaimWeeklyObjectiveRewardResult),
+    ANSWERS(RequestClaimCareerXPRewards, ClaimCareerXPRewardsResult),
+    ANSWERS(RequestClaimGeneratedXPRewards, ClaimGeneratedXPRewardsResult),
+    ANSWERS(OnAdViewedComplete, PlayerUserData),
+    // Sponsors
+    ANSWERS(SignSponsor, SponsorshipResult),
+    ANSWERS(SponsorshipClaimUpfront, SponsorshipResult),
+    ANSWERS(ClaimBonusTarget, SponsorshipResult),
+    ANSWERS(FinishSponsorship, SponsorshipResult),
+    ANSWERS(CancelSponsorship, SponsorshipResult),
+    ANSWERS(RefreshSponsorOptions, SponsorshipResult),
+    // Store
+    ANSWERS(RequestMoneyConversion, MoneyConversionResult),
+    ANSWERS(RequestParsePurchases, ParsePurchaseResult),
+    ANSWERS(RequestStoreSoloPlayer, StoreSoloPlayerResult),
+    ANSWERS(RequestUpdateStoreBundlesData, FinanceModifyResult),
+    ANSWERS(RequestVIPReward, VIPRewardResult),
+    // Stadium
+    ANSWERS(RequestStadiumSectionUpgrade, UpgradeStadiumSectionResult),
+    ANSWERS(RushStadiumSectionJob, UpgradeStadiumSectionResult),
+    ANSWERS(CheckStadiumSectionJobs, ClearStadiumBuildJobResult),
+    ANSWERS(RequestSetLocationPreset, SetLocationPresetResult),
+    ANSWERS(RequestSelectPresetStadiumIndex, SelectPresetStadiumIndexResult),
+    ANSWERS(RequestSetStadiumBiomeSelection, SetStadiumBiomeSelectionResult),
+    ANSWERS(RecalculateStadiumSeed, SetNewLandscapeSeedResult),
+    ANSWERS(RequestUpdatePrestigeMode, UpdatePrestigeModeResult),
+};
+
+// The developer menu's: whoever could call them would give himself money and results.
+constexpr Row refused[] = {
+    ANSWERS(ModifyFinances, FinanceModifyResult),
+    ANSWERS(RequestAddCareerXPDebug, AddCareerXPDebugResult),
+    ANSWERS(RequestCompleteCareerRoadDebug, CompleteCareerRoadDebugResult),
+    ANSWERS(RequestAddFootballerPack, AddFootballerPackResult),
+    ANSWERS(DebugOpenFootballerPack, DebugOpenPackResult),
+    ANSWERS(DebugAddFootballerCards, SquadUserData),
+    ANSWERS(DebugMaxUpgrade, SquadUserData),
+    ANSWERS(RequestSetTutorialSquad, SetTutorialSquadResult),
+    ANSWERS(RequestUnlockAllCustomisationItems, UnlockAllCustomisationItemsResult),
+    ANSWERS(GoToLastMatchOfTheSeason, GoToLastMatchOfSeasonResult),
+    ANSWERS(ResolveCupWinForPlayer, ResolveCupMatchesResult),
+    ANSWERS(ResolveOnlineCupWinForPlayer, FinanceModifyResult),
+    ANSWERS(ResolveEliteLeagueMatches, FinanceModifyResult),
+    ANSWERS(CreateAllLeagues, FinanceModifyResult),
+    ANSWERS(FixSharedGroupMembers, FinanceModifyResult),
+    ANSWERS(DebugResetCompetitionStatus, LeagueUserData),
+    ANSWERS(DebugSimulateGeneratedMatches, FinanceModifyResult),
+    ANSWERS(Debug_GenerateSuperLeagueCupMatchResult, SuperLeagueCupUserData),
+    ANSWERS(Debug_ProceedSuperLeagueCupFixture, SuperLeagueCupUserData),
+    ANSWERS(DebugRequestOnMatchEnd, EventMatchInteractionResult),
+    ANSWERS(DebugResetCurrentEvent, EventInteractionResult),
+    ANSWERS(DebugRestartEvent, EventInteractionResult),
+    ANSWERS(DebugCompleteTraining, TrainingResult),
+    ANSWERS(DebugCompleteScouting, ScoutingResult),
+    ANSWERS(DebugRestartScouting, ScoutingResult),
+    ANSWERS(DebugRequestRefreshTransferList, SuperstarTransferResult),
+    ANSWERS(DebugExpireSuperstarContract, SuperstarTransferResult),
+    ANSWERS(DebugLegendPoints, LegendsUserData),
+    ANSWERS(DebugResetLeagueMatchTimer, ResetLeagueMatchTimerResult),
+    ANSWERS(DebugRequestReferPlayer, ReferPlayerResult),
+    ANSWERS(DebugRequestResetReferralStatus, ResetReferStatusResult),
+    ANSWERS(DebugResetFreeStadiumMoney, FreeRewardUserData),
+    ANSWERS(DebugResetPrizeShot, FreeRewardUserData),
+    ANSWERS(DebugSetPrizeShotToDay7, FreeRewardUserData),
+    ANSWERS(DebugCycleDailyLoginCounter, FreeRewardUserData),
+    ANSWERS(DebugCompleteWeeklyObjective, FreeRewardUserData),
+    ANSWERS(DebugResetWeeklyObjective, FreeRewardUserData),
+    ANSWERS(DebugResetStorePurchases, StoreUserData),
+    ANSWERS(ResetVisualIds, SquadUserData),
+};
+
+#undef ANSWERS
+
+// Whether a career has a record of this class, not only one of its parts.
+bool IsStored(const RecordType& inType) {
+    return inType.IsA(PlayfabData::Type()) && inType.name.ends_with("UserData");
+}
+
+// The records of the career and the balances, wherever the answer has a place for them.
+void Fill(const RecordType& inType, void* outRecord, Career& ioCareer) {
+    if (inType.base) Fill(*inType.base, outRecord, ioCareer);
+    for (const Field& field : inType.fields) {
+        void* value = field.In(outRecord);
+        if (field.name == "newEntryIndex") *static_cast<int32_t*>(value) = -1; // of a league among friends
+        if (field.type->kind != ValueKind::Maybe || field.type->element->kind != ValueKind::Record) continue;
+        const RecordType& type = field.type->element->record();
+        if (&type == &FinanceModifyResult::Type())
+            DeepCopy(type, ioCareer.wallet.GetResult(false).get(), field.type->make(value));
+        else if (&type == &NextCompetitionStates::Type())
+            DeepCopy(type, ioCareer.Get<LeagueUserData>()->nextCompetitionStates.get(),
+                     field.type->make(value));
+        else if (IsStored(type))
+            DeepCopy(type, ioCareer.Get(type).get(), field.type->make(value));
+        // An opened pack would be shown, though nobody is in it. Where it is all there is, it has to be
+        // there.
+        else if (!type.IsA(PlayfabData::Type()) &&
+                 (&type != &OpenFootballerPackResult::Type() || !inType.FindField("squadUserData")))
+            Fill(type, field.type->make(value), ioCareer);
+    }
+}
+
+}
+
+std::optional<std::string> CloudFunctions::AnswerUnchanged(AzureFunction inFunction, Career& ioCareer) {
+    for (std::span<const Row> rows : {std::span<const Row>(later), std::span<const Row>(refused)})
+        for (const Row& row : rows) {
+            if (row.name != inFunction) continue;
+            const RecordType& type = row.answer();
+            if (IsStored(type)) return ToJsonText({type, ioCareer.Get(type).get()}, JsonForm::Plain);
+            std::shared_ptr<void> answer(type.create(), type.destroy);
+            if (&type == &FinanceModifyResult::Type())
+                DeepCopy(type, ioCareer.wallet.GetResult(false).get(), answer.get());
+            Fill(type, answer.get(), ioCareer);
+            return ToJsonText({type, answer.get()}, JsonForm::Plain);
+        }
+    return std::nullopt;
+}
+
+size_t CloudFunctions::CountLeft() { return std::size(later); }

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "backend/contract/CompetitionFunctions.h"
+#include "server/Career.h"
+
+namespace CloudFunctions {
+
+PlayFabInterfaces::SetInitialLeagueDataResult SetInitialLeagueData(Career& ioCareer);
+PlayFabInterfaces::SetupCareerLeagueResult RequestSetupCareerLeague(Career& ioCareer);
+PlayFabInterfaces::SetupCareerCupResult RequestSetupCareerCup(Career& ioCareer);
+void OnSeasonStart(Career& ioCareer);
+
+PlayFabInterfaces::GetLeagueUserDataResult GetLeagueUserData(Career& ioCareer);
+PlayFabInterfaces::ResolveCupMatchesResult ResolveCupMatches(Career& ioCareer);
+PlayFabInterfaces::RevealMatchResultsResult
+RevealMatchResults(Career& ioCareer, const PlayFabInterfaces::RequestRevealMatchResults& inRequest);
+
+}

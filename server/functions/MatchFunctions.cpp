@@ -1,0 +1,276 @@
+#include "server/functions/MatchFunctions.h"
+
+#include "club/PlayerUserData.h"
+#include "club/SquadUserData.h"
+#include "competitions/LeagueUserData.h"
+#include "data/DesignData.h"
+#include "data/FreeRewardDesignData.h"
+#include "data/RewardsDesignData.h"
+#include "data/StadiumDesignData.h"
+#include "economy/CareerXPUserData.h"
+#include "economy/FreeRewardUserData.h"
+#include "economy/SponsorUserData.h"
+#include "platform/base/EngineRandom.h"
+#include "server/CareerCup.h"
+#include "server/CareerRoad.h"
+#include "server/Results.h"
+#include "server/SquadCondition.h"
+#include "stadium/management/StadiumUserData.h"
+
+using namespace PlayFabInterfaces;
+
+namespace {
+
+using Result = MatchHistoryEntry::Result;
+
+constexpr int32_t mostGoals = 99;
+
+// What has happened, from the user's side.
+struct PlayedMatch {
+    const MatchHistoryEntry& entry;
+    bool isHome = false;
+    int32_t goals = 0;
+    int32_t goalsAgainst = 0;
+    int32_t attendance = 0; // below 0 away from home
+    Result result = Result::Draw;
+
+    const auto& GetFootballers() const {
+        return isHome ? entry.homeTeamPlayerData : entry.awayTeamPlayerData;
+    }
+    int32_t CountCards(MatchEvent inCard) const {
+        return static_cast<int32_t>(
+            std::ranges::count_if(entry.matchEvents, [&](const MatchHistoryEntry::MatchHistoryEvent& event) {
+                return event.matchEvent == inCard && event.teamIndex == (isHome ? 0 : 1);
+            }));
+    }
+};
+
+// The user's next fixture, if it is against this club: what is reported twice counts once.
+MatchData* FindFixture(std::vector<MatchData>& ioMatches, const std::map<std::string, std::string>& inClubs,
+                       const std::string& inUserID, const std::string& inOpponentID) {
+    auto getClub = [&](const std::string& key) {
+        auto club = inClubs.find(key);
+        return club != inClubs.end() ? club->second : key;
+    };
+    for (MatchData& match : ioMatches) {
+        std::string home = getClub(match.x), away = getClub(match.y);
+        if (match.h || (home != inUserID && away != inUserID)) continue;
+        return (home == inUserID ? away : home) == inOpponentID ? &match : nullptr;
+    }
+    return nullptr;
+}
+
+// As the match was played, whoever was to be at home.
+MatchHistory GetResult(const MatchHistoryEntry& inEntry, MatchType inType) {
+    MatchHistory result;
+    result.y = std::clamp(inEntry.homeScore, 0, mostGoals);
+    result.x = std::clamp(inEntry.awayScore, 0, mostGoals);
+    result.d = inEntry.penaltiesResult;
+    if (inType == MatchType::CareerCupMatch && !Results::IsWonByHome(result) && !Results::IsWonByAway(result))
+        result.d = Results::MakeUpPenalties();
+    return result;
+}
+
+// The fixture of the league or the cup that was played, with its result in it; null if it was none.
+MatchData* StoreResult(LeagueUserData& ioCompetitions, MatchType inType, MatchHistory inResult,
+                       const std::string& inUserID, const std::string& inOpponentID, bool inIsHome) {
+    std::vector<MatchData>* matches = nullptr;
+    const std::map<std::string, std::string>* clubs = nullptr;
+    if (inType == MatchType::CareerLeagueMatch && ioCompetitions.careerLeagueData->leagueData) {
+        matches = &ioCompetitions.careerLeagueData->leagueData->matchData;
+        clubs = &ioCompetitions.careerLeagueData->leagueData->playfabIDs;
+    }
+    if (inType == MatchType::CareerCupMatch && ioCompetitions.careerCupData) {
+        matches = &ioCompetitions.careerCupData->knockoutData->matchData;
+        clubs = &ioCompetitions.careerCupData->knockoutData->playfabIDs;
+    }
+    MatchData* fixture = matches ? FindFixture(*matches, *clubs, inUserID, inOpponentID) : nullptr;
+    if (!fixture) return nullptr;
+
+    auto home = clubs->find(fixture->x);
+    if ((home != clubs->end() && home->second == inUserID) != inIsHome) {
+        std::swap(inResult.x, inResult.y);
+        if (inResult.d) std::swap(inResult.d->homeShotScored, inResult.d->awayShotScored);
+    }
+    fixture->h = std::make_shared<MatchHistory>(std::move(inResult));
+    return fixture;
+}
+
+void PlayOthersOfLeagueRound(LeagueUserData& ioCompetitions, int32_t inRound, const Career& inCareer) {
+    CareerLeagueData& season = *ioCompetitions.careerLeagueData;
+    auto eleven = static_cast<float>(inCareer.rules.Get<DesignData>().startingElevenCount);
+    auto getStrength = [&](const std::string& key) {
+        return inCareer.bots.GetOverall(season.leagueData->playfabIDs.at(key)) * eleven;
+    };
+    for (MatchData& match : season.leagueData->matchData)
+        if (match.r == inRound && !match.h)
+            match.h = Results::MakeUp({.homeStrength = getStrength(match.x),
+                                       .awayStrength = getStrength(match.y),
+                                       .competition = Results::GetCareerLeague(season.leagueID)},
+                                      inCareer.rules);
+}
+
+void AddTo(PlayerStats& ioStats, const PlayedMatch& inMatch) {
+    bool isWin = inMatch.result == Result::Win, isLoss = inMatch.result == Result::Lose;
+    ioStats.gamesPlayed++;
+    ioStats.wins += isWin;
+    ioStats.losses += isLoss;
+    ioStats.draws += !isWin && !isLoss;
+    if (inMatch.isHome) {
+        ioStats.winsAtHome += isWin;
+        ioStats.gamesPlayedAtHome++;
+        ioStats.averageAttendance +=
+            (std::max(0, inMatch.attendance) - ioStats.averageAttendance) / ioStats.gamesPlayedAtHome;
+    }
+    ioStats.goalsScored += inMatch.goals;
+    ioStats.goalsAgainst += inMatch.goalsAgainst;
+    ioStats.cleanSheets += inMatch.goalsAgainst == 0;
+    ioStats.bestGoalDelta = std::max(ioStats.bestGoalDelta, inMatch.goals - inMatch.goalsAgainst);
+    ioStats.worstGoalDelta = std::min(ioStats.worstGoalDelta, inMatch.goals - inMatch.goalsAgainst);
+    ioStats.yellowCards += inMatch.CountCards(MatchEvent::YellowCard);
+    ioStats.redCards += inMatch.CountCards(MatchEvent::RedCard);
+
+    ioStats.winningStreak = isWin ? ioStats.winningStreak + 1 : 0;
+    ioStats.noWinningStreak = isWin ? 0 : ioStats.noWinningStreak + 1;
+    ioStats.losingStreak = isLoss ? ioStats.losingStreak + 1 : 0;
+    ioStats.unbeatenStreak = isLoss ? 0 : ioStats.unbeatenStreak + 1;
+    ioStats.longestWinningStreak = std::max(ioStats.longestWinningStreak, ioStats.winningStreak);
+    ioStats.longestUnbeatenStreak = std::max(ioStats.longestUnbeatenStreak, ioStats.unbeatenStreak);
+}
+
+void UpdateStatistics(PlayerUserData& ioPlayer, const PlayedMatch& inMatch) {
+    ioPlayer.Validate();
+    for (auto type : {PlayerUserData::StatType::CurrentSeason, PlayerUserData::StatType::AllTime,
+                      PlayerUserData::StatType::Weekly, PlayerUserData::StatType::Season,
+                      PlayerUserData::StatType::Daily})
+        AddTo(*ioPlayer.GetStats(type), inMatch);
+    if (inMatch.isHome) ioPlayer.lastHomeMatchFans = std::max(0, inMatch.attendance);
+}
+
+// How many fans have come or gone.
+int32_t UpdateFans(PlayerUserData& ioPlayer, Result inResult, int32_t inLeagueID, const Rules& inRules) {
+    const auto& design = inRules.Get<FansDesignData>();
+    int32_t change = 0;
+    for (const auto& range : design.ranges) {
+        if (ioPlayer.totalFans < range.rangeMin ||
+            (range.rangeMax >= 0 && ioPlayer.totalFans >= range.rangeMax))
+            continue;
+        for (const auto& tier : range.tierData) {
+            if (std::ranges::find(tier.tiers, inLeagueID) == tier.tiers.end()) continue;
+            auto [least, most] = inResult == Result::Win    ? std::pair(tier.winMin, tier.winMax)
+                                 : inResult == Result::Draw ? std::pair(tier.drawMin, tier.drawMax)
+                                                            : std::pair(tier.loseMin, tier.loseMax);
+            change = EngineRandom::Range(least, most + 1);
+        }
+    }
+    int32_t before = ioPlayer.totalFans;
+    ioPlayer.totalFans = std::clamp(before + change, 0, design.fansCap);
+    return ioPlayer.totalFans - before;
+}
+
+// The first league matches of a period bring more and more.
+void PayForMatch(Career& ioCareer, Result inResult, bool inIsLeague) {
+    const auto& design = ioCareer.rules.Get<DesignData>();
+    if (inResult == Result::Win)
+        ioCareer.wallet.Earn(Currency::Money, static_cast<int32_t>(design.matchMoneyRewardWin));
+    if (inResult == Result::Draw)
+        ioCareer.wallet.Earn(Currency::Money, static_cast<int32_t>(design.matchMoneyRewardDraw));
+
+    auto rewards = ioCareer.Change<FreeRewardUserData>();
+    rewards->matchPrizeCount++;
+    if (!inIsLeague) return;
+    const auto& free = ioCareer.rules.Get<FreeRewardDesignData>();
+    DateTime start(rewards->leagueSessionStartTimeUTC);
+    if ((ioCareer.now - start).TotalSeconds() >= free.leagueMatchRewardCooldownSeconds) {
+        rewards->leagueSessionStartTimeUTC = ioCareer.now.ticks;
+        rewards->currentLeagueRewardTier = 0;
+    }
+    auto tier = static_cast<size_t>(rewards->currentLeagueRewardTier++);
+    if (tier < free.leagueMatchRewardsPerTier.size()) {
+        const CostData& reward = free.leagueMatchRewardsPerTier[tier];
+        ioCareer.wallet.Earn(reward.currency, reward.amount);
+    }
+}
+
+void AddExperience(Career& ioCareer, Result inResult) {
+    const auto& design = ioCareer.rules.Get<CareerXPDesignData>();
+    int32_t gain = inResult == Result::Win    ? design.xpGain_MatchWin
+                   : inResult == Result::Draw ? design.xpGain_MatchDraw
+                                              : design.xpGain_MatchLoss;
+    CareerRoad::AddExperience(*ioCareer.Change<CareerXPUserData>(), gain, ioCareer.rules);
+    ioCareer.RaiseStatistic("XPMonthly", gain);
+    ioCareer.RaiseStatistic("XPWeekly", gain);
+}
+
+// After some defeats in a row the next league match gets easier.
+void HelpLoser(CareerLeagueData& ioSeason, int32_t inRound, int32_t inLosingStreak, const Rules& inRules) {
+    const auto& counts = inRules.Get<DesignData>().losingStreakPityCount;
+    int32_t count = counts.at(std::min(static_cast<size_t>(ioSeason.leagueID), counts.size() - 1));
+    auto next = static_cast<size_t>(inRound) + 1;
+    if (inLosingStreak >= count && next < ioSeason.matchesBuffed.size()) ioSeason.matchesBuffed[next] = true;
+}
+
+OnMatchEndResult MakeAnswer(Career& ioCareer, bool inSuccess, int32_t inFansVariation) {
+    return {.leagueUserData = ioCareer.Get<LeagueUserData>(),
+            .playerUserData = ioCareer.Get<PlayerUserData>(),
+            .squadUserData = ioCareer.Get<SquadUserData>(),
+            .careerXPUserData = ioCareer.Get<CareerXPUserData>(),
+            .freeRewardUserData = ioCareer.Get<FreeRewardUserData>(),
+            .sponsorUserData = ioCareer.Get<SponsorUserData>(),
+            .superLeagueCupUserData = ioCareer.Get<SuperLeagueCupUserData>(),
+            .financeResult = ioCareer.wallet.GetResult(inSuccess),
+            .fansVariation = inFansVariation};
+}
+
+}
+
+OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMatchEnd& inRequest) {
+    const MatchHistoryEntry* entry = inRequest.matchHistoryEntry.get();
+    const std::string& user = ioCareer.account.id;
+    if (!entry || !entry->homeTeam || !entry->awayTeam ||
+        (entry->homeTeam->playfabID != user && entry->awayTeam->playfabID != user))
+        return MakeAnswer(ioCareer, false, 0);
+
+    MatchHistory result = GetResult(*entry, inRequest.matchType);
+    bool isHome = entry->homeTeam->playfabID == user;
+    PlayedMatch match{.entry = *entry,
+                      .isHome = isHome,
+                      .goals = isHome ? result.y : result.x,
+                      .goalsAgainst = isHome ? result.x : result.y,
+                      .attendance = inRequest.fanAttendance};
+    if (Results::IsWonByHome(result)) match.result = isHome ? Result::Win : Result::Lose;
+    if (Results::IsWonByAway(result)) match.result = isHome ? Result::Lose : Result::Win;
+
+    auto competitions = ioCareer.Change<LeagueUserData>();
+    MatchData* fixture = StoreResult(*competitions, inRequest.matchType, std::move(result), user,
+                                     (isHome ? entry->awayTeam : entry->homeTeam)->playfabID, isHome);
+    if (!fixture) return MakeAnswer(ioCareer, false, 0);
+
+    bool isLeague = inRequest.matchType == MatchType::CareerLeagueMatch;
+    int32_t round = fixture->r;
+    if (isLeague)
+        PlayOthersOfLeagueRound(*competitions, round, ioCareer);
+    else
+        CareerCup::FinishRound(*competitions, round, ioCareer);
+
+    auto player = ioCareer.Change<PlayerUserData>();
+    UpdateStatistics(*player, match);
+    CareerLeagueData& season = *competitions->careerLeagueData;
+    int32_t fansVariation = UpdateFans(*player, match.result, season.leagueID, ioCareer.rules);
+    if (isLeague) HelpLoser(season, round, player->currentSeasonStats->losingStreak, ioCareer.rules);
+
+    ioCareer.SetStatistic("Fans", player->totalFans);
+    ioCareer.SetStatistic("TeamOverall", static_cast<int32_t>(ClubRecords::GetOverall(
+                                             *ioCareer.Get<SquadUserData>(), ioCareer.rules)));
+
+    SquadCondition::FinishMatch(*ioCareer.Change<SquadUserData>(), match.GetFootballers(), *entry, ioCareer);
+    AddExperience(ioCareer, match.result);
+    PayForMatch(ioCareer, match.result, isLeague);
+    if (match.isHome) {
+        StadiumPitchUserData& pitch = *ioCareer.Change<StadiumUserData>()->pitchData;
+        pitch.pitchWear01 =
+            std::min(1.0f, pitch.pitchWear01 + ioCareer.rules.Get<DesignData>().pitchWearDecreasePerMatch01);
+        pitch.lastMatchTimeStampUTC = ioCareer.now.ticks;
+    }
+    return MakeAnswer(ioCareer, true, fansVariation);
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "backend/contract/CompetitionFunctions.h"
+#include "server/Career.h"
+
+namespace CloudFunctions {
+
+// A match that the user has played. It counts if it was his next one.
+PlayFabInterfaces::OnMatchEndResult OnMatchEnd(Career& ioCareer,
+                                               const PlayFabInterfaces::RequestOnMatchEnd& inRequest);
+
+}

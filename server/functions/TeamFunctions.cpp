@@ -1,0 +1,107 @@
+#include "server/functions/TeamFunctions.h"
+
+#include "club/Person.h"
+#include "club/TeamCustomisationUserData.h"
+#include "club/TeamLooksDatabases.h"
+#include "club/TeamUserData.h"
+#include "data/DesignData.h"
+#include "data/TeamCustomisationDesignData.h"
+#include "ui/shell/TutorialUserData.h"
+
+using namespace PlayFabInterfaces;
+
+namespace {
+
+// The tutorial's branch that asks for the club's name.
+constexpr int32_t namingBranch = 12;
+
+bool Has(const TeamCustomisationUserData::Ids& inIDs, int32_t inID) {
+    return inIDs && std::ranges::find(*inIDs, inID) != inIDs->end();
+}
+
+}
+
+SetNewTeamNameResult
+CloudFunctions::RequestSetNewTeamName(Career& ioCareer,
+                                      const PlayFabInterfaces::RequestSetNewTeamName& inRequest) {
+    const auto& done = ioCareer.Get<TutorialUserData>()->completedBranchIDs;
+    bool isFree = inRequest.tutorialChange && std::ranges::find(done, namingBranch) == done.end();
+    int32_t price = ioCareer.rules.Get<TeamCustomisationDesignData>().changeTeamNameCost;
+    if (inRequest.newTeamName.empty() || (!isFree && !ioCareer.wallet.Pay({{Currency::Influence, price}})))
+        return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(false)};
+
+    auto team = ioCareer.Change<TeamUserData>();
+    team->name = inRequest.newTeamName;
+    team->teamNationality = inRequest.newNationality;
+    // What a free change sends along of the balances would be shown as spent.
+    return {team, isFree ? nullptr : ioCareer.wallet.GetResult(true)};
+}
+
+SetNewManagerNameResult
+CloudFunctions::RequestSetNewManagerName(Career& ioCareer,
+                                         const PlayFabInterfaces::RequestSetNewManagerName& inRequest) {
+    int32_t price = ioCareer.rules.Get<TeamCustomisationDesignData>().changeManagerNameCost;
+    if (inRequest.newManagerFirstName.empty() || inRequest.newManagerSecondName.empty() ||
+        !ioCareer.wallet.Pay({{Currency::Influence, price}}))
+        return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(false)};
+
+    auto team = ioCareer.Change<TeamUserData>();
+    team->managerFirstName = inRequest.newManagerFirstName;
+    team->managerLastName = inRequest.newManagerSecondName;
+    team->managerFullName = team->managerFirstName + " " + team->managerLastName;
+    team->manager = std::make_shared<Person>();
+    team->manager->SetFirstName(team->managerFirstName);
+    team->manager->SetLastName(team->managerLastName);
+    team->manager->SetCountry(inRequest.newCountry);
+    return {team, ioCareer.wallet.GetResult(true)};
+}
+
+SetNewEmblemSelectionResult CloudFunctions::RequestSetNewEmblemSelection(
+    Career& ioCareer, const PlayFabInterfaces::RequestSetNewEmblemSelection& inRequest) {
+    auto looks = ioCareer.Change<TeamCustomisationUserData>();
+    int32_t id = inRequest.selectedEmblemID;
+    const auto& gifts = ioCareer.rules.Get<DesignData>().preRegistrationEmblemIDs;
+    if (Has(looks->unlockedEmblemIDs, id) || Has(gifts, id)) looks->selectedEmblemID = id;
+    return {looks};
+}
+
+SetNewKitSelectionResult
+CloudFunctions::RequestSetNewKitSelection(Career& ioCareer,
+                                          const PlayFabInterfaces::RequestSetNewKitSelection& inRequest) {
+    auto looks = ioCareer.Change<TeamCustomisationUserData>();
+    const auto& gifts = ioCareer.rules.Get<DesignData>().preRegistrationKitIDs;
+    // -1 leaves a kit as it is, like one that the club doesn't own.
+    auto wear = [&](int32_t id, int32_t& outKit) {
+        if (Has(looks->unlockedKitStyleIDs, id) || Has(gifts, id)) outKit = id;
+    };
+    wear(inRequest.selectedKitID, looks->selectedKitStyleID);
+    wear(inRequest.selectedAwayKitID, looks->selectedAwayKitStyleID);
+    return {looks};
+}
+
+PurchaseKitResult CloudFunctions::RequestPurchaseKit(Career& ioCareer,
+                                                     const PlayFabInterfaces::RequestPurchaseKit& inRequest) {
+    const auto* kit = ioCareer.rules.databases.teamKitDatabase->GetEntry(inRequest.selectedKitID);
+    const auto& prices = ioCareer.rules.Get<TeamCustomisationDesignData>().kitsPurchaseCosts;
+    auto price = std::ranges::find(prices, kit ? kit->qualityLevel : -1, &KitPurchaseData::qualityLevel);
+    const auto& owned = ioCareer.Get<TeamCustomisationUserData>()->unlockedKitStyleIDs;
+    if (!kit || kit->ID != inRequest.selectedKitID || Has(owned, kit->ID) || price == prices.end() ||
+        !ioCareer.wallet.Pay({price->cost}))
+        return {ioCareer.Get<TeamCustomisationUserData>(), ioCareer.wallet.GetResult(false)};
+
+    auto looks = ioCareer.Change<TeamCustomisationUserData>();
+    if (!looks->unlockedKitStyleIDs) looks->unlockedKitStyleIDs.emplace();
+    looks->unlockedKitStyleIDs->push_back(kit->ID);
+    (inRequest.isHome ? looks->selectedKitStyleID : looks->selectedAwayKitStyleID) = kit->ID;
+    return {looks, ioCareer.wallet.GetResult(true)};
+}
+
+std::shared_ptr<TeamCustomisationUserData>
+CloudFunctions::RequestSelectCosmetics(Career& ioCareer,
+                                       const PlayFabInterfaces::RequestSelectCosmetics& inRequest) {
+    auto looks = ioCareer.Change<TeamCustomisationUserData>();
+    if (std::ranges::all_of(inRequest.cosmeticsIDs,
+                            [&](int32_t id) { return Has(looks->unlockedCosmeticsIDs, id); }))
+        looks->selectedCosmeticsIDs = inRequest.cosmeticsIDs;
+    return looks;
+}

@@ -1,0 +1,92 @@
+#include "server/CloudFunctions.h"
+
+#include "backend/contract/CareerFunctions.h"
+#include "platform/base/Json.h"
+#include "tests/server/ServerFixture.h"
+
+#include <set>
+
+using namespace PlayFabInterfaces;
+using enum AzureFunction;
+
+namespace {
+
+// This version of the game never calls them.
+const std::set<AzureFunction> unknown = {SetTitleNewsDataUpdateTime,
+                                         GetSquadUserData,
+                                         SetInitialSquad,
+                                         DebugPurchase,
+                                         GenerateNextLeagueRoundResult,
+                                         GenerateNextCupMatchResult,
+                                         CreateSuperCups,
+                                         CreateEliteLeague,
+                                         CreateChampionCups,
+                                         RequestClaimMatchReward,
+                                         DebugRequestRecoverSquadTimers,
+                                         DebugSponsorRefreshOptions,
+                                         DebugSponsorCompleteBonus,
+                                         DebugSponsorCompleteMatches,
+                                         UpdateLeaderboardStatistic,
+                                         DebugInstantStadiumSectionUpgrade,
+                                         EditorForceMigration,
+                                         EditorRetrieveMigrationStatus,
+                                         RequestFBNames,
+                                         RequestDebugSetHighestLeagueReached,
+                                         LogAnalytics,
+                                         UpdateActiveEvents,
+                                         OnMultiplayerLobbyStart,
+                                         WeeklyObjectiveTick,
+                                         DebugGoToStarLeague,
+                                         DebugTriggerStarLeagueEndSeason,
+                                         TriggerForceUpdateEvent};
+
+// Nobody reads their answers.
+const std::set<AzureFunction> silent = {
+    UpdateLanguageTag,     UpdateCountryTag,           UpdatePrivacyVersion,     RequestFullAvatarURL,
+    RequestUserNameUpdate, SetFirebaseToken,           SendPushNotification,     GDPR_ExportAccount,
+    GDPR_DeleteAccount,    GDPR_RemoveDeletionRequest, RequestSoftUpdateVersion, ResetReconnectionData,
+    ClearPlayerUserData,   UpdateGameStateUserData,    UpdateTutorialUserData,   RequestUpdateIDs,
+    OnSeasonStart};
+
+class CloudFunctionsTest : public ServerFixture {};
+
+TEST_F(CloudFunctionsTest, EachThatTheGameCallsAnswers) {
+    std::map<std::string, int32_t> balances = LogIn().virtualCurrency;
+    Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
+    for (const EnumType::Value& value : EnumTypeOf<AzureFunction>().Values()) {
+        SCOPED_TRACE(value.name);
+        auto function = static_cast<AzureFunction>(value.number);
+        if (unknown.contains(function)) {
+            EXPECT_THROW(Call(function, RequestBase()), PlayFabError);
+            continue;
+        }
+        Json answer = Json::Parse(Call(function, RequestBase()));
+        if (silent.contains(function)) {
+            EXPECT_TRUE(answer.IsNull());
+            continue;
+        }
+        EXPECT_FALSE(answer.Members().empty());
+        for (const Json::Member& member : answer.Members()) {
+            // No record may be missing: the game would go on without one.
+            EXPECT_TRUE(!member.name.ends_with("UserData") || !member.value.IsNull()) << member.name;
+            const Json* money = member.value.Find("moneyAmount");
+            if (!money) continue;
+            EXPECT_EQ(money->Whole(), balances["MN"]);
+            EXPECT_EQ(member.value.Find("superstarTokenAmount")->Whole(), balances["SS"]);
+        }
+    }
+}
+
+TEST_F(CloudFunctionsTest, WhatCantBeReadChangesNothing) {
+    LogIn();
+    Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
+    auto before = LogIn().userData;
+    for (const char* request : {"", "null", "[]", "{\"swaps\": [{\"footballerID\": \"me\"}]}"})
+        EXPECT_THROW(Ask<ExecuteFunctionResult>(&EmbeddedBackend::ExecuteFunction,
+                                                ExecuteFunctionRequest{"RequestSwapPlayer", request}),
+                     PlayFabError)
+            << request;
+    EXPECT_EQ(LogIn().userData, before);
+}
+
+}
