@@ -52,7 +52,6 @@
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
-#include "ui/framework/UIServices.h"
 #include "ui/shell/debug/ConsoleCommands.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
@@ -126,8 +125,7 @@ void App::Destroyed() {
     if (game) game->Destroy();
     Log::RemoveListener(mErrorTrap);
     Log::SetFilter(nullptr);
-    uiServices = {};
-    PlayfabFunctionUtilities::services = {};
+    ClearServices();
     DebugUtility::isPlaying = false;
 }
 
@@ -136,16 +134,10 @@ void App::Destroyed() {
 void App::Created() {
     DebugUtility::isPlaying = true;
     instance = *this;
-    PlayfabFunctionUtilities::services = {
-        .host = *this,
-        .functionPostfix = [this] { return AzureFunctionPostfix(); },
-        .isReloading = [this] { return mIsReloading; },
-        .reloadingTimeStamp = [this] { return mReloadingTimeStamp; },
-    };
+    SetUpServices();
     analytics->OnAwake();
     Log::SetFilter(
         [](Log::Kind kind) { return kind != Log::Kind::Warning && kind != Log::Kind::Information; });
-    SetUpScreenServices();
     mErrorTrap = Log::AddListener(&ConsoleCommands::UnhandledExceptionTrapper);
     StartRoutine(MeasureFrameRate());
     // None of its code is under way any more when a frame ends.

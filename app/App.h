@@ -121,7 +121,12 @@ protected:
     void Destroyed() override;
 
 private:
-    void SetUpScreenServices(); // ScreenServices.cpp
+    // AppServices.cpp
+    void SetUpServices();
+    void ClearServices();
+    void SetUpTextServices();
+    void SetUpScreenServices();
+
     void OnInput(const InputEvent& inEvent);
     void OnApplicationFocus(bool inHasFocus);
     void OnApplicationPause(bool inIsPaused);
