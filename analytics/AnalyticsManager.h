@@ -10,6 +10,7 @@ public:
 class AnalyticsManager {
 public:
     void OnAwake() {}
+    void OnPlayfabStart() {}
     void OnUpdate() {}
     void OnPause(bool /*inIsPaused*/) {}
     void OnExit() {}

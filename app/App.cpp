@@ -49,7 +49,9 @@
 #include "stadium/world/BenchmarkManager.h"
 #include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/StadiumSnapshotCache.h"
+#include "ui/dialogs/UIConfirmDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/shell/debug/ConsoleCommands.h"
@@ -66,8 +68,9 @@ namespace {
 // 1 while the player is away during a download; still 1 at the next start if the app was ended meanwhile.
 constexpr const char* APP_FORCE_CLOSED_FLAG = "AppForceClosed";
 constexpr const char* stadiumLikeCount = "StadiumLikeCount";
-constexpr const char* appStorePage = "market://details?id=com.gorvane.game";
+constexpr const char* appStorePage = "https://gorvane.example/app";
 constexpr const char* firstClubName = "Brackwell FC"; // until the player names his own
+constexpr int32_t updateTitle = 10000030, updateText = 10000031;
 constexpr TimeSpan longestAbsence = TimeSpan::Minutes(5);
 
 void Execute(AzureFunction inFunction, std::function<void()> inOnDone) {
@@ -103,6 +106,8 @@ App::App()
       clientVersionManager(std::make_unique<ClientVersionManager>(
           *userDataManager, *titleDataManager,
           ClientVersionManager::Services{
+              .showUpdate = [this] { StartRoutine(AskToUpdate(nullptr)); },
+              .showSoftUpdate = [this](const Action& onSkip) { StartRoutine(AskToUpdate(onSkip)); },
               .clearDownloadedContent = [this] { addressableManager->ClearDownload(); },
               .reloadGame = [this] { ReloadGame(); },
           })),
@@ -164,6 +169,20 @@ void App::Started() {
         Preferences::SetInt(APP_FORCE_CLOSED_FLAG, 0);
         addressableManager->ClearDownload();
     }
+}
+
+Routine App::AskToUpdate(Action inOnSkip) {
+    while (!UIManager::instance->dialogBoxManager)
+        co_await NextFrame();
+    auto text = [](int32_t number) { return Localisation::Localise("VAV_F_Boot_", number); };
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
+    auto update = [] {
+        OpenAppStore();
+        QuitApplication();
+    };
+    dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, text(updateTitle), text(updateText), update,
+                  inOnSkip, true, false, inOnSkip != nullptr);
+    dialog->Show();
 }
 
 void App::Step() {

@@ -136,6 +136,7 @@ private:
     void SaveStadiumLikes();
     void WatchReachability();
 
+    Routine AskToUpdate(Action inOnSkip); // without one there is no way round it
     void OnNewGame();
     void EndGame();
     void OnScenesUnloaded();

@@ -94,6 +94,12 @@ void App::SetUpScreenServices() {
     uiServices.ownPlayfabID = [this] { return playfabAccountManager->clientPlayfabID; };
     uiServices.tutorialOpponentID = [] { return PlayfabAccountManager::tutorialLeagueAwayTeamID; };
 
+    uiServices.openFriends = [] {
+        UIManager::instance->ChangeScreen(UIManager::Screen::FriendsScreen, true);
+    };
+    uiServices.openStore = [](Currency) {
+        UIManager::instance->ChangeScreen(UIManager::Screen::StoreScreen, true);
+    };
     uiServices.showStadium = [](UIServices::Art art) {
         if (!ArtSceneManager::instance) return;
         if (art == UIServices::Art::Hidden)

@@ -57,7 +57,7 @@ Game::Game() {
 
 Game::~Game() = default;
 
-bool Game::IsActive() { return instance && !App::instance->IsReloading(); }
+bool Game::IsActive() { return instance && !(App::instance && App::instance->IsReloading()); }
 
 Team& BaseGameManager::GetTeam() {
     Team* team = Game::instance->player->GetTeam();

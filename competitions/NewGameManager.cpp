@@ -1,5 +1,6 @@
 #include "competitions/NewGameManager.h"
 
+#include "analytics/AnalyticsManager.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/RecordUtility.h"
@@ -60,6 +61,7 @@ bool NewGameManager::InterruptStart() {
 void NewGameManager::OnNewGameUserDataSetup(const ExecuteFunctionResult& inResult) {
     auto career = GameUtility::Deserialize<PlayFabInterfaces::NewGameUserDataSetupResult>(
         inResult.functionResult, true);
+    if (!career) throw std::runtime_error("The new career has no records");
     UserDataManager& cache = *App::instance->userDataManager;
     SaveData& data = *cache.GetSaveData();
     // Into the user's club, and into the cache for everybody else.
@@ -92,5 +94,6 @@ void NewGameManager::OnNewGameUserDataSetup(const ExecuteFunctionResult& inResul
 
 void NewGameManager::StartCareer() {
     Game::instance->player->OnStart();
+    App::instance->analytics->OnPlayfabStart();
     SetReady(true);
 }

@@ -43,8 +43,8 @@ PlayFabInterfaces::NewGameUserDataSetupResult MakeCareer() {
     make(career.teamUserData, career.careerXPUserData, career.tutorialUserData, career.playerUserData,
          career.financesUserData, career.gameStateUserData, career.storeUserData,
          career.teamCustomisationUserData, career.freeRewardUserData, career.trainingUserData,
-         career.footballerPackUserData, career.stadiumUserData, career.sponsorUserData, career.friendsUserData,
-         career.scoutingUserData, career.squadUserData, career.superLeagueCupData,
+         career.footballerPackUserData, career.stadiumUserData, career.sponsorUserData,
+         career.friendsUserData, career.scoutingUserData, career.squadUserData, career.superLeagueCupData,
          career.superstarTransferUserData, career.eventsUserData, career.legendsUserData);
     career.teamUserData->name = "Harbour Town";
     for (int32_t i = 0; i < 11; i++) {
@@ -83,7 +83,7 @@ AppFixture::AppFixture() {
         logins++;
         LoginResult result{.playfabID = "PLAYER", .userData = records, .virtualCurrency = balances};
         for (const std::string& key : request.titleDataKeys)
-            result.titleData[key] = "{}";
+            result.titleData[key] = titleData.contains(key) ? titleData[key] : "{}";
         return result;
     };
     backend.onGetTime = [] { return Clock::DeviceUtcNow(); };

@@ -43,6 +43,7 @@ protected:
     std::map<std::string, std::string> records; // of the account, by class
     std::vector<std::string> calls;             // of cloud functions
     int logins = 0;
+    std::map<std::string, std::string> titleData; // {} where nothing stands
     App* app = nullptr;
 
 private:

@@ -1,12 +1,16 @@
 #include "app/AppBootState.h"
 #include "app/AppStateManager.h"
 #include "app/UserDataManager.h"
+#include "backend/PlayfabUtilities.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "platform/base/Preferences.h"
+#include "platform/ui/Button.h"
 #include "tests/app/AppFixture.h"
+#include "ui/dialogs/UIConfirmDialogBox.h"
 
 #include <cstdlib>
+#include <fmt/format.h>
 
 using testing::Contains;
 using testing::IsEmpty;
@@ -58,6 +62,31 @@ TEST_F(AppTest, WhoHasLoggedOutComesToTheTitleScreen) {
     EXPECT_THAT(Errors(), IsEmpty());
 }
 
+TEST_F(AppTest, AnOldVersionAsksForAnUpdateBeforeItPlays) {
+    Start();
+    ASSERT_TRUE(RunTo(Screen::HomeScreen));
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
+    EXPECT_FALSE(dialog->IsShown());
+    for (const char* update : {"softUpdate", "forceUpdate"}) {
+        titleData["VersionData"] =
+            fmt::format(R"({{"data":{{"{}":{{"{}":true}}}}}})", PlayfabUtilities::GetVersion(), update);
+        Reload();
+        Ref<UIConfirmDialogBox> question;
+        ASSERT_TRUE(RunUntil([&] {
+            auto& dialogs = UIManager::instance->dialogBoxManager;
+            question = dialogs ? dialogs->GetDialog<UIConfirmDialogBox>() : nullptr;
+            return question && question->IsShown();
+        }));
+        Frame(120);
+        EXPECT_FALSE(Game::instance) << update;
+        bool canSkip = question->closeButtons.at(0)->GetObject().IsActive();
+        EXPECT_EQ(canSkip, update == std::string("softUpdate"));
+        if (!canSkip) break;
+        question->OnCloseButton();
+        ASSERT_TRUE(RunTo(Screen::HomeScreen)) << Current();
+    }
+}
+
 TEST_F(AppTest, ALongAbsenceBeginsAnew) {
     struct Case {
         const char* what;
@@ -91,8 +120,8 @@ TEST_F(AppTest, ALongAbsenceBeginsAnew) {
     EXPECT_THAT(Errors(), IsEmpty());
 }
 
-// Whatever is under way, the boot, a career's start, a change of screens or of the state, an answer on its way:
-// nothing of it may outlive the career.
+// Whatever is under way, the boot, a career's start, a change of screens or of the state, an answer on its
+// way: nothing of it may outlive the career.
 TEST_F(AppTest, ACareerCanEndAtAnyMoment) {
     StartCareer();
     size_t objects = world.ObjectCount();
@@ -157,7 +186,8 @@ TEST_F(AppTest, DelayedActionsWaitForWhoAsksThemToAndEndWithAReload) {
     std::string done;
     bool isBusy = false;
     app->StartDelayedAction(0.5f, [&] { done += "plain "; });
-    app->StartDelayedAction(0.5f, [&] { done += "asked "; }, [&] { return isBusy; });
+    app->StartDelayedAction(
+        0.5f, [&] { done += "asked "; }, [&] { return isBusy; });
     isBusy = true;
     app->StartDelayedAction(5, [&] { done += "late "; });
     Frame(32);
@@ -180,6 +210,7 @@ TEST_F(AppTest, QuittingSavesOnceAndEndsTheProgram) {
     App::QuitApplication();
     EXPECT_EQ(std::count(log.begin(), log.end(), "Quitting App"), 1);
     host.Run(); // returns
+    EXPECT_THAT(Errors(), IsEmpty());
 }
 
 TEST_F(AppTest, TheContentIsSetUpOnce) {

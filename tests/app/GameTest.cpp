@@ -1,3 +1,4 @@
+#include "app/ActivateForGameState.h"
 #include "app/FrontendState.h"
 #include "app/UserDataManager.h"
 #include "competitions/EventsManager.h"
@@ -41,7 +42,8 @@ TEST_F(GameTest, NothingStartsBeforeTheCareerHasItsRecords) {
     EXPECT_TRUE(game.newGameManager->isStarting);
     EXPECT_FALSE(game.tweetManager->isStarting);
     EXPECT_EQ(game.GetLoadingPercentage01(), 0);
-    const std::string report = "Managers took too long to load:\nNewGameManager\nLeagueManager\nSponsorManager";
+    const std::string report =
+        "Managers took too long to load:\nNewGameManager\nLeagueManager\nSponsorManager";
     EXPECT_THAT(log, Not(Contains(StartsWith(report))));
     Frame(60 * 60);
     EXPECT_EQ(std::count_if(log.begin(), log.end(), [&](auto& line) { return line.starts_with(report); }), 1);
@@ -112,6 +114,27 @@ TEST_F(GameTest, AQueuedScreenOpensOnceWithTheHomeScreenBehindIt) {
     ASSERT_TRUE(RunUntil([&] { return !States().empty(); }));
     EXPECT_TRUE(RunTo(Screen::HomeScreen)) << Current();
     EXPECT_THAT(Errors(), IsEmpty());
+}
+
+TEST_F(GameTest, ObjectsCanBelongToOneState) {
+    Start();
+    ASSERT_TRUE(RunTo(Screen::HomeScreen));
+    Object& parent = world.LoadNow("LegendsScreen").AddRoot("Parent");
+    auto add = [&](State state) -> Object& {
+        Object& child = parent.AddChild(NameOf(state));
+        child.SetActive(false);
+        child.Add<ActivateForGameState>().state = state;
+        child.SetActive(true);
+        return child;
+    };
+    Object& frontend = add(State::FrontendState);
+    Object& match = add(State::MatchSimulationState);
+    EXPECT_TRUE(frontend.IsActive());
+    EXPECT_FALSE(match.IsActive());
+    frontend.SetActive(false);
+    UIManager::instance->ChangeScreen(Screen::FriendsScreen, true);
+    ASSERT_TRUE(RunTo(Screen::FriendsScreen));
+    EXPECT_TRUE(frontend.IsActive());
 }
 
 TEST_F(GameTest, TheFlowIsStoredOnlyWhenItChanges) {
