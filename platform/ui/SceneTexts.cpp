@@ -29,16 +29,18 @@ std::optional<std::string> SceneTexts::Find(std::string_view inId) {
 }
 
 SceneTexts::Source SceneTexts::ReadTable(std::string_view inLanguage) {
-    std::ifstream file(ContentFile::Folder() + "/Data/Localisation/Frontend.csv");
-    std::string text = (std::ostringstream() << file.rdbuf()).str();
-    CsvReader reader(text);
-    size_t column = 0;
-    if (reader.ReadRow())
-        while (column < reader.FieldCount() && reader.Field(column) != inLanguage)
-            column++;
     auto texts = std::make_shared<std::unordered_map<std::string, std::string>>();
-    while (reader.ReadRow())
-        (*texts)[std::string(reader.Field(0))] = reader.Field(column);
+    for (const char* table : {"Frontend", "Boot"}) {
+        std::ifstream file(ContentFile::Folder() + "/Data/Localisation/" + table + ".csv");
+        std::string text = (std::ostringstream() << file.rdbuf()).str();
+        CsvReader reader(text);
+        size_t column = 0;
+        if (reader.ReadRow())
+            while (column < reader.FieldCount() && reader.Field(column) != inLanguage)
+                column++;
+        while (reader.ReadRow())
+            (*texts)[std::string(reader.Field(0))] = reader.Field(column);
+    }
     return [texts](std::string_view id) -> std::optional<std::string> {
         std::string key(id);
         if (id.find('_') == std::string_view::npos) key = "VAV_F_Frontend_" + key;

@@ -16,8 +16,8 @@ using Source = std::function<std::optional<std::string>(std::string_view id)>;
 void SetSource(Source inSource);
 std::optional<std::string> Find(std::string_view inId);
 
-// The column of a language from content/Data/Localisation/Frontend.csv, without placeholders and genders: for
-// tools and tests that look at scenes without the game.
+// A language as the tables of the interface have it, without placeholders and genders: for tools and tests
+// that look at scenes without the game.
 Source ReadTable(std::string_view inLanguage);
 
 }

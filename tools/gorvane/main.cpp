@@ -5,12 +5,14 @@
 // The backend's file lies in the data folder. Games that are given the same one play each other.
 
 #include "app/StartGame.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
 #include "platform/device/Host.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Interface.h"
 #include "server/EmbeddedBackend.h"
+#include "ui/framework/UIScreen.h"
 
 #include <SDL.h>
 #include <cstdio>
@@ -48,6 +50,21 @@ std::optional<Options> Read(std::span<char*> inWords) {
     return options;
 }
 
+// Without a display, what the player would see lies in build/pictures/: each screen once it has come to rest.
+void SavePictures(World& inWorld, Host& inHost) {
+    inWorld.AddToFrame(World::Phase::End, [&inHost, name = std::string(), restAt = 0.0]() mutable {
+        const UIScreen* screen = UIManager::instance ? UIManager::instance->CurrentScreen() : nullptr;
+        if (!screen) return;
+        if (name != screen->GetObject().Name()) {
+            name = screen->GetObject().Name();
+            restAt = Clock::RealSeconds() + 0.5;
+        } else if (restAt > 0 && Clock::RealSeconds() > restAt) {
+            inHost.SavePicture(name);
+            restAt = 0;
+        }
+    });
+}
+
 }
 
 int main(int inCount, char** inWords) {
@@ -63,6 +80,7 @@ int main(int inCount, char** inWords) {
         World world;
         Host host(world, options->host);
         Interface ui(world);
+        if (host.IsOffscreen()) SavePictures(world, host);
         StartGame(host);
         host.Run();
     } catch (const std::exception& exception) {
