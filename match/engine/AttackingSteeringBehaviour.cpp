@@ -84,8 +84,7 @@ void AttackingSteeringBehaviour::FindSpace(ContextMap& ioMap, const HighlightFra
 
     FixVec2 position = inController.position;
     Fix amount = (1 - FixVec2::Distance(position, inSlot)) * inController.GetNonInvertedPosition(inFrame).x;
-    amount = inFrame.teamData[inController.team]->GetBonusManager().GetBonusValueFixedPoint(
-        amount, BonusKey::OffenseSpaceFindingModifier);
+    amount = inFrame.GetBonusValue(inController, amount, BonusKey::OffenseSpaceFindingModifier);
     ioMap.WriteToInterestMap(GetAngleToPosition(targetSpacePoint, position), amount);
 }
 

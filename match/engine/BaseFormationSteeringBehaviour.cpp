@@ -63,8 +63,7 @@ void BaseFormationSteeringBehaviour::OnUpdate(ContextMap& ioMap, HighlightFrameD
     if (isTeamsPlay != hasTeamPossession && state.playType == MatchEvent::LiveMatch) {
         hasTeamPossession = isTeamsPlay;
         Fix reaction = FixMath::Lerp(0.5, 1, ioFrame.GetRandom01());
-        updatePositionTimer = ioFrame.teamData[inController.team]->GetBonusManager().GetBonusValueFixedPoint(
-            reaction, BonusKey::ReactionTime);
+        updatePositionTimer = ioFrame.GetBonusValue(inController, reaction, BonusKey::ReactionTime);
     }
     if (isRestart && !isTeamsPlay && inController.GetNonInvertedPosition(ioFrame).x < 0.5)
         KeepOutOfCenterCircle(ioMap, position);

@@ -68,17 +68,15 @@ void DefensiveSteeringBehaviour::Mark(ContextMap& ioMap, const HighlightFrameDat
 
     Fix closeness = 1 - FixMath::Clamp01(inFrame.GetDistance(inOpponent, inController) / 0.3);
     Fix amount = (1 - depth) * 2 * closeness;
-    amount *= inFrame.teamData[inController.team]->GetBonusManager().GetBonusValueFixedPoint(
-        0.5, BonusKey::DefendersManMarkingModifier);
+    amount *= inFrame.GetBonusValue(inController, 0.5, BonusKey::DefendersManMarkingModifier);
     ioMap.WriteToInterestMap(GetAngleToPosition(spot, inController.position), amount);
 }
 
 void DefensiveSteeringBehaviour::FindSpace(ContextMap& ioMap, const HighlightFrameData& inFrame,
                                            const FootballerController& inController) {
-    const BonusManager& bonuses = inFrame.teamData[inController.team]->GetBonusManager();
     const auto& cache = inFrame.GetDataCache(inController);
     if (timer <= 0 && cache.distanceToBall < 0.5) {
-        Fix limit = bonuses.GetBonusValueFixedPoint(0.2, BonusKey::DefensiveBehaviourDistanceModifier);
+        Fix limit = inFrame.GetBonusValue(inController, 0.2, BonusKey::DefensiveBehaviourDistanceModifier);
         targetCachePoint =
             cache.distanceToClosestOpponent > limit ? FixVec2() : GetTargetPoint(inFrame, inController);
         timer = 0.5;
@@ -93,7 +91,7 @@ void DefensiveSteeringBehaviour::FindSpace(ContextMap& ioMap, const HighlightFra
     Fix distanceToSlot =
         FixVec2::Distance(position, inController.GetFootballerData(inFrame).GetInvertedPosition(isInverted));
     Fix amount = (1 - distanceToSlot * 10) * (1 - inController.GetNonInvertedPosition(inFrame).x);
-    amount *= bonuses.GetBonusValueFixedPoint(1, BonusKey::ManMarkingModifier);
+    amount *= inFrame.GetBonusValue(inController, 1, BonusKey::ManMarkingModifier);
     ioMap.WriteToInterestMap(GetAngleToPosition(targetSpacePoint, position), amount);
 }
 

@@ -70,7 +70,7 @@ FixVec2 TargetSteeringBehaviour::GetBallTarget(HighlightFrameData& ioFrame,
 void TargetSteeringBehaviour::DrawReceivingQuality(HighlightFrameData& ioFrame,
                                                    const FootballerController& inController) {
     Fix quality = inController.GetStat01() + FixMath::Lerp(-0.2, 0.2, ioFrame.GetRandom01());
-    quality = FixMath::Clamp01(ioFrame.teamData[inController.team]->GetBonusManager().GetBonusValueFixedPoint(
-        quality, BonusKey::AirBallReceivingQuality));
+    quality =
+        FixMath::Clamp01(ioFrame.GetBonusValue(inController, quality, BonusKey::AirBallReceivingQuality));
     receivingQuality = ioFrame.GetCoinFlip() ? -quality : quality;
 }

@@ -33,8 +33,8 @@ std::vector<const MatchFootballer*> GetCandidates(const MatchClub& inClub, bool 
     return result;
 }
 
-template <class T> T TakeRandom(std::vector<T>& ioList) {
-    int index = RandomUtility::GetRandomRange(0, ExtensionMethodsUtility::Count(ioList) - 1);
+template <class T> T TakeRandom(std::vector<T>& ioList, SeededRandom& ioRandom) {
+    int index = RandomUtility::GetRandomRange(0, ExtensionMethodsUtility::Count(ioList) - 1, ioRandom);
     T result = ioList.at(index);
     ioList.erase(ioList.begin() + index);
     return result;
@@ -56,7 +56,8 @@ SimulationManager::SimulationManager(std::shared_ptr<MatchHighlightSaveData> inS
     : mSaveData(std::move(inSaveData)), mFrames(mSaveData) {}
 
 void SimulationManager::Calculate() {
-    Simulate();
+    while (Simulate() && mIsSkipped) {
+    }
     SetMatch(std::make_shared<SimulatedMatch>(GetSimulated()), Fix::MaxValue);
 }
 
@@ -125,36 +126,36 @@ bool SimulationManager::CancelSkip() const {
     return false;
 }
 
-std::vector<std::shared_ptr<BaseStrategyOrder>> SimulationManager::CalculateMatchCards(int inTeam) const {
+SimulationManager::Orders SimulationManager::CalculateMatchCards(int inTeam, SeededRandom& ioRandom) const {
     using namespace SimDesignData;
-    std::vector<std::shared_ptr<BaseStrategyOrder>> orders;
-    if (RandomUtility::GetRandom01() >= preMatchCardChance) return orders;
-    int count = RandomUtility::GetRandomRange(minYellowCardCount, maxYellowCardCount);
+    Orders orders;
+    if (RandomUtility::GetRandom01(ioRandom) >= preMatchCardChance) return orders;
+    int count = RandomUtility::GetRandomRange(minYellowCardCount, maxYellowCardCount, ioRandom);
     auto candidates = GetCandidates(mSaveData->inputs->clubs.at(inTeam), true);
     std::vector<const MatchFootballer*> booked;
     for (int i = 0; i < startingElevenSubsetCount; i++)
-        booked.push_back(TakeRandom(candidates));
+        booked.push_back(TakeRandom(candidates, ioRandom));
     for (int i = 0; i < count; i++) {
         auto order = std::make_shared<AddCardOrder>();
         order->teamID = inTeam;
         order->cardTime = 10;
         order->targetFootballerPosition =
-            ExtensionMethodsUtility::GetRandomElement(booked)->formationPosition;
+            ExtensionMethodsUtility::GetRandomElement(booked, ioRandom)->formationPosition;
         orders.push_back(std::move(order));
     }
     return orders;
 }
 
-std::vector<std::shared_ptr<BaseStrategyOrder>>
-SimulationManager::CalculateMatchInjuries(int inTeam, bool inIsForced) const {
+SimulationManager::Orders SimulationManager::CalculateMatchInjuries(int inTeam, bool inIsForced,
+                                                                    SeededRandom& ioRandom) const {
     using namespace SimDesignData;
-    std::vector<std::shared_ptr<BaseStrategyOrder>> orders;
-    if (RandomUtility::GetRandom01() >= preMatchInjuryChance && !inIsForced) return orders;
-    int count = RandomUtility::GetRandomRange(minMinorInjuryCount, maxMinorInjuryCount);
+    Orders orders;
+    if (RandomUtility::GetRandom01(ioRandom) >= preMatchInjuryChance && !inIsForced) return orders;
+    int count = RandomUtility::GetRandomRange(minMinorInjuryCount, maxMinorInjuryCount, ioRandom);
     auto candidates = GetCandidates(mSaveData->inputs->clubs.at(inTeam), false);
     for (; count > 0 && !candidates.empty(); count--) {
-        int minute = RandomUtility::GetRandomRange(minInjuryMinute, maxInjuryMinute);
-        orders.push_back(MakeInjury(inTeam, *TakeRandom(candidates), static_cast<float>(minute),
+        int minute = RandomUtility::GetRandomRange(minInjuryMinute, maxInjuryMinute, ioRandom);
+        orders.push_back(MakeInjury(inTeam, *TakeRandom(candidates, ioRandom), static_cast<float>(minute),
                                     PlayerData::Injury::Minor));
     }
     return orders;
@@ -168,5 +169,5 @@ std::shared_ptr<BaseStrategyOrder> SimulationManager::ForceMatchInjuries(PlayerD
         if (club.GetFootballer(id).fitness != MatchFootballer::Fitness::Injured)
             candidates.push_back(&club.GetFootballer(id));
     if (candidates.empty()) return nullptr;
-    return MakeInjury(inTeam, *TakeRandom(candidates), mCurrentTime, inInjury);
+    return MakeInjury(inTeam, *TakeRandom(candidates, RandomUtility::GlobalRandom()), mCurrentTime, inInjury);
 }

@@ -3,6 +3,7 @@
 // that comes late. This one works within the call; the session has the one that works on a thread of its own.
 
 #include "match/simulation/MatchHighlightData.h"
+#include "platform/base/RandomUtility.h"
 
 #include <atomic>
 
@@ -42,9 +43,10 @@ public:
 
     // Cards and minor injuries that the match will bring to a team, drawn at kick-off. They are orders to be
     // added, so the match's own chance has no part in them.
-    std::vector<std::shared_ptr<BaseStrategyOrder>> CalculateMatchCards(int inTeam) const;
-    std::vector<std::shared_ptr<BaseStrategyOrder>> CalculateMatchInjuries(int inTeam,
-                                                                           bool inIsForced = false) const;
+    using Orders = std::vector<std::shared_ptr<BaseStrategyOrder>>;
+    Orders CalculateMatchCards(int inTeam, SeededRandom& ioRandom = RandomUtility::GlobalRandom()) const;
+    Orders CalculateMatchInjuries(int inTeam, bool inIsForced = false,
+                                  SeededRandom& ioRandom = RandomUtility::GlobalRandom()) const;
     // For developers: somebody of the team is injured now. Null if everybody is already.
     std::shared_ptr<BaseStrategyOrder> ForceMatchInjuries(PlayerData::Injury inInjury, int inTeam) const;
 

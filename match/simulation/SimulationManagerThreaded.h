@@ -29,8 +29,6 @@ protected:
     void OnAddOrder(std::shared_ptr<BaseStrategyOrder> inOrder) override;
 
 private:
-    using Orders = std::vector<std::shared_ptr<BaseStrategyOrder>>;
-
     void Run();
     void Work();
     void TakePublished();

@@ -33,6 +33,12 @@ TEST_F(SimulationManagerTest, StaysAFewMinutesAhead) {
     EXPECT_NEAR(Newest().ToDouble(), 20.1, 0.01);
 }
 
+TEST_F(SimulationManagerTest, SkippedMatchIsOverAtOnce) {
+    manager.SkipMatch();
+    manager.Calculate();
+    EXPECT_EQ(manager.GetMatch().GetMatchEventCount(-1, Fix::MaxValue, MatchEvent::SecondHalfEnd), 1);
+}
+
 TEST_F(SimulationManagerTest, LateOrdersChangeWhatCameAfterThem) {
     manager.Calculate();
     CalculateTo(4);

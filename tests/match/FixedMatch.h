@@ -1,0 +1,115 @@
+#pragma once
+// One match that comes out the same for ever: on every machine, in every build, however it is played. Its
+// clubs and tactics are in FixedMatch.json, so that new content doesn't change it.
+
+#include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/SimulationManager.h"
+#include "platform/base/Files.h"
+#include "platform/base/RecordJson.h"
+
+namespace FixedMatch {
+
+inline std::shared_ptr<MatchInputs> ReadInputs() {
+    auto text = Files::Read("tests/match/FixedMatch.json").value();
+    return FromJsonText<MatchInputs>({reinterpret_cast<const char*>(text.data()), text.size()},
+                                     JsonForm::Stored);
+}
+
+template <class Order> std::shared_ptr<Order> MakeOrder(int inTeam, Fix inTime) {
+    auto order = std::make_shared<Order>();
+    order->teamID = inTeam;
+    order->SetTimeStamp(inTime);
+    return order;
+}
+
+// Three cards that are due for the same defender send him off. Three footballers are replaced, one of them in
+// the break.
+inline std::vector<std::shared_ptr<BaseStrategyOrder>> MakeOrders() {
+    std::vector<std::shared_ptr<BaseStrategyOrder>> orders;
+    for (int i = 0; i < 3; i++) {
+        auto card = MakeOrder<AddCardOrder>(1, 11.5);
+        card->targetFootballerPosition = 2;
+        orders.push_back(card);
+    }
+    auto injury = MakeOrder<AddInjuryOrder>(0, 21.5);
+    injury->targetFootballerPosition = 7;
+    injury->injuryType = PlayerData::Injury::Minor;
+    orders.push_back(injury);
+
+    auto mentality = MakeOrder<TacticsChangeOrder>(0, 30.25);
+    mentality->id = 1;
+    orders.push_back(mentality);
+    auto substitute = [&](int inTeam, Fix inTime, int inLeaving, int inComing) {
+        auto order = MakeOrder<SubstitutionOrder>(inTeam, inTime);
+        order->targetDatabaseID = inLeaving;
+        order->newDatabaseID = inComing;
+        orders.push_back(order);
+    };
+    substitute(0, 35, 8, 19);
+    substitute(1, 44.5, 107, 118);
+    auto talk = MakeOrder<HalfTimeTacticOrder>(0, 48);
+    talk->id = 1;
+    orders.push_back(talk);
+    auto strategy = MakeOrder<StrategyChangeOrder>(1, 55);
+    strategy->teamStrategy = TeamStrategy::DefensiveLine;
+    strategy->strategyOption = 2;
+    orders.push_back(strategy);
+    substitute(1, 70, 110, 121);
+    return orders;
+}
+
+inline bool IsOver(const SimulatedMatch& inMatch) {
+    return !inMatch.frames.IsEmpty() &&
+           inMatch.frames.Last().data->halfTimeStamps.secondHalfEnd != Fix::MaxValue;
+}
+
+// Five minutes more than the clock shows are simulated at any time.
+inline void MoveClock(SimulationManager& ioManager) {
+    Fix newest = SimulatedMatch::GetTimeStamp(ioManager.GetMatch().frames.Size());
+    ioManager.SetCurrentTime(FixMath::Max(0, newest - 4.9).ToFloat());
+    ioManager.Calculate();
+}
+
+enum class Way { InOneGo, Rewound };
+
+// Rewound, all orders but the cards come late, as they do from a manager.
+inline SimulatedMatch Play(Way inWay, std::shared_ptr<const MatchInputs> inInputs = ReadInputs()) {
+    SimulationManager manager(std::make_shared<MatchHighlightSaveData>(std::move(inInputs)));
+    auto orders = MakeOrders();
+    auto isDue = [&](const BaseStrategyOrder& inOrder) {
+        return inWay == Way::InOneGo || inOrder.GetOrderType() == OrderType::AddCardOrder ||
+               inOrder.GetTimeStamp().ToFloat() < manager.GetCurrentTime() + 1.5f;
+    };
+    for (size_t added = 0; !IsOver(manager.GetMatch()); MoveClock(manager))
+        for (; added < orders.size() && isDue(*orders[added]); added++)
+            manager.AddOrder(orders[added], true);
+    return manager.GetMatch();
+}
+
+// Of the frames that are kept for good, each of which hangs on all before it, and of what happened.
+inline uint32_t GetHash(const SimulatedMatch& inMatch) {
+    uint32_t hash = 2166136261;
+    auto add = [&](auto... inValues) {
+        for (int64_t value : {static_cast<int64_t>(inValues)...})
+            for (int shift = 0; shift < 64; shift += 8)
+                hash = (hash ^ (value >> shift & 255)) * 16777619;
+    };
+    for (int i = 0; i < inMatch.frames.Size(); i += 300) {
+        const HighlightFrameData& frame = *inMatch.frames[i].data;
+        const BallController& ball = frame.ballController;
+        add(frame.randomSampleAmount, frame.playState->playType, ball.position.x.Raw(), ball.position.y.Raw(),
+            ball.height.Raw());
+        for (const auto& team : frame.footballers)
+            for (const FootballerController& controller : team)
+                add(controller.position.x.Raw(), controller.position.y.Raw(),
+                    controller.playerData.form.Raw());
+    }
+    for (int i = 0; i < inMatch.events.Size(); i++) {
+        const SimulationData& event = inMatch.events[i];
+        add(event.matchEvent, event.footballer.team, event.footballer.id, event.timeStamp.Raw(),
+            event.intentSuccess);
+    }
+    return hash;
+}
+
+}

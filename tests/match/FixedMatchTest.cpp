@@ -1,0 +1,47 @@
+#include "tests/match/FixedMatch.h"
+
+#include "platform/base/Log.h"
+
+#include <cstdio>
+#include <gtest/gtest.h>
+
+namespace {
+
+// A change here is a change of every match: those saved on phones no longer come out as they were played.
+constexpr uint32_t hash = 1147513369;
+
+class FixedMatchTest : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        Log::SetFilter([](Log::Kind inKind) { return inKind != Log::Kind::Information; });
+    }
+    static void TearDownTestSuite() { Log::SetFilter(nullptr); }
+};
+
+TEST_F(FixedMatchTest, ComesOutTheSame) {
+    SimulatedMatch match = FixedMatch::Play(FixedMatch::Way::InOneGo);
+    EXPECT_EQ(FixedMatch::GetHash(match), hash);
+    // So that the hash covers them.
+    for (MatchEvent event : {MatchEvent::Goal, MatchEvent::RedCard, MatchEvent::MinorInjury})
+        EXPECT_GT(match.GetMatchEventCount(0, Fix::MaxValue, event) +
+                      match.GetMatchEventCount(1, Fix::MaxValue, event),
+                  0)
+            << NameOf(event);
+    EXPECT_EQ(match.GetMatchEventCount(1, Fix::MaxValue, MatchEvent::Substitution), 2);
+}
+
+TEST_F(FixedMatchTest, ComesOutTheSameWithLateOrders) {
+    EXPECT_EQ(FixedMatch::GetHash(FixedMatch::Play(FixedMatch::Way::Rewound)), hash);
+}
+
+TEST_F(FixedMatchTest, ComesOutTheSameInTheOptimisedBuild) {
+    const char* folder = std::getenv("RELEASE");
+    ASSERT_TRUE(folder) << "started without ./test";
+    FILE* output = popen((std::string(folder) + "/bench match_hash").c_str(), "r");
+    uint32_t other = 0;
+    ASSERT_EQ(std::fscanf(output, "%u", &other), 1);
+    EXPECT_EQ(pclose(output), 0);
+    EXPECT_EQ(other, hash);
+}
+
+}

@@ -1,0 +1,22 @@
+#pragma once
+// A match from the kick-off to the final whistle, and what a football person asks about it.
+
+#include "match/simulation/SimulatedMatch.h"
+
+struct MatchInputs;
+
+struct PlayedMatch {
+    // The same ones in the same order for each match. Of both teams together, if it doesn't say otherwise.
+    struct Figure {
+        const char* name;
+        double value;
+    };
+
+    std::vector<Figure> figures;
+    std::array<int, 2> goals{};
+    std::vector<SimulationData> events;
+    std::vector<FramePtr> frames; // all of them, if they were to be kept
+};
+
+// With the cards and injuries that a match brings, but without managers.
+PlayedMatch PlayMatch(std::shared_ptr<const MatchInputs> inInputs, bool inKeepFrames = false);
