@@ -105,10 +105,10 @@ std::shared_ptr<const SimulationTeamData> SimulationManager::GetLatestTeamData(i
 std::optional<SimulationData>
 SimulationManager::HasPausableEvent(std::span<const SimulationData> inTriggered) {
     Fix now = Fix::FromFloat(mCurrentTime);
-    for (int i = 0; i < mMatch->events.Size(); i++) {
+    for (int i = mMatch->FindEvent(mPreviousTime); i < mMatch->events.Size(); i++) {
         const SimulationData& event = mMatch->events[i];
         if (event.timeStamp > now) break;
-        if (event.timeStamp < mPreviousTime || !pausableEvents.Contains(event.matchEvent)) continue;
+        if (!pausableEvents.Contains(event.matchEvent)) continue;
         auto isSame = [&](const SimulationData& inOther) { return AreSame(inOther, event); };
         if (std::ranges::any_of(inTriggered, isSame)) continue;
         mCurrentTime = event.timeStamp.ToFloat();
@@ -119,10 +119,9 @@ SimulationManager::HasPausableEvent(std::span<const SimulationData> inTriggered)
 
 bool SimulationManager::CancelSkip() const {
     Fix now = Fix::FromFloat(mCurrentTime);
-    for (int i = 0; i < mMatch->events.Size() && mMatch->events[i].timeStamp <= now; i++)
-        if (mMatch->events[i].timeStamp >= mPreviousTime &&
-            cancelSkipEvents.Contains(mMatch->events[i].matchEvent))
-            return true;
+    for (int i = mMatch->FindEvent(mPreviousTime);
+         i < mMatch->events.Size() && mMatch->events[i].timeStamp <= now; i++)
+        if (cancelSkipEvents.Contains(mMatch->events[i].matchEvent)) return true;
     return false;
 }
 
