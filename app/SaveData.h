@@ -65,6 +65,10 @@ struct SaveData : PlayfabData {
     // Completes what a club can't be without.
     void Validate();
 
+    // Once the records have been completed: whether they are a bot's. Completing gives a bot the records by
+    // whose absence it is known.
+    std::optional<bool> isBot;
+
     static std::vector<Field>& LateFields();
     using Completion = void (*)(SaveData&);
     static std::map<std::string_view, Completion>& Completions();

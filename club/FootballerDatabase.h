@@ -5,6 +5,11 @@
 #include "club/FootballerStats.h"
 #include "club/FootballerTypes.h"
 #include "data/DatabaseScriptableObject.h"
+#include "platform/base/RandomUtility.h"
+
+struct FootballerUpgradeDatabase;
+struct FootballerUserData;
+struct Formation;
 
 struct FootballerDatabaseEntry {
     int32_t id = 0;
@@ -17,9 +22,38 @@ struct FootballerDatabaseEntry {
     std::vector<Cohesion> proCohesion;
     RECORD(FootballerDatabaseEntry, id, visualID, preferedPosition, stats, rarity, packTier, cohesion,
            proCohesion)
+
+    bool Prefers(FootballerPosition inPosition) const;
+    // What he is worth in any position, with the upgrades of his record and this month's boost.
+    float GetOverall01(const FootballerUserData* inUserData,
+                       const FootballerUpgradeDatabase* inUpgrades) const;
+    int32_t GetOverallForUI(const FootballerUserData* inUserData,
+                            const FootballerUpgradeDatabase* inUpgrades) const;
 };
 
 struct FootballerDatabase : DatabaseScriptableObject {
     std::vector<FootballerDatabaseEntry> data;
     DERIVED_RECORD(FootballerDatabase, DatabaseScriptableObject, data)
+
+    using Entries = std::vector<const FootballerDatabaseEntry*>;
+
+    // Throws if there is none.
+    const FootballerDatabaseEntry& GetFootballerData(int32_t inId) const;
+    Entries GetFootballerData(std::span<const int32_t> inIds) const;
+
+    Entries GetFootballerDataOfRarity(Rarity inRarity) const;
+    Entries GetFootballerDataOfPackTier(PackTier inTier) const; // this month's boosted ones last
+    Entries GetFootballerDataOfPosition(FootballerPosition inPosition) const;
+    Entries GetFootballerDataOfOVRRange(float inMinOverall01, FootballerPosition inPosition) const;
+
+    // Records for a new club: one for each slot of its formation, then the bench. `inRarityCounts` says how
+    // many footballers it has of each rarity, from Common on.
+    using Squad = std::vector<std::shared_ptr<FootballerUserData>>;
+    Squad GetRandomSquad(const Formation& inFormation, std::vector<int32_t> inRarityCounts,
+                         SeededRandom& ioRandom = RandomUtility::GlobalRandom()) const;
+    // For an opponent that somebody makes up: the overalls of the eleven add up to about the first sum, those
+    // of the bench to the second. Pro footballers stand in `inProSlots`.
+    Squad GetRandomSquad(const Formation& inFormation, int32_t inDesiredOVR, int32_t inBenchDesiredOVR,
+                         std::span<const int32_t> inProSlots, const FootballerUpgradeDatabase& inUpgrades,
+                         SeededRandom& ioRandom = RandomUtility::GlobalRandom()) const;
 };

@@ -1,5 +1,5 @@
 #pragma once
-// What it takes to make a footballer better, and by how much.
+// What it takes to make a footballer better, and by how much. Superstars can't be made better.
 
 #include "club/FootballerTypes.h"
 #include "data/DatabaseScriptableObject.h"
@@ -22,4 +22,13 @@ struct FootballerUpgradeRarityTable {
 struct FootballerUpgradeDatabase : DatabaseScriptableObject {
     std::vector<FootballerUpgradeRarityTable> footballerUpgradeTables; // one for each rarity, in order
     DERIVED_RECORD(FootballerUpgradeDatabase, DatabaseScriptableObject, footballerUpgradeTables)
+
+    const std::vector<FootballerUpgradeDatabaseEntry>& GetRarityTable(Rarity inRarity) const;
+    // The step from this level on; null if there is none.
+    const FootballerUpgradeDatabaseEntry* GetFootballerUpgradeDatabaseEntry(Rarity inRarity,
+                                                                            int32_t inLevel) const;
+    int32_t GetMaxLevel(Rarity inRarity) const;
+    // In points of the shown overall, by all steps up to a level.
+    int32_t GetOverallGained(Rarity inRarity, int32_t inLevel) const;
+    int32_t GetMaxOverallGained(Rarity inRarity) const;
 };

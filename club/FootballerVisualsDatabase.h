@@ -5,6 +5,8 @@
 #include "club/Nationality.h"
 #include "data/DatabaseScriptableObject.h"
 
+struct FootballerDatabaseEntry;
+
 struct FootballerVisualsDatabaseEntry {
     int32_t id = 0; // from 1: 0 in a career means that none is chosen
     int32_t dataID = 0;
@@ -12,14 +14,25 @@ struct FootballerVisualsDatabaseEntry {
     std::string name;
     std::string firstName;
     std::string lastName;
-    std::string playfabImageKey;
+    std::string playfabImageKey; // of his portrait
     CountryCode countryCode = CountryCode::AF;
     Nationality::Country country = Nationality::Country::Afghanistan;
     RECORD(FootballerVisualsDatabaseEntry, id, dataID, visualsAvailable, name, firstName, lastName,
            playfabImageKey, countryCode, country)
+
+    std::string GetName() const { return firstName + " " + lastName; }
 };
 
 struct FootballerVisualsDatabase : DatabaseScriptableObject {
     std::vector<FootballerVisualsDatabaseEntry> data;
     DERIVED_RECORD(FootballerVisualsDatabase, DatabaseScriptableObject, data)
+
+    // Throws if there is none.
+    const FootballerVisualsDatabaseEntry& GetFootballerData(int32_t inId) const;
+    std::vector<const FootballerVisualsDatabaseEntry*>
+    GetFootballerData(std::span<const int32_t> inIds) const;
+
+    // The look that a footballer gets from a seed: the backend and every device find the same one. Throws for
+    // a footballer without a look.
+    int32_t GetID(const FootballerDatabaseEntry& inEntry, int32_t inSeed) const;
 };

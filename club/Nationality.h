@@ -3,6 +3,8 @@
 
 #include "platform/base/Enum.h"
 
+class Dropdown;
+
 namespace Nationality {
 
 // clang-format off
@@ -34,5 +36,11 @@ ENUM(Country,
 // clang-format on
 
 ENUM(Continent, Africa, Asia, Europe, NorthAmerica, Oceania, SouthAmerica, Count)
+
+// Europe, and a warning in the log, for what is no country.
+Continent GetContinentForCountry(Country inCountry);
+
+// The countries to choose from, by number: the chosen place is the country.
+void SetupNatonalityOptions(Dropdown& outDropdown);
 
 }

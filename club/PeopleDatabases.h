@@ -4,6 +4,9 @@
 #include "club/Nationality.h"
 #include "data/DatabaseScriptableObject.h"
 
+class UniquePerson;
+struct FootballerDatabaseEntry;
+
 ENUM(Gender, Male, Female)
 ENUM(AgeGroup, Young, Medium, Old, Count)
 
@@ -17,6 +20,8 @@ struct UniquePersonDatabaseEntry {
     Gender gender = Gender::Male;
     std::string icon;
     RECORD(UniquePersonDatabaseEntry, id, firstName, lastName, twittterHandle, title, country, gender, icon)
+
+    std::string GetIcon() const; // its file
 };
 
 struct UniquePeopleDatabase : DatabaseScriptableObject {
@@ -24,6 +29,12 @@ struct UniquePeopleDatabase : DatabaseScriptableObject {
 
     std::vector<UniquePersonDatabaseEntry> uniquePeople;
     DERIVED_RECORD(UniquePeopleDatabase, DatabaseScriptableObject, uniquePeople)
+
+    // The first person in place of one that there isn't.
+    std::shared_ptr<UniquePerson> GetUniquePerson(int32_t inId) const;
+    std::shared_ptr<UniquePerson> GetUniquePerson(People inPerson) const {
+        return GetUniquePerson(Number(inPerson));
+    }
 };
 
 struct NamesDatabase {
@@ -36,8 +47,19 @@ struct NamesDatabase {
         RECORD(NationalityNameEntry, country, maleFirstNames, femaleFirstNames, femaleLastNames, surnames)
     };
 
+    // Somebody who must not appear; without a last name, nobody of this first name may.
+    struct BlockedName {
+        std::string firstName;
+        std::string lastName;
+        RECORD(BlockedName, firstName, lastName)
+    };
+
     std::vector<NationalityNameEntry> nationalityNameEntries;
-    RECORD(NamesDatabase, nationalityNameEntries)
+    std::vector<BlockedName> blockedNames;
+    RECORD(NamesDatabase, nationalityNameEntries, blockedNames)
+
+    // Null, and an error in the log, if there are none.
+    const NationalityNameEntry* FindNamesForCountry(Nationality::Country inCountry) const;
 };
 
 struct PortraitPartDatabase : DatabaseScriptableObject {
@@ -52,10 +74,22 @@ struct PortraitPartDatabase : DatabaseScriptableObject {
         int32_t hairColourType = -1;
         int32_t hairGroupID = -1; // the style
         RECORD(PortraitPartDatabaseEntry, ID, image, type, groupID, ageGroup, hairColourType, hairGroupID)
+
+        std::string GetComponentImage() const; // its file
     };
 
     std::vector<PortraitPartDatabaseEntry> data;
     DERIVED_RECORD(PortraitPartDatabase, DatabaseScriptableObject, data)
+
+    using Entries = std::vector<const PortraitPartDatabaseEntry*>;
+
+    const PortraitPartDatabaseEntry& GetEntry(int32_t inId) const; // throws if there is none
+    Entries GetEntries(PortraitPartType inCategory) const;
+    // For a head type of PortraitPartDemographicsDatabase; null if there is none.
+    const PortraitPartDatabaseEntry* GetHeadEntry(int32_t inHeadType, AgeGroup inAgeGroup) const;
+    // Of one colour, and none of these styles.
+    Entries GetHairEntries(int32_t inHairColourID, std::span<const int32_t> inHairGroupsToIgnore) const;
+    Entries GetFacialHairEntries(int32_t inHairColourID, std::span<const int32_t> inHairGroupsToIgnore) const;
 };
 
 // How often each type of head is seen in a country, or else on its continent. The first row that fits counts,
@@ -80,11 +114,19 @@ struct PortraitPartDemographicsDatabase : DatabaseScriptableObject {
         float valueTotal = 0; // their sum
         RECORD(PortraitPartDemographicsDatabaseEntry, Country, Continent, value1, value2, value3, value4,
                value5, value6, value7, value8, value9, value47, value48, value49, valueTotal)
+
+        // 1 to 9 and 47 to 49. 0, and an error in the log, if the weights don't reach their sum.
+        int32_t GetHeadType(int32_t inSeed) const;
     };
 
     std::vector<PortraitPartDemographicsDatabaseEntry> data;
     DERIVED_RECORD(PortraitPartDemographicsDatabase, DatabaseScriptableObject, data)
+
+    // The same on every device; 0 if no row fits.
+    int32_t GetHeadForNationality(Nationality::Country inCountry, int32_t inSeed) const;
 };
+
+ENUM(InterestLevel, None, Low, Mid, High)
 
 // From which fame on a footballer of some overall is interested in a club; -1 for never.
 struct InterestLevelDatabase : DatabaseScriptableObject {
@@ -98,6 +140,10 @@ struct InterestLevelDatabase : DatabaseScriptableObject {
 
     std::vector<InterestLevelEntry> data;
     DERIVED_RECORD(InterestLevelDatabase, DatabaseScriptableObject, data)
+
+    // By the shown overall. The first row, and an error in the log, for one that there isn't.
+    const InterestLevelEntry& GetInterestLevels(int32_t inOverall) const;
+    InterestLevel GetInterestLevel(const FootballerDatabaseEntry& inFootballer, int32_t inFameLevel) const;
 };
 
 struct CountrySpritesDatabase {

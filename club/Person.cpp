@@ -2,8 +2,15 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/DebugUtility.h"
+#include "club/NameGenerator.h"
+#include "data/Databases.h"
+#include "data/DesignData.h"
 #include "data/Localisation.h"
 #include "platform/base/EngineRandom.h"
+#include "platform/base/Text.h"
+#include "ui/framework/UIColors.h"
+
+RECORD_TYPE(Person)
 
 std::string Person::GetTwitterName() const {
     if (!DebugUtility::isPlaying) return {};
@@ -18,7 +25,58 @@ DateTime Person::GetDateOfBirth() const {
     return mDOBYear != 0 ? DateTime(mDOBYear, mDOBMonth, mDOBDay) : DateTime(1990, 1, 1);
 }
 
+const std::string& Person::GetPortrait() const { return UIColors::Instance().GetPortrait(*this); }
+
+std::string Person::GetShortFormName() const {
+    std::string name = GetLastName();
+    size_t length = Text::Length(name);
+    return length < 7 ? name : Text::First(name, 3) + Text::Slice(name, length - 3);
+}
+
+void Person::SetFirstName(const std::string& inName) {
+    mFirstName = SplitName(inName).first;
+    mFullName = mFirstName + " " + mLastName;
+}
+
+void Person::SetLastName(const std::string& inName) {
+    mLastName = SplitName(inName).second;
+    mFullName = mFirstName + " " + mLastName;
+}
+
+std::pair<std::string, std::string> Person::SplitName(const std::string& inName) const {
+    std::string name = inName;
+    if (CanHaveGeneratedName() && (PlayFabInterfaces::DesignData::Instance().useGeneratedPersonData ||
+                                   GameUtility::localUseGeneratedPersonDataOveride))
+        name = NameGenerator(*Databases::Get().nameDatabase).GetFullName(inName, mNationality);
+    size_t blank = name.find(' ');
+    if (blank == std::string::npos || blank == 0) return {name, name};
+    return {name.substr(0, blank), name.substr(blank + 1)};
+}
+
+void Person::SetManagerFirstNameTutorial(std::string inName) {
+    mFirstName = std::move(inName);
+    mFullName = mFirstName + " " + mLastName;
+}
+
+void Person::SetManagerLastNameTutorial(std::string inName) {
+    mLastName = std::move(inName);
+    mFullName = mFirstName + " " + mLastName;
+}
+
+void Person::AfterRead() {
+    SetFirstName(mFirstName);
+    SetLastName(mLastName);
+}
+
 DateTime Person::GetRandomDateOfBirth(int32_t inAge) {
     int32_t month = EngineRandom::Range(1, 12);
     return DateTime(2010 - inAge, month, EngineRandom::Range(1, 29));
+}
+
+Person::Opinion Person::GetOpinion(float inNormalisedValue) {
+    if (inNormalisedValue < 0.1f) return Opinion::Miserable;
+    if (inNormalisedValue < 0.25f) return Opinion::Unhappy;
+    if (inNormalisedValue < 0.5f) return Opinion::Content;
+    if (inNormalisedValue < 0.8f) return Opinion::Happy;
+    return inNormalisedValue < 0.98f ? Opinion::Excited : Opinion::Hysterical;
 }

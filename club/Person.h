@@ -10,12 +10,16 @@ class Team;
 
 class Person : public Referable {
 public:
+    CLASS_ENUM(Opinion, Miserable, Unhappy, Content, Happy, Excited, Hysterical)
+
     // For texts and conditions about a person of any kind.
     using CriteriaBase = Person;
 
     virtual Gender GetGender() const { return mGender; }
     virtual Team* GetTeam() const { return nullptr; }
-    virtual std::string GetFullName() const { return mFullName; }
+    virtual std::string GetFullName() const {
+        return mFullName.empty() ? mFirstName + " " + mLastName : mFullName;
+    }
     virtual std::string GetFirstName() const { return mFirstName; }
     virtual std::string GetLastName() const { return mLastName; }
     virtual std::string GetTwitterName() const;
@@ -23,10 +27,38 @@ public:
     int32_t GetAge() const { return mAge; }
     // 1 January 1990 where it isn't set.
     DateTime GetDateOfBirth() const;
+    // A picture's name.
+    const std::string& GetPortrait() const;
+    // For reports: a long last name without its middle.
+    std::string GetShortFormName() const;
+
+    void SetFullName(std::string inName) { mFullName = std::move(inName); }
+    // Of a name of several words the first one is the first name and the others are the last name, whichever
+    // of the two is set. The full name follows.
+    void SetFirstName(const std::string& inName);
+    void SetLastName(const std::string& inName);
+    void SetCountry(Nationality::Country inCountry) { mNationality = inCountry; }
+    // As the user types it.
+    void SetManagerFirstNameTutorial(std::string inName);
+    void SetManagerLastNameTutorial(std::string inName);
 
     static DateTime GetRandomDateOfBirth(int32_t inAge);
+    static Opinion GetOpinion(float inNormalisedValue);
+
+    // A club's record holds its manager: his names and country.
+    using RecordSelf = Person;
+    using RecordBase = void;
+    static const RecordType& Type();
+    template <class List> void ListFields(List& outList) {
+        outList.Set("fullName, firstName, lastName, country",
+                    {mFullName, mFirstName, mLastName, mNationality});
+    }
+    void AfterRead();
 
 protected:
+    // Footballers can have made-up names in place of the given ones.
+    virtual bool CanHaveGeneratedName() const { return false; }
+
     std::string mFullName = "Corwin Ashby";
     std::string mFirstName = "Corwin";
     std::string mLastName = "Ashby";
@@ -37,4 +69,7 @@ protected:
     int32_t mAge = 0;
     Gender mGender = Gender::Male;
     Nationality::Country mNationality = Nationality::Country::England;
+
+private:
+    std::pair<std::string, std::string> SplitName(const std::string& inName) const;
 };

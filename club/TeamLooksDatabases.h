@@ -1,47 +1,80 @@
 #pragma once
 // Emblems and kits. Careers hold the ids. Sprites are named by their pictures, colours are "#rrggbb" or
-// "#rrggbbaa".
+// "#rrggbbaa". Who asks for a picture that an entry lacks gets the one of an unknown item.
 
-#include "platform/base/Record.h"
+#include "club/TeamCustomisationUserData.h"
 
 #include <array>
+#include <span>
 
 // Where an emblem or a kit comes from.
 ENUM(KitCategory, CareerRoad, Bundle, Rotational, PreReg, VIP, Event, Count)
 
-struct TeamEmblemDatabase {
+// What emblems and kits have in common.
+template <class Entry> struct TeamLooksTable {
+    using Entries = std::vector<const Entry*>;
+
+    std::vector<Entry> data;
+
+    // Some entry, always the same one, for an id beyond the table; null for one that is missing in it.
+    const Entry* GetEntry(int32_t inId) const;
+    Entries GetEntries(std::span<const int32_t> inIds) const;
+    Entries GetEntriesForQualityLevel(int32_t inLevel) const;
+    std::vector<int32_t> GetIDsForQualityLevel(int32_t inLevel) const;
+    int32_t GetHighestQualityLevel() const;
+    int32_t GetHighestID() const;
+    // What a club may still get as a random reward.
+    Entries GetLockedEntries(const TeamCustomisationUserData& inUserData) const;
+
+protected:
+    // Of those in the list, the ones of this quality, or else of any quality below it but 0.
+    static Entries PickLocked(const Entries& inEntries, const TeamCustomisationUserData& inUserData,
+                              std::span<const int32_t> inIdsToIgnore, int32_t inQualityLevel);
+};
+
+// Emblems
+
+struct TeamEmblemComponent {
+    std::string smallComponentSprite;
+    std::string componentSprite;
+    bool overrideKitColour = false; // the layer keeps its own colour
+    std::string componentColour = "#ff00ff";
+    RECORD(TeamEmblemComponent, smallComponentSprite, componentSprite, overrideKitColour, componentColour)
+
+    std::string GetSprite(bool inUseOriginalScale) const;
+};
+
+struct TeamEmblemDatabaseEntry {
+    KitCategory category = KitCategory::Count;
+    int32_t ID = -1;
+    int32_t positionDataID = -1;
+    int32_t qualityLevel = -1;
+    bool isInRandomRewardPool = false;
+    bool isSingleImageEmblem = false;
+    bool isComponentEmblem = false; // drawn in layers
+    std::string eventPoolID;
+    std::string singleImageSpriteName;
+    bool singleImageIsAddressable = false;
+    TeamEmblemComponent backingComponent;
+    TeamEmblemComponent primaryComponent;
+    TeamEmblemComponent secondaryComponent;
+    std::string emblemOverlaySprite; // on top, in its own colours
+    std::string smallEmblemOverlaySprite;
+    TeamEmblemComponent iconComponent;
+    RECORD(TeamEmblemDatabaseEntry, category, ID, positionDataID, qualityLevel, isInRandomRewardPool,
+           isSingleImageEmblem, isComponentEmblem, eventPoolID, singleImageSpriteName,
+           singleImageIsAddressable, backingComponent, primaryComponent, secondaryComponent,
+           emblemOverlaySprite, smallEmblemOverlaySprite, iconComponent)
+
+    std::string GetSingleImageSprite() const;
+    std::string GetOverlaySprite(bool inUseOriginalScale) const;
+
+    static constexpr auto unlockedIds = &TeamCustomisationUserData::unlockedEmblemIDs;
+    bool IsEntryLocked() const; // for the user's club
+};
+
+struct TeamEmblemDatabase : TeamLooksTable<TeamEmblemDatabaseEntry> {
     CLASS_ENUM(Stars, Star1, Star2, Star3, Star4, Star5)
-
-    struct TeamEmblemComponent {
-        std::string smallComponentSprite;
-        std::string componentSprite;
-        bool overrideKitColour = false; // the layer keeps its own colour
-        std::string componentColour = "#ff00ff";
-        RECORD(TeamEmblemComponent, smallComponentSprite, componentSprite, overrideKitColour, componentColour)
-    };
-
-    struct TeamEmblemDatabaseEntry {
-        KitCategory category = KitCategory::Count;
-        int32_t ID = -1;
-        int32_t positionDataID = -1;
-        int32_t qualityLevel = -1;
-        bool isInRandomRewardPool = false;
-        bool isSingleImageEmblem = false;
-        bool isComponentEmblem = false; // drawn in layers
-        std::string eventPoolID;
-        std::string singleImageSpriteName;
-        bool singleImageIsAddressable = false;
-        TeamEmblemComponent backingComponent;
-        TeamEmblemComponent primaryComponent;
-        TeamEmblemComponent secondaryComponent;
-        std::string emblemOverlaySprite; // on top, in its own colours
-        std::string smallEmblemOverlaySprite;
-        TeamEmblemComponent iconComponent;
-        RECORD(TeamEmblemDatabaseEntry, category, ID, positionDataID, qualityLevel, isInRandomRewardPool,
-               isSingleImageEmblem, isComponentEmblem, eventPoolID, singleImageSpriteName,
-               singleImageIsAddressable, backingComponent, primaryComponent, secondaryComponent,
-               emblemOverlaySprite, smallEmblemOverlaySprite, iconComponent)
-    };
 
     // Where the layers lie and how large they are.
     struct TeamEmblemPositionData {
@@ -71,52 +104,81 @@ struct TeamEmblemDatabase {
         RECORD(TeamEmblemStarPosition, backingSprite, starsPositions)
     };
 
-    std::vector<TeamEmblemDatabaseEntry> data;
     std::vector<TeamEmblemPositionData> positionsData;
     std::vector<TeamEmblemStarPosition> starPositions;
     TeamEmblemStarPosition premiumStarsPosition; // for a backing without its own
     PremiumTeamEmblemPositionData premiumEmblemPositionData;
     RECORD(TeamEmblemDatabase, data, positionsData, starPositions, premiumStarsPosition,
            premiumEmblemPositionData)
+
+    // For a reward of a quality. Never one of the ids to ignore, which are given away elsewhere.
+    static Entries GetLockedEmblemEntres(const Entries& inEntries,
+                                         const TeamCustomisationUserData& inUserData,
+                                         std::span<const int32_t> inIdsToIgnore, int32_t inQualityLevel) {
+        return PickLocked(inEntries, inUserData, inIdsToIgnore, inQualityLevel);
+    }
+
+    const TeamEmblemPositionData* GetPositionData(int32_t inId) const; // null if there is none
+    // Adds where the stars lie for so many competitions won, and sets their scale. Does neither for a backing
+    // without its own layout: then the premium one is to be asked.
+    void GetStarsPositions(int32_t inId, int32_t inCompetitionsWon,
+                           std::vector<std::array<float, 2>>& ioPositions, float& ioScale) const;
+    void GetPremiumStarsPositions(int32_t inCompetitionsWon, std::vector<std::array<float, 2>>& ioPositions,
+                                  float& ioScale) const;
 };
 
-struct TeamKitDatabase {
-    struct TeamKitComponent {
-        std::string componentColour = "#ff00ff";
-        bool useComponentGradient = false;
-        std::vector<std::string> componentGradient; // evenly spaced colours
-        RECORD(TeamKitComponent, componentColour, useComponentGradient, componentGradient)
-    };
+// Kits
 
-    struct TeamKitDatabaseEntry {
-        KitCategory category = KitCategory::Count;
-        int32_t ID = -1;
-        int32_t qualityLevel = -1; // also the level of its price
-        bool isInRandomRewardPool = false;
-        bool isSingleImageKit = false;
-        bool isComponentKit = false; // a base tinted with the colours
-        bool showCommonElements = false;
-        std::string eventPoolID;
-        std::string primaryColour = "#000000"; // the club's: it tints emblem, crowd and footballers too
-        std::string secondaryColour = "#000000";
-        std::string tertiaryColour = "#000000";
-        TeamKitComponent sponsorComponent;
-        std::string manufacturerSprite;
-        TeamKitComponent manufacturerComponent;
-        std::string kitOverlaySprite;
-        std::string primaryGKColours = "#ff4080";
-        std::string secondaryGKColours = "#ffcc00";
-        bool singleImageIsAddressable = false;
-        std::string singleImageSpriteName;
-        bool baseColourSpriteIsAddressable = false;
-        std::string baseColourSpriteName;
-        RECORD(TeamKitDatabaseEntry, category, ID, qualityLevel, isInRandomRewardPool, isSingleImageKit,
-               isComponentKit, showCommonElements, eventPoolID, primaryColour, secondaryColour,
-               tertiaryColour, sponsorComponent, manufacturerSprite, manufacturerComponent, kitOverlaySprite,
-               primaryGKColours, secondaryGKColours, singleImageIsAddressable, singleImageSpriteName,
-               baseColourSpriteIsAddressable, baseColourSpriteName)
-    };
+struct TeamKitComponent {
+    std::string componentColour = "#ff00ff";
+    bool useComponentGradient = false;
+    std::vector<std::string> componentGradient; // evenly spaced colours
+    RECORD(TeamKitComponent, componentColour, useComponentGradient, componentGradient)
+};
 
-    std::vector<TeamKitDatabaseEntry> data;
+struct TeamKitDatabaseEntry {
+    KitCategory category = KitCategory::Count;
+    int32_t ID = -1;
+    int32_t qualityLevel = -1; // also the level of its price
+    bool isInRandomRewardPool = false;
+    bool isSingleImageKit = false;
+    bool isComponentKit = false; // a base tinted with the colours
+    bool showCommonElements = false;
+    std::string eventPoolID;
+    std::string primaryColour = "#000000"; // the club's: it tints emblem, crowd and footballers too
+    std::string secondaryColour = "#000000";
+    std::string tertiaryColour = "#000000";
+    TeamKitComponent sponsorComponent;
+    std::string manufacturerSprite;
+    TeamKitComponent manufacturerComponent;
+    std::string kitOverlaySprite;
+    std::string primaryGKColours = "#ff4080";
+    std::string secondaryGKColours = "#ffcc00";
+    bool singleImageIsAddressable = false;
+    std::string singleImageSpriteName;
+    bool baseColourSpriteIsAddressable = false;
+    std::string baseColourSpriteName;
+    RECORD(TeamKitDatabaseEntry, category, ID, qualityLevel, isInRandomRewardPool, isSingleImageKit,
+           isComponentKit, showCommonElements, eventPoolID, primaryColour, secondaryColour, tertiaryColour,
+           sponsorComponent, manufacturerSprite, manufacturerComponent, kitOverlaySprite, primaryGKColours,
+           secondaryGKColours, singleImageIsAddressable, singleImageSpriteName, baseColourSpriteIsAddressable,
+           baseColourSpriteName)
+
+    std::string GetSingleImageSprite() const;
+    std::string GetBaseColourSprite() const;
+    std::string GetOverlaySprite() const;
+    std::string GetManufacturerSprite() const;
+
+    static constexpr auto unlockedIds = &TeamCustomisationUserData::unlockedKitStyleIDs;
+    bool IsEntryLocked() const; // for the user's club
+};
+
+struct TeamKitDatabase : TeamLooksTable<TeamKitDatabaseEntry> {
     RECORD(TeamKitDatabase, data)
+
+    // As for emblems.
+    static Entries GetLockedKitEntries(const Entries& inEntries, const TeamCustomisationUserData& inUserData,
+                                       std::span<const int32_t> inIdsToIgnore, int32_t inQualityLevel) {
+        return PickLocked(inEntries, inUserData, inIdsToIgnore, inQualityLevel);
+    }
 };

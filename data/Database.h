@@ -34,6 +34,7 @@ public:
         if (!Get()) throw std::logic_error("There is no database " + std::string(mName));
         return mData.get();
     }
+    T& operator*() { return *operator->(); }
     void Set(std::shared_ptr<T> inData) { mData = std::move(inData); }
     bool IsLoaded() const { return mData != nullptr; }
 

@@ -1,4 +1,3 @@
-#if __has_include("club/SquadUserData.h") // until the club's records are there
 #include "backend/contract/CareerFunctions.h"
 
 #include "club/FootballerPackUserData.h"
@@ -29,4 +28,3 @@ RECORD_TYPE(RequestSetGameStateUserData)
 RECORD_TYPE(RequestUpdateTutorialUserData)
 
 }
-#endif

@@ -1,4 +1,3 @@
-#if __has_include("club/SquadUserData.h") // until the club's records are there
 #include "backend/contract/CompetitionFunctions.h"
 
 #include "club/FootballerPackUserData.h"
@@ -57,4 +56,3 @@ RequestMatchRewards::Data::Data(const MatchData& inMatch)
       r(inMatch.r), round(inMatch.r) {}
 
 }
-#endif

@@ -1,4 +1,3 @@
-#if __has_include("club/SquadUserData.h") // until the club's records are there
 #include "backend/contract/EventFunctions.h"
 
 #include "club/FootballerPackUserData.h"
@@ -21,4 +20,3 @@ RECORD_TYPE(NewsFunctionResult)
 RECORD_TYPE(RequestRecordTweetSeen)
 
 }
-#endif

@@ -1,4 +1,3 @@
-#if __has_include("club/SquadUserData.h") // until the club's records are there
 #include "backend/contract/FootballerFunctions.h"
 
 #include "club/FootballerPackUserData.h"
@@ -41,4 +40,3 @@ RECORD_TYPE(ClaimLegendBundleRewardsRequest)
 RECORD_TYPE(ClaimLegendBundleRewardsResult)
 
 }
-#endif

@@ -1,4 +1,3 @@
-#if __has_include("club/SquadUserData.h") // until the club's records are there
 #include "backend/contract/RewardFunctions.h"
 
 #include "club/FootballerPackUserData.h"
@@ -49,4 +48,3 @@ RECORD_TYPE(RequestClaimSponsorBonusTarget)
 RECORD_TYPE(SponsorshipResult)
 
 }
-#endif

@@ -1,4 +1,3 @@
-#if __has_include("club/SquadUserData.h") // until the club's records are there
 #include "backend/contract/SquadFunctions.h"
 
 #include "club/SquadUserData.h"
@@ -35,4 +34,3 @@ RECORD_TYPE(RequestApplyMidSeasonTransferPick)
 RECORD_TYPE(ApplyMidSeasonTransferPickResult)
 
 }
-#endif

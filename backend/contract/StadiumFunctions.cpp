@@ -1,4 +1,3 @@
-#if __has_include("club/SquadUserData.h") // until the club's records are there
 #include "backend/contract/StadiumFunctions.h"
 
 #include "club/PlayerUserData.h"
@@ -31,4 +30,3 @@ RECORD_TYPE(RequestSetNewLikeAmount)
 RECORD_TYPE(SetNewLikeAmountResult)
 
 }
-#endif

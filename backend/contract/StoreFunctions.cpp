@@ -1,4 +1,3 @@
-#if __has_include("club/SquadUserData.h") // until the club's records are there
 #include "backend/contract/StoreFunctions.h"
 
 #include "club/FootballerPackUserData.h"
@@ -27,4 +26,3 @@ RECORD_TYPE(RequestVIPReward)
 RECORD_TYPE(VIPRewardResult)
 
 }
-#endif

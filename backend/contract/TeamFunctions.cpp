@@ -1,4 +1,3 @@
-#if __has_include("club/SquadUserData.h") // until the club's records are there
 #include "backend/contract/TeamFunctions.h"
 
 #include "club/TeamCustomisationUserData.h"
@@ -20,4 +19,3 @@ RECORD_TYPE(RequestSelectCosmetics)
 RECORD_TYPE(UnlockAllCustomisationItemsResult)
 
 }
-#endif

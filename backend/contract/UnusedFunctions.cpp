@@ -1,4 +1,3 @@
-#if __has_include("club/SquadUserData.h") // until the club's records are there
 #include "backend/contract/UnusedFunctions.h"
 
 #include "app/GameStateUserData.h"
@@ -74,4 +73,3 @@ void RequestLogAnalytics::AnalyticsLog::UpdateTimeStamp() {
 }
 
 }
-#endif

@@ -21,6 +21,7 @@ RECORD_TYPE(MatchHistoryEntry::MentalityHistoryEvent)
 RECORD_TYPE(MatchHistoryEntry::GoalData)
 RECORD_TYPE(MatchHistoryEntry::PlayerMatchData)
 RECORD_TYPE(MatchHistoryEntry)
+<<<<<<< HEAD
 
 MatchHistoryEntry::TeamData::TeamData(const Team& inTeam)
     : name(inTeam.GetName()), isPlayerTeam(inTeam.isPlayerTeam), isVirtualManager(inTeam.IsVirtualManager()),
@@ -162,3 +163,5 @@ void MatchHistoryEntry::RandomizeStats() {
     fill(homeStats, possession, homeScore);
     fill(awayStats, 1 - possession, awayScore);
 }
+=======
+>>>>>>> main

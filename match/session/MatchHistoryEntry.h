@@ -143,4 +143,9 @@ struct MatchHistoryEntry {
            matchEvents, substituitionEvents, mentalityHistoryEvents, homeTeamPlayerData, awayTeamPlayerData,
            homeFirstHalfPick, awayFirstHalfPick, homeHalfTimePick, awayHalfTimePick, leagueID, matchTimeUTC,
            halfTimeTimeStamp, isForfeit, penaltiesResult)
+
+    // Of the user's team.
+    const std::vector<PlayerMatchData>& GetFootballersData() const {
+        return homeTeam && homeTeam->isPlayerTeam ? homeTeamPlayerData : awayTeamPlayerData;
+    }
 };

@@ -1,5 +1,6 @@
 #include "match/session/MatchManager.h"
 
+<<<<<<< HEAD
 #include "app/App.h"
 #include "app/DebugUtility.h"
 #include "app/GameMaths.h"
@@ -477,4 +478,12 @@ void MatchManager::StopRoutines() {
     for (RoutineHandle& routine : mRoutines)
         routine.Stop();
     mRoutines.clear();
+=======
+#include "club/Team.h"
+
+int MatchManager::GetTeamID(const Team& inTeam) const {
+    for (size_t i = 0; i < teams.size(); i++)
+        if (teams[i].get() == &inTeam) return static_cast<int>(i);
+    return -1;
+>>>>>>> main
 }

@@ -101,13 +101,7 @@ void SimulationTeamData::CalculateBonusesFromStrategies() {
     for (int i = 0; i < Number(TeamStrategy::Count); i++) {
         auto strategy =
             std::ranges::find(mInputs.strategies, static_cast<TeamStrategy>(i), &Strategy::strategyType);
-        if (strategy == mInputs.strategies.end()) continue;
-        const std::vector<BonusEntry>* options[] = {&strategy->bonus1, &strategy->bonus2, &strategy->bonus3,
-                                                    &strategy->bonus4};
-        for (auto* bonuses : options)
-            mBonusManager.RemoveBonus(*bonuses);
-        int option = mStrategies.at(i);
-        if (option >= 0 && option < 4) mBonusManager.AddBonus(*options[option]);
+        if (strategy != mInputs.strategies.end()) strategy->UpdateBonus(mBonusManager, mStrategies.at(i));
     }
 }
 

@@ -4,6 +4,8 @@
 #include "match/engine/FootballerPosition.h"
 #include "match/simulation/BonusEntry.h"
 
+class BonusManager;
+
 ENUM(TeamStrategy, Marking, Pressing, PassingStyle, Tackling, DefensiveLine, Tempo, Shooting, TeamStructure,
      TeamWidth, PassingFocus, Count)
 
@@ -25,6 +27,9 @@ struct Strategy {
     std::vector<BonusEntry> bonus4;
     RECORD(Strategy, id, name, type, strategyType, option1, bonus1, option2, bonus2, option3, bonus3, option4,
            bonus4)
+
+    // Replaces what this strategy has brought. An option that there isn't brings nothing.
+    void UpdateBonus(BonusManager& ioBonuses, int32_t inOption) const;
 };
 
 // An answer to each of the strategies at once. Styles 1, 3 and 5 send goal kicks to the wings, through the

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "app/UserDataManager.h"
+#include "backend/PlayfabAccountManager.h"
+#include "backend/TeamCacheManager.h"
+#include "backend/TitleDataManager.h"
+#include "data/Databases.h"
+#include "platform/scene/Component.h"
+
+// The root object of the running game: what outlives a career.
+class App : public Component {
+public:
+    COMPONENT(App, Component)
+    App();
+    ~App() override;
+
+    static inline App* instance = nullptr;
+
+    UserDataManager userDataManager{*this, {}};
+    TitleDataManager titleDataManager;
+    PlayfabAccountManager playfabAccountManager{userDataManager, titleDataManager, {}};
+    TeamCacheManager teamCacheManager;
+    Databases databases;
+    bool isReloading = false; // from one career to the next
+};

@@ -1,0 +1,74 @@
+#include "club/FormationFit.h"
+
+#include "club/SquadManager.h"
+#include "data/FootballersDesignData.h"
+
+namespace {
+
+const Formation::FootballerData& GetSlot(const Formation& inFormation, int32_t inSlot) {
+    if (inSlot < 0 || inSlot >= std::ssize(inFormation.positionData))
+        throw std::out_of_range("Formation position Id is not valid: " + std::to_string(inSlot));
+    return inFormation.positionData[static_cast<size_t>(inSlot)];
+}
+
+// `inSide` is -1 for the left and 1 for the right.
+const Formation::FootballerData* GetNeighbour(const Formation& inFormation, int32_t inSlot, float inSide) {
+    const Formation::FootballerData& slot = GetSlot(inFormation, inSlot);
+    const Formation::FootballerData* nearest = nullptr;
+    float nearestDistance = 0;
+    for (const Formation::FootballerData& other : inFormation.positionData) {
+        float distance = (other.pitchPosition01[1] - slot.pitchPosition01[1]) * inSide;
+        if (other.formationPositionID == slot.formationPositionID || distance < 0 ||
+            GetGeneralPosition(other.slotPosition) != GetGeneralPosition(slot.slotPosition))
+            continue;
+        if (nearest && distance >= nearestDistance) continue;
+        nearest = &other;
+        nearestDistance = distance;
+    }
+    return nearest;
+}
+
+}
+
+ResultQuality GetPreferedPositionResult(const Footballer* inFootballer, FootballerPosition inPosition) {
+    if (!inFootballer) return ResultQuality::Bad;
+    auto& design = PlayFabInterfaces::FootballersDesignData::Instance();
+    float rating = inFootballer->GetPositionRating(inPosition);
+    if (rating > design.positionGoodRatingThreshold) return ResultQuality::Good;
+    return rating >= design.positionAverageRatingThreshold ? ResultQuality::Average : ResultQuality::Bad;
+}
+
+FootballerPosition GetPositionFromPositionId(const Formation& inFormation, int32_t inSlot) {
+    return GetSlot(inFormation, inSlot).slotPosition;
+}
+
+bool IsOutOfPosition(const Formation& inFormation, const Footballer* inFootballer, int32_t inSlot) {
+    return inFootballer && !inFootballer->GetData().Prefers(GetPositionFromPositionId(inFormation, inSlot));
+}
+
+const Formation::FootballerData* GetLeftPositionOfPositionId(const Formation& inFormation, int32_t inSlot) {
+    return GetNeighbour(inFormation, inSlot, -1);
+}
+const Formation::FootballerData* GetRightPositionOfPositionId(const Formation& inFormation, int32_t inSlot) {
+    return GetNeighbour(inFormation, inSlot, 1);
+}
+
+std::shared_ptr<Footballer> GetFootballerFromPositions(const Formation& inFormation,
+                                                       const SquadManager& inSquad,
+                                                       std::span<const FootballerPosition> inPositions) {
+    for (FootballerPosition position : inPositions) {
+        std::shared_ptr<Footballer> best;
+        bool hasSlot = false;
+        for (const Formation::FootballerData& slot : inFormation.positionData) {
+            if (slot.slotPosition != position) continue;
+            hasSlot = true;
+            auto footballer = inSquad.GetFootballerWithFormationPositionID(slot.formationPositionID);
+            // Of equals the last one.
+            if (footballer && (!best || footballer->GetOverall01(OverallType::Database) >=
+                                            best->GetOverall01(OverallType::Database)))
+                best = footballer;
+        }
+        if (hasSlot) return best;
+    }
+    return nullptr;
+}

@@ -1,0 +1,27 @@
+#pragma once
+// How footballers fit the slots of a formation, and which slots belong together. Slots are numbered by their
+// place in the formation; a number that there isn't throws.
+
+#include "match/simulation/Formation.h"
+
+class Footballer;
+class SquadManager;
+
+ENUM(ResultQuality, Good, Average, Bad)
+
+ResultQuality GetPreferedPositionResult(const Footballer* inFootballer,
+                                        FootballerPosition inPosition); // null: Bad
+
+FootballerPosition GetPositionFromPositionId(const Formation& inFormation, int32_t inSlot);
+bool IsOutOfPosition(const Formation& inFormation, const Footballer* inFootballer,
+                     int32_t inSlot); // null: no
+
+// The nearest slot of the same line on this side, or at the same height; null if there is none.
+const Formation::FootballerData* GetLeftPositionOfPositionId(const Formation& inFormation, int32_t inSlot);
+const Formation::FootballerData* GetRightPositionOfPositionId(const Formation& inFormation, int32_t inSlot);
+
+// The best starter in the slots of one position: the first of these that the formation has. Null if there is
+// none.
+std::shared_ptr<Footballer> GetFootballerFromPositions(const Formation& inFormation,
+                                                       const SquadManager& inSquad,
+                                                       std::span<const FootballerPosition> inPositions);

@@ -1,0 +1,170 @@
+#pragma once
+// The squad of one club: its footballers in three lists, made from the squad record and kept in step with it.
+// The record itself comes from the backend. What is changed here on the way shares the record with it, and
+// the next answer replaces it.
+
+#include "backend/AzureFunction.h"
+#include "club/Footballer.h"
+#include "club/SquadUserData.h"
+#include "platform/base/Event.h"
+
+#include <array>
+#include <functional>
+#include <set>
+
+class Game;
+struct CohesionData;
+struct FootballerStatsResult;
+struct MatchHistoryEntry;
+
+class SquadManager {
+public:
+    CLASS_ENUM(SquadList, StartingEleven, Substitutes, Reserves, Count)
+    CLASS_ENUM(SquadIssueType, OutOfPosition, Injured, CriticalFitness, ContractEnding)
+
+    using FootballerPtr = std::shared_ptr<Footballer>;
+    using Footballers = std::vector<FootballerPtr>;
+    using Eleven = std::array<FootballerPtr, 11>; // by slot; null for an empty one
+    using Action = std::function<void()>;
+    using Condition = std::function<bool(const Footballer&)>;
+    using AssignFootballer = std::function<void(const FootballerDatabaseEntry&, int32_t slot)>;
+
+    // Life. RegisterCallbacks is for the user's own club, once the game runs.
+    void OnStart(Team& inTeam);
+    void RegisterCallbacks();
+    void RequestCacheData(const Action& inCallback);
+    void GenerateFootballers();
+    void RefreshAllPlayerStats();
+    // The squad record has been replaced: who stays keeps his object.
+    void RefreshUserDataFromCloudScript();
+
+    // The lists
+    const Footballers& GetFootballers() const { return mFootballers; }
+    const Eleven& GetStartingEleven() const { return mStartingEleven; }
+    const FootballerPtr& GetStartingEleven(int32_t inSlot) const {
+        return mStartingEleven.at(static_cast<size_t>(inSlot));
+    }
+    const Footballers& GetSubFootballers() const { return mSubFootballers; }
+    const Footballers& GetReserveFootballers() const { return mReserveFootballers; }
+
+    // Who and where. A footballer who isn't there is null, and a warning in the log.
+    FootballerPtr GetFootballer(int32_t inDatabaseId) const;
+    bool HasFootballer(int32_t inDatabaseId) const { return mFootballersDictionary.contains(inDatabaseId); }
+    SquadList GetFootballerSquadList(const Footballer* inFootballer) const;
+    bool IsStartingElevenPlayer(int32_t inId) const;
+    // Null for a slot that there isn't. The squad's own eleven unless another is given.
+    FootballerPtr GetFootballerWithFormationPositionID(int32_t inPositionId) const {
+        return GetFootballerWithFormationPositionID(inPositionId, mStartingEleven);
+    }
+    static FootballerPtr GetFootballerWithFormationPositionID(int32_t inPositionId,
+                                                              const Eleven& inStartingEleven);
+    // From the last slot on, in spite of the name.
+    FootballerPtr GetFirstNonNullStartingEleven() const;
+    bool IsStartingElevenComplete() const;
+    bool IsStartingElevenEmpty() const { return !GetFirstNonNullStartingEleven(); }
+    FootballerPtr GetMaxOVRStartingEleven(const Condition& inCondition = nullptr) const;
+
+    // Both the footballers and their records
+    void AddPlayerToSquad(const FootballerPtr& inFootballer, SquadList inList);
+    void RemovePlayerFromSquad(int32_t inId); // throws if he isn't in it
+
+    // The best eleven for a formation (SquadBestEleven.cpp). The first reports each pick and moves nobody.
+    void AssignBestStartingEleven(const Formation& inFormation,
+                                  const FootballerDatabase::Entries& inFootballers,
+                                  const AssignFootballer& inAssignFootballer) const;
+    SquadUserData::Footballers
+    GetBestStatingElevenForFormation(const Formation& inFormation,
+                                     const FootballerDatabase::Entries& inFootballers) const;
+    // Changes the record; the footballers follow when they are made again.
+    void UpdateFootballersToBestFormationLayout(const Formation& inFormation,
+                                                const FootballerDatabase::Entries& inFootballers);
+    void AssignBestStartingEleven();
+
+    // Cohesion (SquadCohesion.cpp)
+    CohesionData GetCohesionData(const Footballer& inFootballer, const Formation& inFormation,
+                                 int32_t inFormationSlot, const Eleven& inStartingEleven,
+                                 int32_t inCaptainID) const;
+    int32_t GetCohesionCount(const Formation* inFormation = nullptr) const; // the club's own for none
+
+    // Picks for texts and news (SquadQueries.cpp). Null where there is nobody.
+    FootballerPtr GetRandomFootballer() const;
+    FootballerPtr GetRandomStartingElevenFootballer() const;
+    FootballerPtr GetTutorialStarPlayer() const;
+    FootballerPtr GetFootballerWithHighestStat(FootballerStats::Stat inStat) const;
+    FootballerPtr GetFootballerWithLowestStat(FootballerStats::Stat inStat) const;
+    Footballers GetFootballersWithHighestForm() const;
+    // Over the user's footballers. Missing matches are left out.
+    static FootballerStatsResult BuildResults(std::span<const std::shared_ptr<MatchHistoryEntry>> inMatches);
+    FootballerPtr GetFootballerWithMostGoals(const FootballerStatsResult& inResult) const;
+    FootballerPtr GetFootballerWithMostAssists(const FootballerStatsResult& inResult) const;
+    FootballerPtr GetFootballerWithMostAppearances(const FootballerStatsResult& inResult) const;
+
+    // Limits. Superstars don't count.
+    int32_t GetSquadSize() const;
+    bool IsSquadFull() const;
+    bool IsSquadThin(int32_t inDelta = 0) const; // after so many more
+    bool IsSubsFull() const;
+    bool IsReservesFull() const;
+    bool IsOnlyGKInSquad(int32_t inFootballerID) const;
+
+    // The state of the eleven
+    int32_t GetStartingElevenRating() const;
+    float GetRawSquadOverall() const;
+    std::vector<std::pair<FootballerPtr, SquadIssueType>> GetSquadIssues() const; // the worst of each
+    Footballers GetInjuredFootballers() const;                                    // of the whole squad
+    int32_t GetOutOfPositionCount() const;
+    int32_t GetUnfitFootballerCount() const;
+    Footballers GetCriticalStartingEleven() const;
+    Footballers GetCriticalSubFootballers() const;
+    Footballers GetFootballersUpgradeAvailable() const;
+    bool PlayerNotInOptimalPosition(float inValue) const;
+    Footballers GetSuggestedFootballers(const Footballer& inFootballer) const; // who could replace a starter
+
+    // The substitutes who have not come on yet in the running match
+    const Footballers& GetMatchSubFootballers() const { return mMatchSubs; }
+    void ResetMatchSubs() { mMatchSubs = mSubFootballers; }
+    void RemoveMatchSub(int32_t inSubID);
+    int32_t GetSubsRemaining() const;
+    bool HasSubsRemaining() const { return GetSubsRemaining() > 0; }
+
+    // Marks of newly arrived footballers. They last as long as the career is loaded.
+    void AddNewFootballerStatus(int32_t inId) { mNewFootballers.insert(inId); }
+    bool RemoveNewFootballerStatus(int32_t inId) { return mNewFootballers.erase(inId) > 0; }
+    bool IsNewFootballer(int32_t inId) const { return mNewFootballers.contains(inId); }
+    void ClearAllNewFootballers() { mNewFootballers.clear(); }
+    int32_t GetNewFootballerCount(GeneralPosition inPosition) const;
+
+    // Injured and tired footballers recover with time: the backend is asked once a time is due.
+    bool ShouldRecoverTimers() const;
+    void RecoverTimer(bool inShowProgress, Action inAction);
+
+    // For the developer menu
+    void DebugAddFootballerCards() { RequestSquad(AzureFunction::DebugAddFootballerCards, nullptr); }
+    void DebugMaxUpgrade() { RequestSquad(AzureFunction::DebugMaxUpgrade, nullptr); }
+
+private:
+    // Applies the squad record that the function answers. The action is called in any case, and told whether
+    // there was one.
+    void RequestSquad(AzureFunction inFunction, std::function<void(bool)> inOnAnswer);
+
+    void AddToSquadList(const std::shared_ptr<FootballerUserData>& inUserData, SquadList inList);
+    void AddToSquadList(const FootballerPtr& inFootballer, SquadList inList);
+    bool RemoveFromSquadList(int32_t inId, SquadList inList);
+    SquadUserData::Footballers& GetUserDataList(SquadList inList) const;
+    void SendDrawnLooks() const;
+    Footballers Select(const Condition& inCondition) const;               // of the whole squad
+    Footballers SelectStartingEleven(const Condition& inCondition) const; // empty slots are left out
+    FootballerPtr GetLeader(const OrderedMap<int32_t, int32_t>& inCounts) const;
+
+    Ref<Team> mTeam;
+    Footballers mFootballers;
+    std::unordered_map<int32_t, FootballerPtr> mFootballersDictionary;
+    Eleven mStartingEleven;
+    Footballers mSubFootballers;
+    Footballers mReserveFootballers;
+    Footballers mMatchSubs;
+    std::set<int32_t> mNewFootballers;
+    bool mRequiresStatRefresh = false;
+    bool mRequestingRecoverTimer = false;
+    Subscription mOnCacheLoaded;
+};

@@ -1,0 +1,143 @@
+#pragma once
+// One club: the user's own, or any other that the game shows or plays against. It wraps the club's records,
+// its squad and its bonuses.
+//
+// The user's club shares its records with the user-data cache. Another club has to find them first: in the
+// league's file, with an opponent online, or on the backend.
+
+#include "club/FormationFit.h"
+#include "club/SquadManager.h"
+#include "match/engine/TeamRole.h"
+#include "match/session/MatchManager.h"
+#include "match/simulation/BonusManager.h"
+#include "platform/base/Colour.h"
+#include "platform/kits/backend/BackendKit.h"
+#include "platform/scene/Routine.h"
+
+class HighlightFrameData;
+class TeamAIController;
+enum class TeamTacticType : int32_t;
+struct MatchClub;
+struct TeamCustomisationUserData;
+struct TeamKitDatabaseEntry;
+
+// The stats of a whole side, summed or averaged.
+using SquadStats = FootballerStats;
+
+class Team : public Referable {
+public:
+    using Action = std::function<void()>;
+    using Footballers = SquadManager::Footballers;
+    using FootballerPtr = SquadManager::FootballerPtr;
+    using Slots = Footballer::Slots;
+
+    Team();
+    ~Team() override;
+
+    // Life. The first two load the club and call back when its footballers are there; the third is for who
+    // has set the records himself.
+    void OnStart(std::string inPlayfabID, Action inOnReady, bool inIgnoreOfflineTeamData = false);
+    void OnStart(std::string inPlayfabID, std::shared_ptr<SaveData> inNetworkSaveData, Action inOnReady);
+    void OnStart();
+    void SetPlayFabID(std::string inPlayfabID);
+    void RegisterCallbacks() { squadManager.RegisterCallbacks(); }
+    bool IsReady() const { return mIsReady; }
+
+    // Who it is
+    const std::string& GetPlayfabID() const { return mPlayfabID; }
+    bool IsBotPlayfabID() const;
+    bool IsSuperLeagueBot() const;
+    std::string GetName() const;
+    const std::string& GetShortName();
+    const Person* GetManager() const; // null if the record has none
+    // What others see of the account; reused for a minute.
+    void GetProfile(Action inCallback, bool inShouldError);
+    const std::optional<PlayerProfileModel>& GetPlayfabProfile() const { return mPlayfabProfile; }
+    // Without asking the backend.
+    static std::optional<PlayerProfileModel> TryGetProfileFromGameData(std::string_view inPlayfabID);
+
+    // Takes over what an answer brought for the user's club. Either may be missing.
+    void ParseResult(const std::shared_ptr<TeamUserData>& inTeamUserData,
+                     const std::shared_ptr<SquadUserData>& inSquadUserData);
+
+    // Footballers
+    const Footballers& GetFootballers() const { return squadManager.GetFootballers(); }
+    FootballerPtr GetFootballer(int32_t inDatabaseID) const {
+        return squadManager.GetFootballer(inDatabaseID);
+    }
+    Footballers GetFootballersForPosition(FootballerPosition inPosition) const;
+    Footballers GetKeyPlayers(int32_t inAmount) const; // the best starters, at least one
+
+    // Roles
+    int32_t GetIdFromTeamRole(TeamRole inRole) const; // -1 for nobody
+    FootballerPtr GetFootballerFromTeamRole(TeamRole inRole) const;
+    int32_t GetCaptainID() const; // in a match the one who has the armband now
+    FootballerPtr GetCaptain() const;
+
+    // Tactics and strength. Null for a club without a record.
+    const Formation* GetFormation() const;
+    void SelectTactic(TeamTacticType inType, int32_t inTacticID, bool inCalculateStrategy);
+    // How well a footballer fits the slot that he fills, 0 or 1; 1 if he fills none.
+    float GetPositionRating(const Footballer* inFootballer, const Slots& inSlots) const;
+    static float GetPositionRating(const Footballer* inFootballer, const Slots& inSlots,
+                                   int32_t inFormationPosition);
+    ResultQuality GetPreferedPosition(const Footballer* inFootballer, const Slots& inSlots) const;
+    static ResultQuality GetPreferedPosition(const Footballer* inFootballer, const Slots& inSlots,
+                                             int32_t inFormationPosition);
+    bool HasFootballerOnPosition(ResultQuality inQuality) const; // or worse
+    float GetFootballerStatsLostFromOptimalPositioning() const;
+    // Of the eleven, for the slots that they fill: the sum, or the mean over all slots.
+    SquadStats GetSquadStats(bool inGetSum) const;
+    SquadStats GetSquadStats(const Slots& inSlots, bool inGetSum) const;
+    static constexpr float strategyTypeChangeRatePerMinute = 0.2f;
+    static constexpr float wideTypeChangeRatePerMinute = 0.2f;
+
+    // Colours
+    Colour GetTeamColor(bool inGetSecondaryColor) const;
+    static Colour GetTeamColor(const TeamCustomisationUserData& inUserData, bool inIsHomeTeam,
+                               bool inGetSecondaryColor);
+    static Colour GetTeamColor(const TeamKitDatabaseEntry& inKit, bool inGetSecondaryColor);
+    Colour GetGKTeamColor() const;
+
+    // In a match
+    void OnSimulationUpdate();
+    void OnUpdate();
+    void OnMatchStateChanged(MatchManager::MatchState inState);
+    bool IsVirtualManager() const { return teamAIController != nullptr; }
+    void SetIsHomeTeam(bool inIsHomeTeam) { mIsHomeTeam = inIsHomeTeam; }
+    bool IsHomeTeam() const { return mIsHomeTeam; }
+    void SetUsingSecondaryKitColor(bool inValue) { mUseSecondaryKit = inValue; }
+    // It attacks towards x = 0. No frame: the first half.
+    bool IsInvertedPitchPosition(const HighlightFrameData* inFrame) const;
+    // The club as a match knows it, from kick-off to the last replay (TeamMatchClub.cpp).
+    MatchClub GetMatchClub(bool inIsCareerLeagueMatch);
+
+    std::shared_ptr<SaveData> data;
+    SquadManager squadManager;
+    BonusManager bonusManager; // what its strategies bring
+    bool isPlayerTeam = false;
+    bool isMatchBuffed = false;                         // for the next match
+    std::unique_ptr<TeamAIController> teamAIController; // of an opponent that this device manages
+
+private:
+    void GetSaveFile(bool inIgnoreOfflineTeamData);
+    void RequestUserData(const std::string& inPlayfabID);
+    void ParseData(const BackendKit::Texts& inTexts);
+    void OnSaveData(std::shared_ptr<SaveData> inSaveData);
+    void CompleteBot();
+    void OnTeamUserDataError(const PlayFabError& inError);
+    void RequestBotInstead();
+    static Routine RetryLater(Ref<Team> inTeam, float inSeconds);
+
+    std::string mPlayfabID;
+    std::string mShortName;
+    std::optional<PlayerProfileModel> mPlayfabProfile;
+    DateTime mProfileTimeStamp;
+    bool mIsReady = false;
+    bool mIsBot = false;
+    bool mIsHomeTeam = true;
+    bool mUseSecondaryKit = false;
+    std::shared_ptr<SaveData> mNetworkSaveData;
+    Action mOnReadyCallback;
+    int mRetryAttempts = 0;
+};

@@ -1,0 +1,30 @@
+#include "club/TeamCustomisationUserData.h"
+
+#include "app/SaveData.h"
+#include "club/TeamLooksDatabases.h"
+#include "data/Databases.h"
+#include "economy/SponsorUserData.h"
+
+RECORD_TYPE(TeamCustomisationUserData)
+SAVE_DATA_FIELD(teamCustomisationUserData)
+
+void TeamCustomisationUserData::Validate(std::shared_ptr<TeamCustomisationUserData>& ioUserData,
+                                         const SponsorUserData* inSponsorUserData, Databases& inDatabases) {
+    if (!ioUserData) {
+        ioUserData = std::make_shared<TeamCustomisationUserData>();
+        ioUserData->selectedEmblemID = ioUserData->selectedKitStyleID = ioUserData->selectedAwayKitStyleID =
+            0;
+    }
+    TeamCustomisationUserData& looks = *ioUserData;
+    bool hasSponsor = inSponsorUserData && inSponsorUserData->currentSponsor;
+    looks.selectedSponsorID = hasSponsor ? inSponsorUserData->currentSponsor->id : -1;
+
+    const TeamKitDatabase& kits = *inDatabases.teamKitDatabase;
+    if (!inDatabases.teamEmblemDatabase->GetEntry(looks.selectedEmblemID)) looks.selectedEmblemID = 0;
+    if (!kits.GetEntry(looks.selectedKitStyleID)) looks.selectedKitStyleID = 0;
+    if (!kits.GetEntry(looks.selectedAwayKitStyleID)) looks.selectedAwayKitStyleID = looks.selectedKitStyleID;
+}
+
+void TeamCustomisationUserData::Validate(SaveData& ioData) {
+    Validate(ioData.teamCustomisationUserData, ioData.sponsorUserData.get(), Databases::Get());
+}

@@ -1,0 +1,228 @@
+// How a club that isn't the user's own comes by its records and its profile.
+
+#include "app/App.h"
+#include "app/DebugUtility.h"
+#include "app/Game.h"
+#include "app/SaveData.h"
+#include "app/TimeManager.h"
+#include "backend/FriendsManager.h"
+#include "backend/LeaderboardManager.h"
+#include "backend/PlayfabFunctionUtilities.h"
+#include "backend/PlayfabUtilities.h"
+#include "club/PlayerVAV.h"
+#include "club/Team.h"
+#include "club/TeamManager.h"
+#include "club/TeamUserData.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "data/BotDesignData.h"
+#include "economy/CareerXPUserData.h"
+#include "economy/StoreUserData.h"
+#include "platform/base/ExtensionMethodsUtility.h"
+#include "platform/base/Log.h"
+#include "platform/base/Text.h"
+#include "stadium/management/StadiumUserData.h"
+
+using ExtensionMethodsUtility::GetUniqueIntFromString;
+
+namespace {
+
+constexpr int maxRetryAttempts = 11;
+
+// What a request names has to be an account.
+bool IsUsable(const std::string& inPlayfabID) {
+    if (Text::Length(inPlayfabID) > 2) return true;
+    Log::Error("Can not fetch player. Missing ID");
+    return false;
+}
+
+int32_t GetPlayerLeague() {
+    const auto& league = Game::instance->player->GetTeam()->data->leagueUserData;
+    return league && league->careerLeagueData ? league->careerLeagueData->leagueID : 0;
+}
+
+}
+
+void Team::SetPlayFabID(std::string inPlayfabID) {
+    mPlayfabID = std::move(inPlayfabID);
+    if (mPlayfabProfile) return;
+    mPlayfabProfile = TryGetProfileFromGameData(mPlayfabID);
+    if (mPlayfabProfile) mProfileTimeStamp = TimeManager::UTCNow();
+}
+
+void Team::OnStart(std::string inPlayfabID, Action inOnReady, bool inIgnoreOfflineTeamData) {
+    SetPlayFabID(std::move(inPlayfabID));
+    mOnReadyCallback = std::move(inOnReady);
+    GetSaveFile(inIgnoreOfflineTeamData);
+}
+
+void Team::OnStart(std::string inPlayfabID, std::shared_ptr<SaveData> inNetworkSaveData, Action inOnReady) {
+    mNetworkSaveData = std::move(inNetworkSaveData);
+    OnStart(std::move(inPlayfabID), std::move(inOnReady), true);
+}
+
+void Team::GetSaveFile(bool inIgnoreOfflineTeamData) {
+    if (mPlayfabID.empty()) throw std::invalid_argument("Playfab id is not valid.");
+    if (!inIgnoreOfflineTeamData) {
+        if (mPlayfabID == App::instance->playfabAccountManager.clientPlayfabID)
+            return OnSaveData(Game::instance->player->GetTeam()->data);
+        if (DebugUtility::isPlaying && Game::IsActive())
+            if (auto* found = Game::instance->leagueManager->IsPlayerInLeague(mPlayfabID))
+                return OnSaveData(found->saveData);
+    }
+    if (IsUsable(mPlayfabID)) RequestUserData(mPlayfabID);
+}
+
+void Team::RequestUserData(const std::string& inPlayfabID) {
+    Ref<Team> self = this;
+    BackendKit::Get().GetUserData(
+        {inPlayfabID, {}},
+        [self](const BackendKit::Texts& inTexts) {
+            if (self) self->ParseData(inTexts);
+        },
+        [self](const PlayFabError& inError) {
+            if (self) self->OnTeamUserDataError(inError);
+        });
+}
+
+void Team::ParseData(const BackendKit::Texts& inTexts) {
+    auto records = std::make_shared<SaveData>();
+    records->Parse(inTexts);
+    if (mNetworkSaveData) {
+        // The opponent's device knows best what he plays with, but not how others see his name.
+        if (records->teamUserData && mNetworkSaveData->teamUserData)
+            mNetworkSaveData->teamUserData->name = records->teamUserData->name;
+        records->teamUserData = mNetworkSaveData->teamUserData;
+        records->teamCustomisationUserData = mNetworkSaveData->teamCustomisationUserData;
+        records->squadUserData = mNetworkSaveData->squadUserData;
+        records->stadiumUserData = mNetworkSaveData->stadiumUserData;
+        records->storeUserData = mNetworkSaveData->storeUserData;
+        if (records->careerXPUserData && mNetworkSaveData->careerXPUserData)
+            records->careerXPUserData->currentXPLevel = mNetworkSaveData->careerXPUserData->currentXPLevel;
+    }
+    OnSaveData(std::move(records));
+}
+
+void Team::OnSaveData(std::shared_ptr<SaveData> inSaveData) {
+    if (!inSaveData) throw std::invalid_argument("Null save data for user: " + mPlayfabID);
+    data = std::move(inSaveData);
+    // Others may hold the same records, such as the league's file: they are completed once.
+    if (!data->isBot) {
+        data->isBot = !data->playerUserData && !mNetworkSaveData;
+        data->Validate();
+        if (*data->isBot) CompleteBot();
+    }
+    mIsBot = *data->isBot;
+    TeamManager::CalculateBonusesFromStrategies(bonusManager, data->teamUserData->strategyData);
+    OnStart();
+}
+
+void Team::CompleteBot() {
+    // Every device makes up the same.
+    int32_t seed = GetUniqueIntFromString(mPlayfabID);
+    auto makeLikes = [&](int32_t min, int32_t max) {
+        SeededRandom random(seed);
+        int32_t& likes = data->stadiumUserData->likeCounter;
+        if (likes == 0) likes = RandomUtility::GetRandomRange(min, max, random);
+    };
+    data->storeUserData = std::make_shared<StoreUserData>();
+    if (!data->leagueUserData) data->leagueUserData = std::make_shared<LeagueUserData>();
+    if (!data->stadiumUserData) data->stadiumUserData = std::make_shared<StadiumUserData>();
+    auto league = data->leagueUserData->careerLeagueData = std::make_shared<CareerLeagueData>();
+    if (IsSuperLeagueBot()) {
+        league->leagueID = 5;
+        data->storeUserData->isVIPpassActive = SeededRandom(seed).NextDouble() < 0.1;
+        makeLikes(1, 20);
+    } else {
+        makeLikes(0, 10);
+        if (Game::IsActive()) league->leagueID = GetPlayerLeague();
+    }
+    for (int32_t id = 0; id < league->leagueID; id++)
+        data->leagueUserData->leagueWinsList.push_back({id});
+}
+
+void Team::OnTeamUserDataError(const PlayFabError& inError) {
+    if (mRetryAttempts >= maxRetryAttempts) {
+        mRetryAttempts = 0;
+        return;
+    }
+    mRetryAttempts++;
+    switch (inError.code) {
+    case PlayFabErrorCode::PlayerNotInGame:
+    case PlayFabErrorCode::InvalidAccount:
+    case PlayFabErrorCode::ProfileDoesNotExist:
+    case PlayFabErrorCode::AccountDeleted:
+        RequestBotInstead();
+        break;
+    case PlayFabErrorCode::ServiceUnavailable:
+    case PlayFabErrorCode::APIClientRequestRateLimitExceeded:
+        if (!IsUsable(mPlayfabID)) return;
+        if (mRetryAttempts >= 3 && inError.httpCode == 400) {
+            RequestBotInstead();
+        } else {
+            int seconds = inError.code == PlayFabErrorCode::ServiceUnavailable ? 1 : 60;
+            App::instance->StartRoutine(RetryLater(this, static_cast<float>(seconds * mRetryAttempts)));
+        }
+        break;
+    case PlayFabErrorCode::NotAuthenticated:
+        break;
+    default:
+        PlayfabUtilities::OnErrorCallback(inError);
+    }
+    DebugUtility::LogExceptionSilent(NameOf(inError.code));
+}
+
+Routine Team::RetryLater(Ref<Team> inTeam, float inSeconds) {
+    Log::Info("Retrying Team userdata request");
+    co_await Seconds(inSeconds);
+    if (inTeam) inTeam->RequestUserData(inTeam->mPlayfabID);
+}
+
+// The club keeps its id and shows the bot's records: the same bot's each time.
+void Team::RequestBotInstead() {
+    const std::string& bot = ExtensionMethodsUtility::GetRandomElement(
+        PlayFabInterfaces::BotDesignData::Instance().botIds, Text::Hash(mPlayfabID));
+    if (IsUsable(bot)) RequestUserData(bot);
+}
+
+void Team::GetProfile(Action inCallback, bool inShouldError) {
+    DateTime now = TimeManager::UTCNow();
+    if (mPlayfabProfile && now - mProfileTimeStamp <= TimeSpan::Minutes(1)) {
+        if (inCallback) inCallback();
+        return;
+    }
+    mProfileTimeStamp = now;
+    PlayerProfileViewConstraints constraints;
+    constraints.locations = constraints.lastLogin = constraints.created = true;
+    constraints.displayName = constraints.tags = true;
+    PlayfabFunctionUtilities::GetPlayerProfile(
+        {mPlayfabID, constraints},
+        [self = Ref(*this), inCallback](const PlayerProfileModel& inProfile) {
+            if (!self) return;
+            self->mPlayfabProfile = inProfile;
+            if (inCallback) inCallback();
+        },
+        [inShouldError](const PlayFabError& inError) {
+            if (inShouldError) PlayfabUtilities::OnErrorCallback(inError);
+        });
+}
+
+std::optional<PlayerProfileModel> Team::TryGetProfileFromGameData(std::string_view inPlayfabID) {
+    if (inPlayfabID.empty() || !Game::IsActive()) return std::nullopt;
+    std::optional<PlayerProfileModel> profile;
+    // Of several the one with the earliest last login.
+    auto consider = [&](const std::optional<PlayerProfileModel>& candidate) {
+        if (!candidate) return;
+        if (!profile || (candidate->lastLogin && profile->lastLogin > candidate->lastLogin))
+            profile = candidate;
+    };
+    const PlayfabAccountManager& account = App::instance->playfabAccountManager;
+    if (inPlayfabID == account.clientPlayfabID) consider(account.playerProfile);
+    if (auto* friendInfo = Game::instance->friendsManager->GetFriendData(inPlayfabID))
+        consider(friendInfo->profile);
+    if (auto* found = Game::instance->leaderboardManager->leaderboardTables.GetProfileForUser(inPlayfabID))
+        consider(*found);
+    if (auto team = App::instance->teamCacheManager.GetCachedTeam(inPlayfabID))
+        consider(team->mPlayfabProfile);
+    return profile;
+}

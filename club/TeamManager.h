@@ -1,0 +1,62 @@
+#pragma once
+// Looks after the tactics and roles of the user's club: completes them when a career starts, keeps each role
+// with a starter, and has changes stored.
+
+#include "app/BaseGameManager.h"
+#include "match/engine/TeamRole.h"
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+class BonusManager;
+class Footballer;
+class Team;
+enum class TeamTacticType : int32_t;
+struct StrategyUserData;
+struct TeamUserData;
+
+class TeamManager : public BaseGameManager {
+public:
+    using Action = std::function<void()>;
+
+    void OnStart() override;
+    void SetInitialSquad();
+
+    // Replaces what the strategies bring.
+    static void CalculateBonusesFromStrategies(BonusManager& ioBonuses,
+                                               const std::vector<StrategyUserData>& inStrategies);
+
+    // Roles. A change here lasts until it is stored with UpdateTeamRole.
+    void SetTeamRole(TeamRole inRole, const Footballer* inFootballer); // throws for nobody
+    // Gives roles of footballers who don't start to others, and says whether there is anything to store. -1
+    // is the club's formation.
+    bool ValidateTeamRoles(int32_t inFormationID = -1);
+    // The action is only called if there was anything to store.
+    void UpdateTeamRole(Action inCallback);
+
+    void SetTeamTactic(std::vector<TeamTacticType> inTypes, std::vector<int32_t> inIDs, Action inCallback);
+    void SetTutorialSquad(Action inCallback);
+
+    // What a result has unlocked and the user has not seen yet.
+    void SetNewTeamTalk(int32_t inTeamTalkID);
+    void SetNewPlaystyle(int32_t inPlaystyleID);
+    void ResetNewTeamTalkNotification() { mHasNewTeamTalk = false; }
+    void ResetNewPlaystyleNotification() { mHasNewPlaystyle = false; }
+    bool HasNewTeamTalk() const { return mHasNewTeamTalk; }
+    int32_t NewTeamTalkID() const { return mNewTeamTalkID; }
+    bool HasNewPlaystyle() const { return mHasNewPlaystyle; }
+    int32_t NewPlaystyleID() const { return mNewPlaystyleID; }
+
+private:
+    static Team& GetTeam();
+    void OnFinishSetupSquad();
+    void RecoverTimersAndFinish();
+    void Finish();
+
+    bool mHasTeamRoleChanges = false;
+    bool mHasNewTeamTalk = false;
+    bool mHasNewPlaystyle = false;
+    int32_t mNewTeamTalkID = -1;
+    int32_t mNewPlaystyleID = -1;
+};

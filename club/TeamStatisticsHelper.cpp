@@ -1,0 +1,72 @@
+#include "club/TeamStatisticsHelper.h"
+
+#include "app/Game.h"
+#include "app/SaveData.h"
+#include "club/Team.h"
+#include "data/DesignData.h"
+#include "economy/SponsorManager.h"
+#include "platform/base/Maths.h"
+#include "stadium/management/StadiumUserData.h"
+
+float TeamStatisticsHelper::GetStatistic01(Statistic inStatistic, const Team& inTeam) {
+    switch (inStatistic) {
+    case Statistic::TeamQuality:
+        return CalculateTeamQuality01(inTeam);
+    case Statistic::StadiumQuality:
+        return CalculateStadiumQuality01(inTeam);
+    case Statistic::StaffQuality:
+    case Statistic::FacilitiesQuality:
+    case Statistic::MarketingQuality:
+    case Statistic::MerchandisingQuality:
+        return 0;
+    case Statistic::SponsorQuality:
+        break;
+    }
+    return -1;
+}
+
+float TeamStatisticsHelper::CalculateTeamQuality01(const Team& inTeam) {
+    auto slots = static_cast<float>(inTeam.squadManager.GetStartingEleven().size());
+    return inTeam.GetFootballerStatsLostFromOptimalPositioning() / slots * 0.5f +
+           inTeam.GetSquadStats(false).GetAllStatsQuality01() * 0.5f;
+}
+
+float TeamStatisticsHelper::CalculateStadiumQuality01(const Team& inTeam) {
+    const auto& stadium = inTeam.data->stadiumUserData;
+    if (!stadium || stadium->sectionData.empty()) return 0;
+    float sum = 0;
+    for (const StadiumStandUserData& stand : stadium->sectionData)
+        sum += static_cast<float>(stand.seatingId);
+    return Maths::Clamp01(sum / static_cast<float>(stadium->sectionData.size()));
+}
+
+float TeamStatisticsHelper::GetMatchPreparation(const Team& inTeam) {
+    using Suitability = FootballerStats::TeamRoleSuitability;
+    int32_t points = 100;
+    for (int32_t i = 0; i < Number(TeamRole::Count); i++) {
+        auto role = static_cast<TeamRole>(i);
+        auto footballer = inTeam.GetFootballerFromTeamRole(role);
+        if (!footballer) {
+            points -= 20;
+            continue;
+        }
+        Suitability suitability = footballer->GetStats().GetSuitabilityForTeamRoleEnum(role);
+        if (suitability == Suitability::Awful) points -= 5;
+        if (suitability == Suitability::Poor) points -= 3;
+    }
+    for (const auto& footballer : inTeam.squadManager.GetStartingEleven()) {
+        if (!footballer) {
+            points -= 105;
+            continue;
+        }
+        ResultQuality quality =
+            inTeam.GetPreferedPosition(footballer.get(), inTeam.GetFormation()->positionData);
+        if (quality == ResultQuality::Bad) points -= 5;
+        if (quality == ResultQuality::Average) points -= 2;
+    }
+    auto emptySeats = static_cast<int32_t>(PlayFabInterfaces::DesignData::Instance().subCount -
+                                           std::ssize(inTeam.squadManager.GetSubFootballers()));
+    points -= 2 * std::max(0, emptySeats);
+    if (inTeam.isPlayerTeam && Game::instance->sponsorManager->IsMissingShirtSponsor()) points -= 30;
+    return Maths::Clamp01(static_cast<float>(points) / 100);
+}

@@ -1,0 +1,19 @@
+#pragma once
+// The figures by which screens compare clubs, 0 to 1.
+
+#include "platform/base/Enum.h"
+
+class Team;
+
+namespace TeamStatisticsHelper {
+
+ENUM(Statistic, TeamQuality, StaffQuality, StadiumQuality, FacilitiesQuality, MarketingQuality,
+     SponsorQuality, MerchandisingQuality)
+
+float GetStatistic01(Statistic inStatistic, const Team& inTeam); // -1 for one that isn't measured
+float CalculateTeamQuality01(const Team& inTeam);
+float CalculateStadiumQuality01(const Team& inTeam);
+// How far roles, places, bench and sponsor are in order before a match.
+float GetMatchPreparation(const Team& inTeam);
+
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "app/BaseGameManager.h"
+#include "economy/Currency.h"
+
+// The user's wallet. The backend owns the balances.
+class FinancesManager : public BaseGameManager {
+public:
+    bool CanAffordTransaction(int32_t inValue, Currency inCurrency) const;
+
+    int32_t money = 0;
+    int32_t influence = 0;
+    int32_t tickets = 0;
+    int32_t superstarTokens = 0;
+    int32_t stadiumBricks = 0;
+    int32_t matchTickets = 0;
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "app/BaseGameManager.h"
+
+#include <memory>
+
+struct SponsorUserData;
+
+class SponsorManager : public BaseGameManager {
+public:
+    // Takes over a record that an answer brought.
+    void ParseResult(const std::shared_ptr<SponsorUserData>& inSponsorUserData);
+    bool IsMissingShirtSponsor() const;
+};

@@ -1,0 +1,98 @@
+#include "club/FootballerDatabase.h"
+
+#include "platform/base/RecordJson.h"
+#include "tests/club/ClubFixture.h"
+
+namespace {
+
+class FootballerDatabaseTest : public ClubTest {
+protected:
+    int32_t CountOf(const FootballerDatabase::Squad& inSquad, Rarity inRarity) {
+        return static_cast<int32_t>(
+            std::ranges::count(inSquad, inRarity, [](const Record& record) { return record->rarity; }));
+    }
+    // The eleven stand where they like to, and the bench has someone for each line.
+    void ExpectToFit(const FootballerDatabase::Squad& inSquad) {
+        ASSERT_EQ(inSquad.size(), 18u);
+        EXPECT_FALSE(SquadUserData::HasDuplicates(inSquad));
+        for (size_t i = 0; i < 11; i++)
+            EXPECT_TRUE(footballers->GetFootballerData(inSquad[i]->id)
+                            .Prefers(formations->formations[0].positionData[i].slotPosition));
+        using enum GeneralPosition;
+        const GeneralPosition bench[] = {GoalKeeper, Defender, Defender, Midfield, Midfield, Attack, Attack};
+        for (size_t i = 0; i < 7; i++)
+            EXPECT_EQ(
+                GetGeneralPosition(footballers->GetFootballerData(inSquad[11 + i]->id).preferedPosition[0]),
+                bench[i]);
+    }
+};
+
+}
+
+TEST_F(FootballerDatabaseTest, ARandomSquadKeepsToItsRarities) {
+    for (int32_t i = 0; i < 6; i++) {
+        AddEleven(22 * i, 50);
+        AddEleven(22 * i + 11, 60);
+    }
+    for (FootballerDatabaseEntry& entry : footballers->data)
+        entry.rarity = entry.id % 22 < 11 ? Rarity::Common : Rarity::Good;
+    Add(132, {GoalKeeper}, 80, Rarity::Great);
+    SeededRandom random(4);
+    for (int i = 0; i < 50; i++) {
+        auto squad = footballers->GetRandomSquad(formations->formations[0], {11, 7}, random);
+        ExpectToFit(squad);
+        EXPECT_EQ(CountOf(squad, Rarity::Common), 11);
+        EXPECT_EQ(CountOf(squad, Rarity::Good), 7);
+    }
+}
+
+TEST_F(FootballerDatabaseTest, AnOpponentHasTheStrengthThatIsAskedFor) {
+    for (int32_t i = 0; i < 30; i++)
+        AddEleven(11 * i, 40 + 10 * i);
+    for (FootballerDatabaseEntry& entry : footballers->data)
+        entry.packTier = entry.id % 2 ? PackTier::Star_1 : PackTier::Good_1;
+    upgrades->footballerUpgradeTables[0].entries = {{0, 0, 0, 5}, {1, 0, 0, 5}, {2, 0, 0, 5}, {3, 0, 0, 5}};
+    SeededRandom random(4);
+    const int32_t slotsOfPros[] = {2, 3};
+    for (int32_t overall : {1100, 2002, 2856}) {
+        auto squad = footballers->GetRandomSquad(formations->formations[0], overall, 700, slotsOfPros,
+                                                 *upgrades, random);
+        ExpectToFit(squad);
+        int32_t sum = 0;
+        for (size_t i = 0; i < 11; i++) {
+            const FootballerDatabaseEntry& entry = footballers->GetFootballerData(squad[i]->id);
+            sum += entry.GetOverallForUI(squad[i].get(), upgrades.get());
+            bool isStar = entry.packTier == PackTier::Star_1;
+            EXPECT_EQ(squad[i]->rContract >= 3, isStar);
+            EXPECT_EQ(squad[i]->IsPro(), !isStar && (i == 2 || i == 3));
+        }
+        EXPECT_NEAR(sum, overall, 200);
+    }
+    // Nobody can keep the goal.
+    std::erase_if(footballers->data, [](const FootballerDatabaseEntry& entry) {
+        return entry.Prefers(FootballerPosition::GoalKeeper);
+    });
+    EXPECT_THROW(
+        footballers->GetRandomSquad(formations->formations[0], 1100, 700, slotsOfPros, *upgrades, random),
+        std::logic_error);
+}
+
+TEST_F(FootballerDatabaseTest, RecordsAreStoredUnderShortNames) {
+    EXPECT_EQ(
+        ToJsonText(FootballerUserData(), JsonForm::Plain),
+        R"({"id":0,"shirt":0,"ovr01":0,"rHist":[],"fPosID":-1,"sHist":null,"aTHist":null,"dupls":0,"uLvl":0,)"
+        R"("fitness":0,"mPlayed":0,"mNotPlayed":0,"fTrend":[],"pState":0,"visualID":-1,"seed":-1,)"
+        R"("rContract":-1,"rarity":0})");
+    auto record = FromJsonText<FootballerUserData>(R"({"id":4,"formationPositionID":3,"upgradeLevel":2})",
+                                                   JsonForm::Stored);
+    EXPECT_EQ(record->fPosID, 3);
+    EXPECT_EQ(record->uLvl, 2);
+}
+
+TEST_F(FootballerDatabaseTest, EachPackTierHasItsRarity) {
+    const int32_t rarities[] = {0, 1, 1, 1, 2, 2, 2, 3,  3,  3,  4,  4, 4,
+                                5, 5, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14};
+    for (int32_t tier = 0; tier <= 24; tier++)
+        EXPECT_EQ(Number(ConvertPackTierToRarity(static_cast<PackTier>(tier))), rarities[tier]);
+    EXPECT_EQ(ConvertPackTierToRarity(static_cast<PackTier>(-1)), Rarity::Count);
+}

@@ -1,0 +1,51 @@
+#include "club/FootballerStats.h"
+
+#include <gtest/gtest.h>
+
+using Stat = FootballerStats::Stat;
+
+TEST(FootballerStatsTest, ShownPointsAreWhole) {
+    // 400 points are a stat of 1; halves go to the even neighbour.
+    const std::pair<float, float> cases[] = {{0, 0},        {0.25f, 100}, {0.00625f, 2},
+                                             {0.00875f, 4}, {1, 400},     {1.2f, 480}};
+    for (auto& [stat, shown] : cases) {
+        FootballerStats stats;
+        stats.SetStat(Stat::Shooting, stat);
+        EXPECT_EQ(stats.GetStatForUI(Stat::Shooting), shown) << stat;
+        EXPECT_EQ(stats.GetTopLevelStatForUI(FootballerStats::TopLevelStat::Shooting), shown) << stat;
+    }
+}
+
+TEST(FootballerStatsTest, SumsAreFreeAndShiftsAreNot) {
+    FootballerStats stats;
+    stats.stats.fill(0.7f);
+    EXPECT_EQ((stats *= 2).GetStat01(Stat::Passing), 1.4f);
+    EXPECT_EQ((stats += stats).GetStat01(Stat::Passing), 2.8f);
+    EXPECT_EQ((stats /= 4).GetStat01(Stat::Passing), 0.7f);
+    EXPECT_EQ((stats += 0.5f).GetStat01(Stat::Passing), 1);
+    stats.stats.fill(0.1f);
+    EXPECT_EQ((stats -= 0.2f).GetStat01(Stat::Passing), 0);
+}
+
+TEST(FootballerStatsTest, RolesAskForTheirStat) {
+    using enum FootballerStats::TeamRoleSuitability;
+    const std::pair<float, FootballerStats::TeamRoleSuitability> cases[] = {
+        {0.34f, Awful}, {0.35f, Poor}, {0.5f, Average}, {0.7f, Good}, {0.85f, Great}};
+    const std::pair<TeamRole, Stat> roles[] = {
+        {TeamRole::Captain, Stat::Overall},         {TeamRole::Penalty, Stat::Shooting},
+        {TeamRole::DirectFreeKick, Stat::Shooting}, {TeamRole::IndirectFreeKick, Stat::Passing},
+        {TeamRole::CornerR, Stat::Crossing},        {TeamRole::CornerL, Stat::Crossing}};
+    for (auto& [role, stat] : roles)
+        for (auto& [value, suitability] : cases) {
+            FootballerStats stats;
+            stats.SetStat01(stat, value);
+            EXPECT_EQ(stats.GetSuitabilityForTeamRoleEnum(role), suitability) << NameOf(role) << value;
+        }
+    EXPECT_THROW(FootballerStats::GetStatsForRole(TeamRole::Count), std::logic_error);
+    EXPECT_THROW(FootballerStats::GetStatsForPosition(FootballerPosition::Defender), std::logic_error);
+}
+
+TEST(FootballerStatsTest, SpeedFollowsFitness) {
+    EXPECT_EQ(FootballerStats::GetMoveSpeed(-1), 0);
+    EXPECT_EQ(FootballerStats::GetMoveSpeed(1), 0.0915238f);
+}
