@@ -21,7 +21,6 @@ RECORD_TYPE(MatchHistoryEntry::MentalityHistoryEvent)
 RECORD_TYPE(MatchHistoryEntry::GoalData)
 RECORD_TYPE(MatchHistoryEntry::PlayerMatchData)
 RECORD_TYPE(MatchHistoryEntry)
-<<<<<<< HEAD
 
 MatchHistoryEntry::TeamData::TeamData(const Team& inTeam)
     : name(inTeam.GetName()), isPlayerTeam(inTeam.isPlayerTeam), isVirtualManager(inTeam.IsVirtualManager()),
@@ -100,10 +99,6 @@ std::shared_ptr<MatchHistoryEntry::TeamData> MatchHistoryEntry::GetTeamWithResul
     return nullptr;
 }
 
-const std::vector<MatchHistoryEntry::PlayerMatchData>& MatchHistoryEntry::GetFootballersData() const {
-    return homeTeam && homeTeam->isPlayerTeam ? homeTeamPlayerData : awayTeamPlayerData;
-}
-
 const MatchHistoryEntry::GoalData* MatchHistoryEntry::GetWinningGoal() const {
     bool hasAwayWon = awayTeam && GetResult(*awayTeam) == Result::Win;
     const auto& goals = hasAwayWon ? awayFootballerScorers : homeFootballerScorers;
@@ -163,5 +158,3 @@ void MatchHistoryEntry::RandomizeStats() {
     fill(homeStats, possession, homeScore);
     fill(awayStats, 1 - possession, awayScore);
 }
-=======
->>>>>>> main

@@ -126,8 +126,11 @@ struct MatchHistoryEntry {
     int GetPointsForPlayer() const { return GetPoints(*GetPlayerTeamData()); }
     Result GetResult(const TeamData& inSide) const;
     Result GetResultForPlayer() const { return GetResult(*GetPlayerTeamData()); }
-    std::shared_ptr<TeamData> GetTeamWithResult(Result inResult) const; // none for a draw and the like
-    const std::vector<PlayerMatchData>& GetFootballersData() const;     // of the user's team
+    std::shared_ptr<TeamData> GetTeamWithResult(Result inResult) const; // the home team of two; may be none
+    // Of the user's team.
+    const std::vector<PlayerMatchData>& GetFootballersData() const {
+        return homeTeam && homeTeam->isPlayerTeam ? homeTeamPlayerData : awayTeamPlayerData;
+    }
 
     const GoalData* GetWinningGoal() const; // the winner's last one, else the home team's; null if there is none
     std::string GetScoreString() const;     // "2 : 1"
@@ -143,9 +146,4 @@ struct MatchHistoryEntry {
            matchEvents, substituitionEvents, mentalityHistoryEvents, homeTeamPlayerData, awayTeamPlayerData,
            homeFirstHalfPick, awayFirstHalfPick, homeHalfTimePick, awayHalfTimePick, leagueID, matchTimeUTC,
            halfTimeTimeStamp, isForfeit, penaltiesResult)
-
-    // Of the user's team.
-    const std::vector<PlayerMatchData>& GetFootballersData() const {
-        return homeTeam && homeTeam->isPlayerTeam ? homeTeamPlayerData : awayTeamPlayerData;
-    }
 };

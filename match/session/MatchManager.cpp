@@ -1,6 +1,5 @@
 #include "match/session/MatchManager.h"
 
-<<<<<<< HEAD
 #include "app/App.h"
 #include "app/DebugUtility.h"
 #include "app/GameMaths.h"
@@ -12,6 +11,7 @@
 #include "data/FeatureToggleDesignData.h"
 #include "data/FootballersDesignData.h"
 #include "data/Localisation.h"
+#include "match/engine/SimDesignData.h"
 #include "match/session/HighlightFileManager.h"
 #include "match/session/LocalTacticalStatusHub.h"
 #include "match/session/MatchHistoryEntry.h"
@@ -438,9 +438,12 @@ const MatchStatistics& MatchManager::GetStatistics() const {
     return *mStatistics;
 }
 
-SimulationManagerThreaded& MatchManager::GetSimulationManager() const {
+SimulationManager& MatchManager::GetSimulationManager() const {
     if (!mSimulationManager) throw std::logic_error("The match has not started yet");
     return *mSimulationManager;
+}
+void MatchManager::SetSimulationManager(std::unique_ptr<SimulationManager> inSimulationManager) {
+    mSimulationManager = std::move(inSimulationManager);
 }
 
 // The end
@@ -478,12 +481,4 @@ void MatchManager::StopRoutines() {
     for (RoutineHandle& routine : mRoutines)
         routine.Stop();
     mRoutines.clear();
-=======
-#include "club/Team.h"
-
-int MatchManager::GetTeamID(const Team& inTeam) const {
-    for (size_t i = 0; i < teams.size(); i++)
-        if (teams[i].get() == &inTeam) return static_cast<int>(i);
-    return -1;
->>>>>>> main
 }

@@ -15,7 +15,7 @@ class BaseStrategyOrder;
 class LocalTacticalStatusHub;
 class MatchHighlightSaveData;
 class MatchStatistics;
-class SimulationManagerThreaded;
+class SimulationManager;
 class SimulationTeamData;
 class StrategyOrderController;
 class Team;
@@ -94,7 +94,9 @@ public:
     std::shared_ptr<const SimulationTeamData> GetLatestTeamData(const Team& inTeam) const;
     const MatchStatistics& GetStatistics() const;
     // The simulation itself: other frames and all events. Throws before the start.
-    SimulationManagerThreaded& GetSimulationManager() const;
+    SimulationManager& GetSimulationManager() const;
+    // In place of the one that OnStart makes, as tests and tools have it.
+    void SetSimulationManager(std::unique_ptr<SimulationManager> inSimulationManager);
     MatchHighlightManager matchHighlightManager;
 
     // Orders (MatchManagerOrders.cpp). Each is due a little after the clock, and comes back online.
@@ -173,7 +175,7 @@ private:
     int32_t mRandomSeed = 2100777469;
     std::string mHighlightID;
     std::unique_ptr<MatchRecord> mRecord; // as it started; without orders, unless it is resumed
-    std::unique_ptr<SimulationManagerThreaded> mSimulationManager;
+    std::unique_ptr<SimulationManager> mSimulationManager;
     std::optional<float> mResumedTime; // from where an interrupted match goes on
     std::vector<float> mReconnectPlayerTimers;
     bool mWaitingOnStart = false;

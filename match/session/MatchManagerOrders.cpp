@@ -3,11 +3,13 @@
 #include "app/DebugUtility.h"
 #include "club/Team.h"
 #include "data/OnlinePlayDesignData.h"
+#include "match/engine/SimDesignData.h"
 #include "match/session/LocalTacticalStatusHub.h"
 #include "match/session/MatchManager.h"
+#include "match/session/MatchRecord.h"
 #include "match/session/TeamAIController.h"
 #include "match/simulation/HighlightFrameData.h"
-#include "match/simulation/SimulationManagerThreaded.h"
+#include "match/simulation/SimulationManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/RandomUtility.h"
 
@@ -72,7 +74,8 @@ const StrategyOrderController* MatchManager::GetStrategyOrderController() const 
 
 MatchManager::OrderPtr MatchManager::GetStrategyOrderOnTimestamp(float inTime, int inTeam) const {
     OrderPtr last;
-    for (const OrderPtr& order : *GetStrategyOrderController()->GetOrders()) {
+    auto orders = GetStrategyOrderController()->GetOrders();
+    for (const OrderPtr& order : *orders) {
         if (order->teamID != inTeam || !order->IsExecutedInSim()) continue;
         if (order->GetExecutedTimeStamp() > inTime) break;
         last = order;

@@ -8,7 +8,7 @@
 #include "match/session/MatchManager.h"
 #include "match/session/MatchStatistics.h"
 #include "match/simulation/HighlightFrameData.h"
-#include "match/simulation/SimulationManagerThreaded.h"
+#include "match/simulation/SimulationManager.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "platform/base/Json.h"
 

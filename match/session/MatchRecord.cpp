@@ -3,7 +3,7 @@
 #include "app/SaveData.h"
 #include "backend/PlayfabUtilities.h"
 #include "club/Team.h"
-#include "match/session/KitClash.h"
+#include "match/session/TeamAIController.h"
 #include "platform/base/Compression.h"
 #include "platform/base/RecordJson.h"
 
@@ -61,7 +61,9 @@ std::array<std::shared_ptr<Team>, 2> MatchRecord::MakeTeams() const {
         team->SetPlayFabID(clubs[i].playfabID);
         team->squadManager.GenerateFootballers();
         team->OnStart();
+        if (clubs[i].isVirtualManager) team->teamAIController = std::make_unique<TeamAIController>();
     }
+    MatchManager::CalculateHomeTeam(*teams[0], *teams[1]);
     return teams;
 }
 

@@ -43,7 +43,7 @@ struct MatchRecord {
     void SetClub(int inIndex, const Team& inTeam);
     void SetOrders(const StrategyOrderController& inOrders);
 
-    // A match that starts anew, with all orders still to come.
+    // The match anew, with all orders still to come. A bot's manager has to be started.
     std::shared_ptr<MatchHighlightSaveData> MakeSaveData() const;
     std::array<std::shared_ptr<Team>, 2> MakeTeams() const;
 

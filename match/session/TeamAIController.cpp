@@ -10,9 +10,10 @@
 #include "data/BotDesignData.h"
 #include "data/Databases.h"
 #include "data/FeatureToggleDesignData.h"
+#include "match/engine/SimDesignData.h"
 #include "match/session/TacticsDatabases.h"
 #include "match/simulation/HighlightFrameData.h"
-#include "match/simulation/SimulationManagerThreaded.h"
+#include "match/simulation/SimulationManager.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "platform/base/Log.h"
 

@@ -6,7 +6,7 @@
 #include "match/session/MatchManager.h"
 #include "match/session/TacticsDatabases.h"
 #include "match/simulation/HighlightFrameData.h"
-#include "match/simulation/SimulationManagerThreaded.h"
+#include "match/simulation/SimulationManager.h"
 
 namespace {
 

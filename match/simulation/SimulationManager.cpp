@@ -55,6 +55,11 @@ std::shared_ptr<AddInjuryOrder> MakeInjury(int inTeam, const MatchFootballer& in
 SimulationManager::SimulationManager(std::shared_ptr<MatchHighlightSaveData> inSaveData)
     : mSaveData(std::move(inSaveData)), mFrames(mSaveData) {}
 
+bool SimulationManager::IsReadyToContinue() {
+    Calculate();
+    return true;
+}
+
 void SimulationManager::Calculate() {
     while (Simulate() && mIsSkipped) {
     }
@@ -82,7 +87,8 @@ void SimulationManager::OnAddOrder(std::shared_ptr<BaseStrategyOrder> inOrder) {
 
 Fix SimulationManager::Rewind(const BaseStrategyOrder& inOrder) {
     Fix time = inOrder.GetTimeStamp();
-    for (const auto& order : *mSaveData->strategyOrderController.GetOrders())
+    auto orders = mSaveData->strategyOrderController.GetOrders();
+    for (const auto& order : *orders)
         if (!order->IsExecutedInSim() && order->IsExecutedImidiatly())
             time = FixMath::Min(time, order->GetTimeStamp());
     time = mFrames.RemoveFramesNewerThan(time);
