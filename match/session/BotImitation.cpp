@@ -14,13 +14,26 @@ namespace {
 
 // Of the chat database, by what they say.
 enum Line : int32_t {
-    silence = -1, goal, nice, laugh, lucky, ohNo, thanks, goodLuck, tooEasy, wellPlayed, comeOnRef, unbelievable, hello
+    silence = -1,
+    goal,
+    nice,
+    laugh,
+    lucky,
+    ohNo,
+    thanks,
+    goodLuck,
+    tooEasy,
+    wellPlayed,
+    comeOnRef,
+    unbelievable,
+    hello
 };
 using Lines = std::vector<int32_t>;
 
 const Lines* GetAnswers(int32_t inMessageID) {
-    static const Lines toFriendly = {nice, thanks, goodLuck, hello}, toMocking = {silence, nice, laugh, thanks},
-                       toAngry = {laugh, lucky, ohNo}, toPraise = {nice, thanks};
+    static const Lines toFriendly = {nice, thanks, goodLuck, hello},
+                       toMocking = {silence, nice, laugh, thanks}, toAngry = {laugh, lucky, ohNo},
+                       toPraise = {nice, thanks};
     switch (inMessageID) {
     case goal:
     case nice:
@@ -94,8 +107,8 @@ BotImitation::BotImitation(MatchManager& inMatch, int inTeam) : mMatch(&inMatch)
     int32_t group = GetRandomElement(messages).groupID;
     for (const auto& message : messages)
         if (message.groupID == group) mChatMessages.push_back(message.ID);
-    mOnChat = inMatch.OnChatMessageEvent.Listen(
-        [this](const ChatMessage& inMessage) { OnChatMessage(inMessage); });
+    mOnChat =
+        inMatch.OnChatMessageEvent.Listen([this](const ChatMessage& inMessage) { OnChatMessage(inMessage); });
 }
 
 void BotImitation::PlanPauses() {
@@ -107,8 +120,8 @@ void BotImitation::PlanPauses() {
 
 void BotImitation::PlanDisconnections() {
     auto isAfterPause = [&](float inTime) {
-        return std::ranges::any_of(
-            mPauseTimes, [&](float inPause) { return inPause < inTime && inTime < inPause + 10; });
+        return std::ranges::any_of(mPauseTimes,
+                                   [&](float inPause) { return inPause < inTime && inTime < inPause + 10; });
     };
     auto draw = [&](float inFirst, float inLast) {
         float time;
@@ -146,9 +159,10 @@ void BotImitation::OnChatMessage(const ChatMessage& inMessage) {
 void BotImitation::SendChatMessage(int32_t inMessageID, MatchEvent inEvent) {
     float drawn = RandomUtility::GetRandom01();
     if (mLastChatMessage > 0 || drawn > mChatChance)
-        return Log::Info(fmt::format("Did not send chat message on event ({}). In cooldown time left: {}. Rolled "
-                                     "Chance: {} ({})",
-                                     NameOf(inEvent), mLastChatMessage, drawn, mChatChance));
+        return Log::Info(
+            fmt::format("Did not send chat message on event ({}). In cooldown time left: {}. Rolled "
+                        "Chance: {} ({})",
+                        NameOf(inEvent), mLastChatMessage, drawn, mChatChance));
     Log::Info(fmt::format("SendChatMessage: {} on event ({})", inMessageID, NameOf(inEvent)));
     float delay = EngineRandom::Range(2.5f, 5.0f);
     mLastChatMessage = delay + 2;
@@ -160,5 +174,6 @@ Routine BotImitation::Say(Ref<MatchManager> inMatch, ChatMessage inMessage, floa
     if (!IsChatOpen(inMatch->GetMatchState()))
         co_await Until([inMatch] { return IsChatOpen(inMatch->GetMatchState()); });
     co_await Seconds(1);
-    if (inMatch->GetMatchState() != MatchManager::MatchState::MatchFinished) inMatch->OnChatMessage(inMessage);
+    if (inMatch->GetMatchState() != MatchManager::MatchState::MatchFinished)
+        inMatch->OnChatMessage(inMessage);
 }

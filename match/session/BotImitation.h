@@ -30,8 +30,8 @@ private:
     int mTeam;
     Times mPauseTimes;
     Times mDisconnectTimes;
-    float mChatChance = 0;           // 0 to 0.75
-    float mLastChatMessage = 0;      // seconds until he may say something again
+    float mChatChance = 0;              // 0 to 0.75
+    float mLastChatMessage = 0;         // seconds until he may say something again
     std::vector<int32_t> mChatMessages; // what he likes to say
     Subscription mOnChat;
 };

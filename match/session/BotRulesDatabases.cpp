@@ -51,7 +51,8 @@ bool BotHalfTimeRulesDatabase::ShouldBeExcluded(int32_t inHalfTimeID) const {
 float BotHalfTimeRulesDatabase::GetWeight(int32_t inHalfTimeID) const {
     float weight = 1;
     for (const BotHalfTimeRulesEntry& rule : data)
-        if (rule.halfTimeID == inHalfTimeID && !rule.criteria.empty() && CriteriaManager::Evaluate(rule.criteria))
+        if (rule.halfTimeID == inHalfTimeID && !rule.criteria.empty() &&
+            CriteriaManager::Evaluate(rule.criteria))
             weight *= rule.weightFactor;
     return weight;
 }

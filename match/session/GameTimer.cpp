@@ -31,19 +31,19 @@ float GameTimer::GetDeltaTime() const {
     struct Multipliers {
         float atLowAction, atHighAction, atFinalExtraTime;
     };
-    Multipliers multipliers =
-        speed == Speed::Skip
-            ? Multipliers{design.matchSpeedMultiplierAtLowMatchAction,
-                          design.matchSpeedMultiplierAtHighMatchAction,
-                          design.matchSpeedMultiplierAtFinalExtraTime}
-            : Multipliers{design.slowMatchSpeedMultiplierAtLowMatchAction,
-                          design.slowMatchSpeedMultiplierAtHighMatchAction,
-                          design.slowMatchSpeedMultiplierAtFinalExtraTime};
+    Multipliers multipliers = speed == Speed::Skip
+                                  ? Multipliers{design.matchSpeedMultiplierAtLowMatchAction,
+                                                design.matchSpeedMultiplierAtHighMatchAction,
+                                                design.matchSpeedMultiplierAtFinalExtraTime}
+                                  : Multipliers{design.slowMatchSpeedMultiplierAtLowMatchAction,
+                                                design.slowMatchSpeedMultiplierAtHighMatchAction,
+                                                design.slowMatchSpeedMultiplierAtFinalExtraTime};
     float step = Clock::FrameSeconds();
     if (isTimeSlowDown || mIsInInjuryTime)
         step *= multipliers.atFinalExtraTime;
     else
-        step *= Maths::Lerp(multipliers.atLowAction, multipliers.atHighAction, mTimeToNextMatchEvent.ToFloat());
+        step *=
+            Maths::Lerp(multipliers.atLowAction, multipliers.atHighAction, mTimeToNextMatchEvent.ToFloat());
 
     if (onlineLag > 3)
         step *= 10;

@@ -4,7 +4,8 @@
 #include "platform/base/Clock.h"
 
 void LocalTacticalStatusHub::ResetTimers() {
-    mSides.fill({.pauseTimer = PlayFabInterfaces::LobbyInstanceDesignData::Instance().tacticalChangesTimerPerHalf});
+    mSides.fill(
+        {.pauseTimer = PlayFabInterfaces::LobbyInstanceDesignData::Instance().tacticalChangesTimerPerHalf});
 }
 
 void LocalTacticalStatusHub::OnUpdate() {

@@ -22,7 +22,9 @@ public:
     void SetMatchState(int inTeam, UserMatchState inState) { mSides.at(inTeam).matchState = inState; }
 
     PlayerConnectionStatus GetConnectionStatus(int inTeam) const { return mSides.at(inTeam).status; }
-    void SetConnectionStatus(int inTeam, PlayerConnectionStatus inStatus) { mSides.at(inTeam).status = inStatus; }
+    void SetConnectionStatus(int inTeam, PlayerConnectionStatus inStatus) {
+        mSides.at(inTeam).status = inStatus;
+    }
 
 private:
     struct Side {

@@ -30,8 +30,7 @@ PenaltiesData PenaltiesData::Calculate(float inHomeChance, float inAwayChance, S
     for (int kick = 1;; kick++) {
         bool isHome = kick % 2 == 1;
         bool isGoal = ioRandom.NextDouble() < (isHome ? homeChance : awayChance);
-        (isHome ? result.homeShotScored : result.awayShotScored)
-            .push_back(GetMissedResult(ioRandom, isGoal));
+        (isHome ? result.homeShotScored : result.awayShotScored).push_back(GetMissedResult(ioRandom, isGoal));
         (isHome ? homeGoals : awayGoals) += isGoal;
 
         if (kick <= 2 * kicksEach) {

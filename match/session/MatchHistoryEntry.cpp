@@ -72,7 +72,8 @@ bool MatchHistoryEntry::IsPlayerAtHome() const {
     if (!homeTeam) return false;
     // An opponent's entry of the same match calls the other side the user's.
     return homeTeam->isPlayerTeam ||
-           (!DebugUtility::matchTestingRunning && homeTeam->playfabID == App::instance->playfabAccountManager.clientPlayfabID);
+           (!DebugUtility::matchTestingRunning &&
+            homeTeam->playfabID == App::instance->playfabAccountManager.clientPlayfabID);
 }
 
 const std::shared_ptr<MatchHistoryEntry::TeamData>& MatchHistoryEntry::GetPlayerTeamData() const {
@@ -125,7 +126,9 @@ void MatchHistoryEntry::RandomizeStats() {
     auto fill = [](Stats& outStats, float inPossession, int inScore) {
         auto score = static_cast<float>(inScore);
         // Whole numbers from the first to the last one.
-        auto draw = [](int inFrom, int inTo) { return static_cast<float>(EngineRandom::Range(inFrom, inTo + 1)); };
+        auto draw = [](int inFrom, int inTo) {
+            return static_cast<float>(EngineRandom::Range(inFrom, inTo + 1));
+        };
         for (size_t i = 0; i < outStats.size(); i++) {
             float& value = outStats[i];
             switch (static_cast<MatchStat>(i)) {

@@ -37,8 +37,8 @@ struct MatchHistoryEntry {
 
     struct BaseHistoryEvent {
         int32_t footballerID = 0;
-        float timeStamp = 0;   // match minutes, in hundredths
-        int32_t teamIndex = 0; // 0 or 1 as in the match; -1 for none
+        float timeStamp = 0;                         // match minutes, in hundredths
+        int32_t teamIndex = 0;                       // 0 or 1 as in the match; -1 for none
         std::shared_ptr<Vector2Class> pitchPosition; // the game leaves it out
         RECORD(BaseHistoryEvent, footballerID, timeStamp, teamIndex, pitchPosition)
 
@@ -132,8 +132,9 @@ struct MatchHistoryEntry {
         return homeTeam && homeTeam->isPlayerTeam ? homeTeamPlayerData : awayTeamPlayerData;
     }
 
-    const GoalData* GetWinningGoal() const; // the winner's last one, else the home team's; null if there is none
-    std::string GetScoreString() const;     // "2 : 1"
+    const GoalData*
+    GetWinningGoal() const;             // the winner's last one, else the home team's; null if there is none
+    std::string GetScoreString() const; // "2 : 1"
     std::vector<MatchHistoryEvent> GetMatchHistoryEvents(MatchEvent inEvent, int inTeamIndex) const;
 
     // The backend wants the cards alone.

@@ -18,6 +18,7 @@
 #include "match/session/MatchRecord.h"
 #include "match/session/MatchStatistics.h"
 #include "match/session/TacticsDatabases.h"
+#include "match/session/TeamAIController.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulationManagerThreaded.h"
 #include "platform/base/Clock.h"
@@ -98,10 +99,14 @@ void MatchManager::OnStart() {
         if (DebugUtility::simulatingTutorial || (settings.isNewGame && settings.isTutorialActive))
             startTime = newGameTime;
     }
-    mHighlightID =
-        HighlightFileManager::MakeName(mRecord->inputs->randomSeed, mTeams[0]->GetName(), mTeams[1]->GetName());
+    mHighlightID = HighlightFileManager::MakeName(mRecord->inputs->randomSeed, mTeams[0]->GetName(),
+                                                  mTeams[1]->GetName());
     mSimulationManager = std::make_unique<SimulationManagerThreaded>(mRecord->MakeSaveData(), startTime);
     if (DebugUtility::skipMatches) mSimulationManager->SkipMatch();
+    if (!IsPlayingOnline()) {
+        Team& opponent = *GetOpponent(GetPlayerTeam());
+        opponent.teamAIController = std::make_unique<TeamAIController>(opponent, *this);
+    }
     mWaitingOnStart = true;
 }
 
@@ -137,8 +142,7 @@ void MatchManager::StartMatch() {
 // The injuries and cards that the match will bring.
 void MatchManager::AddPreMatchOrders(int inTeam) {
     if (!settings.isTutorialActive || settings.IsFirstCareerMatch())
-        for (OrderPtr& order :
-             mSimulationManager->CalculateMatchInjuries(inTeam, settings.isTutorialActive))
+        for (OrderPtr& order : mSimulationManager->CalculateMatchInjuries(inTeam, settings.isTutorialActive))
             AddOrder(std::move(order));
     if (!settings.isTutorialActive)
         for (OrderPtr& order : mSimulationManager->CalculateMatchCards(inTeam))
@@ -317,7 +321,8 @@ bool MatchManager::EnterHalfTime() {
     if (mStatusHub) mStatusHub->ResetTimers();
     mSimulationManager->Calculate();
     // The clock may have gone past the moment in which the teams are ready.
-    auto ready = mSimulationManager->GetMatch().GetMatchEvents(-1, Fix::MaxValue, MatchEvent::HalfTimePlayersReady);
+    auto ready =
+        mSimulationManager->GetMatch().GetMatchEvents(-1, Fix::MaxValue, MatchEvent::HalfTimePlayersReady);
     if (!ready.empty()) SetCurrentTime(ready.front().timeStamp.ToFloat());
     return true;
 }
@@ -333,7 +338,8 @@ void MatchManager::UpdateState() {
     bool isSkipToEnd = gameTimer.isSkipToEnd;
     switch (mMatchState) {
     case MatchState::FirstHalf:
-        if (AreTeamsReadyForBreak()) SetState(settings.isNewGame ? MatchState::SecondHalf : MatchState::HalfTime);
+        if (AreTeamsReadyForBreak())
+            SetState(settings.isNewGame ? MatchState::SecondHalf : MatchState::HalfTime);
         break;
     case MatchState::HalfTime:
         // Otherwise it lasts until the user is ready.
@@ -369,7 +375,8 @@ void MatchManager::UpdateState() {
 bool MatchManager::AreTeamsReadyForBreak() const {
     const SimulatedMatch& match = mSimulationManager->GetMatch();
     Fix now = Fix::FromFloat(GetCurrentTime());
-    return match.GetMatchEventCount(-1, GetHalves(match).firstHalfEnd, now, MatchEvent::HalfTimePlayersReady) > 0;
+    return match.GetMatchEventCount(-1, GetHalves(match).firstHalfEnd, now,
+                                    MatchEvent::HalfTimePlayersReady) > 0;
 }
 
 // A minute after the final whistle.
@@ -455,8 +462,11 @@ void MatchManager::OnMatchEnd() {
         mSimulationManager->OnMatchEnd();
         App::instance->highlightFileManager->Save(mHighlightID, GetMatchRecord());
     }
-    for (const TeamPtr& team : mTeams)
-        if (team) team->SetUsingSecondaryKitColor(false);
+    for (const TeamPtr& team : mTeams) {
+        if (!team) continue;
+        team->SetUsingSecondaryKitColor(false);
+        team->teamAIController = nullptr;
+    }
     matchHighlightManager.OnMatchEnd();
     mStatusHub = nullptr;
     OnMatchStateChanged.Clear();

@@ -1,6 +1,6 @@
 #pragma once
-// The match that the user plays or watches. It moves the clock, has the match simulated ahead of it, takes the
-// orders of both managers and goes from kick-off to the final whistle. Each match has one of its own.
+// The match that the user plays or watches. It moves the clock, has the match simulated ahead of it, takes
+// the orders of both managers and goes from kick-off to the final whistle. Each match has one of its own.
 //
 // Screens read what there is at the clock: GetCurrentFrame, GetStatistics, GetCurrentMatchHistoryData. They
 // are cheap enough for every frame.
@@ -47,7 +47,7 @@ public:
     void CalculateHomeTeam(); // who plays at home, and in which kits
     static void CalculateHomeTeam(Team& ioHome, Team& ioAway);
     void SetRandomSeed(int32_t inSeed) { mRandomSeed = inSeed; }
-    void OnStart();
+    void OnStart(); // an opponent who isn't online gets a bot as manager
     bool IsReadyToContinueStart();
     void ContinueStart();
     void ReCalculate();
@@ -57,7 +57,8 @@ public:
     // The end of it all: saves the match and forgets who listens. Nothing that waits goes on.
     void OnMatchEnd();
 
-    // A match that was interrupted: before OnStart it gets what was saved, and once it has caught up its state.
+    // A match that was interrupted: before OnStart it gets what was saved, and once it has caught up its
+    // state.
     void SetReconnectionData(const MatchRecord& inMatch, float inMatchTime,
                              std::vector<float> inPlayerPauseTimers);
     void ReconnetSetState(MatchState inState);
@@ -70,7 +71,8 @@ public:
     // What the opponent does is shown: he is online, or passes for it.
     bool IsShowingLiveStatus() const { return IsPlayingOnline() || IsPlayingBotInEvent(); }
 
-    // The teams. They are told apart by whose they are: any object of the user's club stands for his team here.
+    // The teams. They are told apart by whose they are: any object of the user's club stands for his team
+    // here.
     const std::array<TeamPtr, 2>& GetTeams() const { return mTeams; }
     Team& GetTeamByID(int inIndex) const { return *mTeams.at(inIndex); }
     Team& GetPlayerTeam() const;
@@ -135,7 +137,7 @@ public:
 
     // Raised on the main thread. All listeners are dropped at the end of the match.
     Event<MatchState> OnMatchStateChanged;
-    Event<const SimulationData&> OnMatchPauseEvent; // the clock slows down for it
+    Event<const SimulationData&> OnMatchPauseEvent;     // the clock slows down for it
     Event<const BaseStrategyOrder&> OnOrderQueuedEvent; // given while the clock stands
     Event<const BaseStrategyOrder&> OnOrderAddedEvent;
     Event<const ChatMessage&> OnChatMessageEvent;

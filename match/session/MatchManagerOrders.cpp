@@ -56,8 +56,7 @@ void MatchManager::AddOrder(OrderPtr inOrder) {
         OnOrderAddedEvent(*inOrder);
     }
     if (gameTimer.IsPaused()) OnOrderQueuedEvent(*inOrder);
-    if (inOrder->GetOrderType() == OrderType::TacticsChangeOrder &&
-        mTeams.at(inOrder->teamID)->isPlayerTeam)
+    if (inOrder->GetOrderType() == OrderType::TacticsChangeOrder && mTeams.at(inOrder->teamID)->isPlayerTeam)
         SendMatchAnalytics(GetAnalyticsEvent(static_cast<const TacticsChangeOrder&>(*inOrder)));
     services.onAnyMatchInputs();
 }
@@ -88,8 +87,7 @@ void MatchManager::OnSkipToEnd() {
     gameTimer.speed = GameTimer::Speed::Skip;
     // Somebody has to look after the team.
     Team& team = GetPlayerTeam();
-    team.teamAIController = std::make_unique<TeamAIController>();
-    team.teamAIController->OnStart(team, *this);
+    team.teamAIController = std::make_unique<TeamAIController>(team, *this);
 }
 
 // Passes on the armband of a captain who was sent off.

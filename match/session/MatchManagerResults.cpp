@@ -14,7 +14,8 @@
 
 namespace {
 
-constexpr MatchEventSet rememberedEvents = {MatchEvent::YellowCard, MatchEvent::RedCard, MatchEvent::SecondYellow};
+constexpr MatchEventSet rememberedEvents = {MatchEvent::YellowCard, MatchEvent::RedCard,
+                                            MatchEvent::SecondYellow};
 
 MatchHistoryEntry::PlayerMatchData GetMatchData(const FootballerController& inFootballer, int inCaptain) {
     const PlayerData& data = inFootballer.playerData;
@@ -109,7 +110,8 @@ std::shared_ptr<MatchHistoryEntry> MatchManager::BuildMatchHistoryEntry() const 
     for (int i = 0; i < end; i++) {
         const SimulationData& event = match.events[i];
         if (event.matchEvent == MatchEvent::Goal)
-            (event.team == 0 ? entry->homeFootballerScorers : entry->awayFootballerScorers).emplace_back(event);
+            (event.team == 0 ? entry->homeFootballerScorers : entry->awayFootballerScorers)
+                .emplace_back(event);
         if (rememberedEvents.Contains(event.matchEvent)) entry->matchEvents.emplace_back(event);
     }
 

@@ -3,7 +3,7 @@
 #include "app/SaveData.h"
 #include "backend/PlayfabUtilities.h"
 #include "club/Team.h"
-#include "match/session/TeamAIController.h"
+#include "match/session/MatchManager.h"
 #include "platform/base/Compression.h"
 #include "platform/base/RecordJson.h"
 
@@ -31,8 +31,7 @@ template <class Orders, class Function> void ForEachList(Orders& ioOrders, Funct
 }
 
 void MatchRecord::SetClub(int inIndex, const Team& inTeam) {
-    clubs.at(inIndex) = {std::make_shared<SaveData>(DeepCopy(*inTeam.data)), inTeam.GetPlayfabID(),
-                         inTeam.IsVirtualManager()};
+    clubs.at(inIndex) = {std::make_shared<SaveData>(DeepCopy(*inTeam.data)), inTeam.GetPlayfabID()};
 }
 
 void MatchRecord::SetOrders(const StrategyOrderController& inOrders) {
@@ -61,7 +60,6 @@ std::array<std::shared_ptr<Team>, 2> MatchRecord::MakeTeams() const {
         team->SetPlayFabID(clubs[i].playfabID);
         team->squadManager.GenerateFootballers();
         team->OnStart();
-        if (clubs[i].isVirtualManager) team->teamAIController = std::make_unique<TeamAIController>();
     }
     MatchManager::CalculateHomeTeam(*teams[0], *teams[1]);
     return teams;
@@ -75,7 +73,8 @@ Bytes MatchRecord::ToBytes() const {
 }
 
 MatchRecord MatchRecord::FromBytes(ByteView inBytes) {
-    if (inBytes.size() < hashLength || Md5Text(inBytes.subspan(hashLength)) != AsText(inBytes.first(hashLength)))
+    if (inBytes.size() < hashLength ||
+        Md5Text(inBytes.subspan(hashLength)) != AsText(inBytes.first(hashLength)))
         throw std::runtime_error("The saved match is damaged");
     Bytes text = Inflate(inBytes.subspan(hashLength));
     auto record = FromJsonText<MatchRecord>(AsText(text), JsonForm::Stored);

@@ -13,8 +13,7 @@ struct MatchRecord {
     struct Club {
         std::shared_ptr<SaveData> data;
         std::string playfabID;
-        bool isVirtualManager = false;
-        RECORD(Club, data, playfabID, isVirtualManager)
+        RECORD(Club, data, playfabID)
     };
 
     // The orders by their class. Which comes first follows from the orders themselves.
@@ -43,7 +42,7 @@ struct MatchRecord {
     void SetClub(int inIndex, const Team& inTeam);
     void SetOrders(const StrategyOrderController& inOrders);
 
-    // The match anew, with all orders still to come. A bot's manager has to be started.
+    // The match anew, with all orders still to come.
     std::shared_ptr<MatchHighlightSaveData> MakeSaveData() const;
     std::array<std::shared_ptr<Team>, 2> MakeTeams() const;
 

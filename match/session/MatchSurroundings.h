@@ -14,8 +14,8 @@ struct MatchSettings {
     MatchType matchType = MatchType::TutorialMatch;
     std::shared_ptr<const MatchData> matchData; // the fixture, if there is one
     bool requiresPenalties = false;             // a draw is no result
-    bool isPlayingBot = false; // in the place of an opponent online, for whom he has to pass
-    bool isNewGame = false;    // a career begins with it: from minute 53 on, and without half time
+    bool isPlayingBot = false;                  // in the place of an opponent online, for whom he has to pass
+    bool isNewGame = false; // a career begins with it: from minute 53 on, and without half time
     bool isTutorialActive = false;
     Ref<OnlineMatch> online; // the connection of a match against another user
 

@@ -123,7 +123,8 @@ std::string GetHalfTimeDescription(const PlayerData& inFootballer, bool inIsPosi
         return Localisation::Localise(inId);
     };
     const PlayerData& data = inFootballer;
-    if (!inIsPositive) return data.yellowCards > 0 ? localise(10001247, data.yellowCards) : localise(10001248);
+    if (!inIsPositive)
+        return data.yellowCards > 0 ? localise(10001247, data.yellowCards) : localise(10001248);
     if (data.goalsScored > 0) return localise(10001243, data.goalsScored);
     if (data.shots + data.shotsOnTarget > 0) return localise(10001244, data.shotsOnTarget, data.shots);
     return data.attackStoped > 0 ? localise(10001245, data.attackStoped) : localise(10001246);

@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr float evaluationTime = 9; // match minutes between two timed substitutions
+constexpr float evaluationTime = 9;                      // match minutes between two timed substitutions
 constexpr int32_t attack = 0, balanced = 2, defence = 4; // mentalities
 
 const char* GetName(int32_t inMentality) {
@@ -32,14 +32,11 @@ float GetOverall(const SquadManager::FootballerPtr& inFootballer) {
 
 }
 
-void TeamAIController::OnStart(Team& inTeam, MatchManager& inMatch) {
-    mTeam = &inTeam;
-    mMatch = &inMatch;
-    mTeamID = inMatch.GetTeamID(inTeam);
-    mMentalityTimerAttack = SimDesignData::defaultAttackMentalityTime.ToFloat();
-    mMentalityTimerDefense = SimDesignData::defaultDefencekMentalityTime.ToFloat();
-
-    mAvailableSubs = inTeam.squadManager.GetReserveFootballers();
+TeamAIController::TeamAIController(Team& inTeam, MatchManager& inMatch)
+    : mTeam(&inTeam), mMatch(&inMatch), mTeamID(inMatch.GetTeamID(inTeam)),
+      mAvailableSubs(inTeam.squadManager.GetReserveFootballers()),
+      mMentalityTimerAttack(SimDesignData::defaultAttackMentalityTime.ToFloat()),
+      mMentalityTimerDefense(SimDesignData::defaultDefencekMentalityTime.ToFloat()) {
     const auto& subs = inTeam.squadManager.GetSubFootballers();
     mAvailableSubs.insert(mAvailableSubs.end(), subs.begin(), subs.end());
     std::ranges::stable_sort(mAvailableSubs, std::greater(), GetOverall);
@@ -49,8 +46,8 @@ void TeamAIController::OnStart(Team& inTeam, MatchManager& inMatch) {
         if (inEvent.matchEvent == MatchEvent::SecondHalfStart)
             CheckAndTriggerBotReaction(BotMatchEvent::SecondHalfStarted);
     });
-    mOnOrder = inMatch.OnOrderAddedEvent.Listen(
-        [this](const BaseStrategyOrder& inOrder) { ReactToOrder(inOrder); });
+    mOnOrder =
+        inMatch.OnOrderAddedEvent.Listen([this](const BaseStrategyOrder& inOrder) { ReactToOrder(inOrder); });
 }
 
 void TeamAIController::OnMatchStart() {
@@ -101,8 +98,8 @@ void TeamAIController::CheckAndTriggerBotReaction(BotMatchEvent inEvent) {
 
 // Of several events of one kind in a row the first counts.
 void TeamAIController::ReactToMatchEvents() {
-    auto event = mMatch->GetSimulationManager().GetMatch().GetSimulationData(
-        Fix::FromFloat(mMatch->GetCurrentTime()));
+    auto event =
+        mMatch->GetSimulationManager().GetMatch().GetSimulationData(Fix::FromFloat(mMatch->GetCurrentTime()));
     if (!event || event->matchEvent == mSimulationMatchEvent) return;
     mSimulationMatchEvent = event->matchEvent;
     bool isOwn = event->team == mTeamID;
@@ -161,8 +158,8 @@ void TeamAIController::SubLowestFootballer() {
         Fix lowestForm = Fix::MaxValue;
         for (const FootballerController& footballer : footballers) {
             const PlayerData& data = footballer.playerData;
-            if (data.IsOutOfTheMatch() || ExtensionMethodsUtility::ContainsElement(
-                                              mFootballerSubsBlackList, data.footballerDatabaseID))
+            if (data.IsOutOfTheMatch() ||
+                ExtensionMethodsUtility::ContainsElement(mFootballerSubsBlackList, data.footballerDatabaseID))
                 continue;
             if (data.form <= lowestForm) leaving = &footballer;
             lowestForm = FixMath::Min(lowestForm, data.form);

@@ -12,7 +12,7 @@ class TeamAIController {
 public:
     using BotMatchEvent = BotMatchEventRulesDatabase::BotMatchEvent;
 
-    void OnStart(Team& inTeam, MatchManager& inMatch);
+    TeamAIController(Team& inTeam, MatchManager& inMatch);
 
     // The team passes on what happens.
     void OnMatchStart();
@@ -38,7 +38,7 @@ private:
 
     Ref<Team> mTeam;
     Ref<MatchManager> mMatch; // none once it is over
-    int mTeamID = 0;
+    int mTeamID;
 
     std::vector<std::shared_ptr<Footballer>> mAvailableSubs; // the best first
     std::vector<int32_t> mFootballerSubsBlackList;           // who came or went, or has no substitute
@@ -47,8 +47,8 @@ private:
     MatchEvent mSimulationMatchEvent = MatchEvent::None; // the last one reacted to
     int32_t mCurrentMentality = 2;
     // Minutes left for mentality 0 and 4, as last seen.
-    float mMentalityTimerAttack = 0;
-    float mMentalityTimerDefense = 0;
+    float mMentalityTimerAttack;
+    float mMentalityTimerDefense;
     float mMentalityCheckTime = 0;
 
     std::optional<BotImitation> mImitation; // of an opponent online

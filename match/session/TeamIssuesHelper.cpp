@@ -45,7 +45,8 @@ Area TeamIssue::GetArea() const { return GetKind(category).area; }
 std::string TeamIssue::GetDescription(const Team& inTeam) const {
     const char* description = GetKind(category).description;
     if (category != Category::LowForm) return description;
-    return fmt::format(fmt::runtime(description), inTeam.GetFootballer(footballerID)->GetFullName(), formValue);
+    return fmt::format(fmt::runtime(description), inTeam.GetFootballer(footballerID)->GetFullName(),
+                       formValue);
 }
 
 std::string TeamIssue::GetSolutionHeader() const {
@@ -100,7 +101,8 @@ void AddFormIssue(const HighlightFrameData& inFrame, int inTeamID, const Team& i
                   std::vector<TeamIssue>& outIssues) {
     const PlayerData* lowest = nullptr;
     for (const FootballerController& footballer : inFrame.footballers[inTeamID])
-        if (!footballer.playerData.IsOutOfTheMatch() && (!lowest || footballer.playerData.form < lowest->form))
+        if (!footballer.playerData.IsOutOfTheMatch() &&
+            (!lowest || footballer.playerData.form < lowest->form))
             lowest = &footballer.playerData;
     if (!lowest || lowest->form >= Fix(TeamIssuesHelper::formWarningLevel)) return;
     std::vector<int32_t> substitutes;
@@ -108,7 +110,8 @@ void AddFormIssue(const HighlightFrameData& inFrame, int inTeamID, const Team& i
         substitutes.push_back(substitute->databaseId);
     int substitute = inFrame.GetSuggestedSub(inTeamID, lowest->footballerDatabaseID, substitutes);
     if (substitute < 0) return;
-    outIssues.push_back({Category::LowForm, lowest->footballerDatabaseID, lowest->form.ToFloat(), substitute});
+    outIssues.push_back(
+        {Category::LowForm, lowest->footballerDatabaseID, lowest->form.ToFloat(), substitute});
 }
 
 // The passes before the opponent's chances.
@@ -131,7 +134,8 @@ BuildUp GetBuildUp(const SharedList<SimulationData>& inEvents, int inFirst, int 
 
 }
 
-std::vector<TeamIssue> TeamIssuesHelper::GetCurrentTeamIssues(const MatchManager& inMatch, const Team& inTeam) {
+std::vector<TeamIssue> TeamIssuesHelper::GetCurrentTeamIssues(const MatchManager& inMatch,
+                                                              const Team& inTeam) {
     constexpr int minutes = 30;
     std::vector<TeamIssue> issues;
     FramePtr frame = inMatch.GetCurrentFrame();

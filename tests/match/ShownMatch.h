@@ -14,10 +14,9 @@ class ShownMatch : public SimulationManager {
 public:
     explicit ShownMatch(std::shared_ptr<MatchInputs> inInputs)
         : SimulationManager(std::make_shared<MatchHighlightSaveData>(std::move(inInputs))) {
-        SimulatedMatch match;
-        match.frames.Add({mPool->Take(frame)});
+        mMatch.frames.Add({mPool->Take(frame)});
         frame->SetupFirstFrame(GetSaveData());
-        SetMatch(std::make_shared<SimulatedMatch>(match), Fix::MaxValue);
+        SetMatch(std::make_shared<SimulatedMatch>(mMatch), Fix::MaxValue);
     }
     static ShownMatch& In(MatchManager& ioMatch,
                           std::shared_ptr<MatchInputs> inInputs = MatchFixture::MakeInputs()) {
@@ -27,10 +26,22 @@ public:
         return match;
     }
 
+    void Add(MatchEvent inEvent, FootballerHandle inFootballer, Fix inTime, FixVec3 inBallPosition = {}) {
+        SimulationData event{.matchEvent = inEvent, .team = inFootballer.team, .footballer = inFootballer};
+        event.timeStamp = inTime;
+        event.ballPosition = inBallPosition;
+        mMatch.events.Add(event);
+        SetMatch(std::make_shared<SimulatedMatch>(mMatch), Fix::MaxValue);
+    }
+
     void Calculate() override {}
 
     HighlightFrameData* frame;
 
+protected:
+    void OnAddOrder(std::shared_ptr<BaseStrategyOrder>) override {}
+
 private:
     std::shared_ptr<FramePool> mPool = std::make_shared<FramePool>();
+    SimulatedMatch mMatch;
 };

@@ -1,6 +1,6 @@
 #pragma once
-// Two clubs on the way to their match, with the shipped tactics. The user's starters are 0 to 10, and 11 to 21
-// can replace them slot for slot; the opponent has the same from 22 on.
+// Two clubs on the way to their match, with the shipped tactics. The user's starters are 0 to 10, and 11 to
+// 21 can replace them slot for slot; the opponent has the same from 22 on.
 
 #include "Code/Criteria/CriteriaManager.h"
 #include "match/session/MatchHistoryEntry.h"
@@ -10,6 +10,7 @@
 #include "match/simulation/SimulationManager.h"
 #include "platform/base/BackgroundWork.h"
 #include "tests/club/ClubFixture.h"
+#include "tests/match/ShownMatch.h"
 
 #include <thread>
 
@@ -27,10 +28,14 @@ protected:
     ~SessionTest() override { EndMatch(); }
 
     std::shared_ptr<Team> MakeClub(int inFirst, const std::string& inName) {
-        std::vector<Record> others;
+        std::vector<Record> starters = Eleven(inFirst), others;
         for (int id = inFirst + 11; id < inFirst + 22; id++)
             others.push_back(Reserve(id));
-        Team& team = MakeTeam(Eleven(inFirst), {others.begin(), others.begin() + 7}, {others.begin() + 7, others.end()});
+        for (auto* records : {&starters, &others})
+            for (const Record& record : *records)
+                record->visualID = record->id + 1; // his own name
+        Team& team =
+            MakeTeam(starters, {others.begin(), others.begin() + 7}, {others.begin() + 7, others.end()});
         team.data->teamUserData->name = inName;
         team.data->teamUserData->mentalityID = 2;
         team.data->teamUserData->halfTimeTactics = {0, 1, 2};
@@ -42,16 +47,12 @@ protected:
 
     MatchManager& Match() { return *game.matchManager; }
 
-    // Up to kick-off, with the user's club at home. The opponent is a bot unless the match is online.
+    // Up to kick-off, with the user's club at home.
     void StartMatch(MatchSettings inSettings = {}) {
         MatchManager& match = Match();
         match.settings = std::move(inSettings);
         match.SetupTeam(player, 0);
         match.SetupTeam(opponent, 1);
-        if (!match.IsPlayingOnline()) {
-            opponent->teamAIController = std::make_unique<TeamAIController>();
-            opponent->teamAIController->OnStart(*opponent, match);
-        }
         match.CalculateHomeTeam();
         match.SetRandomSeed(7);
         match.OnStart();
@@ -65,6 +66,17 @@ protected:
     static void WaitForWorker() {
         while (BackgroundWork::IsUnderWay())
             std::this_thread::yield();
+    }
+    // Nothing moves in this one.
+    ShownMatch& ShowMatch() {
+        auto inputs = std::make_shared<MatchInputs>();
+        AddTactics(*inputs, app.databases);
+        for (int i : {0, 1}) {
+            const auto& team = i == 0 ? player : opponent;
+            Match().SetupTeam(team, i);
+            inputs->clubs[i] = team->GetMatchClub(false);
+        }
+        return ShownMatch::In(Match(), inputs);
     }
     // One frame of the game, with all that the worker can do meanwhile.
     void Frame(double inSeconds = 0.1) {
