@@ -129,7 +129,7 @@ public:
     Result GetTeamResult(const Team& inTeam) const;
     const PenaltiesData* GetPenaltiesData() const { return mPenaltiesData.get(); } // null without a shoot-out
     // The match so far; null before it has started. The second one is the caller's own.
-    std::shared_ptr<const MatchHistoryEntry> GetCurrentMatchHistoryData();
+    std::shared_ptr<const MatchHistoryEntry> GetCurrentMatchHistoryData() const;
     std::shared_ptr<MatchHistoryEntry> BuildMatchHistoryEntry() const;
     MatchRecord GetMatchRecord() const; // to go on with it later
     void SendMatchEndAnalyticsEvent() const;
@@ -197,7 +197,7 @@ private:
     std::unique_ptr<LocalTacticalStatusHub> mStatusHub; // only against a bot who passes for an opponent
     std::unique_ptr<MatchStatistics> mStatistics;
     std::shared_ptr<PenaltiesData> mPenaltiesData;
-    std::shared_ptr<const MatchHistoryEntry> mCurrentData;
-    float mCurrentDataTime = -1;
+    mutable std::shared_ptr<const MatchHistoryEntry> mCurrentData;
+    mutable float mCurrentDataTime = -1;
     std::vector<RoutineHandle> mRoutines;
 };

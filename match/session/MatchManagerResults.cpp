@@ -14,8 +14,10 @@
 
 namespace {
 
-constexpr MatchEventSet rememberedEvents = {MatchEvent::YellowCard, MatchEvent::RedCard,
-                                            MatchEvent::SecondYellow};
+// What texts and the screens after the match ask for.
+constexpr MatchEventSet rememberedEvents = {
+    MatchEvent::YellowCard,  MatchEvent::RedCard, MatchEvent::SecondYellow, MatchEvent::MinorInjury,
+    MatchEvent::MajorInjury, MatchEvent::Assist,  MatchEvent::Woodwork,     MatchEvent::HitCrossbar};
 
 MatchHistoryEntry::PlayerMatchData GetMatchData(const FootballerController& inFootballer, int inCaptain) {
     const PlayerData& data = inFootballer.playerData;
@@ -79,7 +81,7 @@ void MatchManager::CalculatePenalties() {
     mPenaltiesData = std::make_shared<PenaltiesData>(PenaltiesData::Calculate(home, away, random));
 }
 
-std::shared_ptr<const MatchHistoryEntry> MatchManager::GetCurrentMatchHistoryData() {
+std::shared_ptr<const MatchHistoryEntry> MatchManager::GetCurrentMatchHistoryData() const {
     if (!mCurrentData || mCurrentDataTime != GetCurrentTime()) {
         mCurrentDataTime = GetCurrentTime();
         mCurrentData = BuildMatchHistoryEntry();
