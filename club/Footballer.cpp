@@ -308,7 +308,7 @@ void Footballer::LoadPortrait(const std::function<void(const Sprite&)>& inCallba
     const std::string& key = GetVisualData().playfabImageKey;
     if (key.empty()) return;
     std::string name = "faces/" + key;
-    inCallback(Sprite(Sprite::Exists(name) ? name : UIColors::Instance().unknowFootballerSprite));
+    inCallback(Sprite(Sprite::Exists(name) ? name : UIColors::Instance().unknowFootballerSprite.Name()));
 }
 
 std::string Footballer::GetStatus() const {

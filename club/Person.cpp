@@ -25,7 +25,7 @@ DateTime Person::GetDateOfBirth() const {
     return mDOBYear != 0 ? DateTime(mDOBYear, mDOBMonth, mDOBDay) : DateTime(1990, 1, 1);
 }
 
-const std::string& Person::GetPortrait() const { return UIColors::Instance().GetPortrait(*this); }
+const std::string& Person::GetPortrait() const { return UIColors::Instance().GetPortrait(*this).Name(); }
 
 std::string Person::GetShortFormName() const {
     std::string name = GetLastName();

@@ -11,7 +11,7 @@
 #include "club/Team.h"
 #include "club/TeamManager.h"
 #include "platform/base/Log.h"
-#include "ui/shell/UILoadingDialogBox.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
 
 namespace {
 

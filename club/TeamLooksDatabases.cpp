@@ -23,7 +23,7 @@ using ExtensionMethodsUtility::ContainsElement;
 namespace {
 
 std::string OrUnknown(const std::string& inSprite) {
-    return inSprite.empty() ? UIColors::Instance().unknowFootballerSprite : inSprite;
+    return inSprite.empty() ? UIColors::Instance().unknowFootballerSprite.Name() : inSprite;
 }
 
 template <class Entry> bool IsUnlocked(const Entry& inEntry, const TeamCustomisationUserData& inUserData) {

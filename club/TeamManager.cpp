@@ -16,7 +16,7 @@
 #include "economy/SponsorManager.h"
 #include "match/session/TacticsDatabases.h"
 #include "platform/base/Log.h"
-#include "ui/shell/UILoadingDialogBox.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
 
 using namespace PlayFabInterfaces;
 

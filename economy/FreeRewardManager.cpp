@@ -9,7 +9,7 @@
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "economy/FreeRewardUserData.h"
-#include "ui/shell/UILoadingDialogBox.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
 
 void FreeRewardManager::ParseResult(const std::shared_ptr<FreeRewardUserData>& inResult) {
     Game::instance->player->GetTeam()->data->freeRewardUserData = inResult;

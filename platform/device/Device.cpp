@@ -64,7 +64,10 @@ int ProcessorCount() { return SDL_GetCPUCount(); }
 int MemoryMegabytes() { return SDL_GetSystemRAM(); }
 int GraphicsMemoryMegabytes() { return 0; }
 
-glm::ivec2 ScreenSize() { return {Screen::Get().Width(), Screen::Get().Height()}; }
+glm::ivec2 ScreenSize() {
+    const Screen* screen = Screen::Find();
+    return screen ? glm::ivec2(screen->Width(), screen->Height()) : glm::ivec2(0);
+}
 
 float PixelsPerInch() {
     constexpr float usualPhone = 420;

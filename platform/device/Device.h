@@ -35,7 +35,7 @@ int MemoryMegabytes();
 int GraphicsMemoryMegabytes(); // 0: the processor's
 
 // The screen, in device pixels; places are left, bottom, width, height.
-glm::ivec2 ScreenSize();
+glm::ivec2 ScreenSize(); // 0 without one, as in tests
 float PixelsPerInch();
 glm::vec4 SafeArea(); // without notch and rounded corners
 

@@ -233,6 +233,6 @@ void Host::Draw() {
 void Host::Show() {
     if (!mHasDrawn) return;
     for (auto& name : std::exchange(mPictures, {}))
-        SavePng(mScreen->Read(), "build/pictures/" + name + ".png");
+        SavePng(mScreen->Read(), name.ends_with(".png") ? name : "build/pictures/" + name + ".png");
     SDL_GL_SwapWindow(mWindow->window);
 }

@@ -40,6 +40,7 @@ public:
     // Steps the world until Quit.
     void Run();
     void Quit() { mHasQuit = true; }
+    bool HasQuit() const { return mHasQuit; }
     // Frames a second that Run does not exceed; -1 for none.
     int frameCap = 60;
 
@@ -48,7 +49,7 @@ public:
     void Send(InputEvent inEvent) { mInput.push_back(std::move(inEvent)); }
 
     bool IsOffscreen() const { return mIsOffscreen; }
-    // Writes what the next frame to be drawn shows to build/pictures/NAME.png.
+    // Writes what the next frame to be drawn shows to build/pictures/NAME.png, or to a path that ends with .png.
     void SavePicture(std::string inName) { mPictures.push_back(std::move(inName)); }
     // Off: only frames of which a picture is saved are drawn.
     bool drawsEachFrame = true;

@@ -64,7 +64,7 @@ TEST_F(TeamLooksDatabasesTest, StarsLieAsTheBackingAsks) {
     EXPECT_EQ(std::pair(positions.size(), scale), std::pair(size_t(2), 0.1f));
     emblems.GetPremiumStarsPositions(1, positions, scale);
     EXPECT_EQ(std::pair(positions.size(), scale), std::pair(size_t(1), 0.3f));
-    EXPECT_EQ(emblems.data[0].GetOverlaySprite(false), UIColors::Instance().unknowFootballerSprite);
+    EXPECT_EQ(emblems.data[0].GetOverlaySprite(false), UIColors::Instance().unknowFootballerSprite.Name());
 }
 
 TEST_F(TeamLooksDatabasesTest, AClubWearsWhatThereIs) {

@@ -9,6 +9,7 @@
 #include "platform/text/Fonts.h"
 #include "platform/ui/Interface.h"
 #include "platform/ui/SceneTexts.h"
+#include "ui/framework/UIScreen.h"
 
 #include <cstdio>
 #include <cstring>
@@ -40,6 +41,11 @@ int main(int argc, char** argv) {
     for (const std::string& name : scenes) {
         try {
             Scene& scene = world.LoadNow(name);
+            // A screen waits to be entered, which takes the game.
+            if (auto* screen = scene.Root(0).Find<UIScreen>()) {
+                screen->SetCanvasActive(true);
+                screen->OnLateUpdate();
+            }
             // What slides or fades in has come to rest after this.
             for (int frame = 0; frame < 10; frame++) {
                 if (frame == 5 && hasTouch)

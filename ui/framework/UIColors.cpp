@@ -1,62 +1,110 @@
 #include "ui/framework/UIColors.h"
 
 #include "club/Person.h"
-#include "platform/base/ExtensionMethodsUtility.h"
+#include "data/BotDesignData.h"
+#include "platform/base/RandomUtility.h"
 #include "platform/base/Text.h"
+#include "platform/ui/FieldReader.h"
+#include "ui/framework/UIServices.h"
+
+#include <algorithm>
+
+RECORD_TYPE(CardColors)
+RECORD_TYPE(EventsTheme)
+RECORD_TYPE(UIColors)
 
 namespace {
 
-constexpr const char* ink = "#14231C";
-constexpr const char* paper = "#F7F1E4";
+template <class List> auto& At(const List& inList, int32_t inIndex) {
+    return inList.at(static_cast<size_t>(inIndex));
+}
 
-struct CardLook {
-    Rarity from; // up to the next row's
-    const char *top, *bottom, *edge, *text;
-};
-constexpr CardLook cardLooks[] = {
-    {Rarity::Common, "#C9C2AF", "#A29B88", "#857E6C", ink},
-    {Rarity::Good, "#8DB27A", "#5E8B57", "#3F6A41", ink},
-    {Rarity::Great, "#3A918A", "#1F6A6B", "#154B4F", paper},
-    {Rarity::Rare, "#3F82BD", "#235A8C", "#173F66", paper},
-    {Rarity::Epic, "#9068BD", "#5C3A87", "#3F2663", paper},
-    {Rarity::Legendary, "#F6CB62", "#D98F24", "#9E6212", ink},
-    {Rarity::Star_1, "#3B4F62", "#1D2A38", "#C9D4DC", paper},
-    {Rarity::Superstar_1, "#D8533B", "#8E2419", "#F2B233", paper},
-    {Rarity::Legend, "#FBF6EA", "#E3D3AC", "#B9822B", ink},
-};
-
-CardColors MakeCardColors(const CardLook& inLook) {
-    Colour top = *Colour::FromHtml(inLook.top), bottom = *Colour::FromHtml(inLook.bottom);
-    Colour edge = *Colour::FromHtml(inLook.edge), text = *Colour::FromHtml(inLook.text);
-    return {.cardOutlineColor = edge,
-            .cardInsertColor = *Colour::FromHtml(paper),
-            .cardGlowColor = top,
-            .cardPatternColor = top,
-            .cardBackingColor = bottom,
-            .cardTextColor = text,
-            .cardOVRTextColor = text,
-            .cardCohesionArrowColor = text,
-            .cardGradients = {{{0, top}, {1, bottom}}},
-            .tierNameTextColor = text,
-            .tierNumberTextColor = text,
-            .tierBackingColor = edge};
+const Sprite& PickBySeed(const std::vector<Sprite>& inPictures, int32_t inSeed) {
+    SeededRandom random(inSeed);
+    return At(inPictures,
+              RandomUtility::GetRandomRange(0, static_cast<int32_t>(inPictures.size()) - 1, random));
 }
 
 }
 
-UIColors::UIColors() {
-    for (const CardLook& look : cardLooks)
-        std::fill(cardColors.begin() + Number(look.from), cardColors.end(), MakeCardColors(look));
+const UIColors& UIColors::Instance() {
+    static const auto instance = ReadContent<UIColors>("UIColors.xml");
+    return instance;
 }
 
-UIColors& UIColors::Instance() {
-    static UIColors colors;
-    return colors;
+const Colour& UIColors::GetMentalityColor(int32_t inTeamTacticID) const {
+    bool isKnown = inTeamTacticID >= 0 && inTeamTacticID < static_cast<int32_t>(mentalityColors.size());
+    return At(mentalityColors, isKnown ? inTeamTacticID : 0);
 }
 
-const std::string& UIColors::GetPortrait(const Person& inPerson) const {
-    if (portraitsList.empty()) return unknowFootballerSprite;
-    auto seed =
-        static_cast<uint32_t>(Text::Hash(inPerson.GetFullName())) + static_cast<uint32_t>(inPerson.GetAge());
-    return ExtensionMethodsUtility::GetRandomElement(portraitsList, static_cast<int32_t>(seed));
+const Colour& UIColors::GetColorForPreferedPosition(int32_t inResult) const {
+    return At(positionColors, inResult);
+}
+
+const Colour& UIColors::GetBackingColorForPreferedPosition(int32_t inResult) const {
+    return At(positionBackingColors, inResult);
+}
+
+const Colour& UIColors::GetColorForPositionPip(float inResult01) const {
+    int32_t band = 0;
+    for (float limit : {1.0f, 0.8f, 0.6f, 0.4f})
+        if (inResult01 < limit) band++;
+    return At(positionPipColors, band);
+}
+
+const Colour& UIColors::GetLeagueTierColor(int32_t inID) const {
+    return At(leagueTierColors, std::min(inID, static_cast<int32_t>(leagueTierColors.size()) - 1));
+}
+
+Colour UIColors::GetLightOrDarkColor(const Colour& inColor) {
+    bool isLight = (2 * inColor.r + 3 * inColor.g + inColor.b) / 6 > 0.5f;
+    return isLight ? Colour{0, 0, 0} : Colour{1, 1, 1};
+}
+
+const Sprite& UIColors::GetCurrencySprite(Currency inCurrency) const {
+    const Sprite& sprite = At(currencySprites, Number(inCurrency));
+    if (!sprite) throw std::logic_error("Currency sprite not set for: " + NameOf(inCurrency));
+    return sprite;
+}
+
+const Sprite& UIColors::GetCardSprite(Rarity inRarity) const {
+    const Sprite& sprite = At(cardSprites, Number(inRarity));
+    if (!sprite) throw std::logic_error("Card sprite not set for: " + NameOf(inRarity));
+    return sprite;
+}
+
+const Sprite& UIColors::GetProfilePicture(const std::string& inPlayfabID, const std::string& inAvatarURL,
+                                          std::function<void(const Sprite&)> inCallback, bool isBot) const {
+    if (inPlayfabID != uiServices.ownPlayfabID()) {
+        if (inPlayfabID == uiServices.tutorialOpponentID()) return tutorialProfile;
+        const auto& bots = PlayFabInterfaces::BotDesignData::Instance();
+        const auto& cupBots = bots.superLeagueCupBotData;
+        auto bot = std::find(bots.botIds.begin(), bots.botIds.end(), inPlayfabID);
+        auto cupBot = std::find_if(cupBots.begin(), cupBots.end(),
+                                   [&](auto& each) { return each.playfabId == inPlayfabID; });
+        // One in ten has no picture, as among players.
+        double draw = SeededRandom(Text::Hash(inPlayfabID)).NextDouble();
+        // There are more bots than portraits.
+        auto portraitAt = [this](auto place) -> const Sprite& {
+            return portraits.at(static_cast<size_t>(place) % portraits.size());
+        };
+        if (draw > 0.1) {
+            if (bot != bots.botIds.end()) return portraitAt(bot - bots.botIds.begin());
+            if (cupBot != cupBots.end()) return portraitAt(cupBot - cupBots.begin());
+            if (isBot)
+                return At(portraits, static_cast<int32_t>(draw * static_cast<double>(portraits.size() - 1)));
+        }
+    }
+    if (!inPlayfabID.empty())
+        if (const Sprite* cached = uiServices.profilePicture(inPlayfabID, inAvatarURL, std::move(inCallback)))
+            return *cached;
+    return unknowFootballerSprite;
+}
+
+const Sprite& UIColors::GetRandomProfilePicture(const std::string& inManagersFullName) const {
+    return PickBySeed(profilePictureSprites, Text::Hash(inManagersFullName));
+}
+
+const Sprite& UIColors::GetPortrait(const Person& inPerson) const {
+    return PickBySeed(portraitsList, Text::Hash(inPerson.GetFullName()) + inPerson.GetAge());
 }

@@ -14,9 +14,9 @@ public:
     WrittenContent() {
         namespace fs = std::filesystem;
         fs::remove_all(mFolder);
-        for (const char* folder : {"/scenes", "/animations"})
-            fs::create_directories(mFolder + folder);
-        for (const char* shipped : {"theme.xml", "icons", "scenes/parts", "shaders"})
+        fs::create_directories(mFolder + "/scenes");
+        for (const char* shipped : {"theme.xml", "icons", "pictures", "UIColors.xml", "animations",
+                                    "scenes/parts", "scenes/frame", "shaders"})
             fs::copy(std::string("content/") + shipped, mFolder + "/" + shipped, fs::copy_options::recursive);
         ContentFile::SetFolder(mFolder);
     }

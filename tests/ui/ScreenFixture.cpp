@@ -1,0 +1,3 @@
+#include "tests/ui/ScreenFixture.h"
+
+COMPONENT_TYPE(ProbeScreen)

@@ -1,0 +1,182 @@
+#include "data/FeatureToggleDesignData.h"
+#include "platform/ui/Animator.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Toggle.h"
+#include "tests/ui/ScreenFixture.h"
+#include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UICurrencyWidget.h"
+#include "ui/framework/UINavigation.h"
+#include "ui/framework/UIParticleWidget.h"
+#include "ui/framework/UITopBar.h"
+
+// Of the sanitizer that the tests are built with.
+extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*, size_t),
+                                                         void (*onFree)(const volatile void*));
+
+namespace {
+
+// The bars of a running career.
+class NavigationTest : public ScreenFixture {
+protected:
+    NavigationTest() {
+        uiServices.isGameActive = [] { return true; };
+        uiServices.gameState = [] { return GameStateKind::FrontendState; };
+        uiServices.balance = [this](Currency currency) { return balances[currency]; };
+        balances[Currency::Money] = 4'820'000;
+        balances[Currency::Influence] = 1'240;
+        Go(Screen::HomeScreen);
+        bottom = manager->navigation->bottomBar.Find();
+        top = manager->navigation->topBar.Find();
+    }
+
+    Toggle& Tab(Screen inScreen) { return *bottom->GetMenuOptionToggle(inScreen); }
+    std::string Shown(const Required<UICurrencyWidget>& inCounter) { return inCounter->valueLabel->Text(); }
+    void Enter(const UINavigationScreenOptions& inOptions) {
+        manager->CurrentScreen()->navigationOptions = inOptions;
+        manager->RefreshCurrentScreen(true);
+    }
+
+    std::map<Currency, int32_t> balances;
+    UIBottomBar* bottom;
+    UITopBar* top;
+};
+
+}
+
+TEST_F(NavigationTest, TabsLeadAndFollow) {
+    EXPECT_TRUE(Tab(Screen::HomeScreen).Value());
+    Tab(Screen::SquadScreen).PointerClicked({});
+    Settle();
+    EXPECT_EQ(Current(), "SquadScreen");
+    EXPECT_TRUE(manager->HasBackstack());
+
+    // By another way than its tab.
+    Go(Screen::HomeScreen);
+    EXPECT_TRUE(Tab(Screen::HomeScreen).Value() && !Tab(Screen::SquadScreen).Value());
+    EXPECT_FALSE(manager->HasBackstack());
+
+    // A tab with two screens steps through them.
+    bottom->navigationScreens[1].screens = {Screen::SquadScreen, Screen::NewsScreen};
+    for (const char* expected : {"SquadScreen", "NewsScreen", "SquadScreen"}) {
+        Tab(Screen::SquadScreen).PointerClicked({});
+        Settle();
+        EXPECT_EQ(Current(), expected);
+    }
+    uiServices.gameState = [] { return GameStateKind::MatchSimulationState; };
+    Tab(Screen::StoreScreen).PointerClicked({});
+    Settle();
+    EXPECT_EQ(Current(), "SquadScreen");
+}
+
+TEST_F(NavigationTest, ScreensSayWhatTheBarsShow) {
+    UINavigationScreenOptions options;
+    options.showsContinueButton = true;
+    options.continueLabel = UINavigationScreenOptions::ContinueLabel::PlayMatch;
+    Enter(options);
+    EXPECT_TRUE(bottom->continueButtonContainer->IsActive());
+    EXPECT_FALSE(bottom->backButton->IsInteractable()) << "there is no way back";
+    EXPECT_EQ(Shown(top->financesWidget), "4,820,000");
+
+    // Right after a change a second tap must not hit the next screen.
+    EXPECT_TRUE(bottom->bottomBarInputBlocker->IsActive());
+    Frame(8);
+    EXPECT_FALSE(bottom->bottomBarInputBlocker->IsActive());
+
+    options.mode = UINavigation::Mode::ShowTopBar;
+    options.backgroundType = UIManager::BackgroundType::Frontend;
+    Enter(options);
+    EXPECT_TRUE(top->GetObject().IsActive() && !bottom->GetObject().IsActive());
+    EXPECT_TRUE(manager->backgrounContainers[0]->IsActive());
+
+    // In another state of the game another record holds.
+    UINavigationScreenOptions inMatch;
+    inMatch.navigationOptionsState = GameStateKind::MatchSimulationState;
+    inMatch.mode = UINavigation::Mode::Hidden;
+    manager->CurrentScreen()->navigationOptionsList = {inMatch};
+    uiServices.gameState = [] { return GameStateKind::MatchSimulationState; };
+    manager->RefreshCurrentScreen(true);
+    EXPECT_FALSE(top->GetObject().IsActive() || bottom->GetObject().IsActive());
+}
+
+TEST_F(NavigationTest, MoneyFliesIntoItsCounter) {
+    auto& particles = *manager->navigation->particleWidget;
+    auto flying = [&] {
+        int count = 0;
+        for (int32_t i = 0; i < particles.gridlist->ItemCount(); i++)
+            count += particles.gridlist->Get<Object>(i)->IsActive();
+        return count;
+    };
+    int done = 0;
+    particles.TriggerMoney(25'000, Currency::Money, nullptr, 0, [&] { done++; });
+    Frame(10);
+    EXPECT_GT(flying(), 5);
+    Frame(200);
+    EXPECT_EQ(done, 1);
+    EXPECT_EQ(flying(), 0);
+    EXPECT_EQ(Shown(top->financesWidget), "4,845,000");
+
+    // More than there were at first, and all at once.
+    for (int i = 0; i < 4; i++)
+        particles.TriggerMoney(1'000, Currency::Influence, nullptr, 0, [&] { done++; });
+    Frame(30);
+    particles.CompletePending();
+    Frame(3);
+    EXPECT_EQ(done, 5);
+    EXPECT_EQ(flying(), 0);
+    EXPECT_EQ(Shown(top->influenceWidget), "2240");
+
+    const struct {
+        Currency currency;
+        int32_t amount;
+        int count;
+    } cases[] = {{Currency::Money, 24'999, 10}, {Currency::Money, 100'000, 50}, {Currency::CareerXP, 2, 25}};
+    for (auto& [currency, amount, count] : cases) {
+        int arrived = 0;
+        auto sound = uiServices.isSoundPlaying;
+        uiServices.isSoundPlaying = [&](std::string_view) {
+            arrived++;
+            return true;
+        };
+        particles.TriggerMoney(amount, currency);
+        particles.CompletePending();
+        Frame(3);
+        EXPECT_EQ(arrived, count) << NameOf(currency) << " " << amount;
+        uiServices.isSoundPlaying = sound;
+    }
+}
+
+TEST_F(NavigationTest, MoneySpentCountsDownToTheLastOrder) {
+    Frame(30);
+    top->financesWidget->OnMoneySpent(4'000'000);
+    Frame(12);
+    std::string between = Shown(top->financesWidget);
+    EXPECT_NE(between, "4,820,000");
+    top->financesWidget->OnMoneySpent(1'000'000);
+    Frame(30);
+    EXPECT_EQ(Shown(top->financesWidget), "1,000,000");
+
+    top->SetActive(false);
+    top->financesWidget->OnMoneySpent(500);
+    EXPECT_EQ(Shown(top->financesWidget), "500");
+}
+
+namespace {
+
+size_t allocations = 0;
+
+}
+
+TEST_F(NavigationTest, AnIdleScreenCostsNoLayoutAndNoAllocation) {
+    Frame(100); // all has come to rest
+    size_t layouts = Rectangle::LayoutCount();
+    __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { allocations++; },
+                                              [](const volatile void*) {});
+    delete new int;
+    EXPECT_GT(allocations, 0u) << "they are counted";
+    allocations = 0;
+    Frame(60);
+    EXPECT_EQ(allocations, 0u);
+    EXPECT_EQ(Rectangle::LayoutCount(), layouts);
+}

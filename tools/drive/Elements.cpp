@@ -1,0 +1,247 @@
+#include "tools/drive/Elements.h"
+
+#include "platform/scene/World.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/ContentFile.h"
+#include "platform/ui/Control.h"
+#include "platform/ui/FieldReader.h"
+#include "platform/ui/Interface.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/ScrollView.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIScreen.h"
+
+#include <algorithm>
+#include <charconv>
+#include <fmt/format.h>
+
+namespace {
+
+std::string WithoutTags(std::string_view inText) {
+    std::string text;
+    bool isTag = false;
+    for (char letter : inText) {
+        if (letter == '<') isTag = true;
+        if (!isTag) text += letter;
+        if (letter == '>') isTag = false;
+    }
+    return text;
+}
+
+// Drawn canvases, the topmost first, with all below them.
+template <class Visit> bool VisitShown(const Object& inObject, Visit& inVisit) {
+    if (!Elements::IsVisible(inObject)) return false;
+    if (inVisit(inObject)) return true;
+    for (size_t i = 0; i < inObject.ChildCount(); i++)
+        if (VisitShown(inObject.Child(i), inVisit)) return true;
+    return false;
+}
+template <class Visit> void VisitShown(Visit inVisit) {
+    auto canvases = Canvas::Shown();
+    std::reverse(canvases.begin(), canvases.end());
+    for (const Canvas* canvas : canvases)
+        if (VisitShown(canvas->GetObject(), inVisit)) return;
+}
+
+Object* FindByClass(std::string_view inName) {
+    Object* found = nullptr;
+    VisitShown([&](const Object& object) {
+        bool fits = object.Name() == inName;
+        for (auto& component : object.Components())
+            for (const RecordType* type = &component->DynamicType(); type; type = type->base)
+                fits |= type->name == inName;
+        if (fits) found = const_cast<Object*>(&object);
+        return fits;
+    });
+    return found;
+}
+
+Object* FindByText(std::string_view inText) {
+    Object* found = nullptr;
+    VisitShown([&](const Object& object) {
+        const auto* label = object.Find<Label>();
+        if (!label || WithoutTags(label->Text()) != inText) return false;
+        const auto* control = object.FindAbove<Control>();
+        found = control ? &control->GetObject() : const_cast<Object*>(&object);
+        return true;
+    });
+    return found;
+}
+
+// A step of a path: "speedControls[1]"
+struct Step {
+    std::string_view name;
+    std::optional<size_t> index;
+
+    explicit Step(std::string_view inText) : name(inText.substr(0, inText.find('['))) {
+        size_t value = 0;
+        if (name.size() < inText.size() &&
+            std::from_chars(inText.data() + name.size() + 1, inText.data() + inText.size(), value).ec ==
+                std::errc())
+            index = value;
+    }
+};
+
+// The object that a field's value stands for.
+Object* Follow(const ValueType& inType, const void* inValue, std::optional<size_t> inIndex) {
+    if (inType.kind == ValueKind::List) {
+        Object* found = nullptr;
+        size_t index = 0;
+        inType.EachElement(inValue, [&](const void* element) {
+            if (index++ == inIndex.value_or(0)) found = Follow(*inType.element, element, std::nullopt);
+        });
+        return found;
+    }
+    if (inType.kind != ValueKind::Reference) return nullptr;
+    Referable* target = inType.find(inValue);
+    if (auto* component = dynamic_cast<Component*>(target)) return &component->GetObject();
+    return dynamic_cast<Object*>(target);
+}
+
+Object* FindNamed(const Object& inObject, std::string_view inName, size_t& ioIndex) {
+    for (size_t i = 0; i < inObject.ChildCount(); i++) {
+        Object& child = inObject.Child(i);
+        if (child.Name() == inName && ioIndex-- == 0) return &child;
+        if (Object* found = FindNamed(child, inName, ioIndex)) return found;
+    }
+    return nullptr;
+}
+
+// By a field of its components, or by the name of something below it.
+Object* FollowStep(const Object& inObject, const Step& inStep) {
+    for (auto& component : inObject.Components())
+        if (const Field* field = FindFieldInFiles(component->DynamicType(), inStep.name))
+            if (Object* found = Follow(*field->type, field->In(component.get()), inStep.index)) return found;
+    size_t index = inStep.index.value_or(0);
+    return FindNamed(inObject, inStep.name, index);
+}
+
+std::string NamesIn(const Object& inObject) {
+    std::string names;
+    for (auto& component : inObject.Components())
+        for (const std::string& name : FieldNamesInFiles(component->DynamicType()))
+            names += " " + name;
+    for (size_t i = 0; i < inObject.ChildCount(); i++)
+        names += " " + inObject.Child(i).Name();
+    return names;
+}
+
+}
+
+Object* Elements::Find(const std::string& inPath, bool inIsText, std::string& outWhy) {
+    if (inIsText) {
+        Object* found = FindByText(inPath);
+        if (!found) outWhy = fmt::format("nothing shows the text \"{}\"; {}", inPath, DescribeScreen());
+        return found;
+    }
+    std::string_view rest = inPath;
+    Object* object = nullptr;
+    while (!rest.empty()) {
+        Step step(rest.substr(0, rest.find('.')));
+        Object* next = object ? FollowStep(*object, step) : FindByClass(step.name);
+        if (!next) {
+            outWhy = object
+                         ? fmt::format("{} has no {}; it has{}", object->Name(), step.name, NamesIn(*object))
+                         : fmt::format("no {} is shown; {}", step.name, DescribeScreen());
+            return nullptr;
+        }
+        object = next;
+        rest.remove_prefix(
+            std::min(rest.size(), rest.find('.') == rest.npos ? rest.size() : rest.find('.') + 1));
+    }
+    return object;
+}
+
+bool Elements::IsVisible(const Object& inObject) {
+    if (!inObject.IsActiveWithParents()) return false;
+    for (const Object* object = &inObject; object; object = object->Parent()) {
+        const auto* canvas = object->Find<Canvas>();
+        const auto* group = object->Find<OpacityGroup>();
+        if ((canvas && !canvas->IsEnabled()) || (group && group->Opacity() == 0)) return false;
+    }
+    return true;
+}
+
+std::string Elements::TextOf(const Object& inObject) {
+    std::string text;
+    auto collect = [&](const Object& object) {
+        const auto* label = object.Find<Label>();
+        if (label && !label->Text().empty()) text += (text.empty() ? "" : " ") + WithoutTags(label->Text());
+        return false;
+    };
+    VisitShown(inObject, collect);
+    return text;
+}
+
+glm::vec2 Elements::MiddleOf(const Object& inObject) {
+    const auto* rectangle = inObject.Find<Rectangle>();
+    if (!rectangle) throw Failure(inObject.Name() + " has no place on the screen");
+    auto corners = rectangle->Corners();
+    return (corners[0] + corners[2]) * 0.5f;
+}
+
+std::string Elements::FindCover(const Object& inObject) {
+    const Object* touched = Interface::Get().ElementAt(MiddleOf(inObject));
+    for (const Object* object = touched; object; object = object->Parent())
+        if (object == &inObject) return "";
+    if (!touched) return "nothing there takes a touch";
+    return fmt::format("{} of {} lies over it", touched->Name(), const_cast<Object*>(touched)->Top().Name());
+}
+
+void Elements::ScrollTo(const Object& inObject) {
+    for (const Object* above = inObject.Parent(); above; above = above->Parent()) {
+        auto* view = above->Find<ScrollView>();
+        if (!view || !view->HasContent()) continue;
+        if (view->Viewport().Holds(MiddleOf(inObject)) && FindCover(inObject).empty()) continue;
+        // Its middle into the middle of the view, as far as the list goes.
+        const Rectangle& content = view->Content();
+        glm::vec2 room = content.Size() - view->Viewport().Size();
+        glm::vec2 way =
+            content.PointFromWorld(MiddleOf(inObject)) - content.Own().min - view->Viewport().Size() * 0.5f;
+        auto share = [](float part, float whole) {
+            return whole > 0 ? std::clamp(part / whole, 0.0f, 1.0f) : 0;
+        };
+        view->SetVelocity({0, 0});
+        view->SetPosition({share(way.x, room.x), share(way.y, room.y)});
+    }
+}
+
+std::string Elements::DescribeScreen() {
+    const UIManager* manager = UIManager::instance.Find();
+    const UIScreen* screen = manager ? manager->CurrentScreen() : nullptr;
+    std::string text =
+        screen ? "the current screen is " + screen->GetObject().Name() : "there is no screen yet";
+    if (!manager || !manager->dialogBoxManager) return text;
+    for (auto& dialog : manager->dialogBoxManager->Dialogs())
+        if (dialog && dialog->IsShown())
+            text +=
+                fmt::format(", {} is open: \"{}\"", dialog->GetObject().Name(), TextOf(dialog->GetObject()));
+    return text;
+}
+
+std::string Elements::DescribeTree() {
+    std::string tree;
+    auto describe = [&](auto& self, const Object& object, int depth) -> void {
+        if (!IsVisible(object)) return;
+        tree += std::string(static_cast<size_t>(depth) * 2, ' ') + object.Name();
+        if (const auto* rectangle = object.Find<Rectangle>()) {
+            auto corners = rectangle->Corners();
+            glm::vec2 size = corners[2] - corners[0];
+            tree += fmt::format(" {:.0f},{:.0f} {:.0f}x{:.0f}", corners[1].x,
+                                Canvas::ScreenSize().y - corners[1].y, size.x, size.y);
+        }
+        for (auto& component : object.Components())
+            if (const auto* control = dynamic_cast<Control*>(component.get());
+                control && !control->CanBeUsed())
+                tree += " locked";
+        if (const auto* label = object.Find<Label>()) tree += fmt::format(" \"{}\"", label->Text());
+        std::string file = ContentFile::Find("scenes", object.Name());
+        if (!file.empty()) tree += "  " + ContentFile::Folder() + "/" + file;
+        tree += "\n";
+        for (size_t i = 0; i < object.ChildCount(); i++)
+            self(self, object.Child(i), depth + 1);
+    };
+    for (const Canvas* canvas : Canvas::Shown())
+        describe(describe, canvas->GetObject(), 0);
+    return tree;
+}

@@ -1,0 +1,278 @@
+#include "tools/drive/Player.h"
+
+#include "platform/base/BackgroundWork.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Log.h"
+#include "platform/base/Text.h"
+#include "platform/device/Host.h"
+#include "platform/scene/World.h"
+#include "platform/ui/Control.h"
+#include "platform/ui/TextInput.h"
+#include "tools/drive/Elements.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIScreen.h"
+
+#include <filesystem>
+#include <fmt/format.h>
+#include <fstream>
+#include <thread>
+
+namespace {
+
+constexpr double patience = 5; // game seconds in which something has to show
+constexpr auto longestWork = std::chrono::seconds(60);
+
+double ReadSeconds(const std::string& inText) {
+    size_t end = 0;
+    double value = -1;
+    try {
+        value = std::stod(inText, &end);
+    } catch (const std::exception&) {
+    }
+    std::string unit = inText.substr(std::min(end, inText.size()));
+    double seconds = unit.empty() || unit == "s" ? 1
+                     : unit == "m"               ? 60
+                     : unit == "h"               ? 3600
+                     : unit == "d"               ? 86400
+                                                 : 0;
+    if (value < 0 || seconds == 0) throw Failure("\"" + inText + "\" is no time such as 20, 5m, 3h or 2d");
+    return value * seconds;
+}
+
+std::ofstream OpenFile(const std::string& inPath) {
+    auto folder = std::filesystem::path(inPath).parent_path();
+    if (!folder.empty()) std::filesystem::create_directories(folder);
+    return std::ofstream(inPath);
+}
+
+bool IsShown(const std::string& inName) {
+    const UIManager* manager = UIManager::instance.Find();
+    const UIScreen* screen = manager ? manager->CurrentScreen() : nullptr;
+    if (screen && (screen->GetObject().Name() == inName || screen->DynamicType().name == inName)) return true;
+    if (!manager || !manager->dialogBoxManager) return false;
+    for (auto& dialog : manager->dialogBoxManager->Dialogs())
+        if (dialog && dialog->IsShown() && dialog->DynamicType().name == inName) return true;
+    return false;
+}
+
+}
+
+std::vector<Command> Command::ReadAll(std::istream& inScript) {
+    std::vector<Command> commands;
+    std::string line;
+    for (int number = 1; std::getline(inScript, line); number++) {
+        Command command{number, {}};
+        for (size_t i = 0; i < line.size() && line[i] != '#';) {
+            if (std::isspace(static_cast<unsigned char>(line[i]))) {
+                i++;
+                continue;
+            }
+            bool isQuoted = line[i] == '"';
+            size_t begin = i + isQuoted;
+            size_t end = std::min(line.find_first_of(isQuoted ? "\"" : " \t\r", begin), line.size());
+            command.words.push_back({line.substr(begin, end - begin), isQuoted});
+            i = end + isQuoted;
+        }
+        if (!command.words.empty()) commands.push_back(std::move(command));
+    }
+    return commands;
+}
+
+std::string Command::Text() const {
+    std::string text;
+    for (const Word& word : words)
+        text += (text.empty() ? "" : " ") + (word.isQuoted ? '"' + word.text + '"' : word.text);
+    return text;
+}
+
+const std::string& Command::At(size_t inIndex) const {
+    if (inIndex >= words.size()) throw Failure(fmt::format("'{}' wants {} words after it", Name(), inIndex));
+    return words[inIndex].text;
+}
+
+Player::Player(World& inWorld, Host& inHost) : mWorld(inWorld), mHost(inHost) {
+    mHost.drawsEachFrame = false;
+    mListener = Log::AddListener([this](Log::Kind kind, const std::string& text, const std::string&) {
+        if (kind == Log::Kind::Information || kind == Log::Kind::Warning) return;
+        std::lock_guard lock(mMutex);
+        mErrors.push_back(text);
+    });
+}
+
+Player::~Player() { Log::RemoveListener(mListener); }
+
+void Player::CheckLog() {
+    std::lock_guard lock(mMutex);
+    if (mErrors.empty()) return;
+    std::string errors;
+    for (const std::string& error : std::exchange(mErrors, {}))
+        errors += "\n    " + error;
+    throw Failure("errors in the game's log:" + errors);
+}
+
+void Player::Do(const Command& inCommand) {
+    static const std::map<std::string_view, void (Player::*)(const Command&)> commands = {
+        {"wait", &Player::Wait},  {"press", &Player::Press},    {"type", &Player::Type},
+        {"drag", &Player::Drag},  {"expect", &Player::Expect},  {"pass", &Player::Pass},
+        {"shot", &Player::Shoot}, {"tree", &Player::WriteTree}, {"back", &Player::Back},
+    };
+    auto found = commands.find(inCommand.Name());
+    if (found == commands.end())
+        throw Failure(
+            "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back and "
+            "restart");
+    (this->*found->second)(inCommand);
+    CheckLog();
+}
+
+void Player::Frame(double inSeconds) {
+    // The clock stands still meanwhile, so that every machine gets the same pictures.
+    auto start = std::chrono::steady_clock::now();
+    while (BackgroundWork::IsUnderWay()) {
+        if (std::chrono::steady_clock::now() - start > longestWork)
+            throw Failure("work off the main thread does not end");
+        std::this_thread::sleep_for(std::chrono::microseconds(50));
+    }
+    Clock::Pass(inSeconds);
+    mWorld.Step();
+}
+
+bool Player::Until(double inSeconds, const std::function<bool()>& inHolds) {
+    for (double end = Clock::RealSeconds() + inSeconds; !inHolds();) {
+        if (Clock::RealSeconds() > end) return false;
+        Frame();
+        CheckLog();
+    }
+    return true;
+}
+
+void Player::Wait(const Command& inCommand) {
+    const std::string& name = inCommand.At(1);
+    double seconds = inCommand.words.size() > 2 ? ReadSeconds(inCommand.At(2)) : 20;
+    if (!Until(seconds, [&] { return IsShown(name); }))
+        throw Failure(fmt::format("{} did not come; {}", name, Elements::DescribeScreen()));
+    Frame(); // until it is drawn
+}
+
+glm::vec2 Player::Reach(const Command::Word& inPath) {
+    std::string why;
+    Object* object = nullptr;
+    auto canBeTouched = [&] {
+        object = Elements::Find(inPath.text, inPath.isQuoted, why);
+        if (!object) return false;
+        why = "it is hidden";
+        if (!Elements::IsVisible(*object)) return false;
+        Elements::ScrollTo(*object);
+        const auto* control = object->Find<Control>();
+        why = "it is locked";
+        if (control && !control->CanBeUsed()) return false;
+        why = Elements::FindCover(*object);
+        return why.empty();
+    };
+    if (!Until(patience, canBeTouched)) throw Failure(why);
+    return Elements::MiddleOf(*object);
+}
+
+void Player::Send(InputEvent::Kind inKind, glm::vec2 inPosition) {
+    mHost.Send({.kind = inKind, .position = inPosition});
+    Frame();
+}
+
+void Player::Tap(glm::vec2 inPosition) {
+    Send(InputEvent::Kind::PointerDown, inPosition);
+    Send(InputEvent::Kind::PointerUp, inPosition);
+}
+
+void Player::Press(const Command& inCommand) {
+    inCommand.At(1);
+    Tap(Reach(inCommand.words[1]));
+}
+
+void Player::Type(const Command& inCommand) {
+    const std::string& text = inCommand.At(2);
+    Tap(Reach(inCommand.words[1]));
+    std::string why;
+    Object* object = Elements::Find(inCommand.At(1), inCommand.words[1].isQuoted, why);
+    auto* input = object ? object->Find<TextInput>() : nullptr;
+    if (!input || !input->IsSelected()) throw Failure("nothing can be written there");
+    mHost.Send({.kind = InputEvent::Kind::Key, .key = InputEvent::EditKey::End});
+    for (size_t i = 0; i < Text::Length(input->Text()); i++)
+        mHost.Send({.kind = InputEvent::Kind::Key, .key = InputEvent::EditKey::Backspace});
+    mHost.Send({.kind = InputEvent::Kind::Text, .text = text});
+    mHost.Send({.kind = InputEvent::Kind::Key, .key = InputEvent::EditKey::Return});
+    Frame();
+}
+
+void Player::Drag(const Command& inCommand) {
+    inCommand.At(2);
+    constexpr int steps = 10;
+    glm::vec2 from = Reach(inCommand.words[1]);
+    std::string why;
+    Object* target = Elements::Find(inCommand.At(2), inCommand.words[2].isQuoted, why);
+    if (!target) throw Failure(why);
+    glm::vec2 to = Elements::MiddleOf(*target);
+    Send(InputEvent::Kind::PointerDown, from);
+    for (int i = 1; i <= steps; i++)
+        Send(InputEvent::Kind::PointerMove, from + (to - from) * (static_cast<float>(i) / steps));
+    Send(InputEvent::Kind::PointerUp, to);
+}
+
+void Player::Expect(const Command& inCommand) {
+    inCommand.At(2);
+    const Command::Word& path = inCommand.words[1];
+    const Command::Word& wanted = inCommand.words[2];
+    std::string seen;
+    auto holds = [&] {
+        std::string why;
+        const Object* object = Elements::Find(path.text, path.isQuoted, why);
+        bool isVisible = object && Elements::IsVisible(*object);
+        if (!wanted.isQuoted && wanted.text == "hidden") {
+            seen = "it is visible";
+            return !isVisible;
+        }
+        seen = object ? "it is hidden" : why;
+        if (!isVisible) return false;
+        if (wanted.isQuoted) {
+            std::string text = Elements::TextOf(*object);
+            seen = "it shows \"" + text + "\"";
+            return text == wanted.text;
+        }
+        if (wanted.text == "visible") return true;
+        if (wanted.text != "locked") throw Failure("expect knows \"a text\", visible, hidden and locked");
+        const auto* control = object->Find<Control>();
+        seen = "it can be used";
+        return control && !control->CanBeUsed();
+    };
+    if (!Until(patience, holds)) throw Failure(seen);
+}
+
+void Player::Pass(const Command& inCommand) {
+    double seconds = ReadSeconds(inCommand.At(1));
+    // The longest frame in which all clocks go alike.
+    double frame = seconds > 60 ? 1 / 3.0 : 1 / 30.0;
+    for (; seconds > 0; seconds -= frame) {
+        Frame(std::min(frame, seconds));
+        CheckLog();
+    }
+}
+
+void Player::Shoot(const Command& inCommand) {
+    std::string path = inCommand.At(1);
+    if (!path.ends_with(".png")) path += ".png";
+    OpenFile(path);
+    mHost.SavePicture(path);
+    Frame();
+}
+
+void Player::WriteTree(const Command& inCommand) { OpenFile(inCommand.At(1)) << Elements::DescribeTree(); }
+
+void Player::Back(const Command&) {
+    mHost.Send({.kind = InputEvent::Kind::Back});
+    Frame();
+}
+
+void Player::Quit() {
+    mHost.Send({.kind = InputEvent::Kind::Quit});
+    if (!Until(20, [this] { return mHost.HasQuit(); })) throw Failure("the game does not end");
+    CheckLog();
+}

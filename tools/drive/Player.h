@@ -1,0 +1,66 @@
+#pragma once
+// Plays the game by the commands of a script, with the hands and eyes of a player and a clock of its own.
+
+#include "platform/base/Event.h"
+#include "platform/device/InputEvent.h"
+
+#include <functional>
+#include <mutex>
+#include <string>
+#include <vector>
+
+class Host;
+class Object;
+class World;
+
+// One line of a script. Words in quotes keep their blanks.
+struct Command {
+    struct Word {
+        std::string text;
+        bool isQuoted = false;
+    };
+    int line = 0;
+    std::vector<Word> words;
+
+    static std::vector<Command> ReadAll(std::istream& inScript);
+    const std::string& Name() const { return words.front().text; }
+    std::string Text() const;
+    const std::string& At(size_t inIndex) const; // throws Failure where there is no such word
+};
+
+class Player {
+public:
+    Player(World& inWorld, Host& inHost);
+    ~Player();
+
+    // Throws Failure. An error in the game's log is one too.
+    void Do(const Command& inCommand);
+    // Closes the game as a player does.
+    void Quit();
+
+private:
+    void Wait(const Command& inCommand);
+    void Press(const Command& inCommand);
+    void Type(const Command& inCommand);
+    void Drag(const Command& inCommand);
+    void Expect(const Command& inCommand);
+    void Pass(const Command& inCommand);
+    void Shoot(const Command& inCommand);
+    void WriteTree(const Command& inCommand);
+    void Back(const Command& inCommand);
+
+    void Frame(double inSeconds = 1 / 30.0);
+    // Lets the game go on until something holds, at most so many seconds. False if it never does.
+    bool Until(double inSeconds, const std::function<bool()>& inHolds);
+    // Waits until it is there and can be touched.
+    glm::vec2 Reach(const Command::Word& inPath);
+    void Send(InputEvent::Kind inKind, glm::vec2 inPosition);
+    void Tap(glm::vec2 inPosition);
+    void CheckLog();
+
+    World& mWorld;
+    Host& mHost;
+    int mListener = 0;
+    std::mutex mMutex;
+    std::vector<std::string> mErrors;
+};

@@ -1,0 +1,133 @@
+// Plays the game by a script, without a display and as fast as it can:
+//
+//     drive [--data DIR] [--size 1080x1920] [--language English] SCRIPT      "-" reads it from the input
+//
+//     wait HomeScreen 20            # until this screen or dialog is there, at most 20 game seconds
+//     press HomeScreen.friendsButton # a class that is shown and its fields, deeper:
+//     MatchScreen.menu.speed[1]; press "Play match"            # or the text that is shown type
+//     CreateTeamScreen.nameInput "Harbour Town" drag SquadScreen.cards[3] SquadScreen.bench[0] expect
+//     HomeScreen.onlineFriendsLabel "0"   # or visible, hidden, locked pass 3h                       # game
+//     time: 20, 5m, 3h, 2d shot out/home.png tree out/home.txt             # every visible element: name,
+//     rectangle, text, file back restart                       # ends the program and starts it again with
+//     the same data
+//
+// It stops at the first command that fails, and at an error in the game's log, with status 1.
+
+#include "app/StartGame.h"
+#include "data/Localisation.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Files.h"
+#include "platform/base/Log.h"
+#include "platform/base/Preferences.h"
+#include "platform/device/Host.h"
+#include "platform/scene/World.h"
+#include "platform/ui/Interface.h"
+#include "tools/drive/Elements.h"
+#include "tools/drive/Player.h"
+
+#include <cstdio>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace {
+
+struct Options {
+    std::string data; // by default a folder of its own that goes with it
+    Host::Options host{.title = "drive", .size = {1080, 1920}, .isOffscreen = true};
+    std::string language = "English";
+    std::string script;
+};
+
+std::optional<Options> Read(int inCount, char** inWords) {
+    Options options;
+    for (int i = 1; i < inCount; i++) {
+        std::string_view word = inWords[i];
+        const char* value = i + 1 < inCount ? inWords[i + 1] : nullptr;
+        if (word == "--data" && value)
+            options.data = inWords[++i];
+        else if (word == "--language" && value)
+            options.language = inWords[++i];
+        else if (word == "--size" && value &&
+                 std::sscanf(value, "%dx%d", &options.host.size.x, &options.host.size.y) == 2)
+            i++;
+        else if (options.script.empty() && (word == "-" || !word.starts_with("-")))
+            options.script = word;
+        else
+            return std::nullopt;
+    }
+    return options.script.empty() ? std::nullopt : std::optional(options);
+}
+
+// From one start of the game to its end. The time goes on in the next.
+int Play(const Options& inOptions, std::span<const Command> inCommands, DateTime& ioNow) {
+    Files::SetDataFolder(inOptions.data);
+    if (!Preferences::Exists("Language")) Preferences::SetText("Language", inOptions.language);
+    Clock::StepByHand(ioNow);
+    World world;
+    Host host(world, inOptions.host);
+    Interface ui(world);
+    Player player(world, host);
+    const Command* current = nullptr;
+    try {
+        StartGame(host);
+        for (const Command& command : inCommands) {
+            current = &command;
+            player.Do(command);
+        }
+        player.Quit();
+    } catch (const std::exception& failure) {
+        std::string where = inOptions.script;
+        if (current) where += fmt::format(":{}: {}", current->line, current->Text());
+        std::fprintf(stderr, "%s: %s\n", where.c_str(), failure.what());
+        return 1;
+    }
+    ioNow = Clock::DeviceUtcNow();
+    return 0;
+}
+
+int PlayAll(const Options& inOptions, const std::vector<Command>& inCommands) {
+    // Each start is a process of its own: nothing of the last one is left but its files.
+    void* memory = mmap(nullptr, sizeof(DateTime), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    DateTime& now = *new (memory) DateTime(2026, 1, 1, 12);
+    auto isRestart = [](const Command& command) { return command.Name() == "restart"; };
+    for (auto begin = inCommands.begin(); begin != inCommands.end();) {
+        auto end = std::find_if(begin, inCommands.end(), isRestart);
+        std::fflush(nullptr);
+        pid_t game = fork();
+        if (game == 0) std::exit(Play(inOptions, std::span(begin, end), now));
+        int status = 0;
+        waitpid(game, &status, 0);
+        if (WIFSIGNALED(status)) std::fprintf(stderr, "%s: the game crashed\n", inOptions.script.c_str());
+        if (status != 0) return 1;
+        begin = end == inCommands.end() ? end : end + 1;
+    }
+    return 0;
+}
+
+}
+
+int main(int argc, char** argv) {
+    auto options = Read(argc, argv);
+    if (!options) {
+        std::fputs("Usage: drive [--data DIR] [--size WxH] [--language English] SCRIPT\n", stderr);
+        return 2;
+    }
+    std::ifstream file(options->script);
+    bool isInput = options->script == "-";
+    if (!isInput && !file) {
+        std::fprintf(stderr, "There is no script %s\n", options->script.c_str());
+        return 2;
+    }
+    std::vector<Command> commands = Command::ReadAll(isInput ? std::cin : file);
+    bool isOwnFolder = options->data.empty();
+    std::string folder = std::filesystem::temp_directory_path() / "drive-XXXXXX";
+    if (isOwnFolder) options->data = mkdtemp(folder.data());
+    int result = PlayAll(*options, commands);
+    if (isOwnFolder) std::filesystem::remove_all(options->data);
+    return result;
+}

@@ -1,0 +1,47 @@
+#include "ui/dialogs/UIConfirmDialogBox.h"
+
+#include "app/UISetters.h"
+#include "ui/framework/UIManager.h"
+
+COMPONENT_TYPE(UIConfirmDialogBox)
+
+using GameUtility::SetActive;
+
+void UIConfirmDialogBox::OnStart() {
+    UIDialogBox::OnStart();
+    GameUtility::AddOnClickListener(confirmButton, [this] { OnConfirmButton(); });
+    GameUtility::AddOnClickListener(problemsButton, [this] { OnProblemsButton(); });
+    GameUtility::AddOnClickListener(helpCenterButton, [this] { OnHelpCenterButton(); });
+}
+
+void UIConfirmDialogBox::Setup(Icon inIcon, const std::string& inTitleText, const std::string& inContentText,
+                               Answer inConfirmCallback, Answer inCancelCallback, bool showActionButtons,
+                               bool showZendeskOptions, bool inShowCancelButton) {
+    GameUtility::SetTextOptional(titleText, inTitleText);
+    GameUtility::SetTextOptional(contentText, inContentText);
+    SetActive(titleTextContainer, !inTitleText.empty());
+    SetActive(contentTextContainer, !inContentText.empty());
+    OnConfirmClicked = std::move(inConfirmCallback);
+    OnCancelClicked = std::move(inCancelCallback);
+    SetActive(closeButtons, inShowCancelButton);
+    SetActive(iconContainer, true, Number(inIcon));
+    SetActive(iconParentContainer, inIcon != Icon::None);
+    if (confirmButton) SetActive(confirmButton->GetObject().Parent(), showActionButtons);
+    SetActive(problemsPanelContainer, showZendeskOptions);
+}
+
+void UIConfirmDialogBox::ShowBackground() { SetActive(background, true); }
+
+void UIConfirmDialogBox::OnConfirmButton() {
+    Hide();
+    if (Answer answer = OnConfirmClicked) answer(); // a copy: it may set the dialog up again
+}
+
+void UIConfirmDialogBox::OnCloseButton() {
+    Hide();
+    if (Answer answer = OnCancelClicked) answer();
+}
+
+void UIConfirmDialogBox::OnProblemsButton() { UIManager::OpenGetInTouch(); }
+
+void UIConfirmDialogBox::OnHelpCenterButton() { UIManager::OpenHelpCenter(); }

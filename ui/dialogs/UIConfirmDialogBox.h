@@ -1,0 +1,49 @@
+#pragma once
+
+#include "ui/framework/UIDialogBox.h"
+
+#include <functional>
+#include <string>
+
+class Label;
+
+// A question with a yes and a no, or a message to close.
+//
+//     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
+//     dialog->Setup(UIConfirmDialogBox::Icon::SellPlayer, title, question, [this] { Sell(); }, nullptr);
+//     dialog->Show();
+class UIConfirmDialogBox : public UIDialogBox {
+public:
+    CLASS_ENUM(Icon, None = -1, DeleteAccount, SquadWarning, PlayerWarning, SellPlayer, ConfirmTransfer,
+               FireCoach, DeviceWarning, SuperstarTokens, KitPurchase, BadgePurchase, SkipMatch, OnlinePlay)
+
+    COMPONENT(UIConfirmDialogBox, UIDialogBox, confirmButton, titleText, contentText, titleTextContainer,
+              contentTextContainer, iconContainer, iconParentContainer, background, problemsPanelContainer,
+              problemsButton, helpCenterButton)
+
+    Ref<Button> confirmButton;
+    Ref<Label> titleText, contentText;
+    Ref<Object> titleTextContainer, contentTextContainer;
+    std::vector<Ref<Object>> iconContainer; // by Icon
+    Ref<Object> iconParentContainer;
+    Ref<Object> background;
+    Ref<Object> problemsPanelContainer;
+    Ref<Button> problemsButton, helpCenterButton;
+
+    // The answer is called once the dialog is hidden, so that it may show it again.
+    using Answer = std::function<void()>;
+    void Setup(Icon inIcon, const std::string& inTitleText, const std::string& inContentText,
+               Answer inConfirmCallback, Answer inCancelCallback, bool showActionButtons = true,
+               bool showZendeskOptions = false, bool inShowCancelButton = true);
+    void ShowBackground(); // nothing of the screen shows through from now on
+
+    void OnStart() override;
+    void OnConfirmButton();
+    void OnCloseButton() override;
+    void OnProblemsButton();
+    void OnHelpCenterButton();
+
+private:
+    Answer OnConfirmClicked;
+    Answer OnCancelClicked;
+};

@@ -1,0 +1,43 @@
+#include "ui/framework/ButtonVAV.h"
+
+#include "app/UISetters.h"
+#include "ui/framework/UIServices.h"
+
+COMPONENT_TYPE(ButtonVAV)
+COMPONENT_TYPE(ButtonClickSound)
+
+void ButtonVAV::Created() {
+    Button::Created();
+    for (auto& label : colorTextWithInteractability)
+        mDefaultTextColors.push_back(label ? label->GetColour() : Colour{0, 0, 0, 0});
+    mInteractability = IsInteractable();
+    SetInteractabilityState(mInteractability);
+}
+
+void ButtonVAV::Enabled() {
+    Button::Enabled();
+    UpdateInteractabilityChanges();
+}
+
+void ButtonVAV::LateStep() {
+    UpdateInteractabilityChanges();
+    Button::LateStep();
+}
+
+void ButtonVAV::UpdateInteractabilityChanges() {
+    if (std::exchange(mInteractability, IsInteractable()) != IsInteractable())
+        SetInteractabilityState(mInteractability);
+}
+
+void ButtonVAV::SetInteractabilityState(bool inIsInteractable) {
+    GameUtility::SetActive(imagesWhenDisabled, !inIsInteractable);
+    GameUtility::SetActive(imagesWhenInteractable, inIsInteractable);
+    for (size_t i = 0; i < mDefaultTextColors.size(); i++)
+        GameUtility::SetColor(colorTextWithInteractability.at(i),
+                              inIsInteractable ? mDefaultTextColors[i] : nonInteractableTextColor);
+}
+
+void ButtonClickSound::PointerClicked(const PointerEvent&) {
+    const auto* control = GetObject().Find<Control>();
+    if (control && control->IsInteractable()) uiServices.playSound("ConfirmClick");
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/ui/Button.h"
+
+class Label;
+
+// A button that shows other parts and colours while it can't be used: <button class="ButtonVAV"/>
+class ButtonVAV : public Button {
+public:
+    COMPONENT(ButtonVAV, Button, colorTextWithInteractability, imagesWhenDisabled, imagesWhenInteractable,
+              nonInteractableTextColor)
+
+    std::vector<Ref<Label>> colorTextWithInteractability;
+    std::vector<Ref<Object>> imagesWhenDisabled, imagesWhenInteractable;
+    Colour nonInteractableTextColor{1, 1, 1};
+
+    // Also to force the look of the other state.
+    void SetInteractabilityState(bool inIsInteractable);
+    void UpdateInteractabilityChanges();
+
+protected:
+    void Created() override;
+    void Enabled() override;
+    void LateStep() override;
+
+private:
+    std::vector<Colour> mDefaultTextColors;
+    bool mInteractability = true;
+};
+
+// Beside a button or a toggle: a tap on it clicks.
+class ButtonClickSound : public Component, public ClickHandler {
+public:
+    COMPONENT(ButtonClickSound, Component)
+    void PointerClicked(const PointerEvent& inEvent) override;
+};

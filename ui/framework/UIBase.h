@@ -1,0 +1,32 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+// A part of a screen, of the navigation bars or of another widget, whose owner calls it.
+class UIBase : public Component {
+public:
+    COMPONENT(UIBase, Component)
+
+    virtual void OnStart() {}
+    virtual void OnEnter() {}
+    virtual void OnExit() {}
+    virtual void OnUpdate() {} // each frame while the screen is the current one
+    virtual void OnConstantUpdate() {}
+};
+
+// What locks a control for as long as the tutorial wants it.
+class TutorialBlocker : public Component {
+public:
+    COMPONENT(TutorialBlocker, Component)
+
+    virtual void Setup() = 0;
+    virtual void OnUpdate() = 0;
+};
+
+// A help text beside a label, made ready whenever its screen is entered.
+class HelpEntry : public Component {
+public:
+    COMPONENT(HelpEntry, Component)
+
+    virtual void OnEnter() = 0;
+};

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "economy/Currency.h"
+#include "platform/scene/Component.h"
+
+class Animator;
+class Label;
+class Rectangle;
+
+// The counter of one currency in the top bar. It counts up with the coins that arrive and down when something
+// is bought; a tap leads to where there is more.
+class UICurrencyWidget : public Component {
+public:
+    COMPONENT(UICurrencyWidget, Component, valueLabel, animator, container, icon, interactionContainers,
+              mCurrency)
+
+    Required<Label> valueLabel;
+    Ref<Animator> animator;
+    Ref<Object> container;
+    Ref<Rectangle> icon;                            // where coins fly to and from
+    std::vector<Ref<Object>> interactionContainers; // shown only while it can be tapped
+
+    void Setup(Currency inCurrency) { mCurrency = inCurrency; }
+    void SetInteractable(bool inIsInteractable);
+    void OnValueChange(int32_t inNewValue); // at once
+    void OnMoneySpent(int32_t inNewValue);  // counts down to it within a second
+    void CompletePending() { mTimer = 1; }  // of that
+    void OnButtonClick();
+
+    // The counter's animation. The second form only if the one under way has come so far.
+    void Play(std::string_view inState);
+    void PlayAgainAfter(std::string_view inState, float inTime);
+
+protected:
+    void Created() override;
+
+private:
+    void SetText();
+    Routine CountDown(int32_t inNewValue);
+
+    Currency mCurrency = Currency::Money;
+    int32_t mCurrentValue = -1; // until the first value comes
+    float mTimer = 0;
+};
+
+// What money would be left after a purchase that is planned.
+class UIMoneyWidget : public Component {
+public:
+    COMPONENT(UIMoneyWidget, Component, wageBudgetLabel, outOfBudgetBacking)
+
+    Required<Label> wageBudgetLabel;
+    Ref<Object> outOfBudgetBacking; // shown where it is not enough
+
+    void Setup(int32_t inDisplayOffset);
+};

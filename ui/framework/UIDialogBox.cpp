@@ -1,0 +1,34 @@
+#include "ui/framework/UIDialogBox.h"
+
+#include "app/UISetters.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/UIServices.h"
+
+COMPONENT_TYPE(UIDialogBox)
+
+void UIDialogBox::OnStart() {
+    // Not Hide, which would bring back a screen: there may be none yet.
+    GetObject().SetActive(false);
+    GameUtility::AddOnClickListener(closeButtons, [this] { OnCloseButton(); });
+}
+
+void UIDialogBox::OnCloseButton() { Hide(); }
+
+void UIDialogBox::Show() {
+    GetObject().SetActive(true);
+    if (hideBackgroundOnShow) {
+        UIManager::instance->HideCurrentScreen();
+        GameUtility::SetActive(explicitBackgroundOnShow, true);
+    }
+    if (!uiServices.isSoundPlaying("ScreenTransition")) uiServices.playSound("ScreenTransition");
+}
+
+void UIDialogBox::Hide() {
+    if (hideBackgroundOnShow) {
+        UIManager::instance->ShowCurrentScreen();
+        GameUtility::SetActive(explicitBackgroundOnShow, false);
+    }
+    GetObject().SetActive(false);
+}
+
+bool UIDialogBox::IsShown() const { return GetObject().IsActive(); }

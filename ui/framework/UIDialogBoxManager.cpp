@@ -1,0 +1,101 @@
+#include "ui/framework/UIDialogBoxManager.h"
+
+#include "platform/base/Log.h"
+#include "platform/scene/World.h"
+#include "platform/ui/SceneFile.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/UIServices.h"
+
+#include <algorithm>
+
+COMPONENT_TYPE(UIDialogBoxManager)
+
+void UIDialogBoxManager::OnStart() {
+    if (std::exchange(mHasStarted, true)) return;
+    mDialogBoxes = GetObject().FindAllBelow<UIDialogBox>(Hidden::Include);
+    for (auto& dialog : std::vector(mDialogBoxes))
+        dialog->OnStart();
+    mMenuDialog = GetDialog("UIMenuDialogBox");
+    GetDialog("UIUnlockRewardDialogBox");
+}
+
+UIDialogBox* UIDialogBoxManager::FindDialog(const RecordType& inClass) const {
+    for (auto& dialog : mDialogBoxes)
+        if (dialog && dialog->DynamicType().IsA(inClass)) return dialog.Find();
+    return nullptr;
+}
+
+UIDialogBox* UIDialogBoxManager::GetDialog(const RecordType& inClass) {
+    UIDialogBox* dialog = FindDialog(inClass);
+    return dialog ? dialog : Create(std::string(inClass.name));
+}
+
+UIDialogBox* UIDialogBoxManager::GetDialog(std::string_view inClassName) {
+    const RecordType* type = RecordType::Find(inClassName);
+    return type && type->IsA(UIDialogBox::Type()) ? GetDialog(*type) : nullptr;
+}
+
+UIDialogBox* UIDialogBoxManager::Create(const std::string& inName) {
+    if (!SceneFile::Exists(inName)) return nullptr;
+    try {
+        // Built below something hidden, it is hidden from its first moment on.
+        Object& nursery = GetObject().GetScene().AddRoot("New dialog");
+        struct Cleaner {
+            Object& nursery;
+            ~Cleaner() { nursery.DestroyNow(); }
+        } cleaner{nursery};
+        nursery.SetActive(false);
+        Object& object = SceneFile::Create("UI/DialogBoxes/" + inName, nursery);
+        auto* dialog = object.Find<UIDialogBox>();
+        if (!dialog) return nullptr;
+        object.SetName(inName);
+        object.SetActive(false);
+        object.SetParent(GetObject());
+        mDialogBoxes.emplace_back(*dialog);
+        dialog->OnStart();
+        SortDialogs();
+        return dialog;
+    } catch (const std::exception& exception) {
+        Log::Exception(exception);
+        return nullptr;
+    }
+}
+
+void UIDialogBoxManager::LoadDialogAsync(const RecordType& inClass,
+                                         std::function<void(UIDialogBox*)> inOnComplete,
+                                         bool inCheckForTutorial) {
+    if (inCheckForTutorial && uiServices.isTutorialShowing()) return;
+    if (UIDialogBox* dialog = FindDialog(inClass))
+        inOnComplete(dialog);
+    else
+        StartRoutine(CreateLater(&inClass, std::move(inOnComplete)));
+}
+
+Routine UIDialogBoxManager::CreateLater(const RecordType* inClass,
+                                        std::function<void(UIDialogBox*)> inOnComplete) {
+    co_await NextFrame();
+    // Two quick taps ask twice: the second finds what the first has made.
+    inOnComplete(GetDialog(*inClass));
+}
+
+void UIDialogBoxManager::SortDialogs() {
+    std::stable_sort(mDialogBoxes.begin(), mDialogBoxes.end(),
+                     [](auto& a, auto& b) { return a->childIndex < b->childIndex; });
+    for (auto& dialog : mDialogBoxes) {
+        Object& object = dialog->GetObject();
+        if (static_cast<int32_t>(object.SiblingIndex()) != dialog->childIndex)
+            object.SetSiblingIndex(GetObject().ChildCount());
+    }
+}
+
+void UIDialogBoxManager::CloseAll() {
+    for (auto& dialog : std::vector(mDialogBoxes))
+        if (dialog && dialog->IsShown()) dialog->Hide();
+}
+
+bool UIDialogBoxManager::IsShowingAnyDialog(bool inIgnoreLoadingDialog) const {
+    return std::any_of(mDialogBoxes.begin(), mDialogBoxes.end(), [&](auto& dialog) {
+        return dialog && dialog->IsShown() &&
+               !(inIgnoreLoadingDialog && dynamic_cast<const UILoadingDialogBox*>(dialog.Find()));
+    });
+}

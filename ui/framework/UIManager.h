@@ -1,0 +1,194 @@
+#pragma once
+// The one manager of the screens: loads and unloads them, changes between them and keeps the way back.
+//
+//     UIManager::instance->ChangeScreen<SquadScreen>(true); // true: the back button leads here again
+//
+// Each screen is a scene, named like its class and its value of UIManager::Screen.
+
+#include "platform/base/Event.h"
+#include "platform/scene/Component.h"
+
+#include <functional>
+#include <glm/vec4.hpp>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Scene;
+class UIDialogBoxManager;
+class UINavigation;
+class UIScreen;
+
+// When a screen is in memory.
+struct UIScreenAttribute {
+    CLASS_ENUM(LoadType,
+               Immediate,  // from the loading of its set to its unloading
+               OnRequest); // from when it is first shown until the player has left it and can't go back to it
+    LoadType loadType = LoadType::OnRequest;
+};
+
+class UIManager : public Component {
+public:
+    // The numbers are stored.
+    CLASS_ENUM(Screen, None = -1, LegalScreen = 0, OptionsScreen = 1, MatchLoadingScreen = 2,
+               LoadingScreen = 4, TitleScreen = 8, HomeScreen = 12, SquadScreen = 13, LeagueScreen = 16,
+               StoreScreen = 41, StadiumUpgradeScreen = 54, PreMatchScreen = 61, PostMatchLeagueScreen = 65,
+               MatchScreen = 66, TweetScreen = 67, EndSeasonRewardsScreen = 72, EditApperanceScreen = 98,
+               MottoScreen = 99, FriendsScreen = 103, ClubScreen = 104, FriendsTournamentLobbyScreen = 109,
+               TrophyCabinetScreen = 128, FixtureScreen = 130, TeamSheetScreen = 131,
+               PostMatchCoachReportScreen = 132, CareerRoadScreen = 133, CompetitionScreen = 134,
+               ReputationScreen = 135, CupScreen = 136, SponsorScreen = 137, LeagueFixturesScreen = 138,
+               PackRevealScreen = 141, TournamentResultsScreen = 142, FansLeaderboardScreen = 143,
+               GroupStageScreen = 144, PlayoffsScreen = 145, ScoutReportScreen = 147,
+               PostMatchHistoryScreen = 148, ItemRevealScreen = 149, WaitingForPlayersScreen = 150,
+               DialogBoxes = 151, Navigation = 152, Tutorial = 153, DebugApperanceScreen = 154,
+               MidandPostSeasonScreen = 155, StadiumViewScreen = 156, FriendReferralScreen = 157,
+               ScoutingScreen = 158, NewsScreen = 159, PrizeShotScreen = 161, TrainingScreen = 162,
+               EventsScreen = 163, FindingPlayersScreen = 164, EventsResultsScreen = 165,
+               PlayerMarketScreen = 167, PlayerRolesScreen = 168, SuperstarsContractScreen = 169,
+               LeagueEndGameScreen = 170, StarLeagueEndSeasonScreen = 171, CreateTeamScreen = 172,
+               LegendsScreen = 173)
+    CLASS_ENUM(NavigationResult, HandledByNavigationStack, HandledByScreen, LetGameStateHandle)
+    CLASS_ENUM(BackgroundType, None = -1, Frontend)
+
+    using ScreenSet = std::vector<Screen>;
+    static const ScreenSet bootUpScreenSet, coreScreenSet, sharedScreenSet, newGameScreenSet,
+        frontEndScreenSet, matchScreenSet;
+
+    COMPONENT(UIManager, Component, backgrounContainers)
+    std::vector<Ref<Object>> backgrounContainers; // by BackgroundType
+
+    static inline Ref<UIManager> instance;
+
+    // Loading and unloading. These return at once; a completion is dropped if the app has been reloaded
+    // meanwhile.
+    using Completion = std::function<void()>;
+    void LoadBootUpScreens(); // the dialogs and the bars, then shows LegalScreen
+    void LoadSharedScreens() { LoadScreenSet(sharedScreenSet); }
+    void LoadScreenSet(ScreenSet inScreensToLoad, Completion inOnComplete = nullptr);
+    static bool IsScreenSetLoaded(const ScreenSet& inScreenSet); // or being loaded
+    // The shared screens too.
+    void UnloadScreenSet(ScreenSet inScreensToUnload, Completion inOnComplete);
+    // Each as soon as the player can't go back to it any more.
+    void UnloadScreenSet(ScreenSet inScreensToUnload);
+    static void DisableScreens(const ScreenSet& inScreenSet);
+    void LoadTutorialScreen(Completion inOnComplete); // anew, in the version of this player
+
+    // False while screen sets are loaded or unloaded, also while a left screen only waits until the player
+    // can't go back to it.
+    bool IsReady() const { return mLoadingCount == 0 && mUnloadingCount == 0; }
+    // The same without those that only wait: what the back key, a reload and the bars go by.
+    bool IsIdle() const { return mLoadingCount == 0 && mUnloadingCount == mWaitingCount; }
+    float Loading01() const { return mLoadingProgress; } // of the last set
+
+    // Changing screens. A screen that is not loaded yet is loaded behind the loading dialog.
+    template <class T> using Callback = std::function<void(T&)>;
+    void ChangeScreen(Screen inScreen, bool inAddToBackStack);
+    template <class T>
+    void ChangeScreen(bool inAddToBackStack, Callback<T> inBeforeChange = nullptr,
+                      Callback<T> inAfterChange = nullptr) {
+        ChangeScreen(T::Type(), inAddToBackStack, Wrap(std::move(inBeforeChange)),
+                     Wrap(std::move(inAfterChange)));
+    }
+    // To a loaded screen. False if the current one holds the player back; it may let him go later.
+    bool ChangeScreen(Ref<UIScreen> inScreen, bool inAddToBackStack);
+    void GoToLeagueScreen();
+    // Raised after each change with the new current screen, which is none only if it could not be found.
+    Event<UIScreen*> OnScreenChanged;
+
+    void RefreshCurrentScreen(bool inRefreshNavigation);
+    void ShowCurrentScreen();
+    void HideCurrentScreen();
+    void SetBackgroundType(BackgroundType inType);
+
+    // The way back
+    void AddToBackStack(UIScreen* inScreen, UIScreen* inNewScreen);
+    void AddScreenToBackStack(UIScreen* inScreen, UIScreen* inNextScreen);
+    void AddHomeScreenToBackStack();
+    void RemoveFromBackStack(UIScreen* inScreen);
+    void ClearNavigationStack() { mNavigationStack.clear(); }
+    bool HasBackstack() const { return !mNavigationStack.empty(); }
+    bool ReturnToPreviousScreen();
+    std::string PrintBackStack() const;
+    NavigationResult OnBackButton();
+    NavigationResult OnContinueButton();
+
+    // Null if it is not loaded.
+    template <class T> T* GetScreen() const { return static_cast<T*>(FindScreen(T::Type())); }
+    UIScreen* GetScreen(Screen inScreen) const { return GetScreen(NameOf(inScreen)); }
+    UIScreen* GetScreen(std::string_view inName) const;
+    UIScreen* CurrentScreen() const;
+    void SetCurrentScreen(UIScreen* inScreen); // and nothing else
+    Screen PreviousScreen() const { return mPreviousScreen; }
+    size_t ScreenCount() const { return screens.size(); }
+
+    // Whether the present touch began on an element rather than on the stadium behind.
+    bool IsPointerOverUIObject() const { return mIsPointerOverUIObject; }
+    static bool IsPlayerInteractingWithUI();
+    static inline glm::vec4 safeArea{0}; // left, bottom, width, height in device pixels
+
+    // The support desk's form, in the browser.
+    static void OpenGetInTouch();
+    static void OpenHelpCenter() {}
+
+    Ref<UIDialogBoxManager> dialogBoxManager;
+    Ref<UINavigation> navigation;
+    Ref<Object> tutorialScreenHolder; // the root of the tutorial's scene
+
+protected:
+    void Created() override;
+    void Step() override;
+    void LateStep() override;
+
+private:
+    void ChangeScreen(const std::string& inName, bool inAddToBackStack);
+    template <class T> static Callback<UIScreen> Wrap(Callback<T> inCallback) {
+        if (!inCallback) return nullptr;
+        return
+            [inCallback = std::move(inCallback)](UIScreen& screen) { inCallback(static_cast<T&>(screen)); };
+    }
+    void ChangeScreen(const RecordType& inClass, bool inAddToBackStack, Callback<UIScreen> inBeforeChange,
+                      Callback<UIScreen> inAfterChange);
+    UIScreen* FindScreen(const RecordType& inClass) const;
+    // `inRetry` is the whole change once more, for a screen that holds the player back.
+    bool Change(Ref<UIScreen> inScreen, bool inAddToBackStack, std::string_view inClassName,
+                Completion inRetry);
+    void LeaveCurrentScreen(UIScreen* inNext, bool inAddToBackStack);
+    bool HoldBack(UIScreen* inTarget); // false
+    void UnloadWhenLeft(const UIScreen& inScreen);
+    void Exit(Ref<UIScreen> inScreen);
+    bool IsOnBackStack(const UIScreen* inScreen) const;
+
+    Routine LoadCoreScenes();
+    void ShowLegalScreen();
+    Routine LoadScreens(ScreenSet inScreens, Completion inOnComplete);
+    void LoadScene(const std::string& inName, Completion inWhenDone = nullptr);
+    void OnSceneLoaded(const std::string& inName);
+    void LoadThenChange(const std::string& inName, Completion inChange);
+    Routine LoadTutorial(Completion inOnComplete);
+
+    enum class BackStack { Ignore, WaitFor };
+    enum class Shared { Keep, Unload };
+    Routine UnloadScreens(ScreenSet inScreens, Shared inShared, BackStack inBackStack,
+                          Completion inOnComplete);
+    Routine UnloadSharedScreens();
+    void UnloadScreen(Screen inScreen, std::vector<Ref<Scene>>& outUnloading);
+
+    static void RefreshSafeArea();
+    void LatchPointer();
+
+    std::vector<Ref<UIScreen>> screens;                       // loaded and started, in that order
+    std::vector<std::pair<std::string, Completion>> mAwaited; // who waits for a scene
+    Ref<UIScreen> mCurrentScreen;
+    Ref<UIScreen> mExiting; // whose OnExit runs
+    int mChangeCount = 0;   // screens that were entered
+    Screen mPreviousScreen = Screen::None;
+    Ref<UIScreen> mHeldTarget;                   // where the current screen did not let the player go
+    std::vector<Ref<UIScreen>> mNavigationStack; // the top is its end
+    int mLoadingCount = 0;
+    int mUnloadingCount = 0;
+    int mWaitingCount = 0; // of those that unload: for the player
+    float mLoadingProgress = 0;
+    bool mIsPointerOverUIObject = false;
+    bool mRefreshScreenOnSetVisible = false;
+};

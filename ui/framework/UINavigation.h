@@ -1,0 +1,40 @@
+#pragma once
+// The bars over every screen: money, tasks and friends above; tabs, or back and continue, below. It is the
+// root of the scene "Navigation". Each screen says in its UINavigationScreenOptions what it wants of them.
+
+#include "ui/framework/UIBase.h"
+
+class OpacityGroup;
+class UIBottomBar;
+class UIParticleWidget;
+class UITopBar;
+struct UINavigationScreenOptions;
+
+class UINavigation : public Component {
+public:
+    CLASS_ENUM(Mode, None = -1, Hidden, ShowBoth, ShowTopBar, ShowBottomBar)
+
+    COMPONENT(UINavigation, Component, widgets, tutorialBlockers, topBar, bottomBar, particleWidget)
+
+    std::vector<Ref<UIBase>> widgets;
+    std::vector<Ref<TutorialBlocker>> tutorialBlockers;
+    Required<UITopBar> topBar;
+    Required<UIBottomBar> bottomBar;
+    Ref<UIParticleWidget> particleWidget;
+
+    // Called by the screen manager and by the current screen.
+    void OnStart();
+    void OnEnter();
+    void OnExit();
+    void OnUpdate();
+
+    void SetMode(Mode inMode);
+    void ApplyOptions(const UINavigationScreenOptions& inOptions);
+    void TriggerAntiSpamCooldown();
+    void DisableBottomBarBlocker();
+    OpacityGroup& CanvasGroup();
+
+private:
+    Mode mMode = Mode::None;
+    bool mHasStarted = false;
+};

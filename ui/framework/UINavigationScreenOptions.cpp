@@ -1,0 +1,3 @@
+#include "ui/framework/UINavigationScreenOptions.h"
+
+RECORD_TYPE(UINavigationScreenOptions)

@@ -1,0 +1,91 @@
+#pragma once
+// Base of every screen. The root of a screen's scene carries a class below this one, named like the scene.
+//
+// OnStart comes once, when the scene is loaded; OnEnter and OnExit whenever it becomes and stops being the
+// current screen; OnUpdate in each frame between them. Who overrides one of these calls the base's too. A
+// screen that is left stays as it is, only without being drawn.
+
+#include "ui/framework/UIBase.h"
+#include "ui/framework/UINavigationScreenOptions.h"
+
+class Animator;
+class Canvas;
+class OpacityGroup;
+class Rectangle;
+class ScrollView;
+
+class UIScreen : public Component {
+public:
+    using ArtScene = ::ArtScene;
+
+    COMPONENT(UIScreen, Component, navigationOptions, navigationOptionsList, widgets, scrollsResetOnEnter,
+              artScene, screenName, autoCheckForTutorialStepToStart, tutorialBlockers, textHelpInfos,
+              liveCompetitionContainers, containersToDisableWhenWifiOn)
+
+    // What the scene sets
+    UINavigationScreenOptions navigationOptions;
+    std::vector<UINavigationScreenOptions> navigationOptionsList; // by the state of the game; may be empty
+    std::vector<Ref<UIBase>> widgets;
+    std::vector<Ref<ScrollView>> scrollsResetOnEnter; // back to the top
+    ArtScene artScene = ArtScene::None;
+    std::string screenName; // for the tutorial
+    bool autoCheckForTutorialStepToStart = true;
+    std::vector<Ref<TutorialBlocker>> tutorialBlockers;
+    std::vector<Ref<HelpEntry>> textHelpInfos;
+    std::vector<Ref<Object>> liveCompetitionContainers;     // shown only during an online match
+    std::vector<Ref<Object>> containersToDisableWhenWifiOn; // shown only without a local network
+
+    virtual void OnStart();
+    virtual void OnLateUpdate(); // after each frame, as long as it is loaded
+    virtual void OnEnter();
+    virtual bool GetLiveStatus() const;
+    virtual void PlayScreenTransition();
+    virtual void OnExit();
+    virtual void OnUpdate();
+    // False keeps the player here. The screen may run `inOnAllowScreenChange` later, which changes as was
+    // asked.
+    virtual bool AllowScreenChange(std::function<void()> inOnAllowScreenChange);
+    virtual UIManager::NavigationResult OnContinueButton();
+    virtual UIManager::NavigationResult OnBackButton();
+    virtual void OnRefreshButton() {}
+
+    // Those for the present state of the game.
+    UINavigationScreenOptions& GetNavigationOptions();
+    void RefreshNavigation();
+    void RefreshNotificationWidgets(); // enters the widgets again
+    void RegisterTextHelpInfo(HelpEntry& inEntry);
+    void UnRegisterTextHelpInfo(const HelpEntry& inEntry);
+
+    bool IsVisible() const;
+    OpacityGroup& CanvasGroup();
+    void SetCanvasActive(bool inActive); // from the end of the frame on
+    void SetRefreshNavigation(bool inRefresh) { mRefreshNavigation = inRefresh; }
+    void DelayTurnOff(bool inDelay) { mDelayTurnOff = inDelay; }
+    // Since it was loaded, it was entered for the first time ever on this installation.
+    bool HasTriggeredTracker() const { return mTriggeredTracker; }
+
+protected:
+    void Created() override;
+
+private:
+    void SetUpOnce();
+    void ApplyScreenState();
+    void ResetAnimators();
+    void ShowStadium(const UINavigationScreenOptions& inOptions);
+    void ShowParticles();
+    void TrackFirstVisit();
+    Routine TellTutorial();
+
+    bool mRefreshNavigation = true;
+    bool mDelayTurnOff = false; // a refresh must not make it blink
+    bool mHasRunAwake = false;
+    bool mTriggeredTracker = false;
+    bool mScreenStateActive = false;
+    bool mScreenStateDirty = false;
+
+    // What is switched off with the screen.
+    std::vector<Ref<Canvas>> mCanvas;
+    std::vector<Ref<Component>> mParts; // masks, lists, particles
+    std::vector<Ref<Animator>> mAnimators;
+    Ref<OpacityGroup> mCanvasGroup;
+};
