@@ -5,6 +5,7 @@
 #include "backend/TeamCacheManager.h"
 #include "backend/TitleDataManager.h"
 #include "data/Databases.h"
+#include "match/session/HighlightFileManager.h"
 #include "platform/scene/Component.h"
 
 // The root object of the running game: what outlives a career.
@@ -21,5 +22,6 @@ public:
     PlayfabAccountManager playfabAccountManager{userDataManager, titleDataManager, {}};
     TeamCacheManager teamCacheManager;
     Databases databases;
+    std::unique_ptr<HighlightFileManager> highlightFileManager = std::make_unique<HighlightFileManager>();
     bool isReloading = false; // from one career to the next
 };
