@@ -1,9 +1,432 @@
 #include "app/App.h"
 
+#include "Code/Criteria/CriteriaManager.h"
+#include "analytics/AnalyticsManager.h"
+#include "analytics/FirebaseManager.h"
+#include "analytics/PreemptANRs.h"
+#include "app/AddressableManager.h"
+#include "app/AppBootState.h"
+#include "app/AppStateManager.h"
+#include "app/AudioManager.h"
+#include "app/DebugUtility.h"
+#include "app/Game.h"
+#include "app/GameReadyState.h"
+#include "app/GameStateManager.h"
+#include "app/InputManager.h"
+#include "app/SaveDataManager.h"
+#include "app/SplashScreen.h"
+#include "app/SvnRevisionNumber.h"
+#include "app/TimeManager.h"
+#include "app/UserDataManager.h"
+#include "backend/AppNotifications.h"
+#include "backend/ClientVersionManager.h"
+#include "backend/DynamicLinkManager.h"
+#include "backend/PlayfabAccountManager.h"
+#include "backend/PlayfabFileManager.h"
+#include "backend/PlayfabFunctionUtilities.h"
+#include "backend/PlayfabUtilities.h"
+#include "backend/PushNotificationManager.h"
+#include "backend/TeamCacheManager.h"
+#include "backend/TitleDataManager.h"
+#include "club/PlayerVAV.h"
+#include "club/Team.h"
+#include "data/Databases.h"
+#include "data/Localisation.h"
+#include "data/VersionData.h"
+#include "economy/AdvertisementManager.h"
+#include "match/session/HighlightFileManager.h"
+#include "net/online/NetworkManager.h"
+#include "net/online/ReconnectionManager.h"
+#include "platform/base/Clock.h"
+#include "platform/base/EngineRandom.h"
+#include "platform/base/Log.h"
+#include "platform/base/Preferences.h"
+#include "platform/device/Host.h"
+#include "platform/kits/CrashReports.h"
+#include "platform/scene/World.h"
+#include "stadium/management/StadiumManager.h"
+#include "stadium/management/StadiumUserData.h"
+#include "stadium/world/BenchmarkManager.h"
+#include "stadium/world/GraphicsQualityManager.h"
+#include "stadium/world/StadiumSnapshotCache.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/UIScreen.h"
+#include "ui/shell/debug/ConsoleCommands.h"
+#include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/stadium/StadiumUpgradeScreen.h"
+
+#include <algorithm>
+#include <cmath>
+
 COMPONENT_TYPE(App)
 
-App::App() { instance = this; }
+namespace {
 
-App::~App() {
-    if (instance == this) instance = nullptr;
+// 1 while the player is away during a download; still 1 at the next start if the app was ended meanwhile.
+constexpr const char* APP_FORCE_CLOSED_FLAG = "AppForceClosed";
+constexpr const char* stadiumLikeCount = "StadiumLikeCount";
+constexpr const char* appStorePage = "market://details?id=com.gorvane.game";
+constexpr const char* firstClubName = "Brackwell FC"; // until the player names his own
+constexpr TimeSpan longestAbsence = TimeSpan::Minutes(5);
+
+void Execute(AzureFunction inFunction, std::function<void()> inOnDone) {
+    PlayfabFunctionUtilities::Execute(inFunction,
+                                      [inOnDone = std::move(inOnDone)](const auto&) { inOnDone(); });
+}
+
+}
+
+App::App()
+    : inputManager(std::make_unique<InputManager>()), appStateManager(std::make_unique<AppStateManager>()),
+      userDataManager(std::make_unique<UserDataManager>(
+          *this,
+          UserDataManager::Services{
+              .showNoConnectionError = [] { PlayfabUtilities::services.showNoConnectionError(); },
+              .clearPlayerUserData =
+                  [](auto onDone) { Execute(AzureFunction::ClearPlayerUserData, std::move(onDone)); },
+              .removeReconnectionFiles = [] { ReconnectionManager::RemoveLocalFiles(); },
+              .updateClientVersion =
+                  [this](auto onDone) { clientVersionManager->UpdateClientVersion(std::move(onDone)); },
+          })),
+      titleDataManager(std::make_unique<TitleDataManager>()),
+      globalDataManager(std::make_unique<GlobalDataManager>(*titleDataManager)),
+      databases(std::make_unique<Databases>()),
+      criteriaManager(std::make_unique<CriteriaManager>(*databases)),
+      highlightFileManager(std::make_unique<HighlightFileManager>()),
+      playfabFileManager(std::make_unique<PlayfabFileManager>()),
+      playfabAccountManager(std::make_unique<PlayfabAccountManager>(
+          *userDataManager, *titleDataManager,
+          PlayfabAccountManager::Services{.hideLoadingDialog = &UILoadingDialogBox::HideDialog})),
+      teamCacheManager(std::make_unique<TeamCacheManager>()),
+      dynamyLinkManager(std::make_unique<DynamicLinkManager>()),
+      clientVersionManager(std::make_unique<ClientVersionManager>(
+          *userDataManager, *titleDataManager,
+          ClientVersionManager::Services{
+              .clearDownloadedContent = [this] { addressableManager->ClearDownload(); },
+              .reloadGame = [this] { ReloadGame(); },
+          })),
+      advertisementManager(std::make_unique<AdvertisementManager>()),
+      qualityManager(std::make_unique<GraphicsQualityManager>()),
+      benchmarkManager(std::make_unique<BenchmarkManager>()),
+      addressableManager(std::make_unique<AddressableManager>()),
+      time(std::make_unique<TimeManager>(*this, &PlayfabUtilities::OnErrorCallback)),
+      analytics(std::make_unique<AnalyticsManager>()), notifications(std::make_unique<AppNotifications>()),
+      firebase(std::make_unique<FirebaseManager>()),
+      pushNotifications(std::make_unique<PushNotificationManager>()),
+      saveDataManager(std::make_unique<SaveDataManager>()),
+      networkManager(std::make_unique<NetworkManager>()),
+      snapshotCache(std::make_unique<StadiumSnapshotCache>()),
+      anrSupervisor(std::make_unique<PreemptANRs>()) {}
+
+App::~App() = default;
+
+void App::Destroyed() {
+    if (game) game->Destroy();
+    Log::RemoveListener(mErrorTrap);
+    Log::SetFilter(nullptr);
+    ClearServices();
+    DebugUtility::isPlaying = false;
+}
+
+// The start
+
+void App::Created() {
+    DebugUtility::isPlaying = true;
+    instance = *this;
+    SetUpServices();
+    analytics->OnAwake();
+    Log::SetFilter(
+        [](Log::Kind kind) { return kind != Log::Kind::Warning && kind != Log::Kind::Information; });
+    mErrorTrap = Log::AddListener(&ConsoleCommands::UnhandledExceptionTrapper);
+    StartRoutine(MeasureFrameRate());
+    // None of its code is under way any more when a frame ends.
+    World::Get().AddToFrame(World::Phase::End, [self = Ref(*this)] {
+        if (self) self->mEndedGames.clear();
+    });
+    if (Host* host = Host::Find())
+        mInput = host->onInput.Listen([this](const InputEvent& event) { OnInput(event); });
+}
+
+void App::Started() {
+    firebase->OnStart();
+    Localisation::OnStart();
+    databases->LoadDatabases();
+    playfabFileManager->OnStart();
+    appStateManager->OnStart();
+    networkManager->OnStart();
+    CrashReports::metadata["Branch"] = NameOf(ClientVersionManager::GetClientBranch());
+    CrashReports::metadata["Revision"] = std::to_string(SvnRevisionNumber::svnRevisionNumber);
+    UpdateGameMetaData();
+    if (Preferences::GetInt(APP_FORCE_CLOSED_FLAG) == 1) {
+        Log::Info("App was force closed while downloading addressables. Clear the cache and restart the "
+                  "download process");
+        Preferences::SetInt(APP_FORCE_CLOSED_FLAG, 0);
+        addressableManager->ClearDownload();
+    }
+}
+
+void App::Step() {
+    anrSupervisor->OnUpdate();
+    saveDataManager->OnUpdate();
+    appStateManager->OnUpdate();
+    analytics->OnUpdate();
+    advertisementManager->OnUpdate();
+    pushNotifications->OnUpdate();
+    dynamyLinkManager->OnUpdate();
+    networkManager->OnUpdate();
+    if (game) game->OnUpdate();
+    WatchReachability();
+    PlayfabFunctionUtilities::ProcessQueuedCloudScriptRequests();
+}
+
+void App::WatchReachability() {
+    auto reachability = Device::GetConnection();
+    if (mReachability == reachability) return;
+    mReachability = reachability;
+    if (!appStateManager->CurrentState<AppBootState>()) return;
+    if (reachability == Device::Connection::None)
+        mLostConnectionOnBootUp = true;
+    else if (mLostConnectionOnBootUp)
+        TryReloadGame();
+}
+
+Routine App::MeasureFrameRate() {
+    while (true) {
+        int64_t frames = Clock::FrameCount();
+        double seconds = Clock::RealSeconds();
+        co_await Seconds(0.5f);
+        mFPS = static_cast<int>(std::lround(static_cast<double>(Clock::FrameCount() - frames) /
+                                            (Clock::RealSeconds() - seconds)));
+    }
+}
+
+// What the device tells
+
+void App::OnInput(const InputEvent& inEvent) {
+    using enum InputEvent::Kind;
+    switch (inEvent.kind) {
+    case Back:
+        return appStateManager->OnBackKeyReleased();
+    case Pause:
+        return OnApplicationPause(true);
+    case Resume:
+        return OnApplicationPause(false);
+    case FocusLost:
+        return OnApplicationFocus(false);
+    case FocusGained:
+        return OnApplicationFocus(true);
+    case LowMemory:
+        return Log::Info("Low memory warning");
+    case Quit:
+        return QuitApplication();
+    default:
+        return;
+    }
+}
+
+void App::OnApplicationFocus(bool inHasFocus) {
+    Log::Info(inHasFocus ? "Focusing App" : "Defocusing App");
+    inHasFocus ? OnReturn() : OnLeave();
+}
+
+void App::OnApplicationPause(bool inIsPaused) {
+    networkManager->OnApplicationSuspension(inIsPaused);
+    if (!inIsPaused) {
+        Log::Info("Unpausing App.");
+        notifications->OnStart();
+        return OnReturn();
+    }
+    Log::Info("Pausing App");
+    if (Game::IsActive()) {
+        game->tutorialManager->UpdateTutorialUserData(nullptr);
+        SaveStadiumLikes();
+        analytics->OnPause(true);
+        notifications->ScheduleNotifications();
+    }
+    OnLeave();
+}
+
+void App::OnLeave() {
+    mTimePaused = Clock::DeviceUtcNow();
+    if (addressableManager->IsDownloadingAddressables()) Preferences::SetInt(APP_FORCE_CLOSED_FLAG, 1);
+}
+
+void App::OnReturn() {
+    if (!Game::IsActive()) return;
+    Preferences::SetInt(APP_FORCE_CLOSED_FLAG, 0);
+    bool wasLong = mTimePaused && Clock::DeviceUtcNow() - *mTimePaused > longestAbsence;
+    if (wasLong || mForceReloadOnFocus) TryReloadGame();
+}
+
+void App::SaveStadiumLikes() {
+    const Team* team = game->player->GetTeam();
+    if (team && team->data && team->data->stadiumUserData)
+        Preferences::SetInt(stadiumLikeCount, team->data->stadiumUserData->likeCounter);
+}
+
+// The end
+
+void App::QuitApplication() {
+    if (std::exchange(isQuitting, true)) return;
+    instance->OnApplicationQuitActions();
+    // Nothing is left on the screen but the splash, and then the program ends.
+    World& world = World::Get();
+    const Scene& own = instance->GetObject().GetScene();
+    for (size_t i = 0; i < world.Scenes().size(); i++)
+        if (Scene& scene = *world.Scenes()[i]; &scene != &own) world.Unload(scene);
+    world.Load(SplashScreen::SPLASH_SCENE, [](const auto&) { ApplicationQuit(); });
+}
+
+void App::OnApplicationQuitActions() {
+    if (addressableManager->IsDownloadingAddressables()) addressableManager->ClearDownload();
+    networkManager->OnApplicationQuit();
+    DebugUtility::isPlaying = false;
+    Log::Info("Quitting App");
+    if (Game::IsActive()) {
+        game->tutorialManager->UpdateTutorialUserData(nullptr);
+        game->stadiumManager->ClearLikedStadiums();
+        SaveStadiumLikes();
+        notifications->ScheduleNotifications();
+        game->OnApplicationQuit();
+    }
+    analytics->OnExit();
+    playfabFileManager->OnApplicationQuit();
+    PlayfabFunctionUtilities::ProcessQueuedCloudScriptRequests();
+}
+
+void App::ApplicationQuit() { Host::Get().Quit(); }
+
+void App::OpenAppStore() { Device::OpenWebAddress(appStorePage); }
+
+// Reloading
+
+bool App::TryReloadGame() {
+    UIManager* ui = UIManager::instance.Find();
+    if (!ui || !ui->IsIdle()) {
+        Log::Info("Reloading Canceled, ui loading in progress.");
+        return false;
+    }
+    if (mIsReloading) {
+        Log::Info("Reloading Canceled, reaload in progress.");
+        return false;
+    }
+    StopRoutines();
+    BackendKit::Get().ForgetRequests();
+    networkManager->OnReload();
+    if (Game::IsActive()) game->OnReload();
+
+    mIsReloading = true;
+    mReloadingTimeStamp = Clock::DeviceUtcNow();
+    PlayfabFunctionUtilities::ClearRequests();
+    AudioManager::Get().StopAll();
+    UILoadingDialogBox::ResetAndHide();
+    mLostConnectionOnBootUp = mForceReloadOnFocus = false;
+    appStateManager->OnReload();
+    advertisementManager->callback = nullptr;
+    saveDataManager->OnReload();
+
+    UIScreen* screen = ui->CurrentScreen();
+    Log::Info(screen ? "Reloading. Current screen: " + screen->GetObject().Name()
+                     : "Reloading. No screen info.");
+    if (auto* stadiumScreen = dynamic_cast<StadiumUpgradeScreen*>(screen)) stadiumScreen->Revert();
+    ui->SetCurrentScreen(nullptr);
+    ui->ClearNavigationStack(); // what it leads back to goes
+    ui->ChangeScreen(UIManager::Screen::LegalScreen, true);
+
+    UIManager::ScreenSet screens{UIManager::Screen::Tutorial};
+    auto add = [&](const UIManager::ScreenSet& set) {
+        screens.insert(screens.end(), set.begin(), set.end());
+    };
+    add(UIManager::sharedScreenSet);
+    add(UIManager::coreScreenSet);
+    if (game && game->gameStateManager->CurrentState())
+        add(game->gameStateManager->CurrentState()->GetScreenSet());
+    UIManager::DisableScreens(screens);
+    EndGame();
+    ui->UnloadScreenSet(screens, [this] { OnScenesUnloaded(); });
+    UpdateGameMetaData();
+    return true;
+}
+
+void App::OnScenesUnloaded() {
+    Log::Info("Unloaded Scenes");
+    appStateManager->ChangeState<AppBootState>();
+    mIsReloading = false;
+}
+
+// Careers
+
+void App::StartFreshGame() {
+    userDataManager->ResetPlayerUserData([this] { OnNewGame(); });
+    analytics->appsflyer.SendNewCareerEvent();
+}
+
+void App::OnNewGame() {
+    snapshotCache->DeleteAll();
+    clientVersionManager->OnNewGame();
+    PlayfabUtilities::UpdateDisplayName(firstClubName);
+    GoToGame(GameState::State::NewGameState);
+}
+
+void App::ContinueGame() { GoToGame(GameState::State::FrontendState); }
+
+void App::GoToGame(GameStateKind inState) {
+    EndGame();
+    game = std::make_unique<Game>();
+    game->OnGameReady.ListenAlways([this, inState] {
+        game->gameStateManager->GetState<GameReadyState>()->SetNextState(inState);
+        game->gameStateManager->ChangeState<GameReadyState>();
+    });
+    game->OnStart();
+    UpdateGameMetaData();
+}
+
+void App::EndGame() {
+    if (!game) return;
+    if (GameState* state = game->gameStateManager->CurrentState()) state->OnExit(nullptr, nullptr);
+    game->Destroy();
+    mEndedGames.push_back(std::move(game));
+}
+
+void App::QuitToMainMenu() {
+    EndGame();
+    UIManager::instance->ChangeScreen(UIManager::Screen::TitleScreen, true);
+    UpdateGameMetaData();
+}
+
+void App::UpdateGameMetaData() { CrashReports::metadata["GameActive"] = Game::IsActive() ? "True" : "False"; }
+
+std::string App::AzureFunctionPostfix() const {
+    const std::string& postfix = clientVersionManager->versionData.azureFunctionPostfix;
+    if (!postfix.empty()) return postfix;
+    // Not checked yet
+    return PlayFabInterfaces::VersionData().data.at(PlayfabUtilities::GetVersion()).azureFunctionPostfix;
+}
+
+// Delayed actions
+
+namespace {
+
+Routine DelayedAction(float inDelay, App::Action inAction, std::function<bool()> inShouldDelay) {
+    co_await Seconds(inDelay);
+    if (inShouldDelay) {
+        while (inShouldDelay())
+            co_await NextFrame();
+        co_await Seconds(1);
+    }
+    if (inAction) inAction();
+}
+
+}
+
+void App::StartDelayedAction(float inDelay, Action inAction, std::function<bool()> inShouldDelay) {
+    StartRoutine(DelayedAction(inDelay, std::move(inAction), std::move(inShouldDelay)));
+}
+
+void App::StartDelayedAction(float inMinDelay, float inMaxDelay, float inMaxVariableDelay, Action inAction,
+                             std::function<bool()> inShouldDelay) {
+    float longest = std::max(0.0f, std::min(inMaxDelay, inMaxVariableDelay));
+    StartDelayedAction(EngineRandom::Range(inMinDelay, longest), std::move(inAction),
+                       std::move(inShouldDelay));
 }

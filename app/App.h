@@ -1,27 +1,158 @@
 #pragma once
+// The one root object of the running program. It owns every service, starts them in a fixed order and drives
+// them once a frame. It holds the career while there is one, and can begin everything anew without the
+// program ending: after a long absence, a lost connection or an error.
+//
+// It lives in the main scene from the program's first frames to its end.
 
-#include "app/UserDataManager.h"
-#include "backend/PlayfabAccountManager.h"
-#include "backend/TeamCacheManager.h"
-#include "backend/TitleDataManager.h"
-#include "data/Databases.h"
-#include "match/session/HighlightFileManager.h"
+#include "app/GameStateUserData.h"
+#include "platform/base/DateTime.h"
+#include "platform/base/Event.h"
+#include "platform/device/Device.h"
 #include "platform/scene/Component.h"
 
-// The root object of the running game: what outlives a career.
+#include <functional>
+#include <memory>
+#include <optional>
+#include <vector>
+
+class AddressableManager;
+class AdvertisementManager;
+class AnalyticsManager;
+class AppNotifications;
+class AppStateManager;
+class BenchmarkManager;
+class ClientVersionManager;
+class CriteriaManager;
+class DynamicLinkManager;
+class FirebaseManager;
+class Game;
+class GlobalDataManager;
+class GraphicsQualityManager;
+class HighlightFileManager;
+class InputManager;
+class NetworkManager;
+class PlayfabAccountManager;
+class PlayfabFileManager;
+class PreemptANRs;
+class PushNotificationManager;
+class SaveDataManager;
+class StadiumSnapshotCache;
+class TeamCacheManager;
+class TimeManager;
+class TitleDataManager;
+class UserDataManager;
+struct Databases;
+struct InputEvent;
+
 class App : public Component {
 public:
     COMPONENT(App, Component)
     App();
     ~App() override;
 
-    static inline App* instance = nullptr;
+    static inline Ref<App> instance;
 
-    UserDataManager userDataManager{*this, {}};
-    TitleDataManager titleDataManager;
-    PlayfabAccountManager playfabAccountManager{userDataManager, titleDataManager, {}};
-    TeamCacheManager teamCacheManager;
-    Databases databases;
-    std::unique_ptr<HighlightFileManager> highlightFileManager = std::make_unique<HighlightFileManager>();
-    bool isReloading = false; // from one career to the next
+    // Careers
+    void StartFreshGame(); // deletes the saved one
+    void ContinueGame();   // the saved one
+    void QuitToMainMenu();
+    // Makes a career of the records in the cache, and enters the state once its managers are ready.
+    void GoToGame(GameStateKind inState);
+
+    // Begins everything anew, from the boot on. False if the screens are busy or a reload is under way.
+    bool TryReloadGame();
+    void ReloadGame() { TryReloadGame(); }
+    void ForceReloadOnFocus() { mForceReloadOnFocus = true; } // the next time the player comes back
+    bool IsReloading() const { return mIsReloading; }
+    // When the last reload began. Work from before it has nobody to report to.
+    DateTime ReloadingTimeStamp() const { return mReloadingTimeStamp; }
+
+    static void QuitApplication();
+    static void ApplicationQuit(); // at once, without saving
+    static void OpenAppStore();
+
+    // Runs the action after some seconds of game time. With a second function it waits on while that holds,
+    // and then for one second more. A reload drops it.
+    using Action = std::function<void()>;
+    void StartDelayedAction(float inDelay, Action inAction, std::function<bool()> inShouldDelay = nullptr);
+    // After a time between the first value and the smaller of the other two.
+    void StartDelayedAction(float inMinDelay, float inMaxDelay, float inMaxVariableDelay, Action inAction,
+                            std::function<bool()> inShouldDelay = nullptr);
+
+    // What the backend knows the cloud functions of this version by: their names end with it.
+    std::string AzureFunctionPostfix() const;
+    int Fps() const { return mFPS; }
+
+    std::unique_ptr<Game> game; // none before the first career, on the title screen and during a reload
+
+    // The services, in the order in which they are made. They are never replaced.
+    const std::unique_ptr<InputManager> inputManager;
+    const std::unique_ptr<AppStateManager> appStateManager;
+    const std::unique_ptr<UserDataManager> userDataManager;
+    const std::unique_ptr<TitleDataManager> titleDataManager;
+    const std::unique_ptr<GlobalDataManager> globalDataManager;
+    const std::unique_ptr<Databases> databases;
+    const std::unique_ptr<CriteriaManager> criteriaManager;
+    const std::unique_ptr<HighlightFileManager> highlightFileManager;
+    const std::unique_ptr<PlayfabFileManager> playfabFileManager;
+    const std::unique_ptr<PlayfabAccountManager> playfabAccountManager;
+    const std::unique_ptr<TeamCacheManager> teamCacheManager;
+    const std::unique_ptr<DynamicLinkManager> dynamyLinkManager;
+    const std::unique_ptr<ClientVersionManager> clientVersionManager;
+    const std::unique_ptr<AdvertisementManager> advertisementManager;
+    const std::unique_ptr<GraphicsQualityManager> qualityManager;
+    const std::unique_ptr<BenchmarkManager> benchmarkManager;
+    const std::unique_ptr<AddressableManager> addressableManager;
+    const std::unique_ptr<TimeManager> time;
+    const std::unique_ptr<AnalyticsManager> analytics;
+    const std::unique_ptr<AppNotifications> notifications;
+    const std::unique_ptr<FirebaseManager> firebase;
+    const std::unique_ptr<PushNotificationManager> pushNotifications;
+    const std::unique_ptr<SaveDataManager> saveDataManager;
+    const std::unique_ptr<NetworkManager> networkManager;
+    const std::unique_ptr<StadiumSnapshotCache> snapshotCache;
+    const std::unique_ptr<PreemptANRs> anrSupervisor;
+
+protected:
+    void Created() override;
+    void Started() override;
+    void Step() override;
+    void Destroyed() override;
+
+private:
+    // AppServices.cpp
+    void SetUpServices();
+    void ClearServices();
+    void SetUpTextServices();
+    void SetUpScreenServices();
+
+    void OnInput(const InputEvent& inEvent);
+    void OnApplicationFocus(bool inHasFocus);
+    void OnApplicationPause(bool inIsPaused);
+    void OnLeave();
+    void OnReturn();
+    void OnApplicationQuitActions();
+    void SaveStadiumLikes();
+    void WatchReachability();
+
+    void OnNewGame();
+    void EndGame();
+    void OnScenesUnloaded();
+    void UpdateGameMetaData();
+    Routine MeasureFrameRate();
+
+    std::optional<DateTime> mTimePaused; // when the player left last
+    bool mIsReloading = false;
+    DateTime mReloadingTimeStamp;
+    bool mLostConnectionOnBootUp = false;
+    bool mForceReloadOnFocus = false;
+    std::optional<Device::Connection> mReachability; // as last seen
+    int mFPS = 0;
+    Subscription mInput;
+    int mErrorTrap = 0;
+    // A career can be left from inside its own code, so it is freed when the frame ends.
+    std::vector<std::unique_ptr<Game>> mEndedGames;
+
+    static inline bool isQuitting = false;
 };

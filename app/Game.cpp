@@ -1,28 +1,173 @@
 #include "app/Game.h"
 
 #include "app/App.h"
+#include "app/BaseGameManager.h"
+#include "app/GameStateManager.h"
 #include "backend/FriendsManager.h"
 #include "backend/LeaderboardManager.h"
+#include "club/FootballerPackManager.h"
+#include "club/LegendsManager.h"
 #include "club/PlayerVAV.h"
+#include "club/ScoutingManager.h"
+#include "club/SuperstarTransferManager.h"
+#include "club/TeamCustomisationManager.h"
 #include "club/TeamManager.h"
+#include "club/TrainingManager.h"
+#include "competitions/EventsManager.h"
 #include "competitions/LeagueManager.h"
+#include "competitions/NewGameManager.h"
+#include "competitions/NewsManager.h"
+#include "competitions/TweetManager.h"
+#include "economy/CareerXPManager.h"
 #include "economy/FinancesManager.h"
 #include "economy/FreeRewardManager.h"
 #include "economy/SponsorManager.h"
+#include "economy/StoreManager.h"
+#include "economy/WeeklyObjectiveManager.h"
 #include "match/session/MatchManager.h"
+#include "net/online/ReconnectionManager.h"
+#include "platform/base/ClassName.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Log.h"
+#include "stadium/management/StadiumManager.h"
+#include "stadium/world/SceneryManager.h"
+#include "ui/shell/home/NotificationsManager.h"
+#include "ui/shell/tutorial/TutorialManager.h"
 
-Game::Game()
-    : leagueManager(std::make_unique<LeagueManager>()), sponsorManager(std::make_unique<SponsorManager>()),
-      financesManager(std::make_unique<FinancesManager>()), teamManager(std::make_unique<TeamManager>()),
-      leaderboardManager(std::make_unique<LeaderboardManager>()),
-      friendsManager(std::make_unique<FriendsManager>()),
-      freeRewardManager(std::make_unique<FreeRewardManager>()), player(std::make_unique<PlayerVAV>()),
-      matchManager(std::make_unique<MatchManager>()) {
-    instance = this;
+#include <algorithm>
+
+namespace {
+
+constexpr double slowStartSeconds = 30;
+
+template <class... T> void Make(std::unique_ptr<T>&... outParts) {
+    ((outParts = std::make_unique<T>()), ...);
 }
 
-Game::~Game() {
-    if (instance == this) instance = nullptr;
 }
 
-bool Game::IsActive() { return instance && !(App::instance && App::instance->isReloading); }
+Game::Game() {
+    Make(newGameManager, leagueManager, financesManager, teamManager, leaderboardManager, stadiumManager,
+         sponsorManager, tweetManager, notificationsManager, storeManager, teamCustomisationManager,
+         friendsManager, tutorialManager, sceneryManager, reconnectionManager, newsManager, careerXPManager,
+         footballerPackManager, freeRewardManager, trainingManager, scoutingManager, eventsManager,
+         superstarTransferManager, weeklyObjectiveManager, legendsManager, gameStateManager, player,
+         matchManager);
+}
+
+Game::~Game() = default;
+
+bool Game::IsActive() { return instance && !App::instance->IsReloading(); }
+
+Team& BaseGameManager::GetTeam() {
+    Team* team = Game::instance->player->GetTeam();
+    if (!team) throw MissingTarget();
+    return *team;
+}
+
+void Game::OnStart() {
+    instance = *this;
+    mManagers = {newGameManager.get(),
+                 leagueManager.get(),
+                 sponsorManager.get(),
+                 financesManager.get(),
+                 teamManager.get(),
+                 leaderboardManager.get(),
+                 stadiumManager.get(),
+                 gameStateManager.get(),
+                 tweetManager.get(),
+                 notificationsManager.get(),
+                 storeManager.get(),
+                 teamCustomisationManager.get(),
+                 friendsManager.get(),
+                 tutorialManager.get(),
+                 sceneryManager.get(),
+                 reconnectionManager.get(),
+                 careerXPManager.get(),
+                 footballerPackManager.get(),
+                 freeRewardManager.get(),
+                 trainingManager.get(),
+                 scoutingManager.get(),
+                 newsManager.get(),
+                 eventsManager.get(),
+                 superstarTransferManager.get(),
+                 weeklyObjectiveManager.get(),
+                 legendsManager.get()};
+    mManagerStartLogTimer = Clock::GameSeconds();
+    UpdateManagersOnStart();
+}
+
+bool Game::IsReady() const {
+    return std::all_of(mManagers.begin(), mManagers.end(), [](auto* manager) { return manager->IsReady(); });
+}
+
+float Game::GetLoadingPercentage01() const {
+    auto ready =
+        std::count_if(mManagers.begin(), mManagers.end(), [](auto* each) { return each->IsReady(); });
+    return static_cast<float>(ready) / static_cast<float>(mManagers.size());
+}
+
+bool Game::UpdateManagersOnStart() {
+    if (IsReady()) {
+        if (!std::exchange(mHasBeenReady, true)) {
+            OnInitalCacheLoad();
+            OnGameReady();
+        }
+        storeManager->OnGameActive();
+        return true;
+    }
+    ReportSlowStart();
+    for (BaseGameManager* manager : mManagers) {
+        if (manager->InterruptStart() || (manager->isStarting && !manager->IsReady())) break;
+        if (!manager->isStarting && manager->AreOnStartDependenciesReady()) manager->OnStart();
+    }
+    return false;
+}
+
+void Game::ReportSlowStart() {
+    if (mHasLoggedManagerTimeout || Clock::GameSeconds() - mManagerStartLogTimer <= slowStartSeconds) return;
+    mHasLoggedManagerTimeout = true;
+    std::string report = "Managers took too long to load:";
+    for (BaseGameManager* manager : mManagers)
+        if (!manager->IsReady()) report += "\n" + ClassNameOf(*manager);
+    Log::Info(report);
+}
+
+void Game::OnUpdate() {
+    if (UpdateManagersOnStart()) ForEachManager(&BaseGameManager::OnUpdate);
+    ForEachManager(&BaseGameManager::OnAlwaysUpdate);
+}
+
+void Game::ForEachManager(void (BaseGameManager::*inStep)()) {
+    for (BaseGameManager* manager : mManagers) {
+        // One of them may have ended the career.
+        if (instance != this) return;
+        (manager->*inStep)();
+    }
+}
+
+void Game::Destroy() {
+    instance = nullptr;
+    for (BaseGameManager* manager : mManagers)
+        manager->OnDestroy();
+    OnGameReady.Clear();
+    for (BaseGameManager* manager : mManagers)
+        manager->ForgetReferences();
+    ForgetReferences();
+}
+
+std::function<void()> Game::WhileItLasts(std::function<void()> inAction) {
+    return [self = Ref(*this), inAction = std::move(inAction)] {
+        if (self && inAction) inAction();
+    };
+}
+
+void Game::OnApplicationQuit() { matchManager->OnApplicationQuit(); }
+
+void Game::OnReload() { matchManager->OnReload(); }
+
+void Game::OnMatchEnd() {
+    if (!matchManager->IsActive()) return;
+    matchManager->OnMatchEnd();
+    matchManager = std::make_unique<MatchManager>();
+}

@@ -1,9 +1,6 @@
 #include "app/StartGame.h"
 
-#include "platform/device/Host.h"
+#include "app/SplashScreen.h"
+#include "platform/scene/World.h"
 
-void StartGame(Host& inHost) {
-    inHost.onInput.ListenAlways([&inHost](const InputEvent& event) {
-        if (event.kind == InputEvent::Kind::Quit) inHost.Quit();
-    });
-}
+void StartGame(Host&) { World::Get().LoadNow(SplashScreen::SPLASH_SCENE); }

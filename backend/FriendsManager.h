@@ -6,6 +6,11 @@
 // The user's friends.
 class FriendsManager : public BaseGameManager {
 public:
+    void OnStart() override {
+        BaseGameManager::OnStart();
+        SetReady(true);
+    }
+
     // Null if the player is none.
     const FriendInfo* GetFriendData(std::string_view inPlayfabID) const;
 

@@ -20,5 +20,10 @@ struct LeaderboardTables {
 
 class LeaderboardManager : public BaseGameManager {
 public:
+    void OnStart() override {
+        BaseGameManager::OnStart();
+        SetReady(true);
+    }
+
     LeaderboardTables leaderboardTables;
 };

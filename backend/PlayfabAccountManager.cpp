@@ -1,11 +1,18 @@
 #include "backend/PlayfabAccountManager.h"
 
 #include "app/DebugUtility.h"
+#include "app/Game.h"
 #include "app/UserDataManager.h"
+#include "backend/PlayfabUtilities.h"
 #include "backend/TitleDataManager.h"
+#include "backend/contract/AccountFunctions.h"
+#include "club/PlayerVAV.h"
+#include "club/Team.h"
+#include "club/TeamCustomisationUserData.h"
 #include "data/Localisation.h"
 #include "platform/base/Log.h"
 #include "platform/base/Preferences.h"
+#include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
 #include "platform/device/Device.h"
 #include "platform/device/SecureStorage.h"
@@ -332,4 +339,13 @@ std::string PlayfabAccountManager::ExperimentVariables() const {
         for (const auto& variable : mTreatmentAssignment->variables)
             texts.push_back(variable.name + ":" + variable.value);
     return Text::Join(texts, " | ");
+}
+
+void PlayfabAccountManager::UpdateUserAvatarURL() {
+    if (!Game::IsActive()) return;
+    const auto& looks = Game::instance->player->GetTeam()->data->teamCustomisationUserData;
+    if (!looks) return;
+    PlayFabInterfaces::URLBadgeData badge{.emblemID = looks->selectedEmblemID,
+                                          .kitID = looks->selectedKitStyleID};
+    PlayfabUtilities::SetFullAvatarURL(clientPlayfabID, ToJsonText(badge, JsonForm::Plain));
 }

@@ -70,6 +70,9 @@ public:
     // Before the game came out.
     bool IsPreRegisteredUser() const;
 
+    // Lets others see the emblem and the kit of the running career's club.
+    void UpdateUserAvatarURL();
+
     bool AccountSetupForPushNotifications() const { return mIsSetupForPushNotifications; }
     void SetSetupForPushNotifications() { mIsSetupForPushNotifications = true; }
 

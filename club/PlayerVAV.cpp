@@ -2,6 +2,8 @@
 
 #include "app/App.h"
 #include "app/SaveData.h"
+#include "app/UserDataManager.h"
+#include "backend/PlayfabAccountManager.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "club/TeamUserData.h"
@@ -10,12 +12,12 @@ PlayerVAV::PlayerVAV() = default;
 PlayerVAV::~PlayerVAV() = default;
 
 void PlayerVAV::OnStart() {
-    UserDataManager& cache = App::instance->userDataManager;
+    UserDataManager& cache = *App::instance->userDataManager;
     team = std::make_shared<Team>();
     team->isPlayerTeam = true;
     team->data = cache.GetSaveData();
     team->data->playerUserData = cache.GetData<PlayerUserData>();
-    team->SetPlayFabID(App::instance->playfabAccountManager.clientPlayfabID);
+    team->SetPlayFabID(App::instance->playfabAccountManager->clientPlayfabID);
     team->OnStart();
     team->RegisterCallbacks();
     if (auto record = cache.GetData<TeamUserData>()) SetupFromPerson(record->manager.get());
@@ -38,7 +40,7 @@ void PlayerVAV::SetupFromPerson(const Person* inManager) {
 void PlayerVAV::ParseResult(const std::shared_ptr<PlayerUserData>& inResult) {
     if (!inResult) return;
     team->data->playerUserData = inResult;
-    App::instance->userDataManager.SetData(inResult);
+    App::instance->userDataManager->SetData(inResult);
 }
 
 void PlayerVAV::UpdateSpending(int32_t inMoney, int32_t inInfluence) {

@@ -217,7 +217,7 @@ bool SquadManager::ShouldRecoverTimers() const {
 void SquadManager::RecoverTimer(bool inShowProgress, Action inAction) {
     if (mRequestingRecoverTimer) return;
     mRequestingRecoverTimer = true;
-    if (inShowProgress) UILoadingDialogBox::ShowDialog();
+    if (inShowProgress) UILoadingDialogBox::ShowDialog(false);
     RequestSquad(AzureFunction::RequestRecoverSquadTimers,
                  [team = mTeam, inShowProgress, inAction](bool hasSquad) {
                      if (inShowProgress) UILoadingDialogBox::HideDialog();

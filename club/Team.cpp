@@ -5,6 +5,8 @@
 #include "app/GameMaths.h"
 #include "app/GameTexts.h"
 #include "app/SaveData.h"
+#include "app/UserDataManager.h"
+#include "backend/PlayfabAccountManager.h"
 #include "backend/contract/SquadFunctions.h"
 #include "club/Person.h"
 #include "club/PlayerVAV.h"
@@ -26,7 +28,7 @@ void Team::OnStart() {
 }
 
 bool Team::IsBotPlayfabID() const {
-    if (mPlayfabID == App::instance->playfabAccountManager.clientPlayfabID) return false;
+    if (mPlayfabID == App::instance->playfabAccountManager->clientPlayfabID) return false;
     return mIsBot || IsSuperLeagueBot() ||
            ExtensionMethodsUtility::ContainsElement(PlayFabInterfaces::BotDesignData::Instance().botIds,
                                                     mPlayfabID);
@@ -68,13 +70,13 @@ void Team::ParseResult(const std::shared_ptr<TeamUserData>& inTeamUserData,
             hasChanged(old->unlockedPlaystyles, inTeamUserData->unlockedPlaystyles))
             manager.SetNewPlaystyle(inTeamUserData->unlockedPlaystyles.back());
         data->teamUserData = inTeamUserData;
-        App::instance->userDataManager.SetData(inTeamUserData);
+        App::instance->userDataManager->SetData(inTeamUserData);
     }
     if (inSquadUserData) {
         std::shared_ptr<SquadUserData> squad = inSquadUserData;
         SquadUserData::Validate(data->teamUserData.get(), squad);
         data->squadUserData = squad;
-        App::instance->userDataManager.SetData(squad);
+        App::instance->userDataManager->SetData(squad);
         squadManager.RefreshUserDataFromCloudScript();
     }
 }

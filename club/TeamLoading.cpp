@@ -7,8 +7,10 @@
 #include "app/TimeManager.h"
 #include "backend/FriendsManager.h"
 #include "backend/LeaderboardManager.h"
+#include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
+#include "backend/TeamCacheManager.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "club/TeamManager.h"
@@ -64,7 +66,7 @@ void Team::OnStart(std::string inPlayfabID, std::shared_ptr<SaveData> inNetworkS
 void Team::GetSaveFile(bool inIgnoreOfflineTeamData) {
     if (mPlayfabID.empty()) throw std::invalid_argument("Playfab id is not valid.");
     if (!inIgnoreOfflineTeamData) {
-        if (mPlayfabID == App::instance->playfabAccountManager.clientPlayfabID)
+        if (mPlayfabID == App::instance->playfabAccountManager->clientPlayfabID)
             return OnSaveData(Game::instance->player->GetTeam()->data);
         if (DebugUtility::isPlaying && Game::IsActive())
             if (auto* found = Game::instance->leagueManager->IsPlayerInLeague(mPlayfabID))
@@ -216,13 +218,13 @@ std::optional<PlayerProfileModel> Team::TryGetProfileFromGameData(std::string_vi
         if (!profile || (candidate->lastLogin && profile->lastLogin > candidate->lastLogin))
             profile = candidate;
     };
-    const PlayfabAccountManager& account = App::instance->playfabAccountManager;
+    const PlayfabAccountManager& account = *App::instance->playfabAccountManager;
     if (inPlayfabID == account.clientPlayfabID) consider(account.playerProfile);
     if (auto* friendInfo = Game::instance->friendsManager->GetFriendData(inPlayfabID))
         consider(friendInfo->profile);
     if (auto* found = Game::instance->leaderboardManager->leaderboardTables.GetProfileForUser(inPlayfabID))
         consider(*found);
-    if (auto team = App::instance->teamCacheManager.GetCachedTeam(inPlayfabID))
+    if (auto team = App::instance->teamCacheManager->GetCachedTeam(inPlayfabID))
         consider(team->mPlayfabProfile);
     return profile;
 }

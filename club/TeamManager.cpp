@@ -20,8 +20,6 @@
 
 using namespace PlayFabInterfaces;
 
-Team& TeamManager::GetTeam() { return *Game::instance->player->GetTeam(); }
-
 void TeamManager::OnStart() {
     BaseGameManager::OnStart();
     SaveData& data = *GetTeam().data;
@@ -143,7 +141,7 @@ void TeamManager::SetTeamTactic(std::vector<TeamTacticType> inTypes, std::vector
 }
 
 void TeamManager::SetTutorialSquad(Action inCallback) {
-    UILoadingDialogBox::ShowDialog();
+    UILoadingDialogBox::ShowDialog(false);
     PlayfabFunctionUtilities::Execute(AzureFunction::RequestSetTutorialSquad,
                                       [self = Ref(*this), inCallback](const ExecuteFunctionResult& inResult) {
                                           UILoadingDialogBox::HideDialog();

@@ -49,7 +49,6 @@ public:
     int32_t NewPlaystyleID() const { return mNewPlaystyleID; }
 
 private:
-    static Team& GetTeam();
     void OnFinishSetupSquad();
     void RecoverTimersAndFinish();
     void Finish();

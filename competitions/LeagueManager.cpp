@@ -1,9 +1,13 @@
 #include "competitions/LeagueManager.h"
 
+#include "app/Game.h"
 #include "platform/base/Log.h"
+#include "ui/shell/tutorial/TutorialManager.h"
 
 RECORD_TYPE(CompetitionTeamData)
 RECORD_TYPE(LeagueTeamData)
+
+bool LeagueManager::AreOnStartDependenciesReady() const { return Game::instance->tutorialManager->IsReady(); }
 
 const CompetitionTeamData* LeagueManager::IsPlayerInLeague(std::string_view inPlayfabID) const {
     if (!leagueTeamData) {

@@ -20,6 +20,17 @@ struct LeagueTeamData : PlayfabData {
 
 class LeagueManager : public BaseGameManager {
 public:
+    void OnStart() override {
+        BaseGameManager::OnStart();
+        SetReady(true);
+    }
+    bool AreOnStartDependenciesReady() const override;
+
+    // No matches are played yet, and so no season ends.
+    bool IsReadyToEndSeason() const { return false; }
+    bool IsInPlayoffs() const { return false; }
+    int32_t MatchesPlayedInCareerLeague() const { return 0; }
+
     // Null if the club is in none of the competitions.
     const CompetitionTeamData* IsPlayerInLeague(std::string_view inPlayfabID) const;
 

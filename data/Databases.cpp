@@ -4,7 +4,7 @@
 #include "match/session/TacticsDatabases.h"
 
 Databases& Databases::Get() {
-    if (App::instance) return App::instance->databases;
+    if (App::instance) return *App::instance->databases;
     static Databases own;
     return own;
 }

@@ -1,22 +1,39 @@
 #include "economy/FinancesManager.h"
 
-bool FinancesManager::CanAffordTransaction(int32_t inValue, Currency inCurrency) const {
+#include "app/App.h"
+#include "app/UserDataManager.h"
+
+void FinancesManager::OnStart() {
+    BaseGameManager::OnStart();
+    const UserDataManager& cache = *App::instance->userDataManager;
+    money = cache.GetVirtualCurrency("MN");
+    influence = cache.GetVirtualCurrency("IN");
+    tickets = cache.GetVirtualCurrency("ST");
+    superstarTokens = cache.GetVirtualCurrency("SS");
+    stadiumBricks = cache.GetVirtualCurrency("SB");
+    matchTickets = cache.GetVirtualCurrency("MT");
+    SetReady(true);
+}
+
+int32_t FinancesManager::GetBalance(Currency inCurrency) const {
     switch (inCurrency) {
     case Currency::Money:
-        return money >= inValue;
+        return money;
     case Currency::Influence:
-        return influence >= inValue;
+        return influence;
     case Currency::SuperLeagueCupTicket:
-        return tickets >= inValue;
+        return tickets;
     case Currency::SuperstarToken:
-        return superstarTokens >= inValue;
+        return superstarTokens;
     case Currency::StadiumBrick:
-        return stadiumBricks >= inValue;
+        return stadiumBricks;
     case Currency::MatchTicket:
-        return matchTickets >= inValue;
-    case Currency::WageBudget:
-        return false;
+        return matchTickets;
     default:
-        return inValue <= 0;
+        return 0;
     }
+}
+
+bool FinancesManager::CanAffordTransaction(int32_t inValue, Currency inCurrency) const {
+    return inCurrency != Currency::WageBudget && GetBalance(inCurrency) >= inValue;
 }

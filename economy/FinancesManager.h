@@ -6,6 +6,9 @@
 // The user's wallet. The backend owns the balances.
 class FinancesManager : public BaseGameManager {
 public:
+    void OnStart() override;
+
+    int32_t GetBalance(Currency inCurrency) const; // 0 for what the wallet does not hold
     bool CanAffordTransaction(int32_t inValue, Currency inCurrency) const;
 
     int32_t money = 0;

@@ -4,6 +4,7 @@
 #include "app/Game.h"
 #include "app/RecordUtility.h"
 #include "app/SaveData.h"
+#include "app/UserDataManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/contract/RewardFunctions.h"
 #include "club/PlayerVAV.h"
@@ -13,13 +14,13 @@
 
 void FreeRewardManager::ParseResult(const std::shared_ptr<FreeRewardUserData>& inResult) {
     Game::instance->player->GetTeam()->data->freeRewardUserData = inResult;
-    App::instance->userDataManager.SetData(inResult);
+    App::instance->userDataManager->SetData(inResult);
 }
 
 void FreeRewardManager::RequestResetLeagueMatchTimer(bool inShowLoading, std::function<void()> inCallback) {
     if (mRequestingResetLeagueMatchTimer) return;
     mRequestingResetLeagueMatchTimer = true;
-    if (inShowLoading) UILoadingDialogBox::ShowDialog();
+    if (inShowLoading) UILoadingDialogBox::ShowDialog(false);
     PlayfabFunctionUtilities::Execute(
         AzureFunction::RequestResetLeagueMatchTimer,
         [manager = Ref(*this), inShowLoading, inCallback](const ExecuteFunctionResult& inResult) {

@@ -20,6 +20,7 @@ public:
     // Moves that clock, for good.
     void PassTime(TimeSpan inSpan);
 
+    void ForgetRequests() override { mIsThere = std::make_shared<bool>(true); }
     bool IsClientLoggedIn() const override { return !mAccountID.empty(); }
 
     void Login(LoginRequest, OnResult<LoginResult>, OnError) override;

@@ -21,6 +21,8 @@ public:
         return installed;
     }
 
+    void ForgetRequests() override { mIsThere = std::make_shared<bool>(true); }
+
     bool isLoggedIn = true;
     bool IsClientLoggedIn() const override { return isLoggedIn; }
 

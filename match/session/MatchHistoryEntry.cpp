@@ -3,6 +3,7 @@
 #include "app/App.h"
 #include "app/DebugUtility.h"
 #include "app/SaveData.h"
+#include "backend/PlayfabAccountManager.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
 #include "economy/SponsorUserData.h"
@@ -73,7 +74,7 @@ bool MatchHistoryEntry::IsPlayerAtHome() const {
     // An opponent's entry of the same match calls the other side the user's.
     return homeTeam->isPlayerTeam ||
            (!DebugUtility::matchTestingRunning &&
-            homeTeam->playfabID == App::instance->playfabAccountManager.clientPlayfabID);
+            homeTeam->playfabID == App::instance->playfabAccountManager->clientPlayfabID);
 }
 
 const std::shared_ptr<MatchHistoryEntry::TeamData>& MatchHistoryEntry::GetPlayerTeamData() const {

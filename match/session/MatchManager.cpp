@@ -476,6 +476,10 @@ void MatchManager::OnMatchEnd() {
     OnChatMessageEvent.Clear();
 }
 
+void MatchManager::OnApplicationQuit() {
+    if (mSimulationManager) mSimulationManager->OnMatchEnd();
+}
+
 MatchRecord MatchManager::GetMatchRecord() const {
     MatchRecord record = *mRecord;
     record.SetOrders(*GetStrategyOrderController());

@@ -56,6 +56,9 @@ public:
     void OnUpdate();
     // The end of it all: saves the match and forgets who listens. Nothing that waits goes on.
     void OnMatchEnd();
+    // The app ends or begins anew, in the middle of a match or not.
+    void OnApplicationQuit();
+    void OnReload() { OnApplicationQuit(); }
 
     // A match that was interrupted: before OnStart it gets what was saved, and once it has caught up its
     // state.

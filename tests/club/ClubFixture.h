@@ -11,6 +11,8 @@
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/SaveData.h"
+#include "app/UserDataManager.h"
+#include "backend/PlayfabAccountManager.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "club/FootballerVisualsDatabase.h"
 #include "club/Person.h"
@@ -30,9 +32,13 @@ protected:
     using Record = std::shared_ptr<FootballerUserData>;
 
     ClubTest() {
+        app.SetEnabled(false); // it does not boot
+        Log::SetFilter(nullptr);
+        PlayfabFunctionUtilities::services = {.host = host};
+        Game::instance = game;
         PlayFabInterfaces::TitleData::holder = nullptr; // the built-in design data
-        app.playfabAccountManager.clientPlayfabID = "PLAYER";
-        Databases& databases = app.databases;
+        app.playfabAccountManager->clientPlayfabID = "PLAYER";
+        Databases& databases = *app.databases;
         databases.footballerDatabase.Set(footballers);
         databases.footballerVisualsDatabase.Set(visuals);
         databases.footballerUpgradeDatabase.Set(upgrades);

@@ -9,7 +9,7 @@ using NationalityTest = ClubTest;
 TEST_F(NationalityTest, TheChosenPlaceIsTheCountry) {
     auto flags = std::make_shared<CountrySpritesDatabase>();
     flags->countrySprites.resize(217);
-    app.databases.countrySpritesDatabase.Set(flags);
+    app.databases->countrySpritesDatabase.Set(flags);
     auto& dropdown = world.LoadNow("Screen").AddRoot("Countries").Add<Dropdown>();
     Nationality::SetupNatonalityOptions(dropdown);
     const std::vector<std::string>& options = dropdown.Options();

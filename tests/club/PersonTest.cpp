@@ -37,7 +37,7 @@ TEST_F(PersonTest, OnlyFootballersGetMadeUpNames) {
     auto names = std::make_shared<NamesDatabase>();
     names->nationalityNameEntries = {
         {.country = Nationality::Country::Spain, .maleFirstNames = {"Luis"}, .surnames = {"Prado"}}};
-    app.databases.nameDatabase.Set(names);
+    app.databases->nameDatabase.Set(names);
     Add(1, {Striker}, 50);
     GameUtility::localUseGeneratedPersonDataOveride = true;
     Footballer footballer(1, 3);

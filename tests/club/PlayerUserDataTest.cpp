@@ -33,7 +33,7 @@ TEST_F(PlayerUserDataTest, SpendingCountsInEachPeriod) {
     MakeTeam({});
     game.player->UpdateSpending(0, 25);
     game.player->UpdateSpending(-5, -25);
-    auto record = app.userDataManager.GetData<PlayerUserData>();
+    auto record = app.userDataManager->GetData<PlayerUserData>();
     for (auto period : {CurrentSeason, AllTime, Weekly, Season, Daily}) {
         EXPECT_EQ(record->GetStats(period)->hcSpent, 25);
         EXPECT_EQ(record->GetStats(period)->scSpent, 0);
@@ -51,14 +51,14 @@ TEST_F(PlayerUserDataTest, TheUsersClubSharesTheCachesRecords) {
     AddEleven(0, 50);
     SquadUserData squad;
     squad.startingEleven = Eleven(0);
-    app.userDataManager.ParseUserData(
+    app.userDataManager->ParseUserData(
         {{"SquadUserData", ToJsonText(squad, JsonForm::Stored)},
          {"PlayerUserData", R"({"totalFans":7})"},
          {"TeamUserData", R"({"name":"Mine","manager":{"firstName":"Ana","lastName":"Sol"}})"}});
     game.player->OnStart();
     Team& team = *game.player->team;
-    EXPECT_EQ(team.data, app.userDataManager.GetSaveData());
-    EXPECT_EQ(team.data->playerUserData, app.userDataManager.GetData<PlayerUserData>());
+    EXPECT_EQ(team.data, app.userDataManager->GetSaveData());
+    EXPECT_EQ(team.data->playerUserData, app.userDataManager->GetData<PlayerUserData>());
     EXPECT_EQ(team.GetName(), "Mine");
     EXPECT_EQ(team.GetPlayfabID(), "PLAYER");
     EXPECT_EQ(team.GetFootballers().size(), 11u);

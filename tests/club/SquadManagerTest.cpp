@@ -66,7 +66,7 @@ TEST_F(SquadManagerTest, ANewRecordKeepsWhoStays) {
     EXPECT_EQ(striker->GetUserData()->uLvl, 2);
     EXPECT_EQ(substitute, team.GetFootballer(11).get());
     EXPECT_EQ(team.GetFootballer(10)->GetUserData(), team.data->squadUserData->startingEleven[10]);
-    EXPECT_EQ(app.userDataManager.GetData<SquadUserData>(), team.data->squadUserData);
+    EXPECT_EQ(app.userDataManager->GetData<SquadUserData>(), team.data->squadUserData);
 }
 
 TEST_F(SquadManagerTest, DrawnLooksAreStored) {

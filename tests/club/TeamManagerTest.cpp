@@ -119,7 +119,7 @@ TEST_F(TeamManagerTest, OfTwoChoicesTheLaterCounts) {
                                .bonus1 = bonus(1),
                                .bonus2 = bonus(2),
                                .bonus4 = bonus(4)}};
-    app.databases.strategiesDatabase.Set(strategies);
+    app.databases->strategiesDatabase.Set(strategies);
     BonusManager bonuses;
     const std::pair<std::vector<StrategyUserData>, float> cases[] = {
         {{{3, 0}, {3, 1}}, 2}, {{{3, 3}}, 4}, {{{3, 7}}, 0}, {{{3, 0}, {9, 1}}, 1}};

@@ -22,7 +22,7 @@ TEST_F(TeamTest, WhatAClubIsCalled) {
     team.data->teamUserData->name = "Harbour Town";
     EXPECT_EQ(team.GetName(), "Harbour Town");
     EXPECT_EQ(team.GetShortName(), "HTo");
-    app.playfabAccountManager.playerProfile = PlayerProfileModel{.displayName = "Old Name"};
+    app.playfabAccountManager->playerProfile = PlayerProfileModel{.displayName = "Old Name"};
     team.SetPlayFabID("PLAYER");
     EXPECT_EQ(team.GetName(), "Old Name");
     team.isPlayerTeam = true;
@@ -89,7 +89,7 @@ TEST_F(TeamTest, NewTalksAndStylesAreAnnounced) {
         record->unlockedHalfTimeTactics = std::move(talks);
         record->unlockedPlaystyles = std::move(styles);
         team.ParseResult(record, nullptr);
-        EXPECT_EQ(app.userDataManager.GetData<TeamUserData>(), record);
+        EXPECT_EQ(app.userDataManager->GetData<TeamUserData>(), record);
     };
     team.data->teamUserData->unlockedHalfTimeTactics = {1, 2};
     parse({1, 2}, {});

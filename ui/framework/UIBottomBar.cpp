@@ -166,6 +166,8 @@ void UIBottomBar::OnScreenChanged(UIScreen* inScreen) {
         bool wasTriggered = std::exchange(mTriggeredChangeScreen, true);
         toggle->SetValue(true);
         mTriggeredChangeScreen = wasTriggered;
-        if (place == 0) UIManager::instance->ClearNavigationStack();
+        if (place > 0) continue;
+        UIManager::instance->ClearNavigationStack();
+        SetBackButtonInteractable(false);
     }
 }

@@ -525,7 +525,7 @@ void UIManager::ShowCurrentScreen() {
     if (navigation) navigation->CanvasGroup().SetOpacity(1);
     if (mCurrentScreen) {
         mCurrentScreen->CanvasGroup().SetOpacity(1);
-        if (mCurrentScreen->navigationOptions.artScene == ArtScene::StadiumScene)
+        if (mCurrentScreen->navigationOptions.artScene == UIScreen::ArtScene::StadiumScene)
             uiServices.showStadium(UIServices::Art::Shown);
     }
     if (std::exchange(mRefreshScreenOnSetVisible, false)) RefreshCurrentScreen(true);

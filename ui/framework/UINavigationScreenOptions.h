@@ -4,7 +4,7 @@
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
 
-ENUM(ArtScene, None = -1, StadiumScene)
+ENUM(ScreenArtScene, None = -1, StadiumScene)
 
 // How a screen wants the bars, the background, the stadium behind it and the way back.
 struct UINavigationScreenOptions {
@@ -42,7 +42,7 @@ struct UINavigationScreenOptions {
     bool showContinueToLabel = false;
     bool showNavigationBar = true;
     bool enableArtGreyscale = false;
-    ArtScene artScene = ArtScene::None;
+    ScreenArtScene artScene = ScreenArtScene::None;
     bool playScreenTransitionSoundOnEnter = true;
 
     RECORD(UINavigationScreenOptions, navigationOptionsState, backgroundType, mode, showsContinueButton,

@@ -16,7 +16,7 @@ class ScrollView;
 
 class UIScreen : public Component {
 public:
-    using ArtScene = ::ArtScene;
+    using ArtScene = ScreenArtScene;
 
     COMPONENT(UIScreen, Component, navigationOptions, navigationOptionsList, widgets, scrollsResetOnEnter,
               artScene, screenName, autoCheckForTutorialStepToStart, tutorialBlockers, textHelpInfos,

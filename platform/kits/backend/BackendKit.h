@@ -28,6 +28,9 @@ public:
 
     virtual ~BackendKit() = default;
 
+    // The app begins anew: what has been asked until now is not answered any more.
+    virtual void ForgetRequests() = 0;
+
     // The one of this run. The host sets it before the game starts.
     static BackendKit& Get();
     static void Set(std::unique_ptr<BackendKit> inKit);

@@ -38,7 +38,7 @@ TEST_F(MatchCriteriaTest, WhatConditionsAskOfAMatch) {
 
 TEST_F(MatchCriteriaTest, WhatIsSaidOfAnEvent) {
     auto commentary = std::make_shared<MatchCommentaryDatabase>();
-    app.databases.matchCommentaryDatabase.Set(commentary);
+    app.databases->matchCommentaryDatabase.Set(commentary);
     using enum SourceEnum::Source;
     // Texts that there aren't are shown as their ids.
     commentary->data = {{Goal, "CurrentMatch_GoalDelta == 0", "Equaliser"},

@@ -70,7 +70,7 @@ protected:
     // Nothing moves in this one.
     ShownMatch& ShowMatch() {
         auto inputs = std::make_shared<MatchInputs>();
-        AddTactics(*inputs, app.databases);
+        AddTactics(*inputs, *app.databases);
         for (int i : {0, 1}) {
             const auto& team = i == 0 ? player : opponent;
             Match().SetupTeam(team, i);
@@ -100,6 +100,6 @@ protected:
         game.matchManager = std::make_unique<MatchManager>();
     }
 
-    CriteriaManager criteria{app.databases};
+    CriteriaManager criteria{*app.databases};
     std::shared_ptr<Team> player, opponent;
 };

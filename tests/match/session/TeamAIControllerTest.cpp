@@ -11,8 +11,8 @@ using Action = Rules::BotMatchAction;
 class TeamAIControllerTest : public SessionTest {
 protected:
     TeamAIControllerTest() {
-        app.databases.botMatchEventRulesDatabase.Set(rules);
-        app.databases.botHalfTimeRulesDatabase.Set(halfTimeRules);
+        app.databases->botMatchEventRulesDatabase.Set(rules);
+        app.databases->botHalfTimeRulesDatabase.Set(halfTimeRules);
     }
 
     template <class Order> std::vector<std::shared_ptr<Order>> GetOrders() {
@@ -78,7 +78,7 @@ TEST_F(TeamAIControllerTest, ExtremeMentalitiesLastForALimitedTime) {
     // The talk gives none for the second half.
     auto talks = std::make_shared<HalfTimeTacticsDatabase>();
     talks->data = {{.id = 0}};
-    app.databases.halfTimeTacticsDatabase.Set(talks);
+    app.databases->halfTimeTacticsDatabase.Set(talks);
     bot.OnHalfTime(false);
     EXPECT_EQ(TakeTactics(), "mentality2 ");
     shown.Add(MatchEvent::Goal, {0, 1}, 50);

@@ -1,0 +1,29 @@
+#include "app/AppReadyState.h"
+
+#include "analytics/PreemptANRs.h"
+#include "app/App.h"
+#include "app/UserDataManager.h"
+#include "backend/ClientVersionManager.h"
+#include "economy/AdvertisementManager.h"
+#include "platform/base/Preferences.h"
+#include "platform/scene/Object.h"
+#include "ui/framework/UIManager.h"
+#include "ui/shell/screens/LegalScreen.h"
+
+void AppReadyState::OnEnter() {
+    AppState::OnEnter();
+    App& app = *App::instance;
+    app.anrSupervisor->OnStart();
+    app.advertisementManager->SetupTask();
+    if (Preferences::Exists("LoggedOut")) {
+        UIManager::instance->ChangeScreen(UIManager::Screen::TitleScreen, true);
+        Preferences::SetInt("FirstLogin", 1);
+        return;
+    }
+    if (auto* screen = UIManager::instance->GetScreen<LegalScreen>())
+        screen->loadingGameContainer->SetActive(true);
+    if (!app.userDataManager->GetSaveData() || app.clientVersionManager->RequiresNewGame())
+        app.StartFreshGame();
+    else
+        app.ContinueGame();
+}

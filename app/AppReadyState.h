@@ -1,0 +1,9 @@
+#pragma once
+
+#include "app/AppState.h"
+
+// The app has booted: it goes on with the saved career, with a new one, or on the title screen.
+class AppReadyState : public AppState {
+public:
+    void OnEnter() override;
+};

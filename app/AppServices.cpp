@@ -1,0 +1,114 @@
+#include "app/App.h"
+#include "app/AppStateManager.h"
+#include "app/DebugUtility.h"
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "backend/PlayfabAccountManager.h"
+#include "backend/PlayfabFunctionUtilities.h"
+#include "backend/PlayfabUtilities.h"
+#include "backend/contract/AccountFunctions.h"
+#include "data/Localisation.h"
+#include "economy/FinancesManager.h"
+#include "net/online/NetworkManager.h"
+#include "platform/kits/CrashReports.h"
+#include "platform/ui/SceneTexts.h"
+#include "stadium/world/StadiumScene.h"
+#include "ui/dialogs/UIPlayfabErrorDialogBox.h"
+#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/UIServices.h"
+#include "ui/shell/tutorial/TutorialManager.h"
+
+// What layers that know nothing of the app ask of it.
+
+namespace {
+
+constexpr int32_t noConnectionText = 10001364;
+
+}
+
+void App::SetUpServices() {
+    PlayfabFunctionUtilities::services = {
+        .host = *this,
+        .functionPostfix = [this] { return AzureFunctionPostfix(); },
+        .isReloading = [this] { return mIsReloading; },
+        .reloadingTimeStamp = [this] { return mReloadingTimeStamp; },
+    };
+    PlayfabUtilities::services = {
+        .showError = [](const PlayFabError& error) { UIPlayfabErrorDialogBox::Show(error); },
+        .showNoConnectionError = [] { UISmallInfoDialogBox::Show(Localisation::Localise(noConnectionText)); },
+    };
+    SetUpTextServices();
+    SetUpScreenServices();
+}
+
+void App::ClearServices() {
+    PlayfabFunctionUtilities::services = {};
+    PlayfabUtilities::services = {};
+    Localisation::services = {};
+    SceneTexts::SetSource(nullptr);
+    uiServices = {};
+}
+
+void App::SetUpTextServices() {
+    SceneTexts::SetSource([](std::string_view id) -> std::optional<std::string> {
+        bool isNumber = id.find_first_not_of("0123456789") == id.npos;
+        std::string fullID = (isNumber ? std::string(Localisation::frontendPrefix) : "") + std::string(id);
+        if (!Localisation::HasID(fullID)) return std::nullopt;
+        return Localisation::Localise(fullID);
+    });
+    Localisation::services.sendLanguageTag = [](const std::string& tag, const std::string& systemLanguage) {
+        PlayFabInterfaces::RequestSetLanguageTag request;
+        request.languageTag = tag;
+        request.systemLanguage = systemLanguage;
+        PlayfabFunctionUtilities::Execute(AzureFunction::UpdateLanguageTag, request,
+                                          &PlayfabUtilities::OnResultCallback);
+    };
+    Localisation::services.sendCountryTag = [](const std::string& tag) {
+        PlayFabInterfaces::RequestSetCountryTag request;
+        request.countryTag = tag;
+        PlayfabFunctionUtilities::Execute(AzureFunction::UpdateCountryTag, request,
+                                          &PlayfabUtilities::OnResultCallback);
+    };
+    Localisation::services.profileTags = [this]() -> std::vector<std::string>& {
+        auto& profile = playfabAccountManager->playerProfile;
+        return (profile ? *profile : profile.emplace()).tags;
+    };
+}
+
+void App::SetUpScreenServices() {
+    uiServices.reloadingTimeStamp = [this] { return mReloadingTimeStamp; };
+    uiServices.onBackButton = [this] { appStateManager->OnBackButton(); };
+    uiServices.onContinueButton = [this] { appStateManager->OnContinueButton(); };
+    uiServices.onRefreshButton = [this] { appStateManager->OnRefreshButton(); };
+    uiServices.isNotchTested = [] { return DebugUtility::testNotch; };
+
+    uiServices.isGameActive = [] { return Game::IsActive(); };
+    uiServices.gameState = []() -> std::optional<GameState::State> {
+        if (!Game::instance || !Game::instance->gameStateManager->CurrentState()) return std::nullopt;
+        return Game::instance->gameStateManager->GetState();
+    };
+    uiServices.isPlayingOnlineMatch = [this] { return networkManager->IsPlayingOnlineMatch(); };
+    uiServices.balance = [](Currency currency) {
+        return Game::instance ? Game::instance->financesManager->GetBalance(currency) : 0;
+    };
+    uiServices.ownPlayfabID = [this] { return playfabAccountManager->clientPlayfabID; };
+    uiServices.tutorialOpponentID = [] { return PlayfabAccountManager::tutorialLeagueAwayTeamID; };
+
+    uiServices.showStadium = [](UIServices::Art art) {
+        if (!ArtSceneManager::instance) return;
+        if (art == UIServices::Art::Hidden)
+            ArtSceneManager::instance->HideScene();
+        else
+            ArtSceneManager::instance->ChangeScene<StadiumScene>();
+    };
+    uiServices.isTutorialShowing = [] {
+        return Game::instance && Game::instance->tutorialManager->IsAnyTutorialShowing();
+    };
+    uiServices.supportProfile = [this] {
+        return UIServices::SupportProfile{.playerId = playfabAccountManager->clientPlayfabID,
+                                          .appVersion = PlayfabUtilities::GetVersion()};
+    };
+    uiServices.setCrashData = [](std::string_view key, std::string_view value) {
+        CrashReports::metadata[std::string(key)] = value;
+    };
+}

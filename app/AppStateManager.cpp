@@ -1,0 +1,128 @@
+#include "app/AppStateManager.h"
+
+#include "app/App.h"
+#include "app/AppBootState.h"
+#include "app/AppReadyState.h"
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/MatchSimulationState.h"
+#include "data/Localisation.h"
+#include "platform/ui/Button.h"
+#include "ui/club/SquadScreen.h"
+#include "ui/dialogs/UIConfirmDialogBox.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/UINavigation.h"
+#include "ui/framework/UIScreen.h"
+#include "ui/shell/tutorial/TutorialManager.h"
+
+#include <utility>
+
+namespace {
+
+constexpr int32_t quitTitleText = 10001851;
+constexpr int32_t quitQuestionText = 10001852;
+constexpr int32_t noQuittingDuringMatchText = 10001853;
+
+bool HideDialogs() {
+    UIManager* ui = UIManager::instance.Find();
+    if (!ui || !ui->dialogBoxManager || !ui->dialogBoxManager->IsShowingAnyDialog(false)) return false;
+    bool isAnyHidden = false;
+    // A copy: hiding one may bring up another.
+    for (auto& dialog : std::vector(ui->dialogBoxManager->Dialogs())) {
+        if (!dialog || !dialog->IsShown() || dynamic_cast<UILoadingDialogBox*>(dialog.Find())) continue;
+        dialog->Hide();
+        isAnyHidden = true;
+    }
+    return isAnyHidden;
+}
+
+// Where the key does something else than leave the game.
+bool LeaveCurrentPlace() {
+    UIManager* ui = UIManager::instance.Find();
+    if (!Game::IsActive() || !ui || !ui->IsIdle()) return false;
+    GameState* state = Game::instance->gameStateManager->CurrentState();
+    if (auto* match = dynamic_cast<MatchSimulationState*>(state)) {
+        if (match->GetInternalState() > MatchSimulationState::InternalState::MatchInProgress) return false;
+        UISmallInfoDialogBox::Show(Localisation::Localise(noQuittingDuringMatchText));
+        return true;
+    }
+    UIScreen* screen = ui->CurrentScreen();
+    if (!state || state->GetState() != GameState::State::FrontendState || !screen ||
+        screen == ui->GetScreen(UIManager::Screen::HomeScreen))
+        return false;
+    auto* squad = dynamic_cast<SquadScreen*>(screen);
+    if (squad && squad->AnyPopupVisible())
+        squad->HidePopups();
+    else
+        ui->ChangeScreen(UIManager::Screen::HomeScreen, true);
+    return true;
+}
+
+void AskWhetherToQuit() {
+    UIManager* ui = UIManager::instance.Find();
+    if (!ui || !ui->dialogBoxManager) return;
+    auto* dialog = ui->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
+    if (!dialog) return;
+    dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(quitTitleText),
+                  Localisation::Localise(quitQuestionText), &App::QuitApplication, nullptr, true, false,
+                  true);
+    dialog->Show();
+}
+
+}
+
+AppStateManager::AppStateManager() {
+    mStates.push_back(std::make_unique<AppBootState>());
+    mStates.push_back(std::make_unique<AppReadyState>());
+}
+
+AppStateManager::~AppStateManager() = default;
+
+void AppStateManager::OnStart() { ChangeState<AppBootState>(); }
+
+void AppStateManager::OnReload() { mCurrentState = nullptr; }
+
+void AppStateManager::ChangeState(AppState& inState) {
+    if (mCurrentState) mCurrentState->OnExit();
+    mCurrentState = &inState;
+    inState.OnEnter();
+}
+
+void AppStateManager::OnUpdate() {
+    if (mCurrentState) mCurrentState->OnUpdate();
+    if (std::exchange(mIsBackKeyReleased, false)) HandleBackKey();
+}
+
+void AppStateManager::HandleBackKey() {
+    if (Game::IsActive() && Game::instance->tutorialManager->IsAnyTutorialShowing()) return;
+    if (HideDialogs()) return;
+    UIManager* ui = UIManager::instance.Find();
+    if (ui && ui->IsIdle() && ui->navigation) {
+        Button& back = *ui->navigation->bottomBar->backButton;
+        if (back.IsInteractable() && back.GetObject().IsActiveWithParents()) return OnBackButton();
+    }
+    if (!LeaveCurrentPlace()) AskWhetherToQuit();
+}
+
+void AppStateManager::OnBackButton() {
+    auto answer = UIManager::instance->OnBackButton();
+    if (!Game::instance) return;
+    if (answer == UIManager::NavigationResult::HandledByNavigationStack)
+        Game::instance->gameStateManager->OnBackNavigation();
+    else if (answer == UIManager::NavigationResult::LetGameStateHandle)
+        Game::instance->gameStateManager->OnBackButton();
+}
+
+void AppStateManager::OnContinueButton() {
+    if (UIManager::instance->OnContinueButton() == UIManager::NavigationResult::LetGameStateHandle &&
+        Game::instance)
+        Game::instance->gameStateManager->OnContinueButton();
+}
+
+void AppStateManager::OnRefreshButton() {
+    if (Game::IsActive()) Game::instance->gameStateManager->OnRefreshButton();
+}

@@ -1,0 +1,79 @@
+#include "app/FrontendState.h"
+
+#include "app/App.h"
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "backend/PlayfabAccountManager.h"
+#include "club/Team.h"
+#include "competitions/EventsManager.h"
+#include "competitions/LeagueManager.h"
+#include "economy/CareerXPManager.h"
+#include "economy/FreeRewardManager.h"
+#include "net/online/NetworkManager.h"
+#include "stadium/world/ArtSceneManager.h"
+#include "stadium/world/StadiumScene.h"
+#include "ui/competitions/events/EventsScreen.h"
+#include "ui/shell/home/HomeScreen.h"
+#include "ui/shell/tutorial/TutorialManager.h"
+
+#include <utility>
+
+namespace {
+
+using Screen = UIManager::Screen;
+
+constexpr int32_t prizeShotTutorialStep = static_cast<int32_t>(0xb0024817);
+constexpr int32_t matchesAfterTheTutorial = 3; // who has played so many needs none
+
+}
+
+void FrontendState::OnEnter() {
+    GameState::OnEnter();
+    App::instance->playfabAccountManager->UpdateUserAvatarURL();
+    StadiumScene* stadium = ArtSceneManager::instance->GetScene<StadiumScene>();
+    if (stadium && !stadium->IsPlayerStadium()) stadium->SetupOwnStadium(nullptr);
+
+    TutorialManager& tutorial = *Game::instance->tutorialManager;
+    if (!tutorial.IsPastTutorialStep(TutorialManager::cupTutorialStep, TutorialManager::mainTutorialFlow) &&
+        Game::instance->leagueManager->MatchesPlayedInCareerLeague() >= matchesAfterTheTutorial)
+        tutorial.SetBranchComplete(TutorialManager::mainTutorialFlow);
+}
+
+void FrontendState::OnScreensLoaded() {
+    HomeScreen::CheckExpiredContracts();
+    BaseGameManager::GetTeam().SetIsHomeTeam(true);
+    if (ShowWhatTheMatchBrought() || ShowPrizeShot()) return;
+    if (Game::instance->tutorialManager->TryResumeTutorial()) return;
+    UIManager& ui = *UIManager::instance;
+    if (mNextScreen == Screen::None) return ui.ChangeScreen(Screen::HomeScreen, true);
+    ui.ClearNavigationStack();
+    ui.AddHomeScreenToBackStack();
+    ui.ChangeScreen(std::exchange(mNextScreen, Screen::None), true);
+}
+
+bool FrontendState::ShowWhatTheMatchBrought() {
+    Game& game = *Game::instance;
+    if (!game.gameStateManager->DidComeFromMatchSimulationState()) return false;
+    if (game.eventsManager->ShowPostMatch())
+        EventsScreen::EnterPostMatchScreen();
+    else if (game.careerXPManager->IsAnyRewardsAvailable())
+        UIManager::instance->ChangeScreen(Screen::CareerRoadScreen, true);
+    else
+        return false;
+    return true;
+}
+
+bool FrontendState::ShowPrizeShot() {
+    Game& game = *Game::instance;
+    if (game.hasDoneSessionStart ||
+        !game.tutorialManager->IsPastTutorialStep(prizeShotTutorialStep, TutorialManager::mainTutorialFlow) ||
+        !game.freeRewardManager->IsBasicPrizeShotUnlocked())
+        return false;
+    UIManager::instance->ChangeScreen(Screen::PrizeShotScreen, true);
+    return true;
+}
+
+void FrontendState::OnContinueButton() {
+    if (!App::instance->networkManager->OnFrontendContinue())
+        UIManager::instance->ChangeScreen(Screen::HomeScreen, true);
+}

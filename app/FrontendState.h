@@ -1,0 +1,23 @@
+#pragma once
+
+#include "app/GameState.h"
+
+// Club management between matches.
+class FrontendState : public GameState {
+public:
+    State GetState() const override { return State::FrontendState; }
+    UIManager::ScreenSet GetScreenSet() const override { return UIManager::frontEndScreenSet; }
+    void OnEnter() override;
+    void OnScreensLoaded() override;
+    void OnContinueButton() override;
+
+    // Opened once in place of the home screen, which then lies behind it.
+    void SetNextScreen(UIManager::Screen inScreen) { mNextScreen = inScreen; }
+
+private:
+    // False if nothing of the kind is due.
+    bool ShowWhatTheMatchBrought();
+    bool ShowPrizeShot();
+
+    UIManager::Screen mNextScreen = UIManager::Screen::None;
+};

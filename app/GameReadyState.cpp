@@ -1,0 +1,40 @@
+#include "app/GameReadyState.h"
+
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "club/Team.h"
+#include "competitions/LeagueManager.h"
+#include "net/online/ReconnectionManager.h"
+
+void GameReadyState::OnEnter() {
+    GameState::OnEnter();
+    ChooseNextState();
+    BaseGameManager::GetTeam().squadManager.RequestCacheData(nullptr);
+}
+
+void GameReadyState::ChooseNextState() {
+    Game& game = *Game::instance;
+    if (game.reconnectionManager->RequiresReconnect()) {
+        mNextState = State::MatchSimulationState;
+        return game.reconnectionManager->PrepareForReconnect();
+    }
+    const LeagueManager& league = *game.leagueManager;
+    switch (game.gameStateManager->UserData().previousState) {
+    case State::GameReadyState:
+    case State::FrontendState:
+    case State::MatchSimulationState:
+        if (league.IsReadyToEndSeason() && !league.IsInPlayoffs()) mNextState = State::EndSeasonState;
+        break;
+    case State::NewGameState:
+        mNextState = State::NewGameState;
+        break;
+    case State::EndSeasonState:
+        mNextState = league.IsReadyToEndSeason() ? State::EndSeasonState : State::FrontendState;
+        break;
+    case State::PostMatchCompetitionState:
+    case State::None:
+        break;
+    }
+}
+
+void GameReadyState::OnUpdate() { Game::instance->gameStateManager->ChangeState(mNextState); }

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "app/GameStateUserData.h"
+#include "ui/framework/UIManager.h"
+
+#include <functional>
+
+// What a running career is at: club management, a match, the end of a season and the like. Each state names
+// the screens that it needs; they are loaded when it is entered, and go when the next one needs others.
+class GameState {
+public:
+    using State = GameStateKind;
+    using Action = std::function<void()>;
+
+    virtual ~GameState() = default;
+
+    virtual State GetState() const = 0;
+
+    virtual void OnStart() {} // once, before the first state is entered
+    virtual void OnEnter();
+    virtual void OnUpdate() {}
+    // Both may be none: the career ends. The action, which may be empty, is called once the screens are gone,
+    // or at once if they stay.
+    virtual void OnExit(const GameState* inNextState, Action inOnScreensUnloaded);
+
+    virtual void OnScreensLoaded() {}   // also if none had to be loaded
+    virtual void OnScreensUnloaded() {} // not if they stay
+    virtual UIManager::ScreenSet GetScreenSet() const { return {}; }
+    // False: it goes on with the screens of the state before it.
+    virtual bool RequireScreenSetChange() const { return true; }
+
+    virtual void OnContinueButton() {}
+    virtual void OnBackButton() {}
+    virtual void OnBackNavigation() {} // the back button has led to the screen before
+};

@@ -1,0 +1,55 @@
+#include "app/SplashScreen.h"
+
+#include "platform/base/Clock.h"
+#include "platform/scene/World.h"
+#include "platform/ui/Canvas.h"
+#include "ui/framework/EasingUtility.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/UIScreen.h"
+
+#include <algorithm>
+
+COMPONENT_TYPE(SplashScreen)
+
+namespace {
+
+// One long frame must not swallow a fade.
+float FrameSeconds() { return std::clamp(Clock::SmoothedFrameSeconds(), 0.0f, 1.0f / 15); }
+
+}
+
+bool SplashScreen::IsLegalScreenShown() {
+    const UIScreen* screen = UIManager::instance ? UIManager::instance->CurrentScreen() : nullptr;
+    return screen && screen == UIManager::instance->GetScreen(UIManager::Screen::LegalScreen);
+}
+
+bool SplashScreen::HasCompletedSplashSequence() {
+    return mHasCompletedSplashSequence || !World::Get().FindScene(SPLASH_SCENE);
+}
+
+Routine SplashScreen::Run() {
+    co_await Seconds(1);
+    mHasCompletedSplashSequence = false;
+    backgroundCanvas->SetOpacity(1);
+    logoCanvas->SetOpacity(1);
+    Ref<Scene> main = World::Get().Load(MAIN_SCENE);
+    for (float timer = 0; main && main->GetState() == Scene::State::Loading && timer < displayDuration;) {
+        timer += FrameSeconds();
+        co_await NextFrame();
+    }
+    while (!IsLegalScreenShown())
+        co_await NextFrame();
+    co_await Fade(logoCanvas, logoFadeDuration);
+    co_await Fade(backgroundCanvas, backgroundFadeDuration);
+    mHasCompletedSplashSequence = true;
+    World::Get().Unload(GetObject().GetScene());
+}
+
+Routine SplashScreen::Fade(Ref<OpacityGroup> inGroup, float inDuration) {
+    for (float timer = 0; timer < inDuration;) {
+        timer += FrameSeconds();
+        inGroup->SetOpacity(
+            EasingUtility::EaseByType(EasingUtility::Easing::OutSin, 1, 0, timer / inDuration));
+        co_await NextFrame();
+    }
+}

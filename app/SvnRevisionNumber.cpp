@@ -1,0 +1,3 @@
+#include "app/SvnRevisionNumber.h"
+
+const int32_t SvnRevisionNumber::svnRevisionNumber = SOURCE_REVISION;

@@ -1,0 +1,7 @@
+#pragma once
+
+// Links that open the app. None is received yet.
+class DynamicLinkManager {
+public:
+    void OnUpdate() {}
+};

@@ -1,0 +1,8 @@
+#pragma once
+
+// Messages of other players. None is received yet.
+class PushNotificationManager {
+public:
+    void OnStart() {}
+    void OnUpdate() {}
+};

@@ -1,0 +1,62 @@
+#include "bench/Bench.h"
+
+#include "app/StartGame.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Files.h"
+#include "platform/device/Host.h"
+#include "platform/scene/World.h"
+#include "platform/ui/Interface.h"
+#include "server/EmbeddedBackend.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIScreen.h"
+
+#include <filesystem>
+#include <unistd.h>
+
+namespace {
+
+constexpr double frameSeconds = 1.0 / 60;
+
+bool IsHomeScreenUsable() {
+    UIManager* ui = UIManager::instance.Find();
+    return ui && ui->CurrentScreen() && ui->CurrentScreen()->GetObject().Name() == "HomeScreen" &&
+           ui->IsIdle() && !ui->dialogBoxManager->IsShowingAnyDialog(false);
+}
+
+// From nothing to the home screen. A frame takes as long as it works, and at least what a phone gives it.
+void Start(const char* inFigure) {
+    Clock::StepByHand(DateTime(2026, 1, 1));
+    BackendKit::Set(std::make_unique<EmbeddedBackend>(Files::DataFolder() + "/backend.db"));
+    double worked = 0;
+    {
+        World world;
+        Host host(world, {.size = {1080, 1920}, .isOffscreen = true});
+        host.drawsEachFrame = false;
+        Interface ui(world);
+        auto measure = [&](auto work) {
+            auto start = std::chrono::steady_clock::now();
+            work();
+            double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+            worked += seconds;
+            Clock::Pass(std::max(seconds, frameSeconds));
+        };
+        measure([&] { StartGame(host); });
+        while (!IsHomeScreenUsable()) {
+            if (Clock::RealSeconds() > 60) throw std::runtime_error("The home screen does not come");
+            measure([&] { world.Step(); });
+        }
+    }
+    BackendKit::Set(nullptr);
+    Bench::Print(std::string("start.") + inFigure + "_ms", Clock::RealSeconds() * 1000, "ms");
+    Bench::Print(std::string("start.") + inFigure + "_work_ms", worked * 1000, "ms");
+}
+
+}
+
+BENCH(start) {
+    std::string folder = std::filesystem::temp_directory_path() / "start-XXXXXX";
+    Files::SetDataFolder(mkdtemp(folder.data()));
+    Start("first_screen"); // with a new career
+    Start("next_start");
+    std::filesystem::remove_all(folder);
+}

@@ -1,0 +1,96 @@
+#include "competitions/NewGameManager.h"
+
+#include "app/App.h"
+#include "app/Game.h"
+#include "app/RecordUtility.h"
+#include "app/UserDataManager.h"
+#include "backend/PlayfabFunctionUtilities.h"
+#include "backend/contract/CareerFunctions.h"
+#include "club/FootballerPackUserData.h"
+#include "club/LegendsUserData.h"
+#include "club/PlayerUserData.h"
+#include "club/PlayerVAV.h"
+#include "club/ScoutingUserData.h"
+#include "club/SquadUserData.h"
+#include "club/SuperstarTransferUserData.h"
+#include "club/TeamCustomisationUserData.h"
+#include "club/TeamUserData.h"
+#include "club/TrainingUserData.h"
+#include "competitions/EventsUserData.h"
+#include "competitions/FriendsUserData.h"
+#include "competitions/LeagueUserData.h"
+#include "economy/CareerXPUserData.h"
+#include "economy/FinancesUserData.h"
+#include "economy/FreeRewardUserData.h"
+#include "economy/SponsorUserData.h"
+#include "economy/StoreUserData.h"
+#include "stadium/management/StadiumUserData.h"
+#include "ui/shell/TutorialUserData.h"
+
+#include <stdexcept>
+
+namespace {
+
+constexpr int32_t recordsOfAnAppWithoutCareer = 16; // at most
+
+}
+
+bool NewGameManager::UserHasData() {
+    const UserDataManager& cache = *App::instance->userDataManager;
+    return cache.GetSaveData() && cache.UserDataRetrievedCount() > recordsOfAnAppWithoutCareer;
+}
+
+void NewGameManager::OnStart() {
+    BaseGameManager::OnStart();
+    if (UserHasData()) return StartCareer();
+    if (!App::instance->userDataManager->IsReady())
+        throw std::runtime_error("User data not loaded correctly.");
+    PlayfabFunctionUtilities::Execute(AzureFunction::RequestNewGameUserDataSetup,
+                                      PlayFabInterfaces::RequestNewGameUserDataSetup(),
+                                      [self = Ref(*this)](const ExecuteFunctionResult& result) {
+                                          if (self) self->OnNewGameUserDataSetup(result);
+                                      });
+}
+
+bool NewGameManager::InterruptStart() {
+    if (!isStarting) OnStart();
+    return !IsReady();
+}
+
+void NewGameManager::OnNewGameUserDataSetup(const ExecuteFunctionResult& inResult) {
+    auto career = GameUtility::Deserialize<PlayFabInterfaces::NewGameUserDataSetupResult>(
+        inResult.functionResult, true);
+    UserDataManager& cache = *App::instance->userDataManager;
+    SaveData& data = *cache.GetSaveData();
+    // Into the user's club, and into the cache for everybody else.
+    auto take = [&](auto& outField, const auto& record) {
+        outField = record;
+        cache.SetData(record);
+    };
+    take(data.teamUserData, career->teamUserData);
+    take(data.careerXPUserData, career->careerXPUserData);
+    take(data.tutorialUserData, career->tutorialUserData);
+    take(data.playerUserData, career->playerUserData);
+    take(data.financesUserData, career->financesUserData);
+    take(data.gameStateUserData, career->gameStateUserData);
+    take(data.storeUserData, career->storeUserData);
+    take(data.teamCustomisationUserData, career->teamCustomisationUserData);
+    take(data.freeRewardUserData, career->freeRewardUserData);
+    take(data.stadiumUserData, career->stadiumUserData);
+    take(data.trainingUserData, career->trainingUserData);
+    take(data.sponsorUserData, career->sponsorUserData);
+    take(data.footballerPackUserData, career->footballerPackUserData);
+    take(data.friendsUserData, career->friendsUserData);
+    take(data.scoutingUserData, career->scoutingUserData);
+    take(data.squadUserData, career->squadUserData);
+    take(data.superLeagueCupUserData, career->superLeagueCupData);
+    take(data.superstarTransferUserData, career->superstarTransferUserData);
+    take(data.eventsUserData, career->eventsUserData);
+    data.legendsUserData = career->legendsUserData;
+    StartCareer();
+}
+
+void NewGameManager::StartCareer() {
+    Game::instance->player->OnStart();
+    SetReady(true);
+}

@@ -1,0 +1,3 @@
+#include "stadium/world/GraphicsManager.h"
+
+COMPONENT_TYPE(GraphicsManager)

@@ -1,0 +1,7 @@
+#pragma once
+
+// How richly the game is drawn. There is one level yet.
+class GraphicsQualityManager {
+public:
+    void Setup() {}
+};

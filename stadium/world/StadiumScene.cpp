@@ -1,0 +1,3 @@
+#include "stadium/world/StadiumScene.h"
+
+COMPONENT_TYPE(StadiumScene)

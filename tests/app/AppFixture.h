@@ -1,0 +1,50 @@
+#pragma once
+// The whole game, unseen, in front of a backend that keeps one account in memory.
+
+#include "app/App.h"
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "platform/base/Clock.h"
+#include "platform/device/Host.h"
+#include "platform/scene/World.h"
+#include "platform/ui/Interface.h"
+#include "tests/FakeBackend.h"
+#include "tests/LogLines.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIScreen.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+class AppFixture : public testing::Test {
+protected:
+    AppFixture();
+    ~AppFixture() override;
+
+    // Without the splash.
+    void Start();
+    void Send(InputEvent::Kind inKind); // what the device tells
+    void Wait(TimeSpan inSpan);         // in one frame
+    void Frame(int inCount = 1);
+    // False if it does not come to that within a game minute.
+    bool RunUntil(const std::function<bool()>& inHolds);
+    bool RunTo(UIManager::Screen inScreen) {
+        return RunUntil([&] { return Current() == NameOf(inScreen) && UIManager::instance->IsIdle(); });
+    }
+    std::string Current() const; // the screen; empty without one
+    std::vector<std::string> Errors() const;
+    bool HasLogged(const std::string& inLine) const;
+
+    LogLines log;
+    World world;
+    Host host{world, {.size = {540, 960}, .isOffscreen = true}};
+    Interface ui{world};
+    FakeBackend& backend = FakeBackend::Install();
+    std::map<std::string, std::string> records; // of the account, by class
+    std::vector<std::string> calls;             // of cloud functions
+    int logins = 0;
+    App* app = nullptr;
+
+private:
+    std::string Execute(const std::string& inFunction, const std::string& inRequest);
+};

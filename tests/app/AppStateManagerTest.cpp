@@ -1,0 +1,42 @@
+#include "app/AppStateManager.h"
+
+#include "tests/app/AppFixture.h"
+#include "ui/dialogs/UIConfirmDialogBox.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/dialogs/UISmallInfoDialogBox.h"
+
+class AppStateManagerTest : public AppFixture {
+protected:
+    using Screen = UIManager::Screen;
+
+    void Back() {
+        Send(InputEvent::Kind::Back);
+        Frame(20);
+    }
+    bool AsksToQuit() {
+        return UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>()->IsShown();
+    }
+};
+
+TEST_F(AppStateManagerTest, TheBackKeyLeavesWhatIsOnTop) {
+    Start();
+    ASSERT_TRUE(RunTo(Screen::HomeScreen));
+    UIManager::instance->ChangeScreen(Screen::StoreScreen, true);
+    ASSERT_TRUE(RunTo(Screen::StoreScreen));
+    UISmallInfoDialogBox::Show("News");
+    Back();
+    EXPECT_FALSE(UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false));
+    EXPECT_EQ(Current(), "StoreScreen");
+    Back();
+    EXPECT_EQ(Current(), "HomeScreen");
+    EXPECT_FALSE(AsksToQuit());
+    Back();
+    EXPECT_TRUE(AsksToQuit());
+    Back();
+    EXPECT_FALSE(AsksToQuit());
+    // A wait is no place to leave.
+    UILoadingDialogBox::ShowDialog(false);
+    Back();
+    EXPECT_TRUE(AsksToQuit());
+    EXPECT_TRUE(UIManager::instance->dialogBoxManager->GetDialog<UILoadingDialogBox>()->IsShown());
+}

@@ -1,0 +1,127 @@
+#include "app/FrontendState.h"
+#include "app/UserDataManager.h"
+#include "competitions/EventsManager.h"
+#include "competitions/NewGameManager.h"
+#include "competitions/TweetManager.h"
+#include "tests/app/AppFixture.h"
+
+using testing::AllOf;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+using testing::StartsWith;
+
+namespace {
+
+class GameTest : public AppFixture {
+protected:
+    using Screen = UIManager::Screen;
+    using State = GameState::State;
+
+    // What the career has come to since the log was cleared.
+    std::string States() const {
+        std::string states;
+        for (const std::string& line : log)
+            if (line.starts_with("Entered Game state ")) states += line.substr(19) + " ";
+        return states;
+    }
+    GameStateManager& States_() { return *Game::instance->gameStateManager; }
+};
+
+}
+
+TEST_F(GameTest, NothingStartsBeforeTheCareerHasItsRecords) {
+    Start();
+    ASSERT_TRUE(RunUntil([&] { return HasLogged("OnSetClientVersionResult"); }));
+    auto answer = std::exchange(backend.onExecuteFunction, nullptr);
+    ASSERT_TRUE(RunUntil(&Game::IsActive));
+    Game& game = *app->game;
+    Frame(60 * 29);
+    EXPECT_TRUE(game.newGameManager->isStarting);
+    EXPECT_FALSE(game.tweetManager->isStarting);
+    EXPECT_EQ(game.GetLoadingPercentage01(), 0);
+    const std::string report = "Managers took too long to load:\nNewGameManager\nLeagueManager\nSponsorManager";
+    EXPECT_THAT(log, Not(Contains(StartsWith(report))));
+    Frame(60 * 60);
+    EXPECT_EQ(std::count_if(log.begin(), log.end(), [&](auto& line) { return line.starts_with(report); }), 1);
+
+    backend.onExecuteFunction = answer;
+    while (!app->TryReloadGame())
+        Frame();
+    EXPECT_TRUE(RunTo(Screen::HomeScreen)) << Current();
+}
+
+TEST_F(GameTest, ACareerPausesWhileAManagerIsBusy) {
+    Start();
+    ASSERT_TRUE(RunTo(Screen::HomeScreen));
+    int ready = 0;
+    Game::instance->OnGameReady.ListenAlways([&] { ready++; });
+    Game::instance->eventsManager->SetReady(false);
+    States_().ChangeState(State::NewGameState);
+    Frame(120);
+    EXPECT_EQ(States_().GetState(), State::NewGameState) << "its next step leads on";
+    Game::instance->eventsManager->SetReady(true);
+    ASSERT_TRUE(RunTo(Screen::HomeScreen));
+    EXPECT_EQ(ready, 0) << "that is told once";
+}
+
+TEST_F(GameTest, ACareerGoesOnWhereItStopped) {
+    Start();
+    ASSERT_TRUE(RunTo(Screen::HomeScreen));
+    const std::pair<const char*, const char*> cases[] = {
+        {"FrontendState", "GameReadyState FrontendState "},
+        {"NewGameState", "GameReadyState NewGameState FrontendState "},
+        {"EndSeasonState", "GameReadyState FrontendState "}, // the season has not ended
+        {"PostMatchCompetitionState", "GameReadyState FrontendState "},
+    };
+    for (auto& [stored, states] : cases) {
+        records["GameStateUserData"] = std::string(R"({"previousState":")") + stored + "\"}";
+        while (!app->TryReloadGame())
+            Frame();
+        log.clear();
+        ASSERT_TRUE(RunTo(Screen::HomeScreen)) << stored;
+        EXPECT_EQ(States(), states) << stored;
+        EXPECT_EQ(States_().UserData().previousState, State::FrontendState) << stored;
+    }
+    EXPECT_THAT(Errors(), IsEmpty());
+}
+
+TEST_F(GameTest, OfTwoChangesAtOnceTheLastCounts) {
+    Start();
+    ASSERT_TRUE(RunTo(Screen::HomeScreen));
+    log.clear();
+    States_().ChangeState(State::NewGameState);
+    EXPECT_EQ(States_().GetState(), State::FrontendState) << "until its screens are gone";
+    States_().ChangeState(State::FrontendState);
+    ASSERT_TRUE(RunUntil([&] { return !States().empty(); }));
+    ASSERT_TRUE(RunTo(Screen::HomeScreen));
+    EXPECT_EQ(States(), "FrontendState ");
+}
+
+TEST_F(GameTest, AQueuedScreenOpensOnceWithTheHomeScreenBehindIt) {
+    Start();
+    ASSERT_TRUE(RunTo(Screen::HomeScreen));
+    States_().GetState<FrontendState>()->SetNextScreen(Screen::FriendsScreen);
+    States_().ChangeState<FrontendState>();
+    ASSERT_TRUE(RunTo(Screen::FriendsScreen)) << Current();
+    UIManager::instance->OnBackButton();
+    EXPECT_TRUE(RunTo(Screen::HomeScreen)) << Current();
+    log.clear();
+    States_().ChangeState<FrontendState>();
+    ASSERT_TRUE(RunUntil([&] { return !States().empty(); }));
+    EXPECT_TRUE(RunTo(Screen::HomeScreen)) << Current();
+    EXPECT_THAT(Errors(), IsEmpty());
+}
+
+TEST_F(GameTest, TheFlowIsStoredOnlyWhenItChanges) {
+    Start();
+    ASSERT_TRUE(RunTo(Screen::HomeScreen));
+    Frame(30);
+    auto count = [&] { return std::count(calls.begin(), calls.end(), "UpdateGameStateUserData"); };
+    auto before = count();
+    States_().UpdateNewGameState(NewGameInternalState::MatchPrep);
+    States_().UpdateNewGameState(NewGameInternalState::MatchPrep);
+    Frame(30);
+    EXPECT_EQ(count(), before + 1);
+}

@@ -1,0 +1,3 @@
+#include "ui/club/SquadScreen.h"
+
+COMPONENT_TYPE(SquadScreen)

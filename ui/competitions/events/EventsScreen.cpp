@@ -1,0 +1,3 @@
+#include "ui/competitions/events/EventsScreen.h"
+
+COMPONENT_TYPE(EventsScreen)

@@ -1,0 +1,35 @@
+#include "ui/shell/screens/LoadingScreen.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/Game.h"
+#include "data/Localisation.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Maths.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Slider.h"
+
+#include <cmath>
+
+COMPONENT_TYPE(LoadingScreen)
+
+namespace {
+
+constexpr int32_t loadingText = 10001487;
+constexpr int32_t progressText = 10001486;
+
+}
+
+void LoadingScreen::OnEnter() {
+    UIScreen::OnEnter();
+    loadingSlider->SetShare(0);
+}
+
+void LoadingScreen::OnUpdate() {
+    UIScreen::OnUpdate();
+    if (!Game::instance) return loadingLabel->SetText(Localisation::Localise(loadingText));
+    float progress = UIManager::instance->Loading01();
+    StringVariableParser::stringValue1 = std::to_string(std::lround(progress * 100)) + " %";
+    loadingLabel->SetText(Localisation::Localise(progressText));
+    loadingSlider->SetShare(
+        Maths::MoveTowards(loadingSlider->Share(), progress, Clock::UnscaledFrameSeconds()));
+}

@@ -1,0 +1,3 @@
+#include "ui/stadium/StadiumUpgradeScreen.h"
+
+COMPONENT_TYPE(StadiumUpgradeScreen)
