@@ -10,32 +10,29 @@ namespace {
 class MatchView {
 public:
     explicit MatchView(const Team& inTeam) {
-        if (!Game::instance || !Game::instance->matchManager->IsActive()) return;
-        mIsActive = true;
-        mFrame = Game::instance->matchManager->currentFrame;
-        mTeam = static_cast<int8_t>(Game::instance->matchManager->GetTeamID(inTeam));
+        if (!Game::instance) return;
+        mFrame = Game::instance->matchManager->GetCurrentFrame();
+        if (mFrame) mTeam = static_cast<int8_t>(Game::instance->matchManager->GetTeamID(inTeam));
     }
 
     bool CanLink(const Footballer& inFootballer) const {
         const PlayerData* data = Find(inFootballer);
         return !data || (data->injury != PlayerData::Injury::Major && !data->redCard);
     }
-    // An injury doesn't end his neighbour's link. Before the first frame nobody counts.
+    // An injury doesn't end his neighbour's link.
     bool CanBeLinkedTo(const Footballer& inFootballer) const {
-        if (!mIsActive) return true;
         const PlayerData* data = Find(inFootballer);
-        return mFrame && (!data || !data->redCard);
+        return !data || !data->redCard;
     }
 
 private:
     const PlayerData* Find(const Footballer& inFootballer) const {
-        if (!mFrame || mTeam < 0) return nullptr;
+        if (!mFrame) return nullptr;
         auto* controller = mFrame->GetFootballer({mTeam, static_cast<int16_t>(inFootballer.databaseId)});
         return controller ? &controller->playerData : nullptr;
     }
 
-    bool mIsActive = false;
-    std::shared_ptr<const HighlightFrameData> mFrame;
+    FramePtr mFrame;
     int8_t mTeam = -1;
 };
 

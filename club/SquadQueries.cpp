@@ -262,9 +262,8 @@ void SquadManager::RemoveMatchSub(int32_t inSubID) {
 
 int32_t SquadManager::GetSubsRemaining() const {
     const MatchManager& match = *Game::instance->matchManager;
-    int used = match.saveData ? match.saveData->strategyOrderController.GetOrderCount<SubstitutionOrder>(
-                                    match.GetTeamID(*mTeam))
-                              : 0;
+    const StrategyOrderController* orders = match.GetStrategyOrderController();
+    int used = orders ? orders->GetOrderCount<SubstitutionOrder>(match.GetTeamID(*mTeam)) : 0;
     return Design().subsPerMatch - used;
 }
 

@@ -111,14 +111,12 @@ Team::FootballerPtr Team::GetFootballerFromTeamRole(TeamRole inRole) const {
 }
 
 int32_t Team::GetCaptainID() const {
-    if (Game::instance) {
-        const MatchManager& match = *Game::instance->matchManager;
-        int team = match.GetTeamID(*this);
-        if (team >= 0 && match.currentFrame) {
-            int32_t id = match.currentFrame->teamData.at(static_cast<size_t>(team))
-                             ->GetFootballerFromTeamRole(TeamRole::Captain, *match.currentFrame);
-            if (id >= 0) return id;
-        }
+    if (FramePtr frame = Game::instance ? Game::instance->matchManager->GetCurrentFrame() : FramePtr()) {
+        int team = Game::instance->matchManager->GetTeamID(*this);
+        int32_t id = frame->teamData.at(static_cast<size_t>(team))
+                         ->GetFootballerFromTeamRole(TeamRole::Captain, *frame);
+        // Unless another club plays.
+        if (squadManager.HasFootballer(id)) return id;
     }
     return GetIdFromTeamRole(TeamRole::Captain);
 }

@@ -17,9 +17,9 @@ CriteriaManager::~CriteriaManager() { sDatabases = nullptr; }
 
 Databases& CriteriaManager::GetDatabases() { return Need(sDatabases); }
 
-bool CriteriaManager::Evaluate(const std::string& inExpression) const {
+bool CriteriaManager::Evaluate(const std::string& inExpression) {
     try {
-        return sDatabases->expressionDatabase->GetDataForExpression(inExpression)->EvaluateExpression();
+        return GetDatabases().expressionDatabase->GetDataForExpression(inExpression)->EvaluateExpression();
     } catch (const std::exception& exception) {
         Log::Info(exception.what());
         return false;

@@ -15,7 +15,7 @@ public:
     CriteriaManager(const CriteriaManager&) = delete;
 
     // A rule that can't be evaluated doesn't hold. Never throws.
-    bool Evaluate(const std::string& inExpression) const;
+    static bool Evaluate(const std::string& inExpression);
 
     // Throws while there is no manager.
     static Databases& GetDatabases();

@@ -5,6 +5,11 @@
 #include "data/DatabaseScriptableObject.h"
 
 #include <array>
+#include <optional>
+#include <span>
+
+// The place of one of them, as likely as it weighs.
+int DrawByWeight(std::span<const float> inWeights);
 
 struct BotMatchEventRulesDatabase : DatabaseScriptableObject {
     CLASS_ENUM(BotMatchEvent, PlayerTeamScored, BotTeamScored, PlayerTeamChangesTactic,
@@ -24,6 +29,12 @@ struct BotMatchEventRulesDatabase : DatabaseScriptableObject {
         RECORD(BotMatchEventRulesEntry, ID, matchEvent, action, actionParam, weightFactor, criteria)
     };
 
+    struct BotMatchActionWrapper {
+        BotMatchAction action;
+        int32_t param;
+    };
+    std::optional<BotMatchActionWrapper> GetAction(BotMatchEvent inEvent) const; // none if no rule applies
+
     std::vector<BotMatchEventRulesEntry> data;
     DERIVED_RECORD(BotMatchEventRulesDatabase, DatabaseScriptableObject, data)
 };
@@ -38,6 +49,9 @@ struct BotHalfTimeRulesDatabase : DatabaseScriptableObject {
         std::string criteria;
         RECORD(BotHalfTimeRulesEntry, ID, halfTimeID, excludeFromPool, weightFactor, criteria)
     };
+
+    bool ShouldBeExcluded(int32_t inHalfTimeID) const;
+    float GetWeight(int32_t inHalfTimeID) const;
 
     std::vector<BotHalfTimeRulesEntry> data;
     DERIVED_RECORD(BotHalfTimeRulesDatabase, DatabaseScriptableObject, data)

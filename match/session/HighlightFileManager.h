@@ -1,4 +1,33 @@
 #pragma once
+// The matches played on this device that can be watched again, each in a file of its own.
 
-// The replays that are kept on this device.
-class HighlightFileManager {};
+#include "match/session/MatchRecord.h"
+
+#include <atomic>
+#include <thread>
+
+class HighlightFileManager {
+public:
+    struct HighlightFileData {
+        std::string highlightID; // the file's name
+        MatchRecord saveData;
+    };
+
+    ~HighlightFileManager();
+
+    static std::string GetSavePath(); // of the folder
+
+    // What "Rovers" at home to "Athletic" is called, at this moment.
+    static std::string MakeName(int32_t inSeed, const std::string& inHomeName, const std::string& inAwayName);
+
+    // Null for a file that is missing, damaged or too old. Once read it stays in memory.
+    std::shared_ptr<const HighlightFileData> GetHighlight(const std::string& inHighlightID);
+
+    // Writes on a thread of its own. While another match is being written this one is left out.
+    void Save(const std::string& inHighlightID, MatchRecord inMatch);
+
+private:
+    std::vector<std::shared_ptr<const HighlightFileData>> mHighlightsFileData;
+    std::atomic<bool> mIsSaving = false;
+    std::thread mWriter;
+};

@@ -1,6 +1,18 @@
 #include "match/session/MatchHistoryEntry.h"
 
+#include "app/App.h"
+#include "app/DebugUtility.h"
+#include "app/SaveData.h"
+#include "backend/PlayfabAccountManager.h"
+#include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
+#include "economy/SponsorUserData.h"
+#include "economy/StoreUserData.h"
+#include "match/session/MatchStatistics.h"
+#include "match/simulation/SimulationData.h"
+#include "match/simulation/StrategyOrders.h"
+#include "platform/base/EngineRandom.h"
+#include "stadium/management/StadiumUserData.h"
 
 RECORD_TYPE(MatchHistoryEntry::TeamData)
 RECORD_TYPE(MatchHistoryEntry::BaseHistoryEvent)
@@ -10,3 +22,143 @@ RECORD_TYPE(MatchHistoryEntry::MentalityHistoryEvent)
 RECORD_TYPE(MatchHistoryEntry::GoalData)
 RECORD_TYPE(MatchHistoryEntry::PlayerMatchData)
 RECORD_TYPE(MatchHistoryEntry)
+
+MatchHistoryEntry::TeamData::TeamData(const Team& inTeam)
+    : name(inTeam.GetName()), isPlayerTeam(inTeam.isPlayerTeam), isVirtualManager(inTeam.IsVirtualManager()),
+      teamCustomisationUserData(inTeam.data->teamCustomisationUserData), playfabID(inTeam.GetPlayfabID()) {
+    const SaveData& data = *inTeam.data;
+    if (data.stadiumUserData) stadiumName = data.stadiumUserData->stadiumName;
+    if (data.sponsorUserData && data.sponsorUserData->currentSponsor)
+        sponsorID = data.sponsorUserData->currentSponsor->id;
+    if (data.storeUserData) isVip = data.storeUserData->isVIPpassActive;
+    const SquadManager::Eleven& eleven = inTeam.squadManager.GetStartingEleven();
+    for (const auto& footballer : eleven)
+        if (footballer) teamQuality += footballer->GetStats().GetStat01(FootballerStats::Stat::Overall);
+    teamQuality /= static_cast<float>(eleven.size());
+}
+
+void MatchHistoryEntry::BaseHistoryEvent::SetTimeStamp(float inTime) {
+    timeStamp = std::trunc(inTime * 100) / 100;
+}
+
+MatchHistoryEntry::MatchHistoryEvent::MatchHistoryEvent(const SimulationData& inEvent)
+    : matchEvent(inEvent.matchEvent) {
+    footballerID = inEvent.footballer.id;
+    teamIndex = inEvent.team;
+    SetTimeStamp(inEvent.timeStamp.ToFloat());
+}
+
+MatchHistoryEntry::SubstituitonHistoryEvent::SubstituitonHistoryEvent(const SubstitutionOrder& inOrder)
+    : subbedInFootballerID(inOrder.newDatabaseID) {
+    footballerID = inOrder.targetDatabaseID;
+    teamIndex = inOrder.teamID;
+    SetTimeStamp(inOrder.GetTimeStamp().ToFloat());
+}
+
+MatchHistoryEntry::GoalData::GoalData(int32_t inFootballerID, float inTime, int32_t inTeamIndex) {
+    footballerID = inFootballerID;
+    teamIndex = inTeamIndex;
+    SetTimeStamp(inTime);
+}
+
+MatchHistoryEntry::GoalData::GoalData(const SimulationData& inGoal)
+    : GoalData(inGoal.footballer.id, inGoal.timeStamp.ToFloat(), inGoal.team) {
+    goalPosition.x = inGoal.footballerPosition.x.ToFloat();
+    goalPosition.y = inGoal.footballerPosition.y.ToFloat();
+    footballerTeamID = inGoal.footballer.team;
+    isPenaltyGoal = inGoal.isEventDuringPenalty;
+}
+
+bool MatchHistoryEntry::IsPlayerAtHome() const {
+    if (!homeTeam) return false;
+    // An opponent's entry of the same match calls the other side the user's.
+    return homeTeam->isPlayerTeam ||
+           (!DebugUtility::matchTestingRunning &&
+            homeTeam->playfabID == App::instance->playfabAccountManager->clientPlayfabID);
+}
+
+const std::shared_ptr<MatchHistoryEntry::TeamData>& MatchHistoryEntry::GetPlayerTeamData() const {
+    return IsPlayerAtHome() ? homeTeam : awayTeam;
+}
+
+int MatchHistoryEntry::GetPoints(const TeamData& inSide) const {
+    bool isHome = &inSide == homeTeam.get();
+    MatchHistory result;
+    result.y = homeScore;
+    result.x = awayScore;
+    result.d = penaltiesResult;
+    return result.GetPoints(isHome);
+}
+
+MatchHistoryEntry::Result MatchHistoryEntry::GetResult(const TeamData& inSide) const {
+    int points = GetPoints(inSide);
+    return points == 1 ? Result::Draw : points == 3 ? Result::Win : Result::Lose;
+}
+
+std::shared_ptr<MatchHistoryEntry::TeamData> MatchHistoryEntry::GetTeamWithResult(Result inResult) const {
+    for (const auto& side : {homeTeam, awayTeam})
+        if (side && GetResult(*side) == inResult) return side;
+    return nullptr;
+}
+
+const MatchHistoryEntry::GoalData* MatchHistoryEntry::GetWinningGoal() const {
+    bool hasAwayWon = awayTeam && GetResult(*awayTeam) == Result::Win;
+    const auto& goals = hasAwayWon ? awayFootballerScorers : homeFootballerScorers;
+    return goals.empty() ? nullptr : &goals.back();
+}
+
+std::string MatchHistoryEntry::GetScoreString() const { return fmt::format("{} : {}", homeScore, awayScore); }
+
+std::vector<MatchHistoryEntry::MatchHistoryEvent>
+MatchHistoryEntry::GetMatchHistoryEvents(MatchEvent inEvent, int inTeamIndex) const {
+    std::vector<MatchHistoryEvent> found;
+    for (const MatchHistoryEvent& event : matchEvents)
+        if (event.matchEvent == inEvent && event.teamIndex == inTeamIndex) found.push_back(event);
+    return found;
+}
+
+void MatchHistoryEntry::TrimEventsForMatchEndRequest() {
+    std::erase_if(matchEvents, [](const MatchHistoryEvent& inEvent) {
+        return inEvent.matchEvent != MatchEvent::YellowCard && inEvent.matchEvent != MatchEvent::RedCard;
+    });
+}
+
+void MatchHistoryEntry::RandomizeStats() {
+    auto fill = [](Stats& outStats, float inPossession, int inScore) {
+        auto score = static_cast<float>(inScore);
+        // Whole numbers from the first to the last one.
+        auto draw = [](int inFrom, int inTo) {
+            return static_cast<float>(EngineRandom::Range(inFrom, inTo + 1));
+        };
+        for (size_t i = 0; i < outStats.size(); i++) {
+            float& value = outStats[i];
+            switch (static_cast<MatchStat>(i)) {
+            case MatchStat::Possession:
+                value = inPossession;
+                break;
+            case MatchStat::TotalShots:
+                value = score + draw(2, 4);
+                break;
+            case MatchStat::OnTarget:
+                value = score + draw(0, 1);
+                break;
+            case MatchStat::PassingSuccess:
+            case MatchStat::TackleSuccess:
+            case MatchStat::ShotAccuracy:
+                value = EngineRandom::Range(0.2f, 0.9f);
+                break;
+            case MatchStat::YellowCards:
+            case MatchStat::RedCards:
+                break;
+            case MatchStat::Goals:
+                value = score;
+                break;
+            default:
+                value = draw(0, 2);
+            }
+        }
+    };
+    float possession = EngineRandom::Range(0.4f, 0.6f);
+    fill(homeStats, possession, homeScore);
+    fill(awayStats, 1 - possession, awayScore);
+}

@@ -8,10 +8,13 @@
 
 #include <array>
 
+class SubstitutionOrder;
+class Team;
+struct SimulationData;
 struct TeamCustomisationUserData;
 
 struct MatchHistoryEntry {
-    CLASS_ENUM(Result, Lose, Draw, Win, Count)
+    using Result = MatchHistory::Result;
     // By what the match screens list: possession, shots ... passes.
     using Stats = std::array<float, 16>;
 
@@ -27,22 +30,33 @@ struct MatchHistoryEntry {
         bool isVip = false;
         RECORD(TeamData, name, stadiumName, isPlayerTeam, isVirtualManager, sponsorID, teamQuality,
                teamCustomisationUserData, playfabID, isVip)
+
+        TeamData() = default;
+        explicit TeamData(const Team& inTeam);
     };
 
     struct BaseHistoryEvent {
         int32_t footballerID = 0;
-        float timeStamp = 0;   // match minutes, in hundredths
-        int32_t teamIndex = 0; // 0 or 1 as in the match; -1 for none
-        std::shared_ptr<Vector2Class> pitchPosition;
+        float timeStamp = 0;                         // match minutes, in hundredths
+        int32_t teamIndex = 0;                       // 0 or 1 as in the match; -1 for none
+        std::shared_ptr<Vector2Class> pitchPosition; // the game leaves it out
         RECORD(BaseHistoryEvent, footballerID, timeStamp, teamIndex, pitchPosition)
+
+        void SetTimeStamp(float inTime);
     };
     struct MatchHistoryEvent : BaseHistoryEvent {
         MatchEvent matchEvent = MatchEvent::None;
         DERIVED_RECORD(MatchHistoryEvent, BaseHistoryEvent, matchEvent)
+
+        MatchHistoryEvent() = default;
+        explicit MatchHistoryEvent(const SimulationData& inEvent);
     };
     struct SubstituitonHistoryEvent : BaseHistoryEvent {
         int32_t subbedInFootballerID = 0; // for the other one
         DERIVED_RECORD(SubstituitonHistoryEvent, BaseHistoryEvent, subbedInFootballerID)
+
+        SubstituitonHistoryEvent() = default;
+        explicit SubstituitonHistoryEvent(const SubstitutionOrder& inOrder);
     };
     struct MentalityHistoryEvent : BaseHistoryEvent {
         int32_t mentalityID = 0;
@@ -53,6 +67,11 @@ struct MatchHistoryEntry {
         int32_t footballerTeamID = 0;
         bool isPenaltyGoal = false;
         DERIVED_RECORD(GoalData, BaseHistoryEvent, goalPosition, footballerTeamID, isPenaltyGoal)
+
+        GoalData() = default;
+        explicit GoalData(const SimulationData& inGoal);
+        // Of a match that was made up.
+        GoalData(int32_t inFootballerID, float inTime, int32_t inTeamIndex);
     };
 
     struct PlayerMatchData {
@@ -99,14 +118,33 @@ struct MatchHistoryEntry {
     float halfTimeTimeStamp = 0; // match minutes
     bool isForfeit = false;
     std::shared_ptr<PenaltiesData> penaltiesResult;
+
+    // The two sides. Both are there but in an entry that is only being filled.
+    bool IsPlayerAtHome() const; // this account's club
+    const std::shared_ptr<TeamData>& GetPlayerTeamData() const;
+    int GetPoints(const TeamData& inSide) const; // of this entry
+    int GetPointsForPlayer() const { return GetPoints(*GetPlayerTeamData()); }
+    Result GetResult(const TeamData& inSide) const;
+    Result GetResultForPlayer() const { return GetResult(*GetPlayerTeamData()); }
+    std::shared_ptr<TeamData> GetTeamWithResult(Result inResult) const; // the home team of two; may be none
+    // Of the user's team.
+    const std::vector<PlayerMatchData>& GetFootballersData() const {
+        return homeTeam && homeTeam->isPlayerTeam ? homeTeamPlayerData : awayTeamPlayerData;
+    }
+
+    const GoalData*
+    GetWinningGoal() const;             // the winner's last one, else the home team's; null if there is none
+    std::string GetScoreString() const; // "2 : 1"
+    std::vector<MatchHistoryEvent> GetMatchHistoryEvents(MatchEvent inEvent, int inTeamIndex) const;
+
+    // The backend wants the cards alone.
+    void TrimEventsForMatchEndRequest();
+    // For a match that nobody has seen.
+    void RandomizeStats();
+
     RECORD(MatchHistoryEntry, ID, seed, highlightID, homeTeam, awayTeam, homeScore, awayScore, homeStats,
            awayStats, homeFootballerScorers, awayFootballerScorers, isManOfTheMatchAway, manOfTheMatchID,
            matchEvents, substituitionEvents, mentalityHistoryEvents, homeTeamPlayerData, awayTeamPlayerData,
            homeFirstHalfPick, awayFirstHalfPick, homeHalfTimePick, awayHalfTimePick, leagueID, matchTimeUTC,
            halfTimeTimeStamp, isForfeit, penaltiesResult)
-
-    // Of the user's team.
-    const std::vector<PlayerMatchData>& GetFootballersData() const {
-        return homeTeam && homeTeam->isPlayerTeam ? homeTeamPlayerData : awayTeamPlayerData;
-    }
 };

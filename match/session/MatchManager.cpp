@@ -1,9 +1,498 @@
 #include "match/session/MatchManager.h"
 
+#include "app/App.h"
+#include "app/DebugUtility.h"
+#include "app/GameMaths.h"
+#include "app/SaveData.h"
 #include "club/Team.h"
+#include "competitions/LeagueUserData.h"
+#include "data/Databases.h"
+#include "data/DesignData.h"
+#include "data/FeatureToggleDesignData.h"
+#include "data/FootballersDesignData.h"
+#include "data/Localisation.h"
+#include "match/engine/SimDesignData.h"
+#include "match/session/HighlightFileManager.h"
+#include "match/session/LocalTacticalStatusHub.h"
+#include "match/session/MatchHistoryEntry.h"
+#include "match/session/MatchRecord.h"
+#include "match/session/MatchStatistics.h"
+#include "match/session/TacticsDatabases.h"
+#include "match/session/TeamAIController.h"
+#include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/SimulationManagerThreaded.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Log.h"
+
+using InputSource = GameTimer::InputSource;
+
+namespace {
+
+constexpr float newGameTime = 53;
+constexpr float secondsBeforeSecondHalf = 5;
+
+HighlightFrameData::HalfTimeStamps GetHalves(const SimulatedMatch& inMatch) {
+    if (inMatch.frames.IsEmpty()) return {};
+    return inMatch.frames.Last().data->halfTimeStamps;
+}
+
+}
+
+MatchManager::MatchManager()
+    : mRecord(std::make_unique<MatchRecord>()), mStatistics(std::make_unique<MatchStatistics>()) {}
+
+// What waits may still be on its way to here.
+MatchManager::~MatchManager() { StopRoutines(); }
+
+// The way to kick-off
+
+void MatchManager::SetupTeam(TeamPtr inTeam, int inIndex) { mTeams.at(inIndex) = std::move(inTeam); }
+
+bool MatchManager::AllTeamsReady() const {
+    return std::ranges::all_of(mTeams, [](const TeamPtr& inTeam) { return inTeam && inTeam->IsReady(); });
+}
+
+void MatchManager::CalculateHomeTeam() {
+    if (mTeams[0] && mTeams[1]) CalculateHomeTeam(*mTeams[0], *mTeams[1]);
+}
+
+void MatchManager::CalculateHomeTeam(Team& ioHome, Team& ioAway) {
+    // First of all, as the colours depend on it.
+    ioHome.SetIsHomeTeam(true);
+    ioAway.SetIsHomeTeam(false);
+    auto getDistance = [&](bool inIsSecondary) {
+        return GameUtility::GetColorDistance(ioHome.GetTeamColor(false), ioAway.GetTeamColor(inIsSecondary));
+    };
+    if (getDistance(false) >= getDistance(true)) return;
+    ioHome.SetUsingSecondaryKitColor(false);
+    ioAway.SetUsingSecondaryKitColor(true);
+}
+
+std::shared_ptr<MatchInputs> MatchManager::MakeInputs() const {
+    auto inputs = std::make_shared<MatchInputs>();
+    inputs->randomSeed = mRandomSeed;
+    for (int i : {0, 1}) {
+        MatchClub& club = inputs->clubs[i];
+        club = mTeams[i]->GetMatchClub(settings.matchType == MatchType::CareerLeagueMatch);
+        // The opponent's device would simulate another match.
+        if (IsPlayingOnline()) club.isMatchBuffed = false;
+    }
+    AddTactics(*inputs, Databases::Get());
+    inputs->statUIScale = PlayFabInterfaces::FootballersDesignData::Instance().statUIScale;
+    using PlayFabInterfaces::FeatureToggleDesignData;
+    inputs->isMentalityIgnored = !settings.isNewGame && !FeatureToggleDesignData::Instance().IsFeatureActive(
+                                                            FeatureToggleDesignData::Features::MentalitySim);
+    inputs->forcePenalties = DebugUtility::forcePenalties;
+    inputs->normalizedFormAndNoOutOfPositionPenalties =
+        DebugUtility::normalizedFormAndNoOutOfPositionPenalties;
+    return inputs;
+}
+
+void MatchManager::OnStart() {
+    mIsReadyToStartSecondHalfFromServer = false;
+    mPlayerTeamCaptainID = GetPlayerTeam().GetCaptainID();
+    float startTime = mResumedTime.value_or(0);
+    if (!mResumedTime) {
+        mRecord->inputs = MakeInputs();
+        for (int i : {0, 1})
+            mRecord->SetClub(i, *mTeams[i]);
+        if (DebugUtility::simulatingTutorial || (settings.isNewGame && settings.isTutorialActive))
+            startTime = newGameTime;
+    }
+    mHighlightID = HighlightFileManager::MakeName(mRecord->inputs->randomSeed, mTeams[0]->GetName(),
+                                                  mTeams[1]->GetName());
+    mSimulationManager = std::make_unique<SimulationManagerThreaded>(mRecord->MakeSaveData(), startTime);
+    if (DebugUtility::skipMatches) mSimulationManager->SkipMatch();
+    if (!IsPlayingOnline()) {
+        Team& opponent = *GetOpponent(GetPlayerTeam());
+        opponent.teamAIController = std::make_unique<TeamAIController>(opponent, *this);
+    }
+    mWaitingOnStart = true;
+}
+
+bool MatchManager::IsReadyToContinueStart() {
+    return mWaitingOnStart && mSimulationManager->IsReadyToContinue();
+}
+
+void MatchManager::ContinueStart() {
+    mWaitingOnStart = false;
+    ReCalculate();
+    SetState(MatchState::None);
+    if (IsPlayingBotInEvent()) {
+        mStatusHub = std::make_unique<LocalTacticalStatusHub>();
+        for (int i = 0; i < std::ssize(mReconnectPlayerTimers); i++)
+            mStatusHub->SetPlayerPauseTimer(i, mReconnectPlayerTimers[i]);
+    }
+    matchHighlightManager.OnNewFrame(GetCurrentFrame());
+}
+
+void MatchManager::ReCalculate() { mSimulationManager->Calculate(); }
+
+void MatchManager::StartMatch() {
+    if (mResumedTime) return;
+    for (const TeamPtr& team : mTeams)
+        team->squadManager.ResetMatchSubs();
+    SetState(MatchState::FirstHalf);
+    if (settings.isNewGame) return;
+    int player = GetTeamID(GetPlayerTeam());
+    AddPreMatchOrders(player);
+    if (!IsPlayingOnline()) AddPreMatchOrders(1 - player);
+}
+
+// The injuries and cards that the match will bring.
+void MatchManager::AddPreMatchOrders(int inTeam) {
+    if (!settings.isTutorialActive || settings.IsFirstCareerMatch())
+        for (OrderPtr& order : mSimulationManager->CalculateMatchInjuries(inTeam, settings.isTutorialActive))
+            AddOrder(std::move(order));
+    if (!settings.isTutorialActive)
+        for (OrderPtr& order : mSimulationManager->CalculateMatchCards(inTeam))
+            AddOrder(std::move(order));
+}
+
+void MatchManager::SetReconnectionData(const MatchRecord& inMatch, float inMatchTime,
+                                       std::vector<float> inPlayerPauseTimers) {
+    *mRecord = inMatch;
+    mRandomSeed = inMatch.inputs->randomSeed;
+    mResumedTime = inMatchTime;
+    mReconnectPlayerTimers = std::move(inPlayerPauseTimers);
+}
+
+void MatchManager::ReconnetSetState(MatchState inState) {
+    SetState(inState);
+    // What the states before it would have sent.
+    if (inState >= MatchState::HalfTime) SendStartAnalytics();
+    if (inState >= MatchState::SecondHalf) SendMatchAnalytics("MatchTeamTalk");
+}
+
+bool MatchManager::IsPlayingBotInEvent() const {
+    return !IsPlayingOnline() && !DebugUtility::matchTestingRunning &&
+           (settings.isPlayingBot || settings.matchType == MatchType::TournamentEventMatch);
+}
+
+// Each frame
+
+void MatchManager::OnUpdate() {
+    if (mMatchState == MatchState::Penalties || mMatchState == MatchState::MatchFinished) return;
+    for (const TeamPtr& team : mTeams)
+        team->OnUpdate();
+    if (!gameTimer.IsPaused()) {
+        AdvanceClock();
+        mSimulationManager->Calculate();
+        UpdateSkipSpeed();
+        ShowNextFrame();
+        UpdatePausableEvents();
+        for (const TeamPtr& team : mTeams) {
+            team->OnSimulationUpdate();
+            if (team->isPlayerTeam) CheckForCaptainRedCard();
+        }
+        if (gameTimer.isTimeSlowDown) UpdateSlowDown();
+    } else if (mEventPauseTimer > 0 && mMatchState != MatchState::HalfTime) {
+        UpdateSlowDown();
+        if (mEventPauseTimer == 0 && !services.isAnyTutorialShowing()) gameTimer.Play(InputSource::None);
+    }
+    if (mStatusHub) UpdateStatusHub();
+    UpdateState();
+}
+
+void MatchManager::AdvanceClock() {
+    float now = GetCurrentTime();
+    // The server's orders reach that far.
+    float allowed = 0;
+    if (settings.online) {
+        allowed = settings.online->GetMatchTime() + SimDesignData::messageTimeOffset;
+        gameTimer.onlineLag = allowed - now;
+    }
+    gameTimer.OnUpdate(mSimulationManager->GetMatch(), now);
+    mSimulationManager->UpdatePreviousTime();
+    float step = gameTimer.GetDeltaTime();
+    if (settings.online) {
+        if (GetOpponentMatchState() == UserMatchState::InMenus || now + step >= allowed) {
+            mTimeWaitingForServerUpdate += Clock::FrameSeconds();
+            return;
+        }
+        mTimeWaitingForServerUpdate = 0;
+    } else if (FramePtr frame = GetCurrentFrame()) {
+        // The worker is not that far yet.
+        Fix limit = frame->timeStamp + Fix::FromFloat(std::max(step, 0.05f));
+        if (Fix::FromFloat(now + step) > limit) return;
+    }
+    SetCurrentTime(now + step);
+}
+
+void MatchManager::UpdateSkipSpeed() {
+    constexpr float highlightMinutes = 2;
+    if (gameTimer.isSkipToEnd) return;
+    if (gameTimer.speed == GameTimer::Speed::Skip && mSimulationManager->CancelSkip()) {
+        gameTimer.speed = GameTimer::Speed::SkipHighlight;
+        mSkipHighlightTime = GetCurrentTime() + highlightMinutes;
+    } else if (gameTimer.speed == GameTimer::Speed::SkipHighlight && GetCurrentTime() > mSkipHighlightTime &&
+               !mSimulationManager->CancelSkip()) {
+        gameTimer.speed = GameTimer::Speed::Skip;
+    }
+}
+
+void MatchManager::ShowNextFrame() {
+    Fix now = Fix::FromFloat(GetCurrentTime());
+    FramePtr next = mSimulationManager->GetMatch().GetNextFrame(mCurrentFrame, now).data;
+    if (!next || (mCurrentFrame && &*next == &*mCurrentFrame)) return;
+    mCurrentFrame = std::move(next);
+    if (!settings.isNewGame || mMatchState == MatchState::SecondHalf)
+        matchHighlightManager.OnNewFrame(mCurrentFrame);
+}
+
+void MatchManager::UpdatePausableEvents() {
+    auto event = mSimulationManager->HasPausableEvent(mEventsTriggered);
+    if (!event) return mEventsTriggered.clear();
+    mEventsTriggered.push_back(*event);
+    mEventPauseTimer = PlayFabInterfaces::DesignData::Instance().pausableEventTimer;
+    gameTimer.isTimeSlowDown = true;
+    OnMatchPauseEvent(*event);
+}
+
+void MatchManager::UpdateSlowDown() {
+    mEventPauseTimer = std::max(0.0f, mEventPauseTimer - Clock::FrameSeconds());
+    if (mEventPauseTimer == 0) gameTimer.isTimeSlowDown = false;
+}
+
+void MatchManager::UpdateStatusHub() {
+    if (viewer.isWatching) mStatusHub->SetMatchState(GetTeamID(GetPlayerTeam()), viewer.matchState);
+    mStatusHub->OnUpdate();
+}
+
+// States
+
+void MatchManager::SetState(MatchState inState) {
+    Log::Info(fmt::format("SetState: {}", NameOf(inState)));
+    mMatchState = inState;
+    mCurrentData = nullptr;
+    for (const TeamPtr& team : mTeams)
+        team->OnMatchStateChanged(inState);
+    switch (inState) {
+    case MatchState::None:
+        break;
+    case MatchState::FirstHalf:
+        SendStartAnalytics();
+        break;
+    case MatchState::HalfTime:
+        if (!EnterHalfTime()) return SetState(MatchState::SecondHalf);
+        break;
+    case MatchState::HalfTimeOver:
+        EnterHalfTimeOver();
+        break;
+    case MatchState::SecondHalfReveal:
+        SendMatchAnalytics("MatchTeamTalk");
+        mStateChangeTimer = secondsBeforeSecondHalf;
+        break;
+    case MatchState::SecondHalf:
+        gameTimer.Play(InputSource::None);
+        break;
+    case MatchState::Penalties:
+        gameTimer.Pause(InputSource::None);
+        CalculatePenalties();
+        break;
+    case MatchState::MatchFinished:
+        gameTimer.Pause(InputSource::None);
+        break;
+    }
+    // Who skips to the end sees nothing of the break.
+    bool isOfBreak = inState >= MatchState::HalfTime && inState <= MatchState::SecondHalf;
+    if (!gameTimer.isSkipToEnd || !isOfBreak) OnMatchStateChanged(inState);
+}
+
+void MatchManager::SendStartAnalytics() const {
+    for (const char* event : {"MatchStart", "MatchPlaystyle", "MatchMentalities"})
+        SendMatchAnalytics(event);
+}
+
+void MatchManager::SendMatchAnalytics(const char* inEvent) const {
+    if (!DebugUtility::matchTestingRunning) services.sendMatchAnalyticsEvent(inEvent);
+}
+
+// False if the break is over already.
+bool MatchManager::EnterHalfTime() {
+    if (settings.online) {
+        if (!GetStrategyOrderController()->GetAllOrders<HalfTimeTacticOrder>().empty()) return false;
+        settings.online->OnHalfTimeStart();
+    }
+    if (!gameTimer.isSkipToEnd) gameTimer.Pause(InputSource::None);
+    if (!settings.isNewGame)
+        mStateChangeTimer = mStateChangeDuration =
+            PlayFabInterfaces::DesignData::Instance().halfTimePauseDuration;
+    if (mStatusHub) mStatusHub->ResetTimers();
+    mSimulationManager->Calculate();
+    // The clock may have gone past the moment in which the teams are ready.
+    auto ready =
+        mSimulationManager->GetMatch().GetMatchEvents(-1, Fix::MaxValue, MatchEvent::HalfTimePlayersReady);
+    if (!ready.empty()) SetCurrentTime(ready.front().timeStamp.ToFloat());
+    return true;
+}
+
+void MatchManager::EnterHalfTimeOver() {
+    mStateChangeTimer = secondsBeforeSecondHalf;
+    if (settings.online) settings.online->OnHalfTimeReady();
+    if (GetStrategyOrderController()->GetOrderCount<HalfTimeTacticOrder>(GetTeamID(GetPlayerTeam())) > 0)
+        mStateChangeTimer = 0;
+}
+
+void MatchManager::UpdateState() {
+    bool isSkipToEnd = gameTimer.isSkipToEnd;
+    switch (mMatchState) {
+    case MatchState::FirstHalf:
+        if (AreTeamsReadyForBreak())
+            SetState(settings.isNewGame ? MatchState::SecondHalf : MatchState::HalfTime);
+        break;
+    case MatchState::HalfTime:
+        // Otherwise it lasts until the user is ready.
+        if (IsShowingLiveStatus()) {
+            float before = mStateChangeTimer;
+            mStateChangeTimer -= Clock::FrameSeconds();
+            if (before >= secondsBeforeSecondHalf && mStateChangeTimer < secondsBeforeSecondHalf)
+                services.showInfo(Localisation::Localise(10001252));
+        }
+        if (mStateChangeTimer <= 0 || isSkipToEnd)
+            SetState(IsShowingLiveStatus() ? MatchState::HalfTimeOver : MatchState::SecondHalfReveal);
+        break;
+    case MatchState::HalfTimeOver:
+        mStateChangeTimer -= Clock::FrameSeconds();
+        if (mStateChangeTimer <= 0 && IsPlayingBotInEvent()) mIsReadyToStartSecondHalfFromServer = true;
+        if ((mStateChangeTimer <= 0 && mIsReadyToStartSecondHalfFromServer) || isSkipToEnd)
+            SetState(MatchState::SecondHalfReveal);
+        break;
+    case MatchState::SecondHalfReveal:
+        mStateChangeTimer -= Clock::FrameSeconds();
+        if (mStateChangeTimer <= 0 || isSkipToEnd) SetState(MatchState::SecondHalf);
+        break;
+    case MatchState::SecondHalf:
+        if (IsOver()) SetState(RequiresPenalties() ? MatchState::Penalties : MatchState::MatchFinished);
+        break;
+    case MatchState::None:
+    case MatchState::Penalties:
+    case MatchState::MatchFinished:
+        break;
+    }
+}
+
+bool MatchManager::AreTeamsReadyForBreak() const {
+    const SimulatedMatch& match = mSimulationManager->GetMatch();
+    Fix now = Fix::FromFloat(GetCurrentTime());
+    return match.GetMatchEventCount(-1, GetHalves(match).firstHalfEnd, now,
+                                    MatchEvent::HalfTimePlayersReady) > 0;
+}
+
+// A minute after the final whistle.
+bool MatchManager::IsOver() const {
+    Fix end = GetHalves(mSimulationManager->GetMatch()).secondHalfEnd;
+    return end != Fix::MaxValue && Fix::FromFloat(GetCurrentTime()) >= end + 1;
+}
+
+bool MatchManager::RequiresPenalties() const {
+    if (DebugUtility::forcePenalties) return true;
+    const Team& team = GetPlayerTeam();
+    const auto& league = team.data->leagueUserData;
+    bool isPlayOff = league && league->careerLeagueData && league->careerLeagueData->playOffsData;
+    return (isPlayOff || settings.requiresPenalties) && GetTeamResult(team) == Result::Draw;
+}
+
+// Teams
+
+Team& MatchManager::GetPlayerTeam() const {
+    for (const TeamPtr& team : mTeams)
+        if (team && team->isPlayerTeam) return *team;
+    throw std::logic_error("Team not found");
+}
+
+Team* MatchManager::GetOpponent(const Team& inTeam) const {
+    for (const TeamPtr& team : mTeams)
+        if (team && team->isPlayerTeam != inTeam.isPlayerTeam) return team.get();
+    return nullptr;
+}
 
 int MatchManager::GetTeamID(const Team& inTeam) const {
-    for (size_t i = 0; i < teams.size(); i++)
-        if (teams[i].get() == &inTeam) return static_cast<int>(i);
-    return -1;
+    for (int i : {0, 1})
+        if (mTeams[i] && mTeams[i]->isPlayerTeam == inTeam.isPlayerTeam) return i;
+    throw std::logic_error("Team not found");
+}
+
+// Time, and what is to be seen at it
+
+float MatchManager::GetCurrentTime() const {
+    return mSimulationManager ? mSimulationManager->GetCurrentTime() : 0;
+}
+void MatchManager::SetCurrentTime(float inTime) { GetSimulationManager().SetCurrentTime(inTime); }
+
+float MatchManager::GetCurrentTime01() const {
+    constexpr float longestMatch = 100;
+    float end = GetHalves(GetSimulationManager().GetMatch()).secondHalfEnd.ToFloat();
+    return GetCurrentTime() / std::min(longestMatch, end);
+}
+
+bool MatchManager::IsSecondHalf() const {
+    return mSimulationManager &&
+           Fix::FromFloat(GetCurrentTime()) > GetHalves(mSimulationManager->GetMatch()).firstHalfEnd;
+}
+
+FramePtr MatchManager::GetCurrentFrame() const {
+    return mSimulationManager ? mSimulationManager->GetCurrentFrame() : FramePtr();
+}
+
+std::shared_ptr<const SimulationTeamData> MatchManager::GetLatestTeamData(const Team& inTeam) const {
+    return mSimulationManager ? mSimulationManager->GetLatestTeamData(GetTeamID(inTeam)) : nullptr;
+}
+
+const MatchStatistics& MatchManager::GetStatistics() const {
+    if (mSimulationManager)
+        mStatistics->Update(mSimulationManager->GetMatch(), Fix::FromFloat(GetCurrentTime()));
+    return *mStatistics;
+}
+
+SimulationManager& MatchManager::GetSimulationManager() const {
+    if (!mSimulationManager) throw std::logic_error("The match has not started yet");
+    return *mSimulationManager;
+}
+void MatchManager::SetSimulationManager(std::unique_ptr<SimulationManager> inSimulationManager) {
+    mSimulationManager = std::move(inSimulationManager);
+}
+
+// The end
+
+void MatchManager::OnMatchEnd() {
+    StopRoutines();
+    if (mSimulationManager) {
+        // The record must not change while it is written.
+        mSimulationManager->OnMatchEnd();
+        App::instance->highlightFileManager->Save(mHighlightID, GetMatchRecord());
+    }
+    for (const TeamPtr& team : mTeams) {
+        if (!team) continue;
+        team->SetUsingSecondaryKitColor(false);
+        team->teamAIController = nullptr;
+    }
+    matchHighlightManager.OnMatchEnd();
+    mStatusHub = nullptr;
+    OnMatchStateChanged.Clear();
+    OnMatchPauseEvent.Clear();
+    OnOrderQueuedEvent.Clear();
+    OnOrderAddedEvent.Clear();
+    OnChatMessageEvent.Clear();
+}
+
+void MatchManager::OnApplicationQuit() {
+    if (mSimulationManager) mSimulationManager->OnMatchEnd();
+}
+
+MatchRecord MatchManager::GetMatchRecord() const {
+    MatchRecord record = *mRecord;
+    record.SetOrders(*GetStrategyOrderController());
+    return record;
+}
+
+void MatchManager::StartRoutine(Routine inRoutine) {
+    std::erase_if(mRoutines, [](const RoutineHandle& inHandle) { return !inHandle.IsRunning(); });
+    mRoutines.push_back(App::instance->StartRoutine(std::move(inRoutine)));
+}
+
+void MatchManager::StopRoutines() {
+    for (RoutineHandle& routine : mRoutines)
+        routine.Stop();
+    mRoutines.clear();
 }

@@ -1,32 +1,206 @@
 #pragma once
+// The match that the user plays or watches. It moves the clock, has the match simulated ahead of it, takes
+// the orders of both managers and goes from kick-off to the final whistle. Each match has one of its own.
+//
+// Screens read what there is at the clock: GetCurrentFrame, GetStatistics, GetCurrentMatchHistoryData. They
+// are cheap enough for every frame.
 
-#include "platform/base/Enum.h"
-#include "platform/base/Ref.h"
+#include "match/engine/MatchEvent.h"
+#include "match/session/GameTimer.h"
+#include "match/session/MatchHighlightManager.h"
+#include "match/session/MatchSurroundings.h"
+#include "platform/scene/Routine.h"
 
-#include <array>
-#include <memory>
-
-class HighlightFrameData;
+class BaseStrategyOrder;
+class LocalTacticalStatusHub;
 class MatchHighlightSaveData;
+class MatchStatistics;
+class SimulationManager;
+class SimulationTeamData;
+class StrategyOrderController;
 class Team;
+struct MatchHistoryEntry;
+struct MatchInputs;
+struct MatchRecord;
+struct PenaltiesData;
+struct SimulationData;
+struct SquadUserData;
 
-// The match that the user plays or watches.
 class MatchManager : public Referable {
 public:
     CLASS_ENUM(MatchState, None, FirstHalf, HalfTime, HalfTimeOver, SecondHalfReveal, SecondHalf, Penalties,
                MatchFinished)
+    using Result = MatchServices::Result;
+    using TeamPtr = std::shared_ptr<Team>;
+    using OrderPtr = std::shared_ptr<BaseStrategyOrder>;
 
-    // The app ends, the app is reloaded, the match is over.
-    void OnApplicationQuit() {}
-    void OnReload() {}
-    void OnMatchEnd() { matchState = MatchState::None; }
+    static inline MatchServices services;
+    MatchSettings settings; // before it starts
+    MatchViewer viewer;     // by the match screen, in each frame
 
-    bool IsActive() const { return matchState != MatchState::None; }
-    // The team's place in the match; -1 if it doesn't play.
+    MatchManager();
+    ~MatchManager() override;
+
+    // The way to kick-off, in this order. The game state that plays the match takes it.
+    void SetupTeam(TeamPtr inTeam, int inIndex); // the home team is 0 and kicks off
+    bool AllTeamsReady() const;
+    void CalculateHomeTeam(); // who plays at home, and in which kits
+    static void CalculateHomeTeam(Team& ioHome, Team& ioAway);
+    void SetRandomSeed(int32_t inSeed) { mRandomSeed = inSeed; }
+    void OnStart(); // an opponent who isn't online gets a bot as manager
+    bool IsReadyToContinueStart();
+    void ContinueStart();
+    void ReCalculate();
+    void StartMatch();
+    // In each frame from then on. What has failed on the worker is thrown here.
+    void OnUpdate();
+    // The end of it all: saves the match and forgets who listens. Nothing that waits goes on.
+    void OnMatchEnd();
+    // The app ends or begins anew, in the middle of a match or not.
+    void OnApplicationQuit();
+    void OnReload() { OnApplicationQuit(); }
+
+    // A match that was interrupted: before OnStart it gets what was saved, and once it has caught up its
+    // state.
+    void SetReconnectionData(const MatchRecord& inMatch, float inMatchTime,
+                             std::vector<float> inPlayerPauseTimers);
+    void ReconnetSetState(MatchState inState);
+
+    void SetState(MatchState inState);
+    MatchState GetMatchState() const { return mMatchState; }
+    bool IsActive() const { return mMatchState != MatchState::None; }
+    bool IsPlayingOnline() const { return static_cast<bool>(settings.online); }
+    bool IsPlayingBotInEvent() const;
+    // What the opponent does is shown: he is online, or passes for it.
+    bool IsShowingLiveStatus() const { return IsPlayingOnline() || IsPlayingBotInEvent(); }
+
+    // The teams. They are told apart by whose they are: any object of the user's club stands for his team
+    // here.
+    const std::array<TeamPtr, 2>& GetTeams() const { return mTeams; }
+    Team& GetTeamByID(int inIndex) const { return *mTeams.at(inIndex); }
+    Team& GetPlayerTeam() const;
+    Team* GetOpponent(const Team& inTeam) const;
     int GetTeamID(const Team& inTeam) const;
 
-    MatchState matchState = MatchState::None;
-    std::array<std::shared_ptr<Team>, 2> teams;             // the home team first
-    std::shared_ptr<const HighlightFrameData> currentFrame; // at the shown time; null before the first
-    std::shared_ptr<MatchHighlightSaveData> saveData;
+    // Time
+    float GetCurrentTime() const; // match minutes; it runs on through stoppage time and the break
+    void SetCurrentTime(float inTime);
+    float GetCurrentTime01() const;
+    bool IsSecondHalf() const;
+    float GetStateChangeTimer() const { return mStateChangeTimer; } // seconds until the next state
+    float GetStateChangeTimer01() const { return mStateChangeTimer / mStateChangeDuration; }
+    float GetEventPauseTimer() const { return mEventPauseTimer; } // seconds left of the slow-down
+    // Seconds for which the clock has waited for the game server.
+    float GetTimeWaitingForServerUpdate() const { return mTimeWaitingForServerUpdate; }
+    GameTimer gameTimer;
+
+    // What is to be seen at the clock. No frame, no team data before the match has started.
+    FramePtr GetCurrentFrame() const;
+    std::shared_ptr<const SimulationTeamData> GetLatestTeamData(const Team& inTeam) const;
+    const MatchStatistics& GetStatistics() const;
+    // The simulation itself: other frames and all events. Throws before the start.
+    SimulationManager& GetSimulationManager() const;
+    // In place of the one that OnStart makes, as tests and tools have it.
+    void SetSimulationManager(std::unique_ptr<SimulationManager> inSimulationManager);
+    MatchHighlightManager matchHighlightManager;
+
+    // Orders (MatchManagerOrders.cpp). Each is due a little after the clock, and comes back online.
+    void AddOrder(OrderPtr inOrder);
+    void OnServerOrder(OrderPtr inOrder); // of either manager. One that can't be is dropped
+    const StrategyOrderController* GetStrategyOrderController() const; // null before the start
+    // The last one of the team that was done by then.
+    OrderPtr GetStrategyOrderOnTimestamp(float inTime, int inTeam) const;
+    void OnSkipToEnd();
+    bool IsSkipToEnd() const { return gameTimer.isSkipToEnd; }
+
+    // Pauses, half time and chat
+    void ReadyToStartSecondHalf();
+    void ReadyToStartSecondHalfFromServer() { mIsReadyToStartSecondHalfFromServer = true; }
+    void ReadyToResumeTacticalPause();
+    PlayerConnectionStatus GetConnectionStatus(int inTeam) const;
+    UserMatchState GetOpponentMatchState() const;
+    float GetPlayerPauseTimer(int inTeam) const; // seconds left to make changes in, of this half
+    float GetPlayerPauseTimer01(int inTeam) const;
+    std::vector<float> GetPlayerPauseTimers() const; // of a match in an event against a bot
+    void SendChatMessage(const ChatMessage& inMessage);
+    void OnChatMessage(const ChatMessage& inMessage) { OnChatMessageEvent(inMessage); }
+    // What a bot does who passes for an opponent online. Then calls back, if at all.
+    void DoBotPause(std::function<void()> inCallback);
+    void DoBotDisconnection();
+
+    // Results (MatchManagerResults.cpp)
+    Result GetTeamResult(const Team& inTeam) const;
+    const PenaltiesData* GetPenaltiesData() const { return mPenaltiesData.get(); } // null without a shoot-out
+    // The match so far; null before it has started. The second one is the caller's own.
+    std::shared_ptr<const MatchHistoryEntry> GetCurrentMatchHistoryData() const;
+    std::shared_ptr<MatchHistoryEntry> BuildMatchHistoryEntry() const;
+    MatchRecord GetMatchRecord() const; // to go on with it later
+    void SendMatchEndAnalyticsEvent() const;
+    void ParseResult(const std::shared_ptr<SquadUserData>& inSquadUserData);
+
+    // Raised on the main thread. All listeners are dropped at the end of the match.
+    Event<MatchState> OnMatchStateChanged;
+    Event<const SimulationData&> OnMatchPauseEvent;     // the clock slows down for it
+    Event<const BaseStrategyOrder&> OnOrderQueuedEvent; // given while the clock stands
+    Event<const BaseStrategyOrder&> OnOrderAddedEvent;
+    Event<const ChatMessage&> OnChatMessageEvent;
+
+    // Work that waits, and ends with the match at the latest.
+    void StartRoutine(Routine inRoutine);
+
+private:
+    // The way to kick-off
+    std::shared_ptr<MatchInputs> MakeInputs() const;
+    void AddPreMatchOrders(int inTeam);
+
+    // The steps of a frame
+    void AdvanceClock();
+    void UpdateSkipSpeed();
+    void ShowNextFrame();
+    void UpdatePausableEvents();
+    void CheckForCaptainRedCard();
+    void UpdateSlowDown();
+    void UpdateStatusHub();
+    void UpdateState();
+
+    bool EnterHalfTime();
+    void EnterHalfTimeOver();
+    bool AreTeamsReadyForBreak() const;
+    bool IsOver() const;
+    bool RequiresPenalties() const;
+    void CalculatePenalties();
+    void SendStartAnalytics() const;
+    void SendMatchAnalytics(const char* inEvent) const;
+
+    Routine UnpauseBotAction(int inTeam, float inSeconds, std::function<void()> inCallback);
+    Routine Reconnect(int inTeam);
+    void StopRoutines();
+
+    std::array<TeamPtr, 2> mTeams;
+    int32_t mRandomSeed = 2100777469;
+    std::string mHighlightID;
+    std::unique_ptr<MatchRecord> mRecord; // as it started; without orders, unless it is resumed
+    std::unique_ptr<SimulationManager> mSimulationManager;
+    std::optional<float> mResumedTime; // from where an interrupted match goes on
+    std::vector<float> mReconnectPlayerTimers;
+    bool mWaitingOnStart = false;
+
+    MatchState mMatchState = MatchState::None;
+    float mStateChangeTimer = 0;
+    float mStateChangeDuration = 0;
+    bool mIsReadyToStartSecondHalfFromServer = false;
+
+    FramePtr mCurrentFrame;                       // shown last
+    std::vector<SimulationData> mEventsTriggered; // they have slowed the clock down already
+    float mEventPauseTimer = 0;
+    float mSkipHighlightTime = 0; // until then a skipped match shows what has happened
+    float mTimeWaitingForServerUpdate = 0;
+    int32_t mPlayerTeamCaptainID = -1; // also one who is about to become it
+
+    std::unique_ptr<LocalTacticalStatusHub> mStatusHub; // only against a bot who passes for an opponent
+    std::unique_ptr<MatchStatistics> mStatistics;
+    std::shared_ptr<PenaltiesData> mPenaltiesData;
+    mutable std::shared_ptr<const MatchHistoryEntry> mCurrentData;
+    mutable float mCurrentDataTime = -1;
+    std::vector<RoutineHandle> mRoutines;
 };

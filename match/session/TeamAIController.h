@@ -1,12 +1,56 @@
 #pragma once
+// Manages a team during a match in the place of a person: a bot's team, or the user's own once he has skipped
+// to the end. All it does is to give orders, as a person would.
 
-// Manages a team in the place of a person. The team passes on to it what happens in the match.
+#include "match/session/BotImitation.h"
+#include "match/session/BotRulesDatabases.h"
+#include "match/session/MatchManager.h"
+
+class Footballer;
+
 class TeamAIController {
 public:
-    virtual ~TeamAIController() = default;
-    virtual void OnMatchStart() = 0;
-    virtual void OnHalfTime(bool inIsOver) = 0;
-    virtual void OnMatchEnd() = 0;
-    virtual void OnSimulationUpdate() = 0;
-    virtual void OnUpdate() = 0;
+    using BotMatchEvent = BotMatchEventRulesDatabase::BotMatchEvent;
+
+    TeamAIController(Team& inTeam, MatchManager& inMatch);
+
+    // The team passes on what happens.
+    void OnMatchStart();
+    void OnHalfTime(bool inIsFirstHalfPick);
+    void OnMatchEnd();
+    void OnSimulationUpdate(); // while the clock runs
+    void OnUpdate();
+
+private:
+    // Looks for what the rules say about the event, and does it.
+    void CheckAndTriggerBotReaction(BotMatchEvent inEvent);
+    void ReactToMatchEvents();
+    void ReactTo(const SimulationData& inEvent);
+    void ReactToOrder(const BaseStrategyOrder& inOrder);
+
+    void SubLowestFootballer();
+    bool CanSubstitute() const;
+    void UpdateTimedSubstitution();
+    void UpdateMentalityTimers();
+    void SetMentality(int32_t inID);
+    int32_t ChooseHalfTimeTactic() const;
+    template <class Order> std::shared_ptr<Order> MakeOrder() const;
+
+    Ref<Team> mTeam;
+    Ref<MatchManager> mMatch; // none once it is over
+    int mTeamID;
+
+    std::vector<std::shared_ptr<Footballer>> mAvailableSubs; // the best first
+    std::vector<int32_t> mFootballerSubsBlackList;           // who came or went, or has no substitute
+    float mLastActionTime = 0;                               // of the last timed substitution
+
+    MatchEvent mSimulationMatchEvent = MatchEvent::None; // the last one reacted to
+    int32_t mCurrentMentality = 2;
+    // Minutes left for mentality 0 and 4, as last seen.
+    float mMentalityTimerAttack;
+    float mMentalityTimerDefense;
+    float mMentalityCheckTime = 0;
+
+    std::optional<BotImitation> mImitation; // of an opponent online
+    Subscription mOnPause, mOnOrder;
 };

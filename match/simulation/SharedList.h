@@ -30,6 +30,13 @@ public:
         return (*mBlocks[Check(inIndex) / blockSize].items)[inIndex % blockSize];
     }
     const T& Last() const { return (*this)[mSize - 1]; }
+    // So many items at the start are surely the ones of an earlier copy. Others may be, too.
+    int CountUnchanged(const SharedList& inEarlier) const {
+        size_t blocks = 0, end = std::min(mBlocks.size(), inEarlier.mBlocks.size());
+        while (blocks < end && mBlocks[blocks].items == inEarlier.mBlocks[blocks].items)
+            blocks++;
+        return std::min({static_cast<int>(blocks) * blockSize, mSize, inEarlier.mSize});
+    }
 
     // The reference holds until the list is copied or cut.
     T& Change(int inIndex) { return Own(Check(inIndex) / blockSize)[inIndex % blockSize]; }

@@ -7,28 +7,6 @@ namespace {
 
 constexpr int32_t rawStep = SimDesignData::perUpdateMinutePlayed.Raw();
 constexpr Fix halfTime = 45, fullTime = 90;
-constexpr MatchEventSet passes = {MatchEvent::Pass,    MatchEvent::LongBall, MatchEvent::Cross,
-                                  MatchEvent::ThrowIn, MatchEvent::Corner,   MatchEvent::ThroughtPass};
-
-struct Attempts {
-    int count = 0;
-    int successes = 0;
-
-    void Add(const SimulationData& inEvent) {
-        count++;
-        successes += inEvent.intentSuccess;
-    }
-    float GetShare() const {
-        return count == 0 ? 1 : static_cast<float>(successes) / static_cast<float>(count);
-    }
-};
-
-// Calls the function with each event before the time.
-template <class Function>
-void ForEach(const SharedList<SimulationData>& inEvents, Fix inTime, Function inFunction) {
-    for (int i = 0; i < inEvents.Size() && inEvents[i].timeStamp < inTime; i++)
-        inFunction(inEvents[i]);
-}
 
 }
 
@@ -92,31 +70,30 @@ Fix SimulatedMatch::GetSecondHalfExtraTime() const {
     return frames.IsEmpty() ? 0 : frames.Last().data->GetExtraTime(1);
 }
 
-int SimulatedMatch::GetMatchEventCount(int inTeam, Fix inMin, Fix inMax, MatchEventSet inEvents) const {
-    int count = 0;
-    ForEach(events, inMax, [&](const SimulationData& inEvent) {
-        count +=
-            inEvent.team == inTeam && inEvent.timeStamp >= inMin && inEvents.Contains(inEvent.matchEvent);
-    });
-    return count;
+int SimulatedMatch::FindEvent(Fix inTime) const {
+    int first = 0, end = events.Size();
+    while (first < end) {
+        int middle = (first + end) / 2;
+        if (events[middle].timeStamp < inTime)
+            first = middle + 1;
+        else
+            end = middle;
+    }
+    return first;
 }
 
-int SimulatedMatch::GetFootballerMatchEventCount(FootballerHandle inFootballer, MatchEventSet inEvents,
-                                                 Fix inTime) const {
+int SimulatedMatch::GetMatchEventCount(int inTeam, Fix inMin, Fix inMax, MatchEventSet inEvents) const {
     int count = 0;
-    ForEach(events, inTime, [&](const SimulationData& inEvent) {
-        count += inEvent.team == inFootballer.team && inEvent.footballer == inFootballer &&
-                 inEvents.Contains(inEvent.matchEvent);
-    });
+    for (int i = FindEvent(inMin); i < events.Size() && events[i].timeStamp < inMax; i++)
+        count += events[i].team == inTeam && inEvents.Contains(events[i].matchEvent);
     return count;
 }
 
 std::vector<SimulationData> SimulatedMatch::GetMatchEvents(int inTeam, Fix inTime,
                                                            MatchEventSet inEvents) const {
     std::vector<SimulationData> result;
-    ForEach(events, inTime, [&](const SimulationData& inEvent) {
-        if (inEvent.team == inTeam && inEvents.Contains(inEvent.matchEvent)) result.push_back(inEvent);
-    });
+    for (int i = 0; i < events.Size() && events[i].timeStamp < inTime; i++)
+        if (events[i].team == inTeam && inEvents.Contains(events[i].matchEvent)) result.push_back(events[i]);
     return result;
 }
 
@@ -132,29 +109,4 @@ std::optional<SimulationData> SimulatedMatch::DoesEventLeadToGoal(const Simulati
         if (events[i].timeStamp > inEvent.timeStamp + 0.5) break;
     }
     return {};
-}
-
-float SimulatedMatch::GetPassing01(int inTeam, Fix inTime) const {
-    Attempts attempts;
-    ForEach(events, inTime, [&](const SimulationData& inEvent) {
-        if (inEvent.team == inTeam && passes.Contains(inEvent.matchEvent)) attempts.Add(inEvent);
-    });
-    return attempts.GetShare();
-}
-
-float SimulatedMatch::GetPassing01(FootballerHandle inFootballer, Fix inTime) const {
-    Attempts attempts;
-    ForEach(events, inTime, [&](const SimulationData& inEvent) {
-        if (inEvent.footballer == inFootballer && passes.Contains(inEvent.matchEvent)) attempts.Add(inEvent);
-    });
-    return attempts.GetShare();
-}
-
-float SimulatedMatch::GetIntentSuccess01(int inTeam, Fix inTime, MatchEventSet inEvents) const {
-    Attempts attempts;
-    ForEach(events, inTime, [&](const SimulationData& inEvent) {
-        if (inEvent.team == inTeam && inEvents.Contains(inEvent.matchEvent)) attempts.Add(inEvent);
-    });
-    if (attempts.count > 1 && attempts.successes == 0) attempts.successes = 1;
-    return attempts.GetShare();
 }

@@ -59,22 +59,16 @@ public:
     Fix GetFirstHalfExtraTime() const;
     Fix GetSecondHalfExtraTime() const;
 
+    // The place of the first event at or after this time.
+    int FindEvent(Fix inTime) const;
     // Events of a team, or with -1 those of no team, from one time up to another, which is left out.
     int GetMatchEventCount(int inTeam, Fix inMin, Fix inMax, MatchEventSet inEvents) const;
     int GetMatchEventCount(int inTeam, Fix inTime, MatchEventSet inEvents) const {
         return GetMatchEventCount(inTeam, 0, inTime, inEvents);
     }
-    int GetFootballerMatchEventCount(FootballerHandle inFootballer, MatchEventSet inEvents,
-                                     Fix inTime = Fix::MaxValue) const;
     std::vector<SimulationData> GetMatchEvents(int inTeam, Fix inTime, MatchEventSet inEvents) const;
     // What happened in the last tenth of a minute.
     std::optional<SimulationData> GetSimulationData(Fix inTime) const;
     // The goal that follows within half a minute.
     std::optional<SimulationData> DoesEventLeadToGoal(const SimulationData& inEvent) const;
-
-    // Shares, 0 to 1, of the passes that arrived. 1 before the first one.
-    float GetPassing01(int inTeam, Fix inTime) const;
-    float GetPassing01(FootballerHandle inFootballer, Fix inTime) const;
-    // The same for other kinds; if all of several attempts failed, one of them counts.
-    float GetIntentSuccess01(int inTeam, Fix inTime, MatchEventSet inEvents) const;
 };

@@ -55,6 +55,11 @@ std::shared_ptr<AddInjuryOrder> MakeInjury(int inTeam, const MatchFootballer& in
 SimulationManager::SimulationManager(std::shared_ptr<MatchHighlightSaveData> inSaveData)
     : mSaveData(std::move(inSaveData)), mFrames(mSaveData) {}
 
+bool SimulationManager::IsReadyToContinue() {
+    Calculate();
+    return true;
+}
+
 void SimulationManager::Calculate() {
     while (Simulate() && mIsSkipped) {
     }
@@ -82,7 +87,8 @@ void SimulationManager::OnAddOrder(std::shared_ptr<BaseStrategyOrder> inOrder) {
 
 Fix SimulationManager::Rewind(const BaseStrategyOrder& inOrder) {
     Fix time = inOrder.GetTimeStamp();
-    for (const auto& order : *mSaveData->strategyOrderController.GetOrders())
+    auto orders = mSaveData->strategyOrderController.GetOrders();
+    for (const auto& order : *orders)
         if (!order->IsExecutedInSim() && order->IsExecutedImidiatly())
             time = FixMath::Min(time, order->GetTimeStamp());
     time = mFrames.RemoveFramesNewerThan(time);
@@ -105,10 +111,10 @@ std::shared_ptr<const SimulationTeamData> SimulationManager::GetLatestTeamData(i
 std::optional<SimulationData>
 SimulationManager::HasPausableEvent(std::span<const SimulationData> inTriggered) {
     Fix now = Fix::FromFloat(mCurrentTime);
-    for (int i = 0; i < mMatch->events.Size(); i++) {
+    for (int i = mMatch->FindEvent(mPreviousTime); i < mMatch->events.Size(); i++) {
         const SimulationData& event = mMatch->events[i];
         if (event.timeStamp > now) break;
-        if (event.timeStamp < mPreviousTime || !pausableEvents.Contains(event.matchEvent)) continue;
+        if (!pausableEvents.Contains(event.matchEvent)) continue;
         auto isSame = [&](const SimulationData& inOther) { return AreSame(inOther, event); };
         if (std::ranges::any_of(inTriggered, isSame)) continue;
         mCurrentTime = event.timeStamp.ToFloat();
@@ -119,10 +125,9 @@ SimulationManager::HasPausableEvent(std::span<const SimulationData> inTriggered)
 
 bool SimulationManager::CancelSkip() const {
     Fix now = Fix::FromFloat(mCurrentTime);
-    for (int i = 0; i < mMatch->events.Size() && mMatch->events[i].timeStamp <= now; i++)
-        if (mMatch->events[i].timeStamp >= mPreviousTime &&
-            cancelSkipEvents.Contains(mMatch->events[i].matchEvent))
-            return true;
+    for (int i = mMatch->FindEvent(mPreviousTime);
+         i < mMatch->events.Size() && mMatch->events[i].timeStamp <= now; i++)
+        if (cancelSkipEvents.Contains(mMatch->events[i].matchEvent)) return true;
     return false;
 }
 

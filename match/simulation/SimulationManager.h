@@ -20,8 +20,12 @@ public:
     // Before the clock moves on: what happened since then is checked below.
     void UpdatePreviousTime() { mPreviousTime = Fix::FromFloat(mCurrentTime); }
 
+    // There are frames to show, and nothing is left to catch up with.
+    virtual bool IsReadyToContinue();
     // With each step of the clock. Afterwards the match is up to date.
     virtual void Calculate();
+    // Nothing goes on in the background any more. What has been made stays.
+    virtual void OnMatchEnd() {}
     // For developers: the next calculation makes the whole match, whatever the clock says.
     void SkipMatch() { mIsSkipped = true; }
 

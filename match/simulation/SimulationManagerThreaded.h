@@ -14,15 +14,13 @@ public:
     // the worker's until then.
     explicit SimulationManagerThreaded(std::shared_ptr<MatchHighlightSaveData> inSaveData,
                                        float inStartTime = 0);
-    ~SimulationManagerThreaded() override { OnMatchEnd(); }
+    ~SimulationManagerThreaded() override { SimulationManagerThreaded::OnMatchEnd(); }
 
-    // There are frames to show, and the start time is reached.
-    bool IsReadyToContinue();
+    bool IsReadyToContinue() override;
     // Takes what there is and has the worker go on until it is five minutes ahead. If it has failed, that is
     // thrown here, once; no more frames come then.
     void Calculate() override;
-    // Ends the worker. What it has made stays.
-    void OnMatchEnd();
+    void OnMatchEnd() override;
 
 protected:
     // Waits for the next calculation.

@@ -20,6 +20,7 @@ void StrategyOrderController::AddOrder(std::shared_ptr<BaseStrategyOrder> inOrde
 }
 
 void StrategyOrderController::OnRecalculate(float inTime) {
-    for (const auto& order : *GetOrders())
+    auto orders = GetOrders();
+    for (const auto& order : *orders)
         order->OnRecalculate(inTime);
 }

@@ -11,7 +11,8 @@ class StrategyOrderController {
 public:
     using OrderList = std::vector<std::shared_ptr<BaseStrategyOrder>>;
 
-    // The list never changes; a new order makes a new one. So it can be read on any thread.
+    // The list never changes; a new order makes a new one. So it can be read on any thread, as long as it is
+    // held.
     std::shared_ptr<const OrderList> GetOrders() const;
 
     // Orders made on this device get the next number; those from the game server have one.
@@ -34,7 +35,8 @@ private:
 
 template <class Order> std::vector<std::shared_ptr<Order>> StrategyOrderController::GetAllOrders() const {
     std::vector<std::shared_ptr<Order>> result;
-    for (const auto& order : *GetOrders())
+    auto orders = GetOrders();
+    for (const auto& order : *orders)
         if (auto found = std::dynamic_pointer_cast<Order>(order)) result.push_back(std::move(found));
     return result;
 }

@@ -1,8 +1,6 @@
 #include "club/CohesionData.h"
-#include "match/simulation/HighlightFrameData.h"
-#include "match/simulation/MatchHighlightSaveData.h"
 #include "tests/club/ClubFixture.h"
-#include "tests/match/MatchFixture.h"
+#include "tests/match/ShownMatch.h"
 
 namespace {
 
@@ -59,16 +57,9 @@ TEST_F(SquadCohesionTest, AMatchCanBreakLinks) {
         entry.cohesion = {Cohesion::Left, Cohesion::Right};
     team = &MakeTeam(Eleven(0));
     team->data->teamUserData->teamRoles->fill(99);
-    game.matchManager->matchState = MatchManager::MatchState::FirstHalf;
-    game.matchManager->teams[0] = game.player->team;
-    EXPECT_EQ(team->squadManager.GetCohesionCount(), 0) << "before the first frame";
-
-    MatchHighlightSaveData match(MatchFixture::MakeInputs());
-    auto frame = std::make_shared<HighlightFrameData>();
-    frame->SetupFirstFrame(match);
-    game.matchManager->currentFrame = frame;
+    game.matchManager->SetupTeam(game.player->team, 0);
+    PlayerData& data = *ShownMatch::In(*game.matchManager).frame->GetPlayerData({0, 2});
     EXPECT_EQ(Links(2), "L1R3");
-    PlayerData& data = *frame->GetPlayerData({0, 2});
     data.injury = PlayerData::Injury::Major;
     EXPECT_EQ(Links(2), "");
     EXPECT_EQ(Links(3), "L2R4") << "his neighbour still links with him";

@@ -1,8 +1,7 @@
 #include "club/FootballerStatsResult.h"
 #include "match/session/MatchHistoryEntry.h"
-#include "match/simulation/MatchHighlightSaveData.h"
 #include "tests/club/ClubFixture.h"
-#include "tests/match/MatchFixture.h"
+#include "tests/match/ShownMatch.h"
 
 namespace {
 
@@ -95,12 +94,13 @@ TEST_F(SquadQueriesTest, SubstitutesRunOutInAMatch) {
     EXPECT_EQ(Ids(squad.GetSubFootballers()), (std::vector<int32_t>{11, 12}));
 
     EXPECT_EQ(squad.GetSubsRemaining(), 3);
-    game.matchManager->teams[1] = game.player->team;
-    game.matchManager->saveData = std::make_shared<MatchHighlightSaveData>(MatchFixture::MakeInputs());
+    game.matchManager->SetupTeam(game.player->team, 1);
+    StrategyOrderController& orders =
+        ShownMatch::In(*game.matchManager).GetSaveData().strategyOrderController;
     for (int team : {0, 1, 1, 1}) {
         auto order = std::make_shared<SubstitutionOrder>();
         order->teamID = static_cast<int8_t>(team);
-        game.matchManager->saveData->strategyOrderController.AddOrder(order, true);
+        orders.AddOrder(order, true);
     }
     EXPECT_FALSE(squad.HasSubsRemaining());
 }

@@ -3,10 +3,8 @@
 #include "backend/contract/SquadFunctions.h"
 #include "club/TeamCustomisationUserData.h"
 #include "competitions/LeagueUserData.h"
-#include "match/simulation/HighlightFrameData.h"
-#include "match/simulation/MatchClub.h"
 #include "tests/club/ClubFixture.h"
-#include "tests/match/MatchFixture.h"
+#include "tests/match/ShownMatch.h"
 
 namespace {
 
@@ -75,14 +73,13 @@ TEST_F(TeamTest, TheCaptainIsWhoeverHasTheArmband) {
     EXPECT_EQ(team.GetCaptain()->databaseId, 5);
 
     auto inputs = MatchFixture::MakeInputs();
-    inputs->clubs[1].teamRoles.fill(103);
-    MatchHighlightSaveData match(inputs);
-    auto frame = std::make_shared<HighlightFrameData>();
-    frame->SetupFirstFrame(match);
-    game.matchManager->currentFrame = frame;
-    EXPECT_EQ(team.GetCaptainID(), 5) << "another's match";
-    game.matchManager->teams[1] = game.player->team;
-    EXPECT_EQ(team.GetCaptainID(), 103);
+    MatchClub& club = inputs->clubs[1];
+    for (int32_t id = 0; id < 11; id++)
+        club.footballers[id].id = club.startingEleven[id] = id;
+    club.teamRoles.fill(3);
+    game.matchManager->SetupTeam(game.player->team, 1);
+    ShownMatch::In(*game.matchManager, inputs);
+    EXPECT_EQ(team.GetCaptainID(), 3);
 }
 
 TEST_F(TeamTest, NewTalksAndStylesAreAnnounced) {

@@ -7,8 +7,8 @@
 
 namespace {
 
-// A change here is a change of every match: those saved on phones no longer come out as they were played.
-constexpr uint32_t hash = 1147513369;
+// A new value makes all matches saved on phones worthless.
+constexpr uint32_t hash = MatchHighlightSaveData::version;
 
 class FixedMatchTest : public testing::Test {
 protected:

@@ -77,25 +77,12 @@ TEST_F(SimulatedMatchTest, CountsEvents) {
     EXPECT_EQ(match.GetMatchEventCount(0, 5, shots), 1) << "the end is left out";
     EXPECT_EQ(match.GetMatchEventCount(0, 3, 6, shots), 2);
     EXPECT_EQ(match.GetMatchEventCount(-1, Fix::MaxValue, HalfTimePlayersReady), 1);
-    EXPECT_EQ(match.GetFootballerMatchEventCount(striker, shots), 1);
     EXPECT_EQ(match.GetMatchEvents(0, 6, {Shot, Goal}).size(), 2u);
 
     EXPECT_EQ(match.GetSimulationData(5.05)->matchEvent, ShotOnTarget);
     EXPECT_FALSE(match.GetSimulationData(4.9));
     EXPECT_EQ(match.DoesEventLeadToGoal(match.events[2])->matchEvent, Goal);
     EXPECT_FALSE(match.DoesEventLeadToGoal(match.events[0]));
-}
-
-TEST_F(SimulatedMatchTest, SharesOfSuccess) {
-    EXPECT_EQ(match.GetPassing01(0, 90), 1);
-    Add(Pass, striker, 1, true);
-    Add(Cross, keeper, 2, false);
-    Add(Tackle, striker, 3, false);
-    EXPECT_EQ(match.GetPassing01(0, 90), 0.5f);
-    EXPECT_EQ(match.GetPassing01(keeper, 90), 0);
-    EXPECT_EQ(match.GetIntentSuccess01(0, 90, Tackle), 0);
-    Add(Tackle, striker, 4, false);
-    EXPECT_EQ(match.GetIntentSuccess01(0, 90, Tackle), 0.5f);
 }
 
 }

@@ -1,0 +1,204 @@
+// Orders of both managers, pauses and chat.
+
+#include "app/DebugUtility.h"
+#include "club/Team.h"
+#include "data/OnlinePlayDesignData.h"
+#include "match/engine/SimDesignData.h"
+#include "match/session/LocalTacticalStatusHub.h"
+#include "match/session/MatchManager.h"
+#include "match/session/MatchRecord.h"
+#include "match/session/TeamAIController.h"
+#include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/SimulationManager.h"
+#include "platform/base/Log.h"
+#include "platform/base/RandomUtility.h"
+
+using InputSource = GameTimer::InputSource;
+
+namespace {
+
+// Match minutes from an order to its effect.
+constexpr float orderDelay = SimDesignData::messageTimeOffset;
+constexpr float halfTimeOrderDelay = 0.75f;
+
+// The clock is that of the match, or of the game server.
+void SetTimeStamp(BaseStrategyOrder& ioOrder, float inTime, bool inIsHalfTime) {
+    float asked = inTime, delay = orderDelay;
+    OrderType type = ioOrder.GetOrderType();
+    if (type == OrderType::AddInjuryOrder) {
+        asked = static_cast<AddInjuryOrder&>(ioOrder).injuryTime;
+    } else if (type == OrderType::AddCardOrder) {
+        asked = static_cast<AddCardOrder&>(ioOrder).cardTime;
+    } else if (inIsHalfTime && type == OrderType::SubstitutionOrder) {
+        static_cast<SubstitutionOrder&>(ioOrder).isHalfTimeOrder = true;
+        delay = halfTimeOrderDelay;
+    } else if (inIsHalfTime && type == OrderType::SwapPlayersOrder) {
+        delay = halfTimeOrderDelay;
+    }
+    ioOrder.SetTimeStamp(Fix::FromFloat(asked + delay));
+}
+
+const char* GetAnalyticsEvent(const TacticsChangeOrder& inOrder) {
+    if (inOrder.isFormation) return "MatchFormation";
+    return inOrder.isPlayStyle ? "MatchPlaystyle" : "MatchMentalities";
+}
+
+}
+
+void MatchManager::AddOrder(OrderPtr inOrder) {
+    Log::Info(fmt::format("[{}] AddOrder: {}", GetCurrentTime(), NameOf(inOrder->GetOrderType())));
+    float now = settings.online ? settings.online->GetMatchTime() : GetCurrentTime();
+    SetTimeStamp(*inOrder, now, mMatchState == MatchState::HalfTime);
+    if (settings.online) {
+        settings.online->SendOrder(inOrder);
+    } else {
+        GetSimulationManager().AddOrder(inOrder, true);
+        OnOrderAddedEvent(*inOrder);
+    }
+    if (gameTimer.IsPaused()) OnOrderQueuedEvent(*inOrder);
+    if (inOrder->GetOrderType() == OrderType::TacticsChangeOrder && mTeams.at(inOrder->teamID)->isPlayerTeam)
+        SendMatchAnalytics(GetAnalyticsEvent(static_cast<const TacticsChangeOrder&>(*inOrder)));
+    services.onAnyMatchInputs();
+}
+
+void MatchManager::OnServerOrder(OrderPtr inOrder) {
+    if (!inOrder->IsValid(*mRecord->inputs))
+        return Log::Warning(fmt::format("Dropped an order: {}", NameOf(inOrder->GetOrderType())));
+    GetSimulationManager().AddOrder(std::move(inOrder), false);
+}
+
+const StrategyOrderController* MatchManager::GetStrategyOrderController() const {
+    return mSimulationManager ? &mSimulationManager->GetSaveData().strategyOrderController : nullptr;
+}
+
+MatchManager::OrderPtr MatchManager::GetStrategyOrderOnTimestamp(float inTime, int inTeam) const {
+    OrderPtr last;
+    auto orders = GetStrategyOrderController()->GetOrders();
+    for (const OrderPtr& order : *orders) {
+        if (order->teamID != inTeam || !order->IsExecutedInSim()) continue;
+        if (order->GetExecutedTimeStamp() > inTime) break;
+        last = order;
+    }
+    return last;
+}
+
+void MatchManager::OnSkipToEnd() {
+    gameTimer.isSkipToEnd = true;
+    gameTimer.speed = GameTimer::Speed::Skip;
+    // Somebody has to look after the team.
+    Team& team = GetPlayerTeam();
+    team.teamAIController = std::make_unique<TeamAIController>(team, *this);
+}
+
+// Passes on the armband of a captain who was sent off.
+void MatchManager::CheckForCaptainRedCard() {
+    try {
+        FramePtr frame = GetCurrentFrame();
+        if (!frame) return;
+        Team& team = GetPlayerTeam();
+        auto id = static_cast<int8_t>(GetTeamID(team));
+        if (frame->teamData.at(id)->GetAmountOfRedCards(*frame) == 0) return;
+        auto find = [&](const Footballer& inFootballer) {
+            return frame->GetFootballerOnPitch({id, static_cast<int16_t>(inFootballer.databaseId)});
+        };
+        if (auto captain = team.GetCaptain()) {
+            const FootballerController* controller = find(*captain);
+            if (!controller || !controller->playerData.isCaptain || !controller->playerData.IsOutOfTheMatch())
+                return;
+        }
+        auto best = team.squadManager.GetMaxOVRStartingEleven([&](const Footballer& inFootballer) {
+            const FootballerController* controller = find(inFootballer);
+            return controller && !controller->playerData.IsOutOfTheMatch();
+        });
+        // The order takes a while.
+        if (!best || best->databaseId == mPlayerTeamCaptainID) return;
+        auto order = std::make_shared<SetTeamRoleOrder>();
+        order->teamID = id;
+        order->footballerID = mPlayerTeamCaptainID = best->databaseId;
+        order->role = TeamRole::Captain;
+        AddOrder(std::move(order));
+    } catch (const std::exception& failure) {
+        DebugUtility::LogExceptionSilent("Error with checking for captain red card.", failure);
+    }
+}
+
+// Half time and pauses
+
+void MatchManager::ReadyToStartSecondHalf() {
+    if (settings.online)
+        settings.online->OnHalfTimeReady();
+    else
+        mStateChangeTimer = 0;
+}
+
+void MatchManager::ReadyToResumeTacticalPause() {
+    if (!settings.online) gameTimer.Play(InputSource::None);
+}
+
+void MatchManager::DoBotPause(std::function<void()> inCallback) {
+    constexpr float shortest = 2;
+    if (!mStatusHub) return;
+    int bot = 1 - GetTeamID(GetPlayerTeam());
+    float left = GetPlayerPauseTimer(bot);
+    if (left < shortest) {
+        if (inCallback) inCallback();
+        return;
+    }
+    mStatusHub->SetMatchState(bot, UserMatchState::InMenus);
+    gameTimer.Pause(InputSource::UIEvent);
+    float seconds = std::min(RandomUtility::GetRandomRange(5.0f, 10.0f), left);
+    StartRoutine(UnpauseBotAction(bot, seconds, std::move(inCallback)));
+}
+
+Routine MatchManager::UnpauseBotAction(int inTeam, float inSeconds, std::function<void()> inCallback) {
+    co_await RealSeconds(inSeconds);
+    if (mMatchState == MatchState::MatchFinished) co_return;
+    mStatusHub->SetMatchState(inTeam, UserMatchState::WatchingMatch);
+    gameTimer.Play(InputSource::UIEvent);
+    if (viewer.isWatching && inCallback) inCallback();
+}
+
+void MatchManager::DoBotDisconnection() {
+    if (mStatusHub) StartRoutine(Reconnect(1 - GetTeamID(GetPlayerTeam())));
+}
+
+Routine MatchManager::Reconnect(int inTeam) {
+    mStatusHub->SetConnectionStatus(inTeam, PlayerConnectionStatus::Disconnected);
+    co_await Seconds(EngineRandom::Range(2.0f, 5.0f));
+    mStatusHub->SetConnectionStatus(inTeam, PlayerConnectionStatus::Connected);
+}
+
+PlayerConnectionStatus MatchManager::GetConnectionStatus(int inTeam) const {
+    if (mStatusHub) return mStatusHub->GetConnectionStatus(inTeam);
+    return settings.online ? settings.online->GetStatus(inTeam) : PlayerConnectionStatus::Connected;
+}
+
+UserMatchState MatchManager::GetOpponentMatchState() const {
+    if (mStatusHub) return mStatusHub->GetMatchState(1 - GetTeamID(GetPlayerTeam()));
+    return settings.online ? settings.online->GetOpponentMatchState() : UserMatchState::WatchingMatch;
+}
+
+float MatchManager::GetPlayerPauseTimer(int inTeam) const {
+    if (mStatusHub) return mStatusHub->GetPlayerPauseTimer(inTeam);
+    if (settings.online) return settings.online->GetPlayerPauseTimer(inTeam);
+    return PlayFabInterfaces::LobbyInstanceDesignData::Instance().tacticalChangesTimerPerHalf;
+}
+
+float MatchManager::GetPlayerPauseTimer01(int inTeam) const {
+    return GetPlayerPauseTimer(inTeam) /
+           PlayFabInterfaces::LobbyInstanceDesignData::Instance().tacticalChangesTimerPerHalf;
+}
+
+std::vector<float> MatchManager::GetPlayerPauseTimers() const {
+    if (!mStatusHub) return {};
+    return {mStatusHub->GetPlayerPauseTimer(0), mStatusHub->GetPlayerPauseTimer(1)};
+}
+
+// Chat
+
+void MatchManager::SendChatMessage(const ChatMessage& inMessage) {
+    if (settings.online)
+        settings.online->SendChatMessage(inMessage);
+    else
+        OnChatMessage(inMessage);
+}

@@ -1,0 +1,197 @@
+// The score, the shoot-out and the entry by which a match is remembered.
+
+#include "app/SaveData.h"
+#include "app/TimeManager.h"
+#include "club/Team.h"
+#include "competitions/LeagueUserData.h"
+#include "match/session/MatchHistoryEntry.h"
+#include "match/session/MatchManager.h"
+#include "match/session/MatchStatistics.h"
+#include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/SimulationManager.h"
+#include "platform/base/ExtensionMethodsUtility.h"
+#include "platform/base/Json.h"
+
+namespace {
+
+// What texts and the screens after the match ask for.
+constexpr MatchEventSet rememberedEvents = {
+    MatchEvent::YellowCard,  MatchEvent::RedCard, MatchEvent::SecondYellow, MatchEvent::MinorInjury,
+    MatchEvent::MajorInjury, MatchEvent::Assist,  MatchEvent::Woodwork,     MatchEvent::HitCrossbar};
+
+MatchHistoryEntry::PlayerMatchData GetMatchData(const FootballerController& inFootballer, int inCaptain) {
+    const PlayerData& data = inFootballer.playerData;
+    MatchHistoryEntry::PlayerMatchData result;
+    result.footballerID = data.footballerDatabaseID;
+    result.timeInPlay = static_cast<float>(data.minutesPlayed.ToInt());
+    result.fitness = 1; // a match doesn't tire him before it is over
+    result.form = std::trunc(data.form.ToFloat() * 10) / 10;
+    result.goals = data.goalsScored;
+    result.assists = data.assists;
+    result.shots = data.shots;
+    result.shotsOnTarget = data.shotsOnTarget;
+    result.attacksStoped = data.attackStoped;
+    result.goalKeeperSave = data.goalKeeperSave;
+    result.isCaptain = data.footballerDatabaseID == inCaptain;
+    result.injury = data.injury;
+    return result;
+}
+
+// Who is on the pitch, then who has left it. Somebody who never came on has no figures.
+std::vector<MatchHistoryEntry::PlayerMatchData> GetPlayers(const HighlightFrameData& inFrame, int inTeam) {
+    std::vector<MatchHistoryEntry::PlayerMatchData> players;
+    int captain = inFrame.teamData[inTeam]->GetFootballerFromTeamRole(TeamRole::Captain, inFrame);
+    auto add = [&](const FootballerController& inFootballer) {
+        if (inFootballer.team == inTeam && inFootballer.playerData.minutesPlayed != 0)
+            players.push_back(GetMatchData(inFootballer, captain));
+    };
+    for (const FootballerController& footballer : inFrame.footballers[inTeam])
+        add(footballer);
+    for (const auto& footballer : inFrame.subbedFootballers)
+        add(*footballer);
+    return players;
+}
+
+}
+
+MatchManager::Result MatchManager::GetTeamResult(const Team& inTeam) const {
+    int team = GetTeamID(inTeam);
+    auto getGoals = [&](int inSide) {
+        return GetSimulationManager().GetMatch().GetMatchEventCount(inSide, Fix::MaxValue, MatchEvent::Goal);
+    };
+    int goals = getGoals(team), conceded = getGoals(1 - team);
+    if (goals != conceded) return goals > conceded ? Result::Win : Result::Loss;
+    if (!mPenaltiesData) return Result::Draw;
+    return mPenaltiesData->GetPoints(team == 0) == 3 ? Result::Win : Result::Loss;
+}
+
+void MatchManager::CalculatePenalties() {
+    auto getStrength = [&](int inTeam) {
+        return mTeams[inTeam]->GetSquadStats(false).GetStat01(FootballerStats::Stat::Overall);
+    };
+    auto hasBonus = [&](int inTeam) {
+        auto teamData = mSimulationManager->GetLatestTeamData(inTeam);
+        return teamData && teamData->GetBonusManager().HasBonus(BonusKey::HFT_PenaltiesPerformance);
+    };
+    // The talk helps the away team ten times as much.
+    float home = (getStrength(0) + (hasBonus(0) ? 0.1f : 0)) * 0.1f + 0.65f;
+    float away = getStrength(1) * 0.1f + (hasBonus(1) ? 0.75f : 0.65f);
+    // Both devices of an online match come to the same.
+    MatchRandom random(mRandomSeed);
+    mPenaltiesData = std::make_shared<PenaltiesData>(PenaltiesData::Calculate(home, away, random));
+}
+
+std::shared_ptr<const MatchHistoryEntry> MatchManager::GetCurrentMatchHistoryData() const {
+    if (!mCurrentData || mCurrentDataTime != GetCurrentTime()) {
+        mCurrentDataTime = GetCurrentTime();
+        mCurrentData = BuildMatchHistoryEntry();
+    }
+    return mCurrentData;
+}
+
+std::shared_ptr<MatchHistoryEntry> MatchManager::BuildMatchHistoryEntry() const {
+    FramePtr frame = GetCurrentFrame();
+    if (!frame) return nullptr;
+    const SimulatedMatch& match = mSimulationManager->GetMatch();
+    const MatchStatistics& statistics = GetStatistics();
+
+    auto entry = std::make_shared<MatchHistoryEntry>();
+    entry->seed = mRandomSeed;
+    entry->penaltiesResult = mPenaltiesData;
+    entry->highlightID = mHighlightID;
+    entry->homeTeam = std::make_shared<MatchHistoryEntry::TeamData>(*mTeams[0]);
+    entry->awayTeam = std::make_shared<MatchHistoryEntry::TeamData>(*mTeams[1]);
+    entry->homeStats = statistics.GetStats(0);
+    entry->awayStats = statistics.GetStats(1);
+    entry->homeScore = statistics.GetCount(0, MatchEvent::Goal);
+    entry->awayScore = statistics.GetCount(1, MatchEvent::Goal);
+    entry->homeTeamPlayerData = GetPlayers(*frame, 0);
+    entry->awayTeamPlayerData = GetPlayers(*frame, 1);
+
+    int end = match.FindEvent(Fix::FromFloat(GetCurrentTime()));
+    for (int i = 0; i < end; i++) {
+        const SimulationData& event = match.events[i];
+        if (event.matchEvent == MatchEvent::Goal)
+            (event.team == 0 ? entry->homeFootballerScorers : entry->awayFootballerScorers)
+                .emplace_back(event);
+        if (rememberedEvents.Contains(event.matchEvent)) entry->matchEvents.emplace_back(event);
+    }
+
+    const StrategyOrderController& orders = *GetStrategyOrderController();
+    for (const auto& order : orders.GetAllOrders<SubstitutionOrder>())
+        entry->substituitionEvents.emplace_back(*order);
+    for (const auto& pick : orders.GetAllOrders<HalfTimeTacticOrder>()) {
+        bool isHome = pick->teamID == 0;
+        if (pick->isFirstHalfPick)
+            (isHome ? entry->homeFirstHalfPick : entry->awayFirstHalfPick) = pick->id;
+        else
+            (isHome ? entry->homeHalfTimePick : entry->awayHalfTimePick) = pick->id;
+    }
+
+    const Team& team = GetPlayerTeam();
+    // Anybody of the user's squad.
+    if (!team.GetFootballers().empty())
+        entry->manOfTheMatchID = ExtensionMethodsUtility::GetRandomElement(team.GetFootballers())->databaseId;
+    if (team.data->leagueUserData && team.data->leagueUserData->careerLeagueData)
+        entry->leagueID = team.data->leagueUserData->careerLeagueData->leagueID;
+    entry->halfTimeTimeStamp = match.frames.Last().data->halfTimeStamps.firstHalfEnd.ToFloat();
+    entry->matchTimeUTC = TimeManager::UTCNow().FileTime();
+    return entry;
+}
+
+void MatchManager::ParseResult(const std::shared_ptr<SquadUserData>& inSquadUserData) {
+    if (!inSquadUserData) return;
+    Team& team = GetPlayerTeam();
+    team.data->squadUserData = inSquadUserData;
+    team.squadManager.GenerateFootballers();
+}
+
+// What happened when, for the analytics: three lists of the same length, in pieces.
+void MatchManager::SendMatchEndAnalyticsEvent() const {
+    enum Code { MatchStart, MatchEnd, Goal, Mentality, Formation, Substitution, Swap, Tactics };
+    constexpr size_t longestPiece = 26;
+    Json::Array types, times, teams;
+    auto send = [&] {
+        if (types.empty()) return;
+        services.sendAnalyticsEvent("OnMatchEnd", {{"HomePlayFabID", mTeams[0]->GetPlayfabID()},
+                                                   {"AwayPlayFabID", mTeams[1]->GetPlayfabID()},
+                                                   {"Type", Json(std::exchange(types, {})).ToText()},
+                                                   {"Time", Json(std::exchange(times, {})).ToText()},
+                                                   {"Team", Json(std::exchange(teams, {})).ToText()}});
+    };
+    auto add = [&](Code inCode, const SimulationData& inEvent, int inTeam) {
+        types.emplace_back(static_cast<int>(inCode));
+        times.emplace_back(inEvent.timeStamp.ToFloat());
+        teams.emplace_back(inTeam);
+        if (types.size() == longestPiece) send();
+    };
+
+    const auto& events = GetSimulationManager().GetMatch().events;
+    for (int i = 0; i < events.Size(); i++) {
+        const SimulationData& event = events[i];
+        if (event.matchEvent == MatchEvent::Goal) add(Goal, event, event.team);
+        if (event.matchEvent == MatchEvent::SecondHalfEnd) add(MatchEnd, event, -1);
+        if (event.matchEvent == MatchEvent::FirstHalfStart) add(MatchStart, event, -1);
+        if (!event.teamOrder) continue;
+        const BaseStrategyOrder& order = *event.teamOrder;
+        switch (order.GetOrderType()) {
+        case OrderType::TacticsChangeOrder:
+            add(static_cast<const TacticsChangeOrder&>(order).isFormation ? Formation : Mentality, event,
+                order.teamID);
+            break;
+        case OrderType::SubstitutionOrder:
+            add(Substitution, event, order.teamID);
+            break;
+        case OrderType::SwapPlayersOrder:
+            add(Swap, event, order.teamID);
+            break;
+        case OrderType::StrategyChangeOrder:
+            add(Tactics, event, order.teamID);
+            break;
+        default:
+            break;
+        }
+    }
+    send();
+    services.onMatchEnd(GetTeamResult(GetPlayerTeam()));
+}

@@ -1,0 +1,48 @@
+#pragma once
+// What a match has to know of the game around it, so that it can be played without all that.
+
+#include "match/session/MatchData.h"
+#include "match/session/OnlineMatch.h"
+#include "net/MatchType.h"
+
+#include <functional>
+#include <map>
+#include <string>
+
+// What the match is played for.
+struct MatchSettings {
+    MatchType matchType = MatchType::TutorialMatch;
+    std::shared_ptr<const MatchData> matchData; // the fixture, if there is one
+    bool requiresPenalties = false;             // a draw is no result
+    bool isPlayingBot = false;                  // in the place of an opponent online, for whom he has to pass
+    bool isNewGame = false; // a career begins with it: from minute 53 on, and without half time
+    bool isTutorialActive = false;
+    Ref<OnlineMatch> online; // the connection of a match against another user
+
+    // The tutorial goes on there, and yet it is a match like others, with injuries and a rival who reacts.
+    bool IsFirstCareerMatch() const {
+        return matchType == MatchType::CareerLeagueMatch && matchData && matchData->r == 0;
+    }
+};
+
+// What the match screen says of itself, for a bot who passes for an opponent.
+struct MatchViewer {
+    bool isWatching = false; // the screen is shown
+    UserMatchState matchState = UserMatchState::WatchingMatch;
+};
+
+// What others do for the match.
+struct MatchServices {
+    CLASS_ENUM(Result, Draw, Win, Loss)
+    using Data = std::map<std::string, std::string>;
+
+    std::function<bool()> isAnyTutorialShowing = [] { return false; };
+    std::function<void(const std::string& text)> showInfo = [](const std::string&) {};
+    // What is kept in case the game is interrupted is out of date.
+    std::function<void()> onAnyMatchInputs = [] {};
+    // Analytics
+    std::function<void(const std::string& event)> sendMatchAnalyticsEvent = [](const std::string&) {};
+    std::function<void(const std::string& event, const Data& data)> sendAnalyticsEvent =
+        [](const std::string&, const Data&) {};
+    std::function<void(Result)> onMatchEnd = [](Result) {};
+};

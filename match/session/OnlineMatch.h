@@ -1,0 +1,36 @@
+#pragma once
+// What a match against another user needs of the client that talks to the game server. The server owns the
+// clock and the order list.
+
+#include "platform/base/Enum.h"
+#include "platform/base/Ref.h"
+
+#include <memory>
+
+class BaseStrategyOrder;
+
+ENUM(UserMatchState, WatchingMatch, InMenus)
+ENUM(PlayerConnectionStatus, Connected, Disconnected)
+
+// A quick-chat line.
+struct ChatMessage {
+    int32_t teamID = 0;    // who says it
+    int32_t messageID = 0; // in the chat database
+};
+
+class OnlineMatch : public Referable {
+public:
+    virtual float GetMatchTime() const = 0; // match minutes; 0 until the server has started
+
+    // Comes back by MatchManager::OnServerOrder, once the server has put it in its place.
+    virtual void SendOrder(std::shared_ptr<BaseStrategyOrder> inOrder) = 0;
+    virtual void SendChatMessage(const ChatMessage& inMessage) = 0;
+
+    // The break: this side is there, and later it is ready to go on.
+    virtual void OnHalfTimeStart() = 0;
+    virtual void OnHalfTimeReady() = 0;
+
+    virtual UserMatchState GetOpponentMatchState() const = 0;
+    virtual PlayerConnectionStatus GetStatus(int inTeam) const = 0;
+    virtual float GetPlayerPauseTimer(int inTeam) const = 0; // seconds left to make changes in
+};

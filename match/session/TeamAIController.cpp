@@ -1,0 +1,264 @@
+#include "match/session/TeamAIController.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/DebugUtility.h"
+#include "app/SaveData.h"
+#include "club/FormationFit.h"
+#include "club/Team.h"
+#include "club/TeamUserData.h"
+#include "competitions/LeagueUserData.h"
+#include "data/BotDesignData.h"
+#include "data/Databases.h"
+#include "data/FeatureToggleDesignData.h"
+#include "match/engine/SimDesignData.h"
+#include "match/session/TacticsDatabases.h"
+#include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/SimulationManager.h"
+#include "platform/base/ExtensionMethodsUtility.h"
+#include "platform/base/Log.h"
+
+namespace {
+
+constexpr float evaluationTime = 9;                      // match minutes between two timed substitutions
+constexpr int32_t attack = 0, balanced = 2, defence = 4; // mentalities
+
+const char* GetName(int32_t inMentality) {
+    return inMentality == attack ? "ATTACK" : inMentality == defence ? "DEFEND" : "NORMAL";
+}
+
+float GetOverall(const SquadManager::FootballerPtr& inFootballer) {
+    return inFootballer->GetStats().GetStat01(FootballerStats::Stat::Overall);
+}
+
+}
+
+TeamAIController::TeamAIController(Team& inTeam, MatchManager& inMatch)
+    : mTeam(&inTeam), mMatch(&inMatch), mTeamID(inMatch.GetTeamID(inTeam)),
+      mAvailableSubs(inTeam.squadManager.GetReserveFootballers()),
+      mMentalityTimerAttack(SimDesignData::defaultAttackMentalityTime.ToFloat()),
+      mMentalityTimerDefense(SimDesignData::defaultDefencekMentalityTime.ToFloat()) {
+    const auto& subs = inTeam.squadManager.GetSubFootballers();
+    mAvailableSubs.insert(mAvailableSubs.end(), subs.begin(), subs.end());
+    std::ranges::stable_sort(mAvailableSubs, std::greater(), GetOverall);
+
+    if (inMatch.IsPlayingBotInEvent()) mImitation.emplace(inMatch, mTeamID);
+    mOnPause = inMatch.OnMatchPauseEvent.Listen([this](const SimulationData& inEvent) {
+        if (inEvent.matchEvent == MatchEvent::SecondHalfStart)
+            CheckAndTriggerBotReaction(BotMatchEvent::SecondHalfStarted);
+    });
+    mOnOrder =
+        inMatch.OnOrderAddedEvent.Listen([this](const BaseStrategyOrder& inOrder) { ReactToOrder(inOrder); });
+}
+
+void TeamAIController::OnMatchStart() {
+    const MatchSettings& settings = mMatch->settings;
+    if (!settings.isTutorialActive || settings.IsFirstCareerMatch())
+        CheckAndTriggerBotReaction(BotMatchEvent::FirstHalfStarted);
+}
+
+void TeamAIController::OnMatchEnd() {
+    mImitation.reset();
+    mMatch = nullptr;
+}
+
+void TeamAIController::OnUpdate() {
+    if (mImitation) mImitation->OnUpdate();
+}
+
+void TeamAIController::OnSimulationUpdate() {
+    ReactToMatchEvents();
+    UpdateTimedSubstitution();
+    UpdateMentalityTimers();
+    if (mImitation) mImitation->OnSimulationUpdate();
+}
+
+// Reactions
+
+void TeamAIController::CheckAndTriggerBotReaction(BotMatchEvent inEvent) {
+    using enum BotMatchEventRulesDatabase::BotMatchAction;
+    StringVariableParser::isHomeTeam = mTeamID == 0;
+    auto action = Databases::Get().botMatchEventRulesDatabase->GetAction(inEvent);
+    if (!action) return;
+    if (action->action == ChangeFootballer && CanSubstitute()) SubLowestFootballer();
+    if (action->action == ChangePlaystyle) {
+        auto order = MakeOrder<TacticsChangeOrder>();
+        order->id = action->param;
+        order->isPlayStyle = true;
+        mMatch->AddOrder(std::move(order));
+    }
+    if (action->action == ChangeTactic) {
+        // The extreme ones last for a limited time.
+        if (action->param == attack && mMentalityTimerAttack <= 0) return;
+        if (action->param == defence && mMentalityTimerDefense <= 0) return;
+        SetMentality(action->param);
+        if (inEvent == BotMatchEvent::FirstHalfStarted)
+            Log::Info(fmt::format("GAME START AI - {}", GetName(action->param)));
+    }
+}
+
+// Of several events of one kind in a row the first counts.
+void TeamAIController::ReactToMatchEvents() {
+    auto event =
+        mMatch->GetSimulationManager().GetMatch().GetSimulationData(Fix::FromFloat(mMatch->GetCurrentTime()));
+    if (!event || event->matchEvent == mSimulationMatchEvent) return;
+    mSimulationMatchEvent = event->matchEvent;
+    bool isOwn = event->team == mTeamID;
+    switch (event->matchEvent) {
+    case MatchEvent::Injury:
+    case MatchEvent::MinorInjury:
+    case MatchEvent::MajorInjury:
+        if (isOwn) CheckAndTriggerBotReaction(BotMatchEvent::BotTeamPlayerInjury);
+        break;
+    case MatchEvent::RedCard:
+        CheckAndTriggerBotReaction(isOwn ? BotMatchEvent::BotTeamReceivedRedCard
+                                         : BotMatchEvent::PlayerTeamReceivedRedCard);
+        break;
+    case MatchEvent::Goal:
+        CheckAndTriggerBotReaction(isOwn ? BotMatchEvent::BotTeamScored : BotMatchEvent::PlayerTeamScored);
+        break;
+    default:
+        break;
+    }
+    if (mImitation) mImitation->OnMatchEvent(event->matchEvent, isOwn);
+}
+
+void TeamAIController::ReactToOrder(const BaseStrategyOrder& inOrder) {
+    if (inOrder.teamID == mTeamID || inOrder.GetOrderType() != OrderType::TacticsChangeOrder) return;
+    const auto& order = static_cast<const TacticsChangeOrder&>(inOrder);
+    if (order.isFormation) return;
+    CheckAndTriggerBotReaction(order.isPlayStyle ? BotMatchEvent::PlayerTeamChangesPlaystyle
+                                                 : BotMatchEvent::PlayerTeamChangesTactic);
+}
+
+// Substitutions
+
+bool TeamAIController::CanSubstitute() const {
+    return mTeam->squadManager.HasSubsRemaining() && !mAvailableSubs.empty();
+}
+
+void TeamAIController::UpdateTimedSubstitution() {
+    float now = mMatch->GetCurrentTime();
+    if (now - mLastActionTime <= evaluationTime) return;
+    mLastActionTime = now;
+    if (!mMatch->IsSecondHalf() || !CanSubstitute()) return;
+    if (!mImitation) return SubLowestFootballer();
+    // A person would pause the match for it.
+    mMatch->DoBotPause([this] {
+        if (mMatch && mMatch->GetMatchState() < MatchManager::MatchState::Penalties) SubLowestFootballer();
+    });
+}
+
+// Whoever is injured goes off, or else who plays worst.
+void TeamAIController::SubLowestFootballer() {
+    try {
+        FramePtr frame = mMatch->GetCurrentFrame();
+        if (!frame) return;
+        const auto& footballers = frame->footballers[mTeamID];
+        const FootballerController* leaving = &footballers[0];
+        Fix lowestForm = Fix::MaxValue;
+        for (const FootballerController& footballer : footballers) {
+            const PlayerData& data = footballer.playerData;
+            if (data.IsOutOfTheMatch() ||
+                ExtensionMethodsUtility::ContainsElement(mFootballerSubsBlackList, data.footballerDatabaseID))
+                continue;
+            if (data.form <= lowestForm) leaving = &footballer;
+            lowestForm = FixMath::Min(lowestForm, data.form);
+            if (data.injury == PlayerData::Injury::None) continue;
+            leaving = &footballer;
+            break;
+        }
+        mFootballerSubsBlackList.push_back(leaving->playerData.footballerDatabaseID);
+
+        const Formation& formation = frame->teamData[mTeamID]->GetFormation();
+        auto coming = std::ranges::find_if(mAvailableSubs, [&](const auto& inFootballer) {
+            return !IsOutOfPosition(formation, inFootballer.get(), leaving->playerData.formationPosition);
+        });
+        if (coming == mAvailableSubs.end()) return;
+        auto order = MakeOrder<SubstitutionOrder>();
+        order->targetDatabaseID = leaving->playerData.footballerDatabaseID;
+        order->newDatabaseID = (*coming)->databaseId;
+        mFootballerSubsBlackList.push_back(order->newDatabaseID);
+        mAvailableSubs.erase(coming);
+        mMatch->AddOrder(std::move(order));
+    } catch (const std::exception& failure) {
+        DebugUtility::LogExceptionSilent(failure);
+    }
+}
+
+// Tactics
+
+template <class Order> std::shared_ptr<Order> TeamAIController::MakeOrder() const {
+    auto order = std::make_shared<Order>();
+    order->teamID = mTeamID;
+    return order;
+}
+
+void TeamAIController::SetMentality(int32_t inID) {
+    mCurrentMentality = inID;
+    auto order = MakeOrder<TacticsChangeOrder>();
+    order->id = inID;
+    mMatch->AddOrder(std::move(order));
+}
+
+void TeamAIController::UpdateMentalityTimers() {
+    float now = mMatch->GetCurrentTime();
+    if (now <= mMentalityCheckTime) return;
+    // By then the last order is nearly due.
+    FramePtr frame = mMatch->GetSimulationManager().GetMatch().GetFrame(Fix::FromFloat(now + 1.2f));
+    if (!frame) return;
+    mMentalityCheckTime = now + SimDesignData::messageTimeOffset;
+    if (mCurrentMentality != attack && mCurrentMentality != defence) return;
+    float left = frame->GetMentalityTimer(mCurrentMentality, mTeamID).timeRemaining.ToFloat();
+    (mCurrentMentality == attack ? mMentalityTimerAttack : mMentalityTimerDefense) = left;
+    if (left <= 0) SetMentality(balanced);
+}
+
+void TeamAIController::OnHalfTime(bool inIsFirstHalfPick) {
+    auto order = MakeOrder<HalfTimeTacticOrder>();
+    order->id = ChooseHalfTimeTactic();
+    order->isFirstHalfPick = inIsFirstHalfPick;
+    const HalfTimeTacticEntry& talk = Databases::Get().halfTimeTacticsDatabase->GetData(order->id);
+    mMentalityTimerAttack = static_cast<float>(talk.attackDuration);
+    mMentalityTimerDefense = static_cast<float>(talk.defenceDuration);
+    mMatch->AddOrder(std::move(order));
+    SetMentality(balanced);
+}
+
+namespace {
+
+// How much the rules count for the choice of a talk, 0 to 1.
+float GetHalfTimeFactor(const MatchManager& inMatch) {
+    const auto& design = PlayFabInterfaces::BotDesignData::Instance();
+    auto get = [](const std::vector<float>& inFactors, int32_t inIndex) {
+        int32_t index = ExtensionMethodsUtility::ClampIndex(inFactors, inIndex);
+        return index < 0 ? 0 : std::clamp(inFactors[index], 0.0f, 1.0f);
+    };
+    if (inMatch.settings.matchType != MatchType::CareerLeagueMatch)
+        return get(design.botCompetitionHalfTimeFactor, Number(inMatch.settings.matchType) - 1);
+    const auto& league = inMatch.GetPlayerTeam().data->leagueUserData;
+    return get(design.botLeagueHalfTimeFactor,
+               league && league->careerLeagueData ? league->careerLeagueData->leagueID : 0);
+}
+
+}
+
+int32_t TeamAIController::ChooseHalfTimeTactic() const {
+    using PlayFabInterfaces::FeatureToggleDesignData;
+    const BotHalfTimeRulesDatabase& rules = *Databases::Get().botHalfTimeRulesDatabase;
+    std::vector<int32_t> talks;
+    if (FeatureToggleDesignData::Instance().IsFeatureActive(
+            FeatureToggleDesignData::Features::BotsFullHalfTimeTacticsPool))
+        for (const HalfTimeTacticEntry& talk : Databases::Get().halfTimeTacticsDatabase->data)
+            talks.push_back(talk.id);
+    else
+        talks = mMatch->GetPlayerTeam().data->teamUserData->halfTimeTactics;
+    std::erase_if(talks, [&](int32_t inID) { return rules.ShouldBeExcluded(inID); });
+    if (talks.empty())
+        return ExtensionMethodsUtility::GetRandomElement(mTeam->data->teamUserData->halfTimeTactics);
+
+    float factor = GetHalfTimeFactor(*mMatch), equal = 1 / static_cast<float>(talks.size());
+    std::vector<float> weights;
+    for (int32_t id : talks)
+        weights.push_back(std::lerp(equal, rules.GetWeight(id), factor));
+    return talks[DrawByWeight(weights)];
+}

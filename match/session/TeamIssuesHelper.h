@@ -1,0 +1,41 @@
+#pragma once
+// What the coach finds wrong with the user's team during a match, and the remedy that he proposes.
+
+#include "platform/base/Enum.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+class BaseStrategyOrder;
+class MatchManager;
+class Team;
+
+struct TeamIssue {
+    CLASS_ENUM(Area, Attack, Midfield, Defence, Form, Stamina, Count)
+    CLASS_ENUM(Category, LowForm, LowStamina, OpponentChancesHigh, LowChances, WeakMidfield, WeakWideArea,
+               WeakToLongBalls, LowShotConversion, Count)
+
+    Category category = Category::Count;
+    // For somebody's low form: who, his form and who could come on for him.
+    int32_t footballerID = -1;
+    float formValue = -1;
+    int32_t targetSubID = -1;
+
+    Area GetArea() const;
+    std::string GetDescription(const Team& inTeam) const;
+    // The remedy; empty for an issue without one.
+    std::string GetSolutionHeader() const;
+    std::string GetSolutionCurrentStateDescription(const MatchManager& inMatch) const;
+    std::string GetSolutionDescription(const Team& inTeam) const;
+    std::string GetButtonActionDescription() const;
+    void OnClick(MatchManager& ioMatch) const; // carries it out
+};
+
+namespace TeamIssuesHelper {
+
+constexpr float formWarningLevel = 5.5f;
+
+std::vector<TeamIssue> GetCurrentTeamIssues(const MatchManager& inMatch, const Team& inTeam);
+
+}

@@ -1,0 +1,291 @@
+#include "competitions/CompetitionData.h"
+#include "competitions/LeagueUserData.h"
+#include "match/session/HighlightFileManager.h"
+#include "match/session/MatchStatistics.h"
+#include "match/simulation/MatchHighlightData.h"
+#include "tests/match/FixedMatch.h"
+#include "tests/match/session/SessionFixture.h"
+
+#include <filesystem>
+
+namespace {
+
+using enum MatchManager::MatchState;
+using Speed = GameTimer::Speed;
+
+class MatchManagerThreadTest : public SessionTest {
+protected:
+    MatchManagerThreadTest() { Files::SetDataFolder("build/test-data/MatchManager"); }
+
+    template <class Order> std::shared_ptr<Order> MakeOrder() {
+        auto order = std::make_shared<Order>();
+        order->teamID = Match().GetTeamID(*player);
+        return order;
+    }
+    void Substitute(int inLeaving, int inComing) {
+        auto order = MakeOrder<SubstitutionOrder>();
+        order->targetDatabaseID = inLeaving;
+        order->newDatabaseID = inComing;
+        Match().AddOrder(order);
+    }
+};
+
+TEST_F(MatchManagerThreadTest, PlaysToTheEndAtAnySpeed) {
+    for (Speed speed : {Speed::Normal, Speed::Double, Speed::Skip}) {
+        SCOPED_TRACE(NameOf(speed));
+        StartMatch();
+        Match().gameTimer.speed = speed;
+        PlayUntil(20);
+        Substitute(9, 20);
+        PlayUntil(HalfTime);
+        Substitute(8, 19);
+        auto talk = MakeOrder<HalfTimeTacticOrder>();
+        talk->id = 1;
+        Match().AddOrder(talk);
+        Frame(60);
+        ASSERT_EQ(Match().GetMatchState(), HalfTime) << "until the user is ready";
+        Match().ReadyToStartSecondHalf();
+        PlayUntil(MatchFinished);
+
+        auto entry = Match().BuildMatchHistoryEntry();
+        using Result = MatchManager::Result;
+        int lead = entry->homeScore - entry->awayScore;
+        EXPECT_EQ(Match().GetTeamResult(*player), lead > 0   ? Result::Win
+                                                  : lead < 0 ? Result::Loss
+                                                             : Result::Draw);
+        EXPECT_EQ(entry->homeFootballerScorers.size(), static_cast<size_t>(entry->homeScore));
+        EXPECT_EQ(entry->homeHalfTimePick, 1);
+        EXPECT_GE(entry->substituitionEvents.size(), 2u);
+        std::set<int32_t> whoPlayed;
+        for (const auto& footballer : entry->homeTeamPlayerData)
+            whoPlayed.insert(footballer.footballerID);
+        EXPECT_EQ(whoPlayed.size(), 13u);
+        EXPECT_TRUE(whoPlayed.contains(20) && whoPlayed.contains(19));
+
+        // Played again from the file it comes out the same, whatever has become of the clubs.
+        SimulatedMatch played = Match().GetSimulationManager().GetMatch();
+        player->data->squadUserData->startingEleven[3]->fitness = FootballerFitness::Injured;
+        EndMatch();
+        player->data->squadUserData->startingEleven[3]->fitness = FootballerFitness::MatchFit;
+        auto file = HighlightFileManager().GetHighlight(entry->highlightID);
+        ASSERT_TRUE(file);
+        MatchHighlightData replay(file->saveData.MakeSaveData());
+        replay.Generate(0, SimulatedMatch::GetTimeStamp(played.frames.Size() - 1));
+        EXPECT_EQ(FixedMatch::GetHash(replay.GetMatch()), FixedMatch::GetHash(played));
+        EXPECT_EQ(file->saveData.MakeTeams()[1]->GetName(), "Rovers");
+    }
+}
+
+// What the user sees of it: the beginning and the end.
+TEST_F(MatchManagerThreadTest, SkippingToTheEnd) {
+    std::vector<MatchManager::MatchState> states;
+    Match().OnMatchStateChanged.ListenAlways(
+        [&](MatchManager::MatchState inState) { states.push_back(inState); });
+    StartMatch();
+    PlayUntil(5);
+    Match().OnSkipToEnd();
+    PlayUntil(MatchFinished);
+    EXPECT_EQ(states, (std::vector{None, FirstHalf, MatchFinished}));
+    EXPECT_GT(Match().GetStrategyOrderController()->GetOrderCount<HalfTimeTacticOrder>(0), 0)
+        << "somebody has looked after the team";
+}
+
+TEST_F(MatchManagerThreadTest, OrdersAreDueALittleLater) {
+    StartMatch();
+    PlayUntil(30.2f);
+    Match().SetCurrentTime(30.2f);
+    auto add = [&](const std::shared_ptr<BaseStrategyOrder>& inOrder) {
+        Match().AddOrder(inOrder);
+        return inOrder->GetTimeStamp();
+    };
+    EXPECT_EQ(add(MakeOrder<TacticsChangeOrder>()), Fix::FromFloat(30.2f + 1.5f));
+    auto injury = MakeOrder<AddInjuryOrder>();
+    injury->targetFootballerPosition = 3;
+    injury->injuryTime = 62.5f;
+    EXPECT_EQ(add(injury), Fix(64));
+    PlayUntil(HalfTime);
+    bool isQueued = false;
+    Match().OnOrderQueuedEvent.ListenAlways([&](const BaseStrategyOrder&) { isQueued = true; });
+    float now = Match().GetCurrentTime();
+    auto substitution = MakeOrder<SubstitutionOrder>();
+    substitution->targetDatabaseID = 4;
+    substitution->newDatabaseID = 15;
+    EXPECT_EQ(add(substitution), Fix::FromFloat(now + 0.75f));
+    EXPECT_TRUE(substitution->isHalfTimeOrder);
+    EXPECT_TRUE(isQueued);
+    EXPECT_EQ(add(MakeOrder<StrategyChangeOrder>()), Fix::FromFloat(now + 1.5f));
+}
+
+TEST_F(MatchManagerThreadTest, ALevelPlayOffGoesToPenalties) {
+    struct Case {
+        bool isPlayOff, requiresPenalties;
+        MatchManager::MatchState end;
+    };
+    for (const Case& test :
+         {Case{false, false, MatchFinished}, {true, false, Penalties}, {false, true, Penalties}}) {
+        auto league = player->data->leagueUserData = std::make_shared<LeagueUserData>();
+        league->careerLeagueData = std::make_shared<CareerLeagueData>();
+        if (test.isPlayOff) league->careerLeagueData->playOffsData = std::make_shared<KnockoutData>();
+        StartMatch({.requiresPenalties = test.requiresPenalties});
+        ShowMatch().frame->halfTimeStamps.secondHalfEnd = 93;
+        Match().SetState(SecondHalf);
+        Match().SetCurrentTime(93.9f);
+        Match().gameTimer.Pause(GameTimer::InputSource::UIEvent);
+        Frame();
+        EXPECT_EQ(Match().GetMatchState(), SecondHalf);
+        Match().SetCurrentTime(94);
+        Frame();
+        EXPECT_EQ(Match().GetMatchState(), test.end);
+        EXPECT_EQ(Match().GetTeamResult(*player) == MatchManager::Result::Draw, test.end == MatchFinished);
+        EndMatch();
+    }
+}
+
+// The captain is sent off.
+TEST_F(MatchManagerThreadTest, TheArmbandPassesOn) {
+    StartMatch();
+    ShownMatch& shown = ShowMatch();
+    const StrategyOrderController& orders = *Match().GetStrategyOrderController();
+    Frame();
+    EXPECT_EQ(orders.GetOrderCount<SetTeamRoleOrder>(0), 0);
+    shown.frame->GetPlayerData({0, 5})->redCard = 1;
+    shown.frame->GetPlayerData({0, 0})->redCard = 1;
+    for (int i = 0; i < 3; i++)
+        Frame();
+    auto changes = orders.GetAllOrders<SetTeamRoleOrder>();
+    ASSERT_EQ(changes.size(), 1u);
+    EXPECT_EQ(changes[0]->footballerID, 1);
+}
+
+class FakeOnlineMatch : public OnlineMatch {
+public:
+    float GetMatchTime() const override { return time; }
+    void SendOrder(std::shared_ptr<BaseStrategyOrder> inOrder) override {
+        orders.push_back(std::move(inOrder));
+    }
+    void SendChatMessage(const ChatMessage&) override {}
+    void OnHalfTimeStart() override { calls += "start "; }
+    void OnHalfTimeReady() override { calls += "ready "; }
+    UserMatchState GetOpponentMatchState() const override { return opponentState; }
+    PlayerConnectionStatus GetStatus(int) const override { return PlayerConnectionStatus::Connected; }
+    float GetPlayerPauseTimer(int) const override { return 15; }
+
+    float time = 0;
+    UserMatchState opponentState = UserMatchState::WatchingMatch;
+    std::vector<std::shared_ptr<BaseStrategyOrder>> orders;
+    std::string calls;
+};
+
+TEST_F(MatchManagerThreadTest, OnlineTheServerLeads) {
+    FakeOnlineMatch online;
+    StartMatch({.matchType = MatchType::FriendlyMatch, .online = &online});
+    auto wait = [&] {
+        for (int i = 0; i < 100; i++)
+            Frame();
+        return Match().GetCurrentTime();
+    };
+    EXPECT_NEAR(wait(), 1.4f, 0.1f) << "the clock stays below what the server allows";
+    EXPECT_GT(Match().GetTimeWaitingForServerUpdate(), 1);
+    online.time = 10;
+    EXPECT_NEAR(wait(), 11.4f, 0.1f);
+    online.time = 20;
+    online.opponentState = UserMatchState::InMenus;
+    EXPECT_NEAR(wait(), 11.4f, 0.1f) << "both wait for who is in his menus";
+    online.opponentState = UserMatchState::WatchingMatch;
+
+    online.orders.clear();
+    Match().AddOrder(MakeOrder<TacticsChangeOrder>());
+    EXPECT_EQ(online.orders.at(0)->GetTimeStamp(), Fix(21.5));
+    const StrategyOrderController& orders = *Match().GetStrategyOrderController();
+    EXPECT_EQ(orders.GetOrderCount<TacticsChangeOrder>(0), 0) << "until it comes back";
+    Match().OnServerOrder(online.orders[0]);
+    EXPECT_EQ(orders.GetOrderCount<TacticsChangeOrder>(0), 1);
+    auto broken = MakeOrder<TacticsChangeOrder>();
+    broken->teamID = 2;
+    Match().OnServerOrder(broken);
+    EXPECT_EQ(orders.GetOrders()->size(), 1u);
+
+    online.time = 60;
+    PlayUntil(HalfTime);
+    Match().ReadyToStartSecondHalf();
+    PlayUntil(HalfTimeOver);
+    for (int i = 0; i < 100; i++)
+        Frame();
+    EXPECT_EQ(Match().GetMatchState(), HalfTimeOver) << "the server hasn't started the second half";
+    Match().ReadyToStartSecondHalfFromServer();
+    PlayUntil(SecondHalf);
+    EXPECT_EQ(online.calls, "start ready ready ");
+}
+
+// Who stands in for an opponent online makes pauses and says something, but no more once the match is over.
+TEST_F(MatchManagerThreadTest, ABotPassesForAnOpponent) {
+    StartMatch({.matchType = MatchType::TournamentEventMatch});
+    Match().viewer.isWatching = true;
+    PlayUntil(2);
+    bool isBack = false;
+    Match().DoBotPause([&] { isBack = true; });
+    EXPECT_EQ(Match().GetOpponentMatchState(), UserMatchState::InMenus);
+    EXPECT_TRUE(Match().gameTimer.IsPaused());
+    for (int i = 0; i < 101; i++)
+        Frame();
+    EXPECT_TRUE(isBack);
+    EXPECT_FALSE(Match().gameTimer.IsPaused());
+    float left = Match().GetPlayerPauseTimer(1);
+    EXPECT_TRUE(left >= 50 && left <= 55) << left;
+    EXPECT_EQ(Match().GetPlayerPauseTimer(0), 60);
+
+    // The clock goes on even if the user has left the match screen meanwhile.
+    Match().viewer.isWatching = isBack = false;
+    Match().DoBotPause([&] { isBack = true; });
+    for (int i = 0; i < 101; i++)
+        Frame();
+    EXPECT_FALSE(isBack);
+    EXPECT_FALSE(Match().gameTimer.IsPaused());
+
+    Match().DoBotDisconnection();
+    EXPECT_EQ(Match().GetConnectionStatus(1), PlayerConnectionStatus::Disconnected);
+    Match().DoBotPause([&] { isBack = true; });
+    Match().OnMatchEnd();
+    Frames(100, 0.1);
+    EXPECT_FALSE(isBack);
+}
+
+TEST_F(MatchManagerThreadTest, WhatFailsOnTheWorkerIsThrownHere) {
+    player->data->teamUserData->formationID = 0;
+    StartMatch();
+    auto order = MakeOrder<TacticsChangeOrder>();
+    order->isFormation = true;
+    order->id = 99;
+    Match().AddOrder(order);
+    EXPECT_ANY_THROW(PlayUntil(3));
+}
+
+// The game was closed at 37.5 minutes.
+TEST_F(MatchManagerThreadTest, AnInterruptedMatchGoesOn) {
+    StartMatch();
+    PlayUntil(20);
+    Substitute(9, 20);
+    PlayUntil(37.5f);
+    Frame();
+    int64_t draws = Match().GetSimulationManager().GetMatch().frames[4500].randomSampleAmount;
+    MatchRecord record = MatchRecord::FromBytes(Match().GetMatchRecord().ToBytes());
+    float time = Match().GetCurrentTime();
+    EndMatch();
+
+    auto teams = record.MakeTeams();
+    for (int i : {0, 1})
+        Match().SetupTeam(teams[i], i);
+    Match().SetReconnectionData(record, time, {});
+    Match().OnStart();
+    while (!Match().IsReadyToContinueStart())
+        std::this_thread::yield();
+    Match().ContinueStart();
+    Match().ReconnetSetState(FirstHalf);
+    Match().gameTimer.Play(GameTimer::InputSource::None);
+    EXPECT_EQ(Match().GetCurrentTime(), std::ceil(time));
+    EXPECT_EQ(Match().GetSimulationManager().GetMatch().frames[4500].randomSampleAmount, draws);
+    EXPECT_EQ(player->squadManager.GetSubsRemaining(), 2);
+    PlayUntil(HalfTime);
+}
+
+}

@@ -1,0 +1,76 @@
+#include "match/session/TeamIssuesHelper.h"
+
+#include "tests/match/session/SessionFixture.h"
+
+namespace {
+
+using Category = TeamIssue::Category;
+
+class TeamIssuesHelperTest : public SessionTest {
+protected:
+    TeamIssuesHelperTest() {
+        shown.frame->timeStamp = 60;
+        player->squadManager.ResetMatchSubs();
+    }
+
+    std::string Issues() {
+        std::string names;
+        for (const TeamIssue& issue : TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player))
+            names += NameOf(issue.category) + " ";
+        return names;
+    }
+    void Add(MatchEvent inEvent, int8_t inTeam, int inCount, FixVec3 inBallPosition = {}) {
+        for (int i = 0; i < inCount; i++)
+            shown.Add(inEvent, {inTeam, 1}, 40, inBallPosition);
+    }
+
+    ShownMatch& shown = ShowMatch();
+};
+
+TEST_F(TeamIssuesHelperTest, FindsWhatIsWrong) {
+    EXPECT_EQ(Issues(), "LowChances ");
+    shown.frame->timeStamp = 29;
+    EXPECT_EQ(Issues(), "") << "it is early";
+    shown.frame->timeStamp = 60;
+    Add(MatchEvent::Shot, 0, 2);
+    EXPECT_EQ(Issues(), "");
+    Add(MatchEvent::ShotOnTarget, 1, 3);
+    EXPECT_EQ(Issues(), "");
+    Add(MatchEvent::Shot, 1, 1);
+    EXPECT_EQ(Issues(), "OpponentChancesHigh ");
+    for (int i = 0; i < 4; i++) {
+        Add(MatchEvent::Pass, 1, 1, {0.5, 0, 0.5});
+        Add(MatchEvent::Shot, 1, 1);
+        Add(MatchEvent::Cross, 1, 1, {0.5, 0, 0.9});
+        Add(MatchEvent::Assist, 1, 1);
+        Add(MatchEvent::Pass, 1, 1, {0.3, 0, 0.9}); // too far back
+        Add(MatchEvent::Shot, 1, 1);
+    }
+    Add(MatchEvent::LongBall, 1, 1);
+    Add(MatchEvent::Shot, 0, 1);
+    EXPECT_EQ(Issues(), "OpponentChancesHigh WeakMidfield WeakWideArea ");
+    Add(MatchEvent::LongBall, 1, 1);
+    Add(MatchEvent::Shot, 1, 1);
+    EXPECT_EQ(Issues(), "OpponentChancesHigh WeakMidfield WeakWideArea WeakToLongBalls ");
+    shown.frame->timeStamp = 71;
+    EXPECT_EQ(Issues(), "LowChances ") << "half an hour later";
+}
+
+TEST_F(TeamIssuesHelperTest, ProposesRemedies) {
+    shown.frame->GetPlayerData({0, 3})->form = 5;
+    auto issues = TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player);
+    ASSERT_EQ(issues.size(), 2u);
+    EXPECT_EQ(issues[0].GetDescription(*player), "Footballer N3's form is really low. (5.0)");
+    EXPECT_EQ(issues[0].GetSolutionDescription(*player), "In: N14");
+    EXPECT_EQ(issues[0].GetSolutionCurrentStateDescription(Match()), "Out: N3");
+    issues[0].OnClick(Match());
+    issues[1].OnClick(Match());
+    const auto& orders = *Match().GetStrategyOrderController();
+    EXPECT_EQ(orders.GetAllOrders<SubstitutionOrder>().at(0)->newDatabaseID, 14);
+    EXPECT_EQ(orders.GetAllOrders<TacticsChangeOrder>().at(0)->id, 0);
+    EXPECT_EQ(issues[1].GetSolutionDescription(*player), "All Out Attack");
+    EXPECT_NE(TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player)[0].targetSubID, 14)
+        << "he has come on";
+}
+
+}
