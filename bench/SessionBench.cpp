@@ -1,6 +1,5 @@
 #include "bench/Bench.h"
 
-#include "Code/Criteria/CriteriaManager.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/SaveData.h"
@@ -8,6 +7,7 @@
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
 #include "club/TeamUserData.h"
+#include "data/TitleData.h"
 #include "match/session/MatchHistoryEntry.h"
 #include "match/session/MatchManager.h"
 #include "match/session/MatchStatistics.h"
@@ -16,6 +16,8 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "platform/scene/World.h"
+
+#include <thread>
 
 namespace {
 
@@ -47,9 +49,10 @@ std::shared_ptr<Team> MakeTeam(int32_t inFirst, bool inIsPlayerTeam) {
 BENCH(session) {
     Log::SetFilter([](Log::Kind inKind) { return inKind != Log::Kind::Information; });
     World world;
-    App& app = world.LoadNow("Bench").AddRoot("App").Add<App>();
+    Object& root = world.LoadNow("Bench").AddRoot("App");
+    root.SetActive(false); // its services are needed, but not its boot
+    root.Add<App>();
     PlayFabInterfaces::TitleData::holder = nullptr; // the built-in design data
-    CriteriaManager criteria(app.databases);
     Game game;
     MatchManager& match = *game.matchManager;
     match.SetupTeam(MakeTeam(0, true), 0);

@@ -87,7 +87,10 @@ TEST_F(CrashTest, TheLastAnsweredChangeIsInPlace) {
         if (game == 0) PlayUntilKilled(last, answers[1]);
         close(answers[1]);
         EXPECT_EQ(read(answers[0], &last, sizeof last), sizeof last) << "The game did not start again";
-        usleep(random() % 100'000);
+        // Some changes go by on a machine of any speed; then it ends in the middle of one.
+        for (auto changes = random() % 4; changes > 0; changes--)
+            EXPECT_EQ(read(answers[0], &last, sizeof last), sizeof last);
+        usleep(random() % 10'000);
         kill(game, SIGKILL);
         waitpid(game, nullptr, 0);
         while (read(answers[0], &last, sizeof last) == sizeof last) {
