@@ -79,11 +79,13 @@ TEST_F(AppTest, AnOldVersionAsksForAnUpdateBeforeItPlays) {
         }));
         Frame(120);
         EXPECT_FALSE(Game::instance) << update;
-        bool canSkip = question->closeButtons.at(0)->GetObject().IsActive();
+        bool canSkip = question->CanBeClosed();
         EXPECT_EQ(canSkip, update == std::string("softUpdate"));
-        if (!canSkip) break;
-        question->OnCloseButton();
-        ASSERT_TRUE(RunTo(Screen::HomeScreen)) << Current();
+        Send(Kind::Back);
+        if (canSkip)
+            ASSERT_TRUE(RunTo(Screen::HomeScreen)) << Current();
+        else
+            EXPECT_TRUE(question->IsShown());
     }
 }
 
