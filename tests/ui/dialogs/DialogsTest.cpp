@@ -1,4 +1,5 @@
 #include "app/UISetters.h"
+#include "backend/PlayfabFunctionUtilities.h"
 #include "club/TeamLooksDatabases.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/SceneTexts.h"
@@ -39,6 +40,12 @@ TEST_F(DialogsTest, LoadingEndsWithTheLastThatWaits) {
         UILoadingDialogBox::HideDialog(); // they still answer
     UILoadingDialogBox::ShowDialog(false);
     EXPECT_TRUE(IsSeen(loading.wifiContainer) && !IsSeen(loading.advertLoadingContainer));
+    PlayfabFunctionUtilities::noConnection = true;
+    Frame();
+    EXPECT_TRUE(IsSeen(loading.noInternetContainer));
+    PlayfabFunctionUtilities::noConnection = false;
+    Frame();
+    EXPECT_FALSE(IsSeen(loading.noInternetContainer));
     UILoadingDialogBox::HideDialog();
     EXPECT_FALSE(loading.IsShown());
 }
