@@ -3,11 +3,15 @@
 #include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
+#include "app/SaveData.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/contract/AccountFunctions.h"
+#include "club/PlayerVAV.h"
+#include "club/Team.h"
 #include "data/Localisation.h"
+#include "economy/CareerXPUserData.h"
 #include "economy/FinancesManager.h"
 #include "net/online/NetworkManager.h"
 #include "platform/kits/CrashReports.h"
@@ -89,7 +93,10 @@ void App::SetUpScreenServices() {
     };
     uiServices.isPlayingOnlineMatch = [this] { return networkManager->IsPlayingOnlineMatch(); };
     uiServices.balance = [](Currency currency) {
-        return Game::instance ? Game::instance->financesManager->GetBalance(currency) : 0;
+        if (!Game::instance) return 0;
+        if (currency != Currency::CareerXP) return Game::instance->financesManager->GetBalance(currency);
+        const Team* team = Game::instance->player->GetTeam();
+        return team && team->data && team->data->careerXPUserData ? team->data->careerXPUserData->userXP : 0;
     };
     uiServices.ownPlayfabID = [this] { return playfabAccountManager->clientPlayfabID; };
     uiServices.tutorialOpponentID = [] { return PlayfabAccountManager::tutorialLeagueAwayTeamID; };
