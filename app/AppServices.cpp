@@ -17,8 +17,9 @@
 #include "platform/kits/CrashReports.h"
 #include "platform/ui/SceneTexts.h"
 #include "stadium/world/StadiumScene.h"
+#include "ui/dialogs/UINetworkErrorDialogBox.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
-#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIServices.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
@@ -26,7 +27,12 @@
 
 namespace {
 
-constexpr int32_t noConnectionText = 10001364;
+// The first requests may fail before there is anything to tell it with.
+Routine ShowNoConnectionError() {
+    while (!UIManager::instance || !UIManager::instance->dialogBoxManager)
+        co_await NextFrame();
+    UIManager::instance->dialogBoxManager->GetDialog<UINetworkErrorDialogBox>()->ShowNoConnectionError();
+}
 
 }
 
@@ -39,7 +45,7 @@ void App::SetUpServices() {
     };
     PlayfabUtilities::services = {
         .showError = [](const PlayFabError& error) { UIPlayfabErrorDialogBox::Show(error); },
-        .showNoConnectionError = [] { UISmallInfoDialogBox::Show(Localisation::Localise(noConnectionText)); },
+        .showNoConnectionError = [this] { StartRoutine(ShowNoConnectionError()); },
     };
     SetUpTextServices();
     SetUpScreenServices();

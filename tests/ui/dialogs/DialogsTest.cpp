@@ -7,9 +7,11 @@
 #include "ui/dialogs/UIBlockDialogBox.h"
 #include "ui/dialogs/UIConfirmDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/dialogs/UINetworkErrorDialogBox.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/dialogs/UIUnhandledExceptionWarning.h"
+#include "ui/dialogs/UIUpdateGameDialogBox.h"
 
 namespace {
 
@@ -137,6 +139,15 @@ TEST_F(DialogsTest, TextsFitAndNothingLeavesTheScreen) {
             Get<UIPlayfabErrorDialogBox>().errorHeaderText->SetText(sentence);
             Get<UIPlayfabErrorDialogBox>().errorText->SetText(text);
             return Get<UIPlayfabErrorDialogBox>();
+        },
+        [&]() -> UIDialogBox& {
+            Get<UINetworkErrorDialogBox>().SetErrorText(text, nullptr);
+            return Get<UINetworkErrorDialogBox>();
+        },
+        [&]() -> UIDialogBox& { return Get<UIUpdateGameDialogBox>(); },
+        [&]() -> UIDialogBox& {
+            Get<UISoftUpdateGameDialogBox>().Show(nullptr);
+            return Get<UISoftUpdateGameDialogBox>();
         },
         [&]() -> UIDialogBox& {
             Get<UIUnhandledExceptionWarning>().descriptionLabel->SetText(text);
