@@ -106,6 +106,20 @@ TEST_F(DialogsTest, AnAnswerMayAskAgain) {
     EXPECT_EQ(answers, "yes no ");
 }
 
+TEST_F(DialogsTest, TheSecondOfTwoQuickTapsAnswersNothing) {
+    auto& question = Get<UIConfirmDialogBox>();
+    question.Setup(Icon::None, "Sell him?", "", nullptr, nullptr);
+    question.Show();
+    auto takesTouches = [&] {
+        Frame();
+        const Object* touched = ui->ElementAt(question.confirmButton->GetRectangle().Position());
+        return touched && touched->FindAbove<Button>() == question.confirmButton;
+    };
+    EXPECT_FALSE(takesTouches());
+    Frame(10);
+    EXPECT_TRUE(takesTouches());
+}
+
 TEST_F(DialogsTest, AShortMessageGoesByItselfAndANewOneTakesItsPlace) {
     auto& info = Get<UISmallInfoDialogBox>();
     UISmallInfoDialogBox::Show("First");
