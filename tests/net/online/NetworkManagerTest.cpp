@@ -12,6 +12,7 @@ using Competition = CompetitionsDatabase::Competition;
 class NetworkManagerTest : public ClubTest {
 protected:
     NetworkManagerTest() {
+        AddEleven(0, 200);
         auto leagues = std::make_shared<LeaguesDatabase>();
         leagues->data = {{.ID = 0}, {.ID = 1, .isSuperStarLeague = true}};
         app.databases->leaguesDatabase.Set(leagues);
