@@ -9,7 +9,6 @@
 #include "backend/contract/AccountFunctions.h"
 #include "data/Localisation.h"
 #include "economy/FinancesManager.h"
-#include "match/session/MatchManager.h"
 #include "net/online/NetworkManager.h"
 #include "platform/kits/CrashReports.h"
 #include "platform/ui/SceneTexts.h"
@@ -24,13 +23,6 @@
 namespace {
 
 constexpr int32_t noConnectionText = 10001364;
-
-MatchServices GetMatchServices() {
-    return {
-        .isAnyTutorialShowing = [] { return Game::instance->tutorialManager->IsAnyTutorialShowing(); },
-        .showInfo = [](const std::string& text) { UISmallInfoDialogBox::Show(text); },
-    };
-}
 
 }
 
@@ -47,7 +39,6 @@ void App::SetUpServices() {
     };
     SetUpTextServices();
     SetUpScreenServices();
-    MatchManager::services = GetMatchServices();
 }
 
 void App::ClearServices() {
@@ -56,7 +47,6 @@ void App::ClearServices() {
     Localisation::services = {};
     SceneTexts::SetSource(nullptr);
     uiServices = {};
-    MatchManager::services = {};
 }
 
 void App::SetUpTextServices() {
