@@ -13,12 +13,16 @@
 #include "data/Localisation.h"
 #include "economy/CareerXPUserData.h"
 #include "economy/FinancesManager.h"
+#include "match/session/MatchManager.h"
 #include "net/online/NetworkManager.h"
 #include "platform/kits/CrashReports.h"
+#include "platform/scene/Object.h"
 #include "platform/ui/SceneTexts.h"
 #include "stadium/world/StadiumScene.h"
+#include "ui/club/UITeamData.h"
 #include "ui/dialogs/UINetworkErrorDialogBox.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
+#include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIServices.h"
 #include "ui/shell/tutorial/TutorialManager.h"
@@ -32,6 +36,13 @@ Routine ShowNoConnectionError() {
     while (!UIManager::instance || !UIManager::instance->dialogBoxManager)
         co_await NextFrame();
     UIManager::instance->dialogBoxManager->GetDialog<UINetworkErrorDialogBox>()->ShowNoConnectionError();
+}
+
+MatchServices GetMatchServices() {
+    return {
+        .isAnyTutorialShowing = [] { return Game::instance->tutorialManager->IsAnyTutorialShowing(); },
+        .showInfo = [](const std::string& text) { UISmallInfoDialogBox::Show(text); },
+    };
 }
 
 }
@@ -49,6 +60,7 @@ void App::SetUpServices() {
     };
     SetUpTextServices();
     SetUpScreenServices();
+    MatchManager::services = GetMatchServices();
 }
 
 void App::ClearServices() {
@@ -57,6 +69,7 @@ void App::ClearServices() {
     Localisation::services = {};
     SceneTexts::SetSource(nullptr);
     uiServices = {};
+    MatchManager::services = {};
 }
 
 void App::SetUpTextServices() {
@@ -107,6 +120,9 @@ void App::SetUpScreenServices() {
     uiServices.ownPlayfabID = [this] { return playfabAccountManager->clientPlayfabID; };
     uiServices.tutorialOpponentID = [] { return PlayfabAccountManager::tutorialLeagueAwayTeamID; };
 
+    uiServices.showOwnTeam = [](Object& view) {
+        if (auto* team = view.Find<UITeamData>()) team->Setup(BaseGameManager::GetTeam());
+    };
     uiServices.openFriends = [] {
         UIManager::instance->ChangeScreen(UIManager::Screen::FriendsScreen, true);
     };
