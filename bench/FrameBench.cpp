@@ -1,6 +1,7 @@
 #include "bench/Bench.h"
 #include "bench/Frames.h"
 
+#include "app/Game.h"
 #include "app/StartGame.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"
@@ -12,7 +13,7 @@
 #include "server/EmbeddedBackend.h"
 #include "tools/match/RunningMatch.h"
 #include "ui/framework/UIDialogBoxManager.h"
-#include "ui/framework/UIScreen.h"
+#include "ui/match/MatchScreen.h"
 
 #include <filesystem>
 #include <thread>
@@ -20,10 +21,30 @@
 
 namespace {
 
+using MatchState = MatchManager::MatchState;
+
+constexpr double frameSeconds = 1.0 / 60;
+
 bool IsAt(std::string_view inScreen) {
     UIManager* ui = UIManager::instance.Find();
     return ui && ui->CurrentScreen() && ui->CurrentScreen()->GetObject().Name() == inScreen && ui->IsIdle() &&
            !ui->dialogBoxManager->IsShowingAnyDialog(false);
+}
+
+// From the press to the final whistle. A frame takes as long as it works, and at least what a phone gives it.
+double SkipToTheEnd(World& ioWorld) {
+    MatchManager& match = *Game::instance->matchManager;
+    match.OnSkipToEnd();
+    UIManager::instance->GetScreen<MatchScreen>()->SetPanel(MatchScreen::Panel::SkipMatch);
+    double begin = Clock::RealSeconds();
+    while (match.GetMatchState() != MatchState::MatchFinished) {
+        auto start = std::chrono::steady_clock::now();
+        ioWorld.Step();
+        std::chrono::duration<double> taken = std::chrono::steady_clock::now() - start;
+        std::this_thread::sleep_for(std::chrono::duration<double>(frameSeconds) - taken);
+        Clock::Pass(std::max(taken.count(), frameSeconds));
+    }
+    return Clock::RealSeconds() - begin;
 }
 
 }
@@ -38,7 +59,7 @@ BENCH(frame) {
         World world;
         Host host(world, {.size = {Frames::width, Frames::height}, .isOffscreen = true});
         Interface ui(world);
-        auto frame = [&] { Clock::Pass(1.0 / 60), world.Step(); };
+        auto frame = [&] { Clock::Pass(frameSeconds), world.Step(); };
         auto waitForWorker = [] {
             while (BackgroundWork::IsUnderWay())
                 std::this_thread::yield();
@@ -67,6 +88,7 @@ BENCH(frame) {
         std::ranges::sort(frames);
         Bench::Print("frame.match_ms", frames[frames.size() / 4], "ms");
         Bench::Print("frame.match_draw_calls", static_cast<double>(Screen::Get().DrawCalls()), "");
+        Bench::Print("match.skip_s", SkipToTheEnd(world), "s");
     }
     BackendKit::Set(nullptr);
     std::filesystem::remove_all(folder);

@@ -77,7 +77,7 @@ void Camera::Render() {
     } else {
         if (!mScreenPicture || mScreenPicture->Width() != pixels.z || mScreenPicture->Height() != pixels.w)
             mScreenPicture = std::make_shared<RenderTarget>(
-                pixels.z, pixels.w, RenderTarget::Options{.hasDepth = true, .samples = 4});
+                pixels.z, pixels.w, RenderTarget::Options{.hasDepth = true, .samples = samples});
         buffer.SetTarget(mScreenPicture);
     }
     if (clears == Clears::Colour) buffer.ClearColour(background);

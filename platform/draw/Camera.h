@@ -12,7 +12,7 @@ class Camera : public Component {
 public:
     CLASS_ENUM(Clears, Colour, Depth, Nothing)
     COMPONENT(Camera, Component, fieldOfView, height, nearest, farthest, order, layers, clears, background,
-              part, lensShift)
+              part, lensShift, samples)
 
     Camera();
     ~Camera() override;
@@ -28,6 +28,7 @@ public:
     Colour background{0, 0, 0, 0};
     glm::vec4 part{0, 0, 1, 1}; // left, bottom, width, height as shares of the screen or target
     glm::vec2 lensShift{0};     // of the picture, as shares of its size
+    int32_t samples = 4;        // on the screen, for smooth edges of meshes; 0 is half the work
     std::shared_ptr<RenderTarget> target;
 
     glm::mat4 ViewMatrix() const;

@@ -1,6 +1,7 @@
 #include "stadium/world/MatchPitchScene.h"
 
 #include "platform/draw/Camera.h"
+#include "platform/draw/Screen.h"
 #include "platform/scene/Object.h"
 #include "platform/scene/Transform.h"
 #include "platform/ui/Canvas.h"
@@ -8,6 +9,8 @@
 #include "stadium/PitchDrawing.h"
 #include "ui/match/HighlightsController.h"
 #include "ui/match/PitchPlayer3DController.h"
+
+#include <glm/ext/matrix_transform.hpp>
 
 COMPONENT_TYPE(MatchPitch)
 COMPONENT_TYPE(MatchPitchScene)
@@ -26,12 +29,48 @@ constexpr PitchLook look{.grass = {0xFF4D9E59, 0xFF47924F},
 
 }
 
+void MatchPitch::SetSize(glm::ivec2 inSize) {
+    if (std::exchange(mSize, inSize) != inSize) mPicture = nullptr;
+}
+
+float MatchPitch::GetFlatness() const {
+    return std::min(1.0f, static_cast<float>(mSize.y) /
+                              MatchPitchScene::GetNaturalHeight(static_cast<float>(mSize.x)));
+}
+
+void MatchPitch::Draw(View& ioView) {
+    if (!mPicture && mSize.x > 0 && mSize.y > 0) Mow();
+    if (mPicture) FlatRenderer::Draw(ioView);
+}
+
+// Once, so that the camera need not smooth any edges.
+void MatchPitch::Mow() {
+    RenderTarget target(mSize.x, mSize.y, {.samples = 4});
+    target.Begin();
+    BatchPainter painter;
+    glm::vec2 half = GetSeen() / 2.0f;
+    painter.Begin(glm::scale(glm::mat4(1), glm::vec3(1.0f / half, 1)));
+    DrawPitch(painter, look);
+    painter.Finish();
+    target.Finish();
+    mPicture = target.GetTexture();
+}
+
+glm::vec2 MatchPitch::GetSeen() const {
+    return {width, width * static_cast<float>(mSize.y) / static_cast<float>(mSize.x) / GetFlatness()};
+}
+
 void MatchPitch::Paint(Painter& outPainter) {
-    if (fadeLine <= 0) return;
-    float seen = look.ground.x * std::min(fadeLine, 1.0f);
-    outPainter.PushClip({look.ground.x / 2 - seen, -look.ground.y / 2, seen, look.ground.y});
-    DrawPitch(outPainter, look);
-    outPainter.Pop();
+    float seen = std::clamp(fadeLine, 0.0f, 1.0f);
+    glm::vec2 half = GetSeen() / 2.0f;
+    float left = half.x * (1 - 2 * seen);
+    constexpr Colour32 white = 0xFFFFFFFF;
+    const PaintVertex corners[] = {{{left, -half.y}, {1 - seen, 0}, white},
+                                   {{left, half.y}, {1 - seen, 1}, white},
+                                   {half, {1, 1}, white},
+                                   {{half.x, -half.y}, {1, 0}, white}};
+    constexpr uint16_t triangles[] = {0, 1, 2, 0, 2, 3};
+    outPainter.Triangles(mPicture, corners, triangles);
 }
 
 void MatchPitchScene::SetupMatchStadium(Team& inHome, Team& inAway) {
@@ -54,7 +93,9 @@ void MatchPitchScene::ShowIn(const Rectangle& inArea) {
     if (size.x <= 0 || size.y <= 0) return;
     activeCamera->part = glm::vec4(low / screen, size / screen);
     activeCamera->height = width * size.y / size.x;
-    float flatness = std::min(1.0f, size.y / GetNaturalHeight(size.x));
+    glm::ivec4 pixels = activeCamera->PartInPixels();
+    pitch->SetSize({pixels.z, pixels.w});
+    float flatness = pitch->GetFlatness();
     pitch->GetObject().GetTransform().scale = {1, flatness, 1};
     // It lies with the goals below and above.
     constexpr float unitsToMetre = 10;

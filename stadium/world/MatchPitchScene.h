@@ -10,13 +10,25 @@ class HighlightsController;
 class Rectangle;
 class Team;
 
-// Its grass and lines. They come into sight from the east on.
+// Its grass and lines, as one picture. They come into sight from the east on.
 class MatchPitch : public FlatRenderer {
 public:
     COMPONENT(MatchPitch, FlatRenderer)
 
     float fadeLine = 1; // the part that is seen
+    // In device pixels. The pitch is as wide as that, and lower than it is where there is no room.
+    void SetSize(glm::ivec2 inSize);
+    float GetFlatness() const; // 1: as it is
+
+    void Draw(View& ioView) override;
     void Paint(Painter& outPainter) override;
+
+private:
+    void Mow();
+    glm::vec2 GetSeen() const; // metres
+
+    glm::ivec2 mSize{0};
+    std::shared_ptr<Texture> mPicture;
 };
 
 class MatchPitchScene : public ArtScene {
@@ -34,8 +46,7 @@ public:
 
     void SetupMatchStadium(Team& inHome, Team& inAway);
     void SetCamera(CameraType inType);
-    // Where it is seen on the screen. The pitch is as wide as that, and lower than it is where there is no
-    // room.
+    // Where it is seen on the screen.
     void ShowIn(const Rectangle& inArea);
     static float GetNaturalHeight(float inWidth);
 };

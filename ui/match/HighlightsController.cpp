@@ -33,7 +33,7 @@ constexpr float fadeSliderMinAmount = -0.1f, fadeSliderMaxAmount = 1.1f;
 
 glm::vec2 ToFloat(FixVec2 inPoint) { return {inPoint.x.ToFloat(), inPoint.y.ToFloat()}; }
 
-// Degrees from up on the view to a direction in the world, counter-clockwise.
+// Radians from north, clockwise.
 float YawOf(glm::vec3 inDirection) { return std::atan2(inDirection.x, inDirection.z); }
 
 }
@@ -61,6 +61,7 @@ void HighlightsController::OnEnter(bool inIsOtherUsed) {
     UpdateMentalityArrowDirection();
     GameUtility::SetActive(std::vector{attackContainer, mixedContainer, defenseContainer}, false);
     mCurrentPlayStyleID = -1;
+    mNextEvent = std::numeric_limits<int>::max();
     mCache.clear();
 }
 
@@ -105,14 +106,15 @@ void HighlightsController::Draw(const HighlightFrameData& inFrame, bool inIsLast
     UpdateMentalityArrowDirection();
 }
 
+// Also those of the frames that were passed over since the last one.
 void HighlightsController::ShowWhistles(const HighlightFrameData& inFrame) {
     const auto& events = Game::instance->matchManager->GetSimulationManager().GetMatch().events;
-    for (int i = 0; i < inFrame.GetEventCount(); i++) {
-        const SimulationData& event = events[inFrame.GetFirstEvent() + i];
-        if (event.matchEvent == MatchEvent::Foul && foulIndicator)
-            foulIndicator->Setup(is3DMode, ToFloat(event.footballerPosition));
-        if (event.matchEvent == MatchEvent::Offside && offsideIndicator)
-            offsideIndicator->Setup(is3DMode, ToFloat(event.footballerPosition));
+    int end = inFrame.GetFirstEvent() + inFrame.GetEventCount();
+    for (int i = std::exchange(mNextEvent, end); i < end; i++) {
+        if (events[i].matchEvent == MatchEvent::Foul && foulIndicator)
+            foulIndicator->Setup(is3DMode, ToFloat(events[i].footballerPosition));
+        if (events[i].matchEvent == MatchEvent::Offside && offsideIndicator)
+            offsideIndicator->Setup(is3DMode, ToFloat(events[i].footballerPosition));
     }
 }
 
@@ -140,9 +142,9 @@ void HighlightsController::ShowPlayStyle(const HighlightFrameData& inFrame, int 
         label->SetTextId(style.nameID);
 }
 
-void HighlightsController::ShowFootballerOnBall(const HighlightFrameData& inFrame,
-                                                const PitchPlayer& inMarker, Team& inTeam) {
-    mPlayerOnBall = const_cast<PitchPlayer&>(inMarker);
+void HighlightsController::ShowFootballerOnBall(const HighlightFrameData& inFrame, PitchPlayer& inMarker,
+                                                Team& inTeam) {
+    mPlayerOnBall = inMarker;
     nameContainer->SetAnchors(inMarker.GetNormalizedPosition());
     int32_t id = inMarker.GetFootballerID();
     if (std::exchange(mCurrentUIFootballer, id) == id) return;

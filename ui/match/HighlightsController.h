@@ -82,7 +82,7 @@ private:
     void ShowWhistles(const HighlightFrameData& inFrame);
     void DrawTeam(const HighlightFrameData& inFrame, int inTeam);
     void ShowPlayStyle(const HighlightFrameData& inFrame, int inTeam);
-    void ShowFootballerOnBall(const HighlightFrameData& inFrame, const PitchPlayer& inMarker, Team& inTeam);
+    void ShowFootballerOnBall(const HighlightFrameData& inFrame, PitchPlayer& inMarker, Team& inTeam);
     bool KeepsBall(const HighlightFrameData& inFrame) const;
     void SetMaterialProperties();
     void UpdateVisibility();
@@ -91,6 +91,7 @@ private:
     MatchPitchScene& GetPitchScene() const;
 
     int mCurrentPlayStyleID = -1;
+    int mNextEvent = 0; // of the match, that has not been looked at
     float mFadeLineSliderAmount = -0.1f;
     Ref<MatchHighlightManager> mHighlightManager;
     Subscription mOnNewFrame;
