@@ -58,11 +58,12 @@ private:
 // Sends and lets frames pass until the answer is there.
 Http::Answer Ask(Http::Request inRequest) {
     std::optional<Http::Answer> answer;
+    bool goesOut = inRequest.address.starts_with("http://");
     Http::Send(std::move(inRequest), [&](const Http::Answer& inAnswer) { answer = inAnswer; });
     EXPECT_FALSE(answer) << "answered inside the call";
-    EXPECT_TRUE(BackgroundWork::IsUnderWay());
+    EXPECT_EQ(BackgroundWork::IsUnderWay(), goesOut);
     auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-    while (!answer && std::chrono::steady_clock::now() < end) {
+    while ((!answer || BackgroundWork::IsUnderWay()) && std::chrono::steady_clock::now() < end) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
         MainThread::Run();
     }
