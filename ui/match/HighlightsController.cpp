@@ -60,6 +60,10 @@ void HighlightsController::OnEnter(bool inIsOtherUsed) {
     SetMaterialProperties();
     UpdateMentalityArrowDirection();
     GameUtility::SetActive(std::vector{attackContainer, mixedContainer, defenseContainer}, false);
+    for (auto* markers : {&teamAPlayers, &teamBPlayers})
+        for (auto& marker : *markers)
+            marker->ForgetPosition();
+    ball->ForgetPosition();
     mCurrentPlayStyleID = -1;
     mNextEvent = std::numeric_limits<int>::max();
     mCache.clear();

@@ -23,16 +23,21 @@ void PitchObject::Setup(bool inIsVertical, glm::vec2 inNormalizedPitchPosition) 
 
 // One step towards the target.
 glm::vec2 PitchObject::Glide(glm::vec2 inTarget) {
-    constexpr float longestFrame = 0.1f; // seconds: after a pause it goes on gliding
+    constexpr float longestFrame = 0.1f; // seconds
     glm::vec2 error = inTarget - mNormalizedPosition;
-    glm::vec2 errorBefore = std::exchange(mErrorLastFrame, error);
     double now = Clock::RealSeconds();
     float seconds = static_cast<float>(now - std::exchange(mTimeLastFrame, now));
-    if (!std::exchange(mInitialized, true) || mSetPositionInstant) return inTarget;
+    if (!std::exchange(mInitialized, true) || mSetPositionInstant) {
+        mErrorLastFrame = {0, 0};
+        return inTarget;
+    }
+    glm::vec2 errorBefore = std::exchange(mErrorLastFrame, error);
     if (seconds <= 0 || error == glm::vec2(0)) return mNormalizedPosition;
 
     glm::vec2 step = mKp * error + mKd * (error - errorBefore) / seconds;
-    float length = glm::length(step), longest = mFastest * std::min(seconds, longestFrame);
+    // By the picture: after a pause, or some pictures without a new frame, it does not make up for lost time.
+    float length = glm::length(step),
+          longest = mFastest * std::min({seconds, Clock::UnscaledFrameSeconds(), longestFrame});
     if (length > longest) step *= longest / length;
     return mNormalizedPosition + step;
 }

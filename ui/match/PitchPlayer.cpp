@@ -36,7 +36,6 @@ void PitchPlayer::Setup(bool inIsVertical, const FootballerController& inControl
 
 void PitchPlayer::SetFootballer(int32_t inID, Team& inTeam) {
     mFootballerID = inID;
-    ForgetPosition();
     SetColours(inTeam.GetTeamColor(false), inTeam.isPlayerTeam);
     auto footballer = inTeam.GetFootballer(inID);
     if (footballer && footballer->GetUserData()) SetShirtNumber(footballer->GetUserData()->shirt);

@@ -80,6 +80,10 @@ TEST_F(HighlightsControllerThreadTest, IconsLieWhereTheFootballersAre) {
         return (icons.vertices[disc * 4].position + icons.vertices[disc * 4 + 2].position) / 2.0f;
     };
     FramePtr frame = Match().GetCurrentFrame();
+    for (int i = 0; i < 30; i++) { // until all have come to rest there
+        Clock::Pass(1 / 60.0);
+        view->OnNewFrame(frame, true);
+    }
     for (int team : {0, 1})
         for (size_t slot = 0; slot < 11; slot++) {
             // Metres from the centre spot; the away side of the pitch is the south.
@@ -87,7 +91,7 @@ TEST_F(HighlightsControllerThreadTest, IconsLieWhereTheFootballersAre) {
             glm::vec2 expected((place.x.ToFloat() - 0.5f) * 105, (0.5f - place.y.ToFloat()) * 68);
             glm::mat4 toWorld = Transform::WorldMatrix(view->player3DController->GetObject());
             glm::vec3 found = toWorld * glm::vec4(middle(static_cast<size_t>(team) * 11 + slot), 1);
-            EXPECT_LT(glm::distance(expected, glm::vec2(found.x, found.z)), 2) << team << " " << slot;
+            EXPECT_LT(glm::distance(expected, glm::vec2(found.x, found.z)), 0.1f) << team << " " << slot;
         }
 }
 

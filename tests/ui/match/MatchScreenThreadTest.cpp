@@ -2,6 +2,7 @@
 
 #include "platform/ui/Button.h"
 #include "platform/ui/Interface.h"
+#include "platform/ui/SceneTexts.h"
 #include "tests/match/session/SessionFixture.h"
 #include "ui/framework/UIServices.h"
 #include "ui/match/UIMatchScreenNavigationWidget.h"
@@ -15,6 +16,7 @@ class MatchScreenThreadTest : public SessionTest {
 protected:
     MatchScreenThreadTest() {
         uiServices = {};
+        SceneTexts::SetSource(SceneTexts::ReadTable("English"));
         world.LoadNow("Main");
         UIManager::instance->LoadBootUpScreens();
         RunUntil([] { return UIManager::instance->CurrentScreen() && UIManager::instance->IsIdle(); });
@@ -24,7 +26,10 @@ protected:
             [] { return UIManager::instance->GetScreen<MatchScreen>() && UIManager::instance->IsIdle(); });
         screen = UIManager::instance->GetScreen<MatchScreen>();
     }
-    ~MatchScreenThreadTest() override { uiServices = {}; }
+    ~MatchScreenThreadTest() override {
+        uiServices = {};
+        SceneTexts::SetSource(nullptr);
+    }
 
     void RunUntil(const std::function<bool()>& inHolds) {
         for (int frames = 0; !inHolds(); frames++) {

@@ -46,7 +46,7 @@ TEST_F(PitchObjectTest, LiesWhereThePitchPointIs) {
 TEST_F(PitchObjectTest, GlidesToItsPlace) {
     EXPECT_EQ(Place({0.5f, 0.5f}), glm::vec2(0.5f)) << "at once the first time";
     glm::vec2 next = Place({0.504f, 0.5f});
-    EXPECT_NEAR(next.x, 0.5022f, 0.0002f) << "about half the way";
+    EXPECT_NEAR(next.x, 0.5022f, 0.0001f) << "about half the way";
     marker.Setup(false, {0.6f, 0.5f});
     EXPECT_EQ(marker.GetNormalizedPosition(), next) << "no time has passed";
 
