@@ -9,10 +9,13 @@
 #include "backend/contract/AccountFunctions.h"
 #include "data/Localisation.h"
 #include "economy/FinancesManager.h"
+#include "match/session/MatchManager.h"
 #include "net/online/NetworkManager.h"
 #include "platform/kits/CrashReports.h"
+#include "platform/scene/Object.h"
 #include "platform/ui/SceneTexts.h"
 #include "stadium/world/StadiumScene.h"
+#include "ui/club/UITeamData.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/framework/UIServices.h"
@@ -23,6 +26,13 @@
 namespace {
 
 constexpr int32_t noConnectionText = 10001364;
+
+MatchServices GetMatchServices() {
+    return {
+        .isAnyTutorialShowing = [] { return Game::instance->tutorialManager->IsAnyTutorialShowing(); },
+        .showInfo = [](const std::string& text) { UISmallInfoDialogBox::Show(text); },
+    };
+}
 
 }
 
@@ -39,6 +49,7 @@ void App::SetUpServices() {
     };
     SetUpTextServices();
     SetUpScreenServices();
+    MatchManager::services = GetMatchServices();
 }
 
 void App::ClearServices() {
@@ -47,6 +58,7 @@ void App::ClearServices() {
     Localisation::services = {};
     SceneTexts::SetSource(nullptr);
     uiServices = {};
+    MatchManager::services = {};
 }
 
 void App::SetUpTextServices() {
@@ -94,6 +106,9 @@ void App::SetUpScreenServices() {
     uiServices.ownPlayfabID = [this] { return playfabAccountManager->clientPlayfabID; };
     uiServices.tutorialOpponentID = [] { return PlayfabAccountManager::tutorialLeagueAwayTeamID; };
 
+    uiServices.showOwnTeam = [](Object& view) {
+        if (auto* team = view.Find<UITeamData>()) team->Setup(BaseGameManager::GetTeam());
+    };
     uiServices.openFriends = [] {
         UIManager::instance->ChangeScreen(UIManager::Screen::FriendsScreen, true);
     };

@@ -18,7 +18,7 @@ public:
     bool AreOnStartDependenciesReady() const override;
 
     bool IsAnyTutorialShowing() const { return false; }
-    bool IsTutorialActive() const { return false; }
+    bool IsTutorialActive() const { return false; } // also between two of its steps
     bool IsOnOrPastTutorialStep(int32_t /*inID*/, int32_t /*inBranchToCheck*/) const { return true; }
     bool IsPastTutorialStep(int32_t /*inID*/, int32_t /*inBranchToCheck*/) const { return true; }
     void SetBranchComplete(int32_t /*inBranchID*/) {}
