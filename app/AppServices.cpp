@@ -9,6 +9,7 @@
 #include "backend/contract/AccountFunctions.h"
 #include "data/Localisation.h"
 #include "economy/FinancesManager.h"
+#include "match/session/MatchManager.h"
 #include "net/online/NetworkManager.h"
 #include "platform/kits/CrashReports.h"
 #include "platform/ui/SceneTexts.h"
@@ -23,6 +24,13 @@
 namespace {
 
 constexpr int32_t noConnectionText = 10001364;
+
+MatchServices GetMatchServices() {
+    return {
+        .isAnyTutorialShowing = [] { return Game::instance->tutorialManager->IsAnyTutorialShowing(); },
+        .showInfo = [](const std::string& text) { UISmallInfoDialogBox::Show(text); },
+    };
+}
 
 }
 
@@ -39,6 +47,7 @@ void App::SetUpServices() {
     };
     SetUpTextServices();
     SetUpScreenServices();
+    MatchManager::services = GetMatchServices();
 }
 
 void App::ClearServices() {
@@ -47,6 +56,7 @@ void App::ClearServices() {
     Localisation::services = {};
     SceneTexts::SetSource(nullptr);
     uiServices = {};
+    MatchManager::services = {};
 }
 
 void App::SetUpTextServices() {

@@ -1,11 +1,25 @@
 #include "Code/Criteria/CriteriaTable.h"
 #include "Code/Criteria/StringVariableParser.h"
-#include "club/Person.h"
+#include "app/Game.h"
+#include "app/SaveData.h"
+#include "club/PlayerVAV.h"
+#include "club/Team.h"
+#include "club/UniquePerson.h"
+#include "data/Databases.h"
+#include "match/session/ManOfTheMatch.h"
 #include "platform/base/Text.h"
 
 namespace {
 
+CriteriaValue GetTeam(const Person& inPerson) {
+    if (auto* best = dynamic_cast<const ManOfTheMatch*>(&inPerson)) return best->teamData;
+    return inPerson.GetTeam();
+}
+
 const auto criteria = CriteriaOf<Person>("Person").Add({
+    {Criteria::Team, GetTeam},
+    {Criteria::Stadium, [](const Person& person) { return Need(person.GetTeam()).data->stadiumUserData; }},
+    {Criteria::League, [](const Person& person) { return Need(person.GetTeam()).data->leagueUserData; }},
     {Criteria::Country, &Person::GetCountry},
     {Criteria::Nationality, &Person::GetCountry},
     {Criteria::Age, &Person::GetAge},
@@ -24,6 +38,11 @@ const CriteriaRoots roots({
     {Criteria::Subject, [] { return StringVariableParser::subject; }},
     {Criteria::Scout, [] { return StringVariableParser::subject; }},
     {Criteria::Subject2, [] { return StringVariableParser::subject2; }},
+    {Criteria::Player, []() -> const Person& { return Need(Need(Game::instance).player); }},
+    {Criteria::Builder,
+     [] {
+         return Databases::Get().uniquePeopleDatabase->GetUniquePerson(UniquePeopleDatabase::People::Builder);
+     }},
 });
 
 }

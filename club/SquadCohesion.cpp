@@ -2,6 +2,7 @@
 #include "club/CohesionData.h"
 #include "club/Team.h"
 #include "data/FootballersDesignData.h"
+#include "match/session/MatchManager.h"
 #include "match/simulation/HighlightFrameData.h"
 
 namespace {

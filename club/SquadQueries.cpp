@@ -7,6 +7,7 @@
 #include "data/DesignData.h"
 #include "data/GameStartDesignData.h"
 #include "match/session/MatchHistoryEntry.h"
+#include "match/session/MatchManager.h"
 #include "match/simulation/MatchHighlightSaveData.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "ui/club/UIPlayerData.h"

@@ -231,11 +231,11 @@ void Team::OnUpdate() {
     if (teamAIController) teamAIController->OnUpdate();
 }
 
-void Team::OnMatchStateChanged(MatchManager::MatchState inState) {
+void Team::OnMatchStateChanged(MatchState inState) {
     if (!teamAIController) return;
-    if (inState == MatchManager::MatchState::FirstHalf) teamAIController->OnMatchStart();
-    if (inState == MatchManager::MatchState::HalfTime) teamAIController->OnHalfTime(false);
-    if (inState == MatchManager::MatchState::MatchFinished) teamAIController->OnMatchEnd();
+    if (inState == MatchState::FirstHalf) teamAIController->OnMatchStart();
+    if (inState == MatchState::HalfTime) teamAIController->OnHalfTime(false);
+    if (inState == MatchState::MatchFinished) teamAIController->OnMatchEnd();
 }
 
 bool Team::IsInvertedPitchPosition(const HighlightFrameData* inFrame) const {

@@ -8,7 +8,7 @@
 #include "club/FormationFit.h"
 #include "club/SquadManager.h"
 #include "match/engine/TeamRole.h"
-#include "match/session/MatchManager.h"
+#include "match/session/MatchState.h"
 #include "match/simulation/BonusManager.h"
 #include "platform/base/Colour.h"
 #include "platform/kits/backend/BackendKit.h"
@@ -102,7 +102,7 @@ public:
     // In a match
     void OnSimulationUpdate();
     void OnUpdate();
-    void OnMatchStateChanged(MatchManager::MatchState inState);
+    void OnMatchStateChanged(MatchState inState);
     bool IsVirtualManager() const { return teamAIController != nullptr; }
     void SetIsHomeTeam(bool inIsHomeTeam) { mIsHomeTeam = inIsHomeTeam; }
     bool IsHomeTeam() const { return mIsHomeTeam; }

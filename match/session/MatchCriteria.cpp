@@ -5,10 +5,11 @@
 #include "app/Game.h"
 #include "app/SaveData.h"
 #include "club/PlayerVAV.h"
+#include "club/SquadLeader.h"
 #include "club/Team.h"
 #include "club/TeamUserData.h"
 #include "competitions/LeagueUserData.h"
-#include "match/session/MatchHistoryEntry.h"
+#include "match/session/ManOfTheMatch.h"
 #include "match/session/MatchManager.h"
 #include "match/session/MatchStatistics.h"
 #include "match/simulation/SimulationData.h"
@@ -93,15 +94,6 @@ Scorer GetBestScorer(const Goals& inGoals) {
         if (count > best.goals) best = {goal.footballerID, count};
     }
     return best;
-}
-
-// The user's footballer who has done it most often in his career.
-SquadManager::FootballerPtr GetLeader(HistoryStat inStat) {
-    const auto& footballers = GetSquad().GetFootballers();
-    auto leader = std::ranges::max_element(footballers, {}, [&](const auto& inFootballer) {
-        return static_cast<int>(inFootballer->GetAllTimeHistoryStat(inStat));
-    });
-    return leader == footballers.end() ? nullptr : *leader;
 }
 
 // Ratings
@@ -193,12 +185,12 @@ const std::vector<CommonRow>& GetCommonRows() {
          [](const View& match) { return FindExtraTimeGoal(match.own.goals) != nullptr; }},
         {Criteria::PlayerTopGoalScorerScored,
          [](const View& match) {
-             int32_t leader = Need(GetLeader(HistoryStat::Goals)).databaseId;
+             int32_t leader = Need(GetSquadLeader(GetSquad(), HistoryStat::Goals)).databaseId;
              return std::ranges::count(match.own.goals, leader, &Entry::GoalData::footballerID) > 0;
          }},
         {Criteria::PlayerTopAssisterAssisted,
          [](const View& match) {
-             int32_t leader = Need(GetLeader(HistoryStat::Assists)).databaseId;
+             int32_t leader = Need(GetSquadLeader(GetSquad(), HistoryStat::Assists)).databaseId;
              auto assists = match.entry->GetMatchHistoryEvents(MatchEvent::Assist, match.own.team);
              return std::ranges::count(assists, leader, &Entry::MatchHistoryEvent::footballerID) > 0;
          }},
@@ -248,8 +240,7 @@ const auto entryCriteria =
              [](const Entry& match) { return match.GetTeamWithResult(Entry::Result::Lose); }},
             {Criteria::Location, [](const Entry& match) { return Need(match.homeTeam).stadiumName; }},
             {Criteria::WinningGoal, &Entry::GetWinningGoal},
-            {Criteria::ManOfTheMatch,
-             [](const Entry& match) { return Footballer(match.manOfTheMatchID, -1); }},
+            {Criteria::ManOfTheMatch, [](const Entry& match) { return ManOfTheMatch(match); }},
             {Criteria::TotalShots,
              [](const Entry& match) {
                  constexpr size_t shots = Number(MatchStat::TotalShots);

@@ -4,6 +4,7 @@
 #include "app/DebugUtility.h"
 #include "app/GameMaths.h"
 #include "app/SaveData.h"
+#include "backend/PlayfabUtilities.h"
 #include "club/Team.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
@@ -94,6 +95,7 @@ void MatchManager::OnStart() {
     float startTime = mResumedTime.value_or(0);
     if (!mResumedTime) {
         mRecord->inputs = MakeInputs();
+        mRecord->appVersion = PlayfabUtilities::GetVersion();
         for (int i : {0, 1})
             mRecord->SetClub(i, *mTeams[i]);
         if (DebugUtility::simulatingTutorial || (settings.isNewGame && settings.isTutorialActive))

@@ -8,6 +8,7 @@
 #include "match/engine/MatchEvent.h"
 #include "match/session/GameTimer.h"
 #include "match/session/MatchHighlightManager.h"
+#include "match/session/MatchState.h"
 #include "match/session/MatchSurroundings.h"
 #include "platform/scene/Routine.h"
 
@@ -28,8 +29,7 @@ struct SquadUserData;
 
 class MatchManager : public Referable {
 public:
-    CLASS_ENUM(MatchState, None, FirstHalf, HalfTime, HalfTimeOver, SecondHalfReveal, SecondHalf, Penalties,
-               MatchFinished)
+    using MatchState = ::MatchState;
     using Result = MatchServices::Result;
     using TeamPtr = std::shared_ptr<Team>;
     using OrderPtr = std::shared_ptr<BaseStrategyOrder>;
@@ -41,7 +41,8 @@ public:
     MatchManager();
     ~MatchManager() override;
 
-    // The way to kick-off, in this order. The game state that plays the match takes it.
+    // The way to kick-off, in this order. The game state that plays the match takes it. Before OnStart:
+    // match.settings = App::instance->networkManager->GetMatchSettings();
     void SetupTeam(TeamPtr inTeam, int inIndex); // the home team is 0 and kicks off
     bool AllTeamsReady() const;
     void CalculateHomeTeam(); // who plays at home, and in which kits
@@ -78,6 +79,8 @@ public:
     // here.
     const std::array<TeamPtr, 2>& GetTeams() const { return mTeams; }
     Team& GetTeamByID(int inIndex) const { return *mTeams.at(inIndex); }
+    Team& GetHomeTeam() const { return GetTeamByID(0); }
+    Team& GetAwayTeam() const { return GetTeamByID(1); }
     Team& GetPlayerTeam() const;
     Team* GetOpponent(const Team& inTeam) const;
     int GetTeamID(const Team& inTeam) const;
@@ -131,6 +134,7 @@ public:
     // Results (MatchManagerResults.cpp)
     Result GetTeamResult(const Team& inTeam) const;
     const PenaltiesData* GetPenaltiesData() const { return mPenaltiesData.get(); } // null without a shoot-out
+    float GetTeamOVRDelta(const Team& inTeam) const; // by how much its squad is better than the other's
     // The match so far; null before it has started. The second one is the caller's own.
     std::shared_ptr<const MatchHistoryEntry> GetCurrentMatchHistoryData() const;
     std::shared_ptr<MatchHistoryEntry> BuildMatchHistoryEntry() const;

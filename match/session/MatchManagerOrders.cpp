@@ -85,6 +85,7 @@ MatchManager::OrderPtr MatchManager::GetStrategyOrderOnTimestamp(float inTime, i
 void MatchManager::OnSkipToEnd() {
     gameTimer.isSkipToEnd = true;
     gameTimer.speed = GameTimer::Speed::Skip;
+    matchHighlightManager.EndHighlight();
     // Somebody has to look after the team.
     Team& team = GetPlayerTeam();
     team.teamAIController = std::make_unique<TeamAIController>(team, *this);

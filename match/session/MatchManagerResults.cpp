@@ -65,6 +65,14 @@ MatchManager::Result MatchManager::GetTeamResult(const Team& inTeam) const {
     return mPenaltiesData->GetPoints(team == 0) == 3 ? Result::Win : Result::Loss;
 }
 
+float MatchManager::GetTeamOVRDelta(const Team& inTeam) const {
+    auto getOverall = [](const Team& inSide) {
+        return inSide.GetSquadStats(true).GetStatForUI(FootballerStats::Stat::Overall);
+    };
+    int team = GetTeamID(inTeam);
+    return getOverall(GetTeamByID(team)) - getOverall(GetTeamByID(1 - team));
+}
+
 void MatchManager::CalculatePenalties() {
     auto getStrength = [&](int inTeam) {
         return mTeams[inTeam]->GetSquadStats(false).GetStat01(FootballerStats::Stat::Overall);

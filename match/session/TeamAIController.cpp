@@ -101,6 +101,7 @@ void TeamAIController::ReactToMatchEvents() {
     auto event =
         mMatch->GetSimulationManager().GetMatch().GetSimulationData(Fix::FromFloat(mMatch->GetCurrentTime()));
     if (!event || event->matchEvent == mSimulationMatchEvent) return;
+    if (mMatch->matchHighlightManager.IsPlayingReplay()) return;
     mSimulationMatchEvent = event->matchEvent;
     bool isOwn = event->team == mTeamID;
     switch (event->matchEvent) {

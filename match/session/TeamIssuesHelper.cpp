@@ -2,7 +2,6 @@
 
 #include "club/Team.h"
 #include "data/Databases.h"
-#include "data/Localisation.h"
 #include "match/session/MatchManager.h"
 #include "match/session/TacticsDatabases.h"
 #include "match/simulation/HighlightFrameData.h"
@@ -24,12 +23,14 @@ struct Kind {
 };
 constexpr Kind kinds[] = {
     {Category::LowForm, Area::Form, "{}'s form is really low. ({:.1f})"},
+    {Category::LowStamina, Area::Stamina, "{}'s stamina is really low. ({:.0f} %)"},
     {Category::OpponentChancesHigh, Area::Defence, "The opposition are creating lots of chances!", 4,
      "Park the Bus"},
     {Category::LowChances, Area::Midfield, "Our team is not creating many chances!", 0, "All Out Attack"},
     {Category::WeakMidfield, Area::Midfield, "We’re looking weak in midfield!"},
     {Category::WeakWideArea, Area::Defence, "We’re looking weak in wide areas!"},
     {Category::WeakToLongBalls, Area::Defence, "We’re looking weak to long balls!"},
+    {Category::LowShotConversion, Area::Attack, "Our shot conversion is terrible!"},
 };
 
 const Kind& GetKind(Category inCategory) {
@@ -44,38 +45,36 @@ Area TeamIssue::GetArea() const { return GetKind(category).area; }
 
 std::string TeamIssue::GetDescription(const Team& inTeam) const {
     const char* description = GetKind(category).description;
-    if (category != Category::LowForm) return description;
+    if (!IsAboutFootballer()) return description;
     return fmt::format(fmt::runtime(description), inTeam.GetFootballer(footballerID)->GetFullName(),
-                       formValue);
+                       category == Category::LowForm ? formValue : staminaValue * 100);
 }
 
 std::string TeamIssue::GetSolutionHeader() const {
-    if (category == Category::LowForm) return "Substitute";
+    if (IsAboutFootballer()) return "Substitute";
     return GetKind(category).mentality == noRemedy ? "" : "Mentality";
 }
 
 std::string TeamIssue::GetSolutionCurrentStateDescription(const MatchManager& inMatch) const {
     const Team& team = inMatch.GetPlayerTeam();
-    if (category == Category::LowForm) return "Out: " + team.GetFootballer(footballerID)->GetLastName();
+    if (IsAboutFootballer()) return "Out: " + team.GetFootballer(footballerID)->GetLastName();
     if (GetKind(category).mentality == noRemedy) return "";
     auto teamData = inMatch.GetLatestTeamData(team);
     const Mentality* mentality =
         teamData ? Databases::Get().mentalitiesDatabase->GetData(teamData->GetMentalityID()) : nullptr;
-    return mentality ? Localisation::Localise(mentality->nameID) : "";
+    return mentality ? mentality->name : "";
 }
 
 std::string TeamIssue::GetSolutionDescription(const Team& inTeam) const {
-    if (category == Category::LowForm) return "In: " + inTeam.GetFootballer(targetSubID)->GetLastName();
+    if (IsAboutFootballer()) return "In: " + inTeam.GetFootballer(targetSubID)->GetLastName();
     return GetKind(category).solution;
 }
 
-std::string TeamIssue::GetButtonActionDescription() const {
-    return category == Category::LowForm ? "Sub" : "Change";
-}
+std::string TeamIssue::GetButtonActionDescription() const { return IsAboutFootballer() ? "Sub" : "Change"; }
 
 void TeamIssue::OnClick(MatchManager& ioMatch) const {
     Team& team = ioMatch.GetPlayerTeam();
-    if (category == Category::LowForm) {
+    if (IsAboutFootballer()) {
         auto order = std::make_shared<SubstitutionOrder>();
         order->teamID = ioMatch.GetTeamID(team);
         order->targetDatabaseID = footballerID;

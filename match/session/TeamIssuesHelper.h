@@ -17,12 +17,14 @@ struct TeamIssue {
                WeakToLongBalls, LowShotConversion, Count)
 
     Category category = Category::Count;
-    // For somebody's low form: who, his form and who could come on for him.
+    // For somebody's low form or stamina: who, how low, and who could come on for him.
     int32_t footballerID = -1;
     float formValue = -1;
     int32_t targetSubID = -1;
+    float staminaValue = -1; // 0 to 1
 
     Area GetArea() const;
+    bool IsPositive() const { return !IsAboutFootballer(); }
     std::string GetDescription(const Team& inTeam) const;
     // The remedy; empty for an issue without one.
     std::string GetSolutionHeader() const;
@@ -30,6 +32,11 @@ struct TeamIssue {
     std::string GetSolutionDescription(const Team& inTeam) const;
     std::string GetButtonActionDescription() const;
     void OnClick(MatchManager& ioMatch) const; // carries it out
+
+private:
+    bool IsAboutFootballer() const {
+        return category == Category::LowForm || category == Category::LowStamina;
+    }
 };
 
 namespace TeamIssuesHelper {

@@ -1,5 +1,6 @@
 #include "tests/match/FixedMatch.h"
 
+#include "match/session/HighlightFileManager.h"
 #include "platform/base/Log.h"
 
 #include <cstdio>
@@ -32,6 +33,24 @@ TEST_F(FixedMatchTest, ComesOutTheSame) {
 
 TEST_F(FixedMatchTest, ComesOutTheSameWithLateOrders) {
     EXPECT_EQ(FixedMatch::GetHash(FixedMatch::Play(FixedMatch::Way::Rewound)), hash);
+}
+
+TEST_F(FixedMatchTest, ComesOutTheSameFromItsHighlightFile) {
+    Files::SetDataFolder("build/test-data/FixedMatch");
+    MatchRecord record;
+    record.inputs = FixedMatch::ReadInputs();
+    StrategyOrderController orders;
+    for (const auto& order : FixedMatch::MakeOrders())
+        orders.AddOrder(order, true);
+    record.SetOrders(orders);
+    HighlightFileManager().Save("match.sav", std::move(record)); // and waits until it is written
+
+    auto file = HighlightFileManager().GetHighlight("match.sav");
+    ASSERT_TRUE(file);
+    SimulationManager replay(file->saveData.MakeSaveData());
+    while (!FixedMatch::IsOver(replay.GetMatch()))
+        FixedMatch::MoveClock(replay);
+    EXPECT_EQ(FixedMatch::GetHash(replay.GetMatch()), hash);
 }
 
 TEST_F(FixedMatchTest, ComesOutTheSameInTheOptimisedBuild) {

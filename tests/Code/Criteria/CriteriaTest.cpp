@@ -29,7 +29,7 @@ struct Keeper : Person {
 
 const auto keeperCriteria = CriteriaOf<Keeper>().Add({
     {Criteria::Quality, &Keeper::quality},
-    {Criteria::Position, &Keeper::positions},
+    {Criteria::Players, &Keeper::positions},
     {Criteria::Sponsor, &Keeper::locker},
     {Criteria::Job, [](const Keeper&) { return std::make_shared<Keeper>(); }},
     {Criteria::Role, [](const Keeper&) { return std::make_unique<Keeper>(); }},
@@ -111,8 +111,8 @@ TEST_F(CriteriaTest, PathsLeadToValues) {
         {"number_Ordinal", "7th"},
         {"Percentage", "12"},
         {"Subject_Quality_Percentage", "62"},
-        {"Subject_Position_GK", "True"},
-        {"Subject_Position_D", "False"},
+        {"Subject_Players_GK", "True"},
+        {"Subject_Players_D", "False"},
         {"Subject_Job_Age", "30"},
     };
     for (auto& [path, text] : cases)
@@ -130,7 +130,7 @@ TEST_F(CriteriaTest, ObjectsWithoutCriteriaLeadBackToTheBeginning) {
 }
 
 TEST_F(CriteriaTest, AnswersKeepAliveWhatNobodyElseHolds) {
-    for (std::string_view path : {"Subject_Job_Position", "Subject_Role_Position", "Subject_Length"}) {
+    for (std::string_view path : {"Subject_Job_Players", "Subject_Role_Players", "Subject_Length"}) {
         CriteriaValue positions = CriteriaData::GetCriteriaData(path)->GetData();
         EXPECT_THAT(positions.Get<std::vector<FootballerPosition>>(),
                     ElementsAre(FootballerPosition::GoalKeeper))

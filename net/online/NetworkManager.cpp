@@ -1,0 +1,170 @@
+#include "net/online/NetworkManager.h"
+
+#include "app/App.h"
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/SaveData.h"
+#include "backend/PlayfabAccountManager.h"
+#include "club/PlayerVAV.h"
+#include "club/Team.h"
+#include "competitions/LeagueUserData.h"
+#include "data/Databases.h"
+#include "match/session/MatchSurroundings.h"
+#include "ui/shell/tutorial/TutorialManager.h"
+
+namespace {
+
+using Competition = CompetitionsDatabase::Competition;
+using Matches = std::vector<MatchData>;
+
+struct TypeOfCompetition {
+    MatchType matchType;
+    Competition competition;
+};
+// The first row of a type says what it is played in.
+constexpr TypeOfCompetition typesOfCompetitions[] = {
+    {MatchType::CareerLeagueMatch, Competition::CareerLeague},
+    {MatchType::CareerLeagueMatch, Competition::StarLeague},
+    {MatchType::CareerCupMatch, Competition::Cup},
+    {MatchType::SuperCupMatch, Competition::SuperCup},
+    {MatchType::ChampionsCupMatch, Competition::ChampionsCup},
+    {MatchType::EliteLeagueMatch, Competition::EliteLeague},
+    {MatchType::FriendlyMatch, Competition::FriendlyMatch},
+    {MatchType::FriendLeagueMatch, Competition::FriendsCompetition},
+    {MatchType::FriendLeagueMatch, Competition::FriendsKnockout},
+    {MatchType::FriendLeagueMatch, Competition::FriendsGroupStage},
+    {MatchType::SuperLeagueCupMatch, Competition::SuperLeagueCup},
+    {MatchType::TournamentEventMatch, Competition::TournamentEvent},
+    {MatchType::VIPLeagueMatch, Competition::VIPLeague},
+};
+
+const SaveData& GetRecords() { return *Game::instance->player->team->data; }
+
+struct Competitions {
+    std::shared_ptr<LeagueData> league;
+    std::vector<std::shared_ptr<LeagueData>> groups;
+    std::shared_ptr<KnockoutData> knockout;
+};
+
+template <class T> Competitions GetShared(const std::shared_ptr<T>& inCompetition) {
+    if (!inCompetition || !inCompetition->sharedData) return {};
+    return {.groups = inCompetition->sharedData->groupStagesData,
+            .knockout = inCompetition->sharedData->knockoutData};
+}
+
+// What the user's club plays in.
+Competitions GetCompetitions(MatchType inMatchType) {
+    const SaveData& data = GetRecords();
+    if (inMatchType == MatchType::SuperLeagueCupMatch && data.superLeagueCupUserData)
+        return GetShared(data.superLeagueCupUserData->cupData);
+    if (inMatchType == MatchType::VIPLeagueMatch && data.vipLeagueUserData)
+        return GetShared(data.vipLeagueUserData->vipLeagueData);
+    if (!data.leagueUserData) return {};
+    const LeagueUserData& competitions = *data.leagueUserData;
+    switch (inMatchType) {
+    case MatchType::CareerLeagueMatch:
+        if (!competitions.careerLeagueData) return {};
+        if (competitions.careerLeagueData->playOffsData)
+            return {.knockout = competitions.careerLeagueData->playOffsData};
+        return {.league = competitions.careerLeagueData->leagueData};
+    case MatchType::CareerCupMatch:
+        if (!competitions.careerCupData) return {};
+        return {.knockout = competitions.careerCupData->knockoutData};
+    case MatchType::SuperCupMatch:
+        return GetShared(competitions.superCupData);
+    case MatchType::ChampionsCupMatch:
+        return GetShared(competitions.championsCupData);
+    case MatchType::EliteLeagueMatch:
+        return GetShared(competitions.eliteLeagueData);
+    default:
+        return {};
+    }
+}
+
+// The first one that the user has still to play; against this opponent, unless that is empty.
+template <class T>
+std::shared_ptr<const MatchData> FindNext(const std::shared_ptr<T>& inCompetition,
+                                          const std::string& inOpponentID) {
+    if (!inCompetition) return nullptr;
+    const std::string& user = App::instance->playfabAccountManager->clientPlayfabID;
+    for (MatchData match : inCompetition->matchData) {
+        match.ParseIDs(inCompetition->playfabIDs);
+        if (!match.IsMatchComplete() && match.IsPlayerMatch(user) &&
+            (inOpponentID.empty() || match.GetOpponentID(user) == inOpponentID))
+            return std::make_shared<MatchData>(std::move(match));
+    }
+    return nullptr;
+}
+
+bool IsDrawnByCompetition(MatchType inMatchType) {
+    return inMatchType != MatchType::FriendlyMatch && inMatchType != MatchType::TutorialMatch &&
+           inMatchType != MatchType::TournamentEventMatch;
+}
+
+}
+
+void NetworkManager::SetMatchType(MatchType inMatchType, std::string inOpponentID) {
+    mMatchType = inMatchType;
+    mOpponentID = std::move(inOpponentID);
+    mMatchData = GetNextMatchData();
+}
+
+std::shared_ptr<const MatchData> NetworkManager::GetNextMatchData() const {
+    if (!IsDrawnByCompetition(mMatchType)) {
+        auto match = std::make_shared<MatchData>();
+        match->x = App::instance->playfabAccountManager->clientPlayfabID;
+        match->y = mOpponentID;
+        return match;
+    }
+    Competitions competitions = GetCompetitions(mMatchType);
+    if (auto match = FindNext(competitions.league, mOpponentID)) return match;
+    for (const auto& group : competitions.groups)
+        if (auto match = FindNext(group, mOpponentID)) return match;
+    return FindNext(competitions.knockout, mOpponentID);
+}
+
+Competition NetworkManager::GetCompetition() const {
+    if (mMatchType != MatchType::CareerLeagueMatch && mMatchType != MatchType::TutorialMatch)
+        return std::ranges::find(typesOfCompetitions, mMatchType, &TypeOfCompetition::matchType)->competition;
+    const auto& league = GetRecords().leagueUserData;
+    if (!league || !league->careerLeagueData) return Competition::CareerLeague;
+    const auto& leagues = Databases::Get().leaguesDatabase->data;
+    auto entry = std::ranges::find(leagues, league->careerLeagueData->leagueID,
+                                   &LeaguesDatabase::LeagueDatabaseEntry::ID);
+    return entry != leagues.end() && entry->isSuperStarLeague ? Competition::StarLeague
+                                                              : Competition::CareerLeague;
+}
+
+MatchType NetworkManager::GetNetworkMatchType(Competition inCompetition) {
+    auto found = std::ranges::find(typesOfCompetitions, inCompetition, &TypeOfCompetition::competition);
+    return found == std::end(typesOfCompetitions) ? MatchType::TutorialMatch : found->matchType;
+}
+
+bool NetworkManager::RequiresPenalties() const {
+    if (mMatchType == MatchType::CareerCupMatch || mMatchType == MatchType::FriendlyMatch ||
+        mMatchType == MatchType::TournamentEventMatch)
+        return true;
+    if (mMatchType == MatchType::CareerLeagueMatch || !mMatchData) return false;
+    // A group's match may end in a draw.
+    std::shared_ptr<KnockoutData> knockout = GetCompetitions(mMatchType).knockout;
+    return knockout && std::ranges::any_of(knockout->matchData, [&](MatchData each) {
+               each.ParseIDs(knockout->playfabIDs);
+               return each.x == mMatchData->x && each.y == mMatchData->y && each.r == mMatchData->r;
+           });
+}
+
+MatchSettings NetworkManager::GetMatchSettings() const {
+    Game& game = *Game::instance;
+    return {.matchType = mMatchType,
+            .matchData = mMatchData,
+            .requiresPenalties = RequiresPenalties(),
+            .isPlayingBot = isPlayingBot,
+            .isNewGame = game.gameStateManager->GetState() == GameState::State::NewGameState,
+            .isTutorialActive = game.tutorialManager->IsTutorialActive(),
+            .online = {}};
+}
+
+void NetworkManager::Reset(bool inResetMatchType) {
+    isPlayingBot = false;
+    if (inResetMatchType) mMatchType = MatchType::TutorialMatch;
+}

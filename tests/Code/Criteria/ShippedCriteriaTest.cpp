@@ -1,0 +1,93 @@
+// Texts and databases name values of the game by criteria paths: each has to lead to one.
+
+#include "Code/Criteria/CriteriaData.h"
+#include "Code/Criteria/StringVariableParser.h"
+#include "competitions/LeagueUserData.h"
+#include "economy/SponsorUserData.h"
+#include "match/session/MatchTexts.h"
+#include "platform/base/Csv.h"
+#include "platform/base/Files.h"
+#include "platform/base/Json.h"
+#include "tests/match/session/SessionFixture.h"
+
+#include <filesystem>
+#include <regex>
+
+namespace {
+
+class ShippedCriteriaTest : public SessionTest {
+protected:
+    // The user leads, and the goal is being talked about.
+    ShippedCriteriaTest() {
+        for (const auto& team : {player, opponent}) {
+            team->data->sponsorUserData = std::make_shared<SponsorUserData>();
+            team->data->sponsorUserData->currentSponsor = std::make_shared<CurrentShirtSponsor>();
+            team->data->leagueUserData = std::make_shared<LeagueUserData>();
+            team->data->leagueUserData->careerLeagueData = std::make_shared<CareerLeagueData>();
+        }
+        ShownMatch& shown = ShowMatch();
+        shown.Add(MatchEvent::Goal, {0, 9}, 10);
+        Match().SetCurrentTime(11);
+        using Values = StringVariableParser;
+        Values::currentCommentaryEvent =
+            std::make_shared<SimulationData>(Match().GetSimulationManager().GetMatch().events[0]);
+        Values::subject = *player->GetFootballer(9);
+        Values::subject2 = *player->GetFootballer(8);
+        Values::subjectTeam = *player;
+    }
+    ~ShippedCriteriaTest() override { StringVariableParser::currentCommentaryEvent = nullptr; }
+
+    void AddPlaceholders(const std::string& inText) {
+        static const std::regex placeholder(R"(\{([^}]*)\})");
+        for (std::sregex_iterator i(inText.begin(), inText.end(), placeholder), end; i != end; ++i)
+            paths.insert((*i)[1]);
+    }
+    void AddCondition(const std::string& inText) {
+        static const std::regex nameOrText(R"('[^']*'|"[^"]*"|[A-Za-z]\w*)");
+        for (std::sregex_iterator i(inText.begin(), inText.end(), nameOrText), end; i != end; ++i)
+            if (std::string name = i->str(); CriteriaData::IsPath(name)) paths.insert(name);
+    }
+    void AddTable(const std::string& inFile) {
+        Bytes content = Files::Read(inFile).value();
+        CsvReader reader(AsText(content));
+        std::vector<std::string> columns;
+        while (reader.ReadRow()) {
+            for (size_t i = 0; i < reader.FieldCount(); i++) {
+                std::string cell(reader.Field(i));
+                if (reader.Line() == 1) columns.push_back(cell);
+                if (columns.at(i) == "English") AddPlaceholders(cell);
+                if (columns.at(i) == "criteriaExpression" || columns.at(i) == "who") AddCondition(cell);
+            }
+        }
+    }
+    void AddDatabase(const Json& inValue) {
+        if (inValue.GetKind() == Json::Kind::Array)
+            for (const Json& item : inValue.Items())
+                AddDatabase(item);
+        if (inValue.GetKind() != Json::Kind::Object) return;
+        for (const Json::Member& member : inValue.Members())
+            if (member.name.starts_with("criteria") && member.value.GetKind() == Json::Kind::Text)
+                AddCondition(member.value.Text());
+            else
+                AddDatabase(member.value);
+    }
+
+    std::set<std::string> paths;
+};
+
+TEST_F(ShippedCriteriaTest, EveryPathLeadsToAValue) {
+    for (const auto& file : std::filesystem::directory_iterator("content/Data/Localisation"))
+        AddTable(file.path());
+    for (const auto& file : std::filesystem::directory_iterator("content/Databases"))
+        AddDatabase(Json::Parse(AsText(Files::Read(file.path()).value())));
+    EXPECT_GT(paths.size(), 20u);
+    for (const std::string& path : paths) {
+        try {
+            EXPECT_FALSE(CriteriaData::GetCriteriaData(path)->GetData().IsNone()) << path;
+        } catch (const std::exception& failure) {
+            ADD_FAILURE() << path << ": " << failure.what();
+        }
+    }
+}
+
+}

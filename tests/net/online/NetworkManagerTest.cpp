@@ -1,0 +1,87 @@
+#include "net/online/NetworkManager.h"
+
+#include "competitions/LeagueUserData.h"
+#include "competitions/LeaguesDatabase.h"
+#include "match/session/MatchSurroundings.h"
+#include "tests/club/ClubFixture.h"
+
+namespace {
+
+using Competition = CompetitionsDatabase::Competition;
+
+class NetworkManagerTest : public ClubTest {
+protected:
+    NetworkManagerTest() {
+        AddEleven(0, 200);
+        auto leagues = std::make_shared<LeaguesDatabase>();
+        leagues->data = {{.ID = 0}, {.ID = 1, .isSuperStarLeague = true}};
+        app.databases->leaguesDatabase.Set(leagues);
+        MakeTeam(Eleven(0)).data->leagueUserData = competitions;
+        competitions->careerLeagueData = std::make_shared<CareerLeagueData>();
+        league = competitions->careerLeagueData->leagueData = std::make_shared<LeagueData>();
+        league->playfabIDs = {{"1", "PLAYER"}, {"2", "ROVERS"}, {"3", "TOWN"}};
+        league->matchData = {MakeMatch("2", "3", 0), MakeMatch("1", "2", 0), MakeMatch("3", "1", 1)};
+    }
+
+    static MatchData MakeMatch(std::string inHome, std::string inAway, int32_t inRound) {
+        MatchData match;
+        match.x = std::move(inHome);
+        match.y = std::move(inAway);
+        match.r = inRound;
+        return match;
+    }
+
+    std::shared_ptr<LeagueUserData> competitions = std::make_shared<LeagueUserData>();
+    std::shared_ptr<LeagueData> league;
+    NetworkManager network;
+};
+
+TEST_F(NetworkManagerTest, TheNextMatch) {
+    network.SetMatchType(MatchType::CareerLeagueMatch);
+    ASSERT_TRUE(network.GetMatchData());
+    EXPECT_EQ(network.GetMatchData()->GetOpponentID("PLAYER"), "ROVERS");
+    league->matchData[1].h = std::make_shared<MatchHistory>();
+    EXPECT_EQ(network.GetMatchData()->y, "ROVERS") << "the one that is played, until another is set";
+    EXPECT_EQ(network.GetNextMatchData()->x, "TOWN");
+    EXPECT_FALSE(network.RequiresPenalties());
+
+    competitions->careerLeagueData->playOffsData = std::make_shared<KnockoutData>();
+    network.SetMatchType(MatchType::CareerLeagueMatch);
+    EXPECT_FALSE(network.GetMatchData()) << "the user is not among those who play on";
+
+    network.SetMatchType(MatchType::FriendlyMatch, "FRIEND");
+    EXPECT_EQ(network.GetMatchData()->x, "PLAYER");
+    EXPECT_EQ(network.GetMatchData()->y, "FRIEND");
+    EXPECT_TRUE(network.GetMatchSettings().requiresPenalties);
+}
+
+// In the groups a draw is a result.
+TEST_F(NetworkManagerTest, AKnockoutNeedsAWinner) {
+    competitions->superCupData = std::make_shared<SuperCupData>();
+    auto cup = competitions->superCupData->sharedData = std::make_shared<MixedCompetitionData>();
+    cup->groupStagesData = {std::make_shared<LeagueData>()};
+    cup->groupStagesData[0]->matchData = {MakeMatch("PLAYER", "ROVERS", 0)};
+    cup->knockoutData = std::make_shared<KnockoutData>();
+    cup->knockoutData->matchData = {MakeMatch("PLAYER", "TOWN", 0)};
+    network.SetMatchType(MatchType::SuperCupMatch);
+    EXPECT_EQ(network.GetMatchData()->y, "ROVERS");
+    EXPECT_FALSE(network.RequiresPenalties());
+    network.SetMatchType(MatchType::SuperCupMatch, "TOWN");
+    EXPECT_TRUE(network.RequiresPenalties());
+}
+
+TEST_F(NetworkManagerTest, CompetitionsOfMatches) {
+    for (const auto& value : EnumTypeOf<MatchType>().Values()) {
+        auto type = static_cast<MatchType>(value.number);
+        SCOPED_TRACE(NameOf(type));
+        network.SetMatchType(type);
+        EXPECT_EQ(NetworkManager::GetNetworkMatchType(network.GetCompetition()),
+                  type == MatchType::TutorialMatch ? MatchType::CareerLeagueMatch : type);
+    }
+    competitions->careerLeagueData->leagueID = 1;
+    network.SetMatchType(MatchType::CareerLeagueMatch);
+    EXPECT_EQ(network.GetCompetition(), Competition::StarLeague);
+    EXPECT_EQ(NetworkManager::GetNetworkMatchType(Competition::Count), MatchType::TutorialMatch);
+}
+
+}
