@@ -52,16 +52,18 @@ void SaveDataManager::OnUpdate() {
     for (auto& request : std::vector(mRequests)) {
         if (!request->isReady || std::find(mRequests.begin(), mRequests.end(), request) == mRequests.end())
             continue;
-        if (!request->decoding.valid()) {
+        if (!request->decoding.valid() && !request->data.empty()) {
             request->work.emplace();
             request->decoding = std::async(std::launch::async, [&file = *request] {
                 try {
-                    if (!file.data.empty()) file.decode(file.data);
+                    file.decode(file.data);
                 } catch (const std::exception&) {
                     // Damaged: the same as no file.
                 }
+                file.work.reset();
             });
-        } else if (request->decoding.wait_for(std::chrono::seconds(0)) == std::future_status::ready) {
+        } else if (request->data.empty() ||
+                   request->decoding.wait_for(std::chrono::seconds(0)) == std::future_status::ready) {
             std::erase(mRequests, request);
             request->onComplete();
         }

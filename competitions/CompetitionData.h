@@ -1,16 +1,19 @@
 #pragma once
 // The competitions of a club as the backend stores them. Times are server time in ticks, clubs account ids.
 
-#include "match/session/MatchData.h"
+#include "competitions/KnockoutData.h"
 
-#include <map>
+// When the rounds of a competition are played: one after the other, each as many days long. The first one
+// begins at midnight if these are whole.
+struct RoundWindows {
+    RoundWindows(int64_t inStartTimeUTC, float inDaysEach);
 
-ENUM(PositionChange, None, Up, Down)
+    DateTime GetStart(int32_t inRound) const;
+    DateTime GetEnd(int32_t inRound) const { return GetStart(inRound + 1); }
 
-struct PositionChangeData {
-    std::string playfabID;
-    PositionChange positionChange = PositionChange::None;
-    RECORD(PositionChangeData, playfabID, positionChange)
+private:
+    DateTime mStart;
+    float mDaysEach;
 };
 
 // The opponent that has been scouted.
@@ -21,31 +24,13 @@ struct ScoutingData : PlayfabData {
     DERIVED_RECORD(ScoutingData, PlayfabData, teamID, round, startTimeUTC)
 };
 
-// How a competition is played
-
-struct CompetitionFormatData : PlayfabData {
-    int64_t startTimeUTC = 0;
-    DERIVED_RECORD(CompetitionFormatData, PlayfabData, startTimeUTC)
-};
-
-struct LeagueData : CompetitionFormatData {
-    std::vector<MatchData> matchData;
-    std::map<std::string, std::string> playfabIDs; // the clubs, by the short keys of the fixtures
-    std::vector<PositionChangeData> playerPositionChanges;
-    DERIVED_RECORD(LeagueData, CompetitionFormatData, matchData, playfabIDs, playerPositionChanges)
-};
-
-struct KnockoutData : CompetitionFormatData {
-    std::vector<MatchData> matchData;
-    std::map<std::string, std::string> playfabIDs;
-    DERIVED_RECORD(KnockoutData, CompetitionFormatData, matchData, playfabIDs)
-};
-
 // Groups, then a knockout; either may be missing.
 struct MixedCompetitionData : CompetitionFormatData {
     std::shared_ptr<KnockoutData> knockoutData;
     std::vector<std::shared_ptr<LeagueData>> groupStagesData;
     DERIVED_RECORD(MixedCompetitionData, CompetitionFormatData, knockoutData, groupStagesData)
+
+    void OnParse();
 };
 
 // What all clubs of an online competition share, each in a shared group under the name of its class.
@@ -62,12 +47,14 @@ struct VIPLeagueSharedData : MixedCompetitionData {
     DERIVED_RECORD(VIPLeagueSharedData, MixedCompetitionData)
 };
 
-// A club's part in a competition
-
+// A club's part in a competition. What it answers is about that club.
 struct CompetitionDataBase : PlayfabData {
+    using Competition = CompetitionsDatabase::Competition;
+    using Classification = CompetitionsDatabase::Classification;
+
     int64_t startTimeUTC = 0;
     bool hasClaimedRewards = false;
-    int32_t revealedKnockoutRound = -1; // up to which the user has seen results
+    int32_t revealedKnockoutRound = -1; // the next one whose result the user has not seen
     int32_t revealedGroupStageRound = -1;
     int32_t rewardedKnockoutRound = -1;
     int32_t rewardedGroupStageRound = -1;
@@ -77,30 +64,117 @@ struct CompetitionDataBase : PlayfabData {
     DERIVED_RECORD(CompetitionDataBase, PlayfabData, startTimeUTC, hasClaimedRewards, revealedKnockoutRound,
                    revealedGroupStageRound, rewardedKnockoutRound, rewardedGroupStageRound, scoutingData,
                    groupID, competitionID)
+
+    std::string playerID; // the club's, not stored: OnParse sets it
+
+    virtual ~CompetitionDataBase() = default;
+
+    virtual Competition GetCompetition() const;
+    // Once the record has been read.
+    virtual void OnParse(const std::string& inPlayerID) { playerID = inPlayerID; }
+
+    virtual bool IsSetup() const { return false; }
+    virtual bool IsFinishedForPlayer() const { return false; }
+    virtual bool IsFinished() const { return false; }
+    virtual bool RequireNewCup() const { return false; } // over, rewarded, and the next one may begin
+
+    // Each round has its window in which it has to be played. All spans count from now on; they are negative
+    // for what has been. Without a match they lead to the next instance of the competition.
+    virtual TimeSpan GetTimeToNewStart() const;
+    virtual TimeSpan GetTimeSpanToMatchStart(const MatchData* inMatch) const;
+    virtual TimeSpan GetTimeSpanToMatchEnd(const MatchData* inMatch) const;
+    virtual bool IsNextFixtureToday() const { return false; }
+    virtual bool AnyMatchNeedsSim() const { return false; } // its window has closed without it
+
+    // Fixtures. Null if there is none.
+    virtual const MatchData* GetPreviousPlayerMatch() const { return nullptr; }
+    virtual const MatchData* GetNextPlayerMatchData(std::string_view /*inOpponent*/ = {}) const {
+        return nullptr;
+    }
+    virtual std::vector<MatchData> GetAllMatchesForRound(const MatchData& /*inMatch*/) const { return {}; }
+    virtual int32_t GetCurrentRound() const { return 0; }
+    virtual int32_t GetNextRoundNumber() const { return 0; }
+    virtual int32_t GetMaxRoundNumber() const { return 0; }
+
+    // Results that the user has not seen yet. The one to show comes with the clubs by their short keys.
+    struct UnseenResult {
+        const MatchData* match = nullptr;
+        std::map<std::string, std::string> playfabIDs;
+    };
+    virtual std::vector<MatchData> GetAllUnseenMatchResults() const { return {}; }
+    virtual UnseenResult GetUnseenMatchResults() const { return {}; }
+
+    virtual Classification GetClassification() const;
+    virtual std::string GetChampion() const { return {}; } // empty until there is one
+
+    virtual bool HasGroupStage() const;
+    virtual bool IsPlayerInGroupStage() const;
+    virtual const LeagueData* GetPlayerGroupStage() const;
 };
 
+// The cup of a career, played against bots, one round a day.
 struct CareerCupData : CompetitionDataBase {
     std::shared_ptr<KnockoutData> knockoutData;
     DERIVED_RECORD(CareerCupData, CompetitionDataBase, knockoutData)
+
+    // The same for the backend, which knows clubs by their keys and has a time of its own.
+    bool IsOver(std::string_view inClub, DateTime inNow) const;
+
+    Competition GetCompetition() const override { return Competition::Cup; }
+    void OnParse(const std::string& inPlayerID) override;
+    bool IsSetup() const override;
+    bool IsFinishedForPlayer() const override;
+    bool IsFinished() const override;
+    bool RequireNewCup() const override;
+    TimeSpan GetTimeToNewStart() const override;
+    bool IsNextFixtureToday() const override;
+    bool AnyMatchNeedsSim() const override;
+    const MatchData* GetPreviousPlayerMatch() const override;
+    const MatchData* GetNextPlayerMatchData(std::string_view inOpponent = {}) const override;
+    std::vector<MatchData> GetAllMatchesForRound(const MatchData& inMatch) const override;
+    int32_t GetCurrentRound() const override;
+    int32_t GetNextRoundNumber() const override;
+    int32_t GetMaxRoundNumber() const override;
+    std::vector<MatchData> GetAllUnseenMatchResults() const override;
+    UnseenResult GetUnseenMatchResults() const override;
+    Classification GetClassification() const override;
+    std::string GetChampion() const override;
+    bool HasGroupStage() const override { return false; }
+    bool IsPlayerInGroupStage() const override { return false; }
+    const LeagueData* GetPlayerGroupStage() const override { return nullptr; }
 };
 
 struct MixedCompetitionDataBase : CompetitionDataBase {
     std::shared_ptr<MixedCompetitionData> sharedData;
     DERIVED_RECORD(MixedCompetitionDataBase, CompetitionDataBase, sharedData)
+
+    void OnParse(const std::string& inPlayerID) override;
 };
 
 struct SuperLeagueCupData : MixedCompetitionDataBase {
     DERIVED_RECORD(SuperLeagueCupData, MixedCompetitionDataBase)
 };
-struct SuperCupData : MixedCompetitionDataBase {
-    DERIVED_RECORD(SuperCupData, MixedCompetitionDataBase)
+
+// Among users: the backend's record has no more than the group, where the rest is fetched from.
+struct MixedOnlineCompetitionDataBase : MixedCompetitionDataBase {
+    DERIVED_RECORD(MixedOnlineCompetitionDataBase, MixedCompetitionDataBase)
+
+    bool isReady = false; // not stored: what was asked for last has come
 };
-struct ChampionsCupData : MixedCompetitionDataBase {
-    DERIVED_RECORD(ChampionsCupData, MixedCompetitionDataBase)
+
+struct SuperCupData : MixedOnlineCompetitionDataBase {
+    using SharedData = SuperCupSharedData;
+    DERIVED_RECORD(SuperCupData, MixedOnlineCompetitionDataBase)
 };
-struct EliteLeagueData : MixedCompetitionDataBase {
-    DERIVED_RECORD(EliteLeagueData, MixedCompetitionDataBase)
+struct ChampionsCupData : MixedOnlineCompetitionDataBase {
+    using SharedData = ChampionsCupSharedData;
+    DERIVED_RECORD(ChampionsCupData, MixedOnlineCompetitionDataBase)
 };
-struct VIPLeagueData : MixedCompetitionDataBase {
-    DERIVED_RECORD(VIPLeagueData, MixedCompetitionDataBase)
+struct EliteLeagueData : MixedOnlineCompetitionDataBase {
+    using SharedData = EliteLeagueSharedData;
+    DERIVED_RECORD(EliteLeagueData, MixedOnlineCompetitionDataBase)
+};
+struct VIPLeagueData : MixedOnlineCompetitionDataBase {
+    using SharedData = VIPLeagueSharedData;
+    DERIVED_RECORD(VIPLeagueData, MixedOnlineCompetitionDataBase)
 };

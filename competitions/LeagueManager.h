@@ -1,38 +1,96 @@
 #pragma once
 
 #include "app/BaseGameManager.h"
-#include "app/SaveData.h"
+#include "competitions/LeagueTeamData.h"
+#include "competitions/LeaguesDatabase.h"
+#include "platform/base/Event.h"
 
-struct CompetitionTeamData : PlayfabData {
-    std::shared_ptr<SaveData> saveData;
-    std::string playfabID;
-    std::string entityID;
-    DERIVED_RECORD(CompetitionTeamData, PlayfabData, saveData, playfabID, entityID)
-};
+#include <functional>
 
-// The records of the clubs that the user meets in his competitions.
-struct LeagueTeamData : PlayfabData {
-    std::vector<CompetitionTeamData> leagueTeamsData;
-    std::vector<CompetitionTeamData> cupTeamsData;
-    std::vector<CompetitionTeamData> superLeagueCupTeamsData;
-    DERIVED_RECORD(LeagueTeamData, PlayfabData, leagueTeamsData, cupTeamsData, superLeagueCupTeamsData)
-};
+namespace PlayFabInterfaces {
+struct OnSeasonEndResult;
+}
+struct CareerLeagueData;
+struct MatchData;
+struct NextCompetitionStates;
+struct VIPLeagueData;
 
+// Looks after the competitions of the user's club: has the league and the cup of his career set up, takes
+// over their new records, and knows what is next.
+//
+//     LeagueManager& league = *Game::instance->leagueManager;
+//     if (const MatchData* match = league.GetNextCareerMatchData()) ... match->GetOpponentID(user)
+//     league.GetLeagueData()->careerLeagueData->leagueData->BuildStandingsData({}, user)
+//     league.GetLeagueData()->careerLeagueData->GetPreviousMatch(user)
+//
+// Records are replaced whole by the next answer of the backend: ask for them anew.
 class LeagueManager : public BaseGameManager {
 public:
-    void OnStart() override {
-        BaseGameManager::OnStart();
-        SetReady(true);
-    }
+    using Action = std::function<void()>;
+    using Competition = CompetitionsDatabase::Competition;
+    using LeagueEntry = LeaguesDatabase::LeagueDatabaseEntry;
+
+    void OnStart() override;
     bool AreOnStartDependenciesReady() const override;
 
-    // No matches are played yet, and so no season ends.
-    bool IsReadyToEndSeason() const { return false; }
-    bool IsInPlayoffs() const { return false; }
-    int32_t MatchesPlayedInCareerLeague() const { return 0; }
+    bool IsReady() const override; // not while an online competition is being fetched
+    void SetReady(bool inIsReady) override;
+
+    // The user's records. Null if there is none.
+    LeagueUserData* GetLeagueData() const;
+    SuperLeagueCupUserData* GetSuperLeagueCupUserData() const;
+    VIPLeagueData* GetVIPLeagueData() const;
+
+    // His career league
+    CareerLeagueData* GetCareerLeagueData() const;
+    const LeagueEntry* GetCurrentLeagueDatabaseEntry() const;
+    const MatchData* GetNextCareerMatchData() const; // null if there is none
+    int32_t MatchesPlayedInCareerLeague() const;
+    float GetCurrentLeagueProgress01() const;
+    bool IsReadyToEndSeason() const { return !GetNextCareerMatchData(); }
+    bool IsInPlayoffs() const;
+    bool IsInSuperStarLeague() const;
+    static LeaguesDatabase::PointZone GetPointZone(int32_t inPosition, const LeagueEntry& inLeague) {
+        return inLeague.GetPointZone(inPosition);
+    }
+
+    // Take over what an answer of the backend has brought. Nothing happens for none.
+    void ParseData(std::shared_ptr<LeagueUserData> inData);
+    void ParseData(std::shared_ptr<VIPLeagueUserData> inData);
+    void ParseSuperLeagueCupUserData(std::shared_ptr<SuperLeagueCupUserData> inData);
+    void ParseNextCompetitionState(std::shared_ptr<NextCompetitionStates> inStates);
+
+    // Sets up what the career's league and cup lack, then reads the file of the other clubs. The action,
+    // which may be empty, is called when all of that is there.
+    void SetupOfflineCompetitions(Action inOnComplete);
+    // Has all records read again; not ready until then.
+    void RefreshAllData();
+
+    // The user goes into his new season.
+    void OnSeasonStart();
+    // He has played all matches of the last one: the backend ranks and rewards him. The action is called when
+    // his new records are there.
+    void OnSeasonEnd(Action inOnComplete);
+    std::shared_ptr<const PlayFabInterfaces::OnSeasonEndResult>
+        endSeasonResult; // of the last season that ended
+
+    // Competitions whose records are being read again, for who shows them. The event is raised as one begins.
+    std::vector<Competition> competitionsBeingRefreshed;
+    Event<Competition> OnCompetitionRefreshCallback;
 
     // Null if the club is in none of the competitions.
     const CompetitionTeamData* IsPlayerInLeague(std::string_view inPlayfabID) const;
 
     std::shared_ptr<LeagueTeamData> leagueTeamData;
+
+private:
+    bool RequireLeagueSetup() const;
+    bool RequireCupSetup() const;
+    void SetupLeague(Action inOnComplete);
+    void SetupCup(Action inOnComplete);
+    void FetchLeagueTeamsData(Action inOnComplete);
+    void BeginCareer();
+    void RefreshOnlineCompetitionsData();
+    void OnCompetitionRefresh(Competition inCompetition);
+    void CheckOfflineCompetitionResults(); // and then ready
 };

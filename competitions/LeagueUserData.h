@@ -21,6 +21,17 @@ struct CareerLeagueData : PlayfabData {
     DERIVED_RECORD(CareerLeagueData, PlayfabData, leagueID, leagueData, playOffsData, seasonResult,
                    scoutingData, matchesBuffed, competitionID, teamsIgnored, teamsToCarryOn, rivalID,
                    startTimeUTC)
+
+    using LeagueEntry = LeaguesDatabase::LeagueDatabaseEntry;
+
+    // In the table, from 0 on; -1 for who is not in it.
+    int32_t GetPlayerPosition(std::string_view inClub) const;
+    // In the play-offs once they have begun, else in the league. Null if there is none.
+    const MatchData* GetPreviousMatch(std::string_view inClub) const;
+    // Whether the club goes up however its last matches end. The table is BuildStandingsData's; without a
+    // league entry the answer is no.
+    bool IsPromotionGuaranteed(std::string_view inClub, const std::vector<LeagueStandingsEntry>& inStandings,
+                               const LeagueEntry* inLeague) const;
 };
 
 // How far a club has come towards a competition that it has to enter.
@@ -88,6 +99,17 @@ struct LeagueUserData : PlayfabData {
                    seasonChampionsCupWins, seasonEliteLeagueWins, competitionIndex, starLeagueStartTimeUTC)
 
     static void Validate(SaveData& ioData);
+
+    // Once it has been read: puts the clubs into the fixtures.
+    void OnParse(const std::string& inPlayerID);
+
+    LeaguesDatabase::PointZone GetCurrentPointsZone(std::string_view inClub,
+                                                    const LeaguesDatabase& inLeagues) const;
+
+    // Of the last season
+    bool HasPromoted(std::string_view inClub) const;
+    bool HasRelegated() const { return previousSeasonResult == LeaguesDatabase::PointZone::Relegation; }
+    int32_t GetCompetitionsWon() const; // kinds, not titles
 };
 
 struct SuperLeagueCupUserData : PlayfabData {
@@ -95,9 +117,14 @@ struct SuperLeagueCupUserData : PlayfabData {
     PreCompetitionState preCompetitionState = PreCompetitionState::NotEntered;
     int32_t wins = 0;
     DERIVED_RECORD(SuperLeagueCupUserData, PlayfabData, cupData, preCompetitionState, wins)
+
+    void OnParse(const std::string& inPlayerID);
+    int32_t GetCompetitionsWon() const { return wins; }
 };
 
 struct VIPLeagueUserData : PlayfabData {
     std::shared_ptr<VIPLeagueData> vipLeagueData;
     DERIVED_RECORD(VIPLeagueUserData, PlayfabData, vipLeagueData)
+
+    void OnParse(const std::string& inPlayerID);
 };

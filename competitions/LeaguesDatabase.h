@@ -43,6 +43,10 @@ struct LeaguesDatabase : DatabaseScriptableObject {
         CompetitionsDatabase::CompetitionReward rivalReward; // for beating the season's rival
         MatchMakingData matchMakingData;
         bool isSuperStarLeague = false;
+
+        PointZone GetPointZone(int32_t inPosition) const; // which counts from 0
+        int32_t GetMatchCountPerTeam() const;
+
         RECORD(LeagueDatabaseEntry, ID, nameID, subNameID, descriptionID, teamCount, teamsWinRate,
                leagueFormat, icon, largeIcon, trophyIcon, trophy, trophySilhouette, resetCount,
                promotionCount, playoffCount, relegationCount, seasonsMatchesBuffed01, rewards, rivalReward,
@@ -51,4 +55,7 @@ struct LeaguesDatabase : DatabaseScriptableObject {
 
     std::vector<LeagueDatabaseEntry> data;
     DERIVED_RECORD(LeaguesDatabase, DatabaseScriptableObject, data)
+
+    // Null, with a warning in the log, for an unknown id.
+    const LeagueDatabaseEntry* GetLeague(int32_t inID) const;
 };

@@ -138,39 +138,43 @@ PlayerProfileModel Bots::GetProfile(std::string_view inID, DateTime inNow) const
             .tags = {"Language_English"}};
 }
 
-std::map<std::string, std::string> Bots::GetRecords(std::string_view inID) const {
+SaveData Bots::GetSaveData(std::string_view inID) const {
     const Bot& bot = Get(inID);
     SeededRandom random(Text::Hash(inID));
     const auto& formations = mRules.databases.formationsDatabase->formations;
     const Formation& formation =
         formations.at(static_cast<size_t>(random.Next(static_cast<int32_t>(formations.size()))));
 
-    SquadUserData squad = MakeSquad(formation, bot.overall, mRules, random);
-    TeamUserData team;
-    ClubRecords::FillTeam(team, *bot.club, squad, DateTime(2024, 1, 1), mRules);
-    team.formationID = formation.id;
+    SaveData club;
+    auto& squad = club.squadUserData =
+        std::make_shared<SquadUserData>(MakeSquad(formation, bot.overall, mRules, random));
+    auto& team = club.teamUserData = std::make_shared<TeamUserData>();
+    ClubRecords::FillTeam(*team, *bot.club, *squad, DateTime(2024, 1, 1), mRules);
+    team->formationID = formation.id;
     const auto& playstyles = mRules.databases.playstylesDatabase->playstyles;
-    team.playstyleID =
+    team->playstyleID =
         playstyles.at(static_cast<size_t>(random.Next(static_cast<int32_t>(playstyles.size())))).id;
 
-    TeamCustomisationUserData looks;
-    looks.selectedEmblemID = bot.club->emblem;
-    looks.selectedKitStyleID = bot.club->kit;
-    looks.selectedAwayKitStyleID = bot.club->awayKit;
+    auto& looks = club.teamCustomisationUserData = std::make_shared<TeamCustomisationUserData>();
+    looks->selectedEmblemID = bot.club->emblem;
+    looks->selectedKitStyleID = bot.club->kit;
+    looks->selectedAwayKitStyleID = bot.club->awayKit;
 
-    StadiumUserData stadium;
-    ClubRecords::FillStadium(stadium, *bot.club, random.Next(INT32_MAX), mRules);
+    club.stadiumUserData = std::make_shared<StadiumUserData>();
+    ClubRecords::FillStadium(*club.stadiumUserData, *bot.club, random.Next(INT32_MAX), mRules);
+    club.storeUserData = std::make_shared<StoreUserData>();
+    club.leagueUserData = std::make_shared<LeagueUserData>();
+    return club;
+}
 
+std::map<std::string, std::string> Bots::GetRecords(std::string_view inID) const {
+    SaveData club = GetSaveData(inID);
     std::map<std::string, std::string> texts;
-    auto add = [&](const auto& record) {
-        texts[std::string(record.Type().name)] = ToJsonText(record, JsonForm::Stored);
-    };
-    add(team);
-    add(squad);
-    add(looks);
-    add(stadium);
-    add(StoreUserData());
-    add(LeagueUserData());
+    for (const Field& field : SaveData::Type().fields) {
+        const RecordType& type = field.type->element->record();
+        if (const void* record = field.type->get(field.In(&club)))
+            texts[std::string(type.name)] = ToJsonText({type, record}, JsonForm::Stored);
+    }
     return texts;
 }
 

@@ -19,7 +19,8 @@ public:
     const InventedClub& GetClub(std::string_view inID) const;
     float GetOverall(std::string_view inID) const; // the mean of the eleven
     PlayerProfileModel GetProfile(std::string_view inID, DateTime inNow) const;
-    // As the game reads any other club: JSON by class name.
+    SaveData GetSaveData(std::string_view inID) const;
+    // The same as the game reads any other club: JSON by class name.
     std::map<std::string, std::string> GetRecords(std::string_view inID) const;
 
     // One that no bot has, for a user to begin with. The same each time.

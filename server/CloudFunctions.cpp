@@ -134,6 +134,7 @@ constexpr Entry functions[] = {
     FUNCTION(RequestSetupCareerLeague),
     FUNCTION(RequestSetupCareerCup),
     FUNCTION(OnSeasonStart),
+    FUNCTION(OnSeasonEnd),
     FUNCTION(GetLeagueUserData),
     FUNCTION(ResolveCupMatches),
     FUNCTION(RevealMatchResults),

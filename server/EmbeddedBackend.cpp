@@ -1,12 +1,16 @@
 #include "server/EmbeddedBackend.h"
 
-#include "app/SaveData.h"
+#include "app/SaveDataManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "club/TeamUserData.h"
+#include "competitions/LeagueTeamData.h"
+#include "competitions/LeagueUserData.h"
 #include "platform/base/Clock.h"
+#include "platform/base/Compression.h"
 #include "platform/base/Http.h"
 #include "platform/base/Log.h"
 #include "platform/base/MainThread.h"
+#include "platform/base/RecordJson.h"
 #include "server/Career.h"
 #include "server/CloudFunctions.h"
 #include "server/Leaderboard.h"
@@ -29,12 +33,16 @@ PlayFabError Error(PlayFabErrorCode inCode, std::string inMessage) {
 
 }
 
-EmbeddedBackend::EmbeddedBackend(const std::string& inPath) : mBots(mRules), mStore(inPath) {
+EmbeddedBackend::EmbeddedBackend(const std::string& inPath)
+    : mBots(mRules), mStore(inPath), mFilesAddress(fmt::format("backend-files:{}", fmt::ptr(this))) {
     titleID = PlayfabUtilities::PLAYFAB_TITLE_ID_PRODUCTION_BRANCH;
     Http::AnswerHere(contentAddress, [](const Http::Request&) { return Http::Answer{.status = 503}; });
+    Http::AnswerHere(mFilesAddress, [this](const Http::Request&) { return AnswerLeagueTeams(); });
     // A device's clock can be set back. Here time goes on all the same.
     if (DateTime latest = mStore.GetLatestTime(); GetNow() < latest) PassTime(latest - GetNow());
 }
+
+EmbeddedBackend::~EmbeddedBackend() { Http::AnswerHere(mFilesAddress, nullptr); }
 
 DateTime EmbeddedBackend::GetNow() { return Clock::DeviceUtcNow() + mStore.GetClockOffset(); }
 
@@ -201,9 +209,40 @@ void EmbeddedBackend::GetSharedGroupData(GetSharedGroupDataRequest inRequest, On
     });
 }
 
-// The game reads the clubs of a competition one by one where it finds no file with all of them.
 void EmbeddedBackend::GetFiles(EntityKey, OnResult<Texts> inOnResult, OnError inOnError) {
-    Do("files", inOnResult, inOnError, [] { return Texts(); });
+    Do("files", inOnResult, inOnError, [&] {
+        return Texts{{SaveDataManager::LEAGUE_TEAM_DATA_FILE, mFilesAddress}};
+    });
+}
+
+// Nothing of it is stored: who plays in the career's competitions stands in its record, and what a bot is in
+// its id. Of the cup it has the next opponent: making all 63 up would hold up the start, and the game asks
+// for each of the others when it shows him.
+Http::Answer EmbeddedBackend::AnswerLeagueTeams() {
+    LeagueTeamData file;
+    auto add = [&](std::vector<CompetitionTeamData>& list, const std::string& id) {
+        if (!mBots.Has(id)) return;
+        CompetitionTeamData& team = list.emplace_back();
+        team.saveData = std::make_shared<SaveData>(mBots.GetSaveData(id));
+        team.playfabID = team.entityID = id;
+    };
+    auto account = mStore.GetAccount(mAccountID);
+    if (!account) return {.status = 503};
+    try {
+        Career career(mStore, mRules, mBots, *account, GetNow());
+        auto competitions = career.Get<LeagueUserData>();
+        competitions->OnParse(account->id);
+        if (const auto& league = competitions->careerLeagueData->leagueData)
+            for (const std::string& club : league->GetTeamIDs())
+                add(file.leagueTeamsData, club);
+        if (const auto& cup = competitions->careerCupData)
+            if (const MatchData* next = cup->GetNextPlayerMatchData())
+                add(file.cupTeamsData, next->GetOpponentID(account->id));
+        return {.status = 200, .body = Deflate(WithLength(ToJsonText(file, JsonForm::Plain)))};
+    } catch (const std::exception& error) {
+        Log::Warning(fmt::format("The backend has no clubs for the game: {}", error.what()));
+        return {.status = 503};
+    }
 }
 
 void EmbeddedBackend::GetContentDownloadUrl(GetContentDownloadUrlRequest inRequest,

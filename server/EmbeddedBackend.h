@@ -10,10 +10,15 @@
 #include "server/Bots.h"
 #include "server/Store.h"
 
+namespace Http {
+struct Answer;
+}
+
 class EmbeddedBackend : public BackendKit {
 public:
     // Several games may use one file: then they play each other.
     explicit EmbeddedBackend(const std::string& inPath);
+    ~EmbeddedBackend() override;
 
     // Time as all who use this file have it.
     DateTime GetNow();
@@ -62,10 +67,12 @@ private:
 
     Account GetCaller(); // throws if nobody has logged in
     PlayerProfileModel GetProfile(const std::string& inID);
+    Http::Answer AnswerLeagueTeams(); // the file of the clubs that the career meets
 
     Rules mRules;
     Bots mBots;
     Store mStore;
     std::string mAccountID; // of who has logged in; empty before
     std::shared_ptr<bool> mIsThere = std::make_shared<bool>(true);
+    const std::string mFilesAddress;
 };

@@ -1,7 +1,6 @@
 #include "server/LeagueDraw.h"
 
 #include "platform/base/EngineRandom.h"
-#include "server/Results.h"
 
 #include <algorithm>
 
@@ -63,7 +62,7 @@ std::shared_ptr<KnockoutData> LeagueDraw::MakeKnockout(const std::vector<std::st
 void LeagueDraw::DrawNextRound(KnockoutData& ioKnockout, int32_t inRound) {
     std::vector<std::string> winners;
     for (const MatchData& match : ioKnockout.matchData)
-        if (match.r == inRound) winners.push_back(Results::IsWonByHome(*match.h) ? match.x : match.y);
+        if (match.r == inRound) winners.push_back(match.GetWinner());
     auto winner = winners.begin();
     for (MatchData& match : ioKnockout.matchData)
         if (match.r == inRound + 1) {

@@ -6,6 +6,8 @@
 
 namespace LeagueDraw {
 
+constexpr const char* userKey = "0"; // the user's club is always the first
+
 // Everybody meets everybody, once or, with the right to play at home changed, twice. One match a club and
 // round; rounds count from 0. The first club begins at home. The number of clubs has to be even.
 std::shared_ptr<LeagueData> MakeLeague(const std::vector<std::string>& inClubs, bool inTwoLegs,

@@ -1,14 +1,16 @@
 #include "server/Results.h"
 
+#include "club/SquadUserData.h"
+#include "data/DesignData.h"
 #include "platform/base/EngineRandom.h"
-#include "server/Rules.h"
+#include "platform/base/SeededRandom.h"
+#include "server/Career.h"
+#include "server/LeagueDraw.h"
 
-using PlayFabInterfaces::GeneratedMatchResultDesignData;
-using Design = GeneratedMatchResultDesignData;
+using PlayFabInterfaces::DesignData;
+using Design = PlayFabInterfaces::GeneratedMatchResultDesignData;
 
 namespace {
-
-constexpr int32_t kicks = 5;
 
 float Draw() { return EngineRandom::Range(0.0f, 1.0f); }
 // Both ends can come up.
@@ -37,14 +39,6 @@ int32_t DrawGoals(const Design& inDesign) {
     return goals;
 }
 
-// Above 0 if the home side has won.
-int64_t GetMargin(const MatchHistory& inResult) {
-    if (inResult.x != inResult.y || !inResult.d) return inResult.y - inResult.x;
-    using enum PenaltiesData::ShotResult;
-    return std::ranges::count(inResult.d->homeShotScored, Goal) -
-           std::ranges::count(inResult.d->awayShotScored, Goal);
-}
-
 }
 
 std::shared_ptr<MatchHistory> Results::MakeUp(const Match& inMatch, const Rules& inRules) {
@@ -71,26 +65,28 @@ std::shared_ptr<MatchHistory> Results::MakeUp(const Match& inMatch, const Rules&
     return result;
 }
 
-// Five kicks are enough for the winner.
 std::shared_ptr<PenaltiesData> Results::MakeUpPenalties() {
-    bool homeWins = Draw() < 0.5f;
-    using enum PenaltiesData::ShotResult;
-    int32_t winnersGoals = Draw(2, kicks);
-    int32_t losersGoals = Draw(winnersGoals - 2, winnersGoals - 1);
-    auto shoot = [](int32_t goals) {
-        std::vector<PenaltiesData::ShotResult> shots(static_cast<size_t>(goals), Goal);
-        while (std::ssize(shots) < kicks)
-            shots.push_back(std::array{Miss, Save, Woodwork}.at(static_cast<size_t>(Draw(0, 2))));
-        return shots;
-    };
-    auto penalties = std::make_shared<PenaltiesData>();
-    penalties->homeShotScored = shoot(homeWins ? winnersGoals : losersGoals);
-    penalties->awayShotScored = shoot(homeWins ? losersGoals : winnersGoals);
-    return penalties;
+    constexpr float goalChance = 0.75f;
+    SeededRandom random(EngineRandom::Range(0, INT32_MAX));
+    return std::make_shared<PenaltiesData>(PenaltiesData::Calculate(goalChance, goalChance, random));
 }
 
-bool Results::IsWonByHome(const MatchHistory& inResult) { return GetMargin(inResult) > 0; }
-bool Results::IsWonByAway(const MatchHistory& inResult) { return GetMargin(inResult) < 0; }
+void Results::FinishRound(std::vector<MatchData>& ioMatches,
+                          const std::map<std::string, std::string>& inClubs, int32_t inRound, Match inKind,
+                          Career& ioCareer) {
+    auto eleven = static_cast<float>(ioCareer.rules.Get<DesignData>().startingElevenCount);
+    auto getStrength = [&](const std::string& key) {
+        return eleven * (key == LeagueDraw::userKey
+                             ? ClubRecords::GetOverall(*ioCareer.Get<SquadUserData>(), ioCareer.rules)
+                             : ioCareer.bots.GetOverall(inClubs.at(key)));
+    };
+    for (MatchData& match : ioMatches) {
+        if (match.r != inRound || match.h) continue;
+        inKind.homeStrength = getStrength(match.x);
+        inKind.awayStrength = getStrength(match.y);
+        match.h = MakeUp(inKind, ioCareer.rules);
+    }
+}
 
 Design::Competition Results::GetCareerLeague(int32_t inLeagueID) {
     return static_cast<Design::Competition>(Number(Design::Competition::League5) +

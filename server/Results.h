@@ -5,6 +5,7 @@
 #include "data/OnlinePlayDesignData.h"
 #include "match/session/MatchData.h"
 
+class Career;
 struct Rules;
 
 namespace Results {
@@ -22,9 +23,10 @@ std::shared_ptr<MatchHistory> MakeUp(const Match& inMatch, const Rules& inRules)
 // For a knockout match that has no winner yet.
 std::shared_ptr<PenaltiesData> MakeUpPenalties();
 
-// Penalties count. Of a draw without them neither side is the winner.
-bool IsWonByHome(const MatchHistory& inResult);
-bool IsWonByAway(const MatchHistory& inResult);
+// Plays every match of a round that has no result yet. The clubs stand there by their short keys; the kind
+// says what sort of match it is.
+void FinishRound(std::vector<MatchData>& ioMatches, const std::map<std::string, std::string>& inClubs,
+                 int32_t inRound, Match inKind, Career& ioCareer);
 
 // By which odds a career league is played.
 PlayFabInterfaces::GeneratedMatchResultDesignData::Competition GetCareerLeague(int32_t inLeagueID);

@@ -87,6 +87,7 @@ MatchHistory::Result MatchData::GetResult(std::string_view inID) const {
 }
 
 std::string MatchData::GetWinner() const {
+    if (!h) return "";
     if (GetResult(y) == MatchHistory::Result::Win) return y;
     return GetResult(x) == MatchHistory::Result::Win ? x : "";
 }

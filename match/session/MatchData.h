@@ -66,5 +66,5 @@ struct MatchData : PlayfabData {
     const std::string& GetOpponentID(std::string_view inID) const { return x == inID ? y : x; }
     // Once it is played: for the home team's id, or else for the away team.
     MatchHistory::Result GetResult(std::string_view inID) const;
-    std::string GetWinner() const; // empty for a draw
+    std::string GetWinner() const; // empty for a draw, and until it is played
 };

@@ -16,12 +16,8 @@ namespace {
 
 constexpr size_t largestBody = 64 << 20;
 
-// What the main thread keeps of a request: callbacks hold things that no other thread may touch.
-struct Waiting {
-    std::function<void(const Answer&)> whenDone;
-    BackgroundWork work;
-};
-std::map<int, Waiting> waiting;
+// The main thread keeps them: callbacks hold things that no other thread may touch.
+std::map<int, std::function<void(const Answer&)>> waiting;
 int lastNumber = 0;
 
 std::map<std::string, Handler> handlers;
@@ -30,11 +26,12 @@ void Finish(int inNumber, Answer inAnswer) {
     if (inAnswer.error.empty() && (inAnswer.status < 200 || inAnswer.status > 299))
         inAnswer.error = "The server answered with status " + std::to_string(inAnswer.status);
     auto request = waiting.extract(inNumber);
-    if (request.mapped().whenDone) request.mapped().whenDone(inAnswer);
+    if (request.mapped()) request.mapped()(inAnswer);
 }
 
 // One request on its way, in the thread of the client.
 struct Transfer {
+    BackgroundWork work; // ends with the hand-over: the rest is the next frame's
     int number;
     Request request;
     Answer answer;
@@ -154,7 +151,7 @@ const Handler* FindHandler(const std::string& inAddress) {
 
 void Send(Request inRequest, std::function<void(const Answer&)> inWhenDone) {
     int number = ++lastNumber;
-    waiting[number].whenDone = std::move(inWhenDone);
+    waiting[number] = std::move(inWhenDone);
     if (FindHandler(inRequest.address)) {
         MainThread::Later([number, request = std::move(inRequest)] {
             const Handler* handler = FindHandler(request.address);

@@ -39,7 +39,6 @@ struct Row {
 // Where nobody reads an answer, it is the balances.
 constexpr Row later[] = {
     // Competitions
-    ANSWERS(OnSeasonEnd, OnSeasonEndResult),
     ANSWERS(EndStarSeason, OnStarLeagueEndResult),
     ANSWERS(RequestSetupMidSeasonFootballers, SetupMidSeasonFootballersResult),
     ANSWERS(RequestApplyMidSeasonTrainingPick, ApplyMidSeasonTrainingPickResult),

@@ -1,13 +1,14 @@
 #include "server/functions/LeagueFunctions.h"
 
+#include "club/FootballerPackUserData.h"
 #include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
+#include "club/SuperstarTransferUserData.h"
 #include "competitions/FriendsUserData.h"
 #include "competitions/LeagueUserData.h"
-#include "data/CompetitionsDesignData.h"
-#include "platform/base/EngineRandom.h"
+#include "economy/StoreUserData.h"
 #include "server/CareerCup.h"
-#include "server/LeagueDraw.h"
+#include "server/CareerLeague.h"
 
 using namespace PlayFabInterfaces;
 
@@ -17,28 +18,8 @@ SetInitialLeagueDataResult CloudFunctions::SetInitialLeagueData(Career& ioCareer
 
 SetupCareerLeagueResult CloudFunctions::RequestSetupCareerLeague(Career& ioCareer) {
     auto competitions = ioCareer.Change<LeagueUserData>();
-    CareerLeagueData& season = *competitions->careerLeagueData;
     // A season under way stays as it is.
-    if (!season.leagueData) {
-        const auto& leagues = ioCareer.rules.databases.leaguesDatabase->data;
-        auto league = std::ranges::find(leagues, season.leagueID, &LeaguesDatabase::LeagueDatabaseEntry::ID);
-        std::vector<std::string> opponents = ioCareer.bots.DrawLeague(*league);
-        std::vector<std::string> clubs = opponents;
-        clubs.insert(clubs.begin(), ioCareer.account.id);
-
-        season.leagueData =
-            LeagueDraw::MakeLeague(clubs, league->leagueFormat == LeagueFormat::TwoLegs, ioCareer.now);
-        season.startTimeUTC = ioCareer.now.ticks;
-        season.competitionID = ++competitions->competitionIndex;
-        season.seasonResult = LeaguesDatabase::PointZone::Count;
-        season.rivalID =
-            opponents.at(static_cast<size_t>(EngineRandom::Range(0, static_cast<int32_t>(opponents.size()))));
-        int32_t rounds = season.leagueData->matchData.back().r + 1;
-        season.matchesBuffed.assign(static_cast<size_t>(rounds), false);
-        auto buffed = std::lround(static_cast<float>(rounds) * league->seasonsMatchesBuffed01);
-        std::fill_n(season.matchesBuffed.begin(), buffed, true);
-        competitions->hasStartedLeague = false;
-    }
+    if (!competitions->careerLeagueData->leagueData) CareerLeague::Begin(*competitions, ioCareer);
     return {competitions, ioCareer.Get<PlayerUserData>()};
 }
 
@@ -50,6 +31,18 @@ SetupCareerCupResult CloudFunctions::RequestSetupCareerCup(Career& ioCareer) {
 
 void CloudFunctions::OnSeasonStart(Career& ioCareer) {
     ioCareer.Change<LeagueUserData>()->hasStartedLeague = true;
+}
+
+OnSeasonEndResult CloudFunctions::OnSeasonEnd(Career& ioCareer) {
+    auto competitions = ioCareer.Change<LeagueUserData>();
+    bool isOver = CareerLeague::End(*competitions, ioCareer);
+    return {.leagueUserData = competitions,
+            .playerUserData = ioCareer.Get<PlayerUserData>(),
+            .squadUserData = ioCareer.Get<SquadUserData>(),
+            .footballerPackUserData = ioCareer.Get<FootballerPackUserData>(),
+            .storeUserData = ioCareer.Get<StoreUserData>(),
+            .superstarTransferUserData = ioCareer.Get<SuperstarTransferUserData>(),
+            .financeResult = ioCareer.wallet.GetResult(isOver)};
 }
 
 GetLeagueUserDataResult CloudFunctions::GetLeagueUserData(Career& ioCareer) {

@@ -9,6 +9,8 @@ PlayFabInterfaces::SetInitialLeagueDataResult SetInitialLeagueData(Career& ioCar
 PlayFabInterfaces::SetupCareerLeagueResult RequestSetupCareerLeague(Career& ioCareer);
 PlayFabInterfaces::SetupCareerCupResult RequestSetupCareerCup(Career& ioCareer);
 void OnSeasonStart(Career& ioCareer);
+// The league entries of the request say nothing that the backend doesn't know.
+PlayFabInterfaces::OnSeasonEndResult OnSeasonEnd(Career& ioCareer);
 
 PlayFabInterfaces::GetLeagueUserDataResult GetLeagueUserData(Career& ioCareer);
 PlayFabInterfaces::ResolveCupMatchesResult ResolveCupMatches(Career& ioCareer);

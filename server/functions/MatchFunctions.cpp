@@ -12,7 +12,9 @@
 #include "economy/SponsorUserData.h"
 #include "platform/base/EngineRandom.h"
 #include "server/CareerCup.h"
+#include "server/CareerLeague.h"
 #include "server/CareerRoad.h"
+#include "server/LeagueDraw.h"
 #include "server/Results.h"
 #include "server/SquadCondition.h"
 #include "stadium/management/StadiumUserData.h"
@@ -21,6 +23,7 @@ using namespace PlayFabInterfaces;
 
 namespace {
 
+using LeagueDraw::userKey;
 using Result = MatchHistoryEntry::Result;
 
 constexpr int32_t mostGoals = 99;
@@ -45,19 +48,8 @@ struct PlayedMatch {
     }
 };
 
-// The user's next fixture, if it is against this club: what is reported twice counts once.
-MatchData* FindFixture(std::vector<MatchData>& ioMatches, const std::map<std::string, std::string>& inClubs,
-                       const std::string& inUserID, const std::string& inOpponentID) {
-    auto getClub = [&](const std::string& key) {
-        auto club = inClubs.find(key);
-        return club != inClubs.end() ? club->second : key;
-    };
-    for (MatchData& match : ioMatches) {
-        std::string home = getClub(match.x), away = getClub(match.y);
-        if (match.h || (home != inUserID && away != inUserID)) continue;
-        return (home == inUserID ? away : home) == inOpponentID ? &match : nullptr;
-    }
-    return nullptr;
+bool IsDecided(const MatchHistory& inResult) {
+    return inResult.GetResult(true) == Result::Win || inResult.GetResult(false) == Result::Win;
 }
 
 // As the match was played, whoever was to be at home.
@@ -65,49 +57,32 @@ MatchHistory GetResult(const MatchHistoryEntry& inEntry, MatchType inType) {
     MatchHistory result;
     result.y = std::clamp(inEntry.homeScore, 0, mostGoals);
     result.x = std::clamp(inEntry.awayScore, 0, mostGoals);
-    result.d = inEntry.penaltiesResult;
-    if (inType == MatchType::CareerCupMatch && !Results::IsWonByHome(result) && !Results::IsWonByAway(result))
-        result.d = Results::MakeUpPenalties();
+    if (inType != MatchType::CareerCupMatch) return result; // a league's matches may be drawn
+    if (result.x == result.y) result.d = inEntry.penaltiesResult;
+    if (!IsDecided(result)) result.d = Results::MakeUpPenalties();
     return result;
 }
 
-// The fixture of the league or the cup that was played, with its result in it; null if it was none.
-MatchData* StoreResult(LeagueUserData& ioCompetitions, MatchType inType, MatchHistory inResult,
-                       const std::string& inUserID, const std::string& inOpponentID, bool inIsHome) {
-    std::vector<MatchData>* matches = nullptr;
-    const std::map<std::string, std::string>* clubs = nullptr;
-    if (inType == MatchType::CareerLeagueMatch && ioCompetitions.careerLeagueData->leagueData) {
-        matches = &ioCompetitions.careerLeagueData->leagueData->matchData;
-        clubs = &ioCompetitions.careerLeagueData->leagueData->playfabIDs;
-    }
-    if (inType == MatchType::CareerCupMatch && ioCompetitions.careerCupData) {
-        matches = &ioCompetitions.careerCupData->knockoutData->matchData;
-        clubs = &ioCompetitions.careerCupData->knockoutData->playfabIDs;
-    }
-    MatchData* fixture = matches ? FindFixture(*matches, *clubs, inUserID, inOpponentID) : nullptr;
-    if (!fixture) return nullptr;
+// The user's next fixture in the league or the cup, if it is against this club: what is reported twice counts
+// once. Null if it is not.
+MatchData* FindFixture(LeagueUserData& ioCompetitions, MatchType inType, const std::string& inOpponentID) {
+    auto find = [&](auto& competition) -> MatchData* {
+        const MatchData* next = competition.GetNextPlayerMatchData(userKey);
+        if (!next || competition.playfabIDs.at(next->GetOpponentID(userKey)) != inOpponentID) return nullptr;
+        return &competition.matchData.at(static_cast<size_t>(next - competition.matchData.data()));
+    };
+    const auto& league = ioCompetitions.careerLeagueData->leagueData;
+    const auto& cup = ioCompetitions.careerCupData;
+    if (inType == MatchType::CareerLeagueMatch && league) return find(*league);
+    return inType == MatchType::CareerCupMatch && cup ? find(*cup->knockoutData) : nullptr;
+}
 
-    auto home = clubs->find(fixture->x);
-    if ((home != clubs->end() && home->second == inUserID) != inIsHome) {
+void StoreResult(MatchData& ioFixture, MatchHistory inResult, bool inIsHome) {
+    if ((ioFixture.x == userKey) != inIsHome) {
         std::swap(inResult.x, inResult.y);
         if (inResult.d) std::swap(inResult.d->homeShotScored, inResult.d->awayShotScored);
     }
-    fixture->h = std::make_shared<MatchHistory>(std::move(inResult));
-    return fixture;
-}
-
-void PlayOthersOfLeagueRound(LeagueUserData& ioCompetitions, int32_t inRound, const Career& inCareer) {
-    CareerLeagueData& season = *ioCompetitions.careerLeagueData;
-    auto eleven = static_cast<float>(inCareer.rules.Get<DesignData>().startingElevenCount);
-    auto getStrength = [&](const std::string& key) {
-        return inCareer.bots.GetOverall(season.leagueData->playfabIDs.at(key)) * eleven;
-    };
-    for (MatchData& match : season.leagueData->matchData)
-        if (match.r == inRound && !match.h)
-            match.h = Results::MakeUp({.homeStrength = getStrength(match.x),
-                                       .awayStrength = getStrength(match.y),
-                                       .competition = Results::GetCareerLeague(season.leagueID)},
-                                      inCareer.rules);
+    ioFixture.h = std::make_shared<MatchHistory>(std::move(inResult));
 }
 
 void AddTo(PlayerStats& ioStats, const PlayedMatch& inMatch) {
@@ -237,19 +212,19 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
                       .isHome = isHome,
                       .goals = isHome ? result.y : result.x,
                       .goalsAgainst = isHome ? result.x : result.y,
-                      .attendance = inRequest.fanAttendance};
-    if (Results::IsWonByHome(result)) match.result = isHome ? Result::Win : Result::Lose;
-    if (Results::IsWonByAway(result)) match.result = isHome ? Result::Lose : Result::Win;
+                      .attendance = inRequest.fanAttendance,
+                      .result = result.GetResult(isHome)};
 
     auto competitions = ioCareer.Change<LeagueUserData>();
-    MatchData* fixture = StoreResult(*competitions, inRequest.matchType, std::move(result), user,
-                                     (isHome ? entry->awayTeam : entry->homeTeam)->playfabID, isHome);
+    MatchData* fixture = FindFixture(*competitions, inRequest.matchType,
+                                     (isHome ? entry->awayTeam : entry->homeTeam)->playfabID);
     if (!fixture) return MakeAnswer(ioCareer, false, 0);
+    StoreResult(*fixture, std::move(result), isHome);
 
     bool isLeague = inRequest.matchType == MatchType::CareerLeagueMatch;
     int32_t round = fixture->r;
     if (isLeague)
-        PlayOthersOfLeagueRound(*competitions, round, ioCareer);
+        CareerLeague::FinishRound(*competitions, round, ioCareer);
     else
         CareerCup::FinishRound(*competitions, round, ioCareer);
 

@@ -56,6 +56,20 @@ PlayFabInterfaces::NewGameUserDataSetupResult MakeCareer() {
     return career;
 }
 
+// A season and a cup under way.
+LeagueUserData MakeCompetitions() {
+    LeagueUserData competitions;
+    competitions.careerLeagueData = std::make_shared<CareerLeagueData>();
+    auto& league = competitions.careerLeagueData->leagueData = std::make_shared<LeagueData>();
+    league->matchData = {{{}, "PLAYER", "ROVERS", nullptr, 0}};
+    league->playfabIDs = {{"0", "PLAYER"}, {"1", "ROVERS"}};
+    competitions.careerCupData = std::make_shared<CareerCupData>();
+    competitions.careerCupData->startTimeUTC = Clock::DeviceUtcNow().ticks;
+    competitions.careerCupData->knockoutData = std::make_shared<KnockoutData>();
+    competitions.careerCupData->knockoutData->matchData = league->matchData;
+    return competitions;
+}
+
 // Eleven footballers to make a squad of.
 void FillDatabases(Databases& outDatabases) {
     auto footballers = std::make_shared<FootballerDatabase>();
@@ -87,6 +101,7 @@ AppFixture::AppFixture() {
         return result;
     };
     backend.onGetTime = [] { return Clock::DeviceUtcNow(); };
+    backend.onGetFiles = [](const EntityKey&) { return BackendKit::Texts(); };
     backend.onGetUserInventory = [] { return balances; };
     backend.onExecuteFunction = [this](const ExecuteFunctionRequest& request) {
         std::string name = request.functionName.substr(0, request.functionName.find('_'));
@@ -121,6 +136,11 @@ std::string AppFixture::Execute(const std::string& inFunction, const std::string
         for (const Field& field : career.Type().fields)
             records[std::string(field.type->element->record().name)] = stored.Find(field.name)->ToText();
         return ToJsonText(career, JsonForm::Plain);
+    }
+    if (inFunction == "SetInitialLeagueData") {
+        auto competitions = MakeCompetitions();
+        records["LeagueUserData"] = ToJsonText(competitions, JsonForm::Stored);
+        return R"({"success":true,"leagueUserData":)" + ToJsonText(competitions, JsonForm::Plain) + "}";
     }
     return "{}";
 }

@@ -60,9 +60,8 @@ Http::Answer Ask(Http::Request inRequest) {
     std::optional<Http::Answer> answer;
     Http::Send(std::move(inRequest), [&](const Http::Answer& inAnswer) { answer = inAnswer; });
     EXPECT_FALSE(answer) << "answered inside the call";
-    EXPECT_TRUE(BackgroundWork::IsUnderWay());
     auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-    while (!answer && std::chrono::steady_clock::now() < end) {
+    while ((!answer || BackgroundWork::IsUnderWay()) && std::chrono::steady_clock::now() < end) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
         MainThread::Run();
     }
@@ -98,6 +97,8 @@ TEST(HttpThreadTest, TellsFailuresApart) {
 
     Http::Request silent{server.Address("/silent")};
     silent.timeoutSeconds = 0.1f;
+    Http::Send(silent, nullptr);
+    EXPECT_TRUE(BackgroundWork::IsUnderWay());
     for (const Http::Request& request :
          {silent, {closed}, {R"({"emblemID":1})"}, {""}, {"file:///etc/hostname"}}) {
         Http::Answer answer = Ask(request);

@@ -1,12 +1,17 @@
 #include "server/EmbeddedBackend.h"
 
+#include "app/SaveDataManager.h"
 #include "app/UserDataManager.h"
 #include "backend/ClientVersionUserData.h"
 #include "backend/contract/AccountFunctions.h"
 #include "backend/contract/CareerFunctions.h"
 #include "club/SquadUserData.h"
 #include "club/TeamUserData.h"
+#include "competitions/LeagueTeamData.h"
+#include "competitions/LeagueUserData.h"
 #include "tests/server/ServerFixture.h"
+
+#include <thread>
 
 using namespace PlayFabInterfaces;
 
@@ -81,6 +86,9 @@ TEST_F(EmbeddedBackendTest, ADamagedRecordIsPutAsideAndTheRestStays) {
          "'SquadUserData'",
          "SquadUserData"},
         {"UPDATE records SET version = 99 WHERE name = 'StadiumUserData'", "StadiumUserData"},
+        // Without it the game would take the career for none, and begin a new one.
+        {"UPDATE records SET text = '{\"version' WHERE name = 'ClientVersionUserData'",
+         "ClientVersionUserData"},
     };
     for (auto& [damage, record] : cases) {
         InFile(damage);
@@ -93,8 +101,9 @@ TEST_F(EmbeddedBackendTest, ADamagedRecordIsPutAsideAndTheRestStays) {
         after.Parse(login.userData);
         EXPECT_EQ(after.teamUserData->name, before.teamUserData->name);
         EXPECT_EQ(after.squadUserData->startingEleven.size(), 11u);
+        EXPECT_TRUE(after.versionData);
     }
-    EXPECT_EQ(InFile("SELECT count(*) FROM recordsAside"), 4);
+    EXPECT_EQ(InFile("SELECT count(*) FROM recordsAside"), 5);
 }
 
 TEST_F(EmbeddedBackendTest, ADamagedFileIsPutAside) {
@@ -131,6 +140,34 @@ TEST_F(EmbeddedBackendTest, TwoGamesShareAFile) {
     EXPECT_TRUE(records.contains("SquadUserData"));
     EXPECT_FALSE(records.contains("NoticeVersionUserData")) << "that is nobody else's business";
     EXPECT_EQ(second.GetNow(), first->GetNow());
+}
+
+TEST_F(EmbeddedBackendTest, TheClubsOfTheLeagueComeInAFile) {
+    StartCareer();
+    Call(AzureFunction::RequestSetupCareerLeague, RequestBase());
+    auto league = GetCareer().leagueUserData->careerLeagueData->leagueData;
+    SaveDataManager files;
+    std::shared_ptr<LeagueTeamData> clubs;
+    files.GetEntityFileData<LeagueTeamData>(
+        Ask<BackendKit::Texts>(&EmbeddedBackend::GetFiles, EntityKey()),
+        [&](std::shared_ptr<LeagueTeamData> data) { clubs = std::move(data); },
+        SaveDataManager::LEAGUE_TEAM_DATA_FILE);
+    for (int i = 0; i < 10'000 && !clubs; i++) {
+        MainThread::Run();
+        files.OnUpdate();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    ASSERT_TRUE(clubs);
+    ASSERT_EQ(clubs->leagueTeamsData.size(), 7u);
+    for (const CompetitionTeamData& club : clubs->leagueTeamsData) {
+        auto is = [&](const auto& entry) { return entry.second == club.playfabID; };
+        EXPECT_TRUE(std::ranges::any_of(league->playfabIDs, is));
+        EXPECT_EQ(club.saveData->squadUserData->startingEleven.size(), 11u);
+        // The same as the game gets when it asks for the club alone.
+        auto texts =
+            Ask<BackendKit::Texts>(&EmbeddedBackend::GetUserData, GetUserDataRequest{club.playfabID, {}});
+        EXPECT_EQ(ToJsonText(*club.saveData->squadUserData, JsonForm::Stored), texts["SquadUserData"]);
+    }
 }
 
 TEST_F(EmbeddedBackendTest, TimeNeverGoesBack) {

@@ -5,8 +5,9 @@
 #include "competitions/LeagueUserData.h"
 #include "economy/CareerXPUserData.h"
 #include "economy/FreeRewardUserData.h"
-#include "server/Results.h"
 #include "tests/server/ServerFixture.h"
+
+#include <set>
 
 using namespace PlayFabInterfaces;
 
@@ -24,15 +25,12 @@ protected:
     RequestOnMatchEnd MakeReport(MatchType inType, int32_t inGoals, int32_t inGoalsAgainst) {
         SaveData career = GetCareer();
         const LeagueUserData& competitions = *career.leagueUserData;
-        bool isLeague = inType == MatchType::CareerLeagueMatch;
-        auto& matches = isLeague ? competitions.careerLeagueData->leagueData->matchData
-                                 : competitions.careerCupData->knockoutData->matchData;
-        auto& clubs = isLeague ? competitions.careerLeagueData->leagueData->playfabIDs
-                               : competitions.careerCupData->knockoutData->playfabIDs;
-        auto next = std::ranges::find_if(
-            matches, [](const MatchData& match) { return !match.h && (match.x == "0" || match.y == "0"); });
-        EXPECT_NE(next, matches.end());
-        bool isHome = next->x == "0";
+        career.leagueUserData->OnParse(user);
+        const MatchData* next = inType == MatchType::CareerLeagueMatch
+                                    ? competitions.careerLeagueData->leagueData->GetNextPlayerMatchData(user)
+                                    : competitions.careerCupData->GetNextPlayerMatchData();
+        if (!next) throw std::logic_error("There is no match left");
+        bool isHome = next->x == user;
 
         RequestOnMatchEnd request;
         request.matchType = inType;
@@ -40,8 +38,8 @@ protected:
         auto entry = std::make_shared<MatchHistoryEntry>();
         entry->homeTeam = std::make_shared<MatchHistoryEntry::TeamData>();
         entry->awayTeam = std::make_shared<MatchHistoryEntry::TeamData>();
-        entry->homeTeam->playfabID = clubs.at(next->x);
-        entry->awayTeam->playfabID = clubs.at(next->y);
+        entry->homeTeam->playfabID = next->x;
+        entry->awayTeam->playfabID = next->y;
         entry->homeScore = isHome ? inGoals : inGoalsAgainst;
         entry->awayScore = isHome ? inGoalsAgainst : inGoals;
         for (const auto& starter : career.squadUserData->startingEleven)
@@ -52,6 +50,35 @@ protected:
     }
     OnMatchEndResult Report(const RequestOnMatchEnd& inReport) {
         return Call<OnMatchEndResult>(AzureFunction::OnMatchEnd, inReport);
+    }
+
+    // What all rows of the table have to add up to, and every club's matches to its rounds.
+    static void ExpectBalance(const LeagueData& inLeague, int32_t inRoundsPlayed) {
+        LeagueStandingsEntry sum;
+        int32_t goals = 0;
+        for (const LeagueStandingsEntry& row : inLeague.BuildStandingsData({}, "0")) {
+            EXPECT_EQ(row.matchesPlayed, inRoundsPlayed);
+            EXPECT_EQ(row.points, 3 * row.wins + row.draws);
+            EXPECT_EQ(row.wins + row.draws + row.losses, row.matchesPlayed);
+            sum.wins += row.wins - row.losses;
+            sum.draws += row.draws;
+            sum.goals += row.goals;
+            sum.goalDifference += row.goalDifference;
+        }
+        for (const MatchData& match : inLeague.matchData)
+            if (match.h) goals += match.h->x + match.h->y;
+        EXPECT_EQ(sum.wins, 0);
+        EXPECT_EQ(sum.draws % 2, 0);
+        EXPECT_EQ(sum.goals, goals);
+        EXPECT_EQ(sum.goalDifference, 0);
+        for (int32_t round = 0; round <= inLeague.GetMaxRoundNumber(); round++) {
+            std::set<std::string> clubs;
+            for (const MatchData& match : inLeague.GetFixtureMatches(round)) {
+                EXPECT_TRUE(clubs.insert(match.x).second && clubs.insert(match.y).second) << "twice a round";
+                EXPECT_EQ(match.h != nullptr, round < inRoundsPlayed);
+            }
+            EXPECT_EQ(clubs.size(), 8u);
+        }
     }
 
     const std::string user;
@@ -73,8 +100,7 @@ TEST_F(MatchFunctionsTest, ASeasonLeavesTheBooksInBalance) {
         EXPECT_EQ(answer.playerUserData->totalFans, fans);
         EXPECT_EQ(answer.careerXPUserData->totalXP, experience);
         EXPECT_EQ(answer.freeRewardUserData->currentLeagueRewardTier, 1);
-        for (const MatchData& match : answer.leagueUserData->careerLeagueData->leagueData->matchData)
-            EXPECT_EQ(match.h != nullptr, match.r <= round);
+        ExpectBalance(*answer.leagueUserData->careerLeagueData->leagueData, round + 1);
         backend->PassTime(TimeSpan::Hours(5));
     }
     SaveData career = GetCareer();
@@ -86,6 +112,48 @@ TEST_F(MatchFunctionsTest, ASeasonLeavesTheBooksInBalance) {
     EXPECT_EQ(season.averageAttendance, 400);
     EXPECT_EQ(career.squadUserData->startingEleven[0]->aTHist->at(Number(HistoryStat::Games)), 14);
     EXPECT_EQ(LogIn().virtualCurrency["MN"], money);
+}
+
+// Champion twice, then last as often as it takes: up two leagues and down again.
+TEST_F(MatchFunctionsTest, OneSeasonFollowsAnother) {
+    const struct {
+        int32_t league, goals, goalsAgainst;
+        LeaguesDatabase::PointZone zone;
+        int32_t money;
+    } seasons[] = {{0, 9, 0, LeaguesDatabase::PointZone::Champion, 20000},
+                   {1, 9, 0, LeaguesDatabase::PointZone::Champion, 30000},
+                   {2, 0, 9, LeaguesDatabase::PointZone::Relegation, 5000},
+                   {1, 0, 9, LeaguesDatabase::PointZone::Relegation, 3700},
+                   {0, 0, 9, LeaguesDatabase::PointZone::None, 2500}};
+    for (auto& season : seasons) {
+        SCOPED_TRACE(season.league);
+        EXPECT_EQ(GetCareer().leagueUserData->careerLeagueData->leagueID, season.league);
+        EXPECT_FALSE(Call<OnSeasonEndResult>(AzureFunction::OnSeasonEnd).financeResult->success) << "not yet";
+        int32_t rounds = 0;
+        while (GetCareer().leagueUserData->careerLeagueData->leagueData->GetNextPlayerMatchData("0")) {
+            Report(MakeReport(MatchType::CareerLeagueMatch, season.goals, season.goalsAgainst));
+            rounds++;
+        }
+        EXPECT_EQ(rounds, 14);
+
+        int32_t money = LogIn().virtualCurrency["MN"];
+        auto answer = Call<OnSeasonEndResult>(AzureFunction::OnSeasonEnd);
+        const LeagueUserData& record = *answer.leagueUserData;
+        EXPECT_EQ(record.previousLeagueID, season.league);
+        EXPECT_EQ(record.previousSeasonResult, season.zone);
+        EXPECT_EQ(record.previousSeasonPoints, season.goals > 0 ? 42 : 0);
+        EXPECT_EQ(record.previousSeasonBeatRival, season.goals > 0);
+        EXPECT_TRUE(record.previousSeasonLastMatchData->IsPlayerMatch(user));
+        EXPECT_FALSE(record.careerLeagueData->leagueData);
+        EXPECT_EQ(answer.financeResult->moneyAmount, money + season.money);
+        auto again = Call<OnSeasonEndResult>(AzureFunction::OnSeasonEnd);
+        EXPECT_EQ(again.leagueUserData->leaguesPlayed, record.leaguesPlayed) << "asked again after a restart";
+        Call(AzureFunction::RequestSetupCareerLeague, RequestBase());
+    }
+    const LeagueUserData& record = *GetCareer().leagueUserData;
+    EXPECT_EQ(record.leagueWins, 2);
+    EXPECT_EQ(record.highestLeagueReached, 2);
+    EXPECT_EQ(record.leaguesPlayed, 5);
 }
 
 TEST_F(MatchFunctionsTest, OnlyTheNextMatchCounts) {
@@ -146,7 +214,7 @@ TEST_F(MatchFunctionsTest, ACupIsPlayedWithoutWhoStaysAway) {
     for (const MatchData& match : cup->knockoutData->matchData) {
         ASSERT_TRUE(match.h);
         EXPECT_TRUE(match.h->g);
-        EXPECT_NE(Results::IsWonByHome(*match.h), Results::IsWonByAway(*match.h));
+        EXPECT_FALSE(match.GetWinner().empty());
     }
     // A new one has to wait until the user has his reward.
     auto same =

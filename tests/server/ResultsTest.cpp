@@ -30,8 +30,8 @@ TEST(ResultsTest, TheStrongerSideWinsAsOftenAsItShould) {
             ASSERT_GE(std::min(result->x, result->y), 0);
             ASSERT_EQ(result->d != nullptr, row.isKnockout && result->x == result->y);
             goals += result->x + result->y;
-            wins += Results::IsWonByHome(*result);
-            draws += !Results::IsWonByHome(*result) && !Results::IsWonByAway(*result);
+            wins += result->GetResult(true) == MatchHistory::Result::Win;
+            draws += result->GetResult(true) == MatchHistory::Result::Draw;
         }
         EXPECT_NEAR(static_cast<double>(wins) / matches, row.wins, 0.015);
         EXPECT_NEAR(static_cast<double>(draws) / matches, row.draws, 0.015);

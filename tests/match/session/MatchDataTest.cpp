@@ -72,7 +72,8 @@ TEST(MatchDataTest, FixturesAndResults) {
     EXPECT_EQ(match.x, "ROVERS");
     EXPECT_EQ(match.y, "7") << "unknown keys stay";
     EXPECT_EQ(match.GetOpponentID("ROVERS"), "7");
-    EXPECT_THROW(match.GetWinner(), std::logic_error);
+    EXPECT_THROW(match.GetResult("ROVERS"), std::logic_error);
+    EXPECT_EQ(match.GetWinner(), "");
 
     match.h = std::make_shared<MatchHistory>();
     match.h->y = match.h->x = 2;

@@ -19,6 +19,7 @@ public:
 
     bool IsAnyTutorialShowing() const { return false; }
     bool IsTutorialActive() const { return false; } // also between two of its steps
+    bool IsOnOrPastTutorialStep(int32_t /*inID*/, int32_t /*inBranchToCheck*/) const { return true; }
     bool IsPastTutorialStep(int32_t /*inID*/, int32_t /*inBranchToCheck*/) const { return true; }
     void SetBranchComplete(int32_t /*inBranchID*/) {}
     // Goes on where the user left it. False if there is nothing to go on with.

@@ -1,0 +1,4 @@
+#include "competitions/LeagueTeamData.h"
+
+RECORD_TYPE(CompetitionTeamData)
+RECORD_TYPE(LeagueTeamData)

@@ -1,0 +1,18 @@
+#pragma once
+// The records of the clubs that the user meets in his competitions, as the backend keeps them in one file.
+
+#include "app/SaveData.h"
+
+struct CompetitionTeamData : PlayfabData {
+    std::shared_ptr<SaveData> saveData;
+    std::string playfabID;
+    std::string entityID;
+    DERIVED_RECORD(CompetitionTeamData, PlayfabData, saveData, playfabID, entityID)
+};
+
+struct LeagueTeamData : PlayfabData {
+    std::vector<CompetitionTeamData> leagueTeamsData;
+    std::vector<CompetitionTeamData> cupTeamsData;
+    std::vector<CompetitionTeamData> superLeagueCupTeamsData;
+    DERIVED_RECORD(LeagueTeamData, PlayfabData, leagueTeamsData, cupTeamsData, superLeagueCupTeamsData)
+};

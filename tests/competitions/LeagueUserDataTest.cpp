@@ -1,0 +1,136 @@
+#include "competitions/LeagueUserData.h"
+
+#include "app/TimeManager.h"
+#include "platform/base/Clock.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+// The user is "ME". Sixteen clubs, so that the final is round 3.
+class LeagueUserDataTest : public testing::Test {
+protected:
+    LeagueUserDataTest() {
+        Clock::StepByHand(DateTime(2026, 1, 5, 10));
+        cup.startTimeUTC = TimeManager::UTCNow().ticks;
+        cup.knockoutData = std::make_shared<KnockoutData>();
+        cup.knockoutData->playfabIDs = {{"0", "ME"}, {"1", "ROVERS"}};
+        for (int32_t round : {0, 0, 0, 0, 0, 0, 0, 0, 1, 1, 1, 1, 2, 2, 3})
+            cup.knockoutData->matchData.emplace_back().r = round;
+        Draw(0, "0", "1");
+        cup.OnParse("ME");
+    }
+    ~LeagueUserDataTest() override { Clock::Reset(); }
+
+    MatchData& GetMatch(int32_t inRound) {
+        return *std::ranges::find(cup.knockoutData->matchData, inRound, &MatchData::r);
+    }
+    void Draw(int32_t inRound, std::string inHome, std::string inAway) {
+        GetMatch(inRound).x = std::move(inHome);
+        GetMatch(inRound).y = std::move(inAway);
+    }
+    void End(int32_t inRound, int32_t inHome, int32_t inAway) {
+        auto& result = GetMatch(inRound).h = std::make_shared<MatchHistory>();
+        result->y = inHome;
+        result->x = inAway;
+    }
+
+    CareerCupData cup;
+    using enum KnockoutData::Classification;
+};
+
+TEST_F(LeagueUserDataTest, TheWayThroughACup) {
+    EXPECT_EQ(cup.GetNextPlayerMatchData()->GetOpponentID("ME"), "ROVERS");
+    EXPECT_EQ(cup.GetClassification(), None);
+    EXPECT_EQ(cup.GetNextRoundNumber(), 0);
+    EXPECT_FALSE(cup.IsFinishedForPlayer());
+
+    End(0, 1, 0);
+    Draw(1, "UNITED", "ME");
+    EXPECT_FALSE(cup.IsFinishedForPlayer());
+    EXPECT_EQ(cup.GetNextRoundNumber(), 1);
+    End(1, 1, 1);
+    Draw(2, "ME", "CITY");
+    End(2, 4, 0);
+    Draw(3, "TOWN", "ME");
+    EXPECT_EQ(cup.GetChampion(), "");
+    End(3, 2, 1);
+    EXPECT_EQ(cup.GetClassification(), Round1);
+    EXPECT_EQ(cup.GetChampion(), "TOWN");
+    End(3, 1, 2);
+    EXPECT_EQ(cup.GetClassification(), Champion);
+    EXPECT_TRUE(cup.IsFinishedForPlayer());
+    EXPECT_EQ(cup.knockoutData->GetClassification("CITY"), Round2);
+}
+
+TEST_F(LeagueUserDataTest, ACupWithoutADrawIsNotOver) {
+    CareerCupData empty;
+    empty.OnParse("ME");
+    EXPECT_FALSE(empty.IsSetup());
+    EXPECT_FALSE(empty.IsFinishedForPlayer());
+}
+
+TEST_F(LeagueUserDataTest, ACupsDays) {
+    const MatchData* match = cup.GetNextPlayerMatchData();
+    EXPECT_TRUE(cup.IsNextFixtureToday());
+    EXPECT_EQ(cup.GetTimeSpanToMatchStart(match), TimeSpan::Hours(-10));
+    EXPECT_EQ(cup.GetTimeSpanToMatchEnd(match), TimeSpan::Hours(14));
+    EXPECT_FALSE(cup.AnyMatchNeedsSim());
+    Clock::Pass(TimeSpan::Hours(14).TotalSeconds());
+    EXPECT_TRUE(cup.AnyMatchNeedsSim());
+
+    // Out on the first day: a new one comes after the reward, and not before another day.
+    End(0, 0, 1);
+    EXPECT_FALSE(cup.AnyMatchNeedsSim());
+    EXPECT_EQ(cup.GetTimeToNewStart(), TimeSpan::Days(1));
+    EXPECT_EQ(cup.GetUnseenMatchResults().match, &GetMatch(0)) << "leads to the reward";
+    EXPECT_FALSE(cup.RequireNewCup());
+    cup.hasClaimedRewards = true;
+    EXPECT_TRUE(cup.RequireNewCup());
+    cup.startTimeUTC = TimeManager::UTCNow().ticks;
+    EXPECT_FALSE(cup.RequireNewCup());
+    EXPECT_EQ(cup.GetUnseenMatchResults().match, nullptr);
+}
+
+TEST_F(LeagueUserDataTest, WindowsOfRounds) {
+    DateTime start(2026, 1, 5, 10);
+    EXPECT_EQ(RoundWindows(start.ticks, 1).GetStart(2), DateTime(2026, 1, 7));
+    EXPECT_EQ(RoundWindows(start.ticks, 1.5f).GetStart(2), DateTime(2026, 1, 8, 10));
+}
+
+TEST_F(LeagueUserDataTest, PromotionIsSureWhenNobodyCanCatchUp) {
+    CareerLeagueData season;
+    season.leagueData = std::make_shared<LeagueData>();
+    for (int32_t round : {0, 1}) // that are left
+        season.leagueData->matchData.push_back({{}, "ME", "CITY", nullptr, round});
+    LeaguesDatabase::LeagueDatabaseEntry league{.promotionCount = 2};
+    std::vector<LeagueStandingsEntry> table{
+        {.playfabID = "TOWN", .points = 33}, {.playfabID = "ME", .points = 30}, {.playfabID = "CITY"}};
+    const struct {
+        int32_t pointsBelow;
+        const char* club;
+        bool isSure;
+    } cases[] = {{24, "ME", false}, {23, "ME", true}, {23, "CITY", false}};
+    for (auto& test : cases) {
+        table[2].points = test.pointsBelow;
+        EXPECT_EQ(season.IsPromotionGuaranteed(test.club, table, &league), test.isSure) << test.pointsBelow;
+    }
+    EXPECT_FALSE(season.IsPromotionGuaranteed("ME", table, nullptr));
+}
+
+TEST_F(LeagueUserDataTest, WhatTheClubHasReached) {
+    LeagueUserData record;
+    record.cupWins = 3;
+    EXPECT_EQ(record.GetCompetitionsWon(), 1);
+    using enum LeaguesDatabase::PointZone;
+    record.previousSeasonResult = Promotion;
+    EXPECT_TRUE(record.HasPromoted("ME"));
+    record.previousSeasonResult = Playoffs;
+    EXPECT_FALSE(record.HasPromoted("ME"));
+    End(3, 1, 0);
+    Draw(3, "ME", "TOWN");
+    record.previousSeasonPlayOffsData = cup.knockoutData;
+    EXPECT_TRUE(record.HasPromoted("ME"));
+}
+
+}
