@@ -1,21 +1,22 @@
 // Plays the game by a script, without a display and as fast as it can:
 //
-//     drive [--data DIR] [--backend FILE] [--size 1080x1920] [--language English] SCRIPT
-//
-// The script "-" is read from the input.
-//
-//     wait HomeScreen 20                     until this screen or dialog is there, at most 20 game seconds
-//     press HomeScreen.friendsButton         a class that is shown and its fields, also MatchScreen.speed[1]
-//     press "Play match"                     or the text that is shown
+//     drive [--data DIR] [--backend FILE] [--size 1080x1920] [--language English] SCRIPT      "-" reads it
+//     from the input
+// clang-format off
+//     wait HomeScreen 20              until this screen or dialog is there, at most 20 game seconds
+//     press HomeScreen.friendsButton  a class that is shown and its fields, deeper: MatchScreen.menu.speed[1]
+//     press "Play match"              or the text that is shown
 //     type CreateTeamScreen.nameInput "Harbour Town"
 //     drag SquadScreen.cards[3] SquadScreen.bench[0]
-//     expect HomeScreen.onlineFriendsLabel "0"        or visible, hidden, locked
-//     back
-//     pass 3h                                game time: 20, 5m, 3h, 2d
+//     expect HomeScreen.onlineFriendsLabel "0"   or visible, hidden, locked
+//     pass 3h                         game time: 20, 5m, 3h, 2d
 //     shot out/home.png
-//     tree out/home.txt                      every visible element: name, rectangle, text, file
-//     wander 500 7                           500 touches on whatever can be seen; another number, another way
-//     restart                                ends the program and starts it again with the same data
+//     tree out/home.txt               every visible element: name, rectangle, text, file
+//     back
+//     match                           from the home screen into a match against some bot, without the way there
+//     wander 500 7                    500 touches on whatever can be seen; another number, another way
+//     restart                         ends the program and starts it again with the same data
+// clang-format on
 //
 // It stops at the first command that fails, and at an error in the game's log, with status 1.
 
