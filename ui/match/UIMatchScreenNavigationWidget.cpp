@@ -1,0 +1,3 @@
+#include "ui/match/UIMatchScreenNavigationWidget.h"
+
+COMPONENT_TYPE(UIMatchScreenNavigationWidget)
