@@ -12,8 +12,10 @@
 #include "match/session/MatchManager.h"
 #include "net/online/NetworkManager.h"
 #include "platform/kits/CrashReports.h"
+#include "platform/scene/Object.h"
 #include "platform/ui/SceneTexts.h"
 #include "stadium/world/StadiumScene.h"
+#include "ui/club/UITeamData.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/framework/UIServices.h"
@@ -104,6 +106,9 @@ void App::SetUpScreenServices() {
     uiServices.ownPlayfabID = [this] { return playfabAccountManager->clientPlayfabID; };
     uiServices.tutorialOpponentID = [] { return PlayfabAccountManager::tutorialLeagueAwayTeamID; };
 
+    uiServices.showOwnTeam = [](Object& view) {
+        if (auto* team = view.Find<UITeamData>()) team->Setup(BaseGameManager::GetTeam());
+    };
     uiServices.openFriends = [] {
         UIManager::instance->ChangeScreen(UIManager::Screen::FriendsScreen, true);
     };

@@ -1,8 +1,39 @@
 #include "backend/TeamCacheManager.h"
 
+#include "app/App.h"
+#include "app/Game.h"
+#include "backend/PlayfabAccountManager.h"
+#include "club/PlayerVAV.h"
 #include "club/Team.h"
 
+void TeamCacheManager::RequestTeam(const std::string& inPlayfabID, OnTeamRetrieved inCallback,
+                                   bool inOverrideLeagueTeamData) {
+    if (auto team = GetCachedTeam(inPlayfabID)) return inCallback(*team);
+    Request& request = mRequests[inPlayfabID];
+    request.callbacks.push_back(std::move(inCallback));
+    if (request.team) return;
+    auto team = request.team = std::make_shared<Team>();
+    team->OnStart(
+        inPlayfabID,
+        [self = Ref(*this), inPlayfabID] {
+            if (self) self->OnTeamReady(inPlayfabID);
+        },
+        inOverrideLeagueTeamData);
+}
+
+void TeamCacheManager::OnTeamReady(const std::string& inPlayfabID) {
+    auto found = mRequests.extract(inPlayfabID);
+    if (found.empty()) return;
+    Request& request = found.mapped();
+    request.team->squadManager.GenerateFootballers();
+    teamCache.push_back(request.team);
+    for (OnTeamRetrieved& callback : request.callbacks)
+        callback(*request.team);
+}
+
 std::shared_ptr<Team> TeamCacheManager::GetCachedTeam(std::string_view inPlayfabID) const {
+    if (Game::instance && inPlayfabID == App::instance->playfabAccountManager->clientPlayfabID)
+        return Game::instance->player->team;
     for (const std::shared_ptr<Team>& team : teamCache)
         if (team->GetPlayfabID() == inPlayfabID) return team;
     return nullptr;

@@ -9,7 +9,9 @@
 #include "club/TeamCustomisationUserData.h"
 #include "club/TeamLooksDatabases.h"
 #include "club/TeamUserData.h"
+#include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
+#include "data/Localisation.h"
 #include "match/session/TacticsDatabases.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "platform/base/Text.h"
@@ -57,6 +59,12 @@ Nationality::Country GetNationality(const Team& inTeam) {
     return Need(inTeam.data->teamUserData).GetNationality();
 }
 
+std::string GetLeagueName(const Team& inTeam) {
+    const auto& season = Need(inTeam.data->leagueUserData).careerLeagueData;
+    auto* league = season ? Databases::Get().leaguesDatabase->GetLeague(season->leagueID) : nullptr;
+    return league ? Localisation::Localise(league->nameID) : "Error: No league data";
+}
+
 Team::FootballerPtr GetBest(const Team& inTeam) {
     return inTeam.squadManager.GetFootballerWithHighestStat(Stat::Overall);
 }
@@ -88,6 +96,7 @@ const auto criteria = CriteriaOf<Team>("Team").Add({
     {Criteria::RandomPlayer,
      [](const Team& team) { return ExtensionMethodsUtility::GetRandomElement(team.GetFootballers()); }},
     {Criteria::GK, [](const Team& team) { return team.squadManager.GetStartingEleven(0); }},
+    {Criteria::Championship, GetLeagueName},
     {Criteria::KitSupplier, [](const Team&) { return "Not Implemented!"; }},
     {Criteria::HasTargetMan, [](const Team&) { return false; }},
     {Criteria::HasDisciplinedExpertise, [](const Team&) { return false; }},

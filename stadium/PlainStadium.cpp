@@ -1,153 +1,196 @@
-// A first ground with a town and hills around it: what lies behind the screens as long as nobody has built
-// anything.
+#include "stadium/PlainStadium.h"
 
 #include "platform/base/SeededRandom.h"
-#include "platform/draw/Mesh.h"
+#include "stadium/LowPoly.h"
+#include "stadium/PitchGround.h"
 
-#include <glm/ext/matrix_transform.hpp>
-#include <glm/geometric.hpp>
-#include <glm/trigonometric.hpp>
-#include <numbers>
+#include <iterator>
+
+using namespace LowPoly;
 
 namespace {
 
-constexpr Colour32 Rgb(uint32_t inRgb) {
-    return 0xFF000000 | (inRgb & 0xFF) << 16 | (inRgb & 0xFF00) | inRgb >> 16;
-}
-constexpr Colour32 concrete = Rgb(0xEFE2C8), roof = Rgb(0xE6DAC1), paving = Rgb(0xE2D4B5),
-                   tiles = Rgb(0xC9643F), steel = Rgb(0x5B6A66), seats = Rgb(0x2C6FB0), water = Rgb(0x4F9DA6),
-                   trunk = Rgb(0x8D7B5E);
-constexpr Colour32 land[] = {Rgb(0xA9B562), Rgb(0x95A656), Rgb(0xBFBF74)};
-constexpr Colour32 trees[] = {Rgb(0x4F8A45), Rgb(0x6E9C3F), Rgb(0xC98B3C)};
+constexpr float rowDepth = 1.05f, rowHeight = 0.62f, seatWidth = 0.82f;
+constexpr int seatsInBlock = 13;
+constexpr float aisle = 1.3f;
 
-// Turns the corners so that the face is seen from where `inOutwards` points to.
-void AddFace(Mesh& outMesh, std::vector<glm::vec3> inCorners, glm::vec3 inOutwards, Colour32 inColour) {
-    glm::vec3 normal = glm::cross(inCorners[1] - inCorners[0], inCorners[2] - inCorners[0]);
-    if (glm::dot(normal, inOutwards) < 0) std::reverse(inCorners.begin(), inCorners.end());
-    outMesh.AddFace(inCorners, inColour);
-}
+constexpr Colour32 otherShirts[] = {Rgb(0xEFE2C8), Rgb(0xE8804A), Rgb(0x8C9499), Rgb(0x24365C),
+                                    Rgb(0xF7F1E4)};
+constexpr Colour32 heads[] = {Rgb(0xF0C9A4), Rgb(0xD9A178), Rgb(0xA56E48), Rgb(0x5C4031), Rgb(0x3B2E28)};
 
-// North of the pitch, from the touchline outwards; its middle is at x = 0.
-std::shared_ptr<Mesh> MakeStand(float inLength, int inRows) {
-    constexpr float depth = 1.3f, step = 0.8f, block = 8.5f, aisle = 1.2f;
-    auto mesh = std::make_shared<Mesh>();
-    float half = inLength / 2, back = depth * static_cast<float>(inRows),
-          top = 1 + step * static_cast<float>(inRows);
-    for (int row = 0; row < inRows; row++) {
-        float z = depth * static_cast<float>(row), y = 1 + step * static_cast<float>(row);
-        AddFace(*mesh, {{-half, y, z}, {-half, y, z + depth}, {half, y, z + depth}, {half, y, z}}, {0, 1, 0},
-                concrete);
-        AddFace(*mesh, {{-half, y - step, z}, {-half, y, z}, {half, y, z}, {half, y - step, z}}, {0, 0, -1},
-                concrete);
-        for (float x = -half + aisle / 2; x + aisle < half; x += block + aisle) {
-            float end = std::min(x + block, half - aisle / 2);
-            mesh->AddBox({x, y, z + 0.5f}, {end, y + 0.5f, z + 1}, row % 5 == 2 ? concrete : seats);
+class Builder {
+public:
+    Builder(Colour32 inFirst, Colour32 inSecond) : mFirst(inFirst), mSecond(inSecond) {}
+
+    std::shared_ptr<Mesh> Build() {
+        constexpr glm::vec2 edge = PitchGround::groundSize / 2.0f;
+        // The lower stand in front leaves the pitch in sight.
+        Add(MakeStand(108, {.lowerRows = 12, .upperRows = 13}), {0, 0, edge.y + 1}, 0);
+        Add(MakeStand(70, {.lowerRows = 19}), {edge.x + 1, 0, 0}, 90);
+        Add(MakeStand(108, {.lowerRows = 9, .hasRoof = false}), {0, 0, -edge.y - 1}, 180);
+        Add(MakeStand(70, {.lowerRows = 15}), {-edge.x - 1, 0, 0}, 270);
+        // None in the south-west, where the cameras stand.
+        auto mast = MakeFloodlight();
+        for (glm::vec2 corner : {glm::vec2(-1, 1), glm::vec2(1, 1), glm::vec2(1, -1)})
+            Add(mast, {corner.x * (edge.x + 14), 0, corner.y * (edge.y + 12)},
+                corner.x * (corner.y > 0 ? 45.0f : 135.0f));
+        Add(MakeTouchline(), {0, 0, 0}, 0);
+        return Mesh::Combine(mPieces);
+    }
+
+private:
+    struct Stand {
+        int lowerRows = 0;
+        int upperRows = 0;
+        bool hasRoof = true;
+    };
+
+    void Add(std::shared_ptr<Mesh> inMesh, glm::vec3 inPoint, float inDegrees) {
+        mPieces.push_back({inMesh.get(), 0, Place(inPoint, inDegrees)});
+        mMeshes.push_back(std::move(inMesh));
+    }
+
+    template <class T, size_t count> T Any(const T (&inChoices)[count]) {
+        return inChoices[mRandom.Next(static_cast<int32_t>(count))];
+    }
+
+    // North of the pitch, from the touchline outwards; its middle is at x = 0.
+    std::shared_ptr<Mesh> MakeStand(float inLength, const Stand& inStand) {
+        auto mesh = std::make_shared<Mesh>();
+        float half = inLength / 2;
+        glm::vec2 end = AddRows(*mesh, half, inStand.lowerRows, {0, 1}); // depth and height
+        if (inStand.upperRows > 0) {
+            float front = end.x;
+            AddBlock(*mesh, {-half, end.y + 1.2f, front - 0.3f}, {half, end.y + 2, front}, mFirst);
+            end = AddRows(*mesh, half, inStand.upperRows, {front, end.y + 2.6f});
+        }
+        // The wall behind, with its pillars
+        AddBlock(*mesh, {-half, 0, end.x}, {half, end.y + 1, end.x + 0.8f}, wall);
+        for (float x = -half; x <= half + 0.1f; x += inLength / 12)
+            AddBlock(*mesh, {x - 0.5f, 0, end.x + 0.8f}, {x + 0.5f, end.y + 1, end.x + 1.6f}, concrete);
+        if (inStand.hasRoof) AddRoof(*mesh, half, end);
+        return mesh;
+    }
+
+    // Steps with seats and fans. Returns where they end, as they began.
+    glm::vec2 AddRows(Mesh& outMesh, float inHalf, int inRows, glm::vec2 inStart) {
+        glm::vec2 at = inStart;
+        AddFace(outMesh, {{-inHalf, 0, at.x}, {-inHalf, at.y, at.x}, {inHalf, at.y, at.x}, {inHalf, 0, at.x}},
+                {0, 0, -1}, concrete);
+        for (int row = 0; row < inRows; row++) {
+            AddBlock(outMesh, {-inHalf, at.y - rowHeight, at.x}, {inHalf, at.y, at.x + rowDepth}, concrete);
+            float seats = seatWidth * seatsInBlock;
+            for (float x = -inHalf + aisle / 2; x + seats < inHalf; x += seats + aisle)
+                AddSeats(outMesh, {x, at.y, at.x + 0.45f}, row % 6 == 4 ? mSecond : mFirst);
+            at += glm::vec2(rowDepth, rowHeight);
+        }
+        for (float x : {-inHalf, inHalf})
+            AddFace(outMesh, {{x, 0, inStart.x}, {x, inStart.y, inStart.x}, {x, at.y, at.x}, {x, 0, at.x}},
+                    {x, 0, 0}, wall);
+        return at;
+    }
+
+    void AddSeats(Mesh& outMesh, glm::vec3 inPoint, Colour32 inColour) {
+        AddBlock(outMesh, inPoint, inPoint + glm::vec3(seatWidth * seatsInBlock, 0.4f, 0.4f), inColour);
+        for (int seat = 0; seat < seatsInBlock; seat++) {
+            if (mRandom.Next(4) == 0) continue;
+            glm::vec3 at = inPoint + glm::vec3(seatWidth * (static_cast<float>(seat) + 0.12f), 0.1f, 0);
+            int choice = mRandom.Next(100);
+            Colour32 shirt = choice < 45 ? mFirst : choice < 62 ? mSecond : Any(otherShirts);
+            AddBlock(outMesh, at, at + glm::vec3(0.6f, 0.8f, 0.45f), shirt);
+            AddBlock(outMesh, at + glm::vec3(0.14f, 0.8f, 0.06f), at + glm::vec3(0.46f, 1.16f, 0.38f),
+                     Any(heads));
         }
     }
-    AddFace(*mesh, {{-half, 0, back}, {-half, top, back}, {half, top, back}, {half, 0, back}}, {0, 0, 1},
-            concrete);
-    for (float x : {-half, half})
-        AddFace(*mesh, {{x, 0, 0}, {x, 1, 0}, {x, top, back}, {x, 0, back}}, {x, 0, 0}, concrete);
 
-    float eaves = top + 5, front = back * 0.35f;
-    mesh->AddBox({-half, eaves, front}, {half, eaves + 0.5f, back + 1}, roof);
-    mesh->AddBox({-half, eaves - 0.5f, front - 0.3f}, {half, eaves + 0.7f, front}, seats);
-    for (float x = -half + 2; x < half; x += (inLength - 4) / 6)
-        mesh->AddBox({x - 0.3f, 0, back}, {x + 0.3f, eaves, back + 0.6f}, steel);
-    return mesh;
-}
-
-std::shared_ptr<Mesh> MakeHouse() {
-    auto mesh = std::make_shared<Mesh>();
-    mesh->AddBox({-4, 0, -3}, {4, 5, 3}, concrete);
-    for (float side : {-1.0f, 1.0f}) {
-        AddFace(*mesh, {{-4.5f, 4.8f, side * 3.6f}, {-4.5f, 8, 0}, {4.5f, 8, 0}, {4.5f, 4.8f, side * 3.6f}},
-                {0, 1, side}, tiles);
-        AddFace(*mesh, {{side * 4, 5, -3}, {side * 4, 7.6f, 0}, {side * 4, 5, 3}}, {side, 0, 0}, concrete);
-    }
-    return mesh;
-}
-
-std::shared_ptr<Mesh> MakeTree(Colour32 inColour) {
-    auto mesh = std::make_shared<Mesh>();
-    mesh->AddBox({-0.3f, 0, -0.3f}, {0.3f, 2, 0.3f}, trunk);
-    constexpr int sides = 6;
-    auto corner = [](int inSide, float inRadius, float inHeight) {
-        float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(inSide) / sides;
-        return glm::vec3(std::cos(angle) * inRadius, inHeight, std::sin(angle) * inRadius);
-    };
-    for (int side = 0; side < sides; side++) {
-        glm::vec3 a = corner(side, 2.2f, 3), b = corner(side + 1, 2.2f, 3), outwards = a + b;
-        AddFace(*mesh, {a, b, {0, 7, 0}}, outwards, inColour);
-        AddFace(*mesh, {a, b, {0, 1.5f, 0}}, {0, -1, 0}, inColour);
-    }
-    return mesh;
-}
-
-// Land that rises to hills in the distance, with a bay in the north-east.
-std::shared_ptr<Mesh> MakeLand(SeededRandom& ioRandom) {
-    constexpr int side = 25;
-    constexpr float cell = 50;
-    auto mesh = std::make_shared<Mesh>();
-    std::vector<glm::vec3> points;
-    for (int z = 0; z < side; z++)
-        for (int x = 0; x < side; x++) {
-            glm::vec3 point((static_cast<float>(x) - side / 2) * cell, -0.4f,
-                            (static_cast<float>(z) - side / 2) * cell);
-            float away = glm::length(point);
-            bool isBay = glm::distance(point, glm::vec3(330, 0, 420)) < 230;
-            if (isBay) point.y = -6;
-            if (away > 330 && !isBay)
-                point.y += (away - 330) * (0.06f + 0.14f * static_cast<float>(ioRandom.NextDouble()));
-            points.push_back(point);
+    void AddRoof(Mesh& outMesh, float inHalf, glm::vec2 inBack) {
+        float front = inBack.x * 0.3f, low = inBack.y + 4, high = low + 2, thick = 0.5f,
+              back = inBack.x + 1.5f;
+        auto slab = [&](float from, float to, float lift, Colour32 colour) {
+            glm::vec3 a(from, high + lift, front), b(from, low + lift, back), c(to, low + lift, back),
+                d(to, high + lift, front);
+            AddFace(outMesh, {a, b, c, d}, {0, 1, 0}, colour);
+            return std::array{a, b, c, d};
+        };
+        auto top = slab(-inHalf, inHalf, thick, wall);
+        glm::vec3 down(0, thick, 0);
+        AddFace(outMesh, {top[0] - down, top[1] - down, top[2] - down, top[3] - down}, {0, -1, 0}, concrete);
+        AddFace(outMesh, {top[1] - down, top[1], top[2], top[2] - down}, {0, 0, 1}, wall);
+        AddFace(outMesh, {top[0] - down, top[0], top[1], top[1] - down}, {-1, 0, 0}, wall);
+        AddFace(outMesh, {top[2] - down, top[2], top[3], top[3] - down}, {1, 0, 0}, wall);
+        AddBlock(outMesh, {-inHalf, high - 0.6f, front - 0.4f}, {inHalf, high + 0.8f, front}, mFirst);
+        // Ribs on top, and what carries it
+        for (int i = 0; i <= 12; i++) {
+            float x = -inHalf + inHalf * static_cast<float>(i) / 6;
+            glm::vec3 a(x, high + thick, front), b(x, low + thick, back), up(0, 0.7f, 0), wide(0.25f, 0, 0);
+            AddFace(outMesh, {a - wide + up, b - wide + up, b + wide + up, a + wide + up}, {0, 1, 0}, white);
+            AddFace(outMesh, {a - wide, a - wide + up, b - wide + up, b - wide}, {-1, 0, 0}, white);
+            AddFace(outMesh, {a + wide, a + wide + up, b + wide + up, b + wide}, {1, 0, 0}, white);
+            AddBlock(outMesh, {x - 0.3f, 0, inBack.x + 0.4f}, {x + 0.3f, low + 0.3f, inBack.x + 1}, steel);
         }
-    for (int z = 0; z + 1 < side; z++)
-        for (int x = 0; x + 1 < side; x++) {
-            auto at = [&](int inX, int inZ) {
-                return points[static_cast<size_t>((z + inZ) * side + x + inX)];
-            };
-            AddFace(*mesh, {at(0, 0), at(0, 1), at(1, 1)}, {0, 1, 0}, land[ioRandom.Next(3)]);
-            AddFace(*mesh, {at(0, 0), at(1, 1), at(1, 0)}, {0, 1, 0}, land[ioRandom.Next(3)]);
+    }
+
+    // Looks to the south.
+    static std::shared_ptr<Mesh> MakeFloodlight() {
+        auto mesh = std::make_shared<Mesh>();
+        AddColumn(*mesh, {0, 0, 0}, 38, 0.9f, 0.5f, 6, steel);
+        AddBlock(*mesh, {-4.4f, 36, -0.5f}, {4.4f, 41.5f, 0.1f}, steel);
+        for (int lamp = 0; lamp < 15; lamp++) {
+            glm::vec3 at(-4 + 1.65f * static_cast<float>(lamp % 5),
+                         36.4f + 1.65f * static_cast<float>(lamp / 5), -0.9f);
+            AddBlock(*mesh, at, at + glm::vec3(1.35f, 1.35f, 0.4f), white);
         }
-    AddFace(*mesh, {{-620, -3, 180}, {-620, -3, 620}, {620, -3, 620}, {620, -3, 180}}, {0, 1, 0}, water);
-    mesh->AddBox({-95, -1, -75}, {95, -0.1f, 75}, paving);
-    return mesh;
+        return mesh;
+    }
+
+    // Boards, goals and both teams
+    std::shared_ptr<Mesh> MakeTouchline() {
+        auto mesh = std::make_shared<Mesh>();
+        glm::vec2 half = PitchGround::pitchSize / 2.0f;
+        const Colour32 boards[] = {mFirst, Rgb(0xF2B233), white, Rgb(0x1B3A2D), mSecond};
+        for (int i = 0; i < 14; i++) {
+            float x = -half.x + 7.5f * static_cast<float>(i);
+            AddBlock(*mesh, {x, 0, half.y + 3.4f}, {x + 7.2f, 1, half.y + 3.7f}, boards[i % 5]);
+        }
+        for (int i = 0; i < 9; i++) {
+            float z = -half.y + 7.5f * static_cast<float>(i);
+            AddBlock(*mesh, {half.x + 4.4f, 0, z}, {half.x + 4.7f, 1, z + 7.2f}, boards[(i + 2) % 5]);
+        }
+        for (float side : {-1.0f, 1.0f}) {
+            float x = side * half.x;
+            for (float z : {-3.66f, 3.66f})
+                AddBlock(*mesh, {x - 0.1f, 0, z - 0.1f}, {x + 0.1f, 2.44f, z + 0.1f}, white);
+            AddBlock(*mesh, {x - 0.1f, 2.34f, -3.7f}, {x + 0.1f, 2.54f, 3.7f}, white);
+        }
+        constexpr glm::vec2 places[] = {{-50, 0},  {-34, -17}, {-36, -6}, {-35, 7}, {-31, 19}, {-18, -9},
+                                        {-16, 10}, {-8, 0},    {-2, -20}, {-1, 18}, {4, 3}};
+        for (glm::vec2 place : places) {
+            AddPlayer(*mesh, place, mFirst);
+            AddPlayer(*mesh, glm::vec2(-place.x + 3, place.y * 0.9f - 4), Rgb(0xE8804A));
+        }
+        return mesh;
+    }
+
+    void AddPlayer(Mesh& outMesh, glm::vec2 inPlace, Colour32 inShirt) {
+        glm::vec3 at(inPlace.x, 0, inPlace.y);
+        AddBlock(outMesh, at + glm::vec3(-0.3f, 0, -0.2f), at + glm::vec3(0.3f, 0.9f, 0.2f), white);
+        AddBlock(outMesh, at + glm::vec3(-0.42f, 0.9f, -0.27f), at + glm::vec3(0.42f, 1.75f, 0.27f), inShirt);
+        AddBlock(outMesh, at + glm::vec3(-0.24f, 1.75f, -0.24f), at + glm::vec3(0.24f, 2.25f, 0.24f),
+                 Any(heads));
+    }
+
+    Colour32 mFirst, mSecond;
+    SeededRandom mRandom{7};
+    std::vector<std::shared_ptr<Mesh>> mMeshes;
+    std::vector<Mesh::Piece> mPieces;
+};
+
+std::shared_ptr<Mesh> MakeBlueStadium() { return MakePlainStadium(Rgb(0x2C6FB0), white); }
+
+MODEL("PlainStadium", MakeBlueStadium)
+
 }
 
-std::shared_ptr<Mesh> MakePlainStadium() {
-    SeededRandom random(7);
-    std::vector<Mesh::Piece> pieces;
-    std::vector<std::shared_ptr<Mesh>> meshes;
-    auto add = [&](std::shared_ptr<Mesh> inMesh) {
-        meshes.push_back(std::move(inMesh));
-        return meshes.back().get();
-    };
-    auto turned = [](float inDegrees) {
-        return glm::rotate(glm::mat4(1), glm::radians(inDegrees), glm::vec3(0, 1, 0));
-    };
-
-    pieces.push_back({add(MakeLand(random)), 0, glm::mat4(1)});
-    const Mesh* main = add(MakeStand(105, 14));
-    const Mesh* end = add(MakeStand(66, 9));
-    for (float angle : {0.0f, 180.0f})
-        pieces.push_back({main, 0, glm::translate(turned(angle), glm::vec3(0, 0, 41))});
-    for (float angle : {90.0f, 270.0f})
-        pieces.push_back({end, 0, glm::translate(turned(angle), glm::vec3(0, 0, 61))});
-
-    const Mesh* house = add(MakeHouse());
-    const Mesh* kinds[] = {add(MakeTree(trees[0])), add(MakeTree(trees[1])), add(MakeTree(trees[2]))};
-    auto anywhere = [&] {
-        float away = 120 + 190 * static_cast<float>(random.NextDouble());
-        float angle = 360 * static_cast<float>(random.NextDouble());
-        return glm::translate(turned(angle), glm::vec3(0, -0.4f, away));
-    };
-    for (int i = 0; i < 130; i++)
-        pieces.push_back({house, 0, anywhere()});
-    for (int i = 0; i < 160; i++)
-        pieces.push_back({kinds[i % 3], 0, anywhere()});
-    return Mesh::Combine(pieces);
-}
-
-MODEL("PlainStadium", MakePlainStadium)
-
+std::shared_ptr<Mesh> MakePlainStadium(Colour32 inFirst, Colour32 inSecond) {
+    return Builder(inFirst, inSecond).Build();
 }

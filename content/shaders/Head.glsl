@@ -22,10 +22,36 @@ layout(location = 4) in vec2 uv2;
 layout(location = 0) out vec4 result; // multiplied with its opacity
 #endif
 
-// What a surface's colour is multiplied with, both as the screen shows them.
-vec3 LightOn(vec3 surfaceNormal) {
+// What a surface's colour is multiplied with, both as the screen shows them. In shadow only the sky is left.
+vec3 LightOn(vec3 surfaceNormal, float sun) {
     vec3 light = mix(_HorizonColor.rgb, _AmbientColor.rgb, clamp(surfaceNormal.y, 0.0, 1.0));
     light *= 1.0 + 0.5 * min(surfaceNormal.y, 0.0); // the ground gives back half
-    light += _SunColor.rgb * max(0.0, -dot(surfaceNormal, _SunDirection.xyz));
+    light += _SunColor.rgb * max(0.0, -dot(surfaceNormal, _SunDirection.xyz)) * sun;
     return pow(light, vec3(1.0 / 2.2));
+}
+vec3 LightOn(vec3 surfaceNormal) { return LightOn(surfaceNormal, 1.0); }
+
+// What SunShadow has drawn. Without it all lies in the sun.
+uniform sampler2D _SunShadow;
+uniform mat4 _ToSun;
+
+// A place in the shadow picture, a little off the surface, which must not shade itself.
+vec3 ToSun(vec3 place, vec3 surfaceNormal) {
+    return (_ToSun * vec4(place + surfaceNormal * 0.25, 1.0)).xyz * 0.5 + 0.5;
+}
+
+float IsLit(ivec2 texel, float depth) {
+    vec2 steps = texelFetch(_SunShadow, texel, 0).rg;
+    return step(depth - 0.0006, steps.x + steps.y / 255.0);
+}
+
+// The share of the sun that reaches it, 0 to 1.
+float InSun(vec3 place) {
+    if (any(greaterThan(abs(place.xy - 0.5), vec2(0.499)))) return 1.0;
+    vec2 texel = place.xy * vec2(textureSize(_SunShadow, 0)) - 0.5;
+    ivec2 first = ivec2(max(texel, 0.0)), next = min(first + 1, textureSize(_SunShadow, 0) - 1);
+    vec2 part = fract(texel);
+    float low = mix(IsLit(first, place.z), IsLit(ivec2(next.x, first.y), place.z), part.x);
+    float high = mix(IsLit(ivec2(first.x, next.y), place.z), IsLit(next, place.z), part.x);
+    return mix(low, high, part.y);
 }

@@ -3,14 +3,22 @@
 #pass
 #vertex
 out vec2 pictureUv;
-out vec3 light;
+out vec3 lit;
+out vec3 shaded;
+out vec3 toSun;
 void main() {
-    gl_Position = toClip * (toWorld * vec4(position, 1.0));
+    vec4 place = toWorld * vec4(position, 1.0);
+    vec3 outwards = normalize(mat3(toWorld) * normal);
+    gl_Position = toClip * place;
     pictureUv = uv;
-    light = colour.rgb * LightOn(normalize(mat3(toWorld) * normal));
+    lit = colour.rgb * LightOn(outwards);
+    shaded = colour.rgb * LightOn(outwards, 0.0);
+    toSun = ToSun(place.xyz, outwards);
 }
 #fragment
 uniform sampler2D _BaseMap;
 in vec2 pictureUv;
-in vec3 light;
-void main() { result = vec4(texture(_BaseMap, pictureUv).rgb * light, 1.0); }
+in vec3 lit;
+in vec3 shaded;
+in vec3 toSun;
+void main() { result = vec4(texture(_BaseMap, pictureUv).rgb * mix(shaded, lit, InSun(toSun)), 1.0); }

@@ -71,19 +71,29 @@ void Camera::DrawRenderers(View& ioView) const {
 
 void Camera::Render() {
     glm::ivec4 pixels = PartInPixels();
+    glm::mat4 toClip = ProjectionMatrix() * ViewMatrix();
     CommandBuffer buffer;
     if (target) {
         buffer.SetTarget(target, pixels);
     } else {
-        if (!mScreenPicture || mScreenPicture->Width() != pixels.z || mScreenPicture->Height() != pixels.w)
-            mScreenPicture = std::make_shared<RenderTarget>(
+        uint64_t changes = Screen::Get().values.Changes();
+        bool fits =
+            mScreenPicture && mScreenPicture->Width() == pixels.z && mScreenPicture->Height() == pixels.w;
+        if (isStill && fits && toClip == mDrawnView && changes == mDrawnChanges) return;
+        mDrawnView = toClip;
+        mDrawnChanges = changes;
+        if (!fits || !mScreenTarget)
+            mScreenTarget = std::make_shared<RenderTarget>(
                 pixels.z, pixels.w, RenderTarget::Options{.hasDepth = true, .samples = 4});
-        buffer.SetTarget(mScreenPicture);
+        mScreenPicture = mScreenTarget->GetTexture();
+        buffer.SetTarget(mScreenTarget);
     }
     if (clears == Clears::Colour) buffer.ClearColour(background);
     if (clears != Clears::Nothing) buffer.ClearDepth();
     buffer.SetCamera(ViewMatrix(), ProjectionMatrix());
-    View view{buffer, ProjectionMatrix() * ViewMatrix(), glm::inverse(ViewMatrix()), false};
+    View view{buffer, toClip, glm::inverse(ViewMatrix()), false};
     DrawRenderers(view);
     buffer.Execute();
+    // Its samples and depths take eight times the memory of the picture.
+    if (isStill) mScreenTarget = nullptr;
 }

@@ -12,7 +12,7 @@ class Camera : public Component {
 public:
     CLASS_ENUM(Clears, Colour, Depth, Nothing)
     COMPONENT(Camera, Component, fieldOfView, height, nearest, farthest, order, layers, clears, background,
-              part, lensShift)
+              part, lensShift, isStill)
 
     Camera();
     ~Camera() override;
@@ -28,6 +28,9 @@ public:
     Colour background{0, 0, 0, 0};
     glm::vec4 part{0, 0, 1, 1}; // left, bottom, width, height as shares of the screen or target
     glm::vec2 lensShift{0};     // of the picture, as shares of its size
+    // Nothing moves in what it sees: it draws again only when it has moved itself, the light has changed, or
+    // it has been off.
+    bool isStill = false;
     std::shared_ptr<RenderTarget> target;
 
     glm::mat4 ViewMatrix() const;
@@ -41,13 +44,22 @@ public:
     // Those that are on, in their order.
     static std::vector<Camera*> AllOn();
     // What it has drawn for the screen, and where it belongs there.
-    const std::shared_ptr<RenderTarget>& ScreenPicture() const { return mScreenPicture; }
+    const std::shared_ptr<Texture>& ScreenPicture() const { return mScreenPicture; }
     glm::ivec4 PartInPixels() const;
+
+protected:
+    void Disabled() override {
+        mScreenTarget = nullptr;
+        mScreenPicture = nullptr;
+    }
 
 private:
     static inline std::vector<Camera*> sAll;
 
     void DrawRenderers(View& ioView) const;
 
-    std::shared_ptr<RenderTarget> mScreenPicture;
+    std::shared_ptr<RenderTarget> mScreenTarget; // none while a still camera has nothing to draw
+    std::shared_ptr<Texture> mScreenPicture;
+    glm::mat4 mDrawnView{0};    // to clip space, as the picture shows it
+    uint64_t mDrawnChanges = 0; // of the values for all shaders
 };

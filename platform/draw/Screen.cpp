@@ -28,7 +28,7 @@ void Screen::Draw() {
     mWindow->Clear(background);
     mPainter.Begin(Width(), Height());
     for (Camera* camera : cameras)
-        if (!camera->target) mPainter.Fill(camera->ScreenPicture()->GetTexture(), camera->PartInPixels());
+        if (!camera->target) mPainter.Fill(camera->ScreenPicture(), camera->PartInPixels());
     onPaint(mPainter);
     mPainter.Finish();
     mAtlas.EndFrame();

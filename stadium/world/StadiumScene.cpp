@@ -1,3 +1,49 @@
 #include "stadium/world/StadiumScene.h"
 
+#include "app/BaseGameManager.h"
+#include "app/Game.h"
+#include "app/SaveData.h"
+#include "club/PlayerVAV.h"
+#include "club/Team.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/MeshRenderer.h"
+#include "platform/draw/Screen.h"
+#include "stadium/PlainStadium.h"
+
+#include <glm/trigonometric.hpp>
+
 COMPONENT_TYPE(StadiumScene)
+
+namespace {
+
+constexpr float layoutWidth = 1080;
+constexpr float lift = 92; // by which bars and panels leave more of the upper part in sight
+
+}
+
+void StadiumScene::OnEnter() {
+    WearClubColours();
+    FitCamera();
+    ArtScene::OnEnter();
+}
+
+void StadiumScene::OnUpdate() { FitCamera(); }
+
+void StadiumScene::WearClubColours() {
+    const Team* team = Game::instance && Game::instance->player ? Game::instance->player->GetTeam() : nullptr;
+    if (!team || !team->data || !team->data->teamCustomisationUserData) return;
+    std::pair colours{team->GetTeamColor(false).Packed(), team->GetTeamColor(true).Packed()};
+    if (std::exchange(mColours, colours) != colours)
+        stands->SetMesh(MakePlainStadium(colours.first, colours.second));
+}
+
+void StadiumScene::FitCamera() {
+    const Screen* screen = Screen::Find();
+    if (!screen) return;
+    float height = layoutWidth * static_cast<float>(screen->Height()) / static_cast<float>(screen->Width());
+    float view = std::max(height - roomBelow, height / 2);
+    camera->part = {0, 1 - view / height, 1, view / height};
+    camera->lensShift = {0, lift / view};
+    float half = std::tan(glm::radians(viewAngle / 2)) * view / layoutWidth;
+    camera->fieldOfView = glm::degrees(2 * std::atan(half));
+}

@@ -4,13 +4,30 @@
 
 #include <functional>
 
-// The stadium that the user sees: so far the same plain one for every club.
+class Camera;
+class MeshRenderer;
+
+// The stadium that the user sees: so far the same plain one for every club, in its colours.
 class StadiumScene : public ArtScene {
 public:
-    COMPONENT(StadiumScene, ArtScene)
+    COMPONENT(StadiumScene, ArtScene, stands, camera, roomBelow, viewAngle)
+
+    Required<MeshRenderer> stands;
+    Required<Camera> camera;
+    float roomBelow = 840; // for panels, in layout units; the view gets all above
+    float viewAngle = 43;  // from left to right, in degrees
+
+    void OnEnter() override;
+    void OnUpdate() override;
 
     bool IsPlayerStadium() const { return true; }
     void SetupOwnStadium(const std::function<void()>& inOnComplete) {
         if (inOnComplete) inOnComplete();
     }
+
+private:
+    void WearClubColours();
+    void FitCamera();
+
+    std::pair<uint32_t, uint32_t> mColours{0, 0};
 };

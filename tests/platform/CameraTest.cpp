@@ -5,6 +5,7 @@
 #include "platform/draw/FlatRenderer.h"
 #include "platform/draw/Particles.h"
 #include "platform/draw/Screen.h"
+#include "platform/draw/SunShadow.h"
 #include "platform/draw/Trail.h"
 #include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
@@ -139,6 +140,44 @@ TEST_F(CameraTest, TheScreenShowsWhatItsCamerasSee) {
     EXPECT_EQ(picture.pixels[32 * side + 31], red) << "left of the camera's part";
     EXPECT_EQ(picture.pixels[32 * side + 33], green);
     EXPECT_EQ(picture.pixels[32 * side + 62], green);
+}
+
+TEST_F(CameraTest, AStillCameraDrawsOnceUntilItMoves) {
+    MeshRenderer& square = AddSquare({0, 0, 10}, 10, green);
+    mCamera.target = nullptr;
+    mCamera.isStill = true;
+    auto middle = [&] {
+        mScreen.Draw();
+        return mScreen.Read().pixels[32 * side + 32];
+    };
+    EXPECT_EQ(middle(), green);
+    square.SetEnabled(false);
+    EXPECT_EQ(middle(), green) << "it does not look again";
+    mCamera.fieldOfView = 80;
+    EXPECT_EQ(middle(), black);
+    square.SetEnabled(true);
+    mScreen.values.Set("_HorizonColor", glm::vec4(0));
+    EXPECT_EQ(middle(), black) << "in another light";
+    mScreen.values.Set("_HorizonColor", glm::vec4(1));
+    EXPECT_EQ(middle(), green);
+}
+
+TEST_F(CameraTest, WhatStandsInTheSunThrowsAShadow) {
+    AddSquare({0, 0, 10}, 10, 0xFFFFFFFF);
+    AddSquare({-4, 0, 6}, 1, 0xFFFFFFFF);
+    mScreen.values.Set("_HorizonColor", glm::vec4(0));
+    mScreen.values.Set("_SunColor", glm::vec4(2));
+    mScreen.values.Set("_SunDirection", glm::normalize(glm::vec4(1, 0, 1, 0)));
+    EXPECT_EQ(At(32, 32), 0xFFFFFFFF);
+    Object& sun = mScene.AddRoot("sun");
+    sun.GetTransform().SetAngles({0, 45, 0}); // to the north-east
+    auto& shadow = sun.Add<SunShadow>();
+    shadow.reach = 20;
+    EXPECT_EQ(At(32, 32), black) << "four metres behind it and as many to the side";
+    EXPECT_EQ(At(45, 32), 0xFFFFFFFF);
+    EXPECT_EQ(At(11, 32), 0xFFFFFFFF) << "it does not shade itself";
+    shadow.SetEnabled(false);
+    EXPECT_EQ(At(32, 32), 0xFFFFFFFF);
 }
 
 TEST_F(CameraTest, TheNearestValueCounts) {

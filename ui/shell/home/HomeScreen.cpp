@@ -1,15 +1,131 @@
 #include "ui/shell/home/HomeScreen.h"
 
+#include "Code/Criteria/StringVariableParser.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
+#include "app/UISetters.h"
+#include "club/PlayerUserData.h"
 #include "club/Team.h"
-#include "platform/ui/Label.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "ui/club/UITeamData.h"
+#include "ui/club/UITeamStatisticWidget.h"
+#include "ui/competitions/UIFixtureEntry.h"
+#include "ui/competitions/UIHomeScreenMatchHistoryEntry.h"
+#include "ui/competitions/UILeagueTeamEntry.h"
+#include "ui/dialogs/UISmallInfoDialogBox.h"
 
 COMPONENT_TYPE(HomeScreen)
+
+namespace {
+
+constexpr int32_t matchdayText = 10001438;
+constexpr int32_t homeText = 10000116;
+constexpr int32_t awayText = 10000117;
+constexpr int32_t comingSoonText = 10004414;
+
+constexpr auto careerLeague = CompetitionsDatabase::Competition::CareerLeague;
+
+const std::string& GetUser() { return BaseGameManager::GetTeam().GetPlayfabID(); }
+
+// What the league waits for.
+enum class Due { Match, LeagueReview, SeasonEndReview, SeasonStart };
+
+Due GetDue(const LeagueUserData& inData, const PlayerUserData* inPlayer) {
+    const LeagueManager& manager = *Game::instance->leagueManager;
+    float progress = manager.GetCurrentLeagueProgress01();
+    if (!inData.isMidSeasonReviewDone && progress >= 0.5f) return Due::LeagueReview;
+    if (inData.isSeasonEndReviewPending || !manager.GetNextCareerMatchData()) return Due::SeasonEndReview;
+    // A new manager starts with a match.
+    bool hasPlayed = inPlayer && inPlayer->allTimeStats && inPlayer->allTimeStats->gamesPlayed > 0;
+    return !inData.hasStartedLeague && progress == 0 && hasPlayed ? Due::SeasonStart : Due::Match;
+}
+
+}
+
+void HomeScreen::OnStart() {
+    UIScreen::OnStart();
+    GameUtility::AddOnClickListener(leagueReviewButton, [this] { OnLeagueReviewButton(); });
+    GameUtility::AddOnClickListener(seasonEndReviewButton, [this] { OnLeagueReviewButton(); });
+    GameUtility::AddOnClickListener(playLeagueMatchButtons, [this] { OnPlayLeagueMatchButton(); });
+    GameUtility::AddOnClickListener(startSeasonButton, [this] { OnStartSeasonButton(); });
+}
 
 void HomeScreen::OnEnter() {
     UIScreen::OnEnter();
     Game::instance->matchMode = Game::MatchMode::Normal;
     Game::instance->hasDoneSessionStart = true;
-    clubName->SetText(BaseGameManager::GetTeam().GetName());
+    ShowSeason();
+    ShowClub();
 }
+
+void HomeScreen::ShowSeason() {
+    const LeagueManager& manager = *Game::instance->leagueManager;
+    const CareerLeagueData* season = manager.GetCareerLeagueData();
+    if (!season || !season->leagueData) return;
+    Due due = GetDue(*manager.GetLeagueData(), BaseGameManager::GetTeam().data->playerUserData.get());
+    GameUtility::SetActive(regularLeagueContainers, due == Due::Match);
+    GameUtility::SetActive(leagueReviewContainer, due == Due::LeagueReview);
+    GameUtility::SetActive(seasonEndReviewContainer, due == Due::SeasonEndReview);
+    GameUtility::SetActive(startSeasonContainer, due == Due::SeasonStart);
+
+    Standings standings = season->leagueData->BuildStandingsData({}, GetUser());
+    ShowTable(standings);
+    if (due == Due::Match) ShowNextMatch(*manager.GetNextCareerMatchData(), standings);
+    ShowPreviousMatch(standings);
+}
+
+void HomeScreen::ShowTable(const Standings& inStandings) {
+    auto user = std::ranges::find(inStandings, GetUser(), &LeagueStandingsEntry::playfabID);
+    auto rows = std::ssize(leagueTeamEntries);
+    if (user == inStandings.end() || std::ssize(inStandings) < rows) return;
+    auto start =
+        std::clamp<std::ptrdiff_t>(user - inStandings.begin() - 1, 0, std::ssize(inStandings) - rows);
+    const auto* league = Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry();
+    for (std::ptrdiff_t i = 0; i < rows; i++)
+        leagueTeamEntries[static_cast<size_t>(i)]->Setup(inStandings[static_cast<size_t>(start + i)],
+                                                         static_cast<int32_t>(start + i), league);
+}
+
+void HomeScreen::ShowNextMatch(const MatchData& inMatch, const Standings& inStandings) {
+    GameUtility::ForEach(currentFixture,
+                         [&](UIFixtureEntry& entry) { entry.Setup(&inMatch, inStandings, careerLeague); });
+    const LeagueData& season = *Game::instance->leagueManager->GetCareerLeagueData()->leagueData;
+    StringVariableParser::intValue1 = inMatch.r + 1;
+    StringVariableParser::intValue2 = season.GetMatchCountPerTeam();
+    GameUtility::SetTextOptional(fixtureRoundLabel, Localisation::Localise(matchdayText));
+    GameUtility::SetTextOptional(fixturePlaceLabel,
+                                 Localisation::Localise(inMatch.x == GetUser() ? homeText : awayText));
+    for (size_t i = 0; i < fixtureForm.size(); i++) {
+        auto club =
+            std::ranges::find(inStandings, i == 0 ? inMatch.x : inMatch.y, &LeagueStandingsEntry::playfabID);
+        if (club != inStandings.end()) fixtureForm[i]->Setup(club->resultsList);
+    }
+}
+
+void HomeScreen::ShowPreviousMatch(const Standings& inStandings) {
+    if (!previousFixture) return;
+    const CareerLeagueData& season = *Game::instance->leagueManager->GetCareerLeagueData();
+    const MatchData* match = season.GetPreviousMatch(GetUser());
+    GameUtility::SetActive(previousFixture, match != nullptr);
+    previousFixture->Setup(match, inStandings, careerLeague);
+}
+
+void HomeScreen::ShowClub() {
+    Team& team = BaseGameManager::GetTeam();
+    for (size_t i = 0; i < teamStatisticsWidgets.size(); i++)
+        if (teamStatisticsWidgets[i])
+            teamStatisticsWidgets[i]->Setup(team, static_cast<TeamStatisticsHelper::Statistic>(i));
+    teamData->Setup(team);
+}
+
+void HomeScreen::OnLeagueReviewButton() {
+    UIManager::instance->ChangeScreen(UIManager::Screen::MidandPostSeasonScreen, true);
+}
+
+void HomeScreen::OnPlayLeagueMatchButton() {
+    // There is no way into the match yet.
+    UISmallInfoDialogBox::Show(Localisation::Localise(comingSoonText));
+}
+
+void HomeScreen::OnStartSeasonButton() { UIManager::instance->GoToLeagueScreen(); }

@@ -2,16 +2,56 @@
 
 #include "ui/framework/UIScreen.h"
 
+class Button;
 class Label;
+class UIFixtureEntry;
+class UILeagueTeamEntry;
+class UIRecentForm;
+class UITeamData;
+class UITeamStatisticWidget;
+struct LeagueStandingsEntry;
+struct MatchData;
 
-// The hub of a career. So far it names the club.
+// The hub of a career: the next match of the league, the table around the user's club, and how the club
+// stands. It owns nothing: all is read from the career's records whenever it is entered.
 class HomeScreen : public UIScreen {
 public:
-    COMPONENT(HomeScreen, UIScreen, clubName)
+    COMPONENT(HomeScreen, UIScreen, teamStatisticsWidgets, teamData, leagueReviewButton,
+              seasonEndReviewButton, playLeagueMatchButtons, startSeasonButton, leagueTeamEntries,
+              currentFixture, fixtureRoundLabel, fixturePlaceLabel, fixtureForm, previousFixture,
+              regularLeagueContainers, leagueReviewContainer, seasonEndReviewContainer, startSeasonContainer)
 
-    Required<Label> clubName;
+    std::vector<Ref<UITeamStatisticWidget>> teamStatisticsWidgets; // by TeamStatisticsHelper::Statistic
+    Required<UITeamData> teamData;
+
+    Ref<Button> leagueReviewButton, seasonEndReviewButton;
+    std::vector<Ref<Button>> playLeagueMatchButtons, startSeasonButton;
+
+    std::vector<Ref<UILeagueTeamEntry>> leagueTeamEntries; // three
+    std::vector<Ref<UIFixtureEntry>> currentFixture;
+    Ref<Label> fixtureRoundLabel, fixturePlaceLabel;
+    std::vector<Ref<UIRecentForm>> fixtureForm; // of the home team, then of the other one
+    Ref<UIFixtureEntry> previousFixture;        // the last result
+
+    // What the season is at: one of these is shown.
+    std::vector<Ref<Object>> regularLeagueContainers; // the next match
+    Ref<Object> leagueReviewContainer, seasonEndReviewContainer, startSeasonContainer;
 
     static void CheckExpiredContracts() {} // of superstars: there are none yet
 
+    void OnStart() override;
     void OnEnter() override;
+
+private:
+    using Standings = std::vector<LeagueStandingsEntry>;
+
+    void ShowSeason();
+    void ShowTable(const Standings& inStandings);
+    void ShowNextMatch(const MatchData& inMatch, const Standings& inStandings);
+    void ShowPreviousMatch(const Standings& inStandings);
+    void ShowClub();
+
+    void OnLeagueReviewButton();
+    void OnPlayLeagueMatchButton();
+    void OnStartSeasonButton();
 };

@@ -1,0 +1,54 @@
+#include "platform/draw/SunShadow.h"
+
+#include "platform/draw/MeshRenderer.h"
+#include "platform/draw/Screen.h"
+#include "platform/scene/Object.h"
+#include "platform/scene/Transform.h"
+
+#include <glm/ext/matrix_clip_space.hpp>
+#include <glm/ext/matrix_transform.hpp>
+
+COMPONENT_TYPE(SunShadow)
+
+void SunShadow::Draw(View&) {
+    glm::vec3 way = GetObject().GetTransform().Forward();
+    glm::mat4 view = glm::lookAt(centre - way * (2 * reach), centre, glm::vec3(0, 1, 0));
+    glm::mat4 projection = glm::ortho(-reach, reach, -reach, reach, 0.0f, 4 * reach);
+    if (!mDepths) DrawDepths(view, projection);
+
+    ShaderValues& values = Screen::Get().values;
+    values.Set("_SunShadow", mDepths->GetTexture());
+    values.Set("_ToSun", projection * view);
+}
+
+void SunShadow::DrawDepths(const glm::mat4& inView, const glm::mat4& inProjection) {
+    constexpr int size = 1536;
+    mDepths = std::make_shared<RenderTarget>(
+        size, size,
+        RenderTarget::Options{.hasDepth = true, .texture = {.isMultiplied = false, .isSmooth = false}});
+    CommandBuffer buffer;
+    buffer.SetTarget(mDepths);
+    buffer.ClearColour({1, 1, 1, 1});
+    buffer.ClearDepth();
+    buffer.SetCamera(inView, inProjection);
+    auto material = Material::Get("Depth");
+    for (Renderer* renderer : Renderer::All()) {
+        auto* caster = dynamic_cast<MeshRenderer*>(renderer);
+        if (!caster || !caster->IsOn() || !caster->GetMesh()) continue;
+        glm::mat4 place = Transform::WorldMatrix(caster->GetObject());
+        for (size_t part = 0; part < caster->GetMesh()->parts.size(); part++)
+            buffer.Draw(caster->GetMesh(), part, place, material);
+    }
+    buffer.Execute();
+}
+
+void SunShadow::Disabled() {
+    Screen* screen = Screen::Find();
+    auto depths = std::exchange(mDepths, nullptr);
+    if (!depths || !screen) return;
+    // Another sun may have risen meanwhile.
+    const auto* shown = screen->values.Find("_SunShadow");
+    if (!shown || *shown != ShaderValues::Value(depths->GetTexture())) return;
+    screen->values.Set("_SunShadow", std::shared_ptr<Texture>());
+    screen->values.Set("_ToSun", glm::mat4(0));
+}
