@@ -6,6 +6,7 @@
 #include "club/Footballer.h"
 #include "club/FootballerVisualsDatabase.h"
 #include "club/Team.h"
+#include "match/session/MatchManager.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulationManager.h"
 #include "platform/base/Clock.h"
