@@ -10,10 +10,14 @@
 #include "backend/PlayfabGroupDataUtilities.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/contract/CompetitionFunctions.h"
+#include "club/FootballerPackUserData.h"
 #include "club/PlayerVAV.h"
+#include "club/SuperstarTransferUserData.h"
 #include "club/Team.h"
 #include "competitions/LeagueUserData.h"
 #include "data/FeatureToggleDesignData.h"
+#include "economy/FinancesManager.h"
+#include "economy/StoreUserData.h"
 #include "platform/base/Log.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
@@ -296,6 +300,36 @@ void LeagueManager::RefreshAllData() {
 void LeagueManager::OnSeasonStart() {
     GetLeagueData()->hasStartedLeague = true;
     PlayfabFunctionUtilities::Execute(AzureFunction::OnSeasonStart, PlayfabUtilities::OnResultCallback);
+}
+
+void LeagueManager::OnSeasonEnd(Action inOnComplete) {
+    RequestOnSeasonEnd request;
+    const auto& leagues = *Databases::Get().leaguesDatabase;
+    int32_t id = GetCareerLeagueData()->leagueID;
+    auto find = [&](int32_t id) {
+        auto league = std::ranges::find(leagues.data, id, &LeagueEntry::ID);
+        return league != leagues.data.end() ? std::make_shared<LeagueEntry>(*league) : nullptr;
+    };
+    request.lowerLeagueEntry = find(id - 1);
+    request.currentLeagueEntry = find(id);
+    request.higherLeagueEntry = find(id + 1);
+    PlayfabFunctionUtilities::Execute(
+        AzureFunction::OnSeasonEnd, request,
+        On<OnSeasonEndResult>(
+            *this, [this, onComplete = std::move(inOnComplete)](const OnSeasonEndResult& answer) {
+                endSeasonResult = std::make_shared<OnSeasonEndResult>(answer);
+                ParseData(answer.leagueUserData);
+                Game::instance->player->ParseResult(answer.playerUserData);
+                GetTeam().ParseResult(nullptr, answer.squadUserData);
+                if (answer.footballerPackUserData)
+                    Take(&SaveData::footballerPackUserData, answer.footballerPackUserData);
+                if (answer.superstarTransferUserData)
+                    Take(&SaveData::superstarTransferUserData, answer.superstarTransferUserData);
+                if (answer.financeResult) Game::instance->financesManager->ParseResult(*answer.financeResult);
+                if (answer.storeUserData) Take(&SaveData::storeUserData, answer.storeUserData);
+                Log::Info("Season end result success");
+                Call(onComplete);
+            }));
 }
 
 void LeagueManager::RefreshOnlineCompetitionsData() {

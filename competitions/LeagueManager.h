@@ -7,6 +7,9 @@
 
 #include <functional>
 
+namespace PlayFabInterfaces {
+struct OnSeasonEndResult;
+}
 struct CareerLeagueData;
 struct MatchData;
 struct NextCompetitionStates;
@@ -62,8 +65,14 @@ public:
     void SetupOfflineCompetitions(Action inOnComplete);
     // Has all records read again; not ready until then.
     void RefreshAllData();
+
     // The user goes into his new season.
     void OnSeasonStart();
+    // He has played all matches of the last one: the backend ranks and rewards him. The action is called when
+    // his new records are there.
+    void OnSeasonEnd(Action inOnComplete);
+    std::shared_ptr<const PlayFabInterfaces::OnSeasonEndResult>
+        endSeasonResult; // of the last season that ended
 
     // Competitions whose records are being read again, for who shows them. The event is raised as one begins.
     std::vector<Competition> competitionsBeingRefreshed;

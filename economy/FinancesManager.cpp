@@ -1,7 +1,11 @@
 #include "economy/FinancesManager.h"
 
 #include "app/App.h"
+#include "app/DebugUtility.h"
+#include "app/Game.h"
 #include "app/UserDataManager.h"
+#include "backend/RequestBase.h"
+#include "club/PlayerVAV.h"
 
 void FinancesManager::OnStart() {
     BaseGameManager::OnStart();
@@ -13,6 +17,18 @@ void FinancesManager::OnStart() {
     stadiumBricks = cache.GetVirtualCurrency("SB");
     matchTickets = cache.GetVirtualCurrency("MT");
     SetReady(true);
+}
+
+void FinancesManager::ParseResult(const PlayFabInterfaces::FinanceModifyResult& inResult) {
+    if (!inResult.success) return DebugUtility::LogExceptionSilent("Financial Result unsuccessful.");
+    money = inResult.moneyAmount;
+    influence = inResult.influenceAmount;
+    tickets = inResult.ticketAmount;
+    superstarTokens = inResult.superstarTokenAmount;
+    stadiumBricks = inResult.stadiumBrickAmount;
+    matchTickets = inResult.matchTicketsAmount;
+    if (inResult.scSpent > 0 || inResult.hcSpent > 0)
+        Game::instance->player->UpdateSpending(inResult.scSpent, inResult.hcSpent);
 }
 
 int32_t FinancesManager::GetBalance(Currency inCurrency) const {

@@ -7,15 +7,14 @@
 #include "backend/PlayfabAccountManager.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
+#include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
-#include "data/Databases.h"
 #include "match/session/MatchSurroundings.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
 namespace {
 
 using Competition = CompetitionsDatabase::Competition;
-using Matches = std::vector<MatchData>;
 
 struct TypeOfCompetition {
     MatchType matchType;
@@ -85,15 +84,10 @@ Competitions GetCompetitions(MatchType inMatchType) {
 template <class T>
 std::shared_ptr<const MatchData> FindNext(const std::shared_ptr<T>& inCompetition,
                                           const std::string& inOpponentID) {
-    if (!inCompetition) return nullptr;
     const std::string& user = App::instance->playfabAccountManager->clientPlayfabID;
-    for (MatchData match : inCompetition->matchData) {
-        match.ParseIDs(inCompetition->playfabIDs);
-        if (!match.IsMatchComplete() && match.IsPlayerMatch(user) &&
-            (inOpponentID.empty() || match.GetOpponentID(user) == inOpponentID))
-            return std::make_shared<MatchData>(std::move(match));
-    }
-    return nullptr;
+    const MatchData* match =
+        inCompetition ? inCompetition->GetNextPlayerMatchData(user, inOpponentID) : nullptr;
+    return match ? std::make_shared<MatchData>(*match) : nullptr;
 }
 
 bool IsDrawnByCompetition(MatchType inMatchType) {
@@ -126,13 +120,8 @@ std::shared_ptr<const MatchData> NetworkManager::GetNextMatchData() const {
 Competition NetworkManager::GetCompetition() const {
     if (mMatchType != MatchType::CareerLeagueMatch && mMatchType != MatchType::TutorialMatch)
         return std::ranges::find(typesOfCompetitions, mMatchType, &TypeOfCompetition::matchType)->competition;
-    const auto& league = GetRecords().leagueUserData;
-    if (!league || !league->careerLeagueData) return Competition::CareerLeague;
-    const auto& leagues = Databases::Get().leaguesDatabase->data;
-    auto entry = std::ranges::find(leagues, league->careerLeagueData->leagueID,
-                                   &LeaguesDatabase::LeagueDatabaseEntry::ID);
-    return entry != leagues.end() && entry->isSuperStarLeague ? Competition::StarLeague
-                                                              : Competition::CareerLeague;
+    return Game::instance->leagueManager->IsInSuperStarLeague() ? Competition::StarLeague
+                                                                : Competition::CareerLeague;
 }
 
 MatchType NetworkManager::GetNetworkMatchType(Competition inCompetition) {
@@ -147,8 +136,7 @@ bool NetworkManager::RequiresPenalties() const {
     if (mMatchType == MatchType::CareerLeagueMatch || !mMatchData) return false;
     // A group's match may end in a draw.
     std::shared_ptr<KnockoutData> knockout = GetCompetitions(mMatchType).knockout;
-    return knockout && std::ranges::any_of(knockout->matchData, [&](MatchData each) {
-               each.ParseIDs(knockout->playfabIDs);
+    return knockout && std::ranges::any_of(knockout->matchData, [&](const MatchData& each) {
                return each.x == mMatchData->x && each.y == mMatchData->y && each.r == mMatchData->r;
            });
 }

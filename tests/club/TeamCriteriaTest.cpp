@@ -6,6 +6,7 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "club/PlayerUserData.h"
 #include "club/TeamCustomisationUserData.h"
+#include "competitions/LeagueUserData.h"
 #include "stadium/management/StadiumUserData.h"
 #include "tests/club/ClubFixture.h"
 
@@ -42,6 +43,17 @@ TEST_F(TeamCriteriaTest, WhatTheyAnswer) {
     team.data->teamUserData->name = "Harbour Town";
     team.data->teamCustomisationUserData = std::make_shared<TeamCustomisationUserData>();
     team.data->teamCustomisationUserData->selectedEmblemID = 5;
+    auto competitions = team.data->leagueUserData = std::make_shared<LeagueUserData>();
+    competitions->careerLeagueData = std::make_shared<CareerLeagueData>();
+    competitions->careerLeagueData->leagueData = std::make_shared<LeagueData>();
+    for (int32_t round = 0; round < 14; round++) {
+        MatchData match;
+        match.x = "PLAYER";
+        match.y = "ROVERS";
+        match.r = round;
+        if (round < 9) match.h = std::make_shared<MatchHistory>();
+        competitions->careerLeagueData->leagueData->matchData.push_back(std::move(match));
+    }
     team.data->stadiumUserData = std::make_shared<StadiumUserData>();
     team.data->stadiumUserData->stadiumName = "The Quay";
     team.data->stadiumUserData->sectionData.resize(8);
@@ -60,6 +72,10 @@ TEST_F(TeamCriteriaTest, WhatTheyAnswer) {
         {"PlayerTeam_Formation", "4-4-2"},
         {"PlayerTeam_Top3OVR", "0.5"},
         {"PlayerTeam_Customization_BadgeID", "5"},
+        {"League_ID", "0"},
+        {"League_FirstSeason", "True"},
+        {"League_SeasonPosition", "0"},
+        {"League_SeasonSegment", "4"}, // of five: rounds 8 and 9
         {"PlayerTeam_Stadium_Name", "The Quay"},
         {"PlayerTeam_Stadium_LevelCompleted", "-1"},
         {"Subject_Position_ST", "True"},

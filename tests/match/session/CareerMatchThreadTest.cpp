@@ -38,6 +38,7 @@ protected:
         Call(AzureFunction::RequestSetupCareerLeague, RequestBase());
         club.isPlayerTeam = true;
         club.data = std::make_shared<SaveData>(GetCareer());
+        club.data->leagueUserData->OnParse(app.playfabAccountManager->clientPlayfabID);
         club.SetPlayFabID(app.playfabAccountManager->clientPlayfabID);
         club.squadManager.GenerateFootballers();
         club.OnStart();
@@ -130,8 +131,8 @@ TEST_F(CareerMatchThreadTest, ALeagueMatchFromKickOffToItsResult) {
         ASSERT_TRUE(answer.financeResult->success);
         match.ParseResult(answer.squadUserData);
         club.data->leagueUserData = answer.leagueUserData;
-        for (MatchData played : answer.leagueUserData->careerLeagueData->leagueData->matchData) {
-            played.ParseIDs(answer.leagueUserData->careerLeagueData->leagueData->playfabIDs);
+        answer.leagueUserData->OnParse(club.GetPlayfabID());
+        for (const MatchData& played : answer.leagueUserData->careerLeagueData->leagueData->matchData) {
             if (played.r != round) continue;
             ASSERT_TRUE(played.h) << "the others have played as well";
             if (played.x != fixture.x) continue;

@@ -19,8 +19,8 @@ protected:
         MakeTeam(Eleven(0)).data->leagueUserData = competitions;
         competitions->careerLeagueData = std::make_shared<CareerLeagueData>();
         league = competitions->careerLeagueData->leagueData = std::make_shared<LeagueData>();
-        league->playfabIDs = {{"1", "PLAYER"}, {"2", "ROVERS"}, {"3", "TOWN"}};
-        league->matchData = {MakeMatch("2", "3", 0), MakeMatch("1", "2", 0), MakeMatch("3", "1", 1)};
+        league->matchData = {MakeMatch("ROVERS", "TOWN", 0), MakeMatch("PLAYER", "ROVERS", 0),
+                             MakeMatch("TOWN", "PLAYER", 1)};
     }
 
     static MatchData MakeMatch(std::string inHome, std::string inAway, int32_t inRound) {

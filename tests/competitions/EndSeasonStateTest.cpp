@@ -1,0 +1,39 @@
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "platform/base/RecordJson.h"
+#include "tests/app/AppFixture.h"
+
+using namespace testing;
+
+namespace {
+
+class EndSeasonStateTest : public AppFixture {};
+
+// The last match was played, and then the program ended.
+TEST_F(EndSeasonStateTest, ASeasonThatIsOverMakesRoomForTheNext) {
+    Start();
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    auto next = FromJsonText<LeagueUserData>(records["LeagueUserData"], JsonForm::Stored);
+    auto over = DeepCopy(*next);
+    over.careerLeagueData->leagueData->matchData.at(0).h = std::make_shared<MatchHistory>();
+    records["LeagueUserData"] = ToJsonText(over, JsonForm::Stored);
+    next->careerLeagueData->leagueID = 1;
+    auto answer = std::exchange(backend.onExecuteFunction, nullptr);
+    backend.onExecuteFunction = [&](const ExecuteFunctionRequest& request) {
+        ExecuteFunctionResult result = answer(request);
+        if (calls.back() == "OnSeasonEnd")
+            result.functionResult = R"({"leagueUserData":)" + ToJsonText(*next, JsonForm::Plain) +
+                                    R"(,"financeResult":{"success":true,"moneyAmount":20000}})";
+        return result;
+    };
+    while (!app->TryReloadGame())
+        Frame();
+    ASSERT_TRUE(RunUntil([&] { return HasLogged("Season end result success"); }));
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen)) << Current();
+    EXPECT_EQ(Game::instance->leagueManager->GetCareerLeagueData()->leagueID, 1);
+    EXPECT_FALSE(Game::instance->leagueManager->IsReadyToEndSeason());
+    EXPECT_EQ(std::ranges::count(calls, "OnSeasonEnd"), 1);
+    EXPECT_THAT(Errors(), IsEmpty());
+}
+
+}
