@@ -90,6 +90,7 @@ void DrawPitch(Painter& inPainter, const PitchLook& inLook) {
         };
         area(16.5f, 40.32f);
         area(5.5f, 18.32f);
+        if (inLook.hasGoals) area(-2.4f, 7.32f);
         glm::vec2 spot = goal - glm::vec2(side * 11, 0);
         mower.Spot(spot);
         // The part of the circle about the spot that lies outside the area.

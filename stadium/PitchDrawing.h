@@ -10,9 +10,10 @@ struct PitchLook {
     Colour32 grass[2];
     Colour32 line;
     float lineWidth;
-    glm::vec2 ground;  // with the grass around the touchlines
-    float stripe;      // how wide each is mown
-    float firstStripe; // where the first one of the second grass begins
+    glm::vec2 ground;      // with the grass around the touchlines
+    float stripe;          // how wide each is mown
+    float firstStripe;     // where the first one of the second grass begins
+    bool hasGoals = false; // behind the goal lines, where nothing else stands for them
 };
 
 void DrawPitch(Painter& inPainter, const PitchLook& inLook);

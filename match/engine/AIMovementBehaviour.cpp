@@ -29,7 +29,8 @@ void AIMovementBehaviour::SetMode(Mode inMode, const HighlightFrameData& inFrame
     Fix x = inController.position.x, y = inController.position.y;
     bool isInverted = inFrame.IsInvertedPitchPosition(inController.team);
     bool isAhead = std::ranges::all_of(inFrame.footballers[inController.team], [&](const auto& inMate) {
-        return &inMate == &inController || (isInverted ? x < inMate.position.x : x > inMate.position.x);
+        return &inMate == &inController || inMate.playerData.IsOutOfTheMatch() ||
+               (isInverted ? x < inMate.position.x : x > inMate.position.x);
     });
     if (isAhead)
         targetArea = GeneralTarget::ShootingPosition;

@@ -28,7 +28,7 @@ bool IsLastPlayer(const HighlightFrameData& inFrame, const FootballerController&
     if (AIPossessionBehaviour::ShouldCounterAttack(inFrame, inController)) return true;
     Fix x = GetNonInvertedX(inFrame, inController);
     return x > 0.6 && std::ranges::none_of(inFrame.footballers[inController.team], [&](const auto& inOther) {
-               return GetNonInvertedX(inFrame, inOther) > x;
+               return !inOther.playerData.IsOutOfTheMatch() && GetNonInvertedX(inFrame, inOther) > x;
            });
 }
 

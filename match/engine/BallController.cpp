@@ -155,6 +155,10 @@ bool BallController::CheckAgainstCrossbar(const PitchArea& inGoal, Fix inHeightB
     if (!isInBand && !hasPassed) return false;
     auto point = Pitch::FindCrossBarIntersection(inGoal, previousPosition, position);
     if (!point) return false;
+    // A ball that has come off the bar is still near it, but flies away from it.
+    Fix before = previousPosition.x - point->x, now = position.x - point->x;
+    bool isCrossing = FixMath::Sign(before) == -FixMath::Sign(now);
+    if (!isCrossing && FixMath::Abs(now) > FixMath::Abs(before)) return false;
     bool isNear = false;
     for (int i = 0; i < 10 && !isNear; i++) {
         FixVec2 sample = FixVec2::Lerp(previousPosition, position, Fix(i) / 10);

@@ -134,7 +134,9 @@ int DefensiveSteeringBehaviour::GetClosestDefenderIndex(const HighlightFrameData
     const auto& team = inFrame.footballers[inTeam];
     for (int i = 0; i < HighlightFrameData::teamSize; i++) {
         const FootballerController& controller = team[i];
-        if (controller.IsGoalKeeper() || !IsPartOfDefence(inFrame, controller)) continue;
+        if (controller.IsGoalKeeper() || controller.playerData.IsOutOfTheMatch() ||
+            !IsPartOfDefence(inFrame, controller))
+            continue;
         if (controller.steeringController.defensive.isEngagedInMarking &&
             inFrame.GetDistance(controller, inOpponent) > 0.05)
             continue;

@@ -82,7 +82,7 @@ struct FixVec3 {
         return {inA.x / inB, inA.y / inB, inA.z / inB};
     }
 
-    // 0 for what goes straight up or down: only a ball that moves over the ground has a speed.
+    // 0 for what rolls exactly across the pitch. Matches are tuned with it.
     constexpr Fix Magnitude() const;
 };
 

@@ -39,6 +39,8 @@ void MatchStartState::OnEnter(HighlightFrameData& ioFrame) {
 void MatchStartState::SetFootballerTargets(HighlightFrameData& ioFrame) {
     FootballerController& taker = ioFrame.footballers[team].at(selectedIndex);
     taker.steeringController.target.SetActive(true);
+    // He may have stood offside when play stopped, and would be whistled back after the kick-off.
+    taker.isOffside = false;
     for (const FootballerController* controller : ioFrame.allFootballers)
         players.push_back(controller->GetHandle());
     ioFrame.ballController.SetPossession(ioFrame, taker);
@@ -57,9 +59,15 @@ void MatchStartState::OnUpdate(HighlightFrameData& ioFrame) {
     isReady = HaveSettled(players, ioFrame, 0.7) || maxWaitTime < 0;
 }
 
+void MatchStartState::OnExit(HighlightFrameData& ioFrame) {
+    // Nothing else would draw him from the centre spot until the ball comes back to him.
+    ioFrame.footballers[team].at(selectedIndex).steeringController.target.SetActive(false);
+}
+
 AnyPlayState MatchStartState::GetNextState(HighlightFrameData&) { return LiveMatchState(); }
 
 void FirstHalfStartState::OnExit(HighlightFrameData& ioFrame) {
+    MatchStartState::OnExit(ioFrame);
     ioFrame.RecordEvent(MatchEvent::FirstHalfStart);
 }
 
@@ -73,6 +81,7 @@ void SecondHalfStartState::OnUpdate(HighlightFrameData& ioFrame) {
 }
 
 void SecondHalfStartState::OnExit(HighlightFrameData& ioFrame) {
+    MatchStartState::OnExit(ioFrame);
     ioFrame.RecordEvent(MatchEvent::SecondHalfStart);
     for (HighlightFrameData::Team& footballers : ioFrame.footballers)
         for (FootballerController& controller : footballers)

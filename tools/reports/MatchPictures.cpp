@@ -83,14 +83,15 @@ public:
     }
 
 private:
+    // As the game shows it: a team that plays to the right has its left side at the top.
     glm::vec2 At(FixVec2 inPosition) const {
         return mCorner +
-               metre * (margin + glm::vec2(inPosition.x.ToFloat() * 105, (1 - inPosition.y.ToFloat()) * 68));
+               metre * (margin + glm::vec2(inPosition.x.ToFloat() * 105, inPosition.y.ToFloat() * 68));
     }
 
     void DrawPitch(std::string& outSvg) const {
         auto box = [&](const PitchArea& inArea, const char* inFill) {
-            glm::vec2 corner = At({inArea.min.x, inArea.max.y}), other = At({inArea.max.x, inArea.min.y});
+            glm::vec2 corner = At(inArea.min), other = At(inArea.max);
             outSvg += fmt::format(
                 R"(<rect x="{}" y="{}" width="{}" height="{}" fill="{}" stroke="#fff" stroke-width="2"/>)",
                 corner.x, corner.y, other.x - corner.x, other.y - corner.y, inFill);

@@ -8,6 +8,7 @@
 #include <cstdint>
 
 class Team;
+class UIMatchOverviewWidget;
 
 class UIMatchScreenSquadWidget : public Component {
 public:
@@ -51,16 +52,18 @@ public:
 class UIMatchScreenHalftimeWidget : public Component {
 public:
     CLASS_ENUM(State, None = -1, HalfTimeAction, Regular, HalfTimeReveal, SquadPanel)
-    COMPONENT(UIMatchScreenHalftimeWidget, Component)
+    COMPONENT(UIMatchScreenHalftimeWidget, Component, overviewWidget)
+
+    Ref<UIMatchOverviewWidget> overviewWidget;
 
     void OnEnter() {}
-    void OnEnterHalftime() { SetState(State::Regular); }
-    void OnUpdate() {}
+    void OnEnterHalftime();
+    void OnUpdate();
     void OnExitHalftime() {}
     void OnReadyButton();
     void OnBackButton() {}
 
-    void SetState(State inState) { mState = inState; }
+    void SetState(State inState);
     State GetState() const { return mState; }
     int32_t SelectedHalftimeOption() const { return 0; }
 

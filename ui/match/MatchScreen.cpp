@@ -1,11 +1,16 @@
 #include "ui/match/MatchScreen.h"
 
+#include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/GameMaths.h"
-#include "app/GameStateManager.h"
-#include "app/MatchSimulationState.h"
+#include "app/TimeFormat.h"
 #include "app/UISetters.h"
+#include "club/Team.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Label.h"
 #include "platform/ui/Slider.h"
+#include "stadium/world/MatchPitchScene.h"
+#include "ui/match/HighlightsController.h"
 #include "ui/match/MatchManagementPanels.h"
 #include "ui/match/UIMatchEventEntryFullTime.h"
 #include "ui/match/UIMatchMenuWidget.h"
@@ -38,6 +43,7 @@ void MatchScreen::OnEnter() {
     if (match.gameTimer.IsPaused()) match.gameTimer.Play(InputSource::None);
     mOnStateChanged =
         match.OnMatchStateChanged.Listen([this](MatchState inState) { OnMatchStateChanged(inState); });
+    ShowPitch();
 
     Team& team = match.GetPlayerTeam();
     squadWidget->OnEnter(team);
@@ -50,9 +56,33 @@ void MatchScreen::OnEnter() {
             mCommentaryWidget = commentary;
 }
 
+// Taller phones show more of it, up to its true height.
+void MatchScreen::FitPitch() {
+    constexpr float plainHeight = 1920, plainPitch = 664;
+    float extra = Rectangle::Of(GetObject()).Height() - plainHeight;
+    pitchArea->SetPreferredHeight(
+        std::clamp(plainPitch + extra, plainPitch, MatchPitchScene::GetNaturalHeight(Canvas::width)));
+}
+
+void MatchScreen::ShowPitch() {
+    FitPitch();
+    if (!ArtSceneManager::instance) return;
+    auto* scene = ArtSceneManager::instance->ChangeScene<MatchPitchScene>();
+    if (!scene) return;
+    mPitchScene = scene;
+    MatchManager& match = Match();
+    scene->SetupMatchStadium(match.GetTeamByID(0), match.GetTeamByID(1));
+    HighlightsController& view = *scene->highlightsController;
+    view.SetupManager(match.matchHighlightManager, DebugUtility::use3DPlayers);
+    view.OnEnter(DebugUtility::use3DPlayers);
+    scene->SetCamera(MatchPitchScene::CameraType::MatchCamera);
+    view.OnNewFrame(match.GetCurrentFrame(), true); // the clock may stand still
+}
+
 void MatchScreen::OnExit() {
     UIScreen::OnExit();
     mOnStateChanged.End();
+    if (mPitchScene) mPitchScene->highlightsController->OnExit();
 }
 
 bool MatchScreen::GetLiveStatus() const {
@@ -151,8 +181,16 @@ UserMatchState MatchScreen::GetUserMatchState() const {
     return mPanel == Panel::Match ? UserMatchState::WatchingMatch : UserMatchState::InMenus;
 }
 
+void MatchScreen::OnLateUpdate() {
+    UIScreen::OnLateUpdate();
+    if (mPitchScene) mPitchScene->ShowIn(*pitchArea);
+}
+
 void MatchScreen::OnUpdate() {
     UIScreen::OnUpdate();
+    Match().viewer = {.isWatching = true, .matchState = GetUserMatchState()};
+    TrackFirstMatch();
+    ShowOpponentMakingChanges();
     mentalitySlimDropdown->OnUpdate();
     switch (mPanel) {
     case Panel::Match:
@@ -169,10 +207,36 @@ void MatchScreen::OnUpdate() {
         break;
     case Panel::SkipMatch:
         matchStatsDataSim->Setup(false);
+        ShowSkippedTime();
         break;
     case Panel::FullTime:
     case Panel::Penalties:
     case Panel::None:
         break;
     }
+}
+
+void MatchScreen::ShowOpponentMakingChanges() {
+    MatchManager& match = Match();
+    bool isShown = match.IsShowingLiveStatus() && match.GetOpponentMatchState() == UserMatchState::InMenus;
+    GameUtility::SetActive(opponentMakingChangesContainers, isShown);
+    if (!isShown) return;
+    int opponent = 1 - match.GetTeamID(match.GetPlayerTeam());
+    timerLabel->SetText(GameUtility::FormatTimeInSeconds(match.GetPlayerPauseTimer(opponent)));
+    timerSlider->SetValue(match.GetPlayerPauseTimer01(opponent));
+}
+
+void MatchScreen::ShowSkippedTime() {
+    simulatingMatchSlider->SetValue(GameUtility::LerpTowards(simulatingMatchSlider->Value(),
+                                                             Match().GetCurrentTime01(), mFillVelocity, 1));
+}
+
+// Where users leave their first match tells what they do not like.
+void MatchScreen::TrackFirstMatch() {
+    constexpr int minutes = 3;
+    auto minute = static_cast<int>(Match().GetCurrentTime());
+    if (!HasTriggeredTracker() || mMatchTimerEvent >= minute) return;
+    mMatchTimerEvent = minute + minutes;
+    MatchManager::services.sendAnalyticsEvent("FtueTracker",
+                                              {{"screen", fmt::format("Tut_MatchScreen_{}", minute)}});
 }

@@ -50,6 +50,9 @@ TEST_F(AIMovementBehaviourTest, WhereHeRuns) {
         behaviour.SetMode(Mode::Dribble, frame, footballer);
         EXPECT_EQ(behaviour.targetArea, test.target) << test.name;
     }
+    Home(3).playerData.redCard = 1;
+    behaviour.SetMode(Mode::Dribble, frame, footballer);
+    EXPECT_EQ(behaviour.targetArea, GeneralTarget::ShootingPosition) << "who was sent off is not ahead";
 }
 
 TEST_F(AIMovementBehaviourTest, GetsTiredOfLongRuns) {

@@ -69,6 +69,20 @@ TEST_F(BallControllerTest, HitsThePost) {
     EXPECT_LT(ball.velocity.x, 12) << "a tenth is lost";
 }
 
+TEST_F(BallControllerTest, HitsTheBarOnce) {
+    ball.lastTouchFootballer = Home(9).GetHandle();
+    int hits = 0;
+    Put({0.9993, 0.48}, 2.39, {28, 0.5, 0}); // so close that it is still near the bar afterwards
+    for (int i = 0; i < 10; i++) {
+        int before = frame.GetEventCount();
+        ball.OnUpdate(frame);
+        hits += frame.GetEventCount() - before;
+    }
+    EXPECT_EQ(hits, 1);
+    EXPECT_TRUE(frame.HasMatchEvent(MatchEvent::HitCrossbar));
+    EXPECT_LT(ball.position.x, Fix(0.97)) << "it comes back into play";
+}
+
 TEST_F(BallControllerTest, KickAngles) {
     struct Case {
         const char* name;

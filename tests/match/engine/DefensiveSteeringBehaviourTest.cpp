@@ -48,6 +48,10 @@ TEST_F(DefensiveSteeringBehaviourTest, NearestDefenderMarksFromGoalSide) {
     Home(3).position = {0.4, 0.4};
     NextFrame();
     EXPECT_LT(Steer(Home(3)).x, 0) << "overtaken, he drops back";
+
+    Home(3).playerData.redCard = 1;
+    Steer(Home(2));
+    EXPECT_TRUE(IsMarking(2)) << "for who was sent off";
 }
 
 TEST_F(DefensiveSteeringBehaviourTest, ClosesSpaceOnlyNearHisPlace) {
