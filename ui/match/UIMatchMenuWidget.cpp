@@ -1,6 +1,7 @@
 #include "ui/match/UIMatchMenuWidget.h"
 
 #include "app/UISetters.h"
+#include "club/Team.h"
 #include "data/FeatureToggleDesignData.h"
 #include "match/session/MatchManager.h"
 #include "platform/base/Preferences.h"
@@ -9,6 +10,7 @@
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/MatchScreen.h"
+#include "ui/match/UIMatchScreenTeamHeader.h"
 
 COMPONENT_TYPE(UIMatchMenuWidget)
 
@@ -65,6 +67,13 @@ void UIMatchMenuWidget::Step() {
     const auto* screen = GetObject().FindAbove<MatchScreen>();
     GameUtility::SetActive(matchPanelContainers,
                            !screen || screen->ActivePanel() == MatchScreen::Panel::Match);
+    if (subsRemainingLabel && CurrentMatch::IsActive()) UpdateSubsRemaining();
+}
+
+void UIMatchMenuWidget::UpdateSubsRemaining() {
+    int32_t subs = CurrentMatch::Get().GetPlayerTeam().squadManager.GetSubsRemaining();
+    if (std::exchange(mSubs, subs) != subs)
+        subsRemainingLabel->SetText(UIMatchScreenTeamHeader::GetSubsText(subs));
 }
 
 void UIMatchMenuWidget::Open() { GameUtility::SetActive(optionsPanel, true); }

@@ -15,7 +15,7 @@ public:
 
     COMPONENT(UIMatchMenuWidget, UIBase, optionsPanel, matchSpeedLabel, playbackSpeedContainer, speedControls,
               speeedAnimationIcons, speedAnimator, skipToEndButton, closeButton, openButton, cameraRotation,
-              muteOpponent, players2D, players2DContainer, matchPanelContainers)
+              muteOpponent, players2D, players2DContainer, matchPanelContainers, subsRemainingLabel)
 
     // Preferences
     static constexpr const char* matchSpeedKey = "MatchSpeed";
@@ -35,6 +35,7 @@ public:
     Ref<Toggle> cameraRotation, muteOpponent, players2D;
     Ref<Object> players2DContainer;
     std::vector<Ref<Object>> matchPanelContainers; // of no use while the user makes changes
+    Ref<Label> subsRemainingLabel;                 // of the user's team
 
     void OnStart() override;
     void OnEnter() override;
@@ -50,6 +51,9 @@ protected:
 private:
     static void SetUpSwitch(const Ref<Toggle>& inToggle, const std::string& inKey);
     void UpdateLabel(Speed inSpeed);
+    void UpdateSubsRemaining();
     static void OnSkipConfirmed();
     static void OnSkipCanceled();
+
+    int32_t mSubs = -1; // as they are shown
 };

@@ -168,7 +168,6 @@ UIMatchScreenTeamOrderEntry* UIMatchScreenTeamHeader::GetOrderEntry(const BaseSt
 }
 
 void UIMatchScreenTeamHeader::ShowTactics() {
-    constexpr int32_t noSubsText = 10001522, oneSubText = 10001523, subsText = 10001524;
     auto data = CurrentMatch::Get().GetLatestTeamData(*mTeam);
     if (!data) return;
     if (playstyleName && std::exchange(mPlayStyleID, data->GetPlayStyle().id) != data->GetPlayStyle().id)
@@ -176,11 +175,15 @@ void UIMatchScreenTeamHeader::ShowTactics() {
     if (formationLabel && std::exchange(mFormationID, data->GetFormation().id) != data->GetFormation().id)
         formationLabel->SetText(data->GetFormation().name);
     int32_t subs = subsRemainingLabel ? mTeam->squadManager.GetSubsRemaining() : mSubs;
-    if (std::exchange(mSubs, subs) == subs) return;
-    StringVariableParser::intValue1 = subs;
-    subsRemainingLabel->SetText(Localisation::Localise(subs == 0   ? noSubsText
-                                                       : subs == 1 ? oneSubText
-                                                                   : subsText));
+    if (std::exchange(mSubs, subs) != subs) subsRemainingLabel->SetText(GetSubsText(subs));
+}
+
+std::string UIMatchScreenTeamHeader::GetSubsText(int32_t inSubsRemaining) {
+    constexpr int32_t noSubsText = 10001522, oneSubText = 10001523, subsText = 10001524;
+    StringVariableParser::intValue1 = inSubsRemaining;
+    return Localisation::Localise(inSubsRemaining == 0   ? noSubsText
+                                  : inSubsRemaining == 1 ? oneSubText
+                                                         : subsText);
 }
 
 // The manager

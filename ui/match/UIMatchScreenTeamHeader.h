@@ -48,6 +48,7 @@ public:
     void OnUpdateSimData(const SimulatedMatch& inMatch, Fix inCurrentTime, bool inIsMatchEnd);
     UIMatchScreenTeamOrderEntry* GetOrderEntry(const BaseStrategyOrder& inEntry);
     void OnChatMessage(const ChatMessage& inChatMessage);
+    static std::string GetSubsText(int32_t inSubsRemaining);
 
 protected:
     void Step() override;
