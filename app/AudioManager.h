@@ -14,4 +14,6 @@ public:
     void StartMusic() {}
     void StopAll() {}
     void MatchEffects(MatchEvent) {} // of whatever is commented on
+    void OnMatchStart() {}
+    void OnMatchEnd() {}
 };
