@@ -10,7 +10,6 @@ public:
 
     // With the grass around the touchlines.
     static constexpr glm::vec2 groundSize{120, 80};
-    static constexpr glm::vec2 pitchSize{105, 68};
 
     void Draw(View& ioView) override;
 };

@@ -2,6 +2,7 @@
 
 #include "platform/base/SeededRandom.h"
 #include "stadium/LowPoly.h"
+#include "stadium/PitchDrawing.h"
 #include "stadium/PitchGround.h"
 
 #include <iterator>
@@ -147,7 +148,7 @@ private:
     // Boards, goals and both teams
     std::shared_ptr<Mesh> MakeTouchline() {
         auto mesh = std::make_shared<Mesh>();
-        glm::vec2 half = PitchGround::pitchSize / 2.0f;
+        glm::vec2 half = pitchSize / 2.0f;
         const Colour32 boards[] = {mFirst, Rgb(0xF2B233), white, Rgb(0x1B3A2D), mSecond};
         for (int i = 0; i < 14; i++) {
             float x = -half.x + 7.5f * static_cast<float>(i);

@@ -7,10 +7,11 @@
 #include "match/simulation/FramePool.h"
 #include "platform/base/Enum.h"
 #include "platform/base/Event.h"
+#include "platform/base/Ref.h"
 
 class Team;
 
-class MatchHighlightManager {
+class MatchHighlightManager : public Referable {
 public:
     CLASS_ENUM(State, None, PlayingHighlight, HighlightPenalty, PlayingPenalty, ReplayIntro, PlayingReplay,
                ReplayOutro)

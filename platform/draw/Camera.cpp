@@ -84,7 +84,7 @@ void Camera::Render() {
         mDrawnChanges = changes;
         if (!fits || !mScreenTarget)
             mScreenTarget = std::make_shared<RenderTarget>(
-                pixels.z, pixels.w, RenderTarget::Options{.hasDepth = true, .samples = 4});
+                pixels.z, pixels.w, RenderTarget::Options{.hasDepth = true, .samples = samples});
         mScreenPicture = mScreenTarget->GetTexture();
         buffer.SetTarget(mScreenTarget);
     }

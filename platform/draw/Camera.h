@@ -12,7 +12,7 @@ class Camera : public Component {
 public:
     CLASS_ENUM(Clears, Colour, Depth, Nothing)
     COMPONENT(Camera, Component, fieldOfView, height, nearest, farthest, order, layers, clears, background,
-              part, lensShift, isStill)
+              part, lensShift, isStill, samples)
 
     Camera();
     ~Camera() override;
@@ -31,6 +31,7 @@ public:
     // Nothing moves in what it sees: it draws again only when it has moved itself, the light has changed, or
     // it has been off.
     bool isStill = false;
+    int32_t samples = 4; // on the screen, for smooth edges of meshes; 0 is half the work
     std::shared_ptr<RenderTarget> target;
 
     glm::mat4 ViewMatrix() const;

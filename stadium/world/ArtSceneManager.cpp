@@ -7,7 +7,7 @@ COMPONENT_TYPE(ArtSceneManager)
 
 namespace {
 
-constexpr const char* scenesSet[] = {"Stadium_Scene"};
+constexpr const char* scenesSet[] = {"Stadium_Scene", "Match_Scene"};
 
 }
 

@@ -9,6 +9,7 @@
 #include "platform/ui/Control.h"
 #include "platform/ui/TextInput.h"
 #include "tools/drive/Elements.h"
+#include "tools/match/RunningMatch.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
 
@@ -112,15 +113,16 @@ void Player::CheckLog() {
 
 void Player::Do(const Command& inCommand) {
     static const std::map<std::string_view, void (Player::*)(const Command&)> commands = {
-        {"wait", &Player::Wait},  {"press", &Player::Press},    {"type", &Player::Type},
-        {"drag", &Player::Drag},  {"expect", &Player::Expect},  {"pass", &Player::Pass},
-        {"shot", &Player::Shoot}, {"tree", &Player::WriteTree}, {"back", &Player::Back},
+        {"wait", &Player::Wait},        {"press", &Player::Press},    {"type", &Player::Type},
+        {"drag", &Player::Drag},        {"expect", &Player::Expect},  {"pass", &Player::Pass},
+        {"shot", &Player::Shoot},       {"tree", &Player::WriteTree}, {"back", &Player::Back},
+        {"match", &Player::StartMatch},
     };
     auto found = commands.find(inCommand.Name());
     if (found == commands.end())
         throw Failure(
-            "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back and "
-            "restart");
+            "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back, "
+            "match and restart");
     (this->*found->second)(inCommand);
     CheckLog();
 }
@@ -276,3 +278,5 @@ void Player::Quit() {
     if (!Until(20, [this] { return mHost.HasQuit(); })) throw Failure("the game does not end");
     CheckLog();
 }
+
+void Player::StartMatch(const Command&) { RunningMatch::Start(); }

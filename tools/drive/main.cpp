@@ -2,15 +2,20 @@
 //
 //     drive [--data DIR] [--backend FILE] [--size 1080x1920] [--language English] SCRIPT      "-" reads it
 //     from the input
-//
-//     wait HomeScreen 20            # until this screen or dialog is there, at most 20 game seconds
-//     press HomeScreen.friendsButton # a class that is shown and its fields, deeper:
-//     MatchScreen.menu.speed[1]; press "Play match"            # or the text that is shown type
-//     CreateTeamScreen.nameInput "Harbour Town" drag SquadScreen.cards[3] SquadScreen.bench[0] expect
-//     HomeScreen.onlineFriendsLabel "0"   # or visible, hidden, locked pass 3h                       # game
-//     time: 20, 5m, 3h, 2d shot out/home.png tree out/home.txt             # every visible element: name,
-//     rectangle, text, file back restart                       # ends the program and starts it again with
-//     the same data
+// clang-format off
+//     wait HomeScreen 20              until this screen or dialog is there, at most 20 game seconds
+//     press HomeScreen.friendsButton  a class that is shown and its fields, deeper: MatchScreen.menu.speed[1]
+//     press "Play match"              or the text that is shown
+//     type CreateTeamScreen.nameInput "Harbour Town"
+//     drag SquadScreen.cards[3] SquadScreen.bench[0]
+//     expect HomeScreen.onlineFriendsLabel "0"   or visible, hidden, locked
+//     pass 3h                         game time: 20, 5m, 3h, 2d
+//     shot out/home.png
+//     tree out/home.txt               every visible element: name, rectangle, text, file
+//     back
+//     match                           from the home screen into a match against some bot, without the way there
+//     restart                         ends the program and starts it again with the same data
+// clang-format on
 //
 // It stops at the first command that fails, and at an error in the game's log, with status 1.
 

@@ -1,0 +1,52 @@
+#pragma once
+// The pitch of a match, seen straight from above. It stands where the stadium will be once that can be seen
+// from the cameras of a match.
+
+#include "platform/draw/FlatRenderer.h"
+#include "stadium/world/ArtSceneManager.h"
+
+class Camera;
+class HighlightsController;
+class Rectangle;
+class Team;
+
+// Its grass and lines, as one picture. They come into sight from the east on.
+class MatchPitch : public FlatRenderer {
+public:
+    COMPONENT(MatchPitch, FlatRenderer)
+
+    float fadeLine = 1; // the part that is seen
+    // In device pixels. The pitch is as wide as that, and lower than it is where there is no room.
+    void SetSize(glm::ivec2 inSize);
+    float GetFlatness() const; // 1: as it is
+
+    void Draw(View& ioView) override;
+    void Paint(Painter& outPainter) override;
+
+private:
+    void Mow();
+    glm::vec2 GetSeen() const; // metres
+
+    glm::ivec2 mSize{0};
+    std::shared_ptr<Texture> mPicture;
+};
+
+class MatchPitchScene : public ArtScene {
+public:
+    // Those that a match asks for. The camera is one and the same so far.
+    CLASS_ENUM(CameraType, None = -1, MatchCamera = 0, HighlightCamera = 1, PreMatchCamera = 2,
+               PostMatchCamera = 3, ReplayCamera = 5, PenaltyCamera = 6)
+
+    COMPONENT(MatchPitchScene, ArtScene, highlightsController, activeCamera, pitch, markers)
+
+    Required<HighlightsController> highlightsController;
+    Required<Camera> activeCamera;
+    Required<MatchPitch> pitch;
+    Required<Rectangle> markers; // the pitch without the grass around it
+
+    void SetupMatchStadium(Team& inHome, Team& inAway);
+    void SetCamera(CameraType inType);
+    // Where it is seen on the screen.
+    void ShowIn(const Rectangle& inArea);
+    static float GetNaturalHeight(float inWidth);
+};

@@ -1,0 +1,98 @@
+#include "ui/match/HighlightsController.h"
+
+#include "platform/draw/Mesh.h"
+#include "platform/scene/Transform.h"
+#include "platform/ui/Interface.h"
+#include "platform/ui/Rectangle.h"
+#include "stadium/world/MatchPitchScene.h"
+#include "tests/match/session/SessionFixture.h"
+#include "ui/match/PitchBall.h"
+#include "ui/match/PitchPlayer.h"
+#include "ui/match/PitchPlayer3DController.h"
+
+#include <glm/geometric.hpp>
+
+namespace {
+
+using enum MatchManager::MatchState;
+using Speed = GameTimer::Speed;
+
+class HighlightsControllerThreadTest : public SessionTest {
+protected:
+    void ShowPitch() {
+        scene = &world.LoadNow("Match_Scene").Root(0).Get<MatchPitchScene>();
+        view = scene->highlightsController.Find();
+        scene->OnEnter();
+        scene->SetupMatchStadium(*player, *opponent);
+        view->SetupManager(Match().matchHighlightManager, false);
+        view->OnEnter(false);
+        view->OnNewFrame(Match().GetCurrentFrame(), true);
+    }
+    std::vector<PitchPlayer*> Markers() const {
+        std::vector<PitchPlayer*> markers;
+        for (auto* team : {&view->teamAPlayers, &view->teamBPlayers})
+            for (auto& marker : *team)
+                markers.push_back(marker.Find());
+        return markers;
+    }
+
+    Interface ui{world};
+    MatchPitchScene* scene = nullptr;
+    HighlightsController* view = nullptr;
+};
+
+// At 60 pictures a second nobody moves further than a third of his disc from one to the next, whatever the
+// match does: kick-offs, the break, substitutes, and minutes that pass in a second.
+TEST_F(HighlightsControllerThreadTest, MarkersGlideAtAnySpeed) {
+    constexpr float pitchWidth = 1010, disc = 60; // on the screen
+    for (Speed speed : {Speed::Normal, Speed::Double, Speed::Skip}) {
+        SCOPED_TRACE(NameOf(speed));
+        StartMatch();
+        ShowPitch();
+        Match().gameTimer.speed = speed;
+        float largest = 0;
+        std::map<PitchPlayer*, std::pair<bool, glm::vec2>> before;
+        while (Match().GetMatchState() != MatchFinished) {
+            Frame(1 / 60.0);
+            if (Match().GetMatchState() == HalfTime) Match().ReadyToStartSecondHalf();
+            for (PitchPlayer* marker : Markers()) {
+                auto& [wasVisible, place] = before[marker];
+                if (wasVisible && marker->IsVisible())
+                    largest = std::max(largest, glm::distance(place, marker->GetNormalizedPosition()));
+                wasVisible = marker->IsVisible();
+                place = marker->GetNormalizedPosition();
+            }
+        }
+        RecordProperty("largestStep" + std::string(NameOf(speed)), std::to_string(largest * pitchWidth));
+        EXPECT_GT(largest, 0);
+        EXPECT_LT(largest * pitchWidth, disc / 2);
+        EndMatch();
+    }
+}
+
+TEST_F(HighlightsControllerThreadTest, IconsLieWhereTheFootballersAre) {
+    StartMatch();
+    ShowPitch();
+    PlayUntil(10);
+    const Mesh& icons = *view->player3DController->GetMesh();
+    auto middle = [&](size_t inFootballer) {
+        size_t disc = inFootballer * 3 + 2; // above his shadow and his arrow
+        return (icons.vertices[disc * 4].position + icons.vertices[disc * 4 + 2].position) / 2.0f;
+    };
+    FramePtr frame = Match().GetCurrentFrame();
+    for (int i = 0; i < 30; i++) { // until all have come to rest there
+        Clock::Pass(1 / 60.0);
+        view->OnNewFrame(frame, true);
+    }
+    for (int team : {0, 1})
+        for (size_t slot = 0; slot < 11; slot++) {
+            // Metres from the centre spot; the away side of the pitch is the south.
+            FixVec2 place = frame->footballers[team][slot].position;
+            glm::vec2 expected((place.x.ToFloat() - 0.5f) * 105, (0.5f - place.y.ToFloat()) * 68);
+            glm::mat4 toWorld = Transform::WorldMatrix(view->player3DController->GetObject());
+            glm::vec3 found = toWorld * glm::vec4(middle(static_cast<size_t>(team) * 11 + slot), 1);
+            EXPECT_LT(glm::distance(expected, glm::vec2(found.x, found.z)), 0.1f) << team << " " << slot;
+        }
+}
+
+}

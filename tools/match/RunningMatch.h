@@ -1,0 +1,25 @@
+#pragma once
+// Plays a match of the running career against some bot, and shows it on the match screen: for whoever wants
+// to see or measure that screen without the way there.
+
+#include "platform/scene/Component.h"
+
+#include <memory>
+
+class Team;
+
+class RunningMatch : public Component {
+public:
+    COMPONENT(RunningMatch, Component)
+
+    static void Start(); // at the home screen
+
+protected:
+    void Step() override;
+
+private:
+    void KickOff();
+
+    std::shared_ptr<Team> mOpponent;
+    bool mIsUnderWay = false;
+};

@@ -1,0 +1,307 @@
+#include "ui/match/HighlightsController.h"
+
+#include "app/DebugUtility.h"
+#include "app/Game.h"
+#include "app/UISetters.h"
+#include "club/Footballer.h"
+#include "club/FootballerVisualsDatabase.h"
+#include "club/Team.h"
+#include "match/session/MatchManager.h"
+#include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/SimulationManager.h"
+#include "platform/base/Clock.h"
+#include "platform/draw/Camera.h"
+#include "platform/scene/Transform.h"
+#include "platform/ui/Animator.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Label.h"
+#include "stadium/world/MatchPitchScene.h"
+#include "ui/framework/UIColors.h"
+#include "ui/match/PitchBall.h"
+#include "ui/match/PitchFoul.h"
+#include "ui/match/PitchPlayer.h"
+#include "ui/match/PitchPlayer3DController.h"
+
+#include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
+
+COMPONENT_TYPE(HighlightsController)
+
+namespace {
+
+constexpr float fadeSliderMinAmount = -0.1f, fadeSliderMaxAmount = 1.1f;
+
+glm::vec2 ToFloat(FixVec2 inPoint) { return {inPoint.x.ToFloat(), inPoint.y.ToFloat()}; }
+
+// Radians from north, clockwise.
+float YawOf(glm::vec3 inDirection) { return std::atan2(inDirection.x, inDirection.z); }
+
+}
+
+void HighlightsController::Created() {
+    nameContainer->GetObject().SetActive(false);
+    GameUtility::SetActive(std::vector{attackContainer, mixedContainer, defenseContainer}, false);
+    if (mentalityContainer) mMentalityCanvasGroup = mentalityContainer->GetObject().Add<OpacityGroup>();
+}
+
+void HighlightsController::SetupManager(MatchHighlightManager& inManager, bool inIsOtherUsed) {
+    mHighlightManager = inManager;
+    mOnNewFrame.End();
+    if (inIsOtherUsed) return;
+    mOnNewFrame = inManager.OnNewHighlightFrame.Listen(
+        [this](const FramePtr& inFrame, bool inIsLastCall) { OnNewFrame(inFrame, inIsLastCall); });
+}
+
+void HighlightsController::OnEnter(bool inIsOtherUsed) {
+    GetObject().SetActive(!inIsOtherUsed);
+    player3DController->SetEnabled(!inIsOtherUsed);
+    if (inIsOtherUsed) return mOnNewFrame.End();
+    if (mHighlightManager) SetupManager(*mHighlightManager, false);
+    SetMaterialProperties();
+    UpdateMentalityArrowDirection();
+    GameUtility::SetActive(std::vector{attackContainer, mixedContainer, defenseContainer}, false);
+    for (auto* markers : {&teamAPlayers, &teamBPlayers})
+        for (auto& marker : *markers)
+            marker->ForgetPosition();
+    ball->ForgetPosition();
+    mCurrentPlayStyleID = -1;
+    mNextEvent = std::numeric_limits<int>::max();
+    mCache.clear();
+}
+
+void HighlightsController::OnExit() {
+    mOnNewFrame.End();
+    mHighlightManager = nullptr;
+}
+
+void HighlightsController::SetMentalityActive(bool inValue) {
+    if (mMentalityCanvasGroup) mMentalityCanvasGroup->SetOpacity(inValue ? 1 : 0);
+}
+
+void HighlightsController::Hide() {
+    player3DController->SetEnabled(false);
+    ball->GetObject().SetActive(false);
+}
+
+// Frames
+
+void HighlightsController::OnNewFrame(const FramePtr& inFrame, bool inIsLastCall) {
+    if (!inFrame) return;
+    try {
+        Draw(*inFrame, inIsLastCall);
+    } catch (const std::exception& exception) {
+        DebugUtility::LogExceptionSilent(exception);
+    }
+}
+
+void HighlightsController::Draw(const HighlightFrameData& inFrame, bool inIsLastCall) {
+    player3DController->SetEnabled(is3DMode);
+    ball->GetObject().SetActive(true);
+    ball->Setup(is3DMode, ToFloat(inFrame.ballController.position));
+    ball->SetupBallHeight(-inFrame.ballController.height.ToFloat());
+    ShowWhistles(inFrame);
+    if (!inIsLastCall) return;
+
+    mPlayerOnBall = nullptr;
+    for (int team : {0, 1})
+        DrawTeam(inFrame, team);
+    nameContainer->GetObject().SetActive(static_cast<bool>(mPlayerOnBall));
+    if (is3DMode) player3DController->UpdateMesh();
+    UpdateMentalityArrowDirection();
+}
+
+// Also those of the frames that were passed over since the last one.
+void HighlightsController::ShowWhistles(const HighlightFrameData& inFrame) {
+    const auto& events = Game::instance->matchManager->GetSimulationManager().GetMatch().events;
+    int end = inFrame.GetFirstEvent() + inFrame.GetEventCount();
+    for (int i = std::exchange(mNextEvent, end); i < end; i++) {
+        if (events[i].matchEvent == MatchEvent::Foul && foulIndicator)
+            foulIndicator->Setup(is3DMode, ToFloat(events[i].footballerPosition));
+        if (events[i].matchEvent == MatchEvent::Offside && offsideIndicator)
+            offsideIndicator->Setup(is3DMode, ToFloat(events[i].footballerPosition));
+    }
+}
+
+void HighlightsController::DrawTeam(const HighlightFrameData& inFrame, int inTeam) {
+    Team& team = Game::instance->matchManager->GetTeamByID(inTeam);
+    if (team.isPlayerTeam) ShowPlayStyle(inFrame, inTeam);
+    auto& markers = inTeam == 0 ? teamAPlayers : teamBPlayers;
+    for (size_t i = 0; i < markers.size(); i++) {
+        const FootballerController& footballer = inFrame.footballers[inTeam].at(i);
+        PitchPlayer& marker = *markers[i];
+        bool hasPossession = inFrame.ballController.IsInPossession(footballer);
+        marker.Setup(is3DMode, footballer, team, hasPossession);
+        marker.GetObject().SetActive(!is3DMode && marker.IsVisible());
+        if (hasPossession) ShowFootballerOnBall(inFrame, marker, team);
+    }
+}
+
+void HighlightsController::ShowPlayStyle(const HighlightFrameData& inFrame, int inTeam) {
+    const Playstyle& style = inFrame.teamData[inTeam]->GetPlayStyle();
+    if (std::exchange(mCurrentPlayStyleID, style.id) == style.id) return;
+    if (playstleAnimation)
+        playstleAnimation->Play(playstleAnimation->IsIn("Outro_Playstyle") ? "Intro_Playstyle"
+                                                                           : "Active_Playstyle");
+    for (auto& label : playstyleLabels)
+        label->SetTextId(style.nameID);
+}
+
+void HighlightsController::ShowFootballerOnBall(const HighlightFrameData& inFrame, PitchPlayer& inMarker,
+                                                Team& inTeam) {
+    mPlayerOnBall = inMarker;
+    nameContainer->SetAnchors(inMarker.GetNormalizedPosition());
+    int32_t id = inMarker.GetFootballerID();
+    if (std::exchange(mCurrentUIFootballer, id) == id) return;
+    auto footballer = inTeam.GetFootballer(id);
+    if (!footballer) return;
+    const Colour& colour = GetTeamColor(inTeam);
+    for (auto& image : teamColor)
+        image->SetColour(colour);
+    for (auto& label : nameLabel) {
+        label->SetText(footballer->GetVisualData().lastName);
+        label->SetColour(UIColors::GetLightOrDarkColor(colour));
+    }
+    bool isPhotoShown = photoContainer && KeepsBall(inFrame);
+    GameUtility::SetActive(photoContainer, isPhotoShown);
+    if (isPhotoShown)
+        footballer->LoadPortrait([pictures = portrait](const Sprite& inPicture) {
+            for (auto& picture : pictures)
+                if (picture) picture->SetPicture(inPicture);
+        });
+}
+
+// Long enough for his photo to be seen.
+bool HighlightsController::KeepsBall(const HighlightFrameData& inFrame) const {
+    const MatchManager& match = *Game::instance->matchManager;
+    float speed = match.gameTimer.GetDeltaTime() / Clock::FrameSeconds();
+    long frames = std::lrint((mState == State::PlayingReplay ? 2 : 20) * speed + 3);
+    return match.GetSimulationManager().GetMatch().CountFramesInPossession(
+               inFrame, inFrame.ballController.footballerInPossession) > frames;
+}
+
+// Each picture
+
+void HighlightsController::Step() {
+    if (!mHighlightManager) return;
+    if (State state = mHighlightManager->GetState(); std::exchange(mState, state) != state) {
+        using Camera = MatchPitchScene::CameraType;
+        switch (state) {
+        case State::HighlightPenalty:
+        case State::PlayingPenalty:
+            GetPitchScene().SetCamera(Camera::PenaltyCamera);
+            break;
+        case State::PlayingReplay:
+            GetPitchScene().SetCamera(Camera::ReplayCamera);
+            break;
+        case State::None:
+            GetPitchScene().SetCamera(Camera::MatchCamera);
+            break;
+        case State::PlayingHighlight:
+        case State::ReplayIntro:
+        case State::ReplayOutro:
+            break;
+        }
+    }
+    SetMaterialProperties();
+}
+
+void HighlightsController::SetVisible() {
+    mFadeLineSliderAmount = fadeSliderMaxAmount;
+    SetMaterialProperties();
+}
+
+void HighlightsController::SetMaterialProperties() {
+    mFadeLineSliderAmount =
+        std::min(fadeSliderMaxAmount, mFadeLineSliderAmount + fadeLineSliderSpeed * Clock::FrameSeconds());
+    GetPitchScene().pitch->fadeLine = mFadeLineSliderAmount;
+    UpdateVisibility();
+}
+
+void HighlightsController::UpdateVisibility() {
+    for (auto* markers : {&teamAPlayers, &teamBPlayers})
+        for (auto& marker : *markers)
+            if (marker) marker->UpdateVisibility(mFadeLineSliderAmount);
+    ball->UpdateVisibility(mFadeLineSliderAmount);
+}
+
+void HighlightsController::LateStep() {
+    float upright = GetUpright();
+    bool isPenalty = mState == State::HighlightPenalty || mState == State::PlayingPenalty;
+    nameContainer->SetAngle(upright);
+    nameContainer->SetScale(glm::vec2(isPenalty ? 0.75f : 1));
+    for (auto& marker : {foulIndicator, offsideIndicator})
+        if (marker && marker->billBoardContainer) marker->billBoardContainer->SetAngle(upright);
+    for (auto* markers : {&teamAPlayers, &teamBPlayers})
+        for (auto& marker : *markers)
+            marker->SmoothUpdate(upright);
+    KeepBallBesidePlayer();
+}
+
+void HighlightsController::KeepBallBesidePlayer() {
+    constexpr float away = 36; // from the middle of his disc to its rim
+    glm::vec2 shift(0);
+    if (mPlayerOnBall) {
+        float angle = glm::radians(mPlayerOnBall->GetRotation());
+        shift = glm::vec2(-std::sin(angle), std::cos(angle)) * away;
+    }
+    ball->SetBeside(shift);
+}
+
+void HighlightsController::UpdateMentalityArrowDirection() {
+    if (!mentalityContainer) return;
+    bool isHome = Game::instance->matchManager->GetPlayerTeam().IsHomeTeam();
+    mentalityContainer->SetScale({1, isHome == IsHalfTime(nullptr) ? -1 : 1});
+}
+
+bool HighlightsController::IsHalfTime(const HighlightFrameData* inFrame) {
+    FramePtr shown;
+    if (Game::IsActive() && Game::instance->matchManager->IsActive()) {
+        const MatchManager& match = *Game::instance->matchManager;
+        MatchManager::MatchState state = match.GetMatchState();
+        if (state >= MatchManager::MatchState::HalfTime && state <= MatchManager::MatchState::SecondHalf)
+            return true;
+        if (!inFrame) shown = match.GetCurrentFrame();
+        if (shown) inFrame = &*shown;
+    }
+    if (!inFrame) return false;
+    auto& halves = inFrame->halfTimeStamps;
+    return inFrame->timeStamp >= halves.firstHalfEnd + (halves.secondHalfEnd - halves.firstHalfEnd) / 2;
+}
+
+const Colour& HighlightsController::GetTeamColor(const Team& inTeam) {
+    auto [found, isNew] = mCache.try_emplace(&inTeam);
+    if (isNew) found->second = inTeam.GetTeamColor(false);
+    return found->second;
+}
+
+// The world
+
+MatchPitchScene& HighlightsController::GetPitchScene() const {
+    return *GetObject().FindAbove<MatchPitchScene>();
+}
+
+glm::vec3 HighlightsController::GetWorldPosition(const PitchObject& inMarker) const {
+    const Rectangle& markers = *GetPitchScene().markers;
+    return Transform::WorldMatrix(markers.GetObject()) *
+           glm::vec4(Rectangle::Of(inMarker.GetObject()).Position(), 0, 1);
+}
+
+float HighlightsController::GetWorldYaw(const PitchPlayer& inPlayer) const {
+    float angle = glm::radians(inPlayer.GetRotation());
+    return YawOf(Transform::WorldMatrix(GetPitchScene().markers->GetObject()) *
+                 glm::vec4(-std::sin(angle), std::cos(angle), 0, 0));
+}
+
+float HighlightsController::GetCameraYaw() const {
+    const Transform& camera = GetPitchScene().activeCamera->GetObject().GetTransform();
+    glm::vec3 forward = camera.Forward();
+    bool looksDown = glm::length(glm::vec2(forward.x, forward.z)) < 0.01f;
+    return YawOf(looksDown ? camera.Up() : forward);
+}
+
+// The angle of texts on the markers' plane.
+float HighlightsController::GetUpright() const {
+    glm::vec3 up = Transform::WorldMatrix(GetPitchScene().markers->GetObject()) * glm::vec4(0, 1, 0, 0);
+    return glm::degrees(YawOf(up) - GetCameraYaw());
+}

@@ -1,0 +1,103 @@
+#pragma once
+// Shows the frames of a match on the pitch: who stands where, the ball, who has it, fouls, and the user's
+// playing style when it changes. It works nothing out: frames come from the session, at most one for each
+// picture in a live match.
+//
+// As it lies in the stadium the markers only say where everybody is, and PitchPlayer3DController draws them.
+// In a flat view they are seen themselves.
+
+#include "match/session/MatchHighlightManager.h"
+#include "platform/base/Colour.h"
+#include "platform/scene/Component.h"
+
+#include <glm/vec3.hpp>
+#include <map>
+
+class Animator;
+class Image;
+class Label;
+class MatchPitchScene;
+class OpacityGroup;
+class PitchBall;
+class PitchFoul;
+class PitchObject;
+class PitchPlayer;
+class PitchPlayer3DController;
+class Rectangle;
+class Team;
+
+class HighlightsController : public Component {
+public:
+    COMPONENT(HighlightsController, Component, teamAPlayers, teamBPlayers, player3DController, ball,
+              foulIndicator, offsideIndicator, nameContainer, photoContainer, nameLabel, teamColor, portrait,
+              mentalityContainer, attackContainer, mixedContainer, defenseContainer, playstyleLabels,
+              playstleAnimation, fadeLineSliderSpeed, is3DMode)
+
+    std::vector<Ref<PitchPlayer>> teamAPlayers, teamBPlayers; // by slot, the home team first
+    Required<PitchPlayer3DController> player3DController;
+    Required<PitchBall> ball;
+    Ref<PitchFoul> foulIndicator, offsideIndicator;
+    // Who has the ball. His photo is shown if he keeps it for a while.
+    Required<Rectangle> nameContainer;
+    Ref<Object> photoContainer;
+    std::vector<Ref<Label>> nameLabel;
+    std::vector<Ref<Image>> teamColor, portrait;
+    // Arrows for how much the team risks; they point where it attacks.
+    Ref<Rectangle> mentalityContainer;
+    Ref<Object> attackContainer, mixedContainer, defenseContainer;
+    std::vector<Ref<Label>> playstyleLabels;
+    Ref<Animator> playstleAnimation;
+    float fadeLineSliderSpeed = 2; // heights of the pitch a second
+    bool is3DMode = true;
+
+    // The other view gets the frames if this one is not used.
+    void SetupManager(MatchHighlightManager& inManager, bool inIsOtherUsed);
+    void OnEnter(bool inIsOtherUsed);
+    void OnExit();
+    void SetMentalityActive(bool inValue);
+    void SetVisible(); // the whole pitch at once
+    void Hide();
+    void OnNewFrame(const FramePtr& inFrame, bool inIsLastCall);
+    const Colour& GetTeamColor(const Team& inTeam);
+    void UpdateMentalityArrowDirection();
+
+    // Whether the teams have changed ends. None: the frame that the match shows.
+    static bool IsHalfTime(const HighlightFrameData* inFrame);
+
+    // On the pitch as it lies in the world, for what stands there beside the markers.
+    glm::vec3 GetWorldPosition(const PitchObject& inMarker) const;
+    float GetWorldYaw(const PitchPlayer& inPlayer) const; // of his arrow; radians, clockwise from north
+    float GetCameraYaw() const;                           // where up is on the screen
+
+protected:
+    void Created() override;
+    void Disabled() override { mOnNewFrame.End(); }
+    void Step() override;
+    void LateStep() override;
+
+private:
+    using State = MatchHighlightManager::State;
+
+    void Draw(const HighlightFrameData& inFrame, bool inIsLastCall);
+    void ShowWhistles(const HighlightFrameData& inFrame);
+    void DrawTeam(const HighlightFrameData& inFrame, int inTeam);
+    void ShowPlayStyle(const HighlightFrameData& inFrame, int inTeam);
+    void ShowFootballerOnBall(const HighlightFrameData& inFrame, PitchPlayer& inMarker, Team& inTeam);
+    bool KeepsBall(const HighlightFrameData& inFrame) const;
+    void SetMaterialProperties();
+    void UpdateVisibility();
+    void KeepBallBesidePlayer();
+    float GetUpright() const;
+    MatchPitchScene& GetPitchScene() const;
+
+    int mCurrentPlayStyleID = -1;
+    int mNextEvent = 0; // of the match, that has not been looked at
+    float mFadeLineSliderAmount = -0.1f;
+    Ref<MatchHighlightManager> mHighlightManager;
+    Subscription mOnNewFrame;
+    State mState = State::None;
+    Ref<OpacityGroup> mMentalityCanvasGroup;
+    int32_t mCurrentUIFootballer = -1; // whose name is on the plate
+    Ref<PitchPlayer> mPlayerOnBall;
+    std::map<const Team*, Colour> mCache;
+};

@@ -1,0 +1,246 @@
+#include "ui/match/MatchScreen.h"
+
+#include "app/DebugUtility.h"
+#include "app/Game.h"
+#include "app/GameMaths.h"
+#include "app/GameStateManager.h"
+#include "app/MatchSimulationState.h"
+#include "app/TimeFormat.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Slider.h"
+#include "stadium/world/MatchPitchScene.h"
+#include "ui/match/HighlightsController.h"
+#include "ui/match/MatchManagementPanels.h"
+#include "ui/match/UIMatchEventEntryFullTime.h"
+#include "ui/match/UIMatchMenuWidget.h"
+#include "ui/match/UIMatchOverviewWidget.h"
+#include "ui/match/UIMatchScreenCommentaryWidget.h"
+#include "ui/match/UIMatchScreenNavigationWidget.h"
+#include "ui/match/UIMatchScreenTopBarWidget.h"
+
+COMPONENT_TYPE(MatchScreen)
+
+using MatchState = MatchManager::MatchState;
+using InputSource = GameTimer::InputSource;
+
+namespace {
+
+MatchManager& Match() { return *Game::instance->matchManager; }
+
+}
+
+void MatchScreen::OnStart() {
+    UIScreen::OnStart();
+    menuWidget->OnStart();
+    simulatingMatchSlider->SetValue(0);
+}
+
+void MatchScreen::OnEnter() {
+    UIScreen::OnEnter();
+    MatchManager& match = Match();
+    menuWidget->OnEnter();
+    if (match.gameTimer.IsPaused()) match.gameTimer.Play(InputSource::None);
+    mOnStateChanged =
+        match.OnMatchStateChanged.Listen([this](MatchState inState) { OnMatchStateChanged(inState); });
+    ShowPitch();
+
+    Team& team = match.GetPlayerTeam();
+    squadWidget->OnEnter(team);
+    playingStyleWidget->OnEnter(team);
+    SetPanel(Panel::Match);
+    mentalitySlimDropdown->OnEnter(team);
+    halfTimeWidget->OnEnter();
+    for (auto& widget : widgets)
+        if (auto* commentary = dynamic_cast<UIMatchScreenCommentaryWidget*>(widget.Find()))
+            mCommentaryWidget = commentary;
+}
+
+// Taller phones show more of it, up to its true height.
+void MatchScreen::FitPitch() {
+    constexpr float plainHeight = 1920, plainPitch = 664;
+    float extra = Rectangle::Of(GetObject()).Height() - plainHeight;
+    pitchArea->SetPreferredHeight(
+        std::clamp(plainPitch + extra, plainPitch, MatchPitchScene::GetNaturalHeight(Canvas::width)));
+}
+
+void MatchScreen::ShowPitch() {
+    FitPitch();
+    if (!ArtSceneManager::instance) return;
+    auto* scene = ArtSceneManager::instance->ChangeScene<MatchPitchScene>();
+    if (!scene) return;
+    mPitchScene = scene;
+    MatchManager& match = Match();
+    scene->SetupMatchStadium(match.GetTeamByID(0), match.GetTeamByID(1));
+    HighlightsController& view = *scene->highlightsController;
+    view.SetupManager(match.matchHighlightManager, DebugUtility::use3DPlayers);
+    view.OnEnter(DebugUtility::use3DPlayers);
+    scene->SetCamera(MatchPitchScene::CameraType::MatchCamera);
+    view.OnNewFrame(match.GetCurrentFrame(), true); // the clock may stand still
+}
+
+void MatchScreen::OnExit() {
+    UIScreen::OnExit();
+    mOnStateChanged.End();
+    if (mPitchScene) mPitchScene->highlightsController->OnExit();
+}
+
+bool MatchScreen::GetLiveStatus() const {
+    return Game::IsActive() &&
+           (Match().IsPlayingOnline() || Match().settings.matchType == MatchType::TournamentEventMatch);
+}
+
+void MatchScreen::SetPanel(Panel inPanel) {
+    if (inPanel == mPanel) return;
+    if (mPanel == Panel::SkipMatch) navigationWidget->SetContainersActive(true);
+    mPanel = inPanel;
+    topBarWidget->GetObject().SetActive(inPanel != Panel::FullTime && inPanel != Panel::Penalties);
+    for (int i = 0; i < std::ssize(panelContainers); i++)
+        panelContainers[i]->SetActive(i == Number(inPanel));
+    navigationWidget->OnPanelChange(inPanel);
+    topBarWidget->OnPanelChange(inPanel);
+
+    GameTimer& timer = Match().gameTimer;
+    switch (inPanel) {
+    case Panel::Match:
+        timer.Play(InputSource::SquadPanel);
+        navigationWidget->SetContainersActive(false);
+        break;
+    case Panel::Squad:
+        timer.Pause(InputSource::SquadPanel);
+        squadWidget->OnOpen();
+        navigationWidget->SetContainersActive(true);
+        break;
+    case Panel::PlayingStyle:
+        timer.Pause(InputSource::SquadPanel);
+        playingStyleWidget->OnOpen();
+        break;
+    case Panel::FullTime:
+        fullTimeWidget->Setup();
+        break;
+    case Panel::SkipMatch:
+        navigationWidget->SetContainersActive(false);
+        break;
+    case Panel::HalfTime:
+    case Panel::Penalties:
+    case Panel::None:
+        break;
+    }
+}
+
+void MatchScreen::OnMatchStateChanged(MatchState inState) {
+    MatchState before = std::exchange(mMatchState, inState);
+    using HalfTimeState = UIMatchScreenHalftimeWidget::State;
+    switch (inState) {
+    case MatchState::HalfTime:
+        SetPanel(Panel::HalfTime);
+        halfTimeWidget->OnEnterHalftime();
+        break;
+    case MatchState::HalfTimeOver:
+        if (halfTimeWidget->GetState() != HalfTimeState::HalfTimeReveal)
+            halfTimeWidget->SetState(HalfTimeState::HalfTimeAction);
+        break;
+    case MatchState::SecondHalfReveal:
+        if (halfTimeWidget->GetState() != HalfTimeState::HalfTimeReveal)
+            halfTimeWidget->SetState(HalfTimeState::HalfTimeReveal);
+        break;
+    case MatchState::Penalties:
+        SetPanel(Panel::Penalties);
+        penaltyPanel->Setup();
+        break;
+    case MatchState::MatchFinished:
+        SetPanel(Panel::FullTime);
+        Match().gameTimer.Pause(InputSource::None);
+        if (Game::instance->gameStateManager->GetState() != GameState::State::NewGameState)
+            Game::instance->gameStateManager->GetState<MatchSimulationState>()->OnMatchEnd();
+        break;
+    case MatchState::None:
+    case MatchState::FirstHalf:
+    case MatchState::SecondHalf:
+        break;
+    }
+    if (before == MatchState::SecondHalfReveal) {
+        SetPanel(Panel::Match);
+        halfTimeWidget->OnExitHalftime();
+        mentalitySlimDropdown->OnExitHalftime(halfTimeWidget->SelectedHalftimeOption());
+        topBarWidget->OnExitHalftime();
+    }
+}
+
+UserMatchState MatchScreen::GetUserMatchState() const {
+    switch (mMatchState) {
+    case MatchState::HalfTime:
+    case MatchState::HalfTimeOver:
+    case MatchState::SecondHalfReveal:
+    case MatchState::Penalties:
+    case MatchState::MatchFinished:
+        return UserMatchState::WatchingMatch;
+    case MatchState::None:
+    case MatchState::FirstHalf:
+    case MatchState::SecondHalf:
+        break;
+    }
+    return mPanel == Panel::Match ? UserMatchState::WatchingMatch : UserMatchState::InMenus;
+}
+
+void MatchScreen::OnLateUpdate() {
+    UIScreen::OnLateUpdate();
+    if (mPitchScene) mPitchScene->ShowIn(*pitchArea);
+}
+
+void MatchScreen::OnUpdate() {
+    UIScreen::OnUpdate();
+    Match().viewer = {.isWatching = true, .matchState = GetUserMatchState()};
+    TrackFirstMatch();
+    ShowOpponentMakingChanges();
+    mentalitySlimDropdown->OnUpdate();
+    switch (mPanel) {
+    case Panel::Match:
+        matchStatsData->Setup(false);
+        break;
+    case Panel::Squad:
+        squadWidget->OnUpdate();
+        break;
+    case Panel::HalfTime:
+        halfTimeWidget->OnUpdate();
+        break;
+    case Panel::PlayingStyle:
+        playingStyleWidget->OnUpdate();
+        break;
+    case Panel::SkipMatch:
+        matchStatsDataSim->Setup(false);
+        ShowSkippedTime();
+        break;
+    case Panel::FullTime:
+    case Panel::Penalties:
+    case Panel::None:
+        break;
+    }
+}
+
+void MatchScreen::ShowOpponentMakingChanges() {
+    MatchManager& match = Match();
+    bool isShown = match.IsShowingLiveStatus() && match.GetOpponentMatchState() == UserMatchState::InMenus;
+    GameUtility::SetActive(opponentMakingChangesContainers, isShown);
+    if (!isShown) return;
+    int opponent = 1 - match.GetTeamID(match.GetPlayerTeam());
+    timerLabel->SetText(GameUtility::FormatTimeInSeconds(match.GetPlayerPauseTimer(opponent)));
+    timerSlider->SetValue(match.GetPlayerPauseTimer01(opponent));
+}
+
+void MatchScreen::ShowSkippedTime() {
+    simulatingMatchSlider->SetValue(GameUtility::LerpTowards(simulatingMatchSlider->Value(),
+                                                             Match().GetCurrentTime01(), mFillVelocity, 1));
+}
+
+// Where users leave their first match tells what they do not like.
+void MatchScreen::TrackFirstMatch() {
+    constexpr int minutes = 3;
+    auto minute = static_cast<int>(Match().GetCurrentTime());
+    if (!HasTriggeredTracker() || mMatchTimerEvent >= minute) return;
+    mMatchTimerEvent = minute + minutes;
+    MatchManager::services.sendAnalyticsEvent("FtueTracker",
+                                              {{"screen", fmt::format("Tut_MatchScreen_{}", minute)}});
+}

@@ -1,0 +1,84 @@
+#pragma once
+// The screen on which the user watches and manages his match. It moves nothing itself: the MatchManager has
+// the clock, the state and the frames. It shows one panel at a time, by the state of the match and by what
+// the user presses, and holds the clock while he makes changes.
+//
+// Its parts lie in files of their own below content/scenes/parts/, Match….xml. A part is stepped if it is a
+// UIBase and names the field `widgets`.
+
+#include "match/session/MatchManager.h"
+#include "ui/framework/UIScreen.h"
+
+class Label;
+class MatchPitchScene;
+class Slider;
+class UIMatchEventEntryFullTime;
+class UIMatchMentalitySlimWidget;
+class UIMatchMenuWidget;
+class UIMatchOverviewWidget;
+class UIMatchScreenCommentaryWidget;
+class UIMatchScreenHalftimeWidget;
+class UIMatchScreenNavigationWidget;
+class UIMatchScreenPenaltyPanel;
+class UIMatchScreenPlayingStyleWidget;
+class UIMatchScreenSquadWidget;
+class UIMatchScreenTopBarWidget;
+
+class MatchScreen : public UIScreen {
+public:
+    CLASS_ENUM(Panel, None = -1, Match, Squad, HalfTime, FullTime, Penalties, PlayingStyle, SkipMatch)
+
+    COMPONENT(MatchScreen, UIScreen, topBarWidget, menuWidget, navigationWidget, mentalitySlimDropdown,
+              halfTimeWidget, fullTimeWidget, squadWidget, playingStyleWidget, penaltyPanel, matchStatsData,
+              matchStatsDataSim, simulatingMatchSlider, panelContainers, pitchArea,
+              opponentMakingChangesContainers, timerLabel, timerSlider)
+
+    // What the scene sets
+    Required<UIMatchScreenTopBarWidget> topBarWidget;
+    Required<UIMatchMenuWidget> menuWidget;
+    Required<UIMatchScreenNavigationWidget> navigationWidget;
+    Required<UIMatchMentalitySlimWidget> mentalitySlimDropdown;
+    Required<UIMatchScreenHalftimeWidget> halfTimeWidget;
+    Required<UIMatchEventEntryFullTime> fullTimeWidget;
+    Required<UIMatchScreenSquadWidget> squadWidget;
+    Required<UIMatchScreenPlayingStyleWidget> playingStyleWidget;
+    Required<UIMatchScreenPenaltyPanel> penaltyPanel;
+    Required<UIMatchOverviewWidget> matchStatsData;    // on the panel Match
+    Required<UIMatchOverviewWidget> matchStatsDataSim; // on the panel SkipMatch
+    Required<Slider> simulatingMatchSlider;
+    std::vector<Ref<Object>> panelContainers; // by Panel
+    Required<Rectangle> pitchArea;            // where the pitch is seen
+    // While the opponent of a live match makes changes: for how long he still may.
+    std::vector<Ref<Object>> opponentMakingChangesContainers;
+    Required<Label> timerLabel;
+    Required<Slider> timerSlider;
+
+    void OnStart() override;
+    void OnEnter() override;
+    void OnExit() override;
+    void OnUpdate() override;
+    void OnLateUpdate() override;
+    bool GetLiveStatus() const override;
+
+    void SetPanel(Panel inPanel);
+    Panel ActivePanel() const { return mPanel; }
+    // What the opponent is told.
+    UserMatchState GetUserMatchState() const;
+    const Ref<UIMatchScreenCommentaryWidget>& CommentaryWidget() const { return mCommentaryWidget; }
+
+private:
+    void FitPitch();
+    void ShowPitch();
+    void ShowOpponentMakingChanges();
+    void ShowSkippedTime();
+    void TrackFirstMatch();
+    void OnMatchStateChanged(MatchManager::MatchState inState);
+
+    Panel mPanel = Panel::None;
+    MatchManager::MatchState mMatchState = MatchManager::MatchState::None; // as it was last told
+    Ref<UIMatchScreenCommentaryWidget> mCommentaryWidget;
+    Ref<MatchPitchScene> mPitchScene;
+    float mFillVelocity = 0;  // of the bar while the match is skipped
+    int mMatchTimerEvent = 0; // the minute after which it is tracked again
+    Subscription mOnStateChanged;
+};

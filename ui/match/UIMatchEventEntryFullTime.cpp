@@ -1,0 +1,3 @@
+#include "ui/match/UIMatchEventEntryFullTime.h"
+
+COMPONENT_TYPE(UIMatchEventEntryFullTime)

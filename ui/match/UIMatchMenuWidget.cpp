@@ -1,0 +1,3 @@
+#include "ui/match/UIMatchMenuWidget.h"
+
+COMPONENT_TYPE(UIMatchMenuWidget)

@@ -1,0 +1,3 @@
+#include "ui/match/UIMatchOverviewWidget.h"
+
+COMPONENT_TYPE(UIMatchOverviewWidget)

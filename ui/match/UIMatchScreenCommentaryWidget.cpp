@@ -1,0 +1,3 @@
+#include "ui/match/UIMatchScreenCommentaryWidget.h"
+
+COMPONENT_TYPE(UIMatchScreenCommentaryWidget)

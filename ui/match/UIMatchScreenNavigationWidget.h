@@ -1,0 +1,70 @@
+#pragma once
+// The bar below the match: what opens the panels of the match screen, and leads back and on from them. In a
+// match that others watch live it also counts down the break.
+
+#include "ui/match/MatchScreen.h"
+
+class Button;
+class Image;
+class Label;
+
+class UIMatchScreenNavigationWidget : public UIBase {
+public:
+    CLASS_ENUM(OnlineTimerState, None, HalfTime, HalfTimeReveal, PlayerTimeBank)
+
+    COMPONENT(UIMatchScreenNavigationWidget, UIBase, squadButton, playingStyleButton, backButton,
+              revertButton, confirmButton, mentalityButton, backButtonLabel, confirmButtonLabel,
+              backingContainer, emojiButtonContainer, formNotification, lowFormRatingCountLabel, containers,
+              onlineTimerContainers, onlineTimerHeader, onlineTimerLabel, onlineTimerFill,
+              onlineLoadingContainer)
+
+    Required<Button> squadButton, playingStyleButton, backButton, revertButton, confirmButton;
+    Ref<Button> mentalityButton;
+    Required<Label> backButtonLabel, confirmButtonLabel;
+    Ref<Object> backingContainer;     // behind the buttons
+    Ref<Object> emojiButtonContainer; // of the quick chat
+    // How many of the user's footballers play badly.
+    Required<Object> formNotification;
+    Required<Label> lowFormRatingCountLabel;
+    std::vector<Ref<Object>> containers; // hidden while a goal is played again
+    std::vector<Ref<Object>> onlineTimerContainers;
+    Required<Label> onlineTimerHeader, onlineTimerLabel;
+    Required<Image> onlineTimerFill;
+    Required<Object> onlineLoadingContainer; // it waits for the game server
+
+    void OnStart() override;
+    void OnEnter() override;
+    void OnUpdate() override;
+    void OnPanelChange(MatchScreen::Panel inPanel);
+    // Shows the containers if they are forced on or no goal is played again, and says whether it did.
+    bool SetContainersActive(bool inForceOn);
+
+    // What the panels ask for
+    void OnBackButton();
+    void SetBackButtonLabel(std::string_view inText);
+    void SetContinueButtonLabel(std::string_view inText);
+    void SetContinueButtonActive(bool inActive); // shown or not
+    void SetContinueButtonInteractive(bool inInteractive);
+    void SetSquadButtonActive(bool inActive);
+    void EnableRevertButton(bool inEnable); // in the place of the back button
+    void EnableBackButton(bool inEnable);
+
+private:
+    using Panel = MatchScreen::Panel;
+
+    void OpenPanel(Panel inPanel, Button& ioButton);
+    void OnContinueButton();
+    void OnMatchStateChanged(MatchManager::MatchState inState);
+    void SetOnlineTimerState(OnlineTimerState inState);
+    void UpdateOnlineTimer();
+    void UpdateBackings();
+    void SetupLowFormNotifications();
+    static int CountFootballersInLowForm();
+
+    Panel mPanel = Panel::None;
+    Panel mPreviousPanel = Panel::None;
+    MatchHighlightManager::State mState = MatchHighlightManager::State::None;
+    OnlineTimerState mOnlineTimerState = OnlineTimerState::None;
+    float mLowFormSetupTimer = 0; // seconds until they are counted again
+    Subscription mOnStateChanged;
+};

@@ -1,0 +1,3 @@
+#include "ui/match/UIMatchScreenTopBarWidget.h"
+
+COMPONENT_TYPE(UIMatchScreenTopBarWidget)
