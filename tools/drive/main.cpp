@@ -15,6 +15,7 @@
 //     back
 //     match                           from the home screen into a match against some bot, without the way there
 //     wander 500 7                    500 touches on whatever can be seen; another number, another way
+//     repeat 14                       plays the lines up to "end" so many times
 //     restart                         ends the program and starts it again with the same data
 // clang-format on
 //
