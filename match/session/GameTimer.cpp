@@ -39,7 +39,8 @@ float GameTimer::GetDeltaTime() const {
                                                 design.slowMatchSpeedMultiplierAtHighMatchAction,
                                                 design.slowMatchSpeedMultiplierAtFinalExtraTime};
     float step = Clock::FrameSeconds();
-    if (isTimeSlowDown || mIsInInjuryTime)
+    // Who skips to the end sees no event for which the clock would slow down.
+    if ((isTimeSlowDown && !isSkipToEnd) || mIsInInjuryTime)
         step *= multipliers.atFinalExtraTime;
     else
         step *=

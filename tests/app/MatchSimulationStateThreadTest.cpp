@@ -77,7 +77,7 @@ protected:
         for (int frame = 0; frame < 60 * 60; frame++) {
             if (inHolds()) return true;
             WaitForWorker();
-            Clock::Pass(0.1);
+            Clock::Pass(1.0 / 60);
             world.Step();
         }
         return false;
@@ -114,8 +114,10 @@ TEST_F(MatchSimulationStateThreadTest, TheResultMayComeLate) {
     int32_t attendance = State().GetAttendance();
     EXPECT_GT(attendance, 0);
 
+    double start = Clock::GameSeconds();
     Game::instance->matchManager->OnSkipToEnd();
     ASSERT_TRUE(RunUntil([&] { return backend->letGo != nullptr; }));
+    EXPECT_LT(Clock::GameSeconds() - start, 3) << "for who skips to the end";
     auto match = Game::instance->matchManager->GetCurrentMatchHistoryData();
     uiServices.onContinueButton();
     EXPECT_EQ(State().GetInternalState(), InternalState::PostMatchRewards);
