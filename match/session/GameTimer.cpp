@@ -6,6 +6,8 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Maths.h"
 
+#include <algorithm>
+
 void GameTimer::Play(InputSource inSource) {
     mHolders.reset(Number(inSource));
     if (mHolders.none()) mHasStarted = true;
@@ -51,7 +53,8 @@ float GameTimer::GetDeltaTime() const {
     else if (onlineLag > 1)
         step *= onlineLag;
     if (speed == Speed::Double) step *= 2;
-    if (isSkipToEnd) step *= 5;
+    // The simulation keeps up with no more, however long the frame was.
+    if (isSkipToEnd) step = std::min(step * 5, 2.5f);
     if (DebugUtility::speedUpMatch) step *= 10;
     if (DebugUtility::slowDownMatch) step *= 0.1f;
     return step;
