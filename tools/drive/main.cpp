@@ -16,6 +16,7 @@
 //     match                           from the home screen into a match against some bot, without the way there
 //     note goals MatchScreen.score    keeps a text, also for the next start:
 //     expect HomeScreen.score $goals
+//     repeat 14                       plays the lines up to "end" so many times
 //     restart                         ends the program and starts it again with the same data
 //     kill                            the same, but it ends in the middle of what it does
 // clang-format on
