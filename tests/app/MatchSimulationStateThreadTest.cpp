@@ -24,6 +24,7 @@
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UIServices.h"
+#include "ui/match/MatchScreen.h"
 
 #include <thread>
 
@@ -116,8 +117,11 @@ TEST_F(MatchSimulationStateThreadTest, TheResultMayComeLate) {
 
     double start = Clock::GameSeconds();
     Game::instance->matchManager->OnSkipToEnd();
-    ASSERT_TRUE(RunUntil([&] { return backend->letGo != nullptr; }));
+    UIManager::instance->GetScreen<MatchScreen>()->SetPanel(MatchScreen::Panel::SkipMatch);
+    ASSERT_TRUE(
+        RunUntil([] { return Game::instance->matchManager->GetMatchState() == MatchState::MatchFinished; }));
     EXPECT_LT(Clock::GameSeconds() - start, 3) << "for who skips to the end";
+    ASSERT_TRUE(RunUntil([&] { return backend->letGo != nullptr; }));
     auto match = Game::instance->matchManager->GetCurrentMatchHistoryData();
     uiServices.onContinueButton();
     EXPECT_EQ(State().GetInternalState(), InternalState::PostMatchRewards);
