@@ -11,4 +11,6 @@ public:
     void Setup() {}
     void StartMusic() {}
     void StopAll() {}
+    void OnMatchStart() {}
+    void OnMatchEnd() {}
 };

@@ -1,6 +1,7 @@
 #include "bench/Bench.h"
 
 #include "app/StartGame.h"
+#include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Files.h"
 #include "platform/device/Host.h"
@@ -11,6 +12,7 @@
 #include "ui/framework/UIScreen.h"
 
 #include <filesystem>
+#include <thread>
 #include <unistd.h>
 
 namespace {
@@ -43,7 +45,11 @@ void Start(const char* inFigure) {
         measure([&] { StartGame(host); });
         while (!IsHomeScreenUsable()) {
             if (Clock::RealSeconds() > 60) throw std::runtime_error("The home screen does not come");
-            measure([&] { world.Step(); });
+            measure([&] {
+                while (BackgroundWork::IsUnderWay())
+                    std::this_thread::yield();
+                world.Step();
+            });
         }
     }
     BackendKit::Set(nullptr);

@@ -2,6 +2,10 @@
 
 #include "app/BaseGameManager.h"
 
+#include <memory>
+
+struct CareerXPUserData;
+
 // The career road.
 class CareerXPManager : public BaseGameManager {
 public:
@@ -9,6 +13,9 @@ public:
         BaseGameManager::OnStart();
         SetReady(true);
     }
+
+    // Takes over a record that an answer brought. Null changes nothing.
+    void ParseResult(const std::shared_ptr<CareerXPUserData>& inResult);
 
     // Rewards can't be claimed yet.
     bool IsAnyRewardsAvailable() const { return false; }

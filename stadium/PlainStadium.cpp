@@ -36,6 +36,7 @@ public:
             Add(mast, {corner.x * (edge.x + 14), 0, corner.y * (edge.y + 12)},
                 corner.x * (corner.y > 0 ? 45.0f : 135.0f));
         Add(MakeTouchline(), {0, 0, 0}, 0);
+        Add(MakeForecourt(), {0, 0, 0}, 0);
         return Mesh::Combine(mPieces);
     }
 
@@ -168,6 +169,33 @@ private:
         for (glm::vec2 place : places) {
             AddPlayer(*mesh, place, mFirst);
             AddPlayer(*mesh, glm::vec2(-place.x + 3, place.y * 0.9f - 4), Rgb(0xE8804A));
+        }
+        return mesh;
+    }
+
+    // In front of the south stand: flags, stalls, and who is late
+    std::shared_ptr<Mesh> MakeForecourt() {
+        auto mesh = std::make_shared<Mesh>();
+        for (int i = 0; i < 9; i++) {
+            float x = -84 + 21 * static_cast<float>(i);
+            AddColumn(*mesh, {x, 0, -58}, 9, 0.16f, 0.1f, 4, steel);
+            AddBlock(*mesh, {x + 0.1f, 7.2f, -58.05f}, {x + 3.6f, 8.9f, -57.95f}, mFirst);
+            AddBlock(*mesh, {x + 0.1f, 6.4f, -58.05f}, {x + 3.6f, 7.2f, -57.95f}, mSecond);
+        }
+        for (float x : {-60.0f, -24.0f, 12.0f, 40.0f, 72.0f}) {
+            AddBlock(*mesh, {x, 0, -69}, {x + 5, 1.1f, -66.5f}, concrete);
+            for (int stripe = 0; stripe < 5; stripe++) {
+                float left = x - 0.4f + 1.16f * static_cast<float>(stripe), right = left + 1.16f;
+                AddFace(*mesh, {{left, 2.5f, -70}, {left, 3.3f, -66}, {right, 3.3f, -66}, {right, 2.5f, -70}},
+                        {0, 1, 0}, stripe % 2 ? white : mFirst);
+            }
+            for (float corner : {x, x + 4.8f})
+                AddBlock(*mesh, {corner, 0, -66.4f}, {corner + 0.2f, 3.2f, -66.2f}, steel);
+        }
+        for (int i = 0; i < 260; i++) {
+            glm::vec2 place(-95 + 190 * static_cast<float>(mRandom.NextDouble()),
+                            -74 + 19 * static_cast<float>(mRandom.NextDouble()));
+            AddPlayer(*mesh, place, mRandom.Next(2) ? mFirst : Any(otherShirts));
         }
         return mesh;
     }

@@ -3,6 +3,7 @@
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
+#include "app/MatchSimulationState.h"
 #include "app/SaveData.h"
 #include "backend/PlayfabAccountManager.h"
 #include "club/PlayerVAV.h"
@@ -10,6 +11,7 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "match/session/MatchSurroundings.h"
+#include "platform/base/Log.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
 namespace {
@@ -152,7 +154,21 @@ MatchSettings NetworkManager::GetMatchSettings() const {
             .online = {}};
 }
 
+void NetworkManager::GoToMatch() {
+    GameStateManager& states = *Game::instance->gameStateManager;
+    if (states.GetState() == GameState::State::MatchSimulationState) return;
+    mMatchData = GetNextMatchData();
+    if (!mMatchData) return;
+    Log::Info("GoToMatch");
+    const std::string& opponent =
+        mMatchData->GetOpponentID(App::instance->playfabAccountManager->clientPlayfabID);
+    states.GetState<MatchSimulationState>()->SetupMatchVsAI(opponent, opponent == mMatchData->x);
+    states.ChangeState<MatchSimulationState>();
+    UIManager::instance->ChangeScreen(UIManager::Screen::MatchLoadingScreen, true);
+}
+
 void NetworkManager::Reset(bool inResetMatchType) {
+    mState = State::None;
     isPlayingBot = false;
     if (inResetMatchType) mMatchType = MatchType::TutorialMatch;
 }

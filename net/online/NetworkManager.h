@@ -15,6 +15,12 @@ struct MatchSettings;
 class NetworkManager {
 public:
     using Competition = CompetitionsDatabase::Competition;
+    // Of a match against another user. Stored by number with an interrupted one.
+    CLASS_ENUM(State, None, LogingIn, CreatingLobby, InvitingPlayer, WaitLobbyStart, StartingLobby,
+               SendSaveData, WaitingForPlayer, MatchmakingJoininQueue, MatchmakingWaitingLobbyReady,
+               MatchmakingWaitingLobbyStart, LoadingIntoMatch, PreMatch, PreMatchReady, MatchStarted,
+               HalfTimeStart, HalfTimeReady, MatchComplete, PushMatchResults, EventResultValidation,
+               MatchResult, SessionEnded)
 
     void OnStart() {}
     void OnUpdate() {}
@@ -37,15 +43,23 @@ public:
     // For the session, before it starts.
     MatchSettings GetMatchSettings() const;
 
+    // Into the next match, without the game server. Nothing happens if there is none.
+    void GoToMatch();
     // Starts the match that the current screen offers. False if it offers none.
     bool OnFrontendContinue() { return false; }
-    bool IsPlayingOnlineMatch() const { return false; }
+
+    State GetState() const { return mState; }
+    void SetState(State inState) { mState = inState; }
+    bool IsPlayingOnlineMatch() const { return mState != State::None; }
+    bool AreMatchResultsReady() const { return false; }
+    void OnMatchResultsPosted() {}
     // The match is over.
     void Reset(bool inResetMatchType);
 
     bool isPlayingBot = false; // he stands in for an opponent online
 
 private:
+    State mState = State::None;
     MatchType mMatchType = MatchType::TutorialMatch;
     std::string mOpponentID;
     std::shared_ptr<const MatchData> mMatchData;

@@ -86,4 +86,7 @@ struct StadiumUserData : PlayfabData {
                    pitchData, conditionData, seed, urbanValue, biome, presetIndex, currentPrestigeIndex,
                    currentRegionGroup, prestigeData, unlockedStadiumStyles, stadiumRewardLevelClaimed,
                    likeCounter, lastLikeTimeUTC)
+
+    // How many fans the stands hold. What is being built counts as it was before.
+    int32_t GetStadiumCapacity() const;
 };

@@ -22,17 +22,32 @@ constexpr float lift = 92; // by which bars and panels leave more of the upper p
 }
 
 void StadiumScene::OnEnter() {
-    WearClubColours();
+    if (mIsPlayerStadium) SetupOwnStadium(nullptr);
     FitCamera();
     ArtScene::OnEnter();
 }
 
 void StadiumScene::OnUpdate() { FitCamera(); }
 
-void StadiumScene::WearClubColours() {
+void StadiumScene::SetupOwnStadium(const std::function<void()>& inOnComplete) {
+    mIsPlayerStadium = true;
     const Team* team = Game::instance && Game::instance->player ? Game::instance->player->GetTeam() : nullptr;
-    if (!team || !team->data || !team->data->teamCustomisationUserData) return;
-    std::pair colours{team->GetTeamColor(false).Packed(), team->GetTeamColor(true).Packed()};
+    if (team) WearClubColours(*team);
+    if (inOnComplete) inOnComplete();
+}
+
+void StadiumScene::SetupMatch(const Team& inHomeTeam) {
+    mIsPlayerStadium = inHomeTeam.isPlayerTeam;
+    WearClubColours(inHomeTeam);
+}
+
+void StadiumScene::WearClubColours(const Team& inTeam) {
+    if (!inTeam.data || !inTeam.data->teamCustomisationUserData) return;
+    // Those of its kit at home, wherever it plays next.
+    auto getColour = [&](bool isSecondary) {
+        return Team::GetTeamColor(*inTeam.data->teamCustomisationUserData, true, isSecondary).Packed();
+    };
+    std::pair colours{getColour(false), getColour(true)};
     if (std::exchange(mColours, colours) != colours)
         stands->SetMesh(MakePlainStadium(colours.first, colours.second));
 }

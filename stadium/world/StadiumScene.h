@@ -6,6 +6,7 @@
 
 class Camera;
 class MeshRenderer;
+class Team;
 
 // The stadium that the user sees: so far the same plain one for every club, in its colours.
 class StadiumScene : public ArtScene {
@@ -20,14 +21,14 @@ public:
     void OnEnter() override;
     void OnUpdate() override;
 
-    bool IsPlayerStadium() const { return true; }
-    void SetupOwnStadium(const std::function<void()>& inOnComplete) {
-        if (inOnComplete) inOnComplete();
-    }
+    bool IsPlayerStadium() const { return mIsPlayerStadium; }
+    void SetupOwnStadium(const std::function<void()>& inOnComplete);
+    void SetupMatch(const Team& inHomeTeam); // whose stadium it is until then
 
 private:
-    void WearClubColours();
+    void WearClubColours(const Team& inTeam);
     void FitCamera();
 
     std::pair<uint32_t, uint32_t> mColours{0, 0};
+    bool mIsPlayerStadium = true;
 };

@@ -73,15 +73,12 @@ void UITeamData::SetupLooks(const std::shared_ptr<TeamCustomisationUserData>& in
     ForEach(uiTeamEmblemWidgets, showEmblem);
     GameUtility::SetActive(kits, inLooks != nullptr);
     if (!inLooks) return;
-    TeamKitDatabase& table = *Databases::Get().teamKitDatabase;
-    if (const auto* worn =
-            table.GetEntry(inIsHome ? inLooks->selectedKitStyleID : inLooks->selectedAwayKitStyleID)) {
-        GameUtility::SetSpriteOptional(kits, Sprite(worn->GetSingleImageSprite()));
-    }
-    if (const auto* home = table.GetEntry(inLooks->selectedKitStyleID)) {
-        GameUtility::SetColor(primaryColorBackings, GameUtility::ColorFromHEX(home->primaryColour));
-        GameUtility::SetColor(secondaryColorBackings, GameUtility::ColorFromHEX(home->secondaryColour));
-    }
+    const auto* kit = Databases::Get().teamKitDatabase->GetEntry(inIsHome ? inLooks->selectedKitStyleID
+                                                                          : inLooks->selectedAwayKitStyleID);
+    if (!kit) return;
+    GameUtility::SetSpriteOptional(kits, Sprite(kit->GetSingleImageSprite()));
+    GameUtility::SetColor(primaryColorBackings, GameUtility::ColorFromHEX(kit->primaryColour));
+    GameUtility::SetColor(secondaryColorBackings, GameUtility::ColorFromHEX(kit->secondaryColour));
 }
 
 // What was asked for before must not replace what is shown now.

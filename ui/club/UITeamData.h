@@ -28,7 +28,7 @@ public:
     std::vector<Ref<UITeamEmblemWidget>> uiTeamEmblemWidgets;
     std::vector<Ref<Image>> kits;                                         // the shirt
     std::vector<Ref<Image>> teamColor;                                    // in the colour that it plays in
-    std::vector<Ref<Image>> primaryColorBackings, secondaryColorBackings; // of its home kit
+    std::vector<Ref<Image>> primaryColorBackings, secondaryColorBackings; // those of its kit
     std::vector<Ref<Object>> containersForPlayerTeam;                     // shown for the user's own club
 
     // A club that is still being loaded shows once it is there.

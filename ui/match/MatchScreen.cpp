@@ -3,6 +3,8 @@
 #include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/GameMaths.h"
+#include "app/GameStateManager.h"
+#include "app/MatchSimulationState.h"
 #include "app/TimeFormat.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
@@ -151,6 +153,8 @@ void MatchScreen::OnMatchStateChanged(MatchState inState) {
     case MatchState::MatchFinished:
         SetPanel(Panel::FullTime);
         Match().gameTimer.Pause(InputSource::None);
+        if (Game::instance->gameStateManager->GetState() != GameState::State::NewGameState)
+            Game::instance->gameStateManager->GetState<MatchSimulationState>()->OnMatchEnd();
         break;
     case MatchState::None:
     case MatchState::FirstHalf:

@@ -1,6 +1,7 @@
 #include "ui/shell/home/HomeScreen.h"
 
 #include "Code/Criteria/StringVariableParser.h"
+#include "app/App.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
 #include "app/UISetters.h"
@@ -8,12 +9,12 @@
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "net/online/NetworkManager.h"
 #include "ui/club/UITeamData.h"
 #include "ui/club/UITeamStatisticWidget.h"
 #include "ui/competitions/UIFixtureEntry.h"
 #include "ui/competitions/UIHomeScreenMatchHistoryEntry.h"
 #include "ui/competitions/UILeagueTeamEntry.h"
-#include "ui/dialogs/UISmallInfoDialogBox.h"
 
 COMPONENT_TYPE(HomeScreen)
 
@@ -22,7 +23,6 @@ namespace {
 constexpr int32_t matchdayText = 10001438;
 constexpr int32_t homeText = 10000116;
 constexpr int32_t awayText = 10000117;
-constexpr int32_t comingSoonText = 10004414;
 
 constexpr auto careerLeague = CompetitionsDatabase::Competition::CareerLeague;
 
@@ -124,8 +124,9 @@ void HomeScreen::OnLeagueReviewButton() {
 }
 
 void HomeScreen::OnPlayLeagueMatchButton() {
-    // There is no way into the match yet.
-    UISmallInfoDialogBox::Show(Localisation::Localise(comingSoonText));
+    NetworkManager& network = *App::instance->networkManager;
+    network.SetMatchType(MatchType::CareerLeagueMatch);
+    network.GoToMatch();
 }
 
 void HomeScreen::OnStartSeasonButton() { UIManager::instance->GoToLeagueScreen(); }

@@ -1,0 +1,562 @@
+#include "app/MatchSimulationState.h"
+
+#include "app/App.h"
+#include "app/AudioManager.h"
+#include "app/DebugUtility.h"
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/RecordUtility.h"
+#include "app/SaveData.h"
+#include "backend/PlayfabAccountManager.h"
+#include "backend/PlayfabFunctionUtilities.h"
+#include "club/PlayerUserData.h"
+#include "club/PlayerVAV.h"
+#include "club/Team.h"
+#include "club/TeamUserData.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "data/FeatureToggleDesignData.h"
+#include "economy/CareerXPManager.h"
+#include "economy/FinancesManager.h"
+#include "economy/FreeRewardManager.h"
+#include "economy/SponsorManager.h"
+#include "match/session/MatchHistoryEntry.h"
+#include "match/session/MatchManager.h"
+#include "net/online/NetworkManager.h"
+#include "net/online/ReconnectionManager.h"
+#include "platform/base/Clock.h"
+#include "platform/base/EngineRandom.h"
+#include "platform/base/Log.h"
+#include "platform/base/Preferences.h"
+#include "platform/base/RandomUtility.h"
+#include "platform/ui/SceneFile.h"
+#include "stadium/management/StadiumManager.h"
+#include "stadium/management/StadiumUserData.h"
+#include "stadium/world/StadiumScene.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UINavigation.h"
+#include "ui/framework/UIScreen.h"
+#include "ui/framework/UIServices.h"
+#include "ui/shell/tutorial/TutorialManager.h"
+
+#include <limits>
+
+using Screen = UIManager::Screen;
+using NetworkState = NetworkManager::State;
+
+namespace {
+
+constexpr float matchLoadingTime = 1;   // seconds, as all here
+constexpr float opponentRevealTime = 2; // the loading screen, with both teams
+constexpr float teamsReadyTime = 1;
+constexpr float preMatchTime = 20;
+constexpr float tweetsTime = 7.5f; // what fans write before an online match is read for so long
+constexpr int32_t buffedCupRounds = 4;
+
+NetworkManager& Network() { return *App::instance->networkManager; }
+MatchManager& Match() { return *Game::instance->matchManager; }
+ReconnectionManager& Reconnection() { return *Game::instance->reconnectionManager; }
+UIBottomBar& BottomBar() { return *UIManager::instance->navigation->bottomBar; }
+
+bool IsCurrent(Screen inScreen) {
+    const UIScreen* current = UIManager::instance->CurrentScreen();
+    return current && current == UIManager::instance->GetScreen(inScreen);
+}
+
+void Show(Screen inScreen) {
+    if (!IsCurrent(inScreen)) UIManager::instance->ChangeScreen(inScreen, true);
+}
+
+// Reported like a match against bots: the backend plays the rest of the round.
+bool IsCareerMatch(MatchType inType) {
+    return inType == MatchType::CareerLeagueMatch || inType == MatchType::CareerCupMatch ||
+           inType == MatchType::SuperLeagueCupMatch;
+}
+
+PlayFabInterfaces::TrimmedMatchHistory Trim(const MatchHistoryEntry& inEntry) {
+    PlayFabInterfaces::TrimmedMatchHistory trimmed;
+    trimmed.homePlayfabID = inEntry.homeTeam->playfabID;
+    trimmed.awayPlayfabID = inEntry.awayTeam->playfabID;
+    trimmed.homeScore = inEntry.homeScore;
+    trimmed.awayScore = inEntry.awayScore;
+    trimmed.penaltiesResult = inEntry.penaltiesResult;
+    trimmed.homeHalfTimePick = inEntry.homeHalfTimePick;
+    trimmed.awayHalfTimePick = inEntry.awayHalfTimePick;
+    auto addIDs = [](const auto& footballers, auto& outAll, auto& outInjured) {
+        for (const auto& footballer : footballers) {
+            outAll.push_back(footballer.footballerID);
+            if (footballer.injury == PlayerData::Injury::Major) outInjured.push_back(footballer.footballerID);
+        }
+    };
+    addIDs(inEntry.homeTeamPlayerData, trimmed.homeFootballerIDs, trimmed.homeInjuredFootballerIDs);
+    addIDs(inEntry.awayTeamPlayerData, trimmed.awayFootballerIDs, trimmed.awayInjuredFootballerIDs);
+    return trimmed;
+}
+
+}
+
+// Before the state is entered
+
+void MatchSimulationState::SetupMatchVsAI(const std::string& inOpponentID, bool inIsAwayGame,
+                                          std::shared_ptr<SaveData> inOpponentSaveData) {
+    mSeed = EngineRandom::Range(0, std::numeric_limits<int32_t>::max());
+    DebugUtility::useAI = true;
+    DebugUtility::isOnlineMatch = false;
+
+    MatchManager& match = Match();
+    bool isOnline = Network().IsPlayingOnlineMatch();
+    auto makeFootballers = [](const std::shared_ptr<Team>& inTeam) {
+        return [team = Ref(*inTeam)] {
+            if (team) team->squadManager.GenerateFootballers();
+        };
+    };
+    auto player = std::make_shared<Team>();
+    player->isPlayerTeam = true;
+    int side = inIsAwayGame && !DebugUtility::forcePlayHome ? 1 : 0;
+    match.SetupTeam(player, side);
+    player->OnStart(App::instance->playfabAccountManager->clientPlayfabID, makeFootballers(player), isOnline);
+
+    if (inOpponentID.empty()) throw std::invalid_argument("OpponentID not set");
+    auto opponent = std::make_shared<Team>();
+    match.SetupTeam(opponent, 1 - side);
+    if (inOpponentSaveData)
+        opponent->OnStart(inOpponentID, std::move(inOpponentSaveData), makeFootballers(opponent));
+    else
+        opponent->OnStart(inOpponentID, makeFootballers(opponent), isOnline);
+}
+
+void MatchSimulationState::SetupMatchOnline() {
+    DebugUtility::useAI = false;
+    DebugUtility::isOnlineMatch = true;
+}
+
+// The state
+
+void MatchSimulationState::OnEnter() {
+    Update3DPlayerUsage();
+    mStartedLoadingScreens = false;
+    SetState(InternalState::PrepareTeams);
+}
+
+void MatchSimulationState::OnUpdate() {
+    ContinueStartWhenReady();
+    GameState::OnUpdate();
+    if (!mMatchEndAnswer.empty()) ReadMatchEndAnswer();
+    Reconnection().OnMatchUpdate(*this);
+    switch (mState) {
+    case InternalState::PrepareTeams:
+        return UpdatePrepareTeams();
+    case InternalState::RevealOpponentTeam:
+        return UpdateRevealOpponentTeam();
+    case InternalState::LoadingIntoMatch:
+        return UpdateLoadingIntoMatch();
+    case InternalState::PreMatch:
+        return UpdatePreMatch();
+    case InternalState::MatchInProgress:
+        return Match().OnUpdate();
+    case InternalState::PostMatchRewardsMultiplayer:
+        return TryLeaveMultiplayerRewards();
+    case InternalState::None:
+    case InternalState::PostMatchRewards:
+    case InternalState::PostMatchLeague:
+    case InternalState::PostMatchFriendly:
+    case InternalState::PostMatchNewsPaper:
+    case InternalState::PostMatchCoachReport:
+    case InternalState::EndSeason:
+    case InternalState::LoadingOutOfMatch:
+        break;
+    }
+}
+
+void MatchSimulationState::OnExit(const GameState* inNextState, Action inOnScreensUnloaded) {
+    GameState::OnExit(inNextState, std::move(inOnScreensUnloaded));
+    DebugUtility::useAI = false;
+    mMatchEndResult = nullptr;
+}
+
+void MatchSimulationState::SetState(InternalState inState) {
+    if (inState == mState) return;
+    Log::Info("Match sim state: " + NameOf(inState));
+    mState = inState;
+    switch (inState) {
+    case InternalState::None:
+        break;
+    case InternalState::PrepareTeams:
+        Game::instance->stadiumManager->RequestPitchWearUpdate();
+        mTeamsReadyTime = 0;
+        break;
+    case InternalState::RevealOpponentTeam:
+        return EnterRevealOpponentTeam();
+    case InternalState::LoadingIntoMatch:
+        return EnterLoadingIntoMatch();
+    case InternalState::PreMatch:
+        return EnterPreMatch();
+    case InternalState::MatchInProgress:
+        return EnterMatchInProgress();
+    case InternalState::PostMatchRewards:
+        return EnterPostMatchRewards();
+    case InternalState::PostMatchRewardsMultiplayer:
+        UILoadingDialogBox::ShowDialog();
+        BottomBar().SetContinueButtonInteractable(false);
+        return TryLeaveMultiplayerRewards();
+    case InternalState::PostMatchLeague:
+        return EnterPostMatchLeague();
+    case InternalState::PostMatchFriendly:
+        return EnterPostMatchFriendly();
+    case InternalState::PostMatchNewsPaper:
+        return ShowOrPass(Screen::TweetScreen);
+    case InternalState::PostMatchCoachReport:
+        return ShowOrPass(Screen::PostMatchCoachReportScreen);
+    case InternalState::EndSeason:
+        Game::instance->OnMatchEnd();
+        return Game::instance->gameStateManager->ChangeState(State::EndSeasonState);
+    case InternalState::LoadingOutOfMatch:
+        EndMatch();
+        return Game::instance->gameStateManager->ChangeState(State::FrontendState);
+    }
+}
+
+void MatchSimulationState::OnContinueButton() {
+    switch (mState) {
+    case InternalState::PreMatch:
+        if (Network().IsPlayingOnlineMatch())
+            Network().SetState(NetworkState::PreMatchReady);
+        else
+            StartMatch();
+        break;
+    case InternalState::MatchInProgress:
+        if (Match().GetMatchState() == MatchManager::MatchState::MatchFinished) LeaveFullTime();
+        break;
+    case InternalState::PostMatchRewards:
+        return SetState(InternalState::PostMatchLeague);
+    case InternalState::PostMatchLeague:
+    case InternalState::PostMatchFriendly:
+    case InternalState::PostMatchNewsPaper:
+        return SetState(InternalState::PostMatchCoachReport);
+    case InternalState::PostMatchCoachReport:
+        return LeaveCoachReport();
+    case InternalState::EndSeason:
+        return SetState(InternalState::LoadingOutOfMatch);
+    case InternalState::None:
+    case InternalState::PrepareTeams:
+    case InternalState::RevealOpponentTeam:
+    case InternalState::LoadingIntoMatch:
+    case InternalState::PostMatchRewardsMultiplayer:
+    case InternalState::LoadingOutOfMatch:
+        break;
+    }
+}
+
+// The steps up to kick-off
+
+void MatchSimulationState::Update3DPlayerUsage() {
+    using PlayFabInterfaces::FeatureToggleDesignData;
+    if (DebugUtility::use3DPlayers) return;
+    DebugUtility::use3DPlayers =
+        FeatureToggleDesignData::Instance().IsFeatureActive(FeatureToggleDesignData::Features::Players3D) &&
+        Preferences::GetInt("2DPlayers") == 0;
+}
+
+void MatchSimulationState::UpdatePrepareTeams() {
+    MatchManager& match = Match();
+    if (!match.AllTeamsReady()) return;
+    if (mTeamsReadyTime == 0) {
+        ApplyTutorialLeagueBoost(match.GetPlayerTeam());
+        match.CalculateHomeTeam();
+        if (auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>())
+            stadium->SetupMatch(match.GetTeamByID(0));
+        Show(Screen::MatchLoadingScreen);
+    } else if (mTeamsReadyTime > teamsReadyTime && !uiServices.isStadiumAtWork()) {
+        return SetState(InternalState::RevealOpponentTeam);
+    }
+    mTeamsReadyTime += Clock::UnscaledFrameSeconds();
+}
+
+void MatchSimulationState::ApplyTutorialLeagueBoost(Team& ioTeam) {
+    const auto& fixture = Network().GetMatchData();
+    if (!Game::IsActive() || !fixture) return;
+    const LeagueUserData& competitions = *BaseGameManager::GetTeam().data->leagueUserData;
+    if (Network().GetMatchType() == MatchType::CareerCupMatch) {
+        if (fixture->r < buffedCupRounds) ioTeam.isMatchBuffed = true;
+    } else if (Network().GetMatchType() == MatchType::CareerLeagueMatch && ioTeam.isPlayerTeam &&
+               !Game::instance->leagueManager->IsInPlayoffs()) {
+        const std::vector<bool>& buffed = competitions.careerLeagueData->matchesBuffed;
+        auto round = static_cast<size_t>(fixture->r);
+        if (round < buffed.size() && buffed[round]) ioTeam.isMatchBuffed = true;
+    }
+}
+
+void MatchSimulationState::EnterRevealOpponentTeam() {
+    mTransitionTimer = opponentRevealTime;
+    if (Reconnection().RequiresReconnect()) return SetState(InternalState::LoadingIntoMatch);
+    Reconnection().SetState(ReconnectionManager::State::Ready);
+}
+
+void MatchSimulationState::UpdateRevealOpponentTeam() {
+    mTransitionTimer -= Clock::UnscaledFrameSeconds();
+    if (mTransitionTimer <= 0) SetState(InternalState::LoadingIntoMatch);
+}
+
+void MatchSimulationState::EnterLoadingIntoMatch() {
+    Team& home = Match().GetTeamByID(0);
+    mFanAttendance = CalculateAttendance(mSeed, home.data->stadiumUserData->GetStadiumCapacity(),
+                                         home.data->playerUserData.get());
+    Log::Info(fmt::format("Fans Attendance: {}", mFanAttendance));
+    mTransitionTimer = matchLoadingTime;
+    mStadiumType = home.isPlayerTeam ? Stadium::Home : Stadium::Away;
+}
+
+int32_t MatchSimulationState::CalculateAttendance(int32_t inSeed, int32_t inCapacity,
+                                                  const PlayerUserData* inHome) {
+    SeededRandom random(inSeed);
+    auto draw = [&](float min, float max) { return RandomUtility::GetRandomRange(min, max, random); };
+    if (!inHome || inHome->totalFans == 0)
+        return static_cast<int32_t>(static_cast<float>(inCapacity) * draw(0.5f, 0.75f));
+    using Approval = PlayerUserData::FanApproval;
+    Approval approval = inHome->GetFanApproval();
+    float percent = approval == Approval::Low    ? draw(50, 65)
+                    : approval == Approval::High ? draw(85, 115)
+                                                 : draw(65, 85);
+    return static_cast<int32_t>(draw(0.9f, 1.1f) * (percent / 100 * static_cast<float>(inHome->totalFans)));
+}
+
+void MatchSimulationState::UpdateLoadingIntoMatch() {
+    using ReconnectState = ReconnectionManager::State;
+    ReconnectionManager& reconnection = Reconnection();
+    if (mTransitionTimer == matchLoadingTime && reconnection.RequiresReconnect())
+        reconnection.SetState(ReconnectState::RegeneratingMatchData);
+    mTransitionTimer -= Clock::UnscaledFrameSeconds();
+    bool isRegenerating = reconnection.GetState() == ReconnectState::RegeneratingMatchData;
+    if (isRegenerating && reconnection.CalculatingMatch01() < 1)
+        mTransitionTimer = std::max(mTransitionTimer, 0.1f);
+    if (mTransitionTimer > 0) return;
+
+    if (!mStartedLoadingScreens) {
+        GameState::OnEnter();
+        mStartedLoadingScreens = true;
+        return;
+    }
+    if (mStartingMatch || !UIManager::instance->IsIdle()) return;
+    if (isRegenerating) {
+        SetState(reconnection.GetSavedStep());
+        reconnection.SetState(ReconnectState::Ready);
+        reconnection.OnLoadComplete();
+    } else if (Network().IsPlayingOnlineMatch()) {
+        SetState(InternalState::PreMatch);
+    } else {
+        StartMatch();
+    }
+}
+
+float MatchSimulationState::GetPreMatchTimer01() const { return mPreMatchTimer / preMatchTime; }
+
+void MatchSimulationState::EnterPreMatch() {
+    mPreMatchTimer = preMatchTime;
+    UIManager::instance->ChangeScreen(Screen::PreMatchScreen, true);
+    if (Network().IsPlayingOnlineMatch()) Network().SetState(NetworkState::PreMatch);
+}
+
+void MatchSimulationState::UpdatePreMatch() {
+    if (Game::instance->tutorialManager->IsAnyTutorialShowing()) return;
+    if (IsCurrent(Screen::TweetScreen)) {
+        float timePassed = preMatchTime - mPreMatchTimer;
+        BottomBar().SetContinueButtonTimerFill(1 - timePassed / tweetsTime);
+        if (timePassed > tweetsTime) UIManager::instance->OnContinueButton();
+    } else {
+        BottomBar().SetContinueButtonTimerFill(GetPreMatchTimer01());
+    }
+    if (mPreMatchTimer <= 0) return;
+    mPreMatchTimer -= Clock::UnscaledFrameSeconds();
+    if (mPreMatchTimer >= 0) return;
+    mPreMatchTimer = 0;
+    if (Network().IsPlayingOnlineMatch()) Network().SetState(NetworkState::PreMatchReady);
+}
+
+void MatchSimulationState::StartMatch() {
+    if (std::exchange(mStartingMatch, true)) return;
+    MatchManager& match = Match();
+    match.settings = Network().GetMatchSettings();
+    match.SetRandomSeed(mSeed);
+    match.OnStart();
+}
+
+void MatchSimulationState::ContinueStartWhenReady() {
+    if (!mStartingMatch || !Match().IsReadyToContinueStart()) return;
+    Match().ContinueStart();
+    ContinueStartMatch();
+}
+
+void MatchSimulationState::ContinueStartMatch() {
+    constexpr float afterTheMatch = 300; // minutes
+    mStartingMatch = false;
+    if (Network().IsPlayingOnlineMatch()) Network().SetState(NetworkState::MatchStarted);
+    SetState(InternalState::MatchInProgress);
+    if (!DebugUtility::skipMatches) return;
+    Match().SetCurrentTime(afterTheMatch);
+    Match().SetState(MatchManager::MatchState::MatchFinished);
+}
+
+void MatchSimulationState::EnterMatchInProgress() {
+    AudioManager::Get().OnMatchStart();
+    if (!IsCurrent(Screen::MatchScreen)) {
+        Match().ReCalculate();
+        Show(Screen::MatchScreen);
+    }
+    Match().StartMatch();
+}
+
+// The result
+
+void MatchSimulationState::OnMatchEnd() {
+    mMatchEndAnswer.clear();
+    mMatchEndResult = nullptr;
+    MatchType type = Network().GetMatchType();
+    if (type == MatchType::TutorialMatch) return;
+    if (IsCareerMatch(type)) return ReportCareerMatch();
+    if (Network().IsPlayingOnlineMatch()) return Network().SetState(NetworkState::MatchComplete);
+    ReportMultiplayerMatch();
+}
+
+void MatchSimulationState::ReportCareerMatch() {
+    MatchManager& match = Match();
+    if (mStadiumType != Stadium::Home) mFanAttendance = -1;
+    PlayFabInterfaces::RequestOnMatchEnd request;
+    request.matchHistoryEntry = match.BuildMatchHistoryEntry();
+    request.playerResult = request.matchHistoryEntry->GetResultForPlayer();
+    request.isAwayMatch = request.matchHistoryEntry->awayTeam->isPlayerTeam;
+    request.formationID = BaseGameManager::GetTeam().data->teamUserData->formationID;
+    request.matchType = Network().GetMatchType();
+    request.fanAttendance = mFanAttendance;
+    request.skipToEnd = match.IsSkipToEnd();
+    request.speed = match.gameTimer.speed;
+    request.matchHistoryEntry->TrimEventsForMatchEndRequest();
+    PlayfabFunctionUtilities::Execute(
+        AzureFunction::OnMatchEnd, request,
+        [game = Game::instance, this](const ExecuteFunctionResult& inResult) {
+            if (game) mMatchEndAnswer = inResult.functionResult;
+        },
+        nullptr, PlayfabFunctionUtilities::Priority::Normal, false);
+}
+
+void MatchSimulationState::ReportMultiplayerMatch() {
+    PlayFabInterfaces::RequestOnMultiplayerMatchEnd request;
+    request.matchHistoryEntry =
+        std::make_shared<PlayFabInterfaces::TrimmedMatchHistory>(Trim(*Match().BuildMatchHistoryEntry()));
+    request.matchType = Network().GetMatchType();
+    PlayfabFunctionUtilities::Execute(
+        AzureFunction::OnMultiplayerMatchEnd, request,
+        [game = Game::instance, this](const ExecuteFunctionResult&) {
+            if (!game) return;
+            Network().OnMatchResultsPosted();
+            OnMatchEndComplete();
+        },
+        nullptr, PlayfabFunctionUtilities::Priority::Normal, false);
+}
+
+// A career that loads something takes no results, so the answer waits for the next frame in which the state
+// is stepped.
+void MatchSimulationState::ReadMatchEndAnswer() {
+    mMatchEndResult = OnMatchEndResultCommon(std::exchange(mMatchEndAnswer, {}));
+    if (!mMatchEndResult) return;
+    Match().ParseResult(mMatchEndResult->squadUserData);
+    Game::instance->stadiumManager->RequestPitchWearUpdate();
+    Reconnection().SaveFile();
+    Match().SendMatchEndAnalyticsEvent();
+    OnMatchEndComplete();
+}
+
+MatchSimulationState::MatchEndResultPtr
+MatchSimulationState::OnMatchEndResultCommon(const std::string& inAnswer) {
+    std::shared_ptr<MatchEndResult> result = GameUtility::Deserialize<MatchEndResult>(inAnswer, true);
+    if (!result || !Game::instance || !Game::instance->IsReady()) return result;
+    Game& game = *Game::instance;
+    game.player->ParseResult(result->playerUserData);
+    game.player->GetTeam()->ParseResult(nullptr, result->squadUserData);
+    game.leagueManager->ParseData(result->leagueUserData);
+    game.careerXPManager->ParseResult(result->careerXPUserData);
+    game.freeRewardManager->ParseResult(result->freeRewardUserData);
+    game.sponsorManager->ParseResult(result->sponsorUserData);
+    game.leagueManager->ParseSuperLeagueCupUserData(result->superLeagueCupUserData);
+    if (result->financeResult) game.financesManager->ParseResult(*result->financeResult);
+    return result;
+}
+
+void MatchSimulationState::OnMatchEndComplete() {
+    if (mState == InternalState::PostMatchRewards) {
+        UILoadingDialogBox::HideDialog();
+        SetState(InternalState::None);
+        SetState(InternalState::PostMatchRewards);
+    }
+    BottomBar().SetContinueButtonInteractable(true);
+}
+
+// The steps after full time
+
+void MatchSimulationState::LeaveFullTime() {
+    AudioManager::Get().OnMatchEnd();
+    MatchType type = Network().GetMatchType();
+    if (IsCareerMatch(type)) return SetState(InternalState::PostMatchRewards);
+    if (type == MatchType::FriendlyMatch) return SetState(InternalState::PostMatchFriendly);
+    if (type == MatchType::TutorialMatch) return;
+    SetState(Network().IsPlayingOnlineMatch() ? InternalState::PostMatchRewardsMultiplayer
+                                              : InternalState::PostMatchCoachReport);
+}
+
+// Entered again once the backend has answered.
+void MatchSimulationState::EnterPostMatchRewards() {
+    if (!mMatchEndResult) {
+        UILoadingDialogBox::ShowDialog();
+        return BottomBar().SetContinueButtonInteractable(false);
+    }
+    if (Network().GetMatchType() != MatchType::CareerLeagueMatch) return GoToPostCompetition();
+    Show(Screen::PostMatchLeagueScreen);
+    BottomBar().SetContinueButtonInteractable(true);
+}
+
+void MatchSimulationState::TryLeaveMultiplayerRewards() {
+    if (!Network().AreMatchResultsReady() || Network().GetState() != NetworkState::SessionEnded) return;
+    UILoadingDialogBox::HideDialog();
+    BottomBar().SetContinueButtonInteractable(true);
+    if (Network().GetMatchType() == MatchType::TournamentEventMatch)
+        SetState(InternalState::PostMatchCoachReport);
+    else
+        GoToPostCompetition();
+}
+
+void MatchSimulationState::EnterPostMatchLeague() {
+    if (Network().GetMatchType() != MatchType::CareerLeagueMatch) return ShowOrPass(Screen::CupScreen);
+    const auto& league = BaseGameManager::GetTeam().data->leagueUserData->careerLeagueData;
+    ShowOrPass(league->playOffsData ? Screen::PlayoffsScreen : Screen::LeagueScreen);
+}
+
+void MatchSimulationState::EnterPostMatchFriendly() {
+    MatchType type = Network().GetMatchType();
+    BottomBar().SetContinueButtonInteractable(false);
+    if (type != MatchType::FriendlyMatch && !Network().AreMatchResultsReady()) return;
+    SetState(InternalState::PostMatchCoachReport);
+    BottomBar().SetContinueButtonInteractable(true);
+}
+
+void MatchSimulationState::LeaveCoachReport() {
+    Reconnection().MatchStateComplete();
+    const LeagueManager& league = *Game::instance->leagueManager;
+    SetState(league.IsReadyToEndSeason() && !league.IsInPlayoffs() ? InternalState::EndSeason
+                                                                   : InternalState::LoadingOutOfMatch);
+}
+
+void MatchSimulationState::GoToPostCompetition() {
+    Game::instance->gameStateManager->ChangeState(State::PostMatchCompetitionState);
+}
+
+void MatchSimulationState::EndMatch() {
+    Game::instance->OnMatchEnd();
+    if (Network().IsPlayingOnlineMatch()) Network().Reset(true);
+}
+
+void MatchSimulationState::ShowOrPass(Screen inScreen) {
+    if (SceneFile::Exists(NameOf(inScreen)))
+        Show(inScreen);
+    else
+        OnContinueButton();
+}

@@ -1,0 +1,143 @@
+// The whole game with a career of its own, from the home screen through a match and back.
+
+#include "app/MatchSimulationState.h"
+
+#include "app/App.h"
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/SplashScreen.h"
+#include "club/Team.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "match/session/MatchManager.h"
+#include "net/online/NetworkManager.h"
+#include "platform/base/BackgroundWork.h"
+#include "platform/base/Preferences.h"
+#include "platform/device/Host.h"
+#include "platform/scene/World.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Interface.h"
+#include "tests/server/ServerFixture.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UINavigation.h"
+#include "ui/framework/UIScreen.h"
+#include "ui/framework/UIServices.h"
+
+#include <thread>
+
+namespace {
+
+using InternalState = MatchSimulationState::InternalState;
+
+// Keeps what it says to a result until it is let go.
+class SlowBackend : public EmbeddedBackend {
+public:
+    using EmbeddedBackend::EmbeddedBackend;
+
+    void ExecuteFunction(ExecuteFunctionRequest inRequest, OnResult<ExecuteFunctionResult> inOnResult,
+                         OnError inOnError) override {
+        if (inRequest.functionName.starts_with("OnMatchEnd"))
+            inOnResult = [this, inOnResult](const ExecuteFunctionResult& inResult) {
+                letGo = [=] { inOnResult(inResult); };
+            };
+        EmbeddedBackend::ExecuteFunction(std::move(inRequest), std::move(inOnResult), std::move(inOnError));
+    }
+    std::function<void()> letGo;
+};
+
+class MatchSimulationStateThreadTest : public testing::Test {
+protected:
+    using Screen = UIManager::Screen;
+
+    MatchSimulationStateThreadTest() {
+        std::filesystem::remove_all(folder);
+        Files::SetDataFolder(folder);
+        Clock::StepByHand(DateTime(2026, 1, 5, 10));
+        host.drawsEachFrame = false;
+        auto started = std::make_unique<SlowBackend>(folder + "/backend.db");
+        backend = started.get();
+        BackendKit::Set(std::move(started));
+        world.LoadNow(SplashScreen::MAIN_SCENE);
+        Log::SetFilter(nullptr);
+    }
+    ~MatchSimulationStateThreadTest() override {
+        Game::instance->OnMatchEnd();
+        WaitForWorker();
+        BackendKit::Set(nullptr);
+        Clock::Reset();
+    }
+
+    static void WaitForWorker() {
+        while (BackgroundWork::IsUnderWay())
+            std::this_thread::yield();
+    }
+    bool RunUntil(const std::function<bool()>& inHolds) {
+        for (int frame = 0; frame < 60 * 60; frame++) {
+            if (inHolds()) return true;
+            WaitForWorker();
+            Clock::Pass(0.1);
+            world.Step();
+        }
+        return false;
+    }
+    static bool IsAt(Screen inScreen) {
+        const UIScreen* screen = UIManager::instance ? UIManager::instance->CurrentScreen() : nullptr;
+        return screen && screen->GetObject().Name() == NameOf(inScreen) && UIManager::instance->IsIdle();
+    }
+    bool RunTo(Screen inScreen) {
+        return RunUntil([=] { return IsAt(inScreen); });
+    }
+    static MatchSimulationState& State() {
+        return *Game::instance->gameStateManager->GetState<MatchSimulationState>();
+    }
+
+    const std::string folder = "build/test-data/MatchSimulationState";
+    LogLines log;
+    World world;
+    Host host{world, {.size = {540, 960}, .isOffscreen = true}};
+    Interface ui{world};
+    SlowBackend* backend = nullptr;
+};
+
+}
+
+TEST_F(MatchSimulationStateThreadTest, TheResultMayComeLate) {
+    ASSERT_TRUE(RunTo(Screen::HomeScreen));
+    NetworkManager& network = *App::instance->networkManager;
+    network.SetMatchType(MatchType::CareerLeagueMatch);
+    network.GoToMatch();
+    network.GoToMatch(); // two quick taps are one match
+    ASSERT_TRUE(RunTo(Screen::MatchLoadingScreen));
+    ASSERT_TRUE(RunTo(Screen::MatchScreen));
+    int32_t attendance = State().GetAttendance();
+    EXPECT_GT(attendance, 0);
+
+    Game::instance->matchManager->OnSkipToEnd();
+    ASSERT_TRUE(RunUntil([&] { return backend->letGo != nullptr; }));
+    auto match = Game::instance->matchManager->GetCurrentMatchHistoryData();
+    uiServices.onContinueButton();
+    EXPECT_EQ(State().GetInternalState(), InternalState::PostMatchRewards);
+    auto* loading = UIManager::instance->dialogBoxManager->GetDialog<UILoadingDialogBox>();
+    const auto& button = *UIManager::instance->navigation->bottomBar->buttonContinue;
+    RunUntil([&, frames = 30]() mutable { return frames-- == 0; });
+    EXPECT_TRUE(loading->IsShown());
+    EXPECT_FALSE(button.CanBeUsed());
+    EXPECT_TRUE(IsAt(Screen::MatchScreen)) << "until there is an answer";
+
+    backend->letGo();
+    ASSERT_TRUE(RunTo(Screen::PostMatchLeagueScreen));
+    EXPECT_FALSE(loading->IsShown());
+    EXPECT_TRUE(button.CanBeUsed());
+    const MatchData* played = Game::instance->leagueManager->GetCareerLeagueData()->GetPreviousMatch(
+        BaseGameManager::GetTeam().GetPlayfabID());
+    ASSERT_TRUE(played && played->h);
+    EXPECT_EQ(played->h->GetGoals(true), match->homeScore);
+    EXPECT_EQ(played->h->GetGoals(false), match->awayScore);
+
+    uiServices.onContinueButton(); // ends what still moves
+    uiServices.onContinueButton();
+    ASSERT_TRUE(RunTo(Screen::HomeScreen));
+    EXPECT_FALSE(Game::instance->matchManager->IsActive());
+}

@@ -1,0 +1,74 @@
+#include "ui/competitions/UILeagueMatchRewardWidget.h"
+
+#include "app/BaseGameManager.h"
+#include "app/CountdownLabels.h"
+#include "app/NumberFormat.h"
+#include "app/SaveData.h"
+#include "app/TimeFormat.h"
+#include "app/TimeManager.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "data/FreeRewardDesignData.h"
+#include "economy/FreeRewardUserData.h"
+#include "ui/framework/UIColors.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/UINavigation.h"
+#include "ui/framework/UIParticleWidget.h"
+
+COMPONENT_TYPE(UILeagueMatchRewardItem)
+COMPONENT_TYPE(UILeagueMatchRewardWidget)
+
+using PlayFabInterfaces::CostData;
+using PlayFabInterfaces::FreeRewardDesignData;
+using RewardState = UILeagueMatchRewardItem::RewardState;
+
+void UILeagueMatchRewardItem::Setup(const CostData& inReward, RewardState inState) {
+    mState = inState;
+    backing->SetStyle(inState == RewardState::Collected ? "reward-collected"
+                      : inState == RewardState::Future  ? "reward"
+                                                        : "reward-current");
+    icon->SetPicture(inState == RewardState::Collected
+                         ? Sprite("icons/done")
+                         : UIColors::Instance().GetCurrencySprite(inReward.currency));
+    auto mode = inReward.currency == Currency::Money ? GameUtility::CurrencyMode::Thousands
+                                                     : GameUtility::CurrencyMode::Full;
+    amountLabel->SetText(GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inReward.amount), mode));
+}
+
+void UILeagueMatchRewardWidget::Setup(bool inShowRewardsAtMaxIndex, bool inShowCollectionAnimation) {
+    const auto& design = FreeRewardDesignData::Instance();
+    const auto& tiers = design.leagueMatchRewardsPerTier;
+    const FreeRewardUserData& progress = *BaseGameManager::GetTeam().data->freeRewardUserData;
+    TimeSpan timeLeft = DateTime(progress.leagueSessionStartTimeUTC) +
+                        TimeSpan::Seconds(design.leagueMatchRewardCooldownSeconds) - TimeManager::UTCNow();
+    mNextRewardIndex = timeLeft > TimeSpan() ? progress.currentLeagueRewardTier : 0;
+
+    bool showsRewards = inShowRewardsAtMaxIndex || mNextRewardIndex < std::ssize(tiers);
+    GameUtility::SetActive(rewardGameObject, showsRewards);
+    GameUtility::SetActive(timerGameobject, !showsRewards);
+    if (!showsRewards && timerText)
+        GameUtility::AutoUpdateTimer(
+            timeLeft,
+            [self = Ref(*this)] {
+                if (self) self->Setup(false, false);
+            },
+            [](TimeSpan left) { return GameUtility::GetSimpleTimeSpanString(left); }, {timerText});
+    for (int i = 0; i < std::min(std::ssize(rewards), std::ssize(tiers)); i++) {
+        auto state = i >= mNextRewardIndex ? RewardState::Future : RewardState::Collected;
+        if (i == mNextRewardIndex && !inShowCollectionAnimation) state = RewardState::Next;
+        if (i == mNextRewardIndex - 1 && inShowCollectionAnimation) state = RewardState::Current;
+        rewards[static_cast<size_t>(i)]->Setup(tiers[static_cast<size_t>(i)], state);
+    }
+}
+
+void UILeagueMatchRewardWidget::Collect() {
+    const auto& tiers = FreeRewardDesignData::Instance().leagueMatchRewardsPerTier;
+    int32_t index = mNextRewardIndex - 1;
+    if (index < 0 || index >= std::min(std::ssize(rewards), std::ssize(tiers))) return;
+    UILeagueMatchRewardItem& item = *rewards[static_cast<size_t>(index)];
+    if (item.GetState() != RewardState::Current) return;
+    const CostData& reward = tiers[static_cast<size_t>(index)];
+    item.Setup(reward, RewardState::Collected);
+    UIManager::instance->navigation->particleWidget->TriggerMoney(
+        reward.amount, reward.currency, item.icon->GetRectangle(), 0, nullptr, -1, -reward.amount);
+}

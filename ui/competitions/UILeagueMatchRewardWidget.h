@@ -1,0 +1,47 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+class Image;
+class Label;
+class Rectangle;
+
+namespace PlayFabInterfaces {
+struct CostData;
+}
+
+// One reward on the track.
+class UILeagueMatchRewardItem : public Component {
+public:
+    CLASS_ENUM(RewardState, Future, Current, Next, Collected)
+
+    COMPONENT(UILeagueMatchRewardItem, Component, backing, icon, amountLabel)
+
+    Required<Image> backing, icon;
+    Required<Label> amountLabel;
+
+    void Setup(const PlayFabInterfaces::CostData& inReward, RewardState inState);
+    RewardState GetState() const { return mState; }
+
+private:
+    RewardState mState = RewardState::Future;
+};
+
+// What the league matches of a period bring, one after the other. When all is earned it counts down to the
+// next period.
+class UILeagueMatchRewardWidget : public Component {
+public:
+    COMPONENT(UILeagueMatchRewardWidget, Component, rewards, rewardGameObject, timerGameobject, timerText)
+
+    std::vector<Ref<UILeagueMatchRewardItem>> rewards;
+    Ref<Object> rewardGameObject, timerGameobject;
+    Ref<Label> timerText;
+
+    // With the animation flag the one that was earned last is still to be collected.
+    void Setup(bool inShowRewardsAtMaxIndex, bool inShowCollectionAnimation);
+    // It flies to its counter in the top bar. Nothing happens if none is left to be collected.
+    void Collect();
+
+private:
+    int32_t mNextRewardIndex = 0; // how many have been earned
+};

@@ -1,0 +1,147 @@
+#include "ui/match/MatchLoadingScreen.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/App.h"
+#include "app/Game.h"
+#include "app/NumberFormat.h"
+#include "app/UISetters.h"
+#include "backend/TeamCacheManager.h"
+#include "club/PlayerVAV.h"
+#include "club/Team.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "match/session/MatchManager.h"
+#include "net/online/NetworkManager.h"
+#include "net/online/ReconnectionManager.h"
+#include "platform/base/Clock.h"
+#include "ui/club/UITeamData.h"
+#include "ui/competitions/RoundText.h"
+
+#include <cmath>
+
+COMPONENT_TYPE(MatchLoadingScreen)
+
+namespace {
+
+constexpr double longestCareerLoad = 30; // seconds
+
+NetworkManager& Network() { return *App::instance->networkManager; }
+
+// Null for what is no cup, or one that the club has no part in.
+const CompetitionDataBase* FindCup(MatchType inType) {
+    const LeagueManager& manager = *Game::instance->leagueManager;
+    const LeagueUserData& competitions = *manager.GetLeagueData();
+    switch (inType) {
+    case MatchType::CareerCupMatch:
+        return competitions.careerCupData.get();
+    case MatchType::SuperCupMatch:
+        return competitions.superCupData.get();
+    case MatchType::ChampionsCupMatch:
+        return competitions.championsCupData.get();
+    case MatchType::EliteLeagueMatch:
+        return competitions.eliteLeagueData.get();
+    case MatchType::SuperLeagueCupMatch:
+        return manager.GetSuperLeagueCupUserData()->cupData.get();
+    case MatchType::VIPLeagueMatch:
+        return manager.GetVIPLeagueData();
+    case MatchType::CareerLeagueMatch:
+    case MatchType::FriendlyMatch:
+    case MatchType::FriendLeagueMatch:
+    case MatchType::TutorialMatch:
+    case MatchType::TournamentEventMatch:
+        break;
+    }
+    return nullptr;
+}
+
+}
+
+void MatchLoadingScreen::OnEnter() {
+    UIScreen::OnEnter();
+    ShowTeams();
+    GameUtility::SetActive(generatingMatchResultsContainer,
+                           Game::instance->reconnectionManager->RequiresReconnect());
+    ShowCompetition();
+    SetRoundLabel(Network().GetMatchType());
+    mEntryTime = Clock::RealSeconds();
+}
+
+void MatchLoadingScreen::ShowTeams() {
+    for (int i = 0; i < std::ssize(teamData); i++) {
+        auto team = Game::instance->matchManager->GetTeams().at(static_cast<size_t>(i));
+        if (!team) continue;
+        // The same objects as on other screens, where they are there.
+        if (auto cached = App::instance->teamCacheManager->GetCachedTeam(team->GetPlayfabID())) team = cached;
+        team->SetIsHomeTeam(i == 0);
+        teamData[static_cast<size_t>(i)]->Setup(*team);
+    }
+}
+
+void MatchLoadingScreen::ShowCompetition() {
+    bool isLeague = Network().GetMatchType() == MatchType::CareerLeagueMatch;
+    GameUtility::SetActive(leagueDataContainers, isLeague);
+    const auto* league = Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry();
+    if (!isLeague || !league) return competitionLabel->SetText("");
+    competitionLabel->SetText(Localisation::Localise(league->nameID));
+
+    const CareerLeagueData& season = *Game::instance->leagueManager->GetCareerLeagueData();
+    auto table = season.leagueData->BuildStandingsData({}, Game::instance->player->GetTeam()->GetPlayfabID());
+    for (size_t i = 0; i < positionLabels.size(); i++) {
+        const auto& team = Game::instance->matchManager->GetTeams().at(i);
+        auto row =
+            std::ranges::find(table, team ? team->GetPlayfabID() : "", &LeagueStandingsEntry::playfabID);
+        positionLabels[i]->SetText(
+            row != table.end() ? GameUtility::FormatPosition(static_cast<int32_t>(row - table.begin()) + 1)
+                               : "");
+    }
+}
+
+void MatchLoadingScreen::SetRoundLabel(MatchType inType) {
+    constexpr int32_t playOffFinalText = 10001436, playOffSemiFinalText = 10001437, matchdayText = 10001438;
+    constexpr int32_t groupStageText = 10001340;
+    const LeagueManager& manager = *Game::instance->leagueManager;
+    const std::string& user = Game::instance->player->GetTeam()->GetPlayfabID();
+    std::string text;
+    if (inType == MatchType::CareerLeagueMatch) {
+        const CareerLeagueData& season = *manager.GetLeagueData()->careerLeagueData;
+        if (manager.IsInPlayoffs()) {
+            text = Localisation::Localise(
+                season.playOffsData->GetCurrentRound(user) == 1 ? playOffFinalText : playOffSemiFinalText);
+        } else {
+            const MatchData* next = manager.GetNextCareerMatchData();
+            int32_t count = season.leagueData->GetMatchCountPerTeam();
+            StringVariableParser::intValue1 = next ? next->r + 1 : count;
+            StringVariableParser::intValue2 = count;
+            text = Localisation::Localise(matchdayText);
+        }
+    } else if (const CompetitionDataBase* cup = FindCup(inType)) {
+        text = cup->IsPlayerInGroupStage() ? Localisation::Localise(groupStageText)
+                                           : GetRoundText(cup->GetCurrentRound(), cup->GetMaxRoundNumber());
+    }
+    GameUtility::SetActive(leagueRoundLabel, !text.empty());
+    leagueRoundLabel->SetText(text);
+}
+
+void MatchLoadingScreen::OnUpdate() {
+    UIScreen::OnUpdate();
+    // Rather begin anew than hang.
+    if (Network().GetMatchType() <= MatchType::CareerCupMatch &&
+        Clock::RealSeconds() - mEntryTime > longestCareerLoad) {
+        App::instance->TryReloadGame();
+        return;
+    }
+    if (!generatingMatchResultsContainer || !generatingMatchResultsContainer->IsActive()) return;
+    constexpr int32_t generatingText = 10001490;
+    float progress = Game::instance->reconnectionManager->CalculatingMatch01();
+    StringVariableParser::stringValue1 = std::to_string(std::lround(progress * 100)) + " %";
+    GameUtility::SetTextOptional(generatingLabel, Localisation::Localise(generatingText));
+}
+
+void MatchLoadingScreen::SetDelayedExit(float inSeconds, std::function<void()> inAction) {
+    StartRoutine(ExitLater(inSeconds, std::move(inAction)));
+}
+
+Routine MatchLoadingScreen::ExitLater(float inSeconds, std::function<void()> inAction) {
+    co_await Seconds(inSeconds);
+    if (inAction) inAction();
+}

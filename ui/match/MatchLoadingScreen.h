@@ -1,0 +1,36 @@
+#pragma once
+
+#include "net/MatchType.h"
+#include "ui/framework/UIScreen.h"
+
+class Label;
+class UITeamData;
+struct CareerLeagueData;
+
+// Both clubs and what they play for, while the match is got ready.
+class MatchLoadingScreen : public UIScreen {
+public:
+    COMPONENT(MatchLoadingScreen, UIScreen, teamData, positionLabels, generatingMatchResultsContainer,
+              generatingLabel, competitionLabel, leagueRoundLabel, leagueDataContainers)
+
+    std::vector<Ref<UITeamData>> teamData;       // the home team, then the other one
+    std::vector<Ref<Label>> positionLabels;      // theirs in the career league
+    Ref<Object> generatingMatchResultsContainer; // shown while an interrupted match is simulated again
+    Ref<Label> generatingLabel;
+    Required<Label> competitionLabel;
+    Required<Label> leagueRoundLabel;
+    std::vector<Ref<Object>> leagueDataContainers; // shown only for a match of the career league
+
+    void OnEnter() override;
+    void OnUpdate() override;
+    // The tutorial shows it for a while.
+    void SetDelayedExit(float inSeconds, std::function<void()> inAction);
+
+private:
+    void ShowTeams();
+    void ShowCompetition();
+    void SetRoundLabel(MatchType inType);
+    static Routine ExitLater(float inSeconds, std::function<void()> inAction);
+
+    double mEntryTime = 0; // seconds since the start of the program
+};

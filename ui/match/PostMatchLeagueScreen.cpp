@@ -1,0 +1,170 @@
+#include "ui/match/PostMatchLeagueScreen.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/App.h"
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/MatchSimulationState.h"
+#include "app/NumberFormat.h"
+#include "app/UISetters.h"
+#include "backend/PlayfabAccountManager.h"
+#include "club/Team.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "data/FreeRewardDesignData.h"
+#include "data/RewardsDesignData.h"
+#include "economy/FreeRewardUserData.h"
+#include "match/session/MatchManager.h"
+#include "net/online/NetworkManager.h"
+#include "platform/base/Numbers.h"
+#include "platform/ui/Animator.h"
+#include "ui/club/UITeamData.h"
+#include "ui/competitions/UILeagueMatchRewardWidget.h"
+#include "ui/framework/UICurrencyWidget.h"
+#include "ui/framework/UINavigation.h"
+#include "ui/framework/UIParticleWidget.h"
+#include "ui/framework/UIServices.h"
+#include "ui/framework/UITopBar.h"
+#include "ui/match/UIMatchResultWidget.h"
+
+COMPONENT_TYPE(PostMatchLeagueScreen)
+
+using PlayFabInterfaces::CostData;
+using Result = MatchHistoryEntry::Result;
+
+namespace {
+
+constexpr std::string_view withSign = "+#;-#;0";
+
+int32_t GetExperience(Result inResult) {
+    const auto& design = PlayFabInterfaces::CareerXPDesignData::Instance();
+    switch (inResult) {
+    case Result::Win:
+        return design.xpGain_MatchWin;
+    case Result::Draw:
+        return design.xpGain_MatchDraw;
+    case Result::Lose:
+        return design.xpGain_MatchLoss;
+    case Result::Count:
+        break;
+    }
+    return 0;
+}
+
+}
+
+void PostMatchLeagueScreen::OnStart() {
+    UIScreen::OnStart();
+    GameUtility::SetActive(confettiParticlesContainer, false);
+}
+
+void PostMatchLeagueScreen::OnEnter() {
+    UIScreen::OnEnter();
+    auto match = Game::instance->matchManager->GetCurrentMatchHistoryData();
+    if (!match) return;
+    matchResult->Setup(*match);
+    Result result = match->GetResultForPlayer();
+    GameUtility::SetActive(resultContainers, true, Number(result));
+    GameUtility::SetActive(confettiParticlesContainer, result == Result::Win);
+    ShowGains(*match);
+
+    bool isLeague = App::instance->networkManager->GetMatchType() == MatchType::CareerLeagueMatch;
+    GameUtility::SetActive(leagueContainer, isLeague);
+    if (isLeague) ShowLeague();
+    StartRoutine(TriggerXP());
+}
+
+void PostMatchLeagueScreen::ShowGains(const MatchHistoryEntry& inMatch) {
+    const auto& answer =
+        Game::instance->gameStateManager->GetState<MatchSimulationState>()->GetMatchEndResult();
+    int32_t experience = GetExperience(inMatch.GetResultForPlayer());
+    int32_t fans = answer ? answer->fansVariation : 0;
+    bool hasPoints = App::instance->networkManager->GetMatchType() == MatchType::CareerLeagueMatch &&
+                     !Game::instance->leagueManager->IsInPlayoffs();
+    GameUtility::SetActive(pointsContainer, hasPoints);
+    pointsLabel->SetText(Numbers::Format(inMatch.GetPointsForPlayer(), withSign));
+    xpLabel->SetText(Numbers::Format(experience, withSign));
+    xpParticles.burstParticleCount = experience;
+    mExperienceShown = std::max(0, uiServices.balance(Currency::CareerXP) - experience);
+    UIManager::instance->navigation->topBar->careerXPWidget->OnValueChange(mExperienceShown);
+    GameUtility::SetActive(fansContainer, fans != 0);
+    fansLabel->SetText(Numbers::Format(fans, withSign));
+}
+
+void PostMatchLeagueScreen::ShowLeague() {
+    const LeagueManager& manager = *Game::instance->leagueManager;
+    const CareerLeagueData& season = *manager.GetCareerLeagueData();
+    const std::string& user = App::instance->playfabAccountManager->clientPlayfabID;
+
+    // The counters in the top bar hold back the reward until it is collected.
+    const auto& rewards = PlayFabInterfaces::FreeRewardDesignData::Instance().leagueMatchRewardsPerTier;
+    int32_t tier = BaseGameManager::GetTeam().data->freeRewardUserData->currentLeagueRewardTier;
+    bool isRewarded = tier >= 1 && tier <= std::ssize(rewards);
+    if (isRewarded) {
+        const CostData& reward = rewards[static_cast<size_t>(tier) - 1];
+        UIManager::instance->navigation->topBar->UpdateFinancesLabel(
+            reward.currency == Currency::Money ? -reward.amount : 0,
+            reward.currency == Currency::Influence ? -reward.amount : 0);
+    }
+    leagueMatchRewardWidget->Setup(isRewarded, true);
+
+    const MatchData* played = season.GetPreviousMatch(user);
+    auto getPosition = [&](std::optional<int32_t> inLastRound) {
+        auto table = season.leagueData->BuildStandingsData(inLastRound, user);
+        auto own = std::ranges::find(table, user, &LeagueStandingsEntry::playfabID);
+        return static_cast<int32_t>(own - table.begin()) + 1;
+    };
+    if (played) {
+        constexpr int32_t matchdayText = 10001438;
+        StringVariableParser::intValue1 = played->r + 1;
+        StringVariableParser::intValue2 = season.leagueData->GetMatchCountPerTeam();
+        playedRoundLabel->SetText(Localisation::Localise(matchdayText));
+        previousPositionLabel->SetText(GameUtility::FormatPosition(getPosition(played->r - 1)));
+    }
+    positionLabel->SetText(GameUtility::FormatPosition(getPosition({})));
+    ShowNextMatch();
+}
+
+void PostMatchLeagueScreen::ShowNextMatch() {
+    constexpr int32_t atHomeText = 10001535, awayText = 10001536;
+    const std::string& user = App::instance->playfabAccountManager->clientPlayfabID;
+    const MatchData* next = Game::instance->leagueManager->GetNextCareerMatchData();
+    GameUtility::SetActive(nextMatchContainer, next != nullptr);
+    if (!next) return;
+    bool isAtHome = next->x == user;
+    homeAwayLabel->SetText(Localisation::Localise(isAtHome ? atHomeText : awayText));
+    nextTeamData->Setup(next->GetOpponentID(user), !isAtHome);
+}
+
+void PostMatchLeagueScreen::OnExit() {
+    GameUtility::SetActive(confettiParticlesContainer, false);
+    UIScreen::OnExit();
+}
+
+Routine PostMatchLeagueScreen::TriggerXP() {
+    co_await Seconds(2.75f);
+    UINavigation& navigation = *UIManager::instance->navigation;
+    Ref<UICurrencyWidget> counter = navigation.topBar->careerXPWidget;
+    xpParticles.targetTransform = counter->icon;
+    xpParticles.OnParticleDestroy = [self = Ref(*this), counter] {
+        if (self && counter) counter->OnValueChange(++self->mExperienceShown);
+    };
+    navigation.particleWidget->TriggerParticlesGained(xpParticles);
+    leagueMatchRewardWidget->Collect();
+}
+
+UIManager::NavigationResult PostMatchLeagueScreen::OnContinueButton() {
+    if (!SkipAnimations()) return UIScreen::OnContinueButton();
+    leagueMatchRewardWidget->Collect();
+    return UIManager::NavigationResult::HandledByScreen;
+}
+
+bool PostMatchLeagueScreen::SkipAnimations() {
+    bool wasAnySkipped = false;
+    GameUtility::ForEach(animators, [&](Animator& animator) {
+        if (!animator.GetObject().IsActive() || animator.Loops() || animator.Time() >= 0.8f) return;
+        animator.PlayAgain(1);
+        wasAnySkipped = true;
+    });
+    return wasAnySkipped;
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "ui/framework/UIParticle.h"
+#include "ui/framework/UIScreen.h"
+
+class Label;
+class UILeagueMatchRewardWidget;
+class UIMatchResultWidget;
+class UITeamData;
+struct MatchHistoryEntry;
+
+// The first screen after the final whistle: the result, what it has brought, and how the league goes on.
+class PostMatchLeagueScreen : public UIScreen {
+public:
+    COMPONENT(PostMatchLeagueScreen, UIScreen, resultContainers, matchResult, playedRoundLabel,
+              pointsContainer, pointsLabel, xpLabel, fansContainer, fansLabel, confettiParticlesContainer,
+              xpParticles, leagueMatchRewardWidget, leagueContainer, nextMatchContainer, nextTeamData,
+              homeAwayLabel, previousPositionLabel, positionLabel, animators)
+
+    std::vector<Ref<Object>> resultContainers; // by MatchHistoryEntry::Result: loss, draw, win
+    Required<UIMatchResultWidget> matchResult;
+    Required<Label> playedRoundLabel;
+    Ref<Object> pointsContainer, fansContainer;
+    Required<Label> pointsLabel, xpLabel, fansLabel;
+    Ref<Object> confettiParticlesContainer;
+    TriggerInformation xpParticles; // what flies to the counter of the career road
+    Required<UILeagueMatchRewardWidget> leagueMatchRewardWidget;
+    std::vector<Ref<Object>> leagueContainer; // only for a match of the career league
+    Ref<Object> nextMatchContainer;
+    Required<UITeamData> nextTeamData; // the next opponent
+    Required<Label> homeAwayLabel;
+    Required<Label> previousPositionLabel, positionLabel; // in the table, before the match and now
+    std::vector<Ref<Animator>> animators;
+
+    void OnStart() override;
+    void OnEnter() override;
+    void OnExit() override;
+    // At first it only ends what still moves.
+    UIManager::NavigationResult OnContinueButton() override;
+
+private:
+    void ShowGains(const MatchHistoryEntry& inMatch);
+    void ShowLeague();
+    void ShowNextMatch();
+    Routine TriggerXP();
+    bool SkipAnimations();
+
+    int32_t mExperienceShown = 0; // by the counter in the top bar, while more flies to it
+};

@@ -1,0 +1,62 @@
+#include "ui/match/UIMatchResultWidget.h"
+
+#include "app/Game.h"
+#include "app/TimeFormat.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "match/session/MatchManager.h"
+#include "ui/club/UITeamData.h"
+#include "ui/framework/GridList.h"
+
+#include <algorithm>
+
+COMPONENT_TYPE(UIMatchResultScorerEntry)
+COMPONENT_TYPE(UIMatchResultWidget)
+
+void UIMatchResultScorerEntry::Setup(const Events& inEvents) {
+    const Team& team = Game::instance->matchManager->GetTeamByID(inEvents.team);
+    bool isKnown = team.squadManager.HasFootballer(inEvents.footballerID);
+    eventIcon->SetPicture(inEvents.picture);
+    playerNameLabel->SetText(isKnown ? team.GetFootballer(inEvents.footballerID)->GetLastName() : "");
+    timeStampLabel->SetText(inEvents.times);
+}
+
+void UIMatchResultWidget::Setup(const MatchHistoryEntry& inMatch) {
+    const MatchHistoryEntry::TeamData* teams[] = {inMatch.homeTeam.get(), inMatch.awayTeam.get()};
+    const int32_t scores[] = {inMatch.homeScore, inMatch.awayScore};
+    for (int i : {0, 1}) {
+        auto side = static_cast<size_t>(i);
+        uiTeamData.at(side)->Setup(*teams[i], i == 0);
+        scoreLabels.at(side)->SetText(std::to_string(scores[i]));
+        ShowEvents(i, inMatch);
+    }
+}
+
+void UIMatchResultWidget::ShowEvents(int inSide, const MatchHistoryEntry& inMatch) {
+    using Events = UIMatchResultScorerEntry::Events;
+    std::vector<Events> lines; // with three times at most
+    auto add = [&](int team, const MatchHistoryEntry::BaseHistoryEvent& event, std::string_view picture) {
+        std::string time = GameUtility::FormatTimeToString(event.timeStamp);
+        auto line = std::ranges::find_if(lines, [&](const Events& other) {
+            return other.team == team && other.footballerID == event.footballerID &&
+                   other.picture == picture && std::ranges::count(other.times, ',') < 2;
+        });
+        if (line == lines.end())
+            lines.push_back({team, event.footballerID, std::string(picture), time});
+        else
+            line->times += ", " + time;
+    };
+    for (const auto& goal : inSide == 0 ? inMatch.homeFootballerScorers : inMatch.awayFootballerScorers)
+        add(goal.footballerTeamID, goal, goal.footballerTeamID == inSide ? "icons/goal" : "icons/own-goal");
+    for (MatchEvent card : {MatchEvent::RedCard, MatchEvent::SecondYellow})
+        for (const auto& event : inMatch.GetMatchHistoryEvents(card, inSide))
+            add(inSide, event, "icons/red-card");
+
+    GridList& list = *teamGoalScorers.at(static_cast<size_t>(inSide));
+    list.HideAllEntries();
+    for (const Events& line : lines) {
+        auto* entry = list.GetOrCreateNextItem<UIMatchResultScorerEntry>();
+        entry->Setup(line);
+        entry->GetObject().SetActive(true);
+    }
+}
