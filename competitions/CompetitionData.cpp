@@ -1,6 +1,9 @@
 #include "competitions/CompetitionData.h"
 
+#include "app/Game.h"
 #include "app/TimeManager.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
 #include "competitions/MatchList.h"
 #include "data/CompetitionsDesignData.h"
 
@@ -33,6 +36,13 @@ float GetWindowInDays() {
     return PlayFabInterfaces::CompetitionsDesignData::Instance().matchPlayWindowInDays;
 }
 
+// To the start of the so-manieth starting day after today.
+TimeSpan GetTimeToStartingDay(int32_t inCount, DateTime inNow) {
+    DayOfWeek startingDay = PlayFabInterfaces::CompetitionsDesignData::Instance().competitionStartingDay;
+    int32_t days = (Number(startingDay) - Number(inNow.Weekday()) + 6) % 7 + 1;
+    return inNow.Date() + TimeSpan::Days(days + 7 * (inCount - 1)) - inNow;
+}
+
 TimeSpan GetTimeToMidnight(DateTime inNow) { return inNow.Date() + TimeSpan::Days(1) - inNow; }
 
 }
@@ -58,6 +68,34 @@ CompetitionsDatabase::Classification CompetitionDataBase::GetClassification() co
 bool CompetitionDataBase::HasGroupStage() const { ThrowNotImplemented(); }
 bool CompetitionDataBase::IsPlayerInGroupStage() const { ThrowNotImplemented(); }
 const LeagueData* CompetitionDataBase::GetPlayerGroupStage() const { ThrowNotImplemented(); }
+
+TimeSpan CompetitionDataBase::GetTimeToNewCompetitionInstance(Competition inCompetition) {
+    DateTime now = TimeManager::UTCNow();
+    switch (inCompetition) {
+    case Competition::Cup: {
+        const LeagueUserData* data =
+            Game::instance ? Game::instance->leagueManager->GetLeagueData() : nullptr;
+        return data && data->careerCupData ? data->careerCupData->GetTimeToNewStart() : TimeSpan();
+    }
+    case Competition::SuperCup:
+    case Competition::FriendsCompetition: {
+        const auto& cups = PlayFabInterfaces::SuperCupGlobalData::Instance();
+        return DateTime(cups.lastSetupTimeUTC).Date() + TimeSpan::Days(cups.dayInterval) - now;
+    }
+    case Competition::ChampionsCup:
+    case Competition::VIPLeague:
+        return GetTimeToStartingDay(1, now);
+    case Competition::EliteLeague: {
+        constexpr int32_t weeks = 4;
+        int32_t week = PlayFabInterfaces::EliteLeagueGlobalData::Instance().weeklyTick;
+        return week < weeks ? GetTimeToStartingDay(weeks - week, now) : GetTimeToMidnight(now);
+    }
+    case Competition::SuperLeagueCup:
+        return GetTimeToMidnight(now);
+    default:
+        return TimeSpan();
+    }
+}
 
 TimeSpan CompetitionDataBase::GetTimeSpanToMatchStart(const MatchData* inMatch) const {
     if (!inMatch) return GetTimeToNewStart();

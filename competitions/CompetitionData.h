@@ -81,6 +81,8 @@ struct CompetitionDataBase : PlayfabData {
     // Each round has its window in which it has to be played. All spans count from now on; they are negative
     // for what has been. Without a match they lead to the next instance of the competition.
     virtual TimeSpan GetTimeToNewStart() const;
+    // The same for who takes part in none. Zero for competitions that have no days of their own.
+    static TimeSpan GetTimeToNewCompetitionInstance(Competition inCompetition);
     virtual TimeSpan GetTimeSpanToMatchStart(const MatchData* inMatch) const;
     virtual TimeSpan GetTimeSpanToMatchEnd(const MatchData* inMatch) const;
     virtual bool IsNextFixtureToday() const { return false; }

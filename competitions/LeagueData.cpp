@@ -61,7 +61,7 @@ bool LeagueData::IsFinished(std::string_view inClub) const {
     return IsSetup() && !GetNextPlayerMatchData(inClub);
 }
 
-int32_t LeagueData::GetCurrentPlayerRound(std::string_view inClub) const {
+int32_t LeagueData::GetCurrentRound(std::string_view inClub) const {
     const MatchData* match = GetLatestRoundMatchData(inClub);
     return match ? match->r : 0;
 }

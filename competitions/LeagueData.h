@@ -56,7 +56,7 @@ struct LeagueData : CompetitionFormatData {
     bool IsFinished(std::string_view inClub) const;
 
     // Rounds count from 0. Without a result the current one is the first.
-    int32_t GetCurrentPlayerRound(std::string_view inClub) const;
+    int32_t GetCurrentRound(std::string_view inClub) const;
     int32_t GetLatestRoundWithResults() const; // -1: there is no result
     int32_t GetMaxRoundNumber() const;
 
@@ -75,6 +75,7 @@ struct LeagueData : CompetitionFormatData {
     std::vector<MatchData> GetAllMatchesForRound(const MatchData& inMatch) const; // none for another league's
     bool Contains(const MatchData& inMatch) const;
     bool AnyMatchesLeftToPlay() const;
+    bool AnyMatchesLeftToPlay(std::string_view inClub) const { return GetNextPlayerMatchData(inClub); }
     std::vector<std::string> GetTeamIDs() const; // in the order of their first fixtures
     int32_t GetMatchCountPerTeam() const;
 

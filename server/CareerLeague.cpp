@@ -109,6 +109,9 @@ void CareerLeague::FinishRound(LeagueUserData& ioCompetitions, int32_t inRound, 
     Results::FinishRound(league.matchData, league.playfabIDs, inRound,
                          {.competition = Results::GetCareerLeague(season.leagueID)}, ioCareer);
     league.playerPositionChanges = GetPositionChanges(league, inRound);
+    if (league.IsFinished())
+        season.seasonResult =
+            GetLeague(season.leagueID, ioCareer).GetPointZone(season.GetPlayerPosition(userKey));
 }
 
 bool CareerLeague::End(LeagueUserData& ioCompetitions, Career& ioCareer) {
@@ -167,7 +170,9 @@ bool CareerLeague::End(LeagueUserData& ioCompetitions, Career& ioCareer) {
     if (zone == PointZone::Champion || zone == PointZone::Promotion)
         next = std::min(next + 1, leagues.back().ID);
     if (zone == PointZone::Relegation) next = std::max(next - 1, leagues.front().ID);
-    record.timesInSameLeague = next == league.ID ? record.timesInSameLeague + 1 : 0;
+    // The player is told how many seasons are left until this begins anew.
+    record.timesInSameLeague =
+        next == league.ID ? (record.timesInSameLeague + 1) % std::max(league.resetCount, 1) : 0;
     if (next > league.ID) record.leaguePromotionTimeUTC = ioCareer.now.UnixMilliseconds();
     record.highestLeagueReached = std::max(record.highestLeagueReached, next);
 

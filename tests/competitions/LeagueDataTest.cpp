@@ -98,7 +98,7 @@ TEST(LeagueDataTest, WhatIsNextAndWhatHasBeen) {
     LeagueData fresh = MakeLeague({{"AB"}});
     EXPECT_EQ(fresh.GetLatestRoundWithResults(), -1);
     EXPECT_EQ(Name(fresh.GetLatestRoundMatchData("A")), "none");
-    EXPECT_EQ(fresh.GetCurrentPlayerRound("A"), 0);
+    EXPECT_EQ(fresh.GetCurrentRound("A"), 0);
     EXPECT_FALSE(LeagueData().IsFinished());
 }
 

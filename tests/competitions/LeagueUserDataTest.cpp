@@ -73,16 +73,18 @@ TEST_F(LeagueUserDataTest, ACupWithoutADrawIsNotOver) {
 TEST_F(LeagueUserDataTest, ACupsDays) {
     const MatchData* match = cup.GetNextPlayerMatchData();
     EXPECT_TRUE(cup.IsNextFixtureToday());
-    EXPECT_EQ(cup.GetTimeSpanToMatchStart(match), TimeSpan::Hours(-10));
-    EXPECT_EQ(cup.GetTimeSpanToMatchEnd(match), TimeSpan::Hours(14));
+    DateTime now = TimeManager::UTCNow();
+    EXPECT_EQ(cup.GetTimeSpanToMatchStart(match), now.Date() - now);
+    EXPECT_EQ(cup.GetTimeSpanToMatchEnd(match), now.Date() + TimeSpan::Days(1) - now);
     EXPECT_FALSE(cup.AnyMatchNeedsSim());
-    Clock::Pass(TimeSpan::Hours(14).TotalSeconds());
+    Clock::Pass(TimeSpan::Hours(15).TotalSeconds());
     EXPECT_TRUE(cup.AnyMatchNeedsSim());
 
     // Out on the first day: a new one comes after the reward, and not before another day.
     End(0, 0, 1);
     EXPECT_FALSE(cup.AnyMatchNeedsSim());
-    EXPECT_EQ(cup.GetTimeToNewStart(), TimeSpan::Days(1));
+    now = TimeManager::UTCNow();
+    EXPECT_EQ(cup.GetTimeToNewStart(), now.Date() + TimeSpan::Days(1) - now);
     EXPECT_EQ(cup.GetUnseenMatchResults().match, &GetMatch(0)) << "leads to the reward";
     EXPECT_FALSE(cup.RequireNewCup());
     cup.hasClaimedRewards = true;
@@ -90,6 +92,22 @@ TEST_F(LeagueUserDataTest, ACupsDays) {
     cup.startTimeUTC = TimeManager::UTCNow().ticks;
     EXPECT_FALSE(cup.RequireNewCup());
     EXPECT_EQ(cup.GetUnseenMatchResults().match, nullptr);
+}
+
+// On a Monday, the day on which they start.
+TEST_F(LeagueUserDataTest, WhenTheNextCompetitionsStart) {
+    using enum CompetitionsDatabase::Competition;
+    auto getDays = [](auto competition) {
+        return (TimeManager::UTCNow() + CompetitionDataBase::GetTimeToNewCompetitionInstance(competition) -
+                TimeManager::UTCNow().Date())
+            .TotalDays();
+    };
+    EXPECT_EQ(getDays(ChampionsCup), 7);
+    EXPECT_EQ(getDays(EliteLeague), 28);
+    EXPECT_EQ(getDays(SuperLeagueCup), 1);
+    Clock::Pass(TimeSpan::Days(2).TotalSeconds());
+    EXPECT_EQ(getDays(ChampionsCup), 5);
+    EXPECT_EQ(CompetitionDataBase::GetTimeToNewCompetitionInstance(CareerLeague), TimeSpan());
 }
 
 TEST_F(LeagueUserDataTest, WindowsOfRounds) {

@@ -4,6 +4,9 @@
 #include "platform/base/Log.h"
 #include "platform/base/Preferences.h"
 #include "platform/device/Device.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/Light.h"
+#include "platform/draw/Renderer.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/CanvasParticles.h"
 #include "platform/ui/Entrance.h"
@@ -33,6 +36,10 @@ void UIScreen::SetUpOnce() {
     collect(object.FindAllBelow<Mask>(Hidden::Include));
     collect(object.FindAllBelow<ScrollView>(Hidden::Include));
     collect(object.FindAllBelow<CanvasParticles>(Hidden::Include));
+    // A world of its own
+    collect(object.FindAllBelow<Camera>(Hidden::Include));
+    collect(object.FindAllBelow<Light>(Hidden::Include));
+    collect(object.FindAllBelow<Renderer>(Hidden::Include));
 
     // At once: the manager may not know the screen yet when this frame is drawn.
     SetCanvasActive(false);
