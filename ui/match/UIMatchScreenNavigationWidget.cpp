@@ -1,11 +1,13 @@
 #include "ui/match/UIMatchScreenNavigationWidget.h"
 
+#include "Code/Criteria/StringVariableParser.h"
 #include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "app/TimeFormat.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
+#include "data/DesignData.h"
 #include "data/Localisation.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/StrategyOrderController.h"
@@ -44,8 +46,6 @@ void UIMatchScreenNavigationWidget::OnStart() {
     backButton->onClick.ListenAlways([this] { OnBackButton(); });
     revertButton->onClick.ListenAlways([this] { OnBackButton(); });
     confirmButton->onClick.ListenAlways([this] { OnContinueButton(); });
-    if (mentalityButton)
-        mentalityButton->onClick.ListenAlways([] { TheScreen().mentalitySlimDropdown->Show(); });
     formNotification->SetActive(false);
 }
 
@@ -70,7 +70,7 @@ void UIMatchScreenNavigationWidget::OnPanelChange(Panel inPanel) {
                      TheScreen().halfTimeWidget->GetState() == UIMatchScreenHalftimeWidget::State::Regular;
     SetSquadButtonActive(inPanel == Panel::Match || isSummary);
     playingStyleButton->GetObject().SetActive(inPanel == Panel::Match);
-    if (mentalityButton) mentalityButton->GetObject().SetActive(inPanel == Panel::Match);
+    subsContainer->SetActive(inPanel == Panel::Match);
     revertButton->GetObject().SetActive(false);
     backButton->GetObject().SetActive(inPanel == Panel::Squad || inPanel == Panel::PlayingStyle);
     SetContinueButtonActive(inPanel == Panel::Squad || inPanel == Panel::HalfTime ||
@@ -229,6 +229,7 @@ void UIMatchScreenNavigationWidget::OnUpdate() {
         mLowFormSetupTimer = 2;
         SetupLowFormNotifications();
     }
+    ShowSubsLeft();
     UpdateBackings();
 }
 
@@ -258,6 +259,17 @@ void UIMatchScreenNavigationWidget::UpdateBackings() {
         backingContainer->SetActive(IsShown(*squadButton) || IsShown(*playingStyleButton) ||
                                     IsShown(*backButton) || IsShown(*revertButton) ||
                                     IsShown(*confirmButton));
+}
+
+void UIMatchScreenNavigationWidget::ShowSubsLeft() {
+    constexpr int32_t texts[] = {10001522, 10001523, 10001524}; // none, one, several
+    const StrategyOrderController* orders = Match().GetStrategyOrderController();
+    if (!orders) return;
+    int made = orders->GetOrderCount<SubstitutionOrder>(Match().GetTeamID(Match().GetPlayerTeam()));
+    int left = std::max(0, PlayFabInterfaces::DesignData::Instance().subsPerMatch - made);
+    if (std::exchange(mSubsLeft, left) == left) return;
+    StringVariableParser::intValue1 = left;
+    subsRemainingLabel->SetText(Localisation::Localise(texts[std::min(left, 2)]));
 }
 
 void UIMatchScreenNavigationWidget::SetupLowFormNotifications() {

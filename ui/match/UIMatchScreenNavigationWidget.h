@@ -13,19 +13,20 @@ public:
     CLASS_ENUM(OnlineTimerState, None, HalfTime, HalfTimeReveal, PlayerTimeBank)
 
     COMPONENT(UIMatchScreenNavigationWidget, UIBase, squadButton, playingStyleButton, backButton,
-              revertButton, confirmButton, mentalityButton, backButtonLabel, confirmButtonLabel,
-              backingContainer, emojiButtonContainer, formNotification, lowFormRatingCountLabel, containers,
-              onlineTimerContainers, onlineTimerHeader, onlineTimerLabel, onlineTimerFill,
-              onlineLoadingContainer)
+              revertButton, confirmButton, backButtonLabel, confirmButtonLabel, backingContainer,
+              emojiButtonContainer, formNotification, lowFormRatingCountLabel, subsContainer,
+              subsRemainingLabel, containers, onlineTimerContainers, onlineTimerHeader, onlineTimerLabel,
+              onlineTimerFill, onlineLoadingContainer)
 
     Required<Button> squadButton, playingStyleButton, backButton, revertButton, confirmButton;
-    Ref<Button> mentalityButton;
     Required<Label> backButtonLabel, confirmButtonLabel;
     Ref<Object> backingContainer;     // behind the buttons
     Ref<Object> emojiButtonContainer; // of the quick chat
     // How many of the user's footballers play badly.
     Required<Object> formNotification;
     Required<Label> lowFormRatingCountLabel;
+    Required<Object> subsContainer; // how many changes the user may still make
+    Required<Label> subsRemainingLabel;
     std::vector<Ref<Object>> containers; // hidden while a goal is played again
     std::vector<Ref<Object>> onlineTimerContainers;
     Required<Label> onlineTimerHeader, onlineTimerLabel;
@@ -58,6 +59,7 @@ private:
     void SetOnlineTimerState(OnlineTimerState inState);
     void UpdateOnlineTimer();
     void UpdateBackings();
+    void ShowSubsLeft();
     void SetupLowFormNotifications();
     static int CountFootballersInLowForm();
 
@@ -65,6 +67,7 @@ private:
     Panel mPreviousPanel = Panel::None;
     MatchHighlightManager::State mState = MatchHighlightManager::State::None;
     OnlineTimerState mOnlineTimerState = OnlineTimerState::None;
+    int mSubsLeft = -1;
     float mLowFormSetupTimer = 0; // seconds until they are counted again
     Subscription mOnStateChanged;
 };
