@@ -1,5 +1,7 @@
 #pragma once
 
+#include "match/engine/MatchEvent.h"
+
 // Music and sounds. There are none yet.
 class AudioManager {
 public:
@@ -11,6 +13,7 @@ public:
     void Setup() {}
     void StartMusic() {}
     void StopAll() {}
+    void MatchEffects(MatchEvent) {} // of whatever is commented on
     void OnMatchStart() {}
     void OnMatchEnd() {}
 };

@@ -8,6 +8,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Preferences.h"
 #include "platform/base/Text.h"
+#include "platform/text/Fonts.h"
 
 #include <algorithm>
 
@@ -198,6 +199,7 @@ void OnStart() {
 }
 
 void LoadData() {
+    Fonts::SetLanguage(GetLanguageLocale(currentLanguage));
     prefixTable.emplace();
     for (std::string_view table : tables)
         LocalisationReader::LoadFromFile(Text::Join({{folder, std::string(table), ".csv"}}, ""),

@@ -110,7 +110,12 @@ std::string GetCommentary(Source inSource) {
         if (line.source == inSource &&
             (line.criteriaExpression.size() < 2 || CriteriaManager::Evaluate(line.criteriaExpression)))
             lines.push_back(line.localisationID);
-    if (!lines.empty()) return Localisation::Localise(ExtensionMethodsUtility::GetRandomElement(lines));
+    // With enough to choose from, the same is not said twice in a row.
+    constexpr size_t enough = 4;
+    static std::map<Source, std::string> lastLines;
+    if (lines.size() >= enough) std::erase(lines, lastLines[inSource]);
+    if (!lines.empty())
+        return Localisation::Localise(lastLines[inSource] = ExtensionMethodsUtility::GetRandomElement(lines));
     // The match goes on without it.
     Log::Warning("Could not find commentary for source: " + NameOf(inSource));
     return "";

@@ -60,6 +60,8 @@ bool IsShown(const std::string& inName) {
 
 std::vector<Command> Command::ReadAll(std::istream& inScript) {
     std::vector<Command> commands;
+    size_t repeated = 0; // where the lines begin that are to be repeated
+    int count = 1;
     std::string line;
     for (int number = 1; std::getline(inScript, line); number++) {
         Command command{number, {}};
@@ -74,7 +76,17 @@ std::vector<Command> Command::ReadAll(std::istream& inScript) {
             command.words.push_back({line.substr(begin, end - begin), isQuoted});
             i = end + isQuoted;
         }
-        if (!command.words.empty()) commands.push_back(std::move(command));
+        if (command.words.empty()) continue;
+        if (command.Name() == "repeat") {
+            repeated = commands.size();
+            count = std::stoi(command.At(1));
+        } else if (command.Name() == "end") {
+            std::vector<Command> lines(commands.begin() + static_cast<ptrdiff_t>(repeated), commands.end());
+            for (; count > 1; count--)
+                commands.insert(commands.end(), lines.begin(), lines.end());
+        } else {
+            commands.push_back(std::move(command));
+        }
     }
     return commands;
 }

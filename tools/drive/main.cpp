@@ -14,6 +14,7 @@
 //     tree out/home.txt               every visible element: name, rectangle, text, file
 //     back
 //     match                           from the home screen into a match against some bot, without the way there
+//     repeat 14                       plays the lines up to "end" so many times
 //     restart                         ends the program and starts it again with the same data
 // clang-format on
 //

@@ -1,3 +1,129 @@
 #include "ui/match/UIMatchMenuWidget.h"
 
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "data/FeatureToggleDesignData.h"
+#include "match/session/MatchManager.h"
+#include "platform/base/Preferences.h"
+#include "platform/ui/Animator.h"
+#include "ui/dialogs/UIConfirmDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/match/CurrentMatch.h"
+#include "ui/match/MatchScreen.h"
+#include "ui/match/UIMatchScreenTeamHeader.h"
+
 COMPONENT_TYPE(UIMatchMenuWidget)
+
+using InputSource = GameTimer::InputSource;
+
+void UIMatchMenuWidget::OnStart() {
+    UIBase::OnStart();
+    for (size_t i = 0; i < speedControls.size(); i++)
+        speedControls[i]->onChange.ListenAlways(
+            [this, i](bool inValue) { OnSpeedChange(inValue, static_cast<Speed>(i)); });
+    closeButton->onClick.ListenAlways([this] { Close(); });
+    openButton->onClick.ListenAlways([this] { Open(); });
+    skipToEndButton->onClick.ListenAlways([this] { OnSkipToEndButton(); });
+
+    // Set before anybody listens, so that this stores nothing.
+    SetUpSwitch(cameraRotation, cameraRotationKey);
+    SetUpSwitch(players2D, players2DKey);
+    opponentMuted = false;
+    if (!muteOpponent) return;
+    muteOpponent->SetValue(false);
+    muteOpponent->onChange.ListenAlways([](bool inValue) { opponentMuted = inValue; });
+}
+
+void UIMatchMenuWidget::SetUpSwitch(const Ref<Toggle>& inToggle, const std::string& inKey) {
+    if (!inToggle) return;
+    inToggle->SetValue(Preferences::GetInt(inKey) == 1);
+    inToggle->onChange.ListenAlways([inKey](bool inValue) { Preferences::SetInt(inKey, inValue); });
+}
+
+void UIMatchMenuWidget::OnEnter() {
+    UIBase::OnEnter();
+    using PlayFabInterfaces::FeatureToggleDesignData;
+    using Features = FeatureToggleDesignData::Features;
+    const auto& features = FeatureToggleDesignData::Instance();
+    MatchManager& match = CurrentMatch::Get();
+    bool canChoose = features.IsFeatureActive(Features::PlaybackSpeed) && !match.IsShowingLiveStatus();
+
+    auto speed = static_cast<Speed>(canChoose ? Preferences::GetInt(matchSpeedKey) : 0);
+    // A match that everybody sees at the same speed must not change what the user has chosen for others.
+    for (size_t i = 0; i < speedControls.size(); i++)
+        speedControls[i]->SetValueSilently(static_cast<Speed>(i) == speed);
+    if (match.settings.isNewGame) speed = Speed::Normal;
+    match.gameTimer.speed = speed;
+    UpdateLabel(speed);
+
+    GameUtility::SetActive(skipToEndButton, !match.IsShowingLiveStatus() && !match.settings.isNewGame);
+    GameUtility::SetActive(playbackSpeedContainer, canChoose && !match.settings.isNewGame);
+    GameUtility::SetActive(players2DContainer, features.IsFeatureActive(Features::Players3D));
+    GameUtility::SetActive(speeedAnimationIcons, false);
+    Close();
+}
+
+void UIMatchMenuWidget::Step() {
+    const auto* screen = GetObject().FindAbove<MatchScreen>();
+    GameUtility::SetActive(matchPanelContainers,
+                           !screen || screen->ActivePanel() == MatchScreen::Panel::Match);
+    if (subsRemainingLabel && CurrentMatch::IsActive()) UpdateSubsRemaining();
+}
+
+void UIMatchMenuWidget::UpdateSubsRemaining() {
+    int32_t subs = CurrentMatch::Get().GetPlayerTeam().squadManager.GetSubsRemaining();
+    if (std::exchange(mSubs, subs) != subs)
+        subsRemainingLabel->SetText(UIMatchScreenTeamHeader::GetSubsText(subs));
+}
+
+void UIMatchMenuWidget::Open() { GameUtility::SetActive(optionsPanel, true); }
+void UIMatchMenuWidget::Close() { GameUtility::SetActive(optionsPanel, false); }
+
+// Speed
+
+void UIMatchMenuWidget::OnSpeedChange(bool inValue, Speed inSpeed) {
+    if (!inValue) return;
+    GameUtility::SetActive(speeedAnimationIcons, true, Number(inSpeed));
+    if (speedAnimator) speedAnimator->PlayAgain();
+    Preferences::SetInt(matchSpeedKey, Number(inSpeed));
+    CurrentMatch::Get().gameTimer.speed = inSpeed;
+    UpdateLabel(inSpeed);
+}
+
+void UIMatchMenuWidget::UpdateLabel(Speed inSpeed) {
+    constexpr int32_t normalText = 10002106, doubleText = 10002107, skipText = 10002108;
+    switch (inSpeed) {
+    case Speed::Normal:
+        return GameUtility::SetTextOptional(matchSpeedLabel, Localisation::Localise(normalText));
+    case Speed::Double:
+        return GameUtility::SetTextOptional(matchSpeedLabel, Localisation::Localise(doubleText));
+    case Speed::Skip:
+        return GameUtility::SetTextOptional(matchSpeedLabel, Localisation::Localise(skipText));
+    default:
+        break;
+    }
+}
+
+// Skipping to the end
+
+void UIMatchMenuWidget::OnSkipToEndButton() {
+    CurrentMatch::Get().gameTimer.Pause(InputSource::UIEvent);
+    UIManager::instance->dialogBoxManager->LoadDialogAsync<UIConfirmDialogBox>(
+        [](UIConfirmDialogBox* inDialog) {
+            constexpr int32_t titleText = 10002104, questionText = 10002105;
+            inDialog->Setup(UIConfirmDialogBox::Icon::SkipMatch, Localisation::Localise(titleText),
+                            Localisation::Localise(questionText), OnSkipConfirmed, OnSkipCanceled);
+            inDialog->Show();
+        },
+        false);
+}
+
+void UIMatchMenuWidget::OnSkipConfirmed() {
+    MatchManager& match = CurrentMatch::Get();
+    match.gameTimer.Play(InputSource::UIEvent);
+    match.OnSkipToEnd();
+    if (auto* screen = UIManager::instance->GetScreen<MatchScreen>())
+        screen->SetPanel(MatchScreen::Panel::SkipMatch);
+}
+
+void UIMatchMenuWidget::OnSkipCanceled() { CurrentMatch::Get().gameTimer.Play(InputSource::UIEvent); }

@@ -1,9 +1,59 @@
 #pragma once
 
+#include "match/session/GameTimerSpeed.h"
 #include "ui/framework/UIBase.h"
 
-// The menu of the match screen: speed, skipping to the end and switches.
+class Animator;
+class Button;
+class Label;
+class Toggle;
+
+// What the user can set while a match runs: how fast it is played, skipping to its end, and switches.
 class UIMatchMenuWidget : public UIBase {
 public:
-    COMPONENT(UIMatchMenuWidget, UIBase)
+    using Speed = GameTimerSpeed;
+
+    COMPONENT(UIMatchMenuWidget, UIBase, optionsPanel, matchSpeedLabel, playbackSpeedContainer, speedControls,
+              speeedAnimationIcons, speedAnimator, skipToEndButton, closeButton, openButton, cameraRotation,
+              muteOpponent, players2D, players2DContainer, matchPanelContainers, subsRemainingLabel)
+
+    // Preferences
+    static constexpr const char* matchSpeedKey = "MatchSpeed";
+    static constexpr const char* players2DKey = "2DPlayers";
+    static constexpr const char* cameraRotationKey = "Settings_AutoRotation";
+
+    // What the opponent says is not shown. For one match.
+    static inline bool opponentMuted = false;
+
+    std::vector<Ref<Object>> optionsPanel; // shown while it is open
+    Ref<Label> matchSpeedLabel;
+    Ref<Object> playbackSpeedContainer;
+    std::vector<Ref<Toggle>> speedControls;        // by Speed
+    std::vector<Ref<Object>> speeedAnimationIcons; // by Speed
+    Ref<Animator> speedAnimator;
+    Required<Button> skipToEndButton, closeButton, openButton;
+    Ref<Toggle> cameraRotation, muteOpponent, players2D;
+    Ref<Object> players2DContainer;
+    std::vector<Ref<Object>> matchPanelContainers; // of no use while the user makes changes
+    Ref<Label> subsRemainingLabel;                 // of the user's team
+
+    void OnStart() override;
+    void OnEnter() override;
+
+    void Open();
+    void Close();
+    void OnSpeedChange(bool inValue, Speed inSpeed);
+    void OnSkipToEndButton();
+
+protected:
+    void Step() override;
+
+private:
+    static void SetUpSwitch(const Ref<Toggle>& inToggle, const std::string& inKey);
+    void UpdateLabel(Speed inSpeed);
+    void UpdateSubsRemaining();
+    static void OnSkipConfirmed();
+    static void OnSkipCanceled();
+
+    int32_t mSubs = -1; // as they are shown
 };

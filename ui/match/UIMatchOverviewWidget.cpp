@@ -1,3 +1,34 @@
 #include "ui/match/UIMatchOverviewWidget.h"
 
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "match/session/MatchManager.h"
+#include "match/simulation/SimulationManager.h"
+#include "ui/match/CurrentMatch.h"
+#include "ui/match/UIMatchScreenTeamHeader.h"
+#include "ui/match/UIStatsRowEntry.h"
+
 COMPONENT_TYPE(UIMatchOverviewWidget)
+
+void UIMatchOverviewWidget::Setup(bool inIsMatchEnd) {
+    MatchManager& match = CurrentMatch::Get();
+    Fix now = Fix::FromFloat(match.GetCurrentTime());
+    for (size_t i = 0; i < teamHeaders.size(); i++) {
+        Team& team = match.GetTeamByID(static_cast<int>(i));
+        if (inIsMatchEnd || !teamHeaders[i]->IsFor(team)) teamHeaders[i]->OnEnter(team);
+        teamHeaders[i]->OnUpdateSimData(CurrentMatch::GetSimulated(), now, inIsMatchEnd);
+    }
+    for (auto& row : stats)
+        row->OnEnter();
+    ShowPenalties();
+}
+
+void UIMatchOverviewWidget::ShowPenalties() {
+    MatchManager& match = CurrentMatch::Get();
+    const PenaltiesData* penalties = match.GetPenaltiesData();
+    GameUtility::SetActive(penaltiesResultContainer, penalties != nullptr);
+    if (!penalties) return;
+    GameUtility::SetTextOptional(
+        penaltiesResultLabel,
+        penalties->GetResultText(match.GetTeamByID(0).GetName(), match.GetTeamByID(1).GetName()));
+}

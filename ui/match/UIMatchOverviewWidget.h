@@ -2,10 +2,23 @@
 
 #include "platform/scene/Component.h"
 
-// The statistics of both clubs.
+class Label;
+class UIMatchScreenTeamHeader;
+class UIStatsRowEntry;
+
+// The match in figures: both clubs with their scorers, as far as the scene shows them, and the statistics.
 class UIMatchOverviewWidget : public Component {
 public:
-    COMPONENT(UIMatchOverviewWidget, Component)
+    COMPONENT(UIMatchOverviewWidget, Component, stats, teamHeaders, penaltiesResultContainer,
+              penaltiesResultLabel)
+    std::vector<Ref<UIStatsRowEntry>> stats;
+    std::vector<Ref<UIMatchScreenTeamHeader>> teamHeaders; // home first
+    Ref<Object> penaltiesResultContainer;
+    Ref<Label> penaltiesResultLabel;
 
-    void Setup(bool /*inIsMatchEnd*/) {}
+    // In each frame while it is seen.
+    void Setup(bool inIsMatchEnd);
+
+private:
+    void ShowPenalties();
 };

@@ -1,3 +1,217 @@
 #include "ui/match/UIMatchScreenCommentaryWidget.h"
 
+#include "app/AudioManager.h"
+#include "app/DebugUtility.h"
+#include "app/TimeFormat.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "match/session/MatchManager.h"
+#include "match/session/MatchTexts.h"
+#include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/SimulationManager.h"
+#include "platform/base/Log.h"
+#include "platform/ui/Animator.h"
+#include "ui/framework/UIColors.h"
+#include "ui/match/CurrentMatch.h"
+#include "ui/match/UIMatchEventEntries.h"
+
+RECORD_TYPE(UIMatchScreenCommentaryWidget::UIMatchEventModeArray)
+RECORD_TYPE(UIMatchScreenCommentaryWidget::UIMentalityElement)
 COMPONENT_TYPE(UIMatchScreenCommentaryWidget)
+
+namespace {
+
+constexpr size_t eitherClub = 0; // in matchEventModes; the clubs follow
+
+constexpr int allOutAttack = 0, parkTheBus = 4; // mentalities
+
+Colour GetBackingColour(const SimulationData& inEvent) {
+    constexpr Colour grey{0.5f, 0.5f, 0.5f};
+    const Team* team = CurrentMatch::FindTeam(inEvent.team);
+    if (!team) return grey;
+    switch (inEvent.matchEvent) {
+    case MatchEvent::YellowCard:
+    case MatchEvent::SecondYellow:
+        return UIColors::Instance().yellowColour;
+    case MatchEvent::RedCard:
+        return UIColors::Instance().redColour;
+    case MatchEvent::Penalty:
+    case MatchEvent::FreeKick:
+        return grey;
+    default:
+        return team->GetTeamColor(false);
+    }
+}
+
+}
+
+void UIMatchScreenCommentaryWidget::OnEnter() {
+    UIBase::OnEnter();
+    GameUtility::SetActive(commentaryContainer, false);
+    GameUtility::SetActive(homeMentalityContainer, false);
+    GameUtility::SetActive(awayMentalityContainer, false);
+    MatchManager& match = CurrentMatch::Get();
+    if (mMatch.Find() != &match) {
+        mMatch = match;
+        mGoalsData.clear();
+        mHandleTutorialSubsitution = false;
+    }
+    mPreviousTime = Fix::FromFloat(match.GetCurrentTime());
+    // The event comes in play too, where OnUpdate finds the same frames.
+    mOnNewFrame =
+        match.matchHighlightManager.OnNewHighlightFrame.Listen([this](const FramePtr& inFrame, bool) {
+            if (CurrentMatch::Get().matchHighlightManager.IsActive()) SetCommentary(inFrame);
+        });
+}
+
+void UIMatchScreenCommentaryWidget::OnExit() {
+    UIBase::OnExit();
+    mOnNewFrame.End();
+}
+
+void UIMatchScreenCommentaryWidget::SetActive(bool inValue) {
+    mIsActive = inValue;
+    contents->SetActive(inValue);
+}
+
+void UIMatchScreenCommentaryWidget::OnUpdate() {
+    UIBase::OnUpdate();
+    MatchManager& match = CurrentMatch::Get();
+    Fix now = Fix::FromFloat(match.GetCurrentTime());
+    if (GetObject().IsActiveWithParents()) {
+        UpdateOpponentMentality();
+        UpdateBackings();
+        if (!match.matchHighlightManager.IsActive() && now > mPreviousTime) {
+            const SimulatedMatch& simulated = CurrentMatch::GetSimulated();
+            Comment(simulated.FindEvent(mPreviousTime), simulated.FindEvent(now));
+        }
+    }
+    // The kick-off puts the clock back: it must not be commented on again and again.
+    mPreviousTime = std::max(mPreviousTime, now);
+}
+
+// The opponent's mentality
+
+void UIMatchScreenCommentaryWidget::UpdateOpponentMentality() {
+    MatchManager& match = CurrentMatch::Get();
+    const Team* opponent = match.GetOpponent(match.GetPlayerTeam());
+    if (!opponent) return;
+    int team = match.GetTeamID(*opponent);
+    auto data = match.GetLatestTeamData(*opponent);
+    int mentality = data ? data->GetMentalityID() : -1;
+    const UIMentalityElement& attack = team == 0 ? homeAllOutAttackMentality : awayAllOutAttackMentality;
+    const UIMentalityElement& defence = team == 0 ? homeParkTheBusMentality : awayParkTheBusMentality;
+    GameUtility::SetActive(team == 0 ? homeMentalityContainer : awayMentalityContainer,
+                           mentality == allOutAttack || mentality == parkTheBus);
+    GameUtility::SetActive(attack.container, mentality == allOutAttack);
+    GameUtility::SetActive(defence.container, mentality == parkTheBus);
+    if (mentality == allOutAttack) attack.OnUpdate(mentality, team);
+    if (mentality == parkTheBus) defence.OnUpdate(mentality, team);
+}
+
+void UIMatchScreenCommentaryWidget::UIMentalityElement::OnUpdate(int inID, int inTeamID) const {
+    constexpr float lookAhead = 1.2f, fewMinutes = 5, someMinutes = 10;
+    Fix time = Fix::FromFloat(CurrentMatch::Get().GetCurrentTime() + lookAhead);
+    FramePtr frame = CurrentMatch::GetSimulated().GetFrame(time);
+    if (!frame) return;
+    auto timer = frame->GetMentalityTimer(inID, inTeamID);
+    float left = timer.timeRemaining.ToFloat();
+    const UIColors& colours = UIColors::Instance();
+    const Colour& colour = left < fewMinutes    ? colours.redColour
+                           : left < someMinutes ? colours.yellowColour
+                                                : colours.greenColour;
+    GameUtility::SetTextOptional(timeLabel, std::to_string(timer.timeRemaining.ToInt()));
+    GameUtility::SetColor(timeLabel, colour);
+    GameUtility::SetImageFillAmount(timeFill, left > 0 ? left / timer.maxTime.ToFloat() : 0);
+    GameUtility::SetColor(timeFill, colour);
+}
+
+void UIMatchScreenCommentaryWidget::UpdateBackings() {
+    for (auto* backings : {&homeMatchEventBackings, &awayMatchEventBackings}) {
+        if (backings->empty()) continue;
+        const Object& parent = *backings->front()->Parent();
+        bool hasEntry = false;
+        for (size_t i = 1; i < parent.ChildCount(); i++)
+            hasEntry |= parent.Child(i).IsActive();
+        GameUtility::SetActive(*backings, hasEntry);
+    }
+}
+
+// Events
+
+void UIMatchScreenCommentaryWidget::SetCommentary(const FramePtr& inFrame) {
+    if (inFrame) Comment(inFrame->GetFirstEvent(), inFrame->GetFirstEvent() + inFrame->GetEventCount());
+}
+
+void UIMatchScreenCommentaryWidget::Comment(int inFirstEvent, int inLastEvent) {
+    // What an entry does to the match changes the list.
+    SharedList<SimulationData> events = CurrentMatch::GetSimulated().events;
+    for (int i = inFirstEvent; i < std::min(inLastEvent, events.Size()); i++) {
+        try {
+            Comment(events[i]);
+        } catch (const std::exception& error) {
+            DebugUtility::LogExceptionSilent(error);
+        }
+    }
+}
+
+void UIMatchScreenCommentaryWidget::Comment(const SimulationData& inEvent) {
+    MatchManager& match = CurrentMatch::Get();
+    if (!match.IsSkipToEnd()) AudioManager::Get().MatchEffects(inEvent.matchEvent);
+    contents->SetActive(mIsActive && inEvent.matchEvent != MatchEvent::FirstHalfEnd);
+    if (!contents->IsActiveWithParents()) return;
+    SetupMatchEvents(inEvent);
+    std::string text = MatchTexts::GetDescription(inEvent, match.GetTeams());
+    if (!text.empty()) ShowLine(text, inEvent);
+}
+
+void UIMatchScreenCommentaryWidget::SetupMatchEvents(const SimulationData& inEvent) {
+    if (!SetupForEitherClub(inEvent) || inEvent.team < 0) return;
+    auto mode = static_cast<size_t>(inEvent.team) + 1;
+    if (mode >= matchEventModes.size()) return;
+    std::string key = UIMatchEventEntry::GetDataKey(inEvent);
+    for (auto& entry : matchEventModes[mode].matchEventEntries) {
+        if (entry->SimDataKey() == key)
+            return Log::Warning(fmt::format("Duplicated handling of simulation data: {}-{}",
+                                            inEvent.timeStamp.ToText(), NameOf(inEvent.matchEvent)));
+        if (!entry->IsActive() && entry->GetMatchEvent() == inEvent.matchEvent) return entry->Setup(inEvent);
+    }
+}
+
+// False for a goal that has been handled already.
+bool UIMatchScreenCommentaryWidget::SetupForEitherClub(const SimulationData& inEvent) {
+    if (matchEventModes.empty()) return true;
+    using Mode = UIMatchEventEntry::Mode;
+    Mode otherClub = inEvent.team == 0 ? Mode::AwayTeamOnly : Mode::HomeTeamOnly;
+    bool isGoal = inEvent.matchEvent == MatchEvent::Goal;
+    for (auto& entry : matchEventModes[eitherClub].matchEventEntries) {
+        if (entry->IsActive() || entry->GetMatchEvent() != inEvent.matchEvent) continue;
+        if (isGoal && entry->mode == otherClub) continue;
+        if (isGoal && !mGoalsData.insert(UIMatchEventEntry::GetDataKey(inEvent)).second) return false;
+        entry->Setup(inEvent);
+        break;
+    }
+    return true;
+}
+
+void UIMatchScreenCommentaryWidget::ShowLine(const std::string& inText, const SimulationData& inEvent) {
+    GameUtility::SetActive(commentaryContainer, true);
+    commentaryAnimator->Play("CommentaryFlash");
+    Colour colour = GetBackingColour(inEvent), textColour = UIColors::GetLightOrDarkColor(colour);
+    commentaryBacking->SetColour(colour);
+    GameUtility::SetColor(additionalCommentaryImages, colour);
+    commentaryDescription->SetText(inText);
+    commentaryDescription->SetColour(textColour);
+    GameUtility::SetTextOptional(commentaryTime,
+                                 GameUtility::FormatTimeToString(
+                                     CurrentMatch::GetSimulated().GetTimeForUI(inEvent.timeStamp).ToFloat()));
+    GameUtility::SetColor(commentaryTime, textColour);
+}
+
+void UIMatchScreenCommentaryWidget::SetupFakeEvent(int32_t inTargetFootballerID, int32_t inNewFootballerID,
+                                                   const Team& inTeam) {
+    if (std::exchange(mHandleTutorialSubsitution, true) || matchEventModes.size() < 2) return;
+    for (auto& entry : matchEventModes[1].matchEventEntries)
+        if (auto* substitution = dynamic_cast<UIMatchEventEntrySubstituition*>(entry.Find()))
+            return substitution->SetupFake(inTargetFootballerID, inNewFootballerID, inTeam);
+}

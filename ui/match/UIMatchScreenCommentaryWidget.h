@@ -1,9 +1,84 @@
 #pragma once
+// Says what happens in the match, one line at a time, and shows entries for goals, cards and changes. In play
+// it looks through the events since its last step; while a highlight is played it gets the frames shown.
 
+#include "match/engine/Fix.h"
+#include "match/simulation/FramePool.h"
+#include "platform/base/Event.h"
 #include "ui/framework/UIBase.h"
 
-// What is said of the match, with the entries for goals, cards and changes.
+#include <set>
+
+class Animator;
+class Image;
+class Label;
+class MatchManager;
+class Team;
+class UIMatchEventEntry;
+struct Colour;
+struct SimulationData;
+
 class UIMatchScreenCommentaryWidget : public UIBase {
 public:
-    COMPONENT(UIMatchScreenCommentaryWidget, UIBase)
+    // Of either club, of the home club, of the away club: as many of a kind as can happen at the same time.
+    struct UIMatchEventModeArray {
+        std::vector<Ref<UIMatchEventEntry>> matchEventEntries;
+        RECORD(UIMatchEventModeArray, matchEventEntries)
+    };
+    // How long the opponent can go on like this.
+    struct UIMentalityElement {
+        Ref<Object> container;
+        Ref<Image> timeFill;
+        Ref<Label> timeLabel;
+        RECORD(UIMentalityElement, container, timeFill, timeLabel)
+
+        void OnUpdate(int inID, int inTeamID) const;
+    };
+
+    COMPONENT(UIMatchScreenCommentaryWidget, UIBase, contents, commentaryAnimator, commentaryContainer,
+              commentaryBacking, additionalCommentaryImages, commentaryDescription, commentaryTime,
+              matchEventModes, homeMatchEventBackings, awayMatchEventBackings, homeMentalityContainer,
+              homeAllOutAttackMentality, homeParkTheBusMentality, awayMentalityContainer,
+              awayAllOutAttackMentality, awayParkTheBusMentality)
+
+    // All that is seen. Only this is hidden during the break: the widget itself has to go on.
+    Required<Object> contents;
+    Required<Animator> commentaryAnimator;
+    std::vector<Ref<Object>> commentaryContainer; // shown from the first line on
+    Required<Image> commentaryBacking;
+    std::vector<Ref<Image>> additionalCommentaryImages; // in the colour of the backing
+    Required<Label> commentaryDescription;
+    Ref<Label> commentaryTime;
+    std::vector<UIMatchEventModeArray> matchEventModes;
+    // Shown together with the entries that follow the first one in its parent.
+    std::vector<Ref<Object>> homeMatchEventBackings, awayMatchEventBackings;
+    Ref<Object> homeMentalityContainer, awayMentalityContainer;
+    UIMentalityElement homeAllOutAttackMentality, homeParkTheBusMentality;
+    UIMentalityElement awayAllOutAttackMentality, awayParkTheBusMentality;
+
+    void OnEnter() override;
+    void OnExit() override;
+    void OnUpdate() override;
+
+    void SetActive(bool inValue);
+    // All that happened in a frame.
+    void SetCommentary(const FramePtr& inFrame);
+    // The tutorial's substitution, once, before the match has it.
+    void SetupFakeEvent(int32_t inTargetFootballerID, int32_t inNewFootballerID, const Team& inTeam);
+
+private:
+    void UpdateOpponentMentality();
+    void UpdateBackings();
+    void Comment(int inFirstEvent, int inLastEvent);
+    void Comment(const SimulationData& inEvent);
+    void SetupMatchEvents(const SimulationData& inEvent);
+    bool SetupForEitherClub(const SimulationData& inEvent);
+    void ShowLine(const std::string& inText, const SimulationData& inEvent);
+
+    bool mIsActive = true;
+    Fix mPreviousTime; // up to here everything has been commented on
+    Ref<MatchManager> mMatch;
+    std::set<std::string> mGoalsData; // by key: those that have got an entry
+    bool mHandleTutorialSubsitution = false;
+    Subscription mOnNewFrame;
 };

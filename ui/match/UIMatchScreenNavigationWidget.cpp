@@ -1,13 +1,11 @@
 #include "ui/match/UIMatchScreenNavigationWidget.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "app/TimeFormat.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
-#include "data/DesignData.h"
 #include "data/Localisation.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/StrategyOrderController.h"
@@ -70,7 +68,6 @@ void UIMatchScreenNavigationWidget::OnPanelChange(Panel inPanel) {
                      TheScreen().halfTimeWidget->GetState() == UIMatchScreenHalftimeWidget::State::Regular;
     SetSquadButtonActive(inPanel == Panel::Match || isSummary);
     playingStyleButton->GetObject().SetActive(inPanel == Panel::Match);
-    subsContainer->SetActive(inPanel == Panel::Match);
     revertButton->GetObject().SetActive(false);
     backButton->GetObject().SetActive(inPanel == Panel::Squad || inPanel == Panel::PlayingStyle);
     SetContinueButtonActive(inPanel == Panel::Squad || inPanel == Panel::HalfTime ||
@@ -229,7 +226,6 @@ void UIMatchScreenNavigationWidget::OnUpdate() {
         mLowFormSetupTimer = 2;
         SetupLowFormNotifications();
     }
-    ShowSubsLeft();
     UpdateBackings();
 }
 
@@ -259,17 +255,6 @@ void UIMatchScreenNavigationWidget::UpdateBackings() {
         backingContainer->SetActive(IsShown(*squadButton) || IsShown(*playingStyleButton) ||
                                     IsShown(*backButton) || IsShown(*revertButton) ||
                                     IsShown(*confirmButton));
-}
-
-void UIMatchScreenNavigationWidget::ShowSubsLeft() {
-    constexpr int32_t texts[] = {10001522, 10001523, 10001524}; // none, one, several
-    const StrategyOrderController* orders = Match().GetStrategyOrderController();
-    if (!orders) return;
-    int made = orders->GetOrderCount<SubstitutionOrder>(Match().GetTeamID(Match().GetPlayerTeam()));
-    int left = std::max(0, PlayFabInterfaces::DesignData::Instance().subsPerMatch - made);
-    if (std::exchange(mSubsLeft, left) == left) return;
-    StringVariableParser::intValue1 = left;
-    subsRemainingLabel->SetText(Localisation::Localise(texts[std::min(left, 2)]));
 }
 
 void UIMatchScreenNavigationWidget::SetupLowFormNotifications() {

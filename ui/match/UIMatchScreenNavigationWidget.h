@@ -14,9 +14,9 @@ public:
 
     COMPONENT(UIMatchScreenNavigationWidget, UIBase, squadButton, playingStyleButton, backButton,
               revertButton, confirmButton, backButtonLabel, confirmButtonLabel, backingContainer,
-              emojiButtonContainer, formNotification, lowFormRatingCountLabel, subsContainer,
-              subsRemainingLabel, containers, onlineTimerContainers, onlineTimerHeader, onlineTimerLabel,
-              onlineTimerFill, onlineLoadingContainer)
+              emojiButtonContainer, formNotification, lowFormRatingCountLabel, containers,
+              onlineTimerContainers, onlineTimerHeader, onlineTimerLabel, onlineTimerFill,
+              onlineLoadingContainer)
 
     Required<Button> squadButton, playingStyleButton, backButton, revertButton, confirmButton;
     Required<Label> backButtonLabel, confirmButtonLabel;
@@ -25,8 +25,6 @@ public:
     // How many of the user's footballers play badly.
     Required<Object> formNotification;
     Required<Label> lowFormRatingCountLabel;
-    Required<Object> subsContainer; // how many changes the user may still make
-    Required<Label> subsRemainingLabel;
     std::vector<Ref<Object>> containers; // hidden while a goal is played again
     std::vector<Ref<Object>> onlineTimerContainers;
     Required<Label> onlineTimerHeader, onlineTimerLabel;
@@ -59,7 +57,6 @@ private:
     void SetOnlineTimerState(OnlineTimerState inState);
     void UpdateOnlineTimer();
     void UpdateBackings();
-    void ShowSubsLeft();
     void SetupLowFormNotifications();
     static int CountFootballersInLowForm();
 
@@ -67,7 +64,6 @@ private:
     Panel mPreviousPanel = Panel::None;
     MatchHighlightManager::State mState = MatchHighlightManager::State::None;
     OnlineTimerState mOnlineTimerState = OnlineTimerState::None;
-    int mSubsLeft = -1;
     float mLowFormSetupTimer = 0; // seconds until they are counted again
     Subscription mOnStateChanged;
 };

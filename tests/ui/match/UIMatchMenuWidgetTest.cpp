@@ -1,0 +1,36 @@
+#include "ui/match/UIMatchMenuWidget.h"
+#include "platform/base/Preferences.h"
+#include "platform/ui/Toggle.h"
+#include "tests/ui/match/MatchWidgetsFixture.h"
+
+namespace {
+
+class UIMatchMenuWidgetTest : public MatchWidgetsTest {
+protected:
+    UIMatchMenuWidgetTest() { menu.OnStart(); }
+    ~UIMatchMenuWidgetTest() override { Preferences::Delete(UIMatchMenuWidget::matchSpeedKey); }
+
+    UIMatchMenuWidget& menu = *screen.menuWidget;
+};
+
+TEST_F(UIMatchMenuWidgetTest, KeepsTheSpeedThatTheUserHasChosen) {
+    using Speed = GameTimer::Speed;
+    menu.OnEnter();
+    EXPECT_EQ(Match().gameTimer.speed, Speed::Normal);
+    menu.speedControls[Number(Speed::Double)]->SetValue(true);
+    EXPECT_EQ(Match().gameTimer.speed, Speed::Double);
+
+    // Others see this one at the same time.
+    Match().settings.matchType = MatchType::TournamentEventMatch;
+    menu.OnEnter();
+    EXPECT_EQ(Match().gameTimer.speed, Speed::Normal);
+    EXPECT_FALSE(menu.playbackSpeedContainer->IsActive());
+
+    Match().settings.matchType = MatchType::CareerLeagueMatch;
+    menu.OnEnter();
+    EXPECT_EQ(Match().gameTimer.speed, Speed::Double);
+    EXPECT_TRUE(menu.speedControls[Number(Speed::Double)]->Value());
+    EXPECT_FALSE(menu.speedControls[Number(Speed::Normal)]->Value());
+}
+
+}

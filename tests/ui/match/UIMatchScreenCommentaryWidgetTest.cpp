@@ -1,0 +1,154 @@
+#include "ui/match/UIMatchScreenCommentaryWidget.h"
+#include "match/simulation/StrategyOrders.h"
+#include "tests/ui/match/MatchWidgetsFixture.h"
+#include "ui/match/MatchCommentaryDatabase.h"
+#include "ui/match/UIMatchEventEntries.h"
+
+namespace {
+
+class UIMatchScreenCommentaryWidgetTest : public MatchWidgetsTest {
+protected:
+    UIMatchScreenCommentaryWidgetTest() {
+        app.databases->matchCommentaryDatabase.Set(lines);
+        screen.panelContainers[0]->SetActive(true);
+        widget.OnEnter();
+    }
+
+    void UpdateAt(float inTime) {
+        Match().SetCurrentTime(inTime);
+        widget.OnUpdate();
+    }
+    std::string Line() const { return widget.commentaryDescription->Text(); }
+    int CountEntries(MatchEvent inEvent) {
+        int count = 0;
+        for (auto& mode : widget.matchEventModes)
+            for (auto& entry : mode.matchEventEntries)
+                count += entry->IsActive() && entry->GetMatchEvent() == inEvent;
+        return count;
+    }
+    template <class Entry> Entry& GetActive() {
+        for (auto& mode : widget.matchEventModes)
+            for (auto& entry : mode.matchEventEntries)
+                if (auto* found = dynamic_cast<Entry*>(entry.Find()); found && found->IsActive())
+                    return *found;
+        throw std::runtime_error("Nothing of this kind is shown");
+    }
+    std::shared_ptr<MatchCommentaryDatabase> MakeLines() {
+        auto database = std::make_shared<MatchCommentaryDatabase>();
+        using enum SourceEnum::Source;
+        for (auto source : {FirstHalfStart, FirstHalfEnd, SecondHalfStart, Pass, Goal, YellowCard})
+            database->data.push_back({.source = source, .localisationID = NameOf(source)});
+        return database;
+    }
+
+    std::shared_ptr<MatchCommentaryDatabase> lines = MakeLines();
+    UIMatchScreenCommentaryWidget& widget =
+        *screen.GetObject().FindBelow<UIMatchScreenCommentaryWidget>(Hidden::Include);
+};
+
+TEST_F(UIMatchScreenCommentaryWidgetTest, SaysWhatHappensBetweenItsSteps) {
+    shown.Add(MatchEvent::Pass, {0, 3}, 5);
+    shown.Add(MatchEvent::ThrowIn, {0, 3}, 6);
+    shown.Add(MatchEvent::YellowCard, {1, 25}, 7);
+    UpdateAt(0.001f); // hardly anything yet, as on a fast display
+    UpdateAt(5);
+    EXPECT_EQ(Line(), "") << "what happens at this very moment is for the next step";
+    UpdateAt(5.5f);
+    EXPECT_EQ(Line(), "Pass");
+    UpdateAt(6.5f);
+    EXPECT_EQ(Line(), "Pass") << "nobody comments on throw-ins";
+    UpdateAt(7.5f);
+    EXPECT_EQ(Line(), "YellowCard");
+    EXPECT_EQ(GetActive<UIMatchEventEntryYellowCard>().timeLabel->Text(), "7'");
+}
+
+TEST_F(UIMatchScreenCommentaryWidgetTest, TheKickOffHoldsTheClockOnce) {
+    shown.Add(MatchEvent::FirstHalfStart, {}, 1);
+    UpdateAt(1.1f);
+    EXPECT_EQ(CountEntries(MatchEvent::FirstHalfStart), 1);
+    EXPECT_EQ(Match().GetCurrentTime(), 0.75f);
+    EXPECT_TRUE(Match().gameTimer.IsPaused(GameTimer::InputSource::UIEvent));
+    Wait(4);
+    EXPECT_FALSE(Match().gameTimer.IsPaused());
+    UpdateAt(1.1f);
+    UpdateAt(1.3f);
+    EXPECT_EQ(CountEntries(MatchEvent::FirstHalfStart), 0) << "and not for ever";
+}
+
+TEST_F(UIMatchScreenCommentaryWidgetTest, GoesOnAfterTheBreak) {
+    shown.Add(MatchEvent::FirstHalfEnd, {}, 46);
+    shown.Add(MatchEvent::SecondHalfStart, {}, 50);
+    UpdateAt(47);
+    EXPECT_FALSE(widget.contents->IsActive());
+    EXPECT_TRUE(widget.GetObject().IsActive()) << "or the screen would not step it any more";
+    UpdateAt(51);
+    EXPECT_TRUE(widget.contents->IsActive());
+    EXPECT_EQ(Line(), "SecondHalfStart");
+}
+
+TEST_F(UIMatchScreenCommentaryWidgetTest, AMissingLineIsNoText) {
+    lines->data.clear();
+    shown.Add(MatchEvent::Goal, {0, 9}, 3);
+    shown.Add(MatchEvent::YellowCard, {0, 9}, 4);
+    UpdateAt(3.5f);
+    UpdateAt(3.6f);
+    EXPECT_EQ(CountEntries(MatchEvent::Goal), 1);
+    UpdateAt(4.5f);
+    EXPECT_EQ(CountEntries(MatchEvent::YellowCard), 1);
+    EXPECT_EQ(Line(), "");
+}
+
+TEST_F(UIMatchScreenCommentaryWidgetTest, AFrameThatIsDrawnInPlayDoesNotCountTwice) {
+    shown.frame->RecordEvent(MatchEvent::YellowCard, 0, {0, 9});
+    shown.Add(MatchEvent::YellowCard, {0, 9}, 0);
+    Match().matchHighlightManager.OnNewFrame(Match().GetCurrentFrame());
+    EXPECT_EQ(CountEntries(MatchEvent::YellowCard), 0);
+    UpdateAt(1);
+    EXPECT_EQ(CountEntries(MatchEvent::YellowCard), 1);
+    widget.SetCommentary(Match().GetCurrentFrame());
+    EXPECT_EQ(CountEntries(MatchEvent::YellowCard), 1) << "the same event again";
+}
+
+TEST_F(UIMatchScreenCommentaryWidgetTest, WhatEntriesShow) {
+    PlayerData& sentOff = *shown.frame->GetPlayerData({0, 4});
+    sentOff.yellowCards = 2;
+    shown.Add(MatchEvent::RedCard, {0, 4}, 1);
+    shown.Add(MatchEvent::RedCard, {1, 25}, 1);
+    UpdateAt(2);
+    auto& own = *widget.matchEventModes[1].matchEventEntries[2];
+    auto& other = *widget.matchEventModes[2].matchEventEntries[2];
+    EXPECT_TRUE(dynamic_cast<UIMatchEventEntryRedCard&>(own).twoYellowsContainer->IsActive());
+    EXPECT_FALSE(dynamic_cast<UIMatchEventEntryRedCard&>(other).twoYellowsContainer->IsActive());
+    // They lie on each other, so the second one is seen after the first.
+    Wait(4);
+    EXPECT_EQ(CountEntries(MatchEvent::RedCard), 1);
+    Wait(4);
+    EXPECT_EQ(CountEntries(MatchEvent::RedCard), 0);
+}
+
+TEST_F(UIMatchScreenCommentaryWidgetTest, AKnockIsShownUntilItIsOver) {
+    struct Case {
+        const char* what;
+        PlayerData::Injury injury;
+        bool isFit;
+    };
+    for (const Case& each : {Case{"it heals", PlayerData::Injury::None, true},
+                             Case{"he can't go on", PlayerData::Injury::Major, false}}) {
+        PlayerData& data = *shown.frame->GetPlayerData({1, 25});
+        data.injury = PlayerData::Injury::Minor;
+        float time = Match().GetCurrentTime();
+        shown.Add(MatchEvent::MinorInjury, {1, 25}, Fix::FromFloat(time + 1));
+        UpdateAt(time + 2);
+        Wait(20);
+        auto& entry = GetActive<UIMatchEventEntryMinorInjury>();
+        EXPECT_TRUE(entry.potentialInjuryContainer->IsActive()) << each.what;
+        data.injury = each.injury;
+        Wait(1);
+        EXPECT_EQ(entry.fitContainer->IsActive(), each.isFit) << each.what;
+        EXPECT_EQ(entry.injuredContainer->IsActive(), !each.isFit) << each.what;
+        Wait(3);
+        EXPECT_FALSE(entry.IsActive()) << each.what;
+    }
+}
+
+}

@@ -1,0 +1,77 @@
+#include "ui/match/UIMatchScreenTopBarWidget.h"
+#include "tests/ui/match/MatchWidgetsFixture.h"
+#include "ui/framework/GridList.h"
+#include "ui/match/CurrentMatch.h"
+#include "ui/match/UIMatchMenuWidget.h"
+#include "ui/match/UIMatchScreenTeamHeader.h"
+#include "ui/match/UIPostMatchEventEntry.h"
+
+namespace {
+
+class UIMatchScreenTopBarWidgetTest : public MatchWidgetsTest {
+protected:
+    UIMatchScreenTopBarWidgetTest() { bar.OnEnter(Match().GetTeams()); }
+
+    void UpdateAt(float inTime) {
+        Match().SetCurrentTime(inTime);
+        bar.OnUpdate();
+    }
+    std::string Clock() const { return bar.timerLabel[0]->Text(); }
+    static std::string GetLines(UIMatchScreenTeamHeader& inHeader) {
+        std::string text;
+        GridList& list = *inHeader.matchEventList;
+        for (int i = 0; i < list.ItemCount(); i++)
+            if (auto* line = list.Get<UIPostMatchEventEntry>(i); line->GetObject().IsActive())
+                text += line->nameLabel->Text() + " " + line->timeLabel->Text() + "; ";
+        return text;
+    }
+
+    UIMatchScreenTopBarWidget& bar = *screen.topBarWidget;
+};
+
+TEST_F(UIMatchScreenTopBarWidgetTest, TheClockNeverRunsBackwards) {
+    shown.frame->halfTimeStamps = {.firstHalfStart = 1, .firstHalfEnd = 49};
+    UpdateAt(8.5f);
+    EXPECT_EQ(Clock(), "07:30");
+    UpdateAt(7);
+    EXPECT_EQ(Clock(), "07:30");
+    EXPECT_FALSE(bar.injuryTimeContainer[0]->IsActive());
+    UpdateAt(48.25f);
+    EXPECT_EQ(Clock(), "45:00") << "in stoppage time another one runs";
+    EXPECT_TRUE(bar.injuryTimeContainer[0]->IsActive());
+    EXPECT_EQ(bar.injuryTimeLabel[0]->Text(), "2:15");
+}
+
+TEST_F(UIMatchScreenTopBarWidgetTest, WhoHasScoredAndBeenBooked) {
+    shown.Add(MatchEvent::Goal, {0, 9}, 10);
+    shown.Add(MatchEvent::YellowCard, {0, 4}, 11);
+    shown.Add(MatchEvent::YellowCard, {0, 5}, 12);
+    shown.Add(MatchEvent::Goal, {0, 9}, 23);
+    shown.Add(MatchEvent::RedCard, {0, 4}, 30);
+    shown.Add(MatchEvent::MajorInjury, {0, 6}, 31);
+    UpdateAt(32);
+    EXPECT_EQ(GetLines(bar.GetHomeTeam()), "N9 10', 23'; N4 30'; N5 12'; ");
+    EXPECT_EQ(GetLines(bar.GetAwayTeam()), "");
+    EXPECT_EQ(bar.GetHomeTeam().scoreLabel[0]->Text(), "2");
+    // The next match on the same screen begins with nothing.
+    bar.OnEnter(Match().GetTeams());
+    Match().SetCurrentTime(0);
+    bar.GetHomeTeam().OnUpdateSimData(CurrentMatch::GetSimulated(), 0, false);
+    EXPECT_EQ(GetLines(bar.GetHomeTeam()), "");
+}
+
+// A message comes from another device: what it says of itself can be anything.
+TEST_F(UIMatchScreenTopBarWidgetTest, WhoseMessagesAreShown) {
+    struct Case {
+        int32_t team;
+        bool isMuted, isShown;
+    };
+    for (const Case& each : {Case{0, false, true}, Case{1, false, true}, Case{0, true, true},
+                             Case{1, true, false}, Case{2, false, false}, Case{-1, true, false}}) {
+        UIMatchMenuWidget::opponentMuted = each.isMuted;
+        EXPECT_EQ(CurrentMatch::IsChatShown({.teamID = each.team}), each.isShown) << each.team;
+    }
+    UIMatchMenuWidget::opponentMuted = false;
+}
+
+}

@@ -1,0 +1,32 @@
+#include "ui/match/CurrentMatch.h"
+
+#include "app/Game.h"
+#include "club/Team.h"
+#include "match/session/MatchManager.h"
+#include "match/simulation/SimulationManager.h"
+#include "ui/match/UIMatchMenuWidget.h"
+
+namespace CurrentMatch {
+
+bool IsActive() { return Game::IsActive() && Get().IsActive(); }
+
+MatchManager& Get() { return *Game::instance->matchManager; }
+
+const SimulatedMatch& GetSimulated() { return Get().GetSimulationManager().GetMatch(); }
+
+Team* FindTeam(int inTeam) {
+    return inTeam == 0 || inTeam == 1 ? Get().GetTeams()[static_cast<size_t>(inTeam)].get() : nullptr;
+}
+
+std::shared_ptr<Footballer> FindFootballer(FootballerHandle inFootballer) {
+    const Team* team = inFootballer ? FindTeam(inFootballer.team) : nullptr;
+    return team && team->squadManager.HasFootballer(inFootballer.id) ? team->GetFootballer(inFootballer.id)
+                                                                     : nullptr;
+}
+
+bool IsChatShown(const ChatMessage& inMessage) {
+    const Team* team = FindTeam(inMessage.teamID);
+    return team && (team->isPlayerTeam || !UIMatchMenuWidget::opponentMuted);
+}
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+// What the widgets of the match screen ask of the match that is being played.
+
+#include "match/engine/FootballerHandle.h"
+
+#include <memory>
+
+class Footballer;
+class MatchManager;
+class SimulatedMatch;
+class Team;
+struct ChatMessage;
+
+namespace CurrentMatch {
+
+bool IsActive(); // there is a career, and its match has begun
+MatchManager& Get();
+const SimulatedMatch& GetSimulated(); // as it is now: the next frame has another one
+
+// Null for no team, and for somebody whom the club doesn't have.
+Team* FindTeam(int inTeam);
+std::shared_ptr<Footballer> FindFootballer(FootballerHandle inFootballer);
+
+// Whether the screen shows what a manager says: one of the two, and not an opponent whom the user has muted.
+bool IsChatShown(const ChatMessage& inMessage);
+
+}

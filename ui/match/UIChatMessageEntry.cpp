@@ -1,0 +1,20 @@
+#include "ui/match/UIChatMessageEntry.h"
+
+#include "app/UISetters.h"
+#include "competitions/MediaDatabases.h"
+#include "data/Databases.h"
+
+COMPONENT_TYPE(UIChatMessageEntry)
+
+void UIChatMessageEntry::Setup(int32_t inEntryID) {
+    const auto& messages = Databases::Get().chatMessagesDatabase->data;
+    auto entry = std::ranges::find(messages, inEntryID, &ChatMessagesDatabase::ChatMessageDatabaseEntry::ID);
+    if (entry == messages.end()) return;
+    GetObject().SetActive(true);
+    GameUtility::SetSpriteOptional(iconImage, Sprite(entry->spriteName));
+    GameUtility::SetTextOptional(textLabel, Localisation::Localise(entry->messageText));
+    GameUtility::SetActive(iconContainer, !entry->spriteName.empty());
+    GameUtility::SetActive(textContainer, !entry->messageText.empty());
+}
+
+void UIChatMessageEntry::Disabled() { GetObject().SetActive(false); }

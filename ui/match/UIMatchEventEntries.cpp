@@ -1,0 +1,164 @@
+#include "ui/match/UIMatchEventEntries.h"
+
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "data/Databases.h"
+#include "match/session/MatchManager.h"
+#include "match/session/TacticsDatabases.h"
+#include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/SimulationManager.h"
+#include "match/simulation/StrategyOrderController.h"
+#include "ui/club/UIPlayerData.h"
+#include "ui/match/CurrentMatch.h"
+#include "ui/match/UIMatchScreenMinorInjuryEntry.h"
+
+COMPONENT_TYPE(UIMatchEventEntryKickOff)
+COMPONENT_TYPE(UIMatchEventEntryHalfTime)
+COMPONENT_TYPE(UIMatchEventEntryInjury)
+COMPONENT_TYPE(UIMatchEventEntryYellowCard)
+COMPONENT_TYPE(UIMatchEventEntryRedCard)
+COMPONENT_TYPE(UIMatchEventEntryGoal)
+COMPONENT_TYPE(UIMatchEventEntryPenalty)
+COMPONENT_TYPE(UIMatchEventEntrySubstituition)
+COMPONENT_TYPE(UIMatchEventEntryPlayingStyleChange)
+COMPONENT_TYPE(UIMatchEventEntryTacticalPauseFinished)
+COMPONENT_TYPE(UIMatchEventEntryMinorInjury)
+COMPONENT_TYPE(UIMatchEventEntryMajorInjury)
+
+using InputSource = GameTimer::InputSource;
+
+namespace {
+
+// As the match knows him now; null if it doesn't.
+const PlayerData* FindPlayerData(const FramePtr& inFrame, FootballerHandle inFootballer) {
+    const FootballerController* found = inFrame ? inFrame->GetFootballer(inFootballer) : nullptr;
+    return found ? &found->playerData : nullptr;
+}
+
+}
+
+// Kick-off
+
+void UIMatchEventEntryKickOff::Setup(const SimulationData& inSimData) {
+    UIMatchEventEntry::Setup(inSimData);
+    MatchManager& match = CurrentMatch::Get();
+    match.gameTimer.Pause(InputSource::UIEvent);
+    Fix start = std::max(Fix(), inSimData.timeStamp - 0.25);
+    match.SetCurrentTime(start.ToFloat());
+    match.matchHighlightManager.OnNewFrame(match.GetCurrentFrame());
+}
+
+void UIMatchEventEntryKickOff::Disabled() {
+    UIMatchEventEntry::Disabled();
+    if (CurrentMatch::IsActive()) CurrentMatch::Get().gameTimer.Play(InputSource::UIEvent);
+}
+
+// Injuries and cards
+
+void UIMatchEventEntryInjury::Setup(const SimulationData& inSimData) {
+    UIMatchEventEntry::Setup(inSimData);
+    FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
+    const PlayerData* data = FindPlayerData(frame, inSimData.footballer);
+    GameUtility::SetActive(minorInjuryContainer, data && data->injury == PlayerData::Injury::Minor);
+    GameUtility::SetActive(majorInjuryContainer, data && data->injury == PlayerData::Injury::Major);
+}
+
+void UIMatchEventEntryRedCard::Setup(const SimulationData& inSimData) {
+    UIMatchEventEntry::Setup(inSimData);
+    FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
+    const PlayerData* data = FindPlayerData(frame, inSimData.footballer);
+    bool hadTwoYellows = data && data->yellowCards == 2;
+    GameUtility::SetActive(twoYellowsContainer, hadTwoYellows);
+    GameUtility::SetActive(straightRedContainer, !hadTwoYellows);
+}
+
+void UIMatchEventEntryMinorInjury::Setup(const SimulationData& inSimData) {
+    turnOffTimer = 1000;
+    UIMatchEventEntry::Setup(inSimData);
+    mFootballer = inSimData.footballer;
+    if (injuryEntry) injuryEntry->Setup(mFootballer);
+    SetStage(Stage::Potential);
+}
+
+void UIMatchEventEntryMinorInjury::SetStage(Stage inStage) {
+    mStage = inStage;
+    GameUtility::SetActive(potentialInjuryContainer, inStage == Stage::Potential);
+    GameUtility::SetActive(injuredContainer, inStage == Stage::Injured);
+    GameUtility::SetActive(fitContainer, inStage == Stage::Fit);
+}
+
+void UIMatchEventEntryMinorInjury::CloseIn(float inSeconds) {
+    turnOffTimer = inSeconds;
+    SetTimer();
+}
+
+void UIMatchEventEntryMinorInjury::Step() {
+    UIMatchEventEntry::Step();
+    if (IsActive() && mStage == Stage::Potential && CurrentMatch::IsActive()) FollowFootballer();
+}
+
+bool UIMatchEventEntryMinorInjury::IsToBeSubstituted() const {
+    const Team* team = CurrentMatch::FindTeam(mFootballer.team);
+    const StrategyOrderController* orders = CurrentMatch::Get().GetStrategyOrderController();
+    if (!orders || !team || !team->isPlayerTeam) return false;
+    return std::ranges::any_of(orders->GetPendingOrders<SubstitutionOrder>(), [&](const auto& inOrder) {
+        return inOrder->teamID == mFootballer.team && inOrder->targetDatabaseID == mFootballer.id;
+    });
+}
+
+void UIMatchEventEntryMinorInjury::FollowFootballer() {
+    if (IsToBeSubstituted()) {
+        mStage = Stage::Leaving;
+        return CloseIn(0.25f);
+    }
+    FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
+    const PlayerData* data = FindPlayerData(frame, mFootballer);
+    if (!data) return;
+    if (!data->isOnPitch) {
+        if (turnOffTimer > animationTimeWhenClosing) CloseIn(animationTimeWhenClosing);
+        return;
+    }
+    if (data->injury == PlayerData::Injury::Minor) return;
+    SetStage(data->injury == PlayerData::Injury::Major ? Stage::Injured : Stage::Fit);
+    CloseIn(animationTimeWhenClosing);
+}
+
+// Changes
+
+void UIMatchEventEntrySubstituition::Setup(const SimulationData& inSimData) {
+    UIMatchEventEntry::Setup(inSimData);
+    if (auto* order = dynamic_cast<const SubstitutionOrder*>(inSimData.teamOrder.get()))
+        ShowFootballers(order->targetDatabaseID, order->newDatabaseID, inSimData.team);
+}
+
+void UIMatchEventEntrySubstituition::SetupFake(int32_t inTargetFootballerID, int32_t inNewFootballerID,
+                                               const Team& inTeam) {
+    GetObject().SetActive(true);
+    int team = CurrentMatch::Get().GetTeamID(inTeam);
+    ShowTime(CurrentMatch::Get().GetCurrentTime());
+    ShowTeam(team);
+    SetTimer();
+    ShowFootballers(inTargetFootballerID, inNewFootballerID, team);
+}
+
+void UIMatchEventEntrySubstituition::ShowFootballers(int32_t inTargetFootballerID, int32_t inNewFootballerID,
+                                                     int inTeam) {
+    auto show = [&](const Ref<UIPlayerData>& inView, int32_t inId) {
+        auto footballer =
+            CurrentMatch::FindFootballer({static_cast<int8_t>(inTeam), static_cast<int16_t>(inId)});
+        if (inView && footballer) inView->Setup(*footballer);
+    };
+    show(targetPlayerData, inTargetFootballerID);
+    show(newPlayerData, inNewFootballerID);
+}
+
+void UIMatchEventEntryPlayingStyleChange::Setup(const SimulationData& inSimData) {
+    UIMatchEventEntry::Setup(inSimData);
+    auto* order = dynamic_cast<const TacticsChangeOrder*>(inSimData.teamOrder.get());
+    if (!order) return;
+    const Playstyle* style =
+        order->isPlayStyle ? Databases::Get().playstylesDatabase->GetPlaystyle(order->id) : nullptr;
+    if (style) return GameUtility::SetTextOptional(playingStyleLabel, Localisation::Localise(style->nameID));
+    mInternalTimer = 0;
+    UIMatchEventEntry::Step();
+}

@@ -1,0 +1,60 @@
+#include "ui/match/UIMatchEventEntry.h"
+
+#include "app/TimeFormat.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "match/simulation/SimulatedMatch.h"
+#include "platform/base/Clock.h"
+#include "platform/ui/LayoutGroup.h"
+#include "ui/club/UIPlayerData.h"
+#include "ui/club/UITeamData.h"
+#include "ui/match/CurrentMatch.h"
+
+COMPONENT_TYPE(UIMatchEventEntry)
+
+void UIMatchEventEntry::Setup(const SimulationData& inSimData) {
+    GetObject().SetActive(true);
+    if (LiesOnOthers()) GetObject().SetSiblingIndex(1);
+    mSimDataKey = GetDataKey(inSimData);
+    mIsActive = true;
+    ShowTime(CurrentMatch::GetSimulated().GetTimeForUI(inSimData.timeStamp).ToFloat());
+    if (auto footballer = CurrentMatch::FindFootballer(inSimData.footballer); footballer && targetPlayerData)
+        targetPlayerData->Setup(*footballer);
+    ShowTeam(inSimData.team);
+    SetTimer();
+}
+
+// An event that is simulated anew for an order is another one, unless it comes out the same.
+std::string UIMatchEventEntry::GetDataKey(const SimulationData& inSimData) {
+    return fmt::format("{}:{}:{}", inSimData.timeStamp.Raw(), inSimData.footballer.id,
+                       Number(inSimData.matchEvent));
+}
+
+bool UIMatchEventEntry::LiesOnOthers() const { return !GetObject().Parent()->Find<LayoutGroup>(); }
+
+bool UIMatchEventEntry::IsCovered() const {
+    const Object& parent = *GetObject().Parent();
+    for (size_t i = GetObject().SiblingIndex() + 1; LiesOnOthers() && i < parent.ChildCount(); i++)
+        if (parent.Child(i).IsActive() && parent.Child(i).Find<UIMatchEventEntry>()) return true;
+    return false;
+}
+
+void UIMatchEventEntry::Step() {
+    if (IsCovered()) return;
+    mInternalTimer -= Clock::FrameSeconds();
+    if (mInternalTimer > 0) return;
+    mSimDataKey.clear();
+    mIsActive = false;
+    GetObject().SetActive(false);
+}
+
+void UIMatchEventEntry::ShowTime(float inMinute) {
+    GameUtility::SetTextOptional(timeLabel, GameUtility::FormatTimeToString(inMinute));
+}
+
+void UIMatchEventEntry::ShowTeam(int inTeam) {
+    Team* team = CurrentMatch::FindTeam(inTeam);
+    if (!team) return;
+    GameUtility::SetColor(teamBackings, team->GetTeamColor(false));
+    if (teamData) teamData->Setup(*team);
+}

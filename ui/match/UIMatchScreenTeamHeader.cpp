@@ -1,0 +1,214 @@
+#include "ui/match/UIMatchScreenTeamHeader.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/TimeFormat.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "match/session/MatchManager.h"
+#include "match/session/TacticsDatabases.h"
+#include "match/simulation/SimulationManager.h"
+#include "match/simulation/SimulationTeamData.h"
+#include "match/simulation/StrategyOrderController.h"
+#include "ui/club/UITeamData.h"
+#include "ui/framework/GridList.h"
+#include "ui/match/CurrentMatch.h"
+#include "ui/match/UIChatMessageEntry.h"
+#include "ui/match/UIPostMatchEventEntry.h"
+
+COMPONENT_TYPE(UIMatchScreenTeamHeader)
+
+namespace {
+
+constexpr MatchEvent counted[] = {MatchEvent::Goal,        MatchEvent::RedCard,
+                                  MatchEvent::YellowCard,  MatchEvent::MajorInjury,
+                                  MatchEvent::MinorInjury, MatchEvent::InjuryRecovery};
+
+// Nobody asked for the injuries and cards that the match itself brings, and talks are no orders to wait for.
+bool IsShown(const BaseStrategyOrder& inOrder) {
+    switch (inOrder.GetOrderType()) {
+    case OrderType::AddInjuryOrder:
+    case OrderType::AddCardOrder:
+    case OrderType::HalfTimeTacticOrder:
+        return false;
+    case OrderType::AddMatchEventOrder:
+        return static_cast<const AddMatchEventOrder&>(inOrder).matchEvent == MatchEvent::TacticalPauseEnd;
+    default:
+        return true;
+    }
+}
+
+}
+
+void UIMatchScreenTeamHeader::OnEnter(Team& inTeam) {
+    GameUtility::SetActive(timerContainer, false);
+    if (teamOrdersList) teamOrdersList->HideAllEntries();
+    mTeam = inTeam;
+    mTeamID = CurrentMatch::Get().GetTeamID(inTeam);
+    teamData->Setup(inTeam);
+    GameUtility::SetTextOptional(scoreLabel, "0");
+    mEventCount = mPlayStyleID = mFormationID = mSubs = -1;
+    mCounts.fill(-1);
+    // Orders from before don't appear again.
+    if (teamOrdersList && CurrentMatch::IsActive()) TakeNewOrders();
+    if (chatEntry)
+        mOnChatMessage = CurrentMatch::Get().OnChatMessageEvent.Listen(
+            [this](const ChatMessage& inMessage) { OnChatMessage(inMessage); });
+}
+
+bool UIMatchScreenTeamHeader::IsFor(const Team& inTeam) const { return mTeam.Find() == &inTeam; }
+
+void UIMatchScreenTeamHeader::OnUpdateSimData(const SimulatedMatch& inMatch, Fix inCurrentTime,
+                                              bool inIsMatchEnd) {
+    if (UpdateCounts(inMatch, inCurrentTime) && CurrentMatch::IsActive())
+        ShowMatchEvents(inMatch, inCurrentTime, inIsMatchEnd);
+    if (teamOrdersList && CurrentMatch::IsActive()) ShowNewOrders();
+    ShowTactics();
+    GameUtility::SetTextOptional(scoreLabel, std::to_string(mCounts[0]));
+}
+
+bool UIMatchScreenTeamHeader::UpdateCounts(const SimulatedMatch& inMatch, Fix inCurrentTime) {
+    int end = inMatch.FindEvent(inCurrentTime);
+    if (std::exchange(mEventCount, end) == end) return false;
+    std::array<int, std::size(counted)> counts{};
+    for (int i = 0; i < end; i++) {
+        const SimulationData& event = inMatch.events[i];
+        if (event.team != mTeamID) continue;
+        auto kind = std::ranges::find(counted, event.matchEvent);
+        if (kind != std::end(counted)) counts[static_cast<size_t>(kind - counted)]++;
+    }
+    return std::exchange(mCounts, counts) != counts;
+}
+
+// Scorers and cards
+
+void UIMatchScreenTeamHeader::ShowMatchEvents(const SimulatedMatch& inMatch, Fix inCurrentTime,
+                                              bool inIsMatchEnd) {
+    matchEventList->HideAllEntries();
+    auto getEvents = [&](MatchEvent inEvent) {
+        return inMatch.GetMatchEvents(mTeamID, inCurrentTime, inEvent);
+    };
+    std::map<int, UIPostMatchEventEntry*> lines;
+    for (const SimulationData& goal : getEvents(MatchEvent::Goal))
+        ShowGoal(inMatch, goal, lines);
+
+    std::set<int> sentOff;
+    auto show = [&](const SimulationData& inEvent) {
+        if (auto footballer = CurrentMatch::FindFootballer(inEvent.footballer))
+            matchEventList->GetOrCreateNextItem<UIPostMatchEventEntry>()->SetupForMatch(
+                inEvent.matchEvent, footballer->GetLastName(),
+                inMatch.GetTimeForUI(inEvent.timeStamp).ToFloat());
+    };
+    for (const SimulationData& card : getEvents(MatchEvent::RedCard)) {
+        sentOff.insert(card.footballer.id);
+        show(card);
+    }
+    for (const SimulationData& card : getEvents(MatchEvent::YellowCard))
+        if (!sentOff.contains(card.footballer.id)) show(card);
+    if (!inIsMatchEnd) return;
+    for (const SimulationData& injury : getEvents(MatchEvent::MajorInjury))
+        show(injury);
+}
+
+void UIMatchScreenTeamHeader::ShowGoal(const SimulatedMatch& inMatch, const SimulationData& inGoal,
+                                       std::map<int, UIPostMatchEventEntry*>& ioLines) {
+    auto scorer = CurrentMatch::FindFootballer(inGoal.footballer);
+    if (!scorer) return;
+    float minute = inMatch.GetTimeForUI(inGoal.timeStamp).ToFloat();
+    UIPostMatchEventEntry*& line = ioLines[inGoal.footballer.team * 65536 + inGoal.footballer.id];
+    auto getWidth = [](Object& inObject) { return Rectangle::Of(inObject).Wish(Axis::Horizontal).preferred; };
+    if (line && getWidth(line->GetObject()) <= Rectangle::Of(matchEventList->GetObject()).Width()) {
+        line->SetupExtraGoal(minute);
+    } else {
+        line = matchEventList->GetOrCreateNextItem<UIPostMatchEventEntry>();
+        line->SetupForMatch(MatchEvent::Goal, scorer->GetLastName(), minute);
+    }
+    line->SetAffixes(inGoal.footballer.team != mTeamID, inGoal.isEventDuringPenalty);
+}
+
+// Orders and tactics
+
+std::vector<UIMatchScreenTeamHeader::OrderPtr> UIMatchScreenTeamHeader::TakeNewOrders() {
+    // Orders are due this long after they were given.
+    constexpr float minutesBeforeDue = 1.5f;
+    std::vector<OrderPtr> result;
+    const StrategyOrderController* controller = CurrentMatch::Get().GetStrategyOrderController();
+    if (!controller) return result;
+    float now = CurrentMatch::Get().GetCurrentTime();
+    auto orders = controller->GetOrders();
+    for (const OrderPtr& order : *orders) {
+        bool isGiven = order->GetTimeStamp().ToFloat() - minutesBeforeDue < now;
+        if (order->teamID == mTeamID && isGiven && IsShown(*order) && mTriggeredOrders.insert(order).second)
+            result.push_back(order);
+    }
+    return result;
+}
+
+void UIMatchScreenTeamHeader::ShowNewOrders() {
+    for (OrderPtr& order : TakeNewOrders())
+        if (auto* entry = GetOrderEntry(*order)) entry->Setup(std::move(order));
+}
+
+UIMatchScreenTeamOrderEntry* UIMatchScreenTeamHeader::GetOrderEntry(const BaseStrategyOrder& inEntry) {
+    // A newer one of the same kind takes its place.
+    auto isReplaced = [&](const BaseStrategyOrder& inShown) {
+        if (inShown.GetOrderType() != inEntry.GetOrderType()) return false;
+        if (auto* strategy = dynamic_cast<const StrategyChangeOrder*>(&inEntry))
+            return static_cast<const StrategyChangeOrder&>(inShown).teamStrategy == strategy->teamStrategy;
+        if (auto* tactics = dynamic_cast<const TacticsChangeOrder*>(&inEntry))
+            return static_cast<const TacticsChangeOrder&>(inShown).isFormation == tactics->isFormation;
+        return false;
+    };
+    for (auto& entry : mOrderEntries)
+        if (entry->IsActive() && isReplaced(*entry->Order())) entry->SetActive(false);
+    for (auto& entry : mOrderEntries)
+        if (!entry->IsActive()) return entry.Find();
+    auto* entry = teamOrdersList->GetOrCreateNextItem<UIMatchScreenTeamOrderEntry>();
+    if (entry) mOrderEntries.emplace_back(*entry);
+    return entry;
+}
+
+void UIMatchScreenTeamHeader::ShowTactics() {
+    auto data = CurrentMatch::Get().GetLatestTeamData(*mTeam);
+    if (!data) return;
+    if (playstyleName && std::exchange(mPlayStyleID, data->GetPlayStyle().id) != data->GetPlayStyle().id)
+        playstyleName->SetText(Localisation::Localise(data->GetPlayStyle().nameID));
+    if (formationLabel && std::exchange(mFormationID, data->GetFormation().id) != data->GetFormation().id)
+        formationLabel->SetText(data->GetFormation().name);
+    int32_t subs = subsRemainingLabel ? mTeam->squadManager.GetSubsRemaining() : mSubs;
+    if (std::exchange(mSubs, subs) != subs) subsRemainingLabel->SetText(GetSubsText(subs));
+}
+
+std::string UIMatchScreenTeamHeader::GetSubsText(int32_t inSubsRemaining) {
+    constexpr int32_t noSubsText = 10001522, oneSubText = 10001523, subsText = 10001524;
+    StringVariableParser::intValue1 = inSubsRemaining;
+    return Localisation::Localise(inSubsRemaining == 0   ? noSubsText
+                                  : inSubsRemaining == 1 ? oneSubText
+                                                         : subsText);
+}
+
+// The manager
+
+void UIMatchScreenTeamHeader::Step() { UpdatePauseTimer(); }
+
+void UIMatchScreenTeamHeader::UpdatePauseTimer() {
+    constexpr float criticalSeconds = 10;
+    if (!mTeam || !CurrentMatch::IsActive() || !CurrentMatch::Get().IsShowingLiveStatus())
+        return GameUtility::SetActive(offlineContainer, false);
+    MatchManager& match = CurrentMatch::Get();
+    UserMatchState state = mTeam->isPlayerTeam ? match.viewer.matchState : match.GetOpponentMatchState();
+    GameUtility::SetActive(timerContainer, state == UserMatchState::InMenus);
+    if (state == UserMatchState::InMenus) {
+        float seconds = match.GetPlayerPauseTimer(mTeamID);
+        GameUtility::SetTextOptional(timerLabel, GameUtility::FormatTimeInSeconds(seconds));
+        GameUtility::SetGradient(sliderGradient,
+                                 seconds > criticalSeconds ? timerNormalColor : timerCriticalColor);
+        GameUtility::SetSliderShareOptional(timerSlider, match.GetPlayerPauseTimer01(mTeamID));
+    }
+    GameUtility::SetActive(offlineContainer,
+                           match.GetConnectionStatus(mTeamID) == PlayerConnectionStatus::Disconnected);
+}
+
+void UIMatchScreenTeamHeader::OnChatMessage(const ChatMessage& inChatMessage) {
+    if (inChatMessage.teamID == mTeamID && CurrentMatch::IsChatShown(inChatMessage))
+        chatEntry->Setup(inChatMessage.messageID);
+}

@@ -1,0 +1,87 @@
+#include "ui/match/UIMatchScreenTeamOrderEntry.h"
+
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "data/Databases.h"
+#include "match/session/MatchManager.h"
+#include "match/session/OrderTexts.h"
+#include "match/simulation/StrategyOrders.h"
+#include "platform/base/Clock.h"
+#include "platform/ui/Animator.h"
+#include "ui/match/CurrentMatch.h"
+
+COMPONENT_TYPE(UIHighlightMatchOrderEntry)
+COMPONENT_TYPE(UIMatchScreenTeamOrderEntry)
+
+namespace {
+
+int32_t GetIcon(const BaseStrategyOrder& inOrder) {
+    switch (inOrder.GetOrderType()) {
+    case OrderType::SubstitutionOrder:
+        return 0;
+    case OrderType::TacticsChangeOrder:
+        return static_cast<const TacticsChangeOrder&>(inOrder).isFormation ? 1 : 2;
+    case OrderType::StrategyChangeOrder:
+        return 3;
+    case OrderType::SwapPlayersOrder:
+        return 4;
+    case OrderType::AddMatchEventOrder:
+        return 5;
+    case OrderType::HalfTimeTacticOrder:
+    case OrderType::SetTeamRoleOrder:
+    case OrderType::AddInjuryOrder:
+    case OrderType::AddCardOrder:
+        break;
+    }
+    return 6;
+}
+
+}
+
+void UIHighlightMatchOrderEntry::Setup(OrderPtr inOrder) {
+    mOrder = std::move(inOrder);
+    GetObject().SetActive(true);
+    GameUtility::SetActive(iconContainers, true, GetIcon(*mOrder));
+    auto getLastName = [this](int32_t inId) {
+        auto footballer =
+            CurrentMatch::FindFootballer({static_cast<int8_t>(mOrder->teamID), static_cast<int16_t>(inId)});
+        return footballer ? footballer->GetLastName() : "";
+    };
+    Databases& databases = Databases::Get();
+    GameUtility::SetTextOptional(description, OrderTexts::GetDescription(*mOrder, databases, getLastName));
+    std::string text = OrderTexts::GetTitle(*mOrder, databases);
+    GameUtility::SetTextOptional(title, text);
+    GameUtility::SetTextOptional(titles, text);
+}
+
+float UIHighlightMatchOrderEntry::GetProgress() const {
+    return CurrentMatch::IsActive() ? mOrder->GetExecutionTime01(CurrentMatch::Get().GetCurrentTime()) : 1;
+}
+
+void UIHighlightMatchOrderEntry::Step() {
+    if (mOrder) GameUtility::SetImageFillAmount(fillAmount, GetProgress());
+}
+
+void UIMatchScreenTeamOrderEntry::Setup(OrderPtr inOrder) {
+    UIHighlightMatchOrderEntry::Setup(std::move(inOrder));
+    GetObject().SetSiblingIndex(0);
+    mTimer = 0;
+    mIsActive = true;
+}
+
+void UIMatchScreenTeamOrderEntry::Step() {
+    UIHighlightMatchOrderEntry::Step();
+    if (!Order()) return;
+    if (mTimer < timeAliveInSeconds || GetProgress() < 1) {
+        mTimer += Clock::FrameSeconds();
+    } else if (!animator->IsIn("Outro")) {
+        animator->Play("Outro");
+    } else if (animator->Time() >= 1) {
+        GetObject().SetActive(false);
+    }
+}
+
+void UIMatchScreenTeamOrderEntry::Disabled() {
+    UIHighlightMatchOrderEntry::Disabled();
+    mIsActive = false;
+}

@@ -1,0 +1,54 @@
+#pragma once
+// What a manager has asked for in a match, and how far it is from being done.
+
+#include "platform/scene/Component.h"
+
+#include <memory>
+
+class Animator;
+class BaseStrategyOrder;
+class Image;
+class Label;
+
+class UIHighlightMatchOrderEntry : public Component {
+public:
+    using OrderPtr = std::shared_ptr<BaseStrategyOrder>;
+
+    COMPONENT(UIHighlightMatchOrderEntry, Component, title, titles, description, fillAmount, iconContainers)
+    Ref<Label> title;
+    std::vector<Ref<Label>> titles;
+    Ref<Label> description;
+    Ref<Image> fillAmount;
+    // Substitution, formation, mentality or style, strategy, swap, added event, anything else
+    std::vector<Ref<Object>> iconContainers;
+
+    virtual void Setup(OrderPtr inOrder);
+    const OrderPtr& Order() const { return mOrder; }
+
+protected:
+    void Step() override;
+    float GetProgress() const;
+
+private:
+    OrderPtr mOrder;
+};
+
+// In the header of a club: it leaves by itself once the order is done.
+class UIMatchScreenTeamOrderEntry : public UIHighlightMatchOrderEntry {
+public:
+    COMPONENT(UIMatchScreenTeamOrderEntry, UIHighlightMatchOrderEntry, animator, timeAliveInSeconds)
+    Required<Animator> animator;
+    float timeAliveInSeconds = 10; // at least
+
+    void Setup(OrderPtr inOrder) override;
+    void SetActive(bool inValue) { mIsActive = inValue; }
+    bool IsActive() const { return mIsActive; } // else it can be used for another order
+
+protected:
+    void Step() override;
+    void Disabled() override;
+
+private:
+    bool mIsActive = false;
+    float mTimer = 0; // seconds since it was set up
+};

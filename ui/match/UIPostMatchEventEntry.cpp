@@ -1,0 +1,29 @@
+#include "ui/match/UIPostMatchEventEntry.h"
+
+#include "app/TimeFormat.h"
+#include "app/UISetters.h"
+#include "ui/framework/UIColors.h"
+
+COMPONENT_TYPE(UIPostMatchEventEntry)
+
+void UIPostMatchEventEntry::SetupForMatch(MatchEvent inEvent, const std::string& inLastName, float inTime) {
+    GetObject().SetActive(true);
+    nameLabel->SetText(inLastName);
+    GameUtility::SetTextOptional(timeLabel, GameUtility::FormatTimeToString(inTime));
+    if (!eventImage) return;
+    const Sprite& icon = UIColors::Instance().matchEvemtSprites.at(static_cast<size_t>(Number(inEvent)));
+    eventImage->SetPicture(icon);
+    eventImage->SetColour(icon.TakesInk() ? Tint(Ink::Second)
+                                          : Tint(Colour{1, 1, 1})); // cards have their own
+}
+
+void UIPostMatchEventEntry::SetupExtraGoal(float inTime) {
+    if (timeLabel) timeLabel->SetText(timeLabel->Text() + ", " + GameUtility::FormatTimeToString(inTime));
+}
+
+void UIPostMatchEventEntry::SetAffixes(bool inIsOwnGoal, bool inIsPenalty) {
+    constexpr int32_t ownGoalText = 10001488, penaltyText = 10001489;
+    if (!timeLabel || (!inIsOwnGoal && !inIsPenalty)) return;
+    timeLabel->SetText(timeLabel->Text() + " " +
+                       Localisation::Localise(inIsOwnGoal ? ownGoalText : penaltyText));
+}

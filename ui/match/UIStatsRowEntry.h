@@ -1,0 +1,26 @@
+#pragma once
+// One statistic of a match: both clubs' values, with a bar that shows them beside each other.
+
+#include "match/session/MatchStatistics.h"
+#include "platform/scene/Component.h"
+
+class Image;
+class Label;
+class Slider;
+
+class UIStatsRowEntry : public Component {
+public:
+    using Stat = MatchStat;
+
+    COMPONENT(UIStatsRowEntry, Component, stat, statSlider, statValue, statHeader, teamAColourBackings,
+              teamBColourBackings)
+    Stat stat = Stat::Possession;
+    std::vector<Ref<Slider>> statSlider; // home and away, as the next
+    std::vector<Ref<Label>> statValue;
+    std::vector<Ref<Label>> statHeader;
+    std::vector<Ref<Image>> teamAColourBackings, teamBColourBackings;
+
+    void OnEnter();
+    void UpdateData();
+    static std::string GetStatString(float inValue, Stat inStat);
+};
