@@ -14,6 +14,8 @@ MatchManager& Get() { return *Game::instance->matchManager; }
 
 const SimulatedMatch& GetSimulated() { return Get().GetSimulationManager().GetMatch(); }
 
+float GetMinuteForUI(float inTime) { return GetSimulated().GetTimeForUI(Fix::FromFloat(inTime)).ToFloat(); }
+
 Team* FindTeam(int inTeam) {
     return inTeam == 0 || inTeam == 1 ? Get().GetTeams()[static_cast<size_t>(inTeam)].get() : nullptr;
 }

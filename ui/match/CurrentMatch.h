@@ -17,6 +17,9 @@ bool IsActive(); // there is a career, and its match has begun
 MatchManager& Get();
 const SimulatedMatch& GetSimulated(); // as it is now: the next frame has another one
 
+// What the match clock showed at a time of the match, also after the final whistle.
+float GetMinuteForUI(float inTime);
+
 // Null for no team, and for somebody whom the club doesn't have.
 Team* FindTeam(int inTeam);
 std::shared_ptr<Footballer> FindFootballer(FootballerHandle inFootballer);

@@ -65,8 +65,9 @@ void UIMatchMenuWidget::OnEnter() {
 
 void UIMatchMenuWidget::Step() {
     const auto* screen = GetObject().FindAbove<MatchScreen>();
-    GameUtility::SetActive(matchPanelContainers,
-                           !screen || screen->ActivePanel() == MatchScreen::Panel::Match);
+    bool isWatching = !screen || screen->ActivePanel() == MatchScreen::Panel::Match;
+    GameUtility::SetActive(matchPanelContainers, isWatching);
+    if (!isWatching) Close(); // half time or the end may come while it is open
     if (subsRemainingLabel && CurrentMatch::IsActive()) UpdateSubsRemaining();
 }
 
@@ -107,6 +108,7 @@ void UIMatchMenuWidget::UpdateLabel(Speed inSpeed) {
 // Skipping to the end
 
 void UIMatchMenuWidget::OnSkipToEndButton() {
+    Close();
     CurrentMatch::Get().gameTimer.Pause(InputSource::UIEvent);
     UIManager::instance->dialogBoxManager->LoadDialogAsync<UIConfirmDialogBox>(
         [](UIConfirmDialogBox* inDialog) {

@@ -7,6 +7,7 @@
 #include "match/session/MatchManager.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/GridList.h"
+#include "ui/match/CurrentMatch.h"
 
 #include <algorithm>
 
@@ -36,7 +37,7 @@ void UIMatchResultWidget::ShowEvents(int inSide, const MatchHistoryEntry& inMatc
     using Events = UIMatchResultScorerEntry::Events;
     std::vector<Events> lines; // with three times at most
     auto add = [&](int team, const MatchHistoryEntry::BaseHistoryEvent& event, std::string_view picture) {
-        std::string time = GameUtility::FormatTimeToString(event.timeStamp);
+        std::string time = GameUtility::FormatTimeToString(CurrentMatch::GetMinuteForUI(event.timeStamp));
         auto line = std::ranges::find_if(lines, [&](const Events& other) {
             return other.team == team && other.footballerID == event.footballerID &&
                    other.picture == picture && std::ranges::count(other.times, ',') < 2;

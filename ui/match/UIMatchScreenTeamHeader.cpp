@@ -87,6 +87,7 @@ void UIMatchScreenTeamHeader::ShowMatchEvents(const SimulatedMatch& inMatch, Fix
     auto getEvents = [&](MatchEvent inEvent) {
         return inMatch.GetMatchEvents(mTeamID, inCurrentTime, inEvent);
     };
+    Rectangle::LayOutAll(); // how much goes into a line depends on it
     std::map<int, UIPostMatchEventEntry*> lines;
     for (const SimulationData& goal : getEvents(MatchEvent::Goal))
         ShowGoal(inMatch, goal, lines);
