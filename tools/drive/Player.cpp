@@ -3,6 +3,7 @@
 #include "app/UILayout.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"
+#include "platform/base/Files.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/device/Host.h"
@@ -48,6 +49,9 @@ std::ofstream OpenFile(const std::string& inPath) {
     if (!folder.empty()) std::filesystem::create_directories(folder);
     return std::ofstream(inPath);
 }
+
+// Among the data of the game, which go on to its next start.
+std::string NotePath(const std::string& inName) { return Files::DataFolder() + "/notes/" + inName; }
 
 bool IsShown(const std::string& inName) {
     const UIManager* manager = UIManager::instance.Find();
@@ -131,13 +135,13 @@ void Player::Do(const Command& inCommand) {
         {"wait", &Player::Wait},        {"press", &Player::Press},    {"type", &Player::Type},
         {"drag", &Player::Drag},        {"expect", &Player::Expect},  {"pass", &Player::Pass},
         {"shot", &Player::Shoot},       {"tree", &Player::WriteTree}, {"back", &Player::Back},
-        {"match", &Player::StartMatch}, {"wander", &Player::Wander},
+        {"match", &Player::StartMatch}, {"note", &Player::Note},      {"wander", &Player::Wander},
     };
     auto found = commands.find(inCommand.Name());
     if (found == commands.end())
         throw Failure(
             "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back, "
-            "match, wander and restart");
+            "match, note, wander, restart and kill");
     (this->*found->second)(inCommand);
     CheckLog();
 }
@@ -234,10 +238,28 @@ void Player::Drag(const Command& inCommand) {
     Send(InputEvent::Kind::PointerUp, to);
 }
 
+void Player::Note(const Command& inCommand) {
+    inCommand.At(2);
+    const Command::Word& path = inCommand.words[2];
+    std::string why;
+    const Object* object = nullptr;
+    auto isSeen = [&] {
+        object = Elements::Find(path.text, path.isQuoted, why);
+        return object && Elements::IsVisible(*object);
+    };
+    if (!Until(patience, isSeen)) throw Failure(object ? "it is hidden" : why);
+    OpenFile(NotePath(inCommand.At(1))) << Elements::TextOf(*object);
+}
+
 void Player::Expect(const Command& inCommand) {
     inCommand.At(2);
     const Command::Word& path = inCommand.words[1];
-    const Command::Word& wanted = inCommand.words[2];
+    Command::Word wanted = inCommand.words[2];
+    if (!wanted.isQuoted && wanted.text.starts_with('$')) {
+        auto note = Files::Read(NotePath(wanted.text.substr(1)));
+        if (!note) throw Failure("there is no note " + wanted.text);
+        wanted = {std::string(note->begin(), note->end()), true};
+    }
     std::string seen;
     auto holds = [&] {
         std::string why;

@@ -49,6 +49,7 @@ private:
     void WriteTree(const Command& inCommand);
     void Back(const Command& inCommand);
     void Wander(const Command& inCommand);
+    void Note(const Command& inCommand);
     void StartMatch(const Command& inCommand);
 
     void Frame(double inSeconds = 1 / 30.0);

@@ -8,7 +8,6 @@
 
 COMPONENT_TYPE(UIMatchScreenSquadWidget)
 COMPONENT_TYPE(UIMatchScreenPlayingStyleWidget)
-COMPONENT_TYPE(UIMatchMentalitySlimWidget)
 COMPONENT_TYPE(UIMatchScreenPenaltyPanel)
 COMPONENT_TYPE(UIMatchScreenHalftimeWidget)
 

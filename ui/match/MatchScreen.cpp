@@ -15,6 +15,7 @@
 #include "ui/match/HighlightsController.h"
 #include "ui/match/MatchManagementPanels.h"
 #include "ui/match/UIMatchEventEntryFullTime.h"
+#include "ui/match/UIMatchMentalitySlimWidget.h"
 #include "ui/match/UIMatchMenuWidget.h"
 #include "ui/match/UIMatchOverviewWidget.h"
 #include "ui/match/UIMatchScreenCommentaryWidget.h"
@@ -164,7 +165,7 @@ void MatchScreen::OnMatchStateChanged(MatchState inState) {
     if (before == MatchState::SecondHalfReveal) {
         SetPanel(Panel::Match);
         halfTimeWidget->OnExitHalftime();
-        mentalitySlimDropdown->OnExitHalftime(halfTimeWidget->SelectedHalftimeOption());
+        mentalitySlimDropdown->OnExitHalftime();
         topBarWidget->OnExitHalftime();
     }
 }
