@@ -48,6 +48,8 @@ bool LeaveCurrentPlace() {
     if (!Game::IsActive() || !ui || !ui->IsIdle()) return false;
     GameState* state = Game::instance->gameStateManager->CurrentState();
     if (auto* match = dynamic_cast<MatchSimulationState*>(state)) {
+        UIScreen* screen = ui->CurrentScreen();
+        if (screen && screen->OnBackButton() == UIManager::NavigationResult::HandledByScreen) return true;
         if (match->GetInternalState() > MatchSimulationState::InternalState::MatchInProgress) return false;
         UISmallInfoDialogBox::Show(Localisation::Localise(noQuittingDuringMatchText));
         return true;

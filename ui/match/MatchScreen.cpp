@@ -93,6 +93,17 @@ bool MatchScreen::GetLiveStatus() const {
            (Match().IsPlayingOnline() || Match().settings.matchType == MatchType::TournamentEventMatch);
 }
 
+UIManager::NavigationResult MatchScreen::OnBackButton() {
+    bool isPanelOpen = mPanel == Panel::Squad || mPanel == Panel::PlayingStyle;
+    if (menuWidget->IsOpen())
+        menuWidget->Close();
+    else if (isPanelOpen)
+        navigationWidget->OnBackButton();
+    else
+        return UIScreen::OnBackButton();
+    return UIManager::NavigationResult::HandledByScreen;
+}
+
 void MatchScreen::SetPanel(Panel inPanel) {
     if (inPanel == mPanel) return;
     if (mPanel == Panel::SkipMatch) navigationWidget->SetContainersActive(true);

@@ -59,6 +59,8 @@ public:
     void OnUpdate() override;
     void OnLateUpdate() override;
     bool GetLiveStatus() const override;
+    // Closes what lies over the match.
+    UIManager::NavigationResult OnBackButton() override;
 
     void SetPanel(Panel inPanel);
     Panel ActivePanel() const { return mPanel; }
