@@ -14,6 +14,7 @@
 //     tree out/home.txt               every visible element: name, rectangle, text, file
 //     back
 //     match                           from the home screen into a match against some bot, without the way there
+//     wander 500 7                    500 touches on whatever can be seen; another number, another way
 //     note goals MatchScreen.score    keeps a text, also for the next start:
 //     expect HomeScreen.score $goals
 //     repeat 14                       plays the lines up to "end" so many times
