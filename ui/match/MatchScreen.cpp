@@ -59,16 +59,20 @@ void MatchScreen::OnEnter() {
             mCommentaryWidget = commentary;
 }
 
-// Taller phones show more of it, up to its true height.
-void MatchScreen::FitPitch() {
-    constexpr float plainHeight = 1920, plainPitch = 664;
+// Taller phones show more: the pitch up to its true height, then further statistics.
+void MatchScreen::FitScreen() {
+    constexpr float plainHeight = 1920, plainPitch = 664, row = 82;
     float extra = Rectangle::Of(GetObject()).Height() - plainHeight;
-    pitchArea->SetPreferredHeight(
-        std::clamp(plainPitch + extra, plainPitch, MatchPitchScene::GetNaturalHeight(Canvas::width)));
+    float pitch =
+        std::clamp(plainPitch + extra, plainPitch, MatchPitchScene::GetNaturalHeight(Canvas::width));
+    pitchArea->SetPreferredHeight(pitch);
+    auto rows = static_cast<int>((extra - (pitch - plainPitch)) / row);
+    for (int i = 0; i < std::ssize(tallScreenContainers); i++)
+        tallScreenContainers[i]->SetActive(i < rows);
 }
 
 void MatchScreen::ShowPitch() {
-    FitPitch();
+    FitScreen();
     if (!ArtSceneManager::instance) return;
     auto* scene = ArtSceneManager::instance->ChangeScene<MatchPitchScene>();
     if (!scene) return;
