@@ -53,7 +53,7 @@ float GameTimer::GetDeltaTime() const {
     else if (onlineLag > 1)
         step *= onlineLag;
     if (speed == Speed::Double) step *= 2;
-    // The simulation keeps up with no more, however long the frame was.
+    // However long the frame was: what lies further back is forgotten, and an event may call the clock back.
     if (isSkipToEnd) step = std::min(step * 5, 2.5f);
     if (DebugUtility::speedUpMatch) step *= 10;
     if (DebugUtility::slowDownMatch) step *= 0.1f;

@@ -236,9 +236,9 @@ void MatchManager::AdvanceClock() {
             return;
         }
         mTimeWaitingForServerUpdate = 0;
-    } else if (FramePtr frame = GetCurrentFrame()) {
+    } else if (int frames = mSimulationManager->GetMatch().frames.Size(); frames > 0) {
         // The worker is not that far yet.
-        Fix limit = frame->timeStamp + Fix::FromFloat(std::max(step, 0.05f));
+        Fix limit = SimulatedMatch::GetTimeStamp(frames - 1) + Fix::FromFloat(std::max(step, 0.05f));
         if (Fix::FromFloat(now + step) > limit) return;
     }
     SetCurrentTime(now + step);

@@ -123,6 +123,8 @@ TEST_F(MatchSimulationStateThreadTest, TheResultMayComeLate) {
     EXPECT_LT(Clock::GameSeconds() - start, 3) << "for who skips to the end";
     ASSERT_TRUE(RunUntil([&] { return backend->letGo != nullptr; }));
     auto match = Game::instance->matchManager->GetCurrentMatchHistoryData();
+    EXPECT_GE(match->homeTeamPlayerData.size(), 11);
+    EXPECT_GE(match->awayTeamPlayerData.size(), 11);
     uiServices.onContinueButton();
     EXPECT_EQ(State().GetInternalState(), InternalState::PostMatchRewards);
     auto* loading = UIManager::instance->dialogBoxManager->GetDialog<UILoadingDialogBox>();
