@@ -67,7 +67,7 @@ void HighlightsController::OnEnter(bool inIsOtherUsed) {
             marker->ForgetPosition();
     ball->ForgetPosition();
     mCurrentPlayStyleID = -1;
-    mNextEvent = std::numeric_limits<int>::max();
+    mNextEvent = -1;
     mCache.clear();
 }
 
@@ -114,14 +114,16 @@ void HighlightsController::Draw(const HighlightFrameData& inFrame, bool inIsLast
 
 // Also those of the frames that were passed over since the last one.
 void HighlightsController::ShowWhistles(const HighlightFrameData& inFrame) {
-    const auto& events = Game::instance->matchManager->GetSimulationManager().GetMatch().events;
-    // An order takes the match back, and what came after it is not played anew yet.
-    int end = std::min(inFrame.GetFirstEvent() + inFrame.GetEventCount(), events.Size());
-    for (int i = std::exchange(mNextEvent, end); i < end; i++) {
-        if (events[i].matchEvent == MatchEvent::Foul && foulIndicator)
-            foulIndicator->Setup(is3DMode, ToFloat(events[i].footballerPosition));
-        if (events[i].matchEvent == MatchEvent::Offside && offsideIndicator)
-            offsideIndicator->Setup(is3DMode, ToFloat(events[i].footballerPosition));
+    const SimulatedMatch& match = Game::instance->matchManager->GetSimulationManager().GetMatch();
+    int end = match.FindEvent(inFrame.timeStamp);
+    if (mNextEvent < 0) mNextEvent = end;
+    // Once each, though the clock may be called back.
+    for (; mNextEvent < end; mNextEvent++) {
+        const SimulationData& event = match.events[mNextEvent];
+        if (event.matchEvent == MatchEvent::Foul && foulIndicator)
+            foulIndicator->Setup(is3DMode, ToFloat(event.footballerPosition));
+        if (event.matchEvent == MatchEvent::Offside && offsideIndicator)
+            offsideIndicator->Setup(is3DMode, ToFloat(event.footballerPosition));
     }
 }
 

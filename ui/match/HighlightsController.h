@@ -91,7 +91,7 @@ private:
     MatchPitchScene& GetPitchScene() const;
 
     int mCurrentPlayStyleID = -1;
-    int mNextEvent = 0; // of the match, that has not been looked at
+    int mNextEvent = -1; // of the match, that has not been looked at; -1 before the first frame
     float mFadeLineSliderAmount = -0.1f;
     Ref<MatchHighlightManager> mHighlightManager;
     Subscription mOnNewFrame;

@@ -4,10 +4,14 @@
 #include "platform/ui/Animator.h"
 #include "platform/ui/Rectangle.h"
 
+#include <glm/common.hpp>
+
 COMPONENT_TYPE(PitchFoul)
 
 void PitchFoul::Setup(bool inIsVertical, glm::vec2 inNormalizedPitchPosition) {
-    PitchObject::Setup(inIsVertical, inNormalizedPitchPosition);
+    // All of it is seen at the touchline too.
+    constexpr glm::vec2 margin(0.03f, 0.05f);
+    PitchObject::Setup(inIsVertical, glm::clamp(inNormalizedPitchPosition, margin, 1.0f - margin));
     container->SetActive(false);
     mShown.Stop();
     // Its own object may be hidden meanwhile.

@@ -7,6 +7,7 @@
 #include "stadium/world/MatchPitchScene.h"
 #include "tests/match/session/SessionFixture.h"
 #include "ui/match/PitchBall.h"
+#include "ui/match/PitchFoul.h"
 #include "ui/match/PitchPlayer.h"
 #include "ui/match/PitchPlayer3DController.h"
 
@@ -68,6 +69,23 @@ TEST_F(HighlightsControllerThreadTest, MarkersGlideAtAnySpeed) {
         EXPECT_LT(largest * pitchWidth, disc / 2);
         EndMatch();
     }
+}
+
+TEST_F(HighlightsControllerThreadTest, ASignIsSeenOnceForEachFoul) {
+    constexpr float frame = 1 / 60.0f;
+    StartMatch();
+    ShowPitch();
+    float seconds = 0;
+    while (Match().GetMatchState() != HalfTime) {
+        Frame(frame);
+        if (view->foulIndicator->container->IsActive()) seconds += frame;
+    }
+    const SimulatedMatch& match = Match().GetSimulationManager().GetMatch();
+    int fouls = 0;
+    for (int team : {0, 1})
+        fouls += match.GetMatchEventCount(team, 0, Fix::FromFloat(Match().GetCurrentTime()), MatchEvent::Foul);
+    EXPECT_GT(seconds, 0);
+    EXPECT_LE(seconds, static_cast<float>(fouls) * (view->foulIndicator->animationLengthInSeconds + 2 * frame));
 }
 
 TEST_F(HighlightsControllerThreadTest, IconsLieWhereTheFootballersAre) {
