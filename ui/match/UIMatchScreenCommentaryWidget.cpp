@@ -197,15 +197,14 @@ bool UIMatchScreenCommentaryWidget::SetupForEitherClub(const SimulationData& inE
 void UIMatchScreenCommentaryWidget::ShowLine(const std::string& inText, const SimulationData& inEvent) {
     GameUtility::SetActive(commentaryContainer, true);
     commentaryAnimator->Play("CommentaryFlash");
-    Colour colour = GetBackingColour(inEvent), textColour = UIColors::GetLightOrDarkColor(colour);
+    Colour colour = GetBackingColour(inEvent);
     commentaryBacking->SetColour(colour);
     GameUtility::SetColor(additionalCommentaryImages, colour);
     commentaryDescription->SetText(inText);
-    commentaryDescription->SetColour(textColour);
     GameUtility::SetTextOptional(commentaryTime,
                                  GameUtility::FormatTimeToString(
                                      CurrentMatch::GetSimulated().GetTimeForUI(inEvent.timeStamp).ToFloat()));
-    GameUtility::SetColor(commentaryTime, textColour);
+    GameUtility::SetColor(commentaryTime, UIColors::GetLightOrDarkColor(colour));
 }
 
 void UIMatchScreenCommentaryWidget::SetupFakeEvent(int32_t inTargetFootballerID, int32_t inNewFootballerID,
