@@ -71,8 +71,9 @@ bool LiveMatchState::GoToNextState(const HighlightFrameData& inFrame) const {
 AnyPlayState LiveMatchState::GetNextState(HighlightFrameData& ioFrame) {
     BallController& ball = ioFrame.ballController;
     if (!ioFrame.queuedFouls.empty()) {
+        // Play stops once. Another foul of the same moment would take the set piece away again.
         HighlightFrameData::QueuedFoul foul = ioFrame.queuedFouls.front();
-        ioFrame.queuedFouls.erase(ioFrame.queuedFouls.begin());
+        ioFrame.queuedFouls.clear();
         if (foul.playType == MatchEvent::Offside) return OffsideFoulState(foul.offender, foul.position);
         return TackleFoulState(foul.offender, foul.position);
     }

@@ -79,9 +79,10 @@ TEST_F(LiveMatchStateTest, HalvesEndWithStoppageTime) {
 
 TEST_F(LiveMatchStateTest, FoulsComeFirst) {
     frame.QueueFoul({MatchEvent::Offside, Home(9).GetHandle(), {0.8, 0.3}});
+    frame.QueueFoul({MatchEvent::Foul, Away(3).GetHandle(), {0.8, 0.3}});
     frame.ballController.isInGoal = true;
     EXPECT_EQ(GetNext({1.01, 0.5}, 0), MatchEvent::Offside);
-    EXPECT_TRUE(frame.queuedFouls.empty());
+    EXPECT_TRUE(frame.queuedFouls.empty()) << "or the free kick would be whistled back";
 }
 
 TEST_F(LiveMatchStateTest, Goals) {
