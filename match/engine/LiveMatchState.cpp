@@ -39,7 +39,8 @@ void RecordGoal(HighlightFrameData& ioFrame, int inTeam) {
         event = ball.assistSimData;
     }
     if (scorer.team == inTeam) {
-        if (ball.assistFootballer != scorer && ioFrame.GetFootballer(ball.assistFootballer))
+        // Not from an opponent who has lost the ball to him.
+        if (ball.assistFootballer.team == inTeam && ball.assistFootballer != scorer)
             ioFrame.RecordEvent(MatchEvent::Assist, inTeam, ball.assistFootballer);
         MatchEvent kick = event < 0 ? MatchEvent::None : ioFrame.GetEvent(event).matchEvent;
         if (kick != MatchEvent::None && kick != MatchEvent::Shot && kick != MatchEvent::ShotOnTarget)

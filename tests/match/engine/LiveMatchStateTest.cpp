@@ -95,6 +95,7 @@ TEST_F(LiveMatchStateTest, Goals) {
         bool hasAssist;
     } cases[] = {
         {"after a pass", 1.01, {0, 10}, {0, 9}, {0, 10}, 0, true},
+        {"after an opponent's pass", 1.01, {0, 10}, {1, 105}, {0, 10}, 0, false},
         {"own goal", -0.01, {0, 3}, {0, 9}, {0, 3}, 1, false},
         {"in off the goalkeeper", 1.01, {1, 101}, {0, 10}, {0, 10}, 0, false},
     };
