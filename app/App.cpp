@@ -49,8 +49,8 @@
 #include "stadium/world/BenchmarkManager.h"
 #include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/StadiumSnapshotCache.h"
-#include "ui/dialogs/UIConfirmDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/dialogs/UIUpdateGameDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
@@ -70,7 +70,6 @@ constexpr const char* APP_FORCE_CLOSED_FLAG = "AppForceClosed";
 constexpr const char* stadiumLikeCount = "StadiumLikeCount";
 constexpr const char* appStorePage = "https://gorvane.example/app";
 constexpr const char* firstClubName = "Brackwell FC"; // until the player names his own
-constexpr int32_t updateTitle = 10000030, updateText = 10000031;
 constexpr TimeSpan longestAbsence = TimeSpan::Minutes(5);
 
 void Execute(AzureFunction inFunction, std::function<void()> inOnDone) {
@@ -137,6 +136,7 @@ void App::Destroyed() {
 // The start
 
 void App::Created() {
+    isQuitting = false;
     DebugUtility::isPlaying = true;
     instance = *this;
     SetUpServices();
@@ -174,15 +174,11 @@ void App::Started() {
 Routine App::AskToUpdate(Action inOnSkip) {
     while (!UIManager::instance->dialogBoxManager)
         co_await NextFrame();
-    auto text = [](int32_t number) { return Localisation::Localise("VAV_F_Boot_", number); };
-    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
-    auto update = [] {
-        OpenAppStore();
-        QuitApplication();
-    };
-    dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, text(updateTitle), text(updateText), update,
-                  inOnSkip, true, false, inOnSkip != nullptr);
-    dialog->Show();
+    UIDialogBoxManager& dialogs = *UIManager::instance->dialogBoxManager;
+    if (inOnSkip)
+        dialogs.GetDialog<UISoftUpdateGameDialogBox>()->Show(inOnSkip);
+    else
+        dialogs.GetDialog<UIUpdateGameDialogBox>()->Show();
 }
 
 void App::Step() {

@@ -3,11 +3,15 @@
 #include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
+#include "app/SaveData.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/contract/AccountFunctions.h"
+#include "club/PlayerVAV.h"
+#include "club/Team.h"
 #include "data/Localisation.h"
+#include "economy/CareerXPUserData.h"
 #include "economy/FinancesManager.h"
 #include "match/session/MatchManager.h"
 #include "net/online/NetworkManager.h"
@@ -16,8 +20,10 @@
 #include "platform/ui/SceneTexts.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/club/UITeamData.h"
+#include "ui/dialogs/UINetworkErrorDialogBox.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIServices.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
@@ -25,7 +31,12 @@
 
 namespace {
 
-constexpr int32_t noConnectionText = 10001364;
+// The first requests may fail before there is anything to tell it with.
+Routine ShowNoConnectionError() {
+    while (!UIManager::instance || !UIManager::instance->dialogBoxManager)
+        co_await NextFrame();
+    UIManager::instance->dialogBoxManager->GetDialog<UINetworkErrorDialogBox>()->ShowNoConnectionError();
+}
 
 MatchServices GetMatchServices() {
     return {
@@ -45,7 +56,7 @@ void App::SetUpServices() {
     };
     PlayfabUtilities::services = {
         .showError = [](const PlayFabError& error) { UIPlayfabErrorDialogBox::Show(error); },
-        .showNoConnectionError = [] { UISmallInfoDialogBox::Show(Localisation::Localise(noConnectionText)); },
+        .showNoConnectionError = [this] { StartRoutine(ShowNoConnectionError()); },
     };
     SetUpTextServices();
     SetUpScreenServices();
@@ -101,7 +112,10 @@ void App::SetUpScreenServices() {
     };
     uiServices.isPlayingOnlineMatch = [this] { return networkManager->IsPlayingOnlineMatch(); };
     uiServices.balance = [](Currency currency) {
-        return Game::instance ? Game::instance->financesManager->GetBalance(currency) : 0;
+        if (!Game::instance) return 0;
+        if (currency != Currency::CareerXP) return Game::instance->financesManager->GetBalance(currency);
+        const Team* team = Game::instance->player->GetTeam();
+        return team && team->data && team->data->careerXPUserData ? team->data->careerXPUserData->userXP : 0;
     };
     uiServices.ownPlayfabID = [this] { return playfabAccountManager->clientPlayfabID; };
     uiServices.tutorialOpponentID = [] { return PlayfabAccountManager::tutorialLeagueAwayTeamID; };

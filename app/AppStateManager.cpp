@@ -27,17 +27,19 @@ constexpr int32_t quitTitleText = 10001851;
 constexpr int32_t quitQuestionText = 10001852;
 constexpr int32_t noQuittingDuringMatchText = 10001853;
 
-bool HideDialogs() {
+// As their close buttons do, so that who asked a question hears that it was cancelled. A dialog without a way
+// out stays.
+bool CloseDialogs() {
     UIManager* ui = UIManager::instance.Find();
-    if (!ui || !ui->dialogBoxManager || !ui->dialogBoxManager->IsShowingAnyDialog(false)) return false;
-    bool isAnyHidden = false;
-    // A copy: hiding one may bring up another.
-    for (auto& dialog : std::vector(ui->dialogBoxManager->Dialogs())) {
-        if (!dialog || !dialog->IsShown() || dynamic_cast<UILoadingDialogBox*>(dialog.Find())) continue;
-        dialog->Hide();
-        isAnyHidden = true;
-    }
-    return isAnyHidden;
+    if (!ui || !ui->dialogBoxManager) return false;
+    // Closing one may bring up another, which is to be read.
+    std::vector<Ref<UIDialogBox>> shown;
+    for (auto& dialog : ui->dialogBoxManager->Dialogs())
+        if (dialog && dialog->IsShown() && !dynamic_cast<UILoadingDialogBox*>(dialog.Find()))
+            shown.push_back(dialog);
+    for (auto& dialog : shown)
+        if (dialog && dialog->IsShown() && dialog->CanBeClosed()) dialog->OnCloseButton();
+    return !shown.empty();
 }
 
 // Where the key does something else than leave the game.
@@ -46,6 +48,8 @@ bool LeaveCurrentPlace() {
     if (!Game::IsActive() || !ui || !ui->IsIdle()) return false;
     GameState* state = Game::instance->gameStateManager->CurrentState();
     if (auto* match = dynamic_cast<MatchSimulationState*>(state)) {
+        UIScreen* screen = ui->CurrentScreen();
+        if (screen && screen->OnBackButton() == UIManager::NavigationResult::HandledByScreen) return true;
         if (match->GetInternalState() > MatchSimulationState::InternalState::MatchInProgress) return false;
         UISmallInfoDialogBox::Show(Localisation::Localise(noQuittingDuringMatchText));
         return true;
@@ -99,7 +103,7 @@ void AppStateManager::OnUpdate() {
 
 void AppStateManager::HandleBackKey() {
     if (Game::IsActive() && Game::instance->tutorialManager->IsAnyTutorialShowing()) return;
-    if (HideDialogs()) return;
+    if (CloseDialogs()) return;
     UIManager* ui = UIManager::instance.Find();
     if (ui && ui->IsIdle() && ui->navigation) {
         Button& back = *ui->navigation->bottomBar->backButton;

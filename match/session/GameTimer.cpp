@@ -6,6 +6,8 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Maths.h"
 
+#include <algorithm>
+
 void GameTimer::Play(InputSource inSource) {
     mHolders.reset(Number(inSource));
     if (mHolders.none()) mHasStarted = true;
@@ -39,7 +41,8 @@ float GameTimer::GetDeltaTime() const {
                                                 design.slowMatchSpeedMultiplierAtHighMatchAction,
                                                 design.slowMatchSpeedMultiplierAtFinalExtraTime};
     float step = Clock::FrameSeconds();
-    if (isTimeSlowDown || mIsInInjuryTime)
+    // Who skips to the end sees no event for which the clock would slow down.
+    if ((isTimeSlowDown && !isSkipToEnd) || mIsInInjuryTime)
         step *= multipliers.atFinalExtraTime;
     else
         step *=
@@ -50,7 +53,8 @@ float GameTimer::GetDeltaTime() const {
     else if (onlineLag > 1)
         step *= onlineLag;
     if (speed == Speed::Double) step *= 2;
-    if (isSkipToEnd) step *= 5;
+    // However long the frame was: what lies further back is forgotten, and an event may call the clock back.
+    if (isSkipToEnd) step = std::min(step * 5, 2.5f);
     if (DebugUtility::speedUpMatch) step *= 10;
     if (DebugUtility::slowDownMatch) step *= 0.1f;
     return step;

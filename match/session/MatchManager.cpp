@@ -37,6 +37,34 @@ HighlightFrameData::HalfTimeStamps GetHalves(const SimulatedMatch& inMatch) {
     return inMatch.frames.Last().data->halfTimeStamps;
 }
 
+// Each goalkeeper has two kits. The first pair is worn in which both stand out from the teams and each other.
+void ChooseKeeperKits(Team& ioHome, Team& ioAway) {
+    constexpr float isSeenWell = 0.3f;
+    auto wear = [&](int inPair) {
+        ioHome.SetUsingSecondaryKitColor(inPair & 2);
+        ioAway.SetUsingSecondaryKitColor(inPair & 1);
+    };
+    auto getLeastDistance = [&] {
+        const Colour worn[] = {ioHome.GetGKTeamColor(), ioAway.GetGKTeamColor(), ioHome.GetTeamColor(false),
+                               ioAway.GetTeamColor(false)};
+        float least = isSeenWell;
+        for (int keeper : {0, 1})
+            for (int other = keeper + 1; other < 4; other++)
+                least = std::min(least, GameUtility::GetColorDistance(worn[keeper], worn[other]));
+        return least;
+    };
+    int best = 0;
+    float bestDistance = -1;
+    for (int pair = 0; pair < 4; pair++) {
+        wear(pair);
+        if (float distance = getLeastDistance(); distance > bestDistance) {
+            bestDistance = distance;
+            best = pair;
+        }
+    }
+    wear(best);
+}
+
 }
 
 MatchManager::MatchManager()
@@ -61,12 +89,7 @@ void MatchManager::CalculateHomeTeam(Team& ioHome, Team& ioAway) {
     // First of all, as the colours depend on it.
     ioHome.SetIsHomeTeam(true);
     ioAway.SetIsHomeTeam(false);
-    auto getDistance = [&](bool inIsSecondary) {
-        return GameUtility::GetColorDistance(ioHome.GetTeamColor(false), ioAway.GetTeamColor(inIsSecondary));
-    };
-    if (getDistance(false) >= getDistance(true)) return;
-    ioHome.SetUsingSecondaryKitColor(false);
-    ioAway.SetUsingSecondaryKitColor(true);
+    ChooseKeeperKits(ioHome, ioAway);
 }
 
 std::shared_ptr<MatchInputs> MatchManager::MakeInputs() const {
@@ -213,9 +236,9 @@ void MatchManager::AdvanceClock() {
             return;
         }
         mTimeWaitingForServerUpdate = 0;
-    } else if (FramePtr frame = GetCurrentFrame()) {
+    } else if (int frames = mSimulationManager->GetMatch().frames.Size(); frames > 0) {
         // The worker is not that far yet.
-        Fix limit = frame->timeStamp + Fix::FromFloat(std::max(step, 0.05f));
+        Fix limit = SimulatedMatch::GetTimeStamp(frames - 1) + Fix::FromFloat(std::max(step, 0.05f));
         if (Fix::FromFloat(now + step) > limit) return;
     }
     SetCurrentTime(now + step);

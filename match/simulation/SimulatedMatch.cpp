@@ -26,6 +26,8 @@ SimulatedMatch::Frame SimulatedMatch::GetNextFrame(const FramePtr& inCurrent, Fi
     if (frames.IsEmpty()) return {};
     int last = frames.Size() - 1;
     int first = inCurrent ? std::min(inCurrent->frameCount, last) : 0;
+    // An event has called the clock back. Looked for from here on, none would do, and the newest were shown.
+    if (GetTimeStamp(first) >= inTime + 0.1) first = std::min(GetIndexBefore(inTime) + 1, last);
     bool isInHighlight = inCurrent && frames[first].isHighlight;
     for (int i = first; i < last; i++) {
         Fix timeStamp = GetTimeStamp(i);

@@ -7,7 +7,7 @@
 #include "platform/base/Preferences.h"
 #include "platform/ui/Button.h"
 #include "tests/app/AppFixture.h"
-#include "ui/dialogs/UIConfirmDialogBox.h"
+#include "ui/dialogs/UIUpdateGameDialogBox.h"
 
 #include <cstdlib>
 #include <fmt/format.h>
@@ -65,26 +65,41 @@ TEST_F(AppTest, WhoHasLoggedOutComesToTheTitleScreen) {
 TEST_F(AppTest, AnOldVersionAsksForAnUpdateBeforeItPlays) {
     Start();
     ASSERT_TRUE(RunTo(Screen::HomeScreen));
-    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
-    EXPECT_FALSE(dialog->IsShown());
-    for (const char* update : {"softUpdate", "forceUpdate"}) {
+    auto shown = [](const char* name) -> UIDialogBox* {
+        auto& dialogs = UIManager::instance->dialogBoxManager;
+        UIDialogBox* dialog = dialogs ? dialogs->GetDialog(name) : nullptr;
+        return dialog && dialog->IsShown() ? dialog : nullptr;
+    };
+    auto start = [&](const char* update, const char* dialog) {
         titleData["VersionData"] =
             fmt::format(R"({{"data":{{"{}":{{"{}":true}}}}}})", PlayfabUtilities::GetVersion(), update);
         Reload();
-        Ref<UIConfirmDialogBox> question;
-        ASSERT_TRUE(RunUntil([&] {
-            auto& dialogs = UIManager::instance->dialogBoxManager;
-            question = dialogs ? dialogs->GetDialog<UIConfirmDialogBox>() : nullptr;
-            return question && question->IsShown();
-        }));
+        bool isAsked = RunUntil([&] { return shown(dialog); });
         Frame(120);
         EXPECT_FALSE(Game::instance) << update;
-        bool canSkip = question->closeButtons.at(0)->GetObject().IsActive();
-        EXPECT_EQ(canSkip, update == std::string("softUpdate"));
-        if (!canSkip) break;
-        question->OnCloseButton();
-        ASSERT_TRUE(RunTo(Screen::HomeScreen)) << Current();
-    }
+        return isAsked;
+    };
+    ASSERT_TRUE(start("softUpdate", "UISoftUpdateGameDialogBox"));
+    Send(Kind::Back); // which skips it
+    ASSERT_TRUE(RunTo(Screen::HomeScreen)) << Current();
+    ASSERT_TRUE(start("softUpdate", "UISoftUpdateGameDialogBox"));
+    dynamic_cast<UISoftUpdateGameDialogBox*>(shown("UISoftUpdateGameDialogBox"))->confirmButton->Click();
+    EXPECT_TRUE(RunUntil([&] { return HasLogged("Quitting App"); }));
+    EXPECT_THAT(calls, testing::Contains("RequestSoftUpdateVersion"));
+}
+
+TEST_F(AppTest, AVersionThatIsTooOldLeadsToTheStoreOnly) {
+    titleData["VersionData"] =
+        fmt::format(R"({{"data":{{"{}":{{"forceUpdate":true}}}}}})", PlayfabUtilities::GetVersion());
+    Start();
+    auto* manager = UIManager::instance.Find();
+    ASSERT_TRUE(RunUntil([&] {
+        return manager->dialogBoxManager &&
+               manager->dialogBoxManager->GetDialog<UIUpdateGameDialogBox>()->IsShown();
+    }));
+    Send(Kind::Back);
+    EXPECT_TRUE(HasLogged("Web page: https://gorvane.example/app"));
+    EXPECT_TRUE(HasLogged("Quitting App"));
 }
 
 TEST_F(AppTest, ALongAbsenceBeginsAnew) {

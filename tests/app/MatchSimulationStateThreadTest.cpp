@@ -24,6 +24,7 @@
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UIServices.h"
+#include "ui/match/MatchScreen.h"
 
 #include <thread>
 
@@ -77,7 +78,7 @@ protected:
         for (int frame = 0; frame < 60 * 60; frame++) {
             if (inHolds()) return true;
             WaitForWorker();
-            Clock::Pass(0.1);
+            Clock::Pass(1.0 / 60);
             world.Step();
         }
         return false;
@@ -114,9 +115,16 @@ TEST_F(MatchSimulationStateThreadTest, TheResultMayComeLate) {
     int32_t attendance = State().GetAttendance();
     EXPECT_GT(attendance, 0);
 
+    double start = Clock::GameSeconds();
     Game::instance->matchManager->OnSkipToEnd();
+    UIManager::instance->GetScreen<MatchScreen>()->SetPanel(MatchScreen::Panel::SkipMatch);
+    ASSERT_TRUE(
+        RunUntil([] { return Game::instance->matchManager->GetMatchState() == MatchState::MatchFinished; }));
+    EXPECT_LT(Clock::GameSeconds() - start, 3) << "for who skips to the end";
     ASSERT_TRUE(RunUntil([&] { return backend->letGo != nullptr; }));
     auto match = Game::instance->matchManager->GetCurrentMatchHistoryData();
+    EXPECT_GE(match->homeTeamPlayerData.size(), 11);
+    EXPECT_GE(match->awayTeamPlayerData.size(), 11);
     uiServices.onContinueButton();
     EXPECT_EQ(State().GetInternalState(), InternalState::PostMatchRewards);
     auto* loading = UIManager::instance->dialogBoxManager->GetDialog<UILoadingDialogBox>();

@@ -1,11 +1,14 @@
 #include "tools/drive/Player.h"
 
+#include "app/UILayout.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"
+#include "platform/base/Files.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/device/Host.h"
 #include "platform/scene/World.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/Control.h"
 #include "platform/ui/TextInput.h"
 #include "tools/drive/Elements.h"
@@ -16,6 +19,7 @@
 #include <filesystem>
 #include <fmt/format.h>
 #include <fstream>
+#include <random>
 #include <thread>
 
 namespace {
@@ -45,6 +49,9 @@ std::ofstream OpenFile(const std::string& inPath) {
     if (!folder.empty()) std::filesystem::create_directories(folder);
     return std::ofstream(inPath);
 }
+
+// Among the data of the game, which go on to its next start.
+std::string NotePath(const std::string& inName) { return Files::DataFolder() + "/notes/" + inName; }
 
 bool IsShown(const std::string& inName) {
     const UIManager* manager = UIManager::instance.Find();
@@ -128,13 +135,13 @@ void Player::Do(const Command& inCommand) {
         {"wait", &Player::Wait},        {"press", &Player::Press},    {"type", &Player::Type},
         {"drag", &Player::Drag},        {"expect", &Player::Expect},  {"pass", &Player::Pass},
         {"shot", &Player::Shoot},       {"tree", &Player::WriteTree}, {"back", &Player::Back},
-        {"match", &Player::StartMatch},
+        {"match", &Player::StartMatch}, {"note", &Player::Note},      {"wander", &Player::Wander},
     };
     auto found = commands.find(inCommand.Name());
     if (found == commands.end())
         throw Failure(
             "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back, "
-            "match and restart");
+            "match, note, wander, restart and kill");
     (this->*found->second)(inCommand);
     CheckLog();
 }
@@ -231,10 +238,28 @@ void Player::Drag(const Command& inCommand) {
     Send(InputEvent::Kind::PointerUp, to);
 }
 
+void Player::Note(const Command& inCommand) {
+    inCommand.At(2);
+    const Command::Word& path = inCommand.words[2];
+    std::string why;
+    const Object* object = nullptr;
+    auto isSeen = [&] {
+        object = Elements::Find(path.text, path.isQuoted, why);
+        return object && Elements::IsVisible(*object);
+    };
+    if (!Until(patience, isSeen)) throw Failure(object ? "it is hidden" : why);
+    OpenFile(NotePath(inCommand.At(1))) << Elements::TextOf(*object);
+}
+
 void Player::Expect(const Command& inCommand) {
     inCommand.At(2);
     const Command::Word& path = inCommand.words[1];
-    const Command::Word& wanted = inCommand.words[2];
+    Command::Word wanted = inCommand.words[2];
+    if (!wanted.isQuoted && wanted.text.starts_with('$')) {
+        auto note = Files::Read(NotePath(wanted.text.substr(1)));
+        if (!note) throw Failure("there is no note " + wanted.text);
+        wanted = {std::string(note->begin(), note->end()), true};
+    }
     std::string seen;
     auto holds = [&] {
         std::string why;
@@ -283,6 +308,42 @@ void Player::WriteTree(const Command& inCommand) { OpenFile(inCommand.At(1)) << 
 void Player::Back(const Command&) {
     mHost.Send({.kind = InputEvent::Kind::Back});
     Frame();
+}
+
+// Fast and slow, on whatever can be seen, also where something lies over it. Only the question whether to
+// leave is never answered with yes.
+void Player::Wander(const Command& inCommand) {
+    const int touches = std::stoi(inCommand.At(1));
+    std::mt19937 random(inCommand.words.size() > 2 ? std::stoul(inCommand.At(2)) : 1);
+    auto pick = [&](size_t count) { return random() % count; };
+    std::vector<std::string> last;
+    try {
+        for (int i = 0; i < touches; i++) {
+            std::vector<Ref<Control>> controls;
+            for (const Canvas* canvas : Canvas::Shown())
+                for (auto& control : canvas->GetObject().FindAllBelow<Control>())
+                    if (Elements::IsVisible(control->GetObject())) controls.push_back(control);
+            if (controls.empty() || pick(20) == 0) {
+                last.push_back("back");
+                mHost.Send({.kind = InputEvent::Kind::Back});
+                Frame();
+                if (IsShown("UIConfirmDialogBox")) mHost.Send({.kind = InputEvent::Kind::Back});
+            } else {
+                const Object& object = controls[pick(controls.size())]->GetObject();
+                last.push_back(GameUtility::GetPath(object));
+                Tap(Elements::MiddleOf(object));
+            }
+            for (size_t frames = pick(3) ? pick(5) : pick(60); frames > 0; frames--)
+                Frame();
+            CheckLog();
+        }
+    } catch (const std::exception& failure) {
+        std::string way;
+        for (size_t i = last.size() > 10 ? last.size() - 10 : 0; i < last.size(); i++)
+            way += "\n    " + last[i];
+        throw Failure(fmt::format("{}\n  after {} touches; the last were{}\n  {}", failure.what(),
+                                  last.size(), way, Elements::DescribeScreen()));
+    }
 }
 
 void Player::Quit() {

@@ -48,6 +48,8 @@ private:
     void Shoot(const Command& inCommand);
     void WriteTree(const Command& inCommand);
     void Back(const Command& inCommand);
+    void Wander(const Command& inCommand);
+    void Note(const Command& inCommand);
     void StartMatch(const Command& inCommand);
 
     void Frame(double inSeconds = 1 / 30.0);

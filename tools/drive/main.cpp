@@ -14,8 +14,12 @@
 //     tree out/home.txt               every visible element: name, rectangle, text, file
 //     back
 //     match                           from the home screen into a match against some bot, without the way there
+//     wander 500 7                    500 touches on whatever can be seen; another number, another way
+//     note goals MatchScreen.score    keeps a text, also for the next start:
+//     expect HomeScreen.score $goals
 //     repeat 14                       plays the lines up to "end" so many times
 //     restart                         ends the program and starts it again with the same data
+//     kill                            the same, but it ends in the middle of what it does
 // clang-format on
 //
 // It stops at the first command that fails, and at an error in the game's log, with status 1.
@@ -74,7 +78,7 @@ std::optional<Options> Read(int inCount, char** inWords) {
     return options.script.empty() ? std::nullopt : std::optional(options);
 }
 
-// From one start of the game to its end. The time goes on in the next.
+// From one start of the game to its end, with which the commands end too. The time goes on in the next.
 int Play(const Options& inOptions, std::span<const Command> inCommands, DateTime& ioNow) {
     Files::SetDataFolder(inOptions.data);
     if (!Preferences::Exists("Language")) Preferences::SetText("Language", inOptions.language);
@@ -90,7 +94,11 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, DateTime
         StartGame(host);
         for (const Command& command : inCommands) {
             current = &command;
-            player.Do(command);
+            if (command.Name() == "kill") {
+                ioNow = Clock::DeviceUtcNow();
+                _exit(0);
+            }
+            if (command.Name() != "restart") player.Do(command);
         }
         player.Quit();
     } catch (const std::exception& failure) {
@@ -107,9 +115,12 @@ int PlayAll(const Options& inOptions, const std::vector<Command>& inCommands) {
     // Each start is a process of its own: nothing of the last one is left but its files.
     void* memory = mmap(nullptr, sizeof(DateTime), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     DateTime& now = *new (memory) DateTime(2026, 1, 1, 12);
-    auto isRestart = [](const Command& command) { return command.Name() == "restart"; };
+    auto endsGame = [](const Command& command) {
+        return command.Name() == "restart" || command.Name() == "kill";
+    };
     for (auto begin = inCommands.begin(); begin != inCommands.end();) {
-        auto end = std::find_if(begin, inCommands.end(), isRestart);
+        auto end = std::find_if(begin, inCommands.end(), endsGame);
+        if (end != inCommands.end()) ++end;
         std::fflush(nullptr);
         pid_t game = fork();
         if (game == 0) std::exit(Play(inOptions, std::span(begin, end), now));
@@ -117,7 +128,7 @@ int PlayAll(const Options& inOptions, const std::vector<Command>& inCommands) {
         waitpid(game, &status, 0);
         if (WIFSIGNALED(status)) std::fprintf(stderr, "%s: the game crashed\n", inOptions.script.c_str());
         if (status != 0) return 1;
-        begin = end == inCommands.end() ? end : end + 1;
+        begin = end;
     }
     return 0;
 }

@@ -2,6 +2,7 @@
 
 import colorsys
 import itertools
+import math
 import random
 
 import rows
@@ -156,7 +157,13 @@ BY_QUALITY = [["plain"],
               ["thin stripes", "thin hoops", "sash", "left sash", "quarters", "chevron", "pinstripes"],
               ["diagonal", "cross", "checks", "zigzag", "steps", "diamonds"],
               ["planes", "rays", "diamonds", "steps", "checks"]]
-KEEPER, OTHER_KEEPER = "#E0A52E", "#1F8A4C"
+# Two kits a goalkeeper, each with a second choice for a club that plays in about the same colour.
+KEEPERS = [("#E0A52E", "#D86C9B"), ("#B7A4E8", "#C9E05A")]
+
+
+def pick_keeper(team, first, other):
+    channels = zip(bytes.fromhex(team[1:]), bytes.fromhex(first[1:]))
+    return first if math.hypot(*(a - b for a, b in channels)) > 115 else other
 
 
 def make(id, used):
@@ -179,8 +186,8 @@ def make(id, used):
             "sponsorComponent": {"componentColour": logo},
             "manufacturerSprite": f"kits/parts/maker-{id % 3 + 1}", "manufacturerComponent": {"componentColour": logo},
             "kitOverlaySprite": "kits/parts/shade",
-            "primaryGKColours": KEEPER if differs(colours[0], KEEPER) else OTHER_KEEPER,
-            "secondaryGKColours": "#1A1B1E", "singleImageSpriteName": f"kits/{id:03}",
+            "primaryGKColours": pick_keeper(colours[0], *KEEPERS[0]),
+            "secondaryGKColours": pick_keeper(colours[0], *KEEPERS[1]), "singleImageSpriteName": f"kits/{id:03}",
             "baseColourSpriteName": "kits/parts/" + file_name(pattern)}
 
 

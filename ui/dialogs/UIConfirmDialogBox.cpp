@@ -1,6 +1,7 @@
 #include "ui/dialogs/UIConfirmDialogBox.h"
 
 #include "app/UISetters.h"
+#include "club/TeamLooksDatabases.h"
 #include "ui/framework/UIManager.h"
 
 COMPONENT_TYPE(UIConfirmDialogBox)
@@ -26,8 +27,20 @@ void UIConfirmDialogBox::Setup(Icon inIcon, const std::string& inTitleText, cons
     SetActive(closeButtons, inShowCancelButton);
     SetActive(iconContainer, true, Number(inIcon));
     SetActive(iconParentContainer, inIcon != Icon::None);
-    if (confirmButton) SetActive(confirmButton->GetObject().Parent(), showActionButtons);
+    if (confirmButton) {
+        SetActive(confirmButton->GetObject().Parent(), showActionButtons);
+        confirmButton->SetStyle(inIcon == Icon::DeleteAccount ? "destroy" : "primary");
+    }
     SetActive(problemsPanelContainer, showZendeskOptions);
+}
+
+void UIConfirmDialogBox::Setup(Icon inIcon, const std::string& inTitleText, const std::string& inContentText,
+                               Answer inConfirmCallback, const TeamKitDatabaseEntry* inKitEntry,
+                               const TeamEmblemDatabaseEntry* inBadgeEntry) {
+    if (inKitEntry) GameUtility::SetSpriteOptional(kitImages, Sprite(inKitEntry->GetSingleImageSprite()));
+    if (inBadgeEntry)
+        GameUtility::SetSpriteOptional(badgeImages, Sprite(inBadgeEntry->GetSingleImageSprite()));
+    Setup(inIcon, inTitleText, inContentText, std::move(inConfirmCallback), nullptr);
 }
 
 void UIConfirmDialogBox::ShowBackground() { SetActive(background, true); }

@@ -5,7 +5,10 @@
 #include <functional>
 #include <string>
 
+class Image;
 class Label;
+struct TeamEmblemDatabaseEntry;
+struct TeamKitDatabaseEntry;
 
 // A question with a yes and a no, or a message to close.
 //
@@ -18,14 +21,15 @@ public:
                FireCoach, DeviceWarning, SuperstarTokens, KitPurchase, BadgePurchase, SkipMatch, OnlinePlay)
 
     COMPONENT(UIConfirmDialogBox, UIDialogBox, confirmButton, titleText, contentText, titleTextContainer,
-              contentTextContainer, iconContainer, iconParentContainer, background, problemsPanelContainer,
-              problemsButton, helpCenterButton)
+              contentTextContainer, iconContainer, iconParentContainer, kitImages, badgeImages, background,
+              problemsPanelContainer, problemsButton, helpCenterButton)
 
     Ref<Button> confirmButton;
     Ref<Label> titleText, contentText;
     Ref<Object> titleTextContainer, contentTextContainer;
     std::vector<Ref<Object>> iconContainer; // by Icon
     Ref<Object> iconParentContainer;
+    std::vector<Ref<Image>> kitImages, badgeImages; // among the icons: what is about to be bought
     Ref<Object> background;
     Ref<Object> problemsPanelContainer;
     Ref<Button> problemsButton, helpCenterButton;
@@ -35,6 +39,10 @@ public:
     void Setup(Icon inIcon, const std::string& inTitleText, const std::string& inContentText,
                Answer inConfirmCallback, Answer inCancelCallback, bool showActionButtons = true,
                bool showZendeskOptions = false, bool inShowCancelButton = true);
+    // About a kit, a badge or both.
+    void Setup(Icon inIcon, const std::string& inTitleText, const std::string& inContentText,
+               Answer inConfirmCallback, const TeamKitDatabaseEntry* inKitEntry,
+               const TeamEmblemDatabaseEntry* inBadgeEntry);
     void ShowBackground(); // nothing of the screen shows through from now on
 
     void OnStart() override;

@@ -1,6 +1,7 @@
 #include "ui/dialogs/UILoadingDialogBox.h"
 
 #include "app/UISetters.h"
+#include "backend/PlayfabFunctionUtilities.h"
 #include "platform/device/Device.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
@@ -37,5 +38,6 @@ void UILoadingDialogBox::Show() {
 }
 
 void UILoadingDialogBox::Step() {
-    SetActive(noInternetContainer, Device::GetConnection() == Device::Connection::None);
+    SetActive(noInternetContainer,
+              PlayfabFunctionUtilities::noConnection || Device::GetConnection() == Device::Connection::None);
 }

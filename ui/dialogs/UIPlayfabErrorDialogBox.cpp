@@ -1,18 +1,38 @@
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
 
 #include "app/App.h"
+#include "app/AppStateManager.h"
+#include "app/Game.h"
+#include "app/GameStateManager.h"
 #include "app/UISetters.h"
+#include "platform/base/ClassName.h"
 #include "platform/base/Log.h"
+#include "platform/base/Text.h"
 #include "platform/kits/backend/BackendError.h"
 #include "ui/framework/UIDialogBoxManager.h"
-#include "ui/framework/UIManager.h"
+#include "ui/framework/UIScreen.h"
+#include "ui/framework/UIServices.h"
 
 COMPONENT_TYPE(UIPlayfabErrorDialogBox)
 
 namespace {
 
 constexpr int32_t headerText = 10001368;
-constexpr int mostErrors = 20; // one that comes in each frame would fill the memory
+constexpr int mostErrors = 20;        // one that comes in each frame would fill the memory
+constexpr size_t longestReport = 249; // what the analytics take
+
+// Where it happened: the stack trace stays here.
+void Report(const std::string& inErrorHeader) {
+    UIServices::Data data;
+    if (Text::Length(inErrorHeader) <= longestReport) data["Log"] = inErrorHeader;
+    if (const AppState* state = App::instance->appStateManager->CurrentState())
+        data["AppState"] = ClassNameOf(*state);
+    const GameState* state = Game::IsActive() ? Game::instance->gameStateManager->CurrentState() : nullptr;
+    if (state) data["GameState"] = ClassNameOf(*state);
+    if (const UIScreen* screen = UIManager::instance->CurrentScreen())
+        data["UISCreen"] = screen->DynamicType().name;
+    uiServices.sendAnalyticsEvent("ClientError", data);
+}
 
 }
 
@@ -37,7 +57,10 @@ void UIPlayfabErrorDialogBox::OnStart() {
 }
 
 void UIPlayfabErrorDialogBox::Setup(const std::string& inErrorHeader, const std::string& inError) {
-    if (!IsShown()) mShownErrors = 0;
+    if (!IsShown()) {
+        mShownErrors = 0;
+        Report(inErrorHeader);
+    }
     if (mShownErrors == mostErrors) return;
     errorHeaderText->SetText(Localisation::Localise(headerText) + inErrorHeader);
     errorText->SetText(mShownErrors++ > 0 ? errorText->Text() + "\n" + inError : inError);

@@ -4,6 +4,8 @@
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIServices.h"
 
+#include <algorithm>
+
 COMPONENT_TYPE(UIDialogBox)
 
 void UIDialogBox::OnStart() {
@@ -32,3 +34,8 @@ void UIDialogBox::Hide() {
 }
 
 bool UIDialogBox::IsShown() const { return GetObject().IsActive(); }
+
+bool UIDialogBox::CanBeClosed() const {
+    auto isShown = [](auto& button) { return button && button->GetObject().IsActive(); };
+    return closeButtons.empty() || std::any_of(closeButtons.begin(), closeButtons.end(), isShown);
+}

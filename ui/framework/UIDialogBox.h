@@ -29,4 +29,5 @@ public:
     virtual void Hide();
 
     bool IsShown() const;
+    bool CanBeClosed() const; // by the player
 };

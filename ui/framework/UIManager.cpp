@@ -595,7 +595,7 @@ UIManager::NavigationResult UIManager::OnContinueButton() {
 
 namespace {
 
-constexpr std::string_view supportForm = "https://help.gorvane.example/hc/en-gb/requests/new";
+constexpr std::string_view helpCenter = "https://help.gorvane.example/hc/en-gb";
 constexpr std::string_view supportFormId = "1000001";
 
 }
@@ -611,8 +611,11 @@ void UIManager::OpenGetInTouch() {
     std::string spend = "0";
     if (profile.lifetimeSpendCents) spend = Numbers::Format(*profile.lifetimeSpendCents / 100.0, "#");
     Device::OpenWebAddress(fmt::format(
-        "{}?ticket_form_id={}&tf_SOURCE=in-game_yes&tf_CHANNEL=channel_mobile&tf_PLAYER={}&tf_COUNTRY={}"
+        "{}/requests/"
+        "new?ticket_form_id={}&tf_SOURCE=in-game_yes&tf_CHANNEL=channel_mobile&tf_PLAYER={}&tf_COUNTRY={}"
         "&tf_DEVICE=ig_device_android&tf_SYSTEM={}&tf_VERSION={}&tf_SPEND={}&tf_VIP={}",
-        supportForm, supportFormId, profile.playerId, profile.country, withoutDots(Device::OperatingSystem()),
+        helpCenter, supportFormId, profile.playerId, profile.country, withoutDots(Device::OperatingSystem()),
         withoutDots(profile.appVersion), spend, profile.isVip ? "vip_active" : "vip_inactive"));
 }
+
+void UIManager::OpenHelpCenter() { Device::OpenWebAddress(std::string(helpCenter)); }

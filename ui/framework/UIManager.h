@@ -129,7 +129,7 @@ public:
 
     // The support desk's form, in the browser.
     static void OpenGetInTouch();
-    static void OpenHelpCenter() {}
+    static void OpenHelpCenter();
 
     Ref<UIDialogBoxManager> dialogBoxManager;
     Ref<UINavigation> navigation;

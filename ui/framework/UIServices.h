@@ -8,6 +8,7 @@
 #include "ui/framework/UIManager.h"
 
 #include <functional>
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -79,6 +80,8 @@ struct UIServices {
 
     // Reports
     std::function<void(std::string_view key, std::string_view value)> setCrashData = [](auto, auto) {};
+    using Data = std::map<std::string, std::string>;
+    std::function<void(std::string_view event, const Data& data)> sendAnalyticsEvent = [](auto, auto&) {};
     std::function<void(const std::string& key)> trackFirstVisit; // none: not ready to report
 };
 

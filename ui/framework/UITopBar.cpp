@@ -82,6 +82,7 @@ void UITopBar::UpdateFinancesLabel() {
     if (!uiServices.isGameActive()) return;
     UpdateFinancesLabel(0, 0);
     matchTicketsWidget->OnValueChange(uiServices.balance(Currency::MatchTicket));
+    careerXPWidget->OnValueChange(uiServices.balance(Currency::CareerXP));
 }
 
 void UITopBar::UpdateFinancesLabel(int32_t inMoney, int32_t inInfluence) {

@@ -23,6 +23,7 @@
 #include "ui/match/PitchPlayer.h"
 #include "ui/match/PitchPlayer3DController.h"
 
+#include <algorithm>
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
@@ -114,7 +115,8 @@ void HighlightsController::Draw(const HighlightFrameData& inFrame, bool inIsLast
 // Also those of the frames that were passed over since the last one.
 void HighlightsController::ShowWhistles(const HighlightFrameData& inFrame) {
     const auto& events = Game::instance->matchManager->GetSimulationManager().GetMatch().events;
-    int end = inFrame.GetFirstEvent() + inFrame.GetEventCount();
+    // An order takes the match back, and what came after it is not played anew yet.
+    int end = std::min(inFrame.GetFirstEvent() + inFrame.GetEventCount(), events.Size());
     for (int i = std::exchange(mNextEvent, end); i < end; i++) {
         if (events[i].matchEvent == MatchEvent::Foul && foulIndicator)
             foulIndicator->Setup(is3DMode, ToFloat(events[i].footballerPosition));

@@ -3,12 +3,13 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "data/Localisation.h"
+#include "platform/scene/Object.h"
 #include "ui/match/UIMatchOverviewWidget.h"
 #include "ui/match/UIMatchScreenNavigationWidget.h"
+#include "ui/match/UIMatchScreenTopBarWidget.h"
 
 COMPONENT_TYPE(UIMatchScreenSquadWidget)
 COMPONENT_TYPE(UIMatchScreenPlayingStyleWidget)
-COMPONENT_TYPE(UIMatchMentalitySlimWidget)
 COMPONENT_TYPE(UIMatchScreenPenaltyPanel)
 COMPONENT_TYPE(UIMatchScreenHalftimeWidget)
 
@@ -16,9 +17,8 @@ namespace {
 
 constexpr int32_t continueText = 10001196, waitingText = 10001293, secondHalfText = 10001508;
 
-UIMatchScreenNavigationWidget& Bar() {
-    return *UIManager::instance->GetScreen<MatchScreen>()->navigationWidget;
-}
+MatchScreen& Screen() { return *UIManager::instance->GetScreen<MatchScreen>(); }
+UIMatchScreenNavigationWidget& Bar() { return *Screen().navigationWidget; }
 
 }
 
@@ -29,6 +29,8 @@ void UIMatchScreenHalftimeWidget::OnEnterHalftime() {
 
 void UIMatchScreenHalftimeWidget::SetState(State inState) {
     mState = inState;
+    // The others say themselves how the match stands.
+    Screen().topBarWidget->GetObject().SetActive(inState == State::HalfTimeAction);
     if (inState == State::Regular) {
         Bar().SetContinueButtonInteractive(true);
         Bar().SetContinueButtonLabel(Localisation::Localise(continueText));

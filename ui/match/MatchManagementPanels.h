@@ -1,9 +1,9 @@
 #pragma once
-// In these the user manages his team during a match. So far they are what the match screen and its bar know of
-// them: nothing can be changed yet, and half time goes on at a press.
+// In these the user manages his team during a match. So far they are what the match screen and its bar know
+// of them: nothing can be changed yet, and half time goes on at a press.
 
-#include "platform/scene/Component.h"
 #include "platform/base/Enum.h"
+#include "platform/scene/Component.h"
 
 #include <cstdint>
 
@@ -32,16 +32,6 @@ public:
     void OnApplyChanges() {}
 };
 
-class UIMatchMentalitySlimWidget : public Component {
-public:
-    COMPONENT(UIMatchMentalitySlimWidget, Component)
-
-    void OnEnter(Team&) {}
-    void OnUpdate() {}
-    void OnExitHalftime(int32_t /*inHalfTimeTacticID*/) {}
-    void Show() {}
-};
-
 class UIMatchScreenPenaltyPanel : public Component {
 public:
     COMPONENT(UIMatchScreenPenaltyPanel, Component)
@@ -65,7 +55,6 @@ public:
 
     void SetState(State inState);
     State GetState() const { return mState; }
-    int32_t SelectedHalftimeOption() const { return 0; }
 
 private:
     State mState = State::None;

@@ -15,6 +15,7 @@
 #include "ui/match/HighlightsController.h"
 #include "ui/match/MatchManagementPanels.h"
 #include "ui/match/UIMatchEventEntryFullTime.h"
+#include "ui/match/UIMatchMentalitySlimWidget.h"
 #include "ui/match/UIMatchMenuWidget.h"
 #include "ui/match/UIMatchOverviewWidget.h"
 #include "ui/match/UIMatchScreenCommentaryWidget.h"
@@ -58,16 +59,20 @@ void MatchScreen::OnEnter() {
             mCommentaryWidget = commentary;
 }
 
-// Taller phones show more of it, up to its true height.
-void MatchScreen::FitPitch() {
-    constexpr float plainHeight = 1920, plainPitch = 664;
+// Taller phones show more: the pitch up to its true height, then further statistics.
+void MatchScreen::FitScreen() {
+    constexpr float plainHeight = 1920, plainPitch = 664, row = 82;
     float extra = Rectangle::Of(GetObject()).Height() - plainHeight;
-    pitchArea->SetPreferredHeight(
-        std::clamp(plainPitch + extra, plainPitch, MatchPitchScene::GetNaturalHeight(Canvas::width)));
+    float pitch =
+        std::clamp(plainPitch + extra, plainPitch, MatchPitchScene::GetNaturalHeight(Canvas::width));
+    pitchArea->SetPreferredHeight(pitch);
+    auto rows = static_cast<int>((extra - (pitch - plainPitch)) / row);
+    for (int i = 0; i < std::ssize(tallScreenContainers); i++)
+        tallScreenContainers[i]->SetActive(i < rows);
 }
 
 void MatchScreen::ShowPitch() {
-    FitPitch();
+    FitScreen();
     if (!ArtSceneManager::instance) return;
     auto* scene = ArtSceneManager::instance->ChangeScene<MatchPitchScene>();
     if (!scene) return;
@@ -90,6 +95,17 @@ void MatchScreen::OnExit() {
 bool MatchScreen::GetLiveStatus() const {
     return Game::IsActive() &&
            (Match().IsPlayingOnline() || Match().settings.matchType == MatchType::TournamentEventMatch);
+}
+
+UIManager::NavigationResult MatchScreen::OnBackButton() {
+    bool isPanelOpen = mPanel == Panel::Squad || mPanel == Panel::PlayingStyle;
+    if (menuWidget->IsOpen())
+        menuWidget->Close();
+    else if (isPanelOpen)
+        navigationWidget->OnBackButton();
+    else
+        return UIScreen::OnBackButton();
+    return UIManager::NavigationResult::HandledByScreen;
 }
 
 void MatchScreen::SetPanel(Panel inPanel) {
@@ -164,7 +180,7 @@ void MatchScreen::OnMatchStateChanged(MatchState inState) {
     if (before == MatchState::SecondHalfReveal) {
         SetPanel(Panel::Match);
         halfTimeWidget->OnExitHalftime();
-        mentalitySlimDropdown->OnExitHalftime(halfTimeWidget->SelectedHalftimeOption());
+        mentalitySlimDropdown->OnExitHalftime();
         topBarWidget->OnExitHalftime();
     }
 }

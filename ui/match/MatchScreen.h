@@ -30,7 +30,7 @@ public:
 
     COMPONENT(MatchScreen, UIScreen, topBarWidget, menuWidget, navigationWidget, mentalitySlimDropdown,
               halfTimeWidget, fullTimeWidget, squadWidget, playingStyleWidget, penaltyPanel, matchStatsData,
-              matchStatsDataSim, simulatingMatchSlider, panelContainers, pitchArea,
+              matchStatsDataSim, simulatingMatchSlider, panelContainers, pitchArea, tallScreenContainers,
               opponentMakingChangesContainers, timerLabel, timerSlider)
 
     // What the scene sets
@@ -46,8 +46,9 @@ public:
     Required<UIMatchOverviewWidget> matchStatsData;    // on the panel Match
     Required<UIMatchOverviewWidget> matchStatsDataSim; // on the panel SkipMatch
     Required<Slider> simulatingMatchSlider;
-    std::vector<Ref<Object>> panelContainers; // by Panel
-    Required<Rectangle> pitchArea;            // where the pitch is seen
+    std::vector<Ref<Object>> panelContainers;      // by Panel
+    Required<Rectangle> pitchArea;                 // where the pitch is seen
+    std::vector<Ref<Object>> tallScreenContainers; // rows of statistics; the first ones come first
     // While the opponent of a live match makes changes: for how long he still may.
     std::vector<Ref<Object>> opponentMakingChangesContainers;
     Required<Label> timerLabel;
@@ -59,6 +60,8 @@ public:
     void OnUpdate() override;
     void OnLateUpdate() override;
     bool GetLiveStatus() const override;
+    // Closes what lies over the match.
+    UIManager::NavigationResult OnBackButton() override;
 
     void SetPanel(Panel inPanel);
     Panel ActivePanel() const { return mPanel; }
@@ -67,7 +70,7 @@ public:
     const Ref<UIMatchScreenCommentaryWidget>& CommentaryWidget() const { return mCommentaryWidget; }
 
 private:
-    void FitPitch();
+    void FitScreen();
     void ShowPitch();
     void ShowOpponentMakingChanges();
     void ShowSkippedTime();

@@ -34,7 +34,11 @@ using Result = MatchHistoryEntry::Result;
 
 namespace {
 
-constexpr std::string_view withSign = "+#;-#;0";
+// "+3" in green, "-120" in red.
+void ShowChange(Label& outLabel, int32_t inChange) {
+    outLabel.SetText(Numbers::Format(inChange, "+#;-#;0"));
+    outLabel.SetColour(Tint(inChange > 0 ? Ink::Gain : inChange < 0 ? Ink::Loss : Ink::Text));
+}
 
 int32_t GetExperience(Result inResult) {
     const auto& design = PlayFabInterfaces::CareerXPDesignData::Instance();
@@ -82,13 +86,13 @@ void PostMatchLeagueScreen::ShowGains(const MatchHistoryEntry& inMatch) {
     bool hasPoints = App::instance->networkManager->GetMatchType() == MatchType::CareerLeagueMatch &&
                      !Game::instance->leagueManager->IsInPlayoffs();
     GameUtility::SetActive(pointsContainer, hasPoints);
-    pointsLabel->SetText(Numbers::Format(inMatch.GetPointsForPlayer(), withSign));
-    xpLabel->SetText(Numbers::Format(experience, withSign));
+    ShowChange(*pointsLabel, inMatch.GetPointsForPlayer());
+    ShowChange(*xpLabel, experience);
     xpParticles.burstParticleCount = experience;
     mExperienceShown = std::max(0, uiServices.balance(Currency::CareerXP) - experience);
     UIManager::instance->navigation->topBar->careerXPWidget->OnValueChange(mExperienceShown);
     GameUtility::SetActive(fansContainer, fans != 0);
-    fansLabel->SetText(Numbers::Format(fans, withSign));
+    ShowChange(*fansLabel, fans);
 }
 
 void PostMatchLeagueScreen::ShowLeague() {
@@ -114,14 +118,16 @@ void PostMatchLeagueScreen::ShowLeague() {
         auto own = std::ranges::find(table, user, &LeagueStandingsEntry::playfabID);
         return static_cast<int32_t>(own - table.begin()) + 1;
     };
+    int32_t position = getPosition({}), before = played ? getPosition(played->r - 1) : position;
     if (played) {
         constexpr int32_t matchdayText = 10001438;
         StringVariableParser::intValue1 = played->r + 1;
         StringVariableParser::intValue2 = season.leagueData->GetMatchCountPerTeam();
         playedRoundLabel->SetText(Localisation::Localise(matchdayText));
-        previousPositionLabel->SetText(GameUtility::FormatPosition(getPosition(played->r - 1)));
     }
-    positionLabel->SetText(GameUtility::FormatPosition(getPosition({})));
+    previousPositionLabel->SetText(GameUtility::FormatPosition(before));
+    positionLabel->SetText(GameUtility::FormatPosition(position));
+    positionLabel->SetColour(Tint(position < before ? Ink::Gain : position > before ? Ink::Loss : Ink::Text));
     ShowNextMatch();
 }
 

@@ -79,6 +79,7 @@ void UIMatchMenuWidget::UpdateSubsRemaining() {
 
 void UIMatchMenuWidget::Open() { GameUtility::SetActive(optionsPanel, true); }
 void UIMatchMenuWidget::Close() { GameUtility::SetActive(optionsPanel, false); }
+bool UIMatchMenuWidget::IsOpen() const { return !optionsPanel.empty() && optionsPanel[0]->IsActive(); }
 
 // Speed
 

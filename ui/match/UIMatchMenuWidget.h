@@ -42,6 +42,7 @@ public:
 
     void Open();
     void Close();
+    bool IsOpen() const;
     void OnSpeedChange(bool inValue, Speed inSpeed);
     void OnSkipToEndButton();
 

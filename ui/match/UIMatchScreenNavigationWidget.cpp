@@ -44,8 +44,6 @@ void UIMatchScreenNavigationWidget::OnStart() {
     backButton->onClick.ListenAlways([this] { OnBackButton(); });
     revertButton->onClick.ListenAlways([this] { OnBackButton(); });
     confirmButton->onClick.ListenAlways([this] { OnContinueButton(); });
-    if (mentalityButton)
-        mentalityButton->onClick.ListenAlways([] { TheScreen().mentalitySlimDropdown->Show(); });
     formNotification->SetActive(false);
 }
 
@@ -70,7 +68,6 @@ void UIMatchScreenNavigationWidget::OnPanelChange(Panel inPanel) {
                      TheScreen().halfTimeWidget->GetState() == UIMatchScreenHalftimeWidget::State::Regular;
     SetSquadButtonActive(inPanel == Panel::Match || isSummary);
     playingStyleButton->GetObject().SetActive(inPanel == Panel::Match);
-    if (mentalityButton) mentalityButton->GetObject().SetActive(inPanel == Panel::Match);
     revertButton->GetObject().SetActive(false);
     backButton->GetObject().SetActive(inPanel == Panel::Squad || inPanel == Panel::PlayingStyle);
     SetContinueButtonActive(inPanel == Panel::Squad || inPanel == Panel::HalfTime ||

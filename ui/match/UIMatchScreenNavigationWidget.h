@@ -13,13 +13,12 @@ public:
     CLASS_ENUM(OnlineTimerState, None, HalfTime, HalfTimeReveal, PlayerTimeBank)
 
     COMPONENT(UIMatchScreenNavigationWidget, UIBase, squadButton, playingStyleButton, backButton,
-              revertButton, confirmButton, mentalityButton, backButtonLabel, confirmButtonLabel,
-              backingContainer, emojiButtonContainer, formNotification, lowFormRatingCountLabel, containers,
+              revertButton, confirmButton, backButtonLabel, confirmButtonLabel, backingContainer,
+              emojiButtonContainer, formNotification, lowFormRatingCountLabel, containers,
               onlineTimerContainers, onlineTimerHeader, onlineTimerLabel, onlineTimerFill,
               onlineLoadingContainer)
 
     Required<Button> squadButton, playingStyleButton, backButton, revertButton, confirmButton;
-    Ref<Button> mentalityButton;
     Required<Label> backButtonLabel, confirmButtonLabel;
     Ref<Object> backingContainer;     // behind the buttons
     Ref<Object> emojiButtonContainer; // of the quick chat

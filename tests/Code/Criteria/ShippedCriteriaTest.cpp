@@ -11,7 +11,7 @@
 #include "tests/match/session/SessionFixture.h"
 
 #include <filesystem>
-#include <regex>
+#include <set>
 
 namespace {
 
@@ -37,15 +37,30 @@ protected:
     }
     ~ShippedCriteriaTest() override { StringVariableParser::currentCommentaryEvent = nullptr; }
 
-    void AddPlaceholders(const std::string& inText) {
-        static const std::regex placeholder(R"(\{([^}]*)\})");
-        for (std::sregex_iterator i(inText.begin(), inText.end(), placeholder), end; i != end; ++i)
-            paths.insert((*i)[1]);
+    void AddPlaceholders(std::string_view inText) {
+        while (true) {
+            size_t open = inText.find('{'), close = inText.find('}', open);
+            if (close == inText.npos) return;
+            paths.emplace(inText.substr(open + 1, close - open - 1));
+            inText.remove_prefix(close + 1);
+        }
     }
-    void AddCondition(const std::string& inText) {
-        static const std::regex nameOrText(R"('[^']*'|"[^"]*"|[A-Za-z]\w*)");
-        for (std::sregex_iterator i(inText.begin(), inText.end(), nameOrText), end; i != end; ++i)
-            if (std::string name = i->str(); CriteriaData::IsPath(name)) paths.insert(name);
+    void AddCondition(std::string_view inText) {
+        auto isInName = [](char inLetter) {
+            return std::isalnum(static_cast<unsigned char>(inLetter)) || inLetter == '_';
+        };
+        for (size_t i = 0; i < inText.size(); i++) {
+            size_t start = i;
+            if (inText[i] == '\'' || inText[i] == '"') {
+                i = inText.find(inText[i], i + 1);
+                if (i == inText.npos) return;
+            } else if (isInName(inText[i])) {
+                while (i + 1 < inText.size() && isInName(inText[i + 1]))
+                    i++;
+                std::string name(inText.substr(start, i + 1 - start));
+                if (CriteriaData::IsPath(name)) paths.insert(name);
+            }
+        }
     }
     void AddTable(const std::string& inFile) {
         Bytes content = Files::Read(inFile).value();

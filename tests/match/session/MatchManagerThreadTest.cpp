@@ -1,3 +1,4 @@
+#include "app/GameMaths.h"
 #include "competitions/CompetitionData.h"
 #include "competitions/LeagueUserData.h"
 #include "match/session/HighlightFileManager.h"
@@ -29,6 +30,24 @@ protected:
         Match().AddOrder(order);
     }
 };
+
+TEST_F(MatchManagerThreadTest, KeepersStandOutInAnyKits) {
+    kits->data = Databases().teamKitDatabase->data;
+    std::map<std::string, int32_t> idByColour;
+    for (const TeamKitDatabaseEntry& kit : kits->data)
+        idByColour.emplace(kit.primaryColour, kit.ID);
+    for (auto& [homeColour, homeKit] : idByColour)
+        for (auto& [awayColour, awayKit] : idByColour) {
+            player->data->teamCustomisationUserData->selectedKitStyleID = homeKit;
+            opponent->data->teamCustomisationUserData->selectedAwayKitStyleID = awayKit;
+            MatchManager::CalculateHomeTeam(*player, *opponent);
+            const Colour home = player->GetGKTeamColor(), away = opponent->GetGKTeamColor();
+            for (const Colour& team : {player->GetTeamColor(false), opponent->GetTeamColor(false)})
+                for (const Colour& keeper : {home, away})
+                    EXPECT_FALSE(GameUtility::Approximatly(keeper, team)) << homeColour << awayColour;
+            EXPECT_FALSE(GameUtility::Approximatly(home, away)) << homeColour << awayColour;
+        }
+}
 
 TEST_F(MatchManagerThreadTest, PlaysToTheEndAtAnySpeed) {
     for (Speed speed : {Speed::Normal, Speed::Double, Speed::Skip}) {

@@ -50,6 +50,8 @@ TEST_F(SimulatedMatchTest, FrameToShow) {
     EXPECT_EQ(match.GetNextFrame(frame, 0.7).data->frameCount, SimulatedMatch::GetIndexBefore(0.7) + 1);
     match.frames.Change(85).isHighlight = true;
     EXPECT_EQ(match.GetNextFrame(frame, 0.7).data->frameCount, 85);
+    EXPECT_EQ(match.GetNextFrame(frame, 0.2).data->frameCount, SimulatedMatch::GetIndexBefore(0.2) + 1)
+        << "the clock was called back";
     EXPECT_FALSE(SimulatedMatch().GetFrame(1));
 }
 

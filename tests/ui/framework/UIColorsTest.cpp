@@ -23,8 +23,14 @@ TEST(UIColorsTest, HasAnEntryForEachValue) {
     EXPECT_EQ(colors.competitionsDarkColor.size(), Count<CompetitionsDatabase::Competition>());
     EXPECT_EQ(colors.matchEvemtSprites.size(), Count<MatchEvent>());
     EXPECT_EQ(colors.positionPipColors.size(), 5u);
-    for (auto* list : {&colors.portraits, &colors.profilePictureSprites, &colors.portraitsList})
+    for (auto* list : {&colors.portraits, &colors.profilePictureSprites, &colors.portraitsList,
+                       &colors.currencySprites, &colors.cardSprites, &colors.matchEvemtSprites}) {
         EXPECT_FALSE(list->empty());
+        for (const Sprite& sprite : *list)
+            EXPECT_TRUE(Sprite::Exists(sprite.Name())) << sprite.Name();
+    }
+    EXPECT_TRUE(Sprite::Exists(colors.unknowFootballerSprite.Name()));
+    EXPECT_TRUE(Sprite::Exists(colors.unknowBadgeSprite.Name()));
 }
 
 TEST(UIColorsTest, PicksByBandsAndBrightness) {

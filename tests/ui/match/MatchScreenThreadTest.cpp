@@ -2,9 +2,12 @@
 
 #include "platform/ui/Button.h"
 #include "platform/ui/Interface.h"
+#include "platform/ui/Rectangle.h"
 #include "platform/ui/SceneTexts.h"
+#include "platform/ui/Toggle.h"
 #include "tests/match/session/SessionFixture.h"
 #include "ui/framework/UIServices.h"
+#include "ui/match/UIMatchMentalitySlimWidget.h"
 #include "ui/match/UIMatchScreenNavigationWidget.h"
 
 namespace {
@@ -64,6 +67,11 @@ TEST_F(MatchScreenThreadTest, LeadsThroughAMatch) {
         EXPECT_EQ(screen->ActivePanel(), Panel::Match);
         EXPECT_TRUE(IsClockRunning());
     }
+
+    constexpr int attacking = 1;
+    screen->mentalitySlimDropdown->toggleEntries.at(attacking)->SetValue(true);
+    PlayUntil(Match().GetCurrentTime() + 3);
+    EXPECT_EQ(Match().GetLatestTeamData(*player)->GetChosenMentality(), attacking);
 
     PlayUntil(HalfTime);
     EXPECT_EQ(screen->ActivePanel(), Panel::HalfTime);

@@ -2,6 +2,7 @@
 #include "platform/ui/Label.h"
 #include "tests/app/AppFixture.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
+#include "ui/framework/UIServices.h"
 
 #include <thread>
 
@@ -30,12 +31,21 @@ TEST_F(ConsoleCommandsTest, ErrorsOpenADialogThatBeginsAnew) {
     Log::Write(Log::Kind::Exception, "Dealt with", "[handled] before");
     Frame(5);
     EXPECT_EQ(Shown(), "");
+    std::vector<UIServices::Data> reports;
+    uiServices.sendAnalyticsEvent = [&](std::string_view event, const UIServices::Data& data) {
+        EXPECT_EQ(event, "ClientError");
+        reports.push_back(data);
+    };
     std::thread([] { Log::Write(Log::Kind::Assertion, "First", "here"); }).join();
     Frame(5);
     EXPECT_EQ(Shown(), "Error: First|here");
     Log::Write(Log::Kind::Exception, "Second", "there");
     Frame(5);
     EXPECT_EQ(Shown(), "Error: Second|here\nthere");
+    EXPECT_EQ(reports, (std::vector<UIServices::Data>{{{"Log", "First"},
+                                                       {"AppState", "AppReadyState"},
+                                                       {"GameState", "FrontendState"},
+                                                       {"UISCreen", "HomeScreen"}}}));
 
     dialog->OnCloseButton();
     EXPECT_TRUE(app->IsReloading());

@@ -1,0 +1,54 @@
+#include "ui/dialogs/UINetworkErrorDialogBox.h"
+
+#include "app/App.h"
+#include "app/UISetters.h"
+#include "platform/device/Device.h"
+#include "ui/framework/UIManager.h"
+
+COMPONENT_TYPE(UINetworkErrorDialogBox)
+
+using GameUtility::SetActive;
+
+namespace {
+
+constexpr int32_t noConnectionText = 10001364;
+
+}
+
+void UINetworkErrorDialogBox::OnStart() {
+    UIDialogBox::OnStart();
+    GameUtility::AddOnClickListener(problemsButton, &UIManager::OpenGetInTouch);
+    GameUtility::AddOnClickListener(helpCenterButton, &UIManager::OpenHelpCenter);
+}
+
+void UINetworkErrorDialogBox::SetErrorText(const std::string& inText, bool forceReloadOnClose,
+                                           bool useNoInternetIcon) {
+    mCloseAction = nullptr;
+    mForceReload = forceReloadOnClose;
+    errorDescriptionLabel->SetText(inText);
+    SetActive(noInternetIcon, useNoInternetIcon);
+    SetActive(genericIcon, !useNoInternetIcon);
+}
+
+void UINetworkErrorDialogBox::SetErrorText(const std::string& inText, std::function<void()> inCloseAction) {
+    SetErrorText(inText, false, false);
+    mCloseAction = std::move(inCloseAction);
+}
+
+void UINetworkErrorDialogBox::Show() {
+    UIDialogBox::Show();
+    // Others pay for what they open.
+    SetActive(problemsPanelContainer, Device::GetConnection() == Device::Connection::LocalNetwork);
+}
+
+void UINetworkErrorDialogBox::ShowNoConnectionError() {
+    SetErrorText(Localisation::Localise(noConnectionText), true, true);
+    Show();
+    SetActive(problemsPanelContainer, false);
+}
+
+void UINetworkErrorDialogBox::OnCloseButton() {
+    if (mForceReload && !App::instance->TryReloadGame()) return;
+    if (auto action = std::exchange(mCloseAction, nullptr)) action();
+    Hide();
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "ui/framework/UIDialogBox.h"
+
+#include <functional>
+#include <string>
+
+class Label;
+
+// The connection or an online match has failed. The app begins anew, or whoever set it up goes on as he can.
+class UINetworkErrorDialogBox : public UIDialogBox {
+public:
+    COMPONENT(UINetworkErrorDialogBox, UIDialogBox, errorDescriptionLabel, genericIcon, noInternetIcon,
+              problemsPanelContainer, problemsButton, helpCenterButton)
+
+    Required<Label> errorDescriptionLabel;
+    Ref<Object> genericIcon, noInternetIcon;
+    Ref<Object> problemsPanelContainer; // the way to the support desk
+    Ref<Button> problemsButton, helpCenterButton;
+
+    void ShowNoConnectionError();
+    // To be followed by Show. The action is called once, when the dialog is closed.
+    void SetErrorText(const std::string& inText, bool forceReloadOnClose, bool useNoInternetIcon);
+    void SetErrorText(const std::string& inText, std::function<void()> inCloseAction);
+
+    void OnStart() override;
+    void OnCloseButton() override;
+    void Show() override;
+
+private:
+    bool mForceReload = true;
+    std::function<void()> mCloseAction;
+};

@@ -1,0 +1,58 @@
+#include "ui/dialogs/UIUpdateGameDialogBox.h"
+
+#include "app/App.h"
+#include "app/NumberFormat.h"
+#include "app/UISetters.h"
+#include "backend/PlayfabFunctionUtilities.h"
+#include "backend/PlayfabUtilities.h"
+#include "data/FreeRewardDesignData.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
+
+COMPONENT_TYPE(UIUpdateGameDialogBox)
+COMPONENT_TYPE(UISoftUpdateGameDialogBox)
+
+namespace {
+
+void Update() {
+    App::OpenAppStore();
+    App::QuitApplication();
+}
+
+}
+
+void UIUpdateGameDialogBox::OnCloseButton() {
+    Hide();
+    Update();
+}
+
+void UISoftUpdateGameDialogBox::OnStart() {
+    GameUtility::AddOnClickListener(confirmButton, [this] { onConfirmButton(); });
+    UIDialogBox::OnStart();
+}
+
+void UISoftUpdateGameDialogBox::Show(std::function<void()> onSkipped) {
+    using PlayFabInterfaces::FreeRewardDesignData;
+    const auto* design = FreeRewardDesignData::Find();
+    const auto reward = (design ? *design : FreeRewardDesignData()).softUpdateReward;
+    GameUtility::SetActive(rewardIcons, true, Number(reward.currencyType));
+    GameUtility::SetTextOptional(
+        rewardAmount,
+        fmt::format("{} +{}", GameUtility::GetCurrencyIcon(reward.currencyType), reward.amount));
+    OnSkipButton = std::move(onSkipped);
+    Show();
+}
+
+void UISoftUpdateGameDialogBox::onConfirmButton() {
+    App::instance->ForceReloadOnFocus();
+    UILoadingDialogBox::ShowDialog(false);
+    PlayfabFunctionUtilities::Execute(AzureFunction::RequestSoftUpdateVersion,
+                                      [](const ExecuteFunctionResult&) {
+                                          UILoadingDialogBox::HideDialog();
+                                          Update();
+                                      });
+}
+
+void UISoftUpdateGameDialogBox::OnCloseButton() {
+    Hide();
+    if (auto skip = OnSkipButton) skip();
+}
