@@ -150,7 +150,8 @@ TEST_F(MatchFunctionsTest, OneSeasonFollowsAnother) {
         EXPECT_EQ(again.leagueUserData->leaguesPlayed, record.leaguesPlayed) << "asked again after a restart";
         Call(AzureFunction::RequestSetupCareerLeague, RequestBase());
     }
-    const LeagueUserData& record = *GetCareer().leagueUserData;
+    SaveData career = GetCareer();
+    const LeagueUserData& record = *career.leagueUserData;
     EXPECT_EQ(record.leagueWins, 2);
     EXPECT_EQ(record.highestLeagueReached, 2);
     EXPECT_EQ(record.leaguesPlayed, 5);
