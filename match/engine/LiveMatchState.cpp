@@ -39,7 +39,8 @@ void RecordGoal(HighlightFrameData& ioFrame, int inTeam) {
         event = ball.assistSimData;
     }
     if (scorer.team == inTeam) {
-        if (ball.assistFootballer != scorer && ioFrame.GetFootballer(ball.assistFootballer))
+        // Not from an opponent who has lost the ball to him.
+        if (ball.assistFootballer.team == inTeam && ball.assistFootballer != scorer)
             ioFrame.RecordEvent(MatchEvent::Assist, inTeam, ball.assistFootballer);
         MatchEvent kick = event < 0 ? MatchEvent::None : ioFrame.GetEvent(event).matchEvent;
         if (kick != MatchEvent::None && kick != MatchEvent::Shot && kick != MatchEvent::ShotOnTarget)
@@ -71,8 +72,9 @@ bool LiveMatchState::GoToNextState(const HighlightFrameData& inFrame) const {
 AnyPlayState LiveMatchState::GetNextState(HighlightFrameData& ioFrame) {
     BallController& ball = ioFrame.ballController;
     if (!ioFrame.queuedFouls.empty()) {
+        // Play stops once. Another foul of the same moment would take the set piece away again.
         HighlightFrameData::QueuedFoul foul = ioFrame.queuedFouls.front();
-        ioFrame.queuedFouls.erase(ioFrame.queuedFouls.begin());
+        ioFrame.queuedFouls.clear();
         if (foul.playType == MatchEvent::Offside) return OffsideFoulState(foul.offender, foul.position);
         return TackleFoulState(foul.offender, foul.position);
     }

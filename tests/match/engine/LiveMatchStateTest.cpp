@@ -79,9 +79,10 @@ TEST_F(LiveMatchStateTest, HalvesEndWithStoppageTime) {
 
 TEST_F(LiveMatchStateTest, FoulsComeFirst) {
     frame.QueueFoul({MatchEvent::Offside, Home(9).GetHandle(), {0.8, 0.3}});
+    frame.QueueFoul({MatchEvent::Foul, Away(3).GetHandle(), {0.8, 0.3}});
     frame.ballController.isInGoal = true;
     EXPECT_EQ(GetNext({1.01, 0.5}, 0), MatchEvent::Offside);
-    EXPECT_TRUE(frame.queuedFouls.empty());
+    EXPECT_TRUE(frame.queuedFouls.empty()) << "or the free kick would be whistled back";
 }
 
 TEST_F(LiveMatchStateTest, Goals) {
@@ -94,6 +95,7 @@ TEST_F(LiveMatchStateTest, Goals) {
         bool hasAssist;
     } cases[] = {
         {"after a pass", 1.01, {0, 10}, {0, 9}, {0, 10}, 0, true},
+        {"after an opponent's pass", 1.01, {0, 10}, {1, 105}, {0, 10}, 0, false},
         {"own goal", -0.01, {0, 3}, {0, 9}, {0, 3}, 1, false},
         {"in off the goalkeeper", 1.01, {1, 101}, {0, 10}, {0, 10}, 0, false},
     };
