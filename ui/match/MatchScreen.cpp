@@ -2,7 +2,6 @@
 
 #include "app/DebugUtility.h"
 #include "app/Game.h"
-#include "app/GameMaths.h"
 #include "app/GameStateManager.h"
 #include "app/MatchSimulationState.h"
 #include "app/TimeFormat.h"
@@ -227,7 +226,7 @@ void MatchScreen::OnUpdate() {
         break;
     case Panel::SkipMatch:
         matchStatsDataSim->Setup(false);
-        ShowSkippedTime();
+        simulatingMatchSlider->SetValue(Match().GetCurrentTime01());
         break;
     case Panel::FullTime:
     case Panel::Penalties:
@@ -244,11 +243,6 @@ void MatchScreen::ShowOpponentMakingChanges() {
     int opponent = 1 - match.GetTeamID(match.GetPlayerTeam());
     timerLabel->SetText(GameUtility::FormatTimeInSeconds(match.GetPlayerPauseTimer(opponent)));
     timerSlider->SetValue(match.GetPlayerPauseTimer01(opponent));
-}
-
-void MatchScreen::ShowSkippedTime() {
-    simulatingMatchSlider->SetValue(GameUtility::LerpTowards(simulatingMatchSlider->Value(),
-                                                             Match().GetCurrentTime01(), mFillVelocity, 1));
 }
 
 // Where users leave their first match tells what they do not like.

@@ -73,7 +73,6 @@ private:
     void FitScreen();
     void ShowPitch();
     void ShowOpponentMakingChanges();
-    void ShowSkippedTime();
     void TrackFirstMatch();
     void OnMatchStateChanged(MatchManager::MatchState inState);
 
@@ -81,7 +80,6 @@ private:
     MatchManager::MatchState mMatchState = MatchManager::MatchState::None; // as it was last told
     Ref<UIMatchScreenCommentaryWidget> mCommentaryWidget;
     Ref<MatchPitchScene> mPitchScene;
-    float mFillVelocity = 0;  // of the bar while the match is skipped
     int mMatchTimerEvent = 0; // the minute after which it is tracked again
     Subscription mOnStateChanged;
 };

@@ -3,7 +3,6 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
-#include "app/GameMaths.h"
 #include "app/GameStateManager.h"
 #include "app/NumberFormat.h"
 #include "app/TimeFormat.h"
@@ -117,15 +116,9 @@ void UIMatchScreenTopBarWidget::OnUpdate(const SimulatedMatch& inMatch, Fix inCu
     }
     bool runs = state != MatchState::HalfTime && state != MatchState::MatchFinished;
     if (!(runs && minute > mCurrentTime) && !(mIsFrontend && minute != mCurrentTime)) return;
-    MoveClock(minute);
+    mCurrentTime = minute;
     ShowInjuryTime(inMatch, inCurrentTime);
     UpdateHeaders(inMatch, inCurrentTime);
-}
-
-void UIMatchScreenTopBarWidget::MoveClock(float inMinute) {
-    mCurrentTime = CurrentMatch::Get().IsSkipToEnd()
-                       ? GameUtility::LerpTowards(mCurrentTime, inMinute, mFillSpeed, 1)
-                       : inMinute;
 }
 
 // In stoppage time the clock stands at the last minute of the half, and a second one runs.

@@ -53,12 +53,10 @@ private:
     void ShowCompetition();
     void UpdateSubsWarmingUp();
     void UpdateHeaders(const SimulatedMatch& inMatch, Fix inCurrentTime);
-    void MoveClock(float inMinute);
     void ShowInjuryTime(const SimulatedMatch& inMatch, Fix inCurrentTime);
     void SetTimerText(float inMinute);
 
     float mCurrentTime = -1; // the minute on the clock
     bool mIsFrontend = false;
     std::array<int, 2> mSubsWarmingUp{-1, -1};
-    float mFillSpeed = 0;
 };
