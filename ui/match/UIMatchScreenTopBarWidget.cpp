@@ -8,6 +8,7 @@
 #include "app/TimeFormat.h"
 #include "app/UISetters.h"
 #include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
 #include "match/simulation/SimulationManager.h"
 #include "match/simulation/StrategyOrderController.h"
 #include "net/online/NetworkManager.h"
@@ -23,9 +24,12 @@ namespace {
 constexpr float halfTime = 45;
 
 std::string GetMatchday(const MatchData& inFixture) {
-    constexpr int32_t matchdayText = 10004469;
+    constexpr int32_t matchdayText = 10004469, matchdayOfSeasonText = 10001438;
     StringVariableParser::intValue1 = inFixture.r + 1;
-    return Localisation::Localise(matchdayText);
+    const CareerLeagueData* season = Game::instance->leagueManager->GetCareerLeagueData();
+    if (!season || !season->leagueData) return Localisation::Localise(matchdayText);
+    StringVariableParser::intValue2 = season->leagueData->GetMatchCountPerTeam();
+    return Localisation::Localise(matchdayOfSeasonText);
 }
 
 }
