@@ -35,6 +35,13 @@ constexpr float fadeSliderMinAmount = -0.1f, fadeSliderMaxAmount = 1.1f;
 
 glm::vec2 ToFloat(FixVec2 inPoint) { return {inPoint.x.ToFloat(), inPoint.y.ToFloat()}; }
 
+// The ball lies ready for who takes a kick-off or a free kick while he is still on his way.
+bool HasBall(const BallController& inBall, const FootballerController& inFootballer) {
+    constexpr Fix reach = 0.05; // pitch widths
+    return inBall.IsInPossession(inFootballer) &&
+           FixVec2::PitchDistance(inBall.position, inFootballer.position) < reach;
+}
+
 // Radians from north, clockwise.
 float YawOf(glm::vec3 inDirection) { return std::atan2(inDirection.x, inDirection.z); }
 
@@ -134,7 +141,7 @@ void HighlightsController::DrawTeam(const HighlightFrameData& inFrame, int inTea
     for (size_t i = 0; i < markers.size(); i++) {
         const FootballerController& footballer = inFrame.footballers[inTeam].at(i);
         PitchPlayer& marker = *markers[i];
-        bool hasPossession = inFrame.ballController.IsInPossession(footballer);
+        bool hasPossession = HasBall(inFrame.ballController, footballer);
         marker.Setup(is3DMode, footballer, team, hasPossession);
         marker.GetObject().SetActive(!is3DMode && marker.IsVisible());
         if (hasPossession) ShowFootballerOnBall(inFrame, marker, team);
