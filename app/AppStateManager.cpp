@@ -45,7 +45,10 @@ bool CloseDialogs() {
 // Where the key does something else than leave the game.
 bool LeaveCurrentPlace() {
     UIManager* ui = UIManager::instance.Find();
-    if (!Game::IsActive() || !ui || !ui->IsIdle()) return false;
+    if (!Game::IsActive() || !ui) return false;
+    // Another screen is on its way: a second press means that one.
+    if (!ui->IsIdle())
+        return ui->CurrentScreen() && ui->CurrentScreen() != ui->GetScreen(UIManager::Screen::HomeScreen);
     GameState* state = Game::instance->gameStateManager->CurrentState();
     if (auto* match = dynamic_cast<MatchSimulationState*>(state)) {
         UIScreen* screen = ui->CurrentScreen();
