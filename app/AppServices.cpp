@@ -121,7 +121,8 @@ void App::SetUpScreenServices() {
     uiServices.tutorialOpponentID = [] { return PlayfabAccountManager::tutorialLeagueAwayTeamID; };
 
     uiServices.showOwnTeam = [](Object& view) {
-        if (auto* team = view.Find<UITeamData>()) team->Setup(BaseGameManager::GetTeam());
+        // In the colours of its home kit, wherever it has just played.
+        if (auto* team = view.Find<UITeamData>()) team->Setup(BaseGameManager::GetTeam(), true);
     };
     uiServices.openFriends = [] {
         UIManager::instance->ChangeScreen(UIManager::Screen::FriendsScreen, true);

@@ -136,6 +136,7 @@ void PostMatchLeagueScreen::ShowNextMatch() {
     const std::string& user = App::instance->playfabAccountManager->clientPlayfabID;
     const MatchData* next = Game::instance->leagueManager->GetNextCareerMatchData();
     GameUtility::SetActive(nextMatchContainer, next != nullptr);
+    GameUtility::SetActive(seasonOverContainer, !next);
     if (!next) return;
     bool isAtHome = next->x == user;
     homeAwayLabel->SetText(Localisation::Localise(isAtHome ? atHomeText : awayText));

@@ -14,8 +14,9 @@ class PostMatchLeagueScreen : public UIScreen {
 public:
     COMPONENT(PostMatchLeagueScreen, UIScreen, resultContainers, matchResult, playedRoundLabel,
               pointsContainer, pointsLabel, xpLabel, fansContainer, fansLabel, confettiParticlesContainer,
-              xpParticles, leagueMatchRewardWidget, leagueContainer, nextMatchContainer, nextTeamData,
-              homeAwayLabel, previousPositionLabel, positionLabel, animators)
+              xpParticles, leagueMatchRewardWidget, leagueContainer, nextMatchContainer,
+              seasonOverContainer, nextTeamData, homeAwayLabel, previousPositionLabel, positionLabel,
+              animators)
 
     std::vector<Ref<Object>> resultContainers; // by MatchHistoryEntry::Result: loss, draw, win
     Required<UIMatchResultWidget> matchResult;
@@ -26,7 +27,7 @@ public:
     TriggerInformation xpParticles; // what flies to the counter of the career road
     Required<UILeagueMatchRewardWidget> leagueMatchRewardWidget;
     std::vector<Ref<Object>> leagueContainer; // only for a match of the career league
-    Ref<Object> nextMatchContainer;
+    Ref<Object> nextMatchContainer, seasonOverContainer; // one of them
     Required<UITeamData> nextTeamData; // the next opponent
     Required<Label> homeAwayLabel;
     Required<Label> previousPositionLabel, positionLabel; // in the table, before the match and now
