@@ -14,9 +14,8 @@ class PostMatchLeagueScreen : public UIScreen {
 public:
     COMPONENT(PostMatchLeagueScreen, UIScreen, resultContainers, matchResult, playedRoundLabel,
               pointsContainer, pointsLabel, xpLabel, fansContainer, fansLabel, confettiParticlesContainer,
-              xpParticles, leagueMatchRewardWidget, leagueContainer, nextMatchContainer,
-              seasonOverContainer, nextTeamData, homeAwayLabel, previousPositionLabel, positionLabel,
-              animators)
+              xpParticles, leagueMatchRewardWidget, leagueContainer, nextMatchContainer, seasonOverContainer,
+              nextTeamData, homeAwayLabel, previousPositionLabel, positionLabel, animators)
 
     std::vector<Ref<Object>> resultContainers; // by MatchHistoryEntry::Result: loss, draw, win
     Required<UIMatchResultWidget> matchResult;
@@ -26,9 +25,9 @@ public:
     Ref<Object> confettiParticlesContainer;
     TriggerInformation xpParticles; // what flies to the counter of the career road
     Required<UILeagueMatchRewardWidget> leagueMatchRewardWidget;
-    std::vector<Ref<Object>> leagueContainer; // only for a match of the career league
+    std::vector<Ref<Object>> leagueContainer;            // only for a match of the career league
     Ref<Object> nextMatchContainer, seasonOverContainer; // one of them
-    Required<UITeamData> nextTeamData; // the next opponent
+    Required<UITeamData> nextTeamData;                   // the next opponent
     Required<Label> homeAwayLabel;
     Required<Label> previousPositionLabel, positionLabel; // in the table, before the match and now
     std::vector<Ref<Animator>> animators;

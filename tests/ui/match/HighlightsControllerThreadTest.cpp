@@ -83,9 +83,11 @@ TEST_F(HighlightsControllerThreadTest, ASignIsSeenOnceForEachFoul) {
     const SimulatedMatch& match = Match().GetSimulationManager().GetMatch();
     int fouls = 0;
     for (int team : {0, 1})
-        fouls += match.GetMatchEventCount(team, 0, Fix::FromFloat(Match().GetCurrentTime()), MatchEvent::Foul);
+        fouls +=
+            match.GetMatchEventCount(team, 0, Fix::FromFloat(Match().GetCurrentTime()), MatchEvent::Foul);
     EXPECT_GT(seconds, 0);
-    EXPECT_LE(seconds, static_cast<float>(fouls) * (view->foulIndicator->animationLengthInSeconds + 2 * frame));
+    EXPECT_LE(seconds,
+              static_cast<float>(fouls) * (view->foulIndicator->animationLengthInSeconds + 2 * frame));
 }
 
 TEST_F(HighlightsControllerThreadTest, IconsLieWhereTheFootballersAre) {
