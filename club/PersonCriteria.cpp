@@ -34,6 +34,17 @@ const auto criteria = CriteriaOf<Person>("Person").Add({
     {Criteria::DOBShort, [](const Person& person) { return person.GetDateOfBirth().ToText("MM/dd/yyyy"); }},
 });
 
+const auto userCriteria = CriteriaOf<PlayerVAV>().Add({
+    {Criteria::HomeStats, [](const PlayerVAV& user) { return user.statsHistory.homeStats; }},
+    {Criteria::TotalStats, [](const PlayerVAV& user) { return user.statsHistory.totalStats; }},
+});
+
+const auto statsCriteria = CriteriaOf<StatsHistory::Stats>("Stats History")
+                               .Add({
+                                   {Criteria::WinRate, [](const StatsHistory::Stats&) { return 0.0f; }},
+                                   {Criteria::MatchesPlayed, [](const StatsHistory::Stats&) { return 0; }},
+                               });
+
 const CriteriaRoots roots({
     {Criteria::Subject, [] { return StringVariableParser::subject; }},
     {Criteria::Scout, [] { return StringVariableParser::subject; }},

@@ -4,6 +4,13 @@
 
 struct PlayerUserData;
 
+// What texts ask of a manager's matches, by where they were played. His counters are in PlayerUserData.
+struct StatsHistory {
+    struct Stats {};
+
+    Stats homeStats, awayStats, totalStats;
+};
+
 // The user, as the manager of his club.
 class PlayerVAV : public Person {
 public:
@@ -16,6 +23,7 @@ public:
 
     std::shared_ptr<Team> team; // none before the career's records are there
     Team* GetTeam() const override { return team.get(); }
+    StatsHistory statsHistory;
 
     // Takes over a newer record of his career. Null changes nothing.
     void ParseResult(const std::shared_ptr<PlayerUserData>& inResult);

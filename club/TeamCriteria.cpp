@@ -2,6 +2,7 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "app/SaveData.h"
+#include "app/TimeManager.h"
 #include "club/Person.h"
 #include "club/PlayerVAV.h"
 #include "club/SquadLeader.h"
@@ -123,6 +124,13 @@ const auto looksCriteria =
              }},
         });
 
+CriteriaValue GetHoursSincePromotion() {
+    constexpr int32_t never = 999;
+    int64_t promotion = Need(Need(GetClub()).data->leagueUserData).leaguePromotionTimeUTC;
+    if (promotion == 0) return never;
+    return (TimeManager::UTCNow() - TimeUtility::ParseToServerUTC(promotion)).TotalHours();
+}
+
 const CriteriaRoots roots({
     {Criteria::PlayerTeam, GetClub},
     {Criteria::TransferWindow, GetClub},
@@ -130,6 +138,7 @@ const CriteriaRoots roots({
     {Criteria::Captain, [] { return Need(GetClub()).GetCaptain(); }},
     {Criteria::League, [] { return Need(GetClub()).data->leagueUserData; }},
     {Criteria::CurrentLeague, [] { return Need(GetClub()).data->leagueUserData; }},
+    {Criteria::HoursSincePromotion, GetHoursSincePromotion},
 });
 
 }

@@ -1,4 +1,8 @@
 #include "Code/Criteria/CriteriaTable.h"
+#include "app/Game.h"
+#include "app/SaveData.h"
+#include "club/PlayerVAV.h"
+#include "club/Team.h"
 #include "stadium/management/StadiumUserData.h"
 
 namespace {
@@ -11,10 +15,17 @@ int32_t GetSharedLevel(const StadiumUserData& inStadium) {
     return level;
 }
 
+// Of the user's own stadium, whichever one is asked.
+int32_t GetOwnCapacity(const StadiumUserData&) {
+    const Team& club = Need(Need(Need(Game::instance).player).team);
+    return Need(club.data->stadiumUserData).GetStadiumCapacity();
+}
+
 const auto criteria = CriteriaOf<StadiumUserData>("Stadium").Add({
     {Criteria::Name, &StadiumUserData::stadiumName},
     {Criteria::TheName, &StadiumUserData::theStadiumName},
     {Criteria::LevelCompleted, GetSharedLevel},
+    {Criteria::Capacity, GetOwnCapacity},
 });
 
 }

@@ -4,9 +4,11 @@
 #include "Code/Criteria/CriteriaManager.h"
 #include "Code/Criteria/CriteriaTable.h"
 #include "Code/Criteria/StringVariableParser.h"
+#include "app/TimeManager.h"
 #include "club/PlayerUserData.h"
 #include "club/TeamCustomisationUserData.h"
 #include "competitions/LeagueUserData.h"
+#include "stadium/management/StadiumDatabase.h"
 #include "stadium/management/StadiumUserData.h"
 #include "tests/club/ClubFixture.h"
 
@@ -58,6 +60,9 @@ TEST_F(TeamCriteriaTest, WhatTheyAnswer) {
     team.data->stadiumUserData->stadiumName = "The Quay";
     team.data->stadiumUserData->sectionData.resize(8);
     team.data->stadiumUserData->sectionData[3].level = 2;
+    auto stands = std::make_shared<StadiumDatabase>();
+    stands->stadiumParts.push_back({.ID = 0, .fanCapacity = 500});
+    app.databases->stadiumDatabase.Set(stands);
     StringVariableParser::subject = *team.GetFootballer(11);
 
     const std::pair<const char*, const char*> cases[] = {
@@ -78,6 +83,9 @@ TEST_F(TeamCriteriaTest, WhatTheyAnswer) {
         {"League_SeasonSegment", "4"}, // of five: rounds 8 and 9
         {"PlayerTeam_Stadium_Name", "The Quay"},
         {"PlayerTeam_Stadium_LevelCompleted", "-1"},
+        {"PlayerTeam_Stadium_Capacity", "4000"}, // eight stands
+        {"Player_HomeStats_MatchesPlayed", "0"},
+        {"Player_TotalStats_WinRate", "0"},
         {"Subject_Position_ST", "True"},
         {"Subject_PositionName", "Striker"},
         {"Subject_UpgradeLevel", "2"},
@@ -89,6 +97,14 @@ TEST_F(TeamCriteriaTest, WhatTheyAnswer) {
     };
     for (auto& [path, text] : cases)
         EXPECT_EQ(TextOf(path), text) << path;
+}
+
+TEST_F(TeamCriteriaTest, HoursSincePromotion) {
+    auto league = MakeTeam({}).data->leagueUserData = std::make_shared<LeagueUserData>();
+    auto ask = [] { return CriteriaEnum::GetData(Criteria::HoursSincePromotion, {}); };
+    EXPECT_EQ(ask(), CriteriaValue(999)); // never
+    league->leaguePromotionTimeUTC = (TimeManager::UTCNow() - TimeSpan::Hours(36)).UnixMilliseconds();
+    EXPECT_NEAR(ask().Get<double>(), 36, 0.1);
 }
 
 TEST_F(TeamCriteriaTest, RatesOfAManager) {
