@@ -25,19 +25,26 @@ public:
 
     std::shared_ptr<Mesh> Build() {
         constexpr glm::vec2 edge = PitchGround::groundSize / 2.0f;
+        mMesh->vertices.reserve(220'000);
+        mMesh->parts.emplace_back().reserve(330'000);
         // The lower stand in front leaves the pitch in sight.
-        Add(MakeStand(108, {.lowerRows = 12, .upperRows = 13}), {0, 0, edge.y + 1}, 0);
-        Add(MakeStand(70, {.lowerRows = 19}), {edge.x + 1, 0, 0}, 90);
-        Add(MakeStand(108, {.lowerRows = 9, .hasRoof = false}), {0, 0, -edge.y - 1}, 180);
-        Add(MakeStand(70, {.lowerRows = 15}), {-edge.x - 1, 0, 0}, 270);
+        AddStand(108, {.lowerRows = 12, .upperRows = 13});
+        MoveLast({0, 0, edge.y + 1}, 0);
+        AddStand(70, {.lowerRows = 19});
+        MoveLast({edge.x + 1, 0, 0}, 90);
+        AddStand(108, {.lowerRows = 9, .hasRoof = false});
+        MoveLast({0, 0, -edge.y - 1}, 180);
+        AddStand(70, {.lowerRows = 15});
+        MoveLast({-edge.x - 1, 0, 0}, 270);
         // None in the south-west, where the cameras stand.
-        auto mast = MakeFloodlight();
-        for (glm::vec2 corner : {glm::vec2(-1, 1), glm::vec2(1, 1), glm::vec2(1, -1)})
-            Add(mast, {corner.x * (edge.x + 14), 0, corner.y * (edge.y + 12)},
-                corner.x * (corner.y > 0 ? 45.0f : 135.0f));
-        Add(MakeTouchline(), {0, 0, 0}, 0);
-        Add(MakeForecourt(), {0, 0, 0}, 0);
-        return Mesh::Combine(mPieces);
+        for (glm::vec2 corner : {glm::vec2(-1, 1), glm::vec2(1, 1), glm::vec2(1, -1)}) {
+            AddFloodlight(*mMesh);
+            MoveLast({corner.x * (edge.x + 14), 0, corner.y * (edge.y + 12)},
+                     corner.x * (corner.y > 0 ? 45.0f : 135.0f));
+        }
+        AddTouchline(*mMesh);
+        AddForecourt(*mMesh);
+        return mMesh;
     }
 
 private:
@@ -47,9 +54,14 @@ private:
         bool hasRoof = true;
     };
 
-    void Add(std::shared_ptr<Mesh> inMesh, glm::vec3 inPoint, float inDegrees) {
-        mPieces.push_back({inMesh.get(), 0, Place(inPoint, inDegrees)});
-        mMeshes.push_back(std::move(inMesh));
+    // What was added since the last time is turned around the middle of the ground, then moved.
+    void MoveLast(glm::vec3 inPoint, float inDegrees) {
+        glm::mat4 place = Place(inPoint, inDegrees);
+        for (; mMoved < mMesh->vertices.size(); mMoved++) {
+            Mesh::Vertex& vertex = mMesh->vertices[mMoved];
+            vertex.position = place * glm::vec4(vertex.position, 1);
+            vertex.normal = glm::mat3(place) * vertex.normal;
+        }
     }
 
     template <class T, size_t count> T Any(const T (&inChoices)[count]) {
@@ -57,21 +69,20 @@ private:
     }
 
     // North of the pitch, from the touchline outwards; its middle is at x = 0.
-    std::shared_ptr<Mesh> MakeStand(float inLength, const Stand& inStand) {
-        auto mesh = std::make_shared<Mesh>();
+    void AddStand(float inLength, const Stand& inStand) {
+        Mesh& mesh = *mMesh;
         float half = inLength / 2;
-        glm::vec2 end = AddRows(*mesh, half, inStand.lowerRows, {0, 1}); // depth and height
+        glm::vec2 end = AddRows(mesh, half, inStand.lowerRows, {0, 1}); // depth and height
         if (inStand.upperRows > 0) {
             float front = end.x;
-            AddBlock(*mesh, {-half, end.y + 1.2f, front - 0.3f}, {half, end.y + 2, front}, mFirst);
-            end = AddRows(*mesh, half, inStand.upperRows, {front, end.y + 2.6f});
+            AddBlock(mesh, {-half, end.y + 1.2f, front - 0.3f}, {half, end.y + 2, front}, mFirst);
+            end = AddRows(mesh, half, inStand.upperRows, {front, end.y + 2.6f});
         }
         // The wall behind, with its pillars
-        AddBlock(*mesh, {-half, 0, end.x}, {half, end.y + 1, end.x + 0.8f}, wall);
+        AddBlock(mesh, {-half, 0, end.x}, {half, end.y + 1, end.x + 0.8f}, wall);
         for (float x = -half; x <= half + 0.1f; x += inLength / 12)
-            AddBlock(*mesh, {x - 0.5f, 0, end.x + 0.8f}, {x + 0.5f, end.y + 1, end.x + 1.6f}, concrete);
-        if (inStand.hasRoof) AddRoof(*mesh, half, end);
-        return mesh;
+            AddBlock(mesh, {x - 0.5f, 0, end.x + 0.8f}, {x + 0.5f, end.y + 1, end.x + 1.6f}, concrete);
+        if (inStand.hasRoof) AddRoof(mesh, half, end);
     }
 
     // Steps with seats and fans. Returns where they end, as they began.
@@ -133,71 +144,66 @@ private:
     }
 
     // Looks to the south.
-    static std::shared_ptr<Mesh> MakeFloodlight() {
-        auto mesh = std::make_shared<Mesh>();
-        AddColumn(*mesh, {0, 0, 0}, 38, 0.9f, 0.5f, 6, steel);
-        AddBlock(*mesh, {-4.4f, 36, -0.5f}, {4.4f, 41.5f, 0.1f}, steel);
+    static void AddFloodlight(Mesh& outMesh) {
+        AddColumn(outMesh, {0, 0, 0}, 38, 0.9f, 0.5f, 6, steel);
+        AddBlock(outMesh, {-4.4f, 36, -0.5f}, {4.4f, 41.5f, 0.1f}, steel);
         for (int lamp = 0; lamp < 15; lamp++) {
             glm::vec3 at(-4 + 1.65f * static_cast<float>(lamp % 5),
                          36.4f + 1.65f * static_cast<float>(lamp / 5), -0.9f);
-            AddBlock(*mesh, at, at + glm::vec3(1.35f, 1.35f, 0.4f), white);
+            AddBlock(outMesh, at, at + glm::vec3(1.35f, 1.35f, 0.4f), white);
         }
-        return mesh;
     }
 
     // Boards, goals and both teams
-    std::shared_ptr<Mesh> MakeTouchline() {
-        auto mesh = std::make_shared<Mesh>();
+    void AddTouchline(Mesh& outMesh) {
         glm::vec2 half = pitchSize / 2.0f;
         const Colour32 boards[] = {mFirst, Rgb(0xF2B233), white, Rgb(0x1B3A2D), mSecond};
         for (int i = 0; i < 14; i++) {
             float x = -half.x + 7.5f * static_cast<float>(i);
-            AddBlock(*mesh, {x, 0, half.y + 3.4f}, {x + 7.2f, 1, half.y + 3.7f}, boards[i % 5]);
+            AddBlock(outMesh, {x, 0, half.y + 3.4f}, {x + 7.2f, 1, half.y + 3.7f}, boards[i % 5]);
         }
         for (int i = 0; i < 9; i++) {
             float z = -half.y + 7.5f * static_cast<float>(i);
-            AddBlock(*mesh, {half.x + 4.4f, 0, z}, {half.x + 4.7f, 1, z + 7.2f}, boards[(i + 2) % 5]);
+            AddBlock(outMesh, {half.x + 4.4f, 0, z}, {half.x + 4.7f, 1, z + 7.2f}, boards[(i + 2) % 5]);
         }
         for (float side : {-1.0f, 1.0f}) {
             float x = side * half.x;
             for (float z : {-3.66f, 3.66f})
-                AddBlock(*mesh, {x - 0.1f, 0, z - 0.1f}, {x + 0.1f, 2.44f, z + 0.1f}, white);
-            AddBlock(*mesh, {x - 0.1f, 2.34f, -3.7f}, {x + 0.1f, 2.54f, 3.7f}, white);
+                AddBlock(outMesh, {x - 0.1f, 0, z - 0.1f}, {x + 0.1f, 2.44f, z + 0.1f}, white);
+            AddBlock(outMesh, {x - 0.1f, 2.34f, -3.7f}, {x + 0.1f, 2.54f, 3.7f}, white);
         }
         constexpr glm::vec2 places[] = {{-50, 0},  {-34, -17}, {-36, -6}, {-35, 7}, {-31, 19}, {-18, -9},
                                         {-16, 10}, {-8, 0},    {-2, -20}, {-1, 18}, {4, 3}};
         for (glm::vec2 place : places) {
-            AddPlayer(*mesh, place, mFirst);
-            AddPlayer(*mesh, glm::vec2(-place.x + 3, place.y * 0.9f - 4), Rgb(0xE8804A));
+            AddPlayer(outMesh, place, mFirst);
+            AddPlayer(outMesh, glm::vec2(-place.x + 3, place.y * 0.9f - 4), Rgb(0xE8804A));
         }
-        return mesh;
     }
 
     // In front of the south stand: flags, stalls, and who is late
-    std::shared_ptr<Mesh> MakeForecourt() {
-        auto mesh = std::make_shared<Mesh>();
+    void AddForecourt(Mesh& outMesh) {
         for (int i = 0; i < 9; i++) {
             float x = -84 + 21 * static_cast<float>(i);
-            AddColumn(*mesh, {x, 0, -58}, 9, 0.16f, 0.1f, 4, steel);
-            AddBlock(*mesh, {x + 0.1f, 7.2f, -58.05f}, {x + 3.6f, 8.9f, -57.95f}, mFirst);
-            AddBlock(*mesh, {x + 0.1f, 6.4f, -58.05f}, {x + 3.6f, 7.2f, -57.95f}, mSecond);
+            AddColumn(outMesh, {x, 0, -58}, 9, 0.16f, 0.1f, 4, steel);
+            AddBlock(outMesh, {x + 0.1f, 7.2f, -58.05f}, {x + 3.6f, 8.9f, -57.95f}, mFirst);
+            AddBlock(outMesh, {x + 0.1f, 6.4f, -58.05f}, {x + 3.6f, 7.2f, -57.95f}, mSecond);
         }
         for (float x : {-60.0f, -24.0f, 12.0f, 40.0f, 72.0f}) {
-            AddBlock(*mesh, {x, 0, -69}, {x + 5, 1.1f, -66.5f}, concrete);
+            AddBlock(outMesh, {x, 0, -69}, {x + 5, 1.1f, -66.5f}, concrete);
             for (int stripe = 0; stripe < 5; stripe++) {
                 float left = x - 0.4f + 1.16f * static_cast<float>(stripe), right = left + 1.16f;
-                AddFace(*mesh, {{left, 2.5f, -70}, {left, 3.3f, -66}, {right, 3.3f, -66}, {right, 2.5f, -70}},
+                AddFace(outMesh,
+                        {{left, 2.5f, -70}, {left, 3.3f, -66}, {right, 3.3f, -66}, {right, 2.5f, -70}},
                         {0, 1, 0}, stripe % 2 ? white : mFirst);
             }
             for (float corner : {x, x + 4.8f})
-                AddBlock(*mesh, {corner, 0, -66.4f}, {corner + 0.2f, 3.2f, -66.2f}, steel);
+                AddBlock(outMesh, {corner, 0, -66.4f}, {corner + 0.2f, 3.2f, -66.2f}, steel);
         }
         for (int i = 0; i < 260; i++) {
             glm::vec2 place(-95 + 190 * static_cast<float>(mRandom.NextDouble()),
                             -74 + 19 * static_cast<float>(mRandom.NextDouble()));
-            AddPlayer(*mesh, place, mRandom.Next(2) ? mFirst : Any(otherShirts));
+            AddPlayer(outMesh, place, mRandom.Next(2) ? mFirst : Any(otherShirts));
         }
-        return mesh;
     }
 
     void AddPlayer(Mesh& outMesh, glm::vec2 inPlace, Colour32 inShirt) {
@@ -210,8 +216,8 @@ private:
 
     Colour32 mFirst, mSecond;
     SeededRandom mRandom{7};
-    std::vector<std::shared_ptr<Mesh>> mMeshes;
-    std::vector<Mesh::Piece> mPieces;
+    std::shared_ptr<Mesh> mMesh = std::make_shared<Mesh>();
+    size_t mMoved = 0; // vertices
 };
 
 std::shared_ptr<Mesh> MakeBlueStadium() { return MakePlainStadium(Rgb(0x2C6FB0), white); }

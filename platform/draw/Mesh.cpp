@@ -59,6 +59,13 @@ void Mesh::AddBox(glm::vec3 inLow, glm::vec3 inHigh, Colour32 inColour, size_t i
 std::shared_ptr<Mesh> Mesh::Combine(std::span<const Piece> inPieces) {
     auto combined = std::make_shared<Mesh>();
     Part& part = combined->parts.emplace_back();
+    size_t vertexCount = 0, indexCount = 0;
+    for (const Piece& piece : inPieces) {
+        vertexCount += std::min(piece.mesh->vertices.size(), piece.mesh->parts.at(piece.part).size());
+        indexCount += piece.mesh->parts[piece.part].size();
+    }
+    combined->vertices.reserve(vertexCount);
+    part.reserve(indexCount);
     std::vector<uint32_t> numbers;
     for (const Piece& piece : inPieces) {
         // Only the vertices that the part uses, each once.
