@@ -155,6 +155,8 @@ struct MixedCompetitionDataBase : CompetitionDataBase {
 
 struct SuperLeagueCupData : MixedCompetitionDataBase {
     DERIVED_RECORD(SuperLeagueCupData, MixedCompetitionDataBase)
+
+    Competition GetCompetition() const override { return Competition::SuperLeagueCup; }
 };
 
 // Among users: the backend's record has no more than the group, where the rest is fetched from.
@@ -167,16 +169,24 @@ struct MixedOnlineCompetitionDataBase : MixedCompetitionDataBase {
 struct SuperCupData : MixedOnlineCompetitionDataBase {
     using SharedData = SuperCupSharedData;
     DERIVED_RECORD(SuperCupData, MixedOnlineCompetitionDataBase)
+
+    Competition GetCompetition() const override { return Competition::SuperCup; }
 };
 struct ChampionsCupData : MixedOnlineCompetitionDataBase {
     using SharedData = ChampionsCupSharedData;
     DERIVED_RECORD(ChampionsCupData, MixedOnlineCompetitionDataBase)
+
+    Competition GetCompetition() const override { return Competition::ChampionsCup; }
 };
 struct EliteLeagueData : MixedOnlineCompetitionDataBase {
     using SharedData = EliteLeagueSharedData;
     DERIVED_RECORD(EliteLeagueData, MixedOnlineCompetitionDataBase)
+
+    Competition GetCompetition() const override { return Competition::EliteLeague; }
 };
 struct VIPLeagueData : MixedOnlineCompetitionDataBase {
     using SharedData = VIPLeagueSharedData;
     DERIVED_RECORD(VIPLeagueData, MixedOnlineCompetitionDataBase)
+
+    Competition GetCompetition() const override { return Competition::VIPLeague; }
 };

@@ -16,9 +16,10 @@ void LeagueUserData::Validate(SaveData& ioData) {
     if (!ioData.leagueUserData) ioData.leagueUserData = std::make_shared<LeagueUserData>();
 }
 
-int32_t CareerLeagueData::GetPlayerPosition(std::string_view inClub) const {
+int32_t CareerLeagueData::GetPlayerPosition(std::string_view inClub,
+                                            std::optional<int32_t> inRoundLimit) const {
     if (!leagueData) return -1;
-    auto table = leagueData->BuildStandingsData({}, inClub);
+    auto table = leagueData->BuildStandingsData(inRoundLimit, inClub);
     auto row = std::ranges::find(table, inClub, &LeagueStandingsEntry::playfabID);
     return row != table.end() ? static_cast<int32_t>(row - table.begin()) : -1;
 }

@@ -24,8 +24,8 @@ struct CareerLeagueData : PlayfabData {
 
     using LeagueEntry = LeaguesDatabase::LeagueDatabaseEntry;
 
-    // In the table, from 0 on; -1 for who is not in it.
-    int32_t GetPlayerPosition(std::string_view inClub) const;
+    // In the table, with the rounds up to the limit if there is one. From 0 on; -1 for who is not in it.
+    int32_t GetPlayerPosition(std::string_view inClub, std::optional<int32_t> inRoundLimit = {}) const;
     // In the play-offs once they have begun, else in the league. Null if there is none.
     const MatchData* GetPreviousMatch(std::string_view inClub) const;
     // Whether the club goes up however its last matches end. The table is BuildStandingsData's; without a

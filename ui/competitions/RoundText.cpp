@@ -1,5 +1,6 @@
 #include "ui/competitions/RoundText.h"
 
+#include "Code/Criteria/StringVariableParser.h"
 #include "data/Localisation.h"
 
 std::string GetRoundText(int32_t inRound, int32_t inMaxRound) {
@@ -9,4 +10,11 @@ std::string GetRoundText(int32_t inRound, int32_t inMaxRound) {
     if (inRound == inMaxRound - 1) return Localisation::Localise(semiFinalText);
     if (inRound == inMaxRound - 2) return Localisation::Localise(quarterFinalText);
     return Localisation::Localise(roundText) + " " + std::to_string(inRound + 1);
+}
+
+std::string GetMatchdayText(int32_t inRound, int32_t inRoundsCount) {
+    constexpr int32_t matchdayText = 10001438;
+    StringVariableParser::intValue1 = inRound + 1;
+    StringVariableParser::intValue2 = inRoundsCount;
+    return Localisation::Localise(matchdayText);
 }

@@ -3,5 +3,7 @@
 #include <cstdint>
 #include <string>
 
-// What a round of a knockout is called, in the player's language. Rounds count from 0 to the final.
+// What a round of a knockout is called, in the player's language. Rounds count from 0, here to the final.
 std::string GetRoundText(int32_t inRound, int32_t inMaxRound);
+// The same for a league: "Matchday 3 of 14".
+std::string GetMatchdayText(int32_t inRound, int32_t inRoundsCount);

@@ -14,10 +14,12 @@
 #include "net/online/NetworkManager.h"
 #include "net/online/ReconnectionManager.h"
 #include "platform/base/Clock.h"
+#include "platform/base/Numbers.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/RoundText.h"
-
-#include <cmath>
+#include "ui/competitions/UICompetitionsData.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/shell/tutorial/TutorialManager.h"
 
 COMPONENT_TYPE(MatchLoadingScreen)
 
@@ -58,10 +60,12 @@ const CompetitionDataBase* FindCup(MatchType inType) {
 
 void MatchLoadingScreen::OnEnter() {
     UIScreen::OnEnter();
+    UILoadingDialogBox::HideDialog();
     ShowTeams();
     GameUtility::SetActive(generatingMatchResultsContainer,
                            Game::instance->reconnectionManager->RequiresReconnect());
-    ShowCompetition();
+    competitionData->Setup(Network().GetCompetition());
+    ShowPositions();
     SetRoundLabel(Network().GetMatchType());
     mEntryTime = Clock::RealSeconds();
 }
@@ -77,13 +81,10 @@ void MatchLoadingScreen::ShowTeams() {
     }
 }
 
-void MatchLoadingScreen::ShowCompetition() {
+void MatchLoadingScreen::ShowPositions() {
     bool isLeague = Network().GetMatchType() == MatchType::CareerLeagueMatch;
     GameUtility::SetActive(leagueDataContainers, isLeague);
-    const auto* league = Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry();
-    if (!isLeague || !league) return competitionLabel->SetText("");
-    competitionLabel->SetText(Localisation::Localise(league->nameID));
-
+    if (!isLeague) return;
     const CareerLeagueData& season = *Game::instance->leagueManager->GetCareerLeagueData();
     auto table = season.leagueData->BuildStandingsData({}, Game::instance->player->GetTeam()->GetPlayfabID());
     for (size_t i = 0; i < positionLabels.size(); i++) {
@@ -97,22 +98,23 @@ void MatchLoadingScreen::ShowCompetition() {
 }
 
 void MatchLoadingScreen::SetRoundLabel(MatchType inType) {
-    constexpr int32_t playOffFinalText = 10001436, playOffSemiFinalText = 10001437, matchdayText = 10001438;
+    // A new manager is told about rounds where he meets them first.
+    if (inType > MatchType::CareerCupMatch && Game::instance->tutorialManager->IsAnyTutorialShowing())
+        return GameUtility::SetActive(leagueRoundLabel, false);
+    constexpr int32_t playOffFinalText = 10001436, playOffSemiFinalText = 10001437;
     constexpr int32_t groupStageText = 10001340;
     const LeagueManager& manager = *Game::instance->leagueManager;
     const std::string& user = Game::instance->player->GetTeam()->GetPlayfabID();
-    std::string text;
+    std::string text; // none for a match without rounds
     if (inType == MatchType::CareerLeagueMatch) {
-        const CareerLeagueData& season = *manager.GetLeagueData()->careerLeagueData;
+        const CareerLeagueData& season = *manager.GetCareerLeagueData();
         if (manager.IsInPlayoffs()) {
             text = Localisation::Localise(
                 season.playOffsData->GetCurrentRound(user) == 1 ? playOffFinalText : playOffSemiFinalText);
         } else {
             const MatchData* next = manager.GetNextCareerMatchData();
             int32_t count = season.leagueData->GetMatchCountPerTeam();
-            StringVariableParser::intValue1 = next ? next->r + 1 : count;
-            StringVariableParser::intValue2 = count;
-            text = Localisation::Localise(matchdayText);
+            text = GetMatchdayText(next ? next->r : count - 1, count);
         }
     } else if (const CompetitionDataBase* cup = FindCup(inType)) {
         text = cup->IsPlayerInGroupStage() ? Localisation::Localise(groupStageText)
@@ -133,7 +135,7 @@ void MatchLoadingScreen::OnUpdate() {
     if (!generatingMatchResultsContainer || !generatingMatchResultsContainer->IsActive()) return;
     constexpr int32_t generatingText = 10001490;
     float progress = Game::instance->reconnectionManager->CalculatingMatch01();
-    StringVariableParser::stringValue1 = std::to_string(std::lround(progress * 100)) + " %";
+    StringVariableParser::stringValue1 = Numbers::Format(progress, "P0");
     GameUtility::SetTextOptional(generatingLabel, Localisation::Localise(generatingText));
 }
 

@@ -4,20 +4,20 @@
 #include "ui/framework/UIScreen.h"
 
 class Label;
+class UICompetitionsData;
 class UITeamData;
-struct CareerLeagueData;
 
 // Both clubs and what they play for, while the match is got ready.
 class MatchLoadingScreen : public UIScreen {
 public:
     COMPONENT(MatchLoadingScreen, UIScreen, teamData, positionLabels, generatingMatchResultsContainer,
-              generatingLabel, competitionLabel, leagueRoundLabel, leagueDataContainers)
+              generatingLabel, competitionData, leagueRoundLabel, leagueDataContainers)
 
     std::vector<Ref<UITeamData>> teamData;       // the home team, then the other one
     std::vector<Ref<Label>> positionLabels;      // theirs in the career league
     Ref<Object> generatingMatchResultsContainer; // shown while an interrupted match is simulated again
     Ref<Label> generatingLabel;
-    Required<Label> competitionLabel;
+    Required<UICompetitionsData> competitionData;
     Required<Label> leagueRoundLabel;
     std::vector<Ref<Object>> leagueDataContainers; // shown only for a match of the career league
 
@@ -28,7 +28,7 @@ public:
 
 private:
     void ShowTeams();
-    void ShowCompetition();
+    void ShowPositions();
     void SetRoundLabel(MatchType inType);
     static Routine ExitLater(float inSeconds, std::function<void()> inAction);
 

@@ -1,6 +1,5 @@
 #include "ui/match/PostMatchLeagueScreen.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
@@ -19,6 +18,7 @@
 #include "platform/base/Numbers.h"
 #include "platform/ui/Animator.h"
 #include "ui/club/UITeamData.h"
+#include "ui/competitions/RoundText.h"
 #include "ui/competitions/UILeagueMatchRewardWidget.h"
 #include "ui/framework/UICurrencyWidget.h"
 #include "ui/framework/UINavigation.h"
@@ -113,20 +113,13 @@ void PostMatchLeagueScreen::ShowLeague() {
     leagueMatchRewardWidget->Setup(isRewarded, true);
 
     const MatchData* played = season.GetPreviousMatch(user);
-    auto getPosition = [&](std::optional<int32_t> inLastRound) {
-        auto table = season.leagueData->BuildStandingsData(inLastRound, user);
-        auto own = std::ranges::find(table, user, &LeagueStandingsEntry::playfabID);
-        return static_cast<int32_t>(own - table.begin()) + 1;
-    };
-    int32_t position = getPosition({}), before = played ? getPosition(played->r - 1) : position;
+    int32_t position = season.GetPlayerPosition(user), before = position;
     if (played) {
-        constexpr int32_t matchdayText = 10001438;
-        StringVariableParser::intValue1 = played->r + 1;
-        StringVariableParser::intValue2 = season.leagueData->GetMatchCountPerTeam();
-        playedRoundLabel->SetText(Localisation::Localise(matchdayText));
+        before = season.GetPlayerPosition(user, played->r - 1);
+        playedRoundLabel->SetText(GetMatchdayText(played->r, season.leagueData->GetMatchCountPerTeam()));
     }
-    previousPositionLabel->SetText(GameUtility::FormatPosition(before));
-    positionLabel->SetText(GameUtility::FormatPosition(position));
+    previousPositionLabel->SetText(GameUtility::FormatPosition(before + 1));
+    positionLabel->SetText(GameUtility::FormatPosition(position + 1));
     positionLabel->SetColour(Tint(position < before ? Ink::Gain : position > before ? Ink::Loss : Ink::Text));
     ShowNextMatch();
 }

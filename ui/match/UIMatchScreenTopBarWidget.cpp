@@ -13,6 +13,7 @@
 #include "match/simulation/StrategyOrderController.h"
 #include "net/online/NetworkManager.h"
 #include "platform/ui/Animator.h"
+#include "ui/competitions/RoundText.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIMatchScreenTeamHeader.h"
@@ -24,12 +25,12 @@ namespace {
 constexpr float halfTime = 45;
 
 std::string GetMatchday(const MatchData& inFixture) {
-    constexpr int32_t matchdayText = 10004469, matchdayOfSeasonText = 10001438;
-    StringVariableParser::intValue1 = inFixture.r + 1;
+    constexpr int32_t matchdayText = 10004469;
     const CareerLeagueData* season = Game::instance->leagueManager->GetCareerLeagueData();
-    if (!season || !season->leagueData) return Localisation::Localise(matchdayText);
-    StringVariableParser::intValue2 = season->leagueData->GetMatchCountPerTeam();
-    return Localisation::Localise(matchdayOfSeasonText);
+    if (season && season->leagueData)
+        return GetMatchdayText(inFixture.r, season->leagueData->GetMatchCountPerTeam());
+    StringVariableParser::intValue1 = inFixture.r + 1;
+    return Localisation::Localise(matchdayText);
 }
 
 }

@@ -1,6 +1,5 @@
 #include "ui/shell/home/HomeScreen.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
@@ -12,6 +11,7 @@
 #include "net/online/NetworkManager.h"
 #include "ui/club/UITeamData.h"
 #include "ui/club/UITeamStatisticWidget.h"
+#include "ui/competitions/RoundText.h"
 #include "ui/competitions/UIFixtureEntry.h"
 #include "ui/competitions/UIHomeScreenMatchHistoryEntry.h"
 #include "ui/competitions/UILeagueTeamEntry.h"
@@ -20,7 +20,6 @@ COMPONENT_TYPE(HomeScreen)
 
 namespace {
 
-constexpr int32_t matchdayText = 10001438;
 constexpr int32_t homeText = 10000116;
 constexpr int32_t awayText = 10000117;
 
@@ -91,9 +90,8 @@ void HomeScreen::ShowNextMatch(const MatchData& inMatch, const Standings& inStan
     GameUtility::ForEach(currentFixture,
                          [&](UIFixtureEntry& entry) { entry.Setup(&inMatch, inStandings, careerLeague); });
     const LeagueData& season = *Game::instance->leagueManager->GetCareerLeagueData()->leagueData;
-    StringVariableParser::intValue1 = inMatch.r + 1;
-    StringVariableParser::intValue2 = season.GetMatchCountPerTeam();
-    GameUtility::SetTextOptional(fixtureRoundLabel, Localisation::Localise(matchdayText));
+    GameUtility::SetTextOptional(fixtureRoundLabel,
+                                 GetMatchdayText(inMatch.r, season.GetMatchCountPerTeam()));
     GameUtility::SetTextOptional(fixturePlaceLabel,
                                  Localisation::Localise(inMatch.x == GetUser() ? homeText : awayText));
     for (size_t i = 0; i < fixtureForm.size(); i++) {

@@ -5,10 +5,9 @@
 #include "data/Localisation.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Maths.h"
+#include "platform/base/Numbers.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Slider.h"
-
-#include <cmath>
 
 COMPONENT_TYPE(LoadingScreen)
 
@@ -28,7 +27,7 @@ void LoadingScreen::OnUpdate() {
     UIScreen::OnUpdate();
     if (!Game::instance) return loadingLabel->SetText(Localisation::Localise(loadingText));
     float progress = UIManager::instance->Loading01();
-    StringVariableParser::stringValue1 = std::to_string(std::lround(progress * 100)) + " %";
+    StringVariableParser::stringValue1 = Numbers::Format(progress, "P0");
     loadingLabel->SetText(Localisation::Localise(progressText));
     loadingSlider->SetShare(
         Maths::MoveTowards(loadingSlider->Share(), progress, Clock::UnscaledFrameSeconds()));
