@@ -5,15 +5,16 @@
 #include "platform/base/Log.h"
 
 #include <algorithm>
-#include <chrono>
+#include <atomic>
 #include <future>
 #include <optional>
 
 struct SaveDataManager::FileRequest {
     std::function<void(ByteView)> decode;
     std::function<void()> onComplete;
-    bool isReady = false; // the download has ended
-    Bytes data;           // none if it failed
+    bool isReady = false;                // the download has ended
+    Bytes data;                          // none if it failed
+    std::atomic<bool> isDecoded = false; // set before the work ends, as then the clock goes on
     std::optional<BackgroundWork> work;
     std::future<void> decoding;
 };
@@ -60,10 +61,10 @@ void SaveDataManager::OnUpdate() {
                 } catch (const std::exception&) {
                     // Damaged: the same as no file.
                 }
+                file.isDecoded = true;
                 file.work.reset();
             });
-        } else if (request->data.empty() ||
-                   request->decoding.wait_for(std::chrono::seconds(0)) == std::future_status::ready) {
+        } else if (request->data.empty() || request->isDecoded) {
             std::erase(mRequests, request);
             request->onComplete();
         }
