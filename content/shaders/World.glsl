@@ -8,13 +8,6 @@ uniform vec4 _BoardColors[3];
 uniform vec4 _Paint;
 uniform vec4 _Glow; // of lamps and windows; black by day
 
-vec3 FaceColour() {
-    int slot = int(uv.x);
-    vec4 worn = slot == 1 ? _Primary : slot == 2 ? _Secondary : slot == 3 ? _SeatColor
-              : slot == 7 ? _Paint : slot > 3 ? _BoardColors[slot - 4] : vec4(0.0);
-    return mix(colour.rgb, worn.rgb, worn.a);
-}
-
 #pass
 #vertex
 flat out vec3 lit;
@@ -22,6 +15,14 @@ flat out vec3 shaded;
 flat out vec3 glow;
 out float sky;
 out vec3 toSun;
+
+vec3 FaceColour() {
+    int slot = int(uv.x);
+    vec4 worn = slot == 1 ? _Primary : slot == 2 ? _Secondary : slot == 3 ? _SeatColor
+              : slot == 7 ? _Paint : slot > 3 ? _BoardColors[slot - 4] : vec4(0.0);
+    return mix(colour.rgb, worn.rgb, worn.a);
+}
+
 void main() {
     vec4 place = toWorld * vec4(position, 1.0);
     vec3 outwards = normalize(mat3(toWorld) * normal);

@@ -60,8 +60,7 @@ struct Library {
 
     Library() {
         std::error_code error;
-        for (auto& entry :
-             std::filesystem::directory_iterator(ContentFile::Folder() + "/models", error))
+        for (auto& entry : std::filesystem::directory_iterator(ContentFile::Folder() + "/models", error))
             if (entry.path().extension() == ".models") Add(entry.path().string());
     }
 
@@ -97,7 +96,8 @@ std::shared_ptr<Mesh> ModelFile::Read(const std::string& inName) {
     auto mesh = std::make_shared<Mesh>();
     mesh->vertices.reserve(head->vertexCount);
     for (uint32_t i = 0; i < head->vertexCount; i++) {
-        auto packed = pack->Get<PackedVertex>(pack->vertices + (size_t{head->firstVertex} + i) * sizeof(PackedVertex));
+        auto packed =
+            pack->Get<PackedVertex>(pack->vertices + (size_t{head->firstVertex} + i) * sizeof(PackedVertex));
         auto [x, y, z] = packed.position;
         glm::vec3 normal(packed.normal[0], packed.normal[1], packed.normal[2]);
         mesh->vertices.push_back({.position = {x, y, z},
