@@ -4,7 +4,7 @@
 #include "platform/base/Log.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/ModelFile.h"
-#include "platform/scene/Object.h"
+#include "platform/scene/World.h"
 #include "platform/scene/Transform.h"
 
 COMPONENT_TYPE(StadiumSectionController)
