@@ -478,7 +478,8 @@ MatchSimulationState::OnMatchEndResultCommon(const std::string& inAnswer) {
     game.freeRewardManager->ParseResult(result->freeRewardUserData);
     game.sponsorManager->ParseResult(result->sponsorUserData);
     game.leagueManager->ParseSuperLeagueCupUserData(result->superLeagueCupUserData);
-    if (result->financeResult) game.financesManager->ParseResult(*result->financeResult);
+    game.financesManager->ParseResultOfTrevastEvent(result->financeResult,
+                                                    TrevastManager::VCEEvent::MatchReward);
     return result;
 }
 

@@ -25,6 +25,7 @@
 #include "server/functions/RewardFunctions.h"
 #include "server/functions/SquadFunctions.h"
 #include "server/functions/StadiumFunctions.h"
+#include "server/functions/StoreFunctions.h"
 #include "server/functions/TeamFunctions.h"
 #include "ui/shell/TutorialUserData.h"
 
@@ -150,6 +151,8 @@ constexpr Entry functions[] = {
     FUNCTION(RequestNewMatchTicket),
     FUNCTION(RefreshWeeklyObjective),
     FUNCTION(RefreshDailyObjective),
+    // The store
+    FUNCTION(RequestMoneyConversion),
 };
 
 #undef FUNCTION

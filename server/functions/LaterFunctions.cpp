@@ -121,7 +121,6 @@ constexpr Row later[] = {
     ANSWERS(CancelSponsorship, SponsorshipResult),
     ANSWERS(RefreshSponsorOptions, SponsorshipResult),
     // Store
-    ANSWERS(RequestMoneyConversion, MoneyConversionResult),
     ANSWERS(RequestParsePurchases, ParsePurchaseResult),
     ANSWERS(RequestStoreSoloPlayer, StoreSoloPlayerResult),
     ANSWERS(RequestUpdateStoreBundlesData, FinanceModifyResult),
