@@ -474,7 +474,7 @@ MatchSimulationState::OnMatchEndResultCommon(const std::string& inAnswer) {
     game.player->ParseResult(result->playerUserData);
     game.player->GetTeam()->ParseResult(nullptr, result->squadUserData);
     game.leagueManager->ParseData(result->leagueUserData);
-    game.careerXPManager->ParseResult(result->careerXPUserData);
+    game.careerXPManager->ParseResult(result->careerXPUserData, false);
     game.freeRewardManager->ParseResult(result->freeRewardUserData);
     game.sponsorManager->ParseResult(result->sponsorUserData);
     game.leagueManager->ParseSuperLeagueCupUserData(result->superLeagueCupUserData);

@@ -149,8 +149,18 @@ constexpr Entry functions[] = {
     // Rewards
     FUNCTION(RequestResetLeagueMatchTimer),
     FUNCTION(RequestNewMatchTicket),
+    FUNCTION(RequestNewMatchTicketFromAd),
+    FUNCTION(RequestRefillTickets),
+    FUNCTION(RequestFreeStadiumMoney),
+    FUNCTION(RequestVideoReward),
+    FUNCTION(RequestDailyLoginReward),
+    FUNCTION(RequestMatchPrizePack),
+    FUNCTION(RequestClaimCareerXPRewards),
+    FUNCTION(RequestClaimGeneratedXPRewards),
     FUNCTION(RefreshWeeklyObjective),
     FUNCTION(RefreshDailyObjective),
+    FUNCTION(ClaimWeeklyObjectiveReward),
+    FUNCTION(ClaimDailyObjectiveReward),
     // The store
     FUNCTION(RequestMoneyConversion),
 };
