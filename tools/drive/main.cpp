@@ -2,7 +2,8 @@
 //
 //     drive [--data DIR] [--backend FILE] [--size 1080x1920] [--safe 120,70] [--language English] SCRIPT
 //
-// "-" reads the script from the input. --safe: the pixels that a notch takes above, and the phone's own bar below.
+// "-" reads the script from the input. --safe: the pixels that a notch takes above, and the phone's own bar
+// below.
 //
 // clang-format off
 //     wait HomeScreen 20              until this screen or dialog is there, at most 20 game seconds
@@ -19,6 +20,7 @@
 //     wander 500 7                    500 touches on whatever can be seen; another number, another way
 //     note goals MatchScreen.score    keeps a text, also for the next start:
 //     expect HomeScreen.score $goals
+//     if CareerRoadScreen back        the command behind it, only where this screen or dialog is shown
 //     repeat 14                       plays the lines up to "end" so many times
 //     restart                         ends the program and starts it again with the same data
 //     kill                            the same, but it ends in the middle of what it does
