@@ -88,8 +88,8 @@ void UITeamData::Forget() {
 }
 
 void UITeamData::SetName(const std::string& inName) {
-    GameUtility::SetTextOptional(teamName, inName);
-    GameUtility::SetTextOptional(teamNameArray, inName);
+    GameUtility::SetName(teamName, inName);
+    GameUtility::SetName(teamNameArray, inName);
 }
 
 void UITeamData::ShowStrength(const Team& inTeam) {
