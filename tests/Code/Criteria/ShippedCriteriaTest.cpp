@@ -2,6 +2,7 @@
 
 #include "Code/Criteria/CriteriaData.h"
 #include "Code/Criteria/StringVariableParser.h"
+#include "club/PlayerUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "economy/SponsorUserData.h"
 #include "match/session/MatchTexts.h"
@@ -22,6 +23,8 @@ protected:
         for (const auto& team : {player, opponent}) {
             team->data->sponsorUserData = std::make_shared<SponsorUserData>();
             team->data->sponsorUserData->currentSponsor = std::make_shared<CurrentShirtSponsor>();
+            team->data->playerUserData = std::make_shared<PlayerUserData>();
+            team->data->playerUserData->Validate();
             team->data->leagueUserData = std::make_shared<LeagueUserData>();
             team->data->leagueUserData->careerLeagueData = std::make_shared<CareerLeagueData>();
         }
