@@ -84,6 +84,7 @@ ClaimWeeklyObjectiveRewardResult ClaimObjective(Period inPeriod, int32_t inObjec
 template <class Answer> Answer MakeRoadAnswer(Career& ioCareer) {
     return {.careerXPUserData = ioCareer.Get<CareerXPUserData>(),
             .teamCustomisationUserData = ioCareer.Get<TeamCustomisationUserData>(),
+            .squadUserData = ioCareer.Get<SquadUserData>(),
             .financeResult = ioCareer.wallet.GetResult(true),
             .footballerPackUserData = ioCareer.Get<FootballerPackUserData>(),
             .teamUserData = ioCareer.Get<TeamUserData>(),

@@ -2,6 +2,8 @@
 
 #include "Code/Criteria/CriteriaData.h"
 #include "Code/Criteria/StringVariableParser.h"
+#include "app/App.h"
+#include "app/UserDataManager.h"
 #include "club/PlayerUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "economy/SponsorUserData.h"
@@ -23,11 +25,12 @@ protected:
         for (const auto& team : {player, opponent}) {
             team->data->sponsorUserData = std::make_shared<SponsorUserData>();
             team->data->sponsorUserData->currentSponsor = std::make_shared<CurrentShirtSponsor>();
-            team->data->playerUserData = std::make_shared<PlayerUserData>();
-            team->data->playerUserData->Validate();
             team->data->leagueUserData = std::make_shared<LeagueUserData>();
             team->data->leagueUserData->careerLeagueData = std::make_shared<CareerLeagueData>();
         }
+        auto manager = std::make_shared<PlayerUserData>();
+        manager->Validate();
+        App::instance->userDataManager->SetData(manager);
         ShownMatch& shown = ShowMatch();
         shown.Add(MatchEvent::Goal, {0, 9}, 10);
         Match().SetCurrentTime(11);
