@@ -64,7 +64,8 @@ protected:
                 while (i + 1 < inText.size() && isInName(inText[i + 1]))
                     i++;
                 std::string name(inText.substr(start, i + 1 - start));
-                if (CriteriaData::IsPath(name)) paths.insert(name);
+                if (!std::isdigit(static_cast<unsigned char>(name[0])) && CriteriaData::IsPath(name))
+                    paths.insert(name);
             }
         }
     }
