@@ -64,6 +64,7 @@ private:
     template <class Answer, class Work>
     void Do(std::string_view inWhat, Answer inAnswer, OnError inOnError, Work inWork);
     template <class Work> void ChangeAccount(OnDone inOnDone, OnError inOnError, Work inWork);
+    template <class Work> auto ChangeCareer(Work inWork); // the work on the caller's career, for Do
 
     Account GetCaller(); // throws if nobody has logged in
     PlayerProfileModel GetProfile(const std::string& inID);

@@ -146,6 +146,9 @@ TEST_F(MatchSimulationStateThreadTest, TheResultMayComeLate) {
 
     uiServices.onContinueButton(); // ends what still moves
     uiServices.onContinueButton();
+    // By way of the career road, if the match has brought a step.
+    ASSERT_TRUE(RunUntil([&] { return IsAt(Screen::CareerRoadScreen) || IsAt(Screen::HomeScreen); }));
+    if (IsAt(Screen::CareerRoadScreen)) uiServices.onContinueButton();
     ASSERT_TRUE(RunTo(Screen::HomeScreen));
     EXPECT_FALSE(Game::instance->matchManager->IsActive());
 }

@@ -133,6 +133,12 @@ void Player::CheckLog() {
 }
 
 void Player::Do(const Command& inCommand) {
+    if (inCommand.Name() == "if") {
+        if (!IsShown(inCommand.At(1))) return;
+        Command rest = inCommand;
+        rest.words.erase(rest.words.begin(), rest.words.begin() + 2);
+        return rest.words.empty() ? void() : Do(rest);
+    }
     static const std::map<std::string_view, void (Player::*)(const Command&)> commands = {
         {"wait", &Player::Wait},        {"press", &Player::Press},    {"type", &Player::Type},
         {"drag", &Player::Drag},        {"expect", &Player::Expect},  {"pass", &Player::Pass},
@@ -144,7 +150,7 @@ void Player::Do(const Command& inCommand) {
     if (found == commands.end())
         throw Failure(
             "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back, "
-            "match, note, wander, fits, restart and kill");
+            "match, note, wander, fits, if, restart and kill");
     (this->*found->second)(inCommand);
     CheckLog();
 }

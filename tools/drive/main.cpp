@@ -21,6 +21,7 @@
 //     wander 500 7                    500 touches on whatever can be seen; another number, another way
 //     note goals MatchScreen.score    keeps a text, also for the next start:
 //     expect HomeScreen.score $goals
+//     if CareerRoadScreen back        the command behind it, only where this screen or dialog is shown
 //     repeat 14                       plays the lines up to "end" so many times
 //     restart                         ends the program and starts it again with the same data
 //     kill                            the same, but it ends in the middle of what it does

@@ -15,6 +15,9 @@
 #include "ui/competitions/UIFixtureEntry.h"
 #include "ui/competitions/UIHomeScreenMatchHistoryEntry.h"
 #include "ui/competitions/UILeagueTeamEntry.h"
+#include "ui/economy/LegendsScreen.h"
+#include "ui/economy/UIDailyLoginRewardWidget.h"
+#include "ui/framework/UIDialogBoxManager.h"
 
 COMPONENT_TYPE(HomeScreen)
 
@@ -53,9 +56,18 @@ void HomeScreen::OnStart() {
 void HomeScreen::OnEnter() {
     UIScreen::OnEnter();
     Game::instance->matchMode = Game::MatchMode::Normal;
-    Game::instance->hasDoneSessionStart = true;
     ShowSeason();
     ShowClub();
+    ShowObjectives();
+    OnSessionStart();
+}
+
+void HomeScreen::OnSessionStart() {
+    if (std::exchange(Game::instance->hasDoneSessionStart, true)) return;
+    // Who has only begun plays first.
+    const auto& player = BaseGameManager::GetTeam().data->playerUserData;
+    if (player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0)
+        UIManager::instance->dialogBoxManager->GetDialog<UIDailyLoginRewardWidget>()->Setup();
 }
 
 void HomeScreen::ShowSeason() {
@@ -115,6 +127,14 @@ void HomeScreen::ShowClub() {
         if (teamStatisticsWidgets[i])
             teamStatisticsWidgets[i]->Setup(team, static_cast<TeamStatisticsHelper::Statistic>(i));
     teamData->Setup(team);
+}
+
+void HomeScreen::ShowObjectives() {
+    if (!legendsWidget) return;
+    legendsWidget->Setup();
+    LegendsScreen::RefreshData([widget = legendsWidget] {
+        if (widget) widget->Setup();
+    });
 }
 
 void HomeScreen::OnLeagueReviewButton() {
