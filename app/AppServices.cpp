@@ -25,6 +25,8 @@
 #include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIServices.h"
+#include "ui/shell/home/NotificationsManager.h"
+#include "ui/shell/home/UIToDoListDialogBox.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
 // What layers that know nothing of the app ask of it.
@@ -119,6 +121,12 @@ void App::SetUpScreenServices() {
     };
     uiServices.ownPlayfabID = [this] { return playfabAccountManager->clientPlayfabID; };
     uiServices.tutorialOpponentID = [] { return PlayfabAccountManager::tutorialLeagueAwayTeamID; };
+
+    uiServices.isAnyTaskAvailable = &UIToDoListDialogBoxEntry::IsAnyTaskAvailable;
+    uiServices.refreshNotifications = [](UIScreen& screen) {
+        if (Game::IsActive() && Game::instance->player->GetTeam())
+            Game::instance->notificationsManager->RefreshNotifications(&screen, nullptr);
+    };
 
     uiServices.showOwnTeam = [](Object& view) {
         // In the colours of its home kit, wherever it has just played.
