@@ -16,7 +16,7 @@ protected:
         for (int id = 1; id < 10; id++)
             kits->data.push_back({.ID = id});
         backend.onExecuteFunction = [this](const ExecuteFunctionRequest& inRequest) {
-            if (answer.empty()) throw PlayFabError{.code = PlayFabErrorCode::AccountDeleted};
+            if (answer.empty()) throw PlayFabError{.code = PlayFabErrorCode::PlayerNotInGame};
             parameter = inRequest.functionParameter;
             return ExecuteFunctionResult{answer};
         };
