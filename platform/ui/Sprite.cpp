@@ -15,6 +15,7 @@ struct Sprite::Data {
     std::string key; // of pixels in the atlas
     ::Picture picture;
     std::shared_ptr<Texture> texture;
+    Draw draw;
     glm::vec2 size{0};
     bool isVector = false;
     bool takesInk = false;
@@ -71,6 +72,13 @@ Sprite::Sprite(std::string inName, std::shared_ptr<Texture> inTexture)
     mData = std::move(data);
 }
 
+Sprite::Sprite(std::string inName, glm::vec2 inSize, Draw inDraw) : mName(std::move(inName)) {
+    auto data = std::make_shared<Data>();
+    data->size = inSize;
+    data->draw = std::move(inDraw);
+    mData = std::move(data);
+}
+
 bool Sprite::Exists(const std::string& inName) { return !PathOf(inName).empty(); }
 
 const Sprite::Data& Sprite::Find() const {
@@ -105,6 +113,9 @@ bool Sprite::TakesInk() const { return !mName.empty() && Find().takesInk; }
 Atlas::Place Sprite::Show(Atlas& inAtlas, glm::ivec2 inSize) const {
     const Data& data = Find();
     if (data.texture) return {data.texture, {0, 0}, {1, 1}, data.texture->Width(), data.texture->Height()};
+    if (data.draw)
+        return inAtlas.Get(fmt::format("{} {}x{}", mName, inSize.x, inSize.y),
+                           [&] { return data.draw(inSize); });
     if (data.path.empty()) return inAtlas.Get(data.key, [&] { return data.picture; });
     return inAtlas.File(data.path, data.isVector ? inSize : glm::ivec2(0));
 }
