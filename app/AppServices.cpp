@@ -19,6 +19,7 @@
 #include "platform/scene/Object.h"
 #include "platform/ui/SceneTexts.h"
 #include "stadium/world/StadiumScene.h"
+#include "ui/club/UIPlayerProfileDialogBox.h"
 #include "ui/club/UITeamData.h"
 #include "ui/dialogs/UINetworkErrorDialogBox.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
@@ -131,6 +132,11 @@ void App::SetUpScreenServices() {
     uiServices.showOwnTeam = [](Object& view) {
         // In the colours of its home kit, wherever it has just played.
         if (auto* team = view.Find<UITeamData>()) team->Setup(BaseGameManager::GetTeam(), true);
+    };
+    uiServices.openPlayerProfile = [this] {
+        if (!Game::IsActive()) return;
+        if (auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPlayerProfileDialogBox>())
+            dialog->Open(playfabAccountManager->clientPlayfabID, BaseGameManager::GetTeam().GetName());
     };
     uiServices.openFriends = [] {
         UIManager::instance->ChangeScreen(UIManager::Screen::FriendsScreen, true);
