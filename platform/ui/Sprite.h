@@ -10,10 +10,6 @@ public:
     explicit Sprite(std::string inName) : mName(std::move(inName)) {}
     Sprite(std::string inName, Picture inPicture); // not from a file, such as a face or a club's badge
     Sprite(std::string inName, std::shared_ptr<Texture> inTexture); // such as what a camera sees
-    // Drawn anew for each size at which it is shown, such as a kit in its colours. The name says all that the
-    // drawing depends on: whoever uses it again shares what is in the atlas.
-    using Draw = std::function<Picture(glm::ivec2 inSize)>;
-    Sprite(std::string inName, glm::vec2 inSize, Draw inDraw);
 
     const std::string& Name() const { return mName; }
     explicit operator bool() const { return !mName.empty(); }

@@ -1,6 +1,6 @@
 #include "ui/club/KitPicture.h"
 
-#include "platform/base/Maths.h"
+#include "platform/ui/DrawnPicture.h"
 
 #include <cmath>
 
@@ -36,7 +36,7 @@ Sprite InKitColours(const std::string& inPicture, const KitColours& inColours) {
     std::string name = inPicture;
     for (const Colour& colour : inColours)
         name += fmt::format(" {:06x}", colour.Packed() & 0xFFFFFF);
-    return Sprite(std::move(name), keys.Size(), [path = keys.Path(), inColours](glm::ivec2 size) {
+    return DrawnPicture(name, keys.Size(), [path = keys.Path(), inColours](glm::ivec2 size) {
         Picture picture = LoadPicture(path, size);
         Recolour(picture, inColours);
         return picture;

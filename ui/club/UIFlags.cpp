@@ -5,7 +5,7 @@
 #include "platform/ui/FieldReader.h"
 
 RECORD_TYPE(UIFlags)
-RECORD_TYPE(UIFlags::Territory)
+RECORD_TYPE(UIFlags::OwnFlag)
 
 using Nationality::Country;
 
@@ -21,8 +21,8 @@ Sprite UIFlags::GetFlag(Country inCountry) const {
 }
 
 Sprite UIFlags::GetFlag(CountryCode inCode) const {
-    auto territory = std::ranges::find(territories, inCode, &Territory::code);
-    return territory != territories.end() ? territory->flag : GetFlag(GetCountryFromCode(inCode));
+    auto own = std::ranges::find(ownFlags, inCode, &OwnFlag::code);
+    return own != ownFlags.end() ? own->flag : GetFlag(GetCountryFromCode(inCode));
 }
 
 Country UIFlags::GetCountryFromCode(CountryCode inCode) const {

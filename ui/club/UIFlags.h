@@ -17,12 +17,12 @@ struct UIFlags {
     Sprite GetFlagForLanguage(SystemLanguage inLanguage) const; // the British one for most
 
     // With a flag of its own, though nobody has it as his country.
-    struct Territory {
+    struct OwnFlag {
         CountryCode code = CountryCode::Unknown;
         Sprite flag;
-        RECORD(Territory, code, flag)
+        RECORD(OwnFlag, code, flag)
     };
     std::vector<Nationality::Country> countryToCode; // by CountryCode
-    std::vector<Territory> territories;
-    RECORD(UIFlags, countryToCode, territories)
+    std::vector<OwnFlag> ownFlags;
+    RECORD(UIFlags, countryToCode, ownFlags)
 };

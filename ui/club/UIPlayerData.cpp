@@ -230,6 +230,7 @@ void UIPlayerData::SetupFormation() {
     if (mPositions.empty())
         mPositions = mFormation ? mFootballer->GetSortedPositions(*mFormation)
                                 : mFootballer->GetData().preferedPosition;
+    SetTextOptional(positionLabels, Footballer::GetFootballerPositionShortHand(mPositions.at(0)));
     for (size_t i = 0; i < playerPositionData.size(); i++) {
         const PlayerPositionData& entry = playerPositionData[i];
         SetActive(entry.playerPositionContainers, i < mPositions.size());

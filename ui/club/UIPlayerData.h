@@ -98,6 +98,7 @@ public:
     Ref<Image> trainingFillImage;
 
     // Where he plays
+    Labels positionLabels; // the first of his positions
     std::vector<PlayerPositionData> playerPositionData;
     Objects outOfPositionContainers, isDefenderContainer, goalkeeperContainer, outfieldContainer;
     Objects isStartingElevenContainers, isSubContainers, isReserveContainers;
@@ -143,7 +144,7 @@ public:
               monthlyStatTimeRemainingLabels, statsScreenWidgets, statEntries, higherStatContainers,
               option1StatsContainers, option2StatsContainers, upgradeLevelBackings, upgradeWidgets,
               proContainers, proContainersToTurnOff, proActiveImagesOn, proNotActiveImagesOn,
-              trainingStateContainers, trainingFillImage, playerPositionData, outOfPositionContainers,
+              trainingStateContainers, trainingFillImage, positionLabels, playerPositionData, outOfPositionContainers,
               isDefenderContainer, goalkeeperContainer, outfieldContainer, isStartingElevenContainers,
               isSubContainers, isReserveContainers, cohesionContainers, cohesionCanvas, showActiveCohesion,
               activeCohesionData, fitnessContainers, matchInjuryContainers, injuryIcon,
