@@ -28,6 +28,7 @@ using PlayFabInterfaces::DesignData;
 
 namespace {
 
+constexpr int32_t mostPips = 20; // of more pages only the number is written
 constexpr float shortestSwipe = 60; // device pixels
 
 const TeamCustomisationUserData& GetLooks() {
@@ -209,7 +210,7 @@ void EditApperanceScreen::SetupPips() {
     GameUtility::SetTextOptional(pipLabel, fmt::format("{}/{}", page + 1, pages));
     if (pipsGrid) {
         pipsGrid->HideAllEntries();
-        for (int32_t i = 0; i < pages; i++) {
+        for (int32_t i = 0; i < pages && pages <= mostPips; i++) {
             auto* pip = pipsGrid->GetOrCreateNextItem<Object>();
             pip->Child(0).SetActive(i != page);
             pip->Child(1).SetActive(i == page);
