@@ -8,6 +8,7 @@
 #include "platform/draw/Camera.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Screen.h"
+#include "platform/ui/Canvas.h"
 #include "stadium/PlainStadium.h"
 
 #include <glm/trigonometric.hpp>
@@ -16,7 +17,6 @@ COMPONENT_TYPE(StadiumScene)
 
 namespace {
 
-constexpr float layoutWidth = 1080;
 constexpr float lift = 92; // by which bars and panels leave more of the upper part in sight
 
 }
@@ -55,10 +55,10 @@ void StadiumScene::WearClubColours(const Team& inTeam) {
 void StadiumScene::FitCamera() {
     const Screen* screen = Screen::Find();
     if (!screen) return;
-    float height = layoutWidth * static_cast<float>(screen->Height()) / static_cast<float>(screen->Width());
+    float height = static_cast<float>(screen->Height()) / Canvas::PixelsPerUnit();
     float view = std::max(height - roomBelow, height / 2);
     camera->part = {0, 1 - view / height, 1, view / height};
     camera->lensShift = {0, lift / view};
-    float half = std::tan(glm::radians(viewAngle / 2)) * view / layoutWidth;
+    float half = std::tan(glm::radians(viewAngle / 2)) * view / Canvas::width;
     camera->fieldOfView = glm::degrees(2 * std::atan(half));
 }

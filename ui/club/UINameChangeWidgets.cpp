@@ -82,7 +82,7 @@ void UITeamNameChangeWidget::Setup() {
     mTeamNationality = team.data->teamUserData->GetNationality();
     SetupCountries(teamNationalityDropdown, mTeamNationality);
     ShowPrice(priceLabel, TeamCustomisationDesignData::Instance().changeTeamNameCost);
-    GameUtility::SetTextOptional(currentNameLabel, RichText::Escape(mName));
+    GameUtility::SetName(currentNameLabel, mName);
     newNameLabel->SetText(mName);
     UpdatePerformButtonInteractability();
 }
@@ -151,7 +151,7 @@ void UIManagerNameChangeWidget::Setup() {
         mFirstName = manager->GetFirstName();
         mLastName = manager->GetLastName();
         mManagerNationality = manager->GetCountry();
-        GameUtility::SetTextOptional(currentNameLabel, RichText::Escape(manager->GetFullName()));
+        GameUtility::SetName(currentNameLabel, manager->GetFullName());
     }
     SetupCountries(managerNationalityDropdown, mManagerNationality);
     ShowPrice(priceLabel, TeamCustomisationDesignData::Instance().changeManagerNameCost);

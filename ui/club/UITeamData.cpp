@@ -167,8 +167,8 @@ void UITeamData::Forget() {
 // The steps
 
 void UITeamData::SetName(const std::string& inName) {
-    SetTextOptional(teamName, inName);
-    SetTextOptional(teamNameArray, inName);
+    GameUtility::SetName(teamName, inName);
+    GameUtility::SetName(teamNameArray, inName);
 }
 
 void UITeamData::SetupLooks(const TeamCustomisationUserData* inLooks, bool inIsVip,
@@ -215,7 +215,7 @@ void UITeamData::SetupNameColours(const Team& inTeam) {
 
 void UITeamData::SetupTactics(const Team& inTeam) {
     const auto& record = inTeam.data->teamUserData;
-    if (record && record->manager) SetTextOptional(userNameLabel, record->manager->GetFullName());
+    if (record && record->manager) GameUtility::SetName(userNameLabel, record->manager->GetFullName());
     if (record && formationName) formationName->SetText(record->GetFormation().name);
     if (!playStyleName && !playStyleDescriptionLabel) return;
     const Playstyle* style = record ? record->GetPlayStyle() : nullptr;

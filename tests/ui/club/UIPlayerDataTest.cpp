@@ -2,7 +2,9 @@
 
 #include "data/FootballersDesignData.h"
 #include "data/Localisation.h"
+#include "platform/ui/Image.h"
 #include "platform/ui/Interface.h"
+#include "platform/ui/Label.h"
 #include "platform/ui/SceneFile.h"
 #include "tests/match/session/SessionFixture.h"
 #include "ui/club/UICardColors.h"
@@ -42,7 +44,7 @@ protected:
 
     Interface ui{world};
     UIPlayerData& card =
-        SceneFile::Create("FootballerCard", world.LoadNow("Test").AddRoot("Screen")).Get<UIPlayerData>();
+        SceneFile::Create("FootballerCard", host.GetObject()).Get<UIPlayerData>();
 };
 
 TEST_F(UIPlayerDataTest, OneCardShowsOneAfterTheOther) {
