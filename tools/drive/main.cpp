@@ -2,7 +2,8 @@
 //
 //     drive [--data DIR] [--backend FILE] [--size 1080x1920] [--safe 120,70] [--language English] SCRIPT
 //
-// "-" reads the script from the input. --safe: the pixels that a notch takes above, and the phone's own bar below.
+// "-" reads the script from the input. --safe: the pixels that a notch takes above, and the phone's own bar
+// below.
 //
 // clang-format off
 //     wait HomeScreen 20              until this screen or dialog is there, at most 20 game seconds; on the way to
@@ -15,6 +16,7 @@
 //     pass 3h                         game time: 20, 5m, 3h, 2d
 //     shot out/home.png
 //     tree out/home.txt               every visible element: name, rectangle, text, file
+//     fits                            nothing lies outside the screen, under a bar or on something else
 //     back
 //     match                           from the home screen into a match against some bot, without the way there
 //     wander 500 7                    500 touches on whatever can be seen; another number, another way
