@@ -28,8 +28,13 @@ protected:
     void Frame(int inCount = 1);
     // False if it does not come to that within a game minute.
     bool RunUntil(const std::function<bool()>& inHolds);
+    // A new career is taken as it is, without founding a club.
     bool RunTo(UIManager::Screen inScreen) {
-        return RunUntil([&] { return Current() == NameOf(inScreen) && UIManager::instance->IsIdle(); });
+        return RunUntil([&] {
+            if (Current() == NameOf(UIManager::Screen::CreateTeamScreen) && UIManager::instance->IsIdle())
+                Game::instance->gameStateManager->OnContinueButton();
+            return Current() == NameOf(inScreen) && UIManager::instance->IsIdle();
+        });
     }
     std::string Current() const; // the screen; empty without one
     std::vector<std::string> Errors() const;
