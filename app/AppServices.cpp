@@ -24,6 +24,7 @@
 #include "ui/dialogs/UINetworkErrorDialogBox.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/economy/StoreScreen.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIServices.h"
 #include "ui/shell/home/NotificationsManager.h"
@@ -141,8 +142,8 @@ void App::SetUpScreenServices() {
     uiServices.openFriends = [] {
         UIManager::instance->ChangeScreen(UIManager::Screen::FriendsScreen, true);
     };
-    uiServices.openStore = [](Currency) {
-        UIManager::instance->ChangeScreen(UIManager::Screen::StoreScreen, true);
+    uiServices.openStore = [](Currency currency) {
+        StoreScreen::Open(currency == Currency::Money ? StoreScreen::Mode::Money : StoreScreen::Mode::Influence);
     };
     uiServices.showStadium = [](UIServices::Art art) {
         if (!ArtSceneManager::instance) return;

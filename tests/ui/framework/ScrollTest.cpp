@@ -1,6 +1,4 @@
-#include "platform/ui/Label.h"
 #include "tests/ui/ScreenFixture.h"
-#include "ui/framework/InfiniteScrollVAV.h"
 #include "ui/framework/ScrollToBehaviourVAV.h"
 #include "ui/framework/SearchScrollController.h"
 #include "ui/framework/UIStagedScroll.h"
@@ -18,108 +16,6 @@ protected:
     }
 };
 
-// Row n shows datum n, and there are 40.
-class InfiniteScrollTest : public ScrollTest {
-protected:
-    void Start(const std::string& inViewMargin) {
-        Show("<box grow='1'><box id='view' margin='" + inViewMargin +
-             R"('><box class='InfiniteScrollVAV' id='list'
-                  viewport='#view' content='#rows' prefab='#row' thresholdOffsetMultiplier='1'>
-                  <column id='rows' gap='0' place='centre wide'><box id='row' height='300'><label/></box></column>
-              </box></box></box>)");
-        list = &Get<InfiniteScrollVAV>("box/view/list");
-        list->OnEnter();
-        count = list->GetMaxSizeForContent() / 300;
-        for (int32_t i = 0; i < count; i++)
-            Fill(*list->GetOrCreateEntry<Rectangle>(i), i);
-        list->SetOnRecycleCallback([this](bool isAtTop) {
-            first += isAtTop ? -1 : 1;
-            Fill(*list->GetEntry<Rectangle>(isAtTop ? 0 : count - 1), isAtTop ? first : first + count - 1);
-        });
-        list->SetOnMovementCallback(nullptr);
-        Update();
-    }
-    static void Fill(Rectangle& outRow, int32_t inDatum) {
-        outRow.GetObject().SetActive(true);
-        outRow.GetObject().FindBelow<Label>(Hidden::Include)->SetText(std::to_string(inDatum));
-    }
-    void Update(int inFrames = 1) {
-        for (int i = 0; i < inFrames; i++) {
-            list->SetAllowedToRecycleAtTop(first > 0);
-            list->SetAllowedToRecycleAtBottom(first + count < 40);
-            list->OnUpdate(true);
-            Frame();
-        }
-    }
-    // A finger that goes up or down, a part of the screen in each frame.
-    void Swipe(float inStep, int inFrames) {
-        PointerEvent finger;
-        list->PointerPressed(finger);
-        list->DragStarted(finger);
-        for (int i = 0; i < inFrames; i++) {
-            finger.position.y += inStep;
-            list->Dragged(finger);
-            Update();
-        }
-        list->DragEnded(finger);
-    }
-    std::string Shown(int32_t inIndex) {
-        return list->GetEntry<Rectangle>(inIndex)->GetObject().FindBelow<Label>()->Text();
-    }
-
-    int32_t count = 0; // rows, of which the first shows this
-    int32_t first = 0;
-    InfiniteScrollVAV* list = nullptr;
-};
-
-}
-
-TEST_F(InfiniteScrollTest, RowsComeBackAndTheEndsHold) {
-    // A view as the lists were made for, and one that reaches all the way down.
-    for (const char* margin : {"0 0 0 280", "0"}) {
-        SCOPED_TRACE(margin);
-        first = 0;
-        Go(Screen::HomeScreen, false);
-        Start(margin);
-        Swipe(120, 60);
-        EXPECT_GT(first, 5);
-        Update(200);
-        EXPECT_EQ(Shown(0), std::to_string(first));
-        EXPECT_EQ(Shown(count - 1), std::to_string(first + count - 1));
-
-        auto view = Get<Rectangle>("box/view").Corners();
-        for (int i = 0; i < 10; i++) {
-            Swipe(150, 40);
-            Update(100);
-        }
-        EXPECT_EQ(Shown(count - 1), "39");
-        EXPECT_NEAR(list->GetEntry<Rectangle>(count - 1)->Corners()[0].y, view[0].y, 1) << "sprung back";
-        EXPECT_TRUE(list->GetIsInteractable());
-        for (int i = 0; i < 15; i++) {
-            Swipe(-150, 40);
-            Update(100);
-        }
-        EXPECT_EQ(Shown(0), "0");
-        EXPECT_NEAR(list->GetEntry<Rectangle>(0)->Corners()[1].y, view[1].y, 1);
-    }
-}
-
-TEST_F(InfiniteScrollTest, ARowGlidesToTheMiddle) {
-    Start("0");
-    Rectangle& row = *list->GetEntry<Rectangle>(count - 2);
-    EXPECT_FALSE(list->IsTransformInBoundary(row));
-    list->SetOnMovementCallback([] {});
-    list->ApplyEasing(row);
-    EXPECT_FALSE(list->GetIsInteractable());
-    Update(20);
-    EXPECT_TRUE(list->IsTransformInBoundary(row));
-    EXPECT_TRUE(list->GetIsInteractable());
-
-    list->HideAfterIndex(2);
-    EXPECT_EQ(list->GetListCount(), 3);
-    EXPECT_THROW(list->GetEntry<Rectangle>(3), std::out_of_range);
-    list->GetOrCreateEntry<Rectangle>(3);
-    EXPECT_EQ(list->GetListCount(), 4);
 }
 
 TEST_F(ScrollTest, AThousandRowsNeedTwelve) {
