@@ -18,6 +18,7 @@
 #include "economy/FreeRewardUserData.h"
 #include "economy/SponsorUserData.h"
 #include "platform/base/EngineRandom.h"
+#include "server/CareerRoad.h"
 #include "server/Sponsors.h"
 #include "stadium/management/StadiumUserData.h"
 #include "ui/shell/TutorialUserData.h"
@@ -115,6 +116,7 @@ void Begin(LegendsUserData& outLegends, Career&) { outLegends.bundleUpsellFreeRe
 
 void Begin(CareerXPUserData& outXP, Career& ioCareer) {
     outXP.currentXPLevel = ioCareer.rules.Get<CareerXPDesignData>().initialCareerXPLevel;
+    CareerRoad::AddExperience(outXP, 0, ioCareer.rules); // which says how much the step asks for
 }
 
 void Begin(TutorialUserData& outTutorial, Career& ioCareer) {

@@ -26,11 +26,15 @@
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "stadium/management/StadiumDatabase.h"
 #include "stadium/management/StadiumUserData.h"
+#include "ui/club/PlayerFlag.h"
 #include "ui/club/UIFlags.h"
 #include "ui/club/UIKitMakerWidget.h"
 #include "ui/club/UIPlayerData.h"
+#include "ui/club/UIPlayerProfileDialogBox.h"
 #include "ui/club/UITeamEmblemWidget.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
 
 COMPONENT_TYPE(UITeamData)
 
@@ -313,6 +317,16 @@ void UITeamData::SetupStrength(const Team& inTeam) {
 
 // Its manager
 
+void UITeamData::Created() {
+    GameUtility::AddOnClickListener(viewProfileButton, [this] { OnViewProfileButton(); });
+}
+
+void UITeamData::OnViewProfileButton() {
+    if (mPlayfabID.empty() || !CanClickProfile()) return;
+    if (auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPlayerProfileDialogBox>())
+        dialog->Open(mPlayfabID, mTeamName);
+}
+
 bool UITeamData::CanClickProfile() const {
     return !mIsBot || !Game::instance || Game::instance->matchMode != Game::MatchMode::Friends;
 }
@@ -352,12 +366,10 @@ void UITeamData::SetupProfileLabels(const Team& inTeam) {
                      : profile && std::ranges::any_of(profile->tags, [&](const std::string& tag) {
                            return tag.find(preRegistered) != std::string::npos;
                        }));
-    if (!profile) return;
-    if (!profile->countryCodes.empty())
-        if (auto code = ValueOf<CountryCode>(profile->countryCodes[0])) {
-            GameUtility::SetSpriteOptional(flag, UIFlags::Instance().GetFlag(*code));
-            SetActive(flag, CanClickProfile());
-        }
+    if (auto country = GetCountryFlag(profile)) {
+        GameUtility::SetSpriteOptional(flag, *country);
+        SetActive(flag, CanClickProfile());
+    }
 }
 
 void UITeamData::SetupProfile(const std::string& inPlayfabID) {

@@ -4,6 +4,7 @@
 #include "platform/scene/Component.h"
 #include "platform/ui/Fields.h"
 
+class Button;
 class Image;
 class Label;
 class Sprite;
@@ -50,6 +51,7 @@ public:
     Images primaryColorBackings, secondaryColorBackings; // those of its home kit
 
     // Its manager
+    Ref<Button> viewProfileButton; // tells more of both
     Ref<Label> userNameLabel, lastLoginLabel;
     Ref<Image> flag, profilePicture, botProfileImage;
     Ref<Object> profilePlaceholder; // where there is no picture
@@ -67,7 +69,7 @@ public:
               labelsToColourBlackIfPlayerTeam, containersForPlayerTeam, rivalContainer, teamRatingLabel, cohesionLabel,
               starRating, playStyleName, playStyleDescriptionLabel, formationName, squadFullContainers,
               startingElevenFootballerData, keyPlayers, uiTeamEmblemWidget, uiTeamEmblemWidgets, kitMaker, kitMakers,
-              teamColor, primaryColorBackings, secondaryColorBackings, userNameLabel, lastLoginLabel, flag,
+              teamColor, primaryColorBackings, secondaryColorBackings, viewProfileButton, userNameLabel, lastLoginLabel, flag,
               profilePicture, botProfileImage, profilePlaceholder, onlineContainer, offlineContainer, vipObjects,
               preregObjects, vipBorder, careerLeagueNameLabel, tierIcon, stadiumCapacityLabel,
               stadiumLikesLabel, fansLabel, reputationLabel, xpLevelLabel, xpContainer)
@@ -81,6 +83,10 @@ public:
     void SetupEmpty();
 
     bool CanClickProfile() const; // not a bot's among friends
+    void OnViewProfileButton();
+
+protected:
+    void Created() override;
 
 private:
     static Routine SetupWhenReady(Ref<UITeamData> inView, Ref<Team> inTeam);

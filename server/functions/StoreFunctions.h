@@ -1,0 +1,11 @@
+#pragma once
+
+#include "backend/contract/StoreFunctions.h"
+#include "server/Career.h"
+
+namespace CloudFunctions {
+
+PlayFabInterfaces::MoneyConversionResult
+RequestMoneyConversion(Career& ioCareer, const PlayFabInterfaces::RequestMoneyConversion& inRequest);
+
+}
