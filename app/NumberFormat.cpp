@@ -51,6 +51,13 @@ std::string GetAutoScaledCurrencyString(float inValue, CurrencyMode inMode, std:
     return Numbers::Format(static_cast<double>(inValue), format);
 }
 
+std::string GetAutoScaledCurrencyString(float inValue, CurrencyMode inMode, Currency inCurrency,
+                                        Sign inSign) {
+    std::string text(GetCurrencyIcon(inCurrency));
+    if (inValue > 0 && inSign == Sign::Always) text += "+";
+    return text + GetAutoScaledCurrencyString(inValue, inMode);
+}
+
 std::string_view GetFormattingForCurrencyMode(CurrencyMode inMode) {
     const Unit* unit = FindUnit(inMode);
     return unit ? unit->format : "#,#";
