@@ -99,5 +99,5 @@ void MatchPitchScene::ShowIn(const Rectangle& inArea) {
     pitch->GetObject().GetTransform().scale = {1, flatness, 1};
     // It lies with the goals below and above.
     constexpr float unitsToMetre = 10;
-    markers->SetSize(glm::vec2(pitchSize.y * flatness, pitchSize.x) * unitsToMetre);
+    markers->SetPreferredWidth(pitchSize.y * flatness * unitsToMetre);
 }

@@ -15,7 +15,7 @@ COMPONENT_TYPE(UITeamData)
 
 using GameUtility::ForEach;
 
-void UITeamData::Setup(Team& inTeam) { Setup(inTeam, inTeam.IsHomeTeam()); }
+void UITeamData::Setup(Team& inTeam) { Setup(inTeam, inTeam.WearsHomeKit()); }
 
 void UITeamData::Setup(Team& inTeam, bool inIsHomeTeam) {
     if (!inTeam.IsReady()) {
