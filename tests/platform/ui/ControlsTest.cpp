@@ -1,4 +1,5 @@
 #include "platform/base/Clock.h"
+#include "platform/base/Text.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Dropdown.h"
 #include "platform/ui/Interface.h"
@@ -95,6 +96,15 @@ TEST_F(ControlsTest, TextInputTakesWhatIsTypedWhileSelected) {
     Frame();
     EXPECT_FALSE(input.IsSelected());
     Touch(Kind::PointerUp, {5, 5});
+}
+
+TEST_F(ControlsTest, TextInputFollowsAListenerThatCorrectsTheText) {
+    auto& input = Get<TextInput>("input");
+    input.onChange.ListenAlways([&](const std::string& text) { input.SetText(Text::Replace(text, " ", "")); });
+    input.Select();
+    for (const char* letter : {"a", " ", "b"})
+        TextInput::Handle({.kind = Kind::Text, .text = letter});
+    EXPECT_EQ(input.Text(), "ab");
 }
 
 TEST_F(ControlsTest, DropdownOpensAListOverAllElse) {
