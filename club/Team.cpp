@@ -198,17 +198,17 @@ SquadStats Team::GetSquadStats(const Slots& inSlots, bool inGetSum) const {
 
 namespace {
 
-const TeamKitDatabaseEntry& FindKit(const TeamCustomisationUserData& inUserData, bool inIsHomeTeam) {
+const TeamKitDatabaseEntry& FindKit(const TeamCustomisationUserData& inUserData, bool inIsHomeKit) {
     const TeamKitDatabase& kits = *Databases::Get().teamKitDatabase;
     auto* kit =
-        kits.GetEntry(inIsHomeTeam ? inUserData.selectedKitStyleID : inUserData.selectedAwayKitStyleID);
+        kits.GetEntry(inIsHomeKit ? inUserData.selectedKitStyleID : inUserData.selectedAwayKitStyleID);
     return kit ? *kit : kits.data.at(0);
 }
 
 }
 
 Colour Team::GetTeamColor(bool inGetSecondaryColor) const {
-    return GetTeamColor(*data->teamCustomisationUserData, mIsHomeTeam, inGetSecondaryColor);
+    return GetTeamColor(*data->teamCustomisationUserData, mWearsHomeKit, inGetSecondaryColor);
 }
 
 Colour Team::GetTeamColor(const TeamCustomisationUserData& inUserData, bool inIsHomeTeam,
@@ -226,7 +226,7 @@ Colour Team::GetRandomColor() {
 }
 
 Colour Team::GetGKTeamColor() const {
-    const TeamKitDatabaseEntry& kit = FindKit(*data->teamCustomisationUserData, mIsHomeTeam);
+    const TeamKitDatabaseEntry& kit = FindKit(*data->teamCustomisationUserData, mWearsHomeKit);
     return GameUtility::ColorFromHEX(mUseSecondaryKit ? kit.secondaryGKColours : kit.primaryGKColours);
 }
 

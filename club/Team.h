@@ -105,8 +105,10 @@ public:
     void OnUpdate();
     void OnMatchStateChanged(MatchState inState);
     bool IsVirtualManager() const { return teamAIController != nullptr; }
-    void SetIsHomeTeam(bool inIsHomeTeam) { mIsHomeTeam = inIsHomeTeam; }
+    void SetIsHomeTeam(bool inIsHomeTeam) { mIsHomeTeam = mWearsHomeKit = inIsHomeTeam; }
     bool IsHomeTeam() const { return mIsHomeTeam; }
+    void SetWearsHomeKit(bool inValue) { mWearsHomeKit = inValue; } // as a guest, too
+    bool WearsHomeKit() const { return mWearsHomeKit; }
     void SetUsingSecondaryKitColor(bool inValue) { mUseSecondaryKit = inValue; }
     // It attacks towards x = 0. No frame: the first half.
     bool IsInvertedPitchPosition(const HighlightFrameData* inFrame) const;
@@ -137,6 +139,7 @@ private:
     bool mIsReady = false;
     bool mIsBot = false;
     bool mIsHomeTeam = true;
+    bool mWearsHomeKit = true;
     bool mUseSecondaryKit = false;
     std::shared_ptr<SaveData> mNetworkSaveData;
     Action mOnReadyCallback;

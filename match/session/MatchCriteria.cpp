@@ -28,7 +28,7 @@ const Team& GetClub() { return Need(Need(Need(Game::instance).player).team); }
 const SquadManager& GetSquad() { return GetClub().squadManager; }
 const MatchManager& GetMatch() { return Need(Need(Game::instance).matchManager); }
 
-// A match as the user sees it.
+// A match as the user sees it, or a bot's manager.
 struct Side {
     int team;
     int score;
@@ -45,7 +45,7 @@ struct Side {
 
 struct View {
     explicit View(std::shared_ptr<const Entry> inEntry)
-        : entry(std::move(inEntry)), isHome(Need(Need(entry).homeTeam).isPlayerTeam), own(GetSide(isHome)),
+        : entry(std::move(inEntry)), isHome(IsHome(Need(Need(entry).homeTeam))), own(GetSide(isHome)),
           other(GetSide(!isHome)) {}
 
     std::shared_ptr<const Entry> entry;
@@ -53,6 +53,10 @@ struct View {
     Side own, other;
 
 private:
+    static bool IsHome(const Entry::TeamData& inHomeTeam) {
+        if (StringVariableParser::isHomeTeam) return !*StringVariableParser::isHomeTeam;
+        return inHomeTeam.isPlayerTeam;
+    }
     Side GetSide(bool inIsHome) const {
         const Entry& match = *entry;
         if (inIsHome)

@@ -68,7 +68,7 @@ SeededRandom GeneratorFor(const std::string& inPlayfabID) {
 
 // Ways to fill it
 
-void UITeamData::Setup(Team& inTeam) { Setup(inTeam, inTeam.IsHomeTeam()); }
+void UITeamData::Setup(Team& inTeam) { Setup(inTeam, inTeam.WearsHomeKit()); }
 
 void UITeamData::Setup(Team& inTeam, bool inIsHomeTeam) {
     if (!inTeam.IsReady()) {
