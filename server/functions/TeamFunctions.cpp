@@ -6,6 +6,8 @@
 #include "club/TeamUserData.h"
 #include "data/DesignData.h"
 #include "data/TeamCustomisationDesignData.h"
+#include "server/Founding.h"
+#include "server/Inputs.h"
 #include "ui/shell/TutorialUserData.h"
 
 using namespace PlayFabInterfaces;
@@ -25,9 +27,11 @@ SetNewTeamNameResult
 CloudFunctions::RequestSetNewTeamName(Career& ioCareer,
                                       const PlayFabInterfaces::RequestSetNewTeamName& inRequest) {
     const auto& done = ioCareer.Get<TutorialUserData>()->completedBranchIDs;
-    bool isFree = inRequest.tutorialChange && std::ranges::find(done, namingBranch) == done.end();
+    bool isNew = inRequest.tutorialChange && std::ranges::find(done, namingBranch) == done.end();
     int32_t price = ioCareer.rules.Get<TeamCustomisationDesignData>().changeTeamNameCost;
-    if (inRequest.newTeamName.empty() || (!isFree && !ioCareer.wallet.Pay({{Currency::Influence, price}})))
+    bool isFree = Inputs::IsName(inRequest.newTeamName) && isNew && Founding::TakeFreeName(ioCareer);
+    if (!Inputs::IsName(inRequest.newTeamName) ||
+        (!isFree && !ioCareer.wallet.Pay({{Currency::Influence, price}})))
         return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(false)};
 
     auto team = ioCareer.Change<TeamUserData>();
@@ -41,7 +45,7 @@ SetNewManagerNameResult
 CloudFunctions::RequestSetNewManagerName(Career& ioCareer,
                                          const PlayFabInterfaces::RequestSetNewManagerName& inRequest) {
     int32_t price = ioCareer.rules.Get<TeamCustomisationDesignData>().changeManagerNameCost;
-    if (inRequest.newManagerFirstName.empty() || inRequest.newManagerSecondName.empty() ||
+    if (!Inputs::IsName(inRequest.newManagerFirstName) || !Inputs::IsName(inRequest.newManagerSecondName) ||
         !ioCareer.wallet.Pay({{Currency::Influence, price}}))
         return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(false)};
 
