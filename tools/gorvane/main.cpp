@@ -75,8 +75,11 @@ int main(int inCount, char** inWords) {
     }
     try {
         Files::SetDataFolder(options->dataFolder.empty() ? UsualDataFolder() : options->dataFolder);
-        BackendKit::Set(std::make_unique<EmbeddedBackend>(
-            options->backendFile.empty() ? Files::DataFolder() + "/backend.db" : options->backendFile));
+        using Users = EmbeddedBackend::Users;
+        BackendKit::Set(
+            options->backendFile.empty()
+                ? std::make_unique<EmbeddedBackend>(Files::DataFolder() + "/backend.db", Users::OneDevice)
+                : std::make_unique<EmbeddedBackend>(options->backendFile));
         World world;
         Host host(world, options->host);
         Interface ui(world);

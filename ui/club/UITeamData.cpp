@@ -50,9 +50,16 @@ void UITeamData::Setup(const std::string& inPlayfabID, bool inIsHome) {
     SetupEmpty();
     if (inPlayfabID.empty()) return;
     mRequestedID = inPlayfabID;
-    App::instance->teamCacheManager->RequestTeam(inPlayfabID, [=, self = Ref(*this)](Team& inTeam) {
-        if (self && self->mRequestedID == inPlayfabID) self->Setup(inTeam, inIsHome);
-    });
+    auto isAwaited = [=, self = Ref(*this)] { return self && self->mRequestedID == inPlayfabID; };
+    App::instance->teamCacheManager->RequestTeam(
+        inPlayfabID,
+        [=, this](Team& inTeam) {
+            if (isAwaited()) Setup(inTeam, inIsHome);
+        },
+        false,
+        [=, this] {
+            if (isAwaited()) SetupEmpty();
+        });
 }
 
 void UITeamData::SetupEmpty() {
