@@ -34,19 +34,27 @@ std::optional<uint64_t> ReadVarint(ByteView inBytes, size_t& ioOffset) {
     return std::nullopt;
 }
 
-std::optional<Value> ReadValue(ByteView inBytes, uint64_t inType, size_t& ioOffset) {
+// False for what no row of ours holds.
+bool ReadValue(ByteView inBytes, uint64_t inType, size_t& ioOffset, Value& outValue) {
     constexpr size_t sizes[] = {0, 1, 2, 3, 4, 6, 8};
-    if (inType == 0) return Value();
-    if (inType == 8 || inType == 9) return Value(static_cast<int64_t>(inType - 8));
+    if (inType == 0) return true;
+    if (inType == 8 || inType == 9) {
+        outValue.emplace<int64_t>(inType - 8);
+        return true;
+    }
     bool isText = inType >= 13 && inType % 2 == 1;
-    if (!isText && inType >= std::size(sizes)) return std::nullopt; // no table has fractions or plain bytes
+    if (!isText && inType >= std::size(sizes)) return false;
     size_t size = isText ? (inType - 13) / 2 : sizes[inType];
-    size_t begin = ioOffset;
-    if (size > inBytes.size() - begin) return std::nullopt;
+    if (ioOffset > inBytes.size() || size > inBytes.size() - ioOffset) return false;
+    if (isText) {
+        outValue.emplace<std::string>(AsText(inBytes.subspan(ioOffset, size)));
+    } else {
+        size_t unused = 64 - 8 * size;
+        auto bits = static_cast<int64_t>(ReadNumber(inBytes, ioOffset, size) << unused);
+        outValue.emplace<int64_t>(bits >> unused);
+    }
     ioOffset += size;
-    if (isText) return Value(std::string(AsText(inBytes.subspan(begin, size))));
-    size_t unused = 64 - 8 * size;
-    return Value(static_cast<int64_t>(ReadNumber(inBytes, begin, size) << unused) >> unused);
+    return true;
 }
 
 std::optional<Row> ReadRow(ByteView inRecord) {
@@ -57,9 +65,7 @@ std::optional<Row> ReadRow(ByteView inRecord) {
     size_t valueOffset = *headSize;
     while (typeOffset < *headSize) {
         auto type = ReadVarint(inRecord, typeOffset);
-        auto value = type ? ReadValue(inRecord, *type, valueOffset) : std::nullopt;
-        if (!value) return std::nullopt;
-        row.push_back(std::move(*value));
+        if (!type || !ReadValue(inRecord, *type, valueOffset, row.emplace_back())) return std::nullopt;
     }
     return row.empty() ? std::nullopt : std::optional(std::move(row));
 }
@@ -71,11 +77,17 @@ public:
         ReadLog();
     }
 
-    size_t Count() const {
-        size_t newest = mNewer.empty() ? 0 : mNewer.rbegin()->first;
-        return std::max(mFile.size() / pageSize, newest);
+    std::vector<Row> ReadRows() const {
+        std::vector<Row> rows;
+        size_t count = mFile.size() / pageSize;
+        for (size_t number = 1; number <= count; number++)
+            AddRows(number, rows);
+        for (auto& [number, page] : mNewer)
+            if (number > count) AddRows(number, rows);
+        return rows;
     }
 
+private:
     // From 1. Empty if it is missing.
     ByteView Get(size_t inNumber) const {
         if (auto newer = mNewer.find(inNumber); newer != mNewer.end()) return newer->second;
@@ -102,7 +114,6 @@ public:
         }
     }
 
-private:
     // What has been changed since the file was last written. Frames behind the last whole change don't count.
     void ReadLog() {
         constexpr size_t logHead = 32, frameHead = 24;
@@ -149,12 +160,6 @@ private:
 
 }
 
-std::vector<Row> ReadRows(const std::string& inPath) {
-    Pages pages(inPath);
-    std::vector<Row> rows;
-    for (size_t number = 1; number <= pages.Count(); number++)
-        pages.AddRows(number, rows);
-    return rows;
-}
+std::vector<Row> ReadRows(const std::string& inPath) { return Pages(inPath).ReadRows(); }
 
 }
