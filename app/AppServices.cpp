@@ -26,6 +26,7 @@
 #include "ui/dialogs/UINetworkErrorDialogBox.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/dialogs/UIStorageDialogBox.h"
 #include "ui/economy/StoreScreen.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIServices.h"
@@ -38,10 +39,10 @@
 namespace {
 
 // The first requests may fail before there is anything to tell it with.
-Routine ShowNoConnectionError() {
+Routine OnceThereAreDialogs(std::function<void(UIDialogBoxManager&)> inWork) {
     while (!UIManager::instance || !UIManager::instance->dialogBoxManager)
         co_await NextFrame();
-    UIManager::instance->dialogBoxManager->GetDialog<UINetworkErrorDialogBox>()->ShowNoConnectionError();
+    inWork(*UIManager::instance->dialogBoxManager);
 }
 
 MatchServices GetMatchServices() {
@@ -58,11 +59,26 @@ void App::SetUpServices() {
         .host = *this,
         .functionPostfix = [this] { return AzureFunctionPostfix(); },
         .isReloading = [this] { return mIsReloading; },
-        .reloadingTimeStamp = [this] { return mReloadingTimeStamp; },
+        .reloadCount = [this] { return mReloadCount; },
     };
     PlayfabUtilities::services = {
-        .showError = [](const PlayFabError& error) { UIPlayfabErrorDialogBox::Show(error); },
-        .showNoConnectionError = [this] { StartRoutine(ShowNoConnectionError()); },
+        .showError =
+            [this](const PlayFabError& error) {
+                StartRoutine(OnceThereAreDialogs(
+                    [error](UIDialogBoxManager&) { UIPlayfabErrorDialogBox::Show(error); }));
+            },
+        .showNoConnectionError =
+            [this] {
+                StartRoutine(OnceThereAreDialogs([](UIDialogBoxManager& dialogs) {
+                    dialogs.GetDialog<UINetworkErrorDialogBox>()->ShowNoConnectionError();
+                }));
+            },
+        .showStorageProblem =
+            [this](StorageProblem problem) {
+                StartRoutine(OnceThereAreDialogs([problem](UIDialogBoxManager& dialogs) {
+                    dialogs.GetDialog<UIStorageDialogBox>()->Show(problem);
+                }));
+            },
     };
     SetUpTextServices();
     SetUpScreenServices();
@@ -106,7 +122,7 @@ void App::SetUpTextServices() {
 }
 
 void App::SetUpScreenServices() {
-    uiServices.reloadingTimeStamp = [this] { return mReloadingTimeStamp; };
+    uiServices.reloadCount = [this] { return mReloadCount; };
     uiServices.onBackButton = [this] { appStateManager->OnBackButton(); };
     uiServices.onContinueButton = [this] { appStateManager->OnContinueButton(); };
     uiServices.onRefreshButton = [this] { appStateManager->OnRefreshButton(); };

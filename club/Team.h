@@ -39,6 +39,8 @@ public:
     void OnStart(std::string inPlayfabID, Action inOnReady, bool inIgnoreOfflineTeamData = false);
     void OnStart(std::string inPlayfabID, std::shared_ptr<SaveData> inNetworkSaveData, Action inOnReady);
     void OnStart();
+    // Called in place of the other one if the records can't be had.
+    Action onLoadingFailed;
     void SetPlayFabID(std::string inPlayfabID);
     void RegisterCallbacks() { squadManager.RegisterCallbacks(); }
     bool IsReady() const { return mIsReady; }
@@ -127,6 +129,7 @@ private:
     void RequestUserData(const std::string& inPlayfabID);
     void ParseData(const BackendKit::Texts& inTexts);
     void OnSaveData(std::shared_ptr<SaveData> inSaveData);
+    void GiveUpLoading();
     void CompleteBot();
     void OnTeamUserDataError(const PlayFabError& inError);
     void RequestBotInstead();

@@ -144,10 +144,7 @@ void Team::CompleteBot() {
 }
 
 void Team::OnTeamUserDataError(const PlayFabError& inError) {
-    if (mRetryAttempts >= maxRetryAttempts) {
-        mRetryAttempts = 0;
-        return;
-    }
+    if (mRetryAttempts >= maxRetryAttempts) return GiveUpLoading();
     mRetryAttempts++;
     switch (inError.code) {
     case PlayFabErrorCode::PlayerNotInGame:
@@ -158,7 +155,7 @@ void Team::OnTeamUserDataError(const PlayFabError& inError) {
         break;
     case PlayFabErrorCode::ServiceUnavailable:
     case PlayFabErrorCode::APIClientRequestRateLimitExceeded:
-        if (ValidateID(mPlayfabID)) return;
+        if (ValidateID(mPlayfabID)) return GiveUpLoading();
         if (mRetryAttempts >= 3 && inError.httpCode == 400) {
             RequestBotInstead();
         } else {
@@ -167,11 +164,18 @@ void Team::OnTeamUserDataError(const PlayFabError& inError) {
         }
         break;
     case PlayFabErrorCode::NotAuthenticated:
+        GiveUpLoading();
         break;
     default:
+        GiveUpLoading();
         PlayfabUtilities::OnErrorCallback(inError);
     }
     DebugUtility::LogExceptionSilent(NameOf(inError.code));
+}
+
+void Team::GiveUpLoading() {
+    mRetryAttempts = 0;
+    if (auto tell = onLoadingFailed) tell(); // a copy: this may be the end of the club
 }
 
 Routine Team::RetryLater(Ref<Team> inTeam, float inSeconds) {

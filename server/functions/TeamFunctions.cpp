@@ -6,7 +6,12 @@
 #include "club/TeamUserData.h"
 #include "data/DesignData.h"
 #include "data/TeamCustomisationDesignData.h"
+<<<<<<< HEAD
 #include "platform/base/Text.h"
+=======
+#include "server/Founding.h"
+#include "server/Inputs.h"
+>>>>>>> safe
 #include "ui/shell/TutorialUserData.h"
 
 using namespace PlayFabInterfaces;
@@ -28,9 +33,15 @@ SetNewTeamNameResult
 CloudFunctions::RequestSetNewTeamName(Career& ioCareer,
                                       const PlayFabInterfaces::RequestSetNewTeamName& inRequest) {
     const auto& done = ioCareer.Get<TutorialUserData>()->completedBranchIDs;
-    bool isFree = inRequest.tutorialChange && std::ranges::find(done, namingBranch) == done.end();
+    bool isNew = inRequest.tutorialChange && std::ranges::find(done, namingBranch) == done.end();
     int32_t price = ioCareer.rules.Get<TeamCustomisationDesignData>().changeTeamNameCost;
+<<<<<<< HEAD
     if (!IsName(inRequest.newTeamName) || (!isFree && !ioCareer.wallet.Pay({{Currency::Influence, price}})))
+=======
+    bool isFree = Inputs::IsName(inRequest.newTeamName) && isNew && Founding::TakeFreeName(ioCareer);
+    if (!Inputs::IsName(inRequest.newTeamName) ||
+        (!isFree && !ioCareer.wallet.Pay({{Currency::Influence, price}})))
+>>>>>>> safe
         return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(false)};
 
     auto team = ioCareer.Change<TeamUserData>();
@@ -44,7 +55,11 @@ SetNewManagerNameResult
 CloudFunctions::RequestSetNewManagerName(Career& ioCareer,
                                          const PlayFabInterfaces::RequestSetNewManagerName& inRequest) {
     int32_t price = ioCareer.rules.Get<TeamCustomisationDesignData>().changeManagerNameCost;
+<<<<<<< HEAD
     if (!IsName(inRequest.newManagerFirstName) || !IsName(inRequest.newManagerSecondName) ||
+=======
+    if (!Inputs::IsName(inRequest.newManagerFirstName) || !Inputs::IsName(inRequest.newManagerSecondName) ||
+>>>>>>> safe
         !ioCareer.wallet.Pay({{Currency::Influence, price}}))
         return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(false)};
 

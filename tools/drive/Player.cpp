@@ -1,5 +1,6 @@
 #include "tools/drive/Player.h"
 
+#include "app/DebugUtility.h"
 #include "app/UILayout.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"
@@ -15,14 +16,20 @@
 #include "tools/drive/Elements.h"
 #include "tools/drive/ScreenFaults.h"
 #include "tools/match/RunningMatch.h"
+<<<<<<< HEAD
 #include "ui/club/CreateTeamScreen.h"
+=======
+#include "ui/dialogs/UIStorageDialogBox.h"
+>>>>>>> safe
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
 
+#include <csignal>
 #include <filesystem>
 #include <fmt/format.h>
 #include <fstream>
 #include <random>
+#include <sys/resource.h>
 #include <thread>
 
 namespace {
@@ -127,6 +134,10 @@ Player::~Player() { Log::RemoveListener(mListener); }
 
 void Player::CheckLog() {
     std::lock_guard lock(mMutex);
+    if (mForgives)
+        std::erase_if(mErrors, [](const std::string& error) {
+            return error.find(DebugUtility::HANDLED_EXCEPTION) != error.npos;
+        });
     if (mErrors.empty()) return;
     std::string errors;
     for (const std::string& error : std::exchange(mErrors, {}))
@@ -146,13 +157,21 @@ void Player::Do(const Command& inCommand) {
         {"drag", &Player::Drag},        {"expect", &Player::Expect},  {"pass", &Player::Pass},
         {"shot", &Player::Shoot},       {"tree", &Player::WriteTree}, {"back", &Player::Back},
         {"match", &Player::StartMatch}, {"note", &Player::Note},      {"wander", &Player::Wander},
+<<<<<<< HEAD
         {"fits", &Player::CheckFit},
+=======
+        {"fill", &Player::Fill},        {"free", &Player::Free},      {"forgive", &Player::Forgive},
+>>>>>>> safe
     };
     auto found = commands.find(inCommand.Name());
     if (found == commands.end())
         throw Failure(
             "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back, "
+<<<<<<< HEAD
             "match, note, wander, fits, if, restart and kill");
+=======
+            "match, note, wander, fill, free, forgive, restart and kill");
+>>>>>>> safe
     (this->*found->second)(inCommand);
     CheckLog();
 }
@@ -167,6 +186,17 @@ void Player::Frame(double inSeconds) {
     }
     Clock::Pass(inSeconds);
     mWorld.Step();
+    if (mRoomAt && Clock::RealSeconds() > *mRoomAt) EndShortage();
+}
+
+// Whoever is told of it tries again.
+void Player::EndShortage() {
+    FillDisk(false);
+    const UIManager* ui = UIManager::instance.Find();
+    if (!ui || !ui->dialogBoxManager) return;
+    for (auto& dialog : ui->dialogBoxManager->Dialogs())
+        if (dialog && dialog->IsShown() && dynamic_cast<UIStorageDialogBox*>(dialog.Find()))
+            return dialog->OnCloseButton();
 }
 
 bool Player::Until(double inSeconds, const std::function<bool()>& inHolds) {
@@ -381,3 +411,19 @@ void Player::Quit() {
 }
 
 void Player::StartMatch(const Command&) { RunningMatch::Start(); }
+
+void Player::FillDisk(bool inIsFull) {
+    std::signal(SIGXFSZ, SIG_IGN); // the write fails, and that is all
+    rlimit sizes{};
+    getrlimit(RLIMIT_FSIZE, &sizes);
+    sizes.rlim_cur = inIsFull ? 0 : sizes.rlim_max;
+    setrlimit(RLIMIT_FSIZE, &sizes);
+}
+
+void Player::Fill(const Command& inCommand) {
+    mForgives = true;
+    if (inCommand.words.size() > 1) mRoomAt = Clock::RealSeconds() + ReadSeconds(inCommand.At(1));
+    FillDisk(true);
+}
+void Player::Free(const Command&) { FillDisk(false); }
+void Player::Forgive(const Command&) { mForgives = true; }

@@ -24,6 +24,10 @@
 //     expect HomeScreen.score $goals
 //     if CareerRoadScreen back        the command behind it, only where this screen or dialog is shown
 //     repeat 14                       plays the lines up to "end" so many times
+//     fill                            from now on nothing can be stored, as on a full disk;
+//     free                            and now it can again. Both hold for the next starts too
+//     fill 3                          for some seconds, after which whoever is told of it tries again
+//     forgive                         failures that the game copes with don't end the script; after "fill" too
 //     restart                         ends the program and starts it again with the same data
 //     kill                            the same, but it ends in the middle of what it does
 // clang-format on
@@ -89,6 +93,7 @@ std::optional<Options> Read(int inCount, char** inWords) {
 
 // From one start of the game to its end, with which the commands end too. The time goes on in the next.
 int Play(const Options& inOptions, std::span<const Command> inCommands, DateTime& ioNow) {
+<<<<<<< HEAD
     Files::SetDataFolder(inOptions.data);
     if (!inOptions.language.empty() || !Preferences::Exists("Language"))
         Preferences::SetText("Language", inOptions.language.empty() ? "English" : inOptions.language);
@@ -99,8 +104,21 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, DateTime
     Host host(world, inOptions.host);
     Interface ui(world);
     Player player(world, host);
+=======
+>>>>>>> safe
     const Command* current = nullptr;
     try {
+        Files::SetDataFolder(inOptions.data);
+        if (!Preferences::Exists("Language")) Preferences::SetText("Language", inOptions.language);
+        Clock::StepByHand(ioNow);
+        using Users = EmbeddedBackend::Users;
+        BackendKit::Set(inOptions.backend.empty() ? std::make_unique<EmbeddedBackend>(
+                                                        inOptions.data + "/backend.db", Users::OneDevice)
+                                                  : std::make_unique<EmbeddedBackend>(inOptions.backend));
+        World world;
+        Host host(world, inOptions.host);
+        Interface ui(world);
+        Player player(world, host);
         StartGame(host);
         for (const Command& command : inCommands) {
             current = &command;
@@ -138,8 +156,14 @@ int PlayAll(Options inOptions, const std::vector<Command>& inCommands) {
         waitpid(game, &status, 0);
         if (WIFSIGNALED(status)) std::fprintf(stderr, "%s: the game crashed\n", inOptions.script.c_str());
         if (status != 0) return 1;
+<<<<<<< HEAD
         inOptions.language.clear(); // the player may have chosen another one
         begin = end;
+=======
+        for (; begin != end; ++begin)
+            if ((begin->Name() == "fill" && begin->words.size() == 1) || begin->Name() == "free")
+                Player::FillDisk(begin->Name() == "fill");
+>>>>>>> safe
     }
     return 0;
 }
