@@ -382,11 +382,7 @@ void EmbeddedBackend::GetLeaderboard(GetLeaderboardRequest inRequest,
 
 void EmbeddedBackend::GetCatalogItems(std::string, OnResult<std::vector<CatalogItem>> inOnResult,
                                       OnError inOnError) {
-<<<<<<< HEAD
-    Do("the catalogue", inOnResult, inOnError, [&] { return Shop::GetCatalogue(mRules); });
-=======
-    Tell("the catalogue", inOnResult, inOnError, [] { return std::vector<CatalogItem>(); });
->>>>>>> safe
+    Tell("the catalogue", inOnResult, inOnError, [&] { return Shop::GetCatalogue(mRules); });
 }
 // Everybody pays the same, so that there are no stores with prices of their own.
 void EmbeddedBackend::GetStoreItems(GetStoreItemsRequest, OnResult<std::vector<StoreItem>> inOnResult,

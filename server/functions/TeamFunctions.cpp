@@ -6,12 +6,8 @@
 #include "club/TeamUserData.h"
 #include "data/DesignData.h"
 #include "data/TeamCustomisationDesignData.h"
-<<<<<<< HEAD
-#include "platform/base/Text.h"
-=======
 #include "server/Founding.h"
 #include "server/Inputs.h"
->>>>>>> safe
 #include "ui/shell/TutorialUserData.h"
 
 using namespace PlayFabInterfaces;
@@ -20,8 +16,6 @@ namespace {
 
 // The tutorial's branch that asks for the club's name.
 constexpr int32_t namingBranch = 12;
-
-bool IsName(std::string_view inText) { return !Text::Trim(inText).empty(); }
 
 bool Has(const TeamCustomisationUserData::Ids& inIDs, int32_t inID) {
     return inIDs && std::ranges::find(*inIDs, inID) != inIDs->end();
@@ -35,13 +29,9 @@ CloudFunctions::RequestSetNewTeamName(Career& ioCareer,
     const auto& done = ioCareer.Get<TutorialUserData>()->completedBranchIDs;
     bool isNew = inRequest.tutorialChange && std::ranges::find(done, namingBranch) == done.end();
     int32_t price = ioCareer.rules.Get<TeamCustomisationDesignData>().changeTeamNameCost;
-<<<<<<< HEAD
-    if (!IsName(inRequest.newTeamName) || (!isFree && !ioCareer.wallet.Pay({{Currency::Influence, price}})))
-=======
     bool isFree = Inputs::IsName(inRequest.newTeamName) && isNew && Founding::TakeFreeName(ioCareer);
     if (!Inputs::IsName(inRequest.newTeamName) ||
         (!isFree && !ioCareer.wallet.Pay({{Currency::Influence, price}})))
->>>>>>> safe
         return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(false)};
 
     auto team = ioCareer.Change<TeamUserData>();
@@ -55,11 +45,7 @@ SetNewManagerNameResult
 CloudFunctions::RequestSetNewManagerName(Career& ioCareer,
                                          const PlayFabInterfaces::RequestSetNewManagerName& inRequest) {
     int32_t price = ioCareer.rules.Get<TeamCustomisationDesignData>().changeManagerNameCost;
-<<<<<<< HEAD
-    if (!IsName(inRequest.newManagerFirstName) || !IsName(inRequest.newManagerSecondName) ||
-=======
     if (!Inputs::IsName(inRequest.newManagerFirstName) || !Inputs::IsName(inRequest.newManagerSecondName) ||
->>>>>>> safe
         !ioCareer.wallet.Pay({{Currency::Influence, price}}))
         return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(false)};
 

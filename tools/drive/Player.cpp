@@ -16,11 +16,8 @@
 #include "tools/drive/Elements.h"
 #include "tools/drive/ScreenFaults.h"
 #include "tools/match/RunningMatch.h"
-<<<<<<< HEAD
 #include "ui/club/CreateTeamScreen.h"
-=======
 #include "ui/dialogs/UIStorageDialogBox.h"
->>>>>>> safe
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
 
@@ -157,21 +154,14 @@ void Player::Do(const Command& inCommand) {
         {"drag", &Player::Drag},        {"expect", &Player::Expect},  {"pass", &Player::Pass},
         {"shot", &Player::Shoot},       {"tree", &Player::WriteTree}, {"back", &Player::Back},
         {"match", &Player::StartMatch}, {"note", &Player::Note},      {"wander", &Player::Wander},
-<<<<<<< HEAD
-        {"fits", &Player::CheckFit},
-=======
-        {"fill", &Player::Fill},        {"free", &Player::Free},      {"forgive", &Player::Forgive},
->>>>>>> safe
+        {"fits", &Player::CheckFit},    {"fill", &Player::Fill},      {"free", &Player::Free},
+        {"forgive", &Player::Forgive},
     };
     auto found = commands.find(inCommand.Name());
     if (found == commands.end())
         throw Failure(
             "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back, "
-<<<<<<< HEAD
-            "match, note, wander, fits, if, restart and kill");
-=======
-            "match, note, wander, fill, free, forgive, restart and kill");
->>>>>>> safe
+            "match, note, wander, fits, fill, free, forgive, if, restart and kill");
     (this->*found->second)(inCommand);
     CheckLog();
 }
