@@ -93,23 +93,11 @@ std::optional<Options> Read(int inCount, char** inWords) {
 
 // From one start of the game to its end, with which the commands end too. The time goes on in the next.
 int Play(const Options& inOptions, std::span<const Command> inCommands, DateTime& ioNow) {
-<<<<<<< HEAD
-    Files::SetDataFolder(inOptions.data);
-    if (!inOptions.language.empty() || !Preferences::Exists("Language"))
-        Preferences::SetText("Language", inOptions.language.empty() ? "English" : inOptions.language);
-    Clock::StepByHand(ioNow);
-    BackendKit::Set(std::make_unique<EmbeddedBackend>(
-        inOptions.backend.empty() ? inOptions.data + "/backend.db" : inOptions.backend));
-    World world;
-    Host host(world, inOptions.host);
-    Interface ui(world);
-    Player player(world, host);
-=======
->>>>>>> safe
     const Command* current = nullptr;
     try {
         Files::SetDataFolder(inOptions.data);
-        if (!Preferences::Exists("Language")) Preferences::SetText("Language", inOptions.language);
+        if (!inOptions.language.empty() || !Preferences::Exists("Language"))
+            Preferences::SetText("Language", inOptions.language.empty() ? "English" : inOptions.language);
         Clock::StepByHand(ioNow);
         using Users = EmbeddedBackend::Users;
         BackendKit::Set(inOptions.backend.empty() ? std::make_unique<EmbeddedBackend>(
@@ -156,14 +144,10 @@ int PlayAll(Options inOptions, const std::vector<Command>& inCommands) {
         waitpid(game, &status, 0);
         if (WIFSIGNALED(status)) std::fprintf(stderr, "%s: the game crashed\n", inOptions.script.c_str());
         if (status != 0) return 1;
-<<<<<<< HEAD
         inOptions.language.clear(); // the player may have chosen another one
-        begin = end;
-=======
         for (; begin != end; ++begin)
             if ((begin->Name() == "fill" && begin->words.size() == 1) || begin->Name() == "free")
                 Player::FillDisk(begin->Name() == "fill");
->>>>>>> safe
     }
     return 0;
 }

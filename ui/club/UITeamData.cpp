@@ -109,17 +109,20 @@ void UITeamData::Setup(const std::string& inPlayfabID, bool inIsHome, bool inOve
     if (inPlayfabID.empty()) return SetupEmpty();
     Forget();
     mRequestedID = inPlayfabID;
+    auto isAwaited = [=, self = Ref(*this)] { return self && self->mRequestedID == inPlayfabID; };
     App::instance->teamCacheManager->RequestTeam(
         inPlayfabID,
-        [=, self = Ref(*this)](Team& inTeam) {
-            if (self && self->mRequestedID == inPlayfabID) self->Setup(inTeam, inIsHome);
+        [=, this](Team& inTeam) {
+            if (isAwaited()) Setup(inTeam, inIsHome);
         },
-        inOverrideLeagueTeamData);
+        inOverrideLeagueTeamData,
+        [=, this] {
+            if (isAwaited()) SetupEmpty();
+        });
     // One that is there has answered already.
     if (!mRequestedID.empty()) ShowLoading();
 }
 
-<<<<<<< HEAD
 void UITeamData::Setup(const MatchHistoryEntry::TeamData& inTeamData, bool inIsHome) {
     Forget();
     mPlayfabID = inTeamData.isPlayerTeam ? App::instance->playfabAccountManager->clientPlayfabID
@@ -133,22 +136,6 @@ void UITeamData::Setup(const MatchHistoryEntry::TeamData& inTeamData, bool inIsH
     if (looks) SetColor(teamColor, Team::GetTeamColor(*looks, false, false));
     GameUtility::SetImageFillAmount(starRating, inTeamData.teamQuality);
     SetupProfile(mPlayfabID);
-=======
-void UITeamData::Setup(const std::string& inPlayfabID, bool inIsHome) {
-    SetupEmpty();
-    if (inPlayfabID.empty()) return;
-    mRequestedID = inPlayfabID;
-    auto isAwaited = [=, self = Ref(*this)] { return self && self->mRequestedID == inPlayfabID; };
-    App::instance->teamCacheManager->RequestTeam(
-        inPlayfabID,
-        [=, this](Team& inTeam) {
-            if (isAwaited()) Setup(inTeam, inIsHome);
-        },
-        false,
-        [=, this] {
-            if (isAwaited()) SetupEmpty();
-        });
->>>>>>> safe
 }
 
 void UITeamData::SetupEmpty() {
