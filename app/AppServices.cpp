@@ -15,8 +15,10 @@
 #include "economy/FinancesManager.h"
 #include "match/session/MatchManager.h"
 #include "net/online/NetworkManager.h"
+#include "platform/base/Text.h"
 #include "platform/kits/CrashReports.h"
 #include "platform/scene/Object.h"
+#include "platform/ui/Label.h"
 #include "platform/ui/SceneTexts.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/club/UITeamData.h"
@@ -79,6 +81,7 @@ void App::SetUpTextServices() {
         if (!Localisation::HasID(fullID)) return std::nullopt;
         return Localisation::Localise(fullID);
     });
+    mLanguageChange = Localisation::OnLanguageChange.Listen(Label::FindTextsAnew);
     Localisation::services.sendLanguageTag = [](const std::string& tag, const std::string& systemLanguage) {
         PlayFabInterfaces::RequestSetLanguageTag request;
         request.languageTag = tag;
@@ -141,8 +144,15 @@ void App::SetUpScreenServices() {
         return Game::instance && Game::instance->tutorialManager->IsAnyTutorialShowing();
     };
     uiServices.supportProfile = [this] {
-        return UIServices::SupportProfile{.playerId = playfabAccountManager->clientPlayfabID,
-                                          .appVersion = PlayfabUtilities::GetVersion()};
+        UIServices::SupportProfile support{.playerId = playfabAccountManager->clientPlayfabID,
+                                           .appVersion = PlayfabUtilities::GetVersion()};
+        if (const auto& profile = playfabAccountManager->playerProfile) {
+            auto known =
+                std::ranges::find_if(profile->countryCodes, [](auto& code) { return !code.empty(); });
+            if (known != profile->countryCodes.end()) support.country = Text::Lower(*known);
+            support.lifetimeSpendCents = profile->totalValueToDateInUSD;
+        }
+        return support;
     };
     uiServices.setCrashData = [](std::string_view key, std::string_view value) {
         CrashReports::metadata[std::string(key)] = value;

@@ -8,6 +8,8 @@
 #include "app/MatchSimulationState.h"
 #include "data/Localisation.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Dropdown.h"
+#include "platform/ui/Label.h"
 #include "ui/club/SquadScreen.h"
 #include "ui/dialogs/UIConfirmDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
@@ -106,7 +108,7 @@ void AppStateManager::OnUpdate() {
 
 void AppStateManager::HandleBackKey() {
     if (Game::IsActive() && Game::instance->tutorialManager->IsAnyTutorialShowing()) return;
-    if (CloseDialogs()) return;
+    if (DropdownList::CloseOpen() || CloseDialogs()) return;
     UIManager* ui = UIManager::instance.Find();
     if (ui && ui->IsIdle() && ui->navigation) {
         Button& back = *ui->navigation->bottomBar->backButton;

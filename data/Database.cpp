@@ -15,7 +15,9 @@ struct TextTable {
     std::string_view table;
     const char* list; // the field with its rows
 };
-constexpr TextTable textTables[] = {{"MatchCommentaryDatabase", "Commentary", "data"}};
+constexpr TextTable textTables[] = {{"MatchCommentaryDatabase", "Commentary", "data"},
+                                    {"TweetsDatabase", "Tweets", "tweets"},
+                                    {"TwitterHandlesDatabase", "TwitterHandles", "twitterHandles"}};
 
 Json ReadTextTable(const TextTable& inTable) {
     auto file = Files::Read(Localisation::folder + std::string(inTable.table) + ".csv");

@@ -1,5 +1,7 @@
 #include "platform/draw/Mesh.h"
 
+#include "platform/draw/ModelFile.h"
+
 #include <cstddef>
 #include <glm/geometric.hpp>
 #include <glm/matrix.hpp>
@@ -24,8 +26,9 @@ std::shared_ptr<Mesh> Mesh::Get(const std::string& inName) {
     auto mesh = meshes[inName].lock();
     if (mesh) return mesh;
     auto maker = Makers().find(inName);
-    if (maker == Makers().end()) throw std::runtime_error("No model: " + inName);
-    meshes[inName] = mesh = maker->second();
+    mesh = maker == Makers().end() ? ModelFile::Read(inName) : maker->second();
+    if (!mesh) throw std::runtime_error("No model: " + inName);
+    meshes[inName] = mesh;
     return mesh;
 }
 

@@ -21,7 +21,8 @@ public:
     // Triangles of one material, by vertex; clockwise seen from the front.
     using Part = std::vector<uint32_t>;
 
-    // A mesh by its name, made when first asked for; MODEL lists who makes it. Throws if nobody does.
+    // A mesh by its name, made when first asked for: MODEL lists who makes it, or it lies in a file of models.
+    // Throws if there is none.
     static std::shared_ptr<Mesh> Get(const std::string& inName);
     using Maker = std::shared_ptr<Mesh> (*)();
     static bool List(std::string inName, Maker inMaker);

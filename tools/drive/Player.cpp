@@ -12,6 +12,7 @@
 #include "platform/ui/Control.h"
 #include "platform/ui/TextInput.h"
 #include "tools/drive/Elements.h"
+#include "tools/drive/ScreenFaults.h"
 #include "tools/match/RunningMatch.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
@@ -112,6 +113,7 @@ const std::string& Command::At(size_t inIndex) const {
 
 Player::Player(World& inWorld, Host& inHost) : mWorld(inWorld), mHost(inHost) {
     mHost.drawsEachFrame = false;
+    ScreenFaults::NotePlaces();
     mListener = Log::AddListener([this](Log::Kind kind, const std::string& text, const std::string&) {
         if (kind == Log::Kind::Information || kind == Log::Kind::Warning) return;
         std::lock_guard lock(mMutex);
@@ -136,12 +138,13 @@ void Player::Do(const Command& inCommand) {
         {"drag", &Player::Drag},        {"expect", &Player::Expect},  {"pass", &Player::Pass},
         {"shot", &Player::Shoot},       {"tree", &Player::WriteTree}, {"back", &Player::Back},
         {"match", &Player::StartMatch}, {"note", &Player::Note},      {"wander", &Player::Wander},
+        {"fits", &Player::CheckFit},
     };
     auto found = commands.find(inCommand.Name());
     if (found == commands.end())
         throw Failure(
             "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back, "
-            "match, note, wander, restart and kill");
+            "match, note, wander, fits, restart and kill");
     (this->*found->second)(inCommand);
     CheckLog();
 }
@@ -304,6 +307,11 @@ void Player::Shoot(const Command& inCommand) {
 }
 
 void Player::WriteTree(const Command& inCommand) { OpenFile(inCommand.At(1)) << Elements::DescribeTree(); }
+
+void Player::CheckFit(const Command&) {
+    std::vector<std::string> faults = ScreenFaults::FindInGame();
+    if (!faults.empty()) throw Failure("on this screen:\n    " + Text::Join(faults, "\n    "));
+}
 
 void Player::Back(const Command&) {
     mHost.Send({.kind = InputEvent::Kind::Back});

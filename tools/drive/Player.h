@@ -48,6 +48,7 @@ private:
     void Shoot(const Command& inCommand);
     void WriteTree(const Command& inCommand);
     void Back(const Command& inCommand);
+    void CheckFit(const Command&);
     void Wander(const Command& inCommand);
     void Note(const Command& inCommand);
     void StartMatch(const Command& inCommand);

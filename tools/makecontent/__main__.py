@@ -13,6 +13,7 @@ import emblems
 import flags
 import footballers
 import kits
+import packs
 import portraits
 import sponsors
 
@@ -22,4 +23,5 @@ flags.write()
 footballers.write()
 portraits.write()
 sponsors.write()
+packs.write()
 clubs.write()

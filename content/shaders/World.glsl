@@ -1,0 +1,47 @@
+// The packed models of stadium and land: one colour a face, in the light of the day, darker where little of the
+// sky is seen, glowing windows at night. See platform/draw/ModelFile.h.
+
+uniform vec4 _Primary; // a club's, where one has set its colours
+uniform vec4 _Secondary;
+uniform vec4 _SeatColor;
+uniform vec4 _BoardColors[3];
+uniform vec4 _Paint;
+uniform vec4 _Glow; // of lamps and windows; black by day
+
+#pass
+#vertex
+flat out vec3 lit;
+flat out vec3 shaded;
+flat out vec3 glow;
+out float sky;
+out vec3 toSun;
+
+vec3 FaceColour() {
+    int slot = int(uv.x);
+    vec4 worn = slot == 1 ? _Primary : slot == 2 ? _Secondary : slot == 3 ? _SeatColor
+              : slot == 7 ? _Paint : slot > 3 ? _BoardColors[slot - 4] : vec4(0.0);
+    return mix(colour.rgb, worn.rgb, worn.a);
+}
+
+void main() {
+    vec4 place = toWorld * vec4(position, 1.0);
+    vec3 outwards = normalize(mat3(toWorld) * normal);
+    gl_Position = toClip * place;
+    vec3 face = FaceColour();
+    lit = face * LightOn(outwards);
+    shaded = face * LightOn(outwards, 0.0);
+    glow = uv.y > 1.5 ? _Glow.rgb * _Glow.a : vec3(0.0);
+    sky = uv.y > 1.5 ? uv.y - 2.0 : uv.y;
+    toSun = ToSun(place.xyz, outwards);
+}
+#fragment
+flat in vec3 lit;
+flat in vec3 shaded;
+flat in vec3 glow;
+in float sky;
+in vec3 toSun;
+void main() {
+    // The sun reaches into corners that see little of the sky.
+    float open = clamp(sky, 0.0, 1.0);
+    result = vec4(mix(shaded * open, lit * mix(open, 1.0, 0.4), InSun(toSun)) + glow, 1.0);
+}

@@ -1,0 +1,435 @@
+#include "stadium/world/scenery/SceneryPipeline.h"
+
+#include "stadium/management/StadiumUserData.h"
+#include "stadium/world/scenery/SimplexNoise.h"
+
+#include <cmath>
+#include <fmt/format.h>
+
+using enum OrientationMask;
+
+namespace {
+
+constexpr int gridSize = 30;
+constexpr float tileSize = 20; // metres
+
+// How much of a landscape is open country, town and city.
+struct Weights {
+    float rural, town, city;
+
+    explicit Weights(float inUrbanValue) {
+        city = inUrbanValue > 0.5f ? std::clamp((inUrbanValue - 0.5f) * 2, 0.0f, 1.0f) : 0;
+        town = inUrbanValue > 0.5f ? 1 - city : std::clamp(inUrbanValue * 2, 0.0f, 1.0f);
+        rural = inUrbanValue > 0.5f ? 0 : 1 - town;
+    }
+};
+
+std::vector<float> MakeWealthMap(int32_t inSeed) {
+    SimplexNoise noise(inSeed);
+    std::vector<float> wealth;
+    for (int y = 0; y < gridSize; y++)
+        for (int x = 0; x < gridSize; x++)
+            wealth.push_back(
+                (noise.At(0.05f * static_cast<float>(x), 0.05f * static_cast<float>(y)) * 128 + 128) / 255);
+    return wealth;
+}
+
+// The pieces of ground are made for the north and east; the others are turned round.
+bool IsTurned(size_t inDirection) {
+    auto direction = static_cast<Direction>(inDirection);
+    return direction == Direction::South || direction == Direction::West ||
+           direction == Direction::NorthWest || direction == Direction::SouthWest;
+}
+
+OrientationMask Opposite(OrientationMask inSide) {
+    return inSide == North ? South : inSide == South ? North : inSide == East ? West : East;
+}
+
+}
+
+SceneryPipeline::SceneryPipeline(const SceneryTileDatabase& inDatabase)
+    : mDatabase(inDatabase), mGeographyGenerators(MakeGeographyGenerators()) {
+    for (auto& generator : MakeAreaGenerators())
+        mSubGenerationTable.push_back({std::move(generator)});
+}
+
+SectorCategory SceneryPipeline::GetMainCategory(float inUrbanValue) {
+    Weights weights(inUrbanValue);
+    if (weights.city > weights.town) return SectorCategory::City;
+    return weights.town > weights.rural ? SectorCategory::Town : SectorCategory::Rural;
+}
+
+SceneryPipeline::Landscape SceneryPipeline::Generate(const Request& inRequest) {
+    constexpr size_t cells = gridSize * gridSize;
+    Landscape land{GeneratorMapData{.database = mDatabase,
+                                    .random = SeededRandom(inRequest.seed),
+                                    .biome = inRequest.biome,
+                                    .category = GetMainCategory(inRequest.urbanValue),
+                                    .urbanValue = inRequest.urbanValue,
+                                    .gridSize = gridSize,
+                                    .stadiumX = gridSize / 2 - 7,
+                                    .stadiumY = gridSize / 2 - 6,
+                                    .tiles = std::vector(cells, SceneryTileDatabase::grassTile),
+                                    .orientations = std::vector(cells, None),
+                                    .wealth = MakeWealthMap(inRequest.seed)}};
+    GeneratorMapData& map = land.map;
+    if (inRequest.tintCount) land.tintIndex = map.random.Next(static_cast<int32_t>(inRequest.tintCount));
+    for (int x = 0; x < GeneratorMapData::stadiumWidth; x++)
+        for (int y = 0; y < GeneratorMapData::stadiumLength; y++)
+            map.TileAt(map.stadiumX + x, map.stadiumY + y) = SceneryTileDatabase::emptyTile;
+
+    LayMainRoads(map);
+    if (inRequest.isTownVisible) LayFeature(land);
+    LayStadiumGround(land, inRequest);
+    land.lots = map.CalculateLots(SceneryTileDatabase::grassTile, 0, 0, gridSize, gridSize);
+    SliceLots(map, land.lots);
+    if (inRequest.isTownVisible) SubGenerateAreas(land);
+    ShapeRoads(map);
+    return land;
+}
+
+// A ring around the stadium, and one or two roads from it to each edge of the map.
+void SceneryPipeline::LayMainRoads(GeneratorMapData& ioMap) {
+    uint32_t road = SceneryTileDatabase::GetMainRoad(ioMap.biome, ioMap.category);
+    int left = ioMap.stadiumX - 1, right = ioMap.stadiumX + GeneratorMapData::stadiumWidth;
+    int low = ioMap.stadiumY - 1, top = ioMap.stadiumY + GeneratorMapData::stadiumLength;
+    for (int x = left; x <= right; x++)
+        ioMap.TileAt(x, low) = ioMap.TileAt(x, top) = road;
+    for (int y = low; y <= top; y++)
+        ioMap.TileAt(left, y) = ioMap.TileAt(right, y) = road;
+
+    auto lay = [&](int inRoom, auto inSet) {
+        int count = ioMap.random.Next(2) + 1, step = inRoom / count;
+        for (int i = 0; i < count; i++)
+            // Those to the east and west are counted from here too.
+            inSet(ioMap.stadiumX + step * i + ioMap.random.Next(step));
+    };
+    auto column = [&](int inFrom, int inTo) {
+        return [&ioMap, road, inFrom, inTo](int x) {
+            for (int y = inFrom; y < inTo; y++)
+                ioMap.TileAt(x, y) = road;
+        };
+    };
+    auto row = [&](int inFrom, int inTo) {
+        return [&ioMap, road, inFrom, inTo](int y) {
+            for (int x = inFrom; x < inTo; x++)
+                ioMap.TileAt(x, y) = road;
+        };
+    };
+    lay(GeneratorMapData::stadiumWidth, column(0, ioMap.stadiumY));
+    lay(GeneratorMapData::stadiumWidth, column(top, ioMap.gridSize));
+    lay(GeneratorMapData::stadiumLength, row(0, ioMap.stadiumX));
+    lay(GeneratorMapData::stadiumLength, row(right, ioMap.gridSize));
+}
+
+void SceneryPipeline::LayFeature(Landscape& ioLandscape) const {
+    GeneratorMapData& map = ioLandscape.map;
+    std::vector<const BaseGeographyGenerator*> fitting;
+    for (auto& generator : mGeographyGenerators)
+        if (generator->Serves(map.biome, map.category)) fitting.push_back(generator.get());
+    if (fitting.empty())
+        throw std::runtime_error(fmt::format("Geography generators don't exist for: {}-{}", NameOf(map.biome),
+                                             NameOf(map.category)));
+    OrientationMask side = map.GetRandomCardinalOrientation();
+    const auto* chosen = fitting[static_cast<size_t>(map.random.Next(static_cast<int32_t>(fitting.size())))];
+    ioLandscape.feature = chosen->feature;
+    LayHeroTile(map, Opposite(chosen->Generate(map, side)));
+}
+
+// The sight of the place, on the side of the stadium where there is room for it.
+void SceneryPipeline::LayHeroTile(GeneratorMapData& ioMap, OrientationMask inSide) {
+    SeededRandom& random = ioMap.random;
+    auto heroes = ioMap.database.FindFlagRandomList(TileTypeFlag::Hero, Biome::None, random);
+    std::erase_if(heroes, [&](auto* each) {
+        const SceneryTileProperties& tile = each->properties;
+        return (tile.HeroCategory != ioMap.category && tile.HeroCategory != SectorCategory::Any) ||
+               (tile.Biome != ioMap.biome && tile.Biome != Biome::None);
+    });
+    if (heroes.empty()) throw std::runtime_error("No scenery tile for Hero");
+    const auto& hero =
+        heroes[static_cast<size_t>(random.Next(static_cast<int32_t>(heroes.size())))]->properties;
+
+    auto draw = [&](int inRoom) { return inRoom < 1 ? 0 : random.Next(inRoom); };
+    int size = ioMap.gridSize, x = 0, y = 0;
+    switch (inSide) {
+    case North:
+        x = draw(size - hero.Width);
+        y = ioMap.stadiumY + 13 + draw(size - hero.Height - ioMap.stadiumY - 14);
+        break;
+    case East:
+        x = ioMap.stadiumX + 15 + draw(size - hero.Width - ioMap.stadiumX - 15);
+        y = draw(size - hero.Height);
+        break;
+    case South:
+        x = draw(size - hero.Width);
+        y = draw(ioMap.stadiumY - hero.Height - 1);
+        break;
+    default:
+        x = draw(ioMap.stadiumX - hero.Width - 1);
+        y = draw(size - hero.Height);
+        break;
+    }
+
+    OrientationMask facing = ioMap.GetRandomCardinalOrientation();
+    if (!hero.AnyHeroRotation) {
+        int centre = size / 2;
+        auto toCentre = std::abs(centre - y) > std::abs(centre - x)
+                            ? (y > centre ? HeroRotation::South : HeroRotation::North)
+                            : (x > centre ? HeroRotation::West : HeroRotation::East);
+        int turn = (Number(hero.HeroFront) + Number(toCentre)) % 4;
+        facing = turn == 3 ? South : turn == 2 ? East : North;
+    }
+    ioMap.SetLargeTile(hero, x, y, facing, false);
+}
+
+void SceneryPipeline::LayStadiumGround(Landscape& ioLandscape, const Request& inRequest) {
+    using Base = StadiumBaseTileProperties;
+    struct Piece {
+        Base::Side side;
+        int x, y; // in the ground of the stadium
+    };
+    constexpr Piece pieces[] = {// By Direction
+                                {Base::Side::Side, 4, 8},
+                                {Base::Side::Entrance, 4, 0},
+                                {Base::Side::End, 10, 4},
+                                {Base::Side::End, 0, 4},
+                                {Base::Side::Corner_LeftHand, 10, 8},
+                                {Base::Side::Corner_RightHand, 0, 8},
+                                {Base::Side::Corner_RightHand, 10, 0},
+                                {Base::Side::Corner_LeftHand, 0, 0}};
+    GeneratorMapData& map = ioLandscape.map;
+    for (size_t i = 0; i < std::size(pieces); i++) {
+        auto [side, left, low] = pieces[i];
+        int level = inRequest.standLevels[i];
+        if (side == Base::Side::Entrance && level == 0) side = Base::Side::Side;
+        const auto* tile =
+            map.database.GetRandomStadiumBaseTile(side, map.biome, map.category, level, map.random);
+        if (!tile) tile = map.database.GetRandomStadiumBaseTile(side, map.biome, map.category, 1, map.random);
+        if (!tile) throw std::runtime_error("Missing Stadium Base tile for - Side: " + NameOf(side));
+        ioLandscape.baseTiles[i] = tile;
+        for (int x = 0; x < tile->properties.GetWidth(); x++)
+            for (int y = 0; y < Base::height; y++)
+                map.TileAt(map.stadiumX + left + x, map.stadiumY + low + y) =
+                    tile->properties.GetTileID(x, y, IsTurned(i));
+    }
+}
+
+// Cuts large lots in two. Where a half would have no road, one is laid along both.
+void SceneryPipeline::SliceLots(GeneratorMapData& ioMap, std::vector<SectorRect>& ioLots) {
+    uint32_t road = SceneryTileDatabase::GetMainRoad(ioMap.biome, ioMap.category);
+    auto isCut = [&](int inLength) { return inLength > 10 || (inLength > 4 && ioMap.random.Next(100) > 60); };
+    for (size_t i = 0; i < ioLots.size();) {
+        SectorRect lot = ioLots[i];
+        bool isAcrossWidth = isCut(lot.Width);
+        if (!isAcrossWidth && !isCut(lot.Height)) {
+            i++;
+            continue;
+        }
+        SectorRect halves[] = {lot, lot};
+        auto& [a, b] = halves;
+        int SectorRect::*start = isAcrossWidth ? &SectorRect::X : &SectorRect::Y;
+        int SectorRect::*length = isAcrossWidth ? &SectorRect::Width : &SectorRect::Height;
+        int SectorRect::*sideStart = isAcrossWidth ? &SectorRect::Y : &SectorRect::X;
+        int SectorRect::*sideLength = isAcrossWidth ? &SectorRect::Height : &SectorRect::Width;
+        a.*length = lot.*length / 2;
+        b.*start += a.*length;
+        b.*length -= a.*length;
+        for (SectorRect& half : halves)
+            ioMap.CalculateRoadNeighbours(half);
+
+        if ((a.HasNoRoads() || b.HasNoRoads()) && lot.*sideLength > 1) {
+            auto cell = [&](int inAlong, int inSide) -> uint32_t& {
+                return isAcrossWidth ? ioMap.TileAt(inAlong, inSide) : ioMap.TileAt(inSide, inAlong);
+            };
+            // Away from a road that is there already.
+            int beyond = lot.*sideStart + lot.*sideLength;
+            bool hasFarRoad = isAcrossWidth ? lot.hasNorthRoad : lot.hasEastRoad;
+            for (int each = lot.*start; beyond < ioMap.gridSize && each < lot.*start + lot.*length; each++)
+                hasFarRoad |= cell(each, beyond) == road;
+            int line = hasFarRoad ? lot.*sideStart : beyond - 1;
+            for (SectorRect& half : halves) {
+                (half.*sideLength)--;
+                if (hasFarRoad) (half.*sideStart)++;
+                (isAcrossWidth ? (hasFarRoad ? half.hasSouthRoad : half.hasNorthRoad)
+                               : (hasFarRoad ? half.hasWestRoad : half.hasEastRoad)) = true;
+            }
+            for (int each = lot.*start; each < lot.*start + lot.*length; each++)
+                cell(each, line) = road;
+        }
+        ioLots.erase(ioLots.begin() + static_cast<ptrdiff_t>(i));
+        for (const SectorRect& half : halves)
+            if (half.Width >= 1 && half.Height >= 1) ioLots.push_back(half);
+    }
+}
+
+void SceneryPipeline::SubGenerateAreas(Landscape& ioLandscape) {
+    GeneratorMapData& map = ioLandscape.map;
+    for (SubGeneratorInfo& info : mSubGenerationTable) {
+        info.currentAmount = 0;
+        info.generator->SetMapData(map);
+    }
+
+    // The largest lots are the country's, the smallest the city's.
+    std::vector<SectorRect>& lots = ioLandscape.lots;
+    std::ranges::stable_sort(lots, std::greater(), [](auto& lot) { return lot.Width * lot.Height; });
+    struct Group {
+        SectorCategory category;
+        size_t first, end;
+    };
+    Weights weights(map.urbanValue);
+    size_t end = 0;
+    auto take = [&](SectorCategory inCategory, float inShare) {
+        size_t first = end;
+        end = std::min(lots.size(),
+                       first + static_cast<size_t>(std::lrint(inShare * static_cast<float>(lots.size()))));
+        return Group{inCategory, first, end};
+    };
+    using enum SectorCategory;
+    Group rural = take(Rural, weights.rural), town = take(Town, weights.town),
+          city = take(City, weights.city);
+
+    std::vector<const SectorRect*> failed;
+    auto fill = [&](const Group& inGroup) {
+        for (size_t i = inGroup.first; i < inGroup.end; i++)
+            if (!GenerateSector(map, lots[i], inGroup.category)) failed.push_back(&lots[i]);
+    };
+    if (map.category == Rural)
+        fill(rural), fill(town), fill(city);
+    else if (map.category == Town)
+        fill(town), fill(city), fill(rural);
+    else
+        fill(city), fill(town), fill(rural);
+    for (const SectorRect* lot : failed)
+        if (!GenerateSector(map, *lot, map.category) && map.category == City) GenerateSector(map, *lot, Town);
+}
+
+bool SceneryPipeline::GenerateSector(GeneratorMapData& ioMap, const SectorRect& inLot,
+                                     SectorCategory inCategory) {
+    std::vector<SubGeneratorInfo*> fitting;
+    bool isServed = false;
+    for (SubGeneratorInfo& info : mSubGenerationTable) {
+        const BaseGenerator::Settings& wants = info.generator->settings;
+        if (wants.biome != ioMap.biome ||
+            (wants.generatorCategory != inCategory && wants.generatorCategory != SectorCategory::Any))
+            continue;
+        isServed = true;
+        auto [shorter, longer] = std::minmax({inLot.Width, inLot.Height});
+        if (shorter < wants.minimumSectorSize ||
+            (wants.maximumSectorSize && longer > wants.maximumSectorSize) ||
+            (wants.limit && info.currentAmount >= wants.limit) || ioMap.urbanValue < wants.minUrbanValue ||
+            ioMap.urbanValue > wants.maxUrbanValue)
+            continue;
+        fitting.insert(fitting.end(), static_cast<size_t>(wants.oddsMultiplier), &info);
+    }
+    // Where somebody could come, it is drawn who does, even if it is nobody.
+    int choice = isServed ? ioMap.random.Next(static_cast<int32_t>(fitting.size())) : 0;
+    if (fitting.empty()) {
+        FallbackGeneration(ioMap, inLot);
+        return false;
+    }
+    SubGeneratorInfo& chosen = *fitting[static_cast<size_t>(choice)];
+    chosen.currentAmount++;
+    chosen.generator->Generate(inLot);
+    return true;
+}
+
+void SceneryPipeline::FallbackGeneration(GeneratorMapData& ioMap, const SectorRect& inLot) {
+    SeededRandom& random = ioMap.random;
+    auto trees = ioMap.database.FindFlagRandomList(TileTypeFlag::Trees, ioMap.biome, random);
+    auto ground = ioMap.database.FindFlagRandomList(
+        ioMap.biome == Biome::Desert ? TileTypeFlag::Desert_Sand : TileTypeFlag::Grass, ioMap.biome, random);
+    for (int x = inLot.X; x < inLot.X + inLot.Width; x++)
+        for (int y = inLot.Y; y < inLot.Y + inLot.Height; y++) {
+            auto& tiles = trees.empty() || random.Next(100) < 76 ? ground : trees;
+            const auto* tile = tiles.at(static_cast<size_t>(random.Next(static_cast<int32_t>(tiles.size()))));
+            ioMap.TileAt(x, y) = tile->properties.ID;
+            ioMap.FacingAt(x, y) = ioMap.GetRandomCardinalOrientation();
+        }
+}
+
+// Until now all roads are straight pieces.
+void SceneryPipeline::ShapeRoads(GeneratorMapData& ioMap) {
+    auto goesOn = [&](int x, int y) {
+        return ioMap.IsRoad(x, y) ||
+               (ioMap.InBounds(x, y) && ioMap.TileAt(x, y) == SceneryTileDatabase::largerRoadTileUsed);
+    };
+    for (int y = 0; y < ioMap.gridSize; y++)
+        for (int x = 0; x < ioMap.gridSize; x++) {
+            if (!ioMap.IsRoad(x, y)) continue;
+            const SceneryTileProperties& tile = ioMap.database.GetTileByID(ioMap.TileAt(x, y))->properties;
+            if (tile.Orientation == Orientation::None) continue;
+            OrientationMask sides = None;
+            if (goesOn(x, y + 1)) sides = sides | North;
+            if (goesOn(x, y - 1)) sides = sides | South;
+            if (goesOn(x + 1, y)) sides = sides | East;
+            if (goesOn(x - 1, y)) sides = sides | West;
+            ioMap.FacingAt(x, y) = sides;
+            if (sides == None) continue;
+            Orientation shape = Orientation::Straight;
+            switch (sides) {
+            case NE:
+            case SE:
+            case NW:
+            case SW:
+                shape = Orientation::Corner;
+                break;
+            case NES:
+            case WNE:
+            case SWN:
+            case ESW:
+                shape = Orientation::T;
+                break;
+            case All:
+                shape = Orientation::Crossroad;
+                break;
+            default:
+                break;
+            }
+            if (const auto* piece = ioMap.database.FindFlagAtOrientation(ioMap.biome, tile.TileType, shape))
+                ioMap.TileAt(x, y) = piece->properties.ID;
+        }
+}
+
+std::vector<SceneryPipeline::Placement> SceneryPipeline::GetPlacements(const Landscape& inLandscape) {
+    const GeneratorMapData& map = inLandscape.map;
+    std::vector<Placement> placements;
+    for (const auto* base : inLandscape.baseTiles)
+        placements.push_back({&base->prefabFile, 0, 0, IsTurned(placements.size()) ? 180.0f : 0.0f});
+    float corner = -static_cast<float>(map.gridSize) * tileSize / 2;
+    for (int y = 0; y < map.gridSize; y++)
+        for (int x = 0; x < map.gridSize; x++) {
+            const auto* entry = map.database.GetTileByID(map.tiles[map.GetTileIndex(x, y)]);
+            if (!entry) continue;
+            float width = tileSize * static_cast<float>(std::max(entry->properties.Width, 1));
+            float height = tileSize * static_cast<float>(std::max(entry->properties.Height, 1));
+            Placement place{&entry->prefabFile, corner + tileSize * static_cast<float>(x),
+                            corner + tileSize * static_cast<float>(y), 0};
+            // Models have their corner at the origin, so a turned one has to be moved back into its cells.
+            switch (map.orientations[map.GetTileIndex(x, y)]) {
+            case North:
+            case NE:
+            case NS:
+            case WNE:
+                place.yaw = -90;
+                place.x += width;
+                break;
+            case West:
+            case NW:
+            case SWN:
+                place.yaw = 180;
+                place.x += height;
+                place.z += width;
+                break;
+            case South:
+            case SW:
+            case ESW:
+                place.yaw = 90;
+                place.z += height;
+                break;
+            default:
+                break;
+            }
+            placements.push_back(place);
+        }
+    return placements;
+}
