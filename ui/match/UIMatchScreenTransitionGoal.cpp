@@ -64,7 +64,7 @@ void UIMatchScreenTransitionGoal::Setup(const SimulationData& inGoal) {
     if (!GetObject().IsActiveWithParents() || !scorer) return;
     mScoringTeam = inGoal.team;
     mIsOwn = CurrentMatch::FindTeam(inGoal.team)->isPlayerTeam;
-    playerData->Setup(*scorer);
+    playerData->Setup(scorer);
     bool isOwnGoal = inGoal.footballer.team != inGoal.team;
     GameUtility::SetActive(ownGoalContainer, isOwnGoal);
     GameUtility::SetActive(penaltyContainer, inGoal.isEventDuringPenalty);
@@ -90,7 +90,7 @@ void UIMatchScreenTransitionGoal::ShowAssist(const SimulationData& inGoal) {
         if (match.events[i].matchEvent == MatchEvent::Assist)
             helper = CurrentMatch::FindFootballer(match.events[i].footballer);
     GameUtility::SetActive(assistData, helper != nullptr);
-    if (helper && assistData) assistData->Setup(*helper);
+    if (helper && assistData) assistData->Setup(helper);
 }
 
 void UIMatchScreenTransitionGoal::ShowScore(int inScoringTeam) {
