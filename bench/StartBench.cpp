@@ -61,8 +61,8 @@ void Start(const char* inFigure, std::string_view inScreen) {
             world.Step();
         }
         // The queue of cloud functions forgets what it has sent, as in a new program.
-        for (int i = 0; i < 20; i++) {
-            Clock::Pass(1);
+        for (int i = 0; i < 60; i++) {
+            Clock::Pass(1 / 3.0);
             world.Step();
         }
     }
