@@ -21,12 +21,15 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/SceneTexts.h"
 #include "stadium/world/StadiumScene.h"
+#include "ui/club/UIPlayerProfileDialogBox.h"
 #include "ui/club/UITeamData.h"
 #include "ui/dialogs/UINetworkErrorDialogBox.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIServices.h"
+#include "ui/shell/home/NotificationsManager.h"
+#include "ui/shell/home/UIToDoListDialogBox.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
 // What layers that know nothing of the app ask of it.
@@ -123,9 +126,20 @@ void App::SetUpScreenServices() {
     uiServices.ownPlayfabID = [this] { return playfabAccountManager->clientPlayfabID; };
     uiServices.tutorialOpponentID = [] { return PlayfabAccountManager::tutorialLeagueAwayTeamID; };
 
+    uiServices.isAnyTaskAvailable = &UIToDoListDialogBoxEntry::IsAnyTaskAvailable;
+    uiServices.refreshNotifications = [](UIScreen& screen) {
+        if (Game::IsActive() && Game::instance->player->GetTeam())
+            Game::instance->notificationsManager->RefreshNotifications(&screen, nullptr);
+    };
+
     uiServices.showOwnTeam = [](Object& view) {
         // In the colours of its home kit, wherever it has just played.
         if (auto* team = view.Find<UITeamData>()) team->Setup(BaseGameManager::GetTeam(), true);
+    };
+    uiServices.openPlayerProfile = [this] {
+        if (!Game::IsActive()) return;
+        if (auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPlayerProfileDialogBox>())
+            dialog->Open(playfabAccountManager->clientPlayfabID, BaseGameManager::GetTeam().GetName());
     };
     uiServices.openFriends = [] {
         UIManager::instance->ChangeScreen(UIManager::Screen::FriendsScreen, true);

@@ -60,6 +60,12 @@ bool LeaveCurrentPlace() {
         return true;
     }
     UIScreen* screen = ui->CurrentScreen();
+    // One that hides the bar has a way back of its own.
+    bool isInClub = state && (state->GetState() == GameState::State::FrontendState ||
+                              state->GetState() == GameState::State::NewGameState);
+    if (isInClub && ui->navigation && !ui->navigation->bottomBar->GetObject().IsActiveWithParents() &&
+        ui->OnBackButton() != UIManager::NavigationResult::LetGameStateHandle)
+        return true;
     if (!state || state->GetState() != GameState::State::FrontendState || !screen ||
         screen == ui->GetScreen(UIManager::Screen::HomeScreen))
         return false;

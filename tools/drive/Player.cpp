@@ -8,12 +8,14 @@
 #include "platform/base/Text.h"
 #include "platform/device/Host.h"
 #include "platform/scene/World.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Control.h"
 #include "platform/ui/TextInput.h"
 #include "tools/drive/Elements.h"
 #include "tools/drive/ScreenFaults.h"
 #include "tools/match/RunningMatch.h"
+#include "ui/club/CreateTeamScreen.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
 
@@ -170,10 +172,22 @@ bool Player::Until(double inSeconds, const std::function<bool()>& inHolds) {
     return true;
 }
 
+// A new career begins with it. Who waits for a screen behind that takes what the game suggests.
+void Player::FoundClub() {
+    auto* screen =
+        dynamic_cast<CreateTeamScreen*>(UIManager::instance ? UIManager::instance->CurrentScreen() : nullptr);
+    if (screen && UIManager::instance->IsIdle() && screen->continueButton->CanBeUsed())
+        screen->continueButton->Click();
+}
+
 void Player::Wait(const Command& inCommand) {
     const std::string& name = inCommand.At(1);
     double seconds = inCommand.words.size() > 2 ? ReadSeconds(inCommand.At(2)) : 20;
-    if (!Until(seconds, [&] { return IsShown(name); }))
+    bool isElsewhere = name.ends_with("Screen") && name != NameOf(UIManager::Screen::CreateTeamScreen);
+    if (!Until(seconds, [&] {
+            if (isElsewhere) FoundClub();
+            return IsShown(name);
+        }))
         throw Failure(fmt::format("{} did not come; {}", name, Elements::DescribeScreen()));
     Frame(); // until it is drawn
 }

@@ -39,6 +39,7 @@ public:
     void Quit();
 
 private:
+    void FoundClub();
     void Wait(const Command& inCommand);
     void Press(const Command& inCommand);
     void Type(const Command& inCommand);

@@ -6,7 +6,8 @@
 // below.
 //
 // clang-format off
-//     wait HomeScreen 20              until this screen or dialog is there, at most 20 game seconds
+//     wait HomeScreen 20              until this screen or dialog is there, at most 20 game seconds; on the way to
+//                                     a screen the club of a new career is founded as the game suggests
 //     press HomeScreen.friendsButton  a class that is shown and its fields, deeper: MatchScreen.menu.speed[1]
 //     press "Play match"              or the text that is shown
 //     type CreateTeamScreen.nameInput "Harbour Town"
