@@ -98,9 +98,9 @@ void PacketAPI::Update() {
         try {
             ReadPacket(*packet);
         } catch (const VAVException& exception) {
-            LogDropped(*packet, exception.what());
+            LogDropped(LogsLevel::Warning, *packet, exception.what());
         } catch (const std::exception& exception) {
-            LogsAPI::Exception(exception); // a handler's own fault
+            LogDropped(LogsLevel::Error, *packet, exception.what()); // a handler's own fault
         }
     }
     received.clear();
@@ -307,7 +307,7 @@ void PacketAPI::TriggerHandlers(const PacketExtractor& inPacket) {
     mLoops.Each([&](PacketLoop::State& loop) { loop.OnProcessPacket(inPacket); });
 }
 
-void PacketAPI::LogDropped(const RawPacket& inPacket, std::string_view inReason) {
+void PacketAPI::LogDropped(LogsLevel inLevel, const RawPacket& inPacket, std::string_view inReason) {
     int64_t now = mSettings.clock();
     if (now - mDroppedSinceMS >= droppedPeriodMS) {
         if (mDropped > mostDroppedLines)
@@ -317,7 +317,7 @@ void PacketAPI::LogDropped(const RawPacket& inPacket, std::string_view inReason)
         mDropped = 0;
     }
     if (mDropped++ < mostDroppedLines)
-        LogsAPI::Print(LogsLevel::Warning,
+        LogsAPI::Print(inLevel,
                        fmt::format("Dropped a packet from {}: {}", inPacket.endPoint.ToText(), inReason));
 }
 

@@ -73,7 +73,7 @@ struct SendOptions {
     Delivery delivery = Delivery::Quick;
 };
 
-// Told of every packet.
+// Told of every packet. It isn't added or removed in these calls.
 struct IPacketTracer {
     virtual ~IPacketTracer() = default;
     virtual void OnPacketSendEvent(PacketType inType, int16_t inMessageId, const PacketHeader& inHeader,
@@ -148,7 +148,7 @@ private:
     void ReadContainer(PacketType inType, ByteView inBody, const PacketHeader& inHeader, Session* inSession);
     void TriggerHandlers(const PacketExtractor& inPacket);
     void Believe(Session& inSession, const PacketHeader& inHeader);
-    void LogDropped(const RawPacket& inPacket, std::string_view inReason);
+    void LogDropped(LogsLevel inLevel, const RawPacket& inPacket, std::string_view inReason);
 
     const PacketAPISettings mSettings;
     std::optional<SecurityRSA> mRSA;

@@ -10,6 +10,7 @@
 #include "platform/ui/Interface.h"
 #include "tests/FakeBackend.h"
 #include "tests/LogLines.h"
+#include "tools/match/NewCareer.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
 
@@ -31,8 +32,7 @@ protected:
     // A new career is taken as it is, without founding a club.
     bool RunTo(UIManager::Screen inScreen) {
         return RunUntil([&] {
-            if (Current() == NameOf(UIManager::Screen::CreateTeamScreen) && UIManager::instance->IsIdle())
-                Game::instance->gameStateManager->OnContinueButton();
+            NewCareer::SkipFounding();
             return Current() == NameOf(inScreen) && UIManager::instance->IsIdle();
         });
     }

@@ -25,7 +25,7 @@ std::string WithoutTags(std::string_view inText) {
     std::string text;
     for (const auto& character : RichText::Parse(inText, RichText::Tags::Read).characters)
         if (std::ranges::find(invisible, character.code) == std::end(invisible))
-            Text::Append(text, character.code);
+            Text::Append(text, character.code == 0xA0 ? ' ' : character.code);
     return text;
 }
 
