@@ -16,8 +16,10 @@
 #include "data/BotDesignData.h"
 #include "match/session/TeamAIController.h"
 #include "match/simulation/HighlightFrameData.h"
+#include "platform/base/EngineRandom.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "platform/base/Log.h"
+#include "ui/framework/UIColors.h"
 
 Team::Team() : data(std::make_shared<SaveData>()) { squadManager.OnStart(*this); }
 Team::~Team() = default;
@@ -216,6 +218,11 @@ Colour Team::GetTeamColor(const TeamCustomisationUserData& inUserData, bool inIs
 
 Colour Team::GetTeamColor(const TeamKitDatabaseEntry& inKit, bool inGetSecondaryColor) {
     return GameUtility::ColorFromHEX(inGetSecondaryColor ? inKit.secondaryColour : inKit.primaryColour);
+}
+
+Colour Team::GetRandomColor() {
+    const std::vector<Colour>& colours = UIColors::Instance().AITeamColors;
+    return colours.at(static_cast<size_t>(EngineRandom::Range(0, static_cast<int32_t>(colours.size()))));
 }
 
 Colour Team::GetGKTeamColor() const {

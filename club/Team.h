@@ -97,6 +97,7 @@ public:
     static Colour GetTeamColor(const TeamCustomisationUserData& inUserData, bool inIsHomeTeam,
                                bool inGetSecondaryColor);
     static Colour GetTeamColor(const TeamKitDatabaseEntry& inKit, bool inGetSecondaryColor);
+    static Colour GetRandomColor(); // of those that made-up clubs wear
     Colour GetGKTeamColor() const;
 
     // In a match

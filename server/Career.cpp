@@ -47,7 +47,8 @@ Store::Texts Career::GetAllRecords() {
     }
     // Reading them all finds the damaged ones.
     for (auto& [name, text] : mStore.GetRecords(account.id))
-        if (const RecordType* type = RecordType::Find(name)) mRecords[type].record = Read(*type, text);
+        if (const RecordType* type = RecordType::Find(name); type && !mRecords.contains(type))
+            mRecords[type].record = Read(*type, text);
     if (account.HasCareer())
         for (const Field& field : SaveData::Type().fields)
             Find(field.type->element->record());

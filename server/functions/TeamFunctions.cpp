@@ -6,6 +6,7 @@
 #include "club/TeamUserData.h"
 #include "data/DesignData.h"
 #include "data/TeamCustomisationDesignData.h"
+#include "platform/base/Text.h"
 #include "ui/shell/TutorialUserData.h"
 
 using namespace PlayFabInterfaces;
@@ -14,6 +15,8 @@ namespace {
 
 // The tutorial's branch that asks for the club's name.
 constexpr int32_t namingBranch = 12;
+
+bool IsName(std::string_view inText) { return !Text::Trim(inText).empty(); }
 
 bool Has(const TeamCustomisationUserData::Ids& inIDs, int32_t inID) {
     return inIDs && std::ranges::find(*inIDs, inID) != inIDs->end();
@@ -27,7 +30,7 @@ CloudFunctions::RequestSetNewTeamName(Career& ioCareer,
     const auto& done = ioCareer.Get<TutorialUserData>()->completedBranchIDs;
     bool isFree = inRequest.tutorialChange && std::ranges::find(done, namingBranch) == done.end();
     int32_t price = ioCareer.rules.Get<TeamCustomisationDesignData>().changeTeamNameCost;
-    if (inRequest.newTeamName.empty() || (!isFree && !ioCareer.wallet.Pay({{Currency::Influence, price}})))
+    if (!IsName(inRequest.newTeamName) || (!isFree && !ioCareer.wallet.Pay({{Currency::Influence, price}})))
         return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(false)};
 
     auto team = ioCareer.Change<TeamUserData>();
@@ -41,13 +44,13 @@ SetNewManagerNameResult
 CloudFunctions::RequestSetNewManagerName(Career& ioCareer,
                                          const PlayFabInterfaces::RequestSetNewManagerName& inRequest) {
     int32_t price = ioCareer.rules.Get<TeamCustomisationDesignData>().changeManagerNameCost;
-    if (inRequest.newManagerFirstName.empty() || inRequest.newManagerSecondName.empty() ||
+    if (!IsName(inRequest.newManagerFirstName) || !IsName(inRequest.newManagerSecondName) ||
         !ioCareer.wallet.Pay({{Currency::Influence, price}}))
         return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(false)};
 
     auto team = ioCareer.Change<TeamUserData>();
-    team->managerFirstName = inRequest.newManagerFirstName;
-    team->managerLastName = inRequest.newManagerSecondName;
+    team->managerFirstName = Person::JoinWords(inRequest.newManagerFirstName);
+    team->managerLastName = Person::JoinWords(inRequest.newManagerSecondName);
     team->managerFullName = team->managerFirstName + " " + team->managerLastName;
     team->manager = std::make_shared<Person>();
     team->manager->SetFirstName(team->managerFirstName);

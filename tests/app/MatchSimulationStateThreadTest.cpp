@@ -18,6 +18,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Interface.h"
 #include "tests/server/ServerFixture.h"
+#include "tools/match/NewCareer.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -88,7 +89,10 @@ protected:
         return screen && screen->GetObject().Name() == NameOf(inScreen) && UIManager::instance->IsIdle();
     }
     bool RunTo(Screen inScreen) {
-        return RunUntil([=] { return IsAt(inScreen); });
+        return RunUntil([=] {
+            NewCareer::SkipFounding();
+            return IsAt(inScreen);
+        });
     }
     static MatchSimulationState& State() {
         return *Game::instance->gameStateManager->GetState<MatchSimulationState>();

@@ -39,6 +39,7 @@ public:
     void Quit();
 
 private:
+    void FoundClub();
     void Wait(const Command& inCommand);
     void Press(const Command& inCommand);
     void Type(const Command& inCommand);
@@ -48,6 +49,7 @@ private:
     void Shoot(const Command& inCommand);
     void WriteTree(const Command& inCommand);
     void Back(const Command& inCommand);
+    void CheckFit(const Command&);
     void Wander(const Command& inCommand);
     void Note(const Command& inCommand);
     void StartMatch(const Command& inCommand);

@@ -6,7 +6,8 @@
 // below.
 //
 // clang-format off
-//     wait HomeScreen 20              until this screen or dialog is there, at most 20 game seconds
+//     wait HomeScreen 20              until this screen or dialog is there, at most 20 game seconds; on the way to
+//                                     a screen the club of a new career is founded as the game suggests
 //     press HomeScreen.friendsButton  a class that is shown and its fields, deeper: MatchScreen.menu.speed[1]
 //     press "Play match"              or the text that is shown
 //     type CreateTeamScreen.nameInput "Harbour Town"
@@ -15,6 +16,7 @@
 //     pass 3h                         game time: 20, 5m, 3h, 2d
 //     shot out/home.png
 //     tree out/home.txt               every visible element: name, rectangle, text, file
+//     fits                            nothing lies outside the screen, under a bar or on something else
 //     back
 //     match                           from the home screen into a match against some bot, without the way there
 //     wander 500 7                    500 touches on whatever can be seen; another number, another way

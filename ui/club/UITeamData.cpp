@@ -11,6 +11,7 @@
 #include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/TeamCacheManager.h"
+#include "club/PlayerUserData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "club/TeamLooksDatabases.h"
@@ -26,11 +27,15 @@
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "stadium/management/StadiumDatabase.h"
 #include "stadium/management/StadiumUserData.h"
+#include "ui/club/PlayerFlag.h"
 #include "ui/club/UIFlags.h"
 #include "ui/club/UIKitMakerWidget.h"
 #include "ui/club/UIPlayerData.h"
+#include "ui/club/UIPlayerProfileDialogBox.h"
 #include "ui/club/UITeamEmblemWidget.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
 
 COMPONENT_TYPE(UITeamData)
 
@@ -116,7 +121,8 @@ void UITeamData::Setup(const std::string& inPlayfabID, bool inIsHome, bool inOve
 
 void UITeamData::Setup(const MatchHistoryEntry::TeamData& inTeamData, bool inIsHome) {
     Forget();
-    mPlayfabID = inTeamData.isPlayerTeam ? App::instance->playfabAccountManager->clientPlayfabID : inTeamData.playfabID;
+    mPlayfabID = inTeamData.isPlayerTeam ? App::instance->playfabAccountManager->clientPlayfabID
+                                         : inTeamData.playfabID;
     mTeamName = inTeamData.name;
     mIsHome = inIsHome;
     SetActive(containersForPlayerTeam, inTeamData.isPlayerTeam);
@@ -165,7 +171,8 @@ void UITeamData::SetName(const std::string& inName) {
     GameUtility::SetName(teamNameArray, inName);
 }
 
-void UITeamData::SetupLooks(const TeamCustomisationUserData* inLooks, bool inIsVip, int32_t inCompetitionsWon) {
+void UITeamData::SetupLooks(const TeamCustomisationUserData* inLooks, bool inIsVip,
+                            int32_t inCompetitionsWon) {
     auto showEmblem = [&](UITeamEmblemWidget& emblem) {
         if (inLooks)
             emblem.Setup(*inLooks, inIsVip, mIsHome, inCompetitionsWon);
@@ -225,7 +232,9 @@ void UITeamData::SetupStadium(const Team& inTeam) {
     SeededRandom generator = GeneratorFor(mPlayfabID);
     mBotTeamFans = RandomUtility::GetRandomRange(0.4f, 0.75f, generator) * static_cast<float>(capacity);
     SetTextOptional(stadiumCapacityLabel, GameUtility::ConvertToNumberWithCommas(capacity));
-    if (mIsBot) SetTextOptional(fansLabel, GameUtility::GetScaledNumberString(std::floor(mBotTeamFans), "0.00"));
+    const auto& player = inTeam.data->playerUserData;
+    float fans = mIsBot ? std::floor(mBotTeamFans) : player ? static_cast<float>(player->totalFans) : 0;
+    SetTextOptional(fansLabel, GameUtility::GetScaledNumberString(fans, "0.00"));
 }
 
 // A club of the user's league is in that league, whatever its own record says. So is a bot, but for one that
@@ -233,7 +242,8 @@ void UITeamData::SetupStadium(const Team& inTeam) {
 void UITeamData::SetupLeague(const Team& inTeam) {
     if (!careerLeagueNameLabel && !tierIcon && !rivalContainer) return;
     const auto* league = FindLeague(*inTeam.data);
-    const CareerLeagueData* season = Game::instance ? Game::instance->leagueManager->GetCareerLeagueData() : nullptr;
+    const CareerLeagueData* season =
+        Game::instance ? Game::instance->leagueManager->GetCareerLeagueData() : nullptr;
     if (season && !IsUser(mPlayfabID)) {
         const auto* userLeague = Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry();
         bool isOpponent = season->leagueData && ExtensionMethodsUtility::ContainsElement(
@@ -256,8 +266,9 @@ void UITeamData::SetupLeague(const Team& inTeam) {
         GameUtility::SetSpriteOptional(
             tierIcon, SpriteUtility::FromFile(Databases::Get().leaguesDatabase->GetCachedIcon(league->icon)));
     }
-    SetActive(rivalContainer, season && !mPlayfabID.empty() && season->rivalID == mPlayfabID &&
-                                  App::instance->networkManager->GetMatchType() != MatchType::TournamentEventMatch);
+    SetActive(rivalContainer,
+              season && !mPlayfabID.empty() && season->rivalID == mPlayfabID &&
+                  App::instance->networkManager->GetMatchType() != MatchType::TournamentEventMatch);
 }
 
 void UITeamData::SetupCareerXPUI(const Team& inTeam) {
@@ -270,10 +281,12 @@ void UITeamData::SetupCareerXPUI(const Team& inTeam) {
         for (const auto& step : Databases::Get().careerXPDatabase->data)
             if (step.ID == record->currentXPLevel) level = std::max(1, step.uiLevel);
     } else if (mIsBot && !bots.botXPLevelBands.empty()) {
-        const CareerLeagueData* season = Game::instance ? Game::instance->leagueManager->GetCareerLeagueData() : nullptr;
+        const CareerLeagueData* season =
+            Game::instance ? Game::instance->leagueManager->GetCareerLeagueData() : nullptr;
         auto league = static_cast<size_t>(season ? season->leagueID : 0);
         BotDesignData::BotXPLevelBands band =
-            bots.botXPLevelBands[league < bots.botXPLevelBands.size() ? league : bots.botXPLevelBands.size() > 1];
+            bots.botXPLevelBands[league < bots.botXPLevelBands.size() ? league
+                                                                      : bots.botXPLevelBands.size() > 1];
         if (bots.IsSuperLeagueCupBot(mPlayfabID)) band = {45, 50};
         SeededRandom generator = GeneratorFor(mPlayfabID);
         level = RandomUtility::GetRandomRange(band.minLevel, band.maxLevel, generator);
@@ -313,19 +326,31 @@ void UITeamData::SetupStrength(const Team& inTeam) {
 
 // Its manager
 
+void UITeamData::Created() {
+    GameUtility::AddOnClickListener(viewProfileButton, [this] { OnViewProfileButton(); });
+}
+
+void UITeamData::OnViewProfileButton() {
+    if (mPlayfabID.empty() || !CanClickProfile()) return;
+    if (auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPlayerProfileDialogBox>())
+        dialog->Open(mPlayfabID, mTeamName);
+}
+
 bool UITeamData::CanClickProfile() const {
     return !mIsBot || !Game::instance || Game::instance->matchMode != Game::MatchMode::Friends;
 }
 
 void UITeamData::SetupManager(Team& inTeam) {
     constexpr int32_t onlineText = 10001597;
-    SetupProfile(IsUser(mPlayfabID) || inTeam.isPlayerTeam ? App::instance->playfabAccountManager->clientPlayfabID
-                                                           : mPlayfabID);
+    SetupProfile(IsUser(mPlayfabID) || inTeam.isPlayerTeam
+                     ? App::instance->playfabAccountManager->clientPlayfabID
+                     : mPlayfabID);
     SetActive(flag, false);
     bool isKnown = inTeam.isPlayerTeam || mIsBot;
-    if (mIsBot && CanClickProfile() && inTeam.data->teamUserData) {
-        GameUtility::SetSpriteOptional(flag,
-                                       UIFlags::Instance().GetFlag(inTeam.data->teamUserData->GetNationality()));
+    // The user's own country may be unknown: then it is his manager's.
+    if ((mIsBot || inTeam.isPlayerTeam) && CanClickProfile() && inTeam.data->teamUserData) {
+        GameUtility::SetSpriteOptional(
+            flag, UIFlags::Instance().GetFlag(inTeam.data->teamUserData->GetNationality()));
         SetActive(flag, true);
     }
     if (!mIsBot) SetupProfileLabels(inTeam);
@@ -346,18 +371,17 @@ void UITeamData::SetupProfileLabels(const Team& inTeam) {
     constexpr std::string_view preRegistered = "PreReg_True";
     const PlayfabAccountManager& account = *App::instance->playfabAccountManager;
     bool isUser = IsUser(mPlayfabID);
-    const std::optional<PlayerProfileModel>& profile = isUser ? account.playerProfile : inTeam.GetPlayfabProfile();
-    SetActive(preregObjects,
-              isUser ? account.IsPreRegisteredUser()
-                     : profile && std::ranges::any_of(profile->tags, [&](const std::string& tag) {
-                           return tag.find(preRegistered) != std::string::npos;
-                       }));
-    if (!profile) return;
-    if (!profile->countryCodes.empty())
-        if (auto code = ValueOf<CountryCode>(profile->countryCodes[0])) {
-            GameUtility::SetSpriteOptional(flag, UIFlags::Instance().GetFlag(*code));
-            SetActive(flag, CanClickProfile());
-        }
+    const std::optional<PlayerProfileModel>& profile =
+        isUser ? account.playerProfile : inTeam.GetPlayfabProfile();
+    SetActive(preregObjects, isUser
+                                 ? account.IsPreRegisteredUser()
+                                 : profile && std::ranges::any_of(profile->tags, [&](const std::string& tag) {
+                                       return tag.find(preRegistered) != std::string::npos;
+                                   }));
+    if (auto country = GetCountryFlag(profile)) {
+        GameUtility::SetSpriteOptional(flag, *country);
+        SetActive(flag, CanClickProfile());
+    }
 }
 
 void UITeamData::SetupProfile(const std::string& inPlayfabID) {

@@ -4,6 +4,7 @@
 #include "platform/scene/Component.h"
 #include "platform/ui/Fields.h"
 
+class Button;
 class Image;
 class Label;
 class Sprite;
@@ -13,8 +14,8 @@ class UIPlayerData;
 class UITeamEmblemWidget;
 struct TeamUserData;
 
-// The one view of a club, from a badge beside a name to all that is known of it. A scene holds as much of it as
-// it wants to show: any field may be missing.
+// The one view of a club, from a badge beside a name to all that is known of it. A scene holds as much of it
+// as it wants to show: any field may be missing.
 //
 //     <column class="UITeamData" field="teamData">
 //         <use template="Emblem" field="uiTeamEmblemWidget"/>
@@ -50,6 +51,7 @@ public:
     Images primaryColorBackings, secondaryColorBackings; // those of its home kit
 
     // Its manager
+    Ref<Button> viewProfileButton; // tells more of both
     Ref<Label> userNameLabel, lastLoginLabel;
     Ref<Image> flag, profilePicture, botProfileImage;
     Ref<Object> profilePlaceholder; // where there is no picture
@@ -64,11 +66,12 @@ public:
     Ref<Object> xpContainer;
 
     COMPONENT(UITeamData, Component, teamName, teamNameArray, changeTeamNameTextColor, darkTextIfPlayerTeam,
-              labelsToColourBlackIfPlayerTeam, containersForPlayerTeam, rivalContainer, teamRatingLabel, cohesionLabel,
-              starRating, playStyleName, playStyleDescriptionLabel, formationName, squadFullContainers,
-              startingElevenFootballerData, keyPlayers, uiTeamEmblemWidget, uiTeamEmblemWidgets, kitMaker, kitMakers,
-              teamColor, primaryColorBackings, secondaryColorBackings, userNameLabel, lastLoginLabel, flag,
-              profilePicture, botProfileImage, profilePlaceholder, onlineContainer, offlineContainer, vipObjects,
+              labelsToColourBlackIfPlayerTeam, containersForPlayerTeam, rivalContainer, teamRatingLabel,
+              cohesionLabel, starRating, playStyleName, playStyleDescriptionLabel, formationName,
+              squadFullContainers, startingElevenFootballerData, keyPlayers, uiTeamEmblemWidget,
+              uiTeamEmblemWidgets, kitMaker, kitMakers, teamColor, primaryColorBackings,
+              secondaryColorBackings, viewProfileButton, userNameLabel, lastLoginLabel, flag, profilePicture,
+              botProfileImage, profilePlaceholder, onlineContainer, offlineContainer, vipObjects,
               preregObjects, vipBorder, careerLeagueNameLabel, tierIcon, stadiumCapacityLabel,
               stadiumLikesLabel, fansLabel, reputationLabel, xpLevelLabel, xpContainer)
 
@@ -81,6 +84,10 @@ public:
     void SetupEmpty();
 
     bool CanClickProfile() const; // not a bot's among friends
+    void OnViewProfileButton();
+
+protected:
+    void Created() override;
 
 private:
     static Routine SetupWhenReady(Ref<UITeamData> inView, Ref<Team> inTeam);

@@ -23,8 +23,8 @@ COMPONENT_TYPE(HomeScreen)
 
 namespace {
 
-constexpr int32_t homeText = 10000116;
-constexpr int32_t awayText = 10000117;
+constexpr int32_t atHomeText = 10001535;
+constexpr int32_t awayText = 10001536;
 
 constexpr auto careerLeague = CompetitionsDatabase::Competition::CareerLeague;
 
@@ -105,7 +105,7 @@ void HomeScreen::ShowNextMatch(const MatchData& inMatch, const Standings& inStan
     GameUtility::SetTextOptional(fixtureRoundLabel,
                                  GetMatchdayText(inMatch.r, season.GetMatchCountPerTeam()));
     GameUtility::SetTextOptional(fixturePlaceLabel,
-                                 Localisation::Localise(inMatch.x == GetUser() ? homeText : awayText));
+                                 Localisation::Localise(inMatch.x == GetUser() ? atHomeText : awayText));
     for (size_t i = 0; i < fixtureForm.size(); i++) {
         auto club =
             std::ranges::find(inStandings, i == 0 ? inMatch.x : inMatch.y, &LeagueStandingsEntry::playfabID);
