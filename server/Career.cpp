@@ -40,6 +40,10 @@ std::shared_ptr<PlayfabData> Career::Read(const RecordType& inType, const std::s
     return nullptr;
 }
 
+bool Career::Has(const RecordType& inType) const {
+    return mRecords.contains(&inType) || mStore.GetRecord(account.id, inType.name);
+}
+
 Store::Texts Career::GetAllRecords() {
     for (const std::string& name : mStore.FindRecordsOfUnknownVersion(account.id)) {
         Log::Warning("The backend does not know this version of " + name);
