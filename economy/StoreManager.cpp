@@ -107,7 +107,7 @@ void StoreManager::PurchaseCatalogItem(const StoreProduct& inStoreProduct, Actio
     if (mOnPurchaseAction) return; // one after the other
     mOnPurchaseAction = inOnComplete ? std::move(inOnComplete) : [] {};
     UILoadingDialogBox::ShowDialog();
-    DateTime start = Clock::DeviceUtcNow();
+    int start = PlayfabFunctionUtilities::services.reloadCount();
     // What was begun before a reload isn't gone on with. The backend gives it back.
     auto stillCounts = [self = Ref(*this), start] {
         return self && PlayfabFunctionUtilities::ShouldRunCallBack(start);

@@ -138,8 +138,8 @@ bool Shop::Grant(Career& ioCareer, const std::string& inItemID) {
     size_t granted = std::erase_if(orders->orders, [&](const Order& order) {
         return order.itemID == inItemID && order.state == State::Confirmed;
     });
-    const CatalogueEntry& item = FindItem(ioCareer.rules, inItemID);
     for (size_t i = 0; i < granted; i++) {
+        const CatalogueEntry& item = FindItem(ioCareer.rules, inItemID);
         for (auto& [currency, amount] : item.bundledVirtualCurrencies)
             ioCareer.wallet.Earn(Wallet::GetCurrency(currency), amount);
         GiveContents(ioCareer, GetContents(ioCareer.rules, inItemID));
@@ -154,7 +154,7 @@ bool Shop::Grant(Career& ioCareer, const std::string& inItemID) {
 
 void Shop::Refresh(Career& ioCareer) {
     if (!ioCareer.account.HasCareer()) return;
-    if (!ioCareer.Get<OrdersUserData>()->orders.empty())
+    if (ioCareer.Has(OrdersUserData::Type()) && !ioCareer.Get<OrdersUserData>()->orders.empty())
         for (const Order& order : std::exchange(ioCareer.Change<OrdersUserData>()->orders, {}))
             if (order.state != State::Started)
                 ioCareer.wallet.GiveBack(Wallet::GetCurrency(order.currency), order.price);

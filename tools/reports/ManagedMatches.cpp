@@ -9,10 +9,12 @@
 #include "club/FootballerDatabase.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
+#include "club/TeamCustomisationUserData.h"
 #include "club/TeamUserData.h"
 #include "data/Databases.h"
 #include "data/TitleData.h"
 #include "match/session/MatchManager.h"
+#include "match/session/MatchStatistics.h"
 #include "match/session/TacticsDatabases.h"
 #include "match/session/TeamAIController.h"
 #include "platform/base/BackgroundWork.h"
@@ -53,9 +55,9 @@ std::shared_ptr<SquadUserData> MakeSquad(Databases& inDatabases) {
     return squad;
 }
 
-class Career {
+class Rehearsal {
 public:
-    Career() {
+    Rehearsal() {
         Clock::StepByHand(DateTime(2026, 1, 1, 12));
         Files::SetDataFolder("build/report-data");
         BackendKit::Set(std::make_unique<EmbeddedBackend>("build/report-data/backend.db"));
@@ -66,7 +68,7 @@ public:
         Game::instance = mGame;
         mSquad = MakeSquad(*mApp.databases);
     }
-    ~Career() {
+    ~Rehearsal() {
         WaitForWorker();
         Game::instance = nullptr;
         PlayfabFunctionUtilities::services = {};
@@ -140,12 +142,12 @@ private:
 }
 
 void ReportManagers(int inCount, int inSeed) {
-    Career career;
+    Rehearsal rehearsal;
     fmt::print("{:32}{:>9}{:>9}{:>9}{:>9}\n", "against a bot's club", "wins", "draws", "losses", "goals");
     for (bool isManaged : {false, true}) {
         int wins = 0, draws = 0, goals = 0;
         for (int i = 0; i < inCount; i++) {
-            int lead = career.Play(inSeed + i, isManaged);
+            int lead = rehearsal.Play(inSeed + i, isManaged);
             wins += lead > 0;
             draws += lead == 0;
             goals += lead;
