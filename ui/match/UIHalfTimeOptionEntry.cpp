@@ -1,5 +1,6 @@
 #include "ui/match/UIHalfTimeOptionEntry.h"
 
+#include "app/SpriteUtility.h"
 #include "app/UISetters.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
@@ -12,5 +13,5 @@ void UIHalfTimeOptionEntry::Setup(int32_t inID) {
     const HalfTimeTacticsDatabase& talks = *Databases::Get().halfTimeTacticsDatabase;
     const HalfTimeTacticEntry& talk = talks.GetData(inID);
     GameUtility::SetTextOptional(nameLabel, Localisation::Localise(talk.nameID));
-    GameUtility::SetSpriteOptional(iconImage, Sprite(talks.GetCachedIcon(talk.icon)));
+    GameUtility::SetSpriteOptional(iconImage, SpriteUtility::FromFile(talks.GetCachedIcon(talk.icon)));
 }
