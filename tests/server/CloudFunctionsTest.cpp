@@ -71,7 +71,7 @@ TEST_F(CloudFunctionsTest, EachThatTheGameCallsAnswers) {
             EXPECT_TRUE(!member.name.ends_with("UserData") || !member.value.IsNull()) << member.name;
             const Json* money = member.value.Find("moneyAmount");
             if (!money) continue;
-            auto balances = Store(path).GetBalances(user);
+            auto balances = OpenStore().GetBalances(user);
             EXPECT_EQ(money->Whole(), balances["MN"]);
             EXPECT_EQ(member.value.Find("superstarTokenAmount")->Whole(), balances["SS"]);
         }

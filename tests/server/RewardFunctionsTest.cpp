@@ -29,11 +29,11 @@ protected:
     template <class T> void Edit(std::shared_ptr<T> SaveData::*inField, std::function<void(T&)> inChange) {
         SaveData career = GetCareer();
         inChange(*(career.*inField));
-        Store(path).SetRecord(LogIn().playfabID, T::Type().name,
+        OpenStore().SetRecord(LogIn().playfabID, T::Type().name,
                               ToJsonText(*(career.*inField), JsonForm::Stored));
     }
     void Own(const std::string& inCurrency, int32_t inAmount) {
-        Store(path).SetBalance(LogIn().playfabID, inCurrency, inAmount);
+        OpenStore().SetBalance(LogIn().playfabID, inCurrency, inAmount);
     }
     // What a call has changed in the wallet.
     Balances Gain(const std::function<void()>& inCall) {
@@ -44,7 +44,8 @@ protected:
         return gain;
     }
     int32_t CountPacks(const std::string& inKey) {
-        for (const auto& pack : GetCareer().footballerPackUserData->packs)
+        SaveData career = GetCareer();
+        for (const auto& pack : career.footballerPackUserData->packs)
             if (pack.key == inKey) return pack.amount;
         return 0;
     }

@@ -17,7 +17,7 @@ protected:
     }
 
     void Own(const std::string& inCurrency, int32_t inAmount) {
-        Store(path).SetBalance(LogIn().playfabID, inCurrency, inAmount);
+        OpenStore().SetBalance(LogIn().playfabID, inCurrency, inAmount);
     }
     int32_t Balance(const std::string& inCurrency) { return LogIn().virtualCurrency[inCurrency]; }
 

@@ -44,7 +44,7 @@ protected:
         StoreSquad(squad);
     }
     void StoreSquad(const SquadUserData& inSquad) {
-        Store(path).SetRecord(LogIn().playfabID, "SquadUserData", ToJsonText(inSquad, JsonForm::Stored));
+        OpenStore().SetRecord(LogIn().playfabID, "SquadUserData", ToJsonText(inSquad, JsonForm::Stored));
     }
 };
 
