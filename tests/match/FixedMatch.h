@@ -22,19 +22,22 @@ template <class Order> std::shared_ptr<Order> MakeOrder(int inTeam, Fix inTime) 
     return order;
 }
 
-// Three cards that are due for the same defender send him off. Three footballers are replaced, one of them in
-// the break.
+// Three footballers are shown a card for each of their next fouls, until one is sent off. Three others are
+// replaced, one of them in the break.
 inline std::vector<std::shared_ptr<BaseStrategyOrder>> MakeOrders() {
     std::vector<std::shared_ptr<BaseStrategyOrder>> orders;
-    for (int i = 0; i < 3; i++) {
-        auto card = MakeOrder<AddCardOrder>(1, 11.5);
-        card->targetFootballerPosition = 2;
+    for (int i = 0; i < 9; i++) {
+        auto card = MakeOrder<AddCardOrder>(1, 2);
+        card->targetFootballerPosition = 3 + i % 3;
         orders.push_back(card);
     }
-    auto injury = MakeOrder<AddInjuryOrder>(0, 21.5);
-    injury->targetFootballerPosition = 7;
-    injury->injuryType = PlayerData::Injury::Minor;
-    orders.push_back(injury);
+    // Not every blow hurts.
+    for (Fix time : {Fix(21.5), Fix(23.5), Fix(25.5), Fix(27.5)}) {
+        auto injury = MakeOrder<AddInjuryOrder>(0, time);
+        injury->targetFootballerPosition = 7;
+        injury->injuryType = PlayerData::Injury::Minor;
+        orders.push_back(injury);
+    }
 
     auto mentality = MakeOrder<TacticsChangeOrder>(0, 30.25);
     mentality->id = 1;
