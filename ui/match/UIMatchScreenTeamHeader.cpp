@@ -6,8 +6,8 @@
 #include "club/Team.h"
 #include "match/session/MatchManager.h"
 #include "match/session/TacticsDatabases.h"
-#include "match/simulation/SimulationManager.h"
 #include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/SimulationManager.h"
 #include "match/simulation/StrategyOrderController.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/GridList.h"
@@ -118,7 +118,8 @@ void UIMatchScreenTeamHeader::ShowGoal(const SimulatedMatch& inMatch, const Simu
     float minute = inMatch.GetTimeForUI(inGoal.timeStamp).ToFloat();
     UIPostMatchEventEntry*& line = ioLines[inGoal.footballer.team * 65536 + inGoal.footballer.id];
     auto getWidth = [](Object& inObject) { return Rectangle::Of(inObject).Wish(Axis::Horizontal).preferred; };
-    if (line && getWidth(line->GetObject()) <= Rectangle::Of(matchEventList->GetObject()).Width()) {
+    // The list itself is only as wide as its lines.
+    if (line && getWidth(line->GetObject()) <= Rectangle::Of(*matchEventList->GetObject().Parent()).Width()) {
         line->SetupExtraGoal(minute);
     } else {
         line = matchEventList->GetOrCreateNextItem<UIPostMatchEventEntry>();
@@ -142,8 +143,8 @@ std::vector<UIMatchScreenTeamHeader::OrderPtr> UIMatchScreenTeamHeader::TakeNewO
     auto orders = controller->GetOrders();
     for (const OrderPtr& order : *orders) {
         bool isGiven = order->GetTimeStamp().ToFloat() - minutesBeforeDue < now;
-        if (order->teamID == mTeamID && isGiven && IsShown(*order) &&
-            mTriggeredOrders.insert(order).second && order->GetTimeStamp() > kickOff)
+        if (order->teamID == mTeamID && isGiven && IsShown(*order) && mTriggeredOrders.insert(order).second &&
+            order->GetTimeStamp() > kickOff)
             result.push_back(order);
     }
     return result;
