@@ -86,7 +86,7 @@ TEST_F(HighlightsControllerThreadTest, ASignIsSeenOnceForEachFoul) {
     for (int team : {0, 1})
         fouls +=
             match.GetMatchEventCount(team, 0, Fix::FromFloat(Match().GetCurrentTime()), MatchEvent::Foul);
-    EXPECT_GT(seconds, 0);
+    EXPECT_EQ(seconds > 0, fouls > 0);
     EXPECT_LE(seconds,
               static_cast<float>(fouls) * (view->foulIndicator->animationLengthInSeconds + 2 * frame));
 }
