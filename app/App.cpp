@@ -51,6 +51,8 @@
 #include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/StadiumSnapshotCache.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/dialogs/UIPlayfabErrorDialogBox.h"
+#include "ui/dialogs/UIStorageDialogBox.h"
 #include "ui/dialogs/UIUpdateGameDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
@@ -100,7 +102,8 @@ App::App()
       playfabFileManager(std::make_unique<PlayfabFileManager>()),
       playfabAccountManager(std::make_unique<PlayfabAccountManager>(
           *userDataManager, *titleDataManager,
-          PlayfabAccountManager::Services{.hideLoadingDialog = &UILoadingDialogBox::HideDialog})),
+          PlayfabAccountManager::Services{.hideLoadingDialog = &UILoadingDialogBox::HideDialog,
+                                          .hideErrorDialog = &UIPlayfabErrorDialogBox::HideDialog})),
       teamCacheManager(std::make_unique<TeamCacheManager>()),
       dynamyLinkManager(std::make_unique<DynamicLinkManager>()),
       clientVersionManager(std::make_unique<ClientVersionManager>(
@@ -194,6 +197,7 @@ void App::Step() {
     networkManager->OnUpdate();
     if (game) game->OnUpdate();
     WatchReachability();
+    TellOfDamage();
     PlayfabFunctionUtilities::ProcessQueuedCloudScriptRequests();
 }
 
@@ -206,6 +210,16 @@ void App::WatchReachability() {
         mLostConnectionOnBootUp = true;
     else if (mLostConnectionOnBootUp)
         TryReloadGame();
+}
+
+// Until the player has read it, also after another start.
+void App::TellOfDamage() {
+    auto damage = BackendKit::Get().GetDamage();
+    if (damage == BackendKit::Damage::None || appStateManager->CurrentState<AppBootState>()) return;
+    UIManager* ui = UIManager::instance.Find();
+    if (!ui || !ui->IsIdle() || !ui->dialogBoxManager) return;
+    auto* dialog = ui->dialogBoxManager->GetDialog<UIStorageDialogBox>();
+    if (dialog && !dialog->IsShown()) dialog->Show(damage);
 }
 
 Routine App::MeasureFrameRate() {
@@ -261,6 +275,8 @@ void App::OnApplicationPause(bool inIsPaused) {
         analytics->OnPause(true);
         notifications->ScheduleNotifications();
     }
+    // A phone may end the app without another word.
+    PlayfabFunctionUtilities::SendAll();
     OnLeave();
 }
 
@@ -309,7 +325,7 @@ void App::OnApplicationQuitActions() {
     }
     analytics->OnExit();
     playfabFileManager->OnApplicationQuit();
-    PlayfabFunctionUtilities::ProcessQueuedCloudScriptRequests();
+    PlayfabFunctionUtilities::SendAll();
 }
 
 void App::ApplicationQuit() { Host::Get().Quit(); }
@@ -328,13 +344,15 @@ bool App::TryReloadGame() {
         Log::Info("Reloading Canceled, reaload in progress.");
         return false;
     }
+    // What the player has done is done, whoever still hears of it.
+    PlayfabFunctionUtilities::SendAll();
     StopRoutines();
     BackendKit::Get().ForgetRequests();
     networkManager->OnReload();
     if (Game::IsActive()) game->OnReload();
 
     mIsReloading = true;
-    mReloadingTimeStamp = Clock::DeviceUtcNow();
+    mReloadCount++;
     PlayfabFunctionUtilities::ClearRequests();
     AudioManager::Get().StopAll();
     UILoadingDialogBox::ResetAndHide();
@@ -342,6 +360,7 @@ bool App::TryReloadGame() {
     appStateManager->OnReload();
     advertisementManager->callback = nullptr;
     saveDataManager->OnReload();
+    teamCacheManager->OnReload();
 
     UIScreen* screen = ui->CurrentScreen();
     Log::Info(screen ? "Reloading. Current screen: " + screen->GetObject().Name()

@@ -65,8 +65,8 @@ public:
     void ReloadGame() { TryReloadGame(); }
     void ForceReloadOnFocus() { mForceReloadOnFocus = true; } // the next time the player comes back
     bool IsReloading() const { return mIsReloading; }
-    // When the last reload began. Work from before it has nobody to report to.
-    DateTime ReloadingTimeStamp() const { return mReloadingTimeStamp; }
+    // How many have begun. Work from before the last one has nobody to report to.
+    int ReloadCount() const { return mReloadCount; }
 
     static void QuitApplication();
     static void ApplicationQuit(); // at once, without saving
@@ -135,6 +135,7 @@ private:
     void OnApplicationQuitActions();
     void SaveStadiumLikes();
     void WatchReachability();
+    void TellOfDamage();
 
     Routine AskToUpdate(Action inOnSkip); // without one there is no way round it
     void OnNewGame();
@@ -145,12 +146,13 @@ private:
 
     std::optional<DateTime> mTimePaused; // when the player left last
     bool mIsReloading = false;
-    DateTime mReloadingTimeStamp;
+    int mReloadCount = 0;
     bool mLostConnectionOnBootUp = false;
     bool mForceReloadOnFocus = false;
     std::optional<Device::Connection> mReachability; // as last seen
     int mFPS = 0;
     Subscription mInput;
+    Subscription mLanguageChange;
     int mErrorTrap = 0;
     // A career can be left from inside its own code, so it is freed when the frame ends.
     std::vector<std::unique_ptr<Game>> mEndedGames;

@@ -15,8 +15,10 @@
 #include "economy/FinancesManager.h"
 #include "match/session/MatchManager.h"
 #include "net/online/NetworkManager.h"
+#include "platform/base/Text.h"
 #include "platform/kits/CrashReports.h"
 #include "platform/scene/Object.h"
+#include "platform/ui/Label.h"
 #include "platform/ui/SceneTexts.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/club/UIPlayerProfileDialogBox.h"
@@ -24,6 +26,7 @@
 #include "ui/dialogs/UINetworkErrorDialogBox.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/dialogs/UIStorageDialogBox.h"
 #include "ui/economy/StoreScreen.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIServices.h"
@@ -36,10 +39,10 @@
 namespace {
 
 // The first requests may fail before there is anything to tell it with.
-Routine ShowNoConnectionError() {
+Routine OnceThereAreDialogs(std::function<void(UIDialogBoxManager&)> inWork) {
     while (!UIManager::instance || !UIManager::instance->dialogBoxManager)
         co_await NextFrame();
-    UIManager::instance->dialogBoxManager->GetDialog<UINetworkErrorDialogBox>()->ShowNoConnectionError();
+    inWork(*UIManager::instance->dialogBoxManager);
 }
 
 MatchServices GetMatchServices() {
@@ -56,11 +59,26 @@ void App::SetUpServices() {
         .host = *this,
         .functionPostfix = [this] { return AzureFunctionPostfix(); },
         .isReloading = [this] { return mIsReloading; },
-        .reloadingTimeStamp = [this] { return mReloadingTimeStamp; },
+        .reloadCount = [this] { return mReloadCount; },
     };
     PlayfabUtilities::services = {
-        .showError = [](const PlayFabError& error) { UIPlayfabErrorDialogBox::Show(error); },
-        .showNoConnectionError = [this] { StartRoutine(ShowNoConnectionError()); },
+        .showError =
+            [this](const PlayFabError& error) {
+                StartRoutine(OnceThereAreDialogs(
+                    [error](UIDialogBoxManager&) { UIPlayfabErrorDialogBox::Show(error); }));
+            },
+        .showNoConnectionError =
+            [this] {
+                StartRoutine(OnceThereAreDialogs([](UIDialogBoxManager& dialogs) {
+                    dialogs.GetDialog<UINetworkErrorDialogBox>()->ShowNoConnectionError();
+                }));
+            },
+        .showStorageProblem =
+            [this](StorageProblem problem) {
+                StartRoutine(OnceThereAreDialogs([problem](UIDialogBoxManager& dialogs) {
+                    dialogs.GetDialog<UIStorageDialogBox>()->Show(problem);
+                }));
+            },
     };
     SetUpTextServices();
     SetUpScreenServices();
@@ -83,6 +101,7 @@ void App::SetUpTextServices() {
         if (!Localisation::HasID(fullID)) return std::nullopt;
         return Localisation::Localise(fullID);
     });
+    mLanguageChange = Localisation::OnLanguageChange.Listen(Label::FindTextsAnew);
     Localisation::services.sendLanguageTag = [](const std::string& tag, const std::string& systemLanguage) {
         PlayFabInterfaces::RequestSetLanguageTag request;
         request.languageTag = tag;
@@ -103,7 +122,7 @@ void App::SetUpTextServices() {
 }
 
 void App::SetUpScreenServices() {
-    uiServices.reloadingTimeStamp = [this] { return mReloadingTimeStamp; };
+    uiServices.reloadCount = [this] { return mReloadCount; };
     uiServices.onBackButton = [this] { appStateManager->OnBackButton(); };
     uiServices.onContinueButton = [this] { appStateManager->OnContinueButton(); };
     uiServices.onRefreshButton = [this] { appStateManager->OnRefreshButton(); };
@@ -156,8 +175,15 @@ void App::SetUpScreenServices() {
         return Game::instance && Game::instance->tutorialManager->IsAnyTutorialShowing();
     };
     uiServices.supportProfile = [this] {
-        return UIServices::SupportProfile{.playerId = playfabAccountManager->clientPlayfabID,
-                                          .appVersion = PlayfabUtilities::GetVersion()};
+        UIServices::SupportProfile support{.playerId = playfabAccountManager->clientPlayfabID,
+                                           .appVersion = PlayfabUtilities::GetVersion()};
+        if (const auto& profile = playfabAccountManager->playerProfile) {
+            auto known =
+                std::ranges::find_if(profile->countryCodes, [](auto& code) { return !code.empty(); });
+            if (known != profile->countryCodes.end()) support.country = Text::Lower(*known);
+            support.lifetimeSpendCents = profile->totalValueToDateInUSD;
+        }
+        return support;
     };
     uiServices.setCrashData = [](std::string_view key, std::string_view value) {
         CrashReports::metadata[std::string(key)] = value;

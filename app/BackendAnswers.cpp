@@ -17,7 +17,7 @@
 #include "economy/FreeRewardUserData.h"
 #include "economy/SponsorManager.h"
 #include "economy/SponsorUserData.h"
-#include "economy/StoreUserData.h"
+#include "economy/StoreManager.h"
 #include "stadium/management/StadiumUserData.h"
 
 namespace {
@@ -56,7 +56,7 @@ void TakeRecord(const std::shared_ptr<StadiumUserData>& inRecord) {
     Store(&SaveData::stadiumUserData, inRecord);
 }
 void TakeRecord(const std::shared_ptr<StoreUserData>& inRecord) {
-    Store(&SaveData::storeUserData, inRecord);
+    Game::instance->storeManager->ParseResult(inRecord);
 }
 void TakeRecord(const std::shared_ptr<TeamCustomisationUserData>& inRecord) {
     Store(&SaveData::teamCustomisationUserData, inRecord);

@@ -9,6 +9,7 @@
 #include "app/SaveData.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
+#include "backend/PlayfabUtilities.h"
 #include "club/PlayerUserData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
@@ -119,6 +120,10 @@ void MatchSimulationState::SetupMatchVsAI(const std::string& inOpponentID, bool 
 
     if (inOpponentID.empty()) throw std::invalid_argument("OpponentID not set");
     auto opponent = std::make_shared<Team>();
+    // Without one there is no match, and this screen leads nowhere else.
+    opponent->onLoadingFailed = [] {
+        PlayfabUtilities::OnErrorCallback({.message = "The other club could not be loaded"});
+    };
     match.SetupTeam(opponent, 1 - side);
     if (inOpponentSaveData)
         opponent->OnStart(inOpponentID, std::move(inOpponentSaveData), makeFootballers(opponent));

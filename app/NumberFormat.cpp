@@ -97,7 +97,7 @@ std::string FormatPosition(int32_t inPosition) {
 
 std::string GetOrdinalText(int32_t inValue) {
     if (inValue <= 0) return {};
-    constexpr int32_t endings[] = {10000945, 10001592, 10001593, 10001594};
+    constexpr int32_t endings[] = {10005200, 10001592, 10001593, 10001594};
     std::string text;
     Append(text, inValue, 1);
     return text + frontendText(endings[std::min(inValue, 4) - 1], {});

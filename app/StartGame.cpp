@@ -1,6 +1,14 @@
 #include "app/StartGame.h"
 
+#include "app/App.h"
 #include "app/SplashScreen.h"
+#include "platform/device/Host.h"
 #include "platform/scene/World.h"
 
-void StartGame(Host&) { World::Get().LoadNow(SplashScreen::SPLASH_SCENE); }
+void StartGame(Host& ioHost) {
+    ioHost.onInput.ListenAlways([&ioHost](const InputEvent& event) {
+        // Later on the app has something to save first.
+        if (event.kind == InputEvent::Kind::Quit && !App::instance) ioHost.Quit();
+    });
+    World::Get().LoadNow(SplashScreen::SPLASH_SCENE);
+}

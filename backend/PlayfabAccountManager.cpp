@@ -3,6 +3,7 @@
 #include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/UserDataManager.h"
+#include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/TitleDataManager.h"
 #include "backend/contract/AccountFunctions.h"
@@ -10,6 +11,7 @@
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
 #include "data/Localisation.h"
+#include "platform/base/Files.h"
 #include "platform/base/Log.h"
 #include "platform/base/Preferences.h"
 #include "platform/base/RecordJson.h"
@@ -18,8 +20,10 @@
 #include "platform/device/SecureStorage.h"
 #include "platform/kits/CrashReports.h"
 #include "platform/kits/SocialSignIn.h"
+#include "platform/scene/Component.h"
 
 #include <algorithm>
+#include <filesystem>
 
 namespace {
 
@@ -51,6 +55,19 @@ void CallOnce(PlayfabAccountManager::Action& ioSlot) {
 void Call(const PlayfabAccountManager::Action& inSlot) {
     // A copy: what it starts may fill the slot anew.
     if (auto action = inSlot) action();
+}
+
+Routine LoginLater(Ref<PlayfabAccountManager> inManager, float inSeconds) {
+    co_await Seconds(inSeconds);
+    if (inManager) inManager->LoginWithCustomID();
+}
+
+// The account would be out of reach without the id that it hangs on.
+PlayFabError MakeIDError() {
+    std::error_code error;
+    bool isFull = std::filesystem::space(Files::DataFolder(), error).available < 64 * 1024 && !error;
+    return {.message = "The device's id can't be stored",
+            .storage = isFull ? StorageProblem::Full : StorageProblem::Blocked};
 }
 
 }
@@ -198,7 +215,11 @@ void PlayfabAccountManager::SignInWithApple() {
 
 // The backend
 
-void PlayfabAccountManager::LoginWithCustomID() { LoginWith(AccountType::CustomID, GetCustomID(), true); }
+void PlayfabAccountManager::LoginWithCustomID() {
+    std::string id = GetCustomID();
+    if (id.empty()) return OnLoginError(MakeIDError(), AccountType::CustomID);
+    LoginWith(AccountType::CustomID, id, true);
+}
 
 void PlayfabAccountManager::LoginWithFacebook() {
     LoginWith(AccountType::Facebook, SocialSignIn::Get().FacebookToken());
@@ -249,6 +270,7 @@ void PlayfabAccountManager::LoginWith(AccountType inType, std::string inCredenti
 void PlayfabAccountManager::OnLogin(const LoginResult& inResult, AccountType inType) {
     mAccountType = inType;
     mIsLoggedIn = true;
+    if (std::exchange(mFailedLogins, 0) > 0) mServices.hideErrorDialog();
     TakeRecords(inResult);
     playerEntityKey = inResult.entity;
     clientPlayfabID = inResult.playfabID;
@@ -316,7 +338,22 @@ void PlayfabAccountManager::OnLoginError(const PlayFabError& inError, AccountTyp
                                inError.Report()
                          : NameOf(inType) + " Login Error: " + inError.Report());
     if (inType == AccountType::Facebook || inType == AccountType::Apple) mServices.hideLoadingDialog();
-    CallOnce(OnAccountLoginError);
+    if (PlayfabUtilities::WaitForStorage(inError, [self = Ref(this)] {
+            if (self) self->Login();
+        }))
+        return;
+    if (OnAccountLoginError)
+        CallOnce(OnAccountLoginError);
+    else if (mLoginType == LoginType::Cascade)
+        TryLoginLater(inError);
+}
+
+// Nothing else is left to try at the start, and without a login there is no game.
+void PlayfabAccountManager::TryLoginLater(const PlayFabError& inError) {
+    if (mFailedLogins++ == 0) PlayfabUtilities::OnErrorCallback(inError);
+    constexpr int longestWait = 30; // seconds
+    auto wait = static_cast<float>(std::min(2 * mFailedLogins, longestWait));
+    PlayfabFunctionUtilities::services.host->StartRoutine(LoginLater(this, wait));
 }
 
 // Questions

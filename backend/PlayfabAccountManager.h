@@ -23,6 +23,7 @@ public:
         std::function<void(const std::string& event, const Data& data)> sendAnalyticsEvent =
             [](const std::string&, const Data&) {};
         Action hideLoadingDialog = [] {};
+        Action hideErrorDialog = [] {};
         Action requestFacebookProfile = [] {}; // his name and picture there
     };
 
@@ -84,6 +85,7 @@ private:
     void LoginWith(AccountType inType, std::string inCredential, bool inCreateAccount = false);
     void OnLogin(const LoginResult& inResult, AccountType inType);
     void OnLoginError(const PlayFabError& inError, AccountType inType);
+    void TryLoginLater(const PlayFabError& inError);
     void TakeRecords(const LoginResult& inResult);
     void TakeExperiments(const LoginResult& inResult);
     void TakeProfile(const LoginResult& inResult);
@@ -99,6 +101,7 @@ private:
     AccountType mAccountType = AccountType::None;
     LoginType mLoginType = LoginType::Cascade;
     bool mIsLoggedIn = false;
+    int mFailedLogins = 0; // in a row, after all ways in had been tried
     bool mIsFirstLogin = false;
     bool mIsPreRegisteredUser = false;
     bool mIsSetupForPushNotifications = false;

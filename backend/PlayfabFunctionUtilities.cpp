@@ -11,6 +11,7 @@
 
 #include <deque>
 #include <fmt/format.h>
+#include <list>
 
 namespace {
 
@@ -24,7 +25,8 @@ struct CloudScriptCallRequest {
     PlayfabFunctionUtilities::Callback azureCallback;
     BackendKit::OnError errorCallback;
     int retryCount = 0;
-    DateTime time; // of the latest try, by the device's clock
+    int64_t ticket = 0;  // while it waits to be sent again
+    int reloadCount = 0; // at the latest try
 };
 
 struct SentCall {
@@ -34,7 +36,8 @@ struct SentCall {
 
 std::deque<CloudScriptCallRequest> requestQueue;
 std::deque<CloudScriptCallRequest> requestQueueLowPriority;
-std::deque<SentCall> sentCalls; // of the last 15 seconds, retries too
+std::list<CloudScriptCallRequest> requestsToRetry; // each after a while
+std::deque<SentCall> sentCalls;                    // of the last 15 seconds, retries too
 size_t limitHitWarningCount = 0;
 
 bool ErrorCodeToRetry(PlayFabErrorCode inCode) {
@@ -94,11 +97,19 @@ std::optional<PlayFabError> GetError(const std::string& inText) {
 void Send(CloudScriptCallRequest inRequest);
 
 Routine ResendRequest(CloudScriptCallRequest inRequest, PlayFabErrorCode inCode) {
+    static int64_t latestTicket = 0;
     std::string name = inRequest.azureFunction.functionName;
     Log::Info(NameOf(inCode) + " - Queued retry request: " + name);
     inRequest.retryCount++;
-    co_await Seconds(static_cast<float>(inRequest.retryCount));
-    Send(std::move(inRequest));
+    int64_t ticket = inRequest.ticket = ++latestTicket;
+    auto seconds = static_cast<float>(inRequest.retryCount);
+    requestsToRetry.push_back(std::move(inRequest));
+    co_await Seconds(seconds);
+    auto waiting = std::ranges::find(requestsToRetry, ticket, &CloudScriptCallRequest::ticket);
+    if (waiting == requestsToRetry.end()) co_return; // sent meanwhile
+    CloudScriptCallRequest request = std::move(*waiting);
+    requestsToRetry.erase(waiting);
+    Send(std::move(request));
     Log::Info(NameOf(inCode) + " - Retrying request: " + name);
 }
 
@@ -110,6 +121,7 @@ bool TryResend(const CloudScriptCallRequest& inRequest, PlayFabErrorCode inCode)
 }
 
 void OnRequestError(const CloudScriptCallRequest& inRequest, const PlayFabError& inError) {
+    if (PlayfabUtilities::WaitForStorage(inError, [inRequest] { Send(inRequest); })) return;
     if (!TryResend(inRequest, inError.code)) inRequest.errorCallback(inError);
 }
 
@@ -122,7 +134,7 @@ void OnRequestCallback(const CloudScriptCallRequest& inRequest, const ExecuteFun
         Log::Error(text);
         DebugUtility::LogExceptionSilent(text);
         inRequest.errorCallback(*error);
-    } else if (!PlayfabFunctionUtilities::ShouldRunCallBack(inRequest.time)) {
+    } else if (!PlayfabFunctionUtilities::ShouldRunCallBack(inRequest.reloadCount)) {
         Log::Info("Ignoring callback as the game reloaded.");
     } else if (inRequest.azureCallback) {
         inRequest.azureCallback(inResult);
@@ -131,7 +143,7 @@ void OnRequestCallback(const CloudScriptCallRequest& inRequest, const ExecuteFun
 
 void Send(CloudScriptCallRequest inRequest) {
     PlayfabFunctionUtilities::noConnection = false;
-    inRequest.time = Clock::DeviceUtcNow();
+    inRequest.reloadCount = PlayfabFunctionUtilities::services.reloadCount();
     sentCalls.push_back({Clock::GameSeconds(), inRequest.azureFunction.functionName});
     Log::Warning(inRequest.azureFunction.functionName);
     BackendKit::Get().ExecuteFunction(
@@ -213,13 +225,25 @@ void PlayfabFunctionUtilities::ProcessQueuedCloudScriptRequests() {
     }
 }
 
+void PlayfabFunctionUtilities::SendAll() {
+    PlayfabUtilities::TryStoringAgain();
+    auto send = [](auto& ioQueue) {
+        for (auto& request : std::exchange(ioQueue, {}))
+            Send(std::move(request));
+    };
+    send(requestsToRetry);
+    send(requestQueue);
+    send(requestQueueLowPriority);
+}
+
 void PlayfabFunctionUtilities::ClearRequests() {
+    requestsToRetry.clear();
     requestQueue.clear();
     requestQueueLowPriority.clear();
 }
 
-bool PlayfabFunctionUtilities::ShouldRunCallBack(DateTime inTimeUTC) {
-    return !services.isReloading() && inTimeUTC > services.reloadingTimeStamp();
+bool PlayfabFunctionUtilities::ShouldRunCallBack(int inReloadCount) {
+    return !services.isReloading() && inReloadCount == services.reloadCount();
 }
 
 void PlayfabFunctionUtilities::GetPlayerProfile(GetPlayerProfileRequest inRequest,

@@ -45,13 +45,14 @@ public:
                 inPlaystreamEvent);
     }
 
-    // Sends what may go out: the last step of each frame, and once more when the app quits.
+    // Sends what may go out: the last step of each frame.
     static void ProcessQueuedCloudScriptRequests();
-    // When a reload begins: drops what waits.
-    static void ClearRequests();
-    // Whether an answer to what was asked at this time still has a receiver: none does during a reload and
-    // after it.
-    static bool ShouldRunCallBack(DateTime inTimeUTC);
+    // Sends all that waits, whatever the limit: the app may end at any moment from now on.
+    static void SendAll();
+    static void ClearRequests(); // drops what waits
+    // Whether an answer still has a receiver: none does during a reload and after it. By the number of
+    // reloads at the time of the call, for a device's clock can be set back.
+    static bool ShouldRunCallBack(int inReloadCount);
 
     // From a failure that passes until the next call is sent.
     static inline bool noConnection = false;
@@ -63,10 +64,10 @@ public:
 
     // What the running app does for the queue.
     struct Services {
-        Ref<Component> host; // the waits before another try run on it; a reload ends them
+        Ref<Component> host; // the waits before another try run on it
         std::function<std::string()> functionPostfix = [] { return std::string(); }; // of each name
         std::function<bool()> isReloading = [] { return false; };
-        std::function<DateTime()> reloadingTimeStamp = [] { return DateTime(); }; // the last one's start
+        std::function<int()> reloadCount = [] { return 0; };
     };
     static Services services;
 

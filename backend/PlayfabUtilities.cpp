@@ -36,6 +36,24 @@ void OnErrorCallback(const PlayFabError& inError) {
     }
 }
 
+namespace {
+
+std::vector<std::function<void()>> waitingForStorage; // in the order in which it was asked for
+
+}
+
+bool WaitForStorage(const PlayFabError& inError, std::function<void()> inWork) {
+    if (inError.storage == StorageProblem::None) return false;
+    waitingForStorage.push_back(std::move(inWork));
+    services.showStorageProblem(inError.storage);
+    return true;
+}
+
+void TryStoringAgain() {
+    for (auto& work : std::exchange(waitingForStorage, {}))
+        work();
+}
+
 bool ErrorCodeToRetry(PlayFabErrorCode inCode) {
     switch (inCode) {
     case PlayFabErrorCode::ServiceUnavailable:
@@ -54,11 +72,15 @@ bool ErrorCodeToRetry(PlayFabErrorCode inCode) {
 }
 
 void UpdateDisplayName(const std::string& inName) {
-    BackendKit::Get().UpdateUserTitleDisplayName(inName, nullptr, OnErrorCallback);
+    BackendKit::Get().UpdateUserTitleDisplayName(inName, nullptr, [inName](const PlayFabError& error) {
+        if (!WaitForStorage(error, [inName] { UpdateDisplayName(inName); })) OnErrorCallback(error);
+    });
 }
 
 void UpdateAvatarURL(const std::string& inURL) {
-    BackendKit::Get().UpdateAvatarUrl(inURL, nullptr, OnErrorCallback);
+    BackendKit::Get().UpdateAvatarUrl(inURL, nullptr, [inURL](const PlayFabError& error) {
+        if (!WaitForStorage(error, [inURL] { UpdateAvatarURL(inURL); })) OnErrorCallback(error);
+    });
 }
 
 void SetFullAvatarURL(const std::string& inPlayfabID, const std::string& inPhotoURL) {

@@ -21,6 +21,10 @@ constexpr std::string_view PLAYFAB_TITLE_ID_PRODUCTION_BRANCH = "9C6E2";
 // For answers and errors that nobody else deals with. The player is told of an error.
 void OnResultCallback(const ExecuteFunctionResult& inResult);
 void OnErrorCallback(const PlayFabError& inError);
+// For work that failed because the device can't store anything: tells the player, and keeps the work until he
+// has mended that. False for any other error.
+bool WaitForStorage(const PlayFabError& inError, std::function<void()> inWork);
+void TryStoringAgain();
 // Whether it is worth asking again.
 bool ErrorCodeToRetry(PlayFabErrorCode inCode);
 
@@ -43,6 +47,7 @@ void GetAvatarURL(const std::string& inPlayfabID, AvatarCallback inCallback, boo
 struct Services {
     std::function<void(const PlayFabError&)> showError = [](const PlayFabError&) {};
     std::function<void()> showNoConnectionError = [] {};
+    std::function<void(StorageProblem)> showStorageProblem = [](StorageProblem) {};
 };
 inline Services services;
 

@@ -7,12 +7,15 @@
 #include "club/Team.h"
 
 void TeamCacheManager::RequestTeam(const std::string& inPlayfabID, OnTeamRetrieved inCallback,
-                                   bool inOverrideLeagueTeamData) {
+                                   bool inOverrideLeagueTeamData, OnFailed inOnFailed) {
     if (auto team = GetCachedTeam(inPlayfabID)) return inCallback(*team);
     Request& request = mRequests[inPlayfabID];
-    request.callbacks.push_back(std::move(inCallback));
+    request.callbacks.emplace_back(std::move(inCallback), std::move(inOnFailed));
     if (request.team) return;
     auto team = request.team = std::make_shared<Team>();
+    team->onLoadingFailed = [self = Ref(*this), inPlayfabID] {
+        if (self) self->OnTeamFailed(inPlayfabID);
+    };
     team->OnStart(
         inPlayfabID,
         [self = Ref(*this), inPlayfabID] {
@@ -27,8 +30,15 @@ void TeamCacheManager::OnTeamReady(const std::string& inPlayfabID) {
     Request& request = found.mapped();
     request.team->squadManager.GenerateFootballers();
     teamCache.push_back(request.team);
-    for (OnTeamRetrieved& callback : request.callbacks)
-        callback(*request.team);
+    for (auto& [onRetrieved, onFailed] : request.callbacks)
+        onRetrieved(*request.team);
+}
+
+void TeamCacheManager::OnTeamFailed(const std::string& inPlayfabID) {
+    auto found = mRequests.extract(inPlayfabID);
+    if (found.empty()) return;
+    for (auto& [onRetrieved, onFailed] : found.mapped().callbacks)
+        if (onFailed) onFailed();
 }
 
 std::shared_ptr<Team> TeamCacheManager::GetCachedTeam(std::string_view inPlayfabID) const {

@@ -15,11 +15,14 @@ class Team;
 class TeamCacheManager : public Referable {
 public:
     using OnTeamRetrieved = std::function<void(Team&)>;
+    using OnFailed = std::function<void()>;
 
     // Calls back once the club has its footballers: at once for the user's own and for one that is there.
-    // Records of the user's league may be old; the flag has the backend asked instead.
+    // Records of the user's league may be old; the flag has the backend asked instead. The other function is
+    // called if the club can't be had; a later request tries anew.
     void RequestTeam(const std::string& inPlayfabID, OnTeamRetrieved inCallback,
-                     bool inOverrideLeagueTeamData = false);
+                     bool inOverrideLeagueTeamData = false, OnFailed inOnFailed = nullptr);
+    void OnReload() { mRequests.clear(); } // nobody will answer them
     // The user's own too. Null for one that isn't there.
     std::shared_ptr<Team> GetCachedTeam(std::string_view inPlayfabID) const;
 
@@ -27,10 +30,11 @@ public:
 
 private:
     void OnTeamReady(const std::string& inPlayfabID);
+    void OnTeamFailed(const std::string& inPlayfabID);
 
     struct Request {
         std::shared_ptr<Team> team;
-        std::vector<OnTeamRetrieved> callbacks; // in the order in which they came
+        std::vector<std::pair<OnTeamRetrieved, OnFailed>> callbacks; // in the order in which they came
     };
     std::map<std::string, Request> mRequests;
 };

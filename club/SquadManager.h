@@ -133,6 +133,7 @@ public:
     // Limits. Superstars don't count.
     int32_t GetSquadSize() const;
     bool IsSquadFull() const;
+    bool IsSquadFullPrompt() const;              // tells the player so
     bool IsSquadThin(int32_t inDelta = 0) const; // after so many more
     bool IsSubsFull() const;
     bool IsReservesFull() const;

@@ -31,11 +31,11 @@ namespace {
 
 constexpr int maxRetryAttempts = 11;
 
-// What a request names has to be an account.
-bool IsUsable(const std::string& inPlayfabID) {
-    if (Text::Length(inPlayfabID) > 2) return true;
+// What a request names has to be an account: true for what is none.
+bool ValidateID(const std::string& inPlayfabID) {
+    if (Text::Length(inPlayfabID) > 2) return false;
     Log::Error("Can not fetch player. Missing ID");
-    return false;
+    return true;
 }
 
 int32_t GetPlayerLeague() {
@@ -72,7 +72,7 @@ void Team::GetSaveFile(bool inIgnoreOfflineTeamData) {
             if (auto* found = Game::instance->leagueManager->IsPlayerInLeague(mPlayfabID))
                 return OnSaveData(found->saveData);
     }
-    if (IsUsable(mPlayfabID)) RequestUserData(mPlayfabID);
+    if (!ValidateID(mPlayfabID)) RequestUserData(mPlayfabID);
 }
 
 void Team::RequestUserData(const std::string& inPlayfabID) {
@@ -144,10 +144,7 @@ void Team::CompleteBot() {
 }
 
 void Team::OnTeamUserDataError(const PlayFabError& inError) {
-    if (mRetryAttempts >= maxRetryAttempts) {
-        mRetryAttempts = 0;
-        return;
-    }
+    if (mRetryAttempts >= maxRetryAttempts) return GiveUpLoading();
     mRetryAttempts++;
     switch (inError.code) {
     case PlayFabErrorCode::PlayerNotInGame:
@@ -158,7 +155,7 @@ void Team::OnTeamUserDataError(const PlayFabError& inError) {
         break;
     case PlayFabErrorCode::ServiceUnavailable:
     case PlayFabErrorCode::APIClientRequestRateLimitExceeded:
-        if (!IsUsable(mPlayfabID)) return;
+        if (ValidateID(mPlayfabID)) return GiveUpLoading();
         if (mRetryAttempts >= 3 && inError.httpCode == 400) {
             RequestBotInstead();
         } else {
@@ -167,11 +164,18 @@ void Team::OnTeamUserDataError(const PlayFabError& inError) {
         }
         break;
     case PlayFabErrorCode::NotAuthenticated:
+        GiveUpLoading();
         break;
     default:
+        GiveUpLoading();
         PlayfabUtilities::OnErrorCallback(inError);
     }
     DebugUtility::LogExceptionSilent(NameOf(inError.code));
+}
+
+void Team::GiveUpLoading() {
+    mRetryAttempts = 0;
+    if (auto tell = onLoadingFailed) tell(); // a copy: this may be the end of the club
 }
 
 Routine Team::RetryLater(Ref<Team> inTeam, float inSeconds) {
@@ -184,7 +188,7 @@ Routine Team::RetryLater(Ref<Team> inTeam, float inSeconds) {
 void Team::RequestBotInstead() {
     const std::string& bot = ExtensionMethodsUtility::GetRandomElement(
         PlayFabInterfaces::BotDesignData::Instance().botIds, Text::Hash(mPlayfabID));
-    if (IsUsable(bot)) RequestUserData(bot);
+    if (!ValidateID(bot)) RequestUserData(bot);
 }
 
 void Team::GetProfile(Action inCallback, bool inShouldError) {

@@ -24,7 +24,8 @@ template <> struct CareerRoadRewards::Looks<TeamKitDatabaseEntry> {
 };
 
 template <> struct CareerRoadRewards::Looks<TeamEmblemDatabaseEntry> {
-    static constexpr Type random = Type::RandomBadge, mystery = Type::MysteryBadge, unique = Type::UniqueBadge;
+    static constexpr Type random = Type::RandomBadge, mystery = Type::MysteryBadge,
+                          unique = Type::UniqueBadge;
 
     static const TeamEmblemDatabase& GetTable(Databases& inDatabases) {
         return *inDatabases.teamEmblemDatabase;

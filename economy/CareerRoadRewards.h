@@ -1,6 +1,6 @@
 #pragma once
-// What a reward of the career road is for this club. A random kit or emblem is a definite one, the same on the
-// card and when it is claimed; what the club can't get any more becomes fans.
+// What a reward of the career road is for this club. A random kit or emblem is a definite one, the same on
+// the card and when it is claimed; what the club can't get any more becomes fans.
 
 #include "economy/CareerXPUserData.h"
 
@@ -28,7 +28,8 @@ struct CareerRoadRewards {
 
 private:
     template <class Entry> struct Looks; // what emblems and kits have in common here
-    template <class Entry> Reward PickLooks(const Reward& inReward, const CareerXPUserData::Step& inStep) const;
+    template <class Entry>
+    Reward PickLooks(const Reward& inReward, const CareerXPUserData::Step& inStep) const;
     template <class Entry> Reward CheckOwned(const Reward& inReward) const;
     Reward Fans() const { return {CareerXPRewardType::Fans, fansInstead}; }
 };

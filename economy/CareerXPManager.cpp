@@ -59,8 +59,8 @@ template <class Answer>
 void CareerXPManager::TakeAnswer(const Answer& inAnswer, Ref<Rectangle> inAnchor,
                                  const std::function<void()>& inOnClaimed) {
     UILoadingDialogBox::HideDialog();
-    TakeRecords(inAnswer.careerXPUserData, inAnswer.teamCustomisationUserData, inAnswer.footballerPackUserData,
-                inAnswer.playerUserData);
+    TakeRecords(inAnswer.careerXPUserData, inAnswer.teamCustomisationUserData,
+                inAnswer.footballerPackUserData, inAnswer.playerUserData);
     GetTeam().ParseResult(inAnswer.teamUserData, inAnswer.squadUserData);
     if (inAnswer.financeResult) {
         FinancesManager& finances = *Game::instance->financesManager;
@@ -75,6 +75,7 @@ void CareerXPManager::TakeAnswer(const Answer& inAnswer, Ref<Rectangle> inAnchor
 void CareerXPManager::ClaimReward(const CareerXPDatabase::CareerXPDatabaseEntry& inStep, int32_t inOption,
                                   bool inWatchedAd, Ref<Rectangle> inAnchor,
                                   std::function<void()> inOnClaimed) {
+    using Priority = PlayfabFunctionUtilities::Priority;
     UILoadingDialogBox::ShowDialog();
     auto take = [=, this](const auto& answer) { TakeAnswer(answer, inAnchor, inOnClaimed); };
     if (inStep.IsGenerated()) {
@@ -83,14 +84,15 @@ void CareerXPManager::ClaimReward(const CareerXPDatabase::CareerXPDatabaseEntry&
         request.watchedAd = inWatchedAd;
         PlayfabFunctionUtilities::Execute(
             AzureFunction::RequestClaimGeneratedXPRewards, request,
-            OnAnswer<PlayFabInterfaces::ClaimGeneratedXPRewardsResult>(*this, take));
+            OnAnswer<PlayFabInterfaces::ClaimGeneratedXPRewardsResult>(*this, take), nullptr, Priority::High);
     } else {
         PlayFabInterfaces::RequestClaimCareerXPRewards request;
         request.careerXPEntryID = inStep.ID;
         request.careerXPEntryOption = inOption;
         request.watchedAd = inWatchedAd;
-        PlayfabFunctionUtilities::Execute(AzureFunction::RequestClaimCareerXPRewards, request,
-                                          OnAnswer<PlayFabInterfaces::ClaimCareerXPRewardsResult>(*this, take));
+        PlayfabFunctionUtilities::Execute(
+            AzureFunction::RequestClaimCareerXPRewards, request,
+            OnAnswer<PlayFabInterfaces::ClaimCareerXPRewardsResult>(*this, take), nullptr, Priority::High);
     }
 }
 

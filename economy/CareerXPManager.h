@@ -15,14 +15,15 @@ class CareerXPManager : public BaseGameManager {
 public:
     void OnStart() override;
 
-    // Takes over a record that an answer brought; none changes nothing. The gain flies into the top bar now or
-    // with TriggerCareerXPParticles.
+    // Takes over a record that an answer brought; none changes nothing. The gain flies into the top bar now
+    // or with TriggerCareerXPParticles.
     void ParseResult(const std::shared_ptr<CareerXPUserData>& inData, bool inTriggerParticles = true);
     void TriggerCareerXPParticles();
 
-    // The next step; option 1 or 2 where one of two rewards is to be chosen, else -1. Coins start at the anchor.
-    void ClaimReward(const CareerXPDatabase::CareerXPDatabaseEntry& inStep, int32_t inOption, bool inWatchedAd,
-                     Ref<Rectangle> inAnchor, std::function<void()> inOnClaimed);
+    // The next step; option 1 or 2 where one of two rewards is to be chosen, else -1. Coins start at the
+    // anchor.
+    void ClaimReward(const CareerXPDatabase::CareerXPDatabaseEntry& inStep, int32_t inOption,
+                     bool inWatchedAd, Ref<Rectangle> inAnchor, std::function<void()> inOnClaimed);
 
     bool IsAnyRewardsAvailable() const;
     // What is missing to the next step that gives this; -1 if none is left.
@@ -31,7 +32,8 @@ public:
 
 private:
     template <class Answer>
-    void TakeAnswer(const Answer& inAnswer, Ref<Rectangle> inAnchor, const std::function<void()>& inOnClaimed);
+    void TakeAnswer(const Answer& inAnswer, Ref<Rectangle> inAnchor,
+                    const std::function<void()>& inOnClaimed);
 
     int32_t mCareerXPDelta = -1; // a gain that is held back
 };

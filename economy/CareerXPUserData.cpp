@@ -74,7 +74,8 @@ CareerXPUserData::GetHistoryEntry(int32_t inEntryID) const {
 }
 
 bool CareerXPUserData::WatchedAd(const Step& inStep) const {
-    if (inStep.IsGenerated()) return generatedRewardEntries.at(static_cast<size_t>(inStep.GeneratedID)).watchedAd;
+    if (inStep.IsGenerated())
+        return generatedRewardEntries.at(static_cast<size_t>(inStep.GeneratedID)).watchedAd;
     const CareerRoadRewardHistoryEntry* entry = GetHistoryEntry(inStep.ID);
     return entry && entry->watchedAd;
 }

@@ -55,11 +55,9 @@ constexpr struct {
     Currency currency;
     const char* key;
 } currencyKeys[] = {
-    {Currency::Money, "MN"},          {Currency::WageBudget, "WB"},
-    {Currency::Fans, "FN"},           {Currency::Influence, "IN"},
-    {Currency::SuperstarToken, "SS"}, {Currency::SuperLeagueCupTicket, "ST"},
-    {Currency::StadiumBrick, "SB"},   {Currency::MatchTicket, "MT"},
-    {Currency::LegendPoints, "LP"},
+    {Currency::Money, "MN"},        {Currency::WageBudget, "WB"},     {Currency::Fans, "FN"},
+    {Currency::Influence, "IN"},    {Currency::SuperstarToken, "SS"}, {Currency::SuperLeagueCupTicket, "ST"},
+    {Currency::StadiumBrick, "SB"}, {Currency::MatchTicket, "MT"},    {Currency::LegendPoints, "LP"},
 };
 
 const Holding* FindHolding(Currency inCurrency) {
@@ -119,9 +117,8 @@ void FinancesManager::ParseResult(const FinanceModifyResult& inResult, Action in
 
 void FinancesManager::Apply(const FinanceModifyResult& inResult, const Action& inCallback,
                             bool updateUIValues) {
-    bool isChanged = std::ranges::any_of(holdings, [&](const Holding& holding) {
-        return this->*holding.balance != inResult.*holding.result;
-    });
+    bool isChanged = std::ranges::any_of(
+        holdings, [&](const Holding& holding) { return this->*holding.balance != inResult.*holding.result; });
     if (updateUIValues) ShowInTopBar(inResult);
     if (inResult.isAtCashLimit) UISmallInfoDialogBox::Show(Localisation::Localise(moneyLimitText));
     for (const Holding& holding : holdings)
@@ -183,12 +180,14 @@ void FinancesManager::ExecuteTransaction(const FinanceModifyData& inRequest, Act
     request.data = std::make_shared<FinanceModifyData>(inRequest);
     PlayfabFunctionUtilities::Execute(
         AzureFunction::ModifyFinances, request,
-        OnAnswer<FinanceModifyResult>(*this, [=, this](const FinanceModifyResult& answer) {
-            if (answer.success)
-                ParseResult(answer, inCallback);
-            else if (inErrorCallback)
-                inErrorCallback();
-        }));
+        OnAnswer<FinanceModifyResult>(*this,
+                                      [=, this](const FinanceModifyResult& answer) {
+                                          if (answer.success)
+                                              ParseResult(answer, inCallback);
+                                          else if (inErrorCallback)
+                                              inErrorCallback();
+                                      }),
+        nullptr, PlayfabFunctionUtilities::Priority::High);
 }
 
 int32_t FinancesManager::GetBalance(Currency inCurrency) const {
@@ -201,9 +200,8 @@ bool FinancesManager::CanAffordTransaction(int32_t inValue, Currency inCurrency)
 }
 
 bool FinancesManager::CanAffordTransaction(const FinanceModifyData& inData) const {
-    return std::ranges::all_of(holdings, [&](const Holding& holding) {
-        return this->*holding.balance >= inData.*holding.price;
-    });
+    return std::ranges::all_of(
+        holdings, [&](const Holding& holding) { return this->*holding.balance >= inData.*holding.price; });
 }
 
 bool FinancesManager::CanAffordTransaction(int32_t inValue, std::string_view inCurrencyKey) const {
@@ -225,12 +223,15 @@ void FinancesManager::RequestConvertInfluenceToSuperstarTokens(int32_t inSuperst
     request.superstarTokenTarget = inSuperstarTokenTarget;
     PlayfabFunctionUtilities::Execute(
         AzureFunction::RequestMoneyConversion, request,
-        OnAnswer<MoneyConversionResult>(*this, [=, this](const MoneyConversionResult& answer) {
-            UILoadingDialogBox::HideDialog();
-            if (!answer.financeResult || !answer.financeResult->success) return;
-            ParseResult(*answer.financeResult);
-            if (inCallback) inCallback(true);
-        }));
+        OnAnswer<MoneyConversionResult>(*this,
+                                        [=, this](const MoneyConversionResult& answer) {
+                                            UILoadingDialogBox::HideDialog();
+                                            if (!answer.financeResult || !answer.financeResult->success)
+                                                return;
+                                            ParseResult(*answer.financeResult);
+                                            if (inCallback) inCallback(true);
+                                        }),
+        nullptr, PlayfabFunctionUtilities::Priority::High);
 }
 
 int32_t FinancesManager::GetAmountOfSuperstarTokensFromConversion(int32_t inInfluence) {
@@ -245,7 +246,8 @@ bool FinancesManager::CanConvertInfluenceToSuperstarTokens(int32_t inTargetSuper
 
 int32_t FinancesManager::GetAmountOfInfluenceToConvert(int32_t inSuperstarTokenTarget) const {
     double missing = static_cast<double>(inSuperstarTokenTarget) - superstarTokens;
-    return static_cast<int32_t>(std::ceil(missing / DesignData::Instance().superstarInfluenceToTokenConversion));
+    return static_cast<int32_t>(
+        std::ceil(missing / DesignData::Instance().superstarInfluenceToTokenConversion));
 }
 
 int32_t FinancesManager::GetTransactionSummary(FinanceCategory inCategory, Currency inCurrency) const {

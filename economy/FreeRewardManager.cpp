@@ -6,7 +6,6 @@
 #include "app/SaveData.h"
 #include "app/TimeManager.h"
 #include "app/UserDataManager.h"
-#include "backend/PlayfabUtilities.h"
 #include "backend/TitleDataManager.h"
 #include "backend/contract/RewardFunctions.h"
 #include "club/Team.h"
@@ -16,7 +15,6 @@
 #include "economy/FreeRewardUserData.h"
 #include "economy/StoreUserData.h"
 #include "platform/ui/Rectangle.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
 
 using namespace PlayFabInterfaces;
@@ -63,7 +61,8 @@ void FreeRewardManager::ParseResult(const std::shared_ptr<FreeRewardUserData>& i
     if (!inData) return;
     const auto& design = FreeRewardDesignData::Instance();
     GetTeam().data->freeRewardUserData = inData;
-    if (Since(inData->leagueSessionStartTimeUTC) >= TimeSpan::Seconds(design.leagueMatchRewardCooldownSeconds))
+    if (Since(inData->leagueSessionStartTimeUTC) >=
+        TimeSpan::Seconds(design.leagueMatchRewardCooldownSeconds))
         inData->currentLeagueRewardTier = 0;
     if (Since(inData->dailyLoginInteractionTimeUTC) >= TimeSpan::Days(2)) inData->dailyLoginCounter = 0;
     StartVideoCycleAnew(*inData);
@@ -123,27 +122,6 @@ void FreeRewardManager::RefreshFreeRewardGlobalData(Action inOnComplete) {
     });
 }
 
-template <class Answer, class Request, class Work>
-void FreeRewardManager::Claim(AzureFunction inFunction, const Request& inRequest, Loading inLoading,
-                              Work inWork) {
-    if (!mRunning.insert(inFunction).second) return;
-    if (inLoading == Loading::Shown) UILoadingDialogBox::ShowDialog();
-    auto end = [self = Ref(*this), inFunction, inLoading] {
-        if (self) self->mRunning.erase(inFunction);
-        if (self && inLoading == Loading::Shown) UILoadingDialogBox::HideDialog();
-    };
-    PlayfabFunctionUtilities::Execute(
-        inFunction, inRequest,
-        [=, handle = OnAnswer<Answer>(*this, std::move(inWork))](const ExecuteFunctionResult& result) {
-            end();
-            handle(result);
-        },
-        [=](const PlayFabError& error) {
-            end(); // it must not stay blocked
-            PlayfabUtilities::OnErrorCallback(error);
-        });
-}
-
 void FreeRewardManager::OnTicketResult(const ClaimMatchTicketResult& inResult) {
     ParseResult(inResult.rewardUserData);
     if (inResult.financeResult && inResult.financeResult->success)
@@ -151,54 +129,56 @@ void FreeRewardManager::OnTicketResult(const ClaimMatchTicketResult& inResult) {
 }
 
 void FreeRewardManager::RequestNewMatchTicket() {
-    Claim<ClaimMatchTicketResult>(AzureFunction::RequestNewMatchTicket, RequestBase(), Loading::Hidden,
-                                  [this](const ClaimMatchTicketResult& answer) { OnTicketResult(answer); });
+    CallOnce<ClaimMatchTicketResult>(
+        *this, mRunning, AzureFunction::RequestNewMatchTicket, RequestBase(), Loading::Hidden,
+        [this](const ClaimMatchTicketResult& answer) { OnTicketResult(answer); });
 }
 
 void FreeRewardManager::RequestTicketRefill(Action inOnComplete) {
-    Claim<ClaimMatchTicketResult>(AzureFunction::RequestRefillTickets, RequestBase(), Loading::Shown,
-                                  [=, this](const ClaimMatchTicketResult& answer) {
-                                      OnTicketResult(answer);
-                                      Call(inOnComplete);
-                                  });
+    CallOnce<ClaimMatchTicketResult>(*this, mRunning, AzureFunction::RequestRefillTickets, RequestBase(),
+                                     Loading::Shown, [=, this](const ClaimMatchTicketResult& answer) {
+                                         OnTicketResult(answer);
+                                         Call(inOnComplete);
+                                     });
 }
 
 void FreeRewardManager::RequestNewMatchTicketFromAd(Action inOnComplete) {
     if (Since(Data().matchTickerAdViewResetTimeUTC) <= TimeSpan()) return;
-    Claim<ClaimMatchTicketResult>(AzureFunction::RequestNewMatchTicketFromAd, RequestBase(), Loading::Shown,
-                                  [=, this](const ClaimMatchTicketResult& answer) {
-                                      OnTicketResult(answer);
-                                      Call(inOnComplete);
-                                  });
+    CallOnce<ClaimMatchTicketResult>(*this, mRunning, AzureFunction::RequestNewMatchTicketFromAd,
+                                     RequestBase(), Loading::Shown,
+                                     [=, this](const ClaimMatchTicketResult& answer) {
+                                         OnTicketResult(answer);
+                                         Call(inOnComplete);
+                                     });
 }
 
 void FreeRewardManager::RequestFreeStadiumMoney(Anchor inParticleSpawnTransform, Action inCallback) {
-    Claim<FreeMoneyResult>(
-        AzureFunction::RequestFreeStadiumMoney, RequestFreeMoney(), Loading::Shown,
-        [=, this](const FreeMoneyResult& answer) {
-            FinancesManager& finances = *Game::instance->financesManager;
-            if (answer.financeResult && answer.financeResult->success) {
-                finances.SetParticleTranforms(inParticleSpawnTransform);
-                finances.ParseResultOfTrevastEvent(answer.financeResult, VCEEvent::StadiumReward);
-            }
-            ParseResult(answer.rewardUserData);
-            Call(inCallback);
-        });
+    CallOnce<FreeMoneyResult>(*this, mRunning, AzureFunction::RequestFreeStadiumMoney, RequestFreeMoney(),
+                              Loading::Shown, [=, this](const FreeMoneyResult& answer) {
+                                  FinancesManager& finances = *Game::instance->financesManager;
+                                  if (answer.financeResult && answer.financeResult->success) {
+                                      finances.SetParticleTranforms(inParticleSpawnTransform);
+                                      finances.ParseResultOfTrevastEvent(answer.financeResult,
+                                                                         VCEEvent::StadiumReward);
+                                  }
+                                  ParseResult(answer.rewardUserData);
+                                  Call(inCallback);
+                              });
 }
 
 void FreeRewardManager::RequestVideoReward(Anchor inParticleSpawnTransform, Action inCallback) {
     if (!IsVideoRewardAvailable()) return;
-    Claim<VideoRewardResult>(
-        AzureFunction::RequestVideoReward, PlayFabInterfaces::RequestVideoReward(), Loading::Shown,
-        [=, this](const VideoRewardResult& answer) {
-            if (answer.financeResult)
-                Game::instance->financesManager->ParseResult(*answer.financeResult, nullptr,
-                                                             inParticleSpawnTransform, inParticleSpawnTransform,
-                                                             inParticleSpawnTransform);
-            TakeRecords(answer.footballerPackUserData, answer.rewardUserData);
-            Call(inCallback);
-            UIManager::instance->RefreshCurrentScreen(false);
-        });
+    CallOnce<VideoRewardResult>(*this, mRunning, AzureFunction::RequestVideoReward,
+                                PlayFabInterfaces::RequestVideoReward(), Loading::Shown,
+                                [=, this](const VideoRewardResult& answer) {
+                                    if (answer.financeResult)
+                                        Game::instance->financesManager->ParseResult(
+                                            *answer.financeResult, nullptr, inParticleSpawnTransform,
+                                            inParticleSpawnTransform, inParticleSpawnTransform);
+                                    TakeRecords(answer.footballerPackUserData, answer.rewardUserData);
+                                    Call(inCallback);
+                                    UIManager::instance->RefreshCurrentScreen(false);
+                                });
 }
 
 void FreeRewardManager::RequestDailyLoginReward(Action inCallback, Anchor inRewardTransform) {
@@ -217,8 +197,8 @@ void FreeRewardManager::RequestAdDailyLoginReward(Action inCallback, Anchor inRe
 
 void FreeRewardManager::ClaimDailyLogin(const PlayFabInterfaces::RequestDailyLoginReward& inRequest,
                                         Action inCallback, Anchor inRewardTransform) {
-    Claim<DailyLoginRewardResult>(
-        AzureFunction::RequestDailyLoginReward, inRequest, Loading::Shown,
+    CallOnce<DailyLoginRewardResult>(
+        *this, mRunning, AzureFunction::RequestDailyLoginReward, inRequest, Loading::Shown,
         [=](const DailyLoginRewardResult& answer) {
             TakeRecords(answer.rewardUserData, answer.squadUserData, answer.footballerPackUserData);
             FinancesManager& finances = *Game::instance->financesManager;
@@ -234,10 +214,10 @@ void FreeRewardManager::ClaimDailyLogin(const PlayFabInterfaces::RequestDailyLog
 }
 
 void FreeRewardManager::RequestResetLeagueMatchTimer(bool inShowLoading, Action inCallback) {
-    Claim<ResetLeagueMatchTimerResult>(
-        AzureFunction::RequestResetLeagueMatchTimer, RequestBase(),
-        inShowLoading ? Loading::Shown : Loading::Hidden, [=](const ResetLeagueMatchTimerResult& answer) {
-            TakeRecords(answer.freeRewardUserData, answer.squadUserData);
-            Call(inCallback);
-        });
+    CallOnce<ResetLeagueMatchTimerResult>(*this, mRunning, AzureFunction::RequestResetLeagueMatchTimer,
+                                          RequestBase(), inShowLoading ? Loading::Shown : Loading::Hidden,
+                                          [=](const ResetLeagueMatchTimerResult& answer) {
+                                              TakeRecords(answer.freeRewardUserData, answer.squadUserData);
+                                              Call(inCallback);
+                                          });
 }

@@ -1,6 +1,6 @@
 #pragma once
-// What the club gets for nothing, from time to time: tickets, gate money, the reward for coming back each day,
-// a pack after so many matches. The backend counts and pays. Here stands only what can be offered now.
+// What the club gets for nothing, from time to time: tickets, gate money, the reward for coming back each
+// day, a pack after so many matches. The backend counts and pays. Here stands only what can be offered now.
 
 #include "app/BaseGameManager.h"
 #include "backend/AzureFunction.h"
@@ -60,11 +60,6 @@ private:
     void OnTicketResult(const PlayFabInterfaces::ClaimMatchTicketResult& inResult);
     void ClaimDailyLogin(const PlayFabInterfaces::RequestDailyLoginReward& inRequest, Action inCallback,
                          Anchor inRewardTransform);
-
-    // Calls a function with the loading dialog over the screen, unless it is being called already.
-    enum class Loading { Hidden, Shown };
-    template <class Answer, class Request, class Work>
-    void Claim(AzureFunction inFunction, const Request& inRequest, Loading inLoading, Work inWork);
 
     std::set<AzureFunction> mRunning;
 };

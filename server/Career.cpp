@@ -1,12 +1,13 @@
 #include "server/Career.h"
 
+#include "app/DebugUtility.h"
 #include "app/SaveData.h"
 #include "app/UserDataManager.h"
 #include "club/PlayerUserData.h"
 #include "data/DesignData.h"
 #include "platform/base/Json.h"
-#include "platform/base/Log.h"
 #include "platform/base/RecordJson.h"
+#include "server/Founding.h"
 #include "server/Leaderboard.h"
 #include "server/NewCareer.h"
 
@@ -35,24 +36,31 @@ std::shared_ptr<PlayfabData> Career::Read(const RecordType& inType, const std::s
     } catch (const JsonError& error) {
         problem = error.what();
     }
-    Log::Warning("The backend can't use " + std::string(inType.name) + ": " + problem);
+    DebugUtility::LogExceptionSilent("The backend can't use " + std::string(inType.name) + ": " + problem);
     mStore.PutRecordAside(account.id, inType.name, now);
     return nullptr;
 }
 
+bool Career::Has(const RecordType& inType) const {
+    return mRecords.contains(&inType) || mStore.GetRecord(account.id, inType.name);
+}
+
 Store::Texts Career::GetAllRecords() {
     for (const std::string& name : mStore.FindRecordsOfUnknownVersion(account.id)) {
-        Log::Warning("The backend does not know this version of " + name);
+        DebugUtility::LogExceptionSilent("The backend does not know this version of " + name);
         mStore.PutRecordAside(account.id, name, now);
     }
     // Reading them all finds the damaged ones.
     for (auto& [name, text] : mStore.GetRecords(account.id))
-        if (const RecordType* type = RecordType::Find(name)) mRecords[type].record = Read(*type, text);
+        if (const RecordType* type = RecordType::Find(name); type && !mRecords.contains(type))
+            mRecords[type].record = Read(*type, text);
     if (account.HasCareer())
         for (const Field& field : SaveData::Type().fields)
             Find(field.type->element->record());
     Save();
-    return mStore.GetRecords(account.id);
+    Store::Texts records = mStore.GetRecords(account.id);
+    Founding::RemoveRecord(records);
+    return records;
 }
 
 std::optional<Career> Career::GetOther(std::string_view inAccountID) {

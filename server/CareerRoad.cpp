@@ -35,7 +35,9 @@ void Unlock(std::vector<int32_t>& ioOwned, int32_t inID) {
 
 void Give(Career& ioCareer, const Reward& inReward) {
     using enum CareerXPRewardType;
-    auto looks = [&]() -> TeamCustomisationUserData& { return *ioCareer.Change<TeamCustomisationUserData>(); };
+    auto looks = [&]() -> TeamCustomisationUserData& {
+        return *ioCareer.Change<TeamCustomisationUserData>();
+    };
     int32_t value = inReward.rewardValue;
     switch (inReward.rewardType) {
     case UniqueKit:
@@ -77,8 +79,12 @@ std::vector<Reward> Take(Career& ioCareer, const Step& inStep, int32_t inOption)
     const auto& design = ioCareer.rules.Get<PlayFabInterfaces::DesignData>();
     auto road = ioCareer.Get<CareerXPUserData>();
     auto looks = ioCareer.Get<TeamCustomisationUserData>();
-    CareerRoadRewards rewards{ioCareer.rules.databases, ioCareer.rules.Get<CareerXPDesignData>(),
-                              design.defaultFanReward, *road, *looks, ioCareer.account.id};
+    CareerRoadRewards rewards{ioCareer.rules.databases,
+                              ioCareer.rules.Get<CareerXPDesignData>(),
+                              design.defaultFanReward,
+                              *road,
+                              *looks,
+                              ioCareer.account.id};
     std::vector<Reward> taken;
     for (size_t i = 0; i < inStep.careerXPRewardEntries.size(); i++)
         if (inStep.rewardLevel != CareerXPRewardLevel::Dilemma || static_cast<int32_t>(i) + 1 == inOption)
@@ -116,7 +122,8 @@ void CareerRoad::AddExperience(CareerXPUserData& ioXP, int32_t inGain, const Rul
 bool CareerRoad::Claim(Career& ioCareer, int32_t inStepID, int32_t inOption) {
     const CareerXPDatabase& road = *ioCareer.rules.databases.careerXPDatabase;
     auto step = std::ranges::find(road.data, inStepID, &Step::ID);
-    if (step == road.data.end() || ioCareer.Get<CareerXPUserData>()->GetState(*step, road) != StepState::Ready)
+    if (step == road.data.end() ||
+        ioCareer.Get<CareerXPUserData>()->GetState(*step, road) != StepState::Ready)
         return false;
     std::vector<Reward> taken = Take(ioCareer, *step, inOption);
     if (taken.empty()) return false;

@@ -163,6 +163,8 @@ constexpr Entry functions[] = {
     FUNCTION(ClaimDailyObjectiveReward),
     // The store
     FUNCTION(RequestMoneyConversion),
+    FUNCTION(RequestParsePurchases),
+    FUNCTION(RequestVIPReward),
 };
 
 #undef FUNCTION

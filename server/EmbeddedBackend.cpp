@@ -1,20 +1,24 @@
 #include "server/EmbeddedBackend.h"
 
+#include "app/DebugUtility.h"
 #include "app/SaveDataManager.h"
 #include "backend/PlayfabUtilities.h"
+#include "club/SquadUserData.h"
 #include "club/TeamUserData.h"
 #include "competitions/LeagueTeamData.h"
 #include "competitions/LeagueUserData.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Compression.h"
 #include "platform/base/Http.h"
-#include "platform/base/Log.h"
 #include "platform/base/MainThread.h"
 #include "platform/base/RecordJson.h"
 #include "server/Career.h"
 #include "server/CloudFunctions.h"
+#include "server/Founding.h"
+#include "server/Inputs.h"
 #include "server/Leaderboard.h"
 #include "server/NewCareer.h"
+#include "server/Shop.h"
 
 #include <fmt/format.h>
 
@@ -33,56 +37,112 @@ PlayFabError Error(PlayFabErrorCode inCode, std::string inMessage) {
 
 }
 
-EmbeddedBackend::EmbeddedBackend(const std::string& inPath)
-    : mBots(mRules), mStore(inPath), mFilesAddress(fmt::format("backend-files:{}", fmt::ptr(this))) {
+EmbeddedBackend::EmbeddedBackend(const std::string& inPath, Users inUsers)
+    : mBots(mRules), mStore(inPath), mUsers(inUsers),
+      mFilesAddress(fmt::format("backend-files:{}", fmt::ptr(this))) {
     titleID = PlayfabUtilities::PLAYFAB_TITLE_ID_PRODUCTION_BRANCH;
     Http::AnswerHere(contentAddress, [](const Http::Request&) { return Http::Answer{.status = 503}; });
     Http::AnswerHere(mFilesAddress, [this](const Http::Request&) { return AnswerLeagueTeams(); });
-    // A device's clock can be set back. Here time goes on all the same.
-    if (DateTime latest = mStore.GetLatestTime(); GetNow() < latest) PassTime(latest - GetNow());
 }
 
 EmbeddedBackend::~EmbeddedBackend() { Http::AnswerHere(mFilesAddress, nullptr); }
 
-DateTime EmbeddedBackend::GetNow() { return Clock::DeviceUtcNow() + mStore.GetClockOffset(); }
+// A device's clock can be set back. Here time goes on all the same.
+DateTime EmbeddedBackend::GetNow() {
+    mStore.Open();
+    return std::max(Clock::DeviceUtcNow() + mStore.GetClockOffset(), mStore.GetLatestTime());
+}
 
 void EmbeddedBackend::PassTime(TimeSpan inSpan) {
+    mStore.Open();
     mStore.Change([&] { mStore.SetClockOffset(mStore.GetClockOffset() + inSpan); });
+}
+
+void EmbeddedBackend::ForgetDamage() {
+    try {
+        mStore.ForgetDamage();
+    } catch (const SqliteError&) {
+        // The player is told once more at the next start.
+    }
+}
+
+// Nobody needs it now: where it can't be stored, the next call does it.
+void EmbeddedBackend::KeepTime() {
+    DateTime now = Clock::DeviceUtcNow() + mStore.GetClockOffset(), latest = mStore.GetLatestTime();
+    if (now >= latest && now - latest <= TimeSpan::Minutes(1)) return;
+    try {
+        if (now < latest)
+            PassTime(latest - now);
+        else
+            mStore.Change([&] { mStore.SetLatestTime(now); });
+    } catch (const SqliteError&) {
+    }
+}
+
+template <class Work> auto EmbeddedBackend::Try(std::string_view inWhat, Work inWork) {
+    auto report = [&](const std::exception& error) {
+        DebugUtility::LogExceptionSilent(fmt::format("The backend failed at {}: {}", inWhat, error.what()));
+    };
+    for (bool isFirst = true;; isFirst = false) {
+        try {
+            if (isFirst) {
+                mStore.Open();
+            } else {
+                mStore.OpenAgain();
+                mHasDamageSinceLogin = IsClientLoggedIn();
+            }
+            return inWork();
+        } catch (const PlayFabError&) {
+            throw;
+        } catch (const Store::NewerVersion& error) {
+            report(error);
+            throw PlayFabError{.message = error.what(), .storage = StorageProblem::NewerVersion};
+        } catch (const SqliteError& error) {
+            report(error);
+            using enum SqliteError::Kind;
+            // Once it is opened again, the file is sound.
+            if (error.kind == Damaged && isFirst) continue;
+            throw PlayFabError{.message = error.what(),
+                               .storage =
+                                   error.kind == Full ? StorageProblem::Full : StorageProblem::Blocked};
+        } catch (const std::exception& error) {
+            report(error);
+            throw Error(internalError, error.what());
+        }
+    }
+}
+
+template <class Answer, class Work>
+void EmbeddedBackend::AnswerLater(const std::shared_ptr<bool>& inWhile, std::string_view inWhat,
+                                  Answer inAnswer, OnError inOnError, Work inWork) {
+    // Once the backend is gone, so is the run that the answer is for.
+    auto later = [&](std::function<void()> work) {
+        MainThread::Later([work = std::move(work), isThere = std::weak_ptr(inWhile)] {
+            if (!isThere.expired()) work();
+        });
+    };
+    try {
+        if constexpr (std::is_void_v<decltype(inWork())>) {
+            Try(inWhat, inWork);
+            if (inAnswer) later(inAnswer);
+        } else {
+            auto result = Try(inWhat, inWork);
+            if (inAnswer) later([answer = inAnswer, result] { answer(result); });
+        }
+        KeepTime();
+    } catch (const PlayFabError& error) {
+        if (inOnError) later([onError = inOnError, error] { onError(error); });
+    }
 }
 
 template <class Answer, class Work>
 void EmbeddedBackend::Do(std::string_view inWhat, Answer inAnswer, OnError inOnError, Work inWork) {
-    // Once the backend is gone, so is the run that the answer is for.
-    auto later = [this](std::function<void()> work) {
-        MainThread::Later([work = std::move(work), isThere = std::weak_ptr(mIsThere)] {
-            if (!isThere.expired()) work();
-        });
-    };
-    auto refuse = [&](const PlayFabError& error) {
-        if (inOnError) later([onError = inOnError, error] { onError(error); });
-    };
-    auto workAndKeepTime = [&] {
-        if (DateTime now = GetNow(); now - mStore.GetLatestTime() > TimeSpan::Minutes(1))
-            mStore.SetLatestTime(now);
-        return inWork();
-    };
-    try {
-        if constexpr (std::is_void_v<decltype(inWork())>) {
-            mStore.Change(workAndKeepTime);
-            if (inAnswer) later(inAnswer);
-        } else {
-            auto result = mStore.Change(workAndKeepTime);
-            if (inAnswer) later([answer = inAnswer, result] { answer(result); });
-        }
-    } catch (const PlayFabError& error) {
-        refuse(error);
-    } catch (const SqliteError& error) {
-        Log::Warning(fmt::format("The backend could not store {}: {}", inWhat, error.what()));
-        refuse(Error(PlayFabErrorCode::ServiceUnavailable, error.what()));
-    } catch (const std::exception& error) {
-        Log::Warning(fmt::format("The backend failed at {}: {}", inWhat, error.what()));
-        refuse(Error(internalError, error.what()));
-    }
+    AnswerLater(mIsAsking, inWhat, inAnswer, inOnError, [&] { return mStore.Change(inWork); });
+}
+
+template <class Answer, class Work>
+void EmbeddedBackend::Tell(std::string_view inWhat, Answer inAnswer, OnError inOnError, Work inWork) {
+    AnswerLater(mIsAsking, inWhat, inAnswer, inOnError, [&] { return mStore.Read(inWork); });
 }
 
 Account EmbeddedBackend::GetCaller() {
@@ -114,6 +174,28 @@ PlayerProfileModel EmbeddedBackend::GetProfile(const std::string& inID) {
             .tags = account->GetTags()};
 }
 
+Account EmbeddedBackend::FindAccount(const LoginRequest& inRequest, bool& outIsNew) {
+    DateTime now = GetNow();
+    auto id = mStore.FindAccountOfDevice(inRequest.credential);
+    if (std::vector<std::string> all;
+        !id && mUsers == Users::OneDevice && (all = mStore.GetAccountIDs()).size() == 1) {
+        id = all[0];
+        mStore.AddDevice(inRequest.credential, *id);
+    }
+    outIsNew = !id;
+    if (!id) {
+        if (inRequest.createAccount) return mStore.AddAccount(inRequest.credential, now);
+        throw Error(PlayFabErrorCode::InvalidAccount, "This device has no account");
+    }
+    // Of a damaged file parts may be missing. Who has a squad has a career.
+    Account account = mStore.GetAccount(*id).value_or(Account{.id = *id, .created = now});
+    if (!account.HasCareer() && mStore.GetRecord(*id, SquadUserData::Type().name)) {
+        account.careerStarted = now;
+        mStore.SaveAccount(account);
+    }
+    return account;
+}
+
 void EmbeddedBackend::Login(LoginRequest inRequest, OnResult<LoginResult> inOnResult, OnError inOnError) {
     // From now on, not from the answer on: what the game asks for meanwhile belongs to the new session.
     Do("a login", inOnResult, inOnError, [&] {
@@ -121,14 +203,11 @@ void EmbeddedBackend::Login(LoginRequest inRequest, OnResult<LoginResult> inOnRe
             throw Error(PlayFabErrorCode::InvalidAccount, "Only devices can log in here");
         DateTime now = GetNow();
         LoginResult result;
-        auto id = mStore.FindAccountOfDevice(inRequest.credential);
-        if (!id && !inRequest.createAccount)
-            throw Error(PlayFabErrorCode::InvalidAccount, "This device has no account");
-        result.newlyCreated = !id;
-        Account account = id ? mStore.GetAccount(*id).value() : mStore.AddAccount(inRequest.credential, now);
+        Account account = FindAccount(inRequest, result.newlyCreated);
         Career career(mStore, mRules, mBots, account, now);
         career.account.lastLogin = now;
         if (result.newlyCreated) career.wallet.SetBalances(GetFirstBalances(mRules));
+        Shop::Refresh(career);
         result.userData = career.GetAllRecords();
         result.virtualCurrency = career.wallet.GetBalances();
         result.playfabID = mAccountID = account.id;
@@ -137,13 +216,14 @@ void EmbeddedBackend::Login(LoginRequest inRequest, OnResult<LoginResult> inOnRe
         result.playerProfile = GetProfile(account.id);
         for (const std::string& key : inRequest.titleDataKeys)
             if (auto text = mRules.GetTitleData(key, now)) result.titleData[key] = *text;
+        mHasDamageSinceLogin = false;
         return result;
     });
 }
 
 // No provider's sign-in can be checked here, so none can be linked.
 void EmbeddedBackend::GetLinkedAccounts(OnResult<std::vector<LoginProvider>> inOnResult, OnError inOnError) {
-    Do("linked accounts", inOnResult, inOnError, [] { return std::vector<LoginProvider>(); });
+    Tell("linked accounts", inOnResult, inOnError, [] { return std::vector<LoginProvider>(); });
 }
 void EmbeddedBackend::LinkAccount(LinkAccountRequest, OnDone inOnDone, OnError inOnError) {
     Do("a link", inOnDone, inOnError,
@@ -154,13 +234,22 @@ void EmbeddedBackend::UnlinkAccount(LoginProvider, OnDone inOnDone, OnError inOn
 }
 
 void EmbeddedBackend::UpdateUserTitleDisplayName(std::string inName, OnDone inOnDone, OnError inOnError) {
-    ChangeAccount(inOnDone, inOnError, [&](Account& account) { account.displayName = inName; });
+    ChangeAccount(inOnDone, inOnError, [&](Account& account) {
+        if (!Inputs::IsName(inName)) throw Error(internalError, "This is no name");
+        account.displayName = inName;
+    });
 }
 void EmbeddedBackend::UpdateAvatarUrl(std::string inUrl, OnDone inOnDone, OnError inOnError) {
-    ChangeAccount(inOnDone, inOnError, [&](Account& account) { account.avatarUrl = inUrl; });
+    ChangeAccount(inOnDone, inOnError, [&](Account& account) {
+        if (!Inputs::IsAddress(inUrl)) throw Error(internalError, "This is no address");
+        account.avatarUrl = inUrl;
+    });
 }
 void EmbeddedBackend::AddOrUpdateContactEmail(std::string inAddress, OnDone inOnDone, OnError inOnError) {
-    ChangeAccount(inOnDone, inOnError, [&](Account& account) { account.email = inAddress; });
+    ChangeAccount(inOnDone, inOnError, [&](Account& account) {
+        if (!Inputs::IsAddress(inAddress)) throw Error(internalError, "This is no address");
+        account.email = inAddress;
+    });
 }
 void EmbeddedBackend::RegisterForPushNotifications(RegisterForPushNotificationsRequest, OnDone inOnDone,
                                                    OnError inOnError) {
@@ -169,7 +258,7 @@ void EmbeddedBackend::RegisterForPushNotifications(RegisterForPushNotificationsR
 
 void EmbeddedBackend::GetTitleData(std::vector<std::string> inKeys, OnResult<Texts> inOnResult,
                                    OnError inOnError) {
-    Do("title data", inOnResult, inOnError, [&] {
+    Tell("title data", inOnResult, inOnError, [&] {
         Texts texts;
         for (const std::string& key : inKeys)
             if (auto text = mRules.GetTitleData(key, GetNow())) texts[key] = *text;
@@ -179,11 +268,12 @@ void EmbeddedBackend::GetTitleData(std::vector<std::string> inKeys, OnResult<Tex
 
 void EmbeddedBackend::GetUserData(GetUserDataRequest inRequest, OnResult<Texts> inOnResult,
                                   OnError inOnError) {
-    Do("a player's records", inOnResult, inOnError, [&] {
+    Tell("a player's records", inOnResult, inOnError, [&] {
         const std::string& id = inRequest.playfabID;
         if (!mBots.Has(id) && !mStore.GetAccount(id))
             throw Error(PlayFabErrorCode::PlayerNotInGame, "There is no player " + id);
         Texts records = mBots.Has(id) ? mBots.GetRecords(id) : mStore.GetRecords(id);
+        Founding::RemoveRecord(records);
         // What is no part of a club is its manager's alone.
         if (id != mAccountID)
             std::erase_if(records, [](const auto& record) {
@@ -201,7 +291,7 @@ void EmbeddedBackend::GetUserData(GetUserDataRequest inRequest, OnResult<Texts> 
 
 void EmbeddedBackend::GetSharedGroupData(GetSharedGroupDataRequest inRequest, OnResult<Texts> inOnResult,
                                          OnError inOnError) {
-    Do("a group", inOnResult, inOnError, [&] {
+    Tell("a group", inOnResult, inOnError, [&] {
         Texts records;
         for (const std::string& name : inRequest.keys)
             if (auto text = mStore.GetGroupRecord(inRequest.sharedGroupID, name)) records[name] = *text;
@@ -210,7 +300,7 @@ void EmbeddedBackend::GetSharedGroupData(GetSharedGroupDataRequest inRequest, On
 }
 
 void EmbeddedBackend::GetFiles(EntityKey, OnResult<Texts> inOnResult, OnError inOnError) {
-    Do("files", inOnResult, inOnError, [&] {
+    Tell("files", inOnResult, inOnError, [&] {
         return Texts{{SaveDataManager::LEAGUE_TEAM_DATA_FILE, mFilesAddress}};
     });
 }
@@ -240,38 +330,38 @@ Http::Answer EmbeddedBackend::AnswerLeagueTeams() {
                 add(file.cupTeamsData, next->GetOpponentID(account->id));
         return {.status = 200, .body = Deflate(WithLength(ToJsonText(file, JsonForm::Plain)))};
     } catch (const std::exception& error) {
-        Log::Warning(fmt::format("The backend has no clubs for the game: {}", error.what()));
+        DebugUtility::LogExceptionSilent("The backend has no clubs for the game", error);
         return {.status = 503};
     }
 }
 
 void EmbeddedBackend::GetContentDownloadUrl(GetContentDownloadUrlRequest inRequest,
                                             OnResult<std::string> inOnResult, OnError inOnError) {
-    Do("a picture", inOnResult, inOnError, [&] { return contentAddress + inRequest.key; });
+    Tell("a picture", inOnResult, inOnError, [&] { return contentAddress + inRequest.key; });
 }
 
 void EmbeddedBackend::GetTime(OnResult<DateTime> inOnResult, OnError inOnError) {
-    Do("the time", inOnResult, inOnError, [&] { return GetNow(); });
+    Tell("the time", inOnResult, inOnError, [&] { return GetNow(); });
 }
 
 void EmbeddedBackend::GetUserInventory(OnResult<std::map<std::string, int32_t>> inOnResult,
                                        OnError inOnError) {
-    Do("balances", inOnResult, inOnError, [&] { return mStore.GetBalances(GetCaller().id); });
+    Tell("balances", inOnResult, inOnError, [&] { return mStore.GetBalances(GetCaller().id); });
 }
 
 void EmbeddedBackend::GetPlayerProfile(GetPlayerProfileRequest inRequest,
                                        OnResult<PlayerProfileModel> inOnResult, OnError inOnError) {
-    Do("a profile", inOnResult, inOnError, [&] { return GetProfile(inRequest.playfabID); });
+    Tell("a profile", inOnResult, inOnError, [&] { return GetProfile(inRequest.playfabID); });
 }
 
 void EmbeddedBackend::GetPlayerTags(std::string inPlayfabID, OnResult<std::vector<std::string>> inOnResult,
                                     OnError inOnError) {
-    Do("tags", inOnResult, inOnError, [&] { return GetProfile(inPlayfabID).tags; });
+    Tell("tags", inOnResult, inOnError, [&] { return GetProfile(inPlayfabID).tags; });
 }
 
 void EmbeddedBackend::GetFriendsList(GetFriendsListRequest, OnResult<std::vector<FriendInfo>> inOnResult,
                                      OnError inOnError) {
-    Do("friends", inOnResult, inOnError, [] { return std::vector<FriendInfo>(); });
+    Tell("friends", inOnResult, inOnError, [] { return std::vector<FriendInfo>(); });
 }
 void EmbeddedBackend::AddFriend(std::string, OnResult<bool> inOnResult, OnError inOnError) {
     Do("a friend", inOnResult, inOnError, [] { return false; });
@@ -279,7 +369,7 @@ void EmbeddedBackend::AddFriend(std::string, OnResult<bool> inOnResult, OnError 
 
 void EmbeddedBackend::GetLeaderboard(GetLeaderboardRequest inRequest,
                                      OnResult<GetLeaderboardResult> inOnResult, OnError inOnError) {
-    Do("a leaderboard", inOnResult, inOnError, [&] {
+    Tell("a leaderboard", inOnResult, inOnError, [&] {
         GetLeaderboardResult result = Leaderboard::Get(inRequest, GetCaller().id, mStore, mBots, GetNow());
         for (PlayerLeaderboardEntry& entry : result.leaderboard)
             if (entry.playfabID != Leaderboard::countingAccount) {
@@ -290,32 +380,50 @@ void EmbeddedBackend::GetLeaderboard(GetLeaderboardRequest inRequest,
     });
 }
 
-// There is no store yet.
 void EmbeddedBackend::GetCatalogItems(std::string, OnResult<std::vector<CatalogItem>> inOnResult,
                                       OnError inOnError) {
-    Do("the catalogue", inOnResult, inOnError, [] { return std::vector<CatalogItem>(); });
+    Tell("the catalogue", inOnResult, inOnError, [&] { return Shop::GetCatalogue(mRules); });
 }
+// Everybody pays the same, so that there are no stores with prices of their own.
 void EmbeddedBackend::GetStoreItems(GetStoreItemsRequest, OnResult<std::vector<StoreItem>> inOnResult,
                                     OnError inOnError) {
-    Do("a store", inOnResult, inOnError, [] { return std::vector<StoreItem>(); });
+    Tell("a store", inOnResult, inOnError, [] { return std::vector<StoreItem>(); });
 }
-void EmbeddedBackend::StartPurchase(StartPurchaseRequest, OnResult<StartPurchaseResult> inOnResult,
+
+template <class Work> auto EmbeddedBackend::ChangeCareer(Work inWork) {
+    return [this, inWork] {
+        Career career(mStore, mRules, mBots, GetCaller(), GetNow());
+        if constexpr (std::is_void_v<decltype(inWork(career))>) {
+            inWork(career);
+            career.Save();
+        } else {
+            auto result = inWork(career);
+            career.Save();
+            return result;
+        }
+    };
+}
+void EmbeddedBackend::StartPurchase(StartPurchaseRequest inRequest, OnResult<StartPurchaseResult> inOnResult,
                                     OnError inOnError) {
-    Do("a purchase", inOnResult, inOnError,
-       []() -> StartPurchaseResult { throw Error(internalError, "Nothing is sold here"); });
+    Do("an order", inOnResult, inOnError,
+       ChangeCareer([&](Career& career) { return Shop::Start(career, inRequest.itemID); }));
 }
-void EmbeddedBackend::PayForPurchase(PayForPurchaseRequest, OnDone inOnDone, OnError inOnError) {
-    Do("a purchase", inOnDone, inOnError, [] { throw Error(internalError, "Nothing is sold here"); });
+void EmbeddedBackend::PayForPurchase(PayForPurchaseRequest inRequest, OnDone inOnDone, OnError inOnError) {
+    Do("a payment", inOnDone, inOnError,
+       ChangeCareer([&](Career& career) { Shop::Pay(career, inRequest.orderID, inRequest.currency); }));
 }
-void EmbeddedBackend::ConfirmPurchase(std::string, OnDone inOnDone, OnError inOnError) {
-    Do("a purchase", inOnDone, inOnError, [] { throw Error(internalError, "Nothing is sold here"); });
+void EmbeddedBackend::ConfirmPurchase(std::string inOrderID, OnDone inOnDone, OnError inOnError) {
+    Do("a purchase", inOnDone, inOnError,
+       ChangeCareer([&](Career& career) { Shop::Confirm(career, inOrderID); }));
 }
 
 void EmbeddedBackend::ExecuteFunction(ExecuteFunctionRequest inRequest,
                                       OnResult<ExecuteFunctionResult> inOnResult, OnError inOnError) {
-    Do(inRequest.functionName, inOnResult, inOnError, [&] {
-        Career career(mStore, mRules, mBots, GetCaller(), GetNow());
-        return ExecuteFunctionResult{
-            CloudFunctions::Execute(inRequest.functionName, inRequest.functionParameter, career)};
+    AnswerLater(mIsThere, inRequest.functionName, inOnResult, inOnError, [&] {
+        return mStore.Change([&] {
+            Career career(mStore, mRules, mBots, GetCaller(), GetNow());
+            return ExecuteFunctionResult{
+                CloudFunctions::Execute(inRequest.functionName, inRequest.functionParameter, career)};
+        });
     });
 }

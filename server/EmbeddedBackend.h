@@ -16,8 +16,11 @@ struct Answer;
 
 class EmbeddedBackend : public BackendKit {
 public:
-    // Several games may use one file: then they play each other.
-    explicit EmbeddedBackend(const std::string& inPath);
+    // Several games may use one file: then they play each other. In a file for this device alone, an unknown
+    // device is the player's all the same, who has lost its id.
+    enum class Users { Several, OneDevice };
+    // The file is opened when it is first needed, so that there is a window by then to say what is wrong.
+    explicit EmbeddedBackend(const std::string& inPath, Users inUsers = Users::Several);
     ~EmbeddedBackend() override;
 
     // Time as all who use this file have it.
@@ -25,7 +28,10 @@ public:
     // Moves that clock, for good.
     void PassTime(TimeSpan inSpan);
 
-    void ForgetRequests() override { mIsThere = std::make_shared<bool>(true); }
+    void ForgetRequests() override { mIsAsking = std::make_shared<bool>(true); }
+    Damage GetDamage() const override { return mStore.GetDamage(); }
+    bool HasDamageSinceLogin() const override { return mHasDamageSinceLogin; }
+    void ForgetDamage() override;
     bool IsClientLoggedIn() const override { return !mAccountID.empty(); }
 
     void Login(LoginRequest, OnResult<LoginResult>, OnError) override;
@@ -63,8 +69,20 @@ private:
     // Does the work at once, as one change of the store, and answers later. What it throws is the error.
     template <class Answer, class Work>
     void Do(std::string_view inWhat, Answer inAnswer, OnError inOnError, Work inWork);
+    // The same for work that changes nothing: it succeeds also when there is no room left.
+    template <class Answer, class Work>
+    void Tell(std::string_view inWhat, Answer inAnswer, OnError inOnError, Work inWork);
     template <class Work> void ChangeAccount(OnDone inOnDone, OnError inOnError, Work inWork);
+    template <class Work> auto ChangeCareer(Work inWork); // the work on the caller's career, for Do
 
+    // Throws only PlayFabError.
+    template <class Work> auto Try(std::string_view inWhat, Work inWork);
+    template <class Answer, class Work>
+    void AnswerLater(const std::shared_ptr<bool>& inWhile, std::string_view inWhat, Answer inAnswer,
+                     OnError inOnError, Work inWork);
+    void KeepTime();
+
+    Account FindAccount(const LoginRequest& inRequest, bool& outIsNew);
     Account GetCaller(); // throws if nobody has logged in
     PlayerProfileModel GetProfile(const std::string& inID);
     Http::Answer AnswerLeagueTeams(); // the file of the clubs that the career meets
@@ -73,6 +91,10 @@ private:
     Bots mBots;
     Store mStore;
     std::string mAccountID; // of who has logged in; empty before
+    bool mHasDamageSinceLogin = false;
+    const Users mUsers;
+    // An answer is for who still has the one under which it was asked for.
     std::shared_ptr<bool> mIsThere = std::make_shared<bool>(true);
+    std::shared_ptr<bool> mIsAsking = std::make_shared<bool>(true);
     const std::string mFilesAddress;
 };

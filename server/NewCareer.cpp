@@ -1,10 +1,12 @@
 #include "server/NewCareer.h"
 
+#include "app/GameMaths.h"
 #include "club/FootballerPackUserData.h"
 #include "club/LegendsUserData.h"
 #include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
 #include "club/TeamCustomisationUserData.h"
+#include "club/TeamLooksDatabases.h"
 #include "club/TeamUserData.h"
 #include "competitions/FriendsUserData.h"
 #include "competitions/LeagueUserData.h"
@@ -73,9 +75,17 @@ void Begin(TeamCustomisationUserData& outLooks, Career& ioCareer) {
     };
     outLooks.selectedEmblemID = draw(start.initialUnlockedEmblemIDs);
     outLooks.selectedKitStyleID = draw(start.initialUnlockedKitIDs);
-    do
-        outLooks.selectedAwayKitStyleID = draw(start.initialUnlockedKitIDs);
-    while (outLooks.selectedAwayKitStyleID == outLooks.selectedKitStyleID);
+    // Another one for away matches, that doesn't look the same if there is any.
+    auto getColour = [&](int32_t id) {
+        const auto* kit = ioCareer.rules.databases.teamKitDatabase->GetEntry(id);
+        return GameUtility::ColorFromHEX(kit ? kit->primaryColour : "");
+    };
+    std::vector<int32_t> others = start.initialUnlockedKitIDs, different;
+    std::erase(others, outLooks.selectedKitStyleID);
+    std::ranges::copy_if(others, std::back_inserter(different), [&](int32_t id) {
+        return !GameUtility::Approximatly(getColour(id), getColour(outLooks.selectedKitStyleID));
+    });
+    outLooks.selectedAwayKitStyleID = draw(different.empty() ? others : different);
     outLooks.unlockedChatPacks = start.initialUnlockedChatPacks;
     outLooks.selectedChatMessages = start.initialSelectedChatMessages;
     outLooks.selectedCosmeticsIDs.emplace();

@@ -81,7 +81,8 @@ std::vector<int32_t> Draw(const Set& inSet, const Career& inCareer) {
         drawn.push_back(entry->id);
         std::erase(left, entry);
         auto isAlike = [&](const Entry* other) { return other->description == entry->description; };
-        if (std::ranges::count_if(left, std::not_fn(isAlike)) >= std::ssize(drawn)) std::erase_if(left, isAlike);
+        if (std::ranges::count_if(left, std::not_fn(isAlike)) >= std::ssize(drawn))
+            std::erase_if(left, isAlike);
     }
     return drawn;
 }

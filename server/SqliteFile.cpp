@@ -1,6 +1,34 @@
 #include "server/SqliteFile.h"
 
+#include <cerrno>
 #include <sqlite3.h>
+
+namespace {
+
+// Long enough for whatever another game stores, and short enough that the player isn't left waiting.
+constexpr int waitMilliseconds = 4000;
+
+SqliteError::Kind GetKind(int inResult, int inSystemError) {
+    using enum SqliteError::Kind;
+    switch (inResult & 0xFF) {
+    case SQLITE_FULL:
+        return Full;
+    case SQLITE_IOERR:
+    case SQLITE_CANTOPEN:
+        return inSystemError == ENOSPC || inSystemError == EDQUOT || inSystemError == EFBIG ? Full : Unusable;
+    case SQLITE_BUSY:
+    case SQLITE_LOCKED:
+    case SQLITE_READONLY:
+    case SQLITE_PERM:
+    case SQLITE_AUTH:
+    case SQLITE_NOMEM:
+        return Unusable;
+    default:
+        return Damaged;
+    }
+}
+
+}
 
 std::string_view SqliteFile::Row::Text(int inColumn) const {
     // In this order: the size is that of the text last asked for.
@@ -13,9 +41,12 @@ int64_t SqliteFile::Row::Whole(int inColumn) const { return sqlite3_column_int64
 SqliteFile::SqliteFile(const std::string& inPath) {
     try {
         Check(sqlite3_open(inPath.c_str(), &mFile));
-        sqlite3_busy_timeout(mFile, 10'000);
-        // With a log beside the file a change has to reach the disk only once.
-        RunAll("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;");
+        sqlite3_busy_timeout(mFile, waitMilliseconds);
+        // A change is whole in the log beside the file, and at once in the file too: whichever of them gets
+        // lost, the other has it.
+        RunAll("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA wal_autocheckpoint = 1");
+        // What is deleted is wiped: from a damaged file every row counts that can be found.
+        RunAll("PRAGMA secure_delete = ON");
     } catch (...) {
         sqlite3_close(mFile);
         throw;
@@ -63,11 +94,16 @@ void SqliteFile::Step(sqlite3_stmt* ioStatement, const Visitor& inVisitor) {
 }
 
 void SqliteFile::Check(int inResult) {
-    if (inResult != SQLITE_OK) throw SqliteError(inResult, mFile ? sqlite3_errmsg(mFile) : "No memory");
+    if (inResult == SQLITE_OK) return;
+    int systemError = errno; // what SQLite knows of it is not always there
+    if (int known = mFile ? sqlite3_system_errno(mFile) : 0) systemError = known;
+    throw SqliteError(GetKind(inResult, systemError), mFile ? sqlite3_errmsg(mFile) : "No memory");
 }
 
-// Immediate: two processes that both read first and write then would lock each other out.
-SqliteFile::Transaction::Transaction(SqliteFile& ioFile) : mFile(&ioFile) { ioFile.Run("BEGIN IMMEDIATE"); }
+// Changes begin "immediate": two processes that both read first and write then would lock each other out.
+SqliteFile::Transaction::Transaction(SqliteFile& ioFile, std::string_view inBegin) : mFile(&ioFile) {
+    ioFile.Run(inBegin);
+}
 
 SqliteFile::Transaction::~Transaction() {
     // After some errors SQLite has already done it.

@@ -1,6 +1,6 @@
 #pragma once
 // One SQLite file. Each change of it is whole or not at all, and on disk when it ends, also if the power
-// goes. Other processes may use the same file: who finds it taken waits for up to ten seconds.
+// goes. Other processes may use the same file: who finds it taken waits for some seconds.
 
 #include <cstdint>
 #include <functional>
@@ -13,8 +13,12 @@ struct sqlite3;
 struct sqlite3_stmt;
 
 struct SqliteError : std::runtime_error {
-    SqliteError(int inCode, const std::string& inText) : std::runtime_error(inText), code(inCode) {}
-    int code;
+    // Damaged: what is in the file. Full: the storage that it lies on. Unusable: somebody else keeps it
+    // locked, or it may not be written.
+    enum class Kind { Damaged, Full, Unusable };
+
+    SqliteError(Kind inKind, const std::string& inText) : std::runtime_error(inText), kind(inKind) {}
+    Kind kind;
 };
 
 class SqliteFile {
@@ -52,8 +56,23 @@ public:
     void RunAll(const char* inStatements);
 
     // What the work does to the file is one change. If it throws, nothing has happened.
-    template <class Work> auto Change(Work inWork) {
-        Transaction transaction(*this);
+    template <class Work> auto Change(Work inWork) { return DoWhole("BEGIN IMMEDIATE", std::move(inWork)); }
+    // The work sees one state of the file, whoever changes it meanwhile. It needs neither room nor a lock.
+    template <class Work> auto Read(Work inWork) { return DoWhole("BEGIN", std::move(inWork)); }
+
+private:
+    class Transaction {
+    public:
+        Transaction(SqliteFile& ioFile, std::string_view inBegin);
+        ~Transaction();
+        void Commit();
+
+    private:
+        SqliteFile* mFile;
+    };
+
+    template <class Work> auto DoWhole(std::string_view inBegin, Work inWork) {
+        Transaction transaction(*this, inBegin);
         if constexpr (std::is_void_v<decltype(inWork())>) {
             inWork();
             transaction.Commit();
@@ -63,17 +82,6 @@ public:
             return result;
         }
     }
-
-private:
-    class Transaction {
-    public:
-        explicit Transaction(SqliteFile& ioFile);
-        ~Transaction();
-        void Commit();
-
-    private:
-        SqliteFile* mFile;
-    };
 
     sqlite3_stmt* Prepare(std::string_view inStatement);
     void Bind(sqlite3_stmt* ioStatement, int inPosition, std::string_view inText);

@@ -1,12 +1,12 @@
 #include "server/Store.h"
 
+#include "app/DebugUtility.h"
 #include "platform/base/Bytes.h"
-#include "platform/base/Log.h"
+#include "platform/base/Files.h"
 
 #include <filesystem>
 #include <fmt/format.h>
 #include <random>
-#include <sqlite3.h>
 
 namespace {
 
@@ -32,23 +32,35 @@ constexpr const char* steps[] = {
     )",
 };
 constexpr int64_t currentVersion = std::size(steps);
+constexpr int64_t mostVersions = 100'000; // more than there will ever be
 
 // Of the texts of records. Raise it when older games would misread the new ones, and add a step that changes
 // those that there are.
 constexpr int64_t recordVersion = 1;
 
-void PutAside(const std::string& inPath) {
-    std::string aside;
-    for (int number = 1; aside.empty() || std::filesystem::exists(aside); number++)
-        aside = fmt::format("{}.damaged{}", inPath, number);
-    Log::Warning("The backend's file is damaged. It is kept as " + aside);
-    std::filesystem::rename(inPath, aside);
-    // They would be taken for those of the new file.
-    for (const char* ending : {"-wal", "-shm"}) {
-        std::error_code ignored;
-        std::filesystem::rename(inPath + ending, aside + ending, ignored);
-    }
+// All of it: a damaged page may lie where nobody looks for weeks.
+void Check(SqliteFile& ioFile) {
+    std::string problem;
+    ioFile.Query([&](const auto& row) { problem = row.Text(0); }, "PRAGMA integrity_check(1)");
+    if (problem != "ok") throw SqliteError(SqliteError::Kind::Damaged, problem);
+    // Their names can be damaged as well.
+    for (const char* statement :
+         {"SELECT name, value FROM settings LIMIT 0", "SELECT id, account FROM devices LIMIT 0",
+          "SELECT id, created, lastLogin, careerStarted, displayName, avatarUrl, email, languageTag, "
+          "countryTag "
+          "FROM accounts LIMIT 0",
+          "SELECT account, name, version, text FROM records LIMIT 0",
+          "SELECT account, name, version, text, time FROM recordsAside LIMIT 0",
+          "SELECT account, currency, amount FROM balances LIMIT 0",
+          "SELECT name, period, account, value FROM statistics LIMIT 0",
+          "SELECT groupID, name, text FROM groupRecords LIMIT 0"})
+        ioFile.Run(statement);
 }
+
+bool IsID(std::string_view inText, size_t inLength) {
+    return inText.size() == inLength && inText.find_first_not_of("0123456789ABCDEF") == inText.npos;
+}
+bool IsAccountID(std::string_view inText) { return IsID(inText, 16); }
 
 std::string NewID() {
     std::random_device random;
@@ -57,29 +69,128 @@ std::string NewID() {
 
 }
 
-Store::Store(const std::string& inPath) {
+void Store::Open() {
+    if (mFile) return;
     try {
-        Open(inPath);
+        OpenSound();
     } catch (const SqliteError& error) {
-        if (error.code != SQLITE_NOTADB && error.code != SQLITE_CORRUPT) throw;
         mFile.reset();
-        PutAside(inPath);
-        Open(inPath);
+        if (error.kind != SqliteError::Kind::Damaged) throw;
+        DebugUtility::LogExceptionSilent("The backend's file is damaged: " + std::string(error.what()));
+        Mend();
+    } catch (...) {
+        mFile.reset();
+        throw;
     }
+    mDamage = static_cast<Damage>(GetNumber("damage"));
 }
 
-void Store::Open(const std::string& inPath) {
-    mFile = std::make_unique<SqliteFile>(inPath);
+void Store::OpenAgain() {
+    mFile.reset();
+    Open();
+}
+
+void Store::OpenSound() {
+    mFile = std::make_unique<SqliteFile>(mPath);
     // In one change: another game may be opening the file too.
     Change([&] {
         int64_t version = 0;
         mFile->Query([&](const auto& row) { version = row.Whole(0); }, "PRAGMA user_version");
-        if (version > currentVersion)
-            throw std::runtime_error(inPath + " was made by a newer version of the game");
+        if (version < 0 || version > mostVersions)
+            throw SqliteError(SqliteError::Kind::Damaged, "The version makes no sense");
+        if (version > currentVersion) throw NewerVersion(mPath + " was made by a newer version of the game");
         for (; version < currentVersion; version++)
             mFile->RunAll(steps[version]);
         mFile->RunAll(fmt::format("PRAGMA user_version = {}", version).c_str());
     });
+    Check(*mFile);
+}
+
+// The new file is whole before it takes the place of the old one: whatever happens, one of them is there.
+void Store::Mend() {
+    // One game at a time: the next one finds the file sound.
+    Files::Lock lock(mPath + ".lock");
+    try {
+        return OpenSound();
+    } catch (const SqliteError& error) {
+        mFile.reset();
+        if (error.kind != SqliteError::Kind::Damaged) throw;
+    }
+    std::vector<DamagedFile::Row> rows = DamagedFile::ReadRows(mPath);
+    std::string newPath = mPath + ".new";
+    auto removeNew = [&] {
+        for (const char* ending : {"", "-wal", "-shm"})
+            Files::Delete(newPath + ending);
+    };
+    removeNew();
+    try {
+        Store mended(newPath);
+        mended.OpenSound();
+        mended.Change([&] {
+            bool hasAccount = false;
+            for (const DamagedFile::Row& row : rows)
+                hasAccount |= mended.TakeOver(row);
+            mended.SetNumber("damage", static_cast<int64_t>(hasAccount ? Damage::Mended : Damage::Lost));
+        });
+        // Into the file itself, which alone is renamed.
+        mended.mFile->RunAll("PRAGMA wal_checkpoint(TRUNCATE)");
+    } catch (...) {
+        removeNew();
+        throw;
+    }
+    std::string aside = Files::PutAside(mPath);
+    for (const char* ending : {"-wal", "-shm"}) {
+        std::error_code ignored;
+        std::filesystem::rename(mPath + ending, aside + ending, ignored);
+    }
+    std::filesystem::rename(newPath, mPath);
+    OpenSound();
+}
+
+// A row of any table or index: which one, only its shape tells. True if it belongs to an account.
+bool Store::TakeOver(const DamagedFile::Row& inRow) {
+    std::string shape;
+    for (const DamagedFile::Value& value : inRow)
+        shape += "-#t"[value.index()]; // nothing, a number, a text
+    auto text = [&](size_t column) -> const std::string& { return std::get<std::string>(inRow[column]); };
+    auto number = [&](size_t column) { return std::get<int64_t>(inRow[column]); };
+
+    if (shape == "t###ttttt" && IsAccountID(text(0))) {
+        SaveAccount({.id = text(0),
+                     .created = DateTime(number(1)),
+                     .lastLogin = DateTime(number(2)),
+                     .careerStarted = DateTime(number(3)),
+                     .displayName = text(4),
+                     .avatarUrl = text(5),
+                     .email = text(6),
+                     .languageTag = text(7),
+                     .countryTag = text(8)});
+        return true;
+    }
+    if (shape == "tt" && text(0) == "secret" && IsID(text(1), 32)) {
+        mFile->Run("INSERT OR REPLACE INTO settings VALUES ('secret', ?)", text(1));
+    } else if (shape == "t#" && (text(0) == "clockOffset" || text(0) == "latestTime")) {
+        SetNumber(text(0), number(1));
+    } else if (shape == "tt" && IsAccountID(text(1))) {
+        AddDevice(text(0), text(1));
+        return true;
+    } else if (shape == "tt#t" && IsAccountID(text(0))) {
+        mFile->Run("INSERT OR REPLACE INTO records VALUES (?, ?, ?, ?)", text(0), text(1), number(2),
+                   text(3));
+        return true;
+    } else if (shape == "tt#" && IsAccountID(text(0)) && text(1).size() == 2) {
+        SetBalance(text(0), text(1), static_cast<int32_t>(number(2)));
+    } else if (shape == "t#t#" && IsAccountID(text(2))) {
+        SetStatistic(text(2), text(0), static_cast<int32_t>(number(1)), static_cast<int32_t>(number(3)));
+    } else if (shape == "ttt") {
+        SetGroupRecord(text(0), text(1), text(2));
+    }
+    return false;
+}
+
+void Store::ForgetDamage() {
+    mDamage = Damage::None;
+    SetNumber("damage", 0);
 }
 
 int64_t Store::GetNumber(std::string_view inSetting) {
@@ -103,8 +214,12 @@ std::optional<std::string> Store::FindAccountOfDevice(std::string_view inDeviceI
 Account Store::AddAccount(std::string_view inDeviceID, DateTime inNow) {
     Account account{.id = NewID(), .created = inNow, .lastLogin = inNow};
     SaveAccount(account);
-    mFile->Run("INSERT INTO devices VALUES (?, ?)", inDeviceID, account.id);
+    AddDevice(inDeviceID, account.id);
     return account;
+}
+
+void Store::AddDevice(std::string_view inDeviceID, std::string_view inAccountID) {
+    mFile->Run("INSERT OR REPLACE INTO devices VALUES (?, ?)", inDeviceID, inAccountID);
 }
 
 std::optional<Account> Store::GetAccount(std::string_view inID) {

@@ -10,6 +10,8 @@
 // Outside of Change each operation is a change of its own.
 
 #include "platform/base/DateTime.h"
+#include "platform/kits/backend/BackendKit.h"
+#include "server/DamagedFile.h"
 #include "server/SqliteFile.h"
 
 #include <optional>
@@ -36,11 +38,28 @@ class Store {
 public:
     using Texts = std::map<std::string, std::string>;
 
-    // Opens the file or makes it, and brings an older one up to date. One that is damaged is put aside under
-    // another name. Throws if a newer version of the game has made it.
-    explicit Store(const std::string& inPath);
+    // Thrown for a file that a newer version of the game has made. It is left alone.
+    struct NewerVersion : std::runtime_error {
+        using std::runtime_error::runtime_error;
+    };
+    // What became of a damaged file: it is put aside under another name, and the new one has all that could
+    // still be read, or nothing.
+    using Damage = BackendKit::Damage;
+
+    // The file is opened by Open.
+    explicit Store(std::string inPath) : mPath(std::move(inPath)) {}
+
+    // Opens the file or makes it, brings an older one up to date, and mends a damaged one. Does nothing once
+    // it is open.
+    void Open();
+    // After an error that tells of damage: as if the program had just started.
+    void OpenAgain();
+    // Stays until the player has been told.
+    Damage GetDamage() const { return mDamage; }
+    void ForgetDamage();
 
     template <class Work> auto Change(Work inWork) { return mFile->Change(std::move(inWork)); }
+    template <class Work> auto Read(Work inWork) { return mFile->Read(std::move(inWork)); }
 
     // How far the server's clock is ahead of the device's.
     TimeSpan GetClockOffset() { return TimeSpan(GetNumber("clockOffset")); }
@@ -54,6 +73,7 @@ public:
     Account AddAccount(std::string_view inDeviceID, DateTime inNow);
     std::optional<Account> GetAccount(std::string_view inID);
     std::vector<std::string> GetAccountIDs();
+    void AddDevice(std::string_view inDeviceID, std::string_view inAccountID);
     void SaveAccount(const Account& inAccount);
     // Known to the store alone, so that whoever shows it has it from a login.
     std::string GetSessionTicket(std::string_view inAccountID);
@@ -83,9 +103,13 @@ public:
     void SetGroupRecord(std::string_view inGroupID, std::string_view inName, std::string_view inText);
 
 private:
-    void Open(const std::string& inPath);
+    void OpenSound();
+    void Mend();
+    bool TakeOver(const DamagedFile::Row& inRow);
     int64_t GetNumber(std::string_view inSetting);
     void SetNumber(std::string_view inSetting, int64_t inNumber);
 
+    std::string mPath;
     std::unique_ptr<SqliteFile> mFile;
+    Damage mDamage = Damage::None;
 };

@@ -21,7 +21,7 @@ public:
         return installed;
     }
 
-    void ForgetRequests() override { mIsThere = std::make_shared<bool>(true); }
+    void ForgetRequests() override { mIsAsking = std::make_shared<bool>(true); }
 
     bool isLoggedIn = true;
     bool IsClientLoggedIn() const override { return isLoggedIn; }
@@ -30,8 +30,10 @@ private:
     template <class Handler, class Answer, class... Request>
     void Call(const Handler& inHandler, Answer inAnswer, OnError inOnError, const Request&... inRequest) {
         if (!inHandler) return;
-        // Once the backend is gone, so is the test that the answer is for.
-        MainThread::Later([=, isThere = std::weak_ptr(mIsThere)] {
+        // Once the backend is gone, so is the test that the answer is for. Who calls functions is told after
+        // a reload too.
+        bool isFunction = (std::is_same_v<Request, ExecuteFunctionRequest> || ...);
+        MainThread::Later([=, isThere = std::weak_ptr(isFunction ? mIsThere : mIsAsking)] {
             if (isThere.expired()) return;
             using Result = typename Handler::result_type;
             try {
@@ -48,6 +50,7 @@ private:
         });
     }
     std::shared_ptr<bool> mIsThere = std::make_shared<bool>(true);
+    std::shared_ptr<bool> mIsAsking = std::make_shared<bool>(true);
 
 #define ANSWERS(Name, Request, ...)                                                                          \
 public:                                                                                                      \

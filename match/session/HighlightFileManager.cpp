@@ -57,9 +57,10 @@ void HighlightFileManager::Save(const std::string& inHighlightID, MatchRecord in
     auto write = [this, work = BackgroundWork()](const std::string& id, const MatchRecord& match) {
         try {
             std::filesystem::create_directories(GetSavePath());
-            if (!Files::Replace(GetPath(id), match.ToBytes())) Log::Error("Could not store " + id);
+            // Without room for it there is no replay, and the match counts all the same.
+            (void)Files::Replace(GetPath(id), match.ToBytes());
         } catch (const std::exception& failure) {
-            Log::Error(failure.what());
+            DebugUtility::LogExceptionSilent("Could not store " + id, failure);
         }
         mIsSaving = false;
     };

@@ -87,7 +87,7 @@ auto GetEntry(List& inList, int32_t inId, Match inMatch) -> decltype(&*inList.be
                    ? nullptr
                    : &inList[static_cast<size_t>(RandomUtility::GetRandomRange(0, count - 1, generator))];
     }
-    int32_t start = std::max(0, inId - 2);
+    int32_t start = std::max(2, inId) - 2;
     for (int32_t i = 0; i < count; i++) {
         auto& entry = inList[static_cast<size_t>((start + i) % count)];
         if (inMatch(entry, inId)) return &entry;

@@ -6,14 +6,19 @@
 #include <cstring>
 #include <fcntl.h>
 #include <filesystem>
+#include <fmt/format.h>
 #include <fstream>
 #include <stdexcept>
+#include <sys/file.h>
 #include <unistd.h>
 
 namespace Files {
 namespace {
 
 std::string dataFolder;
+
+// The player can do nothing about it, but who looks for the reason of something finds it in the log.
+void Report(const std::string& inText) { Log::Write(Log::Kind::Exception, "[handled] " + inText); }
 
 bool WriteAll(int inFile, ByteView inContent) {
     while (!inContent.empty()) {
@@ -41,7 +46,10 @@ const std::string& DataFolder() {
 }
 
 void SetDataFolder(std::string inFolder) {
-    std::filesystem::create_directories(inFolder);
+    // Without it nothing can be stored, of which the player is told once the game runs.
+    std::error_code error;
+    std::filesystem::create_directories(inFolder, error);
+    if (error) Report("There is no data folder: " + error.message());
     dataFolder = std::move(inFolder);
 }
 
@@ -61,23 +69,53 @@ std::optional<Bytes> Read(const std::string& inPath) {
     return content;
 }
 
-bool Replace(const std::string& inPath, ByteView inContent) {
-    std::string newPath = inPath + ".new";
-    int file = open(newPath.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+namespace {
+
+// The content reaches the disk under another name, which then gives way to the right one.
+bool Store(const std::string& inPath, ByteView inContent, const std::string& inNewPath,
+           int (*inPutInPlace)(const char* inNewPath, const char* inPath)) {
+    int file = open(inNewPath.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
     bool isStored = file >= 0 && WriteAll(file, inContent);
     int problem = errno;
     if (file >= 0) close(file);
-    if (isStored && rename(newPath.c_str(), inPath.c_str()) != 0) {
+    if (isStored && inPutInPlace(inNewPath.c_str(), inPath.c_str()) != 0) {
         problem = errno;
         isStored = false;
     }
-    if (!isStored) {
-        unlink(newPath.c_str());
-        Log::Warning("Could not store " + inPath + ": " + std::strerror(problem));
-        return false;
-    }
-    StoreFolder(std::filesystem::path(inPath).parent_path());
-    return true;
+    unlink(inNewPath.c_str()); // if it is still there
+    if (isStored)
+        StoreFolder(std::filesystem::path(inPath).parent_path());
+    else if (problem != EEXIST)
+        Report("Could not store " + inPath + ": " + std::strerror(problem));
+    return isStored;
+}
+
+}
+
+bool Replace(const std::string& inPath, ByteView inContent) {
+    return Store(inPath, inContent, inPath + ".new", &rename);
+}
+
+bool Create(const std::string& inPath, ByteView inContent) {
+    return Store(inPath, inContent, fmt::format("{}.new{}", inPath, getpid()), &link);
+}
+
+std::string PutAside(const std::string& inPath) {
+    std::string aside;
+    for (int number = 1; aside.empty() || Exists(aside); number++)
+        aside = fmt::format("{}.damaged{}", inPath, number);
+    if (rename(inPath.c_str(), aside.c_str()) != 0) return "";
+    Report(inPath + " is damaged. It is kept as " + aside);
+    return aside;
+}
+
+// Without the file there is nothing to wait for.
+Lock::Lock(const std::string& inPath) : mFile(open(inPath.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600)) {
+    if (mFile >= 0) flock(mFile, LOCK_EX);
+}
+
+Lock::~Lock() {
+    if (mFile >= 0) close(mFile);
 }
 
 void Delete(const std::string& inPath) {

@@ -20,6 +20,25 @@ std::optional<Bytes> Read(const std::string& inPath);
 // warning in the log, if the new content could not be stored.
 [[nodiscard]] bool Replace(const std::string& inPath, ByteView inContent);
 void Delete(const std::string& inPath);
+// Only if there is no such file yet, and whole from its first moment on: of several programs that do it at
+// once, one succeeds.
+[[nodiscard]] bool Create(const std::string& inPath, ByteView inContent);
+// For a file that can't be read: gives it another name, so that nothing overwrites it. Returns that, or
+// nothing if it stays where it is.
+std::string PutAside(const std::string& inPath);
+
+// Held by one program at a time; the others wait.
+class Lock {
+public:
+    explicit Lock(const std::string& inPath);
+    ~Lock();
+    Lock(const Lock&) = delete;
+    Lock& operator=(const Lock&) = delete;
+
+private:
+    int mFile;
+};
+
 // The bytes of all files in a folder and below.
 uint64_t FolderSize(const std::string& inFolder);
 

@@ -2,7 +2,6 @@
 
 #include "platform/base/Files.h"
 #include "platform/base/Json.h"
-#include "platform/base/Log.h"
 
 #include <algorithm>
 
@@ -28,8 +27,8 @@ State& Load() {
     if (auto file = Files::Read(state.path)) {
         try {
             state.values = Json::Parse(AsText(*file)).Members();
-        } catch (const JsonError& error) {
-            Log::Warning("The preferences are lost: " + std::string(error.what()));
+        } catch (const JsonError&) {
+            Files::PutAside(state.path);
         }
     }
     return state;

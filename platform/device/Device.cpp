@@ -1,5 +1,6 @@
 #include "platform/device/Device.h"
 
+#include "platform/base/Files.h"
 #include "platform/base/Log.h"
 #include "platform/base/MainThread.h"
 #include "platform/base/Preferences.h"
@@ -25,6 +26,8 @@ constexpr std::pair<std::string_view, std::string_view> relatives[] = {
     {"hr", "sr"}, {"bs", "sr"}, {"nb", "no"}, {"nn", "no"},
     {"iw", "he"}, {"in", "id"}, {"C", "en"},  {"POSIX", "en"}};
 
+constexpr size_t idLength = 32;
+
 utsname SystemNames() {
     utsname names{};
     uname(&names);
@@ -48,13 +51,25 @@ Platform GetPlatform() {
 bool IsPhone() { return GetPlatform() != Platform::Desktop; }
 
 std::string UniqueId() {
-    std::string id = Preferences::GetText("DeviceId");
-    if (!id.empty()) return id;
-    std::random_device random;
-    for (int i = 0; i < 4; i++)
-        id += fmt::format("{:08x}", random());
-    Preferences::SetText("DeviceId", id);
-    return id;
+    std::string path = Files::DataFolder() + "/device-id";
+    auto isWhole = [](std::string_view id) {
+        return id.size() == idLength && id.find_first_not_of("0123456789abcdef") == id.npos;
+    };
+    if (auto file = Files::Read(path)) {
+        if (isWhole(AsText(*file))) return std::string(AsText(*file));
+        Files::PutAside(path);
+    }
+    std::string id = Preferences::GetText("DeviceId"); // where older versions kept it
+    if (!isWhole(id)) {
+        id.clear();
+        std::random_device random;
+        while (id.size() < idLength)
+            id += fmt::format("{:08x}", random());
+    }
+    if (Files::Create(path, AsBytes(id))) return id;
+    // Another window of the game may have been faster.
+    auto file = Files::Read(path);
+    return file && isWhole(AsText(*file)) ? std::string(AsText(*file)) : "";
 }
 
 std::string Model() { return "Desktop"; }

@@ -2,7 +2,6 @@
 
 #include "platform/base/Files.h"
 #include "platform/base/Json.h"
-#include "platform/base/Log.h"
 #include "platform/base/RecordJson.h"
 
 #include <map>
@@ -20,7 +19,8 @@ Texts Load() {
         if (auto file = Files::Read(Path()))
             FromJsonText(AsText(*file), ValueTypeOf<Texts>, &texts, JsonForm::Plain);
     } catch (const std::exception&) {
-        Log::Warning("The player's sign-ins are lost");
+        texts.clear(); // the player signs in again
+        Files::PutAside(Path());
     }
     return texts;
 }

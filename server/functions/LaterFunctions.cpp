@@ -111,10 +111,8 @@ constexpr Row later[] = {
     ANSWERS(CancelSponsorship, SponsorshipResult),
     ANSWERS(RefreshSponsorOptions, SponsorshipResult),
     // Store
-    ANSWERS(RequestParsePurchases, ParsePurchaseResult),
     ANSWERS(RequestStoreSoloPlayer, StoreSoloPlayerResult),
     ANSWERS(RequestUpdateStoreBundlesData, FinanceModifyResult),
-    ANSWERS(RequestVIPReward, VIPRewardResult),
     // Stadium
     ANSWERS(RequestStadiumSectionUpgrade, UpgradeStadiumSectionResult),
     ANSWERS(RushStadiumSectionJob, UpgradeStadiumSectionResult),

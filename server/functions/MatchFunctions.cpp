@@ -212,7 +212,8 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
                       .isHome = isHome,
                       .goals = isHome ? result.y : result.x,
                       .goalsAgainst = isHome ? result.x : result.y,
-                      .attendance = inRequest.fanAttendance,
+                      .attendance = std::min(inRequest.fanAttendance,
+                                             ioCareer.Get<StadiumUserData>()->GetStadiumCapacity()),
                       .result = result.GetResult(isHome)};
 
     auto competitions = ioCareer.Change<LeagueUserData>();

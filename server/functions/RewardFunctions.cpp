@@ -84,6 +84,7 @@ ClaimWeeklyObjectiveRewardResult ClaimObjective(Period inPeriod, int32_t inObjec
 template <class Answer> Answer MakeRoadAnswer(Career& ioCareer) {
     return {.careerXPUserData = ioCareer.Get<CareerXPUserData>(),
             .teamCustomisationUserData = ioCareer.Get<TeamCustomisationUserData>(),
+            .squadUserData = ioCareer.Get<SquadUserData>(),
             .financeResult = ioCareer.wallet.GetResult(true),
             .footballerPackUserData = ioCareer.Get<FootballerPackUserData>(),
             .teamUserData = ioCareer.Get<TeamUserData>(),
@@ -145,8 +146,7 @@ ClaimMatchTicketResult CloudFunctions::RequestRefillTickets(Career& ioCareer) {
 FreeMoneyResult CloudFunctions::RequestFreeStadiumMoney(Career& ioCareer) {
     const Rules& rules = ioCareer.rules;
     auto rewards = ioCareer.Change<FreeRewardUserData>();
-    TimeSpan cooldown =
-        TimeSpan::Seconds(rules.Get<FreeRewardDesignData>().stadiumFreeMoneyCooldownSeconds);
+    TimeSpan cooldown = TimeSpan::Seconds(rules.Get<FreeRewardDesignData>().stadiumFreeMoneyCooldownSeconds);
     bool isDue = ioCareer.now - DateTime(rewards->freeStadiumMoneyInteractionTimeUTC) >= cooldown;
     if (isDue) {
         rewards->freeStadiumMoneyInteractionTimeUTC = ioCareer.now.ticks;
@@ -182,33 +182,34 @@ VideoRewardResult CloudFunctions::RequestVideoReward(Career& ioCareer) {
 }
 
 // The run goes on from day to day and begins anew after a day without a claim.
-DailyLoginRewardResult CloudFunctions::RequestDailyLoginReward(
-    Career& ioCareer, const PlayFabInterfaces::RequestDailyLoginReward& inRequest) {
+DailyLoginRewardResult
+CloudFunctions::RequestDailyLoginReward(Career& ioCareer,
+                                        const PlayFabInterfaces::RequestDailyLoginReward& inRequest) {
     const auto& days = ioCareer.rules.databases.dailyLoginRewardDatabase->data;
     auto rewards = ioCareer.Change<FreeRewardUserData>();
     auto count = static_cast<int32_t>(days.size());
     TimeSpan passed = ioCareer.now.Date() - DateTime(rewards->dailyLoginInteractionTimeUTC);
     bool isPaid = false;
     if (inRequest.isAdReward) {
-        // Those of the day whose reward was claimed last.
-        const auto& adverts = days.at(static_cast<size_t>((rewards->dailyLoginCounter + count - 1) % count)).adRewards;
+        // Of any day up to today's, which is the next one or has just been claimed.
+        int32_t today = (rewards->dailyLoginCounter + (passed < TimeSpan::Days(1) ? count - 1 : 0)) % count;
         auto& claimed = rewards->dailyLoginAdClaimed;
-        auto index = static_cast<size_t>(inRequest.adRewardIndex);
-        isPaid = passed < TimeSpan::Days(1) && index < adverts.size() &&
-                 std::ranges::find(claimed, inRequest.adRewardIndex) == claimed.end();
+        int32_t day = inRequest.adRewardIndex;
+        isPaid = day >= 0 && day <= today && std::ranges::find(claimed, day) == claimed.end();
         if (isPaid) {
-            Give(ioCareer, adverts[index]);
-            claimed.push_back(inRequest.adRewardIndex);
+            for (const auto& reward : days.at(static_cast<size_t>(day)).adRewards)
+                Give(ioCareer, reward);
+            claimed.push_back(day);
         }
     } else if (passed >= TimeSpan::Days(1)) {
         if (passed >= TimeSpan::Days(2)) rewards->dailyLoginCounter = 0;
+        if (rewards->dailyLoginCounter == 0) rewards->dailyLoginAdClaimed.clear();
         const auto& day = days.at(static_cast<size_t>(rewards->dailyLoginCounter % count));
         for (const auto& reward : IsVIP(ioCareer) ? day.vipRewards : day.freeRewards)
             Give(ioCareer, reward);
         rewards->dailyLoginCounter = (rewards->dailyLoginCounter + 1) % count;
         // Midnight: the next day begins for everybody at the same time.
         rewards->dailyLoginInteractionTimeUTC = ioCareer.now.Date().ticks;
-        rewards->dailyLoginAdClaimed.clear();
         rewards->totalDaysPlayedCounter++;
         isPaid = true;
     }
@@ -229,8 +230,9 @@ DailyPackResult CloudFunctions::RequestMatchPrizePack(Career& ioCareer) {
             .footballerPackUserData = ioCareer.Get<FootballerPackUserData>()};
 }
 
-ClaimCareerXPRewardsResult CloudFunctions::RequestClaimCareerXPRewards(
-    Career& ioCareer, const PlayFabInterfaces::RequestClaimCareerXPRewards& inRequest) {
+ClaimCareerXPRewardsResult
+CloudFunctions::RequestClaimCareerXPRewards(Career& ioCareer,
+                                            const PlayFabInterfaces::RequestClaimCareerXPRewards& inRequest) {
     CareerRoad::Claim(ioCareer, inRequest.careerXPEntryID, inRequest.careerXPEntryOption);
     return MakeRoadAnswer<ClaimCareerXPRewardsResult>(ioCareer);
 }
@@ -248,7 +250,8 @@ RefreshWeeklyObjectiveResult CloudFunctions::RefreshDailyObjective(Career& ioCar
     return RefreshObjectives(Period::Day, ioCareer);
 }
 ClaimWeeklyObjectiveRewardResult
-CloudFunctions::ClaimWeeklyObjectiveReward(Career& ioCareer, const RequestWeeklyObjectiveFunction& inRequest) {
+CloudFunctions::ClaimWeeklyObjectiveReward(Career& ioCareer,
+                                           const RequestWeeklyObjectiveFunction& inRequest) {
     return ClaimObjective(Period::Week, inRequest.objectiveID, ioCareer);
 }
 ClaimWeeklyObjectiveRewardResult

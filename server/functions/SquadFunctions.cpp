@@ -37,7 +37,7 @@ struct Place {
 bool Swap(const std::vector<FootballerPositionSwap>& inSwaps, SquadUserData& ioSquad) {
     std::map<int32_t, int32_t> newSlots;
     for (const FootballerPositionSwap& swap : inSwaps)
-        if (!ioSquad.HasFootballer(swap.footballerID) ||
+        if (!ioSquad.ContainsFootballer(swap.footballerID) ||
             !newSlots.emplace(swap.footballerID, swap.formationPosition).second)
             return false;
     auto getSlot = [&](const FootballerUserData& footballer) {
@@ -214,7 +214,7 @@ CloudFunctions::RequestReleasePlayers(Career& ioCareer,
     auto training = ioCareer.Change<TrainingUserData>();
     std::set<int32_t> ids(inRequest.footballerIDs.begin(), inRequest.footballerIDs.end());
     bool isPossible = std::ranges::all_of(
-        ids, [&](int32_t id) { return squad->HasFootballer(id) && !IsStarter(*squad, id); });
+        ids, [&](int32_t id) { return squad->ContainsFootballer(id) && !IsStarter(*squad, id); });
     int32_t league = ioCareer.Get<LeagueUserData>()->careerLeagueData->leagueID;
     if (isPossible)
         for (int32_t id : ids) {

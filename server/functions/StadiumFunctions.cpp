@@ -1,10 +1,14 @@
 #include "server/functions/StadiumFunctions.h"
 
 #include "club/PlayerUserData.h"
+#include "club/TeamCustomisationUserData.h"
 #include "data/DesignData.h"
 #include "data/StadiumDesignData.h"
 #include "economy/SponsorUserData.h"
+#include "server/Founding.h"
+#include "server/Inputs.h"
 #include "stadium/management/StadiumUserData.h"
+#include "stadium/management/SurroundingsDatabases.h"
 #include "ui/shell/TutorialUserData.h"
 
 using namespace PlayFabInterfaces;
@@ -13,11 +17,11 @@ SetStadiumDetailsResult
 CloudFunctions::RequestSetStadiumDetails(Career& ioCareer,
                                          const PlayFabInterfaces::RequestSetStadiumDetails& inRequest) {
     auto stadium = ioCareer.Change<StadiumUserData>();
-    if (!inRequest.stadiumName.empty()) {
+    if (Inputs::IsName(inRequest.stadiumName)) {
         stadium->stadiumName = inRequest.stadiumName;
         stadium->theStadiumName = "The " + inRequest.stadiumName;
     }
-    if (!inRequest.townName.empty()) stadium->townName = inRequest.townName;
+    if (Inputs::IsName(inRequest.townName)) stadium->townName = inRequest.townName;
     stadium->country = inRequest.stadiumLocation;
     ioCareer.Change<TutorialUserData>()->stadiumDetailsCompleted = true;
     return {stadium};
@@ -26,10 +30,12 @@ CloudFunctions::RequestSetStadiumDetails(Career& ioCareer,
 SetBiomeSelectionsResult
 CloudFunctions::RequestSetBiomeSelections(Career& ioCareer,
                                           const PlayFabInterfaces::RequestSetBiomeSelections& inRequest) {
-    // A new club chooses its landscape for nothing.
-    bool isNew = !ioCareer.Get<TutorialUserData>()->stadiumDetailsCompleted;
-    int32_t price = isNew ? 0 : ioCareer.rules.Get<StadiumDesignData>().stadiumBiomeChangeCostInThousands;
-    bool isPaid = ioCareer.wallet.Pay({{Currency::Money, price}});
+    const auto& places = ioCareer.Get<TeamCustomisationUserData>()->unlockedLocationIDs;
+    bool isUnlocked = places && std::ranges::find(*places, inRequest.presetIndex) != places->end();
+    bool isFree = isUnlocked && !ioCareer.Get<TutorialUserData>()->stadiumDetailsCompleted &&
+                  Founding::TakeFreeLandscape(ioCareer);
+    int32_t price = isFree ? 0 : ioCareer.rules.Get<StadiumDesignData>().stadiumBiomeChangeCostInThousands;
+    bool isPaid = isUnlocked && ioCareer.wallet.Pay({{Currency::Money, price}});
     if (isPaid) {
         auto stadium = ioCareer.Change<StadiumUserData>();
         stadium->biome = inRequest.newBiome;
@@ -45,7 +51,11 @@ ActivatePrestigeModeResult
 CloudFunctions::RequestActivatePrestigeMode(Career& ioCareer,
                                             const PlayFabInterfaces::RequestActivatePrestigeMode& inRequest) {
     auto stadium = ioCareer.Change<StadiumUserData>();
-    bool isFirst = stadium->prestigeData.empty();
+    const StadiumRegionDatabase* regions = ioCareer.rules.databases.stadiumRegionDatabase.Get();
+    using Region = StadiumRegionDatabase::StadiumRegionDatabaseEntry;
+    bool isFirst =
+        stadium->prestigeData.empty() && regions &&
+        std::ranges::find(regions->data, inRequest.targetEntryID, &Region::ID) != regions->data.end();
     if (isFirst) {
         stadium->currentPrestigeIndex = inRequest.targetEntryID;
         stadium->currentRegionGroup = StadiumRegionDatabase::ReigonGroup::A;

@@ -7,5 +7,8 @@ namespace CloudFunctions {
 
 PlayFabInterfaces::MoneyConversionResult
 RequestMoneyConversion(Career& ioCareer, const PlayFabInterfaces::RequestMoneyConversion& inRequest);
+PlayFabInterfaces::ParsePurchaseResult
+RequestParsePurchases(Career& ioCareer, const PlayFabInterfaces::RequestParsePurchases& inRequest);
+PlayFabInterfaces::VIPRewardResult RequestVIPReward(Career& ioCareer);
 
 }

@@ -6,7 +6,8 @@
 #include "club/TeamUserData.h"
 #include "data/DesignData.h"
 #include "data/TeamCustomisationDesignData.h"
-#include "platform/base/Text.h"
+#include "server/Founding.h"
+#include "server/Inputs.h"
 #include "ui/shell/TutorialUserData.h"
 
 using namespace PlayFabInterfaces;
@@ -15,8 +16,6 @@ namespace {
 
 // The tutorial's branch that asks for the club's name.
 constexpr int32_t namingBranch = 12;
-
-bool IsName(std::string_view inText) { return !Text::Trim(inText).empty(); }
 
 bool Has(const TeamCustomisationUserData::Ids& inIDs, int32_t inID) {
     return inIDs && std::ranges::find(*inIDs, inID) != inIDs->end();
@@ -28,9 +27,11 @@ SetNewTeamNameResult
 CloudFunctions::RequestSetNewTeamName(Career& ioCareer,
                                       const PlayFabInterfaces::RequestSetNewTeamName& inRequest) {
     const auto& done = ioCareer.Get<TutorialUserData>()->completedBranchIDs;
-    bool isFree = inRequest.tutorialChange && std::ranges::find(done, namingBranch) == done.end();
+    bool isNew = inRequest.tutorialChange && std::ranges::find(done, namingBranch) == done.end();
     int32_t price = ioCareer.rules.Get<TeamCustomisationDesignData>().changeTeamNameCost;
-    if (!IsName(inRequest.newTeamName) || (!isFree && !ioCareer.wallet.Pay({{Currency::Influence, price}})))
+    bool isFree = Inputs::IsName(inRequest.newTeamName) && isNew && Founding::TakeFreeName(ioCareer);
+    if (!Inputs::IsName(inRequest.newTeamName) ||
+        (!isFree && !ioCareer.wallet.Pay({{Currency::Influence, price}})))
         return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(false)};
 
     auto team = ioCareer.Change<TeamUserData>();
@@ -44,13 +45,13 @@ SetNewManagerNameResult
 CloudFunctions::RequestSetNewManagerName(Career& ioCareer,
                                          const PlayFabInterfaces::RequestSetNewManagerName& inRequest) {
     int32_t price = ioCareer.rules.Get<TeamCustomisationDesignData>().changeManagerNameCost;
-    if (!IsName(inRequest.newManagerFirstName) || !IsName(inRequest.newManagerSecondName) ||
+    if (!Inputs::IsName(inRequest.newManagerFirstName) || !Inputs::IsName(inRequest.newManagerSecondName) ||
         !ioCareer.wallet.Pay({{Currency::Influence, price}}))
         return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(false)};
 
     auto team = ioCareer.Change<TeamUserData>();
-    team->managerFirstName = inRequest.newManagerFirstName;
-    team->managerLastName = inRequest.newManagerSecondName;
+    team->managerFirstName = Person::JoinWords(inRequest.newManagerFirstName);
+    team->managerLastName = Person::JoinWords(inRequest.newManagerSecondName);
     team->managerFullName = team->managerFirstName + " " + team->managerLastName;
     team->manager = std::make_shared<Person>();
     team->manager->SetFirstName(team->managerFirstName);

@@ -1,7 +1,9 @@
 #include "app/AppBootState.h"
 #include "app/AppStateManager.h"
 #include "app/UserDataManager.h"
+#include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
+#include "backend/TeamCacheManager.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "platform/base/Preferences.h"
@@ -226,6 +228,72 @@ TEST_F(AppTest, QuittingSavesOnceAndEndsTheProgram) {
     EXPECT_EQ(std::count(log.begin(), log.end(), "Quitting App"), 1);
     host.Run(); // returns
     EXPECT_THAT(Errors(), IsEmpty());
+}
+
+// The backend takes ten calls in some seconds, but a phone may end the app in its pause.
+TEST_F(AppTest, WhoLeavesTakesNothingAlong) {
+    StartCareer();
+    for (Kind leaves : {Kind::Pause, Kind::Quit}) {
+        calls.clear();
+        for (int i = 0; i < 14; i++)
+            PlayfabFunctionUtilities::Execute(AzureFunction::GetNewsData, nullptr);
+        host.Send({.kind = leaves});
+        world.Step();
+        world.Step();
+        EXPECT_EQ(std::ranges::count(calls, "GetNewsData"), 14);
+    }
+}
+
+TEST_F(AppTest, AClockThatIsSetBackDropsNoAnswer) {
+    StartCareer();
+    Reload();
+    ASSERT_TRUE(RunTo(Screen::HomeScreen));
+    Clock::StepByHand(Clock::DeviceUtcNow() - TimeSpan::Hours(1));
+    bool isAnswered = false;
+    PlayfabFunctionUtilities::Execute(AzureFunction::GetNewsData, [&](const auto&) { isAnswered = true; });
+    EXPECT_TRUE(RunUntil([&] { return isAnswered; }));
+}
+
+TEST_F(AppTest, ARefusedLoginIsToldAndTriedAgain) {
+    auto answer = backend.onLogin;
+    backend.onLogin = [&](const LoginRequest&) -> LoginResult {
+        logins++;
+        throw PlayFabError{.message = "out of order"};
+    };
+    Start();
+    DateTime start = Clock::DeviceUtcNow();
+    auto isTold = [] {
+        auto& dialogs = UIManager::instance->dialogBoxManager;
+        return dialogs && dialogs->GetDialog("UIPlayfabErrorDialogBox")->IsShown();
+    };
+    ASSERT_TRUE(RunUntil(isTold));
+    EXPECT_LT(Clock::DeviceUtcNow() - start, TimeSpan::Seconds(10));
+    Frame(60 * 20);
+    EXPECT_GT(logins, 4);
+    backend.onLogin = answer;
+    EXPECT_TRUE(RunTo(Screen::HomeScreen)) << Current();
+    EXPECT_FALSE(isTold());
+}
+
+TEST_F(AppTest, AClubThatCouldNotBeLoadedCanBeAskedForAgain) {
+    StartCareer();
+    int asked = 0, failed = 0;
+    auto ask = [&] {
+        app->teamCacheManager->RequestTeam(
+            "SOME CLUB", [](Team&) {}, false, [&] { failed++; });
+        Frame(3);
+    };
+    ask(); // and no answer comes
+    Reload();
+    ASSERT_TRUE(RunTo(Screen::HomeScreen));
+    backend.onGetUserData = [&](const GetUserDataRequest&) -> BackendKit::Texts {
+        asked++;
+        throw PlayFabError{PlayFabErrorCode::NotAuthenticated};
+    };
+    ask();
+    ask();
+    EXPECT_EQ(asked, 2);
+    EXPECT_EQ(failed, 2);
 }
 
 TEST_F(AppTest, TheContentIsSetUpOnce) {

@@ -86,7 +86,7 @@ TEST_F(GameUtilityTest, Places) {
     };
     for (auto& [position, text] : cases)
         EXPECT_EQ(FormatPosition(position), text);
-    EXPECT_EQ(GetOrdinalText(1), "1#10000945");
+    EXPECT_EQ(GetOrdinalText(1), "1#10005200");
     EXPECT_EQ(GetOrdinalText(21), "21#10001594");
     EXPECT_EQ(GetOrdinalText(0), "");
 }

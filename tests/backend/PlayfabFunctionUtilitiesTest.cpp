@@ -159,12 +159,12 @@ TEST_F(PlayfabFunctionUtilitiesTest, ErrorsInsideAnswers) {
 
 TEST_F(PlayfabFunctionUtilitiesTest, AReloadDropsWhatWasAskedBefore) {
     bool isReloading = false;
-    DateTime reloadedAt;
+    int reloads = 0;
     PlayfabFunctionUtilities::services.isReloading = [&] { return isReloading; };
-    PlayfabFunctionUtilities::services.reloadingTimeStamp = [&] { return reloadedAt; };
+    PlayfabFunctionUtilities::services.reloadCount = [&] { return reloads; };
     auto reload = [&] {
         isReloading = true;
-        reloadedAt = Clock::DeviceUtcNow();
+        reloads++;
         PlayfabFunctionUtilities::ClearRequests();
     };
 

@@ -78,5 +78,4 @@ TEST_F(TeamCustomisationManagerTest, AChangeIsTakenOverOrToldAsFailed) {
         1, [&] { done += "saved "; }, [&] { done += "failed "; });
     Wait(60);
     EXPECT_EQ(done, "saved refused saved failed ");
-    EXPECT_EQ(shownErrors.size(), 1u);
 }

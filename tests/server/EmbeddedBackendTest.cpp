@@ -5,12 +5,17 @@
 #include "backend/ClientVersionUserData.h"
 #include "backend/contract/AccountFunctions.h"
 #include "backend/contract/CareerFunctions.h"
+#include "backend/contract/StadiumFunctions.h"
+#include "backend/contract/TeamFunctions.h"
 #include "club/SquadUserData.h"
 #include "club/TeamUserData.h"
 #include "competitions/LeagueTeamData.h"
 #include "competitions/LeagueUserData.h"
 #include "tests/server/ServerFixture.h"
+#include "tools/drive/Player.h"
 
+#include <fmt/format.h>
+#include <fstream>
 #include <thread>
 
 using namespace PlayFabInterfaces;
@@ -106,22 +111,142 @@ TEST_F(EmbeddedBackendTest, ADamagedRecordIsPutAsideAndTheRestStays) {
     EXPECT_EQ(InFile("SELECT count(*) FROM recordsAside"), 5);
 }
 
-TEST_F(EmbeddedBackendTest, ADamagedFileIsPutAside) {
-    LogIn();
+TEST_F(EmbeddedBackendTest, ADamagedFileGivesBackWhatCanBeRead) {
+    constexpr size_t page = 4096;
+    StartCareer();
+    InFile("UPDATE balances SET amount = 777 WHERE currency = 'MN'");
+    auto rootOf = [&](const char* table) {
+        auto number =
+            InFile(fmt::format("SELECT rootpage FROM sqlite_master WHERE name = '{}'", table).c_str());
+        return static_cast<size_t>(number - 1) * page;
+    };
+    std::string id = LogIn().playfabID;
+    size_t records = rootOf("records"), names = rootOf("sqlite_autoindex_records_1");
     Stop();
-    ASSERT_TRUE(
-        Files::Replace(path, AsBytes("This is no database, and it is longer than a page's header....")));
-    Start();
-    EXPECT_TRUE(LogIn().newlyCreated);
-    EXPECT_TRUE(Files::Exists(path + ".damaged1"));
+    const Bytes sound = Files::Read(path).value();
+    std::string name = "nobody";
+
+    const struct {
+        const char* what;
+        std::function<void(Bytes&)> damage;
+        BackendKit::Damage found = BackendKit::Damage::Mended;
+        bool hasAll = true;
+    } cases[] = {
+        {"nothing", [](Bytes&) {}, BackendKit::Damage::None},
+        {"the way to the records", [&](Bytes& file) { std::fill_n(file.begin() + records, page, 0); }},
+        {"random bytes there", [&](Bytes& file) { std::fill_n(file.begin() + records, 3000, 0xA7); }},
+        {"their index", [&](Bytes& file) { std::fill_n(file.begin() + names + 8, 200, 1); }},
+        {"the head", [](Bytes& file) { std::fill_n(file.begin(), 100, 0); }},
+        {"the tables' names", [](Bytes& file) { std::fill_n(file.begin() + 2000, 2096, 'x'); }},
+        {"the version", [](Bytes& file) { file[60] = 0x7F; }},
+        {"the last third", [](Bytes& file) { file.resize(file.size() / 3 * 2); }, BackendKit::Damage::Mended,
+         false},
+        {"all of it", [](Bytes& file) { std::ranges::fill(file, 0x55); }, BackendKit::Damage::Lost, false},
+    };
+    for (auto& [what, damage, found, hasAll] : cases) {
+        SCOPED_TRACE(what);
+        Stop();
+        Bytes file = sound;
+        damage(file);
+        for (const char* ending : {"-wal", "-shm"})
+            Files::Delete(path + ending);
+        ASSERT_TRUE(Files::Replace(path, file));
+        Start();
+        LoginResult login = LogIn();
+        EXPECT_EQ(backend->GetDamage(), found);
+        EXPECT_EQ(Files::Exists(path + ".damaged1"), found != BackendKit::Damage::None);
+        Files::Delete(path + ".damaged1");
+        EXPECT_EQ(login.playfabID == id, found != BackendKit::Damage::Lost);
+        if (!hasAll) continue;
+        EXPECT_EQ(login.virtualCurrency["MN"], 777);
+        SaveData career = GetCareer();
+        if (found == BackendKit::Damage::None) name = career.teamUserData->name;
+        EXPECT_EQ(career.teamUserData->name, name);
+
+        // The player is told once, also if the game ended before he had read it.
+        Start();
+        LogIn();
+        EXPECT_EQ(backend->GetDamage(), found);
+        backend->ForgetDamage();
+        Start();
+        LogIn();
+        EXPECT_EQ(backend->GetDamage(), BackendKit::Damage::None);
+    }
+    Files::Delete(path + ".lock");
+}
+
+TEST_F(EmbeddedBackendTest, DamageThatShowsLaterIsMendedToo) {
+    StartCareer();
+    std::string name = GetCareer().teamUserData->name;
+    auto root = InFile("SELECT rootpage FROM sqlite_master WHERE name = 'records'");
+    InFile("PRAGMA wal_checkpoint(TRUNCATE)");
+    std::fstream file(path, std::ios::in | std::ios::out | std::ios::binary);
+    file.seekp((root - 1) * 4096);
+    file << std::string(4096, 'x');
+    file.close();
+    InFile("UPDATE settings SET value = value"); // what the backend remembers of the file no longer holds
+    auto team = Call<NewGameUserDataSetupResult>(AzureFunction::RequestNewGameUserDataSetup).teamUserData;
+    EXPECT_EQ(team->name, name);
+    EXPECT_EQ(backend->GetDamage(), BackendKit::Damage::Mended);
+    EXPECT_TRUE(backend->HasDamageSinceLogin());
     Files::Delete(path + ".damaged1");
+    Files::Delete(path + ".lock");
+}
+
+TEST_F(EmbeddedBackendTest, ACareerOutlivesTheLossOfItsRows) {
+    StartCareer();
+    std::string id = LogIn().playfabID;
+    std::string squad = LogIn().userData["SquadUserData"];
+    for (const char* loss : {"UPDATE accounts SET careerStarted = 0", "DELETE FROM accounts"}) {
+        InFile(loss);
+        Start();
+        LoginResult login = LogIn();
+        EXPECT_EQ(login.userData["SquadUserData"], squad) << loss;
+        EXPECT_FALSE(Call<SetClientVersionResult>(AzureFunction::SetClientVersion, RequestSetClientVersion())
+                         .requiresGameReset)
+            << loss;
+    }
+    // A device that has lost its id finds the only career there is, unless others play here too.
+    EXPECT_NE(LogIn("unknown").playfabID, id);
+    InFile("DELETE FROM devices WHERE id = 'unknown'");
+    InFile(("DELETE FROM accounts WHERE id <> '" + id + "'").c_str());
+    EmbeddedBackend own(path, EmbeddedBackend::Users::OneDevice);
+    EmbeddedBackend* shared = std::exchange(backend, &own);
+    EXPECT_EQ(LogIn("unknown").playfabID, id);
+    backend = shared;
+}
+
+// As on a full disk: what is there can be read, and what fails succeeds once there is room.
+TEST_F(EmbeddedBackendTest, WithoutRoomItTells) {
+    StartCareer();
+    std::string id = LogIn().playfabID;
+    Player::FillDisk(true);
+    Clock::Pass(300);
+    EXPECT_EQ(Ask<DateTime>(&EmbeddedBackend::GetTime), Clock::DeviceUtcNow());
+    EXPECT_EQ(Ask<BackendKit::Texts>(&EmbeddedBackend::GetUserData, GetUserDataRequest{id, {}}).size(), 24u);
+    RequestSetLanguageTag request;
+    request.languageTag = "Language_French";
+    try {
+        Call(AzureFunction::UpdateLanguageTag, request);
+        ADD_FAILURE() << "it was stored";
+    } catch (const PlayFabError& error) {
+        EXPECT_EQ(error.storage, StorageProblem::Full);
+    }
+    Player::FillDisk(false);
+    Call(AzureFunction::UpdateLanguageTag, request);
 }
 
 TEST_F(EmbeddedBackendTest, AFileOfANewerGameIsLeftAlone) {
     LogIn();
     Stop();
     InFile("PRAGMA user_version = 1000");
-    EXPECT_THROW(Start(), std::runtime_error);
+    Start();
+    try {
+        LogIn();
+        ADD_FAILURE() << "it was used";
+    } catch (const PlayFabError& error) {
+        EXPECT_EQ(error.storage, StorageProblem::NewerVersion);
+    }
     EXPECT_EQ(InFile("SELECT count(*) FROM accounts"), 1);
 }
 
@@ -223,9 +348,54 @@ TEST_F(EmbeddedBackendTest, NobodySpeaksForAnother) {
     EXPECT_EQ(profile.avatarUrl + profile.displayName, "");
 }
 
+// What comes from a game that somebody has changed.
+TEST_F(EmbeddedBackendTest, OnlyWhatTheGameCouldSendIsStored) {
+    StartCareer();
+    SaveData before = GetCareer();
+    RequestSetNewTeamName name;
+    name.newTeamName = std::string(5'000'000, 'x');
+    Call(AzureFunction::RequestSetNewTeamName, name);
+    RequestSetBiomeSelections place;
+    place.presetIndex = INT32_MAX;
+    Call(AzureFunction::RequestSetBiomeSelections, place);
+    RequestActivatePrestigeMode region;
+    region.targetEntryID = -77;
+    Call(AzureFunction::RequestActivatePrestigeMode, region);
+    RequestSetLanguageTag language;
+    language.languageTag = "Language_Klingon";
+    Call(AzureFunction::UpdateLanguageTag, language);
+    RequestPurchaseKit kit;
+    kit.selectedKitID = INT32_MIN;
+    Call(AzureFunction::RequestPurchaseKit, kit);
+
+    SaveData after = GetCareer();
+    EXPECT_EQ(after.teamUserData->name, before.teamUserData->name);
+    EXPECT_EQ(after.stadiumUserData->presetIndex, before.stadiumUserData->presetIndex);
+    EXPECT_TRUE(after.stadiumUserData->prestigeData.empty());
+    EXPECT_EQ(LogIn().playerProfile->tags, std::vector<std::string>{"Language_English"});
+}
+
+// However often the game says that the club is new.
+TEST_F(EmbeddedBackendTest, TheFreeNameIsUsedUp) {
+    StartCareer();
+    int32_t influence = LogIn().virtualCurrency["IN"];
+    for (const char* text : {"First Club", "Second Club", "Third Club"}) {
+        Call(AzureFunction::UpdateTutorialUserData, RequestUpdateTutorialUserData());
+        RequestSetNewTeamName name;
+        name.newTeamName = text;
+        name.tutorialChange = true;
+        Call(AzureFunction::RequestSetNewTeamName, name);
+    }
+    EXPECT_EQ(GetCareer().teamUserData->name, "Third Club");
+    EXPECT_EQ(LogIn().virtualCurrency["IN"], influence - 25);
+}
+
 TEST_F(EmbeddedBackendTest, AFreshStartGivesBackTheBalances) {
     StartCareer();
-    std::string name = GetCareer().teamUserData->name;
+    RequestSetNewTeamName rename;
+    rename.newTeamName = "Harbour Town";
+    Call(AzureFunction::RequestSetNewTeamName, rename);
+    ASSERT_EQ(LogIn().virtualCurrency["IN"], 35);
     Call(AzureFunction::ClearPlayerUserData, RequestBase());
     EXPECT_TRUE(LogIn().userData.empty());
     EXPECT_TRUE(Call<SetClientVersionResult>(AzureFunction::SetClientVersion, RequestSetClientVersion())

@@ -5,6 +5,7 @@
 #include "competitions/LeagueUserData.h"
 #include "economy/CareerXPUserData.h"
 #include "economy/FreeRewardUserData.h"
+#include "stadium/management/StadiumUserData.h"
 #include "tests/server/ServerFixture.h"
 
 #include <set>
@@ -112,6 +113,17 @@ TEST_F(MatchFunctionsTest, ASeasonLeavesTheBooksInBalance) {
     EXPECT_EQ(season.averageAttendance, 400);
     EXPECT_EQ(career.squadUserData->startingEleven[0]->aTHist->at(Number(HistoryStat::Games)), 14);
     EXPECT_EQ(LogIn().virtualCurrency["MN"], money);
+}
+
+TEST_F(MatchFunctionsTest, NoMoreFansComeThanTheStadiumHolds) {
+    RequestOnMatchEnd report;
+    do {
+        report = MakeReport(MatchType::CareerLeagueMatch, 1, 0);
+        report.fanAttendance = INT32_MAX;
+        Report(report);
+    } while (report.matchHistoryEntry->homeTeam->playfabID != user);
+    SaveData career = GetCareer();
+    EXPECT_EQ(career.playerUserData->lastHomeMatchFans, career.stadiumUserData->GetStadiumCapacity());
 }
 
 // Champion twice, then last as often as it takes: up two leagues and down again.

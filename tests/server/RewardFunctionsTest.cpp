@@ -14,7 +14,6 @@
 #include <gmock/gmock.h>
 
 using namespace PlayFabInterfaces;
-using enum AzureFunction;
 using Balances = std::map<std::string, int32_t>;
 
 namespace {
@@ -23,17 +22,18 @@ class RewardFunctionsTest : public ServerFixture {
 protected:
     RewardFunctionsTest() {
         LogIn();
-        Call(RequestNewGameUserDataSetup, RequestBase());
+        Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
     }
 
     // Changes a stored record, as a match or a purchase would.
     template <class T> void Edit(std::shared_ptr<T> SaveData::*inField, std::function<void(T&)> inChange) {
         SaveData career = GetCareer();
         inChange(*(career.*inField));
-        Store(path).SetRecord(LogIn().playfabID, T::Type().name, ToJsonText(*(career.*inField), JsonForm::Stored));
+        OpenStore().SetRecord(LogIn().playfabID, T::Type().name,
+                              ToJsonText(*(career.*inField), JsonForm::Stored));
     }
     void Own(const std::string& inCurrency, int32_t inAmount) {
-        Store(path).SetBalance(LogIn().playfabID, inCurrency, inAmount);
+        OpenStore().SetBalance(LogIn().playfabID, inCurrency, inAmount);
     }
     // What a call has changed in the wallet.
     Balances Gain(const std::function<void()>& inCall) {
@@ -44,7 +44,8 @@ protected:
         return gain;
     }
     int32_t CountPacks(const std::string& inKey) {
-        for (const auto& pack : GetCareer().footballerPackUserData->packs)
+        SaveData career = GetCareer();
+        for (const auto& pack : career.footballerPackUserData->packs)
             if (pack.key == inKey) return pack.amount;
         return 0;
     }
@@ -83,14 +84,14 @@ TEST_F(RewardFunctionsTest, NothingIsGivenTwice) {
         RecordView request;
         Balances gain;
     } cases[] = {
-        {"an objective", ClaimDailyObjectiveReward, won, {{"IN", 4}}},
-        {"one that isn't reached", ClaimDailyObjectiveReward, notReached, {}},
-        {"one of another day", ClaimDailyObjectiveReward, foreign, {}},
-        {"a step of the road", RequestClaimCareerXPRewards, firstStep, {{"MN", 2000}}},
-        {"one that is far ahead", RequestClaimCareerXPRewards, laterStep, {}},
+        {"an objective", AzureFunction::ClaimDailyObjectiveReward, won, {{"IN", 4}}},
+        {"one that isn't reached", AzureFunction::ClaimDailyObjectiveReward, notReached, {}},
+        {"one of another day", AzureFunction::ClaimDailyObjectiveReward, foreign, {}},
+        {"a step of the road", AzureFunction::RequestClaimCareerXPRewards, firstStep, {{"MN", 2000}}},
+        {"one that is far ahead", AzureFunction::RequestClaimCareerXPRewards, laterStep, {}},
         {"the day's login", AzureFunction::RequestDailyLoginReward, login, {{"MN", 2000}}},
-        {"the gate money", RequestFreeStadiumMoney, login, {{"MN", 200}}},
-        {"the free refill", RequestRefillTickets, login, {{"MT", 3}}},
+        {"the gate money", AzureFunction::RequestFreeStadiumMoney, login, {{"MN", 200}}},
+        {"the free refill", AzureFunction::RequestRefillTickets, login, {{"MT", 3}}},
         {"tokens for influence", AzureFunction::RequestMoneyConversion, conversion, {{"IN", -3}, {"SS", 45}}},
     };
     for (auto& row : cases) {
@@ -104,7 +105,7 @@ TEST_F(RewardFunctionsTest, NothingIsGivenTwice) {
 TEST_F(RewardFunctionsTest, LoginsMakeARunThatADayWithoutOneBreaks) {
     auto logIn = [&](int days) {
         backend->PassTime(TimeSpan::Days(days));
-        return Gain([&] { Call(AzureFunction::RequestDailyLoginReward, PlayFabInterfaces::RequestDailyLoginReward()); });
+        return Gain([&] { Call(AzureFunction::RequestDailyLoginReward, RequestDailyLoginReward()); });
     };
     EXPECT_EQ(logIn(0), Balances({{"MN", 2000}}));
     EXPECT_EQ(logIn(1), Balances({{"IN", 15}}));
@@ -166,14 +167,15 @@ TEST_F(RewardFunctionsTest, TheRoadGivesWhatItShowsAndGoesOnBehindItsEnd) {
 }
 
 TEST_F(RewardFunctionsTest, AnObjectiveThatWasReachedIsPaidWhenItsDayIsOver) {
-    Call(RefreshDailyObjective, RequestBase());
-    Edit<PlayerUserData>(&SaveData::playerUserData, [](PlayerUserData& player) {
-        player.dailyObjectiveStats->wins = 1;
+    Call(AzureFunction::RefreshDailyObjective, RequestBase());
+    Edit<PlayerUserData>(&SaveData::playerUserData,
+                         [](PlayerUserData& player) { player.dailyObjectiveStats->wins = 1; });
+    Edit<FreeRewardUserData>(&SaveData::freeRewardUserData, [&](FreeRewardUserData& rewards) {
+        rewards.dailyObjectives = {2, 3, 4};
     });
-    Edit<FreeRewardUserData>(&SaveData::freeRewardUserData,
-                             [&](FreeRewardUserData& rewards) { rewards.dailyObjectives = {2, 3, 4}; });
     backend->PassTime(TimeSpan::Days(1));
-    EXPECT_EQ(Gain([&] { Call(RefreshDailyObjective, RequestBase()); }), Balances({{"IN", 4}}));
+    EXPECT_EQ(Gain([&] { Call(AzureFunction::RefreshDailyObjective, RequestBase()); }),
+              Balances({{"IN", 4}}));
     SaveData career = GetCareer();
     EXPECT_EQ(career.playerUserData->dailyObjectiveStats->wins, 0);
     EXPECT_EQ(career.freeRewardUserData->dailyObjectives.size(), 3u);

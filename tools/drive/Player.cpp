@@ -1,5 +1,6 @@
 #include "tools/drive/Player.h"
 
+#include "app/DebugUtility.h"
 #include "app/UILayout.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"
@@ -13,15 +14,19 @@
 #include "platform/ui/Control.h"
 #include "platform/ui/TextInput.h"
 #include "tools/drive/Elements.h"
+#include "tools/drive/ScreenFaults.h"
 #include "tools/match/RunningMatch.h"
 #include "ui/club/CreateTeamScreen.h"
+#include "ui/dialogs/UIStorageDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
 
+#include <csignal>
 #include <filesystem>
 #include <fmt/format.h>
 #include <fstream>
 #include <random>
+#include <sys/resource.h>
 #include <thread>
 
 namespace {
@@ -114,6 +119,7 @@ const std::string& Command::At(size_t inIndex) const {
 
 Player::Player(World& inWorld, Host& inHost) : mWorld(inWorld), mHost(inHost) {
     mHost.drawsEachFrame = false;
+    ScreenFaults::NotePlaces();
     mListener = Log::AddListener([this](Log::Kind kind, const std::string& text, const std::string&) {
         if (kind == Log::Kind::Information || kind == Log::Kind::Warning) return;
         std::lock_guard lock(mMutex);
@@ -125,6 +131,10 @@ Player::~Player() { Log::RemoveListener(mListener); }
 
 void Player::CheckLog() {
     std::lock_guard lock(mMutex);
+    if (mForgives)
+        std::erase_if(mErrors, [](const std::string& error) {
+            return error.find(DebugUtility::HANDLED_EXCEPTION) != error.npos;
+        });
     if (mErrors.empty()) return;
     std::string errors;
     for (const std::string& error : std::exchange(mErrors, {}))
@@ -133,17 +143,25 @@ void Player::CheckLog() {
 }
 
 void Player::Do(const Command& inCommand) {
+    if (inCommand.Name() == "if") {
+        if (!IsShown(inCommand.At(1))) return;
+        Command rest = inCommand;
+        rest.words.erase(rest.words.begin(), rest.words.begin() + 2);
+        return rest.words.empty() ? void() : Do(rest);
+    }
     static const std::map<std::string_view, void (Player::*)(const Command&)> commands = {
         {"wait", &Player::Wait},        {"press", &Player::Press},    {"type", &Player::Type},
         {"drag", &Player::Drag},        {"expect", &Player::Expect},  {"pass", &Player::Pass},
         {"shot", &Player::Shoot},       {"tree", &Player::WriteTree}, {"back", &Player::Back},
         {"match", &Player::StartMatch}, {"note", &Player::Note},      {"wander", &Player::Wander},
+        {"fits", &Player::CheckFit},    {"fill", &Player::Fill},      {"free", &Player::Free},
+        {"forgive", &Player::Forgive},
     };
     auto found = commands.find(inCommand.Name());
     if (found == commands.end())
         throw Failure(
             "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back, "
-            "match, note, wander, restart and kill");
+            "match, note, wander, fits, fill, free, forgive, if, restart and kill");
     (this->*found->second)(inCommand);
     CheckLog();
 }
@@ -158,6 +176,17 @@ void Player::Frame(double inSeconds) {
     }
     Clock::Pass(inSeconds);
     mWorld.Step();
+    if (mRoomAt && Clock::RealSeconds() > *mRoomAt) EndShortage();
+}
+
+// Whoever is told of it tries again.
+void Player::EndShortage() {
+    FillDisk(false);
+    const UIManager* ui = UIManager::instance.Find();
+    if (!ui || !ui->dialogBoxManager) return;
+    for (auto& dialog : ui->dialogBoxManager->Dialogs())
+        if (dialog && dialog->IsShown() && dynamic_cast<UIStorageDialogBox*>(dialog.Find()))
+            return dialog->OnCloseButton();
 }
 
 bool Player::Until(double inSeconds, const std::function<bool()>& inHolds) {
@@ -319,6 +348,11 @@ void Player::Shoot(const Command& inCommand) {
 
 void Player::WriteTree(const Command& inCommand) { OpenFile(inCommand.At(1)) << Elements::DescribeTree(); }
 
+void Player::CheckFit(const Command&) {
+    std::vector<std::string> faults = ScreenFaults::FindInGame();
+    if (!faults.empty()) throw Failure("on this screen:\n    " + Text::Join(faults, "\n    "));
+}
+
 void Player::Back(const Command&) {
     mHost.Send({.kind = InputEvent::Kind::Back});
     Frame();
@@ -367,3 +401,19 @@ void Player::Quit() {
 }
 
 void Player::StartMatch(const Command&) { RunningMatch::Start(); }
+
+void Player::FillDisk(bool inIsFull) {
+    std::signal(SIGXFSZ, SIG_IGN); // the write fails, and that is all
+    rlimit sizes{};
+    getrlimit(RLIMIT_FSIZE, &sizes);
+    sizes.rlim_cur = inIsFull ? 0 : sizes.rlim_max;
+    setrlimit(RLIMIT_FSIZE, &sizes);
+}
+
+void Player::Fill(const Command& inCommand) {
+    mForgives = true;
+    if (inCommand.words.size() > 1) mRoomAt = Clock::RealSeconds() + ReadSeconds(inCommand.At(1));
+    FillDisk(true);
+}
+void Player::Free(const Command&) { FillDisk(false); }
+void Player::Forgive(const Command&) { mForgives = true; }

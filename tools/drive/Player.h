@@ -6,6 +6,7 @@
 
 #include <functional>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -38,6 +39,9 @@ public:
     // Closes the game as a player does.
     void Quit();
 
+    // From now on no file can grow, as on a full disk; or it can again.
+    static void FillDisk(bool inIsFull);
+
 private:
     void FoundClub();
     void Wait(const Command& inCommand);
@@ -49,11 +53,16 @@ private:
     void Shoot(const Command& inCommand);
     void WriteTree(const Command& inCommand);
     void Back(const Command& inCommand);
+    void CheckFit(const Command&);
     void Wander(const Command& inCommand);
     void Note(const Command& inCommand);
     void StartMatch(const Command& inCommand);
+    void Fill(const Command& inCommand);
+    void Free(const Command& inCommand);
+    void Forgive(const Command& inCommand);
 
     void Frame(double inSeconds = 1 / 30.0);
+    void EndShortage();
     // Lets the game go on until something holds, at most so many seconds. False if it never does.
     bool Until(double inSeconds, const std::function<bool()>& inHolds);
     // Waits until it is there and can be touched.
@@ -67,4 +76,6 @@ private:
     int mListener = 0;
     std::mutex mMutex;
     std::vector<std::string> mErrors;
+    std::optional<double> mRoomAt; // in real seconds: a shortage of storage ends
+    bool mForgives = false;        // failures that the game copes with
 };

@@ -2,7 +2,8 @@
 //
 //     drive [--data DIR] [--backend FILE] [--size 1080x1920] [--safe 120,70] [--language English] SCRIPT
 //
-// "-" reads the script from the input. --safe: the pixels that a notch takes above, and the phone's own bar below.
+// "-" reads the script from the input. --safe: the pixels that a notch takes above, and the phone's own bar
+// below.
 //
 // clang-format off
 //     wait HomeScreen 20              until this screen or dialog is there, at most 20 game seconds; on the way to
@@ -15,12 +16,18 @@
 //     pass 3h                         game time: 20, 5m, 3h, 2d
 //     shot out/home.png
 //     tree out/home.txt               every visible element: name, rectangle, text, file
+//     fits                            nothing lies outside the screen, under a bar or on something else
 //     back
 //     match                           from the home screen into a match against some bot, without the way there
 //     wander 500 7                    500 touches on whatever can be seen; another number, another way
 //     note goals MatchScreen.score    keeps a text, also for the next start:
 //     expect HomeScreen.score $goals
+//     if CareerRoadScreen back        the command behind it, only where this screen or dialog is shown
 //     repeat 14                       plays the lines up to "end" so many times
+//     fill                            from now on nothing can be stored, as on a full disk;
+//     free                            and now it can again. Both hold for the next starts too
+//     fill 3                          for some seconds, after which whoever is told of it tries again
+//     forgive                         failures that the game copes with don't end the script; after "fill" too
 //     restart                         ends the program and starts it again with the same data
 //     kill                            the same, but it ends in the middle of what it does
 // clang-format on
@@ -86,18 +93,20 @@ std::optional<Options> Read(int inCount, char** inWords) {
 
 // From one start of the game to its end, with which the commands end too. The time goes on in the next.
 int Play(const Options& inOptions, std::span<const Command> inCommands, DateTime& ioNow) {
-    Files::SetDataFolder(inOptions.data);
-    if (!inOptions.language.empty() || !Preferences::Exists("Language"))
-        Preferences::SetText("Language", inOptions.language.empty() ? "English" : inOptions.language);
-    Clock::StepByHand(ioNow);
-    BackendKit::Set(std::make_unique<EmbeddedBackend>(
-        inOptions.backend.empty() ? inOptions.data + "/backend.db" : inOptions.backend));
-    World world;
-    Host host(world, inOptions.host);
-    Interface ui(world);
-    Player player(world, host);
     const Command* current = nullptr;
     try {
+        Files::SetDataFolder(inOptions.data);
+        if (!inOptions.language.empty() || !Preferences::Exists("Language"))
+            Preferences::SetText("Language", inOptions.language.empty() ? "English" : inOptions.language);
+        Clock::StepByHand(ioNow);
+        using Users = EmbeddedBackend::Users;
+        BackendKit::Set(inOptions.backend.empty() ? std::make_unique<EmbeddedBackend>(
+                                                        inOptions.data + "/backend.db", Users::OneDevice)
+                                                  : std::make_unique<EmbeddedBackend>(inOptions.backend));
+        World world;
+        Host host(world, inOptions.host);
+        Interface ui(world);
+        Player player(world, host);
         StartGame(host);
         for (const Command& command : inCommands) {
             current = &command;
@@ -136,7 +145,9 @@ int PlayAll(Options inOptions, const std::vector<Command>& inCommands) {
         if (WIFSIGNALED(status)) std::fprintf(stderr, "%s: the game crashed\n", inOptions.script.c_str());
         if (status != 0) return 1;
         inOptions.language.clear(); // the player may have chosen another one
-        begin = end;
+        for (; begin != end; ++begin)
+            if ((begin->Name() == "fill" && begin->words.size() == 1) || begin->Name() == "free")
+                Player::FillDisk(begin->Name() == "fill");
     }
     return 0;
 }

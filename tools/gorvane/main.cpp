@@ -16,6 +16,9 @@
 
 #include <SDL.h>
 #include <cstdio>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
 namespace {
 
@@ -73,10 +76,17 @@ int main(int inCount, char** inWords) {
         std::fputs("Usage: gorvane [--data DIR] [--backend FILE] [--size WxH]\n", stderr);
         return 2;
     }
+#ifdef __GLIBC__
+    // What only loading needs goes back to the system, instead of staying in the heap.
+    mallopt(M_MMAP_THRESHOLD, 256 * 1024);
+#endif
     try {
         Files::SetDataFolder(options->dataFolder.empty() ? UsualDataFolder() : options->dataFolder);
-        BackendKit::Set(std::make_unique<EmbeddedBackend>(
-            options->backendFile.empty() ? Files::DataFolder() + "/backend.db" : options->backendFile));
+        using Users = EmbeddedBackend::Users;
+        BackendKit::Set(
+            options->backendFile.empty()
+                ? std::make_unique<EmbeddedBackend>(Files::DataFolder() + "/backend.db", Users::OneDevice)
+                : std::make_unique<EmbeddedBackend>(options->backendFile));
         World world;
         Host host(world, options->host);
         Interface ui(world);

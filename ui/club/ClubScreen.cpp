@@ -1,11 +1,9 @@
 #include "ui/club/ClubScreen.h"
 
 #include "app/Game.h"
-#include "app/NumberFormat.h"
 #include "app/SaveData.h"
 #include "app/TimeFormat.h"
 #include "app/UISetters.h"
-#include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "platform/ui/SceneFile.h"
 #include "stadium/management/StadiumUserData.h"
@@ -42,9 +40,6 @@ void ClubScreen::OnEnter() {
     UIScreen::OnEnter();
     const Team& team = BaseGameManager::GetTeam();
     teamData->Setup(BaseGameManager::GetTeam(), true);
-    if (const auto& player = team.data->playerUserData)
-        SetTextOptional(fansLabel,
-                        GameUtility::GetScaledNumberString(static_cast<float>(player->totalFans), "0.00"));
     SetupStadium();
 
     const auto& scouting = team.data->scoutingUserData;

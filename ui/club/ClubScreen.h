@@ -14,13 +14,12 @@ class UITeamData;
 // the ways there.
 class ClubScreen : public UIScreen {
 public:
-    COMPONENT(ClubScreen, UIScreen, teamData, fansLabel, stadiumNormalContainers, stadiumReadyToCollect,
+    COMPONENT(ClubScreen, UIScreen, teamData, stadiumNormalContainers, stadiumReadyToCollect,
               stadiumUpgrading, stadiumCompleteContainer, scoutingButton, scoutingStateContainers,
               scoutingTimer, scoutingSlider, scoutingPurchaseTimerContainer, scoutingPurchaseTimer,
               trainingButton, trainingStateContainers, trainingCompleteTimer)
 
     Required<UITeamData> teamData;
-    Ref<Label> fansLabel;
     std::vector<Ref<Object>> stadiumNormalContainers;
     Ref<Object> stadiumReadyToCollect, stadiumUpgrading, stadiumCompleteContainer;
     Ref<Button> scoutingButton;

@@ -30,6 +30,10 @@ constexpr int32_t firstSponsor = 169;
 
 TeamCustomisationUserData& GetLooks() { return *BaseGameManager::GetTeam().data->teamCustomisationUserData; }
 
+// A record may lack its lists.
+std::vector<int32_t> GetKits() { return GetLooks().unlockedKitStyleIDs.value_or(std::vector<int32_t>()); }
+std::vector<int32_t> GetEmblems() { return GetLooks().unlockedEmblemIDs.value_or(std::vector<int32_t>()); }
+
 // As it would look with a name on the chest.
 void ShowKit(UIKitMakerWidget& outWidget, int32_t inKitID) {
     if (const auto* kit = Databases::Get().teamKitDatabase->GetEntry(inKitID)) outWidget.Setup(*kit, true);
@@ -133,7 +137,7 @@ void CreateTeamScreen::SelectKit(int32_t inID) {
 void CreateTeamScreen::SetupKits() {
     SetupButtons();
     if (uiTeamData->kitMaker) ShowKit(*uiTeamData->kitMaker, mSelectedKitID);
-    auto kits = Databases::Get().teamKitDatabase->GetEntries(*GetLooks().unlockedKitStyleIDs);
+    auto kits = Databases::Get().teamKitDatabase->GetEntries(GetKits());
     for (size_t i = 0; i < kitSelections.size(); i++) {
         size_t place = static_cast<size_t>(mKitPagingIndex * kitsPerPage) + i;
         UIKitSelectionEntry& entry = *kitSelections[i];
@@ -146,7 +150,7 @@ void CreateTeamScreen::SetupKits() {
 }
 
 void CreateTeamScreen::SetupButtons() {
-    auto count = static_cast<int32_t>(GetLooks().unlockedKitStyleIDs->size());
+    auto count = static_cast<int32_t>(GetKits().size());
     int32_t pages = std::max(1, (count + kitsPerPage - 1) / kitsPerPage);
     mKitPagingIndex = std::clamp(mKitPagingIndex, 0, pages - 1);
     leftKitButton->SetInteractable(mKitPagingIndex > 0);
@@ -157,7 +161,7 @@ void CreateTeamScreen::SetupButtons() {
 // Emblems
 
 void CreateTeamScreen::SetupEmblems() {
-    auto emblems = Databases::Get().teamEmblemDatabase->GetEntries(*GetLooks().unlockedEmblemIDs);
+    auto emblems = Databases::Get().teamEmblemDatabase->GetEntries(GetEmblems());
     UIKitMakerWidget* kit = uiTeamData->kitMaker.Find();
     for (size_t i = 0; i < emblemSelections.size(); i++) {
         UIEmblemSelectionEntry& entry = *emblemSelections[i];

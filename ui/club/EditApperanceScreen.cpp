@@ -28,6 +28,7 @@ using PlayFabInterfaces::DesignData;
 
 namespace {
 
+constexpr int32_t mostPips = 20;    // of more pages only the number is written
 constexpr float shortestSwipe = 60; // device pixels
 
 const TeamCustomisationUserData& GetLooks() {
@@ -209,7 +210,7 @@ void EditApperanceScreen::SetupPips() {
     GameUtility::SetTextOptional(pipLabel, fmt::format("{}/{}", page + 1, pages));
     if (pipsGrid) {
         pipsGrid->HideAllEntries();
-        for (int32_t i = 0; i < pages; i++) {
+        for (int32_t i = 0; i < pages && pages <= mostPips; i++) {
             auto* pip = pipsGrid->GetOrCreateNextItem<Object>();
             pip->Child(0).SetActive(i != page);
             pip->Child(1).SetActive(i == page);
@@ -225,6 +226,7 @@ void EditApperanceScreen::SetupKits() {
     using Tag = UIKitSelectionEntry::Tag;
     bool isHome = mKitsMode == KitsMode::Home;
     kitGrid->HideAllEntries();
+    kits.clear();
     auto first = static_cast<size_t>(mKitPagingIndex * kitsPerPage);
     for (size_t i = first; i < std::min(first + static_cast<size_t>(kitsPerPage), mTeamKits.size()); i++) {
         const TeamKitDatabaseEntry& kit = *mTeamKits[i];
@@ -233,6 +235,7 @@ void EditApperanceScreen::SetupKits() {
                   : !isHome && kit.ID == mSelectedKitID  ? Tag::Home
                                                          : Tag::None;
         auto* entry = kitGrid->GetOrCreateNextItem<UIKitSelectionEntry>();
+        kits.emplace_back(entry);
         entry->onSelect = [this](int32_t id) { SelectKit(id); };
         entry->onPurchase = [this](int32_t id) {
             Game::instance->teamCustomisationManager->PurchaseKit(id, mKitsMode == KitsMode::Home);
@@ -245,10 +248,12 @@ void EditApperanceScreen::SetupKits() {
 void EditApperanceScreen::SetupEmblems() {
     UIKitMakerWidget* kit = uiTeamData->kitMaker.Find();
     emblemGrid->HideAllEntries();
+    emblems.clear();
     auto first = static_cast<size_t>(mEmblemPagingIndex * emblemsPerPage);
     for (size_t i = first; i < std::min(first + static_cast<size_t>(emblemsPerPage), mTeamEmblems.size());
          i++) {
         auto* entry = emblemGrid->GetOrCreateNextItem<UIEmblemSelectionEntry>();
+        emblems.emplace_back(entry);
         entry->onSelect = [this](int32_t id) { SelectEmblem(id); };
         entry->Setup(*mTeamEmblems[i], mTeamEmblems[i]->ID == mSelectedEmblemID,
                      uiTeamData->uiTeamEmblemWidget.Find(), kit ? kit->badge.Find() : nullptr,
@@ -257,9 +262,8 @@ void EditApperanceScreen::SetupEmblems() {
 }
 
 void EditApperanceScreen::RefreshEmblemGrid() {
-    for (int32_t i = 0; i < emblemGrid->ItemCount(); i++)
-        if (auto* entry = emblemGrid->Get<UIEmblemSelectionEntry>(i); entry->GetObject().IsActive())
-            entry->UpdateColour(GetSelectedKitID());
+    for (auto& entry : emblems)
+        entry->UpdateColour(GetSelectedKitID());
 }
 
 // Saving

@@ -9,6 +9,8 @@ class Button;
 class GridList;
 class Label;
 class Toggle;
+class UIEmblemSelectionEntry;
+class UIKitSelectionEntry;
 class UITeamData;
 
 // Kits and emblems of the user's club. What he chooses shows at once, and is saved when he leaves.
@@ -19,7 +21,8 @@ public:
 
     COMPONENT(EditApperanceScreen, UIScreen, backButton, saveButton, pipsGrid, leftButton, rightButton,
               pipLabel, kitGrid, kitsAvailableLabel, kitsHomeToggle, kitsAwayToggle, kitsModeLabel,
-              emblemGrid, emblemsAvailableLabel, uiTeamData, navigationToggles, kitsPerPage, emblemsPerPage)
+              emblemGrid, emblemsAvailableLabel, uiTeamData, navigationToggles, kitsPerPage, emblemsPerPage,
+              kits, emblems)
 
     Required<Button> backButton; // nothing has changed
     Required<Button> saveButton;
@@ -37,6 +40,10 @@ public:
     std::vector<Ref<Toggle>> navigationToggles; // by Mode
     int32_t kitsPerPage = 4;
     int32_t emblemsPerPage = 4;
+
+    // On the shown pages
+    std::vector<Ref<UIKitSelectionEntry>> kits;
+    std::vector<Ref<UIEmblemSelectionEntry>> emblems;
 
     void OnStart() override;
     void OnEnter() override;

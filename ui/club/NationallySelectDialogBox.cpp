@@ -85,9 +85,16 @@ void NationallySelectDialogBox::OnStart() {
 }
 
 void NationallySelectDialogBox::Show(std::function<void()> inOnComplete) {
+    Choose(GetOwnCountry(), [inOnComplete = std::move(inOnComplete)](Country country) {
+        Localisation::UpdateCountryTag(country);
+        if (inOnComplete) inOnComplete();
+    });
+}
+
+void NationallySelectDialogBox::Choose(Country inPresent, std::function<void(Country)> inOnChosen) {
     UIDialogBox::Show();
-    mOnComplete = std::move(inOnComplete);
-    Select(GetOwnCountry());
+    mOnChosen = std::move(inOnChosen);
+    Select(GetOtherName(inPresent));
     SetupCountries();
 }
 
@@ -130,9 +137,8 @@ void NationallySelectDialogBox::Select(Country inCountry) {
 }
 
 void NationallySelectDialogBox::OnConfirmButton() {
-    Localisation::UpdateCountryTag(mCountry);
     Hide();
-    if (auto onComplete = std::exchange(mOnComplete, nullptr)) onComplete();
+    if (auto onChosen = std::exchange(mOnChosen, nullptr)) onChosen(mCountry);
 }
 
 void NationallySelectDialogBox::ShowOwnFlag(const Ref<Image>& inImage) {

@@ -12,7 +12,7 @@ class Label;
 class ScrollView;
 class Toggle;
 
-// Where the user comes from: all flags, in the order of their countries' names. A letter above leads to its
+// Where somebody comes from: all flags, in the order of their countries' names. A letter above leads to its
 // own.
 class NationallySelectDialogBox : public UIDialogBox {
 public:
@@ -27,7 +27,8 @@ public:
     Required<ScrollView> scroll;
 
     void OnStart() override;
-    void Show(std::function<void()> inOnComplete);
+    void Show(std::function<void()> inOnComplete); // for the user himself: the backend is told
+    void Choose(Country inPresent, std::function<void(Country)> inOnChosen);
     using UIDialogBox::Show;
 
     // The user's own; hidden as long as it is not known.
@@ -40,7 +41,7 @@ private:
     void OnConfirmButton();
 
     Country mCountry = Country::Count;
-    std::function<void()> mOnComplete;
+    std::function<void(Country)> mOnChosen;
 };
 
 // A flag to choose.

@@ -67,6 +67,7 @@ void UIKitSelectionEntry::Setup(const TeamKitDatabaseEntry& inDataEntry, bool in
     mKitWidgetToUpdate = inKitWidgetToUpdate;
     mEmblemWidgetToUpdate = inEmblemWidgetToUpdate;
     kitWidget->Setup(inDataEntry, true);
+    if (kitWidget->badge) kitWidget->badge->UpdateWidgetColour(inDataEntry.ID);
     const TeamCustomisationManager& looks = *Game::instance->teamCustomisationManager;
     bool isGift = IsGift(DesignData::Instance().preRegistrationKitIDs, inDataEntry.ID);
     Show(inDataEntry.ID, inIsSelected, !isGift && inDataEntry.IsEntryLocked(),

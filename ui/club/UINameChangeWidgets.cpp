@@ -13,8 +13,8 @@
 #include "economy/Spending.h"
 #include "platform/base/Text.h"
 #include "platform/text/RichText.h"
-#include "platform/ui/Dropdown.h"
 #include "platform/ui/TextInput.h"
+#include "ui/club/UICountryDropdown.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIManager.h"
@@ -40,14 +40,12 @@ void ShowPrice(const Ref<Label>& inLabel, int32_t inPrice) {
     GameUtility::SetTextOptional(inLabel, std::to_string(inPrice));
 }
 
-void SetupCountries(const Ref<Dropdown>& inDropdown, Nationality::Country inCountry) {
-    if (!inDropdown) return;
-    Nationality::SetupNatonalityOptions(*inDropdown);
-    inDropdown->SetValueSilently(Number(inCountry));
+void ShowCountry(const Ref<UICountryDropdown>& inDropdown, Nationality::Country inCountry) {
+    if (inDropdown) inDropdown->SetValue(inCountry);
 }
 
-Nationality::Country GetChosen(const Ref<Dropdown>& inDropdown, Nationality::Country inDefault) {
-    return inDropdown ? static_cast<Nationality::Country>(inDropdown->Value()) : inDefault;
+Nationality::Country GetChosen(const Ref<UICountryDropdown>& inDropdown, Nationality::Country inDefault) {
+    return inDropdown ? inDropdown->Value() : inDefault;
 }
 
 // With the word in red
@@ -72,17 +70,16 @@ void UITeamNameChangeWidget::Created() {
               [this] { PerformNameChange(); });
     });
     if (teamNationalityDropdown)
-        teamNationalityDropdown->onChange.ListenAlways(
-            [this](int32_t) { UpdatePerformButtonInteractability(); });
+        teamNationalityDropdown->onChange.ListenAlways([this] { UpdatePerformButtonInteractability(); });
 }
 
 void UITeamNameChangeWidget::Setup() {
     const Team& team = BaseGameManager::GetTeam();
     mName = team.GetName();
     mTeamNationality = team.data->teamUserData->GetNationality();
-    SetupCountries(teamNationalityDropdown, mTeamNationality);
+    ShowCountry(teamNationalityDropdown, mTeamNationality);
     ShowPrice(priceLabel, TeamCustomisationDesignData::Instance().changeTeamNameCost);
-    GameUtility::SetTextOptional(currentNameLabel, RichText::Escape(mName));
+    GameUtility::SetName(currentNameLabel, mName);
     newNameLabel->SetText(mName);
     UpdatePerformButtonInteractability();
 }
@@ -151,9 +148,9 @@ void UIManagerNameChangeWidget::Setup() {
         mFirstName = manager->GetFirstName();
         mLastName = manager->GetLastName();
         mManagerNationality = manager->GetCountry();
-        GameUtility::SetTextOptional(currentNameLabel, RichText::Escape(manager->GetFullName()));
+        GameUtility::SetName(currentNameLabel, manager->GetFullName());
     }
-    SetupCountries(managerNationalityDropdown, mManagerNationality);
+    ShowCountry(managerNationalityDropdown, mManagerNationality);
     ShowPrice(priceLabel, TeamCustomisationDesignData::Instance().changeManagerNameCost);
     mFirstNameValid = mLastNameValid = false;
     UpdatePerformButtonInteractability();

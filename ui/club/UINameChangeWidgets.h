@@ -5,9 +5,9 @@
 #include "platform/scene/Object.h"
 
 class Button;
-class Dropdown;
 class Label;
 class TextInput;
+class UICountryDropdown;
 
 class UITeamNameChangeWidget : public Component {
 public:
@@ -20,7 +20,7 @@ public:
     Ref<Label> validNameLabel;
     Ref<Object> validNameContainer;
     Ref<Label> currentNameLabel;
-    Ref<Dropdown> teamNationalityDropdown;
+    Ref<UICountryDropdown> teamNationalityDropdown;
 
     void Setup(); // whenever it is shown
 
@@ -50,7 +50,7 @@ public:
     Ref<Label> validFirstNameLabel, validSecondNameLabel;
     Ref<Object> validFirstNameContainer, validSecondNameContainer;
     Ref<Label> currentNameLabel;
-    Ref<Dropdown> managerNationalityDropdown;
+    Ref<UICountryDropdown> managerNationalityDropdown;
 
     void Setup(); // whenever it is shown
 

@@ -10,6 +10,7 @@ class Image;
 // overall. Scenes take it from the template "Portrait".
 class UIPortraitWidget : public Component {
 public:
+    using AgeGroup = ::AgeGroup;
     CLASS_ENUM(PersonType, Footballer = 0, Fan = 2, Builder = 3, Count)
 
     COMPONENT(UIPortraitWidget, Component, portraitHead, portraitHair, portraitFacialHair,

@@ -11,6 +11,7 @@
 #include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/TeamCacheManager.h"
+#include "club/PlayerUserData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "club/TeamLooksDatabases.h"
@@ -67,7 +68,7 @@ SeededRandom GeneratorFor(const std::string& inPlayfabID) {
 
 // Ways to fill it
 
-void UITeamData::Setup(Team& inTeam) { Setup(inTeam, inTeam.IsHomeTeam()); }
+void UITeamData::Setup(Team& inTeam) { Setup(inTeam, inTeam.WearsHomeKit()); }
 
 void UITeamData::Setup(Team& inTeam, bool inIsHomeTeam) {
     if (!inTeam.IsReady()) {
@@ -108,19 +109,24 @@ void UITeamData::Setup(const std::string& inPlayfabID, bool inIsHome, bool inOve
     if (inPlayfabID.empty()) return SetupEmpty();
     Forget();
     mRequestedID = inPlayfabID;
+    auto isAwaited = [=, self = Ref(*this)] { return self && self->mRequestedID == inPlayfabID; };
     App::instance->teamCacheManager->RequestTeam(
         inPlayfabID,
-        [=, self = Ref(*this)](Team& inTeam) {
-            if (self && self->mRequestedID == inPlayfabID) self->Setup(inTeam, inIsHome);
+        [=, this](Team& inTeam) {
+            if (isAwaited()) Setup(inTeam, inIsHome);
         },
-        inOverrideLeagueTeamData);
+        inOverrideLeagueTeamData,
+        [=, this] {
+            if (isAwaited()) SetupEmpty();
+        });
     // One that is there has answered already.
     if (!mRequestedID.empty()) ShowLoading();
 }
 
 void UITeamData::Setup(const MatchHistoryEntry::TeamData& inTeamData, bool inIsHome) {
     Forget();
-    mPlayfabID = inTeamData.isPlayerTeam ? App::instance->playfabAccountManager->clientPlayfabID : inTeamData.playfabID;
+    mPlayfabID = inTeamData.isPlayerTeam ? App::instance->playfabAccountManager->clientPlayfabID
+                                         : inTeamData.playfabID;
     mTeamName = inTeamData.name;
     mIsHome = inIsHome;
     SetActive(containersForPlayerTeam, inTeamData.isPlayerTeam);
@@ -169,7 +175,8 @@ void UITeamData::SetName(const std::string& inName) {
     GameUtility::SetName(teamNameArray, inName);
 }
 
-void UITeamData::SetupLooks(const TeamCustomisationUserData* inLooks, bool inIsVip, int32_t inCompetitionsWon) {
+void UITeamData::SetupLooks(const TeamCustomisationUserData* inLooks, bool inIsVip,
+                            int32_t inCompetitionsWon) {
     auto showEmblem = [&](UITeamEmblemWidget& emblem) {
         if (inLooks)
             emblem.Setup(*inLooks, inIsVip, mIsHome, inCompetitionsWon);
@@ -229,7 +236,9 @@ void UITeamData::SetupStadium(const Team& inTeam) {
     SeededRandom generator = GeneratorFor(mPlayfabID);
     mBotTeamFans = RandomUtility::GetRandomRange(0.4f, 0.75f, generator) * static_cast<float>(capacity);
     SetTextOptional(stadiumCapacityLabel, GameUtility::ConvertToNumberWithCommas(capacity));
-    if (mIsBot) SetTextOptional(fansLabel, GameUtility::GetScaledNumberString(std::floor(mBotTeamFans), "0.00"));
+    const auto& player = inTeam.data->playerUserData;
+    float fans = mIsBot ? std::floor(mBotTeamFans) : player ? static_cast<float>(player->totalFans) : 0;
+    SetTextOptional(fansLabel, GameUtility::GetScaledNumberString(fans, "0.00"));
 }
 
 // A club of the user's league is in that league, whatever its own record says. So is a bot, but for one that
@@ -237,7 +246,8 @@ void UITeamData::SetupStadium(const Team& inTeam) {
 void UITeamData::SetupLeague(const Team& inTeam) {
     if (!careerLeagueNameLabel && !tierIcon && !rivalContainer) return;
     const auto* league = FindLeague(*inTeam.data);
-    const CareerLeagueData* season = Game::instance ? Game::instance->leagueManager->GetCareerLeagueData() : nullptr;
+    const CareerLeagueData* season =
+        Game::instance ? Game::instance->leagueManager->GetCareerLeagueData() : nullptr;
     if (season && !IsUser(mPlayfabID)) {
         const auto* userLeague = Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry();
         bool isOpponent = season->leagueData && ExtensionMethodsUtility::ContainsElement(
@@ -260,8 +270,9 @@ void UITeamData::SetupLeague(const Team& inTeam) {
         GameUtility::SetSpriteOptional(
             tierIcon, SpriteUtility::FromFile(Databases::Get().leaguesDatabase->GetCachedIcon(league->icon)));
     }
-    SetActive(rivalContainer, season && !mPlayfabID.empty() && season->rivalID == mPlayfabID &&
-                                  App::instance->networkManager->GetMatchType() != MatchType::TournamentEventMatch);
+    SetActive(rivalContainer,
+              season && !mPlayfabID.empty() && season->rivalID == mPlayfabID &&
+                  App::instance->networkManager->GetMatchType() != MatchType::TournamentEventMatch);
 }
 
 void UITeamData::SetupCareerXPUI(const Team& inTeam) {
@@ -274,10 +285,12 @@ void UITeamData::SetupCareerXPUI(const Team& inTeam) {
         for (const auto& step : Databases::Get().careerXPDatabase->data)
             if (step.ID == record->currentXPLevel) level = std::max(1, step.uiLevel);
     } else if (mIsBot && !bots.botXPLevelBands.empty()) {
-        const CareerLeagueData* season = Game::instance ? Game::instance->leagueManager->GetCareerLeagueData() : nullptr;
+        const CareerLeagueData* season =
+            Game::instance ? Game::instance->leagueManager->GetCareerLeagueData() : nullptr;
         auto league = static_cast<size_t>(season ? season->leagueID : 0);
         BotDesignData::BotXPLevelBands band =
-            bots.botXPLevelBands[league < bots.botXPLevelBands.size() ? league : bots.botXPLevelBands.size() > 1];
+            bots.botXPLevelBands[league < bots.botXPLevelBands.size() ? league
+                                                                      : bots.botXPLevelBands.size() > 1];
         if (bots.IsSuperLeagueCupBot(mPlayfabID)) band = {45, 50};
         SeededRandom generator = GeneratorFor(mPlayfabID);
         level = RandomUtility::GetRandomRange(band.minLevel, band.maxLevel, generator);
@@ -333,13 +346,15 @@ bool UITeamData::CanClickProfile() const {
 
 void UITeamData::SetupManager(Team& inTeam) {
     constexpr int32_t onlineText = 10001597;
-    SetupProfile(IsUser(mPlayfabID) || inTeam.isPlayerTeam ? App::instance->playfabAccountManager->clientPlayfabID
-                                                           : mPlayfabID);
+    SetupProfile(IsUser(mPlayfabID) || inTeam.isPlayerTeam
+                     ? App::instance->playfabAccountManager->clientPlayfabID
+                     : mPlayfabID);
     SetActive(flag, false);
     bool isKnown = inTeam.isPlayerTeam || mIsBot;
-    if (mIsBot && CanClickProfile() && inTeam.data->teamUserData) {
-        GameUtility::SetSpriteOptional(flag,
-                                       UIFlags::Instance().GetFlag(inTeam.data->teamUserData->GetNationality()));
+    // The user's own country may be unknown: then it is his manager's.
+    if ((mIsBot || inTeam.isPlayerTeam) && CanClickProfile() && inTeam.data->teamUserData) {
+        GameUtility::SetSpriteOptional(
+            flag, UIFlags::Instance().GetFlag(inTeam.data->teamUserData->GetNationality()));
         SetActive(flag, true);
     }
     if (!mIsBot) SetupProfileLabels(inTeam);
@@ -360,12 +375,13 @@ void UITeamData::SetupProfileLabels(const Team& inTeam) {
     constexpr std::string_view preRegistered = "PreReg_True";
     const PlayfabAccountManager& account = *App::instance->playfabAccountManager;
     bool isUser = IsUser(mPlayfabID);
-    const std::optional<PlayerProfileModel>& profile = isUser ? account.playerProfile : inTeam.GetPlayfabProfile();
-    SetActive(preregObjects,
-              isUser ? account.IsPreRegisteredUser()
-                     : profile && std::ranges::any_of(profile->tags, [&](const std::string& tag) {
-                           return tag.find(preRegistered) != std::string::npos;
-                       }));
+    const std::optional<PlayerProfileModel>& profile =
+        isUser ? account.playerProfile : inTeam.GetPlayfabProfile();
+    SetActive(preregObjects, isUser
+                                 ? account.IsPreRegisteredUser()
+                                 : profile && std::ranges::any_of(profile->tags, [&](const std::string& tag) {
+                                       return tag.find(preRegistered) != std::string::npos;
+                                   }));
     if (auto country = GetCountryFlag(profile)) {
         GameUtility::SetSpriteOptional(flag, *country);
         SetActive(flag, CanClickProfile());

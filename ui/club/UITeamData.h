@@ -14,8 +14,8 @@ class UIPlayerData;
 class UITeamEmblemWidget;
 struct TeamUserData;
 
-// The one view of a club, from a badge beside a name to all that is known of it. A scene holds as much of it as
-// it wants to show: any field may be missing.
+// The one view of a club, from a badge beside a name to all that is known of it. A scene holds as much of it
+// as it wants to show: any field may be missing.
 //
 //     <column class="UITeamData" field="teamData">
 //         <use template="Emblem" field="uiTeamEmblemWidget"/>
@@ -66,11 +66,12 @@ public:
     Ref<Object> xpContainer;
 
     COMPONENT(UITeamData, Component, teamName, teamNameArray, changeTeamNameTextColor, darkTextIfPlayerTeam,
-              labelsToColourBlackIfPlayerTeam, containersForPlayerTeam, rivalContainer, teamRatingLabel, cohesionLabel,
-              starRating, playStyleName, playStyleDescriptionLabel, formationName, squadFullContainers,
-              startingElevenFootballerData, keyPlayers, uiTeamEmblemWidget, uiTeamEmblemWidgets, kitMaker, kitMakers,
-              teamColor, primaryColorBackings, secondaryColorBackings, viewProfileButton, userNameLabel, lastLoginLabel, flag,
-              profilePicture, botProfileImage, profilePlaceholder, onlineContainer, offlineContainer, vipObjects,
+              labelsToColourBlackIfPlayerTeam, containersForPlayerTeam, rivalContainer, teamRatingLabel,
+              cohesionLabel, starRating, playStyleName, playStyleDescriptionLabel, formationName,
+              squadFullContainers, startingElevenFootballerData, keyPlayers, uiTeamEmblemWidget,
+              uiTeamEmblemWidgets, kitMaker, kitMakers, teamColor, primaryColorBackings,
+              secondaryColorBackings, viewProfileButton, userNameLabel, lastLoginLabel, flag, profilePicture,
+              botProfileImage, profilePlaceholder, onlineContainer, offlineContainer, vipObjects,
               preregObjects, vipBorder, careerLeagueNameLabel, tierIcon, stadiumCapacityLabel,
               stadiumLikesLabel, fansLabel, reputationLabel, xpLevelLabel, xpContainer)
 

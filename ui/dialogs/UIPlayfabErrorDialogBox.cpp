@@ -50,6 +50,11 @@ void UIPlayfabErrorDialogBox::Show(const PlayFabError& inError) {
     Show(NameOf(inError.code), inError.Report());
 }
 
+void UIPlayfabErrorDialogBox::HideDialog() {
+    UIManager* ui = UIManager::instance.Find();
+    if (ui && ui->dialogBoxManager) ui->dialogBoxManager->GetDialog<UIPlayfabErrorDialogBox>()->Hide();
+}
+
 void UIPlayfabErrorDialogBox::OnStart() {
     UIDialogBox::OnStart();
     GameUtility::AddOnClickListener(problemsButton, &UIManager::OpenGetInTouch);

@@ -21,6 +21,7 @@ public:
     static void Show(const std::string& inErrorHeader, const std::string& inError);
     static void Show(const PlayFabError& inError);
     using UIDialogBox::Show;
+    static void HideDialog(); // what it tells of has passed
 
     void OnStart() override;
     void OnCloseButton() override;

@@ -46,7 +46,8 @@ void UIFinancesButton::Created() {
     GameUtility::AddOnClickListener(button, [this] { OnClick(); });
     if (!videoRewardButton) return;
     if (!videoSkipButtonLabel)
-        if (auto labels = videoRewardButton->GetObject().FindAllBelow<Label>(Hidden::Include); !labels.empty())
+        if (auto labels = videoRewardButton->GetObject().FindAllBelow<Label>(Hidden::Include);
+            !labels.empty())
             videoSkipButtonLabel = labels.front();
     GameUtility::AddOnClickListener(videoRewardButton, [this] { OnVideoRewardButton(); });
     mOnLanguageChange = Localisation::OnLanguageChange.Listen([this] { SetVideoRushTimerText(); });
@@ -78,7 +79,8 @@ void UIFinancesButton::Setup(const std::string& inActionLabelText, const Price& 
 void UIFinancesButton::ShowPrice() {
     std::string text = mPrice.realMoney;
     auto add = [&, isVirtual = text.empty()](int icon, int32_t amount, const std::string& number) {
-        if (amount != 0 && isVirtual) text.append(fmt::format("<sprite={}>{} ", icon, number));
+        if (amount != 0 && isVirtual)
+            text.append(fmt::format("{}<sprite={}>{}", text.empty() ? "" : " ", icon, number));
     };
     add(2, mPrice.tickets, std::to_string(mPrice.tickets));
     add(4, mPrice.influence, std::to_string(mPrice.influence));
@@ -169,13 +171,14 @@ void UIFinancesButton::LeadToFunds() {
     if (tokens < 1 || CanPay(tokens, Currency::SuperstarToken))
         return dialogs.GetDialog<UIInsufficientFundsDialogBox>()->Show(GetPrice());
     if (finances.CanConvertInfluenceToSuperstarTokens(tokens))
-        return dialogs.GetDialog<CurrencyConversionDialogBox>()->Show(tokens, [self = Ref(*this)](bool success) {
-            if (self) self->OnSuperstarTokensConverted(success);
-        });
+        return dialogs.GetDialog<CurrencyConversionDialogBox>()->Show(
+            tokens, [self = Ref(*this)](bool success) {
+                if (self) self->OnSuperstarTokensConverted(success);
+            });
     auto* question = dialogs.GetDialog<UIConfirmDialogBox>();
-    question->Setup(UIConfirmDialogBox::Icon::SuperstarTokens, Localisation::Localise(noTokensText),
-                    Localisation::Localise(packsGiveTokensText), [] { StoreScreen::Open(Mode::Packs); },
-                    nullptr);
+    question->Setup(
+        UIConfirmDialogBox::Icon::SuperstarTokens, Localisation::Localise(noTokensText),
+        Localisation::Localise(packsGiveTokensText), [] { StoreScreen::Open(Mode::Packs); }, nullptr);
     question->Show();
 }
 

@@ -11,12 +11,14 @@
 #include "data/Databases.h"
 #include "data/Localisation.h"
 #include "platform/base/Numbers.h"
+#include "platform/scene/Object.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Label.h"
 #include "stadium/management/SurroundingsDatabases.h"
 #include "ui/framework/UIColors.h"
 
 COMPONENT_TYPE(UIRewardItem)
+COMPONENT_TYPE(UIPile)
 
 namespace {
 
@@ -42,6 +44,13 @@ void UIRewardItem::Setup(const RewardItemData& inReward) {
 void UIRewardItem::Setup(const Sprite& inSprite, const std::string& inAmount) {
     icon->SetPicture(inSprite);
     amountLabel->SetText(inAmount);
+}
+
+void UIPile::Setup(const Sprite& inSprite, int32_t inCount) {
+    for (auto& picture : pictures) {
+        picture->SetPicture(inSprite);
+        picture->GetObject().SetActive(inCount-- > 0);
+    }
 }
 
 int32_t GameUtility::GetHighestLeagueReached() {
@@ -96,7 +105,7 @@ Sprite GameUtility::GetFootballerPackSprite(std::string_view inKey) {
     const FootballerPackEntry* pack = databases.footballerPackDatabase->GetFootballerPack(inKey);
     if (!pack || pack->icons.empty()) return Sprite("icons/pack");
     int32_t tier = databases.footballerPackDropRateDatabase->GetFootballerPackTier(pack->dropTable,
-                                                                                  GetHighestLeagueReached());
+                                                                                   GetHighestLeagueReached());
     auto index = static_cast<size_t>(std::max(0, tier - 1));
     const std::string& icon = index < pack->icons.size() ? pack->icons[index] : pack->icons.back();
     std::string file = databases.footballerPackDatabase->GetCachedIcon(icon);

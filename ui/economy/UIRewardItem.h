@@ -19,6 +19,15 @@ public:
     void Setup(const Sprite& inSprite, const std::string& inAmount);
 };
 
+// The same thing several times over: the more pictures, the more it is worth.
+class UIPile : public Component {
+public:
+    COMPONENT(UIPile, Component, pictures)
+    std::vector<Ref<Image>> pictures; // the first ones are shown
+
+    void Setup(const Sprite& inSprite, int32_t inCount);
+};
+
 namespace GameUtility {
 
 // What lists of rewards write: 5k, Kit +1.

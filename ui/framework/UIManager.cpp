@@ -119,8 +119,8 @@ template <class T> T* FindInRoots(const Scene* inScene) {
 
 // A completion, unless the app is reloaded before it is due.
 UIManager::Completion UnlessReloaded(UIManager::Completion inCompletion) {
-    return [inCompletion = std::move(inCompletion), stamp = uiServices.reloadingTimeStamp()] {
-        if (inCompletion && uiServices.reloadingTimeStamp() == stamp) inCompletion();
+    return [inCompletion = std::move(inCompletion), count = uiServices.reloadCount()] {
+        if (inCompletion && uiServices.reloadCount() == count) inCompletion();
     };
 }
 

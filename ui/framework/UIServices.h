@@ -18,7 +18,7 @@ class UIScreen;
 
 struct UIServices {
     // The app. Work that was begun before its last reload calls nobody back.
-    std::function<DateTime()> reloadingTimeStamp = [] { return DateTime(); };
+    std::function<int()> reloadCount = [] { return 0; };
     std::function<void()> onBackButton = [] { UIManager::instance->OnBackButton(); };
     std::function<void()> onContinueButton = [] { UIManager::instance->OnContinueButton(); };
     std::function<void()> onRefreshButton = [] {};

@@ -20,6 +20,7 @@
 #include "ui/match/UIMatchScreenCommentaryWidget.h"
 #include "ui/match/UIMatchScreenNavigationWidget.h"
 #include "ui/match/UIMatchScreenTopBarWidget.h"
+#include "ui/match/UIMatchScreenTransitionGoal.h"
 
 COMPONENT_TYPE(MatchScreen)
 
@@ -101,6 +102,8 @@ UIManager::NavigationResult MatchScreen::OnBackButton() {
     bool isPanelOpen = mPanel == Panel::Squad || mPanel == Panel::PlayingStyle;
     if (menuWidget->IsOpen())
         menuWidget->Close();
+    else if (transitionGoal->IsShown())
+        transitionGoal->Close();
     else if (isPanelOpen)
         navigationWidget->OnBackButton();
     else

@@ -20,6 +20,10 @@ ENUM(PlayFabErrorCode, Success, ConnectionError = 2, InvalidFacebookToken = 1013
      CloudScriptAzureFunctionsExecutionTimeLimitExceeded = 1470,
      CloudScriptAzureFunctionsHTTPRequestError = 1473)
 
+// What keeps the device itself from storing what it was asked for. The player can mend it, and then the same
+// call succeeds.
+ENUM(StorageProblem, None, Full, Blocked, NewerVersion)
+
 struct PlayFabError {
     PlayFabErrorCode code = PlayFabErrorCode::ServiceUnavailable;
     std::string message;
@@ -27,6 +31,7 @@ struct PlayFabError {
         details; // what is wrong with single fields of the request
     int32_t httpCode = 400;
     std::string httpStatus = "BadRequest";
+    StorageProblem storage = StorageProblem::None;
 
     // The message and each detail, one a line.
     std::string Report() const;

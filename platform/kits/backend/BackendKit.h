@@ -28,8 +28,15 @@ public:
 
     virtual ~BackendKit() = default;
 
-    // The app begins anew: what has been asked until now is not answered any more.
+    // The app begins anew: what has been asked until now is not answered any more. Cloud functions are: who
+    // calls them knows what still holds.
     virtual void ForgetRequests() = 0;
+
+    // What the stored careers have suffered, until the player has been told.
+    CLASS_ENUM(Damage, None, Mended, Lost)
+    virtual Damage GetDamage() const { return Damage::None; }
+    virtual bool HasDamageSinceLogin() const { return false; }
+    virtual void ForgetDamage() {}
 
     // The one of this run. The host sets it before the game starts.
     static BackendKit& Get();

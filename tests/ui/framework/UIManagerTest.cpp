@@ -99,11 +99,11 @@ TEST_F(UIManagerTest, ASetLoadDoesNotWaitForScreensOnTheWayBack) {
 }
 
 TEST_F(UIManagerTest, AReloadDropsWhoWaits) {
-    DateTime reload(2026, 1, 1);
-    uiServices.reloadingTimeStamp = [&] { return reload; };
+    int reloads = 0;
+    uiServices.reloadCount = [&] { return reloads; };
     bool isDone = false;
     manager->LoadScreenSet(UIManager::frontEndScreenSet, [&] { isDone = true; });
-    reload = DateTime(2026, 1, 2);
+    reloads++;
     Settle();
     EXPECT_TRUE(IsLoaded(Screen::HomeScreen));
     EXPECT_FALSE(isDone);
