@@ -1,0 +1,3 @@
+#include "ui/club/UIPlayerDialogBox.h"
+
+COMPONENT_TYPE(UIPlayerDialogBox)
