@@ -1,6 +1,694 @@
 #include "ui/club/SquadScreen.h"
 
-#include "platform/scene/Object.h"
-#include "platform/ui/Canvas.h"
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/AudioManager.h"
+#include "app/Game.h"
+#include "app/SaveData.h"
+#include "app/UISetters.h"
+#include "club/PlayerVAV.h"
+#include "club/ScoutingUserData.h"
+#include "club/SuperstarTransferManager.h"
+#include "club/Team.h"
+#include "club/TeamManager.h"
+#include "club/TeamTacticType.h"
+#include "club/TeamUserData.h"
+#include "competitions/TweetManager.h"
+#include "data/DesignData.h"
+#include "match/session/TacticsDatabases.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Log.h"
+#include "platform/base/Maths.h"
+#include "platform/ui/Animator.h"
+#include "platform/ui/Interface.h"
+#include "platform/ui/SceneFile.h"
+#include "ui/club/UICohesionLinks.h"
+#include "ui/club/UIFootballerReleaseDialog.h"
+#include "ui/club/UIFootballersPitchPositionsWidget.h"
+#include "ui/club/UIPlayerData.h"
+#include "ui/club/UIPlayerDialogBox.h"
+#include "ui/club/UISellPlayerDialogBox.h"
+#include "ui/club/UISquadHelpPopout.h"
+#include "ui/club/UISquadReserveListWidget.h"
+#include "ui/club/UIStartingElevenPlaystylePopup.h"
+#include "ui/club/UIStartingElevenUpgradePopup.h"
+#include "ui/club/UITeamData.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/EasingUtility.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UINavigation.h"
+#include "ui/framework/UIParticleWidget.h"
+#include "ui/framework/UITopBar.h"
+#include "ui/shell/home/NotificationsManager.h"
+#include "ui/shell/tutorial/TutorialManager.h"
 
 COMPONENT_TYPE(SquadScreen)
+
+using namespace GameUtility;
+using List = SquadManager::SquadList;
+
+namespace {
+
+constexpr float countSeconds = 0.5f;
+constexpr float lossDelaySeconds = 0.2f; // a fall is seen before it is counted
+constexpr float returnSeconds = 0.18f;
+constexpr int32_t particlesPerLink = 2;
+constexpr int32_t refusedText = 10005401;
+
+const PlayFabInterfaces::DesignData& Design() { return PlayFabInterfaces::DesignData::Instance(); }
+const std::vector<Formation>& Formations() { return Databases::Get().formationsDatabase->formations; }
+TutorialManager& Tutorial() { return *Game::instance->tutorialManager; }
+
+void SetMultiTouch(bool inValue) {
+    if (Interface* interface = Interface::Find()) interface->GetPointers().allowsSeveral = inValue;
+}
+
+}
+
+Team& SquadScreen::GetTeam() { return *Game::instance->player->GetTeam(); }
+SquadManager& SquadScreen::GetSquad() { return GetTeam().squadManager; }
+
+// Life
+
+void SquadScreen::OnStart() {
+    UIScreen::OnStart();
+    helpPopout->OnStart();
+    for (auto& widget : startingElevenPlayers) {
+        mStartingElevenTransforms.emplace_back(Rectangle::Of(widget->GetObject()));
+        widget->OnNewCohesions.ListenAlways([this](UISquadFootballerWidget& card, int32_t count) {
+            mCohesionTriggers.emplace_back(Rectangle::Of(card.GetObject()), count);
+        });
+    }
+    auto interact = [this](int32_t pointer, InteractionType type, UISquadFootballerWidget& widget,
+                           bool ignoreBlockers) {
+        OnFootballerInteract(pointer, type, widget, ignoreBlockers);
+    };
+    for (auto& widget : startingElevenPlayers)
+        widget->OnInteract.ListenAlways(interact);
+    reservePlayerList->OnFootballerInteract.ListenAlways(interact);
+    draggingFootballer->OnInteract.ListenAlways(interact);
+
+    AddOnClickListener(leftFormationButton, [this] { OnSelectFormation(-1); });
+    AddOnClickListener(rightFormationButton, [this] { OnSelectFormation(1); });
+    AddOnClickListener(playstyleButton, [this] { playstylePopup->Show(); });
+    AddOnClickListener(quickReleaseButton, [this] { OnQuickReleaseButton(); });
+    AddOnClickListener(scoutingButton,
+                       [] { UIManager::instance->ChangeScreen(UIManager::Screen::ScoutingScreen, true); });
+    for (size_t i = 0; i < viewToggles.size(); i++)
+        AddOnValueChangedListener(viewToggles[i], [this, i](bool isOn) {
+            if (isOn) mCurrentSquadView = static_cast<ViewMode>(i);
+        });
+    AddOnValueChangedListener(infoToggle, [](bool isOn) {
+        UIPlayerData::currentOption =
+            isOn ? UIPlayerData::StatOption::option2 : UIPlayerData::StatOption::option1;
+    });
+    AddOnValueChangedListener(swapToggle, [this](bool) { DropPicked(); });
+    BindDialogs();
+    SetActive(particlesContainer, false);
+    draggingFootballer->GetObject().SetActive(false);
+}
+
+void SquadScreen::BindDialogs() {
+    playstylePopup->Hide();
+    playstylePopup->OnSelectPlaystyle.ListenAlways([this](int32_t id) { mPlaystyleID = id; });
+    upgradePopup->Hide();
+    playerDialogBox->Hide();
+    playerDialogBox->OnStart();
+    playerDialogBox->OnUpgrade.ListenAlways([this] { OnUpgradeButton(); });
+    playerDialogBox->OnRecoverFitness.ListenAlways([this] { OnRecoverFitnessButton(); });
+    playerDialogBox->OnRecoverInjury.ListenAlways([this] { OnRecoverFitnessButton(); });
+    playerDialogBox->OnTrainingButton.ListenAlways([this] { OnTrainingButton(); });
+    playerDialogBox->OnReleaseButton.ListenAlways([this] {
+        if (GetSelected()) releaseDialog->Setup(GetSelected());
+    });
+    playerDialogBox->OnExtendContract.ListenAlways([this] { OnExtendContract(); });
+    playerDialogBox->OnSelectCaptain.ListenAlways([this] { OnSelectCaptain(); });
+    releaseDialog->Hide();
+    releaseDialog->OnConfirm.ListenAlways([this] { OnConfirmRelease(); });
+}
+
+void SquadScreen::OnEnter() {
+    ForEach(infoToggle, [](Toggle& toggle) { toggle.SetValue(false); });
+    ForEach(swapToggle, [](Toggle& toggle) { toggle.SetValue(false); });
+    SetCanvasGroupAlpha(mainCanvasGroup, 1);
+    mIsDataDirty = true;
+    mRequestingRecoverTimer = false; // one that ran elsewhere may have kept its answer to itself
+    SetMultiTouch(false);
+    UIScreen::OnEnter();
+
+    TakeOverTactics();
+    SetupScouting();
+    RefreshData();
+    if (mPlayerDialogActive && GetSelected()) playerDialogBox->Show(GetSelected(), *mCurrentFormation);
+    if (mCurrentSquadView != ViewMode::Squad && !viewToggles.empty())
+        ForEach(viewToggles[0], [](Toggle& toggle) { toggle.SetValue(true); });
+    mHasDoneTutorialBranchCheck = false;
+}
+
+void SquadScreen::OnExit() {
+    SetMultiTouch(true);
+    mSquadChanged = false;
+    mPlayerDialogActive = playerDialogBox->IsVisible();
+    playerDialogBox->Hide();
+    if (!mPlayerDialogActive) mSelectedFootballer = nullptr;
+    DropPicked();
+    EndReturn();
+    ForgetDrag();
+    if (Game::IsActive()) GetSquad().ClearAllNewFootballers();
+    SetActive(particlesContainer, false);
+    UIScreen::OnExit();
+    UIPlayerData::currentOption = UIPlayerData::StatOption::option1;
+}
+
+void SquadScreen::OnUpdate() {
+    UIScreen::OnUpdate();
+    const Interface* interface = Interface::Find();
+    if (mIsDragging && mDraggingFootballerWidget && interface && !interface->GetPointers().IsAnyHeld()) {
+        mDraggingFootballerWidget->ForceEndDrag();
+        OnFootballerInteract(0, InteractionType::EndDrag, *mDraggingFootballerWidget, true);
+    }
+    if (mIsDragging && interface)
+        reservePlayerList->ScrollAtEdge(interface->GetPointers().Position(mCurrentPointerId));
+    StepReturn();
+    if (Tutorial().GetCurrentStepID() == tutorialStep2ID) return;
+    UpdateLabels();
+
+    const auto& scouting = GetTeam().data->scoutingUserData;
+    if (scouting && scouting->state == ScoutingState::InProgress && scouting->scoutingJob) {
+        SetImageFillAmount(scoutingProgress, scouting->scoutingJob->GetProgress01());
+        if (scouting->scoutingJob->IsComplete()) SetupScouting();
+    }
+    if (!std::exchange(mHasDoneTutorialBranchCheck, true)) Tutorial().TryShowTutorialBranch();
+    if (GetSquad().ShouldRecoverTimers()) OnRecoverTimer();
+}
+
+void SquadScreen::SetupScouting() {
+    SetActive(scoutingButton, SceneFile::Exists("ScoutingScreen"));
+    const auto& scouting = GetTeam().data->scoutingUserData;
+    if (!scouting) return;
+    ScoutingState state = scouting->state;
+    if (state == ScoutingState::InProgress && (!scouting->scoutingJob || scouting->scoutingJob->IsComplete()))
+        state = ScoutingState::Completed;
+    SetActive(scoutingStateContainers, true, static_cast<int32_t>(state));
+}
+
+// The view
+
+void SquadScreen::SetupFormation(bool inIsInstant) {
+    mCurrentFormation = &Formations().at(static_cast<size_t>(mFormationIndex));
+    footballersPitchPositionWidget->Setup(mStartingElevenTransforms, inIsInstant, *mCurrentFormation);
+    SetTextOptional(currentFormationLabel, mCurrentFormation->name);
+}
+
+// The backend's, in place of what is chosen here.
+void SquadScreen::TakeOverTactics() {
+    const TeamUserData& record = *GetTeam().data->teamUserData;
+    mPlaystyleID = record.playstyleID;
+    auto formation = std::ranges::find(Formations(), record.formationID, &Formation::id);
+    mFormationIndex =
+        formation == Formations().end() ? 0 : static_cast<int32_t>(formation - Formations().begin());
+    SetupFormation(true);
+    playstylePopup->SetupPlaystyle(mPlaystyleID);
+}
+
+void SquadScreen::RefreshData() {
+    if (std::exchange(mIsDataDirty, false)) {
+        mCaptainID = GetTeam().GetCaptainID();
+        SetupEleven();
+        SetupReserves();
+        if (teamData) teamData->Setup(GetTeam());
+        SetTextOptional(squadSize,
+                        fmt::format("{}/{}", GetSquad().GetSquadSize(), Design().maximumSquadCount));
+        SetActive(isSquadFullContainers, GetSquad().IsSquadFull());
+        playerDialogBox->Refresh();
+        SetActive(getMoreFootballerButton,
+                  Tutorial().IsPastTutorialStep(TutorialManager::freeToExploreTutorialStep,
+                                                TutorialManager::mainTutorialFlow));
+        bool hasSuperstar = std::ranges::any_of(
+            GetSquad().GetFootballers(), [](const auto& footballer) { return footballer->IsSuperstar(); });
+        SetInteractable(quickReleaseButton, hasSuperstar || !GetSquad().IsSquadThin());
+    }
+    RefreshNumbers();
+    if (Game::IsActive()) {
+        Game::instance->notificationsManager->RefreshNotifications(nullptr, nullptr);
+        UIManager::instance->navigation->topBar->UpdateToDoContainer();
+    }
+}
+
+void SquadScreen::SetupEleven() {
+    bool hasSwapped = false;
+    for (size_t i = 0; i < startingElevenPlayers.size(); i++) {
+        UISquadFootballerWidget& widget = *startingElevenPlayers[i];
+        FootballerPtr previous = widget.GetFootballer();
+        auto slot = static_cast<int32_t>(i);
+        widget.Setup(GetSquad().GetStartingEleven(slot), List::StartingEleven, slot, mCurrentFormation);
+        if (!mPlaySwapAnimation || !previous || previous == widget.GetFootballer()) continue;
+        ForEach(widget.swapAnimator, [](Animator& animator) { animator.Play("Swap"); });
+        hasSwapped = true;
+    }
+    if (hasSwapped) AudioManager::Get().Play(AudioManager::Sound::SubPlayer);
+    mPlaySwapAnimation = false;
+    if (cohesionLinks) cohesionLinks->Show(startingElevenPlayers, *mCurrentFormation);
+}
+
+void SquadScreen::SetupReserves() {
+    SquadManager::Footballers reserves = GetSquad().GetSubFootballers();
+    const auto& others = GetSquad().GetReserveFootballers();
+    reserves.insert(reserves.end(), others.begin(), others.end());
+    reservePlayerList->Setup(reserves);
+}
+
+bool SquadScreen::Count::SetTarget(int32_t inValue, const Ref<Animator>& inAnimator) {
+    if (shown < 0) {
+        shown = target = inValue;
+        return false;
+    }
+    timer = countSeconds;
+    int32_t change = inValue - std::exchange(target, inValue);
+    if (change < 0) timer += lossDelaySeconds;
+    if (change != 0)
+        ForEach(inAnimator,
+                [&](Animator& animator) { animator.SetTrigger(change > 0 ? "StatChanged" : "StatRemoved"); });
+    return change > 0;
+}
+
+std::string SquadScreen::Count::Step() {
+    if (timer > 0) {
+        timer -= Clock::UnscaledFrameSeconds();
+        float share = Maths::Clamp01((countSeconds - timer) / countSeconds);
+        if (timer > 0)
+            return std::to_string(
+                std::lround(static_cast<float>(shown) + static_cast<float>(target - shown) * share));
+        shown = target;
+    }
+    return std::to_string(target);
+}
+
+void SquadScreen::RefreshNumbers() {
+    int32_t links = GetSquad().GetCohesionCount(mCurrentFormation);
+    if (mCohesion.SetTarget(links, cohesionAnimator))
+        for (auto& [place, count] : mCohesionTriggers) {
+            TriggerInformation burst = cohesionParticleInformation;
+            burst.burstParticleCount = particlesPerLink * count;
+            burst.spawnTransform = place;
+            ForEach(UIManager::instance->navigation->particleWidget,
+                    [&](UIParticleWidget& particles) { particles.TriggerParticlesGained(burst); });
+        }
+    mCohesionTriggers.clear();
+    mTeamRating.SetTarget(GetSquad().GetStartingElevenRating() + links, teamRatingAnimator);
+    UpdateLabels();
+}
+
+void SquadScreen::UpdateLabels() {
+    SetTextOptional(cohesion, "+" + mCohesion.Step());
+    SetTextOptional(teamRating, mTeamRating.Step());
+}
+
+void SquadScreen::SetSquadCanvas(bool inEnabled) {
+    GameUtility::SetEnabled(squadCanvas, inEnabled);
+    UIManager::instance->navigation->SetMode(inEnabled ? UINavigation::Mode::ShowBoth
+                                                       : UINavigation::Mode::Hidden);
+}
+
+bool SquadScreen::AnyPopupVisible() const {
+    return playstylePopup->IsVisible() || upgradePopup->IsVisible() || playerDialogBox->IsVisible() ||
+           releaseDialog->IsVisible() || helpPopout->IsVisible();
+}
+
+void SquadScreen::HidePopups() {
+    playstylePopup->Hide();
+    upgradePopup->Hide();
+    playerDialogBox->Hide();
+    releaseDialog->Hide();
+    helpPopout->Hide();
+    RefreshNavigation();
+    RefreshData();
+}
+
+// Drag and tap
+
+void SquadScreen::OnFootballerInteract(int32_t inPointerId, InteractionType inInteractionType,
+                                       UISquadFootballerWidget& inWidget, bool inIgnoreTutorialBlockers) {
+    if (mCurrentPointerId >= 0 && inPointerId != mCurrentPointerId) return;
+    bool isTutorial = Tutorial().IsAnyTutorialShowing();
+    switch (inInteractionType) {
+    case InteractionType::BeginDrag:
+        if (!mIsDragging) BeginDrag(inPointerId, inWidget);
+        break;
+    case InteractionType::Drag:
+        if (mIsDragging)
+            Rectangle::Of(draggingFootballer->GetObject())
+                .SetPosition(Interface::Get().GetPointers().Position(inPointerId));
+        break;
+    case InteractionType::PointerEnter:
+        if (!mIsDragging || !CanSwap(*mDraggingFootballerWidget, inWidget)) break;
+        mTargetFootballer = inWidget;
+        inWidget.Hightlight();
+        break;
+    case InteractionType::PointerExit:
+        if (mIsDragging && mTargetFootballer) std::exchange(mTargetFootballer, nullptr)->Unhightlight();
+        break;
+    case InteractionType::EndDrag:
+        EndDrag();
+        break;
+    case InteractionType::PointerClick:
+        if (mIsDragging || (isTutorial && !inIgnoreTutorialBlockers) || inWidget.IsEmptySlot()) break;
+        if (swapToggle && swapToggle->Value())
+            Pick(inWidget);
+        else
+            OpenDialog(inWidget);
+        break;
+    }
+}
+
+void SquadScreen::BeginDrag(int32_t inPointerId, UISquadFootballerWidget& inWidget) {
+    if (Tutorial().IsAnyTutorialShowing() &&
+        inWidget.GetFootballer()->databaseId != Tutorial().GetTargetFootballerIDForCurrentStep())
+        return;
+    DropPicked();
+    EndReturn();
+    mDraggingFootballerWidget = inWidget;
+    mCurrentPointerId = inPointerId;
+    mIsDragging = true;
+    inWidget.SetInHand(true);
+    draggingFootballer->GetObject().SetActive(true);
+    draggingFootballer->Setup(inWidget.GetFootballer(), inWidget.GetSquadList(), inWidget.GetFormationSlot(),
+                              mCurrentFormation);
+    Rectangle::Of(draggingFootballer->GetObject())
+        .SetPosition(Interface::Get().GetPointers().Position(inPointerId));
+    ShowFit(inWidget);
+}
+
+void SquadScreen::ShowFit(const UISquadFootballerWidget& inWidget) {
+    const FootballerPtr& footballer = inWidget.GetFootballer();
+    int32_t slot = footballer->GetUserData()->fPosID;
+    for (auto& widget : startingElevenPlayers)
+        widget->SetSwappablePosition(footballer.get(), inWidget.GetSquadList(), slot, *mCurrentFormation);
+    reservePlayerList->SetSwappablePosition(footballer.get(), inWidget.GetSquadList(), slot,
+                                            *mCurrentFormation);
+}
+
+void SquadScreen::ResetFit() {
+    for (auto& widget : startingElevenPlayers)
+        widget->ResetSwappablePosition(true);
+    reservePlayerList->ResetSwappablePosition(true);
+}
+
+bool SquadScreen::CanSwap(const UISquadFootballerWidget& inFrom, const UISquadFootballerWidget& inTo) const {
+    if (&inFrom == &inTo || inTo.IsEmptySlot() || &inTo == draggingFootballer.Find()) return false;
+    if (Tutorial().IsAnyTutorialShowing())
+        return inTo.GetFootballer()->databaseId == Tutorial().GetFootballerToSwapIDForCurrentStep();
+    return inFrom.GetSquadList() != inTo.GetSquadList() || inTo.GetSquadList() == List::StartingEleven;
+}
+
+void SquadScreen::EndDrag() {
+    Ref<UISquadFootballerWidget> from = mDraggingFootballerWidget, to = mTargetFootballer;
+    bool wasDragging = mIsDragging;
+    ForgetDrag();
+    if (!wasDragging || !from) return;
+    if (to && to->GetFootballer() != from->GetFootballer())
+        Swap(*from, *to);
+    else
+        StartReturn(*from);
+}
+
+void SquadScreen::ForgetDrag() {
+    if (mTargetFootballer) mTargetFootballer->Unhightlight();
+    mTargetFootballer = mDraggingFootballerWidget = nullptr;
+    mIsDragging = false;
+    mCurrentPointerId = -1;
+    draggingFootballer->GetObject().SetActive(false);
+    ResetFit();
+}
+
+void SquadScreen::Swap(UISquadFootballerWidget& inFrom, UISquadFootballerWidget& inTo) {
+    FootballerPtr first = inFrom.GetFootballer(), second = inTo.GetFootballer();
+    Log::Info("Swap:" + first->GetFullName() + " with " + second->GetFullName());
+    List firstList = inFrom.GetSquadList(), secondList = inTo.GetSquadList();
+    GetSquad().SwapPlayers(first, firstList, inFrom.GetFormationSlot(), second, secondList,
+                           inTo.GetFormationSlot());
+    // The armband goes to the one who comes on for its owner.
+    TeamManager& teams = *Game::instance->teamManager;
+    if (first->databaseId == mCaptainID && secondList != List::StartingEleven)
+        teams.SetTeamRole(TeamRole::Captain, second.get());
+    if (second->databaseId == mCaptainID && firstList != List::StartingEleven)
+        teams.SetTeamRole(TeamRole::Captain, first.get());
+    mPlaySwapAnimation = true;
+    Rebuild();
+}
+
+// A card that was let go beside the others glides back to its place.
+void SquadScreen::StartReturn(UISquadFootballerWidget& inHome) {
+    Rectangle& card = Rectangle::Of(draggingFootballer->GetObject());
+    mReturningTo = inHome;
+    mReturnStart = card.Position();
+    mReturnTimer = 0;
+    inHome.SetInHand(true);
+    draggingFootballer->GetObject().SetActive(true);
+}
+
+void SquadScreen::StepReturn() {
+    if (!mReturningTo) return;
+    mReturnTimer += Clock::UnscaledFrameSeconds();
+    if (mReturnTimer >= returnSeconds) return EndReturn();
+    float share =
+        EasingUtility::EaseByType(EasingUtility::Easing::InOutCubic, 0, 1, mReturnTimer / returnSeconds);
+    glm::vec2 home = Rectangle::Of(mReturningTo->GetObject()).Position();
+    Rectangle::Of(draggingFootballer->GetObject()).SetPosition(mReturnStart + (home - mReturnStart) * share);
+}
+
+void SquadScreen::EndReturn() {
+    if (!mReturningTo) return;
+    std::exchange(mReturningTo, nullptr)->SetInHand(false);
+    draggingFootballer->GetObject().SetActive(false);
+}
+
+// The first tap picks a footballer up, the second says with whom he swaps.
+void SquadScreen::Pick(UISquadFootballerWidget& inWidget) {
+    Ref<UISquadFootballerWidget> picked = mPicked;
+    DropPicked();
+    if (picked == &inWidget) return;
+    if (picked && CanSwap(*picked, inWidget)) return Swap(*picked, inWidget);
+    mPicked = inWidget;
+    ShowFit(inWidget);
+    inWidget.Hightlight();
+}
+
+void SquadScreen::DropPicked() {
+    if (!mPicked) return;
+    std::exchange(mPicked, nullptr)->Unhightlight();
+    ResetFit();
+}
+
+void SquadScreen::OpenDialog(UISquadFootballerWidget& inWidget) {
+    mSelectedFootballer = inWidget.GetFootballer();
+    if (GetSquad().RemoveNewFootballerStatus(mSelectedFootballer->databaseId)) Rebuild();
+    playerDialogBox->Show(mSelectedFootballer, *mCurrentFormation);
+}
+
+Rectangle* SquadScreen::FindUITransformForFootballerInPitch(int32_t inFootballerID) const {
+    for (auto& widget : startingElevenPlayers)
+        if (widget->GetFootballer() && widget->GetFootballer()->databaseId == inFootballerID)
+            return &Rectangle::Of(widget->highlightOutline->GetObject());
+    return nullptr;
+}
+
+Rectangle* SquadScreen::FindUITransformForFootballerInSubs(int32_t inFootballerID) const {
+    auto* widget = reservePlayerList->FindFootballerWidget(inFootballerID);
+    return widget ? &Rectangle::Of(widget->highlightOutline->GetObject()) : nullptr;
+}
+
+// Tactics and roles
+
+void SquadScreen::OnSelectFormation(int32_t inChange) {
+    auto count = static_cast<int32_t>(Formations().size());
+    mFormationIndex = (mFormationIndex + inChange + count) % count;
+    DropPicked();
+    OnFormationSwap();
+    Rebuild();
+}
+
+// The same eleven, each where he is best now.
+void SquadScreen::OnFormationSwap() {
+    SetupFormation(false);
+    SquadManager& squad = GetSquad();
+    FootballerDatabase::Entries eleven;
+    for (const FootballerPtr& footballer : squad.GetStartingEleven())
+        if (footballer) eleven.push_back(&footballer->GetData());
+    squad.AssignBestStartingEleven(
+        *mCurrentFormation, eleven, [&](const FootballerDatabaseEntry& best, int32_t slot) {
+            FootballerPtr now = squad.GetStartingEleven(slot), next = squad.GetFootballer(best.id);
+            if (now == next || !now || !next) return;
+            squad.SwapPlayers(now, List::StartingEleven, slot, next, List::StartingEleven,
+                              next->GetUserData()->fPosID);
+        });
+}
+
+void SquadScreen::OnSelectCaptain() {
+    if (SyncingUserData([this] { OnSelectCaptain(); }) || !GetSelected()) return;
+    StringVariableParser::subject = GetTeam().GetFootballerFromTeamRole(TeamRole::Captain).get();
+    Game::instance->teamManager->SetTeamRole(TeamRole::Captain, GetSelected().get());
+    StringVariableParser::subject2 = GetSelected().get();
+    Rebuild();
+}
+
+// Saving
+
+bool SquadScreen::AllowScreenChange(Action inOnAllowScreenChange) {
+    return !Game::IsActive() || !SyncingUserData(std::move(inOnAllowScreenChange));
+}
+
+bool SquadScreen::SyncingUserData(Action inCallback) {
+    TeamManager& teams = *Game::instance->teamManager;
+    // The next save may begin in the callback: the dialog counts, and so stays until the last one is done.
+    auto done = [inCallback] {
+        if (inCallback) inCallback();
+        UILoadingDialogBox::HideDialog();
+    };
+    auto hasOtherTactics = [this] {
+        const TeamUserData& record = *GetTeam().data->teamUserData;
+        return record.formationID != mCurrentFormation->id || record.playstyleID != mPlaystyleID;
+    };
+    if (hasOtherTactics()) {
+        UILoadingDialogBox::ShowDialog(false);
+        teams.SetTeamTactic({TeamTacticType::Formation, TeamTacticType::Playstyle},
+                            {mCurrentFormation->id, mPlaystyleID},
+                            [screen = Ref(*this), hasOtherTactics, done] {
+                                // Refused. Asking again would keep the player here for good.
+                                if (screen && hasOtherTactics()) {
+                                    screen->TakeOverTactics();
+                                    screen->Rebuild();
+                                    UISmallInfoDialogBox::Show(Localisation::Localise(refusedText));
+                                }
+                                done();
+                            });
+        return true;
+    }
+    if (GetSquad().HasLocalChanges()) {
+        mSquadChanged = true;
+        UILoadingDialogBox::ShowDialog(false);
+        return GetSquad().ExecuteDirtySwaps([screen = Ref(*this), done] {
+            if (screen) screen->Rebuild(); // a refused one has sent everybody back
+            done();
+        });
+    }
+    if (teams.ValidateTeamRoles()) {
+        UILoadingDialogBox::ShowDialog(false);
+        teams.UpdateTeamRole(done);
+        return true;
+    }
+    return false;
+}
+
+// What the dialogs ask for
+
+SquadScreen::FootballerPtr SquadScreen::GetSelected() const {
+    bool isThere = mSelectedFootballer && GetSquad().HasFootballer(mSelectedFootballer->databaseId);
+    return isThere ? mSelectedFootballer : nullptr;
+}
+
+void SquadScreen::Rebuild() {
+    mIsDataDirty = true;
+    RefreshData();
+}
+
+// After the answer to a request that the player waits for.
+void SquadScreen::FinishRequest() {
+    UILoadingDialogBox::HideDialog();
+    Rebuild();
+}
+
+void SquadScreen::ShowPost(SourceEnum::Source inSource) {
+    TweetManager::ShowTweet(inSource, [] {
+        UIManager& ui = *UIManager::instance;
+        auto* screen = ui.GetScreen<SquadScreen>();
+        if (!screen || ui.CurrentScreen() != screen) return ui.ChangeScreen<SquadScreen>(true);
+        screen->Rebuild();
+    });
+}
+
+void SquadScreen::OnUpgradeButton() {
+    FootballerPtr footballer = GetSelected();
+    if (SyncingUserData([this] { OnUpgradeButton(); }) || !footballer) return;
+    upgradePopup->Setup(footballer);
+    int32_t level = footballer->GetUserData()->uLvl;
+    UILoadingDialogBox::ShowDialog(false);
+    SetActive(particlesContainer, true);
+    GetSquad().UpgradePlayer(*footballer, [screen = Ref(*this), footballer, level] {
+        if (!screen) return UILoadingDialogBox::HideDialog();
+        if (footballer->GetUserData()->uLvl == level) return screen->FinishRequest(); // refused
+        screen->upgradePopup->SetupUpgradeFootballer(footballer);
+        screen->upgradePopup->Show();
+        screen->mSelectedFootballer = nullptr;
+        screen->RefreshNavigation();
+        screen->FinishRequest();
+        screen->SetSquadCanvas(false);
+    });
+}
+
+void SquadScreen::OnRecoverFitnessButton() {
+    FootballerPtr footballer = GetSelected();
+    if (SyncingUserData([this] { OnRecoverFitnessButton(); }) || !footballer) return;
+    UILoadingDialogBox::ShowDialog(false);
+    GetSquad().InstantRecoverFitness(footballer->databaseId, [screen = Ref(*this), footballer] {
+        if (!screen) return UILoadingDialogBox::HideDialog();
+        screen->FinishRequest();
+        if (footballer->GetUserData()->fitness != FootballerFitness::MatchFit) return;
+        StringVariableParser::subject = footballer.get();
+        ShowPost(SourceEnum::Source::PlayerFitnessRecovered);
+    });
+}
+
+void SquadScreen::OnConfirmRelease() {
+    FootballerPtr footballer = GetSelected();
+    if (SyncingUserData([this] { OnConfirmRelease(); }) || !footballer) return;
+    UILoadingDialogBox::ShowDialog(false);
+    GetSquad().ReleasePlayers(
+        {footballer->databaseId},
+        [screen = Ref(*this), footballer] {
+            if (!screen) return UILoadingDialogBox::HideDialog();
+            screen->FinishRequest();
+            if (screen->GetSelected()) return; // refused
+            screen->mSelectedFootballer = nullptr;
+            StringVariableParser::subject = footballer.get();
+            ShowPost(SourceEnum::Source::PlayerReleased);
+        },
+        mCurrentFormation);
+}
+
+void SquadScreen::OnExtendContract() {
+    FootballerPtr footballer = GetSelected();
+    if (SyncingUserData([this] { OnExtendContract(); }) || !footballer || !footballer->IsSuperstar()) return;
+    UILoadingDialogBox::ShowDialog(false);
+    Game::instance->superstarTransferManager->ExtendSuperstarContract(*footballer, [screen = Ref(*this)] {
+        if (!screen) return UILoadingDialogBox::HideDialog();
+        screen->FinishRequest();
+    });
+}
+
+void SquadScreen::OnTrainingButton() {
+    UIManager::instance->ChangeScreen(UIManager::Screen::TrainingScreen, true);
+}
+
+void SquadScreen::OnQuickReleaseButton() {
+    UIManager::instance->dialogBoxManager->LoadDialogAsync<UISellPlayerDialogBox>(
+        [screen = Ref(*this)](UISellPlayerDialogBox* dialog) {
+            dialog->Setup([screen] {
+                if (screen) screen->Rebuild();
+            });
+        },
+        false);
+}
+
+void SquadScreen::OnRecoverTimer() {
+    if (std::exchange(mRequestingRecoverTimer, true)) return;
+    auto recover = [screen = Ref(*this)] {
+        if (!screen) return;
+        GetSquad().RecoverTimer(true, [screen] {
+            if (!screen) return;
+            screen->Rebuild();
+            screen->mRequestingRecoverTimer = false;
+        });
+    };
+    if (!SyncingUserData(recover)) recover();
+}

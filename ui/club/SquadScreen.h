@@ -1,14 +1,186 @@
 #pragma once
+// Where the club is arranged: the eleven on a pitch, the others below it, formation, playing style and
+// captain.
+//
+// All edits hold here at once and wait to be stored. SyncingUserData sends the next of them; whoever needs
+// them stored calls it with himself as what to do afterwards:
+//
+//     void SquadScreen::OnSomething() {
+//         if (SyncingUserData([this] { OnSomething(); })) return;
+//         ... // nothing waits any more
+//     }
 
+#include "Code/Criteria/Generated/SourceEnum.h"
+#include "club/SquadManager.h"
+#include "ui/club/UISquadFootballerWidget.h"
+#include "ui/framework/UIParticleWidget.h"
 #include "ui/framework/UIScreen.h"
 
-// The squad. It has no pop-ups yet.
+class Button;
+class Toggle;
+class UICohesionLinks;
+class UIFootballerReleaseDialog;
+class UIFootballersPitchPositionsWidget;
+class UIPlayerDialogBox;
+class UISquadHelpPopout;
+class UISquadReserveListWidget;
+class UIStartingElevenPlaystylePopup;
+class UIStartingElevenUpgradePopup;
+class UITeamData;
+struct ScoutingJob;
+enum class ScoutingState : int32_t;
+
 class SquadScreen : public UIScreen {
 public:
-    COMPONENT(SquadScreen, UIScreen, mainCanvasGroup, backgroundContainer)
-    Ref<OpacityGroup> mainCanvasGroup; // fades behind a pop-up,
-    Ref<Object> backgroundContainer;   // and this comes
+    CLASS_ENUM(ViewMode, Squad, Playstyle, TeamTalk, Count)
 
-    bool AnyPopupVisible() const { return false; }
-    void HidePopups() {}
+    COMPONENT(SquadScreen, UIScreen, infoToggle, swapToggle, squadCanvas, startingElevenPlayers,
+              reservePlayerList, footballersPitchPositionWidget, cohesionLinks, teamData, squadSize,
+              teamRating, teamRatingAnimator, cohesion, cohesionAnimator, cohesionParticleInformation,
+              isSquadFullContainers, quickReleaseButton, draggingFootballer, currentFormationLabel,
+              leftFormationButton, rightFormationButton, playstyleButton, playstylePopup, viewToggles,
+              playerDialogBox, upgradePopup, releaseDialog, scoutingStateContainers, scoutingButton,
+              scoutingProgress, helpPopout, getMoreFootballerButton, particlesContainer, mainCanvasGroup,
+              backgroundContainer, tutorialStep2ID)
+
+    // The squad
+    Ref<Toggle> infoToggle; // which stats the cards show
+    Ref<Toggle> swapToggle; // two taps swap, for who doesn't drag
+    Ref<Canvas> squadCanvas;
+    std::vector<Ref<UISquadFootballerWidget>> startingElevenPlayers; // by slot
+    Required<UISquadReserveListWidget> reservePlayerList;
+    Required<UIFootballersPitchPositionsWidget> footballersPitchPositionWidget;
+    Ref<UICohesionLinks> cohesionLinks;
+    Required<UISquadFootballerWidget> draggingFootballer; // the card in the hand
+
+    // What it is worth
+    Ref<UITeamData> teamData;
+    std::vector<Ref<Label>> squadSize, teamRating, cohesion;
+    Ref<Animator> teamRatingAnimator, cohesionAnimator;
+    TriggerInformation cohesionParticleInformation; // new links fly to the number
+    std::vector<Ref<Object>> isSquadFullContainers;
+
+    // Tactics
+    std::vector<Ref<Label>> currentFormationLabel;
+    Ref<Button> leftFormationButton, rightFormationButton, playstyleButton;
+    std::vector<Ref<Toggle>> viewToggles; // by ViewMode
+
+    // What opens
+    Required<UIStartingElevenPlaystylePopup> playstylePopup;
+    Required<UIPlayerDialogBox> playerDialogBox;
+    Required<UIStartingElevenUpgradePopup> upgradePopup;
+    Required<UIFootballerReleaseDialog> releaseDialog;
+    Required<UISquadHelpPopout> helpPopout;
+    std::vector<Ref<Button>> quickReleaseButton;
+    std::vector<Ref<Object>> scoutingStateContainers; // by ScoutingState
+    Ref<Button> scoutingButton;
+    Ref<Image> scoutingProgress;
+    Ref<Object> getMoreFootballerButton;
+    Ref<Object> particlesContainer;        // during an upgrade
+    Ref<OpacityGroup> mainCanvasGroup;     // fades behind a pop-up,
+    Ref<Object> backgroundContainer;       // and this comes
+    int32_t tutorialStep2ID = -2031771397; // a step that the numbers wait for
+
+    using Action = SquadManager::Action;
+    using InteractionType = UISquadFootballerWidget::InteractionType;
+
+    void OnStart() override;
+    void OnEnter() override;
+    void OnUpdate() override;
+    void OnExit() override;
+    bool AllowScreenChange(Action inOnAllowScreenChange) override;
+
+    // Starts to store the next edit, and calls back once that is done. False if there is none.
+    bool SyncingUserData(Action inCallback);
+    void SetDataDirty() { mIsDataDirty = true; }
+    void RefreshData();
+    void SetSquadCanvas(bool inEnabled); // with the bars
+
+    bool AnyPopupVisible() const;
+    void HidePopups();
+
+    // For the tutorial
+    void OnFootballerInteract(int32_t inPointerId, InteractionType inInteractionType,
+                              UISquadFootballerWidget& inWidget, bool inIgnoreTutorialBlockers);
+    Rectangle* FindUITransformForFootballerInPitch(int32_t inFootballerID) const; // null if he isn't there
+    Rectangle* FindUITransformForFootballerInSubs(int32_t inFootballerID) const;
+    bool IsDragging() const { return mIsDragging; }
+
+private:
+    using FootballerPtr = SquadManager::FootballerPtr;
+    // A number that counts to its next value.
+    struct Count {
+        int32_t shown = -1;
+        int32_t target = -1;
+        float timer = 0;                                                  // seconds
+        bool SetTarget(int32_t inValue, const Ref<Animator>& inAnimator); // false the first time
+        std::string Step();
+    };
+
+    static Team& GetTeam();
+    static SquadManager& GetSquad();
+
+    void BindDialogs();
+    void SetupScouting();
+    void SetupFormation(bool inIsInstant);
+    void SetupEleven();
+    void SetupReserves();
+    void RefreshNumbers();
+    void UpdateLabels();
+
+    void BeginDrag(int32_t inPointerId, UISquadFootballerWidget& inWidget);
+    void EndDrag();
+    void ForgetDrag();
+    void ShowFit(const UISquadFootballerWidget& inWidget);
+    void ResetFit();
+    bool CanSwap(const UISquadFootballerWidget& inFrom, const UISquadFootballerWidget& inTo) const;
+    void Swap(UISquadFootballerWidget& inFrom, UISquadFootballerWidget& inTo);
+    void StartReturn(UISquadFootballerWidget& inHome);
+    void StepReturn();
+    void EndReturn();
+    void Pick(UISquadFootballerWidget& inWidget);
+    void DropPicked();
+    void OpenDialog(UISquadFootballerWidget& inWidget);
+
+    void OnSelectFormation(int32_t inChange);
+    void OnFormationSwap();
+    void TakeOverTactics();
+    FootballerPtr GetSelected() const;
+    void OnSelectCaptain();
+    void OnUpgradeButton();
+    void OnRecoverFitnessButton();
+    void OnConfirmRelease();
+    void OnExtendContract();
+    void OnTrainingButton();
+    void OnQuickReleaseButton();
+    void OnRecoverTimer();
+    void Rebuild();
+    void FinishRequest();
+    static void ShowPost(SourceEnum::Source inSource);
+
+    ViewMode mCurrentSquadView = ViewMode::Count;
+    std::vector<Ref<Rectangle>> mStartingElevenTransforms;
+    bool mIsDataDirty = true;
+    int32_t mFormationIndex = -1;
+    const Formation* mCurrentFormation = nullptr;
+    int32_t mPlaystyleID = 0;
+    int32_t mCaptainID = -1;
+    Count mTeamRating, mCohesion;
+    std::vector<std::pair<Ref<Rectangle>, int32_t>> mCohesionTriggers; // new links since the last refresh
+
+    bool mIsDragging = false;
+    int32_t mCurrentPointerId = -1;
+    Ref<UISquadFootballerWidget> mDraggingFootballerWidget; // where it began
+    Ref<UISquadFootballerWidget> mTargetFootballer;         // would take the drop
+    Ref<UISquadFootballerWidget> mPicked;                   // the first of two taps
+    Ref<UISquadFootballerWidget> mReturningTo;              // a card glides back there
+    glm::vec2 mReturnStart{0};
+    float mReturnTimer = 0;
+    bool mPlaySwapAnimation = false;
+
+    FootballerPtr mSelectedFootballer; // of the dialog
+    bool mPlayerDialogActive = false;
+    bool mSquadChanged = false;
+    bool mHasDoneTutorialBranchCheck = true;
+    bool mRequestingRecoverTimer = false;
 };

@@ -93,8 +93,11 @@ void UIFootballersPitchPositionsWidget::Started() {
 void UIFootballersPitchPositionsWidget::SizeElements() {
     if (elementHeight <= 0) return;
     float width = std::min(Rectangle::Of(GetObject()).Height() * elementHeight * 0.75f, maxElementWidth);
-    for (auto& element : mFootballerRects)
-        if (element) element->SetSize({width, width / 0.75f});
+    for (auto& element : mFootballerRects) {
+        if (!element) continue;
+        element->SetFits(false, false);
+        element->SetSize({width, width / 0.75f});
+    }
 }
 
 void UIFootballersPitchPositionsWidget::LateStep() {

@@ -1,0 +1,33 @@
+#include "ui/club/UIFootballerReleaseDialog.h"
+
+#include "app/BaseGameManager.h"
+#include "app/NumberFormat.h"
+#include "app/UISetters.h"
+#include "backend/DesignDataRows.h"
+#include "club/Team.h"
+#include "ui/club/UIPlayerData.h"
+
+COMPONENT_TYPE(UIFootballerReleaseDialog)
+
+void UIFootballerReleaseDialog::Created() {
+    confirmButton->onClick.ListenAlways([this] {
+        Hide();
+        OnConfirm();
+    });
+    GameUtility::AddOnClickListener(cancelButton, [this] { Hide(); });
+}
+
+void UIFootballerReleaseDialog::Setup(const SquadManager::FootballerPtr& inFootballer) {
+    Show();
+    footballerData->Setup(inFootballer);
+    releaseExp->SetText(GetReward(*inFootballer));
+}
+
+std::string UIFootballerReleaseDialog::GetReward(const Footballer& inFootballer) {
+    std::string text;
+    for (const auto& reward : BaseGameManager::GetTeam().squadManager.GetReleaseReward(inFootballer))
+        text += GameUtility::GetAutoScaledCurrencyString(static_cast<float>(reward.amount),
+                                                         GameUtility::CurrencyMode::Full, reward.currency,
+                                                         GameUtility::Sign::Always);
+    return text;
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "club/SquadManager.h"
+#include "ui/club/UISquadScreenPopup.h"
+
+class Button;
+class Label;
+class UIPlayerData;
+
+// Asks whether a footballer is to be released, and says what the club gets for him.
+class UIFootballerReleaseDialog : public UISquadScreenPopup {
+public:
+    COMPONENT(UIFootballerReleaseDialog, UISquadScreenPopup, confirmButton, cancelButton, releaseExp,
+              footballerData)
+    Required<Button> confirmButton;
+    std::vector<Ref<Button>> cancelButton;
+    Required<Label> releaseExp;
+    Required<UIPlayerData> footballerData;
+
+    void Setup(const SquadManager::FootballerPtr& inFootballer);
+    Event<> OnConfirm;
+
+    // "+500" with its icon, one behind the other.
+    static std::string GetReward(const Footballer& inFootballer);
+
+protected:
+    void Created() override;
+};

@@ -1,0 +1,143 @@
+#include "ui/club/UISellPlayerDialogBox.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/BaseGameManager.h"
+#include "app/NumberFormat.h"
+#include "app/UISetters.h"
+#include "club/FootballerSortUtility.h"
+#include "club/Team.h"
+#include "data/DesignData.h"
+#include "ui/club/UIPlayerData.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/GridList.h"
+#include "ui/framework/UIStagedScroll.h"
+
+COMPONENT_TYPE(UISellPlayerEntry)
+COMPONENT_TYPE(UISellPlayerDialogBox)
+
+using namespace GameUtility;
+
+namespace {
+
+constexpr int32_t selectedText = 10001383;
+
+SquadManager& GetSquad() { return BaseGameManager::GetTeam().squadManager; }
+
+}
+
+void UISellPlayerEntry::Created() {
+    toggle->onChange.ListenAlways([this](bool isOn) {
+        if (mOnToggle) mOnToggle(mCurrentFootballer->databaseId, isOn);
+    });
+}
+
+void UISellPlayerEntry::Setup(const FootballerPtr& inFootballer, bool inIsOn,
+                              GeneralPosition inGeneralPosition, OnToggle inOnToggle) {
+    mCurrentFootballer = inFootballer;
+    mOnToggle = std::move(inOnToggle);
+    toggle->SetValueSilently(inIsOn);
+    footballerEntry->Setup(inFootballer, {.positions = inFootballer->GetSortedPositions(inGeneralPosition)});
+}
+
+void UISellPlayerDialogBox::Created() {
+    UIDialogBox::Created();
+    if (positionToggles.size() != static_cast<size_t>(GeneralPosition::Count))
+        throw std::logic_error("SquadScreen positionToggles not setup correctly");
+    for (size_t i = 0; i < positionToggles.size(); i++)
+        positionToggles[i]->onChange.ListenAlways([this, i](bool isOn) {
+            if (isOn) OnPositionToggled(static_cast<GeneralPosition>(i));
+        });
+    sellButton->onClick.ListenAlways([this] { OnSellButton(); });
+}
+
+void UISellPlayerDialogBox::Setup(SquadManager::Action inOnSold) {
+    mOnSellCallback = std::move(inOnSold);
+    mFootballers = GetSquad().GetSubFootballers();
+    const auto& reserves = GetSquad().GetReserveFootballers();
+    mFootballers.insert(mFootballers.end(), reserves.begin(), reserves.end());
+    std::erase_if(mFootballers, [](const auto& footballer) { return footballer->IsLegend(); });
+    FootballerSortUtility::SortFootballers(mFootballers, FootballerSortUtility::SortMode::OVR, true);
+    mSelectedFootballers.clear();
+    Show();
+    if (mCurrentDisplay == GeneralPosition::Count)
+        positionToggles[static_cast<size_t>(GeneralPosition::Attack)]->SetValue(true);
+    else
+        SetupFootballers();
+}
+
+void UISellPlayerDialogBox::OnPositionToggled(GeneralPosition inPosition) {
+    if (mCurrentDisplay == inPosition) return;
+    mCurrentDisplay = inPosition;
+    SetupFootballers();
+    if (playerListScroll) playerListScroll->Reset();
+}
+
+void UISellPlayerDialogBox::SetupFootballers() {
+    gridPlayers->HideAllEntries();
+    mEntries.clear();
+    for (const auto& footballer : mFootballers) {
+        bool isShown = std::ranges::any_of(footballer->GetData().preferedPosition, [&](auto position) {
+            return GetGeneralPosition(position) == mCurrentDisplay;
+        });
+        if (!isShown) continue;
+        auto& entry = *gridPlayers->GetOrCreateNextItem<UISellPlayerEntry>();
+        entry.GetObject().SetActive(true);
+        entry.Setup(footballer, IsSelected(footballer->databaseId), mCurrentDisplay,
+                    [this](int32_t id, bool isOn) { SelectFootballer(id, isOn); });
+        mEntries.emplace_back(entry);
+    }
+    squadSize->SetText(fmt::format("{}/{}", GetSquad().GetSquadSize(),
+                                   PlayFabInterfaces::DesignData::Instance().maximumSquadCount));
+    RefreshEntries();
+    RefreshSelectedPlayers();
+}
+
+bool UISellPlayerDialogBox::IsSelected(int32_t inFootballerID) const {
+    return std::ranges::find(mSelectedFootballers, inFootballerID) != mSelectedFootballers.end();
+}
+
+// Who is ticked can always be let off again.
+bool UISellPlayerDialogBox::CanSelect(const Footballer& inFootballer) const {
+    if (IsSelected(inFootballer.databaseId)) return true;
+    if (inFootballer.IsSuperstar()) return inFootballer.GetUserData()->rContract > 0;
+    return !GetSquad().IsSquadThin(-static_cast<int32_t>(mSelectedFootballers.size()));
+}
+
+void UISellPlayerDialogBox::RefreshEntries() {
+    for (auto& entry : mEntries)
+        entry->toggle->SetInteractable(CanSelect(*entry->GetFootballer()));
+}
+
+void UISellPlayerDialogBox::SelectFootballer(int32_t inFootballerID, bool inIsOn) {
+    std::erase(mSelectedFootballers, inFootballerID);
+    if (inIsOn) mSelectedFootballers.push_back(inFootballerID);
+    RefreshEntries();
+    RefreshSelectedPlayers();
+}
+
+void UISellPlayerDialogBox::RefreshSelectedPlayers() {
+    sellButton->SetInteractable(!mSelectedFootballers.empty());
+    StringVariableParser::intValue1 = static_cast<int32_t>(mSelectedFootballers.size());
+    selectedPlayersLabel->SetText(Localisation::Localise(selectedText));
+
+    std::map<Currency, int32_t> rewards;
+    for (int32_t id : mSelectedFootballers)
+        for (const auto& reward : GetSquad().GetReleaseReward(*GetSquad().GetFootballer(id)))
+            rewards[reward.currency] += reward.amount;
+    std::string text;
+    for (Currency currency : {Currency::Influence, Currency::Money})
+        if (rewards[currency] != 0)
+            text += GetAutoScaledCurrencyString(static_cast<float>(rewards[currency]), CurrencyMode::Full,
+                                                currency, Sign::Always);
+    sellReward->SetText(text);
+}
+
+void UISellPlayerDialogBox::OnSellButton() {
+    UILoadingDialogBox::ShowDialog(false);
+    GetSquad().ReleasePlayers(mSelectedFootballers, [dialog = Ref(*this)] {
+        UILoadingDialogBox::HideDialog();
+        if (!dialog) return;
+        if (dialog->mOnSellCallback) dialog->mOnSellCallback();
+        dialog->Hide();
+    });
+}

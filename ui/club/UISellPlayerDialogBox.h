@@ -1,0 +1,68 @@
+#pragma once
+
+#include "club/SquadManager.h"
+#include "ui/framework/UIDialogBox.h"
+
+class Button;
+class GridList;
+class Label;
+class Toggle;
+class UIPlayerData;
+class UIStagedScroll;
+
+// A footballer who can be ticked.
+class UISellPlayerEntry : public Component {
+public:
+    COMPONENT(UISellPlayerEntry, Component, footballerEntry, toggle)
+    Required<UIPlayerData> footballerEntry;
+    Required<Toggle> toggle;
+
+    using FootballerPtr = SquadManager::FootballerPtr;
+    using OnToggle = std::function<void(int32_t inFootballerID, bool inIsOn)>;
+    void Setup(const FootballerPtr& inFootballer, bool inIsOn, GeneralPosition inGeneralPosition,
+               OnToggle inOnToggle);
+    const FootballerPtr& GetFootballer() const { return mCurrentFootballer; }
+
+protected:
+    void Created() override;
+
+private:
+    FootballerPtr mCurrentFootballer;
+    OnToggle mOnToggle;
+};
+
+// Releases several footballers at once: the substitutes and reserves of one line, to tick. The club keeps as
+// many as it needs.
+class UISellPlayerDialogBox : public UIDialogBox {
+public:
+    COMPONENT(UISellPlayerDialogBox, UIDialogBox, squadSize, sellButton, sellReward, gridPlayers,
+              positionToggles, playerListScroll, selectedPlayersLabel)
+    Required<Label> squadSize;
+    Required<Button> sellButton;
+    Required<Label> sellReward;
+    Required<GridList> gridPlayers;
+    std::vector<Ref<Toggle>> positionToggles; // four, by GeneralPosition
+    Ref<UIStagedScroll> playerListScroll;
+    Required<Label> selectedPlayersLabel;
+
+    void Setup(SquadManager::Action inOnSold); // and shows it
+
+protected:
+    void Created() override;
+
+private:
+    void OnPositionToggled(GeneralPosition inPosition);
+    void SetupFootballers();
+    void SelectFootballer(int32_t inFootballerID, bool inIsOn);
+    void RefreshEntries();
+    void RefreshSelectedPlayers();
+    void OnSellButton();
+    bool CanSelect(const Footballer& inFootballer) const;
+    bool IsSelected(int32_t inFootballerID) const;
+
+    GeneralPosition mCurrentDisplay = GeneralPosition::Count;
+    SquadManager::Footballers mFootballers;
+    std::vector<int32_t> mSelectedFootballers;
+    std::vector<Ref<UISellPlayerEntry>> mEntries; // those that are shown
+    SquadManager::Action mOnSellCallback;
+};

@@ -1,0 +1,106 @@
+#include "ui/club/UISquadReserveListWidget.h"
+
+#include "club/FootballerSortUtility.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Maths.h"
+#include "platform/ui/Toggle.h"
+#include "ui/framework/GridList.h"
+#include "ui/framework/UIStagedScroll.h"
+
+COMPONENT_TYPE(UISquadReserveListWidget)
+
+namespace {
+
+constexpr float edgeWidth = 110;  // layout units
+constexpr float edgeSpeed = 1100; // a second
+
+}
+
+void UISquadReserveListWidget::Created() {
+    if (positionToggles.size() != static_cast<size_t>(GeneralPosition::Count))
+        throw std::logic_error("SquadScreen positionToggles not setup correctly");
+    for (size_t i = 0; i < positionToggles.size(); i++)
+        positionToggles[i]->onChange.ListenAlways([this, i](bool isOn) {
+            if (isOn) OnPositionToggled(static_cast<GeneralPosition>(i));
+        });
+    playerList->HideAllEntries();
+}
+
+void UISquadReserveListWidget::OnPositionToggled(GeneralPosition inPosition) {
+    if (mCurrentDisplay == inPosition) return;
+    mCurrentDisplay = inPosition;
+    SetupFootballers();
+    if (playerListScroll) playerListScroll->Reset();
+}
+
+void UISquadReserveListWidget::Setup(Footballers& ioFootballers) {
+    FootballerSortUtility::SortFootballers(ioFootballers, FootballerSortUtility::SortMode::OVR, false);
+    mFootballers = ioFootballers;
+    if (mCurrentDisplay == GeneralPosition::Count)
+        positionToggles[static_cast<size_t>(GeneralPosition::Attack)]->SetValue(true);
+    else
+        SetupFootballers();
+}
+
+void UISquadReserveListWidget::SetupFootballers() {
+    ResetWidgets();
+    playerList->ResetFromNextIndex();
+    for (const auto& footballer : mFootballers) {
+        bool isShown = std::ranges::any_of(footballer->GetData().preferedPosition, [&](auto position) {
+            return GetGeneralPosition(position) == mCurrentDisplay;
+        });
+        if (!isShown) continue;
+        auto& widget = *playerList->GetOrCreateNextItem<UISquadFootballerWidget>();
+        widget.GetObject().SetActive(true);
+        widget.Setup(footballer, mCurrentDisplay);
+        widget.horizontal = false;
+        widget.vertical = true;
+        mOnInteract.push_back(widget.OnInteract.Listen(
+            [this](int32_t pointer, auto type, UISquadFootballerWidget& card, bool isForced) {
+                OnFootballerInteract(pointer, type, card, isForced);
+            }));
+        widgets.emplace_back(widget);
+    }
+    playerList->HideFromNextIndex();
+}
+
+void UISquadReserveListWidget::ResetWidgets() {
+    for (auto& widget : widgets)
+        widget->ResetData();
+    widgets.clear();
+    mOnInteract.clear();
+}
+
+UISquadFootballerWidget* UISquadReserveListWidget::FindFootballerWidget(int32_t inFootballerID) const {
+    for (auto& widget : widgets)
+        if (widget->GetFootballer() && widget->GetFootballer()->databaseId == inFootballerID)
+            return widget.Find();
+    return nullptr;
+}
+
+void UISquadReserveListWidget::SetSwappablePosition(const Footballer* inTargetFootballer,
+                                                    SquadManager::SquadList inSquadList,
+                                                    int32_t inOriginatingSlot, const Formation& inFormation) {
+    for (auto& widget : widgets)
+        widget->SetSwappablePosition(inTargetFootballer, inSquadList, inOriginatingSlot, inFormation);
+}
+
+void UISquadReserveListWidget::ResetSwappablePosition(bool inResetBlockFlag) {
+    for (auto& widget : widgets)
+        widget->ResetSwappablePosition(inResetBlockFlag);
+}
+
+void UISquadReserveListWidget::ScrollAtEdge(glm::vec2 inFinger) {
+    if (!playerListScroll) return;
+    ScrollView& scroll = *playerListScroll->scrollRect;
+    const Rectangle& view = scroll.Viewport();
+    Area area = view.Own();
+    glm::vec2 finger = view.PointFromWorld(inFinger);
+    float hidden = scroll.Content().Width() - view.Width();
+    if (!area.Holds(finger) || hidden <= 0) return;
+    // The nearer to the edge, the faster.
+    float pull = std::max(0.0f, 1 - (area.max.x - finger.x) / edgeWidth) -
+                 std::max(0.0f, 1 - (finger.x - area.min.x) / edgeWidth);
+    float way = pull * edgeSpeed * Clock::UnscaledFrameSeconds() / hidden;
+    if (way != 0) scroll.SetPosition({Maths::Clamp01(scroll.Position().x + way), scroll.Position().y});
+}
