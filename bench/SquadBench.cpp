@@ -44,7 +44,7 @@ void FillSquad() {
         size_t size =
             squad->startingEleven.size() + squad->subFootballers.size() + squad->reserveFootballers.size();
         if (size >= footballerCount) break;
-        if (squad->HasFootballer(id)) continue;
+        if (squad->ContainsFootballer(id)) continue;
         auto footballer = std::make_shared<FootballerUserData>();
         footballer->id = id;
         squad->reserveFootballers.push_back(footballer);

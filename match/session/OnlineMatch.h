@@ -2,6 +2,7 @@
 // What a match against another user needs of the client that talks to the game server. The server owns the
 // clock and the order list.
 
+#include "net/PlayerConnectionStatus.h"
 #include "platform/base/Enum.h"
 #include "platform/base/Ref.h"
 
@@ -10,7 +11,6 @@
 class BaseStrategyOrder;
 
 ENUM(UserMatchState, WatchingMatch, InMenus)
-ENUM(PlayerConnectionStatus, Connected, Disconnected)
 
 // A quick-chat line.
 struct ChatMessage {

@@ -8,12 +8,12 @@
 //
 // It belongs to the thread of its packet layer.
 
+#include "net/PlayerConnectionStatus.h"
 #include "net/framework/PacketAPI.h"
 
 #include <map>
 
 ENUM(PlayerType, Player, Bot)
-ENUM(PlayerConnectionStatus, Connected, Disconnected)
 
 class PlayerBase {
 public:
