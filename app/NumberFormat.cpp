@@ -51,6 +51,19 @@ std::string GetAutoScaledCurrencyString(float inValue, CurrencyMode inMode, std:
     return Numbers::Format(static_cast<double>(inValue), format);
 }
 
+std::string GetAutoScaledCurrencyString(float inValue, CurrencyMode inMode, Currency inCurrency,
+                                        PlusSign inPlusSign) {
+    bool hasPlus = inPlusSign == PlusSign::Show && inValue > 0;
+    return std::string(GetCurrencyIcon(inCurrency)) + (hasPlus ? "+" : "") +
+           GetAutoScaledCurrencyString(inValue, inMode);
+}
+
+std::string GetAutoScaledCurrencyString(float inMin, float inMax, CurrencyMode inMode, Currency inCurrency,
+                                        PlusSign inPlusSign) {
+    return GetAutoScaledCurrencyString(inMin, inMode, inCurrency, inPlusSign) + " - " +
+           GetAutoScaledCurrencyString(inMax, inMode);
+}
+
 std::string_view GetFormattingForCurrencyMode(CurrencyMode inMode) {
     const Unit* unit = FindUnit(inMode);
     return unit ? unit->format : "#,#";
