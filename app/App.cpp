@@ -25,6 +25,7 @@
 #include "backend/PlayfabFileManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
+#include "backend/ProfaneUtility.h"
 #include "backend/PushNotificationManager.h"
 #include "backend/TeamCacheManager.h"
 #include "backend/TitleDataManager.h"
@@ -160,6 +161,7 @@ void App::Started() {
     firebase->OnStart();
     Localisation::OnStart();
     databases->LoadDatabases();
+    ProfaneUtility::Load();
     playfabFileManager->OnStart();
     appStateManager->OnStart();
     networkManager->OnStart();

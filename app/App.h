@@ -152,6 +152,7 @@ private:
     std::optional<Device::Connection> mReachability; // as last seen
     int mFPS = 0;
     Subscription mInput;
+    Subscription mLanguageChange;
     int mErrorTrap = 0;
     // A career can be left from inside its own code, so it is freed when the frame ends.
     std::vector<std::unique_ptr<Game>> mEndedGames;

@@ -15,17 +15,23 @@
 #include "economy/FinancesManager.h"
 #include "match/session/MatchManager.h"
 #include "net/online/NetworkManager.h"
+#include "platform/base/Text.h"
 #include "platform/kits/CrashReports.h"
 #include "platform/scene/Object.h"
+#include "platform/ui/Label.h"
 #include "platform/ui/SceneTexts.h"
 #include "stadium/world/StadiumScene.h"
+#include "ui/club/UIPlayerProfileDialogBox.h"
 #include "ui/club/UITeamData.h"
 #include "ui/dialogs/UINetworkErrorDialogBox.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/dialogs/UIStorageDialogBox.h"
+#include "ui/economy/StoreScreen.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIServices.h"
+#include "ui/shell/home/NotificationsManager.h"
+#include "ui/shell/home/UIToDoListDialogBox.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
 // What layers that know nothing of the app ask of it.
@@ -95,6 +101,7 @@ void App::SetUpTextServices() {
         if (!Localisation::HasID(fullID)) return std::nullopt;
         return Localisation::Localise(fullID);
     });
+    mLanguageChange = Localisation::OnLanguageChange.Listen(Label::FindTextsAnew);
     Localisation::services.sendLanguageTag = [](const std::string& tag, const std::string& systemLanguage) {
         PlayFabInterfaces::RequestSetLanguageTag request;
         request.languageTag = tag;
@@ -136,15 +143,26 @@ void App::SetUpScreenServices() {
     uiServices.ownPlayfabID = [this] { return playfabAccountManager->clientPlayfabID; };
     uiServices.tutorialOpponentID = [] { return PlayfabAccountManager::tutorialLeagueAwayTeamID; };
 
+    uiServices.isAnyTaskAvailable = &UIToDoListDialogBoxEntry::IsAnyTaskAvailable;
+    uiServices.refreshNotifications = [](UIScreen& screen) {
+        if (Game::IsActive() && Game::instance->player->GetTeam())
+            Game::instance->notificationsManager->RefreshNotifications(&screen, nullptr);
+    };
+
     uiServices.showOwnTeam = [](Object& view) {
         // In the colours of its home kit, wherever it has just played.
         if (auto* team = view.Find<UITeamData>()) team->Setup(BaseGameManager::GetTeam(), true);
     };
+    uiServices.openPlayerProfile = [this] {
+        if (!Game::IsActive()) return;
+        if (auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPlayerProfileDialogBox>())
+            dialog->Open(playfabAccountManager->clientPlayfabID, BaseGameManager::GetTeam().GetName());
+    };
     uiServices.openFriends = [] {
         UIManager::instance->ChangeScreen(UIManager::Screen::FriendsScreen, true);
     };
-    uiServices.openStore = [](Currency) {
-        UIManager::instance->ChangeScreen(UIManager::Screen::StoreScreen, true);
+    uiServices.openStore = [](Currency currency) {
+        StoreScreen::Open(currency == Currency::Money ? StoreScreen::Mode::Money : StoreScreen::Mode::Influence);
     };
     uiServices.showStadium = [](UIServices::Art art) {
         if (!ArtSceneManager::instance) return;
@@ -157,8 +175,15 @@ void App::SetUpScreenServices() {
         return Game::instance && Game::instance->tutorialManager->IsAnyTutorialShowing();
     };
     uiServices.supportProfile = [this] {
-        return UIServices::SupportProfile{.playerId = playfabAccountManager->clientPlayfabID,
-                                          .appVersion = PlayfabUtilities::GetVersion()};
+        UIServices::SupportProfile support{.playerId = playfabAccountManager->clientPlayfabID,
+                                           .appVersion = PlayfabUtilities::GetVersion()};
+        if (const auto& profile = playfabAccountManager->playerProfile) {
+            auto known =
+                std::ranges::find_if(profile->countryCodes, [](auto& code) { return !code.empty(); });
+            if (known != profile->countryCodes.end()) support.country = Text::Lower(*known);
+            support.lifetimeSpendCents = profile->totalValueToDateInUSD;
+        }
+        return support;
     };
     uiServices.setCrashData = [](std::string_view key, std::string_view value) {
         CrashReports::metadata[std::string(key)] = value;

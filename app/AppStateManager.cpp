@@ -8,6 +8,8 @@
 #include "app/MatchSimulationState.h"
 #include "data/Localisation.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Dropdown.h"
+#include "platform/ui/Label.h"
 #include "ui/club/SquadScreen.h"
 #include "ui/dialogs/UIConfirmDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
@@ -58,6 +60,12 @@ bool LeaveCurrentPlace() {
         return true;
     }
     UIScreen* screen = ui->CurrentScreen();
+    // One that hides the bar has a way back of its own.
+    bool isInClub = state && (state->GetState() == GameState::State::FrontendState ||
+                              state->GetState() == GameState::State::NewGameState);
+    if (isInClub && ui->navigation && !ui->navigation->bottomBar->GetObject().IsActiveWithParents() &&
+        ui->OnBackButton() != UIManager::NavigationResult::LetGameStateHandle)
+        return true;
     if (!state || state->GetState() != GameState::State::FrontendState || !screen ||
         screen == ui->GetScreen(UIManager::Screen::HomeScreen))
         return false;
@@ -106,7 +114,7 @@ void AppStateManager::OnUpdate() {
 
 void AppStateManager::HandleBackKey() {
     if (Game::IsActive() && Game::instance->tutorialManager->IsAnyTutorialShowing()) return;
-    if (CloseDialogs()) return;
+    if (DropdownList::CloseOpen() || CloseDialogs()) return;
     UIManager* ui = UIManager::instance.Find();
     if (ui && ui->IsIdle() && ui->navigation) {
         Button& back = *ui->navigation->bottomBar->backButton;

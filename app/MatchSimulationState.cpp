@@ -479,11 +479,12 @@ MatchSimulationState::OnMatchEndResultCommon(const std::string& inAnswer) {
     game.player->ParseResult(result->playerUserData);
     game.player->GetTeam()->ParseResult(nullptr, result->squadUserData);
     game.leagueManager->ParseData(result->leagueUserData);
-    game.careerXPManager->ParseResult(result->careerXPUserData);
+    game.careerXPManager->ParseResult(result->careerXPUserData, false);
     game.freeRewardManager->ParseResult(result->freeRewardUserData);
     game.sponsorManager->ParseResult(result->sponsorUserData);
     game.leagueManager->ParseSuperLeagueCupUserData(result->superLeagueCupUserData);
-    if (result->financeResult) game.financesManager->ParseResult(*result->financeResult);
+    game.financesManager->ParseResultOfTrevastEvent(result->financeResult,
+                                                    TrevastManager::VCEEvent::MatchReward);
     return result;
 }
 

@@ -52,15 +52,15 @@ std::string GetAutoScaledCurrencyString(float inValue, CurrencyMode inMode, std:
 }
 
 std::string GetAutoScaledCurrencyString(float inValue, CurrencyMode inMode, Currency inCurrency,
-                                        PlusSign inPlusSign) {
-    bool hasPlus = inPlusSign == PlusSign::Show && inValue > 0;
-    return std::string(GetCurrencyIcon(inCurrency)) + (hasPlus ? "+" : "") +
-           GetAutoScaledCurrencyString(inValue, inMode);
+                                        Sign inSign) {
+    std::string text(GetCurrencyIcon(inCurrency));
+    if (inValue > 0 && inSign == Sign::Always) text += "+";
+    return text + GetAutoScaledCurrencyString(inValue, inMode);
 }
 
 std::string GetAutoScaledCurrencyString(float inMin, float inMax, CurrencyMode inMode, Currency inCurrency,
-                                        PlusSign inPlusSign) {
-    return GetAutoScaledCurrencyString(inMin, inMode, inCurrency, inPlusSign) + " - " +
+                                        Sign inSign) {
+    return GetAutoScaledCurrencyString(inMin, inMode, inCurrency, inSign) + " - " +
            GetAutoScaledCurrencyString(inMax, inMode);
 }
 
@@ -103,7 +103,7 @@ std::string FormatPosition(int32_t inPosition) {
 
 std::string GetOrdinalText(int32_t inValue) {
     if (inValue <= 0) return {};
-    constexpr int32_t endings[] = {10000945, 10001592, 10001593, 10001594};
+    constexpr int32_t endings[] = {10005200, 10001592, 10001593, 10001594};
     std::string text;
     Append(text, inValue, 1);
     return text + frontendText(endings[std::min(inValue, 4) - 1], {});

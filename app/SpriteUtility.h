@@ -5,8 +5,12 @@
 
 #include <optional>
 
-// Pictures from outside, such as a friend's.
 namespace SpriteUtility {
+
+// What a database names: "icons/attack.svg". None for no file.
+inline Sprite FromFile(std::string_view inFile) { return Sprite(std::string(inFile.substr(0, inFile.rfind('.')))); }
+
+// Pictures from outside, such as a friend's
 
 // None if these are no PNG or JPEG.
 std::optional<Sprite> BytesToSprite(const std::string& inName, ByteView inBytes);

@@ -4,6 +4,7 @@
 
 #include "data/Localisation.h"
 #include "platform/scene/Object.h"
+#include "platform/text/RichText.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
@@ -116,6 +117,11 @@ void SetTextOptional(const Elements& inLabels, const std::function<std::string()
 }
 template <class Elements, NamedEnum Value> void SetTextOptional(const Elements& inLabels, Value inValue) {
     SetTextOptional(inLabels, std::string_view(Localisation::Localise(inValue)));
+}
+
+// What a player may have typed, such as the name of a club, manager or profile: nothing in it is a tag.
+template <class Elements> void SetName(const Elements& inLabels, std::string_view inName) {
+    SetTextOptional(inLabels, std::string_view(RichText::Escape(inName)));
 }
 
 }

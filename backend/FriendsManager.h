@@ -13,6 +13,8 @@ public:
 
     // Null if the player is none.
     const FriendInfo* GetFriendData(std::string_view inPlayfabID) const;
+    // He plays in one of the user's tournaments among friends. There are none yet.
+    bool IsUserInAnyCompetition(std::string_view /*inPlayfabID*/) const { return false; }
 
     std::vector<FriendInfo> friends;
 };

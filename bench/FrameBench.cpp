@@ -11,6 +11,7 @@
 #include "platform/scene/World.h"
 #include "platform/ui/Interface.h"
 #include "server/EmbeddedBackend.h"
+#include "tools/match/NewCareer.h"
 #include "tools/match/RunningMatch.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/match/MatchScreen.h"
@@ -70,6 +71,7 @@ BENCH(frame) {
                 if (frames > 3600)
                     throw std::runtime_error("This screen does not come: " + std::string(inScreen));
                 waitForWorker();
+                NewCareer::SkipFounding();
                 frame();
             }
             host.drawsEachFrame = true;

@@ -8,6 +8,7 @@
 #include "platform/scene/World.h"
 #include "platform/ui/Interface.h"
 #include "server/EmbeddedBackend.h"
+#include "tools/match/NewCareer.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
 
@@ -19,17 +20,18 @@ namespace {
 
 constexpr double frameSeconds = 1.0 / 60;
 
-bool IsHomeScreenUsable() {
+bool IsUsable(std::string_view inScreen) {
     UIManager* ui = UIManager::instance.Find();
-    return ui && ui->CurrentScreen() && ui->CurrentScreen()->GetObject().Name() == "HomeScreen" &&
-           ui->IsIdle() && !ui->dialogBoxManager->IsShowingAnyDialog(false);
+    return ui && ui->CurrentScreen() && ui->CurrentScreen()->GetObject().Name() == inScreen && ui->IsIdle() &&
+           !ui->dialogBoxManager->IsShowingAnyDialog(false);
 }
 
-// From nothing to the home screen. A frame takes as long as it works, and at least what a phone gives it.
-void Start(const char* inFigure) {
+// From nothing to a screen, and then, unmeasured, to the home screen. A frame takes as long as it works, and
+// at least what a phone gives it.
+void Start(const char* inFigure, std::string_view inScreen) {
     Clock::StepByHand(DateTime(2026, 1, 1));
     BackendKit::Set(std::make_unique<EmbeddedBackend>(Files::DataFolder() + "/backend.db"));
-    double worked = 0;
+    double worked = 0, seconds = 0;
     {
         World world;
         Host host(world, {.size = {1080, 1920}, .isOffscreen = true});
@@ -43,17 +45,29 @@ void Start(const char* inFigure) {
             Clock::Pass(std::max(seconds, frameSeconds));
         };
         measure([&] { StartGame(host); });
-        while (!IsHomeScreenUsable()) {
-            if (Clock::RealSeconds() > 60) throw std::runtime_error("The home screen does not come");
+        while (!IsUsable(inScreen)) {
+            if (Clock::RealSeconds() > 60)
+                throw std::runtime_error("This screen does not come: " + std::string(inScreen));
             measure([&] {
                 while (BackgroundWork::IsUnderWay())
                     std::this_thread::yield();
                 world.Step();
             });
         }
+        seconds = Clock::RealSeconds();
+        while (!IsUsable("HomeScreen")) {
+            NewCareer::SkipFounding();
+            Clock::Pass(frameSeconds);
+            world.Step();
+        }
+        // The queue of cloud functions forgets what it has sent, as in a new program.
+        for (int i = 0; i < 60; i++) {
+            Clock::Pass(1 / 3.0);
+            world.Step();
+        }
     }
     BackendKit::Set(nullptr);
-    Bench::Print(std::string("start.") + inFigure + "_ms", Clock::RealSeconds() * 1000, "ms");
+    Bench::Print(std::string("start.") + inFigure + "_ms", seconds * 1000, "ms");
     Bench::Print(std::string("start.") + inFigure + "_work_ms", worked * 1000, "ms");
 }
 
@@ -62,7 +76,7 @@ void Start(const char* inFigure) {
 BENCH(start) {
     std::string folder = std::filesystem::temp_directory_path() / "start-XXXXXX";
     Files::SetDataFolder(mkdtemp(folder.data()));
-    Start("first_screen"); // with a new career
-    Start("next_start");
+    Start("first_screen", "CreateTeamScreen"); // a new career
+    Start("next_start", "HomeScreen");
     std::filesystem::remove_all(folder);
 }

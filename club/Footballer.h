@@ -18,6 +18,15 @@ enum class TrainingState : int32_t;
 
 class Footballer : public Person {
 public:
+    using Position = FootballerPosition;
+    using GeneralPosition = ::GeneralPosition;
+    using Rarity = ::Rarity;
+    using PackTier = ::PackTier;
+    using HistoryStat = ::HistoryStat;
+    using Fitness = FootballerFitness;
+    using Cohesion = ::Cohesion;
+    using ProState = ::ProState;
+    using OverallType = ::OverallType;
     using Slots = std::vector<Formation::FootballerData>;
 
     // A seed of -1 gives him any look.

@@ -52,45 +52,6 @@ std::shared_ptr<FootballerUserData> MakeRecord(const Entry& inEntry) {
     return record;
 }
 
-// Draws footballers near some overall, and looks further afield when nobody fits. No one is drawn twice.
-class OverallPool {
-public:
-    OverallPool(const std::vector<Entry>& inData, int32_t inOverall, std::vector<int32_t>& ioTaken,
-                SeededRandom& ioRandom)
-        : mData(inData), mTaken(ioTaken), mRandom(ioRandom) {
-        Fill(inOverall);
-    }
-
-    template <class Fits> const Entry& Take(int32_t inWiderOverall, Fits inFits) {
-        const Entry* entry = Draw(mPool, mRandom, inFits);
-        while (!entry) {
-            if (mPool.size() + mTaken.size() >= mData.size())
-                throw std::logic_error("The footballer database has nobody for a place in the squad");
-            mRange += 5;
-            Fill(inWiderOverall);
-            entry = Draw(mPool, mRandom, inFits);
-        }
-        mTaken.push_back(entry->id);
-        std::erase(mPool, entry);
-        return *entry;
-    }
-
-private:
-    void Fill(int32_t inOverall) {
-        mPool = Select(mData, [&](const Entry& entry) {
-            int32_t distance =
-                Numbers::Truncate(entry.stats.GetStatForUI(FootballerStats::Stat::Overall)) - inOverall;
-            return std::abs(distance) <= mRange && !ContainsElement(mTaken, entry.id);
-        });
-    }
-
-    const std::vector<Entry>& mData;
-    std::vector<int32_t>& mTaken;
-    SeededRandom& mRandom;
-    Entries mPool;
-    int32_t mRange = 30;
-};
-
 }
 
 bool FootballerDatabaseEntry::Prefers(FootballerPosition inPosition) const {
@@ -177,52 +138,5 @@ FootballerDatabase::Squad FootballerDatabase::GetRandomSquad(const Formation& in
         add([&](const Entry& entry) { return entry.Prefers(slot.slotPosition); });
     for (GeneralPosition line : benchPositions)
         add([&](const Entry& entry) { return PlaysIn(entry, line); });
-    return squad;
-}
-
-FootballerDatabase::Squad FootballerDatabase::GetRandomSquad(const Formation& inFormation,
-                                                             int32_t inDesiredOVR, int32_t inBenchDesiredOVR,
-                                                             std::span<const int32_t> inProSlots,
-                                                             const FootballerUpgradeDatabase& inUpgrades,
-                                                             SeededRandom& ioRandom) const {
-    int32_t startingElevenCount = PlayFabInterfaces::DesignData::Instance().startingElevenCount;
-    int32_t target = startingElevenCount != 0 ? inDesiredOVR / startingElevenCount : 0;
-    int32_t starLimit = RandomUtility::GetRandomRange(3, 11, ioRandom);
-    Squad squad;
-    std::vector<int32_t> taken;
-    auto isStar = [](const Entry& entry) { return entry.packTier > PackTier::Legendary_3; };
-    auto upgrade = [&](const Entry& entry, FootballerUserData& record) {
-        while (record.uLvl < inUpgrades.GetMaxLevel(entry.rarity) &&
-               entry.GetOverallForUI(&record, &inUpgrades) < target)
-            record.uLvl++;
-    };
-
-    OverallPool starters(data, target, taken, ioRandom);
-    int32_t stars = 0;
-    for (const Formation::FootballerData& slot : inFormation.positionData) {
-        const Entry& entry = starters.Take(target, [&](const Entry& candidate) {
-            return candidate.Prefers(slot.slotPosition) && (stars < starLimit || !isStar(candidate));
-        });
-        auto record = squad.emplace_back(MakeRecord(entry));
-        if (isStar(entry)) {
-            record->rContract = RandomUtility::GetRandomRange(3, 15, ioRandom);
-            stars++;
-            continue;
-        }
-        record->uLvl = RandomUtility::GetRandomRange(0, 3, ioRandom);
-        if (ContainsElement(inProSlots, slot.formationPositionID)) record->pState = ProState::Active;
-        upgrade(entry, *record);
-    }
-
-    OverallPool bench(data, inBenchDesiredOVR / static_cast<int32_t>(std::size(benchPositions)), taken,
-                      ioRandom);
-    for (GeneralPosition line : benchPositions) {
-        // Anyone further afield is looked for near the starters' level.
-        const Entry& entry =
-            bench.Take(target, [&](const Entry& candidate) { return PlaysIn(candidate, line); });
-        auto record = squad.emplace_back(MakeRecord(entry));
-        record->pState = ProState::Active;
-        upgrade(entry, *record);
-    }
     return squad;
 }

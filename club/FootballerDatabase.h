@@ -39,6 +39,9 @@ struct FootballerDatabase : DatabaseScriptableObject {
 
     // Throws if there is none.
     const FootballerDatabaseEntry& GetFootballerData(int32_t inId) const;
+    const FootballerDatabaseEntry& GetFootballerDatabaseEntry(int32_t inId) const {
+        return GetFootballerData(inId);
+    }
     Entries GetFootballerData(std::span<const int32_t> inIds) const;
 
     Entries GetFootballerDataOfRarity(Rarity inRarity) const;
@@ -50,10 +53,5 @@ struct FootballerDatabase : DatabaseScriptableObject {
     // many footballers it has of each rarity, from Common on.
     using Squad = std::vector<std::shared_ptr<FootballerUserData>>;
     Squad GetRandomSquad(const Formation& inFormation, std::vector<int32_t> inRarityCounts,
-                         SeededRandom& ioRandom = RandomUtility::GlobalRandom()) const;
-    // For an opponent that somebody makes up: the overalls of the eleven add up to about the first sum, those
-    // of the bench to the second. Pro footballers stand in `inProSlots`.
-    Squad GetRandomSquad(const Formation& inFormation, int32_t inDesiredOVR, int32_t inBenchDesiredOVR,
-                         std::span<const int32_t> inProSlots, const FootballerUpgradeDatabase& inUpgrades,
                          SeededRandom& ioRandom = RandomUtility::GlobalRandom()) const;
 };

@@ -11,7 +11,7 @@ struct FootballerUserData : PlayfabData {
     int32_t id = 0;                // in the footballer database
     int32_t shirt = 0;             // the number on it
     float ovr01 = 0;               // the overall as the backend counts it
-    std::vector<float> rHist;      // the latest match ratings
+    std::vector<float> rHist;      // the latest match ratings, the last one at the end
     int32_t fPosID = -1;           // the slot of a starter; -1 for the others
     std::optional<History> sHist;  // this season
     std::optional<History> aTHist; // all time

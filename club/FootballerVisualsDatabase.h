@@ -20,7 +20,7 @@ struct FootballerVisualsDatabaseEntry {
     RECORD(FootballerVisualsDatabaseEntry, id, dataID, visualsAvailable, name, firstName, lastName,
            playfabImageKey, countryCode, country)
 
-    std::string GetName() const { return firstName + " " + lastName; }
+    std::string nameAccessor() const { return firstName + " " + lastName; }
 };
 
 struct FootballerVisualsDatabase : DatabaseScriptableObject {
@@ -29,6 +29,9 @@ struct FootballerVisualsDatabase : DatabaseScriptableObject {
 
     // Throws if there is none.
     const FootballerVisualsDatabaseEntry& GetFootballerData(int32_t inId) const;
+    const FootballerVisualsDatabaseEntry& GetFootballerDatabaseEntry(int32_t inId) const {
+        return GetFootballerData(inId);
+    }
     std::vector<const FootballerVisualsDatabaseEntry*>
     GetFootballerData(std::span<const int32_t> inIds) const;
 

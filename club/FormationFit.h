@@ -7,7 +7,7 @@
 class Footballer;
 class SquadManager;
 
-ENUM(ResultQuality, Good, Average, Bad)
+using ResultQuality = Formation::ResultQuality;
 
 ResultQuality GetPreferedPositionResult(const Footballer* inFootballer,
                                         FootballerPosition inPosition); // null: Bad

@@ -1,8 +1,8 @@
 #include "club/Nationality.h"
 
-#include "app/GameTexts.h"
 #include "club/PeopleDatabases.h"
 #include "data/Databases.h"
+#include "data/Localisation.h"
 #include "platform/base/Log.h"
 #include "platform/ui/Dropdown.h"
 #include "platform/ui/Label.h"
@@ -65,7 +65,8 @@ void SetupNatonalityOptions(Dropdown& outDropdown) {
         auto country = static_cast<Country>(i);
         // Both are there under other names too.
         bool isInvalid = country == UK || country == UnitedStates;
-        options.push_back(isInvalid ? "Null" : GameUtility::GetReverseCamelCaseString(NameOf(country)));
+        options.push_back(
+            isInvalid ? "Null" : Localisation::Localise("VAV_F_Nationalities_", 10000000 + Number(country)));
     }
     outDropdown.SetOptions(std::move(options));
 }

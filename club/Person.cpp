@@ -34,23 +34,28 @@ std::string Person::GetShortFormName() const {
 }
 
 void Person::SetFirstName(const std::string& inName) {
-    mFirstName = SplitName(inName).first;
+    mFirstName = CalculateFirstName(CanHaveGeneratedName(), inName, mNationality);
     mFullName = mFirstName + " " + mLastName;
 }
 
 void Person::SetLastName(const std::string& inName) {
-    mLastName = SplitName(inName).second;
+    mLastName = CalculateLastName(CanHaveGeneratedName(), inName, mNationality);
     mFullName = mFirstName + " " + mLastName;
 }
 
-std::pair<std::string, std::string> Person::SplitName(const std::string& inName) const {
+std::pair<std::string, std::string> Person::SplitName(bool isFootballer, const std::string& inName,
+                                                      Nationality::Country inNationality) {
     std::string name = inName;
-    if (CanHaveGeneratedName() && (PlayFabInterfaces::DesignData::Instance().useGeneratedPersonData ||
-                                   GameUtility::localUseGeneratedPersonDataOveride))
-        name = NameGenerator(*Databases::Get().nameDatabase).GetFullName(inName, mNationality);
+    if (isFootballer && (PlayFabInterfaces::DesignData::Instance().useGeneratedPersonData ||
+                         GameUtility::localUseGeneratedPersonDataOveride))
+        name = NameGenerator(*Databases::Get().nameDatabase).GetFullName(inName, inNationality);
     size_t blank = name.find(' ');
     if (blank == std::string::npos || blank == 0) return {name, name};
     return {name.substr(0, blank), name.substr(blank + 1)};
+}
+
+std::string Person::JoinWords(std::string_view inTyped) {
+    return Text::Replace(Text::Trim(inTyped), " ", "\u00A0");
 }
 
 void Person::SetManagerFirstNameTutorial(std::string inName) {

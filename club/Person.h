@@ -10,6 +10,7 @@ class Team;
 
 class Person : public Referable {
 public:
+    using Gender = ::Gender;
     CLASS_ENUM(Opinion, Miserable, Unhappy, Content, Happy, Excited, Hysterical)
 
     // For texts and conditions about a person of any kind.
@@ -38,6 +39,18 @@ public:
     void SetFirstName(const std::string& inName);
     void SetLastName(const std::string& inName);
     void SetCountry(Nationality::Country inCountry) { mNationality = inCountry; }
+    // The parts of a name, before and after its first blank. Footballers may get a made-up one in its place.
+    static std::string CalculateFirstName(bool isFootballer, const std::string& inValue,
+                                          Nationality::Country inNationality) {
+        return SplitName(isFootballer, inValue, inNationality).first;
+    }
+    static std::string CalculateLastName(bool isFootballer, const std::string& inValue,
+                                         Nationality::Country inNationality) {
+        return SplitName(isFootballer, inValue, inNationality).second;
+    }
+    // What somebody has typed as a first or a last name, such as "van der Berg": no-break spaces keep its
+    // words together.
+    static std::string JoinWords(std::string_view inTyped);
     // As the user types it.
     void SetManagerFirstNameTutorial(std::string inName);
     void SetManagerLastNameTutorial(std::string inName);
@@ -71,5 +84,6 @@ protected:
     Nationality::Country mNationality = Nationality::Country::England;
 
 private:
-    std::pair<std::string, std::string> SplitName(const std::string& inName) const;
+    static std::pair<std::string, std::string> SplitName(bool isFootballer, const std::string& inName,
+                                                         Nationality::Country inNationality);
 };

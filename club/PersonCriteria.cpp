@@ -16,6 +16,11 @@ CriteriaValue GetTeam(const Person& inPerson) {
     return inPerson.GetTeam();
 }
 
+// Names of several words hold non-breaking ones.
+std::string GetNameWithoutBlanks(const Person& inPerson) {
+    return Text::Replace(Text::Replace(inPerson.GetFullName(), " ", ""), "\u00A0", "");
+}
+
 const auto criteria = CriteriaOf<Person>("Person").Add({
     {Criteria::Team, GetTeam},
     {Criteria::Stadium, [](const Person& person) { return Need(person.GetTeam()).data->stadiumUserData; }},
@@ -27,8 +32,7 @@ const auto criteria = CriteriaOf<Person>("Person").Add({
     {Criteria::FirstName, &Person::GetFirstName},
     {Criteria::LastName, &Person::GetLastName},
     {Criteria::TwitterName, &Person::GetTwitterName},
-    {Criteria::NameNoSpaces,
-     [](const Person& person) { return Text::Replace(person.GetFullName(), " ", ""); }},
+    {Criteria::NameNoSpaces, GetNameWithoutBlanks},
     {Criteria::DOBLong,
      [](const Person& person) { return person.GetDateOfBirth().ToText("dddd, dd MMMM yyyy"); }},
     {Criteria::DOBShort, [](const Person& person) { return person.GetDateOfBirth().ToText("MM/dd/yyyy"); }},

@@ -28,5 +28,5 @@ public:
     // Takes over a newer record of his career. Null changes nothing.
     void ParseResult(const std::shared_ptr<PlayerUserData>& inResult);
     // The finance manager tells what a result has cost.
-    void UpdateSpending(int32_t inMoney, int32_t inInfluence);
+    void UpdateSpending(int32_t inMoneySpent, int32_t inInfluenceSpent);
 };

@@ -55,6 +55,7 @@ void SquadManager::GenerateFootballers() {
     if (std::exchange(mRequiresStatRefresh, false)) RefreshAllPlayerStats();
     FootballerSortUtility::SortFootballers(mFootballers, FootballerSortUtility::SortMode::PositionStatus,
                                            true);
+    UpdateCache();
 }
 
 void SquadManager::RefreshAllPlayerStats() {
@@ -80,6 +81,7 @@ void SquadManager::RefreshUserDataFromCloudScript() {
         for (const auto& userData : GetUserDataList(list))
             if (!HasFootballer(userData->id)) AddToSquadList(userData, list);
     RefreshAllPlayerStats();
+    UpdateCache();
     SendDrawnLooks();
 }
 

@@ -10,12 +10,17 @@
 
 #include <array>
 #include <functional>
+#include <map>
 #include <set>
 
 class Game;
 struct CohesionData;
 struct FootballerStatsResult;
 struct MatchHistoryEntry;
+namespace PlayFabInterfaces {
+struct CostData;
+struct SetupMidSeasonFootballersResult;
+}
 
 class SquadManager {
 public:
@@ -99,9 +104,36 @@ public:
     FootballerPtr GetFootballerWithMostAssists(const FootballerStatsResult& inResult) const;
     FootballerPtr GetFootballerWithMostAppearances(const FootballerStatsResult& inResult) const;
 
+    // Changes by the user (SquadChanges.cpp). Who swaps moves here at once; the backend hears of all swaps
+    // together.
+    void SwapPlayers(const FootballerPtr& inSwapInFootballer, SquadList inSwapInSquadList,
+                     int32_t inSwapInSlot, const FootballerPtr& inSwapOutFootballer,
+                     SquadList inSwapOutSquadList, int32_t inSwapOutSlot);
+    bool HasLocalChanges() const { return !mLocalChanges.empty(); }
+    // False if there is nothing to store: then nothing is called. If the backend refuses, everybody goes
+    // back.
+    bool ExecuteDirtySwaps(Action inOnComplete);
+    // What is here now counts as stored.
+    void UpdateCache();
+    // Each starter among them is replaced first, for the formation; none is the club's own.
+    void ReleasePlayers(const std::vector<int32_t>& inIds, Action inAction,
+                        const Formation* inFormation = nullptr);
+    std::vector<PlayFabInterfaces::CostData> GetReleaseReward(const Footballer& inFootballer) const;
+    void UpgradePlayer(const Footballer& inFootballer, Action inAction);
+    void InstantRecoverFitness(int32_t inFootballerID, Action inCallback);
+
+    // The footballer whom a season's half and its end bring. A negative id takes none of them.
+    void SetupMidSeasonFootballers(
+        bool inIsTransferPick,
+        std::function<void(const PlayFabInterfaces::SetupMidSeasonFootballersResult&)> inCallback);
+    void ApplyTrainingPick(int32_t inSelectedID, int32_t inAmountToAdd, bool inIsMidSeason,
+                           Action inCallback);
+    void ApplyTransferPick(int32_t inSelectedID, int32_t inSeed, bool inIsMidSeason, Action inCallback);
+
     // Limits. Superstars don't count.
     int32_t GetSquadSize() const;
     bool IsSquadFull() const;
+    bool IsSquadFullPrompt() const;              // tells the player so
     bool IsSquadThin(int32_t inDelta = 0) const; // after so many more
     bool IsSubsFull() const;
     bool IsReservesFull() const;
@@ -143,6 +175,28 @@ public:
     void DebugMaxUpgrade() { RequestSquad(AzureFunction::DebugMaxUpgrade, nullptr); }
 
 private:
+    struct Place {
+        SquadList list = SquadList::StartingEleven;
+        int32_t slot = -1; // of the formation; -1 for none
+        bool operator==(const Place&) const = default;
+    };
+    using Places = std::map<int32_t, Place>; // by footballer
+    struct SwapPlayerData {
+        SquadList swapInList;
+        int32_t swapInFormationPosition;
+        int32_t swapInFootballerID; // -1 for nobody
+        SquadList swapOutList;
+        int32_t swapOutFormationPosition;
+        int32_t swapOutFootballerID;
+    };
+
+    void RecordChange(const Footballer& inFootballer);
+    void UndoSwaps();
+    void RestoreLists(const Places& inWanted);
+    FootballerPtr GetReplacement(const Footballer& inStarter, const Footballers& inCandidates,
+                                 const Formation& inFormation) const;
+    void RequestRelease(const std::vector<int32_t>& inIds, const Action& inAction);
+
     // Applies the squad record that the function answers. The action is called in any case, and told whether
     // there was one.
     void RequestSquad(AzureFunction inFunction, std::function<void(bool)> inOnAnswer);
@@ -164,6 +218,9 @@ private:
     Footballers mReserveFootballers;
     Footballers mMatchSubs;
     std::set<int32_t> mNewFootballers;
+    Places mCachedFootballers; // as the backend has them
+    Places mLocalChanges;      // of those who are somewhere else now
+    std::vector<SwapPlayerData> mSwapPlayerData;
     bool mRequiresStatRefresh = false;
     bool mRequestingRecoverTimer = false;
     Subscription mOnCacheLoaded;

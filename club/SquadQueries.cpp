@@ -6,11 +6,15 @@
 #include "club/Team.h"
 #include "data/DesignData.h"
 #include "data/GameStartDesignData.h"
+#include "data/Localisation.h"
 #include "match/session/MatchHistoryEntry.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/MatchHighlightSaveData.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "ui/club/UIPlayerData.h"
+#include "ui/dialogs/UIConfirmDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
 
 using Stat = FootballerStats::Stat;
 
@@ -141,6 +145,14 @@ int32_t SquadManager::GetSquadSize() const {
 }
 
 bool SquadManager::IsSquadFull() const { return GetSquadSize() > Design().maximumSquadCount; }
+bool SquadManager::IsSquadFullPrompt() const {
+    if (!IsSquadFull()) return false;
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
+    dialog->Setup(UIConfirmDialogBox::Icon::SquadWarning, Localisation::Localise(10001238),
+                  Localisation::Localise(10001657), nullptr, nullptr);
+    dialog->Show();
+    return true;
+}
 bool SquadManager::IsSquadThin(int32_t inDelta) const {
     return GetSquadSize() + inDelta <= Design().minimumSquadSize;
 }

@@ -21,7 +21,7 @@ struct SquadUserData : PlayfabData {
     void AfterRead();
 
     std::shared_ptr<FootballerUserData> GetFootballer(int32_t inID) const; // null if there is none
-    bool HasFootballer(int32_t inID) const { return GetFootballer(inID) != nullptr; }
+    bool ContainsFootballer(int32_t inID) const { return GetFootballer(inID) != nullptr; }
     // The strength by which clubs are compared without their footballers at hand.
     float GetStartingElevenOVR(Databases& inDatabases = Databases::Get()) const;
 

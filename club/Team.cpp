@@ -16,8 +16,10 @@
 #include "data/BotDesignData.h"
 #include "match/session/TeamAIController.h"
 #include "match/simulation/HighlightFrameData.h"
+#include "platform/base/EngineRandom.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "platform/base/Log.h"
+#include "ui/framework/UIColors.h"
 
 Team::Team() : data(std::make_shared<SaveData>()) { squadManager.OnStart(*this); }
 Team::~Team() = default;
@@ -196,17 +198,17 @@ SquadStats Team::GetSquadStats(const Slots& inSlots, bool inGetSum) const {
 
 namespace {
 
-const TeamKitDatabaseEntry& FindKit(const TeamCustomisationUserData& inUserData, bool inIsHomeTeam) {
+const TeamKitDatabaseEntry& FindKit(const TeamCustomisationUserData& inUserData, bool inIsHomeKit) {
     const TeamKitDatabase& kits = *Databases::Get().teamKitDatabase;
     auto* kit =
-        kits.GetEntry(inIsHomeTeam ? inUserData.selectedKitStyleID : inUserData.selectedAwayKitStyleID);
+        kits.GetEntry(inIsHomeKit ? inUserData.selectedKitStyleID : inUserData.selectedAwayKitStyleID);
     return kit ? *kit : kits.data.at(0);
 }
 
 }
 
 Colour Team::GetTeamColor(bool inGetSecondaryColor) const {
-    return GetTeamColor(*data->teamCustomisationUserData, mIsHomeTeam, inGetSecondaryColor);
+    return GetTeamColor(*data->teamCustomisationUserData, mWearsHomeKit, inGetSecondaryColor);
 }
 
 Colour Team::GetTeamColor(const TeamCustomisationUserData& inUserData, bool inIsHomeTeam,
@@ -218,8 +220,13 @@ Colour Team::GetTeamColor(const TeamKitDatabaseEntry& inKit, bool inGetSecondary
     return GameUtility::ColorFromHEX(inGetSecondaryColor ? inKit.secondaryColour : inKit.primaryColour);
 }
 
+Colour Team::GetRandomColor() {
+    const std::vector<Colour>& colours = UIColors::Instance().AITeamColors;
+    return colours.at(static_cast<size_t>(EngineRandom::Range(0, static_cast<int32_t>(colours.size()))));
+}
+
 Colour Team::GetGKTeamColor() const {
-    const TeamKitDatabaseEntry& kit = FindKit(*data->teamCustomisationUserData, mIsHomeTeam);
+    const TeamKitDatabaseEntry& kit = FindKit(*data->teamCustomisationUserData, mWearsHomeKit);
     return GameUtility::ColorFromHEX(mUseSecondaryKit ? kit.secondaryGKColours : kit.primaryGKColours);
 }
 

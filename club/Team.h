@@ -99,6 +99,7 @@ public:
     static Colour GetTeamColor(const TeamCustomisationUserData& inUserData, bool inIsHomeTeam,
                                bool inGetSecondaryColor);
     static Colour GetTeamColor(const TeamKitDatabaseEntry& inKit, bool inGetSecondaryColor);
+    static Colour GetRandomColor(); // of those that made-up clubs wear
     Colour GetGKTeamColor() const;
 
     // In a match
@@ -106,8 +107,10 @@ public:
     void OnUpdate();
     void OnMatchStateChanged(MatchState inState);
     bool IsVirtualManager() const { return teamAIController != nullptr; }
-    void SetIsHomeTeam(bool inIsHomeTeam) { mIsHomeTeam = inIsHomeTeam; }
+    void SetIsHomeTeam(bool inIsHomeTeam) { mIsHomeTeam = mWearsHomeKit = inIsHomeTeam; }
     bool IsHomeTeam() const { return mIsHomeTeam; }
+    void SetWearsHomeKit(bool inValue) { mWearsHomeKit = inValue; } // as a guest, too
+    bool WearsHomeKit() const { return mWearsHomeKit; }
     void SetUsingSecondaryKitColor(bool inValue) { mUseSecondaryKit = inValue; }
     // It attacks towards x = 0. No frame: the first half.
     bool IsInvertedPitchPosition(const HighlightFrameData* inFrame) const;
@@ -139,6 +142,7 @@ private:
     bool mIsReady = false;
     bool mIsBot = false;
     bool mIsHomeTeam = true;
+    bool mWearsHomeKit = true;
     bool mUseSecondaryKit = false;
     std::shared_ptr<SaveData> mNetworkSaveData;
     Action mOnReadyCallback;

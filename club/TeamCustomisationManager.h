@@ -1,12 +1,71 @@
 #pragma once
 
 #include "app/BaseGameManager.h"
+#include "club/Nationality.h"
 
-// The club's kits and its emblem.
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+struct TeamCustomisationUserData;
+
+// The club's name and looks: asks the backend for every change, and takes over what it answers.
+//
+// A change covers the screen until it is answered. Its action is called once the new records are there;
+// without one the current screen is entered anew. After a failure, which the player is told of, nothing has
+// changed and the other action is called.
 class TeamCustomisationManager : public BaseGameManager {
 public:
-    void OnStart() override {
-        BaseGameManager::OnStart();
-        SetReady(true);
-    }
+    using Action = std::function<void()>;
+
+    void OnStart() override;
+
+    void SetNewEmblemSelection(int32_t inNewEmblemID, Action inCallback, Action inOnFailure = nullptr);
+    // -1 leaves a kit as it is.
+    void SetNewKitSelection(int32_t inNewKitID, int32_t inNewAwayKitID, Action inCallback,
+                            Action inOnFailure = nullptr);
+    void PurchaseKit(int32_t inKitID, bool inIsHome);
+    void SelectCosmetics(std::vector<int32_t> inIDs, Action inCallback);
+    void SetNewTeamName(const std::string& inNewName, Nationality::Country inTeamNationality,
+                        Action inCallback);
+    // The club's first name is free.
+    void FoundTeam(const std::string& inName, Action inCallback, Action inOnFailure);
+    void SetNewManagerName(const std::string& inNewFirstName, const std::string& inNewSecondName,
+                           Nationality::Country inNewCountry);
+
+    // Takes over a record that an answer brought, and notes what is new in it.
+    void ParseResult(const std::shared_ptr<TeamCustomisationUserData>& inResult);
+
+    // What the club has got and the player has not looked at. The ids are -1 where nothing is new.
+    bool HasNewBadge() const { return mNewBadge.isNew; }
+    bool HasNewKit() const { return mNewKit.isNew; }
+    bool HasNewCosmetics() const { return mNewCosmetic.isNew; }
+    int32_t GetNewBadgeID() const { return mNewBadge.id; }
+    int32_t GetNewKitID() const { return mNewKit.id; }
+    int32_t GetNewCosmeticsID() const { return mNewCosmetic.id; }
+    void ResetNewBadgeNotification() { mNewBadge.isNew = false; }
+    void ResetNewKitNotification() { mNewKit.isNew = false; }
+    // By the last record.
+    bool IsPitchNew(int32_t inID) const;
+    bool IsLocationNew(int32_t inID) const;
+
+    bool IsUsingCustomEmblem() const; // one in layers
+
+    // False while the player looks at the away kit, to choose another.
+    static bool ShowHomeKit() { return !isAwayKitInView; }
+    static inline bool isAwayKitInView = false;
+
+private:
+    using IDs = std::vector<int32_t>;
+    struct NewItem {
+        bool isNew = false;
+        int32_t id = -1;
+    };
+    static void NoteNewItem(NewItem& ioItem, const std::optional<IDs>& inOld,
+                            const std::optional<IDs>& inNew);
+
+    NewItem mNewBadge, mNewKit, mNewCosmetic;
+    IDs mNewPitchEntries, mNewLocationEntries;
 };

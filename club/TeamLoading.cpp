@@ -31,11 +31,11 @@ namespace {
 
 constexpr int maxRetryAttempts = 11;
 
-// What a request names has to be an account.
-bool IsUsable(const std::string& inPlayfabID) {
-    if (Text::Length(inPlayfabID) > 2) return true;
+// What a request names has to be an account: true for what is none.
+bool ValidateID(const std::string& inPlayfabID) {
+    if (Text::Length(inPlayfabID) > 2) return false;
     Log::Error("Can not fetch player. Missing ID");
-    return false;
+    return true;
 }
 
 int32_t GetPlayerLeague() {
@@ -72,7 +72,7 @@ void Team::GetSaveFile(bool inIgnoreOfflineTeamData) {
             if (auto* found = Game::instance->leagueManager->IsPlayerInLeague(mPlayfabID))
                 return OnSaveData(found->saveData);
     }
-    if (IsUsable(mPlayfabID)) RequestUserData(mPlayfabID);
+    if (!ValidateID(mPlayfabID)) RequestUserData(mPlayfabID);
 }
 
 void Team::RequestUserData(const std::string& inPlayfabID) {
@@ -155,7 +155,7 @@ void Team::OnTeamUserDataError(const PlayFabError& inError) {
         break;
     case PlayFabErrorCode::ServiceUnavailable:
     case PlayFabErrorCode::APIClientRequestRateLimitExceeded:
-        if (!IsUsable(mPlayfabID)) return GiveUpLoading();
+        if (ValidateID(mPlayfabID)) return GiveUpLoading();
         if (mRetryAttempts >= 3 && inError.httpCode == 400) {
             RequestBotInstead();
         } else {
@@ -188,7 +188,7 @@ Routine Team::RetryLater(Ref<Team> inTeam, float inSeconds) {
 void Team::RequestBotInstead() {
     const std::string& bot = ExtensionMethodsUtility::GetRandomElement(
         PlayFabInterfaces::BotDesignData::Instance().botIds, Text::Hash(mPlayfabID));
-    if (IsUsable(bot)) RequestUserData(bot);
+    if (!ValidateID(bot)) RequestUserData(bot);
 }
 
 void Team::GetProfile(Action inCallback, bool inShouldError) {

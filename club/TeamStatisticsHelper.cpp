@@ -3,8 +3,10 @@
 #include "app/Game.h"
 #include "app/SaveData.h"
 #include "club/Team.h"
+#include "competitions/LeagueUserData.h"
 #include "data/DesignData.h"
 #include "economy/SponsorManager.h"
+#include "economy/StoreUserData.h"
 #include "platform/base/Maths.h"
 #include "stadium/management/StadiumUserData.h"
 
@@ -69,4 +71,14 @@ float TeamStatisticsHelper::GetMatchPreparation(const Team& inTeam) {
     points -= 2 * std::max(0, emptySeats);
     if (inTeam.isPlayerTeam && Game::instance->sponsorManager->IsMissingShirtSponsor()) points -= 30;
     return Maths::Clamp01(static_cast<float>(points) / 100);
+}
+
+bool TeamStatisticsHelper::HasVIPPass(const Team* inTeam) {
+    const auto& store = inTeam && inTeam->data ? inTeam->data->storeUserData : nullptr;
+    return store && store->isVIPpassActive;
+}
+
+int32_t TeamStatisticsHelper::GetCompetitionsWon(const Team* inTeam) {
+    const auto& competitions = inTeam && inTeam->data ? inTeam->data->leagueUserData : nullptr;
+    return competitions ? competitions->GetCompetitionsWon() : 0;
 }

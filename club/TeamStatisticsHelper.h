@@ -16,4 +16,8 @@ float CalculateStadiumQuality01(const Team& inTeam);
 // How far roles, places, bench and sponsor are in order before a match.
 float GetMatchPreparation(const Team& inTeam);
 
+// What its badge tells. A club without the record has neither; null is no club.
+bool HasVIPPass(const Team* inTeam);
+int32_t GetCompetitionsWon(const Team* inTeam); // kinds, not titles
+
 }

@@ -4,3 +4,7 @@
 #include "platform/base/Enum.h"
 
 ENUM(TeamTacticType, Formation, Mentality, Playstyle, Count)
+
+struct TeamTactic {
+    using Type = TeamTacticType;
+};

@@ -2,6 +2,10 @@
 
 #include "app/BaseGameManager.h"
 
+#include <memory>
+
+struct TrainingUserData;
+
 // Footballers in training.
 class TrainingManager : public BaseGameManager {
 public:
@@ -9,4 +13,7 @@ public:
         BaseGameManager::OnStart();
         SetReady(true);
     }
+
+    // Takes over the trainings that an answer of the backend has brought.
+    void ParseResult(const std::shared_ptr<TrainingUserData>& inResult);
 };

@@ -29,6 +29,10 @@ const CompetitionDataBase& GetRecord(const Entry& inEntry) {
         return Need(Need(Game::instance->leagueManager->GetSuperLeagueCupUserData()).cupData);
     case VIPLeague:
         return Need(Game::instance->leagueManager->GetVIPLeagueData());
+    case FriendsCompetition:
+    case FriendsKnockout:
+    case FriendsGroupStage:
+        throw MissingTarget(); // not the career's cup
     default:
         return Need(GetRecords().careerCupData);
     }

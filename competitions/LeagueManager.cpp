@@ -1,12 +1,11 @@
 #include "competitions/LeagueManager.h"
 
 #include "app/App.h"
+#include "app/BackendAnswers.h"
 #include "app/Game.h"
-#include "app/RecordUtility.h"
 #include "app/SaveDataManager.h"
 #include "app/UserDataManager.h"
 #include "backend/PlayfabAccountManager.h"
-#include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabGroupDataUtilities.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/contract/CompetitionFunctions.h"
@@ -26,15 +25,6 @@ using namespace PlayFabInterfaces;
 namespace {
 
 constexpr int32_t firstLeague = 0;
-
-// What to do with an answer, unless the career has ended meanwhile. One without content is passed over.
-template <class Answer, class Work>
-PlayfabFunctionUtilities::Callback On(LeagueManager& inManager, Work inWork) {
-    return [self = Ref(inManager), work = std::move(inWork)](const ExecuteFunctionResult& result) {
-        if (!self) return;
-        if (auto answer = GameUtility::Deserialize<Answer>(result.functionResult, true)) work(*answer);
-    };
-}
 
 void Call(const LeagueManager::Action& inAction) {
     if (inAction) inAction();
@@ -114,7 +104,7 @@ void LeagueManager::BeginCareer() {
         request.leagueEntry = std::make_shared<LeagueEntry>(*league);
     PlayfabFunctionUtilities::Execute(
         AzureFunction::SetInitialLeagueData, request,
-        On<SetInitialLeagueDataResult>(*this, [this](const SetInitialLeagueDataResult& answer) {
+        OnAnswer<SetInitialLeagueDataResult>(*this, [this](const SetInitialLeagueDataResult& answer) {
             if (!answer.success) throw std::runtime_error("Could not set initial league data result");
             ParseData(answer.leagueUserData);
             if (Game::instance->tutorialManager->IsTutorialActive()) SetReady(true);
@@ -236,7 +226,7 @@ void LeagueManager::SetupLeague(Action inOnComplete) {
         request.teamCount = league->teamCount - 1;
     PlayfabFunctionUtilities::Execute(
         AzureFunction::RequestSetupCareerLeague, request,
-        On<SetupCareerLeagueResult>(
+        OnAnswer<SetupCareerLeagueResult>(
             *this, [this, onComplete = std::move(inOnComplete)](const SetupCareerLeagueResult& answer) {
                 ParseData(answer.leagueUserData);
                 Game::instance->player->ParseResult(answer.playerUserData);
@@ -249,7 +239,7 @@ void LeagueManager::SetupCup(Action inOnComplete) {
     OnCompetitionRefresh(Competition::Cup);
     PlayfabFunctionUtilities::Execute(
         AzureFunction::RequestSetupCareerCup,
-        On<SetupCareerCupResult>(
+        OnAnswer<SetupCareerCupResult>(
             *this, [this, onComplete = std::move(inOnComplete)](const SetupCareerCupResult& answer) {
                 std::erase(competitionsBeingRefreshed, Competition::Cup);
                 ParseData(answer.leagueUserData);
@@ -290,7 +280,7 @@ void LeagueManager::RefreshAllData() {
     SetReady(false);
     PlayfabFunctionUtilities::Execute(
         AzureFunction::GetLeagueUserData,
-        On<GetLeagueUserDataResult>(*this, [this](const GetLeagueUserDataResult& answer) {
+        OnAnswer<GetLeagueUserDataResult>(*this, [this](const GetLeagueUserDataResult& answer) {
             ParseData(answer.leagueUserData);
             ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
             SetupOfflineCompetitions([this] { SetReady(true); });
@@ -315,7 +305,7 @@ void LeagueManager::OnSeasonEnd(Action inOnComplete) {
     request.higherLeagueEntry = find(id + 1);
     PlayfabFunctionUtilities::Execute(
         AzureFunction::OnSeasonEnd, request,
-        On<OnSeasonEndResult>(
+        OnAnswer<OnSeasonEndResult>(
             *this, [this, onComplete = std::move(inOnComplete)](const OnSeasonEndResult& answer) {
                 endSeasonResult = std::make_shared<OnSeasonEndResult>(answer);
                 ParseData(answer.leagueUserData);
@@ -357,7 +347,7 @@ void LeagueManager::CheckOfflineCompetitionResults() {
     if (!cup || !cup->AnyMatchNeedsSim()) return SetReady(true);
     PlayfabFunctionUtilities::Execute(
         AzureFunction::ResolveCupMatches,
-        On<ResolveCupMatchesResult>(*this,
+        OnAnswer<ResolveCupMatchesResult>(*this,
                                     [this](const ResolveCupMatchesResult& answer) {
                                         ParseData(answer.leagueUserData);
                                         ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);

@@ -2,12 +2,21 @@
 
 #include "app/GameState.h"
 
-// The first steps of a new career. There are none yet: the backend has made the club, and the user goes on to
-// it.
+// The first steps of a new career: the user founds his club, then goes on to it. Each step is stored, so that
+// he comes back to it after he has left the game.
 class NewGameState : public GameState {
 public:
     using InternalState = NewGameInternalState;
 
     State GetState() const override { return State::NewGameState; }
-    void OnUpdate() override;
+    UIManager::ScreenSet GetScreenSet() const override { return UIManager::newGameScreenSet; }
+    void OnScreensLoaded() override;
+    void OnContinueButton() override;
+
+    InternalState GetInternalState() const { return mState; }
+
+private:
+    void SetState(InternalState inState);
+
+    InternalState mState = InternalState::Count;
 };

@@ -43,6 +43,7 @@ struct PortraitPartDemographicsDatabase;
 struct PrizeShotRewardDatabase;
 struct SpecialStringsDatabase;
 struct SponsorDatabase;
+class SceneryTileDatabase;
 struct StadiumDatabase;
 struct StadiumFrontageDatabase;
 struct StadiumGroupDatabase;
@@ -79,6 +80,7 @@ struct Databases {
     Database<MediaOutletDatabase> mediaOutletDatabase{"MediaOutletDatabase"};
     Database<TwitterHandlesDatabase> twitterHandlesDatabase{"TwitterHandlesDatabase"};
     Database<StrategiesDatabase> strategiesDatabase{"StrategiesDatabase"};
+    Database<SceneryTileDatabase> sceneryTileDatabase{"SceneryTileDatabase"};
     Database<StadiumDatabase> stadiumDatabase{"StadiumDatabase"};
     Database<StadiumImagesDatabase> stadiumImagesDatabase{"StadiumImagesDatabase"};
     Database<StadiumGroupDatabase> stadiumGroupDatabase{"StadiumGroupDatabase"};

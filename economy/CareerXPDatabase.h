@@ -28,8 +28,20 @@ struct CareerXPDatabase : DatabaseScriptableObject {
         std::vector<CareerXPEntry> careerXPRewardEntries;
         RECORD(CareerXPDatabaseEntry, ID, GeneratedID, uiLevel, packTableID, requiredXP, XPTotalToLevel,
                rewardLevel, careerXPRewardEntries)
+
+        bool IsGenerated() const { return GeneratedID >= 0; }
+        // Null for a step without such a reward, or without one of this value.
+        const CareerXPEntry* FindReward(CareerXPRewardType inType, std::optional<int32_t> inValue = {}) const;
+        bool IsRewardOnlyOfType(CareerXPRewardType inType) const; // also true of a step without rewards
     };
 
-    std::vector<CareerXPDatabaseEntry> data;
+    std::vector<CareerXPDatabaseEntry> data; // from the start of the road to its end
     DERIVED_RECORD(CareerXPDatabase, DatabaseScriptableObject, data)
+
+    // An unknown id is logged. It has no step, and counts as the first one where a place is asked for.
+    const CareerXPDatabaseEntry* GetEntry(int32_t inID) const;
+    int32_t GetEntryIndex(int32_t inID) const;
+    // From this step on, itself included; null if none is left.
+    const CareerXPDatabaseEntry* GetNextRewardOfType(int32_t inStartId, CareerXPRewardType inType,
+                                                     std::optional<int32_t> inValue = {}) const;
 };

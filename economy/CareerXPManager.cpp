@@ -1,13 +1,109 @@
 #include "economy/CareerXPManager.h"
 
 #include "app/App.h"
+#include "app/BackendAnswers.h"
+#include "app/Game.h"
 #include "app/SaveData.h"
 #include "app/UserDataManager.h"
+#include "backend/contract/RewardFunctions.h"
 #include "club/Team.h"
+#include "data/Databases.h"
 #include "economy/CareerXPUserData.h"
+#include "economy/FinancesManager.h"
+#include "platform/ui/Rectangle.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/UINavigation.h"
+#include "ui/framework/UIParticleWidget.h"
 
-void CareerXPManager::ParseResult(const std::shared_ptr<CareerXPUserData>& inResult) {
-    if (!inResult) return;
-    GetTeam().data->careerXPUserData = inResult;
-    App::instance->userDataManager->SetData(inResult);
+namespace {
+
+void Fly(int32_t inGain, Currency inCurrency, Ref<Rectangle> inAnchor, int32_t inFrom = -1) {
+    const UIManager* ui = UIManager::instance.Find();
+    if (inGain > 0 && ui && ui->navigation && ui->navigation->particleWidget)
+        ui->navigation->particleWidget->TriggerMoney(inGain, inCurrency, inAnchor, 0, nullptr, inFrom);
+}
+
+}
+
+void CareerXPManager::OnStart() {
+    BaseGameManager::OnStart();
+    if (auto data = GetTeam().data->careerXPUserData) return ParseResult(data);
+    PlayfabFunctionUtilities::Execute(
+        AzureFunction::GetCareerXPUserData,
+        OnAnswer<CareerXPUserData>(*this, [this](const CareerXPUserData& answer) {
+            ParseResult(std::make_shared<CareerXPUserData>(answer));
+        }));
+}
+
+void CareerXPManager::ParseResult(const std::shared_ptr<CareerXPUserData>& inData, bool inTriggerParticles) {
+    if (!inData) return;
+    auto& data = GetTeam().data->careerXPUserData;
+    int32_t before = data ? data->userXP : inData->userXP;
+    if (inTriggerParticles)
+        Fly(inData->userXP - before, Currency::CareerXP, {}, before);
+    else
+        mCareerXPDelta = inData->userXP - before;
+    if (inData->rewardHistory.empty() && data && data != inData) inData->rewardHistory = data->rewardHistory;
+    data = inData;
+    App::instance->userDataManager->SetData(inData);
+    SetReady(true);
+}
+
+void CareerXPManager::TriggerCareerXPParticles() {
+    int32_t gain = std::exchange(mCareerXPDelta, -1);
+    Fly(gain, Currency::CareerXP, {}, GetTeam().data->careerXPUserData->userXP - gain);
+}
+
+template <class Answer>
+void CareerXPManager::TakeAnswer(const Answer& inAnswer, Ref<Rectangle> inAnchor,
+                                 const std::function<void()>& inOnClaimed) {
+    UILoadingDialogBox::HideDialog();
+    TakeRecords(inAnswer.careerXPUserData, inAnswer.teamCustomisationUserData,
+                inAnswer.footballerPackUserData, inAnswer.playerUserData);
+    GetTeam().ParseResult(inAnswer.teamUserData, inAnswer.squadUserData);
+    if (inAnswer.financeResult) {
+        FinancesManager& finances = *Game::instance->financesManager;
+        int32_t bricks = inAnswer.financeResult->stadiumBrickAmount - finances.stadiumBricks;
+        finances.SetParticleTranforms(inAnchor, {}, inAnchor);
+        finances.ParseResultOfTrevastEvent(inAnswer.financeResult, TrevastManager::VCEEvent::CareerRoad);
+        Fly(bricks, Currency::StadiumBrick, inAnchor);
+    }
+    if (inOnClaimed) inOnClaimed();
+}
+
+void CareerXPManager::ClaimReward(const CareerXPDatabase::CareerXPDatabaseEntry& inStep, int32_t inOption,
+                                  bool inWatchedAd, Ref<Rectangle> inAnchor,
+                                  std::function<void()> inOnClaimed) {
+    using Priority = PlayfabFunctionUtilities::Priority;
+    UILoadingDialogBox::ShowDialog();
+    auto take = [=, this](const auto& answer) { TakeAnswer(answer, inAnchor, inOnClaimed); };
+    if (inStep.IsGenerated()) {
+        PlayFabInterfaces::RequestClaimGeneratedXPRewards request;
+        request.generatedXPEntryOption = inOption;
+        request.watchedAd = inWatchedAd;
+        PlayfabFunctionUtilities::Execute(
+            AzureFunction::RequestClaimGeneratedXPRewards, request,
+            OnAnswer<PlayFabInterfaces::ClaimGeneratedXPRewardsResult>(*this, take), nullptr, Priority::High);
+    } else {
+        PlayFabInterfaces::RequestClaimCareerXPRewards request;
+        request.careerXPEntryID = inStep.ID;
+        request.careerXPEntryOption = inOption;
+        request.watchedAd = inWatchedAd;
+        PlayfabFunctionUtilities::Execute(
+            AzureFunction::RequestClaimCareerXPRewards, request,
+            OnAnswer<PlayFabInterfaces::ClaimCareerXPRewardsResult>(*this, take), nullptr, Priority::High);
+    }
+}
+
+bool CareerXPManager::IsAnyRewardsAvailable() const {
+    return GetTeam().data->careerXPUserData->IsAnyRewardsAvailable(*Databases::Get().careerXPDatabase);
+}
+
+int32_t CareerXPManager::GetXPRequiredToNextRewardOfType(CareerXPRewardType inType,
+                                                         std::optional<int32_t> inValue) const {
+    const CareerXPDatabase& road = *Databases::Get().careerXPDatabase;
+    const CareerXPUserData& data = *GetTeam().data->careerXPUserData;
+    const auto* step = road.GetNextRewardOfType(data.levelRewardClaimed, inType, inValue);
+    return step ? step->XPTotalToLevel - data.GetUserTotalXP(road) : -1;
 }

@@ -1,22 +1,39 @@
 #pragma once
 
 #include "app/BaseGameManager.h"
+#include "economy/CareerXPDatabase.h"
 
+#include <functional>
 #include <memory>
+#include <optional>
 
+class Rectangle;
 struct CareerXPUserData;
 
-// The career road.
+// The career road: how far the club has come on it. The backend counts the experience and gives the rewards.
 class CareerXPManager : public BaseGameManager {
 public:
-    void OnStart() override {
-        BaseGameManager::OnStart();
-        SetReady(true);
-    }
+    void OnStart() override;
 
-    // Takes over a record that an answer brought. Null changes nothing.
-    void ParseResult(const std::shared_ptr<CareerXPUserData>& inResult);
+    // Takes over a record that an answer brought; none changes nothing. The gain flies into the top bar now
+    // or with TriggerCareerXPParticles.
+    void ParseResult(const std::shared_ptr<CareerXPUserData>& inData, bool inTriggerParticles = true);
+    void TriggerCareerXPParticles();
 
-    // Rewards can't be claimed yet.
-    bool IsAnyRewardsAvailable() const { return false; }
+    // The next step; option 1 or 2 where one of two rewards is to be chosen, else -1. Coins start at the
+    // anchor.
+    void ClaimReward(const CareerXPDatabase::CareerXPDatabaseEntry& inStep, int32_t inOption,
+                     bool inWatchedAd, Ref<Rectangle> inAnchor, std::function<void()> inOnClaimed);
+
+    bool IsAnyRewardsAvailable() const;
+    // What is missing to the next step that gives this; -1 if none is left.
+    int32_t GetXPRequiredToNextRewardOfType(CareerXPRewardType inType,
+                                            std::optional<int32_t> inValue = {}) const;
+
+private:
+    template <class Answer>
+    void TakeAnswer(const Answer& inAnswer, Ref<Rectangle> inAnchor,
+                    const std::function<void()>& inOnClaimed);
+
+    int32_t mCareerXPDelta = -1; // a gain that is held back
 };

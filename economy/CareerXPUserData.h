@@ -44,4 +44,23 @@ struct CareerXPUserData : PlayfabData {
     DERIVED_RECORD(CareerXPUserData, PlayfabData, userXP, levelRewardClaimed, currentXPLevel, currentXPPackID,
                    amountOfXPToNextLevel, rewardHistory, generatedContentActive, generatedUserXP,
                    generateTargetXP, generatedLevelRewardClaimed, generatedRewardEntries, totalXP)
+
+    using Step = CareerXPDatabase::CareerXPDatabaseEntry;
+    // A step is ready when it is unlocked and all before it are claimed.
+    CLASS_ENUM(StepState, Locked, Ready, Claimed)
+
+    int32_t GetIndexOfCurrentLevel(const CareerXPDatabase& inRoad) const; // may be behind the written steps
+    bool IsUnlocked(const Step& inStep, const CareerXPDatabase& inRoad) const;
+    StepState GetState(const Step& inStep, const CareerXPDatabase& inRoad) const;
+    bool IsAnyRewardsAvailable(const CareerXPDatabase& inRoad) const;
+
+    // Since the start of the road, and since the start of its generated part.
+    int32_t GetUserTotalXP(const CareerXPDatabase& inRoad) const;
+    int32_t GetGeneratedTotalXP() const;
+
+    // The generated step at a place, as the written ones are.
+    Step GetGeneratedStep(size_t inIndex) const;
+    // What a claimed step gave; null if nothing is known of it.
+    const CareerRoadRewardHistoryEntry* GetHistoryEntry(int32_t inEntryID) const;
+    bool WatchedAd(const Step& inStep) const; // and so doubled it
 };

@@ -1,37 +1,223 @@
 #include "economy/FreeRewardManager.h"
 
 #include "app/App.h"
+#include "app/BackendAnswers.h"
 #include "app/Game.h"
-#include "app/RecordUtility.h"
 #include "app/SaveData.h"
+#include "app/TimeManager.h"
 #include "app/UserDataManager.h"
-#include "backend/PlayfabFunctionUtilities.h"
+#include "backend/TitleDataManager.h"
 #include "backend/contract/RewardFunctions.h"
-#include "club/PlayerVAV.h"
 #include "club/Team.h"
+#include "data/FeatureToggleDesignData.h"
+#include "data/FreeRewardDesignData.h"
+#include "economy/FinancesManager.h"
 #include "economy/FreeRewardUserData.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
+#include "economy/StoreUserData.h"
+#include "platform/ui/Rectangle.h"
+#include "ui/framework/UIManager.h"
 
-void FreeRewardManager::ParseResult(const std::shared_ptr<FreeRewardUserData>& inResult) {
-    Game::instance->player->GetTeam()->data->freeRewardUserData = inResult;
-    App::instance->userDataManager->SetData(inResult);
+using namespace PlayFabInterfaces;
+using VCEEvent = TrevastManager::VCEEvent;
+
+namespace {
+
+constexpr int32_t videosInACycle = 4;
+
+TimeSpan Since(int64_t inTicks) { return TimeManager::UTCNow() - DateTime(inTicks); }
+
+// The backend notes the day's midnight, so that the time of day doesn't matter.
+bool IsFromAnEarlierDay(int64_t inTicks) {
+    return inTicks == 0 || TimeManager::UTCNow().Date() - DateTime(inTicks) >= TimeSpan::Days(1);
 }
 
-void FreeRewardManager::RequestResetLeagueMatchTimer(bool inShowLoading, std::function<void()> inCallback) {
-    if (mRequestingResetLeagueMatchTimer) return;
-    mRequestingResetLeagueMatchTimer = true;
-    if (inShowLoading) UILoadingDialogBox::ShowDialog(false);
+void Call(const FreeRewardManager::Action& inAction) {
+    if (inAction) inAction();
+}
+
+}
+
+void FreeRewardManager::OnStart() {
+    BaseGameManager::OnStart();
+    if (auto data = GetTeam().data->freeRewardUserData)
+        ParseResult(data);
+    else
+        RequestFreeRewardUserData(nullptr);
+}
+
+FreeRewardUserData& FreeRewardManager::Data() const { return *GetTeam().data->freeRewardUserData; }
+
+void FreeRewardManager::RequestFreeRewardUserData(Action inCallback) {
     PlayfabFunctionUtilities::Execute(
-        AzureFunction::RequestResetLeagueMatchTimer,
-        [manager = Ref(*this), inShowLoading, inCallback](const ExecuteFunctionResult& inResult) {
-            if (!manager) return;
-            manager->mRequestingResetLeagueMatchTimer = false;
-            if (inShowLoading) UILoadingDialogBox::HideDialog();
-            auto result = GameUtility::Deserialize<PlayFabInterfaces::ResetLeagueMatchTimerResult>(
-                inResult.functionResult, true);
-            if (!result) return;
-            if (result->freeRewardUserData) manager->ParseResult(result->freeRewardUserData);
-            Game::instance->player->GetTeam()->ParseResult(nullptr, result->squadUserData);
-            if (inCallback) inCallback();
+        AzureFunction::GetFreeRewardUserData,
+        OnAnswer<FreeRewardUserData>(*this, [=, this](const FreeRewardUserData& answer) {
+            ParseResult(std::make_shared<FreeRewardUserData>(answer));
+            Call(inCallback);
+        }));
+}
+
+// What has run out counts as nothing here at once. The backend comes to the same by itself.
+void FreeRewardManager::ParseResult(const std::shared_ptr<FreeRewardUserData>& inData) {
+    if (!inData) return;
+    const auto& design = FreeRewardDesignData::Instance();
+    GetTeam().data->freeRewardUserData = inData;
+    if (Since(inData->leagueSessionStartTimeUTC) >=
+        TimeSpan::Seconds(design.leagueMatchRewardCooldownSeconds))
+        inData->currentLeagueRewardTier = 0;
+    if (Since(inData->dailyLoginInteractionTimeUTC) >= TimeSpan::Days(2)) inData->dailyLoginCounter = 0;
+    StartVideoCycleAnew(*inData);
+    if (IsMatchCashBonusUnlocked()) inData->matchCashBonusCounter = inData->matchCashClaimCounter = 0;
+    if (inData->matchPrizeTarget < 1) inData->matchPrizeTarget = design.matchPrizeTutorialTarget;
+    App::instance->userDataManager->SetData(inData);
+    SetReady(true);
+}
+
+void FreeRewardManager::StartVideoCycleAnew(FreeRewardUserData& ioData) const {
+    if (ioData.videoUserRefreshCounter != FreeRewardGlobalData::Instance().videoGlobalRefreshCounter)
+        ioData.currentVideoRewardTier = 0;
+}
+
+void FreeRewardManager::OnUpdate() {
+    BaseGameManager::OnUpdate();
+    FreeRewardUserData& data = Data();
+    StartVideoCycleAnew(data);
+    using enum FeatureToggleDesignData::Features;
+    if (data.matchTicketResetTimeUTC != 0 && Since(data.matchTicketResetTimeUTC) > TimeSpan() &&
+        FeatureToggleDesignData::Instance().IsFeatureActive(MatchTickets))
+        RequestNewMatchTicket();
+}
+
+bool FreeRewardManager::IsDailyLoginRewardUnlocked() const {
+    return IsFromAnEarlierDay(Data().dailyLoginInteractionTimeUTC);
+}
+bool FreeRewardManager::IsDailyPackUnlocked() const {
+    return IsFromAnEarlierDay(Data().dailyPackInteractionTimeUTC);
+}
+bool FreeRewardManager::IsVideoRewardAvailable() const {
+    return Data().currentVideoRewardTier < videosInACycle ||
+           Data().videoUserRefreshCounter != FreeRewardGlobalData::Instance().videoGlobalRefreshCounter;
+}
+bool FreeRewardManager::IsMatchCashBonusUnlocked() const {
+    return GetTimeToMatchCashBonusUnlock() < TimeSpan();
+}
+
+TimeSpan FreeRewardManager::GetTimeToVideoRewardunlock() const {
+    return DateTime(FreeRewardGlobalData::Instance().videoRewardResetTimeUTC) - TimeManager::UTCNow();
+}
+TimeSpan FreeRewardManager::GetTimeToLeagueRewardsRefresh() const {
+    return TimeSpan::Seconds(FreeRewardDesignData::Instance().leagueMatchRewardCooldownSeconds) -
+           Since(Data().leagueSessionStartTimeUTC);
+}
+TimeSpan FreeRewardManager::GetTimeToMatchCashBonusUnlock() const {
+    return TimeSpan::Hours(FreeRewardDesignData::Instance().matchCashCooldownHours) -
+           Since(Data().matchCashInteractionTimeUTC);
+}
+
+void FreeRewardManager::RefreshFreeRewardGlobalData(Action inOnComplete) {
+    if (GetTimeToVideoRewardunlock() >= TimeSpan()) return;
+    App::instance->globalDataManager->RefreshData<FreeRewardGlobalData>([self = Ref(*this), inOnComplete] {
+        if (!self) return;
+        FreeRewardGlobalData::ParseResult();
+        Call(inOnComplete);
+    });
+}
+
+void FreeRewardManager::OnTicketResult(const ClaimMatchTicketResult& inResult) {
+    ParseResult(inResult.rewardUserData);
+    if (inResult.financeResult && inResult.financeResult->success)
+        Game::instance->financesManager->ParseResult(*inResult.financeResult);
+}
+
+void FreeRewardManager::RequestNewMatchTicket() {
+    CallOnce<ClaimMatchTicketResult>(
+        *this, mRunning, AzureFunction::RequestNewMatchTicket, RequestBase(), Loading::Hidden,
+        [this](const ClaimMatchTicketResult& answer) { OnTicketResult(answer); });
+}
+
+void FreeRewardManager::RequestTicketRefill(Action inOnComplete) {
+    CallOnce<ClaimMatchTicketResult>(*this, mRunning, AzureFunction::RequestRefillTickets, RequestBase(),
+                                     Loading::Shown, [=, this](const ClaimMatchTicketResult& answer) {
+                                         OnTicketResult(answer);
+                                         Call(inOnComplete);
+                                     });
+}
+
+void FreeRewardManager::RequestNewMatchTicketFromAd(Action inOnComplete) {
+    if (Since(Data().matchTickerAdViewResetTimeUTC) <= TimeSpan()) return;
+    CallOnce<ClaimMatchTicketResult>(*this, mRunning, AzureFunction::RequestNewMatchTicketFromAd,
+                                     RequestBase(), Loading::Shown,
+                                     [=, this](const ClaimMatchTicketResult& answer) {
+                                         OnTicketResult(answer);
+                                         Call(inOnComplete);
+                                     });
+}
+
+void FreeRewardManager::RequestFreeStadiumMoney(Anchor inParticleSpawnTransform, Action inCallback) {
+    CallOnce<FreeMoneyResult>(*this, mRunning, AzureFunction::RequestFreeStadiumMoney, RequestFreeMoney(),
+                              Loading::Shown, [=, this](const FreeMoneyResult& answer) {
+                                  FinancesManager& finances = *Game::instance->financesManager;
+                                  if (answer.financeResult && answer.financeResult->success) {
+                                      finances.SetParticleTranforms(inParticleSpawnTransform);
+                                      finances.ParseResultOfTrevastEvent(answer.financeResult,
+                                                                         VCEEvent::StadiumReward);
+                                  }
+                                  ParseResult(answer.rewardUserData);
+                                  Call(inCallback);
+                              });
+}
+
+void FreeRewardManager::RequestVideoReward(Anchor inParticleSpawnTransform, Action inCallback) {
+    if (!IsVideoRewardAvailable()) return;
+    CallOnce<VideoRewardResult>(*this, mRunning, AzureFunction::RequestVideoReward,
+                                PlayFabInterfaces::RequestVideoReward(), Loading::Shown,
+                                [=, this](const VideoRewardResult& answer) {
+                                    if (answer.financeResult)
+                                        Game::instance->financesManager->ParseResult(
+                                            *answer.financeResult, nullptr, inParticleSpawnTransform,
+                                            inParticleSpawnTransform, inParticleSpawnTransform);
+                                    TakeRecords(answer.footballerPackUserData, answer.rewardUserData);
+                                    Call(inCallback);
+                                    UIManager::instance->RefreshCurrentScreen(false);
+                                });
+}
+
+void FreeRewardManager::RequestDailyLoginReward(Action inCallback, Anchor inRewardTransform) {
+    if (IsDailyLoginRewardUnlocked()) ClaimDailyLogin({}, std::move(inCallback), inRewardTransform);
+}
+
+void FreeRewardManager::RequestAdDailyLoginReward(Action inCallback, Anchor inRewardTransform,
+                                                  int32_t inIndex) {
+    const auto& claimed = Data().dailyLoginAdClaimed;
+    if (std::ranges::find(claimed, inIndex) != claimed.end()) return;
+    PlayFabInterfaces::RequestDailyLoginReward request;
+    request.isAdReward = true;
+    request.adRewardIndex = inIndex;
+    ClaimDailyLogin(request, std::move(inCallback), inRewardTransform);
+}
+
+void FreeRewardManager::ClaimDailyLogin(const PlayFabInterfaces::RequestDailyLoginReward& inRequest,
+                                        Action inCallback, Anchor inRewardTransform) {
+    CallOnce<DailyLoginRewardResult>(
+        *this, mRunning, AzureFunction::RequestDailyLoginReward, inRequest, Loading::Shown,
+        [=](const DailyLoginRewardResult& answer) {
+            TakeRecords(answer.rewardUserData, answer.squadUserData, answer.footballerPackUserData);
+            FinancesManager& finances = *Game::instance->financesManager;
+            auto take = [&](auto& result, VCEEvent event) {
+                finances.SetParticleTranforms(inRewardTransform, {}, inRewardTransform);
+                finances.ParseResultOfTrevastEvent(result, event);
+            };
+            take(answer.financeResult, VCEEvent::DailyReward);
+            const auto& store = GetTeam().data->storeUserData;
+            if (store && store->isVIPpassActive) take(answer.financeVIPResult, VCEEvent::VIPDailyReward);
+            Call(inCallback);
         });
+}
+
+void FreeRewardManager::RequestResetLeagueMatchTimer(bool inShowLoading, Action inCallback) {
+    CallOnce<ResetLeagueMatchTimerResult>(*this, mRunning, AzureFunction::RequestResetLeagueMatchTimer,
+                                          RequestBase(), inShowLoading ? Loading::Shown : Loading::Hidden,
+                                          [=](const ResetLeagueMatchTimerResult& answer) {
+                                              TakeRecords(answer.freeRewardUserData, answer.squadUserData);
+                                              Call(inCallback);
+                                          });
 }

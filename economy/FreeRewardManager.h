@@ -1,25 +1,65 @@
 #pragma once
+// What the club gets for nothing, from time to time: tickets, gate money, the reward for coming back each
+// day, a pack after so many matches. The backend counts and pays. Here stands only what can be offered now.
 
 #include "app/BaseGameManager.h"
+#include "backend/AzureFunction.h"
+#include "platform/base/DateTime.h"
 
 #include <functional>
 #include <memory>
+#include <set>
 
+class Rectangle;
 struct FreeRewardUserData;
+struct RequestBase;
+
+namespace PlayFabInterfaces {
+struct ClaimMatchTicketResult;
+struct DailyLoginRewardResult;
+struct RequestDailyLoginReward;
+}
 
 class FreeRewardManager : public BaseGameManager {
 public:
-    void OnStart() override {
-        BaseGameManager::OnStart();
-        SetReady(true);
-    }
+    using Action = std::function<void()>;
+    using Anchor = Ref<Rectangle>; // where coins start
 
+    void OnStart() override;
+    void OnUpdate() override;
+
+    // Takes over a record that an answer brought. None changes nothing.
+    void ParseResult(const std::shared_ptr<FreeRewardUserData>& inData);
+    void RequestFreeRewardUserData(Action inCallback);
+
+    // By the day or by a cooldown. A negative time has passed.
+    bool IsDailyLoginRewardUnlocked() const;
+    bool IsDailyPackUnlocked() const;
+    bool IsVideoRewardAvailable() const;
+    bool IsMatchCashBonusUnlocked() const;
     bool IsBasicPrizeShotUnlocked() const { return false; } // there is none yet
+    TimeSpan GetTimeToVideoRewardunlock() const;
+    TimeSpan GetTimeToLeagueRewardsRefresh() const;
+    TimeSpan GetTimeToMatchCashBonusUnlock() const;
+    // Only if they are out of date; else the action isn't called.
+    void RefreshFreeRewardGlobalData(Action inOnComplete);
 
-    void ParseResult(const std::shared_ptr<FreeRewardUserData>& inResult);
-    // Starts a new period of match rewards. Does nothing while the last request is under way.
-    void RequestResetLeagueMatchTimer(bool inShowLoading, std::function<void()> inCallback);
+    // Each does nothing while the same one is under way, or if there is nothing to claim.
+    void RequestTicketRefill(Action inOnComplete);
+    void RequestNewMatchTicketFromAd(Action inOnComplete);
+    void RequestFreeStadiumMoney(Anchor inParticleSpawnTransform, Action inCallback);
+    void RequestVideoReward(Anchor inParticleSpawnTransform, Action inCallback);
+    void RequestDailyLoginReward(Action inCallback, Anchor inRewardTransform);
+    void RequestAdDailyLoginReward(Action inCallback, Anchor inRewardTransform, int32_t inIndex);
+    void RequestResetLeagueMatchTimer(bool inShowLoading, Action inCallback);
 
 private:
-    bool mRequestingResetLeagueMatchTimer = false;
+    FreeRewardUserData& Data() const;
+    void StartVideoCycleAnew(FreeRewardUserData& ioData) const;
+    void RequestNewMatchTicket();
+    void OnTicketResult(const PlayFabInterfaces::ClaimMatchTicketResult& inResult);
+    void ClaimDailyLogin(const PlayFabInterfaces::RequestDailyLoginReward& inRequest, Action inCallback,
+                         Anchor inRewardTransform);
+
+    std::set<AzureFunction> mRunning;
 };

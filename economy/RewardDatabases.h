@@ -37,11 +37,17 @@ struct ObjectiveCriteriaDatabaseEntry {
     int32_t LPReward = 0; // legend points
     RECORD(ObjectiveCriteriaDatabaseEntry, id, groupID, stringID, description, criteriaString, reward,
            LPReward)
+
+    bool IsWeekly() const { return stringID.find("weekly") != std::string::npos; }
+    bool IsDaily() const { return stringID.find("daily") != std::string::npos; }
+    bool Evaluate() const; // whether the user has reached it
 };
 
 struct ObjectiveCriteriaDatabase : DatabaseScriptableObject {
     std::vector<ObjectiveCriteriaDatabaseEntry> databaseEntries;
     DERIVED_RECORD(ObjectiveCriteriaDatabase, DatabaseScriptableObject, databaseEntries)
+
+    const ObjectiveCriteriaDatabaseEntry* GetDatabaseEntry(int32_t inID) const; // null for an unknown one
 };
 
 struct ToDoTasksDatabase : DatabaseScriptableObject {

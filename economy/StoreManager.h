@@ -1,14 +1,52 @@
 #pragma once
+// What the user can buy. The backend has the catalogue and the prices, takes the money and gives the goods.
 
 #include "app/BaseGameManager.h"
+#include "backend/AzureFunction.h"
+#include "economy/StoreProduct.h"
 
-// What the user can buy.
+#include <functional>
+#include <memory>
+#include <set>
+
+struct PlayFabError;
+struct StoreUserData;
+
 class StoreManager : public BaseGameManager {
 public:
-    void OnStart() override {
-        BaseGameManager::OnStart();
-        SetReady(true);
-    }
+    using Action = std::function<void()>;
 
+    void OnStart() override;
     void OnGameActive() {} // in each frame in which the whole career is ready
+
+    // Takes over a record that an answer brought.
+    void ParseResult(const std::shared_ptr<StoreUserData>& inStoreUserData);
+    const StoreUserData& GetUserData() const;
+
+    // The manager is ready before they are there.
+    bool HasCatalog() const { return mHasCatalog; }
+    const std::vector<StoreProduct>& GetStoreItems() const { return mStoreItems; }
+    const StoreProduct*
+    GetStoreProductById(std::string_view inId) const; // null for an unknown one, with a log line
+    const StoreProduct* GetVIPStoreItem() const;
+    bool IsVisible(const StoreProduct& inProduct) const;
+
+    // One of the product. The action hears of a purchase that went well, when all it brought is there.
+    void PurchaseCatalogItem(const StoreProduct& inStoreProduct, Action inOnComplete);
+
+    // A gift for each day of the VIP pass.
+    bool IsVIPRewardAvailable() const;
+    TimeSpan GetTimeToVIPRewardUnlock() const;
+    void RequestVIPReward();
+
+private:
+    void RequestCatalog();
+    void RequestStoreItems();
+    void RequestParse(const std::string& inItemID);
+    void OnPurchaseError(const PlayFabError& inError, int32_t inText);
+
+    std::vector<StoreProduct> mStoreItems; // in the catalogue's order
+    bool mHasCatalog = false;
+    std::set<AzureFunction> mRunning;
+    Action mOnPurchaseAction;
 };

@@ -1,12 +1,41 @@
 #pragma once
+// The tasks of the week and of the day. The backend draws them, checks them and pays.
 
 #include "app/BaseGameManager.h"
+#include "backend/AzureFunction.h"
 
-// The tasks of the week and of the day.
+#include <functional>
+#include <set>
+
+struct FreeRewardUserData;
+
 class WeeklyObjectiveManager : public BaseGameManager {
 public:
-    void OnStart() override {
-        BaseGameManager::OnStart();
-        SetReady(true);
-    }
+    using Action = std::function<void()>;
+    enum class RewardType { Weekly, Daily, All };
+
+    void OnStart() override;
+
+    // Asks for new ones if there are none or their time is over. False if they are current: then the action
+    // has run already. It doesn't run for who asks again meanwhile.
+    bool RefreshWeeklyObjective(Action inCallback, bool showDialog);
+    bool RefreshDailyObjectives(Action inCallback, bool showDialog);
+    // The action runs when all that it brings is there.
+    void ClaimWeeklyObjectiveReward(int32_t inObjectiveID, Action inCallback);
+    void ClaimDailyObjectiveReward(int32_t inObjectiveID, Action inCallback);
+
+    // Reached, and still to be collected.
+    std::vector<int32_t> GetUnclaimedRewards(RewardType inType) const;
+    static std::vector<int32_t> GetUnclaimedRewards(const std::vector<int32_t>& inObjectives,
+                                                    const std::vector<int32_t>& inClaimed);
+
+private:
+    const FreeRewardUserData& GetData() const;
+    template <class Request>
+    bool Refresh(AzureFunction inFunction, const Request& inRequest, bool inIsDue, Action inCallback,
+                 bool inShowDialog);
+    template <class Request>
+    void Claim(AzureFunction inFunction, const Request& inRequest, Action inCallback);
+
+    std::set<AzureFunction> mRunning;
 };

@@ -3,6 +3,7 @@
 #include "app/SaveData.h"
 #include "backend/contract/AccountFunctions.h"
 #include "club/FootballerDatabase.h"
+#include "club/FootballerVisualsDatabase.h"
 #include "club/SquadUserData.h"
 #include "club/TeamCustomisationUserData.h"
 #include "club/TeamUserData.h"
@@ -36,10 +37,15 @@ constexpr GeneralPosition bench[] = {GeneralPosition::GoalKeeper, GeneralPositio
                                      GeneralPosition::Attack};
 constexpr int32_t superstarMatches = 15;
 
-// Picks footballers so that their mean comes close to the one that is wanted.
+// Picks footballers so that their mean comes close to the one that is wanted, and prefers the club's
+// countrymen.
 class SquadPicker {
 public:
-    SquadPicker(const Rules& inRules, SeededRandom& ioRandom) : mRules(inRules), mRandom(ioRandom) {}
+    SquadPicker(const Rules& inRules, Nationality::Country inCountry, SeededRandom& ioRandom)
+        : mRules(inRules), mCountry(inCountry), mRandom(ioRandom) {
+        for (const auto& look : inRules.databases.footballerVisualsDatabase->data)
+            if (look.visualsAvailable && look.country == inCountry) mCountrymen.insert(look.dataID);
+    }
 
     template <class Fits> void Add(float inOverall, Fits inFits) {
         std::vector<std::pair<float, int32_t>> candidates;
@@ -47,7 +53,9 @@ public:
         for (const FootballerDatabaseEntry& entry : mRules.databases.footballerDatabase->data) {
             if (!inFits(entry) || mTaken.contains(entry.id)) continue;
             float overall = entry.stats.GetStat01(FootballerStats::Stat::Overall) * scale;
-            candidates.emplace_back(std::abs(overall - inOverall), entry.id);
+            float distance = std::abs(overall - inOverall);
+            if (mCountrymen.contains(entry.id)) distance -= countrymanBonus;
+            candidates.emplace_back(distance, entry.id);
         }
         constexpr size_t choice = 6;
         size_t count = std::min(choice, candidates.size());
@@ -56,7 +64,7 @@ public:
         auto picked = static_cast<size_t>(mRandom.Next(static_cast<int32_t>(count)));
         int32_t id = candidates.at(picked).second;
         mTaken.insert(id);
-        auto footballer = ClubRecords::MakeFootballer(id, mRandom.Next(INT32_MAX), mRules);
+        auto footballer = MakeFootballer(id);
         if (IsSuperstar(footballer->rarity)) footballer->rContract = superstarMatches;
         squad.push_back(std::move(footballer));
     }
@@ -64,14 +72,29 @@ public:
     std::vector<std::shared_ptr<FootballerUserData>> squad;
 
 private:
+    // One footballer can have looks from several countries.
+    std::shared_ptr<FootballerUserData> MakeFootballer(int32_t inID) {
+        const FootballerVisualsDatabase& looks = *mRules.databases.footballerVisualsDatabase;
+        for (int tries = mCountrymen.contains(inID) ? 20 : 1;; tries--) {
+            auto footballer = ClubRecords::MakeFootballer(inID, mRandom.Next(INT32_MAX), mRules);
+            if (tries == 1 || looks.GetFootballerData(footballer->visualID).country == mCountry)
+                return footballer;
+        }
+    }
+
+    // In points of the overall
+    static constexpr float countrymanBonus = 15;
+
     const Rules& mRules;
+    Nationality::Country mCountry;
     SeededRandom& mRandom;
     std::set<int32_t> mTaken;
+    std::set<int32_t> mCountrymen;
 };
 
-SquadUserData MakeSquad(const Formation& inFormation, float inOverall, const Rules& inRules,
-                        SeededRandom& ioRandom) {
-    SquadPicker picker(inRules, ioRandom);
+SquadUserData MakeSquad(const Formation& inFormation, float inOverall, Nationality::Country inCountry,
+                        const Rules& inRules, SeededRandom& ioRandom) {
+    SquadPicker picker(inRules, inCountry, ioRandom);
     float missing = inOverall * startingElevenCount;
     for (const Formation::FootballerData& slot : inFormation.positionData) {
         picker.Add(missing / static_cast<float>(startingElevenCount - picker.squad.size()),
@@ -147,7 +170,7 @@ SaveData Bots::GetSaveData(std::string_view inID) const {
 
     SaveData club;
     auto& squad = club.squadUserData =
-        std::make_shared<SquadUserData>(MakeSquad(formation, bot.overall, mRules, random));
+        std::make_shared<SquadUserData>(MakeSquad(formation, bot.overall, bot.club->country, mRules, random));
     auto& team = club.teamUserData = std::make_shared<TeamUserData>();
     ClubRecords::FillTeam(*team, *bot.club, *squad, DateTime(2024, 1, 1), mRules);
     team->formationID = formation.id;

@@ -41,6 +41,10 @@ std::shared_ptr<PlayfabData> Career::Read(const RecordType& inType, const std::s
     return nullptr;
 }
 
+bool Career::Has(const RecordType& inType) const {
+    return mRecords.contains(&inType) || mStore.GetRecord(account.id, inType.name);
+}
+
 Store::Texts Career::GetAllRecords() {
     for (const std::string& name : mStore.FindRecordsOfUnknownVersion(account.id)) {
         DebugUtility::LogExceptionSilent("The backend does not know this version of " + name);
@@ -48,7 +52,8 @@ Store::Texts Career::GetAllRecords() {
     }
     // Reading them all finds the damaged ones.
     for (auto& [name, text] : mStore.GetRecords(account.id))
-        if (const RecordType* type = RecordType::Find(name)) mRecords[type].record = Read(*type, text);
+        if (const RecordType* type = RecordType::Find(name); type && !mRecords.contains(type))
+            mRecords[type].record = Read(*type, text);
     if (account.HasCareer())
         for (const Field& field : SaveData::Type().fields)
             Find(field.type->element->record());

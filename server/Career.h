@@ -35,6 +35,8 @@ public:
         return std::static_pointer_cast<T>(entry.record);
     }
     std::shared_ptr<PlayfabData> Get(const RecordType& inType) { return Find(inType).record; }
+    // Get would begin one.
+    bool Has(const RecordType& inType) const;
 
     // Everything that there is, as the game gets it when it logs in. A record that can't be read is put aside
     // and begins anew.

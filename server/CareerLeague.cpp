@@ -1,6 +1,5 @@
 #include "server/CareerLeague.h"
 
-#include "club/FootballerPackUserData.h"
 #include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
 #include "competitions/LeagueUserData.h"
@@ -10,6 +9,7 @@
 #include "server/CareerRoad.h"
 #include "server/LeagueDraw.h"
 #include "server/Results.h"
+#include "server/Rewards.h"
 
 using LeagueDraw::userKey;
 
@@ -41,14 +41,6 @@ std::vector<PositionChangeData> GetPositionChanges(const LeagueData& inSeason, i
     return changes;
 }
 
-void AddPack(FootballerPackUserData& ioPacks, const std::string& inKey) {
-    auto pack = std::ranges::find(ioPacks.packs, inKey, &FootballerPackUserDataEntry::key);
-    if (pack != ioPacks.packs.end())
-        pack->amount++;
-    else
-        ioPacks.packs.push_back({.key = inKey, .amount = 1});
-}
-
 void Pay(const Reward& inReward, Career& ioCareer) {
     using enum CompetitionsDatabase::ItemType;
     for (size_t i = 0; i < inReward.rewardType.size(); i++) {
@@ -64,7 +56,7 @@ void Pay(const Reward& inReward, Career& ioCareer) {
             CareerRoad::AddExperience(*ioCareer.Change<CareerXPUserData>(), std::stoi(text), ioCareer.rules);
             break;
         case PackID:
-            AddPack(*ioCareer.Change<FootballerPackUserData>(), text);
+            Rewards::GivePacks(ioCareer, text, 1);
             break;
         case SuperLeagueCupTicket:
         case LegendaryFootballer:

@@ -1,7 +1,100 @@
 #include "server/CareerRoad.h"
 
-#include "economy/CareerXPUserData.h"
-#include "server/Rules.h"
+#include "club/FootballerPackDatabase.h"
+#include "club/PlayerUserData.h"
+#include "club/TeamCustomisationUserData.h"
+#include "club/TeamUserData.h"
+#include "data/DesignData.h"
+#include "data/RewardsDesignData.h"
+#include "economy/CareerRoadRewards.h"
+#include "server/Career.h"
+#include "server/Rewards.h"
+
+using PlayFabInterfaces::CareerXPDesignData;
+using Reward = CareerXPDatabase::CareerXPEntry;
+using Step = CareerXPUserData::Step;
+using StepState = CareerXPUserData::StepState;
+
+namespace {
+
+// They cost as much experience as the last written step.
+void AppendGeneratedStep(CareerXPUserData& ioXP, const Rules& inRules) {
+    const auto& design = inRules.Get<CareerXPDesignData>();
+    ioXP.generateTargetXP = inRules.databases.careerXPDatabase->data.back().requiredXP;
+    ioXP.generatedRewardEntries.push_back(
+        {.entryID = static_cast<int32_t>(ioXP.generatedRewardEntries.size()),
+         .targetXP = ioXP.generateTargetXP,
+         .rewardLevel = CareerXPRewardLevel::TopLevel,
+         .rewardEntries = {{CareerXPRewardType::Cash, design.totalCashAmount},
+                           {CareerXPRewardType::Token, design.totalInfluenceAmount}}});
+}
+
+void Unlock(std::vector<int32_t>& ioOwned, int32_t inID) {
+    if (std::ranges::find(ioOwned, inID) == ioOwned.end()) ioOwned.push_back(inID);
+}
+
+void Give(Career& ioCareer, const Reward& inReward) {
+    using enum CareerXPRewardType;
+    auto looks = [&]() -> TeamCustomisationUserData& {
+        return *ioCareer.Change<TeamCustomisationUserData>();
+    };
+    int32_t value = inReward.rewardValue;
+    switch (inReward.rewardType) {
+    case UniqueKit:
+        return Rewards::Unlock(looks().unlockedKitStyleIDs, value);
+    case UniqueBadge:
+        return Rewards::Unlock(looks().unlockedEmblemIDs, value);
+    case GrassStyle:
+        return Rewards::Unlock(looks().unlockedPitchIDs, value);
+    case Biome:
+        return Rewards::Unlock(looks().unlockedLocationIDs, value);
+    case StadiumLevel2:
+    case StadiumLevel3: {
+        int32_t level = inReward.rewardType == StadiumLevel2 ? 2 : 3;
+        looks().unlockedStadiumLevel = std::max(looks().unlockedStadiumLevel, level);
+        return;
+    }
+    case FootballerPack:
+        return Rewards::GivePacks(ioCareer, NameOf(static_cast<FootballerPackType>(value)), 1);
+    case Cash:
+        return ioCareer.wallet.Earn(Currency::Money, value);
+    case Token:
+        return ioCareer.wallet.Earn(Currency::Influence, value);
+    case StadiumBrick:
+        return ioCareer.wallet.Earn(Currency::StadiumBrick, value);
+    case TeamTalk:
+        return Unlock(ioCareer.Change<TeamUserData>()->unlockedHalfTimeTactics, value);
+    case Playstyle:
+        return Unlock(ioCareer.Change<TeamUserData>()->unlockedPlaystyles, value);
+    case Fans:
+        ioCareer.Change<PlayerUserData>()->totalFans += value;
+        return;
+    default:
+        throw std::logic_error("The career road doesn't give this: " + NameOf(inReward.rewardType));
+    }
+}
+
+// The rewards that are taken, in the form in which they are given; none without a choice where one is due.
+std::vector<Reward> Take(Career& ioCareer, const Step& inStep, int32_t inOption) {
+    const auto& design = ioCareer.rules.Get<PlayFabInterfaces::DesignData>();
+    auto road = ioCareer.Get<CareerXPUserData>();
+    auto looks = ioCareer.Get<TeamCustomisationUserData>();
+    CareerRoadRewards rewards{ioCareer.rules.databases,
+                              ioCareer.rules.Get<CareerXPDesignData>(),
+                              design.defaultFanReward,
+                              *road,
+                              *looks,
+                              ioCareer.account.id};
+    std::vector<Reward> taken;
+    for (size_t i = 0; i < inStep.careerXPRewardEntries.size(); i++)
+        if (inStep.rewardLevel != CareerXPRewardLevel::Dilemma || static_cast<int32_t>(i) + 1 == inOption)
+            taken.push_back(rewards.Resolve(inStep.careerXPRewardEntries[i], inStep));
+    for (const Reward& reward : taken)
+        Give(ioCareer, reward);
+    return taken;
+}
+
+}
 
 void CareerRoad::AddExperience(CareerXPUserData& ioXP, int32_t inGain, const Rules& inRules) {
     ioXP.totalXP += inGain;
@@ -10,13 +103,51 @@ void CareerRoad::AddExperience(CareerXPUserData& ioXP, int32_t inGain, const Rul
         return;
     }
     ioXP.userXP += inGain;
-    const CareerXPDatabase* road = inRules.databases.careerXPDatabase.Get();
-    if (!road) return;
-    auto step =
-        std::ranges::find(road->data, ioXP.currentXPLevel, &CareerXPDatabase::CareerXPDatabaseEntry::ID);
-    if (step == road->data.end()) return;
-    for (; std::next(step) != road->data.end() && ioXP.userXP >= step->requiredXP; ++step)
+    const auto& steps = inRules.databases.careerXPDatabase->data;
+    auto step = std::ranges::find(steps, ioXP.currentXPLevel, &Step::ID);
+    if (step == steps.end()) return;
+    for (; std::next(step) != steps.end() && ioXP.userXP >= step->requiredXP; ++step)
         ioXP.userXP -= step->requiredXP;
     ioXP.currentXPLevel = step->ID;
     ioXP.amountOfXPToNextLevel = step->requiredXP;
+    if (ioXP.userXP < step->requiredXP) return;
+
+    ioXP.generatedContentActive = true;
+    ioXP.generatedUserXP = ioXP.userXP - step->requiredXP;
+    ioXP.userXP = step->requiredXP;
+    ioXP.currentXPLevel = static_cast<int32_t>(steps.size());
+    AppendGeneratedStep(ioXP, inRules);
+}
+
+bool CareerRoad::Claim(Career& ioCareer, int32_t inStepID, int32_t inOption) {
+    const CareerXPDatabase& road = *ioCareer.rules.databases.careerXPDatabase;
+    auto step = std::ranges::find(road.data, inStepID, &Step::ID);
+    if (step == road.data.end() ||
+        ioCareer.Get<CareerXPUserData>()->GetState(*step, road) != StepState::Ready)
+        return false;
+    std::vector<Reward> taken = Take(ioCareer, *step, inOption);
+    if (taken.empty()) return false;
+    auto data = ioCareer.Change<CareerXPUserData>();
+    data->levelRewardClaimed = inStepID;
+    auto& history = data->rewardHistory.emplace_back();
+    history.entryID = inStepID;
+    for (const Reward& reward : taken)
+        history.rewardEntries.push_back({Number(reward.rewardType), reward.rewardValue});
+    return true;
+}
+
+bool CareerRoad::ClaimGenerated(Career& ioCareer, int32_t inOption) {
+    auto data = ioCareer.Get<CareerXPUserData>();
+    auto index = static_cast<size_t>(data->generatedLevelRewardClaimed);
+    if (index >= data->generatedRewardEntries.size()) return false;
+    Step step = data->GetGeneratedStep(index);
+    if (data->GetState(step, *ioCareer.rules.databases.careerXPDatabase) != StepState::Ready) return false;
+    std::vector<Reward> taken = Take(ioCareer, step, inOption);
+    if (taken.empty()) return false;
+    data = ioCareer.Change<CareerXPUserData>();
+    data->generatedRewardEntries[index].rewardEntries = taken;
+    data->generatedLevelRewardClaimed++;
+    data->generatedUserXP -= step.requiredXP;
+    AppendGeneratedStep(*data, ioCareer.rules);
+    return true;
 }

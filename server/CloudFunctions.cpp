@@ -25,6 +25,7 @@
 #include "server/functions/RewardFunctions.h"
 #include "server/functions/SquadFunctions.h"
 #include "server/functions/StadiumFunctions.h"
+#include "server/functions/StoreFunctions.h"
 #include "server/functions/TeamFunctions.h"
 #include "ui/shell/TutorialUserData.h"
 
@@ -148,8 +149,22 @@ constexpr Entry functions[] = {
     // Rewards
     FUNCTION(RequestResetLeagueMatchTimer),
     FUNCTION(RequestNewMatchTicket),
+    FUNCTION(RequestNewMatchTicketFromAd),
+    FUNCTION(RequestRefillTickets),
+    FUNCTION(RequestFreeStadiumMoney),
+    FUNCTION(RequestVideoReward),
+    FUNCTION(RequestDailyLoginReward),
+    FUNCTION(RequestMatchPrizePack),
+    FUNCTION(RequestClaimCareerXPRewards),
+    FUNCTION(RequestClaimGeneratedXPRewards),
     FUNCTION(RefreshWeeklyObjective),
     FUNCTION(RefreshDailyObjective),
+    FUNCTION(ClaimWeeklyObjectiveReward),
+    FUNCTION(ClaimDailyObjectiveReward),
+    // The store
+    FUNCTION(RequestMoneyConversion),
+    FUNCTION(RequestParsePurchases),
+    FUNCTION(RequestVIPReward),
 };
 
 #undef FUNCTION

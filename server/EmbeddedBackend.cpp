@@ -18,6 +18,7 @@
 #include "server/Inputs.h"
 #include "server/Leaderboard.h"
 #include "server/NewCareer.h"
+#include "server/Shop.h"
 
 #include <fmt/format.h>
 
@@ -206,6 +207,7 @@ void EmbeddedBackend::Login(LoginRequest inRequest, OnResult<LoginResult> inOnRe
         Career career(mStore, mRules, mBots, account, now);
         career.account.lastLogin = now;
         if (result.newlyCreated) career.wallet.SetBalances(GetFirstBalances(mRules));
+        Shop::Refresh(career);
         result.userData = career.GetAllRecords();
         result.virtualCurrency = career.wallet.GetBalances();
         result.playfabID = mAccountID = account.id;
@@ -378,25 +380,41 @@ void EmbeddedBackend::GetLeaderboard(GetLeaderboardRequest inRequest,
     });
 }
 
-// There is no store yet.
 void EmbeddedBackend::GetCatalogItems(std::string, OnResult<std::vector<CatalogItem>> inOnResult,
                                       OnError inOnError) {
-    Tell("the catalogue", inOnResult, inOnError, [] { return std::vector<CatalogItem>(); });
+    Tell("the catalogue", inOnResult, inOnError, [&] { return Shop::GetCatalogue(mRules); });
 }
+// Everybody pays the same, so that there are no stores with prices of their own.
 void EmbeddedBackend::GetStoreItems(GetStoreItemsRequest, OnResult<std::vector<StoreItem>> inOnResult,
                                     OnError inOnError) {
     Tell("a store", inOnResult, inOnError, [] { return std::vector<StoreItem>(); });
 }
-void EmbeddedBackend::StartPurchase(StartPurchaseRequest, OnResult<StartPurchaseResult> inOnResult,
+
+template <class Work> auto EmbeddedBackend::ChangeCareer(Work inWork) {
+    return [this, inWork] {
+        Career career(mStore, mRules, mBots, GetCaller(), GetNow());
+        if constexpr (std::is_void_v<decltype(inWork(career))>) {
+            inWork(career);
+            career.Save();
+        } else {
+            auto result = inWork(career);
+            career.Save();
+            return result;
+        }
+    };
+}
+void EmbeddedBackend::StartPurchase(StartPurchaseRequest inRequest, OnResult<StartPurchaseResult> inOnResult,
                                     OnError inOnError) {
-    Do("a purchase", inOnResult, inOnError,
-       []() -> StartPurchaseResult { throw Error(internalError, "Nothing is sold here"); });
+    Do("an order", inOnResult, inOnError,
+       ChangeCareer([&](Career& career) { return Shop::Start(career, inRequest.itemID); }));
 }
-void EmbeddedBackend::PayForPurchase(PayForPurchaseRequest, OnDone inOnDone, OnError inOnError) {
-    Do("a purchase", inOnDone, inOnError, [] { throw Error(internalError, "Nothing is sold here"); });
+void EmbeddedBackend::PayForPurchase(PayForPurchaseRequest inRequest, OnDone inOnDone, OnError inOnError) {
+    Do("a payment", inOnDone, inOnError,
+       ChangeCareer([&](Career& career) { Shop::Pay(career, inRequest.orderID, inRequest.currency); }));
 }
-void EmbeddedBackend::ConfirmPurchase(std::string, OnDone inOnDone, OnError inOnError) {
-    Do("a purchase", inOnDone, inOnError, [] { throw Error(internalError, "Nothing is sold here"); });
+void EmbeddedBackend::ConfirmPurchase(std::string inOrderID, OnDone inOnDone, OnError inOnError) {
+    Do("a purchase", inOnDone, inOnError,
+       ChangeCareer([&](Career& career) { Shop::Confirm(career, inOrderID); }));
 }
 
 void EmbeddedBackend::ExecuteFunction(ExecuteFunctionRequest inRequest,

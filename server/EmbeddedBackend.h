@@ -73,6 +73,7 @@ private:
     template <class Answer, class Work>
     void Tell(std::string_view inWhat, Answer inAnswer, OnError inOnError, Work inWork);
     template <class Work> void ChangeAccount(OnDone inOnDone, OnError inOnError, Work inWork);
+    template <class Work> auto ChangeCareer(Work inWork); // the work on the caller's career, for Do
 
     // Throws only PlayFabError.
     template <class Work> auto Try(std::string_view inWhat, Work inWork);

@@ -7,8 +7,8 @@ namespace Inputs {
 
 // Of clubs, managers, stadiums and towns
 inline bool IsName(const std::string& inText) {
-    constexpr size_t longestName = 40; // letters
-    return !inText.empty() && inText.size() <= 4 * longestName && Text::Length(inText) <= longestName;
+    constexpr size_t longestName = 50; // letters
+    return !Text::Trim(inText).empty() && inText.size() <= 4 * longestName && Text::Length(inText) <= longestName;
 }
 
 // Of pictures and mails

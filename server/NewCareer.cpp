@@ -1,10 +1,12 @@
 #include "server/NewCareer.h"
 
+#include "app/GameMaths.h"
 #include "club/FootballerPackUserData.h"
 #include "club/LegendsUserData.h"
 #include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
 #include "club/TeamCustomisationUserData.h"
+#include "club/TeamLooksDatabases.h"
 #include "club/TeamUserData.h"
 #include "competitions/FriendsUserData.h"
 #include "competitions/LeagueUserData.h"
@@ -18,6 +20,7 @@
 #include "economy/FreeRewardUserData.h"
 #include "economy/SponsorUserData.h"
 #include "platform/base/EngineRandom.h"
+#include "server/CareerRoad.h"
 #include "server/Sponsors.h"
 #include "stadium/management/StadiumUserData.h"
 #include "ui/shell/TutorialUserData.h"
@@ -72,9 +75,17 @@ void Begin(TeamCustomisationUserData& outLooks, Career& ioCareer) {
     };
     outLooks.selectedEmblemID = draw(start.initialUnlockedEmblemIDs);
     outLooks.selectedKitStyleID = draw(start.initialUnlockedKitIDs);
-    do
-        outLooks.selectedAwayKitStyleID = draw(start.initialUnlockedKitIDs);
-    while (outLooks.selectedAwayKitStyleID == outLooks.selectedKitStyleID);
+    // Another one for away matches, that doesn't look the same if there is any.
+    auto getColour = [&](int32_t id) {
+        const auto* kit = ioCareer.rules.databases.teamKitDatabase->GetEntry(id);
+        return GameUtility::ColorFromHEX(kit ? kit->primaryColour : "");
+    };
+    std::vector<int32_t> others = start.initialUnlockedKitIDs, different;
+    std::erase(others, outLooks.selectedKitStyleID);
+    std::ranges::copy_if(others, std::back_inserter(different), [&](int32_t id) {
+        return !GameUtility::Approximatly(getColour(id), getColour(outLooks.selectedKitStyleID));
+    });
+    outLooks.selectedAwayKitStyleID = draw(different.empty() ? others : different);
     outLooks.unlockedChatPacks = start.initialUnlockedChatPacks;
     outLooks.selectedChatMessages = start.initialSelectedChatMessages;
     outLooks.selectedCosmeticsIDs.emplace();
@@ -115,6 +126,7 @@ void Begin(LegendsUserData& outLegends, Career&) { outLegends.bundleUpsellFreeRe
 
 void Begin(CareerXPUserData& outXP, Career& ioCareer) {
     outXP.currentXPLevel = ioCareer.rules.Get<CareerXPDesignData>().initialCareerXPLevel;
+    CareerRoad::AddExperience(outXP, 0, ioCareer.rules); // which says how much the step asks for
 }
 
 void Begin(TutorialUserData& outTutorial, Career& ioCareer) {

@@ -56,6 +56,8 @@ Rules::Rules() {
     for (const Json::Member& member : texts.Members())
         mTexts[member.name] = member.value.ToText();
     FromJsonText(Read("content/Data/Clubs.json"), ValueTypeOf<decltype(clubs)>, &clubs, JsonForm::Stored);
+    FromJsonText(Read("content/Data/Catalogue.json"), ValueTypeOf<decltype(catalogue)>, &catalogue,
+                 JsonForm::Stored);
 }
 
 std::optional<std::string> Rules::GetTitleData(std::string_view inKey, DateTime inNow) const {

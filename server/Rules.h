@@ -8,6 +8,7 @@
 #include "data/TitleData.h"
 #include "platform/base/DateTime.h"
 #include "server/ClubRecords.h"
+#include "server/Shop.h"
 
 #include <map>
 #include <optional>
@@ -24,6 +25,7 @@ struct Rules {
 
     mutable Databases databases;
     std::vector<InventedClub> clubs;
+    std::vector<CatalogueEntry> catalogue; // of the store
 
 private:
     const void* GetRecord(const RecordType& inType) const;

@@ -94,9 +94,10 @@ void SqliteFile::Step(sqlite3_stmt* ioStatement, const Visitor& inVisitor) {
 }
 
 void SqliteFile::Check(int inResult) {
-    if (inResult != SQLITE_OK)
-        throw SqliteError(GetKind(inResult, mFile ? sqlite3_system_errno(mFile) : 0),
-                          mFile ? sqlite3_errmsg(mFile) : "No memory");
+    if (inResult == SQLITE_OK) return;
+    int systemError = errno; // what SQLite knows of it is not always there
+    if (int known = mFile ? sqlite3_system_errno(mFile) : 0) systemError = known;
+    throw SqliteError(GetKind(inResult, systemError), mFile ? sqlite3_errmsg(mFile) : "No memory");
 }
 
 // Changes begin "immediate": two processes that both read first and write then would lock each other out.

@@ -71,6 +71,11 @@ template <class T> void PutFirst(std::vector<T>& ioLatest, T inValue, size_t inC
     ioLatest.resize(std::min(ioLatest.size(), inCount));
 }
 
+template <class T> void PutLast(std::vector<T>& ioLatest, T inValue, size_t inCount) {
+    ioLatest.push_back(inValue);
+    if (ioLatest.size() > inCount) ioLatest.erase(ioLatest.begin(), ioLatest.end() - inCount);
+}
+
 // Who plays match after match tires, but never more than a few at a time.
 void Tire(FootballerUserData& ioFootballer, const SquadUserData& inSquad, const DesignData& inDesign) {
     if (ioFootballer.fitness == Fitness::MatchFit && ioFootballer.mPlayed >= inDesign.matchfitFitnessCount &&
@@ -101,7 +106,7 @@ void SquadCondition::FinishMatch(SquadUserData& ioSquad, const std::vector<Playe
         footballer.mPlayed++;
         footballer.mNotPlayed = 0;
         float rating = GetRating(*played, inMatch, ratings);
-        PutFirst(footballer.rHist, rating, static_cast<size_t>(ratings.ratingHistoryLength));
+        PutLast(footballer.rHist, rating, static_cast<size_t>(ratings.ratingHistoryLength));
         using enum FootballerUserData::FootballerMatchForm;
         PutFirst(footballer.fTrend, rating >= 9 ? Top : rating >= 7 ? Good : Standard, 3);
         AddHistory(footballer.sHist, *played, rating, inMatch);

@@ -49,6 +49,14 @@ void Wallet::Earn(Currency inCurrency, int32_t inAmount) {
     balance = static_cast<int32_t>(std::min<int64_t>(cap, int64_t{balance} + std::max(0, inAmount)));
 }
 
+void Wallet::GiveBack(Currency inCurrency, int32_t inAmount) { mBalances[GetCode(inCurrency)] += inAmount; }
+
+Currency Wallet::GetCurrency(const std::string& inCode) {
+    for (auto& row : codes)
+        if (inCode == row.code) return row.currency;
+    throw std::invalid_argument("There is no currency " + inCode);
+}
+
 int32_t Wallet::GetSpent(Currency inCurrency) const {
     auto spent = mSpent.find(inCurrency);
     return spent != mSpent.end() ? spent->second : 0;

@@ -24,6 +24,9 @@ public:
     // The whole price or nothing: false if it is too much.
     bool Pay(const std::vector<PlayFabInterfaces::CostData>& inPrice);
     void Earn(Currency inCurrency, int32_t inAmount);
+    void GiveBack(Currency inCurrency, int32_t inAmount); // what was paid, also above the cap
+
+    static Currency GetCurrency(const std::string& inCode); // throws for an unknown one
 
     int32_t GetSpent(Currency inCurrency) const; // during this call
 

@@ -141,20 +141,22 @@ TEST(SourcesTest, NoTypeIsDefinedTwice) {
     EXPECT_TRUE(definedIn.contains("Log::Kind"));
 }
 
-// The platform knows nothing of football, and the match nothing of the rest of the game.
+// The platform and the network framework know nothing of football, and the match nothing of the rest of the
+// game.
 TEST(SourcesTest, IncludesPointDownwards) {
     const std::string include = "#include \"";
     EachSource([&](const fs::path& file) {
         std::string path = file.string();
         bool isPlatform = path.starts_with("platform/");
         bool isMatch = path.starts_with("match/engine/") || path.starts_with("match/simulation/");
-        if (!isPlatform && !isMatch) return;
+        bool isFramework = path.starts_with("net/framework/");
+        if (!isPlatform && !isMatch && !isFramework) return;
         std::ifstream stream(file);
         for (std::string line; std::getline(stream, line);) {
             if (!line.starts_with(include)) continue;
             std::string target = line.substr(include.size(), line.rfind('"') - include.size());
             bool isAllowed =
-                target.starts_with("platform/") ||
+                target.starts_with("platform/") || (isFramework && target.starts_with("net/framework/")) ||
                 (isMatch && (target.starts_with("match/engine/") || target.starts_with("match/simulation/")));
             EXPECT_TRUE(isAllowed) << path << " includes " << target;
         }

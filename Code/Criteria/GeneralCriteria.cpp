@@ -10,6 +10,8 @@ namespace {
 
 using Zone = LeaguesDatabase::PointZone;
 
+ENUM(Weater, Rainy, Snowy, Sunny)
+
 const CriteriaRoots roots({
     {Criteria::CurrentDateTimeUTC, [] { return TimeManager::UTCNow().UnixMilliseconds(); }},
     {Criteria::DayOfWeek, [] { return Number(TimeManager::UTCNow().Weekday()); }},
@@ -23,6 +25,7 @@ const CriteriaRoots roots({
     {Criteria::Champion, [] { return Zone::Champion; }},
     {Criteria::Relegation, [] { return Zone::Relegation; }},
     {Criteria::SeasonResultNone, [] { return Zone::None; }},
+    {Criteria::Weather, [] { return Weater::Sunny; }},
     {Criteria::WentToPhysio, [] { return true; }},
     {Criteria::NewPlayerTimerActive, [] { return false; }},
     {Criteria::LoginCountModulo, [] { return 0; }},

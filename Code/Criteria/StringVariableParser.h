@@ -7,6 +7,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 
 class Game;
@@ -31,7 +32,9 @@ struct StringVariableParser {
 
     // While matches are tested without a player.
     static inline Ref<Game> gameInstance;
-    static inline bool isHomeTeam = false;
+    // While the rules of a bot's manager are read: whether his team plays at home. They are written for who
+    // plays against the user, so a match is seen from the other team's side then.
+    static inline std::optional<bool> isHomeTeam;
 
     // Forgets the two persons.
     static void ClearReferences() { subject = subject2 = nullptr; }

@@ -241,10 +241,13 @@ void AIGoalkeeperBehaviour::TrySave(HighlightFrameData& ioFrame, FootballerContr
         SetState(State::MissedSave, ioFrame, ioController);
         return;
     }
+    // A pass that he catches, or a shot that would have missed, is no save.
+    bool isShotOnTarget =
+        ball.simData >= 0 && ioFrame.GetEvent(ball.simData).matchEvent == MatchEvent::ShotOnTarget;
     if (isCaught || isFar) {
         ball.UpdateSimEventTargetPosition(ioFrame);
         ball.SetPossession(ioFrame, ioController);
-        ioFrame.RecordEvent(MatchEvent::GoalKeeperSave, ioController);
+        if (isShotOnTarget) ioFrame.RecordEvent(MatchEvent::GoalKeeperSave, ioController);
         SetState(State::Complete, ioFrame, ioController);
         return;
     }
@@ -256,6 +259,6 @@ void AIGoalkeeperBehaviour::TrySave(HighlightFrameData& ioFrame, FootballerContr
     DeflectionType type = ChooseDeflection(ioFrame, ioController);
     ball.UpdateSimEventTargetPosition(ioFrame);
     ball.DeflectBall(ioFrame, ioController, type);
-    ioFrame.RecordEvent(MatchEvent::GoalKeeperSave, ioController);
+    if (isShotOnTarget) ioFrame.RecordEvent(MatchEvent::GoalKeeperSave, ioController);
     SetState(State::PostDeflectionTime, ioFrame, ioController);
 }

@@ -89,10 +89,14 @@ void AIPossessionBehaviour::OnExit(HighlightFrameData&, FootballerController& io
 
 void AIPossessionBehaviour::OnUpdate(HighlightFrameData& ioFrame, FootballerController& ioController) {
     if (forcedActionType != ActionType::None) {
-        // Again in each frame until it comes off.
-        bool hasKicked = IsShot(forcedActionType) ? EvaluateShotDecision(ioFrame, ioController, false)
-                                                  : EvaluatePassDecision(ioFrame, ioController, false);
-        if (hasKicked) forcedActionType = ActionType::None;
+        // Again in each frame until it comes off, or somebody has taken the ball from him.
+        bool isDone = !ioFrame.ballController.IsInPossession(ioController) ||
+                      (IsShot(forcedActionType) ? EvaluateShotDecision(ioFrame, ioController, false)
+                                                : EvaluatePassDecision(ioFrame, ioController, false));
+        if (!isDone) return;
+        forcedActionType = ActionType::None;
+        // Until now it has kept him at the ball.
+        ioController.steeringController.target.SetActive(false);
         return;
     }
     if (cooldown > 0) {

@@ -33,14 +33,12 @@ Fix GetLastCardTime(const StrategyOrderController& inOrders, int inTeam) {
 
 }
 
-void FoulState::OnEnter(HighlightFrameData& ioFrame) { SetState(State::Whistle, ioFrame); }
+void FoulState::OnEnter(HighlightFrameData&) { SetState(State::Whistle); }
 
-void FoulState::SetState(State inState, HighlightFrameData& ioFrame) {
+void FoulState::SetState(State inState) {
     state = inState;
     if (state == State::Whistle) timer = 1;
-    if (state == State::SendOffPlayer)
-        if (FootballerController* offender = FindOffender(ioFrame))
-            offender->steeringController.FollowOnly(sentOffPosition);
+    if (state == State::SendOffPlayer) timer = 45;
 }
 
 FootballerController* FoulState::FindOffender(HighlightFrameData& ioFrame) const {
@@ -49,9 +47,9 @@ FootballerController* FoulState::FindOffender(HighlightFrameData& ioFrame) const
     return offender == footballers.end() ? nullptr : &*offender;
 }
 
-void FoulState::WaitForWhistle(HighlightFrameData& ioFrame) {
+void FoulState::WaitForWhistle() {
     timer -= SimDesignData::perFrameDeltaTime;
-    if (timer < 0) SetState(State::RefMoveToFoulArea, ioFrame);
+    if (timer < 0) SetState(State::RefMoveToFoulArea);
 }
 
 AnyPlayState FoulState::GetNextState(HighlightFrameData& ioFrame) {
@@ -64,26 +62,26 @@ AnyPlayState FoulState::GetNextState(HighlightFrameData& ioFrame) {
 
 void OffsideFoulState::OnUpdate(HighlightFrameData& ioFrame) {
     if (state == State::Whistle) {
-        WaitForWhistle(ioFrame);
+        WaitForWhistle();
     } else if (state == State::RefMoveToFoulArea) {
         // Flagged from the touchline.
         ioFrame.RecordEvent(MatchEvent::Offside, targetFootballer.team, targetFootballer)
             .footballerPosition = {foulPosition.x, 0};
-        SetState(State::GoToSetPiece, ioFrame);
+        SetState(State::GoToSetPiece);
     }
 }
 
 void TackleFoulState::OnUpdate(HighlightFrameData& ioFrame) {
     switch (state) {
     case State::Whistle:
-        WaitForWhistle(ioFrame);
+        WaitForWhistle();
         break;
     case State::RefMoveToFoulArea:
         if (const FootballerController* offender = FindOffender(ioFrame)) {
             ioFrame.RecordEvent(MatchEvent::Foul, *offender).footballerPosition = foulPosition;
             ExecuteCardOrder(*offender, ioFrame);
         }
-        if (state == State::RefMoveToFoulArea) SetState(State::GoToSetPiece, ioFrame);
+        if (state == State::RefMoveToFoulArea) SetState(State::GoToSetPiece);
         break;
     case State::SendOffPlayer:
         SendOff(ioFrame);
@@ -120,16 +118,16 @@ void TackleFoulState::ExecuteCardOrder(const FootballerController& inOffender, H
     (*order)->SetExecuted(ioFrame);
     ioFrame.OnAnyTeamOrdersApplied();
     // The red card comes up once he has left.
-    if (isSecondYellow) SetState(State::SendOffPlayer, ioFrame);
+    if (isSecondYellow) SetState(State::SendOffPlayer);
 }
 
 void TackleFoulState::SendOff(HighlightFrameData& ioFrame) {
     FootballerController* offender = FindOffender(ioFrame);
-    if (!offender) return SetState(State::GoToSetPiece, ioFrame);
-    const TargetSteeringBehaviour& target = offender->steeringController.target;
-    if (!target.isActive || target.targetPosition != sentOffPosition)
-        offender->steeringController.FollowOnly(sentOffPosition);
-    if (!target.hasReachedTargetPosition) return;
+    if (!offender) return SetState(State::GoToSetPiece);
+    offender->steeringController.FollowOnly(sentOffPosition);
+    // Whatever keeps him on the pitch, play goes on after a while.
+    timer -= SimDesignData::perFrameDeltaTime;
+    if (!offender->steeringController.target.hasReachedTargetPosition && timer > 0) return;
     ioFrame.RecordEvent(MatchEvent::RedCard, *offender).footballerPosition = foulPosition;
-    SetState(State::GoToSetPiece, ioFrame);
+    SetState(State::GoToSetPiece);
 }

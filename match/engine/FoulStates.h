@@ -20,8 +20,8 @@ public:
     AnyPlayState GetNextState(HighlightFrameData& ioFrame) override;
 
 protected:
-    void SetState(State inState, HighlightFrameData& ioFrame);
-    void WaitForWhistle(HighlightFrameData& ioFrame);
+    void SetState(State inState);
+    void WaitForWhistle();
     FootballerController* FindOffender(HighlightFrameData& ioFrame) const; // null if he went off meanwhile
 };
 

@@ -27,9 +27,6 @@ void SendToTunnel(FootballerController& ioController) {
 void FirstHalfEndState::OnEnter(HighlightFrameData& ioFrame) {
     isReady = false;
     EndPossession(ioFrame.ballController);
-    ForEachInMatch(ioFrame, [](FootballerController& ioController) {
-        ioController.steeringController.FollowOnly(Pitch::benches[ioController.team]);
-    });
 }
 
 void FirstHalfEndState::OnUpdate(HighlightFrameData& ioFrame) {
@@ -37,7 +34,7 @@ void FirstHalfEndState::OnUpdate(HighlightFrameData& ioFrame) {
     for (int i = 0; i < 2; i++) {
         for (FootballerController& controller : ioFrame.footballers[i]) {
             if (controller.playerData.IsOutOfTheMatch()) continue;
-            SendToTunnel(controller);
+            controller.steeringController.FollowOnly(Pitch::benches[i]);
             bool isOutside = FixVec2::PitchDistance(controller.position, Pitch::benches[i]) > 0.05;
             controller.playerData.isVisible = isOutside;
             if (isOutside) isReady = false;

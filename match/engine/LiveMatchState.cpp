@@ -21,7 +21,6 @@ int GetHalfToEnd(const HighlightFrameData& inFrame) {
 bool HasLeftPitch(const BallController& inBall) {
     return Pitch::pitch.Contains(inBall.previousPosition) && !Pitch::pitch.Contains(inBall.position);
 }
-bool IsBetween0And1(Fix inValue) { return inValue > 0 && inValue < 1; }
 
 // The one that defends x = 0.
 int GetTeamAtZero(const HighlightFrameData& inFrame) {
@@ -64,9 +63,7 @@ bool LiveMatchState::GoToNextState(const HighlightFrameData& inFrame) const {
         bool isInMidfield = ball.position.x > 0.4 && ball.position.x < 0.6;
         if (isInMidfield || inFrame.GetActualTimeStamp() > matchRestartTime + 1) return true;
     }
-    if (!HasLeftPitch(ball)) return false;
-    // Past a corner of the pitch play goes on.
-    return IsBetween0And1(ball.position.x) || (ball.position.y >= 0 && ball.position.y <= 1);
+    return HasLeftPitch(ball);
 }
 
 AnyPlayState LiveMatchState::GetNextState(HighlightFrameData& ioFrame) {
@@ -97,11 +94,8 @@ AnyPlayState LiveMatchState::GetNextState(HighlightFrameData& ioFrame) {
     }
 
     int takers = 1 - ball.possessionTeam;
-    if (IsBetween0And1(ball.position.x)) return ThrowInState(takers);
-    if (!IsBetween0And1(ball.position.y)) {
-        ball.ReflectBall(FixVec2::up, ball.previousPosition, 0.5);
-        return LiveMatchState();
-    }
+    // Past a corner of the pitch it is out over the goal line.
+    if (ball.position.x > 0 && ball.position.x < 1) return ThrowInState(takers);
     int defenders = ball.position.x <= 0 ? teamAtZero : 1 - teamAtZero;
     if (ball.possessionTeam == defenders) return BallOutCornerState(takers);
     return BallOutGoalKickState(takers);

@@ -59,15 +59,9 @@ void MatchStartState::OnUpdate(HighlightFrameData& ioFrame) {
     isReady = HaveSettled(players, ioFrame, 0.7) || maxWaitTime < 0;
 }
 
-void MatchStartState::OnExit(HighlightFrameData& ioFrame) {
-    // Nothing else would draw him from the centre spot until the ball comes back to him.
-    ioFrame.footballers[team].at(selectedIndex).steeringController.target.SetActive(false);
-}
-
 AnyPlayState MatchStartState::GetNextState(HighlightFrameData&) { return LiveMatchState(); }
 
 void FirstHalfStartState::OnExit(HighlightFrameData& ioFrame) {
-    MatchStartState::OnExit(ioFrame);
     ioFrame.RecordEvent(MatchEvent::FirstHalfStart);
 }
 
@@ -81,7 +75,6 @@ void SecondHalfStartState::OnUpdate(HighlightFrameData& ioFrame) {
 }
 
 void SecondHalfStartState::OnExit(HighlightFrameData& ioFrame) {
-    MatchStartState::OnExit(ioFrame);
     ioFrame.RecordEvent(MatchEvent::SecondHalfStart);
     for (HighlightFrameData::Team& footballers : ioFrame.footballers)
         for (FootballerController& controller : footballers)

@@ -17,7 +17,6 @@ public:
 
     void OnEnter(HighlightFrameData& ioFrame) override;
     void OnUpdate(HighlightFrameData& ioFrame) override;
-    void OnExit(HighlightFrameData& ioFrame) override;
     bool GoToNextState(const HighlightFrameData&) const override { return isReady; }
     AnyPlayState GetNextState(HighlightFrameData& ioFrame) override;
 

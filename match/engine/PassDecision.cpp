@@ -309,10 +309,16 @@ FixVec2 PassDecision::GetLongKickTarget() {
     return {x, Pitch::GetRandomPointAroundCircle(0.2, Pitch::centerPoint, mFrame.GetRandom()).y};
 }
 
+// A ball that rolls exactly along the goal line would roll into the goal.
+FixVec2 ClampInsideLines(FixVec2 inTarget) {
+    constexpr Fix margin = 0.01;
+    return {FixMath::Clamp(inTarget.x, margin, 1 - margin), FixMath::Clamp(inTarget.y, margin, 1 - margin)};
+}
+
 void PassDecision::KickBall() {
     FixVec2 aim = mTarget;
     bool isOnPitch = Pitch::pitch.Contains(mPasser.position);
-    if (!isOnPitch) mTarget = Pitch::ClampPositionsToPitch(mTarget);
+    if (!isOnPitch) mTarget = ClampInsideLines(mTarget);
     Fix distance = FixVec2::PitchDistance(mPasser.position, mTarget);
 
     TouchQuality quality = mPlay == MatchEvent::Cross ? GetCrossQuality() : GetPassQuality();
@@ -331,7 +337,7 @@ void PassDecision::KickBall() {
             if (aim.y + offset.y > 1 || aim.y + offset.y < 0) offset.y = -offset.y;
         }
         mTarget = Pitch::ClampPositionsToPitch(aim) + offset;
-        if (!isOnPitch) mTarget = Pitch::ClampPositionsToPitch(mTarget);
+        if (!isOnPitch) mTarget = ClampInsideLines(mTarget);
     }
 
     SimulationData& event = mFrame.RecordEvent(mPlay, mPasser);

@@ -3,7 +3,15 @@
 #include "match/engine/SimDesignData.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/MatchHighlightSaveData.h"
-#include "platform/base/Log.h"
+
+namespace {
+
+auto GetDueSubstitutions(const HighlightFrameData& inFrame) {
+    return inFrame.GetSaveData().strategyOrderController.GetPendingOrders<SubstitutionOrder>(
+        inFrame.timeStamp);
+}
+
+}
 
 void SetPieceState::OnEnter(HighlightFrameData& ioFrame) {
     SetState(State::WaitForBall, ioFrame);
@@ -19,7 +27,7 @@ void SetPieceState::SetState(State inState, HighlightFrameData& ioFrame) {
         break;
     case State::ExecuteAnySubstituitions:
         if (previous == State::SetBallAtPosition) {
-            CallOff(ioFrame);
+            UpdateSubstitutions(ioFrame);
             timer = 2.5;
             break;
         }
@@ -49,6 +57,12 @@ void SetPieceState::PlaceBall(HighlightFrameData& ioFrame) {
     FixVec2 position = GetBallPosition(ioFrame);
     ioFrame.ballController.SetPosition(position, true);
     ioFrame.ballController.height = 0;
+    // Before a change another one may have been nearer.
+    for (FootballerController& controller : ioFrame.footballers[team]) {
+        if (controller.aiController.possession.forcedActionType == ActionType::None) continue;
+        controller.aiController.possession.forcedActionType = ActionType::None;
+        controller.steeringController.target.SetActive(false);
+    }
     FootballerController& taker = GetFootballer(ioFrame);
     taker.steeringController.target.SetActive(true);
     // He may have stood offside at the pass before the foul, and would be whistled back after his kick.
@@ -58,26 +72,24 @@ void SetPieceState::PlaceBall(HighlightFrameData& ioFrame) {
     taker.aiController.possession.forcedActionType = GetActionType();
 }
 
-void SetPieceState::CallOff(HighlightFrameData& ioFrame) {
-    for (const auto& order : substitutionOrders)
-        for (FootballerController& controller : ioFrame.footballers[order->teamID])
-            if (controller.playerData.footballerDatabaseID == order->targetDatabaseID)
-                controller.steeringController.FollowOnly(Pitch::benches[order->teamID]);
-}
-
 void SetPieceState::OnUpdate(HighlightFrameData& ioFrame) {
+    timeLeft -= SimDesignData::perFrameDeltaTime;
     switch (state) {
     case State::WaitForBall:
-        if (timer > 0) {
+        if (timer > 0)
             timer -= SimDesignData::perFrameDeltaTime;
-            break;
-        }
-        substitutionOrders = GetDueSubstitutions(ioFrame);
-        SetState(substitutionOrders.empty() ? State::SetBallAtPosition : State::ExecuteAnySubstituitions,
-                 ioFrame);
+        else
+            SetState(GetDueSubstitutions(ioFrame).empty() ? State::SetBallAtPosition
+                                                          : State::ExecuteAnySubstituitions,
+                     ioFrame);
         break;
     case State::ExecuteAnySubstituitions:
         UpdateSubstitutions(ioFrame);
+        if (!GetDueSubstitutions(ioFrame).empty()) break;
+        if (timer > 0)
+            timer -= SimDesignData::perFrameDeltaTime;
+        else
+            SetState(State::SetBallAtPosition, ioFrame); // once more: the taker may have gone off
         break;
     case State::SetBallAtPosition: {
         TargetSteeringBehaviour& target = GetFootballer(ioFrame).steeringController.target;
@@ -86,7 +98,7 @@ void SetPieceState::OnUpdate(HighlightFrameData& ioFrame) {
             target.SetActive(true);
             target.SetTargetPosition(position);
         }
-        if (target.hasReachedTargetPosition) SetState(State::WaitABit, ioFrame);
+        if (HasArrived(GetFootballer(ioFrame))) SetState(State::WaitABit, ioFrame);
         break;
     }
     case State::WaitABit:
@@ -94,7 +106,7 @@ void SetPieceState::OnUpdate(HighlightFrameData& ioFrame) {
         break;
     case State::RunToKickBall: {
         TargetSteeringBehaviour& target = GetFootballer(ioFrame).steeringController.target;
-        if (target.hasReachedTargetPosition) {
+        if (HasArrived(GetFootballer(ioFrame))) {
             SetState(State::Complete, ioFrame);
         } else if (!target.isActive) {
             target.SetActive(true);
@@ -107,48 +119,29 @@ void SetPieceState::OnUpdate(HighlightFrameData& ioFrame) {
     }
 }
 
-SetPieceState::SubstitutionOrders SetPieceState::GetDueSubstitutions(const HighlightFrameData& inFrame) {
-    return inFrame.GetSaveData().strategyOrderController.GetPendingOrders<SubstitutionOrder>(
-        inFrame.timeStamp);
+bool SetPieceState::HasArrived(FootballerController& ioController) const {
+    TargetSteeringBehaviour& target = ioController.steeringController.target;
+    if (timeLeft <= 0 && !target.hasReachedTargetPosition) {
+        ioController.position = target.targetPosition;
+        target.hasReachedTargetPosition = true;
+    }
+    return target.hasReachedTargetPosition;
 }
 
 void SetPieceState::UpdateSubstitutions(HighlightFrameData& ioFrame) {
-    bool isFound = false;
-    for (const auto& order : substitutionOrders)
-        if (UpdateSubstitution(*order, ioFrame)) isFound = true;
-
-    substitutionOrders = GetDueSubstitutions(ioFrame);
-    if (!substitutionOrders.empty()) {
-        if (isFound) return;
-        Log::Warning("Could not find sub target to execute. Skipping SubState");
-        SetState(State::SetBallAtPosition, ioFrame);
-    } else if (timer > 0) {
-        timer -= SimDesignData::perFrameDeltaTime;
-    } else {
-        // Once more: the taker may have gone off.
-        SetState(State::SetBallAtPosition, ioFrame);
-    }
+    for (const auto& order : GetDueSubstitutions(ioFrame))
+        UpdateSubstitution(*order, ioFrame);
 }
 
-bool SetPieceState::UpdateSubstitution(SubstitutionOrder& ioOrder, HighlightFrameData& ioFrame) {
+void SetPieceState::UpdateSubstitution(SubstitutionOrder& ioOrder, HighlightFrameData& ioFrame) {
+    int index = ioOrder.FindLeaving(ioFrame);
+    if (index < 0) return ioOrder.Drop(ioFrame);
     FixVec2 bench = Pitch::benches[ioOrder.teamID];
-    bool isFound = false;
-    for (int i = 0; i < HighlightFrameData::teamSize; i++) {
-        FootballerController& controller = ioFrame.footballers[ioOrder.teamID][i];
-        if (controller.playerData.footballerDatabaseID != ioOrder.targetDatabaseID) continue;
-        isFound = true;
-        if (controller.playerData.IsOutOfTheMatch()) {
-            ioOrder.SetExecuted(ioFrame);
-            break;
-        }
-        const TargetSteeringBehaviour& target = controller.steeringController.target;
-        if (!target.isActive || target.targetPosition != bench)
-            controller.steeringController.FollowOnly(bench);
-        if (!target.hasReachedTargetPosition) continue;
-        ioOrder.Substitute(ioFrame, i, bench);
-        subPlayers.push_back(controller.GetHandle());
-    }
-    return isFound;
+    FootballerController& leaving = ioFrame.footballers[ioOrder.teamID][index];
+    leaving.steeringController.FollowOnly(bench);
+    if (!HasArrived(leaving)) return;
+    ioOrder.Substitute(ioFrame, index, bench);
+    subPlayers.push_back(leaving.GetHandle());
 }
 
 bool SetPieceState::WaitForSubstitutes(const HighlightFrameData& inFrame) {

@@ -5,7 +5,6 @@
 #include "match/engine/ActionTypes.h"
 #include "match/engine/PlayState.h"
 
-#include <memory>
 #include <vector>
 
 class SubstitutionOrder;
@@ -21,16 +20,14 @@ public:
         Complete
     };
 
-    using SubstitutionOrders = std::vector<std::shared_ptr<SubstitutionOrder>>;
-
     using PlayState::PlayState;
 
     State state = State::WaitForBall;
     Fix timer;                                // seconds
     Fix subWaitTimer;                         // seconds for which substitutes may still be waited for
+    Fix timeLeft = 45;                        // seconds, then nobody is waited for any more
     FixVec2 ballOutPosition;                  // where the ball was when play stopped
     int selectedFootballerIndex = 0;          // the taker's place in his team's array
-    SubstitutionOrders substitutionOrders;    // due when the ball had arrived
     std::vector<FootballerHandle> subPlayers; // substitutes on the way to their places
 
     void OnEnter(HighlightFrameData& ioFrame) override;
@@ -53,10 +50,9 @@ protected:
 
 private:
     bool WaitForSubstitutes(const HighlightFrameData& inFrame); // true while they are on the way
-    static SubstitutionOrders GetDueSubstitutions(const HighlightFrameData& inFrame);
     void PlaceBall(HighlightFrameData& ioFrame);
-    void CallOff(HighlightFrameData& ioFrame); // to the benches
     void UpdateSubstitutions(HighlightFrameData& ioFrame);
-    // False if the footballer isn't found who goes off.
-    bool UpdateSubstitution(SubstitutionOrder& ioOrder, HighlightFrameData& ioFrame);
+    void UpdateSubstitution(SubstitutionOrder& ioOrder, HighlightFrameData& ioFrame);
+    // Whether he is where he was sent. Once the time is up he is put there, whatever has kept him away.
+    bool HasArrived(FootballerController& ioController) const;
 };

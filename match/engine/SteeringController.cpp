@@ -43,7 +43,9 @@ void SteeringController::SetAllInactive() {
 }
 
 void SteeringController::FollowOnly(FixVec2 inTarget) {
+    bool isOnHisWay = target.isActive && target.mode == TargetSteeringBehaviour::Mode::FollowTarget &&
+                      target.targetPosition == inTarget;
     SetAllInactive();
     target.SetActive(true);
-    target.SetTargetPosition(inTarget);
+    if (!isOnHisWay) target.SetTargetPosition(inTarget);
 }

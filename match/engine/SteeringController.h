@@ -31,6 +31,7 @@ struct SteeringController {
 
     void OnUpdate(HighlightFrameData& ioFrame, const FootballerController& inController);
     void SetAllInactive();
-    // Only the target draws him any more.
+    // Only the target draws him any more. To be said in each frame: who gets up from a tackle is drawn by all
+    // the rest again.
     void FollowOnly(FixVec2 inTarget);
 };

@@ -2,6 +2,7 @@
 
 #include "Code/Criteria/CriteriaTable.h"
 #include "Code/Criteria/StringVariableParser.h"
+#include "app/App.h"
 #include "app/Game.h"
 #include "app/SaveData.h"
 #include "club/PlayerVAV.h"
@@ -14,6 +15,7 @@
 #include "match/session/MatchStatistics.h"
 #include "match/simulation/SimulationData.h"
 #include "match/simulation/SimulationManager.h"
+#include "net/online/NetworkManager.h"
 #include "platform/base/EngineRandom.h"
 
 namespace {
@@ -26,7 +28,7 @@ const Team& GetClub() { return Need(Need(Need(Game::instance).player).team); }
 const SquadManager& GetSquad() { return GetClub().squadManager; }
 const MatchManager& GetMatch() { return Need(Need(Game::instance).matchManager); }
 
-// A match as the user sees it.
+// A match as the user sees it, or a bot's manager.
 struct Side {
     int team;
     int score;
@@ -43,7 +45,7 @@ struct Side {
 
 struct View {
     explicit View(std::shared_ptr<const Entry> inEntry)
-        : entry(std::move(inEntry)), isHome(Need(Need(entry).homeTeam).isPlayerTeam), own(GetSide(isHome)),
+        : entry(std::move(inEntry)), isHome(IsHome(Need(Need(entry).homeTeam))), own(GetSide(isHome)),
           other(GetSide(!isHome)) {}
 
     std::shared_ptr<const Entry> entry;
@@ -51,6 +53,10 @@ struct View {
     Side own, other;
 
 private:
+    static bool IsHome(const Entry::TeamData& inHomeTeam) {
+        if (StringVariableParser::isHomeTeam) return !*StringVariableParser::isHomeTeam;
+        return inHomeTeam.isPlayerTeam;
+    }
     Side GetSide(bool inIsHome) const {
         const Entry& match = *entry;
         if (inIsHome)
@@ -275,6 +281,11 @@ SquadManager::FootballerPtr GetFootballer(const MatchManager& inMatch, Footballe
     return inFootballer ? inMatch.GetTeamByID(inFootballer.team).GetFootballer(inFootballer.id) : nullptr;
 }
 
+std::shared_ptr<Team> GetTeamOfEvent() {
+    return GetEvent().team < 0 ? nullptr : GetMatch().GetTeams()[GetEvent().team];
+}
+bool IsOwnGoal() { return GetEvent().footballer.team != GetEvent().team; }
+
 template <class Order>
 std::vector<std::shared_ptr<Order>> GetOrders(const MatchManager& inMatch, int inTeam) {
     auto orders = Need(inMatch.GetStrategyOrderController()).GetAllOrders<Order>();
@@ -342,6 +353,8 @@ const auto matchCriteria =
              }},
             {Criteria::InPosessionPlayer,
              [](const MatchManager& match) { return GetFootballer(match, GetEvent().footballer); }},
+            {Criteria::InPosessionTeam, [](const MatchManager&) { return GetTeamOfEvent(); }},
+            {Criteria::OwnGoal, [](const MatchManager&) { return IsOwnGoal(); }},
             {Criteria::ShotDistance,
              [](const MatchManager&) {
                  const SimulationData& event = GetEvent();
@@ -449,8 +462,11 @@ const auto fixtureCriteria =
             {Criteria::TeamsOVRDiffAbs, [](const MatchData&) { return 1; }},
         });
 
+// Of the match that is next, or played.
+const NetworkManager& GetNetwork() { return Need(Need(App::instance).networkManager); }
+
 bool IsCupMatch() {
-    switch (GetMatch().settings.matchType) {
+    switch (GetNetwork().GetMatchType()) {
     case MatchType::CareerCupMatch:
     case MatchType::SuperCupMatch:
     case MatchType::ChampionsCupMatch:
@@ -470,14 +486,13 @@ const CriteriaRoots roots({
     {Criteria::Match, []() -> const MatchManager& { return GetMatch(); }},
     {Criteria::MatchResult,
      [] { return Need(GetMatch().GetCurrentMatchHistoryData()).GetResultForPlayer(); }},
-    {Criteria::NextMatch, [] { return GetMatch().settings.matchData; }},
+    {Criteria::NextMatch, [] { return GetNetwork().GetMatchData(); }},
     {Criteria::IsCupMatch, IsCupMatch},
     {Criteria::Win, [] { return Entry::Result::Win; }},
     {Criteria::Draw, [] { return Entry::Result::Draw; }},
     {Criteria::Loss, [] { return Entry::Result::Lose; }},
-    {Criteria::InPosessionTeam,
-     [] { return GetEvent().team < 0 ? nullptr : GetMatch().GetTeams()[GetEvent().team]; }},
-    {Criteria::OwnGoal, [] { return GetEvent().footballer.team != GetEvent().team; }},
+    {Criteria::InPosessionTeam, GetTeamOfEvent},
+    {Criteria::OwnGoal, IsOwnGoal},
     {Criteria::DeflectionSourceGK,
      [] {
          return Need(GetFootballer(GetMatch(), GetEvent().footballer)).GetFootballerPositionShortHand() ==

@@ -3,6 +3,7 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "data/Localisation.h"
 #include "platform/base/SeededRandom.h"
+#include "platform/text/RichText.h"
 
 RECORD_TYPE(PenaltiesData)
 RECORD_TYPE(MatchHistory)
@@ -63,7 +64,7 @@ int PenaltiesData::GetPoints(bool inIsHome) const {
 
 std::string PenaltiesData::GetResultText(const std::string& inHomeName, const std::string& inAwayName) const {
     int home = GetGoals(true), away = GetGoals(false);
-    StringVariableParser::stringValue1 = away < home ? inHomeName : inAwayName;
+    StringVariableParser::stringValue1 = RichText::Escape(away < home ? inHomeName : inAwayName);
     StringVariableParser::intValue1 = std::max(home, away);
     StringVariableParser::intValue2 = std::min(home, away);
     return Localisation::Localise(10001242);

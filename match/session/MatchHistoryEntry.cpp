@@ -26,6 +26,12 @@ RECORD_TYPE(MatchHistoryEntry)
 MatchHistoryEntry::TeamData::TeamData(const Team& inTeam)
     : name(inTeam.GetName()), isPlayerTeam(inTeam.isPlayerTeam), isVirtualManager(inTeam.IsVirtualManager()),
       teamCustomisationUserData(inTeam.data->teamCustomisationUserData), playfabID(inTeam.GetPlayfabID()) {
+    // What it wore as a guest.
+    if (!inTeam.IsHomeTeam() && inTeam.WearsHomeKit() && teamCustomisationUserData) {
+        auto looks = std::make_shared<TeamCustomisationUserData>(*teamCustomisationUserData);
+        looks->selectedAwayKitStyleID = looks->selectedKitStyleID;
+        teamCustomisationUserData = std::move(looks);
+    }
     const SaveData& data = *inTeam.data;
     if (data.stadiumUserData) stadiumName = data.stadiumUserData->stadiumName;
     if (data.sponsorUserData && data.sponsorUserData->currentSponsor)

@@ -37,9 +37,21 @@ HighlightFrameData::HalfTimeStamps GetHalves(const SimulatedMatch& inMatch) {
     return inMatch.frames.Last().data->halfTimeStamps;
 }
 
+constexpr float isSeenWell = 0.3f; // the distance of two colours
+
+// Guests who look like the home team wear what they wear at home, unless that makes it worse.
+void ChooseAwayKit(const Team& inHome, Team& ioAway) {
+    auto getDistance = [&] {
+        return GameUtility::GetColorDistance(inHome.GetTeamColor(false), ioAway.GetTeamColor(false));
+    };
+    float distance = getDistance();
+    if (distance >= isSeenWell) return;
+    ioAway.SetWearsHomeKit(true);
+    if (getDistance() <= distance) ioAway.SetWearsHomeKit(false);
+}
+
 // Each goalkeeper has two kits. The first pair is worn in which both stand out from the teams and each other.
 void ChooseKeeperKits(Team& ioHome, Team& ioAway) {
-    constexpr float isSeenWell = 0.3f;
     auto wear = [&](int inPair) {
         ioHome.SetUsingSecondaryKitColor(inPair & 2);
         ioAway.SetUsingSecondaryKitColor(inPair & 1);
@@ -89,6 +101,7 @@ void MatchManager::CalculateHomeTeam(Team& ioHome, Team& ioAway) {
     // First of all, as the colours depend on it.
     ioHome.SetIsHomeTeam(true);
     ioAway.SetIsHomeTeam(false);
+    ChooseAwayKit(ioHome, ioAway);
     ChooseKeeperKits(ioHome, ioAway);
 }
 
@@ -445,6 +458,8 @@ float MatchManager::GetCurrentTime() const {
 }
 void MatchManager::SetCurrentTime(float inTime) { GetSimulationManager().SetCurrentTime(inTime); }
 
+Fix MatchManager::GetEndOfMoment() const { return Fix::FromFloat(GetCurrentTime()) + Fix::Epsilon; }
+
 float MatchManager::GetCurrentTime01() const {
     constexpr float longestMatch = 100;
     float end = GetHalves(GetSimulationManager().GetMatch()).secondHalfEnd.ToFloat();
@@ -466,7 +481,7 @@ std::shared_ptr<const SimulationTeamData> MatchManager::GetLatestTeamData(const 
 
 const MatchStatistics& MatchManager::GetStatistics() const {
     if (mSimulationManager)
-        mStatistics->Update(mSimulationManager->GetMatch(), Fix::FromFloat(GetCurrentTime()));
+        mStatistics->Update(mSimulationManager->GetMatch(), GetEndOfMoment());
     return *mStatistics;
 }
 

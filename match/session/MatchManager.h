@@ -89,6 +89,8 @@ public:
     float GetCurrentTime() const; // match minutes; it runs on through stoppage time and the break
     void SetCurrentTime(float inTime);
     float GetCurrentTime01() const;
+    // What happens in the very moment at which the clock stands lies before this.
+    Fix GetEndOfMoment() const;
     bool IsSecondHalf() const;
     float GetStateChangeTimer() const { return mStateChangeTimer; } // seconds until the next state
     float GetStateChangeTimer01() const { return mStateChangeTimer / mStateChangeDuration; }

@@ -116,7 +116,7 @@ std::shared_ptr<MatchHistoryEntry> MatchManager::BuildMatchHistoryEntry() const 
     entry->homeTeamPlayerData = GetPlayers(*frame, 0);
     entry->awayTeamPlayerData = GetPlayers(*frame, 1);
 
-    int end = match.FindEvent(Fix::FromFloat(GetCurrentTime()));
+    int end = match.FindEvent(GetEndOfMoment());
     for (int i = 0; i < end; i++) {
         const SimulationData& event = match.events[i];
         if (event.matchEvent == MatchEvent::Goal)

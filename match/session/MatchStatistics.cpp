@@ -25,15 +25,10 @@ void MatchStatistics::Update(const SimulatedMatch& inMatch, Fix inTime) {
     if (mCounted > std::min(end, inMatch.events.CountUnchanged(mEvents))) {
         mTeams = {};
         mFootballers.clear();
-        mLastKick = MatchEvent::None;
         mCounted = 0;
     }
     for (; mCounted < end; mCounted++) {
         const SimulationData& event = inMatch.events[mCounted];
-        if (shots.Contains(event.matchEvent) || passes.Contains(event.matchEvent))
-            mLastKick = event.matchEvent;
-        // The goalkeeper has caught a pass, or a shot that went wide.
-        if (event.matchEvent == MatchEvent::GoalKeeperSave && mLastKick != MatchEvent::ShotOnTarget) continue;
         if (event.team >= 0) mTeams.at(event.team).Add(event);
         // An own goal is none of his.
         if (event.footballer && event.footballer.team == event.team)

@@ -33,7 +33,6 @@ private:
     std::array<Counts, 2> mTeams;
     std::map<int32_t, Counts> mFootballers; // by team and id
     std::array<float, 2> mPossession{};
-    MatchEvent mLastKick = MatchEvent::None;
     int mCounted = 0;
     SharedList<SimulationData> mEvents; // as they were when they were counted
 };

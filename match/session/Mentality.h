@@ -4,6 +4,8 @@
 
 #include "club/FootballerStats.h"
 
+struct Colour;
+
 struct Mentality {
     struct StatBonus {
         FootballerStats::Stat stat = FootballerStats::Stat::Count;
@@ -28,4 +30,5 @@ struct Mentality {
     enum class FitnessImpact : uint8_t { High, Medium, Low };
     FitnessImpact GetFitnessImpact() const;
     std::string GetFitnessImpactText() const;
+    const Colour& GetFitnessImpactColor() const;
 };

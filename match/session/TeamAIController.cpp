@@ -30,6 +30,12 @@ float GetOverall(const SquadManager::FootballerPtr& inFootballer) {
     return inFootballer->GetStats().GetStat01(FootballerStats::Stat::Overall);
 }
 
+// While the rules for this manager are read.
+struct RulesContext {
+    explicit RulesContext(int inTeamID) { StringVariableParser::isHomeTeam = inTeamID == 0; }
+    ~RulesContext() { StringVariableParser::isHomeTeam.reset(); }
+};
+
 }
 
 TeamAIController::TeamAIController(Team& inTeam, MatchManager& inMatch)
@@ -40,6 +46,17 @@ TeamAIController::TeamAIController(Team& inTeam, MatchManager& inMatch)
     const auto& subs = inTeam.squadManager.GetSubFootballers();
     mAvailableSubs.insert(mAvailableSubs.end(), subs.begin(), subs.end());
     std::ranges::stable_sort(mAvailableSubs, std::greater(), GetOverall);
+    // Whoever managed the team so far may have changed somebody.
+    if (const StrategyOrderController* orders = inMatch.GetStrategyOrderController()) {
+        for (const auto& order : orders->GetAllOrders<SubstitutionOrder>())
+            if (order->teamID == mTeamID)
+                for (int32_t id : {order->targetDatabaseID, order->newDatabaseID})
+                    mFootballerSubsBlackList.push_back(id);
+        std::erase_if(mAvailableSubs, [this](const auto& inFootballer) {
+            return ExtensionMethodsUtility::ContainsElement(mFootballerSubsBlackList,
+                                                            inFootballer->databaseId);
+        });
+    }
 
     if (inMatch.IsPlayingBotInEvent()) mImitation.emplace(inMatch, mTeamID);
     mOnPause = inMatch.OnMatchPauseEvent.Listen([this](const SimulationData& inEvent) {
@@ -76,7 +93,7 @@ void TeamAIController::OnSimulationUpdate() {
 
 void TeamAIController::CheckAndTriggerBotReaction(BotMatchEvent inEvent) {
     using enum BotMatchEventRulesDatabase::BotMatchAction;
-    StringVariableParser::isHomeTeam = mTeamID == 0;
+    RulesContext context(mTeamID);
     auto action = Databases::Get().botMatchEventRulesDatabase->GetAction(inEvent);
     if (!action) return;
     if (action->action == ChangeFootballer && CanSubstitute()) SubLowestFootballer();
@@ -149,7 +166,7 @@ void TeamAIController::UpdateTimedSubstitution() {
     });
 }
 
-// Whoever is injured goes off, or else who plays worst.
+// Whoever is injured goes off, or else who plays worst, if somebody would play better.
 void TeamAIController::SubLowestFootballer() {
     try {
         FramePtr frame = mMatch->GetCurrentFrame();
@@ -170,13 +187,23 @@ void TeamAIController::SubLowestFootballer() {
         }
         mFootballerSubsBlackList.push_back(leaving->playerData.footballerDatabaseID);
 
-        const Formation& formation = frame->teamData[mTeamID]->GetFormation();
+        const SimulationTeamData& teamData = *frame->teamData[mTeamID];
+        const PlayerData& data = leaving->playerData;
         auto coming = std::ranges::find_if(mAvailableSubs, [&](const auto& inFootballer) {
-            return !IsOutOfPosition(formation, inFootballer.get(), leaving->playerData.formationPosition);
+            const MatchHighlightSaveData& saveData = mMatch->GetSimulationManager().GetSaveData();
+            const MatchFootballer& record =
+                saveData.inputs->clubs[mTeamID].GetFootballer(inFootballer->databaseId);
+            if (record.fitness == MatchFootballer::Fitness::Injured ||
+                IsOutOfPosition(teamData.GetFormation(), inFootballer.get(), data.formationPosition))
+                return false;
+            PlayerData substitute;
+            substitute.formationPosition = data.formationPosition;
+            substitute.SetStartForm(record, teamData, saveData);
+            return data.injury != PlayerData::Injury::None || substitute.form > data.form;
         });
         if (coming == mAvailableSubs.end()) return;
         auto order = MakeOrder<SubstitutionOrder>();
-        order->targetDatabaseID = leaving->playerData.footballerDatabaseID;
+        order->targetDatabaseID = data.footballerDatabaseID;
         order->newDatabaseID = (*coming)->databaseId;
         mFootballerSubsBlackList.push_back(order->newDatabaseID);
         mAvailableSubs.erase(coming);
@@ -215,6 +242,12 @@ void TeamAIController::UpdateMentalityTimers() {
 }
 
 void TeamAIController::OnHalfTime(bool inIsFirstHalfPick) {
+    // A match that was interrupted in the break comes to it again.
+    auto talks = mMatch->GetStrategyOrderController()->GetAllOrders<HalfTimeTacticOrder>();
+    if (std::ranges::any_of(talks, [&](const auto& inTalk) {
+            return inTalk->teamID == mTeamID && inTalk->isFirstHalfPick == inIsFirstHalfPick;
+        }))
+        return;
     auto order = MakeOrder<HalfTimeTacticOrder>();
     order->id = ChooseHalfTimeTactic();
     order->isFirstHalfPick = inIsFirstHalfPick;
@@ -245,6 +278,7 @@ float GetHalfTimeFactor(const MatchManager& inMatch) {
 
 int32_t TeamAIController::ChooseHalfTimeTactic() const {
     using PlayFabInterfaces::FeatureToggleDesignData;
+    RulesContext context(mTeamID);
     const BotHalfTimeRulesDatabase& rules = *Databases::Get().botHalfTimeRulesDatabase;
     std::vector<int32_t> talks;
     if (FeatureToggleDesignData::Instance().IsFeatureActive(

@@ -75,6 +75,7 @@ std::string TeamIssue::GetButtonActionDescription() const { return IsAboutFootba
 void TeamIssue::OnClick(MatchManager& ioMatch) const {
     Team& team = ioMatch.GetPlayerTeam();
     if (IsAboutFootballer()) {
+        if (!team.squadManager.HasSubsRemaining()) return;
         auto order = std::make_shared<SubstitutionOrder>();
         order->teamID = ioMatch.GetTeamID(team);
         order->targetDatabaseID = footballerID;
@@ -98,6 +99,7 @@ constexpr MatchEventSet groundPasses = {MatchEvent::Pass, MatchEvent::Cross, Mat
 // The footballer in the worst form, if it is low and there is somebody better on the bench.
 void AddFormIssue(const HighlightFrameData& inFrame, int inTeamID, const Team& inTeam,
                   std::vector<TeamIssue>& outIssues) {
+    if (!inTeam.squadManager.HasSubsRemaining()) return;
     const PlayerData* lowest = nullptr;
     for (const FootballerController& footballer : inFrame.footballers[inTeamID])
         if (!footballer.playerData.IsOutOfTheMatch() &&

@@ -8,6 +8,9 @@
 #include <array>
 
 struct Formation {
+    // How well a footballer suits his slot.
+    CLASS_ENUM(ResultQuality, Good, Average, Bad)
+
     struct FootballerData {
         int32_t formationPositionID = 0; // the slot's place in `positionData`; 0 is the goalkeeper
         FootballerPosition slotPosition = FootballerPosition::GoalKeeper;

@@ -434,7 +434,9 @@ int HighlightFrameData::GetSuggestedSub(int inTeam, int inFootballerId,
     int best = -1;
     bool canBestPlay = false;
     for (int32_t id : inSubstitutes) {
-        bool canPlay = GetClub(inTeam).GetFootballer(id).CanPlay(position);
+        const MatchFootballer& substitute = GetClub(inTeam).GetFootballer(id);
+        if (substitute.fitness == MatchFootballer::Fitness::Injured) continue;
+        bool canPlay = substitute.CanPlay(position);
         if (canBestPlay && !canPlay) continue;
         best = id;
         canBestPlay = canPlay;

@@ -35,10 +35,15 @@ void PlayerData::Setup(const MatchFootballer& inFootballer, int inTeam, Highligh
 
     // The trend changes nothing, but its draw counts: without it all later ones would shift.
     if (isNormalized || inFootballer.formTrend != MatchFootballer::Form::Count) ioFrame.GetRandom01();
+    SetStartForm(inFootballer, teamData, ioFrame.GetSaveData());
+    SetInjury(injury);
+}
 
+void PlayerData::SetStartForm(const MatchFootballer& inFootballer, const SimulationTeamData& inTeamData,
+                              const MatchHighlightSaveData& inSaveData) {
     Fix modifier = 0, cap = 10;
-    if (!isNormalized) {
-        if (IsOutOfPosition(inFootballer, formationPosition, teamData)) {
+    if (!inSaveData.inputs->normalizedFormAndNoOutOfPositionPenalties) {
+        if (IsOutOfPosition(inFootballer, formationPosition, inTeamData)) {
             cap = 4;
             modifier = -2;
         }
@@ -57,13 +62,12 @@ void PlayerData::Setup(const MatchFootballer& inFootballer, int inTeam, Highligh
             break;
         }
     }
-    isDebuffed = !teamData.HasFormBuff(inFootballer.id) && teamData.HasFormDebuff(inFootballer.id);
-    Fix buff = isDebuffed ? -2 : teamData.HasFormBuff(inFootballer.id) ? 2 : 0;
+    isDebuffed = !inTeamData.HasFormBuff(inFootballer.id) && inTeamData.HasFormDebuff(inFootballer.id);
+    Fix buff = isDebuffed ? -2 : inTeamData.HasFormBuff(inFootballer.id) ? 2 : 0;
 
     Fix overall = Fix::FromFloat(inFootballer.overall);
-    baseForm = GetOverallForm(overall, ioFrame.GetSaveData()) + modifier + buff;
+    baseForm = GetOverallForm(overall, inSaveData) + modifier + buff;
     form = RoundForm(baseForm, cap);
-    SetInjury(injury);
 }
 
 void PlayerData::SetInjury(Injury inInjury) {

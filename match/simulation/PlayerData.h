@@ -6,6 +6,8 @@
 
 class HighlightFrameData;
 struct FootballerController;
+class MatchHighlightSaveData;
+class SimulationTeamData;
 struct MatchFootballer;
 
 struct PlayerData {
@@ -35,6 +37,9 @@ struct PlayerData {
     void SetFormationPosition(int inSlot);
     // When he enters the match, by the team's tactics in the frame. A draw for nearly every form trend.
     void Setup(const MatchFootballer& inFootballer, int inTeam, HighlightFrameData& ioFrame);
+    // The form with which he would enter it, for his slot.
+    void SetStartForm(const MatchFootballer& inFootballer, const SimulationTeamData& inTeamData,
+                      const MatchHighlightSaveData& inSaveData);
     void SetInjury(Injury inInjury);
     // When the team has got orders: he may be out of position now.
     void UpdateFormOnChanges(const MatchFootballer& inFootballer, const HighlightFrameData& inFrame,

@@ -87,6 +87,7 @@ void SimulationTeamData::SetMentality(const HighlightFrameData& inFrame, int inI
 
 void SimulationTeamData::SetHalfTimeTactic(HighlightFrameData& ioFrame, int inId) {
     SetDirty(ioFrame);
+    if (mHalfTimeTactic) mBonusManager.RemoveBonus(mHalfTimeTactic->effects);
     mHalfTimeTactic = &mInputs.GetHalfTimeTactic(inId);
     ioFrame.OnHalfTimeTactic(*mHalfTimeTactic, mTeam);
     mBonusManager.AddBonus(mHalfTimeTactic->effects);
@@ -131,11 +132,32 @@ int SimulationTeamData::GetAmountOfRedCards(const HighlightFrameData& inFrame) c
     }));
 }
 
-std::vector<int> SimulationTeamData::GetFootballersOnPitch(const HighlightFrameData& inFrame) const {
+// Of those on the pitch.
+template <class Test>
+std::vector<int> SimulationTeamData::Find(const HighlightFrameData& inFrame, Test inTest) const {
     std::vector<int> result;
     for (const FootballerController& controller : inFrame.footballers[mTeam])
-        if (controller.playerData.isOnPitch) result.push_back(controller.playerData.footballerDatabaseID);
+        if (controller.playerData.isOnPitch && inTest(controller.playerData))
+            result.push_back(controller.playerData.footballerDatabaseID);
     return result;
+}
+
+std::vector<int> SimulationTeamData::GetFootballersOnPitch(const HighlightFrameData& inFrame) const {
+    return Find(inFrame, [](const PlayerData&) { return true; });
+}
+
+std::vector<int>
+SimulationTeamData::GetFootballerIDsOfPositionType(const HighlightFrameData& inFrame,
+                                                   std::span<const GeneralPosition> inPositions) const {
+    return Find(inFrame, [&](const PlayerData& inData) {
+        GeneralPosition position = GetGeneralPosition(GetFormationData(inData.formationPosition).slotPosition);
+        return std::ranges::find(inPositions, position) != inPositions.end();
+    });
+}
+
+std::vector<int> SimulationTeamData::GetFootballersOFInjuryType(const HighlightFrameData& inFrame,
+                                                                PlayerData::Injury inType) const {
+    return Find(inFrame, [&](const PlayerData& inData) { return inData.injury == inType; });
 }
 
 float SimulationTeamData::GetSquadOverall(const HighlightFrameData& inFrame) const {

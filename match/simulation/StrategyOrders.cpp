@@ -31,6 +31,8 @@ Fix GetInjuryChance(int inLevel) {
     }
 }
 
+bool IsSlot(int32_t inIndex) { return inIndex >= 0 && inIndex < HighlightFrameData::teamSize; }
+
 template <class Row> bool Contains(const std::vector<Row>& inRows, int32_t Row::*inField, int32_t inId) {
     return std::ranges::find(inRows, inId, inField) != inRows.end();
 }
@@ -82,12 +84,32 @@ void SubstitutionOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameDa
 }
 
 void SubstitutionOrder::ExecuteSub(HighlightFrameData& ioFrame) {
-    for (int i = 0; i < HighlightFrameData::teamSize; i++) {
-        const FootballerController& controller = ioFrame.footballers[teamID][i];
-        if (controller.playerData.footballerDatabaseID != targetDatabaseID) continue;
-        if (controller.playerData.IsOutOfTheMatch()) return SetExecuted(ioFrame);
-        Substitute(ioFrame, i, controller.position);
-    }
+    int leaving = FindLeaving(ioFrame);
+    if (leaving < 0) return Drop(ioFrame);
+    Substitute(ioFrame, leaving, ioFrame.footballers[teamID][leaving].position);
+}
+
+int SubstitutionOrder::FindLeaving(const HighlightFrameData& inFrame) const {
+    FootballerHandle coming = {static_cast<int8_t>(teamID), static_cast<int16_t>(newDatabaseID)};
+    // Who came on in this very frame is on the pitch, but not yet among all footballers.
+    if (inFrame.GetFootballerOnPitch(coming) || inFrame.GetFootballer(coming)) return -1;
+    const HighlightFrameData::Team& team = inFrame.footballers[teamID];
+    auto leaving = std::ranges::find_if(team, [&](const FootballerController& inController) {
+        return inController.playerData.footballerDatabaseID == targetDatabaseID;
+    });
+    if (leaving == team.end() || leaving->playerData.IsOutOfTheMatch()) return -1;
+    return static_cast<int>(leaving - team.begin());
+}
+
+void SubstitutionOrder::Drop(HighlightFrameData& ioFrame) {
+    Log::Warning(fmt::format("Dropped a substitution: {} for {}", newDatabaseID, targetDatabaseID));
+    SetExecuted(ioFrame);
+    // He may have been on his way to the bench.
+    FootballerController* leaving = ioFrame.GetFootballerOnPitch(
+        {static_cast<int8_t>(teamID), static_cast<int16_t>(targetDatabaseID)});
+    if (!leaving || leaving->playerData.IsOutOfTheMatch()) return;
+    leaving->steeringController.target.SetActive(false);
+    leaving->SetState(FootballerController::State::None);
 }
 
 void SubstitutionOrder::Substitute(HighlightFrameData& ioFrame, int inSlot, FixVec2 inPosition) {
@@ -134,7 +156,7 @@ void SwapPlayersOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameDat
     };
     const PlayerData* first = getData(targetDatabaseID);
     const PlayerData* second = getData(newDatabaseID);
-    if (!first || !second || !first->isOnPitch || !second->isOnPitch) {
+    if (!first || !second || first->IsOutOfTheMatch() || second->IsOutOfTheMatch()) {
         Log::Warning("Failed to swap players on pitch. Did we move a player after requesting a sub for him?");
         return;
     }
@@ -205,20 +227,24 @@ void AddInjuryOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameData&
     FootballerController& target = ioFrame.footballers[teamID].at(targetFootballerPosition);
     mAddedInjury = ioFrame.GetRandom01() > GetInjuryChance(ioTeamData.GetPlayStyle().injuryChanceLevel);
     // Who is about to go off anyway stays fit, though the match reports an injury.
-    if (mAddedInjury && target.playerData.isOnPitch && !ioFrame.IsMarkedForSubstitution(target.GetHandle()))
+    if (mAddedInjury && !target.playerData.IsOutOfTheMatch() &&
+        !ioFrame.IsMarkedForSubstitution(target.GetHandle()))
         target.playerData.SetInjury(injuryType);
 }
 
 void AddInjuryOrder::AddMatchEvent(HighlightFrameData& ioFrame) {
     const FootballerController& target = ioFrame.footballers[teamID].at(targetFootballerPosition);
-    if (!mAddedInjury || !target.playerData.isOnPitch || injuryType == PlayerData::Injury::None) return;
+    if (!mAddedInjury || target.playerData.IsOutOfTheMatch() || injuryType == PlayerData::Injury::None) return;
     bool isMajor = injuryType == PlayerData::Injury::Major;
     ioFrame.RecordEvent(isMajor ? MatchEvent::MajorInjury : MatchEvent::MinorInjury, target).teamOrder =
         shared_from_this();
 }
 
 bool AddInjuryOrder::IsValid(const MatchInputs& inInputs) const {
-    return BaseStrategyOrder::IsValid(inInputs) && targetFootballerPosition >= 0 &&
-           targetFootballerPosition < HighlightFrameData::teamSize &&
+    return BaseStrategyOrder::IsValid(inInputs) && IsSlot(targetFootballerPosition) &&
            injuryType >= PlayerData::Injury::None && injuryType <= PlayerData::Injury::Major;
+}
+
+bool AddCardOrder::IsValid(const MatchInputs& inInputs) const {
+    return BaseStrategyOrder::IsValid(inInputs) && IsSlot(targetFootballerPosition);
 }

@@ -75,8 +75,12 @@ public:
     void Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame) override;
     bool IsValid(const MatchInputs& inInputs) const override;
 
-    // At once: who comes on appears where the other one is. Nobody comes on for a footballer sent off.
+    // At once: who comes on appears where the other one is.
     void ExecuteSub(HighlightFrameData& ioFrame);
+    // The slot of who goes off. -1 if it can't be any more: he has gone or was sent off, or who was to come on
+    // is or was on the pitch.
+    int FindLeaving(const HighlightFrameData& inFrame) const;
+    void Drop(HighlightFrameData& ioFrame); // done, without effect
     // The change itself: who comes on takes the slot in the frame's array, at this position.
     void Substitute(HighlightFrameData& ioFrame, int inSlot, FixVec2 inPosition);
 };
@@ -177,4 +181,5 @@ public:
 
     OrderType GetOrderType() const override { return OrderType::AddCardOrder; }
     bool IsExecutedImidiatly() const override { return false; }
+    bool IsValid(const MatchInputs& inInputs) const override;
 };

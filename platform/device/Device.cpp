@@ -90,7 +90,11 @@ float PixelsPerInch() {
     return SDL_GetDisplayDPI(0, &pixelsPerInch, nullptr, nullptr) == 0 ? pixelsPerInch : usualPhone;
 }
 
-glm::vec4 SafeArea() { return {0, 0, ScreenSize()}; }
+glm::vec4 SafeArea() {
+    const Host* host = Host::Find();
+    glm::ivec2 size = ScreenSize(), unsafe = host ? host->Unsafe() : glm::ivec2(0);
+    return {0, unsafe.y, size.x, size.y - unsafe.x - unsafe.y};
+}
 
 SystemLanguage Language() {
     // Without a player: the same pictures on every machine.

@@ -92,7 +92,8 @@ struct Host::Window {
     }
 };
 
-Host::Host(World& inWorld, Options inOptions) : mWorld(inWorld), mWindow(std::make_unique<Window>()) {
+Host::Host(World& inWorld, Options inOptions)
+    : mWorld(inWorld), mWindow(std::make_unique<Window>()), mUnsafe(inOptions.unsafe) {
     if (sCurrent) throw std::logic_error("There is a host already");
     mIsOffscreen =
         inOptions.isOffscreen || !HasDisplay() || !mWindow->Open(nullptr, inOptions.title, inOptions.size);

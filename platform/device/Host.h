@@ -24,9 +24,11 @@ class Host {
 public:
     struct Options {
         std::string title;
-        glm::ivec2 size{0,
-                        0}; // of the window in pixels; by default a phone's, as large as the display allows
+        // Of the window in pixels; by default a phone's, as large as the display allows.
+        glm::ivec2 size{0, 0};
         bool isOffscreen = false; // even if there is a display
+        // What a notch takes at the upper edge and a phone's own bar at the lower one, in pixels.
+        glm::ivec2 unsafe{0, 0};
     };
 
     Host(World& inWorld, Options inOptions);
@@ -49,6 +51,7 @@ public:
     void Send(InputEvent inEvent) { mInput.push_back(std::move(inEvent)); }
 
     bool IsOffscreen() const { return mIsOffscreen; }
+    glm::ivec2 Unsafe() const { return mUnsafe; }
     // Writes what the next frame to be drawn shows to build/pictures/NAME.png, or to a path that ends with .png.
     void SavePicture(std::string inName) { mPictures.push_back(std::move(inName)); }
     // Off: only frames of which a picture is saved are drawn.
@@ -68,6 +71,7 @@ private:
     std::unique_ptr<Window> mWindow;
     std::unique_ptr<Screen> mScreen;
     bool mIsOffscreen = false;
+    glm::ivec2 mUnsafe;
     bool mHasQuit = false;
     bool mHasDrawn = false;
     bool mIsHidden = false;

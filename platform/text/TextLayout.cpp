@@ -214,7 +214,8 @@ void TextLayout::PlaceLines() {
         line.baseLine = top - line.above * mScale;
         top -= (line.above + line.below) * mScale;
         float spare = mBox.x - line.width * mScale;
-        bool isAtRight = (mFormat.align == TextAlign::End) != IsRightToLeft(line);
+        // Rows aren't mirrored: a single line stays beside what it belongs to.
+        bool isAtRight = (mFormat.align == TextAlign::End) != (mFormat.wraps && IsRightToLeft(line));
         PlaceLetters(line, mFormat.align == TextAlign::Centre ? spare / 2 : isAtRight ? spare : 0);
     }
 }

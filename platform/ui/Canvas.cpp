@@ -66,12 +66,12 @@ void Canvas::SetScreen(glm::vec2 inSize, glm::vec4 inSafeArea) {
     if (!world) return;
     for (auto& scene : world->Scenes())
         for (auto& canvas : scene->Ground().FindAllBelow<Canvas>(Hidden::Include))
-            Rectangle::Of(canvas->GetObject()).ScreenChanged();
+            Rectangle::Of(canvas->GetObject()).SafeAreaChanged();
 }
 
 glm::vec2 Canvas::ScreenSize() { return screenSize; }
 
-float Canvas::PixelsPerUnit() { return screenSize.x / width; }
+float Canvas::PixelsPerUnit() { return std::min(screenSize.x / width, screenSize.y / height); }
 
 Insets Canvas::SafeInsets() {
     float units = 1 / PixelsPerUnit();

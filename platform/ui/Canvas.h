@@ -26,7 +26,9 @@ public:
     static Insets SafeInsets(); // in layout units
     static float PixelsPerUnit();
 
-    static constexpr float width = 1080; // of every screen, in layout units
+    // What every screen has at least, in layout units. Tall phones are higher, tablets are wider.
+    static constexpr float width = 1080;
+    static constexpr float height = 1920;
 
     // Those on the screen that are drawn by themselves, the lowest first: every root, and those below with an
     // order of their own.

@@ -1,5 +1,6 @@
 #include "platform/ui/Dropdown.h"
 
+#include "platform/ui/Canvas.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/SceneFile.h"
 #include "platform/ui/Toggle.h"
@@ -38,7 +39,8 @@ void Dropdown::PointerClicked(const PointerEvent&) {
 }
 
 void DropdownList::Show(Dropdown& inDropdown) {
-    Ref<Dropdown> dropdown = inDropdown;
+    sOpen = *this;
+    mDropdown = inDropdown;
     Object& list = *row->GetObject().Parent();
     for (size_t i = 0; i < inDropdown.Options().size(); i++) {
         auto value = static_cast<int32_t>(i);
@@ -46,7 +48,7 @@ void DropdownList::Show(Dropdown& inDropdown) {
         copy.FindBelow<Label>(Hidden::Include)->SetText(inDropdown.Options()[i]);
         auto& option = copy.Get<Toggle>();
         option.SetValueSilently(value == inDropdown.Value());
-        option.onChange.ListenAlways([this, dropdown, value](bool) {
+        option.onChange.ListenAlways([this, dropdown = mDropdown, value](bool) {
             GetObject().Destroy();
             if (dropdown) dropdown->SetValue(value);
         });
@@ -55,3 +57,16 @@ void DropdownList::Show(Dropdown& inDropdown) {
 }
 
 void DropdownList::PointerClicked(const PointerEvent&) { GetObject().Destroy(); }
+
+bool DropdownList::CloseOpen() {
+    Ref<DropdownList> open = std::exchange(sOpen, nullptr);
+    if (!open || open->GetObject().IsDestroyed()) return false;
+    open->GetObject().Destroy();
+    return true;
+}
+
+// It goes with its screen, which is left by switching off its canvas.
+void DropdownList::Step() {
+    const auto* canvas = GetObject().Parent()->Find<Canvas>();
+    if (!mDropdown || !mDropdown->IsOn() || (canvas && !canvas->IsEnabled())) GetObject().Destroy();
+}

@@ -40,6 +40,16 @@ public:
     Required<Toggle> row; // copied for each option
 
     void Show(Dropdown& inDropdown);
+    // What the back key does first. False if none is open.
+    static bool CloseOpen();
     // Beside the list: it closes.
     void PointerClicked(const PointerEvent& inEvent) override;
+
+protected:
+    void Step() override;
+
+private:
+    static inline Ref<DropdownList> sOpen;
+
+    Ref<Dropdown> mDropdown;
 };

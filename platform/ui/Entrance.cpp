@@ -14,6 +14,12 @@ constexpr float seconds = 0.22f;
 constexpr float secondsApart = 0.04f;
 constexpr float way = 40; // from below
 
+void Bring(Rectangle& inElement, float inShare) {
+    inElement.SetShift({0, -way * (1 - Ease(EaseKind::Out, inShare))});
+    auto* group = inElement.GetObject().Find<OpacityGroup>();
+    (group ? *group : inElement.GetObject().Add<OpacityGroup>()).SetOpacity(inShare);
+}
+
 }
 
 void Entrance::Reset() {
@@ -27,13 +33,16 @@ void Entrance::Advance(float inSeconds) {
     mSeconds += inSeconds * Speed();
     mIsUnderWay = false;
     float start = 0;
-    for (Rectangle* element : Rectangle::Of(GetObject()).Below()) {
+    const std::vector<Rectangle*>& elements = Rectangle::Of(GetObject()).Below();
+    for (Rectangle* element : elements) {
         if (!element->GetObject().IsActive()) continue;
         float share = Maths::Clamp01((mSeconds - start) / seconds);
-        element->SetShift({0, -way * (1 - Ease(EaseKind::Out, share))});
-        auto* group = element->GetObject().Find<OpacityGroup>();
-        (group ? *group : element->GetObject().Add<OpacityGroup>()).SetOpacity(share);
+        Bring(*element, share);
         mIsUnderWay |= share < 1;
         start += secondsApart;
     }
+    // Those that were hidden on the way are there at once when they are shown later.
+    if (mIsUnderWay) return;
+    for (Rectangle* element : elements)
+        if (!element->GetObject().IsActive()) Bring(*element, 1);
 }

@@ -29,11 +29,10 @@ void Rectangle::RaiseResized() {
 
 void Rectangle::Created() { MarkForLayout(); }
 
-void Rectangle::ScreenChanged() {
+void Rectangle::SafeAreaChanged() {
     MarkMoved();
-    // The safe area decides paddings.
     for (Rectangle* below : Below())
-        below->ScreenChanged();
+        below->SafeAreaChanged();
     MarkForLayout();
 }
 
@@ -82,9 +81,18 @@ SizeWish Rectangle::FindWish(Axis inAxis) {
         wish.min = std::max(wish.min, own.min);
         wish.preferred = std::max(wish.preferred, own.preferred);
     }
-    if (mPreferredSize[axis] >= 0) wish = {std::min(wish.min, mPreferredSize[axis]), mPreferredSize[axis], 0};
-    if (mMinSize[axis] >= 0) wish.min = mMinSize[axis];
-    if (mMaxSize[axis] >= 0) wish.preferred = std::min(wish.preferred, mMaxSize[axis]);
+    // What keeps clear of a notch is as much higher than it would be without.
+    float safe = 0;
+    if (inAxis == Axis::Vertical && parts.group) {
+        Insets insets = parts.group->SafeInsets();
+        safe = insets.top + insets.bottom;
+    }
+    if (mPreferredSize[axis] >= 0) {
+        float preferred = mPreferredSize[axis] + safe;
+        wish = {std::min(wish.min, preferred), preferred, 0};
+    }
+    if (mMinSize[axis] >= 0) wish.min = mMinSize[axis] + safe;
+    if (mMaxSize[axis] >= 0) wish.preferred = std::min(wish.preferred, mMaxSize[axis] + safe);
     wish.preferred = std::max(wish.preferred, wish.min);
     wish.growth = mGrowth[axis];
     return wish;

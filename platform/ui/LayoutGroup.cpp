@@ -6,6 +6,7 @@
 #include <algorithm>
 
 COMPONENT_TYPE(LayoutGroup)
+COMPONENT_TYPE(ClearOfNotch)
 
 namespace {
 
@@ -40,10 +41,22 @@ void LayoutGroup::Mark() {
 
 void LayoutGroup::Enabled() { Mark(); }
 
+Insets LayoutGroup::SafeInsets() const {
+    if (mSafe == Safe::None) return {};
+    Insets insets = Canvas::SafeInsets();
+    bool isClearOfNotch = false;
+    for (const Object* above = &GetObject(); above && !isClearOfNotch; above = above->Parent()) {
+        const auto* clear = above->Find<ClearOfNotch>();
+        isClearOfNotch = clear && clear->IsEnabled();
+    }
+    return {.top = mSafe == Safe::Bottom || isClearOfNotch ? 0 : insets.top,
+            .bottom = mSafe == Safe::Top ? 0 : insets.bottom};
+}
+
 Insets LayoutGroup::FullPadding() const {
-    Insets padding = mPadding;
-    if (mSafe == Safe::Top || mSafe == Safe::Both) padding.top += Canvas::SafeInsets().top;
-    if (mSafe == Safe::Bottom || mSafe == Safe::Both) padding.bottom += Canvas::SafeInsets().bottom;
+    Insets padding = mPadding, safe = SafeInsets();
+    padding.top += safe.top + (mSafe == Safe::Bars ? topBar : 0);
+    padding.bottom += safe.bottom + (mSafe == Safe::Bars ? bottomBar : 0);
     return padding;
 }
 

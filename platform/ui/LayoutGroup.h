@@ -8,14 +8,26 @@
 
 #include "platform/ui/Rectangle.h"
 
+// On what is kept clear of the notch as a whole: groups in it don't do it once more.
+class ClearOfNotch : public Component {
+public:
+    COMPONENT(ClearOfNotch, Component)
+
+protected:
+    void Enabled() override { Rectangle::Of(GetObject()).SafeAreaChanged(); }
+    void Disabled() override { Rectangle::Of(GetObject()).SafeAreaChanged(); }
+};
+
 class LayoutGroup : public Component {
 public:
     CLASS_ENUM(Direction, Row, Column, Grid)
     // Fill along the direction is the same as Left or Top.
     CLASS_ENUM(Across, Fill, Left, Centre, Right)
     CLASS_ENUM(Down, Fill, Top, Middle, Bottom)
-    // The sides where its padding grows, to keep clear of notches and rounded corners of the screen.
-    CLASS_ENUM(Safe, None, Top, Bottom, Both)
+    // The sides where its padding grows, to keep clear of notches and rounded corners of the screen. Bars: of
+    // the navigation's bars too, for what a screen shows between them.
+    CLASS_ENUM(Safe, None, Top, Bottom, Both, Bars)
+    static constexpr float topBar = 128, bottomBar = 156; // without the safe area
 
     COMPONENT(LayoutGroup, Component, mDirection, mPadding, mGap, mColumns, mAcross, mDown, mIsEqual, mSafe)
 
@@ -31,6 +43,9 @@ public:
     }
     int32_t Columns() const { return mColumns; } // of a grid
     void SetColumns(int32_t inColumns) { Change(mColumns, inColumns); }
+
+    // What the safe area adds to its padding, and to a height that the scene gives it.
+    Insets SafeInsets() const;
 
     // For the layout
     SizeWish Wish(Axis inAxis);

@@ -119,6 +119,8 @@ public:
 
     // Something that decides its size or its content's places has changed.
     void MarkForLayout();
+    // The screen or its safe area has, on which paddings below depend.
+    void SafeAreaChanged();
     // At once: this rectangle and all in it.
     void LayOut();
     // At once: everything that is marked.
@@ -156,8 +158,6 @@ private:
     void MarkMoved() const;
     glm::vec2 AnchorPoint() const; // around the parent's pivot
 
-    friend class Canvas;
-    void ScreenChanged();
     SizeWish FindWish(Axis inAxis);
     void FitToWish(Axis inAxis);
     void LayOutBelow(Axis inAxis);

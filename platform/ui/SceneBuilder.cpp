@@ -195,6 +195,7 @@ Object* SceneBuilder::BuildElement(const pugi::xml_node& inNode, Object& inParen
     attributes.insert(attributes.begin(), {"", "", inNode, &inUse, true});
 
     Object& object = inParent.AddChild(inNode.name());
+    if (SceneFile::onElement) SceneFile::onElement(object, inUse.file->Where(inNode));
     if (!mRoot) {
         mRoot = object;
         object.SetActive(false);

@@ -2,6 +2,7 @@
 // Screens, dialogs and widgets from the XML files under content/scenes, each named after its class.
 // docs/map.md shows how to write one.
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -17,5 +18,9 @@ bool Exists(std::string_view inName);
 void Build(Scene& outScene);
 // The same for a template, under a parent. "UI/DialogBoxes/OfferDialogBox" is the file OfferDialogBox.xml.
 Object& Create(std::string_view inName, Object& inParent);
+
+// Told where each element comes from, such as "scenes/HomeScreen.xml:12": for tools that name a fault's
+// place.
+inline std::function<void(const Object& element, const std::string& where)> onElement;
 
 }

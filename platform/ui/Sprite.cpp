@@ -2,6 +2,7 @@
 
 #include "platform/draw/Texture.h"
 #include "platform/ui/ContentFile.h"
+#include "platform/ui/DrawnPicture.h"
 #include "platform/ui/FieldReader.h"
 
 #include <filesystem>
@@ -15,6 +16,7 @@ struct Sprite::Data {
     std::string key; // of pixels in the atlas
     ::Picture picture;
     std::shared_ptr<Texture> texture;
+    DrawPicture draw;
     glm::vec2 size{0};
     bool isVector = false;
     bool takesInk = false;
@@ -45,6 +47,11 @@ bool ReadSprite(void* outValue, std::string_view inText) {
 const bool isFormAdded = FieldReader::AddOwn(Sprite::Type(), ReadSprite,
                                              "a picture of the content, such as goal or faces/unknown");
 
+std::unordered_map<std::string, std::pair<glm::vec2, DrawPicture>>& Drawings() {
+    static std::unordered_map<std::string, std::pair<glm::vec2, DrawPicture>> drawings;
+    return drawings;
+}
+
 // Whether nothing but white is painted.
 bool IsWhite(const std::string& inSvg) {
     for (size_t at = inSvg.find("=\"#"); at != std::string::npos; at = inSvg.find("=\"#", at + 1))
@@ -73,12 +80,22 @@ Sprite::Sprite(std::string inName, std::shared_ptr<Texture> inTexture)
 
 bool Sprite::Exists(const std::string& inName) { return !PathOf(inName).empty(); }
 
+Sprite DrawnPicture(const std::string& inName, glm::vec2 inSize, DrawPicture inDraw) {
+    Drawings().try_emplace(inName, inSize, std::move(inDraw));
+    return Sprite(inName);
+}
+
 const Sprite::Data& Sprite::Find() const {
     if (mData) return *mData;
     static std::unordered_map<std::string, std::shared_ptr<const Data>> files;
     auto& known = files[mName];
     if (!known) {
         auto data = std::make_shared<Data>();
+        if (auto drawing = Drawings().find(mName); drawing != Drawings().end()) {
+            std::tie(data->size, data->draw) = drawing->second;
+            mData = known = data;
+            return *mData;
+        }
         data->path = PathOf(mName);
         if (data->path.empty()) throw ContentError("There is no picture " + mName);
         data->isVector = data->path.ends_with(".svg");
@@ -105,6 +122,9 @@ bool Sprite::TakesInk() const { return !mName.empty() && Find().takesInk; }
 Atlas::Place Sprite::Show(Atlas& inAtlas, glm::ivec2 inSize) const {
     const Data& data = Find();
     if (data.texture) return {data.texture, {0, 0}, {1, 1}, data.texture->Width(), data.texture->Height()};
+    if (data.draw)
+        return inAtlas.Get(fmt::format("{} {}x{}", mName, inSize.x, inSize.y),
+                           [&] { return data.draw(inSize); });
     if (data.path.empty()) return inAtlas.Get(data.key, [&] { return data.picture; });
     return inAtlas.File(data.path, data.isVector ? inSize : glm::ivec2(0));
 }

@@ -35,6 +35,12 @@ void TextInput::SetText(std::string inText) {
     onChange(mText);
 }
 
+void TextInput::Edit(std::string inText, size_t inPlace) {
+    SetText(inText);
+    // A listener may have written another text, with the place at its end.
+    if (mText == inText) mPlace = inPlace;
+}
+
 void TextInput::Select() {
     if (!CanBeUsed()) return;
     if (sSelected && !IsSelected()) sSelected->Deselect();
@@ -65,6 +71,7 @@ void TextInput::Handle(const InputEvent& inEvent) {
 
 void TextInput::Type(std::string_view inText) {
     std::string text = mText;
+    size_t place = mPlace;
     size_t room =
         mLimit > 0 ? static_cast<size_t>(mLimit) - std::min<size_t>(mLimit, CharacterCount(mText)) : SIZE_MAX;
     while (!inText.empty() && room > 0) {
@@ -72,13 +79,11 @@ void TextInput::Type(std::string_view inText) {
         if (character < ' ' && !(mHasLines && character == '\n')) continue;
         std::string added;
         Text::Append(added, character);
-        text.insert(mPlace, added);
-        mPlace += added.size();
+        text.insert(place, added);
+        place += added.size();
         room--;
     }
-    size_t place = mPlace;
-    SetText(std::move(text));
-    mPlace = place;
+    Edit(std::move(text), place);
 }
 
 void TextInput::Press(InputEvent::EditKey inKey) {
@@ -87,8 +92,7 @@ void TextInput::Press(InputEvent::EditKey inKey) {
     auto erase = [&](size_t from, size_t to) {
         std::string text = mText;
         text.erase(from, to - from);
-        SetText(std::move(text));
-        mPlace = from;
+        Edit(std::move(text), from);
     };
     switch (inKey) {
     case InputEvent::EditKey::Backspace:

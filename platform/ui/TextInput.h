@@ -40,6 +40,7 @@ protected:
 private:
     void Type(std::string_view inText);
     void Press(InputEvent::EditKey inKey);
+    void Edit(std::string inText, size_t inPlace);
     void ShowText();
 
     static inline Ref<TextInput> sSelected;

@@ -93,13 +93,7 @@ constexpr Row later[] = {
     ANSWERS(ClaimLegendBundleRewards, ClaimLegendBundleRewardsResult),
     // Rewards
     ANSWERS(GetSignInFacebookBonus, FacebookSignInBonusResult),
-    ANSWERS(RequestNewMatchTicketFromAd, ClaimMatchTicketResult),
-    ANSWERS(RequestRefillTickets, ClaimMatchTicketResult),
-    ANSWERS(RequestFreeStadiumMoney, FreeMoneyResult),
-    ANSWERS(RequestVideoReward, VideoRewardResult),
-    ANSWERS(RequestDailyLoginReward, DailyLoginRewardResult),
     ANSWERS(RequestDailyPack, DailyPackResult),
-    ANSWERS(RequestMatchPrizePack, DailyPackResult),
     ANSWERS(RequestTutorialPack, TutorialPackResult),
     ANSWERS(RequestPrizeShotReward, PrizeShotRewardResult),
     ANSWERS(RequestLuckyShotRetry, FreeRewardUserData),
@@ -108,10 +102,6 @@ constexpr Row later[] = {
     ANSWERS(RequestClaimReferReward, ClaimReferRewardResult),
     ANSWERS(RequestRefreshReferralBonus, ResetReferStatusResult),
     ANSWERS(RequestUpdateReferralPopupState, FreeRewardUserData),
-    ANSWERS(ClaimWeeklyObjectiveReward, ClaimWeeklyObjectiveRewardResult),
-    ANSWERS(ClaimDailyObjectiveReward, ClaimWeeklyObjectiveRewardResult),
-    ANSWERS(RequestClaimCareerXPRewards, ClaimCareerXPRewardsResult),
-    ANSWERS(RequestClaimGeneratedXPRewards, ClaimGeneratedXPRewardsResult),
     ANSWERS(OnAdViewedComplete, PlayerUserData),
     // Sponsors
     ANSWERS(SignSponsor, SponsorshipResult),
@@ -121,11 +111,8 @@ constexpr Row later[] = {
     ANSWERS(CancelSponsorship, SponsorshipResult),
     ANSWERS(RefreshSponsorOptions, SponsorshipResult),
     // Store
-    ANSWERS(RequestMoneyConversion, MoneyConversionResult),
-    ANSWERS(RequestParsePurchases, ParsePurchaseResult),
     ANSWERS(RequestStoreSoloPlayer, StoreSoloPlayerResult),
     ANSWERS(RequestUpdateStoreBundlesData, FinanceModifyResult),
-    ANSWERS(RequestVIPReward, VIPRewardResult),
     // Stadium
     ANSWERS(RequestStadiumSectionUpgrade, UpgradeStadiumSectionResult),
     ANSWERS(RushStadiumSectionJob, UpgradeStadiumSectionResult),

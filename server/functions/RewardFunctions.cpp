@@ -1,43 +1,94 @@
 #include "server/functions/RewardFunctions.h"
 
+#include "club/FootballerPackDatabase.h"
 #include "club/FootballerPackUserData.h"
 #include "club/LegendsUserData.h"
 #include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
 #include "club/TeamCustomisationUserData.h"
+#include "club/TeamUserData.h"
+#include "competitions/LeagueUserData.h"
+#include "data/FreeRewardDesignData.h"
+#include "data/StadiumDesignData.h"
 #include "data/StoreDesignData.h"
+#include "economy/CareerXPUserData.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/RewardDatabases.h"
-#include "platform/base/EngineRandom.h"
+#include "economy/StoreUserData.h"
+#include "platform/base/RecordJson.h"
+#include "server/CareerRoad.h"
+#include "server/Objectives.h"
+#include "server/Rewards.h"
+#include "stadium/management/StadiumDatabase.h"
+#include "stadium/management/StadiumUserData.h"
 
 using namespace PlayFabInterfaces;
+using Objectives::Period;
 
 namespace {
 
-constexpr size_t objectiveCount = 3;
+constexpr int32_t videosInACycle = 4;
 
-// So many of those whose key names the set.
-std::vector<int32_t> DrawObjectives(std::string_view inSet, const Rules& inRules) {
-    std::vector<int32_t> ids;
-    if (const auto* database = inRules.databases.objectiveCriteriaDatabase.Get())
-        for (const auto& entry : database->databaseEntries)
-            if (entry.stringID.find(inSet) != std::string::npos) ids.push_back(entry.id);
-    std::vector<int32_t> drawn;
-    while (!ids.empty() && drawn.size() < objectiveCount) {
-        auto id = ids.begin() + EngineRandom::Range(0, static_cast<int32_t>(ids.size()));
-        drawn.push_back(*id);
-        ids.erase(id);
-    }
-    return drawn;
+bool IsVIP(Career& ioCareer) {
+    auto store = ioCareer.Get<StoreUserData>();
+    return store->isVIPpassActive && ioCareer.now.ticks < store->vipPassExpirationTimeUTC;
 }
 
-RefreshWeeklyObjectiveResult MakeObjectivesAnswer(Career& ioCareer) {
+// A club that has all its tickets waits for none.
+void StopWaitingWhenFull(Career& ioCareer) {
+    if (ioCareer.wallet.Get(Currency::MatchTicket) >= ioCareer.rules.Get<StoreDesignData>().maximumTickets)
+        ioCareer.Change<FreeRewardUserData>()->matchTicketResetTimeUTC = 0;
+}
+
+void Give(Career& ioCareer, const DailyLoginRewardDatabase::DailyRewardEntry& inReward) {
+    using enum DailyLoginRewardDatabase::RewardType;
+    switch (inReward.rewardType) {
+    case SmallCash:
+    case MediumCash:
+    case LargeCash:
+        return ioCareer.wallet.Earn(Currency::Money, inReward.rewardValue);
+    case SmallToken:
+    case MediumToken:
+    case LargeToken:
+        return ioCareer.wallet.Earn(Currency::Influence, inReward.rewardValue);
+    case BasicFootballerPack:
+        return Rewards::GivePacks(ioCareer, "Basic", inReward.rewardValue);
+    case FootballerPack:
+        return Rewards::GivePacks(ioCareer, ioCareer.rules.Get<FreeRewardDesignData>().dailyRewardPackType,
+                                  inReward.rewardValue);
+    default:
+        throw std::logic_error("No daily reward gives this: " + NameOf(inReward.rewardType));
+    }
+}
+
+RefreshWeeklyObjectiveResult RefreshObjectives(Period inPeriod, Career& ioCareer) {
+    Objectives::Refresh(inPeriod, ioCareer);
     return {.playerUserData = ioCareer.Get<PlayerUserData>(),
             .freeRewardUserData = ioCareer.Get<FreeRewardUserData>(),
             .financesResult = ioCareer.wallet.GetResult(true),
             .footballerPackUserData = ioCareer.Get<FootballerPackUserData>(),
             .teamCustomisationUserData = ioCareer.Get<TeamCustomisationUserData>(),
             .legendsUserData = ioCareer.Get<LegendsUserData>()};
+}
+
+// A claim that comes again after a lost answer gets the same records, and pays nothing.
+ClaimWeeklyObjectiveRewardResult ClaimObjective(Period inPeriod, int32_t inObjectiveID, Career& ioCareer) {
+    Objectives::Claim(inPeriod, inObjectiveID, ioCareer);
+    return {.financesResult = ioCareer.wallet.GetResult(true),
+            .freeRewardUserData = ioCareer.Get<FreeRewardUserData>(),
+            .footballerPackUserData = ioCareer.Get<FootballerPackUserData>(),
+            .teamCustomisationUserData = ioCareer.Get<TeamCustomisationUserData>(),
+            .legendsUserData = ioCareer.Get<LegendsUserData>()};
+}
+
+template <class Answer> Answer MakeRoadAnswer(Career& ioCareer) {
+    return {.careerXPUserData = ioCareer.Get<CareerXPUserData>(),
+            .teamCustomisationUserData = ioCareer.Get<TeamCustomisationUserData>(),
+            .squadUserData = ioCareer.Get<SquadUserData>(),
+            .financeResult = ioCareer.wallet.GetResult(true),
+            .footballerPackUserData = ioCareer.Get<FootballerPackUserData>(),
+            .teamUserData = ioCareer.Get<TeamUserData>(),
+            .playerUserData = ioCareer.Get<PlayerUserData>()};
 }
 
 }
@@ -63,30 +114,147 @@ ClaimMatchTicketResult CloudFunctions::RequestNewMatchTicket(Career& ioCareer) {
     return {ioCareer.wallet.GetResult(isDue), rewards};
 }
 
-RefreshWeeklyObjectiveResult CloudFunctions::RefreshWeeklyObjective(Career& ioCareer) {
+ClaimMatchTicketResult CloudFunctions::RequestNewMatchTicketFromAd(Career& ioCareer) {
+    const auto& design = ioCareer.rules.Get<StoreDesignData>();
     auto rewards = ioCareer.Change<FreeRewardUserData>();
-    if (ioCareer.now.ticks >= rewards->nextWeeklyObjectiveStartUTC) {
-        DateTime today = ioCareer.now.Date();
-        int32_t daysSinceMonday = (Number(today.Weekday()) + 6) % 7;
-        rewards->weeklyObjectiveStartUTC = ioCareer.now.ticks;
-        rewards->nextWeeklyObjectiveStartUTC = (today + TimeSpan::Days(7 - daysSinceMonday)).ticks;
-        rewards->weeklyObjectives = DrawObjectives("weekly", ioCareer.rules);
-        rewards->weeklyObjectivesCollected.clear();
-        rewards->weekCounter++;
-        ioCareer.Change<PlayerUserData>()->weeklyObjectiveStats = std::make_shared<PlayerStats>();
+    bool isDue = ioCareer.now.ticks > rewards->matchTickerAdViewResetTimeUTC &&
+                 ioCareer.wallet.Get(Currency::MatchTicket) < design.maximumTickets;
+    if (isDue) {
+        ioCareer.wallet.Earn(Currency::MatchTicket, design.ticketsGainedFromAd);
+        rewards->matchTickerAdViewResetTimeUTC =
+            (ioCareer.now + TimeSpan::Seconds(design.ticketAdViewRechargRateInSeconds)).ticks;
+        StopWaitingWhenFull(ioCareer);
     }
-    return MakeObjectivesAnswer(ioCareer);
+    return {ioCareer.wallet.GetResult(isDue), rewards};
 }
 
-RefreshWeeklyObjectiveResult CloudFunctions::RefreshDailyObjective(Career& ioCareer) {
+// The first time it costs nothing.
+ClaimMatchTicketResult CloudFunctions::RequestRefillTickets(Career& ioCareer) {
+    const auto& design = ioCareer.rules.Get<StoreDesignData>();
     auto rewards = ioCareer.Change<FreeRewardUserData>();
-    if (ioCareer.now.ticks >= rewards->nextDailyObjectiveStartUTC) {
-        rewards->dailyObjectiveStartUTC = ioCareer.now.ticks;
-        rewards->nextDailyObjectiveStartUTC = (ioCareer.now.Date() + TimeSpan::Days(1)).ticks;
-        rewards->dailyObjectives = DrawObjectives("daily", ioCareer.rules);
-        rewards->dailyObjectivesCollected.clear();
-        rewards->dayCounter++;
-        ioCareer.Change<PlayerUserData>()->dailyObjectiveStats = std::make_shared<PlayerStats>();
+    int32_t missing = design.maximumTickets - ioCareer.wallet.Get(Currency::MatchTicket);
+    int32_t cost = rewards->hasClaimedFreeRefill ? design.refillTicketsCost : 0;
+    bool isPaid = missing > 0 && ioCareer.wallet.Pay({{Currency::Influence, cost}});
+    if (isPaid) {
+        rewards->hasClaimedFreeRefill = true;
+        ioCareer.wallet.Earn(Currency::MatchTicket, missing);
+        StopWaitingWhenFull(ioCareer);
     }
-    return MakeObjectivesAnswer(ioCareer);
+    return {ioCareer.wallet.GetResult(isPaid), rewards};
+}
+
+FreeMoneyResult CloudFunctions::RequestFreeStadiumMoney(Career& ioCareer) {
+    const Rules& rules = ioCareer.rules;
+    auto rewards = ioCareer.Change<FreeRewardUserData>();
+    TimeSpan cooldown = TimeSpan::Seconds(rules.Get<FreeRewardDesignData>().stadiumFreeMoneyCooldownSeconds);
+    bool isDue = ioCareer.now - DateTime(rewards->freeStadiumMoneyInteractionTimeUTC) >= cooldown;
+    if (isDue) {
+        rewards->freeStadiumMoneyInteractionTimeUTC = ioCareer.now.ticks;
+        ioCareer.wallet.Earn(Currency::Money, ioCareer.Get<StadiumUserData>()->GetIncome(
+                                                  rules.Get<StadiumDesignData>(),
+                                                  *rules.databases.stadiumDatabase, ioCareer.now));
+    }
+    return {ioCareer.wallet.GetResult(isDue), rewards};
+}
+
+VideoRewardResult CloudFunctions::RequestVideoReward(Career& ioCareer) {
+    const Rules& rules = ioCareer.rules;
+    auto global = FromJsonText<FreeRewardGlobalData>(
+        rules.GetTitleData(FreeRewardGlobalData::Type().name, ioCareer.now).value(), JsonForm::Stored);
+    auto rewards = ioCareer.Change<FreeRewardUserData>();
+    if (std::exchange(rewards->videoUserRefreshCounter, global->videoGlobalRefreshCounter) !=
+        global->videoGlobalRefreshCounter)
+        rewards->currentVideoRewardTier = 0;
+    std::optional<FreeRewardDesignData::VideoRewardEntry> reward;
+    if (rewards->currentVideoRewardTier < videosInACycle)
+        reward = rules.Get<FreeRewardDesignData>().GetCurrentEntry(
+            ioCareer.Get<LeagueUserData>()->highestLeagueReached, rewards->currentVideoRewardTier, *global);
+    if (reward) {
+        rewards->currentVideoRewardTier++;
+        using enum PrizeShotRewardDatabase::RewardType;
+        if (reward->itemType == Cash) ioCareer.wallet.Earn(Currency::Money, reward->itemValue);
+        if (reward->itemType == Token) ioCareer.wallet.Earn(Currency::Influence, reward->itemValue);
+        if (reward->itemType == Pack)
+            Rewards::GivePacks(ioCareer, NameOf(static_cast<FootballerPackType>(reward->itemValue)),
+                               reward->itemQuantity);
+    }
+    return {ioCareer.wallet.GetResult(reward.has_value()), rewards, ioCareer.Get<FootballerPackUserData>()};
+}
+
+// The run goes on from day to day and begins anew after a day without a claim.
+DailyLoginRewardResult
+CloudFunctions::RequestDailyLoginReward(Career& ioCareer,
+                                        const PlayFabInterfaces::RequestDailyLoginReward& inRequest) {
+    const auto& days = ioCareer.rules.databases.dailyLoginRewardDatabase->data;
+    auto rewards = ioCareer.Change<FreeRewardUserData>();
+    auto count = static_cast<int32_t>(days.size());
+    TimeSpan passed = ioCareer.now.Date() - DateTime(rewards->dailyLoginInteractionTimeUTC);
+    bool isPaid = false;
+    if (inRequest.isAdReward) {
+        // Of any day up to today's, which is the next one or has just been claimed.
+        int32_t today = (rewards->dailyLoginCounter + (passed < TimeSpan::Days(1) ? count - 1 : 0)) % count;
+        auto& claimed = rewards->dailyLoginAdClaimed;
+        int32_t day = inRequest.adRewardIndex;
+        isPaid = day >= 0 && day <= today && std::ranges::find(claimed, day) == claimed.end();
+        if (isPaid) {
+            for (const auto& reward : days.at(static_cast<size_t>(day)).adRewards)
+                Give(ioCareer, reward);
+            claimed.push_back(day);
+        }
+    } else if (passed >= TimeSpan::Days(1)) {
+        if (passed >= TimeSpan::Days(2)) rewards->dailyLoginCounter = 0;
+        if (rewards->dailyLoginCounter == 0) rewards->dailyLoginAdClaimed.clear();
+        const auto& day = days.at(static_cast<size_t>(rewards->dailyLoginCounter % count));
+        for (const auto& reward : IsVIP(ioCareer) ? day.vipRewards : day.freeRewards)
+            Give(ioCareer, reward);
+        rewards->dailyLoginCounter = (rewards->dailyLoginCounter + 1) % count;
+        // Midnight: the next day begins for everybody at the same time.
+        rewards->dailyLoginInteractionTimeUTC = ioCareer.now.Date().ticks;
+        rewards->totalDaysPlayedCounter++;
+        isPaid = true;
+    }
+    auto balances = ioCareer.wallet.GetResult(isPaid);
+    return {balances, IsVIP(ioCareer) ? balances : nullptr, rewards, ioCareer.Get<SquadUserData>(),
+            ioCareer.Get<FootballerPackUserData>()};
+}
+
+DailyPackResult CloudFunctions::RequestMatchPrizePack(Career& ioCareer) {
+    auto rewards = ioCareer.Change<FreeRewardUserData>();
+    if (rewards->matchPrizeTarget > 0 && rewards->matchPrizeCount >= rewards->matchPrizeTarget) {
+        rewards->matchPrizeCount = 0;
+        rewards->matchPrizeTarget = ioCareer.rules.Get<FreeRewardDesignData>().matchPrizeTarget;
+        Rewards::GivePacks(ioCareer, "Free", 1);
+    }
+    return {.rewardUserData = rewards,
+            .squadUserData = ioCareer.Get<SquadUserData>(),
+            .footballerPackUserData = ioCareer.Get<FootballerPackUserData>()};
+}
+
+ClaimCareerXPRewardsResult
+CloudFunctions::RequestClaimCareerXPRewards(Career& ioCareer,
+                                            const PlayFabInterfaces::RequestClaimCareerXPRewards& inRequest) {
+    CareerRoad::Claim(ioCareer, inRequest.careerXPEntryID, inRequest.careerXPEntryOption);
+    return MakeRoadAnswer<ClaimCareerXPRewardsResult>(ioCareer);
+}
+
+ClaimGeneratedXPRewardsResult CloudFunctions::RequestClaimGeneratedXPRewards(
+    Career& ioCareer, const PlayFabInterfaces::RequestClaimGeneratedXPRewards& inRequest) {
+    CareerRoad::ClaimGenerated(ioCareer, inRequest.generatedXPEntryOption);
+    return MakeRoadAnswer<ClaimGeneratedXPRewardsResult>(ioCareer);
+}
+
+RefreshWeeklyObjectiveResult CloudFunctions::RefreshWeeklyObjective(Career& ioCareer) {
+    return RefreshObjectives(Period::Week, ioCareer);
+}
+RefreshWeeklyObjectiveResult CloudFunctions::RefreshDailyObjective(Career& ioCareer) {
+    return RefreshObjectives(Period::Day, ioCareer);
+}
+ClaimWeeklyObjectiveRewardResult
+CloudFunctions::ClaimWeeklyObjectiveReward(Career& ioCareer,
+                                           const RequestWeeklyObjectiveFunction& inRequest) {
+    return ClaimObjective(Period::Week, inRequest.objectiveID, ioCareer);
+}
+ClaimWeeklyObjectiveRewardResult
+CloudFunctions::ClaimDailyObjectiveReward(Career& ioCareer, const RequestDailyObjectiveFunction& inRequest) {
+    return ClaimObjective(Period::Day, inRequest.objectiveID, ioCareer);
 }

@@ -5,9 +5,32 @@
 
 namespace CloudFunctions {
 
+// Tickets and timers
 PlayFabInterfaces::ResetLeagueMatchTimerResult RequestResetLeagueMatchTimer(Career& ioCareer);
 PlayFabInterfaces::ClaimMatchTicketResult RequestNewMatchTicket(Career& ioCareer);
+PlayFabInterfaces::ClaimMatchTicketResult RequestNewMatchTicketFromAd(Career& ioCareer);
+PlayFabInterfaces::ClaimMatchTicketResult RequestRefillTickets(Career& ioCareer);
+
+// Free rewards
+PlayFabInterfaces::FreeMoneyResult RequestFreeStadiumMoney(Career& ioCareer);
+PlayFabInterfaces::VideoRewardResult RequestVideoReward(Career& ioCareer);
+PlayFabInterfaces::DailyLoginRewardResult
+RequestDailyLoginReward(Career& ioCareer, const PlayFabInterfaces::RequestDailyLoginReward& inRequest);
+PlayFabInterfaces::DailyPackResult RequestMatchPrizePack(Career& ioCareer);
+
+// The career road. Adverts, which would double a reward, aren't shown: none can have been watched.
+PlayFabInterfaces::ClaimCareerXPRewardsResult
+RequestClaimCareerXPRewards(Career& ioCareer, const PlayFabInterfaces::RequestClaimCareerXPRewards& inRequest);
+PlayFabInterfaces::ClaimGeneratedXPRewardsResult
+RequestClaimGeneratedXPRewards(Career& ioCareer,
+                               const PlayFabInterfaces::RequestClaimGeneratedXPRewards& inRequest);
+
+// Objectives
 PlayFabInterfaces::RefreshWeeklyObjectiveResult RefreshWeeklyObjective(Career& ioCareer);
 PlayFabInterfaces::RefreshWeeklyObjectiveResult RefreshDailyObjective(Career& ioCareer);
+PlayFabInterfaces::ClaimWeeklyObjectiveRewardResult
+ClaimWeeklyObjectiveReward(Career& ioCareer, const PlayFabInterfaces::RequestWeeklyObjectiveFunction& inRequest);
+PlayFabInterfaces::ClaimWeeklyObjectiveRewardResult
+ClaimDailyObjectiveReward(Career& ioCareer, const PlayFabInterfaces::RequestDailyObjectiveFunction& inRequest);
 
 }

@@ -3,6 +3,7 @@
 #include "club/FootballerDatabase.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "club/FootballerVisualsDatabase.h"
+#include "club/ReleaseReward.h"
 #include "club/SquadUserData.h"
 #include "club/TeamUserData.h"
 #include "club/TrainingUserData.h"
@@ -36,7 +37,7 @@ struct Place {
 bool Swap(const std::vector<FootballerPositionSwap>& inSwaps, SquadUserData& ioSquad) {
     std::map<int32_t, int32_t> newSlots;
     for (const FootballerPositionSwap& swap : inSwaps)
-        if (!ioSquad.HasFootballer(swap.footballerID) ||
+        if (!ioSquad.ContainsFootballer(swap.footballerID) ||
             !newSlots.emplace(swap.footballerID, swap.formationPosition).second)
             return false;
     auto getSlot = [&](const FootballerUserData& footballer) {
@@ -93,23 +94,6 @@ bool Swap(const std::vector<FootballerPositionSwap>& inSwaps, SquadUserData& ioS
 bool IsStarter(const SquadUserData& inSquad, int32_t inID) {
     return std::ranges::any_of(inSquad.startingEleven,
                                [&](const auto& starter) { return starter->id == inID; });
-}
-
-// A superstar gives back a part of what his contract would cost, the more the longer it still runs.
-CostData GetReleaseReward(const FootballerUserData& inFootballer, Career& ioCareer) {
-    const auto& design = ioCareer.rules.Get<DesignData>();
-    const auto& entry = ioCareer.rules.databases.footballerDatabase->GetFootballerData(inFootballer.id);
-    if (!IsSuperstar(entry.rarity))
-        return {Currency::Money, ioCareer.rules.Get<FootballersDesignData>().releaseRewardByRarity.at(
-                                     static_cast<size_t>(entry.packTier))};
-    float discount = 0;
-    for (const auto& rate : design.superstarSellingRates)
-        if (rate.remainingMatchBound < inFootballer.rContract) discount = rate.discount;
-    int32_t league = ioCareer.Get<LeagueUserData>()->careerLeagueData->leagueID;
-    auto contract = std::ranges::find(design.superstarContractCosts, entry.rarity,
-                                      &DesignData::SuperstarContractCostDatabaseEntry::rarity);
-    CostData price = contract->GetCost(league).at(0);
-    return {price.currency, static_cast<int32_t>(static_cast<float>(price.amount) * discount)};
 }
 
 }
@@ -230,11 +214,15 @@ CloudFunctions::RequestReleasePlayers(Career& ioCareer,
     auto training = ioCareer.Change<TrainingUserData>();
     std::set<int32_t> ids(inRequest.footballerIDs.begin(), inRequest.footballerIDs.end());
     bool isPossible = std::ranges::all_of(
-        ids, [&](int32_t id) { return squad->HasFootballer(id) && !IsStarter(*squad, id); });
+        ids, [&](int32_t id) { return squad->ContainsFootballer(id) && !IsStarter(*squad, id); });
+    int32_t league = ioCareer.Get<LeagueUserData>()->careerLeagueData->leagueID;
     if (isPossible)
         for (int32_t id : ids) {
-            CostData reward = GetReleaseReward(*squad->GetFootballer(id), ioCareer);
-            ioCareer.wallet.Earn(reward.currency, reward.amount);
+            for (const CostData& reward : GetReleaseReward(
+                     ioCareer.rules.databases.footballerDatabase->GetFootballerData(id),
+                     squad->GetFootballer(id)->rContract, league, ioCareer.rules.Get<DesignData>(),
+                     ioCareer.rules.Get<FootballersDesignData>()))
+                ioCareer.wallet.Earn(reward.currency, reward.amount);
             for (Footballers* list : {&squad->subFootballers, &squad->reserveFootballers})
                 std::erase_if(*list, [&](const auto& footballer) { return footballer->id == id; });
             std::erase_if(training->trainingJobs,

@@ -51,10 +51,11 @@ ActivatePrestigeModeResult
 CloudFunctions::RequestActivatePrestigeMode(Career& ioCareer,
                                             const PlayFabInterfaces::RequestActivatePrestigeMode& inRequest) {
     auto stadium = ioCareer.Change<StadiumUserData>();
-    const auto& regions = ioCareer.rules.databases.stadiumRegionDatabase->data;
+    const StadiumRegionDatabase* regions = ioCareer.rules.databases.stadiumRegionDatabase.Get();
     using Region = StadiumRegionDatabase::StadiumRegionDatabaseEntry;
-    bool isFirst = stadium->prestigeData.empty() &&
-                   std::ranges::find(regions, inRequest.targetEntryID, &Region::ID) != regions.end();
+    bool isFirst =
+        stadium->prestigeData.empty() && regions &&
+        std::ranges::find(regions->data, inRequest.targetEntryID, &Region::ID) != regions->data.end();
     if (isFirst) {
         stadium->currentPrestigeIndex = inRequest.targetEntryID;
         stadium->currentRegionGroup = StadiumRegionDatabase::ReigonGroup::A;

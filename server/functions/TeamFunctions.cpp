@@ -50,8 +50,8 @@ CloudFunctions::RequestSetNewManagerName(Career& ioCareer,
         return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(false)};
 
     auto team = ioCareer.Change<TeamUserData>();
-    team->managerFirstName = inRequest.newManagerFirstName;
-    team->managerLastName = inRequest.newManagerSecondName;
+    team->managerFirstName = Person::JoinWords(inRequest.newManagerFirstName);
+    team->managerLastName = Person::JoinWords(inRequest.newManagerSecondName);
     team->managerFullName = team->managerFirstName + " " + team->managerLastName;
     team->manager = std::make_shared<Person>();
     team->manager->SetFirstName(team->managerFirstName);

@@ -34,12 +34,53 @@ struct StadiumDatabaseEntry {
     RECORD(StadiumDatabaseEntry, ID, style, stadiumType, category, pieceType, name, description, model,
            hasHandedModel, hasEntranceVarient, costInThousands, level, neighbourLevel, buildStateModel,
            emblem, roofingAvailable, icon, fanCapacity, wageBudgetGained, upgradeTime, unlockCriteria)
+
+    // While a stand is being built, and after.
+    std::string GetModelString(bool inBuildState) const { return inBuildState ? buildStateModel : model; }
+    std::string GetLeftHandedModelString(bool inBuildState) const {
+        return GetModelString(inBuildState) + "_L";
+    }
+    std::string GetRightHandedModelString(bool inBuildState) const {
+        return GetModelString(inBuildState) + "_R";
+    }
+    std::string GetEntranceVarientModelString(bool inBuildState) const {
+        return inBuildState ? buildStateModel : model + "_E";
+    }
 };
 
-// The first part stands for each id that there isn't.
+// The first part stands for each id that there isn't. "The same piece" is one of the same style, shape,
+// category and kind of stand; the first that fits is taken.
 struct StadiumDatabase : DatabaseScriptableObject {
-    std::vector<StadiumDatabaseEntry> stadiumParts;
+    using Entry = StadiumDatabaseEntry;
+    using Entries = std::vector<const Entry*>;
+
+    std::vector<Entry> stadiumParts;
     DERIVED_RECORD(StadiumDatabase, DatabaseScriptableObject, stadiumParts)
+
+    const Entry& GetStadiumEntry(int32_t inId) const;
+    bool CheckIfEntryExists(int32_t inId) const;
+    const Entry* GetRoofEntry(int32_t inStyleID) const; // null if the style has none
+    std::vector<std::string> GetAllStadiumTypes() const;
+    std::vector<int32_t> GetAllStadiumStyles() const;
+    // Those that a club has, beside the ones that every club begins with.
+    std::vector<int32_t> GetAllStadiumStylesOfLevel(int32_t inLevel, int32_t inMaxStyleID,
+                                                    const std::vector<int32_t>& inUnlocked) const;
+
+    // Null if there is none and that is allowed; otherwise it throws. "Any" goes with every shape.
+    const Entry* SearchStadiumEntry(int32_t inStyle, std::string_view inStadiumType,
+                                    StadiumCategory inCategory, StadiumPiece inPiece, int32_t inLevel,
+                                    bool inAllowNoResult) const;
+    Entries SearchStadiumEntries(StadiumCategory inCategory, StadiumPiece inPiece, int32_t inLevel) const;
+    Entries SearchStadiumEntries(StadiumCategory inCategory, int32_t inStyle) const;
+    // Also those that go with every shape.
+    Entries SearchStadiumEntries(std::string_view inStadiumType, StadiumCategory inCategory,
+                                 StadiumPiece inPiece, int32_t inLevel) const;
+
+    // The same piece at another level. The highest one is its own next.
+    const Entry& GetPieceMaxLevel(const Entry& inEntry) const;
+    const Entry* GetPiecePreviousLevel(const Entry& inEntry) const;
+    const Entry* GetPieceNextLevel(const Entry& inEntry, bool inAllowNoResult) const;
+    const Entry& GetBarrier(StadiumPiece inPiece, int32_t inLevel, int32_t inNeighbourLevel) const;
 };
 
 // Seating, cladding and roof that go together.
@@ -58,8 +99,24 @@ struct StadiumDatabaseGroupEntry {
 };
 
 struct StadiumGroupDatabase : DatabaseScriptableObject {
+    using Entries = std::vector<const StadiumDatabaseGroupEntry*>;
+
     std::vector<StadiumDatabaseGroupEntry> groups;
     DERIVED_RECORD(StadiumGroupDatabase, DatabaseScriptableObject, groups)
+
+    // Straight stands or any others, with a roof or without one.
+    Entries FilterEntries(StadiumPiece inPiece, int32_t inLevel, bool inStraight, bool inHasRoof) const;
+    Entries FilterEntries(StadiumPiece inPiece, int32_t inLevel, bool inStraight, bool inHasRoof,
+                          int32_t inSeatID,
+                          int32_t inCladdingID) const; // none that are hidden
+    Entries FilterEntries(StadiumPiece inPiece, int32_t inLevel, bool inStraight, bool inHasRoof,
+                          int32_t inStyleID, bool inShowHidden) const;
+    Entries FilterHiddenEntries() const;
+    const StadiumDatabaseGroupEntry* GetGroupEntryFromIDs(int32_t inCladdingID, int32_t inRoofID,
+                                                          int32_t inSeatID) const;
+    // Whether the style of a group has such a piece at all.
+    bool IsEntryValidForRoofID(const StadiumDatabaseGroupEntry& inEntry, int32_t inRoofID) const;
+    bool IsEntryValidForCladdingID(const StadiumDatabaseGroupEntry& inEntry, int32_t inCladdingID) const;
 };
 
 struct StadiumFrontageDatabaseEntry {

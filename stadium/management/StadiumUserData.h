@@ -8,6 +8,12 @@
 
 #include <array>
 
+struct StadiumDatabase;
+
+namespace PlayFabInterfaces {
+struct StadiumDesignData;
+}
+
 // The stands; None is the pitch.
 ENUM(Direction, North, South, East, West, NorthEast, NorthWest, SouthEast, SouthWest, None)
 
@@ -89,4 +95,7 @@ struct StadiumUserData : PlayfabData {
 
     // How many fans the stands hold. What is being built counts as it was before.
     int32_t GetStadiumCapacity() const;
+    // What all stadiums of the club earn between two collections.
+    int32_t GetIncome(const PlayFabInterfaces::StadiumDesignData& inRules, const StadiumDatabase& inParts,
+                      DateTime inNow) const;
 };

@@ -22,10 +22,17 @@ constexpr float width = pitchSize.x + 2 * margin;
 constexpr PitchLook look{.grass = {0xFF4D9E59, 0xFF47924F},
                          .line = 0xFFBDDACD,
                          .lineWidth = 0.42f,
-                         .ground = {width, 130},
+                         .ground = {300, 130},
                          .stripe = width / 12,
-                         .firstStripe = width / 12 - width / 2,
+                         .firstStripe = width / 12 - width / 2 - width / 12 * 10,
                          .hasGoals = true};
+
+// Metres from left to right in an area of this shape. A pitch may be drawn a little flat; beyond that, wide
+// screens show more grass behind the goals.
+float GetSeenWidth(glm::vec2 inSize) {
+    constexpr float leastFlatness = 0.8f;
+    return std::max(width, leastFlatness * (pitchSize.y + 2 * margin) * inSize.x / inSize.y);
+}
 
 }
 
@@ -34,8 +41,8 @@ void MatchPitch::SetSize(glm::ivec2 inSize) {
 }
 
 float MatchPitch::GetFlatness() const {
-    return std::min(1.0f, static_cast<float>(mSize.y) /
-                              MatchPitchScene::GetNaturalHeight(static_cast<float>(mSize.x)));
+    glm::vec2 size = mSize;
+    return std::min(1.0f, GetSeenWidth(size) * size.y / size.x / (pitchSize.y + 2 * margin));
 }
 
 void MatchPitch::Draw(View& ioView) {
@@ -57,7 +64,9 @@ void MatchPitch::Mow() {
 }
 
 glm::vec2 MatchPitch::GetSeen() const {
-    return {width, width * static_cast<float>(mSize.y) / static_cast<float>(mSize.x) / GetFlatness()};
+    glm::vec2 size = mSize;
+    float seen = GetSeenWidth(size);
+    return {seen, seen * size.y / size.x / GetFlatness()};
 }
 
 void MatchPitch::Paint(Painter& outPainter) {
@@ -92,12 +101,12 @@ void MatchPitchScene::ShowIn(const Rectangle& inArea) {
     glm::vec2 screen = Canvas::ScreenSize(), low = corners[0], size = corners[2] - corners[0];
     if (size.x <= 0 || size.y <= 0) return;
     activeCamera->part = glm::vec4(low / screen, size / screen);
-    activeCamera->height = width * size.y / size.x;
+    activeCamera->height = GetSeenWidth(size) * size.y / size.x;
     glm::ivec4 pixels = activeCamera->PartInPixels();
     pitch->SetSize({pixels.z, pixels.w});
     float flatness = pitch->GetFlatness();
     pitch->GetObject().GetTransform().scale = {1, flatness, 1};
     // It lies with the goals below and above.
     constexpr float unitsToMetre = 10;
-    markers->SetSize(glm::vec2(pitchSize.y * flatness, pitchSize.x) * unitsToMetre);
+    markers->SetPreferredWidth(pitchSize.y * flatness * unitsToMetre);
 }

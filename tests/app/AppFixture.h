@@ -10,6 +10,7 @@
 #include "platform/ui/Interface.h"
 #include "tests/FakeBackend.h"
 #include "tests/LogLines.h"
+#include "tools/match/NewCareer.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
 
@@ -28,8 +29,12 @@ protected:
     void Frame(int inCount = 1);
     // False if it does not come to that within a game minute.
     bool RunUntil(const std::function<bool()>& inHolds);
+    // A new career is taken as it is, without founding a club.
     bool RunTo(UIManager::Screen inScreen) {
-        return RunUntil([&] { return Current() == NameOf(inScreen) && UIManager::instance->IsIdle(); });
+        return RunUntil([&] {
+            NewCareer::SkipFounding();
+            return Current() == NameOf(inScreen) && UIManager::instance->IsIdle();
+        });
     }
     std::string Current() const; // the screen; empty without one
     std::vector<std::string> Errors() const;

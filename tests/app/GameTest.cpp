@@ -60,9 +60,9 @@ TEST_F(GameTest, ACareerPausesWhileAManagerIsBusy) {
     int ready = 0;
     Game::instance->OnGameReady.ListenAlways([&] { ready++; });
     Game::instance->eventsManager->SetReady(false);
-    States_().ChangeState(State::NewGameState);
+    States_().ChangeState(State::GameReadyState);
     Frame(120);
-    EXPECT_EQ(States_().GetState(), State::NewGameState) << "its next step leads on";
+    EXPECT_EQ(States_().GetState(), State::GameReadyState) << "its next step leads on";
     Game::instance->eventsManager->SetReady(true);
     ASSERT_TRUE(RunTo(Screen::HomeScreen));
     EXPECT_EQ(ready, 0) << "that is told once";
@@ -140,7 +140,7 @@ TEST_F(GameTest, ObjectsCanBelongToOneState) {
 TEST_F(GameTest, TheFlowIsStoredOnlyWhenItChanges) {
     Start();
     ASSERT_TRUE(RunTo(Screen::HomeScreen));
-    Frame(30);
+    Frame(60 * 20); // until nothing waits for its turn any more
     auto count = [&] { return std::count(calls.begin(), calls.end(), "UpdateGameStateUserData"); };
     auto before = count();
     States_().UpdateNewGameState(NewGameInternalState::MatchPrep);

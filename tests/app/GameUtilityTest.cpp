@@ -49,10 +49,9 @@ TEST_F(GameUtilityTest, MoneyAndCounts) {
         {GetAutoScaledCurrencyString(12'345, CurrencyMode::Full), "12,345"},
         {GetAutoScaledCurrencyString(0, CurrencyMode::Billions, "0.00"), "0"},
         {GetAutoScaledCurrencyString(3e9f, CurrencyMode::Billions, {}, UnitLetter::None), "3"},
-        {GetAutoScaledCurrencyString(12'345, CurrencyMode::Thousands, Currency::Money, PlusSign::Show),
+        {GetAutoScaledCurrencyString(12'345, CurrencyMode::Thousands, Currency::Money, Sign::Always),
          "<sprite=0>+12k"},
-        {GetAutoScaledCurrencyString(5, 20, CurrencyMode::Full, Currency::Influence, PlusSign::None),
-         "<sprite=4>5 - 20"},
+        {GetAutoScaledCurrencyString(5, 20, CurrencyMode::Full, Currency::Influence), "<sprite=4>5 - 20"},
         {GetCurrencyString(2'500'000, CurrencyMode::Millions, "0.00"), "2.50m"},
         {GetCurrencyString(1234.5f, CurrencyMode::Full, "0"), "£1,234.50"},
         {GetScaledNumberString(9999, "0.0"), "9999"},
@@ -90,7 +89,7 @@ TEST_F(GameUtilityTest, Places) {
     };
     for (auto& [position, text] : cases)
         EXPECT_EQ(FormatPosition(position), text);
-    EXPECT_EQ(GetOrdinalText(1), "1#10000945");
+    EXPECT_EQ(GetOrdinalText(1), "1#10005200");
     EXPECT_EQ(GetOrdinalText(21), "21#10001594");
     EXPECT_EQ(GetOrdinalText(0), "");
 }

@@ -18,6 +18,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Interface.h"
 #include "tests/server/ServerFixture.h"
+#include "tools/match/NewCareer.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -88,7 +89,10 @@ protected:
         return screen && screen->GetObject().Name() == NameOf(inScreen) && UIManager::instance->IsIdle();
     }
     bool RunTo(Screen inScreen) {
-        return RunUntil([=] { return IsAt(inScreen); });
+        return RunUntil([=] {
+            NewCareer::SkipFounding();
+            return IsAt(inScreen);
+        });
     }
     static MatchSimulationState& State() {
         return *Game::instance->gameStateManager->GetState<MatchSimulationState>();
@@ -146,6 +150,9 @@ TEST_F(MatchSimulationStateThreadTest, TheResultMayComeLate) {
 
     uiServices.onContinueButton(); // ends what still moves
     uiServices.onContinueButton();
+    // By way of the career road, if the match has brought a step.
+    ASSERT_TRUE(RunUntil([&] { return IsAt(Screen::CareerRoadScreen) || IsAt(Screen::HomeScreen); }));
+    if (IsAt(Screen::CareerRoadScreen)) uiServices.onContinueButton();
     ASSERT_TRUE(RunTo(Screen::HomeScreen));
     EXPECT_FALSE(Game::instance->matchManager->IsActive());
 }

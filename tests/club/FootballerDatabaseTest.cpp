@@ -46,37 +46,6 @@ TEST_F(FootballerDatabaseTest, ARandomSquadKeepsToItsRarities) {
     }
 }
 
-TEST_F(FootballerDatabaseTest, AnOpponentHasTheStrengthThatIsAskedFor) {
-    for (int32_t i = 0; i < 30; i++)
-        AddEleven(11 * i, 40 + 10 * i);
-    for (FootballerDatabaseEntry& entry : footballers->data)
-        entry.packTier = entry.id % 2 ? PackTier::Star_1 : PackTier::Good_1;
-    upgrades->footballerUpgradeTables[0].entries = {{0, 0, 0, 5}, {1, 0, 0, 5}, {2, 0, 0, 5}, {3, 0, 0, 5}};
-    SeededRandom random(4);
-    const int32_t slotsOfPros[] = {2, 3};
-    for (int32_t overall : {1100, 2002, 2856}) {
-        auto squad = footballers->GetRandomSquad(formations->formations[0], overall, 700, slotsOfPros,
-                                                 *upgrades, random);
-        ExpectToFit(squad);
-        int32_t sum = 0;
-        for (size_t i = 0; i < 11; i++) {
-            const FootballerDatabaseEntry& entry = footballers->GetFootballerData(squad[i]->id);
-            sum += entry.GetOverallForUI(squad[i].get(), upgrades.get());
-            bool isStar = entry.packTier == PackTier::Star_1;
-            EXPECT_EQ(squad[i]->rContract >= 3, isStar);
-            EXPECT_EQ(squad[i]->IsPro(), !isStar && (i == 2 || i == 3));
-        }
-        EXPECT_NEAR(sum, overall, 200);
-    }
-    // Nobody can keep the goal.
-    std::erase_if(footballers->data, [](const FootballerDatabaseEntry& entry) {
-        return entry.Prefers(FootballerPosition::GoalKeeper);
-    });
-    EXPECT_THROW(
-        footballers->GetRandomSquad(formations->formations[0], 1100, 700, slotsOfPros, *upgrades, random),
-        std::logic_error);
-}
-
 TEST_F(FootballerDatabaseTest, RecordsAreStoredUnderShortNames) {
     EXPECT_EQ(
         ToJsonText(FootballerUserData(), JsonForm::Plain),

@@ -39,20 +39,6 @@ TEST_F(ShippedClubsTest, EveryFormationFindsItsFootballers) {
                         formation);
 }
 
-TEST_F(ShippedClubsTest, CupOpponentsAreAsStrongAsAskedFor) {
-    for (const Formation& formation : formations)
-        for (int32_t overall : {2002, 2856}) {
-            auto squad = databases.footballerDatabase->GetRandomSquad(
-                formation, overall, overall * 7 / 11, {}, *databases.footballerUpgradeDatabase, random);
-            ExpectToFit(squad, formation);
-            int32_t sum = 0;
-            for (size_t i = 0; i < 11; i++)
-                sum += databases.footballerDatabase->GetFootballerData(squad[i]->id)
-                           .GetOverallForUI(squad[i].get(), databases.footballerUpgradeDatabase.Get());
-            EXPECT_NEAR(sum, overall, overall * 0.1) << formation.name;
-        }
-}
-
 TEST_F(ShippedClubsTest, AnybodyButASuperstarCanBeMadeBetter) {
     const FootballerUpgradeDatabase& upgrades = *databases.footballerUpgradeDatabase;
     ASSERT_EQ(upgrades.footballerUpgradeTables.size(), static_cast<size_t>(Rarity::Count));

@@ -93,7 +93,7 @@ TEST_F(SquadManagerTest, WhoLeavesLeavesFootballersAndRecords) {
     team.squadManager.RemovePlayerFromSquad(7);
     team.squadManager.RemovePlayerFromSquad(11);
     EXPECT_EQ(Describe(team), "0 1 2 3 4 5 6 - 8 9 10 | |");
-    EXPECT_FALSE(team.data->squadUserData->HasFootballer(7));
+    EXPECT_FALSE(team.data->squadUserData->ContainsFootballer(7));
     EXPECT_THROW(team.squadManager.RemovePlayerFromSquad(7), std::logic_error);
     team.data->squadUserData->startingEleven.erase(team.data->squadUserData->startingEleven.begin());
     EXPECT_THROW(team.squadManager.RemovePlayerFromSquad(0), std::logic_error) << "the two disagree";

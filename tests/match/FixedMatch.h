@@ -22,19 +22,22 @@ template <class Order> std::shared_ptr<Order> MakeOrder(int inTeam, Fix inTime) 
     return order;
 }
 
-// Three cards that are due for the same defender send him off. Three footballers are replaced, one of them in
-// the break.
+// Three footballers are shown a card for each of their next fouls, until one is sent off. Three others are
+// replaced, one of them in the break.
 inline std::vector<std::shared_ptr<BaseStrategyOrder>> MakeOrders() {
     std::vector<std::shared_ptr<BaseStrategyOrder>> orders;
-    for (int i = 0; i < 3; i++) {
-        auto card = MakeOrder<AddCardOrder>(1, 11.5);
-        card->targetFootballerPosition = 2;
+    for (int i = 0; i < 9; i++) {
+        auto card = MakeOrder<AddCardOrder>(1, 2);
+        card->targetFootballerPosition = 3 + i % 3;
         orders.push_back(card);
     }
-    auto injury = MakeOrder<AddInjuryOrder>(0, 21.5);
-    injury->targetFootballerPosition = 7;
-    injury->injuryType = PlayerData::Injury::Minor;
-    orders.push_back(injury);
+    // Not every blow hurts.
+    for (Fix time : {Fix(21.5), Fix(23.5), Fix(25.5), Fix(27.5)}) {
+        auto injury = MakeOrder<AddInjuryOrder>(0, time);
+        injury->targetFootballerPosition = 7;
+        injury->injuryType = PlayerData::Injury::Minor;
+        orders.push_back(injury);
+    }
 
     auto mentality = MakeOrder<TacticsChangeOrder>(0, 30.25);
     mentality->id = 1;
@@ -72,21 +75,30 @@ inline void MoveClock(SimulationManager& ioManager) {
 
 enum class Way { InOneGo, Rewound };
 
-// Rewound, all orders but the cards come late, as they do from a manager.
-inline SimulatedMatch Play(Way inWay, std::shared_ptr<const MatchInputs> inInputs = ReadInputs()) {
+using See = std::function<void(const HighlightFrameData&)>;
+
+// Rewound, all orders but the cards come late, as they do from a manager. Played in one go, each frame can be
+// looked at.
+inline SimulatedMatch Play(Way inWay, std::shared_ptr<const MatchInputs> inInputs = ReadInputs(),
+                           const See& inSee = {}) {
     SimulationManager manager(std::make_shared<MatchHighlightSaveData>(std::move(inInputs)));
     auto orders = MakeOrders();
     auto isDue = [&](const BaseStrategyOrder& inOrder) {
         return inWay == Way::InOneGo || inOrder.GetOrderType() == OrderType::AddCardOrder ||
                inOrder.GetTimeStamp().ToFloat() < manager.GetCurrentTime() + 1.5f;
     };
-    for (size_t added = 0; !IsOver(manager.GetMatch()); MoveClock(manager))
+    int seen = 0;
+    for (size_t added = 0; !IsOver(manager.GetMatch()); MoveClock(manager)) {
         for (; added < orders.size() && isDue(*orders[added]); added++)
             manager.AddOrder(orders[added], true);
+        for (; inSee && seen < manager.GetMatch().frames.Size(); seen++)
+            inSee(*manager.GetMatch().frames[seen].data);
+    }
     return manager.GetMatch();
 }
 
-// Of the frames that are kept for good, each of which hangs on all before it, and of what happened.
+// Of the frames that are kept for good, each of which hangs on all before it, and of what happened, up to the
+// final whistle.
 inline uint32_t GetHash(const SimulatedMatch& inMatch) {
     uint32_t hash = 2166136261;
     auto add = [&](auto... inValues) {
@@ -94,7 +106,8 @@ inline uint32_t GetHash(const SimulatedMatch& inMatch) {
             for (int shift = 0; shift < 64; shift += 8)
                 hash = (hash ^ (value >> shift & 255)) * 16777619;
     };
-    for (int i = 0; i < inMatch.frames.Size(); i += 300) {
+    Fix end = inMatch.frames.Last().data->halfTimeStamps.secondHalfEnd;
+    for (int i = 0; i < inMatch.frames.Size() && SimulatedMatch::GetTimeStamp(i) <= end; i += 300) {
         const HighlightFrameData& frame = *inMatch.frames[i].data;
         const BallController& ball = frame.ballController;
         add(frame.randomSampleAmount, frame.playState->playType, ball.position.x.Raw(), ball.position.y.Raw(),
@@ -104,7 +117,7 @@ inline uint32_t GetHash(const SimulatedMatch& inMatch) {
                 add(controller.position.x.Raw(), controller.position.y.Raw(),
                     controller.playerData.form.Raw());
     }
-    for (int i = 0; i < inMatch.events.Size(); i++) {
+    for (int i = 0; i < inMatch.events.Size() && inMatch.events[i].timeStamp <= end; i++) {
         const SimulationData& event = inMatch.events[i];
         add(event.matchEvent, event.footballer.team, event.footballer.id, event.timeStamp.Raw(),
             event.intentSuccess);

@@ -51,7 +51,7 @@ const std::set<AzureFunction> silent = {
 class CloudFunctionsTest : public ServerFixture {};
 
 TEST_F(CloudFunctionsTest, EachThatTheGameCallsAnswers) {
-    std::map<std::string, int32_t> balances = LogIn().virtualCurrency;
+    std::string user = LogIn().playfabID;
     Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
     for (const EnumType::Value& value : EnumTypeOf<AzureFunction>().Values()) {
         SCOPED_TRACE(value.name);
@@ -71,6 +71,7 @@ TEST_F(CloudFunctionsTest, EachThatTheGameCallsAnswers) {
             EXPECT_TRUE(!member.name.ends_with("UserData") || !member.value.IsNull()) << member.name;
             const Json* money = member.value.Find("moneyAmount");
             if (!money) continue;
+            auto balances = OpenStore().GetBalances(user);
             EXPECT_EQ(money->Whole(), balances["MN"]);
             EXPECT_EQ(member.value.Find("superstarTokenAmount")->Whole(), balances["SS"]);
         }

@@ -376,20 +376,18 @@ TEST_F(EmbeddedBackendTest, OnlyWhatTheGameCouldSendIsStored) {
 }
 
 // However often the game says that the club is new.
-TEST_F(EmbeddedBackendTest, TheFreeNameAndLandscapeAreUsedUp) {
+TEST_F(EmbeddedBackendTest, TheFreeNameIsUsedUp) {
     StartCareer();
-    int32_t influence = LogIn().virtualCurrency["IN"], money = LogIn().virtualCurrency["MN"];
+    int32_t influence = LogIn().virtualCurrency["IN"];
     for (const char* text : {"First Club", "Second Club", "Third Club"}) {
         Call(AzureFunction::UpdateTutorialUserData, RequestUpdateTutorialUserData());
         RequestSetNewTeamName name;
         name.newTeamName = text;
         name.tutorialChange = true;
         Call(AzureFunction::RequestSetNewTeamName, name);
-        Call(AzureFunction::RequestSetBiomeSelections, RequestSetBiomeSelections());
     }
     EXPECT_EQ(GetCareer().teamUserData->name, "Third Club");
     EXPECT_EQ(LogIn().virtualCurrency["IN"], influence - 25);
-    EXPECT_LT(LogIn().virtualCurrency["MN"], money);
 }
 
 TEST_F(EmbeddedBackendTest, AFreshStartGivesBackTheBalances) {

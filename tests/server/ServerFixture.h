@@ -81,6 +81,13 @@ protected:
         return career;
     }
 
+    // What the backend keeps, to look at and to change behind its back.
+    Store OpenStore() const {
+        Store store(path);
+        store.Open();
+        return store;
+    }
+
     const std::string path = Files::DataFolder() + "/backend.db";
     LogLines log;
     EmbeddedBackend* backend = nullptr; // the one that is asked

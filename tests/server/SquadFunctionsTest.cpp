@@ -44,7 +44,7 @@ protected:
         StoreSquad(squad);
     }
     void StoreSquad(const SquadUserData& inSquad) {
-        Store(path).SetRecord(LogIn().playfabID, "SquadUserData", ToJsonText(inSquad, JsonForm::Stored));
+        OpenStore().SetRecord(LogIn().playfabID, "SquadUserData", ToJsonText(inSquad, JsonForm::Stored));
     }
 };
 
@@ -190,7 +190,7 @@ TEST_F(SquadFunctionsTest, OnlyWhoDoesNotStartIsReleased) {
         request.footballerIDs = wrong;
         answer = Call<ReleasePlayersResult>(AzureFunction::RequestReleasePlayers, request);
         EXPECT_FALSE(answer.financesResult->success);
-        EXPECT_TRUE(answer.squadUserData->HasFootballer(13));
+        EXPECT_TRUE(answer.squadUserData->ContainsFootballer(13));
     }
 }
 

@@ -1,6 +1,8 @@
 #include "tools/drive/Elements.h"
 
+#include "platform/base/Text.h"
 #include "platform/scene/World.h"
+#include "platform/text/RichText.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/ContentFile.h"
 #include "platform/ui/Control.h"
@@ -17,14 +19,13 @@
 
 namespace {
 
+// As it is read. What keeps a "<" from beginning a tag is not seen.
 std::string WithoutTags(std::string_view inText) {
+    constexpr char32_t invisible[] = {RichText::pictureCharacter, 0x200B, 0x2060};
     std::string text;
-    bool isTag = false;
-    for (char letter : inText) {
-        if (letter == '<') isTag = true;
-        if (!isTag) text += letter;
-        if (letter == '>') isTag = false;
-    }
+    for (const auto& character : RichText::Parse(inText, RichText::Tags::Read).characters)
+        if (std::ranges::find(invisible, character.code) == std::end(invisible))
+            Text::Append(text, character.code == 0xA0 ? ' ' : character.code);
     return text;
 }
 

@@ -9,11 +9,14 @@
 #include "platform/base/Text.h"
 #include "platform/device/Host.h"
 #include "platform/scene/World.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Control.h"
 #include "platform/ui/TextInput.h"
 #include "tools/drive/Elements.h"
+#include "tools/drive/ScreenFaults.h"
 #include "tools/match/RunningMatch.h"
+#include "ui/club/CreateTeamScreen.h"
 #include "ui/dialogs/UIStorageDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
@@ -116,6 +119,7 @@ const std::string& Command::At(size_t inIndex) const {
 
 Player::Player(World& inWorld, Host& inHost) : mWorld(inWorld), mHost(inHost) {
     mHost.drawsEachFrame = false;
+    ScreenFaults::NotePlaces();
     mListener = Log::AddListener([this](Log::Kind kind, const std::string& text, const std::string&) {
         if (kind == Log::Kind::Information || kind == Log::Kind::Warning) return;
         std::lock_guard lock(mMutex);
@@ -139,18 +143,25 @@ void Player::CheckLog() {
 }
 
 void Player::Do(const Command& inCommand) {
+    if (inCommand.Name() == "if") {
+        if (!IsShown(inCommand.At(1))) return;
+        Command rest = inCommand;
+        rest.words.erase(rest.words.begin(), rest.words.begin() + 2);
+        return rest.words.empty() ? void() : Do(rest);
+    }
     static const std::map<std::string_view, void (Player::*)(const Command&)> commands = {
         {"wait", &Player::Wait},        {"press", &Player::Press},    {"type", &Player::Type},
         {"drag", &Player::Drag},        {"expect", &Player::Expect},  {"pass", &Player::Pass},
         {"shot", &Player::Shoot},       {"tree", &Player::WriteTree}, {"back", &Player::Back},
         {"match", &Player::StartMatch}, {"note", &Player::Note},      {"wander", &Player::Wander},
-        {"fill", &Player::Fill},        {"free", &Player::Free},      {"forgive", &Player::Forgive},
+        {"fits", &Player::CheckFit},    {"fill", &Player::Fill},      {"free", &Player::Free},
+        {"forgive", &Player::Forgive},
     };
     auto found = commands.find(inCommand.Name());
     if (found == commands.end())
         throw Failure(
             "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back, "
-            "match, note, wander, fill, free, forgive, restart and kill");
+            "match, note, wander, fits, fill, free, forgive, if, restart and kill");
     (this->*found->second)(inCommand);
     CheckLog();
 }
@@ -187,10 +198,22 @@ bool Player::Until(double inSeconds, const std::function<bool()>& inHolds) {
     return true;
 }
 
+// A new career begins with it. Who waits for a screen behind that takes what the game suggests.
+void Player::FoundClub() {
+    auto* screen =
+        dynamic_cast<CreateTeamScreen*>(UIManager::instance ? UIManager::instance->CurrentScreen() : nullptr);
+    if (screen && UIManager::instance->IsIdle() && screen->continueButton->CanBeUsed())
+        screen->continueButton->Click();
+}
+
 void Player::Wait(const Command& inCommand) {
     const std::string& name = inCommand.At(1);
     double seconds = inCommand.words.size() > 2 ? ReadSeconds(inCommand.At(2)) : 20;
-    if (!Until(seconds, [&] { return IsShown(name); }))
+    bool isElsewhere = name.ends_with("Screen") && name != NameOf(UIManager::Screen::CreateTeamScreen);
+    if (!Until(seconds, [&] {
+            if (isElsewhere) FoundClub();
+            return IsShown(name);
+        }))
         throw Failure(fmt::format("{} did not come; {}", name, Elements::DescribeScreen()));
     Frame(); // until it is drawn
 }
@@ -324,6 +347,11 @@ void Player::Shoot(const Command& inCommand) {
 }
 
 void Player::WriteTree(const Command& inCommand) { OpenFile(inCommand.At(1)) << Elements::DescribeTree(); }
+
+void Player::CheckFit(const Command&) {
+    std::vector<std::string> faults = ScreenFaults::FindInGame();
+    if (!faults.empty()) throw Failure("on this screen:\n    " + Text::Join(faults, "\n    "));
+}
 
 void Player::Back(const Command&) {
     mHost.Send({.kind = InputEvent::Kind::Back});

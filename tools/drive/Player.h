@@ -43,6 +43,7 @@ public:
     static void FillDisk(bool inIsFull);
 
 private:
+    void FoundClub();
     void Wait(const Command& inCommand);
     void Press(const Command& inCommand);
     void Type(const Command& inCommand);
@@ -52,6 +53,7 @@ private:
     void Shoot(const Command& inCommand);
     void WriteTree(const Command& inCommand);
     void Back(const Command& inCommand);
+    void CheckFit(const Command&);
     void Wander(const Command& inCommand);
     void Note(const Command& inCommand);
     void StartMatch(const Command& inCommand);

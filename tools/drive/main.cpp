@@ -1,9 +1,13 @@
 // Plays the game by a script, without a display and as fast as it can:
 //
-//     drive [--data DIR] [--backend FILE] [--size 1080x1920] [--language English] SCRIPT      "-" reads it
-//     from the input
+//     drive [--data DIR] [--backend FILE] [--size 1080x1920] [--safe 120,70] [--language English] SCRIPT
+//
+// "-" reads the script from the input. --safe: the pixels that a notch takes above, and the phone's own bar
+// below.
+//
 // clang-format off
-//     wait HomeScreen 20              until this screen or dialog is there, at most 20 game seconds
+//     wait HomeScreen 20              until this screen or dialog is there, at most 20 game seconds; on the way to
+//                                     a screen the club of a new career is founded as the game suggests
 //     press HomeScreen.friendsButton  a class that is shown and its fields, deeper: MatchScreen.menu.speed[1]
 //     press "Play match"              or the text that is shown
 //     type CreateTeamScreen.nameInput "Harbour Town"
@@ -12,11 +16,13 @@
 //     pass 3h                         game time: 20, 5m, 3h, 2d
 //     shot out/home.png
 //     tree out/home.txt               every visible element: name, rectangle, text, file
+//     fits                            nothing lies outside the screen, under a bar or on something else
 //     back
 //     match                           from the home screen into a match against some bot, without the way there
 //     wander 500 7                    500 touches on whatever can be seen; another number, another way
 //     note goals MatchScreen.score    keeps a text, also for the next start:
 //     expect HomeScreen.score $goals
+//     if CareerRoadScreen back        the command behind it, only where this screen or dialog is shown
 //     repeat 14                       plays the lines up to "end" so many times
 //     fill                            from now on nothing can be stored, as on a full disk;
 //     free                            and now it can again. Both hold for the next starts too
@@ -56,7 +62,7 @@ struct Options {
     std::string data;    // by default a folder of its own that goes with it
     std::string backend; // by default a file among the data
     Host::Options host{.title = "drive", .size = {1080, 1920}, .isOffscreen = true};
-    std::string language = "English";
+    std::string language; // else the one of the data, or English
     std::string script;
 };
 
@@ -74,6 +80,9 @@ std::optional<Options> Read(int inCount, char** inWords) {
         else if (word == "--size" && value &&
                  std::sscanf(value, "%dx%d", &options.host.size.x, &options.host.size.y) == 2)
             i++;
+        else if (word == "--safe" && value &&
+                 std::sscanf(value, "%d,%d", &options.host.unsafe.x, &options.host.unsafe.y) == 2)
+            i++;
         else if (options.script.empty() && (word == "-" || !word.starts_with("-")))
             options.script = word;
         else
@@ -87,7 +96,8 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, DateTime
     const Command* current = nullptr;
     try {
         Files::SetDataFolder(inOptions.data);
-        if (!Preferences::Exists("Language")) Preferences::SetText("Language", inOptions.language);
+        if (!inOptions.language.empty() || !Preferences::Exists("Language"))
+            Preferences::SetText("Language", inOptions.language.empty() ? "English" : inOptions.language);
         Clock::StepByHand(ioNow);
         using Users = EmbeddedBackend::Users;
         BackendKit::Set(inOptions.backend.empty() ? std::make_unique<EmbeddedBackend>(
@@ -117,7 +127,7 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, DateTime
     return 0;
 }
 
-int PlayAll(const Options& inOptions, const std::vector<Command>& inCommands) {
+int PlayAll(Options inOptions, const std::vector<Command>& inCommands) {
     // Each start is a process of its own: nothing of the last one is left but its files.
     void* memory = mmap(nullptr, sizeof(DateTime), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     DateTime& now = *new (memory) DateTime(2026, 1, 1, 12);
@@ -134,6 +144,7 @@ int PlayAll(const Options& inOptions, const std::vector<Command>& inCommands) {
         waitpid(game, &status, 0);
         if (WIFSIGNALED(status)) std::fprintf(stderr, "%s: the game crashed\n", inOptions.script.c_str());
         if (status != 0) return 1;
+        inOptions.language.clear(); // the player may have chosen another one
         for (; begin != end; ++begin)
             if ((begin->Name() == "fill" && begin->words.size() == 1) || begin->Name() == "free")
                 Player::FillDisk(begin->Name() == "fill");
@@ -146,7 +157,8 @@ int PlayAll(const Options& inOptions, const std::vector<Command>& inCommands) {
 int main(int argc, char** argv) {
     auto options = Read(argc, argv);
     if (!options) {
-        std::fputs("Usage: drive [--data DIR] [--backend FILE] [--size WxH] [--language English] SCRIPT\n",
+        std::fputs("Usage: drive [--data DIR] [--backend FILE] [--size WxH] [--safe TOP,BOTTOM] "
+                   "[--language English] SCRIPT\n",
                    stderr);
         return 2;
     }

@@ -124,13 +124,71 @@ def draw_field(picture, shield, field, colour, under):
                         1 if under else share)
 
 
-def draw_rim(picture, shield, colour="#F7F1E4"):
+def ring(shield, scale):
+    return "M" + "L".join(f"{150 + (x - 150) * scale:.0f} {150 + (y - 150) * scale:.0f}" for x, y in SHIELDS[shield]) + "z"
+
+
+INK, GOLD = "#14231C", "#E0A83A"
+
+
+def draw_ribbon(picture):
+    """Across the foot, with three stars."""
+    for side in (lambda x: x, lambda x: 300 - x):
+        picture.path("M" + "L".join(f"{side(x)} {y}" for x, y in ((44, 226), (14, 222), (26, 242), (14, 264), (62, 264))) +
+                     "z", "#C4861A", 1)
+    picture.path("M40 216Q150 246 260 216V254Q150 284 40 254z", GOLD)
+    picture.line("M40 216Q150 246 260 216V254Q150 284 40 254z", INK, 3)
+    for x, y in ((105, 247), (150, 250), (195, 247)):
+        picture.path(star(x, y, 11), "#F7F1E4")
+
+
+def draw_laurel(picture):
+    for i in range(7):
+        angle = math.radians(100 + 12 * i)
+        for side in (1, -1):
+            x, y = 150 + side * 128 * math.sin(angle), 146 - 128 * math.cos(angle)
+            c, s = math.cos(side * (angle - 0.5)), math.sin(side * (angle - 0.5))
+            leaf = [(0, -20), (9, -6), (7, 8), (0, 16), (-7, 8), (-9, -6)]
+            path = "M" + "L".join(f"{x + px * c - py * s:.0f} {y + px * s + py * c:.0f}" for px, py in leaf) + "z"
+            picture.path(path, GOLD if i % 2 else "#F2C564")
+            picture.line(path, INK, 2)
+
+
+def draw_crown(picture):
+    path = "M112 46L102 12L130 28L150 4L170 28L198 12L188 46z"
+    picture.path(path, GOLD)
+    picture.path("M150 4L170 28L198 12L188 46H150z", "#C4861A")
+    picture.line(path, INK, 4)
+
+
+def draw_rivets(picture, shield):
+    shape = SHIELDS[shield]
+    for i in range(16):
+        x, y = shape[i * len(shape) // 16]
+        picture.circle(150 + (x - 150) * 0.99, 150 + (y - 150) * 0.99, 3.4, INK)
+
+
+def draw_rim(picture, shield, kind="rim", colour="#F7F1E4"):
     """Sets it off from every ground; the right lies in the shade."""
     shape = SHIELDS[shield]
     picture.polygon(clip(shape, [(150, 0), (300, 0), (300, 300), (172, 300)]), "#0F1A14", 0.14)
-    d = "M" + "L".join(f"{x:.0f} {y:.0f}" for x, y in shape) + "z"
-    picture.line(d, "#14231C", 15)
-    picture.line(d, colour, 10)
+    if kind != "rim":
+        picture.line(ring(shield, 0.885), colour, 3.5)
+    picture.line(ring(shield, 1), INK, 15)
+    picture.line(ring(shield, 1), colour, 10)
+    if kind == "riveted rim":
+        draw_rivets(picture, shield)
+    elif kind == "laurel":
+        draw_laurel(picture)
+    elif kind == "ribbon":
+        draw_ribbon(picture)
+    elif kind == "crown":
+        draw_crown(picture)
+
+
+# From plain to showy, by quality
+RIMS = [["rim"], ["rim", "double rim"], ["double rim", "riveted rim"], ["double rim", "riveted rim", "rim"],
+        ["riveted rim", "laurel", "double rim", "crown"], ["ribbon", "double rim", "crown", "laurel"]]
 
 
 def layer(draw, *arguments):
@@ -139,14 +197,14 @@ def layer(draw, *arguments):
     return picture
 
 
-def draw_emblem(shield, field, plate, device, colours, rim="#F7F1E4"):
+def draw_emblem(shield, field, plate, device, colours, kind="rim", rim="#F7F1E4"):
     first, second, third = colours
     picture = Picture()
     picture.polygon(SHIELDS[shield], first)
     draw_field(picture, shield, field, second, first)
     picture.polygon(clip(SHIELDS[shield], PLATES[plate]), third)
     draw_device(picture, device, first)
-    draw_rim(picture, shield, rim)
+    draw_rim(picture, shield, kind, rim)
     return picture
 
 
@@ -155,7 +213,6 @@ STARTERS = [2, 48, 55, 86, 113, 114, 115, 118]
 PRE_REGISTRATION = [110, 111, 112]
 CAREER_ROAD = [3, 9, 13, 15, 17, 19, 26, 28, 30, 42, 43, 44, 49, 54, 58, 59, 61, 62, 66, 69, 71, 74, 79, 80]
 GIFTS = [15, 61, 69, 70, 93, 144]
-GOLD = "#E0A83A"
 
 
 def make(id, used):
@@ -169,27 +226,42 @@ def make(id, used):
     colours = ("#2C6FB0", "#24365C", "#FFFFFF") if id == 0 else pick_colours(chance, used)
     is_premium = quality == 5
 
-    def part(name, draw, *arguments):
-        rows.write_picture("emblems/parts/" + file_name(name), layer(draw, *arguments))
-        return "emblems/parts/" + file_name(name)
-
-    def component(name, colour, draw, *arguments):
-        sprite = part(name, draw, *arguments)
+    def component(name, colour):
+        sprite = "emblems/parts/" + file_name(name)
         return {"smallComponentSprite": sprite, "componentSprite": sprite, "componentColour": colour}
 
-    white = "#FFFFFF"
-    overlay = part(f"{shield} rim", draw_rim, shield)
-    rows.write_picture(f"emblems/{id:03}", draw_emblem(shield, field, plate, device, colours,
-                                                       GOLD if is_premium else "#F7F1E4"))
     return {"category": category, "ID": id, "positionDataID": 0, "qualityLevel": quality,
             "isInRandomRewardPool": in_pool, "isSingleImageEmblem": is_premium, "isComponentEmblem": not is_premium,
             "singleImageSpriteName": f"emblems/{id:03}",
-            "backingComponent": component(shield, colours[0], Picture.polygon, SHIELDS[shield], white),
-            "primaryComponent": component(f"{shield} {field}", colours[1], draw_field, shield, field, white, None),
-            "secondaryComponent": component(f"{shield} {plate}", colours[2], Picture.polygon,
-                                            clip(SHIELDS[shield], PLATES[plate]), white),
-            "emblemOverlaySprite": overlay, "smallEmblemOverlaySprite": overlay,
-            "iconComponent": component(device, colours[0], draw_device, device, white)}
+            "backingComponent": component(shield, colours[0]),
+            "primaryComponent": component(f"{shield} {field}", colours[1]),
+            "secondaryComponent": component(f"{shield} {plate}", colours[2]),
+            "iconComponent": component(device, colours[0])}
+
+
+def draw_pictures(emblem):
+    """What the row names; its rim follows from its quality."""
+    def name(key):
+        return emblem[key]["componentSprite"].removeprefix("emblems/parts/")
+
+    shield, device, white = name("backingComponent"), name("iconComponent"), "#FFFFFF"
+    names = {file_name(each): each for each in (*PATTERNS, *PLATES)}
+    field, plate = (names[name(key)[len(shield) + 1:]] for key in ("primaryComponent", "secondaryComponent"))
+    kinds = RIMS[emblem["qualityLevel"]]
+    kind = kinds[emblem["ID"] // 5 % len(kinds)]
+    overlay = "emblems/parts/" + file_name(f"{shield} {kind}")
+    emblem |= {"emblemOverlaySprite": overlay, "smallEmblemOverlaySprite": overlay}
+
+    rows.write_picture(overlay, layer(draw_rim, shield, kind))
+    rows.write_picture("emblems/parts/" + shield, layer(Picture.polygon, SHIELDS[shield], white))
+    rows.write_picture("emblems/parts/" + name("primaryComponent"), layer(draw_field, shield, field, white, None))
+    rows.write_picture("emblems/parts/" + name("secondaryComponent"),
+                       layer(Picture.polygon, clip(SHIELDS[shield], PLATES[plate]), white))
+    rows.write_picture("emblems/parts/" + device, layer(draw_device, device, white))
+    colours = [emblem[f"{which}Component"]["componentColour"] for which in ("backing", "primary", "secondary")]
+    rows.write_picture(emblem["singleImageSpriteName"],
+                       draw_emblem(shield, field, plate, device, colours, kind,
+                                   GOLD if emblem["isSingleImageEmblem"] else "#F7F1E4"))
 
 
 def star_rows():
@@ -201,11 +273,14 @@ def star_rows():
 
 def write():
     used = set()
-    rows.append("TeamEmblemDatabase", "data", COUNT, lambda id: make(id, used))
+    emblems = rows.append("TeamEmblemDatabase", "data", COUNT, lambda id: make(id, used))
+    for emblem in emblems:
+        draw_pictures(emblem)
     # All layers are drawn on the whole badge.
     whole = {part + kind: [0, 0] if kind == "Position" else [300, 300]
              for part in ("backing", "primary", "secondary", "overlay", "icon") for kind in ("Position", "Size")}
     rows.write("TeamEmblemDatabase", rows.read("TeamEmblemDatabase") | {
+        "data": emblems,
         "positionsData": [{"id": 0} | whole],
         "premiumStarsPosition": {"starsPositions": star_rows()},
         "premiumEmblemPositionData": {"position": [0, 0], "size": [300, 300]}})

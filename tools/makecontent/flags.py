@@ -235,6 +235,22 @@ Curacao: bg 002B7F; box 0 25 60 5 F9E814; star 8 8 3 FFF; star 16 14 4.5 FFF
 Bermuda: bg CF142B; uk; box 40 13 11 15 FFF; device ship 45.5 20 10 CF142B; box 40 25 11 3 2E8B57
 """
 
+# Of places that are no countries of footballers, by their code
+CODES = """
+AX: bg 0053A5; nordic FFCE00 10; nordic D21034 5
+GI: bg FFF; box 0 28 60 12 DA000C; device tower 30 17 22 DA000C; box 29 22 2 12 F8D80E
+GG: bg FFF; cross E8112D 10; cross F9DD16 4
+IM: bg CF142B; disc 30 20 5 FFF; star 30 20 13 FFF 3
+JE: bg FFF; saltire DF112D 6
+TW: bg FE0000; canton 000095 30 20; star 15 10 7 FFF 12; disc 15 10 4 000095; disc 15 10 3 FFF
+MO: bg 067662; star 30 8 3 FBD116; device leaf 30 21 15 FFF; box 20 31 20 2 FFF
+PF: h CE1126 FFF*2 CE1126; disc 30 20 8 F9DD16; disc 30 23 5 1B4B9B
+VI: bg FFF; device eagle 30 20 24 F4C300; box 26 18 8 9 0A3161
+AS: bg 002B7F; poly BD1021 0 20 60 0 60 40; poly FFF 5 20 60 2 60 38; device eagle 46 20 16 7B4B2A
+FK: bg 012169; uk; disc 45 21 9 FFF; disc 45 21 7 0072C6
+EH: h 000 FFF 007A3D; tri C4111B 20; moon 33 20 5 C4111B; star 37 20 3 C4111B
+"""
+
 SCALE = 3
 MAPLE = ("30 4 33 10 37 8 35.5 17 40 13 41.5 16 47 15 45 20 48 22 40 28 41 31 31 30 31 36 29 36 29 30 19 31 20 28 12 22 "
          "15 20 13 15 18.5 16 20 13 24.5 17 23 8 27 10")
@@ -366,14 +382,20 @@ class Flag:
                 self.star(3 + 4.5 * column + 2.2 * (row % 2), 3.4 + 4.9 * row, 1.5, "FFF")
 
 
-def write():
+def draw(lines, folder):
     names = []
-    for line in FLAGS.strip().splitlines():
-        country, _, shapes = line.partition(": ")
+    for line in lines.strip().splitlines():
+        name, _, shapes = line.partition(": ")
         flag = Flag()
         for shape in shapes.split("; "):
             kind, *arguments = shape.split()
             getattr(flag, kind)(*arguments)
-        names.append(f"flags/{country}")
+        names.append(f"{folder}/{name}")
         rows.write_picture(names[-1], flag.picture)
+    return names
+
+
+def write():
+    names = draw(FLAGS, "flags")
+    draw(CODES, "flags/codes")
     rows.write("CountrySpriteDatabase", {"countrySprites": names})

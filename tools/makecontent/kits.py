@@ -8,8 +8,25 @@ import random
 import rows
 from drawing import Picture, box, clip, mix
 
-SHIRT = [(112, 34), (76, 47), (20, 112), (58, 148), (80, 124), (80, 272), (220, 272), (220, 124), (242, 148),
-         (280, 112), (224, 47), (188, 34), (150, 62)]
+
+
+def curve(start, bend, end, steps=6):
+    return [tuple((1 - t) ** 2 * a + 2 * t * (1 - t) * b + t * t * c for a, b, c in zip(start, bend, end))
+            for t in (i / steps for i in range(steps + 1))]
+
+
+def from_left(half):
+    """A closed shape from its left half, top to bottom."""
+    return half + [(300 - x, y) for x, y in reversed(half) if x != 150]
+
+
+SHIRT = from_left([(150, 64), (111, 31), *curve((104, 33), (80, 38), (69, 50)), *curve((69, 50), (40, 78), (17, 118))[1:],
+                   (58, 143), (80, 116), *curve((80, 124), (86, 200), (79, 272)), *curve((79, 272), (112, 279), (150, 279))[1:]])
+
+# What a piece of a pattern is cut from, part by part: cut from the whole, it would leave hairlines under the arms.
+SLEEVE = [*curve((69, 50), (40, 78), (17, 118)), (58, 143), (80, 116), (92, 80)]
+PARTS = [from_left(SHIRT[:9] + SHIRT[16:30]), SLEEVE, [(300 - x, y) for x, y in SLEEVE]]
+
 # What the pattern pictures are painted in: the game puts the kit's three colours in place of these.
 KEYS = ("#FF0000", "#00FF00", "#0000FF")
 
@@ -57,7 +74,7 @@ def patterns():
         "cross": [(box(128, 0, 172, 300), 1), (box(0, 112, 300, 156), 1)],
         "zigzag": [([(x, 128), (x + 20, 162), (x + 20, 186), (x, 152)], 1) for x in range(0, 300, 40)] +
                   [([(x, 128), (x - 20, 162), (x - 20, 186), (x, 152)], 1) for x in range(40, 320, 40)],
-        "steps": [(box(0, 130 + 24 * i, 300, 154 + 24 * i), 0.16 * (i + 1)) for i in range(6)],
+        "steps": [(box(0, 126 + 26 * i, 300, 152 + 26 * i), 0.16 * (i + 1)) for i in range(6)],
         "rays": [([(150, 290), (150 + x, -60), (150 + x + 44, -60)], 0.35) for x in range(-418, 440, 88)],
         "tone": bands(28, 27, 54, 290, 0.22),
         "planes": planes,
@@ -67,23 +84,35 @@ def patterns():
 PATTERNS = patterns()
 
 
+CUFF = [(17, 118), (58, 143), (64, 135), (24, 108)]
+
+
 def draw_shirt(pattern, colours):
     picture = Picture()
     first, second, third = colours
+    # The back of the collar, seen from the front
+    picture.polygon([(111, 31), (189, 31), (150, 66)], mix(third, first, 0.5))
     picture.polygon(SHIRT, first)
     for piece, share in PATTERNS[pattern]:
-        picture.polygon(clip(SHIRT, piece), mix(first, second, share))
-    for cuff in ([(20, 112), (58, 148), (65, 141), (27, 104)], [(280, 112), (242, 148), (235, 141), (273, 104)]):
+        for part in PARTS:
+            picture.polygon(clip(part, piece), mix(first, second, share))
+    for cuff in (CUFF, [(300 - x, y) for x, y in CUFF]):
         picture.polygon(cuff, third)
-    picture.line("M112 36l38 27l38-27", third, 11)
+    picture.line("M111 33l39 31l39-31", third, 11)
     return picture
 
 
 def draw_shade(picture):
-    """The side away from the light."""
-    picture.polygon(clip(SHIRT, [(154, 0), (300, 0), (300, 300), (172, 300)]), "#0F1A14", 0.13)
-    picture.polygon([(80, 124), (92, 80), (58, 148)], "#0F1A14", 0.13)
-    picture.polygon([(220, 124), (208, 80), (242, 148)], "#0F1A14", 0.13)
+    """The side away from the light, the folds, and an edge that sets white off from paper."""
+    ink = "#0F1A14"
+    picture.polygon([(118, 36), (182, 36), (150, 58)], ink, 0.3)
+    picture.polygon(clip(SHIRT, [(154, 0), (300, 0), (300, 300), (172, 300)]), ink, 0.13)
+    for side in (lambda x: x, lambda x: 300 - x):
+        picture.polygon([(side(x), y) for x, y in ((80, 116), (58, 143), (74, 104), (93, 74))], ink, 0.16)
+        picture.polygon([(side(x), y) for x, y in ((80, 122), (112, 150), (83, 172))], ink, 0.08)
+    picture.polygon([(side, y) for side, y in ((79, 272), (81, 250), (126, 264), (150, 279), (112, 278))], ink, 0.08)
+    picture.shapes.append('<path d="M' + "L".join(f"{x:.0f} {y:.0f}" for x, y in SHIRT[1:] if (x, y) != (189, 31)) +
+                          f'L189 31" fill="none" stroke="{ink}" stroke-width="3" stroke-linejoin="round" opacity="0.3"/>')
     return picture
 
 
@@ -175,8 +204,6 @@ def make(id, used):
         pattern, colours = chance.choice(BY_QUALITY[quality]), pick_colours(chance, used)
     is_premium = quality == 5
 
-    rows.write_picture(f"kits/{id:03}", draw_shade(draw_shirt(pattern, colours)))
-    rows.write_picture("kits/parts/" + file_name(pattern), draw_shirt(pattern, KEYS))
     # Logos lie on the chest.
     chest = colours[0] if pattern in ("plain", "sleeves", "sides", "yoke", "tone") else mix(*colours[:2], 0.5)
     logo = "#FFFFFF" if light(chest) < 0.6 else "#1A1B1E"
@@ -199,4 +226,10 @@ def write():
         maker = Picture(100, 80)
         maker.path(mark, "#FFFFFF")
         rows.write_picture(f"kits/parts/maker-{number}", maker)
-    rows.append("TeamKitDatabase", "data", COUNT, lambda id: make(id, used))
+    kits = rows.append("TeamKitDatabase", "data", COUNT, lambda id: make(id, used))
+    patterns = {"kits/parts/" + file_name(pattern): pattern for pattern in PATTERNS}
+    for kit in kits:
+        pattern = patterns[kit["baseColourSpriteName"]]
+        colours = [kit[f"{which}Colour"] for which in ("primary", "secondary", "tertiary")]
+        rows.write_picture(kit["singleImageSpriteName"], draw_shade(draw_shirt(pattern, colours)))
+        rows.write_picture(kit["baseColourSpriteName"], draw_shirt(pattern, KEYS))

@@ -12,7 +12,7 @@ from nations import NATIONS
 AGES = ["Young", "Medium", "Old"]
 # Head groups: light, olive to brown, dark, eastern. A group has three types of head, which are drawn alike; only
 # those of the first type can be blond.
-GROUPS = {1: ([1, 2, 3], 1), 2: ([4, 5, 6], 4), 3: ([7, 8, 9], 7), 4: ([47, 48, 49], 2)}
+GROUPS = {1: ([1, 2, 3], 0), 2: ([4, 5, 6], 3), 3: ([7, 8, 9], 6), 4: ([47, 48, 49], 1)}
 TYPES = {"nordic": {1: 4, 2: 1}, "west": {1: 1, 2: 3, 3: 1}, "slavic": {1: 2, 2: 2, 3: 1}, "south": {3: 3, 4: 2},
          "latin": {3: 1, 4: 2, 5: 2}, "arab": {4: 2, 5: 3}, "southasia": {5: 2, 6: 3}, "mixed": {6: 2, 7: 3},
          "black": {7: 1, 8: 2, 9: 2}, "eastasia": {47: 3, 48: 2}, "seasia": {49: 4, 6: 1}, "pacific": {6: 3, 49: 2}}
@@ -22,24 +22,32 @@ CONTINENTS = {"Africa": {"black": 9, "arab": 1}, "Asia": {"arab": 4, "southasia"
 
 # By the number of the hair's colour. Whoever has none on his head has 6 in his beard.
 COLOURS = {1: "black", 2: "ginger", 3: "brown", 4: "light", 5: "blond", 6: "grey"}
-# Style groups: 2 only from 35 years on, 8 only with common colours or as a rare beard.
-CUTS = {"short": 1, "side": 3, "messy": 4, "curls": 8, "sweep": 5, "slick": 6, "receding": 2, "fringe": 7,
-        "curtains": 10, "long": 11}
-BEARDS = {"moustache": 1, "beard": 2, "goatee": 3, "long beard": 8}
-# A woman in the first half of the list brings her own hair; the game gives some to the others.
-WOMEN = [(0, "blond", "bob"), (7, "black", "afro"), (1, "light", "ponytail"), (4, "black", "parted"),
-         (2, "ginger", "shoulder"), (5, "dark", "curls"), (2, "black", "bald"), (8, "black", "bald"),
-         (0, "brown", "bald"), (3, "dark", "bald"), (6, "black", "bald")]
-WOMEN_HAIR = [("brown", "bob"), ("blond", "parted"), ("black", "pixie"), ("ginger", "ponytail"), ("dark", "shoulder"),
-              ("light", "parted"), ("black", "bob"), ("black", "curls"), ("light", "parted"), ("dark", "ponytail"),
-              ("black", "parted")]
+# Kinds of hair, how many, and the group of its style: 2 only from 35 years on, 8 only with common colours. Black hair
+# is on heads of every kind.
+CUTS = {"short": (5, 1), "crop": (5, 1), "buzz": (4, 1), "side": (5, 3), "messy": (4, 4), "sweep": (5, 5), "slick": (3, 6),
+        "fringe": (3, 7), "quiff": (4, 5), "undercut": (4, 5), "spikes": (3, 4), "curls": (3, 8), "curly top": (4, 8),
+        "curtains": (2, 10), "shoulder": (1, 11), "bun": (2, 11), "mohawk": (1, 4), "receding": (3, 2), "horseshoe": (1, 2)}
+BLACK_CUTS = {"short": (4, 1), "crop": (4, 1), "buzz": (5, 1), "curls": (5, 8), "curly top": (5, 8), "twists": (5, 8),
+              "flat top": (5, 5), "messy": (4, 4), "quiff": (4, 5), "side": (4, 3), "slick": (3, 6), "cornrows": (3, 11),
+              "bun": (3, 11), "mohawk": (3, 4), "afro": (4, 8), "dreads": (3, 11), "spikes": (3, 4), "undercut": (3, 5),
+              "receding": (4, 2)}
+# So that a page of people has no twins: brown comes up the most often.
+ROUNDS = {1: 4, 2: 2, 3: 5, 4: 3, 5: 2, 6: 0}
+# A beard's style group: 8 is rare.
+BEARDS = {"stubble": (5, 1), "moustache": (2, 2), "beard": (4, 3), "goatee": (2, 4), "chin": (2, 5), "strap": (2, 6),
+          "horseshoe": (1, 7), "long beard": (2, 8)}
+WOMEN_CUTS = ["bob", "afro", "ponytail", "parted", "shoulder", "curls", "pixie", "long", "bun", "curtains"]
 
 
-def part(id, kind, draw, face, **fields):
+def part(id, kind, draw, face, chance=None, **fields):
     picture = Picture()
+    if chance:
+        draw_tan(picture, chance)
     draw(picture, face)
-    rows.write_picture(f"faces/parts/{id:03}", picture)
-    return {"ID": id, "image": f"{id:03}", "type": kind} | fields
+    if chance:
+        draw_traits(picture, face, chance)
+    rows.write_picture(f"faces/parts/{id:04}", picture)
+    return {"ID": id, "image": f"{id:04}", "type": kind} | fields
 
 
 def draw_face(picture, face):
@@ -48,33 +56,95 @@ def draw_face(picture, face):
     faces.draw_hair(picture, face)
 
 
+def draw_beard(picture, face):
+    """With the mouth that it would cover."""
+    faces.draw_beard(picture, face)
+    if face.beard not in ("stubble", "chin", "strap"):
+        picture.line("M137 172q13 7 26 0", "#C98A78", 5)
+
+
+def draw_hair(picture, face):
+    """On any skin: what is cut short lets it through."""
+    colour, scale = faces.HAIR[face.hair], 1
+    if face.cut == "dreads":
+        picture.line(faces.LOCKS, colour, 11)
+    for x, y, r in faces.CURLS.get(face.cut, []):
+        picture.circle(x, y, r, colour)
+    planes = faces.CUTS.get(face.cut, [("sides", faces.SIDES)] if face.cut == "curly top" else [])
+    for kind, points in planes:
+        opacity = 1 if kind == "hair" else 0.62
+        sides = [points, [(300 - x, y) for x, y in points]] if kind == "sides" else [points]
+        for side in sides:
+            picture.polygon([(150 + (x - 150) * scale, y) for x, y in side], colour, opacity)
+        if kind == "hair":
+            picture.polygon(faces.right_of(points, 172, 160), darker(colour, 0.16))
+    if face.cut == "cornrows":
+        picture.line(faces.PARTINGS, "#8A6A55", 3)
+
+
+def draw_tan(picture, chance):
+    """Another shade of skin, from the hair to the collar."""
+    share = chance.choice((0, 0.09, 0.17, 0.25))
+    if share:
+        picture.path("M112 176H188V224L150 251L112 224zM98 108H202L216 104L215 132L204 152H96L85 132L84 104z"
+                     "M98 92L100 70L109 52L129 41H171L191 52L200 70L202 92L201 134L186 181L164 203H136L114 181L99 134z",
+                     "#8A3C10", share)
+
+
+def draw_traits(picture, face, chance):
+    """What else tells people apart goes with the hair: there are few heads."""
+    colour, ink = darker(faces.HAIR[face.hair], 0.12), "#14100F"
+    width, tilt, gap = chance.choice((6, 8, 9, 10)), chance.choice((-5, -3, -1, 1)), 25
+    picture.line("M%d %dL%d %dM%d %dL%d %d" % (150 - gap - 15, 103, 150 - gap + 13, 103 + tilt, 150 + gap - 13, 103 + tilt,
+                                             150 + gap + 15, 103), colour, width)
+    nose = chance.choice((0, 0, 13, 15, 17))
+    if nose:
+        picture.polygon([(151, 102), (150 - nose, 152), (150 + nose + 5, 150)], ink, 0.13)
+    if chance.random() < 0.22:
+        picture.path("M133 169q17 4 34 0q-4 14-17 14q-13 0-17-14z", "#F7F1E4")
+    look = chance.random()
+    if look < 0.14:
+        for x, y in ((112, 140), (120, 146), (127, 139), (173, 139), (181, 146), (188, 140)):
+            picture.circle(x, y, 2.2, "#9A5A38")
+    elif look < 0.3:
+        picture.polygon([(99, 134), (124, 176), (120, 192), (104, 166)], ink, 0.11)
+        picture.polygon([(201, 134), (176, 176), (180, 192), (196, 166)], ink, 0.11)
+    elif look < 0.36 and face.cut in ("curtains", "shoulder", "afro", "dreads", "curls"):
+        picture.polygon([(95, 76), (97, 63), (203, 63), (205, 76), (150, 73)], chance.choice(("#F7F1E4", "#CF2E25", "#1A1B1E")))
+
+
+def spread(counts, chance, rounds):
+    """Every kind as often as it says in each round, in any order: who is drawn alike stands side by side."""
+    names = [(name, group) for name, (count, group) in counts.items() for _ in range(count)]
+    return [each for _ in range(rounds) for each in chance.sample(names, len(names))]
+
+
 def make_parts():
     heads = [part(3 * (group - 1) + age, "MaleHead", draw_face,
-                  Face(skin, "dark", "bald", age=age, brow=6 + group % 3, tilt=-1 - group % 2), groupID=group,
-                  ageGroup=AGES[age])
+                  Face(skin, "dark", "bald", age=age, brow=4, tilt=-2, nose=(7, 44)), groupID=group, ageGroup=AGES[age])
              for group, (_, skin) in GROUPS.items() for age in range(3)]
-    women = [part(12 + i, "FemaleHead", draw_face, Face(skin, hair, cut, brow=5, is_woman=True))
-             for i, (skin, hair, cut) in enumerate(WOMEN)]
-    women_hair = [part(23 if i == 0 else 97 + i, "FemaleHair", faces.draw_hair, Face(hair=hair, cut=cut))
-                  for i, (hair, cut) in enumerate(WOMEN_HAIR)]
-    # One draw picks both colour and cut: each colour begins with another cut, or some would never be seen.
-    cuts, beards = list(CUTS), list(BEARDS)
-    hair = [part(24 + 10 * (colour - 1) + i, "MaleHair", faces.draw_hair, Face(hair=COLOURS[colour], cut=cut),
-                 hairColourType=colour, hairGroupID=CUTS[cut])
-            for colour in range(1, 6) for i in range(10) for cut in [cuts[(i + 3 * (colour - 1)) % 10]]]
-    beards = [part(74 + 4 * (colour - 1) + i, "FacialHair", faces.draw_beard, Face(hair=COLOURS[colour], beard=beard),
-                   hairColourType=colour, hairGroupID=BEARDS[beard])
-              for colour in COLOURS for i, beard in enumerate(beards)]
-    return heads + women + women_hair[:1] + hair + beards + women_hair[1:]
-
-
-def head_weights(country, continent, looks):
-    weights = dict.fromkeys([type for types, _ in GROUPS.values() for type in types], 0)
-    for look, share in looks.items():
-        for type, count in TYPES[look].items():
-            weights[type] += 12 * share * count // sum(TYPES[look].values())
-    return {"Country": country, "Continent": continent} | {f"value{type}": w for type, w in weights.items()} | {
-        "valueTotal": sum(weights.values())}
+    # The first in the table for the game's own portrait are 0, 24 and 74.
+    ids = {"MaleHair": iter([id for id in range(24, 2000) if id != 74]), "FacialHair": iter([74, *range(2000, 2500)]),
+           "FemaleHead": iter(range(12, 24)), "FemaleHair": iter(range(2500, 2600))}
+    hair, beards = [], []
+    for colour, name in COLOURS.items():
+        chance = random.Random(f"hair {name}")
+        for cut, group in spread(BLACK_CUTS if colour == 1 else CUTS, chance, ROUNDS[colour]):
+            hair.append(part(next(ids["MaleHair"]), "MaleHair", draw_hair, Face(hair=name, cut=cut), chance,
+                             hairColourType=colour, hairGroupID=group))
+        for beard, group in spread(BEARDS, chance, 3):
+            beards.append(part(next(ids["FacialHair"]), "FacialHair", draw_beard,
+                               Face(hair=name, beard=beard, head=chance.choice(("oval", "square", "round"))),
+                               hairColourType=colour, hairGroupID=group))
+    # A woman in the first half of the list brings her own hair; the game gives some to the others.
+    chance = random.Random("women")
+    women = [part(id, "FemaleHead", draw_face,
+                  Face(skin, chance.choice(("black", "dark", "brown", "blond", "ginger")[:5 if skin < 4 else 2]),
+                       WOMEN_CUTS[i] if i < 6 else "bald", brow=5, is_woman=True))
+             for i, (id, skin) in enumerate(zip(ids["FemaleHead"], (0, 7, 2, 4, 1, 5, 2, 8, 0, 3, 6, 1)))]
+    women_hair = [part(next(ids["FemaleHair"]), "FemaleHair", draw_hair, Face(hair=name, cut=cut))
+                  for i in range(3) for cut in WOMEN_CUTS for name in [("black", "dark", "brown")[(i + len(cut)) % 3]]]
+    return heads + women + hair + beards + women_hair
 
 
 def draw_builder():

@@ -11,7 +11,7 @@
 COMPONENT_TYPE(RunningMatch)
 
 void RunningMatch::Start() {
-    RunningMatch& running = App::instance->GetObject().Add<RunningMatch>();
+    RunningMatch& running = App::instance->GetObject().AddChild("RunningMatch").Add<RunningMatch>();
     running.mOpponent = std::make_shared<Team>();
     Team& opponent = *running.mOpponent;
     opponent.OnStart(
@@ -21,6 +21,11 @@ void RunningMatch::Start() {
 
 void RunningMatch::Step() {
     MatchManager& match = *Game::instance->matchManager;
+    // Once it has been left, the career has a new manager for its next match.
+    if (mIsUnderWay && !match.IsActive()) {
+        GetObject().Destroy();
+        return;
+    }
     if (mIsUnderWay) {
         match.OnUpdate();
     } else if (match.GetTeams()[1]) {

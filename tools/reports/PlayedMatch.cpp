@@ -96,6 +96,31 @@ private:
     double mLongestRest = 0;
 };
 
+// Three starters go off, each for somebody from the bench who can play in his slot.
+void AddSubstitutions(SimulationManager& ioManager, int inTeam, SeededRandom& ioRandom) {
+    const MatchInputs& inputs = *ioManager.GetSaveData().inputs;
+    const MatchClub& club = inputs.clubs[inTeam];
+    const Formation& formation = inputs.GetFormation(club.formationID);
+    std::vector<int> changed;
+    int first = 1 + ioRandom.Next(10);
+    for (int i = 0; i < 3; i++) {
+        const MatchFootballer& leaving = club.GetFootballerInSlot(1 + (first + 3 * i) % 10);
+        auto coming = std::ranges::find_if(club.footballers, [&](const MatchFootballer& inFootballer) {
+            return inFootballer.formationPosition < 0 &&
+                   std::ranges::find(changed, inFootballer.id) == changed.end() &&
+                   inFootballer.CanPlay(formation.positionData[leaving.formationPosition].slotPosition);
+        });
+        if (coming == club.footballers.end()) continue;
+        changed.push_back(coming->id);
+        auto order = std::make_shared<SubstitutionOrder>();
+        order->teamID = inTeam;
+        order->targetDatabaseID = leaving.id;
+        order->newDatabaseID = coming->id;
+        order->SetTimeStamp(30 + ioRandom.Next(55));
+        ioManager.AddOrder(order, true);
+    }
+}
+
 void AddOrders(SimulationManager& ioManager, int inSeed) {
     SeededRandom random(inSeed);
     for (int team = 0; team < 2; team++) {
@@ -107,7 +132,29 @@ void AddOrders(SimulationManager& ioManager, int inSeed) {
             order->SetTimeStamp(Fix::FromFloat(static_cast<AddCardOrder&>(*order).cardTime + 1.5f));
             ioManager.AddOrder(order, true);
         }
+        AddSubstitutions(ioManager, team, random);
     }
+}
+
+// Somebody in two places, or back after he had gone off.
+bool HasDouble(const HighlightFrameData& inFrame) {
+    std::vector<FootballerHandle> seen;
+    auto isDouble = [&](const FootballerController& inController) {
+        bool isKnown = std::ranges::find(seen, inController.GetHandle()) != seen.end();
+        seen.push_back(inController.GetHandle());
+        return isKnown;
+    };
+    for (const auto& team : inFrame.footballers)
+        if (std::ranges::any_of(team, isDouble)) return true;
+    return std::ranges::any_of(inFrame.subbedFootballers,
+                               [&](const auto& inController) { return isDouble(*inController); });
+}
+
+// Farther than a tackle reaches.
+bool IsKickedFromAfar(const SimulationData& inEvent) {
+    FixVec2 ball = {inEvent.ballPosition.x, inEvent.ballPosition.z};
+    return inEvent.matchEvent == BallKick &&
+           ToMetres(FixVec2::PitchDistance(ball, inEvent.footballerPosition)) > 3;
 }
 
 }
@@ -118,21 +165,29 @@ PlayedMatch PlayMatch(std::shared_ptr<const MatchInputs> inInputs, bool inKeepFr
     PlayedMatch result;
     Observer observer;
     const HighlightFrameData* newest = nullptr;
-    for (int seen = 0; !newest || newest->halfTimeStamps.secondHalfEnd == Fix::MaxValue;) {
+    bool isStuck = false, hasDouble = false;
+    for (int seen = 0; !isStuck && (!newest || newest->halfTimeStamps.secondHalfEnd == Fix::MaxValue);) {
         manager.Calculate();
         const auto& frames = manager.GetMatch().frames;
         for (; seen < frames.Size(); seen++) {
             observer.See(*frames[seen].data);
+            hasDouble |= HasDouble(*frames[seen].data);
             if (inKeepFrames) result.frames.push_back(frames[seen].data);
         }
         newest = &*frames.Last().data;
         manager.SetCurrentTime(newest->timeStamp.ToFloat());
-        if (newest->timeStamp > 130) throw std::logic_error("The match does not end");
+        isStuck = newest->timeStamp > 130;
     }
 
     const auto& events = manager.GetMatch().events;
     for (int i = 0; i < events.Size(); i++)
         result.events.push_back(events[i]);
+    result.faults = {
+        {"matches that never end", isStuck ? 1.0 : 0},
+        {"matches with a footballer twice", hasDouble ? 1.0 : 0},
+        {"kicks from farther than a step",
+         static_cast<double>(std::ranges::count_if(result.events, IsKickedFromAfar))},
+    };
     for (const EventRow& row : eventRows) {
         int count = 0, successes = 0;
         for (const SimulationData& event : result.events) {

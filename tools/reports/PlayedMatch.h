@@ -13,10 +13,11 @@ struct PlayedMatch {
     };
 
     std::vector<Figure> figures;
+    std::vector<Figure> faults; // how often it happened what never may
     std::array<int, 2> goals{};
     std::vector<SimulationData> events;
     std::vector<FramePtr> frames; // all of them, if they were to be kept
 };
 
-// With the cards and injuries that a match brings, but without managers.
+// With the cards and injuries that a match brings, and three changes a side, but without managers.
 PlayedMatch PlayMatch(std::shared_ptr<const MatchInputs> inInputs, bool inKeepFrames = false);

@@ -1,15 +1,17 @@
 // Plays matches and prints what a football person checks.
 //
 //     matchreport N SEED [--clubs FILE] [--pictures DIR]
+//     matchreport N SEED --managers
 //
 // The clubs are made up, or come from a file such as tests/match/FixedMatch.json. With --pictures the first
-// match is drawn as well, from above.
+// match is drawn as well, from above. With --managers it says what a bot does for the club that he manages.
 
 #include "data/Databases.h"
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
 #include "platform/base/RecordJson.h"
 #include "tools/reports/GeneratedMatch.h"
+#include "tools/reports/ManagedMatches.h"
 #include "tools/reports/MatchPictures.h"
 #include "tools/reports/PlayedMatch.h"
 
@@ -76,6 +78,21 @@ void PrintFigures(const std::vector<PlayedMatch>& inMatches) {
     }
 }
 
+// What must never happen, and in which match it does.
+void PrintFaults(const std::vector<PlayedMatch>& inMatches, int inSeed) {
+    fmt::print("\n");
+    for (size_t i = 0; i < inMatches[0].faults.size(); i++) {
+        double count = 0;
+        std::string seeds;
+        for (size_t match = 0; match < inMatches.size(); match++) {
+            double faults = inMatches[match].faults[i].value;
+            if (faults > 0 && seeds.size() < 60) seeds += fmt::format(" {}", inSeed + match);
+            count += faults;
+        }
+        fmt::print("{:32}{:9}{}\n", inMatches[0].faults[i].name, count, seeds.empty() ? "" : "  seeds" + seeds);
+    }
+}
+
 void PrintResults(const std::vector<PlayedMatch>& inMatches) {
     fmt::print("\n{:32}{:>9}{:>9}{:>9}{:>9}{:>9}\n", "home side better by", "wins", "draws", "losses",
                "scored", "let in");
@@ -104,16 +121,22 @@ int main(int inCount, char** inArguments) {
         options.count = std::atoi(inArguments[1]);
         options.seed = std::atoi(inArguments[2]);
     }
+    bool isAboutManagers = inCount == 4 && std::string_view(inArguments[3]) == "--managers";
     for (int i = 3; i + 1 < inCount; i += 2)
         (std::string_view(inArguments[i]) == "--clubs" ? options.clubs : options.pictures) =
             inArguments[i + 1];
-    if (options.count < 1 || inCount % 2 == 0) {
-        fmt::print(stderr, "matchreport N SEED [--clubs FILE] [--pictures DIR]\n");
+    if (options.count < 1 || (inCount % 2 == 0 && !isAboutManagers)) {
+        fmt::print(stderr, "matchreport N SEED [--clubs FILE] [--pictures DIR] or --managers\n");
         return 1;
     }
     Log::SetFilter([](Log::Kind inKind) { return inKind != Log::Kind::Information; });
+    if (isAboutManagers) {
+        ReportManagers(options.count, options.seed);
+        return 0;
+    }
     auto matches = PlayMatches(options);
     PrintFigures(matches);
+    PrintFaults(matches, options.seed);
     if (options.clubs.empty()) PrintResults(matches);
     if (!options.pictures.empty()) DrawMatch(matches[0], options.pictures);
 }

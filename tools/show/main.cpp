@@ -1,6 +1,8 @@
 // Draws scene files as they stand, without the game behind them.
 //
-//     show [--size WxH] [--language German] [--touch X,Y] SCENE...      makes build/pictures/SCENE.png
+//     show [--size WxH] [--safe TOP,BOTTOM] [--language German] [--touch X,Y] SCENE...
+//
+// makes build/pictures/SCENE.png
 
 #include "platform/base/Clock.h"
 #include "platform/device/Device.h"
@@ -23,6 +25,8 @@ int main(int argc, char** argv) {
     for (int i = 1; i < argc; i++) {
         if (!std::strcmp(argv[i], "--size") && i + 1 < argc)
             std::sscanf(argv[++i], "%dx%d", &options.size.x, &options.size.y);
+        else if (!std::strcmp(argv[i], "--safe") && i + 1 < argc) // what a notch takes, and a phone's own bar
+            std::sscanf(argv[++i], "%d,%d", &options.unsafe.x, &options.unsafe.y);
         else if (!std::strcmp(argv[i], "--language") && i + 1 < argc)
             language = argv[++i];
         else if (!std::strcmp(argv[i], "--touch") &&

@@ -2,13 +2,20 @@
 
 #include "match/session/MatchHistoryEntry.h"
 #include "platform/scene/Component.h"
+#include "platform/ui/Fields.h"
 
+class Button;
 class Image;
 class Label;
+class Sprite;
 class Team;
+class UIKitMakerWidget;
+class UIPlayerData;
 class UITeamEmblemWidget;
+struct TeamUserData;
 
-// The one view of a club. A scene holds as much of it as it wants to show.
+// The one view of a club, from a badge beside a name to all that is known of it. A scene holds as much of it
+// as it wants to show: any field may be missing.
 //
 //     <column class="UITeamData" field="teamData">
 //         <use template="Emblem" field="uiTeamEmblemWidget"/>
@@ -16,35 +23,96 @@ class UITeamEmblemWidget;
 //     </column>
 class UITeamData : public Component {
 public:
-    COMPONENT(UITeamData, Component, teamName, teamNameArray, careerLeagueNameLabel, teamRatingLabel,
-              uiTeamEmblemWidget, uiTeamEmblemWidgets, kits, teamColor, primaryColorBackings,
-              secondaryColorBackings, containersForPlayerTeam)
+    using Labels = std::vector<Ref<Label>>;
+    using Images = std::vector<Ref<Image>>;
+    using Objects = std::vector<Ref<Object>>;
 
+    // The club
     Ref<Label> teamName;
-    std::vector<Ref<Label>> teamNameArray;
-    Ref<Label> careerLeagueNameLabel;
+    Labels teamNameArray;
+    bool changeTeamNameTextColor = false; // to be read on the club's colour
+    bool darkTextIfPlayerTeam = false;
+    Labels labelsToColourBlackIfPlayerTeam;
+    Objects containersForPlayerTeam; // shown for the user's own club
+    Ref<Object> rivalContainer;
     Ref<Label> teamRatingLabel; // of its eleven, with their cohesion
+    Ref<Label> cohesionLabel;
+    Ref<Image> starRating;
+    Ref<Label> playStyleName, playStyleDescriptionLabel, formationName;
+    Objects squadFullContainers;
+    std::vector<Ref<UIPlayerData>> startingElevenFootballerData, keyPlayers;
+
+    // Its looks
     Ref<UITeamEmblemWidget> uiTeamEmblemWidget;
     std::vector<Ref<UITeamEmblemWidget>> uiTeamEmblemWidgets;
-    std::vector<Ref<Image>> kits;                                         // the shirt
-    std::vector<Ref<Image>> teamColor;                                    // in the colour that it plays in
-    std::vector<Ref<Image>> primaryColorBackings, secondaryColorBackings; // those of its kit
-    std::vector<Ref<Object>> containersForPlayerTeam;                     // shown for the user's own club
+    Ref<UIKitMakerWidget> kitMaker;
+    std::vector<Ref<UIKitMakerWidget>> kitMakers;
+    Images teamColor;                                    // in the colour that it plays in
+    Images primaryColorBackings, secondaryColorBackings; // those of its home kit
+
+    // Its manager
+    Ref<Button> viewProfileButton; // tells more of both
+    Ref<Label> userNameLabel, lastLoginLabel;
+    Ref<Image> flag, profilePicture, botProfileImage;
+    Ref<Object> profilePlaceholder; // where there is no picture
+    Objects onlineContainer, offlineContainer, vipObjects, preregObjects;
+    Ref<Image> vipBorder;
+
+    // How far it has come
+    Ref<Label> careerLeagueNameLabel;
+    Ref<Image> tierIcon;
+    Ref<Label> stadiumCapacityLabel, stadiumLikesLabel, fansLabel, reputationLabel;
+    Ref<Label> xpLevelLabel;
+    Ref<Object> xpContainer;
+
+    COMPONENT(UITeamData, Component, teamName, teamNameArray, changeTeamNameTextColor, darkTextIfPlayerTeam,
+              labelsToColourBlackIfPlayerTeam, containersForPlayerTeam, rivalContainer, teamRatingLabel,
+              cohesionLabel, starRating, playStyleName, playStyleDescriptionLabel, formationName,
+              squadFullContainers, startingElevenFootballerData, keyPlayers, uiTeamEmblemWidget,
+              uiTeamEmblemWidgets, kitMaker, kitMakers, teamColor, primaryColorBackings,
+              secondaryColorBackings, viewProfileButton, userNameLabel, lastLoginLabel, flag, profilePicture,
+              botProfileImage, profilePlaceholder, onlineContainer, offlineContainer, vipObjects,
+              preregObjects, vipBorder, careerLeagueNameLabel, tierIcon, stadiumCapacityLabel,
+              stadiumLikesLabel, fansLabel, reputationLabel, xpLevelLabel, xpContainer)
 
     // A club that is still being loaded shows once it is there.
     void Setup(Team& inTeam); // in the kit that it plays in
     void Setup(Team& inTeam, bool inIsHomeTeam);
-    void Setup(const std::string& inPlayfabID, bool inIsHome);
+    // With the flag the backend is asked for it, even where the user's league has its records.
+    void Setup(const std::string& inPlayfabID, bool inIsHome, bool inOverrideLeagueTeamData = false);
     void Setup(const MatchHistoryEntry::TeamData& inTeamData, bool inIsHome); // as a match remembers it
     void SetupEmpty();
 
+    bool CanClickProfile() const; // not a bot's among friends
+    void OnViewProfileButton();
+
+protected:
+    void Created() override;
+
 private:
     static Routine SetupWhenReady(Ref<UITeamData> inView, Ref<Team> inTeam);
-    void SetupLooks(const std::shared_ptr<TeamCustomisationUserData>& inLooks, bool inIsHome);
     void Forget();
-    void SetName(const std::string& inName);
-    void ShowStrength(const Team& inTeam);
+    void ShowLoading();
 
+    void SetName(const std::string& inName);
+    void SetupLooks(const TeamCustomisationUserData* inLooks, bool inIsVip, int32_t inCompetitionsWon);
+    void SetupNameColours(const Team& inTeam);
+    void SetupManager(Team& inTeam);
+    void SetupProfileLabels(const Team& inTeam);
+    void SetupProfile(const std::string& inPlayfabID);
+    void OnImageGained(const Sprite& inPicture);
+    void SetupTactics(const Team& inTeam);
+    void SetupStadium(const Team& inTeam);
+    void SetupLeague(const Team& inTeam);
+    void SetupCareerXPUI(const Team& inTeam);
+    void SetupStrength(const Team& inTeam);
+
+    std::string mPlayfabID; // of the shown club
+    std::string mTeamName;
+    bool mIsHome = true;
+    bool mIsBot = false;
+    float mBotTeamFans = 0;
+    std::vector<Colour> mColorsForPlayerLabel; // as they were at first
     Ref<Team> mAwaited;
     std::string mRequestedID; // of a club that the cache has been asked for
 };

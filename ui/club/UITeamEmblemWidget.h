@@ -2,27 +2,55 @@
 
 #include "platform/scene/Component.h"
 
+#include <array>
+
 class Image;
 struct TeamCustomisationUserData;
+struct TeamEmblemComponent;
 struct TeamEmblemDatabaseEntry;
 struct TeamKitDatabaseEntry;
 
-// A club's badge, in the colours of its kit: four tinted layers and an overlay, or one whole picture. Scenes
-// take it from the template "Emblem".
+// A club's badge, in the colours of its kit: four tinted layers and an overlay, or one whole picture. Above it
+// a star for each kind of competition that a VIP's club has won. Scenes take it from the template "Emblem".
 class UITeamEmblemWidget : public Component {
 public:
     COMPONENT(UITeamEmblemWidget, Component, singleImageEmblem, emblemBacking, emblemPrimary, emblemSecondary,
-              emblemIcon, emblemBackingOverlay)
+              emblemIcon, emblemBackingOverlay, emblemVIPStar, vipStarsEnabled, useOriginalScale, useBigIcon,
+              useKitColours)
 
     Required<Image> singleImageEmblem;
     Required<Image> emblemBacking, emblemPrimary, emblemSecondary, emblemIcon;
     Required<Image> emblemBackingOverlay;
+    std::vector<Ref<Image>> emblemVIPStar; // the first is copied for more
+    bool vipStarsEnabled = false;
+    bool useOriginalScale = true; // the layers lie as the tables say, in their own size
+    bool useBigIcon = false;      // else the layers fill the widget; these are its large pictures
+    bool useKitColours = true;
 
-    void Setup(const TeamCustomisationUserData& inUserData, bool inIsHome);
+    // A club's badge, in the colours of the kit that it wears there, or of another one.
+    void Setup(const TeamCustomisationUserData& inUserData, bool inIsVip, bool inIsHome, int32_t inCompetitionsWon,
+               const TeamKitDatabaseEntry* inOverrideKitEntry = nullptr);
+    // A design to choose or to win, in its own colours.
+    void Setup(const TeamEmblemDatabaseEntry& inEntry);
+    void SetupDefaultEmblem();
     void SetUnknown();
-
-private:
     // Without a kit the layers keep their own colours.
     void SetupWidget(const TeamEmblemDatabaseEntry& inEntry, const TeamKitDatabaseEntry* inKitEntry);
+
+    // What it would look like with another design or kit. Only once it shows an emblem.
+    void UpdateWidgetShape(int32_t inEmblemID);
+    void UpdateWidgetColour(int32_t inKitStyleID);
+
+private:
+    void ShowPictures(const TeamEmblemDatabaseEntry& inEntry);
+    void ShowColours();
     void ShowLayers(bool inValue);
+    void SetupEmblemPositions(const TeamEmblemDatabaseEntry& inEntry);
+    void SetupVIPStars(bool inIsVip, int32_t inCompetitionsWon);
+    void PlaceStars(int32_t inCompetitionsWon);
+
+    const TeamEmblemDatabaseEntry* mEmblemEntry = nullptr;
+    const TeamKitDatabaseEntry* mKitEntry = nullptr;
+    std::vector<std::array<float, 2>> mStarsPositions;
+    float mStarsScale = 0.2f;
 };

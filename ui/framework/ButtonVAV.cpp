@@ -41,3 +41,11 @@ void ButtonClickSound::PointerClicked(const PointerEvent&) {
     const auto* control = GetObject().Find<Control>();
     if (control && control->IsInteractable()) uiServices.playSound("ConfirmClick");
 }
+
+void ButtonClickSound::AddToAll(Object& inRoot) {
+    for (auto& control : inRoot.FindAllBelow<Control>(Hidden::Include)) {
+        Object& object = control->GetObject();
+        bool isTapped = dynamic_cast<Button*>(control.Find()) || dynamic_cast<Toggle*>(control.Find());
+        if (isTapped && !object.Find<ButtonClickSound>()) object.Add<ButtonClickSound>();
+    }
+}

@@ -32,5 +32,7 @@ private:
 class ButtonClickSound : public Component, public ClickHandler {
 public:
     COMPONENT(ButtonClickSound, Component)
+    // On every button and toggle below that has none.
+    static void AddToAll(Object& inRoot);
     void PointerClicked(const PointerEvent& inEvent) override;
 };

@@ -2,7 +2,7 @@
 
 #include "platform/scene/Object.h"
 #include "platform/ui/Canvas.h"
-#include "platform/ui/Rectangle.h"
+#include "platform/ui/LayoutGroup.h"
 #include "ui/framework/UIManager.h"
 
 #include <algorithm>
@@ -42,6 +42,9 @@ void CanvasHelper::ApplySafeArea() {
     low.y = 0;
     if (size.x > size.y) high.y = 1;
     safeAreaTransform->SetAnchors(low, high);
+    Object& content = safeAreaTransform->GetObject();
+    auto* clear = content.Find<ClearOfNotch>();
+    (clear ? *clear : content.Add<ClearOfNotch>()).SetEnabled(size.x <= size.y);
 }
 
 void CanvasHelper::ApplyToAll() {

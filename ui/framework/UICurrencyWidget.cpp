@@ -114,6 +114,9 @@ void UICurrencyWidget::OnButtonClick() {
     case Currency::Money:
         uiServices.openStore(mCurrency);
         break;
+    case Currency::CareerXP:
+        UIManager::instance->ChangeScreen(UIManager::Screen::CareerRoadScreen, true);
+        break;
     default:
         break;
     }

@@ -1,6 +1,7 @@
 #include "ui/framework/UIDialogBox.h"
 
 #include "app/UISetters.h"
+#include "ui/framework/ButtonVAV.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIServices.h"
 
@@ -12,6 +13,7 @@ void UIDialogBox::OnStart() {
     // Not Hide, which would bring back a screen: there may be none yet.
     GetObject().SetActive(false);
     GameUtility::AddOnClickListener(closeButtons, [this] { OnCloseButton(); });
+    ButtonClickSound::AddToAll(GetObject());
 }
 
 void UIDialogBox::OnCloseButton() { Hide(); }

@@ -1,6 +1,7 @@
 #include "ui/framework/UINavigation.h"
 
 #include "platform/ui/Canvas.h"
+#include "ui/framework/ButtonVAV.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigationScreenOptions.h"
@@ -19,6 +20,7 @@ OpacityGroup& UINavigation::CanvasGroup() {
 void UINavigation::OnStart() {
     if (std::exchange(mHasStarted, true)) return;
     GetObject().SetActive(true);
+    ButtonClickSound::AddToAll(GetObject());
     topBar->OnStart();
     bottomBar->OnStart();
     SetMode(Mode::Hidden);

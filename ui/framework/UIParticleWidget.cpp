@@ -163,7 +163,8 @@ void UIParticleWidget::TriggerMoney(int32_t inCurrencyAmount, Currency inCurrenc
             counter->PlayAgainAfter("OnParticleHit", 0.8f);
         },
         [=, this] {
-            if (counter) counter->OnValueChange(startValue + inCurrencyAmount);
+            // Meanwhile more may have come or gone.
+            if (counter) counter->OnValueChange(uiServices.balance(inCurrency));
             if (IsLastRequest()) {
                 if (counter) counter->Play("BulgeEnd");
                 uiServices.stopSound("MoneyCashed");

@@ -13,6 +13,7 @@
 #include "platform/ui/Mask.h"
 #include "platform/ui/Rectangle.h"
 #include "platform/ui/ScrollView.h"
+#include "ui/framework/ButtonVAV.h"
 #include "ui/framework/CanvasHelper.h"
 #include "ui/framework/UIServices.h"
 
@@ -29,6 +30,7 @@ void UIScreen::SetUpOnce() {
     auto* helper = object.Find<CanvasHelper>();
     (helper ? *helper : object.Add<CanvasHelper>()).OnStart();
 
+    ButtonClickSound::AddToAll(object);
     mCanvas = object.FindAllBelow<Canvas>(Hidden::Include);
     mAnimators = object.FindAllBelow<Animator>();
     auto collect = [this](const auto& parts) { mParts.insert(mParts.end(), parts.begin(), parts.end()); };

@@ -136,7 +136,12 @@ void HighlightsController::ShowWhistles(const HighlightFrameData& inFrame) {
 
 void HighlightsController::DrawTeam(const HighlightFrameData& inFrame, int inTeam) {
     Team& team = Game::instance->matchManager->GetTeamByID(inTeam);
-    if (team.isPlayerTeam) ShowPlayStyle(inFrame, inTeam);
+    if (team.isPlayerTeam) {
+        ShowPlayStyle(inFrame, inTeam);
+        constexpr int arrows[] = {0, 0, 1, 2, 2}; // by mentality
+        GameUtility::SetActive(std::vector{attackContainer, mixedContainer, defenseContainer}, true,
+                               arrows[inFrame.teamData[inTeam]->GetMentalityID()]);
+    }
     auto& markers = inTeam == 0 ? teamAPlayers : teamBPlayers;
     for (size_t i = 0; i < markers.size(); i++) {
         const FootballerController& footballer = inFrame.footballers[inTeam].at(i);

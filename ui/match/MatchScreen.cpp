@@ -20,6 +20,7 @@
 #include "ui/match/UIMatchScreenCommentaryWidget.h"
 #include "ui/match/UIMatchScreenNavigationWidget.h"
 #include "ui/match/UIMatchScreenTopBarWidget.h"
+#include "ui/match/UIMatchScreenTransitionGoal.h"
 
 COMPONENT_TYPE(MatchScreen)
 
@@ -60,10 +61,11 @@ void MatchScreen::OnEnter() {
 
 // Taller phones show more: the pitch up to its true height, then further statistics.
 void MatchScreen::FitScreen() {
-    constexpr float plainHeight = 1920, plainPitch = 664, row = 82;
-    float extra = Rectangle::Of(GetObject()).Height() - plainHeight;
-    float pitch =
-        std::clamp(plainPitch + extra, plainPitch, MatchPitchScene::GetNaturalHeight(Canvas::width));
+    constexpr float plainHeight = Canvas::height, plainPitch = 664, row = 82;
+    Insets safe = Canvas::SafeInsets();
+    glm::vec2 size = Rectangle::Of(GetObject()).Size();
+    float extra = std::max(0.0f, size.y - safe.top - safe.bottom - plainHeight);
+    float pitch = std::min(plainPitch + extra, MatchPitchScene::GetNaturalHeight(size.x));
     pitchArea->SetPreferredHeight(pitch);
     auto rows = static_cast<int>((extra - (pitch - plainPitch)) / row);
     for (int i = 0; i < std::ssize(tallScreenContainers); i++)
@@ -100,6 +102,8 @@ UIManager::NavigationResult MatchScreen::OnBackButton() {
     bool isPanelOpen = mPanel == Panel::Squad || mPanel == Panel::PlayingStyle;
     if (menuWidget->IsOpen())
         menuWidget->Close();
+    else if (transitionGoal->IsShown())
+        transitionGoal->Close();
     else if (isPanelOpen)
         navigationWidget->OnBackButton();
     else

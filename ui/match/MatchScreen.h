@@ -23,14 +23,15 @@ class UIMatchScreenPenaltyPanel;
 class UIMatchScreenPlayingStyleWidget;
 class UIMatchScreenSquadWidget;
 class UIMatchScreenTopBarWidget;
+class UIMatchScreenTransitionGoal;
 
 class MatchScreen : public UIScreen {
 public:
     CLASS_ENUM(Panel, None = -1, Match, Squad, HalfTime, FullTime, Penalties, PlayingStyle, SkipMatch)
 
     COMPONENT(MatchScreen, UIScreen, topBarWidget, menuWidget, navigationWidget, mentalitySlimDropdown,
-              halfTimeWidget, fullTimeWidget, squadWidget, playingStyleWidget, penaltyPanel, matchStatsData,
-              matchStatsDataSim, simulatingMatchSlider, panelContainers, pitchArea, tallScreenContainers,
+              halfTimeWidget, fullTimeWidget, squadWidget, playingStyleWidget, penaltyPanel, transitionGoal,
+              matchStatsData, matchStatsDataSim, simulatingMatchSlider, panelContainers, pitchArea, tallScreenContainers,
               opponentMakingChangesContainers, timerLabel, timerSlider)
 
     // What the scene sets
@@ -43,6 +44,7 @@ public:
     Required<UIMatchScreenSquadWidget> squadWidget;
     Required<UIMatchScreenPlayingStyleWidget> playingStyleWidget;
     Required<UIMatchScreenPenaltyPanel> penaltyPanel;
+    Required<UIMatchScreenTransitionGoal> transitionGoal;
     Required<UIMatchOverviewWidget> matchStatsData;    // on the panel Match
     Required<UIMatchOverviewWidget> matchStatsDataSim; // on the panel SkipMatch
     Required<Slider> simulatingMatchSlider;

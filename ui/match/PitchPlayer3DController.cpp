@@ -77,29 +77,34 @@ void PitchPlayer3DController::UpdateMesh() {
 
     glm::mat4 toMesh = glm::inverse(Transform::WorldMatrix(GetObject()));
     float facing = highlightController->GetCameraYaw();
-    const std::vector<Ref<PitchPlayer>>* markers[] = {&highlightController->teamAPlayers,
-                                                      &highlightController->teamBPlayers};
-    for (int team : {0, 1})
-        for (int slot = 0; slot < MAX_TEAM_PLAYER_COUNT; slot++) {
-            const PitchPlayer& player = *markers[team]->at(slot);
-            SetPlayer(team * MAX_TEAM_PLAYER_COUNT + slot, player, GetKey(player, slot, team), toMesh,
-                      facing);
-        }
+    std::vector<Footballer> footballers;
+    for (int team : {0, 1}) {
+        auto& markers = team == 0 ? highlightController->teamAPlayers : highlightController->teamBPlayers;
+        for (int slot = 0; slot < MAX_TEAM_PLAYER_COUNT; slot++)
+            footballers.push_back({&*markers.at(slot), team, GetKey(*markers.at(slot), slot, team)});
+    }
+    // Later ones lie above: the user's over their opponents, and who has the ball over all.
+    std::ranges::stable_sort(footballers, {}, [this](const Footballer& inFootballer) {
+        return 2 * inFootballer.marker->HasPossession() + mTeams.at(inFootballer.team)->isPlayerTeam;
+    });
+    for (int i = 0; i < PITCH_PLAYER_COUNT; i++)
+        SetPlayer(i, footballers.at(i), toMesh, facing);
     GetMesh()->Changed();
 }
 
-void PitchPlayer3DController::SetPlayer(int inIndex, const PitchPlayer& inPlayer, int inKey,
+void PitchPlayer3DController::SetPlayer(int inIndex, const Footballer& inFootballer,
                                         const glm::mat4& inToMesh, float inFacing) {
-    int teamIndex = inIndex / MAX_TEAM_PLAYER_COUNT;
+    auto [marker, teamIndex, key] = inFootballer;
+    const PitchPlayer& player = *marker;
     Team& team = *mTeams.at(teamIndex);
-    Icon icon{.colour = inPlayer.IsGoalkeeper() ? team.GetGKTeamColor() : team.GetTeamColor(false),
-              .number = inKey,
+    Icon icon{.colour = player.IsGoalkeeper() ? team.GetGKTeamColor() : team.GetTeamColor(false),
+              .number = key,
               .isPlayerTeam = team.isPlayerTeam,
-              .isCaptain = inPlayer.IsCaptain(),
-              .hasPossession = inPlayer.HasPossession()};
-    std::optional<glm::vec4> cell = GetPlayerIconUVRect(inKey, teamIndex == 0);
-    if (cell) mWanted[static_cast<size_t>(inKey - 1 + teamIndex * cellsOfTeam)] = icon;
-    int arrowCell = arrowCells + 2 * teamIndex + inPlayer.IsGoalkeeper();
+              .isCaptain = player.IsCaptain(),
+              .hasPossession = player.HasPossession()};
+    std::optional<glm::vec4> cell = GetPlayerIconUVRect(key, teamIndex == 0);
+    if (cell) mWanted[static_cast<size_t>(key - 1 + teamIndex * cellsOfTeam)] = icon;
+    int arrowCell = arrowCells + 2 * teamIndex + player.IsGoalkeeper();
     mWanted[static_cast<size_t>(arrowCell)] =
         Icon{.layer = Layer::Arrow, .colour = icon.colour, .isPlayerTeam = icon.isPlayerTeam};
     int shadowCell = shadowCells + teamIndex;
@@ -109,11 +114,11 @@ void PitchPlayer3DController::SetPlayer(int inIndex, const PitchPlayer& inPlayer
     // Who is not on the pitch waits below it.
     const float away = SimDesignData::outOfMatchPosition.ToFloat();
     glm::vec3 position =
-        inPlayer.IsVisible() ? highlightController->GetWorldPosition(inPlayer) : glm::vec3(away, -away, away);
+        player.IsVisible() ? highlightController->GetWorldPosition(player) : glm::vec3(away, -away, away);
     position = inToMesh * glm::vec4(position + glm::vec3(0, heightOffset, 0), 1);
     float size = (mHideText ? 6.0f : 4.0f) * (team.isPlayerTeam ? 1 : opponentSize);
     SetPlayerQuad(inIndex, Layer::Shadow, position, inFacing, size, CellRect(shadowCell));
-    SetPlayerQuad(inIndex, Layer::Arrow, position, highlightController->GetWorldYaw(inPlayer), size,
+    SetPlayerQuad(inIndex, Layer::Arrow, position, highlightController->GetWorldYaw(player), size,
                   CellRect(arrowCell));
     SetPlayerQuad(inIndex, Layer::Disc, position, inFacing, size, cell);
 }

@@ -55,11 +55,15 @@ private:
         bool hasPossession = false;
         bool operator==(const Icon&) const = default;
     };
+    struct Footballer {
+        const PitchPlayer* marker;
+        int team;
+        int key;
+    };
     static constexpr int cells = PLAYER_SPRITE_ATLAS_SIZE / SPRITE_SIZE;
 
     int GetKey(const PitchPlayer& inPlayer, int inSlot, int inTeam) const;
-    void SetPlayer(int inIndex, const PitchPlayer& inPlayer, int inKey, const glm::mat4& inToMesh,
-                   float inFacing);
+    void SetPlayer(int inIndex, const Footballer& inFootballer, const glm::mat4& inToMesh, float inFacing);
     void SetPlayerQuad(int inIndex, Layer inLayer, glm::vec3 inPosition, float inYaw, float inSize,
                        std::optional<glm::vec4> inCell);
     void RenderChangedIcons();

@@ -146,7 +146,7 @@ void UIMatchEventEntrySubstituition::ShowFootballers(int32_t inTargetFootballerI
     auto show = [&](const Ref<UIPlayerData>& inView, int32_t inId) {
         auto footballer =
             CurrentMatch::FindFootballer({static_cast<int8_t>(inTeam), static_cast<int16_t>(inId)});
-        if (inView && footballer) inView->Setup(*footballer);
+        if (inView && footballer) inView->Setup(footballer);
     };
     show(targetPlayerData, inTargetFootballerID);
     show(newPlayerData, inNewFootballerID);

@@ -19,7 +19,7 @@ void UIMatchEventEntry::Setup(const SimulationData& inSimData) {
     mIsActive = true;
     ShowTime(CurrentMatch::GetSimulated().GetTimeForUI(inSimData.timeStamp).ToFloat());
     if (auto footballer = CurrentMatch::FindFootballer(inSimData.footballer); footballer && targetPlayerData)
-        targetPlayerData->Setup(*footballer);
+        targetPlayerData->Setup(footballer);
     ShowTeam(inSimData.team);
     SetTimer();
 }

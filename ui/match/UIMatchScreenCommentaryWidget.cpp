@@ -9,6 +9,7 @@
 #include "match/session/MatchTexts.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulationManager.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "platform/ui/Animator.h"
 #include "ui/framework/UIColors.h"
@@ -24,6 +25,27 @@ namespace {
 constexpr size_t eitherClub = 0; // in matchEventModes; the clubs follow
 
 constexpr int allOutAttack = 0, parkTheBus = 4; // mentalities
+
+constexpr float secondsToRead = 2;
+
+// What happens all the time can wait, and a goal can't.
+int GetImportance(MatchEvent inEvent) {
+    using enum MatchEvent;
+    constexpr MatchEventSet great = {Goal, RedCard, SecondHalfEnd};
+    constexpr MatchEventSet rare = {FirstHalfStart, SecondHalfStart, ExtraTime,    Penalty,     YellowCard,
+                                    Woodwork,       MinorInjury,     MajorInjury,  Substitution};
+    constexpr MatchEventSet notable = {Shot,   ShotOnTarget, GoalKeeperSave, GoalkeeperSweep,
+                                       Foul,   Offside,      FreeKick,       BallOutCorner,
+                                       Corner, HitCrossbar,  TacticalChange};
+    return great.Contains(inEvent) ? 3 : rare.Contains(inEvent) ? 2 : notable.Contains(inEvent);
+}
+
+// Tactics with which a team starts are nobody's news.
+bool IsBeforeKickOff(const SimulationData& inEvent) {
+    const auto& frames = CurrentMatch::GetSimulated().frames;
+    return inEvent.matchEvent == MatchEvent::TacticalChange && !frames.IsEmpty() &&
+           inEvent.timeStamp < frames.Last().data->halfTimeStamps.firstHalfStart;
+}
 
 Colour GetBackingColour(const SimulationData& inEvent) {
     constexpr Colour grey{0.5f, 0.5f, 0.5f};
@@ -54,6 +76,7 @@ void UIMatchScreenCommentaryWidget::OnEnter() {
     if (mMatch.Find() != &match) {
         mMatch = match;
         mGoalsData.clear();
+        mLineTime = secondsToRead;
         mHandleTutorialSubsitution = false;
     }
     mPreviousTime = Fix::FromFloat(match.GetCurrentTime());
@@ -77,7 +100,8 @@ void UIMatchScreenCommentaryWidget::SetActive(bool inValue) {
 void UIMatchScreenCommentaryWidget::OnUpdate() {
     UIBase::OnUpdate();
     MatchManager& match = CurrentMatch::Get();
-    Fix now = Fix::FromFloat(match.GetCurrentTime());
+    mLineTime += Clock::FrameSeconds();
+    Fix now = match.GetEndOfMoment();
     if (GetObject().IsActiveWithParents()) {
         UpdateOpponentMentality();
         UpdateBackings();
@@ -160,9 +184,16 @@ void UIMatchScreenCommentaryWidget::Comment(const SimulationData& inEvent) {
     if (!match.IsSkipToEnd()) AudioManager::Get().MatchEffects(inEvent.matchEvent);
     contents->SetActive(mIsActive && inEvent.matchEvent != MatchEvent::FirstHalfEnd);
     if (!contents->IsActiveWithParents()) return;
+    if (IsBeforeKickOff(inEvent)) return;
     SetupMatchEvents(inEvent);
+    // A line stays until it can have been read.
+    int importance = GetImportance(inEvent.matchEvent);
+    if (mLineTime < secondsToRead && importance <= mLineImportance) return;
     std::string text = MatchTexts::GetDescription(inEvent, match.GetTeams());
-    if (!text.empty()) ShowLine(text, inEvent);
+    if (text.empty()) return;
+    ShowLine(text, inEvent);
+    mLineTime = 0;
+    mLineImportance = importance;
 }
 
 void UIMatchScreenCommentaryWidget::SetupMatchEvents(const SimulationData& inEvent) {

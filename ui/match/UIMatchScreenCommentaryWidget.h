@@ -77,6 +77,8 @@ private:
 
     bool mIsActive = true;
     Fix mPreviousTime; // up to here everything has been commented on
+    float mLineTime = 0; // seconds for which the line has been shown
+    int mLineImportance = 0;
     Ref<MatchManager> mMatch;
     std::set<std::string> mGoalsData; // by key: those that have got an entry
     bool mHandleTutorialSubsitution = false;

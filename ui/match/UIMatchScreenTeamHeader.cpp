@@ -6,13 +6,14 @@
 #include "club/Team.h"
 #include "match/session/MatchManager.h"
 #include "match/session/TacticsDatabases.h"
+#include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulationManager.h"
-#include "match/simulation/SimulationTeamData.h"
 #include "match/simulation/StrategyOrderController.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/GridList.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIChatMessageEntry.h"
+#include "ui/match/UIHalfTimeOptionEntry.h"
 #include "ui/match/UIPostMatchEventEntry.h"
 
 COMPONENT_TYPE(UIMatchScreenTeamHeader)
@@ -117,7 +118,8 @@ void UIMatchScreenTeamHeader::ShowGoal(const SimulatedMatch& inMatch, const Simu
     float minute = inMatch.GetTimeForUI(inGoal.timeStamp).ToFloat();
     UIPostMatchEventEntry*& line = ioLines[inGoal.footballer.team * 65536 + inGoal.footballer.id];
     auto getWidth = [](Object& inObject) { return Rectangle::Of(inObject).Wish(Axis::Horizontal).preferred; };
-    if (line && getWidth(line->GetObject()) <= Rectangle::Of(matchEventList->GetObject()).Width()) {
+    // The list itself is only as wide as its lines.
+    if (line && getWidth(line->GetObject()) <= Rectangle::Of(*matchEventList->GetObject().Parent()).Width()) {
         line->SetupExtraGoal(minute);
     } else {
         line = matchEventList->GetOrCreateNextItem<UIPostMatchEventEntry>();
@@ -135,18 +137,25 @@ std::vector<UIMatchScreenTeamHeader::OrderPtr> UIMatchScreenTeamHeader::TakeNewO
     const StrategyOrderController* controller = CurrentMatch::Get().GetStrategyOrderController();
     if (!controller) return result;
     float now = CurrentMatch::Get().GetCurrentTime();
+    const auto& frames = CurrentMatch::GetSimulated().frames;
+    // What a team starts with is nothing to wait for.
+    Fix kickOff = frames.IsEmpty() ? 0 : frames.Last().data->halfTimeStamps.firstHalfStart;
     auto orders = controller->GetOrders();
     for (const OrderPtr& order : *orders) {
         bool isGiven = order->GetTimeStamp().ToFloat() - minutesBeforeDue < now;
-        if (order->teamID == mTeamID && isGiven && IsShown(*order) && mTriggeredOrders.insert(order).second)
+        if (order->teamID == mTeamID && isGiven && IsShown(*order) && mTriggeredOrders.insert(order).second &&
+            order->GetTimeStamp() > kickOff)
             result.push_back(order);
     }
     return result;
 }
 
 void UIMatchScreenTeamHeader::ShowNewOrders() {
-    for (OrderPtr& order : TakeNewOrders())
-        if (auto* entry = GetOrderEntry(*order)) entry->Setup(std::move(order));
+    for (OrderPtr& order : TakeNewOrders()) {
+        // Of what the opponent does the newest is enough.
+        if (!mTeam->isPlayerTeam) teamOrdersList->HideAllEntries();
+        if (auto* entry = GetOrderEntry(*order)) entry->Setup(std::move(order), !mTeam->isPlayerTeam);
+    }
 }
 
 UIMatchScreenTeamOrderEntry* UIMatchScreenTeamHeader::GetOrderEntry(const BaseStrategyOrder& inEntry) {
@@ -175,8 +184,21 @@ void UIMatchScreenTeamHeader::ShowTactics() {
         playstyleName->SetText(Localisation::Localise(data->GetPlayStyle().nameID));
     if (formationLabel && std::exchange(mFormationID, data->GetFormation().id) != data->GetFormation().id)
         formationLabel->SetText(data->GetFormation().name);
+    ShowHalfTimeTactic();
     int32_t subs = subsRemainingLabel ? mTeam->squadManager.GetSubsRemaining() : mSubs;
     if (std::exchange(mSubs, subs) != subs) subsRemainingLabel->SetText(GetSubsText(subs));
+}
+
+// In the first half the one that it was sent out with, in the second the one of the break.
+void UIMatchScreenTeamHeader::ShowHalfTimeTactic() {
+    if (halfTimeOptionEntry.empty()) return;
+    const MatchManager& match = CurrentMatch::Get();
+    int32_t talk = -1;
+    for (const auto& order : match.GetStrategyOrderController()->GetAllOrders<HalfTimeTacticOrder>())
+        if (order->teamID == mTeamID && order->isFirstHalfPick != match.IsSecondHalf()) talk = order->id;
+    GameUtility::SetActive(halfTimeOptionEntry, talk >= 0);
+    if (talk >= 0)
+        GameUtility::ForEach(halfTimeOptionEntry, [&](UIHalfTimeOptionEntry& entry) { entry.Setup(talk); });
 }
 
 std::string UIMatchScreenTeamHeader::GetSubsText(int32_t inSubsRemaining) {

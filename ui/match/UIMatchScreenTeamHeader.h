@@ -18,6 +18,7 @@ class SimulatedMatch;
 class Slider;
 class Team;
 class UIChatMessageEntry;
+class UIHalfTimeOptionEntry;
 class UIPostMatchEventEntry;
 class UITeamData;
 struct ChatMessage;
@@ -26,7 +27,8 @@ struct SimulationData;
 class UIMatchScreenTeamHeader : public Component {
 public:
     COMPONENT(UIMatchScreenTeamHeader, Component, teamData, scoreLabel, matchEventList, teamOrdersList,
-              offlineContainer, formationLabel, subsRemainingLabel, playstyleName, chatEntry, timerContainer,
+              offlineContainer, formationLabel, subsRemainingLabel, playstyleName, halfTimeOptionEntry,
+              chatEntry, timerContainer,
               timerLabel, timerSlider, sliderGradient, timerNormalColor, timerCriticalColor)
 
     Required<UITeamData> teamData;
@@ -35,6 +37,7 @@ public:
     Ref<GridList> teamOrdersList;      // of UIMatchScreenTeamOrderEntry
     Ref<Object> offlineContainer;
     Ref<Label> formationLabel, subsRemainingLabel, playstyleName;
+    std::vector<Ref<UIHalfTimeOptionEntry>> halfTimeOptionEntry; // the talk that the team has had
     Ref<UIChatMessageEntry> chatEntry;
     // While the manager makes changes
     Ref<Object> timerContainer;
@@ -63,6 +66,7 @@ private:
     void ShowNewOrders();
     std::vector<OrderPtr> TakeNewOrders();
     void ShowTactics();
+    void ShowHalfTimeTactic();
     void UpdatePauseTimer();
 
     Ref<Team> mTeam;

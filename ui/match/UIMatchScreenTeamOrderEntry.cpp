@@ -62,17 +62,18 @@ void UIHighlightMatchOrderEntry::Step() {
     if (mOrder) GameUtility::SetImageFillAmount(fillAmount, GetProgress());
 }
 
-void UIMatchScreenTeamOrderEntry::Setup(OrderPtr inOrder) {
+void UIMatchScreenTeamOrderEntry::Setup(OrderPtr inOrder, bool inIsBrief) {
     UIHighlightMatchOrderEntry::Setup(std::move(inOrder));
     GetObject().SetSiblingIndex(0);
     mTimer = 0;
+    mIsBrief = inIsBrief;
     mIsActive = true;
 }
 
 void UIMatchScreenTeamOrderEntry::Step() {
     UIHighlightMatchOrderEntry::Step();
     if (!Order()) return;
-    if (mTimer < timeAliveInSeconds || GetProgress() < 1) {
+    if (mIsBrief ? mTimer < briefTimeInSeconds : mTimer < timeAliveInSeconds || GetProgress() < 1) {
         mTimer += Clock::FrameSeconds();
     } else if (!animator->IsIn("Outro")) {
         animator->Play("Outro");

@@ -36,11 +36,14 @@ private:
 // In the header of a club: it leaves by itself once the order is done.
 class UIMatchScreenTeamOrderEntry : public UIHighlightMatchOrderEntry {
 public:
-    COMPONENT(UIMatchScreenTeamOrderEntry, UIHighlightMatchOrderEntry, animator, timeAliveInSeconds)
+    COMPONENT(UIMatchScreenTeamOrderEntry, UIHighlightMatchOrderEntry, animator, timeAliveInSeconds,
+              briefTimeInSeconds)
     Required<Animator> animator;
-    float timeAliveInSeconds = 10; // at least
+    float timeAliveInSeconds = 10;  // and until the order is done
+    float briefTimeInSeconds = 4;   // for one that is only to be noticed
 
-    void Setup(OrderPtr inOrder) override;
+    void Setup(OrderPtr inOrder) override { Setup(std::move(inOrder), false); }
+    void Setup(OrderPtr inOrder, bool inIsBrief);
     void SetActive(bool inValue) { mIsActive = inValue; }
     bool IsActive() const { return mIsActive; } // else it can be used for another order
 
@@ -50,5 +53,6 @@ protected:
 
 private:
     bool mIsActive = false;
+    bool mIsBrief = false;
     float mTimer = 0; // seconds since it was set up
 };

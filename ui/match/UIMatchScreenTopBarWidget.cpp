@@ -72,7 +72,7 @@ void UIMatchScreenTopBarWidget::OnUpdate() {
     UIBase::OnUpdate();
     MatchManager& match = CurrentMatch::Get();
     const MatchHighlightManager& highlights = match.matchHighlightManager;
-    OnUpdate(CurrentMatch::GetSimulated(), Fix::FromFloat(match.GetCurrentTime()),
+    OnUpdate(CurrentMatch::GetSimulated(), match.GetEndOfMoment(),
              {highlights.IsActive(), highlights.GetCompletion01()});
     UpdateSubsWarmingUp();
 }

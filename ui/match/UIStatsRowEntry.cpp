@@ -46,6 +46,8 @@ void UIStatsRowEntry::UpdateData() {
     const MatchStatistics& statistics = CurrentMatch::Get().GetStatistics();
     float values[] = {statistics.GetStat(0, stat), statistics.GetStat(1, stat)};
     float sum = IsSuccess(stat) ? 1 : values[0] + values[1];
+    // Before the first touch both have all of it.
+    if (stat == MatchStat::Possession && sum == 2) sum = 1, values[0] = values[1] = 0.5f;
     for (size_t i = 0; i < std::size(values); i++) {
         if (i < statValue.size()) GameUtility::SetTextOptional(statValue[i], GetStatString(values[i], stat));
         if (i < statSlider.size())

@@ -2,6 +2,9 @@
 
 #include "Code/Criteria/CriteriaData.h"
 #include "Code/Criteria/StringVariableParser.h"
+#include "app/App.h"
+#include "app/UserDataManager.h"
+#include "club/PlayerUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "economy/SponsorUserData.h"
 #include "match/session/MatchTexts.h"
@@ -25,6 +28,9 @@ protected:
             team->data->leagueUserData = std::make_shared<LeagueUserData>();
             team->data->leagueUserData->careerLeagueData = std::make_shared<CareerLeagueData>();
         }
+        auto manager = std::make_shared<PlayerUserData>();
+        manager->Validate();
+        App::instance->userDataManager->SetData(manager);
         ShownMatch& shown = ShowMatch();
         shown.Add(MatchEvent::Goal, {0, 9}, 10);
         Match().SetCurrentTime(11);
@@ -58,7 +64,8 @@ protected:
                 while (i + 1 < inText.size() && isInName(inText[i + 1]))
                     i++;
                 std::string name(inText.substr(start, i + 1 - start));
-                if (CriteriaData::IsPath(name)) paths.insert(name);
+                if (!std::isdigit(static_cast<unsigned char>(name[0])) && CriteriaData::IsPath(name))
+                    paths.insert(name);
             }
         }
     }

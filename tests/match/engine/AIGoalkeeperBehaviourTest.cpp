@@ -103,4 +103,18 @@ TEST_F(AIGoalkeeperBehaviourTest, Saves) {
     }
 }
 
+TEST_F(AIGoalkeeperBehaviourTest, OnlyAShotOnTargetIsSaved) {
+    SetStat(1);
+    for (MatchEvent kick : {MatchEvent::Pass, MatchEvent::Shot, MatchEvent::ShotOnTarget}) {
+        Shoot({0.03, 0.5}, {0, 0.5}, 8);
+        ball.simData = frame.RecordEvent(kick, Away(9)).index;
+        keeper.position = ball.position;
+        frame.OnStart();
+        behaviour = {.state = State::Defend, .ballTargetPosition = ball.targetPosition};
+        behaviour.OnUpdate(frame, keeper);
+        ASSERT_TRUE(ball.IsInPossession(keeper));
+        EXPECT_EQ(keeper.playerData.goalKeeperSave, kick == MatchEvent::ShotOnTarget) << NameOf(kick);
+    }
+}
+
 }

@@ -81,13 +81,22 @@ TEST_F(AIPossessionBehaviourTest, KeepsTheBallWhenHeIsThrough) {
 TEST_F(AIPossessionBehaviourTest, TriesAgainWhatASetPieceDemands) {
     Arrange({0.5, 0.5});
     behaviour.forcedActionType = ActionType::LongPass;
+    footballer.steeringController.target.SetActive(true);
     behaviour.OnUpdate(frame, footballer);
     EXPECT_EQ(behaviour.forcedActionType, ActionType::LongPass) << "nobody is there";
+    EXPECT_TRUE(footballer.steeringController.target.isActive) << "he waits at the ball";
     Home(8).position = {0.7, 0.5};
     frame.OnStart();
     behaviour.OnUpdate(frame, footballer);
     EXPECT_EQ(behaviour.forcedActionType, ActionType::None);
     EXPECT_TRUE(Home(8).aiController.getBall.isTargetForPass);
+    EXPECT_FALSE(footballer.steeringController.target.isActive);
+
+    behaviour.forcedActionType = ActionType::LongPass;
+    ball.SetPossession(frame, Away(3));
+    behaviour.OnUpdate(frame, footballer);
+    EXPECT_TRUE(ball.IsInPossession(Away(3)));
+    EXPECT_EQ(behaviour.forcedActionType, ActionType::None) << "somebody was faster";
 }
 
 TEST_F(AIPossessionBehaviourTest, CounterAttacksPastEverybodyButTheKeeper) {

@@ -96,8 +96,8 @@ TEST_F(FoulStatesTest, TheSecondYellowCardSendsHimOff) {
     } while (Whistle(state) != FoulState::State::SendOffPlayer);
 
     TargetSteeringBehaviour& target = Away(3).steeringController.target;
-    EXPECT_EQ(target.targetPosition, FixVec2(0.5, 1));
     state.OnUpdate(frame);
+    EXPECT_EQ(target.targetPosition, FixVec2(0.5, 1));
     EXPECT_FALSE(Away(3).playerData.IsSentOff()) << "not before he has left";
     target.hasReachedTargetPosition = true;
     state.OnUpdate(frame);

@@ -15,8 +15,8 @@ protected:
 
 TEST_F(HalfEndStatesTest, EverybodyWalksOff) {
     state.OnEnter(frame);
-    EXPECT_EQ(Away(4).steeringController.target.targetPosition, Pitch::benches[1]);
     EXPECT_EQ(CountReadyTeams(), 2);
+    EXPECT_EQ(Away(4).steeringController.target.targetPosition, Pitch::benches[1]);
     Away(4).position = {0.53, 0.9};
     EXPECT_EQ(CountReadyTeams(), 1);
     EXPECT_FALSE(state.GoToNextState(frame));

@@ -36,8 +36,8 @@ TEST_F(LiveMatchStateTest, BallOut) {
         {"the same after the break", 1, {-0.01, 0.2}, 0, MatchEvent::BallOutGoalKick, 1},
         {"home shot wide", 0, {1.01, 0.2}, 0, MatchEvent::BallOutGoalKick, 1},
         {"touchline", 0, {0.3, -0.01}, 1, MatchEvent::ThrowIn, 0},
-        {"past the corner", 0, {-0.01, -0.01}, 0, MatchEvent::None, -1},
-        {"exactly on the corner", 0, {-0.01, 1}, 0, MatchEvent::LiveMatch, -1},
+        {"past the corner", 0, {-0.01, -0.01}, 0, MatchEvent::BallOutCorner, 1},
+        {"exactly on the corner", 0, {-0.01, 1}, 1, MatchEvent::BallOutGoalKick, 0},
     };
     for (const Case& test : cases) {
         StartHalf(test.half);

@@ -51,12 +51,10 @@ TEST_F(MatchStartStateTest, WaitsForSixteenSecondsAtMost) {
     EXPECT_EQ(frames, 480);
 }
 
-TEST_F(MatchStartStateTest, TheTakerIsFreeAfterTheKickOff) {
+TEST_F(MatchStartStateTest, NobodyKicksOffOffside) {
     Home(9).isOffside = true; // from before the break
     state.OnEnter(frame);
     EXPECT_TRUE(frame.queuedFouls.empty());
-    state.OnExit(frame);
-    EXPECT_FALSE(Home(9).steeringController.target.isActive);
 }
 
 TEST_F(MatchStartStateTest, TheTakerStartsAnewWhenHeWasDrawnAway) {

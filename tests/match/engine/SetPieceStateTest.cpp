@@ -16,7 +16,7 @@ protected:
     // Returns how many frames it took.
     int UpdateUntil(SetPieceState& ioState, State inState) {
         int frames = 0;
-        for (; ioState.state != inState && frames < 1000; frames++) {
+        for (; ioState.state != inState && frames < 2000; frames++) {
             ioState.OnUpdate(frame);
             if (ioState.state == State::SetBallAtPosition || ioState.state == State::RunToKickBall)
                 Arrive(Taker(ioState));
@@ -207,22 +207,69 @@ TEST_F(SetPieceStateTest, Substitution) {
 
 TEST_F(SetPieceStateTest, SubstitutionsThatCannotBe) {
     LogLines warnings;
-    auto unknown = AddSubstitution(99, 17);
+    Home(6).playerData.redCard = 1;
+    struct Case {
+        const char* name;
+        int leaving, coming;
+    } cases[] = {
+        {"he isn't on the pitch", 99, 17}, {"he was sent off", 7, 17}, {"the other one plays already", 8, 9}};
+    for (const Case& test : cases) {
+        auto order = AddSubstitution(test.leaving, test.coming);
+        BallOutGoalKickState state(1);
+        state.OnEnter(frame);
+        UpdateUntil(state, State::Complete);
+        EXPECT_TRUE(order->IsExecutedInSim()) << test.name;
+        EXPECT_FALSE(frame.HasMatchEvent(MatchEvent::Substitution)) << test.name;
+    }
+    EXPECT_EQ(warnings.size(), 3u);
+}
+
+TEST_F(SetPieceStateTest, TwoForTheSameSubstitute) {
+    LogLines warnings;
+    AddSubstitution(6, 17);
+    AddSubstitution(7, 17);
     BallOutGoalKickState state(1);
     state.OnEnter(frame);
+    UpdateUntil(state, State::ExecuteAnySubstituitions);
+    Arrive(Home(5));
     UpdateUntil(state, State::Complete);
-    EXPECT_FALSE(unknown->IsExecutedInSim());
-    EXPECT_EQ(warnings,
-              std::vector<std::string>{"Warning: Could not find sub target to execute. Skipping SubState"});
+    EXPECT_EQ(Home(5).GetHandle().id, 17);
+    EXPECT_EQ(Home(6).GetHandle().id, 7);
+    EXPECT_TRUE(Home(6).steeringController.baseFormation.isActive) << "he plays on";
+}
 
-    unknown->SetExecuted(frame);
-    Home(7).playerData.redCard = 1;
-    auto sentOff = AddSubstitution(8, 17);
-    BallOutGoalKickState next(1);
-    next.OnEnter(frame);
-    UpdateUntil(next, State::Complete);
-    EXPECT_TRUE(sentOff->IsExecutedInSim());
-    EXPECT_EQ(Home(7).GetHandle().id, 8);
+TEST_F(SetPieceStateTest, WhoIsCalledOffComesThoughHeWasTackled) {
+    AddSubstitution(8, 17);
+    ThrowInState state(1);
+    state.OnEnter(frame);
+    UpdateUntil(state, State::ExecuteAnySubstituitions);
+    Home(7).SetState(FootballerController::State::None); // he gets up
+    state.OnUpdate(frame);
+    EXPECT_FALSE(Home(7).steeringController.setPiece.isActive);
+    // Nobody is waited for without end.
+    int frames = UpdateUntil(state, State::SetBallAtPosition);
+    EXPECT_NEAR(frames, 45 * 30, 300);
+    EXPECT_EQ(Home(7).GetHandle().id, 17);
+}
+
+TEST_F(SetPieceStateTest, OnlyOneTakesIt) {
+    AddSubstitution(10, 17);
+    Home(9).position = {0.3, 0.05};
+    ThrowInState state(0);
+    frame.ballController.SetPosition({0.3, -0.01}, true);
+    state.OnEnter(frame);
+    UpdateUntil(state, State::ExecuteAnySubstituitions);
+    EXPECT_EQ(state.selectedFootballerIndex, 9);
+    Home(4).position = {0.3, 0.02}; // nearer by now
+    Arrive(Home(9));
+    UpdateUntil(state, State::WaitABit);
+    EXPECT_EQ(state.selectedFootballerIndex, 4);
+    EXPECT_EQ(std::ranges::count_if(frame.footballers[0],
+                                    [](const FootballerController& inController) {
+                                        return inController.aiController.possession.forcedActionType !=
+                                               ActionType::None;
+                                    }),
+              1);
 }
 
 TEST_F(SetPieceStateTest, OnlyHisTargetMovesThePenaltyTaker) {

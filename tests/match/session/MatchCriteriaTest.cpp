@@ -1,5 +1,6 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "match/session/MatchTexts.h"
+#include "net/online/NetworkManager.h"
 #include "tests/match/session/SessionFixture.h"
 #include "ui/match/MatchCommentaryDatabase.h"
 
@@ -9,7 +10,7 @@ class MatchCriteriaTest : public SessionTest {
 protected:
     // The user is at home.
     MatchCriteriaTest() {
-        Match().settings.matchType = MatchType::CareerCupMatch;
+        App::instance->networkManager->SetMatchType(MatchType::CareerCupMatch);
         shown.Add(MatchEvent::Goal, {0, 9}, 10);
         shown.Add(MatchEvent::Goal, {0, 3}, 20);
         shown.Add(MatchEvent::Goal, {0, 3}, 96);

@@ -49,6 +49,23 @@ TEST_F(MatchManagerThreadTest, KeepersStandOutInAnyKits) {
         }
 }
 
+TEST_F(MatchManagerThreadTest, GuestsDontLookLikeTheHomeTeam) {
+    kits->data = {{.ID = 0, .primaryColour = "#F5C518"},
+                  {.ID = 1, .primaryColour = "#D9A321"},
+                  {.ID = 2, .primaryColour = "#24365C"}};
+    auto& home = *player->data->teamCustomisationUserData;
+    auto& away = *opponent->data->teamCustomisationUserData;
+    home.selectedKitStyleID = 0;
+    away.selectedKitStyleID = 2;
+    away.selectedAwayKitStyleID = 1;
+    MatchManager::CalculateHomeTeam(*player, *opponent);
+    EXPECT_TRUE(opponent->WearsHomeKit());
+    EXPECT_FALSE(opponent->IsHomeTeam());
+    away.selectedKitStyleID = 0;
+    MatchManager::CalculateHomeTeam(*player, *opponent);
+    EXPECT_FALSE(opponent->WearsHomeKit()) << "that would be worse";
+}
+
 TEST_F(MatchManagerThreadTest, PlaysToTheEndAtAnySpeed) {
     for (Speed speed : {Speed::Normal, Speed::Double, Speed::Skip}) {
         SCOPED_TRACE(NameOf(speed));

@@ -53,15 +53,6 @@ TEST_F(MatchStatisticsTest, WhatTheScreensList) {
     EXPECT_EQ(statistics.GetCount(striker, {Shot, ShotOnTarget}), 1) << "up to the clock";
 }
 
-TEST_F(MatchStatisticsTest, OnlyAShotOnTargetIsSaved) {
-    for (MatchEvent kick : {ShotOnTarget, Shot, Pass, ThroughtPass}) {
-        Add(kick, rival, 1);
-        Add(BallKick, {}, 1);
-        Add(GoalKeeperSave, keeper, 1.2);
-    }
-    EXPECT_EQ(Get(MatchStat::Saves), 1);
-}
-
 // Orders come late and the clock jumps, and yet it is as if everything had been counted anew.
 TEST_F(MatchStatisticsTest, CountingOnIsExact) {
     LogLines log;

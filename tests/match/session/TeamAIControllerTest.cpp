@@ -89,30 +89,64 @@ TEST_F(TeamAIControllerTest, ExtremeMentalitiesLastForALimitedTime) {
 
 TEST_F(TeamAIControllerTest, ReplacesWhoIsHurtOrPlaysWorst) {
     rules->data = {{0, BotEvent::FirstHalfStarted, Action::ChangeFootballer, 0, 1}};
-    shown.frame->GetPlayerData({1, 22 + 4})->form = 2;
-    shown.frame->GetPlayerData({1, 22 + 6})->form = 1;
+    shown.frame->GetPlayerData({1, 22 + 4})->form = 0.5;
+    shown.frame->GetPlayerData({1, 22 + 6})->form = 0.25;
     shown.frame->GetPlayerData({1, 22 + 6})->redCard = 1; // nobody comes on for him
     shown.frame->GetPlayerData({1, 22 + 9})->injury = PlayerData::Injury::Minor;
     for (int i = 0; i < 5; i++)
         bot.OnMatchStart();
     auto orders = GetOrders<SubstitutionOrder>();
-    ASSERT_EQ(orders.size(), 3u) << "as many as are allowed";
+    ASSERT_EQ(orders.size(), 2u) << "nobody on the bench is better than the others";
     EXPECT_EQ(orders[0]->targetDatabaseID, 22 + 9);
     EXPECT_TRUE(orders[0]->newDatabaseID == 33 + 9 || orders[0]->newDatabaseID == 33 + 10) << "a striker too";
     EXPECT_EQ(orders[1]->targetDatabaseID, 22 + 4);
     EXPECT_EQ(orders[1]->newDatabaseID, 33 + 4);
 }
 
+TEST_F(TeamAIControllerTest, KnowsWhoWasChangedBefore) {
+    rules->data = {{0, BotEvent::FirstHalfStarted, Action::ChangeFootballer, 0, 1}};
+    auto before = std::make_shared<SubstitutionOrder>();
+    before->teamID = 1;
+    before->targetDatabaseID = 22 + 4;
+    before->newDatabaseID = 33 + 4;
+    Match().AddOrder(before);
+    shown.frame->GetPlayerData({1, 22 + 4})->form = 0.25;
+    shown.frame->GetPlayerData({1, 22 + 9})->injury = PlayerData::Injury::Minor;
+    TeamAIController next(*opponent, Match());
+    next.OnMatchStart();
+    next.OnMatchStart();
+    auto orders = GetOrders<SubstitutionOrder>();
+    ASSERT_EQ(orders.size(), 2u);
+    EXPECT_EQ(orders[1]->targetDatabaseID, 22 + 9);
+}
+
+// The rules are written for the opponent of the user; whoever else goes by them sees the match from there.
+TEST_F(TeamAIControllerTest, JudgesByTheScoreOfItsOwnTeam) {
+    rules->data = {{0, BotEvent::BotTeamScored, Action::ChangeTactic, 3, 1, "CurrentMatch_GoalDelta <= -1"}};
+    TeamAIController standIn(*player, Match());
+    auto happen = [&](MatchEvent inEvent, int8_t inTeam, Fix inTime) {
+        shown.Add(inEvent, {inTeam, static_cast<int16_t>(22 * inTeam + 9)}, inTime);
+        Match().SetCurrentTime(inTime.ToFloat());
+        bot.OnSimulationUpdate();
+        standIn.OnSimulationUpdate();
+        return TakeTactics();
+    };
+    EXPECT_EQ(happen(MatchEvent::Goal, 1, 5), "mentality3 ") << "the goal itself counts";
+    happen(MatchEvent::Foul, 0, 6);
+    EXPECT_EQ(happen(MatchEvent::Goal, 0, 7), "") << "only level";
+    happen(MatchEvent::Foul, 0, 8);
+    EXPECT_EQ(happen(MatchEvent::Goal, 0, 9), "mentality3 ");
+    EXPECT_EQ(GetOrders<TacticsChangeOrder>().back()->teamID, 0);
+}
+
 TEST_F(TeamAIControllerTest, ChoosesATalkThatSuits) {
     halfTimeRules->data = {{0, 0, true, 1, "LoginCountModulo == 0"},
                            {1, 2, false, 0, "LoginCountModulo == 0"}};
-    for (int i = 0; i < 20; i++)
-        bot.OnHalfTime(false);
-    std::set<int32_t> talks;
-    for (const auto& order : GetOrders<HalfTimeTacticOrder>())
-        talks.insert(order->id);
-    EXPECT_FALSE(talks.contains(0)) << "excluded";
-    EXPECT_TRUE(talks.contains(1));
+    bot.OnHalfTime(false);
+    bot.OnHalfTime(false); // the match was interrupted in the break
+    auto talks = GetOrders<HalfTimeTacticOrder>();
+    ASSERT_EQ(talks.size(), 1u);
+    EXPECT_NE(talks[0]->id, 0) << "excluded";
 }
 
 TEST_F(TeamAIControllerTest, RulesForOneActionMultiply) {

@@ -60,7 +60,17 @@ TEST_F(StrategyOrdersTest, SwappedFootballersExchangeTheirSlots) {
     frame.Substitute(0, 9, 17, {0.5, 1});
     Give<SwapPlayersOrder>(swap);
     EXPECT_EQ(Home(2).playerData.formationPosition, 9) << "the other one went off";
-    EXPECT_EQ(warnings.size(), 1u);
+    Home(4).playerData.redCard = 1;
+    Give<SwapPlayersOrder>([](auto& order) { order.targetDatabaseID = 1, order.newDatabaseID = 5; });
+    EXPECT_EQ(Home(0).playerData.formationPosition, 0) << "or nobody could take a goal kick";
+    EXPECT_EQ(warnings.size(), 2u);
+}
+
+TEST_F(StrategyOrdersTest, ATalkReplacesTheOneBefore) {
+    inputs->halfTimeTactics[0].effects = {{.bonusKey = BonusKey::HFT_Defence, .value = 20}};
+    for (int i = 0; i < 2; i++)
+        Give<HalfTimeTacticOrder>([](auto&) {});
+    EXPECT_EQ(frame.teamData[0]->GetBonusManager().GetBonusValueFixedPoint(0, BonusKey::HFT_Defence), 20);
 }
 
 TEST_F(StrategyOrdersTest, SubstitutionInTheBreak) {
@@ -84,6 +94,13 @@ TEST_F(StrategyOrdersTest, SubstitutionInTheBreak) {
 }
 
 TEST_F(StrategyOrdersTest, Injuries) {
+    Home(6).playerData.redCard = 1;
+    for (int i = 0; i < 20; i++)
+        Give<AddInjuryOrder>([](auto& order) {
+            order.targetFootballerPosition = 6, order.injuryType = PlayerData::Injury::Minor;
+        });
+    EXPECT_EQ(Home(6).playerData.injury, PlayerData::Injury::None) << "he was sent off";
+
     struct Case {
         const char* name;
         int chanceLevel; // unknown ones: half of them happen
@@ -155,7 +172,9 @@ TEST_F(StrategyOrdersTest, WhatOtherDevicesMaySend) {
          false},
         {"no strategy", isValid(StrategyChangeOrder()), false},
         {"no role", isValid(make(SetTeamRoleOrder(), [](auto& order) { order.role = TeamRole(6); })), false},
-        {"no slot", isValid(AddInjuryOrder()), false},
+        {"no slot to injure", isValid(AddInjuryOrder()), false},
+        {"no slot to book", isValid(make(AddCardOrder(), [](auto& order) { order.targetFootballerPosition = 11; })),
+         false},
         {"no event",
          isValid(make(AddMatchEventOrder(), [](auto& order) { order.matchEvent = MatchEvent(64); })), false},
     };

@@ -3,6 +3,7 @@
 #include "platform/base/Clock.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/Entrance.h"
 #include "platform/ui/Interface.h"
 #include "platform/ui/Methods.h"
 #include "platform/ui/Rectangle.h"
@@ -108,4 +109,17 @@ TEST_F(AnimatorTest, CodeChoosesTheState) {
     object.SetActive(true);
     EXPECT_TRUE(animator.IsIn("Intro"));
     EXPECT_EQ(animator.Time(), 0);
+}
+
+TEST_F(AnimatorTest, AnElementThatIsShownAfterTheEntranceIsSeen) {
+    content.Write("scenes/Late", "<screen> <column> <Entrance/> <box/> <box active='false'/> </column> </screen>");
+    Object& column = world.LoadNow("Late").Root(0).Child(0);
+    Object& late = column.Child(1);
+    late.SetActive(true);
+    column.Get<Entrance>().Reset();
+    late.SetActive(false);
+    Pass(1);
+    late.SetActive(true);
+    EXPECT_EQ(late.Get<OpacityGroup>().Opacity(), 1);
+    EXPECT_EQ(Rectangle::Of(late).Shift(), glm::vec2(0));
 }

@@ -1,5 +1,7 @@
 #include "platform/base/Clock.h"
+#include "platform/base/Text.h"
 #include "platform/scene/World.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/Dropdown.h"
 #include "platform/ui/Interface.h"
 #include "platform/ui/Label.h"
@@ -97,6 +99,16 @@ TEST_F(ControlsTest, TextInputTakesWhatIsTypedWhileSelected) {
     Touch(Kind::PointerUp, {5, 5});
 }
 
+TEST_F(ControlsTest, TextInputFollowsAListenerThatCorrectsTheText) {
+    auto& input = Get<TextInput>("input");
+    input.onChange.ListenAlways(
+        [&](const std::string& text) { input.SetText(Text::Replace(text, " ", "")); });
+    input.Select();
+    for (const char* letter : {"a", " ", "b"})
+        TextInput::Handle({.kind = Kind::Text, .text = letter});
+    EXPECT_EQ(input.Text(), "ab");
+}
+
 TEST_F(ControlsTest, DropdownOpensAListOverAllElse) {
     auto& dropdown = Get<Dropdown>("dropdown");
     int32_t heard = -1;
@@ -109,6 +121,16 @@ TEST_F(ControlsTest, DropdownOpensAListOverAllElse) {
     ui.GetPointers().Click(options[2]->GetObject());
     EXPECT_EQ(heard, 2);
     EXPECT_EQ(dropdown.GetObject().FindBelow<Label>()->Text(), "Super League");
+    Frame();
+    EXPECT_EQ(root->FindBelow<DropdownList>(), nullptr);
+
+    // The back key and whoever leaves the screen close it.
+    ui.GetPointers().Click(dropdown.GetObject());
+    EXPECT_TRUE(DropdownList::CloseOpen());
+    EXPECT_FALSE(DropdownList::CloseOpen());
+    ui.GetPointers().Click(dropdown.GetObject());
+    root->Get<Canvas>().SetEnabled(false);
+    Frame();
     Frame();
     EXPECT_EQ(root->FindBelow<DropdownList>(), nullptr);
 }

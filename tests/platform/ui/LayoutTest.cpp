@@ -1,6 +1,8 @@
 #include "platform/scene/World.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/Interface.h"
 #include "platform/ui/LayoutGroup.h"
+#include "tests/platform/ui/WrittenContent.h"
 
 #include <gtest/gtest.h>
 
@@ -166,4 +168,33 @@ TEST_F(LayoutTest, OnlyWhatChangesIsLaidOut) {
     group.GetObject().Get<Group>().SetEnabled(true);
     costOf([] {});
     EXPECT_EQ(PlaceOf(second), glm::vec4(0, 10, 50, 40));
+}
+
+TEST(SafeAreaTest, BarsAndContentKeepClearOfTheNotchOnce) {
+    World world;
+    Interface ui(world);
+    WrittenContent content;
+    content.Write("scenes/Notched", R"(
+        <screen>
+            <column safe="Bars" padding="10"> <box grow="1"/> </column>
+            <column> <column grow="1" safe="Bars" padding="10"> <box grow="1"/> </column> </column>
+            <column place="top wide" safe="Top" minHeight="128"/>
+            <column place="bottom wide" safe="Bottom" height="156"/>
+        </screen>)");
+    Canvas::SetScreen({2160, 4800}, {0, 140, 2160, 4420});
+    Object& root = world.LoadNow("Notched").Root(0);
+    // As it is done to the first of a screen's elements
+    Rectangle& kept = *Rectangle::Of(root).Below()[1];
+    kept.SetAnchors({0, 0}, {1, 2280 / 2400.0f});
+    kept.GetObject().Add<ClearOfNotch>();
+    Rectangle::LayOutAll();
+    const std::vector<Rectangle*>& below = Rectangle::Of(root).Below();
+    for (const Rectangle* column : {below[0], below[1]->Below()[0]}) {
+        const Rectangle& box = *column->Below()[0];
+        EXPECT_EQ(box.Corners()[0].y, 2 * (156 + 70 + 10));
+        EXPECT_EQ(box.Corners()[1].y, 2 * (2400 - 128 - 120 - 10));
+    }
+    EXPECT_EQ(below[2]->Height(), 128 + 120);
+    EXPECT_EQ(below[3]->Height(), 156 + 70);
+    Canvas::SetScreen({1080, 1920});
 }

@@ -18,7 +18,7 @@ public:
         for (const char* shipped : {"theme.xml", "icons", "pictures", "UIColors.xml", "animations",
                                     "scenes/parts", "scenes/frame", "shaders"})
             fs::copy(std::string("content/") + shipped, mFolder + "/" + shipped, fs::copy_options::recursive);
-        for (const char* many : {"faces", "emblems"})
+        for (const char* many : {"faces", "emblems", "packs"})
             fs::create_directory_symlink(fs::absolute(std::string("content/") + many), mFolder + "/" + many);
         ContentFile::SetFolder(mFolder);
     }

@@ -110,7 +110,11 @@ TEST_F(NavigationTest, MoneyFliesIntoItsCounter) {
         return count;
     };
     int done = 0;
-    particles.TriggerMoney(25'000, Currency::Money, nullptr, 0, [&] { done++; });
+    auto gain = [&](int32_t amount, Currency currency) {
+        particles.TriggerMoney(amount, currency, nullptr, 0, [&] { done++; });
+        balances[currency] += amount;
+    };
+    gain(25'000, Currency::Money);
     Frame(10);
     EXPECT_GT(flying(), 5);
     Frame(200);
@@ -120,13 +124,21 @@ TEST_F(NavigationTest, MoneyFliesIntoItsCounter) {
 
     // More than there were at first, and all at once.
     for (int i = 0; i < 4; i++)
-        particles.TriggerMoney(1'000, Currency::Influence, nullptr, 0, [&] { done++; });
+        gain(1'000, Currency::Influence);
     Frame(30);
     particles.CompletePending();
     Frame(3);
     EXPECT_EQ(done, 5);
     EXPECT_EQ(flying(), 0);
-    EXPECT_EQ(Shown(top->influenceWidget), "2240");
+    EXPECT_EQ(Shown(top->influenceWidget), std::to_string(balances[Currency::Influence]));
+
+    // Something is bought while the gain still flies.
+    gain(10'000, Currency::Money);
+    Frame(5);
+    balances[Currency::Money] -= 800'000;
+    top->financesWidget->OnMoneySpent(balances[Currency::Money]);
+    Frame(200);
+    EXPECT_EQ(Shown(top->financesWidget), "4,055,000");
 
     const struct {
         Currency currency;

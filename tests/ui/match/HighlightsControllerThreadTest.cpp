@@ -76,8 +76,9 @@ TEST_F(HighlightsControllerThreadTest, ASignIsSeenOnceForEachFoul) {
     StartMatch();
     ShowPitch();
     float seconds = 0;
-    while (Match().GetMatchState() != HalfTime) {
+    while (Match().GetMatchState() != MatchFinished) {
         Frame(frame);
+        if (Match().GetMatchState() == HalfTime) Match().ReadyToStartSecondHalf();
         if (view->foulIndicator->container->IsActive()) seconds += frame;
     }
     const SimulatedMatch& match = Match().GetSimulationManager().GetMatch();
@@ -85,7 +86,7 @@ TEST_F(HighlightsControllerThreadTest, ASignIsSeenOnceForEachFoul) {
     for (int team : {0, 1})
         fouls +=
             match.GetMatchEventCount(team, 0, Fix::FromFloat(Match().GetCurrentTime()), MatchEvent::Foul);
-    EXPECT_GT(seconds, 0);
+    EXPECT_EQ(seconds > 0, fouls > 0);
     EXPECT_LE(seconds,
               static_cast<float>(fouls) * (view->foulIndicator->animationLengthInSeconds + 2 * frame));
 }
@@ -95,9 +96,18 @@ TEST_F(HighlightsControllerThreadTest, IconsLieWhereTheFootballersAre) {
     ShowPitch();
     PlayUntil(10);
     const Mesh& icons = *view->player3DController->GetMesh();
-    auto middle = [&](size_t inFootballer) {
-        size_t disc = inFootballer * 3 + 2; // above his shadow and his arrow
-        return (icons.vertices[disc * 4].position + icons.vertices[disc * 4 + 2].position) / 2.0f;
+    // How far the nearest disc is. Who lies above whom says nothing about who is who.
+    auto toNearest = [&](glm::vec2 inPlace) {
+        glm::mat4 toWorld = Transform::WorldMatrix(view->player3DController->GetObject());
+        float nearest = 1000;
+        for (size_t i = 0; i < 22; i++) {
+            size_t disc = i * 3 + 2; // above his shadow and his arrow
+            glm::vec3 middle =
+                (icons.vertices[disc * 4].position + icons.vertices[disc * 4 + 2].position) / 2.0f;
+            glm::vec3 found = toWorld * glm::vec4(middle, 1);
+            nearest = std::min(nearest, glm::distance(inPlace, glm::vec2(found.x, found.z)));
+        }
+        return nearest;
     };
     FramePtr frame = Match().GetCurrentFrame();
     for (int i = 0; i < 30; i++) { // until all have come to rest there
@@ -109,9 +119,7 @@ TEST_F(HighlightsControllerThreadTest, IconsLieWhereTheFootballersAre) {
             // Metres from the centre spot; the away side of the pitch is the south.
             FixVec2 place = frame->footballers[team][slot].position;
             glm::vec2 expected((place.x.ToFloat() - 0.5f) * 105, (0.5f - place.y.ToFloat()) * 68);
-            glm::mat4 toWorld = Transform::WorldMatrix(view->player3DController->GetObject());
-            glm::vec3 found = toWorld * glm::vec4(middle(static_cast<size_t>(team) * 11 + slot), 1);
-            EXPECT_LT(glm::distance(expected, glm::vec2(found.x, found.z)), 0.1f) << team << " " << slot;
+            EXPECT_LT(toNearest(expected), 0.1f) << team << " " << slot;
         }
 }
 

@@ -52,7 +52,7 @@ TEST_F(UIMatchScreenCommentaryWidgetTest, SaysWhatHappensBetweenItsSteps) {
     shown.Add(MatchEvent::YellowCard, {1, 25}, 7);
     UpdateAt(0.001f); // hardly anything yet, as on a fast display
     UpdateAt(5);
-    EXPECT_EQ(Line(), "") << "what happens at this very moment is for the next step";
+    EXPECT_EQ(Line(), "Pass") << "also what happens at this very moment";
     UpdateAt(5.5f);
     EXPECT_EQ(Line(), "Pass");
     UpdateAt(6.5f);

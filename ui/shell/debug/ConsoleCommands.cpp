@@ -9,7 +9,7 @@
 namespace {
 
 bool IsReadyToShowErrors() {
-    return UIManager::instance && UIManager::instance->IsReady() && UIManager::instance->dialogBoxManager;
+    return UIManager::instance && UIManager::instance->IsIdle() && UIManager::instance->dialogBoxManager;
 }
 
 Routine ShowOnceReady(std::string inCondition, std::string inStackTrace) {

@@ -15,13 +15,16 @@
 #include "ui/competitions/UIFixtureEntry.h"
 #include "ui/competitions/UIHomeScreenMatchHistoryEntry.h"
 #include "ui/competitions/UILeagueTeamEntry.h"
+#include "ui/economy/LegendsScreen.h"
+#include "ui/economy/UIDailyLoginRewardWidget.h"
+#include "ui/framework/UIDialogBoxManager.h"
 
 COMPONENT_TYPE(HomeScreen)
 
 namespace {
 
-constexpr int32_t homeText = 10000116;
-constexpr int32_t awayText = 10000117;
+constexpr int32_t atHomeText = 10001535;
+constexpr int32_t awayText = 10001536;
 
 constexpr auto careerLeague = CompetitionsDatabase::Competition::CareerLeague;
 
@@ -53,9 +56,18 @@ void HomeScreen::OnStart() {
 void HomeScreen::OnEnter() {
     UIScreen::OnEnter();
     Game::instance->matchMode = Game::MatchMode::Normal;
-    Game::instance->hasDoneSessionStart = true;
     ShowSeason();
     ShowClub();
+    ShowObjectives();
+    OnSessionStart();
+}
+
+void HomeScreen::OnSessionStart() {
+    if (std::exchange(Game::instance->hasDoneSessionStart, true)) return;
+    // Who has only begun plays first.
+    const auto& player = BaseGameManager::GetTeam().data->playerUserData;
+    if (player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0)
+        UIManager::instance->dialogBoxManager->GetDialog<UIDailyLoginRewardWidget>()->Setup();
 }
 
 void HomeScreen::ShowSeason() {
@@ -93,7 +105,7 @@ void HomeScreen::ShowNextMatch(const MatchData& inMatch, const Standings& inStan
     GameUtility::SetTextOptional(fixtureRoundLabel,
                                  GetMatchdayText(inMatch.r, season.GetMatchCountPerTeam()));
     GameUtility::SetTextOptional(fixturePlaceLabel,
-                                 Localisation::Localise(inMatch.x == GetUser() ? homeText : awayText));
+                                 Localisation::Localise(inMatch.x == GetUser() ? atHomeText : awayText));
     for (size_t i = 0; i < fixtureForm.size(); i++) {
         auto club =
             std::ranges::find(inStandings, i == 0 ? inMatch.x : inMatch.y, &LeagueStandingsEntry::playfabID);
@@ -115,6 +127,14 @@ void HomeScreen::ShowClub() {
         if (teamStatisticsWidgets[i])
             teamStatisticsWidgets[i]->Setup(team, static_cast<TeamStatisticsHelper::Statistic>(i));
     teamData->Setup(team);
+}
+
+void HomeScreen::ShowObjectives() {
+    if (!legendsWidget) return;
+    legendsWidget->Setup();
+    LegendsScreen::RefreshData([widget = legendsWidget] {
+        if (widget) widget->Setup();
+    });
 }
 
 void HomeScreen::OnLeagueReviewButton() {

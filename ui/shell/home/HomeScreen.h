@@ -6,6 +6,7 @@ class Button;
 class Label;
 class UIFixtureEntry;
 class UILeagueTeamEntry;
+class UILegendsWidget;
 class UIRecentForm;
 class UITeamData;
 class UITeamStatisticWidget;
@@ -19,7 +20,8 @@ public:
     COMPONENT(HomeScreen, UIScreen, teamStatisticsWidgets, teamData, leagueReviewButton,
               seasonEndReviewButton, playLeagueMatchButtons, startSeasonButton, leagueTeamEntries,
               currentFixture, fixtureRoundLabel, fixturePlaceLabel, fixtureForm, previousFixture,
-              regularLeagueContainers, leagueReviewContainer, seasonEndReviewContainer, startSeasonContainer)
+              regularLeagueContainers, leagueReviewContainer, seasonEndReviewContainer, startSeasonContainer,
+              legendsWidget)
 
     std::vector<Ref<UITeamStatisticWidget>> teamStatisticsWidgets; // by TeamStatisticsHelper::Statistic
     Required<UITeamData> teamData;
@@ -37,6 +39,8 @@ public:
     std::vector<Ref<Object>> regularLeagueContainers; // the next match
     Ref<Object> leagueReviewContainer, seasonEndReviewContainer, startSeasonContainer;
 
+    Ref<UILegendsWidget> legendsWidget;
+
     static void CheckExpiredContracts() {} // of superstars: there are none yet
 
     void OnStart() override;
@@ -45,11 +49,13 @@ public:
 private:
     using Standings = std::vector<LeagueStandingsEntry>;
 
+    void OnSessionStart();
     void ShowSeason();
     void ShowTable(const Standings& inStandings);
     void ShowNextMatch(const MatchData& inMatch, const Standings& inStandings);
     void ShowPreviousMatch(const Standings& inStandings);
     void ShowClub();
+    void ShowObjectives();
 
     void OnLeagueReviewButton();
     void OnPlayLeagueMatchButton();

@@ -1,12 +1,48 @@
 #pragma once
 
 #include "app/BaseGameManager.h"
+#include "platform/base/Enum.h"
+#include "platform/base/Event.h"
 
-// What waits for the user: the badges on buttons.
+#include <functional>
+#include <map>
+#include <span>
+
+class UIScreen;
+
+// What waits for the user: the badges on buttons. They are worked out anew whenever a screen is entered, at
+// most twice a second.
 class NotificationsManager : public BaseGameManager {
 public:
-    void OnStart() override {
-        BaseGameManager::OnStart();
-        SetReady(true);
-    }
+    CLASS_ENUM(Notification, SponsorAvailable = 1, SponsorRewardToCollect, StadiumIncomeToCollect,
+               StadiumUpgradeAvailable, StadiumJobFinished, NewKit, NewBadge,
+               FootballerMatchSelectableCritical, FootballerUpgradeAvailable, CareerXPRewardToCollect,
+               MatchIncomeToCollect, TrainingCompleted, NewTeamTalk, NewPlaystyle, ScoutingCompleted,
+               VIPRewardsAvailable, CompetitionMatchToRevealResult, CompetitionMatchToPlay,
+               PackAvailableToOpen, FriendReferralRewardAvailable, LatestNews, NewGoalkeeper, NewStriker,
+               NewMidfielder, NewDefender, LeaderboardRewardToCollect, ZendeskUpdate, CupAvailableToJoin,
+               NewBundle, NewSuperstars, WeeklyObjectiveRewardToCollect, StadiumAvailable,
+               DailyObjectiveRewardToCollect, LegendsRewardsToCollect, Count)
+
+    void OnStart() override;
+
+    void RefreshNotifications(const UIScreen* inScreen, const std::function<void()>& inCallback);
+    Event<> refreshNotifications; // after each time
+
+    bool HasNotification(Notification inNotification) const; // never during the tutorial
+    int32_t GetNotificationCount(Notification inNotification) const;
+    // Count if none of them is among the seven that matter most.
+    Notification GetMostPriorityNotification() const;
+    static Notification GetMostPriorityNotification(std::span<const Notification> inActiveNotifications);
+
+    void AddNotification(Notification inNotification, int32_t inCount);
+    void RemoveNotification(Notification inNotification); // the user has seen it
+
+private:
+    void CalculateNotifications();
+    void CalculateJobs();
+    void UpdateNotification(int32_t inCount, bool inIsActive, Notification inNotification);
+
+    std::map<Notification, int32_t> mNotifications;
+    double mTimeNextRefresh = 0; // real seconds
 };

@@ -1,0 +1,63 @@
+#include "app/BackendAnswers.h"
+
+#include "app/App.h"
+#include "app/Game.h"
+#include "app/SaveData.h"
+#include "app/UserDataManager.h"
+#include "club/FootballerPackUserData.h"
+#include "club/LegendsUserData.h"
+#include "club/PlayerUserData.h"
+#include "club/PlayerVAV.h"
+#include "club/SquadUserData.h"
+#include "club/Team.h"
+#include "club/TeamCustomisationUserData.h"
+#include "economy/CareerXPManager.h"
+#include "economy/CareerXPUserData.h"
+#include "economy/FreeRewardManager.h"
+#include "economy/FreeRewardUserData.h"
+#include "economy/SponsorManager.h"
+#include "economy/SponsorUserData.h"
+#include "economy/StoreManager.h"
+#include "stadium/management/StadiumUserData.h"
+
+namespace {
+
+// For records whose manager does nothing more with them.
+template <class T> void Store(std::shared_ptr<T> SaveData::*inField, const std::shared_ptr<T>& inRecord) {
+    if (!inRecord) return;
+    BaseGameManager::GetTeam().data.get()->*inField = inRecord;
+    App::instance->userDataManager->SetData(inRecord);
+}
+
+}
+
+void TakeRecord(const std::shared_ptr<CareerXPUserData>& inRecord) {
+    Game::instance->careerXPManager->ParseResult(inRecord);
+}
+void TakeRecord(const std::shared_ptr<FootballerPackUserData>& inRecord) {
+    Store(&SaveData::footballerPackUserData, inRecord);
+}
+void TakeRecord(const std::shared_ptr<FreeRewardUserData>& inRecord) {
+    if (inRecord) Game::instance->freeRewardManager->ParseResult(inRecord);
+}
+void TakeRecord(const std::shared_ptr<LegendsUserData>& inRecord) {
+    Store(&SaveData::legendsUserData, inRecord);
+}
+void TakeRecord(const std::shared_ptr<PlayerUserData>& inRecord) {
+    Game::instance->player->ParseResult(inRecord);
+}
+void TakeRecord(const std::shared_ptr<SponsorUserData>& inRecord) {
+    if (inRecord) Game::instance->sponsorManager->ParseResult(inRecord);
+}
+void TakeRecord(const std::shared_ptr<SquadUserData>& inRecord) {
+    if (inRecord) BaseGameManager::GetTeam().ParseResult(nullptr, inRecord);
+}
+void TakeRecord(const std::shared_ptr<StadiumUserData>& inRecord) {
+    Store(&SaveData::stadiumUserData, inRecord);
+}
+void TakeRecord(const std::shared_ptr<StoreUserData>& inRecord) {
+    Game::instance->storeManager->ParseResult(inRecord);
+}
+void TakeRecord(const std::shared_ptr<TeamCustomisationUserData>& inRecord) {
+    Store(&SaveData::teamCustomisationUserData, inRecord);
+}

@@ -1,0 +1,95 @@
+#include "backend/ProfaneUtility.h"
+
+#include "data/Localisation.h"
+#include "platform/base/EngineRandom.h"
+#include "platform/base/Files.h"
+#include "platform/base/RecordJson.h"
+#include "platform/base/Text.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr std::string_view sanitizedCharacters = "%$@#!?&";
+
+std::vector<std::string> ReadList(const std::string& inName) {
+    auto file = Files::Read("content/Data/" + inName + ".json");
+    if (!file) throw std::runtime_error("The list " + inName + " is missing");
+    auto list = FromJsonText<std::vector<std::string>>(AsText(*file), JsonForm::Plain);
+    if (!list) throw std::runtime_error("The list " + inName + " is empty");
+    return *list;
+}
+
+std::string GetMask(size_t inLength) {
+    std::string mask;
+    while (mask.size() < inLength)
+        mask += sanitizedCharacters[static_cast<size_t>(
+            EngineRandom::Range(0, static_cast<int32_t>(sanitizedCharacters.size())))];
+    return mask;
+}
+
+}
+
+void ProfaneUtility::Load() {
+    profaneWords = ReadList("ProfanityList");
+    allowedNames = ReadList("AllowedList");
+    std::erase(profaneWords, ""); // it is in every name
+}
+
+bool ProfaneUtility::IsNameOnAllowedList(std::string_view inValue) {
+    return std::ranges::any_of(allowedNames,
+                               [&](const auto& name) { return Text::EqualsIgnoringCase(name, inValue); });
+}
+
+bool ProfaneUtility::IsProfaneName(std::string_view inName) {
+    std::string word;
+    return IsProfaneNameReturnString(inName, word);
+}
+
+bool ProfaneUtility::IsProfaneNameReturnString(std::string_view inName, std::string& outProfaneString) {
+    outProfaneString.clear();
+    if (IsNameOnAllowedList(inName)) return false;
+    auto word = std::ranges::find_if(
+        profaneWords, [&](const auto& each) { return Text::ContainsIgnoringCase(inName, each); });
+    if (word == profaneWords.end()) return false;
+    outProfaneString = *word;
+    return true;
+}
+
+bool ProfaneUtility::IsProfaneName(std::string_view inString, std::string& outSanitizedName) {
+    outSanitizedName = inString;
+    if (IsNameOnAllowedList(inString)) return false;
+    bool isProfane = false;
+    for (const std::string& word : profaneWords) {
+        auto place = Find(inString, word);
+        if (!place) continue;
+        isProfane = true;
+        size_t length = Text::Length(word);
+        outSanitizedName = Text::First(outSanitizedName, *place) + GetMask(length) +
+                           Text::Slice(outSanitizedName, *place + length);
+    }
+    return isProfane;
+}
+
+ProfaneUtility::Result ProfaneUtility::IsAllowableUserName(std::string_view inName) {
+    size_t length = Text::Length(inName);
+    if (length < MIN_NAME_LENGTH || length > MAX_NAME_LENGTH || Text::Trim(inName).empty())
+        return Result::IncorrectLength;
+    return IsProfaneName(inName) ? Result::Profane : Result::Okay;
+}
+
+std::string ProfaneUtility::DescribeProblem(std::string_view inName) {
+    Result result = IsAllowableUserName(inName);
+    if (result == Result::Okay) return "";
+    int32_t reason = result == Result::Profane                ? 10001419
+                     : Text::Length(inName) > MAX_NAME_LENGTH ? 10001417
+                                                              : 10001418;
+    return Localisation::Localise(10001416) + " - " + Localisation::Localise(reason);
+}
+
+std::optional<size_t> ProfaneUtility::Find(std::string_view inName, std::string_view inWord) {
+    std::string name = Text::Upper(inName);
+    size_t place = name.find(Text::Upper(inWord));
+    if (place == std::string::npos) return std::nullopt;
+    return Text::Length(std::string_view(name).substr(0, place));
+}

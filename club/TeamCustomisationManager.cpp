@@ -1,0 +1,231 @@
+#include "club/TeamCustomisationManager.h"
+
+#include "app/Game.h"
+#include "app/RecordUtility.h"
+#include "backend/PlayfabFunctionUtilities.h"
+#include "backend/PlayfabUtilities.h"
+#include "backend/contract/TeamFunctions.h"
+#include "club/Person.h"
+#include "club/Team.h"
+#include "club/TeamCustomisationUserData.h"
+#include "club/TeamLooksDatabases.h"
+#include "club/TeamUserData.h"
+#include "data/Databases.h"
+#include "data/Localisation.h"
+#include "economy/FinancesManager.h"
+#include "stadium/world/StadiumScene.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/UIManager.h"
+
+#include <algorithm>
+
+using namespace PlayFabInterfaces;
+
+namespace {
+
+// Covers the screen until the answer is there. `inOnResult` takes over the records.
+template <class Result, class Request>
+void Change(TeamCustomisationManager& inManager, AzureFunction inFunction, const Request& inRequest,
+            std::function<void(Result&)> inOnResult, TeamCustomisationManager::Action inOnFailure = nullptr) {
+    UILoadingDialogBox::ShowDialog(false);
+    PlayfabFunctionUtilities::Execute(
+        inFunction, inRequest,
+        [self = Ref(inManager), inOnResult](const ExecuteFunctionResult& inResult) {
+            UILoadingDialogBox::HideDialog();
+            auto result = GameUtility::Deserialize<Result>(inResult.functionResult, true);
+            if (self && result) inOnResult(*result);
+        },
+        [self = Ref(inManager), inOnFailure](const PlayFabError& inError) {
+            UILoadingDialogBox::HideDialog();
+            PlayfabUtilities::OnErrorCallback(inError);
+            if (self && inOnFailure) inOnFailure();
+        });
+}
+
+void Finish(const TeamCustomisationManager::Action& inCallback) {
+    if (inCallback) return inCallback();
+    UIManager::instance->RefreshCurrentScreen(true);
+}
+
+void TakeFinances(const std::shared_ptr<FinanceModifyResult>& inResult) {
+    if (inResult) Game::instance->financesManager->ParseResult(*inResult);
+}
+
+void RefreshStadiumColours() {
+    auto* stadium = ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+    if (stadium && stadium->IsPlayerStadium()) stadium->SetupOwnStadium(nullptr);
+}
+
+// The backend has the last word on names.
+void TellRefusal() { UISmallInfoDialogBox::Show(Localisation::Localise(10001416)); }
+
+void SetName(TeamCustomisationManager& inManager, const std::string& inName,
+             Nationality::Country inNationality, bool inIsFirst, TeamCustomisationManager::Action inCallback,
+             TeamCustomisationManager::Action inOnFailure) {
+    RequestSetNewTeamName request;
+    request.newTeamName = inName;
+    request.newNationality = inNationality;
+    request.tutorialChange = inIsFirst;
+    Change<SetNewTeamNameResult>(
+        inManager, AzureFunction::RequestSetNewTeamName, request,
+        [inName, inCallback, inOnFailure](SetNewTeamNameResult& result) {
+            BaseGameManager::GetTeam().ParseResult(result.teamUserData, nullptr);
+            TakeFinances(result.financeResult);
+            if (!result.teamUserData || result.teamUserData->name != inName) {
+                TellRefusal();
+                if (inOnFailure) inOnFailure();
+                return;
+            }
+            // Only now: others would see a name that was refused.
+            PlayfabUtilities::UpdateDisplayName(inName);
+            Finish(inCallback);
+        },
+        inOnFailure);
+}
+
+// What the new list has and the old one lacks; nothing if it has not grown.
+std::vector<int32_t> GetUnlockedItemIDs(const TeamCustomisationUserData::Ids& inOldUnlocks,
+                                        const TeamCustomisationUserData::Ids& inNewUnlocks) {
+    std::vector<int32_t> items;
+    if (!inOldUnlocks || !inNewUnlocks) return items;
+    for (int32_t id : *inNewUnlocks) {
+        if (std::ssize(items) >= std::ssize(*inNewUnlocks) - std::ssize(*inOldUnlocks)) break;
+        if (std::ranges::find(*inOldUnlocks, id) == inOldUnlocks->end()) items.push_back(id);
+    }
+    return items;
+}
+
+}
+
+void TeamCustomisationManager::OnStart() {
+    BaseGameManager::OnStart();
+    const auto& looks = GetTeam().data->teamCustomisationUserData;
+    if (looks && looks->unlockedChatPacks && looks->selectedChatMessages && looks->unlockedEmblemIDs &&
+        looks->unlockedKitStyleIDs)
+        return SetReady(true);
+    PlayfabFunctionUtilities::Execute(
+        AzureFunction::GetTeamCustomisationUserData,
+        [self = Ref(*this)](const ExecuteFunctionResult& inResult) {
+            if (!self) return;
+            self->ParseResult(
+                GameUtility::Deserialize<TeamCustomisationUserData>(inResult.functionResult, true));
+            self->SetReady(true);
+        });
+}
+
+void TeamCustomisationManager::SetNewEmblemSelection(int32_t inNewEmblemID, Action inCallback,
+                                                     Action inOnFailure) {
+    RequestSetNewEmblemSelection request;
+    request.selectedEmblemID = inNewEmblemID;
+    Change<SetNewEmblemSelectionResult>(
+        *this, AzureFunction::RequestSetNewEmblemSelection, request,
+        [this, inCallback](SetNewEmblemSelectionResult& result) {
+            ParseResult(result.teamCustomisationUserData);
+            Finish(inCallback);
+        },
+        inOnFailure);
+}
+
+void TeamCustomisationManager::SetNewKitSelection(int32_t inNewKitID, int32_t inNewAwayKitID,
+                                                  Action inCallback, Action inOnFailure) {
+    RequestSetNewKitSelection request;
+    request.selectedKitID = inNewKitID;
+    request.selectedAwayKitID = inNewAwayKitID;
+    Change<SetNewKitSelectionResult>(
+        *this, AzureFunction::RequestSetNewKitSelection, request,
+        [this, inCallback](SetNewKitSelectionResult& result) {
+            ParseResult(result.teamCustomisationUserData);
+            RefreshStadiumColours();
+            Finish(inCallback);
+        },
+        inOnFailure);
+}
+
+void TeamCustomisationManager::PurchaseKit(int32_t inKitID, bool inIsHome) {
+    RequestPurchaseKit request;
+    request.selectedKitID = inKitID;
+    request.isHome = inIsHome;
+    Change<PurchaseKitResult>(*this, AzureFunction::RequestPurchaseKit, request,
+                              [this](PurchaseKitResult& result) {
+                                  ParseResult(result.teamCustomisationUserData);
+                                  if (result.teamCustomisationUserData) RefreshStadiumColours();
+                                  TakeFinances(result.financesResult);
+                                  Finish(nullptr);
+                              });
+}
+
+void TeamCustomisationManager::SelectCosmetics(std::vector<int32_t> inIDs, Action inCallback) {
+    RequestSelectCosmetics request;
+    request.cosmeticsIDs = std::move(inIDs);
+    Change<TeamCustomisationUserData>(*this, AzureFunction::RequestSelectCosmetics, request,
+                                      [this, inCallback](TeamCustomisationUserData& result) {
+                                          ParseResult(std::make_shared<TeamCustomisationUserData>(result));
+                                          if (inCallback) inCallback();
+                                      });
+}
+
+void TeamCustomisationManager::SetNewTeamName(const std::string& inNewName,
+                                              Nationality::Country inTeamNationality, Action inCallback) {
+    SetName(*this, inNewName, inTeamNationality, false, std::move(inCallback), nullptr);
+}
+
+void TeamCustomisationManager::FoundTeam(const std::string& inName, Action inCallback, Action inOnFailure) {
+    const Person* manager = GetTeam().GetManager();
+    SetName(*this, inName, manager ? manager->GetCountry() : Nationality::Country::Count, true,
+            std::move(inCallback), std::move(inOnFailure));
+}
+
+void TeamCustomisationManager::SetNewManagerName(const std::string& inNewFirstName,
+                                                 const std::string& inNewSecondName,
+                                                 Nationality::Country inNewCountry) {
+    RequestSetNewManagerName request;
+    request.newManagerFirstName = inNewFirstName;
+    request.newManagerSecondName = inNewSecondName;
+    request.newCountry = inNewCountry;
+    Change<SetNewManagerNameResult>(*this, AzureFunction::RequestSetNewManagerName, request,
+                                    [inNewSecondName](SetNewManagerNameResult& result) {
+                                        GetTeam().ParseResult(result.teamUserData, nullptr);
+                                        TakeFinances(result.financeResult);
+                                        if (!result.teamUserData ||
+                                            result.teamUserData->managerLastName != inNewSecondName)
+                                            TellRefusal();
+                                        Finish(nullptr);
+                                    });
+}
+
+void TeamCustomisationManager::ParseResult(const std::shared_ptr<TeamCustomisationUserData>& inResult) {
+    if (!inResult) return;
+    auto& looks = GetTeam().data->teamCustomisationUserData;
+    if (looks) {
+        NoteNewItem(mNewBadge, looks->unlockedEmblemIDs, inResult->unlockedEmblemIDs);
+        NoteNewItem(mNewKit, looks->unlockedKitStyleIDs, inResult->unlockedKitStyleIDs);
+        NoteNewItem(mNewCosmetic, looks->unlockedCosmeticsIDs, inResult->unlockedCosmeticsIDs);
+        mNewPitchEntries = GetUnlockedItemIDs(looks->unlockedPitchIDs, inResult->unlockedPitchIDs);
+        mNewLocationEntries = GetUnlockedItemIDs(looks->unlockedLocationIDs, inResult->unlockedLocationIDs);
+    }
+    looks = inResult;
+}
+
+// Once noted, it stays new until the player has seen it; another one takes its place.
+void TeamCustomisationManager::NoteNewItem(NewItem& ioItem, const std::optional<IDs>& inOld,
+                                           const std::optional<IDs>& inNew) {
+    if (!inOld || !inNew) return;
+    if (inOld->size() != inNew->size()) ioItem.isNew = true;
+    ioItem.id = ioItem.isNew && !inNew->empty() ? inNew->back() : -1;
+}
+
+bool TeamCustomisationManager::IsPitchNew(int32_t inID) const {
+    return std::ranges::find(mNewPitchEntries, inID) != mNewPitchEntries.end();
+}
+
+bool TeamCustomisationManager::IsLocationNew(int32_t inID) const {
+    return std::ranges::find(mNewLocationEntries, inID) != mNewLocationEntries.end();
+}
+
+bool TeamCustomisationManager::IsUsingCustomEmblem() const {
+    const auto& looks = GetTeam().data->teamCustomisationUserData;
+    const auto* emblem =
+        looks ? Databases::Get().teamEmblemDatabase->GetEntry(looks->selectedEmblemID) : nullptr;
+    return emblem && !emblem->isSingleImageEmblem;
+}

@@ -1,0 +1,203 @@
+#include "economy/StoreManager.h"
+
+#include "app/App.h"
+#include "app/BackendAnswers.h"
+#include "app/Game.h"
+#include "app/SaveData.h"
+#include "app/TimeManager.h"
+#include "app/UserDataManager.h"
+#include "backend/PlayfabAccountManager.h"
+#include "backend/PlayfabUtilities.h"
+#include "backend/contract/StoreFunctions.h"
+#include "club/Team.h"
+#include "data/Databases.h"
+#include "data/Localisation.h"
+#include "data/StoreDesignData.h"
+#include "economy/FinancesManager.h"
+#include "economy/StoreUserData.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Log.h"
+#include "platform/kits/backend/BackendError.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/UIManager.h"
+
+using namespace PlayFabInterfaces;
+using VCEEvent = TrevastManager::VCEEvent;
+
+namespace {
+
+constexpr int32_t notBoughtText = 10005680;
+constexpr int32_t givenBackText = 10005685; // at the next login
+
+}
+
+void StoreManager::OnStart() {
+    BaseGameManager::OnStart();
+    if (GetTeam().data->storeUserData) return RequestCatalog();
+    PlayfabFunctionUtilities::Execute(
+        AzureFunction::RequestInitialStoreData, PlayFabInterfaces::RequestInitialStoreData(),
+        OnAnswer<InitialStoreDataResult>(*this, [this](const InitialStoreDataResult& answer) {
+            ParseResult(answer.storeUserData);
+            RequestCatalog();
+        }));
+}
+
+void StoreManager::ParseResult(const std::shared_ptr<StoreUserData>& inStoreUserData) {
+    if (!inStoreUserData) return;
+    GetTeam().data->storeUserData = inStoreUserData;
+    App::instance->userDataManager->SetData(inStoreUserData);
+}
+
+const StoreUserData& StoreManager::GetUserData() const { return *GetTeam().data->storeUserData; }
+
+void StoreManager::RequestCatalog() {
+    SetReady(true);
+    auto onItems = [self = Ref(*this)](const std::vector<CatalogItem>& items) {
+        if (!self) return;
+        const auto& entries = Databases::Get().storeBundlesDatabase->data;
+        self->mStoreItems.clear();
+        for (const CatalogItem& item : items) {
+            auto entry = std::ranges::find(entries, item.itemID, &StoreBundleEntry::itemID);
+            self->mStoreItems.emplace_back(item, entry != entries.end() ? &*entry : nullptr);
+        }
+        self->mHasCatalog = true;
+        if (!App::instance->playfabAccountManager->storeOverride.empty()) self->RequestStoreItems();
+    };
+    auto onError = [self = Ref(*this)](const PlayFabError& error) {
+        if (self && PlayfabUtilities::ErrorCodeToRetry(error.code)) return self->RequestCatalog();
+        PlayfabUtilities::OnErrorCallback(error);
+    };
+    BackendKit::Get().GetCatalogItems(PlayfabUtilities::GetCatalogVersion(), onItems, onError);
+}
+
+// Other prices, for who takes part in an experiment.
+void StoreManager::RequestStoreItems() {
+    BackendKit::Get().GetStoreItems(
+        {.catalogVersion = PlayfabUtilities::GetCatalogVersion(),
+         .storeID = App::instance->playfabAccountManager->storeOverride},
+        [self = Ref(*this)](const std::vector<StoreItem>& items) {
+            if (!self) return;
+            for (const StoreItem& item : items)
+                for (StoreProduct& product : self->mStoreItems)
+                    if (product.GetID() == item.itemID) product.SetupOverrides(item);
+        },
+        &PlayfabUtilities::OnErrorCallback);
+}
+
+const StoreProduct* StoreManager::GetStoreProductById(std::string_view inId) const {
+    for (const StoreProduct& product : mStoreItems)
+        if (product.GetID() == inId) return &product;
+    Log::Info("Couldn't find store product with Id: " + std::string(inId));
+    return nullptr;
+}
+
+const StoreProduct* StoreManager::GetVIPStoreItem() const {
+    const StoreProduct* last = nullptr;
+    for (const StoreProduct& product : mStoreItems)
+        if (product.IsTagged(StoreTag::vip)) last = &product;
+    return last;
+}
+
+bool StoreManager::IsVisible(const StoreProduct& inProduct) const {
+    return inProduct.IsVisible(true, GetUserData());
+}
+
+void StoreManager::PurchaseCatalogItem(const StoreProduct& inStoreProduct, Action inOnComplete) {
+    if (mOnPurchaseAction) return; // one after the other
+    mOnPurchaseAction = inOnComplete ? std::move(inOnComplete) : [] {};
+    UILoadingDialogBox::ShowDialog();
+    int start = PlayfabFunctionUtilities::services.reloadCount();
+    // What was begun before a reload isn't gone on with. The backend gives it back.
+    auto stillCounts = [self = Ref(*this), start] {
+        return self && PlayfabFunctionUtilities::ShouldRunCallBack(start);
+    };
+    auto onError = [=, this](int32_t text) {
+        return [=, this](const PlayFabError& error) {
+            if (stillCounts()) OnPurchaseError(error, text);
+        };
+    };
+    auto confirm = [=, this, id = inStoreProduct.GetID()](const std::string& order) {
+        if (stillCounts())
+            BackendKit::Get().ConfirmPurchase(
+                order,
+                [=, this] {
+                    if (stillCounts()) RequestParse(id);
+                },
+                onError(givenBackText));
+    };
+    BackendKit::Get().StartPurchase(
+        {.catalogVersion = PlayfabUtilities::GetCatalogVersion(),
+         .storeID = App::instance->playfabAccountManager->storeOverride,
+         .itemID = inStoreProduct.GetID()},
+        [=, this](const StartPurchaseResult& order) {
+            if (!stillCounts()) return;
+            std::vector<std::string> currencies;
+            for (const StoreItem& item : order.contents)
+                for (auto& [currency, price] : item.virtualCurrencyPrices)
+                    currencies.push_back(currency);
+            if (currencies.size() != 1)
+                return OnPurchaseError(
+                    {.message = "Store purchase of item for multiple currencies not yet supported."},
+                    notBoughtText);
+            BackendKit::Get().PayForPurchase(
+                {.orderID = order.orderID,
+                 .currency = currencies.front(),
+                 .providerName = "Title" + BackendKit::Get().titleID},
+                [=] { confirm(order.orderID); }, onError(notBoughtText));
+        },
+        onError(notBoughtText));
+}
+
+void StoreManager::OnPurchaseError(const PlayFabError& inError, int32_t inText) {
+    mOnPurchaseAction = nullptr;
+    UILoadingDialogBox::HideDialog();
+    if (PlayfabUtilities::ErrorCodeToRetry(inError.code)) return PlayfabUtilities::OnErrorCallback(inError);
+    Log::Warning("A purchase failed: " + inError.Report());
+    UISmallInfoDialogBox::Show(Localisation::Localise(inText));
+}
+
+void StoreManager::RequestParse(const std::string& inItemID) {
+    PlayFabInterfaces::RequestParsePurchases request;
+    request.catalogVersion = PlayfabUtilities::GetCatalogVersion();
+    request.itemID = inItemID;
+    request.storeOverrideID = App::instance->playfabAccountManager->storeOverride;
+    PlayfabFunctionUtilities::Execute(
+        AzureFunction::RequestParsePurchases, request,
+        OnAnswer<ParsePurchaseResult>(
+            *this,
+            [this](const ParsePurchaseResult& answer) {
+                if (answer.financeResult) Game::instance->financesManager->ParseResult(*answer.financeResult);
+                TakeRecords(answer.stadiumUserData, answer.squadUserData, answer.storeUserData,
+                            answer.teamCustomisationUserData, answer.footballerPackUserData,
+                            answer.freeRewardUserData, answer.playerUserData, answer.legendsUserData);
+                UILoadingDialogBox::HideDialog();
+                if (Action action = std::exchange(mOnPurchaseAction, nullptr)) action();
+                UIManager::instance->RefreshCurrentScreen(false);
+            }),
+        [self = Ref(*this)](const PlayFabError& error) {
+            if (self) self->OnPurchaseError(error, givenBackText);
+        },
+        PlayfabFunctionUtilities::Priority::High);
+}
+
+bool StoreManager::IsVIPRewardAvailable() const {
+    return GetUserData().isVIPpassActive &&
+           TimeManager::UTCNow() - DateTime(GetUserData().vipRewardInteractionTimeUTC) >= TimeSpan::Days(1);
+}
+
+TimeSpan StoreManager::GetTimeToVIPRewardUnlock() const {
+    return TimeSpan::Days(1) - TimeSpan::Seconds(1) -
+           (TimeManager::UTCNow() - DateTime(GetUserData().vipRewardInteractionTimeUTC));
+}
+
+void StoreManager::RequestVIPReward() {
+    CallOnce<VIPRewardResult>(*this, mRunning, AzureFunction::RequestVIPReward,
+                              PlayFabInterfaces::RequestVIPReward(), Loading::Shown,
+                              [this](const VIPRewardResult& answer) {
+                                  Game::instance->financesManager->ParseResultOfTrevastEvent(
+                                      answer.financeResult, VCEEvent::VIPPassReward);
+                                  ParseResult(answer.storeUserData);
+                                  UIManager::instance->RefreshCurrentScreen(false);
+                              });
+}

@@ -1,0 +1,129 @@
+#include "economy/StoreProduct.h"
+
+#include "Code/Criteria/CriteriaExpressionDatabase.h"
+#include "Code/Criteria/LogicExpressionData.h"
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/BaseGameManager.h"
+#include "app/SaveData.h"
+#include "app/TimeManager.h"
+#include "club/Team.h"
+#include "club/TeamCustomisationUserData.h"
+#include "data/Databases.h"
+#include "data/Localisation.h"
+#include "data/StoreDesignData.h"
+#include "economy/FinancesManager.h"
+#include "economy/StoreUserData.h"
+#include "platform/base/Json.h"
+#include "platform/base/RecordJson.h"
+
+using PlayFabInterfaces::StoreDesignData;
+
+namespace {
+
+template <class Amounts> int32_t FindAmount(const Amounts& inAmounts, Currency inCurrency) {
+    auto amount = inAmounts.find(FinancesManager::GetCurrencyKey(inCurrency));
+    return amount != inAmounts.end() ? static_cast<int32_t>(amount->second) : 0;
+}
+
+bool IsAhead(int64_t inTicks) { return inTicks > TimeManager::UTCNow().ticks; }
+
+}
+
+StoreProduct::StoreProduct(CatalogItem inItem, const StoreBundleEntry* inEntry)
+    : mItem(std::move(inItem)), mEntry(inEntry),
+      mStoreBundleType(ValueOf<StoreBundleType>(mItem.displayName)) {
+    if (!mItem.customData.empty())
+        if (auto data = FromJsonText<StoreBundleCustomData>(mItem.customData, JsonForm::Plain))
+            mCustomData = *data;
+}
+
+bool StoreProduct::IsTagged(std::string_view inTag) const {
+    return std::ranges::find(mItem.tags, inTag) != mItem.tags.end();
+}
+
+bool StoreProduct::IsBundle() const {
+    return IsTagged(StoreTag::bundle) && !IsTagged(StoreTag::kit) && !IsTagged(StoreTag::badge);
+}
+
+std::string StoreProduct::GetName() const {
+    return mEntry && !mEntry->nameID.empty() ? Localisation::Localise(mEntry->nameID) : "";
+}
+std::string StoreProduct::GetDescription() const {
+    return mEntry && !mEntry->descriptionID.empty() ? Localisation::Localise(mEntry->descriptionID) : "";
+}
+
+bool StoreProduct::IsVisible(bool ignoreConversionItems, const StoreUserData& inUserData) const {
+    if (!mEntry) return false;
+    if (IsBundle() && mStoreBundleType) {
+        bool isPermanent = false;
+        if (!IsBundleVisible(ignoreConversionItems, inUserData, isPermanent)) return false;
+        if (isPermanent) return true; // whatever its condition says
+    }
+    StringVariableParser::storeItemID = mItem.itemID;
+    return mEntry->requirementExpression.empty() ||
+           Databases::Get()
+               .expressionDatabase->GetDataForExpression(mEntry->requirementExpression)
+               ->EvaluateExpression();
+}
+
+bool StoreProduct::IsBundleVisible(bool ignoreConversionItems, const StoreUserData& inUserData,
+                                   bool& outIsPermanent) const {
+    if (ignoreConversionItems) {
+        bool isListed = false;
+        bool isTheOne = StoreDesignData::Instance().IsPermanentBundleVisible(
+            mItem.itemID, inUserData.ownedBundles, isListed);
+        outIsPermanent = isListed && isTheOne;
+        if (isListed) return isTheOne;
+    }
+    if (IsOwnedAndSingleTimePurchase(inUserData)) return false;
+    if (mStoreBundleType == StoreBundleType::BounceBack)
+        return IsAhead(inUserData.relegationBundleExpiryTimeUTC);
+    if (mStoreBundleType == StoreBundleType::Promotion)
+        return IsAhead(inUserData.promotionBundleExpiryTimeUTC);
+    if (!IsTagged(StoreTag::cohortBundle)) return true;
+    return !ignoreConversionItems && inUserData.cohortBundleID == mItem.itemID &&
+           IsAhead(inUserData.cohortBundleExpiryTimeUTC);
+}
+
+bool StoreProduct::IsOwnedAndSingleTimePurchase(const StoreUserData& inUserData) const {
+    bool isPermanent = false;
+    if (StoreDesignData::Instance().IsPermanentBundleVisible(mItem.itemID, inUserData.ownedBundles,
+                                                             isPermanent))
+        return false;
+    if (IsTagged(StoreTag::officialBundle) && !mCustomData.kitRewardIDs.empty()) {
+        const auto& kits = BaseGameManager::GetTeam().data->teamCustomisationUserData->unlockedKitStyleIDs;
+        if (kits && std::ranges::find(*kits, mCustomData.kitRewardIDs.front()) != kits->end()) return true;
+    }
+    if (!IsTagged(StoreTag::bundle) && !IsTagged(StoreTag::kit) && !IsTagged(StoreTag::badge)) return false;
+    auto owned = std::ranges::find(inUserData.ownedBundles, mItem.itemID, &StoreBundleUserData::key);
+    if (owned == inUserData.ownedBundles.end()) return false;
+    if (IsTagged(StoreTag::dailyRotation)) return IsAhead(owned->unlockedPurchaseTime);
+    return owned->times >= (mEntry ? mEntry->storeBundleData.maxPurchases : 0);
+}
+
+int32_t StoreProduct::GetCurrencyCost(Currency inCurrency) const {
+    return FindAmount(mStoreItem ? mStoreItem->virtualCurrencyPrices : mItem.virtualCurrencyPrices,
+                      inCurrency);
+}
+int32_t StoreProduct::GetCurrencyReward(Currency inCurrency) const {
+    return mItem.bundledVirtualCurrencies ? FindAmount(*mItem.bundledVirtualCurrencies, inCurrency) : 0;
+}
+bool StoreProduct::HasCurrencyReward() const {
+    return mItem.bundledVirtualCurrencies && !mItem.bundledVirtualCurrencies->empty();
+}
+
+bool StoreProduct::IsItemOnSale() const {
+    return StoreDesignData::Instance().GetSaleItem(mItem.itemID, TimeManager::UTCNow()) != nullptr;
+}
+float StoreProduct::GetItemSaleMultiplier() const {
+    const auto* sale = StoreDesignData::Instance().GetSaleItem(mItem.itemID, TimeManager::UTCNow());
+    return sale ? sale->saleMultiplier : 1;
+}
+TimeSpan StoreProduct::GetItemTimeRemaining() const {
+    DateTime now = TimeManager::UTCNow();
+    const auto* sale = StoreDesignData::Instance().GetSaleItem(mItem.itemID, now);
+    return sale ? sale->GetTimeRemaining(now) : TimeSpan();
+}
+bool StoreProduct::HasTag(std::string_view inTag) const {
+    return StoreDesignData::Instance().HasTag(mItem.itemID, inTag);
+}

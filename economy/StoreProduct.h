@@ -1,0 +1,61 @@
+#pragma once
+// One thing that the store sells: the backend's catalogue item, with the names and conditions that ship with
+// the game. Its tags say what it is.
+
+#include "economy/Currency.h"
+#include "economy/StoreBundleType.h"
+#include "economy/StoreBundlesDatabase.h"
+#include "platform/base/DateTime.h"
+#include "platform/kits/backend/BackendTypes.h"
+
+#include <optional>
+
+struct StoreUserData;
+
+namespace StoreTag {
+
+inline constexpr const char *bundle = "pack_bundle", *influence = "influence_purchase",
+                            *money = "money_purchase", *badge = "badge_purchase", *kit = "kit_purchase",
+                            *footballerPack = "footballerpack_purchase", *standardPack = "standard_pack",
+                            *vip = "vip_purchase", *prizeShot = "prizeshot_purchase",
+                            *limitedTime = "limitedtime_purchase", *promotion = "promotion_purchase",
+                            *officialBundle = "officialBundle_purchase", *dailyRotation = "daily_rotation",
+                            *cohortBundle = "cohort_bundle";
+
+}
+
+class StoreProduct {
+public:
+    StoreProduct(CatalogItem inItem, const StoreBundleEntry* inEntry); // without an entry it is never offered
+    void SetupOverrides(const StoreItem& inItem) { mStoreItem = inItem; }
+
+    const std::string& GetID() const { return mItem.itemID; }
+    bool IsTagged(std::string_view inTag) const;
+    bool IsBundle() const; // of several things, and no kit or badge alone
+    std::string GetName() const;
+    std::string GetDescription() const;
+    const StoreBundleCustomData& GetStoreBundleCustomData() const { return mCustomData; }
+
+    // Offered to this club now. Bundles for certain users aren't, if they are to be ignored.
+    bool IsVisible(bool ignoreConversionItems, const StoreUserData& inUserData) const;
+    bool IsOwnedAndSingleTimePurchase(const StoreUserData& inUserData) const;
+
+    int32_t GetCurrencyCost(Currency inCurrency) const;
+    int32_t GetCurrencyReward(Currency inCurrency) const;
+    bool HasCurrencyReward() const;
+
+    bool IsItemOnSale() const;
+    float GetItemSaleMultiplier() const; // 1 when it is in no sale
+    TimeSpan GetItemTimeRemaining() const;
+    bool HasTag(std::string_view inTag) const; // "most_popular" or "best_value"
+
+private:
+    bool IsBundleVisible(bool ignoreConversionItems, const StoreUserData& inUserData,
+                         bool& outIsPermanent) const;
+
+    CatalogItem mItem;
+    std::optional<StoreItem> mStoreItem;
+    const StoreBundleEntry* mEntry;
+    StoreBundleCustomData mCustomData;
+    std::optional<StoreBundleType> mStoreBundleType;
+};

@@ -1,0 +1,3 @@
+#include "match/session/TeamTactic.h"
+
+RECORD_TYPE(TeamTactic)

@@ -1,0 +1,173 @@
+#pragma once
+// The packet layer: messages in and out of one UDP socket, for a player's game and for the game server alike.
+// A message is a record with an id:
+//
+//     struct Ready {
+//         static constexpr int16_t messageId = 1;
+//         bool isReady = false;
+//         RECORD(Ready, isReady)
+//     };
+//
+//     PacketAPI packets({.certificate = certificateOfTheServer});
+//     packets.GetSocket().ConnectSocket({});
+//     packets.GetSocket().SetExclusiveAddress(server);
+//     mOnReady = packets.Listen<Ready>([](const Ready& ready, const PacketHeader& from) { ... });
+//     packets.Send(Ready{true});
+//     packets.Update();                                      // once a frame
+//
+// tests/net/framework/ClientAndServerTest.cpp has both ends, from the first packet on.
+//
+// All of it belongs to one thread. Handlers, loops and tracers are called inside Update, and may do anything
+// but destroy the layer. What is received and can't be meant is dropped, with a line in the log.
+
+#include "net/framework/PacketExtractor.h"
+#include "net/framework/PacketLoop.h"
+#include "net/framework/PacketSplitter.h"
+#include "net/framework/SecurityRSA.h"
+#include "net/framework/ServerMessages.h"
+#include "net/framework/Session.h"
+#include "net/framework/Socket.h"
+#include "net/framework/TransactionPacketSplitter.h"
+#include "net/framework/VAVException.h"
+#include "net/framework/WalkedList.h"
+#include "platform/base/Event.h"
+
+#include <optional>
+
+enum class LogsLevel : int32_t;
+
+template <class T>
+concept MessageBase = IsRecord<T> && requires {
+    static_cast<int16_t>(T::messageId);
+};
+
+// Any message, with its id.
+struct MessageView {
+    template <MessageBase T>
+    MessageView(const T& inMessage) : id(static_cast<int16_t>(T::messageId)), record(inMessage) {}
+
+    int16_t id;
+    RecordView record;
+};
+
+struct PacketAPISettings {
+    PacketAPIMode mode = PacketAPIMode::Client;
+    std::string certificate; // of the server, for players
+    std::string privateKey;  // for the server itself
+
+    // Only these messages may be longer than a packet; none: all may.
+    std::optional<std::vector<int16_t>> transactionMessageIds;
+    bool splitsLobbyPackets = false;
+
+    Utility::Clock clock = Utility::SteadyMilliseconds;
+};
+
+// Certain: arrives, and once, also over a bad connection; in no order, and for some packets more. It is given
+// up after 15 seconds.
+enum class Delivery { Quick, Certain };
+
+struct SendOptions {
+    int64_t sessionID = CommonConfig::serverID; // the server says to which player
+    EndPoint endPoint;                          // default: where that session was last heard
+    PacketType type = PacketType::Game;
+    Delivery delivery = Delivery::Quick;
+};
+
+// Told of every packet. It isn't added or removed in these calls.
+struct IPacketTracer {
+    virtual ~IPacketTracer() = default;
+    virtual void OnPacketSendEvent(PacketType inType, int16_t inMessageId, const PacketHeader& inHeader,
+                                   size_t inDataLength) = 0;
+    virtual void OnPacketReadEvent(PacketType inType, int16_t inMessageId, const PacketHeader& inHeader,
+                                   size_t inDataLength) = 0;
+    virtual void OnLogEvent(LogsLevel inLevel, std::string_view inText) = 0;
+};
+
+class PacketAPI {
+public:
+    explicit PacketAPI(PacketAPISettings inSettings);
+    PacketAPI(const PacketAPI&) = delete;
+
+    Socket& GetSocket() { return mSocket; }
+    // Loops, then everything that has come, then everything that is to go.
+    void Update();
+
+    // False where the session is gone. Throws for a message that is too long.
+    bool Send(const MessageView& inMessage, const SendOptions& inOptions = {});
+
+    // Until the subscription ends. The message is read anew for each call.
+    template <MessageBase T>
+    [[nodiscard]] Subscription Listen(std::function<void(const T&, const PacketHeader&)> inHandler,
+                                      PacketType inType = PacketType::Game) {
+        return ListenTo(
+            inType, [handler = std::move(inHandler), message = T()](const PacketExtractor& packet) mutable {
+                if (packet.messageId != static_cast<int16_t>(T::messageId)) return;
+                packet.ExtractMessage(message);
+                handler(message, packet.header);
+            });
+    }
+    // To all packets of a type.
+    [[nodiscard]] Subscription ListenTo(PacketType inType,
+                                        std::function<void(const PacketExtractor&)> inHandler);
+
+    // Throws for settings that can't be meant.
+    PacketLoop CreateLoop(PacketLoopSettings inSettings);
+
+    // Players.
+    Session& GetSession() { return *mOwnSession; }
+    void SendServiceRequest(const EndPoint& inServer); // is anybody there?
+    void SendAuthRequest(const std::string& inPlayfabSessionID, const std::string& inPlayfabID);
+    // Did the server write this, having read the request?
+    bool VerifyAuthCode(ByteView inSignature) const;
+    // For another login: nobody who knew the old key reads on.
+    void RegenerateAuthCredentials();
+
+    // The server. A player who asks again, because the answer was lost, keeps his session.
+    Session& OpenSession(const ORDAuthRequest& inRequest, const EndPoint& inPlayer);
+    Session* FindSession(int64_t inID);
+    void CloseSession(int64_t inID);
+    const std::unordered_map<int64_t, std::unique_ptr<Session>>& GetSessions() const { return mSessions; }
+    Bytes SignAuthCode(const Session& inSession) const;
+
+    // False if it is there already, or isn't.
+    bool AddTracer(IPacketTracer& inTracer);
+    bool RemoveTracer(IPacketTracer& inTracer);
+
+private:
+    struct Handler {
+        PacketType type;
+        std::function<void(const PacketExtractor&)> onPacket;
+        std::shared_ptr<bool> isActive;
+        bool IsGone() const { return !*isActive; }
+    };
+
+    bool CanSplit(int16_t inMessageId) const;
+    void WritePacket(PacketType inType, int16_t inMessageId, ByteView inBody, const SendOptions& inOptions);
+    void ReadPacket(const RawPacket& inPacket);
+    void ReadBody(PacketType inType, ByteView inBody, PacketHeader& ioHeader, Session* inSession);
+    void ReadContainer(PacketType inType, ByteView inBody, const PacketHeader& inHeader, Session* inSession);
+    void TriggerHandlers(const PacketExtractor& inPacket);
+    void Believe(Session& inSession, const PacketHeader& inHeader);
+    void LogDropped(LogsLevel inLevel, const RawPacket& inPacket, std::string_view inReason);
+
+    const PacketAPISettings mSettings;
+    std::optional<SecurityRSA> mRSA;
+    Socket mSocket;
+
+    std::unique_ptr<Session> mOwnSession; // a player's only one
+    std::unordered_map<int64_t, std::unique_ptr<Session>> mSessions;
+
+    WalkedList<Handler> mHandlers;
+    WalkedList<PacketLoop::State> mLoops;
+    std::vector<IPacketTracer*> mTracers;
+    PacketSplitter mSplitter;
+    TransactionPacketSplitter mTransactions;
+    int64_t mLastUpdateMS = 0;
+
+    // Used again for each packet.
+    std::vector<Pooled<RawPacket>> mReceived;
+    Bytes mBody, mPart;
+
+    int64_t mDroppedSinceMS = 0;
+    int mDropped = 0;
+};

@@ -1,0 +1,26 @@
+#pragma once
+// Records as bytes, for messages between players and the game server. Neither types nor names travel: both
+// ends must hold the same class with the same fields in the same order.
+//
+//     int32            how many values are missing
+//     int16 each       which: the values are counted from 1 in the order in which they are written
+//     the values       a class's own fields, then its base's; what is within a value right after it
+//
+// Missing is a shared_ptr or optional that holds nothing; an empty text, list or record is not missing. Lists
+// in lists and maps don't exist in this form.
+
+#include "platform/base/Bytes.h"
+#include "platform/base/Record.h"
+
+namespace SerializerAPI {
+
+// Appends to the bytes.
+void Serialize(RecordView inRecord, Bytes& outBytes);
+
+// Replaces every field. Throws for what no record of this class can have written; it may then be partly set.
+void Deserialize(const RecordType& inType, void* outRecord, ByteView inBytes);
+template <IsRecord T> void Deserialize(T& outRecord, ByteView inBytes) {
+    Deserialize(T::Type(), &outRecord, inBytes);
+}
+
+}

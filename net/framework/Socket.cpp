@@ -1,0 +1,200 @@
+#include "net/framework/Socket.h"
+
+#include "net/framework/LogsAPI.h"
+#include "net/framework/VAVException.h"
+
+#include <arpa/inet.h>
+#include <cerrno>
+#include <cstring>
+#include <fcntl.h>
+#include <fmt/format.h>
+#include <netinet/in.h>
+#include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+namespace {
+
+uint64_t Packed(const EndPoint& inEndPoint) {
+    return static_cast<uint64_t>(inEndPoint.address) << 16 | inEndPoint.port;
+}
+
+sockaddr_in ToSystem(const EndPoint& inEndPoint) {
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(inEndPoint.address);
+    address.sin_port = htons(inEndPoint.port);
+    return address;
+}
+EndPoint FromSystem(const sockaddr_in& inAddress) {
+    return {ntohl(inAddress.sin_addr.s_addr), ntohs(inAddress.sin_port)};
+}
+
+void SetOption(int inSocket, int inLevel, int inOption, int inValue) {
+    if (setsockopt(inSocket, inLevel, inOption, &inValue, sizeof inValue))
+        throw VAVException(std::strerror(errno));
+}
+
+}
+
+Socket::Socket(Utility::Clock inClock)
+    : mClock(inClock), mLatencySimulator(inClock), mReceived(CommonConfig::maxWaitingPackets) {}
+
+Socket::~Socket() { DisconnectSocket(); }
+
+bool Socket::ConnectSocket(const SocketSettings& inSettings) {
+    try {
+        if (IsConnected()) throw VAVException("Socket already exists");
+        return Open(inSettings);
+    } catch (const VAVException& exception) {
+        LogsAPI::Print(LogsLevel::Warning, exception.what());
+        return false;
+    }
+}
+
+bool Socket::Open(const SocketSettings& inSettings) {
+    mSettings = inSettings;
+    int opened = socket(AF_INET, SOCK_DGRAM, 0);
+    if (opened < 0) throw VAVException(std::strerror(errno));
+    try {
+        fcntl(opened, F_SETFD, FD_CLOEXEC);
+        fcntl(opened, F_SETFL, fcntl(opened, F_GETFL) | O_NONBLOCK);
+        SetOption(opened, IPPROTO_IP, IP_TTL, 128);
+        SetOption(opened, SOL_SOCKET, SO_REUSEADDR, 0);
+        SetOption(opened, SOL_SOCKET, SO_SNDBUF, inSettings.bufferBytes);
+        SetOption(opened, SOL_SOCKET, SO_RCVBUF, inSettings.bufferBytes);
+        sockaddr_in address = ToSystem(inSettings.localEndPoint);
+        socklen_t size = sizeof address;
+        if (bind(opened, reinterpret_cast<sockaddr*>(&address), size) ||
+            getsockname(opened, reinterpret_cast<sockaddr*>(&address), &size) || pipe(mWake))
+            throw VAVException(
+                fmt::format("{} - {}", std::strerror(errno), inSettings.localEndPoint.ToText()));
+        mLocalEndPoint = FromSystem(address);
+    } catch (...) {
+        close(opened);
+        throw;
+    }
+    mSocket = opened;
+    if (inSettings.hasReaderThread) mReaderThread = std::thread([this] { Read(); });
+    LogsAPI::Print(LogsLevel::Log, "Socket Open - Bound to " + mLocalEndPoint.ToText());
+    return true;
+}
+
+void Socket::DisconnectSocket() {
+    if (!IsConnected()) return;
+    close(mWake[1]);
+    if (mReaderThread.joinable()) mReaderThread.join();
+    close(mWake[0]);
+    close(mSocket);
+    mSocket = -1;
+    LogsAPI::Print(LogsLevel::Log, "Socket Closed - Unbound from " + mLocalEndPoint.ToText());
+}
+
+bool Socket::RestartSocket() { return !IsConnected() && mSettings && ConnectSocket(*mSettings); }
+
+void Socket::SetExclusiveAddress(std::optional<EndPoint> inEndPoint) {
+    uint64_t packed = inEndPoint ? Packed(*inEndPoint) : 0;
+    if (mExclusiveAddress.exchange(packed) == packed) return;
+    LogsAPI::Print(LogsLevel::Log, inEndPoint ? "Socket exclusive address enabled to " + inEndPoint->ToText()
+                                              : "Socket exclusive address disabled");
+}
+
+bool Socket::Wait(int inMilliseconds) {
+    pollfd waited[] = {{mSocket, POLLIN, 0}, {mWake[0], POLLIN, 0}};
+    poll(waited, 2, inMilliseconds);
+    return !waited[1].revents;
+}
+
+void Socket::Read() {
+    Utility::SetThreadName("SocketAPI_Reader");
+    while (Wait(-1)) {
+        try {
+            Receive(64); // and not all, so that it also ends under a flood
+        } catch (const std::exception& exception) {
+            LogsAPI::Exception(exception);
+        }
+    }
+}
+
+void Socket::Receive(size_t inMost) {
+    for (size_t i = 0; i < inMost; i++) {
+        Pooled<RawPacket> packet = PoolsAPI::Get<RawPacket>();
+        sockaddr_in sender{};
+        socklen_t size = sizeof sender;
+        std::span<uint8_t> room = packet->GetRoom();
+        ssize_t received =
+            recvfrom(mSocket, room.data(), room.size(), 0, reinterpret_cast<sockaddr*>(&sender), &size);
+        if (received < 0) {
+            // Some systems report here that an earlier datagram couldn't be delivered.
+            if (errno == EINTR || errno == ECONNREFUSED) continue;
+            // An app in the background may have lost its socket: no use in trying without a break.
+            if (errno != EAGAIN && errno != EWOULDBLOCK) {
+                pollfd end = {mWake[0], POLLIN, 0};
+                poll(&end, 1, 100);
+            }
+            return;
+        }
+        packet->endPoint = FromSystem(sender);
+        packet->SetSize(static_cast<size_t>(received));
+        uint64_t only = mExclusiveAddress;
+        if (!packet->IsValid() || (only && only != Packed(packet->endPoint))) continue;
+        if (!mLatencySimulator.TryAddRawPacket(packet, LatencySimulator::Operation::ReadPacket))
+            mReceived.Add(std::move(packet));
+    }
+}
+
+void Socket::TakeReceived(std::vector<Pooled<RawPacket>>& outPackets) {
+    if (IsConnected() && !mReaderThread.joinable()) Receive(CommonConfig::maxWaitingPackets);
+    mReceived.TakeAll(outPackets);
+    mLatencySimulator.Update(LatencySimulator::Operation::ReadPacket, outPackets);
+}
+
+void Socket::WaitForPacket(int inMilliseconds) {
+    if (IsConnected()) Wait(inMilliseconds);
+}
+
+void Socket::WritePacket(Pooled<RawPacket> inPacket) {
+    if (!IsConnected()) {
+        LogsAPI::Print(LogsLevel::Log, "WritePacket -> Ignoring Packet - Socket not Connected");
+        return;
+    }
+    if (!inPacket->IsValid())
+        throw VAVException(fmt::format("Packet size overflow - {}/{}", inPacket->GetData().size(),
+                                       CommonConfig::maxUDPPacketSize));
+    if (uint64_t only = mExclusiveAddress)
+        inPacket->endPoint = {static_cast<uint32_t>(only >> 16), static_cast<uint16_t>(only)};
+    if (!inPacket->endPoint.IsValid()) throw VAVException("The packet has no target");
+    if (mLatencySimulator.TryAddRawPacket(inPacket, LatencySimulator::Operation::WritePacket)) return;
+    // What waits so long is of no use to anybody any more.
+    if (mToSend.size() - mSent < CommonConfig::maxWaitingPackets) mToSend.push_back(std::move(inPacket));
+}
+
+bool Socket::HasPause() {
+    if (!mSettings->sendBurst) return false;
+    int64_t now = mClock();
+    mPacedMS = std::max(mPacedMS, now - mSettings->sendBurst);
+    if (mPacedMS >= now) return true;
+    mPacedMS++;
+    return false;
+}
+
+void Socket::SendAllPackets() {
+    mLatencySimulator.Update(LatencySimulator::Operation::WritePacket, mToSend);
+    while (IsConnected() && mSent < mToSend.size() && !HasPause()) {
+        const RawPacket& packet = *mToSend[mSent];
+        sockaddr_in target = ToSystem(packet.endPoint);
+        ByteView data = packet.GetData();
+        ssize_t sent =
+            sendto(mSocket, data.data(), data.size(), 0, reinterpret_cast<sockaddr*>(&target), sizeof target);
+        int error = sent < 0 ? errno : 0;
+        if (error == EAGAIN || error == EWOULDBLOCK) break; // the system's buffer is full
+        // Said once, not for each datagram of a tunnel.
+        if (error && error != mLastError)
+            LogsAPI::Print(LogsLevel::Warning, fmt::format("Sending to {} fails: {}",
+                                                           packet.endPoint.ToText(), std::strerror(error)));
+        mLastError = error;
+        mToSend[mSent++].reset();
+    }
+    mToSend.erase(mToSend.begin(), mToSend.begin() + static_cast<ptrdiff_t>(mSent));
+    mSent = 0;
+}

@@ -1,0 +1,76 @@
+#pragma once
+// The UDP socket: datagrams in and out. A thread of its own receives them into a queue, so that none is lost
+// while a frame takes long; everything else happens on the owner's thread.
+
+#include "net/framework/EndPoint.h"
+#include "net/framework/LatencySimulator.h"
+#include "net/framework/ManagedQueue.h"
+#include "net/framework/ObjectPool.h"
+#include "net/framework/RawPacket.h"
+#include "net/framework/Utility.h"
+
+#include <atomic>
+#include <optional>
+#include <thread>
+#include <vector>
+
+struct SocketSettings {
+    EndPoint localEndPoint; // default: any address, a port that the system picks
+    // False: datagrams are received in TakeReceived, for a program whose loop does nothing else.
+    bool hasReaderThread = true;
+    int bufferBytes = 8192;
+    // Sent at once; from then on one a millisecond, so that the other end's buffer doesn't run over. 0: no
+    // limit.
+    int sendBurst = 16;
+};
+
+class Socket {
+public:
+    explicit Socket(Utility::Clock inClock = Utility::SteadyMilliseconds);
+    ~Socket();
+    Socket(const Socket&) = delete;
+
+    // False when it can't be opened, or is already; the log says why.
+    bool ConnectSocket(const SocketSettings& inSettings);
+    void DisconnectSocket();
+    // After the pause of an app: with the settings from before. The port may be another one.
+    bool RestartSocket();
+    bool IsConnected() const { return mSocket >= 0; }
+    EndPoint GetLocalEndPoint() const { return mLocalEndPoint; }
+
+    // From now on everything goes there, and only what comes from there is taken. None: everybody.
+    void SetExclusiveAddress(std::optional<EndPoint> inEndPoint);
+
+    // Into the queue, which SendAllPackets sends. Throws for an empty datagram or one that is too long.
+    void WritePacket(Pooled<RawPacket> inPacket);
+    void SendAllPackets();
+
+    // What has come since the last call, into an empty list.
+    void TakeReceived(std::vector<Pooled<RawPacket>>& outPackets);
+    // Without a reader thread: sleeps until a datagram comes, at most so long.
+    void WaitForPacket(int inMilliseconds);
+
+    LatencySimulator& GetLatencySimulator() { return mLatencySimulator; }
+
+private:
+    bool Open(const SocketSettings& inSettings);
+    bool Wait(int inMilliseconds); // false: the reader is to end
+    void Read();                   // the reader's thread
+    void Receive(size_t inMost);
+    bool HasPause();
+
+    const Utility::Clock mClock;
+    LatencySimulator mLatencySimulator;
+    std::optional<SocketSettings> mSettings; // of the last connect
+    int mSocket = -1;
+    int mWake[2] = {-1, -1}; // a pipe: closing its second end wakes the reader
+    EndPoint mLocalEndPoint;
+    std::atomic<uint64_t> mExclusiveAddress = 0; // address and port; 0: off
+    ManagedQueue<Pooled<RawPacket>> mReceived;
+
+    std::vector<Pooled<RawPacket>> mToSend;
+    size_t mSent = 0;     // of these
+    int64_t mPacedMS = 0; // a millisecond further with each datagram sent
+    int mLastError = 0;
+    std::thread mReaderThread;
+};

@@ -1,0 +1,26 @@
+#pragma once
+// One design for every size: scales its element, which has a fixed size, to the width of its parent. What is
+// too fine for a narrow parent is left out there.
+//
+//     <box width="172" height="230">
+//         <box width="300" height="400" place="centre"><ScaleToParent details="#pips" minDetailWidth="150"/> ...
+
+#include "platform/base/Event.h"
+#include "platform/scene/Component.h"
+
+class ScaleToParent : public Component {
+public:
+    COMPONENT(ScaleToParent, Component, details, minDetailWidth)
+
+    std::vector<Ref<Object>> details;
+    float minDetailWidth = 0;
+
+protected:
+    void Enabled() override;
+    void Disabled() override { mOnResize.End(); }
+
+private:
+    void Follow();
+
+    Subscription mOnResize;
+};

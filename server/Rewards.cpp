@@ -1,0 +1,44 @@
+#include "server/Rewards.h"
+
+#include "club/FootballerPackUserData.h"
+#include "club/TeamCustomisationUserData.h"
+#include "platform/base/Numbers.h"
+#include "server/Career.h"
+
+void Rewards::GivePacks(Career& ioCareer, const std::string& inKey, int32_t inAmount) {
+    if (inAmount <= 0) return;
+    auto& packs = ioCareer.Change<FootballerPackUserData>()->packs;
+    auto pack = std::ranges::find(packs, inKey, &FootballerPackUserDataEntry::key);
+    if (pack != packs.end())
+        pack->amount += inAmount;
+    else
+        packs.push_back({.key = inKey, .amount = inAmount});
+}
+
+void Rewards::Unlock(std::optional<std::vector<int32_t>>& ioOwned, int32_t inID) {
+    std::vector<int32_t>& ids = ioOwned ? *ioOwned : ioOwned.emplace();
+    if (std::ranges::find(ids, inID) == ids.end()) ids.push_back(inID);
+}
+
+void Rewards::Give(Career& ioCareer, const RewardItemData& inReward) {
+    auto unlock = [&](TeamCustomisationUserData::Ids TeamCustomisationUserData::*owned) {
+        if (auto id = Numbers::ParseInt(inReward.itemID))
+            Unlock((*ioCareer.Change<TeamCustomisationUserData>()).*owned, static_cast<int32_t>(*id));
+    };
+    switch (inReward.itemType) {
+    case RewardItemType::SC:
+        return ioCareer.wallet.Earn(Currency::Money, inReward.amount);
+    case RewardItemType::HC:
+        return ioCareer.wallet.Earn(Currency::Influence, inReward.amount);
+    case RewardItemType::ST:
+        return ioCareer.wallet.Earn(Currency::SuperstarToken, inReward.amount);
+    case RewardItemType::Pack:
+        return GivePacks(ioCareer, inReward.itemID, inReward.amount);
+    case RewardItemType::Emblem:
+        return unlock(&TeamCustomisationUserData::unlockedEmblemIDs);
+    case RewardItemType::Kit:
+        return unlock(&TeamCustomisationUserData::unlockedKitStyleIDs);
+    case RewardItemType::Cosmetic:
+        return unlock(&TeamCustomisationUserData::unlockedCosmeticsIDs);
+    }
+}

@@ -1,0 +1,20 @@
+#pragma once
+// What a club is given, whatever it is for.
+
+#include "economy/RewardItemData.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+class Career;
+
+namespace Rewards {
+
+void Give(Career& ioCareer, const RewardItemData& inReward);
+void GivePacks(Career& ioCareer, const std::string& inKey, int32_t inAmount);
+
+// Adds an id to those that the club owns, once.
+void Unlock(std::optional<std::vector<int32_t>>& ioOwned, int32_t inID);
+
+}

@@ -1,0 +1,164 @@
+#include "server/Shop.h"
+
+#include "club/LegendsUserData.h"
+#include "club/TeamCustomisationUserData.h"
+#include "economy/FreeRewardUserData.h"
+#include "economy/StoreUserData.h"
+#include "platform/base/RecordJson.h"
+#include "platform/kits/backend/BackendError.h"
+#include "server/Career.h"
+#include "server/Rewards.h"
+
+RECORD_TYPE(CatalogueEntry)
+RECORD_TYPE(OrdersUserData)
+RECORD_TYPE(OrdersUserData::Order)
+
+using Order = OrdersUserData::Order;
+using State = OrdersUserData::State;
+
+namespace {
+
+// The game shows both alike.
+constexpr auto invalidOrder = static_cast<PlayFabErrorCode>(1000);
+constexpr auto insufficientFunds = static_cast<PlayFabErrorCode>(1059);
+
+PlayFabError Refusal(const std::string& inText) { return {.code = invalidOrder, .message = inText}; }
+
+const CatalogueEntry& FindItem(const Rules& inRules, const std::string& inItemID) {
+    auto item = std::ranges::find(inRules.catalogue, inItemID, &CatalogueEntry::itemID);
+    if (item == inRules.catalogue.end()) throw Refusal("The store doesn't have " + inItemID);
+    return *item;
+}
+
+Order& FindOrder(OrdersUserData& ioOrders, const std::string& inOrderID, State inState) {
+    auto order = std::ranges::find(ioOrders.orders, inOrderID, &Order::orderID);
+    if (order == ioOrders.orders.end() || order->state != inState)
+        throw Refusal("There is no such order: " + inOrderID);
+    return *order;
+}
+
+const StoreBundleCustomData& GetContents(const Rules& inRules, const std::string& inItemID) {
+    static const StoreBundleCustomData none;
+    const auto& rows = inRules.databases.storeBundlesDatabase->data;
+    auto row = std::ranges::find(rows, inItemID, &StoreBundleEntry::itemID);
+    return row != rows.end() ? row->storeBundleData : none;
+}
+
+StoreBundleUserData& CountPurchase(StoreUserData& ioStore, const std::string& inItemID) {
+    auto owned = std::ranges::find(ioStore.ownedBundles, inItemID, &StoreBundleUserData::key);
+    StoreBundleUserData& bundle =
+        owned != ioStore.ownedBundles.end() ? *owned : ioStore.ownedBundles.emplace_back();
+    bundle.key = inItemID;
+    bundle.times++;
+    return bundle;
+}
+
+void CheckLimit(Career& ioCareer, const CatalogueEntry& inItem) {
+    if (std::ranges::find(inItem.tags, "pack_bundle") == inItem.tags.end()) return;
+    auto store = ioCareer.Get<StoreUserData>();
+    auto owned = std::ranges::find(store->ownedBundles, inItem.itemID, &StoreBundleUserData::key);
+    if (owned != store->ownedBundles.end() &&
+        owned->times >= GetContents(ioCareer.rules, inItem.itemID).maxPurchases)
+        throw Refusal("The club has already bought " + inItem.itemID);
+}
+
+// The days go on from the end of a pass that still runs.
+void StartVIPPass(Career& ioCareer, int32_t inDays) {
+    auto store = ioCareer.Change<StoreUserData>();
+    int64_t begin = store->isVIPpassActive ? std::max(ioCareer.now.ticks, store->vipPassExpirationTimeUTC)
+                                           : ioCareer.now.ticks;
+    store->isVIPpassActive = true;
+    store->vipPassPurchaseTimeUTC = ioCareer.now.ticks;
+    store->vipPassLength = inDays;
+    store->vipPassExpirationTimeUTC = begin + inDays * TimeSpan::ticksPerDay;
+}
+
+void GiveContents(Career& ioCareer, const StoreBundleCustomData& inContents) {
+    for (const StoreBundleFootballerPack& pack : inContents.footballerPacks)
+        Rewards::GivePacks(ioCareer, pack.id, pack.amount);
+    for (int32_t id : inContents.kitRewardIDs)
+        Rewards::Unlock(ioCareer.Change<TeamCustomisationUserData>()->unlockedKitStyleIDs, id);
+    for (int32_t id : inContents.badgeRewardsIDs)
+        Rewards::Unlock(ioCareer.Change<TeamCustomisationUserData>()->unlockedEmblemIDs, id);
+    for (int32_t id : inContents.chatMessageRewardsIDs)
+        Rewards::Unlock(ioCareer.Change<TeamCustomisationUserData>()->unlockedChatPacks, id);
+    ioCareer.wallet.Earn(Currency::SuperLeagueCupTicket, inContents.cupTicketAmount);
+    if (inContents.lpAmount > 0) ioCareer.Change<LegendsUserData>()->legendPoints += inContents.lpAmount;
+    if (inContents.vipPassLength > 0) StartVIPPass(ioCareer, inContents.vipPassLength);
+}
+
+}
+
+std::vector<CatalogItem> Shop::GetCatalogue(const Rules& inRules) {
+    std::vector<CatalogItem> items;
+    auto amounts = [](const std::map<std::string, int32_t>& values) {
+        return std::map<std::string, uint32_t>(values.begin(), values.end());
+    };
+    for (const CatalogueEntry& entry : inRules.catalogue)
+        items.push_back({.itemID = entry.itemID,
+                         .displayName = entry.displayName,
+                         .tags = entry.tags,
+                         .virtualCurrencyPrices = amounts(entry.virtualCurrencyPrices),
+                         .bundledVirtualCurrencies = amounts(entry.bundledVirtualCurrencies),
+                         .customData = ToJsonText(GetContents(inRules, entry.itemID), JsonForm::Plain)});
+    return items;
+}
+
+StartPurchaseResult Shop::Start(Career& ioCareer, const std::string& inItemID) {
+    const CatalogueEntry& item = FindItem(ioCareer.rules, inItemID);
+    CheckLimit(ioCareer, item);
+    auto orders = ioCareer.Change<OrdersUserData>();
+    Order& order = orders->orders.emplace_back();
+    order.orderID = std::to_string(++orders->lastOrder);
+    order.itemID = inItemID;
+    return {order.orderID,
+            {{inItemID, {item.virtualCurrencyPrices.begin(), item.virtualCurrencyPrices.end()}}}};
+}
+
+void Shop::Pay(Career& ioCareer, const std::string& inOrderID, const std::string& inCurrency) {
+    Order& order = FindOrder(*ioCareer.Change<OrdersUserData>(), inOrderID, State::Started);
+    const CatalogueEntry& item = FindItem(ioCareer.rules, order.itemID);
+    CheckLimit(ioCareer, item);
+    auto price = item.virtualCurrencyPrices.find(inCurrency);
+    if (price == item.virtualCurrencyPrices.end())
+        throw Refusal(order.itemID + " is not sold for " + inCurrency);
+    if (!ioCareer.wallet.Pay({{Wallet::GetCurrency(inCurrency), price->second}}))
+        throw PlayFabError{.code = insufficientFunds, .message = "Not enough " + inCurrency};
+    order.state = State::Paid;
+    order.currency = inCurrency;
+    order.price = price->second;
+}
+
+void Shop::Confirm(Career& ioCareer, const std::string& inOrderID) {
+    FindOrder(*ioCareer.Change<OrdersUserData>(), inOrderID, State::Paid).state = State::Confirmed;
+}
+
+bool Shop::Grant(Career& ioCareer, const std::string& inItemID) {
+    auto orders = ioCareer.Change<OrdersUserData>();
+    size_t granted = std::erase_if(orders->orders, [&](const Order& order) {
+        return order.itemID == inItemID && order.state == State::Confirmed;
+    });
+    for (size_t i = 0; i < granted; i++) {
+        const CatalogueEntry& item = FindItem(ioCareer.rules, inItemID);
+        for (auto& [currency, amount] : item.bundledVirtualCurrencies)
+            ioCareer.wallet.Earn(Wallet::GetCurrency(currency), amount);
+        GiveContents(ioCareer, GetContents(ioCareer.rules, inItemID));
+        if (std::ranges::find(item.tags, "prizeshot_purchase") != item.tags.end())
+            ioCareer.Change<FreeRewardUserData>()->premiumPrizeShotAccessCount++;
+        auto store = ioCareer.Change<StoreUserData>();
+        CountPurchase(*store, inItemID);
+        store->lastPurchaseTimeUTC = ioCareer.now.ticks;
+    }
+    return granted > 0;
+}
+
+void Shop::Refresh(Career& ioCareer) {
+    if (!ioCareer.account.HasCareer()) return;
+    if (ioCareer.Has(OrdersUserData::Type()) && !ioCareer.Get<OrdersUserData>()->orders.empty())
+        for (const Order& order : std::exchange(ioCareer.Change<OrdersUserData>()->orders, {}))
+            if (order.state != State::Started)
+                ioCareer.wallet.GiveBack(Wallet::GetCurrency(order.currency), order.price);
+    auto store = ioCareer.Get<StoreUserData>();
+    if (store->isVIPpassActive && store->vipPassExpirationTimeUTC <= ioCareer.now.ticks)
+        ioCareer.Change<StoreUserData>()->isVIPpassActive = false;
+}

@@ -1,0 +1,55 @@
+#pragma once
+// The store's side of a purchase: start an order, pay it, confirm it, then the game asks for what it brings.
+// An order that stops on the way is taken back at the next login, with its price.
+
+#include "backend/PlayfabData.h"
+#include "platform/kits/backend/BackendTypes.h"
+
+#include <map>
+
+class Career;
+struct Rules;
+
+// One row of content/Data/Catalogue.json. What else it grants stands in StoreBundlesDatabase.
+struct CatalogueEntry {
+    std::string itemID;
+    std::string displayName;
+    std::vector<std::string> tags;
+    std::map<std::string, int32_t> virtualCurrencyPrices; // by currency code
+    std::map<std::string, int32_t> bundledVirtualCurrencies;
+    RECORD(CatalogueEntry, itemID, displayName, tags, virtualCurrencyPrices, bundledVirtualCurrencies)
+};
+
+struct OrdersUserData : PlayfabData {
+    CLASS_ENUM(State, Started, Paid, Confirmed)
+
+    struct Order {
+        std::string orderID;
+        std::string itemID;
+        State state = State::Started;
+        std::string currency; // with which it was paid
+        int32_t price = 0;
+        RECORD(Order, orderID, itemID, state, currency, price)
+    };
+
+    std::vector<Order> orders;
+    int32_t lastOrder = 0;
+    DERIVED_RECORD(OrdersUserData, PlayfabData, orders, lastOrder)
+};
+
+namespace Shop {
+
+std::vector<CatalogItem> GetCatalogue(const Rules& inRules);
+
+// These throw what the player can't do: an error of the purchase.
+StartPurchaseResult Start(Career& ioCareer, const std::string& inItemID);
+void Pay(Career& ioCareer, const std::string& inOrderID, const std::string& inCurrency);
+void Confirm(Career& ioCareer, const std::string& inOrderID);
+
+// Each confirmed order once; false if there is none.
+bool Grant(Career& ioCareer, const std::string& inItemID);
+
+// At a login: unfinished orders are given back, a pass that has run out ends.
+void Refresh(Career& ioCareer);
+
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "backend/contract/StoreFunctions.h"
+#include "server/Career.h"
+
+namespace CloudFunctions {
+
+PlayFabInterfaces::MoneyConversionResult
+RequestMoneyConversion(Career& ioCareer, const PlayFabInterfaces::RequestMoneyConversion& inRequest);
+PlayFabInterfaces::ParsePurchaseResult
+RequestParsePurchases(Career& ioCareer, const PlayFabInterfaces::RequestParsePurchases& inRequest);
+PlayFabInterfaces::VIPRewardResult RequestVIPReward(Career& ioCareer);
+
+}

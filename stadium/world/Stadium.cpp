@@ -1,0 +1,154 @@
+#include "stadium/world/Stadium.h"
+
+#include "app/SaveData.h"
+#include "club/Team.h"
+#include "data/Databases.h"
+#include "data/StadiumDesignData.h"
+#include "economy/CareerXPDatabase.h"
+#include "economy/CareerXPUserData.h"
+
+using PlayFabInterfaces::StadiumDesignData;
+
+namespace {
+
+const StadiumDatabaseEntry& GetSeating(const StadiumStandUserData& inStand) {
+    return Databases::Get().stadiumDatabase->GetStadiumEntry(inStand.seatingId);
+}
+
+}
+
+Stadium::Stadium(Team& inTeam) : mTeam(inTeam) {}
+
+void Stadium::Refresh(Team& inTeam) { mTeam = inTeam; }
+
+Team& Stadium::GetTeam() const { return *mTeam; }
+
+StadiumUserData& Stadium::GetUserData() const { return *mTeam->data->stadiumUserData; }
+
+void Stadium::SetLocation(glm::vec2 inLocation) {
+    GetUserData().locationX = inLocation.x;
+    GetUserData().locationY = inLocation.y;
+}
+
+Colour Stadium::GetPrimaryColor() const {
+    return Team::GetTeamColor(*mTeam->data->teamCustomisationUserData, true, false);
+}
+
+const StadiumStandUserData& Stadium::GetStandData(Direction inStand) const {
+    if (inStand == Direction::None)
+        throw std::logic_error("Error: Tried accessing StandData with Direction.None");
+    return GetUserData().sectionData.at(static_cast<size_t>(Number(inStand)));
+}
+
+const std::shared_ptr<BuildJob>& Stadium::GetBuildJob(Direction inStand) const {
+    return inStand == Direction::None ? GetPitchData()->buildJob : GetStandData(inStand).buildJob;
+}
+
+int32_t Stadium::GetHighestLevelInStadium() const {
+    int32_t highest = 0;
+    for (const StadiumStandUserData& stand : GetUserData().sectionData)
+        highest = std::max(highest, stand.level);
+    return highest;
+}
+
+float Stadium::GetRating01() const { return (GetFacilitiesRating01() + GetFanOpinion01()) * 0.5f; }
+
+float Stadium::GetFacilitiesRating01() const {
+    auto most = static_cast<float>(StadiumDesignData::Instance().stadiumUpgradeMax + 1);
+    float sum = 0;
+    for (const StadiumStandUserData& stand : GetUserData().sectionData)
+        sum += static_cast<float>(stand.level) / most;
+    return sum / 7;
+}
+
+float Stadium::GetFanOpinion01() const {
+    auto& rules = StadiumDesignData::Instance();
+    return 1 - (static_cast<float>(GetUserData().ticketPrice) - rules.stadiumTicketMin) /
+                   (rules.stadiumTicketMax - rules.stadiumTicketMin);
+}
+
+int32_t Stadium::GetQuality(float inNormalisedValue) {
+    constexpr float steps[] = {0.1f, 0.25f, 0.5f, 0.8f, 0.98f};
+    return static_cast<int32_t>(
+        std::ranges::count_if(steps, [&](float inStep) { return inNormalisedValue >= inStep; }));
+}
+
+int32_t Stadium::GetSeatCount() const {
+    int32_t seats = 0;
+    for (const StadiumStandUserData& stand : GetUserData().sectionData)
+        seats += GetSeating(stand).fanCapacity;
+    return seats;
+}
+
+int32_t Stadium::GetTotalGainedWageBudget() const {
+    int32_t budget = 0;
+    for (const StadiumStandUserData& stand : GetUserData().sectionData)
+        budget += GetSeating(stand).wageBudgetGained;
+    return budget;
+}
+
+int32_t Stadium::GetHighestUpgradeLevelAvailable() const {
+    int32_t level = 1;
+    const CareerXPDatabase* road = Databases::Get().careerXPDatabase.Get();
+    if (!road || !mTeam->data->careerXPUserData) return level;
+    for (const auto& claimed : mTeam->data->careerXPUserData->rewardHistory) {
+        auto step =
+            std::ranges::find(road->data, claimed.entryID, &CareerXPDatabase::CareerXPDatabaseEntry::ID);
+        if (step == road->data.end()) continue;
+        for (const auto& reward : step->careerXPRewardEntries) {
+            if (reward.rewardType == CareerXPRewardType::StadiumLevel2) level = std::max(level, 2);
+            if (reward.rewardType == CareerXPRewardType::StadiumLevel3) level = std::max(level, 3);
+        }
+    }
+    return level;
+}
+
+bool Stadium::IsUpgradeAvailable() const {
+    int32_t highest = GetHighestUpgradeLevelAvailable();
+    return std::ranges::any_of(selectionOrder, [&](Direction inStand) {
+        return GetStandLevel(inStand) < highest && CanBeUpgraded(inStand);
+    });
+}
+
+bool Stadium::CanBeUpgraded(Direction inStand) const {
+    Direction side, end;
+    return CanBeUpgraded(inStand, side, end);
+}
+
+bool Stadium::CanBeUpgraded(Direction inStand, Direction& outCornerA, Direction& outCornerB) const {
+    using enum Direction;
+    outCornerA = outCornerB = None;
+    if (DirectionToPiece(inStand) != Piece::Corner) return true;
+    outCornerA = inStand == NorthEast || inStand == NorthWest ? North : South;
+    outCornerB = inStand == NorthEast || inStand == SouthEast ? East : West;
+    return CompareStandLevels(inStand, outCornerA, outCornerB);
+}
+
+bool Stadium::CompareStandLevels(Direction inCorner, Direction inSide, Direction inEnd) const {
+    return CompareOneSide(inCorner, inSide) && CompareOneSide(inCorner, inEnd);
+}
+
+bool Stadium::CompareOneSide(Direction inCorner, Direction inSide) const {
+    int32_t corner = GetStandLevel(inCorner), side = GetStandLevel(inSide);
+    // While it is being built a stand counts as one lower.
+    return corner < side && (!GetBuildJob(inSide) || corner + 1 < side);
+}
+
+Stadium::Piece Stadium::DirectionToPiece(Direction inStand) {
+    using enum Direction;
+    switch (inStand) {
+    case North:
+    case South:
+        return Piece::Side;
+    case East:
+    case West:
+        return Piece::End;
+    case NorthEast:
+    case NorthWest:
+    case SouthEast:
+    case SouthWest:
+        return Piece::Corner;
+    default:
+        throw std::logic_error(" No Piece setup for Direction: " + NameOf(inStand));
+    }
+}

@@ -1,0 +1,62 @@
+#pragma once
+// One club's stadium, as the builder, the screens before a match and the 3D scene see it. It holds nothing
+// but the club: a record that an answer has replaced is seen at once.
+
+#include "platform/base/Colour.h"
+#include "platform/base/Ref.h"
+#include "stadium/management/StadiumDatabase.h"
+#include "stadium/management/StadiumUserData.h"
+
+#include <glm/vec2.hpp>
+
+class Team;
+
+class Stadium {
+public:
+    using Piece = StadiumPiece;
+
+    explicit Stadium(Team& inTeam);
+    void Refresh(Team& inTeam);
+
+    Team& GetTeam() const;
+    StadiumUserData& GetUserData() const;
+    glm::vec2 GetLocation() const { return {GetUserData().locationX, GetUserData().locationY}; }
+    void SetLocation(glm::vec2 inLocation); // only here, not on the backend
+    Colour GetPrimaryColor() const;
+
+    // Not for Direction::None
+    const StadiumStandUserData& GetStandData(Direction inStand) const;
+    int32_t GetStandLevel(Direction inStand) const { return GetStandData(inStand).level; }
+    const std::shared_ptr<StadiumPitchUserData>& GetPitchData() const { return GetUserData().pitchData; }
+    // Null if nothing is being built there; None is the pitch.
+    const std::shared_ptr<BuildJob>& GetBuildJob(Direction inStand) const;
+    int32_t GetHighestLevelInStadium() const;
+
+    // 0 to 1, and for a screen from 0 to 5
+    float GetRating01() const;
+    float GetFacilitiesRating01() const;
+    float GetFanOpinion01() const; // of the tickets' price
+    static int32_t GetQuality(float inNormalisedValue);
+    int32_t GetSeatCount() const;
+    int32_t GetTotalGainedWageBudget() const;
+
+    // What the career road has unlocked.
+    int32_t GetHighestUpgradeLevelAvailable() const;
+    bool IsUpgradeAvailable() const;
+    // A corner has to stay lower than the stands on both of its sides.
+    bool CanBeUpgraded(Direction inStand) const;
+    // With the two stands beside a corner; None for the others.
+    bool CanBeUpgraded(Direction inStand, Direction& outCornerA, Direction& outCornerB) const;
+    bool CompareStandLevels(Direction inCorner, Direction inSide, Direction inEnd) const;
+    bool CompareOneSide(Direction inCorner, Direction inSide) const;
+
+    static Piece DirectionToPiece(Direction inStand);
+    // In which the builder leads round the stands.
+    static constexpr Direction selectionOrder[] = {
+        Direction::South, Direction::SouthEast, Direction::East, Direction::NorthEast,
+        Direction::North, Direction::NorthWest, Direction::West, Direction::SouthWest};
+    static constexpr size_t standCount = 8;
+
+private:
+    Ref<Team> mTeam;
+};

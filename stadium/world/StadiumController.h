@@ -1,0 +1,19 @@
+#pragma once
+// The eight stands around the pitch, as one club has built them, in its colours.
+
+#include "stadium/world/StadiumSectionController.h"
+
+class StadiumController : public Component {
+public:
+    COMPONENT(StadiumController, Component, stadiumSections)
+
+    std::vector<Ref<StadiumSectionController>> stadiumSections; // by Direction
+
+    void Setup(const Stadium& inStadium);
+    StadiumSectionController& GetSection(Direction inStand) const {
+        return *stadiumSections.at(static_cast<size_t>(Number(inStand)));
+    }
+    // Of the kit that it plays in at home. Everything that wears a club's colours in the world has them.
+    static void SetStadiumColors(const Team& inTeam);
+    static void SetStadiumColors(Colour inPrimary, Colour inSecondary);
+};

@@ -1,0 +1,26 @@
+#pragma once
+// One of the eight stands: the models of its seating, cladding and roof, or its building site, and the walls
+// beside lower neighbours. It stands on its object, which looks outwards from the pitch.
+
+#include "platform/scene/Component.h"
+#include "platform/ui/Fields.h"
+#include "stadium/world/Stadium.h"
+
+class StadiumSectionController : public Component {
+public:
+    COMPONENT(StadiumSectionController, Component, direction, leftNeighbour, rightNeighbour)
+
+    Direction direction = Direction::North;
+    Ref<StadiumSectionController> leftNeighbour, rightNeighbour; // as seen from the pitch; corners need none
+
+    void Setup(const StadiumStandUserData& inStand);
+    void SetupBarriers(); // once all stands are there
+    int32_t GetLevel() const { return mLevel; }
+
+private:
+    Object* Place(const std::string& inModel);
+    void Clear();
+
+    int32_t mLevel = 0;
+    bool mIsBeingBuilt = false;
+};

@@ -1,0 +1,182 @@
+#include "backend/contract/RewardFunctions.h"
+#include "backend/contract/StoreFunctions.h"
+#include "club/FootballerPackUserData.h"
+#include "club/LegendsUserData.h"
+#include "club/PlayerUserData.h"
+#include "club/SquadUserData.h"
+#include "club/TeamCustomisationUserData.h"
+#include "club/TeamUserData.h"
+#include "economy/CareerXPUserData.h"
+#include "economy/FreeRewardUserData.h"
+#include "economy/StoreUserData.h"
+#include "tests/server/ServerFixture.h"
+
+#include <gmock/gmock.h>
+
+using namespace PlayFabInterfaces;
+using Balances = std::map<std::string, int32_t>;
+
+namespace {
+
+class RewardFunctionsTest : public ServerFixture {
+protected:
+    RewardFunctionsTest() {
+        LogIn();
+        Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
+    }
+
+    // Changes a stored record, as a match or a purchase would.
+    template <class T> void Edit(std::shared_ptr<T> SaveData::*inField, std::function<void(T&)> inChange) {
+        SaveData career = GetCareer();
+        inChange(*(career.*inField));
+        OpenStore().SetRecord(LogIn().playfabID, T::Type().name,
+                              ToJsonText(*(career.*inField), JsonForm::Stored));
+    }
+    void Own(const std::string& inCurrency, int32_t inAmount) {
+        OpenStore().SetBalance(LogIn().playfabID, inCurrency, inAmount);
+    }
+    // What a call has changed in the wallet.
+    Balances Gain(const std::function<void()>& inCall) {
+        Balances before = LogIn().virtualCurrency, gain;
+        inCall();
+        for (auto& [currency, amount] : LogIn().virtualCurrency)
+            if (amount != before[currency]) gain[currency] = amount - before[currency];
+        return gain;
+    }
+    int32_t CountPacks(const std::string& inKey) {
+        SaveData career = GetCareer();
+        for (const auto& pack : career.footballerPackUserData->packs)
+            if (pack.key == inKey) return pack.amount;
+        return 0;
+    }
+};
+
+}
+
+// A double tap, an answer that was lost, two devices at once: what is claimed a second time pays nothing.
+TEST_F(RewardFunctionsTest, NothingIsGivenTwice) {
+    Own("MN", 1000);
+    Own("IN", 50);
+    Own("MT", 2);
+    Own("SS", 0);
+    Edit<PlayerUserData>(&SaveData::playerUserData, [](PlayerUserData& player) {
+        player.Validate();
+        player.dailyObjectiveStats->wins = player.weeklyObjectiveStats->wins = 1;
+    });
+    Edit<FreeRewardUserData>(&SaveData::freeRewardUserData, [&](FreeRewardUserData& rewards) {
+        rewards.dailyObjectives = {2, 3}; // one match won, two goals scored
+        rewards.nextDailyObjectiveStartUTC = backend->GetNow().ticks + TimeSpan::ticksPerHour;
+    });
+    RequestWeeklyObjectiveFunction won, notReached, foreign;
+    won.objectiveID = 2;
+    notReached.objectiveID = 3;
+    foreign.objectiveID = 0;
+    RequestClaimCareerXPRewards firstStep, laterStep;
+    firstStep.careerXPEntryID = 1;
+    laterStep.careerXPEntryID = 3;
+    RequestDailyLoginReward login;
+    RequestMoneyConversion conversion;
+    conversion.superstarTokenTarget = 31;
+
+    const struct {
+        const char* what;
+        AzureFunction function;
+        RecordView request;
+        Balances gain;
+    } cases[] = {
+        {"an objective", AzureFunction::ClaimDailyObjectiveReward, won, {{"IN", 4}}},
+        {"one that isn't reached", AzureFunction::ClaimDailyObjectiveReward, notReached, {}},
+        {"one of another day", AzureFunction::ClaimDailyObjectiveReward, foreign, {}},
+        {"a step of the road", AzureFunction::RequestClaimCareerXPRewards, firstStep, {{"MN", 2000}}},
+        {"one that is far ahead", AzureFunction::RequestClaimCareerXPRewards, laterStep, {}},
+        {"the day's login", AzureFunction::RequestDailyLoginReward, login, {{"MN", 2000}}},
+        {"the gate money", AzureFunction::RequestFreeStadiumMoney, login, {{"MN", 200}}},
+        {"the free refill", AzureFunction::RequestRefillTickets, login, {{"MT", 3}}},
+        {"tokens for influence", AzureFunction::RequestMoneyConversion, conversion, {{"IN", -3}, {"SS", 45}}},
+    };
+    for (auto& row : cases) {
+        SCOPED_TRACE(row.what);
+        EXPECT_EQ(Gain([&] { Call(row.function, row.request); }), row.gain);
+        EXPECT_EQ(Gain([&] { Call(row.function, row.request); }), Balances());
+    }
+    EXPECT_EQ(GetCareer().legendsUserData->legendPoints, 8);
+}
+
+TEST_F(RewardFunctionsTest, LoginsMakeARunThatADayWithoutOneBreaks) {
+    auto logIn = [&](int days) {
+        backend->PassTime(TimeSpan::Days(days));
+        return Gain([&] { Call(AzureFunction::RequestDailyLoginReward, RequestDailyLoginReward()); });
+    };
+    EXPECT_EQ(logIn(0), Balances({{"MN", 2000}}));
+    EXPECT_EQ(logIn(1), Balances({{"IN", 15}}));
+    EXPECT_EQ(logIn(1), Balances({{"MN", 2000}}));
+    int32_t packs = CountPacks("Basic");
+    EXPECT_EQ(logIn(1), Balances());
+    EXPECT_EQ(CountPacks("Basic"), packs + 1);
+    EXPECT_EQ(logIn(2), Balances({{"MN", 2000}})) << "from the first day on";
+
+    Edit<StoreUserData>(&SaveData::storeUserData, [&](StoreUserData& store) {
+        store.isVIPpassActive = true;
+        store.vipPassExpirationTimeUTC = backend->GetNow().ticks + 30 * TimeSpan::ticksPerHour;
+    });
+    EXPECT_EQ(logIn(1), Balances({{"IN", 25}}));
+    EXPECT_EQ(logIn(1), Balances({{"MN", 2000}})) << "the pass has run out";
+}
+
+TEST_F(RewardFunctionsTest, TheRoadGivesWhatItShowsAndGoesOnBehindItsEnd) {
+    Databases databases;
+    const auto& steps = databases.careerXPDatabase->data;
+    Edit<CareerXPUserData>(&SaveData::careerXPUserData, [&](CareerXPUserData& road) {
+        road.currentXPLevel = static_cast<int32_t>(steps.size());
+        road.generatedContentActive = true;
+        road.userXP = steps.back().requiredXP;
+        road.generatedUserXP = 500;
+        road.generateTargetXP = 470;
+        road.generatedRewardEntries = {{.entryID = 0,
+                                        .targetXP = 470,
+                                        .rewardLevel = CareerXPRewardLevel::TopLevel,
+                                        .rewardEntries = {{CareerXPRewardType::Cash, 5000}}}};
+    });
+    RequestClaimCareerXPRewards claim;
+    for (size_t i = 1; i < steps.size(); i++) {
+        SCOPED_TRACE(steps[i].ID);
+        claim.careerXPEntryID = steps[i].ID;
+        bool isChoice = steps[i].rewardLevel == CareerXPRewardLevel::Dilemma;
+        claim.careerXPEntryOption = -1;
+        auto answer = Call<ClaimCareerXPRewardsResult>(AzureFunction::RequestClaimCareerXPRewards, claim);
+        EXPECT_EQ(answer.careerXPUserData->levelRewardClaimed, isChoice ? steps[i - 1].ID : steps[i].ID);
+        if (!isChoice) continue;
+        claim.careerXPEntryOption = 2;
+        answer = Call<ClaimCareerXPRewardsResult>(AzureFunction::RequestClaimCareerXPRewards, claim);
+        const auto& taken = answer.careerXPUserData->rewardHistory.back().rewardEntries;
+        ASSERT_EQ(taken.size(), 1u);
+        EXPECT_EQ(taken[0].rewardTypeIndex, Number(steps[i].careerXPRewardEntries[1].rewardType));
+    }
+    SaveData career = GetCareer();
+    EXPECT_EQ(career.teamCustomisationUserData->unlockedStadiumLevel, 3);
+    EXPECT_FALSE(career.teamUserData->unlockedPlaystyles.empty());
+
+    RequestClaimGeneratedXPRewards more;
+    more.generatedXPEntryOption = -1;
+    Balances gain = Gain([&] { Call(AzureFunction::RequestClaimGeneratedXPRewards, more); });
+    EXPECT_EQ(gain, Balances({{"MN", 5000}}));
+    EXPECT_EQ(Gain([&] { Call(AzureFunction::RequestClaimGeneratedXPRewards, more); }), Balances());
+    career = GetCareer();
+    EXPECT_EQ(career.careerXPUserData->generatedUserXP, 30);
+    EXPECT_EQ(career.careerXPUserData->generatedRewardEntries.size(), 2u);
+}
+
+TEST_F(RewardFunctionsTest, AnObjectiveThatWasReachedIsPaidWhenItsDayIsOver) {
+    Call(AzureFunction::RefreshDailyObjective, RequestBase());
+    Edit<PlayerUserData>(&SaveData::playerUserData,
+                         [](PlayerUserData& player) { player.dailyObjectiveStats->wins = 1; });
+    Edit<FreeRewardUserData>(&SaveData::freeRewardUserData, [&](FreeRewardUserData& rewards) {
+        rewards.dailyObjectives = {2, 3, 4};
+    });
+    backend->PassTime(TimeSpan::Days(1));
+    EXPECT_EQ(Gain([&] { Call(AzureFunction::RefreshDailyObjective, RequestBase()); }),
+              Balances({{"IN", 4}}));
+    SaveData career = GetCareer();
+    EXPECT_EQ(career.playerUserData->dailyObjectiveStats->wins, 0);
+    EXPECT_EQ(career.freeRewardUserData->dailyObjectives.size(), 3u);
+}

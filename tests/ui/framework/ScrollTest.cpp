@@ -1,0 +1,83 @@
+#include "tests/ui/ScreenFixture.h"
+#include "ui/framework/ScrollToBehaviourVAV.h"
+#include "ui/framework/SearchScrollController.h"
+#include "ui/framework/UIStagedScroll.h"
+
+namespace {
+
+class ScrollTest : public ScreenFixture {
+protected:
+    void Show(const std::string& inContent) {
+        Write("NewsScreen", inContent);
+        Go(Screen::NewsScreen);
+    }
+    template <class T> T& Get(const std::string& inPath) {
+        return manager->CurrentScreen()->GetObject().FindChild("column/" + inPath)->template Get<T>();
+    }
+};
+
+}
+
+TEST_F(ScrollTest, AThousandRowsNeedTwelve) {
+    std::string rows;
+    for (int i = 0; i < 12; i++)
+        rows += "<label field='totalVisibleEntries'/>";
+    Show("<scroll id='scroll' class='SearchScrollController' scroll='#scroll' gap='0'>"
+         "<column id='content' field='content' gap='0'><box field='topBuffer'/>" +
+         rows + "<box field='bottomBuffer'/></column></scroll>");
+    auto& list = Get<SearchScrollController>("scroll");
+    list.OnEnter();
+    std::map<int32_t, std::string> shown;
+    auto setup = [&](int32_t count) {
+        shown.clear();
+        list.Setup(count, [&shown, count](int32_t index, Object& row) {
+            if (index < 0 || index >= count) ADD_FAILURE() << index;
+            shown[index] = row.Name();
+        });
+        Frame(2);
+    };
+    setup(1000);
+    EXPECT_EQ(shown.rbegin()->first, 11);
+    EXPECT_NEAR(list.content->Height(), 1000 * list.scroll->Viewport().Height() / 10, 1);
+    shown.clear();
+    list.scroll->SetPosition({0, 0});
+    Frame(2);
+    EXPECT_EQ(shown.begin()->first, 988);
+    EXPECT_EQ(shown.rbegin()->first, 999);
+    setup(5);
+    EXPECT_EQ(shown.size(), 5u);
+}
+
+TEST_F(ScrollTest, ListsMoveToAnElement) {
+    Show(R"(<scroll id='scroll' gap='0'>
+                <UIStagedScroll scrollRect='#scroll'/>
+                <ScrollToBehaviourVAV scrollRect='#scroll' viewPort='#scroll'/>
+                <box height='2500'/><box id='target' height='100'/><box height='2400'/>
+            </scroll>)");
+    auto& scroll = Get<ScrollView>("scroll");
+    auto& staged = Get<UIStagedScroll>("scroll");
+    Rectangle& target = Get<Rectangle>("scroll/content/target");
+    float elasticity = scroll.Elasticity(), end = 5000 - scroll.Viewport().Height();
+    EXPECT_TRUE(staged.WillScrollDownToTarget(target));
+    staged.SetTarget(glm::vec2(0, 9000));
+    EXPECT_EQ(scroll.Elasticity(), 0);
+    Frame(20);
+    EXPECT_FALSE(staged.IsAnimating());
+    EXPECT_NEAR(scroll.Content().Offset().y, end, 1) << "no further than its end";
+    EXPECT_EQ(scroll.Elasticity(), elasticity);
+
+    auto& behaviour = Get<ScrollToBehaviourVAV>("scroll");
+    int ends = 0;
+    behaviour.OnEnter();
+    behaviour.SetScrollTarget(target, ScrollToBehaviourVAV::Mode::Vertical, false, [&] { ends++; });
+    auto pass = [&](int frames) {
+        for (int i = 0; i < frames; i++) {
+            Frame();
+            behaviour.OnUpdate();
+        }
+        return scroll.Content().Offset().y;
+    };
+    EXPECT_NEAR(pass(9), end, 1) << "it waits";
+    EXPECT_NEAR(pass(13), 2550 - scroll.Viewport().Height() / 2, 1) << "in the middle of the view";
+    EXPECT_EQ(ends, 1);
+}

@@ -1,0 +1,165 @@
+#include "tools/drive/ScreenFaults.h"
+
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Control.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Mask.h"
+#include "platform/ui/SceneFile.h"
+#include "platform/ui/Slider.h"
+#include "tools/drive/Elements.h"
+#include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UINavigation.h"
+#include "ui/framework/UIScreen.h"
+#include "ui/framework/UITopBar.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+#include <glm/common.hpp>
+#include <unordered_map>
+
+namespace {
+
+std::unordered_map<const Object*, std::string> places;
+
+struct Item {
+    enum class Kind { Text, Control, Surface };
+    Kind kind;
+    const Object* object;
+    const Object* control; // the one that it lies in, or is
+    Area area;             // what can be seen of it, in pixels
+};
+
+Area Common(const Area& inA, const Area& inB) {
+    return {glm::max(inA.min, inB.min), glm::min(inA.max, inB.max)};
+}
+
+// Of less nobody takes notice.
+bool IsSeen(const Area& inArea) {
+    constexpr float least = 4;
+    glm::vec2 size = inArea.Size() / Canvas::PixelsPerUnit();
+    return size.x > least && size.y > least;
+}
+
+Area Bounds(const Rectangle& inRectangle, const Area& inOwn) {
+    Area bounds{glm::vec2(1e9f), glm::vec2(-1e9f)};
+    for (glm::vec2 corner : {inOwn.min, inOwn.max, {inOwn.min.x, inOwn.max.y}, {inOwn.max.x, inOwn.min.y}}) {
+        glm::vec2 point = inRectangle.PointToWorld(corner);
+        bounds = {glm::min(bounds.min, point), glm::max(bounds.max, point)};
+    }
+    return bounds;
+}
+
+// Its letters, without the room around them.
+Area LettersOf(const Label& inLabel) {
+    Area letters{glm::vec2(1e9f), glm::vec2(-1e9f)};
+    for (const TextLayout::Character& letter : inLabel.Layout().Characters())
+        if (letter.isVisible)
+            letters = {glm::min(letters.min, letter.min), glm::max(letters.max, letter.max)};
+    if (letters.min.x > letters.max.x) return {};
+    const Rectangle& rectangle = inLabel.GetRectangle();
+    glm::vec2 corner = rectangle.Own().min;
+    return Bounds(rectangle, {letters.min + corner, letters.max + corner});
+}
+
+std::optional<Item> ItemOf(const Object& inObject, const Object* inControl) {
+    const auto* rectangle = inObject.Find<Rectangle>();
+    if (inControl == &inObject)
+        return Item{Item::Kind::Control, &inObject, inControl, Bounds(*rectangle, rectangle->Own())};
+    if (const auto* label = inObject.Find<Label>(); label && label->IsEnabled() && !label->Text().empty())
+        return Item{Item::Kind::Text, &inObject, inControl, LettersOf(*label)};
+    const auto* image = inObject.Find<Image>();
+    if (image && image->IsEnabled() && image->ReceivesPointer() && image->GetColour().a > 0.8f)
+        return Item{Item::Kind::Surface, &inObject, inControl, Bounds(*rectangle, rectangle->Own())};
+    return std::nullopt;
+}
+
+void Collect(const Object& inObject, const Object* inControl, Area inVisible, std::vector<Item>& outItems) {
+    if (!Elements::IsVisible(inObject)) return;
+    const auto* canvas = inObject.Find<Canvas>();
+    if (canvas && canvas->GetSpace() == Canvas::Space::World) return;
+    if (const auto* rectangle = inObject.Find<Rectangle>()) {
+        if (inObject.Find<Control>()) inControl = &inObject;
+        if (auto item = ItemOf(inObject, inControl)) {
+            item->area = Common(item->area, inVisible);
+            if (IsSeen(item->area)) outItems.push_back(*item);
+        }
+        if (inObject.Find<ClipRectangle>() || inObject.Find<Mask>())
+            inVisible = Common(inVisible, Bounds(*rectangle, rectangle->Own()));
+    }
+    for (size_t i = 0; i < inObject.ChildCount(); i++)
+        Collect(inObject.Child(i), inControl, inVisible, outItems);
+}
+
+bool IsIn(const Object& inObject, const Object& inOuter) {
+    for (const Object* above = &inObject; above; above = above->Parent())
+        if (above == &inOuter) return true;
+    return false;
+}
+
+std::string Name(const Object& inObject) {
+    const Object* known = &inObject;
+    while (known && !places.contains(known))
+        known = known->Parent();
+    std::string text = Elements::TextOf(inObject);
+    return (known ? places.at(known) + ": " : "") +
+           (text.empty() ? inObject.Name() : "'" + text.substr(0, 60) + "'");
+}
+
+bool Covers(const Item& inLower, const Item& inUpper) {
+    if (inLower.kind == Item::Kind::Surface) return false;
+    // Two bars that share one track, for a figure of both clubs
+    if (inLower.object->Parent() == inUpper.object->Parent() && inLower.object->Find<Slider>() &&
+        inUpper.object->Find<Slider>())
+        return false;
+    // What lies in two controls is told of these.
+    if (inLower.control && inUpper.control && inLower.control != inUpper.control &&
+        (inLower.object != inLower.control || inUpper.object != inUpper.control))
+        return false;
+    return IsSeen(Common(inLower.area, inUpper.area)) && !IsIn(*inUpper.object, *inLower.object) &&
+           !IsIn(*inLower.object, *inUpper.object);
+}
+
+}
+
+void ScreenFaults::NotePlaces() {
+    SceneFile::onElement = [](const Object& element, const std::string& where) { places[&element] = where; };
+}
+
+std::vector<std::string> ScreenFaults::Find(const Object& inCanvas, std::span<const Area> inBars) {
+    constexpr float far = 1e6f;
+    std::vector<Item> items;
+    Collect(inCanvas, nullptr, {glm::vec2(-far), glm::vec2(far)}, items);
+
+    std::vector<std::string> faults;
+    Area screen{{0, 0}, Canvas::ScreenSize()};
+    for (size_t i = 0; i < items.size(); i++) {
+        const Item& item = items[i];
+        if (item.kind == Item::Kind::Surface) continue;
+        Area inside = Common(item.area, screen);
+        glm::vec2 lost = (item.area.Size() - inside.Size()) / Canvas::PixelsPerUnit();
+        if (lost.x > 2 || lost.y > 2) faults.push_back(Name(*item.object) + " lies outside the screen");
+        for (const Area& bar : inBars)
+            if (IsSeen(Common(item.area, bar))) faults.push_back(Name(*item.object) + " lies under a bar");
+        for (size_t j = i + 1; j < items.size(); j++)
+            if (Covers(item, items[j]))
+                faults.push_back(Name(*item.object) + " lies under " + Name(*items[j].object));
+    }
+    return faults;
+}
+
+std::vector<std::string> ScreenFaults::FindInGame() {
+    UIManager& ui = *UIManager::instance;
+    const Object* dialog = nullptr;
+    for (auto& each : ui.dialogBoxManager->Dialogs())
+        if (each && each->IsShown()) dialog = &each->GetObject();
+    std::vector<Area> bars;
+    for (const Component* bar : {static_cast<const Component*>(ui.navigation->topBar.Find()),
+                                 static_cast<const Component*>(ui.navigation->bottomBar.Find())}) {
+        const auto& rectangle = bar->GetObject().Get<Rectangle>();
+        if (!dialog && Elements::IsVisible(bar->GetObject()))
+            bars.push_back(Bounds(rectangle, rectangle.Own()));
+    }
+    return Find(dialog ? *dialog : ui.CurrentScreen()->GetObject(), bars);
+}

@@ -1,0 +1,22 @@
+#pragma once
+// What a player would see at once: texts and controls beyond the edges of the screen, under a notch or a bar,
+// or on top of one another.
+
+#include "platform/ui/Rectangle.h"
+
+#include <span>
+#include <string>
+#include <vector>
+
+namespace ScreenFaults {
+
+// From now on faults are told with file and line.
+void NotePlaces();
+
+// In what a canvas shows: one line each, such as "scenes/HomeScreen.xml:12: 'Play match' lies under a bar".
+// The bars are in device pixels; a notch is one too.
+std::vector<std::string> Find(const Object& inCanvas, std::span<const Area> inBars);
+// On the screen that the game shows now, or on the dialog that lies over it.
+std::vector<std::string> FindInGame();
+
+}

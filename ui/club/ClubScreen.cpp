@@ -1,0 +1,113 @@
+#include "ui/club/ClubScreen.h"
+
+#include "app/Game.h"
+#include "app/SaveData.h"
+#include "app/TimeFormat.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "platform/ui/SceneFile.h"
+#include "stadium/management/StadiumUserData.h"
+#include "ui/club/UITeamData.h"
+#include "ui/shell/home/NotificationsManager.h"
+#include "ui/shell/tutorial/TutorialManager.h"
+
+#include <algorithm>
+
+COMPONENT_TYPE(ClubScreen)
+
+using GameUtility::SetActive;
+using GameUtility::SetTextOptional;
+using Screen = UIManager::Screen;
+
+namespace {
+
+std::string Write(TimeSpan inSpan) { return GameUtility::GetSimpleTimeSpanString(inSpan); }
+
+void LeadTo(const Ref<Button>& inButton, Screen inScreen) {
+    SetActive(inButton, SceneFile::Exists(NameOf(inScreen)));
+    GameUtility::AddOnClickListener(inButton, [=] { UIManager::instance->ChangeScreen(inScreen, true); });
+}
+
+}
+
+void ClubScreen::OnStart() {
+    UIScreen::OnStart();
+    LeadTo(scoutingButton, Screen::ScoutingScreen);
+    LeadTo(trainingButton, Screen::TrainingScreen);
+}
+
+void ClubScreen::OnEnter() {
+    UIScreen::OnEnter();
+    const Team& team = BaseGameManager::GetTeam();
+    teamData->Setup(BaseGameManager::GetTeam(), true);
+    SetupStadium();
+
+    const auto& scouting = team.data->scoutingUserData;
+    mScoutingState = scouting ? scouting->state : ScoutingState::Available;
+    mScoutingJob = scouting ? scouting->scoutingJob : nullptr;
+    SetupScouting();
+
+    mTrainingJob.reset();
+    if (const auto& training = team.data->trainingUserData; training && !training->trainingJobs.empty()) {
+        const std::vector<TrainingJob>& jobs = training->trainingJobs;
+        auto next = std::ranges::find_if(jobs, [](const TrainingJob& job) { return job.IsComplete(); });
+        if (next == jobs.end())
+            next = std::ranges::min_element(jobs, {}, &TrainingJob::GetFinishTimeDateTime);
+        mTrainingJob = *next;
+    }
+    SetupTraining();
+}
+
+void ClubScreen::OnExit() {
+    mTrainingJob.reset();
+    UIScreen::OnExit();
+}
+
+void ClubScreen::SetupStadium() {
+    bool hasIncome = Game::instance->notificationsManager->HasNotification(
+        NotificationsManager::Notification::StadiumIncomeToCollect);
+    SetActive(stadiumReadyToCollect, hasIncome);
+    SetActive(stadiumNormalContainers, !hasIncome);
+
+    const TimedJob* next = nullptr;
+    if (const auto& stadium = BaseGameManager::GetTeam().data->stadiumUserData)
+        for (const auto& stand : stadium->sectionData)
+            if (stand.buildJob &&
+                (!next || stand.buildJob->GetFinishTimeDateTime() < next->GetFinishTimeDateTime()))
+                next = stand.buildJob.get();
+    SetActive(stadiumUpgrading, next && !next->IsComplete());
+    SetActive(stadiumCompleteContainer, next && next->IsComplete());
+}
+
+void ClubScreen::SetupScouting() {
+    bool isDone = !mScoutingJob || mScoutingJob->IsComplete();
+    bool isFound = mScoutingState == ScoutingState::Completed && mScoutingJob &&
+                   !(isDone && mScoutingJob->scoutingResult.empty());
+    ScoutingState shown =
+        mScoutingState == ScoutingState::InProgress && isDone ? ScoutingState::Completed : mScoutingState;
+    SetActive(scoutingStateContainers, true, isFound ? -1 : Number(shown));
+    SetActive(scoutingPurchaseTimerContainer, isFound);
+}
+
+void ClubScreen::SetupTraining() {
+    TrainingState state = mTrainingJob ? mTrainingJob->GetState() : TrainingState::None;
+    SetActive(trainingStateContainers, true, Number(state));
+    SetActive(trainingCompleteTimer, state == TrainingState::InProgress);
+}
+
+void ClubScreen::OnUpdate() {
+    UIScreen::OnUpdate();
+    if (Game::instance->tutorialManager->IsAnyTutorialShowing()) SetupStadium();
+    if (mScoutingJob && mScoutingState == ScoutingState::InProgress) {
+        SetTextOptional(scoutingTimer, Write(mScoutingJob->GetTimeTillCompleted()));
+        GameUtility::SetSliderShareOptional(scoutingSlider, mScoutingJob->GetProgress01());
+        if (mScoutingJob->IsComplete()) SetupScouting();
+    } else if (mScoutingJob && mScoutingJob->purchaseEndTimeUTC != 0) {
+        SetTextOptional(scoutingPurchaseTimer,
+                        Write(DateTime(mScoutingJob->purchaseEndTimeUTC) - TimeManager::UTCNow()));
+    }
+    if (mTrainingJob && trainingCompleteTimer && trainingCompleteTimer->GetObject().IsActive()) {
+        SetTextOptional(trainingCompleteTimer, Write(mTrainingJob->GetTimeTillCompleted()));
+        if (mTrainingJob->IsComplete()) SetupTraining();
+    }
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "club/ScoutingUserData.h"
+#include "club/TrainingUserData.h"
+#include "platform/scene/Object.h"
+#include "ui/framework/UIScreen.h"
+
+class Button;
+class Label;
+class Slider;
+class UITeamData;
+
+// The club at a glance: its looks, its fans, and what is under way in stadium, scouting and training, with
+// the ways there.
+class ClubScreen : public UIScreen {
+public:
+    COMPONENT(ClubScreen, UIScreen, teamData, stadiumNormalContainers, stadiumReadyToCollect,
+              stadiumUpgrading, stadiumCompleteContainer, scoutingButton, scoutingStateContainers,
+              scoutingTimer, scoutingSlider, scoutingPurchaseTimerContainer, scoutingPurchaseTimer,
+              trainingButton, trainingStateContainers, trainingCompleteTimer)
+
+    Required<UITeamData> teamData;
+    std::vector<Ref<Object>> stadiumNormalContainers;
+    Ref<Object> stadiumReadyToCollect, stadiumUpgrading, stadiumCompleteContainer;
+    Ref<Button> scoutingButton;
+    std::vector<Ref<Object>> scoutingStateContainers; // by ScoutingState
+    Ref<Label> scoutingTimer;
+    Ref<Slider> scoutingSlider;
+    Ref<Object> scoutingPurchaseTimerContainer;
+    Ref<Label> scoutingPurchaseTimer; // until those who were found are gone
+    Ref<Button> trainingButton;
+    std::vector<Ref<Object>> trainingStateContainers; // by TrainingState
+    Ref<Label> trainingCompleteTimer;
+
+    void OnStart() override;
+    void OnEnter() override;
+    void OnExit() override;
+    void OnUpdate() override;
+
+private:
+    void SetupStadium();
+    void SetupScouting();
+    void SetupTraining();
+
+    std::shared_ptr<ScoutingJob> mScoutingJob;
+    ScoutingState mScoutingState = ScoutingState::Available;
+    std::optional<TrainingJob> mTrainingJob; // one that is done, or else the next to be
+};

@@ -1,0 +1,313 @@
+#include "ui/club/EditApperanceScreen.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/App.h"
+#include "app/Game.h"
+#include "app/SaveData.h"
+#include "app/UISetters.h"
+#include "backend/PlayfabAccountManager.h"
+#include "club/Team.h"
+#include "club/TeamCustomisationManager.h"
+#include "competitions/TweetManager.h"
+#include "data/Databases.h"
+#include "data/DesignData.h"
+#include "platform/base/RandomUtility.h"
+#include "ui/club/UIKitMakerWidget.h"
+#include "ui/club/UILookSelectionEntry.h"
+#include "ui/club/UITeamData.h"
+#include "ui/club/UITeamEmblemWidget.h"
+#include "ui/framework/GridList.h"
+#include "ui/framework/UIServices.h"
+
+#include <algorithm>
+#include <cmath>
+
+COMPONENT_TYPE(EditApperanceScreen)
+
+using PlayFabInterfaces::DesignData;
+
+namespace {
+
+constexpr int32_t mostPips = 20;    // of more pages only the number is written
+constexpr float shortestSwipe = 60; // device pixels
+
+const TeamCustomisationUserData& GetLooks() {
+    return *BaseGameManager::GetTeam().data->teamCustomisationUserData;
+}
+
+// What the club owns, the newest first.
+std::vector<int32_t> GetOwned(const TeamCustomisationUserData::Ids& inUnlocked,
+                              const std::vector<int32_t>& inGifts) {
+    std::vector<int32_t> ids = inUnlocked.value_or(std::vector<int32_t>());
+    if (App::instance->playfabAccountManager->IsPreRegisteredUser())
+        for (int32_t gift : inGifts)
+            if (std::ranges::find(ids, gift) == ids.end()) ids.push_back(gift);
+    std::ranges::reverse(ids);
+    return ids;
+}
+
+template <class Entries> int32_t PlaceOf(const Entries& inEntries, int32_t inID) {
+    auto found = std::ranges::find_if(inEntries, [&](const auto* entry) { return entry->ID == inID; });
+    return found == inEntries.end() ? 0 : static_cast<int32_t>(found - inEntries.begin());
+}
+
+}
+
+void EditApperanceScreen::OnStart() {
+    UIScreen::OnStart();
+    for (auto* button : {&backButton, &saveButton})
+        (*button)->onClick.ListenAlways([] { uiServices.onBackButton(); });
+    leftButton->onClick.ListenAlways([this] { TurnPage(-1); });
+    rightButton->onClick.ListenAlways([this] { TurnPage(1); });
+    for (size_t i = 0; i < navigationToggles.size(); i++)
+        navigationToggles[i]->onChange.ListenAlways([this, i](bool isOn) {
+            if (isOn) ChangeMode(static_cast<Mode>(i));
+        });
+    kitsHomeToggle->onChange.ListenAlways([this](bool isOn) {
+        if (isOn) ChangeKitsMode(KitsMode::Home);
+    });
+    kitsAwayToggle->onChange.ListenAlways([this](bool isOn) {
+        if (isOn) ChangeKitsMode(KitsMode::Away);
+    });
+    mLanguageChange = Localisation::OnLanguageChange.Listen([this] { ShowCounts(); });
+}
+
+void EditApperanceScreen::OnEnter() {
+    UIScreen::OnEnter();
+    const TeamCustomisationUserData& looks = GetLooks();
+    mOriginalEmblemID = mSelectedEmblemID = looks.selectedEmblemID;
+    mOriginalKitID = mSelectedKitID = looks.selectedKitStyleID;
+    mOriginalAwayKitID = mSelectedAwayKitID = looks.selectedAwayKitStyleID;
+    kitsHomeToggle->SetValue(true);
+    ShowSide();
+    RefreshList();
+    GetCurrentSelection();
+    SetupPips();
+    // They stay marked as long as he is here.
+    TeamCustomisationManager& manager = *Game::instance->teamCustomisationManager;
+    manager.ResetNewBadgeNotification();
+    manager.ResetNewKitNotification();
+}
+
+void EditApperanceScreen::OnExit() {
+    UIScreen::OnExit();
+    TeamCustomisationManager::isAwayKitInView = false;
+}
+
+// The choice
+
+int32_t EditApperanceScreen::GetSelectedKitID() const {
+    return mKitsMode == KitsMode::Away ? mSelectedAwayKitID : mSelectedKitID;
+}
+
+void EditApperanceScreen::SelectKit(int32_t inID) {
+    (mKitsMode == KitsMode::Away ? mSelectedAwayKitID : mSelectedKitID) = inID;
+    UIKitSelectionEntry::ShowColours(*uiTeamData, inID);
+    RefreshEmblemGrid();
+    ShowChange();
+}
+
+void EditApperanceScreen::SelectEmblem(int32_t inID) {
+    mSelectedEmblemID = inID;
+    ShowChange();
+}
+
+void EditApperanceScreen::ChangeMode(Mode inMode) {
+    if (std::exchange(mMode, inMode) == inMode) return;
+    GetCurrentSelection();
+    SetupPips();
+}
+
+void EditApperanceScreen::ChangeKitsMode(KitsMode inMode) {
+    bool isAway = inMode == KitsMode::Away;
+    // Emblems are shown in the colours of the home kit.
+    if (isAway) navigationToggles.at(Number(Mode::Kits))->SetValue(true);
+    navigationToggles.at(Number(Mode::Emblems))->SetInteractable(!isAway);
+    if (std::exchange(mKitsMode, inMode) == inMode) return;
+    TeamCustomisationManager::isAwayKitInView = isAway;
+    ShowSide();
+    GetCurrentSelection();
+    SetupPips();
+}
+
+// The chosen kit of the side, which may not be saved yet
+void EditApperanceScreen::ShowSide() {
+    bool isHome = mKitsMode == KitsMode::Home;
+    uiTeamData->Setup(BaseGameManager::GetTeam(), isHome);
+    GameUtility::SetTextOptional(kitsModeLabel, Localisation::Localise(isHome ? 10005507 : 10005508));
+    Databases& databases = Databases::Get();
+    const auto* kit = databases.teamKitDatabase->GetEntry(GetSelectedKitID());
+    const auto* emblem = databases.teamEmblemDatabase->GetEntry(mSelectedEmblemID);
+    if (!kit || !emblem) return;
+    UIKitMakerWidget* shirt = uiTeamData->kitMaker.Find();
+    if (shirt) shirt->Setup(*kit, false);
+    for (auto* widget : {uiTeamData->uiTeamEmblemWidget.Find(), shirt ? shirt->badge.Find() : nullptr})
+        if (widget) widget->SetupWidget(*emblem, kit);
+    UIKitSelectionEntry::ShowColours(*uiTeamData, kit->ID);
+}
+
+// The lists
+
+void EditApperanceScreen::RefreshList() {
+    const TeamCustomisationUserData& looks = GetLooks();
+    Databases& databases = Databases::Get();
+    const DesignData& design = DesignData::Instance();
+    auto list = [&](auto& database, const std::vector<int32_t>& owned, int32_t& outCount) {
+        outCount = static_cast<int32_t>(owned.size());
+        auto entries = database.GetEntries(owned);
+        for (const auto* locked : database.GetLockedEntries(looks))
+            if (std::ranges::find(owned, locked->ID) == owned.end()) entries.push_back(locked);
+        return entries;
+    };
+    mTeamKits = list(*databases.teamKitDatabase,
+                     GetOwned(looks.unlockedKitStyleIDs, design.preRegistrationKitIDs), mUnlockedKitCount);
+    mTeamEmblems =
+        list(*databases.teamEmblemDatabase,
+             GetOwned(looks.unlockedEmblemIDs, design.preRegistrationEmblemIDs), mUnlockedBadgeCount);
+    ShowCounts();
+}
+
+void EditApperanceScreen::ShowCounts() {
+    auto show = [](const auto& labels, int32_t count, int32_t text) {
+        StringVariableParser::intValue1 = count;
+        GameUtility::SetTextOptional(labels, Localisation::Localise(text));
+    };
+    show(kitsAvailableLabel, mUnlockedKitCount, 10001414);
+    show(emblemsAvailableLabel, mUnlockedBadgeCount, 10001415);
+}
+
+int32_t EditApperanceScreen::PageCount() const {
+    bool areKits = mMode == Mode::Kits;
+    auto count = static_cast<int32_t>(areKits ? mTeamKits.size() : mTeamEmblems.size());
+    int32_t perPage = areKits ? kitsPerPage : emblemsPerPage;
+    return std::max(1, (count + perPage - 1) / perPage);
+}
+
+// The page that has it
+void EditApperanceScreen::GetCurrentSelection() {
+    if (mMode == Mode::Kits)
+        mKitPagingIndex = PlaceOf(mTeamKits, GetSelectedKitID()) / kitsPerPage;
+    else
+        mEmblemPagingIndex = PlaceOf(mTeamEmblems, mSelectedEmblemID) / emblemsPerPage;
+}
+
+void EditApperanceScreen::TurnPage(int32_t inPages) {
+    int32_t page = std::clamp(PageIndex() + inPages, 0, PageCount() - 1);
+    if (std::exchange(PageIndex(), page) != page) SetupPips();
+}
+
+void EditApperanceScreen::DragEnded(const PointerEvent& inEvent) {
+    float way = inEvent.position.x - inEvent.pressedAt.x;
+    if (std::abs(way) > shortestSwipe) TurnPage(way < 0 ? 1 : -1);
+}
+
+void EditApperanceScreen::SetupPips() {
+    int32_t pages = PageCount();
+    int32_t& page = PageIndex();
+    page = std::clamp(page, 0, pages - 1);
+    leftButton->SetInteractable(page > 0);
+    rightButton->SetInteractable(page < pages - 1);
+    GameUtility::SetTextOptional(pipLabel, fmt::format("{}/{}", page + 1, pages));
+    if (pipsGrid) {
+        pipsGrid->HideAllEntries();
+        for (int32_t i = 0; i < pages && pages <= mostPips; i++) {
+            auto* pip = pipsGrid->GetOrCreateNextItem<Object>();
+            pip->Child(0).SetActive(i != page);
+            pip->Child(1).SetActive(i == page);
+            pip->SetActive(true);
+        }
+    }
+    SetupKits();
+    SetupEmblems();
+    ShowChange();
+}
+
+void EditApperanceScreen::SetupKits() {
+    using Tag = UIKitSelectionEntry::Tag;
+    bool isHome = mKitsMode == KitsMode::Home;
+    kitGrid->HideAllEntries();
+    kits.clear();
+    auto first = static_cast<size_t>(mKitPagingIndex * kitsPerPage);
+    for (size_t i = first; i < std::min(first + static_cast<size_t>(kitsPerPage), mTeamKits.size()); i++) {
+        const TeamKitDatabaseEntry& kit = *mTeamKits[i];
+        // The one that is worn on the other side.
+        Tag tag = isHome && kit.ID == mSelectedAwayKitID ? Tag::Away
+                  : !isHome && kit.ID == mSelectedKitID  ? Tag::Home
+                                                         : Tag::None;
+        auto* entry = kitGrid->GetOrCreateNextItem<UIKitSelectionEntry>();
+        kits.emplace_back(entry);
+        entry->onSelect = [this](int32_t id) { SelectKit(id); };
+        entry->onPurchase = [this](int32_t id) {
+            Game::instance->teamCustomisationManager->PurchaseKit(id, mKitsMode == KitsMode::Home);
+        };
+        entry->Setup(kit, kit.ID == GetSelectedKitID(), uiTeamData->kitMaker.Find(),
+                     uiTeamData->uiTeamEmblemWidget.Find(), tag);
+    }
+}
+
+void EditApperanceScreen::SetupEmblems() {
+    UIKitMakerWidget* kit = uiTeamData->kitMaker.Find();
+    emblemGrid->HideAllEntries();
+    emblems.clear();
+    auto first = static_cast<size_t>(mEmblemPagingIndex * emblemsPerPage);
+    for (size_t i = first; i < std::min(first + static_cast<size_t>(emblemsPerPage), mTeamEmblems.size());
+         i++) {
+        auto* entry = emblemGrid->GetOrCreateNextItem<UIEmblemSelectionEntry>();
+        emblems.emplace_back(entry);
+        entry->onSelect = [this](int32_t id) { SelectEmblem(id); };
+        entry->Setup(*mTeamEmblems[i], mTeamEmblems[i]->ID == mSelectedEmblemID,
+                     uiTeamData->uiTeamEmblemWidget.Find(), kit ? kit->badge.Find() : nullptr,
+                     GetSelectedKitID());
+    }
+}
+
+void EditApperanceScreen::RefreshEmblemGrid() {
+    for (auto& entry : emblems)
+        entry->UpdateColour(GetSelectedKitID());
+}
+
+// Saving
+
+bool EditApperanceScreen::HasEmblemChanged() const {
+    return mSelectedEmblemID != -1 && mSelectedEmblemID != mOriginalEmblemID;
+}
+
+bool EditApperanceScreen::HasKitChanged() const {
+    return (mSelectedKitID != -1 && mSelectedKitID != mOriginalKitID) ||
+           (mSelectedAwayKitID != -1 && mSelectedAwayKitID != mOriginalAwayKitID);
+}
+
+void EditApperanceScreen::ShowChange() {
+    bool hasChanged = HasEmblemChanged() || HasKitChanged();
+    saveButton->GetObject().SetActive(hasChanged);
+    backButton->GetObject().SetActive(!hasChanged);
+}
+
+UIManager::NavigationResult EditApperanceScreen::OnBackButton() {
+    if (!HasEmblemChanged() && !HasKitChanged()) return UIScreen::OnBackButton();
+    SaveEmblem();
+    return UIManager::NavigationResult::HandledByScreen;
+}
+
+void EditApperanceScreen::SaveEmblem() {
+    if (!HasEmblemChanged()) return SaveKits();
+    Game::instance->teamCustomisationManager->SetNewEmblemSelection(mSelectedEmblemID,
+                                                                    [this] { SaveKits(); });
+}
+
+void EditApperanceScreen::SaveKits() {
+    if (!HasKitChanged()) return ShowTweet();
+    Game::instance->teamCustomisationManager->SetNewKitSelection(mSelectedKitID, mSelectedAwayKitID,
+                                                                 [this] { ShowTweet(); });
+}
+
+void EditApperanceScreen::ShowTweet() {
+    using enum SourceEnum::Source;
+    bool isAboutBadge = HasEmblemChanged() && (!HasKitChanged() || RandomUtility::GetCoinFlip());
+    // Saved: it is left without a question.
+    mOriginalEmblemID = mSelectedEmblemID;
+    mOriginalKitID = mSelectedKitID;
+    mOriginalAwayKitID = mSelectedAwayKitID;
+    TweetManager::ShowTweet(isAboutBadge ? TeamBadgeChange : TeamKitChange,
+                            [] { UIManager::instance->ChangeScreen(UIManager::Screen::ClubScreen, true); });
+}

@@ -1,0 +1,95 @@
+#pragma once
+
+#include "club/TeamLooksDatabases.h"
+#include "platform/scene/Object.h"
+#include "platform/ui/Pointer.h"
+#include "ui/framework/UIScreen.h"
+
+class Button;
+class GridList;
+class Label;
+class Toggle;
+class UIEmblemSelectionEntry;
+class UIKitSelectionEntry;
+class UITeamData;
+
+// Kits and emblems of the user's club. What he chooses shows at once, and is saved when he leaves.
+class EditApperanceScreen : public UIScreen, public DragHandler {
+public:
+    CLASS_ENUM(Mode, Kits, Emblems)
+    CLASS_ENUM(KitsMode, Home, Away)
+
+    COMPONENT(EditApperanceScreen, UIScreen, backButton, saveButton, pipsGrid, leftButton, rightButton,
+              pipLabel, kitGrid, kitsAvailableLabel, kitsHomeToggle, kitsAwayToggle, kitsModeLabel,
+              emblemGrid, emblemsAvailableLabel, uiTeamData, navigationToggles, kitsPerPage, emblemsPerPage,
+              kits, emblems)
+
+    Required<Button> backButton; // nothing has changed
+    Required<Button> saveButton;
+    Ref<GridList>
+        pipsGrid; // one for each page; its first child is the mark of any, its second of the shown one
+    Required<Button> leftButton, rightButton;
+    Ref<Label> pipLabel;
+    Required<GridList> kitGrid;
+    std::vector<Ref<Label>> kitsAvailableLabel;
+    Required<Toggle> kitsHomeToggle, kitsAwayToggle;
+    Ref<Label> kitsModeLabel;
+    Required<GridList> emblemGrid;
+    std::vector<Ref<Label>> emblemsAvailableLabel;
+    Required<UITeamData> uiTeamData;
+    std::vector<Ref<Toggle>> navigationToggles; // by Mode
+    int32_t kitsPerPage = 4;
+    int32_t emblemsPerPage = 4;
+
+    // On the shown pages
+    std::vector<Ref<UIKitSelectionEntry>> kits;
+    std::vector<Ref<UIEmblemSelectionEntry>> emblems;
+
+    void OnStart() override;
+    void OnEnter() override;
+    void OnExit() override;
+    UIManager::NavigationResult OnBackButton() override;
+
+    void SelectKit(int32_t inID); // for the side that is shown
+    void SelectEmblem(int32_t inID);
+    bool IsViewingHomeKit() const { return mMode == Mode::Kits && mKitsMode == KitsMode::Home; }
+    int32_t GetSelectedKitID() const;
+
+    // A swipe turns the page.
+    void Dragged(const PointerEvent&) override {}
+    void DragEnded(const PointerEvent& inEvent) override;
+
+private:
+    void ChangeMode(Mode inMode);
+    void ChangeKitsMode(KitsMode inMode);
+    void ShowSide();
+    void RefreshList();
+    void GetCurrentSelection();
+    void TurnPage(int32_t inPages);
+    void SetupPips();
+    void SetupKits();
+    void SetupEmblems();
+    void RefreshEmblemGrid();
+    void ShowCounts();
+    void ShowChange();
+
+    bool HasEmblemChanged() const;
+    bool HasKitChanged() const;
+    void SaveEmblem();
+    void SaveKits();
+    void ShowTweet();
+
+    // The page of each mode
+    int32_t& PageIndex() { return mMode == Mode::Kits ? mKitPagingIndex : mEmblemPagingIndex; }
+    int32_t PageCount() const;
+
+    int32_t mOriginalEmblemID = -1, mOriginalKitID = -1, mOriginalAwayKitID = -1;
+    int32_t mSelectedEmblemID = -1, mSelectedKitID = -1, mSelectedAwayKitID = -1;
+    Mode mMode = Mode::Kits;
+    KitsMode mKitsMode = KitsMode::Home;
+    int32_t mKitPagingIndex = 0, mEmblemPagingIndex = 0;
+    int32_t mUnlockedKitCount = 0, mUnlockedBadgeCount = 0;
+    TeamKitDatabase::Entries mTeamKits;
+    TeamEmblemDatabase::Entries mTeamEmblems;
+    Subscription mLanguageChange;
+};

@@ -1,0 +1,12 @@
+#pragma once
+// Pictures that are painted in red, green and blue, where a club has its three colours.
+
+#include "platform/base/Colour.h"
+#include "platform/ui/Sprite.h"
+
+#include <array>
+
+using KitColours = std::array<Colour, 3>;
+
+// As sharp as the picture file at every size, and drawn once for each. None for no file.
+Sprite InKitColours(const std::string& inPicture, const KitColours& inColours);

@@ -1,0 +1,40 @@
+#include "ui/club/MottoScreen.h"
+
+#include "app/BaseGameManager.h"
+#include "platform/scene/Object.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Rectangle.h"
+#include "platform/ui/Toggle.h"
+#include "ui/club/UINameChangeWidgets.h"
+#include "ui/club/UITeamData.h"
+
+COMPONENT_TYPE(MottoScreen)
+COMPONENT_TYPE(UIChangeToMottoScreenButton)
+
+void MottoScreen::OnStart() {
+    UIScreen::OnStart();
+    selectionToggles.at(Number(ScreenMode::ManagerName))->onChange.ListenAlways([this](bool isOn) {
+        if (isOn) managerNameChangeWidget->Setup();
+    });
+}
+
+void MottoScreen::OnEnter() {
+    UIScreen::OnEnter();
+    teamNameChangeWidget->Setup();
+    managerNameChangeWidget->Setup();
+    uiTeamData->Setup(BaseGameManager::GetTeam());
+}
+
+void MottoScreen::SetSelection(ScreenMode inScreenMode) {
+    for (size_t i = 0; i < selectionToggles.size(); i++)
+        selectionToggles[i]->SetValue(static_cast<ScreenMode>(i) == inScreenMode);
+}
+
+void UIChangeToMottoScreenButton::Created() {
+    GetObject().Get<Button>().onClick.ListenAlways([this] { OnButtonClick(); });
+}
+
+void UIChangeToMottoScreenButton::OnButtonClick() {
+    UIManager::instance->ChangeScreen<MottoScreen>(
+        true, [mode = targetScreenMode](MottoScreen& screen) { screen.SetSelection(mode); });
+}

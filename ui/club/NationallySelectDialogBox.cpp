@@ -1,0 +1,148 @@
+#include "ui/club/NationallySelectDialogBox.h"
+
+#include "app/App.h"
+#include "app/UILayout.h"
+#include "app/UISetters.h"
+#include "backend/CountryCode.h"
+#include "backend/PlayfabAccountManager.h"
+#include "platform/base/Text.h"
+#include "platform/ui/Rectangle.h"
+#include "platform/ui/ScrollView.h"
+#include "ui/club/PlayerFlag.h"
+#include "ui/club/UIFlags.h"
+#include "ui/framework/GridList.h"
+
+#include <algorithm>
+#include <map>
+
+COMPONENT_TYPE(NationallySelectDialogBox)
+COMPONENT_TYPE(UICountryEntry)
+
+namespace {
+
+using Nationality::Country;
+
+constexpr std::string_view countryPrefix = "VAV_F_Nationalities_";
+// Scripts with a sign for each word have too many to choose from.
+constexpr size_t mostLetters = 40;
+
+// These stand in the tables under two names.
+Country GetOtherName(Country inCountry) {
+    switch (inCountry) {
+    case Country::BurkinaFaso:
+        return Country::Burkina;
+    case Country::RussianFederation:
+        return Country::Russia;
+    case Country::UnitedStates:
+        return Country::USA;
+    default:
+        return inCountry;
+    }
+}
+
+struct NamedCountry {
+    std::string name;
+    Country country;
+    std::string GetLetter() const { return Text::Upper(Text::RemoveAccents(Text::First(name, 1))); }
+};
+
+std::vector<NamedCountry> GetCountries() {
+    std::vector<NamedCountry> countries;
+    for (int32_t i = 0; i < Number(Country::Count); i++) {
+        auto country = static_cast<Country>(i);
+        if (GetOtherName(country) == country)
+            countries.push_back({Localisation::Localise(countryPrefix, 10000000 + i), country});
+    }
+    std::ranges::sort(countries, [](const NamedCountry& a, const NamedCountry& b) {
+        return Text::CompareNames(a.name, b.name) < 0;
+    });
+    return countries;
+}
+
+const auto& GetOwnProfile() { return App::instance->playfabAccountManager->playerProfile; }
+
+// The one whose flag stands beside the user's name.
+Country GetOwnCountry() {
+    Country country = GetCountryEnum(GetOwnProfile());
+    if (country != Country::Count || !GetOwnProfile()) return GetOtherName(country);
+    for (const std::string& code : GetOwnProfile()->countryCodes)
+        if (auto found = ValueOf<CountryCode>(code))
+            return GetOtherName(UIFlags::Instance().GetCountryFromCode(*found));
+    return Country::Count;
+}
+
+}
+
+void UICountryEntry::Created() {
+    toggle->onChange.ListenAlways([this](bool isOn) {
+        if (isOn && onSelect) onSelect();
+    });
+}
+
+void NationallySelectDialogBox::OnStart() {
+    UIDialogBox::OnStart();
+    confirmButton->onClick.ListenAlways([this] { OnConfirmButton(); });
+}
+
+void NationallySelectDialogBox::Show(std::function<void()> inOnComplete) {
+    Choose(GetOwnCountry(), [inOnComplete = std::move(inOnComplete)](Country country) {
+        Localisation::UpdateCountryTag(country);
+        if (inOnComplete) inOnComplete();
+    });
+}
+
+void NationallySelectDialogBox::Choose(Country inPresent, std::function<void(Country)> inOnChosen) {
+    UIDialogBox::Show();
+    mOnChosen = std::move(inOnChosen);
+    Select(GetOtherName(inPresent));
+    SetupCountries();
+}
+
+void NationallySelectDialogBox::SetupCountries() {
+    gridlist->HideAllEntries();
+    letterGridlist->HideAllEntries();
+    std::string letter;
+    size_t letters = 0;
+    int32_t index = 0;
+    for (const NamedCountry& each : GetCountries()) {
+        if (std::exchange(letter, each.GetLetter()) != each.GetLetter() && ++letters <= mostLetters)
+            AddLetter(letter, index);
+        auto* entry = gridlist->GetOrCreateNextItem<UICountryEntry>();
+        entry->flag->SetPicture(UIFlags::Instance().GetFlag(each.country));
+        GameUtility::SetTextOptional(entry->nameLabel, each.name);
+        entry->toggle->SetValueSilently(each.country == mCountry);
+        entry->onSelect = [this, country = each.country] { Select(country); };
+        entry->GetObject().SetActive(true);
+        index++;
+    }
+    GameUtility::SetActive(letterContainer, letters <= mostLetters);
+    scroll->SetPosition({0, 1});
+}
+
+void NationallySelectDialogBox::AddLetter(const std::string& inLetter, int32_t inEntry) {
+    auto* button = letterGridlist->GetOrCreateNextItem<Button>();
+    if (auto* label = button->GetObject().FindBelow<Label>(Hidden::Include)) label->SetText(inLetter);
+    button->onClick.Clear();
+    button->onClick.ListenAlways([this, inEntry] {
+        if (auto* entry = gridlist->Get<UICountryEntry>(inEntry))
+            GameUtility::SnapScrollRectTo(Rectangle::Of(entry->GetObject()), scroll.Find(),
+                                          GameUtility::AnchorType::Y, GameUtility::AnchorLocation::Top);
+    });
+    button->GetObject().SetActive(true);
+}
+
+void NationallySelectDialogBox::Select(Country inCountry) {
+    mCountry = inCountry;
+    confirmButton->SetInteractable(mCountry != Country::Count);
+}
+
+void NationallySelectDialogBox::OnConfirmButton() {
+    Hide();
+    if (auto onChosen = std::exchange(mOnChosen, nullptr)) onChosen(mCountry);
+}
+
+void NationallySelectDialogBox::ShowOwnFlag(const Ref<Image>& inImage) {
+    auto sprite = GetCountryFlag(GetOwnProfile());
+    GameUtility::SetActive(inImage, sprite.has_value());
+    if (sprite) GameUtility::SetSpriteOptional(inImage, *sprite);
+}

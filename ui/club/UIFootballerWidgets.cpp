@@ -1,0 +1,119 @@
+#include "ui/club/UIFootballerWidgets.h"
+
+#include "app/NumberFormat.h"
+#include "app/UISetters.h"
+#include "platform/base/Log.h"
+#include "ui/club/UIPlayerData.h"
+#include "ui/club/UISquadStatEntry.h"
+#include "ui/framework/UIColors.h"
+
+COMPONENT_TYPE(UIFootballerScreenUmbrelaStatWidget)
+COMPONENT_TYPE(UIFootballerScreenRatingEntry)
+COMPONENT_TYPE(UIFootballerFitnessEntry)
+COMPONENT_TYPE(UIFootballerIconWidget)
+COMPONENT_TYPE(UIPlayerSortToggles)
+
+using GameUtility::SetActive;
+using GameUtility::SetTextOptional;
+using TopLevelStat = FootballerStats::TopLevelStat;
+
+namespace {
+
+bool IsStat(int32_t inStat) {
+    bool isStat = inStat >= 0 && inStat < Number(TopLevelStat::Count);
+    if (!isStat) Log::Error("Inavlid top level stat is being passed in");
+    return isStat;
+}
+
+}
+
+void UIFootballerScreenUmbrelaStatWidget::SetupOutfieldPlayer(TopLevelStat inStat, const Footballer& inFootballer,
+                                                              bool inShowMaxStats) {
+    if (IsStat(Number(inStat))) topLevelStat->Setup(inStat, inFootballer, true, inShowMaxStats);
+    GetObject().SetActive(true);
+}
+
+void UIFootballerScreenUmbrelaStatWidget::SetupGoalkeeper(FootballerStats::GoalkeeperTopLevelStat inStat,
+                                                          const Footballer& inFootballer, bool inShowMaxStats) {
+    if (IsStat(Number(inStat)))
+        topLevelStat->Setup(static_cast<TopLevelStat>(inStat), inStat, inFootballer, true, inShowMaxStats);
+    GetObject().SetActive(true);
+}
+
+void UIFootballerScreenRatingEntry::Setup(float inRating, bool inIsActive, bool inIsLatest) {
+    GetObject().SetActive(true);
+    SetTextOptional(labelValue, GameUtility::GetFormText(inRating));
+    SetActive(latestMatchContainer, inIsLatest);
+    GameUtility::SetColor(backing, backingDefaultColor);
+    if (labelValue) ColorComponents(UIColors::Instance().formGradient.At(inRating / 10));
+    SetActive(filledSlotContainer, inIsActive);
+    SetActive(emptySlotContainer, !inIsActive);
+}
+
+void UIFootballerScreenRatingEntry::ColorComponents(Colour inColour) {
+    GameUtility::SetColor(colorLabels, inColour);
+    GameUtility::SetColor(colorImages, inColour);
+}
+
+void UIFootballerFitnessEntry::Setup(bool inIsFull) {
+    SetActive(fullFitnessContainer, inIsFull);
+    SetActive(usedFitnessContainer, !inIsFull);
+}
+
+void UIFootballerIconWidget::Created() {
+    GameUtility::AddOnClickListener(button, [this] { OnButtonClick(); });
+}
+
+void UIFootballerIconWidget::Setup(FootballerPtr inFootballer, const Formation& inFormation,
+                                   int32_t inFormationSlot) {
+    mFootballer = std::move(inFootballer);
+    SetActive(container, mFootballer != nullptr);
+    SetActive(emptyContainer, !mFootballer);
+    SetTextOptional(slotPositions,
+                    inFormationSlot < 0
+                        ? ""
+                        : Footballer::GetFootballerPositionShortHand(
+                              inFormation.positionData.at(static_cast<size_t>(inFormationSlot)).slotPosition));
+    if (mFootballer && playerData)
+        playerData->Setup(mFootballer, {.formation = &inFormation, .formationPosition = inFormationSlot});
+}
+
+void UIPlayerSortToggles::Created() {
+    GameUtility::AddOnValueChangedListener(sortingToggles,
+                                           [this](bool isOn) { OnToggleValueChanged(isOn, SortMode::OVR); });
+    SetActive(sortingArrowImages, false);
+}
+
+void UIPlayerSortToggles::EnableSortMode(SortMode inMode) {
+    auto place = static_cast<size_t>(Number(inMode));
+    if (inMode == SortMode::None || place >= sortingToggles.size() || !sortingToggles[place]) return;
+    mSortMode = SortMode::None;
+    sortingToggles[place]->SetValue(false);
+    sortingToggles[place]->SetValue(true);
+}
+
+void UIPlayerSortToggles::SetArrowActive(SortMode inMode, bool inValue) {
+    auto place = static_cast<size_t>(Number(inMode));
+    if (inMode != SortMode::None && place < sortingArrowImages.size()) SetActive(sortingArrowImages[place], inValue);
+}
+
+void UIPlayerSortToggles::OnToggleValueChanged(bool inValue, SortMode inMode) {
+    if (!inValue) return;
+    SortMode reported = inMode;
+    if (inMode == SortMode::OVR) {
+        if (mClickCount > 3) mClickCount = 0;
+        if (mClickCount >= 2) reported = SortMode::Potential;
+        SetTextOptional(overallLabel, reported == SortMode::OVR ? "OVR" : "POT");
+    }
+    if (inMode == mSortMode) {
+        mClickCount++;
+        mIsAscending = !mIsAscending;
+    } else {
+        mClickCount = 0;
+        SetArrowActive(mSortMode, false);
+        SetArrowActive(inMode, true);
+        mSortMode = inMode;
+        mIsAscending = true;
+    }
+    if (OnSortModeChanged) OnSortModeChanged(reported, mIsAscending);
+}

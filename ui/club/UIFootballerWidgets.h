@@ -1,0 +1,101 @@
+#pragma once
+// The small pieces that lie on and beside views of footballers.
+
+#include "club/FootballerSortUtility.h"
+#include "club/FootballerStats.h"
+#include "match/simulation/Formation.h"
+#include "platform/scene/Component.h"
+#include "platform/ui/Fields.h"
+
+class Button;
+class Image;
+class Label;
+class Toggle;
+class UIPlayerData;
+class UISquadStatEntry;
+
+// One stat of his card.
+class UIFootballerScreenUmbrelaStatWidget : public Component {
+public:
+    COMPONENT(UIFootballerScreenUmbrelaStatWidget, Component, topLevelStat)
+    Required<UISquadStatEntry> topLevelStat;
+
+    void SetupOutfieldPlayer(FootballerStats::TopLevelStat inStat, const Footballer& inFootballer,
+                             bool inShowMaxStats);
+    void SetupGoalkeeper(FootballerStats::GoalkeeperTopLevelStat inStat, const Footballer& inFootballer,
+                         bool inShowMaxStats);
+};
+
+// One match in a row of ratings.
+class UIFootballerScreenRatingEntry : public Component {
+public:
+    COMPONENT(UIFootballerScreenRatingEntry, Component, labelValue, backing, filledSlotContainer, emptySlotContainer,
+              latestMatchContainer, backingDefaultColor, colorLabels, colorImages)
+    Ref<Label> labelValue;
+    Ref<Image> backing;
+    Ref<Object> filledSlotContainer, emptySlotContainer, latestMatchContainer;
+    Colour backingDefaultColor{1, 1, 1};
+    std::vector<Ref<Label>> colorLabels; // in the colour of the rating, as the next
+    std::vector<Ref<Image>> colorImages;
+
+    void Setup(float inRating, bool inIsActive, bool inIsLatest); // -1 for no rating
+    void ColorComponents(Colour inColour);
+};
+
+// A pip of fitness
+class UIFootballerFitnessEntry : public Component {
+public:
+    COMPONENT(UIFootballerFitnessEntry, Component, fullFitnessContainer, usedFitnessContainer)
+    Ref<Object> fullFitnessContainer, usedFitnessContainer;
+
+    void Setup(bool inIsFull);
+};
+
+// A slot of a formation with who fills it, if anybody does.
+class UIFootballerIconWidget : public Component {
+public:
+    COMPONENT(UIFootballerIconWidget, Component, playerData, button, container, emptyContainer, selectedContainer,
+              slotPositions)
+    Ref<UIPlayerData> playerData;
+    Ref<Button> button;
+    Ref<Object> container, emptyContainer, selectedContainer;
+    std::vector<Ref<Label>> slotPositions;
+
+    using FootballerPtr = std::shared_ptr<Footballer>;
+    void Setup(FootballerPtr inFootballer, const Formation& inFormation, int32_t inFormationSlot);
+    const FootballerPtr& GetFootballer() const { return mFootballer; }
+    virtual void OnButtonClick() {}
+
+protected:
+    void Created() override;
+
+private:
+    FootballerPtr mFootballer;
+};
+
+// Toggles by which a list of footballers is sorted: pressed again, the order turns round, and after that the
+// overall gives way to what they could become.
+class UIPlayerSortToggles : public Component {
+public:
+    using SortMode = FootballerSortUtility::SortMode;
+
+    COMPONENT(UIPlayerSortToggles, Component, overallLabel, sortingToggles, sortingArrowImages)
+    Ref<Label> overallLabel;
+    std::vector<Ref<Toggle>> sortingToggles; // by SortMode, as the next
+    std::vector<Ref<Image>> sortingArrowImages;
+
+    std::function<void(SortMode mode, bool isAscending)> OnSortModeChanged;
+    void EnableSortMode(SortMode inMode); // as if it had just been chosen
+    void SetArrowActive(SortMode inMode, bool inValue);
+    void OnToggleValueChanged(bool inValue, SortMode inMode);
+    SortMode GetSortMode() const { return mSortMode; }
+    bool IsAscending() const { return mIsAscending; }
+
+protected:
+    void Created() override;
+
+private:
+    SortMode mSortMode = SortMode::None;
+    bool mIsAscending = true;
+    int32_t mClickCount = 0;
+};

@@ -1,0 +1,117 @@
+#include "ui/club/UIFootballersPitchPositionsWidget.h"
+
+#include "app/DebugUtility.h"
+#include "match/engine/FormationPosition.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Maths.h"
+#include "platform/scene/Object.h"
+#include "platform/ui/Image.h"
+#include "ui/framework/UIColors.h"
+
+#include <algorithm>
+#include <glm/common.hpp>
+
+COMPONENT_TYPE(UIFootballersPitchPositionsWidget)
+
+namespace {
+
+constexpr glm::vec2 ballPlace{0.65f, 0.5f};
+constexpr float goalkeeperDepth = 0.07f;
+
+float Lerp(float inFrom, float inTo, float inShare) { return inFrom + (inTo - inFrom) * inShare; }
+
+}
+
+void UIFootballersPitchPositionsWidget::Setup(const std::vector<Ref<Rectangle>>& inRectangles, bool inInstant,
+                                              const Formation& inFormation,
+                                              std::span<const int32_t> inStrategies, int32_t inMentalityID) {
+    mFootballerRects = inRectangles;
+    mStartingPositions.resize(inRectangles.size());
+    mTargetPositions.resize(inRectangles.size());
+    mNormalizedMovement = 0;
+    SizeElements();
+    // A formation with too few slots ends here: the others stay where they are.
+    try {
+        for (size_t i = 0; i < mFootballerRects.size(); i++) {
+            const Formation::FootballerData& slot = inFormation.positionData.at(i);
+            mTargetPositions[i] = GetPosition(slot, inStrategies, inMentalityID);
+            mStartingPositions[i] = inInstant ? mTargetPositions[i] : mFootballerRects[i]->AnchorMin();
+            if (colorFormationDotsToPositionColors)
+                mFootballerRects[i]->GetObject().Get<Image>().SetColour(
+                    UIColors::Instance().footballerPositionColors.at(static_cast<size_t>(slot.slotPosition)));
+        }
+        if (inInstant) PutInstantly();
+    } catch (const std::exception& exception) {
+        DebugUtility::LogExceptionSilent("Formation " + inFormation.name, exception);
+    }
+}
+
+glm::vec2 UIFootballersPitchPositionsWidget::GetPosition(const Formation::FootballerData& inSlot,
+                                                         std::span<const int32_t> inStrategies,
+                                                         int32_t inMentalityID) const {
+    // x runs up the pitch from the own goal, y across it.
+    glm::vec2 place(inSlot.UIPosition01[0], inSlot.UIPosition01[1]);
+    if (!useHalfPitchPosition) {
+        Formation::FootballerData slot = inSlot;
+        slot.pitchPosition01 = slot.UIPosition01;
+        FixVec2 inPlay = Pitch::GetFormationPositionOnField(FixVec2::FromFloat(ballPlace.x, ballPlace.y),
+                                                            true, slot, false, inMentalityID, inStrategies);
+        place = {inPlay.x.ToFloat(), inPlay.y.ToFloat()};
+    }
+    place.y = Lerp(bottomPitchWidthUsage, topPitchWidthUsage, place.x) * (place.y - 0.5f) + 0.5f;
+    place.x = Lerp(bottomPitchHeightUsage, topPitchHeightUsage, place.y) * (place.x - 0.5f) + 0.5f;
+    if (inSlot.slotPosition == FootballerPosition::GoalKeeper) place = {goalkeeperDepth, 0.5f};
+    if (isLandscape)
+        place.x += Lerp(horizontalPitchGFXOffset, 0, place.x) * place.y;
+    else
+        std::swap(place.x, place.y);
+    if (flipPlayersBasedOnWidth) place.y = 1 - place.y;
+    return place;
+}
+
+void UIFootballersPitchPositionsWidget::PutInstantly() {
+    mNormalizedMovement = 1;
+    std::vector<size_t> order;
+    for (size_t i = 0; i < mFootballerRects.size(); i++) {
+        mFootballerRects[i]->SetAnchors(mTargetPositions[i]);
+        mFootballerRects[i]->SetOffset({0, 0});
+        order.push_back(i);
+    }
+    // Who stands lower covers who stands behind him.
+    std::ranges::stable_sort(order, std::greater(), [&](size_t i) { return mTargetPositions[i].y; });
+    for (size_t i : order) {
+        Object& element = mFootballerRects[i]->GetObject();
+        element.SetSiblingIndex(element.Parent()->ChildCount());
+    }
+}
+
+void UIFootballersPitchPositionsWidget::Started() {
+    mOnResize = Rectangle::Of(GetObject()).onResize.Listen([this] { SizeElements(); });
+    SizeElements();
+}
+
+void UIFootballersPitchPositionsWidget::SizeElements() {
+    if (elementHeight <= 0) return;
+    float width = std::min(Rectangle::Of(GetObject()).Height() * elementHeight * 0.75f, maxElementWidth);
+    for (auto& element : mFootballerRects)
+        if (element) element->SetSize({width, width / 0.75f});
+}
+
+void UIFootballersPitchPositionsWidget::LateStep() {
+    if (mNormalizedMovement >= 1) return;
+    mNormalizedMovement += Clock::FrameSeconds() * squadAnimationSpeed;
+    float share = Maths::Clamp01(mNormalizedMovement);
+    for (size_t i = 0; i < mFootballerRects.size(); i++)
+        if (mFootballerRects[i])
+            mFootballerRects[i]->SetAnchors(glm::mix(mStartingPositions[i], mTargetPositions[i], share));
+}
+
+bool UIFootballersPitchPositionsWidget::ContainsRect(const Rectangle& inRect, const Rectangle& inTargetRect) {
+    return std::ranges::any_of(inTargetRect.Corners(),
+                               [&](glm::vec2 corner) { return inRect.Holds(corner); });
+}
+
+glm::vec2 UIFootballersPitchPositionsWidget::ClampMovement(glm::vec2 inMovement, glm::vec2 inPosition,
+                                                           float inSize) {
+    return glm::clamp(inPosition + inMovement, glm::vec2(inSize), glm::vec2(1 - inSize)) - inPosition;
+}

@@ -1,0 +1,95 @@
+#pragma once
+// The tiles from which a club's kit and emblem are chosen. One that is switched on shows on the widgets that
+// it was given at once, and tells its screen.
+
+#include "backend/DesignDataRows.h"
+#include "platform/scene/Object.h"
+
+#include <functional>
+
+class Button;
+class Label;
+class Toggle;
+class UIKitMakerWidget;
+class UITeamData;
+class UITeamEmblemWidget;
+struct TeamEmblemDatabaseEntry;
+struct TeamKitDatabaseEntry;
+
+// What both kinds have in common. It is on a toggle.
+class UILookSelectionEntry : public Component {
+public:
+    COMPONENT(UILookSelectionEntry, Component, idLabel, lockedContainer, newContainer)
+
+    Ref<Label> idLabel;
+    Ref<Object> lockedContainer, newContainer;
+
+    std::function<void(int32_t id)> onSelect;
+
+    int32_t ID() const { return mID; }
+    bool IsSelected() const;
+
+protected:
+    void Created() override;
+    void Show(int32_t inID, bool inIsSelected, bool inIsLocked, bool inIsNew);
+    virtual void Preview() = 0;
+
+private:
+    Toggle& GetToggle() const;
+
+    int32_t mID = -1;
+};
+
+class UIKitSelectionEntry : public UILookSelectionEntry {
+public:
+    CLASS_ENUM(Tag, Home, Away, None)
+
+    COMPONENT(UIKitSelectionEntry, UILookSelectionEntry, kitWidget, tagContainer, tagText, purchaseButton,
+              priceLabel)
+
+    Required<UIKitMakerWidget> kitWidget;
+    Ref<Object> tagContainer;
+    Ref<Label> tagText;
+    Ref<Button> purchaseButton; // for one that the club doesn't own
+    Ref<Label> priceLabel;
+
+    std::function<void(int32_t id)> onPurchase; // the player has agreed to the price
+
+    // What else wears a kit's colours, such as the room where it hangs.
+    static void ShowColours(UITeamData& outView, int32_t inKitID);
+
+    // The widgets may be none.
+    void Setup(const TeamKitDatabaseEntry& inDataEntry, bool inIsSelected,
+               UIKitMakerWidget* inKitWidgetToUpdate, UITeamEmblemWidget* inEmblemWidgetToUpdate, Tag inTag);
+
+protected:
+    void Created() override;
+    void Preview() override;
+
+private:
+    void SetupPurchase(const TeamKitDatabaseEntry& inEntry);
+    void OnPurchaseButton();
+
+    PlayFabInterfaces::CostData mPrice;
+    Ref<UIKitMakerWidget> mKitWidgetToUpdate;
+    Ref<UITeamEmblemWidget> mEmblemWidgetToUpdate;
+};
+
+class UIEmblemSelectionEntry : public UILookSelectionEntry {
+public:
+    COMPONENT(UIEmblemSelectionEntry, UILookSelectionEntry, emblemWidget)
+
+    Required<UITeamEmblemWidget> emblemWidget;
+
+    // In the colours of a kit. The widgets may be none.
+    void Setup(const TeamEmblemDatabaseEntry& inDataEntry, bool inIsSelected,
+               UITeamEmblemWidget* inEmblemWidgetToUpdate, UITeamEmblemWidget* inKitEmblemWidgetToUpdate,
+               int32_t inKitID);
+    void UpdateColour(int32_t inKitStyleID);
+
+protected:
+    void Preview() override;
+
+private:
+    Ref<UITeamEmblemWidget> mEmblemWidgetToUpdate, mKitEmblemWidgetToUpdate;
+};

@@ -1,0 +1,167 @@
+#include "ui/club/UINameChangeWidgets.h"
+
+#include "app/Game.h"
+#include "app/SaveData.h"
+#include "app/UISetters.h"
+#include "backend/ProfaneUtility.h"
+#include "club/Person.h"
+#include "club/Team.h"
+#include "club/TeamCustomisationManager.h"
+#include "club/TeamUserData.h"
+#include "competitions/TweetManager.h"
+#include "data/TeamCustomisationDesignData.h"
+#include "economy/Spending.h"
+#include "platform/base/Text.h"
+#include "platform/text/RichText.h"
+#include "platform/ui/TextInput.h"
+#include "ui/club/UICountryDropdown.h"
+#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/UIColors.h"
+#include "ui/framework/UIManager.h"
+
+COMPONENT_TYPE(UITeamNameChangeWidget)
+COMPONENT_TYPE(UIManagerNameChangeWidget)
+
+using PlayFabInterfaces::TeamCustomisationDesignData;
+
+namespace {
+
+constexpr int32_t invalidName = 10001416;
+constexpr int32_t validName = 10001528;
+constexpr size_t shortestTeamName = 4;
+
+void ShowVerdict(const Ref<Label>& inLabel, bool inIsValid) {
+    GameUtility::SetTextOptional(inLabel, Localisation::Localise(inIsValid ? validName : invalidName));
+    const UIColors& colours = UIColors::Instance();
+    GameUtility::SetColor(inLabel, inIsValid ? colours.validColour : colours.inValidColour);
+}
+
+void ShowPrice(const Ref<Label>& inLabel, int32_t inPrice) {
+    GameUtility::SetTextOptional(inLabel, std::to_string(inPrice));
+}
+
+void ShowCountry(const Ref<UICountryDropdown>& inDropdown, Nationality::Country inCountry) {
+    if (inDropdown) inDropdown->SetValue(inCountry);
+}
+
+Nationality::Country GetChosen(const Ref<UICountryDropdown>& inDropdown, Nationality::Country inDefault) {
+    return inDropdown ? inDropdown->Value() : inDefault;
+}
+
+// With the word in red
+std::string Mark(const std::string& inName, const std::string& inWord) {
+    auto place = ProfaneUtility::Find(inName, inWord);
+    if (!place) return RichText::Escape(inName);
+    size_t length = Text::Length(inWord);
+    return RichText::Escape(Text::First(inName, *place)) + "<color=red>" +
+           RichText::Escape(Text::Slice(inName, *place, length)) + "</color>" +
+           RichText::Escape(Text::Slice(inName, *place + length));
+}
+
+}
+
+// The club
+
+void UITeamNameChangeWidget::Created() {
+    newNameLabel->onChange.ListenAlways(
+        [this](const std::string& text) { OnTeamNameInputValueChanged(text); });
+    performNameChangeButton->onClick.ListenAlways([this] {
+        Spend({Currency::Influence, TeamCustomisationDesignData::Instance().changeTeamNameCost},
+              [this] { PerformNameChange(); });
+    });
+    if (teamNationalityDropdown)
+        teamNationalityDropdown->onChange.ListenAlways([this] { UpdatePerformButtonInteractability(); });
+}
+
+void UITeamNameChangeWidget::Setup() {
+    const Team& team = BaseGameManager::GetTeam();
+    mName = team.GetName();
+    mTeamNationality = team.data->teamUserData->GetNationality();
+    ShowCountry(teamNationalityDropdown, mTeamNationality);
+    ShowPrice(priceLabel, TeamCustomisationDesignData::Instance().changeTeamNameCost);
+    GameUtility::SetName(currentNameLabel, mName);
+    newNameLabel->SetText(mName);
+    UpdatePerformButtonInteractability();
+}
+
+void UITeamNameChangeWidget::OnTeamNameInputValueChanged(const std::string& inValue) {
+    std::string word;
+    if (inValue != mName && ProfaneUtility::IsProfaneNameReturnString(inValue, word))
+        UISmallInfoDialogBox::Show(Localisation::Localise(invalidName) + ": " + Mark(inValue, word));
+    UpdatePerformButtonInteractability();
+}
+
+// A new name or a new country will do.
+void UITeamNameChangeWidget::UpdatePerformButtonInteractability() {
+    const std::string& name = newNameLabel->Text();
+    bool isNewName = name != mName;
+    bool isValid = !isNewName || (Text::Length(name) >= shortestTeamName && !Text::Trim(name).empty() &&
+                                  !ProfaneUtility::IsProfaneName(name));
+    GameUtility::SetActive(validNameContainer, isNewName);
+    ShowVerdict(validNameLabel, isValid);
+    performNameChangeButton->SetInteractable(isValid && (isNewName || GetNationality() != mTeamNationality));
+}
+
+Nationality::Country UITeamNameChangeWidget::GetNationality() const {
+    return GetChosen(teamNationalityDropdown, mTeamNationality);
+}
+
+void UITeamNameChangeWidget::PerformNameChange() {
+    Game::instance->teamCustomisationManager->SetNewTeamName(newNameLabel->Text(), GetNationality(),
+                                                             [self = Ref(*this)] {
+                                                                 if (self) self->ShowTweet();
+                                                             });
+}
+
+void UITeamNameChangeWidget::ShowTweet() {
+    TweetManager::ShowTweet(SourceEnum::Source::TeamNameChange,
+                            [] { UIManager::instance->ChangeScreen(UIManager::Screen::ClubScreen, true); });
+}
+
+// The manager
+
+void UIManagerNameChangeWidget::Created() {
+    // Each name on a line of its own
+    auto check = [this](const std::string& name, const std::string& old, bool& outIsValid,
+                        const Ref<Object>& container, const Ref<Label>& label) {
+        outIsValid = !Text::Trim(name).empty() && name != old && !ProfaneUtility::IsProfaneName(name);
+        GameUtility::SetActive(container, !name.empty());
+        ShowVerdict(label, outIsValid);
+        UpdatePerformButtonInteractability();
+    };
+    newFirstNameLabel->onChange.ListenAlways([=, this](const std::string& name) {
+        check(name, mFirstName, mFirstNameValid, validFirstNameContainer, validFirstNameLabel);
+    });
+    newSecondNameLabel->onChange.ListenAlways([=, this](const std::string& name) {
+        check(name, mLastName, mLastNameValid, validSecondNameContainer, validSecondNameLabel);
+    });
+    performNameChangeButton->onClick.ListenAlways([this] {
+        Spend({Currency::Influence, TeamCustomisationDesignData::Instance().changeManagerNameCost},
+              [this] { PerformNameChange(); });
+    });
+}
+
+void UIManagerNameChangeWidget::Setup() {
+    newFirstNameLabel->SetText("");
+    newSecondNameLabel->SetText("");
+    if (const Person* manager = BaseGameManager::GetTeam().GetManager()) {
+        mFirstName = manager->GetFirstName();
+        mLastName = manager->GetLastName();
+        mManagerNationality = manager->GetCountry();
+        GameUtility::SetName(currentNameLabel, manager->GetFullName());
+    }
+    ShowCountry(managerNationalityDropdown, mManagerNationality);
+    ShowPrice(priceLabel, TeamCustomisationDesignData::Instance().changeManagerNameCost);
+    mFirstNameValid = mLastNameValid = false;
+    UpdatePerformButtonInteractability();
+}
+
+void UIManagerNameChangeWidget::UpdatePerformButtonInteractability() {
+    performNameChangeButton->SetInteractable(mFirstNameValid && mLastNameValid);
+}
+
+void UIManagerNameChangeWidget::PerformNameChange() {
+    mManagerNationality = GetChosen(managerNationalityDropdown, mManagerNationality);
+    Game::instance->teamCustomisationManager->SetNewManagerName(
+        newFirstNameLabel->Text(), newSecondNameLabel->Text(), mManagerNationality);
+}

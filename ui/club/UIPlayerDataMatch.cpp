@@ -1,0 +1,256 @@
+// How a footballer does in a match: the one that is played, or one of the past.
+
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "match/engine/SimDesignData.h"
+#include "match/session/MatchManager.h"
+#include "match/session/MatchStatistics.h"
+#include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/SimulationManager.h"
+#include "match/simulation/StrategyOrderController.h"
+#include "platform/base/Maths.h"
+#include "platform/base/Numbers.h"
+#include "ui/club/UIPlayerData.h"
+#include "ui/framework/GridList.h"
+#include "ui/framework/UIColors.h"
+#include "ui/framework/UIServices.h"
+#include "ui/match/CurrentMatch.h"
+
+using GameUtility::SetActive;
+using GameUtility::SetTextOptional;
+
+namespace {
+
+// By how many goals his side leads, as far as the match is shown: it is worked out ahead of that.
+int GetLead(const Team& inTeam) {
+    const MatchManager& match = CurrentMatch::Get();
+    int team = match.GetTeamID(inTeam);
+    const MatchStatistics& counts = match.GetStatistics();
+    return counts.GetCount(team, MatchEvent::Goal) - counts.GetCount(1 - team, MatchEvent::Goal);
+}
+
+MatchManager::Result GetResult(const Team& inTeam) {
+    if (int lead = GetLead(inTeam)) return lead > 0 ? MatchManager::Result::Win : MatchManager::Result::Loss;
+    const MatchManager& match = CurrentMatch::Get();
+    return match.GetPenaltiesData() ? match.GetTeamResult(inTeam) : MatchManager::Result::Draw;
+}
+
+FootballerHandle GetHandle(const Footballer& inFootballer) {
+    return {static_cast<int8_t>(CurrentMatch::Get().GetTeamID(*inFootballer.GetTeam())),
+            static_cast<int16_t>(inFootballer.databaseId)};
+}
+
+bool IsOutOfPositionInMatch(const Team& inTeam, const Footballer& inFootballer, int32_t inSlot) {
+    auto tactics = CurrentMatch::Get().GetLatestTeamData(inTeam);
+    return inSlot >= 0 && tactics && IsOutOfPosition(tactics->GetFormation(), &inFootballer, inSlot);
+}
+
+}
+
+// The form that a player sees begins at a neutral 6 and becomes the true one within 45 minutes.
+float UIPlayerData::GetFormForUI(const Footballer* inFootballer, const PlayerData* inPlayerData) {
+    constexpr float neutral = 6, none = -1;
+    constexpr int32_t best = 10;
+    if (!inPlayerData || !inFootballer || !CurrentMatch::IsActive()) return none;
+    const MatchManager& match = CurrentMatch::Get();
+    FramePtr frame = match.GetCurrentFrame();
+    const Team* team = inFootballer->GetTeam();
+    if (!frame || !team) return none;
+
+    const auto& record = inFootballer->GetUserData();
+    bool isUnfit = record && (record->fitness == FootballerFitness::Critical ||
+                              record->fitness == FootballerFitness::Injured);
+    bool isHampered = isUnfit || inPlayerData->injury == PlayerData::Injury::Major ||
+                      IsOutOfPositionInMatch(*team, *inFootballer, inPlayerData->formationPosition);
+    auto form = inPlayerData->form.ToFloat();
+    int32_t lowest = 1;
+    if (!isHampered) {
+        // Early in the second half it begins anew for who played the whole first one.
+        const HighlightFrameData::HalfTimeStamps& halves = frame->halfTimeStamps;
+        float minutes = inPlayerData->minutesPlayed.ToFloat();
+        float firstHalf = (halves.firstHalfEnd - halves.firstHalfStart).ToFloat();
+        bool isSecondHalf = halves.firstHalfEnd != Fix::MaxValue && match.GetMatchState() >= MatchState::SecondHalf;
+        bool isEarly = halves.secondHalfStart == Fix::MaxValue ||
+                       frame->timeStamp.ToFloat() <=
+                           halves.secondHalfStart.ToFloat() + SimDesignData::formRevealTimeMinutes;
+        if (isSecondHalf && isEarly && minutes >= firstHalf) minutes -= firstHalf;
+        form = Maths::Lerp(neutral, form, Maths::Clamp01(minutes / SimDesignData::formRevealTimeMinutes)) +
+               static_cast<float>(inPlayerData->assists + inPlayerData->goalsScored);
+        if (!inPlayerData->isDebuffed) lowest = 2;
+    }
+
+    // Only a side that leads shines.
+    int32_t lead = GetLead(*team);
+    int32_t shown = Numbers::Round(form) + std::min(1, lead);
+    int32_t highest = std::min(lead + best - 1, best);
+    return static_cast<float>(shown < lowest ? lowest : std::min(shown, highest));
+}
+
+UIPlayerData::FormStar UIPlayerData::GetFormStar(const Footballer* inFootballer, const PlayerData* inPlayerData) {
+    constexpr float clearlyStronger = 300;
+    float form = GetFormForUI(inFootballer, inPlayerData);
+    int32_t star = form == 10 ? 4 : form >= 8 ? 3 : form >= 4 ? 2 : form >= 2 ? 1 : 0;
+    if (star == 0) return FormStar::Star1;
+
+    const Team& team = *inFootballer->GetTeam();
+    MatchManager::Result result = GetResult(team);
+    float advantage = CurrentMatch::Get().GetTeamOVRDelta(team);
+    bool isDraw = result == MatchManager::Result::Draw;
+    bool isDisappointing = result == MatchManager::Result::Loss || (isDraw && advantage >= clearlyStronger);
+    bool isPleasing = result == MatchManager::Result::Win || (isDraw && advantage <= -clearlyStronger);
+    if (isDisappointing && star > 1) star--;
+    if (isPleasing && star < 3) star++;
+    return static_cast<FormStar>(star);
+}
+
+void UIPlayerData::SetupMatchDetails() {
+    bool hasLists = !Game::instance || Game::instance->gameStateManager->GetState() != GameState::State::EndSeasonState;
+    for (auto* list :
+         {&goalGridlist, &assistsGridlist, &yellowCardsGridlist, &redCardsGridlist, &subInGridlist, &subOutGridlist})
+        SetActive(*list, hasLists);
+    // The match screen marks who is coming off, and who has.
+    SetActive(greyOutContainer, false);
+    SetActive(beingSubbedContainer, false);
+    const Team* team = mFootballer->GetTeam();
+    if (!CurrentMatch::IsActive() || !team) return;
+
+    FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
+    const FootballerController* controller = frame ? frame->GetFootballer(GetHandle(*mFootballer)) : nullptr;
+    const PlayerData* player = controller ? &controller->playerData : nullptr;
+    if (player)
+        ShowPlayerData(*frame, *player);
+    else
+        ShowNoPlayerData();
+    SetActive(redCardIcon, player && player->redCard);
+    if (player)
+        ShowMatchLists(player->goalsScored, player->assists, player->yellowCards, player->redCard);
+    else
+        ShowMatchLists(0, 0, 0, 0);
+    if (frame) ShowSubstitutions();
+}
+
+void UIPlayerData::ShowPlayerData(const HighlightFrameData& inFrame, const PlayerData& inPlayer) {
+    const Team& team = *mFootballer->GetTeam();
+    const MatchManager& match = CurrentMatch::Get();
+    FootballerHandle handle = GetHandle(*mFootballer);
+    const SimulationTeamData& tactics = *inFrame.teamData[static_cast<size_t>(handle.team)];
+    const auto& record = mFootballer->GetUserData();
+    const UIColors& colours = UIColors::Instance();
+
+    // Where he plays
+    int32_t slot = inPlayer.formationPosition >= 0 ? inPlayer.formationPosition : record ? record->fPosID : -1;
+    auto position = slot >= 0 ? tactics.GetFormationData(slot).slotPosition : FootballerPosition::GoalKeeper;
+    SetTextOptional(slotPositions, slot >= 0 ? Footballer::GetFootballerPositionShortHand(position) : "");
+    GameUtility::SetColor(slotPositionsBackings,
+                          colours.footballerPositionColors.at(static_cast<size_t>(Number(position))));
+    SetActive(outOfPositionContainers,
+              IsOutOfPositionInMatch(team, *mFootballer,
+                                     mFormationPosition >= 0 ? mFormationPosition : inPlayer.formationPosition));
+
+    // What he has done
+    auto count = [](int32_t inCount) { return std::to_string(inCount); };
+    SetTextOptional(matchMinutesPlayed, count(inPlayer.minutesPlayed.ToInt()));
+    SetTextOptional(matchGoals, count(inPlayer.goalsScored));
+    SetTextOptional(matchAssists, count(inPlayer.assists));
+    SetTextOptional(matchShots, count(inPlayer.shots + inPlayer.shotsOnTarget));
+    SetActive(matchGoalsContainerIfHasData, inPlayer.goalsScored != 0);
+    SetActive(matchAssistsContainerIfHasData, inPlayer.assists != 0);
+    const MatchStatistics& counts = match.GetStatistics();
+    if (matchDribbles) matchDribbles->SetText(count(counts.GetCount(handle, MatchEvent::Dribble)));
+    if (matchPassingAccuracy)
+        matchPassingAccuracy->SetText(Numbers::Format(counts.GetPassing01(handle), "P0"));
+
+    // How he is
+    using Injury = PlayerData::Injury;
+    bool isInjured = record && record->fitness == FootballerFitness::Injured;
+    SetContainersActive(matchInjuryContainers, Number(inPlayer.injury));
+    if (inPlayer.injury == Injury::None && record) SetContainersActive(fitnessContainers, Number(record->fitness));
+    SetActive(injuryIcon, inPlayer.injury != Injury::None || isInjured);
+    SetActive(matchInjuryTimerContainer, inPlayer.injury == Injury::Minor);
+    bool isMajor = inPlayer.injury == Injury::Major || isInjured;
+    ShowInjuryIcon(isMajor ? MatchEvent::MajorInjury : MatchEvent::MinorInjury);
+    constexpr float minutesToCheck = 10;
+    if (!isMajor)
+        GameUtility::SetImageFillAmount(
+            matchInjuryImage,
+            Maths::Clamp01((inPlayer.TargetInjuryCheckTime() - inPlayer.minutesPlayed).ToFloat() / minutesToCheck));
+
+    float form = GetFormForUI(mFootballer.get(), &inPlayer);
+    GameUtility::SetColor(formColorBackings, formColorGradient.At(std::max(0.0f, form / 10)));
+    SetTextOptional(matchFormNumeric, count(Numbers::Round(form)));
+    bool hasPlayed = inPlayer.minutesPlayed > 0 && form > 0;
+    if (matchRatingContainer)
+        ShowStar(hasPlayed ? Number(GetFormStar(mFootballer.get(), &inPlayer)) : -1);
+}
+
+void UIPlayerData::ShowNoPlayerData() {
+    for (auto* label :
+         {&matchMinutesPlayed, &matchGoals, &matchAssists, &matchShots, &matchDribbles, &matchPassingAccuracy})
+        SetTextOptional(*label, "-");
+    SetActive(matchInjuryTimerContainer, false);
+    SetContainersActive(matchInjuryContainers, 0);
+    if (const auto& record = mFootballer->GetUserData()) {
+        SetContainersActive(fitnessContainers, Number(record->fitness));
+        SetActive(injuryIcon, record->fitness == FootballerFitness::Injured);
+    }
+    ShowInjuryIcon(MatchEvent::MajorInjury);
+    if (matchRatingContainer) ShowStar(-1);
+}
+
+void UIPlayerData::ShowInjuryIcon(MatchEvent inKind) {
+    GameUtility::SetSpriteOptional(injuryIcon,
+                                   UIColors::Instance().matchEvemtSprites.at(static_cast<size_t>(Number(inKind))));
+}
+
+// Lists with an icon for each
+
+void UIPlayerData::ShowMatchLists(int32_t inGoals, int32_t inAssists, int32_t inYellowCards, int32_t inRedCards) {
+    auto show = [](const Ref<GridList>& inList, int32_t inCount) {
+        if (!inList) return;
+        inList->HideAllEntries();
+        for (int32_t i = 0; i < inCount; i++)
+            SetActive(inList->GetOrCreateNextItem<Object>(), true);
+    };
+    show(goalGridlist, inGoals);
+    show(assistsGridlist, inAssists);
+    show(yellowCardsGridlist, inYellowCards);
+    show(redCardsGridlist, inRedCards);
+    show(subInGridlist, 0);
+    show(subOutGridlist, 0);
+}
+
+void UIPlayerData::ShowSubstitutions() {
+    int team = CurrentMatch::Get().GetTeamID(*mFootballer->GetTeam());
+    for (const auto& change : CurrentMatch::Get().GetStrategyOrderController()->GetAllOrders<SubstitutionOrder>()) {
+        if (change->teamID != team) continue;
+        float minute = change->GetTimeStamp().ToFloat();
+        if (change->newDatabaseID == mFootballer->databaseId) AddMinute(subInGridlist, minute);
+        if (change->targetDatabaseID == mFootballer->databaseId) AddMinute(subOutGridlist, minute);
+    }
+}
+
+void UIPlayerData::AddMinute(const Ref<GridList>& inList, float inMinute) {
+    if (!inList) return;
+    auto* entry = inList->GetOrCreateNextItem<Object>();
+    if (!entry) return;
+    entry->SetActive(true);
+    if (auto* label = entry->FindBelow<Label>()) label->SetText(fmt::format("{}'", std::lround(inMinute)));
+}
+
+void UIPlayerData::Setup(const MatchHistoryEntry& inEntry, const MatchHistoryEntry::PlayerMatchData& inData,
+                         int32_t inTeamIndex) {
+    auto countCards = [&](MatchEvent inKind) {
+        return static_cast<int32_t>(std::ranges::count_if(inEntry.matchEvents, [&](const auto& event) {
+            return event.teamIndex == inTeamIndex && event.footballerID == inData.footballerID &&
+                   event.matchEvent == inKind;
+        }));
+    };
+    ShowMatchLists(inData.goals, inData.assists, countCards(MatchEvent::YellowCard), countCards(MatchEvent::RedCard));
+    for (const auto& change : inEntry.substituitionEvents) {
+        if (change.teamIndex != inTeamIndex) continue;
+        if (change.subbedInFootballerID == inData.footballerID) AddMinute(subInGridlist, change.timeStamp);
+        if (change.footballerID == inData.footballerID) AddMinute(subOutGridlist, change.timeStamp);
+    }
+}

@@ -1,0 +1,74 @@
+#include "ui/club/UIPlayerProfileDialogBox.h"
+
+#include "app/App.h"
+#include "app/Game.h"
+#include "app/SaveData.h"
+#include "app/UISetters.h"
+#include "backend/FriendsManager.h"
+#include "backend/PlayfabUtilities.h"
+#include "backend/TeamCacheManager.h"
+#include "club/Team.h"
+#include "club/TeamUserData.h"
+#include "data/BotDesignData.h"
+#include "platform/ui/ScrollView.h"
+#include "ui/club/UIPlayerStatsData.h"
+#include "ui/club/UITeamData.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
+
+#include <algorithm>
+
+COMPONENT_TYPE(UIPlayerProfileDialogBox)
+
+using GameUtility::SetActive;
+
+void UIPlayerProfileDialogBox::OnStart() {
+    UIDialogBox::OnStart();
+    GameUtility::AddOnClickListener(addFriendButton, [this] { OnAddFriendButton(); });
+}
+
+void UIPlayerProfileDialogBox::Open(const std::string& inPlayFabID, const std::string& inTeamName) {
+    SetActive(loadingContainer, true);
+    SetActive(loadedContainer, false);
+    if (profileScroll) profileScroll->SetPosition({0, 1});
+    mPlayfabID = inPlayFabID;
+    mTeamName = inTeamName;
+    Show();
+
+    SetActive(normalAddFriendContainer, true);
+    SetActive(inviteSentContainer, false);
+    const FriendsManager& friends = *Game::instance->friendsManager;
+    const auto& bots = PlayFabInterfaces::BotDesignData::Instance().botIds;
+    bool canAdd = friends.IsUserInAnyCompetition(mPlayfabID) && !friends.GetFriendData(mPlayfabID) &&
+                  std::ranges::find(bots, mPlayfabID) == bots.end();
+    SetActive(addFriendContainer, canAdd);
+    SetActive(addFriendButton, canAdd);
+
+    App::instance->teamCacheManager->RequestTeam(
+        mPlayfabID,
+        [self = Ref(*this), inPlayFabID](Team& team) {
+            if (self && self->mPlayfabID == inPlayFabID) self->OnTeamReady(team);
+        },
+        true);
+}
+
+void UIPlayerProfileDialogBox::OnTeamReady(Team& inTeam) {
+    if (const auto& record = inTeam.data->teamUserData; record && !mTeamName.empty())
+        record->name = mTeamName;
+    SetActive(loadingContainer, false);
+    SetActive(loadedContainer, true);
+    teamData->Setup(inTeam);
+    allTimeStats->Setup(inTeam, PlayerUserData::StatType::AllTime);
+}
+
+void UIPlayerProfileDialogBox::OnAddFriendButton() {
+    SetActive(normalAddFriendContainer, false);
+    SetActive(inviteSentContainer, true);
+    SetActive(addFriendButton, false);
+    UILoadingDialogBox::ShowDialog(false);
+    BackendKit::Get().AddFriend(
+        mPlayfabID, [](bool) { UILoadingDialogBox::HideDialog(); },
+        [](const PlayFabError& error) {
+            UILoadingDialogBox::HideDialog();
+            PlayfabUtilities::OnErrorCallback(error);
+        });
+}

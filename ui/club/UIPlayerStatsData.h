@@ -1,0 +1,33 @@
+#pragma once
+
+#include "club/PlayerUserData.h"
+#include "platform/scene/Object.h"
+
+class Image;
+class Label;
+class Team;
+
+// What a club has done: matches, goals, streaks, and the badges that it has earned. A bot's figures are made
+// up, the same ones on every device.
+class UIPlayerStatsData : public Component {
+public:
+    COMPONENT(UIPlayerStatsData, Component, matchCountLabel, winRateLabel, winLabel, drawLabel, lossesLabel,
+              goalsScoredLabel, goalsSufferedLabel, averageAttendanceLabel, longestWinStreakLabel,
+              longestUnbeattenStreakLabel, winsFill, drawsFill, lossesFill, achievementContainers,
+              achievementCountLabel)
+
+    Ref<Label> matchCountLabel, winRateLabel, winLabel, drawLabel, lossesLabel;
+    Ref<Label> goalsScoredLabel, goalsSufferedLabel, averageAttendanceLabel;
+    Ref<Label> longestWinStreakLabel, longestUnbeattenStreakLabel;
+    Ref<Image> winsFill, drawsFill, lossesFill;
+    std::vector<Ref<Object>> achievementContainers; // in the order of the achievements
+    Ref<Label> achievementCountLabel;
+
+    void Setup(const Team& inTeam, PlayerUserData::StatType inType);
+
+    static PlayerStats GetBotStats(std::string_view inPlayfabID, bool inIsSuperLeagueBot,
+                                   PlayerStats inStats);
+
+private:
+    void SetupAchievements(const Team& inTeam, const PlayerStats& inStats);
+};

@@ -1,0 +1,87 @@
+#include "ui/economy/CareerRoadScreen.h"
+
+#include "app/BaseGameManager.h"
+#include "app/DebugUtility.h"
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/SaveData.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "data/Databases.h"
+#include "ui/economy/UICareerRoadRewardEntry.h"
+#include "ui/framework/InfiniteScrollVAV.h"
+#include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UINavigation.h"
+#include "ui/framework/UIServices.h"
+
+COMPONENT_TYPE(CareerRoadScreen)
+
+using Sight = InfiniteScrollVAV::Sight;
+using StepState = CareerXPUserData::StepState;
+
+namespace {
+
+constexpr int32_t continueText = 10001196;
+constexpr int32_t homeText = 10001398;
+
+const CareerXPUserData& GetRoadData() { return *BaseGameManager::GetTeam().data->careerXPUserData; }
+
+}
+
+void CareerRoadScreen::OnStart() {
+    UIScreen::OnStart();
+    GameUtility::AddOnClickListener(recenterButton, [this] { OnRecenterButton(); });
+    GameUtility::AddOnClickListener(recenterButtonTop, [this] { OnRecenterButton(); });
+}
+
+void CareerRoadScreen::OnEnter() {
+    if (!Game::IsActive())
+        return DebugUtility::LogExceptionSilent("Entered Career road screen with Game inactive.");
+    UIScreen::OnEnter();
+    bool isAfterMatch = Game::instance->gameStateManager->DidComeFromMatchSimulationState();
+    UIManager::instance->navigation->bottomBar->SetContinueButtonLabel(
+        Localisation::Localise(isAfterMatch ? continueText : homeText), false);
+    SetupData();
+    infiniteScroll->JumpTo(GetCurrentRow());
+    uiServices.playSound("VerticalScrollStadium");
+}
+
+void CareerRoadScreen::SetupData() {
+    const CareerXPUserData& data = GetRoadData();
+    const CareerXPDatabase& road = *Databases::Get().careerXPDatabase;
+    mSteps.clear();
+    if (data.generatedContentActive)
+        for (size_t i = data.generatedRewardEntries.size(); i > 0; i--)
+            mSteps.push_back(data.GetGeneratedStep(i - 1));
+    mSteps.insert(mSteps.end(), road.data.rbegin(), road.data.rend());
+    std::vector<float> heights;
+    for (const auto& step : mSteps)
+        heights.push_back(UICareerRoadRewardEntry::GetHeight(step));
+    infiniteScroll->Setup(heights, [this](Object& row, int32_t index) {
+        row.Get<UICareerRoadRewardEntry>().Setup(mSteps.at(static_cast<size_t>(index)));
+    });
+}
+
+// The lowest that isn't claimed; at the very end the last one.
+int32_t CareerRoadScreen::GetCurrentRow() const {
+    const CareerXPDatabase& road = *Databases::Get().careerXPDatabase;
+    for (auto i = std::ssize(mSteps) - 1; i > 0; i--)
+        if (GetRoadData().GetState(mSteps[static_cast<size_t>(i)], road) != StepState::Claimed)
+            return static_cast<int32_t>(i);
+    return 0;
+}
+
+void CareerRoadScreen::OnUpdate() {
+    UIScreen::OnUpdate();
+    if (mSteps.empty()) return;
+    Sight sight = infiniteScroll->Find(GetCurrentRow());
+    GameUtility::SetActive(recenterButtonTop, sight == Sight::Above);
+    GameUtility::SetActive(recenterButton, sight == Sight::Below);
+}
+
+void CareerRoadScreen::OnRecenterButton() { infiniteScroll->GlideTo(GetCurrentRow()); }
+
+void CareerRoadScreen::OnClaimed() {
+    SetupData();
+    infiniteScroll->GlideTo(GetCurrentRow());
+}

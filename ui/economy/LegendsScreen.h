@@ -1,0 +1,51 @@
+#pragma once
+
+#include "ui/framework/UIScreen.h"
+
+#include <functional>
+
+class Button;
+class GridList;
+class Label;
+class Toggle;
+
+// The tasks of the day and of the week, which bring rewards and legend points.
+class LegendsScreen : public UIScreen {
+public:
+    COMPONENT(LegendsScreen, UIScreen, challengeToggle, challengeDailyToggle, challengeRefreshTime,
+              objectiveGrid)
+
+    Required<Toggle> challengeToggle, challengeDailyToggle; // the week's, the day's
+    Required<Label> challengeRefreshTime;
+    Required<GridList> objectiveGrid;
+
+    // Gets new tasks where the old ones have run out.
+    static void RefreshData(const std::function<void()>& inOnComplete);
+
+    void OnStart() override;
+    void OnEnter() override;
+    void OnUpdate() override;
+
+private:
+    void SetupChallenges();
+    int64_t GetEnd() const;
+
+    bool mShowDailyRewards = true;
+    int64_t mShownEnd = -1; // of those that are listed
+    int64_t mRefreshedEnd = -1;
+};
+
+// The way there, with how many rewards wait.
+class UILegendsWidget : public Component {
+public:
+    COMPONENT(UILegendsWidget, Component, button, claimContainer, claimLabel)
+
+    Required<Button> button;
+    Required<Object> claimContainer;
+    Required<Label> claimLabel;
+
+    void Setup();
+
+protected:
+    void Created() override;
+};

@@ -1,0 +1,114 @@
+#include "ui/economy/UIBaseShopEntry.h"
+
+#include "app/Game.h"
+#include "app/NumberFormat.h"
+#include "app/TimeFormat.h"
+#include "app/TimeManager.h"
+#include "app/UISetters.h"
+#include "economy/FinancesManager.h"
+#include "economy/StoreManager.h"
+#include "economy/StoreUserData.h"
+#include "ui/economy/UIFinancesButton.h"
+#include "ui/economy/UIRewardItem.h"
+#include "ui/framework/UIColors.h"
+
+#include <array>
+
+COMPONENT_TYPE(UIBaseShopEntry)
+COMPONENT_TYPE(UIMoneyShopEntry)
+COMPONENT_TYPE(UIVIPPassShopEntry)
+
+namespace {
+
+constexpr int32_t buyText = 10001373;
+constexpr Currency shownCurrencies[] = {Currency::Money, Currency::Influence, Currency::SuperstarToken};
+
+std::string ShortTime(TimeSpan inSpan) {
+    return GameUtility::GetSimpleTimeSpanString(inSpan, GameUtility::SpanStyle::ShortHand);
+}
+
+}
+
+void UIBaseShopEntry::Setup(const StoreProduct& inStoreProduct) {
+    GetObject().SetActive(true);
+    mProductID = inStoreProduct.GetID();
+    bool isOwned = inStoreProduct.IsOwnedAndSingleTimePurchase(Game::instance->storeManager->GetUserData());
+    GameUtility::SetActive(ownedContainer, isOwned);
+    GameUtility::SetActive(containersToTurnOffWhenOwned, !isOwned);
+    GameUtility::SetTextOptional(headerLabel, inStoreProduct.GetName());
+    GameUtility::SetTextOptional(descriptionLabel, inStoreProduct.GetDescription());
+    if (financesButton)
+        financesButton->Setup(Localisation::Localise(buyText),
+                              {.money = inStoreProduct.GetCurrencyCost(Currency::Money),
+                               .influence = inStoreProduct.GetCurrencyCost(Currency::Influence)},
+                              [this] { OnPurchaseButton(); });
+    GameUtility::SetActive(mostPopularContainers, inStoreProduct.HasTag("most_popular"));
+    GameUtility::SetActive(bestValueContainers, inStoreProduct.HasTag("best_value"));
+    GameUtility::SetActive(saleContainers, inStoreProduct.IsItemOnSale());
+    GameUtility::SetTextOptional(saleTimeLabels, ShortTime(inStoreProduct.GetItemTimeRemaining()));
+    SetupCurrencyLabel(inStoreProduct);
+}
+
+void UIBaseShopEntry::SetupCurrencyLabel(const StoreProduct& inProduct) {
+    size_t next = 0;
+    for (Currency currency : shownCurrencies) {
+        int32_t amount = inProduct.GetCurrencyReward(currency);
+        if (amount <= 0) continue;
+        auto inSale = static_cast<int32_t>(static_cast<float>(amount) * inProduct.GetItemSaleMultiplier());
+        if (next < rewardCurrencyLabels.size())
+            rewardCurrencyLabels[next]->SetText(GameUtility::ConvertToNumberWithCommas(inSale));
+        if (next < rewardCurrencyImages.size())
+            rewardCurrencyImages[next]->SetPicture(UIColors::Instance().GetCurrencySprite(currency));
+        GameUtility::SetTextOptional(preSaleCurrencyLabels, GameUtility::ConvertToNumberWithCommas(amount));
+        next++;
+    }
+    for (size_t i = 0; i < rewardCurrencyLabels.size(); i++)
+        GameUtility::SetActive(rewardCurrencyLabels[i], i < next);
+    for (size_t i = 0; i < rewardCurrencyImages.size(); i++)
+        GameUtility::SetActive(rewardCurrencyImages[i], i < next);
+}
+
+const StoreProduct* UIBaseShopEntry::GetProduct() const {
+    return Game::instance->storeManager->GetStoreProductById(mProductID);
+}
+
+void UIBaseShopEntry::OnPurchaseButton() {
+    const StoreProduct* product = GetProduct();
+    if (!product) return;
+    auto& source =
+        Rectangle::Of(rewardCurrencyImages.empty() ? GetObject() : rewardCurrencyImages[0]->GetObject());
+    Game::instance->financesManager->SetParticleTranforms(source, source, source);
+    Game::instance->storeManager->PurchaseCatalogItem(*product, [self = Ref(*this)] {
+        if (self) self->OnPurchaseComplete();
+    });
+}
+
+void UIBaseShopEntry::OnPurchaseComplete() {
+    if (auto action = std::exchange(mOnPurchaseButtonAction, nullptr)) action();
+}
+
+void UIMoneyShopEntry::Setup(const StoreProduct& inStoreProduct) {
+    UIBaseShopEntry::Setup(inStoreProduct);
+    // The catalogue numbers them: vav_football_bundle_money_two.
+    constexpr std::array<std::string_view, 6> numbers = {"one", "two", "three", "four", "five", "six"};
+    const std::string& id = inStoreProduct.GetID();
+    auto number = std::ranges::find(numbers, std::string_view(id).substr(id.rfind('_') + 1));
+    Currency currency = inStoreProduct.IsTagged(StoreTag::money) ? Currency::Money : Currency::Influence;
+    pile->Setup(UIColors::Instance().GetCurrencySprite(currency),
+                static_cast<int32_t>(number - numbers.begin()) + 1);
+}
+
+void UIVIPPassShopEntry::Created() {
+    UIBaseShopEntry::Created();
+    GameUtility::AddOnClickListener(collectButton, [] { Game::instance->storeManager->RequestVIPReward(); });
+}
+
+void UIVIPPassShopEntry::Setup(const StoreProduct& inStoreProduct) {
+    UIBaseShopEntry::Setup(inStoreProduct);
+    const StoreManager& store = *Game::instance->storeManager;
+    const StoreUserData& data = store.GetUserData();
+    GameUtility::SetActive(activeContainer, data.isVIPpassActive);
+    GameUtility::SetTextOptional(timeLeftLabel,
+                                 ShortTime(DateTime(data.vipPassExpirationTimeUTC) - TimeManager::UTCNow()));
+    GameUtility::SetActive(collectButton, store.IsVIPRewardAvailable());
+}

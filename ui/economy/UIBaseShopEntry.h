@@ -1,0 +1,71 @@
+#pragma once
+// One product of the store, with the button that buys it. What it brings flies from its picture into the top
+// bar.
+
+#include "platform/scene/Component.h"
+
+#include <functional>
+
+class Button;
+class Image;
+class Label;
+class StoreProduct;
+class UIFinancesButton;
+class UIPile;
+
+class UIBaseShopEntry : public Component {
+public:
+    COMPONENT(UIBaseShopEntry, Component, headerLabel, descriptionLabel, rewardCurrencyLabels,
+              rewardCurrencyImages, ownedContainer, containersToTurnOffWhenOwned, bestValueContainers,
+              mostPopularContainers, saleContainers, preSaleCurrencyLabels, saleTimeLabels, financesButton)
+
+    Ref<Label> headerLabel, descriptionLabel;
+    std::vector<Ref<Label>> rewardCurrencyLabels; // one for each currency that it brings
+    std::vector<Ref<Image>> rewardCurrencyImages;
+    Ref<Object> ownedContainer;
+    std::vector<Ref<Object>> containersToTurnOffWhenOwned;
+    std::vector<Ref<Object>> bestValueContainers, mostPopularContainers;
+    std::vector<Ref<Object>> saleContainers;
+    std::vector<Ref<Label>> preSaleCurrencyLabels, saleTimeLabels;
+    Ref<UIFinancesButton> financesButton;
+
+    virtual void Setup(const StoreProduct& inStoreProduct);
+    // Called once, after the next purchase.
+    void SetOnPurchaseAction(std::function<void()> inAction) {
+        mOnPurchaseButtonAction = std::move(inAction);
+    }
+
+protected:
+    virtual void OnPurchaseButton();
+    virtual void OnPurchaseComplete();
+    const StoreProduct* GetProduct() const;
+
+private:
+    void SetupCurrencyLabel(const StoreProduct& inProduct);
+
+    std::string mProductID; // the catalogue may be loaded anew
+    std::function<void()> mOnPurchaseButtonAction;
+};
+
+// Money or influence, as a pile that grows with the price.
+class UIMoneyShopEntry : public UIBaseShopEntry {
+public:
+    COMPONENT(UIMoneyShopEntry, UIBaseShopEntry, pile)
+    Required<UIPile> pile;
+
+    void Setup(const StoreProduct& inStoreProduct) override;
+};
+
+// The pass, its price, and the gift of the day for who has it.
+class UIVIPPassShopEntry : public UIBaseShopEntry {
+public:
+    COMPONENT(UIVIPPassShopEntry, UIBaseShopEntry, activeContainer, timeLeftLabel, collectButton)
+    Ref<Object> activeContainer;
+    Ref<Label> timeLeftLabel;
+    Ref<Button> collectButton;
+
+    void Setup(const StoreProduct& inStoreProduct) override;
+
+protected:
+    void Created() override;
+};

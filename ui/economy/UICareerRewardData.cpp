@@ -1,0 +1,113 @@
+#include "ui/economy/UICareerRewardData.h"
+
+#include "app/App.h"
+#include "app/BaseGameManager.h"
+#include "app/NumberFormat.h"
+#include "app/SaveData.h"
+#include "app/UISetters.h"
+#include "backend/PlayfabAccountManager.h"
+#include "club/FootballerPackDatabase.h"
+#include "club/Team.h"
+#include "club/TeamLooksDatabases.h"
+#include "data/DesignData.h"
+#include "data/Databases.h"
+#include "data/RewardsDesignData.h"
+#include "economy/CareerRoadRewards.h"
+#include "match/session/TacticsDatabases.h"
+#include "ui/economy/UIRewardItem.h"
+#include "ui/framework/UIColors.h"
+
+COMPONENT_TYPE(UICareerRewardData)
+
+using Type = CareerXPRewardType;
+
+namespace {
+
+struct Look {
+    Type type;
+    int32_t text;
+    const char* icon;
+};
+// What they are called, and a picture for those that have none of their own.
+constexpr Look looks[] = {
+    {Type::RandomKit, 10000448, "icons/gift"},      {Type::UniqueKit, 10000448, "icons/gift"},
+    {Type::MysteryKit, 10000448, "icons/gift"},     {Type::RandomBadge, 10000273, "icons/gift"},
+    {Type::UniqueBadge, 10000273, "icons/gift"},    {Type::MysteryBadge, 10000273, "icons/gift"},
+    {Type::GrassStyle, 10000389, "icons/paint"},    {Type::FootballerPack, 10000280, "icons/pack"},
+    {Type::Cash, 10001442, "icons/money"},          {Type::Token, 10001443, "icons/influence"},
+    {Type::Biome, 10000451, "icons/place"},         {Type::StadiumLevel2, 10000449, "icons/stadium"},
+    {Type::StadiumLevel3, 10000450, "icons/stadium"}, {Type::TeamTalk, 10000378, "icons/team-talk"},
+    {Type::Playstyle, 10000191, "icons/tactics"},   {Type::Fans, 10004462, "icons/fans"},
+    {Type::StadiumBrick, 10005660, "icons/brick"},
+};
+
+Sprite GetSprite(const CareerXPDatabase::CareerXPEntry& inReward, const Look& inLook) {
+    Databases& databases = Databases::Get();
+    if (inReward.rewardType == Type::UniqueKit)
+        if (const auto* kit = databases.teamKitDatabase->GetEntry(inReward.rewardValue))
+            return Sprite(kit->GetSingleImageSprite());
+    if (inReward.rewardType == Type::UniqueBadge)
+        if (const auto* emblem = databases.teamEmblemDatabase->GetEntry(inReward.rewardValue))
+            return Sprite(emblem->GetSingleImageSprite());
+    if (inReward.rewardType == Type::FootballerPack)
+        return GameUtility::GetFootballerPackSprite(
+            NameOf(static_cast<FootballerPackType>(inReward.rewardValue)));
+    return Sprite(inLook.icon);
+}
+
+// Some have a name of their own, others are counted.
+std::string GetName(const CareerXPDatabase::CareerXPEntry& inReward, int32_t inFactor) {
+    Databases& databases = Databases::Get();
+    int32_t value = inReward.rewardValue;
+    switch (inReward.rewardType) {
+    case Type::Cash:
+    case Type::Token:
+    case Type::Fans:
+    case Type::StadiumBrick:
+        return GameUtility::ConvertToNumberWithCommas(value * inFactor);
+    case Type::Playstyle:
+        if (const Playstyle* style = databases.playstylesDatabase->GetPlaystyle(value))
+            return Localisation::Localise(style->nameID);
+        break;
+    case Type::TeamTalk:
+        return Localisation::Localise(databases.halfTimeTacticsDatabase->GetData(value).nameID);
+    case Type::FootballerPack:
+        if (const auto* pack = databases.footballerPackDatabase->GetFootballerPack(
+                NameOf(static_cast<FootballerPackType>(value))))
+            return Localisation::Localise(pack->nameID);
+        break;
+    default:
+        break;
+    }
+    return {};
+}
+
+}
+
+void UICareerRewardData::Setup(const Reward& inReward, const Entry& inStep) {
+    const SaveData& data = *BaseGameManager::GetTeam().data;
+    CareerRoadRewards rewards{Databases::Get(),
+                              PlayFabInterfaces::CareerXPDesignData::Instance(),
+                              PlayFabInterfaces::DesignData::Instance().defaultFanReward,
+                              *data.careerXPUserData,
+                              *data.teamCustomisationUserData,
+                              App::instance->playfabAccountManager->clientPlayfabID};
+    bool isSecret = inReward.rewardType == Type::MysteryKit || inReward.rewardType == Type::MysteryBadge;
+    Reward reward = rewards.Resolve(inReward, inStep);
+    Show(isSecret && reward.rewardType != Type::Fans ? inReward : reward, 1);
+}
+
+void UICareerRewardData::SetupClaimed(const Reward& inReward, bool watchedAd) {
+    bool isDoubled = watchedAd && (inReward.rewardType == Type::Cash || inReward.rewardType == Type::Token);
+    Show(inReward, isDoubled ? 2 : 1);
+}
+
+void UICareerRewardData::Show(const Reward& inReward, int32_t inFactor) {
+    auto look = std::ranges::find(looks, inReward.rewardType, &Look::type);
+    if (look == std::end(looks)) return GetObject().SetActive(false);
+    GetObject().SetActive(true);
+    itemImage->SetPicture(GetSprite(inReward, *look));
+    std::string kind = Localisation::Localise(look->text), name = GetName(inReward, inFactor);
+    valueLabel->SetText(name.empty() ? kind : name);
+    GameUtility::SetTextOptional(typeLabel, name.empty() ? "" : kind);
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "economy/CareerXPDatabase.h"
+#include "platform/scene/Component.h"
+
+class Image;
+class Label;
+
+// One reward of the career road: what it is and how much of it.
+class UICareerRewardData : public Component {
+public:
+    COMPONENT(UICareerRewardData, Component, itemImage, valueLabel, typeLabel)
+
+    Required<Image> itemImage;
+    Required<Label> valueLabel;
+    Ref<Label> typeLabel; // of an amount: of what
+
+    using Reward = CareerXPDatabase::CareerXPEntry;
+    using Entry = CareerXPDatabase::CareerXPDatabaseEntry;
+    // Of a step that is still to be claimed, which shows what the club would get now.
+    void Setup(const Reward& inReward, const Entry& inStep);
+    // As it was given, doubled by an advert or not.
+    void SetupClaimed(const Reward& inReward, bool watchedAd);
+
+private:
+    void Show(const Reward& inReward, int32_t inFactor);
+};

@@ -1,0 +1,180 @@
+#include "ui/economy/UICareerRoadRewardEntry.h"
+
+#include "app/App.h"
+#include "app/BaseGameManager.h"
+#include "app/Game.h"
+#include "app/NumberFormat.h"
+#include "app/SaveData.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "data/Databases.h"
+#include "economy/AdvertisementManager.h"
+#include "economy/CareerXPManager.h"
+#include "platform/base/Clock.h"
+#include "ui/economy/CareerRoadScreen.h"
+#include "ui/economy/UICareerRewardData.h"
+#include "ui/economy/UICareerRoadDilemmaWidget.h"
+#include "ui/framework/EasingUtility.h"
+#include "ui/framework/UIDialogBoxManager.h"
+
+COMPONENT_TYPE(UICareerRoadRewardEntry)
+
+using StepState = CareerXPUserData::StepState;
+
+namespace {
+
+constexpr int32_t levelText = 10001395;
+constexpr int32_t bonusLevelText = 10001397;
+constexpr float topLevelHeight = 594;
+constexpr float otherHeight = 300;
+constexpr float discRoom = 78; // from its middle to that of the label below it
+
+const CareerXPUserData& GetRoadData() { return *BaseGameManager::GetTeam().data->careerXPUserData; }
+const CareerXPDatabase& GetRoad() { return *Databases::Get().careerXPDatabase; }
+
+void OnClaimed() {
+    if (auto* screen = UIManager::instance->GetScreen<CareerRoadScreen>()) screen->OnClaimed();
+}
+
+}
+
+float UICareerRoadRewardEntry::GetHeight(const Entry& inStep) {
+    return inStep.rewardLevel == CareerXPRewardLevel::TopLevel && inStep.ID != 0 ? topLevelHeight : otherHeight;
+}
+
+void UICareerRoadRewardEntry::Created() {
+    GameUtility::AddOnClickListener(claimButtons, [this] { OnClaimButton(); });
+    GameUtility::AddOnClickListener(claimButtonWithAd, [this] { OnClaimButtonWithAd(); });
+}
+
+void UICareerRoadRewardEntry::Setup(const Entry& inStep) {
+    mEntry = inStep;
+    mIsRewardButtonClicked = false;
+    bool isStart = mEntry.ID == 0;
+    auto showFor = [&](Ref<Object>& container, CareerXPRewardLevel level) {
+        GameUtility::SetActive(container, !isStart && mEntry.rewardLevel == level);
+    };
+    showFor(topLevelContainer, CareerXPRewardLevel::TopLevel);
+    showFor(subLevelContainer, CareerXPRewardLevel::SubLevel);
+    showFor(dilemmaContainer, CareerXPRewardLevel::Dilemma);
+    GameUtility::SetActive(footerContainer, isStart);
+    StepState state = isStart ? StepState::Claimed : GetRoadData().GetState(mEntry, GetRoad());
+    ShowState(state);
+    if (!isStart) ShowRewards(state);
+    ShowExperience(state);
+}
+
+void UICareerRoadRewardEntry::ShowState(StepState inState) {
+    struct Look {
+        const char *backing, *disc, *icon;
+    };
+    constexpr Look looks[] = {{"panel", "road-locked", "icons/locked"},
+                              {"road-ready", "road-gift", "icons/gift"},
+                              {"pine", "road-done", "icons/done"}};
+    const Look& look = looks[Number(inState)];
+    backing->SetStyle(look.backing);
+    disc->SetStyle(look.disc);
+    discIcon->SetPicture(look.icon);
+    bool isReady = inState == StepState::Ready;
+    GameUtility::SetActive(claimButtons, isReady);
+    GameUtility::SetActive(lockedContainers, inState == StepState::Locked);
+    GameUtility::SetActive(completeContainers, inState == StepState::Claimed);
+    bool isCurrencyOnly = mEntry.IsRewardOnlyOfType(CareerXPRewardType::Cash) ||
+                          mEntry.IsRewardOnlyOfType(CareerXPRewardType::Token);
+    GameUtility::SetActive(claimButtonWithAd,
+                           isReady && isCurrencyOnly && AdvertisementManager::HasRewardedVideos());
+}
+
+// Of a claimed step what it gave, and that is only one of two where the user could choose.
+void UICareerRoadRewardEntry::ShowRewards(StepState inState) {
+    std::vector<CareerXPDatabase::CareerXPEntry> rewards = mEntry.careerXPRewardEntries;
+    bool isClaimed = inState == StepState::Claimed;
+    if (isClaimed && !mEntry.IsGenerated()) {
+        rewards.clear();
+        if (const auto* history = GetRoadData().GetHistoryEntry(mEntry.ID))
+            for (const CareerXPHistoryEntry& given : history->rewardEntries)
+                rewards.push_back({static_cast<CareerXPRewardType>(given.rewardTypeIndex), given.rewardValue});
+    }
+    auto show = [&](const std::vector<Ref<UICareerRewardData>>& views) {
+        for (size_t i = 0; i < views.size(); i++) {
+            GameUtility::SetActive(views[i], i < rewards.size());
+            if (!views[i] || i >= rewards.size()) continue;
+            if (isClaimed)
+                views[i]->SetupClaimed(rewards[i], GetRoadData().WatchedAd(mEntry));
+            else
+                views[i]->Setup(rewards[i], mEntry);
+        }
+    };
+    if (mEntry.rewardLevel == CareerXPRewardLevel::TopLevel) show(topLevelRewards);
+    if (mEntry.rewardLevel == CareerXPRewardLevel::SubLevel) show({subLevelReward});
+    if (mEntry.rewardLevel == CareerXPRewardLevel::Dilemma) show(dilemmaRewards);
+    GameUtility::SetActive(dilemmaOrLabelContainer, !isClaimed);
+    GameUtility::SetTextOptional(topLevelLabel, mEntry.IsGenerated()
+                                                    ? Localisation::Localise(bonusLevelText)
+                                                    : Localisation::Localise(levelText) + " " +
+                                                          std::to_string(mEntry.uiLevel));
+}
+
+// The track is full where a step is reached, and else ends below its disc.
+void UICareerRoadRewardEntry::ShowExperience(StepState inState) {
+    const CareerXPUserData& data = GetRoadData();
+    const CareerXPDatabase& road = GetRoad();
+    int32_t total = mEntry.IsGenerated() ? data.GetGeneratedTotalXP() : data.GetUserTotalXP(road);
+    bool isMissing = inState == StepState::Locked && !data.IsUnlocked(mEntry, road);
+    GameUtility::SetActive(xpMarkerContainers, isMissing);
+    GameUtility::SetTextOptional(
+        xpMarkerLabels, fmt::format("+{} XP", GameUtility::ConvertToNumberWithCommas(mEntry.XPTotalToLevel - total)));
+
+    float share = 0;
+    bool isCurrent = false;
+    if (mEntry.IsGenerated()) {
+        isCurrent = mEntry.GeneratedID == data.generatedLevelRewardClaimed;
+        share = static_cast<float>(data.generatedUserXP) / static_cast<float>(std::max(1, data.generateTargetXP));
+    } else {
+        isCurrent = mEntry.ID == data.currentXPLevel && !data.generatedContentActive;
+        share = static_cast<float>(data.userXP) / static_cast<float>(std::max(1, data.amountOfXPToNextLevel));
+    }
+    bool isBehind = inState == StepState::Claimed ||
+                    (!mEntry.IsGenerated() && road.GetEntryIndex(mEntry.ID) < data.GetIndexOfCurrentLevel(road));
+    GameUtility::SetActive(currentXPLabelContainer, isCurrent);
+    GameUtility::SetTextOptional(currentXPLabel, GameUtility::ConvertToNumberWithCommas(total));
+    StopRoutines();
+    xpBar->SetFill(isBehind && !isCurrent ? 1.0f : 0.0f);
+    float way = share < 1 ? 0.5f - discRoom / GetHeight(mEntry) : 0.5f;
+    if (isCurrent) StartRoutine(FillTrack(std::min(1.0f, share) * way));
+}
+
+Routine UICareerRoadRewardEntry::FillTrack(float inShare) {
+    auto show = [&](float share) {
+        xpBar->SetFill(share);
+        if (currentXPLabelContainer) Rectangle::Of(*currentXPLabelContainer).SetAnchors({0, share}, {0, share});
+    };
+    show(0);
+    co_await Seconds(1);
+    for (float time = 0; time < 1;) {
+        time = std::min(1.0f, time + Clock::FrameSeconds() * 2);
+        show(EasingUtility::OutSin(0, inShare, time));
+        co_await NextFrame();
+    }
+}
+
+void UICareerRoadRewardEntry::OnClaimButton() {
+    if (std::exchange(mIsRewardButtonClicked, true)) return;
+    if (mEntry.rewardLevel != CareerXPRewardLevel::Dilemma) return Claim(false);
+    auto* choice = UIManager::instance->dialogBoxManager->GetDialog<UICareerRoadDilemmaWidget>();
+    choice->Setup(mEntry, &OnClaimed);
+    mIsRewardButtonClicked = false; // it can be closed without a choice
+}
+
+void UICareerRoadRewardEntry::OnClaimButtonWithAd() {
+    App::instance->advertisementManager->RequestAdvert(
+        AdvertisementManager::AdPlacementType::DoubleRewardCareerRoad,
+        [self = Ref(*this)] {
+            if (self && !std::exchange(self->mIsRewardButtonClicked, true)) self->Claim(true);
+        },
+        -1);
+}
+
+void UICareerRoadRewardEntry::Claim(bool inWatchedAd) {
+    Game::instance->careerXPManager->ClaimReward(mEntry, -1, inWatchedAd, disc->GetRectangle(), &OnClaimed);
+}

@@ -1,0 +1,113 @@
+#include "ui/economy/UIRewardItem.h"
+
+#include "app/BaseGameManager.h"
+#include "app/NumberFormat.h"
+#include "app/SaveData.h"
+#include "club/FootballerPackDatabase.h"
+#include "club/FootballerPackDropRateDatabase.h"
+#include "club/Team.h"
+#include "club/TeamLooksDatabases.h"
+#include "competitions/LeagueUserData.h"
+#include "data/Databases.h"
+#include "data/Localisation.h"
+#include "platform/base/Numbers.h"
+#include "platform/scene/Object.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Label.h"
+#include "stadium/management/SurroundingsDatabases.h"
+#include "ui/framework/UIColors.h"
+
+COMPONENT_TYPE(UIRewardItem)
+COMPONENT_TYPE(UIPile)
+
+namespace {
+
+constexpr int32_t emblemText = 10005650;
+constexpr int32_t kitText = 10005651;
+constexpr int32_t showpieceText = 10005652;
+
+std::string Amount(const RewardItemData& inReward) {
+    auto mode = inReward.itemType == RewardItemType::SC ? GameUtility::CurrencyMode::Thousands
+                                                        : GameUtility::CurrencyMode::Full;
+    // Less than a thousand would be cut to nothing.
+    if (inReward.amount < 1000) mode = GameUtility::CurrencyMode::Full;
+    return GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inReward.amount), mode);
+}
+
+}
+
+void UIRewardItem::Setup(const RewardItemData& inReward) {
+    bool hasAmount = inReward.GetCurrency() || inReward.itemType == RewardItemType::Pack;
+    Setup(GameUtility::GetRewardSprite(inReward), hasAmount ? Amount(inReward) : "+1");
+}
+
+void UIRewardItem::Setup(const Sprite& inSprite, const std::string& inAmount) {
+    icon->SetPicture(inSprite);
+    amountLabel->SetText(inAmount);
+}
+
+void UIPile::Setup(const Sprite& inSprite, int32_t inCount) {
+    for (auto& picture : pictures) {
+        picture->SetPicture(inSprite);
+        picture->GetObject().SetActive(inCount-- > 0);
+    }
+}
+
+int32_t GameUtility::GetHighestLeagueReached() {
+    const auto& leagues = BaseGameManager::GetTeam().data->leagueUserData;
+    return leagues ? leagues->highestLeagueReached : 0;
+}
+
+std::string GameUtility::GetRewardText(const RewardItemData& inReward) {
+    switch (inReward.itemType) {
+    case RewardItemType::SC:
+    case RewardItemType::HC:
+        return Amount(inReward);
+    case RewardItemType::ST:
+        return "<sprite=5>" + Amount(inReward);
+    case RewardItemType::Emblem:
+        return Localisation::Localise(emblemText);
+    case RewardItemType::Kit:
+        return Localisation::Localise(kitText);
+    case RewardItemType::Cosmetic:
+        return Localisation::Localise(showpieceText);
+    case RewardItemType::Pack: {
+        Databases& databases = Databases::Get();
+        const FootballerPackEntry* pack =
+            databases.footballerPackDatabase->GetFootballerPack(inReward.itemID);
+        if (!pack) return "+1";
+        int32_t tier = databases.footballerPackDropRateDatabase->GetFootballerPackTier(
+            pack->dropTable, GetHighestLeagueReached());
+        return std::string(GetFootballerPackIcon(tier, NameOf(pack->packType))) + " +1";
+    }
+    }
+    return NameOf(inReward.itemType);
+}
+
+Sprite GameUtility::GetRewardSprite(const RewardItemData& inReward) {
+    if (auto currency = inReward.GetCurrency()) return UIColors::Instance().GetCurrencySprite(*currency);
+    Databases& databases = Databases::Get();
+    int32_t id = Numbers::ParseInt(inReward.itemID).value_or(0);
+    switch (inReward.itemType) {
+    case RewardItemType::Pack:
+        return GetFootballerPackSprite(inReward.itemID);
+    case RewardItemType::Emblem:
+        return Sprite(databases.teamEmblemDatabase->GetEntry(id)->GetSingleImageSprite());
+    case RewardItemType::Kit:
+        return Sprite(databases.teamKitDatabase->GetEntry(id)->GetSingleImageSprite());
+    default:
+        return Sprite("icons/gift");
+    }
+}
+
+Sprite GameUtility::GetFootballerPackSprite(std::string_view inKey) {
+    Databases& databases = Databases::Get();
+    const FootballerPackEntry* pack = databases.footballerPackDatabase->GetFootballerPack(inKey);
+    if (!pack || pack->icons.empty()) return Sprite("icons/pack");
+    int32_t tier = databases.footballerPackDropRateDatabase->GetFootballerPackTier(pack->dropTable,
+                                                                                   GetHighestLeagueReached());
+    auto index = static_cast<size_t>(std::max(0, tier - 1));
+    const std::string& icon = index < pack->icons.size() ? pack->icons[index] : pack->icons.back();
+    std::string file = databases.footballerPackDatabase->GetCachedIcon(icon);
+    return Sprite(file.substr(0, file.rfind('.')));
+}

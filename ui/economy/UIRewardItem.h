@@ -1,0 +1,41 @@
+#pragma once
+// One reward as a picture with its amount. In scenes: <use template="RewardItem" field="rewards"/>
+
+#include "economy/RewardItemData.h"
+#include "platform/scene/Component.h"
+
+class Image;
+class Label;
+class Sprite;
+
+class UIRewardItem : public Component {
+public:
+    COMPONENT(UIRewardItem, Component, icon, amountLabel)
+
+    Required<Image> icon;
+    Required<Label> amountLabel;
+
+    void Setup(const RewardItemData& inReward);
+    void Setup(const Sprite& inSprite, const std::string& inAmount);
+};
+
+// The same thing several times over: the more pictures, the more it is worth.
+class UIPile : public Component {
+public:
+    COMPONENT(UIPile, Component, pictures)
+    std::vector<Ref<Image>> pictures; // the first ones are shown
+
+    void Setup(const Sprite& inSprite, int32_t inCount);
+};
+
+namespace GameUtility {
+
+// What lists of rewards write: 5k, Kit +1.
+std::string GetRewardText(const RewardItemData& inReward);
+Sprite GetRewardSprite(const RewardItemData& inReward);
+// Of a footballer pack, by its key; as it is for this user.
+Sprite GetFootballerPackSprite(std::string_view inKey);
+// The league that the user has reached at best: many rewards grow with it.
+int32_t GetHighestLeagueReached();
+
+}

@@ -1,0 +1,101 @@
+#include "ui/economy/UIWeeklyObjectiveScreenWidget.h"
+
+#include "Code/Criteria/CriteriaExpressionDatabase.h"
+#include "Code/Criteria/LogicExpressionData.h"
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/Game.h"
+#include "app/NumberFormat.h"
+#include "app/UISetters.h"
+#include "data/Databases.h"
+#include "data/Localisation.h"
+#include "economy/FinancesManager.h"
+#include "economy/RewardDatabases.h"
+#include "economy/WeeklyObjectiveManager.h"
+#include "platform/base/Log.h"
+#include "platform/base/Maths.h"
+#include "platform/base/Numbers.h"
+#include "platform/ui/Slider.h"
+#include "ui/economy/UIRewardItem.h"
+#include "ui/framework/UIManager.h"
+
+COMPONENT_TYPE(UIWeeklyObjectiveScreenWidget)
+
+namespace {
+
+constexpr int32_t reachedText = 10002158;
+constexpr int32_t notReachedText = 10002160;
+constexpr float commasFrom = 10000;
+
+using Statement = LogicExpressionData::LogicStatement;
+
+std::string Percent(float inShare) { return Numbers::Format(inShare, "0%"); }
+
+}
+
+void UIWeeklyObjectiveScreenWidget::Created() {
+    claimButton->onClick.ListenAlways([this] { OnClaimButton(); });
+}
+
+void UIWeeklyObjectiveScreenWidget::Setup(const ObjectiveCriteriaDatabaseEntry& inData, bool isComplete) {
+    mObjectiveID = inData.id;
+    bool isReached = inData.Evaluate();
+    ShowProgress(inData, isReached || isComplete);
+    GameUtility::SetActive(completeContainers, isComplete);
+    GameUtility::SetActive(notCompleteContainers, !isComplete && isReached);
+    claimButton->SetInteractable(isReached);
+    rewardItem->Setup(inData.reward);
+    lpLabel->SetText("+" + std::to_string(inData.LPReward));
+    description->SetText(
+        Localisation::Localise(inData.description)); // which has the values of the conditions
+    GetObject().SetActive(true);
+}
+
+// The first condition is the task itself, the second one a share of matches won.
+void UIWeeklyObjectiveScreenWidget::ShowProgress(const ObjectiveCriteriaDatabaseEntry& inData,
+                                                 bool inIsReached) {
+    const auto& conditions =
+        Databases::Get().expressionDatabase->GetDataForExpression(inData.criteriaString)->logicStatements;
+    if (conditions.empty()) return;
+    const Statement& task = conditions.front();
+    auto progress = task.left.paths.at(0).GetData().ToNumber();
+    auto target = Numbers::ParseFloat(task.GetData<std::string>());
+    if (progress && target) {
+        auto text = [&](float value) {
+            return *target > commasFrom ? GameUtility::ConvertToNumberWithCommas(static_cast<int32_t>(value))
+                                        : Numbers::ToText(value);
+        };
+        barSlider->SetValue(Maths::Clamp01(*progress / *target));
+        barText->SetText(text(std::min(*progress, *target)) + "/" + text(*target));
+        StringVariableParser::stringValue1 = text(*progress);
+        StringVariableParser::stringValue2 = text(*target);
+    } else {
+        barSlider->SetValue(inIsReached ? 1 : 0);
+        barText->SetText(Localisation::Localise(inIsReached ? reachedText : notReachedText));
+    }
+
+    bool hasWinRate = conditions.size() > 1;
+    GameUtility::SetActive(winRateContainers, hasWinRate);
+    GameUtility::SetActive(winRateAchievedContainers, hasWinRate && conditions[1].GetResult());
+    if (!hasWinRate) return;
+    const auto& path = conditions[1].left.paths.at(0);
+    auto winRate = path.GetData().ToNumber();
+    if (!winRate) Log::Error("Cannot parse criteria into WinRate: " + path.criteriaString);
+    StringVariableParser::stringValue3 = Percent(winRate.value_or(0));
+    StringVariableParser::stringValue4 = Percent(conditions[1].GetData<float>());
+}
+
+void UIWeeklyObjectiveScreenWidget::OnClaimButton() {
+    const auto* objective = Databases::Get().objectiveCriteriaDatabase->GetDatabaseEntry(mObjectiveID);
+    if (!objective) return;
+    auto onClaimed = [self = Ref(*this), objective] {
+        if (self && self->mObjectiveID == objective->id) self->Setup(*objective, true);
+        UIManager::instance->RefreshCurrentScreen(false);
+    };
+    auto& source = rewardItem->icon->GetRectangle();
+    Game::instance->financesManager->SetParticleTranforms(source, source, source);
+    WeeklyObjectiveManager& objectives = *Game::instance->weeklyObjectiveManager;
+    if (objective->IsDaily())
+        objectives.ClaimDailyObjectiveReward(objective->id, onClaimed);
+    else
+        objectives.ClaimWeeklyObjectiveReward(objective->id, onClaimed);
+}

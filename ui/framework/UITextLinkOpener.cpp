@@ -1,0 +1,13 @@
+#include "ui/framework/UITextLinkOpener.h"
+
+#include "platform/device/Device.h"
+#include "platform/ui/Label.h"
+
+COMPONENT_TYPE(UITextLinkOpener)
+
+void UITextLinkOpener::PointerClicked(const PointerEvent& inEvent) {
+    const Label* label = GetObject().Find<Label>();
+    int link = label ? label->LinkAt(inEvent.position) : -1;
+    if (link == 0) Device::OpenWebAddress(publisher + "/terms-and-conditions");
+    if (link == 1) Device::OpenWebAddress(publisher + "/privacy");
+}

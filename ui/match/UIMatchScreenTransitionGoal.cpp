@@ -1,0 +1,140 @@
+#include "ui/match/UIMatchScreenTransitionGoal.h"
+
+#include "app/TimeFormat.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "data/Localisation.h"
+#include "match/session/MatchManager.h"
+#include "match/simulation/SimulatedMatch.h"
+#include "platform/base/EngineRandom.h"
+#include "platform/ui/Animator.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/CanvasParticles.h"
+#include "platform/ui/Label.h"
+#include "ui/club/UIPlayerData.h"
+#include "ui/club/UITeamData.h"
+#include "ui/framework/UIColors.h"
+#include "ui/match/CurrentMatch.h"
+
+COMPONENT_TYPE(UIMatchScreenTransitionGoal)
+
+using InputSource = GameTimer::InputSource;
+
+namespace {
+
+constexpr float secondsInNet = 0.3f; // the ball is seen there first
+constexpr float secondsShown = 4;
+
+// One of ten sentences; in some the name comes last.
+std::string Describe(const Footballer& inScorer) {
+    constexpr int32_t firstText = 10001492, texts = 10;
+    int32_t text = firstText + EngineRandom::Range(0, texts);
+    std::string words = Localisation::Localise(text), name = inScorer.GetLastName();
+    bool isNameLast = text == 10001495 || text == 10001498 || text == 10001499;
+    return isNameLast ? words + " " + name : name + " " + words;
+}
+
+}
+
+void UIMatchScreenTransitionGoal::Created() {
+    UIBase::Created();
+    for (auto& button : closeButtons)
+        button->onClick.ListenAlways([this] { Close(); });
+}
+
+void UIMatchScreenTransitionGoal::OnEnter() {
+    UIBase::OnEnter();
+    MatchManager& match = CurrentMatch::Get();
+    GameUtility::SetActive(contents, false);
+    GameUtility::ForEach(homeTeamWidgets, [&](UITeamData& data) { data.Setup(match.GetTeamByID(0)); });
+    GameUtility::ForEach(awayTeamWidgets, [&](UITeamData& data) { data.Setup(match.GetTeamByID(1)); });
+    mOnPause = match.OnMatchPauseEvent.Listen([this](const SimulationData& inEvent) {
+        if (inEvent.matchEvent == MatchEvent::Goal && !CurrentMatch::Get().IsSkipToEnd()) Setup(inEvent);
+    });
+}
+
+void UIMatchScreenTransitionGoal::OnExit() {
+    UIBase::OnExit();
+    mOnPause.End();
+    Close();
+}
+
+void UIMatchScreenTransitionGoal::Setup(const SimulationData& inGoal) {
+    auto scorer = CurrentMatch::FindFootballer(inGoal.footballer);
+    if (!GetObject().IsActiveWithParents() || !scorer) return;
+    mScoringTeam = inGoal.team;
+    mIsOwn = CurrentMatch::FindTeam(inGoal.team)->isPlayerTeam;
+    playerData->Setup(scorer);
+    bool isOwnGoal = inGoal.footballer.team != inGoal.team;
+    GameUtility::SetActive(ownGoalContainer, isOwnGoal);
+    GameUtility::SetActive(penaltyContainer, inGoal.isEventDuringPenalty);
+    goalDescription->GetObject().SetActive(!isOwnGoal);
+    goalDescription->SetText(Describe(*scorer));
+    timeLabel->SetText(GameUtility::FormatTimeToString(
+        CurrentMatch::GetSimulated().GetTimeForUI(inGoal.timeStamp).ToFloat()));
+    ShowAssist(inGoal);
+    ShowScore(inGoal.team);
+
+    mHoldsClock = true;
+    CurrentMatch::Get().gameTimer.Pause(InputSource::UIEvent);
+    mCelebration.Stop();
+    mCelebration = StartRoutine(Celebrate());
+}
+
+// It is recorded in the same moment, just before the goal.
+void UIMatchScreenTransitionGoal::ShowAssist(const SimulationData& inGoal) {
+    const SimulatedMatch& match = CurrentMatch::GetSimulated();
+    std::shared_ptr<Footballer> helper;
+    for (int i = match.FindEvent(inGoal.timeStamp);
+         i < match.events.Size() && match.events[i].timeStamp == inGoal.timeStamp; i++)
+        if (match.events[i].matchEvent == MatchEvent::Assist)
+            helper = CurrentMatch::FindFootballer(match.events[i].footballer);
+    GameUtility::SetActive(assistData, helper != nullptr);
+    if (helper && assistData) assistData->Setup(helper);
+}
+
+void UIMatchScreenTransitionGoal::ShowScore(int inScoringTeam) {
+    const SimulatedMatch& match = CurrentMatch::GetSimulated();
+    Fix now = CurrentMatch::Get().GetEndOfMoment();
+    for (int team : {0, 1}) {
+        auto index = static_cast<size_t>(team);
+        int goals = match.GetMatchEventCount(team, 0, now, MatchEvent::Goal);
+        bool hasScored = team == inScoringTeam;
+        oldScoreLabels.at(index)->SetText(std::to_string(goals - hasScored));
+        newScoreLabels.at(index)->SetText(std::to_string(goals));
+        const UIColors& colours = UIColors::Instance();
+        newScoreLabels.at(index)->SetColour(!hasScored ? colours.financialNeutralColor
+                                            : mIsOwn   ? colours.greenColour
+                                                       : colours.redColour);
+    }
+}
+
+Routine UIMatchScreenTransitionGoal::Celebrate() {
+    co_await Seconds(secondsInNet);
+    GameUtility::SetActive(contents, true);
+    GameUtility::SetActive(ownContainers, mIsOwn);
+    GameUtility::SetActive(opponentContainers, !mIsOwn);
+    goalScoreAnimators.at(static_cast<size_t>(mScoringTeam))->Play("Change");
+    if (mIsOwn && confetti) {
+        const Team& team = *CurrentMatch::FindTeam(mScoringTeam);
+        confetti->colours = {team.GetTeamColor(false), team.GetTeamColor(true)};
+        confetti->Play();
+    }
+    co_await Seconds(secondsShown);
+    Close();
+}
+
+bool UIMatchScreenTransitionGoal::IsShown() const { return mHoldsClock; }
+
+void UIMatchScreenTransitionGoal::Close() {
+    if (!std::exchange(mHoldsClock, false)) return;
+    if (confetti) confetti->Stop();
+    GameUtility::SetActive(contents, false);
+    if (CurrentMatch::IsActive()) CurrentMatch::Get().gameTimer.Play(InputSource::UIEvent);
+    mCelebration.Stop();
+}
+
+void UIMatchScreenTransitionGoal::Disabled() {
+    UIBase::Disabled();
+    Close();
+}

@@ -1,0 +1,57 @@
+#pragma once
+// The moment of a goal: the match stands still, the scorer is celebrated, and the new score falls into place.
+// It goes by itself, or with a touch.
+
+#include "platform/base/Event.h"
+#include "platform/scene/Routine.h"
+#include "ui/framework/UIBase.h"
+
+class Animator;
+class Button;
+class CanvasParticles;
+class Label;
+class UIPlayerData;
+class UITeamData;
+struct SimulationData;
+
+class UIMatchScreenTransitionGoal : public UIBase {
+public:
+    COMPONENT(UIMatchScreenTransitionGoal, UIBase, contents, closeButtons, ownContainers, opponentContainers,
+              playerData, goalDescription, timeLabel, ownGoalContainer, penaltyContainer, assistData,
+              homeTeamWidgets, awayTeamWidgets, oldScoreLabels, newScoreLabels, goalScoreAnimators, confetti)
+
+    std::vector<Ref<Object>> contents; // what is shown of it
+    std::vector<Ref<Button>> closeButtons;
+    std::vector<Ref<Object>> ownContainers, opponentContainers; // for a goal of the user's club, or against it
+    Required<UIPlayerData> playerData;
+    Required<Label> goalDescription, timeLabel;
+    Ref<Object> ownGoalContainer, penaltyContainer;
+    Ref<UIPlayerData> assistData;
+    std::vector<Ref<UITeamData>> homeTeamWidgets, awayTeamWidgets;
+    // Home and away
+    std::vector<Ref<Label>> oldScoreLabels, newScoreLabels;
+    std::vector<Ref<Animator>> goalScoreAnimators;
+    Ref<CanvasParticles> confetti;
+
+    void OnEnter() override;
+    void OnExit() override;
+
+    void Setup(const SimulationData& inGoal);
+    void Close();
+    bool IsShown() const;
+
+protected:
+    void Created() override;
+    void Disabled() override;
+
+private:
+    Routine Celebrate();
+    void ShowScore(int inScoringTeam);
+    void ShowAssist(const SimulationData& inGoal);
+
+    bool mIsOwn = false; // the user's club has scored
+    bool mHoldsClock = false;
+    int mScoringTeam = 0;
+    RoutineHandle mCelebration;
+    Subscription mOnPause;
+};

@@ -1,0 +1,91 @@
+#include "ui/shell/home/UINotificationWidget.h"
+
+#include "app/Game.h"
+#include "app/UISetters.h"
+#include "ui/shell/tutorial/TutorialManager.h"
+
+#include <algorithm>
+
+COMPONENT_TYPE(UINotificationWidget)
+
+void UINotificationWidget::OnEnter() {
+    UIBase::OnEnter();
+    if (Game::instance) Setup();
+}
+
+void UINotificationWidget::Setup() {
+    const NotificationsManager& manager = *Game::instance->notificationsManager;
+    int32_t total = 0;
+    bool isAnyPending = false;
+    for (Notification kind : notifications) {
+        if (!manager.HasNotification(kind)) continue;
+        isAnyPending = true;
+        total += manager.GetNotificationCount(kind);
+    }
+    GameUtility::SetTextOptional(counterLabel, std::to_string(total));
+
+    Notification first = manager.GetMostPriorityNotification();
+    bool showBubble =
+        notificationBubble && isAnyPending && std::ranges::find(notifications, first) != notifications.end();
+    GameUtility::SetActive(notificationBubble, showBubble);
+    if (showBubble) {
+        GameUtility::SetTextOptional(notificationLabel, GetNotificationLabel(first));
+        GameUtility::SetTextOptional(notificationBubbleCounter, std::to_string(total));
+    }
+    bool isHidden = std::ranges::any_of(gameObjectsToHideCounter,
+                                        [](const auto& object) { return object && object->IsActive(); });
+    GameUtility::SetActive(yellowNotificationContainer, isAnyPending && !showBubble && !isHidden);
+
+    mCanvasGroup = GetObject().Find<OpacityGroup>();
+    if (!mCanvasGroup) mCanvasGroup = GetObject().Add<OpacityGroup>();
+}
+
+void UINotificationWidget::Enabled() {
+    if (!Game::instance) return;
+    mRefresh = Game::instance->notificationsManager->refreshNotifications.Listen([this] { Setup(); });
+    Setup();
+}
+
+void UINotificationWidget::Disabled() { mRefresh = {}; }
+
+// The tutorial points at one thing at a time.
+void UINotificationWidget::Step() {
+    if (Game::instance && mCanvasGroup)
+        mCanvasGroup->SetOpacity(Game::instance->tutorialManager->IsAnyTutorialShowing() ? 0 : 1);
+}
+
+std::string UINotificationWidget::GetNotificationLabel(Notification inNotification) {
+    auto text = [](int32_t id) { return Localisation::Localise(id); };
+    switch (inNotification) {
+    case Notification::SponsorAvailable:
+        return text(10001616);
+    case Notification::SponsorRewardToCollect:
+        return text(10000154);
+    case Notification::StadiumIncomeToCollect:
+        return text(10001615);
+    case Notification::StadiumJobFinished:
+        return text(10001623);
+    case Notification::NewKit:
+        return text(10001369);
+    case Notification::NewBadge:
+        return text(10001618);
+    case Notification::FootballerMatchSelectableCritical:
+        return text(10001619);
+    case Notification::FootballerUpgradeAvailable:
+        return text(10001620);
+    case Notification::CareerXPRewardToCollect:
+    case Notification::MatchIncomeToCollect:
+    case Notification::LeaderboardRewardToCollect:
+        return text(10001621);
+    case Notification::VIPRewardsAvailable:
+        return text(10001622);
+    case Notification::CupAvailableToJoin:
+        return text(10000468) + " " + text(10000623);
+    case Notification::NewBundle:
+        return text(10000873);
+    case Notification::NewSuperstars:
+        return text(10002091);
+    default:
+        return NameOf(inNotification);
+    }
+}

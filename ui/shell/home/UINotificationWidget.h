@@ -1,0 +1,38 @@
+#pragma once
+
+#include "platform/scene/Object.h"
+#include "ui/framework/UIBase.h"
+#include "ui/shell/home/NotificationsManager.h"
+
+class Label;
+class OpacityGroup;
+
+// A badge on a button or tab: how many of the things that it watches wait for the user, and perhaps a bubble
+// that names the most important one.
+class UINotificationWidget : public UIBase {
+public:
+    using Notification = NotificationsManager::Notification;
+
+    COMPONENT(UINotificationWidget, UIBase, notifications, counterLabel, yellowNotificationContainer,
+              gameObjectsToHideCounter, notificationBubble, notificationLabel, notificationBubbleCounter)
+
+    std::vector<Notification> notifications;
+    Ref<Label> counterLabel;
+    Ref<Object> yellowNotificationContainer;           // the plain badge
+    std::vector<Ref<Object>> gameObjectsToHideCounter; // it gives way to these
+    Ref<Object> notificationBubble;
+    Ref<Label> notificationLabel, notificationBubbleCounter;
+
+    void OnEnter() override;
+    void Setup();
+    static std::string GetNotificationLabel(Notification inNotification);
+
+protected:
+    void Enabled() override;
+    void Disabled() override;
+    void Step() override;
+
+private:
+    Ref<OpacityGroup> mCanvasGroup;
+    Subscription mRefresh;
+};

@@ -1,0 +1,116 @@
+#include "ui/shell/home/UIToDoListDialogBox.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/App.h"
+#include "app/Game.h"
+#include "app/UISetters.h"
+#include "backend/PlayfabAccountManager.h"
+#include "club/Team.h"
+#include "data/Databases.h"
+#include "economy/SponsorManager.h"
+#include "platform/ui/SceneFile.h"
+#include "ui/framework/GridList.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/UIScreen.h"
+
+#include <algorithm>
+
+COMPONENT_TYPE(UIToDoListDialogBox)
+COMPONENT_TYPE(UIToDoListDialogBoxEntry)
+
+namespace {
+
+using Task = UIToDoListDialogBoxEntry::Task;
+using Screen = UIManager::Screen;
+
+constexpr std::string_view accountDialog = "UIBackupSaveDialog";
+
+// A task is offered only where there is a way to do it.
+bool Exists(Screen inScreen) { return SceneFile::Exists(NameOf(inScreen)); }
+
+int32_t CountOf(Task inTask) {
+    const SquadManager& squad = BaseGameManager::GetTeam().squadManager;
+    if (inTask == Task::PlayerUpgrade)
+        return static_cast<int32_t>(squad.GetFootballersUpgradeAvailable().size());
+    return inTask == Task::PlayerPosition ? squad.GetOutOfPositionCount() : -1;
+}
+
+void GoTo(Screen inScreen, bool inAddToBackStack) {
+    const UIScreen* current = UIManager::instance->CurrentScreen();
+    if (!current || current->DynamicType().name != NameOf(inScreen))
+        UIManager::instance->ChangeScreen(inScreen, inAddToBackStack);
+}
+
+}
+
+void UIToDoListDialogBox::Show() {
+    toDoGrid->HideAllEntries();
+    for (const auto& task : Databases::Get().toDoTasksDatabase->data)
+        toDoGrid->GetOrCreateNextItem<UIToDoListDialogBoxEntry>()->SetupEntry(task);
+    UIDialogBox::Show();
+}
+
+void UIToDoListDialogBoxEntry::Created() {
+    selectButton->onClick.ListenAlways([this] { OnSelectButton(); });
+}
+
+void UIToDoListDialogBoxEntry::SetupEntry(const ToDoTasksDatabase::ToDoTaskDatabaseEntry& inEntry) {
+    mTask = inEntry.taskType;
+    GameUtility::SetTextOptional(nameLabel, Localisation::Localise(inEntry.name));
+    StringVariableParser::intValue1 = CountOf(mTask);
+    GameUtility::SetTextOptional(descriptionLabel, Localisation::Localise(inEntry.description));
+    GameUtility::SetActive(iconContainers, true, Number(mTask));
+    GameUtility::ForEach(backingImage, [&](Image& image) {
+        image.SetColour(mTask == Task::SecureAccount ? secureAccountColour : normalColour);
+    });
+    GetObject().SetActive(IsTaskAvailable(mTask));
+}
+
+bool UIToDoListDialogBoxEntry::IsTaskAvailable(Task inTask) {
+    switch (inTask) {
+    case Task::SecureAccount:
+        return SceneFile::Exists(std::string(accountDialog)) &&
+               !App::instance->playfabAccountManager->IsAnyAccountTypeLinked();
+    case Task::SponsorAvailable:
+        return Exists(Screen::SponsorScreen) && Game::instance->sponsorManager->IsMissingShirtSponsor();
+    case Task::PlayerUpgrade:
+    case Task::PlayerPosition:
+        return Exists(Screen::SquadScreen) && CountOf(inTask) > 0;
+    // No stand can be built and no online cup be joined yet.
+    case Task::StadiumUpgrade:
+    case Task::JoinSuperCup:
+    case Task::JoinChampionsCup:
+    case Task::Count:
+        return false;
+    }
+    return false;
+}
+
+bool UIToDoListDialogBoxEntry::IsAnyTaskAvailable() {
+    return std::ranges::any_of(Databases::Get().toDoTasksDatabase->data,
+                               [](const auto& task) { return IsTaskAvailable(task.taskType); });
+}
+
+void UIToDoListDialogBoxEntry::OnSelectButton() {
+    UIDialogBoxManager& dialogs = *UIManager::instance->dialogBoxManager;
+    if (auto* dialog = GetObject().FindAbove<UIToDoListDialogBox>()) dialog->Hide();
+    switch (mTask) {
+    case Task::SecureAccount:
+        GoTo(Screen::OptionsScreen, false);
+        if (UIDialogBox* dialog = dialogs.GetDialog(accountDialog)) dialog->Show();
+        break;
+    case Task::SponsorAvailable:
+        return GoTo(Screen::SponsorScreen, true);
+    case Task::StadiumUpgrade:
+        return GoTo(Screen::StadiumUpgradeScreen, false);
+    case Task::PlayerUpgrade:
+    case Task::PlayerPosition:
+        return GoTo(Screen::SquadScreen, false);
+    case Task::JoinSuperCup:
+    case Task::JoinChampionsCup:
+        return GoTo(Screen::CompetitionScreen, true);
+    case Task::Count:
+        break;
+    }
+}

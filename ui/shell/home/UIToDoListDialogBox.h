@@ -1,0 +1,44 @@
+#pragma once
+
+#include "economy/RewardDatabases.h"
+#include "platform/ui/Theme.h"
+#include "ui/framework/UIDialogBox.h"
+
+class GridList;
+class Image;
+class Label;
+
+// What the user could do next for his club, with the way there.
+class UIToDoListDialogBox : public UIDialogBox {
+public:
+    COMPONENT(UIToDoListDialogBox, UIDialogBox, toDoGrid)
+    Required<GridList> toDoGrid;
+
+    void Show() override;
+};
+
+class UIToDoListDialogBoxEntry : public Component {
+public:
+    using Task = ToDoTasksDatabase::ToDoTaskType;
+
+    COMPONENT(UIToDoListDialogBoxEntry, Component, selectButton, nameLabel, descriptionLabel, iconContainers,
+              backingImage, normalColour, secureAccountColour)
+
+    Required<Button> selectButton;
+    Ref<Label> nameLabel, descriptionLabel;
+    std::vector<Ref<Object>> iconContainers; // by Task
+    Ref<Image> backingImage;
+    Tint normalColour, secureAccountColour;
+
+    void SetupEntry(const ToDoTasksDatabase::ToDoTaskDatabaseEntry& inEntry); // shown only while it is open
+    void OnSelectButton();
+
+    static bool IsTaskAvailable(Task inTask);
+    static bool IsAnyTaskAvailable();
+
+protected:
+    void Created() override;
+
+private:
+    Task mTask = Task::Count;
+};

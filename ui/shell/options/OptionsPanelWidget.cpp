@@ -1,0 +1,15 @@
+#include "ui/shell/options/OptionsPanelWidget.h"
+
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "platform/scene/Object.h"
+
+#include <algorithm>
+
+COMPONENT_TYPE(OptionsPanelWidget)
+
+void OptionsPanelWidget::Setup() {
+    GetObject().SetActive(Game::instance && std::ranges::find(showOptionInState,
+                                                              Game::instance->gameStateManager->GetState()) !=
+                                                showOptionInState.end());
+}
