@@ -1,5 +1,6 @@
 #include "app/App.h"
 #include "app/AppStateManager.h"
+#include "app/BaseGameManager.h"
 #include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
@@ -13,6 +14,7 @@
 #include "data/Localisation.h"
 #include "economy/CareerXPUserData.h"
 #include "economy/FinancesManager.h"
+#include "economy/StoreUserData.h"
 #include "match/session/MatchManager.h"
 #include "net/online/NetworkManager.h"
 #include "platform/base/Text.h"
@@ -182,6 +184,10 @@ void App::SetUpScreenServices() {
                 std::ranges::find_if(profile->countryCodes, [](auto& code) { return !code.empty(); });
             if (known != profile->countryCodes.end()) support.country = Text::Lower(*known);
             support.lifetimeSpendCents = profile->totalValueToDateInUSD;
+        }
+        if (Game::IsActive()) {
+            const auto& store = BaseGameManager::GetTeam().data->storeUserData;
+            support.isVip = store && store->isVIPpassActive;
         }
         return support;
     };

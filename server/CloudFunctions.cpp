@@ -146,6 +146,9 @@ constexpr Entry functions[] = {
     FUNCTION(RequestActivatePrestigeMode),
     FUNCTION(RequestUpdatePitchWear),
     FUNCTION(RequestSetNewLikeAmount),
+    FUNCTION(RequestStadiumSectionUpgrade),
+    FUNCTION(RushStadiumSectionJob),
+    FUNCTION(CheckStadiumSectionJobs),
     // Rewards
     FUNCTION(RequestResetLeagueMatchTimer),
     FUNCTION(RequestNewMatchTicket),

@@ -32,7 +32,7 @@ struct MessageContainer {
         writer.Write(inMessage.id);
         writer.Write(uint16_t(0));
         size_t start = outBody.size();
-        SerializerAPI::Serialize(inMessage.record, outBody);
+        inMessage.write(inMessage.message, outBody);
         auto length = static_cast<uint16_t>(outBody.size() - start);
         std::memcpy(outBody.data() + start - sizeof length, &length, sizeof length);
     }
@@ -290,7 +290,8 @@ void PacketAPI::ReadContainer(PacketType inType, ByteView inBody, const PacketHe
     TriggerHandlers({inType, container.id, container.data, inHeader});
 }
 
-// Only who has the key writes what can be read, so this is the player himself, wherever he is by now.
+// Only who has the key writes what can be read, so this is the player, wherever he is by now. Should somebody
+// else have sent a copy of his packet, his next one brings the session back.
 void PacketAPI::Believe(Session& inSession, const PacketHeader& inHeader) {
     if (inHeader.packetNumber != CommonConfig::invalidPacketNumber)
         inSession.received.Add(inHeader.packetNumber);

@@ -20,6 +20,7 @@
 // All of it belongs to one thread. Handlers, loops and tracers are called inside Update, and may do anything
 // but destroy the layer. What is received and can't be meant is dropped, with a line in the log.
 
+#include "net/framework/MessageBase.h"
 #include "net/framework/PacketExtractor.h"
 #include "net/framework/PacketLoop.h"
 #include "net/framework/PacketSplitter.h"
@@ -35,20 +36,6 @@
 #include <optional>
 
 enum class LogsLevel : int32_t;
-
-template <class T>
-concept MessageBase = IsRecord<T> && requires {
-    static_cast<int16_t>(T::messageId);
-};
-
-// Any message, with its id.
-struct MessageView {
-    template <MessageBase T>
-    MessageView(const T& inMessage) : id(static_cast<int16_t>(T::messageId)), record(inMessage) {}
-
-    int16_t id;
-    RecordView record;
-};
 
 struct PacketAPISettings {
     PacketAPIMode mode = PacketAPIMode::Client;
@@ -94,6 +81,14 @@ public:
 
     // False where the session is gone. Throws for a message that is too long.
     bool Send(const MessageView& inMessage, const SendOptions& inOptions = {});
+    // The same, and the message remembers the time.
+    template <MessageBase T>
+    requires std::derived_from<T, MessageTimestampedBase>
+    bool SendTimestamped(T& ioMessage, const SendOptions& inOptions = {},
+                         int64_t inTimeUTCMS = Utility::GetCurrentTimeUTCMilliseconds()) {
+        ioMessage.Setup(inTimeUTCMS);
+        return Send(ioMessage, inOptions);
+    }
 
     // Until the subscription ends. The message is read anew for each call.
     template <MessageBase T>

@@ -3,8 +3,8 @@
 
 #include "net/framework/CommonConfig.h"
 #include "net/framework/EndPoint.h"
+#include "net/framework/MessageBase.h"
 #include "net/framework/PacketType.h"
-#include "net/framework/SerializerAPI.h"
 
 // Whose packet it is.
 struct PacketHeader {
@@ -21,7 +21,5 @@ struct PacketExtractor {
     const PacketHeader& header;
 
     // Throws for data that no such message can have written.
-    template <IsRecord T> void ExtractMessage(T& outMessage) const {
-        SerializerAPI::Deserialize(outMessage, data);
-    }
+    template <class T> void ExtractMessage(T& outMessage) const { ReadMessage(outMessage, data); }
 };

@@ -1,6 +1,7 @@
 #include "net/framework/SerializerAPI.h"
 
 #include "net/framework/BinaryStream.h"
+#include "net/framework/WireTexts.h"
 #include "platform/base/Clock.h"
 
 #include <fmt/format.h>
@@ -19,6 +20,7 @@ struct VisitCounter {
     int16_t Next() { return static_cast<int16_t>(++count); }
 };
 
+template <class T> bool Is(const ValueType& inRecord) { return &inRecord.record() == &T::Type(); }
 bool IsBytes(const ValueType& inType) { return &inType == &ValueTypeOf<Bytes>; }
 
 [[noreturn]] void Refuse(const ValueType& inType) {
@@ -66,11 +68,8 @@ private:
         if (size_t size = SizeOfNumber(inType))
             return mWriter.WriteRaw({static_cast<const uint8_t*>(inValue), size});
         switch (inType.kind) {
-        case ValueKind::Text: {
-            ByteView text = AsBytes(*static_cast<const std::string*>(inValue));
-            mWriter.Write(static_cast<int32_t>(text.size()));
-            return mWriter.WriteRaw(text);
-        }
+        case ValueKind::Text:
+            return WriteText(*static_cast<const std::string*>(inValue));
         case ValueKind::Enum: {
             int64_t number = inType.getNumber(inValue);
             if (number != static_cast<int16_t>(number)) throw VAVException("The value has more than 16 bits");
@@ -80,6 +79,10 @@ private:
             mWriter.Write(DateKind::Utc);
             return mWriter.Write(static_cast<const DateTime*>(inValue)->ticks);
         case ValueKind::Record:
+            if (Is<SerializerCharsetISO_8859_1>(inType))
+                return WriteText(static_cast<const SerializerCharsetISO_8859_1*>(inValue)->ToWire());
+            if (Is<SerializerChar>(inType))
+                return mWriter.WriteRaw(AsBytes(static_cast<const SerializerChar*>(inValue)->ToWire()));
             return WriteFields(inType.record(), inValue);
         case ValueKind::List:
             return WriteList(inType, inValue);
@@ -90,6 +93,10 @@ private:
         }
     }
 
+    void WriteText(std::string_view inText) {
+        mWriter.Write(static_cast<int32_t>(inText.size()));
+        mWriter.WriteRaw(AsBytes(inText));
+    }
     void WriteList(const ValueType& inType, const void* inList) {
         if (IsBytes(inType)) {
             const Bytes& bytes = *static_cast<const Bytes*>(inList);
@@ -190,6 +197,17 @@ private:
         case ValueKind::DateTime:
             return ReadDate(*static_cast<DateTime*>(outValue));
         case ValueKind::Record:
+            if (Is<SerializerCharsetISO_8859_1>(inType)) {
+                *static_cast<SerializerCharsetISO_8859_1*>(outValue) =
+                    SerializerCharsetISO_8859_1::FromWire(AsText(mReader.ReadRaw(ReadCount(0))));
+                return;
+            }
+            if (Is<SerializerChar>(inType)) {
+                std::string_view rest = AsText(mReader.Rest());
+                *static_cast<SerializerChar*>(outValue) = SerializerChar::TakeFromWire(rest);
+                mReader = BinaryReader(AsBytes(rest));
+                return;
+            }
             return ReadFields(inType.record(), outValue);
         case ValueKind::List:
             return ReadList(inType, outValue);

@@ -82,6 +82,8 @@ bool Socket::Open(const SocketSettings& inSettings) {
 
 void Socket::DisconnectSocket() {
     if (!IsConnected()) return;
+    // A byte, since another program that was started meanwhile may hold this end open as well.
+    if (write(mWake[1], "", 1) < 0) LogsAPI::Print(LogsLevel::Error, std::strerror(errno));
     close(mWake[1]);
     if (mReaderThread.joinable()) mReaderThread.join();
     close(mWake[0]);

@@ -63,7 +63,7 @@ private:
     LatencySimulator mLatencySimulator;
     std::optional<SocketSettings> mSettings; // of the last connect
     int mSocket = -1;
-    int mWake[2] = {-1, -1}; // a pipe: closing its second end wakes the reader
+    int mWake[2] = {-1, -1}; // a pipe: a byte in it ends the reader
     EndPoint mLocalEndPoint;
     std::atomic<uint64_t> mExclusiveAddress = 0; // address and port; 0: off
     ManagedQueue<Pooled<RawPacket>> mReceived;

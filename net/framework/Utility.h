@@ -22,4 +22,7 @@ int64_t Hash_BP(ByteView inBytes);
 void SetThreadName(std::string inName);
 const std::string& GetThreadName();
 
+// Writes to the log what memory the program uses, and on demand its libraries and threads.
+void ProfileMemoryStats(bool inPrintModules, bool inPrintThreads);
+
 }

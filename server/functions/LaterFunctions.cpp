@@ -114,9 +114,6 @@ constexpr Row later[] = {
     ANSWERS(RequestStoreSoloPlayer, StoreSoloPlayerResult),
     ANSWERS(RequestUpdateStoreBundlesData, FinanceModifyResult),
     // Stadium
-    ANSWERS(RequestStadiumSectionUpgrade, UpgradeStadiumSectionResult),
-    ANSWERS(RushStadiumSectionJob, UpgradeStadiumSectionResult),
-    ANSWERS(CheckStadiumSectionJobs, ClearStadiumBuildJobResult),
     ANSWERS(RequestSetLocationPreset, SetLocationPresetResult),
     ANSWERS(RequestSelectPresetStadiumIndex, SelectPresetStadiumIndexResult),
     ANSWERS(RequestSetStadiumBiomeSelection, SetStadiumBiomeSelectionResult),

@@ -3,15 +3,132 @@
 #include "club/PlayerUserData.h"
 #include "club/TeamCustomisationUserData.h"
 #include "data/DesignData.h"
+#include "data/GameStartDesignData.h"
 #include "data/StadiumDesignData.h"
 #include "economy/SponsorUserData.h"
 #include "server/Founding.h"
 #include "server/Inputs.h"
 #include "stadium/management/StadiumUserData.h"
 #include "stadium/management/SurroundingsDatabases.h"
+#include "stadium/world/Stadium.h"
 #include "ui/shell/TutorialUserData.h"
 
+#include <cmath>
+
 using namespace PlayFabInterfaces;
+
+namespace {
+
+bool Contains(const std::vector<int32_t>& inIDs, int32_t inID) {
+    return std::ranges::find(inIDs, inID) != inIDs.end();
+}
+
+// A piece as it was asked for. Null if there is none, if it doesn't fit the stand or isn't unlocked.
+const StadiumDatabaseEntry* FindPiece(int32_t inID, StadiumCategory inCategory,
+                                      const RequestUpgradeStadiumSection& inRequest, Career& ioCareer) {
+    const auto& parts = ioCareer.rules.databases.stadiumDatabase->stadiumParts;
+    auto part = std::ranges::find(parts, inID, &StadiumDatabaseEntry::ID);
+    if (part == parts.end() || part->category != inCategory || part->level != inRequest.level ||
+        part->pieceType != Stadium::DirectionToPiece(inRequest.direction))
+        return nullptr;
+    bool isOpenRoof = inCategory == StadiumCategory::Roof && part->stadiumType == "Any"; // of no style
+    bool isUnlocked = isOpenRoof ||
+                      Contains(ioCareer.rules.Get<GameStartDesignData>().initialStadiumStyles, part->style) ||
+                      Contains(ioCareer.Get<StadiumUserData>()->unlockedStadiumStyles, part->style);
+    return isUnlocked ? &*part : nullptr;
+}
+
+bool BuildStand(Career& ioCareer, const RequestUpgradeStadiumSection& inRequest) {
+    auto stadium = ioCareer.Get<StadiumUserData>();
+    auto place = static_cast<size_t>(Number(inRequest.direction));
+    if (place >= stadium->sectionData.size()) return false;
+    StadiumStandUserData& stand = stadium->sectionData[place];
+    if (stand.buildJob || inRequest.level < 1) return false;
+
+    bool isLevelUp = inRequest.level == stand.level + 1;
+    int32_t highest = std::min(ioCareer.rules.Get<StadiumDesignData>().stadiumUpgradeMax,
+                               std::max(1, ioCareer.Get<TeamCustomisationUserData>()->unlockedStadiumLevel));
+    if (isLevelUp ? inRequest.level > highest || !Stadium::CanBeUpgraded(*stadium, inRequest.direction)
+                  : inRequest.level != stand.level)
+        return false;
+
+    int32_t price = 0;
+    float minutes = 0;
+    bool isChanged = false;
+    const struct {
+        StadiumCategory category;
+        int32_t newID, oldID;
+    } pieces[] = {{StadiumCategory::Seating, inRequest.seatingId, stand.seatingId},
+                  {StadiumCategory::Cladding, inRequest.claddingId, stand.claddingId},
+                  {StadiumCategory::Roof, inRequest.roofId, stand.roofId}};
+    for (const auto& piece : pieces) {
+        const StadiumDatabaseEntry* part = FindPiece(piece.newID, piece.category, inRequest, ioCareer);
+        if (!part) return false;
+        if (piece.newID == piece.oldID) continue;
+        isChanged = true;
+        price += part->costInThousands;
+        minutes += part->upgradeTime;
+    }
+    if (!isChanged || !ioCareer.wallet.Pay({{Currency::Money, price}})) return false;
+
+    ioCareer.Change<StadiumUserData>();
+    const auto& design = ioCareer.rules.Get<DesignData>();
+    auto job = std::make_shared<BuildJob>();
+    job->isLevelUp = isLevelUp;
+    job->timeStarted = ioCareer.now.ticks;
+    job->timeCompleted = ioCareer.now.ticks - 1; // other pieces are there at once
+    if (isLevelUp) {
+        job->timeToCompleteInHours = minutes / 60;
+        job->timeCompleted = (ioCareer.now + TimeSpan::Minutes(minutes)).ticks;
+        job->originalRushCost = static_cast<int32_t>(
+            std::ceil(job->timeToCompleteInHours * static_cast<float>(design.rushCostPerHour)));
+        job->hasVideoWatchCap = true;
+        job->maximumVideoWatch = design.rushStadiumUpgradeAdCap;
+    }
+    stand.level = inRequest.level;
+    stand.seatingId = inRequest.seatingId;
+    stand.claddingId = inRequest.claddingId;
+    stand.roofId = inRequest.roofId;
+    stand.buildJob = job;
+    return true;
+}
+
+bool LayPitch(Career& ioCareer, int32_t inID) {
+    const auto& owned = ioCareer.Get<TeamCustomisationUserData>()->unlockedPitchIDs;
+    if (!owned || !Contains(*owned, inID)) return false;
+    ioCareer.Change<StadiumUserData>()->pitchData->id = inID;
+    return true;
+}
+
+// Of all stands in all regions, as far as they are finished.
+int32_t GetCumulativeLevel(const StadiumUserData& inStadium) {
+    int32_t sum = 0;
+    auto add = [&](const std::vector<StadiumStandUserData>& stands) {
+        for (const StadiumStandUserData& stand : stands)
+            sum += stand.level - (stand.buildJob && stand.buildJob->isLevelUp ? 1 : 0);
+    };
+    add(inStadium.sectionData);
+    for (const StadiumPrestigeData& copy : inStadium.prestigeData)
+        if (copy.prestigeIndex != inStadium.currentPrestigeIndex) add(copy.sectionData);
+    return sum;
+}
+
+// Each reward once.
+void PayForLevel(Career& ioCareer, StadiumUserData& ioStadium, int32_t inLevel) {
+    for (const auto& reward : ioCareer.rules.Get<StadiumDesignData>().stadiumUpgradeRewards) {
+        if (reward.stadiumRewardIndex > inLevel ||
+            reward.stadiumRewardIndex <= ioStadium.stadiumRewardLevelClaimed)
+            continue;
+        ioStadium.stadiumRewardLevelClaimed = reward.stadiumRewardIndex;
+        ioCareer.wallet.Earn(Currency::Influence, reward.tokenInstant);
+        ioCareer.wallet.Earn(Currency::StadiumBrick, reward.stadiumBrickInstant);
+        if (reward.stadiumPieceIDInstant > 0 &&
+            !Contains(ioStadium.unlockedStadiumStyles, reward.stadiumPieceIDInstant))
+            ioStadium.unlockedStadiumStyles.push_back(reward.stadiumPieceIDInstant);
+    }
+}
+
+}
 
 SetStadiumDetailsResult
 CloudFunctions::RequestSetStadiumDetails(Career& ioCareer,
@@ -104,4 +221,58 @@ CloudFunctions::RequestSetNewLikeAmount(Career& ioCareer,
     SaveData bot;
     if (ioCareer.bots.Has(inRequest.targetID)) bot.Parse(ioCareer.bots.GetRecords(inRequest.targetID));
     return {false, bot.stadiumUserData ? bot.stadiumUserData : std::make_shared<StadiumUserData>()};
+}
+
+UpgradeStadiumSectionResult
+CloudFunctions::RequestStadiumSectionUpgrade(Career& ioCareer,
+                                             const RequestUpgradeStadiumSection& inRequest) {
+    bool isDone = inRequest.direction == Direction::None ? LayPitch(ioCareer, inRequest.pitchId)
+                                                         : BuildStand(ioCareer, inRequest);
+    return {ioCareer.wallet.GetResult(isDone), ioCareer.Get<StadiumUserData>(),
+            ioCareer.Get<SponsorUserData>()};
+}
+
+UpgradeStadiumSectionResult
+CloudFunctions::RushStadiumSectionJob(Career& ioCareer, const RequestRushStadiumSectionJob& inRequest) {
+    auto stadium = ioCareer.Get<StadiumUserData>();
+    auto place = static_cast<size_t>(Number(inRequest.direction));
+    auto job = place < stadium->sectionData.size() ? stadium->sectionData[place].buildJob : nullptr;
+    bool isRushed = false;
+    if (job && !job->IsComplete(ioCareer.now)) {
+        if (inRequest.wasRushVideoWatched) {
+            isRushed = job->AllowWatchVideo();
+            if (isRushed) {
+                job->currentVideoWatch++;
+                int32_t seconds = ioCareer.rules.Get<DesignData>().rushWatchAdTimeReductionSeconds;
+                job->timeCompleted -= TimeSpan::Seconds(seconds).ticks;
+            }
+        } else {
+            isRushed = ioCareer.wallet.Pay({{Currency::Influence, job->GetRushCost(ioCareer.now)}});
+            if (isRushed) job->timeCompleted = ioCareer.now.ticks - 1;
+        }
+    }
+    if (isRushed) ioCareer.Change<StadiumUserData>();
+    return {ioCareer.wallet.GetResult(isRushed), stadium, ioCareer.Get<SponsorUserData>()};
+}
+
+ClearStadiumBuildJobResult CloudFunctions::CheckStadiumSectionJobs(Career& ioCareer) {
+    auto stadium = ioCareer.Get<StadiumUserData>();
+    bool isChanged = false, isHigher = false;
+    auto clear = [&](std::shared_ptr<BuildJob>& job) {
+        if (!job || !job->IsComplete(ioCareer.now)) return;
+        isChanged = true;
+        isHigher |= job->isLevelUp;
+        job = nullptr;
+    };
+    for (StadiumStandUserData& stand : stadium->sectionData)
+        clear(stand.buildJob);
+    clear(stadium->pitchData->buildJob);
+    if (isChanged) ioCareer.Change<StadiumUserData>();
+    if (isHigher) {
+        int32_t level = GetCumulativeLevel(*stadium);
+        ioCareer.Change<PlayerUserData>()->cumulativeStadiumLevel = level;
+        PayForLevel(ioCareer, *stadium, level);
+    }
+    return {ioCareer.wallet.GetResult(true), stadium,   ioCareer.Get<SponsorUserData>(),
+            ioCareer.Get<PlayerUserData>(),  isChanged, isHigher};
 }

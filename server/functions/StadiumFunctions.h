@@ -17,4 +17,14 @@ PlayFabInterfaces::UpdatePitchWearResult RequestUpdatePitchWear(Career& ioCareer
 PlayFabInterfaces::SetNewLikeAmountResult
 RequestSetNewLikeAmount(Career& ioCareer, const PlayFabInterfaces::RequestSetNewLikeAmount& inRequest);
 
+// Builds the next level of a stand, or other pieces at the same one; without a stand, lays another pitch.
+PlayFabInterfaces::UpgradeStadiumSectionResult
+RequestStadiumSectionUpgrade(Career& ioCareer,
+                             const PlayFabInterfaces::RequestUpgradeStadiumSection& inRequest);
+// The finished job stays until it is cleared.
+PlayFabInterfaces::UpgradeStadiumSectionResult
+RushStadiumSectionJob(Career& ioCareer, const PlayFabInterfaces::RequestRushStadiumSectionJob& inRequest);
+// Clears the finished jobs and pays for the levels reached.
+PlayFabInterfaces::ClearStadiumBuildJobResult CheckStadiumSectionJobs(Career& ioCareer);
+
 }

@@ -7,12 +7,30 @@
 #include "economy/CareerXPDatabase.h"
 #include "economy/CareerXPUserData.h"
 
+#include <tuple>
+
 using PlayFabInterfaces::StadiumDesignData;
 
 namespace {
 
 const StadiumDatabaseEntry& GetSeating(const StadiumStandUserData& inStand) {
     return Databases::Get().stadiumDatabase->GetStadiumEntry(inStand.seatingId);
+}
+
+// Beside a corner; None for the others.
+std::pair<Direction, Direction> GetNeighbours(Direction inStand) {
+    using enum Direction;
+    if (Stadium::DirectionToPiece(inStand) != StadiumPiece::Corner) return {None, None};
+    return {inStand == NorthEast || inStand == NorthWest ? North : South,
+            inStand == NorthEast || inStand == SouthEast ? East : West};
+}
+
+bool IsLower(const StadiumUserData& inStadium, Direction inCorner, Direction inSide) {
+    auto get = [&](Direction stand) -> const StadiumStandUserData& {
+        return inStadium.sectionData.at(static_cast<size_t>(Number(stand)));
+    };
+    // While it is being built a stand counts as one lower.
+    return get(inCorner).level < get(inSide).level - (get(inSide).buildJob ? 1 : 0);
 }
 
 }
@@ -116,12 +134,13 @@ bool Stadium::CanBeUpgraded(Direction inStand) const {
 }
 
 bool Stadium::CanBeUpgraded(Direction inStand, Direction& outCornerA, Direction& outCornerB) const {
-    using enum Direction;
-    outCornerA = outCornerB = None;
-    if (DirectionToPiece(inStand) != Piece::Corner) return true;
-    outCornerA = inStand == NorthEast || inStand == NorthWest ? North : South;
-    outCornerB = inStand == NorthEast || inStand == SouthEast ? East : West;
-    return CompareStandLevels(inStand, outCornerA, outCornerB);
+    std::tie(outCornerA, outCornerB) = GetNeighbours(inStand);
+    return CanBeUpgraded(GetUserData(), inStand);
+}
+
+bool Stadium::CanBeUpgraded(const StadiumUserData& inStadium, Direction inStand) {
+    auto [side, end] = GetNeighbours(inStand);
+    return side == Direction::None || (IsLower(inStadium, inStand, side) && IsLower(inStadium, inStand, end));
 }
 
 bool Stadium::CompareStandLevels(Direction inCorner, Direction inSide, Direction inEnd) const {
@@ -129,9 +148,7 @@ bool Stadium::CompareStandLevels(Direction inCorner, Direction inSide, Direction
 }
 
 bool Stadium::CompareOneSide(Direction inCorner, Direction inSide) const {
-    int32_t corner = GetStandLevel(inCorner), side = GetStandLevel(inSide);
-    // While it is being built a stand counts as one lower.
-    return corner < side && (!GetBuildJob(inSide) || corner + 1 < side);
+    return IsLower(GetUserData(), inCorner, inSide);
 }
 
 Stadium::Piece Stadium::DirectionToPiece(Direction inStand) {

@@ -47,6 +47,8 @@ public:
     bool CanBeUpgraded(Direction inStand) const;
     // With the two stands beside a corner; None for the others.
     bool CanBeUpgraded(Direction inStand, Direction& outCornerA, Direction& outCornerB) const;
+    // For the backend, which knows records only.
+    static bool CanBeUpgraded(const StadiumUserData& inStadium, Direction inStand);
     bool CompareStandLevels(Direction inCorner, Direction inSide, Direction inEnd) const;
     bool CompareOneSide(Direction inCorner, Direction inSide) const;
 

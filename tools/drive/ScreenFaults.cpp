@@ -6,6 +6,7 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Mask.h"
 #include "platform/ui/SceneFile.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/Slider.h"
 #include "tools/drive/Elements.h"
 #include "ui/framework/UIBottomBar.h"
@@ -27,8 +28,9 @@ struct Item {
     enum class Kind { Text, Control, Surface };
     Kind kind;
     const Object* object;
-    const Object* control; // the one that it lies in, or is
-    Area area;             // what can be seen of it, in pixels
+    const Object* control;                       // the one that it lies in, or is
+    Area area;                                   // what can be seen of it, in pixels
+    bool canMoveUp = false, canMoveDown = false; // in a list that scrolls
 };
 
 Area Common(const Area& inA, const Area& inB) {
@@ -83,6 +85,10 @@ void Collect(const Object& inObject, const Object* inControl, Area inVisible, st
         if (inObject.Find<Control>()) inControl = &inObject;
         if (auto item = ItemOf(inObject, inControl)) {
             item->area = Common(item->area, inVisible);
+            if (const auto* list = inObject.FindAbove<ScrollView>()) {
+                item->canMoveUp = true;
+                item->canMoveDown = list->Position().y < 0.99f;
+            }
             if (IsSeen(item->area)) outItems.push_back(*item);
         }
         if (inObject.Find<ClipRectangle>() || inObject.Find<Mask>())
@@ -90,6 +96,10 @@ void Collect(const Object& inObject, const Object* inControl, Area inVisible, st
     }
     for (size_t i = 0; i < inObject.ChildCount(); i++)
         Collect(inObject.Child(i), inControl, inVisible, outItems);
+}
+
+bool CanLeave(const Item& inItem, const Area& inBar) {
+    return inBar.min.y <= 0 ? inItem.canMoveUp : inItem.canMoveDown;
 }
 
 bool IsIn(const Object& inObject, const Object& inOuter) {
@@ -141,7 +151,8 @@ std::vector<std::string> ScreenFaults::Find(const Object& inCanvas, std::span<co
         glm::vec2 lost = (item.area.Size() - inside.Size()) / Canvas::PixelsPerUnit();
         if (lost.x > 2 || lost.y > 2) faults.push_back(Name(*item.object) + " lies outside the screen");
         for (const Area& bar : inBars)
-            if (IsSeen(Common(item.area, bar))) faults.push_back(Name(*item.object) + " lies under a bar");
+            if (IsSeen(Common(item.area, bar)) && !CanLeave(item, bar))
+                faults.push_back(Name(*item.object) + " lies under a bar");
         for (size_t j = i + 1; j < items.size(); j++)
             if (Covers(item, items[j]))
                 faults.push_back(Name(*item.object) + " lies under " + Name(*items[j].object));

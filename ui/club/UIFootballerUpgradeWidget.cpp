@@ -7,6 +7,7 @@
 #include "platform/base/Maths.h"
 #include "platform/base/Numbers.h"
 #include "ui/club/UIPlayerData.h"
+#include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
@@ -42,6 +43,11 @@ void UIFootballerUpgradeWidget::Setup(SquadManager::FootballerPtr inFootballer, 
                  : mCurrentFootballer->CanUpgrade(false) ? State::CanUpgrade
                                                         : State::Normal;
     }
+    if (upgradeButton && mUpgradeEntry)
+        upgradeButton->Setup(Localisation::Localise(10001422),
+                             {.money = mCurrentFootballer->GetUpgradeCost(mUpgradeEntry)}, [this] { OnUpgradeButton(); },
+                             nullptr, mCurrentValue >= mMaxValue);
+    SetActive(upgradeButton, mUpgradeEntry != nullptr);
     if (mState == State::CanUpgrade && mUpgradeEntry)
         SetTextOptional(upgradeStats, fmt::format("+{}", mUpgradeEntry->gainOVR));
     SetActive(maxUpgradeContainers, mState == State::MaxUpgrade);

@@ -6,6 +6,7 @@
 
 class Label;
 class Slider;
+class UIFinancesButton;
 struct FootballerUpgradeDatabaseEntry;
 
 // The cards that a footballer has towards his next upgrade, and the button for it. The bar fills as cards
@@ -14,7 +15,7 @@ class UIFootballerUpgradeWidget : public Component {
 public:
     CLASS_ENUM(State, Normal, CanUpgrade, MaxUpgrade, Superstar)
 
-    COMPONENT(UIFootballerUpgradeWidget, Component, currentUpgradeLevel, upgradeText, upgradeTextArray, upgradeBar,
+    COMPONENT(UIFootballerUpgradeWidget, Component, currentUpgradeLevel, upgradeText, upgradeTextArray, upgradeBar, upgradeButton,
               upgradeFootballerContainers, upgradeFootballerShowingMaxStatsContainers, maxUpgradeContainers,
               upgradeStats, normalUpgradeState, canUpgradeState, maxUpgradeState, cardParticlesConfig)
 
@@ -22,6 +23,7 @@ public:
     Ref<Label> upgradeText;         // "3/5"
     std::vector<Ref<Label>> upgradeTextArray;
     Ref<Slider> upgradeBar;
+    Ref<UIFinancesButton> upgradeButton;
     std::vector<Ref<Object>> upgradeFootballerContainers; // ready for it, as the next
     std::vector<Ref<Object>> upgradeFootballerShowingMaxStatsContainers;
     std::vector<Ref<Object>> maxUpgradeContainers;

@@ -163,7 +163,7 @@ TEST(ClientAndServerTest, APacketAllocatesNothing) {
     if (__sanitizer_install_malloc_and_free_hooks) {
         __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { allocations++; },
                                                   [](const volatile void*) {});
-        delete new int;
+        ::operator delete(::operator new(1)); // compilers leave out `delete new int`
         EXPECT_GT(allocations, 0u) << "they are counted";
         allocations = 0;
     }

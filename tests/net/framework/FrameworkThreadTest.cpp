@@ -175,3 +175,17 @@ TEST(FrameworkThreadTest, PoolsShrinkSlowly) {
         pool.TryShrinkPool();
     EXPECT_EQ(pool.TryShrinkPool(), 0u);
 }
+
+TEST(FrameworkThreadTest, TheMemoryReportNamesThreadsAndLibraries) {
+    LogLines lines;
+    Utility::ProfileMemoryStats(true, true);
+    auto count = [&](std::string_view text) {
+        return std::ranges::count_if(
+            lines, [&](const std::string& line) { return line.find(text) != std::string::npos; });
+    };
+    EXPECT_EQ(count("Memory being used: 0.00 MB"), 0);
+    EXPECT_EQ(count("Used working set: "), 1);
+    EXPECT_GE(count("Thread ID: "), 1);
+    EXPECT_GE(count("libc"), 1);
+    EXPECT_EQ(count("Total Modules: size: "), 1);
+}

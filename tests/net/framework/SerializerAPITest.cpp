@@ -1,6 +1,9 @@
 #include "net/framework/SerializerAPI.h"
 
+#include "net/framework/Serializer.h"
 #include "net/framework/VAVException.h"
+#include "net/framework/WireTexts.h"
+#include "tests/LogLines.h"
 #include "tests/net/framework/Hex.h"
 
 #include <gtest/gtest.h>
@@ -59,6 +62,20 @@ struct ListInList {
     std::vector<std::vector<int32_t>> lists = {{1}};
     RECORD(ListInList, lists)
 };
+struct Letters {
+    SerializerCharsetISO_8859_1 narrow;
+    std::vector<SerializerChar> units;
+    RECORD(Letters, narrow, units)
+};
+struct Simple : Message {
+    Check check = Check::None;
+    SerializerChar letter;
+    std::vector<int16_t> numbers;
+    std::shared_ptr<Simple> next;
+    DERIVED_RECORD(Simple, Message, check, letter, numbers, next)
+};
+RECORD_TYPE(Letters)
+RECORD_TYPE(Simple)
 RECORD_TYPE(Message)
 RECORD_TYPE(ReadyCheck)
 RECORD_TYPE(Order)
@@ -142,4 +159,40 @@ TEST(SerializerAPITest, RefusesWhatNobodyCanHaveWritten) {
     ready.readyFor = Check::Far;
     EXPECT_THROW(SerializerAPI::Serialize(ready, bytes), VAVException);
     EXPECT_THROW(SerializerAPI::Serialize(ListInList(), bytes), VAVException);
+}
+
+TEST(SerializerAPITest, NarrowTextsAndSingleLetters) {
+    Compare(Letters{{"né"}, {{'a'}, {0xE9}, {0x20AC}}},
+            "00 00 00 00 | 02 00 00 00 6E E9 | 03 00 00 00 61 C3 A9 E2 82 AC");
+    Bytes bytes;
+    SerializerAPI::Serialize(Letters{{"€"}, {}}, bytes);
+    EXPECT_EQ(ToHex(bytes), ToHex(FromHex("00 00 00 00 | 01 00 00 00 3F | 00 00 00 00")));
+    EXPECT_THROW(SerializerAPI::Serialize(Letters{{}, {{0xD800}}}, bytes), VAVException);
+    Refuse<Letters>("00 00 00 00 | 00 00 00 00 | 01 00 00 00 E2 82");       // cut off
+    Refuse<Letters>("00 00 00 00 | 00 00 00 00 | 01 00 00 00 F0 9F 98 80"); // two units
+}
+
+TEST(SerializerAPITest, TheSimpleForm) {
+    LogLines lines;
+    Simple simple;
+    simple.message = "ok";
+    simple.check = Check::LobbyReady;
+    simple.letter.unit = 0xE9;
+    simple.numbers = {7};
+    const char* bytes = "00 | 01 00 | C3 A9 | 01 00 00 00 00 00 07 00 | 01 | 02 00 00 00 6F 6B";
+    auto written = NetShared::Serializer::Serialize(simple);
+    ASSERT_TRUE(written);
+    EXPECT_EQ(ToHex(*written), ToHex(FromHex(bytes)));
+    Simple read;
+    EXPECT_TRUE(NetShared::Serializer::Deserialize(read, *written));
+    EXPECT_EQ(NetShared::Serializer::Serialize(read), written);
+
+    // Half a record is never passed off as a whole one.
+    for (size_t size = 0; size < written->size(); size++)
+        EXPECT_FALSE(NetShared::Serializer::Deserialize(read, ByteView(*written).first(size))) << size;
+    lines.clear();
+    simple.message.reset();
+    EXPECT_FALSE(NetShared::Serializer::Serialize(simple));
+    ASSERT_EQ(lines.size(), 2u);
+    EXPECT_TRUE(lines[0].starts_with("Error: Error Serializing Field - Message.message")) << lines[0];
 }

@@ -1,6 +1,7 @@
 #include "ui/shell/options/UILanguagePanelWidget.h"
 
 #include "app/UISetters.h"
+#include "ui/club/NationallySelectDialogBox.h"
 #include "ui/club/UIFlags.h"
 #include "ui/dialogs/LanguageSelectDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -11,7 +12,9 @@ COMPONENT_TYPE(UILanguagePanelWidget)
 void UILanguagePanelWidget::Setup() {
     OptionsPanelWidget::Setup();
     GameUtility::RemoveAllOnClickListeners(changeLanguageButton);
+    GameUtility::RemoveAllOnClickListeners(nationalityButton);
     GameUtility::AddOnClickListener(changeLanguageButton, [this] { OnChangeLanguageButton(); });
+    GameUtility::AddOnClickListener(nationalityButton, [this] { OnNationalityButton(); });
     UpdateUI();
 }
 
@@ -19,9 +22,19 @@ void UILanguagePanelWidget::UpdateUI() {
     SystemLanguage language = Localisation::CurrentLanguage();
     languageLabel->SetText(Localisation::GetLanguageLocalisation(language));
     GameUtility::SetSpriteOptional(languagueFlag, UIFlags::Instance().GetFlagForLanguage(language));
+    UpdateFlag();
 }
+
+void UILanguagePanelWidget::UpdateFlag() { NationallySelectDialogBox::ShowOwnFlag(flag); }
 
 void UILanguagePanelWidget::OnChangeLanguageButton() {
     if (auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<LanguageSelectDialogBox>())
         dialog->Show(this);
+}
+
+void UILanguagePanelWidget::OnNationalityButton() {
+    if (auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<NationallySelectDialogBox>())
+        dialog->Show([self = Ref(*this)] {
+            if (self) self->UpdateFlag();
+        });
 }

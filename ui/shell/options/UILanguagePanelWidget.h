@@ -6,16 +6,21 @@ class Button;
 class Image;
 class Label;
 
-// The language of the game.
+// The language of the game, and where the user comes from.
 class UILanguagePanelWidget : public OptionsPanelWidget {
 public:
-    COMPONENT(UILanguagePanelWidget, OptionsPanelWidget, languageLabel, changeLanguageButton, languagueFlag)
+    COMPONENT(UILanguagePanelWidget, OptionsPanelWidget, languageLabel, changeLanguageButton, languagueFlag,
+              nationalityButton, flag)
 
     Required<Label> languageLabel;
     Required<Button> changeLanguageButton;
     Ref<Image> languagueFlag;
+    Ref<Button> nationalityButton;
+    Ref<Image> flag;
 
     void Setup() override;
     void UpdateUI();
+    void UpdateFlag();
     void OnChangeLanguageButton();
+    void OnNationalityButton();
 };

@@ -1,0 +1,98 @@
+#pragma once
+// Whom a game server talks to: players by their session, and bots by a name of their own.
+//
+//     PlayersAPI players(packets);
+//     players.AddPlayer(std::make_shared<MyPlayer>(session.id));
+//     players.GetPlayer<MyPlayer>(from.sessionID)->SetReady();        // in a handler
+//     players.Send_AllPlayers_GamePacket(HalfTime());
+//
+// It belongs to the thread of its packet layer.
+
+#include "net/framework/PacketAPI.h"
+
+#include <map>
+
+ENUM(PlayerType, Player, Bot)
+ENUM(PlayerConnectionStatus, Connected, Disconnected)
+
+class PlayerBase {
+public:
+    static constexpr int64_t invalidPlayerID = -1;
+
+    virtual ~PlayerBase() = default;
+
+    // False where it is so already.
+    bool SetConnectionStatus(PlayerConnectionStatus inStatus);
+    PlayerConnectionStatus GetConnectionStatus() const { return mConnectionStatus; }
+    // For who sets another status to call.
+    virtual void OnConnectionStatusChange(PlayerConnectionStatus /*inNewStatus*/) {}
+
+    int64_t GetServerPlayerID() const { return mServerPlayerID; }
+    bool IsServerPlayerIDValid() const { return mServerPlayerID != invalidPlayerID; }
+    PlayerType GetPlayerType() const { return mPlayerType; }
+    bool IsBot() const { return mPlayerType == PlayerType::Bot; }
+    bool IsPlayer() const { return mPlayerType == PlayerType::Player; }
+    virtual std::string GetBotUniqueIdentifier() const { return {}; }
+
+protected:
+    // The id is that of his session. A bot may have none, or that of whoever plays for it.
+    PlayerBase(PlayerType inType, int64_t inServerPlayerID)
+        : mServerPlayerID(inServerPlayerID), mPlayerType(inType) {}
+
+private:
+    const int64_t mServerPlayerID;
+    PlayerConnectionStatus mConnectionStatus = PlayerConnectionStatus::Disconnected;
+    const PlayerType mPlayerType;
+};
+
+class PlayersAPI {
+public:
+    using Player = std::shared_ptr<PlayerBase>;
+
+    explicit PlayersAPI(PacketAPI& inPackets) : mPackets(inPackets) {}
+
+    // Both throw for none, for one without an id and for an id that another has.
+    void AddPlayer(Player inPlayer);
+    void AddBot(Player inBot);
+
+    // None where there is none. Who is there but no T throws std::bad_cast.
+    template <class T = PlayerBase> std::shared_ptr<T> GetPlayer(int64_t inServerPlayerID) const {
+        return As<T>(Find(mPlayers, inServerPlayerID));
+    }
+    template <class T = PlayerBase> std::shared_ptr<T> GetBot(std::string_view inBotID) const {
+        return As<T>(Find(mBots, inBotID));
+    }
+    // Players, then bots.
+    std::vector<Player> GetPlayers() const;
+    std::vector<Player> GetPlayers(PlayerType inType) const;
+
+    // Who was removed, or none.
+    Player RemovePlayer(int64_t inServerPlayerID);
+    Player RemoveBot(std::string_view inBotID);
+    void ClearPlayers() { mPlayers.clear(); }
+    void ClearBots() { mBots.clear(); }
+
+    size_t GetPlayersCount() const { return mPlayers.size(); }
+    size_t GetBotsCount() const { return mBots.size(); }
+    size_t GetTotalCount() const { return mPlayers.size() + mBots.size(); }
+
+    // False where his session is gone.
+    bool SendGamePacket(const PlayerBase& inPlayer, const MessageView& inMessage,
+                        Delivery inDelivery = Delivery::Quick);
+    // To bots as well. Returns how many have a session.
+    size_t Send_AllPlayers_GamePacket(const MessageView& inMessage, Delivery inDelivery = Delivery::Quick);
+
+private:
+    template <class Map, class Key> static Player Find(const Map& inMap, const Key& inKey) {
+        auto found = inMap.find(inKey);
+        return found != inMap.end() ? found->second : nullptr;
+    }
+    template <class T> static std::shared_ptr<T> As(const Player& inPlayer) {
+        if (!inPlayer) return nullptr;
+        return {inPlayer, &dynamic_cast<T&>(*inPlayer)};
+    }
+
+    PacketAPI& mPackets;
+    std::map<int64_t, Player> mPlayers;
+    std::map<std::string, Player, std::less<>> mBots;
+};

@@ -1,0 +1,144 @@
+#include "backend/contract/StadiumFunctions.h"
+
+#include "club/PlayerUserData.h"
+#include "tests/server/ServerFixture.h"
+
+using namespace PlayFabInterfaces;
+
+namespace {
+
+// A new club has stands of the first level in the south and the east, and none elsewhere.
+class StadiumFunctionsTest : public ServerFixture {
+protected:
+    StadiumFunctionsTest() {
+        LogIn();
+        Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
+        SetBalance("MN", 100'000);
+        SetBalance("IN", 100);
+    }
+
+    void SetBalance(const std::string& inCurrency, int32_t inAmount) {
+        OpenStore().SetBalance(LogIn().playfabID, inCurrency, inAmount);
+    }
+    int32_t GetBalance(const std::string& inCurrency) {
+        return OpenStore().GetBalances(LogIn().playfabID)[inCurrency];
+    }
+    StadiumStandUserData GetStand(Direction inStand) {
+        return GetCareer().stadiumUserData->sectionData.at(static_cast<size_t>(Number(inStand)));
+    }
+
+    UpgradeStadiumSectionResult Build(Direction inStand, int32_t inLevel, int32_t inSeating,
+                                      int32_t inCladding, int32_t inRoof) {
+        RequestUpgradeStadiumSection request;
+        request.direction = inStand;
+        request.level = inLevel;
+        request.seatingId = inSeating;
+        request.claddingId = inCladding;
+        request.roofId = inRoof;
+        return Call<UpgradeStadiumSectionResult>(AzureFunction::RequestStadiumSectionUpgrade, request);
+    }
+    UpgradeStadiumSectionResult BuildNorth() { return Build(Direction::North, 1, 34, 43, 52); }
+    UpgradeStadiumSectionResult Rush(Direction inStand, bool inWithVideo) {
+        RequestRushStadiumSectionJob request;
+        request.direction = inStand;
+        request.wasRushVideoWatched = inWithVideo;
+        return Call<UpgradeStadiumSectionResult>(AzureFunction::RushStadiumSectionJob, request);
+    }
+    ClearStadiumBuildJobResult Check() {
+        return Call<ClearStadiumBuildJobResult>(AzureFunction::CheckStadiumSectionJobs);
+    }
+};
+
+TEST_F(StadiumFunctionsTest, AStandIsPaidAndBuiltOnceAndFinishedAfterItsTime) {
+    EXPECT_TRUE(BuildNorth().financeModifyResult->success);
+    EXPECT_FALSE(BuildNorth().financeModifyResult->success);
+    EXPECT_EQ(GetBalance("MN"), 100'000 - 14'000);
+
+    Start();
+    LogIn();
+    Clock::Pass(29 * 60);
+    EXPECT_FALSE(Check().stadiumChanged);
+    EXPECT_EQ(GetStand(Direction::North).level, 1);
+    ASSERT_TRUE(GetStand(Direction::North).buildJob);
+
+    Clock::Pass(2 * 60);
+    auto answer = Check();
+    EXPECT_TRUE(answer.stadiumChanged);
+    EXPECT_TRUE(answer.stadiumLevelIncreased);
+    EXPECT_EQ(answer.playerUserData->cumulativeStadiumLevel, 3);
+    EXPECT_FALSE(GetStand(Direction::North).buildJob);
+    EXPECT_FALSE(Check().stadiumChanged);
+}
+
+TEST_F(StadiumFunctionsTest, OtherPiecesAreThereAtOnce) {
+    EXPECT_TRUE(Build(Direction::South, 1, 34, 43, 61).financeModifyResult->success);
+    auto answer = Check();
+    EXPECT_TRUE(answer.stadiumChanged);
+    EXPECT_FALSE(answer.stadiumLevelIncreased);
+}
+
+TEST_F(StadiumFunctionsTest, WhatMayNotBeBuiltCostsNothing) {
+    const struct {
+        const char* what;
+        Direction stand;
+        int32_t level, seating, cladding, roof;
+    } cases[] = {
+        {"a level that isn't unlocked", Direction::South, 2, 35, 44, 53},
+        {"two levels at once", Direction::North, 2, 35, 44, 53},
+        {"a corner beside an empty place", Direction::NorthEast, 1, 28, 37, 46},
+        {"pieces of another kind of stand", Direction::North, 1, 31, 40, 49},
+        {"pieces of another level", Direction::North, 1, 35, 44, 53},
+        {"a roof to sit on", Direction::North, 1, 52, 43, 52},
+        {"a piece that there isn't", Direction::North, 1, 999, 43, 52},
+        {"what stands there already", Direction::South, 1, 34, 43, 52},
+    };
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.what);
+        auto answer = Build(row.stand, row.level, row.seating, row.cladding, row.roof);
+        EXPECT_FALSE(answer.financeModifyResult->success);
+        EXPECT_FALSE(GetStand(row.stand).buildJob);
+    }
+    EXPECT_EQ(GetBalance("MN"), 100'000);
+    EXPECT_TRUE(Build(Direction::SouthEast, 1, 28, 37, 46).financeModifyResult->success);
+
+    SetBalance("MN", 13'999);
+    EXPECT_FALSE(BuildNorth().financeModifyResult->success);
+    EXPECT_EQ(GetStand(Direction::North).level, 0);
+}
+
+TEST_F(StadiumFunctionsTest, AJobIsRushedForInfluenceOrWithAVideo) {
+    EXPECT_FALSE(Rush(Direction::North, false).financeModifyResult->success);
+    BuildNorth();
+    SetBalance("IN", 0);
+    EXPECT_FALSE(Rush(Direction::North, false).financeModifyResult->success);
+    EXPECT_FALSE(Check().stadiumChanged);
+    SetBalance("IN", 100);
+    EXPECT_TRUE(Rush(Direction::North, false).financeModifyResult->success);
+    EXPECT_FALSE(Rush(Direction::North, false).financeModifyResult->success);
+    EXPECT_EQ(GetBalance("IN"), 99);
+    EXPECT_TRUE(Check().stadiumLevelIncreased);
+
+    Build(Direction::West, 1, 31, 40, 49);
+    EXPECT_TRUE(Rush(Direction::West, true).financeModifyResult->success);
+    EXPECT_EQ(GetBalance("IN"), 99);
+    EXPECT_TRUE(Check().stadiumLevelIncreased);
+}
+
+TEST_F(StadiumFunctionsTest, AFullStadiumIsRewardedOnce) {
+    auto stadium = GetCareer().stadiumUserData;
+    for (StadiumStandUserData& stand : stadium->sectionData)
+        stand.level = 3;
+    auto finish = [&] {
+        stadium->sectionData[0].buildJob = std::make_shared<BuildJob>();
+        stadium->sectionData[0].buildJob->isLevelUp = true;
+        OpenStore().SetRecord(LogIn().playfabID, "StadiumUserData", ToJsonText(*stadium, JsonForm::Stored));
+        return Check().stadiumUserData;
+    };
+    int32_t bricks = GetBalance("SB");
+    stadium = finish();
+    EXPECT_EQ(GetBalance("SB"), bricks + 25);
+    finish();
+    EXPECT_EQ(GetBalance("SB"), bricks + 25);
+}
+
+}

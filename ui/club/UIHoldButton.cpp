@@ -1,0 +1,3 @@
+#include "ui/club/UIHoldButton.h"
+
+COMPONENT_TYPE(UIHoldButton)

@@ -1,0 +1,285 @@
+#include "ui/club/UIPlayerDialogBox.h"
+
+#include "app/Game.h"
+#include "app/NumberFormat.h"
+#include "app/SaveData.h"
+#include "app/TimeFormat.h"
+#include "app/TimeManager.h"
+#include "app/UISetters.h"
+#include "club/PlayerVAV.h"
+#include "club/SquadUserData.h"
+#include "club/SuperstarTransferUserData.h"
+#include "club/Team.h"
+#include "club/TrainingUserData.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "data/DesignData.h"
+#include "data/FootballersDesignData.h"
+#include "match/session/MatchManager.h"
+#include "match/simulation/HighlightFrameData.h"
+#include "platform/base/ExtensionMethodsUtility.h"
+#include "platform/base/Log.h"
+#include "platform/base/Numbers.h"
+#include "platform/ui/Animator.h"
+#include "platform/ui/SceneFile.h"
+#include "ui/club/UIHoldButton.h"
+#include "ui/economy/UIFinancesButton.h"
+#include "ui/match/CurrentMatch.h"
+
+COMPONENT_TYPE(UIPlayerDialogBox)
+
+using GameUtility::ForEach;
+using GameUtility::SetActive;
+using GameUtility::SetInteractable;
+using GameUtility::SetTextOptional;
+using PlayFabInterfaces::CostData;
+using PlayFabInterfaces::DesignData;
+
+namespace {
+
+Team& GetTeam() { return *Game::instance->player->GetTeam(); }
+
+std::string GetTimeLeft(int64_t inTicks) {
+    TimeSpan left = DateTime(inTicks) - TimeManager::UTCNow();
+    return GameUtility::GetSimpleTimeSpanString(std::max(left, TimeSpan()), GameUtility::SpanStyle::ShortHand);
+}
+
+std::string GetAmount(Currency inCurrency, float inAmount) {
+    return fmt::format("{} {}", GameUtility::GetCurrencyIcon(inCurrency),
+                       GameUtility::GetAutoScaledCurrencyString(inAmount, GameUtility::CurrencyMode::Full));
+}
+
+}
+
+void UIPlayerDialogBox::OnStart() {
+    GameUtility::AddOnClickListener(closeButtons, [this] { Hide(); });
+    mOnUpgrade = playerWidget->OnUpgrade.Listen([this] {
+        Hide();
+        OnUpgrade();
+    });
+    GameUtility::AddOnValueChangedListener(captainButton, [this](bool isOn) { OnCaptainButton(isOn); });
+    GameUtility::AddOnClickListener(trainingButtons, [this] {
+        Hide();
+        OnTrainingButton();
+    });
+    GameUtility::AddOnClickListener(releaseButton, [this] {
+        Hide();
+        OnReleaseButton();
+    });
+    if (!showMaxStatsButton) return;
+    showMaxStatsButton->onPress.ListenAlways([this] { ShowMaxStats(true); });
+    showMaxStatsButton->onRelease.ListenAlways([this] { ShowMaxStats(false); });
+}
+
+void UIPlayerDialogBox::Show(FootballerPtr inFootballer, const Formation& inFormation,
+                             std::optional<SquadManager::Eleven> inStartingEleven,
+                             int32_t inFootballerFormationPosition) {
+    UISquadScreenPopup::Show();
+    for (size_t i = 0; i < dialogToggles.size(); i++)
+        if (dialogToggles[i]) dialogToggles[i]->SetValue(i == 0);
+
+    mFootballer = std::move(inFootballer);
+    mFormation = &inFormation;
+    mStartingEleven = std::move(inStartingEleven);
+    mSlot = inFootballerFormationPosition >= 0 ? inFootballerFormationPosition : mFootballer->GetUserData()->fPosID;
+    SetupCard(false);
+    SetupMaxStats();
+    SetupTraining();
+    SetupFitness();
+    SetupInjury();
+    SetupRelease();
+    SetupSuperstar();
+    SetupCaptain();
+    if (CurrentMatch::IsActive()) SetupMatch();
+}
+
+void UIPlayerDialogBox::Refresh() {
+    if (mFootballer) Show(mFootballer, *mFormation, mStartingEleven);
+}
+
+void UIPlayerDialogBox::Hide() {
+    UISquadScreenPopup::Hide();
+    mFootballer = nullptr;
+    OnClose();
+}
+
+void UIPlayerDialogBox::SetupCard(bool inShowMaxStats) {
+    playerWidget->Setup(mFootballer, {.formation = mFormation,
+                                      .formationPosition = mSlot,
+                                      .startingEleven = mStartingEleven ? &*mStartingEleven : nullptr,
+                                      .showMaxStats = inShowMaxStats});
+}
+
+// As he would be with all upgrades
+
+void UIPlayerDialogBox::SetupMaxStats() {
+    bool isMax = !mFootballer->IsSuperstar() && mFootballer->IsMaxUpgrade();
+    SetActive(maxStatsContainers, isMax);
+    SetActive(showMaxStatsButton, !mFootballer->IsSuperstar() && !isMax);
+}
+
+void UIPlayerDialogBox::ShowMaxStats(bool inValue) {
+    if (!mFootballer) return;
+    SetActive(maxStatsContainers, inValue);
+    GameUtility::SetColor(statLabelsToColour, inValue ? maxColour : normalColour);
+    SetupCard(inValue);
+}
+
+// Training
+
+void UIPlayerDialogBox::SetupTraining() {
+    bool needsCards = !mFootballer->IsSuperstar() && !mFootballer->CanUpgrade(true) && !mFootballer->IsMaxUpgrade();
+    SetActive(trainingContainer, needsCards && OnTrainingButton.HasListeners() && SceneFile::Exists("TrainingScreen"));
+    auto overall = static_cast<float>(mFootballer->GetOverallForUI(OverallType::Database));
+    SetTextOptional(trainingRewardDuplicates,
+                    fmt::format("{}x{}", GameUtility::GetFootballerCardIcon(UIPlayerData::GetRarityForOvr(overall)),
+                                DesignData::Instance().trainingDuplicatesReward));
+    SetTrainingState(mFootballer->GetTrainingState());
+}
+
+void UIPlayerDialogBox::SetTrainingState(TrainingState inState) {
+    mTrainingState = inState;
+    SetActive(trainingStateContainers, true, Number(inState));
+}
+
+// Recovery
+
+void UIPlayerDialogBox::SetupFitness() {
+    const DesignData& design = DesignData::Instance();
+    FootballerFitness fitness = mFootballer->GetUserData()->fitness;
+    UIPlayerData::SetContainersActive(fitnessContainers, Number(fitness));
+    int32_t price = fitness == FootballerFitness::Low ? design.recoverFitnessCost / 2 : design.recoverFitnessCost;
+    ForEach(recoverFitnessButtons, [&](UIFinancesButton& button) {
+        button.Setup(Localisation::Localise(10001365), {.influence = price}, [this] { OnRecoverFitness(); });
+    });
+    ShowRecoveryTimes();
+}
+
+void UIPlayerDialogBox::SetupInjury() {
+    if (recoverInjuryButton)
+        recoverInjuryButton->Setup(Localisation::Localise(10001365),
+                                   {.influence = DesignData::Instance().recoverInjuryCost},
+                                   [this] { OnRecoverInjury(); });
+}
+
+void UIPlayerDialogBox::ShowRecoveryTimes() {
+    const auto& squad = GetTeam().data->squadUserData;
+    if (!squad) return;
+    if (squad->fitnessRecoverTimeUTC != 0)
+        SetTextOptional(recoverFitnessTimers, GetTimeLeft(squad->fitnessRecoverTimeUTC));
+    if (squad->injuryRecoverTimeUTC != 0)
+        SetTextOptional(recoverInjuryTimer, GetTimeLeft(squad->injuryRecoverTimeUTC));
+}
+
+void UIPlayerDialogBox::Step() {
+    if (!mFootballer) return;
+    ShowRecoveryTimes();
+    const TrainingJob* job = mTrainingState == TrainingState::InProgress ? mFootballer->GetTrainingJob() : nullptr;
+    if (!job) return;
+    if (job->IsComplete()) return SetTrainingState(TrainingState::Completed);
+    SetTextOptional(trainingTimeRemaining, GameUtility::GetSimpleTimeSpanString(job->GetTimeTillCompleted(),
+                                                                                GameUtility::SpanStyle::ShortHand));
+}
+
+// Release, and a superstar's contract
+
+void UIPlayerDialogBox::SetupRelease() {
+    const SquadManager& squad = GetTeam().squadManager;
+    bool isSuperstar = mFootballer->IsSuperstar();
+    bool isOffered = isSuperstar ? mFootballer->GetUserData()->rContract > 0 : !mFootballer->IsLegend();
+    SetActive(releaseContainers, isOffered && OnReleaseButton.HasListeners());
+    SetInteractable(releaseButton, isSuperstar || (!squad.IsSquadThin() &&
+                                                   !squad.IsOnlyGKInSquad(mFootballer->databaseId)));
+    if (isSuperstar || mFootballer->IsLegend()) return;
+    const auto& rewards = PlayFabInterfaces::FootballersDesignData::Instance().releaseRewardByRarity;
+    auto tier = static_cast<size_t>(Number(mFootballer->GetData().packTier));
+    SetTextOptional(releaseExp, GetAmount(Currency::Money, static_cast<float>(rewards.at(tier))));
+}
+
+void UIPlayerDialogBox::SetupSuperstar() {
+    SetActive(superstartContractExtendedContainers, false);
+    SetActive(superstartContractExtensionContainers, false);
+    if (!mFootballer->IsSuperstar()) return;
+    const DesignData& design = DesignData::Instance();
+    int32_t matches = mFootballer->GetUserData()->rContract;
+    const CareerLeagueData* season = Game::instance->leagueManager->GetCareerLeagueData();
+    int32_t league = season ? season->leagueID : 0;
+
+    auto cost = std::ranges::find(design.superstarContractCosts, mFootballer->GetData().rarity,
+                                  &DesignData::SuperstarContractCostDatabaseEntry::rarity);
+    std::vector<CostData> price;
+    if (cost != design.superstarContractCosts.end()) price = cost->GetCost(league);
+
+    float share = 0;
+    for (const auto& rate : design.superstarSellingRates)
+        if (rate.remainingMatchBound < matches) share = rate.discount;
+    std::string value;
+    for (const CostData& line : price) {
+        if (line.currency == Currency::Money || line.currency == Currency::Influence ||
+            line.currency == Currency::SuperstarToken)
+            value += GetAmount(line.currency, static_cast<float>(line.amount) * share);
+        else
+            Log::Error("Wrong currency found for selling superstar: " + NameOf(line.currency));
+    }
+    SetTextOptional(releaseExp, value);
+
+    SetTextOptional(contractExtensionLabel, fmt::format("{} {}", design.superstarContractExtensionLength,
+                                                        Localisation::Localise(10001290)));
+    // The first one is free, for who has only just begun.
+    const auto& transfers = GetTeam().data->superstarTransferUserData;
+    bool isFree = transfers && !transfers->hasCompletedFreeRenewal && league == 0 && matches <= 3;
+    if (superstartContractExtensionButton && !price.empty())
+        superstartContractExtensionButton->Setup("", {.influence = isFree ? 0 : price[0].amount},
+                                                 [this] { OnExtensionButton(); });
+    SetActive(superstartContractExtensionContainers,
+              OnExtendContract.HasListeners() &&
+                  matches + design.superstarContractExtensionLength < design.maxSuperstarsContract);
+}
+
+void UIPlayerDialogBox::OnExtensionButton() {
+    OnExtendContract();
+    StartRoutine(ShowExtended());
+}
+
+Routine UIPlayerDialogBox::ShowExtended() {
+    SetActive(superstartContractExtendedContainers, true);
+    if (superstartContractExtendedAnimator) superstartContractExtendedAnimator->PlayAgain();
+    co_await Seconds(contractExtensionWaitTime);
+    SetActive(superstartContractExtendedContainers, false);
+}
+
+// Captain
+
+bool UIPlayerDialogBox::IsStarter() const {
+    if (mStartingEleven) return ExtensionMethodsUtility::ContainsElement(*mStartingEleven, mFootballer);
+    return GetTeam().squadManager.GetFootballerSquadList(mFootballer.get()) == SquadManager::SquadList::StartingEleven;
+}
+
+void UIPlayerDialogBox::SetupCaptain() {
+    bool isCaptain = GetTeam().GetCaptainID() == mFootballer->databaseId;
+    if (captainButton) captainButton->SetValueSilently(isCaptain);
+    SetInteractable(captainButton, !isCaptain && IsStarter());
+    SetActive(captainContainers, IsStarter());
+}
+
+void UIPlayerDialogBox::OnCaptainButton(bool inIsOn) {
+    if (!inIsOn) return;
+    if (GetTeam().GetCaptainID() != mFootballer->databaseId) OnSelectCaptain();
+    SetInteractable(captainButton, false);
+}
+
+// In a match
+
+void UIPlayerDialogBox::SetupMatch() {
+    const MatchManager& match = CurrentMatch::Get();
+    FramePtr frame = match.GetCurrentFrame();
+    FootballerHandle handle{static_cast<int8_t>(match.GetTeamID(GetTeam())),
+                            static_cast<int16_t>(mFootballer->databaseId)};
+    const FootballerController* controller = frame ? frame->GetFootballer(handle) : nullptr;
+    const PlayerData* player = controller ? &controller->playerData : nullptr;
+    if (player && player->redCard) SetInteractable(captainButton, false);
+    bool hasForm =
+        player && player->minutesPlayed > 0 && UIPlayerData::GetFormForUI(mFootballer.get(), player) >= 0;
+    SetActive(matchRatingWidget, hasForm);
+    SetActive(matchRatings, true, hasForm ? Number(UIPlayerData::GetFormStar(mFootballer.get(), player)) : -1);
+}

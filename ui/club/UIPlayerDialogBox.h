@@ -1,0 +1,122 @@
+#pragma once
+
+#include "club/SquadManager.h"
+#include "platform/ui/Fields.h"
+#include "ui/club/UIPlayerData.h"
+#include "ui/club/UISquadScreenPopup.h"
+
+class Animator;
+class Button;
+class Label;
+class Toggle;
+class UIFinancesButton;
+class UIHoldButton;
+enum class TrainingState : int32_t;
+
+// One of the user's footballers, whole, and what can be done with him. It says what is on offer and at what
+// price; its host does it, and calls Refresh.
+//
+//     <use template="FootballerDialog" field="playerDialogBox"/>
+//
+//     playerDialogBox->OnStart();                                       // once
+//     playerDialogBox->OnUpgrade.ListenAlways([this] { Upgrade(); });
+//     playerDialogBox->Show(footballer, formation);
+//
+// A button shows only where somebody listens to what it raises.
+class UIPlayerDialogBox : public UISquadScreenPopup {
+public:
+    using FootballerPtr = SquadManager::FootballerPtr;
+    using Objects = std::vector<Ref<Object>>;
+    using FinancesButtons = std::vector<Ref<UIFinancesButton>>;
+
+    Required<UIPlayerData> playerWidget;
+    std::vector<Ref<Button>> closeButtons;
+    std::vector<Ref<Toggle>> dialogToggles; // its tabs
+
+    // Captain
+    Ref<Toggle> captainButton;
+    Objects captainContainers;
+
+    // Training
+    Ref<Object> trainingContainer;
+    Objects trainingStateContainers; // by TrainingState
+    Ref<Label> trainingTimeRemaining, trainingRewardDuplicates;
+    std::vector<Ref<Button>> trainingButtons;
+
+    // Release
+    Ref<Label> releaseExp;
+    Ref<Button> releaseButton;
+    Objects releaseContainers;
+
+    // Fitness and injuries
+    UIPlayerData::Containers fitnessContainers; // by FootballerFitness
+    std::vector<Ref<Label>> recoverFitnessTimers;
+    FinancesButtons recoverFitnessButtons;
+    Ref<Label> recoverInjuryTimer;
+    Ref<UIFinancesButton> recoverInjuryButton;
+
+    // In a match
+    Ref<Object> matchRatingWidget;
+    Objects matchRatings; // by UIPlayerData::FormStar
+
+    // A superstar's contract
+    Objects superstartContractExtensionContainers, superstartContractExtendedContainers;
+    Ref<Animator> superstartContractExtendedAnimator;
+    Ref<UIFinancesButton> superstartContractExtensionButton;
+    Ref<Label> contractExtensionLabel;
+    float contractExtensionWaitTime = 1; // seconds for which it says that it is done
+
+    // While it is held, he is shown as he would be with all upgrades.
+    Ref<UIHoldButton> showMaxStatsButton;
+    Objects maxStatsContainers;
+    std::vector<Ref<Label>> statLabelsToColour;
+    Colour normalColour{1, 1, 1}, maxColour{1, 1, 0};
+
+    COMPONENT(UIPlayerDialogBox, UISquadScreenPopup, playerWidget, closeButtons, dialogToggles, captainButton,
+              captainContainers, trainingContainer, trainingStateContainers, trainingTimeRemaining,
+              trainingRewardDuplicates, trainingButtons, releaseExp, releaseButton, releaseContainers,
+              fitnessContainers, recoverFitnessTimers, recoverFitnessButtons, recoverInjuryTimer, recoverInjuryButton,
+              matchRatingWidget, matchRatings, superstartContractExtensionContainers,
+              superstartContractExtendedContainers, superstartContractExtendedAnimator,
+              superstartContractExtensionButton, contractExtensionLabel, contractExtensionWaitTime,
+              showMaxStatsButton, maxStatsContainers, statLabelsToColour, normalColour, maxColour)
+
+    void OnStart();
+    // Without an eleven the squad's own; -1 is the slot that he has there.
+    void Show(FootballerPtr inFootballer, const Formation& inFormation,
+              std::optional<SquadManager::Eleven> inStartingEleven = {}, int32_t inFootballerFormationPosition = -1);
+    void Refresh();
+    void Hide() override;
+    const FootballerPtr& GetFootballer() const { return mFootballer; } // null while it is hidden
+
+    Event<> OnClose, OnUpgrade, OnRecoverFitness, OnRecoverInjury, OnTrainingButton, OnReleaseButton, OnExtendContract,
+        OnSelectCaptain;
+
+protected:
+    void Step() override;
+
+private:
+    void SetupCard(bool inShowMaxStats);
+    void SetupMaxStats();
+    void SetupTraining();
+    void SetupFitness();
+    void SetupInjury();
+    void SetupRelease();
+    void SetupSuperstar();
+    void SetupCaptain();
+    void SetupMatch();
+    void SetTrainingState(TrainingState inState);
+    void ShowRecoveryTimes();
+    void ShowMaxStats(bool inValue);
+    void OnCaptainButton(bool inIsOn);
+    void OnExtensionButton();
+    Routine ShowExtended();
+    bool IsStarter() const;
+
+    FootballerPtr mFootballer;
+    const Formation* mFormation = nullptr;
+    std::optional<SquadManager::Eleven> mStartingEleven;
+    int32_t mSlot = -1;
+    TrainingState mTrainingState{};
+    Subscription mOnUpgrade;
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "ui/framework/UIScreen.h"
+
+class ScrollView;
+class UICompetitionsData;
+class UIFixtureList;
+
+// All matches of the user's club in its league, from the first to the last. It opens at the next one.
+class LeagueFixturesScreen : public UIScreen {
+public:
+    COMPONENT(LeagueFixturesScreen, UIScreen, competitionsData, fixtures, scroll)
+
+    Required<UICompetitionsData> competitionsData;
+    Required<UIFixtureList> fixtures;
+    Required<ScrollView> scroll;
+
+    void OnEnter() override;
+};
