@@ -387,6 +387,8 @@ bool App::TryReloadGame() {
 
 void App::OnScenesUnloaded() {
     Log::Info("Unloaded Scenes");
+    // What could not be stored before comes first: the login brings what has changed.
+    PlayfabUtilities::TryStoringAgain();
     appStateManager->ChangeState<AppBootState>();
     mIsReloading = false;
 }

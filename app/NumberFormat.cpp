@@ -58,6 +58,12 @@ std::string GetAutoScaledCurrencyString(float inValue, CurrencyMode inMode, Curr
     return text + GetAutoScaledCurrencyString(inValue, inMode);
 }
 
+std::string GetAutoScaledCurrencyString(float inMin, float inMax, CurrencyMode inMode, Currency inCurrency,
+                                        Sign inSign) {
+    return GetAutoScaledCurrencyString(inMin, inMode, inCurrency, inSign) + " - " +
+           GetAutoScaledCurrencyString(inMax, inMode);
+}
+
 std::string_view GetFormattingForCurrencyMode(CurrencyMode inMode) {
     const Unit* unit = FindUnit(inMode);
     return unit ? unit->format : "#,#";

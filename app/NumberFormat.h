@@ -26,9 +26,11 @@ enum class UnitLetter { None, Append };
 // In the unit of the mode, whose own format is used where none is given: 2.5m, 12k, 12,345.
 std::string GetAutoScaledCurrencyString(float inValue, CurrencyMode inMode, std::string_view inFormat = {},
                                         UnitLetter inLetter = UnitLetter::Append);
-// Behind the currency's icon.
+// Behind the currency's icon, one amount or a range: 2.5m, 12k - 20k.
 enum class Sign { OnlyMinus, Always };
 std::string GetAutoScaledCurrencyString(float inValue, CurrencyMode inMode, Currency inCurrency,
+                                        Sign inSign = Sign::OnlyMinus);
+std::string GetAutoScaledCurrencyString(float inMin, float inMax, CurrencyMode inMode, Currency inCurrency,
                                         Sign inSign = Sign::OnlyMinus);
 std::string_view GetFormattingForCurrencyMode(CurrencyMode inMode);
 std::string GetWageBudgetString(float inValue, CurrencyMode inMode);

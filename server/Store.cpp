@@ -139,6 +139,7 @@ void Store::Mend() {
         throw;
     }
     std::string aside = Files::PutAside(mPath);
+    if (aside.empty()) throw SqliteError(SqliteError::Kind::Unusable, "The damaged file can't be put aside");
     for (const char* ending : {"-wal", "-shm"}) {
         std::error_code ignored;
         std::filesystem::rename(mPath + ending, aside + ending, ignored);

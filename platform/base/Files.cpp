@@ -71,18 +71,20 @@ std::optional<Bytes> Read(const std::string& inPath) {
 
 namespace {
 
-// The content reaches the disk under another name, which then gives way to the right one.
-bool Store(const std::string& inPath, ByteView inContent, const std::string& inNewPath,
+// The content reaches the disk under another name, which then gives way to the right one. It is this
+// program's own: two windows of the game may store the same file at once.
+bool Store(const std::string& inPath, ByteView inContent,
            int (*inPutInPlace)(const char* inNewPath, const char* inPath)) {
-    int file = open(inNewPath.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+    std::string newPath = fmt::format("{}.new{}", inPath, getpid());
+    int file = open(newPath.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
     bool isStored = file >= 0 && WriteAll(file, inContent);
     int problem = errno;
     if (file >= 0) close(file);
-    if (isStored && inPutInPlace(inNewPath.c_str(), inPath.c_str()) != 0) {
+    if (isStored && inPutInPlace(newPath.c_str(), inPath.c_str()) != 0) {
         problem = errno;
         isStored = false;
     }
-    unlink(inNewPath.c_str()); // if it is still there
+    unlink(newPath.c_str()); // if it is still there
     if (isStored)
         StoreFolder(std::filesystem::path(inPath).parent_path());
     else if (problem != EEXIST)
@@ -92,13 +94,9 @@ bool Store(const std::string& inPath, ByteView inContent, const std::string& inN
 
 }
 
-bool Replace(const std::string& inPath, ByteView inContent) {
-    return Store(inPath, inContent, inPath + ".new", &rename);
-}
+bool Replace(const std::string& inPath, ByteView inContent) { return Store(inPath, inContent, &rename); }
 
-bool Create(const std::string& inPath, ByteView inContent) {
-    return Store(inPath, inContent, fmt::format("{}.new{}", inPath, getpid()), &link);
-}
+bool Create(const std::string& inPath, ByteView inContent) { return Store(inPath, inContent, &link); }
 
 std::string PutAside(const std::string& inPath) {
     std::string aside;

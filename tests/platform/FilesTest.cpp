@@ -6,6 +6,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <unistd.h>
 
 TEST(FilesTest, ReplacesAFileWholeOrNotAtAll) {
     std::string folder = Files::DataFolder() + "/files", path = folder + "/a.sav";
@@ -20,10 +21,11 @@ TEST(FilesTest, ReplacesAFileWholeOrNotAtAll) {
     EXPECT_EQ(AsText(*Files::Read(path)), "short");
 
     // /dev/full takes nothing, as a full disk does.
-    std::filesystem::create_symlink("/dev/full", path + ".new");
+    std::string newPath = path + ".new" + std::to_string(getpid());
+    std::filesystem::create_symlink("/dev/full", newPath);
     EXPECT_FALSE(Files::Replace(path, AsBytes("too much")));
     EXPECT_EQ(AsText(*Files::Read(path)), "short");
-    EXPECT_FALSE(Files::Exists(path + ".new"));
+    EXPECT_FALSE(Files::Exists(newPath));
 
     EXPECT_TRUE(Files::Replace(folder + "/b.sav", AsBytes("1234")));
     EXPECT_EQ(Files::FolderSize(folder), 9u);
