@@ -12,6 +12,7 @@
 #include "platform/scene/World.h"
 #include "platform/ui/Interface.h"
 #include "server/EmbeddedBackend.h"
+#include "tools/match/NewCareer.h"
 #include "ui/club/SquadScreen.h"
 #include "ui/framework/UIDialogBoxManager.h"
 
@@ -65,8 +66,10 @@ BENCH(squad) {
         Host host(world, {.size = {Frames::width, Frames::height}, .isOffscreen = true});
         Interface ui(world);
         StartGame(host);
-        while (!IsOn(UIManager::Screen::HomeScreen))
+        while (!IsOn(UIManager::Screen::HomeScreen)) {
+            NewCareer::SkipFounding();
             Frame(world);
+        }
         FillSquad();
         for (int i = 0; i < 60; i++)
             Frame(world);

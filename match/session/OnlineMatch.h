@@ -2,7 +2,7 @@
 // What a match against another user needs of the client that talks to the game server. The server owns the
 // clock and the order list.
 
-#include "net/PlayerConnectionStatus.h"
+#include "net/framework/PlayerConnectionStatus.h"
 #include "platform/base/Enum.h"
 #include "platform/base/Ref.h"
 

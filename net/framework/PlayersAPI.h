@@ -8,8 +8,8 @@
 //
 // It belongs to the thread of its packet layer.
 
-#include "net/PlayerConnectionStatus.h"
 #include "net/framework/PacketAPI.h"
+#include "net/framework/PlayerConnectionStatus.h"
 
 #include <map>
 
