@@ -40,11 +40,14 @@ TEST(UIPlayerDataRulesTest, WhatAnOverallIsWorth) {
 
 class UIPlayerDataTest : public SessionTest {
 protected:
-    UIPlayerDataTest() { Localisation::LoadData(); }
-
     Interface ui{world};
-    UIPlayerData& card =
-        SceneFile::Create("FootballerCard", host.GetObject()).Get<UIPlayerData>();
+    UIPlayerData& card = MakeCard();
+
+private:
+    UIPlayerData& MakeCard() {
+        Localisation::LoadData();
+        return SceneFile::Create("FootballerCard", host.GetObject()).Get<UIPlayerData>();
+    }
 };
 
 TEST_F(UIPlayerDataTest, OneCardShowsOneAfterTheOther) {
