@@ -4,6 +4,7 @@
 #include "app/GameStateManager.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
 #include "net/online/ReconnectionManager.h"
 
 void GameReadyState::OnEnter() {
@@ -29,7 +30,9 @@ void GameReadyState::ChooseNextState() {
         mNextState = State::NewGameState;
         break;
     case State::EndSeasonState:
-        mNextState = league.IsReadyToEndSeason() ? State::EndSeasonState : State::FrontendState;
+        // Where the season has ended already, he has still to see how.
+        if (league.IsReadyToEndSeason() || league.GetLeagueData()->previousLeagueID >= 0)
+            mNextState = State::EndSeasonState;
         break;
     case State::PostMatchCompetitionState:
     case State::None:

@@ -14,6 +14,7 @@
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "club/TeamUserData.h"
+#include "competitions/EventsManager.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/FeatureToggleDesignData.h"
@@ -34,6 +35,7 @@
 #include "stadium/management/StadiumManager.h"
 #include "stadium/management/StadiumUserData.h"
 #include "stadium/world/StadiumScene.h"
+#include "ui/competitions/TweetScreen.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
@@ -217,8 +219,7 @@ void MatchSimulationState::SetState(InternalState inState) {
         Game::instance->OnMatchEnd();
         return Game::instance->gameStateManager->ChangeState(State::EndSeasonState);
     case InternalState::LoadingOutOfMatch:
-        EndMatch();
-        return Game::instance->gameStateManager->ChangeState(State::FrontendState);
+        return EnterLoadingOutOfMatch();
     }
 }
 
@@ -419,6 +420,7 @@ void MatchSimulationState::OnMatchEnd() {
     MatchType type = Network().GetMatchType();
     if (type == MatchType::TutorialMatch) return;
     if (IsCareerMatch(type)) return ReportCareerMatch();
+    if (type == MatchType::TournamentEventMatch && !Network().IsPlayingOnlineMatch()) return ReportEventMatch();
     if (Network().IsPlayingOnlineMatch()) return Network().SetState(NetworkState::MatchComplete);
     ReportMultiplayerMatch();
 }
@@ -442,6 +444,16 @@ void MatchSimulationState::ReportCareerMatch() {
             if (game) mMatchEndAnswer = inResult.functionResult;
         },
         nullptr, PlayfabFunctionUtilities::Priority::Normal, false);
+}
+
+void MatchSimulationState::ReportEventMatch() {
+    EventsManager& events = *Game::instance->eventsManager;
+    const EventUserData* run = events.GetCurrentEvent();
+    if (!run) return;
+    BottomBar().SetContinueButtonInteractable(false);
+    events.RequestOnMatchEnd(run->uniqueID, static_cast<int32_t>(run->matchData.size()) + 1,
+                             Match().BuildMatchHistoryEntry(), events.GetCurrentMatchID(),
+                             Game::instance->WhileItLasts([this] { OnMatchEndComplete(); }));
 }
 
 void MatchSimulationState::ReportMultiplayerMatch() {
@@ -553,6 +565,26 @@ void MatchSimulationState::LeaveCoachReport() {
 
 void MatchSimulationState::GoToPostCompetition() {
     Game::instance->gameStateManager->ChangeState(State::PostMatchCompetitionState);
+}
+
+// The post stays while the club's screens are loaded behind it, and leads to them.
+void MatchSimulationState::EnterLoadingOutOfMatch() {
+    using Mode = TweetScreen::TweetScreenMode;
+    MatchType type = Network().GetMatchType();
+    if (type == MatchType::TutorialMatch) {
+        EndMatch();
+        return Game::instance->gameStateManager->ChangeState(State::FrontendState);
+    }
+    if (type == MatchType::TournamentEventMatch)
+        if (const EventUserData* run = Game::instance->eventsManager->GetCurrentEvent())
+            Game::instance->eventsManager->SetupPostMatchData(
+                run->uniqueID, Match().BuildMatchHistoryEntry()->GetResultForPlayer() == MatchHistory::Result::Win);
+    bool isAmongFriends = type == MatchType::FriendlyMatch || type == MatchType::FriendLeagueMatch;
+    // It is about the match, which therefore ends only then.
+    TweetScreen::Show(type == MatchType::TournamentEventMatch ? Mode::PostEventMatchTweet
+                      : isAmongFriends                        ? Mode::PostFriendMatchTweet
+                                                              : Mode::PostMatchTweet,
+                      Game::instance->WhileItLasts([this] { EndMatch(); }));
 }
 
 void MatchSimulationState::EndMatch() {

@@ -73,6 +73,7 @@ private:
 
     // The result
     void ReportCareerMatch();
+    void ReportEventMatch();
     void ReportMultiplayerMatch();
     void ReadMatchEndAnswer();
     void OnMatchEndComplete();
@@ -85,6 +86,7 @@ private:
     void EnterPostMatchFriendly();
     void LeaveCoachReport();
     void GoToPostCompetition();
+    void EnterLoadingOutOfMatch();
     void EndMatch();
     // A step whose screen is still to be built is passed over.
     void ShowOrPass(UIManager::Screen inScreen);

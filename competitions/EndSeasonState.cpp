@@ -3,22 +3,99 @@
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "data/Localisation.h"
+#include "net/online/ReconnectionManager.h"
+#include "platform/base/Log.h"
+#include "ui/competitions/TweetScreen.h"
+#include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UINavigation.h"
+
+using Screen = UIManager::Screen;
+
+namespace {
+
+constexpr int32_t continueText = 10001196;
+
+GameStateManager& States() { return *Game::instance->gameStateManager; }
+LeagueManager& League() { return *Game::instance->leagueManager; }
+void Show(Screen inScreen) { UIManager::instance->ChangeScreen(inScreen, true); }
+
+}
 
 void EndSeasonState::OnEnter() {
-    bool isAfterMatch = Game::instance->gameStateManager->DidComeFromMatchSimulationState();
-    mScreens = isAfterMatch ? UIManager::matchScreenSet : UIManager::ScreenSet();
-    mIsOver = false;
+    mScreens = States().DidComeFromMatchSimulationState() ? UIManager::matchScreenSet : UIManager::ScreenSet();
+    mState = InternalState::None;
+    mIsSettingUpLeague = false;
+    Game::instance->reconnectionManager->MatchStateComplete();
     GameState::OnEnter();
-    // The career ends with all its states: who answers then has nobody to tell.
-    Game::instance->leagueManager->OnSeasonEnd(Game::instance->WhileItLasts([this] {
-        Game::instance->leagueManager->SetupOfflineCompetitions(
-            Game::instance->WhileItLasts([this] { mIsOver = true; }));
-    }));
 }
 
 void EndSeasonState::OnUpdate() {
-    if (!mIsOver) return;
-    mIsOver = false;
-    Game::instance->OnMatchEnd();
-    Game::instance->gameStateManager->ChangeState(State::FrontendState);
+    if (mState == InternalState::None && UIManager::instance->IsIdle()) Begin();
 }
+
+// The match has shown its result and the coach's report itself. Where the season has ended already, only its
+// results are left to be seen: the backend's answer came, and then the program ended.
+void EndSeasonState::Begin() {
+    SetInternalState(League().IsReadyToEndSeason() ? InternalState::SeasonStateScreen
+                                                   : InternalState::SeasonResultsScreen);
+}
+
+void EndSeasonState::SetInternalState(InternalState inState) {
+    Log::Info("End season state: " + NameOf(inState));
+    mState = inState;
+    switch (inState) {
+    case InternalState::None:
+    case InternalState::Rewards:
+    case InternalState::CoachReport:
+        break;
+    case InternalState::SeasonStateScreen: {
+        if (!League().GetCareerLeagueData()->playOffsData) return EndSeason();
+        UIManager::instance->GoToLeagueScreen();
+        UIBottomBar& bar = *UIManager::instance->navigation->bottomBar;
+        bar.SetContinueButtonInteractable(true);
+        bar.SetContinueButtonLabel(Localisation::Localise(continueText), false);
+        break;
+    }
+    case InternalState::SeasonResultsScreen:
+        Save(inState);
+        return Show(Screen::EndSeasonRewardsScreen);
+    case InternalState::Newspaper:
+        return TweetScreen::Show(TweetScreen::TweetScreenMode::PostEndSeasonMatchTweet);
+    case InternalState::Exit:
+        Game::instance->OnMatchEnd();
+        return States().ChangeState(State::FrontendState);
+    }
+}
+
+// If it fails for good, the error leads to a restart of the career, which begins here again.
+void EndSeasonState::EndSeason() {
+    UIManager::instance->navigation->bottomBar->SetContinueButtonInteractable(false);
+    if (const CareerLeagueData* season = League().GetCareerLeagueData(); season && season->leagueData)
+        mFinalTable = season->leagueData;
+    League().OnSeasonEnd(
+        Game::instance->WhileItLasts([this] { SetInternalState(InternalState::SeasonResultsScreen); }));
+}
+
+void EndSeasonState::OnContinueButton() {
+    switch (mState) {
+    case InternalState::SeasonStateScreen:
+        return EndSeason();
+    case InternalState::SeasonResultsScreen:
+        mIsSettingUpLeague = true;
+        League().SetupOfflineCompetitions(Game::instance->WhileItLasts([this] { mIsSettingUpLeague = false; }));
+        return SetInternalState(InternalState::Newspaper);
+    case InternalState::Newspaper:
+        return SetInternalState(InternalState::Exit);
+    case InternalState::None:
+    case InternalState::Rewards:
+    case InternalState::CoachReport:
+    case InternalState::Exit:
+        break;
+    }
+}
+
+void EndSeasonState::SaveTransferWindowFinished() { Save(InternalState::SeasonStateScreen); }
+
+void EndSeasonState::Save(InternalState inState) { States().UpdatePostSeasonStates(inState, inState); }

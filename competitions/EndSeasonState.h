@@ -2,8 +2,10 @@
 
 #include "app/GameState.h"
 
-// The end of a season: the backend ranks the club, and the next season is set up. The screens that tell the
-// player are still to come, so it goes straight on to the club.
+struct LeagueData;
+
+// The end of a season, step by step: the backend ranks and pays the club, the player sees what he has reached,
+// the next season is set up while he reads the newspaper. Whoever leaves in the middle comes back to his results.
 class EndSeasonState : public GameState {
 public:
     using InternalState = EndSeasonInternalState;
@@ -13,8 +15,21 @@ public:
     bool RequireScreenSetChange() const override { return false; }
     void OnEnter() override;
     void OnUpdate() override;
+    void OnContinueButton() override;
+
+    void SaveTransferWindowFinished(); // in the review of the season
+    bool IsSettingUpLeague() const { return mIsSettingUpLeague; }
+    // The final table, by account ids. Null for who has come back after a restart.
+    const std::shared_ptr<const LeagueData>& GetFinalTable() const { return mFinalTable; }
 
 private:
+    void Begin();
+    void SetInternalState(InternalState inState);
+    void EndSeason();
+    void Save(InternalState inState);
+
     UIManager::ScreenSet mScreens; // those of the last match, until this is over
-    bool mIsOver = false;
+    InternalState mState = InternalState::None;
+    bool mIsSettingUpLeague = false;
+    std::shared_ptr<const LeagueData> mFinalTable;
 };

@@ -52,9 +52,20 @@ struct EventsDatabaseEntry {
     RECORD(EventsDatabaseEntry, ID, name, theme, banner, icon, trophy, trophySilhouette, trophyIcon,
            entryCost, buybackCost, finalRewardFallback, rewardFallback, rewards, vipRewards, premiumUnlocks,
            timeSettings, weatherSettings)
+
+    std::string GetName() const; // in the player's language
+    int32_t GetMatchCount() const { return static_cast<int32_t>(rewards.size()); }
+    // What one more try costs who has won so many matches.
+    const RewardItemData& GetBuybackCost(int32_t inWins) const;
+    const EventsPremiumUnlock* GetPremiumUnlock(int32_t inMatch) const; // null if there is none
+
+    // A match without a row brings nothing.
+    static std::vector<RewardItemData> GetRewards(const std::vector<EventsRewardData>& inRows, int32_t inMatch);
 };
 
 struct EventsDatabase : DatabaseScriptableObject {
     std::vector<EventsDatabaseEntry> eventsDatabaseEntries;
     DERIVED_RECORD(EventsDatabase, DatabaseScriptableObject, eventsDatabaseEntries)
+
+    const EventsDatabaseEntry* GetEntry(std::string_view inID) const; // null if there is none
 };

@@ -1,15 +1,62 @@
 #pragma once
+// The tournaments that come and go, and the club's run in each.
 
 #include "app/BaseGameManager.h"
+#include "backend/AzureFunction.h"
+#include "competitions/EventsUserData.h"
 
-// The tournaments that come and go. There are none yet.
+#include <functional>
+#include <set>
+
+struct MatchHistoryEntry;
+
 class EventsManager : public BaseGameManager {
 public:
-    void OnStart() override {
-        BaseGameManager::OnStart();
-        SetReady(true);
-    }
+    using Action = std::function<void()>;
 
-    // Whether a match of an event has just been played and its outcome is to be shown.
-    bool ShowPostMatch() { return false; }
+    void OnStart() override;
+
+    const EventsUserData& GetUserData() const;
+    const EventUserData* GetCurrentEvent() const;          // that is being played; null if there is none
+    const EventUserData* GetMostRecentActiveEvent() const; // also the one that is about to begin
+    std::vector<const EventUserData*> GetPastEventsWithUnclaimedRewards() const;
+    static const EventsDatabaseEntry& GetEntry(const EventUserData& inEvent);
+    static bool HasVIPPass();
+
+    void GetEventsUserData(Action inCallback);
+    void ParseResult(std::shared_ptr<EventsUserData> inRecord);
+
+    // A bot about as strong as the club, a weaker one for who hasn't won yet and has one try left.
+    std::string FindOpponent(const EventUserData& inEvent) const;
+    // The next match will be one of this run.
+    void StartEventMatch(const std::string& inUniqueID, const std::string& inMatchID = {});
+    const std::string& GetCurrentMatchID() const { return mCurrentMatchID; }
+
+    // What the events screen is to show once the match has been left. Asking for it clears it.
+    struct PostMatchData {
+        std::string uniqueID;
+        bool isWin = false;
+    };
+    void SetupPostMatchData(const std::string& inUniqueID, bool inIsWin);
+    bool ShowPostMatch();
+    PostMatchData postMatchData;
+
+    // The backend knows every price. The callbacks hear of what went well; a second tap asks for nothing.
+    void RequestJoinEvent(const std::string& inUniqueID, Action inCallback);
+    void RequestEventBuyback(const std::string& inUniqueID, Action inCallback);
+    void RequestClaimEventMatchReward(const std::string& inUniqueID, int32_t inMatch, Action inCallback);
+    void RequestCollectUnclaimRewards(const std::string& inUniqueID, Action inCallback);
+    void RequestUnlockEventPremium(const std::string& inUniqueID, int32_t inMatch, Action inCallback);
+    void RequestOnMatchEnd(const std::string& inUniqueID, int32_t inMatch,
+                           std::shared_ptr<MatchHistoryEntry> inHistory, const std::string& inMatchID,
+                           Action inCallback);
+
+private:
+    template <class Answer, class Request>
+    void Send(AzureFunction inFunction, const Request& inRequest, Action inCallback);
+
+    std::string mCurrentEventUniqueID;
+    std::string mCurrentMatchID;
+    bool mShowPostMatch = false;
+    std::set<AzureFunction> mRunning;
 };

@@ -1,8 +1,9 @@
 #pragma once
 // A club's runs in events.
 
-#include "economy/RewardItemData.h"
+#include "competitions/EventsDatabase.h"
 #include "match/session/MatchData.h"
+#include "platform/base/DateTime.h"
 
 struct EventsUserTrophyData : PlayfabData {
     std::string eventID;
@@ -24,7 +25,7 @@ struct EventUserData : PlayfabData {
     std::string eventID;  // in the events database
     int64_t startDateUTC = 0;
     int64_t endDateUTC = 0;
-    int32_t currentWins = 0;
+    int32_t currentWins = 0; // below 0 until the user has joined
     int32_t remainingTokens = 0; // attempts left
     std::vector<int32_t> claimedRewards;
     std::vector<int32_t> claimedVips;
@@ -35,10 +36,34 @@ struct EventUserData : PlayfabData {
     DERIVED_RECORD(EventUserData, PlayfabData, uniqueID, eventID, startDateUTC, endDateUTC, currentWins,
                    remainingTokens, claimedRewards, claimedVips, unlockedPremiums, matchData,
                    randomisePrizeData, finalReward)
+
+    static constexpr int32_t tokenCount = 3;
+
+    bool HasJoined() const { return currentWins >= 0; }
+    // Also for some hours before it starts.
+    bool IsActive(DateTime inNow, float inHoursInAdvance) const;
+    bool IsOver(DateTime inNow) const { return inNow.ticks > endDateUTC; }
+
+    // Of the matches won so far, or of one match. Those of the VIP pass only count with it.
+    using Rewards = std::vector<RewardItemData>;
+    bool HasUnclaimedRewards(bool inHasVIPPass) const;
+    Rewards GetUnclaimedRewards(const EventsDatabaseEntry& inEvent, bool inHasVIPPass) const;
+    Rewards GetUnclaimedRewards(const EventsDatabaseEntry& inEvent, int32_t inMatch, bool inHasVIPPass) const;
+
+    // An item whose id is no number is drawn by the backend when its match has been won. None until then.
+    std::optional<RewardItemData> GetDrawnReward(const RewardItemData& inReward, int32_t inMatch) const;
+    std::optional<RewardItemData> GetFinalReward(const EventsDatabaseEntry& inEvent) const;
 };
 
 struct EventsUserData : PlayfabData {
     std::vector<EventsUserTrophyData> trophies;
     std::vector<EventUserData> activeEvents; // ended ones too, until the backend drops them
     DERIVED_RECORD(EventsUserData, PlayfabData, trophies, activeEvents)
+
+    // Null if there is none.
+    const EventUserData* GetEvent(std::string_view inUniqueID) const;
+    EventUserData* GetEvent(std::string_view inUniqueID);
+    const EventUserData* GetMostRecentActiveEvent(DateTime inNow, float inHoursInAdvance) const;
+
+    std::vector<const EventUserData*> GetPastEventsWithUnclaimedRewards(DateTime inNow, bool inHasVIPPass) const;
 };

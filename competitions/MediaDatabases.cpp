@@ -1,5 +1,14 @@
 #include "competitions/MediaDatabases.h"
 
+#include "Code/Criteria/CriteriaManager.h"
+#include "data/Databases.h"
+#include "data/Localisation.h"
+#include "platform/base/Clock.h"
+#include "platform/base/ExtensionMethodsUtility.h"
+#include "platform/base/Log.h"
+#include "platform/base/Numbers.h"
+#include "platform/base/Text.h"
+
 RECORD_TYPE(TweetsDatabase)
 RECORD_TYPE(TweetsDatabase::TweetData)
 RECORD_TYPE(TwitterHandlesDatabase)
@@ -11,3 +20,116 @@ RECORD_TYPE(NewspaperHeadllinesDatabase::NewspaperHeadllinesDatabaseEntry)
 RECORD_TYPE(NewsIconDatabase)
 RECORD_TYPE(ChatMessagesDatabase)
 RECORD_TYPE(ChatMessagesDatabase::ChatMessageDatabaseEntry)
+
+using TweetData = TweetsDatabase::TweetData;
+using SourceEnum::Source;
+
+namespace {
+
+// As it reads at this moment, to be shown later.
+ParsedTweetData Freeze(const TweetData& inTweet) {
+    const std::string& id = inTweet.localisationID;
+    size_t start = id.find_first_of("0123456789");
+    size_t end = std::min(id.find_first_not_of("0123456789", start), id.size());
+    std::string digits = id.substr(start, end - start);
+    ParsedTweetData tweet;
+    tweet.timeUTC = Clock::DeviceUtcNow().FileTime();
+    tweet.localisationID = id;
+    tweet.localisationPrefix = Text::Replace(id, digits, "");
+    tweet.localisationIDnumber = Numbers::ParseInt(digits).value();
+    tweet.specialStrings =
+        Localisation::ExtractLocalisedSpecialStrings(tweet.localisationPrefix, tweet.localisationIDnumber);
+    tweet.source = inTweet.source;
+    return tweet;
+}
+
+template <class Fits>
+std::optional<ParsedTweetData> Pick(const std::vector<TweetData>& inTweets, Fits inFits) {
+    std::vector<const TweetData*> candidates;
+    for (const TweetData& tweet : inTweets)
+        if (inFits(tweet) &&
+            (tweet.criteriaExpression.size() < 2 || CriteriaManager::Evaluate(tweet.criteriaExpression)))
+            candidates.push_back(&tweet);
+    if (candidates.empty()) return std::nullopt;
+    return Freeze(*ExtensionMethodsUtility::GetRandomElement(candidates));
+}
+
+}
+
+std::string ParsedTweetData::GetText() const {
+    return Localisation::Localise(localisationPrefix, localisationIDnumber, specialStrings);
+}
+
+bool TweetsUserData::Contains(Source inSource) const {
+    return std::ranges::find(tweets, inSource, &ParsedTweetData::source) != tweets.end();
+}
+
+ParsedTweetData TweetsDatabase::GetTweet(Source inSource) const {
+    auto tweet = GetTweetOptional(Sources{inSource});
+    if (!tweet) throw std::runtime_error("Could not find a tweet for source: " + NameOf(inSource));
+    return *tweet;
+}
+
+std::optional<ParsedTweetData> TweetsDatabase::GetTweetOptional(const Sources& inSources) const {
+    return Pick(tweets, [&](const TweetData& tweet) {
+        return std::ranges::find(inSources, tweet.source) != inSources.end();
+    });
+}
+
+std::optional<ParsedTweetData>
+TweetsDatabase::GetTweetOptional(const std::vector<std::string>& inLocalisationIDs) const {
+    return Pick(tweets, [&](const TweetData& tweet) {
+        return std::ranges::find(inLocalisationIDs, tweet.localisationID) != inLocalisationIDs.end();
+    });
+}
+
+const TweetData* TweetsDatabase::Find(const ParsedTweetData& inTweet) const {
+    auto tweet = std::ranges::find(tweets, inTweet.localisationID, &TweetData::localisationID);
+    return tweet != tweets.end() ? &*tweet : nullptr;
+}
+
+const TwitterHandlesDatabase::TwitterHandle*
+TwitterHandlesDatabase::GetTwitterHandle(CriteriaEnum::Criteria inWho) const {
+    std::vector<const TwitterHandle*> handles;
+    for (const TwitterHandle& handle : twitterHandles)
+        if (handle.who == inWho) handles.push_back(&handle);
+    return handles.empty() ? nullptr : ExtensionMethodsUtility::GetRandomElement(handles);
+}
+
+const MediaOutletDatabase::MediaOutlet& MediaOutletDatabase::GetRandomOutlet() const {
+    return ExtensionMethodsUtility::GetRandomElement(mediaOutlets);
+}
+
+using Headline = NewspaperHeadllinesDatabase::NewspaperHeadllinesDatabaseEntry;
+
+namespace {
+
+std::string GetTextID(Source inSource) {
+    return Databases::Get().tweetsDatabase->GetTweet(inSource).localisationID;
+}
+
+}
+
+std::string Headline::GetHeadlineID() const { return GetTextID(headline); }
+std::string Headline::GetBodyID() const { return GetTextID(body); }
+std::string Headline::GetSubHeadlineID() const { return GetTextID(subHeadline); }
+std::string Headline::GetSubBodyID() const { return GetTextID(subBody); }
+
+const Headline* NewspaperHeadllinesDatabase::GetEntry(int32_t inID) const {
+    auto entry = std::ranges::find(data, inID, &Headline::ID);
+    return entry != data.end() ? &*entry : nullptr;
+}
+
+const Headline* NewspaperHeadllinesDatabase::GetEntry(NewspaperStoryEnum::NewspaperStory inStory) const {
+    auto entry = std::ranges::find(data, inStory, &Headline::story);
+    if (entry != data.end()) return &*entry;
+    Log::Error("Could not find an entry that matched the story: " + NameOf(inStory) +
+               " Check to make sure there is an entry in the Newspaper Headlines Asset with that story");
+    return nullptr;
+}
+
+std::string NewsIconDatabase::GetCategoryIcon(std::string_view inName, NewsCategory inCategory) const {
+    if (std::ranges::find(icons, inName) != icons.end()) return std::string(inName);
+    auto category = static_cast<size_t>(inCategory);
+    return category < categoryIcons.size() ? categoryIcons[category] : "";
+}

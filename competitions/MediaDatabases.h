@@ -1,11 +1,12 @@
 #pragma once
 // What is written about the club: tweets, newspaper stories, news pictures, and the quick chat of a match.
-// Colours are
-// "#rrggbb", pictures are named.
+// Colours are "#rrggbb", pictures are named.
 
 #include "Code/Criteria/Generated/CriteriaEnum.h"
 #include "Code/Criteria/Generated/SourceEnum.h"
 #include "club/Nationality.h"
+#include "competitions/NewsUserData.h"
+#include "competitions/TweetsUserData.h"
 #include "data/DatabaseScriptableObject.h"
 
 struct TweetsDatabase {
@@ -20,6 +21,14 @@ struct TweetsDatabase {
 
     std::vector<TweetData> tweets;
     RECORD(TweetsDatabase, tweets)
+
+    using Sources = std::vector<SourceEnum::Source>;
+    // A random one of those whose condition holds now, with its texts as they are now. The optional forms have
+    // none where there is none; the other one throws.
+    ParsedTweetData GetTweet(SourceEnum::Source inSource) const;
+    std::optional<ParsedTweetData> GetTweetOptional(const Sources& inSources) const;
+    std::optional<ParsedTweetData> GetTweetOptional(const std::vector<std::string>& inLocalisationIDs) const;
+    const TweetData* Find(const ParsedTweetData& inTweet) const; // null for one that is gone
 };
 
 struct TwitterHandlesDatabase {
@@ -31,6 +40,8 @@ struct TwitterHandlesDatabase {
 
     std::vector<TwitterHandle> twitterHandles;
     RECORD(TwitterHandlesDatabase, twitterHandles)
+
+    const TwitterHandle* GetTwitterHandle(CriteriaEnum::Criteria inWho) const; // a random one; null without any
 };
 
 struct MediaOutletDatabase : DatabaseScriptableObject {
@@ -49,6 +60,8 @@ struct MediaOutletDatabase : DatabaseScriptableObject {
 
     std::vector<MediaOutlet> mediaOutlets;
     DERIVED_RECORD(MediaOutletDatabase, DatabaseScriptableObject, mediaOutlets)
+
+    const MediaOutlet& GetRandomOutlet() const;
 };
 
 namespace NewspaperStoryEnum {
@@ -66,10 +79,20 @@ struct NewspaperHeadllinesDatabase : DatabaseScriptableObject {
         SourceEnum::Source subBody = SourceEnum::Source::Count;
         std::string sprite;
         RECORD(NewspaperHeadllinesDatabaseEntry, ID, story, headline, body, subHeadline, subBody, sprite)
+
+        // The ids of their texts, each time another one.
+        std::string GetHeadlineID() const;
+        std::string GetBodyID() const;
+        std::string GetSubHeadlineID() const;
+        std::string GetSubBodyID() const;
     };
 
     std::vector<NewspaperHeadllinesDatabaseEntry> data;
     DERIVED_RECORD(NewspaperHeadllinesDatabase, DatabaseScriptableObject, data)
+
+    // Null if there is none; for a story that is an error in the log.
+    const NewspaperHeadllinesDatabaseEntry* GetEntry(int32_t inID) const;
+    const NewspaperHeadllinesDatabaseEntry* GetEntry(NewspaperStoryEnum::NewspaperStory inStory) const;
 };
 
 struct NewsIconDatabase {
@@ -77,6 +100,9 @@ struct NewsIconDatabase {
     std::vector<std::string> icons;
     std::vector<std::string> categoryIcons; // by category of news
     RECORD(NewsIconDatabase, banners, icons, categoryIcons)
+
+    // The article's own icon, else that of its category.
+    std::string GetCategoryIcon(std::string_view inName, NewsCategory inCategory) const;
 };
 
 struct ChatMessagesDatabase : DatabaseScriptableObject {

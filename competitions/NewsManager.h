@@ -1,12 +1,55 @@
 #pragma once
+// The articles that the publisher has posted, in the player's language.
 
 #include "app/BaseGameManager.h"
+#include "backend/AzureFunction.h"
+#include "competitions/NewsUserData.h"
+#include "platform/base/DateTime.h"
+#include "platform/base/Event.h"
 
-// The articles of the newspapers.
+#include <functional>
+#include <set>
+
 class NewsManager : public BaseGameManager {
 public:
-    void OnStart() override {
-        BaseGameManager::OnStart();
-        SetReady(true);
-    }
+    using Category = NewsCategory;
+    using ArticleType = NewsArticleType;
+    using ActionType = NewsActionType;
+    using Action = std::function<void()>;
+
+    // An article as it is shown.
+    struct NewsItem {
+        explicit NewsItem(const NewsDataEntry& inEntry) : entry(inEntry) { OnLanguageChange(); }
+
+        NewsDataEntry entry;
+        std::string title, content, actionText;
+
+        void OnLanguageChange();
+        bool IsExpired() const;
+        bool ActionHasTimer() const { return entry.actionExpiryUTC > 0; }
+        TimeSpan GetActionRemainingTime() const; // none once it is over
+    };
+
+    void OnStart() override;
+
+    void CheckForLatestNews();
+    void ParseResult(std::shared_ptr<NewsUserData> inRecord);
+
+    const std::vector<NewsItem>& GetNews() const { return mNews; } // the newest first
+    const NewsItem* Find(std::string_view inNewsID) const;         // null if there is none
+    int32_t GetLatestNewsCount() const;                            // not read yet
+    bool HasLatestNews() const { return GetLatestNewsCount() > 0; }
+    const NewsItem* GetLatestUrgentNews() const; // not read yet; null if there is none
+    bool HasUrgentNews() const { return GetLatestUrgentNews(); }
+
+    void ReadNews(const std::string& inNewsID);
+    // The callback hears of a claim that went well.
+    void ClaimCompensation(const std::string& inNewsID, Action inCallback);
+
+private:
+    void OnLanguageChange();
+
+    std::vector<NewsItem> mNews;
+    Subscription mLanguageChange;
+    std::set<AzureFunction> mRunning;
 };

@@ -41,6 +41,13 @@ struct NewsDataEntry : PlayfabData {
     DERIVED_RECORD(NewsDataEntry, PlayfabData, newsID, category, title, content, timestampUTC, expiryTimeUTC,
                    banner, icon, imageURL, articleType, actionType, actionParameter, actionExpiryUTC,
                    hasClaimed, isNew, isUrgent, isHeaderOnly, localisedData)
+
+    // What the club is given for a fault of ours.
+    bool IsClaimable() const;
+    // The action's parameter is "button text|what for", such as "|StoreScreen". Empty where there is none.
+    std::string GetActionField(size_t inIndex) const;
+    // In this language, else in English. Null if there is neither.
+    const TitleNewsLocalisedData* GetLocalisedData(std::string_view inLanguage) const;
 };
 
 // What an answer sends back of an article.

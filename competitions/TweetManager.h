@@ -1,20 +1,35 @@
 #pragma once
+// What fans and media write about the club, and when the player reads it.
 
 #include "Code/Criteria/Generated/SourceEnum.h"
 #include "app/BaseGameManager.h"
+#include "competitions/TweetsUserData.h"
+#include "platform/base/Event.h"
 
 #include <functional>
 
-// What fans and media write about the club.
+class UIScreen;
+
 class TweetManager : public BaseGameManager {
 public:
-    void OnStart() override {
-        BaseGameManager::OnStart();
-        SetReady(true);
-    }
+    using Source = SourceEnum::Source;
+    using Action = std::function<void()>;
 
-    // Shows a post about what has happened, then goes on. There is no screen for posts yet.
-    static void ShowTweet(SourceEnum::Source /*inSource*/, const std::function<void()>& inOnContinue) {
-        inOnContinue();
-    }
+    void OnStart() override;
+
+    // Shows a post about what has happened, then goes on. Without one it goes on at once.
+    static void ShowTweet(Source inSource, Action inOnContinue);
+    void TweetShown(); // the next one at the home screen has to wait
+
+    // After a match, at most one post every ten minutes. False if there is nothing to say.
+    bool CheckOnHomeScreenEnter();
+
+private:
+    void OnScreenChange(UIScreen* inScreen);
+    bool ShowTrophies();
+    void ShowTweetOnce(Source inSource);
+
+    std::shared_ptr<TweetsUserData> mTweetUserData;
+    double mLastCheckTimestamp = 0; // game seconds
+    Subscription mScreenChange;
 };

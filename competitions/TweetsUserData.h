@@ -13,10 +13,14 @@ struct ParsedTweetData {
     SourceEnum::Source source = SourceEnum::Source::Count;
     RECORD(ParsedTweetData, timeUTC, localisationPrefix, localisationIDnumber, localisationID, specialStrings,
            source)
+
+    std::string GetText() const; // in the player's language, about that time
 };
 
 // Those that are shown only once.
 struct TweetsUserData : PlayfabData {
     std::vector<ParsedTweetData> tweets;
     DERIVED_RECORD(TweetsUserData, PlayfabData, tweets)
+
+    bool Contains(SourceEnum::Source inSource) const;
 };

@@ -3,6 +3,7 @@
 #include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
 #include "competitions/LeagueUserData.h"
+#include "data/CompetitionsDesignData.h"
 #include "economy/CareerXPUserData.h"
 #include "platform/base/EngineRandom.h"
 #include "server/Career.h"
@@ -59,6 +60,8 @@ void Pay(const Reward& inReward, Career& ioCareer) {
             Rewards::GivePacks(ioCareer, text, 1);
             break;
         case SuperLeagueCupTicket:
+            ioCareer.wallet.Earn(Currency::SuperLeagueCupTicket, std::stoi(text));
+            break;
         case LegendaryFootballer:
             break; // no league gives them
         }
@@ -167,10 +170,42 @@ bool CareerLeague::End(LeagueUserData& ioCompetitions, Career& ioCareer) {
         next == league.ID ? (record.timesInSameLeague + 1) % std::max(league.resetCount, 1) : 0;
     if (next > league.ID) record.leaguePromotionTimeUTC = ioCareer.now.UnixMilliseconds();
     record.highestLeagueReached = std::max(record.highestLeagueReached, next);
+    if (GetLeague(next, ioCareer).isSuperStarLeague) {
+        player->Validate();
+        int32_t& highest = player->monthlySeasonStats->highestLeagueReached;
+        highest = std::max(highest, next);
+    }
 
     auto fresh = std::make_shared<CareerLeagueData>();
     fresh->leagueID = next;
     fresh->competitionID = season.competitionID;
     record.careerLeagueData = std::move(fresh);
+    return true;
+}
+
+bool CareerLeague::EndStarSeason(LeagueUserData& ioCompetitions, Career& ioCareer) {
+    const CareerLeagueData& season = *ioCompetitions.careerLeagueData;
+    auto getMonth = [](DateTime time) { return std::pair(time.Year(), time.Month()); };
+    if (!GetLeague(season.leagueID, ioCareer).isSuperStarLeague ||
+        getMonth(DateTime(season.startTimeUTC)) >= getMonth(ioCareer.now))
+        return false;
+
+    auto player = ioCareer.Change<PlayerUserData>();
+    player->Validate();
+    int32_t reached = player->monthlySeasonStats->highestLeagueReached;
+    if (reached <= 0) reached = season.leagueID;
+    const auto& design = ioCareer.rules.Get<PlayFabInterfaces::StarLeagueDesignData>();
+    auto row = static_cast<size_t>(std::ranges::find(design.rewardLeagueIndex, reached) -
+                                   design.rewardLeagueIndex.begin());
+    bool hasRow = row < design.rewardLeagueIndex.size();
+    Pay(hasRow ? design.rewardsForHighestLeagueWon.at(row) : design.baseStarLeagueReward, ioCareer);
+    player->monthlySeasonStats = std::make_shared<PlayerStats>();
+
+    auto fresh = std::make_shared<CareerLeagueData>();
+    fresh->leagueID = hasRow ? design.newLeagueOnSeasonEnd.at(row) : season.leagueID;
+    fresh->competitionID = season.competitionID;
+    fresh->startTimeUTC = ioCareer.now.ticks;
+    ioCompetitions.careerLeagueData = std::move(fresh);
+    ioCompetitions.starLeagueStartTimeUTC = ioCareer.now.ticks;
     return true;
 }

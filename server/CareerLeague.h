@@ -16,4 +16,8 @@ void FinishRound(LeagueUserData& ioCompetitions, int32_t inRound, Career& ioCare
 // league where he plays next. False, and nothing happens, before that.
 bool End(LeagueUserData& ioCompetitions, Career& ioCareer);
 
+// Star leagues begin anew each month. Pays for the highest one that the user has reached since, and leads him
+// back down. False, and nothing happens, before the month is over.
+bool EndStarSeason(LeagueUserData& ioCompetitions, Career& ioCareer);
+
 }

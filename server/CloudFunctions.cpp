@@ -9,7 +9,6 @@
 #include "club/TeamCustomisationUserData.h"
 #include "club/TeamUserData.h"
 #include "club/TrainingUserData.h"
-#include "competitions/EventsUserData.h"
 #include "competitions/NewsUserData.h"
 #include "economy/CareerXPUserData.h"
 #include "economy/FinancesUserData.h"
@@ -19,6 +18,7 @@
 #include "platform/base/RecordJson.h"
 #include "server/functions/AccountFunctions.h"
 #include "server/functions/CareerFunctions.h"
+#include "server/functions/EventFunctions.h"
 #include "server/functions/LaterFunctions.h"
 #include "server/functions/LeagueFunctions.h"
 #include "server/functions/MatchFunctions.h"
@@ -101,7 +101,6 @@ constexpr Entry functions[] = {
     FUNCTION(GetFriendsUserData),
     RECORD_FUNCTION(GetGameStateUserData, GameStateUserData),
     RECORD_FUNCTION(GetTutorialUserData, TutorialUserData),
-    RECORD_FUNCTION(GetNewsData, NewsUserData),
     RECORD_FUNCTION(GetCareerXPUserData, CareerXPUserData),
     RECORD_FUNCTION(GetFinancesUserData, FinancesUserData),
     RECORD_FUNCTION(GetFootballerPackUserData, FootballerPackUserData),
@@ -111,7 +110,6 @@ constexpr Entry functions[] = {
     RECORD_FUNCTION(GetSponsorUserData, SponsorUserData),
     RECORD_FUNCTION(GetTrainingUserData, TrainingUserData),
     RECORD_FUNCTION(GetScoutingUserData, ScoutingUserData),
-    RECORD_FUNCTION(GetEventsUserData, EventsUserData),
     RECORD_FUNCTION(GetSuperstarTransferUserData, SuperstarTransferUserData),
     RECORD_FUNCTION(GetLegendsUserData, LegendsUserData),
     // The club
@@ -136,10 +134,23 @@ constexpr Entry functions[] = {
     FUNCTION(RequestSetupCareerCup),
     FUNCTION(OnSeasonStart),
     FUNCTION(OnSeasonEnd),
+    FUNCTION(EndStarSeason),
     FUNCTION(GetLeagueUserData),
     FUNCTION(ResolveCupMatches),
     FUNCTION(RevealMatchResults),
     FUNCTION(OnMatchEnd),
+    // Events, news and posts
+    FUNCTION(GetEventsUserData),
+    FUNCTION(RequestJoinEvent),
+    FUNCTION(RequestEventBuyback),
+    FUNCTION(RequestClaimEventMatchReward),
+    FUNCTION(RequestCollectUnclaimRewards),
+    FUNCTION(RequestUnlockEventPremium),
+    FUNCTION(RequestEventOnMatchEnd),
+    FUNCTION(GetNewsData),
+    FUNCTION(RequestReadNews),
+    FUNCTION(RequestClaimNewsCompensation),
+    FUNCTION(RecordTweetSeen),
     // The stadium
     FUNCTION(RequestSetStadiumDetails),
     FUNCTION(RequestSetBiomeSelections),

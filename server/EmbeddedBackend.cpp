@@ -16,7 +16,9 @@
 #include "server/CloudFunctions.h"
 #include "server/Founding.h"
 #include "server/Inputs.h"
+#include "server/Events.h"
 #include "server/Leaderboard.h"
+#include "server/News.h"
 #include "server/NewCareer.h"
 #include "server/Shop.h"
 
@@ -208,6 +210,8 @@ void EmbeddedBackend::Login(LoginRequest inRequest, OnResult<LoginResult> inOnRe
         career.account.lastLogin = now;
         if (result.newlyCreated) career.wallet.SetBalances(GetFirstBalances(mRules));
         Shop::Refresh(career);
+        Events::Refresh(career);
+        News::Refresh(career);
         result.userData = career.GetAllRecords();
         result.virtualCurrency = career.wallet.GetBalances();
         result.playfabID = mAccountID = account.id;

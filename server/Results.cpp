@@ -2,6 +2,7 @@
 
 #include "club/SquadUserData.h"
 #include "data/DesignData.h"
+#include "match/session/MatchHistoryEntry.h"
 #include "platform/base/EngineRandom.h"
 #include "platform/base/SeededRandom.h"
 #include "server/Career.h"
@@ -69,6 +70,19 @@ std::shared_ptr<PenaltiesData> Results::MakeUpPenalties() {
     constexpr float goalChance = 0.75f;
     SeededRandom random(EngineRandom::Range(0, INT32_MAX));
     return std::make_shared<PenaltiesData>(PenaltiesData::Calculate(goalChance, goalChance, random));
+}
+
+MatchHistory Results::GetPlayed(const MatchHistoryEntry& inEntry, bool inNeedsWinner) {
+    constexpr int32_t mostGoals = 99;
+    MatchHistory result;
+    result.y = std::clamp(inEntry.homeScore, 0, mostGoals);
+    result.x = std::clamp(inEntry.awayScore, 0, mostGoals);
+    if (!inNeedsWinner || result.x != result.y) return result;
+    result.d = inEntry.penaltiesResult;
+    // Of a shoot-out that was broken off both sides are losers.
+    using enum MatchHistory::Result;
+    if (result.GetResult(true) != Win && result.GetResult(false) != Win) result.d = MakeUpPenalties();
+    return result;
 }
 
 void Results::FinishRound(std::vector<MatchData>& ioMatches,

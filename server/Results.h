@@ -6,6 +6,7 @@
 #include "match/session/MatchData.h"
 
 class Career;
+struct MatchHistoryEntry;
 struct Rules;
 
 namespace Results {
@@ -19,6 +20,9 @@ struct Match {
 };
 
 std::shared_ptr<MatchHistory> MakeUp(const Match& inMatch, const Rules& inRules);
+
+// As a match was played, whoever was to be at home. Where it needs a winner, a draw went to penalties.
+MatchHistory GetPlayed(const MatchHistoryEntry& inEntry, bool inNeedsWinner);
 
 // For a knockout match that has no winner yet.
 std::shared_ptr<PenaltiesData> MakeUpPenalties();

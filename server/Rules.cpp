@@ -58,6 +58,7 @@ Rules::Rules() {
     FromJsonText(Read("content/Data/Clubs.json"), ValueTypeOf<decltype(clubs)>, &clubs, JsonForm::Stored);
     FromJsonText(Read("content/Data/Catalogue.json"), ValueTypeOf<decltype(catalogue)>, &catalogue,
                  JsonForm::Stored);
+    FromJsonText(Read("content/Data/News.json"), ValueTypeOf<decltype(news)>, &news, JsonForm::Stored);
 }
 
 std::optional<std::string> Rules::GetTitleData(std::string_view inKey, DateTime inNow) const {

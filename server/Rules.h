@@ -4,6 +4,7 @@
 //     rules.Get<PlayFabInterfaces::DesignData>().recoverFitnessCost
 //     rules.databases.leaguesDatabase->data
 
+#include "competitions/NewsUserData.h"
 #include "data/Databases.h"
 #include "data/TitleData.h"
 #include "platform/base/DateTime.h"
@@ -26,6 +27,7 @@ struct Rules {
     mutable Databases databases;
     std::vector<InventedClub> clubs;
     std::vector<CatalogueEntry> catalogue; // of the store
+    std::vector<NewsDataEntry> news;       // for everybody
 
 private:
     const void* GetRecord(const RecordType& inType) const;

@@ -39,7 +39,6 @@ struct Row {
 // Where nobody reads an answer, it is the balances.
 constexpr Row later[] = {
     // Competitions
-    ANSWERS(EndStarSeason, OnStarLeagueEndResult),
     ANSWERS(RequestSetupMidSeasonFootballers, SetupMidSeasonFootballersResult),
     ANSWERS(RequestApplyMidSeasonTrainingPick, ApplyMidSeasonTrainingPickResult),
     ANSWERS(RequestApplyMidSeasonTransferPick, ApplyMidSeasonTransferPickResult),
@@ -51,16 +50,6 @@ constexpr Row later[] = {
     ANSWERS(ClaimCompetitionEntryRewards, ClaimCompetitionEntryRewardsResult),
     ANSWERS(ClaimCompetitionRewards, ClaimCompetitionRewardsResult),
     ANSWERS(CollectReputationLeaderboardReward, CollectReputationLeaderboardRewardResult),
-    // Events and news
-    ANSWERS(RequestJoinEvent, EventInteractionResult),
-    ANSWERS(RequestEventBuyback, EventInteractionResult),
-    ANSWERS(RequestClaimEventMatchReward, EventMatchInteractionResult),
-    ANSWERS(RequestCollectUnclaimRewards, EventMatchInteractionResult),
-    ANSWERS(RequestUnlockEventPremium, EventMatchInteractionResult),
-    ANSWERS(RequestEventOnMatchEnd, EventMatchInteractionResult),
-    ANSWERS(RequestClaimNewsCompensation, NewsFunctionResult),
-    ANSWERS(RequestReadNews, FinanceModifyResult),
-    ANSWERS(RecordTweetSeen, FinanceModifyResult),
     // Friends
     ANSWERS(SetupFriendsLeague, SetupNewFriendsLeagueResult),
     ANSWERS(InviteFriendToLeague, SendFriendLeagueInviteResult),

@@ -45,6 +45,16 @@ OnSeasonEndResult CloudFunctions::OnSeasonEnd(Career& ioCareer) {
             .financeResult = ioCareer.wallet.GetResult(isOver)};
 }
 
+OnStarLeagueEndResult CloudFunctions::EndStarSeason(Career& ioCareer) {
+    auto competitions = ioCareer.Change<LeagueUserData>();
+    bool isOver = CareerLeague::EndStarSeason(*competitions, ioCareer);
+    return {.leagueUserData = competitions,
+            .playerUserData = ioCareer.Get<PlayerUserData>(),
+            .squadUserData = ioCareer.Get<SquadUserData>(),
+            .footballerPackUserData = ioCareer.Get<FootballerPackUserData>(),
+            .financeResult = ioCareer.wallet.GetResult(isOver)};
+}
+
 GetLeagueUserDataResult CloudFunctions::GetLeagueUserData(Career& ioCareer) {
     auto competitions = ioCareer.Change<LeagueUserData>();
     CareerCup::ResolveDueMatches(*competitions, ioCareer);

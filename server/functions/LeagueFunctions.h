@@ -12,6 +12,9 @@ void OnSeasonStart(Career& ioCareer);
 // The league entries of the request say nothing that the backend doesn't know.
 PlayFabInterfaces::OnSeasonEndResult OnSeasonEnd(Career& ioCareer);
 
+// Of a star league, once its month is over.
+PlayFabInterfaces::OnStarLeagueEndResult EndStarSeason(Career& ioCareer);
+
 PlayFabInterfaces::GetLeagueUserDataResult GetLeagueUserData(Career& ioCareer);
 PlayFabInterfaces::ResolveCupMatchesResult ResolveCupMatches(Career& ioCareer);
 PlayFabInterfaces::RevealMatchResultsResult

@@ -1,3 +1,206 @@
 #include "ui/competitions/events/EventsScreen.h"
 
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/App.h"
+#include "app/Game.h"
+#include "app/TimeFormat.h"
+#include "app/TimeManager.h"
+#include "app/UISetters.h"
+#include "competitions/EventsManager.h"
+#include "net/online/NetworkManager.h"
+#include "ui/competitions/events/UIEventsScreenMatchEntry.h"
+#include "ui/economy/UIFinancesButton.h"
+#include "ui/economy/UIRewardItem.h"
+#include "ui/framework/GridList.h"
+#include "ui/framework/ScrollToBehaviourVAV.h"
+
 COMPONENT_TYPE(EventsScreen)
+
+using Screen = UIManager::Screen;
+
+namespace {
+
+constexpr int32_t joinText = 10012013, buyBackText = 10012012, wonText = 10012002, endsText = 10012003,
+                  startsText = 10012004, playText = 10012014, datesText = 10012018;
+
+EventsManager& Events() { return *Game::instance->eventsManager; }
+
+UIFinancesButton::Price GetPrice(const RewardItemData& inCost) {
+    UIFinancesButton::Price price;
+    if (inCost.itemType == RewardItemType::SC) price.money = inCost.amount;
+    if (inCost.itemType == RewardItemType::HC) price.influence = inCost.amount;
+    return price;
+}
+
+auto Refresh() {
+    return [] { UIManager::instance->RefreshCurrentScreen(false); };
+}
+
+}
+
+void EventsScreen::EnterScreen() {
+    const EventUserData* run = Events().GetMostRecentActiveEvent();
+    std::string id = run ? run->uniqueID : "";
+    UIManager::instance->ChangeScreen<EventsScreen>(true, [id](EventsScreen& screen) { screen.Setup(id); });
+}
+
+void EventsScreen::EnterPostMatchScreen() {
+    std::string id = Events().postMatchData.uniqueID;
+    UIManager::instance->ChangeScreen<EventsScreen>(false, [id](EventsScreen& screen) { screen.Setup(id); });
+}
+
+void EventsScreen::Setup(const std::string& inUniqueID) { mUniqueID = inUniqueID; }
+
+const EventUserData* EventsScreen::GetRun() const { return Events().GetUserData().GetEvent(mUniqueID); }
+
+void EventsScreen::OnStart() {
+    UIScreen::OnStart();
+    matchesGrid->HidePrefab();
+    winsGrid->HidePrefab();
+    previewGrid->HidePrefab();
+    GameUtility::AddOnClickListener(playButton, [this] { OnPlayButton(); });
+}
+
+void EventsScreen::OnEnter() {
+    UIScreen::OnEnter();
+    mIsClaimingRewards = false;
+    // Opened by a tab or a link, it shows what is on.
+    if (!GetRun())
+        if (const EventUserData* next = Events().GetMostRecentActiveEvent()) mUniqueID = next->uniqueID;
+    const EventUserData* run = GetRun();
+    GameUtility::SetActive(eventContainer, run != nullptr);
+    GameUtility::SetActive(noEventContainer, !run);
+    if (run) ShowRun(*run);
+}
+
+void EventsScreen::ShowRun(const EventUserData& inRun) {
+    const EventsDatabaseEntry& event = EventsManager::GetEntry(inRun);
+    GameUtility::SetTextOptional(eventNames, event.GetName());
+    for (auto& button : joinEventButtons)
+        if (button)
+            button->Setup(Localisation::Localise(joinText), GetPrice(event.entryCost),
+                          [this] { Events().RequestJoinEvent(mUniqueID, Refresh()); });
+    if (buybackButton)
+        buybackButton->Setup(Localisation::Localise(buyBackText), GetPrice(event.GetBuybackCost(inRun.currentWins)),
+                             [this] { Events().RequestEventBuyback(mUniqueID, Refresh()); });
+
+    bool hasJoined = inRun.HasJoined(), isDone = inRun.currentWins >= event.GetMatchCount();
+    GameUtility::SetActive(notJoinedEventContainers, !hasJoined);
+    GameUtility::SetActive(joinedEventContainers, hasJoined);
+    GameUtility::SetActive(buybackContainer, hasJoined && !isDone && inRun.remainingTokens < 1);
+    for (size_t i = 0; i < tokens.size(); i++) {
+        bool isLeft = static_cast<int32_t>(i) < inRun.remainingTokens;
+        GameUtility::SetActive(tokens[i], isLeft);
+        GameUtility::SetActive(lostTokens.at(i), !isLeft);
+    }
+    GameUtility::SetActive(playButton, hasJoined && !isDone && inRun.remainingTokens > 0);
+    StringVariableParser::intValue1 = inRun.currentWins + 1;
+    GameUtility::SetTextOptional(playButtonLabel, Localisation::Localise(playText));
+    StringVariableParser::intValue1 = std::max(0, inRun.currentWins);
+    StringVariableParser::intValue2 = event.GetMatchCount();
+    GameUtility::SetTextOptional(winsLabel, Localisation::Localise(wonText));
+    SetState(TimeManager::UTCNow().ticks > inRun.startDateUTC ? State::Active : State::PreEvent);
+    if (mState == State::Active)
+        ShowMatches(inRun);
+    else
+        ShowPreview(inRun);
+}
+
+void EventsScreen::SetState(State inState) {
+    mState = inState;
+    GameUtility::SetActive(preEventContainers, inState == State::PreEvent);
+    GameUtility::SetActive(activeContainers, inState == State::Active);
+}
+
+void EventsScreen::ShowMatches(const EventUserData& inRun) {
+    const EventsDatabaseEntry& event = EventsManager::GetEntry(inRun);
+    matchesGrid->HideAllEntries();
+    winsGrid->HideAllEntries();
+    Ref<UIEventsScreenMatchEntry> toCollect, next;
+    for (int32_t match = 1; match <= event.GetMatchCount(); match++) {
+        auto* mark = winsGrid->GetOrCreateNextItem<UIEventsScreenWinState>();
+        mark->Setup(match, inRun.currentWins, match == event.GetMatchCount());
+        mark->GetObject().SetActive(true);
+
+        auto* entry = matchesGrid->GetOrCreateNextItem<UIEventsScreenMatchEntry>();
+        entry->Setup(match, inRun, event, [this](int32_t claimed) { OnClaimRewardButton(claimed); },
+                     [this](int32_t unlocked) { OnUnlockPremiumButton(unlocked); });
+        entry->GetObject().SetActive(true);
+        using enum UIEventsScreenMatchEntry::State;
+        if (entry->CurrentState() == Played_Collect && !toCollect) toCollect = entry;
+        if (entry->CurrentState() == NextMatch) next = entry;
+    }
+    scrollBehaviour->OnEnter();
+    if (Ref<UIEventsScreenMatchEntry> target = toCollect ? toCollect : next)
+        scrollBehaviour->SetScrollTarget(*target->GetObject().Find<Rectangle>(), ScrollToBehaviourVAV::Mode::Vertical);
+}
+
+void EventsScreen::ShowPreview(const EventUserData& inRun) {
+    const EventsDatabaseEntry& event = EventsManager::GetEntry(inRun);
+    auto getDay = [](int64_t ticks) { return DateTime(ticks).ToText("dd/MM"); };
+    StringVariableParser::stringValue1 = getDay(inRun.startDateUTC);
+    StringVariableParser::stringValue2 = getDay(inRun.endDateUTC);
+    GameUtility::SetTextOptional(eventDate, Localisation::Localise(datesText));
+    previewGrid->HideAllEntries();
+    auto add = [&](const RewardItemData& reward) {
+        auto* item = previewGrid->GetOrCreateNextItem<UIRewardItem>();
+        item->Setup(reward);
+        item->GetObject().SetActive(true);
+    };
+    if (inRun.finalReward) add(*inRun.finalReward);
+    for (const EventsRewardData& row : event.rewards)
+        for (const RewardItemData& reward : row.rewards)
+            add(reward);
+}
+
+void EventsScreen::ShowTime(TimeSpan inTime) {
+    StringVariableParser::stringValue1 = GameUtility::GetSimpleTimeSpanString(inTime);
+    GameUtility::SetTextOptional(timeLabels,
+                                 Localisation::Localise(mState == State::PreEvent ? startsText : endsText));
+}
+
+void EventsScreen::OnUpdate() {
+    UIScreen::OnUpdate();
+    scrollBehaviour->OnUpdate();
+    const EventUserData* run = GetRun();
+    if (!run) return;
+    DateTime now = TimeManager::UTCNow();
+    if (mState == State::PreEvent && now.ticks > run->startDateUTC)
+        return UIManager::instance->RefreshCurrentScreen(true);
+    if (run->IsOver(now) && !mIsClaimingRewards) return UIManager::instance->ChangeScreen(Screen::HomeScreen, true);
+    ShowTime(DateTime(mState == State::PreEvent ? run->startDateUTC : run->endDateUTC) - now);
+}
+
+void EventsScreen::OnPlayButton() {
+    const EventUserData* run = GetRun();
+    if (!run || !run->HasJoined() || run->remainingTokens <= 0) return;
+    std::string opponent = Events().FindOpponent(*run);
+    Events().StartEventMatch(mUniqueID);
+    NetworkManager& network = *App::instance->networkManager;
+    network.SetMatchType(MatchType::TournamentEventMatch, opponent);
+    network.GoToMatch();
+}
+
+void EventsScreen::OnClaimRewardButton(int32_t inMatch) {
+    const EventUserData* run = GetRun();
+    if (!run) return;
+    mIsClaimingRewards = true;
+    bool isLast = inMatch == EventsManager::GetEntry(*run).GetMatchCount();
+    Events().RequestClaimEventMatchReward(mUniqueID, inMatch, [self = Ref(*this), isLast] {
+        if (!self) return;
+        if (isLast) return UIManager::instance->ChangeScreen(Screen::EventsResultsScreen, true);
+        self->mIsClaimingRewards = false;
+        UIManager::instance->RefreshCurrentScreen(false);
+    });
+}
+
+void EventsScreen::OnUnlockPremiumButton(int32_t inMatch) {
+    Events().RequestUnlockEventPremium(mUniqueID, inMatch, Refresh());
+}
+
+UIManager::NavigationResult EventsScreen::OnBackButton() { return OnContinueButton(); }
+
+UIManager::NavigationResult EventsScreen::OnContinueButton() {
+    UIManager::instance->ChangeScreen(Screen::HomeScreen, false);
+    return UIManager::NavigationResult::HandledByScreen;
+}

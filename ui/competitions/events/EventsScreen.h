@@ -1,11 +1,67 @@
 #pragma once
 
+#include "competitions/EventsUserData.h"
 #include "ui/framework/UIScreen.h"
 
-// The tournaments that come and go. There are none yet.
+class Button;
+class GridList;
+class Label;
+class ScrollToBehaviourVAV;
+class UIEventsScreenMatchEntry;
+class UIFinancesButton;
+
+// One event: a run of matches with a prize for each. Before it starts the screen says when it does, then it leads
+// through the run.
 class EventsScreen : public UIScreen {
 public:
-    COMPONENT(EventsScreen, UIScreen)
+    CLASS_ENUM(State, PreEvent, Active)
 
-    static void EnterPostMatchScreen() {}
+    COMPONENT(EventsScreen, UIScreen, preEventContainers, activeContainers, eventNames, tokens, lostTokens, matchesGrid, scrollBehaviour,
+              eventDate, timeLabels, winsLabel, notJoinedEventContainers, joinedEventContainers, joinEventButtons,
+              winsGrid, buybackContainer, buybackButton, playButton, playButtonLabel, noEventContainer, eventContainer, previewGrid)
+
+    std::vector<Ref<Object>> preEventContainers, activeContainers; // by State
+    std::vector<Ref<Label>> eventNames;
+    std::vector<Ref<Object>> tokens, lostTokens; // matches that may still be lost, and those that are
+    Required<GridList> matchesGrid;              // of UIEventsScreenMatchEntry
+    Required<ScrollToBehaviourVAV> scrollBehaviour;
+    Ref<Label> eventDate;
+    std::vector<Ref<Label>> timeLabels; // to the start, then to the end
+    Ref<Label> winsLabel;
+    std::vector<Ref<Object>> notJoinedEventContainers, joinedEventContainers;
+    std::vector<Ref<UIFinancesButton>> joinEventButtons;
+    Required<GridList> winsGrid; // one mark for each match
+    Ref<Object> buybackContainer;
+    Ref<UIFinancesButton> buybackButton;
+    Ref<Button> playButton;
+    Ref<Label> playButtonLabel;
+    Ref<Object> noEventContainer, eventContainer; // one of them
+    Required<GridList> previewGrid;               // what there is to win, before the start
+
+    static void EnterScreen();
+    // Straight after a match of it.
+    static void EnterPostMatchScreen();
+    void Setup(const std::string& inUniqueID);
+
+    void OnStart() override;
+    void OnEnter() override;
+    void OnUpdate() override;
+    UIManager::NavigationResult OnBackButton() override;
+    UIManager::NavigationResult OnContinueButton() override;
+
+    void OnPlayButton();
+    void OnClaimRewardButton(int32_t inMatch);
+    void OnUnlockPremiumButton(int32_t inMatch);
+
+private:
+    const EventUserData* GetRun() const;
+    void SetState(State inState);
+    void ShowRun(const EventUserData& inRun);
+    void ShowMatches(const EventUserData& inRun);
+    void ShowPreview(const EventUserData& inRun);
+    void ShowTime(TimeSpan inTime);
+
+    std::string mUniqueID; // of the run on show
+    State mState = State::PreEvent;
+    bool mIsClaimingRewards = false; // which keeps the screen open when the event ends
 };

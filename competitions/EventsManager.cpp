@@ -1,0 +1,174 @@
+#include "competitions/EventsManager.h"
+
+#include "app/App.h"
+#include "app/BackendAnswers.h"
+#include "app/Game.h"
+#include "app/SaveData.h"
+#include "app/TimeManager.h"
+#include "app/UserDataManager.h"
+#include "backend/ClientVersionManager.h"
+#include "backend/contract/EventFunctions.h"
+#include "club/Team.h"
+#include "data/BotDesignData.h"
+#include "data/Databases.h"
+#include "data/DesignData.h"
+#include "economy/FinancesManager.h"
+#include "economy/StoreUserData.h"
+#include "platform/base/EngineRandom.h"
+#include "platform/base/Log.h"
+
+using namespace PlayFabInterfaces;
+
+namespace {
+
+// A random one in its usual form, 8-4-4-4-12.
+std::string MakeGuid() {
+    std::string guid = "xxxxxxxx-xxxx-4xxx-xxxx-xxxxxxxxxxxx";
+    for (char& digit : guid)
+        if (digit == 'x') digit = "0123456789abcdef"[EngineRandom::Range(0, 16)];
+    return guid;
+}
+
+}
+
+void EventsManager::OnStart() {
+    BaseGameManager::OnStart();
+    const auto& record = GetTeam().data->eventsUserData;
+    if (record && !App::instance->clientVersionManager->RequiresFetchEvents()) return ParseResult(record);
+    GetEventsUserData(nullptr);
+}
+
+const EventsUserData& EventsManager::GetUserData() const {
+    static const EventsUserData none;
+    const auto& record = GetTeam().data->eventsUserData;
+    return record ? *record : none;
+}
+
+const EventUserData* EventsManager::GetCurrentEvent() const { return GetUserData().GetEvent(mCurrentEventUniqueID); }
+
+const EventUserData* EventsManager::GetMostRecentActiveEvent() const {
+    return GetUserData().GetMostRecentActiveEvent(TimeManager::UTCNow(),
+                                                  DesignData::Instance().showActiveEventInAdvanceHours);
+}
+
+std::vector<const EventUserData*> EventsManager::GetPastEventsWithUnclaimedRewards() const {
+    return GetUserData().GetPastEventsWithUnclaimedRewards(TimeManager::UTCNow(), HasVIPPass());
+}
+
+const EventsDatabaseEntry& EventsManager::GetEntry(const EventUserData& inEvent) {
+    const EventsDatabaseEntry* entry = Databases::Get().eventsDatabase->GetEntry(inEvent.eventID);
+    if (!entry) throw std::runtime_error("There is no event " + inEvent.eventID);
+    return *entry;
+}
+
+bool EventsManager::HasVIPPass() {
+    const auto& store = GetTeam().data->storeUserData;
+    return store && store->isVIPpassActive;
+}
+
+void EventsManager::GetEventsUserData(Action inCallback) {
+    PlayfabFunctionUtilities::Execute(
+        AzureFunction::GetEventsUserData,
+        [self = Ref(*this), callback = std::move(inCallback)](const ExecuteFunctionResult& result) {
+            if (!self) return;
+            std::shared_ptr<EventsUserData> record =
+                GameUtility::Deserialize<EventsUserData>(result.functionResult, true);
+            if (!record) return;
+            App::instance->userDataManager->SetData(record);
+            self->ParseResult(std::move(record));
+            if (callback) callback();
+        });
+}
+
+void EventsManager::ParseResult(std::shared_ptr<EventsUserData> inRecord) {
+    if (!inRecord) return;
+    GetTeam().data->eventsUserData = std::move(inRecord);
+    SetReady(true);
+}
+
+std::string EventsManager::FindOpponent(const EventUserData& inEvent) const {
+    constexpr float starters = 11; // the bands are for the sum of the eleven
+    const auto& design = DesignData::Instance();
+    auto band = std::ranges::find(design.eventsMatchMakingData, inEvent.currentWins + 1, &EventsMatchMakingData::match);
+    bool needsHelp = inEvent.currentWins == 0 && inEvent.remainingTokens == 1;
+    EventsMatchMakingData range;
+    if (band != design.eventsMatchMakingData.end()) range = *band;
+    if (needsHelp) range = design.eventsPityMatchMakingData;
+    float wanted = GetTeam().squadManager.GetRawSquadOverall() +
+                   EngineRandom::Range(static_cast<float>(range.lowerBand), static_cast<float>(range.upperBand)) / starters;
+    const auto& bots = BotDesignData::Instance();
+    auto getDistance = [&](int32_t overall) { return std::abs(static_cast<float>(overall) - wanted); };
+    auto nearest = std::ranges::min_element(bots.teamOVRValue, {}, getDistance);
+    return bots.teamOVRPlayfabID.at(static_cast<size_t>(nearest - bots.teamOVRValue.begin()));
+}
+
+void EventsManager::StartEventMatch(const std::string& inUniqueID, const std::string& inMatchID) {
+    mCurrentEventUniqueID = inUniqueID;
+    mCurrentMatchID = inMatchID.empty() ? MakeGuid() : inMatchID;
+}
+
+void EventsManager::SetupPostMatchData(const std::string& inUniqueID, bool inIsWin) {
+    mShowPostMatch = true;
+    postMatchData = {inUniqueID, inIsWin};
+}
+
+bool EventsManager::ShowPostMatch() { return std::exchange(mShowPostMatch, false); }
+
+template <class Answer, class Request>
+void EventsManager::Send(AzureFunction inFunction, const Request& inRequest, Action inCallback) {
+    CallOnce<Answer>(*this, mRunning, inFunction, inRequest, Loading::Shown,
+                     [this, callback = std::move(inCallback)](const Answer& answer) {
+                         ParseResult(answer.eventsUserData);
+                         if (answer.financesResult)
+                             Game::instance->financesManager->ParseResult(*answer.financesResult);
+                         if constexpr (std::is_same_v<Answer, EventMatchInteractionResult>)
+                             TakeRecords(answer.footballerPackUserData, answer.teamCustomisationUserData,
+                                         answer.squadUserData);
+                         if (callback) callback();
+                     });
+}
+
+void EventsManager::RequestJoinEvent(const std::string& inUniqueID, Action inCallback) {
+    RequestEventInteraction request;
+    request.uniqueID = inUniqueID;
+    Send<EventInteractionResult>(AzureFunction::RequestJoinEvent, request, std::move(inCallback));
+}
+
+void EventsManager::RequestEventBuyback(const std::string& inUniqueID, Action inCallback) {
+    RequestEventInteraction request;
+    request.uniqueID = inUniqueID;
+    Send<EventInteractionResult>(AzureFunction::RequestEventBuyback, request, std::move(inCallback));
+}
+
+void EventsManager::RequestClaimEventMatchReward(const std::string& inUniqueID, int32_t inMatch, Action inCallback) {
+    RequestEventMatchInteraction request;
+    request.uniqueID = inUniqueID;
+    request.match = inMatch;
+    Send<EventMatchInteractionResult>(AzureFunction::RequestClaimEventMatchReward, request, std::move(inCallback));
+}
+
+void EventsManager::RequestCollectUnclaimRewards(const std::string& inUniqueID, Action inCallback) {
+    RequestEventInteraction request;
+    request.uniqueID = inUniqueID;
+    Send<EventMatchInteractionResult>(AzureFunction::RequestCollectUnclaimRewards, request, std::move(inCallback));
+}
+
+void EventsManager::RequestUnlockEventPremium(const std::string& inUniqueID, int32_t inMatch, Action inCallback) {
+    RequestEventMatchInteraction request;
+    request.uniqueID = inUniqueID;
+    request.match = inMatch;
+    Send<EventMatchInteractionResult>(AzureFunction::RequestUnlockEventPremium, request, std::move(inCallback));
+}
+
+void EventsManager::RequestOnMatchEnd(const std::string& inUniqueID, int32_t inMatch,
+                                      std::shared_ptr<MatchHistoryEntry> inHistory, const std::string& inMatchID,
+                                      Action inCallback) {
+    PlayFabInterfaces::RequestEventOnMatchEnd request;
+    request.uniqueID = inUniqueID;
+    request.match = inMatch;
+    request.playerResult = inHistory->GetResultForPlayer();
+    request.history = std::move(inHistory);
+    request.matchID = inMatchID;
+    Log::Info("PlayerResult: " + NameOf(request.playerResult));
+    Send<EventMatchInteractionResult>(AzureFunction::RequestEventOnMatchEnd, request, std::move(inCallback));
+}

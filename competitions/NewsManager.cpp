@@ -1,0 +1,123 @@
+#include "competitions/NewsManager.h"
+
+#include "app/App.h"
+#include "app/BackendAnswers.h"
+#include "app/Game.h"
+#include "app/SaveData.h"
+#include "app/TimeManager.h"
+#include "app/UserDataManager.h"
+#include "backend/ClientVersionManager.h"
+#include "backend/contract/EventFunctions.h"
+#include "club/Team.h"
+#include "data/Localisation.h"
+#include "economy/FinancesManager.h"
+
+using namespace PlayFabInterfaces;
+using NewsItem = NewsManager::NewsItem;
+
+// Articles of the game's own name their texts by id; plain texts pass through.
+void NewsItem::OnLanguageChange() {
+    constexpr int32_t openText = 10001381;
+    if (auto* texts = entry.GetLocalisedData(NameOf(Localisation::CurrentLanguage()))) {
+        title = texts->title;
+        content = texts->content;
+        actionText = texts->actionText;
+    } else {
+        title = Localisation::Localise(entry.title);
+        content = Localisation::Localise(entry.content);
+        actionText = Localisation::Localise(entry.GetActionField(0));
+    }
+    if (actionText.empty()) actionText = Localisation::Localise(openText);
+}
+
+bool NewsItem::IsExpired() const {
+    return entry.expiryTimeUTC > 0 && entry.expiryTimeUTC < TimeManager::UTCNow().ticks;
+}
+
+TimeSpan NewsItem::GetActionRemainingTime() const {
+    return std::max(DateTime(entry.actionExpiryUTC) - TimeManager::UTCNow(), TimeSpan());
+}
+
+void NewsManager::OnStart() {
+    BaseGameManager::OnStart();
+    const auto& record = GetTeam().data->newsUserData;
+    if (record && !App::instance->clientVersionManager->RequiresFetchNews())
+        ParseResult(record);
+    else
+        CheckForLatestNews();
+    mLanguageChange = Localisation::OnLanguageChange.Listen([this] { OnLanguageChange(); });
+}
+
+void NewsManager::OnLanguageChange() {
+    for (NewsItem& item : mNews)
+        item.OnLanguageChange();
+}
+
+void NewsManager::CheckForLatestNews() {
+    PlayfabFunctionUtilities::Execute(
+        AzureFunction::GetNewsData, [self = Ref(*this)](const ExecuteFunctionResult& result) {
+            if (!self) return;
+            std::shared_ptr<NewsUserData> record = GameUtility::Deserialize<NewsUserData>(result.functionResult, true);
+            if (!record) return self->SetReady(true); // a career goes on without news
+            self->ParseResult(std::move(record));
+        });
+}
+
+void NewsManager::ParseResult(std::shared_ptr<NewsUserData> inRecord) {
+    if (!inRecord) return;
+    mNews.clear();
+    for (const NewsDataEntry& entry : inRecord->news)
+        if (NewsItem item(entry); !item.IsExpired()) mNews.push_back(std::move(item));
+    std::ranges::stable_sort(mNews, std::greater(), [](const NewsItem& item) { return item.entry.timestampUTC; });
+    App::instance->userDataManager->SetData(inRecord);
+    GetTeam().data->newsUserData = std::move(inRecord);
+    SetReady(true);
+}
+
+const NewsItem* NewsManager::Find(std::string_view inNewsID) const {
+    auto item = std::ranges::find(mNews, inNewsID, [](const NewsItem& item) { return std::string_view(item.entry.newsID); });
+    return item != mNews.end() ? &*item : nullptr;
+}
+
+int32_t NewsManager::GetLatestNewsCount() const {
+    return static_cast<int32_t>(std::ranges::count_if(mNews, [](const NewsItem& item) { return item.entry.isNew; }));
+}
+
+const NewsItem* NewsManager::GetLatestUrgentNews() const {
+    auto item = std::ranges::find_if(mNews, [](const NewsItem& item) { return item.entry.isNew && item.entry.isUrgent; });
+    return item != mNews.end() ? &*item : nullptr;
+}
+
+void NewsManager::ReadNews(const std::string& inNewsID) {
+    auto record = GetTeam().data->newsUserData;
+    if (!record) return;
+    auto entry = std::ranges::find(record->news, inNewsID, &NewsDataEntry::newsID);
+    if (entry == record->news.end() || !entry->isNew) return;
+    entry->isNew = false;
+    ParseResult(record);
+    RequestNewsFunction request;
+    request.newsID = inNewsID;
+    PlayfabFunctionUtilities::Execute(AzureFunction::RequestReadNews, request, PlayfabUtilities::OnResultCallback);
+}
+
+void NewsManager::ClaimCompensation(const std::string& inNewsID, Action inCallback) {
+    if (!Find(inNewsID)) return;
+    RequestNewsFunction request;
+    request.newsID = inNewsID;
+    CallOnce<NewsFunctionResult>(
+        *this, mRunning, AzureFunction::RequestClaimNewsCompensation, request, Loading::Shown,
+        [this, callback = std::move(inCallback)](const NewsFunctionResult& answer) {
+            if (answer.financesResult) Game::instance->financesManager->ParseResult(*answer.financesResult);
+            TakeRecords(answer.squadUserData, answer.footballerPackUserData);
+            auto record = GetTeam().data->newsUserData;
+            if (const auto& reduced = answer.newsDataEntry; reduced && record) {
+                for (NewsDataEntry& entry : record->news)
+                    if (entry.newsID == reduced->newsID) {
+                        entry.hasClaimed = reduced->hasClaimed;
+                        entry.isNew = reduced->isNew;
+                    }
+                ParseResult(record);
+            }
+            if (callback) callback();
+        });
+}

@@ -1,0 +1,115 @@
+#include "competitions/TweetManager.h"
+
+#include "app/App.h"
+#include "app/BackendAnswers.h"
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/SaveData.h"
+#include "app/UserDataManager.h"
+#include "backend/contract/EventFunctions.h"
+#include "club/FootballerPackUserData.h"
+#include "club/PlayerUserData.h"
+#include "club/Team.h"
+#include "competitions/LeagueUserData.h"
+#include "competitions/MediaDatabases.h"
+#include "data/Databases.h"
+#include "economy/FinancesManager.h"
+#include "economy/SponsorManager.h"
+#include "economy/StoreManager.h"
+#include "platform/base/Clock.h"
+#include "stadium/management/StadiumUserData.h"
+#include "ui/competitions/TweetScreen.h"
+
+using Screen = UIManager::Screen;
+using enum SourceEnum::Source;
+
+namespace {
+
+constexpr double checkCooldown = 600; // seconds of the game
+
+constexpr struct {
+    int32_t count;
+    SourceEnum::Source source;
+} trophies[] = {{5, TrophiesWon5},     {10, TrophiesWon10},   {25, TrophiesWon25},    {50, TrophiesWon50},
+                {100, TrophiesWon100}, {500, TrophiesWon500}, {1000, TrophiesWon1000}};
+
+void GoTo(Screen inScreen) { UIManager::instance->ChangeScreen(inScreen, true); }
+void GoHome() { GoTo(Screen::HomeScreen); }
+
+bool CanAffordPack() {
+    Game& game = *Game::instance;
+    if (!game.storeManager->HasCatalog()) return false;
+    const StoreProduct* pack = game.storeManager->GetStoreProductById("vav_footballer_pack_basic");
+    if (!pack || pack->GetCurrencyCost(Currency::Money) >= game.financesManager->money) return false;
+    const auto& packs = BaseGameManager::GetTeam().data->footballerPackUserData;
+    return !packs || std::ranges::none_of(packs->packs, [](const auto& own) { return own.amount > 0; });
+}
+
+}
+
+void TweetManager::OnStart() {
+    BaseGameManager::OnStart();
+    mTweetUserData = App::instance->userDataManager->GetData<TweetsUserData>();
+    if (!mTweetUserData) mTweetUserData = std::make_shared<TweetsUserData>();
+    mScreenChange = UIManager::instance->OnScreenChanged.Listen([this](UIScreen* screen) { OnScreenChange(screen); });
+    SetReady(true);
+}
+
+void TweetManager::ShowTweet(Source inSource, Action inOnContinue) {
+    auto tweet = Databases::Get().tweetsDatabase->GetTweetOptional(TweetsDatabase::Sources{inSource});
+    if (!tweet) return inOnContinue();
+    TweetScreen::ShowTweet(std::move(inOnContinue), *tweet);
+}
+
+void TweetManager::TweetShown() { mLastCheckTimestamp = Clock::GameSeconds(); }
+
+void TweetManager::OnScreenChange(UIScreen* inScreen) {
+    if (inScreen && inScreen == UIManager::instance->GetScreen(Screen::HomeScreen) &&
+        Game::instance->gameStateManager->DidComeFromMatchSimulationState())
+        CheckOnHomeScreenEnter();
+}
+
+bool TweetManager::CheckOnHomeScreenEnter() {
+    if (Clock::GameSeconds() - mLastCheckTimestamp <= checkCooldown) return false;
+    TweetShown();
+    if (ShowTrophies()) return true;
+    const SaveData& data = *GetTeam().data;
+    if (data.stadiumUserData && data.playerUserData &&
+        data.playerUserData->lastHomeMatchFans >= data.stadiumUserData->GetStadiumCapacity()) {
+        auto tweet = Databases::Get().tweetsDatabase->GetTweetOptional({StadiumCapacityFull});
+        if (tweet)
+            TweetScreen::ShowTweet(GoHome, *tweet, TweetScreenAdditionalAction::UpgradeStadium,
+                                   [] { GoTo(Screen::StadiumUpgradeScreen); });
+        return tweet.has_value();
+    }
+    if (CanAffordPack()) {
+        TweetScreen::ShowTweet(GoHome, Databases::Get().tweetsDatabase->GetTweet(CashEnoughToBuyPack),
+                               TweetScreenAdditionalAction::VisitStore, [] { GoTo(Screen::StoreScreen); });
+        return true;
+    }
+    if (!Game::instance->sponsorManager->IsMissingShirtSponsor()) return false;
+    ShowTweet(SponsorOffer, GoHome);
+    return true;
+}
+
+bool TweetManager::ShowTrophies() {
+    const auto& league = GetTeam().data->leagueUserData;
+    if (!league) return false;
+    int32_t total = league->leagueWins + league->cupWins + league->superCupWins + league->championsCupWins +
+                    league->eliteLeagueWins + league->vipLeagueWins;
+    for (auto& [count, source] : trophies) {
+        if (total < count || mTweetUserData->Contains(source)) continue;
+        ShowTweetOnce(source);
+        return true;
+    }
+    return false;
+}
+
+void TweetManager::ShowTweetOnce(Source inSource) {
+    ParsedTweetData tweet = Databases::Get().tweetsDatabase->GetTweet(inSource);
+    mTweetUserData->tweets.push_back(tweet);
+    PlayFabInterfaces::RequestRecordTweetSeen request;
+    request.tweet = std::make_shared<ParsedTweetData>(tweet);
+    PlayfabFunctionUtilities::Execute(AzureFunction::RecordTweetSeen, request, PlayfabUtilities::OnResultCallback);
+    TweetScreen::ShowTweet(GoHome, tweet);
+}

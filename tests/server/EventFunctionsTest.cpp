@@ -1,0 +1,119 @@
+#include "backend/contract/EventFunctions.h"
+#include "club/TeamCustomisationUserData.h"
+#include "competitions/EventsUserData.h"
+#include "competitions/NewsUserData.h"
+#include "tests/server/ServerFixture.h"
+
+using namespace PlayFabInterfaces;
+
+namespace {
+
+// A run in the event of the first week, which begins on Thursday.
+class EventFunctionsTest : public ServerFixture {
+protected:
+    EventFunctionsTest() {
+        user = LogIn().playfabID;
+        Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
+        backend->PassTime(TimeSpan::Days(4)); // Friday
+        run = GetRun().uniqueID;
+    }
+
+    EventUserData GetRun() { return GetCareer().eventsUserData->activeEvents.at(0); }
+
+    template <class Answer = EventInteractionResult> bool Ask(AzureFunction inFunction) {
+        RequestEventInteraction request;
+        request.uniqueID = run;
+        return Call<Answer>(inFunction, request).financesResult->success;
+    }
+    bool AskAbout(AzureFunction inFunction, int32_t inMatch) {
+        RequestEventMatchInteraction request;
+        request.uniqueID = run;
+        request.match = inMatch;
+        return Call<EventMatchInteractionResult>(inFunction, request).financesResult->success;
+    }
+    bool Play(int32_t inMatch, int32_t inGoals, int32_t inGoalsAgainst) {
+        RequestEventOnMatchEnd request;
+        request.uniqueID = run;
+        request.match = inMatch;
+        request.history = std::make_shared<MatchHistoryEntry>();
+        request.history->homeTeam = std::make_shared<MatchHistoryEntry::TeamData>();
+        request.history->awayTeam = std::make_shared<MatchHistoryEntry::TeamData>();
+        request.history->homeTeam->playfabID = user;
+        request.history->homeScore = inGoals;
+        request.history->awayScore = inGoalsAgainst;
+        return Call<EventMatchInteractionResult>(AzureFunction::RequestEventOnMatchEnd, request).financesResult->success;
+    }
+    int32_t GetBalance(const std::string& inCurrency) { return LogIn().virtualCurrency[inCurrency]; }
+
+    std::string user, run;
+};
+
+// Lost three times, bought back, won to the end, and everything collected once.
+TEST_F(EventFunctionsTest, ARunFromTheFirstMatchToTheLastPrize) {
+    EXPECT_FALSE(Play(1, 1, 0)) << "not joined";
+    EXPECT_TRUE(Ask(AzureFunction::RequestJoinEvent));
+    EXPECT_FALSE(Ask(AzureFunction::RequestJoinEvent)) << "a double tap";
+    for (int32_t match = 1; match <= 3; match++)
+        EXPECT_TRUE(Play(match, 0, 1));
+    EXPECT_FALSE(Play(4, 1, 0)) << "out";
+    int32_t influence = GetBalance("IN");
+    EXPECT_TRUE(Ask(AzureFunction::RequestEventBuyback));
+    EXPECT_FALSE(Ask(AzureFunction::RequestEventBuyback));
+    EXPECT_LT(GetBalance("IN"), influence);
+
+    for (int32_t match = 4; match <= 10; match++) {
+        EXPECT_TRUE(Play(match, 2, 0));
+        EXPECT_FALSE(Play(match, 2, 0)) << "reported twice";
+    }
+    EXPECT_FALSE(Play(11, 1, 0)) << "there are seven";
+    EXPECT_EQ(GetRun().currentWins, 7);
+    EXPECT_EQ(GetRun().remainingTokens, 3);
+
+    int32_t money = GetBalance("MN");
+    EXPECT_TRUE(AskAbout(AzureFunction::RequestClaimEventMatchReward, 1));
+    int32_t afterFirst = GetBalance("MN");
+    EXPECT_GT(afterFirst, money);
+    EXPECT_FALSE(AskAbout(AzureFunction::RequestClaimEventMatchReward, 1));
+    EXPECT_FALSE(AskAbout(AzureFunction::RequestClaimEventMatchReward, 8));
+    EXPECT_EQ(GetBalance("MN"), afterFirst);
+
+    EXPECT_TRUE(Ask<EventMatchInteractionResult>(AzureFunction::RequestCollectUnclaimRewards));
+    EXPECT_FALSE(Ask<EventMatchInteractionResult>(AzureFunction::RequestCollectUnclaimRewards));
+    SaveData career = GetCareer();
+    EventUserData after = GetRun();
+    const auto& looks = *career.teamCustomisationUserData;
+    std::string last = after.finalReward->itemID;
+    const auto& owned = after.finalReward->itemType == RewardItemType::Kit ? looks.unlockedKitStyleIDs : looks.unlockedEmblemIDs;
+    EXPECT_TRUE(owned && std::ranges::find(*owned, std::stoi(last)) != owned->end()) << "the final prize";
+    EXPECT_EQ(after.randomisePrizeData.size(), 1u);
+    EXPECT_EQ(career.eventsUserData->trophies.at(0).wins, 7);
+}
+
+TEST_F(EventFunctionsTest, WhatWasWonStaysToBeCollectedWhenTheEventIsOver) {
+    EXPECT_TRUE(Ask(AzureFunction::RequestJoinEvent));
+    EXPECT_TRUE(Play(1, 1, 0));
+    backend->PassTime(TimeSpan::Days(10));
+    EXPECT_EQ(GetCareer().eventsUserData->activeEvents.size(), 2u) << "this one and the next";
+    EXPECT_TRUE(Ask<EventMatchInteractionResult>(AzureFunction::RequestCollectUnclaimRewards));
+    SaveData career = GetCareer();
+    ASSERT_EQ(career.eventsUserData->activeEvents.size(), 1u);
+    EXPECT_NE(career.eventsUserData->activeEvents[0].uniqueID, run);
+}
+
+TEST_F(EventFunctionsTest, NewsAreReadAndClaimedOnce) {
+    EXPECT_FALSE(GetCareer().newsUserData->news.empty());
+    RequestNewsFunction request;
+    request.newsID = "welcome";
+    int32_t money = GetBalance("MN");
+    EXPECT_TRUE(Call<NewsFunctionResult>(AzureFunction::RequestClaimNewsCompensation, request).newsDataEntry->hasClaimed);
+    int32_t after = GetBalance("MN");
+    EXPECT_GT(after, money);
+    EXPECT_FALSE(Call<NewsFunctionResult>(AzureFunction::RequestClaimNewsCompensation, request).financesResult->success);
+    request.newsID = "cup";
+    Call(AzureFunction::RequestReadNews, request);
+    EXPECT_EQ(GetBalance("MN"), after);
+    for (const NewsDataEntry& article : GetCareer().newsUserData->news)
+        EXPECT_EQ(article.isNew, article.newsID == "events") << article.newsID;
+}
+
+}

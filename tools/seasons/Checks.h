@@ -1,0 +1,30 @@
+#pragma once
+// What has to hold in every competition, whoever plays in it. Each throws a Fault that names what doesn't.
+
+#include "competitions/CompetitionData.h"
+
+#include <fmt/format.h>
+#include <stdexcept>
+
+struct Fault : std::runtime_error {
+    using runtime_error::runtime_error;
+};
+
+template <class... Value>
+void Require(bool inHolds, fmt::format_string<Value...> inFault, Value&&... inValues) {
+    if (!inHolds) throw Fault(fmt::format(inFault, std::forward<Value>(inValues)...));
+}
+
+namespace Checks {
+
+// The table adds up, everybody plays once a round, and no round is half played.
+void CheckTable(const LeagueData& inLeague);
+// At the end each pair has met as often as the others.
+void CheckEverybodyMet(const LeagueData& inLeague, int32_t inMeetings);
+// Who plays in a round has won the one before. The final, once it is played, has one winner.
+void CheckBracket(const KnockoutData& inKnockout);
+// No round whose time is over waits for a result.
+void CheckNothingIsDue(const CompetitionDataBase& inCompetition, const std::vector<MatchData>& inMatches,
+                       float inDaysEach, DateTime inNow);
+
+}

@@ -1,0 +1,147 @@
+#include "ui/competitions/EndSeasonRewardsScreen.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/NumberFormat.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "competitions/EndSeasonState.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "data/Databases.h"
+#include "ui/competitions/CompetitionRewards.h"
+#include "ui/competitions/UILeagueTeamEntry.h"
+#include "ui/competitions/UIMidAndPostSeasonLeagueSummaryDialog.h"
+#include "ui/economy/UIRewardItem.h"
+#include "ui/framework/GridList.h"
+#include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UINavigation.h"
+
+COMPONENT_TYPE(UIEndSeasonRewardsLeagueResultsWidget)
+COMPONENT_TYPE(EndSeasonRewardsScreen)
+
+using LeagueEntry = LeaguesDatabase::LeagueDatabaseEntry;
+using Reward = CompetitionsDatabase::CompetitionReward;
+using Zone = LeaguesDatabase::PointZone;
+
+namespace {
+
+constexpr int32_t placeText = 10012046;
+
+const LeagueUserData& League() { return *Game::instance->leagueManager->GetLeagueData(); }
+const LeagueEntry& GetLeague(int32_t inID) { return *Databases::Get().leaguesDatabase->GetLeague(inID); }
+
+const Reward& GetReward() {
+    return GetLeague(League().previousLeagueID).rewards.at(static_cast<size_t>(League().previousSeasonPlayerPosition));
+}
+
+bool HasTicket() {
+    const auto& types = GetReward().rewardType;
+    return std::ranges::find(types, CompetitionsDatabase::ItemType::SuperLeagueCupTicket) != types.end();
+}
+
+}
+
+void UIEndSeasonRewardsLeagueResultsWidget::OnEnter() {
+    const LeagueUserData& league = League();
+    StringVariableParser::stringValue1 = Localisation::Localise(GetLeague(league.previousLeagueID).nameID);
+    StringVariableParser::stringValue2 = GameUtility::FormatPosition(league.previousSeasonPlayerPosition + 1);
+    positionLabel->SetText(Localisation::Localise(placeText));
+    GameUtility::SetTextOptional(nextLeagueLabel,
+                                 Localisation::Localise(GetLeague(league.careerLeagueData->leagueID).nameID));
+    ShowOutcome();
+    ShowTable();
+    ShowRewards();
+}
+
+void UIEndSeasonRewardsLeagueResultsWidget::ShowOutcome() {
+    const LeagueUserData& league = League();
+    Zone result = league.previousSeasonResult;
+    bool hasPromoted = league.HasPromoted(BaseGameManager::GetTeam().GetPlayfabID());
+    bool hasMoved = league.careerLeagueData->leagueID != league.previousLeagueID;
+    auto* shown = result == Zone::Playoffs    ? hasPromoted ? &wonPromotionPlayoffContainer : &lostPromotionPlayoffContainer
+                  : result == Zone::Champion ? &championContainer
+                  : !hasMoved                ? &noChangeContainer // also at the ends of the ladder
+                  : hasPromoted              ? &promotionContainer
+                                             : &relegationContainer;
+    for (auto* container : {&promotionContainer, &noChangeContainer, &relegationContainer, &championContainer,
+                            &wonPromotionPlayoffContainer, &lostPromotionPlayoffContainer})
+        GameUtility::SetActive(*container, container == shown);
+}
+
+// Five rows, with the user's among them.
+void UIEndSeasonRewardsLeagueResultsWidget::ShowTable() {
+    constexpr int32_t rowCount = 5;
+    const auto& season = Game::instance->gameStateManager->GetState<EndSeasonState>()->GetFinalTable();
+    GameUtility::SetActive(tableContainer, season != nullptr);
+    if (!season) return;
+    auto standings = season->BuildStandingsData({}, BaseGameManager::GetTeam().GetPlayfabID());
+    int32_t last = static_cast<int32_t>(standings.size()) - rowCount;
+    int32_t first = std::clamp(League().previousSeasonPlayerPosition - rowCount / 2, 0, std::max(0, last));
+    table->HideAllEntries();
+    for (int32_t place = first; place < std::min(first + rowCount, static_cast<int32_t>(standings.size())); place++) {
+        auto* row = table->GetOrCreateNextItem<UILeagueTeamEntry>();
+        row->Setup(standings[static_cast<size_t>(place)], place, &GetLeague(League().previousLeagueID));
+        row->GetObject().SetActive(true);
+    }
+}
+
+void UIEndSeasonRewardsLeagueResultsWidget::ShowRewards() {
+    ShowCompetitionReward(*rewardsGrid, GetReward());
+    const Reward& rival = GetLeague(League().previousLeagueID).rivalReward;
+    bool isBeaten = League().previousSeasonBeatRival && !rival.rewardType.empty();
+    GameUtility::SetActive(rivalContainer, isBeaten);
+    if (isBeaten) ShowCompetitionReward(*rivalReward, rival, 0);
+}
+
+void EndSeasonRewardsScreen::OnEnter() {
+    constexpr float rewardDelay = 3;
+    UIScreen::OnEnter();
+    endSeasonLeagueSummaryDialog->Hide();
+    leagueResultsWidget->OnEnter();
+    GameUtility::SetActive(confetti, League().HasPromoted(BaseGameManager::GetTeam().GetPlayfabID()));
+    SetState(State::Rewards);
+    StartRoutine(HoldContinue(rewardDelay));
+}
+
+void EndSeasonRewardsScreen::OnExit() {
+    GameUtility::SetActive(confetti, false);
+    UIScreen::OnExit();
+}
+
+void EndSeasonRewardsScreen::SetState(State inState) {
+    mState = inState;
+    GameUtility::SetActive(rewardContainers, inState == State::Rewards);
+    GameUtility::SetActive(goldenTicketContainers, inState == State::GoldenTicket);
+    GameUtility::SetActive(championContainers, inState == State::Champion);
+    if (inState != State::LeagueInfo) return;
+    endSeasonLeagueSummaryDialog->Setup();
+    endSeasonLeagueSummaryDialog->Show();
+}
+
+EndSeasonRewardsScreen::State EndSeasonRewardsScreen::GetNextState() const {
+    bool isChampion =
+        League().previousSeasonResult == Zone::Champion && !GetLeague(League().previousLeagueID).isSuperStarLeague;
+    if (mState == State::Rewards && HasTicket()) return State::GoldenTicket;
+    if (mState < State::Champion && isChampion) return State::Champion;
+    return State::LeagueInfo;
+}
+
+UIManager::NavigationResult EndSeasonRewardsScreen::OnContinueButton() {
+    constexpr float championDelay = 2;
+    if (mState == State::LeagueInfo) {
+        if (endSeasonLeagueSummaryDialog->SkipMove()) return UIManager::NavigationResult::HandledByScreen;
+        return UIScreen::OnContinueButton();
+    }
+    SetState(GetNextState());
+    if (mState == State::Champion) StartRoutine(HoldContinue(championDelay));
+    return UIManager::NavigationResult::HandledByScreen;
+}
+
+Routine EndSeasonRewardsScreen::HoldContinue(float inSeconds) {
+    UIBottomBar& bar = *UIManager::instance->navigation->bottomBar;
+    bar.SetContinueButtonInteractable(false);
+    co_await Seconds(inSeconds);
+    bar.SetContinueButtonInteractable(true);
+}

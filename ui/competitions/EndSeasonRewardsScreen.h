@@ -1,0 +1,62 @@
+#pragma once
+
+#include "competitions/LeaguesDatabase.h"
+#include "ui/framework/UIScreen.h"
+
+class GridList;
+class Image;
+class Label;
+class UIMidAndPostSeasonLeagueSummaryDialog;
+class UIRewardItem;
+
+// What a season has brought: how it ended, the final table, and what the backend has paid.
+class UIEndSeasonRewardsLeagueResultsWidget : public Component {
+public:
+    COMPONENT(UIEndSeasonRewardsLeagueResultsWidget, Component, positionLabel, nextLeagueLabel, promotionContainer,
+              noChangeContainer, relegationContainer, championContainer, wonPromotionPlayoffContainer,
+              lostPromotionPlayoffContainer, tableContainer, table, rewardsGrid, rivalReward, rivalContainer)
+
+    Required<Label> positionLabel;
+    Ref<Label> nextLeagueLabel;
+    // One of them says it in a word.
+    std::vector<Ref<Object>> promotionContainer, noChangeContainer, relegationContainer, championContainer,
+        wonPromotionPlayoffContainer, lostPromotionPlayoffContainer;
+    Ref<Object> tableContainer; // missing after a restart
+    Required<GridList> table;   // the places around the user's
+    Required<GridList> rewardsGrid;
+    Required<UIRewardItem> rivalReward;
+    Ref<Object> rivalContainer;
+
+    void OnEnter();
+
+private:
+    void ShowOutcome();
+    void ShowTable();
+    void ShowRewards();
+};
+
+// The season's end, step by step: the rewards, a ticket for the big cup where one was won, the trophy of a champion,
+// and where the club now stands among the leagues.
+class EndSeasonRewardsScreen : public UIScreen {
+public:
+    CLASS_ENUM(State, Rewards, GoldenTicket, Champion, LeagueInfo)
+
+    COMPONENT(EndSeasonRewardsScreen, UIScreen, leagueResultsWidget, rewardContainers, goldenTicketContainers,
+              championContainers, endSeasonLeagueSummaryDialog, confetti)
+
+    Required<UIEndSeasonRewardsLeagueResultsWidget> leagueResultsWidget;
+    std::vector<Ref<Object>> rewardContainers, goldenTicketContainers, championContainers; // each for its state
+    Required<UIMidAndPostSeasonLeagueSummaryDialog> endSeasonLeagueSummaryDialog;
+    Ref<Object> confetti; // for who goes up
+
+    void OnEnter() override;
+    void OnExit() override;
+    UIManager::NavigationResult OnContinueButton() override;
+
+private:
+    void SetState(State inState);
+    State GetNextState() const; // passes over what there is none of
+    Routine HoldContinue(float inSeconds);
+
+    State mState = State::Rewards;
+};

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "club/SquadManager.h"
+#include "ui/framework/UIScreen.h"
+
+class Button;
+class Label;
+class UIPlayerData;
+
+// A footballer to pick.
+class UIMidAndPostSeasonSelectionEntry : public Component {
+public:
+    COMPONENT(UIMidAndPostSeasonSelectionEntry, Component, uiPlayerData, selectionButton, amountOfCards)
+    Required<UIPlayerData> uiPlayerData;
+    Required<Button> selectionButton;
+    Ref<Label> amountOfCards; // that he gets
+
+    using OnPicked = std::function<void()>;
+    void Setup(const SquadManager::FootballerPtr& inFootballer, int32_t inCardAmount, OnPicked inOnPicked);
+
+protected:
+    void Created() override;
+
+private:
+    OnPicked mOnPicked;
+};
+
+// What half a season and its end bring: a footballer who gets cards, or a new one, for nothing. First it says what
+// it is about, then the player picks, then he sees whom he has picked.
+class MidandPostSeasonScreen : public UIScreen {
+public:
+    CLASS_ENUM(InternalState, Enter, TransferOrTraining, Reveal, Exit)
+
+    COMPONENT(MidandPostSeasonScreen, UIScreen, stateContainers, transferContainers, trainingContainers,
+              selectionEntries, discardAllButton, revealedPlayer, beginButton)
+
+    std::vector<Ref<Object>> stateContainers; // by InternalState, without the last
+    std::vector<Ref<Object>> transferContainers, trainingContainers;
+    std::vector<Ref<UIMidAndPostSeasonSelectionEntry>> selectionEntries;
+    Ref<Button> discardAllButton; // of the transfers
+    Required<UIPlayerData> revealedPlayer;
+    Ref<Button> beginButton;
+
+    void OnStart() override;
+    void OnEnter() override;
+    void Leave(); // once he has seen whom he has picked
+
+private:
+    void SetState(InternalState inState);
+    void OnPlayersSelected(const PlayFabInterfaces::SetupMidSeasonFootballersResult& inResult);
+    void Show(size_t inEntry, const SquadManager::FootballerPtr& inFootballer, int32_t inCardAmount,
+              std::function<void()> inPick);
+    void PickTransfer(int32_t inFootballerID, int32_t inSeed);
+    void PickTraining(int32_t inFootballerID, int32_t inCardAmount);
+    void OnPickApplied(const SquadManager::FootballerPtr& inFootballer);
+
+    InternalState mState = InternalState::Enter;
+    bool mIsTransferPick = true;
+};

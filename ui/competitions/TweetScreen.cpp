@@ -1,0 +1,244 @@
+#include "ui/competitions/TweetScreen.h"
+
+#include "app/App.h"
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/SaveData.h"
+#include "app/UISetters.h"
+#include "club/PlayerUserData.h"
+#include "club/Team.h"
+#include "competitions/EndSeasonState.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "competitions/TweetManager.h"
+#include "data/Databases.h"
+#include "data/DesignData.h"
+#include "platform/base/Preferences.h"
+#include "platform/base/RandomUtility.h"
+#include "platform/ui/Animator.h"
+#include "ui/competitions/UINewspaperEntry.h"
+#include "ui/competitions/UITweetEntry.h"
+#include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UINavigation.h"
+#include "ui/shell/tutorial/TutorialManager.h"
+
+COMPONENT_TYPE(TweetScreen)
+
+using enum SourceEnum::Source;
+using Mode = TweetScreen::TweetScreenMode;
+using State = GameState::State;
+
+namespace {
+
+constexpr int32_t continueText = 10001196, loadingText = 10001487, visitStoreText = 10001577,
+                  upgradeStadiumText = 10001578;
+constexpr float waitTimer = 2.2f; // seconds for which a post stands at least
+
+const std::vector<SourceEnum::Source> postMatchTweets = {LeagueBackstageSpecialCase, LeagueBackstageSeasonSeg0,
+                                                         LeagueBackstageSeasonSeg1,  LeagueBackstageSeasonSeg2,
+                                                         LeagueBackstageSeasonSeg3,  LeagueBackstageSeasonSeg4};
+
+// Posts after a match come in a cycle of five, kept on the device.
+constexpr const char *cycleKey = "PostMatchTweetCount", *fanOrHelpKey = "PostMatchFanOrHelpShown",
+                     *joinCupKey = "PostMatchJoinCupTweetCount";
+
+const TweetsDatabase& Tweets() { return *Databases::Get().tweetsDatabase; }
+
+// The first of these draws that finds one.
+ParsedTweetData Draw(std::initializer_list<std::vector<SourceEnum::Source>> inSources) {
+    for (const auto& sources : inSources)
+        if (auto tweet = Tweets().GetTweetOptional(sources)) return *tweet;
+    return Tweets().GetTweet(FallbackTweet);
+}
+
+int32_t GetGamesPlayed() {
+    const auto& player = BaseGameManager::GetTeam().data->playerUserData;
+    return player && player->allTimeStats ? player->allTimeStats->gamesPlayed : 0;
+}
+
+State GetState() { return Game::instance->gameStateManager->GetState(); }
+
+}
+
+void TweetScreen::Show(Mode inMode, Action inOnComplete) {
+    UIManager::instance->ChangeScreen<TweetScreen>(
+        true,
+        [inMode](TweetScreen& screen) {
+            screen.SetMode(inMode);
+            screen.mOnContinue = nullptr;
+        },
+        [onComplete = std::move(inOnComplete)](TweetScreen&) {
+            if (onComplete) onComplete();
+        });
+}
+
+void TweetScreen::ShowTweet(Action inOnContinue, const ParsedTweetData& inTweet, TweetScreenAdditionalAction inButton,
+                            Action inAdditionalAction) {
+    if (Game::instance->tutorialManager->IsTutorialActive()) return inOnContinue();
+    UIManager::instance->ChangeScreen<TweetScreen>(true, [=](TweetScreen& screen) {
+        screen.SetMode(Mode::FrontEndTweet);
+        screen.mOnContinue = inOnContinue;
+        screen.mOnAdditionalButton = inAdditionalAction;
+        screen.tweetEntry->Setup(inTweet);
+        bool hasButton = inButton != TweetScreenAdditionalAction::Count;
+        GameUtility::SetActive(screen.additionalTweetButton, hasButton);
+        if (hasButton)
+            GameUtility::SetTextOptional(screen.additionalTweetButtonLabel,
+                                         Localisation::Localise(inButton == TweetScreenAdditionalAction::VisitStore
+                                                                    ? visitStoreText
+                                                                    : upgradeStadiumText));
+        Game::instance->tweetManager->TweetShown();
+    });
+}
+
+void TweetScreen::SetMode(Mode inMode) {
+    mMode = inMode;
+    mShowContinueButton = true;
+    mOnContinueButton = nullptr;
+}
+
+void TweetScreen::OnStart() {
+    UIScreen::OnStart();
+    GameUtility::AddOnClickListener(additionalTweetButton, [this] {
+        if (!SkipAnimation() && mOnAdditionalButton) mOnAdditionalButton();
+    });
+}
+
+void TweetScreen::OnEnter() {
+    UIScreen::OnEnter();
+    GameUtility::SetActive(newspaperEntry, mMode == Mode::PostEndSeasonMatchTweet);
+    if (mMode != Mode::FrontEndTweet) GameUtility::SetActive(additionalTweetButton, false);
+    auto goOn = [] { Game::instance->gameStateManager->OnContinueButton(); };
+    auto goToClub = [] { Game::instance->gameStateManager->ChangeState(State::FrontendState); };
+    auto always = [] { return true; };
+    switch (mMode) {
+    case Mode::FrontEndTweet:
+        return SetContinue(true);
+    case Mode::PostMatchTweet:
+        if (!TryOfferCup()) tweetEntry->Setup(PickPostMatchTweet());
+        break;
+    case Mode::PostFriendMatchTweet:
+        tweetEntry->Setup(Draw({{PostFriendsMatch}}));
+        break;
+    case Mode::PostEventMatchTweet:
+        tweetEntry->Setup(Draw({{PostMatch}}));
+        break;
+    case Mode::PostCompetitionMatchTweet:
+        tweetEntry->Setup(Draw({}));
+        if (GetState() != State::PostMatchCompetitionState) return SetContinue(true);
+        StartRoutine(Advance(always, goOn));
+        return;
+    case Mode::PostEndSeasonMatchTweet:
+        ShowNewspaper();
+        tweetEntry->Setup(Draw({}));
+        if (GetState() != State::EndSeasonState) return SetContinue(true);
+        StartRoutine(Advance(
+            [] { return !Game::instance->gameStateManager->GetState<EndSeasonState>()->IsSettingUpLeague(); }, goOn));
+        return;
+    }
+    if (GetState() == State::MatchSimulationState)
+        StartRoutine(Advance(always, goToClub));
+    else
+        SetContinue(true);
+}
+
+// Every so many matches, as long as there is one that he doesn't play in.
+bool TweetScreen::TryOfferCup() {
+    const LeagueUserData& league = *Game::instance->leagueManager->GetLeagueData();
+    if (league.championsCupData && league.superCupData) {
+        Preferences::SetInt(joinCupKey, 0);
+        return false;
+    }
+    int32_t count = Preferences::GetInt(joinCupKey);
+    if (GetGamesPlayed() < count) count = 0; // another career
+    bool isDue = ++count >= PlayFabInterfaces::DesignData::Instance().joinCupTweetCountTarget;
+    Preferences::SetInt(joinCupKey, isDue ? 0 : count);
+    if (!isDue) return false;
+    auto offer = Tweets().GetTweetOptional({PostMatchNewCupJoin});
+    tweetEntry->Setup(offer ? *offer : Tweets().GetTweet(FallbackTweet));
+    if (offer) tweetEntry->SetupForJoinCompetition();
+    return true;
+}
+
+// The first two may be from fans or a help, the third one is if they weren't, then rivals and fans go first.
+ParsedTweetData TweetScreen::PickPostMatchTweet() {
+    int32_t step = Preferences::GetInt(cycleKey);
+    bool wasFanOrHelp = Preferences::GetInt(fanOrHelpKey) != 0;
+    if (GetGamesPlayed() < step) {
+        step = 0;
+        wasFanOrHelp = false;
+    }
+    bool isLast = step >= 4;
+    Preferences::SetInt(cycleKey, isLast ? 0 : step + 1);
+    if (step >= 3) {
+        if (isLast) Preferences::SetInt(fanOrHelpKey, 0);
+        return Draw({{MatchAgainstRival}, {FanTweets}});
+    }
+    bool isFanOrHelp = !wasFanOrHelp && (step == 2 || RandomUtility::GetCoinFlip());
+    Preferences::SetInt(fanOrHelpKey, wasFanOrHelp || isFanOrHelp);
+    if (!isFanOrHelp) return Draw({{MatchAgainstRival}, postMatchTweets});
+    return Draw({{MatchAgainstRival}, {RandomUtility::GetCoinFlip() ? FanTweets : HelpTweets}, postMatchTweets});
+}
+
+void TweetScreen::ShowNewspaper() {
+    if (!newspaperEntry) return;
+    using Zone = LeaguesDatabase::PointZone;
+    const LeagueUserData& league = *Game::instance->leagueManager->GetLeagueData();
+    const std::string& user = BaseGameManager::GetTeam().GetPlayfabID();
+    auto [headline, subHeadline] =
+        league.previousSeasonResult == Zone::Champion
+            ? std::pair(PostLeagueHeadline_LeagueChampion, PostLeagueSubHeadline_LeagueChampion)
+        : league.HasPromoted(user)
+            ? std::pair(PostLeagueHeadline_AutomaticPromotion, PostLeagueSubHeadline_AutomaticPromotion)
+        : league.HasRelegated() ? std::pair(PostLeagueHeadline_Relegated, PostLeagueSubHeadline_Relegated)
+                                : std::pair(PostLeagueHeadline_StayUp, PostLeagueSubHeadline_StayUp);
+    newspaperEntry->Setup(Tweets().GetTweet(headline).GetText(), Tweets().GetTweet(subHeadline).GetText());
+}
+
+Routine TweetScreen::Advance(std::function<bool()> inIsReady, Action inGoOn) {
+    mShowContinueButton = false;
+    SetContinue(false);
+    co_await Seconds(waitTimer);
+    while (!inIsReady())
+        co_await NextFrame();
+    inGoOn();
+}
+
+void TweetScreen::SetContinue(bool inIsReady) {
+    UIBottomBar& bar = *UIManager::instance->navigation->bottomBar;
+    bar.SetContinueButtonInteractable(inIsReady);
+    bar.SetContinueButtonLabel(Localisation::Localise(inIsReady ? continueText : loadingText), !inIsReady);
+}
+
+bool TweetScreen::AllowScreenChange(Action inOnAllowScreenChange) {
+    if (mMode == Mode::FrontEndTweet || mShowContinueButton)
+        return UIScreen::AllowScreenChange(std::move(inOnAllowScreenChange));
+    mOnContinueButton = std::move(inOnAllowScreenChange);
+    mShowContinueButton = true;
+    SetContinue(true);
+    return false;
+}
+
+UIManager::NavigationResult TweetScreen::OnContinueButton() {
+    if (SkipAnimation()) return UIManager::NavigationResult::HandledByScreen;
+    // Where he wants to join a cup, the way leads there.
+    if (tweetEntry->IsJoinCommandPending()) {
+        UIManager::instance->ChangeScreen(UIManager::Screen::CompetitionScreen, true);
+        return UIManager::NavigationResult::HandledByScreen;
+    }
+    Action goOn = mMode == Mode::FrontEndTweet ? mOnContinue : mOnContinueButton;
+    if (!goOn) return UIScreen::OnContinueButton();
+    goOn();
+    return UIManager::NavigationResult::HandledByScreen;
+}
+
+bool TweetScreen::SkipAnimation() {
+    if (!tweetAnimator || tweetAnimator->Loops() || tweetAnimator->Time() >= 1) return false;
+    tweetAnimator->PlayAgain(1);
+    return true;
+}
+
+void TweetScreen::OnExit() {
+    UIScreen::OnExit();
+    mMode = Mode::FrontEndTweet;
+}

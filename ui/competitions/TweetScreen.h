@@ -1,0 +1,63 @@
+#pragma once
+
+#include "Code/Criteria/Generated/SourceEnum.h"
+#include "competitions/TweetsUserData.h"
+#include "ui/framework/UIScreen.h"
+
+class Animator;
+class Button;
+class Label;
+class UICompetitionsData;
+class UINewspaperEntry;
+class UITweetEntry;
+
+// What else a post between matches may lead to.
+ENUM(TweetScreenAdditionalAction, VisitStore, UpgradeStadium, Count)
+
+// One post about the club, on a screen of its own. After a match it stands there while the club's screens are
+// loaded behind it: whoever wants to change the screen meanwhile has to wait until the player goes on.
+class TweetScreen : public UIScreen {
+public:
+    CLASS_ENUM(TweetScreenMode, PostMatchTweet, FrontEndTweet, PostCompetitionMatchTweet, PostEndSeasonMatchTweet,
+               PostFriendMatchTweet, PostEventMatchTweet)
+    using Action = std::function<void()>;
+
+    COMPONENT(TweetScreen, UIScreen, tweetEntry, tweetAnimator, additionalTweetButton, additionalTweetButtonLabel,
+              newspaperEntry)
+
+    Required<UITweetEntry> tweetEntry;
+    Ref<Animator> tweetAnimator;
+    Ref<Button> additionalTweetButton;
+    Ref<Label> additionalTweetButtonLabel;
+    Ref<UINewspaperEntry> newspaperEntry;
+
+    static void Show(TweetScreenMode inMode, Action inOnComplete = nullptr);
+    // Between matches; during the tutorial it goes on at once. The action is for the button beside Continue.
+    static void ShowTweet(Action inOnContinue, const ParsedTweetData& inTweet,
+                          TweetScreenAdditionalAction inButton = TweetScreenAdditionalAction::Count,
+                          Action inAdditionalAction = nullptr);
+
+    void OnStart() override;
+    void OnEnter() override;
+    void OnExit() override;
+    bool AllowScreenChange(Action inOnAllowScreenChange) override;
+    UIManager::NavigationResult OnContinueButton() override;
+
+private:
+    using Sources = std::vector<SourceEnum::Source>;
+
+    void SetMode(TweetScreenMode inMode);
+    bool TryOfferCup();
+    ParsedTweetData PickPostMatchTweet();
+    void ShowNewspaper();
+    // Goes on by itself once that is ready; what comes then is held back until the player has read the post.
+    Routine Advance(std::function<bool()> inIsReady, Action inGoOn);
+    void SetContinue(bool inIsReady);
+    bool SkipAnimation();
+
+    TweetScreenMode mMode = TweetScreenMode::FrontEndTweet;
+    Action mOnContinue;
+    Action mOnAdditionalButton;
+    Action mOnContinueButton; // the screen change that was held back
+    bool mShowContinueButton = true;
+};

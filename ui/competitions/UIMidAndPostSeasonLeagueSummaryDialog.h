@@ -1,0 +1,42 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+class GridList;
+class Label;
+
+// A league on the ladder.
+class UILeagueStepEntry : public Component {
+public:
+    COMPONENT(UILeagueStepEntry, Component, nameLabel, tierLabel, currentContainer)
+    Required<Label> nameLabel, tierLabel;
+    std::vector<Ref<Object>> currentContainer; // the club plays here now
+
+    void Setup(int32_t inLeagueID);
+    void SetCurrent(int32_t inLeagueID); // the one that the club plays in
+
+private:
+    int32_t mLeagueID = 0;
+};
+
+// The leagues around the user's, the highest on top. First the one is lit in which he has played, then the one where
+// he plays next.
+class UIMidAndPostSeasonLeagueSummaryDialog : public Component {
+public:
+    COMPONENT(UIMidAndPostSeasonLeagueSummaryDialog, Component, tierEntries)
+    Required<GridList> tierEntries;
+
+    void Setup();
+    void Show();
+    void Hide();
+    bool SkipMove(); // false if nothing moves any more
+
+protected:
+    void Step() override;
+
+private:
+    void SetLit(int32_t inLeagueID);
+
+    int32_t mCurrentLeagueID = 0;
+    float mTimer = 1; // seconds; the move takes one
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+class Label;
+
+// The front page of a newspaper, each time another one.
+class UINewspaperEntry : public Component {
+public:
+    COMPONENT(UINewspaperEntry, Component, outletLabel, header1Label, subHeader1Label)
+    Required<Label> outletLabel, header1Label, subHeader1Label;
+
+    void Setup(const std::string& inHeader, const std::string& inSubHeader);
+};

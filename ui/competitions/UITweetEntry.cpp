@@ -1,0 +1,121 @@
+#include "ui/competitions/UITweetEntry.h"
+
+#include "Code/Criteria/CriteriaData.h"
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/NumberFormat.h"
+#include "app/UISetters.h"
+#include "club/Footballer.h"
+#include "club/Team.h"
+#include "club/UniquePerson.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "data/Databases.h"
+#include "economy/SponsorDatabase.h"
+#include "economy/SponsorUserData.h"
+#include "platform/base/ExtensionMethodsUtility.h"
+#include "ui/club/UIPortraitWidget.h"
+#include "ui/competitions/UICompetitionsData.h"
+
+COMPONENT_TYPE(UITweetEntry)
+
+using MediaOutlet = MediaOutletDatabase::MediaOutlet;
+using PersonType = UIPortraitWidget::PersonType;
+
+namespace {
+
+constexpr int32_t sponsorText = 10001572, mediaText = 10001573, footballerText = 10001574, builderText = 10001575,
+                  fanText = 10001576;
+
+}
+
+void UITweetEntry::Created() {
+    GameUtility::AddOnClickListener(joinButton, [this] { OnJoinButton(); });
+}
+
+void UITweetEntry::Setup(const ParsedTweetData& inTweet) {
+    mCompetition = Competition::Count;
+    const auto* data = Databases::Get().tweetsDatabase->Find(inTweet);
+    if (!data) throw std::runtime_error("Tweet data not found");
+    tweetDescription->SetText(inTweet.GetText());
+    GameUtility::SetActive(fromContainer, true);
+    GameUtility::SetActive(joinCupContainer, false);
+    ShowSender(*data);
+}
+
+void UITweetEntry::ShowSender(const TweetsDatabase::TweetData& inTweet) {
+    auto path = CriteriaData::GetCriteriaData(inTweet.who);
+    CriteriaValue sender = path ? path->GetData() : CriteriaValue();
+    const Person* person = sender.Find<Person>();
+    GameUtility::SetActive(personContainer, person != nullptr);
+    GameUtility::SetActive(companyContainer, !person);
+    if (person) return ShowPerson(*person, path->criteria.front());
+    if (const auto* outlet = sender.Find<MediaOutlet>()) {
+        senderName->SetText(outlet->name);
+        senderHandle->SetText(outlet->twitterHandle);
+        senderType->SetText(Localisation::Localise(mediaText));
+        GameUtility::SetSpriteOptional(companyIcon, Sprite("icons/news"));
+        return ShowFollowers(outlet->twitterFollowerCount);
+    }
+    const auto& sponsors = BaseGameManager::GetTeam().data->sponsorUserData;
+    const SponsorDatabaseEntry* sponsor = nullptr;
+    if (sponsors && sponsors->currentSponsor)
+        for (const SponsorDatabaseEntry& entry : Databases::Get().sponsorDatabase->sponsors)
+            if (entry.ID == sponsors->currentSponsor->id) sponsor = &entry;
+    senderName->SetText(sponsor ? sponsor->name : Localisation::Localise(sponsorText));
+    senderHandle->SetText("");
+    senderType->SetText(Localisation::Localise(sponsorText));
+    GameUtility::SetSpriteOptional(companyIcon, Sprite("icons/sponsor"));
+    ShowFollowers(0);
+}
+
+void UITweetEntry::ShowPerson(const Person& inPerson, CriteriaEnum::Criteria inWho) {
+    StringVariableParser::subject = inPerson;
+    GameUtility::SetName(senderName, inPerson.GetFullName());
+    const auto* handle = Databases::Get().twitterHandlesDatabase->GetTwitterHandle(inWho);
+    senderHandle->SetText(handle ? Localisation::Localise(handle->localisationID) : "");
+    StringVariableParser::ClearReferences();
+
+    auto type = PersonType::Fan;
+    int32_t text = fanText, followers = 0;
+    if (dynamic_cast<const Footballer*>(&inPerson)) {
+        type = PersonType::Footballer;
+        text = footballerText;
+    } else if (dynamic_cast<const UniquePerson*>(&inPerson)) {
+        type = PersonType::Builder;
+        text = builderText;
+        followers = 7000;
+    } else {
+        // The same for the same fan.
+        SeededRandom random(ExtensionMethodsUtility::GetUniqueIntFromString(inPerson.GetFullName()));
+        followers = 1000 * RandomUtility::GetRandomRange(1, 10, random);
+    }
+    senderType->SetText(Localisation::Localise(text));
+    ShowFollowers(followers);
+    const Team& club = BaseGameManager::GetTeam();
+    if (portraitWidget)
+        portraitWidget->SetupPortrait(inPerson, type, type != PersonType::Builder, club.GetTeamColor(false),
+                                      club.GetTeamColor(true));
+}
+
+void UITweetEntry::ShowFollowers(int32_t inCount) {
+    GameUtility::SetActive(followersContainer, inCount > 0);
+    senderFollowers->SetText(
+        GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inCount), GameUtility::CurrencyMode::Thousands));
+}
+
+void UITweetEntry::SetupForJoinCompetition() {
+    const LeagueUserData& league = *Game::instance->leagueManager->GetLeagueData();
+    mJoinButtonClicked = false;
+    mCompetition = league.championsCupData ? Competition::SuperCup : Competition::ChampionsCup;
+    GameUtility::SetActive(fromContainer, false);
+    GameUtility::SetActive(joinCupContainer, true);
+    GameUtility::SetInteractable(joinButton, true);
+    if (competitionsData) competitionsData->Setup(mCompetition);
+}
+
+void UITweetEntry::OnJoinButton() {
+    mJoinButtonClicked = true;
+    GameUtility::SetInteractable(joinButton, false);
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "competitions/CompetitionsDatabase.h"
+#include "competitions/MediaDatabases.h"
+#include "platform/scene/Component.h"
+
+class Button;
+class Image;
+class Label;
+class Person;
+class UICompetitionsData;
+class UIPortraitWidget;
+
+// A post: what somebody has written about the club, and who it was. It may offer the way into a cup.
+class UITweetEntry : public Component {
+public:
+    using Competition = CompetitionsDatabase::Competition;
+
+    COMPONENT(UITweetEntry, Component, tweetDescription, senderName, senderType, senderFollowers,
+              senderHandle, companyIcon, portraitWidget, personContainer, companyContainer, followersContainer,
+              fromContainer, joinCupContainer, joinButton, competitionsData)
+
+    Required<Label> tweetDescription;
+    Required<Label> senderName, senderType, senderFollowers, senderHandle;
+    Ref<Image> companyIcon;
+    Ref<UIPortraitWidget> portraitWidget;
+    Ref<Object> personContainer, companyContainer; // one of them
+    Ref<Object> followersContainer;                // where the sender has any
+    Ref<Object> fromContainer;                     // all about the sender
+    Ref<Object> joinCupContainer;                  // or this
+    Ref<Button> joinButton;
+    Ref<UICompetitionsData> competitionsData;
+
+    void Setup(const ParsedTweetData& inTweet);
+    void SetupForJoinCompetition();
+    // The user has said yes while the match is still being left.
+    bool IsJoinCommandPending() const { return mJoinButtonClicked && mCompetition != Competition::Count; }
+    Competition GetCompetitionType() const { return mCompetition; }
+    void OnJoinButton();
+
+protected:
+    void Created() override;
+
+private:
+    void ShowSender(const TweetsDatabase::TweetData& inTweet);
+    void ShowPerson(const Person& inPerson, CriteriaEnum::Criteria inWho);
+    void ShowFollowers(int32_t inCount);
+
+    bool mJoinButtonClicked = false;
+    Competition mCompetition = Competition::Count;
+};

@@ -1,0 +1,60 @@
+#include "ui/competitions/events/UIEventClaimPrizesDialogBox.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/Game.h"
+#include "app/UISetters.h"
+#include "competitions/EventsManager.h"
+#include "ui/economy/UIRewardItem.h"
+#include "ui/framework/GridList.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
+
+COMPONENT_TYPE(UIEventClaimPrizesDialogBox)
+
+namespace {
+
+const EventUserData* FindEvent() {
+    auto events = Game::instance->eventsManager->GetPastEventsWithUnclaimedRewards();
+    return events.empty() ? nullptr : events.front();
+}
+
+}
+
+void UIEventClaimPrizesDialogBox::ShowIfNeeded() {
+    if (FindEvent()) UIManager::instance->dialogBoxManager->GetDialog<UIEventClaimPrizesDialogBox>()->Show();
+}
+
+void UIEventClaimPrizesDialogBox::OnStart() {
+    UIDialogBox::OnStart();
+    claimButton->onClick.ListenAlways([this] { OnClaimButton(); });
+}
+
+void UIEventClaimPrizesDialogBox::Show() {
+    constexpr int32_t titleText = 10012020;
+    const EventUserData* run = FindEvent();
+    if (!run) return;
+    mUniqueID = run->uniqueID;
+    const EventsDatabaseEntry& event = EventsManager::GetEntry(*run);
+    StringVariableParser::stringValue1 = event.GetName();
+    eventName->SetText(Localisation::Localise(titleText));
+    rewardList->HideAllEntries();
+    auto show = [&](const RewardItemData& reward) {
+        auto* item = rewardList->GetOrCreateNextItem<UIRewardItem>();
+        item->Setup(reward);
+        item->GetObject().SetActive(true);
+    };
+    int32_t last = event.GetMatchCount();
+    bool hasFinalReward = run->currentWins == last &&
+                          std::ranges::find(run->claimedRewards, last) == run->claimedRewards.end();
+    if (auto reward = run->GetFinalReward(event); reward && hasFinalReward) show(*reward);
+    for (int32_t match = 1; match <= run->currentWins; match++)
+        for (const RewardItemData& reward : run->GetUnclaimedRewards(event, match, EventsManager::HasVIPPass()))
+            if (auto drawn = run->GetDrawnReward(reward, match)) show(*drawn);
+    UIDialogBox::Show();
+}
+
+void UIEventClaimPrizesDialogBox::OnClaimButton() {
+    Game::instance->eventsManager->RequestCollectUnclaimRewards(mUniqueID, [self = Ref(*this)] {
+        if (self) self->Hide();
+    });
+}

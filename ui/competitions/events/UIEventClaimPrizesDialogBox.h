@@ -1,0 +1,27 @@
+#pragma once
+
+#include "ui/framework/UIDialogBox.h"
+
+class Button;
+class GridList;
+class Label;
+
+// What was won in an event that is over, and never collected: all of it at once.
+class UIEventClaimPrizesDialogBox : public UIDialogBox {
+public:
+    COMPONENT(UIEventClaimPrizesDialogBox, UIDialogBox, eventName, rewardList, claimButton)
+    Required<Label> eventName;
+    Required<GridList> rewardList;
+    Required<Button> claimButton;
+
+    // Nothing happens if there is none.
+    static void ShowIfNeeded();
+
+    void OnStart() override;
+    void Show() override;
+
+private:
+    void OnClaimButton();
+
+    std::string mUniqueID;
+};

@@ -1,0 +1,103 @@
+#include "ui/competitions/events/UIEventsScreenMatchEntry.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/UISetters.h"
+#include "competitions/EventsManager.h"
+#include "ui/economy/UIFinancesButton.h"
+#include "ui/economy/UIRewardItem.h"
+#include "ui/framework/GridList.h"
+
+COMPONENT_TYPE(UIEventsScreenWinState)
+COMPONENT_TYPE(UIEventsScreenMatchEntry)
+
+namespace {
+
+constexpr int32_t matchText = 10012005, finalMatchText = 10012006, wonText = 10012007, notPlayedText = 10012008,
+                  nextMatchText = 10004420, unlockText = 10012011;
+
+bool Contains(const std::vector<int32_t>& inMatches, int32_t inMatch) {
+    return std::ranges::find(inMatches, inMatch) != inMatches.end();
+}
+
+UIEventsScreenMatchEntry::State GetState(int32_t inMatch, const EventUserData& inRun) {
+    using enum UIEventsScreenMatchEntry::State;
+    if (inRun.HasJoined() && inMatch == inRun.currentWins + 1) return NextMatch;
+    if (inMatch > inRun.currentWins) return FutureMatch;
+    bool isCollected = Contains(inRun.claimedRewards, inMatch) &&
+                       (!EventsManager::HasVIPPass() || Contains(inRun.claimedVips, inMatch));
+    return isCollected ? Played_Collected : Played_Collect;
+}
+
+}
+
+void UIEventsScreenWinState::Setup(int32_t inMatch, int32_t inWins, bool inIsFinal) {
+    State state = inWins >= inMatch ? State::Active : inWins + 1 == inMatch ? State::Next : State::Locked;
+    GameUtility::SetActive(stateContainers, true, Number(state));
+    GameUtility::SetTextOptional(numberLabels, std::to_string(inMatch));
+    GameUtility::SetActive(numberLabels, !inIsFinal);
+    GameUtility::SetActive(finalContainer, inIsFinal);
+}
+
+void UIEventsScreenMatchEntry::Created() {
+    GameUtility::AddOnClickListener(claimRewardButton, [this] {
+        if (mOnClaim) mOnClaim(mMatch);
+    });
+}
+
+void UIEventsScreenMatchEntry::Setup(int32_t inMatch, const EventUserData& inRun, const EventsDatabaseEntry& inEvent,
+                                     OnMatch inOnClaim, OnMatch inOnUnlock) {
+    mMatch = inMatch;
+    mOnClaim = std::move(inOnClaim);
+    mOnUnlock = std::move(inOnUnlock);
+    mState = GetState(inMatch, inRun);
+    bool isFinal = inMatch == inEvent.GetMatchCount();
+    GameUtility::SetActive(stateContainers, true, Number(mState));
+    GameUtility::SetActive(claimRewardButton, mState == State::Played_Collect);
+    StringVariableParser::intValue1 = inMatch;
+    match->SetText(Localisation::Localise(isFinal ? finalMatchText : matchText));
+    ShowStatus(inRun);
+
+    auto rewards = EventsDatabaseEntry::GetRewards(inEvent.rewards, inMatch);
+    if (isFinal && inRun.finalReward) rewards.insert(rewards.begin(), *inRun.finalReward);
+    ShowRewards(*standardReward, inRun, rewards);
+    ShowRewards(*vipReward, inRun, EventsDatabaseEntry::GetRewards(inEvent.vipRewards, inMatch));
+    GameUtility::SetActive(vipLockedContainer, !EventsManager::HasVIPPass());
+    ShowPremium(inRun, inEvent.GetPremiumUnlock(inMatch));
+}
+
+void UIEventsScreenMatchEntry::ShowStatus(const EventUserData& inRun) {
+    const MatchData* won = nullptr;
+    for (const MatchData& played : inRun.matchData)
+        if (played.r == mMatch && mMatch <= inRun.currentWins) won = &played; // the last one: others were lost
+    if (won) StringVariableParser::stringValue1 = fmt::format("{}:{}", won->h->y, won->h->x);
+    status->SetText(Localisation::Localise(won                          ? wonText
+                                           : mState == State::NextMatch ? nextMatchText
+                                                                        : notPlayedText));
+}
+
+void UIEventsScreenMatchEntry::ShowRewards(GridList& outList, const EventUserData& inRun,
+                                           const std::vector<RewardItemData>& inRewards) {
+    outList.HideAllEntries(); // an earlier match may have had more
+    for (const RewardItemData& reward : inRewards) {
+        auto* item = outList.GetOrCreateNextItem<UIRewardItem>();
+        auto drawn = inRun.GetDrawnReward(reward, mMatch);
+        item->Setup(drawn ? *drawn : reward);
+        item->GetObject().SetActive(true);
+    }
+}
+
+void UIEventsScreenMatchEntry::ShowPremium(const EventUserData& inRun, const EventsPremiumUnlock* inUnlock) {
+    GameUtility::SetActive(premiumContainer, inUnlock != nullptr);
+    if (!inUnlock) return;
+    const RewardItemData& item = inUnlock->unlocks.at(0);
+    bool isWon = mMatch <= inRun.currentWins, isBought = Contains(inRun.unlockedPremiums, mMatch);
+    GameUtility::SetTextOptional(premiumReward, GameUtility::GetRewardText(item));
+    GameUtility::SetSpriteOptional(premiumRewardIcon, GameUtility::GetRewardSprite(item));
+    GameUtility::SetActive(premiumLockedContainer, !isWon);
+    GameUtility::SetActive(premiumClaimededContainer, isBought);
+    GameUtility::SetActive(unlockPremiumButton, isWon && !isBought);
+    UIFinancesButton::Price price;
+    (inUnlock->cost.itemType == RewardItemType::HC ? price.influence : price.money) = inUnlock->cost.amount;
+    if (unlockPremiumButton)
+        unlockPremiumButton->Setup(Localisation::Localise(unlockText), price, [this] { mOnUnlock(mMatch); });
+}

@@ -1,0 +1,170 @@
+#include "ui/news/NewsScreen.h"
+
+#include "app/Game.h"
+#include "app/TimeFormat.h"
+#include "app/UISetters.h"
+#include "competitions/EventsManager.h"
+#include "competitions/MediaDatabases.h"
+#include "competitions/NewsManager.h"
+#include "data/Databases.h"
+#include "platform/device/Device.h"
+#include "ui/competitions/events/EventsScreen.h"
+#include "ui/economy/StoreScreen.h"
+#include "ui/framework/GridList.h"
+
+COMPONENT_TYPE(UINewsScreenArticleHeader)
+COMPONENT_TYPE(UINewsScreenArticleDetails)
+COMPONENT_TYPE(NewsScreen)
+
+using NewsItem = NewsManager::NewsItem;
+using Screen = UIManager::Screen;
+
+namespace {
+
+NewsManager& News() { return *Game::instance->newsManager; }
+
+template <class Entry> void ShowHeader(Entry& outEntry, const NewsItem& inItem) {
+    outEntry.headerText->SetText(inItem.title);
+    outEntry.categoryText->SetText(Localisation::Localise(inItem.entry.category));
+    outEntry.dateText->SetText(DateTime(inItem.entry.timestampUTC).ToText("dd/MM/yyyy"));
+    const auto& icons = *Databases::Get().newsIconDatabase;
+    GameUtility::SetSpriteOptional(outEntry.categoryIcon,
+                                   Sprite(icons.GetCategoryIcon(inItem.entry.icon, inItem.entry.category)));
+}
+
+// A link to what isn't there now is no help.
+bool IsAvailable(const NewsDataEntry& inNews) {
+    if (inNews.actionType == NewsActionType::None || inNews.IsClaimable()) return false;
+    bool isEvent = inNews.actionType == NewsActionType::ScreenLink && inNews.GetActionField(1) == NameOf(Screen::EventsScreen);
+    return !isEvent || Game::instance->eventsManager->GetMostRecentActiveEvent();
+}
+
+}
+
+void UINewsScreenArticleHeader::Created() {
+    selectButton->onClick.ListenAlways([this] {
+        if (mOnNewsClicked) mOnNewsClicked(mNewsID);
+    });
+}
+
+void UINewsScreenArticleHeader::Setup(const std::string& inNewsID,
+                                      std::function<void(const std::string&)> inOnNewsClicked) {
+    mNewsID = inNewsID;
+    mOnNewsClicked = std::move(inOnNewsClicked);
+    const NewsItem& item = *News().Find(inNewsID);
+    ShowHeader(*this, item);
+    GameUtility::SetActive(isNewContainer, item.entry.isNew);
+}
+
+void UINewsScreenArticleDetails::Created() {
+    actionButton->onClick.ListenAlways([this] { OnActionButton(); });
+    collectButton->onClick.ListenAlways([this] { OnActionButton(); });
+    closeButton->onClick.ListenAlways([this] {
+        GetObject().SetActive(false);
+        if (onClose) onClose();
+    });
+}
+
+void UINewsScreenArticleDetails::Setup(const std::string& inNewsID) {
+    mNewsID = inNewsID;
+    const NewsItem* item = News().Find(inNewsID);
+    GetObject().SetActive(item != nullptr);
+    if (!item) return;
+    ShowHeader(*this, *item);
+    bodyText->SetText(item->content);
+    actionText->SetText(item->actionText);
+    GameUtility::SetActive(actionButton, IsAvailable(item->entry));
+    GameUtility::SetActive(collectButton, item->entry.IsClaimable() && !item->entry.hasClaimed);
+    GameUtility::SetActive(collectedContainer, item->entry.IsClaimable() && item->entry.hasClaimed);
+}
+
+void UINewsScreenArticleDetails::Step() {
+    const NewsItem* item = News().Find(mNewsID);
+    TimeSpan left = item && item->ActionHasTimer() ? item->GetActionRemainingTime() : TimeSpan();
+    GameUtility::SetActive(timerContainer, left > TimeSpan());
+    if (left > TimeSpan()) GameUtility::SetTextOptional(timerText, GameUtility::GetSimpleTimeSpanString(left));
+}
+
+void UINewsScreenArticleDetails::OnActionButton() {
+    const NewsItem* item = News().Find(mNewsID);
+    if (!item) return;
+    if (!item->entry.IsClaimable()) return NewsScreen::DoNewsAction(item->entry);
+    News().ClaimCompensation(mNewsID, [self = Ref(*this)] {
+        if (self) self->Setup(self->mNewsID);
+    });
+}
+
+void NewsScreen::DoNewsAction(const NewsDataEntry& inNews) {
+    std::string target = inNews.GetActionField(1);
+    switch (inNews.actionType) {
+    case NewsActionType::WebLink:
+        if (target.starts_with("https://") || target.starts_with("http://")) Device::OpenWebAddress(target);
+        break;
+    case NewsActionType::ScreenLink:
+        if (target == NameOf(Screen::EventsScreen)) return EventsScreen::EnterScreen();
+        if (auto screen = ValueOf<Screen>(target)) UIManager::instance->ChangeScreen(*screen, true);
+        break;
+    case NewsActionType::StoreLink:
+        if (auto mode = ValueOf<StoreScreen::Mode>(target)) StoreScreen::Open(*mode);
+        break;
+    case NewsActionType::ClaimCurrencyCompensation:
+    case NewsActionType::ClaimFootballerCompensation:
+    case NewsActionType::ClaimPackCompensation:
+        if (!inNews.hasClaimed) News().ClaimCompensation(inNews.newsID, nullptr);
+        break;
+    case NewsActionType::None:
+    case NewsActionType::Count:
+        break;
+    }
+}
+
+void NewsScreen::OnStart() {
+    UIScreen::OnStart();
+    GameUtility::AddOnClickListener(loadMoreButton, [this] {
+        mShowAmount += articlesAtOnce;
+        GenerateNewsHeaders();
+    });
+    articleDetails->onClose = [this] { GenerateNewsHeaders(); };
+}
+
+void NewsScreen::OnEnter() {
+    UIScreen::OnEnter();
+    articleDetails->GetObject().SetActive(false);
+    GenerateNewsHeaders();
+}
+
+void NewsScreen::GenerateNewsHeaders() {
+    const auto& news = News().GetNews();
+    articles->HideAllEntries();
+    for (int32_t i = 0; i < std::min(mShowAmount, static_cast<int32_t>(news.size())); i++) {
+        auto* header = articles->GetOrCreateNextItem<UINewsScreenArticleHeader>();
+        header->Setup(news[static_cast<size_t>(i)].entry.newsID, [this](const std::string& id) { OnNewHeaderClicked(id); });
+        header->GetObject().SetActive(true);
+    }
+    GameUtility::SetActive(noNewsContainer, news.empty());
+    GameUtility::SetActive(loadMoreButton, mShowAmount < static_cast<int32_t>(news.size()));
+    RefreshNavigation();
+}
+
+void NewsScreen::OnNewHeaderClicked(const std::string& inNewsID) {
+    const NewsItem* item = News().Find(inNewsID);
+    if (!item) return;
+    if (item->entry.isHeaderOnly)
+        DoNewsAction(item->entry);
+    else
+        articleDetails->Setup(inNewsID);
+    News().ReadNews(inNewsID);
+}
+
+UIManager::NavigationResult NewsScreen::OnBackButton() {
+    if (!articleDetails->GetObject().IsActive()) return UIScreen::OnBackButton();
+    articleDetails->GetObject().SetActive(false);
+    GenerateNewsHeaders();
+    return UIManager::NavigationResult::HandledByScreen;
+}
+
+void NewsScreen::OnExit() {
+    articleDetails->GetObject().SetActive(false);
+    mShowAmount = articlesAtOnce;
+    UIScreen::OnExit();
+}

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "ui/framework/UIScreen.h"
+
+class Button;
+class GridList;
+class Image;
+class Label;
+struct NewsDataEntry;
+
+// An article in the list.
+class UINewsScreenArticleHeader : public Component {
+public:
+    COMPONENT(UINewsScreenArticleHeader, Component, headerText, categoryText, dateText, categoryIcon, isNewContainer,
+              selectButton)
+    Required<Label> headerText, categoryText, dateText;
+    Ref<Image> categoryIcon;
+    Ref<Object> isNewContainer;
+    Required<Button> selectButton;
+
+    void Setup(const std::string& inNewsID, std::function<void(const std::string& inNewsID)> inOnNewsClicked);
+
+protected:
+    void Created() override;
+
+private:
+    std::string mNewsID;
+    std::function<void(const std::string&)> mOnNewsClicked;
+};
+
+// The whole of it, with a button that leads on or gives what it promises.
+class UINewsScreenArticleDetails : public Component {
+public:
+    COMPONENT(UINewsScreenArticleDetails, Component, headerText, categoryText, dateText, bodyText, categoryIcon,
+              actionButton, actionText, collectButton, collectedContainer, closeButton, timerContainer, timerText)
+    Required<Label> headerText, categoryText, dateText, bodyText;
+    Ref<Image> categoryIcon;
+    Required<Button> actionButton, collectButton; // one of them at most
+    Required<Label> actionText;
+    Ref<Object> collectedContainer;
+    Required<Button> closeButton;
+    Ref<Object> timerContainer; // while the action runs out
+    Ref<Label> timerText;
+
+    std::function<void()> onClose;
+
+    void Setup(const std::string& inNewsID);
+
+protected:
+    void Created() override;
+    void Step() override;
+
+private:
+    void OnActionButton();
+
+    std::string mNewsID;
+};
+
+// What the publisher has written, the newest first.
+class NewsScreen : public UIScreen {
+public:
+    COMPONENT(NewsScreen, UIScreen, articles, articleDetails, noNewsContainer, loadMoreButton)
+    Required<GridList> articles;
+    Required<UINewsScreenArticleDetails> articleDetails;
+    Ref<Object> noNewsContainer;
+    Ref<Button> loadMoreButton;
+
+    // What an article's button leads to.
+    static void DoNewsAction(const NewsDataEntry& inNews);
+
+    void OnStart() override;
+    void OnEnter() override;
+    void OnExit() override;
+    UIManager::NavigationResult OnBackButton() override;
+
+private:
+    static constexpr int32_t articlesAtOnce = 3;
+
+    void GenerateNewsHeaders();
+    void OnNewHeaderClicked(const std::string& inNewsID);
+
+    int32_t mShowAmount = articlesAtOnce;
+};
