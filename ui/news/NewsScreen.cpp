@@ -21,6 +21,25 @@ using Screen = UIManager::Screen;
 
 namespace {
 
+[[maybe_unused]] const bool categories = GameUtility::SetAttributes<NewsCategory, LocalisationIDAttribute>({
+    {NewsCategory::None, {"VAV_F_Frontend_10004100"}},
+    {NewsCategory::General, {"VAV_F_Frontend_10004101"}},
+    {NewsCategory::TwitterLink, {"VAV_F_Frontend_10004102"}},
+    {NewsCategory::FBLink, {"VAV_F_Frontend_10004103"}},
+    {NewsCategory::BrackwellWebLink, {"VAV_F_Frontend_10004104"}},
+    {NewsCategory::ServerUpdate, {"VAV_F_Frontend_10004105"}},
+    {NewsCategory::Maintenance, {"VAV_F_Frontend_10004106"}},
+    {NewsCategory::StadiumOfTheWeek, {"VAV_F_Frontend_10004107"}},
+    {NewsCategory::Tips, {"VAV_F_Frontend_10004108"}},
+    {NewsCategory::World, {"VAV_F_Frontend_10004109"}},
+    {NewsCategory::StoreSale, {"VAV_F_Frontend_10004110"}},
+    {NewsCategory::WorldClubCupWinner, {"VAV_F_Frontend_10004111"}},
+    {NewsCategory::TopPlayer, {"VAV_F_Frontend_10004112"}},
+    {NewsCategory::TeamOfTheWeek, {"VAV_F_Frontend_10004113"}},
+    {NewsCategory::DeveloperInterview, {"VAV_F_Frontend_10004114"}},
+    {NewsCategory::Events, {"VAV_F_Frontend_10004115"}},
+});
+
 NewsManager& News() { return *Game::instance->newsManager; }
 
 template <class Entry> void ShowHeader(Entry& outEntry, const NewsItem& inItem) {
@@ -135,6 +154,7 @@ void NewsScreen::OnEnter() {
 
 void NewsScreen::GenerateNewsHeaders() {
     const auto& news = News().GetNews();
+    GameUtility::SetActive(listContainer, true);
     articles->HideAllEntries();
     for (int32_t i = 0; i < std::min(mShowAmount, static_cast<int32_t>(news.size())); i++) {
         auto* header = articles->GetOrCreateNextItem<UINewsScreenArticleHeader>();
@@ -149,10 +169,12 @@ void NewsScreen::GenerateNewsHeaders() {
 void NewsScreen::OnNewHeaderClicked(const std::string& inNewsID) {
     const NewsItem* item = News().Find(inNewsID);
     if (!item) return;
-    if (item->entry.isHeaderOnly)
+    if (item->entry.isHeaderOnly) {
         DoNewsAction(item->entry);
-    else
+    } else {
+        GameUtility::SetActive(listContainer, false);
         articleDetails->Setup(inNewsID);
+    }
     News().ReadNews(inNewsID);
 }
 

@@ -59,7 +59,8 @@ private:
 // What the publisher has written, the newest first.
 class NewsScreen : public UIScreen {
 public:
-    COMPONENT(NewsScreen, UIScreen, articles, articleDetails, noNewsContainer, loadMoreButton)
+    COMPONENT(NewsScreen, UIScreen, listContainer, articles, articleDetails, noNewsContainer, loadMoreButton)
+    Ref<Object> listContainer; // or the one that is read
     Required<GridList> articles;
     Required<UINewsScreenArticleDetails> articleDetails;
     Ref<Object> noNewsContainer;
