@@ -132,9 +132,16 @@ void UIPlayerData::SetupMatchDetails() {
 
 // Who is coming off, and who has: he can't be chosen any more.
 void UIPlayerData::ShowSubstituted(const HighlightFrameData* inFrame) {
-    bool isComingOff = inFrame && inFrame->IsMarkedForSubstitution(GetHandle(*mFootballer));
-    bool isOff = inFrame && inFrame->GetFootballer(GetHandle(*mFootballer)) &&
-                 !inFrame->GetFootballerOnPitch(GetHandle(*mFootballer));
+    bool isComingOff = false, isOff = false;
+    if (inFrame && inFrame->GetFootballer(GetHandle(*mFootballer))) {
+        FootballerHandle handle = GetHandle(*mFootballer);
+        isOff = !inFrame->GetFootballerOnPitch(handle);
+        if (!isOff && beingSubbedContainer)
+            for (const auto& change :
+                 CurrentMatch::Get().GetStrategyOrderController()->GetAllOrders<SubstitutionOrder>())
+                isComingOff |= change->teamID == handle.team && change->targetDatabaseID == handle.id &&
+                               change->GetTimeStamp() <= inFrame->timeStamp;
+    }
     SetActive(beingSubbedContainer, isComingOff);
     SetActive(greyOutContainer, isOff);
     if (auto* group = greyOutContainer ? GetObject().Find<OpacityGroup>() : nullptr) group->SetReceivesPointer(!isOff);
