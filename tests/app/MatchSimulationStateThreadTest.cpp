@@ -150,6 +150,10 @@ TEST_F(MatchSimulationStateThreadTest, TheResultMayComeLate) {
 
     uiServices.onContinueButton(); // ends what still moves
     uiServices.onContinueButton();
+    ASSERT_TRUE(RunTo(Screen::TweetScreen));
+    EXPECT_FALSE(button.CanBeUsed()) << "the club's screens are loaded behind it";
+    ASSERT_TRUE(RunUntil([&] { return button.CanBeUsed(); }));
+    uiServices.onContinueButton();
     // By way of the career road, if the match has brought a step.
     ASSERT_TRUE(RunUntil([&] { return IsAt(Screen::CareerRoadScreen) || IsAt(Screen::HomeScreen); }));
     if (IsAt(Screen::CareerRoadScreen)) uiServices.onContinueButton();

@@ -1,7 +1,11 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "platform/base/RecordJson.h"
+#include "platform/ui/Button.h"
 #include "tests/app/AppFixture.h"
+#include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UINavigation.h"
+#include "ui/framework/UIServices.h"
 
 using namespace testing;
 
@@ -18,6 +22,9 @@ TEST_F(EndSeasonStateTest, ASeasonThatIsOverMakesRoomForTheNext) {
     over.careerLeagueData->leagueData->matchData.at(0).h = std::make_shared<MatchHistory>();
     records["LeagueUserData"] = ToJsonText(over, JsonForm::Stored);
     next->careerLeagueData->leagueID = 1;
+    next->previousLeagueID = 0;
+    next->previousSeasonPlayerPosition = 1;
+    next->previousSeasonResult = LeaguesDatabase::PointZone::Promotion;
     auto answer = std::exchange(backend.onExecuteFunction, nullptr);
     backend.onExecuteFunction = [&](const ExecuteFunctionRequest& request) {
         ExecuteFunctionResult result = answer(request);
@@ -29,7 +36,13 @@ TEST_F(EndSeasonStateTest, ASeasonThatIsOverMakesRoomForTheNext) {
     while (!app->TryReloadGame())
         Frame();
     ASSERT_TRUE(RunUntil([&] { return HasLogged("Season end result success"); }));
-    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen)) << Current();
+    ASSERT_TRUE(RunTo(UIManager::Screen::EndSeasonRewardsScreen)) << Current();
+    // The rewards, the leagues and the newspaper, each until the player goes on.
+    const Button& button = *UIManager::instance->navigation->bottomBar->buttonContinue;
+    ASSERT_TRUE(RunUntil([&] {
+        if (button.CanBeUsed()) uiServices.onContinueButton();
+        return Current() == "HomeScreen";
+    })) << Current();
     EXPECT_EQ(Game::instance->leagueManager->GetCareerLeagueData()->leagueID, 1);
     EXPECT_FALSE(Game::instance->leagueManager->IsReadyToEndSeason());
     EXPECT_EQ(std::ranges::count(calls, "OnSeasonEnd"), 1);

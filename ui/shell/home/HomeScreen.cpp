@@ -18,6 +18,7 @@
 #include "ui/competitions/UIFixtureEntry.h"
 #include "ui/competitions/UIHomeScreenMatchHistoryEntry.h"
 #include "ui/competitions/UILeagueTeamEntry.h"
+#include "ui/competitions/events/UIEventClaimPrizesDialogBox.h"
 #include "ui/economy/LegendsScreen.h"
 #include "ui/economy/UIDailyLoginRewardWidget.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -91,6 +92,7 @@ void HomeScreen::CheckInjured() {
 
 void HomeScreen::OnSessionStart() {
     if (std::exchange(Game::instance->hasDoneSessionStart, true)) return;
+    UIEventClaimPrizesDialogBox::ShowIfNeeded();
     // Who has only begun plays first.
     const auto& player = BaseGameManager::GetTeam().data->playerUserData;
     if (player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0)

@@ -1,0 +1,44 @@
+#include "backend/contract/CompetitionFunctions.h"
+#include "club/PlayerUserData.h"
+#include "competitions/LeagueUserData.h"
+#include "tests/server/ServerFixture.h"
+
+using namespace PlayFabInterfaces;
+
+namespace {
+
+class CareerLeagueTest : public ServerFixture {};
+
+// Its season is the month, however many matches are played.
+TEST_F(CareerLeagueTest, AStarLeagueEndsOnceAMonth) {
+    std::string user = LogIn().playfabID;
+    Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
+    auto end = [&] { return Call<OnStarLeagueEndResult>(AzureFunction::EndStarSeason); };
+    auto begin = [&] {
+        return Call<SetupCareerLeagueResult>(AzureFunction::RequestSetupCareerLeague).leagueUserData->careerLeagueData;
+    };
+    begin();
+    backend->PassTime(TimeSpan::Days(31));
+    EXPECT_FALSE(end().financeResult->success) << "the lowest league has no months";
+
+    SaveData career = GetCareer();
+    career.leagueUserData->careerLeagueData = std::make_shared<CareerLeagueData>();
+    career.leagueUserData->careerLeagueData->leagueID = 10;
+    career.playerUserData->monthlySeasonStats->highestLeagueReached = 12;
+    OpenStore().SetRecord(user, "LeagueUserData", ToJsonText(*career.leagueUserData, JsonForm::Stored));
+    OpenStore().SetRecord(user, "PlayerUserData", ToJsonText(*career.playerUserData, JsonForm::Stored));
+    begin(); // on 5 February
+    EXPECT_FALSE(end().financeResult->success) << "the month has only begun";
+    backend->PassTime(TimeSpan::Days(24)); // 1 March
+    auto before = LogIn().virtualCurrency;
+    auto ended = end();
+    EXPECT_TRUE(ended.financeResult->success);
+    EXPECT_EQ(ended.financeResult->moneyAmount, before["MN"] + 300000);
+    EXPECT_EQ(ended.financeResult->ticketAmount, before["ST"] + 3);
+    EXPECT_EQ(ended.leagueUserData->careerLeagueData->leagueID, 8);
+    EXPECT_EQ(ended.playerUserData->monthlySeasonStats->highestLeagueReached, 0);
+    EXPECT_FALSE(end().financeResult->success) << "asked again after a restart";
+    EXPECT_EQ(begin()->leagueID, 8);
+}
+
+}
