@@ -17,6 +17,7 @@
 #include "economy/FreeRewardUserData.h"
 #include "economy/SponsorUserData.h"
 #include "economy/StoreUserData.h"
+#include "server/Events.h"
 #include "stadium/management/StadiumUserData.h"
 #include "ui/shell/TutorialUserData.h"
 
@@ -26,6 +27,7 @@ void CloudFunctions::ClearPlayerUserData(Career& ioCareer) { ioCareer.Clear(); }
 
 NewGameUserDataSetupResult CloudFunctions::RequestNewGameUserDataSetup(Career& ioCareer) {
     if (!ioCareer.account.HasCareer()) ioCareer.account.careerStarted = ioCareer.now;
+    Events::Refresh(ioCareer);
     return {.teamUserData = ioCareer.Get<TeamUserData>(),
             .careerXPUserData = ioCareer.Get<CareerXPUserData>(),
             .tutorialUserData = ioCareer.Get<TutorialUserData>(),

@@ -112,7 +112,8 @@ TEST_F(EventFunctionsTest, NewsAreReadAndClaimedOnce) {
     request.newsID = "cup";
     Call(AzureFunction::RequestReadNews, request);
     EXPECT_EQ(GetBalance("MN"), after);
-    for (const NewsDataEntry& article : GetCareer().newsUserData->news)
+    SaveData career = GetCareer();
+    for (const NewsDataEntry& article : career.newsUserData->news)
         EXPECT_EQ(article.isNew, article.newsID == "events") << article.newsID;
 }
 

@@ -97,7 +97,7 @@ void UINewsScreenArticleDetails::Setup(const std::string& inNewsID) {
     GameUtility::SetActive(collectedContainer, item->entry.IsClaimable() && item->entry.hasClaimed);
 }
 
-void UINewsScreenArticleDetails::Step() {
+void UINewsScreenArticleDetails::OnUpdate() {
     const NewsItem* item = News().Find(mNewsID);
     TimeSpan left = item && item->ActionHasTimer() ? item->GetActionRemainingTime() : TimeSpan();
     GameUtility::SetActive(timerContainer, left > TimeSpan());
@@ -183,6 +183,11 @@ UIManager::NavigationResult NewsScreen::OnBackButton() {
     articleDetails->GetObject().SetActive(false);
     GenerateNewsHeaders();
     return UIManager::NavigationResult::HandledByScreen;
+}
+
+void NewsScreen::OnUpdate() {
+    UIScreen::OnUpdate();
+    articleDetails->OnUpdate();
 }
 
 void NewsScreen::OnExit() {

@@ -45,10 +45,10 @@ public:
     std::function<void()> onClose;
 
     void Setup(const std::string& inNewsID);
+    void OnUpdate(); // each frame while its screen is open
 
 protected:
     void Created() override;
-    void Step() override;
 
 private:
     void OnActionButton();
@@ -71,6 +71,7 @@ public:
 
     void OnStart() override;
     void OnEnter() override;
+    void OnUpdate() override;
     void OnExit() override;
     UIManager::NavigationResult OnBackButton() override;
 
