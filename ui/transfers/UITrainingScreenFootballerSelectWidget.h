@@ -39,7 +39,7 @@ public:
     COMPONENT(UITrainingScreenFootballerSelectWidget, Component, closeButton, slotText, startingGrid,
               subsGrid, startingContainers, subsContainers, emptyContainers, trainButtons,
               trainingTimeRequired, positionToggles, playerListScroll, canStartTrainingContainers,
-              selectedName)
+              selectedName, entries)
     std::vector<Ref<Button>> closeButton;
     Ref<Label> slotText;
     Required<GridList> startingGrid, subsGrid; // starters, and the others
