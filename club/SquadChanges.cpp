@@ -26,6 +26,9 @@ namespace {
 
 constexpr int32_t squadChangedText = 10005400;
 
+// The player looks at the loading dialog: other calls can wait.
+constexpr auto whileWaiting = PlayfabFunctionUtilities::Priority::High;
+
 // Calls back with the answer if the club is still there to take it.
 template <class Result, class Request>
 void Ask(AzureFunction inFunction, const Request& inRequest, Ref<Team> inTeam,
@@ -37,7 +40,7 @@ void Ask(AzureFunction inFunction, const Request& inRequest, Ref<Team> inTeam,
             auto result = GameUtility::Deserialize<Result>(inResult.functionResult, true);
             inOnResult(result ? *result : Result());
         },
-        nullptr, PlayfabFunctionUtilities::Priority::Normal, inPlaystreamEvent);
+        nullptr, whileWaiting, inPlaystreamEvent);
 }
 
 template <class Result, class Request>

@@ -290,6 +290,7 @@ void SquadScreen::RefreshNumbers() {
             TriggerInformation burst = cohesionParticleInformation;
             burst.burstParticleCount = particlesPerLink * count;
             burst.spawnTransform = place;
+            if (cohesionAnimator) burst.targetTransform = Rectangle::Of(cohesionAnimator->GetObject());
             ForEach(UIManager::instance->navigation->particleWidget,
                     [&](UIParticleWidget& particles) { particles.TriggerParticlesGained(burst); });
         }
