@@ -22,7 +22,10 @@
 #include "platform/base/Numbers.h"
 #include "platform/ui/Animator.h"
 #include "ui/club/UIHoldButton.h"
+#include "ui/club/UIPlayerPositionsDialogBox.h"
 #include "ui/economy/UIFinancesButton.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
 #include "ui/match/CurrentMatch.h"
 
 COMPONENT_TYPE(UIPlayerDialogBox)
@@ -52,6 +55,9 @@ std::string GetAmount(Currency inCurrency, float inAmount) {
 
 void UIPlayerDialogBox::OnStart() {
     GameUtility::AddOnClickListener(closeButtons, [this] { Hide(); });
+    GameUtility::AddOnClickListener(positionsButton, [this] {
+        UIManager::instance->dialogBoxManager->GetDialog<UIPlayerPositionsDialogBox>()->Show(mFootballer);
+    });
     mOnUpgrade = playerWidget->OnUpgrade.Listen([this] {
         Hide();
         OnUpgrade();
