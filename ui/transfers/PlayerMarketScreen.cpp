@@ -13,6 +13,7 @@
 #include "platform/ui/Animator.h"
 #include "platform/ui/Button.h"
 #include "ui/club/UIPlayerData.h"
+#include "ui/club/UIPlayerInfoDialogBox.h"
 #include "ui/club/UISquadDialogBox.h"
 #include "ui/club/UITeamData.h"
 #include "ui/economy/StoreScreen.h"
@@ -111,9 +112,7 @@ void PlayerMarketScreen::ShowTransferList() {
         (isTop ? topList : playerList)
             ->GetOrCreateNextItem<UIPlayerMarketScreenFootballerWidget>()
             ->Setup(
-                offer,
-                [this](const FootballerPtr& footballer, int32_t seed) { SignSuperstar(footballer, seed); },
-                isTop);
+                offer, [this](const auto& widget) { OnClickSuperstar(widget); }, isTop);
     }
     SetActive(transferListEmptyContainers, offers.empty());
     ShowNextRefresh();
@@ -139,6 +138,14 @@ void PlayerMarketScreen::OnUpdate() {
 }
 
 // Signing
+
+void PlayerMarketScreen::OnClickSuperstar(const UIPlayerMarketScreenFootballerWidget& inWidget) {
+    Dialogs().GetDialog<UIPlayerInfoDialogBox>()->Setup(
+        inWidget.GetFootballer(), inWidget.GetPrice(),
+        [self = Ref(*this), footballer = inWidget.GetFootballer(), seed = inWidget.GetSeed()] {
+            if (self) self->SignSuperstar(footballer, seed);
+        });
+}
 
 void PlayerMarketScreen::SignSuperstar(const FootballerPtr& inFootballer, int32_t inSeed) {
     const FinancesManager& finances = *Game::instance->financesManager;

@@ -9,6 +9,7 @@ class Button;
 class GridList;
 class Label;
 class UIPlayerData;
+class UIPlayerMarketScreenFootballerWidget;
 class UITeamData;
 
 class PlayerMarketScreen : public UIScreen {
@@ -51,6 +52,7 @@ private:
     void ShowNextRefresh();
     void OnRevealPlayerContinueButton();
     void OnRevealPlayerSkipButton();
+    void OnClickSuperstar(const UIPlayerMarketScreenFootballerWidget& inWidget);
     void SignSuperstar(const FootballerPtr& inFootballer, int32_t inSeed);
 
     State mState = State::TransferList;

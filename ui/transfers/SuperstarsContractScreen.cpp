@@ -76,7 +76,7 @@ void SuperstarsContractScreen::ShowContracts() {
         auto& widget = *contractGridParent->GetOrCreateNextItem<UIPlayerMarketScreenFootballerWidget>();
         widget.Setup(
             footballer, GetPrice(*footballer),
-            [this](const FootballerPtr& renewing, int32_t) { OnExtendContract(renewing); }, false, -1, length,
+            [this](const auto& renewing) { OnExtendContract(renewing.GetFootballer()); }, false, -1, length,
             renewText);
         if (GetMatches(*footballer) > DesignData::Instance().superstarContractMatchesWarning)
             widget.ShowContractSigned();

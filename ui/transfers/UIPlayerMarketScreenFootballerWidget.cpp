@@ -24,7 +24,7 @@ void UIPlayerMarketScreenFootballerWidget::Setup(const SuperstarTransferData& in
           PlayFabInterfaces::DesignData::Instance().superstarContractsFromTransfer, signText);
 }
 
-void UIPlayerMarketScreenFootballerWidget::Setup(const FootballerPtr& inFootballer, const Price& inPrice,
+void UIPlayerMarketScreenFootballerWidget::Setup(const FootballerPtr& inFootballer, const Costs& inCosts,
                                                  OnAction inCallback, bool inTopSale, int32_t inSeed,
                                                  int32_t inMatches, int32_t inActionText) {
     mFootballer = inFootballer;
@@ -37,15 +37,15 @@ void UIPlayerMarketScreenFootballerWidget::Setup(const FootballerPtr& inFootball
     if (const auto& record = mFootballer->GetUserData())
         SetTextOptional(matchesLeftLabel, std::to_string(std::max(0, record->rContract)));
 
-    UIFinancesButton::Price price;
-    for (auto& [currency, amount] : inPrice) {
-        if (currency == Currency::Money) price.money += amount;
-        if (currency == Currency::Influence) price.influence += amount;
-        if (currency == Currency::SuperstarToken) price.superstarTokens += amount;
+    mPrice = {};
+    for (auto& [currency, amount] : inCosts) {
+        if (currency == Currency::Money) mPrice.money += amount;
+        if (currency == Currency::Influence) mPrice.influence += amount;
+        if (currency == Currency::SuperstarToken) mPrice.superstarTokens += amount;
     }
     for (auto& button : actionButton) {
         button->GetObject().SetActive(true);
-        button->Setup(Localisation::Localise(inActionText), price, [this] { mOnAction(mFootballer, mSeed); });
+        button->Setup(Localisation::Localise(inActionText), mPrice, [this] { mOnAction(*this); });
     }
     SetActive(topSaleContainers, inTopSale);
     SetActive(normalSaleContainers, !inTopSale);

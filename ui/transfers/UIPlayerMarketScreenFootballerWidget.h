@@ -3,9 +3,9 @@
 #include "backend/DesignDataRows.h"
 #include "club/SquadManager.h"
 #include "platform/scene/Component.h"
+#include "ui/economy/UIFinancesButton.h"
 
 class Label;
-class UIFinancesButton;
 class UIPlayerData;
 struct SuperstarTransferData;
 
@@ -22,16 +22,19 @@ public:
     Ref<Label> matchesLeftLabel;
 
     using FootballerPtr = SquadManager::FootballerPtr;
-    using OnAction = std::function<void(const FootballerPtr&, int32_t inSeed)>;
-    using Price = std::vector<PlayFabInterfaces::CostData>;
+    using OnAction = std::function<void(const UIPlayerMarketScreenFootballerWidget&)>;
+    using Costs = std::vector<PlayFabInterfaces::CostData>;
     void Setup(const SuperstarTransferData& inOffer, OnAction inCallback, bool inTopSale);
-    void Setup(const FootballerPtr& inFootballer, const Price& inPrice, OnAction inCallback, bool inTopSale,
+    void Setup(const FootballerPtr& inFootballer, const Costs& inCosts, OnAction inCallback, bool inTopSale,
                int32_t inSeed, int32_t inMatches, int32_t inActionText);
     void ShowContractSigned();
     const FootballerPtr& GetFootballer() const { return mFootballer; }
+    int32_t GetSeed() const { return mSeed; } // of his looks; -1 for somebody of the squad
+    const UIFinancesButton::Price& GetPrice() const { return mPrice; }
 
 private:
     FootballerPtr mFootballer;
     int32_t mSeed = -1;
+    UIFinancesButton::Price mPrice;
     OnAction mOnAction;
 };

@@ -7,9 +7,11 @@
 #include "platform/ui/Animator.h"
 #include "platform/ui/Toggle.h"
 #include "ui/club/UIPlayerData.h"
+#include "ui/club/UIPlayerInfoDialogBox.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
 
 COMPONENT_TYPE(UIScoutingScreenPositionWidget)
@@ -31,10 +33,18 @@ void UIScoutingScreenPositionWidget::Setup(FootballerPosition inPosition) {
     mOnLanguageChange = Localisation::OnLanguageChange.Listen(write);
 }
 
+void UIScoutingScreenFootballerWidget::Created() {
+    AddOnClickListener(infoButton, [this] {
+        UIManager::instance->dialogBoxManager->GetDialog<UIPlayerInfoDialogBox>()->Setup(
+            std::make_shared<Footballer>(mFootballerID, mSeed));
+    });
+}
+
 void UIScoutingScreenFootballerWidget::Setup(const ScoutedFootballer* inFootballer) {
     SetActive(stateContainers, true, Number(inFootballer ? State::Filled : State::Empty));
     mFootballerID = inFootballer ? inFootballer->id : -1;
     if (!inFootballer) return;
+    mSeed = inFootballer->seed;
     footballerData->Setup(std::make_shared<Footballer>(inFootballer->id, inFootballer->seed));
     SetActive(purchasedContainers, inFootballer->purchased);
     purchaseButton->GetObject().SetActive(!inFootballer->purchased);

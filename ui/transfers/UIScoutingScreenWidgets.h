@@ -6,6 +6,7 @@
 #include "ui/framework/UIParticleWidget.h"
 
 class Animator;
+class Button;
 class Image;
 class Label;
 class Toggle;
@@ -35,11 +36,12 @@ public:
     CLASS_ENUM(State, Empty, Filled)
 
     COMPONENT(UIScoutingScreenFootballerWidget, Component, footballerData, stateContainers, purchaseButton,
-              purchasedContainers, animators, cardParticlesConfig)
+              purchasedContainers, infoButton, animators, cardParticlesConfig)
     Required<UIPlayerData> footballerData;
     std::vector<Ref<Object>> stateContainers; // by State
     Required<UIFinancesButton> purchaseButton;
     std::vector<Ref<Object>> purchasedContainers;
+    Ref<Button> infoButton;
     std::vector<Ref<Animator>> animators;
     TriggerInformation cardParticlesConfig;
 
@@ -51,8 +53,12 @@ public:
     // With what to do once he has signed
     Event<int32_t, std::function<void()>> OnPurchase;
 
+protected:
+    void Created() override;
+
 private:
     void FlyCard();
 
     int32_t mFootballerID = -1;
+    int32_t mSeed = -1;
 };
