@@ -35,8 +35,8 @@ void ToggleVAV::ShowContainers(bool inIsOn) {
 }
 
 void ToggleVAV::PointerPressed(const PointerEvent& inEvent) {
-    HapticManager::Vibrate(HapticManager::MMVibration::Low);
     if (!onlyTrueWhileHeld) return Toggle::PointerPressed(inEvent);
+    HapticManager::Vibrate(HapticManager::MMVibration::Low);
     SetValue(true);
 }
 
