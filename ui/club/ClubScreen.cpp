@@ -7,6 +7,7 @@
 #include "club/ScoutingManager.h"
 #include "club/Team.h"
 #include "stadium/management/StadiumUserData.h"
+#include "ui/club/UIFanApprovalWidget.h"
 #include "ui/club/UITeamData.h"
 #include "ui/shell/home/NotificationsManager.h"
 #include "ui/shell/tutorial/TutorialManager.h"
@@ -36,6 +37,8 @@ void ClubScreen::OnEnter() {
     UIScreen::OnEnter();
     const Team& team = BaseGameManager::GetTeam();
     teamData->Setup(BaseGameManager::GetTeam(), true);
+    if (const auto& player = team.data->playerUserData; player && fanApprovalWidget)
+        fanApprovalWidget->Setup(*player);
     SetupStadium();
 
     const auto& scouting = team.data->scoutingUserData;
