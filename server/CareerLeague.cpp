@@ -89,8 +89,7 @@ void CareerLeague::Begin(LeagueUserData& ioCompetitions, Career& ioCareer) {
     auto buffed = std::lround(static_cast<float>(rounds) * league.seasonsMatchesBuffed01);
     std::fill_n(season.matchesBuffed.begin(), buffed, true);
     ioCompetitions.hasStartedLeague = false;
-    // Nobody has footballers to offer in the middle of a season yet, and the home screen would wait for it.
-    ioCompetitions.isMidSeasonReviewDone = true;
+    ioCompetitions.isMidSeasonReviewDone = false;
 
     // The fans expect the place that the club is good for.
     float overall = ClubRecords::GetOverall(*ioCareer.Get<SquadUserData>(), ioCareer.rules);
@@ -142,6 +141,7 @@ bool CareerLeague::End(LeagueUserData& ioCompetitions, Career& ioCareer) {
         std::make_shared<MatchData>(*season.leagueData->GetPreviousPlayerMatch(userKey));
     record.previousSeasonLastMatchData->ParseIDs(season.leagueData->playfabIDs);
     record.leaguesPlayed++;
+    record.isSeasonEndReviewPending = true;
     if (zone == PointZone::Champion) {
         record.leagueWins++;
         record.leagueWinsList.push_back({league.ID});

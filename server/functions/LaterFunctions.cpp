@@ -39,9 +39,6 @@ struct Row {
 // Where nobody reads an answer, it is the balances.
 constexpr Row later[] = {
     // Competitions
-    ANSWERS(RequestSetupMidSeasonFootballers, SetupMidSeasonFootballersResult),
-    ANSWERS(RequestApplyMidSeasonTrainingPick, ApplyMidSeasonTrainingPickResult),
-    ANSWERS(RequestApplyMidSeasonTransferPick, ApplyMidSeasonTransferPickResult),
     ANSWERS(OnMultiplayerMatchEnd, FinanceModifyResult),
     ANSWERS(ResolveCompetitionMatches, FinanceModifyResult),
     ANSWERS(RequestMatchRewards, RequestMatchRewardsResult),
@@ -65,19 +62,6 @@ constexpr Row later[] = {
     ANSWERS(RequestOpenFootballerPack, OpenFootballerPackResult),
     ANSWERS(RequestPurchaseFootballerPack, PurchaseFootballerPackResult),
     ANSWERS(RequestAddFootballersFromPack, SquadUserData),
-    ANSWERS(RefreshSuperstarTransferList, SuperstarTransferResult),
-    ANSWERS(RequestSignSuperstar, SuperstarTransferResult),
-    ANSWERS(RequestContractExtension, SuperstarTransferResult),
-    ANSWERS(RequestExpireSuperstarContract, SuperstarTransferResult),
-    ANSWERS(RequestStartTraining, TrainingResult),
-    ANSWERS(RequestRushTraining, TrainingResult),
-    ANSWERS(RequestCompleteTraining, TrainingResult),
-    ANSWERS(RequestStartScouting, ScoutingResult),
-    ANSWERS(RequestRushScouting, ScoutingResult),
-    ANSWERS(RequestCompleteScouting, ScoutingResult),
-    ANSWERS(RequestPurchaseScoutedFootballer, PurchaseScoutedFootballerResult),
-    ANSWERS(RequestRerollScoutingFootballers, ScoutingResult),
-    ANSWERS(RequestRestartScouting, ScoutingResult),
     ANSWERS(ClaimLegendsReward, ClaimLegendsRewardResult),
     ANSWERS(ClaimLegendBundleRewards, ClaimLegendBundleRewardsResult),
     // Rewards
