@@ -69,10 +69,22 @@ void Show(Screen inScreen) {
     if (!IsCurrent(inScreen)) UIManager::instance->ChangeScreen(inScreen, true);
 }
 
-// Reported like a match against bots: the backend plays the rest of the round.
+// The backend stores the result and plays the rest of the round. So it is also in competitions among users for
+// as long as there is no game server between them.
 bool IsCareerMatch(MatchType inType) {
-    return inType == MatchType::CareerLeagueMatch || inType == MatchType::CareerCupMatch ||
-           inType == MatchType::SuperLeagueCupMatch;
+    switch (inType) {
+    case MatchType::CareerLeagueMatch:
+    case MatchType::CareerCupMatch:
+    case MatchType::SuperLeagueCupMatch:
+        return true;
+    case MatchType::SuperCupMatch:
+    case MatchType::ChampionsCupMatch:
+    case MatchType::EliteLeagueMatch:
+    case MatchType::VIPLeagueMatch:
+        return !Network().IsPlayingOnlineMatch();
+    default:
+        return false;
+    }
 }
 
 PlayFabInterfaces::TrimmedMatchHistory Trim(const MatchHistoryEntry& inEntry) {

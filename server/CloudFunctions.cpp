@@ -19,6 +19,7 @@
 #include "platform/base/RecordJson.h"
 #include "server/functions/AccountFunctions.h"
 #include "server/functions/CareerFunctions.h"
+#include "server/functions/CompetitionFunctions.h"
 #include "server/functions/LaterFunctions.h"
 #include "server/functions/LeagueFunctions.h"
 #include "server/functions/MatchFunctions.h"
@@ -139,6 +140,11 @@ constexpr Entry functions[] = {
     FUNCTION(GetLeagueUserData),
     FUNCTION(ResolveCupMatches),
     FUNCTION(RevealMatchResults),
+    FUNCTION(ResolveCompetitionMatches),
+    FUNCTION(RequestEnterCompetition),
+    FUNCTION(ClaimCompetitionEntryRewards),
+    FUNCTION(ClaimCompetitionRewards),
+    FUNCTION(CollectReputationLeaderboardReward),
     FUNCTION(OnMatchEnd),
     // The stadium
     FUNCTION(RequestSetStadiumDetails),

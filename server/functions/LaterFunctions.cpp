@@ -44,13 +44,8 @@ constexpr Row later[] = {
     ANSWERS(RequestApplyMidSeasonTrainingPick, ApplyMidSeasonTrainingPickResult),
     ANSWERS(RequestApplyMidSeasonTransferPick, ApplyMidSeasonTransferPickResult),
     ANSWERS(OnMultiplayerMatchEnd, FinanceModifyResult),
-    ANSWERS(ResolveCompetitionMatches, FinanceModifyResult),
     ANSWERS(RequestMatchRewards, RequestMatchRewardsResult),
     ANSWERS(ScoutOpponentTeam, ScoutOpponentTeamResult),
-    ANSWERS(RequestEnterCompetition, EnterCompetitionResult),
-    ANSWERS(ClaimCompetitionEntryRewards, ClaimCompetitionEntryRewardsResult),
-    ANSWERS(ClaimCompetitionRewards, ClaimCompetitionRewardsResult),
-    ANSWERS(CollectReputationLeaderboardReward, CollectReputationLeaderboardRewardResult),
     // Events and news
     ANSWERS(RequestJoinEvent, EventInteractionResult),
     ANSWERS(RequestEventBuyback, EventInteractionResult),

@@ -150,6 +150,9 @@ TEST_F(MatchSimulationStateThreadTest, TheResultMayComeLate) {
 
     uiServices.onContinueButton(); // ends what still moves
     uiServices.onContinueButton();
+    ASSERT_TRUE(RunTo(Screen::LeagueScreen));
+    ASSERT_TRUE(RunUntil([&] { return button.CanBeUsed(); })); // the table stands still
+    uiServices.onContinueButton();
     // By way of the career road, if the match has brought a step.
     ASSERT_TRUE(RunUntil([&] { return IsAt(Screen::CareerRoadScreen) || IsAt(Screen::HomeScreen); }));
     if (IsAt(Screen::CareerRoadScreen)) uiServices.onContinueButton();
