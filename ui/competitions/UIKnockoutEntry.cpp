@@ -68,6 +68,7 @@ void UIKnockoutEntry::ShowResult(const MatchData& inMatch) {
 }
 
 void UIKnockoutEntry::SetLines(bool inHasRoundBefore, float inWayToNext) {
+    constexpr float lineWidth = 4;
     SetActive(lineIn, inHasRoundBefore);
     SetActive(lineOut, inWayToNext != 0);
     SetActive(lineAcross, inWayToNext != 0);
@@ -75,7 +76,7 @@ void UIKnockoutEntry::SetLines(bool inHasRoundBefore, float inWayToNext) {
     lineAcross->SetPivot({0.5f, inWayToNext > 0 ? 0.0f : 1.0f});
     lineAcross->SetOffset({lineAcross->Offset().x, 0});
     lineAcross->SetFits(false, false);
-    lineAcross->SetSize({lineOut->Height(), std::abs(inWayToNext)});
+    lineAcross->SetSize({lineWidth, std::abs(inWayToNext)});
 }
 
 void UIKnockoutChampionEntry::Setup(const MatchData& inFinal) {

@@ -88,7 +88,7 @@ void UILeagueWidgetBase::SetCompetitionStatus() {
         SetActive(containersForWhenNotKnockout, true);
         SetActive(containersForWhenKnockout, false);
         SetTextOptional(knockedOutRoundLabel, Localisation::Localise(notTakingPartText));
-        SetTextOptional(currentRoundLabels, Localisation::Localise(competition == Cup ? knockoutText : groupsText));
+        SetTextOptional(competitionsData->currentRoundLabels, Localisation::Localise(competition == Cup ? knockoutText : groupsText));
         SetState(State::PreTournament);
         return CountDown(CompetitionDataBase::GetTimeToNewCompetitionInstance(competition), nextCupTimer);
     }
@@ -115,7 +115,7 @@ void UILeagueWidgetBase::ShowOutcome(bool inIsChampion) {
     SetActive(containersForWhenNotKnockout, inIsChampion);
     std::string round = GetClassificationText(data.GetClassification(), data.GetMaxRoundNumber());
     SetTextOptional(knockedOutRoundLabel, round);
-    SetTextOptional(currentRoundLabels, round);
+    SetTextOptional(competitionsData->currentRoundLabels, round);
     SetState(State::PreTournament);
 }
 
@@ -123,7 +123,7 @@ void UILeagueWidgetBase::ShowFixture(const MatchData& inNext) {
     const CompetitionDataBase& data = *mCompetitionData;
     SetActive(containersForWhenNotKnockout, true);
     SetActive(containersForWhenKnockout, false);
-    SetTextOptional(currentRoundLabels, GetRoundName(data, inNext));
+    SetTextOptional(competitionsData->currentRoundLabels, GetRoundName(data, inNext));
     bool isGroupDone = data.HasGroupStage() && !data.IsPlayerInGroupStage();
     bool hasBegun = inNext.r != 0 || isGroupDone || data.IsNextFixtureToday();
     nextFixture->Setup(&inNext, {}, competition);
@@ -263,7 +263,7 @@ void UILeagueWidgetBase::ShowRewards() {
                         ? Localisation::Localise(text->second)
                         : Localisation::Localise(outText) + " " +
                               GetRoundText(data.GetPreviousPlayerMatch()->r, data.GetMaxRoundNumber()));
-    SetTextOptional(currentRoundLabels, GetClassificationText(place, data.GetMaxRoundNumber()));
+    SetTextOptional(competitionsData->currentRoundLabels, GetClassificationText(place, data.GetMaxRoundNumber()));
     if (!rewardsGrid) return;
     rewardsGrid->HideAllEntries();
     const auto* entry = Databases::Get().competitionsDatabase->GetCompetitionEntry(competition);

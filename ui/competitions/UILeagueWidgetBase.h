@@ -33,7 +33,7 @@ public:
               revealResultsButton, collectEntryRewardButton, collectRewardsButton, VIPMoreInfoButton,
               viewDrawButtons, viewPrizesButtons, playButtonLabels, containersForWhenKnockout,
               containersForWhenNotKnockout, qualifyingContainer, notQualifyingContainer, knockedOutRoundLabel,
-              currentRoundLabels, revealRoundLabel, knockedOutText, nextCupTimer, timeToNextMatchLabel,
+              revealRoundLabel, knockedOutText, nextCupTimer, timeToNextMatchLabel,
               tomorrowLabel, rewardsGrid, prizeGrid, VIPDisableContainers)
 
     Competition competition = Competition::Cup;
@@ -55,7 +55,6 @@ public:
     std::vector<Ref<Object>> containersForWhenKnockout, containersForWhenNotKnockout; // whether he is out
     Ref<Object> qualifyingContainer, notQualifyingContainer; // for the league that nobody can enter
     Ref<Label> knockedOutRoundLabel, revealRoundLabel, knockedOutText;
-    std::vector<Ref<Label>> currentRoundLabels;
     Ref<Label> nextCupTimer, timeToNextMatchLabel, tomorrowLabel;
     Ref<GridList> rewardsGrid; // to be collected
     Ref<GridList> prizeGrid;   // what each round brings
