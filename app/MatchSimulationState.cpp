@@ -5,6 +5,7 @@
 #include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
+#include "app/PostCompetitionMatchState.h"
 #include "app/RecordUtility.h"
 #include "app/SaveData.h"
 #include "backend/PlayfabAccountManager.h"
@@ -71,10 +72,22 @@ void Show(Screen inScreen) {
     if (!IsCurrent(inScreen)) UIManager::instance->ChangeScreen(inScreen, true);
 }
 
-// Reported like a match against bots: the backend plays the rest of the round.
+// The backend stores the result and plays the rest of the round. So it is also in competitions among users for
+// as long as there is no game server between them.
 bool IsCareerMatch(MatchType inType) {
-    return inType == MatchType::CareerLeagueMatch || inType == MatchType::CareerCupMatch ||
-           inType == MatchType::SuperLeagueCupMatch;
+    switch (inType) {
+    case MatchType::CareerLeagueMatch:
+    case MatchType::CareerCupMatch:
+    case MatchType::SuperLeagueCupMatch:
+        return true;
+    case MatchType::SuperCupMatch:
+    case MatchType::ChampionsCupMatch:
+    case MatchType::EliteLeagueMatch:
+    case MatchType::VIPLeagueMatch:
+        return !Network().IsPlayingOnlineMatch();
+    default:
+        return false;
+    }
 }
 
 PlayFabInterfaces::TrimmedMatchHistory Trim(const MatchHistoryEntry& inEntry) {
@@ -564,7 +577,9 @@ void MatchSimulationState::LeaveCoachReport() {
 }
 
 void MatchSimulationState::GoToPostCompetition() {
-    Game::instance->gameStateManager->ChangeState(State::PostMatchCompetitionState);
+    GameStateManager& states = *Game::instance->gameStateManager;
+    states.GetState<PostCompetitionMatchState>()->Setup(UIManager::matchScreenSet, Network().GetCompetition());
+    states.ChangeState(State::PostMatchCompetitionState);
 }
 
 // The post stays while the club's screens are loaded behind it, and leads to them.

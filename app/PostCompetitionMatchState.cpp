@@ -1,9 +1,165 @@
 #include "app/PostCompetitionMatchState.h"
 
+#include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
+#include "backend/contract/CompetitionFunctions.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "match/session/MatchManager.h"
+#include "net/online/NetworkManager.h"
+#include "net/online/ReconnectionManager.h"
+#include "platform/base/Log.h"
+#include "platform/ui/SceneFile.h"
+#include "ui/competitions/CupScreen.h"
+#include "ui/competitions/GroupStageScreen.h"
+#include "ui/competitions/TournamentResultsScreen.h"
+#include "ui/competitions/TweetScreen.h"
+#include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UINavigation.h"
 
-void PostCompetitionMatchState::OnUpdate() {
-    Game::instance->OnMatchEnd();
-    Game::instance->gameStateManager->ChangeState(State::FrontendState);
+using PlayFabInterfaces::MatchRewardsData;
+using PlayFabInterfaces::RevealMatchResultsData;
+using Screen = UIManager::Screen;
+
+namespace {
+
+constexpr int32_t continueText = 10001196, loadingText = 10001197;
+constexpr int32_t wholeGroupStage = INT32_MAX;
+
+LeagueManager& League() { return *Game::instance->leagueManager; }
+
+// The rounds up to this match, as the backend counts them.
+template <class Request> void SetRounds(Request& outRequest, const CompetitionDataBase& inCup, const MatchData& inMatch) {
+    const LeagueData* group = inCup.GetPlayerGroupStage();
+    bool isGroupMatch = group && group->Contains(inMatch);
+    outRequest.groupStageRound = isGroupMatch ? inMatch.r + 1 : wholeGroupStage;
+    if (!isGroupMatch) outRequest.knockoutRound = inMatch.r + 1;
+}
+
+void SetContinue(bool inIsReady) {
+    UIBottomBar& bar = *UIManager::instance->navigation->bottomBar;
+    bar.SetContinueButtonInteractable(inIsReady);
+    bar.SetContinueButtonLabel(Localisation::Localise(inIsReady ? continueText : loadingText), !inIsReady);
+}
+
+// What the user has missed is paid now, once.
+void RequestRewards(CompetitionsDatabase::Competition inCompetition) {
+    auto cup = League().GetCompetition(inCompetition);
+    auto unseen = cup->GetUnseenMatchResults();
+    if (!unseen.match) return;
+    MatchRewardsData data;
+    data.competition = inCompetition;
+    data.playfabIds = unseen.playfabIDs;
+    data.matchData = PlayFabInterfaces::RequestMatchRewards::Data(*unseen.match);
+    SetRounds(data, *cup, *unseen.match);
+    League().RequestMatchRewards({data}, nullptr);
+}
+
+void Reveal(CompetitionsDatabase::Competition inCompetition) {
+    auto cup = League().GetCompetition(inCompetition);
+    auto unseen = cup ? cup->GetUnseenMatchResults() : CompetitionDataBase::UnseenResult();
+    if (!unseen.match) return;
+    RevealMatchResultsData data;
+    data.competition = inCompetition;
+    SetRounds(data, *cup, *unseen.match);
+    League().RequestRevealRound({data}, nullptr);
+}
+
+}
+
+void PostCompetitionMatchState::Setup(UIManager::ScreenSet inScreenSet, Competition inCompetition) {
+    mScreenSetToUnload = std::move(inScreenSet);
+    mCompetition = inCompetition;
+    auto cup = League().GetCompetition(inCompetition);
+    mIsCompetitionDoneForPlayer = cup && cup->IsFinishedForPlayer();
+}
+
+void PostCompetitionMatchState::OnEnter() {
+    GameState::OnEnter();
+    mState = InternalState::None;
+    mIsSettingUpCompetitions = false;
+    GoToNextState();
+}
+
+void PostCompetitionMatchState::OnExit(const GameState* inNextState, Action inOnScreensUnloaded) {
+    GameState::OnExit(inNextState, std::move(inOnScreensUnloaded));
+    mScreenSetToUnload.clear();
+}
+
+void PostCompetitionMatchState::OnContinueButton() {
+    if (mState == InternalState::CompetitionResultsScreen) {
+        mIsSettingUpCompetitions = true;
+        League().SetupOfflineCompetitions(
+            Game::instance->WhileItLasts([this] { mIsSettingUpCompetitions = false; }));
+    }
+    GoToNextState();
+}
+
+void PostCompetitionMatchState::GoToNextState() {
+    auto next = mState;
+    do
+        next = static_cast<InternalState>(Number(next) + 1);
+    while (!IsNeeded(next));
+    SetInternalState(next);
+}
+
+bool PostCompetitionMatchState::IsNeeded(InternalState inState) const {
+    bool hasPlayed = Game::instance->matchManager->IsActive();
+    switch (inState) {
+    case InternalState::Results:
+        return !hasPlayed && Game::instance->reconnectionManager->GetState() !=
+                                 ReconnectionManager::State::RegeneratingMatchData;
+    case InternalState::Rewards:
+        return hasPlayed; // it shows the match that was played
+    case InternalState::CoachReport:
+        return hasPlayed && SceneFile::Exists(NameOf(Screen::PostMatchCoachReportScreen));
+    case InternalState::CompetitionResultsScreen:
+        return mIsCompetitionDoneForPlayer;
+    case InternalState::ReputationLeaderboard:
+        return mIsCompetitionDoneForPlayer && SceneFile::Exists(NameOf(Screen::ReputationScreen));
+    case InternalState::None:
+    case InternalState::CompetitionStateScreen:
+    case InternalState::Newspaper:
+    case InternalState::Exit:
+        return true;
+    }
+    return true;
+}
+
+void PostCompetitionMatchState::SetInternalState(InternalState inState) {
+    Log::Info("Competition State: " + NameOf(inState));
+    mState = inState;
+    UIManager& ui = *UIManager::instance;
+    auto setup = [competition = mCompetition](auto& screen) { screen.SetupCompetition(competition); };
+    switch (inState) {
+    case InternalState::None:
+        break;
+    case InternalState::Results:
+        RequestRewards(mCompetition);
+        return GoToNextState(); // the draw shows how it went
+    case InternalState::Rewards:
+        return ui.ChangeScreen(Screen::PostMatchLeagueScreen, true);
+    case InternalState::CoachReport:
+        return ui.ChangeScreen(Screen::PostMatchCoachReportScreen, true);
+    case InternalState::CompetitionStateScreen: {
+        auto cup = League().GetCompetition(mCompetition);
+        if (cup && cup->IsPlayerInGroupStage())
+            ui.ChangeScreen<GroupStageScreen>(true, setup);
+        else
+            ui.ChangeScreen<CupScreen>(true, setup);
+        return SetContinue(true);
+    }
+    case InternalState::CompetitionResultsScreen:
+        return ui.ChangeScreen<TournamentResultsScreen>(true, setup);
+    case InternalState::ReputationLeaderboard:
+        return ui.ChangeScreen(Screen::ReputationScreen, true);
+    case InternalState::Newspaper:
+        Reveal(mCompetition);
+        return TweetScreen::Show(TweetScreen::TweetScreenMode::PostCompetitionMatchTweet);
+    case InternalState::Exit:
+        Game::instance->OnMatchEnd();
+        Game::instance->reconnectionManager->MatchStateComplete();
+        return Game::instance->gameStateManager->ChangeState(State::FrontendState);
+    }
 }

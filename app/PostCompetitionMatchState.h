@@ -1,12 +1,40 @@
 #pragma once
 
 #include "app/GameState.h"
+#include "competitions/CompetitionsDatabase.h"
 
-// The screens after a match of a competition. There are none yet: the career goes on with the club.
+struct MatchData;
+struct MatchHistoryEntry;
+
+// The screens after a match of a cup: the result of one that was played without the user, what it has brought, how
+// the competition goes on, and, once he is out or has won, his prize.
 class PostCompetitionMatchState : public GameState {
 public:
+    using Competition = CompetitionsDatabase::Competition;
+    CLASS_ENUM(InternalState, None, Results, Rewards, CoachReport, CompetitionStateScreen, CompetitionResultsScreen,
+               ReputationLeaderboard, Newspaper, Exit)
+
     State GetState() const override { return State::PostMatchCompetitionState; }
-    UIManager::ScreenSet GetScreenSet() const override { return UIManager::matchScreenSet; }
+    UIManager::ScreenSet GetScreenSet() const override { return mScreenSetToUnload; }
     bool RequireScreenSetChange() const override { return false; }
-    void OnUpdate() override;
+    void OnEnter() override;
+    void OnExit(const GameState* inNextState, Action inOnScreensUnloaded) override;
+    void OnContinueButton() override;
+
+    // Before it is entered: the screens of the match, if there was one, and what it was played in.
+    void Setup(UIManager::ScreenSet inScreenSet, Competition inCompetition);
+
+    bool IsSettingUpCompetitions() const { return mIsSettingUpCompetitions; }
+    Competition GetCompetition() const { return mCompetition; }
+
+private:
+    void GoToNextState();
+    bool IsNeeded(InternalState inState) const;
+    void SetInternalState(InternalState inState);
+
+    UIManager::ScreenSet mScreenSetToUnload;
+    InternalState mState = InternalState::None;
+    Competition mCompetition = Competition::Count;
+    bool mIsCompetitionDoneForPlayer = false;
+    bool mIsSettingUpCompetitions = false;
 };

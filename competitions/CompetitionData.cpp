@@ -47,10 +47,88 @@ TimeSpan GetTimeToMidnight(DateTime inNow) { return inNow.Date() + TimeSpan::Day
 
 }
 
-void MixedCompetitionData::OnParse() {
+void MixedCompetitionData::OnParse(const std::string& inPlayerID) {
     if (knockoutData) knockoutData->OnParse();
     for (const auto& group : groupStagesData)
         if (group) group->OnParse();
+    undrawnTie.x = inPlayerID;
+    if (knockoutData && !knockoutData->matchData.empty()) undrawnTie.r = knockoutData->matchData[0].r;
+}
+
+const LeagueData* MixedCompetitionData::GetPlayerGroupStage(std::string_view inClub) const {
+    auto isOwn = [&](const auto& group) { return group && group->IsPlayerInCompetition(inClub); };
+    auto own = std::ranges::find_if(groupStagesData, isOwn);
+    if (own != groupStagesData.end()) return own->get();
+    return groupStagesData.empty() ? nullptr : groupStagesData[0].get();
+}
+
+bool MixedCompetitionData::IsGroupStageComplete() const {
+    return groupStagesData.empty() || !groupStagesData[0] || !groupStagesData[0]->AnyMatchesLeftToPlay();
+}
+
+bool MixedCompetitionData::IsInKnockout(const MatchData& inMatch) const {
+    return knockoutData && std::ranges::any_of(knockoutData->matchData, [&](const MatchData& match) {
+               return match.r == inMatch.r && match.x == inMatch.x && match.y == inMatch.y;
+           });
+}
+
+bool MixedCompetitionData::IsSetup(std::string_view inClub) const {
+    const LeagueData* group = GetPlayerGroupStage(inClub);
+    if (group && !group->IsFinished()) return group->IsSetup();
+    return knockoutData && knockoutData->IsSetup();
+}
+
+bool MixedCompetitionData::IsFinished() const {
+    auto isFinished = [](const auto& group) { return group && group->IsFinished(); };
+    return !groupStagesData.empty() && std::ranges::all_of(groupStagesData, isFinished) && knockoutData &&
+           knockoutData->IsFinished();
+}
+
+bool MixedCompetitionData::IsFinished(std::string_view inClub) const {
+    const LeagueData* group = GetPlayerGroupStage(inClub);
+    if (group && group->AnyMatchesLeftToPlay(inClub)) return false;
+    return knockoutData && knockoutData->IsFinished(inClub);
+}
+
+int32_t MixedCompetitionData::GetCurrentRound(std::string_view inClub) const {
+    if (IsGroupStageComplete()) return knockoutData ? knockoutData->GetCurrentRound(inClub) : 0;
+    return GetPlayerGroupStage(inClub)->GetCurrentRound(inClub);
+}
+
+int32_t MixedCompetitionData::GetMaxRoundNumber(std::string_view inClub) const {
+    if (IsGroupStageComplete()) return knockoutData ? knockoutData->GetMaxRoundNumber() : 0;
+    return GetPlayerGroupStage(inClub)->GetMaxRoundNumber();
+}
+
+const MatchData* MixedCompetitionData::GetPreviousPlayerMatch(std::string_view inClub) const {
+    const LeagueData* group = GetPlayerGroupStage(inClub);
+    const MatchData* match =
+        IsGroupStageComplete() && knockoutData ? knockoutData->GetPreviousPlayerMatch(inClub) : nullptr;
+    return match || !group ? match : group->GetPreviousPlayerMatch(inClub);
+}
+
+const MatchData* MixedCompetitionData::GetNextPlayerMatchData(std::string_view inClub,
+                                                              std::string_view inOpponent) const {
+    if (!IsSetup(inClub)) return nullptr;
+    const LeagueData* group = GetPlayerGroupStage(inClub);
+    if (group && !group->IsFinished(inClub)) return group->GetNextPlayerMatchData(inClub, inOpponent);
+    if (!knockoutData) return nullptr;
+    const MatchData* next = knockoutData->GetNextPlayerMatchData(inClub, inOpponent);
+    return next || knockoutData->IsSetup() || knockoutData->matchData.empty() ? next : &undrawnTie;
+}
+
+std::vector<MatchData> MixedCompetitionData::GetAllMatchesForRound(std::string_view inClub,
+                                                                   const MatchData& inMatch) const {
+    const LeagueData* group = GetPlayerGroupStage(inClub);
+    if (group && group->Contains(inMatch)) return group->GetFixtureMatches(inMatch.r);
+    return knockoutData ? knockoutData->GetAllMatchesForRound(inMatch) : std::vector<MatchData>();
+}
+
+CompetitionsDatabase::Classification
+MixedCompetitionData::GetClassification(std::string_view inClub) const {
+    bool isInKnockout = knockoutData && HasPlayerMatches(knockoutData->matchData, inClub);
+    return isInKnockout ? knockoutData->GetClassification(inClub)
+                        : CompetitionsDatabase::Classification::GroupStage;
 }
 
 RoundWindows::RoundWindows(int64_t inStartTimeUTC, float inDaysEach)
@@ -90,8 +168,11 @@ TimeSpan CompetitionDataBase::GetTimeToNewCompetitionInstance(Competition inComp
         int32_t week = PlayFabInterfaces::EliteLeagueGlobalData::Instance().weeklyTick;
         return week < weeks ? GetTimeToStartingDay(weeks - week, now) : GetTimeToMidnight(now);
     }
-    case Competition::SuperLeagueCup:
-        return GetTimeToMidnight(now);
+    case Competition::SuperLeagueCup: {
+        const SuperLeagueCupUserData* data =
+            Game::instance ? Game::instance->leagueManager->GetSuperLeagueCupUserData() : nullptr;
+        return data && data->cupData ? data->cupData->GetTimeToNewStart() : GetTimeToMidnight(now);
+    }
     default:
         return TimeSpan();
     }
@@ -109,7 +190,139 @@ TimeSpan CompetitionDataBase::GetTimeSpanToMatchEnd(const MatchData* inMatch) co
 
 void MixedCompetitionDataBase::OnParse(const std::string& inPlayerID) {
     CompetitionDataBase::OnParse(inPlayerID);
-    if (sharedData) sharedData->OnParse();
+    if (sharedData) sharedData->OnParse(inPlayerID);
+}
+
+bool MixedCompetitionDataBase::IsGroupFinished() const {
+    const LeagueData* group = GetPlayerGroupStage();
+    return group && group->IsFinished();
+}
+
+int32_t MixedCompetitionDataBase::GetWindowsBefore(const MatchData& inMatch) const {
+    const LeagueData* group = GetPlayerGroupStage();
+    bool isInKnockout = IsGroupFinished() || (sharedData && sharedData->IsInKnockout(inMatch));
+    return group && isInKnockout ? group->GetMaxRoundNumber() + 1 : 0;
+}
+
+bool MixedCompetitionDataBase::IsSetup() const { return sharedData && sharedData->IsSetup(playerID); }
+bool MixedCompetitionDataBase::IsFinishedForPlayer() const {
+    return IsSetup() && sharedData->IsFinished(playerID);
+}
+bool MixedCompetitionDataBase::IsFinished() const { return !IsSetup() || sharedData->IsFinished(); }
+bool MixedCompetitionDataBase::RequireNewCup() const { return IsFinished() && hasClaimedRewards; }
+
+TimeSpan MixedCompetitionDataBase::GetTimeToNewStart() const {
+    DateTime now = TimeManager::UTCNow();
+    if (IsFinishedForPlayer()) return GetTimeToMidnight(now);
+    const LeagueData* group = GetPlayerGroupStage();
+    int32_t days = 1;
+    if (group) days += group->GetMaxRoundNumber();
+    if (sharedData && sharedData->knockoutData) days += sharedData->knockoutData->GetMaxRoundNumber();
+    return DateTime(startTimeUTC) + TimeSpan::Days(days) - now;
+}
+
+TimeSpan MixedCompetitionDataBase::GetTimeSpanToMatchStart(const MatchData* inMatch) const {
+    if (!inMatch) return GetTimeToNewStart();
+    RoundWindows windows(startTimeUTC, GetWindowInDays());
+    return windows.GetStart(GetWindowsBefore(*inMatch) + inMatch->r) - TimeManager::UTCNow();
+}
+
+TimeSpan MixedCompetitionDataBase::GetTimeSpanToMatchEnd(const MatchData* inMatch) const {
+    RoundWindows windows(startTimeUTC, GetWindowInDays());
+    if (!inMatch || windows.GetStart(0) > TimeManager::UTCNow()) return GetTimeToNewStart();
+    return windows.GetEnd(GetWindowsBefore(*inMatch) + inMatch->r) - TimeManager::UTCNow();
+}
+
+bool MixedCompetitionDataBase::IsNextFixtureToday() const {
+    const MatchData* next = GetNextPlayerMatchData();
+    if (!next) return false;
+    const LeagueData* group = GetPlayerGroupStage();
+    int32_t windows = next->r + (IsGroupFinished() ? group->GetMaxRoundNumber() + 1 : 0);
+    auto days = TimeSpan::Days(GetWindowInDays() * static_cast<float>(windows));
+    return (DateTime(startTimeUTC) + days).Date() == TimeManager::UTCNow().Date();
+}
+
+bool MixedCompetitionDataBase::AnyMatchNeedsSim() const {
+    if (!IsSetup()) return false;
+    const auto& matches =
+        IsGroupFinished() ? sharedData->knockoutData->matchData : GetPlayerGroupStage()->matchData;
+    return std::ranges::any_of(matches, [&](const MatchData& match) {
+        return !match.IsMatchComplete() && GetTimeSpanToMatchEnd(&match) <= TimeSpan();
+    });
+}
+
+const MatchData* MixedCompetitionDataBase::GetPreviousPlayerMatch() const {
+    return IsSetup() ? sharedData->GetPreviousPlayerMatch(playerID) : nullptr;
+}
+
+const MatchData* MixedCompetitionDataBase::GetNextPlayerMatchData(std::string_view inOpponent) const {
+    return IsSetup() ? sharedData->GetNextPlayerMatchData(playerID, inOpponent) : nullptr;
+}
+
+std::vector<MatchData> MixedCompetitionDataBase::GetAllMatchesForRound(const MatchData& inMatch) const {
+    return IsSetup() ? sharedData->GetAllMatchesForRound(playerID, inMatch) : std::vector<MatchData>();
+}
+
+int32_t MixedCompetitionDataBase::GetCurrentRound() const {
+    return sharedData ? sharedData->GetCurrentRound(playerID) : 0;
+}
+
+int32_t MixedCompetitionDataBase::GetNextRoundNumber() const {
+    return IsSetup() ? std::max(0, GetCurrentRound() + 1) : KnockoutData::noRound;
+}
+
+int32_t MixedCompetitionDataBase::GetMaxRoundNumber() const {
+    return IsSetup() ? sharedData->GetMaxRoundNumber(playerID) : 0;
+}
+
+std::vector<MatchData> MixedCompetitionDataBase::GetAllUnseenMatchResults() const {
+    std::vector<MatchData> unseen;
+    if (!IsSetup()) return unseen;
+    if (const LeagueData* group = GetPlayerGroupStage())
+        unseen = ExtensionMethodsUtility::GetUnseenMatchResults(group->matchData, playerID,
+                                                                revealedGroupStageRound);
+    if (sharedData->knockoutData)
+        std::ranges::copy(ExtensionMethodsUtility::GetUnseenMatchResults(
+                              sharedData->knockoutData->matchData, playerID, revealedKnockoutRound),
+                          std::back_inserter(unseen));
+    return unseen;
+}
+
+CompetitionDataBase::UnseenResult MixedCompetitionDataBase::GetUnseenMatchResults() const {
+    if (!IsSetup()) return {};
+    auto find = [&](const auto& stage, int32_t revealedRound) -> std::optional<UnseenResult> {
+        const MatchData* unseen = GetUnseenMatchResult(stage.matchData, playerID);
+        if (!unseen) return std::nullopt;
+        return UnseenResult{unseen->r >= revealedRound ? unseen : nullptr, stage.playfabIDs};
+    };
+    if (sharedData->knockoutData)
+        if (auto unseen = find(*sharedData->knockoutData, revealedKnockoutRound)) return *unseen;
+    if (const LeagueData* group = GetPlayerGroupStage())
+        if (auto unseen = find(*group, revealedGroupStageRound)) return *unseen;
+    return {};
+}
+
+CompetitionsDatabase::Classification MixedCompetitionDataBase::GetClassification() const {
+    return sharedData ? sharedData->GetClassification(playerID) : Classification::None;
+}
+
+std::string MixedCompetitionDataBase::GetChampion() const {
+    bool hasFinal = IsSetup() && sharedData->knockoutData && !sharedData->knockoutData->matchData.empty();
+    return hasFinal ? sharedData->knockoutData->matchData.back().GetWinner() : "";
+}
+
+bool MixedCompetitionDataBase::IsPlayerInGroupStage() const {
+    const LeagueData* group = GetPlayerGroupStage();
+    return group && group->AnyMatchesLeftToPlay(playerID);
+}
+
+const LeagueData* MixedCompetitionDataBase::GetPlayerGroupStage() const {
+    return sharedData ? sharedData->GetPlayerGroupStage(playerID) : nullptr;
+}
+
+TimeSpan SuperLeagueCupData::GetTimeToNewStart() const {
+    TimeSpan toStart = DateTime(startTimeUTC).Date() - TimeManager::UTCNow();
+    return toStart > TimeSpan() ? toStart : MixedCompetitionDataBase::GetTimeToNewStart();
 }
 
 void CareerCupData::OnParse(const std::string& inPlayerID) {

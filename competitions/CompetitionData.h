@@ -30,7 +30,29 @@ struct MixedCompetitionData : CompetitionFormatData {
     std::vector<std::shared_ptr<LeagueData>> groupStagesData;
     DERIVED_RECORD(MixedCompetitionData, CompetitionFormatData, knockoutData, groupStagesData)
 
-    void OnParse();
+    MatchData undrawnTie; // not stored: the user's first one in the knockout, until that is drawn
+
+    void OnParse(const std::string& inPlayerID);
+
+    // The club's own group; the first one for who has none. Null if there are no groups.
+    const LeagueData* GetPlayerGroupStage(std::string_view inClub) const;
+    bool IsGroupStageComplete() const;
+    bool IsInKnockout(const MatchData& inMatch) const;
+
+    bool IsSetup(std::string_view inClub) const;
+    bool IsFinished() const;
+    bool IsFinished(std::string_view inClub) const; // for one club: out, or champion
+
+    // Rounds of the groups until those are played, then rounds of the knockout.
+    int32_t GetCurrentRound(std::string_view inClub) const;
+    int32_t GetMaxRoundNumber(std::string_view inClub) const;
+
+    // Null if there is none.
+    const MatchData* GetPreviousPlayerMatch(std::string_view inClub) const;
+    const MatchData* GetNextPlayerMatchData(std::string_view inClub, std::string_view inOpponent = {}) const;
+    std::vector<MatchData> GetAllMatchesForRound(std::string_view inClub, const MatchData& inMatch) const;
+
+    CompetitionsDatabase::Classification GetClassification(std::string_view inClub) const;
 };
 
 // What all clubs of an online competition share, each in a shared group under the name of its class.
@@ -146,17 +168,46 @@ struct CareerCupData : CompetitionDataBase {
     const LeagueData* GetPlayerGroupStage() const override { return nullptr; }
 };
 
+// The groups are played first, one round a window, then the knockout.
 struct MixedCompetitionDataBase : CompetitionDataBase {
     std::shared_ptr<MixedCompetitionData> sharedData;
     DERIVED_RECORD(MixedCompetitionDataBase, CompetitionDataBase, sharedData)
 
     void OnParse(const std::string& inPlayerID) override;
+    bool IsSetup() const override;
+    bool IsFinishedForPlayer() const override;
+    bool IsFinished() const override;
+    bool RequireNewCup() const override;
+    TimeSpan GetTimeToNewStart() const override;
+    TimeSpan GetTimeSpanToMatchStart(const MatchData* inMatch) const override;
+    TimeSpan GetTimeSpanToMatchEnd(const MatchData* inMatch) const override;
+    bool IsNextFixtureToday() const override;
+    bool AnyMatchNeedsSim() const override;
+    const MatchData* GetPreviousPlayerMatch() const override;
+    const MatchData* GetNextPlayerMatchData(std::string_view inOpponent = {}) const override;
+    std::vector<MatchData> GetAllMatchesForRound(const MatchData& inMatch) const override;
+    int32_t GetCurrentRound() const override;
+    int32_t GetNextRoundNumber() const override;
+    int32_t GetMaxRoundNumber() const override;
+    std::vector<MatchData> GetAllUnseenMatchResults() const override;
+    UnseenResult GetUnseenMatchResults() const override;
+    Classification GetClassification() const override;
+    std::string GetChampion() const override;
+    bool HasGroupStage() const override { return true; }
+    bool IsPlayerInGroupStage() const override;
+    const LeagueData* GetPlayerGroupStage() const override;
+
+private:
+    // Windows that pass before the first one of the match's stage.
+    int32_t GetWindowsBefore(const MatchData& inMatch) const;
+    bool IsGroupFinished() const;
 };
 
 struct SuperLeagueCupData : MixedCompetitionDataBase {
     DERIVED_RECORD(SuperLeagueCupData, MixedCompetitionDataBase)
 
     Competition GetCompetition() const override { return Competition::SuperLeagueCup; }
+    TimeSpan GetTimeToNewStart() const override;
 };
 
 // Among users: the backend's record has no more than the group, where the rest is fetched from.
@@ -164,6 +215,9 @@ struct MixedOnlineCompetitionDataBase : MixedCompetitionDataBase {
     DERIVED_RECORD(MixedOnlineCompetitionDataBase, MixedCompetitionDataBase)
 
     bool isReady = false; // not stored: what was asked for last has come
+
+    bool IsSetup() const override { return !groupID.empty() && MixedCompetitionDataBase::IsSetup(); }
+    TimeSpan GetTimeToNewStart() const override { return GetTimeToNewCompetitionInstance(GetCompetition()); }
 };
 
 struct SuperCupData : MixedOnlineCompetitionDataBase {

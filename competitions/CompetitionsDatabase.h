@@ -13,18 +13,22 @@ struct CompetitionsDatabase : DatabaseScriptableObject {
                GroupStage)
     CLASS_ENUM(ItemType, Money, Influence, CareerXP, PackID, SuperLeagueCupTicket, LegendaryFootballer)
 
-    // `rewardString` has an amount, or the id of a pack, for each of the types.
+    // An amount, or the id of a pack.
+    struct CompetitionItemEntry {
+        ItemType itemType = ItemType::Money;
+        std::string itemString;
+        RECORD(CompetitionItemEntry, itemType, itemString)
+    };
+
+    // `rewardString` has a text like that for each of the types.
     struct CompetitionReward {
         Classification classification = Classification::Champion;
         std::vector<ItemType> rewardType;
         std::vector<std::string> rewardString;
         RECORD(CompetitionReward, classification, rewardType, rewardString)
-    };
 
-    struct CompetitionItemEntry {
-        ItemType itemType = ItemType::Money;
-        std::string itemString;
-        RECORD(CompetitionItemEntry, itemType, itemString)
+        std::string GetReward(ItemType inType) const; // empty if there is none of it
+        std::vector<CompetitionItemEntry> GetSortedData() const; // the dearest kinds first
     };
 
     struct CompetitionDatabaseEntry {
@@ -43,8 +47,18 @@ struct CompetitionsDatabase : DatabaseScriptableObject {
         int32_t teamCount = 0;
         RECORD(CompetitionDatabaseEntry, ID, nameID, description, competition, rewards, icon, largeIcon,
                trophy, trophySilhouette, trophyIcon, entryFee, entryRewards, teamCount)
+
+        std::string GetName() const; // in the player's language, or as friends have named it
+        const CompetitionReward& GetReward(Classification inClassification) const; // throws without one
+        std::string GetEntryPack() const; // what entering brings: a pack's id, or nothing
     };
 
     std::vector<CompetitionDatabaseEntry> data;
     DERIVED_RECORD(CompetitionsDatabase, DatabaseScriptableObject, data)
+
+    // Null if there is none.
+    const CompetitionDatabaseEntry* GetCompetitionEntry(int32_t inID) const;
+    const CompetitionDatabaseEntry* GetCompetitionEntry(Competition inCompetition) const;
+    // A tournament among friends looks like its kind, and has the name that they gave it.
+    CompetitionDatabaseEntry GetFriendsEntry(Competition inCompetition, std::string inName) const;
 };

@@ -62,6 +62,12 @@ template <class T> void UpdateSharedData(LeagueManager& inManager, std::function
         });
 }
 
+// What users share has come.
+bool AreLeaguesReady(const LeagueUserData& inData) {
+    auto isReady = [](const auto& record) { return !record || record->isReady; };
+    return isReady(inData.superCupData) && isReady(inData.championsCupData) && isReady(inData.eliteLeagueData);
+}
+
 SaveData* GetRecords() {
     Team* team = Game::instance->player->GetTeam();
     return team ? team->data.get() : nullptr;
@@ -88,9 +94,7 @@ void LeagueManager::OnStart() {
 bool LeagueManager::IsReady() const {
     if (!BaseGameManager::IsReady()) return false;
     const LeagueUserData* data = GetLeagueData();
-    if (!data) return true;
-    auto isReady = [](const auto& record) { return !record || record->isReady; };
-    return isReady(data->superCupData) && isReady(data->championsCupData) && isReady(data->eliteLeagueData);
+    return !data || AreLeaguesReady(*data);
 }
 
 void LeagueManager::SetReady(bool inIsReady) {
@@ -335,6 +339,35 @@ void LeagueManager::RefreshOnlineCompetitionsData() {
     UpdateSharedData<ChampionsCupData>(*this, [this] { return GetLeagueData()->championsCupData.get(); });
     UpdateSharedData<EliteLeagueData>(*this, [this] { return GetLeagueData()->eliteLeagueData.get(); });
     UpdateSharedData<VIPLeagueData>(*this, [this] { return GetVIPLeagueData(); });
+    mIsFetchingSharedData = true;
+}
+
+// Once all that was asked for is there.
+void LeagueManager::OnAlwaysUpdate() {
+    if (!mIsFetchingSharedData || !GetLeagueData() || !AreLeaguesReady(*GetLeagueData())) return;
+    if (const VIPLeagueData* vipLeague = GetVIPLeagueData(); vipLeague && !vipLeague->isReady) return;
+    mIsFetchingSharedData = false;
+    ResolveCompetitionMatches();
+}
+
+// If it fails, the next refresh finds the same matches.
+void LeagueManager::ResolveCompetitionMatches() {
+    auto resolve = [this]<class T>(std::function<T*()> getRecord) {
+        const T* record = getRecord();
+        if (!record || !record->IsSetup() || !record->AnyMatchNeedsSim()) return;
+        RequestResolveCompetitionMatches request;
+        request.groupDataID = record->groupID;
+        request.competition = record->GetCompetition();
+        PlayfabFunctionUtilities::Execute(
+            AzureFunction::ResolveCompetitionMatches, request,
+            [self = Ref(*this), getRecord](const ExecuteFunctionResult&) {
+                if (self) UpdateSharedData<T>(*self, getRecord);
+            },
+            [](const PlayFabError&) {});
+    };
+    resolve(std::function<VIPLeagueData*()>([this] { return GetVIPLeagueData(); }));
+    resolve(std::function<SuperCupData*()>([this] { return GetLeagueData()->superCupData.get(); }));
+    resolve(std::function<ChampionsCupData*()>([this] { return GetLeagueData()->championsCupData.get(); }));
 }
 
 void LeagueManager::OnCompetitionRefresh(Competition inCompetition) {
@@ -344,7 +377,10 @@ void LeagueManager::OnCompetitionRefresh(Competition inCompetition) {
 
 void LeagueManager::CheckOfflineCompetitionResults() {
     const auto& cup = GetLeagueData()->careerCupData;
-    if (!cup || !cup->AnyMatchNeedsSim()) return SetReady(true);
+    const SuperLeagueCupUserData* superLeague = GetSuperLeagueCupUserData();
+    bool isDue = (cup && cup->AnyMatchNeedsSim()) ||
+                 (superLeague && superLeague->cupData && superLeague->cupData->AnyMatchNeedsSim());
+    if (!isDue) return SetReady(true);
     PlayfabFunctionUtilities::Execute(
         AzureFunction::ResolveCupMatches,
         OnAnswer<ResolveCupMatchesResult>(*this,

@@ -1,17 +1,26 @@
 #pragma once
 
 #include "app/BaseGameManager.h"
+#include "backend/AzureFunction.h"
 #include "competitions/LeagueTeamData.h"
 #include "competitions/LeaguesDatabase.h"
+#include "platform/base/DateTime.h"
 #include "platform/base/Event.h"
 
 #include <functional>
+#include <set>
 
 namespace PlayFabInterfaces {
+struct MatchRewardsData;
 struct OnSeasonEndResult;
+struct OnStarLeagueEndResult;
+struct OpenFootballerPackResult;
+struct RevealMatchResultsData;
 }
 struct CareerLeagueData;
+struct CompetitionDataBase;
 struct MatchData;
+struct MixedCompetitionData;
 struct NextCompetitionStates;
 struct VIPLeagueData;
 
@@ -35,6 +44,7 @@ public:
 
     bool IsReady() const override; // not while an online competition is being fetched
     void SetReady(bool inIsReady) override;
+    void OnAlwaysUpdate() override;
 
     // The user's records. Null if there is none.
     LeagueUserData* GetLeagueData() const;
@@ -54,6 +64,36 @@ public:
         return inLeague.GetPointZone(inPosition);
     }
 
+    // The other competitions, by kind: the cups, and the leagues that are played like them. Null where the
+    // club has no part in one. All but the career league and the events have a record.
+    std::shared_ptr<CompetitionDataBase> GetCompetition(Competition inCompetition) const;
+    std::shared_ptr<MixedCompetitionData> GetCompetitionSharedData(Competition inCompetition) const;
+    CompetitionsDatabase::Classification GetClassification(Competition inCompetition) const;
+    TimeSpan GetTimeToNewStart(Competition inCompetition) const;
+    bool IsInCompetition(Competition inCompetition) const; // also between entry and draw, and until rewarded
+    int32_t GetAmountOFCompetitionsEntered() const;
+    bool HasReachedLeague(const LeagueEntry& inLeague) const;
+
+    // Where the user is led to. Count if there is nothing of the kind.
+    Competition GetUnseenResultsCompetition() const;
+    Competition GetCompetitionWithResults() const; // over, and its rewards wait
+    Competition GetNextMatchCompetition() const;   // today; else the career's cup
+    int32_t GetAmountUnseenResultsCompetition() const;
+    int32_t GetAmountNextMatchTodayCompetition() const;
+
+    // The way through a competition: enter it, take what entering brings, have the results of missed matches
+    // shown and paid, and collect the prize of the place. A second tap asks for nothing, and the action is
+    // not called if the backend could not be reached.
+    void EnterCompetition(Competition inCompetition, Action inOnComplete);
+    using OnPackOpened = std::function<void(std::shared_ptr<PlayFabInterfaces::OpenFootballerPackResult>)>;
+    void ClaimEntryReward(Competition inCompetition, OnPackOpened inOnComplete);
+    void RequestRevealRound(std::vector<PlayFabInterfaces::RevealMatchResultsData> inRounds,
+                            Action inOnComplete);
+    using OnFansChanged = std::function<void(int32_t inFansVariation)>;
+    void RequestMatchRewards(std::vector<PlayFabInterfaces::MatchRewardsData> inMatches,
+                             OnFansChanged inOnComplete);
+    void ClaimCompetitionRewards(Competition inCompetition, Action inOnComplete);
+
     // Take over what an answer of the backend has brought. Nothing happens for none.
     void ParseData(std::shared_ptr<LeagueUserData> inData);
     void ParseData(std::shared_ptr<VIPLeagueUserData> inData);
@@ -65,6 +105,9 @@ public:
     void SetupOfflineCompetitions(Action inOnComplete);
     // Has all records read again; not ready until then.
     void RefreshAllData();
+    // The same if a round's time is over and the user has not played his match, at most twice a minute. False
+    // if there was no need.
+    bool RequiresRefresh();
 
     // The user goes into his new season.
     void OnSeasonStart();
@@ -73,6 +116,14 @@ public:
     void OnSeasonEnd(Action inOnComplete);
     std::shared_ptr<const PlayFabInterfaces::OnSeasonEndResult>
         endSeasonResult; // of the last season that ended
+
+    // Star leagues begin anew each month. What the backend answers is taken over when the player has seen the month
+    // that is over.
+    using OnStarSeasonEnded = std::function<void(const PlayFabInterfaces::OnStarLeagueEndResult&)>;
+    bool IsStarSeasonOver() const;
+    TimeSpan TimeToStarSeasonEnd() const;
+    void EndStarSeason(OnStarSeasonEnded inOnEnded);
+    void OnEndStarSeason(const PlayFabInterfaces::OnStarLeagueEndResult& inResult, Action inOnComplete);
 
     // Competitions whose records are being read again, for who shows them. The event is raised as one begins.
     std::vector<Competition> competitionsBeingRefreshed;
@@ -91,6 +142,13 @@ private:
     void FetchLeagueTeamsData(Action inOnComplete);
     void BeginCareer();
     void RefreshOnlineCompetitionsData();
+    void ResolveCompetitionMatches(); // of those among users whose time is over
     void OnCompetitionRefresh(Competition inCompetition);
     void CheckOfflineCompetitionResults(); // and then ready
+    void SendMatchRewards(std::vector<PlayFabInterfaces::MatchRewardsData> inMatches,
+                          OnFansChanged inOnComplete);
+
+    std::set<AzureFunction> mRunning;
+    DateTime mRefreshTimeUTC;
+    bool mIsFetchingSharedData = false; // what comes may have matches to resolve
 };

@@ -44,6 +44,7 @@ struct LeaguesDatabase : DatabaseScriptableObject {
         MatchMakingData matchMakingData;
         bool isSuperStarLeague = false;
 
+        std::string GetName() const; // in the player's language
         PointZone GetPointZone(int32_t inPosition) const; // which counts from 0
         int32_t GetMatchCountPerTeam() const;
 
@@ -58,4 +59,9 @@ struct LeaguesDatabase : DatabaseScriptableObject {
 
     // Null, with a warning in the log, for an unknown id.
     const LeagueDatabaseEntry* GetLeague(int32_t inID) const;
+    // These throw without a league of the kind.
+    const LeagueDatabaseEntry& GetTopBasicLeague() const;
+    const LeagueDatabaseEntry& GetPenultimateBasicLeague() const;
+    const LeagueDatabaseEntry& GetTopStarLeague() const;
+    std::vector<const LeagueDatabaseEntry*> GetStarLeagues() const;
 };

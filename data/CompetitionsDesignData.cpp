@@ -1,5 +1,7 @@
 #include "data/CompetitionsDesignData.h"
 
+#include "competitions/CompetitionData.h"
+
 namespace PlayFabInterfaces {
 
 RECORD_TYPE(CompetitionsDesignData)

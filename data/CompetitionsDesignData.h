@@ -5,6 +5,8 @@
 #include "data/TitleData.h"
 #include "platform/base/DateTime.h"
 
+struct EliteLeagueSharedData;
+
 namespace PlayFabInterfaces {
 
 struct CompetitionsDesignData : SharedTitleData<CompetitionsDesignData> {
@@ -36,9 +38,10 @@ struct StarLeagueDesignData : SharedTitleData<StarLeagueDesignData> {
 };
 
 struct EliteLeagueDesignData : SharedTitleData<EliteLeagueDesignData> {
+    std::shared_ptr<EliteLeagueSharedData> data; // the league that is being played
     std::string sharedGroupID;
     std::string lastWinnerID;
-    DERIVED_RECORD(EliteLeagueDesignData, TitleData, sharedGroupID, lastWinnerID)
+    DERIVED_RECORD(EliteLeagueDesignData, TitleData, data, sharedGroupID, lastWinnerID)
 };
 
 struct EliteLeagueGlobalData : SharedTitleData<EliteLeagueGlobalData> {

@@ -69,6 +69,26 @@ std::optional<Career> Career::GetOther(std::string_view inAccountID) {
     return std::optional<Career>(std::in_place, mStore, rules, bots, *other, now);
 }
 
+std::optional<std::string> Career::GetGroupRecord(std::string_view inGroupID, std::string_view inName) {
+    return mStore.GetGroupRecord(inGroupID, inName);
+}
+void Career::SetGroupRecord(std::string_view inGroupID, std::string_view inName, std::string_view inText) {
+    mStore.SetGroupRecord(inGroupID, inName, inText);
+}
+
+Career::Place Career::GetPlace(std::string_view inName, int32_t inPeriod) {
+    auto find = [&](const std::string& id) {
+        GetLeaderboardRequest request;
+        request.statisticName = inName;
+        request.version = inPeriod;
+        request.aroundPlayfabID = id;
+        request.maxResultsCount = 1;
+        return Leaderboard::Get(request, account.id, mStore, bots, now).leaderboard.at(0);
+    };
+    PlayerLeaderboardEntry own = find(account.id);
+    return {own.position, own.statValue, find(Leaderboard::countingAccount).position};
+}
+
 void Career::SetStatistic(std::string_view inName, int32_t inValue) {
     mStore.SetStatistic(account.id, inName, Leaderboard::GetVersion(inName, now), inValue);
 }

@@ -45,7 +45,17 @@ public:
     // Another user's, to be saved on its own. None if he has none.
     std::optional<Career> GetOther(std::string_view inAccountID);
 
-    // For the leaderboards
+    // What several users share, as JSON
+    std::optional<std::string> GetGroupRecord(std::string_view inGroupID, std::string_view inName);
+    void SetGroupRecord(std::string_view inGroupID, std::string_view inName, std::string_view inText);
+
+    // For the leaderboards. Places count from 0, among all clubs.
+    struct Place {
+        int32_t position = 0;
+        int32_t value = 0;
+        int32_t count = 0; // of clubs
+    };
+    Place GetPlace(std::string_view inName, int32_t inPeriod);
     void SetStatistic(std::string_view inName, int32_t inValue);
     void RaiseStatistic(std::string_view inName, int32_t inGain);
 

@@ -4,10 +4,8 @@
 #include "club/SquadUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "data/CompetitionsDesignData.h"
-#include "economy/CareerXPUserData.h"
 #include "platform/base/EngineRandom.h"
 #include "server/Career.h"
-#include "server/CareerRoad.h"
 #include "server/LeagueDraw.h"
 #include "server/Results.h"
 #include "server/Rewards.h"
@@ -18,7 +16,6 @@ namespace {
 
 using LeagueEntry = LeaguesDatabase::LeagueDatabaseEntry;
 using PointZone = LeaguesDatabase::PointZone;
-using Reward = CompetitionsDatabase::CompetitionReward;
 
 const LeagueEntry& GetLeague(int32_t inID, const Career& inCareer) {
     const LeagueEntry* league = inCareer.rules.databases.leaguesDatabase->GetLeague(inID);
@@ -40,32 +37,6 @@ std::vector<PositionChangeData> GetPositionChanges(const LeagueData& inSeason, i
                                change > 0 ? PositionChange::Up : PositionChange::Down});
     }
     return changes;
-}
-
-void Pay(const Reward& inReward, Career& ioCareer) {
-    using enum CompetitionsDatabase::ItemType;
-    for (size_t i = 0; i < inReward.rewardType.size(); i++) {
-        const std::string& text = inReward.rewardString.at(i);
-        switch (inReward.rewardType[i]) {
-        case Money:
-            ioCareer.wallet.Earn(Currency::Money, std::stoi(text));
-            break;
-        case Influence:
-            ioCareer.wallet.Earn(Currency::Influence, std::stoi(text));
-            break;
-        case CareerXP:
-            CareerRoad::AddExperience(*ioCareer.Change<CareerXPUserData>(), std::stoi(text), ioCareer.rules);
-            break;
-        case PackID:
-            Rewards::GivePacks(ioCareer, text, 1);
-            break;
-        case SuperLeagueCupTicket:
-            ioCareer.wallet.Earn(Currency::SuperLeagueCupTicket, std::stoi(text));
-            break;
-        case LegendaryFootballer:
-            break; // no league gives them
-        }
-    }
 }
 
 }
@@ -157,8 +128,8 @@ bool CareerLeague::End(LeagueUserData& ioCompetitions, Career& ioCareer) {
         statistics.squad.push_back(starter->id);
     player->currentSeasonStats = std::make_shared<PlayerStats>();
 
-    Pay(league.rewards.at(static_cast<size_t>(position)), ioCareer);
-    if (record.previousSeasonBeatRival) Pay(league.rivalReward, ioCareer);
+    Rewards::Give(ioCareer, league.rewards.at(static_cast<size_t>(position)));
+    if (record.previousSeasonBeatRival) Rewards::Give(ioCareer, league.rivalReward);
 
     const auto& leagues = ioCareer.rules.databases.leaguesDatabase->data;
     int32_t next = league.ID;
@@ -198,7 +169,7 @@ bool CareerLeague::EndStarSeason(LeagueUserData& ioCompetitions, Career& ioCaree
     auto row = static_cast<size_t>(std::ranges::find(design.rewardLeagueIndex, reached) -
                                    design.rewardLeagueIndex.begin());
     bool hasRow = row < design.rewardLeagueIndex.size();
-    Pay(hasRow ? design.rewardsForHighestLeagueWon.at(row) : design.baseStarLeagueReward, ioCareer);
+    Rewards::Give(ioCareer, hasRow ? design.rewardsForHighestLeagueWon.at(row) : design.baseStarLeagueReward);
     player->monthlySeasonStats = std::make_shared<PlayerStats>();
 
     auto fresh = std::make_shared<CareerLeagueData>();

@@ -18,6 +18,7 @@
 #include "platform/base/RecordJson.h"
 #include "server/functions/AccountFunctions.h"
 #include "server/functions/CareerFunctions.h"
+#include "server/functions/CompetitionFunctions.h"
 #include "server/functions/EventFunctions.h"
 #include "server/functions/LaterFunctions.h"
 #include "server/functions/LeagueFunctions.h"
@@ -159,6 +160,11 @@ constexpr Entry functions[] = {
     FUNCTION(GetLeagueUserData),
     FUNCTION(ResolveCupMatches),
     FUNCTION(RevealMatchResults),
+    FUNCTION(ResolveCompetitionMatches),
+    FUNCTION(RequestEnterCompetition),
+    FUNCTION(ClaimCompetitionEntryRewards),
+    FUNCTION(ClaimCompetitionRewards),
+    FUNCTION(CollectReputationLeaderboardReward),
     FUNCTION(OnMatchEnd),
     // Events, news and posts
     FUNCTION(GetEventsUserData),

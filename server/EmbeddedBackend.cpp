@@ -14,6 +14,7 @@
 #include "platform/base/RecordJson.h"
 #include "server/Career.h"
 #include "server/CloudFunctions.h"
+#include "server/Cups.h"
 #include "server/Founding.h"
 #include "server/Inputs.h"
 #include "server/Events.h"
@@ -212,6 +213,7 @@ void EmbeddedBackend::Login(LoginRequest inRequest, OnResult<LoginResult> inOnRe
         Shop::Refresh(career);
         Events::Refresh(career);
         News::Refresh(career);
+        if (career.account.HasCareer()) Cups::Refresh(career);
         result.userData = career.GetAllRecords();
         result.virtualCurrency = career.wallet.GetBalances();
         result.playfabID = mAccountID = account.id;

@@ -6,7 +6,6 @@
 #include "platform/base/EngineRandom.h"
 #include "platform/base/SeededRandom.h"
 #include "server/Career.h"
-#include "server/LeagueDraw.h"
 
 using PlayFabInterfaces::DesignData;
 using Design = PlayFabInterfaces::GeneratedMatchResultDesignData;
@@ -27,6 +26,14 @@ Design::ResultRate GetRate(const Results::Match& inMatch, const Design& inDesign
         if (static_cast<float>(candidate.OVRThreshold) <= std::abs(difference)) rate = candidate;
     if (difference < 0) std::swap(rate.winRate, rate.lossRate);
     return rate;
+}
+
+float GetOverall(const std::string& inClub, Career& ioCareer) {
+    if (ioCareer.bots.Has(inClub)) return ioCareer.bots.GetOverall(inClub);
+    if (inClub == ioCareer.account.id)
+        return ClubRecords::GetOverall(*ioCareer.Get<SquadUserData>(), ioCareer.rules);
+    auto other = ioCareer.GetOther(inClub);
+    return other ? ClubRecords::GetOverall(*other->Get<SquadUserData>(), ioCareer.rules) : 0;
 }
 
 int32_t DrawGoals(const Design& inDesign) {
@@ -87,17 +94,18 @@ MatchHistory Results::GetPlayed(const MatchHistoryEntry& inEntry, bool inNeedsWi
 
 void Results::FinishRound(std::vector<MatchData>& ioMatches,
                           const std::map<std::string, std::string>& inClubs, int32_t inRound, Match inKind,
-                          Career& ioCareer) {
+                          Career& ioCareer, Whose inWhose) {
     auto eleven = static_cast<float>(ioCareer.rules.Get<DesignData>().startingElevenCount);
-    auto getStrength = [&](const std::string& key) {
-        return eleven * (key == LeagueDraw::userKey
-                             ? ClubRecords::GetOverall(*ioCareer.Get<SquadUserData>(), ioCareer.rules)
-                             : ioCareer.bots.GetOverall(inClubs.at(key)));
+    auto isOtherUser = [&](const std::string& club) {
+        return club != ioCareer.account.id && !ioCareer.bots.Has(club);
     };
     for (MatchData& match : ioMatches) {
         if (match.r != inRound || match.h) continue;
-        inKind.homeStrength = getStrength(match.x);
-        inKind.awayStrength = getStrength(match.y);
+        if (match.x.empty() || match.y.empty()) continue; // not drawn yet
+        const std::string &home = inClubs.at(match.x), &away = inClubs.at(match.y);
+        if (inWhose == Whose::Bots && (isOtherUser(home) || isOtherUser(away))) continue;
+        inKind.homeStrength = eleven * GetOverall(home, ioCareer);
+        inKind.awayStrength = eleven * GetOverall(away, ioCareer);
         match.h = MakeUp(inKind, ioCareer.rules);
     }
 }

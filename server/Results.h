@@ -27,10 +27,11 @@ MatchHistory GetPlayed(const MatchHistoryEntry& inEntry, bool inNeedsWinner);
 // For a knockout match that has no winner yet.
 std::shared_ptr<PenaltiesData> MakeUpPenalties();
 
-// Plays every match of a round that has no result yet. The clubs stand there by their short keys; the kind
-// says what sort of match it is.
+// Plays every match of a round that has no result yet, or those in which no other user takes part. The clubs
+// stand there by their short keys; the kind says what sort of match it is.
+enum class Whose { Everybodys, Bots };
 void FinishRound(std::vector<MatchData>& ioMatches, const std::map<std::string, std::string>& inClubs,
-                 int32_t inRound, Match inKind, Career& ioCareer);
+                 int32_t inRound, Match inKind, Career& ioCareer, Whose inWhose = Whose::Everybodys);
 
 // By which odds a career league is played.
 PlayFabInterfaces::GeneratedMatchResultDesignData::Competition GetCareerLeague(int32_t inLeagueID);

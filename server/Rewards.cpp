@@ -2,8 +2,10 @@
 
 #include "club/FootballerPackUserData.h"
 #include "club/TeamCustomisationUserData.h"
+#include "economy/CareerXPUserData.h"
 #include "platform/base/Numbers.h"
 #include "server/Career.h"
+#include "server/CareerRoad.h"
 
 void Rewards::GivePacks(Career& ioCareer, const std::string& inKey, int32_t inAmount) {
     if (inAmount <= 0) return;
@@ -40,5 +42,32 @@ void Rewards::Give(Career& ioCareer, const RewardItemData& inReward) {
         return unlock(&TeamCustomisationUserData::unlockedKitStyleIDs);
     case RewardItemType::Cosmetic:
         return unlock(&TeamCustomisationUserData::unlockedCosmeticsIDs);
+    }
+}
+
+void Rewards::Give(Career& ioCareer, const CompetitionsDatabase::CompetitionReward& inReward) {
+    using enum CompetitionsDatabase::ItemType;
+    for (size_t i = 0; i < inReward.rewardType.size(); i++) {
+        const std::string& text = inReward.rewardString.at(i);
+        if (inReward.rewardType[i] == PackID)
+            GivePacks(ioCareer, text, 1);
+        else if (inReward.rewardType[i] == CareerXP)
+            CareerRoad::AddExperience(*ioCareer.Change<CareerXPUserData>(), std::stoi(text), ioCareer.rules);
+        else
+            ioCareer.wallet.Earn(GetCurrency(inReward.rewardType[i]), std::stoi(text));
+    }
+}
+
+Currency Rewards::GetCurrency(CompetitionsDatabase::ItemType inType) {
+    using enum CompetitionsDatabase::ItemType;
+    switch (inType) {
+    case Money:
+        return Currency::Money;
+    case Influence:
+        return Currency::Influence;
+    case SuperLeagueCupTicket:
+        return Currency::SuperLeagueCupTicket;
+    default:
+        throw std::invalid_argument("This is no money: " + NameOf(inType));
     }
 }

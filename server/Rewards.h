@@ -1,6 +1,8 @@
 #pragma once
 // What a club is given, whatever it is for.
 
+#include "competitions/CompetitionsDatabase.h"
+#include "economy/Currency.h"
 #include "economy/RewardItemData.h"
 
 #include <optional>
@@ -12,7 +14,11 @@ class Career;
 namespace Rewards {
 
 void Give(Career& ioCareer, const RewardItemData& inReward);
+void Give(Career& ioCareer, const CompetitionsDatabase::CompetitionReward& inReward);
 void GivePacks(Career& ioCareer, const std::string& inKey, int32_t inAmount);
+
+// Of a fee or a reward of competitions. Throws for what is no money.
+Currency GetCurrency(CompetitionsDatabase::ItemType inType);
 
 // Adds an id to those that the club owns, once.
 void Unlock(std::optional<std::vector<int32_t>>& ioOwned, int32_t inID);

@@ -40,13 +40,8 @@ struct Row {
 constexpr Row later[] = {
     // Competitions
     ANSWERS(OnMultiplayerMatchEnd, FinanceModifyResult),
-    ANSWERS(ResolveCompetitionMatches, FinanceModifyResult),
     ANSWERS(RequestMatchRewards, RequestMatchRewardsResult),
     ANSWERS(ScoutOpponentTeam, ScoutOpponentTeamResult),
-    ANSWERS(RequestEnterCompetition, EnterCompetitionResult),
-    ANSWERS(ClaimCompetitionEntryRewards, ClaimCompetitionEntryRewardsResult),
-    ANSWERS(ClaimCompetitionRewards, ClaimCompetitionRewardsResult),
-    ANSWERS(CollectReputationLeaderboardReward, CollectReputationLeaderboardRewardResult),
     // Friends
     ANSWERS(SetupFriendsLeague, SetupNewFriendsLeagueResult),
     ANSWERS(InviteFriendToLeague, SendFriendLeagueInviteResult),

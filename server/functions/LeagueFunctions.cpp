@@ -9,6 +9,7 @@
 #include "economy/StoreUserData.h"
 #include "server/CareerCup.h"
 #include "server/CareerLeague.h"
+#include "server/Cups.h"
 
 using namespace PlayFabInterfaces;
 
@@ -58,6 +59,7 @@ OnStarLeagueEndResult CloudFunctions::EndStarSeason(Career& ioCareer) {
 GetLeagueUserDataResult CloudFunctions::GetLeagueUserData(Career& ioCareer) {
     auto competitions = ioCareer.Change<LeagueUserData>();
     CareerCup::ResolveDueMatches(*competitions, ioCareer);
+    Cups::Refresh(ioCareer);
     return {competitions, ioCareer.Get<SuperLeagueCupUserData>()};
 }
 
@@ -70,12 +72,18 @@ RevealMatchResultsResult CloudFunctions::RevealMatchResults(Career& ioCareer,
                                                             const RequestRevealMatchResults& inRequest) {
     auto competitions = ioCareer.Change<LeagueUserData>();
     auto superLeagueCup = ioCareer.Change<SuperLeagueCupUserData>();
+    auto vipLeague = ioCareer.Change<::VIPLeagueUserData>();
     for (const RevealMatchResultsData& revealed : inRequest.data) {
-        CompetitionDataBase* competition = nullptr;
-        if (revealed.competition == CompetitionsDatabase::Competition::Cup)
-            competition = competitions->careerCupData.get();
-        if (revealed.competition == CompetitionsDatabase::Competition::SuperLeagueCup)
-            competition = superLeagueCup->cupData.get();
+        using enum CompetitionsDatabase::Competition;
+        const std::pair<CompetitionsDatabase::Competition, CompetitionDataBase*> parts[] = {
+            {Cup, competitions->careerCupData.get()},
+            {SuperCup, competitions->superCupData.get()},
+            {ChampionsCup, competitions->championsCupData.get()},
+            {EliteLeague, competitions->eliteLeagueData.get()},
+            {SuperLeagueCup, superLeagueCup->cupData.get()},
+            {VIPLeague, vipLeague->vipLeagueData.get()}};
+        auto part = std::ranges::find(parts, revealed.competition, [](const auto& row) { return row.first; });
+        CompetitionDataBase* competition = part != std::end(parts) ? part->second : nullptr;
         if (!competition) continue;
         auto raise = [](int32_t& round, int32_t shown) { round = std::max(round, shown); };
         raise(competition->revealedKnockoutRound, revealed.knockoutRound);
@@ -84,5 +92,5 @@ RevealMatchResultsResult CloudFunctions::RevealMatchResults(Career& ioCareer,
     return {.leagueUserData = competitions,
             .superLeagueCupUserData = superLeagueCup,
             .friendsUserData = ioCareer.Get<FriendsUserData>(),
-            .VIPLeagueUserData = ioCareer.Get<::VIPLeagueUserData>()};
+            .VIPLeagueUserData = vipLeague};
 }

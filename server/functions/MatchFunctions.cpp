@@ -14,6 +14,7 @@
 #include "server/CareerCup.h"
 #include "server/CareerLeague.h"
 #include "server/CareerRoad.h"
+#include "server/Cups.h"
 #include "server/LeagueDraw.h"
 #include "server/Results.h"
 #include "server/SquadCondition.h"
@@ -52,37 +53,61 @@ bool IsDecided(const MatchHistory& inResult) {
     return inResult.GetResult(true) == Result::Win || inResult.GetResult(false) == Result::Win;
 }
 
-// As the match was played, whoever was to be at home.
-MatchHistory GetResult(const MatchHistoryEntry& inEntry, MatchType inType) {
+// As the match was played, whoever was to be at home. A league's matches may be drawn.
+MatchHistory GetResult(const MatchHistoryEntry& inEntry, bool inIsKnockout) {
     MatchHistory result;
     result.y = std::clamp(inEntry.homeScore, 0, mostGoals);
     result.x = std::clamp(inEntry.awayScore, 0, mostGoals);
-    if (inType != MatchType::CareerCupMatch) return result; // a league's matches may be drawn
+    if (!inIsKnockout) return result;
     if (result.x == result.y) result.d = inEntry.penaltiesResult;
     if (!IsDecided(result)) result.d = Results::MakeUpPenalties();
     return result;
 }
 
-// The user's next fixture in the league or the cup, if it is against this club: what is reported twice counts
-// once. Null if it is not.
-MatchData* FindFixture(LeagueUserData& ioCompetitions, MatchType inType, const std::string& inOpponentID) {
-    auto find = [&](auto& competition) -> MatchData* {
-        const MatchData* next = competition.GetNextPlayerMatchData(userKey);
-        if (!next || competition.playfabIDs.at(next->GetOpponentID(userKey)) != inOpponentID) return nullptr;
-        return &competition.matchData.at(static_cast<size_t>(next - competition.matchData.data()));
-    };
-    const auto& league = ioCompetitions.careerLeagueData->leagueData;
-    const auto& cup = ioCompetitions.careerCupData;
-    if (inType == MatchType::CareerLeagueMatch && league) return find(*league);
-    return inType == MatchType::CareerCupMatch && cup ? find(*cup->knockoutData) : nullptr;
-}
-
-void StoreResult(MatchData& ioFixture, MatchHistory inResult, bool inIsHome) {
-    if ((ioFixture.x == userKey) != inIsHome) {
+// Turned round if the user was not at home where he was to be.
+void StoreResult(const GroupCup::Fixture& inFixture, MatchHistory inResult, bool inIsHome) {
+    if ((inFixture.match->x == inFixture.user) != inIsHome) {
         std::swap(inResult.x, inResult.y);
         if (inResult.d) std::swap(inResult.d->homeShotScored, inResult.d->awayShotScored);
     }
-    ioFixture.h = std::make_shared<MatchHistory>(std::move(inResult));
+    inFixture.match->h = std::make_shared<MatchHistory>(std::move(inResult));
+}
+
+// Hands the user's next match in a competition over, if it is against this club, and then has the others of
+// the round played: what is reported twice counts once. False if it is not.
+bool Play(MatchType inType, const std::string& inOpponentID, const Cups::StoreResult& inStore,
+          Career& ioCareer) {
+    auto competitions = ioCareer.Change<LeagueUserData>();
+    auto play = [&](auto& stage, bool isKnockout, auto finishRound) {
+        const MatchData* next = stage.GetNextPlayerMatchData(userKey);
+        if (!next || stage.playfabIDs.at(next->GetOpponentID(userKey)) != inOpponentID) return false;
+        MatchData& match = stage.matchData.at(static_cast<size_t>(next - stage.matchData.data()));
+        inStore({&match, userKey, isKnockout});
+        finishRound(*competitions, match.r, ioCareer);
+        return true;
+    };
+    switch (inType) {
+    case MatchType::CareerLeagueMatch: {
+        const auto& league = competitions->careerLeagueData->leagueData;
+        return league && play(*league, false, CareerLeague::FinishRound);
+    }
+    case MatchType::CareerCupMatch: {
+        const auto& cup = competitions->careerCupData;
+        return cup && play(*cup->knockoutData, true, CareerCup::FinishRound);
+    }
+    case MatchType::SuperCupMatch:
+        return Cups::Play(Cups::Competition::SuperCup, inOpponentID, inStore, ioCareer);
+    case MatchType::ChampionsCupMatch:
+        return Cups::Play(Cups::Competition::ChampionsCup, inOpponentID, inStore, ioCareer);
+    case MatchType::EliteLeagueMatch:
+        return Cups::Play(Cups::Competition::EliteLeague, inOpponentID, inStore, ioCareer);
+    case MatchType::SuperLeagueCupMatch:
+        return Cups::Play(Cups::Competition::SuperLeagueCup, inOpponentID, inStore, ioCareer);
+    case MatchType::VIPLeagueMatch:
+        return Cups::Play(Cups::Competition::VIPLeague, inOpponentID, inStore, ioCareer);
+    default:
+        return false;
+    }
 }
 
 void AddTo(PlayerStats& ioStats, const PlayedMatch& inMatch) {
@@ -206,8 +231,17 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
         (entry->homeTeam->playfabID != user && entry->awayTeam->playfabID != user))
         return MakeAnswer(ioCareer, false, 0);
 
-    MatchHistory result = GetResult(*entry, inRequest.matchType);
     bool isHome = entry->homeTeam->playfabID == user;
+    bool isLeague = inRequest.matchType == MatchType::CareerLeagueMatch;
+    MatchHistory result;
+    int32_t round = 0;
+    auto store = [&](const GroupCup::Fixture& fixture) {
+        result = GetResult(*entry, fixture.isKnockout);
+        round = fixture.match->r;
+        StoreResult(fixture, result, isHome);
+    };
+    if (!Play(inRequest.matchType, (isHome ? entry->awayTeam : entry->homeTeam)->playfabID, store, ioCareer))
+        return MakeAnswer(ioCareer, false, 0);
     PlayedMatch match{.entry = *entry,
                       .isHome = isHome,
                       .goals = isHome ? result.y : result.x,
@@ -216,22 +250,9 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
                                              ioCareer.Get<StadiumUserData>()->GetStadiumCapacity()),
                       .result = result.GetResult(isHome)};
 
-    auto competitions = ioCareer.Change<LeagueUserData>();
-    MatchData* fixture = FindFixture(*competitions, inRequest.matchType,
-                                     (isHome ? entry->awayTeam : entry->homeTeam)->playfabID);
-    if (!fixture) return MakeAnswer(ioCareer, false, 0);
-    StoreResult(*fixture, std::move(result), isHome);
-
-    bool isLeague = inRequest.matchType == MatchType::CareerLeagueMatch;
-    int32_t round = fixture->r;
-    if (isLeague)
-        CareerLeague::FinishRound(*competitions, round, ioCareer);
-    else
-        CareerCup::FinishRound(*competitions, round, ioCareer);
-
     auto player = ioCareer.Change<PlayerUserData>();
     UpdateStatistics(*player, match);
-    CareerLeagueData& season = *competitions->careerLeagueData;
+    CareerLeagueData& season = *ioCareer.Change<LeagueUserData>()->careerLeagueData;
     int32_t fansVariation = UpdateFans(*player, match.result, season.leagueID, ioCareer.rules);
     if (isLeague) HelpLoser(season, round, player->currentSeasonStats->losingStreak, ioCareer.rules);
 

@@ -65,7 +65,8 @@ TEST_F(CloudFunctionsTest, EachThatTheGameCallsAnswers) {
             EXPECT_TRUE(answer.IsNull());
             continue;
         }
-        EXPECT_FALSE(answer.Members().empty());
+        // Its answer has no members: what it has done is read from the shared group.
+        EXPECT_EQ(answer.Members().empty(), function == ResolveCompetitionMatches);
         for (const Json::Member& member : answer.Members()) {
             // No record may be missing: the game would go on without one.
             EXPECT_TRUE(!member.name.ends_with("UserData") || !member.value.IsNull()) << member.name;

@@ -199,12 +199,31 @@ void PlayedCareer::Report(MatchType inType, const MatchData& inFixture, std::arr
     Book("matches", money);
 }
 
-// How far the user has come in it, once.
+// Collects what the user has reached, and begins the next cup once there may be one.
 void PlayedCareer::FinishCup() {
-    const CareerCupData& cup = *mCompetitions->careerCupData;
-    if (!cup.IsFinishedForPlayer() || cup.competitionID == mLastCup) return;
-    mLastCup = cup.competitionID;
-    mCups.push_back(cup.GetClassification());
+    const auto& cup = mCompetitions->careerCupData;
+    if (!cup->IsFinishedForPlayer()) return;
+    if (!cup->hasClaimedRewards) {
+        auto result = cup->GetClassification();
+        auto& cups = mRules.databases.competitionsDatabase->data;
+        auto entry = std::ranges::find(cups, CompetitionsDatabase::Competition::Cup,
+                                       &CompetitionsDatabase::CompetitionDatabaseEntry::competition);
+        auto reward =
+            std::ranges::find(entry->rewards, result, &CompetitionsDatabase::CompetitionReward::classification);
+        Require(reward != entry->rewards.end(), "There is no reward for {} in the cup", NameOf(result));
+        for (int32_t money : {GetMoney(*reward), 0}) { // paid once, however often it is claimed
+            Take(Call<ClaimCompetitionRewardsResult>(AzureFunction::ClaimCompetitionRewards,
+                                                     RequestClaimCompetitionRewards())
+                     .leagueUserData);
+            Book("cups", money);
+        }
+        Require(mCompetitions->careerCupData->hasClaimedRewards, "The cup's reward can't be claimed");
+        mCups.push_back(result);
+    }
+    if (!mCompetitions->careerCupData->IsOver(mUser, mBackend.GetNow())) return;
+    int32_t before = mCompetitions->careerCupData->competitionID;
+    Take(Call<SetupCareerCupResult>(AzureFunction::RequestSetupCareerCup).leagueUserData);
+    Require(mCompetitions->careerCupData->competitionID != before, "No new cup begins");
 }
 
 void PlayedCareer::Refresh() { Take(Call<GetLeagueUserDataResult>(AzureFunction::GetLeagueUserData).leagueUserData); }

@@ -59,7 +59,6 @@ private:
     std::shared_ptr<SquadUserData> mSquad;
     std::shared_ptr<LeagueUserData> mCompetitions;
     std::vector<CompetitionsDatabase::Classification> mCups;
-    int32_t mLastCup = 0;
     std::map<std::string, int32_t> mIncome;
     int32_t mFirstMoney = 0, mMoney = 0;
     int mNextMatch; // its seed

@@ -1,14 +1,81 @@
 #include "ui/competitions/CompetitionScreen.h"
 
+#include "app/Game.h"
 #include "app/UISetters.h"
-#include "ui/competitions/UIFixtureList.h"
-#include "ui/competitions/UILeagueStandingsWIdget.h"
+#include "competitions/LeagueManager.h"
+#include "economy/FinancesManager.h"
+#include "platform/ui/PageCarousel.h"
+#include "ui/competitions/UILeagueWidgetBase.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
 
 COMPONENT_TYPE(CompetitionScreen)
 
+void CompetitionScreen::OnStart() {
+    UIScreen::OnStart();
+    for (size_t i = 0; i < pageToggles.size(); i++)
+        pageToggles[i]->onChange.ListenAlways([this, page = static_cast<int32_t>(i)](bool isOn) {
+            if (isOn && scrollRect->Page() != page) ChangePage(page);
+        });
+    scrollRect->onPage.ListenAlways([this](int32_t page) { OnPageChanged(page); });
+}
+
 void CompetitionScreen::OnEnter() {
     UIScreen::OnEnter();
-    leagueStandingsWidget->Setup();
-    nextFixtures->Setup();
-    GameUtility::SetActive(nextFixturesContainer, nextFixtures->ShownCount() > 0);
+    Setup();
+    Refresh();
+    UIManager::instance->AddHomeScreenToBackStack();
+}
+
+void CompetitionScreen::Setup() {
+    GameUtility::ForEach(leagueWidgets, [](UILeagueWidgetBase& card) { card.Setup(); });
+    UpdateTogglesTopBar();
+    GameUtility::SetTextOptional(currentOwnTickets, std::to_string(Game::instance->financesManager->tickets));
+}
+
+void CompetitionScreen::Refresh() {
+    if (!Game::instance->leagueManager->RequiresRefresh() || mTriggeredRefresh) return;
+    UILoadingDialogBox::ShowDialog();
+    mTriggeredRefresh = true;
+    Setup(); // as loading
+}
+
+void CompetitionScreen::OnUpdate() {
+    UIScreen::OnUpdate();
+    if (!mTriggeredRefresh || !Game::instance->leagueManager->IsReady()) return;
+    mTriggeredRefresh = false;
+    Setup();
+    UILoadingDialogBox::HideDialog();
+}
+
+void CompetitionScreen::UpdateTogglesTopBar() {
+    using State = UILeagueWidgetBase::State;
+    for (size_t i = 0; i < leagueWidgets.size(); i++) {
+        const UILeagueWidgetBase& card = *leagueWidgets[i];
+        GameUtility::SetActive(togglePlayNow.at(i),
+                               card.GetState() == State::Fixture &&
+                                   card.GetPlayStatus() == UILeagueWidgetBase::PlayStatus::Now);
+        GameUtility::SetActive(toggleClaimNow.at(i), card.GetState() == State::ClaimRewards);
+    }
+}
+
+void CompetitionScreen::ChangePage(int32_t inPage) { scrollRect->GoTo(inPage); }
+
+void CompetitionScreen::OnPageChanged(int32_t inPage) {
+    if (inPage < std::ssize(pageToggles)) pageToggles[static_cast<size_t>(inPage)]->SetValue(true);
+}
+
+int32_t CompetitionScreen::FindPage(Competition inCompetition) const {
+    auto card = std::ranges::find_if(leagueWidgets, [&](const auto& each) { return each->competition == inCompetition; });
+    return card != leagueWidgets.end() ? static_cast<int32_t>(card - leagueWidgets.begin()) : -1;
+}
+
+void CompetitionScreen::ScrollToCompetition(Competition inCompetition) {
+    if (int32_t page = FindPage(inCompetition); page >= 0) ChangePage(page);
+}
+
+void CompetitionScreen::AutoEnterCompetition(Competition inCompetition) {
+    int32_t page = FindPage(inCompetition);
+    if (page < 0) return;
+    ChangePage(page);
+    leagueWidgets[static_cast<size_t>(page)]->AutoEnterCompetition();
 }

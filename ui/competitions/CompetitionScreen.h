@@ -1,18 +1,43 @@
 #pragma once
 
+#include "competitions/CompetitionsDatabase.h"
 #include "ui/framework/UIScreen.h"
 
-class UIFixtureList;
-class UILeagueStandingsWIdget;
+class Label;
+class PageCarousel;
+class Toggle;
+class UILeagueWidgetBase;
 
-// What the club plays for: its league's table, its next matches, and the way to all of them.
+// The hub of the cups: a card for each, side by side, and above them a tab for each card, which tells where a
+// match can be played now or a prize waits.
 class CompetitionScreen : public UIScreen {
 public:
-    COMPONENT(CompetitionScreen, UIScreen, leagueStandingsWidget, nextFixtures, nextFixturesContainer)
+    using Competition = CompetitionsDatabase::Competition;
 
-    Required<UILeagueStandingsWIdget> leagueStandingsWidget;
-    Required<UIFixtureList> nextFixtures;
-    Ref<Object> nextFixturesContainer; // shown until the season's last match
+    COMPONENT(CompetitionScreen, UIScreen, leagueWidgets, pageToggles, togglePlayNow, toggleClaimNow, scrollRect,
+              currentOwnTickets)
+    std::vector<Ref<UILeagueWidgetBase>> leagueWidgets;
+    // One for each card
+    std::vector<Ref<Toggle>> pageToggles;
+    std::vector<Ref<Object>> togglePlayNow, toggleClaimNow;
+    Required<PageCarousel> scrollRect;
+    Ref<Label> currentOwnTickets; // for the super league cup
 
+    void OnStart() override;
     void OnEnter() override;
+    void OnUpdate() override;
+
+    void Setup();
+    void Refresh(); // asks the backend, if a match's time is over
+    void UpdateTogglesTopBar();
+    void ChangePage(int32_t inPage);
+    void ScrollToCompetition(Competition inCompetition);
+    // For the user, who was led here to do it.
+    void AutoEnterCompetition(Competition inCompetition);
+
+private:
+    void OnPageChanged(int32_t inPage);
+    int32_t FindPage(Competition inCompetition) const; // -1: it has no card
+
+    bool mTriggeredRefresh = false; // and the cards don't show it yet
 };

@@ -18,3 +18,11 @@ std::string GetMatchdayText(int32_t inRound, int32_t inRoundsCount) {
     StringVariableParser::intValue2 = inRoundsCount;
     return Localisation::Localise(matchdayText);
 }
+
+std::string GetClassificationText(CompetitionsDatabase::Classification inClassification, int32_t inMaxRound) {
+    using enum CompetitionsDatabase::Classification;
+    constexpr int32_t championsText = 10001339, groupStageText = 10001340;
+    if (inClassification == Champion) return Localisation::Localise(championsText);
+    if (inClassification == GroupStage) return Localisation::Localise(groupStageText);
+    return GetRoundText(inMaxRound - Number(inClassification) + 1, inMaxRound);
+}

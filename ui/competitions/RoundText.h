@@ -1,5 +1,7 @@
 #pragma once
 
+#include "competitions/CompetitionsDatabase.h"
+
 #include <cstdint>
 #include <string>
 
@@ -7,3 +9,5 @@
 std::string GetRoundText(int32_t inRound, int32_t inMaxRound);
 // The same for a league: "Matchday 3 of 14".
 std::string GetMatchdayText(int32_t inRound, int32_t inRoundsCount);
+// The round in which a club has gone out, "Champions", or "Group stage".
+std::string GetClassificationText(CompetitionsDatabase::Classification inClassification, int32_t inMaxRound);

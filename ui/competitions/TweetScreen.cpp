@@ -3,6 +3,7 @@
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
+#include "app/PostCompetitionMatchState.h"
 #include "app/SaveData.h"
 #include "app/UISetters.h"
 #include "club/PlayerUserData.h"
@@ -126,7 +127,12 @@ void TweetScreen::OnEnter() {
     case Mode::PostCompetitionMatchTweet:
         tweetEntry->Setup(Draw({}));
         if (GetState() != State::PostMatchCompetitionState) return SetContinue(true);
-        StartRoutine(Advance(always, goOn));
+        StartRoutine(Advance(
+            [] {
+                auto* state = Game::instance->gameStateManager->GetState<PostCompetitionMatchState>();
+                return !state->IsSettingUpCompetitions();
+            },
+            goOn));
         return;
     case Mode::PostEndSeasonMatchTweet:
         ShowNewspaper();
@@ -144,8 +150,9 @@ void TweetScreen::OnEnter() {
 
 // Every so many matches, as long as there is one that he doesn't play in.
 bool TweetScreen::TryOfferCup() {
-    const LeagueUserData& league = *Game::instance->leagueManager->GetLeagueData();
-    if (league.championsCupData && league.superCupData) {
+    using Competition = CompetitionsDatabase::Competition;
+    const LeagueManager& league = *Game::instance->leagueManager;
+    if (league.IsInCompetition(Competition::ChampionsCup) && league.IsInCompetition(Competition::SuperCup)) {
         Preferences::SetInt(joinCupKey, 0);
         return false;
     }

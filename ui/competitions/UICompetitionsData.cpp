@@ -3,47 +3,108 @@
 #include "app/Game.h"
 #include "app/SaveData.h"
 #include "app/UISetters.h"
-#include "club/PlayerVAV.h"
+#include "club/PlayerUserData.h"
 #include "club/Team.h"
+#include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
+#include "ui/competitions/RoundText.h"
+#include "ui/framework/UIColors.h"
 
 COMPONENT_TYPE(UICompetitionsData)
 
+using enum CompetitionsDatabase::Competition;
+using GameUtility::SetActive;
+
 namespace {
 
-struct Header {
-    std::string name, icon;
-};
-
-Header GetHeader(const DatabaseScriptableObject& inDatabase, const std::string& inNameID,
-                 const std::string& inIcon) {
-    std::string file = inDatabase.GetCachedIcon(inIcon);
-    return {Localisation::Localise(inNameID), file.substr(0, file.rfind('.'))};
+void SetPicture(const std::vector<Ref<Image>>& inImages, const DatabaseScriptableObject& inDatabase,
+                const std::string& inKey) {
+    if (inImages.empty() || inKey.empty()) return;
+    std::string file = inDatabase.GetCachedIcon(inKey);
+    if (!file.empty()) GameUtility::SetSpriteOptional(inImages, Sprite(file.substr(0, file.rfind('.'))));
 }
 
-// Of the user's club.
-Header GetLeagueHeader() {
-    const auto& competitions = Game::instance->player->team->data->leagueUserData;
-    if (!competitions || !competitions->careerLeagueData) return {};
-    const LeaguesDatabase& leagues = *Databases::Get().leaguesDatabase;
-    const auto* league = leagues.GetLeague(competitions->careerLeagueData->leagueID);
-    return league ? GetHeader(leagues, league->nameID, league->icon) : Header();
-}
-
-Header GetCupHeader(UICompetitionsData::Competition inCompetition) {
-    const CompetitionsDatabase* cups = Databases::Get().competitionsDatabase.Get();
-    if (!cups) return {};
-    auto cup = std::ranges::find(cups->data, inCompetition,
-                                 &CompetitionsDatabase::CompetitionDatabaseEntry::competition);
-    return cup == cups->data.end() ? Header() : GetHeader(*cups, cup->nameID, cup->icon);
+bool IsAmongFriends(CompetitionsDatabase::Competition inCompetition) {
+    return inCompetition == FriendsCompetition || inCompetition == FriendsKnockout ||
+           inCompetition == FriendsGroupStage || inCompetition == FriendlyMatch;
 }
 
 }
 
 void UICompetitionsData::Setup(Competition inCompetition) {
-    bool isLeague = inCompetition == Competition::CareerLeague || inCompetition == Competition::StarLeague;
-    Header header = isLeague ? GetLeagueHeader() : GetCupHeader(inCompetition);
-    GameUtility::SetTextOptional(nameLabels, header.name);
-    if (!header.icon.empty()) GameUtility::SetSpriteOptional(icons, Sprite(header.icon));
+    const CompetitionsDatabase* cups = Databases::Get().competitionsDatabase.Get();
+    const CompetitionEntry* entry = cups ? cups->GetCompetitionEntry(Number(inCompetition)) : nullptr;
+    if (entry) Setup(*entry);
+}
+
+void UICompetitionsData::Setup(const LeagueEntry& inLeague) {
+    const CompetitionsDatabase& cups = *Databases::Get().competitionsDatabase;
+    if (const auto* entry = cups.GetCompetitionEntry(inLeague.isSuperStarLeague ? StarLeague : CareerLeague))
+        Show(*entry, &inLeague);
+}
+
+void UICompetitionsData::Setup(const CompetitionEntry& inEntry) {
+    Show(inEntry, Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry());
+}
+
+void UICompetitionsData::Show(const CompetitionEntry& inEntry, const LeagueEntry* inLeague) {
+    bool isLeague = inEntry.competition == CareerLeague || inEntry.competition == StarLeague;
+    SetActive(tierLabel, isLeague);
+    SetActive(enableForCompetitionsOnly, !isLeague);
+    SetActive(enableIfItsFriendCompetition, IsAmongFriends(inEntry.competition));
+    ShowColours(inEntry.ID);
+    if (isLeague && inLeague) return ShowLeague(*inLeague);
+    for (const auto* containers :
+         {&playoffContainersToEnable, &regularLeagueContainers, &endLeagueContainer, &enableIfItsCurrentLeague,
+          &enableIfItsHighestStarLeague})
+        SetActive(*containers, false);
+    const CompetitionsDatabase& cups = *Databases::Get().competitionsDatabase;
+    GameUtility::SetName(nameLabels, inEntry.GetName());
+    SetPicture(icons, cups, inEntry.icon);
+    SetPicture(largeIcons, cups, inEntry.largeIcon);
+    SetPicture(trophyIcons, cups, inEntry.trophyIcon);
+    if (!currentRoundLabels.empty()) ShowRound(inEntry.competition);
+}
+
+void UICompetitionsData::ShowLeague(const LeagueEntry& inLeague) {
+    const LeaguesDatabase& leagues = *Databases::Get().leaguesDatabase;
+    const LeagueManager& manager = *Game::instance->leagueManager;
+    const LeagueEntry* current = manager.GetCurrentLeagueDatabaseEntry();
+    const auto& player = BaseGameManager::GetTeam().data->playerUserData;
+    int32_t highest =
+        player && player->monthlySeasonStats ? player->monthlySeasonStats->highestLeagueReached : 0;
+    GameUtility::SetTextOptional(nameLabels, inLeague.GetName());
+    GameUtility::SetTextOptional(tierLabel, std::to_string(std::ssize(leagues.data) - inLeague.ID));
+    SetPicture(icons, leagues, inLeague.icon);
+    SetPicture(largeIcons, leagues, inLeague.largeIcon);
+    SetPicture(trophyIcons, leagues, inLeague.trophyIcon);
+    GameUtility::SetColor(leagueTierBackings, UIColors::Instance().GetLeagueTierColor(inLeague.ID + 1));
+    SetActive(playoffContainersToEnable, manager.IsInPlayoffs());
+    SetActive(enableIfItsCurrentLeague, current && current->ID == inLeague.ID);
+    SetActive(enableIfItsHighestStarLeague, highest > 0 && highest == inLeague.ID);
+    SetActive(regularLeagueContainers, !inLeague.isSuperStarLeague);
+    SetActive(endLeagueContainer, inLeague.isSuperStarLeague);
+}
+
+void UICompetitionsData::ShowColours(int32_t inID) {
+    const UIColors& colours = UIColors::Instance();
+    auto id = static_cast<size_t>(inID);
+    if (!forLightColor.empty()) GameUtility::SetColor(forLightColor, colours.competitionsLightColor.at(id));
+    if (!forRegularColor.empty()) GameUtility::SetColor(forRegularColor, colours.competitionsRegularColor.at(id));
+    if (!forDarkColor.empty()) GameUtility::SetColor(forDarkColor, colours.competitionsDarkColor.at(id));
+    if (!gradientsToColor.empty())
+        GameUtility::SetGradient(gradientsToColor, colours.competitionsGradients.at(id));
+}
+
+void UICompetitionsData::ShowRound(Competition inCompetition) {
+    constexpr int32_t friendlyMatchText = 10001793, groupStageText = 10001340;
+    if (inCompetition == FriendlyMatch)
+        return GameUtility::SetTextOptional(currentRoundLabels, Localisation::Localise(friendlyMatchText));
+    auto record = Game::instance->leagueManager->GetCompetition(inCompetition);
+    if (!record || !record->IsSetup()) return;
+    GameUtility::SetTextOptional(currentRoundLabels,
+                                 record->IsPlayerInGroupStage()
+                                     ? Localisation::Localise(groupStageText)
+                                     : GetRoundText(record->GetCurrentRound(), record->GetMaxRoundNumber()));
 }

@@ -1,20 +1,43 @@
 #pragma once
 
-#include "competitions/CompetitionsDatabase.h"
+#include "competitions/LeaguesDatabase.h"
 #include "platform/scene/Component.h"
 
+class GradientEffect;
+class Graphic;
 class Image;
 class Label;
 
-// What is played for: a competition's name and icon. A scene holds as much of it as it wants to show.
+// What is played for, in its own look: a competition's name, icon, trophy, colours and present round. A scene
+// holds as much of it as it wants to show.
 class UICompetitionsData : public Component {
 public:
     using Competition = CompetitionsDatabase::Competition;
+    using CompetitionEntry = CompetitionsDatabase::CompetitionDatabaseEntry;
+    using LeagueEntry = LeaguesDatabase::LeagueDatabaseEntry;
 
-    // Whoever knows the round writes it.
-    COMPONENT(UICompetitionsData, Component, nameLabels, currentRoundLabels, icons)
+    COMPONENT(UICompetitionsData, Component, nameLabels, currentRoundLabels, tierLabel, icons, largeIcons,
+              trophyIcons, leagueTierBackings, forLightColor, forRegularColor, forDarkColor, gradientsToColor,
+              playoffContainersToEnable, enableForCompetitionsOnly, regularLeagueContainers, endLeagueContainer,
+              enableIfItsCurrentLeague, enableIfItsHighestStarLeague, enableIfItsFriendCompetition)
+    // Of a career league the round is written by who knows it.
     std::vector<Ref<Label>> nameLabels, currentRoundLabels;
-    std::vector<Ref<Image>> icons;
+    Ref<Label> tierLabel; // counts from the top
+    std::vector<Ref<Image>> icons, largeIcons, trophyIcons, leagueTierBackings;
+    std::vector<Ref<Graphic>> forLightColor, forRegularColor, forDarkColor; // surfaces and texts
+    std::vector<Ref<GradientEffect>> gradientsToColor;
+    // Shown for some of them only
+    std::vector<Ref<Object>> playoffContainersToEnable, enableForCompetitionsOnly, regularLeagueContainers,
+        endLeagueContainer, enableIfItsCurrentLeague, enableIfItsHighestStarLeague,
+        enableIfItsFriendCompetition;
 
-    void Setup(Competition inCompetition);
+    void Setup(Competition inCompetition); // of the career leagues the user's own
+    void Setup(const LeagueEntry& inLeague);
+    void Setup(const CompetitionEntry& inEntry);
+
+private:
+    void Show(const CompetitionEntry& inEntry, const LeagueEntry* inLeague);
+    void ShowLeague(const LeagueEntry& inLeague);
+    void ShowColours(int32_t inID);
+    void ShowRound(Competition inCompetition);
 };

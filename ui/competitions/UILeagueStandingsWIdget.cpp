@@ -3,35 +3,73 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
+#include "app/GameStateManager.h"
 #include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
-#include "data/Localisation.h"
+#include "platform/base/Clock.h"
+#include "ui/competitions/UICompetitionPrizesDialogBox.h"
 #include "ui/competitions/UICompetitionsData.h"
+#include "ui/competitions/UILeagueData.h"
 #include "ui/competitions/UILeagueTeamEntry.h"
+#include "ui/competitions/UIWelcomeToLeagueDialogBox.h"
+#include "ui/framework/EasingUtility.h"
 #include "ui/framework/GridList.h"
 
 COMPONENT_TYPE(UILeagueStandingsWIdget)
 
+using GameUtility::SetActive;
+
 namespace {
+
+constexpr int32_t superLeague = 5;
+constexpr int32_t lastPlaceInSuperLeagueCup = 3; // counted from 0
 
 const std::string& GetUser() { return App::instance->playfabAccountManager->clientPlayfabID; }
 
+bool IsAfterMatch() {
+    return Game::instance->gameStateManager->GetState() == GameState::State::MatchSimulationState;
 }
 
-void UILeagueStandingsWIdget::Setup() {
+}
+
+void UILeagueStandingsWIdget::Created() {
+    GameUtility::AddOnClickListener(prizesButton, [this] {
+        UICompetitionPrizesDialogBox::Show(CompetitionsDatabase::Competition::CareerLeague, mLeagueID);
+    });
+    GameUtility::AddOnClickListener(menuButton,
+                                    [this] { UIWelcomeToLeagueDialogBox::Show(false, mLeagueID); });
+}
+
+void UILeagueStandingsWIdget::Setup(Action inOnCompleteAnimation) {
+    if (const auto* league = Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry())
+        Setup(*league, std::move(inOnCompleteAnimation), true);
+}
+
+void UILeagueStandingsWIdget::Setup(const LeagueEntry& inLeague, Action inOnCompleteAnimation,
+                                    bool isActiveLeague) {
     const LeagueManager& manager = *Game::instance->leagueManager;
-    if (competitionData) competitionData->Setup(CompetitionsDatabase::Competition::CareerLeague);
-    if (const auto* league = manager.GetCurrentLeagueDatabaseEntry()) {
-        GameUtility::SetActive(autoPromotionContainer, league->promotionCount > 0);
-        GameUtility::SetActive(playOffContainer, league->playoffCount > 0);
-        GameUtility::SetActive(relegationContainer, league->relegationCount > 0);
-    }
+    mLeagueID = inLeague.ID;
+    bool isReached = manager.HasReachedLeague(inLeague);
+    SetActive(activeLeagueContainers, isActiveLeague);
+    SetActive(inactiveLeagueContainers, !isActiveLeague && !isReached);
+    SetActive(reachedStarLeagueContainers, !isActiveLeague && isReached);
+    SetActive(autoPromotionContainer, inLeague.promotionCount > 0);
+    SetActive(playOffContainer, inLeague.playoffCount > 0);
+    SetActive(relegationContainer, inLeague.relegationCount > 0);
+    if (competitionData) competitionData->Setup(inLeague);
+    if (leagueData) leagueData->Setup(inLeague.ID);
+
+    ClearTable();
     const CareerLeagueData* season = manager.GetCareerLeagueData();
-    if (!season || !season->leagueData) return;
+    if (!isActiveLeague || !season || !season->leagueData) return;
     ShowPlayed(*season->leagueData);
-    ShowTable(*season->leagueData);
+    ShowTable(*season->leagueData, inLeague, IsAfterMatch());
+    if (IsAfterMatch() && mRows.at(static_cast<size_t>(mPlayerPlace)).startPlace != mPlayerPlace)
+        StartRoutine(AnimateResults(std::move(inOnCompleteAnimation)));
+    else if (inOnCompleteAnimation)
+        inOnCompleteAnimation();
 }
 
 void UILeagueStandingsWIdget::ShowPlayed(const LeagueData& inSeason) {
@@ -41,19 +79,72 @@ void UILeagueStandingsWIdget::ShowPlayed(const LeagueData& inSeason) {
     GameUtility::SetTextOptional(gamesPlayedLabel, Localisation::Localise(playedText));
 }
 
-void UILeagueStandingsWIdget::ShowTable(const LeagueData& inSeason) {
-    const auto* league = Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry();
+int32_t UILeagueStandingsWIdget::GetPlaceBefore(const LeagueData& inSeason) const {
+    auto table = inSeason.BuildStandingsData(inSeason.GetLatestRoundWithResults() - 1, GetUser());
+    auto own = std::ranges::find(table, GetUser(), &LeagueStandingsEntry::playfabID);
+    return static_cast<int32_t>(own - table.begin());
+}
+
+void UILeagueStandingsWIdget::ClearTable() {
     teamEntriesList->HideAllEntries();
     dividerList->HideAllEntries();
-    int32_t place = 0;
-    for (const LeagueStandingsEntry& club : inSeason.BuildStandingsData({}, GetUser())) {
-        if (league && place > 0 && league->GetPointZone(place) != league->GetPointZone(place - 1)) {
-            auto* divider = dividerList->GetOrCreateNextItem<Object>();
-            divider->SetSiblingIndex(SIZE_MAX);
-            divider->SetActive(true);
-        }
+    mRows.clear();
+}
+
+void UILeagueStandingsWIdget::ShowTable(const LeagueData& inSeason, const LeagueEntry& inLeague,
+                                        bool inStartOnPrevious) {
+    auto table = inSeason.BuildStandingsData({}, GetUser());
+    auto own = std::ranges::find(table, GetUser(), &LeagueStandingsEntry::playfabID);
+    mPlayerPlace = static_cast<int32_t>(own - table.begin());
+    int32_t before = inStartOnPrevious ? GetPlaceBefore(inSeason) : mPlayerPlace;
+    // Only the user's row has moved: those that it has passed make room by one place.
+    auto getStart = [&](int32_t place) {
+        if (place == mPlayerPlace) return before;
+        if (place < mPlayerPlace && place >= before) return place + 1;
+        if (place > mPlayerPlace && place <= before) return place - 1;
+        return place;
+    };
+    SetActive(superLeagueCupQualiDivider, inLeague.ID == superLeague);
+    for (int32_t place = 0; place < std::ssize(table); place++) {
+        if (place > 0 && inLeague.GetPointZone(place) != inLeague.GetPointZone(place - 1))
+            AddLine(*dividerList->GetOrCreateNextItem<Object>());
         auto* row = teamEntriesList->GetOrCreateNextItem<UILeagueTeamEntry>();
         row->GetObject().SetSiblingIndex(SIZE_MAX);
-        row->Setup(club, place++, league);
+        row->Setup(table[static_cast<size_t>(place)], place, &inLeague, getStart(place));
+        mRows.push_back({Rectangle::Of(row->GetObject()), getStart(place)});
+        if (inLeague.ID == superLeague && place == lastPlaceInSuperLeagueCup && superLeagueCupQualiDivider)
+            AddLine(*superLeagueCupQualiDivider);
     }
+}
+
+void UILeagueStandingsWIdget::AddLine(Object& ioLine) {
+    ioLine.SetSiblingIndex(SIZE_MAX);
+    ioLine.SetActive(true);
+}
+
+Routine UILeagueStandingsWIdget::AnimateResults(Action inOnCompleteAnimation) {
+    Rectangle::LayOutAll();
+    std::vector<float> places;
+    for (const Row& row : mRows)
+        places.push_back(row.rectangle->LocalPosition().y);
+    auto show = [&](float share) {
+        for (size_t i = 0; i < mRows.size(); i++)
+            mRows[i].rectangle->SetShift(
+                {0, (places[static_cast<size_t>(mRows[i].startPlace)] - places[i]) * (1 - share)});
+    };
+    show(0);
+    co_await RealSeconds(animationDelay);
+    for (float time = 0; time < animationDuration; time += Clock::UnscaledFrameSeconds()) {
+        show(EasingUtility::EaseByType(EasingUtility::Easing::InOutCubic, 0, 1, time / animationDuration));
+        co_await NextFrame();
+    }
+    show(1);
+    const LeagueManager& manager = *Game::instance->leagueManager;
+    ClearTable(); // for the colours of the new zones
+    ShowTable(*manager.GetCareerLeagueData()->leagueData, *manager.GetCurrentLeagueDatabaseEntry(), false);
+    if (inOnCompleteAnimation) inOnCompleteAnimation();
+}
+
+Rectangle* UILeagueStandingsWIdget::GetPlayerRow() const {
+    return mRows.empty() ? nullptr : mRows.at(static_cast<size_t>(mPlayerPlace)).rectangle.Find();
 }

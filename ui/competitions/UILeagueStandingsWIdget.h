@@ -1,28 +1,66 @@
 #pragma once
 
 #include "competitions/LeagueData.h"
-#include "platform/scene/Component.h"
+#include "competitions/LeaguesDatabase.h"
+#include "platform/ui/Rectangle.h"
 
+#include <functional>
+
+class Button;
 class GridList;
 class Label;
 class UICompetitionsData;
+class UILeagueData;
 
-// The table of the user's career league: all its clubs, with a line between the zones that go up, stay and go
-// down.
+// The table of a career league, with a line between the zones that go up, stay and go down. After a match of
+// the league the user's row slides from its old place to the new one. Of leagues that he doesn't play in it
+// has only the head.
 class UILeagueStandingsWIdget : public Component {
 public:
-    COMPONENT(UILeagueStandingsWIdget, Component, teamEntriesList, dividerList, competitionData,
-              gamesPlayedLabel, autoPromotionContainer, playOffContainer, relegationContainer)
+    using LeagueEntry = LeaguesDatabase::LeagueDatabaseEntry;
+    using Action = std::function<void()>;
+
+    COMPONENT(UILeagueStandingsWIdget, Component, teamEntriesList, dividerList, superLeagueCupQualiDivider,
+              leagueData, competitionData, gamesPlayedLabel, autoPromotionContainer, playOffContainer,
+              relegationContainer, activeLeagueContainers, inactiveLeagueContainers, reachedStarLeagueContainers,
+              prizesButton, menuButton, animationDuration, animationDelay)
 
     Required<GridList> teamEntriesList; // of UILeagueTeamEntry, in one column with the lines
     Required<GridList> dividerList;
+    Ref<Object> superLeagueCupQualiDivider; // in the same column, below those who may enter that cup
+    Ref<UILeagueData> leagueData;
     Ref<UICompetitionsData> competitionData;
     Ref<Label> gamesPlayedLabel;
     Ref<Object> autoPromotionContainer, playOffContainer, relegationContainer; // where the league has them
+    // For the user's league, one that he has yet to reach, and one that he has left behind.
+    std::vector<Ref<Object>> activeLeagueContainers, inactiveLeagueContainers, reachedStarLeagueContainers;
+    std::vector<Ref<Button>> prizesButton, menuButton;
+    float animationDuration = 2; // seconds, as the next
+    float animationDelay = 1;
 
-    void Setup();
+    // The user's own league. The action is called once the table stands still.
+    void Setup(Action inOnCompleteAnimation = nullptr);
+    void Setup(const LeagueEntry& inLeague, Action inOnCompleteAnimation, bool isActiveLeague);
+
+    Rectangle* GetPlayerRow() const; // to scroll to; null without a table
+
+protected:
+    void Created() override;
 
 private:
+    struct Row {
+        Ref<Rectangle> rectangle;
+        int32_t startPlace = 0;
+    };
+
     void ShowPlayed(const LeagueData& inSeason);
-    void ShowTable(const LeagueData& inSeason);
+    void ClearTable();
+    void ShowTable(const LeagueData& inSeason, const LeagueEntry& inLeague, bool inStartOnPrevious);
+    void AddLine(Object& ioLine);
+    int32_t GetPlaceBefore(const LeagueData& inSeason) const; // the latest round
+    Routine AnimateResults(Action inOnCompleteAnimation);
+
+    int32_t mLeagueID = -1;
+    std::vector<Row> mRows; // by place
+    int32_t mPlayerPlace = -1;
 };

@@ -106,9 +106,9 @@ void UITweetEntry::ShowFollowers(int32_t inCount) {
 }
 
 void UITweetEntry::SetupForJoinCompetition() {
-    const LeagueUserData& league = *Game::instance->leagueManager->GetLeagueData();
     mJoinButtonClicked = false;
-    mCompetition = league.championsCupData ? Competition::SuperCup : Competition::ChampionsCup;
+    bool isInChampionsCup = Game::instance->leagueManager->IsInCompetition(Competition::ChampionsCup);
+    mCompetition = isInChampionsCup ? Competition::SuperCup : Competition::ChampionsCup;
     GameUtility::SetActive(fromContainer, false);
     GameUtility::SetActive(joinCupContainer, true);
     GameUtility::SetInteractable(joinButton, true);

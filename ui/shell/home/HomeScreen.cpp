@@ -59,6 +59,8 @@ void HomeScreen::OnStart() {
 
 void HomeScreen::OnEnter() {
     UIScreen::OnEnter();
+    if (Game::instance->leagueManager->IsStarSeasonOver())
+        return UIManager::instance->ChangeScreen(UIManager::Screen::StarLeagueEndSeasonScreen, false);
     Game::instance->matchMode = Game::MatchMode::Normal;
     ShowSeason();
     ShowClub();

@@ -1,0 +1,115 @@
+// The user's way through a competition, from the entry to the prize.
+
+#include "app/BackendAnswers.h"
+#include "app/Game.h"
+#include "app/TimeManager.h"
+#include "backend/contract/CompetitionFunctions.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "economy/FinancesManager.h"
+#include "platform/base/Log.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/UIScreen.h"
+
+using namespace PlayFabInterfaces;
+
+void LeagueManager::EnterCompetition(Competition inCompetition, Action inOnComplete) {
+    RequestEnterCompetition request;
+    request.competition = inCompetition;
+    CallOnce<EnterCompetitionResult>(
+        *this, mRunning, AzureFunction::RequestEnterCompetition, request, Loading::Shown,
+        [this, onComplete = std::move(inOnComplete)](const EnterCompetitionResult& answer) {
+            if (answer.financeResult) Game::instance->financesManager->ParseResult(*answer.financeResult);
+            ParseNextCompetitionState(answer.nextCompetitionStates);
+            ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
+            TakeRecord(answer.footballerPackUserData);
+            // The club's part in the next edition, which tells when that begins.
+            PlayfabFunctionUtilities::Execute(
+                AzureFunction::GetLeagueUserData,
+                OnAnswer<GetLeagueUserDataResult>(*this, [this, onComplete](const GetLeagueUserDataResult& records) {
+                    ParseData(records.leagueUserData);
+                    if (onComplete) onComplete();
+                }));
+        });
+}
+
+void LeagueManager::ClaimEntryReward(Competition inCompetition, OnPackOpened inOnComplete) {
+    RequestClaimCompetitionEntryRewards request;
+    request.competition = inCompetition;
+    CallOnce<ClaimCompetitionEntryRewardsResult>(
+        *this, mRunning, AzureFunction::ClaimCompetitionEntryRewards, request, Loading::Shown,
+        [this, onComplete = std::move(inOnComplete)](const ClaimCompetitionEntryRewardsResult& answer) {
+            const auto& opened = answer.openFootballerPackResult;
+            if (!opened) return;
+            TakeRecords(opened->squadUserData, opened->footballerPackData);
+            if (opened->nextCompetitionStates) ParseNextCompetitionState(opened->nextCompetitionStates);
+            if (onComplete) onComplete(opened);
+        });
+}
+
+void LeagueManager::RequestRevealRound(std::vector<RevealMatchResultsData> inRounds, Action inOnComplete) {
+    RequestRevealMatchResults request;
+    request.data = std::move(inRounds);
+    PlayfabFunctionUtilities::Execute(
+        AzureFunction::RevealMatchResults, request,
+        OnAnswer<RevealMatchResultsResult>(
+            *this, [this, onComplete = std::move(inOnComplete)](const RevealMatchResultsResult& answer) {
+                ParseData(answer.leagueUserData);
+                ParseData(answer.VIPLeagueUserData);
+                ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
+                if (onComplete) onComplete();
+            }));
+}
+
+void LeagueManager::RequestMatchRewards(std::vector<MatchRewardsData> inMatches, OnFansChanged inOnComplete) {
+    // The backend pays matches of the super league cup on their own.
+    auto own = std::ranges::stable_partition(
+        inMatches, [](const auto& match) { return match.competition != Competition::SuperLeagueCup; });
+    std::vector<MatchRewardsData> superLeagueCup(own.begin(), own.end());
+    inMatches.erase(own.begin(), own.end());
+    if (superLeagueCup.empty() || inMatches.empty()) {
+        inMatches.insert(inMatches.end(), superLeagueCup.begin(), superLeagueCup.end());
+        return SendMatchRewards(std::move(inMatches), std::move(inOnComplete));
+    }
+    SendMatchRewards(std::move(inMatches), [this, superLeagueCup, onComplete = std::move(inOnComplete)](
+                                               int32_t) { SendMatchRewards(superLeagueCup, onComplete); });
+}
+
+void LeagueManager::SendMatchRewards(std::vector<MatchRewardsData> inMatches, OnFansChanged inOnComplete) {
+    PlayFabInterfaces::RequestMatchRewards request;
+    request.rewardsData = std::move(inMatches);
+    PlayfabFunctionUtilities::Execute(
+        AzureFunction::RequestMatchRewards, request,
+        OnAnswer<RequestMatchRewardsResult>(
+            *this, [this, onComplete = std::move(inOnComplete)](const RequestMatchRewardsResult& answer) {
+                ParseData(answer.leagueUserData);
+                ParseData(answer.VIPLeagueUserData);
+                ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
+                TakeRecords(answer.playerUserData, answer.careerXPUserData, answer.freeRewardUserData);
+                if (onComplete) onComplete(answer.fansVariation);
+            }));
+}
+
+void LeagueManager::ClaimCompetitionRewards(Competition inCompetition, Action inOnComplete) {
+    RequestClaimCompetitionRewards request;
+    request.competition = inCompetition;
+    auto take = [this, inCompetition,
+                 onComplete = std::move(inOnComplete)](const ClaimCompetitionRewardsResult& answer) {
+        ParseData(answer.leagueUserData);
+        ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
+        Game::instance->financesManager->ParseResultOfTrevastEvent(
+            answer.financeResult, "CompetitionReward_" + NameOf(inCompetition),
+            TrevastManager::VCEEvent::CompetitionReward);
+        TakeRecords(answer.footballerPackUserData, answer.careerXPUserData, answer.playerUserData);
+        if (onComplete) onComplete();
+        if (!RequireCupSetup()) return;
+        SetupCup([] {
+            UIManager& ui = *UIManager::instance;
+            const UIScreen* hub = ui.GetScreen(UIManager::Screen::CompetitionScreen);
+            if (hub && ui.CurrentScreen() == hub) ui.RefreshCurrentScreen(false);
+        });
+    };
+    if (CallOnce<ClaimCompetitionRewardsResult>(*this, mRunning, AzureFunction::ClaimCompetitionRewards,
+                                                request, Loading::Shown, std::move(take)))
+        mRefreshTimeUTC = TimeManager::UTCNow(); // what is being paid isn't read again
+}

@@ -1,0 +1,41 @@
+// Star leagues, whose season is a month.
+
+#include "app/BackendAnswers.h"
+#include "app/Game.h"
+#include "app/TimeManager.h"
+#include "backend/contract/CompetitionFunctions.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "economy/FinancesManager.h"
+
+using PlayFabInterfaces::OnStarLeagueEndResult;
+
+namespace {
+
+DateTime GetNextMonth(DateTime inTime) {
+    bool isDecember = inTime.Month() == 12;
+    return DateTime(inTime.Year() + isDecember, isDecember ? 1 : inTime.Month() + 1, 1);
+}
+
+}
+
+bool LeagueManager::IsStarSeasonOver() const {
+    const CareerLeagueData* season = GetCareerLeagueData();
+    return season && IsInSuperStarLeague() && season->startTimeUTC > 0 && TimeToStarSeasonEnd() <= TimeSpan();
+}
+
+TimeSpan LeagueManager::TimeToStarSeasonEnd() const {
+    return GetNextMonth(DateTime(GetCareerLeagueData()->startTimeUTC)) - TimeManager::UTCNow();
+}
+
+void LeagueManager::EndStarSeason(OnStarSeasonEnded inOnEnded) {
+    PlayfabFunctionUtilities::Execute(AzureFunction::EndStarSeason,
+                                      OnAnswer<OnStarLeagueEndResult>(*this, std::move(inOnEnded)));
+}
+
+void LeagueManager::OnEndStarSeason(const OnStarLeagueEndResult& inResult, Action inOnComplete) {
+    ParseData(inResult.leagueUserData);
+    TakeRecords(inResult.playerUserData, inResult.squadUserData, inResult.footballerPackUserData);
+    if (inResult.financeResult) Game::instance->financesManager->ParseResult(*inResult.financeResult);
+    SetupOfflineCompetitions(std::move(inOnComplete));
+}

@@ -1,0 +1,322 @@
+#include "server/Cups.h"
+
+#include "club/SquadUserData.h"
+#include "data/CompetitionsDesignData.h"
+#include "economy/StoreUserData.h"
+#include "platform/base/RecordJson.h"
+#include "server/Career.h"
+#include "server/Leaderboard.h"
+#include "server/LeagueDraw.h"
+#include "server/Rewards.h"
+
+using namespace PlayFabInterfaces;
+using enum CompetitionsDatabase::Competition;
+
+namespace {
+
+using Competition = Cups::Competition;
+
+constexpr Competition cups[] = {SuperCup, ChampionsCup, EliteLeague, VIPLeague, SuperLeagueCup};
+
+// Who has entered an edition. Its group has this until it begins.
+struct CupEntrants {
+    std::vector<std::string> clubs;
+    RECORD(CupEntrants, clubs)
+};
+
+// Calls the work with the club's record of a cup, a shared_ptr that may be empty.
+template <class Work> auto WithRecord(Competition inCompetition, Career& ioCareer, Work inWork) {
+    switch (inCompetition) {
+    case SuperCup:
+        return inWork(ioCareer.Change<LeagueUserData>()->superCupData);
+    case ChampionsCup:
+        return inWork(ioCareer.Change<LeagueUserData>()->championsCupData);
+    case EliteLeague:
+        return inWork(ioCareer.Change<LeagueUserData>()->eliteLeagueData);
+    case VIPLeague:
+        return inWork(ioCareer.Change<::VIPLeagueUserData>()->vipLeagueData);
+    case SuperLeagueCup:
+        return inWork(ioCareer.Change<SuperLeagueCupUserData>()->cupData);
+    default:
+        throw std::invalid_argument("Nobody enters this: " + NameOf(inCompetition));
+    }
+}
+
+// Null for the elite league, which is not entered: the best of the month are in it.
+PreCompetitionState* FindState(Competition inCompetition, Career& ioCareer) {
+    if (inCompetition == SuperLeagueCup)
+        return &ioCareer.Change<SuperLeagueCupUserData>()->preCompetitionState;
+    NextCompetitionStates& next = *ioCareer.Change<LeagueUserData>()->nextCompetitionStates;
+    switch (inCompetition) {
+    case SuperCup:
+        return &next.superCupState;
+    case ChampionsCup:
+        return &next.championsCupState;
+    case VIPLeague:
+        return &next.vipLeagueState;
+    default:
+        return nullptr;
+    }
+}
+
+// An edition as the club's record leads to it.
+struct Edition {
+    std::shared_ptr<MixedCompetitionDataBase> part;
+    std::shared_ptr<MixedCompetitionData> matches; // null until it has begun
+    const RecordType* sharedType = nullptr;        // null if the record itself has the matches
+
+    void Save(Career& ioCareer) const {
+        if (sharedType)
+            ioCareer.SetGroupRecord(part->groupID, sharedType->name,
+                                    ToJsonText({*sharedType, matches.get()}, JsonForm::Stored));
+    }
+    // The clubs by their accounts, for questions to the matches.
+    std::shared_ptr<MixedCompetitionData> GetParsed(const std::string& inPlayerID) const {
+        auto copy = std::make_shared<MixedCompetitionData>();
+        DeepCopy(MixedCompetitionData::Type(), matches.get(), copy.get());
+        copy->OnParse(inPlayerID);
+        return copy;
+    }
+};
+
+template <class Record> const RecordType* GetSharedType() {
+    if constexpr (requires { typename Record::SharedData; }) return &Record::SharedData::Type();
+    return nullptr;
+}
+
+std::optional<Edition> Find(Competition inCompetition, Career& ioCareer) {
+    return WithRecord(inCompetition, ioCareer, [&]<class T>(std::shared_ptr<T>& record) {
+        if (!record) return std::optional<Edition>();
+        Edition edition{.part = record, .matches = record->sharedData, .sharedType = GetSharedType<T>()};
+        if (edition.sharedType)
+            if (auto text = ioCareer.GetGroupRecord(record->groupID, edition.sharedType->name))
+                edition.matches = std::static_pointer_cast<MixedCompetitionData>(
+                    FromJsonText(*text, *edition.sharedType, JsonForm::Stored));
+        return std::optional(edition);
+    });
+}
+
+Results::Match GetOdds(Competition inCompetition) {
+    using Odds = GeneratedMatchResultDesignData::Competition;
+    switch (inCompetition) {
+    case SuperCup:
+        return {.competition = Odds::SuperCup};
+    case SuperLeagueCup:
+        return {.competition = Odds::SuperLeagueCup};
+    case EliteLeague:
+        return {.competition = Odds::WorldClubCup};
+    default:
+        return {.competition = Odds::ChampionsCup};
+    }
+}
+
+const CompetitionsDatabase::CompetitionDatabaseEntry& GetEntry(Competition inCompetition,
+                                                               const Career& inCareer) {
+    const auto* entry = inCareer.rules.databases.competitionsDatabase->GetCompetitionEntry(inCompetition);
+    if (!entry) throw std::logic_error("The database has no " + NameOf(inCompetition));
+    return *entry;
+}
+
+std::vector<CostData> GetFee(const CompetitionsDatabase::CompetitionDatabaseEntry& inEntry) {
+    std::vector<CostData> fee;
+    for (const auto& item : inEntry.entryFee) {
+        CostData cost;
+        cost.currency = Rewards::GetCurrency(item.itemType);
+        cost.amount = std::stoi(item.itemString);
+        fee.push_back(cost);
+    }
+    return fee;
+}
+
+template <class T> T GetMovingTitleData(const Career& inCareer) {
+    auto text = inCareer.rules.GetTitleData(T::Type().name, inCareer.now);
+    return *FromJsonText<T>(text.value(), JsonForm::Stored);
+}
+
+// Among other users the edition's group is filled up one after the other.
+std::string JoinGroup(Competition inCompetition, DateTime inStart, Career& ioCareer) {
+    auto places = static_cast<size_t>(GetEntry(inCompetition, ioCareer).teamCount);
+    for (int32_t number = 1;; number++) {
+        std::string group = fmt::format("{}-{}-{}-{}-{}", NameOf(inCompetition), inStart.Year(),
+                                        inStart.Month(), inStart.Day(), number);
+        CupEntrants entrants;
+        if (auto text = ioCareer.GetGroupRecord(group, CupEntrants::Type().name))
+            entrants = *FromJsonText<CupEntrants>(*text, JsonForm::Stored);
+        if (entrants.clubs.size() >= places) continue;
+        entrants.clubs.push_back(ioCareer.account.id);
+        ioCareer.SetGroupRecord(group, CupEntrants::Type().name, ToJsonText(entrants, JsonForm::Stored));
+        return group;
+    }
+}
+
+void Join(Competition inCompetition, Career& ioCareer) {
+    DateTime start = Cups::GetNextStart(inCompetition, ioCareer);
+    WithRecord(inCompetition, ioCareer, [&]<class T>(std::shared_ptr<T>& record) {
+        record = std::make_shared<T>();
+        record->startTimeUTC = start.ticks;
+        record->competitionID = ++ioCareer.Change<LeagueUserData>()->competitionIndex;
+        if (GetSharedType<T>()) record->groupID = JoinGroup(inCompetition, start, ioCareer);
+    });
+}
+
+void Begin(Competition inCompetition, Edition& ioEdition, Career& ioCareer) {
+    std::vector<std::string> clubs = {ioCareer.account.id};
+    if (ioEdition.sharedType)
+        if (auto text = ioCareer.GetGroupRecord(ioEdition.part->groupID, CupEntrants::Type().name))
+            clubs = FromJsonText<CupEntrants>(*text, JsonForm::Stored)->clubs;
+    float overall = ClubRecords::GetOverall(*ioCareer.Get<SquadUserData>(), ioCareer.rules);
+    auto count = static_cast<size_t>(GetEntry(inCompetition, ioCareer).teamCount);
+    std::ranges::copy(ioCareer.bots.DrawCup(count - clubs.size(), overall), std::back_inserter(clubs));
+
+    const RecordType& type =
+        ioEdition.sharedType ? *ioEdition.sharedType : MixedCompetitionData::Type();
+    ioEdition.matches =
+        std::static_pointer_cast<MixedCompetitionData>(std::shared_ptr<void>(type.create(), type.destroy));
+    GroupCup::Draw(*ioEdition.matches, clubs, DateTime(ioEdition.part->startTimeUTC));
+    if (!ioEdition.sharedType) ioEdition.part->sharedData = ioEdition.matches;
+}
+
+// Who has not collected it by the first day gets it then.
+void EndEntry(Competition inCompetition, Career& ioCareer) {
+    Cups::ClaimEntryPack(inCompetition, ioCareer);
+    if (auto* state = FindState(inCompetition, ioCareer)) *state = PreCompetitionState::NotEntered;
+}
+
+bool IsOver(const Edition& inEdition, const std::string& inPlayerID) {
+    return inEdition.matches && inEdition.GetParsed(inPlayerID)->IsFinished(inPlayerID);
+}
+
+// Those whom the ranking of the month has at the top are in the next elite league without asking.
+void JoinEliteLeague(Career& ioCareer) {
+    auto edition = Find(EliteLeague, ioCareer);
+    if (edition && !(IsOver(*edition, ioCareer.account.id) && edition->part->hasClaimedRewards)) return;
+    constexpr std::string_view ranking = "XPMonthly";
+    Career::Place place = ioCareer.GetPlace(ranking, Leaderboard::GetVersion(ranking, ioCareer.now));
+    if (place.position < GetEntry(EliteLeague, ioCareer).teamCount && place.value > 0)
+        Join(EliteLeague, ioCareer);
+}
+
+void CountWin(Competition inCompetition, Career& ioCareer) {
+    auto league = ioCareer.Change<LeagueUserData>();
+    switch (inCompetition) {
+    case Cup:
+        league->cupWins++;
+        league->seasonCupWins++;
+        break;
+    case SuperCup:
+        league->superCupWins++;
+        league->seasonSuperCupWins++;
+        break;
+    case ChampionsCup:
+        league->championsCupWins++;
+        league->seasonChampionsCupWins++;
+        break;
+    case EliteLeague:
+        league->eliteLeagueWins++;
+        league->seasonEliteLeagueWins++;
+        ioCareer.RaiseStatistic("EliteCupWins", 1);
+        break;
+    case VIPLeague:
+        league->vipLeagueWins++;
+        break;
+    default:
+        ioCareer.Change<SuperLeagueCupUserData>()->wins++;
+    }
+}
+
+void Pay(Competition inCompetition, CompetitionsDatabase::Classification inPlace, Career& ioCareer) {
+    Rewards::Give(ioCareer, GetEntry(inCompetition, ioCareer).GetReward(inPlace));
+    if (inPlace == CompetitionsDatabase::Classification::Champion) CountWin(inCompetition, ioCareer);
+}
+
+}
+
+RECORD_TYPE(CupEntrants)
+
+DateTime Cups::GetNextStart(Competition inCompetition, const Career& inCareer) {
+    DateTime today = inCareer.now.Date();
+    auto startingDay = inCareer.rules.Get<CompetitionsDesignData>().competitionStartingDay;
+    auto getStartingDay = [&](int32_t count) {
+        int32_t days = (Number(startingDay) - Number(today.Weekday()) + 6) % 7 + 1;
+        return today + TimeSpan::Days(days + 7 * (count - 1));
+    };
+    switch (inCompetition) {
+    case SuperCup: {
+        auto data = GetMovingTitleData<SuperCupGlobalData>(inCareer);
+        return DateTime(data.lastSetupTimeUTC) + TimeSpan::Days(data.dayInterval);
+    }
+    case EliteLeague:
+        return getStartingDay(4 - GetMovingTitleData<EliteLeagueGlobalData>(inCareer).weeklyTick);
+    case SuperLeagueCup:
+        return today + TimeSpan::Days(1);
+    default:
+        return getStartingDay(1);
+    }
+}
+
+bool Cups::Enter(Competition inCompetition, Career& ioCareer) {
+    if (std::ranges::find(cups, inCompetition) == std::end(cups)) return false;
+    PreCompetitionState* state = FindState(inCompetition, ioCareer);
+    if (!state || *state != PreCompetitionState::NotEntered) return false;
+    if (inCompetition == VIPLeague && !ioCareer.Get<StoreUserData>()->isVIPpassActive) return false;
+    if (auto last = Find(inCompetition, ioCareer);
+        last && !(IsOver(*last, ioCareer.account.id) && last->part->hasClaimedRewards))
+        return false;
+    const auto& entry = GetEntry(inCompetition, ioCareer);
+    if (!ioCareer.wallet.Pay(GetFee(entry))) return false;
+    Join(inCompetition, ioCareer);
+    *state = entry.GetEntryPack().empty() ? PreCompetitionState::Entered : PreCompetitionState::CollectEntryReward;
+    return true;
+}
+
+void Cups::ClaimEntryPack(Competition inCompetition, Career& ioCareer) {
+    PreCompetitionState* state = FindState(inCompetition, ioCareer);
+    if (!state || *state != PreCompetitionState::CollectEntryReward) return;
+    *state = PreCompetitionState::Entered;
+    Rewards::GivePacks(ioCareer, GetEntry(inCompetition, ioCareer).GetEntryPack(), 1);
+}
+
+void Cups::Refresh(Career& ioCareer) {
+    JoinEliteLeague(ioCareer);
+    for (Competition cup : cups) {
+        auto edition = Find(cup, ioCareer);
+        if (!edition || DateTime(edition->part->startTimeUTC) > ioCareer.now) continue;
+        bool begins = !edition->matches;
+        if (begins) Begin(cup, *edition, ioCareer);
+        // Another user may have begun it.
+        if (auto* state = FindState(cup, ioCareer); state && *state != PreCompetitionState::NotEntered)
+            EndEntry(cup, ioCareer);
+        if (GroupCup::ResolveDueMatches(*edition->matches, GetOdds(cup), ioCareer) || begins)
+            edition->Save(ioCareer);
+    }
+}
+
+bool Cups::Play(Competition inCompetition, std::string_view inOpponentID, const StoreResult& inStore,
+                Career& ioCareer) {
+    if (std::ranges::find(cups, inCompetition) == std::end(cups)) return false;
+    auto edition = Find(inCompetition, ioCareer);
+    if (!edition || !edition->matches) return false;
+    GroupCup::Fixture fixture = GroupCup::FindNext(*edition->matches, ioCareer.account.id, inOpponentID);
+    if (!fixture.match) return false;
+    inStore(fixture);
+    GroupCup::FinishRound(*edition->matches, fixture, GetOdds(inCompetition), ioCareer);
+    edition->Save(ioCareer);
+    return true;
+}
+
+bool Cups::ClaimRewards(Competition inCompetition, Career& ioCareer) {
+    if (inCompetition == Cup) {
+        const auto& cup = ioCareer.Change<LeagueUserData>()->careerCupData;
+        if (!cup || cup->hasClaimedRewards || !cup->knockoutData->IsFinished(LeagueDraw::userKey)) return false;
+        cup->hasClaimedRewards = true;
+        Pay(Cup, cup->knockoutData->GetClassification(LeagueDraw::userKey), ioCareer);
+        return true;
+    }
+    if (std::ranges::find(cups, inCompetition) == std::end(cups)) return false;
+    auto edition = Find(inCompetition, ioCareer);
+    const std::string& user = ioCareer.account.id;
+    if (!edition || edition->part->hasClaimedRewards || !IsOver(*edition, user)) return false;
+    edition->part->hasClaimedRewards = true;
+    Pay(inCompetition, edition->GetParsed(user)->GetClassification(user), ioCareer);
+    return true;
+}

@@ -1,0 +1,36 @@
+#pragma once
+// The competitions that a club enters for their next edition. Each begins on its day, full of bots where users
+// are missing: the super league cup for one career alone, the others for all users of this backend.
+
+#include "competitions/CompetitionsDatabase.h"
+#include "competitions/LeagueUserData.h"
+#include "server/GroupCup.h"
+
+class Career;
+
+namespace Cups {
+
+using Competition = CompetitionsDatabase::Competition;
+
+// The next edition begins then.
+DateTime GetNextStart(Competition inCompetition, const Career& inCareer);
+
+// Takes the fee for the next edition. False, and nothing happens, if the club is entered, still plays, has a
+// prize to collect or can't pay.
+bool Enter(Competition inCompetition, Career& ioCareer);
+// Gives the pack that entering brings, once.
+void ClaimEntryPack(Competition inCompetition, Career& ioCareer);
+
+// Begins the editions whose day has come, and plays the matches whose time is over.
+void Refresh(Career& ioCareer);
+
+// Stores what the user has played: the result as the fixture has it from the function, which gets the match
+// and the user's key in it. False, and it is not called, if this is not his next match.
+using StoreResult = std::function<void(const GroupCup::Fixture& inFixture)>;
+bool Play(Competition inCompetition, std::string_view inOpponentID, const StoreResult& inStore,
+          Career& ioCareer);
+
+// Pays for the place once the competition is over for the club. False if it isn't, or has been paid.
+bool ClaimRewards(Competition inCompetition, Career& ioCareer);
+
+}

@@ -1,0 +1,121 @@
+#include "server/GroupCup.h"
+
+#include "data/CompetitionsDesignData.h"
+#include "server/Career.h"
+#include "server/LeagueDraw.h"
+
+namespace {
+
+using Results::Whose;
+
+constexpr size_t clubsInGroup = 4;
+
+std::string FindKey(const std::map<std::string, std::string>& inIDs, std::string_view inClub) {
+    auto row = std::ranges::find(inIDs, inClub, &std::pair<const std::string, std::string>::second);
+    return row != inIDs.end() ? row->first : "";
+}
+
+// The winner of each group meets the second of the one on the other side of the list.
+void DrawKnockout(MixedCompetitionData& ioCup) {
+    KnockoutData& knockout = *ioCup.knockoutData;
+    if (knockout.IsSetup()) return;
+    auto qualify = [&](size_t group, size_t place) {
+        const LeagueData& groupData = *ioCup.groupStagesData[group];
+        std::string key = std::to_string(knockout.playfabIDs.size());
+        knockout.playfabIDs[key] =
+            groupData.playfabIDs.at(groupData.BuildStandingsData({}, {}).at(place).playfabID);
+        return key;
+    };
+    size_t groups = ioCup.groupStagesData.size();
+    for (size_t i = 0; i < groups; i++) {
+        knockout.matchData[i].x = qualify(i, 0);
+        knockout.matchData[i].y = qualify(groups - 1 - i, 1);
+    }
+}
+
+void FinishGroupRound(MixedCompetitionData& ioCup, int32_t inRound, const Results::Match& inKind, Whose inWhose,
+                      Career& ioCareer) {
+    bool isOver = true;
+    for (const auto& group : ioCup.groupStagesData) {
+        Results::FinishRound(group->matchData, group->playfabIDs, inRound, inKind, ioCareer, inWhose);
+        isOver = isOver && group->IsFinished();
+    }
+    if (isOver) DrawKnockout(ioCup);
+}
+
+void FinishKnockoutRound(MixedCompetitionData& ioCup, int32_t inRound, Results::Match inKind, Whose inWhose,
+                         Career& ioCareer) {
+    KnockoutData& knockout = *ioCup.knockoutData;
+    inKind.isKnockout = true;
+    Results::FinishRound(knockout.matchData, knockout.playfabIDs, inRound, inKind, ioCareer, inWhose);
+    LeagueDraw::DrawNextRound(knockout, inRound);
+}
+
+bool HasLeft(const std::vector<MatchData>& inMatches, int32_t inRound) {
+    return std::ranges::any_of(
+        inMatches, [&](const MatchData& match) { return match.r == inRound && !match.IsMatchComplete(); });
+}
+
+}
+
+void GroupCup::Draw(MixedCompetitionData& outCup, const std::vector<std::string>& inClubs, DateTime inStart) {
+    outCup.startTimeUTC = inStart.ticks;
+    outCup.groupStagesData.clear();
+    size_t groups = inClubs.size() / clubsInGroup;
+    for (size_t group = 0; group < groups; group++) {
+        std::vector<std::string> clubs;
+        for (size_t i = group; i < inClubs.size(); i += groups)
+            clubs.push_back(inClubs[i]);
+        outCup.groupStagesData.push_back(LeagueDraw::MakeLeague(clubs, false, inStart));
+    }
+    outCup.knockoutData = std::make_shared<KnockoutData>();
+    outCup.knockoutData->startTimeUTC = inStart.ticks;
+    int32_t round = 0;
+    for (size_t matches = groups; matches > 0; matches /= 2, round++)
+        for (size_t i = 0; i < matches; i++)
+            outCup.knockoutData->matchData.push_back({{}, "", "", nullptr, round});
+}
+
+bool GroupCup::ResolveDueMatches(MixedCompetitionData& ioCup, Results::Match inKind, Career& ioCareer) {
+    const auto& design = ioCareer.rules.Get<PlayFabInterfaces::CompetitionsDesignData>();
+    RoundWindows windows(ioCup.startTimeUTC, design.matchPlayWindowInDays);
+    int32_t groupRounds = ioCup.groupStagesData.at(0)->GetMaxRoundNumber() + 1;
+    int32_t rounds = groupRounds + ioCup.knockoutData->GetMaxRoundNumber() + 1;
+    bool isAnyDue = false;
+    for (int32_t round = 0; round < rounds && windows.GetEnd(round) <= ioCareer.now; round++) {
+        if (round < groupRounds) {
+            if (std::ranges::none_of(ioCup.groupStagesData,
+                                     [&](const auto& group) { return HasLeft(group->matchData, round); }))
+                continue;
+            FinishGroupRound(ioCup, round, inKind, Whose::Everybodys, ioCareer);
+        } else {
+            if (!HasLeft(ioCup.knockoutData->matchData, round - groupRounds)) continue;
+            FinishKnockoutRound(ioCup, round - groupRounds, inKind, Whose::Everybodys, ioCareer);
+        }
+        isAnyDue = true;
+    }
+    return isAnyDue;
+}
+
+GroupCup::Fixture GroupCup::FindNext(MixedCompetitionData& ioCup, const std::string& inUserID,
+                                     std::string_view inOpponentID) {
+    auto find = [&](auto& stage, bool isKnockout) -> std::optional<Fixture> {
+        std::string user = FindKey(stage.playfabIDs, inUserID);
+        const MatchData* next = user.empty() ? nullptr : stage.GetNextPlayerMatchData(user);
+        if (!next) return std::nullopt;
+        if (next->GetOpponentID(user) != FindKey(stage.playfabIDs, inOpponentID)) return Fixture{};
+        return Fixture{&stage.matchData.at(static_cast<size_t>(next - stage.matchData.data())), user, isKnockout};
+    };
+    for (const auto& group : ioCup.groupStagesData)
+        if (auto fixture = find(*group, false)) return *fixture;
+    return ioCup.knockoutData ? find(*ioCup.knockoutData, true).value_or(Fixture{}) : Fixture{};
+}
+
+void GroupCup::FinishRound(MixedCompetitionData& ioCup, const Fixture& inPlayed, Results::Match inKind,
+                           Career& ioCareer) {
+    int32_t round = inPlayed.match->r;
+    if (inPlayed.isKnockout)
+        FinishKnockoutRound(ioCup, round, inKind, Whose::Bots, ioCareer);
+    else
+        FinishGroupRound(ioCup, round, inKind, Whose::Bots, ioCareer);
+}

@@ -1,0 +1,88 @@
+#include "server/functions/CompetitionFunctions.h"
+
+#include "club/FootballerPackUserData.h"
+#include "club/PlayerUserData.h"
+#include "club/SquadUserData.h"
+#include "competitions/LeaderboardRewardsUserData.h"
+#include "competitions/LeagueUserData.h"
+#include "data/RewardsDesignData.h"
+#include "economy/CareerXPUserData.h"
+#include "server/Cups.h"
+#include "server/Leaderboard.h"
+
+using namespace PlayFabInterfaces;
+
+namespace {
+
+int32_t GetPercentage(const Career::Place& inPlace) {
+    if (inPlace.count < 1) return 1;
+    int32_t place = inPlace.position + (inPlace.count > 99 ? 1 : 0);
+    return std::clamp(place * 100 / inPlace.count, 1, 100);
+}
+
+// Pays for the last period of a leaderboard that is over, once.
+void PayForPlace(std::string_view inStatistic, const std::vector<LeaderboardRewardEntry>& inRewards,
+                 int32_t& ioLastClaimed, Career& ioCareer) {
+    int32_t last = Leaderboard::GetVersion(inStatistic, ioCareer.now) - 1;
+    if (ioLastClaimed >= last) return;
+    ioLastClaimed = last;
+    Career::Place place = ioCareer.GetPlace(inStatistic, last);
+    if (place.value <= 0) return;
+    const LeaderboardRewardEntry* band = nullptr;
+    for (const LeaderboardRewardEntry& reward : inRewards)
+        if (reward.percentageEnd >= GetPercentage(place) &&
+            (!band || reward.percentageStart < band->percentageStart))
+            band = &reward;
+    if (!band) return;
+    ioCareer.wallet.Earn(Currency::Money, band->money);
+    ioCareer.wallet.Earn(Currency::Influence, band->influence);
+}
+
+}
+
+EnterCompetitionResult
+CloudFunctions::RequestEnterCompetition(Career& ioCareer,
+                                        const PlayFabInterfaces::RequestEnterCompetition& inRequest) {
+    bool hasEntered = Cups::Enter(inRequest.competition, ioCareer);
+    return {.nextCompetitionStates = ioCareer.Get<LeagueUserData>()->nextCompetitionStates,
+            .financeResult = ioCareer.wallet.GetResult(hasEntered),
+            .footballerPackUserData = ioCareer.Get<FootballerPackUserData>(),
+            .superLeagueCupUserData = ioCareer.Get<SuperLeagueCupUserData>()};
+}
+
+ClaimCompetitionEntryRewardsResult
+CloudFunctions::ClaimCompetitionEntryRewards(Career& ioCareer,
+                                             const RequestClaimCompetitionEntryRewards& inRequest) {
+    Cups::ClaimEntryPack(inRequest.competition, ioCareer);
+    auto opened = std::make_shared<OpenFootballerPackResult>();
+    opened->squadUserData = ioCareer.Get<SquadUserData>();
+    opened->footballerPackData = ioCareer.Get<FootballerPackUserData>();
+    opened->nextCompetitionStates = ioCareer.Get<LeagueUserData>()->nextCompetitionStates;
+    return {opened};
+}
+
+ClaimCompetitionRewardsResult
+CloudFunctions::ClaimCompetitionRewards(Career& ioCareer, const RequestClaimCompetitionRewards& inRequest) {
+    bool isPaid = Cups::ClaimRewards(inRequest.competition, ioCareer);
+    return {.leagueUserData = ioCareer.Get<LeagueUserData>(),
+            .financeResult = ioCareer.wallet.GetResult(isPaid),
+            .footballerPackUserData = ioCareer.Get<FootballerPackUserData>(),
+            .playerUserData = ioCareer.Get<PlayerUserData>(),
+            .superLeagueCupUserData = ioCareer.Get<SuperLeagueCupUserData>(),
+            .careerXPUserData = ioCareer.Get<CareerXPUserData>()};
+}
+
+ResolveCompetitionMatchesResult CloudFunctions::ResolveCompetitionMatches(Career& ioCareer) {
+    Cups::Refresh(ioCareer);
+    return {};
+}
+
+CollectReputationLeaderboardRewardResult
+CloudFunctions::CollectReputationLeaderboardReward(Career& ioCareer) {
+    auto claimed = ioCareer.Change<LeaderboardRewardsUserData>();
+    PayForPlace("XPMonthly", ioCareer.rules.Get<ReputationRewardsDesignData>().rewards,
+                claimed->xpMonthlyLastClaimedVersion, ioCareer);
+    PayForPlace("XPWeekly", ioCareer.rules.Get<ReputationWeeklyRewardsDesignData>().rewards,
+                claimed->xpWeeklyLastClaimedVersion, ioCareer);
+    return {claimed, ioCareer.wallet.GetResult(true)};
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "backend/contract/CompetitionFunctions.h"
+#include "server/Career.h"
+
+namespace CloudFunctions {
+
+// Each refuses by changing nothing.
+PlayFabInterfaces::EnterCompetitionResult
+RequestEnterCompetition(Career& ioCareer, const PlayFabInterfaces::RequestEnterCompetition& inRequest);
+PlayFabInterfaces::ClaimCompetitionEntryRewardsResult
+ClaimCompetitionEntryRewards(Career& ioCareer,
+                             const PlayFabInterfaces::RequestClaimCompetitionEntryRewards& inRequest);
+PlayFabInterfaces::ClaimCompetitionRewardsResult
+ClaimCompetitionRewards(Career& ioCareer, const PlayFabInterfaces::RequestClaimCompetitionRewards& inRequest);
+
+PlayFabInterfaces::ResolveCompetitionMatchesResult ResolveCompetitionMatches(Career& ioCareer);
+
+// For the places of the last month and week.
+PlayFabInterfaces::CollectReputationLeaderboardRewardResult
+CollectReputationLeaderboardReward(Career& ioCareer);
+
+}

@@ -1,0 +1,142 @@
+// Competitions that a club enters, from the fee to the prize.
+
+#include "backend/contract/CareerFunctions.h"
+#include "backend/contract/CompetitionFunctions.h"
+#include "club/FootballerPackUserData.h"
+#include "club/SquadUserData.h"
+#include "competitions/LeagueUserData.h"
+#include "tests/server/ServerFixture.h"
+
+using namespace PlayFabInterfaces;
+
+namespace {
+
+using Competition = CompetitionsDatabase::Competition;
+using Classification = CompetitionsDatabase::Classification;
+
+class CupsTest : public ServerFixture {
+protected:
+    CupsTest() : user(LogIn().playfabID) { Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase()); }
+
+    template <class Answer, class Request> Answer Ask(AzureFunction inFunction, Competition inCompetition) {
+        Request request;
+        request.competition = inCompetition;
+        return Call<Answer>(inFunction, request);
+    }
+    EnterCompetitionResult Enter(Competition inCompetition) {
+        return Ask<EnterCompetitionResult, RequestEnterCompetition>(AzureFunction::RequestEnterCompetition,
+                                                                    inCompetition);
+    }
+    ClaimCompetitionRewardsResult Claim(Competition inCompetition) {
+        return Ask<ClaimCompetitionRewardsResult, RequestClaimCompetitionRewards>(
+            AzureFunction::ClaimCompetitionRewards, inCompetition);
+    }
+    GetLeagueUserDataResult GetRecords() {
+        auto records = Call<GetLeagueUserDataResult>(AzureFunction::GetLeagueUserData);
+        records.leagueUserData->OnParse(user);
+        records.superLeagueCupUserData->OnParse(user);
+        return records;
+    }
+    std::shared_ptr<SuperCupSharedData> GetSuperCup(const std::string& inGroupID) {
+        auto text = OpenStore().GetGroupRecord(inGroupID, SuperCupSharedData::Type().name);
+        if (!text) return nullptr;
+        auto cup = FromJsonText<SuperCupSharedData>(*text, JsonForm::Stored);
+        cup->OnParse(user);
+        return cup;
+    }
+
+    // Everybody has met everybody of his group, and each tie has brought one club further.
+    static void ExpectPlayed(const MixedCompetitionData& inCup, size_t inGroups) {
+        ASSERT_EQ(inCup.groupStagesData.size(), inGroups);
+        for (const auto& group : inCup.groupStagesData) {
+            EXPECT_TRUE(group->IsFinished());
+            for (const auto& row : group->BuildStandingsData({}, {}))
+                EXPECT_EQ(row.matchesPlayed, 3);
+        }
+        const auto& ties = inCup.knockoutData->matchData;
+        EXPECT_EQ(ties.size(), inGroups * 2 - 1);
+        for (const MatchData& tie : ties) {
+            ASSERT_TRUE(tie.IsMatchComplete());
+            std::string winner = tie.GetWinner();
+            EXPECT_FALSE(winner.empty());
+            if (tie.r == inCup.knockoutData->GetMaxRoundNumber()) continue;
+            EXPECT_TRUE(std::ranges::any_of(
+                ties, [&](const MatchData& next) { return next.r == tie.r + 1 && next.IsPlayerMatch(winner); }));
+        }
+    }
+
+    const std::string user;
+};
+
+TEST_F(CupsTest, ACupAmongUsersFromEntryToPrize) {
+    EXPECT_EQ(Enter(Competition::SuperCup).nextCompetitionStates->superCupState,
+              PreCompetitionState::CollectEntryReward);
+    auto collect = [&] {
+        return Ask<ClaimCompetitionEntryRewardsResult, RequestClaimCompetitionEntryRewards>(
+                   AzureFunction::ClaimCompetitionEntryRewards, Competition::SuperCup)
+            .openFootballerPackResult;
+    };
+    auto countPacks = [](const auto& result) {
+        int32_t count = 0;
+        for (const auto& pack : result->footballerPackData->packs)
+            count += pack.amount;
+        return count;
+    };
+    int32_t packs = countPacks(collect());
+    EXPECT_EQ(countPacks(collect()), packs) << "the gift for entering was given twice";
+
+    auto part = GetRecords().leagueUserData->superCupData;
+    ASSERT_TRUE(part);
+    EXPECT_GT(DateTime(part->startTimeUTC), Clock::DeviceUtcNow());
+    EXPECT_FALSE(GetSuperCup(part->groupID)) << "drawn before its day";
+    EXPECT_FALSE(Claim(Competition::SuperCup).financeResult->success);
+
+    // Nobody plays: every match gets its result once its day is over.
+    Clock::StepByHand(DateTime(part->startTimeUTC) + TimeSpan::Days(7));
+    auto records = GetRecords();
+    auto cup = GetSuperCup(part->groupID);
+    ASSERT_TRUE(cup);
+    ExpectPlayed(*cup, 4);
+    EXPECT_TRUE(cup->GetPlayerGroupStage(user)->IsPlayerInCompetition(user));
+    EXPECT_EQ(records.leagueUserData->nextCompetitionStates->superCupState, PreCompetitionState::NotEntered);
+
+    EXPECT_FALSE(Enter(Competition::SuperCup).financeResult->success) << "its prize still waits";
+    EXPECT_TRUE(Claim(Competition::SuperCup).financeResult->success);
+    EXPECT_FALSE(Claim(Competition::SuperCup).financeResult->success) << "paid twice";
+    EXPECT_TRUE(Enter(Competition::SuperCup).financeResult->success);
+}
+
+TEST_F(CupsTest, UsersOfOneDayMeetInOneCup) {
+    Enter(Competition::ChampionsCup);
+    std::string group = GetRecords().leagueUserData->championsCupData->groupID;
+    LogIn("another phone");
+    Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
+    Enter(Competition::ChampionsCup);
+    EXPECT_EQ(GetRecords().leagueUserData->championsCupData->groupID, group);
+}
+
+TEST_F(CupsTest, WhatCannotBeEnteredCostsNothing) {
+    for (Competition kind : {Competition::SuperLeagueCup, Competition::VIPLeague, Competition::EliteLeague,
+                             Competition::Cup, Competition::FriendsCompetition}) {
+        SCOPED_TRACE(NameOf(kind));
+        auto before = OpenStore().GetBalances(user);
+        EXPECT_FALSE(Enter(kind).financeResult->success);
+        EXPECT_EQ(OpenStore().GetBalances(user), before);
+    }
+}
+
+TEST_F(CupsTest, TheCareersCupPaysForThePlace) {
+    Call(AzureFunction::RequestSetupCareerCup, RequestBase());
+    EXPECT_FALSE(Claim(Competition::Cup).financeResult->success) << "it has only begun";
+    Clock::StepByHand(Clock::DeviceUtcNow() + TimeSpan::Days(8));
+    auto cup = GetRecords().leagueUserData->careerCupData;
+    ASSERT_TRUE(cup->IsFinishedForPlayer());
+    auto before = OpenStore().GetBalances(user);
+    auto answer = Claim(Competition::Cup);
+    EXPECT_TRUE(answer.financeResult->success);
+    EXPECT_TRUE(answer.leagueUserData->careerCupData->hasClaimedRewards);
+    EXPECT_EQ(answer.leagueUserData->cupWins, cup->GetClassification() == Classification::Champion);
+    EXPECT_GT(OpenStore().GetBalances(user)["MN"], before["MN"]);
+}
+
+}

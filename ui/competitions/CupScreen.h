@@ -1,0 +1,33 @@
+#pragma once
+
+#include "competitions/CompetitionsDatabase.h"
+#include "ui/framework/UIScreen.h"
+
+class Button;
+class Label;
+class UICompetitionsData;
+class UIKnockoutWidget;
+
+// The draw of a cup. Whoever opens it says of which.
+class CupScreen : public UIScreen {
+public:
+    using Competition = CompetitionsDatabase::Competition;
+
+    COMPONENT(CupScreen, UIScreen, knockoutWidget, competitionsData, toggleContainers, groupStageButton,
+              waitingForResultsContainer, drawTimerText)
+    Required<UIKnockoutWidget> knockoutWidget;
+    std::vector<Ref<UICompetitionsData>> competitionsData;
+    std::vector<Ref<Object>> toggleContainers; // between groups and knockout, where there are groups
+    Ref<Button> groupStageButton;
+    Ref<Object> waitingForResultsContainer; // until it is drawn
+    Ref<Label> drawTimerText;
+
+    void SetupCompetition(Competition inCompetition) { mCompetition = inCompetition; }
+    void OnStart() override;
+    void OnEnter() override;
+
+private:
+    void GoToGroupStageScreen();
+
+    Competition mCompetition = Competition::Cup;
+};

@@ -1,0 +1,114 @@
+#include "ui/competitions/FixtureScreen.h"
+
+#include "app/App.h"
+#include "app/Game.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "net/online/NetworkManager.h"
+#include "ui/club/UISquadIssueEntry.h"
+#include "ui/competitions/RoundText.h"
+#include "ui/competitions/UICompetitionsData.h"
+#include "ui/competitions/UIFixtureEntry.h"
+#include "ui/competitions/UILeagueMatchRewardWidget.h"
+#include "ui/framework/GridList.h"
+#include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UINavigation.h"
+
+COMPONENT_TYPE(FixtureScreen)
+
+using GameUtility::SetActive;
+
+bool FixtureScreen::IsLeague() const {
+    return mCompetition == Competition::CareerLeague || mCompetition == Competition::StarLeague;
+}
+
+void FixtureScreen::OnEnter() {
+    UIScreen::OnEnter();
+    constexpr int32_t playLiveText = 10001392, playText = 10001420;
+    bool isOffline = IsLeague() || mCompetition == Competition::Cup || mCompetition == Competition::SuperLeagueCup;
+    UIBottomBar& bar = *UIManager::instance->navigation->bottomBar;
+    bar.SetContinueButtonLabel(Localisation::Localise(isOffline ? playText : playLiveText), false);
+    SetActive(leagueContainers, IsLeague());
+    SetActive(competitionsContainers, !IsLeague());
+    SetActive(liveMatchContainer, !isOffline);
+    if (competitionsData) competitionsData->Setup(mCompetition);
+    if (IsLeague())
+        ShowLeagueRound();
+    else
+        ShowCupRound();
+    ShowSquadIssues();
+}
+
+void FixtureScreen::ShowLeagueRound() {
+    if (leagueMatchRewardWidget) leagueMatchRewardWidget->Setup(false, false);
+    const LeagueManager& manager = *Game::instance->leagueManager;
+    const CareerLeagueData* season = manager.GetCareerLeagueData();
+    const std::string& user = BaseGameManager::GetTeam().GetPlayfabID();
+    if (!season || !season->leagueData) return;
+    Standings standings = season->leagueData->BuildStandingsData({}, user);
+    if (manager.IsInPlayoffs()) {
+        const MatchData* next = season->playOffsData->GetNextPlayerMatchData(user);
+        if (next) ShowRound(*next, {*next}, standings);
+    } else if (const MatchData* next = manager.GetNextCareerMatchData()) {
+        GameUtility::SetTextOptional(fixtureRoundLabel,
+                                     GetMatchdayText(next->r, season->leagueData->GetMatchCountPerTeam()));
+        ShowRound(*next, season->leagueData->GetFixtureMatches(next->r), standings);
+    }
+}
+
+void FixtureScreen::ShowCupRound() {
+    constexpr int32_t groupStageText = 10001340;
+    auto record = Game::instance->leagueManager->GetCompetition(mCompetition);
+    const MatchData* next = record ? record->GetNextPlayerMatchData() : nullptr;
+    if (!next) return;
+    GameUtility::SetTextOptional(fixtureRoundLabel, record->IsPlayerInGroupStage()
+                                                        ? Localisation::Localise(groupStageText)
+                                                        : GetRoundText(next->r, record->GetMaxRoundNumber()));
+    ShowRound(*next, record->GetAllMatchesForRound(*next), {});
+}
+
+void FixtureScreen::ShowRound(const MatchData& inOwn, const std::vector<MatchData>& inMatches,
+                              const Standings& inStandings) {
+    playerMatchFixture->Setup(&inOwn, inStandings, mCompetition);
+    fixturesGrid->HideAllEntries();
+    for (const MatchData& match : inMatches)
+        if (match.x != inOwn.x || match.y != inOwn.y)
+            fixturesGrid->GetOrCreateNextItem<UIFixtureEntry>()->Setup(&match, inStandings, mCompetition);
+    SetActive(fixturesContainer, fixturesGrid->NextIndex() > 0);
+}
+
+void FixtureScreen::ShowSquadIssues() {
+    using enum SquadManager::SquadIssueType;
+    auto issues = BaseGameManager::GetTeam().squadManager.GetSquadIssues();
+    auto has = [&](SquadManager::SquadIssueType type) {
+        return std::ranges::any_of(issues, [&](const auto& issue) { return issue.second == type; });
+    };
+    auto show = [&](GridList& list, SquadManager::SquadIssueType type) {
+        list.HideAllEntries();
+        for (auto& [footballer, issue] : issues) {
+            if (issue != type) continue;
+            auto* row = list.GetOrCreateNextItem<UISquadIssueEntry>();
+            row->Setup(footballer, issue);
+            row->GetObject().SetActive(true);
+        }
+    };
+    bool isAnyInjured = has(Injured), isAnyContractEnding = !isAnyInjured && has(ContractEnding);
+    UIManager::instance->navigation->bottomBar->SetContinueButtonInteractable(!isAnyInjured);
+    SetActive(injuredContainer, isAnyInjured);
+    SetActive(contractEndingContainer, isAnyContractEnding);
+    SetActive(outOfPositionContainer, has(OutOfPosition));
+    show(*injuredList, Injured);
+    show(*contractEndingList, ContractEnding);
+    if (!isAnyInjured && !isAnyContractEnding) return;
+    SetActive(leagueContainers, false);
+    SetActive(competitionsContainers, false);
+}
+
+UIManager::NavigationResult FixtureScreen::OnContinueButton() {
+    NetworkManager& network = *App::instance->networkManager;
+    network.SetMatchType(NetworkManager::GetNetworkMatchType(mCompetition));
+    network.GoToMatch();
+    return UIManager::NavigationResult::HandledByScreen;
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "competitions/CompetitionsDatabase.h"
+#include "ui/framework/UIScreen.h"
+
+class GridList;
+class Label;
+class UICompetitionsData;
+class UIFixtureEntry;
+class UILeagueMatchRewardWidget;
+struct LeagueStandingsEntry;
+struct MatchData;
+
+// The last screen before a match: whom the club meets, what else is played in the round, and what is wrong with
+// the squad. Continue starts the match. Whoever opens it says in which competition.
+class FixtureScreen : public UIScreen {
+public:
+    using Competition = CompetitionsDatabase::Competition;
+
+    COMPONENT(FixtureScreen, UIScreen, playerMatchFixture, fixturesGrid, fixturesContainer, fixtureRoundLabel,
+              leagueContainers, leagueMatchRewardWidget, competitionsData, competitionsContainers, liveMatchContainer,
+              injuredContainer, injuredList, contractEndingContainer, contractEndingList, outOfPositionContainer)
+    Required<UIFixtureEntry> playerMatchFixture;
+    Required<GridList> fixturesGrid; // of UIFixtureEntry: the others of the round
+    Ref<Object> fixturesContainer;
+    Ref<Label> fixtureRoundLabel;
+    // For the career league, and for all others
+    std::vector<Ref<Object>> leagueContainers, competitionsContainers;
+    Ref<UILeagueMatchRewardWidget> leagueMatchRewardWidget;
+    Ref<UICompetitionsData> competitionsData;
+    Ref<Object> liveMatchContainer; // where users meet
+
+    // What is wrong with the squad. Nobody injured may start.
+    Ref<Object> injuredContainer, contractEndingContainer, outOfPositionContainer;
+    Required<GridList> injuredList, contractEndingList; // of UISquadIssueEntry
+
+    void SetupCompetition(Competition inCompetition) { mCompetition = inCompetition; }
+    void OnEnter() override;
+    UIManager::NavigationResult OnContinueButton() override;
+
+private:
+    using Standings = std::vector<LeagueStandingsEntry>;
+
+    bool IsLeague() const;
+    void ShowLeagueRound();
+    void ShowCupRound();
+    void ShowRound(const MatchData& inOwn, const std::vector<MatchData>& inMatches, const Standings& inStandings);
+    void ShowSquadIssues();
+
+    Competition mCompetition = Competition::CareerLeague;
+};

@@ -1,0 +1,59 @@
+#include "ui/competitions/GroupStageScreen.h"
+
+#include "app/Game.h"
+#include "app/UISetters.h"
+#include "competitions/LeagueManager.h"
+#include "ui/competitions/CupScreen.h"
+#include "ui/competitions/UICompetitionsData.h"
+#include "ui/competitions/UIFixtureEntry.h"
+#include "ui/competitions/UILeagueTeamEntry.h"
+#include "ui/framework/GridList.h"
+
+COMPONENT_TYPE(GroupStageScreen)
+
+void GroupStageScreen::OnStart() {
+    UIScreen::OnStart();
+    GameUtility::AddOnClickListener(knockoutButton, [this] { GoToCupScreen(); });
+    groupUpButton->onClick.ListenAlways([this] { SetGroup(mGroupIndex - 1); });
+    groupDownButton->onClick.ListenAlways([this] { SetGroup(mGroupIndex + 1); });
+}
+
+void GroupStageScreen::OnEnter() {
+    UIScreen::OnEnter();
+    if (competitionsData) competitionsData->Setup(mCompetition);
+    auto record = Game::instance->leagueManager->GetCompetition(mCompetition);
+    auto matches = Game::instance->leagueManager->GetCompetitionSharedData(mCompetition);
+    mGroupsData = matches ? matches->groupStagesData : std::vector<std::shared_ptr<LeagueData>>();
+    if (mGroupsData.empty()) return;
+    auto own = std::ranges::find(mGroupsData, record->GetPlayerGroupStage(),
+                                 [](const auto& group) -> const LeagueData* { return group.get(); });
+    SetGroup(own != mGroupsData.end() ? static_cast<int32_t>(own - mGroupsData.begin()) : 0);
+}
+
+void GroupStageScreen::SetGroup(int32_t inIndex) {
+    constexpr int32_t groupText = 10001405;
+    constexpr int32_t placesThatGoOn = 2;
+    if (inIndex < 0 || inIndex >= std::ssize(mGroupsData)) return;
+    mGroupIndex = inIndex;
+    groupLabel->SetText(Localisation::Localise(groupText) + " " + alphabet.at(static_cast<size_t>(inIndex)));
+    groupUpButton->SetInteractable(inIndex > 0);
+    groupDownButton->SetInteractable(inIndex + 1 < std::ssize(mGroupsData));
+
+    const LeagueData& group = *mGroupsData[static_cast<size_t>(inIndex)];
+    auto standings = group.BuildStandingsData({}, {});
+    teamEntriesList->HideAllEntries();
+    for (int32_t place = 0; place < std::ssize(standings); place++) {
+        if (place == placesThatGoOn && divider) divider->SetSiblingIndex(SIZE_MAX);
+        auto* row = teamEntriesList->GetOrCreateNextItem<UILeagueTeamEntry>();
+        row->GetObject().SetSiblingIndex(SIZE_MAX);
+        row->Setup(standings[static_cast<size_t>(place)], place, nullptr);
+    }
+    fixturesGridList->HideAllEntries();
+    for (const MatchData& match : group.matchData)
+        fixturesGridList->GetOrCreateNextItem<UIFixtureEntry>()->Setup(&match, {}, mCompetition);
+}
+
+void GroupStageScreen::GoToCupScreen() {
+    UIManager::instance->ChangeScreen<CupScreen>(
+        false, [kind = mCompetition](CupScreen& screen) { screen.SetupCompetition(kind); });
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "competitions/CompetitionData.h"
+#include "ui/framework/UIScreen.h"
+
+class Button;
+class GridList;
+class Label;
+class UICompetitionsData;
+
+// One group of a cup after the other, at first the user's: its table and its matches.
+class GroupStageScreen : public UIScreen {
+public:
+    using Competition = CompetitionsDatabase::Competition;
+    static constexpr std::string_view alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZ"; // the groups' names
+
+    COMPONENT(GroupStageScreen, UIScreen, teamEntriesList, divider, fixturesGridList, competitionsData,
+              knockoutButton, groupUpButton, groupDownButton, groupLabel)
+    Required<GridList> teamEntriesList; // of UILeagueTeamEntry
+    Ref<Object> divider;                // below the two that go on, in the same column
+    Required<GridList> fixturesGridList; // of UIFixtureEntry
+    Ref<UICompetitionsData> competitionsData;
+    Ref<Button> knockoutButton;
+    Required<Button> groupUpButton, groupDownButton;
+    Required<Label> groupLabel;
+
+    void SetupCompetition(Competition inCompetition) { mCompetition = inCompetition; }
+    void OnStart() override;
+    void OnEnter() override;
+
+private:
+    void GoToCupScreen();
+    void SetGroup(int32_t inIndex);
+
+    Competition mCompetition = Competition::SuperLeagueCup;
+    std::vector<std::shared_ptr<LeagueData>> mGroupsData;
+    int32_t mGroupIndex = 0;
+};

@@ -1,0 +1,43 @@
+#include "ui/competitions/LeagueScreen.h"
+
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/UILayout.h"
+#include "app/UISetters.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "ui/competitions/UIFixtureList.h"
+#include "ui/competitions/UILeagueStandingsWIdget.h"
+#include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UINavigation.h"
+
+COMPONENT_TYPE(LeagueScreen)
+
+void LeagueScreen::OnEnter() {
+    UIScreen::OnEnter();
+    bool isAfterMatch = Game::instance->gameStateManager->GetState() == GameState::State::MatchSimulationState;
+    GameUtility::SetActive(toggles, !isAfterMatch);
+    if (nextFixtures) nextFixtures->Setup();
+    GameUtility::SetActive(nextFixturesContainer,
+                           !isAfterMatch && nextFixtures && nextFixtures->ShownCount() > 0);
+    if (isAfterMatch) UIManager::instance->navigation->bottomBar->SetContinueButtonInteractable(false);
+
+    const CareerLeagueData* season = Game::instance->leagueManager->GetCareerLeagueData();
+    bool isSetUp = season && season->leagueData;
+    GameUtility::SetActive(settingUpLeagueContainer, !isSetUp);
+    if (isSetUp) return ShowTable();
+    Game::instance->leagueManager->SetupOfflineCompetitions([self = Ref(*this)] {
+        if (!self) return;
+        GameUtility::SetActive(self->settingUpLeagueContainer, false);
+        self->ShowTable();
+    });
+}
+
+void LeagueScreen::ShowTable() {
+    leagueStandingsWidget->Setup(
+        [] { UIManager::instance->navigation->bottomBar->SetContinueButtonInteractable(true); });
+    Rectangle::LayOutAll();
+    if (const Rectangle* row = leagueStandingsWidget->GetPlayerRow())
+        GameUtility::SnapScrollRectTo(*row, scroll.Find(), GameUtility::AnchorType::Y,
+                                      GameUtility::AnchorLocation::CenterVertical);
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "ui/framework/UIScreen.h"
+
+class ScrollView;
+class UIFixtureList;
+class UILeagueStandingsWIdget;
+
+// The table of the user's league. After a match of the league it shows what the match has changed, and holds
+// the player until it has.
+class LeagueScreen : public UIScreen {
+public:
+    COMPONENT(LeagueScreen, UIScreen, settingUpLeagueContainer, toggles, leagueStandingsWidget, nextFixtures,
+              nextFixturesContainer, scroll)
+    Ref<Object> settingUpLeagueContainer;         // until there is a league
+    std::vector<Ref<Object>> toggles;             // the ways to other screens, not after a match
+    Required<UILeagueStandingsWIdget> leagueStandingsWidget;
+    Ref<UIFixtureList> nextFixtures;
+    std::vector<Ref<Object>> nextFixturesContainer; // shown until the season's last match
+    Required<ScrollView> scroll;
+
+    void OnEnter() override;
+
+private:
+    void ShowTable();
+};

@@ -1,0 +1,38 @@
+#include "ui/competitions/PlayoffsScreen.h"
+
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/UISetters.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "ui/competitions/FixtureScreen.h"
+#include "ui/competitions/UICompetitionsData.h"
+#include "ui/competitions/UIKnockoutEntry.h"
+
+COMPONENT_TYPE(PlayoffsScreen)
+
+void PlayoffsScreen::OnEnter() {
+    UIScreen::OnEnter();
+    const LeagueManager& manager = *Game::instance->leagueManager;
+    if (const auto* league = manager.GetCurrentLeagueDatabaseEntry())
+        GameUtility::ForEach(competitionsData, [&](UICompetitionsData& header) { header.Setup(*league); });
+    const CareerLeagueData* season = manager.GetCareerLeagueData();
+    for (size_t i = 0; i < fixtures.size(); i++) {
+        bool exists = season && season->playOffsData && i < season->playOffsData->matchData.size();
+        GameUtility::SetActive(fixtures[i], exists);
+        if (!exists) continue;
+        fixtures[i]->Setup(season->playOffsData->matchData[i], *season->playOffsData);
+        fixtures[i]->SetLines(false, 0);
+    }
+}
+
+UIManager::NavigationResult PlayoffsScreen::OnContinueButton() {
+    GameStateManager& states = *Game::instance->gameStateManager;
+    using State = GameState::State;
+    if (states.GetState() == State::MatchSimulationState || states.GetState() == State::EndSeasonState)
+        return UIManager::NavigationResult::LetGameStateHandle;
+    UIManager::instance->ChangeScreen<FixtureScreen>(true, [](FixtureScreen& screen) {
+        screen.SetupCompetition(CompetitionsDatabase::Competition::CareerLeague);
+    });
+    return UIManager::NavigationResult::HandledByScreen;
+}

@@ -1,0 +1,88 @@
+#include "ui/competitions/StarLeagueEndSeasonScreen.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/Game.h"
+#include "app/UISetters.h"
+#include "backend/contract/CompetitionFunctions.h"
+#include "club/PlayerUserData.h"
+#include "club/Team.h"
+#include "competitions/LeagueManager.h"
+#include "data/CompetitionsDesignData.h"
+#include "ui/club/UIPlayerStatsData.h"
+#include "ui/competitions/CompetitionRewards.h"
+#include "ui/framework/GridList.h"
+#include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UINavigation.h"
+
+COMPONENT_TYPE(StarLeagueEndSeasonScreen)
+
+namespace {
+
+constexpr int32_t continueText = 10001196, loadingText = 10001487, newLeagueText = 10012055;
+
+LeagueManager& League() { return *Game::instance->leagueManager; }
+
+// The highest league of the month, or the present one.
+int32_t GetReachedLeague() {
+    const auto& player = BaseGameManager::GetTeam().data->playerUserData;
+    int32_t highest = player && player->monthlySeasonStats ? player->monthlySeasonStats->highestLeagueReached : 0;
+    return highest > 0 ? highest : League().GetCurrentLeagueDatabaseEntry()->ID;
+}
+
+}
+
+void StarLeagueEndSeasonScreen::OnEnter() {
+    UIScreen::OnEnter();
+    SetState(State::Stats);
+    stats->Setup(BaseGameManager::GetTeam(), PlayerUserData::StatType::Season);
+    previousLeagueLabel->SetText(Databases::Get().leaguesDatabase->GetLeague(GetReachedLeague())->GetName());
+    ShowReward();
+    mEndLeagueResult = nullptr;
+    SetContinue(false);
+    League().EndStarSeason([self = Ref(*this)](const PlayFabInterfaces::OnStarLeagueEndResult& result) {
+        if (!self) return;
+        self->mEndLeagueResult = std::make_shared<PlayFabInterfaces::OnStarLeagueEndResult>(result);
+        self->SetContinue(true);
+    });
+}
+
+void StarLeagueEndSeasonScreen::ShowReward() {
+    const auto& design = PlayFabInterfaces::StarLeagueDesignData::Instance();
+    auto row = static_cast<size_t>(std::ranges::find(design.rewardLeagueIndex, GetReachedLeague()) -
+                                   design.rewardLeagueIndex.begin());
+    ShowCompetitionReward(*rewards, row < design.rewardLeagueIndex.size() ? design.rewardsForHighestLeagueWon.at(row)
+                                                                          : design.baseStarLeagueReward);
+}
+
+void StarLeagueEndSeasonScreen::SetState(State inState) {
+    mState = inState;
+    GameUtility::SetActive(stateContainers, true, Number(inState));
+}
+
+// The records change only now, so that the first page shows the month that is over.
+void StarLeagueEndSeasonScreen::TakeResult() {
+    SetContinue(false);
+    League().OnEndStarSeason(*mEndLeagueResult, [self = Ref(*this)] {
+        if (self) self->SetContinue(true);
+    });
+    StringVariableParser::stringValue1 = League().GetCurrentLeagueDatabaseEntry()->GetName();
+    newLeagueLabel->SetText(Localisation::Localise(newLeagueText));
+}
+
+void StarLeagueEndSeasonScreen::SetContinue(bool inIsReady) {
+    UIBottomBar& bar = *UIManager::instance->navigation->bottomBar;
+    bar.SetContinueButtonInteractable(inIsReady);
+    bar.SetContinueButtonLabel(Localisation::Localise(inIsReady ? continueText : loadingText), !inIsReady);
+}
+
+UIManager::NavigationResult StarLeagueEndSeasonScreen::OnContinueButton() {
+    if (mState == State::ShowNewLeague) {
+        UIManager::instance->ChangeScreen(UIManager::Screen::HomeScreen, true);
+    } else if (mState == State::Stats && mEndLeagueResult) {
+        SetState(State::ShowRewards);
+        TakeResult();
+    } else if (mState == State::ShowRewards) {
+        SetState(State::ShowNewLeague);
+    }
+    return UIManager::NavigationResult::HandledByScreen;
+}

@@ -1,0 +1,83 @@
+#include "ui/competitions/TournamentResultsScreen.h"
+
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/UISetters.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "data/Databases.h"
+#include "ui/competitions/CompetitionRewards.h"
+#include "ui/competitions/RoundText.h"
+#include "ui/competitions/UICompetitionsData.h"
+#include "ui/framework/GridList.h"
+#include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UINavigation.h"
+
+COMPONENT_TYPE(TournamentResultsScreen)
+
+using Place = CompetitionsDatabase::Classification;
+
+namespace {
+
+constexpr int32_t championText = 10001406, finalistText = 10001407, semiFinalText = 10001570, groupText = 10001340,
+                  continueText = 10001196, claimingText = 10001571;
+
+void SetContinue(bool inIsReady) {
+    UIBottomBar& bar = *UIManager::instance->navigation->bottomBar;
+    bar.SetContinueButtonInteractable(inIsReady);
+    bar.SetContinueButtonLabel(Localisation::Localise(inIsReady ? continueText : claimingText), !inIsReady);
+}
+
+std::string GetPlaceText(Place inPlace, int32_t inMaxRound) {
+    switch (inPlace) {
+    case Place::Champion:
+        return Localisation::Localise(championText);
+    case Place::Round1:
+        return Localisation::Localise(finalistText);
+    case Place::Round2:
+        return Localisation::Localise(semiFinalText);
+    case Place::GroupStage:
+        return Localisation::Localise(groupText);
+    default:
+        return GetRoundText(inMaxRound - Number(inPlace) + 1, inMaxRound);
+    }
+}
+
+}
+
+void TournamentResultsScreen::ClaimRewards(Competition inCompetition, std::function<void()> inOnComplete) {
+    LeagueManager& league = *Game::instance->leagueManager;
+    auto cup = league.GetCompetition(inCompetition);
+    if (cup && cup->hasClaimedRewards) return inOnComplete();
+    league.ClaimCompetitionRewards(inCompetition, std::move(inOnComplete));
+}
+
+void TournamentResultsScreen::OnEnter() {
+    UIScreen::OnEnter();
+    const LeagueManager& league = *Game::instance->leagueManager;
+    auto cup = league.GetCompetition(mCompetition);
+    Place place = league.GetClassification(mCompetition);
+    competitionsData->Setup(mCompetition);
+    positionLabel->SetText(GetPlaceText(place, cup ? cup->GetMaxRoundNumber() : 0));
+    GameUtility::SetActive(winnerContainers, place == Place::Champion);
+    GameUtility::SetActive(winnerDisableElements, place != Place::Champion);
+    ShowRewards(place);
+    SetContinue(false);
+    ClaimRewards(mCompetition, [] { SetContinue(true); });
+}
+
+void TournamentResultsScreen::ShowRewards(Place inPlace) {
+    rewardsGrid->HideAllEntries();
+    const auto& cups = Databases::Get().competitionsDatabase->data;
+    auto cup = std::ranges::find(cups, mCompetition, &CompetitionsDatabase::CompetitionDatabaseEntry::competition);
+    if (cup == cups.end()) return;
+    auto reward = std::ranges::find(cup->rewards, inPlace, &CompetitionsDatabase::CompetitionReward::classification);
+    if (reward != cup->rewards.end()) ShowCompetitionReward(*rewardsGrid, *reward);
+}
+
+UIManager::NavigationResult TournamentResultsScreen::OnContinueButton() {
+    if (Game::instance->gameStateManager->GetState() != GameState::State::FrontendState)
+        return UIScreen::OnContinueButton();
+    UIManager::instance->OnBackButton();
+    return UIManager::NavigationResult::HandledByScreen;
+}

@@ -1,0 +1,77 @@
+#include "ui/competitions/TrophyCabinetScreen.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/BaseGameManager.h"
+#include "app/Game.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "competitions/LeagueManager.h"
+#include "data/Databases.h"
+#include "ui/competitions/CompetitionScreen.h"
+#include "ui/competitions/UICompetitionsData.h"
+#include "ui/competitions/UITrophyEntry.h"
+
+COMPONENT_TYPE(TrophyCabinetScreen)
+
+using enum CompetitionsDatabase::Competition;
+
+void TrophyCabinetScreen::OnStart() {
+    UIScreen::OnStart();
+    viewNowButton->onClick.ListenAlways([this] { OnViewButton(); });
+    for (size_t i = 0; i < leagueToggles.size(); i++)
+        leagueToggles[i]->onChange.ListenAlways([this, id = static_cast<int32_t>(i)](bool isOn) {
+            if (isOn) ShowLeague(id);
+        });
+}
+
+void TrophyCabinetScreen::OnEnter() {
+    UIScreen::OnEnter();
+    for (const auto& trophy : trophies)
+        trophy->Setup(BaseGameManager::GetTeam());
+    if (!trophies.empty())
+        SetupLeague(trophies[0]->competition, trophies[0]->isTopLeague, trophies[0]->GetWins());
+}
+
+void TrophyCabinetScreen::SetupLeague(Competition inCompetition, bool isTopLeague, int32_t inWins) {
+    mScrollTarget = inCompetition;
+    bool isLeague = inCompetition == CareerLeague;
+    competitionsData->Setup(inCompetition);
+    GameUtility::SetActive(leagueTogglesContainer, isLeague && !isTopLeague);
+    GameUtility::SetActive(viewNowButtonContainer, !isLeague && inCompetition != TournamentEvent);
+    ShowWins(inWins);
+    if (!isLeague) return;
+    const LeaguesDatabase& leagues = *Databases::Get().leaguesDatabase;
+    if (isTopLeague) return competitionsData->Setup(leagues.GetTopBasicLeague());
+    RefreshToggles();
+    const auto* current = Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry();
+    int32_t id = current ? current->ID : 0;
+    if (id == leagues.GetTopBasicLeague().ID || id >= std::ssize(leagueToggles))
+        id = leagues.GetPenultimateBasicLeague().ID;
+    leagueToggles.at(static_cast<size_t>(id))->SetValue(true);
+    ShowLeague(id);
+}
+
+void TrophyCabinetScreen::RefreshToggles() {
+    for (size_t i = 0; i < leagueToggles.size(); i++)
+        leagueToggles[i]->GetObject().Get<UITrophyEntry>().SetupLeagueTierTrophy(static_cast<int32_t>(i),
+                                                                                 BaseGameManager::GetTeam());
+}
+
+void TrophyCabinetScreen::ShowLeague(int32_t inLeagueID) {
+    if (const auto* league = Databases::Get().leaguesDatabase->GetLeague(inLeagueID))
+        competitionsData->Setup(*league);
+    ShowWins(leagueToggles.at(static_cast<size_t>(inLeagueID))->GetObject().Get<UITrophyEntry>().GetWins());
+}
+
+void TrophyCabinetScreen::ShowWins(int32_t inWins) {
+    constexpr int32_t wonText = 10011032;
+    StringVariableParser::intValue1 = inWins;
+    winLabel->SetText(Localisation::Localise(wonText));
+    GameUtility::SetActive(wonContainers, inWins > 0);
+    GameUtility::SetActive(lockedContainers, inWins <= 0);
+}
+
+void TrophyCabinetScreen::OnViewButton() const {
+    UIManager::instance->ChangeScreen<CompetitionScreen>(
+        true, nullptr, [kind = mScrollTarget](CompetitionScreen& hub) { hub.ScrollToCompetition(kind); });
+}

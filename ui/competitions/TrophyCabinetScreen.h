@@ -1,0 +1,40 @@
+#pragma once
+
+#include "competitions/CompetitionsDatabase.h"
+#include "ui/framework/UIScreen.h"
+
+class Button;
+class Label;
+class Toggle;
+class UICompetitionsData;
+class UITrophyEntry;
+
+// What the user's club has won: one trophy large, all others on tiles below it.
+class TrophyCabinetScreen : public UIScreen {
+public:
+    using Competition = CompetitionsDatabase::Competition;
+
+    COMPONENT(TrophyCabinetScreen, UIScreen, competitionsData, winLabel, trophies, leagueTogglesContainer,
+              leagueToggles, lockedContainers, wonContainers, viewNowButton, viewNowButtonContainer)
+    Required<UICompetitionsData> competitionsData;
+    Required<Label> winLabel;
+    std::vector<Ref<UITrophyEntry>> trophies;
+    // The leagues of a career, the lowest first; each has a UITrophyEntry.
+    Ref<Object> leagueTogglesContainer;
+    std::vector<Ref<Toggle>> leagueToggles;
+    std::vector<Ref<Object>> lockedContainers, wonContainers; // whether it was ever won
+    Required<Button> viewNowButton;
+    Ref<Object> viewNowButtonContainer; // for cups that can be entered
+
+    void OnStart() override;
+    void OnEnter() override;
+    void SetupLeague(Competition inCompetition, bool isTopLeague, int32_t inWins);
+
+private:
+    void RefreshToggles();
+    void ShowLeague(int32_t inLeagueID);
+    void ShowWins(int32_t inWins);
+    void OnViewButton() const;
+
+    Competition mScrollTarget = Competition::Cup;
+};

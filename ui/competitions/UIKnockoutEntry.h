@@ -1,0 +1,45 @@
+#pragma once
+
+#include "competitions/KnockoutData.h"
+#include "platform/ui/Rectangle.h"
+
+class Image;
+class Label;
+class UITeamData;
+
+// A match of a knockout: both clubs one above the other, with their goals. Who is not known yet is told by the
+// group that he will come from.
+class UIKnockoutEntry : public Component {
+public:
+    COMPONENT(UIKnockoutEntry, Component, teamData, clubBackings, scores, emptyNameLabels, homeUnkownContainers,
+              awayUnkownContainers, penaltiesResultLabel, restStyle, playerStyle, lossStyle, lineIn, lineOut,
+              lineAcross)
+
+    // The home team's, then the away team's
+    std::vector<Ref<UITeamData>> teamData;
+    std::vector<Ref<Image>> clubBackings;
+    std::vector<Ref<Label>> scores, emptyNameLabels;
+    std::vector<Ref<Object>> homeUnkownContainers, awayUnkownContainers;
+    Ref<Label> penaltiesResultLabel;
+    std::string restStyle, playerStyle, lossStyle; // of the backings; the user's club has its own also when out
+    // To the matches of the rounds before and after
+    Ref<Rectangle> lineIn, lineOut, lineAcross;
+
+    void Setup(const MatchData& inMatch, const KnockoutData& inData);
+    // How far the line across has to go, up or down, to meet that of the match beside it; 0: there is none.
+    void SetLines(bool inHasRoundBefore, float inWayToNext);
+
+private:
+    void ShowUnknown(const MatchData& inMatch, const KnockoutData& inData);
+    void ShowResult(const MatchData& inMatch);
+};
+
+// Who has won it all, at the end of the knockout.
+class UIKnockoutChampionEntry : public Component {
+public:
+    COMPONENT(UIKnockoutChampionEntry, Component, teamData, emptyContainer, dataContainer)
+    Required<UITeamData> teamData;
+    Ref<Object> emptyContainer, dataContainer; // until the final has been played, and after it
+
+    void Setup(const MatchData& inFinal);
+};

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "competitions/CompetitionsDatabase.h"
+#include "competitions/KnockoutData.h"
+#include "platform/ui/Rectangle.h"
+
+#include <map>
+#include <memory>
+
+class GridList;
+class Label;
+class ScrollRectVAV;
+class UIKnockoutChampionEntry;
+class UIKnockoutEntry;
+
+// When and what a round of a knockout is.
+class UIKnockoutHeaderEntry : public Component {
+public:
+    COMPONENT(UIKnockoutHeaderEntry, Component, roundLabel, dateLabel, timeContainer)
+    Required<Label> roundLabel, dateLabel;
+    std::vector<Ref<Object>> timeContainer; // for rounds that are still to come
+
+    void Setup(int32_t inRound, int32_t inMaxRound, DateTime inDate);
+};
+
+// The draw of a knockout: a column for each round, and the champion behind the last. The view settles on whole
+// columns. The further right it stands, the closer the matches come together, so that each always lies
+// between the two that lead to it. Only matches in view have an entry: a cup may have 64 clubs.
+class UIKnockoutWidget : public Component {
+public:
+    using Competition = CompetitionsDatabase::Competition;
+
+    COMPONENT(UIKnockoutWidget, Component, scrollRect, entry, headerGrid, trophy, currentRoundLabel, columnWidth,
+              columnGap, matchHeight)
+    Required<ScrollRectVAV> scrollRect; // its content is placed here
+    Required<UIKnockoutEntry> entry;    // the template
+    Required<GridList> headerGrid;      // of UIKnockoutHeaderEntry
+    Required<UIKnockoutChampionEntry> trophy;
+    Ref<Label> currentRoundLabel;
+    float columnWidth = 490;
+    float columnGap = 44;
+    float matchHeight = 224; // with the room around it, in the first column
+
+    void Setup(std::shared_ptr<const KnockoutData> inData, Competition inCompetition);
+    void CenterOnPlayerWidget(); // on the user's latest match, or on the first column
+
+protected:
+    void Created() override;
+    void LateStep() override;
+
+private:
+    void ShowHeaders(Competition inCompetition);
+    void OnEndDrag();
+    void Place();
+    void PlaceHeaders() const;
+    void ShowMatches(float inHeight);
+    Area GetPlace(size_t inMatch, float inHeight) const; // from the content's upper left corner
+    float GetColumnPitch() const { return columnWidth + columnGap; }
+    int32_t GetLastPage() const; // the champion is in view
+
+    std::shared_ptr<const KnockoutData> mData;
+    std::vector<size_t> mMatchesOfRound; // how many
+    std::map<size_t, Ref<UIKnockoutEntry>> mShown; // by match
+    std::vector<Ref<UIKnockoutEntry>> mFree;
+    int32_t mPage = 0; // the column at the left edge
+    float mSpeed = 0;
+    float mHeight = 0;
+    glm::vec2 mPlacedAt{-1}; // offset of the content
+    glm::vec2 mDragStart{0};
+};

@@ -1,0 +1,338 @@
+#include "ui/competitions/UILeagueWidgetBase.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/App.h"
+#include "app/CountdownLabels.h"
+#include "app/Game.h"
+#include "app/TimeFormat.h"
+#include "app/UISetters.h"
+#include "backend/contract/CompetitionFunctions.h"
+#include "club/FootballerPackDatabase.h"
+#include "competitions/LeagueManager.h"
+#include "data/CompetitionsDesignData.h"
+#include "data/Databases.h"
+#include "economy/StoreManager.h"
+#include "economy/StoreUserData.h"
+#include "net/online/NetworkManager.h"
+#include "platform/base/Clock.h"
+#include "ui/competitions/CompetitionScreen.h"
+#include "ui/competitions/CupScreen.h"
+#include "ui/competitions/FixtureScreen.h"
+#include "ui/competitions/GroupStageScreen.h"
+#include "ui/competitions/RoundText.h"
+#include "ui/competitions/UICompetitionPrizeEntry.h"
+#include "ui/competitions/UICompetitionPrizesDialogBox.h"
+#include "ui/competitions/TournamentResultsScreen.h"
+#include "ui/competitions/UICompetitionsData.h"
+#include "ui/competitions/UIFixtureEntry.h"
+#include "ui/economy/StoreScreen.h"
+#include "ui/economy/UIFinancesButton.h"
+#include "ui/economy/UIRewardItem.h"
+#include "ui/framework/GridList.h"
+
+COMPONENT_TYPE(UILeagueWidgetBase)
+
+using GameUtility::SetActive;
+using GameUtility::SetTextOptional;
+using enum CompetitionsDatabase::Competition;
+
+namespace {
+
+LeagueManager& GetManager() { return *Game::instance->leagueManager; }
+
+constexpr int32_t groupStageText = 10001340;
+
+std::string GetRoundName(const CompetitionDataBase& inRecord, const MatchData& inMatch) {
+    const LeagueData* group = inRecord.HasGroupStage() ? inRecord.GetPlayerGroupStage() : nullptr;
+    if (group && group->Contains(inMatch)) return Localisation::Localise(groupStageText);
+    return GetRoundText(inMatch.r, inRecord.GetMaxRoundNumber());
+}
+
+bool IsPlayedOnline(CompetitionsDatabase::Competition inCompetition) {
+    return inCompetition != Cup && inCompetition != SuperLeagueCup;
+}
+
+}
+
+void UILeagueWidgetBase::Created() {
+    GameUtility::AddOnClickListener(playButton, [this] { OnPlayButton(); });
+    GameUtility::AddOnClickListener(viewDrawButtons, [this] { OnViewDrawButton(); });
+    GameUtility::AddOnClickListener(viewPrizesButtons, [this] { OnViewPrizeButton(); });
+    GameUtility::AddOnClickListener(revealResultsButton, [this] { OnRevealResultsButton(); });
+    GameUtility::AddOnClickListener(collectEntryRewardButton, [this] { OnCollectEntryRewardButton(); });
+    GameUtility::AddOnClickListener(collectRewardsButton, [this] { OnCollectCompetitionRewardButton(); });
+    GameUtility::AddOnClickListener(VIPMoreInfoButton, [] { StoreScreen::Open(StoreScreen::Mode::VIP); });
+}
+
+void UILeagueWidgetBase::Setup() {
+    mOnRefresh = GetManager().OnCompetitionRefreshCallback.Listen([this](Competition refreshed) {
+        if (refreshed == competition) SetState(State::LoadingNewData);
+    });
+    mCompetitionData = GetManager().GetCompetition(competition);
+    competitionsData->Setup(competition);
+    bool isQualified = GetManager().GetLeagueData()->eliteLeagueData != nullptr;
+    SetActive(qualifyingContainer, competition == EliteLeague && isQualified);
+    SetActive(notQualifyingContainer, competition == EliteLeague && !isQualified);
+    SetActive(VIPDisableContainers,
+              competition == VIPLeague && !Game::instance->storeManager->GetUserData().isVIPpassActive);
+    ShowPrizes();
+    SetCompetitionStatus();
+}
+
+// What the card is at
+
+void UILeagueWidgetBase::SetCompetitionStatus() {
+    constexpr int32_t notTakingPartText = 10001453, knockoutText = 10001341, groupsText = 10001342;
+    const auto& refreshed = GetManager().competitionsBeingRefreshed;
+    if (std::ranges::find(refreshed, competition) != refreshed.end()) return SetState(State::LoadingNewData);
+    if (!mCompetitionData || !mCompetitionData->IsSetup()) {
+        SetActive(containersForWhenNotKnockout, true);
+        SetActive(containersForWhenKnockout, false);
+        SetTextOptional(knockedOutRoundLabel, Localisation::Localise(notTakingPartText));
+        SetTextOptional(competitionsData->currentRoundLabels, Localisation::Localise(competition == Cup ? knockoutText : groupsText));
+        SetState(State::PreTournament);
+        return CountDown(CompetitionDataBase::GetTimeToNewCompetitionInstance(competition), nextCupTimer);
+    }
+    const CompetitionDataBase& data = *mCompetitionData;
+    const MatchData* next = data.GetNextPlayerMatchData();
+    const MatchData* unseen = data.GetUnseenMatchResults().match;
+    bool isOut = data.IsFinishedForPlayer();
+    if (isOut && !data.hasClaimedRewards) {
+        SetState(State::ClaimRewards);
+    } else if (unseen && !isOut) {
+        SetTextOptional(revealRoundLabel, GetRoundName(data, *unseen));
+        SetState(State::ResultsAvailable);
+    } else if (isOut || data.IsFinished()) {
+        ShowOutcome(data.GetClassification() == CompetitionsDatabase::Classification::Champion);
+    } else if (next) {
+        ShowFixture(*next);
+    }
+    CountDown(data.GetTimeSpanToMatchEnd(next), nextCupTimer);
+}
+
+void UILeagueWidgetBase::ShowOutcome(bool inIsChampion) {
+    const CompetitionDataBase& data = *mCompetitionData;
+    SetActive(containersForWhenKnockout, !inIsChampion);
+    SetActive(containersForWhenNotKnockout, inIsChampion);
+    std::string round = GetClassificationText(data.GetClassification(), data.GetMaxRoundNumber());
+    SetTextOptional(knockedOutRoundLabel, round);
+    SetTextOptional(competitionsData->currentRoundLabels, round);
+    SetState(State::PreTournament);
+}
+
+void UILeagueWidgetBase::ShowFixture(const MatchData& inNext) {
+    const CompetitionDataBase& data = *mCompetitionData;
+    SetActive(containersForWhenNotKnockout, true);
+    SetActive(containersForWhenKnockout, false);
+    SetTextOptional(competitionsData->currentRoundLabels, GetRoundName(data, inNext));
+    bool isGroupDone = data.HasGroupStage() && !data.IsPlayerInGroupStage();
+    bool hasBegun = inNext.r != 0 || isGroupDone || data.IsNextFixtureToday();
+    nextFixture->Setup(&inNext, {}, competition);
+    SetState(hasBegun ? State::Fixture : State::PreTournament);
+}
+
+void UILeagueWidgetBase::SetState(State inState) {
+    mState = inState;
+    SetActive(stateContainers, true, Number(inState));
+    SetActive(preCompetitionStateContainers, false);
+    switch (inState) {
+    case State::PreTournament:
+        return SetPreCompetitionState();
+    case State::Fixture:
+        return ShowPlayWindow();
+    case State::ResultsAvailable: {
+        // Who has met, not how it has ended.
+        MatchData match = *mCompetitionData->GetUnseenMatchResults().match;
+        match.h = nullptr;
+        return matchResultsFixture->Setup(&match, {}, competition);
+    }
+    case State::ClaimRewards:
+        return ShowRewards();
+    default:
+        return;
+    }
+}
+
+// Before the first match
+
+PreCompetitionState UILeagueWidgetBase::GetPreCompetitionState(Competition inCompetition) {
+    const NextCompetitionStates& next = *GetManager().GetLeagueData()->nextCompetitionStates;
+    switch (inCompetition) {
+    case Cup:
+        return PreCompetitionState::Entered;
+    case SuperCup:
+        return next.superCupState;
+    case ChampionsCup:
+        return next.championsCupState;
+    case VIPLeague:
+        return next.vipLeagueState;
+    case EliteLeague:
+        return PreCompetitionState::NotEntered;
+    case SuperLeagueCup: {
+        const SuperLeagueCupUserData* data = GetManager().GetSuperLeagueCupUserData();
+        return data ? data->preCompetitionState : PreCompetitionState::NotEntered;
+    }
+    default:
+        return PreCompetitionState::Count;
+    }
+}
+
+void UILeagueWidgetBase::SetPreCompetitionState() {
+    PreCompetitionState state = GetPreCompetitionState(competition);
+    if (state == PreCompetitionState::Count) return;
+    SetActive(preCompetitionStateContainers, true, Number(state));
+    SetupEntryFee();
+}
+
+void UILeagueWidgetBase::SetupEntryFee() {
+    constexpr int32_t enterText = 10001451, packText = 10001450;
+    const auto* entry = Databases::Get().competitionsDatabase->GetCompetitionEntry(Number(competition));
+    if (!entry || !enterCompetitionButton) return;
+    UIFinancesButton::Price price;
+    for (const auto& fee : entry->entryFee) {
+        int32_t amount = std::stoi(fee.itemString);
+        if (fee.itemType == CompetitionsDatabase::ItemType::SuperLeagueCupTicket) price.tickets = amount;
+        if (fee.itemType == CompetitionsDatabase::ItemType::Influence) price.influence = amount;
+        if (fee.itemType == CompetitionsDatabase::ItemType::Money) price.money = amount;
+    }
+    SetActive(entryFeeContainers, !entry->entryFee.empty());
+    enterCompetitionButton->Setup(Localisation::Localise(enterText), price, [this] { OnEnterCompetition(); });
+
+    std::string pack = entry->GetEntryPack();
+    SetActive(entryRewardText, !pack.empty());
+    SetActive(entryRewardSprite, !pack.empty());
+    if (pack.empty()) return;
+    const auto* packEntry = Databases::Get().footballerPackDatabase->GetFootballerPack(pack);
+    StringVariableParser::stringValue1 = packEntry ? Localisation::Localise(packEntry->nameID) : pack;
+    SetTextOptional(entryRewardText, Localisation::Localise(packText));
+    GameUtility::SetSpriteOptional(entryRewardSprite, GameUtility::GetFootballerPackSprite(pack));
+}
+
+// The next match
+
+void UILeagueWidgetBase::SetPlayStatus(PlayStatus inStatus) {
+    mPlayStatus = inStatus;
+    SetActive(playContainers, true, Number(inStatus));
+    GameUtility::SetInteractable(playButton, inStatus == PlayStatus::Now);
+}
+
+void UILeagueWidgetBase::ShowPlayWindow() {
+    constexpr int32_t playLiveText = 10001392, playText = 10001420;
+    constexpr int32_t todayText = 10001408, tomorrowText = 10001409;
+    SetTextOptional(playButtonLabels,
+                    Localisation::Localise(IsPlayedOnline(competition) ? playLiveText : playText));
+    const CompetitionDataBase& data = *mCompetitionData;
+    const MatchData* next = data.GetNextPlayerMatchData();
+    TimeSpan toStart = data.GetTimeSpanToMatchStart(next);
+    if (data.IsNextFixtureToday() && toStart <= TimeSpan()) {
+        bool isDrawn = !next->GetOpponentID(data.playerID).empty();
+        SetPlayStatus(isDrawn ? PlayStatus::Now : PlayStatus::UnkownOpponent);
+        return CountDown(data.GetTimeSpanToMatchEnd(next), timeToNextMatchLabel);
+    }
+    SetPlayStatus(PlayStatus::Tomorrow);
+    DateTime now = Clock::DeviceUtcNow() + Clock::DeviceOffsetFromUtc(); // his own day
+    SetTextOptional(tomorrowLabel, Localisation::Localise((now + toStart).Date() == now.Date() ? todayText
+                                                                                              : tomorrowText));
+    CountDown(toStart, timeToNextMatchLabel);
+}
+
+void UILeagueWidgetBase::CountDown(TimeSpan inTime, const Ref<Label>& inLabel) {
+    if (!inLabel) return;
+    auto getText = [](TimeSpan left) {
+        return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand);
+    };
+    if (inTime <= TimeSpan()) return inLabel->SetText("-");
+    auto refresh = [] {
+        UIScreen* hub = UIManager::instance ? UIManager::instance->GetScreen<CompetitionScreen>() : nullptr;
+        if (Game::IsActive() && hub) static_cast<CompetitionScreen*>(hub)->Refresh();
+    };
+    GameUtility::AutoUpdateTimer(inTime, refresh, getText, {inLabel});
+}
+
+// Prizes
+
+void UILeagueWidgetBase::ShowRewards() {
+    using enum CompetitionsDatabase::Classification;
+    constexpr int32_t outText = 10001462;
+    constexpr std::pair<CompetitionsDatabase::Classification, int32_t> texts[] = {
+        {Champion, 10001457}, {Round1, 10001458}, {Round2, 10001459}, {Round3, 10001460}, {GroupStage, 10001461}};
+    const CompetitionDataBase& data = *mCompetitionData;
+    auto place = data.GetClassification();
+    auto text = std::ranges::find(texts, place, [](const auto& row) { return row.first; });
+    SetTextOptional(knockedOutText,
+                    text != std::end(texts)
+                        ? Localisation::Localise(text->second)
+                        : Localisation::Localise(outText) + " " +
+                              GetRoundText(data.GetPreviousPlayerMatch()->r, data.GetMaxRoundNumber()));
+    SetTextOptional(competitionsData->currentRoundLabels, GetClassificationText(place, data.GetMaxRoundNumber()));
+    if (!rewardsGrid) return;
+    rewardsGrid->HideAllEntries();
+    const auto* entry = Databases::Get().competitionsDatabase->GetCompetitionEntry(competition);
+    if (!entry) return;
+    for (const auto& item : entry->GetReward(place).GetSortedData())
+        rewardsGrid->GetOrCreateNextItem<UICompetitionsRewardsEntry>()->Setup(item.itemType, item.itemString);
+}
+
+void UILeagueWidgetBase::ShowPrizes() {
+    if (!prizeGrid) return;
+    prizeGrid->HideAllEntries();
+    const auto* entry = Databases::Get().competitionsDatabase->GetCompetitionEntry(competition);
+    if (!entry) return;
+    int32_t maxRound = GetMaxRound(entry->rewards);
+    for (const auto& reward : entry->rewards)
+        prizeGrid->GetOrCreateNextItem<UICompetitionPrizeEntry>()->Setup(reward, maxRound);
+}
+
+// What the user asks for
+
+void UILeagueWidgetBase::OnEnterCompetition() {
+    GetManager().EnterCompetition(competition, [] { UIManager::instance->RefreshCurrentScreen(true); });
+}
+
+void UILeagueWidgetBase::OnPlayButton() {
+    App::instance->networkManager->SetMatchType(NetworkManager::GetNetworkMatchType(competition));
+    UIManager::instance->ChangeScreen<FixtureScreen>(
+        true, [kind = competition](FixtureScreen& screen) { screen.SetupCompetition(kind); });
+}
+
+void UILeagueWidgetBase::OnViewDrawButton() {
+    if (!mCompetitionData) return;
+    auto setup = [kind = competition](auto& screen) { screen.SetupCompetition(kind); };
+    if (mCompetitionData->IsPlayerInGroupStage())
+        UIManager::instance->ChangeScreen<GroupStageScreen>(true, setup);
+    else
+        UIManager::instance->ChangeScreen<CupScreen>(true, setup);
+}
+
+void UILeagueWidgetBase::OnViewPrizeButton() { UICompetitionPrizesDialogBox::Show(competition); }
+
+// The result stands in the draw.
+void UILeagueWidgetBase::OnRevealResultsButton() {
+    const MatchData* unseen = mCompetitionData->GetUnseenMatchResults().match;
+    if (!unseen) return;
+    const LeagueData* group = mCompetitionData->HasGroupStage() ? mCompetitionData->GetPlayerGroupStage() : nullptr;
+    PlayFabInterfaces::RevealMatchResultsData revealed;
+    revealed.competition = competition;
+    bool isInGroup = group && group->Contains(*unseen);
+    revealed.groupStageRound = isInGroup ? unseen->r + 1 : INT32_MAX;
+    if (!isInGroup) revealed.knockoutRound = unseen->r + 1;
+    GetManager().RequestRevealRound({revealed}, nullptr);
+    OnViewDrawButton();
+}
+
+void UILeagueWidgetBase::OnCollectEntryRewardButton() {
+    GetManager().ClaimEntryReward(competition, [self = Ref(*this)](const auto&) {
+        if (self) self->Setup();
+    });
+}
+
+void UILeagueWidgetBase::OnCollectCompetitionRewardButton() {
+    if (mCompetitionData->GetClassification() == CompetitionsDatabase::Classification::Champion)
+        return UIManager::instance->ChangeScreen<TournamentResultsScreen>(
+            true, [kind = competition](TournamentResultsScreen& screen) { screen.SetupCompetition(kind); });
+    GetManager().ClaimCompetitionRewards(competition, [self = Ref(*this)] {
+        if (!self) return;
+        self->Setup();
+        if (auto* hub = UIManager::instance->GetScreen<CompetitionScreen>()) hub->UpdateTogglesTopBar();
+    });
+}

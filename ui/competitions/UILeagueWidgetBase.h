@@ -1,0 +1,100 @@
+#pragma once
+
+#include "competitions/LeagueUserData.h"
+#include "platform/base/Event.h"
+#include "platform/scene/Component.h"
+
+class Button;
+class GridList;
+class Image;
+class Label;
+class UICompetitionsData;
+class UIFinancesButton;
+class UIFixtureEntry;
+
+// A competition's card in the hub: what the user is at in it, what he can do there now, and what it can win
+// him. All is read from the competition's record; what he asks for goes through the league manager.
+class UILeagueWidgetBase : public Component {
+public:
+    using Competition = CompetitionsDatabase::Competition;
+    CLASS_ENUM(State, None = -1,
+               PreTournament,    // he plays no match soon: the way in, and when it begins
+               Fixture,          // his next match
+               Winner, KnockedOut,
+               ResultsAvailable, // of a match that he has missed
+               ClaimRewards,     // it is over for him
+               FriendsLobby, FriendsCanceled, FriendsRemoved,
+               LoadingNewData)
+    CLASS_ENUM(PlayStatus, None = -1, Now, Tomorrow, UnkownOpponent)
+
+    COMPONENT(UILeagueWidgetBase, Component, competition, competitionsData, stateContainers,
+              preCompetitionStateContainers, playContainers, nextFixture, matchResultsFixture,
+              enterCompetitionButton, entryFeeContainers, entryRewardText, entryRewardSprite, playButton,
+              revealResultsButton, collectEntryRewardButton, collectRewardsButton, VIPMoreInfoButton,
+              viewDrawButtons, viewPrizesButtons, playButtonLabels, containersForWhenKnockout,
+              containersForWhenNotKnockout, qualifyingContainer, notQualifyingContainer, knockedOutRoundLabel,
+              revealRoundLabel, knockedOutText, nextCupTimer, timeToNextMatchLabel,
+              tomorrowLabel, rewardsGrid, prizeGrid, VIPDisableContainers)
+
+    Competition competition = Competition::Cup;
+    Required<UICompetitionsData> competitionsData;
+    std::vector<Ref<Object>> stateContainers;               // by State
+    std::vector<Ref<Object>> preCompetitionStateContainers; // by PreCompetitionState
+    std::vector<Ref<Object>> playContainers;                // by PlayStatus
+    Required<UIFixtureEntry> nextFixture, matchResultsFixture;
+
+    Ref<UIFinancesButton> enterCompetitionButton;
+    std::vector<Ref<Object>> entryFeeContainers;
+    Ref<Label> entryRewardText; // the pack that entering brings
+    Ref<Image> entryRewardSprite;
+    Ref<Button> playButton, revealResultsButton, collectEntryRewardButton, collectRewardsButton,
+        VIPMoreInfoButton;
+    std::vector<Ref<Button>> viewDrawButtons, viewPrizesButtons;
+    std::vector<Ref<Label>> playButtonLabels;
+
+    std::vector<Ref<Object>> containersForWhenKnockout, containersForWhenNotKnockout; // whether he is out
+    Ref<Object> qualifyingContainer, notQualifyingContainer; // for the league that nobody can enter
+    Ref<Label> knockedOutRoundLabel, revealRoundLabel, knockedOutText;
+    Ref<Label> nextCupTimer, timeToNextMatchLabel, tomorrowLabel;
+    Ref<GridList> rewardsGrid; // to be collected
+    Ref<GridList> prizeGrid;   // what each round brings
+    std::vector<Ref<Object>> VIPDisableContainers;
+
+    void Setup();
+    State GetState() const { return mState; }
+    PlayStatus GetPlayStatus() const { return mPlayStatus; }
+    void SetState(State inState);
+
+    static PreCompetitionState GetPreCompetitionState(Competition inCompetition);
+    // For who is led here from elsewhere to do just that.
+    void AutoEnterCompetition() { OnEnterCompetition(); }
+
+    virtual void OnPlayButton();
+    virtual void OnViewDrawButton();
+    virtual void OnViewPrizeButton();
+    virtual void OnRevealResultsButton();
+    virtual void OnCollectEntryRewardButton();
+    virtual void OnCollectCompetitionRewardButton();
+
+protected:
+    void Created() override;
+    void Destroyed() override { mOnRefresh.End(); }
+
+private:
+    void SetCompetitionStatus();
+    void ShowFixture(const MatchData& inNext);
+    void ShowOutcome(bool inIsChampion);
+    void SetPreCompetitionState();
+    void SetupEntryFee();
+    void SetPlayStatus(PlayStatus inStatus);
+    void ShowPlayWindow();
+    void ShowRewards();
+    void ShowPrizes();
+    void CountDown(TimeSpan inTime, const Ref<Label>& inLabel);
+    void OnEnterCompetition();
+
+    std::shared_ptr<CompetitionDataBase> mCompetitionData;
+    State mState = State::None;
+    PlayStatus mPlayStatus = PlayStatus::None;
+    Subscription mOnRefresh;
+};

@@ -1,0 +1,101 @@
+#include "ui/competitions/UIWelcomeToLeagueDialogBox.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/Game.h"
+#include "app/NumberFormat.h"
+#include "app/SaveData.h"
+#include "app/UISetters.h"
+#include "club/PlayerUserData.h"
+#include "club/SquadUserData.h"
+#include "club/Team.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "ui/club/UITeamData.h"
+#include "ui/competitions/UICompetitionPrizeEntry.h"
+#include "ui/competitions/UICompetitionPrizesDialogBox.h"
+#include "ui/competitions/UICompetitionsData.h"
+#include "ui/competitions/UILeagueData.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
+
+COMPONENT_TYPE(UIWelcomeToLeagueDialogBox)
+
+using GameUtility::SetTextOptional;
+
+namespace {
+
+LeagueManager& GetManager() { return *Game::instance->leagueManager; }
+
+}
+
+void UIWelcomeToLeagueDialogBox::OnStart() {
+    UIDialogBox::OnStart();
+    GameUtility::AddOnClickListener(showPrizesButton, [this] {
+        UICompetitionPrizesDialogBox::Show(CompetitionsDatabase::Competition::CareerLeague, mLeagueID);
+    });
+}
+
+void UIWelcomeToLeagueDialogBox::Show(bool isSeasonStart, int32_t inLeagueID) {
+    constexpr int32_t newSeasonText = 10001390, seasonText = 10001391;
+    const auto* league = GetManager().GetCurrentLeagueDatabaseEntry();
+    if (!league) return;
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIWelcomeToLeagueDialogBox>();
+    dialog->mLeagueID = inLeagueID >= 0 ? inLeagueID : league->ID;
+    if (dialog->leagueData) dialog->leagueData->Setup(dialog->mLeagueID);
+    if (dialog->competitionsData) dialog->competitionsData->Setup(*league);
+    if (dialog->rivalReward && !league->rivalReward.rewardType.empty())
+        dialog->rivalReward->Setup(league->rivalReward.rewardType[0], league->rivalReward.rewardString.at(0));
+    dialog->ShowFavourites();
+    dialog->ShowGoal();
+    GameUtility::SetActive(dialog->leagueResetContainer, !isSeasonStart);
+    if (isSeasonStart) {
+        SetTextOptional(dialog->seasonStartHeader, Localisation::Localise(newSeasonText));
+        GetManager().OnSeasonStart();
+    } else {
+        dialog->ShowReset();
+        StringVariableParser::intValue1 = std::max(1, GetManager().GetLeagueData()->leaguesPlayed);
+        SetTextOptional(dialog->seasonStartHeader, Localisation::Localise(seasonText));
+    }
+    dialog->Show();
+}
+
+void UIWelcomeToLeagueDialogBox::ShowFavourites() {
+    std::vector<const CompetitionTeamData*> clubs;
+    if (const auto& teams = GetManager().leagueTeamData)
+        for (const CompetitionTeamData& club : teams->leagueTeamsData)
+            if (club.saveData && club.saveData->squadUserData) clubs.push_back(&club);
+    std::ranges::stable_sort(clubs, std::greater(), [](const CompetitionTeamData* club) {
+        return club->saveData->squadUserData->GetStartingElevenOVR();
+    });
+    for (size_t i = 0; i < seasonFavoritesTeamData.size(); i++) {
+        GameUtility::SetActive(seasonFavoritesTeamData[i], i < clubs.size());
+        if (i < clubs.size()) seasonFavoritesTeamData[i]->Setup(clubs[i]->playfabID, true);
+    }
+    GameUtility::SetActive(seasonFavouritesContainer, !clubs.empty());
+
+    const CareerLeagueData* season = GetManager().GetCareerLeagueData();
+    bool hasRival = season && !season->rivalID.empty();
+    GameUtility::SetActive(rivalTeamData, hasRival);
+    if (hasRival) rivalTeamData->Setup(season->rivalID, true);
+}
+
+void UIWelcomeToLeagueDialogBox::ShowGoal() {
+    constexpr int32_t stayUpText = 10001386, orBetterText = 10001387, championsText = 10001339;
+    int32_t target = BaseGameManager::GetTeam().data->playerUserData->leagueTargetPosition;
+    auto zone = GetManager().GetCurrentLeagueDatabaseEntry()->GetPointZone(target);
+    SetTextOptional(seasonGoalLabel, zone == LeaguesDatabase::PointZone::None
+                                         ? Localisation::Localise(stayUpText)
+                                         : Localisation::Localise(zone));
+    SetTextOptional(fanExpectationsLabel, target > 0 ? GameUtility::FormatPosition(target + 1) + " " +
+                                                           Localisation::Localise(orBetterText)
+                                                     : Localisation::Localise(championsText));
+}
+
+void UIWelcomeToLeagueDialogBox::ShowReset() {
+    constexpr int32_t oneSeasonText = 10001388, seasonsText = 10001389;
+    int32_t resetCount = std::max(1, GetManager().GetCurrentLeagueDatabaseEntry()->resetCount);
+    int32_t played = GetManager().GetLeagueData()->timesInSameLeague;
+    StringVariableParser::intValue1 = resetCount - played;
+    SetTextOptional(resetLabel, Localisation::Localise(resetCount - played == 1 ? oneSeasonText : seasonsText));
+    GameUtility::SetSliderShareOptional(resetSlider, static_cast<float>(played) / static_cast<float>(resetCount));
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "ui/framework/UIDialogBox.h"
+
+class Button;
+class Label;
+class Slider;
+class UICompetitionsData;
+class UICompetitionsRewardsEntry;
+class UILeagueData;
+class UITeamData;
+
+// The briefing for a season: the favourites, the rival, what the club has to reach, and how long its league
+// stays as it is.
+class UIWelcomeToLeagueDialogBox : public UIDialogBox {
+public:
+    COMPONENT(UIWelcomeToLeagueDialogBox, UIDialogBox, seasonStartHeader, seasonGoalLabel, fanExpectationsLabel,
+              competitionsData, leagueData, rivalReward, rivalTeamData, seasonFavouritesContainer,
+              seasonFavoritesTeamData, showPrizesButton, leagueResetContainer, resetLabel, resetSlider)
+    Ref<Label> seasonStartHeader, seasonGoalLabel, fanExpectationsLabel;
+    Ref<UICompetitionsData> competitionsData;
+    Ref<UILeagueData> leagueData;
+    Ref<UICompetitionsRewardsEntry> rivalReward; // for beating him
+    Required<UITeamData> rivalTeamData;
+    Ref<Object> seasonFavouritesContainer;
+    std::vector<Ref<UITeamData>> seasonFavoritesTeamData; // the strongest first
+    Ref<Button> showPrizesButton;
+    Ref<Object> leagueResetContainer; // not at the start of a season
+    Ref<Label> resetLabel;
+    Ref<Slider> resetSlider;
+
+    // At the start the season begins with it. -1 stands for the user's own league.
+    static void Show(bool isSeasonStart, int32_t inLeagueID = -1);
+    using UIDialogBox::Show;
+    void OnStart() override;
+
+private:
+    void ShowFavourites();
+    void ShowGoal();
+    void ShowReset();
+
+    int32_t mLeagueID = -1;
+};
