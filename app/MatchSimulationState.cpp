@@ -192,7 +192,8 @@ void MatchSimulationState::OnUpdate() {
 void MatchSimulationState::OnExit(const GameState* inNextState, Action inOnScreensUnloaded) {
     GameState::OnExit(inNextState, std::move(inOnScreensUnloaded));
     DebugUtility::useAI = false;
-    mMatchEndResult = nullptr;
+    // After a cup match the next state shows what it has brought.
+    if (!inNextState || inNextState->GetState() != State::PostMatchCompetitionState) mMatchEndResult = nullptr;
 }
 
 void MatchSimulationState::SetState(InternalState inState) {

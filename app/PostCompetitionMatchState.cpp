@@ -6,6 +6,7 @@
 #include "backend/contract/CompetitionFunctions.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "data/Localisation.h"
 #include "match/session/MatchManager.h"
 #include "net/online/NetworkManager.h"
 #include "net/online/ReconnectionManager.h"

@@ -7,6 +7,7 @@
 #include "data/DesignData.h"
 #include "data/FreeRewardDesignData.h"
 #include "economy/FreeRewardUserData.h"
+#include "match/simulation/MatchClub.h"
 #include "platform/base/MainThread.h"
 #include "tools/reports/GeneratedMatch.h"
 #include "tools/reports/PlayedMatch.h"
@@ -145,6 +146,14 @@ void PlayedCareer::PlayDay(int32_t inDay) {
     mBackend.PassTime(TimeSpan::Days(1));
 }
 
+// The game helps its players in the first rounds of a cup, and in some matches of the league.
+bool PlayedCareer::IsBuffed(MatchType inType, int32_t inRound) const {
+    constexpr int32_t buffedCupRounds = 4;
+    if (inType == MatchType::CareerCupMatch) return inRound < buffedCupRounds;
+    auto round = static_cast<size_t>(inRound);
+    return round < GetSeason().matchesBuffed.size() && GetSeason().matchesBuffed[round];
+}
+
 // They don't depend on each other, so they are played at once.
 void PlayedCareer::PlayMatches(std::vector<std::pair<MatchType, MatchData>> inMatches) {
     auto getOverall = [&](const std::string& club) {
@@ -153,10 +162,9 @@ void PlayedCareer::PlayMatches(std::vector<std::pair<MatchType, MatchData>> inMa
     std::vector<std::future<std::array<int, 2>>> goals;
     for (auto& [type, match] : inMatches) {
         float edge = (getOverall(match.x) - getOverall(match.y)) / FootballerStats::GetStatScale();
-        goals.push_back(std::async(std::launch::async,
-                                   [inputs = GenerateMatch(mRules.databases, mNextMatch++, edge)] {
-                                       return PlayMatch(inputs).goals;
-                                   }));
+        std::shared_ptr<MatchInputs> inputs = GenerateMatch(mRules.databases, mNextMatch++, edge);
+        inputs->clubs[match.x == mUser ? 0 : 1].isMatchBuffed = IsBuffed(type, match.r);
+        goals.push_back(std::async(std::launch::async, [inputs] { return PlayMatch(inputs).goals; }));
     }
     for (size_t i = 0; i < inMatches.size(); i++)
         Report(inMatches[i].first, inMatches[i].second, goals[i].get());

@@ -45,6 +45,7 @@ private:
     void Book(const std::string& inWhat, int32_t inMoney);
 
     void PlayDay(int32_t inDay);
+    bool IsBuffed(MatchType inType, int32_t inRound) const;
     void PlayMatches(std::vector<std::pair<MatchType, MatchData>> inMatches);
     void Report(MatchType inType, const MatchData& inFixture, std::array<int, 2> inGoals);
     void FinishCup();
