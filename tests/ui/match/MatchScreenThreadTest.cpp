@@ -6,9 +6,13 @@
 #include "platform/ui/SceneTexts.h"
 #include "platform/ui/Toggle.h"
 #include "tests/match/session/SessionFixture.h"
+#include "ui/framework/GridList.h"
 #include "ui/framework/UIServices.h"
 #include "ui/match/UIMatchMentalitySlimWidget.h"
+#include "ui/match/UIMatchScreenHalftimeWidget.h"
+#include "ui/match/UIMatchScreenMentalityDropdownEntry.h"
 #include "ui/match/UIMatchScreenNavigationWidget.h"
+#include "ui/match/UITeamTalkSelectionEntry.h"
 
 namespace {
 
@@ -69,7 +73,7 @@ TEST_F(MatchScreenThreadTest, LeadsThroughAMatch) {
     }
 
     constexpr int attacking = 1;
-    screen->mentalitySlimDropdown->toggleEntries.at(attacking)->SetValue(true);
+    screen->mentalitySlimDropdown->toggleEntries.at(attacking)->toggle->SetValue(true);
     PlayUntil(Match().GetCurrentTime() + 3);
     EXPECT_EQ(Match().GetLatestTeamData(*player)->GetChosenMentality(), attacking);
 
@@ -80,6 +84,11 @@ TEST_F(MatchScreenThreadTest, LeadsThroughAMatch) {
     Press(bar.backButton);
     EXPECT_EQ(screen->ActivePanel(), Panel::HalfTime);
     EXPECT_FALSE(IsClockRunning()) << "until the user is ready";
+    Press(bar.confirmButton);
+    EXPECT_EQ(screen->ActivePanel(), Panel::Squad);
+    Press(bar.confirmButton);
+    EXPECT_FALSE(bar.confirmButton->IsInteractable()) << "before a talk is picked";
+    screen->halfTimeWidget->teamTalkGrid->Get<UITeamTalkSelectionEntry>(0)->toggleEntry->SetValue(true);
     Press(bar.confirmButton);
     PlayUntil(SecondHalf);
     EXPECT_EQ(screen->ActivePanel(), Panel::Match);

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+#include <memory>
+#include <vector>
+
+class Label;
+class Team;
+class TacticsChangeOrder;
+class UIPlaystyleView;
+struct Playstyle;
+
+// Another playing style in the middle of a match. The one that is shown waits until it is confirmed.
+class UIMatchScreenPlayingStyleWidget : public Component {
+public:
+    COMPONENT(UIMatchScreenPlayingStyleWidget, Component, view, lockedContainers, topLevelPlaystyleLabel)
+
+    Required<UIPlaystyleView> view;
+    std::vector<Ref<Object>> lockedContainers;
+    Ref<Label> topLevelPlaystyleLabel;
+
+    void OnEnter(Team& inTeam);
+    void OnOpen();
+    void OnUpdate();
+    void OnApplyChanges();
+    bool OnCancelChanges(); // true if there was nothing to drop, and the panel may be left
+
+protected:
+    void Created() override;
+
+private:
+    void OnSelectPlaystyle(const Playstyle& inPlaystyle);
+    int32_t GetPlayStyle() const;
+    void Refresh();
+
+    Ref<Team> mTeam;
+    int32_t mInitialPlaystyle = 0; // when the panel was opened
+    std::shared_ptr<TacticsChangeOrder> mQueuedOrder;
+};
