@@ -20,6 +20,7 @@
 #include "ui/framework/GridList.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIHalfTimeOptionEntry.h"
+#include "ui/match/UIMatchScreenFormationPanel.h"
 #include "ui/match/UIMatchScreenHalftimeWidget.h"
 #include "ui/match/UIMatchScreenCommentaryWidget.h"
 #include "ui/match/UIMatchScreenNavigationWidget.h"
@@ -64,6 +65,8 @@ void UIMatchScreenSquadWidget::Created() {
     reservePlayerList->OnFootballerInteract.ListenAlways(interact);
     leftFormationButton->onClick.ListenAlways([this] { OnSelectFormation(-1); });
     rightFormationButton->onClick.ListenAlways([this] { OnSelectFormation(1); });
+    formationButton->onClick.ListenAlways([this] { ShowFormations(); });
+    formationPanel->OnFormation.ListenAlways([this](int32_t index) { SelectFormation(index); });
     playerDialogBox->Hide();
     playerDialogBox->OnStart();
     playerDialogBox->OnSelectCaptain.ListenAlways([this] {
@@ -135,6 +138,7 @@ bool UIMatchScreenSquadWidget::OnCancelChanges() {
 void UIMatchScreenSquadWidget::ClosePopups() {
     playerDialogBox->Hide();
     suggestedSubs->Close();
+    formationPanel->OnCloseButton();
 }
 
 // What waits
@@ -209,7 +213,16 @@ void UIMatchScreenSquadWidget::Substitute(const FootballerPtr& inLeaving, const 
 
 void UIMatchScreenSquadWidget::OnSelectFormation(int32_t inChange) {
     auto count = static_cast<int32_t>(Formations().size());
-    mFormationIndex = (mFormationIndex + inChange + count) % count;
+    SelectFormation((mFormationIndex + inChange + count) % count);
+}
+
+void UIMatchScreenSquadWidget::ShowFormations() {
+    auto data = CurrentMatch::Get().GetLatestTeamData(*mTeam);
+    formationPanel->Setup(GetFormation().id, data ? data->GetFormation().id : GetFormation().id);
+}
+
+void UIMatchScreenSquadWidget::SelectFormation(int32_t inIndex) {
+    mFormationIndex = inIndex;
     int32_t id = Formations()[static_cast<size_t>(mFormationIndex)].id;
     bool isNew = id != GetFormation().id;
     DropQueued<TacticsChangeOrder>();

@@ -16,6 +16,7 @@ class Team;
 class UICohesionLinks;
 class UIFootballersPitchPositionsWidget;
 class UIHalfTimeOptionEntry;
+class UIMatchScreenFormationPanel;
 class UIMatchScreenSuggestedSubsWidget;
 class UIPlayerDialogBox;
 class UISquadReserveListWidget;
@@ -26,7 +27,7 @@ public:
               reservePlayerList, draggingFootballer, cohesionLinks, playerDialogBox, suggestedSubs,
               substitutionMarks, swapMarks, queuedOrdersList, noOrdersContainer, executionTimeLabel,
               remainingSubsLabel, halfTimeOptionEntry, formationLabel, leftFormationButton,
-              rightFormationButton, teamRating, cohesion, teamRatingAnimator, cohesionAnimator,
+              rightFormationButton, formationButton, formationPanel, teamRating, cohesion, teamRatingAnimator, cohesionAnimator,
               cohesionParticleInformation)
 
     std::vector<Ref<UISquadFootballerWidget>> pitchSquadEntries; // by slot
@@ -43,7 +44,8 @@ public:
     std::vector<Ref<Label>> remainingSubsLabel;
     Ref<UIHalfTimeOptionEntry> halfTimeOptionEntry;
     std::vector<Ref<Label>> formationLabel;
-    Required<Button> leftFormationButton, rightFormationButton;
+    Required<Button> leftFormationButton, rightFormationButton, formationButton;
+    Required<UIMatchScreenFormationPanel> formationPanel;
     std::vector<Ref<Label>> teamRating, cohesion;
     Ref<Animator> teamRatingAnimator, cohesionAnimator;
     TriggerInformation cohesionParticleInformation; // new links fly to the number
@@ -88,6 +90,8 @@ private:
     template <class Order> void DropQueued(); // all of a kind
     template <class Order, class Test> std::shared_ptr<Order> FindOrder(Test inTest) const;
     void Substitute(const FootballerPtr& inLeaving, const FootballerPtr& inComing);
+    void SelectFormation(int32_t inIndex);
+    void ShowFormations();
     void AutoSwapPlayers(bool inIsNewFormation);
     void ResolveSwap(SwapPlayersOrder& ioOrder) const;
     bool IsOutOfTheMatch(const Footballer& inFootballer) const;
