@@ -10,6 +10,7 @@
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIMatchScreenHalftimeWidget.h"
 #include "ui/match/UIMatchScreenNavigationWidget.h"
+#include "ui/match/UIMatchScreenTacticsPanel.h"
 
 COMPONENT_TYPE(UIMatchScreenPlayingStyleWidget)
 
@@ -22,6 +23,7 @@ MatchScreen& Screen() { return *UIManager::instance->GetScreen<MatchScreen>(); }
 }
 
 void UIMatchScreenPlayingStyleWidget::Created() {
+    tacticsPanel->OnStart();
     view->OnPlaystyle.ListenAlways([this](const Playstyle& inPlaystyle) { OnSelectPlaystyle(inPlaystyle); });
 }
 
@@ -71,6 +73,10 @@ void UIMatchScreenPlayingStyleWidget::Refresh() {
 }
 
 bool UIMatchScreenPlayingStyleWidget::OnCancelChanges() {
+    if (tacticsPanel->IsOpen()) {
+        tacticsPanel->Close();
+        return false;
+    }
     if (!mQueuedOrder) return true;
     mQueuedOrder = nullptr;
     view->Show(mInitialPlaystyle);
@@ -80,6 +86,7 @@ bool UIMatchScreenPlayingStyleWidget::OnCancelChanges() {
 
 void UIMatchScreenPlayingStyleWidget::OnApplyChanges() {
     if (!Game::IsActive()) return;
+    tacticsPanel->Close();
     MatchManager& match = CurrentMatch::Get();
     // The time may run out while a style is shown that the club doesn't have.
     auto order = std::exchange(mQueuedOrder, nullptr);

@@ -8,15 +8,18 @@
 class Label;
 class Team;
 class TacticsChangeOrder;
+class UIMatchScreenTacticsPanel;
 class UIPlaystyleView;
 struct Playstyle;
 
 // Another playing style in the middle of a match. The one that is shown waits until it is confirmed.
 class UIMatchScreenPlayingStyleWidget : public Component {
 public:
-    COMPONENT(UIMatchScreenPlayingStyleWidget, Component, view, lockedContainers, topLevelPlaystyleLabel)
+    COMPONENT(UIMatchScreenPlayingStyleWidget, Component, view, tacticsPanel, lockedContainers,
+              topLevelPlaystyleLabel)
 
     Required<UIPlaystyleView> view;
+    Required<UIMatchScreenTacticsPanel> tacticsPanel; // question by question
     std::vector<Ref<Object>> lockedContainers;
     Ref<Label> topLevelPlaystyleLabel;
 

@@ -66,12 +66,12 @@ TEST_F(AITackleBehaviourTest, WinsTheBallOrFouls) {
 }
 
 TEST_F(AITackleBehaviourTest, WhoIsCarriedAwayFromTheBallHasLostIt) {
-    for (double away : {0.01, 0.06}) {
+    for (Fix away : {Fix(0.01), Fix(0.06)}) {
         opponent.position = {0.5, 0.5};
-        ball.SetPosition({0.5, 0.5 + away}, true);
+        ball.SetPosition({0.5, away + 0.5}, true);
         ball.SetPossession(frame, opponent);
         opponent.aiController.tackled.OnExit(frame, opponent);
-        EXPECT_EQ(ball.IsInPossession(opponent), away < 0.03) << away;
+        EXPECT_EQ(ball.IsInPossession(opponent), away < 0.03) << away.ToFloat();
     }
 }
 
