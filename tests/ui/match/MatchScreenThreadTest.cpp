@@ -2,6 +2,7 @@
 
 #include "platform/ui/Button.h"
 #include "platform/ui/Interface.h"
+#include "platform/ui/Label.h"
 #include "platform/ui/Rectangle.h"
 #include "platform/ui/SceneTexts.h"
 #include "platform/ui/Toggle.h"
