@@ -19,7 +19,6 @@
 #include "platform/base/Log.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Interface.h"
-#include "platform/ui/SceneFile.h"
 #include "ui/club/UICohesionLinks.h"
 #include "ui/club/UIFootballerReleaseDialog.h"
 #include "ui/club/UIFootballersPitchPositionsWidget.h"
@@ -40,6 +39,8 @@
 #include "ui/framework/UITopBar.h"
 #include "ui/shell/home/NotificationsManager.h"
 #include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/transfers/ScoutingScreen.h"
+#include "ui/transfers/TrainingScreen.h"
 
 COMPONENT_TYPE(SquadScreen)
 
@@ -89,8 +90,7 @@ void SquadScreen::OnStart() {
     AddOnClickListener(rightFormationButton, [this] { OnSelectFormation(1); });
     AddOnClickListener(playstyleButton, [this] { playstylePopup->Show(); });
     AddOnClickListener(quickReleaseButton, [this] { OnQuickReleaseButton(); });
-    AddOnClickListener(scoutingButton,
-                       [] { UIManager::instance->ChangeScreen(UIManager::Screen::ScoutingScreen, true); });
+    AddOnClickListener(scoutingButton, [] { ScoutingScreen::TryEnterScreen(); });
     for (size_t i = 0; i < viewToggles.size(); i++)
         AddOnValueChangedListener(viewToggles[i], [this, i](bool isOn) {
             if (isOn) mCurrentSquadView = static_cast<ViewMode>(i);
@@ -180,7 +180,6 @@ void SquadScreen::OnUpdate() {
 }
 
 void SquadScreen::SetupScouting() {
-    SetActive(scoutingButton, SceneFile::Exists("ScoutingScreen"));
     const auto& scouting = GetTeam().data->scoutingUserData;
     if (!scouting) return;
     ScoutingState state = scouting->state;
@@ -262,6 +261,7 @@ void SquadScreen::RefreshNumbers() {
             TriggerInformation burst = cohesionParticleInformation;
             burst.burstParticleCount = particlesPerLink * count;
             burst.spawnTransform = place;
+            if (cohesionAnimator) burst.targetTransform = Rectangle::Of(cohesionAnimator->GetObject());
             ForEach(UIManager::instance->navigation->particleWidget,
                     [&](UIParticleWidget& particles) { particles.TriggerParticlesGained(burst); });
         }
@@ -501,6 +501,10 @@ void SquadScreen::OnSelectCaptain() {
     Game::instance->teamManager->SetTeamRole(TeamRole::Captain, GetSelected().get());
     StringVariableParser::subject2 = GetSelected().get();
     Rebuild();
+    // Worth a post, but not each time that somebody tries captains out.
+    static bool hasPosted = false;
+    if (!Tutorial().IsTutorialActive() && !std::exchange(hasPosted, true))
+        ShowPost(SourceEnum::Source::ChangedCaptain);
 }
 
 // Saving
@@ -638,7 +642,13 @@ void SquadScreen::OnExtendContract() {
 }
 
 void SquadScreen::OnTrainingButton() {
-    UIManager::instance->ChangeScreen(UIManager::Screen::TrainingScreen, true);
+    FootballerPtr footballer = GetSelected();
+    if (!footballer) return;
+    UIManager::instance->ChangeScreen<TrainingScreen>(true, [footballer](TrainingScreen& screen) {
+        for (const TrainingJob& job : GetTeam().data->trainingUserData->trainingJobs)
+            if (job.footballerId == footballer->databaseId) return screen.Setup(job);
+        screen.Setup(footballer);
+    });
 }
 
 void SquadScreen::OnQuickReleaseButton() {
