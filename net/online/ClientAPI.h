@@ -14,19 +14,21 @@
 #include "net/online/MatchmakingManager.h"
 #include "net/online/ResolveManager.h"
 
-struct LoginRequest {
-    std::function<void()> onComplete;
-    std::function<void(Error)> onError;
-    std::vector<std::string> endPoints; // names or addresses of servers, in the order to try
-    uint16_t port = 8000;
-    std::string playfabID;
-    std::string playfabSessionID;
-
-    bool IsValid() const { return onComplete && onError && !playfabID.empty() && !playfabSessionID.empty(); }
-};
-
 class ClientAPI {
 public:
+    struct LoginRequest {
+        std::function<void()> onComplete;
+        std::function<void(Error)> onError;
+        std::vector<std::string> endPoints; // names or addresses of servers, in the order to try
+        uint16_t port = 8000;
+        std::string playfabID;
+        std::string playfabSessionID;
+
+        bool IsValid() const {
+            return onComplete && onError && !playfabID.empty() && !playfabSessionID.empty();
+        }
+    };
+
     explicit ClientAPI(PacketAPISettings inSettings) : mSettings(std::move(inSettings)) {}
     virtual ~ClientAPI() = default;
 
