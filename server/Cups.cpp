@@ -68,7 +68,7 @@ struct Edition {
     void Save(Career& ioCareer) const {
         if (sharedType)
             ioCareer.SetGroupRecord(part->groupID, sharedType->name,
-                                    ToJsonText({*sharedType, matches.get()}, JsonForm::Stored));
+                                    ToJsonText({*sharedType, matches.get()}, JsonForm::Plain));
     }
     // The clubs by their accounts, for questions to the matches.
     std::shared_ptr<MixedCompetitionData> GetParsed(const std::string& inPlayerID) const {
@@ -91,7 +91,7 @@ std::optional<Edition> Find(Competition inCompetition, Career& ioCareer) {
         if (edition.sharedType)
             if (auto text = ioCareer.GetGroupRecord(record->groupID, edition.sharedType->name))
                 edition.matches = std::static_pointer_cast<MixedCompetitionData>(
-                    FromJsonText(*text, *edition.sharedType, JsonForm::Stored));
+                    FromJsonText(*text, *edition.sharedType, JsonForm::Plain));
         return std::optional(edition);
     });
 }

@@ -40,7 +40,7 @@ protected:
     std::shared_ptr<SuperCupSharedData> GetSuperCup(const std::string& inGroupID) {
         auto text = OpenStore().GetGroupRecord(inGroupID, SuperCupSharedData::Type().name);
         if (!text) return nullptr;
-        auto cup = FromJsonText<SuperCupSharedData>(*text, JsonForm::Stored);
+        auto cup = FromJsonText<SuperCupSharedData>(*text, JsonForm::Plain);
         cup->OnParse(user);
         return cup;
     }

@@ -6,12 +6,20 @@
 #include "app/UISetters.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "ui/competitions/LeagueSystemDialogBox.h"
 #include "ui/competitions/UIFixtureList.h"
 #include "ui/competitions/UILeagueStandingsWIdget.h"
 #include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
 
 COMPONENT_TYPE(LeagueScreen)
+
+void LeagueScreen::OnStart() {
+    UIScreen::OnStart();
+    GameUtility::AddOnClickListener(
+        menuButton, [] { UIManager::instance->dialogBoxManager->GetDialog<LeagueSystemDialogBox>()->Show(); });
+}
 
 void LeagueScreen::OnEnter() {
     UIScreen::OnEnter();

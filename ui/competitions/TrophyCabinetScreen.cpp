@@ -7,6 +7,7 @@
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "data/Databases.h"
+#include "ui/club/trophies/TrophyController.h"
 #include "ui/competitions/CompetitionScreen.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UITrophyEntry.h"
@@ -32,6 +33,11 @@ void TrophyCabinetScreen::OnEnter() {
         SetupLeague(trophies[0]->competition, trophies[0]->isTopLeague, trophies[0]->GetWins());
 }
 
+void TrophyCabinetScreen::OnExit() {
+    trophyController->OnExit();
+    UIScreen::OnExit();
+}
+
 void TrophyCabinetScreen::SetupLeague(Competition inCompetition, bool isTopLeague, int32_t inWins) {
     mScrollTarget = inCompetition;
     bool isLeague = inCompetition == CareerLeague;
@@ -39,9 +45,12 @@ void TrophyCabinetScreen::SetupLeague(Competition inCompetition, bool isTopLeagu
     GameUtility::SetActive(leagueTogglesContainer, isLeague && !isTopLeague);
     GameUtility::SetActive(viewNowButtonContainer, !isLeague && inCompetition != TournamentEvent);
     ShowWins(inWins);
-    if (!isLeague) return;
+    if (!isLeague) return trophyController->Setup(inCompetition);
     const LeaguesDatabase& leagues = *Databases::Get().leaguesDatabase;
-    if (isTopLeague) return competitionsData->Setup(leagues.GetTopBasicLeague());
+    if (isTopLeague) {
+        competitionsData->Setup(leagues.GetTopBasicLeague());
+        return trophyController->Setup(CareerLeague, false, leagues.GetTopBasicLeague().ID);
+    }
     RefreshToggles();
     const auto* current = Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry();
     int32_t id = current ? current->ID : 0;
@@ -60,6 +69,7 @@ void TrophyCabinetScreen::RefreshToggles() {
 void TrophyCabinetScreen::ShowLeague(int32_t inLeagueID) {
     if (const auto* league = Databases::Get().leaguesDatabase->GetLeague(inLeagueID))
         competitionsData->Setup(*league);
+    trophyController->Setup(CareerLeague, false, inLeagueID);
     ShowWins(leagueToggles.at(static_cast<size_t>(inLeagueID))->GetObject().Get<UITrophyEntry>().GetWins());
 }
 

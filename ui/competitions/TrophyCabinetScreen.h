@@ -6,6 +6,7 @@
 class Button;
 class Label;
 class Toggle;
+class TrophyController;
 class UICompetitionsData;
 class UITrophyEntry;
 
@@ -14,8 +15,9 @@ class TrophyCabinetScreen : public UIScreen {
 public:
     using Competition = CompetitionsDatabase::Competition;
 
-    COMPONENT(TrophyCabinetScreen, UIScreen, competitionsData, winLabel, trophies, leagueTogglesContainer,
+    COMPONENT(TrophyCabinetScreen, UIScreen, trophyController, competitionsData, winLabel, trophies, leagueTogglesContainer,
               leagueToggles, lockedContainers, wonContainers, viewNowButton, viewNowButtonContainer)
+    Required<TrophyController> trophyController; // the large one
     Required<UICompetitionsData> competitionsData;
     Required<Label> winLabel;
     std::vector<Ref<UITrophyEntry>> trophies;
@@ -28,6 +30,7 @@ public:
 
     void OnStart() override;
     void OnEnter() override;
+    void OnExit() override;
     void SetupLeague(Competition inCompetition, bool isTopLeague, int32_t inWins);
 
 private:

@@ -199,7 +199,7 @@ void UILeagueWidgetBase::SetupEntryFee() {
     enterCompetitionButton->Setup(Localisation::Localise(enterText), price, [this] { OnEnterCompetition(); });
 
     std::string pack = entry->GetEntryPack();
-    SetActive(entryRewardText, !pack.empty());
+    SetActive(entryRewardContainer, !pack.empty());
     SetActive(entryRewardSprite, !pack.empty());
     if (pack.empty()) return;
     const auto* packEntry = Databases::Get().footballerPackDatabase->GetFootballerPack(pack);

@@ -29,7 +29,7 @@ public:
 
     COMPONENT(UILeagueWidgetBase, Component, competition, competitionsData, stateContainers,
               preCompetitionStateContainers, playContainers, nextFixture, matchResultsFixture,
-              enterCompetitionButton, entryFeeContainers, entryRewardText, entryRewardSprite, playButton,
+              enterCompetitionButton, entryFeeContainers, entryRewardContainer, entryRewardText, entryRewardSprite, playButton,
               revealResultsButton, collectEntryRewardButton, collectRewardsButton, VIPMoreInfoButton,
               viewDrawButtons, viewPrizesButtons, playButtonLabels, containersForWhenKnockout,
               containersForWhenNotKnockout, qualifyingContainer, notQualifyingContainer, knockedOutRoundLabel,
@@ -45,7 +45,8 @@ public:
 
     Ref<UIFinancesButton> enterCompetitionButton;
     std::vector<Ref<Object>> entryFeeContainers;
-    Ref<Label> entryRewardText; // the pack that entering brings
+    Ref<Object> entryRewardContainer; // the pack that entering brings
+    Ref<Label> entryRewardText;
     Ref<Image> entryRewardSprite;
     Ref<Button> playButton, revealResultsButton, collectEntryRewardButton, collectRewardsButton,
         VIPMoreInfoButton;
