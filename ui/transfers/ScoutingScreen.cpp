@@ -2,6 +2,7 @@
 
 #include "app/App.h"
 #include "app/Game.h"
+#include "app/NumberFormat.h"
 #include "app/SaveData.h"
 #include "app/TimeFormat.h"
 #include "app/TimeManager.h"
@@ -16,6 +17,7 @@
 #include "data/ScoutingDesignData.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Toggle.h"
+#include "ui/club/UISellPlayerDialogBox.h"
 #include "ui/club/UISquadDialogBox.h"
 #include "ui/dialogs/UIConfirmDialogBox.h"
 #include "ui/economy/UIFinancesButton.h"
@@ -34,6 +36,7 @@ namespace {
 
 constexpr int32_t scoutText = 10001545;
 constexpr int32_t discardText = 10000579;
+constexpr float turnSeconds = 0.12f; // from one card to the next
 
 ScoutingManager& Manager() { return *Game::instance->scoutingManager; }
 const SaveData& Records() { return *BaseGameManager::GetTeam().data; }
@@ -41,8 +44,9 @@ const SaveData& Records() { return *BaseGameManager::GetTeam().data; }
 // What a mission has cost
 std::string GetPrice(const ScoutingJob& inJob) {
     std::string text;
-    if (inJob.currencySpent > 0) text += fmt::format("<sprite=4>{}", inJob.currencySpent);
-    if (inJob.currencySpentMoney > 0) text += fmt::format("<sprite=0>{}", inJob.currencySpentMoney);
+    if (inJob.currencySpent > 0) text += "<sprite=4>" + ConvertToNumberWithCommas(inJob.currencySpent);
+    if (inJob.currencySpentMoney > 0)
+        text += "<sprite=0>" + ConvertToNumberWithCommas(inJob.currencySpentMoney);
     return text;
 }
 
@@ -120,12 +124,16 @@ void ScoutingScreen::Refresh() {
 }
 
 void ScoutingScreen::SetState(ScoutingState inState) {
-    mCurrentState = inState;
+    bool isNew = std::exchange(mCurrentState, inState) != inState;
     SetActive(stateContainers, true, Number(inState));
     const auto& job = GetScouting().scoutingJob;
     if (inState == ScoutingState::Available || !job) return ShowChoice();
     UpdateScoutingPosition(job->position);
-    if (inState == ScoutingState::Completed) return ShowFound(*job);
+    if (inState == ScoutingState::Completed) {
+        ShowFound(*job);
+        if (isNew) Reveal();
+        return;
+    }
     if (rushScoutingTimerButton) rushScoutingTimerButton->ShowJob(*job);
 }
 
@@ -223,10 +231,26 @@ void ScoutingScreen::ShowFound(const ScoutingJob& inJob) {
                                        TimeSpan::Hours(ScoutingDesignData::Instance().purchaseTimeHours)));
 }
 
+// One after the other
+void ScoutingScreen::Reveal() {
+    float delay = 0;
+    for (auto& card : scoutedFootballers) {
+        card->ResetAnimation(delay);
+        delay += turnSeconds;
+    }
+}
+
 void ScoutingScreen::OnPurchaseScoutedFootballer(int32_t inFootballerID, Action inCallback) {
     const auto& found = GetScouting().scoutingJob->scoutingResult;
     auto offer = std::ranges::find(found, inFootballerID, &ScoutedFootballer::id);
     if (offer == found.end()) return;
+    // Somebody has to make room first.
+    if (BaseGameManager::GetTeam().squadManager.IsSquadFull())
+        return UIManager::instance->dialogBoxManager->GetDialog<UISellPlayerDialogBox>()->Setup(
+            [self = Ref(*this), inFootballerID, inCallback] {
+                if (self && !BaseGameManager::GetTeam().squadManager.IsSquadFull())
+                    self->OnPurchaseScoutedFootballer(inFootballerID, inCallback);
+            });
     Manager().PurchaseScoutedFootballer(*offer, [self = Ref(*this), inCallback] {
         if (!self) return;
         self->Refresh();
@@ -242,8 +266,7 @@ void ScoutingScreen::OnRerollButton() {
     Manager().RerollScoutingResult([self = Ref(*this)] {
         if (!self) return;
         self->Refresh();
-        for (auto& card : self->scoutedFootballers)
-            card->ResetAnimation();
+        self->Reveal();
     });
 }
 

@@ -13,6 +13,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Toggle.h"
 #include "ui/club/UIPlayerData.h"
+#include "ui/economy/StoreScreen.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/economy/UIRushTimerButton.h"
 #include "ui/framework/UIColors.h"
@@ -47,8 +48,10 @@ void UITrainingScreenSlotHeader::Init(int32_t inSlotIndex, int32_t inUnlockCapac
 
 void UITrainingScreenSlotHeader::Setup(const FootballerPtr& inFootballer, const TrainingJob* inTrainingJob,
                                        int32_t inStadiumCapacity) {
-    mFootballer = inFootballer;
     mTrainingJob = inTrainingJob ? std::optional(*inTrainingJob) : std::nullopt;
+    TrainingSlotState state = FindState(inStadiumCapacity);
+    bool isClosed = state == TrainingSlotState::Locked || state == TrainingSlotState::VIPLocked;
+    mFootballer = isClosed ? nullptr : inFootballer;
     if (mFootballer)
         for (auto& portrait : portraits)
             portrait->Setup(mFootballer);
@@ -56,7 +59,7 @@ void UITrainingScreenSlotHeader::Setup(const FootballerPtr& inFootballer, const 
     mSlotName = Localisation::Localise(mIsVIPSlot ? vipSlotText : regularSlotText);
     SetTextOptional(slotText, mSlotName);
     SetTextOptional(unlockCapacityText, ConvertToNumberWithCommas(mUnlockCapacity));
-    SetState(FindState(inStadiumCapacity));
+    SetState(state);
 }
 
 // Who trains already goes on, whatever has become of the stadium or the pass.
@@ -92,6 +95,7 @@ void UITrainingScreenSlotHeader::Step() {
 void UITrainingScreenSlotContent::Created() {
     AddOnClickListener(selectFootballerButton, [this] { OnSelectFootballerButton(mSlot->GetSlotIndex()); });
     AddOnClickListener(claimButton, [this] { OnClaimRewardButton(mSlot->GetFootballer()->databaseId); });
+    AddOnClickListener(vipButton, [] { StoreScreen::Open(StoreScreen::Mode::VIP); });
     if (rushTimerButton)
         rushTimerButton->Setup([this] { OnRushTraining(false); }, [this] { OnRushTraining(true); });
 }
