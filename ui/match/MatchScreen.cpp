@@ -101,7 +101,9 @@ void MatchScreen::ShowPitch() {
 void MatchScreen::OnExit() {
     UIScreen::OnExit();
     mOnStateChanged.End();
-    if (mPitchScene) mPitchScene->highlightsController->OnExit();
+    if (!mPitchScene) return;
+    mPitchScene->activeCamera->SetEnabled(true);
+    mPitchScene->highlightsController->OnExit();
 }
 
 bool MatchScreen::GetLiveStatus() const {
