@@ -39,10 +39,11 @@ PlayfabFunctionUtilities::Callback OnAnswer(Manager& inManager, Work inWork) {
 using RunningCalls = std::set<AzureFunction>;
 enum class Loading { Hidden, Shown }; // the dialog over the screen
 
-// Who looks at that dialog doesn't wait for other calls.
+// Who looks at that dialog doesn't wait for other calls. The last function hears of an error, which the player
+// is told in any case.
 template <class Answer, class Manager, class Request, class Work>
 bool CallOnce(Manager& inManager, RunningCalls& ioRunning, AzureFunction inFunction, const Request& inRequest,
-              Loading inLoading, Work inWork) {
+              Loading inLoading, Work inWork, std::function<void()> inOnError = nullptr) {
     using enum PlayfabFunctionUtilities::Priority;
     if (!ioRunning.insert(inFunction).second) return false;
     if (inLoading == Loading::Shown) UILoadingDialogBox::ShowDialog();
@@ -59,6 +60,7 @@ bool CallOnce(Manager& inManager, RunningCalls& ioRunning, AzureFunction inFunct
         [=](const PlayFabError& error) {
             end(); // it must not stay blocked
             PlayfabUtilities::OnErrorCallback(error);
+            if (inOnError) inOnError();
         },
         inLoading == Loading::Shown ? High : Normal);
     return true;

@@ -46,6 +46,8 @@ public:
     Required<Label> selectedPlayersLabel;
 
     void Setup(SquadManager::Action inOnSold); // and shows it
+    // What the club gets for them.
+    static std::string GetReward(const std::vector<int32_t>& inFootballerIDs);
 
 protected:
     void Created() override;
