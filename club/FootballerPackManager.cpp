@@ -63,7 +63,7 @@ void FootballerPackManager::OpenFootballerPacks(const std::string& inKey, OnOpen
     RequestOpenFootballerPack request;
     request.key = inKey;
     CallOnce<OpenFootballerPackResult>(
-        *this, mRunning, AzureFunction::RequestOpenFootballerPack, request, Loading::Hidden,
+        *this, mRunning, AzureFunction::RequestOpenFootballerPack, request, Loading::OnScreen,
         [=, this](const OpenFootballerPackResult& answer) { Take(answer, inCallback); },
         [=] { inCallback({}); });
 }
@@ -77,7 +77,7 @@ void FootballerPackManager::PurchaseFootballerPack(const std::string& inStoreIte
     request.catalogVersion = PlayfabUtilities::GetCatalogVersion();
     request.storeOverrideID = App::instance->playfabAccountManager->storeOverride;
     CallOnce<PurchaseFootballerPackResult>(
-        *this, mRunning, AzureFunction::RequestPurchaseFootballerPack, request, Loading::Hidden,
+        *this, mRunning, AzureFunction::RequestPurchaseFootballerPack, request, Loading::OnScreen,
         [=, this](const PurchaseFootballerPackResult& answer) {
             Take(answer.openPackResult ? *answer.openPackResult : OpenFootballerPackResult(), inCallback);
             TakeRecords(answer.storeUserData);

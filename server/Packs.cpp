@@ -6,6 +6,7 @@
 #include "club/SquadUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "data/DesignData.h"
+#include "economy/SponsorUserData.h"
 #include "platform/base/EngineRandom.h"
 #include "server/Career.h"
 #include "server/ClubRecords.h"
@@ -195,6 +196,8 @@ std::shared_ptr<OpenFootballerPackResult> MakeAnswer(Career& ioCareer) {
     answer->squadUserData = ioCareer.Get<SquadUserData>();
     answer->footballerPackData = ioCareer.Get<FootballerPackUserData>();
     answer->financeResult = ioCareer.wallet.GetResult(true);
+    answer->sponsorUserData = ioCareer.Get<SponsorUserData>();
+    answer->nextCompetitionStates = ioCareer.Get<LeagueUserData>()->nextCompetitionStates;
     return answer;
 }
 

@@ -112,6 +112,7 @@ void PackRevealScreen::SetState(State inState) {
     revealingView->SetActive(inState == State::Revealing || inState == State::StoreBundleReveal);
     revealAllView->SetActive(inState == State::RevealAll);
     SetActive(skipButton, inState == State::Revealing);
+    SetActive(wholeScreenButton, inState != State::RevealAll);
     switch (inState) {
     case State::Start:
         // Nothing to show: somebody came back here.

@@ -20,14 +20,15 @@ class PackRevealScreen : public UIScreen {
 public:
     CLASS_ENUM(State, Start, PackReveal, Revealing, RevealAll, StoreBundleReveal, Count)
 
-    COMPONENT(PackRevealScreen, UIScreen, revealSequenceButtons, skipButton, packView, revealingView,
-              revealAllView, packImage, packNameLabel, cardNumberText, nextCardIsLegendaryContainers,
-              cardsRemaining, revealingPlayerData, revealAllPlayerData, singleRevealPlayerData,
-              adlockFootballer, watchAdContainer, watchAdSuperstarContainer, watchAdButtons,
-              adLockFootballerContainer, adLockFootballerPlayerData, proContainers, noProPlayerFoundContainer,
-              superstarTokenContainers, superstarTokenEarned, openingContainer)
+    COMPONENT(PackRevealScreen, UIScreen, revealSequenceButtons, wholeScreenButton, skipButton, packView,
+              revealingView, revealAllView, packImage, packNameLabel, cardNumberText,
+              nextCardIsLegendaryContainers, cardsRemaining, revealingPlayerData, revealAllPlayerData,
+              singleRevealPlayerData, adlockFootballer, watchAdContainer, watchAdSuperstarContainer,
+              watchAdButtons, adLockFootballerContainer, adLockFootballerPlayerData, proContainers,
+              noProPlayerFoundContainer, superstarTokenContainers, superstarTokenEarned, openingContainer)
 
     std::vector<Ref<Button>> revealSequenceButtons; // a tap anywhere: on, or to the end of what moves
+    Ref<Button> wholeScreenButton;                  // one of them; at the end there is a button to press
     Required<Button> skipButton;                    // to all cards at once
     Required<Object> packView, revealingView, revealAllView; // the closed pack, one card, all cards
     std::vector<Ref<Image>> packImage;

@@ -1,7 +1,9 @@
 #include "ui/economy/UIPackRevealScreenFootballerCard.h"
 
 #include "app/AudioManager.h"
+#include "app/BaseGameManager.h"
 #include "app/UISetters.h"
+#include "club/Team.h"
 #include "platform/base/Numbers.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Methods.h"
@@ -39,20 +41,26 @@ void UIPackRevealScreenFootballerCard::Setup(FootballerPtr inBeforeFootballer,
     mAfterFootballer = std::move(inAfterFootballer);
     mShouldUpgradePro = inShouldUpgradePro;
     mIsTokenReveal = false;
+    footballerData->showOverallType = OverallType::Database; // he has no place in the team yet
     footballerData->Setup(mBeforeFootballer);
     if (upgradeWidget) upgradeWidget->Setup(mBeforeFootballer, false);
     GameUtility::SetActive(cardCountContainer, inCardCount > 0);
+    GameUtility::SetActive(
+        newContainer, BaseGameManager::GetTeam().squadManager.IsNewFootballer(mAfterFootballer->databaseId));
     SetTextOptional(cardCount, fmt::format("×{}", inCardCount));
     auto getOverall = [](const FootballerPtr& footballer) {
         return std::to_string(footballer->GetOverallForUI(OverallType::Database));
     };
+    bool isBetter = getOverall(mBeforeFootballer) != getOverall(mAfterFootballer);
+    GameUtility::SetActive(beforeOVR, isBetter);
+    GameUtility::SetActive(gainContainer, isBetter);
     SetTextOptional(beforeOVR, getOverall(mBeforeFootballer));
     SetTextOptional(afterOVR, getOverall(mAfterFootballer));
     const FootballerDatabaseEntry& data = mAfterFootballer->GetData();
     const CardColors& colours =
         UIColors::Instance().cardColors.at(static_cast<size_t>(Number(data.packTier)));
-    GameUtility::SetColor(lights, colours.cardGlowColor);
-    GameUtility::SetColor(rarityLabel, colours.cardGlowColor);
+    GameUtility::SetColor(lights, colours.cardInsertColor);
+    GameUtility::SetColor(rarityLabel, colours.cardInsertColor);
     SetTextOptional(rarityLabel, data.rarity);
     GameUtility::SetName(fullNameLabel, mAfterFootballer->GetFullName());
 }

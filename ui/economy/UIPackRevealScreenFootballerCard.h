@@ -20,14 +20,17 @@ public:
 class UIPackRevealScreenFootballerCard : public Component {
 public:
     COMPONENT(UIPackRevealScreenFootballerCard, Component, footballerData, upgradeWidget, animator, beforeOVR,
-              afterOVR, cardCount, cardCountContainer, rarityLabel, fullNameLabel, lights)
+              gainContainer, afterOVR, cardCount, cardCountContainer, newContainer, rarityLabel,
+              fullNameLabel, lights)
 
     Required<UIPlayerData> footballerData;
     Ref<UIFootballerUpgradeWidget> upgradeWidget; // the cards that he has towards his next upgrade
     Ref<Animator> animator;                       // turns the card
     Ref<Label> beforeOVR, afterOVR;
+    Ref<Object> gainContainer; // between them, where they differ
     Ref<Label> cardCount;
     Ref<Object> cardCountContainer;
+    Ref<Object> newContainer; // whom the club has not had before
     Ref<Label> rarityLabel, fullNameLabel;
     std::vector<Ref<Image>> lights; // in the colour of his tier
 
