@@ -13,7 +13,6 @@
 #include "server/Rewards.h"
 
 #include <cmath>
-#include <set>
 
 using namespace PlayFabInterfaces;
 using Row = FootballerPackDropRateDatabase::FootballerPackDropRateEntry;
@@ -131,26 +130,13 @@ private:
     std::vector<const FootballerDatabaseEntry*> mDrawn;
 };
 
-int32_t FindFreeShirt(const SquadUserData& inSquad) {
-    std::set<int32_t> taken;
-    for (auto* list : {&inSquad.startingEleven, &inSquad.subFootballers, &inSquad.reserveFootballers})
-        for (const auto& footballer : *list)
-            taken.insert(footballer->shirt);
-    int32_t shirt = 1;
-    while (taken.contains(shirt))
-        shirt++;
-    return shirt;
-}
-
 void AddToSquad(Career& ioCareer, const Entry& inEntry) {
     auto squad = ioCareer.Change<SquadUserData>();
     auto footballer = squad->GetFootballer(inEntry.footballerID);
     if (!footballer) {
-        footballer = ClubRecords::MakeFootballer(inEntry.footballerID, inEntry.seed, ioCareer.rules);
-        footballer->shirt = FindFreeShirt(*squad);
+        footballer = ClubRecords::AddFootballer(*squad, inEntry.footballerID, inEntry.seed, ioCareer.rules);
         if (IsSuperstar(footballer->rarity))
             footballer->rContract = ioCareer.rules.Get<DesignData>().superstarContractsFromPacks;
-        squad->reserveFootballers.push_back(footballer);
     }
     footballer->dupls += inEntry.cardCount;
     if (inEntry.shouldUpgradePro) footballer->pState = ProState::Active;

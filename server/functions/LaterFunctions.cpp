@@ -40,9 +40,6 @@ struct Row {
 constexpr Row later[] = {
     // Competitions
     ANSWERS(EndStarSeason, OnStarLeagueEndResult),
-    ANSWERS(RequestSetupMidSeasonFootballers, SetupMidSeasonFootballersResult),
-    ANSWERS(RequestApplyMidSeasonTrainingPick, ApplyMidSeasonTrainingPickResult),
-    ANSWERS(RequestApplyMidSeasonTransferPick, ApplyMidSeasonTransferPickResult),
     ANSWERS(OnMultiplayerMatchEnd, FinanceModifyResult),
     ANSWERS(ResolveCompetitionMatches, FinanceModifyResult),
     ANSWERS(RequestMatchRewards, RequestMatchRewardsResult),
@@ -72,19 +69,6 @@ constexpr Row later[] = {
     ANSWERS(CancelFriendLeague, CancelLeagueResult),
     ANSWERS(ResolveFriendMatches, ResolveFriendMatchesResults),
     // Footballers
-    ANSWERS(RefreshSuperstarTransferList, SuperstarTransferResult),
-    ANSWERS(RequestSignSuperstar, SuperstarTransferResult),
-    ANSWERS(RequestContractExtension, SuperstarTransferResult),
-    ANSWERS(RequestExpireSuperstarContract, SuperstarTransferResult),
-    ANSWERS(RequestStartTraining, TrainingResult),
-    ANSWERS(RequestRushTraining, TrainingResult),
-    ANSWERS(RequestCompleteTraining, TrainingResult),
-    ANSWERS(RequestStartScouting, ScoutingResult),
-    ANSWERS(RequestRushScouting, ScoutingResult),
-    ANSWERS(RequestCompleteScouting, ScoutingResult),
-    ANSWERS(RequestPurchaseScoutedFootballer, PurchaseScoutedFootballerResult),
-    ANSWERS(RequestRerollScoutingFootballers, ScoutingResult),
-    ANSWERS(RequestRestartScouting, ScoutingResult),
     ANSWERS(ClaimLegendsReward, ClaimLegendsRewardResult),
     ANSWERS(ClaimLegendBundleRewards, ClaimLegendBundleRewardsResult),
     // Rewards
