@@ -4,7 +4,9 @@
 #include "app/Game.h"
 #include "app/SaveData.h"
 #include "app/UserDataManager.h"
+#include "club/FootballerPackManager.h"
 #include "club/FootballerPackUserData.h"
+#include "club/LegendsManager.h"
 #include "club/LegendsUserData.h"
 #include "club/PlayerUserData.h"
 #include "club/PlayerVAV.h"
@@ -41,13 +43,13 @@ void TakeRecord(const std::shared_ptr<CareerXPUserData>& inRecord) {
     Game::instance->careerXPManager->ParseResult(inRecord);
 }
 void TakeRecord(const std::shared_ptr<FootballerPackUserData>& inRecord) {
-    Store(&SaveData::footballerPackUserData, inRecord);
+    Game::instance->footballerPackManager->ParseResult(inRecord);
 }
 void TakeRecord(const std::shared_ptr<FreeRewardUserData>& inRecord) {
     if (inRecord) Game::instance->freeRewardManager->ParseResult(inRecord);
 }
 void TakeRecord(const std::shared_ptr<LegendsUserData>& inRecord) {
-    Store(&SaveData::legendsUserData, inRecord);
+    Game::instance->legendsManager->ParseResult(inRecord);
 }
 void TakeRecord(const std::shared_ptr<PlayerUserData>& inRecord) {
     Game::instance->player->ParseResult(inRecord);

@@ -11,10 +11,14 @@
 #include "club/Team.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/FreeRewardDesignData.h"
+#include "economy/AdvertisementManager.h"
 #include "economy/FinancesManager.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/StoreUserData.h"
 #include "platform/ui/Rectangle.h"
+#include "ui/economy/PackRevealScreen.h"
+#include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 
 using namespace PlayFabInterfaces;
@@ -33,6 +37,14 @@ bool IsFromAnEarlierDay(int64_t inTicks) {
 
 void Call(const FreeRewardManager::Action& inAction) {
     if (inAction) inAction();
+}
+
+// None was opened if it had been claimed before.
+void Reveal(const std::string& inPack, const std::shared_ptr<OpenFootballerPackResult>& inResult) {
+    if (!inResult || inResult->packResult.empty()) return;
+    if (inResult->financeResult) Game::instance->financesManager->ParseResult(*inResult->financeResult);
+    UIManager::instance->ChangeScreen<PackRevealScreen>(
+        true, [=](PackRevealScreen& screen) { screen.AddFootballerPackReveal(inPack, inResult); });
 }
 
 }
@@ -211,6 +223,81 @@ void FreeRewardManager::ClaimDailyLogin(const PlayFabInterfaces::RequestDailyLog
             if (store && store->isVIPpassActive) take(answer.financeVIPResult, VCEEvent::VIPDailyReward);
             Call(inCallback);
         });
+}
+
+void FreeRewardManager::RequestDailyPack(Action inCallback, bool inIsRewardVideoSeen) {
+    if (!IsDailyPackUnlocked()) return;
+    PlayFabInterfaces::RequestDailyPack request;
+    request.rewardVideoSeen = inIsRewardVideoSeen;
+    CallOnce<DailyPackResult>(
+        *this, mRunning, AzureFunction::RequestDailyPack, request, Loading::Shown,
+        [=](const DailyPackResult& answer) {
+            TakeRecords(answer.rewardUserData, answer.squadUserData, answer.footballerPackUserData);
+            Call(inCallback);
+            std::string pack = answer.proPack ? "VIPDaily" : "Daily";
+            Reveal(answer.videoRewardPack ? pack + "Video" : pack, answer.openPackResult);
+        });
+}
+
+void FreeRewardManager::RequestTutorialPack(Action inCallback) {
+    CallOnce<TutorialPackResult>(
+        *this, mRunning, AzureFunction::RequestTutorialPack, PlayFabInterfaces::RequestTutorialPack(),
+        Loading::Shown, [=](const TutorialPackResult& answer) {
+            TakeRecords(answer.rewardUserData, answer.squadUserData, answer.footballerPackUserData);
+            Call(inCallback);
+            Reveal("Tutorial", answer.openPackResult);
+        });
+}
+
+void FreeRewardManager::RequestMatchPrizePack(Action inCallback) {
+    CallOnce<DailyPackResult>(
+        *this, mRunning, AzureFunction::RequestMatchPrizePack, RequestBase(), Loading::Shown,
+        [=](const DailyPackResult& answer) {
+            TakeRecords(answer.rewardUserData, answer.footballerPackUserData);
+            Call(inCallback);
+            UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>()->Show(
+                "Free");
+        });
+}
+
+bool FreeRewardManager::IsBasicPrizeShotUnlocked() const {
+    return IsFromAnEarlierDay(Data().basicPrizeShotInteractionTimeUTC);
+}
+bool FreeRewardManager::HasTakenPrizeShot() const { return Data().basicPrizeShotInteractionTimeUTC != 0; }
+bool FreeRewardManager::HasUsedLuckyShotRetry() const {
+    return Since(Data().prizeShotRefreshAdTimeUTC) < TimeSpan::Days(1);
+}
+
+void FreeRewardManager::RequestPrizeShotReward(
+    const PrizeShotRewardDatabase::PrizeShotRewardDatabaseEntry& inReward, Anchor inParticleSpawnTransform,
+    Action inCallback) {
+    PlayFabInterfaces::RequestPrizeShotReward request;
+    request.targetID = inReward.ID;
+    request.footballerID = -1;
+    CallOnce<PrizeShotRewardResult>(
+        *this, mRunning, AzureFunction::RequestPrizeShotReward, request, Loading::Shown,
+        [=](const PrizeShotRewardResult& answer) {
+            Game::instance->financesManager->SetParticleTranforms(inParticleSpawnTransform, {},
+                                                                  inParticleSpawnTransform);
+            Game::instance->financesManager->ParseResultOfTrevastEvent(answer.financeResult,
+                                                                       VCEEvent::PrizeShotReward);
+            TakeRecords(answer.rewardUserData, answer.footballerPackUserData, answer.squadUserData);
+            Call(inCallback);
+        });
+}
+
+void FreeRewardManager::RetryLuckyShot() {
+    App::instance->advertisementManager->RequestAdvert(
+        AdvertisementManager::AdPlacementType::RetryLuckyShot,
+        [self = Ref(*this)] {
+            if (!self) return;
+            CallOnce<FreeRewardUserData>(*self, self->mRunning, AzureFunction::RequestLuckyShotRetry,
+                                         RequestBase(), Loading::Shown, [](const FreeRewardUserData& answer) {
+                                             TakeRecords(std::make_shared<FreeRewardUserData>(answer));
+                                             UIManager::instance->RefreshCurrentScreen(false);
+                                         });
+        },
+        -1);
 }
 
 void FreeRewardManager::RequestResetLeagueMatchTimer(bool inShowLoading, Action inCallback) {

@@ -3,6 +3,7 @@
 #include "backend/AzureFunction.h"
 #include "club/FootballerPackUserData.h"
 #include "club/LegendsUserData.h"
+#include "club/PlayerUserData.h"
 #include "club/ScoutingUserData.h"
 #include "club/SquadUserData.h"
 #include "club/SuperstarTransferUserData.h"
@@ -22,10 +23,14 @@
 #include "server/functions/EventFunctions.h"
 #include "server/functions/LaterFunctions.h"
 #include "server/functions/LeagueFunctions.h"
+#include "server/functions/LegendFunctions.h"
 #include "server/functions/MatchFunctions.h"
+#include "server/functions/PackFunctions.h"
+#include "server/functions/PrizeShotFunctions.h"
 #include "server/functions/RewardFunctions.h"
 #include "server/functions/ScoutingFunctions.h"
 #include "server/functions/SeasonReviewFunctions.h"
+#include "server/functions/SponsorFunctions.h"
 #include "server/functions/SquadFunctions.h"
 #include "server/functions/StadiumFunctions.h"
 #include "server/functions/StoreFunctions.h"
@@ -196,16 +201,35 @@ constexpr Entry functions[] = {
     FUNCTION(RequestVideoReward),
     FUNCTION(RequestDailyLoginReward),
     FUNCTION(RequestMatchPrizePack),
+    FUNCTION(RequestDailyPack),
+    FUNCTION(RequestTutorialPack),
+    FUNCTION(OnAdViewedComplete),
     FUNCTION(RequestClaimCareerXPRewards),
     FUNCTION(RequestClaimGeneratedXPRewards),
     FUNCTION(RefreshWeeklyObjective),
     FUNCTION(RefreshDailyObjective),
     FUNCTION(ClaimWeeklyObjectiveReward),
     FUNCTION(ClaimDailyObjectiveReward),
+    FUNCTION(RequestPrizeShotReward),
+    FUNCTION(RequestLuckyShotRetry),
+    FUNCTION(ClaimLegendsReward),
+    // Sponsors
+    FUNCTION(SignSponsor),
+    FUNCTION(SponsorshipClaimUpfront),
+    FUNCTION(ClaimBonusTarget),
+    FUNCTION(FinishSponsorship),
+    FUNCTION(CancelSponsorship),
+    FUNCTION(RefreshSponsorOptions),
+    // Packs
+    FUNCTION(GenerateFortunePackPlayers),
+    FUNCTION(RequestOpenFootballerPack),
+    FUNCTION(RequestPurchaseFootballerPack),
+    FUNCTION(RequestAddFootballersFromPack),
     // The store
     FUNCTION(RequestMoneyConversion),
     FUNCTION(RequestParsePurchases),
     FUNCTION(RequestVIPReward),
+    FUNCTION(RequestUpdateStoreBundlesData),
 };
 
 #undef FUNCTION

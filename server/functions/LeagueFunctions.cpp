@@ -9,7 +9,11 @@
 #include "economy/StoreUserData.h"
 #include "server/CareerCup.h"
 #include "server/CareerLeague.h"
+<<<<<<< HEAD
 #include "server/Cups.h"
+=======
+#include "server/Shop.h"
+>>>>>>> main
 
 using namespace PlayFabInterfaces;
 
@@ -37,6 +41,7 @@ void CloudFunctions::OnSeasonStart(Career& ioCareer) {
 OnSeasonEndResult CloudFunctions::OnSeasonEnd(Career& ioCareer) {
     auto competitions = ioCareer.Change<LeagueUserData>();
     bool isOver = CareerLeague::End(*competitions, ioCareer);
+    if (isOver) Shop::StartSeasonOffers(ioCareer);
     return {.leagueUserData = competitions,
             .playerUserData = ioCareer.Get<PlayerUserData>(),
             .squadUserData = ioCareer.Get<SquadUserData>(),

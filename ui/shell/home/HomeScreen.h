@@ -8,6 +8,9 @@ class Label;
 class UIFixtureEntry;
 class UILeagueTeamEntry;
 class UILegendsWidget;
+class UIPacksWidget;
+class UIPrizeShotWidget;
+class UISponsorWidget;
 class UIRecentForm;
 class UITeamData;
 class UITeamStatisticWidget;
@@ -22,7 +25,7 @@ public:
               seasonEndReviewButton, playLeagueMatchButtons, startSeasonButton, leagueTeamEntries,
               currentFixture, fixtureRoundLabel, fixturePlaceLabel, fixtureForm, previousFixture,
               regularLeagueContainers, leagueReviewContainer, seasonEndReviewContainer, startSeasonContainer,
-              legendsWidget)
+              legendsWidget, packsWidget, prizeShotWidget, sponsorWidget)
 
     std::vector<Ref<UITeamStatisticWidget>> teamStatisticsWidgets; // by TeamStatisticsHelper::Statistic
     Required<UITeamData> teamData;
@@ -41,6 +44,9 @@ public:
     Ref<Object> leagueReviewContainer, seasonEndReviewContainer, startSeasonContainer;
 
     Ref<UILegendsWidget> legendsWidget;
+    Ref<UIPacksWidget> packsWidget;
+    Ref<UIPrizeShotWidget> prizeShotWidget;
+    Ref<UISponsorWidget> sponsorWidget;
 
     static void CheckExpiredContracts() {} // of superstars: there are none yet
 
