@@ -34,6 +34,7 @@ constexpr const char* appleToken = "SingInWithApple_IdentityToken";
 constexpr const char* googleMarker = "SingInWithGoogle_Token"; // "True" once the user has signed in
 constexpr const char* loggedOut = "LoggedOut";
 constexpr const char* hasDownloaded = "has_downloaded";
+constexpr const char* careerMissing = "CareerMissing";
 constexpr int32_t signInFailedText = 10001309;
 
 LoginProvider ToProvider(AccountType inType) {
@@ -276,6 +277,7 @@ void PlayfabAccountManager::OnLogin(const LoginResult& inResult, AccountType inT
     clientPlayfabID = inResult.playfabID;
     CrashReports::metadata["PlayfabID"] = clientPlayfabID;
     clientPlayfabSessionId = inResult.sessionTicket;
+    if (inResult.newlyCreated && Preferences::Exists(hasDownloaded)) Preferences::SetInt(careerMissing, 1);
     ReportLogin();
     TakeExperiments(inResult);
     mIsFirstLogin = inResult.newlyCreated;
@@ -285,6 +287,9 @@ void PlayfabAccountManager::OnLogin(const LoginResult& inResult, AccountType inT
     if (inType != AccountType::CustomID) Preferences::Delete(loggedOut);
     CallOnce(OnAccountLogin);
 }
+
+bool PlayfabAccountManager::IsCareerMissing() { return Preferences::Exists(careerMissing); }
+void PlayfabAccountManager::ForgetMissingCareer() { Preferences::Delete(careerMissing); }
 
 void PlayfabAccountManager::TakeRecords(const LoginResult& inResult) {
     mUserData.ClearUserData();

@@ -63,6 +63,9 @@ public:
 
     AccountType GetAccountType() const { return mAccountType; }
     bool IsFirstLogin() const { return mIsFirstLogin; }
+    // This device has played before, but the backend knows nothing of it. Until the user has read it.
+    static bool IsCareerMissing();
+    static void ForgetMissingCareer();
     void OnAccountReset() { mIsFirstLogin = true; }
     static std::string GetCustomID();
     // Providers whose accounts lead here.

@@ -110,8 +110,12 @@ TEST_F(PlayfabAccountManagerTest, ANewDeviceGetsAnAccount) {
     EXPECT_FALSE(manager.IsAccountTypeLinked(AccountType::CustomID));
     EXPECT_THAT(events, ElementsAre("Download", "UserLogin", "SessionStart"));
 
+    EXPECT_FALSE(PlayfabAccountManager::IsCareerMissing());
+
+    // It is downloaded once, and what it had stored is missed.
     Login();
-    EXPECT_EQ(events.size(), 5u); // it is downloaded once
+    EXPECT_EQ(events.size(), 5u);
+    EXPECT_TRUE(PlayfabAccountManager::IsCareerMissing());
 }
 
 TEST_F(PlayfabAccountManagerTest, TheProviderThatWasUsedLast) {
