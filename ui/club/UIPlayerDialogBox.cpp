@@ -23,7 +23,10 @@
 #include "platform/ui/Animator.h"
 #include "platform/ui/SceneFile.h"
 #include "ui/club/UIHoldButton.h"
+#include "ui/club/UIPlayerPositionsDialogBox.h"
 #include "ui/economy/UIFinancesButton.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
 #include "ui/match/CurrentMatch.h"
 
 COMPONENT_TYPE(UIPlayerDialogBox)
@@ -53,6 +56,9 @@ std::string GetAmount(Currency inCurrency, float inAmount) {
 
 void UIPlayerDialogBox::OnStart() {
     GameUtility::AddOnClickListener(closeButtons, [this] { Hide(); });
+    GameUtility::AddOnClickListener(positionsButton, [this] {
+        UIManager::instance->dialogBoxManager->GetDialog<UIPlayerPositionsDialogBox>()->Show(mFootballer);
+    });
     mOnUpgrade = playerWidget->OnUpgrade.Listen([this] {
         Hide();
         OnUpgrade();
