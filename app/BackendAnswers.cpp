@@ -11,16 +11,21 @@
 #include "club/SquadUserData.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
+#include "data/Localisation.h"
 #include "economy/CareerXPManager.h"
 #include "economy/CareerXPUserData.h"
+#include "economy/FinancesManager.h"
 #include "economy/FreeRewardManager.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/SponsorManager.h"
 #include "economy/SponsorUserData.h"
 #include "economy/StoreManager.h"
 #include "stadium/management/StadiumUserData.h"
+#include "ui/dialogs/UISmallInfoDialogBox.h"
 
 namespace {
+
+constexpr int32_t refusedText = 10005401;
 
 // For records whose manager does nothing more with them.
 template <class T> void Store(std::shared_ptr<T> SaveData::*inField, const std::shared_ptr<T>& inRecord) {
@@ -60,4 +65,9 @@ void TakeRecord(const std::shared_ptr<StoreUserData>& inRecord) {
 }
 void TakeRecord(const std::shared_ptr<TeamCustomisationUserData>& inRecord) {
     Store(&SaveData::teamCustomisationUserData, inRecord);
+}
+
+void TakePayment(const std::shared_ptr<PlayFabInterfaces::FinanceModifyResult>& inResult) {
+    if (inResult) Game::instance->financesManager->ParseResult(*inResult);
+    if (!inResult || !inResult->success) UISmallInfoDialogBox::Show(Localisation::Localise(refusedText));
 }

@@ -21,7 +21,6 @@
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "platform/ui/Animator.h"
-#include "platform/ui/SceneFile.h"
 #include "ui/club/UIHoldButton.h"
 #include "ui/club/UIPlayerPositionsDialogBox.h"
 #include "ui/economy/UIFinancesButton.h"
@@ -135,7 +134,7 @@ void UIPlayerDialogBox::ShowMaxStats(bool inValue) {
 
 void UIPlayerDialogBox::SetupTraining() {
     bool needsCards = !mFootballer->IsSuperstar() && !mFootballer->CanUpgrade(true) && !mFootballer->IsMaxUpgrade();
-    SetActive(trainingContainer, needsCards && OnTrainingButton.HasListeners() && SceneFile::Exists("TrainingScreen"));
+    SetActive(trainingContainer, needsCards && OnTrainingButton.HasListeners());
     auto overall = static_cast<float>(mFootballer->GetOverallForUI(OverallType::Database));
     SetTextOptional(trainingRewardDuplicates,
                     fmt::format("{}x{}", GameUtility::GetFootballerCardIcon(UIPlayerData::GetRarityForOvr(overall)),

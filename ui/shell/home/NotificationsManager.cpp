@@ -73,8 +73,9 @@ void NotificationsManager::CalculateJobs() {
         UpdateNotification(static_cast<int32_t>(done), done > 0, TrainingCompleted);
     }
     if (records.scoutingUserData) {
-        const auto& job = records.scoutingUserData->scoutingJob;
-        UpdateNotification(1, job && job->IsComplete() && job->scoutingResult.empty(), ScoutingCompleted);
+        const ScoutingUserData& scouting = *records.scoutingUserData;
+        bool isBack = scouting.state == ScoutingState::InProgress && scouting.scoutingJob->IsComplete();
+        UpdateNotification(1, isBack, ScoutingCompleted);
     }
 }
 
