@@ -41,7 +41,7 @@ TEST_F(MatchCriteriaTest, TheLastMatchIsRemembered) {
     Match().SetState(MatchManager::MatchState::MatchFinished);
     game.OnMatchEnd();
     EXPECT_FALSE(Match().IsActive());
-    for (const char* condition : {"Match_Score == \"3 : 1\"", "Match_OpponentTeam_Name == \"Rovers\"",
+    for (const char* condition : {"Match_GoalDelta == 2", "Match_OpponentTeam_Name == \"Rovers\"",
                                   "Match_WinningTeam_Name == \"Athletic\""})
         EXPECT_TRUE(CriteriaManager::Evaluate(condition)) << condition;
 }
