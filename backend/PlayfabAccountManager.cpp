@@ -214,6 +214,65 @@ void PlayfabAccountManager::SignInWithApple() {
     });
 }
 
+// From the title screen
+
+void PlayfabAccountManager::RecoverOrLinkAccount(AccountType inType, const SignIn& inSignIn) {
+    OnAccountLoginError = [this, inType] { LinkProvider(inType); };
+    OnAccountLinkError = [inType, onError = inSignIn.onError] {
+        DeleteStoredAccountToken(inType);
+        onError();
+    };
+    StartSignIn(inType, inSignIn, [this, inType] { LoginWithProvider(inType); });
+}
+
+void PlayfabAccountManager::LinkOrRecoverAccount(AccountType inType, const SignIn& inSignIn) {
+    OnAccountLinkError = [this, inType] { LoginWithProvider(inType); };
+    OnAccountLoginError = [inType, onError = inSignIn.onError] {
+        DeleteStoredAccountToken(inType);
+        onError();
+    };
+    StartSignIn(inType, inSignIn, [this, inType] { LinkProvider(inType); });
+}
+
+void PlayfabAccountManager::StartSignIn(AccountType inType, const SignIn& inSignIn, Action inOnSignedIn) {
+    mLoginType = LoginType::Single;
+    OnAccountLink = inSignIn.onLink;
+    OnAccountLogin = inSignIn.onLogin;
+    OnSigninError = OnUserCancel = inSignIn.onError;
+    if (inType == AccountType::Facebook) {
+        OnFacebookTokenRefreshed = std::move(inOnSignedIn);
+        SignInWithFacebook();
+    } else {
+        OnGoogleSignedIn = std::move(inOnSignedIn);
+        SignInWithGoogle();
+    }
+}
+
+void PlayfabAccountManager::LoginWithProvider(AccountType inType) {
+    inType == AccountType::Facebook ? LoginWithFacebook() : LoginWithGoogle();
+}
+
+void PlayfabAccountManager::LinkProvider(AccountType inType) {
+    if (inType == AccountType::Facebook) return LinkWith(inType, SocialSignIn::Get().FacebookToken());
+    SocialSignIn::Get().RequestGoogleServerCode([self = Ref(this), inType](const SocialSignIn::Result& result) {
+        if (self) self->LinkWith(inType, result.token);
+    });
+}
+
+void PlayfabAccountManager::LinkWith(AccountType inType, std::string inCredential) {
+    BackendKit::Get().LinkAccount(
+        {.provider = ToProvider(inType), .credential = std::move(inCredential)},
+        [self = Ref(this), inType] {
+            if (!self) return;
+            Log::Info(NameOf(inType) + " account linked");
+            if (!self->IsAccountTypeLinked(inType)) self->mLinkedAccountTypes.push_back(inType);
+            CallOnce(self->OnAccountLink);
+        },
+        [self = Ref(this)](const PlayFabError&) {
+            if (self) CallOnce(self->OnAccountLinkError);
+        });
+}
+
 // The backend
 
 void PlayfabAccountManager::LoginWithCustomID() {

@@ -146,6 +146,37 @@ TEST_F(PlayfabAccountManagerTest, TheProviderThatWasUsedLast) {
     EXPECT_THAT(Login(), ElementsAre("CustomID new", "CustomID new"));
 }
 
+TEST_F(PlayfabAccountManagerTest, ACareerComesBackOrTheOneHereIsLinked) {
+    FakeSignIn& kit = InstallSignIn();
+    bool canLink = true;
+    backend.onLinkAccount = [&](const LinkAccountRequest&) {
+        if (!canLink) throw PlayFabError{PlayFabErrorCode::InvalidAccount};
+    };
+    const struct {
+        const char* what;
+        bool isKnown, canLink, isCancelled;
+        const char* end;
+    } cases[] = {{"it has a career", true, false, false, "login"},
+                 {"it has none", false, true, false, "link"},
+                 {"neither works", false, false, false, "error"},
+                 {"the user cancels", true, true, true, "error"}};
+    for (const auto& test : cases)
+        for (auto signIn :
+             {&PlayfabAccountManager::RecoverOrLinkAccount, &PlayfabAccountManager::LinkOrRecoverAccount}) {
+            SCOPED_TRACE(test.what);
+            refused.clear();
+            if (!test.isKnown) refused = {LoginProvider::Google};
+            canLink = test.canLink;
+            kit.google.isCancelled = test.isCancelled;
+            std::string end;
+            (manager.*signIn)(AccountType::Google, {.onLink = [&] { end += "link"; },
+                                                    .onLogin = [&] { end += "login"; },
+                                                    .onError = [&] { end += "error"; }});
+            Frames(12);
+            EXPECT_EQ(end, test.end);
+        }
+}
+
 TEST_F(PlayfabAccountManagerTest, WithoutProvidersTheDeviceSignsIn) {
     SecureStorage::SetText("AccessToken", "fb");
     Preferences::SetText("SingInWithGoogle_Token", "True");
