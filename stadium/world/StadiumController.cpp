@@ -3,6 +3,7 @@
 #include "app/SaveData.h"
 #include "club/Team.h"
 #include "platform/draw/Screen.h"
+#include "ui/club/EmblemRender.h"
 
 COMPONENT_TYPE(StadiumController)
 
@@ -16,6 +17,7 @@ void StadiumController::Setup(const Stadium& inStadium) {
 
 void StadiumController::SetStadiumColors(const Team& inTeam) {
     if (!inTeam.data || !inTeam.data->teamCustomisationUserData) return;
+    if (EmblemRender::instance) EmblemRender::instance->Render(inTeam);
     const TeamCustomisationUserData& looks = *inTeam.data->teamCustomisationUserData;
     SetStadiumColors(Team::GetTeamColor(looks, true, false), Team::GetTeamColor(looks, true, true));
 }

@@ -12,19 +12,24 @@
 COMPONENT_TYPE(EmblemRender)
 
 void EmblemRender::Render(const Team& inTeam) {
-    constexpr int size = 512;
     const auto& looks = inTeam.data ? inTeam.data->teamCustomisationUserData : nullptr;
-    if (!looks || !Screen::Find()) return;
-    if (!mTexture) {
-        mTexture = std::make_shared<RenderTarget>(size, size, RenderTarget::Options{.texture = {.hasMipmaps = true}});
-        camera->target = mTexture;
-        camera->background = {1, 1, 1, 0};
-    }
+    if (!looks) return;
     emblemWidget->Setup(*looks, TeamStatisticsHelper::HasVIPPass(&inTeam), inTeam.WearsHomeKit(),
                         TeamStatisticsHelper::GetCompetitionsWon(&inTeam));
+    mIsDue = true;
+}
+
+void EmblemRender::LateStep() {
+    if (!mIsDue || !Screen::Find()) return;
+    mIsDue = false;
+    // Always a new one, so that cameras that stand still notice the change.
+    constexpr int size = 512;
+    camera->target =
+        std::make_shared<RenderTarget>(size, size, RenderTarget::Options{.texture = {.hasMipmaps = true}});
+    camera->background = {1, 1, 1, 0};
     canvas->SetActive(true);
     Rectangle::Of(*canvas).LayOut();
     camera->Render();
     canvas->SetActive(false);
-    Screen::Get().values.Set("_TeamEmblemTex", mTexture->GetTexture());
+    Screen::Get().values.Set("_TeamEmblemTex", camera->target->GetTexture());
 }

@@ -4,7 +4,6 @@
 #include "platform/ui/Fields.h"
 
 class Camera;
-class RenderTarget;
 class Team;
 class UITeamEmblemWidget;
 
@@ -12,13 +11,20 @@ class UITeamEmblemWidget;
 class EmblemRender : public Component {
 public:
     COMPONENT(EmblemRender, Component, emblemWidget, camera, canvas)
+    EmblemRender() { instance = *this; }
 
     Required<UITeamEmblemWidget> emblemWidget;
     Required<Camera> camera;
     Required<Object> canvas; // around the widget, hidden but for the moment of drawing
 
-    void Render(const Team& inTeam); // nothing changes for a club without looks
+    static inline Ref<EmblemRender> instance; // the stadium's
+
+    // In the next frame in which its scene is shown. Nothing changes for a club without looks.
+    void Render(const Team& inTeam);
+
+protected:
+    void LateStep() override;
 
 private:
-    std::shared_ptr<RenderTarget> mTexture;
+    bool mIsDue = false;
 };
