@@ -10,6 +10,7 @@
 #include "club/PlayerVAV.h"
 #include "club/SquadUserData.h"
 #include "club/Team.h"
+#include "club/TeamCustomisationManager.h"
 #include "club/TeamCustomisationUserData.h"
 #include "data/Localisation.h"
 #include "economy/CareerXPManager.h"
@@ -64,6 +65,7 @@ void TakeRecord(const std::shared_ptr<StoreUserData>& inRecord) {
     Game::instance->storeManager->ParseResult(inRecord);
 }
 void TakeRecord(const std::shared_ptr<TeamCustomisationUserData>& inRecord) {
+    Game::instance->teamCustomisationManager->ParseResult(inRecord); // notes what is new
     Store(&SaveData::teamCustomisationUserData, inRecord);
 }
 

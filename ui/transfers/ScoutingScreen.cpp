@@ -2,6 +2,7 @@
 
 #include "app/App.h"
 #include "app/Game.h"
+#include "app/NumberFormat.h"
 #include "app/SaveData.h"
 #include "app/TimeFormat.h"
 #include "app/TimeManager.h"
@@ -16,6 +17,7 @@
 #include "data/ScoutingDesignData.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Toggle.h"
+#include "ui/club/UISellPlayerDialogBox.h"
 #include "ui/club/UISquadDialogBox.h"
 #include "ui/dialogs/UIConfirmDialogBox.h"
 #include "ui/economy/UIFinancesButton.h"
@@ -41,8 +43,9 @@ const SaveData& Records() { return *BaseGameManager::GetTeam().data; }
 // What a mission has cost
 std::string GetPrice(const ScoutingJob& inJob) {
     std::string text;
-    if (inJob.currencySpent > 0) text += fmt::format("<sprite=4>{}", inJob.currencySpent);
-    if (inJob.currencySpentMoney > 0) text += fmt::format("<sprite=0>{}", inJob.currencySpentMoney);
+    if (inJob.currencySpent > 0) text += "<sprite=4>" + ConvertToNumberWithCommas(inJob.currencySpent);
+    if (inJob.currencySpentMoney > 0)
+        text += "<sprite=0>" + ConvertToNumberWithCommas(inJob.currencySpentMoney);
     return text;
 }
 
@@ -227,6 +230,13 @@ void ScoutingScreen::OnPurchaseScoutedFootballer(int32_t inFootballerID, Action 
     const auto& found = GetScouting().scoutingJob->scoutingResult;
     auto offer = std::ranges::find(found, inFootballerID, &ScoutedFootballer::id);
     if (offer == found.end()) return;
+    // Somebody has to make room first.
+    if (BaseGameManager::GetTeam().squadManager.IsSquadFull())
+        return UIManager::instance->dialogBoxManager->GetDialog<UISellPlayerDialogBox>()->Setup(
+            [self = Ref(*this), inFootballerID, inCallback] {
+                if (self && !BaseGameManager::GetTeam().squadManager.IsSquadFull())
+                    self->OnPurchaseScoutedFootballer(inFootballerID, inCallback);
+            });
     Manager().PurchaseScoutedFootballer(*offer, [self = Ref(*this), inCallback] {
         if (!self) return;
         self->Refresh();

@@ -50,7 +50,11 @@ std::vector<CostData> GetPrice(const Footballer& inFootballer) {
 
 }
 
-bool SuperstarsContractScreen::IsNeeded() { return !GetEnding().empty(); }
+void SuperstarsContractScreen::BeforeMatch(Action inGoOn) {
+    if (GetEnding().empty()) return inGoOn();
+    UIManager::instance->ChangeScreen<SuperstarsContractScreen>(
+        true, nullptr, [inGoOn](SuperstarsContractScreen& screen) { screen.Setup(true, inGoOn); });
+}
 
 void SuperstarsContractScreen::Setup(bool inIsPreMatch, Action inOnClose) {
     mIsPreMatch = inIsPreMatch;

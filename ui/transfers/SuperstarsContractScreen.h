@@ -20,7 +20,8 @@ public:
     using Action = std::function<void()>;
     // After the screen has been entered. The continue button leads on by `inOnClose`.
     void Setup(bool inIsPreMatch, Action inOnClose);
-    static bool IsNeeded(); // somebody's contract runs out
+    // At once where nobody's contract runs out.
+    static void BeforeMatch(Action inGoOn);
 
     void OnEnter() override;
     UIManager::NavigationResult OnContinueButton() override;

@@ -13,6 +13,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Toggle.h"
 #include "ui/club/UIPlayerData.h"
+#include "ui/economy/StoreScreen.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/economy/UIRushTimerButton.h"
 #include "ui/framework/UIColors.h"
@@ -92,6 +93,7 @@ void UITrainingScreenSlotHeader::Step() {
 void UITrainingScreenSlotContent::Created() {
     AddOnClickListener(selectFootballerButton, [this] { OnSelectFootballerButton(mSlot->GetSlotIndex()); });
     AddOnClickListener(claimButton, [this] { OnClaimRewardButton(mSlot->GetFootballer()->databaseId); });
+    AddOnClickListener(vipButton, [] { StoreScreen::Open(StoreScreen::Mode::VIP); });
     if (rushTimerButton)
         rushTimerButton->Setup([this] { OnRushTraining(false); }, [this] { OnRushTraining(true); });
 }

@@ -21,6 +21,7 @@
 #include "ui/economy/LegendsScreen.h"
 #include "ui/economy/UIDailyLoginRewardWidget.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/transfers/SuperstarsContractScreen.h"
 
 COMPONENT_TYPE(HomeScreen)
 
@@ -171,7 +172,7 @@ void HomeScreen::OnLeagueReviewButton() {
 void HomeScreen::OnPlayLeagueMatchButton() {
     NetworkManager& network = *App::instance->networkManager;
     network.SetMatchType(MatchType::CareerLeagueMatch);
-    network.GoToMatch();
+    SuperstarsContractScreen::BeforeMatch([&network] { network.GoToMatch(); });
 }
 
 void HomeScreen::OnStartSeasonButton() { UIManager::instance->GoToLeagueScreen(); }

@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "app/SaveData.h"
 #include "club/ScoutingUserData.h"
+#include "club/SuperstarTransferManager.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationManager.h"
 #include "club/TeamManager.h"
@@ -63,6 +64,7 @@ void NotificationsManager::CalculateNotifications() {
     update(game.careerXPManager->IsAnyRewardsAvailable(), CareerXPRewardToCollect);
     update(game.teamManager->HasNewTeamTalk(), NewTeamTalk);
     update(game.teamManager->HasNewPlaystyle(), NewPlaystyle);
+    update(game.superstarTransferManager->HasSuperstarsRefreshed(), NewSuperstars);
 }
 
 void NotificationsManager::CalculateJobs() {
