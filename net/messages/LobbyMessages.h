@@ -144,3 +144,9 @@ struct RSPGetLobbyChat {
     bool hasMoreChatEntries = false;
     RECORD(RSPGetLobbyChat, chatEntries, lastEntryUpdateTimeUTCMS, hasMoreChatEntries)
 };
+
+// To whatever is said about a match that isn't there, or not any more.
+struct RSPLobbyNotFound {
+    static constexpr auto messageId = ServerMessageType::HUB_response_LobbyNotFound;
+    RECORD(RSPLobbyNotFound)
+};

@@ -20,6 +20,7 @@ RECORD_TYPE(RSPLobbyDetails)
 RECORD_TYPE(PING_Matchmaking)
 RECORD_TYPE(PONG_Matchmaking)
 
+RECORD_TYPE(RSPLobbyNotFound)
 RECORD_TYPE(LobbyParameter)
 RECORD_TYPE(LobbyPlayer)
 RECORD_TYPE(LobbyChatEntry)

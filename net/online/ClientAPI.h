@@ -49,6 +49,7 @@ public:
     JoinQueueResponse TryJoinQueue(JoinQueueRequest inRequest);
 
     LobbyManager& GetLobbyManager() { return GetSession().lobby; }
+    PacketAPI& GetPackets() { return GetSession().packets; } // for the match; until the session ends
     Socket& GetSocket() { return GetSession().packets.GetSocket(); }
 
 private:

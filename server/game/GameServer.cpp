@@ -62,6 +62,13 @@ GameServer::GameServer(GameServerSettings inSettings)
     Handle(&GameServer::PingLobby);
     Handle(&GameServer::JoinQueue);
     Handle(&GameServer::PingQueue);
+    HandleInMatch<SaveDataSetup_Client>();
+    HandleInMatch<LobbyReadyCheckMessage_Client>();
+    HandleInMatch<MatchRegularUpdateMessage_Client>();
+    HandleInMatch<NewPlayerInputMessage_Client>();
+    HandleInMatch<InputUpdateMessage_Client>();
+    HandleInMatch<MatchCompleteResultMessage_Client>();
+    HandleInMatch<MatchResultValidationCheck_Client>();
 }
 
 template <class Message, class Answer>
@@ -72,6 +79,21 @@ void GameServer::Handle(Answer (GameServer::*inWork)(const PlayerPtr&, const Mes
             if (player == mPlayersBySession.end()) return;
             PlayerPtr who = player->second;
             Send(*who, (this->*inWork)(who, message));
+        }));
+}
+
+template <class Message> void GameServer::HandleInMatch() {
+    mSubscriptions.push_back(
+        mPackets.Listen<Message>([this](const Message& message, const PacketHeader& from) {
+            auto found = mPlayersBySession.find(from.sessionID);
+            if (found == mPlayersBySession.end()) return;
+            PlayerPtr player = found->second;
+            LobbyPtr lobby = player->lobby;
+            if (!lobby || !lobby->match) return Send(*player, RSPLobbyNotFound());
+            lobby->match->Read(player == lobby->sides[0] ? 0 : 1, message);
+            if (!lobby->match->IsOver()) return;
+            for (const PlayerPtr& side : lobby->sides)
+                if (side->lobby == lobby) TakeOut(side);
         }));
 }
 
@@ -237,9 +259,32 @@ RSPStartLobby GameServer::StartLobby(const PlayerPtr& inPlayer, const ORDStartLo
     if (lobby->players.front() != inPlayer) return {RSPStartLobbyStatus::Failed_NotHost};
     if (lobby->status == LobbyStatus::Running) return {RSPStartLobbyStatus::Failed_LobbyStarted};
     if (lobby->players.size() < playersInLobby) return {RSPStartLobbyStatus::Failed_NotEnoughPlayers};
-    lobby->status = LobbyStatus::Running;
-    PushPong(*lobby);
+    Start(lobby);
     return {};
+}
+
+// The home side is named in the lobby, or else the host.
+void GameServer::Start(const LobbyPtr& inLobby) {
+    inLobby->sides = {inLobby->players[0], inLobby->players[1]};
+    for (const LobbyParameter& parameter : inLobby->parameters)
+        if (parameter.key == "home_playfab_id" && parameter.value == inLobby->sides[1]->playfabID)
+            std::swap(inLobby->sides[0], inLobby->sides[1]);
+    int32_t seed = 0;
+    RAND_bytes(reinterpret_cast<uint8_t*>(&seed), sizeof seed);
+    auto sendTo = [this, lobby = inLobby.get()](Delivery delivery) {
+        return [=, this](int side, const MessageView& message) {
+            mPackets.Send(message, {.sessionID = lobby->sides[side]->sessionID, .delivery = delivery});
+        };
+    };
+    inLobby->match = std::make_unique<ServerMatch>(
+        ServerMatch::Settings{.playfabIDs = {inLobby->sides[0]->playfabID, inLobby->sides[1]->playfabID},
+                              .seed = seed & INT32_MAX,
+                              .clock = mSettings.clock,
+                              .send = sendTo(Delivery::Quick),
+                              .sendCertainly = sendTo(Delivery::Certain),
+                              .onResult = mSettings.onResult});
+    inLobby->status = LobbyStatus::Running;
+    PushPong(*inLobby);
 }
 
 RSPLeaveLobby GameServer::LeaveLobby(const PlayerPtr& inPlayer, const ORDLeaveLobby&) {
@@ -265,10 +310,7 @@ PONG_Lobby GameServer::PingLobby(const PlayerPtr& inPlayer, const PING_Lobby& in
     if (LobbyPtr lobby = inPlayer->lobby) {
         inPlayer->isInMatchedLobby = false;
         bool haveAllCome = std::ranges::none_of(lobby->players, &Player::isInMatchedLobby);
-        if (lobby->isMatched && haveAllCome && lobby->status == LobbyStatus::WaitingForPlayers) {
-            lobby->status = LobbyStatus::Running;
-            PushPong(*lobby);
-        }
+        if (lobby->isMatched && haveAllCome && lobby->status == LobbyStatus::WaitingForPlayers) Start(lobby);
         pong = MakePong(*lobby);
     }
     pong.id = inPing.id;

@@ -9,6 +9,7 @@
 #include "net/framework/PacketAPI.h"
 #include "net/messages/LobbyMessages.h"
 #include "net/messages/MatchmakingMessages.h"
+#include "server/game/ServerMatch.h"
 
 struct ORDAuthRequest;
 
@@ -16,6 +17,9 @@ struct GameServerSettings {
     std::string privateKey;
     // Whether the backend gave this ticket to this account.
     std::function<bool(const std::string& account, const std::string& ticket)> isTicketValid;
+    // To be stored by the backend, once for each match.
+    std::function<void(const MultiplayerMatchEnd& result, bool hasMismatch)> onResult =
+        [](const MultiplayerMatchEnd&, bool) {};
     // The last letters of every lobby's code: they tell players which server to ask.
     std::string clusterCode = "L1";
     Utility::Clock clock = Utility::SteadyMilliseconds;
@@ -34,6 +38,9 @@ public:
 
 private:
     struct Lobby;
+    struct Player;
+    using PlayerPtr = std::shared_ptr<Player>;
+    using LobbyPtr = std::shared_ptr<Lobby>;
     struct Player {
         std::string playfabID;
         int64_t sessionID = -1;
@@ -55,13 +62,15 @@ private:
         std::vector<LobbyChatEntry> chat;
         int64_t playersTimeUTCMS = 0;
         int64_t createdMS = 0;
+        std::unique_ptr<ServerMatch> match; // once it runs
+        std::array<PlayerPtr, 2> sides;     // in it; who left may come back
     };
-    using PlayerPtr = std::shared_ptr<Player>;
-    using LobbyPtr = std::shared_ptr<Lobby>;
 
     // Answers each of these messages of a player who has logged in.
     template <class Message, class Answer>
     void Handle(Answer (GameServer::*inWork)(const PlayerPtr&, const Message&));
+    // Passes what belongs to a match on to it.
+    template <class Message> void HandleInMatch();
     template <class Message> void Send(const Player& inPlayer, const Message& inMessage) {
         mPackets.Send(inMessage, {.sessionID = inPlayer.sessionID});
     }
@@ -81,8 +90,9 @@ private:
     LobbyPtr OpenLobby(std::vector<PlayerPtr> inPlayers, std::vector<LobbyParameter> inParameters);
     bool MayJoin(const Lobby& inLobby, const Player& inPlayer) const;
     void TakeOut(const PlayerPtr& inPlayer); // of lobby and queue
-    void Touch(Lobby& ioLobby);              // its players have changed
-    void PushPong(const Lobby& inLobby);     // clients notice changes only in pongs
+    void Start(const LobbyPtr& inLobby);
+    void Touch(Lobby& ioLobby);          // its players have changed
+    void PushPong(const Lobby& inLobby); // clients notice changes only in pongs
     PONG_Lobby MakePong(const Lobby& inLobby) const;
     void PairPlayers();
     void ForgetSilentOnes();

@@ -17,6 +17,7 @@
 #include "platform/base/Preferences.h"
 #include "platform/base/RandomUtility.h"
 #include "platform/ui/Animator.h"
+#include "ui/competitions/CompetitionScreen.h"
 #include "ui/competitions/UINewspaperEntry.h"
 #include "ui/competitions/UITweetEntry.h"
 #include "ui/framework/UIBottomBar.h"
@@ -230,7 +231,10 @@ UIManager::NavigationResult TweetScreen::OnContinueButton() {
     if (SkipAnimation()) return UIManager::NavigationResult::HandledByScreen;
     // Where he wants to join a cup, the way leads there.
     if (tweetEntry->IsJoinCommandPending()) {
-        UIManager::instance->ChangeScreen(UIManager::Screen::CompetitionScreen, true);
+        UIManager::instance->ChangeScreen<CompetitionScreen>(
+            true, nullptr, [cup = tweetEntry->GetCompetitionType()](CompetitionScreen& screen) {
+                screen.AutoEnterCompetition(cup);
+            });
         return UIManager::NavigationResult::HandledByScreen;
     }
     Action goOn = mMode == Mode::FrontEndTweet ? mOnContinue : mOnContinueButton;

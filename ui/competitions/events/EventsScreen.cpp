@@ -13,6 +13,8 @@
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/ScrollToBehaviourVAV.h"
+#include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UINavigation.h"
 
 COMPONENT_TYPE(EventsScreen)
 
@@ -63,6 +65,8 @@ void EventsScreen::OnStart() {
 
 void EventsScreen::OnEnter() {
     UIScreen::OnEnter();
+    // Straight after a match there is no way back yet: this one leads to the club.
+    UIManager::instance->navigation->bottomBar->SetBackButtonInteractable(true);
     mIsClaimingRewards = false;
     // Opened by a tab or a link, it shows what is on.
     if (!GetRun())
