@@ -10,6 +10,7 @@
 #include "server/CareerCup.h"
 #include "server/CareerLeague.h"
 #include "server/Cups.h"
+#include "server/Shop.h"
 
 using namespace PlayFabInterfaces;
 
@@ -37,6 +38,7 @@ void CloudFunctions::OnSeasonStart(Career& ioCareer) {
 OnSeasonEndResult CloudFunctions::OnSeasonEnd(Career& ioCareer) {
     auto competitions = ioCareer.Change<LeagueUserData>();
     bool isOver = CareerLeague::End(*competitions, ioCareer);
+    if (isOver) Shop::StartSeasonOffers(ioCareer);
     return {.leagueUserData = competitions,
             .playerUserData = ioCareer.Get<PlayerUserData>(),
             .squadUserData = ioCareer.Get<SquadUserData>(),

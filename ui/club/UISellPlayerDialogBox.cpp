@@ -120,8 +120,12 @@ void UISellPlayerDialogBox::RefreshSelectedPlayers() {
     StringVariableParser::intValue1 = static_cast<int32_t>(mSelectedFootballers.size());
     selectedPlayersLabel->SetText(Localisation::Localise(selectedText));
 
+    sellReward->SetText(GetReward(mSelectedFootballers));
+}
+
+std::string UISellPlayerDialogBox::GetReward(const std::vector<int32_t>& inFootballerIDs) {
     std::map<Currency, int32_t> rewards;
-    for (int32_t id : mSelectedFootballers)
+    for (int32_t id : inFootballerIDs)
         for (const auto& reward : GetSquad().GetReleaseReward(*GetSquad().GetFootballer(id)))
             rewards[reward.currency] += reward.amount;
     std::string text;
@@ -129,7 +133,7 @@ void UISellPlayerDialogBox::RefreshSelectedPlayers() {
         if (rewards[currency] != 0)
             text += GetAutoScaledCurrencyString(static_cast<float>(rewards[currency]), CurrencyMode::Full,
                                                 currency, Sign::Always);
-    sellReward->SetText(text);
+    return text;
 }
 
 void UISellPlayerDialogBox::OnSellButton() {

@@ -47,6 +47,8 @@ public:
     std::vector<Ref<UISellPlayerEntry>> entries; // those that are shown
 
     void Setup(SquadManager::Action inOnSold); // and shows it
+    // What the club gets for them.
+    static std::string GetReward(const std::vector<int32_t>& inFootballerIDs);
 
 protected:
     void Created() override;
