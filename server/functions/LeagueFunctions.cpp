@@ -9,8 +9,11 @@
 #include "economy/StoreUserData.h"
 #include "server/CareerCup.h"
 #include "server/CareerLeague.h"
+<<<<<<< HEAD
 #include "server/Cups.h"
+=======
 #include "server/Shop.h"
+>>>>>>> main
 
 using namespace PlayFabInterfaces;
 

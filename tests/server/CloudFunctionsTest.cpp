@@ -46,7 +46,8 @@ const std::set<AzureFunction> silent = {
     RequestUserNameUpdate, SetFirebaseToken,           SendPushNotification,     GDPR_ExportAccount,
     GDPR_DeleteAccount,    GDPR_RemoveDeletionRequest, RequestSoftUpdateVersion, ResetReconnectionData,
     ClearPlayerUserData,   UpdateGameStateUserData,    UpdateTutorialUserData,   RequestUpdateIDs,
-    OnSeasonStart,         RequestReadNews,            RecordTweetSeen,          RequestUpdateStoreBundlesData};
+    OnSeasonStart,         RequestUpdateStoreBundlesData, RequestReadNews,
+    RecordTweetSeen};
 
 class CloudFunctionsTest : public ServerFixture {};
 
