@@ -9,11 +9,8 @@
 #include "economy/StoreUserData.h"
 #include "server/CareerCup.h"
 #include "server/CareerLeague.h"
-<<<<<<< HEAD
 #include "server/Cups.h"
-=======
 #include "server/Shop.h"
->>>>>>> main
 
 using namespace PlayFabInterfaces;
 
