@@ -115,10 +115,8 @@ constexpr Row later[] = {
     ANSWERS(RequestUpdateStoreBundlesData, FinanceModifyResult),
     // Stadium
     ANSWERS(RequestSetLocationPreset, SetLocationPresetResult),
-    ANSWERS(RequestSelectPresetStadiumIndex, SelectPresetStadiumIndexResult),
     ANSWERS(RequestSetStadiumBiomeSelection, SetStadiumBiomeSelectionResult),
     ANSWERS(RecalculateStadiumSeed, SetNewLandscapeSeedResult),
-    ANSWERS(RequestUpdatePrestigeMode, UpdatePrestigeModeResult),
 };
 
 // The developer menu's: whoever could call them would give himself money and results.
