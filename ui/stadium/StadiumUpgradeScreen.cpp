@@ -53,6 +53,7 @@ void StadiumUpgradeScreen::OnStart() {
     lead(pitchButton, State::ChangeColours);
     lead(cosmeticsModeButton, State::Cosmetics);
     lead(imageCaptureModeButton, State::ImageCapture);
+    lead(cameraModeButton, State::Video);
     GameUtility::AddOnClickListener(reigonSelectButton, [this] { reigonSelectionWidget->Setup(*this); });
 }
 
@@ -118,6 +119,8 @@ void StadiumUpgradeScreen::ClosePanel(State inState) {
         return upgradeStandPanel->Revert();
     case State::ChangeLandscape:
         return locationsPanel->Close();
+    case State::Video:
+        return previewPanel->Close();
     case State::ChangeColours:
         return colorPanel->Revert();
     case State::Cosmetics:
@@ -141,6 +144,8 @@ void StadiumUpgradeScreen::OpenPanel(State inState, bool inBackButton) {
     }
     case State::ChangeLandscape:
         return locationsPanel->Show(*this);
+    case State::Video:
+        return previewPanel->Show(*this);
     case State::ChangeColours:
         return colorPanel->Show(*this);
     case State::Cosmetics:

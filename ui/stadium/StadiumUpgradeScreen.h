@@ -18,6 +18,7 @@ class UIStadiumUpgradeCameraPanel;
 class UIStadiumUpgradeCompleteWidget;
 class UIStadiumUpgradeCosmeticsPanel;
 class UIStadiumUpgradeLocationsPanel;
+class UIStadiumUpgradePreviewPanel;
 class UIStadiumUpgradeStandSelect;
 
 // The stadium builder: the user's own ground, and below it the panel for what he does there. Whatever a panel
@@ -28,8 +29,9 @@ public:
                Video, ImageCapture, Cosmetics)
 
     COMPONENT(StadiumUpgradeScreen, UIScreen, stateObjects, stadiumData, stadiumRegionLabel, standSelectPanel, upgradeStandPanel, completePanel, cashWidget, colorPanel,
-              locationsPanel, cosmeticsPanel, cameraPanel, reigonSelectionWidget, landscapeButton, pitchButton,
-              cosmeticsModeButton, imageCaptureModeButton, reigonSelectButton)
+              locationsPanel, cosmeticsPanel, cameraPanel, previewPanel,
+              reigonSelectionWidget, landscapeButton, pitchButton,
+              cosmeticsModeButton, imageCaptureModeButton, cameraModeButton, reigonSelectButton)
 
     std::vector<Ref<Object>> stateObjects; // by State
     Required<UIStadiumData> stadiumData;
@@ -42,8 +44,10 @@ public:
     Required<UIStadiumUpgradeLocationsPanel> locationsPanel;
     Required<UIStadiumUpgradeCosmeticsPanel> cosmeticsPanel;
     Required<UIStadiumUpgradeCameraPanel> cameraPanel;
+    Required<UIStadiumUpgradePreviewPanel> previewPanel;
     Required<UIStadiumRegionSelectionWidget> reigonSelectionWidget;
-    Ref<Button> landscapeButton, pitchButton, cosmeticsModeButton, imageCaptureModeButton, reigonSelectButton;
+    Ref<Button> landscapeButton, pitchButton, cosmeticsModeButton, imageCaptureModeButton, cameraModeButton,
+        reigonSelectButton;
 
     // For developers, as long as the program runs
     static inline bool ignoreUpgradeLevels = false, ignoreLocationUnlocks = false, ignorePitchUnlocks = false;

@@ -224,10 +224,9 @@ void UIStadiumGroupSelection::OnStandUpgrade() {
     price.category = FinanceCategory::Stadium;
     price.moneyAmount = -Manager().PotentialCost(mDirection, *mNewStandData);
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIFinanceTransactionDialogBox>();
-    auto build = [self = Ref(*this), dialog = Ref(*dialog)] {
+    auto build = [self = Ref(*this)] {
         if (!self || !self->mNewStandData) return;
-        Manager().RequestSectionUpgrade(self->mDirection, *self->mNewStandData, [self, dialog](bool isDone) {
-            if (dialog) dialog->CloseDialog();
+        Manager().RequestSectionUpgrade(self->mDirection, *self->mNewStandData, [self](bool isDone) {
             if (!self || !self->mScreen || !isDone) return;
             self->mNewStandData.reset(); // there is nothing to undo any more
             TweetManager::ShowTweet(SourceEnum::Source::StadiumUpgradeStarted, [self] {
@@ -235,7 +234,7 @@ void UIStadiumGroupSelection::OnStandUpgrade() {
             });
         });
     };
-    dialog->SetupDialog(price, Localisation::Localise(startBuildingText), build, false);
+    dialog->SetupDialog(price, Localisation::Localise(startBuildingText), build, true);
     dialog->Show();
 }
 

@@ -22,6 +22,7 @@
 #include <algorithm>
 
 COMPONENT_TYPE(UIStadiumUpgradeLocationsPanel)
+COMPONENT_TYPE(UIStadiumUpgradePreviewPanel)
 
 namespace {
 
@@ -65,6 +66,10 @@ void UIStadiumUpgradeLocationsPanel::Show(StadiumUpgradeScreen& inScreen) {
                          {.money = StadiumDesignData::Instance().stadiumBiomeChangeCostInThousands},
                          [this] { OnConfirm(); });
     confirmButton->SetInteractable(false);
+    if (entries) ShowEntries();
+}
+
+void UIStadiumUpgradeLocationsPanel::ShowEntries() {
     entries->HideAllEntries();
     for (int32_t i = 0; i < std::ssize(Presets()); i++) {
         const Preset& preset = Presets()[static_cast<size_t>(i)];
@@ -113,4 +118,25 @@ void UIStadiumUpgradeLocationsPanel::Close() {
     if (StadiumScene* scene = mScreen && mNew != mOriginal ? mScreen->GetStadiumScene() : nullptr)
         scene->SetupOwnStadium(nullptr);
     mNew = mOriginal;
+}
+
+void UIStadiumUpgradePreviewPanel::Created() {
+    UIStadiumUpgradeLocationsPanel::Created();
+    for (size_t i = 0; i < cameraModeToggles.size(); i++)
+        cameraModeToggles[i]->onChange.ListenAlways([this, i](bool isOn) {
+            StadiumScene* scene = isOn && mScreen ? mScreen->GetStadiumScene() : nullptr;
+            using CameraType = StadiumScene::CameraType;
+            if (!scene) return;
+            if (static_cast<Mode>(i) == Mode::AnimatedCam)
+                scene->SetCamera(CameraType::SequenceCamera);
+            else
+                scene->SetCamera(CameraType::TutorialStadiumCamera, false);
+        });
+}
+
+// It begins with the flight.
+void UIStadiumUpgradePreviewPanel::Show(StadiumUpgradeScreen& inScreen) {
+    UIStadiumUpgradeLocationsPanel::Show(inScreen);
+    for (size_t i = 0; i < cameraModeToggles.size(); i++)
+        cameraModeToggles[i]->SetValueSilently(i == Number(Mode::AnimatedCam));
 }

@@ -5,6 +5,7 @@
 
 class Button;
 class GridList;
+class Toggle;
 class StadiumUpgradeScreen;
 class UIFinancesButton;
 
@@ -13,15 +14,17 @@ class UIStadiumUpgradeLocationsPanel : public Component {
 public:
     COMPONENT(UIStadiumUpgradeLocationsPanel, Component, entries, confirmButton, regenerateButton, closeButton)
 
-    Required<GridList> entries;
+    Ref<GridList> entries; // none where the place stays, and only its land changes
     Required<UIFinancesButton> confirmButton;
     Ref<Button> regenerateButton, closeButton;
 
-    void Show(StadiumUpgradeScreen& inScreen);
+    virtual void Show(StadiumUpgradeScreen& inScreen);
     void Close(); // the stored land is seen again
 
 protected:
     void Created() override;
+
+    Ref<StadiumUpgradeScreen> mScreen;
 
 private:
     struct Land {
@@ -31,11 +34,25 @@ private:
         bool operator==(const Land&) const = default;
     };
 
+    void ShowEntries();
     void Select(int32_t inIndex);
     void StartRegeneration();
     void OnConfirm();
 
-    Ref<StadiumUpgradeScreen> mScreen;
     Land mOriginal, mNew;
     int32_t mSelectedIndex = 0;
+};
+
+// The ground from all sides: by itself, or led by a finger. The land around it can be another one.
+class UIStadiumUpgradePreviewPanel : public UIStadiumUpgradeLocationsPanel {
+public:
+    CLASS_ENUM(Mode, RegularCam, AnimatedCam)
+
+    COMPONENT(UIStadiumUpgradePreviewPanel, UIStadiumUpgradeLocationsPanel, cameraModeToggles)
+    std::vector<Ref<Toggle>> cameraModeToggles; // by Mode
+
+    void Show(StadiumUpgradeScreen& inScreen) override;
+
+protected:
+    void Created() override;
 };
