@@ -283,7 +283,8 @@ void StadiumManager::CheckStadiumJobs(std::function<void(bool, bool)> inCallback
         [self = Ref(*this), inCallback](const PlayFabError& error) {
             PlayfabUtilities::OnErrorCallback(error);
             if (self) inCallback(false, false);
-        });
+        },
+        PlayfabFunctionUtilities::Priority::High);
 }
 
 void StadiumManager::SetStadiumDetails(const std::string& inStadiumName, const std::string& inTownName,
@@ -360,7 +361,8 @@ void StadiumManager::SetNewLikeAmount(const std::string& inTargetID, OnDone inOn
         [self = Ref(*this), inOnDone](const PlayFabError& error) {
             PlayfabUtilities::OnErrorCallback(error);
             if (self && inOnDone) inOnDone(false);
-        });
+        },
+        PlayfabFunctionUtilities::Priority::High);
 }
 
 bool StadiumManager::IsPastFirstDay() const {

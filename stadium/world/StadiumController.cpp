@@ -40,9 +40,9 @@ void StadiumController::SetupPeripherals(int32_t inLevel) {
     std::string goal = database.SearchPeripheralForLevel(GoalPost, inLevel)->model;
     glm::vec2 half = pitchSize / 2.0f;
     for (float side : {-1.0f, 1.0f}) {
-        float inwards = side > 0 ? 270.0f : 90.0f;
-        add(goal, {side * half.x, 0, 0}, inwards);
-        add("goal_net", {side * half.x, 0, 0}, inwards);
+        float outwards = side > 0 ? 90.0f : 270.0f;
+        add(goal, {side * half.x, 0, 0}, outwards);
+        add("goal_net", {side * half.x, 0, 0}, outwards);
         for (float end : {-1.0f, 1.0f})
             add("corner_flag", {side * half.x, 0, end * half.y}, 0);
         for (float x = -48.75f; x < 50; x += boardWidth)

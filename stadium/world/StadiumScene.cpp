@@ -29,7 +29,7 @@ using Pose = OrbitCamera::Pose;
 constexpr float topBar = 128;
 constexpr float homePanels = 1152, followSeconds = 0.15f;
 constexpr Pose homePose{{49, 0, 52}, 40, 19.5f, 335};
-constexpr Pose builderPose{{6, 0, -4}, 32, 38, 330};
+constexpr Pose builderPose{{9, 0, -3}, 24, 46, 320};
 constexpr Pose pitchPose{{0, 0, 0}, 20, 52, 240};
 constexpr float sequenceSpeed = 9; // degrees a second
 
@@ -39,10 +39,25 @@ struct StandPlace {
 };
 // By Direction
 constexpr StandPlace standPlaces[] = {{{0, 8, 52}, 0},    {{0, 8, -52}, 180},  {{72, 8, 0}, 90},
-                                      {{-72, 8, 0}, 270}, {{70, 8, 50}, 52},   {{-70, 8, 50}, 308},
-                                      {{70, 8, -50}, 128}, {{-70, 8, -50}, 232}, {{0, 0, 0}, 0}};
+                                      {{-72, 8, 0}, 270}, {{80, 8, 60}, 52},   {{-80, 8, 60}, 308},
+                                      {{80, 8, -60}, 128}, {{-80, 8, -60}, 232}, {{0, 0, 0}, 0}};
 
 const StandPlace& PlaceOf(Direction inStand) { return standPlaces[Number(inStand)]; }
+
+// Below all tiles and far beyond the last of them, so that the land has no end in sight.
+std::shared_ptr<Mesh> MakeFarGround(Biome inBiome) {
+    constexpr float reach = 2400, depth = -5;
+    Colour32 colour = inBiome == Biome::Desert          ? LowPoly::Rgb(0xDDC48D)
+                      : inBiome == Biome::Mediterranean ? LowPoly::Rgb(0xBFBF74)
+                                                        : LowPoly::Rgb(0xA9B562);
+    auto ground = std::make_shared<Mesh>();
+    LowPoly::AddFace(
+        *ground, {{-reach, depth, -reach}, {-reach, depth, reach}, {reach, depth, reach}, {reach, depth, -reach}},
+        {0, 1, 0}, colour);
+    for (Mesh::Vertex& corner : ground->vertices)
+        corner.uv = {0, 1}; // no colour slot, open to the sky
+    return ground;
+}
 
 bool IsComplete(const StadiumUserData* inRecord) {
     return inRecord && inRecord->sectionData.size() >= Stadium::standCount;
@@ -116,8 +131,8 @@ void StadiumScene::SetupLand(const Land& inLand) {
                                                                .urbanValue = inLand.urbanValue,
                                                                .biome = inLand.biome,
                                                                .standLevels = inLand.standLevels});
-    std::vector<std::shared_ptr<Mesh>> meshes;
-    std::vector<Mesh::Piece> pieces;
+    std::vector<std::shared_ptr<Mesh>> meshes{MakeFarGround(inLand.biome)};
+    std::vector<Mesh::Piece> pieces{{meshes.front().get(), 0, glm::mat4(1)}};
     glm::mat4 toHere = glm::inverse(Transform::WorldMatrix(surroundings->GetObject()));
     for (const auto& [model, x, z, yaw] : SceneryPipeline::GetPlacements(landscape)) {
         meshes.push_back(Mesh::Get(*model));
@@ -178,12 +193,12 @@ void StadiumScene::SetStadiumDevelopmentCamera(CameraState inState, Direction in
     case PieceFocus: {
         // The stand comes nearer to the middle, the whole ground stays in sight.
         Pose pose = builderPose;
-        pose.target += stand.pivot * 0.35f;
+        pose.target += stand.pivot * 0.15f;
         return orbitCamera->GlideTo(pose);
     }
     case PieceWithOffsetFocus:
-        // From above the other side of the pitch, a little from the left
-        return orbitCamera->GlideTo({stand.pivot * 0.9f, stand.outwards + 24, 24, 205});
+        // From outside and above, over the stand to the pitch
+        return orbitCamera->GlideTo({stand.pivot * 0.75f, stand.outwards + 205, 32, 172});
     case CenterCosmeticFocus:
         return orbitCamera->GlideTo({{0, 4, 0}, 30, 22, 70});
     case PitchFocus:

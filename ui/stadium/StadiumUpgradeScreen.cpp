@@ -36,10 +36,12 @@ constexpr TimeSpan checkPause = TimeSpan::Seconds(10);
 
 StadiumManager& Manager() { return *Game::instance->stadiumManager; }
 
-// Those that bring their own way out in place of the lower bar.
-bool HidesTabs(StadiumUpgradeScreen::State inState) {
+// Panels bring their own way out in place of the lower bar. What covers the whole screen needs none.
+UINavigation::Mode GetBars(StadiumUpgradeScreen::State inState) {
     using enum StadiumUpgradeScreen::State;
-    return inState != Main && inState != UpgradeStadium && inState != Empty;
+    if (inState == Empty) return UINavigation::Mode::Hidden;
+    bool hasTabs = inState == Main || inState == UpgradeStadium;
+    return hasTabs ? UINavigation::Mode::ShowBoth : UINavigation::Mode::ShowTopBar;
 }
 
 }
@@ -86,6 +88,10 @@ UIManager::NavigationResult StadiumUpgradeScreen::OnBackButton() {
         reigonSelectionWidget->OnCloseButton();
         return UIManager::NavigationResult::HandledByScreen;
     }
+    if (cashWidget->IsIncomeShown()) {
+        cashWidget->incomeWidget->Close();
+        return UIManager::NavigationResult::HandledByScreen;
+    }
     if (mState == State::Main) return UIManager::NavigationResult::LetGameStateHandle;
     if (mState != State::Empty) SetState(State::Main, true); // what is finished is looked at first
     return UIManager::NavigationResult::HandledByScreen;
@@ -105,9 +111,7 @@ void StadiumUpgradeScreen::SetState(State inState, bool inBackButton) {
     State previous = std::exchange(mState, inState);
     if (previous != inState) ClosePanel(previous);
     SetActive(stateObjects, true, Number(inState));
-    if (HidesTabs(previous) != HidesTabs(inState))
-        UIManager::instance->navigation->SetMode(HidesTabs(inState) ? UINavigation::Mode::ShowTopBar
-                                                                    : UINavigation::Mode::ShowBoth);
+    UIManager::instance->navigation->SetMode(GetBars(inState));
     SetCamera(inState);
     OpenPanel(inState, inBackButton);
 }

@@ -39,10 +39,10 @@ Sprite Draw(std::initializer_list<int32_t> inPieces) {
         bounds.high = glm::max(bounds.high, mesh->GetBounds().high);
     }
     if (meshes.empty()) return Sprite();
-    // From the pitch, half from above
+    // From outside, half from above: the walls are what differs most
     glm::vec3 middle = aside + (bounds.low + bounds.high) / 2.0f;
     float reach = glm::length(bounds.high - bounds.low) / 2;
-    glm::vec3 eye = middle + glm::normalize(glm::vec3(-0.62f, 0.66f, -1)) * reach * 4.2f;
+    glm::vec3 eye = middle + glm::normalize(glm::vec3(-0.62f, 0.6f, 1)) * reach * 4.2f;
     buffer.SetCamera(glm::lookAt(eye, middle, glm::vec3(0, 1, 0)),
                      glm::perspective(glm::radians(24.0f), 360.0f / 280.0f, reach, reach * 8));
     for (const auto& mesh : meshes)

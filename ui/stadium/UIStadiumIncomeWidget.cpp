@@ -15,6 +15,8 @@
 #include "economy/FreeRewardUserData.h"
 #include "stadium/management/StadiumManager.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/UINavigation.h"
 
 #include <algorithm>
 
@@ -87,10 +89,16 @@ void UIStadiumIncomeWidget::Setup(bool inCanCollect, std::function<void()> inOnC
         entry->GetObject().SetActive(true);
         entry->Setup(row->income, row->capacity, isComplete, isActive, level);
     }
+    UIManager::instance->navigation->SetMode(UINavigation::Mode::ShowTopBar); // the money flies there
+    SetActive(mainCanvasGroup, false);
     GetObject().SetActive(true);
 }
 
-void UIStadiumIncomeWidget::Close() { GetObject().SetActive(false); }
+void UIStadiumIncomeWidget::Close() {
+    SetActive(mainCanvasGroup, true);
+    UIManager::instance->navigation->SetMode(UINavigation::Mode::ShowBoth);
+    GetObject().SetActive(false);
+}
 
 void UIStadiumIncomeWidget::OnCollectButton() {
     collectButton->SetInteractable(false);

@@ -26,11 +26,12 @@ public:
 // All steps, the largest first, and the button that collects.
 class UIStadiumIncomeWidget : public Component {
 public:
-    COMPONENT(UIStadiumIncomeWidget, Component, collectButton, closeButtons, incomeGrid)
+    COMPONENT(UIStadiumIncomeWidget, Component, collectButton, closeButtons, incomeGrid, mainCanvasGroup)
 
     Required<Button> collectButton;
     std::vector<Ref<Button>> closeButtons;
     Required<GridList> incomeGrid;
+    Ref<Object> mainCanvasGroup; // gone while the list is shown
 
     void Setup(bool inCanCollect, std::function<void()> inOnCompleteAction);
     void Close();

@@ -100,6 +100,7 @@ void UIStadiumRegionSelectionWidget::Refresh() {
         card->GetObject().SetActive(true);
         card->Setup(region, [this, id = region.ID] { Select(id); }, [this, id = region.ID] { Unlock(id); });
     }
+    mScreen->SetState(StadiumUpgradeScreen::State::Empty, false);
     GetObject().SetActive(true);
 }
 
