@@ -38,6 +38,7 @@
 #include "match/session/HighlightFileManager.h"
 #include "net/online/NetworkManager.h"
 #include "net/online/ReconnectionManager.h"
+#include "platform/audio/AudioSource.h"
 #include "platform/base/Clock.h"
 #include "platform/base/EngineRandom.h"
 #include "platform/base/Log.h"
@@ -262,6 +263,7 @@ void App::OnApplicationFocus(bool inHasFocus) {
 }
 
 void App::OnApplicationPause(bool inIsPaused) {
+    AudioSource::HoldAll(inIsPaused);
     networkManager->OnApplicationSuspension(inIsPaused);
     if (!inIsPaused) {
         Log::Info("Unpausing App.");

@@ -1,5 +1,6 @@
 #include "app/App.h"
 #include "app/AppStateManager.h"
+#include "app/AudioBehaviour.h"
 #include "app/BaseGameManager.h"
 #include "app/DebugUtility.h"
 #include "app/Game.h"
@@ -128,6 +129,13 @@ void App::SetUpScreenServices() {
     uiServices.onBackButton = [this] { appStateManager->OnBackButton(); };
     uiServices.onContinueButton = [this] { appStateManager->OnContinueButton(); };
     uiServices.onRefreshButton = [this] { appStateManager->OnRefreshButton(); };
+    auto soundByName = [](std::string_view name) { return ValueOf<AudioManager::Sound>(name).value(); };
+    uiServices.playSound = [=](std::string_view name) { AudioManager::Get().Play(soundByName(name)); };
+    uiServices.stopSound = [=](std::string_view name) { AudioManager::Get().Stop(soundByName(name)); };
+    uiServices.isSoundPlaying = [=](std::string_view name) {
+        AudioBehaviour* sound = AudioManager::Get().GetSound(soundByName(name));
+        return sound && sound->IsPlaying();
+    };
     uiServices.isNotchTested = [] { return DebugUtility::testNotch; };
 
     uiServices.isGameActive = [] { return Game::IsActive(); };

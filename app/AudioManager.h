@@ -1,9 +1,12 @@
 #pragma once
 
 #include "match/engine/MatchEvent.h"
+#include "platform/audio/AudioListener.h"
 
-// Music and sounds. There are none yet.
-class AudioManager {
+class AudioBehaviour;
+
+// Plays the sounds and the music, which Sounds.xml lists. Where there is none, as in most tests, all is silent.
+class AudioManager : public Component {
 public:
     CLASS_ENUM(Sound, CameraTransition, ScreenTransition, ConfirmClick, TutorialClick, TutorialHighlight,
                ConfettiCannon, Applause, MoneyGain, MoneyCashed, MoneySpend, AchievementGained, Clacking,
@@ -18,17 +21,52 @@ public:
                StadiumUpgradeComplete, VerticalScroll, VerticalScrollStadium, SubPlayer, TweetPopup,
                NewsPopup, Promotion, RushClock, NewsAnim, GoalScoredAnim, LogoSting, MentalityAttack,
                MentalityDefend, Count)
+    CLASS_ENUM(AudioType, Sfx, Music)
+    CLASS_ENUM(ListenerType, All, Camera)
+    COMPONENT(AudioManager, Component, listeners)
 
-    static AudioManager& Get() {
-        static AudioManager manager;
-        return manager;
-    }
+    // Of the player's settings: 1 for on.
+    static constexpr const char* PREF_AUDIO_MUSIC = "Audio_MusicOn";
+    static constexpr const char* PREF_AUDIO_SFX = "Audio_SFXOn";
 
-    void Setup() {}
-    void StartMusic() {}
-    void StopAll() {}
-    void Play(Sound) {}
-    void MatchEffects(MatchEvent) {} // of whatever is commented on
-    void OnMatchStart() {}
-    void OnMatchEnd() {}
+    static AudioManager& Get();
+
+    void Add(AudioBehaviour& inBehaviour); // by itself
+    void Setup() { ReloadMuteStateFromPrefs(); } // until then nothing is heard
+    void StartMusic();
+    void PlayNextMusicTrack();
+
+    // In one of the next frames: one sound starts in each, and one that waits already isn't added again.
+    void Play(Sound inSound);
+    void Play(Sound inSound, float inFadeSeconds); // at once
+    void Stop(Sound inSound);
+    void StopAll(); // but for the music
+    AudioBehaviour* GetSound(Sound inSound) const;
+
+    void Mute(AudioType inType) { SetMuted(inType, true); }
+    void UnMute(AudioType inType) { SetMuted(inType, false); }
+    void ReloadMuteStateFromPrefs();
+    void ChangeListener(ListenerType inType);
+
+    void OnMatchStart();
+    void OnMatchEnd();
+    void MatchEffects(MatchEvent inEvent); // of whatever is commented on
+
+    std::vector<Ref<AudioListener>> listeners; // by ListenerType
+
+protected:
+    void Created() override;
+    void Step() override;
+    void Destroyed() override;
+
+private:
+    void SetMuted(AudioType inType, bool inIsMuted);
+    void StirCrowd(float inChange);
+
+    static inline AudioManager* sInstance = nullptr;
+
+    Ref<AudioBehaviour> mMusic;
+    std::array<Ref<AudioBehaviour>, static_cast<size_t>(Sound::Count)> mSounds;
+    int mActivePlayCalls = 0; // started at once in this frame: they begin one after the other
+    std::vector<Sound> mQueuedSounds;
 };

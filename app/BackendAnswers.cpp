@@ -10,17 +10,23 @@
 #include "club/PlayerVAV.h"
 #include "club/SquadUserData.h"
 #include "club/Team.h"
+#include "club/TeamCustomisationManager.h"
 #include "club/TeamCustomisationUserData.h"
+#include "data/Localisation.h"
 #include "economy/CareerXPManager.h"
 #include "economy/CareerXPUserData.h"
+#include "economy/FinancesManager.h"
 #include "economy/FreeRewardManager.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/SponsorManager.h"
 #include "economy/SponsorUserData.h"
 #include "economy/StoreManager.h"
 #include "stadium/management/StadiumManager.h"
+#include "ui/dialogs/UISmallInfoDialogBox.h"
 
 namespace {
+
+constexpr int32_t refusedText = 10005401;
 
 // For records whose manager does nothing more with them.
 template <class T> void Store(std::shared_ptr<T> SaveData::*inField, const std::shared_ptr<T>& inRecord) {
@@ -59,5 +65,11 @@ void TakeRecord(const std::shared_ptr<StoreUserData>& inRecord) {
     Game::instance->storeManager->ParseResult(inRecord);
 }
 void TakeRecord(const std::shared_ptr<TeamCustomisationUserData>& inRecord) {
+    Game::instance->teamCustomisationManager->ParseResult(inRecord); // notes what is new
     Store(&SaveData::teamCustomisationUserData, inRecord);
+}
+
+void TakePayment(const std::shared_ptr<PlayFabInterfaces::FinanceModifyResult>& inResult) {
+    if (inResult) Game::instance->financesManager->ParseResult(*inResult);
+    if (!inResult || !inResult->success) UISmallInfoDialogBox::Show(Localisation::Localise(refusedText));
 }

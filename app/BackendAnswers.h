@@ -76,6 +76,9 @@ void TakeRecord(const std::shared_ptr<StadiumUserData>& inRecord);
 void TakeRecord(const std::shared_ptr<StoreUserData>& inRecord);
 void TakeRecord(const std::shared_ptr<TeamCustomisationUserData>& inRecord);
 
+// The balances after something that had a price. If it wasn't done, the user is told.
+void TakePayment(const std::shared_ptr<PlayFabInterfaces::FinanceModifyResult>& inResult);
+
 template <class... Record> void TakeRecords(const std::shared_ptr<Record>&... inRecords) {
     (TakeRecord(inRecords), ...);
 }

@@ -8,47 +8,40 @@ namespace {
 
 using Names = std::span<const std::string_view>;
 
-// Towns that are on no map, so that no club of the game is one that exists. Repeated entries come up more often.
+// Repeated entries come up more often.
 // clang-format off
 constexpr std::string_view ukTowns[] = {
-    "Saltmere", "Ravensholt", "Port Alder", "Kestrel Bay", "Thornwick", "Copperstow", "Fernhaven",
-    "Ambercliff", "Elderhaven", "Larchgate", "Otterness", "Heronwell", "Bramcombe", "Coldharrow",
-    "Silverholt", "Oakenmere", "Brindlewick", "Merrowdale", "Dunmarsh", "Wychhaven", "Lanternhill",
-    "Gullsport", "Cindermoor", "Quarrybank", "Fogmouth", "Tarnholme", "Stagwell", "Rookminster",
-    "Appleness", "Driftwood Bay", "Millrace", "Foxhollow", "Hollinmoor", "Skylark Hill", "Wrenminster",
-    "Grimsholt", "Candlewick", "Ironcombe", "Pebbleness", "Marlowgate", "Juniper Cross", "Windlass",
-    "Sorrelby", "Tallowford", "Beaconhurst", "Harrowmere", "Withergill", "Nettlecombe", "Puffin Rock",
-    "Drumbeck", "Ashenport", "Swanmoor", "Barleywick", "Lowtide", "Emberley", "Gorsehaven", "Stormgate",
-    "Kingfisher End", "Mossminster", "Flintcombe", "Glenskarrow", "Strathorran", "Inverbrack", "Kirkmorven",
-    "Dunfallow", "Loch Harran", "Balnarrow", "Craigmoran", "Auchenlarig", "Port Skerrow", "Abercorrie",
-    "Invermallan", "Lochbrannoch", "Glenfernie", "Llanferwyn", "Abergwern", "Pentrebryn", "Caermorfa",
-    "Trefalon", "Llynderw", "Cwmhelyg", "Porthgarw"};
+    "Oakham", "Wrenminster", "Emsworth", "Derby", "Cubley", "Ash Vale", "Camberley", "Godalming",
+    "Heathfield", "Uckfield", "Bath", "Birmingham", "Bradford", "Brighton", "Bristol", "Cambridge",
+    "Canterbury", "Carlisle", "Chester", "Chichester", "Coventry", "Derby", "Durham", "Ely", "Exeter",
+    "Gloucester", "Hereford", "Hull", "Lancaster", "Leeds", "Leicester", "Lichfield", "Lincoln", "Shalford",
+    "Islington", "Tottenham", "Barnet", "Stratford", "Chelsea", "Kensington", "Peckham", "Balham", "Tooting",
+    "Charlton", "Milwall", "East End", "Brixton", "Wembley", "Walthamstow", "Woolwich", "Melton", "Newcastle",
+    "Norwich", "Nottingham", "Oxford", "Peterborough", "Plymouth", "Portsmouth", "Preston", "Ripon",
+    "Salford", "Salisbury", "Sheffield", "Southampton", "St Albans", "Stoke", "Sunderland", "Wakefield",
+    "Wells", "Westminster", "Winchester", "Wolverhampton", "Worcester", "York", "Bangor", "Cardiff",
+    "Newport", "Swansea", "Aberdeen", "Dundee", "Edinburgh", "Glasgow", "Inverness", "Stirling", "Belfast",
+    "Londonderry"};
 constexpr std::string_view portugalTowns[] = {
-    "Vila Garça", "Porto Lontra", "Serra Clara", "Montecoral", "Ribalume", "Vale da Coruja", "Areia Mansa",
-    "Pedralva Sol", "Fontelobo", "Vila Andorinha", "Castrofalcão", "Rio Cotovia"};
+    "Lisboa", "Porto", "Vila Nova de Gaia", "Amadora", "Braga", "Funchal", "Sintra", "Coimbra", "Setúbal",
+    "Almada", "Agualva", "Gondomar", "Leiria", "Rio Tinto", "Barreiro", "Viseu", "Odivelas", "Aveiro",
+    "Póvoa de Varzim", "Amora"};
 constexpr std::string_view franceTowns[] = {
-    "Montlierre", "Belverger", "Fontaubier", "Valclairet", "Roche-Perdrix", "Hautelierre", "Port-Alouette",
-    "Clairsource", "Valbrunet", "Saint-Aubriac", "Montrossignol", "Beauruisseau", "Côte-Merle",
-    "Villeprune", "Grandérable", "Valmésange"};
+    "Saint-Étienne", "Toulouse", "Le Mans", "Aubervilliers", "La Rochelle", "Nîmes", "Besançon", "Hyères",
+    "Mâcon", "Lyon"};
 constexpr std::string_view germanyTowns[] = {
-    "Rabenfurt", "Kupferhafen", "Silberbrück", "Falkenau Süd", "Sternmoor", "Eichenhafen", "Wolkenstedt",
-    "Hirschfurt", "Lindenmoor", "Birkenhafen", "Grünwalden", "Winterbrück", "Dachsberg Ost", "Ottertal",
-    "Morgenfeld", "Sturmhafen"};
+    "Nümberg", "Potsdam", "München", "Frankfurt", "Wiesbaden", "Magdebug", "Dresden", "Leipzig", "Mainz",
+    "Schwerin"};
 constexpr std::string_view italyTowns[] = {
-    "Montesereno", "Valdorata", "Pietrachiara", "Borgolume", "Castelvento", "Torrelupa", "Portolontra",
-    "Fontevolpe", "Roccafalco", "Collegrillo", "Vallambra", "Pontemerlo", "Montecorvo Alto",
-    "Riva Allodola", "Campodoro Sud", "Isolachiara"};
+    "Milano", "Napoli", "Palermo", "Venezia", "Pescara", "Arezzo", "Foggia", "Roma", "Bologna", "Trieste"};
 constexpr std::string_view brazilTowns[] = {
-    "Vila Tucano", "Porto Jandaia", "Serra Guará", "Lagoa Encantada", "Rio Lontra", "Campo Ipê",
-    "Arara do Sul", "Barra Jaçanã", "Pedra do Lobo", "Monte Sabiá", "Ribeirão Tatu", "Nova Garoa",
-    "Praia Colibri", "Mata Clara"};
+    "Rio de Janeiro", "São Paulo", "São Luís", "Nova Iguaçu", "Florianópolis", "Montes Claros",
+    "Rondonópolis", "Ribeirão Preto", "Londrina", "Juiz de Fora"};
 constexpr std::string_view spainTowns[] = {
-    "Villaceniza", "Puerto Garza", "Monteluz", "Valdezorro", "Peñasola", "Fuentelince", "Rioalondra",
-    "Campoluna", "Torrenutria", "Santa Brisa", "Almendraz", "Costa Grulla", "Valdelobos", "Mirazul",
-    "Peñagrís", "Villahalcón"};
+    "Abenójar", "Almería", "Sevilla", "Valencia", "Tarragona", "León", "Huelva", "Castellón", "Almàssera",
+    "Becerreá"};
 constexpr std::string_view japanTowns[] = {
-    "Hoshigawa Bay", "Tsukimori", "Kazehama", "Yukinoura", "Kitsunegawa", "Tsuruhama", "Morikaze",
-    "Akanezaki", "Hotaruno", "Namishiro"};
+    "東京都", "大阪府", "神奈川県", "北海道", "静岡県", "和歌山県", "山形県", "群馬県", "岩手県", "兵庫県"};
 constexpr std::string_view ukTeams[] = {
     "{0} Gophers", "{0} Ham", "{0} FC", "{0} FC", "{0} FC", "{0} FC", "{0} AFC", "{0} Sporting",
     "{0} Best XI", "{0} CF", "{0} Athletic", "{0} Athletic", "{0} Athletic", "{0} Athletic", "{0} Hotspur",

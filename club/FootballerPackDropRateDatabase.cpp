@@ -18,3 +18,12 @@ int32_t FootballerPackDropRateDatabase::GetFootballerPackTier(std::string_view i
     }
     return tier;
 }
+
+FootballerPackDropRateDatabase::RowOfTier
+FootballerPackDropRateDatabase::GetFootballerPackDropRateEntry(std::string_view inTable,
+                                                               int32_t inHighestLeague) const {
+    int32_t tier = std::max(1, GetFootballerPackTier(inTable, inHighestLeague));
+    auto table = std::ranges::find(footballerPackDropTables, inTable, &FootballerPackDropTable::id);
+    if (table == footballerPackDropTables.end() || table->entries.empty()) return {};
+    return {&table->entries[static_cast<size_t>(tier - 1)], tier};
+}

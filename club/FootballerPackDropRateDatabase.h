@@ -31,6 +31,12 @@ struct FootballerPackDropRateDatabase : DatabaseScriptableObject {
     std::vector<FootballerPackDropTable> footballerPackDropTables;
     DERIVED_RECORD(FootballerPackDropRateDatabase, DatabaseScriptableObject, footballerPackDropTables)
 
+    struct RowOfTier {
+        const FootballerPackDropRateEntry* row = nullptr; // none for an unknown table
+        int32_t tier = 1;
+    };
+    // The row that counts for a user; below the first one's league it is that one all the same.
+    RowOfTier GetFootballerPackDropRateEntry(std::string_view inTable, int32_t inHighestLeague) const;
     // How many rows of a table a user has reached; 0 if there is no such table.
     int32_t GetFootballerPackTier(std::string_view inTable, int32_t inHighestLeague) const;
 };

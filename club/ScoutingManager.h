@@ -1,12 +1,39 @@
 #pragma once
 
 #include "app/BaseGameManager.h"
+#include "backend/AzureFunction.h"
+#include "match/engine/FootballerPosition.h"
 
-// The search for footballers.
+#include <functional>
+#include <memory>
+#include <set>
+
+struct ScoutedFootballer;
+struct ScoutingUserData;
+
+namespace PlayFabInterfaces {
+struct ScoutingResult;
+}
+
+// The search for footballers. The backend says what it costs, how long it takes and who is found.
 class ScoutingManager : public BaseGameManager {
 public:
-    void OnStart() override {
-        BaseGameManager::OnStart();
-        SetReady(true);
-    }
+    using Action = std::function<void()>; // called with the answer, whatever it was
+
+    void OnStart() override;
+    void ParseResult(const std::shared_ptr<ScoutingUserData>& inResult);
+
+    void StartScouting(FootballerPosition inPosition, bool inIsTutorialScout, Action inCallback);
+    void RushScouting(bool inWatchAd, Action inCallback);
+    // These two are asked in every frame while they are due.
+    void CompleteScouting(Action inCallback);
+    void RestartScouting(bool inClaimRefund, Action inCallback);
+    void PurchaseScoutedFootballer(const ScoutedFootballer& inFootballer, Action inCallback);
+    void RerollScoutingResult(Action inCallback);
+
+private:
+    template <class Request> void Ask(AzureFunction inFunction, const Request& inRequest, Action inCallback);
+    void Apply(const PlayFabInterfaces::ScoutingResult& inResult);
+
+    std::set<AzureFunction> mRunning;
 };

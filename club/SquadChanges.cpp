@@ -1,6 +1,7 @@
 // What the user changes in his squad, and how it gets to the backend.
 
 #include "Code/Criteria/StringVariableParser.h"
+#include "app/BackendAnswers.h"
 #include "app/Game.h"
 #include "app/RecordUtility.h"
 #include "app/SaveData.h"
@@ -15,7 +16,6 @@
 #include "data/DesignData.h"
 #include "data/FootballersDesignData.h"
 #include "data/Localisation.h"
-#include "economy/FinancesManager.h"
 #include "platform/base/Log.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
@@ -25,13 +25,9 @@ using namespace PlayFabInterfaces;
 namespace {
 
 constexpr int32_t squadChangedText = 10005400;
-constexpr int32_t refusedText = 10005401;
 
-// Nothing was paid or earned: the player hears of it.
-void ApplyFinances(const std::shared_ptr<FinanceModifyResult>& inResult) {
-    if (inResult) Game::instance->financesManager->ParseResult(*inResult);
-    if (!inResult || !inResult->success) UISmallInfoDialogBox::Show(Localisation::Localise(refusedText));
-}
+// The player looks at the loading dialog: other calls can wait.
+constexpr auto whileWaiting = PlayfabFunctionUtilities::Priority::High;
 
 // Calls back with the answer if the club is still there to take it.
 template <class Result, class Request>
@@ -44,7 +40,7 @@ void Ask(AzureFunction inFunction, const Request& inRequest, Ref<Team> inTeam,
             auto result = GameUtility::Deserialize<Result>(inResult.functionResult, true);
             inOnResult(result ? *result : Result());
         },
-        nullptr, PlayfabFunctionUtilities::Priority::Normal, inPlaystreamEvent);
+        nullptr, whileWaiting, inPlaystreamEvent);
 }
 
 template <class Result, class Request>
@@ -225,7 +221,7 @@ void SquadManager::RequestRelease(const std::vector<int32_t>& inIds, const Actio
                                   if (result.trainingUserData)
                                       Game::instance->trainingManager->ParseResult(result.trainingUserData);
                                   mTeam->ParseResult(nullptr, result.squadUserData);
-                                  ApplyFinances(result.financesResult);
+                                  TakePayment(result.financesResult);
                                   for (int32_t id : inIds)
                                       RemoveNewFootballerStatus(id);
                                   if (inAction) inAction();
@@ -240,7 +236,7 @@ void SquadManager::UpgradePlayer(const Footballer& inFootballer, Action inAction
     request.footballerID = inFootballer.databaseId;
     Ask<UpgradePlayerResult>(AzureFunction::RequestUpgradePlayer, request, mTeam,
                              [this, inAction](const UpgradePlayerResult& result) {
-                                 ApplyFinances(result.financeResult);
+                                 TakePayment(result.financeResult);
                                  mTeam->ParseResult(nullptr, result.squadUserData);
                                  if (inAction) inAction();
                              });
@@ -252,7 +248,7 @@ void SquadManager::InstantRecoverFitness(int32_t inFootballerID, Action inCallba
     Ask<RecoverFitnessResult>(AzureFunction::RequestRecoverFitness, request, mTeam,
                               [this, inCallback](const RecoverFitnessResult& result) {
                                   mTeam->ParseResult(nullptr, result.squadUserData);
-                                  ApplyFinances(result.financesResult);
+                                  TakePayment(result.financesResult);
                                   if (inCallback) inCallback();
                               });
 }

@@ -1,26 +1,82 @@
 #include "club/SuperstarTransferManager.h"
 
-#include "app/Game.h"
-#include "app/RecordUtility.h"
-#include "backend/PlayfabFunctionUtilities.h"
+#include "app/App.h"
+#include "app/BackendAnswers.h"
+#include "app/SaveData.h"
+#include "app/UserDataManager.h"
 #include "backend/contract/FootballerFunctions.h"
+#include "club/Footballer.h"
+#include "club/SuperstarTransferUserData.h"
 #include "club/Team.h"
-#include "economy/FinancesManager.h"
 
 using namespace PlayFabInterfaces;
 
-void SuperstarTransferManager::ExtendSuperstarContract(const Footballer& inFootballer,
-                                                       std::function<void()> inOnDone) {
+void SuperstarTransferManager::OnStart() {
+    BaseGameManager::OnStart();
+    if (GetTeam().data->superstarTransferUserData) return SetReady(true);
+    PlayfabFunctionUtilities::Execute(
+        AzureFunction::GetSuperstarTransferUserData,
+        OnAnswer<SuperstarTransferUserData>(*this, [this](const SuperstarTransferUserData& answer) {
+            ParseResult(std::make_shared<SuperstarTransferUserData>(answer));
+            SetReady(true);
+        }));
+}
+
+void SuperstarTransferManager::ParseResult(const std::shared_ptr<SuperstarTransferUserData>& inUserData) {
+    GetTeam().data->superstarTransferUserData = inUserData;
+    App::instance->userDataManager->SetData(inUserData);
+}
+
+const SuperstarTransferUserData& SuperstarTransferManager::GetData() const {
+    return *GetTeam().data->superstarTransferUserData;
+}
+
+bool SuperstarTransferManager::HasCompletedFreeRenewal() const { return GetData().hasCompletedFreeRenewal; }
+
+void SuperstarTransferManager::AddPlayerReveal() {
+    revealFootballers.clear();
+    for (const SuperstarTransferData& offer : GetData().transferList)
+        revealFootballers.emplace_back(offer.footballerID, offer.footballerSeed);
+}
+
+template <class Request>
+void SuperstarTransferManager::Ask(AzureFunction inFunction, const Request& inRequest, Loading inLoading,
+                                   Action inCallback) {
+    CallOnce<SuperstarTransferResult>(*this, mRunning, inFunction, inRequest, inLoading,
+                                      [=, this](const SuperstarTransferResult& answer) {
+                                          if (answer.superstarTransferUserData)
+                                              ParseResult(answer.superstarTransferUserData);
+                                          if (inFunction == AzureFunction::RefreshSuperstarTransferList &&
+                                              answer.superstarTransferUserData) {
+                                              AddPlayerReveal();
+                                              mHasSuperstarsRefreshed = true;
+                                          }
+                                          TakeRecords(answer.squadUserData);
+                                          TakePayment(answer.financesResult);
+                                          if (inCallback) inCallback();
+                                      });
+}
+
+void SuperstarTransferManager::RefreshSuperstarTransferList(bool inCurrencyRefresh, Action inCallback) {
+    RequestSuperstarRefreshTransferList request;
+    request.isForceRefresh = inCurrencyRefresh;
+    Ask(AzureFunction::RefreshSuperstarTransferList, request, Loading::Shown, std::move(inCallback));
+}
+
+void SuperstarTransferManager::RequestSignSuperstar(int32_t inFootballerID, int32_t inFootballerSeed,
+                                                    Action inCallback) {
+    RequestSuperstarTransferFunction request;
+    request.footballerID = inFootballerID;
+    request.seed = inFootballerSeed;
+    Ask(AzureFunction::RequestSignSuperstar, request, Loading::Shown, std::move(inCallback));
+}
+
+void SuperstarTransferManager::ExtendSuperstarContract(const Footballer& inFootballer, Action inCallback) {
     RequestSuperstarTransferFunction request;
     request.footballerID = inFootballer.databaseId;
-    PlayfabFunctionUtilities::Execute(
-        AzureFunction::RequestContractExtension, request,
-        [self = Ref(*this), inOnDone](const ExecuteFunctionResult& inResult) {
-            if (!self) return;
-            auto result = GameUtility::Deserialize<SuperstarTransferResult>(inResult.functionResult, true);
-            if (result) GetTeam().ParseResult(nullptr, result->squadUserData);
-            if (result && result->financesResult)
-                Game::instance->financesManager->ParseResult(*result->financesResult);
-            if (inOnDone) inOnDone();
-        });
+    Ask(AzureFunction::RequestContractExtension, request, Loading::Shown, std::move(inCallback));
+}
+
+void SuperstarTransferManager::ExpireSuperstarContracts(Action inCallback) {
+    Ask(AzureFunction::RequestExpireSuperstarContract, RequestBase(), Loading::Hidden, std::move(inCallback));
 }

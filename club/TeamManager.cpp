@@ -20,6 +20,13 @@
 
 using namespace PlayFabInterfaces;
 
+namespace {
+
+// The player looks at the loading dialog: other calls can wait.
+constexpr auto whileWaiting = PlayfabFunctionUtilities::Priority::High;
+
+}
+
 void TeamManager::OnStart() {
     BaseGameManager::OnStart();
     SaveData& data = *GetTeam().data;
@@ -121,7 +128,8 @@ void TeamManager::UpdateTeamRole(Action inCallback) {
             GetTeam().ParseResult(GameUtility::Deserialize<TeamUserData>(inResult.functionResult, true),
                                   nullptr);
             if (inCallback) inCallback();
-        });
+        },
+        nullptr, whileWaiting);
 }
 
 void TeamManager::SetTeamTactic(std::vector<TeamTacticType> inTypes, std::vector<int32_t> inIDs,
@@ -137,7 +145,8 @@ void TeamManager::SetTeamTactic(std::vector<TeamTacticType> inTypes, std::vector
             GetTeam().ParseResult(result->teamUserData, nullptr);
             if (result->sponsorUserData) Game::instance->sponsorManager->ParseResult(result->sponsorUserData);
             if (inCallback) inCallback();
-        });
+        },
+        nullptr, whileWaiting);
 }
 
 void TeamManager::SetTutorialSquad(Action inCallback) {

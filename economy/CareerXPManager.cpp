@@ -7,9 +7,12 @@
 #include "app/UserDataManager.h"
 #include "backend/contract/RewardFunctions.h"
 #include "club/Team.h"
+#include "club/TeamManager.h"
+#include "club/TeamUserData.h"
 #include "data/Databases.h"
 #include "economy/CareerXPUserData.h"
 #include "economy/FinancesManager.h"
+#include "platform/base/ExtensionMethodsUtility.h"
 #include "platform/ui/Rectangle.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
@@ -61,6 +64,11 @@ void CareerXPManager::TakeAnswer(const Answer& inAnswer, Ref<Rectangle> inAnchor
     UILoadingDialogBox::HideDialog();
     TakeRecords(inAnswer.careerXPUserData, inAnswer.teamCustomisationUserData,
                 inAnswer.footballerPackUserData, inAnswer.playerUserData);
+    if (inAnswer.teamUserData)
+        for (int32_t style : inAnswer.teamUserData->unlockedPlaystyles)
+            if (!ExtensionMethodsUtility::ContainsElement(GetTeam().data->teamUserData->unlockedPlaystyles,
+                                                          style))
+                Game::instance->teamManager->SetNewPlaystyle(style);
     GetTeam().ParseResult(inAnswer.teamUserData, inAnswer.squadUserData);
     if (inAnswer.financeResult) {
         FinancesManager& finances = *Game::instance->financesManager;

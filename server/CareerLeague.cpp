@@ -86,7 +86,7 @@ void CareerLeague::Begin(LeagueUserData& ioCompetitions, Career& ioCareer) {
     auto buffed = std::lround(static_cast<float>(rounds) * league.seasonsMatchesBuffed01);
     std::fill_n(season.matchesBuffed.begin(), buffed, true);
     ioCompetitions.hasStartedLeague = false;
-    // Nobody has footballers to offer in the middle of a season yet, and the home screen would wait for it.
+    // There is no screen for the review yet, and the home screen would wait for it.
     ioCompetitions.isMidSeasonReviewDone = true;
 
     // The fans expect the place that the club is good for.

@@ -23,10 +23,14 @@
 #include "server/functions/LeagueFunctions.h"
 #include "server/functions/MatchFunctions.h"
 #include "server/functions/RewardFunctions.h"
+#include "server/functions/ScoutingFunctions.h"
+#include "server/functions/SeasonReviewFunctions.h"
 #include "server/functions/SquadFunctions.h"
 #include "server/functions/StadiumFunctions.h"
 #include "server/functions/StoreFunctions.h"
+#include "server/functions/SuperstarFunctions.h"
 #include "server/functions/TeamFunctions.h"
+#include "server/functions/TrainingFunctions.h"
 #include "ui/shell/TutorialUserData.h"
 
 namespace CloudFunctions {
@@ -130,12 +134,29 @@ constexpr Entry functions[] = {
     FUNCTION(RequestRecoverFitness),
     FUNCTION(RequestUpgradePlayer),
     FUNCTION(RequestReleasePlayers),
+    // Training, scouting, superstars
+    FUNCTION(RequestStartTraining),
+    FUNCTION(RequestRushTraining),
+    FUNCTION(RequestCompleteTraining),
+    FUNCTION(RequestStartScouting),
+    FUNCTION(RequestRushScouting),
+    FUNCTION(RequestCompleteScouting),
+    FUNCTION(RequestPurchaseScoutedFootballer),
+    FUNCTION(RequestRerollScoutingFootballers),
+    FUNCTION(RequestRestartScouting),
+    FUNCTION(RefreshSuperstarTransferList),
+    FUNCTION(RequestSignSuperstar),
+    FUNCTION(RequestContractExtension),
+    FUNCTION(RequestExpireSuperstarContract),
     // Competitions
     FUNCTION(SetInitialLeagueData),
     FUNCTION(RequestSetupCareerLeague),
     FUNCTION(RequestSetupCareerCup),
     FUNCTION(OnSeasonStart),
     FUNCTION(OnSeasonEnd),
+    FUNCTION(RequestSetupMidSeasonFootballers),
+    FUNCTION(RequestApplyMidSeasonTrainingPick),
+    FUNCTION(RequestApplyMidSeasonTransferPick),
     FUNCTION(GetLeagueUserData),
     FUNCTION(ResolveCupMatches),
     FUNCTION(RevealMatchResults),

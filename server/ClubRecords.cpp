@@ -19,6 +19,8 @@
 
 #include <fmt/format.h>
 
+#include <set>
+
 RECORD_TYPE(InventedClub)
 
 using namespace PlayFabInterfaces;
@@ -81,6 +83,24 @@ std::shared_ptr<FootballerUserData> ClubRecords::MakeFootballer(int32_t inID, in
     footballer->rarity = entry.rarity;
     footballer->ovr01 = entry.stats.GetStat01(FootballerStats::Stat::Overall);
     footballer->fTrend.assign(3, FootballerUserData::FootballerMatchForm::Standard);
+    return footballer;
+}
+
+std::shared_ptr<FootballerUserData> ClubRecords::AddFootballer(SquadUserData& ioSquad, int32_t inID,
+                                                               int32_t inSeed, const Rules& inRules) {
+    if (auto footballer = ioSquad.GetFootballer(inID)) {
+        footballer->dupls++;
+        return footballer;
+    }
+    std::set<int32_t> shirts;
+    for (const auto* list : {&ioSquad.startingEleven, &ioSquad.subFootballers, &ioSquad.reserveFootballers})
+        for (const auto& footballer : *list)
+            shirts.insert(footballer->shirt);
+    auto footballer = MakeFootballer(inID, inSeed, inRules);
+    footballer->shirt = 1;
+    while (shirts.contains(footballer->shirt))
+        footballer->shirt++;
+    ioSquad.reserveFootballers.push_back(footballer);
     return footballer;
 }
 

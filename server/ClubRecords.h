@@ -29,6 +29,10 @@ namespace ClubRecords {
 // He gets his looks from the seed.
 std::shared_ptr<FootballerUserData> MakeFootballer(int32_t inID, int32_t inSeed, const Rules& inRules);
 
+// A new reserve, or a card for him if he is in the squad already.
+std::shared_ptr<FootballerUserData> AddFootballer(SquadUserData& ioSquad, int32_t inID, int32_t inSeed,
+                                                  const Rules& inRules);
+
 // The first eleven start, in the slots of the formation; the bench comes next, then the reserves.
 void FillSquad(SquadUserData& outSquad, std::vector<std::shared_ptr<FootballerUserData>> inFootballers,
                const Rules& inRules);

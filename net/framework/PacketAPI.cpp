@@ -273,7 +273,7 @@ void PacketAPI::ReadBody(PacketType inType, ByteView inBody, PacketHeader& ioHea
     }
     case PacketType::SplitTransaction: {
         TransactionSplitPacket packet = TransactionSplitPacket::Read(inBody);
-        Believe(*inSession, ioHeader);
+        Believe(*inSession, ioHeader, inBody);
         return mTransactions.Read(mOwnSession ? CommonConfig::serverID : inSession->id, packet,
                                   mSettings.clock());
     }
@@ -286,13 +286,16 @@ void PacketAPI::ReadBody(PacketType inType, ByteView inBody, PacketHeader& ioHea
 void PacketAPI::ReadContainer(PacketType inType, ByteView inBody, const PacketHeader& inHeader,
                               Session* inSession) {
     MessageContainer container = MessageContainer::Read(inBody);
-    if (inSession) Believe(*inSession, inHeader);
+    if (inSession) Believe(*inSession, inHeader, inBody);
     TriggerHandlers({inType, container.id, container.data, inHeader});
 }
 
-// Only who has the key writes what can be read, so this is the player, wherever he is by now. Should somebody
-// else have sent a copy of his packet, his next one brings the session back.
-void PacketAPI::Believe(Session& inSession, const PacketHeader& inHeader) {
+// Only who has the key can write something new, so that shows where the player is by now. What he said before
+// may be a copy: packet numbers aren't encrypted.
+void PacketAPI::Believe(Session& inSession, const PacketHeader& inHeader, ByteView inBody) {
+    if (inHeader.endPoint != inSession.endPoint && inSession.endPoint.IsValid() && inSession.said.Has(inBody))
+        throw VAVException("It was said before, from another address");
+    inSession.said.Add(inBody);
     if (inHeader.packetNumber != CommonConfig::invalidPacketNumber)
         inSession.received.Add(inHeader.packetNumber);
     inSession.endPoint = inHeader.endPoint;

@@ -142,7 +142,7 @@ private:
     void ReadBody(PacketType inType, ByteView inBody, PacketHeader& ioHeader, Session* inSession);
     void ReadContainer(PacketType inType, ByteView inBody, const PacketHeader& inHeader, Session* inSession);
     void TriggerHandlers(const PacketExtractor& inPacket);
-    void Believe(Session& inSession, const PacketHeader& inHeader);
+    void Believe(Session& inSession, const PacketHeader& inHeader, ByteView inBody);
     void LogDropped(LogsLevel inLevel, const RawPacket& inPacket, std::string_view inReason);
 
     const PacketAPISettings mSettings;

@@ -2,8 +2,10 @@
 
 #include "net/framework/VAVException.h"
 
+#include <algorithm>
 #include <openssl/evp.h>
 #include <openssl/rand.h>
+#include <string_view>
 
 AuthCode GenerateAuthCode() {
     AuthCode code;
@@ -60,4 +62,24 @@ void ReceivedNumbers::Add(int16_t inNumber) {
         mLatest = inNumber;
     }
     mReceived.set(static_cast<size_t>(inNumber));
+}
+
+std::array<size_t, 4> SaidBefore::Places(ByteView inBody) {
+    size_t hash = std::hash<std::string_view>()(
+        {reinterpret_cast<const char*>(inBody.data()), inBody.size()});
+    std::array<size_t, 4> places;
+    for (size_t& place : places) {
+        place = hash % count;
+        hash >>= 15;
+    }
+    return places;
+}
+
+bool SaidBefore::Has(ByteView inBody) const {
+    return std::ranges::all_of(Places(inBody), [&](size_t place) { return mMarks[place]; });
+}
+
+void SaidBefore::Add(ByteView inBody) {
+    for (size_t place : Places(inBody))
+        mMarks.set(place);
 }

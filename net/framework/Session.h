@@ -59,6 +59,20 @@ private:
     std::bitset<count> mReceived;
 };
 
+// What has been said in a session: a copy of it doesn't prove where the player is. It never forgets and never
+// grows; instead it takes something new for old now and then, after very many messages.
+class SaidBefore {
+public:
+    bool Has(ByteView inBody) const;
+    void Add(ByteView inBody);
+
+private:
+    static constexpr size_t count = 1 << 18;
+    static std::array<size_t, 4> Places(ByteView inBody);
+
+    std::bitset<count> mMarks;
+};
+
 struct Session {
     explicit Session(const AuthCode& inAuthCode) : authCode(inAuthCode), aes(inAuthCode) {}
     void SetAuthCode(const AuthCode& inAuthCode) {
@@ -75,4 +89,5 @@ struct Session {
     PacketCounter packetNumbers;
     PacketCounter pingNumbers;
     ReceivedNumbers received;
+    SaidBefore said;
 };

@@ -35,22 +35,35 @@ private:
     }
 };
 
+void OpenMixer() { static Mixer mixer; }
+
 }
 
 std::shared_ptr<AudioClip> AudioClip::Get(const std::string& inPath) {
-    static Mixer mixer;
+    OpenMixer();
     static std::unordered_map<std::string, std::weak_ptr<AudioClip>> clips;
     if (auto clip = clips[inPath].lock()) return clip;
     Mix_Chunk* samples = Mix_LoadWAV(inPath.c_str());
     if (!samples) throw std::runtime_error(fmt::format("No sound: {}: {}", inPath, Mix_GetError()));
-    std::shared_ptr<AudioClip> clip(new AudioClip(samples));
+    std::shared_ptr<AudioClip> clip(new AudioClip(samples, nullptr));
     clips[inPath] = clip;
     return clip;
 }
 
-AudioClip::~AudioClip() { Mix_FreeChunk(mSamples); }
+std::shared_ptr<AudioClip> AudioClip::Stream(const std::string& inPath) {
+    OpenMixer();
+    Mix_Music* music = Mix_LoadMUS(inPath.c_str());
+    if (!music) throw std::runtime_error(fmt::format("No music: {}: {}", inPath, Mix_GetError()));
+    return std::shared_ptr<AudioClip>(new AudioClip(nullptr, music));
+}
+
+AudioClip::~AudioClip() {
+    if (mSamples) Mix_FreeChunk(mSamples);
+    if (mMusic) Mix_FreeMusic(mMusic);
+}
 
 double AudioClip::Seconds() const {
+    if (mMusic) return Mix_MusicDuration(mMusic);
     int rate = 0, speakers = 0;
     uint16_t format = 0;
     Mix_QuerySpec(&rate, &format, &speakers);

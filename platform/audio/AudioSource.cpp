@@ -12,7 +12,17 @@ COMPONENT_TYPE(AudioListener)
 namespace {
 
 // Who plays on each channel. The mixer gives a channel away as soon as its sound has ended.
-std::array<const AudioSource*, AudioClip::channels> owners;
+std::array<const AudioSource*, AudioClip::channels + 1> owners;
+
+// Beside the mixer's own: its one stream.
+constexpr int streamChannel = AudioClip::channels;
+
+void SetLoudness(int inChannel, int inLoudness) {
+    if (inChannel == streamChannel)
+        Mix_VolumeMusic(inLoudness);
+    else
+        Mix_Volume(inChannel, inLoudness);
+}
 
 }
 
@@ -23,17 +33,20 @@ void AudioSource::Enabled() {
 void AudioSource::Play(float inAfterSeconds) {
     if (isMuted || clip.empty() || !IsOn()) return;
     Stop();
-    mPlayed = AudioClip::Get(clip);
+    mPlayed = isStreamed ? AudioClip::Stream(clip) : AudioClip::Get(clip);
     mLoops = isLooping;
     mStart = Clock::RealSeconds() + inAfterSeconds;
     if (inAfterSeconds <= 0) Begin();
 }
 
 void AudioSource::Begin() {
-    mChannel = Mix_PlayChannel(-1, mPlayed->Samples(), mLoops ? -1 : 0);
+    if (mPlayed->Music())
+        mChannel = Mix_PlayMusic(mPlayed->Music(), mLoops ? -1 : 0) == 0 ? streamChannel : -1;
+    else
+        mChannel = Mix_PlayChannel(-1, mPlayed->Samples(), mLoops ? -1 : 0);
     if (mChannel < 0) return; // too many at once: this one goes unheard
     owners[static_cast<size_t>(mChannel)] = this;
-    Mix_Volume(mChannel, Loudness());
+    SetLoudness(mChannel, Loudness());
 }
 
 bool AudioSource::HasChannel() const {
@@ -41,7 +54,7 @@ bool AudioSource::HasChannel() const {
 }
 
 void AudioSource::Stop() {
-    if (HasChannel()) Mix_HaltChannel(mChannel);
+    if (HasChannel()) mChannel == streamChannel ? Mix_HaltMusic() : Mix_HaltChannel(mChannel);
     mChannel = -1;
     mPlayed = nullptr;
 }
@@ -54,6 +67,11 @@ float AudioSource::Progress() const {
     if (!IsPlaying()) return 1;
     double rounds = std::max(0.0, Clock::RealSeconds() - mStart) / mPlayed->Seconds();
     return static_cast<float>(rounds - std::floor(rounds));
+}
+
+void AudioSource::HoldAll(bool inIsHeld) {
+    inIsHeld ? Mix_Pause(-1) : Mix_Resume(-1);
+    inIsHeld ? Mix_PauseMusic() : Mix_ResumeMusic();
 }
 
 int AudioSource::Loudness() const {
@@ -69,5 +87,5 @@ int AudioSource::Loudness() const {
 
 void AudioSource::LateStep() {
     if (mPlayed && mChannel < 0 && Clock::RealSeconds() >= mStart) Begin();
-    if (HasChannel()) Mix_Volume(mChannel, Loudness());
+    if (HasChannel()) SetLoudness(mChannel, Loudness());
 }

@@ -7,7 +7,7 @@
 
 class AudioSource : public Component {
 public:
-    COMPONENT(AudioSource, Component, clip, volume, isLooping, isMuted, playsWhenEnabled, reach)
+    COMPONENT(AudioSource, Component, clip, volume, isLooping, isMuted, playsWhenEnabled, isStreamed, reach)
 
     std::string clip; // its path; a change counts from the next Play
     float volume = 1; // 0 to 1
@@ -15,6 +15,7 @@ public:
     // Refuses to play; what plays already goes on unheard.
     bool isMuted = false;
     bool playsWhenEnabled = false;
+    bool isStreamed = false; // music: of those, the last one that began is heard
     // The distance in the world at which nothing is heard any more. 0: equally loud everywhere.
     float reach = 0;
 
@@ -23,6 +24,9 @@ public:
     bool IsPlaying() const; // also while it waits to start
     // 0 to 1; 1 when it has ended, was stopped or never played.
     float Progress() const;
+
+    // While the game is in the background.
+    static void HoldAll(bool inIsHeld);
 
 protected:
     void Enabled() override;

@@ -3,6 +3,7 @@
 #include "platform/base/Text.h"
 
 #include <algorithm>
+#include <chrono>
 #include <filesystem>
 #include <fstream>
 #include <numeric>
@@ -20,6 +21,42 @@ int64_t TimeOfChange(const std::string& inPath) {
     auto time = fs::last_write_time(inPath, error);
     return error ? 0 : static_cast<int64_t>(time.time_since_epoch().count());
 }
+
+// Where the files of a folder lie, by their names without an ending. It holds until a folder changes.
+class Places {
+public:
+    explicit Places(const std::string& inFolder) : mListed(fs::file_time_type::clock::now()) {
+        AddFolder(inFolder);
+        std::error_code error;
+        for (auto& entry : fs::recursive_directory_iterator(inFolder, error)) {
+            if (entry.is_directory(error)) AddFolder(entry.path().string());
+            if (entry.path().extension() == ".xml")
+                mFiles[entry.path().stem().string()] =
+                    entry.path().lexically_relative(folder).generic_string();
+        }
+    }
+
+    bool IsCurrent() const {
+        // The clock of the files is coarse: what has only just changed could change again unseen.
+        constexpr int64_t lately = std::chrono::nanoseconds(std::chrono::seconds(1)).count();
+        int64_t listed = mListed.time_since_epoch().count();
+        return std::ranges::all_of(mFolders, [&](const auto& each) {
+            return each.second + lately < listed && TimeOfChange(each.first) == each.second;
+        });
+    }
+
+    std::string Find(std::string_view inName) const {
+        auto file = mFiles.find(std::string(inName));
+        return file != mFiles.end() ? file->second : "";
+    }
+
+private:
+    void AddFolder(const std::string& inPath) { mFolders.emplace_back(inPath, TimeOfChange(inPath)); }
+
+    fs::file_time_type mListed;
+    std::vector<std::pair<std::string, int64_t>> mFolders;
+    std::unordered_map<std::string, std::string> mFiles;
+};
 
 // How many letters must be added, dropped or exchanged.
 size_t Difference(std::string_view inA, std::string_view inB) {
@@ -68,20 +105,18 @@ std::vector<std::string> ContentFile::List(const std::string& inFolder) {
     std::error_code error;
     for (auto& entry : fs::recursive_directory_iterator(folder + "/" + inFolder, error))
         if (entry.path().extension() == ".xml")
-            paths.push_back(fs::relative(entry.path(), folder).generic_string());
+            paths.push_back(entry.path().lexically_relative(folder).generic_string());
     std::sort(paths.begin(), paths.end());
     return paths;
 }
 
 std::string ContentFile::Find(const std::string& inFolder, std::string_view inName) {
-    static std::unordered_map<std::string, std::string> places;
-    std::string& place = places[inFolder + "/" + std::string(inName)];
-    std::error_code error;
-    if (!place.empty() && fs::exists(folder + "/" + place, error)) return place;
-    place.clear();
-    for (const std::string& path : List(inFolder))
-        if (fs::path(path).stem() == inName) place = path;
-    return place;
+    static std::unordered_map<std::string, Places> known;
+    std::string path = folder + "/" + inFolder;
+    auto places = known.find(path);
+    if (places == known.end() || !places->second.IsCurrent())
+        places = known.insert_or_assign(path, Places(path)).first;
+    return places->second.Find(inName);
 }
 
 std::string ContentFile::Where(const pugi::xml_node& inNode) const {

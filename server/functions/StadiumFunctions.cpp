@@ -9,12 +9,11 @@
 #include "platform/base/EngineRandom.h"
 #include "server/Founding.h"
 #include "server/Inputs.h"
+#include "server/TimedJobs.h"
 #include "stadium/management/StadiumUserData.h"
 #include "stadium/management/SurroundingsDatabases.h"
 #include "stadium/world/Stadium.h"
 #include "ui/shell/TutorialUserData.h"
-
-#include <cmath>
 
 using namespace PlayFabInterfaces;
 
@@ -76,16 +75,10 @@ bool BuildStand(Career& ioCareer, const RequestUpgradeStadiumSection& inRequest)
     const auto& design = ioCareer.rules.Get<DesignData>();
     auto job = std::make_shared<BuildJob>();
     job->isLevelUp = isLevelUp;
-    job->timeStarted = ioCareer.now.ticks;
-    job->timeCompleted = ioCareer.now.ticks - 1; // other pieces are there at once
-    if (isLevelUp) {
-        job->timeToCompleteInHours = minutes / 60;
-        job->timeCompleted = (ioCareer.now + TimeSpan::Minutes(minutes)).ticks;
-        job->originalRushCost = static_cast<int32_t>(
-            std::ceil(job->timeToCompleteInHours * static_cast<float>(design.rushCostPerHour)));
-        job->hasVideoWatchCap = true;
-        job->maximumVideoWatch = design.rushStadiumUpgradeAdCap;
-    }
+    float hours = isLevelUp ? minutes / 60 : 0;
+    TimedJobs::Start(*job, hours, hours * static_cast<float>(design.rushCostPerHour),
+                     design.rushStadiumUpgradeAdCap, ioCareer.now);
+    if (!isLevelUp) job->timeCompleted--; // other pieces are there at once
     stand.level = inRequest.level;
     stand.seatingId = inRequest.seatingId;
     stand.claddingId = inRequest.claddingId;
@@ -335,20 +328,10 @@ CloudFunctions::RushStadiumSectionJob(Career& ioCareer, const RequestRushStadium
     auto stadium = ioCareer.Get<StadiumUserData>();
     auto place = static_cast<size_t>(Number(inRequest.direction));
     auto job = place < stadium->sectionData.size() ? stadium->sectionData[place].buildJob : nullptr;
-    bool isRushed = false;
-    if (job && !job->IsComplete(ioCareer.now)) {
-        if (inRequest.wasRushVideoWatched) {
-            isRushed = job->AllowWatchVideo();
-            if (isRushed) {
-                job->currentVideoWatch++;
-                int32_t seconds = ioCareer.rules.Get<DesignData>().rushWatchAdTimeReductionSeconds;
-                job->timeCompleted -= TimeSpan::Seconds(seconds).ticks;
-            }
-        } else {
-            isRushed = ioCareer.wallet.Pay({{Currency::Influence, job->GetRushCost(ioCareer.now)}});
-            if (isRushed) job->timeCompleted = ioCareer.now.ticks - 1;
-        }
-    }
+    bool isRushed =
+        job && TimedJobs::Hurry(
+                   *job, inRequest.wasRushVideoWatched ? TimedJobs::Rush::Advert : TimedJobs::Rush::Paid,
+                   ioCareer.rules.Get<DesignData>().rushWatchAdTimeReductionSeconds, ioCareer);
     if (isRushed) ioCareer.Change<StadiumUserData>();
     return {ioCareer.wallet.GetResult(isRushed), stadium, ioCareer.Get<SponsorUserData>()};
 }

@@ -7,6 +7,7 @@
 #include "platform/draw/Screen.h"
 #include "stadium/LowPoly.h"
 #include "stadium/PitchDrawing.h"
+#include "ui/club/EmblemRender.h"
 
 #include <algorithm>
 
@@ -60,6 +61,7 @@ void StadiumController::SetupPeripherals(int32_t inLevel) {
 
 void StadiumController::SetStadiumColors(const Team& inTeam) {
     if (!inTeam.data || !inTeam.data->teamCustomisationUserData) return;
+    if (EmblemRender::instance) EmblemRender::instance->Render(inTeam);
     const TeamCustomisationUserData& looks = *inTeam.data->teamCustomisationUserData;
     SetStadiumColors(Team::GetTeamColor(looks, true, false), Team::GetTeamColor(looks, true, true));
 }

@@ -4,12 +4,14 @@
 #include "app/SaveData.h"
 #include "app/TimeFormat.h"
 #include "app/UISetters.h"
+#include "club/ScoutingManager.h"
 #include "club/Team.h"
-#include "platform/ui/SceneFile.h"
 #include "stadium/management/StadiumUserData.h"
+#include "ui/club/UIFanApprovalWidget.h"
 #include "ui/club/UITeamData.h"
 #include "ui/shell/home/NotificationsManager.h"
 #include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/transfers/ScoutingScreen.h"
 
 #include <algorithm>
 
@@ -17,29 +19,26 @@ COMPONENT_TYPE(ClubScreen)
 
 using GameUtility::SetActive;
 using GameUtility::SetTextOptional;
-using Screen = UIManager::Screen;
 
 namespace {
 
 std::string Write(TimeSpan inSpan) { return GameUtility::GetSimpleTimeSpanString(inSpan); }
 
-void LeadTo(const Ref<Button>& inButton, Screen inScreen) {
-    SetActive(inButton, SceneFile::Exists(NameOf(inScreen)));
-    GameUtility::AddOnClickListener(inButton, [=] { UIManager::instance->ChangeScreen(inScreen, true); });
-}
-
 }
 
 void ClubScreen::OnStart() {
     UIScreen::OnStart();
-    LeadTo(scoutingButton, Screen::ScoutingScreen);
-    LeadTo(trainingButton, Screen::TrainingScreen);
+    GameUtility::AddOnClickListener(scoutingButton, [] { ScoutingScreen::TryEnterScreen(); });
+    GameUtility::AddOnClickListener(
+        trainingButton, [] { UIManager::instance->ChangeScreen(UIManager::Screen::TrainingScreen, true); });
 }
 
 void ClubScreen::OnEnter() {
     UIScreen::OnEnter();
     const Team& team = BaseGameManager::GetTeam();
     teamData->Setup(BaseGameManager::GetTeam(), true);
+    if (const auto& player = team.data->playerUserData; player && fanApprovalWidget)
+        fanApprovalWidget->Setup(*player);
     SetupStadium();
 
     const auto& scouting = team.data->scoutingUserData;
@@ -103,8 +102,14 @@ void ClubScreen::OnUpdate() {
         GameUtility::SetSliderShareOptional(scoutingSlider, mScoutingJob->GetProgress01());
         if (mScoutingJob->IsComplete()) SetupScouting();
     } else if (mScoutingJob && mScoutingJob->purchaseEndTimeUTC != 0) {
-        SetTextOptional(scoutingPurchaseTimer,
-                        Write(DateTime(mScoutingJob->purchaseEndTimeUTC) - TimeManager::UTCNow()));
+        TimeSpan left = DateTime(mScoutingJob->purchaseEndTimeUTC) - TimeManager::UTCNow();
+        SetTextOptional(scoutingPurchaseTimer, Write(left));
+        if (left < TimeSpan())
+            Game::instance->scoutingManager->RestartScouting(
+                mScoutingJob->canClaimRefund, [self = Ref(*this)] {
+                    if (UIManager::instance->CurrentScreen() == self.Find())
+                        UIManager::instance->RefreshCurrentScreen(true);
+                });
     }
     if (mTrainingJob && trainingCompleteTimer && trainingCompleteTimer->GetObject().IsActive()) {
         SetTextOptional(trainingCompleteTimer, Write(mTrainingJob->GetTimeTillCompleted()));

@@ -8,18 +8,20 @@
 class Button;
 class Label;
 class Slider;
+class UIFanApprovalWidget;
 class UITeamData;
 
 // The club at a glance: its looks, its fans, and what is under way in stadium, scouting and training, with
 // the ways there.
 class ClubScreen : public UIScreen {
 public:
-    COMPONENT(ClubScreen, UIScreen, teamData, stadiumNormalContainers, stadiumReadyToCollect,
+    COMPONENT(ClubScreen, UIScreen, teamData, fanApprovalWidget, stadiumNormalContainers, stadiumReadyToCollect,
               stadiumUpgrading, stadiumCompleteContainer, scoutingButton, scoutingStateContainers,
               scoutingTimer, scoutingSlider, scoutingPurchaseTimerContainer, scoutingPurchaseTimer,
               trainingButton, trainingStateContainers, trainingCompleteTimer)
 
     Required<UITeamData> teamData;
+    Ref<UIFanApprovalWidget> fanApprovalWidget;
     std::vector<Ref<Object>> stadiumNormalContainers;
     Ref<Object> stadiumReadyToCollect, stadiumUpgrading, stadiumCompleteContainer;
     Ref<Button> scoutingButton;

@@ -20,7 +20,6 @@
 #include "platform/base/Maths.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Interface.h"
-#include "platform/ui/SceneFile.h"
 #include "ui/club/UICohesionLinks.h"
 #include "ui/club/UIFootballerReleaseDialog.h"
 #include "ui/club/UIFootballersPitchPositionsWidget.h"
@@ -41,6 +40,8 @@
 #include "ui/framework/UITopBar.h"
 #include "ui/shell/home/NotificationsManager.h"
 #include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/transfers/ScoutingScreen.h"
+#include "ui/transfers/TrainingScreen.h"
 
 COMPONENT_TYPE(SquadScreen)
 
@@ -92,8 +93,7 @@ void SquadScreen::OnStart() {
     AddOnClickListener(rightFormationButton, [this] { OnSelectFormation(1); });
     AddOnClickListener(playstyleButton, [this] { playstylePopup->Show(); });
     AddOnClickListener(quickReleaseButton, [this] { OnQuickReleaseButton(); });
-    AddOnClickListener(scoutingButton,
-                       [] { UIManager::instance->ChangeScreen(UIManager::Screen::ScoutingScreen, true); });
+    AddOnClickListener(scoutingButton, [] { ScoutingScreen::TryEnterScreen(); });
     for (size_t i = 0; i < viewToggles.size(); i++)
         AddOnValueChangedListener(viewToggles[i], [this, i](bool isOn) {
             if (isOn) mCurrentSquadView = static_cast<ViewMode>(i);
@@ -183,7 +183,6 @@ void SquadScreen::OnUpdate() {
 }
 
 void SquadScreen::SetupScouting() {
-    SetActive(scoutingButton, SceneFile::Exists("ScoutingScreen"));
     const auto& scouting = GetTeam().data->scoutingUserData;
     if (!scouting) return;
     ScoutingState state = scouting->state;
@@ -291,6 +290,7 @@ void SquadScreen::RefreshNumbers() {
             TriggerInformation burst = cohesionParticleInformation;
             burst.burstParticleCount = particlesPerLink * count;
             burst.spawnTransform = place;
+            if (cohesionAnimator) burst.targetTransform = Rectangle::Of(cohesionAnimator->GetObject());
             ForEach(UIManager::instance->navigation->particleWidget,
                     [&](UIParticleWidget& particles) { particles.TriggerParticlesGained(burst); });
         }
@@ -530,6 +530,10 @@ void SquadScreen::OnSelectCaptain() {
     Game::instance->teamManager->SetTeamRole(TeamRole::Captain, GetSelected().get());
     StringVariableParser::subject2 = GetSelected().get();
     Rebuild();
+    // Worth a post, but not each time that somebody tries captains out.
+    static bool hasPosted = false;
+    if (!Tutorial().IsTutorialActive() && !std::exchange(hasPosted, true))
+        ShowPost(SourceEnum::Source::ChangedCaptain);
 }
 
 // Saving
@@ -667,7 +671,13 @@ void SquadScreen::OnExtendContract() {
 }
 
 void SquadScreen::OnTrainingButton() {
-    UIManager::instance->ChangeScreen(UIManager::Screen::TrainingScreen, true);
+    FootballerPtr footballer = GetSelected();
+    if (!footballer) return;
+    UIManager::instance->ChangeScreen<TrainingScreen>(true, [footballer](TrainingScreen& screen) {
+        for (const TrainingJob& job : GetTeam().data->trainingUserData->trainingJobs)
+            if (job.footballerId == footballer->databaseId) return screen.Setup(job);
+        screen.Setup(footballer);
+    });
 }
 
 void SquadScreen::OnQuickReleaseButton() {

@@ -17,6 +17,7 @@ namespace {
 
 constexpr glm::vec2 ballPlace{0.65f, 0.5f};
 constexpr float goalkeeperDepth = 0.07f;
+constexpr float widePitch = 1.5f; // times its height
 
 float Lerp(float inFrom, float inTo, float inShare) { return inFrom + (inTo - inFrom) * inShare; }
 
@@ -66,6 +67,7 @@ glm::vec2 UIFootballersPitchPositionsWidget::GetPosition(const Formation::Footba
     else
         std::swap(place.x, place.y);
     if (flipPlayersBasedOnWidth) place.y = 1 - place.y;
+    place.y = std::min(place.y, 1 - std::max(elementHeight, wideElementHeight) / 2); // none is cut off above
     return place;
 }
 
@@ -92,7 +94,10 @@ void UIFootballersPitchPositionsWidget::Started() {
 
 void UIFootballersPitchPositionsWidget::SizeElements() {
     if (elementHeight <= 0) return;
-    float width = std::min(Rectangle::Of(GetObject()).Height() * elementHeight * 0.75f, maxElementWidth);
+    const Rectangle& pitch = Rectangle::Of(GetObject());
+    bool isWide = wideElementHeight > 0 && pitch.Width() > pitch.Height() * widePitch;
+    float part = isWide ? wideElementHeight : elementHeight;
+    float width = std::min(pitch.Height() * part * 0.75f, maxElementWidth);
     for (auto& element : mFootballerRects) {
         if (!element) continue;
         element->SetFits(false, false);

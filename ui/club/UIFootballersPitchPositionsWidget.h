@@ -10,13 +10,14 @@
 class UIFootballersPitchPositionsWidget : public Component {
 public:
     COMPONENT(UIFootballersPitchPositionsWidget, Component, squadAnimationSpeed, elementHeight,
-              maxElementWidth, colorFormationDotsToPositionColors, flipPlayersBasedOnWidth, isLandscape,
-              useHalfPitchPosition, horizontalPitchGFXOffset, topPitchHeightUsage, bottomPitchHeightUsage,
-              topPitchWidthUsage, bottomPitchWidthUsage)
+              wideElementHeight, maxElementWidth, colorFormationDotsToPositionColors, flipPlayersBasedOnWidth,
+              isLandscape, useHalfPitchPosition, horizontalPitchGFXOffset, topPitchHeightUsage,
+              bottomPitchHeightUsage, topPitchWidthUsage, bottomPitchWidthUsage)
 
     float squadAnimationSpeed = 1; // the part of the way in a second
     // Cards, 3 wide to 4 high, grow with the pitch: so high as a part of it. 0: they keep their size.
     float elementHeight = 0;
+    float wideElementHeight = 0; // the same on a pitch so wide that cards of two lines don't meet
     float maxElementWidth = 190;
     bool colorFormationDotsToPositionColors = false;
     bool flipPlayersBasedOnWidth = false; // the own goal is above

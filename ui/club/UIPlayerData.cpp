@@ -1,10 +1,13 @@
 #include "ui/club/UIPlayerData.h"
 
+#include "app/CountdownLabels.h"
 #include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/GameMaths.h"
 #include "app/NumberFormat.h"
 #include "app/SaveData.h"
+#include "app/TimeFormat.h"
+#include "app/TimeManager.h"
 #include "app/UISetters.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "club/FootballerVisualsDatabase.h"
@@ -46,6 +49,13 @@ namespace {
 constexpr Colour white{1, 1, 1};
 
 Team* FindPlayerTeam() { return Game::instance && Game::instance->player ? Game::instance->player->GetTeam() : nullptr; }
+
+// The boost lasts as long as a season of the star leagues: a calendar month.
+TimeSpan GetTimeToMonthsEnd() {
+    DateTime now = TimeManager::UTCNow();
+    int month = now.Month() % 12 + 1;
+    return DateTime(now.Year() + (month == 1), month, 1) - now;
+}
 
 template <class List> const auto& At(const List& inList, int32_t inIndex) {
     return inList.at(static_cast<size_t>(inIndex));
@@ -237,8 +247,10 @@ void UIPlayerData::SetupFormation() {
         if (i >= mPositions.size()) continue;
         SetTextOptional(entry.playerPosition, Footballer::GetFootballerPositionShortHand(mPositions[i]));
         SetTextOptional(entry.playerPositionLongText, mPositions[i]);
-        SetColor(entry.playerPositionBacking,
-                 At(UIColors::Instance().footballerPositionColors, Number(mPositions[i])));
+        Colour colour = At(UIColors::Instance().footballerPositionColors, Number(mPositions[i]));
+        SetColor(entry.playerPositionBacking, colour);
+        if (!entry.playerPositionBacking.empty())
+            SetColor(entry.playerPosition, UIColors::GetLightOrDarkColor(colour));
     }
 }
 
@@ -291,6 +303,11 @@ void UIPlayerData::SetupOverallRating(bool inShowMaxStats) {
               ExtensionMethodsUtility::ContainsElement(month.footballersBoosted, mFootballer->databaseId));
     SetTextOptional(monthlyStatAmountLabels,
                     GameUtility::GetIntStringWithSign(static_cast<float>(month.monthlyOverallBoost)));
+    if (Game::instance && !monthlyStatTimeRemainingLabels.empty())
+        GameUtility::AutoUpdateTimer(
+            GetTimeToMonthsEnd(), nullptr,
+            [](TimeSpan left) { return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand); },
+            monthlyStatTimeRemainingLabels);
 }
 
 void UIPlayerData::SetupProState() {

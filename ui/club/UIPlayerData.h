@@ -213,6 +213,7 @@ private:
     void SetupHistory();
     void SetupMatchDetails(); // UIPlayerDataMatch.cpp, as the next
 
+    void ShowSubstituted(const HighlightFrameData* inFrame);
     void ShowPlayerData(const HighlightFrameData& inFrame, const PlayerData& inPlayer);
     void ShowNoPlayerData();
     void ShowStar(int32_t inIndex); // -1 for none

@@ -110,13 +110,12 @@ void UIPlayerData::SetupMatchDetails() {
     for (auto* list :
          {&goalGridlist, &assistsGridlist, &yellowCardsGridlist, &redCardsGridlist, &subInGridlist, &subOutGridlist})
         SetActive(*list, hasLists);
-    // The match screen marks who is coming off, and who has.
-    SetActive(greyOutContainer, false);
-    SetActive(beingSubbedContainer, false);
     const Team* team = mFootballer->GetTeam();
+    FramePtr frame;
+    if (CurrentMatch::IsActive() && team) frame = CurrentMatch::Get().GetCurrentFrame();
+    ShowSubstituted(frame ? &*frame : nullptr);
     if (!CurrentMatch::IsActive() || !team) return;
 
-    FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
     const FootballerController* controller = frame ? frame->GetFootballer(GetHandle(*mFootballer)) : nullptr;
     const PlayerData* player = controller ? &controller->playerData : nullptr;
     if (player)
@@ -129,6 +128,23 @@ void UIPlayerData::SetupMatchDetails() {
     else
         ShowMatchLists(0, 0, 0, 0);
     if (frame) ShowSubstitutions();
+}
+
+// Who is coming off, and who has: he can't be chosen any more.
+void UIPlayerData::ShowSubstituted(const HighlightFrameData* inFrame) {
+    bool isComingOff = false, isOff = false;
+    if (inFrame && inFrame->GetFootballer(GetHandle(*mFootballer))) {
+        FootballerHandle handle = GetHandle(*mFootballer);
+        isOff = !inFrame->GetFootballerOnPitch(handle);
+        if (!isOff && beingSubbedContainer)
+            for (const auto& change :
+                 CurrentMatch::Get().GetStrategyOrderController()->GetAllOrders<SubstitutionOrder>())
+                isComingOff |= change->teamID == handle.team && change->targetDatabaseID == handle.id &&
+                               change->GetTimeStamp() <= inFrame->timeStamp;
+    }
+    SetActive(beingSubbedContainer, isComingOff);
+    SetActive(greyOutContainer, isOff);
+    if (auto* group = greyOutContainer ? GetObject().Find<OpacityGroup>() : nullptr) group->SetReceivesPointer(!isOff);
 }
 
 void UIPlayerData::ShowPlayerData(const HighlightFrameData& inFrame, const PlayerData& inPlayer) {

@@ -21,9 +21,11 @@
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "platform/ui/Animator.h"
-#include "platform/ui/SceneFile.h"
 #include "ui/club/UIHoldButton.h"
+#include "ui/club/UIPlayerPositionsDialogBox.h"
 #include "ui/economy/UIFinancesButton.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
 #include "ui/match/CurrentMatch.h"
 
 COMPONENT_TYPE(UIPlayerDialogBox)
@@ -53,6 +55,9 @@ std::string GetAmount(Currency inCurrency, float inAmount) {
 
 void UIPlayerDialogBox::OnStart() {
     GameUtility::AddOnClickListener(closeButtons, [this] { Hide(); });
+    GameUtility::AddOnClickListener(positionsButton, [this] {
+        UIManager::instance->dialogBoxManager->GetDialog<UIPlayerPositionsDialogBox>()->Show(mFootballer);
+    });
     mOnUpgrade = playerWidget->OnUpgrade.Listen([this] {
         Hide();
         OnUpgrade();
@@ -129,7 +134,7 @@ void UIPlayerDialogBox::ShowMaxStats(bool inValue) {
 
 void UIPlayerDialogBox::SetupTraining() {
     bool needsCards = !mFootballer->IsSuperstar() && !mFootballer->CanUpgrade(true) && !mFootballer->IsMaxUpgrade();
-    SetActive(trainingContainer, needsCards && OnTrainingButton.HasListeners() && SceneFile::Exists("TrainingScreen"));
+    SetActive(trainingContainer, needsCards && OnTrainingButton.HasListeners());
     auto overall = static_cast<float>(mFootballer->GetOverallForUI(OverallType::Database));
     SetTextOptional(trainingRewardDuplicates,
                     fmt::format("{}x{}", GameUtility::GetFootballerCardIcon(UIPlayerData::GetRarityForOvr(overall)),

@@ -32,6 +32,7 @@ public:
     Required<UIPlayerData> playerWidget;
     std::vector<Ref<Button>> closeButtons;
     std::vector<Ref<Toggle>> dialogToggles; // its tabs
+    Ref<Button> positionsButton;            // tells how well he plays where
 
     // Captain
     Ref<Toggle> captainButton;
@@ -72,7 +73,7 @@ public:
     std::vector<Ref<Label>> statLabelsToColour;
     Colour normalColour{1, 1, 1}, maxColour{1, 1, 0};
 
-    COMPONENT(UIPlayerDialogBox, UISquadScreenPopup, playerWidget, closeButtons, dialogToggles, captainButton,
+    COMPONENT(UIPlayerDialogBox, UISquadScreenPopup, playerWidget, closeButtons, dialogToggles, positionsButton, captainButton,
               captainContainers, trainingContainer, trainingStateContainers, trainingTimeRemaining,
               trainingRewardDuplicates, trainingButtons, releaseExp, releaseButton, releaseContainers,
               fitnessContainers, recoverFitnessTimers, recoverFitnessButtons, recoverInjuryTimer, recoverInjuryButton,

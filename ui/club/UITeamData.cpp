@@ -25,8 +25,10 @@
 #include "match/session/TacticsDatabases.h"
 #include "net/online/NetworkManager.h"
 #include "platform/base/ExtensionMethodsUtility.h"
+#include "platform/kits/backend/BackendKit.h"
 #include "stadium/management/StadiumDatabase.h"
 #include "stadium/management/StadiumUserData.h"
+#include "ui/club/LastLogin.h"
 #include "ui/club/PlayerFlag.h"
 #include "ui/club/UIFlags.h"
 #include "ui/club/UIKitMakerWidget.h"
@@ -36,6 +38,7 @@
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/shell/tutorial/TutorialManager.h"
 
 COMPONENT_TYPE(UITeamData)
 
@@ -48,6 +51,7 @@ using PlayFabInterfaces::BotDesignData;
 namespace {
 
 constexpr int32_t loadingText = 10001197;
+constexpr int32_t xpText = 10001444; // stands right behind the number
 
 bool IsUser(std::string_view inPlayfabID) {
     return inPlayfabID == App::instance->playfabAccountManager->clientPlayfabID;
@@ -96,6 +100,7 @@ void UITeamData::Setup(Team& inTeam, bool inIsHomeTeam) {
     SetupLeague(inTeam);
     SetupCareerXPUI(inTeam);
     SetupStrength(inTeam);
+    SetupWorldRank();
     SetupManager(inTeam);
 }
 
@@ -277,25 +282,69 @@ void UITeamData::SetupLeague(const Team& inTeam) {
 
 void UITeamData::SetupCareerXPUI(const Team& inTeam) {
     SetActive(xpContainer, CanClickProfile());
-    if (!xpLevelLabel) return;
-    const BotDesignData& bots = BotDesignData::Instance();
-    int32_t level = 1;
-    if (const auto& record = inTeam.data->careerXPUserData; record && !mIsBot) {
-        if (record->generatedContentActive) return xpLevelLabel->SetText("X");
-        for (const auto& step : Databases::Get().careerXPDatabase->data)
-            if (step.ID == record->currentXPLevel) level = std::max(1, step.uiLevel);
-    } else if (mIsBot && !bots.botXPLevelBands.empty()) {
-        const CareerLeagueData* season =
-            Game::instance ? Game::instance->leagueManager->GetCareerLeagueData() : nullptr;
-        auto league = static_cast<size_t>(season ? season->leagueID : 0);
-        BotDesignData::BotXPLevelBands band =
-            bots.botXPLevelBands[league < bots.botXPLevelBands.size() ? league
-                                                                      : bots.botXPLevelBands.size() > 1];
-        if (bots.IsSuperLeagueCupBot(mPlayfabID)) band = {45, 50};
-        SeededRandom generator = GeneratorFor(mPlayfabID);
-        level = RandomUtility::GetRandomRange(band.minLevel, band.maxLevel, generator);
+    const auto& record = inTeam.data->careerXPUserData;
+    bool isKnown = record && !mIsBot;
+    const CareerXPDatabase& road = *Databases::Get().careerXPDatabase;
+    bool isRewardReady = isKnown && IsUser(mPlayfabID) && record->IsAnyRewardsAvailable(road) &&
+                         Game::instance->tutorialManager->IsPastTutorialStep(
+                             TutorialManager::freeToExploreTutorialStep, TutorialManager::mainTutorialFlow);
+    SetActive(rewardReadyToClaimContainerArray, isRewardReady);
+    SetActive(rewardsNotReadyClaimContainer, !isRewardReady);
+    SetActive(xpAmountLabel, isKnown && !isRewardReady);
+    if (!isKnown) return SetTextOptional(xpLevelLabel, std::to_string(mIsBot ? GetBotLevel() : 1));
+
+    auto showAmount = [&](int32_t inAmount) {
+        SetTextOptional(xpAmountLabel, std::to_string(inAmount) + Localisation::Localise(xpText));
+    };
+    auto showShare = [&](int32_t inAmount, int32_t inTarget) {
+        float share = inTarget > 0 ? static_cast<float>(inAmount) / static_cast<float>(inTarget) : 0;
+        GameUtility::SetSliderShareOptional(xpSlider, isRewardReady ? 1 : std::clamp(share, 0.0f, 1.0f));
+    };
+    if (record->generatedContentActive) {
+        SetTextOptional(xpLevelLabel, "X");
+        showAmount(record->generatedUserXP);
+        return showShare(record->generatedUserXP, record->generateTargetXP);
     }
-    xpLevelLabel->SetText(std::to_string(level));
+    int32_t level = 1;
+    for (const auto& step : road.data)
+        if (step.ID == record->currentXPLevel) level = std::max(1, step.uiLevel);
+    // Where a level begins on the road
+    auto getStart = [&](int32_t inLevel) {
+        auto step = std::ranges::find_if(road.data, [&](const auto& candidate) {
+            return candidate.uiLevel == inLevel && candidate.rewardLevel == CareerXPRewardLevel::TopLevel;
+        });
+        return step == road.data.end() ? 0 : step->XPTotalToLevel;
+    };
+    int32_t total = record->GetUserTotalXP(road), start = level == 1 ? 0 : getStart(level);
+    SetTextOptional(xpLevelLabel, std::to_string(level));
+    showAmount(total);
+    showShare(total - start, getStart(level + 1) - start);
+}
+
+int32_t UITeamData::GetBotLevel() const {
+    const BotDesignData& bots = BotDesignData::Instance();
+    if (bots.botXPLevelBands.empty()) return 1;
+    const CareerLeagueData* season = Game::instance ? Game::instance->leagueManager->GetCareerLeagueData() : nullptr;
+    auto league = static_cast<size_t>(season ? season->leagueID : 0);
+    BotDesignData::BotXPLevelBands band =
+        bots.botXPLevelBands[league < bots.botXPLevelBands.size() ? league : bots.botXPLevelBands.size() > 1];
+    if (bots.IsSuperLeagueCupBot(mPlayfabID)) band = {45, 50};
+    SeededRandom generator = GeneratorFor(mPlayfabID);
+    return RandomUtility::GetRandomRange(band.minLevel, band.maxLevel, generator);
+}
+
+// By the experience of this month. The backend ranks bots too.
+void UITeamData::SetupWorldRank() {
+    if (!reputationLabel) return;
+    reputationLabel->SetText("-");
+    if (mPlayfabID.empty()) return;
+    BackendKit::Get().GetLeaderboard(
+        {.statisticName = "XPMonthly", .maxResultsCount = 1, .aroundPlayfabID = mPlayfabID},
+        [self = Ref(*this), id = mPlayfabID](const GetLeaderboardResult& inResult) {
+            if (self && self->mPlayfabID == id && !inResult.leaderboard.empty())
+                self->reputationLabel->SetText(GameUtility::FormatPosition(inResult.leaderboard[0].position + 1));
+        },
+        [](const PlayFabError&) {}); // then it stays unknown
 }
 
 void UITeamData::SetupStrength(const Team& inTeam) {
@@ -357,11 +406,10 @@ void UITeamData::SetupManager(Team& inTeam) {
             flag, UIFlags::Instance().GetFlag(inTeam.data->teamUserData->GetNationality()));
         SetActive(flag, true);
     }
-    if (!mIsBot) SetupProfileLabels(inTeam);
-
     SetTextOptional(lastLoginLabel, isKnown ? Localisation::Localise(onlineText) : "");
     SetActive(onlineContainer, isKnown);
     SetActive(offlineContainer, false);
+    if (!mIsBot) SetupProfileLabels(inTeam);
     if (isKnown || (!lastLoginLabel && onlineContainer.empty())) return;
     inTeam.GetProfile(
         [self = Ref(*this), team = Ref(inTeam), id = mPlayfabID] {
@@ -382,6 +430,12 @@ void UITeamData::SetupProfileLabels(const Team& inTeam) {
                                  : profile && std::ranges::any_of(profile->tags, [&](const std::string& tag) {
                                        return tag.find(preRegistered) != std::string::npos;
                                    }));
+    if (!isUser && profile) {
+        bool isOnline = IsOnline(*profile);
+        SetTextOptional(lastLoginLabel, GetLastLoginText(*profile));
+        SetActive(onlineContainer, isOnline);
+        SetActive(offlineContainer, !isOnline);
+    }
     if (auto country = GetCountryFlag(profile)) {
         GameUtility::SetSpriteOptional(flag, *country);
         SetActive(flag, CanClickProfile());

@@ -7,6 +7,7 @@
 class Button;
 class Image;
 class Label;
+class Slider;
 class Sprite;
 class Team;
 class UIKitMakerWidget;
@@ -62,8 +63,11 @@ public:
     Ref<Label> careerLeagueNameLabel;
     Ref<Image> tierIcon;
     Ref<Label> stadiumCapacityLabel, stadiumLikesLabel, fansLabel, reputationLabel;
-    Ref<Label> xpLevelLabel;
     Ref<Object> xpContainer;
+    Ref<Label> xpLevelLabel, xpAmountLabel;
+    Ref<Slider> xpSlider; // from this level to the next
+    // In place of the amount while a reward waits
+    Objects rewardReadyToClaimContainerArray, rewardsNotReadyClaimContainer;
 
     COMPONENT(UITeamData, Component, teamName, teamNameArray, changeTeamNameTextColor, darkTextIfPlayerTeam,
               labelsToColourBlackIfPlayerTeam, containersForPlayerTeam, rivalContainer, teamRatingLabel,
@@ -73,7 +77,8 @@ public:
               secondaryColorBackings, viewProfileButton, userNameLabel, lastLoginLabel, flag, profilePicture,
               botProfileImage, profilePlaceholder, onlineContainer, offlineContainer, vipObjects,
               preregObjects, vipBorder, careerLeagueNameLabel, tierIcon, stadiumCapacityLabel,
-              stadiumLikesLabel, fansLabel, reputationLabel, xpLevelLabel, xpContainer)
+              stadiumLikesLabel, fansLabel, reputationLabel, xpContainer, xpLevelLabel, xpAmountLabel, xpSlider,
+              rewardReadyToClaimContainerArray, rewardsNotReadyClaimContainer)
 
     // A club that is still being loaded shows once it is there.
     void Setup(Team& inTeam); // in the kit that it plays in
@@ -105,6 +110,8 @@ private:
     void SetupStadium(const Team& inTeam);
     void SetupLeague(const Team& inTeam);
     void SetupCareerXPUI(const Team& inTeam);
+    int32_t GetBotLevel() const;
+    void SetupWorldRank();
     void SetupStrength(const Team& inTeam);
 
     std::string mPlayfabID; // of the shown club

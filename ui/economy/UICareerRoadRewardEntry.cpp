@@ -16,6 +16,7 @@
 #include "ui/economy/UICareerRoadDilemmaWidget.h"
 #include "ui/framework/EasingUtility.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/transfers/ItemRevealScreen.h"
 
 COMPONENT_TYPE(UICareerRoadRewardEntry)
 
@@ -32,14 +33,18 @@ constexpr float discRoom = 78; // from its middle to that of the label below it
 const CareerXPUserData& GetRoadData() { return *BaseGameManager::GetTeam().data->careerXPUserData; }
 const CareerXPDatabase& GetRoad() { return *Databases::Get().careerXPDatabase; }
 
-void OnClaimed() {
-    if (auto* screen = UIManager::instance->GetScreen<CareerRoadScreen>()) screen->OnClaimed();
+std::function<void()> MakeOnClaimed(const CareerXPDatabase::CareerXPDatabaseEntry& inStep) {
+    return [step = inStep] {
+        if (auto* screen = UIManager::instance->GetScreen<CareerRoadScreen>()) screen->OnClaimed();
+        ItemRevealScreen::TryReveal(step);
+    };
 }
 
 }
 
 float UICareerRoadRewardEntry::GetHeight(const Entry& inStep) {
-    return inStep.rewardLevel == CareerXPRewardLevel::TopLevel && inStep.ID != 0 ? topLevelHeight : otherHeight;
+    return inStep.rewardLevel == CareerXPRewardLevel::TopLevel && inStep.ID != 0 ? topLevelHeight
+                                                                                 : otherHeight;
 }
 
 void UICareerRoadRewardEntry::Created() {
@@ -93,7 +98,8 @@ void UICareerRoadRewardEntry::ShowRewards(StepState inState) {
         rewards.clear();
         if (const auto* history = GetRoadData().GetHistoryEntry(mEntry.ID))
             for (const CareerXPHistoryEntry& given : history->rewardEntries)
-                rewards.push_back({static_cast<CareerXPRewardType>(given.rewardTypeIndex), given.rewardValue});
+                rewards.push_back(
+                    {static_cast<CareerXPRewardType>(given.rewardTypeIndex), given.rewardValue});
     }
     auto show = [&](const std::vector<Ref<UICareerRewardData>>& views) {
         for (size_t i = 0; i < views.size(); i++) {
@@ -122,20 +128,22 @@ void UICareerRoadRewardEntry::ShowExperience(StepState inState) {
     int32_t total = mEntry.IsGenerated() ? data.GetGeneratedTotalXP() : data.GetUserTotalXP(road);
     bool isMissing = inState == StepState::Locked && !data.IsUnlocked(mEntry, road);
     GameUtility::SetActive(xpMarkerContainers, isMissing);
-    GameUtility::SetTextOptional(
-        xpMarkerLabels, fmt::format("+{} XP", GameUtility::ConvertToNumberWithCommas(mEntry.XPTotalToLevel - total)));
+    GameUtility::SetTextOptional(xpMarkerLabels, fmt::format("+{} XP", GameUtility::ConvertToNumberWithCommas(
+                                                                           mEntry.XPTotalToLevel - total)));
 
     float share = 0;
     bool isCurrent = false;
     if (mEntry.IsGenerated()) {
         isCurrent = mEntry.GeneratedID == data.generatedLevelRewardClaimed;
-        share = static_cast<float>(data.generatedUserXP) / static_cast<float>(std::max(1, data.generateTargetXP));
+        share =
+            static_cast<float>(data.generatedUserXP) / static_cast<float>(std::max(1, data.generateTargetXP));
     } else {
         isCurrent = mEntry.ID == data.currentXPLevel && !data.generatedContentActive;
         share = static_cast<float>(data.userXP) / static_cast<float>(std::max(1, data.amountOfXPToNextLevel));
     }
-    bool isBehind = inState == StepState::Claimed ||
-                    (!mEntry.IsGenerated() && road.GetEntryIndex(mEntry.ID) < data.GetIndexOfCurrentLevel(road));
+    bool isBehind =
+        inState == StepState::Claimed ||
+        (!mEntry.IsGenerated() && road.GetEntryIndex(mEntry.ID) < data.GetIndexOfCurrentLevel(road));
     GameUtility::SetActive(currentXPLabelContainer, isCurrent);
     GameUtility::SetTextOptional(currentXPLabel, GameUtility::ConvertToNumberWithCommas(total));
     StopRoutines();
@@ -147,7 +155,8 @@ void UICareerRoadRewardEntry::ShowExperience(StepState inState) {
 Routine UICareerRoadRewardEntry::FillTrack(float inShare) {
     auto show = [&](float share) {
         xpBar->SetFill(share);
-        if (currentXPLabelContainer) Rectangle::Of(*currentXPLabelContainer).SetAnchors({0, share}, {0, share});
+        if (currentXPLabelContainer)
+            Rectangle::Of(*currentXPLabelContainer).SetAnchors({0, share}, {0, share});
     };
     show(0);
     co_await Seconds(1);
@@ -162,7 +171,7 @@ void UICareerRoadRewardEntry::OnClaimButton() {
     if (std::exchange(mIsRewardButtonClicked, true)) return;
     if (mEntry.rewardLevel != CareerXPRewardLevel::Dilemma) return Claim(false);
     auto* choice = UIManager::instance->dialogBoxManager->GetDialog<UICareerRoadDilemmaWidget>();
-    choice->Setup(mEntry, &OnClaimed);
+    choice->Setup(mEntry, MakeOnClaimed(mEntry));
     mIsRewardButtonClicked = false; // it can be closed without a choice
 }
 
@@ -176,5 +185,6 @@ void UICareerRoadRewardEntry::OnClaimButtonWithAd() {
 }
 
 void UICareerRoadRewardEntry::Claim(bool inWatchedAd) {
-    Game::instance->careerXPManager->ClaimReward(mEntry, -1, inWatchedAd, disc->GetRectangle(), &OnClaimed);
+    Game::instance->careerXPManager->ClaimReward(mEntry, -1, inWatchedAd, disc->GetRectangle(),
+                                                 MakeOnClaimed(mEntry));
 }

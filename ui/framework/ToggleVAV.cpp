@@ -1,7 +1,7 @@
 #include "ui/framework/ToggleVAV.h"
 
+#include "app/HapticManager.h"
 #include "app/UISetters.h"
-#include "platform/device/Device.h"
 
 COMPONENT_TYPE(ToggleVAV)
 
@@ -36,7 +36,7 @@ void ToggleVAV::ShowContainers(bool inIsOn) {
 
 void ToggleVAV::PointerPressed(const PointerEvent& inEvent) {
     if (!onlyTrueWhileHeld) return Toggle::PointerPressed(inEvent);
-    Device::Play(Device::Haptic::LightImpact);
+    HapticManager::Vibrate(HapticManager::MMVibration::Low);
     SetValue(true);
 }
 

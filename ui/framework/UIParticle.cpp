@@ -87,7 +87,8 @@ bool UIParticle::Fade(float inSeconds) {
     switch (mState) {
     case State::None:
         Show(nullptr, 0);
-        return false;
+        if (mWaitTimeForFadeOut == TriggerInformation::never) return false;
+        break;
     case State::FadeOut:
         if (mAlpha <= 0) return true;
         mAlpha -= inSeconds / mInfo.fadeOutTime;

@@ -128,8 +128,16 @@ TEST(OutsideTest, APeerIsBelievedOnlyAsFarAsHisSessionGoes) {
     server.Update();
     EXPECT_EQ(received, (std::vector<std::pair<int64_t, int32_t>>{{mine, 3}, {mine, 2}}));
 
-    // What is not encrypted proves nothing.
+    // A copy proves nothing, whatever number is written on it.
     received.clear();
+    Put(third, numberPlace, int16_t(1000));
+    Stranger thief;
+    thief.Send(third, address);
+    server.Update();
+    EXPECT_TRUE(received.empty());
+    EXPECT_EQ(server.FindSession(mine)->endPoint, stranger.socket.GetLocalEndPoint());
+
+    // What is not encrypted proves nothing.
     stranger.Send(sendKicks(4, PacketType::Lobby), address);
     server.Update();
     EXPECT_EQ(received, (std::vector<std::pair<int64_t, int32_t>>{{CommonConfig::invalidSessionID, -1}}));

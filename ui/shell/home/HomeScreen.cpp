@@ -3,12 +3,15 @@
 #include "app/App.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
+#include "app/GameStateManager.h"
 #include "app/UISetters.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "net/online/NetworkManager.h"
+#include "platform/base/ExtensionMethodsUtility.h"
+#include "ui/club/UIInjuredFootballerDialogBox.h"
 #include "ui/club/UITeamData.h"
 #include "ui/club/UITeamStatisticWidget.h"
 #include "ui/competitions/RoundText.h"
@@ -18,6 +21,7 @@
 #include "ui/economy/LegendsScreen.h"
 #include "ui/economy/UIDailyLoginRewardWidget.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/transfers/SuperstarsContractScreen.h"
 
 COMPONENT_TYPE(HomeScreen)
 
@@ -60,6 +64,30 @@ void HomeScreen::OnEnter() {
     ShowClub();
     ShowObjectives();
     OnSessionStart();
+    CheckInjured();
+}
+
+void HomeScreen::CheckInjured() {
+    const SquadManager& squad = BaseGameManager::GetTeam().squadManager;
+    SquadManager::Footballers injured = squad.GetInjuredFootballers();
+    // Who has recovered is no news, but will be if it happens again.
+    std::erase_if(mInjuredFootballers, [&](const auto& footballer) {
+        return !ExtensionMethodsUtility::ContainsElement(injured, footballer);
+    });
+    bool isNews = false;
+    for (const auto& footballer : injured) {
+        if (!ExtensionMethodsUtility::ContainsElement(squad.GetStartingEleven(), footballer) ||
+            ExtensionMethodsUtility::ContainsElement(mInjuredFootballers, footballer))
+            continue;
+        mInjuredFootballers.push_back(footballer);
+        isNews = true;
+    }
+    if (!isNews || !Game::instance->gameStateManager->DidComeFromMatchSimulationState()) return;
+    UIManager::instance->dialogBoxManager->LoadDialogAsync<UIInjuredFootballerDialogBox>(
+        [footballers = mInjuredFootballers](UIInjuredFootballerDialogBox* dialog) {
+            if (dialog) dialog->Show(footballers);
+        },
+        true);
 }
 
 void HomeScreen::OnSessionStart() {
@@ -144,7 +172,7 @@ void HomeScreen::OnLeagueReviewButton() {
 void HomeScreen::OnPlayLeagueMatchButton() {
     NetworkManager& network = *App::instance->networkManager;
     network.SetMatchType(MatchType::CareerLeagueMatch);
-    network.GoToMatch();
+    SuperstarsContractScreen::BeforeMatch([&network] { network.GoToMatch(); });
 }
 
 void HomeScreen::OnStartSeasonButton() { UIManager::instance->GoToLeagueScreen(); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "club/SquadManager.h"
 #include "ui/framework/UIScreen.h"
 
 class Button;
@@ -50,6 +51,7 @@ private:
     using Standings = std::vector<LeagueStandingsEntry>;
 
     void OnSessionStart();
+    void CheckInjured(); // tells once who was injured in a match
     void ShowSeason();
     void ShowTable(const Standings& inStandings);
     void ShowNextMatch(const MatchData& inMatch, const Standings& inStandings);
@@ -60,4 +62,6 @@ private:
     void OnLeagueReviewButton();
     void OnPlayLeagueMatchButton();
     void OnStartSeasonButton();
+
+    SquadManager::Footballers mInjuredFootballers; // that the user was told of
 };

@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "app/SaveData.h"
 #include "club/ScoutingUserData.h"
+#include "club/SuperstarTransferManager.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationManager.h"
 #include "club/TeamManager.h"
@@ -63,6 +64,7 @@ void NotificationsManager::CalculateNotifications() {
     update(game.careerXPManager->IsAnyRewardsAvailable(), CareerXPRewardToCollect);
     update(game.teamManager->HasNewTeamTalk(), NewTeamTalk);
     update(game.teamManager->HasNewPlaystyle(), NewPlaystyle);
+    update(game.superstarTransferManager->HasSuperstarsRefreshed(), NewSuperstars);
 }
 
 void NotificationsManager::CalculateJobs() {
@@ -73,8 +75,9 @@ void NotificationsManager::CalculateJobs() {
         UpdateNotification(static_cast<int32_t>(done), done > 0, TrainingCompleted);
     }
     if (records.scoutingUserData) {
-        const auto& job = records.scoutingUserData->scoutingJob;
-        UpdateNotification(1, job && job->IsComplete() && job->scoutingResult.empty(), ScoutingCompleted);
+        const ScoutingUserData& scouting = *records.scoutingUserData;
+        bool isBack = scouting.state == ScoutingState::InProgress && scouting.scoutingJob->IsComplete();
+        UpdateNotification(1, isBack, ScoutingCompleted);
     }
 }
 

@@ -40,16 +40,21 @@ void UINotificationWidget::Setup() {
     if (!mCanvasGroup) mCanvasGroup = GetObject().Add<OpacityGroup>();
 }
 
-void UINotificationWidget::Enabled() {
+void UINotificationWidget::Enabled() { ListenToCareer(); }
+
+// The bars outlive a career: what they show follows the next one.
+void UINotificationWidget::ListenToCareer() {
     if (!Game::instance) return;
-    mRefresh = Game::instance->notificationsManager->refreshNotifications.Listen([this] { Setup(); });
+    mManager = *Game::instance->notificationsManager;
+    mRefresh = mManager->refreshNotifications.Listen([this] {
+        if (GetObject().IsActiveWithParents()) Setup();
+    });
     Setup();
 }
 
-void UINotificationWidget::Disabled() { mRefresh = {}; }
-
 // The tutorial points at one thing at a time.
 void UINotificationWidget::Step() {
+    if (!mManager) ListenToCareer();
     if (Game::instance && mCanvasGroup)
         mCanvasGroup->SetOpacity(Game::instance->tutorialManager->IsAnyTutorialShowing() ? 0 : 1);
 }

@@ -29,10 +29,12 @@ public:
 
 protected:
     void Enabled() override;
-    void Disabled() override;
     void Step() override;
 
 private:
+    void ListenToCareer(); // to the one that runs now
+
+    Ref<NotificationsManager> mManager;
     Ref<OpacityGroup> mCanvasGroup;
     Subscription mRefresh;
 };

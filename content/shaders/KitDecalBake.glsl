@@ -1,0 +1,27 @@
+// Draws a mesh as it lies in its own texture, with a picture that is thrown on it through a box: see KitBaker.
+
+uniform mat4 _DecalProjection; // of the box
+uniform mat4 _DecalView;       // from the world into it
+uniform vec4 _DecalForward;    // the way the picture is thrown
+uniform sampler2D _MainTex;
+uniform float _UseTextureColor; // 1: only the picture's shape, in this colour
+uniform vec4 _TextureColor;
+
+#pass blend twosided
+#vertex
+out vec3 inBox;
+out float facing;
+void main() {
+    vec4 place = toWorld * vec4(position, 1.0);
+    inBox = (_DecalProjection * _DecalView * place).xyz;
+    facing = -dot(normalize(mat3(toWorld) * normal), _DecalForward.xyz);
+    gl_Position = vec4(uv * 2.0 - 1.0, 0.0, 1.0);
+}
+#fragment
+in vec3 inBox;
+in float facing;
+void main() {
+    if (facing <= 0.0 || any(greaterThan(abs(inBox), vec3(1.0)))) discard;
+    vec4 picture = texture(_MainTex, inBox.xy * 0.5 + 0.5);
+    result = mix(picture, vec4(_TextureColor.rgb * picture.a, picture.a), _UseTextureColor);
+}

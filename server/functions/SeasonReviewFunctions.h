@@ -1,0 +1,22 @@
+#pragma once
+// What a season brings on top: cards for one of a few footballers at its half, a new footballer at its end.
+
+#include "backend/contract/SquadFunctions.h"
+#include "server/Career.h"
+
+namespace CloudFunctions {
+
+// The same offer until something is picked.
+PlayFabInterfaces::SetupMidSeasonFootballersResult
+RequestSetupMidSeasonFootballers(Career& ioCareer,
+                                 const PlayFabInterfaces::RequestSetupMidSeasonFootballers& inRequest);
+
+// An id below 0 picks nobody and ends the review too.
+PlayFabInterfaces::ApplyMidSeasonTrainingPickResult
+RequestApplyMidSeasonTrainingPick(Career& ioCareer,
+                                  const PlayFabInterfaces::RequestApplyMidSeasonTrainingPick& inRequest);
+PlayFabInterfaces::ApplyMidSeasonTransferPickResult
+RequestApplyMidSeasonTransferPick(Career& ioCareer,
+                                  const PlayFabInterfaces::RequestApplyMidSeasonTransferPick& inRequest);
+
+}

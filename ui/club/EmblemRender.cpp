@@ -1,0 +1,35 @@
+#include "ui/club/EmblemRender.h"
+
+#include "app/SaveData.h"
+#include "club/Team.h"
+#include "club/TeamStatisticsHelper.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/RenderTarget.h"
+#include "platform/draw/Screen.h"
+#include "platform/ui/Rectangle.h"
+#include "ui/club/UITeamEmblemWidget.h"
+
+COMPONENT_TYPE(EmblemRender)
+
+void EmblemRender::Render(const Team& inTeam) {
+    const auto& looks = inTeam.data ? inTeam.data->teamCustomisationUserData : nullptr;
+    if (!looks) return;
+    emblemWidget->Setup(*looks, TeamStatisticsHelper::HasVIPPass(&inTeam), inTeam.WearsHomeKit(),
+                        TeamStatisticsHelper::GetCompetitionsWon(&inTeam));
+    mIsDue = true;
+}
+
+void EmblemRender::LateStep() {
+    if (!mIsDue || !Screen::Find()) return;
+    mIsDue = false;
+    // Always a new one, so that cameras that stand still notice the change.
+    constexpr int size = 512;
+    camera->target =
+        std::make_shared<RenderTarget>(size, size, RenderTarget::Options{.texture = {.hasMipmaps = true}});
+    camera->background = {1, 1, 1, 0};
+    canvas->SetActive(true);
+    Rectangle::Of(*canvas).LayOut();
+    camera->Render();
+    canvas->SetActive(false);
+    Screen::Get().values.Set("_TeamEmblemTex", camera->target->GetTexture());
+}

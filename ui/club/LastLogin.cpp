@@ -1,0 +1,32 @@
+#include "ui/club/LastLogin.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/TimeManager.h"
+#include "data/Localisation.h"
+
+namespace {
+
+TimeSpan GetAbsence(const PlayerProfileModel& inProfile) {
+    DateTime now = TimeManager::UTCNow();
+    return now - inProfile.lastLogin.value_or(now);
+}
+
+}
+
+bool IsOnline(const PlayerProfileModel& inProfile) { return GetAbsence(inProfile) < TimeSpan::Hours(1); }
+
+std::string GetLastLoginText(const PlayerProfileModel& inProfile) {
+    constexpr int32_t online = 10001597, daysAgo = 10001598, yesterday = 10001599, anHourAgo = 10001600,
+                      hoursAgo = 10001601;
+    if (IsOnline(inProfile)) return Localisation::Localise(online);
+    TimeSpan absence = GetAbsence(inProfile);
+    auto hours = static_cast<int32_t>(absence.TotalHours());
+    if (absence > TimeSpan::Days(2)) {
+        StringVariableParser::intValue1 = hours / 24;
+        return Localisation::Localise(daysAgo);
+    }
+    if (absence > TimeSpan::Days(1)) return Localisation::Localise(yesterday);
+    if (hours == 1) return Localisation::Localise(anHourAgo);
+    StringVariableParser::intValue1 = hours;
+    return Localisation::Localise(hoursAgo);
+}

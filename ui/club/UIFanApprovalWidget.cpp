@@ -1,0 +1,38 @@
+#include "ui/club/UIFanApprovalWidget.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/Game.h"
+#include "app/NumberFormat.h"
+#include "app/UISetters.h"
+#include "club/PlayerUserData.h"
+#include "competitions/LeagueManager.h"
+#include "ui/framework/UIColors.h"
+
+COMPONENT_TYPE(UIFanApprovalWidget)
+
+namespace {
+
+using FanApproval = PlayerUserData::FanApproval;
+
+[[maybe_unused]] const bool approvals = GameUtility::SetAttributes<FanApproval, LocalisationIDAttribute>({
+    {FanApproval::Low, {"VAV_F_Frontend_10009020"}},
+    {FanApproval::Good, {"VAV_F_Frontend_10009021"}},
+    {FanApproval::High, {"VAV_F_Frontend_10009022"}},
+});
+
+}
+
+void UIFanApprovalWidget::Setup(const PlayerUserData& inPlayerUserData) {
+    constexpr int32_t target = 10001595;
+    FanApproval approval = inPlayerUserData.GetFanApproval();
+    GameUtility::SetTextOptional(approvalRatingLabel, approval);
+    GameUtility::SetColor(approvalRatingLabel,
+                          UIColors::Instance().fanApprovalColours.at(static_cast<size_t>(Number(approval))));
+
+    const auto* league = Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry();
+    GameUtility::SetActive(leagueTargetPositionLabel, league != nullptr);
+    if (!league) return;
+    StringVariableParser::stringValue1 = GameUtility::GetOrdinalText(inPlayerUserData.leagueTargetPosition + 1);
+    StringVariableParser::stringValue2 = Localisation::Localise(league->nameID);
+    GameUtility::SetTextOptional(leagueTargetPositionLabel, Localisation::Localise(target));
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/ui/Fields.h"
+
+class Label;
+struct PlayerUserData;
+
+// What the fans think of the season, and what they hoped for.
+class UIFanApprovalWidget : public Component {
+public:
+    COMPONENT(UIFanApprovalWidget, Component, approvalRatingLabel, leagueTargetPositionLabel)
+
+    Ref<Label> approvalRatingLabel, leagueTargetPositionLabel;
+
+    void Setup(const PlayerUserData& inPlayerUserData);
+};

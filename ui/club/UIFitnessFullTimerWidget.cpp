@@ -1,0 +1,34 @@
+#include "ui/club/UIFitnessFullTimerWidget.h"
+
+#include "app/BaseGameManager.h"
+#include "app/SaveData.h"
+#include "app/TimeFormat.h"
+#include "app/TimeManager.h"
+#include "app/UISetters.h"
+#include "club/SquadUserData.h"
+#include "club/Team.h"
+#include "platform/base/Clock.h"
+
+COMPONENT_TYPE(UIFitnessFullTimerWidget)
+
+void UIFitnessFullTimerWidget::OnEnter() {
+    UIBase::OnEnter();
+    SetTimeLabel();
+}
+
+void UIFitnessFullTimerWidget::OnUpdate() {
+    UIBase::OnUpdate();
+    mUpdateTime -= Clock::FrameSeconds();
+    if (mUpdateTime > 0) return;
+    mUpdateTime = 1;
+    SetTimeLabel();
+}
+
+void UIFitnessFullTimerWidget::SetTimeLabel() {
+    const auto& squad = BaseGameManager::GetTeam().data->squadUserData;
+    TimeSpan left = DateTime(squad ? squad->fitnessRecoverTimeUTC : 0) - TimeManager::UTCNow();
+    GameUtility::SetTextOptional(
+        timeLabel, left > TimeSpan()
+                       ? GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand)
+                       : "");
+}

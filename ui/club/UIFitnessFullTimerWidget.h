@@ -1,0 +1,21 @@
+#pragma once
+
+#include "platform/ui/Fields.h"
+#include "ui/framework/UIBase.h"
+
+class Label;
+
+// How long it takes until the tired footballers of the user are fit again. Nothing while all are.
+class UIFitnessFullTimerWidget : public UIBase {
+public:
+    COMPONENT(UIFitnessFullTimerWidget, UIBase, timeLabel)
+    Ref<Label> timeLabel;
+
+    void OnEnter() override;
+    void OnUpdate() override;
+
+private:
+    void SetTimeLabel();
+
+    float mUpdateTime = 0; // seconds until it is written again
+};

@@ -1,0 +1,24 @@
+#include "ui/club/UIInjuredFootballerDialogBox.h"
+
+#include "app/UISetters.h"
+#include "ui/club/UIPlayerData.h"
+#include "ui/framework/GridList.h"
+
+COMPONENT_TYPE(UIInjuredFootballerDialogBox)
+
+void UIInjuredFootballerDialogBox::OnStart() {
+    injuredFootballerList->HideAllEntries();
+    UIDialogBox::OnStart();
+}
+
+void UIInjuredFootballerDialogBox::Show(const SquadManager::Footballers& inInjuredFootballers) {
+    constexpr int32_t one = 10001349, several = 10001348;
+    injuredFootballerList->HideAllEntries();
+    for (const auto& footballer : inInjuredFootballers) {
+        auto* entry = injuredFootballerList->GetOrCreateNextItem<UIPlayerData>();
+        entry->Setup(footballer);
+        entry->GetObject().SetActive(true);
+    }
+    GameUtility::SetTextOptional(headerTitle, Localisation::Localise(inInjuredFootballers.size() == 1 ? one : several));
+    Show();
+}

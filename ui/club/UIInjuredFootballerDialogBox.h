@@ -1,0 +1,21 @@
+#pragma once
+
+#include "club/SquadManager.h"
+#include "platform/ui/Fields.h"
+#include "ui/framework/UIDialogBox.h"
+
+class GridList;
+class Label;
+
+// Tells who has come injured out of a match.
+class UIInjuredFootballerDialogBox : public UIDialogBox {
+public:
+    COMPONENT(UIInjuredFootballerDialogBox, UIDialogBox, headerTitle, injuredFootballerList)
+
+    Ref<Label> headerTitle;
+    Required<GridList> injuredFootballerList; // of UIPlayerData
+
+    using UIDialogBox::Show;
+    void OnStart() override;
+    void Show(const SquadManager::Footballers& inInjuredFootballers);
+};

@@ -1,0 +1,60 @@
+#include "ui/club/UIPlayerInfoDialogBox.h"
+
+#include "app/Game.h"
+#include "app/NumberFormat.h"
+#include "app/UISetters.h"
+#include "club/FootballerUpgradeDatabase.h"
+#include "data/Databases.h"
+#include "economy/FinancesManager.h"
+#include "ui/club/UIHoldButton.h"
+
+COMPONENT_TYPE(UIPlayerInfoDialogBox)
+
+using GameUtility::SetActive;
+using GameUtility::SetTextOptional;
+
+void UIPlayerInfoDialogBox::OnStart() {
+    UIDialogBox::OnStart();
+    if (!showMaxStatsButton) return;
+    showMaxStatsButton->onPress.ListenAlways([this] { ShowMaxStats(true); });
+    showMaxStatsButton->onRelease.ListenAlways([this] { ShowMaxStats(false); });
+}
+
+void UIPlayerInfoDialogBox::Setup(UIPlayerData::FootballerPtr inFootballer, const UIFinancesButton::Price& inPrice,
+                                  Action inAction, const UIPlayerData::Options& inOptions) {
+    mFootballer = std::move(inFootballer);
+    mOptions = inOptions;
+    mStartingEleven.reset();
+    if (inOptions.startingEleven) mOptions.startingEleven = &mStartingEleven.emplace(*inOptions.startingEleven);
+    if (const auto& record = mFootballer->GetUserData(); record && mOptions.formationPosition < 0)
+        mOptions.formationPosition = record->fPosID;
+    GameUtility::SetName(titleLabel, mFootballer->GetFullName());
+
+    const FinancesManager& finances = *Game::instance->financesManager;
+    SetActive(fakeTopBar, inPrice.influence > 0 || inPrice.superstarTokens > 0);
+    SetTextOptional(hcLabel, GameUtility::ConvertToNumberWithCommas(finances.GetBalance(Currency::Influence)));
+    SetTextOptional(stLabel, GameUtility::ConvertToNumberWithCommas(finances.GetBalance(Currency::SuperstarToken)));
+
+    bool isSuperstar = mFootballer->IsSuperstar();
+    SetActive(showMaxStatsButton, !isSuperstar);
+    SetTextOptional(levelLabel,
+                    std::to_string(Databases::Get().footballerUpgradeDatabase->GetMaxLevel(mFootballer->GetData().rarity)));
+    ShowMaxStats(false);
+    SetActive(maxStatsContainers, !isSuperstar && mFootballer->IsMaxUpgrade());
+
+    SetActive(actionButton, inAction != nullptr);
+    if (actionButton && inAction)
+        actionButton->Setup(Localisation::Localise(10002073), inPrice, [self = Ref(*this), inAction] {
+            inAction();
+            if (self) self->Hide();
+        });
+    Show();
+}
+
+void UIPlayerInfoDialogBox::ShowMaxStats(bool inValue) {
+    if (!mFootballer) return;
+    SetActive(maxStatsContainers, inValue);
+    GameUtility::SetColor(statLabelsToColour, inValue ? maxColour : normalColour);
+    mOptions.showMaxStats = inValue;
+    playerData->Setup(mFootballer, mOptions);
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "platform/ui/Fields.h"
+#include "ui/club/UIPlayerData.h"
+#include "ui/economy/UIFinancesButton.h"
+#include "ui/framework/UIDialogBox.h"
+
+class UIHoldButton;
+
+// A footballer whom the user looks at before he has him, and perhaps what he costs.
+//
+//     dialog->Setup(footballer);                                                    // only to look at
+//     dialog->Setup(footballer, {.influence = 120}, [this] { Buy(); });
+class UIPlayerInfoDialogBox : public UIDialogBox {
+public:
+    COMPONENT(UIPlayerInfoDialogBox, UIDialogBox, playerData, titleLabel, fakeTopBar, hcLabel, stLabel,
+              showMaxStatsButton, maxStatsContainers, statLabelsToColour, normalColour, maxColour, levelLabel,
+              actionButton)
+
+    Required<UIPlayerData> playerData;
+    Ref<Label> titleLabel; // his name
+    // What the club has, where he costs influence or superstar tokens
+    Ref<Object> fakeTopBar;
+    Ref<Label> hcLabel, stLabel;
+    // While it is held, he is shown as he would be with all upgrades.
+    Ref<UIHoldButton> showMaxStatsButton;
+    std::vector<Ref<Object>> maxStatsContainers;
+    std::vector<Ref<Label>> statLabelsToColour;
+    Colour normalColour{1, 1, 1}, maxColour{1, 1, 0};
+    Ref<Label> levelLabel; // how many upgrades there are for him
+    Ref<UIFinancesButton> actionButton;
+
+    using Action = std::function<void()>;
+    void OnStart() override;
+    // Without an action there is only the way back. It is called before the dialog closes.
+    void Setup(UIPlayerData::FootballerPtr inFootballer, const UIFinancesButton::Price& inPrice, Action inAction,
+               const UIPlayerData::Options& inOptions);
+    void Setup(UIPlayerData::FootballerPtr inFootballer, const UIFinancesButton::Price& inPrice = {},
+               Action inAction = nullptr) {
+        Setup(std::move(inFootballer), inPrice, std::move(inAction), UIPlayerData::Options());
+    }
+
+private:
+    void ShowMaxStats(bool inValue);
+
+    UIPlayerData::FootballerPtr mFootballer;
+    UIPlayerData::Options mOptions;
+    std::optional<SquadManager::Eleven> mStartingEleven; // that the options point to
+};

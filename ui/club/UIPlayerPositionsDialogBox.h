@@ -1,0 +1,20 @@
+#pragma once
+
+#include "platform/ui/Fields.h"
+#include "ui/club/UIPlayerData.h"
+#include "ui/framework/UIDialogBox.h"
+
+// How well a footballer plays in each position.
+class UIPlayerPositionsDialogBox : public UIDialogBox {
+public:
+    COMPONENT(UIPlayerPositionsDialogBox, UIDialogBox, positionSliders, naturalPositionContainer, playerData,
+              nameAndDescriptionLabel)
+
+    std::vector<Ref<Image>> positionSliders;           // by FootballerPosition, as the next
+    std::vector<Ref<Object>> naturalPositionContainer; // marks those that he was made for
+    Ref<UIPlayerData> playerData;
+    Ref<Label> nameAndDescriptionLabel;
+
+    using UIDialogBox::Show;
+    void Show(const UIPlayerData::FootballerPtr& inFootballer);
+};

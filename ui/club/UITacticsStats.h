@@ -1,0 +1,68 @@
+#pragma once
+// What a tactic is good for, and what another one would change.
+
+#include "match/session/TeamTactic.h"
+#include "platform/scene/Component.h"
+#include "platform/ui/Fields.h"
+#include "platform/ui/Sprite.h"
+#include "ui/framework/EasingUtility.h"
+
+class Image;
+class Label;
+class Slider;
+
+// One of its stats as a row of pips
+class UITacticsStatsEntry : public Component {
+public:
+    COMPONENT(UITacticsStatsEntry, Component, labelText, pips, filledSprite, emptySprite, unfilledColor, currentColor,
+              positivePrediction, negativePrediction)
+
+    Ref<Label> labelText;
+    std::vector<Ref<Image>> pips;
+    Sprite filledSprite, emptySprite;
+    Colour unfilledColor, currentColor, positivePrediction, negativePrediction;
+
+    void Setup(TeamTactic::Stat inStat);
+    void SetValue(float inCurrentValue01, float inNewValue01);
+    void SetupPips(const Colour& inColour, const Sprite& inSprite, int32_t inStartingIndex, int32_t inCount);
+};
+
+// One of them as a bar
+class UITacticsStatsBarsEntry : public Component {
+public:
+    COMPONENT(UITacticsStatsBarsEntry, Component, statLabel, leftLabel, rightLabel, currentSlider, previewSlider,
+              currentImage, previewImage)
+
+    Ref<Label> statLabel, leftLabel, rightLabel;
+    Ref<Slider> currentSlider, previewSlider;
+    Ref<Image> currentImage, previewImage;
+
+    void Setup(TeamTactic::Stat inStat);
+    void SetValue(float inCurrentValue01, float inNewValue01);
+};
+
+// All of them. They move to a new tactic's from what is on the screen.
+class UITeamTacticsStatsWidget : public Component {
+public:
+    COMPONENT(UITeamTacticsStatsWidget, Component, statEntries, statBarEntries, animationSpeed, easing)
+
+    std::vector<Ref<UITacticsStatsEntry>> statEntries; // by TeamTactic::Stat, as the next
+    std::vector<Ref<UITacticsStatsBarsEntry>> statBarEntries;
+    float animationSpeed = 0.5f; // the part of the way in a second
+    EasingUtility::Easing easing = EasingUtility::Easing::Linear;
+
+    void OnStart();
+    void Setup(const TeamTactic& inStats) { Setup(inStats, inStats); }
+    void Setup(const TeamTactic& inStats, const TeamTactic& inNewTactic);
+    void Setup(TeamTactic::Stat inStat, float inCurrentValue, float inPreviewValue);
+    void OnUpdate();
+
+private:
+    struct Shown {
+        float previousCurrent = 0, current = 0, previousTarget = 0, target = 0;
+    };
+    float GetShown(float inPrevious, float inTarget) const;
+
+    std::array<Shown, Number(TeamTactic::Stat::Count)> mValues{};
+    float mLerpTimer = 0;
+};

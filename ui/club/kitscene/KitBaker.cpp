@@ -1,0 +1,91 @@
+#include "ui/club/kitscene/KitBaker.h"
+
+#include "platform/draw/Camera.h"
+#include "platform/draw/MeshRenderer.h"
+#include "platform/scene/Transform.h"
+#include "platform/ui/Label.h"
+
+#include <glm/ext/matrix_clip_space.hpp>
+#include <glm/ext/matrix_transform.hpp>
+#include <glm/matrix.hpp>
+#include <glm/trigonometric.hpp>
+
+COMPONENT_TYPE(KitBaker)
+
+namespace {
+
+constexpr Colour kitBackgroundColor{0, 0, 0, 0};
+
+// An anchor looks down: what it throws lies flat below it.
+ShaderValues GetProjection(const Object& inAnchor) {
+    glm::quat quarter = glm::angleAxis(glm::radians(90.0f), glm::vec3(1, 0, 0));
+    glm::mat4 anchor = Transform::WorldMatrix(inAnchor);
+    glm::mat3 axes(anchor);
+    glm::vec3 size = {glm::length(axes[0]), glm::length(axes[1]), glm::length(axes[2])};
+    glm::mat3 turn = {axes[0] / size.x, axes[1] / size.y, axes[2] / size.z};
+    glm::quat rotation = glm::quat_cast(turn) * quarter;
+    glm::mat4 place = glm::translate(glm::mat4(1), glm::vec3(anchor[3])) * glm::mat4_cast(rotation);
+
+    ShaderValues values;
+    values.Set("_DecalProjection", glm::ortho(-0.5f, 0.5f, -0.5f, 0.5f, 0.0f, 1.0f));
+    values.Set("_DecalView", glm::inverse(glm::scale(place, quarter * size)));
+    values.Set("_DecalForward", glm::vec4(rotation * glm::vec3(0, 0, 1), 0));
+    return values;
+}
+
+}
+
+Colour KitBaker::GetTextColor(std::span<const KitAnchor> inAnchors) {
+    for (const KitAnchor& anchor : inAnchors)
+        if (anchor.type == KitAnchor::DecalType::Text) return anchor.color;
+    return {1, 1, 1};
+}
+
+void KitBaker::BakeKitBadges(std::shared_ptr<RenderTarget>& ioKit, int inWidth, int inHeight,
+                             std::span<const Ref<MeshRenderer>> inKitMeshes, std::span<const KitAnchor> inAnchors) {
+    if (!ioKit) ioKit = std::make_shared<RenderTarget>(inWidth, inHeight);
+    auto plain = Material::Get("KitDecalBake"), coloured = Material::Get("KitDecalBake: Coloured");
+    Colour colour = GetTextColor(inAnchors);
+    coloured->values.Set("_UseTextureColor", 1.0f);
+    coloured->values.Set("_TextureColor", glm::vec4(colour.r, colour.g, colour.b, colour.a));
+
+    mTextCount = 0;
+    CommandBuffer steps;
+    steps.SetTarget(ioKit);
+    steps.ClearColour(kitBackgroundColor);
+    for (const KitAnchor& anchor : inAnchors) {
+        if (!anchor.transform) continue;
+        auto picture = anchor.type == KitAnchor::DecalType::Text ? BakeTextDecal(anchor) : anchor.texture;
+        if (!picture) continue;
+        ShaderValues values = GetProjection(*anchor.transform);
+        values.Set("_MainTex", picture);
+        const auto& material = anchor.type == KitAnchor::DecalType::ImageUseTextColor ? coloured : plain;
+        for (const auto& mesh : inKitMeshes)
+            if (mesh && mesh->GetMesh())
+                steps.Draw(mesh->GetMesh(), 0, Transform::WorldMatrix(mesh->GetObject()), material, values, 0);
+    }
+    steps.Execute();
+}
+
+std::shared_ptr<Texture> KitBaker::BakeTextDecal(const KitAnchor& inAnchor) {
+    if (!renderText || !renderCamera) return nullptr;
+    if (mTextCount == mTextTextures.size())
+        mTextTextures.push_back(std::make_shared<RenderTarget>(TEXT_TARGET_SIZE, TEXT_TARGET_SIZE));
+    const auto& target = mTextTextures[mTextCount++];
+    BakeText(inAnchor.text, inAnchor.fontSize, inAnchor.color, target);
+    return target->GetTexture();
+}
+
+void KitBaker::BakeText(const std::string& inMessage, int32_t inFontSize, const Colour& inColour,
+                        const std::shared_ptr<RenderTarget>& inTexture) {
+    renderText->GetObject().SetActive(true);
+    renderText->SetText(inMessage);
+    renderText->SetSize(static_cast<float>(inFontSize));
+    renderText->SetColour(inColour);
+    Rectangle::Of(renderText->GetObject()).LayOut();
+    renderCamera->target = inTexture;
+    renderCamera->background = kitBackgroundColor;
+    renderCamera->Render();
+    renderCamera->target = nullptr;
+    renderText->GetObject().SetActive(false);
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "platform/draw/CommandBuffer.h"
+#include "ui/club/kitscene/KitProperties.h"
+
+class Camera;
+class Label;
+
+// Bakes what lies on a kit into its texture: each piece is thrown at the meshes from its anchor, and drawn where
+// it meets them.
+class KitBaker : public Component {
+public:
+    static constexpr int DECAL_TARGET_SIZE = 2048, TEXT_TARGET_SIZE = 1024;
+
+    COMPONENT(KitBaker, Component, renderText, renderCamera)
+    Ref<Label> renderText; // seen by this camera alone
+    Ref<Camera> renderCamera;
+
+    // Without a target one of this size is made. All that was on it goes.
+    void BakeKitBadges(std::shared_ptr<RenderTarget>& ioKit, int inWidth, int inHeight,
+                       std::span<const Ref<MeshRenderer>> inKitMeshes, std::span<const KitAnchor> inAnchors);
+    void BakeText(const std::string& inMessage, int32_t inFontSize, const Colour& inColour,
+                  const std::shared_ptr<RenderTarget>& inTexture);
+    static Colour GetTextColor(std::span<const KitAnchor> inAnchors); // of the first text; white without one
+
+private:
+    std::shared_ptr<Texture> BakeTextDecal(const KitAnchor& inAnchor);
+
+    std::vector<std::shared_ptr<RenderTarget>> mTextTextures; // used again by each bake
+    size_t mTextCount = 0;
+};

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "platform/scene/Object.h"
+
+#include <array>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+#include <optional>
+
+class Camera;
+class KitScene;
+
+// Where the camera goes for a view of the kit.
+struct KitCameraPreset {
+    CLASS_ENUM(RealTimeCameraPresets, FullView, BackShirt, FrontShirt, Shorts, Shoes)
+
+    RealTimeCameraPresets preset;
+    float rotation; // degrees
+    float height;
+    float distance;
+};
+
+struct KitCameraPresets {
+    static constexpr std::array<KitCameraPreset, 5> cameraPresets{{
+        {KitCameraPreset::RealTimeCameraPresets::FullView, 150, 0, 1.5f},
+        {KitCameraPreset::RealTimeCameraPresets::BackShirt, 0, 0.4f, 0.7f},
+        {KitCameraPreset::RealTimeCameraPresets::FrontShirt, 180, 0.4f, 0.7f},
+        {KitCameraPreset::RealTimeCameraPresets::Shorts, 120, 0, 0.7f},
+        {KitCameraPreset::RealTimeCameraPresets::Shoes, 120, -0.5f, 0.7f},
+    }};
+};
+
+// Goes round the kit as fingers turn, raise and pinch it.
+class KitCamera : public Component {
+public:
+    CLASS_ENUM(KitTarget, FullView, Shirt, Shorts, Socks)
+
+    COMPONENT(KitCamera, Component, centerTarget, minDistance, maxDistance, zoomSpeed, minHeight, maxHeight,
+              rotationSpeed, scene, kitCamera)
+    Ref<Object> centerTarget;
+    float minDistance = 0.1f, maxDistance = 10;
+    float zoomSpeed = 0.1f;
+    float minHeight = 0, maxHeight = 2; // from as near as it can be
+    float rotationSpeed = 10;           // degrees for each unit of a drag
+    Ref<KitScene> scene;
+    Ref<Camera> kitCamera;
+
+    void ApplyPreset(const KitCameraPreset& inPreset);
+    void SetTarget(KitTarget inTarget);
+
+    // In pixels of the screen
+    void OnDragStart(glm::vec2 inPoint);
+    void OnDrag(glm::vec2 inPoint, glm::vec2 inDelta);
+    void OnPinch(float inMagnitude);
+
+protected:
+    void Step() override;
+
+private:
+    // Where a finger meets the plane that the kit stands in; none if it points past it.
+    std::optional<glm::vec3> FindIntersection(glm::vec2 inPoint) const;
+
+    Ref<Object> targetTransform;
+    float currentRotation = 0, currentHeight = 0, currentDistance = 2;
+    glm::vec3 mLastIntersection{0};
+    KitTarget mTarget = KitTarget::FullView;
+};

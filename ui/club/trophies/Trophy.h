@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/base/Colour.h"
+#include "platform/scene/Object.h"
+#include "platform/ui/Fields.h"
+
+class Label;
+struct Material;
+
+// On each trophy: what of it changes from club to club.
+class Trophy : public Component {
+public:
+    COMPONENT(Trophy, Component, teamColourMaterials, Text, CenterPieces)
+
+    std::vector<std::string> teamColourMaterials;
+    Ref<Label> Text;                       // the engraving
+    std::vector<Ref<Object>> CenterPieces; // of a shield, by league
+
+    void ApplyTeamColour(const Colour& inPrimary, const Colour& inSecondary);
+    static void SetMaterialTeamColours(Material& inMaterial, const Colour& inPrimary, const Colour& inSecondary);
+    void SetText(const std::string& inText);
+    void SetCenterPeice(int32_t inLeaqueID);
+};

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "competitions/CompetitionsDatabase.h"
+#include "platform/scene/Object.h"
+#include "platform/ui/Fields.h"
+
+#include <map>
+
+class Trophy;
+
+// A competition's trophy on its plinth, in the colours of the user's club, whose name is engraved. Who never
+// won it sees its silhouette.
+//
+//     <use template="TrophyDisplay" field="trophyController"/>        first in a screen: it lies behind the rest
+//
+//     trophyController->Setup(Competition::ChampionsCup);
+//     trophyController->Setup(Competition::CareerLeague, false, leagueID);
+//     trophyController->OnExit();                                     // when the screen is left
+class TrophyController : public Component {
+public:
+    using Competition = CompetitionsDatabase::Competition;
+    using Objects = std::vector<Ref<Object>>;
+
+    COMPONENT(TrophyController, Component, trophyPlacement, teamColorMaterials, competitionColorMaterials,
+              lockedPlinthContainer, unlockedPlinthContainer, confettiContainer, orbitCamera, sequenceCamera,
+              leagueShieldSequenceCamera)
+
+    Required<Object> trophyPlacement;
+    std::vector<std::string> teamColorMaterials, competitionColorMaterials;
+    Ref<Object> lockedPlinthContainer, unlockedPlinthContainer, confettiContainer;
+    Ref<Object> orbitCamera;
+    Objects sequenceCamera; // by Competition; one may stand for several
+    Ref<Object> leagueShieldSequenceCamera;
+
+    // `inForceUnlocked`: won, whatever the records say yet. The sequence goes round the trophy once, as at a
+    // prize-giving.
+    void Setup(Competition inCompetition, bool inForceUnlocked = false, int32_t inLeagueID = 0,
+               bool inShowSequenceCamera = false);
+    void OnExit();
+
+    // How often the user's club has won it. Leagues count one by one.
+    static int32_t GetWins(Competition inCompetition, int32_t inLeagueID);
+
+private:
+    void ShowTrophy(const std::string& inModel, const std::string& inKey);
+    void UpdateTrophyDetails();
+    void SetSequeceCamera(bool inActive);
+
+    Colour mConfettiColor;
+    Ref<Object> mCurrentTrophyObject;
+    Ref<Trophy> mCurrentTrophy;
+    Competition mCurrentCompetition = Competition::Count;
+    int32_t mCurrentLeagueID = -1;
+    bool mIsSilhouette = false;
+    std::map<std::string, Ref<Object>> trophies; // all that were made so far
+};

@@ -1,0 +1,174 @@
+#include "ui/transfers/PlayerMarketScreen.h"
+
+#include "app/Game.h"
+#include "app/NumberFormat.h"
+#include "app/TimeFormat.h"
+#include "app/TimeManager.h"
+#include "app/UISetters.h"
+#include "club/SuperstarTransferManager.h"
+#include "club/SuperstarTransferUserData.h"
+#include "club/Team.h"
+#include "economy/FinancesManager.h"
+#include "platform/base/Preferences.h"
+#include "platform/ui/Animator.h"
+#include "platform/ui/Button.h"
+#include "ui/club/UIPlayerData.h"
+#include "ui/club/UIPlayerInfoDialogBox.h"
+#include "ui/club/UISquadDialogBox.h"
+#include "ui/club/UITeamData.h"
+#include "ui/economy/StoreScreen.h"
+#include "ui/framework/GridList.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UINavigation.h"
+#include "ui/framework/UIParticleWidget.h"
+#include "ui/transfers/UIPlayerMarketScreenFootballerWidget.h"
+#include "ui/transfers/UISuperstarsInfoDialogBox.h"
+
+COMPONENT_TYPE(PlayerMarketScreen)
+
+using namespace GameUtility;
+
+namespace {
+
+constexpr int32_t topSaleCount = 2;
+const std::string seenKey = "SEEN_SUPERSTAR_INITIAL";
+
+SuperstarTransferManager& Manager() { return *Game::instance->superstarTransferManager; }
+UIDialogBoxManager& Dialogs() { return *UIManager::instance->dialogBoxManager; }
+
+}
+
+void PlayerMarketScreen::OnStart() {
+    UIScreen::OnStart();
+    AddOnClickListener(revealPlayerContinueButton, [this] { OnRevealPlayerContinueButton(); });
+    AddOnClickListener(revealPlayerSkipButton, [this] { OnRevealPlayerSkipButton(); });
+    AddOnClickListener(signedPlayerContinueButton, [this] { SetState(State::TransferList); });
+    AddOnClickListener(goToStoreButton, [] { UIManager::instance->ChangeScreen<StoreScreen>(true); });
+    AddOnClickListener(viewSquadButton, [] { Dialogs().GetDialog<UISquadDialogBox>()->Show(); });
+    AddOnClickListener(infoButton, [] { Dialogs().GetDialog<UISuperstarsInfoDialogBox>()->Show(); });
+}
+
+void PlayerMarketScreen::OnEnter() {
+    UIScreen::OnEnter();
+    mRefreshingTransferList = false; // an answer that never came must not stop the next
+    if (teamData) teamData->Setup(BaseGameManager::GetTeam());
+    if (Preferences::GetInt(seenKey, 0) == 0) {
+        Preferences::SetInt(seenKey, 1);
+        Manager().AddPlayerReveal();
+    }
+    SetState(Manager().revealFootballers.empty() ? State::TransferList : State::PlayerReveal);
+}
+
+void PlayerMarketScreen::SetState(State inState) {
+    mState = inState;
+    SetActive(stateContainers, true, Number(inState));
+    UIManager::instance->navigation->SetMode(inState == State::TransferList ? UINavigation::Mode::ShowBoth
+                                                                            : UINavigation::Mode::Hidden);
+    switch (inState) {
+    case State::PlayerReveal:
+        return SetupPlayerReveal();
+    case State::TransferList:
+        return ShowTransferList();
+    case State::SignPlayer:
+        return ShowSignedPlayer();
+    }
+}
+
+// New names
+
+void PlayerMarketScreen::SetupPlayerReveal() {
+    auto& queue = Manager().revealFootballers;
+    auto [id, seed] = queue.front();
+    queue.erase(queue.begin());
+    revealFootballer->Setup(std::make_shared<Footballer>(id, seed));
+    if (revealAnimator) revealAnimator->Reset();
+}
+
+// The first tap ends the animation.
+void PlayerMarketScreen::OnRevealPlayerContinueButton() {
+    if (revealAnimator && revealAnimator->Time() < 1) return revealAnimator->PlayAgain(1);
+    if (Manager().revealFootballers.empty()) return OnRevealPlayerSkipButton();
+    SetupPlayerReveal();
+}
+
+void PlayerMarketScreen::OnRevealPlayerSkipButton() {
+    Manager().revealFootballers.clear();
+    Manager().ClearNewSuperstarsNotification();
+    SetState(State::TransferList);
+}
+
+// The list
+
+void PlayerMarketScreen::ShowTransferList() {
+    mSignFootballerID = -1;
+    SetTextOptional(starTokenLabel, GetAutoScaledCurrencyString(
+                                        static_cast<float>(Game::instance->financesManager->superstarTokens),
+                                        CurrencyMode::Full));
+    topList->HideAllEntries();
+    playerList->HideAllEntries();
+    const auto& offers = Manager().GetData().transferList;
+    for (const SuperstarTransferData& offer : offers) {
+        bool isTop = offer.index < topSaleCount;
+        (isTop ? topList : playerList)
+            ->GetOrCreateNextItem<UIPlayerMarketScreenFootballerWidget>()
+            ->Setup(
+                offer, [this](const auto& widget) { OnClickSuperstar(widget); }, isTop);
+    }
+    SetActive(transferListEmptyContainers, offers.empty());
+    ShowNextRefresh();
+}
+
+void PlayerMarketScreen::ShowNextRefresh() {
+    TimeSpan left = DateTime(Manager().GetData().nextRefreshUTC) - TimeManager::UTCNow();
+    SetTextOptional(nextRefresh, GetSimpleTimeSpanString(std::max(left, TimeSpan()), SpanStyle::ShortHand));
+}
+
+void PlayerMarketScreen::OnUpdate() {
+    UIScreen::OnUpdate();
+    if (mState != State::TransferList || mRefreshingTransferList) return;
+    if (DateTime(Manager().GetData().nextRefreshUTC) >= TimeManager::UTCNow() - TimeSpan::Seconds(1))
+        return ShowNextRefresh();
+    mRefreshingTransferList = true;
+    Manager().RefreshSuperstarTransferList(false, [self = Ref(*this)] {
+        if (!self) return;
+        self->mRefreshingTransferList = false;
+        if (UIManager::instance->CurrentScreen() == self.Find())
+            UIManager::instance->RefreshCurrentScreen(true);
+    });
+}
+
+// Signing
+
+void PlayerMarketScreen::OnClickSuperstar(const UIPlayerMarketScreenFootballerWidget& inWidget) {
+    Dialogs().GetDialog<UIPlayerInfoDialogBox>()->Setup(
+        inWidget.GetFootballer(), inWidget.GetPrice(),
+        [self = Ref(*this), footballer = inWidget.GetFootballer(), seed = inWidget.GetSeed()] {
+            if (self) self->SignSuperstar(footballer, seed);
+        });
+}
+
+void PlayerMarketScreen::SignSuperstar(const FootballerPtr& inFootballer, int32_t inSeed) {
+    const FinancesManager& finances = *Game::instance->financesManager;
+    scBeforePurchase = finances.money;
+    hcBeforePurchase = finances.influence;
+    int32_t id = inFootballer->databaseId;
+    Manager().RequestSignSuperstar(id, inSeed, [self = Ref(*this), id] {
+        if (!self) return;
+        bool isSigned = BaseGameManager::GetTeam().squadManager.HasFootballer(id);
+        self->mSignFootballerID = id;
+        self->SetState(isSigned ? State::SignPlayer : State::TransferList);
+    });
+}
+
+void PlayerMarketScreen::ShowSignedPlayer() {
+    SquadManager& squad = BaseGameManager::GetTeam().squadManager;
+    squad.AddNewFootballerStatus(mSignFootballerID);
+    signedPlayerData->Setup(squad.GetFootballer(mSignFootballerID));
+    const FinancesManager& finances = *Game::instance->financesManager;
+    ForEach(UIManager::instance->navigation->particleWidget, [&](UIParticleWidget& particles) {
+        if (int32_t spent = scBeforePurchase - finances.money; spent > 0)
+            particles.TriggerMoneySpent(spent, Currency::Money);
+        if (int32_t spent = hcBeforePurchase - finances.influence; spent > 0)
+            particles.TriggerMoneySpent(spent, Currency::Influence);
+    });
+}

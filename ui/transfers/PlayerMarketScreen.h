@@ -1,0 +1,63 @@
+#pragma once
+// The superstars who would come to the club. New names are revealed one by one first.
+
+#include "club/SquadManager.h"
+#include "ui/framework/UIScreen.h"
+
+class Animator;
+class Button;
+class GridList;
+class Label;
+class UIPlayerData;
+class UIPlayerMarketScreenFootballerWidget;
+class UITeamData;
+
+class PlayerMarketScreen : public UIScreen {
+public:
+    CLASS_ENUM(State, PlayerReveal, TransferList, SignPlayer)
+
+    COMPONENT(PlayerMarketScreen, UIScreen, stateContainers, nextRefresh, topList, playerList,
+              revealFootballer, revealAnimator, revealPlayerContinueButton, revealPlayerSkipButton, teamData,
+              signedPlayerData, signedPlayerContinueButton, transferListEmptyContainers, viewSquadButton,
+              starTokenLabel, goToStoreButton, infoButton)
+    std::vector<Ref<Object>> stateContainers; // by State
+
+    Ref<Label> nextRefresh;
+    Required<GridList> topList, playerList; // the first two, and the others
+    std::vector<Ref<Object>> transferListEmptyContainers;
+    std::vector<Ref<Button>> viewSquadButton;
+    Ref<Label> starTokenLabel;
+    Ref<Button> goToStoreButton;
+    Ref<Button> infoButton;
+
+    Required<UIPlayerData> revealFootballer;
+    Ref<Animator> revealAnimator;
+    Ref<Button> revealPlayerContinueButton, revealPlayerSkipButton;
+
+    Ref<UITeamData> teamData; // where he goes
+    Required<UIPlayerData> signedPlayerData;
+    Ref<Button> signedPlayerContinueButton;
+
+    void OnStart() override;
+    void OnEnter() override;
+    void OnUpdate() override;
+
+private:
+    using FootballerPtr = SquadManager::FootballerPtr;
+
+    void SetState(State inState);
+    void SetupPlayerReveal();
+    void ShowTransferList();
+    void ShowSignedPlayer();
+    void ShowNextRefresh();
+    void OnRevealPlayerContinueButton();
+    void OnRevealPlayerSkipButton();
+    void OnClickSuperstar(const UIPlayerMarketScreenFootballerWidget& inWidget);
+    void SignSuperstar(const FootballerPtr& inFootballer, int32_t inSeed);
+
+    State mState = State::TransferList;
+    int32_t mSignFootballerID = -1;
+    bool mRefreshingTransferList = false;
+    int32_t scBeforePurchase = -1; // money, and
+    int32_t hcBeforePurchase = -1; // influence, before somebody was signed
+};

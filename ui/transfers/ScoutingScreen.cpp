@@ -1,0 +1,275 @@
+#include "ui/transfers/ScoutingScreen.h"
+
+#include "app/App.h"
+#include "app/Game.h"
+#include "app/NumberFormat.h"
+#include "app/SaveData.h"
+#include "app/TimeFormat.h"
+#include "app/TimeManager.h"
+#include "app/UISetters.h"
+#include "club/Footballer.h"
+#include "club/FootballerDatabase.h"
+#include "club/FootballerPackDropRateDatabase.h"
+#include "club/ScoutingManager.h"
+#include "club/ScoutingUserData.h"
+#include "club/Team.h"
+#include "competitions/LeagueUserData.h"
+#include "data/ScoutingDesignData.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Toggle.h"
+#include "ui/club/UISellPlayerDialogBox.h"
+#include "ui/club/UISquadDialogBox.h"
+#include "ui/dialogs/UIConfirmDialogBox.h"
+#include "ui/economy/UIFinancesButton.h"
+#include "ui/economy/UIRushTimerButton.h"
+#include "ui/framework/UIColors.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/shell/home/NotificationsManager.h"
+#include "ui/transfers/UIScoutingScreenWidgets.h"
+
+COMPONENT_TYPE(ScoutingScreen)
+
+using namespace GameUtility;
+using PlayFabInterfaces::ScoutingDesignData;
+
+namespace {
+
+constexpr int32_t scoutText = 10001545;
+constexpr int32_t discardText = 10000579;
+
+ScoutingManager& Manager() { return *Game::instance->scoutingManager; }
+const SaveData& Records() { return *BaseGameManager::GetTeam().data; }
+
+// What a mission has cost
+std::string GetPrice(const ScoutingJob& inJob) {
+    std::string text;
+    if (inJob.currencySpent > 0) text += "<sprite=4>" + ConvertToNumberWithCommas(inJob.currencySpent);
+    if (inJob.currencySpentMoney > 0)
+        text += "<sprite=0>" + ConvertToNumberWithCommas(inJob.currencySpentMoney);
+    return text;
+}
+
+// Positions in which there is still somebody to find
+std::set<FootballerPosition> GetPositions() {
+    std::set<FootballerPosition> positions;
+    Databases& databases = Databases::Get();
+    const auto* row = databases.footballerPackDropRateDatabase
+                          ->GetFootballerPackDropRateEntry(ScoutingDesignData::Instance().dropTable,
+                                                           Records().leagueUserData->highestLeagueReached)
+                          .row;
+    if (!row) return positions;
+    const SquadManager& squad = BaseGameManager::GetTeam().squadManager;
+    for (auto& [tier, rate] : row->tierEntries)
+        for (const auto* footballer : databases.footballerDatabase->GetFootballerDataOfPackTier(tier))
+            if (rate > 0 && !squad.HasFootballer(footballer->id))
+                positions.insert(footballer->preferedPosition.begin(), footballer->preferedPosition.end());
+    return positions;
+}
+
+}
+
+const ScoutingUserData& ScoutingScreen::GetScouting() { return *Records().scoutingUserData; }
+
+void ScoutingScreen::TryEnterScreen() {
+    const ScoutingUserData& scouting = GetScouting();
+    auto enter = [] { UIManager::instance->ChangeScreen<ScoutingScreen>(true); };
+    const auto& job = scouting.scoutingJob;
+    if (scouting.state == ScoutingState::InProgress && job && job->IsComplete())
+        Manager().CompleteScouting(enter);
+    else if (job && job->purchaseEndTimeUTC != 0 && TimeManager::UTCNow() > DateTime(job->purchaseEndTimeUTC))
+        Manager().RestartScouting(job->canClaimRefund, enter);
+    else
+        enter();
+}
+
+void ScoutingScreen::OnStart() {
+    UIScreen::OnStart();
+    for (size_t i = 0; i < scoutingPositionButtons.size(); i++) {
+        UIScoutingScreenPositionWidget& button = *scoutingPositionButtons[i];
+        auto position = static_cast<FootballerPosition>(i);
+        button.Setup(position);
+        button.toggle->onChange.ListenAlways([this, position](bool isOn) {
+            if (isOn) OnToggleScoutingPosition(position);
+        });
+    }
+    AddOnClickListener(viewSquadButton,
+                       [] { UIManager::instance->dialogBoxManager->GetDialog<UISquadDialogBox>()->Show(); });
+    if (rushScoutingTimerButton)
+        rushScoutingTimerButton->Setup([this] { OnRush(false); }, [this] { OnRush(true); });
+    for (auto& card : scoutedFootballers)
+        card->OnPurchase.ListenAlways(
+            [this](int32_t id, Action done) { OnPurchaseScoutedFootballer(id, std::move(done)); });
+    AddOnClickListener(claimRefundButton, [this] { OnRestartButton(true); });
+    AddOnClickListener(restartButton, [this] { OnDiscardButton(); });
+    AddOnClickListener(rerollButton, [this] {
+        App::instance->advertisementManager->RequestAdvert(
+            AdvertisementManager::AdPlacementType::RefreshScouting,
+            [self = Ref(*this)] {
+                if (self) self->OnRerollButton();
+            },
+            -1);
+    });
+}
+
+void ScoutingScreen::OnEnter() {
+    UIScreen::OnEnter();
+    SetState(GetScouting().state);
+    Game::instance->notificationsManager->RemoveNotification(
+        NotificationsManager::Notification::ScoutingCompleted);
+}
+
+void ScoutingScreen::Refresh() {
+    if (UIManager::instance->CurrentScreen() == this) UIManager::instance->RefreshCurrentScreen(true);
+}
+
+void ScoutingScreen::SetState(ScoutingState inState) {
+    mCurrentState = inState;
+    SetActive(stateContainers, true, Number(inState));
+    const auto& job = GetScouting().scoutingJob;
+    if (inState == ScoutingState::Available || !job) return ShowChoice();
+    UpdateScoutingPosition(job->position);
+    if (inState == ScoutingState::Completed) return ShowFound(*job);
+    if (rushScoutingTimerButton) rushScoutingTimerButton->ShowJob(*job);
+}
+
+// Choosing a position
+
+void ScoutingScreen::ShowChoice() {
+    const auto& design = ScoutingDesignData::Instance();
+    std::set<FootballerPosition> positions = GetPositions();
+    toggleGroup->SetAllowsNone(true);
+    for (auto& button : scoutingPositionButtons) {
+        button->toggle->SetValue(false);
+        button->toggle->SetInteractable(positions.contains(button->GetPosition()));
+    }
+    UpdateScoutingPosition(FootballerPosition::Count);
+    SetTextOptional(scoutingTimeRequired, GetSimpleTimeSpanString(TimeSpan::Hours(design.jobTimeHours)));
+
+    bool isFree = !GetScouting().freeScoutingCompleted;
+    UIFinancesButton::Price price;
+    if (!isFree)
+        design.GetScoutingCost(Records().leagueUserData->highestLeagueReached, price.money, price.influence);
+    startScoutingButton->Setup(
+        Localisation::Localise(scoutText), price, [this, isFree] { OnStartScoutingButton(isFree); }, nullptr,
+        false);
+}
+
+void ScoutingScreen::UpdateScoutingPosition(FootballerPosition inPosition) {
+    mSelectedPosition = inPosition;
+    SetActive(scoutingPositionContainer, IsAnyPositionSelected());
+    SetActive(noScoutingPositionContainer, !IsAnyPositionSelected());
+    if (!IsAnyPositionSelected()) return;
+    SetTextOptional(scoutingPositions, inPosition);
+    SetTextOptional(scoutingPositionShorthands, Footballer::GetFootballerPositionShortHand(inPosition));
+    SetColor(scoutingPositionBackings,
+             UIColors::Instance().footballerPositionColors.at(static_cast<size_t>(inPosition)));
+}
+
+void ScoutingScreen::OnToggleScoutingPosition(FootballerPosition inPosition) {
+    toggleGroup->SetAllowsNone(false);
+    UpdateScoutingPosition(inPosition);
+    startScoutingButton->SetInteractable(true);
+}
+
+void ScoutingScreen::OnStartScoutingButton(bool inIsTutorialScout) {
+    Manager().StartScouting(mSelectedPosition, inIsTutorialScout, [self = Ref(*this)] {
+        if (self) self->Refresh();
+    });
+}
+
+// On his way
+
+void ScoutingScreen::OnRush(bool inWatchAd) {
+    Manager().RushScouting(inWatchAd, [self = Ref(*this), inWatchAd] {
+        if (self) self->OnRushComplete(inWatchAd);
+    });
+}
+
+void ScoutingScreen::OnRushComplete(bool inWatchedAd) {
+    if (UIManager::instance->CurrentScreen() != this) return;
+    if (inWatchedAd && rushScoutingTimerButton) rushScoutingTimerButton->AnimateWatchAdRush();
+    const ScoutingUserData& scouting = GetScouting();
+    if (scouting.state == ScoutingState::InProgress && scouting.scoutingJob->IsComplete())
+        Manager().CompleteScouting([self = Ref(*this)] {
+            if (self) self->Refresh();
+        });
+    else
+        Refresh();
+}
+
+void ScoutingScreen::OnUpdate() {
+    UIScreen::OnUpdate();
+    const auto& job = GetScouting().scoutingJob;
+    if (!job) return;
+    if (mCurrentState == ScoutingState::InProgress && job->IsComplete()) {
+        SetState(ScoutingState::Completed);
+    } else if (mCurrentState == ScoutingState::Completed && job->purchaseEndTimeUTC != 0) {
+        TimeSpan left = DateTime(job->purchaseEndTimeUTC) - TimeManager::UTCNow();
+        SetTextOptional(purchaseTimer, GetSimpleTimeSpanString(left, SpanStyle::ShortHand));
+        if (left < TimeSpan()) OnRestartButton(false);
+    }
+}
+
+// Back
+
+void ScoutingScreen::ShowFound(const ScoutingJob& inJob) {
+    auto& found = inJob.scoutingResult;
+    bool isAnyLeft = !std::ranges::all_of(found, &ScoutedFootballer::purchased);
+    // A job that has only just ended doesn't know yet that it can.
+    bool canReroll = !inJob.hasRefreshedScouting && isAnyLeft && AdvertisementManager::HasRewardedVideos();
+    SetActive(rerollContainers, canReroll);
+    for (size_t i = 0; i < scoutedFootballers.size(); i++)
+        scoutedFootballers[i]->Setup(i < found.size() ? &found[i] : nullptr);
+    SetActive(claimRefundContainer, inJob.canClaimRefund);
+    SetTextOptional(claimRefundAmount, GetPrice(inJob));
+    SetTextOptional(purchaseTimer, GetSimpleTimeSpanString(
+                                       TimeSpan::Hours(ScoutingDesignData::Instance().purchaseTimeHours)));
+}
+
+void ScoutingScreen::OnPurchaseScoutedFootballer(int32_t inFootballerID, Action inCallback) {
+    const auto& found = GetScouting().scoutingJob->scoutingResult;
+    auto offer = std::ranges::find(found, inFootballerID, &ScoutedFootballer::id);
+    if (offer == found.end()) return;
+    // Somebody has to make room first.
+    if (BaseGameManager::GetTeam().squadManager.IsSquadFull())
+        return UIManager::instance->dialogBoxManager->GetDialog<UISellPlayerDialogBox>()->Setup(
+            [self = Ref(*this), inFootballerID, inCallback] {
+                if (self && !BaseGameManager::GetTeam().squadManager.IsSquadFull())
+                    self->OnPurchaseScoutedFootballer(inFootballerID, inCallback);
+            });
+    Manager().PurchaseScoutedFootballer(*offer, [self = Ref(*this), inCallback] {
+        if (!self) return;
+        self->Refresh();
+        if (inCallback) inCallback();
+        const auto& job = GetScouting().scoutingJob;
+        if (job && std::ranges::all_of(job->scoutingResult, &ScoutedFootballer::purchased))
+            self->OnRestartButton(false);
+    });
+}
+
+void ScoutingScreen::OnRerollButton() {
+    if (!Game::IsActive()) return;
+    Manager().RerollScoutingResult([self = Ref(*this)] {
+        if (!self) return;
+        self->Refresh();
+        for (auto& card : self->scoutedFootballers)
+            card->ResetAnimation();
+    });
+}
+
+void ScoutingScreen::OnRestartButton(bool inClaimRefund) {
+    Manager().RestartScouting(inClaimRefund, [self = Ref(*this)] {
+        if (self) self->Refresh();
+    });
+}
+
+void ScoutingScreen::OnDiscardButton() {
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
+    dialog->Setup(
+        UIConfirmDialogBox::Icon::SquadWarning, Localisation::Localise(discardText), "",
+        [self = Ref(*this)] {
+            if (self) self->OnRestartButton(false);
+        },
+        nullptr);
+    dialog->Show();
+}

@@ -1,0 +1,47 @@
+#pragma once
+// Trains footballers in slots: one picks him, pays, waits or hurries it, and gets cards towards his next
+// upgrade. What runs is in the club's TrainingUserData, which only the backend changes.
+
+#include "club/SquadManager.h"
+#include "ui/framework/UIScreen.h"
+#include "ui/transfers/UITrainingScreenSlot.h"
+
+class GridList;
+class PageCarousel;
+class UIFootballerTrainingCompletePopup;
+class UITrainingScreenFootballerSelectWidget;
+
+class TrainingScreen : public UIScreen {
+public:
+    COMPONENT(TrainingScreen, UIScreen, trainingSlotHeader, trainingSlotContent, scrollRect, footballerSelect,
+              trainingCompletePopup, vipSlotCount)
+    Required<GridList> trainingSlotHeader, trainingSlotContent; // a tab and a page for each slot
+    Required<PageCarousel> scrollRect;
+    Required<UITrainingScreenFootballerSelectWidget> footballerSelect;
+    Required<UIFootballerTrainingCompletePopup> trainingCompletePopup;
+    int32_t vipSlotCount = 1; // behind the regular ones
+
+    using FootballerPtr = SquadManager::FootballerPtr;
+    // Before the screen is entered: whose training or whom to train
+    void Setup(const TrainingJob& inTrainingJob) { mCurrentSlot = inTrainingJob.slotIndex; }
+    void Setup(const FootballerPtr& inFootballer);
+
+    void OnStart() override;
+    void OnEnter() override;
+    void OnExit() override;
+
+private:
+    void MakeSlots();
+    void MakeSlot(int32_t inUnlockCapacity, bool inIsVIP);
+    void SetupSlots();
+    void SelectSlot(int32_t inSlot);
+    void OnSlotChanged(int32_t inSlot);
+    void OnStartTraining(int32_t inSlot);
+    void OnClaimReward(int32_t inFootballerID);
+    void Refresh();
+
+    std::vector<Ref<UITrainingScreenSlotHeader>> mSlotHeaders;
+    std::vector<Ref<UITrainingScreenSlotContent>> mSlotContents;
+    FootballerPtr mSelectedTrainingFootballer;
+    int32_t mCurrentSlot = 0;
+};

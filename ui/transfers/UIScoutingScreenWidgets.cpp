@@ -1,0 +1,76 @@
+#include "ui/transfers/UIScoutingScreenWidgets.h"
+
+#include "app/UISetters.h"
+#include "club/Footballer.h"
+#include "club/FootballerDatabase.h"
+#include "club/ScoutingUserData.h"
+#include "platform/ui/Animator.h"
+#include "platform/ui/Toggle.h"
+#include "ui/club/UIPlayerData.h"
+#include "ui/club/UIPlayerInfoDialogBox.h"
+#include "ui/economy/UIFinancesButton.h"
+#include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UIColors.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UINavigation.h"
+
+COMPONENT_TYPE(UIScoutingScreenPositionWidget)
+COMPONENT_TYPE(UIScoutingScreenFootballerWidget)
+
+using namespace GameUtility;
+
+namespace {
+
+constexpr int32_t signText = 10001542;
+
+}
+
+void UIScoutingScreenPositionWidget::Setup(FootballerPosition inPosition) {
+    mPosition = inPosition;
+    SetColor(backings, UIColors::Instance().footballerPositionColors.at(static_cast<size_t>(inPosition)));
+    auto write = [this] { SetTextOptional(texts, Footballer::GetFootballerPositionShortHand(mPosition)); };
+    write();
+    mOnLanguageChange = Localisation::OnLanguageChange.Listen(write);
+}
+
+void UIScoutingScreenFootballerWidget::Created() {
+    AddOnClickListener(infoButton, [this] {
+        UIManager::instance->dialogBoxManager->GetDialog<UIPlayerInfoDialogBox>()->Setup(
+            std::make_shared<Footballer>(mFootballerID, mSeed));
+    });
+}
+
+void UIScoutingScreenFootballerWidget::Setup(const ScoutedFootballer* inFootballer) {
+    SetActive(stateContainers, true, Number(inFootballer ? State::Filled : State::Empty));
+    mFootballerID = inFootballer ? inFootballer->id : -1;
+    if (!inFootballer) return;
+    mSeed = inFootballer->seed;
+    footballerData->Setup(std::make_shared<Footballer>(inFootballer->id, inFootballer->seed));
+    SetActive(purchasedContainers, inFootballer->purchased);
+    purchaseButton->GetObject().SetActive(!inFootballer->purchased);
+    purchaseButton->Setup(
+        Localisation::Localise(signText), {.money = inFootballer->purchaseCost},
+        [this] {
+            OnPurchase(mFootballerID, [self = Ref(*this)] {
+                if (self) self->FlyCard();
+            });
+        },
+        nullptr, !inFootballer->purchased);
+}
+
+// To the squad
+void UIScoutingScreenFootballerWidget::FlyCard() {
+    UINavigation* navigation = UIManager::instance->navigation.Find();
+    Toggle* tab =
+        navigation ? navigation->bottomBar->GetMenuOptionToggle(UIManager::Screen::SquadScreen) : nullptr;
+    if (!tab || !navigation->particleWidget) return;
+    Rarity rarity = Databases::Get().footballerDatabase->GetFootballerData(mFootballerID).rarity;
+    navigation->particleWidget->TriggerCards(1, rarity, Rectangle::Of(GetObject()),
+                                             Rectangle::Of(tab->GetObject()), cardParticlesConfig, 0, nullptr,
+                                             true);
+}
+
+void UIScoutingScreenFootballerWidget::ResetAnimation() {
+    for (auto& animator : animators)
+        if (animator) animator->Reset();
+}

@@ -1,0 +1,64 @@
+#pragma once
+// The parts of the scouting screen.
+
+#include "club/FootballerTypes.h"
+#include "platform/scene/Component.h"
+#include "ui/framework/UIParticleWidget.h"
+
+class Animator;
+class Button;
+class Image;
+class Label;
+class Toggle;
+class UIFinancesButton;
+class UIPlayerData;
+struct ScoutedFootballer;
+
+// A position that a scout can look for.
+class UIScoutingScreenPositionWidget : public Component {
+public:
+    COMPONENT(UIScoutingScreenPositionWidget, Component, toggle, texts, backings)
+    Required<Toggle> toggle;
+    std::vector<Ref<Label>> texts;
+    std::vector<Ref<Image>> backings; // in the colour of its line
+
+    void Setup(FootballerPosition inPosition);
+    FootballerPosition GetPosition() const { return mPosition; }
+
+private:
+    FootballerPosition mPosition = FootballerPosition::GoalKeeper;
+    Subscription mOnLanguageChange;
+};
+
+// Somebody whom the scout has found.
+class UIScoutingScreenFootballerWidget : public Component {
+public:
+    CLASS_ENUM(State, Empty, Filled)
+
+    COMPONENT(UIScoutingScreenFootballerWidget, Component, footballerData, stateContainers, purchaseButton,
+              purchasedContainers, infoButton, animators, cardParticlesConfig)
+    Required<UIPlayerData> footballerData;
+    std::vector<Ref<Object>> stateContainers; // by State
+    Required<UIFinancesButton> purchaseButton;
+    std::vector<Ref<Object>> purchasedContainers;
+    Ref<Button> infoButton;
+    std::vector<Ref<Animator>> animators;
+    TriggerInformation cardParticlesConfig;
+
+    // Null for an empty place.
+    void Setup(const ScoutedFootballer* inFootballer);
+    void ResetAnimation();                                    // he is turned over once more
+    int32_t GetFootballerID() const { return mFootballerID; } // -1 for nobody
+
+    // With what to do once he has signed
+    Event<int32_t, std::function<void()>> OnPurchase;
+
+protected:
+    void Created() override;
+
+private:
+    void FlyCard();
+
+    int32_t mFootballerID = -1;
+    int32_t mSeed = -1;
+};

@@ -1,0 +1,143 @@
+#include "ui/transfers/UITrainingScreenFootballerSelectWidget.h"
+
+#include "app/BaseGameManager.h"
+#include "app/NumberFormat.h"
+#include "app/SaveData.h"
+#include "app/TimeFormat.h"
+#include "app/UISetters.h"
+#include "club/FootballerSortUtility.h"
+#include "club/Team.h"
+#include "club/TrainingUserData.h"
+#include "data/DesignData.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Toggle.h"
+#include "ui/club/UIPlayerData.h"
+#include "ui/economy/UIFinancesButton.h"
+#include "ui/framework/GridList.h"
+#include "ui/framework/UIStagedScroll.h"
+
+COMPONENT_TYPE(UITrainingScreenFootballerSelectEntry)
+COMPONENT_TYPE(UITrainingScreenFootballerSelectWidget)
+
+using namespace GameUtility;
+using PlayFabInterfaces::DesignData;
+
+namespace {
+
+constexpr int32_t trainText = 10001424;
+
+// Nobody whom cards don't help, nor who trains already.
+SquadManager::Footballers GetCandidates() {
+    const Team& team = BaseGameManager::GetTeam();
+    const auto& jobs = team.data->trainingUserData->trainingJobs;
+    SquadManager::Footballers footballers = team.squadManager.GetFootballers();
+    std::erase_if(footballers, [&](const auto& footballer) {
+        return footballer->IsSuperstar() || footballer->IsMaxUpgrade() ||
+               std::ranges::find(jobs, footballer->databaseId, &TrainingJob::footballerId) != jobs.end();
+    });
+    FootballerSortUtility::SortFootballers(footballers, FootballerSortUtility::SortMode::OVR, false);
+    return footballers;
+}
+
+}
+
+void UITrainingScreenFootballerSelectEntry::Created() {
+    toggle->onChange.ListenAlways([this](bool isOn) {
+        if (isOn && mOnSelected) mOnSelected(mCurrentFootballer);
+    });
+}
+
+void UITrainingScreenFootballerSelectEntry::Setup(const FootballerPtr& inFootballer, bool inIsOn,
+                                                  OnSelected inCallback, GeneralPosition inGeneralPosition) {
+    mCurrentFootballer = inFootballer;
+    mOnSelected = std::move(inCallback);
+    toggle->SetValueSilently(inIsOn);
+    footballerEntry->Setup(inFootballer, {.positions = inFootballer->GetSortedPositions(inGeneralPosition)});
+    SetTextOptional(duplicateText, "×" + std::to_string(DesignData::Instance().trainingDuplicatesReward));
+}
+
+void UITrainingScreenFootballerSelectWidget::Created() {
+    if (positionToggles.size() != static_cast<size_t>(GeneralPosition::Count))
+        throw std::logic_error("SquadScreen positionToggles not setup correctly");
+    for (size_t i = 0; i < positionToggles.size(); i++)
+        positionToggles[i]->onChange.ListenAlways([this, i](bool isOn) {
+            if (isOn) OnPositionToggled(static_cast<GeneralPosition>(i));
+        });
+    AddOnClickListener(closeButton, [this] { OnCloseButton(); });
+}
+
+void UITrainingScreenFootballerSelectWidget::Show(int32_t inSlotIndex, const std::string& inSlotName,
+                                                  const FootballerPtr& inSelectedFootballer) {
+    mSelectedFootballer = inSelectedFootballer;
+    mSelectedSlotIndex = inSlotIndex;
+    mFootballers = GetCandidates();
+    GetObject().SetActive(true);
+    SetTextOptional(slotText, inSlotName);
+    SetTextOptional(trainingTimeRequired,
+                    GetSimpleTimeSpanString(TimeSpan::Hours(DesignData::Instance().trainingTimeHours)));
+    ShowSelected();
+    if (mCurrentDisplay == GeneralPosition::Count)
+        positionToggles[static_cast<size_t>(GeneralPosition::Attack)]->SetValue(true);
+    else
+        SetupFootballers();
+}
+
+void UITrainingScreenFootballerSelectWidget::Hide() { GetObject().SetActive(false); }
+
+void UITrainingScreenFootballerSelectWidget::OnCloseButton() {
+    OnSelectFootballer(nullptr);
+    Hide();
+}
+
+void UITrainingScreenFootballerSelectWidget::OnPositionToggled(GeneralPosition inPosition) {
+    if (mCurrentDisplay == inPosition) return;
+    mCurrentDisplay = inPosition;
+    SetupFootballers();
+    if (playerListScroll) playerListScroll->Reset();
+}
+
+void UITrainingScreenFootballerSelectWidget::SetupFootballers() {
+    const SquadManager& squad = BaseGameManager::GetTeam().squadManager;
+    startingGrid->HideAllEntries();
+    subsGrid->HideAllEntries();
+    entries.clear();
+    size_t starters = 0;
+    for (const FootballerPtr& footballer : mFootballers) {
+        bool isShown = std::ranges::any_of(footballer->GetData().preferedPosition, [&](auto position) {
+            return GetGeneralPosition(position) == mCurrentDisplay;
+        });
+        if (!isShown) continue;
+        bool isStarter = squad.IsStartingElevenPlayer(footballer->databaseId);
+        starters += isStarter;
+        GridList& grid = isStarter ? *startingGrid : *subsGrid;
+        auto& entry = *grid.GetOrCreateNextItem<UITrainingScreenFootballerSelectEntry>();
+        entry.GetObject().SetActive(true);
+        entry.Setup(
+            footballer, footballer == mSelectedFootballer,
+            [this](const FootballerPtr& picked) { SelectFootballer(picked); }, mCurrentDisplay);
+        entries.emplace_back(entry);
+    }
+    SetActive(startingContainers, starters > 0);
+    SetActive(subsContainers, entries.size() > starters);
+    SetActive(emptyContainers, entries.empty());
+}
+
+void UITrainingScreenFootballerSelectWidget::SelectFootballer(const FootballerPtr& inFootballer) {
+    mSelectedFootballer = inFootballer;
+    for (auto& entry : entries)
+        entry->toggle->SetValueSilently(entry->GetFootballer() == inFootballer);
+    ShowSelected();
+    OnSelectFootballer(inFootballer);
+}
+
+void UITrainingScreenFootballerSelectWidget::ShowSelected() {
+    SetActive(canStartTrainingContainers, true, mSelectedFootballer ? 1 : 0);
+    if (mSelectedFootballer) SetName(selectedName, mSelectedFootballer->GetLastName());
+    UIFinancesButton::Price price;
+    DesignData::Instance().GetTrainingCost(mSelectedFootballer ? &mSelectedFootballer->GetData() : nullptr,
+                                           price.money, price.influence);
+    for (auto& button : trainButtons)
+        button->Setup(
+            Localisation::Localise(trainText), price, [this] { OnStartTraining(mSelectedSlotIndex); },
+            nullptr, mSelectedFootballer != nullptr);
+}

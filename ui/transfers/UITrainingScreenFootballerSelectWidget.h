@@ -1,0 +1,76 @@
+#pragma once
+
+#include "club/SquadManager.h"
+#include "platform/scene/Component.h"
+
+class Button;
+class GridList;
+class Label;
+class Toggle;
+class ToggleGroup;
+class UIFinancesButton;
+class UIPlayerData;
+class UIStagedScroll;
+
+class UITrainingScreenFootballerSelectEntry : public Component {
+public:
+    COMPONENT(UITrainingScreenFootballerSelectEntry, Component, footballerEntry, toggle, duplicateText)
+    Required<UIPlayerData> footballerEntry;
+    Required<Toggle> toggle;
+    Ref<Label> duplicateText; // the cards that he would get
+
+    using FootballerPtr = SquadManager::FootballerPtr;
+    using OnSelected = std::function<void(const FootballerPtr&)>;
+    void Setup(const FootballerPtr& inFootballer, bool inIsOn, OnSelected inCallback,
+               GeneralPosition inGeneralPosition);
+    const FootballerPtr& GetFootballer() const { return mCurrentFootballer; }
+
+protected:
+    void Created() override;
+
+private:
+    FootballerPtr mCurrentFootballer;
+    OnSelected mOnSelected;
+};
+
+// Who is to train in a slot: those of one line whom it helps.
+class UITrainingScreenFootballerSelectWidget : public Component {
+public:
+    COMPONENT(UITrainingScreenFootballerSelectWidget, Component, closeButton, slotText, startingGrid,
+              subsGrid, startingContainers, subsContainers, emptyContainers, trainButtons,
+              trainingTimeRequired, positionToggles, playerListScroll, canStartTrainingContainers,
+              selectedName, entries)
+    std::vector<Ref<Button>> closeButton;
+    Ref<Label> slotText;
+    Required<GridList> startingGrid, subsGrid; // starters, and the others
+    std::vector<Ref<Object>> startingContainers, subsContainers, emptyContainers;
+    std::vector<Ref<UIFinancesButton>> trainButtons;
+    std::vector<Ref<Label>> trainingTimeRequired;
+    std::vector<Ref<Toggle>> positionToggles; // four, by GeneralPosition
+    Ref<UIStagedScroll> playerListScroll;
+    std::vector<Ref<Object>> canStartTrainingContainers; // nobody picked, somebody picked
+    Ref<Label> selectedName;
+    std::vector<Ref<UITrainingScreenFootballerSelectEntry>> entries; // those that are shown
+
+    using FootballerPtr = SquadManager::FootballerPtr;
+    void Show(int32_t inSlotIndex, const std::string& inSlotName, const FootballerPtr& inSelectedFootballer);
+    void Hide();
+
+    Event<FootballerPtr> OnSelectFootballer; // null when it is closed
+    Event<int32_t> OnStartTraining;          // in this slot
+
+protected:
+    void Created() override;
+
+private:
+    void OnCloseButton();
+    void OnPositionToggled(GeneralPosition inPosition);
+    void SetupFootballers();
+    void SelectFootballer(const FootballerPtr& inFootballer);
+    void ShowSelected();
+
+    GeneralPosition mCurrentDisplay = GeneralPosition::Count;
+    FootballerPtr mSelectedFootballer;
+    int32_t mSelectedSlotIndex = 0;
+    SquadManager::Footballers mFootballers;
+};
