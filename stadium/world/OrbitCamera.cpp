@@ -81,7 +81,9 @@ bool OrbitCamera::FollowTouch() {
     return true;
 }
 
-void OrbitCamera::Disabled() { camera->isStill = true; }
+void OrbitCamera::Disabled() {
+    if (Camera* own = camera.Find()) own->isStill = true;
+}
 
 void OrbitCamera::Apply() {
     Transform& place = camera->GetObject().GetTransform();
