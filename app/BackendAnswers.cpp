@@ -4,6 +4,7 @@
 #include "app/Game.h"
 #include "app/SaveData.h"
 #include "app/UserDataManager.h"
+#include "club/FootballerPackManager.h"
 #include "club/FootballerPackUserData.h"
 #include "club/LegendsUserData.h"
 #include "club/PlayerUserData.h"
@@ -41,7 +42,7 @@ void TakeRecord(const std::shared_ptr<CareerXPUserData>& inRecord) {
     Game::instance->careerXPManager->ParseResult(inRecord);
 }
 void TakeRecord(const std::shared_ptr<FootballerPackUserData>& inRecord) {
-    Store(&SaveData::footballerPackUserData, inRecord);
+    Game::instance->footballerPackManager->ParseResult(inRecord);
 }
 void TakeRecord(const std::shared_ptr<FreeRewardUserData>& inRecord) {
     if (inRecord) Game::instance->freeRewardManager->ParseResult(inRecord);

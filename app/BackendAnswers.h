@@ -37,12 +37,17 @@ PlayfabFunctionUtilities::Callback OnAnswer(Manager& inManager, Work inWork) {
 // While a call is under way, the same one again does nothing: a second tap must not claim twice. A manager
 // keeps the set of those that it waits for.
 using RunningCalls = std::set<AzureFunction>;
-enum class Loading { Hidden, Shown }; // the dialog over the screen
+enum class Loading {
+    Hidden,
+    Shown,   // the dialog over the screen
+    OnScreen // the screen says itself that it waits
+};
 
-// Who looks at that dialog doesn't wait for other calls.
+// Who sees that he waits doesn't wait for other calls. The last function hears of an error, which the player
+// is told in any case.
 template <class Answer, class Manager, class Request, class Work>
 bool CallOnce(Manager& inManager, RunningCalls& ioRunning, AzureFunction inFunction, const Request& inRequest,
-              Loading inLoading, Work inWork) {
+              Loading inLoading, Work inWork, std::function<void()> inOnError = nullptr) {
     using enum PlayfabFunctionUtilities::Priority;
     if (!ioRunning.insert(inFunction).second) return false;
     if (inLoading == Loading::Shown) UILoadingDialogBox::ShowDialog();
@@ -59,8 +64,9 @@ bool CallOnce(Manager& inManager, RunningCalls& ioRunning, AzureFunction inFunct
         [=](const PlayFabError& error) {
             end(); // it must not stay blocked
             PlayfabUtilities::OnErrorCallback(error);
+            if (inOnError) inOnError();
         },
-        inLoading == Loading::Shown ? High : Normal);
+        inLoading == Loading::Hidden ? Normal : High);
     return true;
 }
 

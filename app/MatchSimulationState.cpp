@@ -21,6 +21,7 @@
 #include "economy/FinancesManager.h"
 #include "economy/FreeRewardManager.h"
 #include "economy/SponsorManager.h"
+#include "economy/StoreManager.h"
 #include "match/session/MatchHistoryEntry.h"
 #include "match/session/MatchManager.h"
 #include "net/online/NetworkManager.h"
@@ -485,6 +486,7 @@ MatchSimulationState::OnMatchEndResultCommon(const std::string& inAnswer) {
     game.leagueManager->ParseSuperLeagueCupUserData(result->superLeagueCupUserData);
     game.financesManager->ParseResultOfTrevastEvent(result->financeResult,
                                                     TrevastManager::VCEEvent::MatchReward);
+    game.storeManager->OnMatchEnd();
     return result;
 }
 

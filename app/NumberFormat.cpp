@@ -124,7 +124,8 @@ std::string_view GetCurrencyIcon(Currency inCurrency) {
     }
 }
 std::string_view GetXPIcon() { return "<sprite=3>"; }
-std::string_view GetFootballerCardIcon() { return "<sprite=1>"; }
+// 1 is that of fans.
+std::string_view GetFootballerCardIcon() { return "<sprite=8>"; }
 std::string_view GetFootballerCardIcon(Rarity inRarity) {
     switch (inRarity) {
     case Rarity::Good:

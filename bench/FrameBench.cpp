@@ -10,6 +10,8 @@
 #include "platform/draw/Screen.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Interface.h"
+#include "platform/ui/Rectangle.h"
+#include "platform/ui/Toggle.h"
 #include "server/EmbeddedBackend.h"
 #include "tools/match/NewCareer.h"
 #include "tools/match/RunningMatch.h"
@@ -82,14 +84,24 @@ BENCH(frame) {
         RunningMatch::Start();
         goTo("MatchScreen");
         // The half of the frames that takes longer is left to what else the machine does.
-        std::vector<double> frames;
-        for (int i = 0; i < 600; i++) {
-            waitForWorker();
-            frames.push_back(Frames::BestMilliseconds(1, frame));
-        }
-        std::ranges::sort(frames);
-        Bench::Print("frame.match_ms", frames[frames.size() / 4], "ms");
+        auto measure = [&](const char* inName, int inCount) {
+            std::vector<double> frames;
+            for (int i = 0; i < inCount; i++) {
+                waitForWorker();
+                frames.push_back(Frames::BestMilliseconds(1, frame));
+            }
+            std::ranges::sort(frames);
+            Bench::Print(inName, frames[frames.size() / 4], "ms");
+        };
+        measure("frame.match_ms", 600);
         Bench::Print("frame.match_draw_calls", static_cast<double>(Screen::Get().DrawCalls()), "");
+        auto& screen = *UIManager::instance->GetScreen<MatchScreen>();
+        screen.SetPanel(MatchScreen::Panel::Squad);
+        measure("frame.squad_panel_ms", 100);
+        screen.SetPanel(MatchScreen::Panel::Match);
+        screen.statisticsToggle->SetValue(true);
+        measure("frame.statistics_ms", 100);
+        screen.statisticsToggle->SetValue(false);
         Bench::Print("match.skip_s", SkipToTheEnd(world), "s");
     }
     BackendKit::Set(nullptr);

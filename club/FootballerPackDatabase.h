@@ -41,6 +41,11 @@ struct FootballerPackEntry {
            alwaysNewFootballers, guarantees, pitySystemSupport, adlockFootballerCount, proChance,
            superstarTokenBase, superstarPoint, superstarSupport, canDropLegendDuplicate,
            legendDuplicateChance)
+
+    int32_t UnlockFootballerCount() const { return footballerCount - adlockFootballerCount; }
+    // Of the 1-based tier that the pack has for the user
+    int32_t GetSuperstarTokenBase(int32_t inTier) const;
+    const std::string& GetPackIcon(int32_t inTier) const; // a key of the database's icons
 };
 
 struct FootballerPackDatabase : DatabaseScriptableObject {

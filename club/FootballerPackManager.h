@@ -1,12 +1,52 @@
 #pragma once
+// The packs that the club has not opened yet, and their opening. The backend draws who is in one: he is in
+// the squad before anything is shown.
 
 #include "app/BaseGameManager.h"
+#include "backend/AzureFunction.h"
+#include "club/FootballerPackUserData.h"
+#include "platform/base/Record.h"
 
-// Packs of footballers, and their opening.
+#include <functional>
+#include <memory>
+#include <set>
+
+namespace PlayFabInterfaces {
+struct FootballerPackResultEntry;
+struct OpenFootballerPackResult;
+}
+
 class FootballerPackManager : public BaseGameManager {
 public:
-    void OnStart() override {
-        BaseGameManager::OnStart();
-        SetReady(true);
-    }
+    using Action = std::function<void()>;
+    // Without footballers the pack has not been opened, and the player knows why.
+    using OnOpened = std::function<void(const PlayFabInterfaces::OpenFootballerPackResult&)>;
+
+    void OnStart() override;
+    // Takes over a record that an answer brought.
+    void ParseResult(const std::shared_ptr<FootballerPackUserData>& inData);
+
+    // Each does nothing while the same one is under way.
+    void OpenFootballerPacks(const std::string& inKey, OnOpened inCallback);
+    void PurchaseFootballerPack(const std::string& inStoreItemID, const std::string& inFootballerPackID,
+                                OnOpened inCallback);
+    // Those who waited for an advert. The others of them are given up.
+    void AddFootballersFromPack(const std::vector<PlayFabInterfaces::FootballerPackResultEntry>& inEntries,
+                                Action inCallback);
+    // From a certain league on, or for who has one.
+    bool IsFortunePackOffered() const;
+    // Draws whom it offers, where that is due.
+    void CheckFortunePack(Action inCallback);
+
+    // Not opened yet
+    std::vector<FootballerPackUserDataEntry> GetAvailablePacks() const;
+    bool HasUnopenedPack() const { return !GetAvailablePacks().empty(); }
+    int32_t GetAmountUnoponedPacks() const;
+    std::string GetUnopenedPack() const; // the one to offer first; empty if there is none
+
+private:
+    const FootballerPackUserData& GetData() const;
+    void Take(const PlayFabInterfaces::OpenFootballerPackResult& inResult, const OnOpened& inCallback);
+
+    std::set<AzureFunction> mRunning;
 };

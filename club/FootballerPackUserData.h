@@ -1,6 +1,11 @@
 #pragma once
 
 #include "backend/PlayfabData.h"
+#include "platform/base/DateTime.h"
+
+struct Databases;
+struct FootballerUserData;
+struct SquadUserData;
 
 struct FootballerPackUserDataEntry {
     std::string key;
@@ -16,4 +21,9 @@ struct FootballerPackUserData : PlayfabData {
     int64_t fortunePackRerollUTC = 0; // when they were drawn; server time in ticks
     DERIVED_RECORD(FootballerPackUserData, PlayfabData, packs, fortunePackFootballerIDs, hasGottenProPlayer,
                    fortunePackRerollUTC)
+
+    static constexpr size_t fortuneCount = 4;
+    // A day has passed, or somebody of the offer has gone or can't become better.
+    bool IsFortuneOfferOver(const SquadUserData& inSquad, Databases& inDatabases, DateTime inNow) const;
+    static bool IsAtTop(const FootballerUserData& inFootballer, Databases& inDatabases);
 };

@@ -29,6 +29,23 @@ using GoalkeeperStat = FootballerStats::GoalkeeperTopLevelStat;
     {Midfielder, {"VAV_F_Frontend_10004013"}},
 });
 
+[[maybe_unused]] const bool rarities = GameUtility::SetAttributes<Rarity, LocalisationIDAttribute>({
+    {Rarity::Common, {"VAV_F_Frontend_10004020"}},
+    {Rarity::Good, {"VAV_F_Frontend_10004021"}},
+    {Rarity::Great, {"VAV_F_Frontend_10004022"}},
+    {Rarity::Rare, {"VAV_F_Frontend_10004023"}},
+    {Rarity::Epic, {"VAV_F_Frontend_10004024"}},
+    {Rarity::Legendary, {"VAV_F_Frontend_10004025"}},
+    {Rarity::Star_1, {"VAV_F_Frontend_10004026"}},
+    {Rarity::Star_2, {"VAV_F_Frontend_10004027"}},
+    {Rarity::Star_3, {"VAV_F_Frontend_10004028"}},
+    {Rarity::Superstar_1, {"VAV_F_Frontend_10004029"}},
+    {Rarity::Superstar_2, {"VAV_F_Frontend_10004030"}},
+    {Rarity::Superstar_3, {"VAV_F_Frontend_10004031"}},
+    {Rarity::Legend, {"VAV_F_Frontend_10004032"}},
+    {Rarity::LegendBasic, {"VAV_F_Frontend_10004033"}},
+});
+
 [[maybe_unused]] const bool stats = GameUtility::SetAttributes<Stat, LocalisationIDAttribute>({
     {Stat::Overall, {"VAV_F_Frontend_10004130"}},
     {Stat::Passing, {"VAV_F_Frontend_10004131"}},

@@ -276,8 +276,14 @@ void SquadManager::RemoveMatchSub(int32_t inSubID) {
 int32_t SquadManager::GetSubsRemaining() const {
     const MatchManager& match = *Game::instance->matchManager;
     const StrategyOrderController* orders = match.GetStrategyOrderController();
-    int used = orders ? orders->GetOrderCount<SubstitutionOrder>(match.GetTeamID(*mTeam)) : 0;
-    return Design().subsPerMatch - used;
+    if (!orders) return Design().subsPerMatch;
+    // One that came to nothing can be made again.
+    int team = match.GetTeamID(*mTeam);
+    auto isUsed = [&](const auto& inOrder) {
+        return inOrder->teamID == team && !inOrder->HasFailed(match.GetCurrentTime());
+    };
+    return Design().subsPerMatch -
+           static_cast<int32_t>(std::ranges::count_if(orders->GetAllOrders<SubstitutionOrder>(), isUsed));
 }
 
 int32_t SquadManager::GetNewFootballerCount(GeneralPosition inPosition) const {

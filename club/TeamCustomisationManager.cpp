@@ -122,6 +122,7 @@ void TeamCustomisationManager::SetNewEmblemSelection(int32_t inNewEmblemID, Acti
         *this, AzureFunction::RequestSetNewEmblemSelection, request,
         [this, inCallback](SetNewEmblemSelectionResult& result) {
             ParseResult(result.teamCustomisationUserData);
+            RefreshStadiumColours();
             Finish(inCallback);
         },
         inOnFailure);

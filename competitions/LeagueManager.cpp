@@ -16,6 +16,7 @@
 #include "competitions/LeagueUserData.h"
 #include "data/FeatureToggleDesignData.h"
 #include "economy/FinancesManager.h"
+#include "economy/StoreManager.h"
 #include "economy/StoreUserData.h"
 #include "platform/base/Log.h"
 #include "ui/shell/tutorial/TutorialManager.h"
@@ -316,7 +317,10 @@ void LeagueManager::OnSeasonEnd(Action inOnComplete) {
                 if (answer.superstarTransferUserData)
                     Take(&SaveData::superstarTransferUserData, answer.superstarTransferUserData);
                 if (answer.financeResult) Game::instance->financesManager->ParseResult(*answer.financeResult);
-                if (answer.storeUserData) Take(&SaveData::storeUserData, answer.storeUserData);
+                Game::instance->storeManager->ParseResult(answer.storeUserData);
+                Game::instance->storeManager->OnSeasonEnd(
+                    answer.leagueUserData->HasPromoted(GetTeam().GetPlayfabID()),
+                    answer.leagueUserData->HasRelegated());
                 Log::Info("Season end result success");
                 Call(onComplete);
             }));

@@ -1,25 +1,58 @@
 #pragma once
+// Adverts that the user watches for a reward, and, where they are switched on, a few between matches.
+//
+//     App::instance->advertisementManager->RequestAdvert(AdPlacementType::RushStadium, [self = Ref(*this)] {
+//         if (self) self->Rush(); // he has watched it
+//     }, -1);
 
+#include "data/DesignData.h"
 #include "platform/base/Enum.h"
 
 #include <functional>
+#include <memory>
 
-// Adverts. This build shows none, so that nothing may offer one.
+class AdvertPlacement;
+
 class AdvertisementManager {
 public:
-    CLASS_ENUM(State, None, PreInit)
+    CLASS_ENUM(State, None, PreInit, Prepared, Initialisation, WaitingForCallback, Ready, Failed)
+    // Services and reports know them by these names.
     CLASS_ENUM(AdPlacementType, DailyVideoRewards, MatchInterstitial, RushStadium, RushTraining, RushScouting,
                RefreshScouting, DailyPackExtraPlayer, ScoutOpponent, ExtraMatchTicket, DoubleRewardSponsors,
                DoubleRewardCareerRoad, RetryLuckyShot, DailyAdReward, Count)
+    using OnAdvertWatched = std::function<void()>;
+    using AdLocation = PlayFabInterfaces::DesignData::AdLocation;
 
-    void PreSetup() {}
-    void SetupTask() {}
-    void OnUpdate() {}
+    AdvertisementManager();
+    ~AdvertisementManager();
 
-    static bool HasRewardedVideos() { return false; }
-    // The callback hears of a reward that was earned.
-    void RequestAdvert(AdPlacementType, std::function<void()> /*inCallback*/, int32_t /*inTier*/) {}
+    void PreSetup();
+    void SetupTask(); // at once where adverts are on from the start, else with the first one
+    void OnUpdate();
+
+    static bool HasRewardedVideos(); // else nothing may offer one
+    // The callback hears of a reward that was earned. The user is told if there is no advert.
+    void RequestAdvert(AdPlacementType inPlacementType, OnAdvertWatched inCallback, int32_t inTier);
+
+    // Between matches: only where the backend has switched them on, a few a day, and not for everybody.
+    bool InterstitialAdsActive() const;
+    bool CanWatchInterstitialAdd(AdLocation inLocation) const;
 
     State state = State::None;
-    std::function<void()> callback; // of the advert that is shown
+    OnAdvertWatched callback; // of the advert that is shown
+
+private:
+    void Setup();
+    bool AttemptToShowTargetedAdsPopUp();
+    void ShowAdvert();
+    void OnFailed(const std::string& inReason);
+    void RecordAdview() const;
+    int32_t GetInterstitialAdvertWatchCount() const;
+    void IncreaseInterstitialAdvertWatchCount() const;
+
+    AdPlacementType mAdPlacementType = AdPlacementType::Count;
+    std::unique_ptr<AdvertPlacement> mCurrentPlacement; // kept for a reward that comes late
+    bool mIsWatchingAd = false;
+    bool mIsWaiting = false; // for one that is being loaded
+    double mRequestTime = 0;
 };

@@ -15,6 +15,9 @@
 #include "economy/FreeRewardUserData.h"
 #include "economy/StoreUserData.h"
 #include "platform/ui/Rectangle.h"
+#include "ui/economy/PackRevealScreen.h"
+#include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 
 using namespace PlayFabInterfaces;
@@ -33,6 +36,14 @@ bool IsFromAnEarlierDay(int64_t inTicks) {
 
 void Call(const FreeRewardManager::Action& inAction) {
     if (inAction) inAction();
+}
+
+// None was opened if it had been claimed before.
+void Reveal(const std::string& inPack, const std::shared_ptr<OpenFootballerPackResult>& inResult) {
+    if (!inResult || inResult->packResult.empty()) return;
+    if (inResult->financeResult) Game::instance->financesManager->ParseResult(*inResult->financeResult);
+    UIManager::instance->ChangeScreen<PackRevealScreen>(
+        true, [=](PackRevealScreen& screen) { screen.AddFootballerPackReveal(inPack, inResult); });
 }
 
 }
@@ -210,6 +221,41 @@ void FreeRewardManager::ClaimDailyLogin(const PlayFabInterfaces::RequestDailyLog
             const auto& store = GetTeam().data->storeUserData;
             if (store && store->isVIPpassActive) take(answer.financeVIPResult, VCEEvent::VIPDailyReward);
             Call(inCallback);
+        });
+}
+
+void FreeRewardManager::RequestDailyPack(Action inCallback, bool inIsRewardVideoSeen) {
+    if (!IsDailyPackUnlocked()) return;
+    PlayFabInterfaces::RequestDailyPack request;
+    request.rewardVideoSeen = inIsRewardVideoSeen;
+    CallOnce<DailyPackResult>(
+        *this, mRunning, AzureFunction::RequestDailyPack, request, Loading::Shown,
+        [=](const DailyPackResult& answer) {
+            TakeRecords(answer.rewardUserData, answer.squadUserData, answer.footballerPackUserData);
+            Call(inCallback);
+            std::string pack = answer.proPack ? "VIPDaily" : "Daily";
+            Reveal(answer.videoRewardPack ? pack + "Video" : pack, answer.openPackResult);
+        });
+}
+
+void FreeRewardManager::RequestTutorialPack(Action inCallback) {
+    CallOnce<TutorialPackResult>(
+        *this, mRunning, AzureFunction::RequestTutorialPack, PlayFabInterfaces::RequestTutorialPack(),
+        Loading::Shown, [=](const TutorialPackResult& answer) {
+            TakeRecords(answer.rewardUserData, answer.squadUserData, answer.footballerPackUserData);
+            Call(inCallback);
+            Reveal("Tutorial", answer.openPackResult);
+        });
+}
+
+void FreeRewardManager::RequestMatchPrizePack(Action inCallback) {
+    CallOnce<DailyPackResult>(
+        *this, mRunning, AzureFunction::RequestMatchPrizePack, RequestBase(), Loading::Shown,
+        [=](const DailyPackResult& answer) {
+            TakeRecords(answer.rewardUserData, answer.footballerPackUserData);
+            Call(inCallback);
+            UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>()->Show(
+                "Free");
         });
 }
 

@@ -51,6 +51,10 @@ public:
     void RequestVideoReward(Anchor inParticleSpawnTransform, Action inCallback);
     void RequestDailyLoginReward(Action inCallback, Anchor inRewardTransform);
     void RequestAdDailyLoginReward(Action inCallback, Anchor inRewardTransform, int32_t inIndex);
+    // The day's pack: opened at once, and then shown. So is the tutorial's.
+    void RequestDailyPack(Action inCallback, bool inIsRewardVideoSeen);
+    void RequestTutorialPack(Action inCallback);
+    void RequestMatchPrizePack(Action inCallback); // for so many matches
     void RequestResetLeagueMatchTimer(bool inShowLoading, Action inCallback);
 
 private:

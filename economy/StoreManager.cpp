@@ -17,9 +17,12 @@
 #include "economy/StoreUserData.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
+#include "platform/base/RandomUtility.h"
 #include "platform/kits/backend/BackendError.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/economy/UIStoreBundleEntry.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 
 using namespace PlayFabInterfaces;
@@ -200,4 +203,66 @@ void StoreManager::RequestVIPReward() {
                                   ParseResult(answer.storeUserData);
                                   UIManager::instance->RefreshCurrentScreen(false);
                               });
+}
+
+TimeSpan StoreManager::GetBundleTimeLeft(const StoreProduct& inProduct) const {
+    int64_t end = inProduct.IsOfType(StoreBundleType::Promotion) ? GetUserData().promotionBundleExpiryTimeUTC
+                  : inProduct.IsOfType(StoreBundleType::BounceBack)
+                      ? GetUserData().relegationBundleExpiryTimeUTC
+                      : 0;
+    return end != 0 ? DateTime(end) - TimeManager::UTCNow() : TimeSpan();
+}
+
+bool StoreManager::IsNewBundle(const std::string& inID) const {
+    const auto& seen = GetUserData().bundlesSeen;
+    return std::ranges::find(seen, inID) == seen.end();
+}
+
+void StoreManager::OnBundleSeen(const std::string& inID) {
+    if (!IsNewBundle(inID)) return;
+    StoreUserData& data = *GetTeam().data->storeUserData;
+    data.bundlesSeen.push_back(inID);
+    PlayFabInterfaces::RequestUpdateStoreBundlesData request;
+    request.bundlesSeen = data.bundlesSeen;
+    request.cohortBundleID = data.cohortBundleID;
+    request.cohortBundleExpiryTimeUTC = data.cohortBundleExpiryTimeUTC;
+    request.cohortBundlesTimeExpired = data.cohortBundlesTimeExpired;
+    PlayfabFunctionUtilities::Execute(AzureFunction::RequestUpdateStoreBundlesData, request,
+                                      [](const ExecuteFunctionResult&) {});
+}
+
+void StoreManager::PickPopup(std::vector<std::string> inIDs) {
+    std::erase_if(inIDs, [this](const std::string& id) {
+        return std::ranges::find(GetUserData().ownedBundles, id, &StoreBundleUserData::key) !=
+               GetUserData().ownedBundles.end();
+    });
+    if (!inIDs.empty()) mStoreBundlePopup = GameUtility::GetRandomElement(inIDs);
+}
+
+void StoreManager::OnMatchEnd() {
+    const auto& design = StoreDesignData::Instance();
+    if (++mMatchesThisSessionWithoutUpsell < design.storeBundlePopupAfterMatchesPlayed) return;
+    mMatchesThisSessionWithoutUpsell = 0;
+    PickPopup(design.storeBundlesPopupOrder);
+}
+
+void StoreManager::OnSeasonEnd(bool inHasPromoted, bool inHasRelegated) {
+    const std::string bundle = "vav_football_bundle_";
+    if (inHasPromoted)
+        PickPopup(
+            {bundle + "promotion1", bundle + "promotion2", bundle + "promotion3", bundle + "promotion4"});
+    if (inHasRelegated) mStoreBundlePopup = bundle + "relegation";
+}
+
+void StoreManager::PopupStoreBundles() {
+    std::string id = std::exchange(mStoreBundlePopup, "");
+    if (id.empty() || !mHasCatalog) return;
+    const StoreProduct* product = GetStoreProductById(id);
+    if (!product || !product->IsVisible(false, GetUserData())) return;
+    UIManager::instance->dialogBoxManager->LoadDialogAsync<UIPurchaseBundleDialogBox>(
+        [self = Ref(*this), id](UIPurchaseBundleDialogBox* dialog) {
+            if (const StoreProduct* found = self && dialog ? self->GetStoreProductById(id) : nullptr)
+                dialog->Show(*found);
+        },
+        true);
 }

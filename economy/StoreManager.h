@@ -34,6 +34,16 @@ public:
     // One of the product. The action hears of a purchase that went well, when all it brought is there.
     void PurchaseCatalogItem(const StoreProduct& inStoreProduct, Action inOnComplete);
 
+    // Bundles: how long one is still offered (0: for good), and which the user hasn't looked at.
+    TimeSpan GetBundleTimeLeft(const StoreProduct& inProduct) const;
+    bool IsNewBundle(const std::string& inID) const;
+    void OnBundleSeen(const std::string& inID);
+
+    // An offer over the home screen: after some matches, and after a promotion or a relegation.
+    void OnMatchEnd();
+    void OnSeasonEnd(bool inHasPromoted, bool inHasRelegated);
+    void PopupStoreBundles();
+
     // A gift for each day of the VIP pass.
     bool IsVIPRewardAvailable() const;
     TimeSpan GetTimeToVIPRewardUnlock() const;
@@ -42,11 +52,14 @@ public:
 private:
     void RequestCatalog();
     void RequestStoreItems();
+    void PickPopup(std::vector<std::string> inIDs);
     void RequestParse(const std::string& inItemID);
     void OnPurchaseError(const PlayFabError& inError, int32_t inText);
 
     std::vector<StoreProduct> mStoreItems; // in the catalogue's order
     bool mHasCatalog = false;
     std::set<AzureFunction> mRunning;
+    std::string mStoreBundlePopup; // waits for the home screen
+    int32_t mMatchesThisSessionWithoutUpsell = 0;
     Action mOnPurchaseAction;
 };

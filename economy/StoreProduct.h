@@ -32,6 +32,7 @@ public:
     const std::string& GetID() const { return mItem.itemID; }
     bool IsTagged(std::string_view inTag) const;
     bool IsBundle() const; // of several things, and no kit or badge alone
+    bool IsOfType(StoreBundleType inType) const { return mStoreBundleType == inType; }
     std::string GetName() const;
     std::string GetDescription() const;
     const StoreBundleCustomData& GetStoreBundleCustomData() const { return mCustomData; }

@@ -7,6 +7,7 @@
 #include "data/DesignData.h"
 #include "data/RewardsDesignData.h"
 #include "economy/CareerRoadRewards.h"
+#include "server/Adverts.h"
 #include "server/Career.h"
 #include "server/Rewards.h"
 
@@ -75,7 +76,7 @@ void Give(Career& ioCareer, const Reward& inReward) {
 }
 
 // The rewards that are taken, in the form in which they are given; none without a choice where one is due.
-std::vector<Reward> Take(Career& ioCareer, const Step& inStep, int32_t inOption) {
+std::vector<Reward> Take(Career& ioCareer, const Step& inStep, int32_t inOption, bool& ioIsDoubled) {
     const auto& design = ioCareer.rules.Get<PlayFabInterfaces::DesignData>();
     auto road = ioCareer.Get<CareerXPUserData>();
     auto looks = ioCareer.Get<TeamCustomisationUserData>();
@@ -89,8 +90,12 @@ std::vector<Reward> Take(Career& ioCareer, const Step& inStep, int32_t inOption)
     for (size_t i = 0; i < inStep.careerXPRewardEntries.size(); i++)
         if (inStep.rewardLevel != CareerXPRewardLevel::Dilemma || static_cast<int32_t>(i) + 1 == inOption)
             taken.push_back(rewards.Resolve(inStep.careerXPRewardEntries[i], inStep));
-    for (const Reward& reward : taken)
-        Give(ioCareer, reward);
+    bool isCurrency = inStep.IsRewardOnlyOfType(CareerXPRewardType::Cash) ||
+                      inStep.IsRewardOnlyOfType(CareerXPRewardType::Token);
+    ioIsDoubled = ioIsDoubled && isCurrency && Adverts::Use(ioCareer);
+    for (int i = 0; i < (ioIsDoubled ? 2 : 1); i++)
+        for (const Reward& reward : taken)
+            Give(ioCareer, reward);
     return taken;
 }
 
@@ -119,33 +124,35 @@ void CareerRoad::AddExperience(CareerXPUserData& ioXP, int32_t inGain, const Rul
     AppendGeneratedStep(ioXP, inRules);
 }
 
-bool CareerRoad::Claim(Career& ioCareer, int32_t inStepID, int32_t inOption) {
+bool CareerRoad::Claim(Career& ioCareer, int32_t inStepID, int32_t inOption, bool inWatchedAd) {
     const CareerXPDatabase& road = *ioCareer.rules.databases.careerXPDatabase;
     auto step = std::ranges::find(road.data, inStepID, &Step::ID);
     if (step == road.data.end() ||
         ioCareer.Get<CareerXPUserData>()->GetState(*step, road) != StepState::Ready)
         return false;
-    std::vector<Reward> taken = Take(ioCareer, *step, inOption);
+    std::vector<Reward> taken = Take(ioCareer, *step, inOption, inWatchedAd);
     if (taken.empty()) return false;
     auto data = ioCareer.Change<CareerXPUserData>();
     data->levelRewardClaimed = inStepID;
     auto& history = data->rewardHistory.emplace_back();
     history.entryID = inStepID;
+    history.watchedAd = inWatchedAd;
     for (const Reward& reward : taken)
         history.rewardEntries.push_back({Number(reward.rewardType), reward.rewardValue});
     return true;
 }
 
-bool CareerRoad::ClaimGenerated(Career& ioCareer, int32_t inOption) {
+bool CareerRoad::ClaimGenerated(Career& ioCareer, int32_t inOption, bool inWatchedAd) {
     auto data = ioCareer.Get<CareerXPUserData>();
     auto index = static_cast<size_t>(data->generatedLevelRewardClaimed);
     if (index >= data->generatedRewardEntries.size()) return false;
     Step step = data->GetGeneratedStep(index);
     if (data->GetState(step, *ioCareer.rules.databases.careerXPDatabase) != StepState::Ready) return false;
-    std::vector<Reward> taken = Take(ioCareer, step, inOption);
+    std::vector<Reward> taken = Take(ioCareer, step, inOption, inWatchedAd);
     if (taken.empty()) return false;
     data = ioCareer.Change<CareerXPUserData>();
     data->generatedRewardEntries[index].rewardEntries = taken;
+    data->generatedRewardEntries[index].watchedAd = inWatchedAd;
     data->generatedLevelRewardClaimed++;
     data->generatedUserXP -= step.requiredXP;
     AppendGeneratedStep(*data, ioCareer.rules);

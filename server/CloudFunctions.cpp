@@ -3,6 +3,7 @@
 #include "backend/AzureFunction.h"
 #include "club/FootballerPackUserData.h"
 #include "club/LegendsUserData.h"
+#include "club/PlayerUserData.h"
 #include "club/ScoutingUserData.h"
 #include "club/SquadUserData.h"
 #include "club/SuperstarTransferUserData.h"
@@ -22,6 +23,7 @@
 #include "server/functions/LaterFunctions.h"
 #include "server/functions/LeagueFunctions.h"
 #include "server/functions/MatchFunctions.h"
+#include "server/functions/PackFunctions.h"
 #include "server/functions/RewardFunctions.h"
 #include "server/functions/ScoutingFunctions.h"
 #include "server/functions/SeasonReviewFunctions.h"
@@ -181,16 +183,25 @@ constexpr Entry functions[] = {
     FUNCTION(RequestVideoReward),
     FUNCTION(RequestDailyLoginReward),
     FUNCTION(RequestMatchPrizePack),
+    FUNCTION(RequestDailyPack),
+    FUNCTION(RequestTutorialPack),
+    FUNCTION(OnAdViewedComplete),
     FUNCTION(RequestClaimCareerXPRewards),
     FUNCTION(RequestClaimGeneratedXPRewards),
     FUNCTION(RefreshWeeklyObjective),
     FUNCTION(RefreshDailyObjective),
     FUNCTION(ClaimWeeklyObjectiveReward),
     FUNCTION(ClaimDailyObjectiveReward),
+    // Packs
+    FUNCTION(GenerateFortunePackPlayers),
+    FUNCTION(RequestOpenFootballerPack),
+    FUNCTION(RequestPurchaseFootballerPack),
+    FUNCTION(RequestAddFootballersFromPack),
     // The store
     FUNCTION(RequestMoneyConversion),
     FUNCTION(RequestParsePurchases),
     FUNCTION(RequestVIPReward),
+    FUNCTION(RequestUpdateStoreBundlesData),
 };
 
 #undef FUNCTION

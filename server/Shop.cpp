@@ -2,6 +2,7 @@
 
 #include "club/LegendsUserData.h"
 #include "club/TeamCustomisationUserData.h"
+#include "competitions/LeagueUserData.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/StoreUserData.h"
 #include "platform/base/RecordJson.h"
@@ -17,6 +18,8 @@ using Order = OrdersUserData::Order;
 using State = OrdersUserData::State;
 
 namespace {
+
+constexpr int seasonOfferDays = 2;
 
 // The game shows both alike.
 constexpr auto invalidOrder = static_cast<PlayFabErrorCode>(1000);
@@ -44,13 +47,14 @@ const StoreBundleCustomData& GetContents(const Rules& inRules, const std::string
     return row != rows.end() ? row->storeBundleData : none;
 }
 
-StoreBundleUserData& CountPurchase(StoreUserData& ioStore, const std::string& inItemID) {
-    auto owned = std::ranges::find(ioStore.ownedBundles, inItemID, &StoreBundleUserData::key);
+void NotePurchase(Career& ioCareer, const std::string& inItemID) {
+    auto store = ioCareer.Change<StoreUserData>();
+    auto owned = std::ranges::find(store->ownedBundles, inItemID, &StoreBundleUserData::key);
     StoreBundleUserData& bundle =
-        owned != ioStore.ownedBundles.end() ? *owned : ioStore.ownedBundles.emplace_back();
+        owned != store->ownedBundles.end() ? *owned : store->ownedBundles.emplace_back();
     bundle.key = inItemID;
     bundle.times++;
-    return bundle;
+    store->lastPurchaseTimeUTC = ioCareer.now.ticks;
 }
 
 void CheckLimit(Career& ioCareer, const CatalogueEntry& inItem) {
@@ -133,6 +137,24 @@ void Shop::Confirm(Career& ioCareer, const std::string& inOrderID) {
     FindOrder(*ioCareer.Change<OrdersUserData>(), inOrderID, State::Paid).state = State::Confirmed;
 }
 
+bool Shop::IsPack(const Rules& inRules, const std::string& inItemID, const std::string& inPackID) {
+    auto item = std::ranges::find(inRules.catalogue, inItemID, &CatalogueEntry::itemID);
+    if (item == inRules.catalogue.end() ||
+        std::ranges::find(item->tags, "footballerpack_purchase") == item->tags.end())
+        return false;
+    const auto& packs = GetContents(inRules, inItemID).footballerPacks;
+    return packs.size() == 1 && packs[0].id == inPackID && packs[0].amount == 1;
+}
+
+bool Shop::PayAtOnce(Career& ioCareer, const std::string& inItemID) {
+    std::vector<PlayFabInterfaces::CostData> price;
+    for (auto& [currency, amount] : FindItem(ioCareer.rules, inItemID).virtualCurrencyPrices)
+        price.push_back({Wallet::GetCurrency(currency), amount});
+    if (!ioCareer.wallet.Pay(price)) return false;
+    NotePurchase(ioCareer, inItemID);
+    return true;
+}
+
 bool Shop::Grant(Career& ioCareer, const std::string& inItemID) {
     auto orders = ioCareer.Change<OrdersUserData>();
     size_t granted = std::erase_if(orders->orders, [&](const Order& order) {
@@ -145,11 +167,17 @@ bool Shop::Grant(Career& ioCareer, const std::string& inItemID) {
         GiveContents(ioCareer, GetContents(ioCareer.rules, inItemID));
         if (std::ranges::find(item.tags, "prizeshot_purchase") != item.tags.end())
             ioCareer.Change<FreeRewardUserData>()->premiumPrizeShotAccessCount++;
-        auto store = ioCareer.Change<StoreUserData>();
-        CountPurchase(*store, inItemID);
-        store->lastPurchaseTimeUTC = ioCareer.now.ticks;
+        NotePurchase(ioCareer, inItemID);
     }
     return granted > 0;
+}
+
+void Shop::StartSeasonOffers(Career& ioCareer) {
+    auto competitions = ioCareer.Get<LeagueUserData>();
+    auto store = ioCareer.Change<StoreUserData>();
+    int64_t end = (ioCareer.now + TimeSpan::Days(seasonOfferDays)).ticks;
+    store->promotionBundleExpiryTimeUTC = competitions->HasPromoted(ioCareer.account.id) ? end : 0;
+    store->relegationBundleExpiryTimeUTC = competitions->HasRelegated() ? end : 0;
 }
 
 void Shop::Refresh(Career& ioCareer) {

@@ -46,8 +46,17 @@ StartPurchaseResult Start(Career& ioCareer, const std::string& inItemID);
 void Pay(Career& ioCareer, const std::string& inOrderID, const std::string& inCurrency);
 void Confirm(Career& ioCareer, const std::string& inOrderID);
 
+// Buys it at once, without an order: the price is paid and the purchase counted, the caller gives the goods.
+// False if it is too dear.
+bool PayAtOnce(Career& ioCareer, const std::string& inItemID);
+// Whether one of it brings this pack, and nothing else.
+bool IsPack(const Rules& inRules, const std::string& inItemID, const std::string& inPackID);
+
 // Each confirmed order once; false if there is none.
 bool Grant(Career& ioCareer, const std::string& inItemID);
+
+// After a promotion or a relegation there is an offer for some days.
+void StartSeasonOffers(Career& ioCareer);
 
 // At a login: unfinished orders are given back, a pass that has run out ends.
 void Refresh(Career& ioCareer);

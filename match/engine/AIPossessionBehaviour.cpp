@@ -111,7 +111,9 @@ void AIPossessionBehaviour::OnUpdate(HighlightFrameData& ioFrame, FootballerCont
     bool wereOpponentsNear = nearbyOpponents;
     nearbyOpponents = ioFrame.GetDataCache(ioController).distanceToClosestOpponent < 0.05;
     if (nearbyOpponents) decisionTimer = wereOpponentsNear ? decisionTimer - perFrameDeltaTime : 0;
-    if (decisionTimer < 0 && ball.height < 0.5) Decide(ioFrame, ioController);
+    // A tackle that has carried him away from the ball may have ended in this very frame.
+    if (decisionTimer < 0 && ball.height < 0.5 && ball.IsInPossession(ioController))
+        Decide(ioFrame, ioController);
 }
 
 void AIPossessionBehaviour::Decide(HighlightFrameData& ioFrame, FootballerController& ioController) {

@@ -28,6 +28,12 @@ void AITackledBehaviour::OnUpdate(HighlightFrameData&, FootballerController&) {
         tackledTime -= SimDesignData::perFrameDeltaTime;
 }
 
-void AITackledBehaviour::OnExit(HighlightFrameData&, FootballerController& ioController) {
+void AITackledBehaviour::OnExit(HighlightFrameData& ioFrame, FootballerController& ioController) {
+    constexpr Fix step = 0.03;
     ioController.SetState(FootballerController::State::None);
+    // The tackle may have missed the ball, but not him: from over there he can't play it.
+    BallController& ball = ioFrame.ballController;
+    if (ball.IsInPossession(ioController) &&
+        FixVec2::PitchDistance(ball.position, ioController.position) > step)
+        ball.ClearPossession();
 }

@@ -58,8 +58,14 @@ void BaseStrategyOrder::SetExecuted(const HighlightFrameData& inFrame) {
     mIsExecutedInSim = true;
 }
 
+void BaseStrategyOrder::SetFailed(const HighlightFrameData& inFrame) {
+    SetExecuted(inFrame);
+    mHasFailed = true;
+}
+
 void BaseStrategyOrder::OnRecalculate(float inTime) {
     if (inTime >= mExecutedTimeStamp) return;
+    mHasFailed = false;
     mIsExecutedInSim = false;
     mExecutedTimeStamp = 0;
 }
@@ -103,7 +109,7 @@ int SubstitutionOrder::FindLeaving(const HighlightFrameData& inFrame) const {
 
 void SubstitutionOrder::Drop(HighlightFrameData& ioFrame) {
     Log::Warning(fmt::format("Dropped a substitution: {} for {}", newDatabaseID, targetDatabaseID));
-    SetExecuted(ioFrame);
+    SetFailed(ioFrame);
     // He may have been on his way to the bench.
     FootballerController* leaving = ioFrame.GetFootballerOnPitch(
         {static_cast<int8_t>(teamID), static_cast<int16_t>(targetDatabaseID)});
@@ -158,6 +164,7 @@ void SwapPlayersOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameDat
     const PlayerData* second = getData(newDatabaseID);
     if (!first || !second || first->IsOutOfTheMatch() || second->IsOutOfTheMatch()) {
         Log::Warning("Failed to swap players on pitch. Did we move a player after requesting a sub for him?");
+        SetFailed(ioFrame);
         return;
     }
     int firstSlot = first->formationPosition, secondSlot = second->formationPosition;

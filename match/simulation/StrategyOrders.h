@@ -53,13 +53,17 @@ public:
     float GetExecutedTimeStamp() const { return mExecutedTimeStamp; } // 0 until then
     // How far it is from being asked for to being done, 0 to 1, for the minute shown.
     float GetExecutionTime01(float inCurrentTime) const;
+    // By the minute shown it has turned out that it can't be done any more. It has changed nothing.
+    bool HasFailed(float inCurrentTime) const { return mHasFailed && mExecutedTimeStamp <= inCurrentTime; }
 
 protected:
     void RecordTeamEvent(MatchEvent inEvent, HighlightFrameData& ioFrame) const;
+    void SetFailed(const HighlightFrameData& inFrame);
 
 private:
     std::atomic<bool> mIsExecutedInSim = false;
     std::atomic<float> mExecutedTimeStamp = 0;
+    std::atomic<bool> mHasFailed = false;
 };
 
 // Waits for a set piece, or for the end of the first half.

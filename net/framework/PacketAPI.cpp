@@ -224,7 +224,10 @@ void PacketAPI::ReadPacket(const RawPacket& inPacket) {
     switch (GetPacketEncryptionMode(type)) {
     case PacketEncryptionMode::AES: {
         Session* session = FindSession(header.sessionID);
-        if (!session) throw VAVException("There is no such session");
+        if (!session) {
+            mSettings.onUnknownSession(inPacket.endPoint);
+            throw VAVException("There is no such session");
+        }
         if (frame.hasPacketNumber && !session->received.IsNew(header.packetNumber))
             return; // networks repeat packets
         std::array<uint8_t, CommonConfig::maxUDPPacketSize> room;

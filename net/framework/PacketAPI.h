@@ -45,6 +45,8 @@ struct PacketAPISettings {
     // Only these messages may be longer than a packet; none: all may.
     std::optional<std::vector<int16_t>> transactionMessageIds;
     bool splitsLobbyPackets = false;
+    // On the server: somebody's session isn't known, or not any more.
+    std::function<void(const EndPoint&)> onUnknownSession = [](const EndPoint&) {};
 
     Utility::Clock clock = Utility::SteadyMilliseconds;
 };

@@ -69,16 +69,10 @@ constexpr Row later[] = {
     ANSWERS(CancelFriendLeague, CancelLeagueResult),
     ANSWERS(ResolveFriendMatches, ResolveFriendMatchesResults),
     // Footballers
-    ANSWERS(GenerateFortunePackPlayers, FootballerPackUserData),
-    ANSWERS(RequestOpenFootballerPack, OpenFootballerPackResult),
-    ANSWERS(RequestPurchaseFootballerPack, PurchaseFootballerPackResult),
-    ANSWERS(RequestAddFootballersFromPack, SquadUserData),
     ANSWERS(ClaimLegendsReward, ClaimLegendsRewardResult),
     ANSWERS(ClaimLegendBundleRewards, ClaimLegendBundleRewardsResult),
     // Rewards
     ANSWERS(GetSignInFacebookBonus, FacebookSignInBonusResult),
-    ANSWERS(RequestDailyPack, DailyPackResult),
-    ANSWERS(RequestTutorialPack, TutorialPackResult),
     ANSWERS(RequestPrizeShotReward, PrizeShotRewardResult),
     ANSWERS(RequestLuckyShotRetry, FreeRewardUserData),
     ANSWERS(RequestReferPlayer, ReferPlayerResult),
@@ -86,7 +80,6 @@ constexpr Row later[] = {
     ANSWERS(RequestClaimReferReward, ClaimReferRewardResult),
     ANSWERS(RequestRefreshReferralBonus, ResetReferStatusResult),
     ANSWERS(RequestUpdateReferralPopupState, FreeRewardUserData),
-    ANSWERS(OnAdViewedComplete, PlayerUserData),
     // Sponsors
     ANSWERS(SignSponsor, SponsorshipResult),
     ANSWERS(SponsorshipClaimUpfront, SponsorshipResult),
@@ -96,7 +89,6 @@ constexpr Row later[] = {
     ANSWERS(RefreshSponsorOptions, SponsorshipResult),
     // Store
     ANSWERS(RequestStoreSoloPlayer, StoreSoloPlayerResult),
-    ANSWERS(RequestUpdateStoreBundlesData, FinanceModifyResult),
     // Stadium
     ANSWERS(RequestSetLocationPreset, SetLocationPresetResult),
     ANSWERS(RequestSetStadiumBiomeSelection, SetStadiumBiomeSelectionResult),

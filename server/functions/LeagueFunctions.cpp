@@ -9,6 +9,7 @@
 #include "economy/StoreUserData.h"
 #include "server/CareerCup.h"
 #include "server/CareerLeague.h"
+#include "server/Shop.h"
 
 using namespace PlayFabInterfaces;
 
@@ -36,6 +37,7 @@ void CloudFunctions::OnSeasonStart(Career& ioCareer) {
 OnSeasonEndResult CloudFunctions::OnSeasonEnd(Career& ioCareer) {
     auto competitions = ioCareer.Change<LeagueUserData>();
     bool isOver = CareerLeague::End(*competitions, ioCareer);
+    if (isOver) Shop::StartSeasonOffers(ioCareer);
     return {.leagueUserData = competitions,
             .playerUserData = ioCareer.Get<PlayerUserData>(),
             .squadUserData = ioCareer.Get<SquadUserData>(),

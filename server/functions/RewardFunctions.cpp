@@ -16,8 +16,10 @@
 #include "economy/RewardDatabases.h"
 #include "economy/StoreUserData.h"
 #include "platform/base/RecordJson.h"
+#include "server/Adverts.h"
 #include "server/CareerRoad.h"
 #include "server/Objectives.h"
+#include "server/Packs.h"
 #include "server/Rewards.h"
 #include "stadium/management/StadiumDatabase.h"
 #include "stadium/management/StadiumUserData.h"
@@ -230,16 +232,49 @@ DailyPackResult CloudFunctions::RequestMatchPrizePack(Career& ioCareer) {
             .footballerPackUserData = ioCareer.Get<FootballerPackUserData>()};
 }
 
+TutorialPackResult CloudFunctions::RequestTutorialPack(Career& ioCareer) {
+    TutorialPackResult answer;
+    if (!std::exchange(ioCareer.Change<OpenedPacksUserData>()->hasOpenedTutorialPack, true))
+        answer.openPackResult = Packs::Open(ioCareer, "Tutorial");
+    answer.rewardUserData = ioCareer.Get<FreeRewardUserData>();
+    answer.squadUserData = ioCareer.Get<SquadUserData>();
+    answer.footballerPackUserData = ioCareer.Get<FootballerPackUserData>();
+    return answer;
+}
+
+// One a day, whichever of its forms is taken.
+DailyPackResult CloudFunctions::RequestDailyPack(Career& ioCareer,
+                                                 const PlayFabInterfaces::RequestDailyPack& inRequest) {
+    DailyPackResult answer{.videoRewardPack = inRequest.rewardVideoSeen, .proPack = IsVIP(ioCareer)};
+    auto rewards = ioCareer.Get<FreeRewardUserData>();
+    bool isDue = ioCareer.now.Date() - DateTime(rewards->dailyPackInteractionTimeUTC) >= TimeSpan::Days(1);
+    if (isDue && !Packs::IsSquadFull(ioCareer)) {
+        ioCareer.Change<FreeRewardUserData>()->dailyPackInteractionTimeUTC = ioCareer.now.Date().ticks;
+        answer.openPackResult = Packs::Open(ioCareer, std::string(answer.proPack ? "VIPDaily" : "Daily") +
+                                                          (answer.videoRewardPack ? "Video" : ""));
+    }
+    answer.rewardUserData = rewards;
+    answer.squadUserData = ioCareer.Get<SquadUserData>();
+    answer.footballerPackUserData = ioCareer.Get<FootballerPackUserData>();
+    return answer;
+}
+
+std::shared_ptr<PlayerUserData> CloudFunctions::OnAdViewedComplete(Career& ioCareer) {
+    Adverts::Count(ioCareer);
+    return ioCareer.Get<PlayerUserData>();
+}
+
 ClaimCareerXPRewardsResult
 CloudFunctions::RequestClaimCareerXPRewards(Career& ioCareer,
                                             const PlayFabInterfaces::RequestClaimCareerXPRewards& inRequest) {
-    CareerRoad::Claim(ioCareer, inRequest.careerXPEntryID, inRequest.careerXPEntryOption);
+    CareerRoad::Claim(ioCareer, inRequest.careerXPEntryID, inRequest.careerXPEntryOption,
+                      inRequest.watchedAd);
     return MakeRoadAnswer<ClaimCareerXPRewardsResult>(ioCareer);
 }
 
 ClaimGeneratedXPRewardsResult CloudFunctions::RequestClaimGeneratedXPRewards(
     Career& ioCareer, const PlayFabInterfaces::RequestClaimGeneratedXPRewards& inRequest) {
-    CareerRoad::ClaimGenerated(ioCareer, inRequest.generatedXPEntryOption);
+    CareerRoad::ClaimGenerated(ioCareer, inRequest.generatedXPEntryOption, inRequest.watchedAd);
     return MakeRoadAnswer<ClaimGeneratedXPRewardsResult>(ioCareer);
 }
 

@@ -17,8 +17,13 @@ PlayFabInterfaces::VideoRewardResult RequestVideoReward(Career& ioCareer);
 PlayFabInterfaces::DailyLoginRewardResult
 RequestDailyLoginReward(Career& ioCareer, const PlayFabInterfaces::RequestDailyLoginReward& inRequest);
 PlayFabInterfaces::DailyPackResult RequestMatchPrizePack(Career& ioCareer);
+PlayFabInterfaces::DailyPackResult RequestDailyPack(Career& ioCareer,
+                                                    const PlayFabInterfaces::RequestDailyPack& inRequest);
+PlayFabInterfaces::TutorialPackResult RequestTutorialPack(Career& ioCareer);
 
-// The career road. Adverts, which would double a reward, aren't shown: none can have been watched.
+std::shared_ptr<PlayerUserData> OnAdViewedComplete(Career& ioCareer);
+
+// The career road
 PlayFabInterfaces::ClaimCareerXPRewardsResult
 RequestClaimCareerXPRewards(Career& ioCareer, const PlayFabInterfaces::RequestClaimCareerXPRewards& inRequest);
 PlayFabInterfaces::ClaimGeneratedXPRewardsResult

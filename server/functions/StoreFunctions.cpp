@@ -42,6 +42,15 @@ CloudFunctions::RequestParsePurchases(Career& ioCareer,
             .legendsUserData = ioCareer.Get<LegendsUserData>()};
 }
 
+void CloudFunctions::RequestUpdateStoreBundlesData(
+    Career& ioCareer, const PlayFabInterfaces::RequestUpdateStoreBundlesData& inRequest) {
+    auto store = ioCareer.Change<StoreUserData>();
+    store->bundlesSeen = inRequest.bundlesSeen;
+    store->cohortBundleID = inRequest.cohortBundleID;
+    store->cohortBundleExpiryTimeUTC = inRequest.cohortBundleExpiryTimeUTC;
+    store->cohortBundlesTimeExpired = inRequest.cohortBundlesTimeExpired;
+}
+
 VIPRewardResult CloudFunctions::RequestVIPReward(Career& ioCareer) {
     const auto& design = ioCareer.rules.Get<StoreDesignData>();
     auto store = ioCareer.Change<StoreUserData>();

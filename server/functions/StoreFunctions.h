@@ -9,6 +9,8 @@ PlayFabInterfaces::MoneyConversionResult
 RequestMoneyConversion(Career& ioCareer, const PlayFabInterfaces::RequestMoneyConversion& inRequest);
 PlayFabInterfaces::ParsePurchaseResult
 RequestParsePurchases(Career& ioCareer, const PlayFabInterfaces::RequestParsePurchases& inRequest);
+void RequestUpdateStoreBundlesData(Career& ioCareer,
+                                   const PlayFabInterfaces::RequestUpdateStoreBundlesData& inRequest);
 PlayFabInterfaces::VIPRewardResult RequestVIPReward(Career& ioCareer);
 
 }

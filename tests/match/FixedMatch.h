@@ -23,7 +23,7 @@ template <class Order> std::shared_ptr<Order> MakeOrder(int inTeam, Fix inTime) 
 }
 
 // Three footballers are shown a card for each of their next fouls, until one is sent off. Three others are
-// replaced, one of them in the break.
+// replaced, one of them in the break and one at a set piece that another one takes then.
 inline std::vector<std::shared_ptr<BaseStrategyOrder>> MakeOrders() {
     std::vector<std::shared_ptr<BaseStrategyOrder>> orders;
     for (int i = 0; i < 9; i++) {
@@ -57,7 +57,7 @@ inline std::vector<std::shared_ptr<BaseStrategyOrder>> MakeOrders() {
     strategy->teamStrategy = TeamStrategy::DefensiveLine;
     strategy->strategyOption = 2;
     orders.push_back(strategy);
-    substitute(1, 70, 110, 121);
+    substitute(1, 58, 102, 121);
     return orders;
 }
 

@@ -11,6 +11,31 @@ namespace {
 // A new value makes all matches saved on phones worthless.
 constexpr uint32_t hash = MatchHighlightSaveData::version;
 
+// What has gone wrong once and doesn't happen in every match.
+class RareMoments {
+public:
+    void See(const HighlightFrameData& inFrame) {
+        auto isBeyondBoth = [](FixVec2 inPlace) {
+            return (inPlace.x < 0 || inPlace.x > 1) && (inPlace.y < 0 || inPlace.y > 1);
+        };
+        const BallController& ball = inFrame.ballController;
+        bool isLive = inFrame.playState->playType == MatchEvent::LiveMatch;
+        isPastCorner |= std::exchange(mWasLive, isLive) && !isLive &&
+                        (isBeyondBoth(ball.position) || isBeyondBoth(ball.previousPosition));
+        auto* setPiece = dynamic_cast<const SetPieceState*>(&*inFrame.playState);
+        int taker = setPiece ? setPiece->selectedFootballerIndex : -1;
+        int before = std::exchange(mTaker, taker);
+        hasSecondTaker |= before >= 0 && taker >= 0 && taker != before && !setPiece->subPlayers.empty();
+    }
+
+    bool isPastCorner = false;   // the ball went out over both lines at once
+    bool hasSecondTaker = false; // a change at a set piece has brought another taker
+
+private:
+    bool mWasLive = false;
+    int mTaker = -1;
+};
+
 class FixedMatchTest : public testing::Test {
 protected:
     static void SetUpTestSuite() {
@@ -20,9 +45,14 @@ protected:
 };
 
 TEST_F(FixedMatchTest, ComesOutTheSame) {
-    SimulatedMatch match = FixedMatch::Play(FixedMatch::Way::InOneGo);
+    RareMoments moments;
+    SimulatedMatch match =
+        FixedMatch::Play(FixedMatch::Way::InOneGo, FixedMatch::ReadInputs(),
+                         [&](const HighlightFrameData& inFrame) { moments.See(inFrame); });
     EXPECT_EQ(FixedMatch::GetHash(match), hash);
     // So that the hash covers them.
+    EXPECT_TRUE(moments.isPastCorner);
+    EXPECT_TRUE(moments.hasSecondTaker);
     for (MatchEvent event : {MatchEvent::Goal, MatchEvent::RedCard, MatchEvent::MinorInjury})
         EXPECT_GT(match.GetMatchEventCount(0, Fix::MaxValue, event) +
                       match.GetMatchEventCount(1, Fix::MaxValue, event),

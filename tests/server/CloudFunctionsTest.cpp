@@ -46,7 +46,7 @@ const std::set<AzureFunction> silent = {
     RequestUserNameUpdate, SetFirebaseToken,           SendPushNotification,     GDPR_ExportAccount,
     GDPR_DeleteAccount,    GDPR_RemoveDeletionRequest, RequestSoftUpdateVersion, ResetReconnectionData,
     ClearPlayerUserData,   UpdateGameStateUserData,    UpdateTutorialUserData,   RequestUpdateIDs,
-    OnSeasonStart};
+    OnSeasonStart,         RequestUpdateStoreBundlesData};
 
 class CloudFunctionsTest : public ServerFixture {};
 

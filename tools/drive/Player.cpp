@@ -400,7 +400,10 @@ void Player::Quit() {
     CheckLog();
 }
 
-void Player::StartMatch(const Command&) { RunningMatch::Start(); }
+void Player::StartMatch(const Command& inCommand) {
+    bool isShootOut = inCommand.words.size() > 1 && inCommand.At(1) == "shootout";
+    RunningMatch::Start(isShootOut ? RunningMatch::From::ShootOut : RunningMatch::From::KickOff);
+}
 
 void Player::FillDisk(bool inIsFull) {
     std::signal(SIGXFSZ, SIG_IGN); // the write fails, and that is all

@@ -10,9 +10,10 @@
 
 COMPONENT_TYPE(RunningMatch)
 
-void RunningMatch::Start() {
+void RunningMatch::Start(From inFrom) {
     RunningMatch& running = App::instance->GetObject().AddChild("RunningMatch").Add<RunningMatch>();
     running.mOpponent = std::make_shared<Team>();
+    running.mFrom = inFrom;
     Team& opponent = *running.mOpponent;
     opponent.OnStart(
         PlayFabInterfaces::BotDesignData::Instance().botIds.at(3),
@@ -28,6 +29,11 @@ void RunningMatch::Step() {
     }
     if (mIsUnderWay) {
         match.OnUpdate();
+        auto* screen = UIManager::instance->GetScreen<MatchScreen>();
+        if (mFrom == From::ShootOut && screen && screen->ActivePanel() == MatchScreen::Panel::Match) {
+            mFrom = From::KickOff;
+            match.SetState(MatchManager::MatchState::Penalties);
+        }
     } else if (match.GetTeams()[1]) {
         if (match.IsReadyToContinueStart()) KickOff();
     } else if (mOpponent->IsReady()) {

@@ -12,7 +12,8 @@ class RunningMatch : public Component {
 public:
     COMPONENT(RunningMatch, Component)
 
-    static void Start(); // at the home screen
+    enum class From { KickOff, ShootOut };
+    static void Start(From inFrom = From::KickOff); // at the home screen
 
 protected:
     void Step() override;
@@ -22,4 +23,5 @@ private:
 
     std::shared_ptr<Team> mOpponent;
     bool mIsUnderWay = false;
+    From mFrom = From::KickOff;
 };

@@ -12,6 +12,7 @@
 #include "ui/shell/home/NotificationsManager.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 #include "ui/transfers/ScoutingScreen.h"
+#include "ui/transfers/TrainingScreen.h"
 
 #include <algorithm>
 
@@ -29,8 +30,11 @@ std::string Write(TimeSpan inSpan) { return GameUtility::GetSimpleTimeSpanString
 void ClubScreen::OnStart() {
     UIScreen::OnStart();
     GameUtility::AddOnClickListener(scoutingButton, [] { ScoutingScreen::TryEnterScreen(); });
-    GameUtility::AddOnClickListener(
-        trainingButton, [] { UIManager::instance->ChangeScreen(UIManager::Screen::TrainingScreen, true); });
+    GameUtility::AddOnClickListener(trainingButton, [this] {
+        UIManager::instance->ChangeScreen<TrainingScreen>(true, [job = mTrainingJob](TrainingScreen& screen) {
+            if (job) screen.Setup(*job);
+        });
+    });
 }
 
 void ClubScreen::OnEnter() {

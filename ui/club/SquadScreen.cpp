@@ -17,7 +17,6 @@
 #include "match/session/TacticsDatabases.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
-#include "platform/base/Maths.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Interface.h"
 #include "ui/club/UICohesionLinks.h"
@@ -50,8 +49,6 @@ using List = SquadManager::SquadList;
 
 namespace {
 
-constexpr float countSeconds = 0.5f;
-constexpr float lossDelaySeconds = 0.2f; // a fall is seen before it is counted
 constexpr float returnSeconds = 0.18f;
 constexpr int32_t particlesPerLink = 2;
 constexpr int32_t refusedText = 10005401;
@@ -255,32 +252,6 @@ void SquadScreen::SetupReserves() {
     const auto& others = GetSquad().GetReserveFootballers();
     reserves.insert(reserves.end(), others.begin(), others.end());
     reservePlayerList->Setup(reserves);
-}
-
-bool SquadScreen::Count::SetTarget(int32_t inValue, const Ref<Animator>& inAnimator) {
-    if (shown < 0) {
-        shown = target = inValue;
-        return false;
-    }
-    timer = countSeconds;
-    int32_t change = inValue - std::exchange(target, inValue);
-    if (change < 0) timer += lossDelaySeconds;
-    if (change != 0)
-        ForEach(inAnimator,
-                [&](Animator& animator) { animator.SetTrigger(change > 0 ? "StatChanged" : "StatRemoved"); });
-    return change > 0;
-}
-
-std::string SquadScreen::Count::Step() {
-    if (timer > 0) {
-        timer -= Clock::UnscaledFrameSeconds();
-        float share = Maths::Clamp01((countSeconds - timer) / countSeconds);
-        if (timer > 0)
-            return std::to_string(
-                std::lround(static_cast<float>(shown) + static_cast<float>(target - shown) * share));
-        shown = target;
-    }
-    return std::to_string(target);
 }
 
 void SquadScreen::RefreshNumbers() {

@@ -13,6 +13,7 @@
 #include "Code/Criteria/Generated/SourceEnum.h"
 #include "club/SquadManager.h"
 #include "ui/club/UISquadFootballerWidget.h"
+#include "ui/framework/CountedNumber.h"
 #include "ui/framework/UIParticleWidget.h"
 #include "ui/framework/UIScreen.h"
 
@@ -108,14 +109,6 @@ public:
 
 private:
     using FootballerPtr = SquadManager::FootballerPtr;
-    // A number that counts to its next value.
-    struct Count {
-        int32_t shown = -1;
-        int32_t target = -1;
-        float timer = 0;                                                  // seconds
-        bool SetTarget(int32_t inValue, const Ref<Animator>& inAnimator); // false the first time
-        std::string Step();
-    };
 
     static Team& GetTeam();
     static SquadManager& GetSquad();
@@ -165,7 +158,7 @@ private:
     const Formation* mCurrentFormation = nullptr;
     int32_t mPlaystyleID = 0;
     int32_t mCaptainID = -1;
-    Count mTeamRating, mCohesion;
+    CountedNumber mTeamRating, mCohesion;
     std::vector<std::pair<Ref<Rectangle>, int32_t>> mCohesionTriggers; // new links since the last refresh
 
     bool mIsDragging = false;

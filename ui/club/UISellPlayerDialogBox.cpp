@@ -74,7 +74,7 @@ void UISellPlayerDialogBox::OnPositionToggled(GeneralPosition inPosition) {
 
 void UISellPlayerDialogBox::SetupFootballers() {
     gridPlayers->HideAllEntries();
-    mEntries.clear();
+    entries.clear();
     for (const auto& footballer : mFootballers) {
         bool isShown = std::ranges::any_of(footballer->GetData().preferedPosition, [&](auto position) {
             return GetGeneralPosition(position) == mCurrentDisplay;
@@ -84,7 +84,7 @@ void UISellPlayerDialogBox::SetupFootballers() {
         entry.GetObject().SetActive(true);
         entry.Setup(footballer, IsSelected(footballer->databaseId), mCurrentDisplay,
                     [this](int32_t id, bool isOn) { SelectFootballer(id, isOn); });
-        mEntries.emplace_back(entry);
+        entries.emplace_back(entry);
     }
     squadSize->SetText(fmt::format("{}/{}", GetSquad().GetSquadSize(),
                                    PlayFabInterfaces::DesignData::Instance().maximumSquadCount));
@@ -104,7 +104,7 @@ bool UISellPlayerDialogBox::CanSelect(const Footballer& inFootballer) const {
 }
 
 void UISellPlayerDialogBox::RefreshEntries() {
-    for (auto& entry : mEntries)
+    for (auto& entry : entries)
         entry->toggle->SetInteractable(CanSelect(*entry->GetFootballer()));
 }
 
@@ -120,8 +120,12 @@ void UISellPlayerDialogBox::RefreshSelectedPlayers() {
     StringVariableParser::intValue1 = static_cast<int32_t>(mSelectedFootballers.size());
     selectedPlayersLabel->SetText(Localisation::Localise(selectedText));
 
+    sellReward->SetText(GetReward(mSelectedFootballers));
+}
+
+std::string UISellPlayerDialogBox::GetReward(const std::vector<int32_t>& inFootballerIDs) {
     std::map<Currency, int32_t> rewards;
-    for (int32_t id : mSelectedFootballers)
+    for (int32_t id : inFootballerIDs)
         for (const auto& reward : GetSquad().GetReleaseReward(*GetSquad().GetFootballer(id)))
             rewards[reward.currency] += reward.amount;
     std::string text;
@@ -129,7 +133,7 @@ void UISellPlayerDialogBox::RefreshSelectedPlayers() {
         if (rewards[currency] != 0)
             text += GetAutoScaledCurrencyString(static_cast<float>(rewards[currency]), CurrencyMode::Full,
                                                 currency, Sign::Always);
-    sellReward->SetText(text);
+    return text;
 }
 
 void UISellPlayerDialogBox::OnSellButton() {

@@ -36,7 +36,7 @@ private:
 class UISellPlayerDialogBox : public UIDialogBox {
 public:
     COMPONENT(UISellPlayerDialogBox, UIDialogBox, squadSize, sellButton, sellReward, gridPlayers,
-              positionToggles, playerListScroll, selectedPlayersLabel)
+              positionToggles, playerListScroll, selectedPlayersLabel, entries)
     Required<Label> squadSize;
     Required<Button> sellButton;
     Required<Label> sellReward;
@@ -44,8 +44,11 @@ public:
     std::vector<Ref<Toggle>> positionToggles; // four, by GeneralPosition
     Ref<UIStagedScroll> playerListScroll;
     Required<Label> selectedPlayersLabel;
+    std::vector<Ref<UISellPlayerEntry>> entries; // those that are shown
 
     void Setup(SquadManager::Action inOnSold); // and shows it
+    // What the club gets for them.
+    static std::string GetReward(const std::vector<int32_t>& inFootballerIDs);
 
 protected:
     void Created() override;
@@ -63,6 +66,5 @@ private:
     GeneralPosition mCurrentDisplay = GeneralPosition::Count;
     SquadManager::Footballers mFootballers;
     std::vector<int32_t> mSelectedFootballers;
-    std::vector<Ref<UISellPlayerEntry>> mEntries; // those that are shown
     SquadManager::Action mOnSellCallback;
 };

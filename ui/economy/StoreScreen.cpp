@@ -9,6 +9,7 @@
 #include "platform/base/Maths.h"
 #include "platform/ui/ScrollView.h"
 #include "ui/economy/UIBaseShopEntry.h"
+#include "ui/economy/UIStoreBundleEntry.h"
 #include "ui/framework/EasingUtility.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIManager.h"
@@ -45,12 +46,18 @@ void StoreScreen::RefreshData() {
     GameUtility::SetActive(vipItemEntry, false);
     moneyGrid->HideAllEntries();
     influenceGrid->HideAllEntries();
+    packsGrid->HideAllEntries();
+    bundlesGrid->HideAllEntries();
     for (const StoreProduct& product : store.GetStoreItems()) {
         if (!store.IsVisible(product)) continue;
         if (product.IsTagged(StoreTag::money))
             moneyGrid->GetOrCreateNextItem<UIMoneyShopEntry>()->Setup(product);
         if (product.IsTagged(StoreTag::influence))
             influenceGrid->GetOrCreateNextItem<UIMoneyShopEntry>()->Setup(product);
+        if (product.IsTagged(StoreTag::footballerPack))
+            packsGrid->GetOrCreateNextItem<UIFootballerPackShopEntry>()->Setup(product);
+        if (product.IsTagged(StoreTag::bundle))
+            bundlesGrid->GetOrCreateNextItem<UIStoreScreenBundleShopEntry>()->Setup(product);
         if (product.IsTagged(StoreTag::vip) && vipItemEntry) vipItemEntry->Setup(product);
     }
     GameUtility::SetTextOptional(starCurrencyAmount, GameUtility::ConvertToNumberWithCommas(

@@ -13,11 +13,11 @@ class StoreScreen : public UIScreen {
 public:
     CLASS_ENUM(Mode, None = -1, Money, Influence, Packs, VIP)
 
-    COMPONENT(StoreScreen, UIScreen, vipItemEntry, moneyGrid, influenceGrid, scrollTargets, scroll,
-              starCurrencyAmount, loadingContainer)
+    COMPONENT(StoreScreen, UIScreen, vipItemEntry, moneyGrid, influenceGrid, packsGrid, bundlesGrid,
+              scrollTargets, scroll, starCurrencyAmount, loadingContainer)
 
     Ref<UIVIPPassShopEntry> vipItemEntry;
-    Required<GridList> moneyGrid, influenceGrid;
+    Required<GridList> moneyGrid, influenceGrid, packsGrid, bundlesGrid;
     std::vector<Ref<Rectangle>> scrollTargets; // where each section starts, by Mode
     Required<ScrollView> scroll;
     Ref<Label> starCurrencyAmount;

@@ -1,26 +1,35 @@
 #include "ui/economy/UIBaseShopEntry.h"
 
+#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "app/NumberFormat.h"
 #include "app/TimeFormat.h"
 #include "app/TimeManager.h"
 #include "app/UISetters.h"
+#include "club/FootballerPackDatabase.h"
+#include "club/FootballerPackDropRateDatabase.h"
+#include "club/FootballerPackManager.h"
+#include "data/Databases.h"
 #include "economy/FinancesManager.h"
 #include "economy/StoreManager.h"
 #include "economy/StoreUserData.h"
 #include "ui/economy/UIFinancesButton.h"
+#include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
 
 #include <array>
 
 COMPONENT_TYPE(UIBaseShopEntry)
 COMPONENT_TYPE(UIMoneyShopEntry)
 COMPONENT_TYPE(UIVIPPassShopEntry)
+COMPONENT_TYPE(UIFootballerPackShopEntry)
 
 namespace {
 
-constexpr int32_t buyText = 10001373;
+constexpr int32_t buyText = 10001373, tierText = 10001566;
 constexpr Currency shownCurrencies[] = {Currency::Money, Currency::Influence, Currency::SuperstarToken};
 
 std::string ShortTime(TimeSpan inSpan) {
@@ -111,4 +120,26 @@ void UIVIPPassShopEntry::Setup(const StoreProduct& inStoreProduct) {
     GameUtility::SetTextOptional(timeLeftLabel,
                                  ShortTime(DateTime(data.vipPassExpirationTimeUTC) - TimeManager::UTCNow()));
     GameUtility::SetActive(collectButton, store.IsVIPRewardAvailable());
+}
+
+void UIFootballerPackShopEntry::Setup(const StoreProduct& inStoreProduct) {
+    UIBaseShopEntry::Setup(inStoreProduct);
+    const auto& packs = inStoreProduct.GetStoreBundleCustomData().footballerPacks;
+    const FootballerPackEntry* pack =
+        packs.empty() ? nullptr : Databases::Get().footballerPackDatabase->GetFootballerPack(packs[0].id);
+    bool isOffered = pack && (pack->packType != FootballerPackType::Fortune ||
+                              Game::instance->footballerPackManager->IsFortunePackOffered());
+    if (!isOffered) return GetObject().SetActive(false);
+    GameUtility::SetSpriteOptional(packSprite, GameUtility::GetFootballerPackSprite(pack->id));
+    StringVariableParser::stringValue1 = std::to_string(
+        Databases::Get()
+            .footballerPackDropRateDatabase
+            ->GetFootballerPackDropRateEntry(pack->dropTable, GameUtility::GetHighestLeagueReached())
+            .tier);
+    GameUtility::SetTextOptional(tierLabel, Localisation::Localise(tierText));
+}
+
+void UIFootballerPackShopEntry::OnPurchaseButton() {
+    if (const StoreProduct* product = GetProduct())
+        UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>()->Show(*product);
 }

@@ -69,3 +69,16 @@ public:
 protected:
     void Created() override;
 };
+
+// A footballer pack. Its button shows what is in it.
+class UIFootballerPackShopEntry : public UIBaseShopEntry {
+public:
+    COMPONENT(UIFootballerPackShopEntry, UIBaseShopEntry, packSprite, tierLabel)
+    Ref<Image> packSprite;
+    Ref<Label> tierLabel;
+
+    void Setup(const StoreProduct& inStoreProduct) override;
+
+protected:
+    void OnPurchaseButton() override;
+};

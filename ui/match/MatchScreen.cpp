@@ -10,15 +10,21 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Slider.h"
+#include "platform/ui/Toggle.h"
 #include "stadium/world/MatchPitchScene.h"
 #include "ui/match/HighlightsController.h"
-#include "ui/match/MatchManagementPanels.h"
 #include "ui/match/UIMatchEventEntryFullTime.h"
 #include "ui/match/UIMatchMentalitySlimWidget.h"
 #include "ui/match/UIMatchMenuWidget.h"
 #include "ui/match/UIMatchOverviewWidget.h"
 #include "ui/match/UIMatchScreenCommentaryWidget.h"
+#include "ui/match/UIMatchScreenHalftimeWidget.h"
+#include "ui/match/UIMatchScreenInjuryWidget.h"
 #include "ui/match/UIMatchScreenNavigationWidget.h"
+#include "ui/match/UIMatchScreenPenaltyPanel.h"
+#include "ui/match/UIMatchScreenPlayingStyleWidget.h"
+#include "ui/match/UIMatchScreenSquadWidget.h"
+#include "ui/match/UIMatchScreenStatsOverlayWidget.h"
 #include "ui/match/UIMatchScreenTopBarWidget.h"
 #include "ui/match/UIMatchScreenTransitionGoal.h"
 
@@ -36,6 +42,8 @@ MatchManager& Match() { return *Game::instance->matchManager; }
 void MatchScreen::OnStart() {
     UIScreen::OnStart();
     menuWidget->OnStart();
+    statsOverlay->toggle = statisticsToggle;
+    statsOverlay->OnStart();
     simulatingMatchSlider->SetValue(0);
 }
 
@@ -48,12 +56,14 @@ void MatchScreen::OnEnter() {
         match.OnMatchStateChanged.Listen([this](MatchState inState) { OnMatchStateChanged(inState); });
     ShowPitch();
 
+    injuryWidget->GetObject().SetActive(false);
     Team& team = match.GetPlayerTeam();
     squadWidget->OnEnter(team);
     playingStyleWidget->OnEnter(team);
     SetPanel(Panel::Match);
     mentalitySlimDropdown->OnEnter(team);
     halfTimeWidget->OnEnter();
+    statsOverlay->OnEnter();
     for (auto& widget : widgets)
         if (auto* commentary = dynamic_cast<UIMatchScreenCommentaryWidget*>(widget.Find()))
             mCommentaryWidget = commentary;
@@ -104,6 +114,8 @@ UIManager::NavigationResult MatchScreen::OnBackButton() {
         menuWidget->Close();
     else if (transitionGoal->IsShown())
         transitionGoal->Close();
+    else if (statsOverlay->IsOpen())
+        statsOverlay->Close();
     else if (isPanelOpen)
         navigationWidget->OnBackButton();
     else
@@ -113,6 +125,7 @@ UIManager::NavigationResult MatchScreen::OnBackButton() {
 
 void MatchScreen::SetPanel(Panel inPanel) {
     if (inPanel == mPanel) return;
+    statsOverlay->Close();
     if (mPanel == Panel::SkipMatch) navigationWidget->SetContainersActive(true);
     mPanel = inPanel;
     topBarWidget->GetObject().SetActive(inPanel != Panel::FullTime && inPanel != Panel::Penalties);
@@ -182,7 +195,6 @@ void MatchScreen::OnMatchStateChanged(MatchState inState) {
     }
     if (before == MatchState::SecondHalfReveal) {
         SetPanel(Panel::Match);
-        halfTimeWidget->OnExitHalftime();
         mentalitySlimDropdown->OnExitHalftime();
         topBarWidget->OnExitHalftime();
     }
@@ -218,6 +230,7 @@ void MatchScreen::OnUpdate() {
     switch (mPanel) {
     case Panel::Match:
         matchStatsData->Setup(false);
+        statsOverlay->OnUpdate();
         break;
     case Panel::Squad:
         squadWidget->OnUpdate();

@@ -12,16 +12,19 @@
 class Label;
 class MatchPitchScene;
 class Slider;
+class Toggle;
 class UIMatchEventEntryFullTime;
 class UIMatchMentalitySlimWidget;
 class UIMatchMenuWidget;
 class UIMatchOverviewWidget;
 class UIMatchScreenCommentaryWidget;
 class UIMatchScreenHalftimeWidget;
+class UIMatchScreenInjuryWidget;
 class UIMatchScreenNavigationWidget;
 class UIMatchScreenPenaltyPanel;
 class UIMatchScreenPlayingStyleWidget;
 class UIMatchScreenSquadWidget;
+class UIMatchScreenStatsOverlayWidget;
 class UIMatchScreenTopBarWidget;
 class UIMatchScreenTransitionGoal;
 
@@ -31,7 +34,7 @@ public:
 
     COMPONENT(MatchScreen, UIScreen, topBarWidget, menuWidget, navigationWidget, mentalitySlimDropdown,
               halfTimeWidget, fullTimeWidget, squadWidget, playingStyleWidget, penaltyPanel, transitionGoal,
-              matchStatsData, matchStatsDataSim, simulatingMatchSlider, panelContainers, pitchArea, tallScreenContainers,
+              injuryWidget, statsOverlay, statisticsToggle, matchStatsData, matchStatsDataSim, simulatingMatchSlider, panelContainers, pitchArea, tallScreenContainers,
               opponentMakingChangesContainers, timerLabel, timerSlider)
 
     // What the scene sets
@@ -45,6 +48,9 @@ public:
     Required<UIMatchScreenPlayingStyleWidget> playingStyleWidget;
     Required<UIMatchScreenPenaltyPanel> penaltyPanel;
     Required<UIMatchScreenTransitionGoal> transitionGoal;
+    Required<UIMatchScreenInjuryWidget> injuryWidget;
+    Required<UIMatchScreenStatsOverlayWidget> statsOverlay;
+    Required<Toggle> statisticsToggle; // opens it
     Required<UIMatchOverviewWidget> matchStatsData;    // on the panel Match
     Required<UIMatchOverviewWidget> matchStatsDataSim; // on the panel SkipMatch
     Required<Slider> simulatingMatchSlider;

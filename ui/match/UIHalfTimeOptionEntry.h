@@ -2,17 +2,26 @@
 
 #include "platform/scene/Component.h"
 
+#include <vector>
+
 class Image;
 class Label;
+struct HalfTimeTacticEntry;
 
-// What a manager has told his team.
+// What a manager tells his team at half time: whom it lifts, and for how long both extreme mentalities last.
 class UIHalfTimeOptionEntry : public Component {
 public:
-    COMPONENT(UIHalfTimeOptionEntry, Component, nameLabel, iconImage)
+    COMPONENT(UIHalfTimeOptionEntry, Component, nameLabel, iconImage, attackDurationLabel,
+              defenceDurationLabel, attackDurationImage, defenceDurationImage, positionONContainers,
+              positionOFFContainers)
     Ref<Label> nameLabel;
     Ref<Image> iconImage;
+    Ref<Label> attackDurationLabel, defenceDurationLabel; // minutes
+    Ref<Image> attackDurationImage, defenceDurationImage; // bars
+    std::vector<Ref<Object>> positionONContainers, positionOFFContainers; // by GeneralPosition
 
     void Setup(int32_t inID);
+    void Setup(const HalfTimeTacticEntry& inTalk);
 
 private:
     int32_t mID = -1;

@@ -119,4 +119,5 @@ class UIMatchEventEntryMajorInjury : public UIMatchEventEntry {
 public:
     COMPONENT(UIMatchEventEntryMajorInjury, UIMatchEventEntry)
     MatchEvent GetMatchEvent() const override { return MatchEvent::MajorInjury; }
+    void Setup(const SimulationData& inSimData) override;
 };

@@ -7,6 +7,7 @@
 #include "match/simulation/SimulationManager.h"
 #include "platform/ui/Rectangle.h"
 #include "platform/ui/Toggle.h"
+#include "ui/match/UIMatchScreenMentalityDropdownEntry.h"
 
 COMPONENT_TYPE(UIMatchMentalitySlimWidget)
 
@@ -19,23 +20,29 @@ MatchManager& Match() { return *Game::instance->matchManager; }
 }
 
 void UIMatchMentalitySlimWidget::Created() {
-    for (int32_t i = 0; i < std::ssize(toggleEntries); i++)
-        toggleEntries[i]->onChange.ListenAlways([this, i](bool inValue) {
+    for (int32_t i = 0; i < std::ssize(toggleEntries); i++) {
+        auto& entry = *toggleEntries[static_cast<size_t>(i)];
+        entry.Setup(i);
+        entry.toggle->onChange.ListenAlways([this, i](bool inValue) {
             if (inValue && mAllowSimulationInput) OnToggle(i);
         });
+    }
 }
 
 void UIMatchMentalitySlimWidget::OnEnter(Team& inTeam) {
     mTeam = inTeam;
     mAllowSimulationInput = false;
-    if (auto data = Match().GetLatestTeamData(inTeam))
-        toggleEntries.at(data->GetChosenMentality())->SetValue(true);
+    if (auto data = Match().GetLatestTeamData(inTeam)) {
+        mShown = data->GetChosenMentality();
+        toggleEntries.at(static_cast<size_t>(mShown))->toggle->SetValue(true);
+    }
     mAllowSimulationInput = true;
-    UpdateTimers();
 }
 
 // The newest frame that there is knows of orders that are not due yet.
 void UIMatchMentalitySlimWidget::OnToggle(int32_t inMentality) {
+    if (std::exchange(mShown, inMentality) == inMentality && inMentality != balanced)
+        return EnableBalancedToggle();
     int team = Match().GetTeamID(*mTeam);
     const auto& frames = Match().GetSimulationManager().GetMatch().frames;
     if (frames.IsEmpty() || frames.Last().data->teamData[team]->GetChosenMentality() == inMentality) return;
@@ -45,22 +52,12 @@ void UIMatchMentalitySlimWidget::OnToggle(int32_t inMentality) {
     Match().AddOrder(order);
 }
 
-void UIMatchMentalitySlimWidget::EnableBalancedToggle() { toggleEntries.at(balanced)->SetValue(true); }
+void UIMatchMentalitySlimWidget::EnableBalancedToggle() { toggleEntries.at(balanced)->toggle->SetValue(true); }
 
 void UIMatchMentalitySlimWidget::OnUpdate() {
-    UpdateTimers();
-    for (int32_t i = 0; i < std::ssize(toggleEntries); i++)
-        if (i != balanced && toggleEntries[i]->Value() && !toggleEntries[i]->IsInteractable())
-            return EnableBalancedToggle();
-}
-
-void UIMatchMentalitySlimWidget::UpdateTimers() {
-    // What is ordered now holds from then on.
-    constexpr float ahead = 1.2f;
-    FramePtr frame =
-        Match().GetSimulationManager().GetMatch().GetFrame(Fix::FromFloat(Match().GetCurrentTime() + ahead));
-    if (!frame) return;
     int team = Match().GetTeamID(*mTeam);
-    for (int32_t id : {0, 4})
-        toggleEntries.at(id)->SetInteractable(frame->GetMentalityTimer(id, team).timeRemaining > 0);
+    for (auto& entry : toggleEntries)
+        entry->UpdateTimer(team);
+    if (std::ranges::any_of(toggleEntries, [](const auto& inEntry) { return inEntry->IsUsedUp(); }))
+        EnableBalancedToggle();
 }

@@ -5,15 +5,15 @@
 #include <vector>
 
 class Team;
-class Toggle;
+class UIMatchScreenMentalityDropdownEntry;
 
 // How much the user's team risks, to be changed while the match goes on. All-out attack and defence last only
-// for some minutes; then the team is balanced again.
+// for some minutes; then the team is balanced again, as it is when they are pressed once more.
 class UIMatchMentalitySlimWidget : public Component {
 public:
     COMPONENT(UIMatchMentalitySlimWidget, Component, toggleEntries)
 
-    std::vector<Ref<Toggle>> toggleEntries; // by id
+    std::vector<Ref<UIMatchScreenMentalityDropdownEntry>> toggleEntries; // by id
 
     void OnEnter(Team& inTeam);
     void OnUpdate();
@@ -25,8 +25,8 @@ protected:
 
 private:
     void OnToggle(int32_t inMentality);
-    void UpdateTimers();
 
     Ref<Team> mTeam;
+    int32_t mShown = -1;                // the one that is on
     bool mAllowSimulationInput = false; // not while the widget itself sets its toggles
 };

@@ -14,8 +14,10 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Label.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
-#include "ui/match/MatchManagementPanels.h"
 #include "ui/match/UIMatchEventEntryFullTime.h"
+#include "ui/match/UIMatchScreenHalftimeWidget.h"
+#include "ui/match/UIMatchScreenPlayingStyleWidget.h"
+#include "ui/match/UIMatchScreenSquadWidget.h"
 
 COMPONENT_TYPE(UIMatchScreenNavigationWidget)
 
@@ -64,9 +66,7 @@ void UIMatchScreenNavigationWidget::OnPanelChange(Panel inPanel) {
     }
     mPreviousPanel = std::exchange(mPanel, inPanel);
 
-    bool isSummary = inPanel == Panel::HalfTime &&
-                     TheScreen().halfTimeWidget->GetState() == UIMatchScreenHalftimeWidget::State::Regular;
-    SetSquadButtonActive(inPanel == Panel::Match || isSummary);
+    SetSquadButtonActive(inPanel == Panel::Match);
     playingStyleButton->GetObject().SetActive(inPanel == Panel::Match);
     revertButton->GetObject().SetActive(false);
     backButton->GetObject().SetActive(inPanel == Panel::Squad || inPanel == Panel::PlayingStyle);
@@ -113,13 +113,13 @@ void UIMatchScreenNavigationWidget::OnBackButton() {
     MatchScreen& screen = TheScreen();
     switch (mPanel) {
     case Panel::PlayingStyle:
-        if (!screen.playingStyleWidget->OnCancelChanges()) screen.SetPanel(Panel::Match);
+        if (screen.playingStyleWidget->OnCancelChanges()) screen.SetPanel(Panel::Match);
         break;
     case Panel::HalfTime:
         screen.halfTimeWidget->OnBackButton();
         break;
     case Panel::Squad:
-        if (screen.squadWidget->OnCancelChanges()) break;
+        if (!screen.squadWidget->OnCancelChanges()) break;
         if (mPreviousPanel == Panel::HalfTime) {
             screen.SetPanel(Panel::HalfTime);
             screen.halfTimeWidget->OnBackButton();

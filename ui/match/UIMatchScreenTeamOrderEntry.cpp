@@ -66,6 +66,7 @@ void UIMatchScreenTeamOrderEntry::Setup(OrderPtr inOrder, bool inIsBrief) {
     UIHighlightMatchOrderEntry::Setup(std::move(inOrder));
     GetObject().SetSiblingIndex(0);
     mTimer = 0;
+    mHasFailed = false;
     mIsBrief = inIsBrief;
     mIsActive = true;
 }
@@ -73,6 +74,12 @@ void UIMatchScreenTeamOrderEntry::Setup(OrderPtr inOrder, bool inIsBrief) {
 void UIMatchScreenTeamOrderEntry::Step() {
     UIHighlightMatchOrderEntry::Step();
     if (!Order()) return;
+    if (!mHasFailed && CurrentMatch::IsActive() && Order()->HasFailed(CurrentMatch::Get().GetCurrentTime())) {
+        constexpr int32_t tooLateText = 10008006;
+        mHasFailed = true;
+        mTimer = 0;
+        GameUtility::SetTextOptional(description, Localisation::Localise(tooLateText));
+    }
     if (mIsBrief ? mTimer < briefTimeInSeconds : mTimer < timeAliveInSeconds || GetProgress() < 1) {
         mTimer += Clock::FrameSeconds();
     } else if (!animator->IsIn("Outro")) {

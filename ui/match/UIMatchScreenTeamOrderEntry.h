@@ -52,6 +52,7 @@ protected:
     void Disabled() override;
 
 private:
+    bool mHasFailed = false; // and it says so
     bool mIsActive = false;
     bool mIsBrief = false;
     float mTimer = 0; // seconds since it was set up

@@ -14,6 +14,7 @@
 #include "net/online/NetworkManager.h"
 #include "platform/ui/Animator.h"
 #include "ui/competitions/RoundText.h"
+#include "ui/club/UITeamData.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIMatchScreenTeamHeader.h"
@@ -46,6 +47,8 @@ void UIMatchScreenTopBarWidget::OnEnter() {
 void UIMatchScreenTopBarWidget::OnEnter(const std::array<std::shared_ptr<Team>, 2>& inTeams) {
     for (size_t i = 0; i < teamHeaders.size(); i++)
         teamHeaders[i]->OnEnter(*inTeams.at(i));
+    for (size_t i = 0; i < compactTeamData.size(); i++)
+        compactTeamData[i]->Setup(*inTeams.at(i));
     SetTimerText(std::max(0.0f, mCurrentTime));
 }
 
@@ -157,8 +160,10 @@ void UIMatchScreenTopBarWidget::OnPanelChange(MatchScreen::Panel inPanel) {
     using Panel = MatchScreen::Panel;
     bool isSubPanel = inPanel == Panel::Squad || inPanel == Panel::HalfTime ||
                       inPanel == Panel::PlayingStyle || inPanel == Panel::SkipMatch;
-    if (!isSubPanel)
-        animator->Play("MatchTopBarNormal");
-    else if (!animator->IsIn("MatchTopBarSubPanel"))
-        animator->Play("MatchTopBarSubPanel");
+    SetCompact(isSubPanel);
+}
+
+void UIMatchScreenTopBarWidget::SetCompact(bool inIsCompact) {
+    const char* state = inIsCompact ? "MatchTopBarSubPanel" : "MatchTopBarNormal";
+    if (!animator->IsIn(state)) animator->Play(state);
 }

@@ -11,12 +11,13 @@ class Label;
 class SimulatedMatch;
 class UICompetitionsData;
 class UIMatchScreenTeamHeader;
+class UITeamData;
 
 class UIMatchScreenTopBarWidget : public UIBase {
 public:
     COMPONENT(UIMatchScreenTopBarWidget, UIBase, teamHeaders, timerLabel, injuryTimeContainer,
               injuryTimeLabel, injuryTimeAmount, highlightContainer, highlightTimerFill, leagueHeader,
-              playoffHeader, anyCupHeader, competitionsData, animator, subsWarmingUpLabel,
+              playoffHeader, anyCupHeader, competitionsData, animator, compactTeamData, subsWarmingUpLabel,
               subsWarmingUpContainer)
 
     std::vector<Ref<UIMatchScreenTeamHeader>> teamHeaders; // home first, as all that comes in pairs
@@ -29,6 +30,7 @@ public:
     std::vector<Ref<Object>> playoffHeader;
     Ref<UICompetitionsData> competitionsData;
     Required<Animator> animator;
+    std::vector<Ref<UITeamData>> compactTeamData; // home and away, while changes are made
     std::vector<Ref<Label>> subsWarmingUpLabel;
     std::vector<Ref<Object>> subsWarmingUpContainer;
 
@@ -45,6 +47,7 @@ public:
 
     void OnExitHalftime();
     void OnPanelChange(MatchScreen::Panel inPanel);
+    void SetCompact(bool inIsCompact);
 
     UIMatchScreenTeamHeader& GetHomeTeam() const;
     UIMatchScreenTeamHeader& GetAwayTeam() const;

@@ -36,6 +36,7 @@ namespace {
 
 constexpr int32_t scoutText = 10001545;
 constexpr int32_t discardText = 10000579;
+constexpr float turnSeconds = 0.12f; // from one card to the next
 
 ScoutingManager& Manager() { return *Game::instance->scoutingManager; }
 const SaveData& Records() { return *BaseGameManager::GetTeam().data; }
@@ -123,12 +124,16 @@ void ScoutingScreen::Refresh() {
 }
 
 void ScoutingScreen::SetState(ScoutingState inState) {
-    mCurrentState = inState;
+    bool isNew = std::exchange(mCurrentState, inState) != inState;
     SetActive(stateContainers, true, Number(inState));
     const auto& job = GetScouting().scoutingJob;
     if (inState == ScoutingState::Available || !job) return ShowChoice();
     UpdateScoutingPosition(job->position);
-    if (inState == ScoutingState::Completed) return ShowFound(*job);
+    if (inState == ScoutingState::Completed) {
+        ShowFound(*job);
+        if (isNew) Reveal();
+        return;
+    }
     if (rushScoutingTimerButton) rushScoutingTimerButton->ShowJob(*job);
 }
 
@@ -226,6 +231,15 @@ void ScoutingScreen::ShowFound(const ScoutingJob& inJob) {
                                        TimeSpan::Hours(ScoutingDesignData::Instance().purchaseTimeHours)));
 }
 
+// One after the other
+void ScoutingScreen::Reveal() {
+    float delay = 0;
+    for (auto& card : scoutedFootballers) {
+        card->ResetAnimation(delay);
+        delay += turnSeconds;
+    }
+}
+
 void ScoutingScreen::OnPurchaseScoutedFootballer(int32_t inFootballerID, Action inCallback) {
     const auto& found = GetScouting().scoutingJob->scoutingResult;
     auto offer = std::ranges::find(found, inFootballerID, &ScoutedFootballer::id);
@@ -252,8 +266,7 @@ void ScoutingScreen::OnRerollButton() {
     Manager().RerollScoutingResult([self = Ref(*this)] {
         if (!self) return;
         self->Refresh();
-        for (auto& card : self->scoutedFootballers)
-            card->ResetAnimation();
+        self->Reveal();
     });
 }
 

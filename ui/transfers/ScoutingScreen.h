@@ -69,6 +69,7 @@ private:
     void SetState(ScoutingState inState);
     void ShowChoice();
     void ShowFound(const ScoutingJob& inJob);
+    void Reveal();
     void UpdateScoutingPosition(FootballerPosition inPosition);
     void OnToggleScoutingPosition(FootballerPosition inPosition);
     void Refresh();

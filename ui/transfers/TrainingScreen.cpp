@@ -23,10 +23,13 @@ const SaveData& Records() { return *BaseGameManager::GetTeam().data; }
 SquadManager& Squad() { return BaseGameManager::GetTeam().squadManager; }
 
 const TrainingJob* FindJob(const UITrainingScreenSlotHeader& inHeader) {
-    for (const TrainingJob& job : Records().trainingUserData->trainingJobs)
-        if (inHeader.IsVIPSlot() ? job.isVIPSlot : !job.isVIPSlot && job.slotIndex == inHeader.GetSlotIndex())
-            return &job;
-    return nullptr;
+    const auto& jobs = Records().trainingUserData->trainingJobs;
+    auto job = std::ranges::find_if(jobs, [&](const TrainingJob& each) {
+        bool isHere = each.isVIPSlot == inHeader.IsVIPSlot() &&
+                      (each.isVIPSlot || each.slotIndex == inHeader.GetSlotIndex());
+        return isHere && Squad().HasFootballer(each.footballerId);
+    });
+    return job == jobs.end() ? nullptr : &*job;
 }
 
 }

@@ -70,7 +70,15 @@ void UIScoutingScreenFootballerWidget::FlyCard() {
                                              true);
 }
 
-void UIScoutingScreenFootballerWidget::ResetAnimation() {
-    for (auto& animator : animators)
-        if (animator) animator->Reset();
+void UIScoutingScreenFootballerWidget::ResetAnimation(float inDelaySeconds) {
+    StartRoutine(TurnOver(inDelaySeconds));
+}
+
+Routine UIScoutingScreenFootballerWidget::TurnOver(float inDelaySeconds) {
+    ForEach(animators, [](Animator& animator) {
+        animator.Reset();
+        animator.SetSpeed(0);
+    });
+    co_await Seconds(inDelaySeconds);
+    ForEach(animators, [](Animator& animator) { animator.SetSpeed(1); });
 }

@@ -47,7 +47,7 @@ public:
 
     // Null for an empty place.
     void Setup(const ScoutedFootballer* inFootballer);
-    void ResetAnimation();                                    // he is turned over once more
+    void ResetAnimation(float inDelaySeconds);                // he is turned over once more
     int32_t GetFootballerID() const { return mFootballerID; } // -1 for nobody
 
     // With what to do once he has signed
@@ -57,6 +57,7 @@ protected:
     void Created() override;
 
 private:
+    Routine TurnOver(float inDelaySeconds);
     void FlyCard();
 
     int32_t mFootballerID = -1;

@@ -48,8 +48,10 @@ void UITrainingScreenSlotHeader::Init(int32_t inSlotIndex, int32_t inUnlockCapac
 
 void UITrainingScreenSlotHeader::Setup(const FootballerPtr& inFootballer, const TrainingJob* inTrainingJob,
                                        int32_t inStadiumCapacity) {
-    mFootballer = inFootballer;
     mTrainingJob = inTrainingJob ? std::optional(*inTrainingJob) : std::nullopt;
+    TrainingSlotState state = FindState(inStadiumCapacity);
+    bool isClosed = state == TrainingSlotState::Locked || state == TrainingSlotState::VIPLocked;
+    mFootballer = isClosed ? nullptr : inFootballer;
     if (mFootballer)
         for (auto& portrait : portraits)
             portrait->Setup(mFootballer);
@@ -57,7 +59,7 @@ void UITrainingScreenSlotHeader::Setup(const FootballerPtr& inFootballer, const 
     mSlotName = Localisation::Localise(mIsVIPSlot ? vipSlotText : regularSlotText);
     SetTextOptional(slotText, mSlotName);
     SetTextOptional(unlockCapacityText, ConvertToNumberWithCommas(mUnlockCapacity));
-    SetState(FindState(inStadiumCapacity));
+    SetState(state);
 }
 
 // Who trains already goes on, whatever has become of the stadium or the pass.

@@ -65,6 +65,16 @@ TEST_F(AITackleBehaviourTest, WinsTheBallOrFouls) {
     }
 }
 
+TEST_F(AITackleBehaviourTest, WhoIsCarriedAwayFromTheBallHasLostIt) {
+    for (Fix away : {Fix(0.01), Fix(0.06)}) {
+        opponent.position = {0.5, 0.5};
+        ball.SetPosition({0.5, away + 0.5}, true);
+        ball.SetPossession(frame, opponent);
+        opponent.aiController.tackled.OnExit(frame, opponent);
+        EXPECT_EQ(ball.IsInPossession(opponent), away < 0.03) << away.ToFloat();
+    }
+}
+
 TEST_F(AITackleBehaviourTest, NothingStopsAnUnstopableDribble) {
     opponent.aiController.movement.mode = AIMovementBehaviour::Mode::UnstopableDribble;
     for (int i = 0; i < 100; i++) {

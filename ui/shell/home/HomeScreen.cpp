@@ -19,6 +19,8 @@
 #include "ui/competitions/UIHomeScreenMatchHistoryEntry.h"
 #include "ui/competitions/UILeagueTeamEntry.h"
 #include "ui/economy/LegendsScreen.h"
+#include "economy/StoreManager.h"
+#include "ui/economy/UIPacksWidget.h"
 #include "ui/economy/UIDailyLoginRewardWidget.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/transfers/SuperstarsContractScreen.h"
@@ -158,6 +160,8 @@ void HomeScreen::ShowClub() {
 }
 
 void HomeScreen::ShowObjectives() {
+    if (packsWidget) packsWidget->Setup();
+    Game::instance->storeManager->PopupStoreBundles();
     if (!legendsWidget) return;
     legendsWidget->Setup();
     LegendsScreen::RefreshData([widget = legendsWidget] {

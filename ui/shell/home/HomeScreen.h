@@ -8,6 +8,7 @@ class Label;
 class UIFixtureEntry;
 class UILeagueTeamEntry;
 class UILegendsWidget;
+class UIPacksWidget;
 class UIRecentForm;
 class UITeamData;
 class UITeamStatisticWidget;
@@ -22,7 +23,7 @@ public:
               seasonEndReviewButton, playLeagueMatchButtons, startSeasonButton, leagueTeamEntries,
               currentFixture, fixtureRoundLabel, fixturePlaceLabel, fixtureForm, previousFixture,
               regularLeagueContainers, leagueReviewContainer, seasonEndReviewContainer, startSeasonContainer,
-              legendsWidget)
+              legendsWidget, packsWidget)
 
     std::vector<Ref<UITeamStatisticWidget>> teamStatisticsWidgets; // by TeamStatisticsHelper::Statistic
     Required<UITeamData> teamData;
@@ -41,6 +42,7 @@ public:
     Ref<Object> leagueReviewContainer, seasonEndReviewContainer, startSeasonContainer;
 
     Ref<UILegendsWidget> legendsWidget;
+    Ref<UIPacksWidget> packsWidget;
 
     static void CheckExpiredContracts() {} // of superstars: there are none yet
 

@@ -1,0 +1,42 @@
+#pragma once
+// One advert on its way from being loaded to being closed. Each step is reported with the number of its
+// request, so that it can be seen where adverts get lost.
+
+#include "platform/base/Event.h"
+#include "platform/base/Ref.h"
+#include "platform/kits/AdvertKit.h"
+
+#include <functional>
+#include <map>
+#include <string>
+
+class AdvertPlacement : public Referable {
+public:
+    using Format = AdvertKit::Format;
+    CLASS_ENUM(State, None, Loading, Ready, RequestingShow, Showing)
+
+    AdvertPlacement(Format inFormat, std::string inName) : mFormat(inFormat), mName(std::move(inName)) {}
+
+    // False in a state in which it can't be done.
+    bool Preload();
+    bool Show();
+    State GetState() const { return mState; }
+
+    std::function<void(bool)> onLoaded, onShown;
+    std::function<void()> onRewarded, onDismissed;
+
+    // What is reported: the name of the event and its values.
+    struct Report {
+        std::string name;
+        std::map<std::string, std::string> payload;
+    };
+    static inline Event<const Report&> onReport;
+
+private:
+    void Send(const std::string& inStep, const std::string& inFailure = "");
+
+    Format mFormat;
+    std::string mName;
+    State mState = State::None;
+    std::string mRequestID; // of this load and what follows
+};

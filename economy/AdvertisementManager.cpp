@@ -1,0 +1,181 @@
+#include "economy/AdvertisementManager.h"
+
+#include "app/App.h"
+#include "app/BackendAnswers.h"
+#include "app/BaseGameManager.h"
+#include "app/Game.h"
+#include "app/SaveData.h"
+#include "backend/PlayfabAccountManager.h"
+#include "club/PlayerUserData.h"
+#include "club/Team.h"
+#include "data/FeatureToggleDesignData.h"
+#include "data/Localisation.h"
+#include "economy/AdvertPlacement.h"
+#include "economy/StoreUserData.h"
+#include "net/online/NetworkManager.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Log.h"
+#include "platform/base/Numbers.h"
+#include "platform/base/Preferences.h"
+#include "ui/dialogs/GDPRDialogBox.h"
+#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/economy/UIHouseAdvertDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
+
+using PlayFabInterfaces::DesignData;
+using PlayFabInterfaces::FeatureToggleDesignData;
+
+namespace {
+
+constexpr double longestWaitSeconds = 8;
+constexpr int32_t noAdvertText = 10013030;
+constexpr int32_t noticeVersion = 1;
+constexpr auto noticeKey = "TARGETED_ADS_NOTICE_VERSION";
+constexpr auto watchCountKey = "INTERSTITIAL_ADVERT_WATCH_COUNT";
+constexpr auto pauseStartKey = "INTERSTITIAL_ADVERT_MAX_WATCH_TIME";
+constexpr auto softStartKey = "INTERSTITIAL_ADVERT_SOFT_START_TIME";
+
+TimeSpan GetTimeSince(const char* inKey) {
+    return Clock::DeviceUtcNow() - DateTime(Numbers::ParseInt(Preferences::GetText(inKey, "0")).value_or(0));
+}
+
+}
+
+AdvertisementManager::AdvertisementManager() = default;
+AdvertisementManager::~AdvertisementManager() = default;
+
+void AdvertisementManager::PreSetup() {
+    AdvertKit& kit = AdvertKit::Get();
+    kit.SetUserID(App::instance->playfabAccountManager->clientPlayfabID);
+    kit.view = [](AdvertKit::Format, std::function<void(bool)> onClosed) {
+        UIManager::instance->dialogBoxManager->GetDialog<UIHouseAdvertDialogBox>()->Show(std::move(onClosed));
+    };
+    state = State::Prepared;
+}
+
+void AdvertisementManager::SetupTask() {
+    using enum FeatureToggleDesignData::Features;
+    if (state <= State::Prepared && FeatureToggleDesignData::Instance().IsFeatureActive(AdSetupOnBoot))
+        Setup();
+}
+
+void AdvertisementManager::Setup() {
+    if (state < State::Prepared) PreSetup();
+    state = State::WaitingForCallback;
+    AdvertKit::Get().SetConsent(false);
+    AdvertKit::Get().Initialise([] {
+        if (App::instance) App::instance->advertisementManager->state = State::Ready;
+    });
+}
+
+bool AdvertisementManager::HasRewardedVideos() { return AdvertKit::Get().HasRewardedVideo(); }
+
+void AdvertisementManager::RequestAdvert(AdPlacementType inPlacementType, OnAdvertWatched inCallback,
+                                         int32_t) {
+    if (mIsWatchingAd) return; // a second tap
+    Log::Info("[AdvertisementManager] Ad requested: " + NameOf(inPlacementType));
+    mIsWatchingAd = true;
+    mAdPlacementType = inPlacementType;
+    callback = std::move(inCallback);
+    if (!AttemptToShowTargetedAdsPopUp()) ShowAdvert();
+}
+
+// Once, before the first advert.
+bool AdvertisementManager::AttemptToShowTargetedAdsPopUp() {
+    if (Preferences::GetInt(noticeKey) == noticeVersion) return false;
+    Preferences::SetInt(noticeKey, noticeVersion);
+    UIManager::instance->dialogBoxManager->GetDialog<GDPRDialogBox>()->Show(
+        GDPRDialogBox::Form::Android, [this] { ShowAdvert(); }, [this] { mIsWatchingAd = false; });
+    return true;
+}
+
+void AdvertisementManager::ShowAdvert() {
+    if (state <= State::Prepared) Setup();
+    bool isInterstitial = mAdPlacementType == AdPlacementType::MatchInterstitial;
+    mCurrentPlacement = std::make_unique<AdvertPlacement>(isInterstitial ? AdvertKit::Format::Interstitials
+                                                                         : AdvertKit::Format::RewardedVideos,
+                                                          NameOf(mAdPlacementType));
+    AdvertPlacement& advert = *mCurrentPlacement;
+    advert.onLoaded = [this](bool isLoaded) {
+        if (isLoaded)
+            mCurrentPlacement->Show();
+        else
+            OnFailed("No advert was loaded");
+    };
+    advert.onShown = [=, this](bool isShown) {
+        if (!isShown) return OnFailed("An advert failed to show");
+        mIsWaiting = false;
+        UILoadingDialogBox::HideDialog();
+        RecordAdview();
+        if (isInterstitial) IncreaseInterstitialAdvertWatchCount();
+    };
+    advert.onRewarded = [this] {
+        if (auto watched = std::exchange(callback, nullptr)) watched();
+    };
+    advert.onDismissed = [this] { mIsWatchingAd = false; };
+    mIsWaiting = true;
+    mRequestTime = Clock::RealSeconds();
+    UILoadingDialogBox::ShowDialog(true);
+    advert.Preload();
+}
+
+void AdvertisementManager::OnUpdate() {
+    if (mIsWaiting && Clock::RealSeconds() - mRequestTime > longestWaitSeconds)
+        OnFailed("An advert took too long");
+}
+
+void AdvertisementManager::OnFailed(const std::string& inReason) {
+    if (!std::exchange(mIsWaiting, false)) return;
+    Log::Info("[AdvertisementManager] " + inReason);
+    mIsWatchingAd = false;
+    callback = nullptr;
+    UILoadingDialogBox::HideDialog();
+    if (mAdPlacementType != AdPlacementType::MatchInterstitial)
+        UISmallInfoDialogBox::Show(Localisation::Localise(noAdvertText));
+}
+
+void AdvertisementManager::RecordAdview() const {
+    if (!Game::IsActive()) return;
+    PlayfabFunctionUtilities::Execute(
+        AzureFunction::OnAdViewedComplete, [](const ExecuteFunctionResult& result) {
+            if (!Game::IsActive()) return;
+            if (auto answer = GameUtility::Deserialize<PlayerUserData>(result.functionResult, true))
+                TakeRecord(std::make_shared<PlayerUserData>(*answer));
+        });
+}
+
+bool AdvertisementManager::InterstitialAdsActive() const {
+    using enum FeatureToggleDesignData::Features;
+    return Game::IsActive() && FeatureToggleDesignData::Instance().IsFeatureActive(InterstitialAdsAndroid) &&
+           !BaseGameManager::GetTeam().data->storeUserData->disableInterstitialAds;
+}
+
+bool AdvertisementManager::CanWatchInterstitialAdd(AdLocation inLocation) const {
+    const auto& design = DesignData::Instance();
+    return InterstitialAdsActive() && inLocation == design.interstitialAdLocation &&
+           App::instance->networkManager->GetMatchType() == MatchType::CareerLeagueMatch &&
+           GetInterstitialAdvertWatchCount() < design.interstitialAdvertMaxWatchCount;
+}
+
+// As many as can be while none may be shown.
+int32_t AdvertisementManager::GetInterstitialAdvertWatchCount() const {
+    constexpr int32_t none = std::numeric_limits<int32_t>::max();
+    if (Preferences::GetText(softStartKey).empty()) {
+        Preferences::SetText(softStartKey, std::to_string(Clock::DeviceUtcNow().ticks));
+        return none;
+    }
+    if (GetTimeSince(pauseStartKey) < TimeSpan::Days(1) ||
+        GetTimeSince(softStartKey) <
+            TimeSpan::Days(DesignData::Instance().interstitialAdvertStartDaysFromInstall))
+        return none;
+    return Preferences::GetInt(watchCountKey);
+}
+
+// After the last one of a day's worth there is a day without.
+void AdvertisementManager::IncreaseInterstitialAdvertWatchCount() const {
+    int32_t count = Preferences::GetInt(watchCountKey) + 1;
+    bool isLast = count >= DesignData::Instance().interstitialAdvertMaxWatchCount;
+    if (isLast) Preferences::SetText(pauseStartKey, std::to_string(Clock::DeviceUtcNow().ticks));
+    Preferences::SetInt(watchCountKey, isLast ? 0 : count);
+}

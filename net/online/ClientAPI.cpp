@@ -1,0 +1,104 @@
+#include "net/online/ClientAPI.h"
+
+#include "net/framework/LogsAPI.h"
+
+#include <fmt/format.h>
+
+bool ClientAPI::TryCreateSession(const SocketSettings& inSocket) {
+    if (mSession) return false;
+    auto session = std::make_shared<ClientSession>(mSettings);
+    if (!session->packets.GetSocket().ConnectSocket(inSocket)) return false;
+    mSession = std::move(session);
+    return true;
+}
+
+bool ClientAPI::TryDestroySession() {
+    if (!mSession) return false;
+    std::exchange(mSession, nullptr)->Close();
+    return true;
+}
+
+// What it sent last still goes out.
+void ClientAPI::ClientSession::Close() {
+    resolver.Stop();
+    matchmaking.Stop();
+    lobby.Stop();
+    auth.Stop();
+    packets.GetSocket().SendAllPackets();
+    packets.GetSocket().DisconnectSocket();
+}
+
+ClientAPI::ClientSession& ClientAPI::GetSession() const {
+    if (!mSession) throw VAVException("API hasn't started - Call Start");
+    return *mSession;
+}
+
+void ClientAPI::OnUpdate() {
+    auto session = mSession; // a callback may end it
+    if (!session) return;
+    session->resolver.OnUpdate();
+    session->packets.Update();
+}
+
+void ClientAPI::OnApplicationSuspension(bool inIsSuspended) {
+    if (!mSession) return;
+    if (inIsSuspended)
+        GetSocket().DisconnectSocket();
+    else if (!GetSocket().RestartSocket())
+        LogsAPI::Print(LogsLevel::Warning, "OnApplicationSuspension - Socket Reconnect - Success - False");
+}
+
+bool ClientAPI::TryLogin(LoginRequest inRequest) {
+    if (!inRequest.IsValid()) throw VAVException("Invalid Login Request");
+    if (GetSession().auth.GetAuthStatus() == AuthAPIStatus::Authed) {
+        inRequest.onComplete();
+        return true;
+    }
+    LogsAPI::Print(LogsLevel::Log, "Resolving Target Endpoints...");
+    auto servers = inRequest.endPoints;
+    uint16_t port = inRequest.port;
+    return mSession->resolver.Resolve(std::move(servers), port,
+                                      [this, request = std::move(inRequest)](std::optional<EndPoint> server) {
+                                          if (server)
+                                              Authenticate(request, *server);
+                                          else
+                                              request.onError(Error::ResolverAPI_NoAvailableEndPoints);
+                                      });
+}
+
+void ClientAPI::Authenticate(const LoginRequest& inRequest, const EndPoint& inServer) {
+    GetSocket().SetExclusiveAddress(inServer);
+    mSession->auth.Login({inRequest.playfabID, inRequest.playfabSessionID},
+                         {.onSuccess = inRequest.onComplete,
+                          .onError =
+                              [onError = inRequest.onError](AuthErrorStatus status) {
+                                  onError(ValueOf<Error>(fmt::format("AuthAPI_{}", NameOf(status))).value());
+                              },
+                          .onConnectionEvent =
+                              [](ConnectionEvent event) {
+                                  LogsAPI::Print(
+                                      LogsLevel::Log,
+                                      fmt::format("[AuthAPI] -> OnConnectionEvent - {}", NameOf(event)));
+                              }});
+}
+
+bool ClientAPI::TryCreateLobby(CreateLobbyRequest inRequest) {
+    auto onError = inRequest.onError;
+    if (GetSession().lobby.TryCreateLobby(std::move(inRequest))) return true;
+    if (onError) onError(Error::LobbyAPI_CreateLobby_Failed_InvalidArguments);
+    return false;
+}
+
+bool ClientAPI::TryJoinLobby(std::string inLobbyCode, LobbyRequest inRequest) {
+    auto onError = inRequest.onError;
+    if (GetSession().lobby.TryJoinLobby(std::move(inLobbyCode), std::move(inRequest))) return true;
+    if (onError) onError(Error::LobbyAPI_JoinLobby_Failed_InvalidArguments);
+    return false;
+}
+
+JoinQueueResponse ClientAPI::TryJoinQueue(JoinQueueRequest inRequest) {
+    auto onError = inRequest.onError;
+    JoinQueueResponse response = GetSession().matchmaking.TryJoinQueue(std::move(inRequest));
+    if (response != JoinQueueResponse::Success && onError) onError(ErrorUtility::ToError(response));
+    return response;
+}

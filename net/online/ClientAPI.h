@@ -1,0 +1,73 @@
+#pragma once
+// The one way from the game to the game server: find it, log in, meet somebody in a lobby.
+//
+//     ClientAPI client({.certificate = certificate});
+//     client.TryCreateSession();
+//     client.TryLogin({.onComplete = ..., .onError = ..., .endPoints = {"..."}, .playfabID = ..., ...});
+//     client.OnUpdate();                                              // once a frame
+//     client.TryCreateLobby({{.onSuccess = ..., .onError = ..., .listener = this}});
+//
+// All callbacks come from inside OnUpdate, and may end the session. tests/net/online/ClientAPITest.cpp has
+// two players and a server.
+
+#include "net/online/AuthManager.h"
+#include "net/online/MatchmakingManager.h"
+#include "net/online/ResolveManager.h"
+
+class ClientAPI {
+public:
+    struct LoginRequest {
+        std::function<void()> onComplete;
+        std::function<void(Error)> onError;
+        std::vector<std::string> endPoints; // names or addresses of servers, in the order to try
+        uint16_t port = 8000;
+        std::string playfabID;
+        std::string playfabSessionID;
+
+        bool IsValid() const {
+            return onComplete && onError && !playfabID.empty() && !playfabSessionID.empty();
+        }
+    };
+
+    explicit ClientAPI(PacketAPISettings inSettings) : mSettings(std::move(inSettings)) {}
+    virtual ~ClientAPI() = default;
+
+    bool TryCreateSession(
+        const SocketSettings& inSocket = {}); // false where there is one, or no socket can be had
+    bool TryDestroySession();
+    bool IsInSession() const { return mSession != nullptr; }
+    virtual void OnUpdate();
+    // Phones close sockets of games in the background. The session goes on afterwards, from another port.
+    void OnApplicationSuspension(bool inIsSuspended);
+
+    // False while it is logging in already; the answer then is for the first one. Throws for a request that
+    // isn't valid, and without a session.
+    bool TryLogin(LoginRequest inRequest);
+    // Refused: the error is told as well.
+    bool TryCreateLobby(CreateLobbyRequest inRequest);
+    bool TryJoinLobby(std::string inLobbyCode, LobbyRequest inRequest);
+    JoinQueueResponse TryJoinQueue(JoinQueueRequest inRequest);
+
+    LobbyManager& GetLobbyManager() { return GetSession().lobby; }
+    PacketAPI& GetPackets() { return GetSession().packets; } // for the match; until the session ends
+    Socket& GetSocket() { return GetSession().packets.GetSocket(); }
+
+private:
+    struct ClientSession {
+        explicit ClientSession(const PacketAPISettings& inSettings)
+            : packets(inSettings), resolver(packets, inSettings.clock), auth(packets), lobby(packets, auth),
+              matchmaking(packets, auth, lobby) {}
+        void Close();
+
+        PacketAPI packets;
+        ResolveManager resolver;
+        AuthManager auth;
+        LobbyManager lobby;
+        MatchmakingManager matchmaking;
+    };
+    ClientSession& GetSession() const;
+    void Authenticate(const LoginRequest& inRequest, const EndPoint& inServer);
+
+    const PacketAPISettings mSettings;
+    std::shared_ptr<ClientSession> mSession;
+};

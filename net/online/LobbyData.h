@@ -1,0 +1,47 @@
+#pragma once
+// What the player's game knows of the lobby that it is in.
+
+#include "net/messages/LobbyMessages.h"
+
+#include <optional>
+
+struct LobbyChatMessage {
+    LobbyPlayer player;
+    std::string message;
+    int64_t serverTimeUTCMS = -1;
+};
+
+class LobbyData {
+public:
+    LobbyData(int64_t inID, std::string inCode, std::string inOwnPlayfabID)
+        : lobbyID(inID), lobbyUniqueCode(std::move(inCode)), mOwnPlayfabID(std::move(inOwnPlayfabID)) {}
+
+    const int64_t lobbyID;
+    const std::string lobbyUniqueCode; // whoever has it can join
+
+    LobbyStatus GetLobbyStatus() const { return mPong.lobbyStatus; }
+    bool CanHostStart() const { return mPong.canHostStart; }
+    bool HasLobbyStarted() const { return GetLobbyStatus() > LobbyStatus::Starting; }
+    bool HasLobbyFinished() const { return HasLobbyStarted() && GetLobbyStatus() != LobbyStatus::Running; }
+    const std::vector<LobbyPlayer>& GetPlayers() const { return mPlayers; }
+    const LobbyPlayer* GetClientPlayer() const; // null until the players are known
+
+private:
+    friend class LobbyManager;
+
+    const LobbyPlayer* FindPlayer(int64_t inPlayerID) const;
+    bool NeedsPlayers() const { return mPong.lastPlayersUpdateTimeUTCMS > mPlayersTimeUTCMS; }
+    bool NeedsChat() const { return mPong.lastChatUpdateTimeUTCMS > mChatTimeUTCMS; }
+    // What players wrote who are known by now.
+    std::vector<LobbyChatMessage> TakeChat();
+
+    const std::string mOwnPlayfabID;
+    PONG_Lobby mPong;
+    std::vector<LobbyPlayer> mPlayers;
+    int64_t mPlayersTimeUTCMS = -1;
+    std::vector<LobbyChatEntry> mNewChat; // not yet told
+    int64_t mLastChatID = -1;
+    int64_t mChatTimeUTCMS = -1;
+    bool mIsSyncing = true; // until everything has been fetched once
+    bool mHasToldStart = false;
+};

@@ -1,0 +1,230 @@
+#include "net/online/MatchNetworkManager.h"
+
+#include "net/framework/LogsAPI.h"
+#include "net/messages/LobbyMessages.h"
+
+namespace {
+
+constexpr int64_t updateMS = 333, askMS = 1000, clubMS = 5000;
+constexpr int64_t patienceMS = 600'000;
+constexpr float pauseSecondsPerHalf = 60;
+
+template <class T> std::shared_ptr<BaseStrategyOrder> ReadOrder(const Bytes& inPayload) {
+    auto order = std::make_shared<T>();
+    SerializerAPI::Deserialize(*order, inPayload);
+    return order;
+}
+
+std::shared_ptr<BaseStrategyOrder> ReadOrder(const OrderPayload& inOrder) {
+    switch (inOrder.type) {
+    case OrderType::SubstitutionOrder:
+        return ReadOrder<SubstitutionOrder>(inOrder.payload);
+    case OrderType::TacticsChangeOrder:
+        return ReadOrder<TacticsChangeOrder>(inOrder.payload);
+    case OrderType::SwapPlayersOrder:
+        return ReadOrder<SwapPlayersOrder>(inOrder.payload);
+    case OrderType::AddMatchEventOrder:
+        return ReadOrder<AddMatchEventOrder>(inOrder.payload);
+    case OrderType::StrategyChangeOrder:
+        return ReadOrder<StrategyChangeOrder>(inOrder.payload);
+    case OrderType::HalfTimeTacticOrder:
+        return ReadOrder<HalfTimeTacticOrder>(inOrder.payload);
+    case OrderType::SetTeamRoleOrder:
+        return ReadOrder<SetTeamRoleOrder>(inOrder.payload);
+    case OrderType::AddInjuryOrder:
+        return ReadOrder<AddInjuryOrder>(inOrder.payload);
+    case OrderType::AddCardOrder:
+        return ReadOrder<AddCardOrder>(inOrder.payload);
+    }
+    throw VAVException("There is no such order");
+}
+
+template <class T> void Write(const BaseStrategyOrder& inOrder, Bytes& outBytes) {
+    SerializerAPI::Serialize(static_cast<const T&>(inOrder), outBytes);
+}
+
+std::shared_ptr<OrderPayload> WriteOrder(const BaseStrategyOrder& inOrder) {
+    constexpr void (*writers[])(const BaseStrategyOrder&, Bytes&) = {
+        // by OrderType
+        Write<SubstitutionOrder>,  Write<TacticsChangeOrder>,  Write<SwapPlayersOrder>,
+        Write<AddMatchEventOrder>, Write<StrategyChangeOrder>, Write<HalfTimeTacticOrder>,
+        Write<SetTeamRoleOrder>,   Write<AddInjuryOrder>,      Write<AddCardOrder>};
+    auto payload = std::make_shared<OrderPayload>();
+    payload->type = inOrder.GetOrderType();
+    writers[Number(payload->type)](inOrder, payload->payload);
+    return payload;
+}
+
+}
+
+MatchNetworkManager::MatchNetworkManager(PacketAPI& inPackets, Match inMatch)
+    : mPackets(inPackets), mMatch(std::move(inMatch)) {
+    mOnLobbyNotFound =
+        mPackets.Listen<RSPLobbyNotFound>([this](const RSPLobbyNotFound&, const PacketHeader&) {
+            if (mLoops.empty()) return;
+            Stop();
+            mMatch.onLobbyNotFound();
+        });
+}
+
+template <class Answer>
+void MatchNetworkManager::Ask(int64_t inIntervalMS, std::function<void()> inSend,
+                              std::function<bool(const Answer&)> inRead) {
+    mLoops.remove_if([](const PacketLoop& loop) { return !loop.IsRunning(); });
+    mLoops
+        .emplace_back(mPackets.CreateLoop(
+            {.mode = PacketLoopMode::UntilReceived,
+             .timeoutMaxTimeMS = patienceMS,
+             .timeoutMaxSendCounter = 0,
+             .sendIntervalMS = inIntervalMS,
+             .validReceivedMessageIds = {static_cast<int16_t>(Answer::messageId)},
+             .onSend = std::move(inSend),
+             .onReceive =
+                 [read = std::move(inRead)](const PacketExtractor& packet) {
+                     Answer answer;
+                     packet.ExtractMessage(answer);
+                     return read(answer);
+                 },
+             .onTimeout =
+                 [] { LogsAPI::Print(LogsLevel::Error, "The game server has been silent for long"); }}))
+        .Start();
+}
+
+// ---- The way to kick-off
+
+void MatchNetworkManager::Prepare(std::shared_ptr<NetworkSaveData> inClub,
+                                  std::function<void(const OpponentSaveDataSetup_Server&)> inOnOpponent) {
+    SaveDataSetup_Client club;
+    club.saveData = std::move(inClub);
+    Ask<SaveDataSetup_Ack_Server>(
+        clubMS, [this, club] { mPackets.Send(club); },
+        [this, inOnOpponent](const SaveDataSetup_Ack_Server&) {
+            LobbyReadyCheckMessage_Client ready;
+            ready.readyFor = ReadyCheck::LobbyReady;
+            Ask<OpponentSaveDataSetup_Server>(
+                askMS, [this, ready] { mPackets.Send(ready); },
+                [inOnOpponent](const OpponentSaveDataSetup_Server& setup) {
+                    inOnOpponent(setup);
+                    return true;
+                });
+            return true;
+        });
+}
+
+void MatchNetworkManager::AskReady(ReadyCheck inCheck, std::function<void()> inOnReady) {
+    LobbyReadyCheckMessage_Client ready;
+    ready.readyFor = inCheck;
+    Ask<LobbyReadyCheckMessage_Server>(
+        askMS, [this, ready] { mPackets.Send(ready); },
+        [inCheck, inOnReady](const LobbyReadyCheckMessage_Server& answer) {
+            if (answer.readyFor != inCheck) return false; // to another question
+            inOnReady();
+            return true;
+        });
+}
+
+// ---- The match
+
+void MatchNetworkManager::StartUpdates() {
+    Ask<MatchRegularUpdateMessage_Server>(
+        updateMS,
+        [this] {
+            MatchRegularUpdateMessage_Client update;
+            update.matchTime = mMatch.getTime();
+            update.matchState = mMatch.getMatchState();
+            mPackets.Send(update);
+        },
+        [this](const MatchRegularUpdateMessage_Server& update) {
+            Read(update);
+            return false;
+        });
+}
+
+void MatchNetworkManager::Read(const MatchRegularUpdateMessage_Server& inUpdate) {
+    // Datagrams overtake each other; the clock doesn't go back.
+    if (inUpdate.matchTime < mUpdate.matchTime || inUpdate.playerInputCount < mUpdate.playerInputCount)
+        return;
+    mUpdate = inUpdate;
+    if (mUpdate.playerInputCount > mInputCount) FetchOrders();
+}
+
+void MatchNetworkManager::FetchOrders() {
+    if (std::exchange(mIsFetching, true)) return;
+    int32_t from = mInputCount;
+    Ask<InputUpdateMessage_Server>(
+        askMS,
+        [this, from] {
+            InputUpdateMessage_Client request;
+            request.inputCount = from;
+            mPackets.Send(request);
+        },
+        [this, from](const InputUpdateMessage_Server& answer) {
+            // A late second answer would add its orders again.
+            if (!mIsFetching || from != mInputCount || answer.orders.empty()) return false;
+            mIsFetching = false;
+            mInputCount += static_cast<int32_t>(answer.orders.size());
+            for (const OrderPayload& order : answer.orders)
+                AddOrder(order);
+            return true;
+        });
+}
+
+void MatchNetworkManager::AddOrder(const OrderPayload& inPayload) {
+    try {
+        auto order = ReadOrder(inPayload);
+        if (order->teamID != 0 && order->teamID != 1) throw VAVException("An order for nobody");
+        mMatch.addOrder(std::move(order));
+    } catch (const std::exception&) {
+        // Both games drop it.
+        LogsAPI::Print(LogsLevel::Error, "Could not parse order correctly.");
+    }
+}
+
+// It isn't done here: both games do it when it comes back.
+void MatchNetworkManager::SendOrder(std::shared_ptr<BaseStrategyOrder> inOrder) {
+    inOrder->orderID = mInputID;
+    NewPlayerInputMessage_Client input;
+    input.clientOrderID = mInputID++;
+    input.order = WriteOrder(*inOrder);
+    Ask<NewPlayerInputMessage_Server>(
+        askMS, [this, input] { mPackets.Send(input); },
+        [id = input.clientOrderID](const NewPlayerInputMessage_Server& answer) {
+            return answer.clientOrderID == id;
+        });
+}
+
+PlayerConnectionStatus MatchNetworkManager::GetStatus(int inTeam) const {
+    auto team = static_cast<size_t>(inTeam);
+    return team < mUpdate.playerStatus.size() ? mUpdate.playerStatus[team]
+                                              : PlayerConnectionStatus::Connected;
+}
+
+float MatchNetworkManager::GetPlayerPauseTimer(int inTeam) const {
+    auto team = static_cast<size_t>(inTeam);
+    return team < mUpdate.playersPauseTimer.size() ? mUpdate.playersPauseTimer[team] : pauseSecondsPerHalf;
+}
+
+// ---- The result
+
+void MatchNetworkManager::PostResult(std::shared_ptr<MultiplayerMatchEnd> inResult,
+                                     std::function<void()> inOnPosted) {
+    MatchCompleteResultMessage_Client result;
+    result.resultsRequest = std::move(inResult);
+    Ask<MatchCompleteResultMessage_Server>(
+        askMS, [this, result] { mPackets.Send(result); },
+        [inOnPosted](const MatchCompleteResultMessage_Server&) {
+            inOnPosted();
+            return true;
+        });
+}
+
+void MatchNetworkManager::CheckResult(std::function<void(std::optional<bool>)> inOnResult) {
+    Ask<MatchResultValidationCheck_Server>(
+        askMS, [this] { mPackets.Send(MatchResultValidationCheck_Client()); },
+        [inOnResult](const MatchResultValidationCheck_Server& answer) {
+            if (answer.result == MatchResultValidationResult::Running) return false;
+            bool isKnown = answer.result == MatchResultValidationResult::Complete;
+            inOnResult(isKnown ? std::optional(answer.hasWon) : std::nullopt);
+            return true;
+        });
+}

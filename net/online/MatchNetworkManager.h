@@ -1,0 +1,70 @@
+#pragma once
+// The player's end of an online match: his orders go to the game server, and both players' come back in one
+// order for both games.
+//
+//     manager.Prepare(club, [](const OpponentSaveDataSetup_Server& setup) { ... });  // the other club, the
+//     seed manager.AskReady(ReadyCheck::MatchIntroReady, [] { ... });                     // kick-off
+//     manager.StartUpdates();
+//     match.settings.online = manager;
+
+#include "net/framework/PacketAPI.h"
+#include "net/messages/MatchMessages.h"
+
+#include <list>
+
+class MatchNetworkManager : public OnlineMatch {
+public:
+    // The match that is played, as far as the server wants to know it.
+    struct Match {
+        std::function<float()> getTime = [] { return 0.0f; }; // match minutes
+        std::function<UserMatchState()> getMatchState = [] { return UserMatchState::WatchingMatch; };
+        std::function<void(std::shared_ptr<BaseStrategyOrder>)> addOrder = [](auto) {};
+        std::function<void()> startSecondHalf = [] {};
+        std::function<void(const ChatMessage&)> sendChatMessage = [](const ChatMessage&) {};
+        std::function<void()> onLobbyNotFound = [] {}; // there is no such match any more
+    };
+    static constexpr float aheadOfServer = 1.5f; // match minutes
+
+    explicit MatchNetworkManager(PacketAPI& inPackets, Match inMatch);
+
+    void Prepare(std::shared_ptr<NetworkSaveData> inClub,
+                 std::function<void(const OpponentSaveDataSetup_Server&)> inOnOpponent);
+    // Asks until the server lets both go on.
+    void AskReady(ReadyCheck inCheck, std::function<void()> inOnReady);
+    void StartUpdates();
+    void PostResult(std::shared_ptr<MultiplayerMatchEnd> inResult, std::function<void()> inOnPosted);
+    // In an event: whether this player has won. None if the server can't tell.
+    void CheckResult(std::function<void(std::optional<bool>)> inOnResult);
+    void Stop() { mLoops.clear(); }
+
+    float GetAllowedMaxSimulationTime() const { return mUpdate.matchTime + aheadOfServer; }
+    int32_t GetInputCount() const { return mInputCount; }
+
+    float GetMatchTime() const override { return mUpdate.matchTime; }
+    void SendOrder(std::shared_ptr<BaseStrategyOrder> inOrder) override;
+    void SendChatMessage(const ChatMessage& inMessage) override { mMatch.sendChatMessage(inMessage); }
+    void OnHalfTimeStart() override {
+        AskReady(ReadyCheck::HalfTimeStart, [] {});
+    }
+    void OnHalfTimeReady() override { AskReady(ReadyCheck::HalfTimeReady, mMatch.startSecondHalf); }
+    UserMatchState GetOpponentMatchState() const override { return mUpdate.opponentMatchState; }
+    PlayerConnectionStatus GetStatus(int inTeam) const override;
+    float GetPlayerPauseTimer(int inTeam) const override;
+
+private:
+    // Sends until `inRead` takes an answer as the last one.
+    template <class Answer>
+    void Ask(int64_t inIntervalMS, std::function<void()> inSend, std::function<bool(const Answer&)> inRead);
+    void Read(const MatchRegularUpdateMessage_Server& inUpdate);
+    void FetchOrders();
+    void AddOrder(const OrderPayload& inPayload);
+
+    PacketAPI& mPackets;
+    const Match mMatch;
+    MatchRegularUpdateMessage_Server mUpdate; // the last one
+    int32_t mInputCount = 0;                  // orders that have come back
+    int32_t mInputID = 0;                     // of the next order of this player
+    bool mIsFetching = false;
+    std::list<PacketLoop> mLoops;
+    Subscription mOnLobbyNotFound;
+};

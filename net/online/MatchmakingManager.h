@@ -1,0 +1,38 @@
+#pragma once
+// Lets the game server find an opponent, and takes the player into the lobby where he waits.
+
+#include "net/online/LobbyManager.h"
+
+struct JoinQueueRequest {
+    std::function<void()> onJoined;
+    std::function<void(const LobbyData&)> onLobbyEnter; // with an opponent in it
+    std::function<void(Error)> onError;
+    ILobbyListener* listener = nullptr;
+    int16_t gameModeType = 0;
+    std::vector<LobbyPlayerVariable> playerVariables;
+
+    bool IsValid() const;
+};
+
+class MatchmakingManager {
+public:
+    MatchmakingManager(PacketAPI& inPackets, const AuthManager& inAuth, LobbyManager& inLobby);
+
+    JoinQueueResponse TryJoinQueue(JoinQueueRequest inRequest);
+    // The server forgets who stops asking.
+    void Stop();
+    bool IsInQueue() const { return mIsInQueue; }
+
+private:
+    void Read(const RSPJoinQueue& inAnswer);
+    void Read(const PONG_Matchmaking& inPong);
+    void Read(const RSPLobbyDetails& inLobby);
+    void Fail(Error inError);
+
+    PacketAPI& mPackets;
+    const AuthManager& mAuth;
+    LobbyManager& mLobby;
+    JoinQueueRequest mRequest;
+    bool mIsInQueue = false;
+    PacketLoop mJoinQueueLoop, mPingMatchmakingLoop;
+};

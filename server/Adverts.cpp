@@ -1,0 +1,18 @@
+#include "server/Adverts.h"
+
+#include "club/PlayerUserData.h"
+#include "server/Career.h"
+
+RECORD_TYPE(ViewedAdvertsUserData)
+
+void Adverts::Count(Career& ioCareer) {
+    ioCareer.Change<ViewedAdvertsUserData>()->unused = 1; // one after the other: they can't be saved up
+    auto player = ioCareer.Change<PlayerUserData>();
+    for (auto& stats : {player->currentSeasonStats, player->allTimeStats, player->weeklyObjectiveStats,
+                        player->dailyObjectiveStats, player->monthlySeasonStats})
+        if (stats) stats->adsWatched++;
+}
+
+bool Adverts::Use(Career& ioCareer) {
+    return std::exchange(ioCareer.Change<ViewedAdvertsUserData>()->unused, 0) > 0;
+}

@@ -1,0 +1,413 @@
+#include "server/game/GameServer.h"
+
+#include "net/messages/AuthMessages.h"
+
+#include <algorithm>
+#include <openssl/rand.h>
+
+namespace {
+
+constexpr size_t playersInLobby = 2;
+constexpr size_t chatPage = 15, mostChat = 500, longestChat = 100;
+constexpr int64_t careIntervalMS = 1000;
+constexpr int64_t queueSilenceMS = 12'000; // who took a bot leaves without a word
+constexpr int64_t longestQueueMS = 20'000; // then a bot plays
+constexpr int64_t lobbySilenceMS = 30'000; // before the match
+constexpr int64_t matchSilenceMS = 60'000; // both are gone: nobody comes back any more
+constexpr int64_t playerSilenceMS = 600'000;
+constexpr int64_t repeatMS = 25'000; // so long the same order may come again
+constexpr size_t mostOldAuthCodes = 256;
+
+std::string DrawCode(const std::string& inClusterCode) {
+    constexpr std::string_view letters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789"; // none that look alike
+    std::array<uint8_t, 8> drawn;
+    RAND_bytes(drawn.data(), drawn.size());
+    std::string code;
+    for (uint8_t each : drawn)
+        code += letters[each % letters.size()];
+    return code + inClusterCode;
+}
+
+}
+
+GameServer::GameServer(GameServerSettings inSettings)
+    : mSettings(std::move(inSettings)),
+      mPackets({.mode = PacketAPIMode::Server,
+                .privateKey = mSettings.privateKey,
+                .onUnknownSession =
+                    [this](const EndPoint& from) {
+                        mPackets.Send(RSPReauth(),
+                                      {.sessionID = -1, .endPoint = from, .type = PacketType::Service});
+                    },
+                .clock = mSettings.clock}) {
+    mSubscriptions.push_back(mPackets.ListenTo(PacketType::Service, [this](const PacketExtractor& packet) {
+        mPackets.Send(RSPServiceStatus(),
+                      {.sessionID = -1, .endPoint = packet.header.endPoint, .type = PacketType::Service});
+    }));
+    mSubscriptions.push_back(mPackets.Listen<ORDAuthRequest>(
+        [this](const ORDAuthRequest& request, const PacketHeader& from) { OnLogin(request, from); },
+        PacketType::Auth));
+    mSubscriptions.push_back(
+        mPackets.Listen<PING_PlayerStatus>([this](const PING_PlayerStatus& ping, const PacketHeader& from) {
+            mPackets.Send(PONG_PlayerStatus{ping.id, Utility::GetCurrentTimeUTCMilliseconds()},
+                          {.sessionID = from.sessionID});
+        }));
+    Handle(&GameServer::CreateLobby);
+    Handle(&GameServer::JoinLobby);
+    Handle(&GameServer::StartLobby);
+    Handle(&GameServer::LeaveLobby);
+    Handle(&GameServer::GetPlayers);
+    Handle(&GameServer::PostChat);
+    Handle(&GameServer::GetChat);
+    Handle(&GameServer::PingLobby);
+    Handle(&GameServer::JoinQueue);
+    Handle(&GameServer::PingQueue);
+    HandleInMatch<SaveDataSetup_Client>();
+    HandleInMatch<LobbyReadyCheckMessage_Client>();
+    HandleInMatch<MatchRegularUpdateMessage_Client>();
+    HandleInMatch<NewPlayerInputMessage_Client>();
+    HandleInMatch<InputUpdateMessage_Client>();
+    HandleInMatch<MatchCompleteResultMessage_Client>();
+    HandleInMatch<MatchResultValidationCheck_Client>();
+}
+
+template <class Message, class Answer>
+void GameServer::Handle(Answer (GameServer::*inWork)(const PlayerPtr&, const Message&)) {
+    mSubscriptions.push_back(
+        mPackets.Listen<Message>([this, inWork](const Message& message, const PacketHeader& from) {
+            auto player = mPlayersBySession.find(from.sessionID);
+            if (player == mPlayersBySession.end()) return;
+            PlayerPtr who = player->second;
+            Send(*who, (this->*inWork)(who, message));
+        }));
+}
+
+template <class Message> void GameServer::HandleInMatch() {
+    mSubscriptions.push_back(
+        mPackets.Listen<Message>([this](const Message& message, const PacketHeader& from) {
+            auto found = mPlayersBySession.find(from.sessionID);
+            if (found == mPlayersBySession.end()) return;
+            PlayerPtr player = found->second;
+            LobbyPtr lobby = player->lobby;
+            if (!lobby || !lobby->match) return Send(*player, RSPLobbyNotFound());
+            lobby->match->Read(player == lobby->sides[0] ? 0 : 1, message);
+            if (!lobby->match->IsOver()) return;
+            for (const PlayerPtr& side : lobby->sides)
+                if (side->lobby == lobby) TakeOut(side);
+        }));
+}
+
+bool GameServer::Open(const SocketSettings& inSettings) {
+    return mPackets.GetSocket().ConnectSocket(inSettings);
+}
+
+void GameServer::Update(int inWaitMS) {
+    if (inWaitMS) mPackets.GetSocket().WaitForPacket(inWaitMS);
+    mPackets.Update();
+    int64_t now = mSettings.clock();
+    if (now - mLastCareMS < careIntervalMS) return;
+    mLastCareMS = now;
+    ForgetSilentOnes();
+    PairPlayers();
+}
+
+// ---- Logins
+
+void GameServer::OnLogin(const ORDAuthRequest& inRequest, const PacketHeader& inFrom) {
+    auto answer = [&](const Session& session, auto message) {
+        mPackets.Send(message, {.sessionID = session.id, .endPoint = inFrom.endPoint});
+    };
+    if (!mSettings.isTicketValid(inRequest.playfabID, inRequest.playfabSessionID)) {
+        // Only with his key can he read it.
+        Session& stranger = mPackets.OpenSession(inRequest, inFrom.endPoint);
+        if (mPlayersBySession.contains(stranger.id)) return;
+        answer(stranger, RSPAuthRequestError{RSPAuthErrorStatus::InvalidSessionID});
+        return mPackets.CloseSession(stranger.id);
+    }
+    AuthCode code;
+    std::ranges::copy(inRequest.authCode, code.begin());
+    PlayerPtr& player = mPlayers[inRequest.playfabID];
+    Session* session = player ? mPackets.FindSession(player->sessionID) : nullptr;
+    if (!session) {
+        session = &mPackets.OpenSession(inRequest, inFrom.endPoint);
+        player = std::make_shared<Player>(Player{.playfabID = inRequest.playfabID, .sessionID = session->id});
+        mPlayersBySession[session->id] = player;
+    } else if (session->authCode != code) {
+        // A login that was overheard comes again with an old code.
+        if (std::ranges::count(player->oldAuthCodes, code) || player->oldAuthCodes.size() == mostOldAuthCodes)
+            return;
+        player->oldAuthCodes.push_back(session->authCode);
+        session->SetAuthCode(code);
+        session->endPoint = inFrom.endPoint;
+    }
+    answer(*session, RSPAuthRequestSuccess{mPackets.SignAuthCode(*session),
+                                           player->lobby ? RSPAuthSuccessStatus::InLobby
+                                                         : RSPAuthSuccessStatus::Successfull,
+                                           session->id});
+}
+
+void GameServer::ForgetSilentOnes() {
+    int64_t now = mSettings.clock();
+    auto silence = [&](const PlayerPtr& player) {
+        const Session* session = mPackets.FindSession(player->sessionID);
+        return session ? now - session->lastHeardMS : INT64_MAX;
+    };
+    std::vector<LobbyPtr> lobbies;
+    for (auto& [code, lobby] : mLobbies)
+        lobbies.push_back(lobby);
+    for (const LobbyPtr& lobby : lobbies) {
+        std::vector<PlayerPtr> players = lobby->players;
+        if (lobby->status == LobbyStatus::Running) {
+            // One who is gone may come back to his match; when both are, it is over.
+            if (std::ranges::all_of(players, [&](auto& player) { return silence(player) > matchSilenceMS; }))
+                std::ranges::for_each(players, [&](auto& player) { TakeOut(player); });
+        } else {
+            for (const PlayerPtr& player : players)
+                if (silence(player) > lobbySilenceMS) TakeOut(player);
+        }
+    }
+    std::erase_if(mPlayers, [&](const auto& entry) {
+        const PlayerPtr& player = entry.second;
+        if (player->lobby || silence(player) < playerSilenceMS) return false;
+        mPlayersBySession.erase(player->sessionID);
+        mPackets.CloseSession(player->sessionID);
+        return true;
+    });
+}
+
+// ---- Lobbies
+
+GameServer::LobbyPtr GameServer::OpenLobby(std::vector<PlayerPtr> inPlayers,
+                                           std::vector<LobbyParameter> inParameters) {
+    auto lobby = std::make_shared<Lobby>(Lobby{.id = mNextLobbyID++,
+                                               .code = DrawCode(mSettings.clusterCode),
+                                               .parameters = std::move(inParameters),
+                                               .players = std::move(inPlayers),
+                                               .createdMS = mSettings.clock()});
+    for (const PlayerPtr& player : lobby->players)
+        player->lobby = lobby;
+    Touch(*lobby);
+    return mLobbies[lobby->code] = lobby;
+}
+
+void GameServer::Touch(Lobby& ioLobby) {
+    // Each change has a later time, also within a millisecond.
+    mLastTimeUTCMS = std::max(mLastTimeUTCMS + 1, Utility::GetCurrentTimeUTCMilliseconds());
+    ioLobby.playersTimeUTCMS = mLastTimeUTCMS;
+}
+
+void GameServer::TakeOut(const PlayerPtr& inPlayer) {
+    inPlayer->queuedMS = -1;
+    LobbyPtr lobby = std::exchange(inPlayer->lobby, nullptr);
+    if (!lobby) return;
+    std::erase(lobby->players, inPlayer);
+    if (lobby->players.empty()) {
+        mLobbies.erase(lobby->code);
+    } else {
+        Touch(*lobby);
+        PushPong(*lobby);
+    }
+}
+
+RSPCreateLobby GameServer::CreateLobby(const PlayerPtr& inPlayer, const ORDCreateLobby& inOrder) {
+    if (inOrder.parameters.size() > 32) return {RSPCreateLobbyStatus::Failed_InvalidArguments};
+    LobbyPtr lobby = inPlayer->lobby;
+    bool isRepeated = lobby && lobby->players.front() == inPlayer && !lobby->isMatched &&
+                      mSettings.clock() - lobby->createdMS < repeatMS &&
+                      std::ranges::equal(lobby->parameters, inOrder.parameters,
+                                         [](const LobbyParameter& a, const LobbyParameter& b) {
+                                             return a.key == b.key && a.value == b.value;
+                                         });
+    if (!isRepeated) {
+        TakeOut(inPlayer); // a game that begins anew never says goodbye
+        lobby = OpenLobby({inPlayer}, inOrder.parameters);
+    }
+    return {RSPCreateLobbyStatus::Success, lobby->id, lobby->code};
+}
+
+// A competition's match is for its two clubs; everybody who has the code may come to a friendly one.
+bool GameServer::MayJoin(const Lobby& inLobby, const Player& inPlayer) const {
+    bool isForTwo = false;
+    for (const LobbyParameter& parameter : inLobby.parameters) {
+        if (!parameter.key.ends_with("_playfab_id") || parameter.value.empty()) continue;
+        if (parameter.value == inPlayer.playfabID) return true;
+        isForTwo = true;
+    }
+    return !isForTwo;
+}
+
+RSPJoinLobby GameServer::JoinLobby(const PlayerPtr& inPlayer, const ORDJoinLobby& inOrder) {
+    auto found = mLobbies.find(inOrder.lobbyCode);
+    if (found == mLobbies.end()) return {LobbyPlayerJoinResponse::Failed_LobbyNotFound};
+    LobbyPtr lobby = found->second;
+    if (inPlayer->lobby == lobby) return {LobbyPlayerJoinResponse::Success, lobby->id};
+    if (!MayJoin(*lobby, *inPlayer)) return {LobbyPlayerJoinResponse::Failed_Banned};
+    if (lobby->status != LobbyStatus::WaitingForPlayers)
+        return {LobbyPlayerJoinResponse::Failed_LobbyInProgress};
+    if (lobby->players.size() >= playersInLobby) return {LobbyPlayerJoinResponse::Failed_LobbyFull};
+    TakeOut(inPlayer);
+    inPlayer->lobby = lobby;
+    lobby->players.push_back(inPlayer);
+    Touch(*lobby);
+    PushPong(*lobby);
+    return {LobbyPlayerJoinResponse::Success, lobby->id};
+}
+
+RSPStartLobby GameServer::StartLobby(const PlayerPtr& inPlayer, const ORDStartLobby&) {
+    LobbyPtr lobby = inPlayer->lobby;
+    if (!lobby) return {RSPStartLobbyStatus::Failed_NotInLobby};
+    if (lobby->players.front() != inPlayer) return {RSPStartLobbyStatus::Failed_NotHost};
+    if (lobby->status == LobbyStatus::Running) return {RSPStartLobbyStatus::Failed_LobbyStarted};
+    if (lobby->players.size() < playersInLobby) return {RSPStartLobbyStatus::Failed_NotEnoughPlayers};
+    Start(lobby);
+    return {};
+}
+
+// The home side is named in the lobby, or else the host.
+void GameServer::Start(const LobbyPtr& inLobby) {
+    inLobby->sides = {inLobby->players[0], inLobby->players[1]};
+    for (const LobbyParameter& parameter : inLobby->parameters)
+        if (parameter.key == "home_playfab_id" && parameter.value == inLobby->sides[1]->playfabID)
+            std::swap(inLobby->sides[0], inLobby->sides[1]);
+    int32_t seed = 0;
+    RAND_bytes(reinterpret_cast<uint8_t*>(&seed), sizeof seed);
+    auto sendTo = [this, lobby = inLobby.get()](Delivery delivery) {
+        return [=, this](int side, const MessageView& message) {
+            mPackets.Send(message, {.sessionID = lobby->sides[side]->sessionID, .delivery = delivery});
+        };
+    };
+    inLobby->match = std::make_unique<ServerMatch>(
+        ServerMatch::Settings{.playfabIDs = {inLobby->sides[0]->playfabID, inLobby->sides[1]->playfabID},
+                              .seed = seed & INT32_MAX,
+                              .clock = mSettings.clock,
+                              .send = sendTo(Delivery::Quick),
+                              .sendCertainly = sendTo(Delivery::Certain),
+                              .onResult = mSettings.onResult});
+    inLobby->status = LobbyStatus::Running;
+    PushPong(*inLobby);
+}
+
+RSPLeaveLobby GameServer::LeaveLobby(const PlayerPtr& inPlayer, const ORDLeaveLobby&) {
+    TakeOut(inPlayer);
+    return {};
+}
+
+PONG_Lobby GameServer::MakePong(const Lobby& inLobby) const {
+    return {.lobbyStatus = inLobby.status,
+            .canHostStart =
+                inLobby.status == LobbyStatus::WaitingForPlayers && inLobby.players.size() == playersInLobby,
+            .lastChatUpdateTimeUTCMS = inLobby.chat.empty() ? -1 : inLobby.chat.back().serverTimeUTCMS,
+            .lastPlayersUpdateTimeUTCMS = inLobby.playersTimeUTCMS};
+}
+
+void GameServer::PushPong(const Lobby& inLobby) {
+    for (const PlayerPtr& player : inLobby.players)
+        Send(*player, MakePong(inLobby));
+}
+
+PONG_Lobby GameServer::PingLobby(const PlayerPtr& inPlayer, const PING_Lobby& inPing) {
+    PONG_Lobby pong{.lobbyStatus = LobbyStatus::Shutdown};
+    if (LobbyPtr lobby = inPlayer->lobby) {
+        inPlayer->isInMatchedLobby = false;
+        bool haveAllCome = std::ranges::none_of(lobby->players, &Player::isInMatchedLobby);
+        if (lobby->isMatched && haveAllCome && lobby->status == LobbyStatus::WaitingForPlayers) Start(lobby);
+        pong = MakePong(*lobby);
+    }
+    pong.id = inPing.id;
+    return pong;
+}
+
+RSPGetLobbyPlayers GameServer::GetPlayers(const PlayerPtr& inPlayer, const ORDGetLobbyPlayers&) {
+    RSPGetLobbyPlayers answer;
+    if (const LobbyPtr& lobby = inPlayer->lobby) {
+        answer.serverTimeUTCMS = lobby->playersTimeUTCMS;
+        for (const PlayerPtr& player : lobby->players)
+            answer.players.push_back({.playerID = player->sessionID,
+                                      .playfabID = player->playfabID,
+                                      .isHost = player == lobby->players.front()});
+    }
+    return answer;
+}
+
+RSPPostLobbyChat GameServer::PostChat(const PlayerPtr& inPlayer, const ORDPostLobbyChat& inOrder) {
+    RSPPostLobbyChat answer{.actionID = inOrder.actionID};
+    LobbyPtr lobby = inPlayer->lobby;
+    if (!lobby) {
+        answer.response = RSPPostLobbyChatStatus::Failed_NotInLobby;
+    } else if (inOrder.message.empty() || inOrder.message.size() > 4 * longestChat) {
+        answer.response = RSPPostLobbyChatStatus::Failed_TextOverflow;
+    } else if (lobby->chat.size() == mostChat) {
+        answer.response = RSPPostLobbyChatStatus::Failed_InternalError;
+    } else {
+        int64_t time = std::max(Utility::GetCurrentTimeUTCMilliseconds(),
+                                lobby->chat.empty() ? 0 : lobby->chat.back().serverTimeUTCMS + 1);
+        lobby->chat.push_back(
+            {static_cast<int64_t>(lobby->chat.size()), inPlayer->sessionID, inOrder.message, time});
+        answer.serverTimeUTCMS = time;
+        PushPong(*lobby);
+    }
+    return answer;
+}
+
+RSPGetLobbyChat GameServer::GetChat(const PlayerPtr& inPlayer, const ORDGetLobbyChat& inOrder) {
+    RSPGetLobbyChat answer;
+    if (!inPlayer->lobby) return answer;
+    for (const LobbyChatEntry& entry : inPlayer->lobby->chat) {
+        if (entry.serverTimeUTCMS <= inOrder.lastServerUpdateTimeStamp) continue;
+        if (answer.chatEntries.size() == chatPage) {
+            answer.hasMoreChatEntries = true;
+            break;
+        }
+        answer.chatEntries.push_back(entry);
+        answer.lastEntryUpdateTimeUTCMS = entry.serverTimeUTCMS;
+    }
+    return answer;
+}
+
+// ---- The queue
+
+RSPJoinQueue GameServer::JoinQueue(const PlayerPtr& inPlayer, const ORDJoinQueue& inOrder) {
+    if (inPlayer->queuedMS >= 0) return {RSPJoinQueueStatus::Failed_InSameQueue};
+    TakeOut(inPlayer);
+    for (const LobbyPlayerVariable& variable : inOrder.playerVariables)
+        if (variable.vName == "PlayerOVR") inPlayer->overall = std::atoll(variable.vValue.c_str());
+    inPlayer->queuedMS = inPlayer->lastQueuePingMS = mSettings.clock();
+    return {RSPJoinQueueStatus::Success};
+}
+
+PONG_Matchmaking GameServer::PingQueue(const PlayerPtr& inPlayer, const PING_Matchmaking& inPing) {
+    PONG_Matchmaking pong{.id = inPing.id};
+    int64_t now = mSettings.clock();
+    if (inPlayer->lobby && inPlayer->isInMatchedLobby) {
+        pong.playerState = PlayerQueueState::InLobby;
+        Send(*inPlayer, RSPLobbyDetails{inPlayer->lobby->id, inPlayer->lobby->code});
+    } else if (inPlayer->queuedMS >= 0 && now - inPlayer->queuedMS > longestQueueMS) {
+        inPlayer->queuedMS = -1;
+        pong.playerState = PlayerQueueState::Error;
+        pong.error = MatchmakingErrorStatus::Queue_Timeout_NotEnoughPlayers;
+    } else if (inPlayer->queuedMS >= 0) {
+        inPlayer->lastQueuePingMS = now;
+        pong.playerState = PlayerQueueState::InQueue;
+    }
+    return pong;
+}
+
+// Whoever is nearest in strength; who waits has found nobody yet, so any opponent is better than none.
+void GameServer::PairPlayers() {
+    std::vector<PlayerPtr> waiting;
+    int64_t now = mSettings.clock();
+    for (auto& [account, player] : mPlayers) {
+        if (player->queuedMS >= 0 && now - player->lastQueuePingMS > queueSilenceMS) player->queuedMS = -1;
+        if (player->queuedMS >= 0) waiting.push_back(player);
+    }
+    std::ranges::sort(waiting, {},
+                      [](const PlayerPtr& player) { return std::pair(player->overall, player->sessionID); });
+    for (size_t i = 0; i + 1 < waiting.size(); i += 2) {
+        LobbyPtr lobby = OpenLobby({waiting[i], waiting[i + 1]}, {});
+        lobby->isMatched = true;
+        for (const PlayerPtr& player : lobby->players) {
+            player->queuedMS = -1;
+            player->isInMatchedLobby = true;
+        }
+    }
+}

@@ -1,0 +1,109 @@
+#pragma once
+// The game server: where players of different phones find each other. It believes no client, and answers the
+// same question the same way, since any answer may be lost.
+//
+//     GameServer server({.privateKey = key, .isTicketValid = ...});
+//     server.Open(8000);
+//     while (true) server.Update(100);
+
+#include "net/framework/PacketAPI.h"
+#include "net/messages/LobbyMessages.h"
+#include "net/messages/MatchmakingMessages.h"
+#include "server/game/ServerMatch.h"
+
+struct ORDAuthRequest;
+
+struct GameServerSettings {
+    std::string privateKey;
+    // Whether the backend gave this ticket to this account.
+    std::function<bool(const std::string& account, const std::string& ticket)> isTicketValid;
+    // To be stored by the backend, once for each match.
+    std::function<void(const MultiplayerMatchEnd& result, bool hasMismatch)> onResult =
+        [](const MultiplayerMatchEnd&, bool) {};
+    // The last letters of every lobby's code: they tell players which server to ask.
+    std::string clusterCode = "L1";
+    Utility::Clock clock = Utility::SteadyMilliseconds;
+};
+
+class GameServer {
+public:
+    explicit GameServer(GameServerSettings inSettings);
+
+    bool Open(const SocketSettings& inSettings);
+    EndPoint GetLocalEndPoint() { return mPackets.GetSocket().GetLocalEndPoint(); }
+    void Update(int inWaitMS = 0); // sleeps so long where nothing comes
+
+    size_t GetPlayersCount() const { return mPlayers.size(); }
+    size_t GetLobbiesCount() const { return mLobbies.size(); }
+
+private:
+    struct Lobby;
+    struct Player;
+    using PlayerPtr = std::shared_ptr<Player>;
+    using LobbyPtr = std::shared_ptr<Lobby>;
+    struct Player {
+        std::string playfabID;
+        int64_t sessionID = -1;
+        std::vector<AuthCode> oldAuthCodes;
+        std::shared_ptr<Lobby> lobby;
+        // In the queue since, and last heard there; -1: not in it.
+        int64_t queuedMS = -1;
+        int64_t lastQueuePingMS = -1;
+        int64_t overall = 0;
+        bool isInMatchedLobby = false; // he hasn't asked for it yet
+    };
+    struct Lobby {
+        int64_t id;
+        std::string code;
+        std::vector<LobbyParameter> parameters;
+        std::vector<std::shared_ptr<Player>> players; // the host first
+        LobbyStatus status = LobbyStatus::WaitingForPlayers;
+        bool isMatched = false; // starts by itself
+        std::vector<LobbyChatEntry> chat;
+        int64_t playersTimeUTCMS = 0;
+        int64_t createdMS = 0;
+        std::unique_ptr<ServerMatch> match; // once it runs
+        std::array<PlayerPtr, 2> sides;     // in it; who left may come back
+    };
+
+    // Answers each of these messages of a player who has logged in.
+    template <class Message, class Answer>
+    void Handle(Answer (GameServer::*inWork)(const PlayerPtr&, const Message&));
+    // Passes what belongs to a match on to it.
+    template <class Message> void HandleInMatch();
+    template <class Message> void Send(const Player& inPlayer, const Message& inMessage) {
+        mPackets.Send(inMessage, {.sessionID = inPlayer.sessionID});
+    }
+
+    void OnLogin(const ORDAuthRequest& inRequest, const PacketHeader& inFrom);
+    RSPCreateLobby CreateLobby(const PlayerPtr& inPlayer, const ORDCreateLobby& inOrder);
+    RSPJoinLobby JoinLobby(const PlayerPtr& inPlayer, const ORDJoinLobby& inOrder);
+    RSPStartLobby StartLobby(const PlayerPtr& inPlayer, const ORDStartLobby& inOrder);
+    RSPLeaveLobby LeaveLobby(const PlayerPtr& inPlayer, const ORDLeaveLobby& inOrder);
+    RSPGetLobbyPlayers GetPlayers(const PlayerPtr& inPlayer, const ORDGetLobbyPlayers& inOrder);
+    RSPPostLobbyChat PostChat(const PlayerPtr& inPlayer, const ORDPostLobbyChat& inOrder);
+    RSPGetLobbyChat GetChat(const PlayerPtr& inPlayer, const ORDGetLobbyChat& inOrder);
+    PONG_Lobby PingLobby(const PlayerPtr& inPlayer, const PING_Lobby& inPing);
+    RSPJoinQueue JoinQueue(const PlayerPtr& inPlayer, const ORDJoinQueue& inOrder);
+    PONG_Matchmaking PingQueue(const PlayerPtr& inPlayer, const PING_Matchmaking& inPing);
+
+    LobbyPtr OpenLobby(std::vector<PlayerPtr> inPlayers, std::vector<LobbyParameter> inParameters);
+    bool MayJoin(const Lobby& inLobby, const Player& inPlayer) const;
+    void TakeOut(const PlayerPtr& inPlayer); // of lobby and queue
+    void Start(const LobbyPtr& inLobby);
+    void Touch(Lobby& ioLobby);          // its players have changed
+    void PushPong(const Lobby& inLobby); // clients notice changes only in pongs
+    PONG_Lobby MakePong(const Lobby& inLobby) const;
+    void PairPlayers();
+    void ForgetSilentOnes();
+
+    const GameServerSettings mSettings;
+    PacketAPI mPackets;
+    std::unordered_map<std::string, PlayerPtr> mPlayers; // by account
+    std::unordered_map<int64_t, PlayerPtr> mPlayersBySession;
+    std::unordered_map<std::string, LobbyPtr> mLobbies; // by code
+    int64_t mNextLobbyID = 1;
+    int64_t mLastTimeUTCMS = 0;
+    int64_t mLastCareMS = 0;
+    std::vector<Subscription> mSubscriptions;
+};

@@ -1,0 +1,189 @@
+#include "server/game/ServerMatch.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+
+namespace {
+
+constexpr int64_t silenceMS = 5000;        // then the clock no longer waits for a side
+constexpr int64_t clubAgainMS = 16'000;    // a message that must arrive is given up a little earlier
+constexpr int64_t secondResultMS = 30'000; // so long the other one has to tell his
+constexpr float pauseSecondsPerHalf = 60;
+// The games run ahead of the clock by up to 1.5 minutes. With this distance they neither hurry nor wait.
+constexpr float behindPlayers = 0.5f;
+constexpr size_t mostOrders = 1000, ordersInMessage = 14;
+
+// Each order ends with its side, number and time.
+int32_t GetTeamID(const Bytes& inOrder) {
+    int32_t team = -1;
+    if (inOrder.size() >= 12) std::memcpy(&team, inOrder.data() + inOrder.size() - 12, sizeof team);
+    return team;
+}
+
+}
+
+bool ServerMatch::IsConnected(const Side& inSide) const {
+    return inSide.heardMS < 0 || mSettings.clock() - inSide.heardMS < silenceMS;
+}
+
+// ---- The way to kick-off
+
+void ServerMatch::Read(int inSide, const SaveDataSetup_Client& inMessage) {
+    if (!inMessage.saveData) return;
+    // Once the other one has it, it stays as it was.
+    if (mSides[inSide].clubSentMS < 0) mSides[inSide].club = inMessage.saveData;
+    mSettings.send(inSide, SaveDataSetup_Ack_Server());
+}
+
+void ServerMatch::SendClub(int inTo) {
+    Side& other = mSides[1 - inTo];
+    int64_t now = mSettings.clock();
+    if (!mSides[0].club || !mSides[1].club || (other.clubSentMS >= 0 && now - other.clubSentMS < clubAgainMS))
+        return;
+    other.clubSentMS = now;
+    OpponentSaveDataSetup_Server setup;
+    setup.seed = mSettings.seed;
+    setup.homePlayfabID = mSettings.playfabIDs[0];
+    setup.awayPlayfabID = mSettings.playfabIDs[1];
+    setup.opponentSaveData = other.club;
+    mSettings.sendCertainly(inTo, setup);
+}
+
+void ServerMatch::Answer(int inSide, ReadyCheck inCheck) {
+    LobbyReadyCheckMessage_Server answer;
+    answer.readyFor = inCheck;
+    mSettings.send(inSide, answer);
+}
+
+void ServerMatch::Read(int inSide, const LobbyReadyCheckMessage_Client& inMessage) {
+    ReadyCheck check = inMessage.readyFor;
+    if (check <= ReadyCheck::None || check > ReadyCheck::MatchResults) return;
+    bool isFirst = !mSides[0].asked[Number(check)] && !mSides[1].asked[Number(check)];
+    bool isNew = !std::exchange(mSides[inSide].asked[Number(check)], true);
+    const Side& other = mSides[1 - inSide];
+    switch (check) {
+    case ReadyCheck::LobbyReady:
+        return SendClub(inSide);
+    case ReadyCheck::HalfTimeStart:
+        if (isFirst) mTakesNextTime = true, mFirstAtHalfTime = inSide;
+        if (isNew && HaveBoth(check)) {
+            mOrders.insert(mOrders.end(), mHalfTimeOrders.begin(), mHalfTimeOrders.end());
+            mHalfTimeOrders.clear();
+        }
+        return Answer(inSide, check);
+    case ReadyCheck::MatchIntroReady:
+    case ReadyCheck::HalfTimeReady:
+        // Together, or alone where the other one is gone. Who asks again has lost the answer.
+        if (HaveBoth(check)) {
+            if (isNew) {
+                Answer(1 - inSide, check);
+                for (Side& side : mSides)
+                    side.pauseSeconds = pauseSecondsPerHalf;
+            }
+            Answer(inSide, check);
+        } else if (check == ReadyCheck::HalfTimeReady && !IsConnected(other)) {
+            Answer(inSide, check);
+        }
+        return;
+    default:
+        return Answer(inSide, check);
+    }
+}
+
+// ---- The clock
+
+void ServerMatch::Read(int inSide, const MatchRegularUpdateMessage_Client& inMessage) {
+    int64_t now = mSettings.clock();
+    Side& side = mSides[inSide];
+    const Side& other = mSides[1 - inSide];
+    if (side.heardMS >= 0 && side.matchState == UserMatchState::InMenus)
+        side.pauseSeconds = std::max(0.0f, side.pauseSeconds - static_cast<float>(now - side.heardMS) / 1000);
+    side.heardMS = now;
+    side.matchState = inMessage.matchState;
+    if (std::isfinite(inMessage.matchTime)) side.time = inMessage.matchTime;
+
+    float slower = IsConnected(other) ? std::min(side.time, other.time) : side.time;
+    mTime = std::max(mTime, slower - behindPlayers);
+    // The changes of the break are dated by the clock: it must not stand in the first half any more.
+    if (mTakesNextTime && inSide == mFirstAtHalfTime) {
+        mTakesNextTime = false;
+        mTime = std::max(mTime, side.time);
+    }
+
+    MatchRegularUpdateMessage_Server answer;
+    answer.matchTime = mTime;
+    answer.playerInputCount = static_cast<int32_t>(mOrders.size());
+    answer.opponentMatchState = other.matchState;
+    for (const Side& each : mSides) {
+        answer.playersPauseTimer.push_back(each.pauseSeconds);
+        answer.playerStatus.push_back(IsConnected(each) ? PlayerConnectionStatus::Connected
+                                                        : PlayerConnectionStatus::Disconnected);
+    }
+    mSettings.send(inSide, answer);
+}
+
+// ---- Orders
+
+void ServerMatch::Read(int inSide, const NewPlayerInputMessage_Client& inMessage) {
+    if (!inMessage.order) return;
+    const OrderPayload& order = *inMessage.order;
+    // After a restart a game may use a number again, for another order.
+    bool isKnown = std::ranges::any_of(mTaken, [&](const auto& taken) {
+        return taken.first == inSide && taken.second.clientOrderID == inMessage.clientOrderID &&
+               taken.second.order->payload == order.payload;
+    });
+    if (!isKnown) {
+        // Nobody orders for the other side, and no list grows for ever.
+        if (GetTeamID(order.payload) != inSide || mTaken.size() == mostOrders) return;
+        mTaken.emplace_back(inSide, inMessage);
+        // A game that finds a talk before its break would skip the break.
+        bool waits = order.type == OrderType::HalfTimeTacticOrder && !HaveBoth(ReadyCheck::HalfTimeStart);
+        (waits ? mHalfTimeOrders : mOrders).push_back(order);
+    }
+    NewPlayerInputMessage_Server answer;
+    answer.clientOrderID = inMessage.clientOrderID;
+    mSettings.send(inSide, answer);
+}
+
+void ServerMatch::Read(int inSide, const InputUpdateMessage_Client& inMessage) {
+    InputUpdateMessage_Server answer;
+    auto first = static_cast<size_t>(std::max(0, inMessage.inputCount));
+    for (size_t i = first; i < std::min(mOrders.size(), first + ordersInMessage); i++)
+        answer.orders.push_back(mOrders[i]);
+    mSettings.send(inSide, answer);
+}
+
+// ---- The result
+
+void ServerMatch::Read(int inSide, const MatchCompleteResultMessage_Client& inMessage) {
+    if (!inMessage.resultsRequest || !inMessage.resultsRequest->matchHistoryEntry) return;
+    const TrimmedMatchHistory& history = *inMessage.resultsRequest->matchHistoryEntry;
+    if (history.homePlayfabID != mSettings.playfabIDs[0] || history.awayPlayfabID != mSettings.playfabIDs[1])
+        return; // of another match
+    if (!mSides[inSide].result) mSides[inSide].result = inMessage.resultsRequest;
+    if (mFirstResultMS < 0) mFirstResultMS = mSettings.clock();
+    bool isWaiting = !mSides[0].result || !mSides[1].result;
+    if (isWaiting && mSettings.clock() - mFirstResultMS < secondResultMS) return;
+    DecideResult();
+    MatchCompleteResultMessage_Server answer;
+    answer.hasResultMismatch = mHasMismatch;
+    mSettings.send(inSide, answer);
+}
+
+void ServerMatch::DecideResult() {
+    if (std::exchange(mHasResult, true)) return;
+    const auto &home = mSides[0].result, &away = mSides[1].result;
+    mHasMismatch = home && away && !home->matchHistoryEntry->Compare(*away->matchHistoryEntry);
+    mSettings.onResult(home ? *home : *away, mHasMismatch);
+}
+
+void ServerMatch::Read(int inSide, const MatchResultValidationCheck_Client&) {
+    MatchResultValidationCheck_Server answer;
+    if (mHasResult) {
+        const auto& result = mSides[0].result ? mSides[0].result : mSides[1].result;
+        answer.result = MatchResultValidationResult::Complete;
+        answer.hasWon = result->matchHistoryEntry->GetWinner() == mSettings.playfabIDs[inSide];
+    }
+    mSettings.send(inSide, answer);
+}

@@ -1,0 +1,68 @@
+#pragma once
+// One match between two players, as the game server sees it. It simulates nothing: it keeps the clock and the
+// one list of orders, and says when it goes on. Home is side 0.
+
+#include "net/framework/MessageBase.h"
+#include "net/messages/MatchMessages.h"
+
+#include <array>
+#include <functional>
+
+class ServerMatch {
+public:
+    struct Settings {
+        std::array<std::string, 2> playfabIDs;
+        int32_t seed = 0;
+        std::function<int64_t()> clock; // milliseconds
+        std::function<void(int side, const MessageView& message)> send;
+        // Again and again until it has arrived.
+        std::function<void(int side, const MessageView& message)> sendCertainly;
+        // Once: what both games have seen, or the one that has told it. A mismatch counts as the home side
+        // tells it.
+        std::function<void(const MultiplayerMatchEnd& result, bool hasMismatch)> onResult;
+    };
+    explicit ServerMatch(Settings inSettings) : mSettings(std::move(inSettings)) {}
+
+    void Read(int inSide, const SaveDataSetup_Client& inMessage);
+    void Read(int inSide, const LobbyReadyCheckMessage_Client& inMessage);
+    void Read(int inSide, const MatchRegularUpdateMessage_Client& inMessage);
+    void Read(int inSide, const NewPlayerInputMessage_Client& inMessage);
+    void Read(int inSide, const InputUpdateMessage_Client& inMessage);
+    void Read(int inSide, const MatchCompleteResultMessage_Client& inMessage);
+    void Read(int inSide, const MatchResultValidationCheck_Client& inMessage);
+
+    bool HasResult() const { return mHasResult; }
+    bool IsOver() const { return HaveBoth(ReadyCheck::MatchResults); } // both have everything
+
+private:
+    struct Side {
+        std::shared_ptr<NetworkSaveData> club;
+        int64_t clubSentMS = -1; // to the other one
+        std::array<bool, Number(ReadyCheck::MatchResults) + 1> asked{};
+        float time = 0; // at which his game stands
+        UserMatchState matchState = UserMatchState::WatchingMatch;
+        int64_t heardMS = -1; // his last update; -1 before the first
+        float pauseSeconds = 60;
+        std::shared_ptr<MultiplayerMatchEnd> result;
+    };
+
+    bool HaveBoth(ReadyCheck inCheck) const {
+        return mSides[0].asked[Number(inCheck)] && mSides[1].asked[Number(inCheck)];
+    }
+    bool IsConnected(const Side& inSide) const;
+    void SendClub(int inTo);
+    void Answer(int inSide, ReadyCheck inCheck);
+    void DecideResult();
+
+    const Settings mSettings;
+    std::array<Side, 2> mSides;
+    float mTime = 0;
+    bool mTakesNextTime = false; // of whoever was first at half time
+    int mFirstAtHalfTime = 0;
+    std::vector<OrderPayload> mOrders;
+    std::vector<OrderPayload> mHalfTimeOrders; // wait until both are there
+    std::vector<std::pair<int, NewPlayerInputMessage_Client>> mTaken;
+    int64_t mFirstResultMS = -1;
+    bool mHasResult = false;
+    bool mHasMismatch = false;
+};

@@ -1,0 +1,317 @@
+#include "net/online/ClientAPI.h"
+
+#include "app/SaveData.h"
+#include "club/SquadUserData.h"
+#include "club/TeamUserData.h"
+#include "net/online/MatchNetworkManager.h"
+#include "server/game/GameServer.h"
+#include "tests/LogLines.h"
+#include "tests/net/framework/Connection.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct TestServer : GameServer {
+    std::vector<std::string> results;
+
+    TestServer()
+        : GameServer({.privateKey = Connection::Keys().privateKey,
+                      .isTicketValid = [](const std::string& account,
+                                          const std::string& ticket) { return ticket == "of " + account; },
+                      .onResult =
+                          [this](const MultiplayerMatchEnd& result, bool hasMismatch) {
+                              const TrimmedMatchHistory& match = *result.matchHistoryEntry;
+                              results.push_back(
+                                  fmt::format("{}:{} {}", match.homeScore, match.awayScore, hasMismatch));
+                          },
+                      .clock = [] { return Connection::now; }}) {
+        if (!Open({.localEndPoint = {EndPoint::loopback, 0}, .hasReaderThread = false, .sendBurst = 0}))
+            throw std::runtime_error("No socket");
+    }
+};
+
+// A game whose player does what he is told, and notes what happens.
+struct Phone : ILobbyListener {
+    explicit Phone(std::string inName) : name(std::move(inName)) {
+        client.TryCreateSession({.hasReaderThread = false});
+    }
+
+    const std::string name;
+    std::string events; // one after the other
+    ClientAPI client{Connection::ForClient()};
+
+    void Note(const std::string& inEvent) { events += inEvent + " "; }
+    std::string Take() { return std::exchange(events, ""); }
+    LobbyRequest Request() {
+        return {
+            .onSuccess =
+                [this](const LobbyData& lobby) { Note("in:" + std::to_string(lobby.GetPlayers().size())); },
+            .onError = [this](Error error) { Note(std::string(NameOf(error))); },
+            .listener = this};
+    }
+    void Login(const GameServer& /*inServer*/, uint16_t inPort, const std::string& inTicket) {
+        client.TryLogin({.onComplete = [this] { Note("login"); },
+                         .onError = [this](Error error) { Note(std::string(NameOf(error))); },
+                         .endPoints = {"127.0.0.1"},
+                         .port = inPort,
+                         .playfabID = name,
+                         .playfabSessionID = inTicket});
+    }
+
+    void OnLobbyStart() override { Note("start"); }
+    void OnLobbyEnd() override { Note("end"); }
+    void OnNewChatMessageReceived(const LobbyChatMessage& inMessage) override {
+        Note(inMessage.player.playfabID + ":" + inMessage.message);
+    }
+    void OnPlayerJoin(const LobbyPlayer& inPlayer) override { Note("+" + inPlayer.playfabID); }
+    void OnPlayerLeave(const LobbyPlayer& inPlayer) override { Note("-" + inPlayer.playfabID); }
+    void OnError(Error inError) override { Note(std::string(NameOf(inError))); }
+};
+
+class ClientAPITest : public testing::Test {
+protected:
+    LogLines lines;
+    TestServer server;
+    Phone ann{"ann"}, bob{"bob"}, eve{"eve"};
+
+    void Pass(int64_t inMilliseconds) {
+        for (int64_t end = Connection::now + inMilliseconds; Connection::now < end;) {
+            Connection::now += 20;
+            for (Phone* phone : {&ann, &bob, &eve})
+                phone->client.OnUpdate();
+            server.Update();
+        }
+    }
+    void LoginAll() {
+        for (Phone* phone : {&ann, &bob, &eve})
+            phone->Login(server, server.GetLocalEndPoint().port, "of " + phone->name);
+        // The address is looked up on a thread, in real time.
+        for (int i = 0; i < 500 && (ann.events.empty() || bob.events.empty() || eve.events.empty()); i++) {
+            Pass(20);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        EXPECT_EQ(ann.Take() + bob.Take() + eve.Take(), "login login login ");
+    }
+};
+
+TEST_F(ClientAPITest, TwoMeetByACodeAndStart) {
+    LoginAll();
+    EXPECT_TRUE(ann.client.TryCreateLobby(
+        {ann.Request(), {{"home_playfab_id", "ann"}, {"away_playfab_id", "bob"}}, 1}));
+    EXPECT_FALSE(ann.client.TryCreateLobby({ann.Request(), {}, 1})) << "one command after the other";
+    Pass(1000);
+    EXPECT_EQ(ann.Take(), "LobbyAPI_CreateLobby_Failed_InvalidArguments +ann in:1 ");
+    std::string code = ann.client.GetLobbyManager().GetLobbyData()->lobbyUniqueCode;
+    EXPECT_FALSE(ann.client.GetLobbyManager().StartLobby({})) << "nobody is there";
+
+    eve.client.TryJoinLobby(code, eve.Request());
+    Pass(1000);
+    EXPECT_EQ(eve.Take(), "LobbyAPI_JoinLobby_Failed_Banned ") << "the match isn't hers";
+    bob.client.TryJoinLobby(code, bob.Request());
+    Pass(1000);
+    EXPECT_EQ(bob.Take(), "+ann +bob in:2 ");
+    EXPECT_EQ(ann.Take(), "+bob ");
+
+    EXPECT_TRUE(bob.client.GetLobbyManager().SendChatMessage("Hi"));
+    Pass(1000);
+    EXPECT_EQ(ann.Take() + bob.Take(), "bob:Hi bob:Hi ");
+    EXPECT_FALSE(bob.client.GetLobbyManager().StartLobby({})) << "only the host";
+    EXPECT_TRUE(ann.client.GetLobbyManager().StartLobby([&] { ann.Note("started"); }));
+    Pass(1000);
+    EXPECT_EQ(bob.Take(), "start ");
+    EXPECT_NE(ann.Take().find("start "), std::string::npos);
+
+    // A phone that was away comes back from another port.
+    bob.client.OnApplicationSuspension(true);
+    Pass(3000);
+    bob.client.OnApplicationSuspension(false);
+    Pass(6000);
+    EXPECT_EQ(bob.Take(), "");
+    EXPECT_EQ(server.GetLobbiesCount(), 1u);
+    ann.client.GetLobbyManager().LeaveLobby([&] { ann.client.TryDestroySession(); });
+    Pass(1000);
+    EXPECT_FALSE(ann.client.IsInSession()) << "ended from inside its own answer";
+    EXPECT_EQ(bob.Take(), "-ann ");
+    bob.client.TryDestroySession();
+    Pass(700'000);
+    EXPECT_EQ(server.GetLobbiesCount(), 0u);
+    EXPECT_EQ(server.GetPlayersCount(), 1u) << "eve still says that she is there";
+}
+
+TEST_F(ClientAPITest, TheQueuePairsWhoWaits) {
+    LoginAll();
+    auto join = [](Phone& phone, int64_t overall) {
+        return phone.client.TryJoinQueue({.onJoined = [&phone] { phone.Note("queued"); },
+                                          .onLobbyEnter = phone.Request().onSuccess,
+                                          .onError = phone.Request().onError,
+                                          .listener = &phone,
+                                          .gameModeType = 9,
+                                          .playerVariables = {{"PlayerOVR", overall}}});
+    };
+    join(ann, 500);
+    Pass(30'000);
+    EXPECT_EQ(ann.Take(), "queued MatchMakingAPI_JoinQueue_Failed_Timeout_NotEnoughPlayers ");
+    join(ann, 500), join(bob, 900), join(eve, 520);
+    Pass(15'000);
+    EXPECT_EQ(ann.Take(), "queued +ann +eve in:2 start ");
+    EXPECT_EQ(eve.Take(), "queued +ann +eve in:2 start ");
+    EXPECT_EQ(bob.Take(), "queued ");
+}
+
+TEST_F(ClientAPITest, AWrongTicketAndASilentServer) {
+    ann.Login(server, server.GetLocalEndPoint().port, "of bob");
+    bob.Login(server, 9, "of bob");
+    for (int i = 0; i < 100 && ann.events.empty(); i++) {
+        Pass(20);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_EQ(ann.Take(), "AuthAPI_InvalidSessionID ");
+    Pass(11'000);
+    EXPECT_EQ(bob.Take(), "ResolverAPI_NoAvailableEndPoints ");
+    EXPECT_EQ(server.GetPlayersCount(), 0u);
+}
+
+// A match without a pitch: a clock and the orders that have come.
+struct Game {
+    explicit Game(Phone& ioPhone)
+        : phone(ioPhone), network(ioPhone.client.GetPackets(),
+                                  {.getTime = [this] { return time; },
+                                   .addOrder =
+                                       [this](std::shared_ptr<BaseStrategyOrder> order) {
+                                           auto& change = dynamic_cast<TacticsChangeOrder&>(*order);
+                                           orders += fmt::format("{}/{} ", change.teamID, change.id);
+                                       },
+                                   .startSecondHalf = [this] { phone.Note("second"); },
+                                   .onLobbyNotFound = [this] { phone.Note("gone"); }}) {}
+
+    void Order(int inTeam, int inTactics) {
+        auto order = std::make_shared<TacticsChangeOrder>();
+        order->teamID = inTeam;
+        order->id = inTactics;
+        network.SendOrder(order);
+    }
+    void AskReady(ReadyCheck inCheck) {
+        network.AskReady(inCheck, [this, inCheck] { phone.Note(std::string(NameOf(inCheck))); });
+    }
+    void Post(int inHomeScore) {
+        auto result = std::make_shared<MultiplayerMatchEnd>();
+        result->matchHistoryEntry = std::make_shared<TrimmedMatchHistory>();
+        result->matchHistoryEntry->homePlayfabID = "bob";
+        result->matchHistoryEntry->awayPlayfabID = "ann";
+        result->matchHistoryEntry->homeScore = inHomeScore;
+        network.PostResult(result, [this] { phone.Note("posted"); });
+    }
+
+    Phone& phone;
+    MatchNetworkManager network;
+    float time = 0;
+    std::string orders;
+};
+
+TEST_F(ClientAPITest, AMatchOverABadConnection) {
+    LoginAll();
+    ann.client.TryCreateLobby({ann.Request(), {{"home_playfab_id", "bob"}, {"away_playfab_id", "ann"}}, 1});
+    Pass(1000);
+    bob.client.TryJoinLobby(ann.client.GetLobbyManager().GetLobbyData()->lobbyUniqueCode, bob.Request());
+    Pass(6000);
+    ann.client.GetLobbyManager().StartLobby({});
+    Pass(1000);
+    ann.Take(), bob.Take();
+    for (Phone* phone : {&ann, &bob}) {
+        LatencySimulator& simulator = phone->client.GetSocket().GetLatencySimulator();
+        simulator.Setup(LatencySimulator::Mode::OnSend, 150, 250);
+        simulator.SetLoss(0.2);
+    }
+
+    Game home(bob), away(ann);
+    std::vector<int32_t> seeds;
+    for (Game* game : {&home, &away}) {
+        auto club = std::make_shared<NetworkSaveData>();
+        club->teamUserData.formationID = game == &home ? 7 : 8;
+        club->squadUserData.startingEleven.resize(11);
+        club->squadUserData.reserveFootballers.resize(25);
+        game->network.Prepare(club, [&, game](const OpponentSaveDataSetup_Server& setup) {
+            seeds.push_back(setup.seed);
+            EXPECT_EQ(setup.homePlayfabID, "bob");
+            EXPECT_EQ(setup.opponentSaveData->teamUserData.formationID, game == &home ? 8 : 7);
+            EXPECT_EQ(setup.opponentSaveData->squadUserData.reserveFootballers.size(), 25u);
+        });
+    }
+    Pass(30'000);
+    ASSERT_EQ(seeds.size(), 2u);
+    EXPECT_EQ(seeds[0], seeds[1]);
+
+    home.AskReady(ReadyCheck::MatchIntroReady);
+    Pass(10'000);
+    EXPECT_EQ(bob.Take(), "") << "one after the other isn't fair";
+    away.AskReady(ReadyCheck::MatchIntroReady);
+    Pass(10'000);
+    EXPECT_EQ(ann.Take() + bob.Take(), "MatchIntroReady MatchIntroReady ");
+
+    // Orders of both sides come back in one order; nobody orders for the other side.
+    home.network.StartUpdates(), away.network.StartUpdates();
+    for (int i = 0; i < 20; i++) {
+        home.Order(0, i), away.Order(1, i);
+        if (i == 5) away.Order(0, 99);
+        for (Game* game : {&home, &away})
+            if (game->time + 0.3f < game->network.GetAllowedMaxSimulationTime()) game->time += 0.3f;
+        Pass(500);
+    }
+    Pass(30'000);
+    EXPECT_EQ(home.orders, away.orders);
+    EXPECT_EQ(std::ranges::count(home.orders, ' '), 40);
+    EXPECT_EQ(home.orders.find("99"), home.orders.npos);
+    EXPECT_GT(home.network.GetMatchTime(), 3);
+
+    // One is gone in the break: the other one goes on.
+    home.network.OnHalfTimeStart(), away.network.OnHalfTimeStart();
+    Pass(3000);
+    away.network.Stop();
+    Pass(7000);
+    EXPECT_EQ(home.network.GetStatus(1), PlayerConnectionStatus::Disconnected);
+    home.network.OnHalfTimeReady();
+    Pass(7000);
+    EXPECT_EQ(bob.Take(), "second ");
+
+    home.Post(2);
+    Pass(10'000);
+    EXPECT_EQ(bob.Take(), "");
+    away.Post(1);
+    Pass(10'000);
+    EXPECT_EQ(ann.Take() + bob.Take(), "posted posted ");
+    EXPECT_EQ(server.results, std::vector<std::string>{"2:0 true"});
+    home.network.CheckResult([&](std::optional<bool> hasWon) { bob.Note(*hasWon ? "won" : "lost"); });
+    Pass(5000);
+    home.network.Stop(), away.network.Stop();
+    home.AskReady(ReadyCheck::MatchResults), away.AskReady(ReadyCheck::MatchResults);
+    Pass(20'000);
+    EXPECT_EQ(bob.Take(), "won MatchResults end ");
+    EXPECT_EQ(server.GetLobbiesCount(), 0u);
+}
+
+TEST(NetworkSaveDataTest, AClubComesBackAsItWas) {
+    SaveData club;
+    club.teamUserData = std::make_shared<TeamUserData>();
+    club.teamUserData->primaryColor = std::make_shared<ColorClass>(1, 0.5f, 0);
+    club.teamUserData->teamNationality = Nationality::Country::England;
+    club.teamUserData->formationID = 3;
+    club.teamUserData->teamRoles.reset();
+    club.squadUserData = std::make_shared<SquadUserData>();
+    auto footballer = std::make_shared<FootballerUserData>();
+    footballer->id = 1234;
+    footballer->ovr01 = 0.3f;
+    footballer->fTrend = {FootballerUserData::FootballerMatchForm::Top};
+    footballer->pState = ProState::Locked;
+    club.squadUserData->startingEleven = {footballer};
+    auto back = NetworkDataUtilities::ToPlayfabData(NetworkDataUtilities::ToNetworkData(club));
+    EXPECT_EQ(back->teamUserData->formationID, 3);
+    EXPECT_EQ(back->teamUserData->teamNationality, Nationality::Country::England);
+    EXPECT_NEAR(back->teamUserData->primaryColor->g, 127 / 255.0f, 1e-6f);
+    const FootballerUserData& same = *back->squadUserData->startingEleven.at(0);
+    EXPECT_EQ(same.id, 1234);
+    EXPECT_EQ(same.ovr01, 0.3f);
+    EXPECT_EQ(same.fTrend, footballer->fTrend);
+}
+
+}

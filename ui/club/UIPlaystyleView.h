@@ -1,0 +1,45 @@
+#pragma once
+
+#include "platform/base/Event.h"
+#include "platform/scene/Component.h"
+
+#include <vector>
+
+class Label;
+class PageCarousel;
+struct Playstyle;
+
+// The playing styles, a page for each, with what they are good for.
+class UIPlaystyleView : public Component {
+public:
+    COMPONENT(UIPlaystyleView, Component, playstyleScroll, currentPlaystyleLabel, currentPlaystyleDescription,
+              currentShortDescription, currentIdealForLabel, cardChanceContainers, injuryChanceContainers,
+              playStyleContainers, playStyleCarouselDotEnabled, playStyleCarouselDotLocked)
+
+    Required<PageCarousel> playstyleScroll;
+    std::vector<Ref<Label>> currentPlaystyleLabel;
+    Ref<Label> currentPlaystyleDescription;
+    std::vector<Ref<Label>> currentShortDescription; // a line each
+    Ref<Label> currentIdealForLabel;
+    std::vector<Ref<Object>> cardChanceContainers, injuryChanceContainers; // by level, from 1
+    std::vector<Ref<Object>> playStyleContainers;                          // by style, as the next two
+    std::vector<Ref<Object>> playStyleCarouselDotEnabled, playStyleCarouselDotLocked;
+
+    void Setup(int32_t inPlaystyleID);      // the chosen one, in front
+    void Show(int32_t inPlaystyleID);       // in front, without the event
+    void MarkChosen(int32_t inPlaystyleID); // its dot is lit
+    const Playstyle& GetShown() const;
+    static bool IsUnlocked(const Playstyle& inPlaystyle); // for the user's club
+
+    Event<const Playstyle&> OnPlaystyle; // another page was turned up
+
+protected:
+    void Created() override;
+
+private:
+    void Refresh();
+    int32_t FindPage(int32_t inPlaystyleID) const;
+
+    std::vector<const Playstyle*> mPlaystyles; // by id
+    int32_t mPlaystyleIndex = 0;               // the one that is shown
+};

@@ -1,0 +1,101 @@
+#pragma once
+// Opens a footballer pack and turns its cards, one by one and the best one last. Whoever is in it belongs to
+// the squad before the first card turns: here is only the show.
+//
+//     UIManager::instance->ChangeScreen<PackRevealScreen>(true, [](PackRevealScreen& screen) {
+//         screen.AddStorePurchase("", "Basic"); // one that the club holds
+//     });
+
+#include "backend/contract/FootballerFunctions.h"
+#include "ui/framework/UIScreen.h"
+
+class Button;
+class GridList;
+class Image;
+class Label;
+class UIPackRevealScreenFootballerCard;
+struct FootballerPackEntry;
+
+class PackRevealScreen : public UIScreen {
+public:
+    CLASS_ENUM(State, Start, PackReveal, Revealing, RevealAll, StoreBundleReveal, Count)
+
+    COMPONENT(PackRevealScreen, UIScreen, revealSequenceButtons, wholeScreenButton, skipButton, packView,
+              revealingView, revealAllView, packImage, packNameLabel, cardNumberText,
+              nextCardIsLegendaryContainers, cardsRemaining, revealingPlayerData, revealAllPlayerData,
+              singleRevealPlayerData, adlockFootballer, watchAdContainer, watchAdSuperstarContainer,
+              watchAdButtons, adLockFootballerContainer, adLockFootballerPlayerData, proContainers,
+              noProPlayerFoundContainer, superstarTokenContainers, superstarTokenEarned, openingContainer)
+
+    std::vector<Ref<Button>> revealSequenceButtons; // a tap anywhere: on, or to the end of what moves
+    Ref<Button> wholeScreenButton;                  // one of them; at the end there is a button to press
+    Required<Button> skipButton;                    // to all cards at once
+    Required<Object> packView, revealingView, revealAllView; // the closed pack, one card, all cards
+    std::vector<Ref<Image>> packImage;
+    std::vector<Ref<Label>> packNameLabel;
+    Ref<Label> cardNumberText;
+    std::vector<Ref<Object>> nextCardIsLegendaryContainers;
+    Ref<GridList> cardsRemaining; // face down
+    Required<UIPackRevealScreenFootballerCard> revealingPlayerData;
+    std::vector<Ref<UIPackRevealScreenFootballerCard>> revealAllPlayerData; // as many as the largest pack has
+    Required<UIPackRevealScreenFootballerCard> singleRevealPlayerData;
+
+    // Footballers who come only after an advert
+    Ref<Label> adlockFootballer;
+    Ref<Object> watchAdContainer, watchAdSuperstarContainer;
+    std::vector<Ref<Button>> watchAdButtons;
+    Ref<Object> adLockFootballerContainer;
+    Ref<UIPackRevealScreenFootballerCard> adLockFootballerPlayerData;
+
+    std::vector<Ref<Object>> proContainers;
+    Ref<Object> noProPlayerFoundContainer;
+    std::vector<Ref<Object>> superstarTokenContainers;
+    std::vector<Ref<Label>> superstarTokenEarned;
+    Ref<Object> openingContainer; // while the backend is asked
+
+    // One of them before the screen is entered: a pack that has been opened already, or without a result one
+    // that the club holds; one from the store, or without an item one that the club holds; the footballer of
+    // a store bundle.
+    using Result = PlayFabInterfaces::OpenFootballerPackResult;
+    void AddFootballerPackReveal(const std::string& inPackID, std::shared_ptr<Result> inResult);
+    void AddStorePurchase(const std::string& inStoreItemID, const std::string& inFootballerPackID);
+    void AddStoreBundlePurchase(const std::string& inStoreItemID,
+                                const std::vector<int32_t>& inFootballerIDs);
+
+    void OnStart() override;
+    void OnEnter() override;
+    void OnExit() override;
+    bool AllowScreenChange(std::function<void()> inOnAllowScreenChange) override;
+    void SetState(State inState);
+    State GetState() const { return mCurrentState; }
+
+private:
+    using Entry = PlayFabInterfaces::FootballerPackResultEntry;
+    using Card = UIPackRevealScreenFootballerCard;
+
+    void OpenPack();
+    void OnPackOpened(const Result& inResult);
+    void SetupCards();
+    void SetupCard(Card& outCard, const Entry& inEntry) const;
+    void ShowBundle();
+    void OnContinueRevealSequence();
+    void Reveal(size_t inCard);
+    void ShowRemaining();
+    void RevealAll();
+    void Leave();
+    void WatchAdvert();
+    void OnAdvertWatched();
+    Card& GetCard(size_t inIndex) const;
+    bool IsLegendary(const Entry& inEntry) const;
+
+    State mCurrentState = State::Start;
+    std::string mStoreItemID, mFootballerPackID;
+    std::vector<int32_t> mBundleFootballerIDs;
+    const FootballerPackEntry* mFootballerPack = nullptr;
+    std::shared_ptr<Result> mOpenPackResult; // none until the backend has answered
+    size_t mCurrentCard = 0;
+    int32_t mTokenRevealIndex = -1; // the card after which the tokens are shown
+    bool mIsOpeningWished = false;  // tapped before the answer was there
+    bool mHasUnlockedPro = false;
+    bool mIsAdlockSettled = false;
+};

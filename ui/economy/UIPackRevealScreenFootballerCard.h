@@ -1,0 +1,60 @@
+#pragma once
+
+#include "club/SquadManager.h"
+#include "platform/scene/Component.h"
+
+class Animator;
+class Image;
+class Label;
+class UIFootballerUpgradeWidget;
+class UIPlayerData;
+
+// A card that still lies face down.
+class UIPackCardBack : public Component {
+public:
+    COMPONENT(UIPackCardBack, Component, legendaryContainers)
+    std::vector<Ref<Object>> legendaryContainers;
+};
+
+// A footballer out of a pack: first as he was, then as he is with the new cards.
+class UIPackRevealScreenFootballerCard : public Component {
+public:
+    COMPONENT(UIPackRevealScreenFootballerCard, Component, footballerData, upgradeWidget, animator, beforeOVR,
+              gainContainer, afterOVR, cardCount, cardCountContainer, newContainer, rarityLabel,
+              fullNameLabel, lights)
+
+    Required<UIPlayerData> footballerData;
+    Ref<UIFootballerUpgradeWidget> upgradeWidget; // the cards that he has towards his next upgrade
+    Ref<Animator> animator;                       // turns the card
+    Ref<Label> beforeOVR, afterOVR;
+    Ref<Object> gainContainer; // between them, where they differ
+    Ref<Label> cardCount;
+    Ref<Object> cardCountContainer;
+    Ref<Object> newContainer; // whom the club has not had before
+    Ref<Label> rarityLabel, fullNameLabel;
+    std::vector<Ref<Image>> lights; // in the colour of his tier
+
+    using FootballerPtr = SquadManager::FootballerPtr;
+    void Setup(FootballerPtr inBeforeFootballer, FootballerPtr inAfterFootballer, int32_t inCardCount,
+               bool inShouldUpgradePro);
+    void OpenPack();
+    void OpenToken();             // the superstar tokens in place of him
+    void SkipAnimateUpgradeBar(); // to the end
+    bool IsInAnimation() const;
+
+    const FootballerPtr& BeforeFootballer() const { return mBeforeFootballer; }
+    const FootballerPtr& AfterFootballer() const { return mAfterFootballer; }
+    bool ShouldUpgradePro() const { return mShouldUpgradePro; }
+
+    // For the animation: "seconds;seconds to wait at its end"
+    void StartAnimateUpgradeBar(const std::string& inText);
+
+private:
+    struct Sequence;
+    const Sequence& GetSequence() const;
+    void AnimateUpgradeBar(float inSeconds, float inEndDelay);
+
+    FootballerPtr mBeforeFootballer, mAfterFootballer;
+    bool mShouldUpgradePro = false;
+    bool mIsTokenReveal = false;
+};

@@ -1,0 +1,90 @@
+#include "ui/economy/UIPurchasePackSquadFullWidget.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/BaseGameManager.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "data/DesignData.h"
+#include "ui/club/UISellPlayerDialogBox.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/GridList.h"
+
+COMPONENT_TYPE(UIPurchasePackSquadFullWidget)
+
+using GameUtility::SetTextOptional;
+
+namespace {
+
+constexpr int32_t spareRows = 3, fewestRows = 10;
+
+SquadManager& GetSquad() { return BaseGameManager::GetTeam().squadManager; }
+
+int32_t GetExcess() {
+    return GetSquad().GetSquadSize() - PlayFabInterfaces::DesignData::Instance().maximumSquadCount;
+}
+
+}
+
+void UIPurchasePackSquadFullWidget::Created() {
+    releaseButton->onClick.ListenAlways([this] { OnReleaseButton(); });
+}
+
+bool UIPurchasePackSquadFullWidget::Setup(SquadManager::Action inCallback) {
+    mPlayersReleasedCallback = std::move(inCallback);
+    bool isFull = GetExcess() > 0;
+    GetObject().SetActive(isFull);
+    if (isFull) Show();
+    return isFull;
+}
+
+void UIPurchasePackSquadFullWidget::Show() {
+    SquadManager::Footballers candidates = GetSquad().GetSubFootballers();
+    const auto& reserves = GetSquad().GetReserveFootballers();
+    candidates.insert(candidates.end(), reserves.begin(), reserves.end());
+    std::erase_if(candidates, [](const auto& each) { return each->IsSuperstar() || each->IsLegend(); });
+    std::ranges::stable_sort(candidates, {},
+                             [](const auto& each) { return each->GetOverall01(OverallType::Database); });
+
+    auto excess = static_cast<size_t>(GetExcess());
+    auto rows = std::min(candidates.size(), std::max<size_t>(excess + spareRows, fewestRows));
+    mSelectedFootballers.clear();
+    mEntries.clear();
+    gridPlayers->HideAllEntries();
+    for (size_t i = 0; i < rows; i++) {
+        auto& entry = *gridPlayers->GetOrCreateNextItem<UISellPlayerEntry>();
+        entry.GetObject().SetActive(true);
+        if (i < excess) mSelectedFootballers.push_back(candidates[i]->databaseId);
+        entry.Setup(candidates[i], i < excess, GeneralPosition::Count,
+                    [this](int32_t id, bool isOn) { SelectFootballer(id, isOn); });
+        mEntries.emplace_back(entry);
+    }
+    StringVariableParser::intValue1 = GetExcess();
+    SetTextOptional(minimumPlayersToReleaseLabel, Localisation::Localise(10001382));
+    RefreshSelectedPlayers();
+}
+
+void UIPurchasePackSquadFullWidget::SelectFootballer(int32_t inFootballerID, bool inIsOn) {
+    std::erase(mSelectedFootballers, inFootballerID);
+    if (inIsOn) mSelectedFootballers.push_back(inFootballerID);
+    RefreshSelectedPlayers();
+}
+
+void UIPurchasePackSquadFullWidget::RefreshSelectedPlayers() {
+    auto count = static_cast<int32_t>(mSelectedFootballers.size());
+    releaseButton->SetInteractable(count >= GetExcess());
+    StringVariableParser::intValue1 = count;
+    SetTextOptional(selectedPlayersLabel, Localisation::Localise(10001383));
+    SetTextOptional(releaseButtonLabel, UISellPlayerDialogBox::GetReward(mSelectedFootballers));
+    // The club keeps as many as it needs; who is ticked can be let off again.
+    bool isThin = GetSquad().IsSquadThin(-count);
+    for (auto& entry : mEntries)
+        entry->toggle->SetInteractable(!isThin || entry->toggle->Value());
+}
+
+void UIPurchasePackSquadFullWidget::OnReleaseButton() {
+    UILoadingDialogBox::ShowDialog();
+    GetSquad().ReleasePlayers(mSelectedFootballers, [self = Ref(*this)] {
+        UILoadingDialogBox::HideDialog();
+        if (self && self->mPlayersReleasedCallback) self->mPlayersReleasedCallback();
+    });
+}

@@ -1,0 +1,226 @@
+#include "ui/match/UIMatchScreenHalftimeWidget.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/App.h"
+#include "app/Game.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "data/Databases.h"
+#include "match/session/MatchHistoryEntry.h"
+#include "match/session/TacticsDatabases.h"
+#include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/StrategyOrderController.h"
+#include "platform/base/Log.h"
+#include "platform/base/RandomUtility.h"
+#include "ui/club/UIPlayerData.h"
+#include "ui/club/UITeamData.h"
+#include "ui/framework/GridList.h"
+#include "ui/match/CurrentMatch.h"
+#include "ui/match/UIHalfTimeOptionEntry.h"
+#include "ui/match/UIMatchOverviewWidget.h"
+#include "ui/match/UIMatchScreenNavigationWidget.h"
+#include "ui/match/UIMatchScreenSquadWidget.h"
+#include "ui/match/UIMatchScreenTopBarWidget.h"
+#include "ui/match/UITeamTalkSelectionEntry.h"
+
+COMPONENT_TYPE(UIMatchScreenHalftimeWidget)
+
+using GameUtility::SetActive;
+using Panel = MatchScreen::Panel;
+
+namespace {
+
+constexpr int32_t continueText = 10001196, confirmText = 10001333, talkGivenText = 10001507,
+                  waitingText = 10001293, secondHalfText = 10001508, liftsText = 10008011;
+
+MatchScreen& Screen() { return *UIManager::instance->GetScreen<MatchScreen>(); }
+UIMatchScreenNavigationWidget& Bar() { return *Screen().navigationWidget; }
+const std::vector<HalfTimeTacticEntry>& Talks() { return Databases::Get().halfTimeTacticsDatabase->data; }
+
+}
+
+void UIMatchScreenHalftimeWidget::OnEnter() {
+    MatchManager& match = CurrentMatch::Get();
+    mState = State::None;
+    Team& team = match.GetPlayerTeam();
+    GameUtility::ForEach(playerTeam, [&](UITeamData& data) { data.Setup(team); });
+    if (Team* opponent = match.GetOpponent(team))
+        GameUtility::ForEach(opponentTeam, [&](UITeamData& data) { data.Setup(*opponent); });
+}
+
+void UIMatchScreenHalftimeWidget::OnEnterHalftime() {
+    SetState(State::Regular);
+    overviewWidget->Setup(false);
+    if (auto entry = CurrentMatch::Get().GetCurrentMatchHistoryData(); entry && scoreLabel.size() == 2) {
+        scoreLabel[0]->SetText(std::to_string(entry->homeScore));
+        scoreLabel[1]->SetText(std::to_string(entry->awayScore));
+    }
+    SetupTalks();
+    SetupTeamTalkUI();
+}
+
+// The first talk counts if nobody picks one, though none is lit.
+void UIMatchScreenHalftimeWidget::SetupTalks() {
+    teamTalkGrid->HideAllEntries();
+    for (const HalfTimeTacticEntry& talk : Talks()) {
+        auto& entry = *teamTalkGrid->GetOrCreateNextItem<UITeamTalkSelectionEntry>();
+        entry.Setup(talk, [this](int32_t id) { OnHalfTimeTacticSelected(id); });
+        entry.toggleEntry->SetValueSilently(false);
+    }
+    mSelectedHalftimeOption = Talks().front().id;
+}
+
+void UIMatchScreenHalftimeWidget::SetState(State inState) {
+    Log::Info("HalfTime widget SetState: " + NameOf(inState));
+    mState = inState;
+    SetActive(stateContainers, true, Number(inState));
+    Screen().topBarWidget->GetObject().SetActive(inState == State::HalfTimeAction ||
+                                                 inState == State::SquadPanel);
+    switch (inState) {
+    case State::Regular:
+        Bar().EnableBackButton(false);
+        Bar().SetSquadButtonActive(false);
+        Bar().SetContinueButtonInteractive(true);
+        Bar().SetContinueButtonLabel(Localisation::Localise(continueText));
+        break;
+    case State::SquadPanel:
+        Screen().SetPanel(Panel::Squad);
+        break;
+    case State::HalfTimeAction:
+        LeaveSquadPanel();
+        Bar().EnableBackButton(true);
+        Bar().SetSquadButtonActive(false);
+        Bar().SetContinueButtonLabel(Localisation::Localise(confirmText));
+        Bar().SetContinueButtonInteractive(HasPicked());
+        SetupTeamTalkUI();
+        break;
+    case State::HalfTimeReveal:
+        LeaveSquadPanel();
+        GiveTalk();
+        break;
+    case State::None:
+        break;
+    }
+}
+
+void UIMatchScreenHalftimeWidget::LeaveSquadPanel() {
+    if (Screen().ActivePanel() != Panel::Squad) return;
+    Screen().squadWidget->OnCancelChanges();
+    Screen().SetPanel(Panel::HalfTime);
+}
+
+void UIMatchScreenHalftimeWidget::GiveTalk() {
+    auto order = std::make_shared<HalfTimeTacticOrder>();
+    order->id = mSelectedHalftimeOption;
+    order->teamID = CurrentMatch::Get().GetTeamID(CurrentMatch::Get().GetPlayerTeam());
+    CurrentMatch::Get().AddOrder(order);
+    Bar().SetContinueButtonInteractive(false);
+    Bar().SetContinueButtonLabel(Localisation::Localise(waitingText));
+    Bar().EnableBackButton(false);
+    Bar().SetSquadButtonActive(false);
+    GameUtility::ForEach(playerPickEntry, [&](UIHalfTimeOptionEntry& entry) { entry.Setup(order->id); });
+    SetActive(noPickContainer, true);
+    SetActive(opponentPickEntry, false);
+    mHasShownPicks = false;
+    ReportReady();
+}
+
+// A bot who passes for an opponent takes his time, as a person would.
+void UIMatchScreenHalftimeWidget::ReportReady() {
+    MatchManager& match = CurrentMatch::Get();
+    if (match.GetMatchState() != MatchManager::MatchState::HalfTime) return;
+    if (!match.IsPlayingBotInEvent()) return match.ReadyToStartSecondHalf();
+    constexpr float shortest = 3, longest = 8;
+    float latest = std::clamp(match.GetStateChangeTimer(), 0.0f, longest);
+    float seconds = latest > shortest ? RandomUtility::GetRandomRange(shortest, latest) : latest;
+    match.StartRoutine([](float inSeconds) -> Routine {
+        co_await Seconds(inSeconds);
+        MatchManager& match = CurrentMatch::Get();
+        if (match.GetMatchState() == MatchManager::MatchState::HalfTime) match.ReadyToStartSecondHalf();
+        match.ReadyToStartSecondHalfFromServer();
+    }(seconds));
+}
+
+// Buttons
+
+void UIMatchScreenHalftimeWidget::OnReadyButton() {
+    if (mState == State::Regular)
+        SetState(State::SquadPanel);
+    else if (mState == State::SquadPanel)
+        SetState(State::HalfTimeAction);
+    else if (mState == State::HalfTimeAction) {
+        Bar().SetContinueButtonInteractive(false);
+        Bar().SetContinueButtonLabel(Localisation::Localise(talkGivenText));
+        SetState(State::HalfTimeReveal);
+    }
+}
+
+void UIMatchScreenHalftimeWidget::OnBackButton() {
+    if (mState == State::SquadPanel)
+        SetState(State::Regular);
+    else if (mState == State::HalfTimeAction)
+        SetState(State::SquadPanel);
+}
+
+// Talks
+
+void UIMatchScreenHalftimeWidget::OnHalfTimeTacticSelected(int32_t inID) {
+    mSelectedHalftimeOption = inID;
+    Bar().SetContinueButtonInteractive(true);
+    SetupTeamTalkUI();
+}
+
+bool UIMatchScreenHalftimeWidget::HasPicked() const {
+    for (int32_t i = 0; i < std::ssize(Talks()); i++)
+        if (teamTalkGrid->Get<UITeamTalkSelectionEntry>(i)->toggleEntry->Value()) return true;
+    return false;
+}
+
+void UIMatchScreenHalftimeWidget::SetupTeamTalkUI() {
+    bool hasPicked = HasPicked();
+    SetActive(noSekectionContainer, !hasPicked);
+    SetActive(activeSekectionContainer, hasPicked);
+    const HalfTimeTacticEntry& talk =
+        Databases::Get().halfTimeTacticsDatabase->GetData(mSelectedHalftimeOption);
+    SetActive(noPlayerBoostContainer, hasPicked && talk.positionEffects.empty());
+    GameUtility::SetTextOptional(activeSekectionLabel, Localisation::Localise(talk.nameID));
+    if (!playerImpactGrid) return;
+    playerImpactGrid->HideAllEntries();
+    playerImpactGrid->GetObject().SetActive(hasPicked);
+    FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
+    if (!hasPicked || !frame) return;
+    auto lifted = Screen().squadWidget->GetFootballerIDsOfPositionType(*frame, talk.positionEffects);
+    for (const auto& footballer : lifted) {
+        auto& card = *playerImpactGrid->GetOrCreateNextItem<UIPlayerData>();
+        card.Setup(footballer);
+        card.GetObject().SetActive(true);
+    }
+    StringVariableParser::intValue1 = static_cast<int32_t>(lifted.size());
+    GameUtility::SetTextOptional(activeSekectionCount,
+                                 lifted.empty() ? "" : Localisation::Localise(liftsText));
+}
+
+int32_t UIMatchScreenHalftimeWidget::GetOpponentPick() const {
+    MatchManager& match = CurrentMatch::Get();
+    int opponent = 1 - match.GetTeamID(match.GetPlayerTeam());
+    for (const auto& order : match.GetStrategyOrderController()->GetAllOrders<HalfTimeTacticOrder>())
+        if (order->teamID == opponent && !order->isFirstHalfPick) return order->id;
+    return 0;
+}
+
+void UIMatchScreenHalftimeWidget::OnUpdate() {
+    using MatchState = MatchManager::MatchState;
+    const MatchManager& match = CurrentMatch::Get();
+    if (mState == State::HalfTimeAction && match.GetMatchState() == MatchState::HalfTimeOver &&
+        match.GetStateChangeTimer() <= 0)
+        return SetState(State::HalfTimeReveal);
+    if (mState != State::HalfTimeReveal || match.GetMatchState() != MatchState::SecondHalfReveal) return;
+    if (!std::exchange(mHasShownPicks, true)) {
+        int32_t pick = GetOpponentPick();
+        GameUtility::ForEach(opponentPickEntry, [&](UIHalfTimeOptionEntry& entry) { entry.Setup(pick); });
+        SetActive(opponentPickEntry, true);
+        SetActive(noPickContainer, false);
+    }
+    StringVariableParser::intValue1 = static_cast<int32_t>(std::ceil(match.GetStateChangeTimer()));
+    Bar().SetContinueButtonLabel(Localisation::Localise(secondHalfText));
+}

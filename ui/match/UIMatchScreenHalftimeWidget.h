@@ -1,0 +1,61 @@
+#pragma once
+// The break: the first half in figures, then the squad, then what the user tells his team. What the other
+// manager has told his is shown before play goes on.
+
+#include "platform/base/Enum.h"
+#include "platform/scene/Component.h"
+
+#include <vector>
+
+class Button;
+class GridList;
+class Label;
+class UIHalfTimeOptionEntry;
+class UIMatchOverviewWidget;
+class UITeamData;
+struct HalfTimeTacticEntry;
+
+class UIMatchScreenHalftimeWidget : public Component {
+public:
+    CLASS_ENUM(State, None = -1, HalfTimeAction, Regular, HalfTimeReveal, SquadPanel)
+    COMPONENT(UIMatchScreenHalftimeWidget, Component, stateContainers, overviewWidget, playerTeam,
+              opponentTeam, scoreLabel, teamTalkGrid, noSekectionContainer, activeSekectionContainer,
+              activeSekectionLabel, activeSekectionCount, playerImpactGrid, noPlayerBoostContainer, playerPickEntry,
+              opponentPickEntry, noPickContainer)
+
+    std::vector<Ref<Object>> stateContainers; // by State
+    Required<UIMatchOverviewWidget> overviewWidget;
+    std::vector<Ref<UITeamData>> playerTeam, opponentTeam;
+    std::vector<Ref<Label>> scoreLabel; // home, away
+    Required<GridList> teamTalkGrid;    // of UITeamTalkSelectionEntry
+    std::vector<Ref<Object>> noSekectionContainer, activeSekectionContainer;
+    Ref<Label> activeSekectionLabel, activeSekectionCount; // the talk, and how many it lifts
+    Ref<GridList> playerImpactGrid;                        // of UIPlayerData
+    Ref<Object> noPlayerBoostContainer;
+    std::vector<Ref<UIHalfTimeOptionEntry>> playerPickEntry, opponentPickEntry;
+    Ref<Object> noPickContainer; // until the other manager has picked
+
+    void OnEnter();
+    void OnEnterHalftime();
+    void OnUpdate();
+    void OnReadyButton();
+    void OnBackButton();
+
+    void SetState(State inState);
+    State GetState() const { return mState; }
+    int32_t GetSelectedHalftimeOption() const { return mSelectedHalftimeOption; }
+
+private:
+    void SetupTalks();
+    void OnHalfTimeTacticSelected(int32_t inID);
+    bool HasPicked() const;
+    void SetupTeamTalkUI();
+    void GiveTalk();
+    void ReportReady();
+    void LeaveSquadPanel();
+    int32_t GetOpponentPick() const;
+
+    State mState = State::None;
+    int32_t mSelectedHalftimeOption = 0;
+    bool mHasShownPicks = false;
+};

@@ -1,0 +1,38 @@
+#include "ui/match/UIMatchScreenMentalityDropdownEntry.h"
+
+#include "app/UISetters.h"
+#include "match/session/MatchManager.h"
+#include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/SimulatedMatch.h"
+#include "ui/framework/UIColors.h"
+#include "ui/match/CurrentMatch.h"
+
+COMPONENT_TYPE(UIMatchScreenMentalityDropdownEntry)
+
+void UIMatchScreenMentalityDropdownEntry::Setup(int32_t inMentality) {
+    mMentality = inMentality;
+    GameUtility::SetActive(timeFillContainer, IsTimed());
+}
+
+void UIMatchScreenMentalityDropdownEntry::UpdateTimer(int inTeam) {
+    // What is ordered now holds from then on.
+    constexpr float ahead = 1.2f, fewMinutes = 5, someMinutes = 10;
+    if (!IsTimed()) return;
+    FramePtr frame =
+        CurrentMatch::GetSimulated().GetFrame(Fix::FromFloat(CurrentMatch::Get().GetCurrentTime() + ahead));
+    if (!frame) return;
+    auto timer = frame->GetMentalityTimer(mMentality, inTeam);
+    mTimer = timer.timeRemaining.ToFloat();
+    const UIColors& colours = UIColors::Instance();
+    const Colour& colour = mTimer < fewMinutes    ? colours.redColour
+                           : mTimer < someMinutes ? colours.yellowColour
+                                                  : colours.greenColour;
+    GameUtility::SetTextOptional(timeLabel, std::to_string(timer.timeRemaining.ToInt()) + "'");
+    GameUtility::SetImageFillAmount(timeFill, mTimer > 0 ? mTimer / timer.maxTime.ToFloat() : 0);
+    GameUtility::SetColor(timeFill, colour);
+    toggle->SetInteractable(mTimer > 0);
+}
+
+bool UIMatchScreenMentalityDropdownEntry::IsUsedUp() const {
+    return IsTimed() && toggle->Value() && mTimer <= 0;
+}

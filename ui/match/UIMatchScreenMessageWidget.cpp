@@ -1,0 +1,94 @@
+#include "ui/match/UIMatchScreenMessageWidget.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "match/session/MatchManager.h"
+#include "match/simulation/SimulatedMatch.h"
+#include "platform/base/Clock.h"
+#include "ui/club/UIPlayerData.h"
+#include "ui/match/CurrentMatch.h"
+
+COMPONENT_TYPE(UIMatchScreenMessageWidget)
+
+void UIMatchScreenMessageWidget::OnEnter() {
+    UIBase::OnEnter();
+    contents->SetActive(false);
+    mOnPause = CurrentMatch::Get().OnMatchPauseEvent.Listen(
+        [this](const SimulationData& inEvent) { OnMatchPauseEvent(inEvent); });
+}
+
+void UIMatchScreenMessageWidget::OnExit() {
+    UIBase::OnExit();
+    mOnPause.End();
+}
+
+UIMatchScreenMessageWidget::MatchMessage UIMatchScreenMessageWidget::GetMessageType(MatchEvent inEvent) {
+    switch (inEvent) {
+    case MatchEvent::FirstHalfStart:
+        return MatchMessage::KickOff;
+    case MatchEvent::FirstHalfEnd:
+        return MatchMessage::HalfTime;
+    case MatchEvent::SecondHalfEnd:
+        return MatchMessage::FullTime;
+    case MatchEvent::ExtraTime:
+        return MatchMessage::StoppageTime;
+    case MatchEvent::Woodwork:
+        return MatchMessage::HitWoodwork;
+    case MatchEvent::RedCard:
+        return MatchMessage::RedCard;
+    case MatchEvent::Goal:
+        return MatchMessage::Goal;
+    case MatchEvent::Penalty:
+        return MatchMessage::Penalty;
+    case MatchEvent::Substitution:
+        return MatchMessage::Substitution;
+    case MatchEvent::TacticalChange:
+        return MatchMessage::TacticalChange;
+    case MatchEvent::HalfTimeAction:
+        return MatchMessage::HalfTimeAction;
+    case MatchEvent::OutOfPhysical:
+        return MatchMessage::OutOfPhysical;
+    default:
+        return MatchMessage::None;
+    }
+}
+
+void UIMatchScreenMessageWidget::OnMatchPauseEvent(const SimulationData& inEvent) {
+    constexpr int firstHalfEnd = 70; // whatever is stamped later belongs to the second half
+    auto message = static_cast<size_t>(GetMessageType(inEvent.matchEvent));
+    if (message >= messageContainers.size() || messageContainers[message]->ChildCount() == 0 ||
+        CurrentMatch::Get().IsSkipToEnd())
+        return;
+    GameUtility::SetActive(messageContainers, true, static_cast<int32_t>(message));
+    SetupTeamData(CurrentMatch::FindTeam(inEvent.team));
+    if (inEvent.matchEvent == MatchEvent::RedCard) ShowRedCard(inEvent);
+    if (inEvent.matchEvent == MatchEvent::ExtraTime) {
+        const SimulatedMatch& match = CurrentMatch::GetSimulated();
+        Fix minutes = inEvent.timeStamp > firstHalfEnd ? match.GetSecondHalfExtraTime()
+                                                       : match.GetFirstHalfExtraTime();
+        GameUtility::SetTextOptional(stoppageTimeLabel, fmt::format("+{:.0f}'", minutes.ToFloat()));
+    }
+    contents->SetActive(true);
+    mTimer = 0;
+}
+
+void UIMatchScreenMessageWidget::SetupTeamData(const Team* inTeam) {
+    GameUtility::SetColor(colouredBackings, inTeam ? inTeam->GetTeamColor(false) : neutralColor);
+    GameUtility::SetTextOptional(teamName, inTeam ? inTeam->GetName() : "");
+}
+
+void UIMatchScreenMessageWidget::ShowRedCard(const SimulationData& inEvent) {
+    constexpr int32_t sentOffText = 10001503;
+    auto footballer = CurrentMatch::FindFootballer(inEvent.footballer);
+    if (!footballer) return;
+    GameUtility::ForEach(redCardPlayerData, [&](UIPlayerData& data) { data.Setup(footballer); });
+    StringVariableParser::stringValue1 = footballer->GetLastName();
+    GameUtility::SetTextOptional(redCardDescriptionLabel, Localisation::Localise(sentOffText));
+}
+
+void UIMatchScreenMessageWidget::OnUpdate() {
+    UIBase::OnUpdate();
+    if (contents->IsActive() && (mTimer += Clock::UnscaledFrameSeconds()) > duration)
+        contents->SetActive(false);
+}

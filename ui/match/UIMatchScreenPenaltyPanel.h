@@ -1,0 +1,69 @@
+#pragma once
+
+#include "match/session/MatchData.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Routine.h"
+
+class GridList;
+class Label;
+class Rectangle;
+class UIPlayerData;
+class UITeamData;
+
+// One kick of a shoot-out.
+class UIMatchScreenPenaltyEntry : public Component {
+public:
+    COMPONENT(UIMatchScreenPenaltyEntry, Component, scoredContainer, missedContainer, nextContainer)
+    Required<Object> scoredContainer, missedContainer;
+    Ref<Object> nextContainer; // about to be taken
+
+    void SetEmpty();
+    void SetNext();
+    void Setup(PenaltiesData::ShotResult inResult);
+};
+
+// The shoot-out, kick by kick, up to who has won it.
+class UIMatchScreenPenaltyPanel : public Component {
+public:
+    COMPONENT(UIMatchScreenPenaltyPanel, Component, teamWidgets, penaltieScore, penaltyResultGrids, startDelay,
+              timeBetwenShots, shooterContainer, shooterTeamData, shooterPlayerData, commentaryTextLabel,
+              resultsContainer, playerWinContainer, playerLossContainer, winnerTeamData, winnerLabel,
+              regularContainer, suddenDeathContainer, goalView, ball, goalkeeper)
+
+    static constexpr int baselineShots = 5;
+
+    // Home and away
+    std::vector<Ref<UITeamData>> teamWidgets;
+    std::vector<Ref<Label>> penaltieScore;
+    std::vector<Ref<GridList>> penaltyResultGrids; // of UIMatchScreenPenaltyEntry
+    // Seconds
+    float startDelay = 3;
+    float timeBetwenShots = 4;
+    // The kick
+    Ref<Object> shooterContainer;
+    Ref<UITeamData> shooterTeamData;
+    Ref<UIPlayerData> shooterPlayerData;
+    Required<Label> commentaryTextLabel;
+    Ref<Object> regularContainer, suddenDeathContainer; // what the rows are headed with
+    Ref<Object> goalView;
+    Required<Rectangle> ball, goalkeeper;
+    // The end
+    Required<Object> resultsContainer;
+    Ref<Object> playerWinContainer, playerLossContainer;
+    Ref<UITeamData> winnerTeamData;
+    Ref<Label> winnerLabel;
+
+    void Setup();
+
+private:
+    using ShotResult = PenaltiesData::ShotResult;
+
+    Routine ExecuteShootoutAnimation(PenaltiesData inData);
+    Routine PlayShot(ShotResult inResult);
+    void ShowShooter(int inTeam, int inShot);
+    void ShowWinner(int inTeam);
+    void ClearRows(int inEmptyEntries);
+    void PutBallOnSpot();
+
+    RoutineHandle mShootout;
+};

@@ -1,0 +1,105 @@
+#include "ui/match/UIMatchScreenPlayingStyleWidget.h"
+
+#include "app/Game.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "match/session/MatchManager.h"
+#include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/StrategyOrderController.h"
+#include "ui/club/UIPlaystyleView.h"
+#include "ui/match/CurrentMatch.h"
+#include "ui/match/UIMatchScreenHalftimeWidget.h"
+#include "ui/match/UIMatchScreenNavigationWidget.h"
+#include "ui/match/UIMatchScreenTacticsPanel.h"
+
+COMPONENT_TYPE(UIMatchScreenPlayingStyleWidget)
+
+namespace {
+
+constexpr int32_t confirmText = 10001333;
+
+MatchScreen& Screen() { return *UIManager::instance->GetScreen<MatchScreen>(); }
+
+}
+
+void UIMatchScreenPlayingStyleWidget::Created() {
+    tacticsPanel->OnStart();
+    view->OnPlaystyle.ListenAlways([this](const Playstyle& inPlaystyle) { OnSelectPlaystyle(inPlaystyle); });
+}
+
+void UIMatchScreenPlayingStyleWidget::OnEnter(Team& inTeam) {
+    mTeam = inTeam;
+    mQueuedOrder = nullptr;
+}
+
+void UIMatchScreenPlayingStyleWidget::OnOpen() {
+    mInitialPlaystyle = GetPlayStyle();
+    view->Setup(mInitialPlaystyle);
+    Screen().navigationWidget->SetContinueButtonLabel(Localisation::Localise(confirmText));
+    Refresh();
+}
+
+// The last one that was asked for, also before the match knows of it.
+int32_t UIMatchScreenPlayingStyleWidget::GetPlayStyle() const {
+    MatchManager& match = CurrentMatch::Get();
+    int team = match.GetTeamID(*mTeam);
+    auto data = match.GetLatestTeamData(*mTeam);
+    int32_t style = data ? data->GetPlayStyle().id : 0;
+    if (const auto* orders = match.GetStrategyOrderController())
+        for (const auto& order : orders->GetAllOrders<TacticsChangeOrder>())
+            if (order->teamID == team && order->isPlayStyle) style = order->id;
+    return style;
+}
+
+void UIMatchScreenPlayingStyleWidget::OnSelectPlaystyle(const Playstyle& inPlaystyle) {
+    mQueuedOrder = nullptr;
+    if (inPlaystyle.id != mInitialPlaystyle) {
+        mQueuedOrder = std::make_shared<TacticsChangeOrder>();
+        mQueuedOrder->id = inPlaystyle.id;
+        mQueuedOrder->isPlayStyle = true;
+        mQueuedOrder->teamID = CurrentMatch::Get().GetTeamID(*mTeam);
+    }
+    Refresh();
+}
+
+void UIMatchScreenPlayingStyleWidget::Refresh() {
+    const Playstyle& shown = view->GetShown();
+    bool isUnlocked = UIPlaystyleView::IsUnlocked(shown);
+    GameUtility::SetActive(lockedContainers, !isUnlocked);
+    GameUtility::SetTextOptional(topLevelPlaystyleLabel, Localisation::Localise(shown.nameID));
+    UIMatchScreenNavigationWidget& bar = *Screen().navigationWidget;
+    bar.SetContinueButtonInteractive(mQueuedOrder && isUnlocked);
+    bar.EnableRevertButton(mQueuedOrder != nullptr);
+}
+
+bool UIMatchScreenPlayingStyleWidget::OnCancelChanges() {
+    if (tacticsPanel->IsOpen()) {
+        tacticsPanel->Close();
+        return false;
+    }
+    if (!mQueuedOrder) return true;
+    mQueuedOrder = nullptr;
+    view->Show(mInitialPlaystyle);
+    Refresh();
+    return false;
+}
+
+void UIMatchScreenPlayingStyleWidget::OnApplyChanges() {
+    if (!Game::IsActive()) return;
+    tacticsPanel->Close();
+    MatchManager& match = CurrentMatch::Get();
+    // The time may run out while a style is shown that the club doesn't have.
+    auto order = std::exchange(mQueuedOrder, nullptr);
+    if (order && UIPlaystyleView::IsUnlocked(view->GetShown())) match.AddOrder(order);
+    Refresh();
+    if (match.GetMatchState() != MatchManager::MatchState::HalfTime)
+        return Screen().navigationWidget->OnBackButton();
+    Screen().SetPanel(MatchScreen::Panel::HalfTime);
+    Screen().halfTimeWidget->OnReadyButton();
+}
+
+void UIMatchScreenPlayingStyleWidget::OnUpdate() {
+    MatchManager& match = CurrentMatch::Get();
+    if (match.IsShowingLiveStatus() && match.GetPlayerPauseTimer01(match.GetTeamID(*mTeam)) <= 0)
+        OnApplyChanges();
+}

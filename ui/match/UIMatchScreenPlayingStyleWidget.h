@@ -1,0 +1,43 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+#include <memory>
+#include <vector>
+
+class Label;
+class Team;
+class TacticsChangeOrder;
+class UIMatchScreenTacticsPanel;
+class UIPlaystyleView;
+struct Playstyle;
+
+// Another playing style in the middle of a match. The one that is shown waits until it is confirmed.
+class UIMatchScreenPlayingStyleWidget : public Component {
+public:
+    COMPONENT(UIMatchScreenPlayingStyleWidget, Component, view, tacticsPanel, lockedContainers,
+              topLevelPlaystyleLabel)
+
+    Required<UIPlaystyleView> view;
+    Required<UIMatchScreenTacticsPanel> tacticsPanel; // question by question
+    std::vector<Ref<Object>> lockedContainers;
+    Ref<Label> topLevelPlaystyleLabel;
+
+    void OnEnter(Team& inTeam);
+    void OnOpen();
+    void OnUpdate();
+    void OnApplyChanges();
+    bool OnCancelChanges(); // true if there was nothing to drop, and the panel may be left
+
+protected:
+    void Created() override;
+
+private:
+    void OnSelectPlaystyle(const Playstyle& inPlaystyle);
+    int32_t GetPlayStyle() const;
+    void Refresh();
+
+    Ref<Team> mTeam;
+    int32_t mInitialPlaystyle = 0; // when the panel was opened
+    std::shared_ptr<TacticsChangeOrder> mQueuedOrder;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+#include <vector>
+
+class Button;
+class Toggle;
+
+// Base of what opens over the match with a toggle and closes with a button.
+class UIMatchScreenPopoutPanel : public Component {
+public:
+    COMPONENT(UIMatchScreenPopoutPanel, Component, closeButton, toggle, panelContainer)
+
+    std::vector<Ref<Button>> closeButton;
+    Ref<Toggle> toggle;
+    Required<Object> panelContainer;
+
+    virtual void OnStart(); // called by its host once, as the next two when it is entered and in each frame
+    virtual void OnEnter() {}
+    virtual void OnUpdate() {}
+    virtual void Close();
+    bool IsOpen() const;
+
+protected:
+    virtual void OnToggleValueChanged(bool inIsOpen);
+};

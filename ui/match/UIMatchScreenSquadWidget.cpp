@@ -1,0 +1,452 @@
+// What the user wants to change, and how his team will stand then. The display: UIMatchScreenSquadGestures.cpp
+
+#include "ui/match/UIMatchScreenSquadWidget.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "data/Databases.h"
+#include "match/session/TacticsDatabases.h"
+#include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/StrategyOrderController.h"
+#include "platform/ui/Animator.h"
+#include "ui/club/UICohesionLinks.h"
+#include "ui/club/UIFootballersPitchPositionsWidget.h"
+#include "ui/club/UIPlayerDialogBox.h"
+#include "ui/club/UISquadReserveListWidget.h"
+#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/GridList.h"
+#include "ui/match/CurrentMatch.h"
+#include "ui/match/UIHalfTimeOptionEntry.h"
+#include "ui/match/UIMatchScreenFormationPanel.h"
+#include "ui/match/UIMatchScreenHalftimeWidget.h"
+#include "ui/match/UIMatchScreenCommentaryWidget.h"
+#include "ui/match/UIMatchScreenNavigationWidget.h"
+#include "ui/match/UIMatchScreenSuggestedSubsWidget.h"
+
+#include <ranges>
+
+COMPONENT_TYPE(UIMatchScreenSquadWidget)
+
+using MatchState = MatchManager::MatchState;
+
+namespace {
+
+constexpr int32_t noSubstitutionsText = 10001517, outOfTheMatchText = 10001518, onHisWayText = 10008000;
+
+const std::vector<Formation>& Formations() { return Databases::Get().formationsDatabase->formations; }
+MatchScreen& Screen() { return *UIManager::instance->GetScreen<MatchScreen>(); }
+
+bool IsTutorial() { return Game::instance->gameStateManager->GetState() == GameStateKind::NewGameState; }
+
+int32_t Find(const SquadManager::Eleven& inEleven, int32_t inId) {
+    auto found = std::ranges::find_if(
+        inEleven, [&](const auto& inFootballer) { return inFootballer && inFootballer->databaseId == inId; });
+    return found == inEleven.end() ? -1 : static_cast<int32_t>(found - inEleven.begin());
+}
+
+}
+
+// Life
+
+void UIMatchScreenSquadWidget::Created() {
+    auto interact = [this](int32_t pointer, InteractionType type, UISquadFootballerWidget& widget,
+                           bool ignoreBlockers) {
+        OnFootballerInteraction(pointer, type, widget, ignoreBlockers);
+    };
+    for (auto& entry : pitchSquadEntries) {
+        entry->OnInteract.ListenAlways(interact);
+        entry->OnNewCohesions.ListenAlways([this](UISquadFootballerWidget& card, int32_t count) {
+            mCohesionTriggers.emplace_back(Rectangle::Of(card.GetObject()), count);
+        });
+    }
+    reservePlayerList->OnFootballerInteract.ListenAlways(interact);
+    leftFormationButton->onClick.ListenAlways([this] { OnSelectFormation(-1); });
+    rightFormationButton->onClick.ListenAlways([this] { OnSelectFormation(1); });
+    formationButton->onClick.ListenAlways([this] { ShowFormations(); });
+    formationPanel->OnFormation.ListenAlways([this](int32_t index) { SelectFormation(index); });
+    playerDialogBox->Hide();
+    playerDialogBox->OnStart();
+    playerDialogBox->OnSelectCaptain.ListenAlways([this] {
+        if (const FootballerPtr& footballer = playerDialogBox->GetFootballer())
+            OnSelectCaptain(footballer->databaseId);
+    });
+    suggestedSubs->OnOrder.ListenAlways([this] { OnOpen(); });
+    draggingFootballer->GetObject().SetActive(false);
+}
+
+void UIMatchScreenSquadWidget::OnEnter(Team& inTeam) {
+    mTeam = inTeam;
+    mInstantFormationChange = true;
+    mQueuedOrders.clear();
+    mOrdersSent.clear();
+    mAutoSwappOrders.clear();
+    mTeamRating = mCohesion = {};
+    suggestedSubs->OnEnter();
+    SelectShownFormation();
+}
+
+void UIMatchScreenSquadWidget::OnOpen() {
+    mOrdersSent.clear();
+    int team = CurrentMatch::Get().GetTeamID(*mTeam);
+    if (const auto* controller = CurrentMatch::Get().GetStrategyOrderController())
+        std::ranges::copy_if(*controller->GetOrders(), std::back_inserter(mOrdersSent),
+                             [&](const OrderPtr& inOrder) { return inOrder->teamID == team; });
+    SelectShownFormation();
+    RecalculateData();
+}
+
+void UIMatchScreenSquadWidget::OnApplyChanges() {
+    if (!Game::IsActive()) return;
+    MatchManager& match = CurrentMatch::Get();
+    ForgetDrag();
+    ClosePopups();
+    if (!IsTutorial()) {
+        for (const OrderPtr& order : mQueuedOrders) {
+            if (auto* swap = dynamic_cast<SwapPlayersOrder*>(order.get())) ResolveSwap(*swap);
+            if (auto* change = dynamic_cast<const SubstitutionOrder*>(order.get()))
+                mTeam->squadManager.RemoveMatchSub(change->newDatabaseID);
+            match.AddOrder(order);
+            mOrdersSent.push_back(order);
+        }
+    } else if (!mQueuedOrders.empty()) {
+        if (auto* change = dynamic_cast<SubstitutionOrder*>(mQueuedOrders.front().get()))
+            Screen().CommentaryWidget()->SetupFakeEvent(change->targetDatabaseID, change->newDatabaseID,
+                                                        match.GetPlayerTeam());
+    }
+    mQueuedOrders.clear();
+    mAutoSwappOrders.clear();
+    RecalculateData();
+    if (match.GetMatchState() != MatchState::HalfTime) return Screen().navigationWidget->OnBackButton();
+    Screen().SetPanel(MatchScreen::Panel::HalfTime);
+    Screen().halfTimeWidget->OnReadyButton();
+}
+
+bool UIMatchScreenSquadWidget::OnCancelChanges() {
+    ForgetDrag();
+    ClosePopups();
+    if (mQueuedOrders.empty()) return true;
+    mQueuedOrders.clear();
+    mAutoSwappOrders.clear();
+    SelectShownFormation();
+    RecalculateData();
+    return false;
+}
+
+void UIMatchScreenSquadWidget::ClosePopups() {
+    playerDialogBox->Hide();
+    suggestedSubs->Close();
+    formationPanel->OnCloseButton();
+}
+
+// What waits
+
+void UIMatchScreenSquadWidget::Queue(OrderPtr inOrder) {
+    inOrder->teamID = CurrentMatch::Get().GetTeamID(*mTeam);
+    mQueuedOrders.push_back(std::move(inOrder));
+}
+
+template <class Order> void UIMatchScreenSquadWidget::DropQueued() {
+    std::erase_if(mQueuedOrders,
+                  [](const OrderPtr& inOrder) { return dynamic_cast<const Order*>(inOrder.get()); });
+}
+
+// The first that waits, or else the last that was handed over.
+template <class Order, class Test>
+std::shared_ptr<Order> UIMatchScreenSquadWidget::FindOrder(Test inTest) const {
+    auto as = [&](const OrderPtr& inOrder) {
+        auto order = std::dynamic_pointer_cast<Order>(inOrder);
+        return order && inTest(*order) ? order : nullptr;
+    };
+    for (const OrderPtr& order : mQueuedOrders)
+        if (auto found = as(order)) return found;
+    for (const OrderPtr& order : std::views::reverse(mOrdersSent))
+        if (auto found = as(order)) return found;
+    return nullptr;
+}
+
+// Who replaces somebody that is still to come on takes his place in the change that waits for it.
+void UIMatchScreenSquadWidget::QueueSubstitution(const std::shared_ptr<SubstitutionOrder>& inOrder) {
+    int32_t merged = -1;
+    auto replace = [&](int32_t& ioId) {
+        if (ioId == merged) ioId = inOrder->newDatabaseID;
+    };
+    for (const OrderPtr& order : mQueuedOrders) {
+        if (merged < 0) {
+            auto* change = dynamic_cast<SubstitutionOrder*>(order.get());
+            if (!change || change->newDatabaseID != inOrder->targetDatabaseID) continue;
+            merged = std::exchange(change->newDatabaseID, inOrder->newDatabaseID);
+        } else if (auto* swap = dynamic_cast<SwapPlayersOrder*>(order.get())) {
+            replace(swap->targetDatabaseID);
+            replace(swap->newDatabaseID);
+        }
+    }
+    if (merged < 0) Queue(inOrder);
+}
+
+void UIMatchScreenSquadWidget::QueueSwap(int32_t inFirstID, int32_t inSecondID) {
+    auto order = std::make_shared<SwapPlayersOrder>();
+    order->targetDatabaseID = inFirstID;
+    order->newDatabaseID = inSecondID;
+    Queue(std::move(order));
+}
+
+void UIMatchScreenSquadWidget::Substitute(const FootballerPtr& inLeaving, const FootballerPtr& inComing) {
+    auto refuse = [&](int32_t inText) {
+        StringVariableParser::subject = inLeaving.get();
+        UISmallInfoDialogBox::Show(Localisation::Localise(inText));
+    };
+    if (mSubsRemaining <= 0) return refuse(noSubstitutionsText);
+    if (IsOutOfTheMatch(*inLeaving)) return refuse(outOfTheMatchText);
+    if (IsOnHisWay(*inLeaving)) return refuse(onHisWayText);
+    FootballerPtr captain = GetCaptain();
+    if (!captain || captain == inLeaving) OnSelectCaptain(inComing->databaseId);
+    auto order = std::make_shared<SubstitutionOrder>();
+    order->targetDatabaseID = inLeaving->databaseId;
+    order->newDatabaseID = inComing->databaseId;
+    QueueSubstitution(order);
+    mPlaySwapAnimation = true;
+    RecalculateData();
+}
+
+void UIMatchScreenSquadWidget::OnSelectFormation(int32_t inChange) {
+    auto count = static_cast<int32_t>(Formations().size());
+    SelectFormation((mFormationIndex + inChange + count) % count);
+}
+
+void UIMatchScreenSquadWidget::ShowFormations() {
+    auto data = CurrentMatch::Get().GetLatestTeamData(*mTeam);
+    formationPanel->Setup(GetFormation().id, data ? data->GetFormation().id : GetFormation().id);
+}
+
+void UIMatchScreenSquadWidget::SelectFormation(int32_t inIndex) {
+    mFormationIndex = inIndex;
+    int32_t id = Formations()[static_cast<size_t>(mFormationIndex)].id;
+    bool isNew = id != GetFormation().id;
+    DropQueued<TacticsChangeOrder>();
+    if (isNew) {
+        auto order = std::make_shared<TacticsChangeOrder>();
+        order->id = id;
+        order->isFormation = true;
+        Queue(std::move(order));
+    }
+    AutoSwapPlayers(isNew);
+    RecalculateData();
+}
+
+// Each pair changes places that both fill at least as well, and one of them better.
+void UIMatchScreenSquadWidget::AutoSwapPlayers(bool inIsNewFormation) {
+    std::erase_if(mQueuedOrders, [&](const OrderPtr& inOrder) {
+        return std::ranges::find(mAutoSwappOrders, inOrder) != mAutoSwappOrders.end();
+    });
+    mAutoSwappOrders.clear();
+    UpdateCurrentFootballers();
+    if (!inIsNewFormation) return;
+
+    const Formation& formation = GetFormation();
+    auto rate = [&](const FootballerPtr& inFootballer, size_t inSlot) {
+        return Team::GetPositionRating(inFootballer.get(), formation.positionData,
+                                       static_cast<int32_t>(inSlot));
+    };
+    std::vector<FootballerPtr> moved;
+    for (size_t slot = 0; slot < mCurrentSquad.size(); slot++) {
+        FootballerPtr first = mCurrentSquad[slot], partner;
+        if (!first) continue;
+        for (size_t other = 0; other < mCurrentSquad.size(); other++) {
+            const FootballerPtr& second = mCurrentSquad[other];
+            bool isFree = second && second != first && std::ranges::find(moved, second) == moved.end();
+            if (isFree && rate(first, other) >= rate(second, other) && rate(second, slot) > rate(first, slot))
+                partner = second;
+        }
+        if (!partner) continue;
+        QueueSwap(first->databaseId, partner->databaseId);
+        mAutoSwappOrders.push_back(mQueuedOrders.back());
+        moved.insert(moved.end(), {first, partner});
+        UpdateCurrentFootballers();
+        slot = 0; // on from the first slot after the goalkeeper's
+    }
+}
+
+void UIMatchScreenSquadWidget::OnSelectCaptain(int32_t inFootballerID) {
+    FootballerPtr captain = GetCaptain();
+    DropQueued<SetTeamRoleOrder>(); // the shown one chosen again takes his own choice back
+    if (!captain || captain->databaseId != inFootballerID) {
+        auto order = std::make_shared<SetTeamRoleOrder>();
+        order->footballerID = inFootballerID;
+        order->role = TeamRole::Captain;
+        Queue(std::move(order));
+    }
+    RecalculateData();
+}
+
+// A swap is done at once, a substitution at the next set piece: until then the one who goes off has the place.
+void UIMatchScreenSquadWidget::ResolveSwap(SwapPlayersOrder& ioOrder) const {
+    if (CurrentMatch::Get().GetMatchState() == MatchState::HalfTime) return;
+    for (int32_t* id : {&ioOrder.targetDatabaseID, &ioOrder.newDatabaseID})
+        for (const OrderPtr& order : std::views::reverse(mOrdersSent)) {
+            auto* change = dynamic_cast<const SubstitutionOrder*>(order.get());
+            if (change && !change->IsExecutedInSim() && change->newDatabaseID == *id)
+                *id = change->targetDatabaseID;
+        }
+}
+
+// The team as it will stand
+
+void UIMatchScreenSquadWidget::RecalculateData() {
+    UpdateCurrentFootballers();
+    mSubsRemaining = mTeam->squadManager.GetSubsRemaining() -
+                     static_cast<int32_t>(std::ranges::count_if(mQueuedOrders, [](const OrderPtr& inOrder) {
+                         return inOrder->GetOrderType() == OrderType::SubstitutionOrder;
+                     }));
+    GameUtility::SetTextOptional(remainingSubsLabel, std::to_string(mSubsRemaining));
+    UpdateFootballerData();
+    GameUtility::SetTextOptional(formationLabel, GetFormation().name);
+
+    if (halfTimeOptionEntry) {
+        bool isFirstHalf = !CurrentMatch::Get().IsSecondHalf();
+        std::shared_ptr<HalfTimeTacticOrder> talk;
+        for (const OrderPtr& order : mOrdersSent)
+            if (auto given = std::dynamic_pointer_cast<HalfTimeTacticOrder>(order);
+                given && given->isFirstHalfPick == isFirstHalf)
+                talk = given;
+        halfTimeOptionEntry->GetObject().SetActive(talk != nullptr);
+        if (talk) halfTimeOptionEntry->Setup(talk->id);
+    }
+
+    std::vector<Ref<Rectangle>> places;
+    for (auto& entry : pitchSquadEntries)
+        places.emplace_back(Rectangle::Of(entry->GetObject()));
+    pitchSquadPositionWidget->Setup(places, std::exchange(mInstantFormationChange, false), GetFormation());
+    UpdateBottomBar();
+}
+
+void UIMatchScreenSquadWidget::UpdateCurrentFootballers() {
+    const SquadManager& squad = mTeam->squadManager;
+    mSubbedOutPlayers.clear();
+    mInSubQueue.clear();
+    mCurrentSquad = squad.GetStartingEleven();
+    mCurrentSubs = squad.GetReserveFootballers();
+    mCurrentSubs.insert(mCurrentSubs.end(), squad.GetSubFootballers().begin(),
+                        squad.GetSubFootballers().end());
+    for (const OrderPtr& order : mOrdersSent)
+        if (!order->HasFailed(CurrentMatch::Get().GetCurrentTime())) Project(*order, false);
+    for (const OrderPtr& order : mQueuedOrders)
+        Project(*order, true);
+}
+
+void UIMatchScreenSquadWidget::Project(const BaseStrategyOrder& inOrder, bool inIsQueued) {
+    if (auto* change = dynamic_cast<const SubstitutionOrder*>(&inOrder)) {
+        int32_t slot = Find(mCurrentSquad, change->targetDatabaseID);
+        auto coming = std::ranges::find_if(mCurrentSubs, [&](const FootballerPtr& inFootballer) {
+            return inFootballer->databaseId == change->newDatabaseID;
+        });
+        if (slot < 0 || coming == mCurrentSubs.end()) return;
+        FootballerPtr newcomer = *coming;
+        mCurrentSubs.erase(coming);
+        FootballerPtr leaving = std::exchange(mCurrentSquad.at(static_cast<size_t>(slot)), newcomer);
+        mCurrentSubs.push_back(leaving);
+        mSubbedOutPlayers.push_back(leaving);
+        if (inIsQueued) mInSubQueue.insert(mInSubQueue.end(), {newcomer, leaving});
+    } else if (auto* swap = dynamic_cast<const SwapPlayersOrder*>(&inOrder)) {
+        // It may name who had the place until his substitute came on.
+        auto find = [&](int32_t inId) {
+            for (const OrderPtr& order : mOrdersSent) {
+                if (Find(mCurrentSquad, inId) >= 0) break;
+                auto* change = dynamic_cast<const SubstitutionOrder*>(order.get());
+                if (change && change->targetDatabaseID == inId) inId = change->newDatabaseID;
+            }
+            return Find(mCurrentSquad, inId);
+        };
+        int32_t first = find(swap->targetDatabaseID), second = find(swap->newDatabaseID);
+        if (first >= 0 && second >= 0)
+            std::swap(mCurrentSquad.at(static_cast<size_t>(first)),
+                      mCurrentSquad.at(static_cast<size_t>(second)));
+    }
+}
+
+void UIMatchScreenSquadWidget::UpdateBottomBar() {
+    constexpr int32_t continueText = 10001196, confirmText = 10001333;
+    UIMatchScreenNavigationWidget& bar = *Screen().navigationWidget;
+    if (Screen().ActivePanel() != MatchScreen::Panel::Squad) return;
+    bool hasOrders = !mQueuedOrders.empty();
+    MatchState state = CurrentMatch::Get().GetMatchState();
+    bool isBreak = state == MatchState::HalfTime || state == MatchState::HalfTimeOver;
+    bar.SetContinueButtonInteractive(hasOrders || isBreak);
+    bar.EnableRevertButton(hasOrders);
+    bar.SetContinueButtonLabel(Localisation::Localise(isBreak && !hasOrders ? continueText : confirmText));
+}
+
+void UIMatchScreenSquadWidget::SelectShownFormation() {
+    mFormationIndex =
+        static_cast<int32_t>(std::ranges::find(Formations(), GetFormation().id, &Formation::id) -
+                             Formations().begin());
+}
+
+// Questions
+
+UIMatchScreenSquadWidget::FootballerPtr UIMatchScreenSquadWidget::GetCaptain() const {
+    if (auto order = FindOrder<SetTeamRoleOrder>([](const auto&) { return true; }))
+        return mTeam->GetFootballer(order->footballerID);
+    FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
+    auto data = CurrentMatch::Get().GetLatestTeamData(*mTeam);
+    int32_t id = frame && data ? data->GetFootballerFromTeamRole(TeamRole::Captain, *frame) : -1;
+    return mTeam->squadManager.HasFootballer(id) ? mTeam->GetFootballer(id) : nullptr;
+}
+
+const Formation& UIMatchScreenSquadWidget::GetFormation() const {
+    auto order = FindOrder<TacticsChangeOrder>([](const auto& inOrder) { return inOrder.isFormation; });
+    if (const Formation* formation =
+            order ? Databases::Get().formationsDatabase->GetData(order->id) : nullptr)
+        return *formation;
+    auto data = CurrentMatch::Get().GetLatestTeamData(*mTeam);
+    int32_t id = data ? data->GetFormation().id : mTeam->GetFormation()->id;
+    const Formation* formation = Databases::Get().formationsDatabase->GetData(id);
+    return formation ? *formation : *mTeam->GetFormation();
+}
+
+UIMatchScreenSquadWidget::Footballers UIMatchScreenSquadWidget::GetFootballerIDsOfPositionType(
+    const HighlightFrameData& inFrame, std::span<const GeneralPosition> inPositions) const {
+    Footballers footballers;
+    auto team = static_cast<int8_t>(CurrentMatch::Get().GetTeamID(*mTeam));
+    for (int32_t slot = 0; slot < std::ssize(mCurrentSquad); slot++) {
+        const FootballerPtr& footballer = mCurrentSquad.at(static_cast<size_t>(slot));
+        GeneralPosition position = GetGeneralPosition(GetPositionFromPositionId(GetFormation(), slot));
+        if (!footballer || std::ranges::find(inPositions, position) == inPositions.end()) continue;
+        const auto* controller =
+            inFrame.GetFootballer({team, static_cast<int16_t>(footballer->databaseId)});
+        if (!controller || !controller->playerData.IsSentOff()) footballers.push_back(footballer);
+    }
+    return footballers;
+}
+
+bool UIMatchScreenSquadWidget::HasOrderForFootballer(const Footballer* inFootballer) const {
+    if (!inFootballer) return false;
+    return std::ranges::any_of(mQueuedOrders, [&](const OrderPtr& inOrder) {
+        auto names = [&](const auto* inChange) {
+            return inChange && (inChange->targetDatabaseID == inFootballer->databaseId ||
+                                inChange->newDatabaseID == inFootballer->databaseId);
+        };
+        return names(dynamic_cast<const SubstitutionOrder*>(inOrder.get())) ||
+               names(dynamic_cast<const SwapPlayersOrder*>(inOrder.get()));
+    });
+}
+
+bool UIMatchScreenSquadWidget::IsOutOfTheMatch(const Footballer& inFootballer) const {
+    FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
+    auto team = static_cast<int8_t>(CurrentMatch::Get().GetTeamID(*mTeam));
+    const auto* controller =
+        frame ? frame->GetFootballer({team, static_cast<int16_t>(inFootballer.databaseId)}) : nullptr;
+    return controller && controller->playerData.IsOutOfTheMatch();
+}
+
+// He was sent on, but waits for the next set piece.
+bool UIMatchScreenSquadWidget::IsOnHisWay(const Footballer& inFootballer) const {
+    return std::ranges::any_of(mOrdersSent, [&](const OrderPtr& inOrder) {
+        auto* change = dynamic_cast<const SubstitutionOrder*>(inOrder.get());
+        float now = CurrentMatch::Get().GetCurrentTime();
+        return change && change->newDatabaseID == inFootballer.databaseId &&
+               change->GetExecutionTime01(now) < 1 && !change->HasFailed(now);
+    });
+}

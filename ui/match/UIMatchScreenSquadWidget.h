@@ -1,0 +1,139 @@
+#pragma once
+// The user's team during a match, as it will stand once all his orders are carried out, and what he wants to
+// change in it: substitutions, swaps, formation, captain. What he changes waits here until he confirms it.
+
+#include "club/SquadManager.h"
+#include "match/simulation/StrategyOrders.h"
+#include "ui/club/UISquadFootballerWidget.h"
+#include "ui/framework/CountedNumber.h"
+#include "ui/framework/UIParticleWidget.h"
+
+class Button;
+class GridList;
+class Label;
+class Rectangle;
+class Team;
+class UICohesionLinks;
+class UIFootballersPitchPositionsWidget;
+class UIHalfTimeOptionEntry;
+class UIMatchScreenFormationPanel;
+class UIMatchScreenSuggestedSubsWidget;
+class UIPlayerDialogBox;
+class UISquadReserveListWidget;
+
+class UIMatchScreenSquadWidget : public Component {
+public:
+    COMPONENT(UIMatchScreenSquadWidget, Component, pitchSquadEntries, pitchSquadPositionWidget,
+              reservePlayerList, draggingFootballer, cohesionLinks, playerDialogBox, suggestedSubs,
+              substitutionMarks, swapMarks, queuedOrdersList, noOrdersContainer, executionTimeLabel,
+              remainingSubsLabel, halfTimeOptionEntry, formationLabel, leftFormationButton,
+              rightFormationButton, formationButton, formationPanel, teamRating, cohesion, teamRatingAnimator, cohesionAnimator,
+              cohesionParticleInformation)
+
+    std::vector<Ref<UISquadFootballerWidget>> pitchSquadEntries; // by slot
+    Required<UIFootballersPitchPositionsWidget> pitchSquadPositionWidget;
+    Required<UISquadReserveListWidget> reservePlayerList;
+    Required<UISquadFootballerWidget> draggingFootballer; // the card in the hand
+    Ref<UICohesionLinks> cohesionLinks;
+    Required<UIPlayerDialogBox> playerDialogBox;
+    Required<UIMatchScreenSuggestedSubsWidget> suggestedSubs;
+    std::vector<Ref<Object>> substitutionMarks, swapMarks; // by slot: what waits to be confirmed
+    Ref<GridList> queuedOrdersList;                        // of UIQueuedOrderEntry
+    Ref<Object> noOrdersContainer;
+    Ref<Label> executionTimeLabel; // the minute from which they hold
+    std::vector<Ref<Label>> remainingSubsLabel;
+    Ref<UIHalfTimeOptionEntry> halfTimeOptionEntry;
+    std::vector<Ref<Label>> formationLabel;
+    Required<Button> leftFormationButton, rightFormationButton, formationButton;
+    Required<UIMatchScreenFormationPanel> formationPanel;
+    std::vector<Ref<Label>> teamRating, cohesion;
+    Ref<Animator> teamRatingAnimator, cohesionAnimator;
+    TriggerInformation cohesionParticleInformation; // new links fly to the number
+
+    using FootballerPtr = SquadManager::FootballerPtr;
+    using Footballers = SquadManager::Footballers;
+    using Eleven = SquadManager::Eleven;
+    using OrderPtr = std::shared_ptr<BaseStrategyOrder>;
+    using InteractionType = UISquadFootballerWidget::InteractionType;
+
+    void OnEnter(Team& inTeam);
+    void OnOpen();
+    void OnUpdate();        // in each frame while it is open
+    void OnApplyChanges();  // hands the orders over and closes
+    bool OnCancelChanges(); // true if there was nothing to drop, and the panel may be left
+    void ClosePopups();
+
+    void OnSelectFormation(int32_t inChange);
+    void OnSelectCaptain(int32_t inFootballerID);
+
+    // As shown: with what waits, and what was handed over but isn't carried out yet
+    FootballerPtr GetCaptain() const; // may be null
+    const Formation& GetFormation() const;
+    Footballers GetFootballerIDsOfPositionType(const HighlightFrameData& inFrame,
+                                               std::span<const GeneralPosition> inPositions) const;
+    bool HasOrderForFootballer(const Footballer* inFootballer) const; // that waits
+
+    // For the tutorial
+    Rectangle* FindUITransformForFootballerInPitch(int32_t inFootballerID) const; // null if he isn't there
+    Rectangle* FindUITransformForFootballerInSubs(int32_t inFootballerID) const;
+
+protected:
+    void Created() override;
+
+private:
+    using SquadList = SquadManager::SquadList;
+
+    // Orders
+    void Queue(OrderPtr inOrder);
+    void QueueSubstitution(const std::shared_ptr<SubstitutionOrder>& inOrder);
+    void QueueSwap(int32_t inFirstID, int32_t inSecondID);
+    template <class Order> void DropQueued(); // all of a kind
+    template <class Order, class Test> std::shared_ptr<Order> FindOrder(Test inTest) const;
+    void Substitute(const FootballerPtr& inLeaving, const FootballerPtr& inComing);
+    void SelectFormation(int32_t inIndex);
+    void ShowFormations();
+    void AutoSwapPlayers(bool inIsNewFormation);
+    void ResolveSwap(SwapPlayersOrder& ioOrder) const;
+    bool IsOutOfTheMatch(const Footballer& inFootballer) const;
+    bool IsOnHisWay(const Footballer& inFootballer) const;
+
+    // What follows from them
+    void RecalculateData();
+    void UpdateCurrentFootballers();
+    void Project(const BaseStrategyOrder& inOrder, bool inIsQueued);
+    void UpdateBottomBar();
+    void SelectShownFormation();
+
+    // The display and the finger (UIMatchScreenSquadGestures.cpp)
+    void UpdateFootballerData();
+    void UpdateNumbers();
+    void UpdateLabels();
+    void UpdateQueuedOrders();
+    void MarkBench();
+    void OnFootballerInteraction(int32_t inPointerId, InteractionType inInteractionType,
+                                 UISquadFootballerWidget& inWidget, bool inIgnoreTutorialBlockers);
+    void BeginDrag(int32_t inPointerId, UISquadFootballerWidget& inWidget);
+    void EndDrag();
+    void ForgetDrag();
+    bool CanTake(const UISquadFootballerWidget& inWidget) const;
+    void Drop(const UISquadFootballerWidget& inFrom, const UISquadFootballerWidget& inTo);
+    void OpenDialog(const UISquadFootballerWidget& inWidget);
+
+    Ref<Team> mTeam;
+    std::vector<OrderPtr> mQueuedOrders;    // in the order in which they were given
+    std::vector<OrderPtr> mOrdersSent;      // the team's orders that the match has
+    std::vector<OrderPtr> mAutoSwappOrders; // those that came with the last change of formation
+    Eleven mCurrentSquad;                   // by slot
+    Footballers mCurrentSubs, mSubbedOutPlayers, mInSubQueue;
+    int32_t mSubsRemaining = 0;
+    int32_t mFormationIndex = 0; // in the database
+    bool mInstantFormationChange = true;
+
+    bool mPlaySwapAnimation = false;
+    bool mIsDragging = false;
+    int32_t mCurrentPointerId = -1;
+    Ref<UISquadFootballerWidget> mDraggingFootballerWidget; // where it began
+    Ref<UISquadFootballerWidget> mTargetFootballer;         // would take the drop
+    CountedNumber mTeamRating, mCohesion;
+    std::vector<std::pair<Ref<Rectangle>, int32_t>> mCohesionTriggers; // new links since the last refresh
+};

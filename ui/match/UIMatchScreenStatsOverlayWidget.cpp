@@ -1,0 +1,67 @@
+#include "ui/match/UIMatchScreenStatsOverlayWidget.h"
+
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "match/session/MatchManager.h"
+#include "match/simulation/SimulatedMatch.h"
+#include "ui/framework/GridList.h"
+#include "ui/match/CurrentMatch.h"
+#include "ui/match/UIMatchScreenTopBarWidget.h"
+#include "ui/match/UIStatsOverlays.h"
+#include "ui/match/UIStatsRowEntry.h"
+
+COMPONENT_TYPE(UIMatchScreenStatsOverlayWidget)
+
+using InputSource = GameTimer::InputSource;
+
+void UIMatchScreenStatsOverlayWidget::OnStart() {
+    UIMatchScreenPopoutPanel::OnStart();
+    for (size_t i = 0; i < tabs.size(); i++)
+        tabs[i]->onChange.ListenAlways([this, i](bool isOn) {
+            if (isOn) GameUtility::SetActive(pages, true, static_cast<int32_t>(i));
+        });
+    tabs.front()->SetValue(true);
+}
+
+void UIMatchScreenStatsOverlayWidget::OnEnter() {
+    mTime = -1;
+    for (auto& container : modeContainers)
+        container->OnEnter();
+    for (auto& row : stats)
+        row->OnEnter();
+}
+
+void UIMatchScreenStatsOverlayWidget::OnToggleValueChanged(bool inIsOpen) {
+    UIMatchScreenPopoutPanel::OnToggleValueChanged(inIsOpen);
+    if (!CurrentMatch::IsActive()) return;
+    GameTimer& timer = CurrentMatch::Get().gameTimer;
+    inIsOpen ? timer.Pause(InputSource::UIEvent) : timer.Play(InputSource::UIEvent);
+    UIManager::instance->GetScreen<MatchScreen>()->topBarWidget->SetCompact(inIsOpen);
+}
+
+void UIMatchScreenStatsOverlayWidget::OnUpdate() {
+    if (!panelContainer->IsActiveWithParents()) return;
+    if (float now = CurrentMatch::Get().GetCurrentTime(); std::exchange(mTime, now) == now) return;
+    for (auto& container : modeContainers)
+        container->OnUpdate();
+    for (auto& row : stats)
+        row->UpdateData();
+    ShowShots();
+}
+
+void UIMatchScreenStatsOverlayWidget::ShowShots() {
+    constexpr float farSide = 0.716f; // its length beside that of the near one
+    constexpr MatchEventSet shots = {MatchEvent::Shot, MatchEvent::ShotOnTarget};
+    MatchManager& match = CurrentMatch::Get();
+    shotPositioningList->HideAllEntries();
+    for (int team : {0, 1})
+        for (const SimulationData& shot :
+             CurrentMatch::GetSimulated().GetMatchEvents(team, match.GetEndOfMoment(), shots)) {
+            auto& disc = *shotPositioningList->GetOrCreateNextItem<Image>();
+            float x = shot.ballPosition.x.ToFloat(), z = shot.ballPosition.z.ToFloat();
+            float width = 1 + (farSide - 1) * (1 - z);
+            Rectangle::Of(disc.GetObject()).SetAnchors({(x - 0.5f) * width + 0.5f, 1 - z});
+            disc.SetColour(match.GetTeamByID(team).GetTeamColor(false));
+            disc.GetObject().SetActive(true);
+        }
+}

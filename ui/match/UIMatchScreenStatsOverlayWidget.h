@@ -1,0 +1,31 @@
+#pragma once
+
+#include "ui/match/UIMatchScreenPopoutPanel.h"
+
+class GridList;
+class UIStatsOverlayBase;
+class UIStatsRowEntry;
+
+// All statistics of the match. It stands still while they are looked at.
+class UIMatchScreenStatsOverlayWidget : public UIMatchScreenPopoutPanel {
+public:
+    COMPONENT(UIMatchScreenStatsOverlayWidget, UIMatchScreenPopoutPanel, modeContainers, stats,
+              shotPositioningList, tabs, pages)
+    std::vector<Ref<UIStatsOverlayBase>> modeContainers;
+    std::vector<Ref<UIStatsRowEntry>> stats;
+    Required<GridList> shotPositioningList; // of images, on a pitch that is seen aslant
+    std::vector<Ref<Toggle>> tabs;
+    std::vector<Ref<Object>> pages; // one for each tab
+
+    void OnStart() override;
+    void OnEnter() override;
+    void OnUpdate() override;
+
+protected:
+    void OnToggleValueChanged(bool inIsOpen) override;
+
+private:
+    void ShowShots();
+
+    float mTime = -1; // of the match, when it was last worked out
+};

@@ -1,0 +1,165 @@
+#include "ui/match/UIMatchScreenSuggestedSubsWidget.h"
+
+#include "app/UISetters.h"
+#include "club/SquadUserData.h"
+#include "club/Team.h"
+#include "match/session/MatchManager.h"
+#include "match/session/TeamIssuesHelper.h"
+#include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/StrategyOrderController.h"
+#include "ui/club/UIPlayerData.h"
+#include "ui/framework/UIColors.h"
+#include "ui/match/CurrentMatch.h"
+
+COMPONENT_TYPE(UISuggestedSubEntry)
+COMPONENT_TYPE(UIMatchScreenSuggestedSubsWidget)
+
+using GameUtility::SetActive;
+
+// An entry
+
+void UISuggestedSubEntry::Setup(FootballerPtr inSub, FootballerPtr inTarget, bool inIsRecommended) {
+    mSub = std::move(inSub);
+    mTarget = std::move(inTarget);
+    GetObject().SetActive(true);
+    emptyContainer->SetActive(false);
+    fullContainer->SetActive(true);
+    SetActive(recommendedContainers, inIsRecommended);
+    subPlayer->Setup(mSub);
+    targetPlayer->Setup(mTarget);
+    button->SetInteractable(true);
+}
+
+void UISuggestedSubEntry::SetupPositionData(FootballerPosition inPosition, float inPositionRating) {
+    GameUtility::SetTextOptional(formationPositionLabel, Footballer::GetFootballerPositionShortHand(inPosition));
+    float fit = UIPlayerData::GetPositionResultForPips(inPositionRating);
+    GameUtility::SetImageFillAmount(positionSlider, fit);
+    GameUtility::SetColor(positionSlider, UIColors::Instance().GetColorForPositionPip(fit));
+}
+
+void UISuggestedSubEntry::SetEmpty() {
+    mSub = mTarget = nullptr;
+    GetObject().SetActive(true);
+    emptyContainer->SetActive(true);
+    fullContainer->SetActive(false);
+}
+
+void UISuggestedSubEntry::OnConfirmSub() {
+    MatchManager& match = CurrentMatch::Get();
+    Team& team = match.GetPlayerTeam();
+    auto order = std::make_shared<SubstitutionOrder>();
+    order->targetDatabaseID = mTarget->databaseId;
+    order->newDatabaseID = mSub->databaseId;
+    order->teamID = match.GetTeamID(team);
+    match.AddOrder(order);
+    team.squadManager.RemoveMatchSub(mSub->databaseId);
+}
+
+// All of them
+
+void UIMatchScreenSuggestedSubsWidget::Created() {
+    toggle->onChange.ListenAlways([this](bool isOpen) {
+        popoutContainer->SetActive(isOpen);
+        if (isOpen) Setup(true);
+    });
+    GameUtility::AddOnClickListener(closeButton, [this] { Close(); });
+    for (auto& entry : suggestedSubsEntry)
+        entry->button->onClick.ListenAlways([this, shown = entry] { ActivateEntry(*shown); });
+    popoutContainer->SetActive(false);
+}
+
+void UIMatchScreenSuggestedSubsWidget::Close() { toggle->SetValue(false); }
+
+void UIMatchScreenSuggestedSubsWidget::OnEnter() {
+    mTime = -5;
+    Close();
+}
+
+void UIMatchScreenSuggestedSubsWidget::Setup(bool inSetupAll) {
+    constexpr GeneralPosition defence[] = {GeneralPosition::GoalKeeper, GeneralPosition::Defender};
+    constexpr GeneralPosition midfield[] = {GeneralPosition::Midfield};
+    constexpr GeneralPosition attack[] = {GeneralPosition::Attack};
+    const std::span<const GeneralPosition> lines[] = {defence, midfield, attack};
+
+    MatchManager& match = CurrentMatch::Get();
+    const Team& team = match.GetPlayerTeam();
+    FramePtr frame = match.GetCurrentFrame();
+    bool canChange = frame && team.squadManager.HasSubsRemaining();
+    SetActive(subsUsedUpContainer, !canChange);
+    int recommended = 0;
+    for (size_t i = 0; i < suggestedSubsEntry.size(); i++) {
+        Suggestion found;
+        if (canChange) {
+            const Formation& formation =
+                frame->teamData.at(static_cast<size_t>(match.GetTeamID(team)))->GetFormation();
+            found = GetSuggestedSub(formation, *frame, team, lines[i]);
+            if (found.leaving) {
+                const PlayerData& leaving = found.leaving->playerData;
+                bool isLow = leaving.form < Fix(TeamIssuesHelper::formWarningLevel);
+                recommended += isLow;
+                if (!inSetupAll) continue;
+                suggestedSubsEntry[i]->Setup(found.coming, team.GetFootballer(leaving.footballerDatabaseID),
+                                             isLow);
+                suggestedSubsEntry[i]->SetupPositionData(
+                    GetPositionFromPositionId(formation, leaving.formationPosition), found.positionRating);
+            }
+        }
+        if (!found.leaving) suggestedSubsEntry[i]->SetEmpty();
+    }
+    SetActive(recommendationsContainer, recommended > 0);
+    GameUtility::SetTextOptional(recomendationsLabel, std::to_string(recommended));
+}
+
+// Who is in the worst form and has somebody on the bench for his place.
+UIMatchScreenSuggestedSubsWidget::Suggestion UIMatchScreenSuggestedSubsWidget::GetSuggestedSub(
+    const Formation& inFormation, const HighlightFrameData& inFrame, const Team& inTeam,
+    std::span<const GeneralPosition> inPositions) const {
+    constexpr float goodFit = 0.9f;
+    int team = CurrentMatch::Get().GetTeamID(inTeam);
+    auto orders = CurrentMatch::Get().GetStrategyOrderController()->GetAllOrders<SubstitutionOrder>();
+    auto isTaken = [&](int32_t inId) {
+        return std::ranges::any_of(orders, [&](const auto& inOrder) {
+            return inOrder->teamID == team && (inOrder->targetDatabaseID == inId || inOrder->newDatabaseID == inId);
+        });
+    };
+    Suggestion result;
+    Fix threshold = 10;
+    for (const FootballerController& controller :
+         inFrame.footballers.at(static_cast<size_t>(team))) {
+        const PlayerData& data = controller.playerData;
+        if (isTaken(data.footballerDatabaseID) || (data.form >= threshold && result.leaving)) continue;
+        threshold = data.form;
+        if (data.IsOutOfTheMatch()) continue;
+        FootballerPosition place = GetPositionFromPositionId(inFormation, data.formationPosition);
+        if (std::ranges::find(inPositions, GetGeneralPosition(place)) == inPositions.end()) continue;
+        float best = 0;
+        for (const auto& substitute : inTeam.squadManager.GetMatchSubFootballers()) {
+            bool canKeepGoal = substitute->GetData().Prefers(FootballerPosition::GoalKeeper);
+            bool isInjured = substitute->GetUserData()->fitness == FootballerFitness::Injured;
+            float rating = substitute->GetPositionRating(place);
+            if (isTaken(substitute->databaseId) || isInjured || (controller.IsGoalKeeper() && !canKeepGoal) ||
+                rating < goodFit || rating <= best)
+                continue;
+            best = rating;
+            result = {&controller, substitute, rating};
+        }
+    }
+    return result;
+}
+
+void UIMatchScreenSuggestedSubsWidget::ActivateEntry(UISuggestedSubEntry& ioEntry) {
+    const Team& team = CurrentMatch::Get().GetPlayerTeam();
+    if (!ioEntry.GetSub() || !team.squadManager.HasSubsRemaining()) return;
+    ioEntry.OnConfirmSub();
+    Setup(true);
+    OnOrder();
+}
+
+void UIMatchScreenSuggestedSubsWidget::OnUpdate() {
+    constexpr float minutesWhenOpen = 5, minutesWhenClosed = 1;
+    bool isOpen = popoutContainer->IsActive();
+    float now = CurrentMatch::Get().GetCurrentTime();
+    if (now - mTime <= (isOpen ? minutesWhenOpen : minutesWhenClosed)) return;
+    mTime = now;
+    Setup(isOpen);
+}

@@ -1,0 +1,22 @@
+#include "ui/match/UIQueuedOrderEntry.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "match/session/MatchManager.h"
+#include "match/simulation/StrategyOrders.h"
+#include "ui/match/CurrentMatch.h"
+
+COMPONENT_TYPE(UIQueuedOrderEntry)
+
+void UIQueuedOrderEntry::Setup(OrderPtr inOrder) {
+    constexpr int32_t freeText = 10001210, namesText = 10008001, substitutionText = 10008002;
+    UIHighlightMatchOrderEntry::Setup(std::move(inOrder));
+    auto* change = dynamic_cast<const SubstitutionOrder*>(Order().get());
+    GameUtility::SetTextOptional(costLabel, Localisation::Localise(change ? substitutionText : freeText));
+    if (!change) return;
+    const Team& team = CurrentMatch::Get().GetPlayerTeam();
+    StringVariableParser::stringValue1 = team.GetFootballer(change->newDatabaseID)->GetLastName();
+    StringVariableParser::stringValue2 = team.GetFootballer(change->targetDatabaseID)->GetLastName();
+    GameUtility::SetTextOptional(description, Localisation::Localise(namesText));
+}

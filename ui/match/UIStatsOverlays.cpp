@@ -1,0 +1,149 @@
+#include "ui/match/UIStatsOverlays.h"
+
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "match/session/MatchManager.h"
+#include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/SimulationManager.h"
+#include "ui/club/UITeamData.h"
+#include "ui/framework/GridList.h"
+#include "ui/match/CurrentMatch.h"
+
+COMPONENT_TYPE(UIStatsOverlayBase)
+COMPONENT_TYPE(UIMatchStatsEntry)
+COMPONENT_TYPE(UIMatchPossessionEntry)
+COMPONENT_TYPE(UIMatchBarsWidget)
+COMPONENT_TYPE(UIShotPositioningEntry)
+COMPONENT_TYPE(UIShotPositioningWidget)
+COMPONENT_TYPE(UIMatchShotsOnTargetEntry)
+COMPONENT_TYPE(UIStatPair)
+
+namespace {
+
+constexpr MatchEventSet allShots = {MatchEvent::Shot, MatchEvent::ShotOnTarget};
+
+std::string GetPercent(float inShare) { return fmt::format("{:.0f}%", inShare * 100); }
+
+// Shots far beside or above the goal lie a little beyond its frame.
+float BringNear(float inPlace) {
+    constexpr float reach = 0.1f;
+    if (inPlace < 0) return -reach * std::min(-inPlace, 1.0f);
+    return inPlace > 1 ? 1 + reach * std::min(inPlace - 1, 1.0f) : inPlace;
+}
+
+}
+
+void UIStatsOverlayBase::OnEnter() {
+    MatchManager& match = CurrentMatch::Get();
+    GameUtility::SetColor(homeTeamBackings, match.GetTeamByID(0).GetTeamColor(false));
+    GameUtility::SetColor(awayTeamBackings, match.GetTeamByID(1).GetTeamColor(false));
+}
+
+void UIStatPair::Show(int inHome, int inAway) {
+    int values[] = {inHome, inAway};
+    auto sum = static_cast<float>(inHome + inAway);
+    for (size_t i = 0; i < std::size(values); i++) {
+        if (i < labels.size()) GameUtility::SetTextOptional(labels[i], std::to_string(values[i]));
+        if (i < sliders.size())
+            GameUtility::SetSliderOptional(sliders[i], sum > 0 ? static_cast<float>(values[i]) / sum : 0.5f);
+    }
+}
+
+void UIMatchStatsEntry::OnUpdate() {
+    constexpr int32_t firstHalfText = 10001504, secondHalfText = 10001505;
+    constexpr MatchEventSet passes = {MatchEvent::Pass, MatchEvent::LongBall, MatchEvent::Corner,
+                                      MatchEvent::ThroughtPass};
+    const SimulatedMatch& match = CurrentMatch::GetSimulated();
+    FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
+    if (!frame) return;
+    Fix now = CurrentMatch::Get().GetEndOfMoment();
+    bool isSecondHalf = CurrentMatch::Get().IsSecondHalf();
+    Fix start = isSecondHalf ? frame->halfTimeStamps.firstHalfEnd : Fix(0);
+    GameUtility::SetTextOptional(halfTimeLabel,
+                                 Localisation::Localise(isSecondHalf ? secondHalfText : firstHalfText));
+
+    std::array<int, 2> touches{}, intoBox{};
+    for (int i = match.FindEvent(start); i < match.events.Size() && match.events[i].timeStamp < now; i++) {
+        const SimulationData& event = match.events[i];
+        if (event.team < 0 || !passes.Contains(event.matchEvent)) continue;
+        // The home club attacks x = 1 in the first half.
+        bool attacksOne = (event.team == 0) != isSecondHalf;
+        auto team = static_cast<size_t>(event.team);
+        touches[team] += (event.ballPosition.x >= 0.5) == attacksOne;
+        FixVec2 target = {event.ballTargetPosition.x, event.ballTargetPosition.z};
+        intoBox[team] += Pitch::GetPenaltyArea(attacksOne).Contains(target);
+    }
+    auto count = [&](int inTeam, MatchEventSet inEvents) {
+        return match.GetMatchEventCount(inTeam, start, now, inEvents);
+    };
+    shots->Show(count(0, allShots), count(1, allShots));
+    shotsOnTarget->Show(count(0, MatchEvent::ShotOnTarget), count(1, MatchEvent::ShotOnTarget));
+    touchesInOppositionArea->Show(touches[0], touches[1]);
+    passesIntoBox->Show(intoBox[0], intoBox[1]);
+}
+
+void UIMatchPossessionEntry::OnUpdate() {
+    FramePtr now = CurrentMatch::Get().GetCurrentFrame();
+    if (!now) return;
+    float start = std::max(0.0f, CurrentMatch::Get().GetCurrentTime() - showForPreviousTimeInMinutes);
+    FramePtr before = CurrentMatch::GetSimulated().GetFrame(Fix::FromFloat(start));
+    std::array<float, 2> held{};
+    for (size_t team = 0; team < held.size(); team++)
+        held[team] = static_cast<float>(now->possession[team] - (before ? before->possession[team] : 0));
+    float sum = held[0] + held[1];
+    float share = sum > 0 ? held[0] / sum : 0.5f;
+    GameUtility::SetSliderOptional(homeSlider, share);
+    GameUtility::SetSliderOptional(awaySlider, 1 - share);
+    if (possessionLabels.size() < 2) return;
+    GameUtility::SetTextOptional(possessionLabels[0], GetPercent(share));
+    GameUtility::SetTextOptional(possessionLabels[1], GetPercent(1 - share));
+}
+
+void UIMatchBarsWidget::OnUpdate() {
+    constexpr float goalWeight = 10;
+    const SimulatedMatch& match = CurrentMatch::GetSimulated();
+    Fix now = CurrentMatch::Get().GetEndOfMoment();
+    std::array<float, 3> thirds = {1, 1, 1};
+    float sum = 3;
+    for (int i = match.FindEvent(now - Fix::FromFloat(minutesIntoThePast));
+         i < match.events.Size() && match.events[i].timeStamp < now; i++) {
+        const SimulationData& event = match.events[i];
+        float weight = event.matchEvent == MatchEvent::Goal ? goalWeight : 1;
+        Fix x = event.ballPosition.x;
+        thirds[x < 0.2 ? 0 : x < 0.8 ? 1 : 2] += weight;
+        sum += weight;
+    }
+    for (size_t i = 0; i < std::min(thirds.size(), actionLabels.size()); i++)
+        GameUtility::SetTextOptional(actionLabels[i], GetPercent(thirds[i] / sum));
+}
+
+// Shots
+
+void UIShotPositioningEntry::Setup(const SimulationData& inShot) {
+    auto goal = CurrentMatch::GetSimulated().DoesEventLeadToGoal(inShot);
+    const SimulationData& shown = goal ? *goal : inShot;
+    const FixVec3& ball = goal ? shown.ballPosition : shown.ballTargetPosition;
+    float across = ball.z.ToFloat(), width = Pitch::goalWidth01.ToFloat();
+    if (shown.team == 1) across = 1 - across;
+    Rectangle::Of(GetObject())
+        .SetAnchors({BringNear((across - (0.5f - width / 2)) / width),
+                     BringNear((ball.y / Pitch::goalHeight).ToFloat())});
+    GetObject().SetActive(true);
+    goalContainer->SetActive(goal.has_value());
+    saveContainer->SetActive(!goal && shown.matchEvent == MatchEvent::ShotOnTarget);
+    missContainer->SetActive(!goal && shown.matchEvent == MatchEvent::Shot);
+}
+
+void UIShotPositioningWidget::Setup(int inTeam) {
+    GameUtility::ForEach(
+        teamData, [&](UITeamData& ioData) { ioData.Setup(CurrentMatch::Get().GetTeamByID(inTeam)); });
+    ballGridlist->HideAllEntries();
+    for (const SimulationData& shot :
+         CurrentMatch::GetSimulated().GetMatchEvents(inTeam, CurrentMatch::Get().GetEndOfMoment(), allShots))
+        ballGridlist->GetOrCreateNextItem<UIShotPositioningEntry>()->Setup(shot);
+}
+
+void UIMatchShotsOnTargetEntry::OnUpdate() {
+    for (int team = 0; team < std::ssize(widgets); team++)
+        widgets[static_cast<size_t>(team)]->Setup(team);
+}

@@ -1,0 +1,95 @@
+#pragma once
+// What the statistics of a match consist of beside its rows of figures: where the shots went, and how play
+// went lately. They are worked out when the clock has moved, from the match as it was simulated.
+
+#include "match/engine/Fix.h"
+#include "platform/scene/Component.h"
+
+#include <array>
+#include <vector>
+
+class GridList;
+class Image;
+class Label;
+class Slider;
+class UITeamData;
+struct SimulationData;
+
+class UIStatsOverlayBase : public Component {
+public:
+    COMPONENT(UIStatsOverlayBase, Component, homeTeamBackings, awayTeamBackings)
+    std::vector<Ref<Image>> homeTeamBackings, awayTeamBackings; // in the clubs' colours
+
+    virtual void OnEnter();
+    virtual void OnUpdate() {}
+};
+
+// One figure of both clubs.
+class UIStatPair : public Component {
+public:
+    COMPONENT(UIStatPair, Component, labels, sliders)
+    std::vector<Ref<Label>> labels;
+    std::vector<Ref<Slider>> sliders;
+
+    void Show(int inHome, int inAway);
+};
+
+// This half in figures.
+class UIMatchStatsEntry : public UIStatsOverlayBase {
+public:
+    COMPONENT(UIMatchStatsEntry, UIStatsOverlayBase, halfTimeLabel, shots, shotsOnTarget,
+              touchesInOppositionArea, passesIntoBox)
+    Ref<Label> halfTimeLabel;
+    Required<UIStatPair> shots, shotsOnTarget, touchesInOppositionArea, passesIntoBox;
+
+    void OnUpdate() override;
+};
+
+// Who had the ball in the last minutes.
+class UIMatchPossessionEntry : public UIStatsOverlayBase {
+public:
+    COMPONENT(UIMatchPossessionEntry, UIStatsOverlayBase, showForPreviousTimeInMinutes, possessionLabels,
+              homeSlider, awaySlider)
+    float showForPreviousTimeInMinutes = 15;
+    std::vector<Ref<Label>> possessionLabels;
+    Ref<Slider> homeSlider, awaySlider;
+
+    void OnUpdate() override;
+};
+
+// In which third of the pitch play was, lately.
+class UIMatchBarsWidget : public UIStatsOverlayBase {
+public:
+    COMPONENT(UIMatchBarsWidget, UIStatsOverlayBase, minutesIntoThePast, actionLabels)
+    float minutesIntoThePast = 10;
+    std::vector<Ref<Label>> actionLabels;
+
+    void OnUpdate() override;
+};
+
+// A shot, seen from in front of the goal.
+class UIShotPositioningEntry : public Component {
+public:
+    COMPONENT(UIShotPositioningEntry, Component, goalContainer, missContainer, saveContainer)
+    Required<Object> goalContainer, missContainer, saveContainer;
+
+    void Setup(const SimulationData& inShot);
+};
+
+// All shots of one club.
+class UIShotPositioningWidget : public Component {
+public:
+    COMPONENT(UIShotPositioningWidget, Component, teamData, ballGridlist)
+    Ref<UITeamData> teamData;
+    Required<GridList> ballGridlist; // of UIShotPositioningEntry
+
+    void Setup(int inTeam);
+};
+
+class UIMatchShotsOnTargetEntry : public UIStatsOverlayBase {
+public:
+    COMPONENT(UIMatchShotsOnTargetEntry, UIStatsOverlayBase, widgets)
+    std::vector<Ref<UIShotPositioningWidget>> widgets; // home and away
+
+    void OnUpdate() override;
+};

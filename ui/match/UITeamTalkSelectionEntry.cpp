@@ -1,0 +1,43 @@
+#include "ui/match/UITeamTalkSelectionEntry.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/BaseGameManager.h"
+#include "app/Game.h"
+#include "app/SaveData.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "club/TeamUserData.h"
+#include "economy/CareerXPManager.h"
+#include "match/simulation/Tactics.h"
+#include "ui/framework/UIInfoPopoutButton.h"
+#include "ui/match/UIHalfTimeOptionEntry.h"
+
+COMPONENT_TYPE(UITeamTalkSelectionEntry)
+
+void UITeamTalkSelectionEntry::Created() {
+    toggleEntry->onChange.ListenAlways([this](bool isOn) {
+        const OnSelect& react = isOn ? mOnSelected : mOnUnselected;
+        if (react) react(mID);
+    });
+}
+
+void UITeamTalkSelectionEntry::Setup(const HalfTimeTacticEntry& inTalk, OnSelect inOnSelected,
+                                     OnSelect inOnUnselected) {
+    constexpr int32_t missingText = 10001540, otherRewardsText = 10001541;
+    mID = inTalk.id;
+    mOnSelected = std::move(inOnSelected);
+    mOnUnselected = std::move(inOnUnselected);
+    int32_t xp = Game::instance->careerXPManager->GetXPRequiredToNextRewardOfType(CareerXPRewardType::TeamTalk,
+                                                                                  inTalk.id);
+    StringVariableParser::intValue1 = xp;
+    std::string text = Localisation::Localise(xp >= 1 ? missingText : otherRewardsText);
+    if (infoButton) infoButton->text = text;
+    GameUtility::SetTextOptional(lockedLabel, text);
+    halfTimeOptionEntry->Setup(inTalk);
+    const auto& unlocked = BaseGameManager::GetTeam().data->teamUserData->unlockedHalfTimeTactics;
+    bool isUnlocked = std::ranges::find(unlocked, inTalk.id) != unlocked.end();
+    GameUtility::SetActive(lockedContainer, !isUnlocked);
+    GameUtility::SetActive(availableContainer, isUnlocked);
+    toggleEntry->SetInteractable(isUnlocked);
+    GetObject().SetActive(true);
+}
