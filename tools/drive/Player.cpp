@@ -401,8 +401,10 @@ void Player::Quit() {
 }
 
 void Player::StartMatch(const Command& inCommand) {
-    bool isShootOut = inCommand.words.size() > 1 && inCommand.At(1) == "shootout";
-    RunningMatch::Start(isShootOut ? RunningMatch::From::ShootOut : RunningMatch::From::KickOff);
+    std::string kind = inCommand.words.size() > 1 ? inCommand.At(1) : "";
+    RunningMatch::Start(kind == "shootout"    ? RunningMatch::Kind::ShootOut
+                        : kind == "incidents" ? RunningMatch::Kind::Incidents
+                                              : RunningMatch::Kind::Plain);
 }
 
 void Player::FillDisk(bool inIsFull) {

@@ -5,15 +5,16 @@
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "data/BotDesignData.h"
+#include "match/simulation/StrategyOrders.h"
 #include "platform/scene/Object.h"
 #include "ui/match/MatchScreen.h"
 
 COMPONENT_TYPE(RunningMatch)
 
-void RunningMatch::Start(From inFrom) {
+void RunningMatch::Start(Kind inKind) {
     RunningMatch& running = App::instance->GetObject().AddChild("RunningMatch").Add<RunningMatch>();
     running.mOpponent = std::make_shared<Team>();
-    running.mFrom = inFrom;
+    running.mKind = inKind;
     Team& opponent = *running.mOpponent;
     opponent.OnStart(
         PlayFabInterfaces::BotDesignData::Instance().botIds.at(3),
@@ -30,8 +31,8 @@ void RunningMatch::Step() {
     if (mIsUnderWay) {
         match.OnUpdate();
         auto* screen = UIManager::instance->GetScreen<MatchScreen>();
-        if (mFrom == From::ShootOut && screen && screen->ActivePanel() == MatchScreen::Panel::Match) {
-            mFrom = From::KickOff;
+        if (mKind == Kind::ShootOut && screen && screen->ActivePanel() == MatchScreen::Panel::Match) {
+            mKind = Kind::Plain;
             match.SetState(MatchManager::MatchState::Penalties);
         }
     } else if (match.GetTeams()[1]) {
@@ -50,6 +51,29 @@ void RunningMatch::KickOff() {
     MatchManager& match = *Game::instance->matchManager;
     match.ContinueStart();
     match.StartMatch();
+    if (mKind == Kind::Incidents) AddIncidents();
     mIsUnderWay = true;
     UIManager::instance->ChangeScreen<MatchScreen>(false);
+}
+
+// A footballer of the user's is hurt, and another one is sent off. Not every blow hurts, and cards wait for
+// fouls.
+void RunningMatch::AddIncidents() {
+    MatchManager& match = *Game::instance->matchManager;
+    int team = match.GetTeamID(match.GetPlayerTeam());
+    for (int i = 0; i < 4; i++) {
+        auto injury = std::make_shared<AddInjuryOrder>();
+        injury->teamID = team;
+        injury->targetFootballerPosition = 9;
+        injury->injuryTime = static_cast<float>(2 + i);
+        injury->injuryType = PlayerData::Injury::Major;
+        match.AddOrder(injury);
+    }
+    for (int i = 0; i < 27; i++) {
+        auto card = std::make_shared<AddCardOrder>();
+        card->teamID = team;
+        card->targetFootballerPosition = 1 + i % 9;
+        card->cardTime = 8;
+        match.AddOrder(card);
+    }
 }

@@ -12,16 +12,17 @@ class RunningMatch : public Component {
 public:
     COMPONENT(RunningMatch, Component)
 
-    enum class From { KickOff, ShootOut };
-    static void Start(From inFrom = From::KickOff); // at the home screen
+    enum class Kind { Plain, Incidents, ShootOut };
+    static void Start(Kind inKind = Kind::Plain); // at the home screen
 
 protected:
     void Step() override;
 
 private:
     void KickOff();
+    static void AddIncidents();
 
     std::shared_ptr<Team> mOpponent;
     bool mIsUnderWay = false;
-    From mFrom = From::KickOff;
+    Kind mKind = Kind::Plain;
 };

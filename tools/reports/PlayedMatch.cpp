@@ -154,7 +154,7 @@ bool HasDouble(const HighlightFrameData& inFrame) {
 bool IsKickedFromAfar(const SimulationData& inEvent) {
     FixVec2 ball = {inEvent.ballPosition.x, inEvent.ballPosition.z};
     return inEvent.matchEvent == BallKick &&
-           ToMetres(FixVec2::PitchDistance(ball, inEvent.footballerPosition)) > 3;
+           ToMetres(FixVec2::PitchDistance(ball, inEvent.footballerPosition)) > 3.5;
 }
 
 }

@@ -7,6 +7,7 @@
 #include "app/TimeFormat.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
+#include "platform/draw/Camera.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Slider.h"
@@ -100,7 +101,9 @@ void MatchScreen::ShowPitch() {
 void MatchScreen::OnExit() {
     UIScreen::OnExit();
     mOnStateChanged.End();
-    if (mPitchScene) mPitchScene->highlightsController->OnExit();
+    if (!mPitchScene) return;
+    mPitchScene->activeCamera->SetEnabled(true);
+    mPitchScene->highlightsController->OnExit();
 }
 
 bool MatchScreen::GetLiveStatus() const {
@@ -218,7 +221,11 @@ UserMatchState MatchScreen::GetUserMatchState() const {
 
 void MatchScreen::OnLateUpdate() {
     UIScreen::OnLateUpdate();
-    if (mPitchScene) mPitchScene->ShowIn(*pitchArea);
+    bool isSeen = mPanel == Panel::Match && !statsOverlay->IsOpen();
+    matchContents->SetOpacity(isSeen ? 1 : 0);
+    if (!mPitchScene) return;
+    mPitchScene->activeCamera->SetEnabled(isSeen);
+    if (isSeen) mPitchScene->ShowIn(*pitchArea);
 }
 
 void MatchScreen::OnUpdate() {

@@ -11,6 +11,7 @@
 
 class Label;
 class MatchPitchScene;
+class OpacityGroup;
 class Slider;
 class Toggle;
 class UIMatchEventEntryFullTime;
@@ -34,7 +35,7 @@ public:
 
     COMPONENT(MatchScreen, UIScreen, topBarWidget, menuWidget, navigationWidget, mentalitySlimDropdown,
               halfTimeWidget, fullTimeWidget, squadWidget, playingStyleWidget, penaltyPanel, transitionGoal,
-              injuryWidget, statsOverlay, statisticsToggle, matchStatsData, matchStatsDataSim, simulatingMatchSlider, panelContainers, pitchArea, tallScreenContainers,
+              injuryWidget, statsOverlay, statisticsToggle, matchStatsData, matchStatsDataSim, simulatingMatchSlider, panelContainers, pitchArea, matchContents, tallScreenContainers,
               opponentMakingChangesContainers, timerLabel, timerSlider)
 
     // What the scene sets
@@ -56,6 +57,7 @@ public:
     Required<Slider> simulatingMatchSlider;
     std::vector<Ref<Object>> panelContainers;      // by Panel
     Required<Rectangle> pitchArea;                 // where the pitch is seen
+    Required<OpacityGroup> matchContents;          // what the statistics cover
     std::vector<Ref<Object>> tallScreenContainers; // rows of statistics; the first ones come first
     // While the opponent of a live match makes changes: for how long he still may.
     std::vector<Ref<Object>> opponentMakingChangesContainers;
