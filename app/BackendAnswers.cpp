@@ -23,7 +23,7 @@
 #include "economy/SponsorManager.h"
 #include "economy/SponsorUserData.h"
 #include "economy/StoreManager.h"
-#include "stadium/management/StadiumUserData.h"
+#include "stadium/management/StadiumManager.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
 
 namespace {
@@ -61,7 +61,7 @@ void TakeRecord(const std::shared_ptr<SquadUserData>& inRecord) {
     if (inRecord) BaseGameManager::GetTeam().ParseResult(nullptr, inRecord);
 }
 void TakeRecord(const std::shared_ptr<StadiumUserData>& inRecord) {
-    Store(&SaveData::stadiumUserData, inRecord);
+    if (inRecord) Game::instance->stadiumManager->ParseResult(inRecord);
 }
 void TakeRecord(const std::shared_ptr<StoreUserData>& inRecord) {
     Game::instance->storeManager->ParseResult(inRecord);

@@ -189,6 +189,8 @@ constexpr Entry functions[] = {
     FUNCTION(RequestActivatePrestigeMode),
     FUNCTION(RequestUpdatePitchWear),
     FUNCTION(RequestSetNewLikeAmount),
+    FUNCTION(RequestUpdatePrestigeMode),
+    FUNCTION(RequestSelectPresetStadiumIndex),
     FUNCTION(RequestStadiumSectionUpgrade),
     FUNCTION(RushStadiumSectionJob),
     FUNCTION(CheckStadiumSectionJobs),

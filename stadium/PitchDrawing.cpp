@@ -28,15 +28,7 @@ public:
 
     // Degrees from east towards north.
     void Arc(glm::vec2 inCentre, float inRadius, float inFrom, float inTo) {
-        std::vector<std::pair<glm::vec2, glm::vec2>> strip;
-        constexpr int steps = 64;
-        for (int i = 0; i <= steps; i++) {
-            float angle = glm::radians(inFrom + (inTo - inFrom) * static_cast<float>(i) / steps);
-            glm::vec2 way(std::cos(angle), std::sin(angle));
-            strip.emplace_back(inCentre + way * (inRadius - mLook.lineWidth / 2),
-                               inCentre + way * (inRadius + mLook.lineWidth / 2));
-        }
-        Strip(strip, mLook.line);
+        Ring(inCentre, inRadius - mLook.lineWidth / 2, inRadius + mLook.lineWidth / 2, inFrom, inTo, mLook.line);
     }
 
     void Spot(glm::vec2 inCentre) {
@@ -48,7 +40,46 @@ public:
         Strip(strip, mLook.line);
     }
 
+    // Every second stripe in the second grass.
+    void Mow() {
+        glm::vec2 ground = mLook.ground / 2.0f;
+        float width = mLook.stripe;
+        if (mLook.pattern == PitchPattern::Rings) return MowRings(glm::length(ground));
+        bool isSlanted = mLook.pattern == PitchPattern::Diagonals;
+        float slant = isSlanted ? ground.y : 0;
+        for (float left = mLook.firstStripe - 2 * width * std::ceil(slant / width); left < ground.x + slant;
+             left += 2 * width)
+            Strip({{{left + slant, ground.y}, {left - slant, -ground.y}},
+                   {{left + width + slant, ground.y}, {left + width - slant, -ground.y}}},
+                  mLook.grass[1]);
+        if (mLook.pattern == PitchPattern::Checks) MowAcross(ground, width);
+    }
+
 private:
+    void MowRings(float inReach) {
+        float width = mLook.stripe;
+        for (float radius = width; radius < inReach; radius += 2 * width)
+            Ring({0, 0}, radius, radius + width, 0, 360, mLook.grass[1]);
+    }
+
+    // Half as strongly, so that a lane along the pitch changes the grass of each stripe a little.
+    void MowAcross(glm::vec2 inGround, float inWidth) {
+        Colour32 light = (mLook.grass[1] & 0x00FFFFFF) | 0x80000000;
+        for (float low = -pitchSize.y / 2; low < inGround.y; low += 2 * inWidth)
+            Rectangle({-inGround.x, low}, {inGround.x, low + inWidth}, light);
+    }
+
+    void Ring(glm::vec2 inCentre, float inInner, float inOuter, float inFrom, float inTo, Colour32 inColour) {
+        std::vector<std::pair<glm::vec2, glm::vec2>> strip;
+        constexpr int steps = 64;
+        for (int i = 0; i <= steps; i++) {
+            float angle = glm::radians(inFrom + (inTo - inFrom) * static_cast<float>(i) / steps);
+            glm::vec2 way(std::cos(angle), std::sin(angle));
+            strip.emplace_back(inCentre + way * inInner, inCentre + way * inOuter);
+        }
+        Strip(strip, inColour);
+    }
+
     void Strip(const std::vector<std::pair<glm::vec2, glm::vec2>>& inPairs, Colour32 inColour) {
         Atlas::Place plain = Screen::Get().GetAtlas().White();
         std::vector<PaintVertex> vertices;
@@ -74,9 +105,7 @@ void DrawPitch(Painter& inPainter, const PitchLook& inLook) {
     Mower mower(inPainter, inLook);
     glm::vec2 ground = inLook.ground / 2.0f, pitch = pitchSize / 2.0f;
     mower.Rectangle(-ground, ground, inLook.grass[0]);
-    for (float left = inLook.firstStripe; left < ground.x; left += 2 * inLook.stripe)
-        mower.Rectangle({std::max(left, -ground.x), -ground.y},
-                        {std::min(left + inLook.stripe, ground.x), ground.y}, inLook.grass[1]);
+    mower.Mow();
 
     mower.Outline(-pitch, pitch);
     mower.Line({0, -pitch.y}, {0, pitch.y});

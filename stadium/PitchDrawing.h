@@ -6,6 +6,8 @@
 
 constexpr glm::vec2 pitchSize{105, 68};
 
+enum class PitchPattern { Stripes, Checks, Rings, Diagonals };
+
 struct PitchLook {
     Colour32 grass[2];
     Colour32 line;
@@ -14,6 +16,7 @@ struct PitchLook {
     float stripe;          // how wide each is mown
     float firstStripe;     // where the first one of the second grass begins
     bool hasGoals = false; // behind the goal lines, where nothing else stands for them
+    PitchPattern pattern = PitchPattern::Stripes;
 };
 
 void DrawPitch(Painter& inPainter, const PitchLook& inLook);

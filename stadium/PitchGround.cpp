@@ -1,7 +1,9 @@
 #include "stadium/PitchGround.h"
 
+#include "data/Databases.h"
 #include "platform/draw/Screen.h"
 #include "stadium/PitchDrawing.h"
+#include "stadium/management/SurroundingsDatabases.h"
 
 #include <glm/ext/matrix_transform.hpp>
 
@@ -16,14 +18,15 @@ constexpr PitchLook look{.grass = {0xFF44A56F, 0xFF4CB37D},
                          .stripe = 7.5f,
                          .firstStripe = -pitchSize.x / 2};
 
-std::shared_ptr<Texture> Mow() {
-    constexpr int width = 2048, height = width * 2 / 3;
-    RenderTarget target(width, height, {.samples = 4, .texture = {.hasMipmaps = true}});
+std::shared_ptr<Texture> Mow(const StadiumPitchDatabaseEntry& inEntry, int inWidth) {
+    RenderTarget target(inWidth, inWidth * 2 / 3, {.samples = 4, .texture = {.hasMipmaps = true}});
     target.Begin();
     BatchPainter painter;
     glm::vec2 half = PitchGround::groundSize / 2.0f;
     painter.Begin(glm::scale(glm::mat4(1), glm::vec3(1.0f / half, 1)));
-    DrawPitch(painter, look);
+    PitchLook mown = look;
+    mown.pattern = static_cast<PitchPattern>(Number(inEntry.channel));
+    DrawPitch(painter, mown);
     painter.Finish();
     target.Finish();
     return target.GetTexture();
@@ -31,8 +34,15 @@ std::shared_ptr<Texture> Mow() {
 
 }
 
+void PitchGround::SetPattern(int32_t inId) {
+    if (std::exchange(mPattern, inId) != inId) SetMaterials({});
+}
+
+Sprite PitchGround::Draw(const StadiumPitchDatabaseEntry& inEntry) {
+    return Sprite("pitch " + std::to_string(inEntry.ID), Mow(inEntry, 420));
+}
+
 void PitchGround::Draw(View& ioView) {
-    // Mown when it is first seen.
     if (!GetMesh()) {
         auto ground = std::make_shared<Mesh>();
         glm::vec2 half = groundSize / 2.0f;
@@ -42,8 +52,13 @@ void PitchGround::Draw(View& ioView) {
         for (Mesh::Vertex& corner : ground->vertices)
             corner.uv = glm::vec2(corner.position.x, corner.position.z) / groundSize + 0.5f;
         SetMesh(ground);
-        auto material = Material::Get("Textured: Pitch");
-        if (!material->values.Find("_BaseMap")) material->values.Set("_BaseMap", Mow());
+    }
+    // Mown when it is first seen.
+    if (GetMaterials().empty()) {
+        auto material = Material::Get("Textured: Pitch " + std::to_string(mPattern));
+        const auto& entry = Databases::Get().stadiumPitchDatabase->GetStadiumPitchEntry(mPattern);
+        if (!material->values.Find("_BaseMap"))
+            material->values.Set("_BaseMap", Mow(entry, 2048));
         SetMaterials({material});
     }
     MeshRenderer::Draw(ioView);

@@ -3,6 +3,9 @@
 // place, the goals stand to the east and west.
 
 #include "platform/draw/MeshRenderer.h"
+#include "platform/ui/Sprite.h"
+
+struct StadiumPitchDatabaseEntry;
 
 class PitchGround : public MeshRenderer {
 public:
@@ -11,5 +14,13 @@ public:
     // With the grass around the touchlines.
     static constexpr glm::vec2 groundSize{120, 80};
 
+    // How the grass is mown: by the ids of StadiumPitchDatabase.
+    void SetPattern(int32_t inId);
+    // A whole pitch mown so, from above.
+    static Sprite Draw(const StadiumPitchDatabaseEntry& inEntry);
+
     void Draw(View& ioView) override;
+
+private:
+    int32_t mPattern = 0;
 };

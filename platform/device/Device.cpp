@@ -152,8 +152,12 @@ bool OpenWebAddress(const std::string& inAddress) {
     return true;
 }
 
-void Share(const Sharing&, std::function<void(ShareResult, const std::string&)> inWhenDone) {
-    MainThread::Later([whenDone = std::move(inWhenDone)] { whenDone(ShareResult::Cancelled, ""); });
+void Share(const Sharing& inSharing, std::function<void(ShareResult, const std::string&)> inWhenDone) {
+    std::string path = Files::DataFolder() + "/" + inSharing.pngName;
+    bool isStored = !inSharing.png.empty() && Files::Replace(path, inSharing.png);
+    MainThread::Later([whenDone = std::move(inWhenDone), path, isStored] {
+        whenDone(isStored ? ShareResult::Shared : ShareResult::Cancelled, isStored ? path : "");
+    });
 }
 
 }

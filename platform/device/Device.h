@@ -62,10 +62,11 @@ struct Sharing {
     std::string subject;
     std::string text;
     Bytes png; // may be empty
+    std::string pngName = "Picture.png";
 };
 ENUM(ShareResult, Shared, Cancelled)
-// Answers in a later frame, with the name of the program that the player chose. A desktop has no share sheet,
-// which counts as cancelled.
+// Answers in a later frame, with the name of the program that the player chose. A desktop has no share sheet: a
+// picture is stored among the game's data, and its path is the answer; anything else counts as cancelled.
 void Share(const Sharing& inSharing, std::function<void(ShareResult, const std::string& target)> inWhenDone);
 
 }

@@ -65,10 +65,8 @@ constexpr Row later[] = {
     ANSWERS(RequestStoreSoloPlayer, StoreSoloPlayerResult),
     // Stadium
     ANSWERS(RequestSetLocationPreset, SetLocationPresetResult),
-    ANSWERS(RequestSelectPresetStadiumIndex, SelectPresetStadiumIndexResult),
     ANSWERS(RequestSetStadiumBiomeSelection, SetStadiumBiomeSelectionResult),
     ANSWERS(RecalculateStadiumSeed, SetNewLandscapeSeedResult),
-    ANSWERS(RequestUpdatePrestigeMode, UpdatePrestigeModeResult),
 };
 
 // The developer menu's: whoever could call them would give himself money and results.

@@ -6,6 +6,7 @@
 #include "data/GameStartDesignData.h"
 #include "data/StadiumDesignData.h"
 #include "economy/SponsorUserData.h"
+#include "platform/base/EngineRandom.h"
 #include "server/Founding.h"
 #include "server/Inputs.h"
 #include "server/TimedJobs.h"
@@ -106,13 +107,86 @@ int32_t GetCumulativeLevel(const StadiumUserData& inStadium) {
     return sum;
 }
 
+// The stadium in use, as it is kept among those of the regions.
+StadiumPrestigeData CopyMainFields(const StadiumUserData& inStadium) {
+    StadiumPrestigeData copy;
+    copy.prestigeIndex = inStadium.currentPrestigeIndex;
+    copy.seed = inStadium.seed;
+    copy.urbanValue = inStadium.urbanValue;
+    copy.biome = inStadium.biome;
+    copy.pitchData = inStadium.pitchData;
+    copy.sectionData = inStadium.sectionData;
+    copy.conditionData = inStadium.conditionData;
+    copy.presetIndex = inStadium.presetIndex;
+    return copy;
+}
+
+void UseCopy(const StadiumPrestigeData& inCopy, StadiumUserData& outStadium) {
+    outStadium.currentPrestigeIndex = inCopy.prestigeIndex;
+    outStadium.seed = inCopy.seed;
+    outStadium.urbanValue = inCopy.urbanValue;
+    outStadium.biome = inCopy.biome;
+    outStadium.pitchData = inCopy.pitchData;
+    outStadium.sectionData = inCopy.sectionData;
+    outStadium.conditionData = inCopy.conditionData;
+    outStadium.presetIndex = inCopy.presetIndex;
+}
+
+StadiumUserData::Stands MakeEmptyStands(const StadiumDesignData& inDesign) {
+    StadiumUserData::Stands stands;
+    for (size_t i = 0; i < Stadium::standCount; i++) {
+        StadiumStandUserData& stand = stands.emplace_back();
+        switch (Stadium::DirectionToPiece(static_cast<Direction>(i))) {
+        case StadiumPiece::Side:
+            stand.seatingId = inDesign.emptySideStandId;
+            stand.claddingId = inDesign.emptySideCladdingId;
+            stand.roofId = inDesign.emptySideRoofId;
+            break;
+        case StadiumPiece::End:
+            stand.seatingId = inDesign.emptyEndStandId;
+            stand.claddingId = inDesign.emptyEndCladdingId;
+            stand.roofId = inDesign.emptyEndRoofIds;
+            break;
+        default:
+            stand.seatingId = inDesign.emptyCornerStandId;
+            stand.claddingId = inDesign.emptyCornerCladdingId;
+            stand.roofId = inDesign.emptyCornerRoofId;
+            break;
+        }
+    }
+    return stands;
+}
+
+StadiumPrestigeData Found(const StadiumRegionDatabase::StadiumRegionDatabaseEntry& inRegion, const Rules& inRules) {
+    const auto& design = inRules.Get<StadiumDesignData>();
+    StadiumPrestigeData copy;
+    copy.prestigeIndex = inRegion.ID;
+    copy.seed = EngineRandom::Range(1, INT32_MAX);
+    copy.biome = inRegion.biome;
+    copy.presetIndex = inRegion.presetIndex;
+    const UIGenerationPresets* presets = inRules.databases.generationPresets.Get();
+    if (presets && inRegion.presetIndex >= 0 && inRegion.presetIndex < std::ssize(presets->presets)) {
+        const auto& preset = presets->GetPresetByID(inRegion.presetIndex);
+        copy.urbanValue = EngineRandom::Range(preset.minUrbanValue, preset.maxUrbanValue);
+    }
+    copy.conditionData->weather = inRegion.weather;
+    copy.conditionData->time = inRegion.time;
+    copy.sectionData = MakeEmptyStands(design);
+    copy.pitchData = std::make_shared<StadiumPitchUserData>();
+    copy.pitchData->id = design.initialPitchId;
+    return copy;
+}
+
 // Each reward once.
 void PayForLevel(Career& ioCareer, StadiumUserData& ioStadium, int32_t inLevel) {
-    for (const auto& reward : ioCareer.rules.Get<StadiumDesignData>().stadiumUpgradeRewards) {
+    const auto& rewards = ioCareer.rules.Get<StadiumDesignData>().stadiumUpgradeRewards;
+    for (const auto& reward : rewards) {
         if (reward.stadiumRewardIndex > inLevel ||
             reward.stadiumRewardIndex <= ioStadium.stadiumRewardLevelClaimed)
             continue;
-        ioStadium.stadiumRewardLevelClaimed = reward.stadiumRewardIndex;
+        // One beyond it, so that screens show the next one as next; behind the last there is none.
+        bool isLast = &reward == &rewards.back();
+        ioStadium.stadiumRewardLevelClaimed = reward.stadiumRewardIndex + (isLast ? 0 : 1);
         ioCareer.wallet.Earn(Currency::Influence, reward.tokenInstant);
         ioCareer.wallet.Earn(Currency::StadiumBrick, reward.stadiumBrickInstant);
         if (reward.stadiumPieceIDInstant > 0 &&
@@ -169,18 +243,42 @@ CloudFunctions::RequestActivatePrestigeMode(Career& ioCareer,
     if (isFirst) {
         stadium->currentPrestigeIndex = inRequest.targetEntryID;
         stadium->currentRegionGroup = StadiumRegionDatabase::ReigonGroup::A;
-        StadiumPrestigeData copy;
-        copy.prestigeIndex = inRequest.targetEntryID;
-        copy.seed = stadium->seed;
-        copy.urbanValue = stadium->urbanValue;
-        copy.biome = stadium->biome;
-        copy.pitchData = stadium->pitchData;
-        copy.sectionData = stadium->sectionData;
-        copy.conditionData = stadium->conditionData;
-        copy.presetIndex = stadium->presetIndex;
-        stadium->prestigeData.push_back(copy);
+        stadium->prestigeData.push_back(CopyMainFields(*stadium));
     }
     return {stadium, ioCareer.Get<PlayerUserData>(), ioCareer.wallet.GetResult(isFirst)};
+}
+
+UpdatePrestigeModeResult
+CloudFunctions::RequestUpdatePrestigeMode(Career& ioCareer,
+                                          const PlayFabInterfaces::RequestUpdatePrestigeMode& inRequest) {
+    auto stadium = ioCareer.Get<StadiumUserData>();
+    const auto& design = ioCareer.rules.Get<StadiumDesignData>();
+    const StadiumRegionDatabase& regions = *ioCareer.rules.databases.stadiumRegionDatabase;
+    const auto* region = regions.GetEntry(inRequest.targetEntryID);
+    // The first one comes with RequestActivatePrestigeMode.
+    bool isPaid = region && !stadium->prestigeData.empty() && !stadium->ContainsPreset(region->ID) &&
+                  stadium->CanReach(*region, regions, design.stadiumUpgradeMax) &&
+                  ioCareer.wallet.Pay({{Currency::StadiumBrick, design.stadiumPresetUnlockCost}});
+    if (isPaid) {
+        ioCareer.Change<StadiumUserData>();
+        stadium->prestigeData.push_back(Found(*region, ioCareer.rules));
+        stadium->currentRegionGroup = std::max(stadium->currentRegionGroup, region->group);
+    }
+    return {stadium, ioCareer.Get<PlayerUserData>(), ioCareer.wallet.GetResult(isPaid)};
+}
+
+SelectPresetStadiumIndexResult CloudFunctions::RequestSelectPresetStadiumIndex(
+    Career& ioCareer, const PlayFabInterfaces::RequestSelectPresetStadiumIndex& inRequest) {
+    auto stadium = ioCareer.Get<StadiumUserData>();
+    bool isBuilding = std::ranges::any_of(stadium->sectionData, [](auto& stand) { return stand.buildJob != nullptr; });
+    if (isBuilding || !stadium->ContainsPreset(inRequest.presetIndex)) return {stadium};
+    ioCareer.Change<StadiumUserData>();
+    for (StadiumPrestigeData& copy : stadium->prestigeData)
+        if (copy.prestigeIndex == stadium->currentPrestigeIndex) copy = CopyMainFields(*stadium);
+    // It keeps its copy: what has none counts as not owned.
+    UseCopy(*std::ranges::find(stadium->prestigeData, inRequest.presetIndex, &StadiumPrestigeData::prestigeIndex),
+            *stadium);
+    return {stadium};
 }
 
 UpdatePitchWearResult CloudFunctions::RequestUpdatePitchWear(Career& ioCareer) {

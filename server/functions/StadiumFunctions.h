@@ -12,6 +12,13 @@ RequestSetBiomeSelections(Career& ioCareer, const PlayFabInterfaces::RequestSetB
 PlayFabInterfaces::ActivatePrestigeModeResult
 RequestActivatePrestigeMode(Career& ioCareer,
                             const PlayFabInterfaces::RequestActivatePrestigeMode& inRequest);
+// Buys the stadium of a further region.
+PlayFabInterfaces::UpdatePrestigeModeResult
+RequestUpdatePrestigeMode(Career& ioCareer, const PlayFabInterfaces::RequestUpdatePrestigeMode& inRequest);
+// Moves to another one that the club has, unless something is being built.
+PlayFabInterfaces::SelectPresetStadiumIndexResult
+RequestSelectPresetStadiumIndex(Career& ioCareer,
+                                const PlayFabInterfaces::RequestSelectPresetStadiumIndex& inRequest);
 PlayFabInterfaces::UpdatePitchWearResult RequestUpdatePitchWear(Career& ioCareer);
 // The user's own stadium, or that of another club.
 PlayFabInterfaces::SetNewLikeAmountResult

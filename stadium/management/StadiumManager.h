@@ -1,21 +1,101 @@
 #pragma once
+// The club's stadium: what can be built, what it costs and brings, and every request that changes it. The
+// backend builds and charges; its answer replaces the whole record.
+//
+//     if (manager.HasSectionChanges(direction, stand))
+//         manager.RequestSectionUpgrade(direction, stand, [this](bool isDone) { ... });
 
 #include "app/BaseGameManager.h"
+#include "backend/AzureFunction.h"
 #include "platform/base/DateTime.h"
+#include "stadium/management/StadiumUserData.h"
+#include "stadium/world/Stadium.h"
 
-// The club's stadium, and those of others that the user visits.
+#include <functional>
+#include <optional>
+#include <set>
+
 class StadiumManager : public BaseGameManager {
 public:
-    void OnStart() override {
-        BaseGameManager::OnStart();
-        SetReady(true);
-    }
+    // False after a refusal or a failure, of which the player has been told: then nothing has changed.
+    using OnDone = std::function<void(bool isDone)>;
+    using Region = StadiumRegionDatabase::StadiumRegionDatabaseEntry;
 
+    void OnStart() override;
+    void ParseResult(const std::shared_ptr<StadiumUserData>& inUserData); // none changes nothing
+
+    std::optional<Stadium> stadium; // the club's, once its record is there
+    const StadiumUserData& GetData() const;
+
+    // Of the stadium in a region; -1 is the one in use.
+    int32_t GetStadiumTotalLevel(int32_t inTargetPrestigeIndex = -1) const;
+    int32_t GetStadiumCapacity(int32_t inTargetPrestigeIndex = -1) const;
+    bool IsAtMaxStadiumLevel(int32_t inTargetPrestigeIndex = -1) const;
+    int32_t GetStadiumMaxCapacity() const;
+
+    // What the next level of a stand brings.
+    int32_t GetSectionNextCapacityUpgrade(Direction inDirection) const;
+    int32_t GetSectionNextWageBudgetUpgrade(Direction inDirection) const;
+
+    // Of all stadiums of the club; "next" at the next step of the one in use.
+    int32_t GetStadiumCurrentIncome() const;
+    int32_t GetStadiumNextIncome() const;
+
+    // Another look or level of a stand, and another pitch.
+    bool HasSectionChanges(Direction inDirection, const StadiumStandUserData& inNewData) const;
+    int32_t PotentialCost(Direction inDirection, const StadiumStandUserData& inNewData) const;
+    TimeSpan PotentialTimeToBuild(Direction inDirection, const StadiumStandUserData& inNewData) const;
+    bool HasPitchChanges(const StadiumPitchUserData& inNewData) const;
+    int32_t PotentialCost(const StadiumPitchUserData& inNewData) const;
+
+    // Also finished ones that the backend hasn't cleared yet. Null, or None, if there is no work.
+    std::shared_ptr<BuildJob> GetJobFinishingNext() const; // a stand's or the pitch's
+    Direction GetJobDirectionFinishingNext() const;        // of the stands alone
+    bool IsStadiumConstructionOngoing() const { return GetJobFinishingNext() != nullptr; }
+
+    bool UpgradeAvailable() const { return stadium && stadium->IsUpgradeAvailable(); }
+    bool IsPrestigeAvailable() const;
+    bool HasUnlockedAllStadiumsOfGroup(StadiumRegionDatabase::ReigonGroup inTargetGroup) const;
+    bool IsReachable(const Region& inRegion) const;
+    bool StadiumAvailableForBuilding() const; // in another region, with the bricks that the club has
+
+    // Requests. A second tap on the same one does nothing until the first is answered.
+    void RequestSectionUpgrade(Direction inDirection, const StadiumStandUserData& inNewData, OnDone inOnDone);
+    void RequestPitchUpgrade(const StadiumPitchUserData& inNewData, OnDone inOnDone);
+    void RushSectionJob(bool inWatchedAd, Direction inDirection, OnDone inOnDone);
+    // Without the loading dialog. After a failure both are false.
+    void CheckStadiumJobs(std::function<void(bool stadiumChanged, bool levelIncreased)> inCallback);
+    void SetStadiumDetails(const std::string& inStadiumName, const std::string& inTownName,
+                           Nationality::Country inCountry, OnDone inOnDone);
+    void SetBiomeSelections(Biome inNewBiome, int32_t inNewSeed, float inUrbanValue, int32_t inIndex,
+                            bool inNewGame, OnDone inOnDone);
+    void ActivatePrestigeMode(int32_t inTargetEntryID, OnDone inOnDone);
+    void UpdatePrestigeMode(int32_t inTargetEntryID, OnDone inOnDone);
+    void SelectPresetStadiumIndex(int32_t inSelectedIndex, OnDone inOnDone);
     // The pitch recovers with time. The backend is asked how far it has, at most every five minutes.
     void RequestPitchWearUpdate();
 
-    void ClearLikedStadiums() {} // of this session
+    // Likes. One's own stadium gets one every other day.
+    void SetNewLikeAmount(const std::string& inTargetID, OnDone inOnDone);
+    void CheckForAutoLike(std::function<void()> inOnComplete);
+    DateTime GetAutoLikeTime() const { return mLastLikeTime + TimeSpan::Days(2); }
+    bool CheckForStadiumLikes(); // whether there are some that the player hasn't seen
+    void ResetNewLikesNotification();
+    int32_t GetDifferenceInStadiumLikes() const;
+    const std::set<std::string>& GetLikedStadiumIDs() const { return mLikedStadiumPlayfabIDs; } // this session
+    void AddLikedStadiumPlayfabID(const std::string& inID) { mLikedStadiumPlayfabIDs.insert(inID); }
+    void ClearLikedStadiums() { mLikedStadiumPlayfabIDs.clear(); }
 
 private:
+    template <class Answer, class Request>
+    void Change(AzureFunction inFunction, const Request& inRequest, OnDone inOnDone);
+    template <class Answer> bool TakeAnswer(const Answer& inAnswer);
+    const StadiumStandUserData& GetStand(Direction inDirection) const;
+    bool IsPastFirstDay() const; // since the end of the tutorial
+
+    std::set<AzureFunction> mRunning;
+    std::set<std::string> mLikedStadiumPlayfabIDs;
+    DateTime mLastLikeTime;
     DateTime mLastPitchWearUpdate;
+    bool mHasNewLikes = false;
 };

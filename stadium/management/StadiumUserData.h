@@ -93,9 +93,24 @@ struct StadiumUserData : PlayfabData {
                    currentRegionGroup, prestigeData, unlockedStadiumStyles, stadiumRewardLevelClaimed,
                    likeCounter, lastLikeTimeUTC)
 
+    using Stands = std::vector<StadiumStandUserData>;
+
     // How many fans the stands hold. What is being built counts as it was before.
     int32_t GetStadiumCapacity() const;
+    static int32_t CountSeats(const Stands& inStands, const StadiumDatabase& inParts, DateTime inNow);
     // What all stadiums of the club earn between two collections.
     int32_t GetIncome(const PlayFabInterfaces::StadiumDesignData& inRules, const StadiumDatabase& inParts,
                       DateTime inNow) const;
+    // Its place among those of the club, on which its income depends.
+    size_t GetPosition() const;
+    // The stands of a region's stadium; -1 is the one in use. Null if the club has none there.
+    const Stands* FindStands(int32_t inPrestigeIndex) const;
+    bool ContainsPreset(int32_t inPrestigeIndex) const;
+    // Whether all stands there have this level.
+    bool IsComplete(int32_t inPrestigeIndex, int32_t inHighestLevel) const;
+    // A region can be built in once all stadiums of the group before it are complete.
+    bool HasCompletedGroup(StadiumRegionDatabase::ReigonGroup inGroup, const StadiumRegionDatabase& inRegions,
+                           int32_t inHighestLevel) const;
+    bool CanReach(const StadiumRegionDatabase::StadiumRegionDatabaseEntry& inRegion,
+                  const StadiumRegionDatabase& inRegions, int32_t inHighestLevel) const;
 };

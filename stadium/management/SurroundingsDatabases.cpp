@@ -1,5 +1,10 @@
 #include "stadium/management/SurroundingsDatabases.h"
 
+#include "platform/base/Log.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
 RECORD_TYPE(StadiumPitchDatabaseEntry)
 RECORD_TYPE(StadiumPitchDatabase)
 RECORD_TYPE(StadiumPeripheral)
@@ -10,3 +15,44 @@ RECORD_TYPE(CosmeticsDatabase)
 RECORD_TYPE(CosmeticsDatabase::CosmeticsDatabaseEntry)
 RECORD_TYPE(UIGenerationPresets)
 RECORD_TYPE(UIGenerationPresets::GenerationPresetInfo)
+
+const StadiumPitchDatabaseEntry& StadiumPitchDatabase::GetStadiumPitchEntry(int32_t inId) const {
+    auto found = std::ranges::find(pitches, inId, &StadiumPitchDatabaseEntry::ID);
+    if (found != pitches.end()) return *found;
+    Log::Error("StadiumPitchEntry entry not found Id: " + std::to_string(inId));
+    return pitches.at(0);
+}
+
+const StadiumPeripheral*
+StadiumPeripheralsDatabase::SearchPeripheralForLevel(StadiumPeripheral::Category inCategory,
+                                                     int32_t inLevel) const {
+    const StadiumPeripheral* best = nullptr;
+    for (const StadiumPeripheral& each : stadiumPeripherals)
+        if (each.category == inCategory && each.levelUnlocked <= inLevel &&
+            (!best || each.levelUnlocked > best->levelUnlocked))
+            best = &each;
+    return best;
+}
+
+const StadiumRegionDatabase::StadiumRegionDatabaseEntry* StadiumRegionDatabase::GetEntry(int32_t inID) const {
+    auto found = std::ranges::find(data, inID, &StadiumRegionDatabaseEntry::ID);
+    return found == data.end() ? nullptr : &*found;
+}
+
+const StadiumRegionDatabase::StadiumRegionDatabaseEntry*
+StadiumRegionDatabase::GetEntryFromPresetIndex(int32_t inPresetIndex) const {
+    auto found = std::ranges::find(data, inPresetIndex, &StadiumRegionDatabaseEntry::presetIndex);
+    return found == data.end() ? nullptr : &*found;
+}
+
+const CosmeticsDatabase::CosmeticsDatabaseEntry& CosmeticsDatabase::GetEntry(int32_t inID) const {
+    auto found = std::ranges::find(databaseEntries, inID, &CosmeticsDatabaseEntry::ID);
+    return inID == -1 || found == databaseEntries.end() ? databaseEntries.at(0) : *found;
+}
+
+const UIGenerationPresets::GenerationPresetInfo& UIGenerationPresets::GetPresetByID(int32_t inID) const {
+    auto found = std::ranges::find(presets, inID, &GenerationPresetInfo::id);
+    if (found == presets.end())
+        throw std::out_of_range(fmt::format("No generation with preset id: {}", inID));
+    return *found;
+}

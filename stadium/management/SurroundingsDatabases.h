@@ -24,6 +24,9 @@ struct StadiumPitchDatabaseEntry {
 struct StadiumPitchDatabase : DatabaseScriptableObject {
     std::vector<StadiumPitchDatabaseEntry> pitches;
     DERIVED_RECORD(StadiumPitchDatabase, DatabaseScriptableObject, pitches)
+
+    // The first one stands for an id that there isn't.
+    const StadiumPitchDatabaseEntry& GetStadiumPitchEntry(int32_t inId) const;
 };
 
 struct StadiumPeripheral {
@@ -41,6 +44,10 @@ struct StadiumPeripheral {
 struct StadiumPeripheralsDatabase : DatabaseScriptableObject {
     std::vector<StadiumPeripheral> stadiumPeripherals;
     DERIVED_RECORD(StadiumPeripheralsDatabase, DatabaseScriptableObject, stadiumPeripherals)
+
+    // The best one that a stadium of this level has; null if it has none.
+    const StadiumPeripheral* SearchPeripheralForLevel(StadiumPeripheral::Category inCategory,
+                                                      int32_t inLevel) const;
 };
 
 struct StadiumRegionDatabase : DatabaseScriptableObject {
@@ -66,6 +73,10 @@ struct StadiumRegionDatabase : DatabaseScriptableObject {
 
     std::vector<StadiumRegionDatabaseEntry> data;
     DERIVED_RECORD(StadiumRegionDatabase, DatabaseScriptableObject, data)
+
+    // Null if there is none.
+    const StadiumRegionDatabaseEntry* GetEntry(int32_t inID) const;
+    const StadiumRegionDatabaseEntry* GetEntryFromPresetIndex(int32_t inPresetIndex) const;
 };
 
 struct CosmeticsDatabase : DatabaseScriptableObject {
@@ -81,6 +92,9 @@ struct CosmeticsDatabase : DatabaseScriptableObject {
     std::string generalCosmeticsIcon;
     std::vector<CosmeticsDatabaseEntry> databaseEntries;
     DERIVED_RECORD(CosmeticsDatabase, DatabaseScriptableObject, generalCosmeticsIcon, databaseEntries)
+
+    // The first one stands for an id that there isn't.
+    const CosmeticsDatabaseEntry& GetEntry(int32_t inID) const;
 };
 
 // The landscapes, and how built-up each may be.
@@ -97,4 +111,6 @@ struct UIGenerationPresets {
 
     std::vector<GenerationPresetInfo> presets;
     RECORD(UIGenerationPresets, presets)
+
+    const GenerationPresetInfo& GetPresetByID(int32_t inID) const; // throws if there is none
 };

@@ -2,17 +2,61 @@
 
 #include "app/SaveData.h"
 #include "club/Team.h"
+#include "data/Databases.h"
+#include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Screen.h"
+#include "stadium/LowPoly.h"
+#include "stadium/PitchDrawing.h"
 #include "ui/club/EmblemRender.h"
+
+#include <algorithm>
 
 COMPONENT_TYPE(StadiumController)
 
-void StadiumController::Setup(const Stadium& inStadium) {
+namespace {
+
+constexpr float boardWidth = 7.5f;
+
+}
+
+void StadiumController::Setup(const StadiumUserData::Stands& inStands) {
     for (auto& section : stadiumSections)
-        section->Setup(inStadium.GetStandData(section->direction));
+        section->Setup(inStands.at(static_cast<size_t>(Number(section->direction))));
     for (auto& section : stadiumSections)
         section->SetupBarriers();
-    SetStadiumColors(inStadium.GetTeam());
+    SetupPeripherals(std::ranges::max(inStands, {}, &StadiumStandUserData::level).level);
+}
+
+void StadiumController::SetupPeripherals(int32_t inLevel) {
+    if (std::exchange(mPeripheralsLevel, inLevel) == inLevel) return;
+    std::vector<std::shared_ptr<Mesh>> meshes;
+    std::vector<Mesh::Piece> pieces;
+    auto add = [&](const std::string& model, glm::vec3 place, float turn) {
+        const auto& mesh = meshes.emplace_back(Mesh::Get(model));
+        pieces.push_back({mesh.get(), 0, LowPoly::Place(place, turn)});
+    };
+    const auto& database = *Databases::Get().stadiumPeripheralsDatabase;
+    using enum StadiumPeripheral::Category;
+    std::string board = database.SearchPeripheralForLevel(SponsorBoard, inLevel)->model;
+    std::string goal = database.SearchPeripheralForLevel(GoalPost, inLevel)->model;
+    glm::vec2 half = pitchSize / 2.0f;
+    for (float side : {-1.0f, 1.0f}) {
+        float outwards = side > 0 ? 90.0f : 270.0f;
+        add(goal, {side * half.x, 0, 0}, outwards);
+        add("goal_net", {side * half.x, 0, 0}, outwards);
+        for (float end : {-1.0f, 1.0f})
+            add("corner_flag", {side * half.x, 0, end * half.y}, 0);
+        for (float x = -48.75f; x < 50; x += boardWidth)
+            add(board, {x, 0, side * (half.y + 3.5f)}, side > 0 ? 0.0f : 180.0f);
+        for (float z = -30; z < 31; z += boardWidth)
+            if (std::abs(z) > 5) add(board, {side * (half.x + 4.5f), 0, z}, side > 0 ? 90.0f : 270.0f);
+        add("dugout", {side * 14, 0, half.y + 4.6f}, 180);
+        float out = static_cast<float>(inLevel) * 13;
+        std::string mast = "floodlight_" + std::to_string(std::clamp(inLevel, 1, 3));
+        for (float end : {-1.0f, 1.0f})
+            add(mast, {side * (72 + out), 0, end * (52 + out)}, (side > 0 ? 0.0f : 90.0f) + (end > 0 ? 45.0f : 135.0f));
+    }
+    peripherals->SetMesh(Mesh::Combine(pieces));
 }
 
 void StadiumController::SetStadiumColors(const Team& inTeam) {

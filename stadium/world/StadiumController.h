@@ -3,17 +3,25 @@
 
 #include "stadium/world/StadiumSectionController.h"
 
+class MeshRenderer;
+
 class StadiumController : public Component {
 public:
-    COMPONENT(StadiumController, Component, stadiumSections)
+    COMPONENT(StadiumController, Component, stadiumSections, peripherals)
 
     std::vector<Ref<StadiumSectionController>> stadiumSections; // by Direction
+    Required<MeshRenderer> peripherals; // goals, boards, dugouts and floodlights
 
-    void Setup(const Stadium& inStadium);
+    void Setup(const StadiumUserData::Stands& inStands);
     StadiumSectionController& GetSection(Direction inStand) const {
         return *stadiumSections.at(static_cast<size_t>(Number(inStand)));
     }
     // Of the kit that it plays in at home. Everything that wears a club's colours in the world has them.
     static void SetStadiumColors(const Team& inTeam);
     static void SetStadiumColors(Colour inPrimary, Colour inSecondary);
+
+private:
+    void SetupPeripherals(int32_t inLevel);
+
+    int32_t mPeripheralsLevel = -1;
 };

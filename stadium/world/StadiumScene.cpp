@@ -5,7 +5,9 @@
 #include "app/SaveData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
+#include "club/TeamCustomisationUserData.h"
 #include "data/Databases.h"
+#include "platform/base/Clock.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Screen.h"
@@ -13,6 +15,7 @@
 #include "platform/scene/World.h"
 #include "platform/ui/Canvas.h"
 #include "stadium/LowPoly.h"
+#include "stadium/PitchGround.h"
 
 #include <glm/matrix.hpp>
 #include <glm/trigonometric.hpp>
@@ -21,80 +24,230 @@ COMPONENT_TYPE(StadiumScene)
 
 namespace {
 
-constexpr float lift = 92; // by which bars and panels leave more of the upper part in sight
+using Pose = OrbitCamera::Pose;
 
+constexpr float topBar = 128;
+constexpr float homePanels = 1152, followSeconds = 0.15f;
+constexpr Pose homePose{{49, 0, 52}, 40, 19.5f, 335};
+constexpr Pose builderPose{{9, 0, -3}, 24, 46, 320};
+constexpr Pose pitchPose{{0, 0, 0}, 20, 52, 240};
+constexpr float sequenceSpeed = 9; // degrees a second
+
+struct StandPlace {
+    glm::vec3 pivot;
+    float outwards; // degrees from north
+};
+// By Direction
+constexpr StandPlace standPlaces[] = {{{0, 8, 52}, 0},    {{0, 8, -52}, 180},  {{72, 8, 0}, 90},
+                                      {{-72, 8, 0}, 270}, {{80, 8, 60}, 52},   {{-80, 8, 60}, 308},
+                                      {{80, 8, -60}, 128}, {{-80, 8, -60}, 232}, {{0, 0, 0}, 0}};
+
+const StandPlace& PlaceOf(Direction inStand) { return standPlaces[Number(inStand)]; }
+
+// Below all tiles and far beyond the last of them, so that the land has no end in sight.
+std::shared_ptr<Mesh> MakeFarGround(Biome inBiome) {
+    constexpr float reach = 2400, depth = -5;
+    Colour32 colour = inBiome == Biome::Desert          ? LowPoly::Rgb(0xDDC48D)
+                      : inBiome == Biome::Mediterranean ? LowPoly::Rgb(0xBFBF74)
+                                                        : LowPoly::Rgb(0xA9B562);
+    auto ground = std::make_shared<Mesh>();
+    LowPoly::AddFace(
+        *ground, {{-reach, depth, -reach}, {-reach, depth, reach}, {reach, depth, reach}, {reach, depth, -reach}},
+        {0, 1, 0}, colour);
+    for (Mesh::Vertex& corner : ground->vertices)
+        corner.uv = {0, 1}; // no colour slot, open to the sky
+    return ground;
 }
 
-void StadiumScene::OnStart() {
-    // The stands are seen as parts of the merged mesh.
-    stadiumController->GetObject().SetActive(false);
+bool IsComplete(const StadiumUserData* inRecord) {
+    return inRecord && inRecord->sectionData.size() >= Stadium::standCount;
+}
+
 }
 
 void StadiumScene::OnEnter() {
     if (mIsPlayerStadium) SetupOwnStadium(nullptr);
+    SetCamera(CameraType::HomeScreenCamera);
     FitCamera();
     ArtScene::OnEnter();
 }
 
 void StadiumScene::OnUpdate() { FitCamera(); }
 
-void StadiumScene::SetupOwnStadium(const std::function<void()>& inOnComplete) {
+void StadiumScene::SetupOwnStadium(const Action& inOnComplete) {
     mIsPlayerStadium = true;
     if (Game::instance && Game::instance->player)
-        if (Team* team = Game::instance->player->GetTeam()) SetupStadium(*team);
+        if (Team* team = Game::instance->player->GetTeam(); team && team->data)
+            if (IsComplete(team->data->stadiumUserData.get()))
+                SetupStadium(*team, *team->data->stadiumUserData);
+    if (inOnComplete) inOnComplete();
+}
+
+void StadiumScene::SetupOwnStadiumWithCustomSeed(int32_t inSeed, Biome inBiome, float inUrbanValue,
+                                                 const Action& inOnComplete) {
+    StadiumUserData changed = *BaseGameManager::GetTeam().data->stadiumUserData;
+    changed.seed = inSeed;
+    changed.biome = inBiome;
+    changed.urbanValue = inUrbanValue;
+    Preview(changed);
+    if (inOnComplete) inOnComplete();
+}
+
+void StadiumScene::SetupStadiumForViewing(Team& inTeam, const Action& inOnComplete) {
+    SetupMatch(inTeam);
     if (inOnComplete) inOnComplete();
 }
 
 void StadiumScene::SetupMatch(Team& inHomeTeam) {
     mIsPlayerStadium = inHomeTeam.isPlayerTeam;
-    SetupStadium(inHomeTeam);
+    if (inHomeTeam.data && IsComplete(inHomeTeam.data->stadiumUserData.get()))
+        SetupStadium(inHomeTeam, *inHomeTeam.data->stadiumUserData);
 }
 
-void StadiumScene::SetupStadium(Team& inTeam) {
-    if (!inTeam.data || !inTeam.data->stadiumUserData || inTeam.data->stadiumUserData->sectionData.size() < 8)
-        return;
-    const StadiumUserData& record = *inTeam.data->stadiumUserData;
-    StadiumController::SetStadiumColors(inTeam);
-    Look look{record.seed, record.urbanValue, record.biome, {}};
-    for (const StadiumStandUserData& stand : record.sectionData)
-        for (int32_t id : {stand.seatingId, stand.claddingId, stand.roofId, stand.buildJob ? 1 : 0})
-            look.pieces.push_back(id);
-    if (std::exchange(mLook, look) == look) return;
+void StadiumScene::Preview(const StadiumUserData& inChanged) {
+    if (IsComplete(&inChanged)) SetupStadium(BaseGameManager::GetTeam(), inChanged);
+}
 
-    stadiumController->Setup(Stadium(inTeam));
-    if (!mScenery) mScenery = std::make_unique<SceneryPipeline>(*Databases::Get().sceneryTileDatabase);
-    SceneryPipeline::Request request{
-        .seed = record.seed,
-        .urbanValue = record.urbanValue,
-        .biome = record.biome == Biome::None ? Biome::Temperate : record.biome,
-    };
-    for (size_t i = 0; i < request.standLevels.size(); i++)
-        request.standLevels[i] = record.sectionData[i].level;
-    MergeSurroundings(mScenery->Generate(request));
+void StadiumScene::SetupStadium(const Team& inTeam, const StadiumUserData& inRecord) {
+    StadiumController::SetStadiumColors(inTeam);
+    Land land{inRecord.seed, inRecord.urbanValue,
+              inRecord.biome == Biome::None ? Biome::Temperate : inRecord.biome, {}};
+    for (size_t i = 0; i < land.standLevels.size(); i++)
+        land.standLevels[i] = inRecord.sectionData[i].level;
+    if (mLand != land) SetupLand(land);
+
+    stadiumController->Setup(inRecord.sectionData);
+    if (inRecord.pitchData) pitch->SetPattern(inRecord.pitchData->id);
+    const auto& looks = inTeam.data->teamCustomisationUserData;
+    bool hasShowpiece = looks && looks->selectedCosmeticsIDs && !looks->selectedCosmeticsIDs->empty();
+    SetCosmetics(hasShowpiece ? looks->selectedCosmeticsIDs->front() : -1);
     Redraw();
 }
 
-void StadiumScene::MergeSurroundings(const SceneryPipeline::Landscape& inLandscape) {
-    std::vector<std::shared_ptr<Mesh>> meshes;
-    std::vector<Mesh::Piece> pieces;
-    auto add = [&](std::shared_ptr<Mesh> inMesh, const glm::mat4& inPlace) {
-        for (size_t part = 0; part < inMesh->parts.size(); part++)
-            pieces.push_back({inMesh.get(), part, inPlace});
-        meshes.push_back(std::move(inMesh));
-    };
+void StadiumScene::SetupLand(const Land& inLand) {
+    mLand = inLand;
+    if (!mScenery) mScenery = std::make_unique<SceneryPipeline>(*Databases::Get().sceneryTileDatabase);
+    SceneryPipeline::Landscape landscape = mScenery->Generate({.seed = inLand.seed,
+                                                               .urbanValue = inLand.urbanValue,
+                                                               .biome = inLand.biome,
+                                                               .standLevels = inLand.standLevels});
+    std::vector<std::shared_ptr<Mesh>> meshes{MakeFarGround(inLand.biome)};
+    std::vector<Mesh::Piece> pieces{{meshes.front().get(), 0, glm::mat4(1)}};
     glm::mat4 toHere = glm::inverse(Transform::WorldMatrix(surroundings->GetObject()));
-    for (auto& renderer : stadiumController->GetObject().FindAllBelow<MeshRenderer>(Hidden::Include))
-        add(renderer->GetMesh(), toHere * Transform::WorldMatrix(renderer->GetObject()));
-    for (const auto& [model, x, z, yaw] : SceneryPipeline::GetPlacements(inLandscape))
-        add(Mesh::Get(*model), toHere * LowPoly::Place({x, 0, z}, yaw));
+    for (const auto& [model, x, z, yaw] : SceneryPipeline::GetPlacements(landscape)) {
+        meshes.push_back(Mesh::Get(*model));
+        for (size_t part = 0; part < meshes.back()->parts.size(); part++)
+            pieces.push_back({meshes.back().get(), part, toHere * LowPoly::Place({x, 0, z}, yaw)});
+    }
     surroundings->SetMesh(Mesh::Combine(pieces));
+}
+
+void StadiumScene::SetCosmetics(int32_t inId) {
+    if (std::exchange(mCosmetics, inId) == inId) return;
+    while (pitchCentreTransform->ChildCount() > 0)
+        pitchCentreTransform->Child(0).DestroyNow();
+    if (inId < 0) return Redraw();
+    const auto& entry = Databases::Get().cosmeticsDatabase->GetEntry(inId);
+    auto& showpiece = pitchCentreTransform->AddChild(entry.name).Add<MeshRenderer>();
+    showpiece.model = entry.prefab;
+    showpiece.materials = {"World"};
+    Redraw();
 }
 
 void StadiumScene::Redraw() {
     for (Object* object : {&*sun, &camera->GetObject()}) {
+        if (!object->IsActive()) continue;
         object->SetActive(false);
         object->SetActive(true);
     }
+}
+
+// Cameras
+
+void StadiumScene::SetCamera(CameraType inType, bool inResetPosition) {
+    mCameraType = inType;
+    bool isHome = inType == CameraType::HomeScreenCamera;
+    if (isHome)
+        SetRoom(840, homePanels);
+    else
+        SetRoom(0, 280);
+    orbitCamera->allowsTouch = !isHome;
+    orbitCamera->turnSpeed = inType == CameraType::SequenceCamera ? sequenceSpeed : 0;
+    if (isHome)
+        orbitCamera->JumpTo(homePose);
+    else if (inResetPosition)
+        orbitCamera->GlideTo(builderPose);
+}
+
+void StadiumScene::SetStadiumDevelopmentCamera(CameraState inState, Direction inStand) {
+    using enum CameraState;
+    orbitCamera->allowsTouch = true;
+    orbitCamera->turnSpeed = 0;
+    const StandPlace& stand = PlaceOf(inStand);
+    constexpr float panels[] = {740, 740, 740, 830, 560, 560}; // by CameraState
+    SetRoom(500, panels[Number(inState)]);
+    switch (inState) {
+    case RightFocus:
+    case CenterFocus:
+        return orbitCamera->GlideTo(builderPose);
+    case PieceFocus: {
+        // The stand comes nearer to the middle, the whole ground stays in sight.
+        Pose pose = builderPose;
+        pose.target += stand.pivot * 0.15f;
+        return orbitCamera->GlideTo(pose);
+    }
+    case PieceWithOffsetFocus:
+        // From outside and above, over the stand to the pitch
+        return orbitCamera->GlideTo({stand.pivot * 0.75f, stand.outwards + 205, 32, 172});
+    case CenterCosmeticFocus:
+        return orbitCamera->GlideTo({{0, 4, 0}, 30, 22, 70});
+    case PitchFocus:
+        return orbitCamera->GlideTo(pitchPose);
+    }
+}
+
+glm::vec2 StadiumScene::GetScreenPoint(Direction inStand) const {
+    return camera->ToScreen(PlaceOf(inStand).pivot);
+}
+
+// Where the line of sight comes down to the height of the lower rows.
+Direction StadiumScene::FindStand(glm::vec2 inScreenPoint) const {
+    glm::vec4 pixels = camera->PartInPixels();
+    glm::vec2 share = (inScreenPoint - glm::vec2(pixels)) / glm::vec2(pixels.z, pixels.w) * 2.0f - 1.0f;
+    glm::mat4 toWorld = glm::inverse(camera->ProjectionMatrix() * camera->ViewMatrix());
+    glm::vec4 nearest = toWorld * glm::vec4(share, -1, 1), farthest = toWorld * glm::vec4(share, 1, 1);
+    glm::vec3 from = glm::vec3(nearest) / nearest.w, to = glm::vec3(farthest) / farthest.w;
+    constexpr float height = 6;
+    glm::vec3 hit = from + (to - from) * ((height - from.y) / (to.y - from.y));
+
+    constexpr glm::vec2 inner = PitchGround::groundSize / 2.0f, outer = inner + 50.0f;
+    using enum Direction;
+    if (to.y >= from.y || std::abs(hit.x) > outer.x || std::abs(hit.z) > outer.y) return None;
+    bool isBeside = std::abs(hit.x) > inner.x, isBehind = std::abs(hit.z) > inner.y;
+    if (isBeside && isBehind)
+        return hit.z > 0 ? (hit.x > 0 ? NorthEast : NorthWest) : (hit.x > 0 ? SouthEast : SouthWest);
+    if (isBehind) return hit.z > 0 ? North : South;
+    if (isBeside) return hit.x > 0 ? East : West;
+    return None;
+}
+
+Picture StadiumScene::RenderStadiumFrame(int inWidth, int inHeight) {
+    auto target = std::make_shared<RenderTarget>(inWidth, inHeight,
+                                                 RenderTarget::Options{.hasDepth = true, .samples = 4});
+    glm::vec4 part = std::exchange(camera->part, {0, 0, 1, 1});
+    glm::vec2 shift = std::exchange(camera->lensShift, {0, 0});
+    camera->target = target;
+    camera->Render();
+    camera->target = nullptr;
+    camera->part = part;
+    camera->lensShift = shift;
+    target->Finish();
+    return target->Read();
+}
+
+void StadiumScene::SetRoom(float inBelow, float inPanels) {
+    if (std::exchange(roomBelow, inBelow) != inBelow) mPanelsSeen = inPanels;
+    mPanels = inPanels;
 }
 
 void StadiumScene::FitCamera() {
@@ -103,7 +256,9 @@ void StadiumScene::FitCamera() {
     float height = static_cast<float>(screen->Height()) / Canvas::PixelsPerUnit();
     float view = std::max(height - roomBelow, height / 2);
     camera->part = {0, 1 - view / height, 1, view / height};
-    camera->lensShift = {0, lift / view};
+    mPanelsSeen += (mPanels - mPanelsSeen) * std::min(1.0f, Clock::FrameSeconds() / followSeconds);
+    if (std::abs(mPanels - mPanelsSeen) < 1) mPanelsSeen = mPanels;
+    camera->lensShift = {0, (mPanelsSeen - topBar - roomBelow) / 2 / view};
     float half = std::tan(glm::radians(viewAngle / 2)) * view / Canvas::width;
     camera->fieldOfView = glm::degrees(2 * std::atan(half));
 }

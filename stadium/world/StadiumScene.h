@@ -1,50 +1,87 @@
 #pragma once
 
+#include "stadium/management/StadiumUserData.h"
 #include "stadium/world/ArtSceneManager.h"
+#include "stadium/world/OrbitCamera.h"
 #include "stadium/world/StadiumController.h"
 #include "stadium/world/scenery/SceneryPipeline.h"
 
 #include <functional>
+#include <optional>
 
 class Camera;
 class MeshRenderer;
+class PitchGround;
+struct Picture;
 
-// The one stadium that is seen at a time, in the land around it: the user's own, or the one of a match.
+// The one stadium that is seen at a time, in the land around it: the user's own, the one of a match, or one
+// that he visits. It can also show what a change would look like; the stored one then comes back with
+// SetupOwnStadium.
 class StadiumScene : public ArtScene {
 public:
-    COMPONENT(StadiumScene, ArtScene, stadiumController, surroundings, sun, camera, roomBelow, viewAngle)
+    // Where it is seen from. While something is built there are further views, see CameraState.
+    CLASS_ENUM(CameraType, HomeScreenCamera, TutorialStadiumCamera, SequenceCamera, StadiumSnapshotCamera)
+    CLASS_ENUM(CameraState, RightFocus, CenterFocus, PieceFocus, PieceWithOffsetFocus, CenterCosmeticFocus,
+               PitchFocus)
+    using Action = std::function<void()>;
+
+    COMPONENT(StadiumScene, ArtScene, stadiumController, pitch, surroundings, sun, camera, orbitCamera,
+              pitchCentreTransform, roomBelow, viewAngle)
 
     Required<StadiumController> stadiumController;
-    Required<MeshRenderer> surroundings; // stands, land and town in one mesh
+    Required<PitchGround> pitch;
+    Required<MeshRenderer> surroundings; // land and town in one mesh
     Required<Object> sun;
     Required<Camera> camera;
-    float roomBelow = 840; // for panels, in layout units; the view gets all above
+    Required<OrbitCamera> orbitCamera;
+    Required<Object> pitchCentreTransform; // holds the showpiece
+    float roomBelow = 840; // in layout units; the view gets all above
     float viewAngle = 43;  // from left to right, in degrees
 
-    void OnStart() override;
     void OnEnter() override;
     void OnUpdate() override;
 
     bool IsPlayerStadium() const { return mIsPlayerStadium; }
-    void SetupOwnStadium(const std::function<void()>& inOnComplete);
+    void SetupOwnStadium(const Action& inOnComplete);
+    void SetupOwnStadiumWithCustomSeed(int32_t inSeed, Biome inBiome, float inUrbanValue,
+                                       const Action& inOnComplete);
+    void SetupStadiumForViewing(Team& inTeam, const Action& inOnComplete);
     void SetupMatch(Team& inHomeTeam); // whose stadium it is until then
+    // The own one with another stand, pitch or land.
+    void Preview(const StadiumUserData& inChanged);
+    // On the centre spot; -1 clears it.
+    void SetCosmetics(int32_t inId);
+
+    void SetCamera(CameraType inType, bool inResetPosition = true);
+    // Those of a piece look at this stand; None is the pitch.
+    void SetStadiumDevelopmentCamera(CameraState inState, Direction inStand = Direction::None);
+    // In device pixels from the bottom left.
+    glm::vec2 GetScreenPoint(Direction inStand) const;
+    Direction FindStand(glm::vec2 inScreenPoint) const;
+    // What the camera sees, drawn at another size.
+    Picture RenderStadiumFrame(int inWidth, int inHeight);
 
 private:
-    // What a stadium looks like follows from this.
-    struct Look {
+    // What the land looks like follows from this.
+    struct Land {
         int32_t seed = 0;
         float urbanValue = 0;
         Biome biome = Biome::None;
-        std::vector<int32_t> pieces;
-        bool operator==(const Look&) const = default;
+        std::array<int32_t, Stadium::standCount> standLevels{};
+        bool operator==(const Land&) const = default;
     };
 
-    void SetupStadium(Team& inTeam);
-    void MergeSurroundings(const SceneryPipeline::Landscape& inLandscape);
+    void SetupStadium(const Team& inTeam, const StadiumUserData& inRecord);
+    void SetupLand(const Land& inLand);
     void Redraw(); // what stands still is drawn once
+    // The view ends at the first; what it looks at is seen above the second, where the panels end.
+    void SetRoom(float inBelow, float inPanels);
     void FitCamera();
 
     std::unique_ptr<SceneryPipeline> mScenery;
-    Look mLook;
+    std::optional<Land> mLand;
+    int32_t mCosmetics = -1;
+    float mPanels = 0, mPanelsSeen = 0; // the latter follows smoothly
+    CameraType mCameraType = CameraType::HomeScreenCamera;
     bool mIsPlayerStadium = true;
 };

@@ -14,16 +14,34 @@ void StadiumSectionController::Setup(const StadiumStandUserData& inStand) {
     const StadiumDatabase& database = *Databases::Get().stadiumDatabase;
     const StadiumDatabaseEntry& seating = database.GetStadiumEntry(inStand.seatingId);
     mLevel = seating.level;
-    mIsBeingBuilt = inStand.buildJob != nullptr;
-    if (mIsBeingBuilt) {
-        // The scaffolding grows with the work.
-        if (Object* site = Place(seating.GetModelString(true)))
-            site->GetTransform().scale.y = 0.4f + 0.6f * inStand.buildJob->GetProgress01();
-        return;
-    }
+    mIsBeingBuilt = inStand.buildJob && !inStand.buildJob->IsComplete();
+    if (mIsBeingBuilt) return SetupBuildingSite(seating.GetModelString(true), inStand.buildJob->GetProgress01());
     Place(seating.GetModelString(false));
     Place(database.GetStadiumEntry(inStand.claddingId).GetModelString(false));
     Place(database.GetStadiumEntry(inStand.roofId).GetModelString(false));
+}
+
+// The scaffolding grows with the work.
+void StadiumSectionController::SetupBuildingSite(const std::string& inScaffolding, float inProgress01) {
+    StadiumPiece piece = Stadium::DirectionToPiece(direction);
+    bool isCorner = piece == StadiumPiece::Corner;
+    int parts = piece == StadiumPiece::Side ? 6 : isCorner ? 1 : 4;
+    auto put = [&](const std::string& model, glm::vec3 place, float turn = 0) -> Transform* {
+        Object* object = Place(model);
+        if (!object) return nullptr;
+        object->GetTransform().position = place;
+        object->GetTransform().SetAngles({0, turn, 0});
+        return &object->GetTransform();
+    };
+    glm::vec3 middle = isCorner ? glm::vec3(10, 0, 10) : glm::vec3(0, 0, 8);
+    float turn = isCorner ? 45.0f : 0.0f;
+    for (int i = 0; i < parts; i++) {
+        float x = 20 * (static_cast<float>(i) - static_cast<float>(parts - 1) / 2);
+        if (Transform* part = put(inScaffolding, middle + glm::vec3(x, 0, 0), turn))
+            part->scale.y = 0.3f + 0.7f * inProgress01;
+        if (i % 2 == 0) put("building_site", middle + glm::vec3(x + (isCorner ? 0 : 10), 0.05f, 4), turn);
+    }
+    put("crane", middle + glm::vec3(4, 0, 14), 120);
 }
 
 void StadiumSectionController::SetupBarriers() {

@@ -18,6 +18,7 @@ public:
     int32_t GetLevel() const { return mLevel; }
 
 private:
+    void SetupBuildingSite(const std::string& inScaffolding, float inProgress01);
     Object* Place(const std::string& inModel);
     void Clear();
 

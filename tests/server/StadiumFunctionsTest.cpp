@@ -141,4 +141,43 @@ TEST_F(StadiumFunctionsTest, AFullStadiumIsRewardedOnce) {
     EXPECT_EQ(GetBalance("SB"), bricks + 25);
 }
 
+// The first region is the one of the landscape; each further one costs bricks, and is left and entered as it was.
+TEST_F(StadiumFunctionsTest, AFurtherRegionIsBoughtOnceAndKeepsItsStands) {
+    auto move = [&](int32_t id) {
+        RequestSelectPresetStadiumIndex request;
+        request.presetIndex = id;
+        return Call<SelectPresetStadiumIndexResult>(AzureFunction::RequestSelectPresetStadiumIndex, request)
+            .stadiumUserData;
+    };
+    auto buy = [&](int32_t id) {
+        RequestUpdatePrestigeMode request;
+        request.targetEntryID = id;
+        return Call<UpdatePrestigeModeResult>(AzureFunction::RequestUpdatePrestigeMode, request)
+            .financeResult->success;
+    };
+    SetBalance("SB", 250);
+    EXPECT_FALSE(buy(1));
+    RequestActivatePrestigeMode first;
+    first.targetEntryID = 0;
+    Call(AzureFunction::RequestActivatePrestigeMode, first);
+    EXPECT_FALSE(buy(0));
+    EXPECT_FALSE(buy(3)); // of a group that is reached later
+    EXPECT_FALSE(buy(99));
+    EXPECT_EQ(GetBalance("SB"), 250);
+    EXPECT_TRUE(buy(1));
+    EXPECT_FALSE(buy(1));
+    EXPECT_EQ(GetBalance("SB"), 150);
+
+    EXPECT_EQ(move(2)->currentPrestigeIndex, 0);
+    auto other = move(1);
+    EXPECT_EQ(other->currentPrestigeIndex, 1);
+    EXPECT_EQ(other->GetStadiumCapacity(), 0);
+    BuildNorth();
+    EXPECT_EQ(move(0)->currentPrestigeIndex, 1); // not while something is built
+    Rush(Direction::North, false);
+    Check();
+    EXPECT_EQ(move(0)->sectionData[0].level, 0);
+    EXPECT_EQ(move(1)->sectionData[0].level, 1);
+}
+
 }

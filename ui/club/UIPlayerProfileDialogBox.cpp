@@ -2,9 +2,11 @@
 
 #include "app/App.h"
 #include "app/Game.h"
+#include "app/GameStateManager.h"
 #include "app/SaveData.h"
 #include "app/UISetters.h"
 #include "backend/FriendsManager.h"
+#include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/TeamCacheManager.h"
 #include "club/Team.h"
@@ -14,6 +16,7 @@
 #include "ui/club/UIPlayerStatsData.h"
 #include "ui/club/UITeamData.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/stadium/StadiumViewScreen.h"
 
 #include <algorithm>
 
@@ -24,6 +27,7 @@ using GameUtility::SetActive;
 void UIPlayerProfileDialogBox::OnStart() {
     UIDialogBox::OnStart();
     GameUtility::AddOnClickListener(addFriendButton, [this] { OnAddFriendButton(); });
+    GameUtility::AddOnClickListener(viewStadiumButton, [this] { OnViewStadiumButton(); });
 }
 
 void UIPlayerProfileDialogBox::Open(const std::string& inPlayFabID, const std::string& inTeamName) {
@@ -42,6 +46,9 @@ void UIPlayerProfileDialogBox::Open(const std::string& inPlayFabID, const std::s
                   std::ranges::find(bots, mPlayfabID) == bots.end();
     SetActive(addFriendContainer, canAdd);
     SetActive(addFriendButton, canAdd);
+    SetActive(viewStadiumContainers,
+              Game::instance->gameStateManager->GetState() == GameState::State::FrontendState &&
+                  mPlayfabID != App::instance->playfabAccountManager->clientPlayfabID);
 
     App::instance->teamCacheManager->RequestTeam(
         mPlayfabID,
@@ -71,4 +78,15 @@ void UIPlayerProfileDialogBox::OnAddFriendButton() {
             UILoadingDialogBox::HideDialog();
             PlayfabUtilities::OnErrorCallback(error);
         });
+}
+
+// And back to where the club was listed.
+void UIPlayerProfileDialogBox::OnViewStadiumButton() {
+    Hide();
+    auto back = ValueOf<UIManager::Screen>(UIManager::instance->CurrentScreen()->DynamicType().name);
+    UIManager::instance->ChangeScreen<StadiumViewScreen>(false, [id = mPlayfabID, back](StadiumViewScreen& screen) {
+        screen.SetupScene(id, [back] {
+            UIManager::instance->ChangeScreen(back.value_or(UIManager::Screen::HomeScreen), false);
+        });
+    });
 }

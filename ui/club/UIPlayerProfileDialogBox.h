@@ -12,13 +12,16 @@ class UITeamData;
 class UIPlayerProfileDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIPlayerProfileDialogBox, UIDialogBox, teamData, allTimeStats, addFriendContainer,
-              normalAddFriendContainer, inviteSentContainer, addFriendButton, loadingContainer,
+              normalAddFriendContainer, inviteSentContainer, addFriendButton, viewStadiumButton,
+              viewStadiumContainers, loadingContainer,
               loadedContainer, profileScroll)
 
     Required<UITeamData> teamData;
     Required<UIPlayerStatsData> allTimeStats;
     Ref<Object> addFriendContainer, normalAddFriendContainer, inviteSentContainer;
     Ref<Button> addFriendButton;
+    Ref<Button> viewStadiumButton;
+    std::vector<Ref<Object>> viewStadiumContainers;
     Ref<Object> loadingContainer, loadedContainer;
     Ref<ScrollView> profileScroll;
 
@@ -29,6 +32,7 @@ public:
 private:
     void OnTeamReady(Team& inTeam);
     void OnAddFriendButton();
+    void OnViewStadiumButton();
 
     std::string mPlayfabID;
     std::string mTeamName;

@@ -1,3 +1,252 @@
 #include "ui/stadium/StadiumUpgradeScreen.h"
 
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "data/Databases.h"
+#include "data/FeatureToggleDesignData.h"
+#include "data/StadiumDesignData.h"
+#include "platform/ui/Interface.h"
+#include "stadium/management/StadiumManager.h"
+#include "stadium/world/StadiumScene.h"
+#include "ui/stadium/UIStadiumData.h"
+#include "ui/stadium/UIStadiumGroupSelection.h"
+#include "ui/stadium/UIStadiumIncomeWidget.h"
+#include "ui/stadium/UIStadiumLookPanels.h"
+#include "ui/stadium/UIStadiumRegionWidgets.h"
+#include "ui/stadium/UIStadiumStandSelect.h"
+#include "ui/stadium/UIStadiumUpgradeCameraPanel.h"
+#include "ui/stadium/UIStadiumUpgradeCompleteWidget.h"
+#include "ui/stadium/UIStadiumUpgradeLocationsPanel.h"
+
+#include <glm/geometric.hpp>
+
 COMPONENT_TYPE(StadiumUpgradeScreen)
+
+using GameUtility::SetActive;
+using GameUtility::SetTextOptional;
+using PlayFabInterfaces::FeatureToggleDesignData;
+using PlayFabInterfaces::StadiumDesignData;
+
+namespace {
+
+constexpr float tapReach = 24;                            // device pixels; beyond it a finger turns the view
+constexpr TimeSpan checkPause = TimeSpan::Seconds(10);
+
+StadiumManager& Manager() { return *Game::instance->stadiumManager; }
+
+// Panels bring their own way out in place of the lower bar. What covers the whole screen needs none.
+UINavigation::Mode GetBars(StadiumUpgradeScreen::State inState) {
+    using enum StadiumUpgradeScreen::State;
+    if (inState == Empty) return UINavigation::Mode::Hidden;
+    bool hasTabs = inState == Main || inState == UpgradeStadium;
+    return hasTabs ? UINavigation::Mode::ShowBoth : UINavigation::Mode::ShowTopBar;
+}
+
+}
+
+void StadiumUpgradeScreen::OnStart() {
+    UIScreen::OnStart();
+    auto lead = [this](const Ref<Button>& button, State state) {
+        GameUtility::AddOnClickListener(button, [this, state] { SetState(state, false); });
+    };
+    lead(landscapeButton, State::ChangeLandscape);
+    lead(pitchButton, State::ChangeColours);
+    lead(cosmeticsModeButton, State::Cosmetics);
+    lead(imageCaptureModeButton, State::ImageCapture);
+    lead(cameraModeButton, State::Video);
+    GameUtility::AddOnClickListener(reigonSelectButton, [this] { reigonSelectionWidget->Setup(*this); });
+}
+
+void StadiumUpgradeScreen::OnEnter() {
+    UIScreen::OnEnter();
+    const auto& features = FeatureToggleDesignData::Instance();
+    SetActive(reigonSelectButton, features.IsFeatureActive("StadiumPrestige"));
+    SetActive(cosmeticsModeButton, features.IsFeatureActive("TournamentEvents"));
+    mState = State::Main;
+    SetState(State::Main, false);
+    Manager().RequestPitchWearUpdate();
+    Refresh();
+    if (!UIManager::instance->HasBackstack()) {
+        // By the tab: what the ground has earned is offered first.
+        cashWidget->OnEnter();
+        UIManager::instance->AddHomeScreenToBackStack();
+    }
+    Manager().ResetNewLikesNotification();
+}
+
+void StadiumUpgradeScreen::OnExit() {
+    UIScreen::OnExit();
+    ClosePanel(mState);
+    mState = State::Main;
+    if (StadiumScene* scene = GetStadiumScene()) scene->SetCamera(StadiumScene::CameraType::HomeScreenCamera);
+}
+
+UIManager::NavigationResult StadiumUpgradeScreen::OnBackButton() {
+    if (reigonSelectionWidget->GetObject().IsActive()) {
+        reigonSelectionWidget->OnCloseButton();
+        return UIManager::NavigationResult::HandledByScreen;
+    }
+    if (cashWidget->IsIncomeShown()) {
+        cashWidget->incomeWidget->Close();
+        return UIManager::NavigationResult::HandledByScreen;
+    }
+    if (mState == State::Main) return UIManager::NavigationResult::LetGameStateHandle;
+    if (mState != State::Empty) SetState(State::Main, true); // what is finished is looked at first
+    return UIManager::NavigationResult::HandledByScreen;
+}
+
+void StadiumUpgradeScreen::Revert() {
+    if (mState == State::UpgradeStand) SetState(State::Main, true);
+}
+
+StadiumScene* StadiumUpgradeScreen::GetStadiumScene() const {
+    return ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+}
+
+// States
+
+void StadiumUpgradeScreen::SetState(State inState, bool inBackButton) {
+    State previous = std::exchange(mState, inState);
+    if (previous != inState) ClosePanel(previous);
+    SetActive(stateObjects, true, Number(inState));
+    UIManager::instance->navigation->SetMode(GetBars(inState));
+    SetCamera(inState);
+    OpenPanel(inState, inBackButton);
+}
+
+// Each undoes what it has only shown.
+void StadiumUpgradeScreen::ClosePanel(State inState) {
+    switch (inState) {
+    case State::UpgradeStand:
+        return upgradeStandPanel->Revert();
+    case State::ChangeLandscape:
+        return locationsPanel->Close();
+    case State::Video:
+        return previewPanel->Close();
+    case State::ChangeColours:
+        return colorPanel->Revert();
+    case State::Cosmetics:
+        return cosmeticsPanel->Revert();
+    case State::ImageCapture:
+        return cameraPanel->OnClose();
+    default:
+        return;
+    }
+}
+
+void StadiumUpgradeScreen::OpenPanel(State inState, bool inBackButton) {
+    switch (inState) {
+    case State::Main:
+    case State::UpgradeStadium: {
+        const StadiumUserData& data = Manager().GetData();
+        const auto* region = Databases::Get().stadiumRegionDatabase->GetEntry(data.currentPrestigeIndex);
+        SetTextOptional(stadiumRegionLabel, region ? Localisation::Localise(region->name) : data.townName);
+        GameUtility::SetInteractable(reigonSelectButton, !Manager().IsStadiumConstructionOngoing());
+        return standSelectPanel->Setup(*this, !inBackButton);
+    }
+    case State::ChangeLandscape:
+        return locationsPanel->Show(*this);
+    case State::Video:
+        return previewPanel->Show(*this);
+    case State::ChangeColours:
+        return colorPanel->Show(*this);
+    case State::Cosmetics:
+        return cosmeticsPanel->OnOpen(*this);
+    case State::ImageCapture:
+        return cameraPanel->OnOpen(*this);
+    default:
+        return;
+    }
+}
+
+void StadiumUpgradeScreen::SetCamera(State inState) {
+    using CameraState = StadiumScene::CameraState;
+    StadiumScene* scene = GetStadiumScene();
+    if (!scene) return;
+    switch (inState) {
+    case State::UpgradeStand: // looks at its stand when that is known
+        return;
+    case State::Empty:
+    case State::ImageCapture:
+        return scene->SetCamera(StadiumScene::CameraType::TutorialStadiumCamera);
+    case State::Video:
+        return scene->SetCamera(StadiumScene::CameraType::SequenceCamera);
+    case State::ChangeColours:
+        return scene->SetStadiumDevelopmentCamera(CameraState::PitchFocus);
+    case State::Cosmetics:
+        return scene->SetStadiumDevelopmentCamera(CameraState::CenterCosmeticFocus);
+    default:
+        return scene->SetStadiumDevelopmentCamera(CameraState::CenterFocus);
+    }
+}
+
+void StadiumUpgradeScreen::LookAtStand(Direction inDirection) {
+    StadiumScene* scene = GetStadiumScene();
+    if (scene && mState == State::Main)
+        scene->SetStadiumDevelopmentCamera(StadiumScene::CameraState::PieceFocus, inDirection);
+}
+
+void StadiumUpgradeScreen::ShowUpgradePanel(Direction inDirection, bool inLevelUp) {
+    if (inDirection == Direction::None) return;
+    SetState(State::UpgradeStand, false);
+    int32_t level = Manager().stadium->GetStandLevel(inDirection) + (inLevelUp ? 1 : 0);
+    if (StadiumScene* scene = GetStadiumScene())
+        scene->SetStadiumDevelopmentCamera(StadiumScene::CameraState::PieceWithOffsetFocus, inDirection);
+    upgradeStandPanel->Show(*this, inDirection, std::min(level, StadiumDesignData::Instance().stadiumUpgradeMax),
+                            inLevelUp);
+}
+
+void StadiumUpgradeScreen::Refresh() {
+    stadiumData->Setup(*Manager().stadium);
+    cashWidget->RefreshCashAmount();
+}
+
+// Every frame
+
+void StadiumUpgradeScreen::OnUpdate() {
+    UIScreen::OnUpdate();
+    SelectTappedStand();
+    CheckForBuildJobs();
+}
+
+void StadiumUpgradeScreen::SelectTappedStand() {
+    const Interface* interface = Interface::Find();
+    StadiumScene* scene = GetStadiumScene();
+    if (!interface || !scene || mState != State::Main) return;
+    const Pointers& pointers = interface->GetPointers();
+    if (pointers.WasPressedNow(0)) mPressedAt = pointers.IsOverInterface(0) ? glm::vec2(-1e6f) : pointers.Position(0);
+    if (!pointers.WasReleasedNow(0) || glm::distance(mPressedAt, pointers.Position(0)) > tapReach) return;
+    standSelectPanel->SelectStandByDirection(scene->FindStand(pointers.Position(0)));
+}
+
+// What is finished stays in the record until the backend clears it.
+void StadiumUpgradeScreen::CheckForBuildJobs() {
+    auto job = Manager().GetJobFinishingNext();
+    bool isBusy = mIsCheckingForJobsProcessing || (mState != State::Main && mState != State::Empty) ||
+                  cashWidget->IsIncomeShown() || reigonSelectionWidget->GetObject().IsActive();
+    if (isBusy || !job || !job->IsComplete() || TimeManager::UTCNow() < mNextCheck) return;
+    mIsCheckingForJobsProcessing = true;
+    SetState(State::Empty, false);
+    completePanel->Setup([this] { SetState(State::Main, false); });
+    Manager().CheckStadiumJobs([self = Ref(*this)](bool hasChanged, bool levelIncreased) {
+        if (self) self->OnJobsChecked(hasChanged, levelIncreased);
+    });
+}
+
+void StadiumUpgradeScreen::OnJobsChecked(bool inStadiumChanged, bool inLevelIncreased) {
+    mIsCheckingForJobsProcessing = false;
+    if (!inStadiumChanged) {
+        // The two clocks don't agree: it is asked again a little later.
+        mNextCheck = TimeManager::UTCNow() + checkPause;
+        completePanel->Close();
+        if (mState == State::Empty) SetState(State::Main, true);
+        return;
+    }
+    completePanel->SetRewardState(inLevelIncreased);
+    if (StadiumScene* scene = GetStadiumScene()) scene->SetupOwnStadium(nullptr);
+    completePanel->SetContinueState(true);
+    standSelectPanel->Refresh();
+    Refresh();
+}

@@ -1,11 +1,82 @@
 #pragma once
 
+#include "platform/base/DateTime.h"
+#include "stadium/management/StadiumUserData.h"
 #include "ui/framework/UIScreen.h"
 
-// Where stands are built. Nothing can be chosen yet.
+#include <glm/vec2.hpp>
+
+class Button;
+class Label;
+class StadiumScene;
+class UIStadiumColourCustomization;
+class UIStadiumData;
+class UIStadiumFreeCashWidget;
+class UIStadiumGroupSelection;
+class UIStadiumRegionSelectionWidget;
+class UIStadiumUpgradeCameraPanel;
+class UIStadiumUpgradeCompleteWidget;
+class UIStadiumUpgradeCosmeticsPanel;
+class UIStadiumUpgradeLocationsPanel;
+class UIStadiumUpgradePreviewPanel;
+class UIStadiumUpgradeStandSelect;
+
+// The stadium builder: the user's own ground, and below it the panel for what he does there. Whatever a panel
+// shows on the ground is undone when it is left without a purchase.
 class StadiumUpgradeScreen : public UIScreen {
 public:
-    COMPONENT(StadiumUpgradeScreen, UIScreen)
+    CLASS_ENUM(State, Main, UpgradeStadium, ChangeLandscape, ChangeColours, Renovation, UpgradeStand, Empty,
+               Video, ImageCapture, Cosmetics)
 
-    void Revert() {} // a choice that was not confirmed
+    COMPONENT(StadiumUpgradeScreen, UIScreen, stateObjects, stadiumData, stadiumRegionLabel, standSelectPanel, upgradeStandPanel, completePanel, cashWidget, colorPanel,
+              locationsPanel, cosmeticsPanel, cameraPanel, previewPanel,
+              reigonSelectionWidget, landscapeButton, pitchButton,
+              cosmeticsModeButton, imageCaptureModeButton, cameraModeButton, reigonSelectButton)
+
+    std::vector<Ref<Object>> stateObjects; // by State
+    Required<UIStadiumData> stadiumData;
+    Ref<Label> stadiumRegionLabel;
+    Required<UIStadiumUpgradeStandSelect> standSelectPanel;
+    Required<UIStadiumGroupSelection> upgradeStandPanel;
+    Required<UIStadiumUpgradeCompleteWidget> completePanel;
+    Required<UIStadiumFreeCashWidget> cashWidget;
+    Required<UIStadiumColourCustomization> colorPanel;
+    Required<UIStadiumUpgradeLocationsPanel> locationsPanel;
+    Required<UIStadiumUpgradeCosmeticsPanel> cosmeticsPanel;
+    Required<UIStadiumUpgradeCameraPanel> cameraPanel;
+    Required<UIStadiumUpgradePreviewPanel> previewPanel;
+    Required<UIStadiumRegionSelectionWidget> reigonSelectionWidget;
+    Ref<Button> landscapeButton, pitchButton, cosmeticsModeButton, imageCaptureModeButton, cameraModeButton,
+        reigonSelectButton;
+
+    // For developers, as long as the program runs
+    static inline bool ignoreUpgradeLevels = false, ignoreLocationUnlocks = false, ignorePitchUnlocks = false;
+
+    void OnStart() override;
+    void OnEnter() override;
+    void OnExit() override;
+    void OnUpdate() override;
+    UIManager::NavigationResult OnBackButton() override;
+
+    State GetState() const { return mState; }
+    void SetState(State inState, bool inBackButton);
+    void ShowMainPanel() { SetState(State::Main, false); }
+    void ShowUpgradePanel(Direction inDirection, bool inLevelUp);
+    void Refresh(); // after a change has been stored
+    void Revert();  // a choice that was not confirmed
+    void LookAtStand(Direction inDirection);
+    StadiumScene* GetStadiumScene() const; // null if there is none
+
+private:
+    void ClosePanel(State inState);
+    void OpenPanel(State inState, bool inBackButton);
+    void SetCamera(State inState);
+    void SelectTappedStand();
+    void CheckForBuildJobs();
+    void OnJobsChecked(bool inStadiumChanged, bool inLevelIncreased);
+
+    State mState = State::Main;
+    bool mIsCheckingForJobsProcessing = false;
+    DateTime mNextCheck; // when the backend found nothing to clear
+    glm::vec2 mPressedAt{0};
 };

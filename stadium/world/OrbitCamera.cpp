@@ -1,0 +1,92 @@
+#include "stadium/world/OrbitCamera.h"
+
+#include "platform/base/Clock.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/Screen.h"
+#include "platform/scene/Transform.h"
+#include "platform/ui/Ease.h"
+#include "platform/ui/Interface.h"
+
+#include <glm/common.hpp>
+#include <glm/trigonometric.hpp>
+
+COMPONENT_TYPE(OrbitCamera)
+
+namespace {
+
+constexpr float glideSeconds = 0.9f;
+constexpr float leastPitch = 12, mostPitch = 75, leastZoom = 0.55f;
+constexpr float degreesAcross = 180; // for a finger's way over the whole width
+
+float ShortestTurn(float inFrom, float inTo) { return std::remainder(inTo - inFrom, 360.0f); }
+
+}
+
+void OrbitCamera::JumpTo(const Pose& inPose) {
+    mPose = mFrom = mGoal = inPose;
+    mShare = mZoom = 1;
+    Apply();
+}
+
+void OrbitCamera::GlideTo(const Pose& inPose) {
+    if (inPose == mGoal && (mShare < 1 || inPose == mPose)) return;
+    mFrom = mPose;
+    mFrom.distance *= mZoom;
+    mZoom = 1;
+    mGoal = inPose;
+    mGoal.yaw = mFrom.yaw + ShortestTurn(mFrom.yaw, inPose.yaw);
+    mShare = 0;
+}
+
+void OrbitCamera::SetZoom(float inZoom) {
+    mZoom = glm::clamp(inZoom, leastZoom, maxZoomScale);
+    Apply();
+}
+
+void OrbitCamera::Step() {
+    bool hasMoved = FollowTouch() || Glide();
+    if (!hasMoved && turnSpeed != 0) {
+        mPose.yaw += turnSpeed * Clock::FrameSeconds();
+        hasMoved = true;
+    }
+    // A camera that stands gives the memory for its picture's edges back.
+    camera->isStill = !hasMoved;
+    if (hasMoved) Apply();
+}
+
+bool OrbitCamera::Glide() {
+    if (mShare >= 1) return false;
+    mShare = std::min(1.0f, mShare + Clock::FrameSeconds() / glideSeconds);
+    float way = Ease(EaseKind::InOut, mShare);
+    mPose = {glm::mix(mFrom.target, mGoal.target, way), glm::mix(mFrom.yaw, mGoal.yaw, way),
+             glm::mix(mFrom.pitch, mGoal.pitch, way), glm::mix(mFrom.distance, mGoal.distance, way)};
+    return true;
+}
+
+bool OrbitCamera::FollowTouch() {
+    const Interface* interface = Interface::Find();
+    const Screen* screen = Screen::Find();
+    if (!allowsTouch || !interface || !screen) return false;
+    const Pointers& pointers = interface->GetPointers();
+    if (float pinch = pointers.Pinch(); pinch != 0) {
+        mZoom = glm::clamp(mZoom * (1 - pinch / static_cast<float>(screen->Width())), leastZoom, maxZoomScale);
+        return true;
+    }
+    if (!pointers.IsHeld(0) || pointers.IsOverInterface(0)) return false;
+    glm::vec2 way = pointers.Movement(0) * (degreesAcross / static_cast<float>(screen->Width()));
+    if (way == glm::vec2(0)) return false;
+    mShare = 1;
+    mPose.yaw += way.x;
+    mPose.pitch = glm::clamp(mPose.pitch - way.y / 2, leastPitch, mostPitch);
+    return true;
+}
+
+void OrbitCamera::Disabled() {
+    if (Camera* own = camera.Find()) own->isStill = true;
+}
+
+void OrbitCamera::Apply() {
+    Transform& place = camera->GetObject().GetTransform();
+    place.SetAngles({mPose.pitch, mPose.yaw, 0});
+    place.position = mPose.target - place.rotation * glm::vec3(0, 0, mPose.distance * mZoom);
+}

@@ -1,0 +1,45 @@
+#pragma once
+// Lets the camera on its object turn around a point: on its way to another view, by itself, or led by a
+// finger that came down on the world rather than on the interface.
+
+#include "platform/scene/Component.h"
+#include "platform/ui/Fields.h"
+
+class Camera;
+
+class OrbitCamera : public Component {
+public:
+    struct Pose {
+        glm::vec3 target{0};
+        float yaw = 0;   // where it looks: clockwise from north, in degrees
+        float pitch = 0; // how steeply down
+        float distance = 300;
+        bool operator==(const Pose&) const = default;
+    };
+
+    COMPONENT(OrbitCamera, Component, camera)
+    Required<Camera> camera;
+
+    void JumpTo(const Pose& inPose);
+    void GlideTo(const Pose& inPose);
+    const Pose& GetPose() const { return mPose; }
+
+    bool allowsTouch = false;
+    float turnSpeed = 0; // degrees a second, while no finger leads
+    float maxZoomScale = 1.6f;
+    void SetZoom(float inZoom); // 1: as far as the pose says
+
+protected:
+    void Step() override;
+    void Disabled() override;
+
+private:
+    bool Glide();
+    bool FollowTouch();
+    void Apply();
+
+    Pose mPose;        // now
+    Pose mFrom, mGoal; // of the way that it glides
+    float mShare = 1;  // of that way
+    float mZoom = 1;
+};

@@ -1,0 +1,34 @@
+#include "ui/stadium/StadiumTexts.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/EnumUtility.h"
+#include "data/Localisation.h"
+
+namespace {
+
+constexpr int32_t levelText = 10001395, standText = 10001558;
+
+using enum Direction;
+[[maybe_unused]] const bool directions = GameUtility::SetAttributes<Direction, LocalisationIDAttribute>({
+    {North, {"VAV_F_Frontend_10004070"}},
+    {South, {"VAV_F_Frontend_10004071"}},
+    {East, {"VAV_F_Frontend_10004072"}},
+    {West, {"VAV_F_Frontend_10004073"}},
+    {NorthEast, {"VAV_F_Frontend_10004074"}},
+    {NorthWest, {"VAV_F_Frontend_10004075"}},
+    {SouthEast, {"VAV_F_Frontend_10004076"}},
+    {SouthWest, {"VAV_F_Frontend_10004077"}},
+    {None, {"VAV_F_Frontend_10004078"}},
+});
+
+}
+
+std::string StadiumTexts::GetStandName(Direction inDirection) {
+    if (inDirection == Direction::None) return Localisation::Localise(inDirection);
+    StringVariableParser::stringValue1 = Localisation::Localise(inDirection);
+    return Localisation::Localise(standText);
+}
+
+std::string StadiumTexts::GetLevel(int32_t inLevel) {
+    return Localisation::Localise(levelText) + " " + std::to_string(inLevel);
+}

@@ -1,0 +1,115 @@
+#include "ui/stadium/StadiumViewScreen.h"
+
+#include "app/App.h"
+#include "app/Game.h"
+#include "app/SaveData.h"
+#include "app/UISetters.h"
+#include "backend/LeaderboardManager.h"
+#include "backend/TeamCacheManager.h"
+#include "club/Team.h"
+#include "stadium/management/StadiumManager.h"
+#include "stadium/world/StadiumScene.h"
+#include "ui/club/UITeamData.h"
+
+COMPONENT_TYPE(StadiumViewScreen)
+
+using GameUtility::SetActive;
+
+namespace {
+
+StadiumScene* GetScene() {
+    return ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+}
+
+}
+
+void StadiumViewScreen::SetupScene(const std::string& inPlayFabID, std::function<void()> inOnExitAction) {
+    mTargetPlayfabID = inPlayFabID;
+    mOnExitAction = std::move(inOnExitAction);
+    likeStadiumToggle->SetValueSilently(false);
+}
+
+void StadiumViewScreen::OnStart() {
+    UIScreen::OnStart();
+    actionButton->onClick.ListenAlways([this] { OnActionButton(); });
+    likeStadiumToggle->onChange.ListenAlways([this](bool) { ShowLikes(); });
+    for (size_t i = 0; i < cameraModeToggles.size(); i++)
+        cameraModeToggles[i]->onChange.ListenAlways([i](bool isOn) {
+            using CameraType = StadiumScene::CameraType;
+            if (StadiumScene* scene = isOn ? GetScene() : nullptr)
+                scene->SetCamera(static_cast<Mode>(i) == Mode::AnimatedCam ? CameraType::SequenceCamera
+                                                                           : CameraType::TutorialStadiumCamera);
+        });
+}
+
+void StadiumViewScreen::OnEnter() {
+    UIScreen::OnEnter();
+    mTeam = nullptr;
+    SetActive(loadingContainer, true);
+    actionButton->SetInteractable(false);
+    SetActive(likeStadiumToggle, false);
+    App::instance->teamCacheManager->RequestTeam(
+        mTargetPlayfabID,
+        [self = Ref(*this)](Team& team) {
+            if (self) self->OnTeamReady(team);
+        },
+        false,
+        [self = Ref(*this)] {
+            if (self) self->Leave();
+        });
+}
+
+void StadiumViewScreen::OnTeamReady(Team& inTeam) {
+    mTeam = inTeam;
+    teamData->Setup(inTeam, true);
+    if (StadiumScene* scene = GetScene()) {
+        scene->SetupStadiumForViewing(inTeam, nullptr);
+        scene->SetCamera(StadiumScene::CameraType::SequenceCamera);
+    }
+    if (cameraModeToggles.size() > Number(Mode::AnimatedCam))
+        cameraModeToggles[Number(Mode::AnimatedCam)]->SetValue(true);
+    SetActive(likeStadiumToggle,
+              !Game::instance->stadiumManager->GetLikedStadiumIDs().contains(mTargetPlayfabID));
+    SetActive(loadingContainer, false);
+    actionButton->SetInteractable(true);
+    ShowLikes();
+}
+
+void StadiumViewScreen::ShowLikes() {
+    if (!mTeam || !mTeam->data || !mTeam->data->stadiumUserData) return;
+    int32_t likes = mTeam->data->stadiumUserData->likeCounter + (likeStadiumToggle->Value() ? 1 : 0);
+    GameUtility::SetTextOptional(teamData->stadiumLikesLabel, std::to_string(likes));
+}
+
+UIManager::NavigationResult StadiumViewScreen::OnBackButton() {
+    if (actionButton->IsInteractable()) OnActionButton();
+    return UIManager::NavigationResult::HandledByScreen;
+}
+
+// A like is sent once the player goes.
+void StadiumViewScreen::OnActionButton() {
+    StadiumManager& manager = *Game::instance->stadiumManager;
+    if (!likeStadiumToggle->Value() || manager.GetLikedStadiumIDs().contains(mTargetPlayfabID)) return Leave();
+    actionButton->SetInteractable(false);
+    SetActive(loadingContainer, true);
+    manager.AddLikedStadiumPlayfabID(mTargetPlayfabID);
+    manager.SetNewLikeAmount(mTargetPlayfabID, [self = Ref(*this)](bool isDone) {
+        if (!self) return;
+        if (isDone && self->mTeam && self->mTeam->data && self->mTeam->data->stadiumUserData)
+            self->mTeam->data->stadiumUserData->likeCounter++;
+        self->Leave();
+    });
+}
+
+void StadiumViewScreen::Leave() {
+    if (auto action = std::exchange(mOnExitAction, nullptr)) return action();
+    UIManager::instance->ChangeScreen(UIManager::Screen::HomeScreen, false);
+}
+
+void StadiumViewScreen::OnExit() {
+    UIScreen::OnExit();
+    StadiumScene* scene = GetScene();
+    if (!scene) return;
+    scene->SetupOwnStadium(nullptr);
+    scene->SetCamera(StadiumScene::CameraType::HomeScreenCamera);
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "ui/framework/UIScreen.h"
+
+#include <functional>
+
+class Button;
+class Team;
+class Toggle;
+class UITeamData;
+
+// Another club's ground, to walk round and to like.
+class StadiumViewScreen : public UIScreen {
+public:
+    CLASS_ENUM(Mode, RegularCam, AnimatedCam)
+
+    COMPONENT(StadiumViewScreen, UIScreen, teamData, actionButton, loadingContainer, likeStadiumToggle,
+              cameraModeToggles)
+
+    Required<UITeamData> teamData;
+    Required<Button> actionButton; // leaves
+    Ref<Object> loadingContainer;
+    Required<Toggle> likeStadiumToggle;
+    std::vector<Ref<Toggle>> cameraModeToggles; // by Mode
+
+    // Before the screen is shown. Without an action it leads home.
+    void SetupScene(const std::string& inPlayFabID, std::function<void()> inOnExitAction);
+
+    void OnStart() override;
+    void OnEnter() override;
+    void OnExit() override;
+    UIManager::NavigationResult OnBackButton() override;
+
+private:
+    void OnTeamReady(Team& inTeam);
+    void ShowLikes();
+    void OnActionButton();
+    void Leave();
+
+    std::string mTargetPlayfabID;
+    std::function<void()> mOnExitAction;
+    Ref<Team> mTeam;
+};

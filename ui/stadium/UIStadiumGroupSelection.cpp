@@ -1,0 +1,244 @@
+#include "ui/stadium/UIStadiumGroupSelection.h"
+
+#include "app/Game.h"
+#include "app/NumberFormat.h"
+#include "app/SaveData.h"
+#include "app/TimeFormat.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "competitions/TweetManager.h"
+#include "data/Databases.h"
+#include "data/GameStartDesignData.h"
+#include "data/StadiumDesignData.h"
+#include "stadium/management/StadiumManager.h"
+#include "stadium/world/StadiumScene.h"
+#include "ui/economy/FundsDialogs.h"
+#include "ui/economy/UIFinancesButton.h"
+#include "ui/framework/GridList.h"
+#include "ui/framework/UIColors.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/stadium/StadiumTexts.h"
+#include "ui/stadium/StadiumUpgradeScreen.h"
+#include "ui/stadium/StandPicture.h"
+
+#include <algorithm>
+
+COMPONENT_TYPE(UIStadiumGroupStandEntry)
+COMPONENT_TYPE(UIStadiumGroupSelection)
+
+using GameUtility::SetActive;
+using GameUtility::SetTextOptional;
+
+namespace {
+
+constexpr int32_t upgradeText = 10001422, buildText = 10001554, startBuildingText = 10001555;
+constexpr std::string_view straightType = "Straight", openRoofType = "Any";
+
+StadiumManager& Manager() { return *Game::instance->stadiumManager; }
+const StadiumGroupDatabase& Groups() { return *Databases::Get().stadiumGroupDatabase; }
+const StadiumDatabase& Parts() { return *Databases::Get().stadiumDatabase; }
+
+bool IsUnlocked(const StadiumDatabaseGroupEntry& inGroup) {
+    if (inGroup.roofID == -1) return true;
+    int32_t style = Parts().GetStadiumEntry(inGroup.roofID).style;
+    const auto& initial = PlayFabInterfaces::GameStartDesignData::Instance().initialStadiumStyles;
+    const auto& unlocked = Manager().GetData().unlockedStadiumStyles;
+    return std::ranges::find(initial, style) != initial.end() ||
+           std::ranges::find(unlocked, style) != unlocked.end();
+}
+
+}
+
+// A tile
+
+void UIStadiumGroupStandEntry::Created() {
+    toggle->onChange.ListenAlways([this](bool isOn) {
+        if (isOn && mOnChosen) mOnChosen();
+    });
+}
+
+void UIStadiumGroupStandEntry::Setup(const StadiumDatabaseGroupEntry& inData, int32_t inIndex,
+                                     Direction inDirection, bool inIsChosen, std::function<void()> inOnChosen) {
+    mOnChosen = nullptr;
+    toggle->SetValueSilently(inIsChosen);
+    mOnChosen = std::move(inOnChosen);
+    bool isUnlocked = IsUnlocked(inData);
+    toggle->SetInteractable(isUnlocked);
+    SetActive(disabledContainer, !isUnlocked);
+    SetTextOptional(indexLabel, std::to_string(inIndex));
+    icon->SetPicture(StandPicture::Draw(inData));
+
+    const auto& stands = Manager().GetData().sectionData;
+    for (size_t i = 0; i < indicatorContainers.size() && i < stands.size(); i++) {
+        bool isThis = static_cast<Direction>(i) == inDirection;
+        bool hasStyle = stands[i].level > 0 && Groups().IsEntryValidForCladdingID(inData, stands[i].claddingId);
+        SetActive(indicatorContainers[i], isThis ? inIsChosen : hasStyle);
+        const UIColors& colours = UIColors::Instance();
+        indicatorContainers[i]->SetColour(isThis ? colours.stadiumHighlightColour : colours.stadiumNormalColour);
+    }
+}
+
+// The panel
+
+void UIStadiumGroupSelection::Created() {
+    GameUtility::AddOnClickListener(closeButton, [this] {
+        if (mScreen) mScreen->SetState(StadiumUpgradeScreen::State::Main, true);
+    });
+    GameUtility::AddOnValueChangedListener(straightToggle, [this](bool isOn) {
+        if (isOn) SelectShape(true);
+    });
+    GameUtility::AddOnValueChangedListener(curvedToggle, [this](bool isOn) {
+        if (isOn) SelectShape(false);
+    });
+}
+
+void UIStadiumGroupSelection::Show(StadiumUpgradeScreen& inScreen, Direction inDirection, int32_t inLevel,
+                                   bool inLevelUp) {
+    mScreen = inScreen;
+    mDirection = inDirection;
+    mLevel = inLevel;
+    mIsLevelUp = inLevelUp;
+    StadiumPiece piece = Stadium::DirectionToPiece(inDirection);
+    SetActive(straightOrCurvedContainer, !Groups().FilterEntries(piece, inLevel, false, false).empty());
+    claddingToggle->SetValue(true);
+    SetTextOptional(standName, StadiumTexts::GetStandName(inDirection));
+    SetTextOptional(levelLabel, StadiumTexts::GetLevel(inLevel));
+    SelectEntry(FindGroup(inDirection, inLevel));
+}
+
+// In the style that the stand has, with a roof if it has one.
+const StadiumDatabaseGroupEntry& UIStadiumGroupSelection::FindGroup(Direction inDirection, int32_t inLevel) {
+    const StadiumStandUserData& stand = Manager().stadium->GetStandData(inDirection);
+    StadiumPiece piece = Stadium::DirectionToPiece(inDirection);
+    const auto& roof = Parts().GetStadiumEntry(stand.roofId);
+    const auto& cladding = Parts().GetStadiumEntry(stand.claddingId);
+    bool hasRoof = stand.level > 0 && roof.stadiumType != openRoofType;
+    bool isStraight = stand.level < 1 || cladding.stadiumType == straightType;
+    if (stand.level == inLevel)
+        if (auto* own = Groups().GetGroupEntryFromIDs(stand.claddingId, hasRoof ? stand.roofId : -1, stand.seatingId))
+            return *own;
+    for (bool withRoof : {hasRoof, false})
+        if (auto groups = Groups().FilterEntries(piece, inLevel, isStraight, withRoof, cladding.style, false);
+            !groups.empty())
+            return *groups.front();
+    return *Groups().FilterEntries(piece, inLevel, true, false).at(0);
+}
+
+// What has no roof has the empty one of its kind.
+StadiumStandUserData UIStadiumGroupSelection::CreateStandData(const Group& inGroup) {
+    StadiumStandUserData stand;
+    stand.level = inGroup.level;
+    stand.seatingId = inGroup.seatingID;
+    stand.claddingId = inGroup.claddingID;
+    stand.roofId = inGroup.roofID;
+    if (stand.roofId == -1)
+        for (auto* roof : Parts().SearchStadiumEntries(openRoofType, StadiumCategory::Roof, inGroup.pieceType,
+                                                       inGroup.level))
+            if (roof->stadiumType == openRoofType) stand.roofId = roof->ID;
+    return stand;
+}
+
+StadiumStandUserData UIStadiumGroupSelection::Propose(Direction inDirection, int32_t inLevel) {
+    return CreateStandData(FindGroup(inDirection, inLevel));
+}
+
+void UIStadiumGroupSelection::SelectEntry(const Group& inEntry) {
+    mSelectedEntry = &inEntry;
+    mNewStandData = CreateStandData(inEntry);
+    // The lowest stands may have a roof that isn't there to be seen.
+    const StadiumStandUserData& stand = Manager().stadium->GetStandData(mDirection);
+    if (inEntry.roofID == -1 && stand.level == mLevel && Parts().GetStadiumEntry(stand.roofId).model.empty())
+        mNewStandData->roofId = stand.roofId;
+    RefreshEntries();
+    Refresh();
+}
+
+void UIStadiumGroupSelection::SelectShape(bool inStraight) {
+    auto groups = Groups().FilterEntries(mSelectedEntry->pieceType, mLevel, inStraight, mSelectedEntry->roofID != -1,
+                                         mSelectedEntry->style, true);
+    if (groups.empty())
+        groups = Groups().FilterEntries(mSelectedEntry->pieceType, mLevel, inStraight, false);
+    if (!groups.empty()) SelectEntry(*groups.front());
+}
+
+// Seats and walls without a roof, but for the chosen ones; and the roofs that go with those.
+void UIStadiumGroupSelection::RefreshEntries() {
+    const Group& chosen = *mSelectedEntry;
+    bool isStraight = chosen.stadiumType == straightType;
+    auto add = [&](GridList& grid, const Group& group, int32_t number, bool isChosen) {
+        auto* tile = grid.GetOrCreateNextItem<UIStadiumGroupStandEntry>();
+        tile->GetObject().SetActive(true);
+        tile->Setup(group, number, mDirection, isChosen, [this, &group] { SelectEntry(group); });
+    };
+    claddingGrid->HideAllEntries();
+    int32_t number = 0;
+    for (const Group* base : Groups().FilterEntries(chosen.pieceType, mLevel, isStraight, false)) {
+        if (!base->visible) continue;
+        bool isChosen = base->seatingID == chosen.seatingID && base->claddingID == chosen.claddingID;
+        add(*claddingGrid, isChosen ? chosen : *base, ++number, isChosen);
+    }
+    roofGrid->HideAllEntries();
+    number = 0;
+    for (bool hasRoof : {false, true})
+        for (const Group* each : Groups().FilterEntries(chosen.pieceType, mLevel, isStraight, hasRoof,
+                                                        chosen.seatingID, chosen.claddingID))
+            add(*roofGrid, *each, ++number, each->roofID == chosen.roofID);
+    SetTextOptional(roofAmountLabels, fmt::format("({})", number));
+    roofToggle->SetInteractable(number > 1);
+}
+
+void UIStadiumGroupSelection::Refresh() {
+    StadiumManager& manager = Manager();
+    const StadiumStandUserData& stand = manager.stadium->GetStandData(mDirection);
+    bool isChanged = manager.HasSectionChanges(mDirection, *mNewStandData);
+    int32_t cost = manager.PotentialCost(mDirection, *mNewStandData);
+    buyButton->Setup(Localisation::Localise(mIsLevelUp && stand.level > 0 ? upgradeText : buildText),
+                     {.money = cost}, [this] { OnStandUpgrade(); });
+    buyButton->SetInteractable(isChanged);
+    TimeSpan time = manager.PotentialTimeToBuild(mDirection, *mNewStandData);
+    SetActive(buildTimeContainer, isChanged && time > TimeSpan());
+    SetActive(currentContainer, !isChanged);
+    SetTextOptional(buildTime, GameUtility::GetSimpleTimeSpanString(time, GameUtility::SpanStyle::ShortHand));
+
+    int32_t seats = Parts().GetStadiumEntry(stand.seatingId).fanCapacity;
+    int32_t more = Parts().GetStadiumEntry(mNewStandData->seatingId).fanCapacity - seats;
+    SetTextOptional(capacityLabel, GameUtility::ConvertToNumberWithCommas(seats));
+    SetTextOptional(capacityGainLabel, more > 0 ? "+" + GameUtility::ConvertToNumberWithCommas(more) : "");
+    StadiumUserData changed = manager.GetData();
+    changed.sectionData.at(static_cast<size_t>(Number(mDirection))) = *mNewStandData;
+    int32_t income = manager.GetStadiumCurrentIncome();
+    int32_t gain = changed.GetIncome(PlayFabInterfaces::StadiumDesignData::Instance(), Parts(),
+                                     TimeManager::UTCNow()) - income;
+    auto money = [](int32_t amount, GameUtility::Sign sign) {
+        return GameUtility::GetAutoScaledCurrencyString(static_cast<float>(amount), GameUtility::CurrencyMode::Full,
+                                                        Currency::Money, sign);
+    };
+    SetTextOptional(incomeLabel, money(income, GameUtility::Sign::OnlyMinus));
+    SetTextOptional(incomeGainLabel, gain > 0 ? money(gain, GameUtility::Sign::Always) : std::string());
+    if (StadiumScene* scene = mScreen->GetStadiumScene()) scene->Preview(changed);
+}
+
+void UIStadiumGroupSelection::OnStandUpgrade() {
+    if (!mNewStandData || !Manager().HasSectionChanges(mDirection, *mNewStandData)) return;
+    FinanceModifyData price;
+    price.category = FinanceCategory::Stadium;
+    price.moneyAmount = -Manager().PotentialCost(mDirection, *mNewStandData);
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIFinanceTransactionDialogBox>();
+    auto build = [self = Ref(*this)] {
+        if (!self || !self->mNewStandData) return;
+        Manager().RequestSectionUpgrade(self->mDirection, *self->mNewStandData, [self](bool isDone) {
+            if (!self || !self->mScreen || !isDone) return;
+            self->mNewStandData.reset(); // there is nothing to undo any more
+            TweetManager::ShowTweet(SourceEnum::Source::StadiumUpgradeStarted, [self] {
+                if (self && self->mScreen) self->mScreen->ShowMainPanel();
+            });
+        });
+    };
+    dialog->SetupDialog(price, Localisation::Localise(startBuildingText), build, true);
+    dialog->Show();
+}
+
+void UIStadiumGroupSelection::Revert() {
+    mNewStandData.reset();
+    if (StadiumScene* scene = mScreen ? mScreen->GetStadiumScene() : nullptr) scene->SetupOwnStadium(nullptr);
+}

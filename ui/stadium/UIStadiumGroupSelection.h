@@ -1,0 +1,86 @@
+#pragma once
+// What a stand is to be made of. Each choice is seen on the ground at once, and gone again unless it is paid.
+
+#include "platform/scene/Component.h"
+#include "stadium/management/StadiumDatabase.h"
+#include "stadium/management/StadiumUserData.h"
+
+#include <functional>
+#include <optional>
+
+class Button;
+class GridList;
+class Image;
+class Label;
+class StadiumUpgradeScreen;
+class Toggle;
+class UIFinancesButton;
+
+// One look: a tile with its picture, and a plan of the stands that have it already.
+class UIStadiumGroupStandEntry : public Component {
+public:
+    COMPONENT(UIStadiumGroupStandEntry, Component, toggle, icon, indexLabel, indicatorContainers, disabledContainer)
+
+    Required<Toggle> toggle;
+    Required<Image> icon;
+    Ref<Label> indexLabel;
+    std::vector<Ref<Image>> indicatorContainers; // by Direction
+    Ref<Object> disabledContainer;
+
+    void Setup(const StadiumDatabaseGroupEntry& inData, int32_t inIndex, Direction inDirection, bool inIsChosen,
+               std::function<void()> inOnChosen);
+
+protected:
+    void Created() override;
+
+private:
+    std::function<void()> mOnChosen;
+};
+
+class UIStadiumGroupSelection : public Component {
+public:
+    COMPONENT(UIStadiumGroupSelection, Component, standName, levelLabel, claddingToggle, roofToggle, roofAmountLabels,
+              claddingGrid, roofGrid, straightOrCurvedContainer, straightToggle, curvedToggle, capacityLabel,
+              capacityGainLabel, incomeLabel, incomeGainLabel, buildTimeContainer, buildTime, currentContainer,
+              buyButton, closeButton)
+
+    Ref<Label> standName, levelLabel;
+    Required<Toggle> claddingToggle, roofToggle;
+    std::vector<Ref<Label>> roofAmountLabels;
+    Required<GridList> claddingGrid, roofGrid;
+    Ref<Object> straightOrCurvedContainer;
+    Ref<Toggle> straightToggle, curvedToggle;
+    Ref<Label> capacityLabel, capacityGainLabel, incomeLabel, incomeGainLabel;
+    Ref<Object> buildTimeContainer, currentContainer; // for a change, and for the look that the stand has
+    Ref<Label> buildTime;
+    Required<UIFinancesButton> buyButton;
+    Ref<Button> closeButton;
+
+    void Show(StadiumUpgradeScreen& inScreen, Direction inDirection, int32_t inLevel, bool inLevelUp);
+    // The stand is seen as it is again.
+    void Revert();
+
+    // The present look at another level, or the first there is.
+    static StadiumStandUserData Propose(Direction inDirection, int32_t inLevel);
+
+protected:
+    void Created() override;
+
+private:
+    using Group = StadiumDatabaseGroupEntry;
+
+    static const Group& FindGroup(Direction inDirection, int32_t inLevel);
+    static StadiumStandUserData CreateStandData(const Group& inGroup);
+    void SelectEntry(const Group& inEntry);
+    void SelectShape(bool inStraight);
+    void RefreshEntries();
+    void Refresh();
+    void OnStandUpgrade();
+
+    Ref<StadiumUpgradeScreen> mScreen;
+    Direction mDirection = Direction::North;
+    int32_t mLevel = 0;
+    bool mIsLevelUp = false;
+    const Group* mSelectedEntry = nullptr;
+    std::optional<StadiumStandUserData> mNewStandData; // none while nothing is proposed
+};

@@ -1,0 +1,149 @@
+#include "ui/stadium/UIStadiumIncomeWidget.h"
+
+#include "app/Game.h"
+#include "app/NumberFormat.h"
+#include "app/SaveData.h"
+#include "app/TimeFormat.h"
+#include "app/TimeManager.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "data/Databases.h"
+#include "data/DesignData.h"
+#include "data/FreeRewardDesignData.h"
+#include "data/StadiumDesignData.h"
+#include "economy/FreeRewardManager.h"
+#include "economy/FreeRewardUserData.h"
+#include "stadium/management/StadiumManager.h"
+#include "ui/framework/GridList.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/UINavigation.h"
+
+#include <algorithm>
+
+COMPONENT_TYPE(UIStadiumIncomeEntry)
+COMPONENT_TYPE(UIStadiumIncomeWidget)
+COMPONENT_TYPE(UIStadiumFreeCashWidget)
+
+using GameUtility::SetActive;
+using GameUtility::SetTextOptional;
+using PlayFabInterfaces::StadiumDesignData;
+
+namespace {
+
+StadiumManager& Manager() { return *Game::instance->stadiumManager; }
+
+std::string Money(int32_t inAmount, GameUtility::Sign inSign) {
+    return GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inAmount), GameUtility::CurrencyMode::Full,
+                                                    Currency::Money, inSign);
+}
+
+}
+
+// A step
+
+void UIStadiumIncomeEntry::Setup(int32_t inIncomeAmount, int32_t inCapacityAmount, bool inIsComplete,
+                                 bool inIsActive, int32_t inStadiumLevel) {
+    SetTextOptional(capacityLabel, GameUtility::ConvertToNumberWithCommas(inCapacityAmount));
+    SetTextOptional(incomeLabel, Money(inIncomeAmount, GameUtility::Sign::Always));
+    SetActive(lockedContainer, !inIsActive && !inIsComplete);
+    SetActive(completeContainer, inIsComplete && !inIsActive);
+    SetActive(activeContainer, inIsActive);
+    const auto& slots = PlayFabInterfaces::DesignData::Instance().trainingUnlockSlotCapacities;
+    SetActive(trainingContainer,
+              inStadiumLevel == 0 && std::ranges::find(slots, inCapacityAmount) != slots.end());
+}
+
+// The list
+
+void UIStadiumIncomeWidget::Created() {
+    collectButton->onClick.ListenAlways([this] { OnCollectButton(); });
+    GameUtility::AddOnClickListener(closeButtons, [this] { Close(); });
+}
+
+void UIStadiumIncomeWidget::Setup(bool inCanCollect, std::function<void()> inOnCompleteAction) {
+    mOnCompleteAction = std::move(inOnCompleteAction);
+    collectButton->SetInteractable(inCanCollect);
+    const StadiumUserData& data = Manager().GetData();
+    const auto& rules = StadiumDesignData::Instance();
+    size_t place = data.GetPosition();
+    int32_t capacity = Manager().GetStadiumCapacity();
+    int32_t level = rules.GetCurrentStadiumLevel(
+        std::min(data.stadiumRewardLevelClaimed + 1, rules.stadiumUpgradeRewards.back().stadiumRewardIndex));
+
+    struct Row {
+        int32_t income, capacity;
+    };
+    std::vector<Row> rows;
+    // Without the seats of this stadium, then with each further step of them
+    int32_t sum = Manager().GetStadiumCurrentIncome();
+    for (const auto& step : rules.stadiumIncomes)
+        if (step.capacity <= capacity && place < step.rewards.size()) sum -= step.rewards[place];
+    for (const auto& step : rules.stadiumIncomes)
+        if (place < step.rewards.size()) rows.push_back({sum += step.rewards[place], step.capacity});
+    incomeGrid->HideAllEntries();
+    bool hasActive = false;
+    for (auto row = rows.rbegin(); row != rows.rend(); ++row) {
+        bool isComplete = capacity >= row->capacity;
+        bool isActive = isComplete && !std::exchange(hasActive, hasActive || isComplete);
+        auto* entry = incomeGrid->GetOrCreateNextItem<UIStadiumIncomeEntry>();
+        entry->GetObject().SetActive(true);
+        entry->Setup(row->income, row->capacity, isComplete, isActive, level);
+    }
+    UIManager::instance->navigation->SetMode(UINavigation::Mode::ShowTopBar); // the money flies there
+    SetActive(mainCanvasGroup, false);
+    GetObject().SetActive(true);
+}
+
+void UIStadiumIncomeWidget::Close() {
+    SetActive(mainCanvasGroup, true);
+    UIManager::instance->navigation->SetMode(UINavigation::Mode::ShowBoth);
+    GetObject().SetActive(false);
+}
+
+void UIStadiumIncomeWidget::OnCollectButton() {
+    collectButton->SetInteractable(false);
+    Game::instance->freeRewardManager->RequestFreeStadiumMoney(Rectangle::Of(collectButton->GetObject()),
+                                                               [self = Ref(*this)] {
+                                                                   if (self && self->mOnCompleteAction)
+                                                                       self->mOnCompleteAction();
+                                                               });
+}
+
+// The sum
+
+void UIStadiumFreeCashWidget::Created() {
+    GameUtility::AddOnClickListener(collectButton, [this] { ShowIncome(); });
+}
+
+TimeSpan UIStadiumFreeCashWidget::GetTimeLeft() const {
+    DateTime last(BaseGameManager::GetTeam().data->freeRewardUserData->freeStadiumMoneyInteractionTimeUTC);
+    auto pause = TimeSpan::Seconds(PlayFabInterfaces::FreeRewardDesignData::Instance().stadiumFreeMoneyCooldownSeconds);
+    return last + pause - TimeManager::UTCNow();
+}
+
+void UIStadiumFreeCashWidget::OnEnter() {
+    if (GetTimeLeft() <= TimeSpan() && Manager().GetStadiumCurrentIncome() > 0) ShowIncome();
+}
+
+void UIStadiumFreeCashWidget::ShowIncome() {
+    incomeWidget->Setup(GetTimeLeft() <= TimeSpan(), [self = Ref(*this)] {
+        if (self) self->incomeWidget->Close();
+    });
+}
+
+bool UIStadiumFreeCashWidget::IsIncomeShown() const { return incomeWidget->GetObject().IsActive(); }
+
+void UIStadiumFreeCashWidget::RefreshCashAmount() {
+    SetTextOptional(cashAmountLabels, Money(Manager().GetStadiumCurrentIncome(), GameUtility::Sign::OnlyMinus));
+}
+
+void UIStadiumFreeCashWidget::Step() {
+    if (!Game::IsActive()) return;
+    TimeSpan left = GetTimeLeft();
+    bool isCollected = left > TimeSpan();
+    SetActive(collectedContainer, isCollected);
+    SetActive(readyToCollectContainer, !isCollected);
+    if (isCollected)
+        SetTextOptional(timeRemainingLabel,
+                        GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand));
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "platform/base/DateTime.h"
+#include "platform/scene/Component.h"
+
+#include <functional>
+
+class Button;
+class GridList;
+class Label;
+
+// What the club earns with so many seats.
+class UIStadiumIncomeEntry : public Component {
+public:
+    COMPONENT(UIStadiumIncomeEntry, Component, capacityLabel, incomeLabel, lockedContainer, activeContainer,
+              completeContainer, trainingContainer)
+
+    Ref<Label> capacityLabel, incomeLabel;
+    Ref<Object> lockedContainer, activeContainer, completeContainer; // to come, now, behind
+    Ref<Object> trainingContainer;                                   // brings a training slot
+
+    void Setup(int32_t inIncomeAmount, int32_t inCapacityAmount, bool inIsComplete, bool inIsActive,
+               int32_t inStadiumLevel);
+};
+
+// All steps, the largest first, and the button that collects.
+class UIStadiumIncomeWidget : public Component {
+public:
+    COMPONENT(UIStadiumIncomeWidget, Component, collectButton, closeButtons, incomeGrid, mainCanvasGroup)
+
+    Required<Button> collectButton;
+    std::vector<Ref<Button>> closeButtons;
+    Required<GridList> incomeGrid;
+    Ref<Object> mainCanvasGroup; // gone while the list is shown
+
+    void Setup(bool inCanCollect, std::function<void()> inOnCompleteAction);
+    void Close();
+
+protected:
+    void Created() override;
+
+private:
+    void OnCollectButton();
+
+    std::function<void()> mOnCompleteAction;
+};
+
+// What waits to be collected, or how long until there is something again.
+class UIStadiumFreeCashWidget : public Component {
+public:
+    COMPONENT(UIStadiumFreeCashWidget, Component, cashAmountLabels, timeRemainingLabel, collectedContainer,
+              readyToCollectContainer, collectButton, incomeWidget)
+
+    std::vector<Ref<Label>> cashAmountLabels;
+    Ref<Label> timeRemainingLabel;
+    Ref<Object> collectedContainer;
+    std::vector<Ref<Object>> readyToCollectContainer;
+    std::vector<Ref<Button>> collectButton;
+    Required<UIStadiumIncomeWidget> incomeWidget;
+
+    void OnEnter(); // opens the income if there is some
+    void RefreshCashAmount();
+    bool IsIncomeShown() const;
+
+protected:
+    void Created() override;
+    void Step() override;
+
+private:
+    TimeSpan GetTimeLeft() const; // negative when it can be collected
+    void ShowIncome();
+};

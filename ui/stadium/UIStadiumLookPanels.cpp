@@ -1,0 +1,186 @@
+#include "ui/stadium/UIStadiumLookPanels.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/Game.h"
+#include "app/SaveData.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "club/TeamCustomisationManager.h"
+#include "club/TeamCustomisationUserData.h"
+#include "competitions/TweetManager.h"
+#include "data/Databases.h"
+#include "data/StadiumDesignData.h"
+#include "economy/CareerXPManager.h"
+#include "platform/ui/DrawnPicture.h"
+#include "stadium/PitchGround.h"
+#include "stadium/management/StadiumManager.h"
+#include "stadium/world/StadiumScene.h"
+#include "ui/framework/GridList.h"
+#include "ui/framework/UIServices.h"
+#include "ui/stadium/StadiumUpgradeScreen.h"
+
+#include <algorithm>
+
+COMPONENT_TYPE(UIStadiumSectionPresetWidget)
+COMPONENT_TYPE(UIStadiumColourCustomization)
+COMPONENT_TYPE(UIStadiumUpgradeCosmeticsPanel)
+
+using GameUtility::SetActive;
+using GameUtility::SetTextOptional;
+
+namespace {
+
+constexpr int32_t unlocksInText = 10001540, otherRewardsText = 10001541;
+
+StadiumManager& Manager() { return *Game::instance->stadiumManager; }
+const TeamCustomisationUserData& Looks() { return *BaseGameManager::GetTeam().data->teamCustomisationUserData; }
+
+bool Has(const TeamCustomisationUserData::Ids& inIds, int32_t inId) {
+    return inIds && std::ranges::find(*inIds, inId) != inIds->end();
+}
+bool Has(const std::vector<int32_t>& inIds, int32_t inId) {
+    return std::ranges::find(inIds, inId) != inIds.end();
+}
+
+}
+
+void UIStadiumSectionPresetWidget::Created() {
+    selectedToggle->onChange.ListenAlways([this](bool isOn) {
+        if (isOn && mOnChosen) mOnChosen();
+    });
+}
+
+void UIStadiumSectionPresetWidget::Setup(const Option& inOption, std::function<void()> inOnChosen) {
+    mOnChosen = std::move(inOnChosen);
+    selectedToggle->SetValueSilently(inOption.isChosen);
+    selectedToggle->SetInteractable(!inOption.isLocked || inOption.canBeTried);
+    SetTextOptional(titleLabel, inOption.title);
+    if (stadiumLabel) stadiumLabel->SetPicture(inOption.picture);
+    SetActive(locked, inOption.isLocked);
+    SetActive(newNotification, inOption.isNew);
+    SetActive(infoLabel, inOption.isLocked);
+    if (!inOption.isLocked) return;
+    StringVariableParser::intValue1 = inOption.experienceLeft;
+    SetTextOptional(infoLabel,
+                    Localisation::Localise(inOption.experienceLeft > 0 ? unlocksInText : otherRewardsText));
+}
+
+// Grass
+
+void UIStadiumColourCustomization::Created() {
+    auto leave = [this] {
+        if (mScreen) mScreen->SetState(StadiumUpgradeScreen::State::Main, true);
+    };
+    GameUtility::AddOnClickListener(closeButtons, leave);
+    GameUtility::AddOnClickListener(confirmButtons, [this] { SaveChanges(); });
+}
+
+void UIStadiumColourCustomization::Show(StadiumUpgradeScreen& inScreen) {
+    mScreen = inScreen;
+    mNewPitchData = *Manager().GetData().pitchData;
+    const auto& initial = PlayFabInterfaces::StadiumDesignData::Instance().initialStartingPitches;
+    const auto& customisation = *Game::instance->teamCustomisationManager;
+    carouselOptions->HideAllEntries();
+    for (const auto& entry : Databases::Get().stadiumPitchDatabase->pitches) {
+        bool isOwned = Has(initial, entry.ID) || Has(Looks().unlockedPitchIDs, entry.ID) ||
+                       StadiumUpgradeScreen::ignorePitchUnlocks;
+        auto* option = carouselOptions->GetOrCreateNextItem<UIStadiumSectionPresetWidget>();
+        option->GetObject().SetActive(true);
+        option->Setup({.title = Localisation::Localise(entry.name),
+                       .picture = PitchGround::Draw(entry),
+                       .isChosen = entry.ID == mNewPitchData->id,
+                       .isLocked = !isOwned,
+                       .isNew = customisation.IsPitchNew(entry.ID),
+                       .canBeTried = false,
+                       .experienceLeft = Game::instance->careerXPManager->GetXPRequiredToNextRewardOfType(
+                           CareerXPRewardType::GrassStyle, entry.ID)},
+                      [this, id = entry.ID] {
+                          mNewPitchData->id = id;
+                          uiServices.playSound("PitchPatternChange");
+                          Refresh();
+                      });
+    }
+    GameUtility::SetInteractable(confirmButtons, false);
+}
+
+void UIStadiumColourCustomization::Refresh() {
+    GameUtility::SetInteractable(confirmButtons, Manager().HasPitchChanges(*mNewPitchData));
+    StadiumUserData changed = Manager().GetData();
+    changed.pitchData = std::make_shared<StadiumPitchUserData>(*mNewPitchData);
+    if (StadiumScene* scene = mScreen->GetStadiumScene()) scene->Preview(changed);
+}
+
+void UIStadiumColourCustomization::SaveChanges() {
+    if (!mNewPitchData || !Manager().HasPitchChanges(*mNewPitchData)) return;
+    Manager().RequestPitchUpgrade(*mNewPitchData, [self = Ref(*this)](bool isDone) {
+        if (!self || !isDone) return;
+        self->mNewPitchData.reset();
+        TweetManager::ShowTweet(SourceEnum::Source::StadiumPitchChanged, [self] {
+            if (self && self->mScreen) self->mScreen->ShowMainPanel();
+        });
+    });
+}
+
+void UIStadiumColourCustomization::Revert() {
+    mNewPitchData.reset();
+    if (StadiumScene* scene = mScreen ? mScreen->GetStadiumScene() : nullptr) scene->SetupOwnStadium(nullptr);
+}
+
+// Showpieces
+
+void UIStadiumUpgradeCosmeticsPanel::Created() {
+    GameUtility::AddOnClickListener(closeButtons, [this] {
+        if (mScreen) mScreen->SetState(StadiumUpgradeScreen::State::Main, true);
+    });
+    confirmButton->onClick.ListenAlways([this] { ConfirmCosmetics(); });
+    deselectToggle->onChange.ListenAlways([this](bool isOn) {
+        if (isOn) Select(-1);
+    });
+}
+
+void UIStadiumUpgradeCosmeticsPanel::OnOpen(StadiumUpgradeScreen& inScreen) {
+    mScreen = inScreen;
+    const auto& selected = Looks().selectedCosmeticsIDs;
+    currentSelected = originalSelected = selected && !selected->empty() ? selected->front() : -1;
+    cosmeticsGrid->HideAllEntries();
+    bool hasSome = false;
+    for (const auto& entry : Databases::Get().cosmeticsDatabase->databaseEntries) {
+        if (!Has(Looks().unlockedCosmeticsIDs, entry.ID)) continue;
+        hasSome = true;
+        auto* option = cosmeticsGrid->GetOrCreateNextItem<UIStadiumSectionPresetWidget>();
+        option->GetObject().SetActive(true);
+        option->Setup({.title = Localisation::Localise(entry.name),
+                       .picture = Sprite(entry.icon),
+                       .isChosen = entry.ID == currentSelected,
+                       .isNew = Game::instance->teamCustomisationManager->GetNewCosmeticsID() == entry.ID},
+                      [this, id = entry.ID] { Select(id); });
+    }
+    deselectToggle->SetValueSilently(currentSelected == -1);
+    SetActive(upsellContainer, !hasSome);
+    SetActive(selectCosmeticsContainer, hasSome);
+    confirmButton->SetInteractable(false);
+}
+
+void UIStadiumUpgradeCosmeticsPanel::Select(int32_t inId) {
+    currentSelected = inId;
+    // A prize that isn't won yet can be looked at, no more.
+    bool isOwned = inId == -1 || Has(Looks().unlockedCosmeticsIDs, inId);
+    confirmButton->SetInteractable(isOwned && inId != originalSelected);
+    if (StadiumScene* scene = mScreen->GetStadiumScene()) scene->SetCosmetics(inId);
+}
+
+void UIStadiumUpgradeCosmeticsPanel::ConfirmCosmetics() {
+    if (currentSelected == originalSelected) return;
+    confirmButton->SetInteractable(false);
+    std::vector<int32_t> ids;
+    if (currentSelected != -1) ids.push_back(currentSelected);
+    Game::instance->teamCustomisationManager->SelectCosmetics(ids, [self = Ref(*this)] {
+        if (!self || !self->mScreen) return;
+        self->originalSelected = self->currentSelected;
+        self->mScreen->SetState(StadiumUpgradeScreen::State::Main, true);
+    });
+}
+
+void UIStadiumUpgradeCosmeticsPanel::Revert() {
+    if (StadiumScene* scene = mScreen ? mScreen->GetStadiumScene() : nullptr) scene->SetCosmetics(originalSelected);
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "stadium/management/StadiumUserData.h"
+
+#include <functional>
+
+class Button;
+class Image;
+class Label;
+
+namespace PlayFabInterfaces {
+struct StadiumRegionRewardData;
+}
+
+// What a level of the stadium earns. Only what there is of it is shown.
+class UIStadiumRegionRewardEntry : public Component {
+public:
+    COMPONENT(UIStadiumRegionRewardEntry, Component, capacityTargetLabel, fansPerMatchLabel, stadiumIncomeCashLabel,
+              tokenlabel, stadiumBrickLabel, capacityTargetContainer, fansPerMatchContainer,
+              stadiumIncomeCashContainer, tokenContainer, stadiumBrickContainer)
+
+    Ref<Label> capacityTargetLabel, fansPerMatchLabel, stadiumIncomeCashLabel, tokenlabel, stadiumBrickLabel;
+    Ref<Object> capacityTargetContainer, fansPerMatchContainer, stadiumIncomeCashContainer, tokenContainer,
+        stadiumBrickContainer;
+
+    void Setup(const PlayFabInterfaces::StadiumRegionRewardData& inRow);
+};
+
+// A stand is finished: which one, and what it has unlocked. The player goes on once the backend agrees.
+class UIStadiumUpgradeCompleteWidget : public Component {
+public:
+    COMPONENT(UIStadiumUpgradeCompleteWidget, Component, standUpgradeLabel, standUpgradeImage, spinnerContainer,
+              continueButton, trainingUnlockContainer, rewardEntry, zoneContainer, zoneUnlockedLabel)
+
+    Ref<Label> standUpgradeLabel;
+    Ref<Image> standUpgradeImage;
+    Ref<Object> spinnerContainer;
+    Required<Button> continueButton;
+    Ref<Object> trainingUnlockContainer;
+    Ref<UIStadiumRegionRewardEntry> rewardEntry;
+    Ref<Object> zoneContainer;
+    Ref<Label> zoneUnlockedLabel;
+
+    void Setup(std::function<void()> inOnContinue);
+    void SetRewardState(bool inLevelIncreased);
+    void SetContinueState(bool inCanContinue);
+    void Close();
+
+protected:
+    void Created() override;
+
+private:
+    void OnContinueButton();
+
+    std::function<void()> mOnContinueAction;
+    bool mCanContinue = false;
+};

@@ -1,0 +1,142 @@
+#include "ui/stadium/UIStadiumUpgradeLocationsPanel.h"
+
+#include "app/Game.h"
+#include "app/SaveData.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "club/TeamCustomisationManager.h"
+#include "club/TeamCustomisationUserData.h"
+#include "competitions/TweetManager.h"
+#include "data/Databases.h"
+#include "data/StadiumDesignData.h"
+#include "economy/CareerXPManager.h"
+#include "platform/base/EngineRandom.h"
+#include "stadium/management/StadiumManager.h"
+#include "stadium/world/StadiumScene.h"
+#include "ui/economy/UIFinancesButton.h"
+#include "ui/framework/GridList.h"
+#include "ui/framework/UIServices.h"
+#include "ui/stadium/StadiumUpgradeScreen.h"
+#include "ui/stadium/UIStadiumLookPanels.h"
+
+#include <algorithm>
+
+COMPONENT_TYPE(UIStadiumUpgradeLocationsPanel)
+COMPONENT_TYPE(UIStadiumUpgradePreviewPanel)
+
+namespace {
+
+constexpr int32_t confirmText = 10001333;
+
+using PlayFabInterfaces::StadiumDesignData;
+using Preset = UIGenerationPresets::GenerationPresetInfo;
+
+StadiumManager& Manager() { return *Game::instance->stadiumManager; }
+const std::vector<Preset>& Presets() { return Databases::Get().generationPresets->presets; }
+
+bool IsLocationAvailable(const Preset& inPreset) {
+    const auto& initial = StadiumDesignData::Instance().initialStartingLocations;
+    const auto& unlocked = BaseGameManager::GetTeam().data->teamCustomisationUserData->unlockedLocationIDs;
+    return StadiumUpgradeScreen::ignoreLocationUnlocks ||
+           std::ranges::find(initial, inPreset.id) != initial.end() ||
+           (unlocked && std::ranges::find(*unlocked, inPreset.id) != unlocked->end());
+}
+
+const char* SoundOf(const Preset& inPreset) {
+    return inPreset.maxUrbanValue < 0.33f   ? "LocationRural"
+           : inPreset.maxUrbanValue < 0.66f ? "LocationTown"
+                                            : "LocationCity";
+}
+
+}
+
+void UIStadiumUpgradeLocationsPanel::Created() {
+    GameUtility::AddOnClickListener(closeButton, [this] {
+        if (mScreen) mScreen->SetState(StadiumUpgradeScreen::State::Main, true);
+    });
+    GameUtility::AddOnClickListener(regenerateButton, [this] { StartRegeneration(); });
+}
+
+void UIStadiumUpgradeLocationsPanel::Show(StadiumUpgradeScreen& inScreen) {
+    mScreen = inScreen;
+    const StadiumUserData& data = Manager().GetData();
+    mOriginal = mNew = {data.seed, data.biome, data.urbanValue};
+    mSelectedIndex = data.presetIndex >= 0 && data.presetIndex < std::ssize(Presets()) ? data.presetIndex : 0;
+    confirmButton->Setup(Localisation::Localise(confirmText),
+                         {.money = StadiumDesignData::Instance().stadiumBiomeChangeCostInThousands},
+                         [this] { OnConfirm(); });
+    confirmButton->SetInteractable(false);
+    if (entries) ShowEntries();
+}
+
+void UIStadiumUpgradeLocationsPanel::ShowEntries() {
+    entries->HideAllEntries();
+    for (int32_t i = 0; i < std::ssize(Presets()); i++) {
+        const Preset& preset = Presets()[static_cast<size_t>(i)];
+        auto* option = entries->GetOrCreateNextItem<UIStadiumSectionPresetWidget>();
+        option->GetObject().SetActive(true);
+        option->Setup({.title = Localisation::Localise(preset.name),
+                       .picture = Sprite(preset.icon),
+                       .isChosen = i == mSelectedIndex,
+                       .isLocked = !IsLocationAvailable(preset),
+                       .isNew = Game::instance->teamCustomisationManager->IsLocationNew(preset.id),
+                       .canBeTried = false,
+                       .experienceLeft = Game::instance->careerXPManager->GetXPRequiredToNextRewardOfType(
+                           CareerXPRewardType::Biome, preset.id)},
+                      [this, i] { Select(i); });
+    }
+}
+
+void UIStadiumUpgradeLocationsPanel::Select(int32_t inIndex) {
+    if (std::exchange(mSelectedIndex, inIndex) == inIndex) return;
+    uiServices.playSound(SoundOf(Presets()[static_cast<size_t>(inIndex)]));
+    StartRegeneration();
+}
+
+void UIStadiumUpgradeLocationsPanel::StartRegeneration() {
+    const Preset& preset = Presets()[static_cast<size_t>(mSelectedIndex)];
+    mNew = {EngineRandom::Range(1, INT32_MAX), preset.biome,
+            EngineRandom::Range(preset.minUrbanValue, preset.maxUrbanValue)};
+    confirmButton->SetInteractable(mNew != mOriginal);
+    if (StadiumScene* scene = mScreen->GetStadiumScene())
+        scene->SetupOwnStadiumWithCustomSeed(mNew.seed, mNew.biome, mNew.urbanValue, nullptr);
+}
+
+void UIStadiumUpgradeLocationsPanel::OnConfirm() {
+    if (mNew == mOriginal) return;
+    Manager().SetBiomeSelections(
+        mNew.biome, mNew.seed, mNew.urbanValue, mSelectedIndex, false, [self = Ref(*this)](bool isDone) {
+            if (!self || !isDone) return;
+            self->mOriginal = self->mNew;
+            TweetManager::ShowTweet(SourceEnum::Source::StadiumLocationChanged, [self] {
+                if (self && self->mScreen) self->mScreen->ShowMainPanel();
+            });
+        });
+}
+
+void UIStadiumUpgradeLocationsPanel::Close() {
+    if (StadiumScene* scene = mScreen && mNew != mOriginal ? mScreen->GetStadiumScene() : nullptr)
+        scene->SetupOwnStadium(nullptr);
+    mNew = mOriginal;
+}
+
+void UIStadiumUpgradePreviewPanel::Created() {
+    UIStadiumUpgradeLocationsPanel::Created();
+    for (size_t i = 0; i < cameraModeToggles.size(); i++)
+        cameraModeToggles[i]->onChange.ListenAlways([this, i](bool isOn) {
+            StadiumScene* scene = isOn && mScreen ? mScreen->GetStadiumScene() : nullptr;
+            using CameraType = StadiumScene::CameraType;
+            if (!scene) return;
+            if (static_cast<Mode>(i) == Mode::AnimatedCam)
+                scene->SetCamera(CameraType::SequenceCamera);
+            else
+                scene->SetCamera(CameraType::TutorialStadiumCamera, false);
+        });
+}
+
+// It begins with the flight.
+void UIStadiumUpgradePreviewPanel::Show(StadiumUpgradeScreen& inScreen) {
+    UIStadiumUpgradeLocationsPanel::Show(inScreen);
+    for (size_t i = 0; i < cameraModeToggles.size(); i++)
+        cameraModeToggles[i]->SetValueSilently(i == Number(Mode::AnimatedCam));
+}

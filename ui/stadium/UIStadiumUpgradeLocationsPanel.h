@@ -1,0 +1,58 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "stadium/management/SurroundingsDatabases.h"
+
+class Button;
+class GridList;
+class Toggle;
+class StadiumUpgradeScreen;
+class UIFinancesButton;
+
+// Where the ground stands. Each place is made up anew until one is confirmed.
+class UIStadiumUpgradeLocationsPanel : public Component {
+public:
+    COMPONENT(UIStadiumUpgradeLocationsPanel, Component, entries, confirmButton, regenerateButton, closeButton)
+
+    Ref<GridList> entries; // none where the place stays, and only its land changes
+    Required<UIFinancesButton> confirmButton;
+    Ref<Button> regenerateButton, closeButton;
+
+    virtual void Show(StadiumUpgradeScreen& inScreen);
+    void Close(); // the stored land is seen again
+
+protected:
+    void Created() override;
+
+    Ref<StadiumUpgradeScreen> mScreen;
+
+private:
+    struct Land {
+        int32_t seed = 0;
+        Biome biome = Biome::None;
+        float urbanValue = 0;
+        bool operator==(const Land&) const = default;
+    };
+
+    void ShowEntries();
+    void Select(int32_t inIndex);
+    void StartRegeneration();
+    void OnConfirm();
+
+    Land mOriginal, mNew;
+    int32_t mSelectedIndex = 0;
+};
+
+// The ground from all sides: by itself, or led by a finger. The land around it can be another one.
+class UIStadiumUpgradePreviewPanel : public UIStadiumUpgradeLocationsPanel {
+public:
+    CLASS_ENUM(Mode, RegularCam, AnimatedCam)
+
+    COMPONENT(UIStadiumUpgradePreviewPanel, UIStadiumUpgradeLocationsPanel, cameraModeToggles)
+    std::vector<Ref<Toggle>> cameraModeToggles; // by Mode
+
+    void Show(StadiumUpgradeScreen& inScreen) override;
+
+protected:
+    void Created() override;
+};
