@@ -6,6 +6,7 @@
 #include "app/UserDataManager.h"
 #include "club/FootballerPackManager.h"
 #include "club/FootballerPackUserData.h"
+#include "club/LegendsManager.h"
 #include "club/LegendsUserData.h"
 #include "club/PlayerUserData.h"
 #include "club/PlayerVAV.h"
@@ -48,7 +49,7 @@ void TakeRecord(const std::shared_ptr<FreeRewardUserData>& inRecord) {
     if (inRecord) Game::instance->freeRewardManager->ParseResult(inRecord);
 }
 void TakeRecord(const std::shared_ptr<LegendsUserData>& inRecord) {
-    Store(&SaveData::legendsUserData, inRecord);
+    Game::instance->legendsManager->ParseResult(inRecord);
 }
 void TakeRecord(const std::shared_ptr<PlayerUserData>& inRecord) {
     Game::instance->player->ParseResult(inRecord);

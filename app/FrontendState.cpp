@@ -67,7 +67,7 @@ bool FrontendState::ShowPrizeShot() {
     Game& game = *Game::instance;
     if (game.hasDoneSessionStart ||
         !game.tutorialManager->IsPastTutorialStep(prizeShotTutorialStep, TutorialManager::mainTutorialFlow) ||
-        !game.freeRewardManager->IsBasicPrizeShotUnlocked())
+        !game.freeRewardManager->HasTakenPrizeShot() || !game.freeRewardManager->IsBasicPrizeShotUnlocked())
         return false;
     UIManager::instance->ChangeScreen(Screen::PrizeShotScreen, true);
     return true;

@@ -1,12 +1,27 @@
 #pragma once
+// The legend track: points from objectives lead from step to step, and some of them to a legend.
 
 #include "app/BaseGameManager.h"
+#include "backend/AzureFunction.h"
 
-// The legends that the user can earn.
+#include <functional>
+#include <memory>
+#include <set>
+
+struct LegendRewardsEntry;
+struct LegendsUserData;
+
 class LegendsManager : public BaseGameManager {
 public:
-    void OnStart() override {
-        BaseGameManager::OnStart();
-        SetReady(true);
-    }
+    void OnStart() override;
+    // Takes over a record that an answer brought.
+    void ParseResult(const std::shared_ptr<LegendsUserData>& inUserData);
+
+    float GetProgress01() const; // along the whole track
+    bool IsReadyToClaim(const LegendRewardsEntry& inEntry) const;
+    int32_t GetUnclaimedRewards() const;
+    void ClaimLegendsReward(const LegendRewardsEntry& inEntry, std::function<void()> inOnComplete);
+
+private:
+    std::set<AzureFunction> mRunning;
 };

@@ -2,6 +2,8 @@
 
 #include "backend/PlayfabData.h"
 
+struct LegendRewardsDatabase;
+
 // How far the club has come towards the legends.
 struct LegendsUserData : PlayfabData {
     int32_t legendPoints = 0;
@@ -11,4 +13,7 @@ struct LegendsUserData : PlayfabData {
     std::optional<std::vector<int32_t>> bundleUpsellFreeRewardsClaimed;
     DERIVED_RECORD(LegendsUserData, PlayfabData, legendPoints, claimedRewards, bundlePurchased,
                    bundleUpsellTimer, bundleUpsellFreeRewardsClaimed)
+
+    // A step that is reached and not claimed yet.
+    bool CanClaim(int32_t inStepID, const LegendRewardsDatabase& inTrack) const;
 };

@@ -138,11 +138,13 @@ void AdvertisementManager::OnFailed(const std::string& inReason) {
 void AdvertisementManager::RecordAdview() const {
     if (!Game::IsActive()) return;
     PlayfabFunctionUtilities::Execute(
-        AzureFunction::OnAdViewedComplete, [](const ExecuteFunctionResult& result) {
+        AzureFunction::OnAdViewedComplete,
+        [](const ExecuteFunctionResult& result) {
             if (!Game::IsActive()) return;
             if (auto answer = GameUtility::Deserialize<PlayerUserData>(result.functionResult, true))
                 TakeRecord(std::make_shared<PlayerUserData>(*answer));
-        });
+        },
+        nullptr, PlayfabFunctionUtilities::Priority::High);
 }
 
 bool AdvertisementManager::InterstitialAdsActive() const {

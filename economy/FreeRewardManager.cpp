@@ -11,6 +11,7 @@
 #include "club/Team.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/FreeRewardDesignData.h"
+#include "economy/AdvertisementManager.h"
 #include "economy/FinancesManager.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/StoreUserData.h"
@@ -257,6 +258,46 @@ void FreeRewardManager::RequestMatchPrizePack(Action inCallback) {
             UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>()->Show(
                 "Free");
         });
+}
+
+bool FreeRewardManager::IsBasicPrizeShotUnlocked() const {
+    return IsFromAnEarlierDay(Data().basicPrizeShotInteractionTimeUTC);
+}
+bool FreeRewardManager::HasTakenPrizeShot() const { return Data().basicPrizeShotInteractionTimeUTC != 0; }
+bool FreeRewardManager::HasUsedLuckyShotRetry() const {
+    return Since(Data().prizeShotRefreshAdTimeUTC) < TimeSpan::Days(1);
+}
+
+void FreeRewardManager::RequestPrizeShotReward(
+    const PrizeShotRewardDatabase::PrizeShotRewardDatabaseEntry& inReward, Anchor inParticleSpawnTransform,
+    Action inCallback) {
+    PlayFabInterfaces::RequestPrizeShotReward request;
+    request.targetID = inReward.ID;
+    request.footballerID = -1;
+    CallOnce<PrizeShotRewardResult>(
+        *this, mRunning, AzureFunction::RequestPrizeShotReward, request, Loading::Shown,
+        [=](const PrizeShotRewardResult& answer) {
+            Game::instance->financesManager->SetParticleTranforms(inParticleSpawnTransform, {},
+                                                                  inParticleSpawnTransform);
+            Game::instance->financesManager->ParseResultOfTrevastEvent(answer.financeResult,
+                                                                       VCEEvent::PrizeShotReward);
+            TakeRecords(answer.rewardUserData, answer.footballerPackUserData, answer.squadUserData);
+            Call(inCallback);
+        });
+}
+
+void FreeRewardManager::RetryLuckyShot() {
+    App::instance->advertisementManager->RequestAdvert(
+        AdvertisementManager::AdPlacementType::RetryLuckyShot,
+        [self = Ref(*this)] {
+            if (!self) return;
+            CallOnce<FreeRewardUserData>(*self, self->mRunning, AzureFunction::RequestLuckyShotRetry,
+                                         RequestBase(), Loading::Shown, [](const FreeRewardUserData& answer) {
+                                             TakeRecords(std::make_shared<FreeRewardUserData>(answer));
+                                             UIManager::instance->RefreshCurrentScreen(false);
+                                         });
+        },
+        -1);
 }
 
 void FreeRewardManager::RequestResetLeagueMatchTimer(bool inShowLoading, Action inCallback) {

@@ -4,6 +4,7 @@
 
 #include "app/BaseGameManager.h"
 #include "backend/AzureFunction.h"
+#include "economy/PrizeShotRewardDatabase.h"
 #include "platform/base/DateTime.h"
 
 #include <functional>
@@ -37,7 +38,9 @@ public:
     bool IsDailyPackUnlocked() const;
     bool IsVideoRewardAvailable() const;
     bool IsMatchCashBonusUnlocked() const;
-    bool IsBasicPrizeShotUnlocked() const { return false; } // there is none yet
+    bool IsBasicPrizeShotUnlocked() const;
+    bool HasTakenPrizeShot() const; // ever
+    bool HasUsedLuckyShotRetry() const;
     TimeSpan GetTimeToVideoRewardunlock() const;
     TimeSpan GetTimeToLeagueRewardsRefresh() const;
     TimeSpan GetTimeToMatchCashBonusUnlock() const;
@@ -55,6 +58,10 @@ public:
     void RequestDailyPack(Action inCallback, bool inIsRewardVideoSeen);
     void RequestTutorialPack(Action inCallback);
     void RequestMatchPrizePack(Action inCallback); // for so many matches
+    // The action runs when the prize is there.
+    void RequestPrizeShotReward(const PrizeShotRewardDatabase::PrizeShotRewardDatabaseEntry& inReward,
+                                Anchor inParticleSpawnTransform, Action inCallback);
+    void RetryLuckyShot(); // after an advert
     void RequestResetLeagueMatchTimer(bool inShowLoading, Action inCallback);
 
 private:

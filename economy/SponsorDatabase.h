@@ -30,9 +30,16 @@ struct SponsorDatabaseEntry {
     RECORD(SponsorDatabaseEntry, ID, name, groupID, smallLogo, texture, upfrontFee, bonusFee, bonusType,
            bonusTarget, bonusSecondaryTypes, bonusSecondaryTargets, bonusSecondaryTargetsMatchesToReveal,
            leaguesAvailable, length, difficulty)
+
+    // Of target 0, the main one, or 1 to 3
+    SponsorBonusType GetBonusType(int32_t inTarget) const;
+    int32_t GetTarget(int32_t inTarget) const;
+    int32_t GetBonus(int32_t inTarget, float inMainShare) const;
 };
 
 struct SponsorDatabase : DatabaseScriptableObject {
     std::vector<SponsorDatabaseEntry> sponsors;
     DERIVED_RECORD(SponsorDatabase, DatabaseScriptableObject, sponsors)
+
+    const SponsorDatabaseEntry* GetSponsorById(int32_t inID) const; // null if there is none
 };

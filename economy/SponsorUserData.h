@@ -18,6 +18,15 @@ struct CurrentShirtSponsor {
     std::vector<bool> bonusFeesClaimed; // by target
     RECORD(CurrentShirtSponsor, id, matchesPlayed, length, bonusType, bonusProgress, secondaryBonusTypes,
            secondaryBonusProgress, bonusSecondaryTargetsMatchesToReveal, upfrontFeeClaimed, bonusFeesClaimed)
+
+    static constexpr int32_t targetCount = 4;
+    bool IsOver() const { return matchesPlayed >= length; }
+    bool IsRevealed(int32_t inTarget) const;
+    int32_t GetProgress(int32_t inTarget) const;
+    bool IsBonusCompleted(const SponsorDatabaseEntry& inSponsor, int32_t inTarget) const;
+    bool IsBonusClaimed(int32_t inTarget) const;
+    bool AnyRewardAvailable(const SponsorDatabaseEntry& inSponsor) const;
+    bool IsAllTargetsClaimed() const;
 };
 
 struct SponsorUserData : PlayfabData {

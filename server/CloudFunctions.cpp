@@ -22,11 +22,14 @@
 #include "server/functions/CareerFunctions.h"
 #include "server/functions/LaterFunctions.h"
 #include "server/functions/LeagueFunctions.h"
+#include "server/functions/LegendFunctions.h"
 #include "server/functions/MatchFunctions.h"
 #include "server/functions/PackFunctions.h"
+#include "server/functions/PrizeShotFunctions.h"
 #include "server/functions/RewardFunctions.h"
 #include "server/functions/ScoutingFunctions.h"
 #include "server/functions/SeasonReviewFunctions.h"
+#include "server/functions/SponsorFunctions.h"
 #include "server/functions/SquadFunctions.h"
 #include "server/functions/StadiumFunctions.h"
 #include "server/functions/StoreFunctions.h"
@@ -190,6 +193,16 @@ constexpr Entry functions[] = {
     FUNCTION(RefreshDailyObjective),
     FUNCTION(ClaimWeeklyObjectiveReward),
     FUNCTION(ClaimDailyObjectiveReward),
+    FUNCTION(RequestPrizeShotReward),
+    FUNCTION(RequestLuckyShotRetry),
+    FUNCTION(ClaimLegendsReward),
+    // Sponsors
+    FUNCTION(SignSponsor),
+    FUNCTION(SponsorshipClaimUpfront),
+    FUNCTION(ClaimBonusTarget),
+    FUNCTION(FinishSponsorship),
+    FUNCTION(CancelSponsorship),
+    FUNCTION(RefreshSponsorOptions),
     // Packs
     FUNCTION(GenerateFortunePackPlayers),
     FUNCTION(RequestOpenFootballerPack),

@@ -11,6 +11,49 @@ constexpr TimeSpan timeBetweenOffers = TimeSpan::Days(1);
 
 using Entry = SponsorDatabaseEntry;
 
+// A run that ended begins anew.
+int32_t Count(SponsorBonusType inType, int32_t inProgress, int32_t inGoals, int32_t inGoalsAgainst) {
+    bool isWin = inGoals > inGoalsAgainst, isLoss = inGoals < inGoalsAgainst;
+    switch (inType) {
+    case SponsorBonusType::EarnPoints:
+        return inProgress + (isWin ? 3 : isLoss ? 0 : 1);
+    case SponsorBonusType::Wins:
+        return inProgress + isWin;
+    case SponsorBonusType::Goals:
+        return inProgress + inGoals;
+    case SponsorBonusType::MaxLosses:
+        return inProgress + isLoss;
+    case SponsorBonusType::CleanSheets:
+        return inProgress + (inGoalsAgainst == 0);
+    case SponsorBonusType::ConsecutiveWins:
+        return isWin ? inProgress + 1 : 0;
+    case SponsorBonusType::Unbeaten:
+        return isLoss ? 0 : inProgress + 1;
+    case SponsorBonusType::Score2OrMore:
+        return inProgress + (inGoals >= 2);
+    case SponsorBonusType::Concede1Max:
+        return inProgress + (inGoalsAgainst <= 1);
+    case SponsorBonusType::GoalDiff:
+        return inProgress + inGoals - inGoalsAgainst;
+    case SponsorBonusType::ConcedeLessThan:
+        return inProgress + inGoalsAgainst;
+    case SponsorBonusType::ScoreEveryGame:
+        return inProgress + (inGoals > 0);
+    default:
+        return inProgress;
+    }
+}
+
+}
+
+void Sponsors::CountMatch(SponsorUserData& ioSponsors, int32_t inGoals, int32_t inGoalsAgainst) {
+    CurrentShirtSponsor* contract = ioSponsors.currentSponsor.get();
+    if (!contract || contract->IsOver()) return;
+    contract->matchesPlayed++;
+    contract->bonusProgress = Count(contract->bonusType, contract->bonusProgress, inGoals, inGoalsAgainst);
+    for (size_t i = 0; i < contract->secondaryBonusTypes.size(); i++)
+        contract->secondaryBonusProgress[i] = Count(
+            contract->secondaryBonusTypes[i], contract->secondaryBonusProgress[i], inGoals, inGoalsAgainst);
 }
 
 void Sponsors::DrawOptions(SponsorUserData& outSponsors, Career& ioCareer) {

@@ -69,24 +69,14 @@ constexpr Row later[] = {
     ANSWERS(CancelFriendLeague, CancelLeagueResult),
     ANSWERS(ResolveFriendMatches, ResolveFriendMatchesResults),
     // Footballers
-    ANSWERS(ClaimLegendsReward, ClaimLegendsRewardResult),
     ANSWERS(ClaimLegendBundleRewards, ClaimLegendBundleRewardsResult),
     // Rewards
     ANSWERS(GetSignInFacebookBonus, FacebookSignInBonusResult),
-    ANSWERS(RequestPrizeShotReward, PrizeShotRewardResult),
-    ANSWERS(RequestLuckyShotRetry, FreeRewardUserData),
     ANSWERS(RequestReferPlayer, ReferPlayerResult),
     ANSWERS(RequestAddReferralLink, FreeRewardUserData),
     ANSWERS(RequestClaimReferReward, ClaimReferRewardResult),
     ANSWERS(RequestRefreshReferralBonus, ResetReferStatusResult),
     ANSWERS(RequestUpdateReferralPopupState, FreeRewardUserData),
-    // Sponsors
-    ANSWERS(SignSponsor, SponsorshipResult),
-    ANSWERS(SponsorshipClaimUpfront, SponsorshipResult),
-    ANSWERS(ClaimBonusTarget, SponsorshipResult),
-    ANSWERS(FinishSponsorship, SponsorshipResult),
-    ANSWERS(CancelSponsorship, SponsorshipResult),
-    ANSWERS(RefreshSponsorOptions, SponsorshipResult),
     // Store
     ANSWERS(RequestStoreSoloPlayer, StoreSoloPlayerResult),
     // Stadium

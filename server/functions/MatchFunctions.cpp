@@ -16,6 +16,7 @@
 #include "server/CareerRoad.h"
 #include "server/LeagueDraw.h"
 #include "server/Results.h"
+#include "server/Sponsors.h"
 #include "server/SquadCondition.h"
 #include "stadium/management/StadiumUserData.h"
 
@@ -242,6 +243,7 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
     SquadCondition::FinishMatch(*ioCareer.Change<SquadUserData>(), match.GetFootballers(), *entry, ioCareer);
     AddExperience(ioCareer, match.result);
     PayForMatch(ioCareer, match.result, isLeague);
+    Sponsors::CountMatch(*ioCareer.Change<SponsorUserData>(), match.goals, match.goalsAgainst);
     if (match.isHome) {
         StadiumPitchUserData& pitch = *ioCareer.Change<StadiumUserData>()->pitchData;
         pitch.pitchWear01 =

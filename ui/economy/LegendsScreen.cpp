@@ -5,6 +5,10 @@
 #include "app/SaveData.h"
 #include "app/TimeFormat.h"
 #include "app/TimeManager.h"
+#include "app/UISetters.h"
+#include "club/LegendRewardsDatabase.h"
+#include "club/LegendsManager.h"
+#include "club/LegendsUserData.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "economy/FreeRewardUserData.h"
@@ -13,6 +17,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Toggle.h"
+#include "ui/economy/UILegendRewardEntry.h"
 #include "ui/economy/UIWeeklyObjectiveScreenWidget.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIManager.h"
@@ -44,6 +49,11 @@ void LegendsScreen::OnStart() {
             SetupChallenges();
         };
     };
+    rewardsToggle->onChange.ListenAlways([this](bool isOn) {
+        trackContainer->SetActive(isOn);
+        GameUtility::SetActive(challengeContainers, !isOn);
+        if (isOn) RefreshEntries();
+    });
     challengeToggle->onChange.ListenAlways(show(false));
     challengeDailyToggle->onChange.ListenAlways(show(true));
 }
@@ -70,6 +80,15 @@ void LegendsScreen::OnUpdate() {
         GameUtility::GetSimpleTimeSpanString(std::max(left, TimeSpan()), GameUtility::SpanStyle::ShortHand));
 }
 
+void LegendsScreen::RefreshEntries() {
+    GameUtility::SetSliderShareOptional(progressBar, Game::instance->legendsManager->GetProgress01());
+    GameUtility::SetTextOptional(
+        pointsLabel, std::to_string(BaseGameManager::GetTeam().data->legendsUserData->legendPoints));
+    trackGrid->HideAllEntries();
+    for (const LegendRewardsEntry& entry : Databases::Get().legendRewardsDatabase->data)
+        trackGrid->GetOrCreateNextItem<UILegendRewardEntry>()->Setup(entry);
+}
+
 void LegendsScreen::SetupChallenges() {
     const FreeRewardUserData& data = GetData();
     const auto& objectives = mShowDailyRewards ? data.dailyObjectives : data.weeklyObjectives;
@@ -90,7 +109,8 @@ void UILegendsWidget::Created() {
 
 void UILegendsWidget::Setup() {
     using enum WeeklyObjectiveManager::RewardType;
-    size_t count = Game::instance->weeklyObjectiveManager->GetUnclaimedRewards(All).size();
+    size_t count = Game::instance->weeklyObjectiveManager->GetUnclaimedRewards(All).size() +
+                   static_cast<size_t>(Game::instance->legendsManager->GetUnclaimedRewards());
     claimContainer->SetActive(count > 0);
     claimLabel->SetText(std::to_string(count));
 }

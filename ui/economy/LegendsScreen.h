@@ -7,20 +7,30 @@
 class Button;
 class GridList;
 class Label;
+class Slider;
 class Toggle;
 
 // The tasks of the day and of the week, which bring rewards and legend points.
 class LegendsScreen : public UIScreen {
 public:
     COMPONENT(LegendsScreen, UIScreen, challengeToggle, challengeDailyToggle, challengeRefreshTime,
-              objectiveGrid)
+              objectiveGrid, rewardsToggle, challengeContainers, trackContainer, trackGrid, progressBar,
+              pointsLabel)
 
     Required<Toggle> challengeToggle, challengeDailyToggle; // the week's, the day's
     Required<Label> challengeRefreshTime;
     Required<GridList> objectiveGrid;
+    Required<Toggle> rewardsToggle; // the track that legend points lead along
+    std::vector<Ref<Object>> challengeContainers;
+    Required<Object> trackContainer;
+    Required<GridList> trackGrid;
+    Ref<Slider> progressBar;
+    Ref<Label> pointsLabel;
 
     // Gets new tasks where the old ones have run out.
     static void RefreshData(const std::function<void()>& inOnComplete);
+
+    void RefreshEntries(); // of the track
 
     void OnStart() override;
     void OnEnter() override;

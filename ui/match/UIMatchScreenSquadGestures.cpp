@@ -151,7 +151,7 @@ void UIMatchScreenSquadWidget::OnFootballerInteraction(int32_t inPointerId, Inte
                 .SetPosition(Interface::Get().GetPointers().Position(inPointerId));
         break;
     case InteractionType::PointerEnter:
-        if (!mIsDragging || !CanTake(inWidget)) break;
+        if (!mIsDragging || !CanTake(*mDraggingFootballerWidget, inWidget)) break;
         mTargetFootballer = inWidget;
         inWidget.Hightlight();
         break;
@@ -162,7 +162,10 @@ void UIMatchScreenSquadWidget::OnFootballerInteraction(int32_t inPointerId, Inte
         EndDrag();
         break;
     case InteractionType::PointerClick:
-        if (!mIsDragging && !inWidget.IsEmptySlot() && (!IsTutorial() || inIgnoreTutorialBlockers))
+        if (mIsDragging || inWidget.IsEmptySlot() || (IsTutorial() && !inIgnoreTutorialBlockers)) break;
+        if (swapToggle && swapToggle->Value())
+            Pick(inWidget);
+        else
             OpenDialog(inWidget);
         break;
     }
@@ -171,6 +174,7 @@ void UIMatchScreenSquadWidget::OnFootballerInteraction(int32_t inPointerId, Inte
 void UIMatchScreenSquadWidget::BeginDrag(int32_t inPointerId, UISquadFootballerWidget& inWidget) {
     const FootballerPtr& footballer = inWidget.GetFootballer();
     if (IsTutorial() && footballer->databaseId != Tutorial().GetTargetFootballerIDForCurrentStep()) return;
+    DropPicked();
     mDraggingFootballerWidget = inWidget;
     mCurrentPointerId = inPointerId;
     mIsDragging = true;
@@ -181,6 +185,12 @@ void UIMatchScreenSquadWidget::BeginDrag(int32_t inPointerId, UISquadFootballerW
     Rectangle::Of(draggingFootballer->GetObject())
         .SetPosition(Interface::Get().GetPointers().Position(inPointerId));
     inWidget.SetInHand(true);
+    ShowFit(inWidget);
+}
+
+void UIMatchScreenSquadWidget::ShowFit(const UISquadFootballerWidget& inWidget) {
+    const FootballerPtr& footballer = inWidget.GetFootballer();
+    const Formation& formation = GetFormation();
     bool isOnPitch = inWidget.GetSquadList() == SquadList::StartingEleven;
     int32_t slot = isOnPitch ? inWidget.GetFormationSlot() : -1;
     for (auto& entry : pitchSquadEntries)
@@ -189,17 +199,17 @@ void UIMatchScreenSquadWidget::BeginDrag(int32_t inPointerId, UISquadFootballerW
 }
 
 // Two on the bench change nothing, and who has been sent off keeps no goal.
-bool UIMatchScreenSquadWidget::CanTake(const UISquadFootballerWidget& inWidget) const {
-    const UISquadFootballerWidget& from = *mDraggingFootballerWidget;
-    if (&inWidget == &from || &inWidget == draggingFootballer.Find() || inWidget.IsEmptySlot()) return false;
-    const Footballer &dragged = *from.GetFootballer(), &other = *inWidget.GetFootballer();
+bool UIMatchScreenSquadWidget::CanTake(const UISquadFootballerWidget& inFrom,
+                                       const UISquadFootballerWidget& inTo) const {
+    if (&inTo == &inFrom || &inTo == draggingFootballer.Find() || inTo.IsEmptySlot()) return false;
+    const Footballer &dragged = *inFrom.GetFootballer(), &other = *inTo.GetFootballer();
     if (IsTutorial()) return other.databaseId == Tutorial().GetFootballerToSwapIDForCurrentStep();
-    bool isFromPitch = from.GetSquadList() == SquadList::StartingEleven;
-    bool isToPitch = inWidget.GetSquadList() == SquadList::StartingEleven;
+    bool isFromPitch = inFrom.GetSquadList() == SquadList::StartingEleven;
+    bool isToPitch = inTo.GetSquadList() == SquadList::StartingEleven;
     if (!isFromPitch && !isToPitch) return false;
     if (!isFromPitch || !isToPitch) return true;
-    return !(IsOutOfTheMatch(dragged) && inWidget.GetFormationSlot() == 0) &&
-           !(IsOutOfTheMatch(other) && from.GetFormationSlot() == 0);
+    return !(IsOutOfTheMatch(dragged) && inTo.GetFormationSlot() == 0) &&
+           !(IsOutOfTheMatch(other) && inFrom.GetFormationSlot() == 0);
 }
 
 void UIMatchScreenSquadWidget::EndDrag() {
@@ -210,6 +220,7 @@ void UIMatchScreenSquadWidget::EndDrag() {
 }
 
 void UIMatchScreenSquadWidget::ForgetDrag() {
+    DropPicked();
     if (mTargetFootballer) mTargetFootballer->Unhightlight();
     if (mDraggingFootballerWidget) mDraggingFootballerWidget->SetInHand(false);
     mTargetFootballer = mDraggingFootballerWidget = nullptr;
@@ -228,6 +239,25 @@ void UIMatchScreenSquadWidget::Drop(const UISquadFootballerWidget& inFrom, const
     QueueSwap(dragged->databaseId, target->databaseId);
     mPlaySwapAnimation = true;
     RecalculateData();
+}
+
+// The first tap picks a footballer up, the second says for whom.
+void UIMatchScreenSquadWidget::Pick(UISquadFootballerWidget& inWidget) {
+    Ref<UISquadFootballerWidget> picked = mPicked;
+    DropPicked();
+    if (picked == &inWidget) return;
+    if (picked && CanTake(*picked, inWidget)) return Drop(*picked, inWidget);
+    mPicked = inWidget;
+    ShowFit(inWidget);
+    inWidget.Hightlight();
+}
+
+void UIMatchScreenSquadWidget::DropPicked() {
+    if (!mPicked) return;
+    std::exchange(mPicked, nullptr)->Unhightlight();
+    for (auto& entry : pitchSquadEntries)
+        entry->ResetSwappablePosition(false);
+    reservePlayerList->ResetSwappablePosition(false);
 }
 
 void UIMatchScreenSquadWidget::OpenDialog(const UISquadFootballerWidget& inWidget) {

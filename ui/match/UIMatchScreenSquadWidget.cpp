@@ -63,6 +63,7 @@ void UIMatchScreenSquadWidget::Created() {
         });
     }
     reservePlayerList->OnFootballerInteract.ListenAlways(interact);
+    GameUtility::AddOnValueChangedListener(swapToggle, [this](bool) { DropPicked(); });
     leftFormationButton->onClick.ListenAlways([this] { OnSelectFormation(-1); });
     rightFormationButton->onClick.ListenAlways([this] { OnSelectFormation(1); });
     formationButton->onClick.ListenAlways([this] { ShowFormations(); });

@@ -13,6 +13,7 @@ class GridList;
 class Label;
 class Rectangle;
 class Team;
+class Toggle;
 class UICohesionLinks;
 class UIFootballersPitchPositionsWidget;
 class UIHalfTimeOptionEntry;
@@ -24,7 +25,7 @@ class UISquadReserveListWidget;
 class UIMatchScreenSquadWidget : public Component {
 public:
     COMPONENT(UIMatchScreenSquadWidget, Component, pitchSquadEntries, pitchSquadPositionWidget,
-              reservePlayerList, draggingFootballer, cohesionLinks, playerDialogBox, suggestedSubs,
+              reservePlayerList, draggingFootballer, cohesionLinks, swapToggle, playerDialogBox, suggestedSubs,
               substitutionMarks, swapMarks, queuedOrdersList, noOrdersContainer, executionTimeLabel,
               remainingSubsLabel, halfTimeOptionEntry, formationLabel, leftFormationButton,
               rightFormationButton, formationButton, formationPanel, teamRating, cohesion, teamRatingAnimator, cohesionAnimator,
@@ -35,6 +36,7 @@ public:
     Required<UISquadReserveListWidget> reservePlayerList;
     Required<UISquadFootballerWidget> draggingFootballer; // the card in the hand
     Ref<UICohesionLinks> cohesionLinks;
+    Ref<Toggle> swapToggle; // two taps change two footballers, for who doesn't drag
     Required<UIPlayerDialogBox> playerDialogBox;
     Required<UIMatchScreenSuggestedSubsWidget> suggestedSubs;
     std::vector<Ref<Object>> substitutionMarks, swapMarks; // by slot: what waits to be confirmed
@@ -115,9 +117,12 @@ private:
     void BeginDrag(int32_t inPointerId, UISquadFootballerWidget& inWidget);
     void EndDrag();
     void ForgetDrag();
-    bool CanTake(const UISquadFootballerWidget& inWidget) const;
+    bool CanTake(const UISquadFootballerWidget& inFrom, const UISquadFootballerWidget& inTo) const;
     void Drop(const UISquadFootballerWidget& inFrom, const UISquadFootballerWidget& inTo);
     void OpenDialog(const UISquadFootballerWidget& inWidget);
+    void Pick(UISquadFootballerWidget& inWidget);
+    void DropPicked();
+    void ShowFit(const UISquadFootballerWidget& inWidget);
 
     Ref<Team> mTeam;
     std::vector<OrderPtr> mQueuedOrders;    // in the order in which they were given
@@ -134,6 +139,7 @@ private:
     int32_t mCurrentPointerId = -1;
     Ref<UISquadFootballerWidget> mDraggingFootballerWidget; // where it began
     Ref<UISquadFootballerWidget> mTargetFootballer;         // would take the drop
+    Ref<UISquadFootballerWidget> mPicked;                   // the first of two taps
     CountedNumber mTeamRating, mCohesion;
     std::vector<std::pair<Ref<Rectangle>, int32_t>> mCohesionTriggers; // new links since the last refresh
 };

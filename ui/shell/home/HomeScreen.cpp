@@ -9,6 +9,7 @@
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "economy/StoreManager.h"
 #include "net/online/NetworkManager.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "ui/club/UIInjuredFootballerDialogBox.h"
@@ -19,9 +20,10 @@
 #include "ui/competitions/UIHomeScreenMatchHistoryEntry.h"
 #include "ui/competitions/UILeagueTeamEntry.h"
 #include "ui/economy/LegendsScreen.h"
-#include "economy/StoreManager.h"
-#include "ui/economy/UIPacksWidget.h"
+#include "ui/economy/PrizeShotScreen.h"
+#include "ui/economy/SponsorScreen.h"
 #include "ui/economy/UIDailyLoginRewardWidget.h"
+#include "ui/economy/UIPacksWidget.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/transfers/SuperstarsContractScreen.h"
 
@@ -161,6 +163,8 @@ void HomeScreen::ShowClub() {
 
 void HomeScreen::ShowObjectives() {
     if (packsWidget) packsWidget->Setup();
+    if (prizeShotWidget) prizeShotWidget->Setup();
+    if (sponsorWidget) sponsorWidget->Setup();
     Game::instance->storeManager->PopupStoreBundles();
     if (!legendsWidget) return;
     legendsWidget->Setup();

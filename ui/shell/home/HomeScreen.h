@@ -9,6 +9,8 @@ class UIFixtureEntry;
 class UILeagueTeamEntry;
 class UILegendsWidget;
 class UIPacksWidget;
+class UIPrizeShotWidget;
+class UISponsorWidget;
 class UIRecentForm;
 class UITeamData;
 class UITeamStatisticWidget;
@@ -23,7 +25,7 @@ public:
               seasonEndReviewButton, playLeagueMatchButtons, startSeasonButton, leagueTeamEntries,
               currentFixture, fixtureRoundLabel, fixturePlaceLabel, fixtureForm, previousFixture,
               regularLeagueContainers, leagueReviewContainer, seasonEndReviewContainer, startSeasonContainer,
-              legendsWidget, packsWidget)
+              legendsWidget, packsWidget, prizeShotWidget, sponsorWidget)
 
     std::vector<Ref<UITeamStatisticWidget>> teamStatisticsWidgets; // by TeamStatisticsHelper::Statistic
     Required<UITeamData> teamData;
@@ -43,6 +45,8 @@ public:
 
     Ref<UILegendsWidget> legendsWidget;
     Ref<UIPacksWidget> packsWidget;
+    Ref<UIPrizeShotWidget> prizeShotWidget;
+    Ref<UISponsorWidget> sponsorWidget;
 
     static void CheckExpiredContracts() {} // of superstars: there are none yet
 

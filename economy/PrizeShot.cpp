@@ -1,0 +1,56 @@
+#include "economy/PrizeShot.h"
+
+#include "economy/FreeRewardUserData.h"
+#include "platform/base/SeededRandom.h"
+
+namespace {
+
+TimeSpan GetTimeSinceShot(const FreeRewardUserData& inData, DateTime inNow) {
+    return inNow.Date() - DateTime(inData.basicPrizeShotInteractionTimeUTC);
+}
+
+}
+
+int32_t PrizeShot::GetDay(const FreeRewardUserData& inData, DateTime inNow) {
+    return GetTimeSinceShot(inData, inNow) < TimeSpan::Days(2) ? inData.prizeShotDailyCounter : 0;
+}
+
+PrizeShot::Kind PrizeShot::GetOpenKind(const FreeRewardUserData& inData, int32_t inDaysInARun,
+                                       DateTime inNow) {
+    if (GetTimeSinceShot(inData, inNow) >= TimeSpan::Days(1))
+        return GetDay(inData, inNow) >= inDaysInARun - 1 ? Kind::Upgraded : Kind::Basic;
+    return inData.premiumPrizeShotAccessCount > 0 ? Kind::Bought : Kind::None;
+}
+
+std::vector<const PrizeShot::Prize*> PrizeShot::GetWall(const PrizeShotRewardDatabase& inDatabase,
+                                                        bool inIsPremium, int32_t inLeague) {
+    int32_t nearest = 0;
+    for (const Prize& prize : inDatabase.data)
+        if (prize.leagueID <= inLeague) nearest = std::max(nearest, prize.leagueID);
+    std::vector<const Prize*> wall;
+    for (const Prize& prize : inDatabase.data)
+        if (prize.leagueID == nearest && prize.vipReward == inIsPremium) wall.push_back(&prize);
+    return wall;
+}
+
+const PrizeShot::Prize* PrizeShot::Draw(const std::vector<const Prize*>& inWall, std::string_view inAccountID,
+                                        const FreeRewardUserData& inData) {
+    if (inWall.empty()) return nullptr;
+    // Each shot changes one of these.
+    uint32_t seed = 2166136261;
+    auto mix = [&](uint64_t value) {
+        for (int i = 0; i < 8; i++, value >>= 8)
+            seed = (seed ^ static_cast<uint32_t>(value & 0xFF)) * 16777619;
+    };
+    for (char letter : inAccountID)
+        mix(static_cast<uint8_t>(letter));
+    mix(static_cast<uint64_t>(inData.basicPrizeShotInteractionTimeUTC));
+    mix(static_cast<uint64_t>(inData.prizeShotRefreshAdTimeUTC));
+    mix(static_cast<uint64_t>(inData.premiumPrizeShotAccessCount));
+    mix(static_cast<uint64_t>(inData.premiumPrizeShotInteractionTimeUTC));
+    SeededRandom random(static_cast<int32_t>(seed & 0x7FFFFFFF));
+    double chance = random.NextDouble();
+    for (const Prize* prize : inWall)
+        if (prize->itemDropRate > chance) return prize;
+    return inWall.front();
+}

@@ -1,0 +1,43 @@
+#include "server/functions/LegendFunctions.h"
+
+#include "club/FootballerPackUserData.h"
+#include "club/LegendRewardsDatabase.h"
+#include "club/LegendsUserData.h"
+#include "club/SquadUserData.h"
+#include "platform/base/EngineRandom.h"
+#include "server/ClubRecords.h"
+#include "server/Rewards.h"
+
+using namespace PlayFabInterfaces;
+
+namespace {
+
+void Give(Career& ioCareer, const LegendRewardsEntry& inStep) {
+    using enum LegendRewardsEntry::RewardType;
+    switch (inStep.rewardType) {
+    case Tokens:
+        return ioCareer.wallet.Earn(Currency::Influence, std::stoi(inStep.rewardData));
+    case SoftCurrency:
+        return ioCareer.wallet.Earn(Currency::Money, std::stoi(inStep.rewardData));
+    case Pack:
+        return Rewards::GivePacks(ioCareer, inStep.rewardData, 1);
+    case LegendPlayer:
+        ClubRecords::AddFootballer(*ioCareer.Change<SquadUserData>(), std::stoi(inStep.rewardData),
+                                   EngineRandom::Range(0, INT32_MAX), ioCareer.rules);
+    }
+}
+
+}
+
+ClaimLegendsRewardResult CloudFunctions::ClaimLegendsReward(Career& ioCareer,
+                                                            const ClaimLegendsRewardRequest& inRequest) {
+    const LegendRewardsDatabase& track = *ioCareer.rules.databases.legendRewardsDatabase;
+    auto data = ioCareer.Get<LegendsUserData>();
+    bool isDue = data->CanClaim(inRequest.rewardID, track);
+    if (isDue) {
+        ioCareer.Change<LegendsUserData>()->claimedRewards.push_back(inRequest.rewardID);
+        Give(ioCareer, *std::ranges::find(track.data, inRequest.rewardID, &LegendRewardsEntry::id));
+    }
+    return {ioCareer.wallet.GetResult(isDue), ioCareer.Get<FootballerPackUserData>(),
+            ioCareer.Get<SquadUserData>(), data};
+}

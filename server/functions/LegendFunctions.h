@@ -1,0 +1,11 @@
+#pragma once
+
+#include "backend/contract/FootballerFunctions.h"
+#include "server/Career.h"
+
+namespace CloudFunctions {
+
+PlayFabInterfaces::ClaimLegendsRewardResult
+ClaimLegendsReward(Career& ioCareer, const PlayFabInterfaces::ClaimLegendsRewardRequest& inRequest);
+
+}

@@ -1,0 +1,90 @@
+#include "backend/contract/RewardFunctions.h"
+#include "club/LegendsUserData.h"
+#include "data/FreeRewardDesignData.h"
+#include "economy/FreeRewardUserData.h"
+#include "economy/PrizeShot.h"
+#include "economy/SponsorUserData.h"
+#include "server/Sponsors.h"
+#include "tests/server/ServerFixture.h"
+
+using namespace PlayFabInterfaces;
+
+namespace {
+
+class SponsorFunctionsTest : public ServerFixture {
+protected:
+    SponsorFunctionsTest() {
+        LogIn();
+        Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
+    }
+
+    // What a call has brought in money; the balance stays far below its limit.
+    int32_t Gain(AzureFunction inFunction, RecordView inRequest) {
+        OpenStore().SetBalance(LogIn().playfabID, "MN", 100'000);
+        Call(inFunction, inRequest);
+        return LogIn().virtualCurrency["MN"] - 100'000;
+    }
+    void Change(const std::function<void(CurrentShirtSponsor&)>& inChange) {
+        auto data = GetCareer().sponsorUserData;
+        inChange(*data->currentSponsor);
+        OpenStore().SetRecord(LogIn().playfabID, SponsorUserData::Type().name,
+                              ToJsonText(*data, JsonForm::Stored));
+    }
+
+    Databases databases;
+};
+
+}
+
+TEST_F(SponsorFunctionsTest, EachPaymentOfAContractComesOnce) {
+    RequestSignSponsor sign, stranger;
+    sign.sponsorID = GetCareer().sponsorUserData->options.at(0);
+    stranger.sponsorID = 1'000'000;
+    const SponsorDatabaseEntry& sponsor = *databases.sponsorDatabase->GetSponsorById(sign.sponsorID);
+    EXPECT_EQ(Gain(AzureFunction::SignSponsor, stranger), 0);
+    EXPECT_EQ(Gain(AzureFunction::SignSponsor, sign), sponsor.upfrontFee);
+    EXPECT_EQ(Gain(AzureFunction::SignSponsor, sign), 0);
+    EXPECT_EQ(Gain(AzureFunction::SponsorshipClaimUpfront, RequestBase()), 0);
+
+    RequestClaimSponsorBonusTarget claim;
+    EXPECT_EQ(Gain(AzureFunction::ClaimBonusTarget, claim), 0) << "not reached";
+    Change([&](CurrentShirtSponsor& contract) {
+        contract.matchesPlayed = contract.length;
+        contract.bonusProgress = sponsor.bonusTarget;
+    });
+    claim.watchedAd = true; // which he has not
+    int32_t bonus = sponsor.GetBonus(0, 0.4f);
+    EXPECT_EQ(Gain(AzureFunction::ClaimBonusTarget, claim), bonus);
+    EXPECT_EQ(Gain(AzureFunction::ClaimBonusTarget, claim), 0);
+    Call(AzureFunction::FinishSponsorship, RequestBase());
+    auto data = GetCareer().sponsorUserData;
+    EXPECT_FALSE(data->currentSponsor);
+    EXPECT_EQ(data->options.size(), 2u);
+}
+
+TEST_F(SponsorFunctionsTest, OneShotADayAtThePrizeThatTheBackendDraws) {
+    auto shoot = [&](int32_t wish) {
+        auto data = GetCareer().freeRewardUserData;
+        auto wall = PrizeShot::GetWall(*databases.prizeShotRewardDatabase, false, 0);
+        RequestPrizeShotReward request;
+        request.targetID = PrizeShot::Draw(wall, LogIn().playfabID, *data)->ID + wish;
+        Call(AzureFunction::RequestPrizeShotReward, request);
+        return GetCareer().freeRewardUserData->basicPrizeShotInteractionTimeUTC !=
+               data->basicPrizeShotInteractionTimeUTC;
+    };
+    EXPECT_FALSE(shoot(1)) << "another prize than the drawn one";
+    EXPECT_TRUE(shoot(0));
+    EXPECT_FALSE(shoot(0));
+    Call(AzureFunction::RequestLuckyShotRetry, RequestBase());
+    EXPECT_FALSE(shoot(0)) << "without an advert";
+    Call(AzureFunction::OnAdViewedComplete, RequestBase());
+    Call(AzureFunction::RequestLuckyShotRetry, RequestBase());
+    EXPECT_TRUE(shoot(0));
+    EXPECT_EQ(GetCareer().freeRewardUserData->prizeShotDailyCounter, 1) << "the day counts once";
+    backend->PassTime(TimeSpan::Days(1));
+    EXPECT_TRUE(shoot(0));
+    EXPECT_EQ(GetCareer().freeRewardUserData->prizeShotDailyCounter, 2);
+    backend->PassTime(TimeSpan::Days(2));
+    EXPECT_TRUE(shoot(0));
+    EXPECT_EQ(GetCareer().freeRewardUserData->prizeShotDailyCounter, 1) << "a missed day";
+}

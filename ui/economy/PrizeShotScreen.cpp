@@ -1,0 +1,181 @@
+#include "ui/economy/PrizeShotScreen.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/App.h"
+#include "app/Game.h"
+#include "app/NumberFormat.h"
+#include "app/SaveData.h"
+#include "app/TimeManager.h"
+#include "app/UISetters.h"
+#include "backend/PlayfabAccountManager.h"
+#include "club/FootballerPackDatabase.h"
+#include "club/Team.h"
+#include "competitions/LeagueUserData.h"
+#include "data/Databases.h"
+#include "data/FreeRewardDesignData.h"
+#include "economy/AdvertisementManager.h"
+#include "economy/FinancesManager.h"
+#include "economy/FreeRewardManager.h"
+#include "economy/FreeRewardUserData.h"
+#include "economy/StoreManager.h"
+#include "platform/base/RandomUtility.h"
+#include "ui/economy/UIBaseShopEntry.h"
+#include "ui/economy/UIRewardItem.h"
+#include "ui/framework/GridList.h"
+#include "ui/framework/UIColors.h"
+
+COMPONENT_TYPE(UIPrizeShotEntry)
+COMPONENT_TYPE(UIPrizeShotDayData)
+COMPONENT_TYPE(PrizeShotScreen)
+COMPONENT_TYPE(UIPrizeShotWidget)
+
+using GameUtility::SetActive;
+using GameUtility::SetTextOptional;
+using PlayFabInterfaces::FreeRewardDesignData;
+using PrizeShot::Kind;
+
+namespace {
+
+constexpr int32_t shotText = 10000788, dayText = 10002002;
+
+const SaveData& GetClub() { return *BaseGameManager::GetTeam().data; }
+
+Kind GetKind() {
+    return PrizeShot::GetOpenKind(*GetClub().freeRewardUserData,
+                                  FreeRewardDesignData::Instance().maxDailyPrizeShotCounter,
+                                  TimeManager::UTCNow());
+}
+
+}
+
+void UIPrizeShotEntry::Setup(const PrizeShot::Prize& inPrize) {
+    using enum PrizeShotRewardDatabase::RewardType;
+    bool isPack = inPrize.itemType == Pack;
+    Currency currency = inPrize.itemType == Cash ? Currency::Money : Currency::Influence;
+    icon->SetPicture(isPack ? GameUtility::GetFootballerPackSprite(
+                                  NameOf(static_cast<FootballerPackType>(inPrize.itemValue)))
+                            : UIColors::Instance().GetCurrencySprite(currency));
+    amountLabel->SetText(isPack ? fmt::format("×{}", inPrize.itemQuantity)
+                                : GameUtility::ConvertToNumberWithCommas(inPrize.itemValue));
+    SetActive(frameContainer, false);
+    SetActive(veil, false);
+}
+
+void UIPrizeShotEntry::SetFaceUp(bool inIsFaceUp) {
+    frontContainer->SetActive(inIsFaceUp);
+    backContainer->SetActive(!inIsFaceUp);
+}
+
+void UIPrizeShotDayData::Setup(int32_t inDay, int32_t inToday, bool inIsPremium) {
+    StringVariableParser::intValue1 = inDay + 1;
+    SetTextOptional(dayLabel, Localisation::Localise(dayText));
+    SetActive(premiumContainers, inIsPremium);
+    SetActive(completedContainers, !inIsPremium && inDay < inToday);
+    SetActive(activeContainers, !inIsPremium && inDay == inToday);
+    SetActive(lockedContainers, !inIsPremium && inDay > inToday);
+    GetObject().SetActive(true);
+}
+
+void PrizeShotScreen::OnStart() {
+    UIScreen::OnStart();
+    for (size_t i = 0; i < prizeShotEntries.size(); i++)
+        prizeShotEntries[i]->selectButton->onClick.ListenAlways([this, i] { Shoot(i); });
+    claimButton->onClick.ListenAlways([this] { OnEnter(); });
+    retryButton->onClick.ListenAlways([] { Game::instance->freeRewardManager->RetryLuckyShot(); });
+}
+
+void PrizeShotScreen::OnEnter() {
+    UIScreen::OnEnter();
+    StopRoutines();
+    mCanShoot = false;
+    mKind = GetKind();
+    bool isPremium = mKind == Kind::None || PrizeShot::IsPremium(mKind);
+    mPrizes = PrizeShot::GetWall(*Databases::Get().prizeShotRewardDatabase, isPremium,
+                                 GetClub().leagueUserData->careerLeagueData->leagueID);
+    for (size_t i = 0; i < prizeShotEntries.size(); i++) {
+        SetActive(prizeShotEntries[i], i < mPrizes.size());
+        if (i >= mPrizes.size()) continue;
+        prizeShotEntries[i]->Setup(*mPrizes[i]);
+        prizeShotEntries[i]->SetFaceUp(true);
+    }
+    claimButton->GetObject().SetActive(false);
+    retryButton->GetObject().SetActive(false);
+    SetActive(selectTargetContainer, false);
+    ShowDays();
+    ShowOffer();
+    if (mKind != Kind::None) StartRoutine(ShowPotentialRewards());
+}
+
+void PrizeShotScreen::ShowDays() {
+    int32_t days = FreeRewardDesignData::Instance().maxDailyPrizeShotCounter;
+    int32_t today = PrizeShot::GetDay(*GetClub().freeRewardUserData, TimeManager::UTCNow());
+    SetActive(prizeShotDayContainer, mKind == Kind::Basic || mKind == Kind::Upgraded);
+    prizeShotDayGrid->HideAllEntries();
+    for (int32_t day = 0; day < days; day++)
+        prizeShotDayGrid->GetOrCreateNextItem<UIPrizeShotDayData>()->Setup(day, today, day == days - 1);
+    SetActive(shotLabel, mKind == Kind::Bought);
+    SetTextOptional(shotLabel, fmt::format("{}: {}", Localisation::Localise(shotText),
+                                           GetClub().freeRewardUserData->premiumPrizeShotAccessCount));
+}
+
+// Who has none left can buy one.
+void PrizeShotScreen::ShowOffer() {
+    const StoreManager& store = *Game::instance->storeManager;
+    SetActive(prizeShotShopEntry, false);
+    if (mKind != Kind::None || !prizeShotShopEntry) return;
+    for (const StoreProduct& product : store.GetStoreItems())
+        if (product.IsTagged(StoreTag::prizeShot)) prizeShotShopEntry->Setup(product);
+}
+
+Routine PrizeShotScreen::ShowPotentialRewards() {
+    co_await Seconds(1.8f);
+    GameUtility::RandomiseList(mPrizes, RandomUtility::GlobalRandom());
+    for (auto& entry : prizeShotEntries)
+        entry->SetFaceUp(false);
+    co_await Seconds(0.5f);
+    mCanShoot = true;
+    SetActive(selectTargetContainer, true);
+}
+
+void PrizeShotScreen::Shoot(size_t inTarget) {
+    if (!std::exchange(mCanShoot, false)) return;
+    SetActive(selectTargetContainer, false);
+    const PrizeShot::Prize* prize = PrizeShot::Draw(
+        mPrizes.empty()
+            ? mPrizes
+            : PrizeShot::GetWall(*Databases::Get().prizeShotRewardDatabase, PrizeShot::IsPremium(mKind),
+                                 GetClub().leagueUserData->careerLeagueData->leagueID),
+        App::instance->playfabAccountManager->clientPlayfabID, *GetClub().freeRewardUserData);
+    if (!prize) return;
+    Game::instance->freeRewardManager->RequestPrizeShotReward(
+        *prize, Rectangle::Of(prizeShotEntries[inTarget]->GetObject()), [self = Ref(*this), inTarget, prize] {
+            if (self) self->StartRoutine(self->ShowSelectedReward(inTarget, prize));
+        });
+}
+
+// The prize that was hit changes places with whatever lay there.
+Routine PrizeShotScreen::ShowSelectedReward(size_t inTarget, const PrizeShot::Prize* inPrize) {
+    std::swap(*std::ranges::find(mPrizes, inPrize), mPrizes.at(inTarget));
+    for (size_t i = 0; i < std::min(mPrizes.size(), prizeShotEntries.size()); i++)
+        prizeShotEntries[i]->Setup(*mPrizes[i]);
+    prizeShotEntries[inTarget]->SetFaceUp(true);
+    SetActive(prizeShotEntries[inTarget]->frameContainer, true);
+    co_await Seconds(0.8f);
+    for (size_t i = 0; i < prizeShotEntries.size(); i++) {
+        prizeShotEntries[i]->SetFaceUp(true);
+        SetActive(prizeShotEntries[i]->veil, i != inTarget);
+    }
+    co_await Seconds(0.4f);
+    claimButton->GetObject().SetActive(true);
+    retryButton->GetObject().SetActive(mKind == Kind::Basic && AdvertisementManager::HasRewardedVideos() &&
+                                       !Game::instance->freeRewardManager->HasUsedLuckyShotRetry());
+}
+
+void UIPrizeShotWidget::Created() {
+    button->onClick.ListenAlways([] { UIManager::instance->ChangeScreen<PrizeShotScreen>(true); });
+}
+
+void UIPrizeShotWidget::Setup() {
+    claimContainer->SetActive(GetKind() != Kind::None);
+    claimLabel->SetText("1");
+}

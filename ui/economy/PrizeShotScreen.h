@@ -1,0 +1,80 @@
+#pragma once
+
+#include "economy/PrizeShot.h"
+#include "ui/framework/UIScreen.h"
+
+class Button;
+class GridList;
+class Image;
+class Label;
+class UIBaseShopEntry;
+
+// A prize of the wall, face up or face down.
+class UIPrizeShotEntry : public Component {
+public:
+    COMPONENT(UIPrizeShotEntry, Component, selectButton, icon, amountLabel, frontContainer, backContainer,
+              frameContainer, veil)
+    Required<Button> selectButton;
+    Required<Image> icon;
+    Required<Label> amountLabel;
+    Required<Object> frontContainer, backContainer;
+    Ref<Object> frameContainer; // around what was hit
+    Ref<Object> veil;           // over what was missed
+
+    void Setup(const PrizeShot::Prize& inPrize);
+    void SetFaceUp(bool inIsFaceUp);
+};
+
+class UIPrizeShotDayData : public Component {
+public:
+    COMPONENT(UIPrizeShotDayData, Component, dayLabel, completedContainers, activeContainers,
+              lockedContainers, premiumContainers)
+    std::vector<Ref<Label>> dayLabel;
+    Ref<Object> completedContainers, activeContainers, lockedContainers, premiumContainers;
+
+    void Setup(int32_t inDay, int32_t inToday, bool inIsPremium);
+};
+
+// A shot a day at a wall of prizes, and more for who buys them.
+class PrizeShotScreen : public UIScreen {
+public:
+    COMPONENT(PrizeShotScreen, UIScreen, prizeShotEntries, prizeShotDayGrid, prizeShotDayContainer, shotLabel,
+              selectTargetContainer, claimButton, retryButton, prizeShotShopEntry)
+
+    std::vector<Ref<UIPrizeShotEntry>> prizeShotEntries; // six
+    Required<GridList> prizeShotDayGrid;
+    Ref<Object> prizeShotDayContainer;
+    Ref<Label> shotLabel;              // how many bought ones are left
+    Ref<Object> selectTargetContainer; // while a target can be picked
+    Required<Button> claimButton;      // on to the next one
+    Required<Button> retryButton;
+    Ref<UIBaseShopEntry> prizeShotShopEntry;
+
+    void OnStart() override;
+    void OnEnter() override;
+
+private:
+    void ShowDays();
+    void ShowOffer();
+    Routine ShowPotentialRewards();
+    void Shoot(size_t inTarget);
+    Routine ShowSelectedReward(size_t inTarget, const PrizeShot::Prize* inPrize);
+
+    PrizeShot::Kind mKind = PrizeShot::Kind::None;
+    std::vector<const PrizeShot::Prize*> mPrizes; // as they lie
+    bool mCanShoot = false;
+};
+
+// The way there, with a mark while the day's shot waits.
+class UIPrizeShotWidget : public Component {
+public:
+    COMPONENT(UIPrizeShotWidget, Component, button, claimContainer, claimLabel)
+    Required<Button> button;
+    Required<Object> claimContainer;
+    Required<Label> claimLabel;
+
+    void Setup();
+
+protected:
+    void Created() override;
+};

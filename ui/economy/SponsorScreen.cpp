@@ -1,0 +1,202 @@
+#include "ui/economy/SponsorScreen.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/App.h"
+#include "app/Game.h"
+#include "app/NumberFormat.h"
+#include "app/SaveData.h"
+#include "app/SpriteUtility.h"
+#include "app/TimeFormat.h"
+#include "app/TimeManager.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "club/TeamCustomisationUserData.h"
+#include "data/Databases.h"
+#include "data/RewardsDesignData.h"
+#include "economy/AdvertisementManager.h"
+#include "economy/FinancesManager.h"
+#include "economy/SponsorManager.h"
+#include "ui/club/UIKitMakerWidget.h"
+#include "ui/framework/UIColors.h"
+
+COMPONENT_TYPE(UISponsorData)
+COMPONENT_TYPE(UISponsorTarget)
+COMPONENT_TYPE(SponsorScreen)
+COMPONENT_TYPE(UISponsorWidget)
+
+using GameUtility::SetActive;
+using GameUtility::SetTextOptional;
+
+namespace {
+
+SponsorManager& GetManager() { return *Game::instance->sponsorManager; }
+
+std::string GetMoney(int32_t inAmount) {
+    return GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inAmount),
+                                                    GameUtility::CurrencyMode::Full, Currency::Money);
+}
+
+}
+
+void UISponsorData::Setup(const SponsorDatabaseEntry& inSponsor) {
+    GetObject().SetActive(true);
+    GameUtility::SetSpriteOptional(
+        logos, SpriteUtility::FromFile(Databases::Get().sponsorDatabase->GetCachedIcon(inSponsor.smallLogo)));
+    SetTextOptional(nameLabel, inSponsor.name);
+    if (kitMakerWidget) {
+        const auto& looks = BaseGameManager::GetTeam().data->teamCustomisationUserData;
+        kitMakerWidget->Setup(looks.get(), true, false);
+        kitMakerWidget->SetPotentialSponsor(inSponsor, looks->selectedKitStyleID);
+    }
+    SetTextOptional(descriptionLabel, SponsorManager::GetDescription(
+                                          inSponsor.bonusType, inSponsor.bonusTarget, inSponsor.length));
+    StringVariableParser::intValue1 = inSponsor.length;
+    SetTextOptional(lengthLabel, Localisation::Localise(10001624));
+    SetTextOptional(upfrontMoneyLabel, GetMoney(inSponsor.upfrontFee));
+    SetTextOptional(bonusMoneyLabel, GetMoney(inSponsor.bonusFee));
+    bool isEasy = inSponsor.difficulty == SponsorDifficulty::Easy;
+    SetActive(difficultContainer, inSponsor.difficulty != SponsorDifficulty::Medium);
+    SetTextOptional(difficultLabel, Localisation::Localise(isEasy ? 10001630 : 10001631));
+    const UIColors& colours = UIColors::Instance();
+    GameUtility::SetColor(difficultLabel, isEasy ? colours.sponsorEasyColor : colours.sponsorHardColor);
+}
+
+void UISponsorTarget::Created() {
+    GameUtility::AddOnClickListener(collectButton, [this] { Claim(false); });
+    GameUtility::AddOnClickListener(collectButtonAdView, [this] {
+        App::instance->advertisementManager->RequestAdvert(
+            AdvertisementManager::AdPlacementType::DoubleRewardSponsors,
+            [self = Ref(*this)] {
+                if (self) self->Claim(true);
+            },
+            -1);
+    });
+}
+
+void UISponsorTarget::Claim(bool inAdWatched) {
+    if (!rewardAmountLabels.empty())
+        Game::instance->financesManager->SetParticleTranforms(
+            Rectangle::Of(rewardAmountLabels[0]->GetObject()));
+    GetManager().ClaimBonusTarget(mTarget, inAdWatched, &SponsorScreen::Redraw);
+}
+
+void UISponsorTarget::Setup(const SponsorDatabaseEntry& inSponsor, const CurrentShirtSponsor& inContract,
+                            int32_t inTarget) {
+    mTarget = inTarget;
+    using enum SponsorTargetState;
+    bool isReached = inContract.IsBonusCompleted(inSponsor, inTarget);
+    SponsorTargetState state = inContract.IsBonusClaimed(inTarget) ? Completed
+                               : isReached                         ? Collect
+                               : !inContract.IsRevealed(inTarget)  ? Locked
+                                                                   : Active;
+    // When the contract has ended, what was missed goes.
+    GetObject().SetActive(!inContract.IsOver() || state == Collect || state == Completed);
+    SetActive(stateContainers, true, Number(state));
+    SetActive(openContainers, state != Locked);
+    SetActive(frameContainer, state == Collect);
+    if (state == Locked) {
+        StringVariableParser::intValue1 =
+            inContract.bonusSecondaryTargetsMatchesToReveal.at(static_cast<size_t>(inTarget - 1)) -
+            inContract.matchesPlayed;
+        return SetTextOptional(matchesToUnlockLabel, Localisation::Localise(10013052));
+    }
+    int32_t progress = inContract.GetProgress(inTarget), goal = inSponsor.GetTarget(inTarget);
+    SetTextOptional(targetDescriptionLabels,
+                    SponsorManager::GetDescription(inSponsor.GetBonusType(inTarget), goal, inSponsor.length));
+    SetTextOptional(targetProgressLabels, fmt::format("{}/{}", progress, goal));
+    GameUtility::SetSliderShareOptional(
+        targetProgressBars,
+        std::clamp(static_cast<float>(progress) / static_cast<float>(std::max(1, goal)), 0.0f, 1.0f));
+    SetTextOptional(
+        rewardAmountLabels,
+        GetMoney(inSponsor.GetBonus(
+            inTarget, PlayFabInterfaces::SponsorsDesignData::Instance().principalBonusPercentage)));
+    SetActive(collectButtonAdView, AdvertisementManager::HasRewardedVideos());
+}
+
+void SponsorScreen::EnterScreen() { UIManager::instance->ChangeScreen<SponsorScreen>(true); }
+
+void SponsorScreen::Redraw() {
+    auto* screen = UIManager::instance->GetScreen<SponsorScreen>();
+    if (screen && UIManager::instance->CurrentScreen() == screen) screen->RefreshScreen();
+}
+
+void SponsorScreen::OnStart() {
+    UIScreen::OnStart();
+    refreshButton->onClick.ListenAlways([] {
+        auto refresh = [] { GetManager().RefreshSponsorOptions(&SponsorScreen::Redraw); };
+        if (!AdvertisementManager::HasRewardedVideos()) return refresh();
+        App::instance->advertisementManager->RequestAdvert(
+            AdvertisementManager::AdPlacementType::DailyVideoRewards, refresh, -1);
+    });
+    GameUtility::AddOnClickListener(finishButton, [] { GetManager().FinishSponsor(&SponsorScreen::Redraw); });
+    for (size_t i = 0; i < sponsorsOptions.size(); i++)
+        GameUtility::AddOnClickListener(sponsorsOptions[i]->signButton, [this, i] {
+            Game::instance->financesManager->SetParticleTranforms(
+                Rectangle::Of(sponsorsOptions[i]->GetObject()));
+            auto options = GetManager().GetOptions();
+            if (i < options.size()) GetManager().SignSponsor(*options[i], &SponsorScreen::Redraw);
+        });
+}
+
+void SponsorScreen::OnEnter() {
+    UIScreen::OnEnter();
+    RefreshScreen();
+}
+
+void SponsorScreen::OnUpdate() {
+    UIScreen::OnUpdate();
+    if (!Game::IsActive()) return;
+    TimeSpan left = DateTime(GetManager().GetData().optionsRefreshAvailable) - TimeManager::UTCNow();
+    refreshButton->SetInteractable(left <= TimeSpan());
+    SetTextOptional(refreshTimerLabel, left > TimeSpan() ? GameUtility::GetSimpleTimeSpanString(
+                                                               left, GameUtility::SpanStyle::ShortHand)
+                                                         : Localisation::Localise(10013053));
+}
+
+void SponsorScreen::RefreshScreen() {
+    const SponsorDatabaseEntry* sponsor = GetManager().GetCurrentSponsor();
+    sponsorSelection->SetActive(!sponsor);
+    sponsorActive->SetActive(sponsor != nullptr);
+    if (sponsor)
+        ShowContract(*sponsor);
+    else
+        ShowOptions();
+}
+
+void SponsorScreen::ShowOptions() {
+    auto options = GetManager().GetOptions();
+    for (size_t i = 0; i < sponsorsOptions.size(); i++) {
+        SetActive(sponsorsOptions[i], i < options.size());
+        if (i >= options.size()) continue;
+        sponsorsOptions[i]->Setup(*options[i]);
+        const auto& other = *options[options.size() - 1 - i];
+        SetActive(sponsorsOptions[i]->bestUpfrontContainer, options[i]->upfrontFee > other.upfrontFee);
+        SetActive(sponsorsOptions[i]->bestBonusContainer, options[i]->bonusFee > other.bonusFee);
+    }
+}
+
+void SponsorScreen::ShowContract(const SponsorDatabaseEntry& inSponsor) {
+    const CurrentShirtSponsor& contract = *GetManager().GetData().currentSponsor;
+    currentSponsor->Setup(inSponsor);
+    int32_t left = std::max(0, contract.length - contract.matchesPlayed);
+    SetTextOptional(remainingMatchesLabel, left > 0
+                                               ? std::to_string(left) + " " + Localisation::Localise(10001289)
+                                               : Localisation::Localise(10001546));
+    GameUtility::SetSliderShareOptional(playedBar, static_cast<float>(contract.matchesPlayed) /
+                                                       static_cast<float>(std::max(1, contract.length)));
+    for (size_t i = 0; i < targets.size(); i++)
+        targets[i]->Setup(inSponsor, contract, static_cast<int32_t>(i));
+    bool isDone =
+        (contract.IsOver() || contract.IsAllTargetsClaimed()) && !contract.AnyRewardAvailable(inSponsor);
+    SetActive(sponsorDealEndedContainer, isDone);
+}
+
+void UISponsorWidget::Created() { button->onClick.ListenAlways(&SponsorScreen::EnterScreen); }
+
+void UISponsorWidget::Setup() {
+    const SponsorManager& sponsors = GetManager();
+    bool isWaiting = sponsors.IsMissingShirtSponsor() || sponsors.IsCollectionAvailable();
+    claimContainer->SetActive(isWaiting);
+    claimLabel->SetText("1");
+}

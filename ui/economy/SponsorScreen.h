@@ -1,0 +1,109 @@
+#pragma once
+
+#include "ui/framework/UIScreen.h"
+
+class Button;
+class GridList;
+class Image;
+class Label;
+class Slider;
+class UIKitMakerWidget;
+struct CurrentShirtSponsor;
+struct SponsorDatabaseEntry;
+
+// A sponsor who offers a contract, or has one.
+class UISponsorData : public Component {
+public:
+    COMPONENT(UISponsorData, Component, logos, nameLabel, kitMakerWidget, descriptionLabel, lengthLabel,
+              upfrontMoneyLabel, bonusMoneyLabel, difficultContainer, difficultLabel, bestUpfrontContainer,
+              bestBonusContainer, signButton)
+
+    std::vector<Ref<Image>> logos;
+    Ref<Label> nameLabel;
+    Ref<UIKitMakerWidget> kitMakerWidget; // the club's shirt with his name
+    Ref<Label> descriptionLabel, lengthLabel;
+    Ref<Label> upfrontMoneyLabel, bonusMoneyLabel;
+    Ref<Object> difficultContainer; // not for what lies between
+    Ref<Label> difficultLabel;
+    Ref<Object> bestUpfrontContainer, bestBonusContainer; // where he pays more than the other
+    Ref<Button> signButton;
+
+    void Setup(const SponsorDatabaseEntry& inSponsor);
+};
+
+// One of the four targets of a contract.
+class UISponsorTarget : public Component {
+public:
+    CLASS_ENUM(SponsorTargetState, Locked, Active, Collect, Completed, None)
+
+    COMPONENT(UISponsorTarget, Component, stateContainers, openContainers, frameContainer,
+              targetDescriptionLabels, targetProgressLabels, targetProgressBars, rewardAmountLabels,
+              matchesToUnlockLabel, collectButton, collectButtonAdView)
+
+    std::vector<Ref<Object>> stateContainers; // by state
+    std::vector<Ref<Object>> openContainers;  // unless it is locked
+    Ref<Object> frameContainer;               // around what can be collected
+    std::vector<Ref<Label>> targetDescriptionLabels, targetProgressLabels;
+    std::vector<Ref<Slider>> targetProgressBars;
+    std::vector<Ref<Label>> rewardAmountLabels;
+    Ref<Label> matchesToUnlockLabel;
+    Ref<Button> collectButton, collectButtonAdView;
+
+    void Setup(const SponsorDatabaseEntry& inSponsor, const CurrentShirtSponsor& inContract,
+               int32_t inTarget);
+
+protected:
+    void Created() override;
+
+private:
+    void Claim(bool inAdWatched);
+
+    int32_t mTarget = 0;
+};
+
+// Choose a sponsor, follow his contract, collect what he pays.
+class SponsorScreen : public UIScreen {
+public:
+    COMPONENT(SponsorScreen, UIScreen, sponsorSelection, sponsorsOptions, refreshButton, refreshTimerLabel,
+              sponsorActive, currentSponsor, remainingMatchesLabel, playedBar, targets,
+              sponsorDealEndedContainer, finishButton)
+
+    Required<Object> sponsorSelection;
+    std::vector<Ref<UISponsorData>> sponsorsOptions; // two
+    Required<Button> refreshButton;
+    Ref<Label> refreshTimerLabel;
+
+    Required<Object> sponsorActive;
+    Required<UISponsorData> currentSponsor;
+    Ref<Label> remainingMatchesLabel;
+    Ref<Slider> playedBar;
+    std::vector<Ref<UISponsorTarget>> targets; // four
+    Ref<Object> sponsorDealEndedContainer;
+    Ref<Button> finishButton;
+
+    static void EnterScreen();
+    static void Redraw(); // if it is still shown
+
+    void OnStart() override;
+    void OnEnter() override;
+    void OnUpdate() override;
+    void RefreshScreen();
+
+private:
+    void ShowOptions();
+    void ShowContract(const SponsorDatabaseEntry& inSponsor);
+};
+
+// The way there, with a mark where something waits.
+class UISponsorWidget : public Component {
+public:
+    COMPONENT(UISponsorWidget, Component, button, claimContainer, claimLabel)
+    Required<Button> button;
+    Required<Object> claimContainer;
+    Required<Label> claimLabel;
+
+    void Setup();
+
+protected:
+    void Created() override;
+};
