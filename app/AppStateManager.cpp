@@ -84,13 +84,13 @@ void AskWhetherToQuit() {
     auto* dialog = ui->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
     if (!dialog) return;
     // There is no club yet that could be saved.
-    bool isFounding = ui->CurrentScreen() && ui->CurrentScreen() == ui->GetScreen(UIManager::Screen::CreateTeamScreen);
+    bool isFounding =
+        ui->CurrentScreen() && ui->CurrentScreen() == ui->GetScreen(UIManager::Screen::CreateTeamScreen);
+    int32_t question = isFounding ? quitFoundingText : quitQuestionText;
     dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(quitTitleText),
-                  Localisation::Localise(isFounding ? quitFoundingText : quitQuestionText), &App::QuitApplication,
-                  nullptr, true, false, true);
+                  Localisation::Localise(question), &App::QuitApplication, nullptr, true, false, true);
     dialog->Show();
 }
-
 }
 
 AppStateManager::AppStateManager() {
