@@ -216,11 +216,13 @@ void App::WatchReachability() {
 // Until the player has read it, also after another start.
 void App::TellOfDamage() {
     auto damage = BackendKit::Get().GetDamage();
-    if (damage == BackendKit::Damage::None || appStateManager->CurrentState<AppBootState>()) return;
+    bool isDamaged = damage != BackendKit::Damage::None;
+    if (!isDamaged && !PlayfabAccountManager::IsCareerMissing()) return;
+    if (appStateManager->CurrentState<AppBootState>()) return;
     UIManager* ui = UIManager::instance.Find();
     if (!ui || !ui->IsIdle() || !ui->dialogBoxManager) return;
     auto* dialog = ui->dialogBoxManager->GetDialog<UIStorageDialogBox>();
-    if (dialog && !dialog->IsShown()) dialog->Show(damage);
+    if (dialog && !dialog->IsShown()) isDamaged ? dialog->Show(damage) : dialog->ShowMissingCareer();
 }
 
 Routine App::MeasureFrameRate() {
@@ -398,6 +400,7 @@ void App::OnScenesUnloaded() {
 // Careers
 
 void App::StartFreshGame() {
+    EndGame();
     userDataManager->ResetPlayerUserData([this] { OnNewGame(); });
     analytics->appsflyer.SendNewCareerEvent();
 }

@@ -168,6 +168,8 @@ void Game::OnReload() { matchManager->OnReload(); }
 
 void Game::OnMatchEnd() {
     if (!matchManager->IsActive()) return;
+    if (matchManager->GetMatchState() == MatchManager::MatchState::MatchFinished)
+        lastMatch = matchManager->GetCurrentMatchHistoryData();
     matchManager->OnMatchEnd();
     matchManager = std::make_unique<MatchManager>();
 }

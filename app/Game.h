@@ -40,6 +40,7 @@ class TrainingManager;
 class TutorialManager;
 class TweetManager;
 class WeeklyObjectiveManager;
+struct MatchHistoryEntry;
 
 class Game : public Referable {
 public:
@@ -104,6 +105,7 @@ public:
     std::unique_ptr<GameStateManager> gameStateManager;
     std::unique_ptr<PlayerVAV> player;          // the user
     std::unique_ptr<MatchManager> matchManager; // another one after each match
+    std::shared_ptr<const MatchHistoryEntry> lastMatch; // once one has been played to its end
 
 private:
     bool UpdateManagersOnStart();

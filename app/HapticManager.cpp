@@ -1,28 +1,24 @@
 #include "app/HapticManager.h"
 
+#include "app/EnumUtility.h"
+#include "data/Localisation.h"
 #include "platform/base/Preferences.h"
 #include "platform/device/Device.h"
 
+#include <algorithm>
+
 namespace {
 
-constexpr const char* levelPreference = "Vibration";
+constexpr const char* vibration = "Vibration";
 
-}
+using Level = HapticManager::MMVibrationLevel;
+[[maybe_unused]] const bool named = GameUtility::SetAttributes<Level, LocalisationIDAttribute>({
+    {Level::Off, {"VAV_F_Frontend_10004050"}},
+    {Level::Low, {"VAV_F_Frontend_10004051"}},
+    {Level::Medium, {"VAV_F_Frontend_10004052"}},
+    {Level::High, {"VAV_F_Frontend_10004053"}},
+});
 
-HapticManager::MMVibrationLevel HapticManager::GetVibrationLevel() {
-    int level = Preferences::GetInt(levelPreference, Number(MMVibrationLevel::Medium));
-    return static_cast<MMVibrationLevel>(std::clamp(level, 0, Number(MMVibrationLevel::High)));
-}
-
-void HapticManager::SetVibrationLevel(int inLevel) {
-    Preferences::SetInt(levelPreference, std::clamp(inLevel, 0, Number(MMVibrationLevel::High)));
-}
-
-HapticManager::MMVibration HapticManager::AdjustVibrationForPlayerPrefs(MMVibration inVibration) {
-    MMVibrationLevel level = GetVibrationLevel();
-    if (level == MMVibrationLevel::Off) return MMVibration::None;
-    int change = Number(level) - Number(MMVibrationLevel::Medium);
-    return static_cast<MMVibration>(std::clamp(Number(inVibration) + change, 0, Number(MMVibration::Failure)));
 }
 
 void HapticManager::Vibrate(MMVibration inVibration) {
@@ -41,4 +37,21 @@ void HapticManager::Vibrate(MMVibration inVibration) {
     case MMVibration::Failure:
         return Device::Play(Device::Haptic::Failure);
     }
+}
+
+HapticManager::MMVibration HapticManager::AdjustVibrationForPlayerPrefs(MMVibration inVibration) {
+    Level level = GetVibrationLevel();
+    if (level == Level::Off || inVibration == MMVibration::None) return MMVibration::None;
+    int32_t adjusted = Number(inVibration) + Number(level) - Number(Level::Medium);
+    return static_cast<MMVibration>(
+        std::clamp(adjusted, Number(MMVibration::None), Number(MMVibration::Failure)));
+}
+
+HapticManager::MMVibrationLevel HapticManager::GetVibrationLevel() {
+    int32_t level = Preferences::GetInt(vibration, Number(Level::Medium));
+    return static_cast<Level>(std::clamp(level, Number(Level::Off), Number(Level::High)));
+}
+
+void HapticManager::SetVibrationLevel(int32_t inLevel) {
+    Preferences::SetInt(vibration, std::clamp(inLevel, Number(Level::Off), Number(Level::High)));
 }

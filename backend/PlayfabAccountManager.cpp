@@ -34,6 +34,7 @@ constexpr const char* appleToken = "SingInWithApple_IdentityToken";
 constexpr const char* googleMarker = "SingInWithGoogle_Token"; // "True" once the user has signed in
 constexpr const char* loggedOut = "LoggedOut";
 constexpr const char* hasDownloaded = "has_downloaded";
+constexpr const char* careerMissing = "CareerMissing";
 constexpr int32_t signInFailedText = 10001309;
 
 LoginProvider ToProvider(AccountType inType) {
@@ -213,6 +214,65 @@ void PlayfabAccountManager::SignInWithApple() {
     });
 }
 
+// From the title screen
+
+void PlayfabAccountManager::RecoverOrLinkAccount(AccountType inType, const SignIn& inSignIn) {
+    OnAccountLoginError = [this, inType] { LinkProvider(inType); };
+    OnAccountLinkError = [inType, onError = inSignIn.onError] {
+        DeleteStoredAccountToken(inType);
+        onError();
+    };
+    StartSignIn(inType, inSignIn, [this, inType] { LoginWithProvider(inType); });
+}
+
+void PlayfabAccountManager::LinkOrRecoverAccount(AccountType inType, const SignIn& inSignIn) {
+    OnAccountLinkError = [this, inType] { LoginWithProvider(inType); };
+    OnAccountLoginError = [inType, onError = inSignIn.onError] {
+        DeleteStoredAccountToken(inType);
+        onError();
+    };
+    StartSignIn(inType, inSignIn, [this, inType] { LinkProvider(inType); });
+}
+
+void PlayfabAccountManager::StartSignIn(AccountType inType, const SignIn& inSignIn, Action inOnSignedIn) {
+    mLoginType = LoginType::Single;
+    OnAccountLink = inSignIn.onLink;
+    OnAccountLogin = inSignIn.onLogin;
+    OnSigninError = OnUserCancel = inSignIn.onError;
+    if (inType == AccountType::Facebook) {
+        OnFacebookTokenRefreshed = std::move(inOnSignedIn);
+        SignInWithFacebook();
+    } else {
+        OnGoogleSignedIn = std::move(inOnSignedIn);
+        SignInWithGoogle();
+    }
+}
+
+void PlayfabAccountManager::LoginWithProvider(AccountType inType) {
+    inType == AccountType::Facebook ? LoginWithFacebook() : LoginWithGoogle();
+}
+
+void PlayfabAccountManager::LinkProvider(AccountType inType) {
+    if (inType == AccountType::Facebook) return LinkWith(inType, SocialSignIn::Get().FacebookToken());
+    SocialSignIn::Get().RequestGoogleServerCode([self = Ref(this), inType](const SocialSignIn::Result& result) {
+        if (self) self->LinkWith(inType, result.token);
+    });
+}
+
+void PlayfabAccountManager::LinkWith(AccountType inType, std::string inCredential) {
+    BackendKit::Get().LinkAccount(
+        {.provider = ToProvider(inType), .credential = std::move(inCredential)},
+        [self = Ref(this), inType] {
+            if (!self) return;
+            Log::Info(NameOf(inType) + " account linked");
+            if (!self->IsAccountTypeLinked(inType)) self->mLinkedAccountTypes.push_back(inType);
+            CallOnce(self->OnAccountLink);
+        },
+        [self = Ref(this)](const PlayFabError&) {
+            if (self) CallOnce(self->OnAccountLinkError);
+        });
+}
+
 // The backend
 
 void PlayfabAccountManager::LoginWithCustomID() {
@@ -276,6 +336,7 @@ void PlayfabAccountManager::OnLogin(const LoginResult& inResult, AccountType inT
     clientPlayfabID = inResult.playfabID;
     CrashReports::metadata["PlayfabID"] = clientPlayfabID;
     clientPlayfabSessionId = inResult.sessionTicket;
+    if (inResult.newlyCreated && Preferences::Exists(hasDownloaded)) Preferences::SetInt(careerMissing, 1);
     ReportLogin();
     TakeExperiments(inResult);
     mIsFirstLogin = inResult.newlyCreated;
@@ -285,6 +346,9 @@ void PlayfabAccountManager::OnLogin(const LoginResult& inResult, AccountType inT
     if (inType != AccountType::CustomID) Preferences::Delete(loggedOut);
     CallOnce(OnAccountLogin);
 }
+
+bool PlayfabAccountManager::IsCareerMissing() { return Preferences::Exists(careerMissing); }
+void PlayfabAccountManager::ForgetMissingCareer() { Preferences::Delete(careerMissing); }
 
 void PlayfabAccountManager::TakeRecords(const LoginResult& inResult) {
     mUserData.ClearUserData();

@@ -43,6 +43,14 @@ public:
     void LoginWithFacebook();
     void LoginWithGoogle();
     void LoginWithApple();
+    // From the title screen, with a provider's account. Either the career that hangs on it comes back, or it is
+    // linked to the account that plays: which of the two is tried first is in the name.
+    struct SignIn {
+        Action onLink, onLogin;
+        Action onError; // also if the user has cancelled
+    };
+    void RecoverOrLinkAccount(AccountType inType, const SignIn& inSignIn);
+    void LinkOrRecoverAccount(AccountType inType, const SignIn& inSignIn);
     // Forgets that the user has signed in there.
     static void DeleteStoredAccountToken(AccountType inType);
 
@@ -63,6 +71,9 @@ public:
 
     AccountType GetAccountType() const { return mAccountType; }
     bool IsFirstLogin() const { return mIsFirstLogin; }
+    // This device has played before, but the backend knows nothing of it. Until the user has read it.
+    static bool IsCareerMissing();
+    static void ForgetMissingCareer();
     void OnAccountReset() { mIsFirstLogin = true; }
     static std::string GetCustomID();
     // Providers whose accounts lead here.
@@ -82,6 +93,10 @@ public:
     std::string ExperimentVariables() const;
 
 private:
+    void StartSignIn(AccountType inType, const SignIn& inSignIn, Action inOnSignedIn);
+    void LoginWithProvider(AccountType inType);
+    void LinkProvider(AccountType inType);
+    void LinkWith(AccountType inType, std::string inCredential);
     void LoginWith(AccountType inType, std::string inCredential, bool inCreateAccount = false);
     void OnLogin(const LoginResult& inResult, AccountType inType);
     void OnLoginError(const PlayFabError& inError, AccountType inType);

@@ -132,7 +132,9 @@ private:
     void GiveUpLoading();
     void CompleteBot();
     void OnTeamUserDataError(const PlayFabError& inError);
+    const std::string& GetBotInstead() const;
     void RequestBotInstead();
+    void RequestProfile(const std::string& inPlayfabID, Action inCallback, bool inShouldError);
     static Routine RetryLater(Ref<Team> inTeam, float inSeconds);
 
     std::string mPlayfabID;

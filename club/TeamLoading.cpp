@@ -38,6 +38,11 @@ bool ValidateID(const std::string& inPlayfabID) {
     return true;
 }
 
+bool IsMissingAccount(PlayFabErrorCode inCode) {
+    return inCode == PlayFabErrorCode::PlayerNotInGame || inCode == PlayFabErrorCode::InvalidAccount ||
+           inCode == PlayFabErrorCode::ProfileDoesNotExist || inCode == PlayFabErrorCode::AccountDeleted;
+}
+
 int32_t GetPlayerLeague() {
     const auto& league = Game::instance->player->GetTeam()->data->leagueUserData;
     return league && league->careerLeagueData ? league->careerLeagueData->leagueID : 0;
@@ -146,13 +151,9 @@ void Team::CompleteBot() {
 void Team::OnTeamUserDataError(const PlayFabError& inError) {
     if (mRetryAttempts >= maxRetryAttempts) return GiveUpLoading();
     mRetryAttempts++;
+    DebugUtility::LogExceptionSilent(NameOf(inError.code));
+    if (IsMissingAccount(inError.code)) return RequestBotInstead();
     switch (inError.code) {
-    case PlayFabErrorCode::PlayerNotInGame:
-    case PlayFabErrorCode::InvalidAccount:
-    case PlayFabErrorCode::ProfileDoesNotExist:
-    case PlayFabErrorCode::AccountDeleted:
-        RequestBotInstead();
-        break;
     case PlayFabErrorCode::ServiceUnavailable:
     case PlayFabErrorCode::APIClientRequestRateLimitExceeded:
         if (ValidateID(mPlayfabID)) return GiveUpLoading();
@@ -170,7 +171,6 @@ void Team::OnTeamUserDataError(const PlayFabError& inError) {
         GiveUpLoading();
         PlayfabUtilities::OnErrorCallback(inError);
     }
-    DebugUtility::LogExceptionSilent(NameOf(inError.code));
 }
 
 void Team::GiveUpLoading() {
@@ -185,9 +185,13 @@ Routine Team::RetryLater(Ref<Team> inTeam, float inSeconds) {
 }
 
 // The club keeps its id and shows the bot's records: the same bot's each time.
+const std::string& Team::GetBotInstead() const {
+    return ExtensionMethodsUtility::GetRandomElement(PlayFabInterfaces::BotDesignData::Instance().botIds,
+                                                     Text::Hash(mPlayfabID));
+}
+
 void Team::RequestBotInstead() {
-    const std::string& bot = ExtensionMethodsUtility::GetRandomElement(
-        PlayFabInterfaces::BotDesignData::Instance().botIds, Text::Hash(mPlayfabID));
+    const std::string& bot = GetBotInstead();
     if (!ValidateID(bot)) RequestUserData(bot);
 }
 
@@ -198,18 +202,27 @@ void Team::GetProfile(Action inCallback, bool inShouldError) {
         return;
     }
     mProfileTimeStamp = now;
+    RequestProfile(mPlayfabID, std::move(inCallback), inShouldError);
+}
+
+void Team::RequestProfile(const std::string& inPlayfabID, Action inCallback, bool inShouldError) {
     PlayerProfileViewConstraints constraints;
     constraints.locations = constraints.lastLogin = constraints.created = true;
     constraints.displayName = constraints.tags = true;
+    bool isOwn = inPlayfabID == mPlayfabID;
     PlayfabFunctionUtilities::GetPlayerProfile(
-        {mPlayfabID, constraints},
+        {inPlayfabID, constraints},
         [self = Ref(*this), inCallback](const PlayerProfileModel& inProfile) {
             if (!self) return;
             self->mPlayfabProfile = inProfile;
             if (inCallback) inCallback();
         },
-        [inShouldError](const PlayFabError& inError) {
-            if (inShouldError) PlayfabUtilities::OnErrorCallback(inError);
+        [self = Ref(*this), inCallback, inShouldError, isOwn](const PlayFabError& inError) {
+            // Of an account that is gone, the bot's whose records the club shows.
+            if (self && isOwn && IsMissingAccount(inError.code))
+                self->RequestProfile(self->GetBotInstead(), inCallback, inShouldError);
+            else if (inShouldError)
+                PlayfabUtilities::OnErrorCallback(inError);
         });
 }
 

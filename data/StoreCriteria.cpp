@@ -1,5 +1,9 @@
 #include "Code/Criteria/CriteriaTable.h"
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/Game.h"
 #include "data/StoreDesignData.h"
+#include "economy/StoreManager.h"
+#include "economy/StoreUserData.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 
 namespace {
@@ -13,11 +17,24 @@ int32_t StoreCosmeticIndex() {
     return order[static_cast<size_t>(data.currentStoreCosmeticIndex)];
 }
 
+const StoreManager& GetStore() { return Need(Need(Game::instance).storeManager); }
+
+bool IsPermanentBundle() {
+    bool isListed = false; // among those of which one is always offered
+    const StoreProduct& product = Need(GetStore().GetStoreProductById(StringVariableParser::storeItemID));
+    return StoreDesignData::Instance().IsPermanentBundleVisible(product.GetID(),
+                                                                GetStore().GetUserData().ownedBundles, isListed);
+}
+
 const CriteriaRoots roots({
     {Criteria::StoreIndex, [] { return StoreGlobalData::Instance().currentStoreIndex; }},
     {Criteria::StoreCosmeticIndex, StoreCosmeticIndex},
     {Criteria::StoreCosmeticOverrideIndex,
      [] { return StoreDesignData::Instance().storeCosmeticOverrideIndex; }},
+    {Criteria::IsPermanentBundle, IsPermanentBundle},
+    {Criteria::InstallDay, [] { return GetStore().CalculateCohortBundle().installDay; }},
+    {Criteria::DSP, [] { return GetStore().CalculateCohortBundle().daysSincePurchase; }},
+    {Criteria::TotalRevenue, [] { return GetStore().CalculateCohortBundle().totalRevenue; }},
 });
 
 }

@@ -106,6 +106,18 @@ bool StoreManager::IsVisible(const StoreProduct& inProduct) const {
     return inProduct.IsVisible(true, GetUserData());
 }
 
+StoreManager::Cohort StoreManager::CalculateCohortBundle() const {
+    Cohort cohort;
+    const auto& profile = App::instance->playfabAccountManager->playerProfile;
+    if (profile && profile->created && profile->lastLogin)
+        cohort.installDay = (*profile->lastLogin - *profile->created).Days();
+    if (profile) cohort.totalRevenue = static_cast<int32_t>(profile->totalValueToDateInUSD.value_or(0));
+    int64_t lastPurchase = GetUserData().lastPurchaseTimeUTC;
+    cohort.daysSincePurchase =
+        lastPurchase == 0 ? cohort.installDay : (TimeManager::UTCNow() - DateTime(lastPurchase)).Days();
+    return cohort;
+}
+
 void StoreManager::PurchaseCatalogItem(const StoreProduct& inStoreProduct, Action inOnComplete) {
     if (mOnPurchaseAction) return; // one after the other
     mOnPurchaseAction = inOnComplete ? std::move(inOnComplete) : [] {};

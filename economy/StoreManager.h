@@ -31,6 +31,14 @@ public:
     const StoreProduct* GetVIPStoreItem() const;
     bool IsVisible(const StoreProduct& inProduct) const;
 
+    // What offers to single users go by.
+    struct Cohort {
+        int32_t installDay = 0; // whole days from the first to the last login
+        int32_t daysSincePurchase = 0;
+        int32_t totalRevenue = 0; // as the backend counts it
+    };
+    Cohort CalculateCohortBundle() const;
+
     // One of the product. The action hears of a purchase that went well, when all it brought is there.
     void PurchaseCatalogItem(const StoreProduct& inStoreProduct, Action inOnComplete);
 

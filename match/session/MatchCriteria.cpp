@@ -479,11 +479,18 @@ bool IsCupMatch() {
     }
 }
 
+// The one that goes on, or else the last one.
+CriteriaValue GetMatchInFocus() {
+    const auto& last = Need(Game::instance).lastMatch;
+    if (GetMatch().IsActive() || !last) return GetMatch();
+    return last;
+}
+
 const CriteriaRoots roots({
     {Criteria::HomeTeam, [] { return GetMatch().GetTeams()[0]; }},
     {Criteria::AwayTeam, [] { return GetMatch().GetTeams()[1]; }},
     {Criteria::CurrentMatch, [] { return GetMatch().GetCurrentMatchHistoryData(); }},
-    {Criteria::Match, []() -> const MatchManager& { return GetMatch(); }},
+    {Criteria::Match, GetMatchInFocus},
     {Criteria::MatchResult,
      [] { return Need(GetMatch().GetCurrentMatchHistoryData()).GetResultForPlayer(); }},
     {Criteria::NextMatch, [] { return GetNetwork().GetMatchData(); }},

@@ -23,6 +23,8 @@ public:
     static SocialSignIn& Get();
     static void Set(std::unique_ptr<SocialSignIn> inKit); // none: back to the usual one
 
+    virtual bool IsAvailable() const { return false; } // any of them, for who offers it
+
     // Facebook, which remembers its user between runs
     virtual bool IsFacebookInitialised() const { return false; }
     virtual void InitialiseFacebook(std::function<void()> inOnDone);

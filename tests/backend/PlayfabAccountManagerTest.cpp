@@ -110,8 +110,12 @@ TEST_F(PlayfabAccountManagerTest, ANewDeviceGetsAnAccount) {
     EXPECT_FALSE(manager.IsAccountTypeLinked(AccountType::CustomID));
     EXPECT_THAT(events, ElementsAre("Download", "UserLogin", "SessionStart"));
 
+    EXPECT_FALSE(PlayfabAccountManager::IsCareerMissing());
+
+    // It is downloaded once, and what it had stored is missed.
     Login();
-    EXPECT_EQ(events.size(), 5u); // it is downloaded once
+    EXPECT_EQ(events.size(), 5u);
+    EXPECT_TRUE(PlayfabAccountManager::IsCareerMissing());
 }
 
 TEST_F(PlayfabAccountManagerTest, TheProviderThatWasUsedLast) {
@@ -140,6 +144,37 @@ TEST_F(PlayfabAccountManagerTest, TheProviderThatWasUsedLast) {
     EXPECT_FALSE(Preferences::Exists("SingInWithGoogle_Token"));
     refused = {LoginProvider::CustomID};
     EXPECT_THAT(Login(), ElementsAre("CustomID new", "CustomID new"));
+}
+
+TEST_F(PlayfabAccountManagerTest, ACareerComesBackOrTheOneHereIsLinked) {
+    FakeSignIn& kit = InstallSignIn();
+    bool canLink = true;
+    backend.onLinkAccount = [&](const LinkAccountRequest&) {
+        if (!canLink) throw PlayFabError{PlayFabErrorCode::InvalidAccount};
+    };
+    const struct {
+        const char* what;
+        bool isKnown, canLink, isCancelled;
+        const char* end;
+    } cases[] = {{"it has a career", true, false, false, "login"},
+                 {"it has none", false, true, false, "link"},
+                 {"neither works", false, false, false, "error"},
+                 {"the user cancels", true, true, true, "error"}};
+    for (const auto& test : cases)
+        for (auto signIn :
+             {&PlayfabAccountManager::RecoverOrLinkAccount, &PlayfabAccountManager::LinkOrRecoverAccount}) {
+            SCOPED_TRACE(test.what);
+            refused.clear();
+            if (!test.isKnown) refused = {LoginProvider::Google};
+            canLink = test.canLink;
+            kit.google.isCancelled = test.isCancelled;
+            std::string end;
+            (manager.*signIn)(AccountType::Google, {.onLink = [&] { end += "link"; },
+                                                    .onLogin = [&] { end += "login"; },
+                                                    .onError = [&] { end += "error"; }});
+            Frames(12);
+            EXPECT_EQ(end, test.end);
+        }
 }
 
 TEST_F(PlayfabAccountManagerTest, WithoutProvidersTheDeviceSignsIn) {

@@ -150,6 +150,30 @@ TEST_F(TeamLoadingTest, FailedReadsAreRepeatedOrAnsweredByABot) {
     Wait(3);
 }
 
+TEST_F(TeamLoadingTest, AnAccountThatIsGoneHasTheProfileOfItsBot) {
+    std::vector<std::string> asked;
+    bool isBotThere = true;
+    backend.onGetPlayerProfile = [&](const GetPlayerProfileRequest& inRequest) {
+        asked.push_back(inRequest.playfabID);
+        if (inRequest.playfabID == "DELETED" || !isBotThere)
+            throw PlayFabError{.code = PlayFabErrorCode::AccountDeleted};
+        return PlayerProfileModel{.playfabID = inRequest.playfabID, .displayName = "Bot"};
+    };
+    auto get = [&] {
+        Team team;
+        team.SetPlayFabID("DELETED");
+        team.GetProfile(nullptr, false);
+        Wait(20); // it is asked for four times before it counts as gone
+        return team.GetPlayfabProfile().has_value();
+    };
+    EXPECT_TRUE(get());
+    EXPECT_EQ(std::ranges::count(asked, "DELETED"), 4);
+    isBotThere = false;
+    asked.clear();
+    EXPECT_FALSE(get());
+    EXPECT_EQ(asked.size(), 8u) << "one bot, not one after the other";
+}
+
 TEST_F(TeamLoadingTest, AProfileIsReadOnceAMinute) {
     int reads = 0, calls = 0;
     backend.onGetPlayerProfile = [&](const GetPlayerProfileRequest& inRequest) {

@@ -36,7 +36,8 @@ Sprite UIFlags::GetFlagForLanguage(SystemLanguage inLanguage) const {
         {SystemLanguage::Italian, Country::Italy},       {SystemLanguage::Japanese, Country::Japan},
         {SystemLanguage::Korean, Country::SouthKorea},   {SystemLanguage::Polish, Country::Poland},
         {SystemLanguage::Portuguese, Country::Portugal}, {SystemLanguage::Russian, Country::Russia},
-        {SystemLanguage::Turkish, Country::Turkey},
+        {SystemLanguage::Turkish, Country::Turkey},      {SystemLanguage::Arabic, Country::SaudiArabia},
+        {SystemLanguage::ChineseSimplified, Country::China},
     };
     auto country = std::ranges::find(countries, inLanguage, &std::pair<SystemLanguage, Country>::first);
     return GetFlag(country != std::end(countries) ? country->second : Country::UK);

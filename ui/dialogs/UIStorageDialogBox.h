@@ -3,20 +3,25 @@
 #include "platform/kits/backend/BackendKit.h"
 #include "ui/framework/UIDialogBox.h"
 
+class Button;
 class Label;
 
 // What the player has to know about the files that hold his career: that nothing can be stored, and how he
 // mends that, or that they were damaged.
 class UIStorageDialogBox : public UIDialogBox {
 public:
-    COMPONENT(UIStorageDialogBox, UIDialogBox, titleText, contentText, tryAgainButton, continueButton)
+    COMPONENT(UIStorageDialogBox, UIDialogBox, titleText, contentText, tryAgainButton, continueButton,
+              updateButton)
 
     Required<Label> titleText, contentText;
     Required<Object> tryAgainButton, continueButton; // one of them closes it
+    Required<Button> updateButton;                   // leads to the newer version that is needed
 
+    void OnStart() override;
     // Its button does again what could not be done.
     void Show(StorageProblem inProblem);
     void Show(BackendKit::Damage inDamage);
+    void ShowMissingCareer();
 
     void OnCloseButton() override;
 

@@ -16,6 +16,7 @@
 #include "economy/FreeRewardManager.h"
 #include "economy/StoreManager.h"
 #include "economy/StoreUserData.h"
+#include "platform/base/Numbers.h"
 #include "ui/club/UICardColors.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/economy/PackRevealScreen.h"
@@ -66,10 +67,37 @@ std::vector<PackTier> GetTiers(const FootballerPackEntry& inPack, float inLeastR
     return tiers;
 }
 
+std::string GetTierText(PackTier inTier) {
+    return inTier == PackTier::Common ? Localisation::Localise(Rarity::Common)
+                                      : Footballer::GetFootballerTierRarityString(inTier);
+}
+
 std::string GetFootballerCountText(int32_t inCount) {
     if (inCount == 1) return "1 " + Localisation::Localise(10001574);
     StringVariableParser::intValue1 = inCount;
     return Localisation::Localise(10001371);
+}
+
+// "2 players: Good 3 62%, Great 1 30%, Great 2 8%", for each table. These are the rates that count.
+std::vector<std::string> GetOdds(const FootballerPackEntry& inPack) {
+    std::vector<std::string> odds;
+    auto add = [&](const std::string& table, int32_t count) {
+        const auto* row = GetRow(table).row;
+        if (!row || count < 1) return;
+        std::string text;
+        for (auto& entry : row->tierEntries)
+            text += (text.empty() ? ": " : ", ") + GetTierText(entry.tier) + " " +
+                    Numbers::Format(entry.rate, "0%");
+        odds.push_back(GetFootballerCountText(count) + text);
+    };
+    int32_t others = inPack.footballerCount;
+    for (const FootballerPackGuaranteeEntry& guarantee : inPack.guarantees)
+        others -= guarantee.count;
+    add(inPack.dropTable, others);
+    for (const FootballerPackGuaranteeEntry& guarantee : inPack.guarantees)
+        if (guarantee.category == FootballerPackGuaranteeCategory::DropTable)
+            add(guarantee.dropTable, guarantee.count);
+    return odds;
 }
 
 std::string GetCardCountText(const FootballerPackEntry& inPack) {
@@ -203,6 +231,12 @@ void UIPurchaseFootballerPackDialogBox::SetupFacts(const FootballerPackEntry& in
     SetActive(overviewContainer, inPack.packType != FootballerPackType::Fortune);
     SetActive(chancesEntry, !hasKnown);
     if (chancesEntry && !hasKnown) chancesEntry->Setup(inPack);
+    std::vector<std::string> odds =
+        inPack.packType == FootballerPackType::Fortune ? std::vector<std::string>() : GetOdds(inPack);
+    for (size_t i = 0; i < oddsLabels.size(); i++) {
+        SetActive(oddsLabels[i], i < odds.size());
+        if (i < odds.size()) SetTextOptional(oddsLabels[i], odds[i]);
+    }
 }
 
 bool UIPurchaseFootballerPackDialogBox::IsFortuneReady() const {

@@ -39,7 +39,7 @@ public:
               vipContainer, freePlayersLabel, freeAdRewardPlayersLabel, freeVIPPlayersLabel, freeButton,
               freeAdRewardButton, freeVIPButton, vipUpsaleContainer, getVIPButton, discountContainer,
               discountLabel, skipContainer, skipButton, footballerFinancesButton, footballerData,
-              footballerAmountLabel, chancesEntry, guaranteeContainer, guaranteeFootballerList)
+              footballerAmountLabel, chancesEntry, oddsLabels, guaranteeContainer, guaranteeFootballerList)
 
     Required<UIFinancesButton> financesButton;
     Required<UIPurchasePackSquadFullWidget> fullSquadWidget;
@@ -57,6 +57,7 @@ public:
     Ref<Object> superstarContainer;
     Ref<Label> superstarTokenLabel;
     Ref<UIPackChancesEntry> chancesEntry;
+    std::vector<Ref<Label>> oddsLabels; // for each table that it is drawn from
 
     // Packs with footballers that are known: four of the club's own, or one of a few
     Ref<Object> fortunePackContainer, eligibleFortunePackContainer, ineligibleFortunePackContainer;

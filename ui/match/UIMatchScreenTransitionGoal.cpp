@@ -1,5 +1,6 @@
 #include "ui/match/UIMatchScreenTransitionGoal.h"
 
+#include "app/HapticManager.h"
 #include "app/TimeFormat.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
@@ -77,6 +78,7 @@ void UIMatchScreenTransitionGoal::Setup(const SimulationData& inGoal) {
 
     mHoldsClock = true;
     CurrentMatch::Get().gameTimer.Pause(InputSource::UIEvent);
+    HapticManager::Vibrate(HapticManager::MMVibration::Medium);
     mCelebration.Stop();
     mCelebration = StartRoutine(Celebrate());
 }

@@ -37,6 +37,15 @@ TEST_F(MatchCriteriaTest, WhatConditionsAskOfAMatch) {
     EXPECT_FALSE(CriteriaManager::Evaluate("CurrentMatch_PlayerTactic == 2")) << "it isn't remembered";
 }
 
+TEST_F(MatchCriteriaTest, TheLastMatchIsRemembered) {
+    Match().SetState(MatchManager::MatchState::MatchFinished);
+    game.OnMatchEnd();
+    EXPECT_FALSE(Match().IsActive());
+    for (const char* condition : {"Match_GoalDelta == 2", "Match_OpponentTeam_Name == \"Rovers\"",
+                                  "Match_WinningTeam_Name == \"Athletic\""})
+        EXPECT_TRUE(CriteriaManager::Evaluate(condition)) << condition;
+}
+
 TEST_F(MatchCriteriaTest, WhatIsSaidOfAnEvent) {
     auto commentary = std::make_shared<MatchCommentaryDatabase>();
     app.databases->matchCommentaryDatabase.Set(commentary);

@@ -2,13 +2,23 @@
 
 #include "ui/framework/UIScreen.h"
 
+class Button;
 class OptionsPanelWidget;
 
 // The settings, one panel below the other.
 class OptionsScreen : public UIScreen {
 public:
-    COMPONENT(OptionsScreen, UIScreen, panelWidgets)
+    COMPONENT(OptionsScreen, UIScreen, panelWidgets, startNewGame)
     std::vector<Ref<OptionsPanelWidget>> panelWidgets;
+    Required<Button> startNewGame;
 
+    void OnStart() override;
     void OnEnter() override;
+
+private:
+    void SetupPanels();
+    static void OnStartNewGameButton();
+    static void OnConfirm();
+
+    Subscription mOnLanguageChange;
 };

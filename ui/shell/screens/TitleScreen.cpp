@@ -4,9 +4,14 @@
 #include "app/UISetters.h"
 #include "app/UserDataManager.h"
 #include "backend/ClientVersionManager.h"
+#include "data/FeatureToggleDesignData.h"
 #include "platform/base/Preferences.h"
+#include "platform/kits/SocialSignIn.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
 
 COMPONENT_TYPE(TitleScreen)
+
+using AccountType = PlayfabAccountManager::AccountType;
 
 namespace {
 
@@ -21,11 +26,21 @@ void TitleScreen::OnStart() {
         Preferences::Delete(loggedOut);
         App::instance->ReloadGame();
     });
+    GameUtility::AddOnClickListener(linkAccountFacebookButton, [this] { OnLink(AccountType::Facebook); });
+    GameUtility::AddOnClickListener(linkAccountGoogleButton, [this] { OnLink(AccountType::Google); });
+    GameUtility::AddOnClickListener(recoverAccountFacebookButton, [this] { OnRecover(AccountType::Facebook); });
+    GameUtility::AddOnClickListener(recoverAccountGoogleButton, [this] { OnRecover(AccountType::Google); });
 }
 
 void TitleScreen::OnEnter() {
     UIScreen::OnEnter();
     GameUtility::SetActive(newGameChallenge, false);
+    using PlayFabInterfaces::FeatureToggleDesignData;
+    bool hasGoogle = FeatureToggleDesignData::Instance().IsFeatureActive(
+        FeatureToggleDesignData::Features::EnableGoogleLogin);
+    GameUtility::SetActive(linkAccountGoogleButton, hasGoogle);
+    GameUtility::SetActive(recoverAccountGoogleButton, hasGoogle);
+    GameUtility::SetActive(signInContainers, SocialSignIn::Get().IsAvailable());
     bool hasCareer = App::instance->userDataManager->GetSaveData() &&
                      !App::instance->clientVersionManager->RequiresNewGame();
     SetMode(Preferences::Exists(loggedOut) || hasCareer ? Mode::LoggedOut : Mode::StartGame);
@@ -40,4 +55,30 @@ void TitleScreen::OnStartGame() {
     App::instance->StartFreshGame();
     GameUtility::SetActive(newGameChallenge, true);
     SetMode(Mode::None);
+}
+
+void TitleScreen::OnLink(AccountType inType) {
+    SetMode(Mode::None);
+    App::instance->playfabAccountManager->RecoverOrLinkAccount(
+        inType, MakeSignIn(Mode::StartGame, [this] { OnStartGame(); }));
+}
+
+void TitleScreen::OnRecover(AccountType inType) {
+    SetMode(Mode::None);
+    App::instance->playfabAccountManager->LinkOrRecoverAccount(
+        inType, MakeSignIn(Mode::LoggedOut, [] {
+            Preferences::Delete(loggedOut);
+            App::instance->ContinueGame();
+        }));
+}
+
+PlayfabAccountManager::SignIn TitleScreen::MakeSignIn(Mode inMode, PlayfabAccountManager::Action inOnLink) {
+    return {.onLink = std::move(inOnLink),
+            .onLogin = [] { App::instance->ReloadGame(); },
+            .onError =
+                [self = Ref(*this), inMode] {
+                    if (!self) return;
+                    UILoadingDialogBox::HideDialog();
+                    self->SetMode(inMode);
+                }};
 }

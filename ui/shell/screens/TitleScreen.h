@@ -1,5 +1,6 @@
 #pragma once
 
+#include "backend/PlayfabAccountManager.h"
 #include "ui/framework/UIScreen.h"
 
 class Button;
@@ -9,10 +10,14 @@ class TitleScreen : public UIScreen {
 public:
     CLASS_ENUM(Mode, None = -1, StartGame = 0, LoggedOut = 1)
 
-    COMPONENT(TitleScreen, UIScreen, startGame, continueGame, newGameChallenge, loadingContainer,
-              modeContainers)
+    COMPONENT(TitleScreen, UIScreen, startGame, continueGame, linkAccountFacebookButton,
+              linkAccountGoogleButton, recoverAccountFacebookButton, recoverAccountGoogleButton,
+              signInContainers, newGameChallenge, loadingContainer, modeContainers)
 
     Required<Button> startGame, continueGame;
+    Required<Button> linkAccountFacebookButton, linkAccountGoogleButton;       // for who has no career here
+    Required<Button> recoverAccountFacebookButton, recoverAccountGoogleButton; // for who has logged out
+    std::vector<Ref<Object>> signInContainers; // hold them, where this device can sign in
     Ref<Object> newGameChallenge;            // while a new game is being set up
     Required<Object> loadingContainer;       // while anything is under way
     std::vector<Ref<Object>> modeContainers; // by Mode
@@ -23,4 +28,8 @@ public:
 private:
     void SetMode(Mode inMode);
     void OnStartGame();
+    void OnLink(PlayfabAccountManager::AccountType inType);
+    void OnRecover(PlayfabAccountManager::AccountType inType);
+    // Back to the buttons of the mode, if the sign-in fails.
+    PlayfabAccountManager::SignIn MakeSignIn(Mode inMode, PlayfabAccountManager::Action inOnLink);
 };

@@ -1,0 +1,53 @@
+#include "ui/shell/options/SupportPanelWidgets.h"
+
+#include "app/SvnRevisionNumber.h"
+#include "app/UISetters.h"
+#include "backend/PlayfabUtilities.h"
+#include "platform/device/Device.h"
+#include "ui/framework/UIManager.h"
+
+COMPONENT_TYPE(UIProblemsPanelWidget)
+COMPONENT_TYPE(UIMiscPanelWidget)
+COMPONENT_TYPE(UIGameInfoPanelWidget)
+
+namespace {
+
+bool DoesHelpCenterSpeak(SystemLanguage inLanguage) {
+    switch (inLanguage) {
+    case SystemLanguage::French:
+    case SystemLanguage::Italian:
+    case SystemLanguage::Japanese:
+    case SystemLanguage::Russian:
+        return false;
+    default:
+        return true;
+    }
+}
+
+}
+
+void UIProblemsPanelWidget::Setup() {
+    OptionsPanelWidget::Setup();
+    GameUtility::RemoveAllOnClickListeners(problemsButton);
+    GameUtility::RemoveAllOnClickListeners(helpCenterButton);
+    GameUtility::AddOnClickListener(problemsButton, &UIManager::OpenGetInTouch);
+    GameUtility::AddOnClickListener(helpCenterButton, &UIManager::OpenHelpCenter);
+    GameUtility::SetActive(helpCenterButton, DoesHelpCenterSpeak(Localisation::CurrentLanguage()));
+}
+
+void UIMiscPanelWidget::Setup() {
+    OptionsPanelWidget::Setup();
+    GameUtility::RemoveAllOnClickListeners(moreGamesButton);
+    GameUtility::AddOnClickListener(moreGamesButton, &OnMoreGamesButton);
+}
+
+void UIMiscPanelWidget::OnMoreGamesButton() { Device::OpenWebAddress("https://gorvane.example/games"); }
+
+void UIGameInfoPanelWidget::Setup() {
+    OptionsPanelWidget::Setup();
+    constexpr int32_t versionText = 10004512;
+    // The mark keeps the number together where the writing runs from right to left.
+    clientVersionLabel->SetText(fmt::format("{}: \u200E{}:R{}", Localisation::Localise(versionText),
+                                            PlayfabUtilities::GetVersion(),
+                                            SvnRevisionNumber::svnRevisionNumber));
+}

@@ -1,0 +1,33 @@
+#pragma once
+// The settings' last panels: help, other games, and which version this is.
+
+#include "ui/shell/options/OptionsPanelWidget.h"
+
+class Button;
+class Label;
+
+class UIProblemsPanelWidget : public OptionsPanelWidget {
+public:
+    COMPONENT(UIProblemsPanelWidget, OptionsPanelWidget, problemsButton, helpCenterButton)
+    Required<Button> problemsButton;
+    Required<Button> helpCenterButton; // not in languages that the help centre doesn't speak
+
+    void Setup() override;
+};
+
+class UIMiscPanelWidget : public OptionsPanelWidget {
+public:
+    COMPONENT(UIMiscPanelWidget, OptionsPanelWidget, moreGamesButton)
+    Required<Button> moreGamesButton;
+
+    void Setup() override;
+    static void OnMoreGamesButton();
+};
+
+class UIGameInfoPanelWidget : public OptionsPanelWidget {
+public:
+    COMPONENT(UIGameInfoPanelWidget, OptionsPanelWidget, clientVersionLabel)
+    Required<Label> clientVersionLabel;
+
+    void Setup() override;
+};
