@@ -27,6 +27,7 @@ namespace {
 
 constexpr int32_t quitTitleText = 10001851;
 constexpr int32_t quitQuestionText = 10001852;
+constexpr int32_t quitFoundingText = 10015500;
 constexpr int32_t noQuittingDuringMatchText = 10001853;
 
 // As their close buttons do, so that who asked a question hears that it was cancelled. A dialog without a way
@@ -60,6 +61,11 @@ bool LeaveCurrentPlace() {
         return true;
     }
     UIScreen* screen = ui->CurrentScreen();
+    // Before the next, as an upgrade hides the bar.
+    if (auto* squad = dynamic_cast<SquadScreen*>(screen); squad && squad->AnyPopupVisible()) {
+        squad->HidePopups();
+        return true;
+    }
     // One that hides the bar has a way back of its own.
     bool isInClub = state && (state->GetState() == GameState::State::FrontendState ||
                               state->GetState() == GameState::State::NewGameState);
@@ -69,11 +75,7 @@ bool LeaveCurrentPlace() {
     if (!state || state->GetState() != GameState::State::FrontendState || !screen ||
         screen == ui->GetScreen(UIManager::Screen::HomeScreen))
         return false;
-    auto* squad = dynamic_cast<SquadScreen*>(screen);
-    if (squad && squad->AnyPopupVisible())
-        squad->HidePopups();
-    else
-        ui->ChangeScreen(UIManager::Screen::HomeScreen, true);
+    ui->ChangeScreen(UIManager::Screen::HomeScreen, true);
     return true;
 }
 
@@ -82,12 +84,14 @@ void AskWhetherToQuit() {
     if (!ui || !ui->dialogBoxManager) return;
     auto* dialog = ui->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
     if (!dialog) return;
+    // There is no club yet that could be saved.
+    bool isFounding =
+        ui->CurrentScreen() && ui->CurrentScreen() == ui->GetScreen(UIManager::Screen::CreateTeamScreen);
+    int32_t question = isFounding ? quitFoundingText : quitQuestionText;
     dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(quitTitleText),
-                  Localisation::Localise(quitQuestionText), &App::QuitApplication, nullptr, true, false,
-                  true);
+                  Localisation::Localise(question), &App::QuitApplication, nullptr, true, false, true);
     dialog->Show();
 }
-
 }
 
 AppStateManager::AppStateManager() {

@@ -188,8 +188,8 @@ void TeamCustomisationManager::SetNewManagerName(const std::string& inNewFirstNa
                                     [inNewSecondName](SetNewManagerNameResult& result) {
                                         GetTeam().ParseResult(result.teamUserData, nullptr);
                                         TakeFinances(result.financeResult);
-                                        if (!result.teamUserData ||
-                                            result.teamUserData->managerLastName != inNewSecondName)
+                                        if (!result.teamUserData || result.teamUserData->managerLastName !=
+                                                                        Person::JoinWords(inNewSecondName))
                                             TellRefusal();
                                         Finish(nullptr);
                                     });

@@ -66,11 +66,15 @@ void UIMatchScreenSquadWidget::UpdateFootballerData() {
     UpdateQueuedOrders();
 }
 
+bool UIMatchScreenSquadWidget::IsSubbedOut(const UISquadFootballerWidget& inWidget) const {
+    return std::ranges::find(mSubbedOutPlayers, inWidget.GetFootballer()) != mSubbedOutPlayers.end();
+}
+
 // Who goes off stays to be seen, but can't be picked up again. The list makes its cards anew for each line.
 void UIMatchScreenSquadWidget::MarkBench() {
     constexpr float fadedOpacity = 0.4f;
     for (auto& entry : reservePlayerList->widgets) {
-        bool isOff = std::ranges::find(mSubbedOutPlayers, entry->GetFootballer()) != mSubbedOutPlayers.end();
+        bool isOff = IsSubbedOut(*entry);
         entry->canvasGroup->SetOpacity(isOff ? fadedOpacity : 1);
         if (isOff || entry != mDraggingFootballerWidget) entry->canvasGroup->SetReceivesPointer(!isOff);
     }
@@ -198,10 +202,11 @@ void UIMatchScreenSquadWidget::ShowFit(const UISquadFootballerWidget& inWidget) 
     reservePlayerList->SetSwappablePosition(footballer.get(), inWidget.GetSquadList(), slot, formation);
 }
 
-// Two on the bench change nothing, and who has been sent off keeps no goal.
+// Two on the bench change nothing, who went off doesn't come back, and who has been sent off keeps no goal.
 bool UIMatchScreenSquadWidget::CanTake(const UISquadFootballerWidget& inFrom,
                                        const UISquadFootballerWidget& inTo) const {
     if (&inTo == &inFrom || &inTo == draggingFootballer.Find() || inTo.IsEmptySlot()) return false;
+    if (IsSubbedOut(inFrom) || IsSubbedOut(inTo)) return false;
     const Footballer &dragged = *inFrom.GetFootballer(), &other = *inTo.GetFootballer();
     if (IsTutorial()) return other.databaseId == Tutorial().GetFootballerToSwapIDForCurrentStep();
     bool isFromPitch = inFrom.GetSquadList() == SquadList::StartingEleven;

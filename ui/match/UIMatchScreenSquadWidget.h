@@ -112,6 +112,7 @@ private:
     void UpdateLabels();
     void UpdateQueuedOrders();
     void MarkBench();
+    bool IsSubbedOut(const UISquadFootballerWidget& inWidget) const;
     void OnFootballerInteraction(int32_t inPointerId, InteractionType inInteractionType,
                                  UISquadFootballerWidget& inWidget, bool inIgnoreTutorialBlockers);
     void BeginDrag(int32_t inPointerId, UISquadFootballerWidget& inWidget);
