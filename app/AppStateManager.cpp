@@ -91,6 +91,7 @@ void AskWhetherToQuit() {
                   Localisation::Localise(question), &App::QuitApplication, nullptr, true, false, true);
     dialog->Show();
 }
+
 }
 
 AppStateManager::AppStateManager() {
