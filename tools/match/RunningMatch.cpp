@@ -23,8 +23,8 @@ void RunningMatch::Start(Kind inKind) {
 
 void RunningMatch::Step() {
     MatchManager& match = *Game::instance->matchManager;
-    // Once it has been left, the career has a new manager for its next match.
-    if (mIsUnderWay && !match.IsActive()) {
+    if (mIsUnderWay && HasBeenLeft()) {
+        Game::instance->OnMatchEnd(); // the career needs a new manager for its next match
         GetObject().Destroy();
         return;
     }
@@ -45,6 +45,11 @@ void RunningMatch::Step() {
         match.SetRandomSeed(7);
         match.OnStart();
     }
+}
+
+bool RunningMatch::HasBeenLeft() {
+    const UIManager* ui = UIManager::instance.Find(); // none while the program ends
+    return !ui || (ui->IsIdle() && !dynamic_cast<const MatchScreen*>(ui->CurrentScreen()));
 }
 
 void RunningMatch::KickOff() {

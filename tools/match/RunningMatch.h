@@ -19,6 +19,7 @@ protected:
     void Step() override;
 
 private:
+    static bool HasBeenLeft();
     void KickOff();
     static void AddIncidents();
 
