@@ -61,6 +61,11 @@ bool LeaveCurrentPlace() {
         return true;
     }
     UIScreen* screen = ui->CurrentScreen();
+    // Before the next, as an upgrade hides the bar.
+    if (auto* squad = dynamic_cast<SquadScreen*>(screen); squad && squad->AnyPopupVisible()) {
+        squad->HidePopups();
+        return true;
+    }
     // One that hides the bar has a way back of its own.
     bool isInClub = state && (state->GetState() == GameState::State::FrontendState ||
                               state->GetState() == GameState::State::NewGameState);
@@ -70,11 +75,7 @@ bool LeaveCurrentPlace() {
     if (!state || state->GetState() != GameState::State::FrontendState || !screen ||
         screen == ui->GetScreen(UIManager::Screen::HomeScreen))
         return false;
-    auto* squad = dynamic_cast<SquadScreen*>(screen);
-    if (squad && squad->AnyPopupVisible())
-        squad->HidePopups();
-    else
-        ui->ChangeScreen(UIManager::Screen::HomeScreen, true);
+    ui->ChangeScreen(UIManager::Screen::HomeScreen, true);
     return true;
 }
 
@@ -91,6 +92,7 @@ void AskWhetherToQuit() {
                   Localisation::Localise(question), &App::QuitApplication, nullptr, true, false, true);
     dialog->Show();
 }
+
 }
 
 AppStateManager::AppStateManager() {

@@ -57,6 +57,14 @@ const PlayFabInterfaces::DesignData& Design() { return PlayFabInterfaces::Design
 const std::vector<Formation>& Formations() { return Databases::Get().formationsDatabase->formations; }
 TutorialManager& Tutorial() { return *Game::instance->tutorialManager; }
 
+// The club's own formation only changes once it is stored. The cards show at once who would be out of place.
+void RateFor(const Formation& inFormation) {
+    Team& team = *Game::instance->player->GetTeam();
+    int32_t stored = team.data->teamUserData->formationID;
+    team.SelectTactic(TeamTacticType::Formation, inFormation.id, true);
+    team.SelectTactic(TeamTacticType::Formation, stored, false);
+}
+
 void SetMultiTouch(bool inValue) {
     if (Interface* interface = Interface::Find()) interface->GetPointers().allowsSeveral = inValue;
 }
@@ -210,6 +218,7 @@ void SquadScreen::TakeOverTactics() {
 void SquadScreen::RefreshData() {
     if (std::exchange(mIsDataDirty, false)) {
         mCaptainID = GetTeam().GetCaptainID();
+        RateFor(*mCurrentFormation);
         SetupEleven();
         SetupReserves();
         if (teamData) teamData->Setup(GetTeam());

@@ -1,5 +1,6 @@
 #include "ui/club/UIFootballerUpgradeWidget.h"
 
+#include "app/Game.h"
 #include "app/UISetters.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "data/Databases.h"
@@ -11,11 +12,18 @@
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
+#include "ui/shell/tutorial/TutorialManager.h"
 
 COMPONENT_TYPE(UIFootballerUpgradeWidget)
 
 using GameUtility::SetActive;
 using GameUtility::SetTextOptional;
+
+namespace {
+
+constexpr int32_t stepWithoutUpgrades = 1460395131; // of the tutorial
+
+}
 
 void UIFootballerUpgradeWidget::Setup(SquadManager::FootballerPtr inFootballer, bool inShowingMaxStats) {
     mCurrentFootballer = std::move(inFootballer);
@@ -93,6 +101,8 @@ void UIFootballerUpgradeWidget::AnimateUpgradeBar(int32_t inNewValue, std::funct
 }
 
 void UIFootballerUpgradeWidget::Step() {
+    if (Game::IsActive() && Game::instance->tutorialManager->GetCurrentStepID() == stepWithoutUpgrades)
+        SetActive(upgradeFootballerContainers, false);
     if (!mAnimateUpgradeBar) return;
     mTimer += Clock::UnscaledFrameSeconds();
     float value = Maths::Lerp(mCurrentValue, mNewValue, Maths::Clamp01(mTimer / mDuration));

@@ -7,6 +7,7 @@
 #include "economy/CareerXPManager.h"
 #include "match/session/TacticsDatabases.h"
 #include "ui/club/UIPlaystyleView.h"
+#include "ui/shell/home/NotificationsManager.h"
 
 COMPONENT_TYPE(UIStartingElevenPlaystylePopup)
 
@@ -61,5 +62,7 @@ void UIStartingElevenPlaystylePopup::OnConfirmPlaystyle() {
 
 void UIStartingElevenPlaystylePopup::Hide() {
     UISquadScreenPopup::Hide();
-    if (Game::IsActive()) Game::instance->teamManager->ResetNewPlaystyleNotification();
+    if (!Game::IsActive()) return;
+    Game::instance->teamManager->ResetNewPlaystyleNotification();
+    Game::instance->notificationsManager->RefreshNotifications(nullptr, nullptr);
 }

@@ -91,6 +91,7 @@ void UIStartingElevenUpgradePopup::Hide() {
     UISquadScreenPopup::Hide();
     // Only once: this is also called while it is hidden.
     if (FootballerPtr upgraded = std::exchange(mUpgradedFootballer, nullptr)) {
+        EnableSquadCanvas(); // the back key comes before the animation does it
         StringVariableParser::subject = upgraded.get();
         TweetManager::ShowTweet(SourceEnum::Source::PlayerUpgraded, [] {
             UIManager& ui = *UIManager::instance;
