@@ -92,6 +92,7 @@ void AskWhetherToQuit() {
                   Localisation::Localise(question), &App::QuitApplication, nullptr, true, false, true);
     dialog->Show();
 }
+
 }
 
 AppStateManager::AppStateManager() {

@@ -108,6 +108,14 @@ void SquadScreen::OnStart() {
             isOn ? UIPlayerData::StatOption::option2 : UIPlayerData::StatOption::option1;
     });
     AddOnValueChangedListener(swapToggle, [this](bool) { DropPicked(); });
+    // The bench shows others on the same cards.
+    AddOnValueChangedListener(reservePlayerList->positionToggles, [this](bool) {
+        if (!mPicked) return;
+        if (mPicked->GetSquadList() == List::StartingEleven)
+            ShowFit(*mPicked);
+        else
+            DropPicked();
+    });
     BindDialogs();
     SetActive(particlesContainer, false);
     draggingFootballer->GetObject().SetActive(false);
@@ -184,7 +192,7 @@ void SquadScreen::OnUpdate() {
         if (scouting->scoutingJob->IsComplete()) SetupScouting();
     }
     if (!std::exchange(mHasDoneTutorialBranchCheck, true)) Tutorial().TryShowTutorialBranch();
-    if (GetSquad().ShouldRecoverTimers()) OnRecoverTimer();
+    if (!mIsDragging && GetSquad().ShouldRecoverTimers()) OnRecoverTimer();
 }
 
 void SquadScreen::SetupScouting() {
@@ -217,6 +225,7 @@ void SquadScreen::TakeOverTactics() {
 
 void SquadScreen::RefreshData() {
     if (std::exchange(mIsDataDirty, false)) {
+        DropPicked();
         mCaptainID = GetTeam().GetCaptainID();
         RateFor(*mCurrentFormation);
         SetupEleven();

@@ -7,6 +7,7 @@
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Files.h"
+#include "platform/base/Preferences.h"
 #include "platform/device/Host.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Interface.h"
@@ -84,6 +85,7 @@ protected:
     struct Backend { // ends after the game
         Backend() {
             std::filesystem::remove(path);
+            Preferences::Delete("has_downloaded"); // else the player is told that his career is gone
             Clock::StepByHand(DateTime(2026, 1, 5));
             BackendKit::Set(std::make_unique<EmbeddedBackend>(path));
         }
