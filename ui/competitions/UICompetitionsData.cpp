@@ -101,6 +101,7 @@ void UICompetitionsData::ShowRound(Competition inCompetition) {
     constexpr int32_t friendlyMatchText = 10001793, groupStageText = 10001340;
     if (inCompetition == FriendlyMatch)
         return GameUtility::SetTextOptional(currentRoundLabels, Localisation::Localise(friendlyMatchText));
+    if (inCompetition == CareerLeague || inCompetition == StarLeague || inCompetition == Competition::Count) return;
     auto record = Game::instance->leagueManager->GetCompetition(inCompetition);
     if (!record || !record->IsSetup()) return;
     GameUtility::SetTextOptional(currentRoundLabels,

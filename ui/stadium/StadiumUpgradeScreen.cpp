@@ -76,6 +76,15 @@ void StadiumUpgradeScreen::OnEnter() {
     Manager().ResetNewLikesNotification();
 }
 
+void StadiumUpgradeScreen::ShowPost(SourceEnum::Source inSource) {
+    TweetManager::ShowTweet(inSource, [] {
+        UIManager& ui = *UIManager::instance;
+        auto* screen = ui.GetScreen<StadiumUpgradeScreen>();
+        if (!screen || ui.CurrentScreen() != screen) return ui.ChangeScreen<StadiumUpgradeScreen>(true);
+        screen->ShowMainPanel();
+    });
+}
+
 void StadiumUpgradeScreen::OnExit() {
     UIScreen::OnExit();
     ClosePanel(mState);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "competitions/TweetManager.h"
 #include "platform/base/DateTime.h"
 #include "stadium/management/StadiumUserData.h"
 #include "ui/framework/UIScreen.h"
@@ -61,6 +62,8 @@ public:
     State GetState() const { return mState; }
     void SetState(State inState, bool inBackButton);
     void ShowMainPanel() { SetState(State::Main, false); }
+    // What people write about a change; from there it leads back here.
+    static void ShowPost(SourceEnum::Source inSource);
     void ShowUpgradePanel(Direction inDirection, bool inLevelUp);
     void Refresh(); // after a change has been stored
     void Revert();  // a choice that was not confirmed

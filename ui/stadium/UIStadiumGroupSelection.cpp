@@ -6,7 +6,6 @@
 #include "app/TimeFormat.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
-#include "competitions/TweetManager.h"
 #include "data/Databases.h"
 #include "data/GameStartDesignData.h"
 #include "data/StadiumDesignData.h"
@@ -229,9 +228,7 @@ void UIStadiumGroupSelection::OnStandUpgrade() {
         Manager().RequestSectionUpgrade(self->mDirection, *self->mNewStandData, [self](bool isDone) {
             if (!self || !self->mScreen || !isDone) return;
             self->mNewStandData.reset(); // there is nothing to undo any more
-            TweetManager::ShowTweet(SourceEnum::Source::StadiumUpgradeStarted, [self] {
-                if (self && self->mScreen) self->mScreen->ShowMainPanel();
-            });
+            StadiumUpgradeScreen::ShowPost(SourceEnum::Source::StadiumUpgradeStarted);
         });
     };
     dialog->SetupDialog(price, Localisation::Localise(startBuildingText), build, true);

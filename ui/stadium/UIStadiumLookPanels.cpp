@@ -7,7 +7,6 @@
 #include "club/Team.h"
 #include "club/TeamCustomisationManager.h"
 #include "club/TeamCustomisationUserData.h"
-#include "competitions/TweetManager.h"
 #include "data/Databases.h"
 #include "data/StadiumDesignData.h"
 #include "economy/CareerXPManager.h"
@@ -115,9 +114,7 @@ void UIStadiumColourCustomization::SaveChanges() {
     Manager().RequestPitchUpgrade(*mNewPitchData, [self = Ref(*this)](bool isDone) {
         if (!self || !isDone) return;
         self->mNewPitchData.reset();
-        TweetManager::ShowTweet(SourceEnum::Source::StadiumPitchChanged, [self] {
-            if (self && self->mScreen) self->mScreen->ShowMainPanel();
-        });
+        StadiumUpgradeScreen::ShowPost(SourceEnum::Source::StadiumPitchChanged);
     });
 }
 

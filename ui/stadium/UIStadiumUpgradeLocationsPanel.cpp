@@ -6,7 +6,6 @@
 #include "club/Team.h"
 #include "club/TeamCustomisationManager.h"
 #include "club/TeamCustomisationUserData.h"
-#include "competitions/TweetManager.h"
 #include "data/Databases.h"
 #include "data/StadiumDesignData.h"
 #include "economy/CareerXPManager.h"
@@ -108,9 +107,7 @@ void UIStadiumUpgradeLocationsPanel::OnConfirm() {
         mNew.biome, mNew.seed, mNew.urbanValue, mSelectedIndex, false, [self = Ref(*this)](bool isDone) {
             if (!self || !isDone) return;
             self->mOriginal = self->mNew;
-            TweetManager::ShowTweet(SourceEnum::Source::StadiumLocationChanged, [self] {
-                if (self && self->mScreen) self->mScreen->ShowMainPanel();
-            });
+            StadiumUpgradeScreen::ShowPost(SourceEnum::Source::StadiumLocationChanged);
         });
 }
 
