@@ -12,6 +12,7 @@
 #include <deque>
 #include <fmt/format.h>
 #include <list>
+#include <random>
 
 namespace {
 
@@ -92,6 +93,12 @@ std::optional<PlayFabError> GetError(const std::string& inText) {
     if (GameUtility::CanParseEnumFromValue<PlayFabErrorCode>(error.message))
         error.code = GameUtility::GetEnumFromValue<PlayFabErrorCode>(error.message);
     return error;
+}
+
+// No two calls of any game have the same.
+std::string DrawCallID() {
+    static std::random_device device;
+    return fmt::format("{:08x}{:08x}{:08x}", device(), device(), device());
 }
 
 void Send(CloudScriptCallRequest inRequest);
@@ -198,7 +205,8 @@ void PlayfabFunctionUtilities::Execute(AzureFunction inFunctionName, RecordView 
     CloudScriptCallRequest request{
         .azureFunction = {.functionName = NameOf(inFunctionName) + services.functionPostfix(),
                           .functionParameter = ToJsonText(inFunctionParameter, JsonForm::Stored),
-                          .generatePlayStreamEvent = inPlaystreamEvent},
+                          .generatePlayStreamEvent = inPlaystreamEvent,
+                          .callID = DrawCallID()},
         .azureCallback = std::move(inCallback),
         .errorCallback = inErrorCallback ? std::move(inErrorCallback) : PlayfabUtilities::OnErrorCallback};
     // Tools have no frames in which the queue is looked after.

@@ -15,12 +15,12 @@
 #include "server/Career.h"
 #include "server/CloudFunctions.h"
 #include "server/Cups.h"
+#include "server/Events.h"
 #include "server/Founding.h"
 #include "server/Inputs.h"
-#include "server/Events.h"
 #include "server/Leaderboard.h"
-#include "server/News.h"
 #include "server/NewCareer.h"
+#include "server/News.h"
 #include "server/Shop.h"
 
 #include <fmt/format.h>
@@ -426,10 +426,16 @@ void EmbeddedBackend::ConfirmPurchase(std::string inOrderID, OnDone inOnDone, On
 void EmbeddedBackend::ExecuteFunction(ExecuteFunctionRequest inRequest,
                                       OnResult<ExecuteFunctionResult> inOnResult, OnError inOnError) {
     AnswerLater(mIsThere, inRequest.functionName, inOnResult, inOnError, [&] {
-        return mStore.Change([&] {
+        // The answer was lost on its way: nobody pays or gains twice.
+        auto known = std::ranges::find(mLastCalls, inRequest.callID, &LastCall::callID);
+        if (known != mLastCalls.end()) return known->answer;
+        ExecuteFunctionResult answer = mStore.Change([&] {
             Career career(mStore, mRules, mBots, GetCaller(), GetNow());
             return ExecuteFunctionResult{
                 CloudFunctions::Execute(inRequest.functionName, inRequest.functionParameter, career)};
         });
+        if (!inRequest.callID.empty()) mLastCalls.push_back({inRequest.callID, answer});
+        if (mLastCalls.size() > mostLastCalls) mLastCalls.pop_front();
+        return answer;
     });
 }

@@ -10,6 +10,8 @@
 #include "server/Bots.h"
 #include "server/Store.h"
 
+#include <deque>
+
 namespace Http {
 struct Answer;
 }
@@ -92,6 +94,14 @@ private:
     Store mStore;
     std::string mAccountID; // of who has logged in; empty before
     bool mHasDamageSinceLogin = false;
+
+    // Longer than a game goes on asking again.
+    static constexpr size_t mostLastCalls = 64;
+    struct LastCall {
+        std::string callID;
+        ExecuteFunctionResult answer;
+    };
+    std::deque<LastCall> mLastCalls;
     const Users mUsers;
     // An answer is for who still has the one under which it was asked for.
     std::shared_ptr<bool> mIsThere = std::make_shared<bool>(true);

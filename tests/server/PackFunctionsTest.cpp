@@ -128,6 +128,27 @@ TEST_F(PackFunctionsTest, APackIsPaidForAndHeldOrNothingHappens) {
     }
 }
 
+TEST_F(PackFunctionsTest, ACallThatIsSentAgainIsDoneOnce) {
+    Hold("Basic", 2);
+    RequestOpenFootballerPack open;
+    open.key = "Basic";
+    ExecuteFunctionRequest call{.functionName = "RequestOpenFootballerPack_2024.1.0",
+                                .functionParameter = ToJsonText(open, JsonForm::Stored),
+                                .callID = "a"};
+    auto send = [&] {
+        std::string text = Ask<ExecuteFunctionResult>(&EmbeddedBackend::ExecuteFunction, call).functionResult;
+        return FromJsonText<OpenFootballerPackResult>(text, JsonForm::Plain)->packResult;
+    };
+    auto first = send(), again = send();
+    ASSERT_FALSE(first.empty());
+    ASSERT_EQ(first.size(), again.size());
+    EXPECT_EQ(first[0].footballerID, again[0].footballerID);
+    call.callID = "b";
+    EXPECT_FALSE(send().empty()) << "the second pack is still there";
+    call.callID = "c";
+    EXPECT_TRUE(send().empty());
+}
+
 TEST_F(PackFunctionsTest, WhoIsInAPackIsInTheSquadAtOnce) {
     for (const char* key : {"Basic", "Premium", "Champion", "Legendary", "Platinum", "PremiumPro"}) {
         SCOPED_TRACE(key);

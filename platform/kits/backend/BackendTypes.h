@@ -189,6 +189,7 @@ struct ExecuteFunctionRequest {
     std::string functionName;
     std::string functionParameter; // JSON
     bool generatePlayStreamEvent = false;
+    std::string callID; // the same when a call is sent again: it is done once. Empty: each time
 };
 
 struct ExecuteFunctionResult {
