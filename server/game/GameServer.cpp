@@ -71,6 +71,11 @@ GameServer::GameServer(GameServerSettings inSettings)
     HandleInMatch<MatchResultValidationCheck_Client>();
 }
 
+GameServer::~GameServer() {
+    for (auto& [account, player] : mPlayers)
+        player->lobby = nullptr;
+}
+
 template <class Message, class Answer>
 void GameServer::Handle(Answer (GameServer::*inWork)(const PlayerPtr&, const Message&)) {
     mSubscriptions.push_back(

@@ -28,6 +28,7 @@ struct GameServerSettings {
 class GameServer {
 public:
     explicit GameServer(GameServerSettings inSettings);
+    ~GameServer(); // players and lobbies hold each other
 
     bool Open(const SocketSettings& inSettings);
     EndPoint GetLocalEndPoint() { return mPackets.GetSocket().GetLocalEndPoint(); }
