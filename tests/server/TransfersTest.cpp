@@ -193,10 +193,13 @@ TEST_F(TransfersTest, AReviewOffersTheSameUntilSomebodyIsPicked) {
     RequestApplyMidSeasonTrainingPick training;
     training.selectedID = trainees[1];
     training.amountToAdd = 1000;
-    int32_t before = GetCareer().squadUserData->GetFootballer(trainees[1])->dupls;
-    for (int times = 0; times < 2; times++)
-        Call(AzureFunction::RequestApplyMidSeasonTrainingPick, training);
-    EXPECT_EQ(GetCareer().squadUserData->GetFootballer(trainees[1])->dupls, before + 3);
+    auto countCards = [&] { return GetCareer().squadUserData->GetFootballer(trainees[1])->dupls; };
+    int32_t before = countCards();
+    Call(AzureFunction::RequestApplyMidSeasonTrainingPick, training);
+    int32_t gained = countCards() - before; // by his rarity
+    EXPECT_TRUE(gained >= 1 && gained <= 3) << gained;
+    Call(AzureFunction::RequestApplyMidSeasonTrainingPick, training);
+    EXPECT_EQ(countCards(), before + gained) << "once";
 
     setup.isTransferPick = true;
     auto getOffer = [&] {
