@@ -1,5 +1,7 @@
 #pragma once
 
+struct TutorialStepData;
+
 // The attribution of installations to adverts. This build reports nothing.
 class AppsFlyer_VAV {
 public:
@@ -14,6 +16,8 @@ public:
     void OnUpdate() {}
     void OnPause(bool /*inIsPaused*/) {}
     void OnExit() {}
+    void OnTutorialStepStarted(const TutorialStepData&) {}
+    void OnTutorialStepFinished(const TutorialStepData&) {}
 
     AppsFlyer_VAV appsflyer;
 };

@@ -181,8 +181,21 @@ void App::SetUpScreenServices() {
         else
             ArtSceneManager::instance->ChangeScene<StadiumScene>();
     };
-    uiServices.isTutorialShowing = [] {
-        return Game::instance && Game::instance->tutorialManager->IsAnyTutorialShowing();
+    auto askTutorial = [](bool (TutorialManager::*question)() const, bool withoutCareer) {
+        return [=] { return Game::IsActive() ? (*Game::instance->tutorialManager.*question)() : withoutCareer; };
+    };
+    uiServices.tutorialScene = [] {
+        return std::string(TutorialGameData::NameOf(TutorialManager::GetTutorialVersion()));
+    };
+    uiServices.isTutorialShowing = askTutorial(&TutorialManager::IsAnyTutorialShowing, false);
+    uiServices.isTutorialActive = askTutorial(&TutorialManager::IsTutorialActive, false);
+    uiServices.isMainTutorialFinished = askTutorial(&TutorialManager::IsMainTutorialFinished, true);
+    uiServices.isPastCupTutorial = [] {
+        return !Game::IsActive() || Game::instance->tutorialManager->IsPastTutorialStep(
+                                        TutorialManager::cupTutorialStep, TutorialManager::mainTutorialFlow);
+    };
+    uiServices.onTutorialScreenChange = [] {
+        if (Game::IsActive()) Game::instance->tutorialManager->OnScreenChange();
     };
     uiServices.supportProfile = [this] {
         UIServices::SupportProfile support{.playerId = playfabAccountManager->clientPlayfabID,

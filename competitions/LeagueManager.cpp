@@ -112,7 +112,6 @@ void LeagueManager::BeginCareer() {
         OnAnswer<SetInitialLeagueDataResult>(*this, [this](const SetInitialLeagueDataResult& answer) {
             if (!answer.success) throw std::runtime_error("Could not set initial league data result");
             ParseData(answer.leagueUserData);
-            if (Game::instance->tutorialManager->IsTutorialActive()) SetReady(true);
             SetupOfflineCompetitions([this] { SetReady(true); });
             Log::Info("Success!");
         }));
