@@ -248,7 +248,8 @@ void LeagueManager::SetupCup(Action inOnComplete) {
                 std::erase(competitionsBeingRefreshed, Competition::Cup);
                 ParseData(answer.leagueUserData);
                 Call(onComplete);
-            }));
+            }),
+        nullptr, PlayfabFunctionUtilities::Priority::High); // the player may be waiting for it
 }
 
 void LeagueManager::FetchLeagueTeamsData(Action inOnComplete) {

@@ -204,7 +204,8 @@ bool Player::Until(double inSeconds, const std::function<bool()>& inHolds) {
 void Player::FoundClub() {
     auto* screen =
         dynamic_cast<CreateTeamScreen*>(UIManager::instance ? UIManager::instance->CurrentScreen() : nullptr);
-    if (screen && UIManager::instance->IsIdle() && screen->continueButton->CanBeUsed())
+    if (screen && UIManager::instance->IsIdle() && screen->continueButton->CanBeUsed() &&
+        !UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false))
         screen->continueButton->Click();
 }
 

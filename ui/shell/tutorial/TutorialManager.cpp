@@ -11,6 +11,8 @@
 #include "backend/contract/CareerFunctions.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
 #include "competitions/NewGameManager.h"
 #include "data/GameStartDesignData.h"
 #include "platform/base/Log.h"
@@ -167,6 +169,7 @@ void TutorialManager::SetBranchComplete(int32_t inBranchID) {
     if (IsBranchCompleted(inBranchID)) return;
     UserData().completedBranchIDs.push_back(inBranchID);
     UpdateTutorialUserData(nullptr);
+    if (inBranchID == mainTutorialFlow) BeginCup();
 }
 
 void TutorialManager::CompleteTutorial(bool inOnlyCompleteMainBranch) {
@@ -180,6 +183,13 @@ void TutorialManager::CompleteTutorial(bool inOnlyCompleteMainBranch) {
     Replace(std::move(record));
     if (mTutorialHolder) mTutorialHolder->TurnOffEverything();
     UpdateTutorialUserData(nullptr);
+    BeginCup();
+}
+
+// Whoever comes to the end without the step that opens it.
+void TutorialManager::BeginCup() {
+    LeagueManager& leagues = *Game::instance->leagueManager;
+    if (leagues.GetLeagueData() && !leagues.GetLeagueData()->careerCupData) leagues.SetupOfflineCompetitions(nullptr);
 }
 
 void TutorialManager::ResetTutorialDataLocal() {

@@ -117,6 +117,7 @@ private:
     const Branch& Active() const { return mBranches.at(static_cast<size_t>(mActiveBranchID)); }
     const Branch* FindBranch(int32_t inBranchID) const;
     void VerifyValidTutorial();
+    static void BeginCup();
     void Show(TutorialStep& ioStep, const StepData& inData);
     void PassOver(const TutorialStep& inStep); // as if the player had done it
 

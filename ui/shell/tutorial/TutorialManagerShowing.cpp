@@ -4,7 +4,9 @@
 #include "app/GameStateManager.h"
 #include "app/SaveData.h"
 #include "club/Team.h"
+#include "competitions/NewGameState.h"
 #include "platform/base/Clock.h"
+#include "platform/base/Log.h"
 #include "platform/scene/Object.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
@@ -27,7 +29,14 @@ TutorialUserData& UserData() { return *BaseGameManager::GetTeam().data->tutorial
 
 bool Holds(const std::vector<int32_t>& inIDs, int32_t inID) { return std::ranges::find(inIDs, inID) != inIDs.end(); }
 
-bool IsDialogOpen() { return UIManager::instance->dialogBoxManager->IsShowingAnyDialog(true); }
+// Who does without it founds his club without it too; the record says so only then.
+bool IsSwitchedOff() {
+    return !NewGameState::tutorialOn &&
+           Game::instance->gameStateManager->GetState() == GameStateKind::NewGameState;
+}
+
+// The loading dialog too: the player is on his way to another screen.
+bool IsDialogOpen() { return UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false); }
 
 }
 
@@ -76,7 +85,7 @@ void TutorialManager::Show(TutorialStep& ioStep, const StepData& inData) {
 }
 
 bool TutorialManager::TryShowTutorial() {
-    if (!mTutorialHolder || !IsTutorialActive() || mActiveBranchID != mainTutorialFlow || !Active().next) return false;
+    if (IsSwitchedOff() || !mTutorialHolder || !IsTutorialActive() || mActiveBranchID != mainTutorialFlow || !Active().next) return false;
     TutorialStep* step = GetTutorialByID(*Active().next);
     if (step && step->IsShowing()) return false;
     if (mDialogBoxHolder) mDialogBoxHolder->TurnOff();
@@ -127,6 +136,7 @@ bool TutorialManager::TryShowTutorialBranch(int32_t inBranchID) {
 // panel has opened, a list has arrived. If what it points at does not come, the way goes on without it.
 void TutorialManager::OnUpdate() {
     const UIManager* ui = UIManager::instance.Find();
+    if (mCurrentTutorial && !mCurrentTutorial->GetObject().IsActiveWithParents()) mCurrentTutorial = nullptr;
     if (!mTutorialHolder || mCurrentTutorial || !IsTutorialActive() || !ui || !ui->IsIdle() || IsDialogOpen()) {
         mWaitsSince = 0;
         return;
@@ -152,6 +162,7 @@ void TutorialManager::OnUpdate() {
 void TutorialManager::PassOver(const TutorialStep& inStep) {
     int32_t branch = mActiveBranchID;
     StepData data = GetNextTutorialData();
+    Log::Info("The tutorial goes on without " + (data ? data->gameData.name : std::to_string(inStep.ID)));
     bool isLast = !data || data->sequenceID == Active().lastSequenceID;
     SetTutorialSeen(inStep.ID);
     mWaitsSince = 0;

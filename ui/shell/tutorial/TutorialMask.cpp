@@ -143,7 +143,7 @@ void TutorialButtonMask::InvokeScreenButtons() {
     if (Button* button = target->GetButton())
         button->Click();
     else if (Toggle* toggle = target->GetToggle())
-        toggle->SetValue(!toggle->IsOn());
+        toggle->SetValue(!toggle->Value());
 }
 
 void TutorialButtonMask::Forget() {

@@ -47,6 +47,7 @@ constexpr double secondsBeforeAnswer = 1;
 constexpr double secondsBeforeSkipOffer = 10;
 constexpr float frameToSpeech = 60;   // layout units
 constexpr float screenToSpeech = 28;
+constexpr float frameWidth = 10;
 constexpr float clockStep = 0.1f;     // match minutes
 const std::string outro = "RunOutroAnim";
 
@@ -287,6 +288,8 @@ void UITutorialStep::PlaceSpeech() {
         if (top - bottom > 2 * half) centre = std::clamp(centre, bottom + half, top - half);
     }
     if (Has(StepAction::SetTeamName)) centre = top - half; // room for the keyboard
+    // Its corners lie under those of the frame, which are round.
+    if (backgroundMask && target) hole = {hole.min + frameWidth, hole.max - frameWidth};
     if (backgroundMask) backgroundMask->hole = hole;
     speech->SetOffset({0, centre - all.Centre().y});
     GameUtility::SetActive(pointerUp, target && isBelow);
