@@ -34,23 +34,6 @@ namespace {
 constexpr double patience = 5; // game seconds in which something has to show
 constexpr auto longestWork = std::chrono::seconds(60);
 
-double ReadSeconds(const std::string& inText) {
-    size_t end = 0;
-    double value = -1;
-    try {
-        value = std::stod(inText, &end);
-    } catch (const std::exception&) {
-    }
-    std::string unit = inText.substr(std::min(end, inText.size()));
-    double seconds = unit.empty() || unit == "s" ? 1
-                     : unit == "m"               ? 60
-                     : unit == "h"               ? 3600
-                     : unit == "d"               ? 86400
-                                                 : 0;
-    if (value < 0 || seconds == 0) throw Failure("\"" + inText + "\" is no time such as 20, 5m, 3h or 2d");
-    return value * seconds;
-}
-
 std::ofstream OpenFile(const std::string& inPath) {
     auto folder = std::filesystem::path(inPath).parent_path();
     if (!folder.empty()) std::filesystem::create_directories(folder);
@@ -115,6 +98,24 @@ std::string Command::Text() const {
 const std::string& Command::At(size_t inIndex) const {
     if (inIndex >= words.size()) throw Failure(fmt::format("'{}' wants {} words after it", Name(), inIndex));
     return words[inIndex].text;
+}
+
+double Command::SecondsAt(size_t inIndex) const {
+    const std::string& text = At(inIndex);
+    size_t end = 0;
+    double value = -1;
+    try {
+        value = std::stod(text, &end);
+    } catch (const std::exception&) {
+    }
+    std::string unit = text.substr(std::min(end, text.size()));
+    double seconds = unit.empty() || unit == "s" ? 1
+                     : unit == "m"               ? 60
+                     : unit == "h"               ? 3600
+                     : unit == "d"               ? 86400
+                                                 : 0;
+    if (value < 0 || seconds == 0) throw Failure("\"" + text + "\" is no time such as 20, 5m, 3h or 2d");
+    return value * seconds;
 }
 
 Player::Player(World& inWorld, Host& inHost) : mWorld(inWorld), mHost(inHost) {
@@ -208,7 +209,7 @@ void Player::FoundClub() {
 
 void Player::Wait(const Command& inCommand) {
     const std::string& name = inCommand.At(1);
-    double seconds = inCommand.words.size() > 2 ? ReadSeconds(inCommand.At(2)) : 20;
+    double seconds = inCommand.words.size() > 2 ? inCommand.SecondsAt(2) : 20;
     bool isElsewhere = name.ends_with("Screen") && name != NameOf(UIManager::Screen::CreateTeamScreen);
     if (!Until(seconds, [&] {
             if (isElsewhere) FoundClub();
@@ -329,7 +330,7 @@ void Player::Expect(const Command& inCommand) {
 }
 
 void Player::Pass(const Command& inCommand) {
-    double seconds = ReadSeconds(inCommand.At(1));
+    double seconds = inCommand.SecondsAt(1);
     // The longest frame in which all clocks go alike.
     double frame = seconds > 60 ? 1 / 3.0 : 1 / 30.0;
     for (; seconds > 0; seconds -= frame) {
@@ -417,7 +418,7 @@ void Player::FillDisk(bool inIsFull) {
 
 void Player::Fill(const Command& inCommand) {
     mForgives = true;
-    if (inCommand.words.size() > 1) mRoomAt = Clock::RealSeconds() + ReadSeconds(inCommand.At(1));
+    if (inCommand.words.size() > 1) mRoomAt = Clock::RealSeconds() + inCommand.SecondsAt(1);
     FillDisk(true);
 }
 void Player::Free(const Command&) { FillDisk(false); }
