@@ -1,7 +1,11 @@
 #include "tools/drive/Player.h"
 
 #include "app/DebugUtility.h"
+#include "app/Game.h"
 #include "app/UILayout.h"
+#include "club/Footballer.h"
+#include "club/PlayerVAV.h"
+#include "club/Team.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Files.h"
@@ -17,8 +21,12 @@
 #include "tools/drive/ScreenFaults.h"
 #include "tools/match/RunningMatch.h"
 #include "ui/club/CreateTeamScreen.h"
+#include "ui/competitions/FixtureScreen.h"
+#include "ui/competitions/PlayoffsScreen.h"
 #include "ui/dialogs/UIStorageDialogBox.h"
+#include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UINavigation.h"
 #include "ui/framework/UIScreen.h"
 
 #include <csignal>
@@ -207,12 +215,36 @@ void Player::FoundClub() {
         screen->continueButton->Click();
 }
 
+void Player::LeaveFixture() {
+    UIManager* ui = UIManager::instance.Find();
+    if (!ui || !ui->IsIdle()) return;
+    auto* fixture = dynamic_cast<FixtureScreen*>(ui->CurrentScreen());
+    if (!fixture && !dynamic_cast<PlayoffsScreen*>(ui->CurrentScreen())) return;
+    using enum SquadManager::SquadList;
+    SquadManager& squad = Game::instance->player->team->squadManager;
+    auto isFit = [](const auto& footballer) { return footballer->GetUserData()->fitness != FootballerFitness::Injured; };
+    for (int32_t slot = 0; fixture && slot < 11; slot++) {
+        auto out = squad.GetStartingEleven(slot);
+        if (!out || isFit(out)) continue;
+        auto in = std::ranges::find_if(squad.GetSubFootballers(), isFit);
+        if (in == squad.GetSubFootballers().end()) return;
+        auto substitute = *in;
+        squad.SwapPlayers(substitute, Substitutes, substitute->GetUserData()->fPosID, out, StartingEleven, slot);
+    }
+    if (squad.HasLocalChanges()) {
+        squad.ExecuteDirtySwaps([] { UIManager::instance->RefreshCurrentScreen(true); });
+        return;
+    }
+    if (Button& goOn = *ui->navigation->bottomBar->buttonContinue; goOn.CanBeUsed()) goOn.Click();
+}
+
 void Player::Wait(const Command& inCommand) {
     const std::string& name = inCommand.At(1);
     double seconds = inCommand.words.size() > 2 ? inCommand.SecondsAt(2) : 20;
     bool isElsewhere = name.ends_with("Screen") && name != NameOf(UIManager::Screen::CreateTeamScreen);
     if (!Until(seconds, [&] {
             if (isElsewhere) FoundClub();
+            if (name == "MatchScreen" || name == "MatchLoadingScreen") LeaveFixture();
             return IsShown(name);
         }))
         throw Failure(fmt::format("{} did not come; {}", name, Elements::DescribeScreen()));

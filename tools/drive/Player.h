@@ -45,6 +45,7 @@ public:
 
 private:
     void FoundClub();
+    void LeaveFixture();
     void Wait(const Command& inCommand);
     void Press(const Command& inCommand);
     void Type(const Command& inCommand);

@@ -7,7 +7,8 @@
 //
 // clang-format off
 //     wait HomeScreen 20              until this screen or dialog is there, at most 20 game seconds; on the way to
-//                                     a screen the club of a new career is founded as the game suggests
+//                                     a screen the club of a new career is founded as the game suggests, and on
+//                                     the way to a match its fixture is left, with others for who is injured
 //     press HomeScreen.friendsButton  a class that is shown and its fields, deeper: MatchScreen.menu.speed[1]
 //     press "Play match"              or the text that is shown
 //     type CreateTeamScreen.nameInput "Harbour Town"
