@@ -23,6 +23,7 @@
 #include "platform/scene/Object.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/SceneTexts.h"
+#include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/club/UIPlayerProfileDialogBox.h"
 #include "ui/club/UITeamData.h"
@@ -187,6 +188,7 @@ void App::SetUpScreenServices() {
     uiServices.tutorialScene = [] {
         return std::string(TutorialGameData::NameOf(TutorialManager::GetTutorialVersion()));
     };
+    uiServices.hasParticles = [this] { return qualityManager->UseUIParticles(); };
     uiServices.isTutorialShowing = askTutorial(&TutorialManager::IsAnyTutorialShowing, false);
     uiServices.isTutorialActive = askTutorial(&TutorialManager::IsTutorialActive, false);
     uiServices.isMainTutorialFinished = askTutorial(&TutorialManager::IsMainTutorialFinished, true);
