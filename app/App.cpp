@@ -2,7 +2,7 @@
 
 #include "Code/Criteria/CriteriaManager.h"
 #include "analytics/AnalyticsManager.h"
-#include "analytics/FirebaseManager.h"
+#include "analytics/MessagingKitManager.h"
 #include "analytics/PreemptANRs.h"
 #include "app/AddressableManager.h"
 #include "app/AppBootState.h"
@@ -121,7 +121,7 @@ App::App()
       addressableManager(std::make_unique<AddressableManager>()),
       time(std::make_unique<TimeManager>(*this, &PlayfabUtilities::OnErrorCallback)),
       analytics(std::make_unique<AnalyticsManager>()), notifications(std::make_unique<AppNotifications>()),
-      firebase(std::make_unique<FirebaseManager>()),
+      messagingKit(std::make_unique<MessagingKitManager>()),
       pushNotifications(std::make_unique<PushNotificationManager>()),
       saveDataManager(std::make_unique<SaveDataManager>()),
       networkManager(std::make_unique<NetworkManager>()),
@@ -159,7 +159,7 @@ void App::Created() {
 }
 
 void App::Started() {
-    firebase->OnStart();
+    messagingKit->OnStart(*dynamyLinkManager);
     Localisation::OnStart();
     databases->LoadDatabases();
     ProfaneUtility::Load();
@@ -402,7 +402,7 @@ void App::OnScenesUnloaded() {
 void App::StartFreshGame() {
     EndGame();
     userDataManager->ResetPlayerUserData([this] { OnNewGame(); });
-    analytics->appsflyer.SendNewCareerEvent();
+    analytics->attribution.SendNewCareerEvent();
 }
 
 void App::OnNewGame() {
