@@ -71,7 +71,7 @@ void AnalyticsManager::OnPause(bool inIsPaused) { TrevastBusinessLayer::Instance
 
 void AnalyticsManager::OnExit() {
     if (App::instance->playfabAccountManager->IsLoggedIn() && App::instance->clientVersionManager->IsReady())
-        TrevastManager::SendAnalyticsEvent(TrevastManager::AnalyticsEvent::SessionEnd);
+        TrevastManager::SendAnalyticsData(TrevastManager::AnalyticsEvent::SessionEnd);
     TrevastManager::OnExit();
     // A program that is closed isn't paused first.
     TrevastBusinessLayer::Instance().OnPause(true);

@@ -380,6 +380,17 @@ void TrevastManager::OnSponsorComplete(int32_t inSponsorID, int32_t inReward, bo
 
 // The user and his device
 
+void TrevastManager::OnLoginEvent(const std::string& inEvent,
+                                  const std::map<std::string, std::string>& inData) {
+    Json::Object values;
+    for (const auto& [name, value] : inData)
+        values.push_back({name, value});
+    if (inEvent == "Download") values.push_back({"device", Device::Model()});
+    if (inEvent == "Download" || inEvent == "VersionChange")
+        values.push_back({"version", PlayfabUtilities::GetVersion()});
+    if (auto event = ValueOf<AnalyticsEvent>(inEvent)) SendAnalyticsData(*event, std::move(values));
+}
+
 void TrevastManager::OnNotificationsEnabled(std::string_view inSource, bool isEnabled) {
     QueueTrevastEvent([&] { return NotificationsEnabled{.EnableType = inSource, .Enabled = isEnabled}; });
 }

@@ -10,6 +10,7 @@
 #include "platform/base/Json.h"
 
 #include <cstdint>
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -95,6 +96,7 @@ public:
     static void OnSponsorComplete(int32_t inSponsorID, int32_t inReward, bool inSuccess);
 
     // The user and his device
+    static void OnLoginEvent(const std::string& inEvent, const std::map<std::string, std::string>& inData);
     static void OnNotificationsEnabled(std::string_view inSource, bool isEnabled);
     static void OnNotificationSent(std::string_view inCategory, std::string_view inId);
     static void OnNotificationInteracted(std::string_view inId);

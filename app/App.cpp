@@ -4,6 +4,7 @@
 #include "analytics/AnalyticsManager.h"
 #include "analytics/MessagingKitManager.h"
 #include "analytics/PreemptANRs.h"
+#include "analytics/TrevastManager.h"
 #include "app/AddressableManager.h"
 #include "app/AppBootState.h"
 #include "app/AppStateManager.h"
@@ -103,7 +104,8 @@ App::App()
       playfabFileManager(std::make_unique<PlayfabFileManager>()),
       playfabAccountManager(std::make_unique<PlayfabAccountManager>(
           *userDataManager, *titleDataManager,
-          PlayfabAccountManager::Services{.hideLoadingDialog = &UILoadingDialogBox::HideDialog,
+          PlayfabAccountManager::Services{.sendAnalyticsEvent = &TrevastManager::OnLoginEvent,
+                                          .hideLoadingDialog = &UILoadingDialogBox::HideDialog,
                                           .hideErrorDialog = &UIPlayfabErrorDialogBox::HideDialog})),
       teamCacheManager(std::make_unique<TeamCacheManager>()),
       dynamyLinkManager(std::make_unique<DynamicLinkManager>()),
@@ -112,6 +114,7 @@ App::App()
           ClientVersionManager::Services{
               .showUpdate = [this] { StartRoutine(AskToUpdate(nullptr)); },
               .showSoftUpdate = [this](const Action& onSkip) { StartRoutine(AskToUpdate(onSkip)); },
+              .sendAnalyticsEvent = [](const std::string& event) { TrevastManager::OnLoginEvent(event, {}); },
               .clearDownloadedContent = [this] { addressableManager->ClearDownload(); },
               .reloadGame = [this] { ReloadGame(); },
           })),
@@ -269,6 +272,7 @@ void App::OnApplicationPause(bool inIsPaused) {
     networkManager->OnApplicationSuspension(inIsPaused);
     if (!inIsPaused) {
         Log::Info("Unpausing App.");
+        analytics->OnPause(false);
         notifications->OnStart();
         return OnReturn();
     }
@@ -276,9 +280,9 @@ void App::OnApplicationPause(bool inIsPaused) {
     if (Game::IsActive()) {
         game->tutorialManager->UpdateTutorialUserData(nullptr);
         SaveStadiumLikes();
-        analytics->OnPause(true);
         notifications->ScheduleNotifications();
     }
+    analytics->OnPause(true);
     // A phone may end the app without another word.
     PlayfabFunctionUtilities::SendAll();
     OnLeave();
