@@ -21,7 +21,6 @@
 #include "match/simulation/SimulationTeamData.h"
 #include "match/simulation/StrategyOrderController.h"
 #include "match/simulation/StrategyOrders.h"
-#include "platform/base/EngineRandom.h"
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/RecordJson.h"
@@ -30,6 +29,7 @@
 
 #include <fmt/format.h>
 #include <fmt/ranges.h>
+#include <random>
 
 using namespace Fernwick::TrevastEvents;
 using AnalyticsEvent = TrevastManager::AnalyticsEvent;
@@ -46,7 +46,7 @@ bool IsNewGame() { return Game::instance->gameStateManager->GetState() == GameSt
 
 // All matches of one run share it.
 const std::string& MatchId() {
-    static const std::string id = std::to_string(EngineRandom::Range(1, std::numeric_limits<int32_t>::max()));
+    static const std::string id = std::to_string(std::random_device()() >> 1);
     return id;
 }
 
@@ -86,12 +86,20 @@ void SetupEvent() {
     info.roundText = fmt::format("Match{}", info.roundNumber);
 }
 
+// Null for what is no cup.
+std::shared_ptr<CompetitionDataBase> GetCup(CompetitionsDatabase::Competition inCompetition) {
+    using enum CompetitionsDatabase::Competition;
+    for (auto other : {CareerLeague, StarLeague, TournamentEvent, FriendlyMatch})
+        if (inCompetition == other) return nullptr;
+    return Game::instance->leagueManager->GetCompetition(inCompetition);
+}
+
 std::string GetCupName(const CompetitionDataBase* inCup, CompetitionsDatabase::Competition inCompetition) {
     return fmt::format("{}_{}", inCup ? inCup->competitionID : 0, NameOf(inCompetition));
 }
 
-void SetupCup(const LeagueManager& inLeagues, CompetitionsDatabase::Competition inCompetition) {
-    auto cup = inLeagues.GetCompetition(inCompetition);
+void SetupCup(CompetitionsDatabase::Competition inCompetition) {
+    auto cup = GetCup(inCompetition);
     info.competition = GetCupName(cup.get(), inCompetition);
     if (!cup) return;
     const MatchData* match =
@@ -104,13 +112,12 @@ void SetupMatchInformation(CompetitionsDatabase::Competition inCompetition, std:
     using enum CompetitionsDatabase::Competition;
     info = {.matchID = MatchId(), .competitionType = inCompetition, .metadata = std::move(inMetadata)};
     if (!info.metadata.empty()) info.metadata += '\n';
-    const LeagueManager& leagues = *Game::instance->leagueManager;
     if (inCompetition == CareerLeague || inCompetition == StarLeague)
-        SetupLeague(leagues);
+        SetupLeague(*Game::instance->leagueManager);
     else if (inCompetition == TournamentEvent)
         SetupEvent();
     else
-        SetupCup(leagues, inCompetition);
+        SetupCup(inCompetition);
     if (IsNewGame()) return;
     TrevastBusinessLayer::Instance().OnMatchStart();
     info.isSetup = true;
@@ -281,7 +288,7 @@ const MatchInfo& MatchReports::CurrentMatchInfo() { return info; }
 void MatchReports::OnMatchStart(Competition inCompetition, std::string inMetadata) {
     Guard([&] {
         SetupMatchInformation(inCompetition, std::move(inMetadata));
-        auto cup = Game::instance->leagueManager->GetCompetition(inCompetition);
+        auto cup = GetCup(inCompetition);
         const MatchData* next = cup ? cup->GetNextPlayerMatchData() : nullptr;
         if (next && next->r == 0)
             TrevastManager::SendAnalyticsData(AnalyticsEvent::CupStart,
@@ -312,7 +319,7 @@ void MatchReports::OnMatchEnd(const std::string& inResult) {
             SendEvent(AnalyticsEvent::LeagueMatchEnd, user, user);
         } else if (info.competitionType != TournamentEvent) {
             SendEvent(AnalyticsEvent::CupMatchEnd, user, user);
-            auto cup = Game::instance->leagueManager->GetCompetition(info.competitionType);
+            auto cup = GetCup(info.competitionType);
             if (cup && cup->IsFinishedForPlayer()) SendCompetitionEnd(*cup);
         }
     });
@@ -323,7 +330,7 @@ void MatchReports::OnMatchEnd(const std::string& inResult) {
 void MatchReports::OnMatchSkipped(Competition inCompetition, int32_t inRound, const std::string& inRoundText,
                                   const std::string& inResult) {
     Guard([&] {
-        auto cup = Game::instance->leagueManager->GetCompetition(inCompetition);
+        auto cup = GetCup(inCompetition);
         info.matchID = "skipped";
         info.competitionType = inCompetition;
         info.competition = GetCupName(cup.get(), inCompetition);

@@ -4,11 +4,11 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Http.h"
 #include "platform/base/Log.h"
-#include "platform/base/RandomUtility.h"
 #include "platform/base/Text.h"
 
 #include <algorithm>
 #include <fmt/format.h>
+#include <random>
 
 namespace {
 
@@ -77,7 +77,9 @@ void Trevast::OnUpdate() {
 // Events
 
 bool Trevast::ShouldQueue(uint32_t inPercentage) {
-    return inPercentage >= 100 || EngineRandom::Range(0, 100) < static_cast<int32_t>(inPercentage);
+    // The game's own draws must not depend on who is told of them.
+    static std::minstd_rand random{std::random_device()()};
+    return std::uniform_int_distribution<uint32_t>(0, 99)(random) < inPercentage;
 }
 
 std::string Trevast::GlobalParameters() const {
