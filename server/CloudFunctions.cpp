@@ -215,6 +215,7 @@ constexpr Entry functions[] = {
     FUNCTION(RequestPrizeShotReward),
     FUNCTION(RequestLuckyShotRetry),
     FUNCTION(ClaimLegendsReward),
+    FUNCTION(ClaimLegendBundleRewards),
     // Sponsors
     FUNCTION(SignSponsor),
     FUNCTION(SponsorshipClaimUpfront),
@@ -231,6 +232,7 @@ constexpr Entry functions[] = {
     FUNCTION(RequestMoneyConversion),
     FUNCTION(RequestParsePurchases),
     FUNCTION(RequestVIPReward),
+    FUNCTION(RequestStoreSoloPlayer),
     FUNCTION(RequestUpdateStoreBundlesData),
 };
 

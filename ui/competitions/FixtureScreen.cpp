@@ -15,6 +15,7 @@
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/transfers/SuperstarsContractScreen.h"
 
 COMPONENT_TYPE(FixtureScreen)
 
@@ -109,6 +110,6 @@ void FixtureScreen::ShowSquadIssues() {
 UIManager::NavigationResult FixtureScreen::OnContinueButton() {
     NetworkManager& network = *App::instance->networkManager;
     network.SetMatchType(NetworkManager::GetNetworkMatchType(mCompetition));
-    network.GoToMatch();
+    SuperstarsContractScreen::BeforeMatch([&network] { network.GoToMatch(); });
     return UIManager::NavigationResult::HandledByScreen;
 }
