@@ -49,9 +49,9 @@ void FixtureScreen::ShowLeagueRound() {
     const std::string& user = BaseGameManager::GetTeam().GetPlayfabID();
     if (!season || !season->leagueData) return;
     Standings standings = season->leagueData->BuildStandingsData({}, user);
-    if (manager.IsInPlayoffs()) {
-        const MatchData* next = season->playOffsData->GetNextPlayerMatchData(user);
-        if (next) ShowRound(*next, {*next}, standings);
+    if (const MatchData* next = manager.GetNextPlayOffMatchData()) {
+        GameUtility::SetTextOptional(fixtureRoundLabel, GetPlayOffText(next->r));
+        ShowRound(*next, {*next}, standings);
     } else if (const MatchData* next = manager.GetNextCareerMatchData()) {
         GameUtility::SetTextOptional(fixtureRoundLabel,
                                      GetMatchdayText(next->r, season->leagueData->GetMatchCountPerTeam()));
