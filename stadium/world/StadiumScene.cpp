@@ -17,9 +17,12 @@
 #include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/Rectangle.h"
 #include "stadium/LowPoly.h"
 #include "stadium/PitchGround.h"
 #include "stadium/world/GraphicsQualityManager.h"
+#include "stadium/world/MatchCamera.h"
+#include "ui/match/HighlightsController3D.h"
 
 #include <glm/matrix.hpp>
 #include <glm/trigonometric.hpp>
@@ -76,6 +79,11 @@ void StadiumScene::OnEnter() {
     if (App::instance) sun->Get<SunShadow>().SetEnabled(App::instance->qualityManager->UseShadows());
     FitCamera();
     ArtScene::OnEnter();
+}
+
+void StadiumScene::OnExit() {
+    LeaveMatch();
+    ArtScene::OnExit();
 }
 
 void StadiumScene::OnUpdate() { FitCamera(); }
@@ -166,6 +174,29 @@ void StadiumScene::Redraw() {
         object->SetActive(false);
         object->SetActive(true);
     }
+}
+
+// Matches
+
+void StadiumScene::EnterMatch(MatchHighlightManager& inFrames) {
+    camera->GetObject().SetActive(false);
+    highlightsController3D->SetupManager(inFrames, false);
+    highlightsController3D->OnEnter(false);
+}
+
+void StadiumScene::LeaveMatch() {
+    highlightsController3D->OnExit();
+    camera->GetObject().SetActive(true);
+}
+
+void StadiumScene::ShowMatchIn(const Rectangle* inArea) {
+    MatchCamera& view = *highlightsController3D->matchCamera;
+    view.camera->SetEnabled(inArea);
+    if (!inArea) return;
+    auto corners = inArea->Corners();
+    glm::vec2 screen = Canvas::ScreenSize(), low = corners[0], size = corners[2] - corners[0];
+    if (size.x > 0 && size.y > 0) view.camera->part = glm::vec4(low / screen, size / screen);
+    stadiumController->ClearSight(view.GetObject().GetTransform().WorldPosition());
 }
 
 // Cameras

@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "app/UISetters.h"
+#include "club/LegendsManager.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
@@ -28,7 +29,9 @@
 #include "ui/economy/PrizeShotScreen.h"
 #include "ui/economy/SponsorScreen.h"
 #include "ui/economy/UIDailyLoginRewardWidget.h"
+#include "ui/economy/UILegendBundleDialogBox.h"
 #include "ui/economy/UIPacksWidget.h"
+#include "ui/economy/UIUnlockRewardDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/shell/home/HomeScreenWidgets.h"
 #include "ui/shell/tutorial/TutorialManager.h"
@@ -76,6 +79,9 @@ void HomeScreen::OnStart() {
     leadTo(stadiumJobFinishedButton, UIManager::Screen::StadiumUpgradeScreen);
     leadTo(stadiumCollectionAvailableButton, UIManager::Screen::StadiumUpgradeScreen);
     GameUtility::AddOnClickListener(scoutingCompleteButton, &ScoutingScreen::TryEnterScreen);
+    GameUtility::AddOnClickListener(legendBundleButton, [] {
+        UIManager::instance->dialogBoxManager->GetDialog<UILegendBundleDialogBox>()->Show();
+    });
 }
 
 void HomeScreen::OnEnter() {
@@ -210,6 +216,10 @@ void HomeScreen::ShowObjectives() {
     if (sponsorWidget) sponsorWidget->Setup();
     if (competitionButton) competitionButton->Setup();
     if (eventsWidget) eventsWidget->Setup();
+    if (videoRewardEntry) videoRewardEntry->Setup(false);
+    if (topRewardEntry) topRewardEntry->Setup(true);
+    GameUtility::SetActive(legendBundleButton, Game::instance->legendsManager->IsBundleActive());
+    Game::instance->legendsManager->SetBundleTimer(legendBundleTimerLabel);
     Game::instance->storeManager->PopupStoreBundles();
     if (!legendsWidget) return;
     legendsWidget->Setup();

@@ -18,6 +18,7 @@ class UIPrizeShotWidget;
 class UIRecentForm;
 class UITeamData;
 class UITeamStatisticWidget;
+class UIVideoRewardEntry;
 struct LeagueStandingsEntry;
 struct MatchData;
 
@@ -29,7 +30,8 @@ public:
               seasonEndReviewButton, playLeagueMatchButtons, startSeasonButton, leagueTeamEntries,
               currentFixture, fixtureRoundLabel, fixturePlaceLabel, fixtureForm, previousFixture,
               regularLeagueContainers, leagueReviewContainer, seasonEndReviewContainer, startSeasonContainer,
-              legendsWidget, packsWidget, prizeShotWidget, sponsorWidget, competitionButton, eventsWidget,
+              legendsWidget, packsWidget, prizeShotWidget, sponsorWidget, videoRewardEntry, topRewardEntry,
+              legendBundleButton, legendBundleTimerLabel, competitionButton, eventsWidget,
               notifications, stadiumLikesContainer, inboxWidget, trainingCompleteButton, scoutingCompleteButton,
               vipRewardAvailableButton, stadiumJobFinishedButton, stadiumCollectionAvailableButton)
 
@@ -67,6 +69,9 @@ public:
     Ref<UIHomeScreenInboxWidget> inboxWidget;
     Ref<Button> trainingCompleteButton, scoutingCompleteButton, vipRewardAvailableButton, stadiumJobFinishedButton,
         stadiumCollectionAvailableButton;
+    Ref<UIVideoRewardEntry> videoRewardEntry, topRewardEntry; // for an advert: the next prize, the last one
+    Ref<Button> legendBundleButton;
+    Ref<Label> legendBundleTimerLabel;
 
     static void CheckExpiredContracts() {} // of superstars: there are none yet
 

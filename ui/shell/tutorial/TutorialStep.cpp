@@ -1,6 +1,7 @@
 #include "ui/shell/tutorial/TutorialStep.h"
 
 #include "analytics/AnalyticsManager.h"
+#include "analytics/TrevastManager.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
@@ -61,7 +62,7 @@ void TutorialStep::Show(const StepData& inData) {
         UserData().checkpointID = ID;
         Manager().UpdateTutorialUserData(nullptr);
     }
-    App::instance->analytics->OnTutorialStepStarted(*mStepData);
+    TrevastManager::OnTutorialStepStarted(mStepData->sequenceID, mStepData->gameData.name);
 }
 
 void TutorialStep::AddOnCompleteAction(StepAction inAction, bool inInsertFront) {
@@ -110,7 +111,10 @@ void TutorialStep::Finish() {
     TutorialManager& manager = Manager();
     bool isLast = IsLastOfBranch();
     manager.SetTutorialSeen(ID);
-    App::instance->analytics->OnTutorialStepFinished(*mStepData);
+    TrevastManager::OnTutorialStepFinished(mStepData->sequenceID, NameOf(TutorialManager::GetTutorialVersion()),
+                                           mStepData->gameData.sendAnalyticsEvent);
+    if (ID == TutorialManager::freeToExploreTutorialStep)
+        App::instance->analytics->attribution.SendMainTutorialCompletedEvent();
     Hide();
     if (isLast) manager.SetActiveBranch(TutorialManager::mainTutorialFlow);
     if (!self || Has(StepAction::DontMoveToNextTutorialStep)) return;
