@@ -20,8 +20,12 @@ void OptionsScreen::OnStart() {
 void OptionsScreen::OnEnter() {
     UIScreen::OnEnter();
     SetupPanels();
-    // The list has just changed its length.
-    Rectangle::Of(GetObject()).LayOut();
+    StartRoutine(ShowTop());
+}
+
+// The list has just changed its length.
+Routine OptionsScreen::ShowTop() {
+    co_await NextFrame();
     for (auto& scroll : scrollsResetOnEnter)
         scroll->SetPosition({0, 1});
 }

@@ -18,6 +18,7 @@ public:
 
 private:
     void SetupPanels();
+    Routine ShowTop();
     static void OnStartNewGameButton();
     static void OnConfirm();
 
