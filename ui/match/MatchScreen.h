@@ -8,12 +8,14 @@
 
 #include "match/session/MatchManager.h"
 #include "ui/framework/UIScreen.h"
+#include "ui/match/UIMatchScreenPlayerChoiceWidget.h"
 
 class Label;
 class MatchPitchScene;
 class OpacityGroup;
 class Slider;
 class Toggle;
+class UIChatMessageWidget;
 class UIMatchEventEntryFullTime;
 class UIMatchMentalitySlimWidget;
 class UIMatchMenuWidget;
@@ -36,7 +38,10 @@ public:
     COMPONENT(MatchScreen, UIScreen, topBarWidget, menuWidget, navigationWidget, mentalitySlimDropdown,
               halfTimeWidget, fullTimeWidget, squadWidget, playingStyleWidget, penaltyPanel, transitionGoal,
               injuryWidget, statsOverlay, statisticsToggle, matchStatsData, matchStatsDataSim, simulatingMatchSlider, panelContainers, pitchArea, matchContents, tallScreenContainers,
-              opponentMakingChangesContainers, timerLabel, timerSlider)
+              opponentMakingChangesContainers, timerLabel, timerSlider, chatWidget, playerChoiceWidget)
+
+    // The answer to what the match asks the user; None once it has been taken.
+    static inline UserInput userInput = UserInput::None;
 
     // What the scene sets
     Required<UIMatchScreenTopBarWidget> topBarWidget;
@@ -63,6 +68,8 @@ public:
     std::vector<Ref<Object>> opponentMakingChangesContainers;
     Required<Label> timerLabel;
     Required<Slider> timerSlider;
+    Required<UIChatMessageWidget> chatWidget;
+    Required<UIMatchScreenPlayerChoiceWidget> playerChoiceWidget;
 
     void OnStart() override;
     void OnEnter() override;
@@ -77,12 +84,15 @@ public:
     Panel ActivePanel() const { return mPanel; }
     // What the opponent is told.
     UserMatchState GetUserMatchState() const;
+    // Asks him, if it waits for his answer.
+    void SetInputState(UserInput inInput);
     const Ref<UIMatchScreenCommentaryWidget>& CommentaryWidget() const { return mCommentaryWidget; }
 
 private:
     void FitScreen();
     void ShowPitch();
     void ShowOpponentMakingChanges();
+    void UpdateChat();
     void TrackFirstMatch();
     void OnMatchStateChanged(MatchManager::MatchState inState);
 
@@ -90,6 +100,7 @@ private:
     MatchManager::MatchState mMatchState = MatchManager::MatchState::None; // as it was last told
     Ref<UIMatchScreenCommentaryWidget> mCommentaryWidget;
     Ref<MatchPitchScene> mPitchScene;
+    UserInput mCurrentInput = UserInput::None; // as it was last seen
     int mMatchTimerEvent = 0; // the minute after which it is tracked again
     Subscription mOnStateChanged;
 };

@@ -7,6 +7,7 @@
 #include "ui/framework/GridList.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIMatchScreenTopBarWidget.h"
+#include "ui/match/UIMatchTeams.h"
 #include "ui/match/UIStatsOverlays.h"
 #include "ui/match/UIStatsRowEntry.h"
 
@@ -20,6 +21,8 @@ void UIMatchScreenStatsOverlayWidget::OnStart() {
         tabs[i]->onChange.ListenAlways([this, i](bool isOn) {
             if (isOn) GameUtility::SetActive(pages, true, static_cast<int32_t>(i));
         });
+    teamStats->toggle = tabs.back();
+    teamStats->OnStart();
     tabs.front()->SetValue(true);
 }
 
@@ -29,6 +32,7 @@ void UIMatchScreenStatsOverlayWidget::OnEnter() {
         container->OnEnter();
     for (auto& row : stats)
         row->OnEnter();
+    teamStats->OnEnter();
 }
 
 void UIMatchScreenStatsOverlayWidget::OnToggleValueChanged(bool inIsOpen) {
@@ -47,6 +51,7 @@ void UIMatchScreenStatsOverlayWidget::OnUpdate() {
     for (auto& row : stats)
         row->UpdateData();
     ShowShots();
+    teamStats->OnUpdate();
 }
 
 void UIMatchScreenStatsOverlayWidget::ShowShots() {
