@@ -235,7 +235,6 @@ void LeagueManager::SetupLeague(Action inOnComplete) {
             *this, [this, onComplete = std::move(inOnComplete)](const SetupCareerLeagueResult& answer) {
                 ParseData(answer.leagueUserData);
                 Game::instance->player->ParseResult(answer.playerUserData);
-                OnSeasonStart(); // until there is a briefing that leads into it
                 Call(onComplete);
             }));
 }

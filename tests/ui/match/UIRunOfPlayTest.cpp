@@ -1,5 +1,6 @@
 #include "ui/match/UIRunOfPlay.h"
 #include "platform/ui/Animator.h"
+#include "platform/ui/Image.h"
 #include "tests/ui/match/MatchWidgetsFixture.h"
 #include "ui/match/UIMatchScreenStatsOverlayWidget.h"
 #include "ui/match/UIStatsOverlays.h"
