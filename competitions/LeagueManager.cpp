@@ -167,6 +167,11 @@ bool LeagueManager::IsInPlayoffs() const {
     return season && season->playOffsData && !season->playOffsData->IsFinished(GetTeam().GetPlayfabID());
 }
 
+const MatchData* LeagueManager::GetNextPlayOffMatchData() const {
+    return IsInPlayoffs() ? GetCareerLeagueData()->playOffsData->GetNextPlayerMatchData(GetTeam().GetPlayfabID())
+                          : nullptr;
+}
+
 bool LeagueManager::IsInSuperStarLeague() const {
     const LeagueEntry* league = GetCurrentLeagueDatabaseEntry();
     return league && league->isSuperStarLeague;

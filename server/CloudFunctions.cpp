@@ -169,6 +169,7 @@ constexpr Entry functions[] = {
     FUNCTION(RequestEnterCompetition),
     FUNCTION(ClaimCompetitionEntryRewards),
     FUNCTION(ClaimCompetitionRewards),
+    FUNCTION(ScoutOpponentTeam),
     FUNCTION(CollectReputationLeaderboardReward),
     FUNCTION(OnMatchEnd),
     // Events, news and posts

@@ -8,6 +8,7 @@
 #include "platform/base/RecordJson.h"
 #include "platform/kits/backend/BackendError.h"
 #include "server/Career.h"
+#include "server/LeagueDraw.h"
 #include "server/Rewards.h"
 
 RECORD_TYPE(CatalogueEntry)
@@ -176,7 +177,7 @@ void Shop::StartSeasonOffers(Career& ioCareer) {
     auto competitions = ioCareer.Get<LeagueUserData>();
     auto store = ioCareer.Change<StoreUserData>();
     int64_t end = (ioCareer.now + TimeSpan::Days(seasonOfferDays)).ticks;
-    store->promotionBundleExpiryTimeUTC = competitions->HasPromoted(ioCareer.account.id) ? end : 0;
+    store->promotionBundleExpiryTimeUTC = competitions->HasPromoted(LeagueDraw::userKey) ? end : 0;
     store->relegationBundleExpiryTimeUTC = competitions->HasRelegated() ? end : 0;
 }
 

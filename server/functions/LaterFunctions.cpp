@@ -41,7 +41,6 @@ constexpr Row later[] = {
     // Competitions
     ANSWERS(OnMultiplayerMatchEnd, FinanceModifyResult),
     ANSWERS(RequestMatchRewards, RequestMatchRewardsResult),
-    ANSWERS(ScoutOpponentTeam, ScoutOpponentTeamResult),
     // Friends
     ANSWERS(SetupFriendsLeague, SetupNewFriendsLeagueResult),
     ANSWERS(InviteFriendToLeague, SendFriendLeagueInviteResult),
