@@ -11,6 +11,7 @@
 #include "platform/ui/Rectangle.h"
 #include "ui/framework/GridList.h"
 #include "ui/match/CurrentMatch.h"
+#include "ui/match/UIPlayerToWatch.h"
 
 COMPONENT_TYPE(UIGoalPitchEntry)
 COMPONENT_TYPE(UIMatchGoalsEntry)
@@ -60,6 +61,24 @@ void UIMatchGoalsEntry::OnUpdate() {
         }
     if (last) last->SetState(UIGoalPitchEntry::State::Active);
     GameUtility::SetActive(emptyContainer, !last);
+    if (!last) ShowPlayerToWatch();
+}
+
+void UIMatchGoalsEntry::ShowPlayerToWatch() {
+    MatchManager& match = CurrentMatch::Get();
+    const Team* opponent = match.GetOpponent(match.GetPlayerTeam());
+    FramePtr frame = match.GetCurrentFrame();
+    if (!frame || !opponent || !playerToWatch) return;
+    std::shared_ptr<Footballer> best;
+    auto getOverall = [](const Footballer& footballer) {
+        return footballer.GetData().stats.GetStat01(FootballerStats::Stat::Overall);
+    };
+    for (const FootballerController& each : frame->footballers.at(static_cast<size_t>(match.GetTeamID(*opponent))))
+        if (auto footballer = CurrentMatch::FindFootballer(each.GetHandle());
+            footballer && !each.playerData.IsOutOfTheMatch() && !each.IsGoalKeeper() &&
+            (!best || getOverall(*footballer) > getOverall(*best)))
+            best = footballer;
+    if (best) playerToWatch->Setup(*opponent, best->databaseId);
 }
 
 // Dots

@@ -12,6 +12,7 @@
 class Footballer;
 class Rectangle;
 class Team;
+class UIPlayerToWatch;
 
 // A goal on a pitch that has the goals above and below.
 class UIGoalPitchEntry : public Component {
@@ -36,11 +37,15 @@ private:
 // All goals of the running match. The home club attacks upwards.
 class UIMatchGoalsEntry : public UIStatsOverlayBase {
 public:
-    COMPONENT(UIMatchGoalsEntry, UIStatsOverlayBase, goalList, emptyContainer)
+    COMPONENT(UIMatchGoalsEntry, UIStatsOverlayBase, goalList, emptyContainer, playerToWatch)
     Required<GridList> goalList; // of UIGoalPitchEntry
-    Ref<Object> emptyContainer;  // shown before the first one
+    Ref<Object> emptyContainer;  // shown before the first one, with the opponent's best man
+    Ref<UIPlayerToWatch> playerToWatch;
 
     void OnUpdate() override;
+
+private:
+    void ShowPlayerToWatch();
 };
 
 // A dot for each shot of a club, and one in the net for each goal: a match that is played in seconds leaves no

@@ -50,23 +50,6 @@ void UIMatchScreenStatsOverlayWidget::OnUpdate() {
         container->OnUpdate();
     for (auto& row : stats)
         row->UpdateData();
-    ShowShots();
+    ShowShotsOnPitch(*shotPositioningList);
     teamStats->OnUpdate();
-}
-
-void UIMatchScreenStatsOverlayWidget::ShowShots() {
-    constexpr float farSide = 0.716f; // its length beside that of the near one
-    constexpr MatchEventSet shots = {MatchEvent::Shot, MatchEvent::ShotOnTarget};
-    MatchManager& match = CurrentMatch::Get();
-    shotPositioningList->HideAllEntries();
-    for (int team : {0, 1})
-        for (const SimulationData& shot :
-             CurrentMatch::GetSimulated().GetMatchEvents(team, match.GetEndOfMoment(), shots)) {
-            auto& disc = *shotPositioningList->GetOrCreateNextItem<Image>();
-            float x = shot.ballPosition.x.ToFloat(), z = shot.ballPosition.z.ToFloat();
-            float width = 1 + (farSide - 1) * (1 - z);
-            Rectangle::Of(disc.GetObject()).SetAnchors({(x - 0.5f) * width + 0.5f, 1 - z});
-            disc.SetColour(match.GetTeamByID(team).GetTeamColor(false));
-            disc.GetObject().SetActive(true);
-        }
 }

@@ -27,7 +27,5 @@ protected:
     void OnToggleValueChanged(bool inIsOpen) override;
 
 private:
-    void ShowShots();
-
     float mTime = -1; // of the match, when it was last worked out
 };

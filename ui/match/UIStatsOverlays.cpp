@@ -182,6 +182,22 @@ void UIShotPositioningWidget::Setup(int inTeam) {
         ballGridlist->GetOrCreateNextItem<UIShotPositioningEntry>()->Setup(shot);
 }
 
+void ShowShotsOnPitch(GridList& ioList) {
+    constexpr float farSide = 0.716f; // its length beside that of the near one
+    MatchManager& match = CurrentMatch::Get();
+    ioList.HideAllEntries();
+    for (int team : {0, 1})
+        for (const SimulationData& shot :
+             CurrentMatch::GetSimulated().GetMatchEvents(team, match.GetEndOfMoment(), allShots)) {
+            auto& disc = *ioList.GetOrCreateNextItem<Image>();
+            float x = shot.ballPosition.x.ToFloat(), z = shot.ballPosition.z.ToFloat();
+            float width = 1 + (farSide - 1) * (1 - z);
+            Rectangle::Of(disc.GetObject()).SetAnchors({(x - 0.5f) * width + 0.5f, 1 - z});
+            disc.SetColour(match.GetTeamByID(team).GetTeamColor(false));
+            disc.GetObject().SetActive(true);
+        }
+}
+
 void UIMatchShotsOnTargetEntry::OnUpdate() {
     for (int team = 0; team < std::ssize(widgets); team++)
         widgets[static_cast<size_t>(team)]->Setup(team);

@@ -111,6 +111,9 @@ public:
     void Setup(int inTeam);
 };
 
+// A disc for each shot, from where it was taken; the list is of images, on a pitch that is seen aslant.
+void ShowShotsOnPitch(GridList& ioList);
+
 class UIMatchShotsOnTargetEntry : public UIStatsOverlayBase {
 public:
     COMPONENT(UIMatchShotsOnTargetEntry, UIStatsOverlayBase, widgets)
