@@ -1,5 +1,6 @@
 #include "ui/match/UIMatchPitchViewWidget.h"
 
+#include "app/DebugUtility.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
 #include "match/session/MatchManager.h"
@@ -26,40 +27,48 @@ void UIMatchPitchViewWidget::OnStart() {
         });
 }
 
-MatchPitchScene* UIMatchPitchViewWidget::FindScene() {
-    return ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<MatchPitchScene>() : nullptr;
-}
-
 void UIMatchPitchViewWidget::OnEnter() {
     UIBase::OnEnter();
     auto view = static_cast<View>(std::clamp(Preferences::GetInt(viewKey), 0, Number(View::Possession)));
     for (size_t i = 0; i < viewControls.size(); i++)
         viewControls[i]->SetValueSilently(static_cast<View>(i) == view);
-    MatchPitchScene* scene = FindScene();
-    if (!scene) return;
+    mView = view;
+    actionsContainer->SetActive(false);
+}
+
+// The user can change between the pitch from above and the stadium at any time.
+void UIMatchPitchViewWidget::FollowScene() {
+    MatchPitchScene* scene = ArtSceneManager::instance && !DebugUtility::use3DPlayers
+                                 ? ArtSceneManager::instance->GetScene<MatchPitchScene>()
+                                 : nullptr;
+    GameUtility::SetActive(pitchViewContainer, scene != nullptr);
+    if (mScene.Find() == scene) return;
+    mScene = scene;
+    mOnPing.End();
+    if (!scene) return actionsContainer->SetActive(false);
     scene->eventPings->OnEnter();
     mOnPing = scene->eventPings->onPing.Listen([this](MatchEventPing& inPing) {
         for (int team : {0, 1})
             if (inPing.GetTeam() == &CurrentMatch::Get().GetTeamByID(team) && inPing.IsShot()) CountShot(team, inPing);
     });
-    SetView(view);
+    SetView(mView);
 }
 
 void UIMatchPitchViewWidget::OnExit() {
     UIBase::OnExit();
     mOnPing.End();
+    mScene = nullptr;
 }
 
 void UIMatchPitchViewWidget::SetView(View inView) {
     using PingMode = MatchEventPingManager::Mode;
     constexpr PingMode modes[] = {PingMode::None, PingMode::PingsFade, PingMode::KeepShots, PingMode::None};
     mView = inView;
-    MatchPitchScene* scene = FindScene();
-    if (!scene || !CurrentMatch::IsActive()) return;
-    scene->eventPings->SetMode(modes[Number(inView)]);
-    scene->eventPings->SetPingsVisibility(false);
-    scene->possessionMap->GetObject().SetActive(inView == View::Possession);
-    if (inView == View::Possession) scene->possessionMap->OnEnter();
+    if (!mScene || !CurrentMatch::IsActive()) return;
+    mScene->eventPings->SetMode(modes[Number(inView)]);
+    mScene->eventPings->SetPingsVisibility(false);
+    mScene->possessionMap->GetObject().SetActive(inView == View::Possession);
+    if (inView == View::Possession) mScene->possessionMap->OnEnter();
     actionsContainer->SetActive(inView == View::Actions);
     if (inView != View::Actions) return;
     constexpr MatchEvent counted = MatchEvent::Shot;
@@ -74,10 +83,10 @@ void UIMatchPitchViewWidget::SetView(View inView) {
 
 void UIMatchPitchViewWidget::OnUpdate() {
     UIBase::OnUpdate();
-    MatchPitchScene* scene = FindScene();
-    if (!scene) return;
-    scene->eventPings->OnUpdate();
-    if (mView == View::Possession) scene->possessionMap->OnUpdate();
+    FollowScene();
+    if (!mScene) return;
+    mScene->eventPings->OnUpdate();
+    if (mView == View::Possession) mScene->possessionMap->OnUpdate();
     if (mView != View::Actions) return;
     for (auto& manager : actionManagers)
         manager->OnUpdate();
@@ -86,7 +95,7 @@ void UIMatchPitchViewWidget::OnUpdate() {
 void UIMatchPitchViewWidget::CountShot(int inTeam, const MatchEventPing& inPing) {
     if (mView != View::Actions) return;
     Ref<UIPitchActionStatEntry> counter = shotCounters.at(static_cast<size_t>(inTeam));
-    glm::vec3 start = FindScene()->activeCamera->ToScreen(Transform::WorldMatrix(inPing.GetObject())[3]);
+    glm::vec3 start = mScene->activeCamera->ToScreen(Transform::WorldMatrix(inPing.GetObject())[3]);
     particleWidget->SetupParticle(&CurrentMatch::Get().GetTeamByID(inTeam), glm::vec2(start),
                                   Rectangle::Of(counter->GetObject()).Position(), [counter] {
                                       if (counter) counter->IncrementStatValue();

@@ -19,12 +19,13 @@ class UIMatchPitchViewWidget : public UIBase {
 public:
     CLASS_ENUM(View, Footballers, Actions, Shots, Possession)
 
-    COMPONENT(UIMatchPitchViewWidget, UIBase, viewControls, actionsContainer, actionManagers, shotCounters,
+    COMPONENT(UIMatchPitchViewWidget, UIBase, viewControls, pitchViewContainer, actionsContainer, actionManagers, shotCounters,
               particleWidget)
 
     static constexpr const char* viewKey = "MatchPitchView"; // of the preference
 
     std::vector<Ref<Toggle>> viewControls; // by View
+    Ref<Object> pitchViewContainer;          // holds them; the stadium shows the match as it is
     Required<Object> actionsContainer;
     // Home and away
     std::vector<Ref<PitchActionManager>> actionManagers;
@@ -39,8 +40,9 @@ public:
 private:
     void SetView(View inView);
     void CountShot(int inTeam, const MatchEventPing& inPing);
-    static MatchPitchScene* FindScene();
+    void FollowScene();
 
     View mView = View::Footballers;
+    Ref<MatchPitchScene> mScene; // none while another one is seen
     Subscription mOnPing;
 };
