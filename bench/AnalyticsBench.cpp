@@ -8,7 +8,6 @@
 
 // What the game pays for an event: describing, checking and keeping it, on disk too.
 BENCH(analytics) {
-    const std::string usual = Files::DataFolder();
     std::string folder = std::filesystem::current_path() / "build/bench-analytics";
     Files::SetDataFolder(folder);
     Trevast& client = Trevast::Instance();
@@ -27,6 +26,5 @@ BENCH(analytics) {
     Bench::Print("analytics.queue_us", nanoseconds / 1000, "us");
     client.End();
     Trevast::Reset();
-    Files::SetDataFolder(usual);
     std::filesystem::remove_all(folder);
 }
