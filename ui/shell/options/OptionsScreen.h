@@ -14,6 +14,7 @@ public:
 
     void OnStart() override;
     void OnEnter() override;
+    void OnExit() override;
 
 private:
     void SetupPanels();
