@@ -16,6 +16,7 @@
 #include "platform/ui/Canvas.h"
 #include "stadium/LowPoly.h"
 #include "stadium/PitchGround.h"
+#include "ui/club/EmblemRender.h"
 
 #include <glm/matrix.hpp>
 #include <glm/trigonometric.hpp>
@@ -110,6 +111,7 @@ void StadiumScene::Preview(const StadiumUserData& inChanged) {
 
 void StadiumScene::SetupStadium(const Team& inTeam, const StadiumUserData& inRecord) {
     StadiumController::SetStadiumColors(inTeam);
+    if (EmblemRender::instance) EmblemRender::instance->Render(inTeam);
     Land land{inRecord.seed, inRecord.urbanValue,
               inRecord.biome == Biome::None ? Biome::Temperate : inRecord.biome, {}};
     for (size_t i = 0; i < land.standLevels.size(); i++)

@@ -48,15 +48,14 @@ void ShowEmblem(UITeamEmblemWidget& outWidget, int32_t inEmblemID, int32_t inKit
         outWidget.SetupWidget(*emblem, databases.teamKitDatabase->GetEntry(inKitID));
 }
 
-// One that could be typed too.
-std::string DrawName() {
+}
+
+std::string CreateTeamScreen::DrawName() {
     std::string name;
     do
         name = FootballStats::GetRandomName();
     while (ProfaneUtility::IsAllowableUserName(name) != ProfaneUtility::Result::Okay);
     return name;
-}
-
 }
 
 void CreateTeamScreen::OnStart() {
