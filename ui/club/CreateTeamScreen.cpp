@@ -18,6 +18,7 @@
 #include "ui/club/UILookSelectionEntry.h"
 #include "ui/club/UITeamData.h"
 #include "ui/club/UITeamEmblemWidget.h"
+#include "ui/dialogs/UIBackupSaveDialog.h"
 #include "ui/framework/UIDialogBoxManager.h"
 
 #include <algorithm>
@@ -216,6 +217,7 @@ void CreateTeamScreen::SaveKit() {
 // The last: a club with a name of its own is founded.
 void CreateTeamScreen::SaveName() {
     Game::instance->teamCustomisationManager->FoundTeam(
-        teamName->Text(), [] { Game::instance->gameStateManager->OnContinueButton(); },
+        teamName->Text(),
+        [] { UIBackupSaveDialog::Offer([] { Game::instance->gameStateManager->OnContinueButton(); }); },
         Then(&CreateTeamScreen::CheckName));
 }
