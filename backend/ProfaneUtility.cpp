@@ -5,6 +5,7 @@
 #include "platform/base/Files.h"
 #include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
+#include "platform/text/Fonts.h"
 
 #include <algorithm>
 
@@ -80,8 +81,10 @@ ProfaneUtility::Result ProfaneUtility::IsAllowableUserName(std::string_view inNa
 
 std::string ProfaneUtility::DescribeProblem(std::string_view inName) {
     Result result = IsAllowableUserName(inName);
-    if (result == Result::Okay) return "";
-    int32_t reason = result == Result::Profane                ? 10001419
+    bool canBeShown = Fonts::CanShow(inName);
+    if (result == Result::Okay && canBeShown) return "";
+    int32_t reason = !canBeShown                              ? 10018014
+                     : result == Result::Profane              ? 10001419
                      : Text::Length(inName) > MAX_NAME_LENGTH ? 10001417
                                                               : 10001418;
     return Localisation::Localise(10001416) + " - " + Localisation::Localise(reason);

@@ -138,6 +138,30 @@ void SquadManager::UndoSwaps() {
     mSwapPlayerData.clear();
 }
 
+bool SquadManager::RepeatSwaps(const std::vector<SwapPlayerData>& inSwaps) {
+    Places before, after;
+    for (const SwapPlayerData& swap : inSwaps) {
+        Place in{swap.swapInList, swap.swapInFormationPosition};
+        Place out{swap.swapOutList, swap.swapOutFormationPosition};
+        before.emplace(swap.swapInFootballerID, in);
+        before.emplace(swap.swapOutFootballerID, out);
+        after[swap.swapInFootballerID] = out;
+        after[swap.swapOutFootballerID] = in;
+    }
+    auto holds = [&](const Places& places, auto isSame) {
+        return std::ranges::all_of(places, [&](const auto& wanted) {
+            auto now = mCachedFootballers.find(wanted.first);
+            return now != mCachedFootballers.end() && isSame(now->second, wanted.second);
+        });
+    };
+    if (!holds(before, std::equal_to<Place>()))
+        return holds(after, [](const Place& a, const Place& b) { return a.slot == b.slot; });
+    for (const SwapPlayerData& swap : inSwaps)
+        SwapPlayers(GetFootballer(swap.swapInFootballerID), swap.swapInList, swap.swapInFormationPosition,
+                    GetFootballer(swap.swapOutFootballerID), swap.swapOutList, swap.swapOutFormationPosition);
+    return true;
+}
+
 // A request names slots, but no lists: of several who leave the eleven together, one may find himself among
 // the reserves in place of another. These two change places, which the next save stores.
 void SquadManager::RestoreLists(const Places& inWanted) {

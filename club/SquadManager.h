@@ -113,6 +113,21 @@ public:
     // False if there is nothing to store: then nothing is called. If the backend refuses, everybody goes
     // back.
     bool ExecuteDirtySwaps(Action inOnComplete);
+    // Two footballers who change places: a list and a slot of the formation, -1 for none. Id -1 is nobody.
+    struct SwapPlayerData {
+        SquadList swapInList = SquadList::StartingEleven;
+        int32_t swapInFormationPosition = -1;
+        int32_t swapInFootballerID = -1;
+        SquadList swapOutList = SquadList::StartingEleven;
+        int32_t swapOutFormationPosition = -1;
+        int32_t swapOutFootballerID = -1;
+        RECORD(SwapPlayerData, swapInList, swapInFormationPosition, swapInFootballerID, swapOutList,
+               swapOutFormationPosition, swapOutFootballerID)
+    };
+    const std::vector<SwapPlayerData>& GetUnsavedSwaps() const { return mSwapPlayerData; }
+    // Those of an earlier start, unless they are stored by now. False if the squad has changed since: nobody
+    // moves.
+    bool RepeatSwaps(const std::vector<SwapPlayerData>& inSwaps);
     // What is here now counts as stored.
     void UpdateCache();
     // Each starter among them is replaced first, for the formation; none is the club's own.
@@ -181,14 +196,6 @@ private:
         bool operator==(const Place&) const = default;
     };
     using Places = std::map<int32_t, Place>; // by footballer
-    struct SwapPlayerData {
-        SquadList swapInList;
-        int32_t swapInFormationPosition;
-        int32_t swapInFootballerID; // -1 for nobody
-        SquadList swapOutList;
-        int32_t swapOutFormationPosition;
-        int32_t swapOutFootballerID;
-    };
 
     void RecordChange(const Footballer& inFootballer);
     void UndoSwaps();

@@ -10,6 +10,7 @@
 #include "club/Team.h"
 #include "club/TeamRoles.h"
 #include "club/TeamUserData.h"
+#include "club/UnsavedSquad.h"
 #include "data/FreeRewardDesignData.h"
 #include "economy/FreeRewardManager.h"
 #include "economy/FreeRewardUserData.h"
@@ -64,10 +65,41 @@ void TeamManager::OnFinishSetupSquad() {
 
 void TeamManager::RecoverTimersAndFinish() {
     SquadManager& squad = GetTeam().squadManager;
-    if (!squad.ShouldRecoverTimers()) return Finish();
+    if (!squad.ShouldRecoverTimers()) return StoreKeptChanges();
     squad.RecoverTimer(false, [self = Ref(*this)] {
-        if (self) self->Finish();
+        if (self) self->StoreKeptChanges();
     });
+}
+
+void TeamManager::StoreKeptChanges() {
+    constexpr int32_t enoughStarts = 3;
+    auto kept = UnsavedSquad::Load();
+    if (!kept) return Finish();
+    Team& team = GetTeam();
+    UnsavedSquad::Tactics now{team.data->teamUserData->formationID, team.data->teamUserData->playstyleID};
+    // What has been changed on another device since then counts.
+    bool isUpToDate = now == kept->storedTactics || now == kept->tactics;
+    if (kept->starts++ == enoughStarts || !isUpToDate || !team.squadManager.RepeatSwaps(kept->swaps)) {
+        UnsavedSquad::Forget();
+        return Finish();
+    }
+    kept->Keep();
+    for (size_t role = 0; kept->teamRoles && role < kept->teamRoles->size(); role++)
+        if (int32_t id = kept->teamRoles->at(role); team.squadManager.IsStartingElevenPlayer(id))
+            SetTeamRole(static_cast<TeamRole>(role), team.GetFootballer(id).get());
+    StoreAllChanges(kept->tactics.formationID, kept->tactics.playstyleID);
+}
+
+void TeamManager::StoreAllChanges(int32_t inFormationID, int32_t inPlaystyleID) {
+    bool isUnderWay = StoreNextChange(inFormationID, inPlaystyleID, [self = Ref(*this)] {
+        if (!self) return;
+        // Refused tactics aren't asked for again.
+        const TeamUserData& record = *GetTeam().data->teamUserData;
+        self->StoreAllChanges(record.formationID, record.playstyleID);
+    });
+    if (isUnderWay) return;
+    UnsavedSquad::Forget();
+    Finish();
 }
 
 void TeamManager::Finish() {
@@ -118,6 +150,34 @@ bool TeamManager::ValidateTeamRoles(int32_t inFormationID) {
     return mHasTeamRoleChanges;
 }
 
+bool TeamManager::StoreNextChange(int32_t inFormationID, int32_t inPlaystyleID, Action inOnStored) {
+    const TeamUserData& record = *GetTeam().data->teamUserData;
+    if (record.formationID != inFormationID || record.playstyleID != inPlaystyleID) {
+        SetTeamTactic({TeamTacticType::Formation, TeamTacticType::Playstyle}, {inFormationID, inPlaystyleID},
+                      std::move(inOnStored));
+        return true;
+    }
+    if (GetTeam().squadManager.HasLocalChanges())
+        return GetTeam().squadManager.ExecuteDirtySwaps(std::move(inOnStored));
+    if (!ValidateTeamRoles()) return false;
+    UpdateTeamRole(std::move(inOnStored));
+    return true;
+}
+
+void TeamManager::KeepChanges(int32_t inFormationID, int32_t inPlaystyleID) const {
+    const TeamUserData& record = *GetTeam().data->teamUserData;
+    const SquadManager& squad = GetTeam().squadManager;
+    UnsavedSquad unsaved{.playfabID = GetTeam().GetPlayfabID(),
+                         .tactics = {inFormationID, inPlaystyleID},
+                         .storedTactics = {record.formationID, record.playstyleID}};
+    if (squad.HasLocalChanges()) unsaved.swaps = squad.GetUnsavedSwaps();
+    if (mHasTeamRoleChanges) unsaved.teamRoles = record.teamRoles;
+    if (unsaved.tactics == unsaved.storedTactics && unsaved.swaps.empty() && !mHasTeamRoleChanges)
+        UnsavedSquad::Forget();
+    else
+        unsaved.Keep();
+}
+
 void TeamManager::UpdateTeamRole(Action inCallback) {
     RequestSetTeamRoles request;
     request.roles = *GetTeam().data->teamUserData->teamRoles;
@@ -142,6 +202,9 @@ void TeamManager::SetTeamTactic(std::vector<TeamTacticType> inTypes, std::vector
         [self = Ref(*this), inCallback](const ExecuteFunctionResult& inResult) {
             auto result = GameUtility::Deserialize<SetTeamTacticResult>(inResult.functionResult, true);
             if (!self || !result) return;
+            // The roles are stored after the tactics.
+            if (self->mHasTeamRoleChanges && result->teamUserData)
+                result->teamUserData->teamRoles = GetTeam().data->teamUserData->teamRoles;
             GetTeam().ParseResult(result->teamUserData, nullptr);
             if (result->sponsorUserData) Game::instance->sponsorManager->ParseResult(result->sponsorUserData);
             if (inCallback) inCallback();

@@ -35,6 +35,12 @@ public:
     // The action is only called if there was anything to store.
     void UpdateTeamRole(Action inCallback);
 
+    // Formation and playing style, the swaps, the roles: starts to store the first of them that the backend
+    // doesn't have yet, and calls back once that is done. False if nothing is left.
+    bool StoreNextChange(int32_t inFormationID, int32_t inPlaystyleID, Action inOnStored);
+    // Keeps on this device what isn't stored yet.
+    void KeepChanges(int32_t inFormationID, int32_t inPlaystyleID) const;
+
     void SetTeamTactic(std::vector<TeamTacticType> inTypes, std::vector<int32_t> inIDs, Action inCallback);
     void SetTutorialSquad(Action inCallback);
 
@@ -51,6 +57,8 @@ public:
 private:
     void OnFinishSetupSquad();
     void RecoverTimersAndFinish();
+    void StoreKeptChanges();
+    void StoreAllChanges(int32_t inFormationID, int32_t inPlaystyleID);
     void Finish();
 
     bool mHasTeamRoleChanges = false;

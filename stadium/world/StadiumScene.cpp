@@ -24,6 +24,7 @@
 #include "stadium/world/CrowdController.h"
 #include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/MatchCamera.h"
+#include "ui/club/EmblemRender.h"
 #include "ui/match/HighlightsController3D.h"
 
 #include <glm/matrix.hpp>
@@ -146,6 +147,7 @@ void StadiumScene::Preview(const StadiumUserData& inChanged) {
 
 void StadiumScene::SetupStadium(const Team& inTeam, const StadiumUserData& inRecord) {
     StadiumController::SetStadiumColors(inTeam);
+    if (EmblemRender::instance) EmblemRender::instance->Render(inTeam);
     Land land{inRecord.seed, inRecord.urbanValue,
               inRecord.biome == Biome::None ? Biome::Temperate : inRecord.biome, {}};
     for (size_t i = 0; i < land.standLevels.size(); i++)

@@ -18,6 +18,7 @@
 #include "ui/club/UILookSelectionEntry.h"
 #include "ui/club/UITeamData.h"
 #include "ui/club/UITeamEmblemWidget.h"
+#include "ui/dialogs/UIBackupSaveDialog.h"
 #include "ui/framework/UIDialogBoxManager.h"
 
 #include <algorithm>
@@ -48,15 +49,14 @@ void ShowEmblem(UITeamEmblemWidget& outWidget, int32_t inEmblemID, int32_t inKit
         outWidget.SetupWidget(*emblem, databases.teamKitDatabase->GetEntry(inKitID));
 }
 
-// One that could be typed too.
-std::string DrawName() {
+}
+
+std::string CreateTeamScreen::DrawName() {
     std::string name;
     do
         name = FootballStats::GetRandomName();
     while (ProfaneUtility::IsAllowableUserName(name) != ProfaneUtility::Result::Okay);
     return name;
-}
-
 }
 
 void CreateTeamScreen::OnStart() {
@@ -217,6 +217,7 @@ void CreateTeamScreen::SaveKit() {
 // The last: a club with a name of its own is founded.
 void CreateTeamScreen::SaveName() {
     Game::instance->teamCustomisationManager->FoundTeam(
-        teamName->Text(), [] { Game::instance->gameStateManager->OnContinueButton(); },
+        teamName->Text(),
+        [] { UIBackupSaveDialog::Offer([] { Game::instance->gameStateManager->OnContinueButton(); }); },
         Then(&CreateTeamScreen::CheckName));
 }

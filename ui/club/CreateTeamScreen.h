@@ -45,6 +45,9 @@ public:
     void OnEnter() override;
     UIManager::NavigationResult OnBackButton() override;
 
+    // For a club without a name: one that could be typed too.
+    static std::string DrawName();
+
     void SetStep(TeamStep inStep);
     void SelectKit(int32_t inID);
     void SelectEmblem(int32_t inID) { mSelectedEmblemID = inID; }

@@ -3,20 +3,26 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
+#include "app/GameStateManager.h"
 #include "app/SaveData.h"
 #include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
+#include "backend/ProfaneUtility.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationManager.h"
 #include "competitions/TweetManager.h"
 #include "data/Databases.h"
 #include "data/DesignData.h"
 #include "platform/base/RandomUtility.h"
+#include "platform/ui/TextInput.h"
+#include "ui/club/CreateTeamScreen.h"
+#include "ui/club/NationallySelectDialogBox.h"
 #include "ui/club/UIKitMakerWidget.h"
 #include "ui/club/UILookSelectionEntry.h"
 #include "ui/club/UITeamData.h"
 #include "ui/club/UITeamEmblemWidget.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIServices.h"
 
 #include <algorithm>
@@ -35,11 +41,13 @@ const TeamCustomisationUserData& GetLooks() {
     return *BaseGameManager::GetTeam().data->teamCustomisationUserData;
 }
 
+bool HasGifts() { return App::instance->playfabAccountManager->IsPreRegisteredUser(); }
+
 // What the club owns, the newest first.
 std::vector<int32_t> GetOwned(const TeamCustomisationUserData::Ids& inUnlocked,
-                              const std::vector<int32_t>& inGifts) {
+                              const std::vector<int32_t>& inGifts, bool inIsNewCareer) {
     std::vector<int32_t> ids = inUnlocked.value_or(std::vector<int32_t>());
-    if (App::instance->playfabAccountManager->IsPreRegisteredUser())
+    if (HasGifts() && !inIsNewCareer)
         for (int32_t gift : inGifts)
             if (std::ranges::find(ids, gift) == ids.end()) ids.push_back(gift);
     std::ranges::reverse(ids);
@@ -69,10 +77,18 @@ void EditApperanceScreen::OnStart() {
     kitsAwayToggle->onChange.ListenAlways([this](bool isOn) {
         if (isOn) ChangeKitsMode(KitsMode::Away);
     });
+    tutorialConfirmButton->onClick.ListenAlways([this] { OnTutorialConfirmButton(); });
+    teamName->onChange.ListenAlways([this](const std::string&) { CheckName(); });
+    GameUtility::AddOnClickListener(nationalityButton, [this] {
+        auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<NationallySelectDialogBox>();
+        if (dialog) dialog->Show([this] { UpdateFlag(); });
+    });
     mLanguageChange = Localisation::OnLanguageChange.Listen([this] { ShowCounts(); });
 }
 
 void EditApperanceScreen::OnEnter() {
+    mIsNewCareer = Game::instance->gameStateManager->GetState() == GameState::State::NewGameState;
+    SetupNewCareer();
     UIScreen::OnEnter();
     const TeamCustomisationUserData& looks = GetLooks();
     mOriginalEmblemID = mSelectedEmblemID = looks.selectedEmblemID;
@@ -92,6 +108,36 @@ void EditApperanceScreen::OnEnter() {
 void EditApperanceScreen::OnExit() {
     UIScreen::OnExit();
     TeamCustomisationManager::isAwayKitInView = false;
+}
+
+// A new career
+
+void EditApperanceScreen::SetupNewCareer() {
+    for (auto* object : {&tutorialPanel, &teamNameEntryWidget})
+        GameUtility::SetActive(*object, mIsNewCareer);
+    GameUtility::SetActive(homeAwayContainer, !mIsNewCareer);
+    GameUtility::SetActive(objectsToDisable, !mIsNewCareer);
+    for (auto* gifts : {&preRegKitContainers, &preRegEmblemContainers})
+        GameUtility::SetActive(*gifts, mIsNewCareer && HasGifts());
+    if (!mIsNewCareer) return;
+    teamName->SetText(CreateTeamScreen::DrawName());
+    CheckName();
+    UpdateFlag();
+}
+
+void EditApperanceScreen::CheckName() {
+    std::string problem = ProfaneUtility::DescribeProblem(teamName->Text());
+    tutorialConfirmButton->SetInteractable(problem.empty());
+    GameUtility::SetActive(invalidNameContainer, !problem.empty());
+    GameUtility::SetTextOptional(invalidNameReason, problem);
+}
+
+void EditApperanceScreen::UpdateFlag() { NationallySelectDialogBox::ShowOwnFlag(flag); }
+
+// The name comes last: with it the club is founded.
+void EditApperanceScreen::OnTutorialConfirmButton() {
+    tutorialConfirmButton->SetInteractable(false);
+    SaveEmblem();
 }
 
 // The choice
@@ -155,15 +201,18 @@ void EditApperanceScreen::RefreshList() {
     auto list = [&](auto& database, const std::vector<int32_t>& owned, int32_t& outCount) {
         outCount = static_cast<int32_t>(owned.size());
         auto entries = database.GetEntries(owned);
+        if (mIsNewCareer) return entries;
         for (const auto* locked : database.GetLockedEntries(looks))
             if (std::ranges::find(owned, locked->ID) == owned.end()) entries.push_back(locked);
         return entries;
     };
     mTeamKits = list(*databases.teamKitDatabase,
-                     GetOwned(looks.unlockedKitStyleIDs, design.preRegistrationKitIDs), mUnlockedKitCount);
+                     GetOwned(looks.unlockedKitStyleIDs, design.preRegistrationKitIDs, mIsNewCareer),
+                     mUnlockedKitCount);
     mTeamEmblems =
         list(*databases.teamEmblemDatabase,
-             GetOwned(looks.unlockedEmblemIDs, design.preRegistrationEmblemIDs), mUnlockedBadgeCount);
+             GetOwned(looks.unlockedEmblemIDs, design.preRegistrationEmblemIDs, mIsNewCareer),
+             mUnlockedBadgeCount);
     ShowCounts();
 }
 
@@ -223,42 +272,52 @@ void EditApperanceScreen::SetupPips() {
 }
 
 void EditApperanceScreen::SetupKits() {
-    using Tag = UIKitSelectionEntry::Tag;
-    bool isHome = mKitsMode == KitsMode::Home;
     kitGrid->HideAllEntries();
     kits.clear();
     auto first = static_cast<size_t>(mKitPagingIndex * kitsPerPage);
-    for (size_t i = first; i < std::min(first + static_cast<size_t>(kitsPerPage), mTeamKits.size()); i++) {
-        const TeamKitDatabaseEntry& kit = *mTeamKits[i];
-        // The one that is worn on the other side.
-        Tag tag = isHome && kit.ID == mSelectedAwayKitID ? Tag::Away
-                  : !isHome && kit.ID == mSelectedKitID  ? Tag::Home
-                                                         : Tag::None;
-        auto* entry = kitGrid->GetOrCreateNextItem<UIKitSelectionEntry>();
-        kits.emplace_back(entry);
-        entry->onSelect = [this](int32_t id) { SelectKit(id); };
-        entry->onPurchase = [this](int32_t id) {
-            Game::instance->teamCustomisationManager->PurchaseKit(id, mKitsMode == KitsMode::Home);
-        };
-        entry->Setup(kit, kit.ID == GetSelectedKitID(), uiTeamData->kitMaker.Find(),
-                     uiTeamData->uiTeamEmblemWidget.Find(), tag);
-    }
+    for (size_t i = first; i < std::min(first + static_cast<size_t>(kitsPerPage), mTeamKits.size()); i++)
+        SetupKit(*kitGrid->GetOrCreateNextItem<UIKitSelectionEntry>(), *mTeamKits[i]);
+    if (!mIsNewCareer || !HasGifts()) return;
+    auto gifts = Databases::Get().teamKitDatabase->GetEntries(DesignData::Instance().preRegistrationKitIDs);
+    for (size_t i = 0; i < std::min(gifts.size(), preRegKitEntries.size()); i++)
+        SetupKit(*preRegKitEntries[i], *gifts[i]);
+}
+
+void EditApperanceScreen::SetupKit(UIKitSelectionEntry& outEntry, const TeamKitDatabaseEntry& inKit) {
+    using Tag = UIKitSelectionEntry::Tag;
+    bool isHome = mKitsMode == KitsMode::Home;
+    // The one that is worn on the other side.
+    Tag tag = isHome && inKit.ID == mSelectedAwayKitID ? Tag::Away
+              : !isHome && inKit.ID == mSelectedKitID  ? Tag::Home
+                                                       : Tag::None;
+    kits.emplace_back(outEntry);
+    outEntry.onSelect = [this](int32_t id) { SelectKit(id); };
+    outEntry.onPurchase = [this](int32_t id) {
+        Game::instance->teamCustomisationManager->PurchaseKit(id, mKitsMode == KitsMode::Home);
+    };
+    outEntry.Setup(inKit, inKit.ID == GetSelectedKitID(), uiTeamData->kitMaker.Find(),
+                   uiTeamData->uiTeamEmblemWidget.Find(), tag);
 }
 
 void EditApperanceScreen::SetupEmblems() {
-    UIKitMakerWidget* kit = uiTeamData->kitMaker.Find();
     emblemGrid->HideAllEntries();
     emblems.clear();
     auto first = static_cast<size_t>(mEmblemPagingIndex * emblemsPerPage);
-    for (size_t i = first; i < std::min(first + static_cast<size_t>(emblemsPerPage), mTeamEmblems.size());
-         i++) {
-        auto* entry = emblemGrid->GetOrCreateNextItem<UIEmblemSelectionEntry>();
-        emblems.emplace_back(entry);
-        entry->onSelect = [this](int32_t id) { SelectEmblem(id); };
-        entry->Setup(*mTeamEmblems[i], mTeamEmblems[i]->ID == mSelectedEmblemID,
-                     uiTeamData->uiTeamEmblemWidget.Find(), kit ? kit->badge.Find() : nullptr,
-                     GetSelectedKitID());
-    }
+    for (size_t i = first; i < std::min(first + static_cast<size_t>(emblemsPerPage), mTeamEmblems.size()); i++)
+        SetupEmblem(*emblemGrid->GetOrCreateNextItem<UIEmblemSelectionEntry>(), *mTeamEmblems[i]);
+    if (!mIsNewCareer || !HasGifts()) return;
+    auto gifts =
+        Databases::Get().teamEmblemDatabase->GetEntries(DesignData::Instance().preRegistrationEmblemIDs);
+    for (size_t i = 0; i < std::min(gifts.size(), preRegEmblemEntries.size()); i++)
+        SetupEmblem(*preRegEmblemEntries[i], *gifts[i]);
+}
+
+void EditApperanceScreen::SetupEmblem(UIEmblemSelectionEntry& outEntry, const TeamEmblemDatabaseEntry& inEmblem) {
+    UIKitMakerWidget* kit = uiTeamData->kitMaker.Find();
+    emblems.emplace_back(outEntry);
+    outEntry.onSelect = [this](int32_t id) { SelectEmblem(id); };
+    outEntry.Setup(inEmblem, inEmblem.ID == mSelectedEmblemID, uiTeamData->uiTeamEmblemWidget.Find(),
+                   kit ? kit->badge.Find() : nullptr, GetSelectedKitID());
 }
 
 void EditApperanceScreen::RefreshEmblemGrid() {
@@ -284,21 +343,35 @@ void EditApperanceScreen::ShowChange() {
 }
 
 UIManager::NavigationResult EditApperanceScreen::OnBackButton() {
-    if (!HasEmblemChanged() && !HasKitChanged()) return UIScreen::OnBackButton();
+    if (mIsNewCareer || (!HasEmblemChanged() && !HasKitChanged())) return UIScreen::OnBackButton();
     SaveEmblem();
     return UIManager::NavigationResult::HandledByScreen;
 }
 
+std::function<void()> EditApperanceScreen::Then(void (EditApperanceScreen::*inStep)()) {
+    return [self = Ref(*this), inStep] {
+        if (self) (*self.*inStep)();
+    };
+}
+
 void EditApperanceScreen::SaveEmblem() {
     if (!HasEmblemChanged()) return SaveKits();
-    Game::instance->teamCustomisationManager->SetNewEmblemSelection(mSelectedEmblemID,
-                                                                    [this] { SaveKits(); });
+    Game::instance->teamCustomisationManager->SetNewEmblemSelection(
+        mSelectedEmblemID, Then(&EditApperanceScreen::SaveKits), Then(&EditApperanceScreen::CheckName));
 }
 
 void EditApperanceScreen::SaveKits() {
-    if (!HasKitChanged()) return ShowTweet();
-    Game::instance->teamCustomisationManager->SetNewKitSelection(mSelectedKitID, mSelectedAwayKitID,
-                                                                 [this] { ShowTweet(); });
+    auto next = mIsNewCareer ? &EditApperanceScreen::FoundClub : &EditApperanceScreen::ShowTweet;
+    if (!HasKitChanged()) return (this->*next)();
+    Game::instance->teamCustomisationManager->SetNewKitSelection(
+        mSelectedKitID, mSelectedAwayKitID, Then(next), Then(&EditApperanceScreen::CheckName));
+}
+
+void EditApperanceScreen::FoundClub() {
+    Game::instance->teamCustomisationManager->FoundTeam(
+        teamName->Text(),
+        [] { UIManager::instance->ChangeScreen(UIManager::Screen::StadiumUpgradeScreen, true); },
+        Then(&EditApperanceScreen::CheckName));
 }
 
 void EditApperanceScreen::ShowTweet() {

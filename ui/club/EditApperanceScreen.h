@@ -7,13 +7,16 @@
 
 class Button;
 class GridList;
+class Image;
 class Label;
+class TextInput;
 class Toggle;
 class UIEmblemSelectionEntry;
 class UIKitSelectionEntry;
 class UITeamData;
 
-// Kits and emblems of the user's club. What he chooses shows at once, and is saved when he leaves.
+// Kits and emblems of the user's club. What he chooses shows at once, and is saved when he leaves. A new
+// career can begin here, too: then he also names the club, and goes on to its stadium.
 class EditApperanceScreen : public UIScreen, public DragHandler {
 public:
     CLASS_ENUM(Mode, Kits, Emblems)
@@ -22,7 +25,9 @@ public:
     COMPONENT(EditApperanceScreen, UIScreen, backButton, saveButton, pipsGrid, leftButton, rightButton,
               pipLabel, kitGrid, kitsAvailableLabel, kitsHomeToggle, kitsAwayToggle, kitsModeLabel,
               emblemGrid, emblemsAvailableLabel, uiTeamData, navigationToggles, kitsPerPage, emblemsPerPage,
-              kits, emblems)
+              kits, emblems, homeAwayContainer, objectsToDisable, tutorialPanel, tutorialConfirmButton,
+              teamNameEntryWidget, teamName, invalidNameContainer, invalidNameReason, nationalityButton, flag,
+              preRegKitContainers, preRegKitEntries, preRegEmblemContainers, preRegEmblemEntries)
 
     Required<Button> backButton; // nothing has changed
     Required<Button> saveButton;
@@ -45,6 +50,21 @@ public:
     std::vector<Ref<UIKitSelectionEntry>> kits;
     std::vector<Ref<UIEmblemSelectionEntry>> emblems;
 
+    // In a new career
+    Ref<Object> homeAwayContainer;              // not there
+    std::vector<Ref<Object>> objectsToDisable;  // neither these
+    Ref<Object> tutorialPanel, teamNameEntryWidget;
+    Required<Button> tutorialConfirmButton;
+    Required<TextInput> teamName;
+    Ref<Object> invalidNameContainer;
+    Ref<Label> invalidNameReason;
+    Ref<Button> nationalityButton;
+    Ref<Image> flag;
+    // For who has registered before the game came out: gifts, in places of their own.
+    std::vector<Ref<Object>> preRegKitContainers, preRegEmblemContainers;
+    std::vector<Ref<UIKitSelectionEntry>> preRegKitEntries;
+    std::vector<Ref<UIEmblemSelectionEntry>> preRegEmblemEntries;
+
     void OnStart() override;
     void OnEnter() override;
     void OnExit() override;
@@ -60,6 +80,12 @@ public:
     void DragEnded(const PointerEvent& inEvent) override;
 
 private:
+    void SetupNewCareer();
+    void CheckName();
+    void UpdateFlag();
+    void OnTutorialConfirmButton();
+    void SetupKit(UIKitSelectionEntry& outEntry, const TeamKitDatabaseEntry& inKit);
+    void SetupEmblem(UIEmblemSelectionEntry& outEntry, const TeamEmblemDatabaseEntry& inEmblem);
     void ChangeMode(Mode inMode);
     void ChangeKitsMode(KitsMode inMode);
     void ShowSide();
@@ -77,7 +103,9 @@ private:
     bool HasKitChanged() const;
     void SaveEmblem();
     void SaveKits();
+    void FoundClub();
     void ShowTweet();
+    std::function<void()> Then(void (EditApperanceScreen::*inStep)()); // unless the screen is gone by then
 
     // The page of each mode
     int32_t& PageIndex() { return mMode == Mode::Kits ? mKitPagingIndex : mEmblemPagingIndex; }
@@ -88,6 +116,7 @@ private:
     Mode mMode = Mode::Kits;
     KitsMode mKitsMode = KitsMode::Home;
     int32_t mKitPagingIndex = 0, mEmblemPagingIndex = 0;
+    bool mIsNewCareer = false;
     int32_t mUnlockedKitCount = 0, mUnlockedBadgeCount = 0;
     TeamKitDatabase::Entries mTeamKits;
     TeamEmblemDatabase::Entries mTeamEmblems;

@@ -2,9 +2,11 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
+#include "app/SaveData.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
 #include "club/TeamManager.h"
+#include "club/TeamUserData.h"
 #include "ui/club/UIFootballersPitchPositionsWidget.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
@@ -148,13 +150,20 @@ void PlayerRolesScreen::RefreshEntries() {
 
 void PlayerRolesScreen::SelectFootballerForRole(TeamRole inRole, const Footballer* inFootballer) {
     Game::instance->teamManager->SetTeamRole(inRole, inFootballer);
+    KeepChanges();
     RefreshEntries();
+}
+
+void PlayerRolesScreen::KeepChanges() {
+    const TeamUserData& record = *BaseGameManager::GetTeam().data->teamUserData;
+    Game::instance->teamManager->KeepChanges(record.formationID, record.playstyleID);
 }
 
 bool PlayerRolesScreen::SyncingUserData(std::function<void()> inCallback) {
     if (!Game::instance->teamManager->ValidateTeamRoles()) return false;
     UILoadingDialogBox::ShowDialog(false);
     Game::instance->teamManager->UpdateTeamRole([inCallback] {
+        KeepChanges();
         if (inCallback) inCallback();
         UILoadingDialogBox::HideDialog();
     });

@@ -100,5 +100,6 @@ public:
 
 private:
     void RefreshEntries();
+    static void KeepChanges();
     static bool SyncingUserData(std::function<void()> inCallback);
 };

@@ -124,7 +124,10 @@ void SquadScreen::OnStart() {
 
 void SquadScreen::BindDialogs() {
     playstylePopup->Hide();
-    playstylePopup->OnSelectPlaystyle.ListenAlways([this](int32_t id) { mPlaystyleID = id; });
+    playstylePopup->OnSelectPlaystyle.ListenAlways([this](int32_t id) {
+        mPlaystyleID = id;
+        KeepChanges();
+    });
     upgradePopup->Hide();
     playerDialogBox->Hide();
     playerDialogBox->OnStart();
@@ -243,6 +246,7 @@ void SquadScreen::RefreshData() {
         bool hasSuperstar = std::ranges::any_of(
             GetSquad().GetFootballers(), [](const auto& footballer) { return footballer->IsSuperstar(); });
         SetInteractable(quickReleaseButton, hasSuperstar || !GetSquad().IsSquadThin());
+        KeepChanges();
     }
     RefreshNumbers();
     if (Game::IsActive()) {
@@ -534,45 +538,31 @@ bool SquadScreen::AllowScreenChange(Action inOnAllowScreenChange) {
 }
 
 bool SquadScreen::SyncingUserData(Action inCallback) {
-    TeamManager& teams = *Game::instance->teamManager;
-    // The next save may begin in the callback: the dialog counts, and so stays until the last one is done.
-    auto done = [inCallback] {
-        if (inCallback) inCallback();
-        UILoadingDialogBox::HideDialog();
-    };
-    auto hasOtherTactics = [this] {
-        const TeamUserData& record = *GetTeam().data->teamUserData;
-        return record.formationID != mCurrentFormation->id || record.playstyleID != mPlaystyleID;
-    };
-    if (hasOtherTactics()) {
-        UILoadingDialogBox::ShowDialog(false);
-        teams.SetTeamTactic({TeamTacticType::Formation, TeamTacticType::Playstyle},
-                            {mCurrentFormation->id, mPlaystyleID},
-                            [screen = Ref(*this), hasOtherTactics, done] {
-                                // Refused. Asking again would keep the player here for good.
-                                if (screen && hasOtherTactics()) {
-                                    screen->TakeOverTactics();
-                                    screen->Rebuild();
-                                    UISmallInfoDialogBox::Show(Localisation::Localise(refusedText));
-                                }
-                                done();
-                            });
-        return true;
-    }
-    if (GetSquad().HasLocalChanges()) {
-        mSquadChanged = true;
-        UILoadingDialogBox::ShowDialog(false);
-        return GetSquad().ExecuteDirtySwaps([screen = Ref(*this), done] {
-            if (screen) screen->Rebuild(); // a refused one has sent everybody back
-            done();
+    if (GetSquad().HasLocalChanges()) mSquadChanged = true;
+    bool isUnderWay = Game::instance->teamManager->StoreNextChange(
+        mCurrentFormation->id, mPlaystyleID, [screen = Ref(*this), inCallback] {
+            if (screen) screen->OnChangeStored();
+            // The next save may begin in the callback: the dialog counts, and so stays until the last is done.
+            if (inCallback) inCallback();
+            UILoadingDialogBox::HideDialog();
         });
+    if (isUnderWay) UILoadingDialogBox::ShowDialog(false);
+    KeepChanges();
+    return isUnderWay;
+}
+
+void SquadScreen::OnChangeStored() {
+    const TeamUserData& record = *GetTeam().data->teamUserData;
+    // Refused. Asking again would keep the player here for good.
+    if (record.formationID != mCurrentFormation->id || record.playstyleID != mPlaystyleID) {
+        TakeOverTactics();
+        UISmallInfoDialogBox::Show(Localisation::Localise(refusedText));
     }
-    if (teams.ValidateTeamRoles()) {
-        UILoadingDialogBox::ShowDialog(false);
-        teams.UpdateTeamRole(done);
-        return true;
-    }
-    return false;
+    Rebuild(); // refused swaps have sent everybody back
+}
+
+void SquadScreen::KeepChanges() const {
+    Game::instance->teamManager->KeepChanges(mCurrentFormation->id, mPlaystyleID);
 }
 
 // What the dialogs ask for

@@ -2,8 +2,9 @@
 // Where the club is arranged: the eleven on a pitch, the others below it, formation, playing style and
 // captain.
 //
-// All edits hold here at once and wait to be stored. SyncingUserData sends the next of them; whoever needs
-// them stored calls it with himself as what to do afterwards:
+// All edits hold here at once and wait to be stored, kept on the device in case that the game is killed.
+// SyncingUserData sends the next of them; whoever needs them stored calls it with himself as what to do
+// afterwards:
 //
 //     void SquadScreen::OnSomething() {
 //         if (SyncingUserData([this] { OnSomething(); })) return;
@@ -135,6 +136,8 @@ private:
     void DropPicked();
     void OpenDialog(UISquadFootballerWidget& inWidget);
 
+    void OnChangeStored();
+    void KeepChanges() const;
     void OnSelectFormation(int32_t inChange);
     void OnFormationSwap();
     void TakeOverTactics();

@@ -12,6 +12,7 @@
 #include "data/TeamCustomisationDesignData.h"
 #include "economy/Spending.h"
 #include "platform/base/Text.h"
+#include "platform/text/Fonts.h"
 #include "platform/text/RichText.h"
 #include "platform/ui/TextInput.h"
 #include "ui/club/UICountryDropdown.h"
@@ -28,10 +29,13 @@ namespace {
 
 constexpr int32_t invalidName = 10001416;
 constexpr int32_t validName = 10001528;
+constexpr int32_t unknownSigns = 10018014;
 constexpr size_t shortestTeamName = 4;
 
-void ShowVerdict(const Ref<Label>& inLabel, bool inIsValid) {
-    GameUtility::SetTextOptional(inLabel, Localisation::Localise(inIsValid ? validName : invalidName));
+void ShowVerdict(const Ref<Label>& inLabel, const std::string& inName, bool inIsValid) {
+    std::string verdict = Localisation::Localise(inIsValid ? validName : invalidName);
+    if (!Fonts::CanShow(inName)) verdict += " - " + Localisation::Localise(unknownSigns);
+    GameUtility::SetTextOptional(inLabel, verdict);
     const UIColors& colours = UIColors::Instance();
     GameUtility::SetColor(inLabel, inIsValid ? colours.validColour : colours.inValidColour);
 }
@@ -46,6 +50,11 @@ void ShowCountry(const Ref<UICountryDropdown>& inDropdown, Nationality::Country 
 
 Nationality::Country GetChosen(const Ref<UICountryDropdown>& inDropdown, Nationality::Country inDefault) {
     return inDropdown ? inDropdown->Value() : inDefault;
+}
+
+// Some signs, such as emoji, are in no font of the game.
+bool IsAllowed(const std::string& inName) {
+    return !Text::Trim(inName).empty() && Fonts::CanShow(inName) && !ProfaneUtility::IsProfaneName(inName);
 }
 
 // With the word in red
@@ -95,10 +104,9 @@ void UITeamNameChangeWidget::OnTeamNameInputValueChanged(const std::string& inVa
 void UITeamNameChangeWidget::UpdatePerformButtonInteractability() {
     const std::string& name = newNameLabel->Text();
     bool isNewName = name != mName;
-    bool isValid = !isNewName || (Text::Length(name) >= shortestTeamName && !Text::Trim(name).empty() &&
-                                  !ProfaneUtility::IsProfaneName(name));
+    bool isValid = !isNewName || (Text::Length(name) >= shortestTeamName && IsAllowed(name));
     GameUtility::SetActive(validNameContainer, isNewName);
-    ShowVerdict(validNameLabel, isValid);
+    ShowVerdict(validNameLabel, name, isValid);
     performNameChangeButton->SetInteractable(isValid && (isNewName || GetNationality() != mTeamNationality));
 }
 
@@ -124,9 +132,9 @@ void UIManagerNameChangeWidget::Created() {
     // Each name on a line of its own
     auto check = [this](const std::string& name, const std::string& old, bool& outIsValid,
                         const Ref<Object>& container, const Ref<Label>& label) {
-        outIsValid = !Text::Trim(name).empty() && name != old && !ProfaneUtility::IsProfaneName(name);
+        outIsValid = name != old && IsAllowed(name);
         GameUtility::SetActive(container, !name.empty());
-        ShowVerdict(label, outIsValid);
+        ShowVerdict(label, name, outIsValid);
         UpdatePerformButtonInteractability();
     };
     newFirstNameLabel->onChange.ListenAlways([=, this](const std::string& name) {

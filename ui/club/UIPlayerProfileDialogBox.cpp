@@ -15,7 +15,9 @@
 #include "platform/ui/ScrollView.h"
 #include "ui/club/UIPlayerStatsData.h"
 #include "ui/club/UITeamData.h"
+#include "ui/competitions/UIWelcomeToLeagueDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/stadium/StadiumViewScreen.h"
 
 #include <algorithm>
@@ -80,13 +82,27 @@ void UIPlayerProfileDialogBox::OnAddFriendButton() {
         });
 }
 
-// And back to where the club was listed.
+// And back to where the club was listed, with the dialog that was open there.
 void UIPlayerProfileDialogBox::OnViewStadiumButton() {
+    UIManager& screens = *UIManager::instance;
     Hide();
-    auto back = ValueOf<UIManager::Screen>(UIManager::instance->CurrentScreen()->DynamicType().name);
-    UIManager::instance->ChangeScreen<StadiumViewScreen>(false, [id = mPlayfabID, back](StadiumViewScreen& screen) {
-        screen.SetupScene(id, [back] {
+    Ref<UIDialogBox> welcome;
+    for (const auto& dialog : screens.dialogBoxManager->Dialogs())
+        if (dialog && dialog->GetObject().IsActive() && dynamic_cast<UIWelcomeToLeagueDialogBox*>(dialog.Find()))
+            welcome = dialog;
+    if (welcome) welcome->Hide();
+
+    auto back = ValueOf<UIManager::Screen>(screens.CurrentScreen()->DynamicType().name);
+    auto reopen = [self = Ref(*this), welcome, id = mPlayfabID, name = mTeamName] {
+        if (welcome)
+            welcome->Show();
+        else if (self)
+            self->Open(id, name);
+    };
+    screens.ChangeScreen<StadiumViewScreen>(false, [id = mPlayfabID, back, reopen](StadiumViewScreen& screen) {
+        screen.SetupScene(id, [back, reopen] {
             UIManager::instance->ChangeScreen(back.value_or(UIManager::Screen::HomeScreen), false);
+            if (back) reopen();
         });
     });
 }

@@ -21,6 +21,7 @@
 #include "competitions/LeagueUserData.h"
 #include "data/BotDesignData.h"
 #include "data/Databases.h"
+#include "data/FeatureToggleDesignData.h"
 #include "economy/CareerXPUserData.h"
 #include "match/session/TacticsDatabases.h"
 #include "net/online/NetworkManager.h"
@@ -35,6 +36,8 @@
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UIPlayerProfileDialogBox.h"
 #include "ui/club/UITeamEmblemWidget.h"
+#include "ui/competitions/UICareerLeagueWidget.h"
+#include "ui/competitions/UITrophyEntry.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
@@ -98,6 +101,7 @@ void UITeamData::Setup(Team& inTeam, bool inIsHomeTeam) {
     SetupTactics(inTeam);
     SetupStadium(inTeam);
     SetupLeague(inTeam);
+    SetupTrophies(inTeam);
     SetupCareerXPUI(inTeam);
     SetupStrength(inTeam);
     SetupWorldRank();
@@ -278,6 +282,22 @@ void UITeamData::SetupLeague(const Team& inTeam) {
     SetActive(rivalContainer,
               season && !mPlayfabID.empty() && season->rivalID == mPlayfabID &&
                   App::instance->networkManager->GetMatchType() != MatchType::TournamentEventMatch);
+}
+
+void UITeamData::SetupTrophies(Team& inTeam) {
+    using Features = PlayFabInterfaces::FeatureToggleDesignData::Features;
+    if (careerLeagueWidget) careerLeagueWidget->Setup(inTeam);
+    bool hasEvents =
+        PlayFabInterfaces::FeatureToggleDesignData::Instance().IsFeatureActive(Features::TournamentEvents);
+    bool isAnyShown = false;
+    for (auto& entry : trophyEntries) {
+        if (entry->competition != CompetitionsDatabase::Competition::TournamentEvent || hasEvents)
+            entry->Setup(inTeam);
+        else
+            entry->GetObject().SetActive(false);
+        isAnyShown |= entry->GetObject().IsActive();
+    }
+    SetActive(noTrophyContainer, !isAnyShown);
 }
 
 void UITeamData::SetupCareerXPUI(const Team& inTeam) {

@@ -10,9 +10,11 @@ class Label;
 class Slider;
 class Sprite;
 class Team;
+class UICareerLeagueWidget;
 class UIKitMakerWidget;
 class UIPlayerData;
 class UITeamEmblemWidget;
+class UITrophyEntry;
 struct TeamUserData;
 
 // The one view of a club, from a badge beside a name to all that is known of it. A scene holds as much of it
@@ -62,6 +64,9 @@ public:
     // How far it has come
     Ref<Label> careerLeagueNameLabel;
     Ref<Image> tierIcon;
+    Ref<UICareerLeagueWidget> careerLeagueWidget;
+    std::vector<Ref<UITrophyEntry>> trophyEntries;
+    Ref<Object> noTrophyContainer; // where none of them is shown
     Ref<Label> stadiumCapacityLabel, stadiumLikesLabel, fansLabel, reputationLabel;
     Ref<Object> xpContainer;
     Ref<Label> xpLevelLabel, xpAmountLabel;
@@ -76,7 +81,8 @@ public:
               uiTeamEmblemWidgets, kitMaker, kitMakers, teamColor, primaryColorBackings,
               secondaryColorBackings, viewProfileButton, userNameLabel, lastLoginLabel, flag, profilePicture,
               botProfileImage, profilePlaceholder, onlineContainer, offlineContainer, vipObjects,
-              preregObjects, vipBorder, careerLeagueNameLabel, tierIcon, stadiumCapacityLabel,
+              preregObjects, vipBorder, careerLeagueNameLabel, tierIcon,
+              careerLeagueWidget, trophyEntries, noTrophyContainer, stadiumCapacityLabel,
               stadiumLikesLabel, fansLabel, reputationLabel, xpContainer, xpLevelLabel, xpAmountLabel, xpSlider,
               rewardReadyToClaimContainerArray, rewardsNotReadyClaimContainer)
 
@@ -109,6 +115,7 @@ private:
     void SetupTactics(const Team& inTeam);
     void SetupStadium(const Team& inTeam);
     void SetupLeague(const Team& inTeam);
+    void SetupTrophies(Team& inTeam);
     void SetupCareerXPUI(const Team& inTeam);
     int32_t GetBotLevel() const;
     void SetupWorldRank();

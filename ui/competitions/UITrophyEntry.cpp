@@ -3,14 +3,13 @@
 #include "app/Game.h"
 #include "app/SaveData.h"
 #include "app/UISetters.h"
-#include "backend/LeaderboardManager.h"
 #include "club/Team.h"
-#include "competitions/EventsUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
 #include "platform/base/RandomUtility.h"
 #include "platform/base/SeededRandom.h"
 #include "platform/base/Text.h"
+#include "ui/club/trophies/TrophyController.h"
 #include "ui/competitions/TrophyCabinetScreen.h"
 #include "ui/competitions/UICompetitionsData.h"
 
@@ -34,47 +33,12 @@ void MakeUpTrophies(Team& ioTeam) {
     superLeagueCup->wins = isStrong ? draw(0, 2) : 0;
 }
 
-int32_t CountLeagueWins(const LeagueUserData& inLeague, int32_t inID) {
-    return static_cast<int32_t>(std::ranges::count(inLeague.leagueWinsList, inID, &LeagueWinData::id));
-}
-
-int32_t CountEliteWins(const LeagueUserData& inLeague, const std::string& inClub) {
-    const auto& hallOfFame = Game::instance->leaderboardManager->leaderboardTables.reputationHOFEntries;
-    auto entry = std::ranges::find(hallOfFame, inClub, &PlayerLeaderboardEntry::playfabID);
-    return entry != hallOfFame.end() ? entry->statValue : inLeague.eliteLeagueWins;
-}
-
 int32_t CountWins(CompetitionsDatabase::Competition inCompetition, bool inIsTopLeague, const Team& inTeam) {
-    const SaveData& data = *inTeam.data;
-    if (inCompetition == SuperLeagueCup)
-        return data.superLeagueCupUserData ? data.superLeagueCupUserData->wins : 0;
-    if (inCompetition == TournamentEvent) {
-        int32_t wins = 0;
-        if (data.eventsUserData)
-            for (const auto& trophy : data.eventsUserData->trophies)
-                wins += trophy.wins;
-        return wins;
-    }
-    if (!data.leagueUserData) return 0;
-    const LeagueUserData& league = *data.leagueUserData;
-    switch (inCompetition) {
-    case Cup:
-        return league.cupWins;
-    case SuperCup:
-        return league.superCupWins;
-    case ChampionsCup:
-        return league.championsCupWins;
-    case EliteLeague:
-        return CountEliteWins(league, inTeam.GetPlayfabID());
-    case VIPLeague:
-        return league.vipLeagueWins;
-    case CareerLeague: {
-        int32_t top = CountLeagueWins(league, Databases::Get().leaguesDatabase->GetTopBasicLeague().ID);
-        return inIsTopLeague ? top : league.leagueWins - top;
-    }
-    default:
-        return 0;
-    }
+    if (inCompetition != CareerLeague) return TrophyController::GetWins(inTeam, inCompetition, 0);
+    int32_t top = TrophyController::GetWins(inTeam, CareerLeague,
+                                            Databases::Get().leaguesDatabase->GetTopBasicLeague().ID);
+    const auto& league = inTeam.data->leagueUserData;
+    return inIsTopLeague || !league ? top : league->leagueWins - top;
 }
 
 int32_t GetNameText(CompetitionsDatabase::Competition inCompetition, bool inIsTopLeague) {
@@ -121,8 +85,7 @@ void UITrophyEntry::SetupLeagueTierTrophy(int32_t inLeagueID, Team& ioTeam) {
     const auto* league = Databases::Get().leaguesDatabase->GetLeague(inLeagueID);
     if (!league) return;
     competitionsData->Setup(*league);
-    const auto& data = ioTeam.data->leagueUserData;
-    Show(league->GetName(), data ? CountLeagueWins(*data, inLeagueID) : 0);
+    Show(league->GetName(), TrophyController::GetWins(ioTeam, CareerLeague, inLeagueID));
 }
 
 void UITrophyEntry::Show(const std::string& inName, int32_t inWins) {

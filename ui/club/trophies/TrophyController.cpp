@@ -28,29 +28,22 @@ namespace {
 
 const Team& GetTeam() { return *Game::instance->player->GetTeam(); }
 
-int32_t GetTopBasicLeague() {
-    int32_t top = -1;
-    for (const auto& league : Databases::Get().leaguesDatabase->data)
-        if (!league.isSuperStarLeague) top = league.ID;
-    return top;
-}
-
 // One of the leagues below the top: it has a shield in place of a cup.
 bool IsLeagueShield(Competition inCompetition, int32_t inLeagueID) {
-    return inCompetition == Competition::CareerLeague && inLeagueID != GetTopBasicLeague();
+    return inCompetition == Competition::CareerLeague && inLeagueID != Databases::Get().leaguesDatabase->GetTopBasicLeague().ID;
 }
 
 // The hall of fame knows better than the club's own record.
-int32_t GetEliteLeagueWins(const LeagueUserData& inData) {
+int32_t GetEliteLeagueWins(const LeagueUserData& inData, const std::string& inClub) {
     for (const auto& entry : Game::instance->leaderboardManager->leaderboardTables.reputationHOFEntries)
-        if (entry.playfabID == GetTeam().GetPlayfabID()) return entry.statValue;
+        if (entry.playfabID == inClub) return entry.statValue;
     return inData.eliteLeagueWins;
 }
 
 }
 
-int32_t TrophyController::GetWins(Competition inCompetition, int32_t inLeagueID) {
-    const SaveData& data = *GetTeam().data;
+int32_t TrophyController::GetWins(const Team& inTeam, Competition inCompetition, int32_t inLeagueID) {
+    const SaveData& data = *inTeam.data;
     if (inCompetition == Competition::SuperLeagueCup)
         return data.superLeagueCupUserData ? data.superLeagueCupUserData->wins : 0;
     if (inCompetition == Competition::TournamentEvent) {
@@ -70,7 +63,7 @@ int32_t TrophyController::GetWins(Competition inCompetition, int32_t inLeagueID)
     case Competition::ChampionsCup:
         return league.championsCupWins;
     case Competition::EliteLeague:
-        return GetEliteLeagueWins(league);
+        return GetEliteLeagueWins(league, inTeam.GetPlayfabID());
     case Competition::VIPLeague:
         return league.vipLeagueWins;
     case Competition::CareerLeague:
@@ -82,7 +75,7 @@ int32_t TrophyController::GetWins(Competition inCompetition, int32_t inLeagueID)
 
 void TrophyController::Setup(Competition inCompetition, bool inForceUnlocked, int32_t inLeagueID,
                              bool inShowSequenceCamera) {
-    bool isWon = inForceUnlocked || GetWins(inCompetition, inLeagueID) > 0;
+    bool isWon = inForceUnlocked || GetWins(GetTeam(), inCompetition, inLeagueID) > 0;
     bool isShown = inCompetition == mCurrentCompetition && inLeagueID == mCurrentLeagueID && mIsSilhouette == !isWon;
     if (!isShown) {
         mCurrentCompetition = inCompetition;

@@ -6,6 +6,7 @@
 
 #include <map>
 
+class Team;
 class Trophy;
 
 // A competition's trophy on its plinth, in the colours of the user's club, whose name is engraved. Who never
@@ -38,8 +39,8 @@ public:
                bool inShowSequenceCamera = false);
     void OnExit();
 
-    // How often the user's club has won it. Leagues count one by one.
-    static int32_t GetWins(Competition inCompetition, int32_t inLeagueID);
+    // How often a club has won it. Leagues count one by one.
+    static int32_t GetWins(const Team& inTeam, Competition inCompetition, int32_t inLeagueID);
 
 private:
     void ShowTrophy(const std::string& inModel, const std::string& inKey);

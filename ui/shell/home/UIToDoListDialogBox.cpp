@@ -9,8 +9,8 @@
 #include "data/Databases.h"
 #include "economy/SponsorManager.h"
 #include "platform/ui/SceneFile.h"
+#include "ui/dialogs/UIBackupSaveDialog.h"
 #include "ui/framework/GridList.h"
-#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
 
@@ -23,8 +23,6 @@ namespace {
 
 using Task = UIToDoListDialogBoxEntry::Task;
 using Screen = UIManager::Screen;
-
-constexpr std::string_view accountDialog = "UIBackupSaveDialog";
 
 // A task is offered only where there is a way to do it.
 bool Exists(Screen inScreen) { return SceneFile::Exists(NameOf(inScreen)); }
@@ -70,7 +68,7 @@ void UIToDoListDialogBoxEntry::SetupEntry(const ToDoTasksDatabase::ToDoTaskDatab
 bool UIToDoListDialogBoxEntry::IsTaskAvailable(Task inTask) {
     switch (inTask) {
     case Task::SecureAccount:
-        return SceneFile::Exists(std::string(accountDialog)) &&
+        return UIBackupSaveDialog::CanLink() &&
                !App::instance->playfabAccountManager->IsAnyAccountTypeLinked();
     case Task::SponsorAvailable:
         return Exists(Screen::SponsorScreen) && Game::instance->sponsorManager->IsMissingShirtSponsor();
@@ -93,13 +91,11 @@ bool UIToDoListDialogBoxEntry::IsAnyTaskAvailable() {
 }
 
 void UIToDoListDialogBoxEntry::OnSelectButton() {
-    UIDialogBoxManager& dialogs = *UIManager::instance->dialogBoxManager;
     if (auto* dialog = GetObject().FindAbove<UIToDoListDialogBox>()) dialog->Hide();
     switch (mTask) {
     case Task::SecureAccount:
         GoTo(Screen::OptionsScreen, false);
-        if (UIDialogBox* dialog = dialogs.GetDialog(accountDialog)) dialog->Show();
-        break;
+        return UIBackupSaveDialog::Offer(nullptr);
     case Task::SponsorAvailable:
         return GoTo(Screen::SponsorScreen, true);
     case Task::StadiumUpgrade:

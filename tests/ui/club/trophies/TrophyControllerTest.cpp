@@ -52,7 +52,7 @@ TEST_F(TrophyControllerTest, TheSilhouetteGivesWayOnceItIsWon) {
     display.Setup(Competition::CareerLeague, false, 2);
     EXPECT_EQ(Seen(), "---T never won");
     player->data->leagueUserData->leagueWinsList = {{2}, {1}, {2}};
-    EXPECT_EQ(TrophyController::GetWins(Competition::CareerLeague, 2), 2);
+    EXPECT_EQ(TrophyController::GetWins(*player, Competition::CareerLeague, 2), 2);
     display.Setup(Competition::FriendlyMatch);
     EXPECT_EQ(Seen(), "---- never won") << "there is no trophy";
     display.OnExit();

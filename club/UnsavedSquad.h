@@ -1,0 +1,27 @@
+#pragma once
+// What the user has changed in his squad and the backend doesn't have yet. It is kept on this device, so that a
+// game that is killed goes on from there when it starts again.
+
+#include "club/SquadManager.h"
+#include "club/TeamUserData.h"
+
+struct UnsavedSquad {
+    struct Tactics {
+        int32_t formationID = 0;
+        int32_t playstyleID = 0;
+        RECORD(Tactics, formationID, playstyleID)
+        bool operator==(const Tactics&) const = default;
+    };
+
+    std::string playfabID; // whose squad it is
+    Tactics tactics;
+    Tactics storedTactics; // those of the backend, then
+    std::vector<SquadManager::SwapPlayerData> swaps;
+    std::optional<TeamUserData::TeamRoles> teamRoles;
+    int32_t starts = 0; // at which it was tried in vain
+    RECORD(UnsavedSquad, playfabID, tactics, storedTactics, swaps, teamRoles, starts)
+
+    static std::optional<UnsavedSquad> Load(); // of the user who is signed in
+    void Keep() const;
+    static void Forget();
+};

@@ -1,0 +1,91 @@
+#include "ui/dialogs/UIBackupSaveDialog.h"
+
+#include "app/App.h"
+#include "app/UISetters.h"
+#include "data/FeatureToggleDesignData.h"
+#include "data/Localisation.h"
+#include "platform/device/Device.h"
+#include "platform/kits/SocialSignIn.h"
+#include "ui/club/CreateTeamScreen.h"
+#include "ui/dialogs/UIConfirmDialogBox.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
+
+COMPONENT_TYPE(UIBackupSaveDialog)
+
+using GameUtility::SetActive;
+
+namespace {
+
+PlayfabAccountManager& GetAccount() { return *App::instance->playfabAccountManager; }
+
+}
+
+bool UIBackupSaveDialog::CanLink() { return SocialSignIn::Get().IsAvailable(); }
+
+void UIBackupSaveDialog::Offer(Action inOnComplete) {
+    auto* dialog =
+        CanLink() ? UIManager::instance->dialogBoxManager->GetDialog<UIBackupSaveDialog>() : nullptr;
+    if (!dialog) return inOnComplete ? inOnComplete() : void();
+    dialog->Setup(std::move(inOnComplete));
+    dialog->Show();
+}
+
+void UIBackupSaveDialog::OnStart() {
+    UIDialogBox::OnStart();
+    GameUtility::AddOnClickListener(FacebookButton, [this] { AttemptLink(AccountType::Facebook); });
+    GameUtility::AddOnClickListener(AppleButton, [this] { AttemptLink(AccountType::Apple); });
+    GameUtility::AddOnClickListener(GoogleButton, [this] { AttemptLink(AccountType::Google); });
+}
+
+void UIBackupSaveDialog::Setup(Action inOnComplete) {
+    onComplete = std::move(inOnComplete);
+    using Switches = PlayFabInterfaces::FeatureToggleDesignData;
+    const Switches& switches = Switches::Instance();
+    bool hasGoogle = switches.IsFeatureActive(Switches::Features::EnableGoogleLogin);
+    auto show = [](AccountType type, bool isOffered, const auto& button, const auto& mark) {
+        bool isLinked = GetAccount().IsAccountTypeLinked(type);
+        SetActive(button, isOffered && !isLinked);
+        SetActive(mark, isLinked);
+    };
+    show(AccountType::Facebook, switches.IsFeatureActive(Switches::Features::EnableFacebookLogin), FacebookButton,
+         FacebookLinked);
+    show(AccountType::Apple, Device::GetPlatform() == Device::Platform::IPhone, AppleButton, AppleLinked);
+    show(AccountType::Google, hasGoogle && Device::GetPlatform() == Device::Platform::Android, GoogleButton,
+         GoogleLinked);
+}
+
+void UIBackupSaveDialog::AttemptLink(AccountType inType) {
+    Hide();
+    UILoadingDialogBox::ShowDialog(false);
+    PlayfabAccountManager& account = GetAccount();
+    account.LinkOrRecoverAccount(inType, {.onLink =
+                                              [self = Ref(*this)] {
+                                                  UILoadingDialogBox::HideDialog();
+                                                  if (self) self->OnLinkSuccess();
+                                              },
+                                          .onLogin = [] { App::instance->ReloadGame(); },
+                                          .onError = [] { UILoadingDialogBox::HideDialog(); }});
+    // The account has a career of its own: this one isn't left for it without a question.
+    account.OnAccountLinkError = [inType, logIn = std::move(account.OnAccountLinkError)] {
+        constexpr int32_t title = 10018010, question = 10018013;
+        auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
+        dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(title),
+                      Localisation::Localise(question), logIn, [inType] {
+                          PlayfabAccountManager::DeleteStoredAccountToken(inType);
+                          UILoadingDialogBox::HideDialog();
+                      });
+        dialog->Show();
+    };
+}
+
+void UIBackupSaveDialog::OnLinkSuccess() { UIManager::instance->RefreshCurrentScreen(true); }
+
+void UIBackupSaveDialog::Hide() {
+    UIDialogBox::Hide();
+    if (Action action = std::exchange(onComplete, nullptr)) action();
+    UIManager& screens = *UIManager::instance;
+    if (screens.CurrentScreen() && screens.CurrentScreen() != screens.GetScreen<CreateTeamScreen>())
+        screens.RefreshCurrentScreen(true);
+}
