@@ -19,6 +19,7 @@
 #include "ui/economy/UIRewardItem.h"
 #include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/UIColors.h"
+#include "ui/news/NewsScreen.h"
 
 COMPONENT_TYPE(UIDailyLoginRewardEntry)
 COMPONENT_TYPE(UIDailyLoginAdRewardEntry)
@@ -107,7 +108,10 @@ Ref<Rectangle> UIDailyLoginRewardEntry::GetRewardTransform() const {
 void UIDailyLoginRewardWidget::OnStart() {
     UIDialogBox::OnStart();
     collectButton->onClick.ListenAlways([this] { OnClaimButton(); });
-    continueButton->onClick.ListenAlways([this] { Hide(); });
+    continueButton->onClick.ListenAlways([this] {
+        Hide();
+        UINewsDialogBox::ShowUrgent();
+    });
     for (size_t i = 0; i < rewardEntryAd.size(); i++)
         rewardEntryAd[i]->readyToCollect->onClick.ListenAlways(
             [this, i] { OnClaimAdButton(static_cast<int32_t>(i)); });

@@ -31,6 +31,7 @@
 #include "ui/economy/UIPacksWidget.h"
 #include "ui/economy/UIUnlockRewardDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/news/NewsScreen.h"
 
 COMPONENT_TYPE(HomeScreen)
 
@@ -79,6 +80,7 @@ void HomeScreen::OnEnter() {
     ShowClub();
     ShowObjectives();
     OnSessionStart();
+    Game::instance->storeManager->PopupStoreBundles();
     CheckInjured();
 }
 
@@ -110,8 +112,9 @@ void HomeScreen::OnSessionStart() {
     UIEventClaimPrizesDialogBox::ShowIfNeeded();
     // Who has only begun plays first.
     const auto& player = BaseGameManager::GetTeam().data->playerUserData;
-    if (player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0)
-        UIManager::instance->dialogBoxManager->GetDialog<UIDailyLoginRewardWidget>()->Setup();
+    bool hasPlayed = player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0;
+    if (!hasPlayed || !UIManager::instance->dialogBoxManager->GetDialog<UIDailyLoginRewardWidget>()->Setup())
+        UINewsDialogBox::ShowUrgent();
 }
 
 void HomeScreen::ShowSeason() {
@@ -148,8 +151,9 @@ void HomeScreen::ShowNextMatch(const MatchData& inMatch, const Standings& inStan
                          [&](UIFixtureEntry& entry) { entry.Setup(&inMatch, inStandings, careerLeague); });
     const LeagueManager& manager = *Game::instance->leagueManager;
     int32_t rounds = manager.GetCareerLeagueData()->leagueData->GetMatchCountPerTeam();
-    GameUtility::SetTextOptional(fixtureRoundLabel, manager.IsInPlayoffs() ? GetPlayOffText(inMatch.r)
-                                                                           : GetMatchdayText(inMatch.r, rounds));
+    GameUtility::SetTextOptional(fixtureRoundLabel, manager.IsInPlayoffs()
+                                                        ? GetPlayOffText(inMatch.r)
+                                                        : GetMatchdayText(inMatch.r, rounds));
     GameUtility::SetTextOptional(fixturePlaceLabel,
                                  Localisation::Localise(inMatch.x == GetUser() ? atHomeText : awayText));
     for (size_t i = 0; i < fixtureForm.size(); i++) {
@@ -183,7 +187,6 @@ void HomeScreen::ShowObjectives() {
     if (topRewardEntry) topRewardEntry->Setup(true);
     GameUtility::SetActive(legendBundleButton, Game::instance->legendsManager->IsBundleActive());
     Game::instance->legendsManager->SetBundleTimer(legendBundleTimerLabel);
-    Game::instance->storeManager->PopupStoreBundles();
     if (!legendsWidget) return;
     legendsWidget->Setup();
     LegendsScreen::RefreshData([widget = legendsWidget] {
