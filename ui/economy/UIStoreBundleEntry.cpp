@@ -73,8 +73,8 @@ std::string GetDescriptionText(const StoreProduct& inProduct) {
         add(Footballer(id, -1).GetFullName());
     for (Currency currency : shownCurrencies)
         if (int32_t amount = GetAmount(inProduct, currency); amount > 0)
-            add("+" + GameUtility::GetAutoScaledCurrencyString(static_cast<float>(amount),
-                                                               GameUtility::CurrencyMode::Full, currency));
+            add(GameUtility::GetAutoScaledCurrencyString(static_cast<float>(amount),
+                                                         GameUtility::CurrencyMode::Full, currency));
     if (!contents.kitRewardIDs.empty()) add(Localisation::Localise(newKitText));
     if (!contents.badgeRewardsIDs.empty()) add(Localisation::Localise(newBadgeText));
     for (const StoreBundleFootballerPack& pack : contents.footballerPacks)
