@@ -33,6 +33,7 @@
 #include "ui/economy/UIPacksWidget.h"
 #include "ui/economy/UIUnlockRewardDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/news/NewsScreen.h"
 #include "ui/shell/home/HomeScreenWidgets.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 #include "ui/transfers/ScoutingScreen.h"
@@ -96,6 +97,7 @@ void HomeScreen::OnEnter() {
     ShowWhatWaits();
     Game::instance->tutorialManager->PerformTutorialSafetyNetCheck();
     OnSessionStart();
+    Game::instance->storeManager->PopupStoreBundles();
     CheckInjured();
 }
 
@@ -113,8 +115,10 @@ void HomeScreen::ShowWhatWaits() {
         isFree &= !isShown;
     }
     GameUtility::SetActive(stadiumLikesContainer, isFree && mHasNewLikes);
-    bool isAnyShown = std::ranges::any_of(notifications, [](const auto& each) { return each.container->IsActive(); });
-    GameUtility::SetActive(inboxWidget, !isAnyShown && !(isFree && mHasNewLikes) && !game.tweetManager->GetLatestPost().empty());
+    bool isAnyShown =
+        std::ranges::any_of(notifications, [](const auto& each) { return each.container->IsActive(); });
+    GameUtility::SetActive(inboxWidget, !isAnyShown && !(isFree && mHasNewLikes) &&
+                                            !game.tweetManager->GetLatestPost().empty());
 }
 
 void HomeScreen::CheckInjured() {
@@ -145,8 +149,9 @@ void HomeScreen::OnSessionStart() {
     UIEventClaimPrizesDialogBox::ShowIfNeeded();
     // Who has only begun plays first.
     const auto& player = BaseGameManager::GetTeam().data->playerUserData;
-    if (player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0)
-        UIManager::instance->dialogBoxManager->GetDialog<UIDailyLoginRewardWidget>()->Setup();
+    bool hasPlayed = player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0;
+    if (!hasPlayed || !UIManager::instance->dialogBoxManager->GetDialog<UIDailyLoginRewardWidget>()->Setup())
+        UINewsDialogBox::ShowUrgent();
 }
 
 void HomeScreen::ShowSeason() {
@@ -183,8 +188,9 @@ void HomeScreen::ShowNextMatch(const MatchData& inMatch, const Standings& inStan
                          [&](UIFixtureEntry& entry) { entry.Setup(&inMatch, inStandings, careerLeague); });
     const LeagueManager& manager = *Game::instance->leagueManager;
     int32_t rounds = manager.GetCareerLeagueData()->leagueData->GetMatchCountPerTeam();
-    GameUtility::SetTextOptional(fixtureRoundLabel, manager.IsInPlayoffs() ? GetPlayOffText(inMatch.r)
-                                                                           : GetMatchdayText(inMatch.r, rounds));
+    GameUtility::SetTextOptional(fixtureRoundLabel, manager.IsInPlayoffs()
+                                                        ? GetPlayOffText(inMatch.r)
+                                                        : GetMatchdayText(inMatch.r, rounds));
     GameUtility::SetTextOptional(fixturePlaceLabel,
                                  Localisation::Localise(inMatch.x == GetUser() ? atHomeText : awayText));
     for (size_t i = 0; i < fixtureForm.size(); i++) {
@@ -220,7 +226,6 @@ void HomeScreen::ShowObjectives() {
     if (topRewardEntry) topRewardEntry->Setup(true);
     GameUtility::SetActive(legendBundleButton, Game::instance->legendsManager->IsBundleActive());
     Game::instance->legendsManager->SetBundleTimer(legendBundleTimerLabel);
-    Game::instance->storeManager->PopupStoreBundles();
     if (!legendsWidget) return;
     legendsWidget->Setup();
     LegendsScreen::RefreshData([widget = legendsWidget] {
