@@ -171,6 +171,7 @@ constexpr Entry functions[] = {
     FUNCTION(ClaimCompetitionRewards),
     FUNCTION(CollectReputationLeaderboardReward),
     FUNCTION(OnMatchEnd),
+    FUNCTION(RequestMatchRewards),
     // Events, news and posts
     FUNCTION(GetEventsUserData),
     FUNCTION(RequestJoinEvent),
