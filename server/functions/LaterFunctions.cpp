@@ -40,7 +40,6 @@ struct Row {
 constexpr Row later[] = {
     // Competitions
     ANSWERS(OnMultiplayerMatchEnd, FinanceModifyResult),
-    ANSWERS(ScoutOpponentTeam, ScoutOpponentTeamResult),
     // Friends
     ANSWERS(SetupFriendsLeague, SetupNewFriendsLeagueResult),
     ANSWERS(InviteFriendToLeague, SendFriendLeagueInviteResult),
@@ -51,8 +50,6 @@ constexpr Row later[] = {
     ANSWERS(LeaveFriendLeague, LeaveLeagueResult),
     ANSWERS(CancelFriendLeague, CancelLeagueResult),
     ANSWERS(ResolveFriendMatches, ResolveFriendMatchesResults),
-    // Footballers
-    ANSWERS(ClaimLegendBundleRewards, ClaimLegendBundleRewardsResult),
     // Rewards
     ANSWERS(GetSignInFacebookBonus, FacebookSignInBonusResult),
     ANSWERS(RequestReferPlayer, ReferPlayerResult),
@@ -60,8 +57,6 @@ constexpr Row later[] = {
     ANSWERS(RequestClaimReferReward, ClaimReferRewardResult),
     ANSWERS(RequestRefreshReferralBonus, ResetReferStatusResult),
     ANSWERS(RequestUpdateReferralPopupState, FreeRewardUserData),
-    // Store
-    ANSWERS(RequestStoreSoloPlayer, StoreSoloPlayerResult),
     // Stadium
     ANSWERS(RequestSetLocationPreset, SetLocationPresetResult),
     ANSWERS(RequestSetStadiumBiomeSelection, SetStadiumBiomeSelectionResult),
