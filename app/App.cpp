@@ -92,7 +92,11 @@ App::App()
               .showNoConnectionError = [] { PlayfabUtilities::services.showNoConnectionError(); },
               .clearPlayerUserData =
                   [](auto onDone) { Execute(AzureFunction::ClearPlayerUserData, std::move(onDone)); },
-              .removeReconnectionFiles = [] { ReconnectionManager::RemoveLocalFiles(); },
+              .removeReconnectionFiles =
+                  [this] {
+                      ReconnectionManager::RemoveLocalFiles();
+                      highlightFileManager->Forget();
+                  },
               .updateClientVersion =
                   [this](auto onDone) { clientVersionManager->UpdateClientVersion(std::move(onDone)); },
           })),

@@ -172,6 +172,7 @@ constexpr Entry functions[] = {
     FUNCTION(ScoutOpponentTeam),
     FUNCTION(CollectReputationLeaderboardReward),
     FUNCTION(OnMatchEnd),
+    FUNCTION(RequestMatchRewards),
     // Events, news and posts
     FUNCTION(GetEventsUserData),
     FUNCTION(RequestJoinEvent),
