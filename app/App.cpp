@@ -112,6 +112,7 @@ App::App()
           ClientVersionManager::Services{
               .showUpdate = [this] { StartRoutine(AskToUpdate(nullptr)); },
               .showSoftUpdate = [this](const Action& onSkip) { StartRoutine(AskToUpdate(onSkip)); },
+              .setupEndPoints = [this](const auto& version) { networkManager->SetupEndPoints(version); },
               .clearDownloadedContent = [this] { addressableManager->ClearDownload(); },
               .reloadGame = [this] { ReloadGame(); },
           })),
@@ -165,7 +166,6 @@ void App::Started() {
     ProfaneUtility::Load();
     playfabFileManager->OnStart();
     appStateManager->OnStart();
-    networkManager->OnStart();
     CrashReports::metadata["Branch"] = NameOf(ClientVersionManager::GetClientBranch());
     CrashReports::metadata["Revision"] = std::to_string(SvnRevisionNumber::svnRevisionNumber);
     UpdateGameMetaData();

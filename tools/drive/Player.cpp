@@ -1,7 +1,9 @@
 #include "tools/drive/Player.h"
 
+#include "app/App.h"
 #include "app/DebugUtility.h"
 #include "app/UILayout.h"
+#include "net/online/NetworkManager.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Files.h"
@@ -74,6 +76,7 @@ bool IsShown(const std::string& inName) {
 
 std::vector<Command> Command::ReadAll(std::istream& inScript) {
     std::vector<Command> commands;
+    std::string game;
     size_t repeated = 0; // where the lines begin that are to be repeated
     int count = 1;
     std::string line;
@@ -91,6 +94,11 @@ std::vector<Command> Command::ReadAll(std::istream& inScript) {
             i = end + isQuoted;
         }
         if (command.words.empty()) continue;
+        if (command.Name() == "game") {
+            game = command.At(1);
+            continue;
+        }
+        command.game = game;
         if (command.Name() == "repeat") {
             repeated = commands.size();
             count = std::stoi(command.At(1));
@@ -155,13 +163,13 @@ void Player::Do(const Command& inCommand) {
         {"shot", &Player::Shoot},       {"tree", &Player::WriteTree}, {"back", &Player::Back},
         {"match", &Player::StartMatch}, {"note", &Player::Note},      {"wander", &Player::Wander},
         {"fits", &Player::CheckFit},    {"fill", &Player::Fill},      {"free", &Player::Free},
-        {"forgive", &Player::Forgive},
+        {"forgive", &Player::Forgive},  {"connection", &Player::Disturb},
     };
     auto found = commands.find(inCommand.Name());
     if (found == commands.end())
         throw Failure(
             "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back, "
-            "match, note, wander, fits, fill, free, forgive, if, restart and kill");
+            "match, note, wander, fits, fill, free, forgive, connection, game, if, restart and kill");
     (this->*found->second)(inCommand);
     CheckLog();
 }
@@ -174,6 +182,7 @@ void Player::Frame(double inSeconds) {
             throw Failure("work off the main thread does not end");
         std::this_thread::sleep_for(std::chrono::microseconds(50));
     }
+    if (beforeFrame) beforeFrame(inSeconds);
     Clock::Pass(inSeconds);
     mWorld.Step();
     if (mRoomAt && Clock::RealSeconds() > *mRoomAt) EndShortage();
@@ -422,3 +431,10 @@ void Player::Fill(const Command& inCommand) {
 }
 void Player::Free(const Command&) { FillDisk(false); }
 void Player::Forgive(const Command&) { mForgives = true; }
+
+void Player::Disturb(const Command& inCommand) {
+    LatencySimulator& simulator = App::instance->networkManager->GetSocket().GetLatencySimulator();
+    int oneWay = std::stoi(inCommand.At(2)) / 2;
+    simulator.Setup(LatencySimulator::Mode::Both, oneWay, oneWay);
+    simulator.SetLoss(std::stoi(inCommand.At(1)) / 100.0);
+}
