@@ -153,7 +153,10 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
 int Serve(const std::string& inBackend, size_t inEnd, SharedRun& ioRun) {
     static SharedRun& run = ioRun;
     try {
-        Log::SetFilter([](Log::Kind kind) { return kind != Log::Kind::Information; });
+        std::string error; // such as two games that have played different matches
+        Log::AddListener([&](Log::Kind kind, const std::string& text, const std::string&) {
+            if (kind != Log::Kind::Information && kind != Log::Kind::Warning) error = text;
+        });
         BackendGameServer server(inBackend, {.localEndPoint = {EndPoint::loopback, 0},
                                                  .hasReaderThread = false,
                                                  .bufferBytes = 1 << 20,
@@ -167,6 +170,7 @@ int Serve(const std::string& inBackend, size_t inEnd, SharedRun& ioRun) {
             }
             run.Step(gameServer, 1 / 60.0);
             server.Update();
+            if (!error.empty()) throw Failure(error);
         }
         return 0;
     } catch (const std::exception& failure) {
