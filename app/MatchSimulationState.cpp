@@ -363,7 +363,8 @@ void MatchSimulationState::UpdateLoadingIntoMatch() {
         SetState(reconnection.GetSavedStep());
         reconnection.SetState(ReconnectState::Ready);
         reconnection.OnLoadComplete();
-    } else if (Network().IsPlayingOnlineMatch()) {
+    } else if (Network().IsPlayingOnlineMatch() || Network().GetMatchType() == MatchType::TournamentEventMatch) {
+        // The bot in an event passes for an opponent online.
         SetState(InternalState::PreMatch);
     } else {
         StartMatch();

@@ -2,6 +2,7 @@
 // The account that plays: signs in at the start, by the device's id or by a provider's account, and hands on
 // what comes with it: title data, the career's records and the balances.
 
+#include "data/FirstMatch.h"
 #include "platform/base/Ref.h"
 #include "platform/kits/backend/BackendKit.h"
 
@@ -66,8 +67,8 @@ public:
     std::string storeOverride; // the store that an experiment gives this user; empty: the usual one
 
     // The clubs of the tutorial's match.
-    static inline std::string tutorialLeagueHomeTeamID = "BEEB67EAF1FC5E61";
-    static inline std::string tutorialLeagueAwayTeamID = "46093CF9861EC2E4";
+    static inline std::string tutorialLeagueHomeTeamID = FirstMatch::homeID;
+    static inline std::string tutorialLeagueAwayTeamID = FirstMatch::awayID;
 
     AccountType GetAccountType() const { return mAccountType; }
     bool IsFirstLogin() const { return mIsFirstLogin; }

@@ -9,6 +9,7 @@
 #include "club/TeamUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "data/BotDesignData.h"
+#include "data/FirstMatch.h"
 #include "data/FootballersDesignData.h"
 #include "data/GameStartDesignData.h"
 #include "economy/StoreUserData.h"
@@ -36,6 +37,7 @@ constexpr GeneralPosition bench[] = {GeneralPosition::GoalKeeper, GeneralPositio
                                      GeneralPosition::Midfield,   GeneralPosition::Attack,
                                      GeneralPosition::Attack};
 constexpr int32_t superstarMatches = 15;
+constexpr float firstMatchOverall = 55;
 
 // Picks footballers so that their mean comes close to the one that is wanted, and prefers the club's
 // countrymen.
@@ -128,6 +130,9 @@ Bots::Bots(const Rules& inRules) : mRules(inRules) {
         Add(design.teamOVRPlayfabID[i], static_cast<float>(design.teamOVRValue.at(i)));
     for (const auto& bot : design.superLeagueCupBotData)
         Add(bot.playfabId, static_cast<float>(bot.teamOVR) / startingElevenCount);
+    // They bear the names of clubs that a user meets years later, if at all.
+    mBots[FirstMatch::homeID] = {Get(mIDs.back()).club, firstMatchOverall, none};
+    mBots[FirstMatch::awayID] = {Get(mIDs[mIDs.size() - 2]).club, firstMatchOverall, none};
 }
 
 void Bots::Add(const std::string& inID, float inOverall, int32_t inLeagueID) {
@@ -162,32 +167,64 @@ PlayerProfileModel Bots::GetProfile(std::string_view inID, DateTime inNow) const
 }
 
 SaveData Bots::GetSaveData(std::string_view inID) const {
+    if (inID == FirstMatch::homeID) return GetFirstClub();
+    if (inID == FirstMatch::awayID) return GetFirstRival(FirstMatch::rivalSeed);
     const Bot& bot = Get(inID);
     SeededRandom random(Text::Hash(inID));
     const auto& formations = mRules.databases.formationsDatabase->formations;
     const Formation& formation =
         formations.at(static_cast<size_t>(random.Next(static_cast<int32_t>(formations.size()))));
-
-    SaveData club;
-    auto& squad = club.squadUserData =
+    auto squad =
         std::make_shared<SquadUserData>(MakeSquad(formation, bot.overall, bot.club->country, mRules, random));
+    return MakeClub(*bot.club, formation, std::move(squad), random);
+}
+
+SaveData Bots::MakeClub(const InventedClub& inClub, const Formation& inFormation,
+                        std::shared_ptr<SquadUserData> inSquad, SeededRandom& ioRandom) const {
+    SaveData club;
+    club.squadUserData = std::move(inSquad);
     auto& team = club.teamUserData = std::make_shared<TeamUserData>();
-    ClubRecords::FillTeam(*team, *bot.club, *squad, DateTime(2024, 1, 1), mRules);
-    team->formationID = formation.id;
+    ClubRecords::FillTeam(*team, inClub, *club.squadUserData, DateTime(2024, 1, 1), mRules);
+    team->formationID = inFormation.id;
     const auto& playstyles = mRules.databases.playstylesDatabase->playstyles;
     team->playstyleID =
-        playstyles.at(static_cast<size_t>(random.Next(static_cast<int32_t>(playstyles.size())))).id;
+        playstyles.at(static_cast<size_t>(ioRandom.Next(static_cast<int32_t>(playstyles.size())))).id;
 
     auto& looks = club.teamCustomisationUserData = std::make_shared<TeamCustomisationUserData>();
-    looks->selectedEmblemID = bot.club->emblem;
-    looks->selectedKitStyleID = bot.club->kit;
-    looks->selectedAwayKitStyleID = bot.club->awayKit;
+    looks->selectedEmblemID = inClub.emblem;
+    looks->selectedKitStyleID = inClub.kit;
+    looks->selectedAwayKitStyleID = inClub.awayKit;
 
     club.stadiumUserData = std::make_shared<StadiumUserData>();
-    ClubRecords::FillStadium(*club.stadiumUserData, *bot.club, random.Next(INT32_MAX), mRules);
+    ClubRecords::FillStadium(*club.stadiumUserData, inClub, ioRandom.Next(INT32_MAX), mRules);
     club.storeUserData = std::make_shared<StoreUserData>();
     club.leagueUserData = std::make_shared<LeagueUserData>();
     return club;
+}
+
+// The squad that every career begins with, before its star has come.
+SaveData Bots::GetFirstClub() const {
+    const auto& start = mRules.Get<GameStartDesignData>();
+    std::vector<std::shared_ptr<FootballerUserData>> footballers;
+    for (size_t i = 0; i < start.initialSquadIDs.size(); i++)
+        footballers.push_back(ClubRecords::MakeFootballer(start.initialSquadIDs[i],
+                                                          start.initialSquadVisualIDsSeeds.at(i), mRules));
+    auto squad = std::make_shared<SquadUserData>();
+    ClubRecords::FillSquad(*squad, std::move(footballers), mRules);
+    SeededRandom random(FirstMatch::seed);
+    SaveData club = MakeClub(*Get(FirstMatch::homeID).club, mRules.databases.formationsDatabase->formations.at(0),
+                             std::move(squad), random);
+    club.teamUserData->teamRoles->at(Number(TeamRole::Captain)) = start.initalCaptain;
+    return club;
+}
+
+SaveData Bots::GetFirstRival(int32_t inSeed) const {
+    const Bot& bot = Get(FirstMatch::awayID);
+    SeededRandom random(inSeed);
+    const Formation& formation = mRules.databases.formationsDatabase->formations.at(0);
+    auto squad =
+        std::make_shared<SquadUserData>(MakeSquad(formation, bot.overall, bot.club->country, mRules, random));
+    return MakeClub(*bot.club, formation, std::move(squad), random);
 }
 
 std::map<std::string, std::string> Bots::GetRecords(std::string_view inID) const {

@@ -8,7 +8,10 @@
 
 #include <unordered_map>
 
+class SeededRandom;
+struct Formation;
 struct SaveData;
+struct SquadUserData;
 
 class Bots {
 public:
@@ -22,6 +25,10 @@ public:
     SaveData GetSaveData(std::string_view inID) const;
     // The same as the game reads any other club: JSON by class name.
     std::map<std::string, std::string> GetRecords(std::string_view inID) const;
+
+    // The rival in the match with which a career begins; the seed is FirstMatch::rivalSeed but where another one
+    // is looked for.
+    SaveData GetFirstRival(int32_t inSeed) const;
 
     // One that no bot has, for a user to begin with. The same each time.
     const InventedClub& GetFreeClub(std::string_view inUserID) const;
@@ -41,6 +48,9 @@ private:
     };
     static constexpr int32_t none = -1;
 
+    SaveData MakeClub(const InventedClub& inClub, const Formation& inFormation,
+                      std::shared_ptr<SquadUserData> inSquad, SeededRandom& ioRandom) const;
+    SaveData GetFirstClub() const;
     void Add(const std::string& inID, float inOverall, int32_t inLeagueID = none);
     template <class Fits>
     void Draw(int32_t inCount, int32_t inOverall, Fits inFits, std::vector<std::string>& ioDrawn) const;

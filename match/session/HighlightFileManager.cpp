@@ -40,7 +40,8 @@ HighlightFileManager::GetHighlight(const std::string& inHighlightID) {
     for (const auto& file : mHighlightsFileData)
         if (file->highlightID == inHighlightID) return file;
     if (!IsFileName(inHighlightID)) return nullptr;
-    std::optional<Bytes> bytes = Files::Read(GetPath(inHighlightID));
+    bool isShipped = inHighlightID == tutorialMatchID;
+    std::optional<Bytes> bytes = Files::Read(isShipped ? tutorialMatchFile : GetPath(inHighlightID));
     if (!bytes) return nullptr;
     try {
         return mHighlightsFileData.emplace_back(std::make_shared<HighlightFileData>(

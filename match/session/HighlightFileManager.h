@@ -13,6 +13,10 @@ public:
         MatchRecord saveData;
     };
 
+    // The match with which every career begins comes with the game.
+    static constexpr const char* tutorialMatchID = "TutorialMatch.sav";
+    static constexpr const char* tutorialMatchFile = "content/Data/TutorialMatch.sav";
+
     ~HighlightFileManager();
 
     static std::string GetSavePath(); // of the folder

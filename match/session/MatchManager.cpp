@@ -10,6 +10,7 @@
 #include "data/Databases.h"
 #include "data/DesignData.h"
 #include "data/FeatureToggleDesignData.h"
+#include "data/FirstMatch.h"
 #include "data/FootballersDesignData.h"
 #include "data/Localisation.h"
 #include "match/engine/SimDesignData.h"
@@ -29,7 +30,6 @@ using InputSource = GameTimer::InputSource;
 
 namespace {
 
-constexpr float newGameTime = 53;
 constexpr float secondsBeforeSecondHalf = 5;
 
 HighlightFrameData::HalfTimeStamps GetHalves(const SimulatedMatch& inMatch) {
@@ -135,7 +135,7 @@ void MatchManager::OnStart() {
         for (int i : {0, 1})
             mRecord->SetClub(i, *mTeams[i]);
         if (DebugUtility::simulatingTutorial || (settings.isNewGame && settings.isTutorialActive))
-            startTime = newGameTime;
+            startTime = FirstMatch::startTime;
     }
     mHighlightID = HighlightFileManager::MakeName(mRecord->inputs->randomSeed, mTeams[0]->GetName(),
                                                   mTeams[1]->GetName());

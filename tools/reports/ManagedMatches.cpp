@@ -1,27 +1,18 @@
 #include "tools/reports/ManagedMatches.h"
 
-#include "Code/Criteria/CriteriaManager.h"
-#include "app/App.h"
-#include "app/DebugUtility.h"
-#include "app/Game.h"
 #include "app/SaveData.h"
-#include "backend/PlayfabFunctionUtilities.h"
 #include "club/FootballerDatabase.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
 #include "club/TeamUserData.h"
 #include "data/Databases.h"
-#include "data/TitleData.h"
 #include "match/session/MatchManager.h"
 #include "match/session/MatchStatistics.h"
 #include "match/session/TacticsDatabases.h"
 #include "match/session/TeamAIController.h"
-#include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"
-#include "platform/base/Files.h"
-#include "platform/scene/World.h"
-#include "server/EmbeddedBackend.h"
+#include "tools/reports/UnseenGame.h"
 
 #include <fmt/format.h>
 #include <thread>
@@ -55,32 +46,15 @@ std::shared_ptr<SquadUserData> MakeSquad(Databases& inDatabases) {
     return squad;
 }
 
-class Rehearsal {
+class Rehearsal : UnseenGame {
 public:
-    Rehearsal() {
-        Clock::StepByHand(DateTime(2026, 1, 1, 12));
-        Files::SetDataFolder("build/report-data");
-        BackendKit::Set(std::make_unique<EmbeddedBackend>("build/report-data/backend.db"));
-        DebugUtility::isPlaying = true;
-        mApp.SetEnabled(false); // it does not boot
-        PlayfabFunctionUtilities::services = {.host = mHost};
-        PlayFabInterfaces::TitleData::holder = nullptr; // the built-in design data
-        Game::instance = mGame;
-        mSquad = MakeSquad(*mApp.databases);
-    }
-    ~Rehearsal() {
-        WaitForWorker();
-        Game::instance = nullptr;
-        PlayfabFunctionUtilities::services = {};
-        BackendKit::Set(nullptr);
-    }
 
     // The user's goals less those of his opponent.
     int Play(int inSeed, bool inIsManaged) {
-        mGame.matchManager = std::make_unique<MatchManager>();
-        MatchManager& match = *mGame.matchManager;
+        game.matchManager = std::make_unique<MatchManager>();
+        MatchManager& match = *game.matchManager;
         auto user = MakeClub("USER", true), opponent = MakeClub("OPPONENT", false);
-        mGame.player->team = user;
+        game.player->team = user;
         bool isAtHome = inSeed % 2;
         match.SetupTeam(user, isAtHome ? 0 : 1);
         match.SetupTeam(opponent, isAtHome ? 1 : 0);
@@ -98,7 +72,7 @@ public:
         while (match.GetMatchState() != MatchManager::MatchState::MatchFinished) {
             WaitForWorker();
             Clock::Pass(0.1);
-            mWorld.Step();
+            world.Step();
             match.OnUpdate();
         }
         const MatchStatistics& statistics = match.GetStatistics();
@@ -109,11 +83,6 @@ public:
     }
 
 private:
-    static void WaitForWorker() {
-        while (BackgroundWork::IsUnderWay())
-            std::this_thread::yield();
-    }
-
     std::shared_ptr<Team> MakeClub(const std::string& inID, bool inIsPlayerTeam) const {
         auto team = std::make_shared<Team>();
         team->isPlayerTeam = inIsPlayerTeam;
@@ -131,12 +100,7 @@ private:
         return team;
     }
 
-    World mWorld;
-    Component& mHost = mWorld.LoadNow("Report").AddRoot("App").Add<Component>();
-    App& mApp = mHost.GetObject().Add<App>();
-    Game mGame;
-    CriteriaManager mCriteria{*mApp.databases};
-    std::shared_ptr<SquadUserData> mSquad;
+    std::shared_ptr<SquadUserData> mSquad = MakeSquad(*app.databases);
 };
 
 }

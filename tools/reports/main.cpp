@@ -2,14 +2,17 @@
 //
 //     matchreport N SEED [--clubs FILE] [--pictures DIR]
 //     matchreport N SEED --managers
+//     matchreport N SEED --first
 //
 // The clubs are made up, or come from a file such as tests/match/FixedMatch.json. With --pictures the first
-// match is drawn as well, from above. With --managers it says what a bot does for the club that he manages.
+// match is drawn as well, from above. With --managers it says what a bot does for the club that he manages. With --first it looks for
+// a rival for the match with which a career begins, and records that match.
 
 #include "data/Databases.h"
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
 #include "platform/base/RecordJson.h"
+#include "tools/reports/FirstMatches.h"
 #include "tools/reports/GeneratedMatch.h"
 #include "tools/reports/ManagedMatches.h"
 #include "tools/reports/MatchPictures.h"
@@ -121,17 +124,17 @@ int main(int inCount, char** inArguments) {
         options.count = std::atoi(inArguments[1]);
         options.seed = std::atoi(inArguments[2]);
     }
-    bool isAboutManagers = inCount == 4 && std::string_view(inArguments[3]) == "--managers";
+    std::string_view subject = inCount == 4 ? inArguments[3] : "";
     for (int i = 3; i + 1 < inCount; i += 2)
         (std::string_view(inArguments[i]) == "--clubs" ? options.clubs : options.pictures) =
             inArguments[i + 1];
-    if (options.count < 1 || (inCount % 2 == 0 && !isAboutManagers)) {
-        fmt::print(stderr, "matchreport N SEED [--clubs FILE] [--pictures DIR] or --managers\n");
+    if (options.count < 1 || (inCount % 2 == 0 && subject != "--managers" && subject != "--first")) {
+        fmt::print(stderr, "matchreport N SEED [--clubs FILE] [--pictures DIR] or --managers or --first\n");
         return 1;
     }
     Log::SetFilter([](Log::Kind inKind) { return inKind != Log::Kind::Information; });
-    if (isAboutManagers) {
-        ReportManagers(options.count, options.seed);
+    if (!subject.empty()) {
+        (subject == "--first" ? ReportFirstMatches : ReportManagers)(options.count, options.seed);
         return 0;
     }
     auto matches = PlayMatches(options);

@@ -19,6 +19,8 @@
 #include "platform/ui/Animator.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/RoundText.h"
+#include "ui/competitions/UICompetitionsData.h"
+#include "ui/competitions/UIFixtureEntry.h"
 #include "ui/competitions/UILeagueMatchRewardWidget.h"
 #include "ui/framework/UICurrencyWidget.h"
 #include "ui/framework/UINavigation.h"
@@ -33,6 +35,15 @@ using PlayFabInterfaces::CostData;
 using Result = MatchHistoryEntry::Result;
 
 namespace {
+
+constexpr int32_t atHomeText = 10001535, awayText = 10001536;
+
+std::string GetMatchRoundText(const CompetitionDataBase& inCup, const MatchData& inMatch) {
+    constexpr int32_t groupStageText = 10001340;
+    const LeagueData* group = inCup.GetPlayerGroupStage();
+    return group && group->Contains(inMatch) ? Localisation::Localise(groupStageText)
+                                             : GetRoundText(inMatch.r, inCup.GetMaxRoundNumber());
+}
 
 // "+3" in green, "-120" in red.
 void ShowChange(Label& outLabel, int32_t inChange) {
@@ -75,6 +86,10 @@ void PostMatchLeagueScreen::OnEnter() {
     bool isLeague = App::instance->networkManager->GetMatchType() == MatchType::CareerLeagueMatch;
     GameUtility::SetActive(leagueContainer, isLeague);
     if (isLeague) ShowLeague();
+    auto cup = isLeague ? nullptr
+                        : Game::instance->leagueManager->GetCompetition(App::instance->networkManager->GetCompetition());
+    GameUtility::SetActive(cupContainer, cup != nullptr);
+    if (cup) ShowCup(*cup);
     StartRoutine(TriggerXP());
 }
 
@@ -125,7 +140,6 @@ void PostMatchLeagueScreen::ShowLeague() {
 }
 
 void PostMatchLeagueScreen::ShowNextMatch() {
-    constexpr int32_t atHomeText = 10001535, awayText = 10001536;
     const std::string& user = App::instance->playfabAccountManager->clientPlayfabID;
     const MatchData* next = Game::instance->leagueManager->GetNextCareerMatchData();
     GameUtility::SetActive(nextMatchContainer, next != nullptr);
@@ -134,6 +148,32 @@ void PostMatchLeagueScreen::ShowNextMatch() {
     bool isAtHome = next->x == user;
     homeAwayLabel->SetText(Localisation::Localise(isAtHome ? atHomeText : awayText));
     nextTeamData->Setup(next->GetOpponentID(user), !isAtHome);
+}
+
+void PostMatchLeagueScreen::ShowCup(const CompetitionDataBase& inCup) {
+    competitionData->Setup(inCup.GetCompetition());
+    if (const MatchData* played = inCup.GetPreviousPlayerMatch())
+        playedRoundLabel->SetText(GetMatchRoundText(inCup, *played));
+    const MatchData* next = inCup.GetNextPlayerMatchData();
+    const std::string& user = App::instance->playfabAccountManager->clientPlayfabID;
+    bool hasWon = !next && inCup.IsFinished() && inCup.GetChampion() == user;
+    GameUtility::SetActive(containersOffForChampionState, next || !inCup.IsFinished());
+    GameUtility::SetActive(fixtureEntry, next != nullptr);
+    GameUtility::SetActive(cupHomeAwayLabel, next != nullptr);
+    GameUtility::SetActive(wonCupContainer, hasWon);
+    GameUtility::SetActive(knockedOutContainer, !next && !hasWon);
+    if (next) return ShowNextCupMatch(inCup);
+    constexpr int32_t championsText = 10001339;
+    nextRoundLabel->SetText(hasWon ? Localisation::Localise(championsText) : "");
+    if (hasWon) championTeamData->Setup(BaseGameManager::GetTeam());
+}
+
+void PostMatchLeagueScreen::ShowNextCupMatch(const CompetitionDataBase& inCup) {
+    const MatchData& next = *inCup.GetNextPlayerMatchData();
+    nextRoundLabel->SetText(GetMatchRoundText(inCup, next));
+    fixtureEntry->Setup(&next, {}, CompetitionsDatabase::Competition::Count);
+    bool isAtHome = next.x == App::instance->playfabAccountManager->clientPlayfabID;
+    cupHomeAwayLabel->SetText(Localisation::Localise(isAtHome ? atHomeText : awayText));
 }
 
 void PostMatchLeagueScreen::OnExit() {

@@ -4,18 +4,24 @@
 #include "ui/framework/UIScreen.h"
 
 class Label;
+class UICompetitionsData;
+class UIFixtureEntry;
 class UILeagueMatchRewardWidget;
 class UIMatchResultWidget;
 class UITeamData;
+struct CompetitionDataBase;
 struct MatchHistoryEntry;
 
-// The first screen after the final whistle: the result, what it has brought, and how the league goes on.
+// The first screen after the final whistle: the result, what it has brought, and how the league or the
+// cup goes on.
 class PostMatchLeagueScreen : public UIScreen {
 public:
     COMPONENT(PostMatchLeagueScreen, UIScreen, resultContainers, matchResult, playedRoundLabel,
               pointsContainer, pointsLabel, xpLabel, fansContainer, fansLabel, confettiParticlesContainer,
               xpParticles, leagueMatchRewardWidget, leagueContainer, nextMatchContainer, seasonOverContainer,
-              nextTeamData, homeAwayLabel, previousPositionLabel, positionLabel, animators)
+              nextTeamData, homeAwayLabel, previousPositionLabel, positionLabel, cupContainer, competitionData,
+              nextRoundLabel, fixtureEntry, cupHomeAwayLabel, containersOffForChampionState, knockedOutContainer,
+              wonCupContainer, championTeamData, animators)
 
     std::vector<Ref<Object>> resultContainers; // by MatchHistoryEntry::Result: loss, draw, win
     Required<UIMatchResultWidget> matchResult;
@@ -30,6 +36,14 @@ public:
     Required<UITeamData> nextTeamData;                   // the next opponent
     Required<Label> homeAwayLabel;
     Required<Label> previousPositionLabel, positionLabel; // in the table, before the match and now
+    std::vector<Ref<Object>> cupContainer; // only for a match of a cup, with all that follows
+    Required<UICompetitionsData> competitionData;
+    Required<Label> nextRoundLabel;
+    Required<UIFixtureEntry> fixtureEntry;
+    Required<Label> cupHomeAwayLabel;
+    std::vector<Ref<Object>> containersOffForChampionState;
+    Ref<Object> knockedOutContainer, wonCupContainer; // one of them, where it is over for the user
+    Required<UITeamData> championTeamData;
     std::vector<Ref<Animator>> animators;
 
     void OnStart() override;
@@ -42,6 +56,8 @@ private:
     void ShowGains(const MatchHistoryEntry& inMatch);
     void ShowLeague();
     void ShowNextMatch();
+    void ShowCup(const CompetitionDataBase& inCup);
+    void ShowNextCupMatch(const CompetitionDataBase& inCup);
     Routine TriggerXP();
     bool SkipAnimations();
 

@@ -1,0 +1,34 @@
+#include "tools/reports/UnseenGame.h"
+
+#include "app/DebugUtility.h"
+#include "backend/PlayfabFunctionUtilities.h"
+#include "data/TitleData.h"
+#include "platform/base/BackgroundWork.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Files.h"
+#include "server/EmbeddedBackend.h"
+
+#include <thread>
+
+UnseenGame::UnseenGame() {
+    Clock::StepByHand(DateTime(2026, 1, 1, 12));
+    Files::SetDataFolder("build/report-data");
+    BackendKit::Set(std::make_unique<EmbeddedBackend>("build/report-data/backend.db"));
+    DebugUtility::isPlaying = true;
+    app.SetEnabled(false); // it does not boot
+    PlayfabFunctionUtilities::services = {.host = host};
+    PlayFabInterfaces::TitleData::holder = nullptr; // the built-in design data
+    Game::instance = game;
+}
+
+UnseenGame::~UnseenGame() {
+    WaitForWorker();
+    Game::instance = nullptr;
+    PlayfabFunctionUtilities::services = {};
+    BackendKit::Set(nullptr);
+}
+
+void UnseenGame::WaitForWorker() {
+    while (BackgroundWork::IsUnderWay())
+        std::this_thread::yield();
+}

@@ -1,0 +1,21 @@
+#pragma once
+// The game without a screen, a boot or a career, for whoever plays matches through its session.
+
+#include "Code/Criteria/CriteriaManager.h"
+#include "app/App.h"
+#include "app/Game.h"
+#include "platform/scene/World.h"
+
+class UnseenGame {
+protected:
+    UnseenGame();
+    ~UnseenGame();
+
+    static void WaitForWorker();
+
+    World world;
+    Component& host = world.LoadNow("Report").AddRoot("App").Add<Component>();
+    App& app = host.GetObject().Add<App>();
+    Game game;
+    CriteriaManager criteria{*app.databases};
+};

@@ -1,0 +1,102 @@
+#include "ui/match/PostMatchCoachReportScreen.h"
+
+#include "app/DebugUtility.h"
+#include "app/Game.h"
+#include "app/SaveData.h"
+#include "app/TimeFormat.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "club/TeamStatisticsHelper.h"
+#include "match/session/MatchManager.h"
+#include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/SimulationManager.h"
+#include "ui/club/UIFootballersPitchPositionsWidget.h"
+#include "ui/club/UIKitMakerWidget.h"
+#include "ui/club/UIPlayerData.h"
+#include "ui/club/UITeamEmblemWidget.h"
+#include "ui/framework/GridList.h"
+#include "ui/match/CurrentMatch.h"
+#include "ui/match/UIHalfTimeOptionEntry.h"
+#include "ui/match/UIMatchScreenFootballerEntry.h"
+
+COMPONENT_TYPE(UICoachReportSubEntry)
+COMPONENT_TYPE(PostMatchCoachReportScreen)
+
+void UICoachReportSubEntry::Setup(const Team& inTeam, const SubstitutionOrder& inSubOrder) {
+    GetObject().SetActive(true);
+    for (const auto& footballer : inTeam.GetFootballers()) {
+        if (footballer->databaseId == inSubOrder.targetDatabaseID) subbedOut->Setup(footballer);
+        if (footballer->databaseId == inSubOrder.newDatabaseID) subbedIn->Setup(footballer);
+    }
+    // One that was asked for too late waited until the final whistle.
+    float time = inSubOrder.GetExecutedTimeStamp();
+    if (time == 0) time = CurrentMatch::GetSimulated().frames.Last().data->halfTimeStamps.secondHalfEnd.ToFloat();
+    timeLabel->SetText(GameUtility::FormatTimeToString(CurrentMatch::GetMinuteForUI(time)));
+}
+
+void PostMatchCoachReportScreen::OnStart() {
+    UIScreen::OnStart();
+    leftButton->onClick.ListenAlways([this] { SetState(State::PlayerTeam); });
+    rightButton->onClick.ListenAlways([this] { SetState(State::OpponentTeam); });
+}
+
+void PostMatchCoachReportScreen::OnEnter() {
+    UIScreen::OnEnter();
+    const MatchManager& match = CurrentMatch::Get();
+    int player = match.GetTeamID(match.GetPlayerTeam());
+    mPlayerTeam = match.GetTeams().at(static_cast<size_t>(player));
+    mOpponentTeam = match.GetTeams().at(static_cast<size_t>(1 - player));
+    SetState(State::PlayerTeam);
+}
+
+void PostMatchCoachReportScreen::SetState(State inState) {
+    mState = inState;
+    GameUtility::SetActive(stateContainers, true, Number(inState));
+    leftButton->SetInteractable(inState == State::OpponentTeam);
+    rightButton->SetInteractable(inState == State::PlayerTeam);
+    try {
+        SetupTeam(inState == State::OpponentTeam ? *mOpponentTeam : *mPlayerTeam);
+    } catch (const std::exception& exception) {
+        DebugUtility::LogExceptionSilent(exception);
+    }
+}
+
+void PostMatchCoachReportScreen::SetupTeam(Team& inTeam) {
+    GameUtility::SetName(teamName, inTeam.GetName());
+    bool isVip = TeamStatisticsHelper::HasVIPPass(&inTeam);
+    const auto& looks = inTeam.data->teamCustomisationUserData;
+    if (looks) {
+        uiTeamEmblemWidget->Setup(*looks, isVip, inTeam.IsHomeTeam(),
+                                  TeamStatisticsHelper::GetCompetitionsWon(&inTeam));
+        if (kitWidget) kitWidget->Setup(looks.get(), inTeam.IsHomeTeam(), isVip);
+    }
+    UIMatchScreenFootballerEntry::ShowEleven(inTeam, pitchPositionsWidget, footballerRectTransforms,
+                                             footballerEntries);
+    if (auto tactics = CurrentMatch::Get().GetLatestTeamData(inTeam))
+        formationName->SetText(tactics->GetFormation().name);
+    int team = CurrentMatch::Get().GetTeamID(inTeam);
+    ShowTalks(team);
+    ShowSubstitutions(inTeam, team);
+}
+
+void PostMatchCoachReportScreen::ShowTalks(int inTeam) {
+    GameUtility::SetActive(teamTalk, false);
+    GameUtility::SetActive(noTeamTalk, true);
+    for (const auto& order : CurrentMatch::Get().GetStrategyOrderController()->GetAllOrders<HalfTimeTacticOrder>()) {
+        if (order->teamID != inTeam) continue;
+        size_t index = order->isFirstHalfPick ? 0 : 1;
+        if (index < noTeamTalk.size()) GameUtility::SetActive(noTeamTalk[index], false);
+        if (index >= teamTalk.size()) continue;
+        GameUtility::SetActive(teamTalk[index], true);
+        teamTalk[index]->Setup(order->id);
+    }
+}
+
+void PostMatchCoachReportScreen::ShowSubstitutions(const Team& inTeam, int inTeamID) {
+    float now = CurrentMatch::Get().GetCurrentTime();
+    subsGrid->HideAllEntries();
+    for (const auto& order : CurrentMatch::Get().GetStrategyOrderController()->GetAllOrders<SubstitutionOrder>())
+        if (order->teamID == inTeamID && !order->HasFailed(now))
+            subsGrid->GetOrCreateNextItem<UICoachReportSubEntry>()->Setup(inTeam, *order);
+    GameUtility::SetActive(noSubsContainer, subsGrid->NextIndex() == 0);
+}

@@ -1,0 +1,285 @@
+#include "ui/match/PreMatchScreen.h"
+
+#include "app/App.h"
+#include "app/AppStateManager.h"
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/MatchSimulationState.h"
+#include "app/NumberFormat.h"
+#include "app/SaveData.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "data/Databases.h"
+#include "data/StadiumDesignData.h"
+#include "economy/AdvertisementManager.h"
+#include "match/session/MatchManager.h"
+#include "match/session/TacticsDatabases.h"
+#include "net/online/NetworkManager.h"
+#include "platform/base/EngineRandom.h"
+#include "platform/base/Log.h"
+#include "platform/ui/Animator.h"
+#include "platform/ui/Methods.h"
+#include "stadium/management/StadiumManager.h"
+#include "stadium/management/StadiumUserData.h"
+#include "ui/club/UIFootballersPitchPositionsWidget.h"
+#include "ui/club/UIPlayerData.h"
+#include "ui/club/UITeamData.h"
+#include "ui/competitions/UICompetitionsData.h"
+#include "ui/competitions/UILeagueData.h"
+#include "ui/framework/GridList.h"
+#include "ui/framework/UIColors.h"
+#include "ui/match/UITeamTalkSelectionEntry.h"
+#include "ui/shell/home/NotificationsManager.h"
+#include "ui/shell/tutorial/TutorialManager.h"
+
+COMPONENT_TYPE(PreMatchScreen)
+COMPONENT_METHOD(PreMatchScreen, OnPitchShown)
+COMPONENT_METHOD(PreMatchScreen, OnHomeTeamShown)
+
+namespace {
+
+NetworkManager& Network() { return *App::instance->networkManager; }
+MatchManager& Match() { return *Game::instance->matchManager; }
+
+bool IsTutorial() { return Game::instance->gameStateManager->GetState() == GameStateKind::NewGameState; }
+bool IsBotInEvent() {
+    return !Network().IsPlayingOnlineMatch() && Network().GetMatchType() == MatchType::TournamentEventMatch;
+}
+const MatchSimulationState& GetMatchState() {
+    return *Game::instance->gameStateManager->GetState<MatchSimulationState>();
+}
+
+}
+
+void PreMatchScreen::OnStart() {
+    UIScreen::OnStart();
+    continueButton->onClick.ListenAlways([this] {
+        // Nobody else tells the game server that this manager is ready.
+        if (mScreenState == InternalState::AwayTeam && Network().IsPlayingOnlineMatch())
+            ProceedToKickOff();
+        else
+            NextState();
+    });
+    kickOffbutton->onClick.ListenAlways([this] { ProceedToKickOff(); });
+    if (likeStadiumToggle)
+        likeStadiumToggle->onChange.ListenAlways([this](bool inValue) { mStadiumLikeStatus = inValue; });
+}
+
+void PreMatchScreen::OnEnter() {
+    UIScreen::OnEnter();
+    mSelectedTeamTalkID = -1;
+    mTargetButton = nullptr;
+    mHasContinued = mStadiumLikeStatus = false;
+    if (likeStadiumToggle) likeStadiumToggle->SetValueSilently(false);
+    GameUtility::SetActive(onlineLoadingContainer, false);
+    UpdateScreen(InternalState::MatchAttendance);
+}
+
+bool PreMatchScreen::GetLiveStatus() const {
+    return Game::IsActive() &&
+           (Network().IsPlayingOnlineMatch() || Network().GetMatchType() == MatchType::TournamentEventMatch);
+}
+
+void PreMatchScreen::UpdateScreen(InternalState inState) {
+    mScreenState = inState;
+    switch (inState) {
+    case InternalState::MatchAttendance:
+        return ShowMatch();
+    case InternalState::TeamIntro:
+        GameUtility::SetActive(objectsToDisable, false);
+        return teamRevealContainer->SetActive(true);
+    case InternalState::HomeTeam:
+        return teamRevealAnimator->SetTrigger("ShowHomeTeam");
+    case InternalState::AwayTeam:
+        ShowKickOffButton();
+        return teamRevealAnimator->SetTrigger("ShowAwayTeam");
+    case InternalState::TeamTalk:
+        ShowTeamTalks();
+        return teamRevealAnimator->SetTrigger("ShowTeamTalks");
+    case InternalState::Exit:
+        teamRevealAnimator->SetTrigger("ShowOutro");
+        continueButton->GetObject().SetActive(false);
+        kickOffbutton->GetObject().SetActive(false);
+        if (IsBotInEvent()) StartRoutine(ContinueAsBot());
+        return;
+    case InternalState::Count:
+        break;
+    }
+    Log::Error("We should not be in here, screen should always be in one of the above states");
+}
+
+// The steps
+
+void PreMatchScreen::ShowMatch() {
+    using Stadium = MatchSimulationState::Stadium;
+    Stadium ground = GetMatchState().GetStadiumType();
+    GameUtility::SetActive(homeMatchContainers, ground == Stadium::Home);
+    GameUtility::SetActive(awayMatchContainers, ground == Stadium::Away);
+    GameUtility::SetActive(neutralGroundMatchContainers, ground == Stadium::Brackwell);
+    GameUtility::SetActive(likeStadiumToggle, ground == Stadium::Away);
+    continueButton->GetObject().SetActive(!IsTutorial());
+    kickOffbutton->GetObject().SetActive(false);
+    GameUtility::SetActive(waitingForOpponentContainer, false);
+
+    ShowTeam(Match().GetHomeTeam(), homeTeamData, homeTeamPitchWidget, homeTeamTransforms);
+    ShowTeam(Match().GetAwayTeam(), awayTeamData, awayTeamPitchWidget, awayTeamTransforms);
+    const CareerLeagueData* season = Game::instance->leagueManager->GetCareerLeagueData();
+    if (leagueData && season) leagueData->Setup(season->leagueID);
+    if (competitionData) competitionData->Setup(Network().GetCompetition());
+    ShowWeather();
+    ShowMatchType();
+    GameUtility::SetActive(objectsToDisable, true);
+    teamRevealContainer->SetActive(false);
+    SetupAttendance();
+
+    using Adverts = AdvertisementManager;
+    Adverts& adverts = *App::instance->advertisementManager;
+    if (adverts.CanWatchInterstitialAdd(Adverts::AdLocation::PreMatch))
+        adverts.RequestAdvert(Adverts::AdPlacementType::MatchInterstitial, nullptr, -1);
+}
+
+void PreMatchScreen::ShowTeam(Team& inTeam, const Ref<UITeamData>& inData,
+                              const Ref<UIFootballersPitchPositionsWidget>& inPitch,
+                              const std::vector<Ref<Rectangle>>& inPlaces) {
+    if (inPitch && inTeam.GetFormation()) inPitch->Setup(inPlaces, true, *inTeam.GetFormation());
+    if (!inData) return;
+    inData->Setup(inTeam);
+    for (size_t slot = 0; slot < inData->startingElevenFootballerData.size(); slot++) {
+        UIPlayerData& marker = *inData->startingElevenFootballerData[slot];
+        Colour colour = slot == 0 ? inTeam.GetGKTeamColor() : inTeam.GetTeamColor(false);
+        GameUtility::SetColor(marker.teamColorImages, colour);
+        GameUtility::SetColor(marker.shirtNumber, UIColors::GetLightOrDarkColor(colour));
+    }
+}
+
+void PreMatchScreen::ShowWeather() {
+    const auto& stadium = Match().GetHomeTeam().data->stadiumUserData;
+    auto weather = static_cast<size_t>(stadium ? stadium->conditionData->weather : WeatherSetting::Random);
+    bool isKnown = weather < weatherSprites.size();
+    GameUtility::SetActive(weatherIcon, isKnown);
+    if (isKnown) GameUtility::SetSpriteOptional(weatherIcon, weatherSprites[weather]);
+}
+
+void PreMatchScreen::ShowMatchType() {
+    MatchType type = Network().GetMatchType();
+    bool isLeague = type == MatchType::CareerLeagueMatch, isFriendly = type == MatchType::FriendlyMatch;
+    bool isTutorial = type == MatchType::TutorialMatch;
+    GameUtility::SetActive(leagueMatchContainer, isLeague);
+    GameUtility::SetActive(friendlyMatchContainer, isFriendly);
+    GameUtility::SetActive(tutorialMatchContainer, isTutorial);
+    GameUtility::SetActive(cupMatchContainer, !isLeague && !isFriendly && !isTutorial);
+}
+
+void PreMatchScreen::SetupAttendance() {
+    using Stadium = MatchSimulationState::Stadium;
+    Stadium ground = GetMatchState().GetStadiumType();
+    const auto& stadium = Match().GetHomeTeam().data->stadiumUserData;
+    int32_t capacity = ground == Stadium::Brackwell
+                           ? PlayFabInterfaces::StadiumDesignData::Instance().specialStadiumCapacity
+                       : stadium ? stadium->GetStadiumCapacity()
+                                 : 0;
+    int32_t attendance = IsTutorial() ? capacity : GetMatchState().GetAttendance();
+    bool canBuild = Game::instance->notificationsManager->HasNotification(
+        NotificationsManager::Notification::StadiumUpgradeAvailable);
+    GameUtility::SetActive(attendanceWarningContainer,
+                           ground == Stadium::Home && canBuild && attendance > capacity);
+    GameUtility::SetTextOptional(attendanceValue,
+                                 GameUtility::ConvertToNumberWithCommas(std::clamp(attendance, 0, capacity)));
+}
+
+// A live match has no kick-off of one's own: the other manager has to be ready, too.
+void PreMatchScreen::ShowKickOffButton() {
+    bool isLive = GetLiveStatus();
+    continueButton->GetObject().SetActive(isLive);
+    kickOffbutton->GetObject().SetActive(!isLive);
+}
+
+void PreMatchScreen::ShowTeamTalks() {
+    if (teamTalkGrid) {
+        teamTalkGrid->HideAllEntries();
+        for (const auto& talk : Databases::Get().halfTimeTacticsDatabase->data)
+            teamTalkGrid->GetOrCreateNextItem<UITeamTalkSelectionEntry>()->Setup(
+                talk, [this](int32_t inID) { ChangeSelection(inID); });
+    }
+    ShowKickOffButton();
+    mTargetButton = GetLiveStatus() ? *continueButton : *kickOffbutton;
+    mTargetButton->SetInteractable(false);
+}
+
+void PreMatchScreen::NextState() {
+    if (mScreenState >= InternalState::Exit) return;
+    UpdateScreen(mScreenState == InternalState::AwayTeam ? InternalState::Exit
+                                                         : static_cast<InternalState>(Number(mScreenState) + 1));
+}
+
+void PreMatchScreen::ProceedToKickOff() {
+    NextState();
+    ContinueOnce();
+}
+
+void PreMatchScreen::OnPitchShown() {
+    if (mScreenState == InternalState::TeamIntro) NextState();
+}
+
+void PreMatchScreen::OnHomeTeamShown() {
+    if (mScreenState == InternalState::HomeTeam) NextState();
+}
+
+void PreMatchScreen::ContinueOnce() {
+    if (!std::exchange(mHasContinued, true)) App::instance->appStateManager->OnContinueButton();
+}
+
+// He takes his time, as a manager would.
+Routine PreMatchScreen::ContinueAsBot() {
+    constexpr float least = 3, most = 6;
+    float left = std::min(most, GetMatchState().GetPreMatchTimer());
+    co_await Seconds(left > least ? EngineRandom::Range(least, left) : left);
+    if (UIManager::instance->CurrentScreen() != this) co_return;
+    GameUtility::SetActive(waitingForOpponentContainer, false);
+    ContinueOnce();
+}
+
+// Each frame
+
+void PreMatchScreen::OnUpdate() {
+    UIScreen::OnUpdate();
+    bool isTutorial = IsTutorial();
+    if (isTutorial && !Game::instance->tutorialManager->IsAnyTutorialShowing() &&
+        !teamRevealContainer->IsActive())
+        kickOffbutton->GetObject().SetActive(true);
+    if (mScreenState == InternalState::TeamTalk && mTargetButton)
+        mTargetButton->SetInteractable(mSelectedTeamTalkID >= 0);
+    if (mScreenState == InternalState::Exit) LeaveReveal();
+    if (isTutorial) return GameUtility::SetActive(onlineTimerContainers, false);
+    ShowTimer();
+    bool isOver = GetMatchState().GetPreMatchTimer01() <= 0;
+    if (isOver && (!Network().IsPlayingOnlineMatch() || IsBotInEvent()) && !mHasContinued) ProceedToKickOff();
+}
+
+void PreMatchScreen::LeaveReveal() {
+    if (!teamRevealAnimator->IsIn("TeamTalkOutro") || teamRevealAnimator->Time() < 1) return;
+    teamRevealContainer->SetActive(false);
+    if (GetLiveStatus() && !mHasContinued) GameUtility::SetActive(waitingForOpponentContainer, true);
+}
+
+void PreMatchScreen::ShowTimer() {
+    constexpr float wholeTime = 20; // seconds
+    float share = GetMatchState().GetPreMatchTimer01();
+    bool isLoading = onlineLoadingContainer && onlineLoadingContainer->IsActive();
+    GameUtility::SetActive(onlineTimerContainers, share > 0 && !isLoading);
+    if (share > 0) {
+        GameUtility::SetTextOptional(onlineTimerLabel, std::to_string(static_cast<int>(share * wholeTime)));
+        GameUtility::SetImageFillAmount(onlineTimerFill, share);
+    } else {
+        GameUtility::SetActive(onlineLoadingContainer, Network().IsPlayingOnlineMatch());
+    }
+}
+
+void PreMatchScreen::OnExit() {
+    UIScreen::OnExit();
+    const Team* opponent = Match().GetOpponent(Match().GetPlayerTeam());
+    if (std::exchange(mStadiumLikeStatus, false) && opponent)
+        Game::instance->stadiumManager->SetNewLikeAmount(opponent->GetPlayfabID(), nullptr);
+}

@@ -1,0 +1,94 @@
+#pragma once
+
+#include "match/session/MatchHistoryEntry.h"
+#include "ui/framework/UIScreen.h"
+
+class Animator;
+class Button;
+class GridList;
+class Image;
+class Label;
+class MatchSimulationState;
+class Sprite;
+class Team;
+class Toggle;
+class UICompetitionsData;
+class UIFootballersPitchPositionsWidget;
+class UILeagueData;
+class UITeamData;
+
+// Before kick-off: who plays for what in front of how many, then both elevens. A match that waits for nobody
+// begins by itself when the time is over.
+class PreMatchScreen : public UIScreen {
+public:
+    CLASS_ENUM(InternalState, MatchAttendance, TeamIntro, HomeTeam, AwayTeam, TeamTalk, Exit, Count)
+
+    COMPONENT(PreMatchScreen, UIScreen, attendanceValue, attendanceWarningContainer, leagueData, competitionData,
+              leagueMatchContainer, cupMatchContainer, tutorialMatchContainer, friendlyMatchContainer,
+              homeMatchContainers, awayMatchContainers, neutralGroundMatchContainers, weatherIcon,
+              weatherSprites, continueButton, kickOffbutton, waitingForOpponentContainer, objectsToDisable,
+              teamRevealContainer, teamRevealAnimator, homeTeamData, homeTeamPitchWidget, homeTeamTransforms,
+              awayTeamData, awayTeamPitchWidget, awayTeamTransforms, teamTalkGrid, likeStadiumToggle,
+              onlineTimerContainers, onlineTimerLabel, onlineTimerFill, onlineLoadingContainer)
+
+    Ref<Label> attendanceValue;
+    Ref<Object> attendanceWarningContainer; // more would come than there are seats
+    Ref<UILeagueData> leagueData;
+    Ref<UICompetitionsData> competitionData;
+    Ref<Object> leagueMatchContainer, cupMatchContainer, tutorialMatchContainer, friendlyMatchContainer;
+    std::vector<Ref<Object>> homeMatchContainers, awayMatchContainers, neutralGroundMatchContainers;
+    Ref<Image> weatherIcon;
+    std::vector<Sprite> weatherSprites; // by WeatherSetting
+    Required<Button> continueButton, kickOffbutton;
+    Ref<Object> waitingForOpponentContainer;
+    std::vector<Ref<Object>> objectsToDisable; // in their place come the elevens
+    Required<Object> teamRevealContainer;
+    Required<Animator> teamRevealAnimator;
+    Ref<UITeamData> homeTeamData, awayTeamData;
+    Ref<UIFootballersPitchPositionsWidget> homeTeamPitchWidget, awayTeamPitchWidget;
+    std::vector<Ref<Rectangle>> homeTeamTransforms, awayTeamTransforms; // by slot
+    Ref<GridList> teamTalkGrid;                                         // of UITeamTalkSelectionEntry
+    Ref<Toggle> likeStadiumToggle;
+    // For how long it still waits
+    std::vector<Ref<Object>> onlineTimerContainers;
+    Ref<Label> onlineTimerLabel;
+    Ref<Image> onlineTimerFill;
+    Ref<Object> onlineLoadingContainer;
+
+    void OnStart() override;
+    void OnEnter() override;
+    void OnUpdate() override;
+    void OnExit() override;
+    bool GetLiveStatus() const override;
+
+    void UpdateScreen(InternalState inState);
+    void NextState();
+    void ProceedToKickOff();
+    void ChangeSelection(int inID) { mSelectedTeamTalkID = inID; }
+    int GetSelectedFirstHalfOption() const { return mSelectedTeamTalkID; } // -1 for none
+
+    // The reveal goes on by itself.
+    void OnPitchShown();
+    void OnHomeTeamShown();
+
+private:
+    void ShowMatch();
+    void ShowMatchType();
+    void ShowWeather();
+    void SetupAttendance();
+    void ShowTeam(Team& inTeam, const Ref<UITeamData>& inData,
+                  const Ref<UIFootballersPitchPositionsWidget>& inPitch,
+                  const std::vector<Ref<Rectangle>>& inPlaces);
+    void ShowKickOffButton();
+    void ShowTeamTalks();
+    void LeaveReveal();
+    void ShowTimer();
+    void ContinueOnce();
+    Routine ContinueAsBot();
+
+    Ref<Button> mTargetButton; // waits for a talk to be chosen
+    bool mStadiumLikeStatus = false;
+    int mSelectedTeamTalkID = -1;
+    InternalState mScreenState = InternalState::MatchAttendance;
+    bool mHasContinued = false; // since it was entered: the match has started by the next time
+};
