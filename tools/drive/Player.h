@@ -37,7 +37,7 @@ public:
 
     // Throws Failure. An error in the game's log is one too.
     void Do(const Command& inCommand);
-    void Idle() { Frame(), CheckLog(); } // while another game is on
+    void Idle(double inSeconds) { Frame(inSeconds), CheckLog(); } // while another game is on
     std::function<void(double seconds)> beforeFrame;
     // Closes the game as a player does.
     void Quit();

@@ -120,12 +120,15 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
         Host host(world, inOptions.host);
         Interface ui(world);
         Player player(world, host);
-        player.beforeFrame = [&](double seconds) { ioRun.Step(inPlayer, seconds); };
+        player.beforeFrame = [&](double seconds) {
+            if (current) ioRun.frameSeconds = seconds;
+            ioRun.Step(inPlayer, seconds);
+        };
         StartGame(host);
         for (size_t next; (next = ioRun.nextCommand) < inCommands.size();) {
             const Command& command = inCommands[next];
             if (command.game != inGame) {
-                player.Idle();
+                player.Idle(ioRun.frameSeconds);
                 continue;
             }
             current = &command;
