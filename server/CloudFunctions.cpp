@@ -170,6 +170,7 @@ constexpr Entry functions[] = {
     FUNCTION(RequestEnterCompetition),
     FUNCTION(ClaimCompetitionEntryRewards),
     FUNCTION(ClaimCompetitionRewards),
+    FUNCTION(ScoutOpponentTeam),
     FUNCTION(CollectReputationLeaderboardReward),
     FUNCTION(OnMatchEnd),
     // Events, news and posts
@@ -216,6 +217,7 @@ constexpr Entry functions[] = {
     FUNCTION(RequestPrizeShotReward),
     FUNCTION(RequestLuckyShotRetry),
     FUNCTION(ClaimLegendsReward),
+    FUNCTION(ClaimLegendBundleRewards),
     // Sponsors
     FUNCTION(SignSponsor),
     FUNCTION(SponsorshipClaimUpfront),
@@ -232,6 +234,7 @@ constexpr Entry functions[] = {
     FUNCTION(RequestMoneyConversion),
     FUNCTION(RequestParsePurchases),
     FUNCTION(RequestVIPReward),
+    FUNCTION(RequestStoreSoloPlayer),
     FUNCTION(RequestUpdateStoreBundlesData),
 };
 

@@ -7,7 +7,8 @@
 //
 // clang-format off
 //     wait HomeScreen 20              until this screen or dialog is there, at most 20 game seconds; on the way to
-//                                     a screen the club of a new career is founded as the game suggests
+//                                     a screen the club of a new career is founded as the game suggests, and on
+//                                     the way to a match its fixture is left, with others for who is injured
 //     press HomeScreen.friendsButton  a class that is shown and its fields, deeper: MatchScreen.menu.speed[1]
 //     press "Play match"              or the text that is shown
 //     type CreateTeamScreen.nameInput "Harbour Town"
@@ -31,6 +32,7 @@
 //     fill 3                          for some seconds, after which whoever is told of it tries again
 //     forgive                         failures that the game copes with don't end the script; after "fill" too
 //     restart                         ends the program and starts it again with the same data
+//     restart 8d                      the same, but the player stays away so long
 //     kill                            the same, but it ends in the middle of what it does
 //     game Ann                        what follows is for her game. Each has data of its own; they share the
 //                                     backend and a game server, and all go on while one of them is on. One
@@ -136,6 +138,7 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
             if (!isEnd) player.Do(command);
             if (command.Name() == "restart") player.Quit();
             if (isEnd) ioRun.Leave(inPlayer);
+            if (isEnd && command.words.size() > 1) ioRun.Skip(command.SecondsAt(1));
             ioRun.nextCommand++;
             if (command.Name() == "kill") _exit(0);
             if (isEnd) return 0;
