@@ -30,6 +30,7 @@ public:
     static std::string CreateLink(const DynamicLinkInterfaces::MatchInviteLink& inMessage);
     // At any time, also before the game has started: it waits for the career.
     static void OnDynamicLink(std::string inLink) { sUnparsedDynamicLinks.push_back(std::move(inLink)); }
+    void OnStart() {}
     void OnUpdate();
 
 private:

@@ -41,6 +41,9 @@
 //                                     and back, from now to the end of the session
 // clang-format on
 //
+// Posts, offers and the word of an injury may come after any action: where a script asks for something else,
+// they are closed on the way.
+//
 // It stops at the first command that fails, and at an error in the game's log, with status 1.
 
 #include "app/StartGame.h"
