@@ -118,6 +118,7 @@ App::App()
           ClientVersionManager::Services{
               .showUpdate = [this] { StartRoutine(AskToUpdate(nullptr)); },
               .showSoftUpdate = [this](const Action& onSkip) { StartRoutine(AskToUpdate(onSkip)); },
+              .setupEndPoints = [this](const auto& version) { networkManager->SetupEndPoints(version); },
               .sendAnalyticsEvent = [](const std::string& event) { TrevastManager::OnLoginEvent(event, {}); },
               .clearDownloadedContent = [this] { addressableManager->ClearDownload(); },
               .reloadGame = [this] { ReloadGame(); },
@@ -172,7 +173,6 @@ void App::Started() {
     ProfaneUtility::Load();
     playfabFileManager->OnStart();
     appStateManager->OnStart();
-    networkManager->OnStart();
     CrashReports::metadata["Branch"] = NameOf(ClientVersionManager::GetClientBranch());
     CrashReports::metadata["Revision"] = std::to_string(SvnRevisionNumber::svnRevisionNumber);
     UpdateGameMetaData();
