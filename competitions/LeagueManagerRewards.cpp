@@ -26,10 +26,11 @@ void LeagueManager::EnterCompetition(Competition inCompetition, Action inOnCompl
             // The club's part in the next edition, which tells when that begins.
             PlayfabFunctionUtilities::Execute(
                 AzureFunction::GetLeagueUserData,
-                OnAnswer<GetLeagueUserDataResult>(*this, [this, onComplete](const GetLeagueUserDataResult& records) {
-                    ParseData(records.leagueUserData);
-                    if (onComplete) onComplete();
-                }));
+                OnAnswer<GetLeagueUserDataResult>(*this,
+                                                  [this, onComplete](const GetLeagueUserDataResult& records) {
+                                                      ParseData(records.leagueUserData);
+                                                      if (onComplete) onComplete();
+                                                  }));
         });
 }
 
@@ -42,6 +43,7 @@ void LeagueManager::ClaimEntryReward(Competition inCompetition, OnPackOpened inO
             const auto& opened = answer.openFootballerPackResult;
             if (!opened) return;
             TakeRecords(opened->squadUserData, opened->footballerPackData);
+            if (opened->financeResult) Game::instance->financesManager->ParseResult(*opened->financeResult);
             if (opened->nextCompetitionStates) ParseNextCompetitionState(opened->nextCompetitionStates);
             if (onComplete) onComplete(opened);
         });

@@ -60,8 +60,9 @@ protected:
             std::string winner = tie.GetWinner();
             EXPECT_FALSE(winner.empty());
             if (tie.r == inCup.knockoutData->GetMaxRoundNumber()) continue;
-            EXPECT_TRUE(std::ranges::any_of(
-                ties, [&](const MatchData& next) { return next.r == tie.r + 1 && next.IsPlayerMatch(winner); }));
+            EXPECT_TRUE(std::ranges::any_of(ties, [&](const MatchData& next) {
+                return next.r == tie.r + 1 && next.IsPlayerMatch(winner);
+            }));
         }
     }
 
@@ -76,14 +77,8 @@ TEST_F(CupsTest, ACupAmongUsersFromEntryToPrize) {
                    AzureFunction::ClaimCompetitionEntryRewards, Competition::SuperCup)
             .openFootballerPackResult;
     };
-    auto countPacks = [](const auto& result) {
-        int32_t count = 0;
-        for (const auto& pack : result->footballerPackData->packs)
-            count += pack.amount;
-        return count;
-    };
-    int32_t packs = countPacks(collect());
-    EXPECT_EQ(countPacks(collect()), packs) << "the gift for entering was given twice";
+    EXPECT_FALSE(collect()->packResult.empty());
+    EXPECT_TRUE(collect()->packResult.empty()) << "the gift for entering was given twice";
 
     auto part = GetRecords().leagueUserData->superCupData;
     ASSERT_TRUE(part);
