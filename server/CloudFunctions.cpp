@@ -216,6 +216,7 @@ constexpr Entry functions[] = {
     FUNCTION(RequestPrizeShotReward),
     FUNCTION(RequestLuckyShotRetry),
     FUNCTION(ClaimLegendsReward),
+    FUNCTION(ClaimLegendBundleRewards),
     // Sponsors
     FUNCTION(SignSponsor),
     FUNCTION(SponsorshipClaimUpfront),
@@ -232,6 +233,7 @@ constexpr Entry functions[] = {
     FUNCTION(RequestMoneyConversion),
     FUNCTION(RequestParsePurchases),
     FUNCTION(RequestVIPReward),
+    FUNCTION(RequestStoreSoloPlayer),
     FUNCTION(RequestUpdateStoreBundlesData),
 };
 

@@ -30,10 +30,10 @@
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIFixtureEntry.h"
 #include "ui/economy/PackRevealScreen.h"
-#include "ui/economy/StoreScreen.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/economy/UIRewardItem.h"
+#include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIDialogBoxManager.h"
 
@@ -68,7 +68,9 @@ void UILeagueWidgetBase::Created() {
     GameUtility::AddOnClickListener(revealResultsButton, [this] { OnRevealResultsButton(); });
     GameUtility::AddOnClickListener(collectEntryRewardButton, [this] { OnCollectEntryRewardButton(); });
     GameUtility::AddOnClickListener(collectRewardsButton, [this] { OnCollectCompetitionRewardButton(); });
-    GameUtility::AddOnClickListener(VIPMoreInfoButton, [] { StoreScreen::Open(StoreScreen::Mode::VIP); });
+    GameUtility::AddOnClickListener(VIPMoreInfoButton, [] {
+        UIVipDialogBox::Open([] { UIManager::instance->RefreshCurrentScreen(true); });
+    });
 }
 
 void UILeagueWidgetBase::Setup() {

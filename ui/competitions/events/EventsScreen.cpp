@@ -12,16 +12,17 @@
 #include "platform/ui/Animator.h"
 #include "ui/competitions/events/UIEventsScreenMatchEntry.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
-#include "ui/economy/StoreScreen.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/economy/UIRewardItem.h"
+#include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/ScrollToBehaviourVAV.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/transfers/SuperstarsContractScreen.h"
 
 COMPONENT_TYPE(EventsScreen)
 
@@ -78,7 +79,7 @@ void EventsScreen::OnStart() {
     winsGrid->HidePrefab();
     previewGrid->HidePrefab();
     GameUtility::AddOnClickListener(playButton, [this] { OnPlayButton(); });
-    GameUtility::AddOnClickListener(vipButton, [] { StoreScreen::Open(StoreScreen::Mode::VIP); });
+    GameUtility::AddOnClickListener(vipButton, [] { UIVipDialogBox::Open(Refresh()); });
 }
 
 void EventsScreen::OnEnter() {
@@ -218,10 +219,12 @@ void EventsScreen::OnPlayButton() {
     const EventUserData* run = GetRun();
     if (!run || !run->HasJoined() || run->remainingTokens <= 0) return;
     std::string opponent = Events().FindOpponent(*run);
-    Events().StartEventMatch(mUniqueID);
     NetworkManager& network = *App::instance->networkManager;
     network.SetMatchType(MatchType::TournamentEventMatch, opponent);
-    network.GoToMatch();
+    SuperstarsContractScreen::BeforeMatch([&network, id = mUniqueID] {
+        Events().StartEventMatch(id);
+        network.GoToMatch();
+    });
 }
 
 void EventsScreen::OnClaimRewardButton(int32_t inMatch) {

@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "app/UISetters.h"
+#include "club/LegendsManager.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
@@ -26,7 +27,9 @@
 #include "ui/economy/PrizeShotScreen.h"
 #include "ui/economy/SponsorScreen.h"
 #include "ui/economy/UIDailyLoginRewardWidget.h"
+#include "ui/economy/UILegendBundleDialogBox.h"
 #include "ui/economy/UIPacksWidget.h"
+#include "ui/economy/UIUnlockRewardDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 
 COMPONENT_TYPE(HomeScreen)
@@ -62,6 +65,9 @@ void HomeScreen::OnStart() {
     GameUtility::AddOnClickListener(seasonEndReviewButton, [this] { OnLeagueReviewButton(); });
     GameUtility::AddOnClickListener(playLeagueMatchButtons, [this] { OnPlayLeagueMatchButton(); });
     GameUtility::AddOnClickListener(startSeasonButton, [this] { OnStartSeasonButton(); });
+    GameUtility::AddOnClickListener(legendBundleButton, [] {
+        UIManager::instance->dialogBoxManager->GetDialog<UILegendBundleDialogBox>()->Show();
+    });
 }
 
 void HomeScreen::OnEnter() {
@@ -173,6 +179,10 @@ void HomeScreen::ShowObjectives() {
     if (packsWidget) packsWidget->Setup();
     if (prizeShotWidget) prizeShotWidget->Setup();
     if (sponsorWidget) sponsorWidget->Setup();
+    if (videoRewardEntry) videoRewardEntry->Setup(false);
+    if (topRewardEntry) topRewardEntry->Setup(true);
+    GameUtility::SetActive(legendBundleButton, Game::instance->legendsManager->IsBundleActive());
+    Game::instance->legendsManager->SetBundleTimer(legendBundleTimerLabel);
     Game::instance->storeManager->PopupStoreBundles();
     if (!legendsWidget) return;
     legendsWidget->Setup();
