@@ -69,6 +69,38 @@ protected:
     const std::string user;
 };
 
+TEST_F(CupsTest, AReportOnAnOpponentIsPaidOnce) {
+    Call(AzureFunction::RequestSetupCareerLeague, RequestBase());
+    Call(AzureFunction::RequestSetupCareerCup, RequestBase());
+    int32_t money = LogIn().virtualCurrency["MN"];
+    const struct {
+        const char* what;
+        Competition competition;
+        const char* team;
+        int32_t round;
+        bool hasWatchedAd;
+        int32_t price;
+    } cases[] = {
+        {"an advert that nobody has shown", Competition::CareerLeague, "ROVERS", 0, true, 0},
+        {"the league's next opponent", Competition::CareerLeague, "ROVERS", 0, false, 1500},
+        {"the same again", Competition::CareerLeague, "ROVERS", 0, false, 0},
+        {"the next round", Competition::CareerLeague, "ROVERS", 1, false, 1500},
+        {"in the cup", Competition::Cup, "ROVERS", 1, false, 1500},
+        {"a cup that the club isn't in", Competition::SuperCup, "ROVERS", 0, false, 0},
+    };
+    for (auto& each : cases) {
+        RequestScoutOpponentTeam request;
+        request.competition = each.competition;
+        request.teamID = each.team;
+        request.round = each.round;
+        request.watchAd = each.hasWatchedAd;
+        auto answer = Call<ScoutOpponentTeamResult>(AzureFunction::ScoutOpponentTeam, request);
+        money -= each.price;
+        EXPECT_EQ(answer.financeResult->moneyAmount, money) << each.what;
+        EXPECT_EQ(answer.financeResult->success, each.price > 0) << each.what;
+    }
+}
+
 TEST_F(CupsTest, ACupAmongUsersFromEntryToPrize) {
     EXPECT_EQ(Enter(Competition::SuperCup).nextCompetitionStates->superCupState,
               PreCompetitionState::CollectEntryReward);
