@@ -46,6 +46,7 @@ void LeagueManager::ClaimEntryReward(Competition inCompetition, OnPackOpened inO
             const auto& opened = answer.openFootballerPackResult;
             if (!opened) return;
             TakeRecords(opened->squadUserData, opened->footballerPackData);
+            if (opened->financeResult) Game::instance->financesManager->ParseResult(*opened->financeResult);
             if (opened->nextCompetitionStates) ParseNextCompetitionState(opened->nextCompetitionStates);
             if (onComplete) onComplete(opened);
         });

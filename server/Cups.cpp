@@ -168,8 +168,7 @@ void Begin(Competition inCompetition, Edition& ioEdition, Career& ioCareer) {
     auto count = static_cast<size_t>(GetEntry(inCompetition, ioCareer).teamCount);
     std::ranges::copy(ioCareer.bots.DrawCup(count - clubs.size(), overall), std::back_inserter(clubs));
 
-    const RecordType& type =
-        ioEdition.sharedType ? *ioEdition.sharedType : MixedCompetitionData::Type();
+    const RecordType& type = ioEdition.sharedType ? *ioEdition.sharedType : MixedCompetitionData::Type();
     ioEdition.matches =
         std::static_pointer_cast<MixedCompetitionData>(std::shared_ptr<void>(type.create(), type.destroy));
     GroupCup::Draw(*ioEdition.matches, clubs, DateTime(ioEdition.part->startTimeUTC));
@@ -178,7 +177,8 @@ void Begin(Competition inCompetition, Edition& ioEdition, Career& ioCareer) {
 
 // Who has not collected it by the first day gets it then.
 void EndEntry(Competition inCompetition, Career& ioCareer) {
-    Cups::ClaimEntryPack(inCompetition, ioCareer);
+    if (std::string pack = Cups::TakeEntryPack(inCompetition, ioCareer); !pack.empty())
+        Rewards::GivePacks(ioCareer, pack, 1);
     if (auto* state = FindState(inCompetition, ioCareer)) *state = PreCompetitionState::NotEntered;
 }
 
@@ -265,15 +265,16 @@ bool Cups::Enter(Competition inCompetition, Career& ioCareer) {
     const auto& entry = GetEntry(inCompetition, ioCareer);
     if (!ioCareer.wallet.Pay(GetFee(entry))) return false;
     Join(inCompetition, ioCareer);
-    *state = entry.GetEntryPack().empty() ? PreCompetitionState::Entered : PreCompetitionState::CollectEntryReward;
+    *state =
+        entry.GetEntryPack().empty() ? PreCompetitionState::Entered : PreCompetitionState::CollectEntryReward;
     return true;
 }
 
-void Cups::ClaimEntryPack(Competition inCompetition, Career& ioCareer) {
+std::string Cups::TakeEntryPack(Competition inCompetition, Career& ioCareer) {
     PreCompetitionState* state = FindState(inCompetition, ioCareer);
-    if (!state || *state != PreCompetitionState::CollectEntryReward) return;
+    if (!state || *state != PreCompetitionState::CollectEntryReward) return "";
     *state = PreCompetitionState::Entered;
-    Rewards::GivePacks(ioCareer, GetEntry(inCompetition, ioCareer).GetEntryPack(), 1);
+    return GetEntry(inCompetition, ioCareer).GetEntryPack();
 }
 
 void Cups::Refresh(Career& ioCareer) {
@@ -345,7 +346,8 @@ std::optional<MatchHistory::Result> Cups::TakeMissedMatch(Competition inCompetit
 bool Cups::ClaimRewards(Competition inCompetition, Career& ioCareer) {
     if (inCompetition == Cup) {
         const auto& cup = ioCareer.Change<LeagueUserData>()->careerCupData;
-        if (!cup || cup->hasClaimedRewards || !cup->knockoutData->IsFinished(LeagueDraw::userKey)) return false;
+        if (!cup || cup->hasClaimedRewards || !cup->knockoutData->IsFinished(LeagueDraw::userKey))
+            return false;
         cup->hasClaimedRewards = true;
         Pay(Cup, cup->knockoutData->GetClassification(LeagueDraw::userKey), ioCareer);
         return true;

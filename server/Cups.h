@@ -1,6 +1,6 @@
 #pragma once
-// The competitions that a club enters for their next edition. Each begins on its day, full of bots where users
-// are missing: the super league cup for one career alone, the others for all users of this backend.
+// The competitions that a club enters for their next edition. Each begins on its day, full of bots where
+// users are missing: the super league cup for one career alone, the others for all users of this backend.
 
 #include "competitions/CompetitionsDatabase.h"
 #include "competitions/LeagueUserData.h"
@@ -18,8 +18,8 @@ DateTime GetNextStart(Competition inCompetition, const Career& inCareer);
 // Takes the fee for the next edition. False, and nothing happens, if the club is entered, still plays, has a
 // prize to collect or can't pay.
 bool Enter(Competition inCompetition, Career& ioCareer);
-// Gives the pack that entering brings, once.
-void ClaimEntryPack(Competition inCompetition, Career& ioCareer);
+// The pack that entering brings, to be given now. Empty if there is none, or it was taken before.
+std::string TakeEntryPack(Competition inCompetition, Career& ioCareer);
 
 // Begins the editions whose day has come, and plays the matches whose time is over.
 void Refresh(Career& ioCareer);
