@@ -1,5 +1,6 @@
 #include "stadium/world/StadiumScene.h"
 
+#include "app/App.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
 #include "app/SaveData.h"
@@ -21,6 +22,7 @@
 #include "stadium/LowPoly.h"
 #include "stadium/PitchGround.h"
 #include "stadium/world/CrowdController.h"
+#include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/MatchCamera.h"
 #include "ui/match/HighlightsController3D.h"
 
@@ -33,6 +35,7 @@ namespace {
 
 using Pose = OrbitCamera::Pose;
 
+constexpr int32_t townLayer = 2; // as the scene has it
 constexpr float topBar = 128;
 constexpr float landShadows = 300, matchShadows = 100; // metres: from near, edges are seen
 constexpr float homePanels = 1152, followSeconds = 0.15f;
@@ -164,8 +167,9 @@ void StadiumScene::SetupLand(const Land& inLand) {
                                                                .urbanValue = inLand.urbanValue,
                                                                .biome = inLand.biome,
                                                                .standLevels = inLand.standLevels});
-    std::vector<std::shared_ptr<Mesh>> meshes{MakeFarGround(inLand.biome)};
-    std::vector<Mesh::Piece> pieces{{meshes.front().get(), 0, glm::mat4(1)}};
+    farGround->SetMesh(MakeFarGround(inLand.biome));
+    std::vector<std::shared_ptr<Mesh>> meshes;
+    std::vector<Mesh::Piece> pieces;
     glm::mat4 toHere = glm::inverse(Transform::WorldMatrix(surroundings->GetObject()));
     for (const auto& [model, x, z, yaw] : SceneryPipeline::GetPlacements(landscape)) {
         meshes.push_back(Mesh::Get(*model));
@@ -204,8 +208,18 @@ void StadiumScene::EnterMatch(MatchManager& inMatch) {
     crowdController->UpdateTeamColors(inMatch.GetHomeTeam(), inMatch.GetAwayTeam());
     crowdController->GetObject().SetActive(true);
     crowdController->FadeInCrowd();
+    UpdateQualityFeatures(*App::instance->qualityManager);
     highlightsController3D->SetupManager(inMatch.matchHighlightManager, false);
     highlightsController3D->OnEnter(false);
+}
+
+void StadiumScene::UpdateQualityFeatures(const GraphicsQualityManager& inQuality) {
+    constexpr uint32_t town = 1u << townLayer;
+    Camera& view = *highlightsController3D->matchCamera->camera;
+    view.layers = 1 | (inQuality.IsTownVisible() ? town : 0);
+    view.samples = inQuality.UseSmoothEdges() ? 4 : 0;
+    crowdController->SetDensity(inQuality.GetCrowdDensity());
+    highlightsController3D->SetDetailed(inQuality.UseDetailedFigures());
 }
 
 void StadiumScene::SetShadowReach(float inMetres) {

@@ -11,6 +11,7 @@
 
 class Camera;
 class CrowdController;
+class GraphicsQualityManager;
 class HighlightsController3D;
 class MatchManager;
 class MeshRenderer;
@@ -29,13 +30,14 @@ public:
                PitchFocus)
     using Action = std::function<void()>;
 
-    COMPONENT(StadiumScene, ArtScene, stadiumController, pitch, surroundings, sun, camera, orbitCamera,
+    COMPONENT(StadiumScene, ArtScene, stadiumController, pitch, surroundings, farGround, sun, camera, orbitCamera,
               pitchCentreTransform, highlightsController3D, crowdController,
               roomBelow, viewAngle)
 
     Required<StadiumController> stadiumController;
     Required<PitchGround> pitch;
     Required<MeshRenderer> surroundings; // land and town in one mesh
+    Required<MeshRenderer> farGround;    // below and beyond
     Required<Object> sun;
     Required<Camera> camera;
     Required<OrbitCamera> orbitCamera;
@@ -59,6 +61,7 @@ public:
     void EnterMatch(MatchManager& inMatch);
     void LeaveMatch();
     void TriggerGoalAnimations(bool inIsHomeGoal);
+    void UpdateQualityFeatures(const GraphicsQualityManager& inQuality);
     void ShowMatchIn(const Rectangle* inArea); // of the screen; null while something else is shown there
     // The own one with another stand, pitch or land.
     void Preview(const StadiumUserData& inChanged);
