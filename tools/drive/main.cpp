@@ -100,6 +100,11 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, DateTime
         Files::SetDataFolder(inOptions.data);
         if (!inOptions.language.empty() || !Preferences::Exists("Language"))
             Preferences::SetText("Language", inOptions.language.empty() ? "English" : inOptions.language);
+        // Every machine plays the same.
+        if (!Preferences::Exists("HasRunBenchmarkerPref")) {
+            Preferences::SetInt("HasRunBenchmarkerPref", 1);
+            Preferences::SetInt("GraphicsQuality", 4);
+        }
         Clock::StepByHand(ioNow);
         using Users = EmbeddedBackend::Users;
         BackendKit::Set(inOptions.backend.empty() ? std::make_unique<EmbeddedBackend>(
