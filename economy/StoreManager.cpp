@@ -1,5 +1,6 @@
 #include "economy/StoreManager.h"
 
+#include "analytics/TrevastManager.h"
 #include "app/App.h"
 #include "app/BackendAnswers.h"
 #include "app/Game.h"
@@ -22,6 +23,7 @@
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/economy/UIStoreBundleEntry.h"
+#include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 
@@ -120,6 +122,8 @@ StoreManager::Cohort StoreManager::CalculateCohortBundle() const {
 
 void StoreManager::PurchaseCatalogItem(const StoreProduct& inStoreProduct, Action inOnComplete) {
     if (mOnPurchaseAction) return; // one after the other
+    if (inStoreProduct.IsTagged(StoreTag::vip))
+        UIManager::instance->dialogBoxManager->GetDialog<UIVipDialogBox>()->Hide();
     mOnPurchaseAction = inOnComplete ? std::move(inOnComplete) : [] {};
     UILoadingDialogBox::ShowDialog();
     int start = PlayfabFunctionUtilities::services.reloadCount();
@@ -181,12 +185,14 @@ void StoreManager::RequestParse(const std::string& inItemID) {
         AzureFunction::RequestParsePurchases, request,
         OnAnswer<ParsePurchaseResult>(
             *this,
-            [this](const ParsePurchaseResult& answer) {
+            [this, id = inItemID](const ParsePurchaseResult& answer) {
                 if (answer.financeResult) Game::instance->financesManager->ParseResult(*answer.financeResult);
                 TakeRecords(answer.stadiumUserData, answer.squadUserData, answer.storeUserData,
                             answer.teamCustomisationUserData, answer.footballerPackUserData,
                             answer.freeRewardUserData, answer.playerUserData, answer.legendsUserData);
                 UILoadingDialogBox::HideDialog();
+                if (const StoreProduct* product = GetStoreProductById(id))
+                    TrevastManager::OnStorePurchase(*product);
                 if (Action action = std::exchange(mOnPurchaseAction, nullptr)) action();
                 UIManager::instance->RefreshCurrentScreen(false);
             }),
@@ -194,6 +200,18 @@ void StoreManager::RequestParse(const std::string& inItemID) {
             if (self) self->OnPurchaseError(error, givenBackText);
         },
         PlayfabFunctionUtilities::Priority::High);
+}
+
+void StoreManager::RequestStoreSoloPlayer(int32_t inFootballerID, Action inCallback) {
+    PlayFabInterfaces::RequestStoreSoloPlayer request;
+    request.footballerID = inFootballerID;
+    CallOnce<StoreSoloPlayerResult>(*this, mRunning, AzureFunction::RequestStoreSoloPlayer, request,
+                                    Loading::Shown, [=](const StoreSoloPlayerResult& answer) {
+                                        TakePayment(answer.financeResult);
+                                        TakeRecords(answer.squadUserData);
+                                        if (inCallback) inCallback();
+                                        UIManager::instance->RefreshCurrentScreen(false);
+                                    });
 }
 
 bool StoreManager::IsVIPRewardAvailable() const {

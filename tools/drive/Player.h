@@ -27,6 +27,7 @@ struct Command {
     const std::string& Name() const { return words.front().text; }
     std::string Text() const;
     const std::string& At(size_t inIndex) const; // throws Failure where there is no such word
+    double SecondsAt(size_t inIndex) const;      // 20, 5m, 3h or 2d
 };
 
 class Player {
@@ -44,6 +45,8 @@ public:
 
 private:
     void FoundClub();
+    void PassInterruption(std::string_view inWanted);
+    void LeaveFixture();
     void Wait(const Command& inCommand);
     void Press(const Command& inCommand);
     void Type(const Command& inCommand);
@@ -65,6 +68,8 @@ private:
     void EndShortage();
     // Lets the game go on until something holds, at most so many seconds. False if it never does.
     bool Until(double inSeconds, const std::function<bool()>& inHolds);
+    // The same for something that is wanted on the screen, past what comes in between.
+    bool Until(double inSeconds, std::string_view inWanted, const std::function<bool()>& inHolds);
     // Waits until it is there and can be touched.
     glm::vec2 Reach(const Command::Word& inPath);
     void Send(InputEvent::Kind inKind, glm::vec2 inPosition);

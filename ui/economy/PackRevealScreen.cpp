@@ -1,7 +1,9 @@
 #include "ui/economy/PackRevealScreen.h"
 
 #include "Code/Criteria/StringVariableParser.h"
+#include "analytics/TrevastManager.h"
 #include "app/App.h"
+#include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/UISetters.h"
 #include "club/FootballerPackDatabase.h"
@@ -88,6 +90,8 @@ void PackRevealScreen::OnEnter() {
                                    : mFootballerPack ? Localisation::Localise(mFootballerPack->nameID)
                                                      : "");
     GameUtility::SetSpriteOptional(packImage, GameUtility::GetFootballerPackSprite(mFootballerPackID));
+    if (mFootballerPack)
+        GameUtility::SetPackColors(*mFootballerPack, lightColorBackings, regularColorBackings, {});
     SetActive(adLockFootballerContainer, false);
     SetActive(proContainers, false);
     SetActive(noProPlayerFoundContainer, false);
@@ -152,6 +156,7 @@ void PackRevealScreen::OnPackOpened(const Result& inResult) {
         return UIManager::instance->ChangeScreen(UI::HomeScreen, false);
     }
     mOpenPackResult = std::make_shared<Result>(inResult);
+    TrevastManager::OnOpenPack(mFootballerPackID, inResult.packResult, false, false);
     mTokenRevealIndex = inResult.superstarTokenEarned > 0
                             ? EngineRandom::Range(0, static_cast<int32_t>(inResult.packResult.size()))
                             : -1;
@@ -197,7 +202,17 @@ void PackRevealScreen::ShowBundle() {
     revealingPlayerData->OpenPack();
 }
 
+// What he has won is his, whatever the show comes to.
 void PackRevealScreen::OnContinueRevealSequence() {
+    try {
+        ContinueRevealSequence();
+    } catch (const std::exception& exception) {
+        DebugUtility::LogExceptionSilent(exception);
+        UIManager::instance->ChangeScreen(UI::HomeScreen, true);
+    }
+}
+
+void PackRevealScreen::ContinueRevealSequence() {
     switch (mCurrentState) {
     case State::Start:
     case State::PackReveal:
