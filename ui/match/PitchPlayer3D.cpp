@@ -73,7 +73,7 @@ void PitchPlayer3D::Setup(const Moment& inMoment) {
     mIsCaptain = data.isCaptain;
     mFigure.wears = (mFigure.wears & ~(1u << mArmband)) | static_cast<uint32_t>(mIsCaptain) << mArmband;
 
-    constexpr float leap = 2; // metres: who covers more in a frame was put there
+    constexpr float leap = 0.9f; // metres: who covers more in a frame was put there
     glm::vec3 from = ToWorld(inMoment.now.position), to = ToWorld(inMoment.next.position);
     bool isLeap = glm::distance(from, to) > leap;
     glm::vec3 before = mPosition;

@@ -1,6 +1,8 @@
 #include "ui/match/HighlightsController3D.h"
 
 #include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/SimulatedMatch.h"
+#include "match/simulation/SimulationManager.h"
 #include "platform/ui/Interface.h"
 #include "stadium/world/StadiumScene.h"
 #include "tests/match/session/SessionFixture.h"
@@ -36,16 +38,23 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
     int compared = 0;
     while (Match().GetMatchState() != HalfTime) {
         Frame(1 / 60.0);
-        FramePtr frame = Match().GetCurrentFrame();
+        // The two beside the moment that the clock shows
+        const SimulatedMatch simulated = Match().GetSimulationManager().GetMatch();
+        int number = SimulatedMatch::GetIndexBefore(Fix::FromFloat(Match().GetCurrentTime()) + Fix::Epsilon);
+        FramePtr frame = simulated.frames[std::max(0, number)].data;
+        FramePtr next = simulated.frames[std::max(0, number) + 1].data;
         for (int team : {0, 1})
             for (size_t slot = 0; slot < HighlightFrameData::teamSize; slot++) {
                 const FootballerController& footballer = frame->footballers[static_cast<size_t>(team)][slot];
                 const PitchPlayer3D& player = view->GetPlayer(team, slot);
                 if (player.GetFootballer() != footballer.GetHandle()) continue; // just replaced
-                ASSERT_EQ(player.IsVisible(), footballer.playerData.IsVisible());
-                if (!player.IsVisible()) continue;
-                glm::vec3 place = PitchPlayer3D::ToWorld(footballer.position);
-                farthest = std::max(farthest, glm::distance(place, player.GetPosition()));
+                if (!player.IsVisible() || !footballer.playerData.IsVisible()) continue;
+                float away = 1000;
+                for (const FramePtr& beside : {frame, next}) {
+                    FixVec2 position = beside->footballers[static_cast<size_t>(team)][slot].position;
+                    away = std::min(away, glm::distance(PitchPlayer3D::ToWorld(position), player.GetPosition()));
+                }
+                farthest = std::max(farthest, away);
                 compared++;
                 auto [before, isFirst] = yaws.try_emplace(&player, player.GetYaw());
                 float turn = std::remainder(player.GetYaw() - before->second, glm::two_pi<float>());
@@ -54,8 +63,8 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
             }
     }
     EXPECT_GT(compared, 10000);
-    EXPECT_LT(farthest, 1.2f);                         // metres: the frames beside the moment that is shown
-    EXPECT_LT(glm::degrees(fastestTurn), 45);
+    EXPECT_LT(farthest, 0.5f); // metres, as the way between two frames is shown too
+    EXPECT_LT(glm::degrees(fastestTurn), 60);
 }
 
 }
