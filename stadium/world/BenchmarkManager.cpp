@@ -63,6 +63,7 @@ void BenchmarkManager::End(Quality inLevel) {
     mQuality.ApplyQuality(inLevel, false);
     if (mStadium) mStadium->LeaveBenchmark();
     mTarget = nullptr;
+    Preferences::SetInt(GraphicsQualityManager::QUALITY_SETTING_PREF, Number(inLevel));
     Preferences::SetInt(HAS_BENCHMARKED_PREF, 1);
     Preferences::SetText(SELECTED_BENCHMARKED_PREF, NameOf(inLevel));
     Log::Info("Set acceptable quality to: " + NameOf(inLevel));

@@ -4,26 +4,29 @@
 
 #include <algorithm>
 
+namespace {
+
+using Quality = GraphicsQualityManager::GraphicsQualitySetting;
+
+Quality InEffect(Quality inStored) {
+    return inStored == Quality::Low ? Quality::VeryLow : inStored == Quality::High ? Quality::Medium : inStored;
+}
+
+}
+
 void GraphicsQualityManager::Setup() {
-    ApplyQuality(GetCurrentQuality(), false);
-    mIsReady = true;
+    int32_t stored = Preferences::GetInt(QUALITY_SETTING_PREF, Number(Quality::VeryHigh));
+    ApplyQuality(static_cast<Quality>(std::clamp(stored, 0, Number(Quality::VeryHigh))), false);
 }
 
-GraphicsQualityManager::GraphicsQualitySetting GraphicsQualityManager::GetCurrentQuality() const {
-    using enum GraphicsQualitySetting;
-    int stored = Preferences::Exists(QUALITY_SETTING_PREF) ? Preferences::GetInt(QUALITY_SETTING_PREF)
-                                                           : Number(Medium);
-    // Always an even one.
-    return static_cast<GraphicsQualitySetting>(std::clamp(stored, 0, Number(VeryHigh)) / 2 * 2);
-}
-
-void GraphicsQualityManager::ApplyQuality(GraphicsQualitySetting inQuality, bool inUserInput) {
-    Preferences::SetInt(QUALITY_SETTING_PREF, Number(inQuality));
-    OnQualityChanged(GetCurrentQuality());
+void GraphicsQualityManager::ApplyQuality(Quality inQuality, bool inUserInput) {
+    if (inUserInput) Preferences::SetInt(QUALITY_SETTING_PREF, Number(inQuality));
+    mCurrentQuality = InEffect(inQuality);
+    OnQualityChanged(mCurrentQuality);
     if (inUserInput) OnUserQualityChangeFinished();
 }
 
 float GraphicsQualityManager::GetCrowdDensity() const {
-    constexpr float densities[] = {0.3f, 0.65f, 1};
-    return densities[Number(GetCurrentQuality()) / 2];
+    constexpr float densities[] = {0.3f, 0.65f, 1}; // of the levels in effect
+    return densities[Number(mCurrentQuality) / 2];
 }

@@ -1,36 +1,30 @@
 #pragma once
-// How richly this device draws: chosen at the first start by the benchmark, later by the user, and kept as a
-// preference. The 3D scenes ask it for what they may show.
 
 #include "platform/base/Enum.h"
 #include "platform/base/Event.h"
 
+// How richly the game is drawn: as the benchmark has found at the first start, or as the player has chosen. Low and High exist in stored settings only: they count as
+// the level below them.
 class GraphicsQualityManager {
 public:
-    // In effect are VeryLow, Medium and VeryHigh; the others count as the one below.
     CLASS_ENUM(GraphicsQualitySetting, VeryLow, Low, Medium, High, VeryHigh, Count)
     static constexpr const char* QUALITY_SETTING_PREF = "GraphicsQuality";
 
-    Event<GraphicsQualitySetting> OnQualityChanged;
-    Event<> OnUserQualityChangeFinished; // all that it changes has been set up anew
-
-    void Setup();
-    bool IsReady() const { return mIsReady; }
-    GraphicsQualitySetting GetCurrentQuality() const;
+    void Setup(); // once the content is there
     void ApplyQuality(GraphicsQualitySetting inQuality, bool inUserInput);
+    GraphicsQualitySetting CurrentQuality() const { return mCurrentQuality; }
 
-    bool IsTownVisible() const { return IsAbove(GraphicsQualitySetting::Low); } // around a match
-    bool UseClouds() const { return IsAbove(GraphicsQualitySetting::Low); }
-    bool UseGoalNets() const { return IsAbove(GraphicsQualitySetting::Low); }
-    bool UseUIBackgroundEffects() const { return IsAbove(GraphicsQualitySetting::Medium); }
-    bool UseSmoothEdges() const { return IsAbove(GraphicsQualitySetting::Low); }
-    bool UseDetailedFigures() const { return IsAbove(GraphicsQualitySetting::Low); }
-    float GetCrowdDensity() const; // 0 to 1
+    bool UseShadows() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
+    bool IsTownVisible() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; } // around a match
+    bool UseSmoothEdges() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
+    bool UseDetailedFigures() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
+    float GetCrowdDensity() const; // the share of the spectators that is drawn
+    bool UseUIParticles() const { return mCurrentQuality > GraphicsQualitySetting::VeryLow; }
+    bool UseUIBackgroundEffects() const { return mCurrentQuality > GraphicsQualitySetting::Medium; }
+
+    Event<GraphicsQualitySetting> OnQualityChanged;
+    Event<> OnUserQualityChangeFinished; // after a change by the player
 
 private:
-    bool IsAbove(GraphicsQualitySetting inQuality) const {
-        return Number(GetCurrentQuality()) > Number(inQuality);
-    }
-
-    bool mIsReady = false;
+    GraphicsQualitySetting mCurrentQuality = GraphicsQualitySetting::VeryHigh;
 };

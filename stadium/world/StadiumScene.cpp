@@ -44,11 +44,12 @@ using Pose = OrbitCamera::Pose;
 constexpr int32_t townLayer = 2; // as the scene has it
 constexpr float topBar = 128;
 constexpr float landShadows = 300, matchShadows = 100; // metres: from near, edges are seen
-constexpr float homePanels = 1152, followSeconds = 0.15f;
+constexpr float homePanels = 1230, followSeconds = 0.15f;
 constexpr Pose homePose{{49, 0, 52}, 40, 19.5f, 335};
 constexpr Pose builderPose{{9, 0, -3}, 24, 46, 320};
 constexpr Pose pitchPose{{0, 0, 0}, 20, 52, 240};
 constexpr float sequenceSpeed = 9; // degrees a second
+constexpr float homeSpeed = 1.5f;  // for who likes it to turn
 
 struct StandPlace {
     glm::vec3 pivot;
@@ -98,6 +99,7 @@ bool IsComplete(const StadiumUserData* inRecord) {
 void StadiumScene::OnEnter() {
     if (mIsPlayerStadium) SetupOwnStadium(nullptr);
     SetCamera(CameraType::HomeScreenCamera);
+    if (App::instance) sun->Get<SunShadow>().SetEnabled(App::instance->qualityManager->UseShadows());
     FitCamera();
     ArtScene::OnEnter();
 }
@@ -319,7 +321,8 @@ void StadiumScene::SetCamera(CameraType inType, bool inResetPosition) {
     else
         SetRoom(0, 280);
     orbitCamera->allowsTouch = !isHome;
-    orbitCamera->turnSpeed = inType == CameraType::SequenceCamera ? sequenceSpeed : 0;
+    bool turnsAtHome = isHome && Preferences::GetInt("Settings_AutoRotation", 0) == 1;
+    orbitCamera->turnSpeed = inType == CameraType::SequenceCamera ? sequenceSpeed : turnsAtHome ? homeSpeed : 0;
     if (isHome)
         orbitCamera->JumpTo(homePose);
     else if (inResetPosition)
