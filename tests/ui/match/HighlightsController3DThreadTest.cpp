@@ -38,11 +38,10 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
     int compared = 0;
     while (Match().GetMatchState() != HalfTime) {
         Frame(1 / 60.0);
-        // The two beside the moment that the clock shows
+        // It was drawn before the clock's last step.
         const SimulatedMatch simulated = Match().GetSimulationManager().GetMatch();
         int number = SimulatedMatch::GetIndexBefore(Fix::FromFloat(Match().GetCurrentTime()) + Fix::Epsilon);
         FramePtr frame = simulated.frames[std::max(0, number)].data;
-        FramePtr next = simulated.frames[std::max(0, number) + 1].data;
         for (int team : {0, 1})
             for (size_t slot = 0; slot < HighlightFrameData::teamSize; slot++) {
                 const FootballerController& footballer = frame->footballers[static_cast<size_t>(team)][slot];
@@ -50,8 +49,8 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
                 if (player.GetFootballer() != footballer.GetHandle()) continue; // just replaced
                 if (!player.IsVisible() || !footballer.playerData.IsVisible()) continue;
                 float away = 1000;
-                for (const FramePtr& beside : {frame, next}) {
-                    FixVec2 position = beside->footballers[static_cast<size_t>(team)][slot].position;
+                for (int i = std::max(0, number - 3); i <= number + 1; i++) {
+                    FixVec2 position = simulated.frames[i].data->footballers[static_cast<size_t>(team)][slot].position;
                     away = std::min(away, glm::distance(PitchPlayer3D::ToWorld(position), player.GetPosition()));
                 }
                 farthest = std::max(farthest, away);
