@@ -307,6 +307,7 @@ void StadiumScene::ShowMatchIn(const Rectangle* inArea) {
     auto corners = inArea->Corners();
     glm::vec2 screen = Canvas::ScreenSize(), low = corners[0], size = corners[2] - corners[0];
     if (size.x > 0 && size.y > 0) view.camera->part = glm::vec4(low / screen, size / screen);
+    view.SetShape(size);
     weatherController->ShowTo(*view.camera);
     stadiumController->ClearSight(view.GetObject().GetTransform().WorldPosition());
 }
