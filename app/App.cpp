@@ -125,7 +125,7 @@ App::App()
           })),
       advertisementManager(std::make_unique<AdvertisementManager>()),
       qualityManager(std::make_unique<GraphicsQualityManager>()),
-      benchmarkManager(std::make_unique<BenchmarkManager>()),
+      benchmarkManager(std::make_unique<BenchmarkManager>(*qualityManager)),
       addressableManager(std::make_unique<AddressableManager>()),
       time(std::make_unique<TimeManager>(*this, &PlayfabUtilities::OnErrorCallback)),
       analytics(std::make_unique<AnalyticsManager>()), notifications(std::make_unique<AppNotifications>()),

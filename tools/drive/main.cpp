@@ -118,6 +118,11 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
         Files::SetDataFolder(inOptions.data);
         if (!inOptions.language.empty() || !Preferences::Exists("Language"))
             Preferences::SetText("Language", inOptions.language.empty() ? "English" : inOptions.language);
+        // Every machine plays the same.
+        if (!Preferences::Exists("HasRunBenchmarkerPref")) {
+            Preferences::SetInt("HasRunBenchmarkerPref", 1);
+            Preferences::SetInt("GraphicsQuality", 4);
+        }
         Clock::StepByHand(DateTime(2026, 1, 1, 12) + TimeSpan::Seconds(ioRun.Enter(inPlayer)));
         using Users = EmbeddedBackend::Users;
         BackendKit::Set(inOptions.backend.empty() ? std::make_unique<EmbeddedBackend>(

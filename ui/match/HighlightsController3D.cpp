@@ -94,6 +94,12 @@ void HighlightsController3D::Hide() {
     GetObject().SetActive(false);
 }
 
+void HighlightsController3D::SetDetailed(bool inValue) {
+    if (std::exchange(mIsDetailed, inValue) == inValue) return;
+    for (auto& team : mPlayers)
+        team.fill({});
+}
+
 void HighlightsController3D::LateStep() {
     if (!mHasFrame || !Game::IsActive() || !Game::instance->matchManager->IsActive()) return;
     try {
@@ -164,7 +170,7 @@ void HighlightsController3D::ShowTeam(const HighlightFrameData& inNow, const Hig
         PitchPlayer3D& player = players[i];
         if (player.GetFootballer() != footballer.GetHandle())
             player.SetFootballer(Game::instance->matchManager->GetTeamByID(inTeam), footballer.GetHandle(),
-                                 footballer.IsGoalKeeper(), skeleton);
+                                 footballer.IsGoalKeeper(), skeleton, mIsDetailed);
         player.Stand(skeleton.GetClip(GetStandingClip(inNow, footballer)));
         const AITackledBehaviour& tackled = footballer.aiController.tackled;
         constexpr Fix hard = 0.5;
