@@ -7,6 +7,7 @@
 #include "club/Footballer.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
+#include "competitions/NewGameState.h"
 #include "net/online/NetworkManager.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"
@@ -136,6 +137,7 @@ double Command::SecondsAt(size_t inIndex) const {
 
 Player::Player(World& inWorld, Host& inHost) : mWorld(inWorld), mHost(inHost) {
     mHost.drawsEachFrame = false;
+    NewGameState::tutorialOn = false;
     ScreenFaults::NotePlaces();
     mListener = Log::AddListener([this](Log::Kind kind, const std::string& text, const std::string&) {
         if (kind == Log::Kind::Information || kind == Log::Kind::Warning) return;
@@ -172,13 +174,14 @@ void Player::Do(const Command& inCommand) {
         {"shot", &Player::Shoot},       {"tree", &Player::WriteTree}, {"back", &Player::Back},
         {"match", &Player::StartMatch}, {"note", &Player::Note},      {"wander", &Player::Wander},
         {"fits", &Player::CheckFit},    {"fill", &Player::Fill},      {"free", &Player::Free},
-        {"forgive", &Player::Forgive},  {"connection", &Player::Disturb},
+        {"forgive", &Player::Forgive},  {"tutorial", &Player::LeadThroughTutorial},
+        {"connection", &Player::Disturb},
     };
     auto found = commands.find(inCommand.Name());
     if (found == commands.end())
         throw Failure(
             "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back, "
-            "match, note, wander, fits, fill, free, forgive, connection, game, if, restart and kill");
+            "match, note, wander, fits, fill, free, forgive, tutorial, connection, game, if, restart and kill");
     (this->*found->second)(inCommand);
     CheckLog();
 }
@@ -245,7 +248,8 @@ void Player::PassInterruption(std::string_view inWanted) {
 void Player::FoundClub() {
     auto* screen =
         dynamic_cast<CreateTeamScreen*>(UIManager::instance ? UIManager::instance->CurrentScreen() : nullptr);
-    if (screen && UIManager::instance->IsIdle() && screen->continueButton->CanBeUsed())
+    if (screen && UIManager::instance->IsIdle() && screen->continueButton->CanBeUsed() &&
+        !UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false))
         screen->continueButton->Click();
 }
 
@@ -489,6 +493,7 @@ void Player::Fill(const Command& inCommand) {
 }
 void Player::Free(const Command&) { FillDisk(false); }
 void Player::Forgive(const Command&) { mForgives = true; }
+void Player::LeadThroughTutorial(const Command&) { NewGameState::tutorialOn = true; }
 
 void Player::Disturb(const Command& inCommand) {
     LatencySimulator& simulator = App::instance->networkManager->GetSocket().GetLatencySimulator();

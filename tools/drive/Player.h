@@ -66,6 +66,7 @@ private:
     void Fill(const Command& inCommand);
     void Free(const Command& inCommand);
     void Forgive(const Command& inCommand);
+    void LeadThroughTutorial(const Command&);
     void Disturb(const Command& inCommand);
 
     void Frame(double inSeconds = 1 / 30.0);
