@@ -63,6 +63,7 @@
 #include "tools/drive/Player.h"
 #include "tools/drive/SharedRun.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
@@ -133,13 +134,15 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
         Interface ui(world);
         Player player(world, host);
         player.beforeFrame = [&](double seconds) {
-            if (current) ioRun.frameSeconds = seconds;
+            // The last frame of a command can be as good as nothing: nobody would get on with that.
+            if (current) ioRun.frameSeconds = std::max(seconds, 1 / 60.0);
             ioRun.Step(inPlayer, seconds);
         };
         StartGame(host);
         for (size_t next; (next = ioRun.nextCommand) < inCommands.size();) {
             const Command& command = inCommands[next];
             if (command.game != inGame) {
+                if (ioRun.hasFailed) return 1;
                 player.Idle(ioRun.frameSeconds);
                 continue;
             }
@@ -184,7 +187,7 @@ int Serve(const std::string& inBackend, size_t inEnd, SharedRun& ioRun) {
                 usleep(200); // a game is starting
                 continue;
             }
-            run.Step(gameServer, 1 / 60.0);
+            run.Step(gameServer, run.frameSeconds);
             server.Update();
             if (!error.empty()) throw Failure(error);
         }
