@@ -23,6 +23,7 @@ public:
 
     // Of several changes between two matches only the first is worth a post. False if there is none.
     bool ShowCaptainChangedTweet();
+    std::string GetLatestPost() const; // empty if there is none
 
     // After a match, at most one post every ten minutes. False if there is nothing to say.
     bool CheckOnHomeScreenEnter();
