@@ -23,6 +23,7 @@
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/transfers/SuperstarsContractScreen.h"
+#include <algorithm>
 
 COMPONENT_TYPE(EventsScreen)
 
@@ -248,9 +249,11 @@ void EventsScreen::OnUnlockPremiumButton(int32_t inMatch) {
         run ? EventsManager::GetEntry(*run).GetPremiumUnlock(inMatch) : nullptr;
     if (!unlock) return;
     auto buy = [id = mUniqueID, inMatch] {
-        Events().RequestUnlockEventPremium(id, inMatch, [] {
+        Events().RequestUnlockEventPremium(id, inMatch, [id, inMatch] {
             UIManager::instance->RefreshCurrentScreen(false);
-            UISmallInfoDialogBox::Show(Localisation::Localise(boughtText));
+            const EventUserData* bought = Events().GetUserData().GetEvent(id);
+            if (bought && std::ranges::count(bought->unlockedPremiums, inMatch) > 0)
+                UISmallInfoDialogBox::Show(Localisation::Localise(boughtText));
         });
     };
     const RewardItemData& item = unlock->unlocks.at(0);
