@@ -12,6 +12,7 @@
 #include "competitions/LeagueUserData.h"
 #include "competitions/TweetManager.h"
 #include "economy/StoreManager.h"
+#include "data/DesignData.h"
 #include "net/online/NetworkManager.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "stadium/management/StadiumManager.h"
@@ -96,6 +97,7 @@ void HomeScreen::OnEnter() {
     mHasNewLikes = Game::instance->stadiumManager->CheckForStadiumLikes();
     ShowWhatWaits();
     Game::instance->tutorialManager->PerformTutorialSafetyNetCheck();
+    Game::instance->stadiumManager->CheckForAutoLike(nullptr);
     OnSessionStart();
     Game::instance->storeManager->PopupStoreBundles();
     CheckInjured();
@@ -121,7 +123,16 @@ void HomeScreen::ShowWhatWaits() {
                                             !game.tweetManager->GetLatestPost().empty());
 }
 
+void HomeScreen::CheckExpiredContracts() {
+    const int32_t warning = PlayFabInterfaces::DesignData::Instance().superstarContractMatchesWarning;
+    showExpiredContracts = std::ranges::any_of(
+        BaseGameManager::GetTeam().squadManager.GetFootballers(), [=](const auto& footballer) {
+            return footballer->IsSuperstar() && footballer->GetUserData()->rContract <= warning;
+        });
+}
+
 void HomeScreen::CheckInjured() {
+    if (std::exchange(showExpiredContracts, false)) return;
     const SquadManager& squad = BaseGameManager::GetTeam().squadManager;
     SquadManager::Footballers injured = squad.GetInjuredFootballers();
     // Who has recovered is no news, but will be if it happens again.
@@ -149,7 +160,9 @@ void HomeScreen::OnSessionStart() {
     UIEventClaimPrizesDialogBox::ShowIfNeeded();
     // Who has only begun plays first.
     const auto& player = BaseGameManager::GetTeam().data->playerUserData;
-    bool hasPlayed = player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0;
+    bool isPastGate = Game::instance->tutorialManager->IsOnOrPastTutorialStep(TutorialManager::prizeShotTutorialStep,
+                                                                              TutorialManager::mainTutorialFlow);
+    bool hasPlayed = isPastGate && player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0;
     if (!hasPlayed || !UIManager::instance->dialogBoxManager->GetDialog<UIDailyLoginRewardWidget>()->Setup())
         UINewsDialogBox::ShowUrgent();
 }
