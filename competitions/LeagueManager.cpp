@@ -114,7 +114,6 @@ void LeagueManager::BeginCareer() {
         OnAnswer<SetInitialLeagueDataResult>(*this, [this](const SetInitialLeagueDataResult& answer) {
             if (!answer.success) throw std::runtime_error("Could not set initial league data result");
             ParseData(answer.leagueUserData);
-            if (Game::instance->tutorialManager->IsTutorialActive()) SetReady(true);
             SetupOfflineCompetitions([this] { SetReady(true); });
             Log::Info("Success!");
         }));
@@ -256,7 +255,8 @@ void LeagueManager::SetupCup(Action inOnComplete) {
                 std::erase(competitionsBeingRefreshed, Competition::Cup);
                 ParseData(answer.leagueUserData);
                 Call(onComplete);
-            }));
+            }),
+        nullptr, PlayfabFunctionUtilities::Priority::High); // the player may be waiting for it
 }
 
 void LeagueManager::FetchLeagueTeamsData(Action inOnComplete) {
