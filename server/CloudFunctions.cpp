@@ -205,6 +205,7 @@ constexpr Entry functions[] = {
     FUNCTION(RequestVideoReward),
     FUNCTION(RequestDailyLoginReward),
     FUNCTION(RequestMatchPrizePack),
+    FUNCTION(RequestClaimMatchReward),
     FUNCTION(RequestDailyPack),
     FUNCTION(RequestTutorialPack),
     FUNCTION(OnAdViewedComplete),

@@ -4,6 +4,8 @@
 #include "app/App.h"
 #include "app/CountdownLabels.h"
 #include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/PostCompetitionMatchState.h"
 #include "app/TimeFormat.h"
 #include "app/UISetters.h"
 #include "backend/contract/CompetitionFunctions.h"
@@ -306,18 +308,12 @@ void UILeagueWidgetBase::OnViewDrawButton() {
 
 void UILeagueWidgetBase::OnViewPrizeButton() { UICompetitionPrizesDialogBox::Show(competition); }
 
-// The result stands in the draw.
+// The report of the match, then the draw
 void UILeagueWidgetBase::OnRevealResultsButton() {
-    const MatchData* unseen = mCompetitionData->GetUnseenMatchResults().match;
-    if (!unseen) return;
-    const LeagueData* group = mCompetitionData->HasGroupStage() ? mCompetitionData->GetPlayerGroupStage() : nullptr;
-    PlayFabInterfaces::RevealMatchResultsData revealed;
-    revealed.competition = competition;
-    bool isInGroup = group && group->Contains(*unseen);
-    revealed.groupStageRound = isInGroup ? unseen->r + 1 : INT32_MAX;
-    if (!isInGroup) revealed.knockoutRound = unseen->r + 1;
-    GetManager().RequestRevealRound({revealed}, nullptr);
-    OnViewDrawButton();
+    App::instance->networkManager->SetMatchType(NetworkManager::GetNetworkMatchType(competition));
+    GameStateManager& states = *Game::instance->gameStateManager;
+    states.GetState<PostCompetitionMatchState>()->Setup({}, competition);
+    states.ChangeState(GameStateKind::PostMatchCompetitionState);
 }
 
 void UILeagueWidgetBase::OnCollectEntryRewardButton() {
