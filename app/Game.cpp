@@ -26,6 +26,8 @@
 #include "economy/WeeklyObjectiveManager.h"
 #include "match/session/HighlightFileManager.h"
 #include "match/session/MatchManager.h"
+#include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/SimulationManager.h"
 #include "net/online/ReconnectionManager.h"
 #include "platform/base/ClassName.h"
 #include "platform/base/Clock.h"
@@ -167,11 +169,29 @@ void Game::OnApplicationQuit() { matchManager->OnApplicationQuit(); }
 
 void Game::OnReload() { matchManager->OnReload(); }
 
+// Its times run on through the break. In what is remembered they don't, and begin with the kick-off.
+static void RememberMatch(const MatchManager& inMatch, const MatchHistoryEntry& inEntry) {
+    const auto& halves = inMatch.GetSimulationManager().GetMatch().frames.Last().data->halfTimeStamps;
+    float start = halves.firstHalfStart.ToFloat(), end = halves.firstHalfEnd.ToFloat();
+    float pause = halves.secondHalfStart.ToFloat() - end;
+    MatchHistoryEntry entry = inEntry;
+    auto leaveOutPause = [&](auto& events) {
+        for (auto& event : events)
+            event.SetTimeStamp(std::max(0.0f, event.timeStamp - start - (event.timeStamp > end ? pause : 0)));
+    };
+    leaveOutPause(entry.homeFootballerScorers);
+    leaveOutPause(entry.awayFootballerScorers);
+    leaveOutPause(entry.matchEvents);
+    leaveOutPause(entry.substituitionEvents);
+    entry.halfTimeTimeStamp = end - start;
+    App::instance->highlightFileManager->Remember(entry);
+}
+
 void Game::OnMatchEnd() {
     if (!matchManager->IsActive()) return;
     if (matchManager->GetMatchState() == MatchManager::MatchState::MatchFinished) {
         lastMatch = matchManager->GetCurrentMatchHistoryData();
-        if (lastMatch && !matchManager->settings.isNewGame) App::instance->highlightFileManager->Remember(*lastMatch);
+        if (lastMatch && !matchManager->settings.isNewGame) RememberMatch(*matchManager, *lastMatch);
     }
     matchManager->OnMatchEnd();
     matchManager = std::make_unique<MatchManager>();

@@ -3,10 +3,13 @@
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
+#include "backend/TeamCacheManager.h"
 #include "backend/contract/CompetitionFunctions.h"
+#include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Localisation.h"
+#include "match/session/MadeUpMatch.h"
 #include "match/session/MatchManager.h"
 #include "net/online/NetworkManager.h"
 #include "net/online/ReconnectionManager.h"
@@ -18,6 +21,7 @@
 #include "ui/competitions/TweetScreen.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/match/PostMatchHistoryScreen.h"
 
 using PlayFabInterfaces::MatchRewardsData;
 using PlayFabInterfaces::RevealMatchResultsData;
@@ -129,6 +133,32 @@ bool PostCompetitionMatchState::IsNeeded(InternalState inState) const {
     return true;
 }
 
+// Both clubs may have to be fetched for it. Without one, the draw shows how it went.
+void PostCompetitionMatchState::ShowMissedResult() {
+    auto cup = League().GetCompetition(mCompetition);
+    const MatchData* unseen = cup ? cup->GetUnseenMatchResults().match : nullptr;
+    if (!unseen) return GoToNextState();
+    auto teams = std::make_shared<std::array<std::shared_ptr<Team>, 2>>();
+    auto onReady = [this, teams, match = *unseen] {
+        if (mState != InternalState::Results || !teams->front() || !teams->back()) return;
+        UIManager::instance->ChangeScreen<PostMatchHistoryScreen>(
+            true, [competition = mCompetition, entry = MakeUpMatch(match, *teams->front(), *teams->back()),
+                   teams](PostMatchHistoryScreen& screen) { screen.Setup(competition, entry, *teams); });
+        SetContinue(true);
+    };
+    const std::string* clubs[] = {&unseen->x, &unseen->y};
+    for (size_t i = 0; i < 2; i++)
+        App::instance->teamCacheManager->RequestTeam(
+            *clubs[i],
+            [=](Team& inTeam) {
+                teams->at(i) = App::instance->teamCacheManager->GetCachedTeam(inTeam.GetPlayfabID());
+                onReady();
+            },
+            false, Game::instance->WhileItLasts([this] {
+                if (mState == InternalState::Results) GoToNextState();
+            }));
+}
+
 void PostCompetitionMatchState::SetInternalState(InternalState inState) {
     Log::Info("Competition State: " + NameOf(inState));
     mState = inState;
@@ -138,9 +168,8 @@ void PostCompetitionMatchState::SetInternalState(InternalState inState) {
     case InternalState::None:
         break;
     case InternalState::Results:
-        return RequestRewards(mCompetition, [game = Game::instance, this](int32_t) {
-            if (game) GoToNextState(); // the draw shows how it went
-        });
+        RequestRewards(mCompetition);
+        return ShowMissedResult();
     case InternalState::Rewards:
         return ui.ChangeScreen(Screen::PostMatchLeagueScreen, true);
     case InternalState::CoachReport:

@@ -31,6 +31,7 @@ private:
     void GoToNextState();
     bool IsNeeded(InternalState inState) const;
     void SetInternalState(InternalState inState);
+    void ShowMissedResult();
 
     UIManager::ScreenSet mScreenSetToUnload;
     InternalState mState = InternalState::None;

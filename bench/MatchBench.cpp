@@ -1,5 +1,6 @@
 #include "bench/Bench.h"
 
+#include "match/simulation/ReplaySimulationManager.h"
 #include "platform/base/Log.h"
 #include "tests/match/FixedMatch.h"
 
@@ -29,6 +30,20 @@ double GetCopiesPerSecond() {
            });
 }
 
+// From a tap on a match of the past to its kick-off: it is simulated whole, a piece in each picture.
+double GetReplayMilliseconds(const std::shared_ptr<const MatchInputs>& inInputs) {
+    constexpr double picture = 1000.0 / 60;
+    double milliseconds = 0;
+    ReplaySimulationManager replay(std::make_shared<MatchHighlightSaveData>(inInputs));
+    for (bool isUnderWay = true; isUnderWay;) {
+        auto start = std::chrono::steady_clock::now();
+        isUnderWay = replay.Prepare(ReplaySimulationManager::minutesEachPicture);
+        std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - start;
+        milliseconds += std::max(picture, passed.count());
+    }
+    return milliseconds;
+}
+
 }
 
 // Whole matches as the session has them made: with the clock, five minutes ahead.
@@ -47,6 +62,7 @@ BENCH(match) {
         memory = std::max(memory, GetMegabytes() - before);
     }
     Bench::Print("match.frames_per_second", best, "");
+    Bench::Print("match.replay_ready_ms", GetReplayMilliseconds(inputs), "ms");
     Bench::Print("match.copy_per_second", GetCopiesPerSecond(), "");
     Bench::Print("match.memory_mb", memory, "");
 }

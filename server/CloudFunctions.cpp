@@ -206,6 +206,7 @@ constexpr Entry functions[] = {
     FUNCTION(RequestVideoReward),
     FUNCTION(RequestDailyLoginReward),
     FUNCTION(RequestMatchPrizePack),
+    FUNCTION(RequestClaimMatchReward),
     FUNCTION(RequestDailyPack),
     FUNCTION(RequestTutorialPack),
     FUNCTION(OnAdViewedComplete),

@@ -6,6 +6,7 @@
 #include "club/SquadUserData.h"
 #include "club/TeamCustomisationUserData.h"
 #include "club/TeamUserData.h"
+#include "competitions/LeagueUserData.h"
 #include "economy/CareerXPUserData.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/SponsorUserData.h"
@@ -46,5 +47,7 @@ RECORD_TYPE(CompleteCareerRoadDebugResult)
 RECORD_TYPE(RequestSignSponsor)
 RECORD_TYPE(RequestClaimSponsorBonusTarget)
 RECORD_TYPE(SponsorshipResult)
+RECORD_TYPE(RequestDailyMatchReward)
+RECORD_TYPE(DailyMatchRewardResult)
 
 }

@@ -250,4 +250,17 @@ struct SponsorshipResult {
     RECORD(SponsorshipResult, sponsorUserData, financeResult)
 };
 
+// For RequestClaimMatchReward: by match, what was collected.
+struct RequestDailyMatchReward : RequestBase {
+    std::vector<bool> collected;
+    std::vector<bool> collectedVIP;
+    DERIVED_RECORD(RequestDailyMatchReward, RequestBase, collected, collectedVIP)
+};
+
+struct DailyMatchRewardResult {
+    std::shared_ptr<LeagueUserData> leagueUserData;
+    std::shared_ptr<FinanceModifyResult> financeResult;
+    RECORD(DailyMatchRewardResult, leagueUserData, financeResult)
+};
+
 }

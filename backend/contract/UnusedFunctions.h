@@ -242,18 +242,6 @@ struct ClaimMatchRewardResult {
     RECORD(ClaimMatchRewardResult, financeResult, rewardUserData)
 };
 
-struct RequestDailyMatchReward : RequestBase {
-    std::vector<bool> collected;
-    std::vector<bool> collectedVIP;
-    DERIVED_RECORD(RequestDailyMatchReward, RequestBase, collected, collectedVIP)
-};
-
-struct DailyMatchRewardResult {
-    std::shared_ptr<LeagueUserData> leagueUserData;
-    std::shared_ptr<FinanceModifyResult> financeResult;
-    RECORD(DailyMatchRewardResult, leagueUserData, financeResult)
-};
-
 struct RefreshDailyObjectiveResult {
     std::shared_ptr<PlayerUserData> playerUserData;
     std::shared_ptr<FreeRewardUserData> freeRewardUserData;

@@ -86,6 +86,10 @@ void HighlightFileManager::Remember(const MatchHistoryEntry& inMatch) {
     SaveHistory();
 }
 
+bool HighlightFileManager::HasHighlight(const std::string& inHighlightID) const {
+    return IsFileName(inHighlightID) && Files::Exists(GetPath(inHighlightID));
+}
+
 void HighlightFileManager::Forget() {
     for (const auto& match : GetHistory())
         if (IsFileName(match->highlightID)) Files::Delete(GetPath(match->highlightID));

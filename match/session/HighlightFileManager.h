@@ -32,6 +32,7 @@ public:
     using History = std::vector<std::shared_ptr<MatchHistoryEntry>>;
     const History& GetHistory();
     void Remember(const MatchHistoryEntry& inMatch);
+    bool HasHighlight(const std::string& inHighlightID) const; // though it may be too old to be read
     void Forget(); // all of it, with the career
 
     // Writes on a thread of its own. While another match is being written this one is left out.

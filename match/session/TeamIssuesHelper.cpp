@@ -1,7 +1,9 @@
 #include "match/session/TeamIssuesHelper.h"
 
+#include "Code/Criteria/StringVariableParser.h"
 #include "club/Team.h"
 #include "data/Databases.h"
+#include "data/Localisation.h"
 #include "match/session/MatchManager.h"
 #include "match/session/TacticsDatabases.h"
 #include "match/simulation/HighlightFrameData.h"
@@ -17,20 +19,18 @@ constexpr int noRemedy = -1;
 struct Kind {
     Category category;
     Area area;
-    const char* description;
+    int32_t description;      // a text
     int mentality = noRemedy; // that the coach proposes
-    const char* solution = "";
 };
 constexpr Kind kinds[] = {
-    {Category::LowForm, Area::Form, "{}'s form is really low. ({:.1f})"},
-    {Category::LowStamina, Area::Stamina, "{}'s stamina is really low. ({:.0f} %)"},
-    {Category::OpponentChancesHigh, Area::Defence, "The opposition are creating lots of chances!", 4,
-     "Park the Bus"},
-    {Category::LowChances, Area::Midfield, "Our team is not creating many chances!", 0, "All Out Attack"},
-    {Category::WeakMidfield, Area::Midfield, "We’re looking weak in midfield!"},
-    {Category::WeakWideArea, Area::Defence, "We’re looking weak in wide areas!"},
-    {Category::WeakToLongBalls, Area::Defence, "We’re looking weak to long balls!"},
-    {Category::LowShotConversion, Area::Attack, "Our shot conversion is terrible!"},
+    {Category::LowForm, Area::Form, 10017560},
+    {Category::LowStamina, Area::Stamina, 10017561},
+    {Category::OpponentChancesHigh, Area::Defence, 10017562, 4},
+    {Category::LowChances, Area::Midfield, 10017563, 0},
+    {Category::WeakMidfield, Area::Midfield, 10017564},
+    {Category::WeakWideArea, Area::Defence, 10017565},
+    {Category::WeakToLongBalls, Area::Defence, 10017566},
+    {Category::LowShotConversion, Area::Attack, 10017567},
 };
 
 const Kind& GetKind(Category inCategory) {
@@ -39,38 +39,44 @@ const Kind& GetKind(Category inCategory) {
     throw std::out_of_range("The coach knows nothing of " + NameOf(inCategory));
 }
 
+std::string GetMentalityName(int inID) {
+    const Mentality* mentality = Databases::Get().mentalitiesDatabase->GetData(inID);
+    return mentality ? Localisation::Localise(mentality->nameID) : "";
+}
+
 }
 
 Area TeamIssue::GetArea() const { return GetKind(category).area; }
 
 std::string TeamIssue::GetDescription(const Team& inTeam) const {
-    const char* description = GetKind(category).description;
-    if (!IsAboutFootballer()) return description;
-    return fmt::format(fmt::runtime(description), inTeam.GetFootballer(footballerID)->GetFullName(),
-                       category == Category::LowForm ? formValue : staminaValue * 100);
+    if (IsAboutFootballer()) StringVariableParser::stringValue1 = inTeam.GetFootballer(footballerID)->GetFullName();
+    return Localisation::Localise(GetKind(category).description);
 }
 
 std::string TeamIssue::GetSolutionHeader() const {
-    if (IsAboutFootballer()) return "Substitute";
-    return GetKind(category).mentality == noRemedy ? "" : "Mentality";
+    constexpr int32_t substitutionText = 10017568, mentalityText = 10017569;
+    if (IsAboutFootballer()) return Localisation::Localise(substitutionText);
+    return GetKind(category).mentality == noRemedy ? "" : Localisation::Localise(mentalityText);
 }
 
 std::string TeamIssue::GetSolutionCurrentStateDescription(const MatchManager& inMatch) const {
     const Team& team = inMatch.GetPlayerTeam();
-    if (IsAboutFootballer()) return "Out: " + team.GetFootballer(footballerID)->GetLastName();
+    if (IsAboutFootballer()) return team.GetFootballer(footballerID)->GetLastName();
     if (GetKind(category).mentality == noRemedy) return "";
     auto teamData = inMatch.GetLatestTeamData(team);
-    const Mentality* mentality =
-        teamData ? Databases::Get().mentalitiesDatabase->GetData(teamData->GetMentalityID()) : nullptr;
-    return mentality ? mentality->name : "";
+    return teamData ? GetMentalityName(teamData->GetMentalityID()) : "";
 }
 
 std::string TeamIssue::GetSolutionDescription(const Team& inTeam) const {
-    if (IsAboutFootballer()) return "In: " + inTeam.GetFootballer(targetSubID)->GetLastName();
-    return GetKind(category).solution;
+    if (IsAboutFootballer()) return inTeam.GetFootballer(targetSubID)->GetLastName();
+    int mentality = GetKind(category).mentality;
+    return mentality == noRemedy ? "" : GetMentalityName(mentality);
 }
 
-std::string TeamIssue::GetButtonActionDescription() const { return IsAboutFootballer() ? "Sub" : "Change"; }
+std::string TeamIssue::GetButtonActionDescription() const {
+    constexpr int32_t doItText = 10017570;
+    return Localisation::Localise(doItText);
+}
 
 void TeamIssue::OnClick(MatchManager& ioMatch) const {
     Team& team = ioMatch.GetPlayerTeam();

@@ -9,6 +9,8 @@ class ReplaySimulationManager final : public SimulationManager {
 public:
     using SimulationManager::SimulationManager;
 
+    static constexpr Fix minutesEachPicture = 2; // that even a slow phone makes between two pictures
+
     // Makes so many more minutes of the match. False once it is whole.
     bool Prepare(Fix inMinutes);
     float GetPrepared01() const;

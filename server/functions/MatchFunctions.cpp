@@ -180,8 +180,15 @@ void PayForMatch(Career& ioCareer, Result inResult, bool inIsLeague) {
 
     auto rewards = ioCareer.Change<FreeRewardUserData>();
     rewards->matchPrizeCount++;
-    if (!inIsLeague) return;
     const auto& free = ioCareer.rules.Get<FreeRewardDesignData>();
+    // The first ones of some hours bring more, which the user collects himself.
+    if (ioCareer.now - DateTime(rewards->matchCashInteractionTimeUTC) > TimeSpan::Hours(free.matchCashCooldownHours)) {
+        rewards->matchCashInteractionTimeUTC = ioCareer.now.ticks;
+        rewards->matchCashBonusCounter = rewards->matchCashClaimCounter = 0;
+    }
+    rewards->matchCashBonusCounter =
+        std::min(rewards->matchCashBonusCounter + 1, free.maxMatchCashBonusPerSession);
+    if (!inIsLeague) return;
     DateTime start(rewards->leagueSessionStartTimeUTC);
     if ((ioCareer.now - start).TotalSeconds() >= free.leagueMatchRewardCooldownSeconds) {
         rewards->leagueSessionStartTimeUTC = ioCareer.now.ticks;

@@ -235,6 +235,22 @@ DailyPackResult CloudFunctions::RequestMatchPrizePack(Career& ioCareer) {
             .footballerPackUserData = ioCareer.Get<FootballerPackUserData>()};
 }
 
+DailyMatchRewardResult
+CloudFunctions::RequestClaimMatchReward(Career& ioCareer, const PlayFabInterfaces::RequestDailyMatchReward& inRequest) {
+    auto rewards = ioCareer.Change<FreeRewardUserData>();
+    auto isMarked = [](const std::vector<bool>& marks, int32_t index) {
+        return index < std::ssize(marks) && marks[static_cast<size_t>(index)];
+    };
+    // One that is claimed is paid in full, whichever part of it was marked: all are worth the same.
+    int32_t count = 0;
+    for (int32_t i = rewards->matchCashClaimCounter; i < rewards->matchCashBonusCounter; i++)
+        count += isMarked(inRequest.collected, i) || isMarked(inRequest.collectedVIP, i);
+    rewards->matchCashClaimCounter += count;
+    int32_t amount = ioCareer.rules.Get<FreeRewardDesignData>().matchCashAmount * (IsVIP(ioCareer) ? 2 : 1);
+    if (count > 0) ioCareer.wallet.Earn(Currency::Money, count * amount);
+    return {.leagueUserData = ioCareer.Get<LeagueUserData>(), .financeResult = ioCareer.wallet.GetResult(count > 0)};
+}
+
 TutorialPackResult CloudFunctions::RequestTutorialPack(Career& ioCareer) {
     TutorialPackResult answer;
     if (!std::exchange(ioCareer.Change<OpenedPacksUserData>()->hasOpenedTutorialPack, true))

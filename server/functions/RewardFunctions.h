@@ -17,6 +17,9 @@ PlayFabInterfaces::VideoRewardResult RequestVideoReward(Career& ioCareer);
 PlayFabInterfaces::DailyLoginRewardResult
 RequestDailyLoginReward(Career& ioCareer, const PlayFabInterfaces::RequestDailyLoginReward& inRequest);
 PlayFabInterfaces::DailyPackResult RequestMatchPrizePack(Career& ioCareer);
+// Which of the matches of these hours is marked, by order. Who has the VIP pass gets twice as much for each.
+PlayFabInterfaces::DailyMatchRewardResult
+RequestClaimMatchReward(Career& ioCareer, const PlayFabInterfaces::RequestDailyMatchReward& inRequest);
 PlayFabInterfaces::DailyPackResult RequestDailyPack(Career& ioCareer,
                                                     const PlayFabInterfaces::RequestDailyPack& inRequest);
 PlayFabInterfaces::TutorialPackResult RequestTutorialPack(Career& ioCareer);

@@ -10,6 +10,7 @@
 #include "platform/ui/Interface.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/ScrollView.h"
+#include "ui/framework/GridList.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/shell/tutorial/TutorialScreenHolder.h"
@@ -97,6 +98,8 @@ Object* Follow(const ValueType& inType, const void* inValue, std::optional<size_
     }
     if (inType.kind != ValueKind::Reference) return nullptr;
     Referable* target = inType.find(inValue);
+    if (auto* rows = dynamic_cast<GridList*>(target); rows && inIndex)
+        return rows->FindItem<Object>(static_cast<int32_t>(*inIndex));
     if (auto* component = dynamic_cast<Component*>(target)) return &component->GetObject();
     return dynamic_cast<Object*>(target);
 }

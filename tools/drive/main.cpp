@@ -10,6 +10,7 @@
 //                                     a screen the club of a new career is founded as the game suggests, and on
 //                                     the way to a match its fixture is left, with others for who is injured
 //     press HomeScreen.friendsButton  a class that is shown and its fields, deeper: MatchScreen.menu.speed[1]
+//                                     or one row of a list: MatchHistoryScreen.matches[0].watchMatchbutton
 //     press "Play match"              or the text that is shown
 //     type CreateTeamScreen.nameInput "Harbour Town"
 //     drag SquadScreen.cards[3] SquadScreen.bench[0]

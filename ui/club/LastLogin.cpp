@@ -16,17 +16,24 @@ TimeSpan GetAbsence(const PlayerProfileModel& inProfile) {
 bool IsOnline(const PlayerProfileModel& inProfile) { return GetAbsence(inProfile) < TimeSpan::Hours(1); }
 
 std::string GetLastLoginText(const PlayerProfileModel& inProfile) {
-    constexpr int32_t online = 10001597, daysAgo = 10001598, yesterday = 10001599, anHourAgo = 10001600,
-                      hoursAgo = 10001601;
-    if (IsOnline(inProfile)) return Localisation::Localise(online);
-    TimeSpan absence = GetAbsence(inProfile);
-    auto hours = static_cast<int32_t>(absence.TotalHours());
-    if (absence > TimeSpan::Days(2)) {
+    constexpr int32_t online = 10001597;
+    return IsOnline(inProfile) ? Localisation::Localise(online) : GetTimeAgoText(GetAbsence(inProfile));
+}
+
+std::string GetTimeAgoText(TimeSpan inSpan) {
+    constexpr int32_t daysAgo = 10001598, yesterday = 10001599, anHourAgo = 10001600, hoursAgo = 10001601,
+                      minutesAgo = 10001602;
+    auto hours = static_cast<int32_t>(inSpan.TotalHours());
+    if (inSpan > TimeSpan::Days(2)) {
         StringVariableParser::intValue1 = hours / 24;
         return Localisation::Localise(daysAgo);
     }
-    if (absence > TimeSpan::Days(1)) return Localisation::Localise(yesterday);
+    if (inSpan > TimeSpan::Days(1)) return Localisation::Localise(yesterday);
     if (hours == 1) return Localisation::Localise(anHourAgo);
+    if (hours == 0) {
+        StringVariableParser::intValue1 = std::max(1, static_cast<int32_t>(inSpan.TotalSeconds() / 60));
+        return Localisation::Localise(minutesAgo);
+    }
     StringVariableParser::intValue1 = hours;
     return Localisation::Localise(hoursAgo);
 }

@@ -183,7 +183,7 @@ void SquadScreen::OnUpdate() {
     const Interface* interface = Interface::Find();
     if (mIsDragging && mDraggingFootballerWidget && interface && !interface->GetPointers().IsAnyHeld()) {
         mDraggingFootballerWidget->ForceEndDrag();
-        OnFootballerInteract(0, InteractionType::EndDrag, *mDraggingFootballerWidget, true);
+        OnFootballerInteract(mCurrentPointerId, InteractionType::EndDrag, *mDraggingFootballerWidget, true);
     }
     if (mIsDragging && interface)
         reservePlayerList->ScrollAtEdge(interface->GetPointers().Position(mCurrentPointerId));

@@ -65,6 +65,7 @@ void UIMatchScreenNavigationWidget::OnPanelChange(Panel inPanel) {
         playingStyleButton->SetInteractable(hasTime);
     }
     mPreviousPanel = std::exchange(mPanel, inPanel);
+    mPanelTime = Clock::RealSeconds();
 
     SetSquadButtonActive(inPanel == Panel::Match);
     playingStyleButton->GetObject().SetActive(inPanel == Panel::Match);
@@ -138,6 +139,9 @@ void UIMatchScreenNavigationWidget::OnBackButton() {
 }
 
 void UIMatchScreenNavigationWidget::OnContinueButton() {
+    // The second tap of two was for the panel before.
+    constexpr double doubleTap = 0.4;
+    if (Clock::RealSeconds() - mPanelTime < doubleTap) return;
     MatchScreen& screen = TheScreen();
     switch (mPanel) {
     case Panel::Squad:

@@ -60,6 +60,7 @@ private:
     void SetupLowFormNotifications();
     static int CountFootballersInLowForm();
 
+    double mPanelTime = 0; // real seconds, when the panel came
     Panel mPanel = Panel::None;
     Panel mPreviousPanel = Panel::None;
     MatchHighlightManager::State mState = MatchHighlightManager::State::None;

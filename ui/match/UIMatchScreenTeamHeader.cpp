@@ -24,19 +24,6 @@ constexpr MatchEvent counted[] = {MatchEvent::Goal,        MatchEvent::RedCard,
                                   MatchEvent::YellowCard,  MatchEvent::MajorInjury,
                                   MatchEvent::MinorInjury, MatchEvent::InjuryRecovery};
 
-// Nobody asked for the injuries and cards that the match itself brings, and talks are no orders to wait for.
-bool IsShown(const BaseStrategyOrder& inOrder) {
-    switch (inOrder.GetOrderType()) {
-    case OrderType::AddInjuryOrder:
-    case OrderType::AddCardOrder:
-    case OrderType::HalfTimeTacticOrder:
-        return false;
-    case OrderType::AddMatchEventOrder:
-        return static_cast<const AddMatchEventOrder&>(inOrder).matchEvent == MatchEvent::TacticalPauseEnd;
-    default:
-        return true;
-    }
-}
 
 }
 
@@ -143,7 +130,7 @@ std::vector<UIMatchScreenTeamHeader::OrderPtr> UIMatchScreenTeamHeader::TakeNewO
     auto orders = controller->GetOrders();
     for (const OrderPtr& order : *orders) {
         bool isGiven = order->GetTimeStamp().ToFloat() - minutesBeforeDue < now;
-        if (order->teamID == mTeamID && isGiven && IsShown(*order) && mTriggeredOrders.insert(order).second &&
+        if (order->teamID == mTeamID && isGiven && UIHighlightMatchOrderEntry::IsShown(*order) && mTriggeredOrders.insert(order).second &&
             order->GetTimeStamp() > kickOff)
             result.push_back(order);
     }

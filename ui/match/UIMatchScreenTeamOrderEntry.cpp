@@ -54,6 +54,19 @@ void UIHighlightMatchOrderEntry::Setup(OrderPtr inOrder) {
     GameUtility::SetTextOptional(titles, text);
 }
 
+bool UIHighlightMatchOrderEntry::IsShown(const BaseStrategyOrder& inOrder) {
+    switch (inOrder.GetOrderType()) {
+    case OrderType::AddInjuryOrder:
+    case OrderType::AddCardOrder:
+    case OrderType::HalfTimeTacticOrder:
+        return false;
+    case OrderType::AddMatchEventOrder:
+        return static_cast<const AddMatchEventOrder&>(inOrder).matchEvent == MatchEvent::TacticalPauseEnd;
+    default:
+        return true;
+    }
+}
+
 float UIHighlightMatchOrderEntry::GetProgress() const {
     return CurrentMatch::IsActive() ? mOrder->GetExecutionTime01(CurrentMatch::Get().GetCurrentTime()) : 1;
 }

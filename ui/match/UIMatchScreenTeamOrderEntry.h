@@ -23,6 +23,8 @@ public:
     std::vector<Ref<Object>> iconContainers;
 
     virtual void Setup(OrderPtr inOrder);
+    // Nobody asked for the injuries and cards that the match itself brings, and talks are no orders to wait for.
+    static bool IsShown(const BaseStrategyOrder& inOrder);
     const OrderPtr& Order() const { return mOrder; }
 
 protected:

@@ -40,11 +40,11 @@ void UIMatchScreenTopBarWidget::OnEnter() {
     UIBase::OnEnter();
     mCurrentTime = -1;
     OnEnter(CurrentMatch::Get().GetTeams());
-    mIsFrontend = Game::instance->gameStateManager->GetState() != GameStateKind::MatchSimulationState;
     ShowCompetition();
 }
 
 void UIMatchScreenTopBarWidget::OnEnter(const std::array<std::shared_ptr<Team>, 2>& inTeams) {
+    mIsFrontend = Game::instance->gameStateManager->GetState() != GameStateKind::MatchSimulationState;
     for (size_t i = 0; i < teamHeaders.size(); i++)
         teamHeaders[i]->OnEnter(*inTeams.at(i));
     for (size_t i = 0; i < compactTeamData.size(); i++)

@@ -28,11 +28,6 @@ namespace {
     {MatchStat::Passes, {"VAV_F_Frontend_10004095"}},
 });
 
-bool IsSuccess(MatchStat inStat) {
-    return inStat == MatchStat::PassingSuccess || inStat == MatchStat::TackleSuccess ||
-           inStat == MatchStat::ShotAccuracy;
-}
-
 }
 
 void UIStatsRowEntry::OnEnter() {
@@ -53,6 +48,10 @@ void UIStatsRowEntry::UpdateData() {
         if (i < statSlider.size())
             GameUtility::SetSliderOptional(statSlider[i], sum > 0 ? values[i] / sum : 0);
     }
+}
+
+bool UIStatsRowEntry::IsSuccess(Stat inStat) {
+    return inStat == Stat::PassingSuccess || inStat == Stat::TackleSuccess || inStat == Stat::ShotAccuracy;
 }
 
 std::string UIStatsRowEntry::GetStatString(float inValue, Stat inStat) {

@@ -23,4 +23,5 @@ public:
     void OnEnter();
     void UpdateData();
     static std::string GetStatString(float inValue, Stat inStat);
+    static bool IsSuccess(Stat inStat); // a share of the club's own, not of both clubs'
 };

@@ -1,5 +1,7 @@
 #include "match/session/TeamIssuesHelper.h"
 
+#include "app/DebugUtility.h"
+#include "data/Localisation.h"
 #include "tests/match/session/SessionFixture.h"
 
 namespace {
@@ -9,6 +11,9 @@ using Category = TeamIssue::Category;
 class TeamIssuesHelperTest : public SessionTest {
 protected:
     TeamIssuesHelperTest() {
+        Localisation::folder = "content/Data/Localisation/";
+        Localisation::LoadData();
+        DebugUtility::isPlaying = true; // else texts have no values
         shown.frame->timeStamp = 60;
         player->squadManager.ResetMatchSubs();
     }
@@ -60,15 +65,15 @@ TEST_F(TeamIssuesHelperTest, ProposesRemedies) {
     shown.frame->GetPlayerData({0, 3})->form = 5;
     auto issues = TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player);
     ASSERT_EQ(issues.size(), 2u);
-    EXPECT_EQ(issues[0].GetDescription(*player), "Footballer N3's form is really low. (5.0)");
-    EXPECT_EQ(issues[0].GetSolutionDescription(*player), "In: N14");
-    EXPECT_EQ(issues[0].GetSolutionCurrentStateDescription(Match()), "Out: N3");
+    EXPECT_EQ(issues[0].GetDescription(*player), "Footballer N3’s form is really low.");
+    EXPECT_EQ(issues[0].GetSolutionDescription(*player), "N14");
+    EXPECT_EQ(issues[0].GetSolutionCurrentStateDescription(Match()), "N3");
     issues[0].OnClick(Match());
     issues[1].OnClick(Match());
     const auto& orders = *Match().GetStrategyOrderController();
     EXPECT_EQ(orders.GetAllOrders<SubstitutionOrder>().at(0)->newDatabaseID, 14);
     EXPECT_EQ(orders.GetAllOrders<TacticsChangeOrder>().at(0)->id, 0);
-    EXPECT_EQ(issues[1].GetSolutionDescription(*player), "All Out Attack");
+    EXPECT_EQ(issues[1].GetSolutionDescription(*player), "All-out attack");
     EXPECT_NE(TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player)[0].targetSubID, 14)
         << "he has come on";
 

@@ -31,6 +31,8 @@
 #include "ui/economy/SponsorScreen.h"
 #include "ui/economy/UIDailyLoginRewardWidget.h"
 #include "ui/economy/UILegendBundleDialogBox.h"
+#include "ui/economy/UIMatchPrizePackWidget.h"
+#include "ui/economy/UIMatchRewardsDialogBox.h"
 #include "ui/economy/UIPacksWidget.h"
 #include "ui/economy/UIUnlockRewardDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -94,6 +96,9 @@ void HomeScreen::OnEnter() {
     ShowSeason();
     ShowClub();
     ShowObjectives();
+    if (matchPrizePackWidget)
+        matchPrizePackWidget->Setup(Game::instance->gameStateManager->DidComeFromMatchSimulationState());
+    if (matchRewardsWidget) matchRewardsWidget->Setup();
     mHasNewLikes = Game::instance->stadiumManager->CheckForStadiumLikes();
     ShowWhatWaits();
     Game::instance->tutorialManager->PerformTutorialSafetyNetCheck();

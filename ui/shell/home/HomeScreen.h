@@ -13,6 +13,8 @@ class UIHomeScreenInboxWidget;
 class UIHomeScreenSponsorWidget;
 class UILeagueTeamEntry;
 class UILegendsWidget;
+class UIMatchPrizePackWidget;
+class UIMatchRewardsWidget;
 class UIPacksWidget;
 class UIPrizeShotWidget;
 class UIRecentForm;
@@ -30,8 +32,9 @@ public:
               seasonEndReviewButton, playLeagueMatchButtons, startSeasonButton, leagueTeamEntries,
               currentFixture, fixtureRoundLabel, fixturePlaceLabel, fixtureForm, previousFixture,
               regularLeagueContainers, leagueReviewContainer, seasonEndReviewContainer, startSeasonContainer,
-              legendsWidget, packsWidget, prizeShotWidget, sponsorWidget, videoRewardEntry, topRewardEntry,
-              legendBundleButton, legendBundleTimerLabel, competitionButton, eventsWidget,
+              legendsWidget, packsWidget, prizeShotWidget, sponsorWidget, matchPrizePackWidget,
+              matchRewardsWidget, videoRewardEntry, topRewardEntry, legendBundleButton, legendBundleTimerLabel,
+              competitionButton, eventsWidget,
               notifications, stadiumLikesContainer, inboxWidget, trainingCompleteButton, scoutingCompleteButton,
               vipRewardAvailableButton, stadiumJobFinishedButton, stadiumCollectionAvailableButton)
 
@@ -55,6 +58,8 @@ public:
     Ref<UIPacksWidget> packsWidget;
     Ref<UIPrizeShotWidget> prizeShotWidget;
     Ref<UIHomeScreenSponsorWidget> sponsorWidget;
+    Ref<UIMatchPrizePackWidget> matchPrizePackWidget;
+    Ref<UIMatchRewardsWidget> matchRewardsWidget;
     Ref<UIHomeScreenCompetitionsButton> competitionButton;
     Ref<UIHomeScreenEventsWidget> eventsWidget;
 

@@ -1,0 +1,160 @@
+#include "ui/economy/UIMatchRewardsDialogBox.h"
+
+#include "app/BackendAnswers.h"
+#include "app/CountdownLabels.h"
+#include "app/Game.h"
+#include "app/NumberFormat.h"
+#include "app/SaveData.h"
+#include "app/TimeFormat.h"
+#include "app/UISetters.h"
+#include "backend/contract/RewardFunctions.h"
+#include "club/Team.h"
+#include "club/TeamStatisticsHelper.h"
+#include "competitions/LeagueManager.h"
+#include "data/FreeRewardDesignData.h"
+#include "economy/FinancesManager.h"
+#include "economy/FreeRewardManager.h"
+#include "economy/FreeRewardUserData.h"
+#include "ui/economy/StoreScreen.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/UINavigation.h"
+#include "ui/framework/UIParticleWidget.h"
+
+COMPONENT_TYPE(UIMatchRewardEntry)
+COMPONENT_TYPE(UIMatchRewardsDialogBox)
+COMPONENT_TYPE(UIMatchRewardsWidget)
+
+using PlayFabInterfaces::DailyMatchRewardResult;
+using PlayFabInterfaces::FreeRewardDesignData;
+
+namespace {
+
+const FreeRewardUserData& GetRewards() { return *BaseGameManager::GetTeam().data->freeRewardUserData; }
+bool HasPass() { return TeamStatisticsHelper::HasVIPPass(&BaseGameManager::GetTeam()); }
+
+UIMatchRewardEntry::State GetState(int32_t inIndex) {
+    using enum UIMatchRewardEntry::State;
+    return inIndex < GetRewards().matchCashClaimCounter   ? OnCooldown
+           : inIndex < GetRewards().matchCashBonusCounter ? ReadyToCollect
+                                                          : None;
+}
+
+int32_t GetLook(UIMatchRewardEntry::State inState) {
+    constexpr int32_t looks[] = {0, 2, 1};
+    return looks[Number(inState)];
+}
+
+}
+
+// One match
+
+void UIMatchRewardEntry::Created() {
+    collectButton->onClick.ListenAlways([this] { Collect(false); });
+    collectVIPButton->onClick.ListenAlways([this] { Collect(true); });
+}
+
+void UIMatchRewardEntry::Setup(UIMatchRewardsDialogBox& inWidget, State inState, int32_t inMoney, int32_t inIndex) {
+    mWidget = inWidget;
+    mIndex = inIndex;
+    mMoneyReward = inMoney;
+    GameUtility::SetActive(completeContainer, inState != State::None);
+    GameUtility::SetActive(vipNotOwnedContainer, !HasPass());
+    int32_t look = GetLook(inState), lookVIP = HasPass() ? look : 0;
+    collectButton->SetInteractable(inState == State::ReadyToCollect);
+    collectVIPButton->SetInteractable(inState == State::ReadyToCollect && HasPass());
+    GameUtility::SetActive(stateContainers, true, look);
+    GameUtility::SetActive(VIPStateContainers, true, lookVIP);
+    std::string money = "<sprite=0> +" + GameUtility::ConvertToNumberWithCommas(inMoney);
+    freeMoneyAmountLabel->SetText(money);
+    VIPMoneyAmountLabel->SetText(money);
+}
+
+void UIMatchRewardEntry::Collect(bool inIsVIP) {
+    Button& pressed = inIsVIP ? *collectVIPButton : *collectButton;
+    if (!mWidget || !pressed.IsInteractable()) return;
+    pressed.SetInteractable(false);
+    mWidget->OnCollectedPress(mIndex, inIsVIP);
+    GameUtility::SetActive(inIsVIP ? VIPStateContainers : stateContainers, true, GetLook(State::OnCooldown));
+    Game::instance->financesManager->money += mMoneyReward;
+    if (auto& particles = UIManager::instance->navigation->particleWidget)
+        particles->TriggerMoney(mMoneyReward, Currency::Money, Rectangle::Of(pressed.GetObject()), 0, nullptr, -1,
+                                -mMoneyReward); // the balance has it already
+}
+
+// The dialog
+
+void UIMatchRewardsDialogBox::OnStart() {
+    UIDialogBox::OnStart();
+    vipButton->onClick.ListenAlways([this] { Hide([] { StoreScreen::Open(StoreScreen::Mode::VIP); }); });
+}
+
+void UIMatchRewardsDialogBox::Show() {
+    UIDialogBox::Show();
+    GameUtility::SetActive(vipContainer, !HasPass());
+    mIsDirty = false;
+    mCollected.assign(matchEntries.size(), false);
+    mCollectedVIP = mCollected;
+    for (int32_t i = 0; i < std::ssize(matchEntries); i++)
+        matchEntries[static_cast<size_t>(i)]->Setup(*this, GetState(i), FreeRewardDesignData::Instance().matchCashAmount,
+                                                    i);
+    if (resetTimerLabel)
+        GameUtility::AutoUpdateTimer(
+            Game::instance->freeRewardManager->GetTimeToMatchCashBonusUnlock(), nullptr,
+            [](TimeSpan left) {
+                return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand);
+            },
+            {resetTimerLabel});
+}
+
+void UIMatchRewardsDialogBox::OnCollectedPress(int32_t inIndex, bool isVIP) {
+    (isVIP ? mCollectedVIP : mCollected).at(static_cast<size_t>(inIndex)) = true;
+    mIsDirty = true;
+}
+
+void UIMatchRewardsDialogBox::Hide(Action inAction) {
+    if (mIsDirty) return Claim(std::move(inAction));
+    bool wasShown = IsShown();
+    UIDialogBox::Hide();
+    if (wasShown && Game::IsActive()) UIManager::instance->RefreshCurrentScreen(true);
+    if (inAction) inAction();
+}
+
+// If it fails, the dialog stays, and everything can be collected once more.
+void UIMatchRewardsDialogBox::Claim(Action inOnComplete) {
+    PlayFabInterfaces::RequestDailyMatchReward request;
+    request.collected = mCollected;
+    request.collectedVIP = mCollectedVIP;
+    mIsDirty = false;
+    CallOnce<DailyMatchRewardResult>(
+        *this, mRunning, AzureFunction::RequestClaimMatchReward, request, Loading::Shown,
+        [this, inOnComplete](const DailyMatchRewardResult& answer) {
+            if (answer.financeResult) Game::instance->financesManager->ParseResult(*answer.financeResult);
+            Game::instance->leagueManager->ParseData(answer.leagueUserData);
+            Game::instance->freeRewardManager->RequestFreeRewardUserData([self = Ref(*this), inOnComplete] {
+                if (self) self->Hide(inOnComplete);
+            });
+        },
+        [this] {
+            Game::instance->financesManager->money -= CountCollected() * FreeRewardDesignData::Instance().matchCashAmount;
+            Show();
+        });
+}
+
+int32_t UIMatchRewardsDialogBox::CountCollected() const {
+    return static_cast<int32_t>(std::ranges::count(mCollected, true) + std::ranges::count(mCollectedVIP, true));
+}
+
+// On the home screen
+
+void UIMatchRewardsWidget::Created() {
+    button->onClick.ListenAlways(
+        [] { UIManager::instance->dialogBoxManager->GetDialog<UIMatchRewardsDialogBox>()->Show(); });
+}
+
+void UIMatchRewardsWidget::Setup() {
+    int32_t count = GetRewards().matchCashBonusCounter - GetRewards().matchCashClaimCounter;
+    GetObject().SetActive(count > 0);
+    claimContainer->SetActive(count > 0);
+    claimLabel->SetText(std::to_string(count));
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "backend/AzureFunction.h"
+#include "ui/framework/UIDialogBox.h"
+
+#include <functional>
+#include <set>
+
+class Label;
+class UIMatchRewardsDialogBox;
+
+// What one match has brought: money for everybody, and more for who has the VIP pass.
+class UIMatchRewardEntry : public Component {
+public:
+    CLASS_ENUM(State, None, ReadyToCollect, OnCooldown)
+
+    COMPONENT(UIMatchRewardEntry, Component, completeContainer, freeMoneyAmountLabel, VIPMoneyAmountLabel,
+              stateContainers, VIPStateContainers, vipNotOwnedContainer, collectButton, collectVIPButton)
+    Ref<Object> completeContainer;
+    Required<Label> freeMoneyAmountLabel, VIPMoneyAmountLabel;
+    std::vector<Ref<Object>> stateContainers, VIPStateContainers; // none, collected, ready
+    Ref<Object> vipNotOwnedContainer;
+    Required<Button> collectButton, collectVIPButton;
+
+    void Setup(UIMatchRewardsDialogBox& inWidget, State inState, int32_t inMoney, int32_t inIndex);
+
+protected:
+    void Created() override;
+
+private:
+    void Collect(bool inIsVIP);
+
+    int32_t mIndex = 0, mMoneyReward = 0;
+    Ref<UIMatchRewardsDialogBox> mWidget;
+};
+
+// The first matches of some hours bring money that is collected here. It is seen at once; the backend hears of it
+// when the dialog closes.
+class UIMatchRewardsDialogBox : public UIDialogBox {
+public:
+    using Action = std::function<void()>;
+
+    COMPONENT(UIMatchRewardsDialogBox, UIDialogBox, vipButton, vipContainer, resetTimerLabel, matchEntries)
+    Required<Button> vipButton;
+    Ref<Object> vipContainer; // for who has no pass
+    Ref<Label> resetTimerLabel;
+    std::vector<Ref<UIMatchRewardEntry>> matchEntries;
+
+    void OnStart() override;
+    void Show() override;
+    void Hide() override { Hide(nullptr); }
+    void Hide(Action inAction); // and then that
+    void OnCollectedPress(int32_t inIndex, bool isVIP);
+
+private:
+    void Claim(Action inOnComplete);
+    int32_t CountCollected() const;
+
+    bool mIsDirty = false; // something was collected since the last claim
+    std::vector<bool> mCollected, mCollectedVIP;
+    std::set<AzureFunction> mRunning;
+};
+
+// The way there from the home screen, while something waits.
+class UIMatchRewardsWidget : public Component {
+public:
+    COMPONENT(UIMatchRewardsWidget, Component, button, claimContainer, claimLabel)
+    Required<Button> button;
+    Required<Object> claimContainer;
+    Required<Label> claimLabel;
+
+    void Setup();
+
+protected:
+    void Created() override;
+};

@@ -1,0 +1,242 @@
+#include "ui/match/FrontendHighlightScreen.h"
+
+#include "app/Game.h"
+#include "app/TimeManager.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "match/session/MatchManager.h"
+#include "match/session/MatchTexts.h"
+#include "match/simulation/ReplaySimulationManager.h"
+#include "match/simulation/StrategyOrderController.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Log.h"
+#include "platform/draw/Camera.h"
+#include "stadium/world/MatchPitchScene.h"
+#include "ui/club/LastLogin.h"
+#include "ui/competitions/UICompetitionsData.h"
+#include "ui/framework/GridList.h"
+#include "ui/framework/UIColors.h"
+#include "ui/match/HighlightsController.h"
+#include "ui/match/UIMatchScreenTeamOrderEntry.h"
+#include "ui/match/UIMatchScreenTopBarWidget.h"
+
+COMPONENT_TYPE(UIReplayEventEntry)
+COMPONENT_TYPE(FrontendHighlightScreen)
+
+namespace {
+
+constexpr float minutesPerSecond = 0.4f; // at X1
+constexpr float beforeEvent = 1;         // minutes
+constexpr float secondsToRead = 3;
+
+MatchManager& Match() { return *Game::instance->matchManager; }
+
+bool IsOnTimeLine(MatchEvent inEvent) {
+    return inEvent == MatchEvent::YellowCard || inEvent == MatchEvent::RedCard || inEvent == MatchEvent::SecondYellow;
+}
+
+}
+
+// On the time line
+
+void UIReplayEventEntry::Created() {
+    button->onClick.ListenAlways([this] {
+        if (auto* screen = UIManager::instance->GetScreen<FrontendHighlightScreen>())
+            screen->SetCurrentTime(mTime - beforeEvent);
+    });
+}
+
+void UIReplayEventEntry::Setup(const SimulationData& inEvent, float inMaxTime) {
+    mTime = inEvent.timeStamp.ToFloat();
+    GetObject().SetActive(true);
+    const Sprite& picture = UIColors::Instance().matchEvemtSprites.at(static_cast<size_t>(inEvent.matchEvent));
+    icon->SetPicture(picture);
+    if (!picture.TakesInk()) icon->SetColour(Tint(Colour{1, 1, 1})); // cards have their own
+    Rectangle& place = Rectangle::Of(GetObject());
+    place.SetAnchors({mTime / inMaxTime, 0.5f});
+    place.SetOffset({0, 0});
+}
+
+// The screen
+
+void FrontendHighlightScreen::Setup(FilePtr inSaveData, EntryPtr inMatchHistory) {
+    mFileData = std::move(inSaveData);
+    mMatchHistoryEntry = std::move(inMatchHistory);
+}
+
+ReplaySimulationManager& FrontendHighlightScreen::Replay() const {
+    return static_cast<ReplaySimulationManager&>(Match().GetSimulationManager());
+}
+
+void FrontendHighlightScreen::OnStart() {
+    UIScreen::OnStart();
+    playPauseToggle->onChange.ListenAlways([this](bool inIsOn) {
+        if (mState != State::Loading) SetState(inIsOn ? State::Play : State::Pause);
+    });
+    speedButton->onClick.ListenAlways([this] {
+        SetSpeed(static_cast<SpeedState>((Number(mSpeedState) + 1) % Number(SpeedState::Count)));
+    });
+    timeLineSlider->onChange.ListenAlways([this](float inValue) { OnTimeLineValueChanged(inValue); });
+    closeButton->onClick.ListenAlways([] { UIManager::instance->OnBackButton(); });
+}
+
+void FrontendHighlightScreen::OnEnter() {
+    UIScreen::OnEnter();
+    Log::Info("Loaded highlight: " + mFileData->highlightID);
+    const MatchRecord& record = mFileData->saveData;
+    Match().SetupReplay(record, std::make_unique<ReplaySimulationManager>(record.MakeSaveData()));
+    GameUtility::SetActive(commentaryContainer, false);
+    GameUtility::SetActive(loadingMatchContainer, true);
+    GameUtility::ForEach(teamOrdersList, [](GridList& list) { list.HideAllEntries(); });
+    GameUtility::ForEach(goalGridList, [](GridList& list) { list.HideAllEntries(); });
+    GameUtility::ForEach(otherEventsGridList, [](GridList& list) { list.HideAllEntries(); });
+    GameUtility::SetSliderOptional(bufferingSlider, 0);
+    timeLineSlider->SetValueSilently(0);
+    mState = State::Loading;
+    SetSpeed(SpeedState::X1);
+    mTimer = mPreviousTime = mCommentaryTimer = 0;
+    mOrderUpdateTime = -2;
+    topBarWidget->OnEnter(Match().GetTeams());
+    constexpr int32_t replayText = 10017539;
+    DateTime now = TimeManager::UTCNow();
+    DateTime played = DateTime::FromFileTime(mMatchHistoryEntry->matchTimeUTC).value_or(now);
+    GameUtility::SetTextOptional(topBarWidget->competitionsData->nameLabels, Localisation::Localise(replayText));
+    GameUtility::SetTextOptional(topBarWidget->competitionsData->currentRoundLabels, GetTimeAgoText(now - played));
+}
+
+// First the whole match, in about a second: so all goals are known, and the clock may go anywhere.
+void FrontendHighlightScreen::Prepare() {
+    bool isUnderWay = Replay().Prepare(ReplaySimulationManager::minutesEachPicture);
+    GameUtility::SetSliderOptional(bufferingSlider, Replay().GetPrepared01());
+    if (!isUnderWay) BeginToPlay();
+}
+
+void FrontendHighlightScreen::BeginToPlay() {
+    GameUtility::SetActive(loadingMatchContainer, false);
+    mTimer = mPreviousTime = GetKickOff();
+    ShowEventsOnTimeLine();
+    if (auto* scene = ArtSceneManager::instance ? ArtSceneManager::instance->ChangeScene<MatchPitchScene>() : nullptr) {
+        mPitchScene = scene;
+        scene->SetupMatchStadium(Match().GetTeamByID(0), Match().GetTeamByID(1));
+        HighlightsController& view = *scene->highlightsController;
+        view.SetupManager(Match().matchHighlightManager, false);
+        view.OnEnter(false);
+        view.SetVisible();
+        scene->SetCamera(MatchPitchScene::CameraType::MatchCamera);
+        scene->activeCamera->SetEnabled(true);
+    }
+    playPauseToggle->SetValueSilently(true);
+    SetState(State::Play);
+    ShowTime();
+}
+
+// Until then the footballers only take their places.
+float FrontendHighlightScreen::GetKickOff() const {
+    const SimulatedMatch& match = Replay().GetMatch();
+    for (int i = 0; i < match.events.Size(); i++)
+        if (match.events[i].matchEvent == MatchEvent::FirstHalfStart) return match.events[i].timeStamp.ToFloat();
+    return 0;
+}
+
+void FrontendHighlightScreen::ShowEventsOnTimeLine() {
+    const SimulatedMatch& match = Replay().GetMatch();
+    for (int i = 0; i < match.events.Size(); i++) {
+        const SimulationData& event = match.events[i];
+        bool isGoal = event.matchEvent == MatchEvent::Goal;
+        const Ref<GridList>& list = isGoal ? goalGridList : otherEventsGridList;
+        if (list && (isGoal || IsOnTimeLine(event.matchEvent)))
+            list->GetOrCreateNextItem<UIReplayEventEntry>()->Setup(event, Replay().GetEnd());
+    }
+}
+
+void FrontendHighlightScreen::OnExit() {
+    UIScreen::OnExit();
+    if (mPitchScene) mPitchScene->highlightsController->OnExit();
+    Game::instance->OnMatchEnd();
+}
+
+// Playing
+
+void FrontendHighlightScreen::SetState(State inState) {
+    mState = inState;
+    // Once more from the start
+    if (inState == State::Play && mTimer >= Replay().GetEnd()) mTimer = mPreviousTime = GetKickOff();
+}
+
+void FrontendHighlightScreen::SetSpeed(SpeedState inSpeed) {
+    mSpeedState = inSpeed;
+    for (size_t i = 0; i < speedStateContainers.size(); i++)
+        GameUtility::SetActive(speedStateContainers[i], Number(inSpeed) >= static_cast<int>(i));
+    GameUtility::SetTextOptional(speedStateLabel, inSpeed == SpeedState::X05 ? "X0.5" : std::string_view(NameOf(inSpeed)));
+}
+
+void FrontendHighlightScreen::OnUpdate() {
+    UIScreen::OnUpdate();
+    if (mState == State::Loading) return Prepare();
+    mCommentaryTimer -= Clock::UnscaledFrameSeconds();
+    GameUtility::SetActive(commentaryContainer, mCommentaryTimer > 0);
+    if (mState != State::Play) return;
+    float speed = mSpeedState == SpeedState::X05 ? 0.5f : static_cast<float>(Number(mSpeedState));
+    mTimer = std::min(mTimer + Clock::FrameSeconds() * minutesPerSecond * speed, Replay().GetEnd());
+    ShowTime();
+    if (mTimer < Replay().GetEnd()) return;
+    playPauseToggle->SetValueSilently(false);
+    SetState(State::Pause);
+}
+
+void FrontendHighlightScreen::OnLateUpdate() {
+    UIScreen::OnLateUpdate();
+    if (mPitchScene && UIManager::instance->CurrentScreen() == this) mPitchScene->ShowIn(*pitchArea);
+}
+
+void FrontendHighlightScreen::OnTimeLineValueChanged(float inValue) {
+    if (mState == State::Loading) return timeLineSlider->SetValueSilently(0);
+    SetCurrentTime(inValue * Replay().GetEnd());
+}
+
+void FrontendHighlightScreen::SetCurrentTime(float inTime) {
+    constexpr float heardAgain = 0.5f; // minutes
+    if (mState == State::Loading) return;
+    float before = std::exchange(mTimer, std::clamp(inTime, 0.0f, Replay().GetEnd()));
+    if (std::abs(mTimer - before) > 1) mPreviousTime = mTimer - heardAgain;
+    ShowTime();
+}
+
+void FrontendHighlightScreen::ShowTime() {
+    Match().SetReplayTime(mTimer);
+    timeLineSlider->SetValueSilently(mTimer / Replay().GetEnd());
+    if (mPitchScene) mPitchScene->highlightsController->OnNewFrame(Match().GetCurrentFrame(), true);
+    Comment(std::exchange(mPreviousTime, mTimer), mTimer);
+    topBarWidget->OnUpdate(Replay().GetMatch(), Match().GetEndOfMoment(), {});
+    if (std::abs(mTimer - mOrderUpdateTime) > 1) ShowOrders();
+}
+
+void FrontendHighlightScreen::Comment(float inFrom, float inTo) {
+    const SimulatedMatch& match = Replay().GetMatch();
+    int end = match.FindEvent(Fix::FromFloat(inTo));
+    for (int i = match.FindEvent(Fix::FromFloat(std::max(0.0f, inFrom))); i < end; i++) {
+        const SimulationData& event = match.events[i];
+        // A line stays until it can have been read, but for a goal.
+        if (mCommentaryTimer > 1 && event.matchEvent != MatchEvent::Goal) continue;
+        std::string text = MatchTexts::GetDescription(event, Match().GetTeams());
+        if (text.empty()) continue;
+        if (event.team >= 0)
+            GameUtility::SetColor(commentaryBacking, Match().GetTeamByID(event.team).GetTeamColor(false));
+        else
+            GameUtility::ForEach(commentaryBacking, [](Image& backing) { backing.SetColour(Tint(Ink::Second)); });
+        GameUtility::SetTextOptional(commentaryDescription, text);
+        mCommentaryTimer = secondsToRead;
+    }
+}
+
+// What the managers have asked for up to now
+void FrontendHighlightScreen::ShowOrders() {
+    mOrderUpdateTime = mTimer;
+    GameUtility::ForEach(teamOrdersList, [](GridList& list) { list.HideAllEntries(); });
+    for (const auto& order : *Match().GetStrategyOrderController()->GetOrders()) {
+        auto team = static_cast<size_t>(order->teamID);
+        if (order->GetTimeStamp().ToFloat() >= mTimer || team >= teamOrdersList.size()) continue;
+        if (UIHighlightMatchOrderEntry::IsShown(*order))
+            teamOrdersList[team]->GetOrCreateNextItem<UIHighlightMatchOrderEntry>()->Setup(order);
+    }
+}

@@ -1,0 +1,74 @@
+#include "ui/match/MatchHistoryScreen.h"
+
+#include "app/App.h"
+#include "app/TimeManager.h"
+#include "app/UISetters.h"
+#include "match/session/HighlightFileManager.h"
+#include "platform/ui/Methods.h"
+#include "ui/club/LastLogin.h"
+#include "ui/club/UITeamData.h"
+#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/GridList.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/match/FrontendHighlightScreen.h"
+#include "ui/match/UIMatchHistoryDialogBox.h"
+
+COMPONENT_TYPE(UIMatchHistoryScreenMatchEntry)
+COMPONENT_TYPE(MatchHistoryScreen)
+COMPONENT_TYPE(UIMatchHistoryButton)
+
+void UIMatchHistoryScreenMatchEntry::Created() {
+    GameUtility::AddOnClickListener(watchMatchbutton, [this] { OnWatchMatchButton(); });
+    GameUtility::AddOnClickListener(viewMatchStatsButton, [this] { OnViewMatchStatsButton(); });
+}
+
+void UIMatchHistoryScreenMatchEntry::Setup(std::shared_ptr<const MatchHistoryEntry> inEntry) {
+    mCurrentMatchEntry = std::move(inEntry);
+    const MatchHistoryEntry& entry = *mCurrentMatchEntry;
+    GetObject().SetActive(true);
+    teamScoreLabel->SetText(entry.GetScoreString());
+    const MatchHistoryEntry::TeamData* teams[] = {entry.homeTeam.get(), entry.awayTeam.get()};
+    bool hasStats = true;
+    for (size_t i = 0; i < 2 && i < teamData.size(); i++) {
+        if (entry.isForfeit || teams[i]->name.empty()) {
+            hasStats = false;
+            teamData[i]->Setup(teams[i]->playfabID, i == 0);
+        } else {
+            teamData[i]->Setup(*teams[i], i == 0);
+        }
+    }
+    GameUtility::SetActive(viewMatchStatsButton, hasStats);
+    GameUtility::SetActive(forfeitContainer, !hasStats);
+    DateTime time = DateTime::FromFileTime(entry.matchTimeUTC).value_or(TimeManager::UTCNow());
+    GameUtility::SetTextOptional(dateLabel, GetTimeAgoText(TimeManager::UTCNow() - time));
+    GameUtility::SetActive(watchMatchbutton, App::instance->highlightFileManager->HasHighlight(entry.highlightID));
+}
+
+void UIMatchHistoryScreenMatchEntry::OnViewMatchStatsButton() {
+    UIManager::instance->dialogBoxManager->GetDialog<UIMatchHistoryDialogBox>()->Show(*mCurrentMatchEntry);
+}
+
+void UIMatchHistoryScreenMatchEntry::OnWatchMatchButton() {
+    constexpr int32_t tooOldText = 10017534;
+    auto replay = App::instance->highlightFileManager->GetHighlight(mCurrentMatchEntry->highlightID);
+    if (!replay) {
+        GameUtility::SetActive(watchMatchbutton, false);
+        return UISmallInfoDialogBox::Show(Localisation::Localise(tooOldText));
+    }
+    UIManager::instance->ChangeScreen<FrontendHighlightScreen>(
+        true, [replay, entry = mCurrentMatchEntry](FrontendHighlightScreen& screen) { screen.Setup(replay, entry); });
+}
+
+void MatchHistoryScreen::OnEnter() {
+    UIScreen::OnEnter();
+    matches->HideAllEntries();
+    const auto& history = App::instance->highlightFileManager->GetHistory();
+    for (const auto& match : history)
+        matches->GetOrCreateNextItem<UIMatchHistoryScreenMatchEntry>()->Setup(match);
+    GameUtility::SetActive(emptyContainer, history.empty());
+}
+
+void UIMatchHistoryButton::Created() {
+    GetObject().Get<Button>().onClick.ListenAlways(
+        [] { UIManager::instance->ChangeScreen<MatchHistoryScreen>(true); });
+}

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "match/session/MatchHistoryEntry.h"
+#include "match/session/MatchStatistics.h"
+#include "platform/base/Colour.h"
+#include "platform/scene/Component.h"
+
+class Footballer;
+class GridList;
+class Image;
+class Label;
+class Slider;
+class Team;
+class Toggle;
+class UIPlayerData;
+class UITeamData;
+
+// A statistic of both clubs.
+class UIMatchHistoryScreenStatsEntry : public Component {
+public:
+    COMPONENT(UIMatchHistoryScreenStatsEntry, Component, matchEventLabel, matchEventHomeCountLabel,
+              matchEventAwayCountLabel, homeSlider, awaySlider)
+    Required<Label> matchEventLabel, matchEventHomeCountLabel, matchEventAwayCountLabel;
+    Ref<Slider> homeSlider, awaySlider;
+
+    void Setup(MatchStat inStat, float inHome, float inAway);
+    void SetupColours(const Colour& inHome, const Colour& inAway);
+};
+
+// How somebody has played.
+class UIMatchHistoryScreenPlayerMatchEntry : public Component {
+public:
+    COMPONENT(UIMatchHistoryScreenPlayerMatchEntry, Component, playerData, rateLabel, rateBacking)
+    Required<UIPlayerData> playerData;
+    Ref<Label> rateLabel;
+    Ref<Image> rateBacking;
+
+    void Setup(const std::shared_ptr<Footballer>& inFootballer, const MatchHistoryEntry::PlayerMatchData& inData);
+};
+
+// A match of the past: what has happened, how everybody has played, and all figures.
+class UIMatchRecordView : public Component {
+public:
+    CLASS_ENUM(Mode, Overview, PlayerStats, MatchStats)
+    using Teams = std::array<std::shared_ptr<Team>, 2>;
+
+    COMPONENT(UIMatchRecordView, Component, homeTeamData, awayTeamData, scoreText, halfTimeScoreLabel,
+              penaltiesResultLabel, penaltiesResultContainer, scorersGridList, teamStatsList, matchStatsList,
+              statsToDisplay, modeToggles, modeContainers, noEventsContainer)
+    Required<UITeamData> homeTeamData, awayTeamData;
+    Required<Label> scoreText;
+    std::vector<Ref<Label>> halfTimeScoreLabel; // home first, as all that comes in pairs
+    Ref<Label> penaltiesResultLabel;
+    Ref<Object> penaltiesResultContainer;
+    std::vector<Ref<GridList>> scorersGridList; // of UIPostMatchEventEntry: goals, cards, injuries
+    std::vector<Ref<GridList>> teamStatsList;   // of UIMatchHistoryScreenPlayerMatchEntry
+    Required<GridList> matchStatsList;          // of UIMatchHistoryScreenStatsEntry
+    std::vector<MatchStat> statsToDisplay;
+    std::vector<Ref<Toggle>> modeToggles; // by Mode
+    std::vector<Ref<Object>> modeContainers;
+    Ref<Object> noEventsContainer;
+
+    // The clubs as they were then, if they are still known: else footballers look as most do.
+    void Show(const MatchHistoryEntry& inEntry, const Teams& inTeams);
+
+protected:
+    void Created() override;
+
+private:
+    void OnModeChanged(Mode inMode, bool inValue);
+    void ShowStats(const MatchHistoryEntry& inEntry);
+    void ShowTeam(const MatchHistoryEntry& inEntry, const std::shared_ptr<Team>& inTeam, int inIndex);
+    void ShowEvents(const MatchHistoryEntry& inEntry, const Teams& inTeams, int inIndex);
+};

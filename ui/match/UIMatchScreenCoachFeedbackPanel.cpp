@@ -1,0 +1,183 @@
+#include "ui/match/UIMatchScreenCoachFeedbackPanel.h"
+
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "match/session/MatchManager.h"
+#include "match/simulation/HighlightFrameData.h"
+#include "ui/framework/GridList.h"
+#include "ui/match/CurrentMatch.h"
+
+COMPONENT_TYPE(UITeamIssueActionEntry)
+COMPONENT_TYPE(UITeamIssueEntry)
+COMPONENT_TYPE(UIMatchScreenCoachFeedbackPanel)
+
+using TeamArea = TeamIssue::Area;
+
+namespace {
+
+// Footballers on the pitch whose form is low, whether there is somebody better or not.
+int32_t CountLowForm() {
+    FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
+    if (!frame) return 0;
+    auto team = static_cast<size_t>(CurrentMatch::Get().GetTeamID(CurrentMatch::Get().GetPlayerTeam()));
+    return static_cast<int32_t>(std::ranges::count_if(frame->footballers[team], [](const auto& footballer) {
+        return !footballer.playerData.IsOutOfTheMatch() &&
+               footballer.playerData.form < Fix(TeamIssuesHelper::formWarningLevel);
+    }));
+}
+
+// 1 is fine.
+float GetScore(TeamArea inArea, int32_t inIssueCount) {
+    auto issues = static_cast<float>(inIssueCount);
+    switch (inArea) {
+    case TeamArea::Attack:
+        return 1 - issues;
+    case TeamArea::Midfield:
+    case TeamArea::Defence:
+        return 1 - 0.5f * issues;
+    case TeamArea::Form: {
+        int32_t low = CountLowForm();
+        return low == 0 ? 1 : low < 3 ? 0.5f : 0;
+    }
+    case TeamArea::Stamina:
+        return 1;
+    case TeamArea::Count:
+        break;
+    }
+    return 0;
+}
+
+}
+
+// A remedy
+
+void UITeamIssueActionEntry::Created() {
+    button->onClick.ListenAlways([this] { OnButton(); });
+}
+
+void UITeamIssueActionEntry::Setup(const TeamIssue& inIssue) {
+    const MatchManager& match = CurrentMatch::Get();
+    const Team& team = match.GetPlayerTeam();
+    mIssue = inIssue;
+    mIsDone = false;
+    GetObject().SetActive(true);
+    descriptionLabel->SetText(mIssue.GetDescription(team));
+    std::string header = mIssue.GetSolutionHeader();
+    GameUtility::SetActive(remedyContainer, !header.empty());
+    GameUtility::SetActive(actionDoneContainer, false);
+    headerLabel->SetText(header);
+    buttonText->SetText(mIssue.GetButtonActionDescription());
+    actionResultCurrentLabel->SetText(mIssue.GetSolutionCurrentStateDescription(match));
+    actionResultTargetLabel->SetText(mIssue.GetSolutionDescription(team));
+    button->SetInteractable(true);
+}
+
+void UITeamIssueActionEntry::OnButton() {
+    if (std::exchange(mIsDone, true)) return;
+    mIssue.OnClick(CurrentMatch::Get());
+    GameUtility::SetActive(actionDoneContainer, true);
+    button->SetInteractable(false);
+}
+
+// An area
+
+void UITeamIssueEntry::Created() {
+    button->onClick.ListenAlways([this] {
+        if (mWidget) mWidget->ShowArea(mArea);
+    });
+}
+
+void UITeamIssueEntry::Setup(TeamArea inArea, const std::vector<TeamIssue>& inIssues,
+                             UIMatchScreenCoachFeedbackPanel& inWidget) {
+    mArea = inArea;
+    mWidget = inWidget;
+    GetObject().SetActive(true);
+    std::string description;
+    int32_t count = 0;
+    for (const TeamIssue& issue : inIssues) {
+        if (issue.GetArea() != inArea) continue;
+        if (count++ > 0) description += "\n";
+        description += issue.GetDescription(CurrentMatch::Get().GetPlayerTeam());
+    }
+    descriptionLabel->SetText(description);
+    descriptionLabel->GetObject().SetActive(count > 0);
+    SetLabels(count);
+}
+
+void UITeamIssueEntry::SetLabels(int32_t inIssueCount) {
+    constexpr int32_t texts[] = {10001473, 10001472, 10001506}; // fine, warning, serious
+    headerLabel->SetText(UIMatchScreenCoachFeedbackPanel::GetAreaName(mArea));
+    float score = GetScore(mArea, inIssueCount);
+    size_t state = score == 1 ? 0 : score > 0.3f ? 1 : 2;
+    // Low form alone has nobody better on the bench, so there is nothing behind it.
+    bool hasDetails = score != 1 && inIssueCount > 0;
+    button->SetInteractable(hasDetails);
+    GameUtility::SetActive(infoContainer, hasDetails);
+    classificationLabel->SetText(Localisation::Localise(texts[state]));
+    if (state < classificationColors.size()) {
+        classificationLabel->SetColour(classificationColors[state]);
+        GameUtility::SetColor(icon, classificationColors[state]);
+    }
+    if (state < classificationIcons.size()) GameUtility::SetSpriteOptional(icon, classificationIcons[state]);
+}
+
+// The panel
+
+void UIMatchScreenCoachFeedbackPanel::Created() {
+    backButton->onClick.ListenAlways([this] { SetMode(Mode::IssueAreas); });
+    GameUtility::AddOnClickListener(confirmButton, [this] { OnConfirmButton(); });
+    SetMode(Mode::IssueAreas);
+}
+
+std::string UIMatchScreenCoachFeedbackPanel::GetAreaName(TeamArea inArea) {
+    constexpr int32_t names[] = {10017550, 10017551, 10017552, 10017553, 10017554};
+    return Localisation::Localise(names[Number(inArea)]);
+}
+
+void UIMatchScreenCoachFeedbackPanel::OnEnter() {
+    UIStatsOverlayBase::OnEnter();
+    mCurrentMinute = -1;
+    SetMode(Mode::IssueAreas);
+}
+
+void UIMatchScreenCoachFeedbackPanel::OnUpdate() {
+    auto minute = static_cast<int>(CurrentMatch::Get().GetCurrentTime());
+    if (minute <= mCurrentMinute) return;
+    mCurrentMinute = minute;
+    mCurrentTeamIssues =
+        TeamIssuesHelper::GetCurrentTeamIssues(CurrentMatch::Get(), CurrentMatch::Get().GetPlayerTeam());
+    teamIssuesGridList->HideAllEntries();
+    for (int32_t i = 0; i < Number(TeamArea::Count); i++)
+        teamIssuesGridList->GetOrCreateNextItem<UITeamIssueEntry>()->Setup(static_cast<TeamArea>(i), mCurrentTeamIssues,
+                                                                           *this);
+    GameUtility::SetActive(noIssuesContainer, mCurrentTeamIssues.empty());
+    GameUtility::SetActive(currentIssuesContainer, !mCurrentTeamIssues.empty());
+    SetMode(Mode::IssueAreas);
+}
+
+void UIMatchScreenCoachFeedbackPanel::SetMode(Mode inMode) {
+    GameUtility::SetActive(specificAreaContainers, inMode == Mode::SpecificArea);
+    GameUtility::SetActive(issueAreaContainers, inMode == Mode::IssueAreas);
+}
+
+void UIMatchScreenCoachFeedbackPanel::ShowArea(TeamArea inArea) {
+    mArea = inArea;
+    GameUtility::SetTextOptional(areaLabel, GetAreaName(inArea));
+    recomendationGrid->HideAllEntries();
+    bool hasRemedy = false;
+    for (const TeamIssue& issue : mCurrentTeamIssues) {
+        if (issue.GetArea() != inArea) continue;
+        hasRemedy |= !issue.GetSolutionHeader().empty();
+        recomendationGrid->GetOrCreateNextItem<UITeamIssueActionEntry>()->Setup(issue);
+    }
+    GameUtility::SetActive(confirmButton, hasRemedy);
+    SetMode(Mode::SpecificArea);
+}
+
+// Also what is on its way already isn't asked for twice: the entries know.
+void UIMatchScreenCoachFeedbackPanel::OnConfirmButton() {
+    for (int32_t i = 0; i < recomendationGrid->NextIndex(); i++)
+        recomendationGrid->Get<UITeamIssueActionEntry>(i)->OnButton();
+    mCurrentMinute = -1;
+    SetMode(Mode::IssueAreas);
+}
