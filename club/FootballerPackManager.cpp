@@ -12,6 +12,7 @@
 #include "club/FootballerPackUserData.h"
 #include "club/SquadUserData.h"
 #include "club/Team.h"
+#include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
@@ -53,7 +54,9 @@ void FootballerPackManager::ParseResult(const std::shared_ptr<FootballerPackUser
 }
 
 void FootballerPackManager::Take(const OpenFootballerPackResult& inResult, const OnOpened& inCallback) {
-    TakeRecords(inResult.squadUserData, inResult.footballerPackData);
+    TakeRecords(inResult.squadUserData, inResult.footballerPackData, inResult.sponsorUserData);
+    if (inResult.nextCompetitionStates)
+        Game::instance->leagueManager->ParseNextCompetitionState(inResult.nextCompetitionStates);
     if (inResult.financeResult) Game::instance->financesManager->ParseResult(*inResult.financeResult);
     if (inResult.packResult.empty()) UISmallInfoDialogBox::Show(Localisation::Localise(notOpenedText));
     inCallback(inResult);

@@ -2,8 +2,11 @@
 
 #include "app/App.h"
 #include "app/BackendAnswers.h"
+#include "app/CountdownLabels.h"
 #include "app/Game.h"
 #include "app/SaveData.h"
+#include "app/TimeFormat.h"
+#include "app/TimeManager.h"
 #include "app/UserDataManager.h"
 #include "backend/contract/FootballerFunctions.h"
 #include "club/LegendRewardsDatabase.h"
@@ -11,6 +14,8 @@
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "economy/FinancesManager.h"
+#include "platform/ui/Label.h"
+#include "ui/framework/UIManager.h"
 
 using namespace PlayFabInterfaces;
 
@@ -62,6 +67,34 @@ void LegendsManager::ClaimLegendsReward(const LegendRewardsEntry& inEntry,
         *this, mRunning, AzureFunction::ClaimLegendsReward, request, Loading::Shown,
         [=](const ClaimLegendsRewardResult& answer) {
             TakeRecords(answer.legendsUserData, answer.squadUserData, answer.footballerPackUserData);
+            if (answer.financesResult) Game::instance->financesManager->ParseResult(*answer.financesResult);
+            if (inOnComplete) inOnComplete();
+        });
+}
+
+bool LegendsManager::IsBundleActive() const {
+    const auto& data = GetTeam().data->legendsUserData;
+    return data && data->IsBundleActive(TimeManager::UTCNow());
+}
+
+void LegendsManager::SetBundleTimer(Ref<Label> inLabel) {
+    if (!inLabel || !IsBundleActive()) return;
+    GameUtility::AutoUpdateTimer(
+        DateTime(GetTeam().data->legendsUserData->bundleUpsellTimer) - TimeManager::UTCNow(),
+        [] { UIManager::instance->RefreshCurrentScreen(false); },
+        [](TimeSpan left) {
+            return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand);
+        },
+        {inLabel});
+}
+
+void LegendsManager::ClaimFreeLegendBundleReward(int32_t inIndex, std::function<void()> inOnComplete) {
+    ClaimLegendBundleRewardsRequest request;
+    request.rewardIndex = inIndex;
+    CallOnce<ClaimLegendBundleRewardsResult>(
+        *this, mRunning, AzureFunction::ClaimLegendBundleRewards, request, Loading::Shown,
+        [=](const ClaimLegendBundleRewardsResult& answer) {
+            TakeRecords(answer.legendsUserData);
             if (answer.financesResult) Game::instance->financesManager->ParseResult(*answer.financesResult);
             if (inOnComplete) inOnComplete();
         });

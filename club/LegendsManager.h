@@ -8,6 +8,7 @@
 #include <memory>
 #include <set>
 
+class Label;
 struct LegendRewardsEntry;
 struct LegendsUserData;
 
@@ -21,6 +22,11 @@ public:
     bool IsReadyToClaim(const LegendRewardsEntry& inEntry) const;
     int32_t GetUnclaimedRewards() const;
     void ClaimLegendsReward(const LegendRewardsEntry& inEntry, std::function<void()> inOnComplete);
+
+    // The bundle is on offer for some days, and its gifts with it.
+    bool IsBundleActive() const;
+    void SetBundleTimer(Ref<Label> inLabel); // counts down, and refreshes the screen at the end
+    void ClaimFreeLegendBundleReward(int32_t inIndex, std::function<void()> inOnComplete);
 
 private:
     std::set<AzureFunction> mRunning;

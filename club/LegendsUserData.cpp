@@ -16,3 +16,14 @@ bool LegendsUserData::CanClaim(int32_t inStepID, const LegendRewardsDatabase& in
     }
     return false;
 }
+
+bool LegendsUserData::IsBundleActive(DateTime inNow) const {
+    size_t claimed = bundleUpsellFreeRewardsClaimed ? bundleUpsellFreeRewardsClaimed->size() : 0;
+    return bundleUpsellTimer > inNow.ticks && (!bundlePurchased || claimed < bundleGifts);
+}
+
+bool LegendsUserData::CanClaimBundleGift(int32_t inIndex) const {
+    return bundlePurchased && inIndex >= 0 && inIndex < static_cast<int32_t>(bundleGifts) &&
+           inIndex == static_cast<int32_t>(
+                          bundleUpsellFreeRewardsClaimed ? bundleUpsellFreeRewardsClaimed->size() : 0);
+}

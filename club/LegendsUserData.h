@@ -1,6 +1,7 @@
 #pragma once
 
 #include "backend/PlayfabData.h"
+#include "platform/base/DateTime.h"
 
 struct LegendRewardsDatabase;
 
@@ -13,6 +14,12 @@ struct LegendsUserData : PlayfabData {
     std::optional<std::vector<int32_t>> bundleUpsellFreeRewardsClaimed;
     DERIVED_RECORD(LegendsUserData, PlayfabData, legendPoints, claimedRewards, bundlePurchased,
                    bundleUpsellTimer, bundleUpsellFreeRewardsClaimed)
+
+    static constexpr size_t bundleGifts = 2;
+    // The bundle, or a gift that belongs to it, is still to be had.
+    bool IsBundleActive(DateTime inNow) const;
+    // One after the other, once the bundle is bought.
+    bool CanClaimBundleGift(int32_t inIndex) const;
 
     // A step that is reached and not claimed yet.
     bool CanClaim(int32_t inStepID, const LegendRewardsDatabase& inTrack) const;

@@ -20,8 +20,12 @@ private:
 struct ScoutingData : PlayfabData {
     std::string teamID;
     int32_t round = 0;
-    int64_t startTimeUTC = 0;
+    int64_t startTimeUTC = 0; // of the cup: a report from an earlier one is no use. 0 in a league
     DERIVED_RECORD(ScoutingData, PlayfabData, teamID, round, startTimeUTC)
+
+    bool IsAbout(std::string_view inTeam, int32_t inRound, int64_t inStartTimeUTC) const {
+        return teamID == inTeam && round == inRound && startTimeUTC == inStartTimeUTC;
+    }
 };
 
 // Groups, then a knockout; either may be missing.

@@ -167,6 +167,11 @@ bool LeagueManager::IsInPlayoffs() const {
     return season && season->playOffsData && !season->playOffsData->IsFinished(GetTeam().GetPlayfabID());
 }
 
+const MatchData* LeagueManager::GetNextPlayOffMatchData() const {
+    return IsInPlayoffs() ? GetCareerLeagueData()->playOffsData->GetNextPlayerMatchData(GetTeam().GetPlayfabID())
+                          : nullptr;
+}
+
 bool LeagueManager::IsInSuperStarLeague() const {
     const LeagueEntry* league = GetCurrentLeagueDatabaseEntry();
     return league && league->isSuperStarLeague;
@@ -235,7 +240,6 @@ void LeagueManager::SetupLeague(Action inOnComplete) {
             *this, [this, onComplete = std::move(inOnComplete)](const SetupCareerLeagueResult& answer) {
                 ParseData(answer.leagueUserData);
                 Game::instance->player->ParseResult(answer.playerUserData);
-                OnSeasonStart(); // until there is a briefing that leads into it
                 Call(onComplete);
             }));
 }

@@ -59,6 +59,7 @@ public:
     float GetCurrentLeagueProgress01() const;
     bool IsReadyToEndSeason() const { return !GetNextCareerMatchData(); }
     bool IsInPlayoffs() const;
+    const MatchData* GetNextPlayOffMatchData() const; // null if there is none
     bool IsInSuperStarLeague() const;
     static LeaguesDatabase::PointZone GetPointZone(int32_t inPosition, const LeagueEntry& inLeague) {
         return inLeague.GetPointZone(inPosition);
@@ -93,6 +94,9 @@ public:
     void RequestMatchRewards(std::vector<PlayFabInterfaces::MatchRewardsData> inMatches,
                              OnFansChanged inOnComplete);
     void ClaimCompetitionRewards(Competition inCompetition, Action inOnComplete);
+    // The action is called once the user has paid for the report on a club.
+    void ScoutOpponentTeam(Competition inCompetition, const std::string& inTeamID, int32_t inRound,
+                           Action inOnComplete);
 
     // Take over what an answer of the backend has brought. Nothing happens for none.
     void ParseData(std::shared_ptr<LeagueUserData> inData);

@@ -113,3 +113,20 @@ void LeagueManager::ClaimCompetitionRewards(Competition inCompetition, Action in
                                                 request, Loading::Shown, std::move(take)))
         mRefreshTimeUTC = TimeManager::UTCNow(); // what is being paid isn't read again
 }
+
+void LeagueManager::ScoutOpponentTeam(Competition inCompetition, const std::string& inTeamID, int32_t inRound,
+                                      Action inOnComplete) {
+    RequestScoutOpponentTeam request;
+    request.competition = inCompetition;
+    request.teamID = inTeamID;
+    request.round = inRound;
+    CallOnce<ScoutOpponentTeamResult>(
+        *this, mRunning, AzureFunction::ScoutOpponentTeam, request, Loading::Shown,
+        [this, onComplete = std::move(inOnComplete)](const ScoutOpponentTeamResult& answer) {
+            ParseData(answer.leagueUserData);
+            ParseData(answer.VIPLeagueUserData);
+            ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
+            TakePayment(answer.financeResult);
+            if (onComplete && answer.financeResult && answer.financeResult->success) onComplete();
+        });
+}

@@ -22,6 +22,7 @@
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/economy/UIStoreBundleEntry.h"
+#include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 
@@ -120,6 +121,8 @@ StoreManager::Cohort StoreManager::CalculateCohortBundle() const {
 
 void StoreManager::PurchaseCatalogItem(const StoreProduct& inStoreProduct, Action inOnComplete) {
     if (mOnPurchaseAction) return; // one after the other
+    if (inStoreProduct.IsTagged(StoreTag::vip))
+        UIManager::instance->dialogBoxManager->GetDialog<UIVipDialogBox>()->Hide();
     mOnPurchaseAction = inOnComplete ? std::move(inOnComplete) : [] {};
     UILoadingDialogBox::ShowDialog();
     int start = PlayfabFunctionUtilities::services.reloadCount();
@@ -194,6 +197,18 @@ void StoreManager::RequestParse(const std::string& inItemID) {
             if (self) self->OnPurchaseError(error, givenBackText);
         },
         PlayfabFunctionUtilities::Priority::High);
+}
+
+void StoreManager::RequestStoreSoloPlayer(int32_t inFootballerID, Action inCallback) {
+    PlayFabInterfaces::RequestStoreSoloPlayer request;
+    request.footballerID = inFootballerID;
+    CallOnce<StoreSoloPlayerResult>(*this, mRunning, AzureFunction::RequestStoreSoloPlayer, request,
+                                    Loading::Shown, [=](const StoreSoloPlayerResult& answer) {
+                                        TakePayment(answer.financeResult);
+                                        TakeRecords(answer.squadUserData);
+                                        if (inCallback) inCallback();
+                                        UIManager::instance->RefreshCurrentScreen(false);
+                                    });
 }
 
 bool StoreManager::IsVIPRewardAvailable() const {

@@ -42,6 +42,9 @@ public:
     // One of the product. The action hears of a purchase that went well, when all it brought is there.
     void PurchaseCatalogItem(const StoreProduct& inStoreProduct, Action inOnComplete);
 
+    // Who is offered alone. The action hears of it when he is in the squad.
+    void RequestStoreSoloPlayer(int32_t inFootballerID, Action inCallback);
+
     // Bundles: how long one is still offered (0: for good), and which the user hasn't looked at.
     TimeSpan GetBundleTimeLeft(const StoreProduct& inProduct) const;
     bool IsNewBundle(const std::string& inID) const;

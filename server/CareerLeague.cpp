@@ -23,6 +23,35 @@ const LeagueEntry& GetLeague(int32_t inID, const Career& inCareer) {
     return *league;
 }
 
+// The clubs behind those that go up: the best of them meets the last, at home. Only who plays in them has a record of
+// them.
+std::shared_ptr<KnockoutData> DrawPlayOffs(const LeagueData& inSeason, const LeagueEntry& inLeague, DateTime inNow) {
+    auto table = inSeason.BuildStandingsData({}, userKey);
+    auto getClub = [&](int32_t place) {
+        return table.at(static_cast<size_t>(inLeague.promotionCount + place)).playfabID;
+    };
+    auto playOffs = std::make_shared<KnockoutData>();
+    playOffs->startTimeUTC = inNow.ticks;
+    playOffs->playfabIDs = inSeason.playfabIDs;
+    int32_t matches = inLeague.playoffCount / 2;
+    for (int32_t i = 0; i < matches; i++)
+        playOffs->matchData.push_back({{}, getClub(i), getClub(inLeague.playoffCount - 1 - i), nullptr, 0});
+    for (int32_t round = 1; (matches /= 2) > 0; round++)
+        for (int32_t i = 0; i < matches; i++)
+            playOffs->matchData.push_back({{}, "", "", nullptr, round});
+    return playOffs;
+}
+
+bool IsOver(const CareerLeagueData& inSeason) {
+    return inSeason.leagueData && inSeason.leagueData->IsFinished() &&
+           (!inSeason.playOffsData || inSeason.playOffsData->IsFinished(userKey));
+}
+
+bool HasWonPlayOffs(const CareerLeagueData& inSeason) {
+    return inSeason.playOffsData &&
+           inSeason.playOffsData->GetClassification(userKey) == KnockoutData::Classification::Champion;
+}
+
 // Who has risen and who has fallen in the table by this round.
 std::vector<PositionChangeData> GetPositionChanges(const LeagueData& inSeason, int32_t inRound) {
     std::vector<PositionChangeData> changes;
@@ -62,10 +91,12 @@ void CareerLeague::Begin(LeagueUserData& ioCompetitions, Career& ioCareer) {
     ioCompetitions.hasStartedLeague = false;
     ioCompetitions.isMidSeasonReviewDone = false;
 
-    // The fans expect the place that the club is good for.
+    // The fans expect the place that the club is good for, and in any case that it stays up.
     float overall = ClubRecords::GetOverall(*ioCareer.Get<SquadUserData>(), ioCareer.rules);
-    ioCareer.Change<PlayerUserData>()->leagueTargetPosition = static_cast<int32_t>(std::ranges::count_if(
+    auto stronger = static_cast<int32_t>(std::ranges::count_if(
         opponents, [&](const std::string& club) { return ioCareer.bots.GetOverall(club) > overall; }));
+    ioCareer.Change<PlayerUserData>()->leagueTargetPosition =
+        std::min(stronger, league.teamCount - league.relegationCount - 1);
 }
 
 void CareerLeague::FinishRound(LeagueUserData& ioCompetitions, int32_t inRound, Career& ioCareer) {
@@ -74,14 +105,27 @@ void CareerLeague::FinishRound(LeagueUserData& ioCompetitions, int32_t inRound, 
     Results::FinishRound(league.matchData, league.playfabIDs, inRound,
                          {.competition = Results::GetCareerLeague(season.leagueID)}, ioCareer);
     league.playerPositionChanges = GetPositionChanges(league, inRound);
-    if (league.IsFinished())
-        season.seasonResult =
-            GetLeague(season.leagueID, ioCareer).GetPointZone(season.GetPlayerPosition(userKey));
+    if (!league.IsFinished()) return;
+    const LeagueEntry& entry = GetLeague(season.leagueID, ioCareer);
+    season.seasonResult = entry.GetPointZone(season.GetPlayerPosition(userKey));
+    if (season.seasonResult == PointZone::Playoffs) season.playOffsData = DrawPlayOffs(league, entry, ioCareer.now);
+}
+
+void CareerLeague::FinishPlayOffRound(LeagueUserData& ioCompetitions, int32_t inRound, Career& ioCareer) {
+    const CareerLeagueData& season = *ioCompetitions.careerLeagueData;
+    KnockoutData& playOffs = *season.playOffsData;
+    // Once the user is out, the others go on without him.
+    for (int32_t round = inRound; round <= playOffs.GetMaxRoundNumber(); round++) {
+        Results::FinishRound(playOffs.matchData, playOffs.playfabIDs, round,
+                             {.competition = Results::GetCareerLeague(season.leagueID), .isKnockout = true}, ioCareer);
+        LeagueDraw::DrawNextRound(playOffs, round);
+        if (!playOffs.IsFinished(userKey)) return;
+    }
 }
 
 bool CareerLeague::End(LeagueUserData& ioCompetitions, Career& ioCareer) {
     CareerLeagueData& season = *ioCompetitions.careerLeagueData;
-    if (!season.leagueData || !season.leagueData->IsFinished()) return false;
+    if (!IsOver(season)) return false;
     const LeagueEntry& league = GetLeague(season.leagueID, ioCareer);
     auto table = season.leagueData->BuildStandingsData({}, userKey);
     auto getPosition = [&](std::string_view key) {
@@ -108,8 +152,9 @@ bool CareerLeague::End(LeagueUserData& ioCompetitions, Career& ioCareer) {
                                           (record.seasonEliteLeagueWins > 0);
     record.seasonCupWins = record.seasonSuperCupWins = record.seasonChampionsCupWins =
         record.seasonEliteLeagueWins = 0;
-    record.previousSeasonLastMatchData =
-        std::make_shared<MatchData>(*season.leagueData->GetPreviousPlayerMatch(userKey));
+    record.previousSeasonLastMatchData = std::make_shared<MatchData>(
+        *(season.playOffsData ? season.playOffsData->GetPreviousPlayerMatch(userKey)
+                              : season.leagueData->GetPreviousPlayerMatch(userKey)));
     record.previousSeasonLastMatchData->ParseIDs(season.leagueData->playfabIDs);
     record.leaguesPlayed++;
     record.isSeasonEndReviewPending = true;
@@ -133,7 +178,7 @@ bool CareerLeague::End(LeagueUserData& ioCompetitions, Career& ioCareer) {
 
     const auto& leagues = ioCareer.rules.databases.leaguesDatabase->data;
     int32_t next = league.ID;
-    if (zone == PointZone::Champion || zone == PointZone::Promotion)
+    if (zone == PointZone::Champion || zone == PointZone::Promotion || HasWonPlayOffs(season))
         next = std::min(next + 1, leagues.back().ID);
     if (zone == PointZone::Relegation) next = std::max(next - 1, leagues.front().ID);
     // The player is told how many seasons are left until this begins anew.

@@ -169,6 +169,7 @@ constexpr Entry functions[] = {
     FUNCTION(RequestEnterCompetition),
     FUNCTION(ClaimCompetitionEntryRewards),
     FUNCTION(ClaimCompetitionRewards),
+    FUNCTION(ScoutOpponentTeam),
     FUNCTION(CollectReputationLeaderboardReward),
     FUNCTION(OnMatchEnd),
     // Events, news and posts
@@ -215,6 +216,7 @@ constexpr Entry functions[] = {
     FUNCTION(RequestPrizeShotReward),
     FUNCTION(RequestLuckyShotRetry),
     FUNCTION(ClaimLegendsReward),
+    FUNCTION(ClaimLegendBundleRewards),
     // Sponsors
     FUNCTION(SignSponsor),
     FUNCTION(SponsorshipClaimUpfront),
@@ -231,6 +233,7 @@ constexpr Entry functions[] = {
     FUNCTION(RequestMoneyConversion),
     FUNCTION(RequestParsePurchases),
     FUNCTION(RequestVIPReward),
+    FUNCTION(RequestStoreSoloPlayer),
     FUNCTION(RequestUpdateStoreBundlesData),
 };
 

@@ -291,6 +291,13 @@ void Cups::Refresh(Career& ioCareer) {
     }
 }
 
+CompetitionDataBase* Cups::FindPart(Competition inCompetition, Career& ioCareer) {
+    if (inCompetition == Cup) return ioCareer.Change<LeagueUserData>()->careerCupData.get();
+    if (std::ranges::find(cups, inCompetition) == std::end(cups)) return nullptr;
+    return WithRecord(inCompetition, ioCareer,
+                      [](const auto& record) -> CompetitionDataBase* { return record.get(); });
+}
+
 bool Cups::Play(Competition inCompetition, std::string_view inOpponentID, const StoreResult& inStore,
                 Career& ioCareer) {
     if (std::ranges::find(cups, inCompetition) == std::end(cups)) return false;

@@ -24,6 +24,9 @@ void ClaimEntryPack(Competition inCompetition, Career& ioCareer);
 // Begins the editions whose day has come, and plays the matches whose time is over.
 void Refresh(Career& ioCareer);
 
+// The club's record of a competition that it takes part in, to be changed. Null if there is none.
+CompetitionDataBase* FindPart(Competition inCompetition, Career& ioCareer);
+
 // Stores what the user has played: the result as the fixture has it from the function, which gets the match
 // and the user's key in it. False, and it is not called, if this is not his next match.
 using StoreResult = std::function<void(const GroupCup::Fixture& inFixture)>;

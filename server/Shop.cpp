@@ -3,11 +3,13 @@
 #include "club/LegendsUserData.h"
 #include "club/TeamCustomisationUserData.h"
 #include "competitions/LeagueUserData.h"
+#include "data/FreeRewardDesignData.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/StoreUserData.h"
 #include "platform/base/RecordJson.h"
 #include "platform/kits/backend/BackendError.h"
 #include "server/Career.h"
+#include "server/LeagueDraw.h"
 #include "server/Rewards.h"
 
 RECORD_TYPE(CatalogueEntry)
@@ -58,6 +60,10 @@ void NotePurchase(Career& ioCareer, const std::string& inItemID) {
 }
 
 void CheckLimit(Career& ioCareer, const CatalogueEntry& inItem) {
+    auto legends = ioCareer.Get<LegendsUserData>();
+    if (inItem.itemID == Shop::legendBundle &&
+        (legends->bundlePurchased || legends->bundleUpsellTimer <= ioCareer.now.ticks))
+        throw Refusal("The legend bundle isn't on offer");
     if (std::ranges::find(inItem.tags, "pack_bundle") == inItem.tags.end()) return;
     auto store = ioCareer.Get<StoreUserData>();
     auto owned = std::ranges::find(store->ownedBundles, inItem.itemID, &StoreBundleUserData::key);
@@ -75,6 +81,17 @@ void StartVIPPass(Career& ioCareer, int32_t inDays) {
     store->vipPassPurchaseTimeUTC = ioCareer.now.ticks;
     store->vipPassLength = inDays;
     store->vipPassExpirationTimeUTC = begin + inDays * TimeSpan::ticksPerDay;
+}
+
+TimeSpan GetLegendOfferTime(const Rules& inRules) {
+    return TimeSpan::Hours(inRules.Get<PlayFabInterfaces::FreeRewardDesignData>().legendBundleAvailableHours);
+}
+
+// Its gifts can be fetched as long as it was offered.
+void TakeLegendBundle(Career& ioCareer) {
+    auto legends = ioCareer.Change<LegendsUserData>();
+    legends->bundlePurchased = true;
+    legends->bundleUpsellTimer = (ioCareer.now + GetLegendOfferTime(ioCareer.rules)).ticks;
 }
 
 void GiveContents(Career& ioCareer, const StoreBundleCustomData& inContents) {
@@ -165,6 +182,7 @@ bool Shop::Grant(Career& ioCareer, const std::string& inItemID) {
         for (auto& [currency, amount] : item.bundledVirtualCurrencies)
             ioCareer.wallet.Earn(Wallet::GetCurrency(currency), amount);
         GiveContents(ioCareer, GetContents(ioCareer.rules, inItemID));
+        if (inItemID == legendBundle) TakeLegendBundle(ioCareer);
         if (std::ranges::find(item.tags, "prizeshot_purchase") != item.tags.end())
             ioCareer.Change<FreeRewardUserData>()->premiumPrizeShotAccessCount++;
         NotePurchase(ioCareer, inItemID);
@@ -176,7 +194,7 @@ void Shop::StartSeasonOffers(Career& ioCareer) {
     auto competitions = ioCareer.Get<LeagueUserData>();
     auto store = ioCareer.Change<StoreUserData>();
     int64_t end = (ioCareer.now + TimeSpan::Days(seasonOfferDays)).ticks;
-    store->promotionBundleExpiryTimeUTC = competitions->HasPromoted(ioCareer.account.id) ? end : 0;
+    store->promotionBundleExpiryTimeUTC = competitions->HasPromoted(LeagueDraw::userKey) ? end : 0;
     store->relegationBundleExpiryTimeUTC = competitions->HasRelegated() ? end : 0;
 }
 
@@ -186,6 +204,11 @@ void Shop::Refresh(Career& ioCareer) {
         for (const Order& order : std::exchange(ioCareer.Change<OrdersUserData>()->orders, {}))
             if (order.state != State::Started)
                 ioCareer.wallet.GiveBack(Wallet::GetCurrency(order.currency), order.price);
+    // Once, to who has begun with the legend track.
+    auto legends = ioCareer.Get<LegendsUserData>();
+    if (legends->bundleUpsellTimer == 0 && legends->legendPoints > 0)
+        ioCareer.Change<LegendsUserData>()->bundleUpsellTimer =
+            (ioCareer.now + GetLegendOfferTime(ioCareer.rules)).ticks;
     auto store = ioCareer.Get<StoreUserData>();
     if (store->isVIPpassActive && store->vipPassExpirationTimeUTC <= ioCareer.now.ticks)
         ioCareer.Change<StoreUserData>()->isVIPpassActive = false;

@@ -39,6 +39,8 @@ struct OrdersUserData : PlayfabData {
 
 namespace Shop {
 
+constexpr const char* legendBundle = "vav_football_legend_bundle";
+
 std::vector<CatalogItem> GetCatalogue(const Rules& inRules);
 
 // These throw what the player can't do: an error of the purchase.

@@ -235,8 +235,9 @@ struct RequestScoutOpponentTeam : RequestBase {
 struct ScoutOpponentTeamResult {
     std::shared_ptr<LeagueUserData> leagueUserData;
     std::shared_ptr<SuperLeagueCupUserData> superLeagueCupUserData;
+    std::shared_ptr<::VIPLeagueUserData> VIPLeagueUserData;
     std::shared_ptr<FinanceModifyResult> financeResult;
-    RECORD(ScoutOpponentTeamResult, leagueUserData, superLeagueCupUserData, financeResult)
+    RECORD(ScoutOpponentTeamResult, leagueUserData, superLeagueCupUserData, VIPLeagueUserData, financeResult)
 };
 
 struct RequestEnterCompetition : RequestBase {

@@ -48,6 +48,8 @@ float GameTimer::GetDeltaTime() const {
         step *=
             Maths::Lerp(multipliers.atLowAction, multipliers.atHighAction, mTimeToNextMatchEvent.ToFloat());
 
+    constexpr float closePace = 0.4f; // nearly as fast as football is
+    if (isWatchedClosely && !isSkipToEnd && speed != Speed::Skip) step *= closePace;
     if (onlineLag > 3)
         step *= 10;
     else if (onlineLag > 1)

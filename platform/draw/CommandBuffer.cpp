@@ -38,7 +38,7 @@ void CommandBuffer::ClearColour(const Colour& inColour) {
 void CommandBuffer::ClearDepth() {
     mSteps.push_back([](State&) {
         glDepthMask(GL_TRUE);
-        glClear(GL_DEPTH_BUFFER_BIT);
+        glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
     });
 }
 
@@ -53,6 +53,19 @@ void CommandBuffer::Draw(std::shared_ptr<Mesh> inMesh, size_t inPart, const glm:
         for (size_t pass = first; pass < end; pass++) {
             shader.Use(pass, lists);
             inMesh->Draw(inPart);
+        }
+    });
+}
+
+void CommandBuffer::DrawMany(std::shared_ptr<Mesh> inMesh, size_t inCopies,
+                             std::shared_ptr<Material> inMaterial, ShaderValues inValues) {
+    if (inCopies == 0) return;
+    mSteps.push_back([=, values = std::move(inValues)](State& ioState) {
+        ioState.camera.Set("toWorld", glm::mat4(1));
+        const ShaderValues* lists[] = {&ioState.camera, &values, &inMaterial->values, &Screen::Get().values};
+        for (size_t pass = 0; pass < inMaterial->shader->PassCount(); pass++) {
+            inMaterial->shader->Use(pass, lists);
+            inMesh->Draw(0, inCopies);
         }
     });
 }

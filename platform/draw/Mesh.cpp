@@ -126,7 +126,9 @@ void Mesh::Copy() {
     mBuffer->Fill(std::as_bytes(std::span(vertices)), indices);
 }
 
-void Mesh::Draw(size_t inPart) {
+void Mesh::Draw(size_t inPart, size_t inCopies) {
     if (!mIsCopied) Copy();
-    if (inPart < mPartIndices.size()) mBuffer->Draw(mPartIndices[inPart].first, mPartIndices[inPart].second);
+    if (inPart >= mPartIndices.size()) return;
+    auto [first, count] = mPartIndices[inPart];
+    mBuffer->Draw(first, count, inCopies);
 }

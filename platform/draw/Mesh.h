@@ -59,7 +59,7 @@ public:
     };
     const Bounds& GetBounds();
 
-    void Draw(size_t inPart);
+    void Draw(size_t inPart, size_t inCopies = 1);
 
 private:
     void Copy();

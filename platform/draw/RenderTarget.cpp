@@ -43,8 +43,8 @@ RenderTarget::RenderTarget(int inWidth, int inHeight, Options inOptions)
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, mSampledColour);
     }
     if (mOptions.hasDepth) {
-        mDepth = MakeBuffer(GL_DEPTH_COMPONENT24, mWidth, mHeight, mOptions.samples);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, mDepth);
+        mDepth = MakeBuffer(GL_DEPTH24_STENCIL8, mWidth, mHeight, mOptions.samples);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, mDepth);
     }
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
         throw std::runtime_error(fmt::format("No render target of {} x {} pixels", mWidth, mHeight));
@@ -80,7 +80,7 @@ void RenderTarget::Clear(const Colour& inColour) {
     glm::vec4 colour = Stored(inColour);
     glClearColor(colour.r, colour.g, colour.b, colour.a);
     glDepthMask(GL_TRUE);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
 }
 
 glm::vec4 RenderTarget::Stored(const Colour& inColour) const {

@@ -138,6 +138,7 @@ Shader::Shader(std::string_view inText) {
         {"add", &Pass::adds},
         {"twosided", &Pass::isTwoSided},
         {"overall", &Pass::ignoresDepth},
+        {"once", &Pass::isOnce},
     };
     std::istringstream lines{std::string(inText)};
     std::string common, line;
@@ -227,4 +228,7 @@ void Shader::Use(size_t inPass, ValueList inValues) const {
     glFrontFace(GL_CW);
     Switch(GL_DEPTH_TEST, !pass.ignoresDepth);
     glDepthMask(!pass.blends && !pass.adds);
+    Switch(GL_STENCIL_TEST, pass.isOnce);
+    glStencilFunc(GL_NOTEQUAL, 1, 1);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
 }

@@ -45,6 +45,7 @@ private:
         bool adds = false;   // its light to what is behind
         bool isTwoSided = false;
         bool ignoresDepth = false;
+        bool isOnce = false; // what such passes draw on top of each other counts once, as shadows do
         std::unique_ptr<Program> program;
         std::vector<Uniform> uniforms;
     };

@@ -23,7 +23,8 @@ Texture::Texture(int inWidth, int inHeight, Options inOptions)
     if (mOptions.hasMipmaps)
         while (std::max(mWidth, mHeight) >> levels)
             levels++;
-    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, mWidth, mHeight);
+    if (mOptions.holdsNumbers) mOptions.isSmooth = false; // cards need not smooth them
+    glTexStorage2D(GL_TEXTURE_2D, levels, mOptions.holdsNumbers ? GL_RGBA32F : GL_RGBA8, mWidth, mHeight);
     GLint wrap = mOptions.repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     GLint filter = mOptions.isSmooth ? GL_LINEAR : GL_NEAREST;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
@@ -54,6 +55,12 @@ void Texture::Write(int inLeft, int inBottom, const Picture& inPicture) {
     glBindTexture(GL_TEXTURE_2D, mHandle);
     glTexSubImage2D(GL_TEXTURE_2D, 0, inLeft, inBottom, inPicture.width, inPicture.height, GL_RGBA,
                     GL_UNSIGNED_BYTE, pixels.data());
+}
+
+void Texture::WriteNumbers(std::span<const glm::vec4> inTexels) {
+    glBindTexture(GL_TEXTURE_2D, mHandle);
+    auto rows = static_cast<GLsizei>(inTexels.size()) / mWidth;
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, mWidth, rows, GL_RGBA, GL_FLOAT, inTexels.data());
 }
 
 void Texture::MakeMipmaps() {

@@ -3,7 +3,9 @@
 
 #include "platform/draw/Picture.h"
 
+#include <glm/vec4.hpp>
 #include <memory>
+#include <span>
 
 class Texture {
 public:
@@ -14,6 +16,7 @@ public:
         bool hasMipmaps = false;
         bool repeats = false;
         bool isSmooth = true; // between pixels
+        bool holdsNumbers = false; // of any size, to be fetched by shaders; see WriteNumbers
     };
 
     Texture(const Picture& inPicture, Options inOptions);
@@ -28,6 +31,8 @@ public:
 
     // Replaces a part, whose bottom left pixel is named.
     void Write(int inLeft, int inBottom, const Picture& inPicture);
+    // Replaces rows from the bottom on.
+    void WriteNumbers(std::span<const glm::vec4> inTexels);
     void MakeMipmaps();
 
     uint32_t Handle() const { return mHandle; }

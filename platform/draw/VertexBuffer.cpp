@@ -36,9 +36,12 @@ void VertexBuffer::Fill(std::span<const std::byte> inVertices, std::span<const u
     glBindVertexArray(0);
 }
 
-void VertexBuffer::Draw(size_t inFirstIndex, size_t inCount) const {
+void VertexBuffer::Draw(size_t inFirstIndex, size_t inCount, size_t inCopies) const {
     glBindVertexArray(mArray);
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(inCount), GL_UNSIGNED_INT,
-                   reinterpret_cast<const void*>(inFirstIndex * sizeof(uint32_t)));
+    glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(inCount), GL_UNSIGNED_INT,
+                            reinterpret_cast<const void*>(inFirstIndex * sizeof(uint32_t)),
+                            static_cast<GLsizei>(inCopies));
+    drawn.calls++;
+    drawn.triangles += inCount / 3 * inCopies;
     glBindVertexArray(0);
 }

@@ -19,7 +19,14 @@ public:
     VertexBuffer& operator=(const VertexBuffer&) = delete;
 
     void Fill(std::span<const std::byte> inVertices, std::span<const uint32_t> inIndices);
-    void Draw(size_t inFirstIndex, size_t inCount) const;
+    // Several times at once; shaders tell the copies apart by gl_InstanceID.
+    void Draw(size_t inFirstIndex, size_t inCount, size_t inCopies = 1) const;
+
+    // What has been drawn since the program began.
+    struct Amount {
+        size_t calls, triangles;
+    };
+    static inline Amount drawn{};
 
 private:
     uint32_t mArray = 0;

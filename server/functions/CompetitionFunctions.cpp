@@ -5,6 +5,7 @@
 #include "club/SquadUserData.h"
 #include "competitions/LeaderboardRewardsUserData.h"
 #include "competitions/LeagueUserData.h"
+#include "data/DesignData.h"
 #include "data/RewardsDesignData.h"
 #include "economy/CareerXPUserData.h"
 #include "server/Cups.h"
@@ -36,6 +37,24 @@ void PayForPlace(std::string_view inStatistic, const std::vector<LeaderboardRewa
     if (!band) return;
     ioCareer.wallet.Earn(Currency::Money, band->money);
     ioCareer.wallet.Earn(Currency::Influence, band->influence);
+}
+
+// Who has the report doesn't pay again. Nobody has seen an advert: there are none.
+bool Scout(const RequestScoutOpponentTeam& inRequest, Career& ioCareer) {
+    using enum CompetitionsDatabase::Competition;
+    if (inRequest.watchAd || inRequest.teamID.empty()) return false;
+    bool isLeague = inRequest.competition == CareerLeague || inRequest.competition == StarLeague;
+    CompetitionDataBase* cup = isLeague ? nullptr : Cups::FindPart(inRequest.competition, ioCareer);
+    if (!isLeague && !cup) return false;
+    auto& report = isLeague ? ioCareer.Change<LeagueUserData>()->careerLeagueData->scoutingData : cup->scoutingData;
+    int64_t start = cup ? cup->startTimeUTC : 0;
+    if (report && report->IsAbout(inRequest.teamID, inRequest.round, start)) return false;
+    if (!ioCareer.wallet.Pay({{Currency::Money, ioCareer.rules.Get<DesignData>().scoutingOpponentCost}})) return false;
+    report = std::make_shared<ScoutingData>();
+    report->teamID = inRequest.teamID;
+    report->round = inRequest.round;
+    report->startTimeUTC = start;
+    return true;
 }
 
 }
@@ -70,6 +89,15 @@ CloudFunctions::ClaimCompetitionRewards(Career& ioCareer, const RequestClaimComp
             .playerUserData = ioCareer.Get<PlayerUserData>(),
             .superLeagueCupUserData = ioCareer.Get<SuperLeagueCupUserData>(),
             .careerXPUserData = ioCareer.Get<CareerXPUserData>()};
+}
+
+ScoutOpponentTeamResult CloudFunctions::ScoutOpponentTeam(Career& ioCareer,
+                                                          const RequestScoutOpponentTeam& inRequest) {
+    bool isPaid = Scout(inRequest, ioCareer);
+    return {.leagueUserData = ioCareer.Get<LeagueUserData>(),
+            .superLeagueCupUserData = ioCareer.Get<SuperLeagueCupUserData>(),
+            .VIPLeagueUserData = ioCareer.Get<::VIPLeagueUserData>(),
+            .financeResult = ioCareer.wallet.GetResult(isPaid)};
 }
 
 ResolveCompetitionMatchesResult CloudFunctions::ResolveCompetitionMatches(Career& ioCareer) {

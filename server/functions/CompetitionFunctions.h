@@ -14,6 +14,10 @@ ClaimCompetitionEntryRewards(Career& ioCareer,
 PlayFabInterfaces::ClaimCompetitionRewardsResult
 ClaimCompetitionRewards(Career& ioCareer, const PlayFabInterfaces::RequestClaimCompetitionRewards& inRequest);
 
+// A report on the next opponent, to be read as often as the user likes.
+PlayFabInterfaces::ScoutOpponentTeamResult
+ScoutOpponentTeam(Career& ioCareer, const PlayFabInterfaces::RequestScoutOpponentTeam& inRequest);
+
 PlayFabInterfaces::ResolveCompetitionMatchesResult ResolveCompetitionMatches(Career& ioCareer);
 
 // For the places of the last month and week.

@@ -41,7 +41,6 @@ constexpr Row later[] = {
     // Competitions
     ANSWERS(OnMultiplayerMatchEnd, FinanceModifyResult),
     ANSWERS(RequestMatchRewards, RequestMatchRewardsResult),
-    ANSWERS(ScoutOpponentTeam, ScoutOpponentTeamResult),
     // Friends
     ANSWERS(SetupFriendsLeague, SetupNewFriendsLeagueResult),
     ANSWERS(InviteFriendToLeague, SendFriendLeagueInviteResult),
@@ -52,8 +51,6 @@ constexpr Row later[] = {
     ANSWERS(LeaveFriendLeague, LeaveLeagueResult),
     ANSWERS(CancelFriendLeague, CancelLeagueResult),
     ANSWERS(ResolveFriendMatches, ResolveFriendMatchesResults),
-    // Footballers
-    ANSWERS(ClaimLegendBundleRewards, ClaimLegendBundleRewardsResult),
     // Rewards
     ANSWERS(GetSignInFacebookBonus, FacebookSignInBonusResult),
     ANSWERS(RequestReferPlayer, ReferPlayerResult),
@@ -61,8 +58,6 @@ constexpr Row later[] = {
     ANSWERS(RequestClaimReferReward, ClaimReferRewardResult),
     ANSWERS(RequestRefreshReferralBonus, ResetReferStatusResult),
     ANSWERS(RequestUpdateReferralPopupState, FreeRewardUserData),
-    // Store
-    ANSWERS(RequestStoreSoloPlayer, StoreSoloPlayerResult),
     // Stadium
     ANSWERS(RequestSetLocationPreset, SetLocationPresetResult),
     ANSWERS(RequestSetStadiumBiomeSelection, SetStadiumBiomeSelectionResult),

@@ -72,27 +72,14 @@ ResolveCupMatchesResult CloudFunctions::ResolveCupMatches(Career& ioCareer) {
 
 RevealMatchResultsResult CloudFunctions::RevealMatchResults(Career& ioCareer,
                                                             const RequestRevealMatchResults& inRequest) {
-    auto competitions = ioCareer.Change<LeagueUserData>();
-    auto superLeagueCup = ioCareer.Change<SuperLeagueCupUserData>();
-    auto vipLeague = ioCareer.Change<::VIPLeagueUserData>();
     for (const RevealMatchResultsData& revealed : inRequest.data) {
-        using enum CompetitionsDatabase::Competition;
-        const std::pair<CompetitionsDatabase::Competition, CompetitionDataBase*> parts[] = {
-            {Cup, competitions->careerCupData.get()},
-            {SuperCup, competitions->superCupData.get()},
-            {ChampionsCup, competitions->championsCupData.get()},
-            {EliteLeague, competitions->eliteLeagueData.get()},
-            {SuperLeagueCup, superLeagueCup->cupData.get()},
-            {VIPLeague, vipLeague->vipLeagueData.get()}};
-        auto part = std::ranges::find(parts, revealed.competition, [](const auto& row) { return row.first; });
-        CompetitionDataBase* competition = part != std::end(parts) ? part->second : nullptr;
-        if (!competition) continue;
-        auto raise = [](int32_t& round, int32_t shown) { round = std::max(round, shown); };
-        raise(competition->revealedKnockoutRound, revealed.knockoutRound);
-        raise(competition->revealedGroupStageRound, revealed.groupStageRound);
+        CompetitionDataBase* part = Cups::FindPart(revealed.competition, ioCareer);
+        if (!part) continue;
+        part->revealedKnockoutRound = std::max(part->revealedKnockoutRound, revealed.knockoutRound);
+        part->revealedGroupStageRound = std::max(part->revealedGroupStageRound, revealed.groupStageRound);
     }
-    return {.leagueUserData = competitions,
-            .superLeagueCupUserData = superLeagueCup,
+    return {.leagueUserData = ioCareer.Get<LeagueUserData>(),
+            .superLeagueCupUserData = ioCareer.Get<SuperLeagueCupUserData>(),
             .friendsUserData = ioCareer.Get<FriendsUserData>(),
-            .VIPLeagueUserData = vipLeague};
+            .VIPLeagueUserData = ioCareer.Get<::VIPLeagueUserData>()};
 }

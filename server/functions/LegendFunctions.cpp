@@ -4,6 +4,7 @@
 #include "club/LegendRewardsDatabase.h"
 #include "club/LegendsUserData.h"
 #include "club/SquadUserData.h"
+#include "data/FreeRewardDesignData.h"
 #include "platform/base/EngineRandom.h"
 #include "server/ClubRecords.h"
 #include "server/Rewards.h"
@@ -40,4 +41,19 @@ ClaimLegendsRewardResult CloudFunctions::ClaimLegendsReward(Career& ioCareer,
     }
     return {ioCareer.wallet.GetResult(isDue), ioCareer.Get<FootballerPackUserData>(),
             ioCareer.Get<SquadUserData>(), data};
+}
+
+ClaimLegendBundleRewardsResult
+CloudFunctions::ClaimLegendBundleRewards(Career& ioCareer, const ClaimLegendBundleRewardsRequest& inRequest) {
+    const auto& gifts = ioCareer.rules.Get<FreeRewardDesignData>().legendFreeRewards;
+    auto index = static_cast<size_t>(inRequest.rewardIndex);
+    auto data = ioCareer.Get<LegendsUserData>();
+    bool isDue = data->CanClaimBundleGift(inRequest.rewardIndex) && index < gifts.size();
+    if (isDue) {
+        ioCareer.Change<LegendsUserData>()->bundleUpsellFreeRewardsClaimed->push_back(inRequest.rewardIndex);
+        data->legendPoints += gifts[index].legendPoints;
+        ioCareer.wallet.Earn(Currency::Influence, gifts[index].hardCurrency);
+        ioCareer.wallet.Earn(Currency::Money, gifts[index].softCurrency);
+    }
+    return {ioCareer.wallet.GetResult(isDue), data};
 }

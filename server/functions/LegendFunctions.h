@@ -7,5 +7,8 @@ namespace CloudFunctions {
 
 PlayFabInterfaces::ClaimLegendsRewardResult
 ClaimLegendsReward(Career& ioCareer, const PlayFabInterfaces::ClaimLegendsRewardRequest& inRequest);
+PlayFabInterfaces::ClaimLegendBundleRewardsResult
+ClaimLegendBundleRewards(Career& ioCareer,
+                         const PlayFabInterfaces::ClaimLegendBundleRewardsRequest& inRequest);
 
 }

@@ -89,8 +89,9 @@ bool Play(MatchType inType, const std::string& inOpponentID, const Cups::StoreRe
     };
     switch (inType) {
     case MatchType::CareerLeagueMatch: {
-        const auto& league = competitions->careerLeagueData->leagueData;
-        return league && play(*league, false, CareerLeague::FinishRound);
+        const CareerLeagueData& season = *competitions->careerLeagueData;
+        if (season.playOffsData) return play(*season.playOffsData, true, CareerLeague::FinishPlayOffRound);
+        return season.leagueData && play(*season.leagueData, false, CareerLeague::FinishRound);
     }
     case MatchType::CareerCupMatch: {
         const auto& cup = competitions->careerCupData;

@@ -1,14 +1,21 @@
 #include "server/functions/StoreFunctions.h"
 
+#include "club/FootballerDatabase.h"
 #include "club/FootballerPackUserData.h"
 #include "club/LegendsUserData.h"
 #include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
 #include "club/TeamCustomisationUserData.h"
+#include "club/TeamUserData.h"
 #include "data/DesignData.h"
+#include "data/FootballersDesignData.h"
 #include "data/StoreDesignData.h"
 #include "economy/FreeRewardUserData.h"
+#include "economy/SoloPlayerOffer.h"
 #include "economy/StoreUserData.h"
+#include "match/session/TacticsDatabases.h"
+#include "server/ClubRecords.h"
+#include "server/FootballerDraw.h"
 #include "server/Shop.h"
 #include "stadium/management/StadiumUserData.h"
 
@@ -49,6 +56,25 @@ void CloudFunctions::RequestUpdateStoreBundlesData(
     store->cohortBundleID = inRequest.cohortBundleID;
     store->cohortBundleExpiryTimeUTC = inRequest.cohortBundleExpiryTimeUTC;
     store->cohortBundlesTimeExpired = inRequest.cohortBundlesTimeExpired;
+}
+
+// Only whom the store offers now.
+StoreSoloPlayerResult
+CloudFunctions::RequestStoreSoloPlayer(Career& ioCareer,
+                                       const PlayFabInterfaces::RequestStoreSoloPlayer& inRequest) {
+    const Rules& rules = ioCareer.rules;
+    const Formation* formation =
+        rules.databases.formationsDatabase->GetData(ioCareer.Get<TeamUserData>()->formationID);
+    auto offer = formation
+                     ? SoloPlayerOffer::Find(*ioCareer.Get<SquadUserData>(), *formation, rules.databases,
+                                             rules.Get<StoreDesignData>(), rules.Get<FootballersDesignData>())
+                     : std::nullopt;
+    bool isBought = offer && offer->footballer->id == inRequest.footballerID &&
+                    ioCareer.wallet.Pay({{Currency::Influence, offer->cost}});
+    if (isBought)
+        ClubRecords::AddFootballer(*ioCareer.Change<SquadUserData>(), inRequest.footballerID,
+                                   FootballerDraw::DrawSeed(), rules);
+    return {ioCareer.wallet.GetResult(isBought), ioCareer.Get<SquadUserData>()};
 }
 
 VIPRewardResult CloudFunctions::RequestVIPReward(Career& ioCareer) {

@@ -11,6 +11,8 @@ PlayFabInterfaces::ParsePurchaseResult
 RequestParsePurchases(Career& ioCareer, const PlayFabInterfaces::RequestParsePurchases& inRequest);
 void RequestUpdateStoreBundlesData(Career& ioCareer,
                                    const PlayFabInterfaces::RequestUpdateStoreBundlesData& inRequest);
+PlayFabInterfaces::StoreSoloPlayerResult
+RequestStoreSoloPlayer(Career& ioCareer, const PlayFabInterfaces::RequestStoreSoloPlayer& inRequest);
 PlayFabInterfaces::VIPRewardResult RequestVIPReward(Career& ioCareer);
 
 }

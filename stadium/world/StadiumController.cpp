@@ -5,11 +5,13 @@
 #include "data/Databases.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Screen.h"
+#include "platform/scene/Transform.h"
 #include "stadium/LowPoly.h"
 #include "stadium/PitchDrawing.h"
 #include "ui/club/EmblemRender.h"
 
 #include <algorithm>
+#include <glm/geometric.hpp>
 
 COMPONENT_TYPE(StadiumController)
 
@@ -25,6 +27,15 @@ void StadiumController::Setup(const StadiumUserData::Stands& inStands) {
     for (auto& section : stadiumSections)
         section->SetupBarriers();
     SetupPeripherals(std::ranges::max(inStands, {}, &StadiumStandUserData::level).level);
+}
+
+void StadiumController::ClearSight(glm::vec3 inCamera) {
+    for (auto& section : stadiumSections) {
+        glm::vec3 place = section->GetObject().GetTransform().WorldPosition();
+        bool isCorner = place.x != 0 && place.z != 0;
+        glm::vec3 outwards = isCorner ? glm::normalize(place) : section->GetObject().GetTransform().Forward();
+        section->SetLayer(glm::dot(inCamera - place, outwards) > 0 ? hiddenLayer : 0);
+    }
 }
 
 void StadiumController::SetupPeripherals(int32_t inLevel) {

@@ -16,6 +16,10 @@ public:
     StadiumSectionController& GetSection(Direction inStand) const {
         return *stadiumSections.at(static_cast<size_t>(Number(inStand)));
     }
+    // Stands between this point and the pitch are taken out of the way of the match's camera, which doesn't see
+    // the layer `hiddenLayer`; their shadows stay.
+    void ClearSight(glm::vec3 inCamera);
+    static constexpr int32_t hiddenLayer = 1;
     // Of the kit that it plays in at home. Everything that wears a club's colours in the world has them.
     static void SetStadiumColors(const Team& inTeam);
     static void SetStadiumColors(Colour inPrimary, Colour inSecondary);

@@ -14,9 +14,12 @@
 #include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/Rectangle.h"
 #include "stadium/LowPoly.h"
 #include "stadium/PitchGround.h"
+#include "stadium/world/MatchCamera.h"
 #include "ui/club/EmblemRender.h"
+#include "ui/match/HighlightsController3D.h"
 
 #include <glm/matrix.hpp>
 #include <glm/trigonometric.hpp>
@@ -71,6 +74,11 @@ void StadiumScene::OnEnter() {
     SetCamera(CameraType::HomeScreenCamera);
     FitCamera();
     ArtScene::OnEnter();
+}
+
+void StadiumScene::OnExit() {
+    LeaveMatch();
+    ArtScene::OnExit();
 }
 
 void StadiumScene::OnUpdate() { FitCamera(); }
@@ -162,6 +170,29 @@ void StadiumScene::Redraw() {
         object->SetActive(false);
         object->SetActive(true);
     }
+}
+
+// Matches
+
+void StadiumScene::EnterMatch(MatchHighlightManager& inFrames) {
+    camera->GetObject().SetActive(false);
+    highlightsController3D->SetupManager(inFrames, false);
+    highlightsController3D->OnEnter(false);
+}
+
+void StadiumScene::LeaveMatch() {
+    highlightsController3D->OnExit();
+    camera->GetObject().SetActive(true);
+}
+
+void StadiumScene::ShowMatchIn(const Rectangle* inArea) {
+    MatchCamera& view = *highlightsController3D->matchCamera;
+    view.camera->SetEnabled(inArea);
+    if (!inArea) return;
+    auto corners = inArea->Corners();
+    glm::vec2 screen = Canvas::ScreenSize(), low = corners[0], size = corners[2] - corners[0];
+    if (size.x > 0 && size.y > 0) view.camera->part = glm::vec4(low / screen, size / screen);
+    stadiumController->ClearSight(view.GetObject().GetTransform().WorldPosition());
 }
 
 // Cameras

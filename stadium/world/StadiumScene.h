@@ -10,8 +10,11 @@
 #include <optional>
 
 class Camera;
+class HighlightsController3D;
+class MatchHighlightManager;
 class MeshRenderer;
 class PitchGround;
+class Rectangle;
 struct Picture;
 
 // The one stadium that is seen at a time, in the land around it: the user's own, the one of a match, or one
@@ -26,7 +29,7 @@ public:
     using Action = std::function<void()>;
 
     COMPONENT(StadiumScene, ArtScene, stadiumController, pitch, surroundings, sun, camera, orbitCamera,
-              pitchCentreTransform, roomBelow, viewAngle)
+              pitchCentreTransform, highlightsController3D, roomBelow, viewAngle)
 
     Required<StadiumController> stadiumController;
     Required<PitchGround> pitch;
@@ -35,10 +38,12 @@ public:
     Required<Camera> camera;
     Required<OrbitCamera> orbitCamera;
     Required<Object> pitchCentreTransform; // holds the showpiece
+    Required<HighlightsController3D> highlightsController3D; // the match that is played here
     float roomBelow = 840; // in layout units; the view gets all above
     float viewAngle = 43;  // from left to right, in degrees
 
     void OnEnter() override;
+    void OnExit() override;
     void OnUpdate() override;
 
     bool IsPlayerStadium() const { return mIsPlayerStadium; }
@@ -47,6 +52,10 @@ public:
                                        const Action& inOnComplete);
     void SetupStadiumForViewing(Team& inTeam, const Action& inOnComplete);
     void SetupMatch(Team& inHomeTeam); // whose stadium it is until then
+    // The match is seen in it, through a camera of its own, until the scene is left.
+    void EnterMatch(MatchHighlightManager& inFrames);
+    void LeaveMatch();
+    void ShowMatchIn(const Rectangle* inArea); // of the screen; null while something else is shown there
     // The own one with another stand, pitch or land.
     void Preview(const StadiumUserData& inChanged);
     // On the centre spot; -1 clears it.

@@ -56,6 +56,12 @@ void StadiumSectionController::SetupBarriers() {
     }
 }
 
+void StadiumSectionController::SetLayer(int32_t inLayer) {
+    if (std::exchange(mLayer, inLayer) == inLayer) return;
+    for (size_t i = 0; i < GetObject().ChildCount(); i++)
+        if (auto* renderer = GetObject().Child(i).Find<MeshRenderer>()) renderer->layer = inLayer;
+}
+
 Object* StadiumSectionController::Place(const std::string& inModel) {
     if (inModel.empty()) return nullptr;
     if (!ModelFile::Has(inModel)) {
@@ -66,6 +72,7 @@ Object* StadiumSectionController::Place(const std::string& inModel) {
     auto& renderer = object.Add<MeshRenderer>();
     renderer.model = inModel;
     renderer.materials = {"World"};
+    renderer.layer = mLayer;
     return &object;
 }
 

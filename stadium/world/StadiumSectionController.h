@@ -15,6 +15,7 @@ public:
 
     void Setup(const StadiumStandUserData& inStand);
     void SetupBarriers(); // once all stands are there
+    void SetLayer(int32_t inLayer); // for cameras that don't see all
     int32_t GetLevel() const { return mLevel; }
 
 private:
@@ -23,5 +24,6 @@ private:
     void Clear();
 
     int32_t mLevel = 0;
+    int32_t mLayer = 0;
     bool mIsBeingBuilt = false;
 };

@@ -69,13 +69,13 @@ TEST_F(LeagueManagerTest, ACareerGetsWhatItLacks) {
         {"a new career", [](auto& career) { career.careerLeagueData = nullptr; }, "SetInitialLeagueData "},
         {"nothing", [](auto&) {}, ""},
         {"a season", [](auto& career) { career.careerLeagueData->leagueData = nullptr; },
-         "RequestSetupCareerLeague OnSeasonStart "},
+         "RequestSetupCareerLeague "},
         {"both",
          [](auto& career) {
              career.careerLeagueData->leagueData = nullptr;
              career.careerCupData = nullptr;
          },
-         "RequestSetupCareerLeague OnSeasonStart RequestSetupCareerCup "},
+         "RequestSetupCareerLeague RequestSetupCareerCup "},
         {"another cup",
          [&](auto& career) {
              career.careerCupData->startTimeUTC = yesterday.ticks;

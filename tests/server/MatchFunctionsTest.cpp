@@ -27,9 +27,10 @@ protected:
         SaveData career = GetCareer();
         const LeagueUserData& competitions = *career.leagueUserData;
         career.leagueUserData->OnParse(user);
-        const MatchData* next = inType == MatchType::CareerLeagueMatch
-                                    ? competitions.careerLeagueData->leagueData->GetNextPlayerMatchData(user)
-                                    : competitions.careerCupData->GetNextPlayerMatchData();
+        const CareerLeagueData& season = *competitions.careerLeagueData;
+        const MatchData* next = inType != MatchType::CareerLeagueMatch ? competitions.careerCupData->GetNextPlayerMatchData()
+                                : season.playOffsData ? season.playOffsData->GetNextPlayerMatchData(user)
+                                                      : season.leagueData->GetNextPlayerMatchData(user);
         if (!next) throw std::logic_error("There is no match left");
         bool isHome = next->x == user;
 
@@ -113,6 +114,49 @@ TEST_F(MatchFunctionsTest, ASeasonLeavesTheBooksInBalance) {
     EXPECT_EQ(season.averageAttendance, 400);
     EXPECT_EQ(career.squadUserData->startingEleven[0]->aTHist->at(Number(HistoryStat::Games)), 14);
     EXPECT_EQ(LogIn().virtualCurrency["MN"], money);
+}
+
+// The third of a league that sends its champion up, and the winner of the four behind him.
+TEST_F(MatchFunctionsTest, PlayOffsDecideWhoElseGoesUp) {
+    auto play = [&](int32_t goals) {
+        return *Report(MakeReport(MatchType::CareerLeagueMatch, goals, 1)).leagueUserData->careerLeagueData;
+    };
+    auto end = [&] { return Call<OnSeasonEndResult>(AzureFunction::OnSeasonEnd); };
+    const struct {
+        const char* name;
+        std::vector<int32_t> goals; // against one
+        int32_t nextLeague;
+    } cases[] = {{"both won", {2, 3}, 3}, {"the semi-final lost", {0}, 2}, {"the final lost", {2, 0}, 2}};
+    for (auto& each : cases) {
+        SCOPED_TRACE(each.name);
+        SaveData career = GetCareer();
+        career.leagueUserData->careerLeagueData = std::make_shared<CareerLeagueData>();
+        career.leagueUserData->careerLeagueData->leagueID = 2;
+        OpenStore().SetRecord(user, "LeagueUserData", ToJsonText(*career.leagueUserData, JsonForm::Stored));
+        Call(AzureFunction::RequestSetupCareerLeague, RequestBase());
+        career = GetCareer();
+        // All but the last round, won by the better one.
+        const std::string ranking = "12034567";
+        for (MatchData& match : career.leagueUserData->careerLeagueData->leagueData->matchData) {
+            if (match.r == 13) continue;
+            match.h = std::make_shared<MatchHistory>();
+            (ranking.find(match.x) < ranking.find(match.y) ? match.h->y : match.h->x) = 2;
+        }
+        OpenStore().SetRecord(user, "LeagueUserData", ToJsonText(*career.leagueUserData, JsonForm::Stored));
+
+        CareerLeagueData season = play(2);
+        ASSERT_TRUE(season.playOffsData);
+        EXPECT_EQ(season.playOffsData->matchData.size(), 3u);
+        for (int32_t goals : each.goals) {
+            EXPECT_FALSE(end().financeResult->success) << "not over yet";
+            season = play(goals);
+        }
+        EXPECT_TRUE(season.playOffsData->IsFinished());
+        OnSeasonEndResult answer = end();
+        EXPECT_TRUE(answer.financeResult->success);
+        EXPECT_EQ(answer.leagueUserData->careerLeagueData->leagueID, each.nextLeague);
+        EXPECT_EQ(answer.leagueUserData->previousSeasonResult, LeaguesDatabase::PointZone::Playoffs);
+    }
 }
 
 TEST_F(MatchFunctionsTest, NoMoreFansComeThanTheStadiumHolds) {

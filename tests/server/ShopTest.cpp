@@ -1,6 +1,16 @@
+#include "backend/contract/FootballerFunctions.h"
 #include "backend/contract/StoreFunctions.h"
+#include "club/FootballerDatabase.h"
+#include "club/LegendsUserData.h"
+#include "club/SquadUserData.h"
+#include "club/TeamUserData.h"
+#include "data/FootballersDesignData.h"
+#include "data/StoreDesignData.h"
+#include "economy/SoloPlayerOffer.h"
 #include "economy/StoreUserData.h"
+#include "match/session/TacticsDatabases.h"
 #include "platform/kits/backend/BackendError.h"
+#include "server/Rules.h"
 #include "tests/server/ServerFixture.h"
 
 using namespace PlayFabInterfaces;
@@ -110,4 +120,54 @@ TEST_F(ShopTest, ThePassBringsAGiftADayUntilItEnds) {
     backend->PassTime(TimeSpan::Days(29));
     EXPECT_FALSE(GetCareer().storeUserData->isVIPpassActive);
     EXPECT_EQ(takeGift(), 0);
+}
+
+TEST_F(ShopTest, TheLegendBundleOpensItsGiftsOneByOne) {
+    const std::string bundle = "vav_football_legend_bundle";
+    auto collect = [&](int32_t index) {
+        ClaimLegendBundleRewardsRequest request;
+        request.rewardIndex = index;
+        return Call<ClaimLegendBundleRewardsResult>(AzureFunction::ClaimLegendBundleRewards, request)
+            .financesResult->success;
+    };
+    EXPECT_THROW(Order(bundle), PlayFabError) << "not on offer yet";
+    LegendsUserData legends;
+    legends.legendPoints = 5;
+    legends.bundleUpsellFreeRewardsClaimed.emplace();
+    OpenStore().SetRecord(LogIn().playfabID, "LegendsUserData", ToJsonText(legends, JsonForm::Stored));
+    LogIn(); // which begins the offer
+    EXPECT_FALSE(collect(0)) << "not bought yet";
+    Buy(bundle, "IN");
+    EXPECT_THROW(Order(bundle), PlayFabError) << "only once";
+    EXPECT_FALSE(collect(1)) << "the first one comes first";
+    for (int32_t index : {0, 1}) {
+        int32_t money = Balance("MN");
+        EXPECT_TRUE(collect(index));
+        EXPECT_FALSE(collect(index));
+        EXPECT_EQ(Balance("MN"), money + 20'000);
+    }
+    EXPECT_EQ(GetCareer().legendsUserData->legendPoints, 5 + 40 + 2 * 10);
+}
+
+TEST_F(ShopTest, OnlyTheFootballerOnOfferCanBeBoughtAlone) {
+    auto buy = [&](int32_t id) {
+        PlayFabInterfaces::RequestStoreSoloPlayer request;
+        request.footballerID = id;
+        return Call<StoreSoloPlayerResult>(AzureFunction::RequestStoreSoloPlayer, request);
+    };
+    Rules rules;
+    auto find = [&] {
+        SaveData career = GetCareer();
+        return SoloPlayerOffer::Find(
+            *career.squadUserData, *rules.databases.formationsDatabase->GetData(career.teamUserData->formationID),
+            rules.databases, rules.Get<StoreDesignData>(), rules.Get<FootballersDesignData>());
+    };
+    auto offer = find();
+    ASSERT_TRUE(offer);
+    for (int32_t id : {-1, 0, offer->footballer->id + 1})
+        EXPECT_FALSE(buy(id).financeResult->success) << id;
+    EXPECT_TRUE(buy(offer->footballer->id).squadUserData->ContainsFootballer(offer->footballer->id));
+    EXPECT_EQ(Balance("IN"), 400 - offer->cost);
+    Own("IN", 0);
+    EXPECT_FALSE(buy(find()->footballer->id).financeResult->success);
 }

@@ -1,7 +1,11 @@
 #include "tools/drive/Player.h"
 
 #include "app/DebugUtility.h"
+#include "app/Game.h"
 #include "app/UILayout.h"
+#include "club/Footballer.h"
+#include "club/PlayerVAV.h"
+#include "club/Team.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Files.h"
@@ -17,8 +21,12 @@
 #include "tools/drive/ScreenFaults.h"
 #include "tools/match/RunningMatch.h"
 #include "ui/club/CreateTeamScreen.h"
+#include "ui/competitions/FixtureScreen.h"
+#include "ui/competitions/PlayoffsScreen.h"
 #include "ui/dialogs/UIStorageDialogBox.h"
+#include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UINavigation.h"
 #include "ui/framework/UIScreen.h"
 
 #include <csignal>
@@ -33,23 +41,6 @@ namespace {
 
 constexpr double patience = 5; // game seconds in which something has to show
 constexpr auto longestWork = std::chrono::seconds(60);
-
-double ReadSeconds(const std::string& inText) {
-    size_t end = 0;
-    double value = -1;
-    try {
-        value = std::stod(inText, &end);
-    } catch (const std::exception&) {
-    }
-    std::string unit = inText.substr(std::min(end, inText.size()));
-    double seconds = unit.empty() || unit == "s" ? 1
-                     : unit == "m"               ? 60
-                     : unit == "h"               ? 3600
-                     : unit == "d"               ? 86400
-                                                 : 0;
-    if (value < 0 || seconds == 0) throw Failure("\"" + inText + "\" is no time such as 20, 5m, 3h or 2d");
-    return value * seconds;
-}
 
 std::ofstream OpenFile(const std::string& inPath) {
     auto folder = std::filesystem::path(inPath).parent_path();
@@ -115,6 +106,24 @@ std::string Command::Text() const {
 const std::string& Command::At(size_t inIndex) const {
     if (inIndex >= words.size()) throw Failure(fmt::format("'{}' wants {} words after it", Name(), inIndex));
     return words[inIndex].text;
+}
+
+double Command::SecondsAt(size_t inIndex) const {
+    const std::string& text = At(inIndex);
+    size_t end = 0;
+    double value = -1;
+    try {
+        value = std::stod(text, &end);
+    } catch (const std::exception&) {
+    }
+    std::string unit = text.substr(std::min(end, text.size()));
+    double seconds = unit.empty() || unit == "s" ? 1
+                     : unit == "m"               ? 60
+                     : unit == "h"               ? 3600
+                     : unit == "d"               ? 86400
+                                                 : 0;
+    if (value < 0 || seconds == 0) throw Failure("\"" + text + "\" is no time such as 20, 5m, 3h or 2d");
+    return value * seconds;
 }
 
 Player::Player(World& inWorld, Host& inHost) : mWorld(inWorld), mHost(inHost) {
@@ -206,12 +215,36 @@ void Player::FoundClub() {
         screen->continueButton->Click();
 }
 
+void Player::LeaveFixture() {
+    UIManager* ui = UIManager::instance.Find();
+    if (!ui || !ui->IsIdle()) return;
+    auto* fixture = dynamic_cast<FixtureScreen*>(ui->CurrentScreen());
+    if (!fixture && !dynamic_cast<PlayoffsScreen*>(ui->CurrentScreen())) return;
+    using enum SquadManager::SquadList;
+    SquadManager& squad = Game::instance->player->team->squadManager;
+    auto isFit = [](const auto& footballer) { return footballer->GetUserData()->fitness != FootballerFitness::Injured; };
+    for (int32_t slot = 0; fixture && slot < 11; slot++) {
+        auto out = squad.GetStartingEleven(slot);
+        if (!out || isFit(out)) continue;
+        auto in = std::ranges::find_if(squad.GetSubFootballers(), isFit);
+        if (in == squad.GetSubFootballers().end()) return;
+        auto substitute = *in;
+        squad.SwapPlayers(substitute, Substitutes, substitute->GetUserData()->fPosID, out, StartingEleven, slot);
+    }
+    if (squad.HasLocalChanges()) {
+        squad.ExecuteDirtySwaps([] { UIManager::instance->RefreshCurrentScreen(true); });
+        return;
+    }
+    if (Button& goOn = *ui->navigation->bottomBar->buttonContinue; goOn.CanBeUsed()) goOn.Click();
+}
+
 void Player::Wait(const Command& inCommand) {
     const std::string& name = inCommand.At(1);
-    double seconds = inCommand.words.size() > 2 ? ReadSeconds(inCommand.At(2)) : 20;
+    double seconds = inCommand.words.size() > 2 ? inCommand.SecondsAt(2) : 20;
     bool isElsewhere = name.ends_with("Screen") && name != NameOf(UIManager::Screen::CreateTeamScreen);
     if (!Until(seconds, [&] {
             if (isElsewhere) FoundClub();
+            if (name == "MatchScreen" || name == "MatchLoadingScreen") LeaveFixture();
             return IsShown(name);
         }))
         throw Failure(fmt::format("{} did not come; {}", name, Elements::DescribeScreen()));
@@ -329,7 +362,7 @@ void Player::Expect(const Command& inCommand) {
 }
 
 void Player::Pass(const Command& inCommand) {
-    double seconds = ReadSeconds(inCommand.At(1));
+    double seconds = inCommand.SecondsAt(1);
     // The longest frame in which all clocks go alike.
     double frame = seconds > 60 ? 1 / 3.0 : 1 / 30.0;
     for (; seconds > 0; seconds -= frame) {
@@ -417,7 +450,7 @@ void Player::FillDisk(bool inIsFull) {
 
 void Player::Fill(const Command& inCommand) {
     mForgives = true;
-    if (inCommand.words.size() > 1) mRoomAt = Clock::RealSeconds() + ReadSeconds(inCommand.At(1));
+    if (inCommand.words.size() > 1) mRoomAt = Clock::RealSeconds() + inCommand.SecondsAt(1);
     FillDisk(true);
 }
 void Player::Free(const Command&) { FillDisk(false); }

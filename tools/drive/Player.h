@@ -27,6 +27,7 @@ struct Command {
     const std::string& Name() const { return words.front().text; }
     std::string Text() const;
     const std::string& At(size_t inIndex) const; // throws Failure where there is no such word
+    double SecondsAt(size_t inIndex) const;      // 20, 5m, 3h or 2d
 };
 
 class Player {
@@ -44,6 +45,7 @@ public:
 
 private:
     void FoundClub();
+    void LeaveFixture();
     void Wait(const Command& inCommand);
     void Press(const Command& inCommand);
     void Type(const Command& inCommand);

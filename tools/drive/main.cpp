@@ -7,7 +7,8 @@
 //
 // clang-format off
 //     wait HomeScreen 20              until this screen or dialog is there, at most 20 game seconds; on the way to
-//                                     a screen the club of a new career is founded as the game suggests
+//                                     a screen the club of a new career is founded as the game suggests, and on
+//                                     the way to a match its fixture is left, with others for who is injured
 //     press HomeScreen.friendsButton  a class that is shown and its fields, deeper: MatchScreen.menu.speed[1]
 //     press "Play match"              or the text that is shown
 //     type CreateTeamScreen.nameInput "Harbour Town"
@@ -31,6 +32,7 @@
 //     fill 3                          for some seconds, after which whoever is told of it tries again
 //     forgive                         failures that the game copes with don't end the script; after "fill" too
 //     restart                         ends the program and starts it again with the same data
+//     restart 8d                      the same, but the player stays away so long
 //     kill                            the same, but it ends in the middle of what it does
 // clang-format on
 //
@@ -146,6 +148,8 @@ int PlayAll(Options inOptions, const std::vector<Command>& inCommands) {
         waitpid(game, &status, 0);
         if (WIFSIGNALED(status)) std::fprintf(stderr, "%s: the game crashed\n", inOptions.script.c_str());
         if (status != 0) return 1;
+        if (const Command& last = end[-1]; last.Name() == "restart" && last.words.size() > 1)
+            now = now + TimeSpan::Seconds(last.SecondsAt(1));
         inOptions.language.clear(); // the player may have chosen another one
         for (; begin != end; ++begin)
             if ((begin->Name() == "fill" && begin->words.size() == 1) || begin->Name() == "free")

@@ -21,6 +21,7 @@ using LeagueEntry = LeaguesDatabase::LeagueDatabaseEntry;
 namespace {
 
 constexpr int32_t matchesADay = 2;
+constexpr int32_t lastLeague = 15;
 
 int32_t GetMoney(const CompetitionsDatabase::CompetitionReward& inReward) {
     int32_t money = 0;
@@ -104,10 +105,14 @@ PlayedCareer::Season PlayedCareer::PlaySeason() {
     season.position = GetSeason().GetPlayerPosition(mUser);
     season.points = standings.at(static_cast<size_t>(season.position)).points;
     season.result = league.GetPointZone(season.position);
+    PlayPlayOffs();
 
     Take(Call<OnSeasonEndResult>(AzureFunction::OnSeasonEnd).leagueUserData);
     Require(mCompetitions->previousSeasonPlayerPosition == season.position, "The season ended in place {} instead of {}",
             mCompetitions->previousSeasonPlayerPosition + 1, season.position + 1);
+    season.hasPromoted = mCompetitions->HasPromoted(mUser);
+    Require(season.hasPromoted == (GetSeason().leagueID > season.leagueID) || season.leagueID == lastLeague,
+            "The season in league {} led to league {}", season.leagueID, GetSeason().leagueID);
     int32_t rival = mCompetitions->previousSeasonBeatRival ? GetMoney(league.rivalReward) : 0;
     Book("seasons", GetMoney(league.rewards.at(static_cast<size_t>(season.position))) + rival);
     Call<OnSeasonEndResult>(AzureFunction::OnSeasonEnd);
@@ -116,6 +121,18 @@ PlayedCareer::Season PlayedCareer::PlaySeason() {
     Take(Call<SetupCareerLeagueResult>(AzureFunction::RequestSetupCareerLeague).leagueUserData);
     Check();
     return season;
+}
+
+// For a place in the next league. Nothing ends before the user is out or has won.
+void PlayedCareer::PlayPlayOffs() {
+    if (!GetSeason().playOffsData) return;
+    while (const MatchData* next = GetSeason().playOffsData->GetNextPlayerMatchData(mUser)) {
+        Call<OnSeasonEndResult>(AzureFunction::OnSeasonEnd);
+        Book("seasons", 0);
+        PlayMatches({{MatchType::CareerLeagueMatch, *next}});
+        Check();
+    }
+    Require(GetSeason().playOffsData->IsFinished(), "The play-offs have no winner");
 }
 
 void PlayedCareer::StayAway(int32_t inDays) {
@@ -151,7 +168,7 @@ bool PlayedCareer::IsBuffed(MatchType inType, int32_t inRound) const {
     constexpr int32_t buffedCupRounds = 4;
     if (inType == MatchType::CareerCupMatch) return inRound < buffedCupRounds;
     auto round = static_cast<size_t>(inRound);
-    return round < GetSeason().matchesBuffed.size() && GetSeason().matchesBuffed[round];
+    return !GetSeason().playOffsData && round < GetSeason().matchesBuffed.size() && GetSeason().matchesBuffed[round];
 }
 
 // They don't depend on each other, so they are played at once.
@@ -192,10 +209,7 @@ void PlayedCareer::Report(MatchType inType, const MatchData& inFixture, std::arr
     mSquad = answer.squadUserData;
     Take(answer.leagueUserData);
 
-    const MatchData* played = inType == MatchType::CareerCupMatch
-                                  ? mCompetitions->careerCupData->GetPreviousPlayerMatch()
-                                  : GetSeason().leagueData->GetPreviousPlayerMatch(mUser);
-    auto result = played->GetResult(mUser);
+    auto result = GetPlayed(inType)->GetResult(mUser);
     const auto& design = mRules.Get<DesignData>();
     int32_t money = result == MatchHistory::Result::Win    ? static_cast<int32_t>(design.matchMoneyRewardWin)
                     : result == MatchHistory::Result::Draw ? static_cast<int32_t>(design.matchMoneyRewardDraw)
@@ -205,6 +219,14 @@ void PlayedCareer::Report(MatchType inType, const MatchData& inFixture, std::arr
     if (inType == MatchType::CareerLeagueMatch && tier < tiers.size() && tiers[tier].currency == Currency::Money)
         money += tiers[tier].amount;
     Book("matches", money);
+}
+
+const MatchData* PlayedCareer::GetPlayed(MatchType inType) const {
+    if (inType == MatchType::CareerCupMatch) return mCompetitions->careerCupData->GetPreviousPlayerMatch();
+    // The last match of the league may have led into the play-offs.
+    const MatchData* playOff =
+        GetSeason().playOffsData ? GetSeason().playOffsData->GetPreviousPlayerMatch(mUser) : nullptr;
+    return playOff ? playOff : GetSeason().leagueData->GetPreviousPlayerMatch(mUser);
 }
 
 // Collects what the user has reached, and begins the next cup once there may be one.
@@ -245,6 +267,7 @@ void PlayedCareer::Check() {
         for (auto& [key, club] : league->playfabIDs)
             GetName(club);
     }
+    if (const auto& playOffs = stored->careerLeagueData->playOffsData) Checks::CheckBracket(*playOffs);
     if (const auto& cup = stored->careerCupData) {
         Checks::CheckBracket(*cup->knockoutData);
         Checks::CheckNothingIsDue(*cup, cup->knockoutData->matchData,

@@ -22,6 +22,7 @@ public:
         int32_t position = 0; // from 0
         int32_t points = 0;
         LeaguesDatabase::PointZone result = LeaguesDatabase::PointZone::None;
+        bool hasPromoted = false;
     };
     Season PlaySeason();
     void StayAway(int32_t inDays); // and come back
@@ -45,9 +46,11 @@ private:
     void Book(const std::string& inWhat, int32_t inMoney);
 
     void PlayDay(int32_t inDay);
+    void PlayPlayOffs();
     bool IsBuffed(MatchType inType, int32_t inRound) const;
     void PlayMatches(std::vector<std::pair<MatchType, MatchData>> inMatches);
     void Report(MatchType inType, const MatchData& inFixture, std::array<int, 2> inGoals);
+    const MatchData* GetPlayed(MatchType inType) const; // the user's last one of this kind
     void FinishCup();
     void Refresh();
     void Check();

@@ -23,9 +23,9 @@ constexpr int32_t absence = 40; // days, between the first two seasons
 void Print(const PlayedCareer::Season& inSeason, int inNumber) {
     const auto& league = *Databases::Get().leaguesDatabase->GetLeague(inSeason.leagueID);
     Require(Localisation::HasID(league.nameID), "League {} has no name", league.ID);
-    fmt::print("{:2}  {:<18} {:2} days  place {}, {:2} points  {:<10}  champion: {}\n", inNumber,
+    fmt::print("{:2}  {:<18} {:2} days  place {}, {:2} points  {:<10}  {} champion: {}\n", inNumber,
                Localisation::Localise(league.nameID), inSeason.days, inSeason.position + 1, inSeason.points,
-               NameOf(inSeason.result), inSeason.champion);
+               NameOf(inSeason.result), inSeason.hasPromoted ? "up  " : "    ", inSeason.champion);
 }
 
 void Play(const std::string& inFile, int inCount, int inSeed) {

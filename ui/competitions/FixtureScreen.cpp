@@ -15,6 +15,7 @@
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/transfers/SuperstarsContractScreen.h"
 
 COMPONENT_TYPE(FixtureScreen)
 
@@ -48,9 +49,9 @@ void FixtureScreen::ShowLeagueRound() {
     const std::string& user = BaseGameManager::GetTeam().GetPlayfabID();
     if (!season || !season->leagueData) return;
     Standings standings = season->leagueData->BuildStandingsData({}, user);
-    if (manager.IsInPlayoffs()) {
-        const MatchData* next = season->playOffsData->GetNextPlayerMatchData(user);
-        if (next) ShowRound(*next, {*next}, standings);
+    if (const MatchData* next = manager.GetNextPlayOffMatchData()) {
+        GameUtility::SetTextOptional(fixtureRoundLabel, GetPlayOffText(next->r));
+        ShowRound(*next, {*next}, standings);
     } else if (const MatchData* next = manager.GetNextCareerMatchData()) {
         GameUtility::SetTextOptional(fixtureRoundLabel,
                                      GetMatchdayText(next->r, season->leagueData->GetMatchCountPerTeam()));
@@ -109,6 +110,6 @@ void FixtureScreen::ShowSquadIssues() {
 UIManager::NavigationResult FixtureScreen::OnContinueButton() {
     NetworkManager& network = *App::instance->networkManager;
     network.SetMatchType(NetworkManager::GetNetworkMatchType(mCompetition));
-    network.GoToMatch();
+    SuperstarsContractScreen::BeforeMatch([&network] { network.GoToMatch(); });
     return UIManager::NavigationResult::HandledByScreen;
 }

@@ -19,6 +19,11 @@ std::string GetMatchdayText(int32_t inRound, int32_t inRoundsCount) {
     return Localisation::Localise(matchdayText);
 }
 
+std::string GetPlayOffText(int32_t inRound) {
+    constexpr int32_t finalText = 10001436, semiFinalText = 10001437;
+    return Localisation::Localise(inRound >= 1 ? finalText : semiFinalText);
+}
+
 std::string GetClassificationText(CompetitionsDatabase::Classification inClassification, int32_t inMaxRound) {
     using enum CompetitionsDatabase::Classification;
     constexpr int32_t championsText = 10001339, groupStageText = 10001340;

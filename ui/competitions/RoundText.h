@@ -9,5 +9,7 @@
 std::string GetRoundText(int32_t inRound, int32_t inMaxRound);
 // The same for a league: "Matchday 3 of 14".
 std::string GetMatchdayText(int32_t inRound, int32_t inRoundsCount);
+// "Play-off semi-final" or "Play-off final", for those of a league.
+std::string GetPlayOffText(int32_t inRound);
 // The round in which a club has gone out, "Champions", or "Group stage".
 std::string GetClassificationText(CompetitionsDatabase::Classification inClassification, int32_t inMaxRound);

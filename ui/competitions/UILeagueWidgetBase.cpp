@@ -25,7 +25,7 @@
 #include "ui/competitions/TournamentResultsScreen.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIFixtureEntry.h"
-#include "ui/economy/StoreScreen.h"
+#include "ui/economy/UIVipDialogBox.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
@@ -61,7 +61,7 @@ void UILeagueWidgetBase::Created() {
     GameUtility::AddOnClickListener(revealResultsButton, [this] { OnRevealResultsButton(); });
     GameUtility::AddOnClickListener(collectEntryRewardButton, [this] { OnCollectEntryRewardButton(); });
     GameUtility::AddOnClickListener(collectRewardsButton, [this] { OnCollectCompetitionRewardButton(); });
-    GameUtility::AddOnClickListener(VIPMoreInfoButton, [] { StoreScreen::Open(StoreScreen::Mode::VIP); });
+    GameUtility::AddOnClickListener(VIPMoreInfoButton, [] { UIVipDialogBox::Open([] { UIManager::instance->RefreshCurrentScreen(true); }); });
 }
 
 void UILeagueWidgetBase::Setup() {

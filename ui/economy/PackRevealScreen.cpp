@@ -2,6 +2,7 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
+#include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/UISetters.h"
 #include "club/FootballerPackDatabase.h"
@@ -88,6 +89,8 @@ void PackRevealScreen::OnEnter() {
                                    : mFootballerPack ? Localisation::Localise(mFootballerPack->nameID)
                                                      : "");
     GameUtility::SetSpriteOptional(packImage, GameUtility::GetFootballerPackSprite(mFootballerPackID));
+    if (mFootballerPack)
+        GameUtility::SetPackColors(*mFootballerPack, lightColorBackings, regularColorBackings, {});
     SetActive(adLockFootballerContainer, false);
     SetActive(proContainers, false);
     SetActive(noProPlayerFoundContainer, false);
@@ -197,7 +200,17 @@ void PackRevealScreen::ShowBundle() {
     revealingPlayerData->OpenPack();
 }
 
+// What he has won is his, whatever the show comes to.
 void PackRevealScreen::OnContinueRevealSequence() {
+    try {
+        ContinueRevealSequence();
+    } catch (const std::exception& exception) {
+        DebugUtility::LogExceptionSilent(exception);
+        UIManager::instance->ChangeScreen(UI::HomeScreen, true);
+    }
+}
+
+void PackRevealScreen::ContinueRevealSequence() {
     switch (mCurrentState) {
     case State::Start:
     case State::PackReveal:

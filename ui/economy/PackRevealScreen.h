@@ -25,7 +25,8 @@ public:
               nextCardIsLegendaryContainers, cardsRemaining, revealingPlayerData, revealAllPlayerData,
               singleRevealPlayerData, adlockFootballer, watchAdContainer, watchAdSuperstarContainer,
               watchAdButtons, adLockFootballerContainer, adLockFootballerPlayerData, proContainers,
-              noProPlayerFoundContainer, superstarTokenContainers, superstarTokenEarned, openingContainer)
+              noProPlayerFoundContainer, superstarTokenContainers, superstarTokenEarned, openingContainer,
+              lightColorBackings, regularColorBackings)
 
     std::vector<Ref<Button>> revealSequenceButtons; // a tap anywhere: on, or to the end of what moves
     Ref<Button> wholeScreenButton;                  // one of them; at the end there is a button to press
@@ -51,7 +52,8 @@ public:
     Ref<Object> noProPlayerFoundContainer;
     std::vector<Ref<Object>> superstarTokenContainers;
     std::vector<Ref<Label>> superstarTokenEarned;
-    Ref<Object> openingContainer; // while the backend is asked
+    Ref<Object> openingContainer;                                     // while the backend is asked
+    std::vector<Ref<Image>> lightColorBackings, regularColorBackings; // in the colours of the pack
 
     // One of them before the screen is entered: a pack that has been opened already, or without a result one
     // that the club holds; one from the store, or without an item one that the club holds; the footballer of
@@ -79,6 +81,7 @@ private:
     void SetupCard(Card& outCard, const Entry& inEntry) const;
     void ShowBundle();
     void OnContinueRevealSequence();
+    void ContinueRevealSequence();
     void Reveal(size_t inCard);
     void ShowRemaining();
     void RevealAll();

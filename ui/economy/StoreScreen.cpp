@@ -10,6 +10,8 @@
 #include "platform/ui/ScrollView.h"
 #include "ui/economy/UIBaseShopEntry.h"
 #include "ui/economy/UIStoreBundleEntry.h"
+#include "ui/economy/UIStoreSoloPlayerEntry.h"
+#include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/EasingUtility.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIManager.h"
@@ -43,7 +45,8 @@ void StoreScreen::OnUpdate() {
 void StoreScreen::RefreshData() {
     const StoreManager& store = *Game::instance->storeManager;
     GameUtility::SetActive(loadingContainer, !mIsFilled);
-    GameUtility::SetActive(vipItemEntry, false);
+    if (vipItemEntry) vipItemEntry->Setup();
+    if (soloPlayerEntry) soloPlayerEntry->Setup();
     moneyGrid->HideAllEntries();
     influenceGrid->HideAllEntries();
     packsGrid->HideAllEntries();
@@ -58,7 +61,6 @@ void StoreScreen::RefreshData() {
             packsGrid->GetOrCreateNextItem<UIFootballerPackShopEntry>()->Setup(product);
         if (product.IsTagged(StoreTag::bundle))
             bundlesGrid->GetOrCreateNextItem<UIStoreScreenBundleShopEntry>()->Setup(product);
-        if (product.IsTagged(StoreTag::vip) && vipItemEntry) vipItemEntry->Setup(product);
     }
     GameUtility::SetTextOptional(starCurrencyAmount, GameUtility::ConvertToNumberWithCommas(
                                                          Game::instance->financesManager->superstarTokens));

@@ -6,7 +6,8 @@ class GridList;
 class Label;
 class ScrollView;
 class StoreProduct;
-class UIVIPPassShopEntry;
+class UIStoreSoloPlayerEntry;
+class UIVipItemEntry;
 
 // Everything that can be bought, in sections. Who lacks a currency is led to the one that sells it.
 class StoreScreen : public UIScreen {
@@ -14,9 +15,10 @@ public:
     CLASS_ENUM(Mode, None = -1, Money, Influence, Packs, VIP)
 
     COMPONENT(StoreScreen, UIScreen, vipItemEntry, moneyGrid, influenceGrid, packsGrid, bundlesGrid,
-              scrollTargets, scroll, starCurrencyAmount, loadingContainer)
+              scrollTargets, scroll, starCurrencyAmount, loadingContainer, soloPlayerEntry)
 
-    Ref<UIVIPPassShopEntry> vipItemEntry;
+    Ref<UIVipItemEntry> vipItemEntry;
+    Ref<UIStoreSoloPlayerEntry> soloPlayerEntry;
     Required<GridList> moneyGrid, influenceGrid, packsGrid, bundlesGrid;
     std::vector<Ref<Rectangle>> scrollTargets; // where each section starts, by Mode
     Required<ScrollView> scroll;

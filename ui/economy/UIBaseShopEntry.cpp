@@ -107,21 +107,6 @@ void UIMoneyShopEntry::Setup(const StoreProduct& inStoreProduct) {
                 static_cast<int32_t>(number - numbers.begin()) + 1);
 }
 
-void UIVIPPassShopEntry::Created() {
-    UIBaseShopEntry::Created();
-    GameUtility::AddOnClickListener(collectButton, [] { Game::instance->storeManager->RequestVIPReward(); });
-}
-
-void UIVIPPassShopEntry::Setup(const StoreProduct& inStoreProduct) {
-    UIBaseShopEntry::Setup(inStoreProduct);
-    const StoreManager& store = *Game::instance->storeManager;
-    const StoreUserData& data = store.GetUserData();
-    GameUtility::SetActive(activeContainer, data.isVIPpassActive);
-    GameUtility::SetTextOptional(timeLeftLabel,
-                                 ShortTime(DateTime(data.vipPassExpirationTimeUTC) - TimeManager::UTCNow()));
-    GameUtility::SetActive(collectButton, store.IsVIPRewardAvailable());
-}
-
 void UIFootballerPackShopEntry::Setup(const StoreProduct& inStoreProduct) {
     UIBaseShopEntry::Setup(inStoreProduct);
     const auto& packs = inStoreProduct.GetStoreBundleCustomData().footballerPacks;

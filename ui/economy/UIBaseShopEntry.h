@@ -6,7 +6,6 @@
 
 #include <functional>
 
-class Button;
 class Image;
 class Label;
 class StoreProduct;
@@ -56,18 +55,10 @@ public:
     void Setup(const StoreProduct& inStoreProduct) override;
 };
 
-// The pass, its price, and the gift of the day for who has it.
+// The VIP pass, in the dialog that sells it.
 class UIVIPPassShopEntry : public UIBaseShopEntry {
 public:
-    COMPONENT(UIVIPPassShopEntry, UIBaseShopEntry, activeContainer, timeLeftLabel, collectButton)
-    Ref<Object> activeContainer;
-    Ref<Label> timeLeftLabel;
-    Ref<Button> collectButton;
-
-    void Setup(const StoreProduct& inStoreProduct) override;
-
-protected:
-    void Created() override;
+    COMPONENT(UIVIPPassShopEntry, UIBaseShopEntry)
 };
 
 // A footballer pack. Its button shows what is in it.

@@ -13,8 +13,8 @@
 #include "economy/FreeRewardManager.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/StoreUserData.h"
-#include "ui/economy/StoreScreen.h"
 #include "ui/economy/UIRewardItem.h"
+#include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/UIColors.h"
 
 COMPONENT_TYPE(UIDailyLoginRewardEntry)
@@ -93,8 +93,9 @@ void UIDailyLoginRewardWidget::OnStart() {
     collectButton->onClick.ListenAlways([this] { OnClaimButton(); });
     continueButton->onClick.ListenAlways([this] { Hide(); });
     vipButton->onClick.ListenAlways([this] {
-        Hide();
-        StoreScreen::Open(StoreScreen::Mode::VIP);
+        UIVipDialogBox::Open([self = Ref(*this)] {
+            if (self) self->Setup();
+        });
     });
 }
 

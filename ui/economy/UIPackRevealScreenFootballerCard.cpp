@@ -10,10 +10,13 @@
 #include "ui/club/UIFootballerUpgradeWidget.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/UINavigation.h"
 
 COMPONENT_TYPE(UIPackCardBack)
 COMPONENT_TYPE(UIPackRevealScreenFootballerCard)
 COMPONENT_METHOD(UIPackRevealScreenFootballerCard, StartAnimateUpgradeBar)
+COMPONENT_METHOD(UIPackRevealScreenFootballerCard, TriggerCardParticles)
 
 using GameUtility::SetTextOptional;
 using Sound = AudioManager::Sound;
@@ -39,6 +42,7 @@ void UIPackRevealScreenFootballerCard::Setup(FootballerPtr inBeforeFootballer,
                                              bool inShouldUpgradePro) {
     mBeforeFootballer = std::move(inBeforeFootballer);
     mAfterFootballer = std::move(inAfterFootballer);
+    mNewCardCount = inCardCount;
     mShouldUpgradePro = inShouldUpgradePro;
     mIsTokenReveal = false;
     footballerData->showOverallType = OverallType::Database; // he has no place in the team yet
@@ -80,7 +84,14 @@ void UIPackRevealScreenFootballerCard::OpenToken() {
 }
 
 void UIPackRevealScreenFootballerCard::SkipAnimateUpgradeBar() {
-    if (animator) animator->Play(GetSequence().state, 1);
+    if (animator) {
+        animator->Play(GetSequence().state, 1);
+        // Whoever has become a pro is celebrated in any case.
+        if (mShouldUpgradePro && !mIsTokenReveal)
+            AudioManager::Get().Play(GetSequence().sound);
+        else
+            AudioManager::Get().Stop(GetSequence().sound);
+    }
     AnimateUpgradeBar(0, 0);
 }
 
@@ -102,4 +113,16 @@ void UIPackRevealScreenFootballerCard::AnimateUpgradeBar(float inSeconds, float 
     else if (upgradeWidget)
         upgradeWidget->Setup(mAfterFootballer, false);
     if (inSeconds <= 0) showAfter();
+}
+
+// The new cards fly to the bar that they fill.
+void UIPackRevealScreenFootballerCard::TriggerCardParticles() {
+    UINavigation* navigation = UIManager::instance->navigation.Find();
+    if (mIsTokenReveal || !upgradeWidget || !cardCount || mNewCardCount < 1 || !navigation ||
+        !navigation->particleWidget)
+        return;
+    auto overall = static_cast<float>(mAfterFootballer->GetOverallForUI(OverallType::Database));
+    navigation->particleWidget->TriggerCards(
+        mNewCardCount, UIPlayerData::GetRarityForOvr(overall), Rectangle::Of(cardCount->GetObject()),
+        Rectangle::Of(upgradeWidget->GetObject()), cardParticlesConfig, 0, nullptr, false);
 }

@@ -2,6 +2,7 @@
 
 #include "club/SquadManager.h"
 #include "platform/scene/Component.h"
+#include "ui/framework/UIParticleWidget.h"
 
 class Animator;
 class Image;
@@ -21,7 +22,7 @@ class UIPackRevealScreenFootballerCard : public Component {
 public:
     COMPONENT(UIPackRevealScreenFootballerCard, Component, footballerData, upgradeWidget, animator, beforeOVR,
               gainContainer, afterOVR, cardCount, cardCountContainer, newContainer, rarityLabel,
-              fullNameLabel, lights)
+              fullNameLabel, lights, cardParticlesConfig)
 
     Required<UIPlayerData> footballerData;
     Ref<UIFootballerUpgradeWidget> upgradeWidget; // the cards that he has towards his next upgrade
@@ -33,6 +34,7 @@ public:
     Ref<Object> newContainer; // whom the club has not had before
     Ref<Label> rarityLabel, fullNameLabel;
     std::vector<Ref<Image>> lights; // in the colour of his tier
+    TriggerInformation cardParticlesConfig;
 
     using FootballerPtr = SquadManager::FootballerPtr;
     void Setup(FootballerPtr inBeforeFootballer, FootballerPtr inAfterFootballer, int32_t inCardCount,
@@ -48,6 +50,7 @@ public:
 
     // For the animation: "seconds;seconds to wait at its end"
     void StartAnimateUpgradeBar(const std::string& inText);
+    void TriggerCardParticles();
 
 private:
     struct Sequence;
@@ -55,6 +58,7 @@ private:
     void AnimateUpgradeBar(float inSeconds, float inEndDelay);
 
     FootballerPtr mBeforeFootballer, mAfterFootballer;
+    int32_t mNewCardCount = 0;
     bool mShouldUpgradePro = false;
     bool mIsTokenReveal = false;
 };

@@ -16,15 +16,17 @@
 #include "economy/FreeRewardManager.h"
 #include "economy/StoreManager.h"
 #include "economy/StoreUserData.h"
-#include "platform/base/Numbers.h"
+#include "platform/base/Log.h"
 #include "ui/club/UICardColors.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/economy/PackRevealScreen.h"
-#include "ui/economy/StoreScreen.h"
 #include "ui/economy/UIFinancesButton.h"
+#include "ui/economy/UIPackInfoPopup.h"
 #include "ui/economy/UIPurchasePackSquadFullWidget.h"
 #include "ui/economy/UIRewardItem.h"
+#include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UIDialogBoxManager.h"
 
 COMPONENT_TYPE(UIPackChancesEntry)
 COMPONENT_TYPE(UIPurchaseFootballerPackDialogBox)
@@ -67,37 +69,10 @@ std::vector<PackTier> GetTiers(const FootballerPackEntry& inPack, float inLeastR
     return tiers;
 }
 
-std::string GetTierText(PackTier inTier) {
-    return inTier == PackTier::Common ? Localisation::Localise(Rarity::Common)
-                                      : Footballer::GetFootballerTierRarityString(inTier);
-}
-
 std::string GetFootballerCountText(int32_t inCount) {
     if (inCount == 1) return "1 " + Localisation::Localise(10001574);
     StringVariableParser::intValue1 = inCount;
     return Localisation::Localise(10001371);
-}
-
-// "2 players: Good 3 62%, Great 1 30%, Great 2 8%", for each table. These are the rates that count.
-std::vector<std::string> GetOdds(const FootballerPackEntry& inPack) {
-    std::vector<std::string> odds;
-    auto add = [&](const std::string& table, int32_t count) {
-        const auto* row = GetRow(table).row;
-        if (!row || count < 1) return;
-        std::string text;
-        for (auto& entry : row->tierEntries)
-            text += (text.empty() ? ": " : ", ") + GetTierText(entry.tier) + " " +
-                    Numbers::Format(entry.rate, "0%");
-        odds.push_back(GetFootballerCountText(count) + text);
-    };
-    int32_t others = inPack.footballerCount;
-    for (const FootballerPackGuaranteeEntry& guarantee : inPack.guarantees)
-        others -= guarantee.count;
-    add(inPack.dropTable, others);
-    for (const FootballerPackGuaranteeEntry& guarantee : inPack.guarantees)
-        if (guarantee.category == FootballerPackGuaranteeCategory::DropTable)
-            add(guarantee.dropTable, guarantee.count);
-    return odds;
 }
 
 std::string GetCardCountText(const FootballerPackEntry& inPack) {
@@ -125,7 +100,11 @@ void UIPackChancesEntry::Setup(const FootballerPackEntry& inPack) {
     if (tiers.empty()) return;
     auto [least, best] = std::ranges::minmax(tiers);
     if (atleastColors) atleastColors->Setup(least, least, false, false);
-    if (chanceOfColors) chanceOfColors->Setup(best, best, false, false);
+    if (!chanceOfColors) return;
+    chanceOfColors->Setup(best, best, false, false);
+    // Its footballers are so different that the whole span says more.
+    if (inPack.packType == FootballerPackType::Champion)
+        chanceOfColors->SetupOVRRangeForChampionPack({std::min(least, PackTier::Legendary_3), best});
 }
 
 void UIPurchaseFootballerPackDialogBox::OnStart() {
@@ -136,7 +115,11 @@ void UIPurchaseFootballerPackDialogBox::OnStart() {
     });
     GameUtility::AddOnClickListener(getVIPButton, [this] {
         Hide();
-        StoreScreen::Open(StoreScreen::Mode::VIP);
+        UIVipDialogBox::Open(nullptr);
+    });
+    GameUtility::AddOnClickListener(dropRatesButton, [this] {
+        UIManager::instance->dialogBoxManager->GetDialog<UIPackInfoPopup>()->Show(
+            *FindPack(mFootballerPackID));
     });
     GameUtility::AddOnClickListener(freeButton, [this] { OnOpenDailyPack(false); });
     GameUtility::AddOnClickListener(freeVIPButton, [this] { OnOpenDailyPack(true); });
@@ -153,7 +136,8 @@ void UIPurchaseFootballerPackDialogBox::OnStart() {
 void UIPurchaseFootballerPackDialogBox::ShowView(View inView) {
     UIDialogBox::Show();
     mStoreItemID.clear();
-    mOnConfirmPurchase = mOnSkipButton = nullptr;
+    mOnConfirmPurchase = mOnSkipButton = mOnPlayerReleased = nullptr;
+    SetActive(descriptionLabel, false);
     packContainer->SetActive(inView != View::Footballer);
     playerContainer->SetActive(inView == View::Footballer);
     paidPackContainer->SetActive(inView == View::Pack);
@@ -189,6 +173,8 @@ void UIPurchaseFootballerPackDialogBox::Show(const StoreProduct& inStoreProduct)
     mStoreItemID = inStoreProduct.GetID();
     mFootballerPackID = packs.front().id;
     headerLabel->SetText(inStoreProduct.GetName());
+    SetActive(descriptionLabel, !inStoreProduct.GetDescription().empty());
+    SetTextOptional(descriptionLabel, inStoreProduct.GetDescription());
     financesButton->Setup(Localisation::Localise(buyText),
                           {.money = inStoreProduct.GetCurrencyCost(Currency::Money),
                            .influence = inStoreProduct.GetCurrencyCost(Currency::Influence)},
@@ -202,7 +188,9 @@ void UIPurchaseFootballerPackDialogBox::Show(const StoreProduct& inStoreProduct)
 
 void UIPurchaseFootballerPackDialogBox::SetupPackData() {
     const FootballerPackEntry& pack = *FindPack(mFootballerPackID);
+    Log::Info("UIPurchaseFootballerPackDialogBox.Show: " + mFootballerPackID);
     GameUtility::SetSpriteOptional(packSprite, GameUtility::GetFootballerPackSprite(mFootballerPackID));
+    GameUtility::SetPackColors(pack, lightColorBackings, regularColorBackings, darkColorBackings);
     SetupFacts(pack);
     SetupFortune(pack);
     SetupGuarantee();
@@ -231,12 +219,8 @@ void UIPurchaseFootballerPackDialogBox::SetupFacts(const FootballerPackEntry& in
     SetActive(overviewContainer, inPack.packType != FootballerPackType::Fortune);
     SetActive(chancesEntry, !hasKnown);
     if (chancesEntry && !hasKnown) chancesEntry->Setup(inPack);
-    std::vector<std::string> odds =
-        inPack.packType == FootballerPackType::Fortune ? std::vector<std::string>() : GetOdds(inPack);
-    for (size_t i = 0; i < oddsLabels.size(); i++) {
-        SetActive(oddsLabels[i], i < odds.size());
-        if (i < odds.size()) SetTextOptional(oddsLabels[i], odds[i]);
-    }
+    // Whom the Fortune pack has is known.
+    SetActive(dropRatesButton, inPack.packType != FootballerPackType::Fortune);
 }
 
 bool UIPurchaseFootballerPackDialogBox::IsFortuneReady() const {
@@ -304,6 +288,7 @@ void UIPurchaseFootballerPackDialogBox::ShowFootballer(const FootballerOffer& in
     mFootballerPackID.clear();
     mOnConfirmPurchase = std::move(inOnConfirmPurchase);
     mOnSkipButton = inOffer.onSkip;
+    mOnPlayerReleased = inOffer.onReleased;
     SetActive(skipContainer, inOffer.onSkip != nullptr);
     SetActive(closeButtons, inOffer.canBeClosed);
     headerLabel->SetText(inOffer.footballer->GetFullName());
@@ -316,9 +301,14 @@ void UIPurchaseFootballerPackDialogBox::ShowFootballer(const FootballerOffer& in
     RefreshFinancesInteractable();
 }
 
+void UIPurchaseFootballerPackDialogBox::OnPlayersReleased() {
+    RefreshFinancesInteractable();
+    if (Action action = std::exchange(mOnPlayerReleased, nullptr)) action();
+}
+
 void UIPurchaseFootballerPackDialogBox::RefreshFinancesInteractable() {
     bool isFull = fullSquadWidget->Setup([self = Ref(*this)] {
-        if (self) self->RefreshFinancesInteractable();
+        if (self) self->OnPlayersReleased();
     });
     financesButton->SetInteractable(!isFull && (mFootballerPackID != "Fortune" || IsFortuneReady()));
     footballerFinancesButton->SetInteractable(!isFull);

@@ -39,7 +39,9 @@ public:
               vipContainer, freePlayersLabel, freeAdRewardPlayersLabel, freeVIPPlayersLabel, freeButton,
               freeAdRewardButton, freeVIPButton, vipUpsaleContainer, getVIPButton, discountContainer,
               discountLabel, skipContainer, skipButton, footballerFinancesButton, footballerData,
-              footballerAmountLabel, chancesEntry, oddsLabels, guaranteeContainer, guaranteeFootballerList)
+              footballerAmountLabel, chancesEntry, dropRatesButton, guaranteeContainer,
+              guaranteeFootballerList, descriptionLabel, lightColorBackings, regularColorBackings,
+              darkColorBackings)
 
     Required<UIFinancesButton> financesButton;
     Required<UIPurchasePackSquadFullWidget> fullSquadWidget;
@@ -57,7 +59,9 @@ public:
     Ref<Object> superstarContainer;
     Ref<Label> superstarTokenLabel;
     Ref<UIPackChancesEntry> chancesEntry;
-    std::vector<Ref<Label>> oddsLabels; // for each table that it is drawn from
+    Ref<Button> dropRatesButton;
+    Ref<Label> descriptionLabel;                                                         // of a product
+    std::vector<Ref<Image>> lightColorBackings, regularColorBackings, darkColorBackings; // by pack
 
     // Packs with footballers that are known: four of the club's own, or one of a few
     Ref<Object> fortunePackContainer, eligibleFortunePackContainer, ineligibleFortunePackContainer;
@@ -105,7 +109,8 @@ public:
         int32_t amount = 1; // cards
         Cost cost = {};
         bool canBeClosed = true;
-        Action onSkip = nullptr; // shown only with it
+        Action onSkip = nullptr;     // shown only with it
+        Action onReleased = nullptr; // once, when somebody had to make room
     };
     void ShowFootballer(const FootballerOffer& inOffer, Action inOnConfirmPurchase);
 
@@ -121,10 +126,11 @@ private:
     void SetupFortune(const FootballerPackEntry& inPack);
     void SetupGuarantee();
     void RefreshFinancesInteractable();
+    void OnPlayersReleased();
     void OnPurchaseButton();
     void OnOpenDailyPack(bool inIsRewardVideoSeen);
     bool IsFortuneReady() const;
 
     std::string mFootballerPackID, mStoreItemID;
-    Action mOnConfirmPurchase, mOnSkipButton;
+    Action mOnConfirmPurchase, mOnSkipButton, mOnPlayerReleased;
 };

@@ -3,6 +3,7 @@
 #include "app/BaseGameManager.h"
 #include "app/NumberFormat.h"
 #include "app/SaveData.h"
+#include "app/UISetters.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/FootballerPackDropRateDatabase.h"
 #include "club/Team.h"
@@ -110,4 +111,17 @@ Sprite GameUtility::GetFootballerPackSprite(std::string_view inKey) {
     const std::string& icon = index < pack->icons.size() ? pack->icons[index] : pack->icons.back();
     std::string file = databases.footballerPackDatabase->GetCachedIcon(icon);
     return Sprite(file.substr(0, file.rfind('.')));
+}
+
+void GameUtility::SetPackColors(const FootballerPackEntry& inPack, const std::vector<Ref<Image>>& inLight,
+                                const std::vector<Ref<Image>>& inRegular,
+                                const std::vector<Ref<Image>>& inDark) {
+    const UIColors& colours = UIColors::Instance();
+    auto type = static_cast<size_t>(Number(inPack.packType));
+    auto paint = [type](const std::vector<Ref<Image>>& images, const std::vector<Colour>& byType) {
+        if (type < byType.size()) SetColor(images, byType[type]);
+    };
+    paint(inLight, colours.packRevealLightColor);
+    paint(inRegular, colours.packRevealRegularColor);
+    paint(inDark, colours.packRevealDarkColor);
 }

@@ -7,6 +7,7 @@
 class Image;
 class Label;
 class Sprite;
+struct FootballerPackEntry;
 
 class UIRewardItem : public Component {
 public:
@@ -35,6 +36,9 @@ std::string GetRewardText(const RewardItemData& inReward);
 Sprite GetRewardSprite(const RewardItemData& inReward);
 // Of a footballer pack, by its key; as it is for this user.
 Sprite GetFootballerPackSprite(std::string_view inKey);
+// In the colours of a pack
+void SetPackColors(const FootballerPackEntry& inPack, const std::vector<Ref<Image>>& inLight,
+                   const std::vector<Ref<Image>>& inRegular, const std::vector<Ref<Image>>& inDark);
 // The league that the user has reached at best: many rewards grow with it.
 int32_t GetHighestLeagueReached();
 

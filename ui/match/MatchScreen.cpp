@@ -13,6 +13,7 @@
 #include "platform/ui/Slider.h"
 #include "platform/ui/Toggle.h"
 #include "stadium/world/MatchPitchScene.h"
+#include "stadium/world/StadiumScene.h"
 #include "ui/match/HighlightsController.h"
 #include "ui/match/UIMatchEventEntryFullTime.h"
 #include "ui/match/UIMatchMentalitySlimWidget.h"
@@ -77,6 +78,10 @@ void MatchScreen::FitScreen() {
     glm::vec2 size = Rectangle::Of(GetObject()).Size();
     float extra = std::max(0.0f, size.y - safe.top - safe.bottom - plainHeight);
     float pitch = std::min(plainPitch + extra, MatchPitchScene::GetNaturalHeight(size.x));
+    // The stadium is worth more room than three figures, which stand behind the button too.
+    constexpr float figures = 240;
+    matchStatsData->GetObject().SetActive(!DebugUtility::use3DPlayers);
+    if (DebugUtility::use3DPlayers) pitch = plainPitch + extra + figures;
     pitchArea->SetPreferredHeight(pitch);
     auto rows = static_cast<int>((extra - (pitch - plainPitch)) / row);
     for (int i = 0; i < std::ssize(tallScreenContainers); i++)
@@ -85,25 +90,39 @@ void MatchScreen::FitScreen() {
 
 void MatchScreen::ShowPitch() {
     FitScreen();
+    LeavePitch();
     if (!ArtSceneManager::instance) return;
+    MatchManager& match = Match();
+    match.gameTimer.isWatchedClosely = DebugUtility::use3DPlayers && !match.IsShowingLiveStatus();
+    if (DebugUtility::use3DPlayers) {
+        mStadium = ArtSceneManager::instance->ChangeScene<StadiumScene>();
+        if (mStadium) return mStadium->EnterMatch(match.matchHighlightManager);
+    }
     auto* scene = ArtSceneManager::instance->ChangeScene<MatchPitchScene>();
     if (!scene) return;
     mPitchScene = scene;
-    MatchManager& match = Match();
     scene->SetupMatchStadium(match.GetTeamByID(0), match.GetTeamByID(1));
     HighlightsController& view = *scene->highlightsController;
-    view.SetupManager(match.matchHighlightManager, DebugUtility::use3DPlayers);
-    view.OnEnter(DebugUtility::use3DPlayers);
+    view.SetupManager(match.matchHighlightManager, false);
+    view.OnEnter(false);
     scene->SetCamera(MatchPitchScene::CameraType::MatchCamera);
     view.OnNewFrame(match.GetCurrentFrame(), true); // the clock may stand still
+}
+
+void MatchScreen::LeavePitch() {
+    if (mStadium) mStadium->LeaveMatch();
+    if (mPitchScene) {
+        mPitchScene->activeCamera->SetEnabled(true);
+        mPitchScene->highlightsController->OnExit();
+    }
+    mStadium = nullptr;
+    mPitchScene = nullptr;
 }
 
 void MatchScreen::OnExit() {
     UIScreen::OnExit();
     mOnStateChanged.End();
-    if (!mPitchScene) return;
-    mPitchScene->activeCamera->SetEnabled(true);
-    mPitchScene->highlightsController->OnExit();
+    LeavePitch();
 }
 
 bool MatchScreen::GetLiveStatus() const {
@@ -223,6 +242,7 @@ void MatchScreen::OnLateUpdate() {
     UIScreen::OnLateUpdate();
     bool isSeen = mPanel == Panel::Match && !statsOverlay->IsOpen();
     matchContents->SetOpacity(isSeen ? 1 : 0);
+    if (mStadium) mStadium->ShowMatchIn(isSeen ? &*pitchArea : nullptr);
     if (!mPitchScene) return;
     mPitchScene->activeCamera->SetEnabled(isSeen);
     if (isSeen) mPitchScene->ShowIn(*pitchArea);

@@ -13,6 +13,7 @@ class Label;
 class MatchPitchScene;
 class OpacityGroup;
 class Slider;
+class StadiumScene;
 class Toggle;
 class UIMatchEventEntryFullTime;
 class UIMatchMentalitySlimWidget;
@@ -74,6 +75,8 @@ public:
     UIManager::NavigationResult OnBackButton() override;
 
     void SetPanel(Panel inPanel);
+    // In the stadium, or flat and from above: as the user has chosen.
+    void ShowPitch();
     Panel ActivePanel() const { return mPanel; }
     // What the opponent is told.
     UserMatchState GetUserMatchState() const;
@@ -81,7 +84,7 @@ public:
 
 private:
     void FitScreen();
-    void ShowPitch();
+    void LeavePitch();
     void ShowOpponentMakingChanges();
     void TrackFirstMatch();
     void OnMatchStateChanged(MatchManager::MatchState inState);
@@ -89,7 +92,8 @@ private:
     Panel mPanel = Panel::None;
     MatchManager::MatchState mMatchState = MatchManager::MatchState::None; // as it was last told
     Ref<UIMatchScreenCommentaryWidget> mCommentaryWidget;
-    Ref<MatchPitchScene> mPitchScene;
+    Ref<MatchPitchScene> mPitchScene; // one of the two
+    Ref<StadiumScene> mStadium;
     int mMatchTimerEvent = 0; // the minute after which it is tracked again
     Subscription mOnStateChanged;
 };

@@ -1,5 +1,6 @@
 #include "ui/match/UIMatchMenuWidget.h"
 
+#include "app/DebugUtility.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
 #include "data/FeatureToggleDesignData.h"
@@ -28,6 +29,11 @@ void UIMatchMenuWidget::OnStart() {
     // Set before anybody listens, so that this stores nothing.
     SetUpSwitch(cameraRotation, cameraRotationKey);
     SetUpSwitch(players2D, players2DKey);
+    if (players2D)
+        players2D->onChange.ListenAlways([this](bool inValue) {
+            DebugUtility::use3DPlayers = !inValue;
+            if (auto* screen = GetObject().FindAbove<MatchScreen>()) screen->ShowPitch();
+        });
     opponentMuted = false;
     if (!muteOpponent) return;
     muteOpponent->SetValue(false);
@@ -59,6 +65,7 @@ void UIMatchMenuWidget::OnEnter() {
     GameUtility::SetActive(skipToEndButton, !match.IsShowingLiveStatus() && !match.settings.isNewGame);
     GameUtility::SetActive(playbackSpeedContainer, canChoose && !match.settings.isNewGame);
     GameUtility::SetActive(players2DContainer, features.IsFeatureActive(Features::Players3D));
+    if (players2D) players2D->SetValueSilently(!DebugUtility::use3DPlayers);
     GameUtility::SetActive(speeedAnimationIcons, false);
     Close();
 }

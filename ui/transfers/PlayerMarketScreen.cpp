@@ -1,5 +1,6 @@
 #include "ui/transfers/PlayerMarketScreen.h"
 
+#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "app/NumberFormat.h"
 #include "app/TimeFormat.h"
@@ -8,15 +9,16 @@
 #include "club/SuperstarTransferManager.h"
 #include "club/SuperstarTransferUserData.h"
 #include "club/Team.h"
+#include "data/DesignData.h"
 #include "economy/FinancesManager.h"
 #include "platform/base/Preferences.h"
-#include "platform/ui/Animator.h"
 #include "platform/ui/Button.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UIPlayerInfoDialogBox.h"
 #include "ui/club/UISquadDialogBox.h"
 #include "ui/club/UITeamData.h"
 #include "ui/economy/StoreScreen.h"
+#include "ui/economy/UIPackRevealScreenFootballerCard.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
@@ -31,6 +33,8 @@ using namespace GameUtility;
 namespace {
 
 constexpr int32_t topSaleCount = 2;
+constexpr int32_t signingText = 10002069;
+constexpr int32_t renewalText = 10002071;
 const std::string seenKey = "SEEN_SUPERSTAR_INITIAL";
 
 SuperstarTransferManager& Manager() { return *Game::instance->superstarTransferManager; }
@@ -43,7 +47,7 @@ void PlayerMarketScreen::OnStart() {
     AddOnClickListener(revealPlayerContinueButton, [this] { OnRevealPlayerContinueButton(); });
     AddOnClickListener(revealPlayerSkipButton, [this] { OnRevealPlayerSkipButton(); });
     AddOnClickListener(signedPlayerContinueButton, [this] { SetState(State::TransferList); });
-    AddOnClickListener(goToStoreButton, [] { UIManager::instance->ChangeScreen<StoreScreen>(true); });
+    AddOnClickListener(goToStoreButton, [] { StoreScreen::Open(StoreScreen::Mode::Packs); });
     AddOnClickListener(viewSquadButton, [] { Dialogs().GetDialog<UISquadDialogBox>()->Show(); });
     AddOnClickListener(infoButton, [] { Dialogs().GetDialog<UISuperstarsInfoDialogBox>()->Show(); });
 }
@@ -52,11 +56,21 @@ void PlayerMarketScreen::OnEnter() {
     UIScreen::OnEnter();
     mRefreshingTransferList = false; // an answer that never came must not stop the next
     if (teamData) teamData->Setup(BaseGameManager::GetTeam());
+    const auto& design = PlayFabInterfaces::DesignData::Instance();
+    StringVariableParser::stringValue1 = std::to_string(design.superstarContractsFromTransfer);
+    SetTextOptional(contractLengthLabel, Localisation::Localise(signingText));
+    StringVariableParser::stringValue2 = std::to_string(design.superstarContractExtensionLength);
+    SetTextOptional(helpTextLabel, Localisation::Localise(renewalText));
     if (Preferences::GetInt(seenKey, 0) == 0) {
         Preferences::SetInt(seenKey, 1);
         Manager().AddPlayerReveal();
     }
     SetState(Manager().revealFootballers.empty() ? State::TransferList : State::PlayerReveal);
+}
+
+void PlayerMarketScreen::OnExit() {
+    Dialogs().GetDialog<UIPlayerInfoDialogBox>()->Hide();
+    UIScreen::OnExit();
 }
 
 void PlayerMarketScreen::SetState(State inState) {
@@ -80,18 +94,20 @@ void PlayerMarketScreen::SetupPlayerReveal() {
     auto& queue = Manager().revealFootballers;
     auto [id, seed] = queue.front();
     queue.erase(queue.begin());
-    revealFootballer->Setup(std::make_shared<Footballer>(id, seed));
-    if (revealAnimator) revealAnimator->Reset();
+    auto footballer = std::make_shared<Footballer>(id, seed);
+    revealFootballer->Setup(footballer, footballer, 0, false);
+    revealFootballer->OpenPack();
 }
 
 // The first tap ends the animation.
 void PlayerMarketScreen::OnRevealPlayerContinueButton() {
-    if (revealAnimator && revealAnimator->Time() < 1) return revealAnimator->PlayAgain(1);
+    if (revealFootballer->IsInAnimation()) return revealFootballer->SkipAnimateUpgradeBar();
     if (Manager().revealFootballers.empty()) return OnRevealPlayerSkipButton();
     SetupPlayerReveal();
 }
 
 void PlayerMarketScreen::OnRevealPlayerSkipButton() {
+    if (revealFootballer->IsInAnimation()) revealFootballer->SkipAnimateUpgradeBar();
     Manager().revealFootballers.clear();
     Manager().ClearNewSuperstarsNotification();
     SetState(State::TransferList);

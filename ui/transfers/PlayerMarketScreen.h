@@ -4,10 +4,10 @@
 #include "club/SquadManager.h"
 #include "ui/framework/UIScreen.h"
 
-class Animator;
 class Button;
 class GridList;
 class Label;
+class UIPackRevealScreenFootballerCard;
 class UIPlayerData;
 class UIPlayerMarketScreenFootballerWidget;
 class UITeamData;
@@ -17,9 +17,9 @@ public:
     CLASS_ENUM(State, PlayerReveal, TransferList, SignPlayer)
 
     COMPONENT(PlayerMarketScreen, UIScreen, stateContainers, nextRefresh, topList, playerList,
-              revealFootballer, revealAnimator, revealPlayerContinueButton, revealPlayerSkipButton, teamData,
+              revealFootballer, revealPlayerContinueButton, revealPlayerSkipButton, teamData,
               signedPlayerData, signedPlayerContinueButton, transferListEmptyContainers, viewSquadButton,
-              starTokenLabel, goToStoreButton, infoButton)
+              starTokenLabel, goToStoreButton, infoButton, contractLengthLabel, helpTextLabel)
     std::vector<Ref<Object>> stateContainers; // by State
 
     Ref<Label> nextRefresh;
@@ -29,9 +29,9 @@ public:
     Ref<Label> starTokenLabel;
     Ref<Button> goToStoreButton;
     Ref<Button> infoButton;
+    Ref<Label> contractLengthLabel, helpTextLabel; // for how long they sign, and renew
 
-    Required<UIPlayerData> revealFootballer;
-    Ref<Animator> revealAnimator;
+    Required<UIPackRevealScreenFootballerCard> revealFootballer;
     Ref<Button> revealPlayerContinueButton, revealPlayerSkipButton;
 
     Ref<UITeamData> teamData; // where he goes
@@ -40,6 +40,7 @@ public:
 
     void OnStart() override;
     void OnEnter() override;
+    void OnExit() override;
     void OnUpdate() override;
 
 private:

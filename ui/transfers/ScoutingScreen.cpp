@@ -17,10 +17,10 @@
 #include "data/ScoutingDesignData.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Toggle.h"
-#include "ui/club/UISellPlayerDialogBox.h"
 #include "ui/club/UISquadDialogBox.h"
 #include "ui/dialogs/UIConfirmDialogBox.h"
 #include "ui/economy/UIFinancesButton.h"
+#include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/economy/UIRushTimerButton.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -43,11 +43,8 @@ const SaveData& Records() { return *BaseGameManager::GetTeam().data; }
 
 // What a mission has cost
 std::string GetPrice(const ScoutingJob& inJob) {
-    std::string text;
-    if (inJob.currencySpent > 0) text += "<sprite=4>" + ConvertToNumberWithCommas(inJob.currencySpent);
-    if (inJob.currencySpentMoney > 0)
-        text += "<sprite=0>" + ConvertToNumberWithCommas(inJob.currencySpentMoney);
-    return text;
+    return fmt::format("<sprite=4>+{} <sprite=0>+{}", ConvertToNumberWithCommas(inJob.currencySpent),
+                       ConvertToNumberWithCommas(inJob.currencySpentMoney));
 }
 
 // Positions in which there is still somebody to find
@@ -221,7 +218,9 @@ void ScoutingScreen::ShowFound(const ScoutingJob& inJob) {
     auto& found = inJob.scoutingResult;
     bool isAnyLeft = !std::ranges::all_of(found, &ScoutedFootballer::purchased);
     // A job that has only just ended doesn't know yet that it can.
-    bool canReroll = !inJob.hasRefreshedScouting && isAnyLeft && AdvertisementManager::HasRewardedVideos();
+    bool isAllowed = inJob.canRefreshScouting || GetScouting().state == ScoutingState::InProgress;
+    bool canReroll =
+        isAllowed && !inJob.hasRefreshedScouting && isAnyLeft && AdvertisementManager::HasRewardedVideos();
     SetActive(rerollContainers, canReroll);
     for (size_t i = 0; i < scoutedFootballers.size(); i++)
         scoutedFootballers[i]->Setup(i < found.size() ? &found[i] : nullptr);
@@ -244,14 +243,18 @@ void ScoutingScreen::OnPurchaseScoutedFootballer(int32_t inFootballerID, Action 
     const auto& found = GetScouting().scoutingJob->scoutingResult;
     auto offer = std::ranges::find(found, inFootballerID, &ScoutedFootballer::id);
     if (offer == found.end()) return;
+    if (!BaseGameManager::GetTeam().squadManager.IsSquadFull()) return RequestPlayer(*offer, inCallback);
     // Somebody has to make room first.
-    if (BaseGameManager::GetTeam().squadManager.IsSquadFull())
-        return UIManager::instance->dialogBoxManager->GetDialog<UISellPlayerDialogBox>()->Setup(
-            [self = Ref(*this), inFootballerID, inCallback] {
-                if (self && !BaseGameManager::GetTeam().squadManager.IsSquadFull())
-                    self->OnPurchaseScoutedFootballer(inFootballerID, inCallback);
-            });
-    Manager().PurchaseScoutedFootballer(*offer, [self = Ref(*this), inCallback] {
+    UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>()->ShowFootballer(
+        {.footballer = std::make_shared<Footballer>(offer->id, offer->seed),
+         .cost = {.money = offer->purchaseCost}},
+        [self = Ref(*this), found = *offer, inCallback] {
+            if (self) self->RequestPlayer(found, inCallback);
+        });
+}
+
+void ScoutingScreen::RequestPlayer(const ScoutedFootballer& inFootballer, Action inCallback) {
+    Manager().PurchaseScoutedFootballer(inFootballer, [self = Ref(*this), inCallback] {
         if (!self) return;
         self->Refresh();
         if (inCallback) inCallback();
@@ -271,6 +274,7 @@ void ScoutingScreen::OnRerollButton() {
 }
 
 void ScoutingScreen::OnRestartButton(bool inClaimRefund) {
+    if (GetScouting().state == ScoutingState::Available) return; // settled while he was asked
     Manager().RestartScouting(inClaimRefund, [self = Ref(*this)] {
         if (self) self->Refresh();
     });

@@ -15,6 +15,7 @@ class UIFinancesButton;
 class UIRushTimerButton;
 class UIScoutingScreenFootballerWidget;
 class UIScoutingScreenPositionWidget;
+struct ScoutedFootballer;
 struct ScoutingJob;
 struct ScoutingUserData;
 enum class ScoutingState : int32_t;
@@ -78,6 +79,7 @@ private:
     void OnRush(bool inWatchAd);
     void OnRushComplete(bool inWatchedAd);
     void OnPurchaseScoutedFootballer(int32_t inFootballerID, Action inCallback);
+    void RequestPlayer(const ScoutedFootballer& inFootballer, Action inCallback);
     void OnRerollButton();
     void OnRestartButton(bool inClaimRefund);
     void OnDiscardButton();

@@ -53,7 +53,10 @@ void UITrainingScreenFootballerSelectEntry::Setup(const FootballerPtr& inFootbal
     mOnSelected = std::move(inCallback);
     toggle->SetValueSilently(inIsOn);
     footballerEntry->Setup(inFootballer, {.positions = inFootballer->GetSortedPositions(inGeneralPosition)});
-    SetTextOptional(duplicateText, "×" + std::to_string(DesignData::Instance().trainingDuplicatesReward));
+    Rarity rarity = UIPlayerData::GetRarityForOvr(
+        static_cast<float>(inFootballer->GetOverallForUI(OverallType::Database)));
+    SetTextOptional(duplicateText, fmt::format("{}×{}", GetFootballerCardIcon(rarity),
+                                               DesignData::Instance().trainingDuplicatesReward));
 }
 
 void UITrainingScreenFootballerSelectWidget::Created() {

@@ -13,9 +13,9 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Toggle.h"
 #include "ui/club/UIPlayerData.h"
-#include "ui/economy/StoreScreen.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/economy/UIRushTimerButton.h"
+#include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIManager.h"
 
@@ -95,7 +95,8 @@ void UITrainingScreenSlotHeader::Step() {
 void UITrainingScreenSlotContent::Created() {
     AddOnClickListener(selectFootballerButton, [this] { OnSelectFootballerButton(mSlot->GetSlotIndex()); });
     AddOnClickListener(claimButton, [this] { OnClaimRewardButton(mSlot->GetFootballer()->databaseId); });
-    AddOnClickListener(vipButton, [] { StoreScreen::Open(StoreScreen::Mode::VIP); });
+    AddOnClickListener(vipButton,
+                       [] { UIVipDialogBox::Open([] { UIManager::instance->RefreshCurrentScreen(true); }); });
     if (rushTimerButton)
         rushTimerButton->Setup([this] { OnRushTraining(false); }, [this] { OnRushTraining(true); });
 }

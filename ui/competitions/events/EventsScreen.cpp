@@ -15,6 +15,7 @@
 #include "ui/framework/ScrollToBehaviourVAV.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/transfers/SuperstarsContractScreen.h"
 
 COMPONENT_TYPE(EventsScreen)
 
@@ -179,10 +180,12 @@ void EventsScreen::OnPlayButton() {
     const EventUserData* run = GetRun();
     if (!run || !run->HasJoined() || run->remainingTokens <= 0) return;
     std::string opponent = Events().FindOpponent(*run);
-    Events().StartEventMatch(mUniqueID);
     NetworkManager& network = *App::instance->networkManager;
     network.SetMatchType(MatchType::TournamentEventMatch, opponent);
-    network.GoToMatch();
+    SuperstarsContractScreen::BeforeMatch([&network, id = mUniqueID] {
+        Events().StartEventMatch(id);
+        network.GoToMatch();
+    });
 }
 
 void EventsScreen::OnClaimRewardButton(int32_t inMatch) {

@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "app/UISetters.h"
+#include "club/LegendsManager.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
@@ -15,18 +16,21 @@
 #include "ui/club/UIInjuredFootballerDialogBox.h"
 #include "ui/club/UITeamData.h"
 #include "ui/club/UITeamStatisticWidget.h"
+#include "ui/competitions/FixtureScreen.h"
 #include "ui/competitions/RoundText.h"
 #include "ui/competitions/UIFixtureEntry.h"
 #include "ui/competitions/UIHomeScreenMatchHistoryEntry.h"
 #include "ui/competitions/UILeagueTeamEntry.h"
+#include "ui/competitions/UIWelcomeToLeagueDialogBox.h"
 #include "ui/competitions/events/UIEventClaimPrizesDialogBox.h"
 #include "ui/economy/LegendsScreen.h"
 #include "ui/economy/PrizeShotScreen.h"
 #include "ui/economy/SponsorScreen.h"
 #include "ui/economy/UIDailyLoginRewardWidget.h"
+#include "ui/economy/UILegendBundleDialogBox.h"
 #include "ui/economy/UIPacksWidget.h"
+#include "ui/economy/UIUnlockRewardDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
-#include "ui/transfers/SuperstarsContractScreen.h"
 
 COMPONENT_TYPE(HomeScreen)
 
@@ -46,7 +50,8 @@ Due GetDue(const LeagueUserData& inData, const PlayerUserData* inPlayer) {
     const LeagueManager& manager = *Game::instance->leagueManager;
     float progress = manager.GetCurrentLeagueProgress01();
     if (!inData.isMidSeasonReviewDone && progress >= 0.5f) return Due::LeagueReview;
-    if (inData.isSeasonEndReviewPending || !manager.GetNextCareerMatchData()) return Due::SeasonEndReview;
+    bool hasMatch = manager.GetNextCareerMatchData() || manager.GetNextPlayOffMatchData();
+    if (inData.isSeasonEndReviewPending || !hasMatch) return Due::SeasonEndReview;
     // A new manager starts with a match.
     bool hasPlayed = inPlayer && inPlayer->allTimeStats && inPlayer->allTimeStats->gamesPlayed > 0;
     return !inData.hasStartedLeague && progress == 0 && hasPlayed ? Due::SeasonStart : Due::Match;
@@ -60,6 +65,9 @@ void HomeScreen::OnStart() {
     GameUtility::AddOnClickListener(seasonEndReviewButton, [this] { OnLeagueReviewButton(); });
     GameUtility::AddOnClickListener(playLeagueMatchButtons, [this] { OnPlayLeagueMatchButton(); });
     GameUtility::AddOnClickListener(startSeasonButton, [this] { OnStartSeasonButton(); });
+    GameUtility::AddOnClickListener(legendBundleButton, [] {
+        UIManager::instance->dialogBoxManager->GetDialog<UILegendBundleDialogBox>()->Show();
+    });
 }
 
 void HomeScreen::OnEnter() {
@@ -118,7 +126,8 @@ void HomeScreen::ShowSeason() {
 
     Standings standings = season->leagueData->BuildStandingsData({}, GetUser());
     ShowTable(standings);
-    if (due == Due::Match) ShowNextMatch(*manager.GetNextCareerMatchData(), standings);
+    const MatchData* playOff = manager.GetNextPlayOffMatchData();
+    if (due == Due::Match) ShowNextMatch(playOff ? *playOff : *manager.GetNextCareerMatchData(), standings);
     ShowPreviousMatch(standings);
 }
 
@@ -137,9 +146,10 @@ void HomeScreen::ShowTable(const Standings& inStandings) {
 void HomeScreen::ShowNextMatch(const MatchData& inMatch, const Standings& inStandings) {
     GameUtility::ForEach(currentFixture,
                          [&](UIFixtureEntry& entry) { entry.Setup(&inMatch, inStandings, careerLeague); });
-    const LeagueData& season = *Game::instance->leagueManager->GetCareerLeagueData()->leagueData;
-    GameUtility::SetTextOptional(fixtureRoundLabel,
-                                 GetMatchdayText(inMatch.r, season.GetMatchCountPerTeam()));
+    const LeagueManager& manager = *Game::instance->leagueManager;
+    int32_t rounds = manager.GetCareerLeagueData()->leagueData->GetMatchCountPerTeam();
+    GameUtility::SetTextOptional(fixtureRoundLabel, manager.IsInPlayoffs() ? GetPlayOffText(inMatch.r)
+                                                                           : GetMatchdayText(inMatch.r, rounds));
     GameUtility::SetTextOptional(fixturePlaceLabel,
                                  Localisation::Localise(inMatch.x == GetUser() ? atHomeText : awayText));
     for (size_t i = 0; i < fixtureForm.size(); i++) {
@@ -169,6 +179,10 @@ void HomeScreen::ShowObjectives() {
     if (packsWidget) packsWidget->Setup();
     if (prizeShotWidget) prizeShotWidget->Setup();
     if (sponsorWidget) sponsorWidget->Setup();
+    if (videoRewardEntry) videoRewardEntry->Setup(false);
+    if (topRewardEntry) topRewardEntry->Setup(true);
+    GameUtility::SetActive(legendBundleButton, Game::instance->legendsManager->IsBundleActive());
+    Game::instance->legendsManager->SetBundleTimer(legendBundleTimerLabel);
     Game::instance->storeManager->PopupStoreBundles();
     if (!legendsWidget) return;
     legendsWidget->Setup();
@@ -182,9 +196,14 @@ void HomeScreen::OnLeagueReviewButton() {
 }
 
 void HomeScreen::OnPlayLeagueMatchButton() {
-    NetworkManager& network = *App::instance->networkManager;
-    network.SetMatchType(MatchType::CareerLeagueMatch);
-    SuperstarsContractScreen::BeforeMatch([&network] { network.GoToMatch(); });
+    App::instance->networkManager->SetMatchType(MatchType::CareerLeagueMatch);
+    if (Game::instance->leagueManager->IsInPlayoffs())
+        return UIManager::instance->ChangeScreen(UIManager::Screen::PlayoffsScreen, true);
+    UIManager::instance->ChangeScreen<FixtureScreen>(
+        true, [](FixtureScreen& screen) { screen.SetupCompetition(careerLeague); });
 }
 
-void HomeScreen::OnStartSeasonButton() { UIManager::instance->GoToLeagueScreen(); }
+void HomeScreen::OnStartSeasonButton() {
+    UIManager::instance->GoToLeagueScreen();
+    UIWelcomeToLeagueDialogBox::Show(true);
+}

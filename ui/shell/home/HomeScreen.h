@@ -14,6 +14,7 @@ class UISponsorWidget;
 class UIRecentForm;
 class UITeamData;
 class UITeamStatisticWidget;
+class UIVideoRewardEntry;
 struct LeagueStandingsEntry;
 struct MatchData;
 
@@ -25,7 +26,8 @@ public:
               seasonEndReviewButton, playLeagueMatchButtons, startSeasonButton, leagueTeamEntries,
               currentFixture, fixtureRoundLabel, fixturePlaceLabel, fixtureForm, previousFixture,
               regularLeagueContainers, leagueReviewContainer, seasonEndReviewContainer, startSeasonContainer,
-              legendsWidget, packsWidget, prizeShotWidget, sponsorWidget)
+              legendsWidget, packsWidget, prizeShotWidget, sponsorWidget, videoRewardEntry, topRewardEntry,
+              legendBundleButton, legendBundleTimerLabel)
 
     std::vector<Ref<UITeamStatisticWidget>> teamStatisticsWidgets; // by TeamStatisticsHelper::Statistic
     Required<UITeamData> teamData;
@@ -47,6 +49,9 @@ public:
     Ref<UIPacksWidget> packsWidget;
     Ref<UIPrizeShotWidget> prizeShotWidget;
     Ref<UISponsorWidget> sponsorWidget;
+    Ref<UIVideoRewardEntry> videoRewardEntry, topRewardEntry; // for an advert: the next prize, the last one
+    Ref<Button> legendBundleButton;
+    Ref<Label> legendBundleTimerLabel;
 
     static void CheckExpiredContracts() {} // of superstars: there are none yet
 

@@ -1,0 +1,19 @@
+// What is said for the places of a table.
+
+#include "app/EnumUtility.h"
+#include "competitions/LeaguesDatabase.h"
+#include "data/Localisation.h"
+
+namespace {
+
+using Zone = LeaguesDatabase::PointZone;
+
+[[maybe_unused]] const bool zones = GameUtility::SetAttributes<Zone, LocalisationIDAttribute>({
+    {Zone::None, {"VAV_F_Frontend_10004040"}},
+    {Zone::Relegation, {"VAV_F_Frontend_10004041"}},
+    {Zone::Playoffs, {"VAV_F_Frontend_10004042"}},
+    {Zone::Promotion, {"VAV_F_Frontend_10004043"}},
+    {Zone::Champion, {"VAV_F_Frontend_10004044"}},
+});
+
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <cstdint>
+
+struct Databases;
+
+// What the VIP pass brings.
+namespace VIPReward {
+
+struct Amounts {
+    int32_t money = 0;
+    int32_t influence = 0;
+};
+// For who collects every gift of its 30 days.
+Amounts GetMaxVIPReward(Databases& inDatabases);
+
+}

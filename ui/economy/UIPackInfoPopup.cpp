@@ -1,0 +1,87 @@
+#include "ui/economy/UIPackInfoPopup.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/UISetters.h"
+#include "club/FootballerPackDatabase.h"
+#include "data/Databases.h"
+#include "platform/base/Numbers.h"
+#include "ui/club/UICardColors.h"
+#include "ui/economy/UIRewardItem.h"
+#include "ui/framework/GridList.h"
+
+COMPONENT_TYPE(UIPackTierRate)
+COMPONENT_TYPE(UIPurchaseFootballerPackDropRateEntry)
+COMPONENT_TYPE(UIPackInfoPopup)
+
+namespace {
+
+using Rates = UIPurchaseFootballerPackDropRateEntry::Rates;
+
+constexpr int32_t playersText = 10001338, playerText = 10001574;
+constexpr std::ptrdiff_t tiersOfARarity = 3;
+
+std::string GetCountText(int32_t inCount) {
+    if (inCount == 1) return "1 " + Localisation::Localise(playerText);
+    StringVariableParser::intValue1 = inCount;
+    return Localisation::Localise(playersText);
+}
+
+Rates GetRates(const std::string& inTable) {
+    const auto* row = Databases::Get()
+                          .footballerPackDropRateDatabase
+                          ->GetFootballerPackDropRateEntry(inTable, GameUtility::GetHighestLeagueReached())
+                          .row;
+    Rates rates = row ? row->tierEntries : Rates();
+    std::erase_if(rates, [](const auto& entry) { return entry.rate <= 0; });
+    return rates;
+}
+
+}
+
+void UIPurchaseFootballerPackDropRateEntry::Show(int32_t inFootballerCount, bool inIsGuaranteed,
+                                                 const Rates& inTiers) {
+    GetObject().SetActive(true);
+    footballerCountLabel->SetText(GetCountText(inFootballerCount));
+    GameUtility::SetActive(guaranteeContainer, inIsGuaranteed);
+    tierContainers->HideAllEntries();
+    for (auto entry = inTiers.begin(); entry != inTiers.end();) {
+        Rarity rarity = ConvertPackTierToRarity(entry->tier);
+        auto end = std::find_if(entry, inTiers.end(), [&](const auto& each) {
+            return ConvertPackTierToRarity(each.tier) != rarity;
+        });
+        // All steps of a rarity are named as one.
+        bool isWhole = end - entry == tiersOfARarity;
+        if (!isWhole) end = entry + 1;
+        float rate = 0;
+        for (auto each = entry; each != end; ++each)
+            rate += each->rate;
+        auto* chip = tierContainers->GetOrCreateNextItem<UIPackTierRate>();
+        chip->GetObject().SetActive(true);
+        chip->colors->Setup(entry->tier, entry->tier, true, false);
+        if (isWhole) GameUtility::SetActive(chip->colors->tierNumberTextTargets, false);
+        chip->rateLabel->SetText(Numbers::Format(rate, "0%"));
+        entry = end;
+    }
+}
+
+void UIPackInfoPopup::Show(const FootballerPackEntry& inPack) {
+    packNameLabel->SetText(Localisation::Localise(inPack.nameID));
+    packPlayersLabel->SetText(GetCountText(inPack.footballerCount));
+    dropRateEntries->HideAllEntries();
+    auto add = [&](int32_t count, bool isGuaranteed, const Rates& rates) {
+        if (count > 0 && !rates.empty())
+            dropRateEntries->GetOrCreateNextItem<UIPurchaseFootballerPackDropRateEntry>()->Show(
+                count, isGuaranteed, rates);
+    };
+    int32_t others = inPack.footballerCount;
+    for (const FootballerPackGuaranteeEntry& guarantee : inPack.guarantees)
+        others -= guarantee.count;
+    add(others, false, GetRates(inPack.dropTable));
+    for (const FootballerPackGuaranteeEntry& guarantee : inPack.guarantees) {
+        using enum FootballerPackGuaranteeCategory;
+        if (guarantee.category == DropTable) add(guarantee.count, true, GetRates(guarantee.dropTable));
+        if (guarantee.category == Rarity) add(guarantee.count, true, {{guarantee.packTier, 1}});
+    }
+    UIDialogBox::Show();
+    GameUtility::SetActive(wholeScreenButton, true);
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "club/FootballerPackDropRateDatabase.h"
+#include "ui/framework/UIDialogBox.h"
+
+class GridList;
+class Label;
+class UICardColors;
+struct FootballerPackEntry;
+
+// A tier, or a rarity with all three of its tiers, and how likely it is.
+class UIPackTierRate : public Component {
+public:
+    COMPONENT(UIPackTierRate, Component, colors, rateLabel)
+    Required<UICardColors> colors;
+    Required<Label> rateLabel;
+};
+
+// So many footballers of a pack, who are drawn from the same table.
+class UIPurchaseFootballerPackDropRateEntry : public Component {
+public:
+    COMPONENT(UIPurchaseFootballerPackDropRateEntry, Component, footballerCountLabel, guaranteeContainer,
+              tierContainers)
+    Required<Label> footballerCountLabel;
+    Ref<Object> guaranteeContainer;
+    Required<GridList> tierContainers;
+
+    using Rates = std::vector<FootballerPackDropRateDatabase::FootballerPackTierDropRateEntry>;
+    void Show(int32_t inFootballerCount, bool inIsGuaranteed, const Rates& inTiers);
+};
+
+// Who may be in a pack, as the backend draws them. The next touch closes it.
+class UIPackInfoPopup : public UIDialogBox {
+public:
+    COMPONENT(UIPackInfoPopup, UIDialogBox, packNameLabel, packPlayersLabel, dropRateEntries,
+              wholeScreenButton)
+    Required<Label> packNameLabel, packPlayersLabel;
+    Required<GridList> dropRateEntries; // one for each table
+    Ref<Button> wholeScreenButton;
+
+    void Show(const FootballerPackEntry& inPack);
+    using UIDialogBox::Show;
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "club/SquadManager.h"
+#include "platform/scene/Component.h"
+#include "ui/framework/UIParticleWidget.h"
+
+class Button;
+class UIFinancesButton;
+class UIPlayerData;
+
+// A single footballer in the store, who would make the team better where it is weakest.
+class UIStoreSoloPlayerEntry : public Component {
+public:
+    COMPONENT(UIStoreSoloPlayerEntry, Component, purchaseButton, playerData, infoButton, cardParticlesConfig)
+
+    Required<UIFinancesButton> purchaseButton;
+    Required<UIPlayerData> playerData;
+    Ref<Button> infoButton;
+    TriggerInformation cardParticlesConfig; // of the card that flies to the squad
+
+    void Setup(); // hidden if there is nobody
+
+protected:
+    void Created() override;
+
+private:
+    void OnPurchaseButtoon();
+    void RequestPlayer();
+
+    SquadManager::FootballerPtr mFootballer;
+    int32_t mFootballerCost = -1;
+};

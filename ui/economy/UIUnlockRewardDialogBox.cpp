@@ -1,0 +1,147 @@
+#include "ui/economy/UIUnlockRewardDialogBox.h"
+
+#include "app/App.h"
+#include "app/BaseGameManager.h"
+#include "app/Game.h"
+#include "app/NumberFormat.h"
+#include "app/SaveData.h"
+#include "app/TimeFormat.h"
+#include "app/UISetters.h"
+#include "club/FootballerPackDatabase.h"
+#include "club/Team.h"
+#include "economy/AdvertisementManager.h"
+#include "economy/FreeRewardManager.h"
+#include "economy/FreeRewardUserData.h"
+#include "ui/economy/UIRewardItem.h"
+#include "ui/framework/UIColors.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
+
+COMPONENT_TYPE(UIUnlockRewardDialogBoxEntry)
+COMPONENT_TYPE(UIUnlockRewardDialogBox)
+COMPONENT_TYPE(UIVideoRewardEntry)
+
+using PlayFabInterfaces::FreeRewardDesignData;
+using Reward = FreeRewardDesignData::VideoRewardEntry;
+
+namespace {
+
+constexpr TimeSpan patience = TimeSpan::Seconds(30); // for the backend to begin a new cycle
+
+FreeRewardManager& GetRewards() { return *Game::instance->freeRewardManager; }
+int32_t GetTier() { return BaseGameManager::GetTeam().data->freeRewardUserData->currentVideoRewardTier; }
+
+std::vector<Reward> GetEntries() {
+    return FreeRewardDesignData::Instance().GetEntries(GameUtility::GetHighestLeagueReached());
+}
+
+Sprite GetSprite(const Reward& inReward) {
+    using enum PrizeShotRewardDatabase::RewardType;
+    if (inReward.itemType == Pack)
+        return GameUtility::GetFootballerPackSprite(
+            NameOf(static_cast<FootballerPackType>(inReward.itemValue)));
+    return UIColors::Instance().GetCurrencySprite(inReward.itemType == Cash ? Currency::Money
+                                                                            : Currency::Influence);
+}
+
+std::string GetAmount(const Reward& inReward) {
+    if (inReward.itemType == PrizeShotRewardDatabase::RewardType::Pack)
+        return "×" + std::to_string(inReward.itemQuantity);
+    return "+" + GameUtility::ConvertToNumberWithCommas(inReward.itemValue);
+}
+
+std::string GetTimeLeft() {
+    return GameUtility::GetSimpleTimeSpanString(GetRewards().GetTimeToVideoRewardunlock(),
+                                                GameUtility::SpanStyle::ShortHand);
+}
+
+}
+
+void UIUnlockRewardDialogBoxEntry::Created() {
+    collectButton->onClick.ListenAlways(
+        [this] { UIUnlockRewardDialogBox::WatchForReward(Rectangle::Of(pile->GetObject())); });
+}
+
+void UIUnlockRewardDialogBoxEntry::SetupEntry(const Reward& inEntry) {
+    bool isPack = inEntry.itemType == PrizeShotRewardDatabase::RewardType::Pack;
+    pile->Setup(GetSprite(inEntry), isPack ? 1 : inEntry.itemLevel + 1);
+    GameUtility::SetTextOptional(currencyLabels, GetAmount(inEntry));
+    collectButton->SetInteractable(GetRewards().IsVideoRewardAvailable());
+}
+
+void UIUnlockRewardDialogBoxEntry::UpdateEntry(int32_t inIndex) {
+    GameUtility::SetActive(readyContainer, inIndex == GetTier());
+    GameUtility::SetActive(lockedContainer, inIndex > GetTier());
+    GameUtility::SetActive(collectedContainer, inIndex < GetTier());
+}
+
+void UIUnlockRewardDialogBox::SetupDialog(std::function<void()> inOnCloseCallback) {
+    mOnCloseCallback = std::move(inOnCloseCallback);
+    std::vector<Reward> entries = GetEntries();
+    for (size_t i = 0; i < std::min(entries.size(), rewardEntries.size()); i++)
+        rewardEntries[i]->SetupEntry(entries[i]);
+    UpdateDialogs();
+}
+
+void UIUnlockRewardDialogBox::UpdateDialogs() {
+    for (size_t i = 0; i < rewardEntries.size(); i++)
+        rewardEntries[i]->UpdateEntry(static_cast<int32_t>(i));
+}
+
+void UIUnlockRewardDialogBox::Hide() {
+    UIDialogBox::Hide();
+    if (auto onClose = std::exchange(mOnCloseCallback, nullptr)) onClose();
+}
+
+void UIUnlockRewardDialogBox::Step() {
+    if (!Game::IsActive()) return;
+    if (GetRewards().GetTimeToVideoRewardunlock() <= TimeSpan()) return UIDialogBox::Hide();
+    GameUtility::SetTextOptional(timeToFreeMoneyResetLabel, GetTimeLeft());
+}
+
+void UIUnlockRewardDialogBox::WatchForReward(Ref<Rectangle> inParticleSpawnTransform) {
+    App::instance->advertisementManager->RequestAdvert(
+        AdvertisementManager::AdPlacementType::DailyVideoRewards,
+        [inParticleSpawnTransform] {
+            if (!Game::IsActive()) return;
+            GetRewards().RequestVideoReward(inParticleSpawnTransform, [] {
+                UIManager::instance->dialogBoxManager->GetDialog<UIUnlockRewardDialogBox>()->UpdateDialogs();
+            });
+        },
+        GetTier() + 1);
+}
+
+void UIVideoRewardEntry::Created() {
+    collectButton->onClick.ListenAlways([this] { OnCollectReward(); });
+}
+
+void UIVideoRewardEntry::Setup(bool inGetMaxTier) {
+    mIsMaxEntry = inGetMaxTier;
+    TimeSpan left = GetRewards().GetTimeToVideoRewardunlock();
+    if (!mIsMaxEntry && left < -patience)
+        GetRewards().RefreshFreeRewardGlobalData([self = Ref(*this)] {
+            if (self && GetRewards().GetTimeToVideoRewardunlock() > TimeSpan()) self->Setup(false);
+        });
+    std::vector<Reward> entries = GetEntries();
+    auto shown = mIsMaxEntry ? entries.size() - 1 : static_cast<size_t>(GetTier());
+    bool isOffered = left > TimeSpan() && shown < entries.size() && (!mIsMaxEntry || GetTier() == 0) &&
+                     GetRewards().IsVideoRewardAvailable() && AdvertisementManager::HasRewardedVideos();
+    GetObject().SetActive(isOffered);
+    if (!isOffered) return;
+    picture->SetPicture(GetSprite(entries[shown]));
+    currencyString->SetText(GetAmount(entries[shown]));
+    GameUtility::SetTextOptional(timeToNextFreeMoneyLabel, GetTimeLeft());
+}
+
+void UIVideoRewardEntry::Step() {
+    if (mIsMaxEntry || !Game::IsActive()) return;
+    if (GetRewards().GetTimeToVideoRewardunlock() <= TimeSpan()) return GetObject().SetActive(false);
+    GameUtility::SetTextOptional(timeToNextFreeMoneyLabel, GetTimeLeft());
+}
+
+void UIVideoRewardEntry::OnCollectReward() {
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIUnlockRewardDialogBox>();
+    dialog->SetupDialog(nullptr);
+    dialog->Show();
+    UIUnlockRewardDialogBox::WatchForReward(Rectangle::Of(currencyString->GetObject()));
+}

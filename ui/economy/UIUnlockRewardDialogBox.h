@@ -1,0 +1,73 @@
+#pragma once
+// Prizes for adverts, one after the other, until they all begin anew.
+
+#include "data/FreeRewardDesignData.h"
+#include "ui/framework/UIDialogBox.h"
+
+#include <functional>
+
+class Image;
+class Label;
+class Rectangle;
+class UIPile;
+
+class UIUnlockRewardDialogBoxEntry : public Component {
+public:
+    COMPONENT(UIUnlockRewardDialogBoxEntry, Component, pile, currencyLabels, readyContainer,
+              collectedContainer, lockedContainer, collectButton)
+
+    Required<UIPile> pile;
+    std::vector<Ref<Label>> currencyLabels;
+    std::vector<Ref<Object>> readyContainer, collectedContainer, lockedContainer;
+    Required<Button> collectButton;
+
+    using Reward = PlayFabInterfaces::FreeRewardDesignData::VideoRewardEntry;
+    void SetupEntry(const Reward& inEntry);
+    void UpdateEntry(int32_t inIndex);
+
+protected:
+    void Created() override;
+};
+
+class UIUnlockRewardDialogBox : public UIDialogBox {
+public:
+    COMPONENT(UIUnlockRewardDialogBox, UIDialogBox, rewardEntries, timeToFreeMoneyResetLabel)
+
+    std::vector<Ref<UIUnlockRewardDialogBoxEntry>> rewardEntries; // by tier
+    Ref<Label> timeToFreeMoneyResetLabel;
+
+    void SetupDialog(std::function<void()> inOnCloseCallback);
+    void UpdateDialogs(); // when one has been collected
+    void Hide() override;
+
+    // An advert, and the next prize for who has watched it.
+    static void WatchForReward(Ref<Rectangle> inParticleSpawnTransform);
+
+protected:
+    void Step() override;
+
+private:
+    std::function<void()> mOnCloseCallback;
+};
+
+// The way there on the home screen: the next prize, or the last one, which is shown to who hasn't begun.
+class UIVideoRewardEntry : public Component {
+public:
+    COMPONENT(UIVideoRewardEntry, Component, collectButton, picture, currencyString, timeToNextFreeMoneyLabel)
+
+    Required<Button> collectButton;
+    Required<Image> picture;
+    Required<Label> currencyString;
+    Ref<Label> timeToNextFreeMoneyLabel;
+
+    void Setup(bool inGetMaxTier);
+
+protected:
+    void Created() override;
+    void Step() override;
+
+private:
+    void OnCollectReward();
+
+    bool mIsMaxEntry = false;
+};

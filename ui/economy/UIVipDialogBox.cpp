@@ -1,0 +1,106 @@
+#include "ui/economy/UIVipDialogBox.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/Game.h"
+#include "app/NumberFormat.h"
+#include "app/TimeFormat.h"
+#include "app/TimeManager.h"
+#include "app/UISetters.h"
+#include "data/Databases.h"
+#include "data/StoreDesignData.h"
+#include "economy/StoreManager.h"
+#include "economy/StoreUserData.h"
+#include "economy/VIPReward.h"
+#include "platform/device/Device.h"
+#include "ui/economy/UIBaseShopEntry.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/UITextLinkOpener.h"
+
+COMPONENT_TYPE(UIVipDialogBox)
+COMPONENT_TYPE(UIVipItemEntry)
+
+using GameUtility::SetTextOptional;
+
+namespace {
+
+constexpr int32_t onlyText = 10000643;
+
+std::string GetAmount(int32_t inAmount, Currency inCurrency) {
+    return GameUtility::GetAutoScaledCurrencyString(
+        static_cast<float>(inAmount), GameUtility::CurrencyMode::Full, inCurrency, GameUtility::Sign::Always);
+}
+
+std::string GetShortTime(TimeSpan inTime) {
+    return GameUtility::GetSimpleTimeSpanString(inTime, GameUtility::SpanStyle::ShortHand);
+}
+
+StoreManager& GetStore() { return *Game::instance->storeManager; }
+
+}
+
+void UIVipDialogBox::OnStart() {
+    UIDialogBox::OnStart();
+    GameUtility::AddOnClickListener(termsOfServiceButton, [] {
+        Device::OpenWebAddress(UITextLinkOpener::publisher + "/terms-and-conditions");
+    });
+    GameUtility::AddOnClickListener(privacyPolicyButton,
+                                    [] { Device::OpenWebAddress(UITextLinkOpener::publisher + "/privacy"); });
+}
+
+void UIVipDialogBox::Open(std::function<void()> inOnBought) {
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIVipDialogBox>();
+    dialog->SetupDialog(std::move(inOnBought));
+    dialog->Show();
+}
+
+void UIVipDialogBox::SetupDialog(std::function<void()> inOnBought) {
+    VIPReward::Amounts sum = VIPReward::GetMaxVIPReward(Databases::Get());
+    cashSumLabel->SetText(GetAmount(sum.money, Currency::Money));
+    tokensSumLabel->SetText(GetAmount(sum.influence, Currency::Influence));
+    vipStoreEntry->SetOnPurchaseAction(std::move(inOnBought));
+    const StoreProduct* pass = GetStore().GetVIPStoreItem();
+    if (!pass) return; // the catalogue isn't there yet
+    vipStoreEntry->Setup(*pass);
+    StringVariableParser::stringValue1 = GameUtility::GetAutoScaledCurrencyString(
+        static_cast<float>(pass->GetCurrencyCost(Currency::Influence)), GameUtility::CurrencyMode::Full,
+        Currency::Influence);
+    priceLabel->SetText(Localisation::Localise(onlyText));
+}
+
+void UIVipItemEntry::Created() {
+    MoreInfoButton->onClick.ListenAlways([] { UIVipDialogBox::Open(nullptr); });
+    claimReward->onClick.ListenAlways([] { GetStore().RequestVIPReward(); });
+}
+
+void UIVipItemEntry::Setup() {
+    bool isActive = GetStore().GetUserData().isVIPpassActive, isDue = GetStore().IsVIPRewardAvailable();
+    notOwnedContainer->SetActive(!isActive);
+    ownedContainer->SetActive(isActive);
+    lockedContainer->SetActive(isActive && !isDue);
+    collectContainer->SetActive(isDue);
+    const auto& design = PlayFabInterfaces::StoreDesignData::Instance();
+    SetTextOptional(rewardMoneyLabel, GetAmount(design.vipMoneyAmount, Currency::Money));
+    SetTextOptional(rewardInfluenceLabel, GetAmount(design.vipInfluenceAmount, Currency::Influence));
+    VIPReward::Amounts sum = VIPReward::GetMaxVIPReward(Databases::Get());
+    SetTextOptional(totalRewardMoneyLabel, GetAmount(sum.money, Currency::Money));
+    SetTextOptional(totalRewardInfluenceLabel, GetAmount(sum.influence, Currency::Influence));
+    ShowTimes();
+}
+
+void UIVipItemEntry::Step() {
+    if (!Game::IsActive() || !GetStore().GetUserData().isVIPpassActive) return;
+    ShowTimes();
+    // The gift has come while somebody looks on.
+    if (GetStore().IsVIPRewardAvailable() != collectContainer->IsActive()) Setup();
+}
+
+void UIVipItemEntry::ShowTimes() {
+    const StoreUserData& data = GetStore().GetUserData();
+    TimeSpan left = GetStore().GetTimeToVIPRewardUnlock();
+    SetTextOptional(timeToCollectLabels, data.vipRewardInteractionTimeUTC == 0 ? "-"
+                                         : left > TimeSpan()                   ? GetShortTime(left)
+                                                                               : "");
+    SetTextOptional(timeLeftLabel,
+                    GetShortTime(DateTime(data.vipPassExpirationTimeUTC) - TimeManager::UTCNow()));
+}

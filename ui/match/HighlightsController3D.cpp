@@ -1,0 +1,355 @@
+#include "ui/match/HighlightsController3D.h"
+
+#include "app/DebugUtility.h"
+#include "app/Game.h"
+#include "club/Footballer.h"
+#include "club/FootballerVisualsDatabase.h"
+#include "club/Team.h"
+#include "match/session/MatchManager.h"
+#include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/SimulatedMatch.h"
+#include "match/simulation/SimulationManager.h"
+#include "platform/draw/Camera.h"
+#include "platform/scene/Transform.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Label.h"
+#include "stadium/world/MatchCamera.h"
+#include "ui/framework/UIColors.h"
+
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+
+COMPONENT_TYPE(HighlightsController3D)
+
+namespace {
+
+constexpr double framesPerSecond = 30;
+constexpr float ballRadius = 0.19f; // larger than life, or it is lost on a phone
+
+double ToFrame(Fix inTime) { return static_cast<double>(inTime.Raw()) / SimulatedMatch::GetTimeStamp(1).Raw(); }
+double ToSecond(Fix inTime) { return ToFrame(inTime) / framesPerSecond; }
+
+const HighlightFrameData* FindFrame(const SimulatedMatch& inMatch, int inFrame) {
+    if (inFrame < 0 || inFrame >= inMatch.frames.Size() || !inMatch.frames[inFrame].data) return nullptr;
+    return &*inMatch.frames[inFrame].data;
+}
+
+glm::vec3 BallIn(const HighlightFrameData& inFrame) {
+    return PitchPlayer3D::ToWorld(inFrame.ballController.position, inFrame.ballController.height.ToFloat());
+}
+
+// What a foot or head does for it; null for what is no kick.
+const char* GetKickClip(MatchEvent inEvent) {
+    switch (inEvent) {
+    case MatchEvent::Pass:
+    case MatchEvent::ThroughtPass:
+        return "pass";
+    case MatchEvent::LongBall:
+    case MatchEvent::Cross:
+    case MatchEvent::Corner:
+    case MatchEvent::FreeKick:
+    case MatchEvent::GoalKick:
+    case MatchEvent::BallCleared:
+        return "cross";
+    case MatchEvent::Shot:
+    case MatchEvent::ShotOnTarget:
+        return "shot";
+    case MatchEvent::ThrowIn:
+        return "throw_in";
+    default:
+        return nullptr;
+    }
+}
+
+}
+
+void HighlightsController3D::SetupManager(MatchHighlightManager& inManager, bool inIsOtherUsed) {
+    mHighlightManager = inManager;
+    mOnNewFrame.End();
+    if (inIsOtherUsed) return;
+    mOnNewFrame = inManager.OnNewHighlightFrame.Listen(
+        [this](const FramePtr& inFrame, bool inIsLastCall) { mHasFrame |= inFrame && inIsLastCall; });
+}
+
+void HighlightsController3D::OnEnter(bool inIsOtherUsed) {
+    GetObject().SetActive(!inIsOtherUsed);
+    if (inIsOtherUsed) return mOnNewFrame.End();
+    if (mHighlightManager) SetupManager(*mHighlightManager, false);
+    figures->figures.assign(mPlayers.size() * mPlayers[0].size(), {});
+    for (auto& team : mPlayers)
+        team.fill({});
+    mNamed = {};
+    mHasFrame = true; // the clock may stand still
+}
+
+void HighlightsController3D::OnExit() {
+    mOnNewFrame.End();
+    mHighlightManager = nullptr;
+    GetObject().SetActive(false);
+}
+
+void HighlightsController3D::Hide() {
+    ball->SetActive(false);
+    GetObject().SetActive(false);
+}
+
+void HighlightsController3D::LateStep() {
+    if (!mHasFrame || !Game::IsActive() || !Game::instance->matchManager->IsActive()) return;
+    try {
+        Draw();
+    } catch (const std::exception& exception) {
+        DebugUtility::LogExceptionSilent(exception);
+    }
+}
+
+void HighlightsController3D::Draw() {
+    const MatchManager& match = *Game::instance->matchManager;
+    const SimulatedMatch simulated = match.GetSimulationManager().GetMatch();
+    double frame = std::max(0.0, ToFrame(Fix::FromFloat(match.GetCurrentTime())));
+    const HighlightFrameData* now = FindFrame(simulated, static_cast<int>(frame));
+    const HighlightFrameData* next = FindFrame(simulated, static_cast<int>(frame) + 1);
+    if (!now) return;
+    mShare = next ? static_cast<float>(frame - std::floor(frame)) : 0;
+    if (!next) next = now;
+    // An event may call the clock back, and somebody may skip ahead.
+    double time = frame / framesPerSecond;
+    constexpr double leap = 1.5;
+    bool isLeap = std::abs(time - mTime) > leap;
+    mPassed = isLeap ? 0 : std::max(0.0f, static_cast<float>(time - mTime));
+    mTime = time;
+    for (auto& team : mPlayers)
+        for (PitchPlayer3D& player : team) {
+            if (isLeap) player.ForgetPosition();
+            player.ForgetActions(mTime);
+        }
+
+    PlayActions(simulated);
+    for (int team : {0, 1})
+        ShowTeam(*now, *next, team);
+    ShowBall(*now, *next);
+    ShowName(*now);
+    matchCamera->Follow(mBall);
+}
+
+// Footballers
+
+PitchPlayer3D* HighlightsController3D::Find(FootballerHandle inFootballer) {
+    if (!inFootballer) return nullptr;
+    for (PitchPlayer3D& player : mPlayers[static_cast<size_t>(inFootballer.team)])
+        if (player.GetFootballer() == inFootballer) return &player;
+    return nullptr;
+}
+
+void HighlightsController3D::ShowTeam(const HighlightFrameData& inNow, const HighlightFrameData& inNext,
+                                      int inTeam) {
+    const Skeleton& skeleton = figures->GetSkeleton();
+    auto& players = mPlayers[static_cast<size_t>(inTeam)];
+    for (size_t i = 0; i < players.size(); i++) {
+        const FootballerController& footballer = inNow.footballers[static_cast<size_t>(inTeam)][i];
+        const FootballerController* next = &inNext.footballers[static_cast<size_t>(inTeam)][i];
+        if (next->GetHandle() != footballer.GetHandle()) next = &footballer;
+        PitchPlayer3D& player = players[i];
+        if (player.GetFootballer() != footballer.GetHandle())
+            player.SetFootballer(Game::instance->matchManager->GetTeamByID(inTeam), footballer.GetHandle(),
+                                 footballer.IsGoalKeeper(), skeleton);
+        player.Stand(skeleton.GetClip(GetStandingClip(inNow, footballer)));
+        const AITackledBehaviour& tackled = footballer.aiController.tackled;
+        constexpr Fix hard = 0.5;
+        if (tackled.isTackled && tackled.tackleDuration >= hard) {
+            const Skeleton::Clip& fall = skeleton.GetClip("fall");
+            double start = mTime - (tackled.tackleDuration - tackled.tackledTime).ToFloat();
+            player.Play({.clip = &fall, .start = start, .yaw = player.GetYaw()});
+            player.Play({.clip = &skeleton.GetClip("get_up"), .start = start + fall.Seconds() - 0.1});
+        }
+        player.Setup({footballer, *next, mShare, mTime, mPassed, skeleton});
+        figures->figures[static_cast<size_t>(inTeam) * players.size() + i] = player.Finish(skeleton, mTime);
+    }
+}
+
+const char* HighlightsController3D::GetStandingClip(const HighlightFrameData& inFrame,
+                                                    const FootballerController& inFootballer) const {
+    const BallController& ball = inFrame.ballController;
+    int id = inFootballer.playerData.footballerDatabaseID;
+    switch (inFrame.playState->playType) {
+    case MatchEvent::GoalCelebration: {
+        constexpr const char* joys[] = {"celebrate_jump", "celebrate_fist", "celebrate_jump", "clap"};
+        return inFrame.playState->HasPossession(inFootballer.team) ? joys[id % 4] : "disappointed";
+    }
+    case MatchEvent::MatchStart:
+    case MatchEvent::FirstHalfStart:
+    case MatchEvent::SecondHalfStart:
+        return "alert";
+    case MatchEvent::SecondHalfEnd:
+        return "clap";
+    default:
+        break;
+    }
+    if (inFootballer.IsGoalKeeper()) {
+        float distance = inFrame.GetDataCache(inFootballer).distanceToBall.ToFloat();
+        return distance < 0.55f ? "keeper_ready" : "idle";
+    }
+    bool isNear = FixVec2::PitchDistance(ball.position, inFootballer.position) < Fix(0.3);
+    return isNear ? "alert" : "idle";
+}
+
+// What is about to happen, is happening, or has just happened.
+void HighlightsController3D::PlayActions(const SimulatedMatch& inMatch) {
+    constexpr double before = 1.2, after = 0.9;
+    auto toTime = [](double second) {
+        return Fix::FromRaw(static_cast<int32_t>(std::max(0.0, second) * framesPerSecond *
+                                                 SimulatedMatch::GetTimeStamp(1).Raw()));
+    };
+    const Skeleton& skeleton = figures->GetSkeleton();
+    int end = inMatch.FindEvent(toTime(mTime + after));
+    for (int i = inMatch.FindEvent(toTime(mTime - before)); i < end; i++) {
+        const SimulationData& event = inMatch.events[i];
+        PitchPlayer3D* player = Find(event.footballer);
+        if (!player) continue;
+        if (GetKickClip(event.matchEvent)) {
+            PlayKick(inMatch, i);
+        } else if (event.matchEvent == MatchEvent::GoalKeeperSave) {
+            PlaySave(inMatch, event, *player);
+        } else if (event.matchEvent == MatchEvent::Goal) {
+            // The one who didn't save it.
+            for (PitchPlayer3D& keeper : mPlayers[static_cast<size_t>(1 - event.team)])
+                if (const auto* frame = FindFrame(inMatch, static_cast<int>(ToFrame(event.timeStamp))))
+                    if (const auto* goalkeeper = frame->GetGoalkeeper(1 - event.team);
+                        goalkeeper && goalkeeper->GetHandle() == keeper.GetFootballer())
+                        PlaySave(inMatch, event, keeper);
+        } else if (event.matchEvent == MatchEvent::Tackle) {
+            const auto* frame = FindFrame(inMatch, static_cast<int>(ToFrame(event.timeStamp)) + 1);
+            const auto* tackler = frame ? frame->GetFootballer(event.footballer) : nullptr;
+            bool isLong = tackler && tackler->aiController.tackle.tackleDuration > Fix(0.6);
+            player->Play({.clip = &skeleton.GetClip(isLong ? "tackle_slide" : "tackle_stand"),
+                          .start = ToSecond(event.timeStamp) - 0.05});
+        } else if (event.matchEvent == MatchEvent::Deflection) {
+            const Skeleton::Clip& clip = skeleton.GetClip("control");
+            player->Play({.clip = &clip, .start = ToSecond(event.timeStamp) - clip.contact});
+        }
+    }
+}
+
+void HighlightsController3D::PlayKick(const SimulatedMatch& inMatch, int inEvent) {
+    const SimulationData& event = inMatch.events[inEvent];
+    // The ball leaves with it; a throw-in is also told when it is given.
+    bool isKick = false, isHeader = false;
+    for (int i = inEvent + 1; i < inMatch.events.Size() && inMatch.events[i].timeStamp == event.timeStamp; i++) {
+        isKick |= inMatch.events[i].matchEvent == MatchEvent::BallKick;
+        isHeader |= inMatch.events[i].matchEvent == MatchEvent::Header;
+    }
+    int frameNumber = static_cast<int>(std::lround(ToFrame(event.timeStamp)));
+    const HighlightFrameData* frame = FindFrame(inMatch, frameNumber);
+    const HighlightFrameData* before = FindFrame(inMatch, frameNumber - 1);
+    if (!isKick || !frame || !before) return;
+    const char* name = isHeader ? "header" : GetKickClip(event.matchEvent);
+    if (before->ballController.isInGoaliesHands && !isHeader) name = "kick_out";
+    if (frame->ballController.isPenalty) name = "penalty_kick";
+    const Skeleton::Clip& clip = figures->GetSkeleton().GetClip(name);
+    FixVec2 way = frame->ballController.GetDirection();
+    Find(event.footballer)
+        ->Play({.clip = &clip,
+                .start = ToSecond(event.timeStamp) - clip.contact,
+                .yaw = std::atan2(way.x.ToFloat(), -way.y.ToFloat())});
+}
+
+void HighlightsController3D::PlaySave(const SimulatedMatch& inMatch, const SimulationData& inEvent,
+                                      PitchPlayer3D& ioKeeper) {
+    constexpr int lead = 14; // frames
+    int frameNumber = static_cast<int>(std::lround(ToFrame(inEvent.timeStamp)));
+    const HighlightFrameData* frame = FindFrame(inMatch, frameNumber);
+    const HighlightFrameData* before = FindFrame(inMatch, frameNumber - lead);
+    const FootballerController* keeper = frame ? frame->GetFootballer(ioKeeper.GetFootballer()) : nullptr;
+    const FootballerController* earlier = before ? before->GetFootballer(ioKeeper.GetFootballer()) : nullptr;
+    if (!keeper || !earlier) return;
+    glm::vec3 target = BallIn(*frame), place = PitchPlayer3D::ToWorld(keeper->position);
+    glm::vec3 from = PitchPlayer3D::ToWorld(earlier->position), origin = BallIn(*before);
+    float yaw = std::atan2(origin.x - place.x, origin.z - place.z);
+    glm::vec3 right(std::cos(yaw), 0, -std::sin(yaw));
+
+    // To the side to which he has to move for it.
+    float side = glm::dot(target - from, right);
+    constexpr float armsReach = 0.55f, high = 1.1f;
+    std::string name = std::abs(side) < armsReach ? (target.y > 1.6f ? "save_punch" : "save_catch")
+                                                  : std::string(side < 0 ? "save_left" : "save_right") +
+                                                        (target.y > high ? "_high" : "_low");
+    const Skeleton::Clip& clip = figures->GetSkeleton().GetClip(name);
+    glm::vec3 hands = place + right * clip.ball.x + glm::vec3(std::sin(yaw), 0, std::cos(yaw)) * clip.ball.z;
+    glm::vec3 reach = (target - hands) * glm::vec3(1, 0, 1);
+    constexpr float farthest = 1.8f;
+    if (float length = glm::length(reach); length > farthest) reach *= farthest / length;
+    ioKeeper.Play({.clip = &clip, .start = ToSecond(inEvent.timeStamp) - clip.contact, .yaw = yaw, .reach = reach});
+}
+
+// The ball
+
+void HighlightsController3D::ShowBall(const HighlightFrameData& inNow, const HighlightFrameData& inNext) {
+    constexpr float leap = 4; // metres in a frame: it was placed there
+    glm::vec3 from = BallIn(inNow), to = BallIn(inNext);
+    glm::vec3 place = glm::distance(from, to) > leap ? from : glm::mix(from, to, mShare);
+    place.y += ballRadius;
+
+    const Skeleton& skeleton = figures->GetSkeleton();
+    const BallController& controller = inNow.ballController;
+    if (PitchPlayer3D* owner = Find(controller.footballerInPossession)) {
+        if (controller.isInGoaliesHands) {
+            place = owner->FromHim(skeleton.GetPose(skeleton.GetClip("kick_out"), 0).ball);
+        } else {
+            // At his feet, not a step before them.
+            glm::vec3 away = (place - owner->GetPosition()) * glm::vec3(1, 0, 1);
+            if (glm::length(away) < 2) place -= away * 0.35f;
+        }
+    }
+    for (auto& team : mPlayers)
+        for (PitchPlayer3D& player : team)
+            for (const PitchPlayer3D::Action& action : player.GetActions()) {
+                if (action.clip->contact < 0 || !action.clip->name.starts_with("tackle")) {
+                    auto way = static_cast<float>(mTime - action.Contact());
+                    bool isHeld = action.clip->name == "throw_in" || action.clip->name == "kick_out";
+                    float lead = isHeld ? action.clip->contact : 0.2f;
+                    float share = way < 0 ? glm::smoothstep(-lead, -lead * 0.4f, way)
+                                          : 1 - glm::smoothstep(0.0f, 0.14f, way);
+                    if (share <= 0 || action.clip->contact < 0) continue;
+                    glm::vec3 touch = action.clip->ball;
+                    if (isHeld && way < 0)
+                        touch = skeleton.GetPose(*action.clip, static_cast<float>(mTime - action.start)).ball;
+                    glm::vec3 at = player.FromHim(touch);
+                    at.y = std::max(at.y, ballRadius);
+                    if (isHeld || glm::distance(at, place) < 3.5f) place = glm::mix(place, at, share);
+                }
+            }
+
+    // It rolls as far as it goes.
+    glm::vec3 way = (place - mBall) * glm::vec3(1, 0, 1);
+    ball->SetActive(true);
+    Transform& transform = ball->GetTransform();
+    if (float length = glm::length(way); length > 0.001f && length < leap)
+        transform.rotation = glm::normalize(
+            glm::angleAxis(length / ballRadius, glm::vec3(way.z, 0, -way.x) / length) * transform.rotation);
+    transform.position = mBall = place;
+    ballShadow->GetTransform().position = {place.x, 0.03f, place.z};
+}
+
+// Over who has the ball; it keeps its size on the screen.
+void HighlightsController3D::ShowName(const HighlightFrameData& inFrame) {
+    FootballerHandle owner = inFrame.ballController.footballerInPossession;
+    const PitchPlayer3D* player = Find(owner);
+    namePlate->SetActive(player && player->IsVisible());
+    if (!player) return;
+    const Transform& camera = matchCamera->camera->GetObject().GetTransform();
+    Transform& plate = namePlate->GetTransform();
+    plate.position = player->GetPosition() + glm::vec3(0, 2.3f, 0);
+    plate.rotation = camera.WorldRotation();
+    float distance = glm::distance(camera.WorldPosition(), plate.position);
+    plate.scale = glm::vec3(distance * 0.00036f);
+    if (std::exchange(mNamed, owner) == owner) return;
+    const Team& team = Game::instance->matchManager->GetTeamByID(owner.team);
+    auto footballer = team.GetFootballer(owner.id);
+    if (!footballer) return;
+    Colour colour = team.GetTeamColor(false);
+    for (auto& image : teamColor)
+        image->SetColour(colour);
+    for (auto& label : nameLabel) {
+        label->SetText(footballer->GetVisualData().lastName);
+        label->SetColour(UIColors::GetLightOrDarkColor(colour));
+    }
+}

@@ -1,0 +1,63 @@
+#pragma once
+// Shows a match in the stadium: its footballers run, kick, fall and cheer where the simulation has them. It
+// looks a little ahead in the match, so that a foot is at the ball in the moment of the kick.
+
+#include "match/simulation/FramePool.h"
+#include "platform/base/Event.h"
+#include "platform/scene/Object.h"
+#include "platform/ui/Fields.h"
+#include "ui/match/PitchPlayer3D.h"
+
+class Image;
+class Label;
+class MatchCamera;
+class MatchHighlightManager;
+class MeshRenderer;
+class SimulatedMatch;
+struct SimulationData;
+
+class HighlightsController3D : public Component {
+public:
+    COMPONENT(HighlightsController3D, Component, figures, ball, ballShadow, matchCamera, namePlate, nameLabel,
+              teamColor)
+
+    Required<FigureGroup> figures;
+    Required<Object> ball, ballShadow;
+    Required<MatchCamera> matchCamera;
+    Required<Object> namePlate; // over who has the ball
+    std::vector<Ref<Label>> nameLabel;
+    std::vector<Ref<Image>> teamColor;
+
+    // Nothing is seen while the flat view is used.
+    void SetupManager(MatchHighlightManager& inManager, bool inIsOtherUsed);
+    void OnEnter(bool inIsOtherUsed);
+    void OnExit();
+    void Hide();
+
+    const PitchPlayer3D& GetPlayer(int inTeam, size_t inSlot) const { return mPlayers.at(static_cast<size_t>(inTeam)).at(inSlot); }
+
+protected:
+    void Disabled() override { mOnNewFrame.End(); }
+    void LateStep() override;
+
+private:
+    void Draw();
+    void ShowTeam(const HighlightFrameData& inNow, const HighlightFrameData& inNext, int inTeam);
+    const char* GetStandingClip(const HighlightFrameData& inFrame, const FootballerController& inFootballer) const;
+    void PlayActions(const SimulatedMatch& inMatch);
+    void PlayKick(const SimulatedMatch& inMatch, int inEvent);
+    void PlaySave(const SimulatedMatch& inMatch, const SimulationData& inEvent, PitchPlayer3D& ioKeeper);
+    void ShowBall(const HighlightFrameData& inNow, const HighlightFrameData& inNext);
+    void ShowName(const HighlightFrameData& inFrame);
+    PitchPlayer3D* Find(FootballerHandle inFootballer);
+
+    std::array<std::array<PitchPlayer3D, 11>, 2> mPlayers;
+    Ref<MatchHighlightManager> mHighlightManager;
+    Subscription mOnNewFrame;
+    bool mHasFrame = false;
+    double mTime = 0; // seconds of football since the kick-off
+    float mPassed = 0;
+    float mShare = 0; // of the way to the next frame
+    glm::vec3 mBall{0};
+    FootballerHandle mNamed;
+};

@@ -1,0 +1,189 @@
+#include "ui/match/PitchPlayer3D.h"
+
+#include "club/Footballer.h"
+#include "club/FootballerVisualsDatabase.h"
+#include "club/Team.h"
+#include "match/simulation/FootballerController.h"
+#include "stadium/PitchDrawing.h"
+#include "ui/match/FootballerLook.h"
+
+#include <glm/ext/matrix_transform.hpp>
+#include <glm/geometric.hpp>
+#include <glm/gtc/constants.hpp>
+
+namespace {
+
+constexpr float framesPerSecond = 30;
+
+glm::vec4 ToShader(const Colour& inColour) { return {inColour.r, inColour.g, inColour.b, 1}; }
+
+float YawOf(glm::vec3 inWay) { return std::atan2(inWay.x, inWay.z); }
+
+float Approach(float inSeconds, float inTime) { return 1 - std::exp(-inSeconds / inTime); }
+
+glm::vec3 ToWay(FixVec2 inDirection) {
+    return {inDirection.x.ToFloat() * pitchSize.x, 0, -inDirection.y.ToFloat() * pitchSize.y};
+}
+
+}
+
+float PitchPlayer3D::Action::GetStrength(double inTime) const {
+    constexpr float in = 0.12f, out = 0.22f;
+    auto passed = static_cast<float>(inTime - start);
+    float left = clip->Seconds() - passed;
+    return glm::smoothstep(0.0f, 1.0f, std::min(passed / in, left / out));
+}
+
+glm::vec3 PitchPlayer3D::ToWorld(FixVec2 inPoint, float inHeight) {
+    return {(inPoint.x.ToFloat() - 0.5f) * pitchSize.x, inHeight, (0.5f - inPoint.y.ToFloat()) * pitchSize.y};
+}
+
+glm::vec3 PitchPlayer3D::FromHim(glm::vec3 inPlace) const { return mFigure.place * glm::vec4(inPlace, 1); }
+
+void PitchPlayer3D::SetFootballer(const Team& inTeam, FootballerHandle inFootballer, bool inIsKeeper,
+                                  const Skeleton& inSkeleton) {
+    mFootballer = inFootballer;
+    mIsPlaced = false;
+    mActions.clear();
+    mStride = static_cast<float>(inFootballer.id % 7) / 7; // not all in step
+
+    auto footballer = inTeam.GetFootballer(inFootballer.id);
+    FootballerLook look =
+        FootballerLook::Get(footballer ? footballer->GetVisualData().playfabImageKey : std::string());
+    glm::vec4 first = ToShader(inTeam.GetTeamColor(false)), second = ToShader(inTeam.GetTeamColor(true));
+    if (inIsKeeper) {
+        first = ToShader(inTeam.GetGKTeamColor());
+        second = {0.13f, 0.15f, 0.15f, 1};
+    }
+    constexpr glm::vec4 boots{0.16f, 0.17f, 0.17f, 1}, gloves{0.93f, 0.92f, 0.88f, 1}, ink{0.1f, 0.09f, 0.08f, 1};
+    // By the slots of the model: skin, hair, shirt, trim, shorts, socks, boots, gloves, eyes
+    mFigure.colours = {ToShader(look.skin), ToShader(look.hair), first, second, second, first, boots, gloves, ink};
+    mFigure.wears = 1u << inSkeleton.FindMesh("near");
+    auto wear = [&](const std::string& mesh) { mFigure.wears |= 1u << inSkeleton.FindMesh(mesh); };
+    if (!look.hairMesh.empty()) wear(look.hairMesh);
+    if (look.hasBeard) wear("beard");
+    if (inIsKeeper) wear("gloves");
+    mArmband = inSkeleton.FindMesh("armband");
+}
+
+void PitchPlayer3D::Setup(const Moment& inMoment) {
+    const PlayerData& data = inMoment.now.playerData;
+    mFigure.isShown = data.IsVisible();
+    mIsCaptain = data.isCaptain;
+    mFigure.wears = (mFigure.wears & ~(1u << mArmband)) | static_cast<uint32_t>(mIsCaptain) << mArmband;
+
+    constexpr float leap = 2; // metres: who covers more in a frame was put there
+    glm::vec3 from = ToWorld(inMoment.now.position), to = ToWorld(inMoment.next.position);
+    bool isLeap = glm::distance(from, to) > leap;
+    glm::vec3 before = mPosition;
+    mPosition = isLeap ? from : glm::mix(from, to, inMoment.share);
+    glm::vec3 velocity = isLeap ? glm::vec3(0) : (to - from) * framesPerSecond;
+    constexpr float far = 12;
+    bool isNew = !mIsPlaced || glm::distance(before, mPosition) > far;
+    mIsPlaced = true;
+    mVelocity = isNew ? velocity : glm::mix(mVelocity, velocity, Approach(inMoment.passed, 0.12f));
+
+    // Who runs looks where he runs.
+    glm::vec3 facing = ToWay(inMoment.next.facingForward);
+    float speed = glm::length(mVelocity);
+    glm::vec3 way = glm::length(facing) > 0 ? glm::normalize(facing) : glm::vec3(0, 0, 1);
+    if (speed > 0.1f) way = glm::mix(way, mVelocity / speed, glm::smoothstep(1.8f, 3.6f, speed));
+    float yaw = YawOf(way);
+    for (const Action& action : mActions)
+        if (action.yaw && action.GetStrength(inMoment.time) > 0) yaw = *action.yaw;
+    if (isNew)
+        mYaw = yaw;
+    else
+        Turn(yaw, inMoment.passed);
+    mFigure.pose = GetRunningPose(inMoment.skeleton, inMoment.passed);
+}
+
+void PitchPlayer3D::Turn(float inTarget, float inPassed) {
+    constexpr float fastest = 11; // radians a second
+    float turn = std::remainder(inTarget - mYaw, glm::two_pi<float>()) * Approach(inPassed, 0.1f);
+    mYaw += glm::clamp(turn, -fastest * inPassed, fastest * inPassed);
+}
+
+void PitchPlayer3D::Stand(const Skeleton::Clip& inClip) {
+    if (mStand == &inClip) return;
+    mStandBefore = std::exchange(mStand, &inClip);
+    mStandShare = mStandBefore ? 0.0f : 1.0f;
+}
+
+// The feet keep pace with the ground: a step is as long as the way covered.
+Skeleton::Pose PitchPlayer3D::GetRunningPose(const Skeleton& inSkeleton, float inPassed) {
+    struct Gait {
+        const char* clip;
+        float speed;
+    };
+    constexpr Gait gaits[] = {{"walk", 1.3f}, {"jog", 3.0f}, {"run", 5.2f}, {"sprint", 7.8f}};
+    constexpr const char* others[] = {"back", "side_left", "side_right"};
+    float speed = glm::length(mVelocity);
+    size_t gait = 0;
+    while (gait + 2 < std::size(gaits) && speed > gaits[gait + 1].speed)
+        gait++;
+    const Gait &slow = gaits[gait], &fast = gaits[gait + 1];
+    float share = glm::clamp((speed - slow.speed) / (fast.speed - slow.speed), 0.0f, 1.0f);
+    const Skeleton::Clip &slowClip = inSkeleton.GetClip(slow.clip), &fastClip = inSkeleton.GetClip(fast.clip);
+    float stride = glm::mix(slowClip.Seconds() * slow.speed, fastClip.Seconds() * fast.speed, share);
+
+    // Forwards, backwards and to the sides, as he is turned.
+    float turn = speed > 0.2f ? std::remainder(YawOf(mVelocity) - mYaw, glm::two_pi<float>()) : 0;
+    glm::vec4 ways(std::cos(turn), -std::cos(turn), -std::sin(turn), std::sin(turn));
+    ways = glm::max(ways - 0.35f, glm::vec4(0));
+    ways /= ways.x + ways.y + ways.z + ways.w;
+    mWays = glm::mix(mWays, ways, Approach(inPassed, 0.1f));
+    float sideStride = inSkeleton.GetClip(others[0]).Seconds() * inSkeleton.GetClip(others[0]).speed;
+    stride = glm::mix(sideStride, stride, mWays.x);
+
+    mStride += speed * inPassed / std::max(stride, 0.5f);
+    mStride -= std::floor(mStride);
+    auto at = [&](const Skeleton::Clip& clip) { return inSkeleton.GetPose(clip, mStride * clip.Seconds()); };
+    Skeleton::Pose pose = Skeleton::Blend(at(slowClip), at(fastClip), share);
+    float sum = mWays.x;
+    for (int way = 0; way < 3; way++) {
+        float weight = mWays[way + 1];
+        if (weight < 0.02f) continue;
+        sum += weight;
+        pose = Skeleton::Blend(pose, at(inSkeleton.GetClip(others[way])), weight / sum);
+    }
+
+    mStandTime += inPassed;
+    mStandShare = std::min(1.0f, mStandShare + inPassed / 0.35f);
+    float still = 1 - glm::smoothstep(0.15f, 0.9f, speed);
+    if (!mStand || still <= 0) return pose;
+    double offset = mFootballer.id % 11 * 0.37;
+    auto stand = [&](const Skeleton::Clip& clip) {
+        return inSkeleton.GetPose(clip, static_cast<float>(std::fmod(mStandTime + offset, clip.Seconds())));
+    };
+    Skeleton::Pose standing = stand(*mStand);
+    if (mStandBefore && mStandShare < 1) standing = Skeleton::Blend(stand(*mStandBefore), standing, mStandShare);
+    return Skeleton::Blend(pose, standing, still);
+}
+
+void PitchPlayer3D::Play(const Action& inAction) {
+    for (const Action& action : mActions)
+        if (action.clip == inAction.clip && std::abs(action.start - inAction.start) < 0.3) return;
+    mActions.push_back(inAction);
+    std::ranges::sort(mActions, {}, &Action::start);
+}
+
+void PitchPlayer3D::ForgetActions(double inTime) {
+    std::erase_if(mActions, [&](const Action& action) {
+        return inTime > action.start + action.clip->Seconds() || inTime < action.start - 1;
+    });
+}
+
+const FigureGroup::Figure& PitchPlayer3D::Finish(const Skeleton& inSkeleton, double inTime) {
+    glm::vec3 reach(0);
+    for (const Action& action : mActions) {
+        float strength = action.GetStrength(inTime);
+        if (strength <= 0) continue;
+        auto second = static_cast<float>(inTime - action.start);
+        mFigure.pose = Skeleton::Blend(mFigure.pose, inSkeleton.GetPose(*action.clip, second), strength);
+        reach = glm::mix(reach, action.reach, strength);
+    }
+    glm::mat4 place = glm::translate(glm::mat4(1), mPosition + reach);
+    mFigure.place = glm::rotate(place, mYaw, glm::vec3(0, 1, 0));
+    return mFigure;
+}

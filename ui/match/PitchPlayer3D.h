@@ -1,0 +1,75 @@
+#pragma once
+// One footballer as he is seen in the stadium: where the match has him, in his kit, and moving as one does who
+// runs, kicks or falls. All times are seconds of football, which pass faster than real ones.
+
+#include "match/engine/FixVec.h"
+#include "match/engine/FootballerHandle.h"
+#include "platform/draw/FigureGroup.h"
+
+class Team;
+struct FootballerController;
+
+class PitchPlayer3D {
+public:
+    // Between two frames of the match
+    struct Moment {
+        const FootballerController& now;
+        const FootballerController& next;
+        float share;   // of the way to the next
+        double time;   // since the kick-off
+        float passed;  // since the last picture; 0 while the clock stands
+        const Skeleton& skeleton;
+    };
+    // Something that he does once: a kick, a save, a fall.
+    struct Action {
+        const Skeleton::Clip* clip = nullptr;
+        double start = 0;
+        std::optional<float> yaw; // where he looks meanwhile
+        glm::vec3 reach{0};       // what he stretches beyond where he stands
+
+        double Contact() const { return start + std::max(clip->contact, 0.0f); }
+        float GetStrength(double inTime) const; // 0 to 1: he gets into it and out of it
+    };
+
+    static glm::vec3 ToWorld(FixVec2 inPoint, float inHeight = 0);
+
+    void SetFootballer(const Team& inTeam, FootballerHandle inFootballer, bool inIsKeeper,
+                       const Skeleton& inSkeleton);
+    FootballerHandle GetFootballer() const { return mFootballer; }
+    void ForgetPosition() { mIsPlaced = false; }
+
+    void Setup(const Moment& inMoment);
+    // What he does while he stands: a clip of the skeleton.
+    void Stand(const Skeleton::Clip& inClip);
+    void Play(const Action& inAction); // the same one again changes nothing
+    void ForgetActions(double inTime); // those that are over or, as the clock was called back, yet to come
+    const std::vector<Action>& GetActions() const { return mActions; }
+    const FigureGroup::Figure& Finish(const Skeleton& inSkeleton, double inTime);
+
+    glm::vec3 GetPosition() const { return mPosition; }
+    float GetYaw() const { return mYaw; }
+    bool IsVisible() const { return mFigure.isShown; }
+    bool IsCaptain() const { return mIsCaptain; }
+    glm::vec3 FromHim(glm::vec3 inPlace) const; // to the world
+
+private:
+    void Turn(float inTarget, float inPassed);
+    Skeleton::Pose GetRunningPose(const Skeleton& inSkeleton, float inPassed);
+
+    FootballerHandle mFootballer;
+    FigureGroup::Figure mFigure;
+    size_t mArmband = 0;
+    bool mIsCaptain = false;
+    bool mIsPlaced = false;
+
+    glm::vec3 mPosition{0};
+    glm::vec3 mVelocity{0}; // metres a second, smoothed
+    float mYaw = 0;         // radians, clockwise from north
+    float mStride = 0;      // the share of a step that he has done
+    glm::vec4 mWays{1, 0, 0, 0}; // how much he goes forwards, backwards, to the left and to the right
+    const Skeleton::Clip* mStand = nullptr;
+    const Skeleton::Clip* mStandBefore = nullptr;
+    float mStandShare = 1;
+    double mStandTime = 0;
+    std::vector<Action> mActions;
+};

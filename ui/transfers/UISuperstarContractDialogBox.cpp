@@ -1,0 +1,38 @@
+#include "ui/transfers/UISuperstarContractDialogBox.h"
+
+#include "app/Game.h"
+#include "app/UISetters.h"
+#include "club/SuperstarTransferManager.h"
+#include "data/DesignData.h"
+#include "ui/transfers/UISuperstarContractList.h"
+
+COMPONENT_TYPE(UISuperstarContractDialogBox)
+
+namespace {
+
+constexpr int32_t matchesText = 10001290;
+
+}
+
+void UISuperstarContractDialogBox::Setup(std::function<void()> inOnClose) {
+    mOnClose = std::move(inOnClose);
+    int32_t length = PlayFabInterfaces::DesignData::Instance().superstarContractsFromTransfer;
+    GameUtility::SetTextOptional(contractExtensionLabel,
+                                 fmt::format("{} {}", length, Localisation::Localise(matchesText)));
+    contracts->Setup();
+    Show();
+}
+
+// Who has no match left goes first.
+void UISuperstarContractDialogBox::OnCloseButton() {
+    if (contracts->HasExpired()) {
+        contracts->Clear();
+        Game::instance->superstarTransferManager->ExpireSuperstarContracts([self = Ref(*this)] {
+            if (self) self->OnCloseButton();
+        });
+        return;
+    }
+    UIDialogBox::OnCloseButton();
+    contracts->Clear();
+    if (auto onClose = std::exchange(mOnClose, nullptr)) onClose();
+}
