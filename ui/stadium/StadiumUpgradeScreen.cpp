@@ -10,7 +10,9 @@
 #include "platform/ui/Interface.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/StadiumScene.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/stadium/UIStadiumData.h"
+#include "ui/stadium/UIStadiumDetailsDialogBox.h"
 #include "ui/stadium/UIStadiumGroupSelection.h"
 #include "ui/stadium/UIStadiumIncomeWidget.h"
 #include "ui/stadium/UIStadiumLookPanels.h"
@@ -57,6 +59,7 @@ void StadiumUpgradeScreen::OnStart() {
     lead(imageCaptureModeButton, State::ImageCapture);
     lead(cameraModeButton, State::Video);
     GameUtility::AddOnClickListener(reigonSelectButton, [this] { reigonSelectionWidget->Setup(*this); });
+    GameUtility::AddOnClickListener(detailsButton, [this] { ShowDetails(); });
 }
 
 void StadiumUpgradeScreen::OnEnter() {
@@ -74,6 +77,15 @@ void StadiumUpgradeScreen::OnEnter() {
         UIManager::instance->AddHomeScreenToBackStack();
     }
     Manager().ResetNewLikesNotification();
+}
+
+void StadiumUpgradeScreen::ShowDetails() {
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIStadiumDetailsDialogBox>();
+    if (!dialog) return;
+    dialog->Setup(nullptr, [self = Ref(*this)] {
+        if (self) self->Refresh();
+    });
+    dialog->Show();
 }
 
 void StadiumUpgradeScreen::ShowPost(SourceEnum::Source inSource) {

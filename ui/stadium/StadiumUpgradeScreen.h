@@ -32,7 +32,8 @@ public:
     COMPONENT(StadiumUpgradeScreen, UIScreen, stateObjects, stadiumData, stadiumRegionLabel, standSelectPanel, upgradeStandPanel, completePanel, cashWidget, colorPanel,
               locationsPanel, cosmeticsPanel, cameraPanel, previewPanel,
               reigonSelectionWidget, landscapeButton, pitchButton,
-              cosmeticsModeButton, imageCaptureModeButton, cameraModeButton, reigonSelectButton)
+              cosmeticsModeButton, imageCaptureModeButton, cameraModeButton, reigonSelectButton,
+              detailsButton)
 
     std::vector<Ref<Object>> stateObjects; // by State
     Required<UIStadiumData> stadiumData;
@@ -48,7 +49,7 @@ public:
     Required<UIStadiumUpgradePreviewPanel> previewPanel;
     Required<UIStadiumRegionSelectionWidget> reigonSelectionWidget;
     Ref<Button> landscapeButton, pitchButton, cosmeticsModeButton, imageCaptureModeButton, cameraModeButton,
-        reigonSelectButton;
+        reigonSelectButton, detailsButton;
 
     // For developers, as long as the program runs
     static inline bool ignoreUpgradeLevels = false, ignoreLocationUnlocks = false, ignorePitchUnlocks = false;
@@ -71,6 +72,7 @@ public:
     StadiumScene* GetStadiumScene() const; // null if there is none
 
 private:
+    void ShowDetails();
     void ClosePanel(State inState);
     void OpenPanel(State inState, bool inBackButton);
     void SetCamera(State inState);
