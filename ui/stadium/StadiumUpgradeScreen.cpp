@@ -10,7 +10,10 @@
 #include "platform/ui/Interface.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/StadiumScene.h"
+#include "ui/framework/UIColors.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UINavigation.h"
+#include "ui/framework/UIParticleWidget.h"
 #include "ui/stadium/UIStadiumData.h"
 #include "ui/stadium/UIStadiumDetailsDialogBox.h"
 #include "ui/stadium/UIStadiumGroupSelection.h"
@@ -71,12 +74,30 @@ void StadiumUpgradeScreen::OnEnter() {
     SetState(State::Main, false);
     Manager().RequestPitchWearUpdate();
     Refresh();
-    if (!UIManager::instance->HasBackstack()) {
-        // By the tab: what the ground has earned is offered first.
-        cashWidget->OnEnter();
-        UIManager::instance->AddHomeScreenToBackStack();
-    }
+    // By the tab: what the ground has earned is offered first.
+    bool isByTab = !UIManager::instance->HasBackstack();
+    if (isByTab) UIManager::instance->AddHomeScreenToBackStack();
+    ShowNewLikes([self = Ref(*this), isByTab] {
+        if (self && isByTab && self->GetObject().IsActive() && self->mState == State::Main)
+            self->cashWidget->OnEnter();
+    });
     Manager().ResetNewLikesNotification();
+}
+
+// They fly to the others and are counted there.
+void StadiumUpgradeScreen::ShowNewLikes(const std::function<void()>& inOnComplete) {
+    const Ref<Label>& label = stadiumData->likeCounterLabel;
+    const auto& pictures = UIColors::Instance().nonCurrencyParticleSprites;
+    bool areNew = Manager().CheckForStadiumLikes();
+    int32_t likes = Manager().GetData().likeCounter, added = Manager().GetDifferenceInStadiumLikes();
+    if (!areNew || added <= 0 || !label || pictures.empty()) return inOnComplete();
+    SetTextOptional(label, std::to_string(likes - added));
+    UIManager::instance->navigation->particleWidget->TriggerNonCurrencyParticles(
+        added, likes - added, pictures.front(), nullptr, Rectangle::Of(label->GetObject()), label, 0,
+        [label, likes, inOnComplete] {
+            SetTextOptional(label, std::to_string(likes));
+            inOnComplete();
+        });
 }
 
 void StadiumUpgradeScreen::ShowDetails() {

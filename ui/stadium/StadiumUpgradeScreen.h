@@ -72,6 +72,7 @@ public:
     StadiumScene* GetStadiumScene() const; // null if there is none
 
 private:
+    void ShowNewLikes(const std::function<void()>& inOnComplete);
     void ShowDetails();
     void ClosePanel(State inState);
     void OpenPanel(State inState, bool inBackButton);
