@@ -1,19 +1,55 @@
 #pragma once
+// The way by which the game's reports reach its makers. Nothing leaves the device before the player has
+// agreed, or once he no longer does; and where no receiver is set, events are only counted.
+//
+// Most reports begin in TrevastManager, which knows what the game does.
 
-// The attribution of installations to adverts. This build reports nothing.
-class AppsFlyer_VAV {
-public:
-    void SendNewCareerEvent() {}
-};
+#include "analytics/Attribution_VAV.h"
+#include "platform/base/Json.h"
 
-// What players do, for the makers. This build reports nothing.
+#include <deque>
+#include <string>
+#include <string_view>
+#include <vector>
+
 class AnalyticsManager {
 public:
-    void OnAwake() {}
-    void OnPlayfabStart() {}
-    void OnUpdate() {}
-    void OnPause(bool /*inIsPaused*/) {}
-    void OnExit() {}
+    void OnAwake();
+    void OnPlayfabStart(); // the user is known
+    void OnUpdate();
+    void OnPause(bool inIsPaused);
+    void OnExit();
 
-    AppsFlyer_VAV appsflyer;
+    static bool HasConsent();
+    // Taking it back also deletes what waits to be sent.
+    void SetConsent(bool inIsGiven);
+
+    // A line for the game's own log on a server; one a second is sent.
+    void SendAzureAnalytics(std::string_view inCategory, const Json& inData);
+
+    // A sign-in now leads to the account of this player.
+    void OnAccountLinked(const std::string& inAccountType, const std::string& inPlayfabID);
+
+    Attribution_VAV attribution;
+
+private:
+    struct ClientLog {
+        std::string category;
+        std::string json;
+    };
+    // On its way, or waiting for a connection.
+    struct Sending {
+        std::string envelope;
+        int retries = 0;
+        double nextTry = 0;
+    };
+
+    bool CanSendLogs() const;
+    void Post(Sending inSending);
+
+    bool mIsReady = false;
+    bool mReportedSession = false;
+    std::deque<ClientLog> mPendingLogs;
+    double mLogUpdateTimer = 0;
+    std::vector<Sending> mRetries;
 };

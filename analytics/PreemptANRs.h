@@ -1,8 +1,12 @@
 #pragma once
+// Reports that the app had stopped to answer, once it runs again.
 
-// Reports when the app has stopped to answer. This build reports nothing.
 class PreemptANRs {
 public:
-    void OnStart() {}
-    void OnUpdate() {}
+    // When the app is ready for the first time.
+    void OnStart();
+    void OnUpdate();
+
+private:
+    bool mStarted = false;
 };

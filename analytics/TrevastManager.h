@@ -1,17 +1,118 @@
 #pragma once
+// What the game tells its makers, one operation for each thing that happens. Called once it has been
+// confirmed:
+//
+//     TrevastManager::OnStadiumReward(income);
+//
+// None ever fails or waits. Reports of test accounts don't count and aren't sent.
 
 #include "economy/Currency.h"
+#include "platform/base/Json.h"
 
+#include <cstdint>
+#include <map>
+#include <string>
 #include <string_view>
+#include <vector>
 
-// Reports to the makers what players earn, and with what. This build reports nothing.
+class StoreProduct;
+enum class Direction;
+struct SponsorDatabaseEntry;
+struct StadiumStandUserData;
+
+namespace PlayFabInterfaces {
+struct FootballerPackResultEntry;
+struct OnSeasonEndResult;
+}
+
 class TrevastManager {
 public:
+    // Sent by these names.
+    CLASS_ENUM(AnalyticsEvent, WalletAppstart, WalletAdview, WalletAppclose, WalletSeasonEnd, WalletIap,
+               TutorialDuration, TutorialSessionEnd, TutorialInterviewsEnd, OnFindMatch, ZoomStepPinch,
+               PlayerSigned, OnMatchEnd, InitialBenchmark, UserLogin, ClientError, Download, SessionStart,
+               SessionEnd, VersionChange, PackReveal, SquadChange, FootballerRelease, FootballerUpgrade,
+               FootballerProUpgrade, FootballerTraining, FootballerScouting, FootballerPurchase,
+               FootballerFitness, SuperstarContractExtension, SignSuperstar, SellSuperstar,
+               AllFootballerFitness, TutorialStep, LeagueMatchEnd, LeagueSeasonEnd, CupStart, CupEnd,
+               CupMatchEnd, StorePurchase, StadiumUpgrade, StadiumReward, SignSponsor, SponsorComplete,
+               FreeReward, MatchStart, MatchPlaystyle, MatchTeamTalk, MatchMentalities, MatchGoalEvent,
+               MatchOpposition, MatchStateEvent, MatchFormation, UserReferred)
+    CLASS_ENUM(WalletCheckpointReason, AppStart, AppClose, SeasonEnd, IAP, AdView)
+    // What currencies are earned with, and spent on.
     CLASS_ENUM(VCEEvent, CareerRoad, MatchReward, CompetitionReward, DailyReward, SoftCurrencyPurchase,
                HardCurrencyPurchase, FreeReward, VideoReward, StadiumReward, PlayerRelease, SponsorReward,
                VIPDailyReward, VIPPassReward, LeaderboardReward, StoreBundlePurchase, FriendReferral,
                PrizeShotReward, EventMatchReward, SellSuperstar, WeeklyObjectiveReward, Count)
+    CLASS_ENUM(VCPEvent, FootballerPack, FootballerPurchase, FootballerUpgrade, FootballerProUpgrade,
+               FootballerFitness, StadiumUpgrade, StadiumUpgradeRush, Training, TrainingRush, Scouting,
+               ScoutingRush, ScoutingFootballerPurchase, CompetitionEntry, MatchScoutOpponent,
+               TeamCustomisationChangeTeamName, SoftCurrencyPurchase, BiomeChange,
+               SuperstarRefreshTransferList, SignSuperstar, SuperstarContractExtension, EventBuyback,
+               EventUnlockPremium, KitPurchase, Count)
 
-    static void OnVirtualCurrencyEarningEvent(std::string_view /*inProductId*/, VCEEvent /*inVCEEvent*/,
-                                              Currency /*inCurrency*/, int32_t /*inCurrencyAmount*/) {}
+    // The user is known. Reports begin, if he has agreed to them.
+    static void OnPlayfabStart();
+    static void OnExit();
+
+    // Events for which nothing below stands.
+    static void SendAnalyticsEvent(AnalyticsEvent inEvent, Json::Object inValues = {});
+    // With who it was and when, in place of the version.
+    static void SendAnalyticsData(AnalyticsEvent inEvent, Json::Object inValues = {});
+
+    // Money and influence
+    static void WalletCheckpoint(WalletCheckpointReason inReason);
+    static void OnVirtualCurrencyEarningEvent(std::string_view inProductId, VCEEvent inVCEEvent,
+                                              Currency inCurrency, int32_t inCurrencyAmount);
+    static void OnVirtualCurrencyEarningEvent(VCEEvent inVCEEvent, Currency inCurrency, int32_t inAmount);
+    static void OnVirtualCurrencyPurchaseEvent(std::string_view inProductId, VCPEvent inVCPEvent,
+                                               Currency inCurrency, int32_t inCurrencyAmount);
+    static void OnVirtualCurrencyPurchaseEvent(VCPEvent inVCPEvent, Currency inCurrency, int32_t inAmount);
+    static void OnStorePurchase(const StoreProduct& inStoreProduct);
+    static void OnFreeReward(int32_t inAmount, Currency inCurrency, bool inWatchAd, int32_t inVideoTier);
+    static void OnWatchAd(std::string_view inPlacement, int32_t inVideoTier);
+    static void OnPrizeShot(bool isVip, std::string_view inRewardType, std::string_view inRewardValue);
+
+    // Footballers
+    static void OnOpenPack(const std::string& inPackType,
+                           const std::vector<PlayFabInterfaces::FootballerPackResultEntry>& inResult,
+                           bool inVideoWatchedAtStart, bool inVideoWatchedAfterOpening);
+    static void SendFootballerAnalyticsEvent(AnalyticsEvent inEventType,
+                                             const std::vector<int32_t>& inFootballerIDs,
+                                             int32_t inSoftCurrency, int32_t inHardCurrency);
+    static void OnTrainingEvent(int32_t inFootballerID, int32_t inSoftAmount, int32_t inHardAmount,
+                                bool inIsRush);
+    enum class Scouting { Start, Rush, RushByAdvert, Purchase };
+    static void OnScoutingEvent(int32_t inFootballerID, int32_t inSoftCurrency, int32_t inHardCurrency,
+                                Scouting inStep);
+    static void OnSquadChange();
+
+    // Stadium and sponsors
+    static void OnStadiumUpgrade(Direction inDirection, const StadiumStandUserData& inNewStandData,
+                                 int32_t inSoftCurrency, int32_t inHardCurrency);
+    static void OnStadiumReward(int32_t inAmount);
+    static void OnSignSponsor(const SponsorDatabaseEntry& inSponsor);
+    static void OnClaimSponsorTarget(const SponsorDatabaseEntry& inSponsor, int32_t inTarget);
+    static void OnSponsorComplete(int32_t inSponsorID, int32_t inReward, bool inSuccess);
+
+    // The user and his device
+    static void OnLoginEvent(const std::string& inEvent, const std::map<std::string, std::string>& inData);
+    static void OnNotificationsEnabled(std::string_view inSource, bool isEnabled);
+    static void OnNotificationSent(std::string_view inCategory, std::string_view inId);
+    static void OnNotificationInteracted(std::string_view inId);
+    static void OnPrivacyPolicyConsent();
+    static void OnFriendReferral();
+    static void OnAccountLinked(const std::string& inAccountType, const std::string& inPlayfabID);
+    static void OnTutorialStepStarted(int32_t inSequenceID, const std::string& inName);
+    static void OnTutorialStepFinished(int32_t inSequenceID, std::string_view inTutorialVersion,
+                                       bool inIsReported);
+    // Where new users are when they leave: a screen, or a minute of their first match.
+    static void OnFtueTracker(const std::string& inScreen);
+
+    // Seasons
+    static void OnSeasonEnd(const PlayFabInterfaces::OnSeasonEndResult& inResult, int32_t inID);
+
+private:
+    static void SendCurrencyEvent(std::string_view inProductId, bool isEarning, std::string_view inFamily,
+                                  Currency inCurrency, int32_t inAmount);
 };

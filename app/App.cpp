@@ -2,8 +2,9 @@
 
 #include "Code/Criteria/CriteriaManager.h"
 #include "analytics/AnalyticsManager.h"
-#include "analytics/FirebaseManager.h"
+#include "analytics/MessagingKitManager.h"
 #include "analytics/PreemptANRs.h"
+#include "analytics/TrevastManager.h"
 #include "app/AddressableManager.h"
 #include "app/AppBootState.h"
 #include "app/AppStateManager.h"
@@ -103,7 +104,8 @@ App::App()
       playfabFileManager(std::make_unique<PlayfabFileManager>()),
       playfabAccountManager(std::make_unique<PlayfabAccountManager>(
           *userDataManager, *titleDataManager,
-          PlayfabAccountManager::Services{.hideLoadingDialog = &UILoadingDialogBox::HideDialog,
+          PlayfabAccountManager::Services{.sendAnalyticsEvent = &TrevastManager::OnLoginEvent,
+                                          .hideLoadingDialog = &UILoadingDialogBox::HideDialog,
                                           .hideErrorDialog = &UIPlayfabErrorDialogBox::HideDialog})),
       teamCacheManager(std::make_unique<TeamCacheManager>()),
       dynamyLinkManager(std::make_unique<DynamicLinkManager>()),
@@ -112,6 +114,7 @@ App::App()
           ClientVersionManager::Services{
               .showUpdate = [this] { StartRoutine(AskToUpdate(nullptr)); },
               .showSoftUpdate = [this](const Action& onSkip) { StartRoutine(AskToUpdate(onSkip)); },
+              .sendAnalyticsEvent = [](const std::string& event) { TrevastManager::OnLoginEvent(event, {}); },
               .clearDownloadedContent = [this] { addressableManager->ClearDownload(); },
               .reloadGame = [this] { ReloadGame(); },
           })),
@@ -121,7 +124,7 @@ App::App()
       addressableManager(std::make_unique<AddressableManager>()),
       time(std::make_unique<TimeManager>(*this, &PlayfabUtilities::OnErrorCallback)),
       analytics(std::make_unique<AnalyticsManager>()), notifications(std::make_unique<AppNotifications>()),
-      firebase(std::make_unique<FirebaseManager>()),
+      messagingKit(std::make_unique<MessagingKitManager>()),
       pushNotifications(std::make_unique<PushNotificationManager>()),
       saveDataManager(std::make_unique<SaveDataManager>()),
       networkManager(std::make_unique<NetworkManager>()),
@@ -159,7 +162,7 @@ void App::Created() {
 }
 
 void App::Started() {
-    firebase->OnStart();
+    messagingKit->OnStart(*dynamyLinkManager);
     Localisation::OnStart();
     databases->LoadDatabases();
     ProfaneUtility::Load();
@@ -269,6 +272,7 @@ void App::OnApplicationPause(bool inIsPaused) {
     networkManager->OnApplicationSuspension(inIsPaused);
     if (!inIsPaused) {
         Log::Info("Unpausing App.");
+        analytics->OnPause(false);
         notifications->OnStart();
         return OnReturn();
     }
@@ -276,9 +280,9 @@ void App::OnApplicationPause(bool inIsPaused) {
     if (Game::IsActive()) {
         game->tutorialManager->UpdateTutorialUserData(nullptr);
         SaveStadiumLikes();
-        analytics->OnPause(true);
         notifications->ScheduleNotifications();
     }
+    analytics->OnPause(true);
     // A phone may end the app without another word.
     PlayfabFunctionUtilities::SendAll();
     OnLeave();
@@ -402,7 +406,7 @@ void App::OnScenesUnloaded() {
 void App::StartFreshGame() {
     EndGame();
     userDataManager->ResetPlayerUserData([this] { OnNewGame(); });
-    analytics->appsflyer.SendNewCareerEvent();
+    analytics->attribution.SendNewCareerEvent();
 }
 
 void App::OnNewGame() {

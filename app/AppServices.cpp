@@ -1,3 +1,4 @@
+#include "analytics/MatchReports.h"
 #include "app/App.h"
 #include "app/AppStateManager.h"
 #include "app/AudioBehaviour.h"
@@ -18,6 +19,7 @@
 #include "economy/StoreUserData.h"
 #include "match/session/MatchManager.h"
 #include "net/online/NetworkManager.h"
+#include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/kits/CrashReports.h"
 #include "platform/scene/Object.h"
@@ -48,10 +50,28 @@ Routine OnceThereAreDialogs(std::function<void(UIDialogBoxManager&)> inWork) {
     inWork(*UIManager::instance->dialogBoxManager);
 }
 
+// Events of those who don't know the analytics.
+void Report(std::string_view inEvent, const std::map<std::string, std::string>& inData) {
+    if (inEvent == "FtueTracker") return TrevastManager::OnFtueTracker(inData.at("screen"));
+    auto event = ValueOf<TrevastManager::AnalyticsEvent>(inEvent);
+    if (!event) return Log::Warning(fmt::format("Nobody is told of {}", inEvent));
+    Json::Object values;
+    for (const auto& [name, value] : inData)
+        values.push_back({name, value});
+    TrevastManager::SendAnalyticsEvent(*event, std::move(values));
+}
+
 MatchServices GetMatchServices() {
     return {
         .isAnyTutorialShowing = [] { return Game::instance->tutorialManager->IsAnyTutorialShowing(); },
         .showInfo = [](const std::string& text) { UISmallInfoDialogBox::Show(text); },
+        .sendMatchAnalyticsEvent =
+            [](const std::string& event) {
+                if (auto kind = ValueOf<TrevastManager::AnalyticsEvent>(event))
+                    MatchReports::SendMatchAnalyticsEvent(*kind);
+            },
+        .sendAnalyticsEvent = &Report,
+        .onMatchEnd = [](MatchManager::Result result) { MatchReports::OnMatchEnd(NameOf(result)); },
     };
 }
 
@@ -126,6 +146,7 @@ void App::SetUpTextServices() {
 
 void App::SetUpScreenServices() {
     uiServices.reloadCount = [this] { return mReloadCount; };
+    uiServices.sendAnalyticsEvent = &Report;
     uiServices.onBackButton = [this] { appStateManager->OnBackButton(); };
     uiServices.onContinueButton = [this] { appStateManager->OnContinueButton(); };
     uiServices.onRefreshButton = [this] { appStateManager->OnRefreshButton(); };
@@ -172,7 +193,8 @@ void App::SetUpScreenServices() {
         UIManager::instance->ChangeScreen(UIManager::Screen::FriendsScreen, true);
     };
     uiServices.openStore = [](Currency currency) {
-        StoreScreen::Open(currency == Currency::Money ? StoreScreen::Mode::Money : StoreScreen::Mode::Influence);
+        StoreScreen::Open(currency == Currency::Money ? StoreScreen::Mode::Money
+                                                      : StoreScreen::Mode::Influence);
     };
     uiServices.showStadium = [](UIServices::Art art) {
         if (!ArtSceneManager::instance) return;

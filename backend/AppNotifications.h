@@ -5,4 +5,5 @@ class AppNotifications {
 public:
     void OnStart() {}
     void ScheduleNotifications() {}
+    bool IsEnabled() const { return false; }
 };

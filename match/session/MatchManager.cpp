@@ -284,6 +284,7 @@ void MatchManager::UpdatePausableEvents() {
     mEventsTriggered.push_back(*event);
     mEventPauseTimer = PlayFabInterfaces::DesignData::Instance().pausableEventTimer;
     gameTimer.isTimeSlowDown = true;
+    if (event->matchEvent == MatchEvent::Goal) SendMatchAnalytics("MatchGoalEvent");
     OnMatchPauseEvent(*event);
 }
 

@@ -1,5 +1,6 @@
 #include "net/online/NetworkManager.h"
 
+#include "analytics/MatchReports.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
@@ -160,6 +161,7 @@ void NetworkManager::GoToMatch() {
     mMatchData = GetNextMatchData();
     if (!mMatchData) return;
     Log::Info("GoToMatch");
+    MatchReports::OnMatchStart(GetCompetition());
     const std::string& opponent =
         mMatchData->GetOpponentID(App::instance->playfabAccountManager->clientPlayfabID);
     states.GetState<MatchSimulationState>()->SetupMatchVsAI(opponent, opponent == mMatchData->x);

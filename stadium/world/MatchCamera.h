@@ -15,8 +15,8 @@ public:
               minZoomScale, maxZoomScale, minYawSpeed, yawDamping, pitchDamping, staticPitch, staticDistance)
 
     Required<Camera> camera;
-    float startingPitch = 22, startingYaw = 0, startingDistance = 72; // degrees down and clockwise from north; metres
-    float minPitch = 12, maxPitch = 62;
+    float startingPitch = 17, startingYaw = 0, startingDistance = 72; // degrees down and clockwise from north; metres
+    float minPitch = 9, maxPitch = 62;
     float minZoomScale = 0.55f, maxZoomScale = 1.6f;
     float minYawSpeed = 12; // degrees a second, while it turns by itself
     float yawDamping = 5, pitchDamping = 8;

@@ -34,17 +34,21 @@ void StadiumController::ClearSight(glm::vec3 inCamera) {
         glm::vec3 place = section->GetObject().GetTransform().WorldPosition();
         bool isCorner = place.x != 0 && place.z != 0;
         glm::vec3 outwards = isCorner ? glm::normalize(place) : section->GetObject().GetTransform().Forward();
-        section->SetLayer(glm::dot(inCamera - place, outwards) > 0 ? hiddenLayer : 0);
+        bool isBefore = glm::dot(inCamera - place, outwards) > 0;
+        section->SetLayer(isBefore ? hiddenLayer : 0);
+        auto side = static_cast<size_t>(Number(section->direction));
+        if (side < pitchsides.size()) pitchsides[side]->layer = isBefore ? hiddenLayer : 0;
     }
 }
 
 void StadiumController::SetupPeripherals(int32_t inLevel) {
     if (std::exchange(mPeripheralsLevel, inLevel) == inLevel) return;
     std::vector<std::shared_ptr<Mesh>> meshes;
-    std::vector<Mesh::Piece> pieces;
-    auto add = [&](const std::string& model, glm::vec3 place, float turn) {
+    std::map<Direction, std::vector<Mesh::Piece>> pieces; // None is what belongs to no side
+    using enum Direction;
+    auto add = [&](const std::string& model, glm::vec3 place, float turn, Direction side = None) {
         const auto& mesh = meshes.emplace_back(Mesh::Get(model));
-        pieces.push_back({mesh.get(), 0, LowPoly::Place(place, turn)});
+        pieces[side].push_back({mesh.get(), 0, LowPoly::Place(place, turn)});
     };
     const auto& database = *Databases::Get().stadiumPeripheralsDatabase;
     using enum StadiumPeripheral::Category;
@@ -58,16 +62,19 @@ void StadiumController::SetupPeripherals(int32_t inLevel) {
         for (float end : {-1.0f, 1.0f})
             add("corner_flag", {side * half.x, 0, end * half.y}, 0);
         for (float x = -48.75f; x < 50; x += boardWidth)
-            add(board, {x, 0, side * (half.y + 3.5f)}, side > 0 ? 0.0f : 180.0f);
+            add(board, {x, 0, side * (half.y + 3.5f)}, side > 0 ? 0.0f : 180.0f, side > 0 ? North : South);
         for (float z = -30; z < 31; z += boardWidth)
-            if (std::abs(z) > 5) add(board, {side * (half.x + 4.5f), 0, z}, side > 0 ? 90.0f : 270.0f);
-        add("dugout", {side * 14, 0, half.y + 4.6f}, 180);
+            if (std::abs(z) > 5)
+                add(board, {side * (half.x + 4.5f), 0, z}, side > 0 ? 90.0f : 270.0f, side > 0 ? East : West);
+        add("dugout", {side * 14, 0, -half.y - 4.6f}, 180, South); // where the teams come from
         float out = static_cast<float>(inLevel) * 13;
         std::string mast = "floodlight_" + std::to_string(std::clamp(inLevel, 1, 3));
         for (float end : {-1.0f, 1.0f})
             add(mast, {side * (72 + out), 0, end * (52 + out)}, (side > 0 ? 0.0f : 90.0f) + (end > 0 ? 45.0f : 135.0f));
     }
-    peripherals->SetMesh(Mesh::Combine(pieces));
+    peripherals->SetMesh(Mesh::Combine(pieces[None]));
+    for (size_t side = 0; side < pitchsides.size(); side++)
+        pitchsides[side]->SetMesh(Mesh::Combine(pieces[static_cast<Direction>(side)]));
 }
 
 void StadiumController::SetStadiumColors(const Team& inTeam) {

@@ -7,10 +7,11 @@ class MeshRenderer;
 
 class StadiumController : public Component {
 public:
-    COMPONENT(StadiumController, Component, stadiumSections, peripherals)
+    COMPONENT(StadiumController, Component, stadiumSections, peripherals, pitchsides)
 
     std::vector<Ref<StadiumSectionController>> stadiumSections; // by Direction
-    Required<MeshRenderer> peripherals; // goals, boards, dugouts and floodlights
+    Required<MeshRenderer> peripherals;        // goals, flags and floodlights
+    std::vector<Ref<MeshRenderer>> pitchsides; // boards and dugouts, by the first four directions
 
     void Setup(const StadiumUserData::Stands& inStands);
     StadiumSectionController& GetSection(Direction inStand) const {

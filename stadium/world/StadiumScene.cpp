@@ -7,16 +7,20 @@
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
 #include "data/Databases.h"
+#include "match/session/MatchManager.h"
 #include "platform/base/Clock.h"
+#include "platform/base/Preferences.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Screen.h"
+#include "platform/draw/SunShadow.h"
 #include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Rectangle.h"
 #include "stadium/LowPoly.h"
 #include "stadium/PitchGround.h"
+#include "stadium/world/CrowdController.h"
 #include "stadium/world/MatchCamera.h"
 #include "ui/club/EmblemRender.h"
 #include "ui/match/HighlightsController3D.h"
@@ -31,6 +35,7 @@ namespace {
 using Pose = OrbitCamera::Pose;
 
 constexpr float topBar = 128;
+constexpr float landShadows = 300, matchShadows = 100; // metres: from near, edges are seen
 constexpr float homePanels = 1152, followSeconds = 0.15f;
 constexpr Pose homePose{{49, 0, 52}, 40, 19.5f, 335};
 constexpr Pose builderPose{{9, 0, -3}, 24, 46, 320};
@@ -113,6 +118,25 @@ void StadiumScene::SetupMatch(Team& inHomeTeam) {
         SetupStadium(inHomeTeam, *inHomeTeam.data->stadiumUserData);
 }
 
+StadiumUserData StadiumScene::MakePlainStadium(int32_t inLevel) {
+    StadiumUserData record;
+    record.seed = 1;
+    record.pitchData = std::make_shared<StadiumPitchUserData>();
+    for (size_t i = 0; i < Stadium::standCount; i++) {
+        auto find = [&](StadiumCategory category) {
+            auto parts = Databases::Get().stadiumDatabase->SearchStadiumEntries(
+                category, Stadium::DirectionToPiece(static_cast<Direction>(i)), inLevel);
+            return parts.empty() ? 0 : parts.front()->ID;
+        };
+        StadiumStandUserData& stand = record.sectionData.emplace_back();
+        stand.level = inLevel;
+        stand.seatingId = find(StadiumCategory::Seating);
+        stand.claddingId = find(StadiumCategory::Cladding);
+        stand.roofId = find(StadiumCategory::Roof);
+    }
+    return record;
+}
+
 void StadiumScene::Preview(const StadiumUserData& inChanged) {
     if (IsComplete(&inChanged)) SetupStadium(BaseGameManager::GetTeam(), inChanged);
 }
@@ -126,7 +150,8 @@ void StadiumScene::SetupStadium(const Team& inTeam, const StadiumUserData& inRec
         land.standLevels[i] = inRecord.sectionData[i].level;
     if (mLand != land) SetupLand(land);
 
-    stadiumController->Setup(inRecord.sectionData);
+    mStands = inRecord.sectionData;
+    stadiumController->Setup(mStands);
     if (inRecord.pitchData) pitch->SetPattern(inRecord.pitchData->id);
     const auto& looks = inTeam.data->teamCustomisationUserData;
     bool hasShowpiece = looks && looks->selectedCosmeticsIDs && !looks->selectedCosmeticsIDs->empty();
@@ -174,15 +199,34 @@ void StadiumScene::Redraw() {
 
 // Matches
 
-void StadiumScene::EnterMatch(MatchHighlightManager& inFrames) {
+void StadiumScene::EnterMatch(MatchManager& inMatch) {
     camera->GetObject().SetActive(false);
-    highlightsController3D->SetupManager(inFrames, false);
+    SetShadowReach(matchShadows);
+    if (!mStands.empty()) crowdController->SetupMatch(mStands, 1, 1, false);
+    crowdController->UpdateTeamColors(inMatch.GetHomeTeam(), inMatch.GetAwayTeam());
+    crowdController->GetObject().SetActive(true);
+    crowdController->FadeInCrowd();
+    highlightsController3D->SetupManager(inMatch.matchHighlightManager, false);
     highlightsController3D->OnEnter(false);
+}
+
+void StadiumScene::SetShadowReach(float inMetres) {
+    auto& shadow = *sun->Find<SunShadow>();
+    if (std::exchange(shadow.reach, inMetres) != inMetres) Redraw();
+}
+
+// Who has chosen the calm view sees and hears no more than that it is a goal.
+void StadiumScene::TriggerGoalAnimations(bool inIsHomeGoal) {
+    if (Preferences::GetInt("Graphics_2DMode") == 1) return;
+    highlightsController3D->matchCamera->Shake();
+    crowdController->TriggerCrowdReaction(inIsHomeGoal);
 }
 
 void StadiumScene::LeaveMatch() {
     highlightsController3D->OnExit();
+    crowdController->GetObject().SetActive(false);
     camera->GetObject().SetActive(true);
+    SetShadowReach(landShadows);
 }
 
 void StadiumScene::ShowMatchIn(const Rectangle* inArea) {

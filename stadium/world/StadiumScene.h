@@ -10,8 +10,9 @@
 #include <optional>
 
 class Camera;
+class CrowdController;
 class HighlightsController3D;
-class MatchHighlightManager;
+class MatchManager;
 class MeshRenderer;
 class PitchGround;
 class Rectangle;
@@ -29,7 +30,8 @@ public:
     using Action = std::function<void()>;
 
     COMPONENT(StadiumScene, ArtScene, stadiumController, pitch, surroundings, sun, camera, orbitCamera,
-              pitchCentreTransform, highlightsController3D, roomBelow, viewAngle)
+              pitchCentreTransform, highlightsController3D, crowdController,
+              roomBelow, viewAngle)
 
     Required<StadiumController> stadiumController;
     Required<PitchGround> pitch;
@@ -39,6 +41,7 @@ public:
     Required<OrbitCamera> orbitCamera;
     Required<Object> pitchCentreTransform; // holds the showpiece
     Required<HighlightsController3D> highlightsController3D; // the match that is played here
+    Required<CrowdController> crowdController;               // and who watches it
     float roomBelow = 840; // in layout units; the view gets all above
     float viewAngle = 43;  // from left to right, in degrees
 
@@ -53,13 +56,17 @@ public:
     void SetupStadiumForViewing(Team& inTeam, const Action& inOnComplete);
     void SetupMatch(Team& inHomeTeam); // whose stadium it is until then
     // The match is seen in it, through a camera of its own, until the scene is left.
-    void EnterMatch(MatchHighlightManager& inFrames);
+    void EnterMatch(MatchManager& inMatch);
     void LeaveMatch();
+    void TriggerGoalAnimations(bool inIsHomeGoal);
     void ShowMatchIn(const Rectangle* inArea); // of the screen; null while something else is shown there
     // The own one with another stand, pitch or land.
     void Preview(const StadiumUserData& inChanged);
     // On the centre spot; -1 clears it.
     void SetCosmetics(int32_t inId);
+
+    // With stands of this level all around, of nobody.
+    static StadiumUserData MakePlainStadium(int32_t inLevel);
 
     void SetCamera(CameraType inType, bool inResetPosition = true);
     // Those of a piece look at this stand; None is the pitch.
@@ -82,6 +89,7 @@ private:
 
     void SetupStadium(const Team& inTeam, const StadiumUserData& inRecord);
     void SetupLand(const Land& inLand);
+    void SetShadowReach(float inMetres);
     void Redraw(); // what stands still is drawn once
     // The view ends at the first; what it looks at is seen above the second, where the panels end.
     void SetRoom(float inBelow, float inPanels);
@@ -89,6 +97,7 @@ private:
 
     std::unique_ptr<SceneryPipeline> mScenery;
     std::optional<Land> mLand;
+    StadiumUserData::Stands mStands; // as they are seen
     int32_t mCosmetics = -1;
     float mPanels = 0, mPanelsSeen = 0; // the latter follows smoothly
     CameraType mCameraType = CameraType::HomeScreenCamera;

@@ -16,6 +16,8 @@ public:
     void Setup(const StadiumStandUserData& inStand);
     void SetupBarriers(); // once all stands are there
     void SetLayer(int32_t inLayer); // for cameras that don't see all
+    int32_t GetLayer() const { return mLayer; }
+    bool IsBeingBuilt() const { return mIsBeingBuilt; }
     int32_t GetLevel() const { return mLevel; }
 
 private:

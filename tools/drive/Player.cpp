@@ -207,6 +207,31 @@ bool Player::Until(double inSeconds, const std::function<bool()>& inHolds) {
     return true;
 }
 
+bool Player::Until(double inSeconds, std::string_view inWanted, const std::function<bool()>& inHolds) {
+    // An animation may hide it, too.
+    constexpr double interrupted = 1;
+    double begin = Clock::RealSeconds();
+    return Until(inSeconds, [&] {
+        if (inHolds()) return true;
+        if (Clock::RealSeconds() > begin + interrupted) PassInterruption(inWanted);
+        return false;
+    });
+}
+
+// What comes whenever it likes, after any action. Who asks for something else reads it and goes on, as a
+// player does.
+void Player::PassInterruption(std::string_view inWanted) {
+    UIManager* ui = UIManager::instance.Find();
+    if (!ui || !ui->dialogBoxManager || !ui->IsIdle()) return;
+    for (std::string_view name : {"UIPurchaseBundleDialogBox", "UIInjuredFootballerDialogBox"}) {
+        if (inWanted.starts_with(name)) continue;
+        for (auto& dialog : ui->dialogBoxManager->Dialogs())
+            if (dialog && dialog->IsShown() && dialog->DynamicType().name == name)
+                return dialog->OnCloseButton();
+    }
+    if (!inWanted.starts_with("TweetScreen") && IsShown("TweetScreen")) ui->OnContinueButton();
+}
+
 // A new career begins with it. Who waits for a screen behind that takes what the game suggests.
 void Player::FoundClub() {
     auto* screen =
@@ -242,7 +267,7 @@ void Player::Wait(const Command& inCommand) {
     const std::string& name = inCommand.At(1);
     double seconds = inCommand.words.size() > 2 ? inCommand.SecondsAt(2) : 20;
     bool isElsewhere = name.ends_with("Screen") && name != NameOf(UIManager::Screen::CreateTeamScreen);
-    if (!Until(seconds, [&] {
+    if (!Until(seconds, name, [&] {
             if (isElsewhere) FoundClub();
             if (name == "MatchScreen" || name == "MatchLoadingScreen") LeaveFixture();
             return IsShown(name);
@@ -266,7 +291,7 @@ glm::vec2 Player::Reach(const Command::Word& inPath) {
         why = Elements::FindCover(*object);
         return why.empty();
     };
-    if (!Until(patience, canBeTouched)) throw Failure(why);
+    if (!Until(patience, inPath.text, canBeTouched)) throw Failure(why);
     return Elements::MiddleOf(*object);
 }
 
@@ -358,7 +383,7 @@ void Player::Expect(const Command& inCommand) {
         seen = "it can be used";
         return control && !control->CanBeUsed();
     };
-    if (!Until(patience, holds)) throw Failure(seen);
+    if (!Until(patience, path.text, holds)) throw Failure(seen);
 }
 
 void Player::Pass(const Command& inCommand) {

@@ -45,6 +45,7 @@ public:
 
 private:
     void FoundClub();
+    void PassInterruption(std::string_view inWanted);
     void LeaveFixture();
     void Wait(const Command& inCommand);
     void Press(const Command& inCommand);
@@ -67,6 +68,8 @@ private:
     void EndShortage();
     // Lets the game go on until something holds, at most so many seconds. False if it never does.
     bool Until(double inSeconds, const std::function<bool()>& inHolds);
+    // The same for something that is wanted on the screen, past what comes in between.
+    bool Until(double inSeconds, std::string_view inWanted, const std::function<bool()>& inHolds);
     // Waits until it is there and can be touched.
     glm::vec2 Reach(const Command::Word& inPath);
     void Send(InputEvent::Kind inKind, glm::vec2 inPosition);

@@ -36,6 +36,9 @@
 //     kill                            the same, but it ends in the middle of what it does
 // clang-format on
 //
+// Posts, offers and the word of an injury may come after any action: where a script asks for something else,
+// they are closed on the way.
+//
 // It stops at the first command that fails, and at an error in the game's log, with status 1.
 
 #include "app/StartGame.h"

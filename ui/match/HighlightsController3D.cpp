@@ -14,6 +14,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Label.h"
 #include "stadium/world/MatchCamera.h"
+#include "stadium/world/StadiumScene.h"
 #include "ui/framework/UIColors.h"
 
 #include <glm/common.hpp>
@@ -128,7 +129,19 @@ void HighlightsController3D::Draw() {
         ShowTeam(*now, *next, team);
     ShowBall(*now, *next);
     ShowName(*now);
-    matchCamera->Follow(mBall);
+    matchCamera->Follow(LookAhead(simulated, frame));
+}
+
+// The camera is where the ball is going, as if its man knew the game.
+glm::vec3 HighlightsController3D::LookAhead(const SimulatedMatch& inMatch, double inFrame) const {
+    glm::vec3 sum = mBall;
+    float count = 1;
+    for (int ahead : {12, 26, 42})
+        if (const auto* frame = FindFrame(inMatch, static_cast<int>(inFrame) + ahead)) {
+            sum += BallIn(*frame);
+            count++;
+        }
+    return sum / count;
 }
 
 // Footballers
@@ -210,6 +223,9 @@ void HighlightsController3D::PlayActions(const SimulatedMatch& inMatch) {
         } else if (event.matchEvent == MatchEvent::GoalKeeperSave) {
             PlaySave(inMatch, event, *player);
         } else if (event.matchEvent == MatchEvent::Goal) {
+            double time = ToSecond(event.timeStamp);
+            if (time <= mTime && time > mTime - mPassed)
+                GetObject().FindAbove<StadiumScene>()->TriggerGoalAnimations(event.team == 0);
             // The one who didn't save it.
             for (PitchPlayer3D& keeper : mPlayers[static_cast<size_t>(1 - event.team)])
                 if (const auto* frame = FindFrame(inMatch, static_cast<int>(ToFrame(event.timeStamp))))

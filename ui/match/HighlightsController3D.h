@@ -49,6 +49,7 @@ private:
     void PlaySave(const SimulatedMatch& inMatch, const SimulationData& inEvent, PitchPlayer3D& ioKeeper);
     void ShowBall(const HighlightFrameData& inNow, const HighlightFrameData& inNext);
     void ShowName(const HighlightFrameData& inFrame);
+    glm::vec3 LookAhead(const SimulatedMatch& inMatch, double inFrame) const;
     PitchPlayer3D* Find(FootballerHandle inFootballer);
 
     std::array<std::array<PitchPlayer3D, 11>, 2> mPlayers;

@@ -96,7 +96,7 @@ void MatchScreen::ShowPitch() {
     match.gameTimer.isWatchedClosely = DebugUtility::use3DPlayers && !match.IsShowingLiveStatus();
     if (DebugUtility::use3DPlayers) {
         mStadium = ArtSceneManager::instance->ChangeScene<StadiumScene>();
-        if (mStadium) return mStadium->EnterMatch(match.matchHighlightManager);
+        if (mStadium) return mStadium->EnterMatch(match);
     }
     auto* scene = ArtSceneManager::instance->ChangeScene<MatchPitchScene>();
     if (!scene) return;

@@ -1,5 +1,6 @@
 #include "ui/match/UIMatchScreenTransitionGoal.h"
 
+#include "app/DebugUtility.h"
 #include "app/HapticManager.h"
 #include "app/TimeFormat.h"
 #include "app/UISetters.h"
@@ -25,6 +26,7 @@ namespace {
 
 constexpr float secondsInNet = 0.3f; // the ball is seen there first
 constexpr float secondsShown = 4;
+constexpr float secondsOfJoy = 3; // in the stadium, before the match is held
 
 // One of ten sentences; in some the name comes last.
 std::string Describe(const Footballer& inScorer) {
@@ -77,7 +79,7 @@ void UIMatchScreenTransitionGoal::Setup(const SimulationData& inGoal) {
     ShowScore(inGoal.team);
 
     mHoldsClock = true;
-    CurrentMatch::Get().gameTimer.Pause(InputSource::UIEvent);
+    if (!DebugUtility::use3DPlayers) CurrentMatch::Get().gameTimer.Pause(InputSource::UIEvent);
     HapticManager::Vibrate(HapticManager::MMVibration::Medium);
     mCelebration.Stop();
     mCelebration = StartRoutine(Celebrate());
@@ -112,7 +114,8 @@ void UIMatchScreenTransitionGoal::ShowScore(int inScoringTeam) {
 }
 
 Routine UIMatchScreenTransitionGoal::Celebrate() {
-    co_await Seconds(secondsInNet);
+    co_await Seconds(DebugUtility::use3DPlayers ? secondsOfJoy : secondsInNet);
+    CurrentMatch::Get().gameTimer.Pause(InputSource::UIEvent);
     GameUtility::SetActive(contents, true);
     GameUtility::SetActive(ownContainers, mIsOwn);
     GameUtility::SetActive(opponentContainers, !mIsOwn);

@@ -1,0 +1,467 @@
+#include "analytics/TrevastManager.h"
+
+#include "analytics/AnalyticsManager.h"
+#include "analytics/AnalyticsSettings.h"
+#include "analytics/TrevastBusinessLayerDelegate.h"
+#include "analytics/TrevastUtilities.h"
+#include "analytics/publisher/TrevastEvents.h"
+#include "app/App.h"
+#include "app/DebugUtility.h"
+#include "app/Game.h"
+#include "backend/ClientVersionManager.h"
+#include "backend/PlayfabAccountManager.h"
+#include "backend/PlayfabUtilities.h"
+#include "backend/contract/CompetitionFunctions.h"
+#include "backend/contract/FootballerFunctions.h"
+#include "club/Footballer.h"
+#include "club/PlayerVAV.h"
+#include "club/Team.h"
+#include "club/TeamUserData.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "data/Databases.h"
+#include "data/RewardsDesignData.h"
+#include "economy/FinancesManager.h"
+#include "economy/SponsorDatabase.h"
+#include "economy/StoreProduct.h"
+#include "match/session/MatchManager.h"
+#include "match/session/MatchStatistics.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Log.h"
+#include "platform/base/Text.h"
+#include "platform/device/Device.h"
+#include "platform/kits/EngineAnalytics.h"
+#include "stadium/management/StadiumDatabase.h"
+#include "stadium/management/StadiumUserData.h"
+
+#include <algorithm>
+#include <array>
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+#include <iterator>
+
+using namespace Fernwick::TrevastEvents;
+using TrevastUtilities::Mirror;
+using TrevastUtilities::QueueTrevastEvent;
+
+namespace {
+
+// The tutorial's step that is open; 0 for none.
+int32_t tutorialStep = 0;
+std::string tutorialStepName;
+
+const Team& UserTeam() { return *Game::instance->player->GetTeam(); }
+
+std::string Amount(Currency inCurrency, int32_t inAmount) {
+    return fmt::format("{}={}", FinancesManager::GetCurrencyKey(inCurrency), inAmount);
+}
+
+}
+
+// The ways out
+
+bool TrevastUtilities::IsReporting() { return !ClientVersionManager::isStaggingAccount; }
+
+void TrevastUtilities::Send(const DescribedEvent& inEvent, Mirror inMirror) {
+    Queue(inEvent);
+    if (inMirror == Mirror::Yes && App::instance)
+        App::instance->analytics->SendAzureAnalytics(inEvent.className, inEvent.ToClientLog());
+}
+
+void TrevastUtilities::LogFailure(const std::exception& inFailure) {
+    DebugUtility::LogExceptionSilent("Error while creating Trevast event", inFailure);
+}
+
+void TrevastManager::SendAnalyticsEvent(AnalyticsEvent inEvent, Json::Object inValues) {
+    if (!TrevastUtilities::IsReporting() || !EngineAnalytics::isEnabled) return;
+    inValues.push_back({"version", PlayfabUtilities::GetVersion()});
+    auto result = EngineAnalytics::send(NameOf(inEvent), inValues);
+    if (result != EngineAnalytics::Result::Ok) Log::Warning("Analytics Error:" + NameOf(result));
+}
+
+void TrevastManager::SendAnalyticsData(AnalyticsEvent inEvent, Json::Object inValues) {
+    if (!TrevastUtilities::IsReporting() || !EngineAnalytics::isEnabled) return;
+    const PlayfabAccountManager& account = *App::instance->playfabAccountManager;
+    // A hash tells sessions apart and gives none away.
+    Json::Object values{{"uid", account.clientPlayfabID},
+                        {"sessionid", Text::Hash(account.clientPlayfabSessionId)},
+                        {"timestamp", Clock::DeviceUtcNow().UnixMilliseconds()}};
+    std::ranges::move(inValues, std::back_inserter(values));
+    auto result = EngineAnalytics::send(NameOf(inEvent), values);
+    if (result != EngineAnalytics::Result::Ok) Log::Warning("Analytics Error:" + NameOf(result));
+}
+
+void TrevastManager::OnPlayfabStart() {
+    const AnalyticsSettings& settings = AnalyticsSettings::Get();
+    if (Trevast::Instance().Started() || settings.eventsAddress.empty() || !AnalyticsManager::HasConsent())
+        return;
+    bool isProduction = ClientVersionManager::GetClientBranch() == ClientVersionManager::Branch::Production;
+    const auto& keys = isProduction ? settings.production : settings.staging;
+    Trevast::Instance().SetVersion(PlayfabUtilities::GetVersion());
+    TrevastBusinessLayer::Instance().Setup({settings.eventsAddress, keys.apiKey, keys.hmacKey},
+                                           std::make_unique<TrevastBusinessLayerDelegate>(),
+                                           App::instance->playfabAccountManager->clientPlayfabID);
+}
+
+void TrevastManager::OnExit() {
+    if (tutorialStep != 0) SendAnalyticsEvent(AnalyticsEvent::TutorialSessionEnd, {{"id", tutorialStep}});
+    WalletCheckpoint(WalletCheckpointReason::AppClose);
+}
+
+// Money and influence
+
+void TrevastManager::WalletCheckpoint(WalletCheckpointReason inReason) {
+    if (!Game::IsActive()) return;
+    const FinancesManager& finances = *Game::instance->financesManager;
+    Json::Object values{{"influence", finances.influence}, {"money", finances.money}};
+    if (inReason == WalletCheckpointReason::SeasonEnd)
+        if (const auto* league = Game::instance->leagueManager->GetCareerLeagueData())
+            values.push_back({"league", league->leagueID});
+    constexpr std::array events = {AnalyticsEvent::WalletAppstart, AnalyticsEvent::WalletAppclose,
+                                   AnalyticsEvent::WalletSeasonEnd, AnalyticsEvent::WalletIap,
+                                   AnalyticsEvent::WalletAdview};
+    SendAnalyticsEvent(events.at(static_cast<size_t>(inReason)), std::move(values));
+}
+
+void TrevastManager::SendCurrencyEvent(std::string_view inProductId, bool isEarning,
+                                       std::string_view inFamily, Currency inCurrency, int32_t inAmount) {
+    auto fill = [&](auto event) {
+        event.ProductId = inProductId;
+        event.ProductFamily = inFamily;
+        event.CurrencyName = NameOf(inCurrency);
+        event.CurrencyAmount = inAmount;
+        if (Game::IsActive()) {
+            event.ScBalance = Game::instance->financesManager->money;
+            event.HcBalance = Game::instance->financesManager->influence;
+        }
+        return event;
+    };
+    if (isEarning)
+        QueueTrevastEvent([&] { return fill(VirtualCurrencyEarning()); });
+    else
+        QueueTrevastEvent([&] { return fill(VirtualCurrencyPurchase()); });
+}
+
+void TrevastManager::OnVirtualCurrencyEarningEvent(std::string_view inProductId, VCEEvent inVCEEvent,
+                                                   Currency inCurrency, int32_t inCurrencyAmount) {
+    SendCurrencyEvent(inProductId, true, NameOf(inVCEEvent), inCurrency, inCurrencyAmount);
+}
+
+void TrevastManager::OnVirtualCurrencyEarningEvent(VCEEvent inVCEEvent, Currency inCurrency,
+                                                   int32_t inAmount) {
+    OnVirtualCurrencyEarningEvent(NameOf(inVCEEvent), inVCEEvent, inCurrency, inAmount);
+}
+
+void TrevastManager::OnVirtualCurrencyPurchaseEvent(std::string_view inProductId, VCPEvent inVCPEvent,
+                                                    Currency inCurrency, int32_t inCurrencyAmount) {
+    SendCurrencyEvent(inProductId, false, NameOf(inVCPEvent), inCurrency, inCurrencyAmount);
+}
+
+void TrevastManager::OnVirtualCurrencyPurchaseEvent(VCPEvent inVCPEvent, Currency inCurrency,
+                                                    int32_t inAmount) {
+    OnVirtualCurrencyPurchaseEvent(NameOf(inVCPEvent), inVCPEvent, inCurrency, inAmount);
+}
+
+void TrevastManager::OnStorePurchase(const StoreProduct& inStoreProduct) {
+    using enum Currency;
+    const std::string& id = inStoreProduct.GetID();
+    // Of several currencies the last one counts, for the price and for the reward.
+    auto find = [&](auto getAmount) {
+        std::pair found(Count, 0);
+        for (Currency currency : {Money, WageBudget, Fans, Influence})
+            if (int32_t amount = (inStoreProduct.*getAmount)(currency); amount > 0)
+                found = {currency, amount};
+        return found;
+    };
+    auto toText = [](std::pair<Currency, int32_t> amount) {
+        return amount.first == Count ? std::string()
+                                     : fmt::format("{}={}", NameOf(amount.first), amount.second);
+    };
+    auto cost = find(&StoreProduct::GetCurrencyCost);
+    auto reward = find(&StoreProduct::GetCurrencyReward);
+    bool isBundle = inStoreProduct.IsBundle();
+    SendAnalyticsData(AnalyticsEvent::StorePurchase,
+                      {{"id", id}, {"cost", toText(cost)}, {"reward", isBundle ? "" : toText(reward)}});
+    if (isBundle) QueueTrevastEvent([&] { return SpecialOffers{.Type = id}; });
+    if (inStoreProduct.IsTagged(StoreTag::footballerPack))
+        OnVirtualCurrencyPurchaseEvent(id, VCPEvent::FootballerPack, cost.first, cost.second);
+    if (inStoreProduct.IsTagged(StoreTag::money)) {
+        OnVirtualCurrencyPurchaseEvent(id, VCPEvent::SoftCurrencyPurchase, Influence,
+                                       inStoreProduct.GetCurrencyCost(Influence));
+        OnVirtualCurrencyEarningEvent(id, VCEEvent::SoftCurrencyPurchase, Money,
+                                      inStoreProduct.GetCurrencyReward(Money));
+    }
+}
+
+void TrevastManager::OnFreeReward(int32_t inAmount, Currency inCurrency, bool inWatchAd,
+                                  int32_t inVideoTier) {
+    SendAnalyticsData(AnalyticsEvent::FreeReward,
+                      {{"amount", Amount(inCurrency, inAmount)}, {"watchAd", inWatchAd ? "True" : "False"}});
+    if (inWatchAd)
+        return OnVirtualCurrencyEarningEvent(fmt::format("VideoReward_{}", inVideoTier),
+                                             VCEEvent::VideoReward, inCurrency, inAmount);
+    QueueTrevastEvent([] { return FreeDeal(); });
+    OnVirtualCurrencyEarningEvent(VCEEvent::FreeReward, inCurrency, inAmount);
+}
+
+void TrevastManager::OnWatchAd(std::string_view inPlacement, int32_t inVideoTier) {
+    QueueTrevastEvent([&] { return VideoDeal{.VideoId = inPlacement, .VideoSequence = inVideoTier}; });
+}
+
+void TrevastManager::OnPrizeShot(bool isVip, std::string_view inRewardType, std::string_view inRewardValue) {
+    QueueTrevastEvent([&] {
+        return PrizeShot{.PrizeShotType = isVip ? "Golden" : "Lucky",
+                         .RewardType = inRewardType,
+                         .RewardValue = inRewardValue};
+    });
+}
+
+// Footballers
+
+void TrevastManager::OnOpenPack(const std::string& inPackType,
+                                const std::vector<PlayFabInterfaces::FootballerPackResultEntry>& inResult,
+                                bool inVideoWatchedAtStart, bool inVideoWatchedAfterOpening) {
+    std::vector<std::string> cards;
+    for (const auto& entry : inResult) {
+        auto footballer = UserTeam().squadManager.GetFootballer(entry.footballerID);
+        cards.push_back(footballer ? fmt::format("{}_{}:{}", footballer->databaseId,
+                                                 footballer->GetShortFormName(), entry.cardCount)
+                                   : "");
+    }
+    std::string result = Text::Join(cards, ";");
+    SendAnalyticsData(AnalyticsEvent::PackReveal, {{"packType", inPackType}, {"result", result}});
+    QueueTrevastEvent([&] {
+        return CardPackOpening{.Result = result,
+                               .Type = inPackType,
+                               .VideoWatchedAfterOpening = inVideoWatchedAfterOpening,
+                               .VideoWatchedAtStart = inVideoWatchedAtStart};
+    });
+}
+
+void TrevastManager::SendFootballerAnalyticsEvent(AnalyticsEvent inEventType,
+                                                  const std::vector<int32_t>& inFootballerIDs,
+                                                  int32_t inSoftCurrency, int32_t inHardCurrency) {
+    Json::Object values;
+    if (!inFootballerIDs.empty())
+        values.push_back({"footballerID", fmt::format("{}", fmt::join(inFootballerIDs, ","))});
+    if (inHardCurrency >= 1) values.push_back({"boost", std::to_string(inHardCurrency)});
+    SendAnalyticsData(inEventType, std::move(values));
+
+    int32_t id = inFootballerIDs.empty() ? 0 : inFootballerIDs.front();
+    auto spend = [&](VCPEvent kind, Currency currency, const char* product = nullptr) {
+        OnVirtualCurrencyPurchaseEvent(fmt::format("{}_{}", product ? product : NameOf(kind), id), kind,
+                                       currency,
+                                       currency == Currency::Money ? inSoftCurrency : inHardCurrency);
+    };
+    switch (inEventType) {
+    case AnalyticsEvent::FootballerRelease:
+        for (int32_t released : inFootballerIDs)
+            QueueTrevastEvent([&] { return PlayerRelease{.PlayerId = released}; });
+        return OnVirtualCurrencyEarningEvent(VCEEvent::PlayerRelease, Currency::Money, inSoftCurrency);
+    case AnalyticsEvent::FootballerUpgrade:
+        QueueTrevastEvent([&] { return PlayerUpgrade{.PlayerId = id}; });
+        return spend(VCPEvent::FootballerUpgrade, Currency::Money);
+    case AnalyticsEvent::FootballerProUpgrade:
+        return spend(VCPEvent::FootballerProUpgrade, Currency::Money);
+    case AnalyticsEvent::FootballerPurchase:
+        QueueTrevastEvent([&] { return DailyFootballerDeal{.FootballerId = id}; });
+        return spend(VCPEvent::FootballerPurchase, Currency::Influence);
+    case AnalyticsEvent::FootballerFitness:
+        return spend(VCPEvent::FootballerFitness, Currency::Influence);
+    case AnalyticsEvent::SuperstarContractExtension:
+        // The receiver knows it by this spelling.
+        return spend(VCPEvent::SuperstarContractExtension, Currency::Influence, "SuperstarContactExtension");
+    case AnalyticsEvent::SignSuperstar:
+        spend(VCPEvent::SignSuperstar, Currency::Money);
+        return spend(VCPEvent::SignSuperstar, Currency::Influence);
+    case AnalyticsEvent::SellSuperstar:
+        return OnVirtualCurrencyEarningEvent(fmt::format("SellSuperstar_{}", id), VCEEvent::SellSuperstar,
+                                             Currency::Influence, inHardCurrency);
+    default:
+        return;
+    }
+}
+
+void TrevastManager::OnTrainingEvent(int32_t inFootballerID, int32_t inSoftAmount, int32_t inHardAmount,
+                                     bool inIsRush) {
+    SendFootballerAnalyticsEvent(AnalyticsEvent::FootballerTraining, {inFootballerID}, 0, inHardAmount);
+    VCPEvent kind = inIsRush ? VCPEvent::TrainingRush : VCPEvent::Training;
+    std::string product = fmt::format("{}_{}", NameOf(kind), inFootballerID);
+    if (inSoftAmount > 0) OnVirtualCurrencyPurchaseEvent(product, kind, Currency::Money, inSoftAmount);
+    if (inHardAmount > 0) OnVirtualCurrencyPurchaseEvent(product, kind, Currency::Influence, inHardAmount);
+}
+
+void TrevastManager::OnScoutingEvent(int32_t inFootballerID, int32_t inSoftCurrency, int32_t inHardCurrency,
+                                     Scouting inStep) {
+    std::vector<int32_t> footballers;
+    if (inFootballerID > 0) {
+        footballers.push_back(inFootballerID);
+        QueueTrevastEvent([&] { return PlayerScouting{.PlayerId = inFootballerID}; });
+    }
+    SendFootballerAnalyticsEvent(AnalyticsEvent::FootballerScouting, footballers, inSoftCurrency,
+                                 inHardCurrency);
+    if (inStep == Scouting::RushByAdvert) return;
+    VCPEvent kind = inStep == Scouting::Start  ? VCPEvent::Scouting
+                    : inStep == Scouting::Rush ? VCPEvent::ScoutingRush
+                                               : VCPEvent::ScoutingFootballerPurchase;
+    std::string product = NameOf(kind);
+    if (inStep == Scouting::Purchase) product += fmt::format("_{}", inFootballerID);
+    if (inSoftCurrency > 0) OnVirtualCurrencyPurchaseEvent(product, kind, Currency::Money, inSoftCurrency);
+    if (inHardCurrency > 0)
+        OnVirtualCurrencyPurchaseEvent(product, kind, Currency::Influence, inHardCurrency);
+}
+
+void TrevastManager::OnSquadChange() {
+    if (!Game::IsActive()) return;
+    const Team& team = UserTeam();
+    std::vector<std::string> footballers;
+    for (const auto& footballer : team.squadManager.GetFootballers())
+        if (const auto& data = footballer->GetUserData(); data && data->fPosID >= 0)
+            footballers.push_back(fmt::format("{}_{}:{}", footballer->databaseId,
+                                              footballer->GetShortFormName(), data->fPosID));
+    SendAnalyticsData(
+        AnalyticsEvent::SquadChange,
+        {{"squad", fmt::format("{}={}", team.data->teamUserData->formationID, fmt::join(footballers, ";"))}});
+}
+
+// Stadium and sponsors
+
+void TrevastManager::OnStadiumUpgrade(Direction inDirection, const StadiumStandUserData& inNewStandData,
+                                      int32_t inSoftCurrency, int32_t inHardCurrency) {
+    std::string item = fmt::format("{}_stand_lv_{}", NameOf(inDirection), inNewStandData.level);
+    SendAnalyticsData(AnalyticsEvent::StadiumUpgrade,
+                      {{"itemID", item}, {"boost", std::to_string(inHardCurrency)}});
+    if (inSoftCurrency < 1)
+        return OnVirtualCurrencyPurchaseEvent(item, VCPEvent::StadiumUpgradeRush, Currency::Influence,
+                                              inHardCurrency);
+    OnVirtualCurrencyPurchaseEvent(item, VCPEvent::StadiumUpgrade, Currency::Money, inSoftCurrency);
+    QueueTrevastEvent([&] {
+        const StadiumGroupDatabase& groups = *Databases::Get().stadiumGroupDatabase;
+        const auto* group = groups.GetGroupEntryFromIDs(inNewStandData.claddingId, inNewStandData.roofId,
+                                                        inNewStandData.seatingId);
+        if (!group)
+            group = groups.GetGroupEntryFromIDs(inNewStandData.claddingId, -1, inNewStandData.seatingId);
+        Stadium event{.CladdingId = inNewStandData.claddingId,
+                      .Hidden = group && !group->visible,
+                      .Level = inNewStandData.level,
+                      .Name = group ? std::to_string(group->ID) : "",
+                      .PieceType = group ? NameOf(group->pieceType) : "",
+                      .RoofId = inNewStandData.roofId,
+                      .SeatingId = inNewStandData.seatingId,
+                      .Style = group ? group->style : -1};
+        if (group) event.StadiumType = group->stadiumType;
+        return event;
+    });
+}
+
+void TrevastManager::OnStadiumReward(int32_t inAmount) {
+    SendAnalyticsData(AnalyticsEvent::StadiumReward, {{"reward", Amount(Currency::Money, inAmount)}});
+}
+
+void TrevastManager::OnSignSponsor(const SponsorDatabaseEntry& inSponsor) {
+    std::string id = std::to_string(inSponsor.ID);
+    SendAnalyticsData(AnalyticsEvent::SignSponsor, {{"sponsorID", id}});
+    OnVirtualCurrencyEarningEvent(id, VCEEvent::SponsorReward, Currency::Money, inSponsor.upfrontFee);
+}
+
+void TrevastManager::OnClaimSponsorTarget(const SponsorDatabaseEntry& inSponsor, int32_t inTarget) {
+    constexpr std::array targets = {"Principal", "Secondary1", "Secondary2", "Secondary3"};
+    float share = PlayFabInterfaces::SponsorsDesignData::Instance().principalBonusPercentage;
+    OnVirtualCurrencyEarningEvent(
+        fmt::format("{}_{}", inSponsor.ID, targets.at(static_cast<size_t>(inTarget))),
+        VCEEvent::SponsorReward, Currency::Money, inSponsor.GetBonus(inTarget, share));
+}
+
+void TrevastManager::OnSponsorComplete(int32_t inSponsorID, int32_t inReward, bool inSuccess) {
+    SendAnalyticsData(AnalyticsEvent::SponsorComplete, {{"sponserID", std::to_string(inSponsorID)},
+                                                        {"reward", std::to_string(inReward)},
+                                                        {"success", inSuccess ? "True" : "False"}});
+}
+
+// The user and his device
+
+void TrevastManager::OnLoginEvent(const std::string& inEvent,
+                                  const std::map<std::string, std::string>& inData) {
+    Json::Object values;
+    for (const auto& [name, value] : inData)
+        values.push_back({name, value});
+    if (inEvent == "Download") values.push_back({"device", Device::Model()});
+    if (inEvent == "Download" || inEvent == "VersionChange")
+        values.push_back({"version", PlayfabUtilities::GetVersion()});
+    if (auto event = ValueOf<AnalyticsEvent>(inEvent)) SendAnalyticsData(*event, std::move(values));
+}
+
+void TrevastManager::OnNotificationsEnabled(std::string_view inSource, bool isEnabled) {
+    QueueTrevastEvent([&] { return NotificationsEnabled{.EnableType = inSource, .Enabled = isEnabled}; });
+}
+
+void TrevastManager::OnNotificationSent(std::string_view inCategory, std::string_view inId) {
+    QueueTrevastEvent([&] { return NotificationSent{.Category = inCategory, .NotificationId = inId}; },
+                      Mirror::No);
+}
+
+void TrevastManager::OnNotificationInteracted(std::string_view inId) {
+    QueueTrevastEvent([&] { return NotificationInteracted{.NotificationId = inId}; });
+}
+
+void TrevastManager::OnPrivacyPolicyConsent() {
+    QueueTrevastEvent([] {
+        return PrivacyPolicyConsent{
+            .ClickResult = "Proceed", .Context = "privacy_policy_update", .Step = "click"};
+    });
+}
+
+void TrevastManager::OnFriendReferral() {
+    QueueTrevastEvent([] { return FriendReferalAccepted{.ViaReferal = true}; });
+    SendAnalyticsEvent(AnalyticsEvent::UserReferred,
+                       {{"playfabID", App::instance->playfabAccountManager->clientPlayfabID}});
+}
+
+void TrevastManager::OnAccountLinked(const std::string& inAccountType, const std::string& inPlayfabID) {
+    OnPlayfabStart();
+    QueueTrevastEvent([&] { return ExternalIdUpdate{.Id = inPlayfabID, .Type = inAccountType}; });
+}
+
+void TrevastManager::OnTutorialStepStarted(int32_t inSequenceID, const std::string& inName) {
+    tutorialStep = inSequenceID;
+    tutorialStepName = inName;
+}
+
+void TrevastManager::OnTutorialStepFinished(int32_t inSequenceID, std::string_view inTutorialVersion,
+                                            bool inIsReported) {
+    if (std::exchange(tutorialStep, 0) != inSequenceID || !inIsReported) return;
+    SendAnalyticsData(
+        AnalyticsEvent::TutorialStep,
+        {{"tutorialstep", fmt::format("{}_{}_{}", inTutorialVersion, inSequenceID, tutorialStepName)}});
+    QueueTrevastEvent(
+        [&] { return TutorialSteps{.StepName = tutorialStepName, .StepNumber = inSequenceID}; });
+}
+
+void TrevastManager::OnFtueTracker(const std::string& inScreen) {
+    Json::Object data{{"screen", inScreen},
+                      {"fps", App::instance->Fps()},
+                      {"memorySize", Device::MemoryMegabytes()},
+                      {"graphicsMemorySize", Device::GraphicsMemoryMegabytes()}};
+    if (const auto* match = Game::IsActive() ? Game::instance->matchManager.get() : nullptr;
+        match && match->IsActive()) {
+        int user = match->GetTeamID(match->GetPlayerTeam());
+        auto goals = [&](int team) { return match->GetStatistics().GetStat(team, MatchStat::Goals); };
+        data.push_back({"playerScore", static_cast<int32_t>(goals(user))});
+        data.push_back({"opponentScore", static_cast<int32_t>(goals(1 - user))});
+        data.push_back({"matchTime", match->GetCurrentTime()});
+    }
+    App::instance->analytics->SendAzureAnalytics("FTUE_Tracker", data);
+    QueueTrevastEvent([&] { return FtueTracker{.Metadata = Json(std::move(data)).ToText()}; }, Mirror::No);
+}
+
+// Seasons
+
+void TrevastManager::OnSeasonEnd(const PlayFabInterfaces::OnSeasonEndResult& inResult, int32_t inID) {
+    if (!inResult.leagueUserData) return;
+    const LeagueUserData& league = *inResult.leagueUserData;
+    const auto* entry = Databases::Get().leaguesDatabase->GetLeague(league.previousLeagueID);
+    std::string name(entry ? Text::Trim(entry->GetName()) : "");
+    int32_t rank = league.previousSeasonPlayerPosition + 1;
+    SendAnalyticsData(AnalyticsEvent::LeagueSeasonEnd, {{"league", name}, {"rank", std::to_string(rank)}});
+    QueueTrevastEvent([&] { return LeagueEnd{.LevelId = fmt::format("{}_{}", inID, name), .Rank = rank}; });
+}

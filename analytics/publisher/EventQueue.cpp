@@ -1,0 +1,151 @@
+#include "analytics/publisher/EventQueue.h"
+
+#include "platform/base/Clock.h"
+#include "platform/base/Files.h"
+#include "platform/base/Json.h"
+#include "platform/base/Log.h"
+#include "platform/base/Text.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+#include <iterator>
+#include <vector>
+
+namespace {
+
+std::string QueuePath() { return Files::DataFolder() + "/Trevast.data"; }
+std::string JournalPath() { return Files::DataFolder() + "/Trevast.journal"; }
+
+Json ToJson(const QueuedEvent& inEvent) {
+    return Json::Object{{"globalParametersJson", inEvent.globalParametersJson},
+                        {"type", inEvent.type},
+                        {"json", inEvent.json},
+                        {"timeCreated", inEvent.timeCreated}};
+}
+
+// Throws JsonError for what is no event.
+QueuedEvent ToEvent(const Json& inJson) {
+    auto member = [&](std::string_view name) -> const Json& {
+        const Json* value = inJson.Find(name);
+        if (!value) throw JsonError("No member " + std::string(name));
+        return *value;
+    };
+    return {member("globalParametersJson").Text(), member("type").Text(), member("json").Text(),
+            member("timeCreated").Whole()};
+}
+
+void TakeOut(std::deque<QueuedEvent>& ioEvents, int64_t inTimeCreated) {
+    std::erase_if(ioEvents, [&](const QueuedEvent& event) { return event.timeCreated == inTimeCreated; });
+}
+
+// One event, or the times of those that have left.
+void Follow(const Json& inStep, std::deque<QueuedEvent>& ioEvents) {
+    if (inStep.GetKind() == Json::Kind::Array) {
+        for (const Json& time : inStep.Items())
+            TakeOut(ioEvents, time.Whole());
+        return;
+    }
+    QueuedEvent event = ToEvent(inStep);
+    TakeOut(ioEvents, event.timeCreated);
+    ioEvents.push_back(std::move(event));
+}
+
+}
+
+void EventQueue::Load() {
+    if (std::exchange(mIsLoaded, true)) return;
+    std::deque<QueuedEvent> events;
+    size_t damaged = 0;
+    auto follow = [&](auto readStep) {
+        try {
+            Follow(readStep(), events);
+        } catch (const JsonError&) {
+            damaged++;
+        }
+    };
+    Json stored = Json::Array{};
+    if (auto file = Files::Read(QueuePath())) {
+        try {
+            stored = Json::Parse(AsText(*file));
+        } catch (const JsonError&) {
+            damaged++;
+        }
+    }
+    if (stored.GetKind() == Json::Kind::Array)
+        for (const Json& item : stored.Items())
+            follow([&] { return item; });
+    // Its last line may have been cut off when the app was killed.
+    if (auto journal = Files::Read(JournalPath()))
+        for (const std::string& line : Text::Split(AsText(*journal), "\n", Text::Pieces::NotEmpty))
+            follow([&] { return Json::Parse(line); });
+    if (damaged) Log::Warning(fmt::format("{} reports that waited were damaged", damaged));
+
+    std::ranges::move(mEvents, std::back_inserter(events));
+    mEvents = std::move(events);
+    mSize = 0;
+    for (const QueuedEvent& event : mEvents)
+        mSize += event.Size();
+    KeepWithinSize();
+    Save();
+}
+
+void EventQueue::Save() {
+    if (!mIsLoaded) return;
+    Json::Array events;
+    for (const QueuedEvent& event : mEvents)
+        events.push_back(ToJson(event));
+    if (!Files::Replace(QueuePath(), AsBytes(Json(std::move(events)).ToText()))) return;
+    mJournal.reset();
+    Files::Delete(JournalPath());
+}
+
+void EventQueue::Clear() {
+    mEvents.clear();
+    mSize = 0;
+    mJournal.reset();
+    Files::Delete(QueuePath());
+    Files::Delete(JournalPath());
+}
+
+int64_t EventQueue::NewTimeCreated() {
+    return mLastCreated = std::max(mLastCreated + 1, Clock::DeviceUtcNow().ticks);
+}
+
+void EventQueue::Add(QueuedEvent inEvent) {
+    mSize += inEvent.Size();
+    Note(ToJson(inEvent).ToText());
+    mEvents.push_back(std::move(inEvent));
+    KeepWithinSize();
+}
+
+void EventQueue::Remove(std::span<const int64_t> inTimesCreated) {
+    for (int64_t time : inTimesCreated)
+        TakeOut(mEvents, time);
+    mSize = 0;
+    for (const QueuedEvent& event : mEvents)
+        mSize += event.Size();
+    Note(Json(Json::Array(inTimesCreated.begin(), inTimesCreated.end())).ToText());
+}
+
+void EventQueue::KeepWithinSize() {
+    if (mSize <= largestSize) return;
+    std::vector<int64_t> oldest;
+    size_t size = mSize;
+    for (const QueuedEvent& event : mEvents) {
+        if (size <= largestSize / 10 * 9) break; // room for more than one
+        size -= event.Size();
+        oldest.push_back(event.timeCreated);
+    }
+    mDropped += oldest.size();
+    Remove(oldest);
+}
+
+void EventQueue::Note(const std::string& inLine) {
+    if (!mIsLoaded) return;
+    if (!mJournal) mJournal.reset(std::fopen(JournalPath().c_str(), "ae"));
+    if (!mJournal) return;
+    // What finds no room on a full disk is still sent. The break in front ends whatever did fit of the last
+    // line.
+    if (std::fputs(("\n" + inLine + "\n").c_str(), mJournal.get()) < 0 || std::fflush(mJournal.get()) != 0)
+        mJournal.reset();
+}

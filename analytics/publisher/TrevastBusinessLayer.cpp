@@ -1,0 +1,120 @@
+#include "analytics/publisher/TrevastBusinessLayer.h"
+
+#include "platform/base/Clock.h"
+#include "platform/base/Log.h"
+
+#include <cmath>
+#include <fmt/format.h>
+#include <random>
+
+namespace {
+
+constexpr double longestAbsence = 120;
+
+std::unique_ptr<TrevastBusinessLayer> instance;
+
+// As 1b4e28ba-2fa1-4d3b-a3f5-ef19b5a7633b: random but for the digits that say so.
+std::string GenerateUniqueId() {
+    std::random_device random;
+    auto draw = [&](uint32_t mask, uint32_t fixed = 0) { return (random() & mask) | fixed; };
+    return fmt::format("{:08x}-{:04x}-{:04x}-{:04x}-{:04x}{:08x}", draw(0xFFFFFFFF), draw(0xFFFF),
+                       draw(0x0FFF, 0x4000), draw(0x3FFF, 0x8000), draw(0xFFFF), draw(0xFFFFFFFF));
+}
+
+// Halves to the even neighbour.
+int64_t WholeSeconds(double inSeconds) { return static_cast<int64_t>(std::nearbyint(inSeconds)); }
+
+}
+
+void TrevastBusinessLayer::Stopwatch::Start() {
+    if (!mStart) mStart = Clock::RealSeconds();
+}
+
+double TrevastBusinessLayer::Stopwatch::Stop() {
+    double seconds = Clock::RealSeconds() - mStart.value_or(Clock::RealSeconds());
+    mStart.reset();
+    return seconds;
+}
+
+TrevastBusinessLayer& TrevastBusinessLayer::Instance() {
+    if (!instance) instance = std::make_unique<TrevastBusinessLayer>();
+    return *instance;
+}
+
+void TrevastBusinessLayer::Reset() { instance.reset(); }
+
+void TrevastBusinessLayer::Setup(const Trevast::EnvironmentProperties& inEnvironment,
+                                 std::unique_ptr<ITrevastBusinessLayerDelegate> inDelegate,
+                                 const std::string& inUserId) {
+    mDelegate = std::move(inDelegate);
+    Trevast::Instance().Setup(inEnvironment);
+    if (mIsSetup) {
+        if (!inUserId.empty()) SetUserId(inUserId);
+        return;
+    }
+    mIsSetup = true;
+    if (!inUserId.empty()) Trevast::Instance().SetUserId(inUserId);
+    Trevast::Instance().Start();
+    if (!inUserId.empty()) StartSession();
+}
+
+void TrevastBusinessLayer::SetUserId(const std::string& inUserId) {
+    if (!mIsSetup || inUserId == Trevast::Instance().UserId()) return;
+    // The old user's reports go out under his own id.
+    if (mSessionTimer.IsRunning()) EndStretch();
+    Trevast::Instance().SetUserId(inUserId);
+    if (!inUserId.empty()) StartSession();
+}
+
+void TrevastBusinessLayer::StartSession() {
+    Trevast::Instance().SetSessionId(GenerateUniqueId());
+    mDelegate->ReportInitEvent();
+    mDelegate->ReportClientInitEvent();
+    StartStretch();
+}
+
+void TrevastBusinessLayer::StartStretch() {
+    mSessionTimer.Start();
+    if (!mCurrentMatchId.empty()) mMatchTimer.Start();
+}
+
+void TrevastBusinessLayer::EndStretch() {
+    double seconds = mSessionTimer.Stop();
+    if (IsMatchRunning()) ReportMatch();
+    mDelegate->ReportSessionEvent(WholeSeconds(seconds));
+}
+
+void TrevastBusinessLayer::ReportMatch() {
+    mDelegate->ReportMatchEvent(mCurrentMatchId, WholeSeconds(mMatchTimer.Stop()));
+}
+
+void TrevastBusinessLayer::OnMatchStart() {
+    if (!mIsSetup || IsMatchRunning())
+        return Log::Warning(
+            "Business Layer: OnMatchStart called when a match was already underway, or before "
+            "the set-up. Ignoring call.");
+    mMatchTimer.Start();
+    mCurrentMatchId = GenerateUniqueId();
+}
+
+void TrevastBusinessLayer::OnMatchEnd() {
+    if (!mIsSetup || !IsMatchRunning())
+        return Log::Warning("Business Layer: OnMatchEnd was called without a matching OnMatchStart call. No "
+                            "event will be reported.");
+    ReportMatch();
+    mCurrentMatchId.clear();
+}
+
+void TrevastBusinessLayer::OnPause(bool inIsPaused) {
+    if (!mIsSetup || inIsPaused == mBackgroundTimer.IsRunning()) return;
+    if (inIsPaused) {
+        mBackgroundTimer.Start();
+        if (mSessionTimer.IsRunning()) EndStretch();
+        return Trevast::Instance().Stop();
+    }
+    Trevast::Instance().Start();
+    if (mBackgroundTimer.Stop() > longestAbsence)
+        StartSession();
+    else
+        StartStretch();
+}

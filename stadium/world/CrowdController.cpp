@@ -1,0 +1,208 @@
+#include "stadium/world/CrowdController.h"
+
+#include "club/Team.h"
+#include "platform/base/Clock.h"
+#include "platform/scene/Transform.h"
+#include "stadium/LowPoly.h"
+#include "stadium/world/StadiumController.h"
+
+#include <glm/common.hpp>
+#include <glm/trigonometric.hpp>
+#include <random>
+
+COMPONENT_TYPE(CrowdController)
+
+namespace {
+
+constexpr int texelsPerSeat = 2, seatsPerRow = 512;
+constexpr float fadeSeconds = 2;
+
+// How the rows of a stand lie, by its level: as the models are made in tools/models/world/stadium.py.
+struct Tier {
+    int rows;
+    float rise;
+};
+const std::vector<Tier> tiers[] = {
+    {}, {{7, 0.5f}}, {{11, 0.56f}}, {{12, 0.5f}, {11, 0.74f}}, {{15, 0.48f}, {10, 0.66f}, {16, 0.84f}}};
+constexpr float rowDepth = 1.15f;
+
+// Calls back with the place of each seat: along the row, up, and away from the pitch.
+template <class Function> void ForEachRow(int32_t inLevel, Function inFunction) {
+    float depth = 1, height = 1.1f;
+    for (const Tier& tier : tiers[std::clamp(inLevel, 0, 4)]) {
+        for (int row = 0; row < tier.rows; row++)
+            inFunction(row, depth + static_cast<float>(row) * rowDepth + 0.8f,
+                       height + static_cast<float>(row) * tier.rise + 0.1f);
+        depth += static_cast<float>(tier.rows) * rowDepth - 1.6f;
+        height += static_cast<float>(tier.rows) * tier.rise + 3.5f;
+    }
+}
+
+// The first texture coordinate says what it is: 1 shirt, 2 skin, 3 hair, 4 an arm that goes up.
+std::shared_ptr<Mesh> MakeFan() {
+    auto fan = std::make_shared<Mesh>();
+    auto mark = [&](float inKind, float inShade) {
+        for (Mesh::Vertex& vertex : fan->vertices)
+            if (vertex.uv.x == 0) vertex.uv = {inKind, inShade};
+    };
+    auto box = [&](glm::vec3 low, glm::vec3 high) {
+        glm::vec3 a = low, b = high;
+        LowPoly::AddFace(*fan, {{a.x, a.y, a.z}, {a.x, b.y, a.z}, {b.x, b.y, a.z}, {b.x, a.y, a.z}}, {0, 0, -1}, 0);
+        for (float x : {a.x, b.x})
+            LowPoly::AddFace(*fan, {{x, a.y, a.z}, {x, b.y, a.z}, {x, b.y, b.z}, {x, a.y, b.z}}, {x, 0, 0}, 0);
+    };
+    auto top = [&](glm::vec3 low, glm::vec3 high) {
+        LowPoly::AddFace(
+            *fan, {{low.x, high.y, low.z}, {low.x, high.y, high.z}, {high.x, high.y, high.z}, {high.x, high.y, low.z}},
+            {0, 1, 0}, 0);
+    };
+    constexpr glm::vec3 bodyLow{-0.25f, 0.25f, -0.14f}, bodyHigh{0.25f, 0.98f, 0.14f};
+    constexpr glm::vec3 headLow{-0.15f, 1.02f, -0.14f}, headHigh{0.15f, 1.36f, 0.14f};
+    box(bodyLow, bodyHigh);
+    top(bodyLow, bodyHigh);
+    mark(1, 1);
+    box(headLow, headHigh);
+    mark(2, 1);
+    top(headLow, headHigh);
+    mark(3, 1);
+    for (float side : {-0.36f, 0.27f})
+        LowPoly::AddFace(*fan, {{side, 0.5f, -0.1f}, {side, 0.96f, -0.1f}, {side + 0.09f, 0.96f, -0.1f}, {side + 0.09f, 0.5f, -0.1f}},
+                         {0, 0, -1}, 0);
+    mark(4, 1);
+    return fan;
+}
+
+glm::vec4 ToShader(const Colour& inColour) { return {inColour.r, inColour.g, inColour.b, 1}; }
+
+}
+
+MODEL("Fan", MakeFan)
+
+Direction CrowdController::ChooseAwayStand(const StadiumUserData::Stands& inStands) {
+    using enum Direction;
+    for (Direction direction : {East, West, South, North}) {
+        const StadiumStandUserData& stand = inStands.at(static_cast<size_t>(Number(direction)));
+        if (stand.level > 0 && !stand.buildJob) return direction;
+    }
+    return North;
+}
+
+Direction CrowdController::SetupMatch(const StadiumUserData::Stands& inStands, float inHomeCrowd,
+                                      float inAwayCrowd, bool inUseHalfCrowd) {
+    mHomeCrowd = inHomeCrowd;
+    mAwayCrowd = inAwayCrowd;
+    mUseHalfCrowd = inUseHalfCrowd;
+    mAwayDirection = ChooseAwayStand(inStands);
+    mSeats = nullptr;
+    mPlaces.clear();
+    mBlocks.clear();
+    for (auto& stand : stadiumController->stadiumSections) {
+        size_t first = mPlaces.size();
+        FillStand(*stand, mPlaces);
+        Block block{&*stand, first / texelsPerSeat, (mPlaces.size() - first) / texelsPerSeat, {}};
+        if (block.count == 0) continue;
+        block.bounds = {mPlaces[first], mPlaces[first]};
+        for (size_t i = first; i < mPlaces.size(); i += texelsPerSeat) {
+            block.bounds.low = glm::min(block.bounds.low, glm::vec3(mPlaces[i]));
+            block.bounds.high = glm::max(block.bounds.high, glm::vec3(mPlaces[i]) + 2.0f);
+        }
+        mBlocks.push_back(block);
+    }
+    return mAwayDirection;
+}
+
+void CrowdController::FillStand(const StadiumSectionController& inStand, std::vector<glm::vec4>& outSeats) {
+    if (inStand.IsBeingBuilt()) return;
+    std::minstd_rand random(static_cast<uint32_t>(Number(inStand.direction)) + 7);
+    auto chance = [&] { return static_cast<float>(random() % 4096) / 4096; };
+    glm::mat4 place = Transform::WorldMatrix(inStand.GetObject());
+    bool isAwayStand = inStand.direction == mAwayDirection;
+    auto sit = [&](glm::vec3 seat, glm::vec2 outwards, bool isAway) {
+        glm::vec3 world = place * glm::vec4(seat, 1);
+        glm::vec3 way = place * glm::vec4(outwards.x, 0, outwards.y, 0);
+        if (mUseHalfCrowd) isAway = world.x > 0;
+        outSeats.emplace_back(world, chance());
+        outSeats.emplace_back(way.x, way.z, isAway, chance());
+    };
+    StadiumPiece piece = Stadium::DirectionToPiece(inStand.direction);
+    constexpr float width = 0.78f, aisleEvery = 10, aisle = 0.85f;
+    if (piece == StadiumPiece::Corner) {
+        ForEachRow(inStand.GetLevel(), [&](int, float depth, float height) {
+            if (depth < 2.5f) return;
+            float step = width / depth;
+            for (float angle = step; angle < glm::half_pi<float>() - step / 2; angle += step) {
+                float fromAisle = std::remainder(angle, glm::radians(18.0f)) * depth;
+                glm::vec2 outwards(std::sin(angle), std::cos(angle));
+                if (std::abs(fromAisle) > aisle)
+                    sit({outwards.x * depth, height, outwards.y * depth}, outwards, false);
+            }
+        });
+        return;
+    }
+    float half = piece == StadiumPiece::Side ? 60 : 40;
+    if (inStand.GetLevel() < 1) {
+        // On the bank around a ground without stands.
+        for (int i = 0; i < static_cast<int>(half * 1.4f); i++) {
+            float depth = 2.9f + 3.6f * chance();
+            sit({(chance() * 2 - 1) * (half - 2), (depth - 2.5f) * 0.42f - 0.1f, depth}, {0, 1}, false);
+        }
+        return;
+    }
+    ForEachRow(inStand.GetLevel(), [&](int row, float depth, float height) {
+        for (float x = -half + 1; x < half - 0.6f; x += width) {
+            if (std::abs(std::remainder(x + half, aisleEvery)) < aisle) continue;
+            // The ways in
+            constexpr float wayEvery = 20, firstWay = 15;
+            bool isWayIn = inStand.GetLevel() > 1 && row >= 3 && row < 8 &&
+                           std::abs(std::remainder(x + half - firstWay, wayEvery)) < 1.9f;
+            if (!isWayIn) sit({x, height, depth}, {0, 1}, isAwayStand && std::abs(x) < 22);
+        }
+    });
+}
+
+void CrowdController::UpdateTeamColors(const Team& inHome, const Team& inAway) {
+    mColours.Set("_TeamAColor", ToShader(inHome.GetTeamColor(false)));
+    mColours.Set("_TeamASecondaryColor", ToShader(inHome.GetTeamColor(true)));
+    mColours.Set("_TeamBColor", ToShader(inAway.GetTeamColor(false)));
+    mColours.Set("_TeamBSecondaryColor", ToShader(inAway.GetTeamColor(true)));
+}
+
+void CrowdController::FadeInCrowd() { mFadeIn = 0; }
+
+void CrowdController::TriggerCrowdReaction(bool inIsHomeTeam) {
+    (inIsHomeTeam ? mHomeExcitement : mAwayExcitement) = 1;
+}
+
+void CrowdController::Step() {
+    float seconds = Clock::FrameSeconds();
+    mFadeIn = std::min(1.0f, mFadeIn + seconds / fadeSeconds);
+    for (float* excitement : {&mHomeExcitement, &mAwayExcitement})
+        *excitement = std::max(0.0f, *excitement - celebrationFalloff * seconds);
+}
+
+void CrowdController::Draw(View& ioView) {
+    if (ioView.isTransparentRound || mPlaces.empty() || mDensity <= 0) return;
+    if (!mSeats) {
+        std::vector<glm::vec4> texels = mPlaces;
+        constexpr size_t width = seatsPerRow * texelsPerSeat;
+        texels.resize((texels.size() + width - 1) / width * width);
+        mSeats = std::make_shared<Texture>(static_cast<int>(width), static_cast<int>(texels.size() / width),
+                                           Texture::Options{.holdsNumbers = true});
+        mSeats->WriteNumbers(texels);
+    }
+    ShaderValues values = mColours;
+    values.Set("_Seats", mSeats);
+    values.Set("_HomeCrowdExcitement", mHomeExcitement);
+    values.Set("_AwayCrowdExcitement", mAwayExcitement);
+    values.Set("_CrowdThreshold", mHomeCrowd * mFadeIn);
+    values.Set("_AwayCrowdThreshold", mAwayCrowd * mFadeIn);
+    values.Set("_Time", static_cast<float>(std::fmod(Clock::GameSeconds(), 3600)));
+    values.Set("_Step", 1 / mDensity);
+    auto mesh = Mesh::Get("Fan");
+    for (const Block& block : mBlocks) {
+        if (block.stand->GetLayer() != 0 || !ioView.CanSee(block.bounds, glm::mat4(1))) continue;
+        values.Set("_FirstSeat", static_cast<float>(block.first));
+        ioView.buffer.DrawMany(mesh, static_cast<size_t>(static_cast<float>(block.count) * mDensity),
+                               Material::Get(material), values);
+    }
+}
