@@ -61,7 +61,7 @@ void StadiumUpgradeScreen::OnStart() {
     lead(cosmeticsModeButton, State::Cosmetics);
     lead(imageCaptureModeButton, State::ImageCapture);
     lead(cameraModeButton, State::Video);
-    GameUtility::AddOnClickListener(reigonSelectButton, [this] { reigonSelectionWidget->Setup(*this); });
+    GameUtility::AddOnClickListener(reigonSelectButton, [this] { OnReigonSelectButton(); });
     GameUtility::AddOnClickListener(detailsButton, [this] { ShowDetails(); });
 }
 
@@ -70,12 +70,14 @@ void StadiumUpgradeScreen::OnEnter() {
     const auto& features = FeatureToggleDesignData::Instance();
     SetActive(reigonSelectButton, features.IsFeatureActive("StadiumPrestige"));
     SetActive(cosmeticsModeButton, features.IsFeatureActive("TournamentEvents"));
-    mState = State::Main;
-    SetState(State::Main, false);
+    // A new club is led through it.
+    bool isNewGame = Game::instance->gameStateManager->GetState() == GameState::State::NewGameState;
+    mState = isNewGame ? State::Empty : State::Main;
+    SetState(mState, false);
     Manager().RequestPitchWearUpdate();
     Refresh();
     // By the tab: what the ground has earned is offered first.
-    bool isByTab = !UIManager::instance->HasBackstack();
+    bool isByTab = !UIManager::instance->HasBackstack() && !isNewGame;
     if (isByTab) UIManager::instance->AddHomeScreenToBackStack();
     ShowNewLikes([self = Ref(*this), isByTab] {
         if (self && isByTab && self->GetObject().IsActive() && self->mState == State::Main)
@@ -98,6 +100,21 @@ void StadiumUpgradeScreen::ShowNewLikes(const std::function<void()>& inOnComplet
             SetTextOptional(label, std::to_string(likes));
             inOnComplete();
         });
+}
+
+// A stadium without a region is given its first one.
+void StadiumUpgradeScreen::OnReigonSelectButton() {
+    const StadiumUserData& data = Manager().GetData();
+    if (data.currentPrestigeIndex != -1 && !data.prestigeData.empty()) return reigonSelectionWidget->Setup(*this, false);
+    conversionWidget->Setup(*this, [self = Ref(*this)](int32_t preset) {
+        const auto* region = Databases::Get().stadiumRegionDatabase->GetEntryFromPresetIndex(preset);
+        if (!region) return;
+        Manager().ActivatePrestigeMode(region->ID, [self](bool isDone) {
+            if (!self || !isDone) return;
+            if (StadiumScene* scene = self->GetStadiumScene()) scene->SetupOwnStadium(nullptr);
+            self->reigonSelectionWidget->Setup(*self, false);
+        });
+    });
 }
 
 void StadiumUpgradeScreen::ShowDetails() {
@@ -128,6 +145,10 @@ void StadiumUpgradeScreen::OnExit() {
 UIManager::NavigationResult StadiumUpgradeScreen::OnBackButton() {
     if (reigonSelectionWidget->GetObject().IsActive()) {
         reigonSelectionWidget->OnCloseButton();
+        return UIManager::NavigationResult::HandledByScreen;
+    }
+    if (conversionWidget->GetObject().IsActive()) {
+        conversionWidget->OnCloseButton();
         return UIManager::NavigationResult::HandledByScreen;
     }
     if (cashWidget->IsIncomeShown()) {
@@ -267,7 +288,8 @@ void StadiumUpgradeScreen::SelectTappedStand() {
 void StadiumUpgradeScreen::CheckForBuildJobs() {
     auto job = Manager().GetJobFinishingNext();
     bool isBusy = mIsCheckingForJobsProcessing || (mState != State::Main && mState != State::Empty) ||
-                  cashWidget->IsIncomeShown() || reigonSelectionWidget->GetObject().IsActive();
+                  cashWidget->IsIncomeShown() || reigonSelectionWidget->GetObject().IsActive() ||
+                  conversionWidget->GetObject().IsActive();
     if (isBusy || !job || !job->IsComplete() || TimeManager::UTCNow() < mNextCheck) return;
     mIsCheckingForJobsProcessing = true;
     SetState(State::Empty, false);

@@ -11,6 +11,7 @@ class Button;
 class Label;
 class StadiumScene;
 class UIStadiumColourCustomization;
+class UIStadiumConversionWidget;
 class UIStadiumData;
 class UIStadiumFreeCashWidget;
 class UIStadiumGroupSelection;
@@ -31,7 +32,7 @@ public:
 
     COMPONENT(StadiumUpgradeScreen, UIScreen, stateObjects, stadiumData, stadiumRegionLabel, standSelectPanel, upgradeStandPanel, completePanel, cashWidget, colorPanel,
               locationsPanel, cosmeticsPanel, cameraPanel, previewPanel,
-              reigonSelectionWidget, landscapeButton, pitchButton,
+              reigonSelectionWidget, conversionWidget, landscapeButton, pitchButton,
               cosmeticsModeButton, imageCaptureModeButton, cameraModeButton, reigonSelectButton,
               detailsButton)
 
@@ -48,6 +49,7 @@ public:
     Required<UIStadiumUpgradeCameraPanel> cameraPanel;
     Required<UIStadiumUpgradePreviewPanel> previewPanel;
     Required<UIStadiumRegionSelectionWidget> reigonSelectionWidget;
+    Required<UIStadiumConversionWidget> conversionWidget;
     Ref<Button> landscapeButton, pitchButton, cosmeticsModeButton, imageCaptureModeButton, cameraModeButton,
         reigonSelectButton, detailsButton;
 
@@ -73,6 +75,7 @@ public:
 
 private:
     void ShowNewLikes(const std::function<void()>& inOnComplete);
+    void OnReigonSelectButton();
     void ShowDetails();
     void ClosePanel(State inState);
     void OpenPanel(State inState, bool inBackButton);
