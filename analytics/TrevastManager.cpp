@@ -11,6 +11,7 @@
 #include "backend/ClientVersionManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
+#include "backend/RequestBase.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "backend/contract/FootballerFunctions.h"
 #include "club/Footballer.h"
@@ -51,6 +52,8 @@ int32_t tutorialStep = 0;
 std::string tutorialStepName;
 
 const Team& UserTeam() { return *Game::instance->player->GetTeam(); }
+
+bool IsDone(const TrevastManager::Payment& inPayment) { return inPayment && inPayment->success; }
 
 std::string Amount(Currency inCurrency, int32_t inAmount) {
     return fmt::format("{}={}", FinancesManager::GetCurrencyKey(inCurrency), inAmount);
@@ -157,9 +160,17 @@ void TrevastManager::OnVirtualCurrencyPurchaseEvent(std::string_view inProductId
     SendCurrencyEvent(inProductId, false, NameOf(inVCPEvent), inCurrency, inCurrencyAmount);
 }
 
-void TrevastManager::OnVirtualCurrencyPurchaseEvent(VCPEvent inVCPEvent, Currency inCurrency,
-                                                    int32_t inAmount) {
-    OnVirtualCurrencyPurchaseEvent(NameOf(inVCPEvent), inVCPEvent, inCurrency, inAmount);
+void TrevastManager::OnVirtualCurrencyPurchaseEvent(VCPEvent inVCPEvent, const Payment& inPayment) {
+    OnVirtualCurrencyPurchaseEvent(NameOf(inVCPEvent), inVCPEvent, inPayment);
+}
+
+void TrevastManager::OnVirtualCurrencyPurchaseEvent(std::string_view inProductId, VCPEvent inVCPEvent,
+                                                    const Payment& inPayment) {
+    if (!IsDone(inPayment)) return;
+    if (inPayment->scSpent > 0)
+        OnVirtualCurrencyPurchaseEvent(inProductId, inVCPEvent, Currency::Money, inPayment->scSpent);
+    if (inPayment->hcSpent > 0)
+        OnVirtualCurrencyPurchaseEvent(inProductId, inVCPEvent, Currency::Influence, inPayment->hcSpent);
 }
 
 void TrevastManager::OnStorePurchase(const StoreProduct& inStoreProduct) {
@@ -240,6 +251,18 @@ void TrevastManager::OnOpenPack(const std::string& inPackType,
 
 void TrevastManager::SendFootballerAnalyticsEvent(AnalyticsEvent inEventType,
                                                   const std::vector<int32_t>& inFootballerIDs,
+                                                  const Payment& inPayment) {
+    if (!IsDone(inPayment) || !Game::IsActive()) return;
+    if (inEventType != AnalyticsEvent::FootballerRelease && inEventType != AnalyticsEvent::SellSuperstar)
+        return SendFootballerAnalyticsEvent(inEventType, inFootballerIDs, inPayment->scSpent,
+                                            inPayment->hcSpent);
+    const FinancesManager& finances = *Game::instance->financesManager;
+    SendFootballerAnalyticsEvent(inEventType, inFootballerIDs, inPayment->moneyAmount - finances.money,
+                                 inPayment->influenceAmount - finances.influence);
+}
+
+void TrevastManager::SendFootballerAnalyticsEvent(AnalyticsEvent inEventType,
+                                                  const std::vector<int32_t>& inFootballerIDs,
                                                   int32_t inSoftCurrency, int32_t inHardCurrency) {
     Json::Object values;
     if (!inFootballerIDs.empty())
@@ -282,33 +305,27 @@ void TrevastManager::SendFootballerAnalyticsEvent(AnalyticsEvent inEventType,
     }
 }
 
-void TrevastManager::OnTrainingEvent(int32_t inFootballerID, int32_t inSoftAmount, int32_t inHardAmount,
-                                     bool inIsRush) {
-    SendFootballerAnalyticsEvent(AnalyticsEvent::FootballerTraining, {inFootballerID}, 0, inHardAmount);
+void TrevastManager::OnTrainingEvent(int32_t inFootballerID, const Payment& inPayment, bool inIsRush) {
+    if (!IsDone(inPayment)) return;
+    SendFootballerAnalyticsEvent(AnalyticsEvent::FootballerTraining, {inFootballerID}, 0, inPayment->hcSpent);
     VCPEvent kind = inIsRush ? VCPEvent::TrainingRush : VCPEvent::Training;
-    std::string product = fmt::format("{}_{}", NameOf(kind), inFootballerID);
-    if (inSoftAmount > 0) OnVirtualCurrencyPurchaseEvent(product, kind, Currency::Money, inSoftAmount);
-    if (inHardAmount > 0) OnVirtualCurrencyPurchaseEvent(product, kind, Currency::Influence, inHardAmount);
+    OnVirtualCurrencyPurchaseEvent(fmt::format("{}_{}", NameOf(kind), inFootballerID), kind, inPayment);
 }
 
-void TrevastManager::OnScoutingEvent(int32_t inFootballerID, int32_t inSoftCurrency, int32_t inHardCurrency,
-                                     Scouting inStep) {
+void TrevastManager::OnScoutingEvent(int32_t inFootballerID, const Payment& inPayment, Scouting inStep) {
+    if (!IsDone(inPayment)) return;
     std::vector<int32_t> footballers;
     if (inFootballerID > 0) {
         footballers.push_back(inFootballerID);
         QueueTrevastEvent([&] { return PlayerScouting{.PlayerId = inFootballerID}; });
     }
-    SendFootballerAnalyticsEvent(AnalyticsEvent::FootballerScouting, footballers, inSoftCurrency,
-                                 inHardCurrency);
-    if (inStep == Scouting::RushByAdvert) return;
-    VCPEvent kind = inStep == Scouting::Start  ? VCPEvent::Scouting
-                    : inStep == Scouting::Rush ? VCPEvent::ScoutingRush
-                                               : VCPEvent::ScoutingFootballerPurchase;
+    SendFootballerAnalyticsEvent(AnalyticsEvent::FootballerScouting, footballers, inPayment);
+    constexpr VCPEvent kinds[] = {VCPEvent::Scouting, VCPEvent::ScoutingRush,
+                                  VCPEvent::ScoutingFootballerPurchase};
+    VCPEvent kind = kinds[static_cast<size_t>(inStep)];
     std::string product = NameOf(kind);
     if (inStep == Scouting::Purchase) product += fmt::format("_{}", inFootballerID);
-    if (inSoftCurrency > 0) OnVirtualCurrencyPurchaseEvent(product, kind, Currency::Money, inSoftCurrency);
-    if (inHardCurrency > 0)
-        OnVirtualCurrencyPurchaseEvent(product, kind, Currency::Influence, inHardCurrency);
+    OnVirtualCurrencyPurchaseEvent(product, kind, inPayment);
 }
 
 void TrevastManager::OnSquadChange() {
@@ -327,14 +344,14 @@ void TrevastManager::OnSquadChange() {
 // Stadium and sponsors
 
 void TrevastManager::OnStadiumUpgrade(Direction inDirection, const StadiumStandUserData& inNewStandData,
-                                      int32_t inSoftCurrency, int32_t inHardCurrency) {
+                                      const Payment& inPayment) {
+    if (!IsDone(inPayment)) return;
     std::string item = fmt::format("{}_stand_lv_{}", NameOf(inDirection), inNewStandData.level);
     SendAnalyticsData(AnalyticsEvent::StadiumUpgrade,
-                      {{"itemID", item}, {"boost", std::to_string(inHardCurrency)}});
-    if (inSoftCurrency < 1)
-        return OnVirtualCurrencyPurchaseEvent(item, VCPEvent::StadiumUpgradeRush, Currency::Influence,
-                                              inHardCurrency);
-    OnVirtualCurrencyPurchaseEvent(item, VCPEvent::StadiumUpgrade, Currency::Money, inSoftCurrency);
+                      {{"itemID", item}, {"boost", std::to_string(inPayment->hcSpent)}});
+    if (inPayment->scSpent < 1)
+        return OnVirtualCurrencyPurchaseEvent(item, VCPEvent::StadiumUpgradeRush, inPayment);
+    OnVirtualCurrencyPurchaseEvent(item, VCPEvent::StadiumUpgrade, inPayment);
     QueueTrevastEvent([&] {
         const StadiumGroupDatabase& groups = *Databases::Get().stadiumGroupDatabase;
         const auto* group = groups.GetGroupEntryFromIDs(inNewStandData.claddingId, inNewStandData.roofId,

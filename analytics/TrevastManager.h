@@ -11,6 +11,7 @@
 
 #include <cstdint>
 #include <map>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -21,6 +22,7 @@ struct SponsorDatabaseEntry;
 struct StadiumStandUserData;
 
 namespace PlayFabInterfaces {
+struct FinanceModifyResult;
 struct FootballerPackResultEntry;
 struct OnSeasonEndResult;
 }
@@ -51,6 +53,10 @@ public:
                SuperstarRefreshTransferList, SignSuperstar, SuperstarContractExtension, EventBuyback,
                EventUnlockPremium, KitPurchase, Count)
 
+    // The balances that something has led to; nothing is reported of what was refused. To be told before they
+    // are shown: earnings are counted by them.
+    using Payment = std::shared_ptr<PlayFabInterfaces::FinanceModifyResult>;
+
     // The user is known. Reports begin, if he has agreed to them.
     static void OnPlayfabStart();
     static void OnExit();
@@ -67,7 +73,9 @@ public:
     static void OnVirtualCurrencyEarningEvent(VCEEvent inVCEEvent, Currency inCurrency, int32_t inAmount);
     static void OnVirtualCurrencyPurchaseEvent(std::string_view inProductId, VCPEvent inVCPEvent,
                                                Currency inCurrency, int32_t inCurrencyAmount);
-    static void OnVirtualCurrencyPurchaseEvent(VCPEvent inVCPEvent, Currency inCurrency, int32_t inAmount);
+    static void OnVirtualCurrencyPurchaseEvent(VCPEvent inVCPEvent, const Payment& inPayment);
+    static void OnVirtualCurrencyPurchaseEvent(std::string_view inProductId, VCPEvent inVCPEvent,
+                                               const Payment& inPayment);
     static void OnStorePurchase(const StoreProduct& inStoreProduct);
     static void OnFreeReward(int32_t inAmount, Currency inCurrency, bool inWatchAd, int32_t inVideoTier);
     static void OnWatchAd(std::string_view inPlacement, int32_t inVideoTier);
@@ -79,17 +87,15 @@ public:
                            bool inVideoWatchedAtStart, bool inVideoWatchedAfterOpening);
     static void SendFootballerAnalyticsEvent(AnalyticsEvent inEventType,
                                              const std::vector<int32_t>& inFootballerIDs,
-                                             int32_t inSoftCurrency, int32_t inHardCurrency);
-    static void OnTrainingEvent(int32_t inFootballerID, int32_t inSoftAmount, int32_t inHardAmount,
-                                bool inIsRush);
-    enum class Scouting { Start, Rush, RushByAdvert, Purchase };
-    static void OnScoutingEvent(int32_t inFootballerID, int32_t inSoftCurrency, int32_t inHardCurrency,
-                                Scouting inStep);
+                                             const Payment& inPayment);
+    static void OnTrainingEvent(int32_t inFootballerID, const Payment& inPayment, bool inIsRush);
+    enum class Scouting { Start, Rush, Purchase };
+    static void OnScoutingEvent(int32_t inFootballerID, const Payment& inPayment, Scouting inStep);
     static void OnSquadChange();
 
     // Stadium and sponsors
     static void OnStadiumUpgrade(Direction inDirection, const StadiumStandUserData& inNewStandData,
-                                 int32_t inSoftCurrency, int32_t inHardCurrency);
+                                 const Payment& inPayment);
     static void OnStadiumReward(int32_t inAmount);
     static void OnSignSponsor(const SponsorDatabaseEntry& inSponsor);
     static void OnClaimSponsorTarget(const SponsorDatabaseEntry& inSponsor, int32_t inTarget);
@@ -113,6 +119,9 @@ public:
     static void OnSeasonEnd(const PlayFabInterfaces::OnSeasonEndResult& inResult, int32_t inID);
 
 private:
+    static void SendFootballerAnalyticsEvent(AnalyticsEvent inEventType,
+                                             const std::vector<int32_t>& inFootballerIDs,
+                                             int32_t inSoftCurrency, int32_t inHardCurrency);
     static void SendCurrencyEvent(std::string_view inProductId, bool isEarning, std::string_view inFamily,
                                   Currency inCurrency, int32_t inAmount);
 };

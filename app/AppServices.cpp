@@ -25,6 +25,7 @@
 #include "platform/scene/Object.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/SceneTexts.h"
+#include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/club/UIPlayerProfileDialogBox.h"
 #include "ui/club/UITeamData.h"
@@ -203,8 +204,22 @@ void App::SetUpScreenServices() {
         else
             ArtSceneManager::instance->ChangeScene<StadiumScene>();
     };
-    uiServices.isTutorialShowing = [] {
-        return Game::instance && Game::instance->tutorialManager->IsAnyTutorialShowing();
+    auto askTutorial = [](bool (TutorialManager::*question)() const, bool withoutCareer) {
+        return [=] { return Game::IsActive() ? (*Game::instance->tutorialManager.*question)() : withoutCareer; };
+    };
+    uiServices.tutorialScene = [] {
+        return std::string(TutorialGameData::NameOf(TutorialManager::GetTutorialVersion()));
+    };
+    uiServices.hasParticles = [this] { return qualityManager->UseUIParticles(); };
+    uiServices.isTutorialShowing = askTutorial(&TutorialManager::IsAnyTutorialShowing, false);
+    uiServices.isTutorialActive = askTutorial(&TutorialManager::IsTutorialActive, false);
+    uiServices.isMainTutorialFinished = askTutorial(&TutorialManager::IsMainTutorialFinished, true);
+    uiServices.isPastCupTutorial = [] {
+        return !Game::IsActive() || Game::instance->tutorialManager->IsPastTutorialStep(
+                                        TutorialManager::cupTutorialStep, TutorialManager::mainTutorialFlow);
+    };
+    uiServices.onTutorialScreenChange = [] {
+        if (Game::IsActive()) Game::instance->tutorialManager->OnScreenChange();
     };
     uiServices.supportProfile = [this] {
         UIServices::SupportProfile support{.playerId = playfabAccountManager->clientPlayfabID,

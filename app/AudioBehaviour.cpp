@@ -39,11 +39,22 @@ size_t AudioBehaviour::GetClipID() {
     return clip;
 }
 
+namespace {
+
+std::string PathOf(const std::string& inClip) { return fmt::format("{}/sounds/{}.ogg", ContentFile::Folder(), inClip); }
+
+}
+
+void AudioBehaviour::Prepare() const {
+    for (const std::string& clip : audioClips)
+        AudioClip::Prepare(PathOf(clip));
+}
+
 void AudioBehaviour::Play(size_t inClip, float inFadeSeconds, int inDelay) {
     bool hasStarted = false;
     for (Ref<AudioSource>& source : mSources) {
         if (source->isMuted || (source->isLooping && source->IsPlaying())) continue;
-        source->clip = fmt::format("{}/sounds/{}.ogg", ContentFile::Folder(), audioClips.at(inClip));
+        source->clip = PathOf(audioClips.at(inClip));
         source->isLooping = loop;
         source->Play(static_cast<float>(inDelay) * delaySeconds);
         hasStarted = true;

@@ -19,6 +19,7 @@ public:
     // Does nothing while muted, or while it plays in a loop. Each count of delay is a twentieth of a second.
     void Play(float inFadeSeconds = 0, int inDelay = 0) { Play(GetClipID(), inFadeSeconds, inDelay); }
     void Play(size_t inClip, float inFadeSeconds, int inDelay);
+    void Prepare() const; // its clips, so that it can begin at once
     void Stop();
     void FadeOut(float inSeconds);
     // Another clip, after the one that plays has faded out. What was stopped stays silent.

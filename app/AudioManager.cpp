@@ -98,6 +98,11 @@ void AudioManager::ChangeListener(ListenerType inType) {
 
 // ---- The match
 
+void AudioManager::PrepareMatch() {
+    for (Sound sound : {Sound::AmbientLocation, Sound::AmbientCrowd, Sound::CrowdGoalLoop, Sound::CrowdExcited})
+        if (const AudioBehaviour* behaviour = GetSound(sound)) behaviour->Prepare();
+}
+
 void AudioManager::OnMatchStart() {
     if (mMusic) mMusic->FadeOut(matchFadeSeconds);
     Play(Sound::AmbientLocation, matchFadeSeconds);

@@ -48,6 +48,7 @@ public:
     void ReloadMuteStateFromPrefs();
     void ChangeListener(ListenerType inType);
 
+    void PrepareMatch(); // while it is loaded: the crowd begins with the match
     void OnMatchStart();
     void OnMatchEnd();
     void MatchEffects(MatchEvent inEvent); // of whatever is commented on

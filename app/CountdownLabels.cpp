@@ -8,8 +8,22 @@
 
 namespace {
 
+using Labels = std::shared_ptr<std::vector<Ref<Label>>>;
+
+std::vector<std::weak_ptr<std::vector<Ref<Label>>>> running;
+
+// Two countdowns would write one label in turn: the new one has it from now on.
+void TakeFromOthers(const std::vector<Ref<Label>>& inLabels) {
+    std::erase_if(running, [](const auto& each) { return each.expired(); });
+    for (auto& each : running)
+        std::erase_if(*each.lock(), [&](const auto& label) {
+            return std::ranges::find(inLabels, label) != inLabels.end();
+        });
+}
+
 Routine UpdateTimer(TimeSpan inTime, std::function<void()> inOnTimerReachZero,
-                    std::function<std::string(TimeSpan)> inText, std::vector<Ref<Label>> inLabels) {
+                    std::function<std::string(TimeSpan)> inText, Labels inShared) {
+    std::vector<Ref<Label>>& inLabels = *inShared;
     const double start = Clock::GameSeconds();
     GameUtility::SetTextOptional(inLabels, std::string_view(inText(inTime)));
     co_await EndOfFrame();
@@ -29,9 +43,12 @@ Routine UpdateTimer(TimeSpan inTime, std::function<void()> inOnTimerReachZero,
 void GameUtility::AutoUpdateTimer(TimeSpan inTime, std::function<void()> inOnTimerReachZero,
                                   std::function<std::string(TimeSpan)> inText,
                                   std::vector<Ref<Label>> inLabels) {
+    TakeFromOthers(inLabels);
+    auto labels = std::make_shared<std::vector<Ref<Label>>>(std::move(inLabels));
+    running.push_back(labels);
     // On the manager, because the widget may be hidden and shown again meanwhile.
     UIManager::instance->StartRoutine(
-        UpdateTimer(inTime, std::move(inOnTimerReachZero), std::move(inText), std::move(inLabels)));
+        UpdateTimer(inTime, std::move(inOnTimerReachZero), std::move(inText), std::move(labels)));
 }
 
 bool GameUtility::ObjectsInactive(const std::vector<Ref<Label>>& inLabels) {

@@ -17,7 +17,7 @@ class Label;
 namespace GameUtility {
 
 // Writes the text for what is left once a second, and calls the action, which may be empty, when nothing is.
-// Ends without it once no label is to be seen.
+// Ends without it once no label is to be seen, or another countdown has taken them over.
 void AutoUpdateTimer(TimeSpan inTime, std::function<void()> inOnTimerReachZero,
                      std::function<std::string(TimeSpan)> inText, std::vector<Ref<Label>> inLabels);
 

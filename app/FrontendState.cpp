@@ -22,7 +22,6 @@ namespace {
 
 using Screen = UIManager::Screen;
 
-constexpr int32_t prizeShotTutorialStep = static_cast<int32_t>(0xb0024817);
 constexpr int32_t matchesAfterTheTutorial = 3; // who has played so many needs none
 
 }
@@ -66,7 +65,7 @@ bool FrontendState::ShowWhatTheMatchBrought() {
 bool FrontendState::ShowPrizeShot() {
     Game& game = *Game::instance;
     if (game.hasDoneSessionStart ||
-        !game.tutorialManager->IsPastTutorialStep(prizeShotTutorialStep, TutorialManager::mainTutorialFlow) ||
+        !game.tutorialManager->IsPastTutorialStep(TutorialManager::prizeShotTutorialStep, TutorialManager::mainTutorialFlow) ||
         !game.freeRewardManager->HasTakenPrizeShot() || !game.freeRewardManager->IsBasicPrizeShotUnlocked())
         return false;
     UIManager::instance->ChangeScreen(Screen::PrizeShotScreen, true);

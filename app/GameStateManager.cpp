@@ -93,9 +93,10 @@ void GameStateManager::UpdateUserData() {
     request.currentEndSeasonState = mUserData->postSeasonCurrentState;
     request.previousEndSeasonState = mUserData->postSeasonPreviousState;
     request.currentNewGameState = mUserData->newGameCurrentState;
+    // At once: who is interrupted now must not have to found his club again.
     PlayfabFunctionUtilities::Execute(AzureFunction::UpdateGameStateUserData, request,
                                       &PlayfabUtilities::OnResultCallback, &PlayfabUtilities::OnErrorCallback,
-                                      PlayfabFunctionUtilities::Priority::Normal, false);
+                                      PlayfabFunctionUtilities::Priority::High, false);
 }
 
 void GameStateManager::OnContinueButton() {

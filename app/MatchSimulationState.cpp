@@ -157,6 +157,7 @@ void MatchSimulationState::SetupMatchOnline() {
 void MatchSimulationState::OnEnter() {
     Update3DPlayerUsage();
     mStartedLoadingScreens = false;
+    AudioManager::Get().PrepareMatch();
     SetState(InternalState::PrepareTeams);
 }
 

@@ -1,5 +1,6 @@
 #include "club/ScoutingManager.h"
 
+#include "analytics/TrevastManager.h"
 #include "app/App.h"
 #include "app/BackendAnswers.h"
 #include "app/SaveData.h"
@@ -35,6 +36,11 @@ template <class Request>
 void ScoutingManager::Ask(AzureFunction inFunction, const Request& inRequest, Action inCallback) {
     CallOnce<ScoutingResult>(*this, mRunning, inFunction, inRequest, Loading::Shown,
                              [=, this](const ScoutingResult& answer) {
+                                 using enum TrevastManager::Scouting;
+                                 if (inFunction == AzureFunction::RequestStartScouting)
+                                     TrevastManager::OnScoutingEvent(0, answer.financeModifyResult, Start);
+                                 if (inFunction == AzureFunction::RequestRushScouting)
+                                     TrevastManager::OnScoutingEvent(0, answer.financeModifyResult, Rush);
                                  Apply(answer);
                                  if (inCallback) inCallback();
                              });
@@ -75,7 +81,12 @@ void ScoutingManager::PurchaseScoutedFootballer(const ScoutedFootballer& inFootb
     CallOnce<PurchaseScoutedFootballerResult>(
         *this, mRunning, AzureFunction::RequestPurchaseScoutedFootballer, request, Loading::Shown,
         [=, this](const PurchaseScoutedFootballerResult& answer) {
-            if (answer.scoutingResult) Apply(*answer.scoutingResult);
+            if (answer.scoutingResult) {
+                TrevastManager::OnScoutingEvent(request.footballerID,
+                                                answer.scoutingResult->financeModifyResult,
+                                                TrevastManager::Scouting::Purchase);
+                Apply(*answer.scoutingResult);
+            }
             TakeRecords(answer.squadUserData);
             if (inCallback) inCallback();
         });

@@ -1,6 +1,7 @@
 // What the user changes in his squad, and how it gets to the backend.
 
 #include "Code/Criteria/StringVariableParser.h"
+#include "analytics/TrevastManager.h"
 #include "app/BackendAnswers.h"
 #include "app/Game.h"
 #include "app/RecordUtility.h"
@@ -244,6 +245,9 @@ void SquadManager::RequestRelease(const std::vector<int32_t>& inIds, const Actio
                               [this, inIds, inAction](const ReleasePlayersResult& result) {
                                   if (result.trainingUserData)
                                       Game::instance->trainingManager->ParseResult(result.trainingUserData);
+                                  TrevastManager::SendFootballerAnalyticsEvent(
+                                      TrevastManager::AnalyticsEvent::FootballerRelease, inIds,
+                                      result.financesResult);
                                   mTeam->ParseResult(nullptr, result.squadUserData);
                                   TakePayment(result.financesResult);
                                   for (int32_t id : inIds)
@@ -258,19 +262,25 @@ void SquadManager::UpgradePlayer(const Footballer& inFootballer, Action inAction
     StringVariableParser::subject = GetFootballer(inFootballer.databaseId).get();
     RequestUpgradePlayer request;
     request.footballerID = inFootballer.databaseId;
-    Ask<UpgradePlayerResult>(AzureFunction::RequestUpgradePlayer, request, mTeam,
-                             [this, inAction](const UpgradePlayerResult& result) {
-                                 TakePayment(result.financeResult);
-                                 mTeam->ParseResult(nullptr, result.squadUserData);
-                                 if (inAction) inAction();
-                             });
+    Ask<UpgradePlayerResult>(
+        AzureFunction::RequestUpgradePlayer, request, mTeam,
+        [this, inAction, id = inFootballer.databaseId](const UpgradePlayerResult& result) {
+            TrevastManager::SendFootballerAnalyticsEvent(TrevastManager::AnalyticsEvent::FootballerUpgrade,
+                                                         {id}, result.financeResult);
+            TakePayment(result.financeResult);
+            mTeam->ParseResult(nullptr, result.squadUserData);
+            if (inAction) inAction();
+        });
 }
 
 void SquadManager::InstantRecoverFitness(int32_t inFootballerID, Action inCallback) {
     RequestRecoverFitness request;
     request.footballerID = inFootballerID;
     Ask<RecoverFitnessResult>(AzureFunction::RequestRecoverFitness, request, mTeam,
-                              [this, inCallback](const RecoverFitnessResult& result) {
+                              [this, inCallback, inFootballerID](const RecoverFitnessResult& result) {
+                                  TrevastManager::SendFootballerAnalyticsEvent(
+                                      TrevastManager::AnalyticsEvent::FootballerFitness, {inFootballerID},
+                                      result.financesResult);
                                   mTeam->ParseResult(nullptr, result.squadUserData);
                                   TakePayment(result.financesResult);
                                   if (inCallback) inCallback();

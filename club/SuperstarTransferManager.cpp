@@ -1,5 +1,6 @@
 #include "club/SuperstarTransferManager.h"
 
+#include "analytics/TrevastManager.h"
 #include "app/App.h"
 #include "app/BackendAnswers.h"
 #include "app/SaveData.h"
@@ -39,22 +40,42 @@ void SuperstarTransferManager::AddPlayerReveal() {
         revealFootballers.emplace_back(offer.footballerID, offer.footballerSeed);
 }
 
+namespace {
+
+template <class Request> int32_t GetFootballerID(const Request& inRequest) {
+    if constexpr (requires { inRequest.footballerID; }) return inRequest.footballerID;
+    return 0;
+}
+
+void Report(AzureFunction inFunction, int32_t inFootballerID, const TrevastManager::Payment& inPayment) {
+    using enum TrevastManager::AnalyticsEvent;
+    if (inFunction == AzureFunction::RefreshSuperstarTransferList)
+        TrevastManager::OnVirtualCurrencyPurchaseEvent(TrevastManager::VCPEvent::SuperstarRefreshTransferList,
+                                                       inPayment);
+    if (inFunction == AzureFunction::RequestSignSuperstar)
+        TrevastManager::SendFootballerAnalyticsEvent(SignSuperstar, {inFootballerID}, inPayment);
+    if (inFunction == AzureFunction::RequestContractExtension)
+        TrevastManager::SendFootballerAnalyticsEvent(SuperstarContractExtension, {inFootballerID}, inPayment);
+}
+
+}
+
 template <class Request>
 void SuperstarTransferManager::Ask(AzureFunction inFunction, const Request& inRequest, Loading inLoading,
                                    Action inCallback) {
-    CallOnce<SuperstarTransferResult>(*this, mRunning, inFunction, inRequest, inLoading,
-                                      [=, this](const SuperstarTransferResult& answer) {
-                                          if (answer.superstarTransferUserData)
-                                              ParseResult(answer.superstarTransferUserData);
-                                          if (inFunction == AzureFunction::RefreshSuperstarTransferList &&
-                                              answer.superstarTransferUserData) {
-                                              AddPlayerReveal();
-                                              mHasSuperstarsRefreshed = true;
-                                          }
-                                          TakeRecords(answer.squadUserData);
-                                          TakePayment(answer.financesResult);
-                                          if (inCallback) inCallback();
-                                      });
+    CallOnce<SuperstarTransferResult>(
+        *this, mRunning, inFunction, inRequest, inLoading, [=, this](const SuperstarTransferResult& answer) {
+            if (answer.superstarTransferUserData) ParseResult(answer.superstarTransferUserData);
+            if (inFunction == AzureFunction::RefreshSuperstarTransferList &&
+                answer.superstarTransferUserData) {
+                AddPlayerReveal();
+                mHasSuperstarsRefreshed = true;
+            }
+            Report(inFunction, GetFootballerID(inRequest), answer.financesResult);
+            TakeRecords(answer.squadUserData);
+            TakePayment(answer.financesResult);
+            if (inCallback) inCallback();
+        });
 }
 
 void SuperstarTransferManager::RefreshSuperstarTransferList(bool inCurrencyRefresh, Action inCallback) {

@@ -1,5 +1,6 @@
 #include "club/TeamCustomisationManager.h"
 
+#include "analytics/TrevastManager.h"
 #include "app/Game.h"
 #include "app/RecordUtility.h"
 #include "backend/PlayfabFunctionUtilities.h"
@@ -71,6 +72,8 @@ void SetName(TeamCustomisationManager& inManager, const std::string& inName,
         inManager, AzureFunction::RequestSetNewTeamName, request,
         [inName, inCallback, inOnFailure](SetNewTeamNameResult& result) {
             BaseGameManager::GetTeam().ParseResult(result.teamUserData, nullptr);
+            TrevastManager::OnVirtualCurrencyPurchaseEvent(
+                TrevastManager::VCPEvent::TeamCustomisationChangeTeamName, result.financeResult);
             TakeFinances(result.financeResult);
             if (!result.teamUserData || result.teamUserData->name != inName) {
                 TellRefusal();

@@ -1,5 +1,6 @@
 #include "club/TrainingManager.h"
 
+#include "analytics/TrevastManager.h"
 #include "app/App.h"
 #include "app/BackendAnswers.h"
 #include "app/Game.h"
@@ -32,15 +33,18 @@ void TrainingManager::ParseResult(const std::shared_ptr<TrainingUserData>& inRes
 
 template <class Request>
 void TrainingManager::Ask(AzureFunction inFunction, const Request& inRequest, Action inCallback) {
-    CallOnce<TrainingResult>(*this, mRunning, inFunction, inRequest, Loading::Shown,
-                             [=, this](const TrainingResult& answer) {
-                                 if (answer.trainingUserData) ParseResult(answer.trainingUserData);
-                                 TakePayment(answer.financeModifyResult);
-                                 TakeRecords(answer.squadUserData);
-                                 if (inCallback) inCallback();
-                                 Game::instance->notificationsManager->RemoveNotification(
-                                     NotificationsManager::Notification::TrainingCompleted);
-                             });
+    CallOnce<TrainingResult>(
+        *this, mRunning, inFunction, inRequest, Loading::Shown, [=, this](const TrainingResult& answer) {
+            if (answer.trainingUserData) ParseResult(answer.trainingUserData);
+            if constexpr (!std::is_same_v<Request, RequestCompleteTraining>)
+                TrevastManager::OnTrainingEvent(inRequest.footballerID, answer.financeModifyResult,
+                                                inFunction == AzureFunction::RequestRushTraining);
+            TakePayment(answer.financeModifyResult);
+            TakeRecords(answer.squadUserData);
+            if (inCallback) inCallback();
+            Game::instance->notificationsManager->RemoveNotification(
+                NotificationsManager::Notification::TrainingCompleted);
+        });
 }
 
 void TrainingManager::StartTraining(int32_t inSlotIndex, const Footballer& inFootballer, bool inIsVIP,

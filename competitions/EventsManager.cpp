@@ -1,5 +1,6 @@
 #include "competitions/EventsManager.h"
 
+#include "analytics/TrevastManager.h"
 #include "app/App.h"
 #include "app/BackendAnswers.h"
 #include "app/Game.h"
@@ -44,7 +45,9 @@ const EventsUserData& EventsManager::GetUserData() const {
     return record ? *record : none;
 }
 
-const EventUserData* EventsManager::GetCurrentEvent() const { return GetUserData().GetEvent(mCurrentEventUniqueID); }
+const EventUserData* EventsManager::GetCurrentEvent() const {
+    return GetUserData().GetEvent(mCurrentEventUniqueID);
+}
 
 const EventUserData* EventsManager::GetMostRecentActiveEvent() const {
     return GetUserData().GetMostRecentActiveEvent(TimeManager::UTCNow(),
@@ -89,13 +92,16 @@ void EventsManager::ParseResult(std::shared_ptr<EventsUserData> inRecord) {
 std::string EventsManager::FindOpponent(const EventUserData& inEvent) const {
     constexpr float starters = 11; // the bands are for the sum of the eleven
     const auto& design = DesignData::Instance();
-    auto band = std::ranges::find(design.eventsMatchMakingData, inEvent.currentWins + 1, &EventsMatchMakingData::match);
+    auto band = std::ranges::find(design.eventsMatchMakingData, inEvent.currentWins + 1,
+                                  &EventsMatchMakingData::match);
     bool needsHelp = inEvent.currentWins == 0 && inEvent.remainingTokens == 1;
     EventsMatchMakingData range;
     if (band != design.eventsMatchMakingData.end()) range = *band;
     if (needsHelp) range = design.eventsPityMatchMakingData;
-    float wanted = GetTeam().squadManager.GetRawSquadOverall() +
-                   EngineRandom::Range(static_cast<float>(range.lowerBand), static_cast<float>(range.upperBand)) / starters;
+    float wanted =
+        GetTeam().squadManager.GetRawSquadOverall() +
+        EngineRandom::Range(static_cast<float>(range.lowerBand), static_cast<float>(range.upperBand)) /
+            starters;
     const auto& bots = BotDesignData::Instance();
     auto getDistance = [&](int32_t overall) { return std::abs(static_cast<float>(overall) - wanted); };
     auto nearest = std::ranges::min_element(bots.teamOVRValue, {}, getDistance);
@@ -117,8 +123,14 @@ bool EventsManager::ShowPostMatch() { return std::exchange(mShowPostMatch, false
 template <class Answer, class Request>
 void EventsManager::Send(AzureFunction inFunction, const Request& inRequest, Action inCallback) {
     CallOnce<Answer>(*this, mRunning, inFunction, inRequest, Loading::Shown,
-                     [this, callback = std::move(inCallback)](const Answer& answer) {
+                     [this, inFunction, callback = std::move(inCallback)](const Answer& answer) {
                          ParseResult(answer.eventsUserData);
+                         if (inFunction == AzureFunction::RequestEventBuyback)
+                             TrevastManager::OnVirtualCurrencyPurchaseEvent(
+                                 TrevastManager::VCPEvent::EventBuyback, answer.financesResult);
+                         if (inFunction == AzureFunction::RequestUnlockEventPremium)
+                             TrevastManager::OnVirtualCurrencyPurchaseEvent(
+                                 TrevastManager::VCPEvent::EventUnlockPremium, answer.financesResult);
                          if (answer.financesResult)
                              Game::instance->financesManager->ParseResult(*answer.financesResult);
                          if constexpr (std::is_same_v<Answer, EventMatchInteractionResult>)
@@ -140,29 +152,34 @@ void EventsManager::RequestEventBuyback(const std::string& inUniqueID, Action in
     Send<EventInteractionResult>(AzureFunction::RequestEventBuyback, request, std::move(inCallback));
 }
 
-void EventsManager::RequestClaimEventMatchReward(const std::string& inUniqueID, int32_t inMatch, Action inCallback) {
+void EventsManager::RequestClaimEventMatchReward(const std::string& inUniqueID, int32_t inMatch,
+                                                 Action inCallback) {
     RequestEventMatchInteraction request;
     request.uniqueID = inUniqueID;
     request.match = inMatch;
-    Send<EventMatchInteractionResult>(AzureFunction::RequestClaimEventMatchReward, request, std::move(inCallback));
+    Send<EventMatchInteractionResult>(AzureFunction::RequestClaimEventMatchReward, request,
+                                      std::move(inCallback));
 }
 
 void EventsManager::RequestCollectUnclaimRewards(const std::string& inUniqueID, Action inCallback) {
     RequestEventInteraction request;
     request.uniqueID = inUniqueID;
-    Send<EventMatchInteractionResult>(AzureFunction::RequestCollectUnclaimRewards, request, std::move(inCallback));
+    Send<EventMatchInteractionResult>(AzureFunction::RequestCollectUnclaimRewards, request,
+                                      std::move(inCallback));
 }
 
-void EventsManager::RequestUnlockEventPremium(const std::string& inUniqueID, int32_t inMatch, Action inCallback) {
+void EventsManager::RequestUnlockEventPremium(const std::string& inUniqueID, int32_t inMatch,
+                                              Action inCallback) {
     RequestEventMatchInteraction request;
     request.uniqueID = inUniqueID;
     request.match = inMatch;
-    Send<EventMatchInteractionResult>(AzureFunction::RequestUnlockEventPremium, request, std::move(inCallback));
+    Send<EventMatchInteractionResult>(AzureFunction::RequestUnlockEventPremium, request,
+                                      std::move(inCallback));
 }
 
 void EventsManager::RequestOnMatchEnd(const std::string& inUniqueID, int32_t inMatch,
-                                      std::shared_ptr<MatchHistoryEntry> inHistory, const std::string& inMatchID,
-                                      Action inCallback) {
+                                      std::shared_ptr<MatchHistoryEntry> inHistory,
+                                      const std::string& inMatchID, Action inCallback) {
     PlayFabInterfaces::RequestEventOnMatchEnd request;
     request.uniqueID = inUniqueID;
     request.match = inMatch;

@@ -1,5 +1,6 @@
 #include "competitions/LeagueManager.h"
 
+#include "analytics/TrevastManager.h"
 #include "app/App.h"
 #include "app/BackendAnswers.h"
 #include "app/Game.h"
@@ -66,7 +67,8 @@ template <class T> void UpdateSharedData(LeagueManager& inManager, std::function
 // What users share has come.
 bool AreLeaguesReady(const LeagueUserData& inData) {
     auto isReady = [](const auto& record) { return !record || record->isReady; };
-    return isReady(inData.superCupData) && isReady(inData.championsCupData) && isReady(inData.eliteLeagueData);
+    return isReady(inData.superCupData) && isReady(inData.championsCupData) &&
+           isReady(inData.eliteLeagueData);
 }
 
 SaveData* GetRecords() {
@@ -112,7 +114,6 @@ void LeagueManager::BeginCareer() {
         OnAnswer<SetInitialLeagueDataResult>(*this, [this](const SetInitialLeagueDataResult& answer) {
             if (!answer.success) throw std::runtime_error("Could not set initial league data result");
             ParseData(answer.leagueUserData);
-            if (Game::instance->tutorialManager->IsTutorialActive()) SetReady(true);
             SetupOfflineCompetitions([this] { SetReady(true); });
             Log::Info("Success!");
         }));
@@ -168,8 +169,9 @@ bool LeagueManager::IsInPlayoffs() const {
 }
 
 const MatchData* LeagueManager::GetNextPlayOffMatchData() const {
-    return IsInPlayoffs() ? GetCareerLeagueData()->playOffsData->GetNextPlayerMatchData(GetTeam().GetPlayfabID())
-                          : nullptr;
+    return IsInPlayoffs()
+               ? GetCareerLeagueData()->playOffsData->GetNextPlayerMatchData(GetTeam().GetPlayfabID())
+               : nullptr;
 }
 
 bool LeagueManager::IsInSuperStarLeague() const {
@@ -253,7 +255,8 @@ void LeagueManager::SetupCup(Action inOnComplete) {
                 std::erase(competitionsBeingRefreshed, Competition::Cup);
                 ParseData(answer.leagueUserData);
                 Call(onComplete);
-            }));
+            }),
+        nullptr, PlayfabFunctionUtilities::Priority::High); // the player may be waiting for it
 }
 
 void LeagueManager::FetchLeagueTeamsData(Action inOnComplete) {
@@ -315,8 +318,9 @@ void LeagueManager::OnSeasonEnd(Action inOnComplete) {
     PlayfabFunctionUtilities::Execute(
         AzureFunction::OnSeasonEnd, request,
         OnAnswer<OnSeasonEndResult>(
-            *this, [this, onComplete = std::move(inOnComplete)](const OnSeasonEndResult& answer) {
+            *this, [this, id, onComplete = std::move(inOnComplete)](const OnSeasonEndResult& answer) {
                 endSeasonResult = std::make_shared<OnSeasonEndResult>(answer);
+                TrevastManager::OnSeasonEnd(answer, id);
                 ParseData(answer.leagueUserData);
                 Game::instance->player->ParseResult(answer.playerUserData);
                 GetTeam().ParseResult(nullptr, answer.squadUserData);
@@ -329,6 +333,7 @@ void LeagueManager::OnSeasonEnd(Action inOnComplete) {
                 Game::instance->storeManager->OnSeasonEnd(
                     answer.leagueUserData->HasPromoted(GetTeam().GetPlayfabID()),
                     answer.leagueUserData->HasRelegated());
+                TrevastManager::WalletCheckpoint(TrevastManager::WalletCheckpointReason::SeasonEnd);
                 Log::Info("Season end result success");
                 Call(onComplete);
             }));
@@ -392,11 +397,11 @@ void LeagueManager::CheckOfflineCompetitionResults() {
     PlayfabFunctionUtilities::Execute(
         AzureFunction::ResolveCupMatches,
         OnAnswer<ResolveCupMatchesResult>(*this,
-                                    [this](const ResolveCupMatchesResult& answer) {
-                                        ParseData(answer.leagueUserData);
-                                        ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
-                                        SetReady(true);
-                                    }),
+                                          [this](const ResolveCupMatchesResult& answer) {
+                                              ParseData(answer.leagueUserData);
+                                              ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
+                                              SetReady(true);
+                                          }),
         [self = Ref(*this)](const PlayFabError&) {
             if (self) self->SetReady(true);
         });

@@ -1,5 +1,6 @@
 // The user's way through a competition, from the entry to the prize.
 
+#include "analytics/TrevastManager.h"
 #include "app/BackendAnswers.h"
 #include "app/Game.h"
 #include "app/TimeManager.h"
@@ -18,7 +19,9 @@ void LeagueManager::EnterCompetition(Competition inCompetition, Action inOnCompl
     request.competition = inCompetition;
     CallOnce<EnterCompetitionResult>(
         *this, mRunning, AzureFunction::RequestEnterCompetition, request, Loading::Shown,
-        [this, onComplete = std::move(inOnComplete)](const EnterCompetitionResult& answer) {
+        [this, inCompetition, onComplete = std::move(inOnComplete)](const EnterCompetitionResult& answer) {
+            TrevastManager::OnVirtualCurrencyPurchaseEvent(
+                NameOf(inCompetition), TrevastManager::VCPEvent::CompetitionEntry, answer.financeResult);
             if (answer.financeResult) Game::instance->financesManager->ParseResult(*answer.financeResult);
             ParseNextCompetitionState(answer.nextCompetitionStates);
             ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
@@ -26,10 +29,11 @@ void LeagueManager::EnterCompetition(Competition inCompetition, Action inOnCompl
             // The club's part in the next edition, which tells when that begins.
             PlayfabFunctionUtilities::Execute(
                 AzureFunction::GetLeagueUserData,
-                OnAnswer<GetLeagueUserDataResult>(*this, [this, onComplete](const GetLeagueUserDataResult& records) {
-                    ParseData(records.leagueUserData);
-                    if (onComplete) onComplete();
-                }));
+                OnAnswer<GetLeagueUserDataResult>(*this,
+                                                  [this, onComplete](const GetLeagueUserDataResult& records) {
+                                                      ParseData(records.leagueUserData);
+                                                      if (onComplete) onComplete();
+                                                  }));
         });
 }
 

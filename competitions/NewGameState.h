@@ -15,8 +15,11 @@ public:
 
     InternalState GetInternalState() const { return mState; }
 
+    static inline bool tutorialOn = true; // off: a new career begins as if the tutorial had been done
+
 private:
     void SetState(InternalState inState);
+    static void GoOnWithTutorial();
 
     InternalState mState = InternalState::Count;
 };

@@ -61,6 +61,10 @@ void TweetManager::ShowTweet(Source inSource, Action inOnContinue) {
     TweetScreen::ShowTweet(std::move(inOnContinue), *tweet);
 }
 
+std::string TweetManager::GetLatestPost() const {
+    return mTweetUserData && !mTweetUserData->tweets.empty() ? mTweetUserData->tweets.back().GetText() : "";
+}
+
 void TweetManager::TweetShown() { mLastCheckTimestamp = Clock::GameSeconds(); }
 
 void TweetManager::OnScreenChange(UIScreen* inScreen) {

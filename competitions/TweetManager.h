@@ -21,6 +21,8 @@ public:
     static void ShowTweet(Source inSource, Action inOnContinue);
     void TweetShown(); // the next one at the home screen has to wait
 
+    std::string GetLatestPost() const; // empty if there is none
+
     // After a match, at most one post every ten minutes. False if there is nothing to say.
     bool CheckOnHomeScreenEnter();
 

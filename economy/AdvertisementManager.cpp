@@ -1,5 +1,7 @@
 #include "economy/AdvertisementManager.h"
 
+#include "analytics/AnalyticsManager.h"
+#include "analytics/TrevastManager.h"
 #include "app/App.h"
 #include "app/BackendAnswers.h"
 #include "app/BaseGameManager.h"
@@ -72,8 +74,9 @@ void AdvertisementManager::Setup() {
 bool AdvertisementManager::HasRewardedVideos() { return AdvertKit::Get().HasRewardedVideo(); }
 
 void AdvertisementManager::RequestAdvert(AdPlacementType inPlacementType, OnAdvertWatched inCallback,
-                                         int32_t) {
+                                         int32_t inTier) {
     if (mIsWatchingAd) return; // a second tap
+    mTier = inTier;
     Log::Info("[AdvertisementManager] Ad requested: " + NameOf(inPlacementType));
     mIsWatchingAd = true;
     mAdPlacementType = inPlacementType;
@@ -111,6 +114,7 @@ void AdvertisementManager::ShowAdvert() {
         if (isInterstitial) IncreaseInterstitialAdvertWatchCount();
     };
     advert.onRewarded = [this] {
+        TrevastManager::OnWatchAd(NameOf(mAdPlacementType), mTier);
         if (auto watched = std::exchange(callback, nullptr)) watched();
     };
     advert.onDismissed = [this] { mIsWatchingAd = false; };
@@ -137,6 +141,8 @@ void AdvertisementManager::OnFailed(const std::string& inReason) {
 
 void AdvertisementManager::RecordAdview() const {
     if (!Game::IsActive()) return;
+    App::instance->analytics->attribution.SendAdViewEvent(NameOf(mAdPlacementType));
+    TrevastManager::WalletCheckpoint(TrevastManager::WalletCheckpointReason::AdView);
     PlayfabFunctionUtilities::Execute(
         AzureFunction::OnAdViewedComplete,
         [](const ExecuteFunctionResult& result) {

@@ -51,6 +51,7 @@ private:
     void IncreaseInterstitialAdvertWatchCount() const;
 
     AdPlacementType mAdPlacementType = AdPlacementType::Count;
+    int32_t mTier = 0;
     std::unique_ptr<AdvertPlacement> mCurrentPlacement; // kept for a reward that comes late
     bool mIsWatchingAd = false;
     bool mIsWaiting = false; // for one that is being loaded

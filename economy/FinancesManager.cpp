@@ -1,5 +1,6 @@
 #include "economy/FinancesManager.h"
 
+#include "analytics/TrevastManager.h"
 #include "app/App.h"
 #include "app/BackendAnswers.h"
 #include "app/DebugUtility.h"
@@ -73,6 +74,7 @@ void FinancesManager::OnStart() {
         this->*holding.balance =
             App::instance->userDataManager->GetVirtualCurrency(GetCurrencyKey(holding.currency));
     OnFinanceDataModified.Raise();
+    TrevastManager::WalletCheckpoint(TrevastManager::WalletCheckpointReason::AppStart);
     if (GetTeam().data->financesUserData)
         SetReady(true);
     else

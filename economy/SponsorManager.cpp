@@ -1,6 +1,7 @@
 #include "economy/SponsorManager.h"
 
 #include "Code/Criteria/StringVariableParser.h"
+#include "analytics/TrevastManager.h"
 #include "app/App.h"
 #include "app/BackendAnswers.h"
 #include "app/Game.h"
@@ -75,14 +76,21 @@ void Ask(SponsorManager& ioManager, std::set<AzureFunction>& ioRunning, AzureFun
 void SponsorManager::SignSponsor(const SponsorDatabaseEntry& inSponsor, Action inCallback) {
     RequestSignSponsor request;
     request.sponsorID = inSponsor.ID;
-    Ask(*this, mRunning, AzureFunction::SignSponsor, request, std::move(inCallback));
+    Ask(*this, mRunning, AzureFunction::SignSponsor, request, [&inSponsor, inCallback] {
+        TrevastManager::OnSignSponsor(inSponsor);
+        if (inCallback) inCallback();
+    });
 }
 
 void SponsorManager::ClaimBonusTarget(int32_t inTarget, bool inAdWatched, Action inCallback) {
     RequestClaimSponsorBonusTarget request;
     request.target = inTarget;
     request.watchedAd = inAdWatched;
-    Ask(*this, mRunning, AzureFunction::ClaimBonusTarget, request, std::move(inCallback));
+    Ask(*this, mRunning, AzureFunction::ClaimBonusTarget, request,
+        [inTarget, sponsor = GetCurrentSponsor(), inCallback] {
+            if (sponsor) TrevastManager::OnClaimSponsorTarget(*sponsor, inTarget);
+            if (inCallback) inCallback();
+        });
 }
 
 void SponsorManager::FinishSponsor(Action inCallback) {

@@ -1,5 +1,6 @@
 #include "economy/StoreManager.h"
 
+#include "analytics/TrevastManager.h"
 #include "app/App.h"
 #include "app/BackendAnswers.h"
 #include "app/Game.h"
@@ -184,12 +185,14 @@ void StoreManager::RequestParse(const std::string& inItemID) {
         AzureFunction::RequestParsePurchases, request,
         OnAnswer<ParsePurchaseResult>(
             *this,
-            [this](const ParsePurchaseResult& answer) {
+            [this, id = inItemID](const ParsePurchaseResult& answer) {
                 if (answer.financeResult) Game::instance->financesManager->ParseResult(*answer.financeResult);
                 TakeRecords(answer.stadiumUserData, answer.squadUserData, answer.storeUserData,
                             answer.teamCustomisationUserData, answer.footballerPackUserData,
                             answer.freeRewardUserData, answer.playerUserData, answer.legendsUserData);
                 UILoadingDialogBox::HideDialog();
+                if (const StoreProduct* product = GetStoreProductById(id))
+                    TrevastManager::OnStorePurchase(*product);
                 if (Action action = std::exchange(mOnPurchaseAction, nullptr)) action();
                 UIManager::instance->RefreshCurrentScreen(false);
             }),

@@ -9,7 +9,6 @@ namespace SimDesignData {
 
 // Time: a frame is 1/30 of a second of football and 1/135 of a minute on the match clock.
 inline constexpr Fix perFrameDeltaTime = 0.033333335;
-inline constexpr Fix possessionTick = 1 / perFrameDeltaTime;                        // frames a second
 inline constexpr Fix fullMatchDuration = 0.22222222;                                // match minutes a second
 inline constexpr Fix perUpdateMinutePlayed = perFrameDeltaTime * fullMatchDuration; // match minutes a frame
 inline constexpr float messageTimeOffset = 1.5f;                                    // match minutes
@@ -29,31 +28,11 @@ inline constexpr auto cachedDirections = [] {
 
 // Running. Distances and speeds are in widths of the pitch, here and below.
 inline constexpr Fix maxRunningSpeedMetersPerSecond = 0.14132352; // a second
-inline constexpr Fix maxRunSpeedExhaustedModifier = 0.25;
-inline constexpr Fix maxRunSpeedTiredModifier = 0.75;
-inline constexpr Fix maxRunSpeedNormalModifier = 0.95;
-inline constexpr Fix maxRunSpeedOptimalModifier = 1;
 inline constexpr Fix minMovement = 0.01;   // a second: what is slower stands still
 inline constexpr Fix angleRotation = 1080; // degrees a second
 
-// Stamina.
-inline constexpr Fix staminaDecreasePerSecond = 0.0001;
-inline constexpr Fix staminaDecreasePerFullPitchRun = 0.01;
-inline constexpr Fix movementToStaminaCostModifier = 0.5;
-inline constexpr Fix staminaUpdateThreshold = maxRunningSpeedMetersPerSecond * 0.5 * perFrameDeltaTime;
-inline constexpr Fix normalThreshold = 0.75;
-inline constexpr Fix tiredThreshold = 0.6;
-inline constexpr Fix exhaustedThreshold = 0.5;
-inline constexpr Fix staminaDecreaseTackleLow = -0.001;
-inline constexpr Fix staminaDecreaseTackleNormal = -0.002;
-inline constexpr Fix staminaDecreaseTackleRough = -0.003;
-inline constexpr Fix staminaStatPenaltyNormal = 0.025;
-inline constexpr Fix staminaStatPenaltyTired = 0.1;
-inline constexpr Fix staminaStatPenaltyExausted = 0.75;
-
 // Reaching and controlling the ball. Heights are in metres, speeds a share of the fastest ball.
 inline constexpr Fix minimumDistanceToBall = 0.025;
-inline constexpr Fix playerBallDistanceWhenInControll = 0.015;
 inline constexpr Fix footballerMaxHeight = 2;
 inline constexpr Fix canControlMaxHeight = 1.5;
 inline constexpr Fix teamMatePassSpeedThreshold = 0.25;
@@ -78,8 +57,6 @@ inline constexpr Fix chanceForGoalKick = 0.5;
 // Shots. The distances on target count from the post, in widths of the goal.
 inline constexpr Fix maximumLongShotDistance = 0.35;
 inline constexpr Fix guaranteedShotAttemptDistance = 0.2;
-inline constexpr Fix longStatGoalLineDistance = 0.17;
-inline constexpr Fix shootingStatGoalLineDistance = 0.15;
 inline constexpr Fix longShotChance = 0.5;
 inline constexpr Fix maximumShotOnTargetChance = 0.75;
 inline constexpr Fix conversionRatePerOVRPoint = 0.004;
@@ -109,7 +86,6 @@ inline constexpr Fix goaliesMaxSpeedDifficulty = 0.2;
 // Tackles and fouls.
 inline constexpr Fix minimumDistanceToTackle = 0.04;
 inline constexpr Fix roughTackleMinChance01 = 0.05;
-inline constexpr Fix roughTackleMaxChance01 = 0.5;
 inline constexpr Fix badTackleMinChance = 0.3;
 inline constexpr Fix badTackleMaxChance = 0.6;
 inline constexpr Fix perfectTackleMinChance01 = 0;
@@ -122,12 +98,6 @@ inline constexpr Fix goodQualityRoughRoughnessTackleToFoulChance = 0.3;
 inline constexpr Fix perfectQualityRoughRoughnessTackleToFoulChance = 0.15;
 
 // Cards.
-inline constexpr Fix lowRoughnessToYellowChance = 0.05;
-inline constexpr Fix normalRoughnessToYellowChance = 0.1;
-inline constexpr Fix roughRoughnessToYellowChance = 0.25;
-inline constexpr Fix lowRoughnessToRedChance = 0;
-inline constexpr Fix normalRoughnessToRedChance = 0.01;
-inline constexpr Fix roughRoughnessToRedChance = 0.025;
 inline constexpr int maxRedCardsPerGame = 2;
 inline constexpr Fix minDelayUntilNextCard = 10; // match minutes
 inline constexpr Fix playstyleLowCardChance = 0.45;
@@ -156,11 +126,6 @@ struct FormChance {
 };
 inline constexpr FormChance formDebuffTable[] = {{0.3, 0}, {0.6, 1}, {0.1, 2}};
 inline constexpr FormChance formBoostTable[] = {{0.65, 0}, {0.3, 1}, {0.05, 2}};
-inline constexpr Fix shotFormChange[] = {-0.3, 0, 0.2, 0.4};
-inline constexpr Fix passFormChange[] = {-0.3, 0, 0.1, 0.2};
-inline constexpr Fix tackleFormChange[] = {-0.3, 0.1, 0.2, 0.4};
-inline constexpr Fix formOverallContribution = 0.75;
-inline constexpr Fix formCurveContribution = 0.25;
 inline constexpr float formRevealTimeMinutes = 45;
 inline constexpr float minPositionValue = 0.5f;
 inline constexpr float leagueStatBuff = 0.3f; // on the stat of every footballer of a buffed club
@@ -172,5 +137,40 @@ inline constexpr Fix highlightTimeInterval = 15;
 
 // Where footballers stand who are out of the match: far off the pitch.
 inline constexpr Fix outOfMatchPosition = 20;
+
+// These change nothing yet: nobody tires, and each card is drawn at kick-off.
+inline constexpr Fix maxRunSpeedExhaustedModifier = 0.25;
+inline constexpr Fix maxRunSpeedTiredModifier = 0.75;
+inline constexpr Fix maxRunSpeedNormalModifier = 0.95;
+inline constexpr Fix maxRunSpeedOptimalModifier = 1;
+inline constexpr Fix staminaDecreasePerSecond = 0.0001;
+inline constexpr Fix staminaDecreasePerFullPitchRun = 0.01;
+inline constexpr Fix movementToStaminaCostModifier = 0.5;
+inline constexpr Fix staminaUpdateThreshold = maxRunningSpeedMetersPerSecond * 0.5 * perFrameDeltaTime;
+inline constexpr Fix normalThreshold = 0.75;
+inline constexpr Fix tiredThreshold = 0.6;
+inline constexpr Fix exhaustedThreshold = 0.5;
+inline constexpr Fix staminaDecreaseTackleLow = -0.001;
+inline constexpr Fix staminaDecreaseTackleNormal = -0.002;
+inline constexpr Fix staminaDecreaseTackleRough = -0.003;
+inline constexpr Fix staminaStatPenaltyNormal = 0.025;
+inline constexpr Fix staminaStatPenaltyTired = 0.1;
+inline constexpr Fix staminaStatPenaltyExausted = 0.75;
+inline constexpr Fix playerBallDistanceWhenInControll = 0.015;
+inline constexpr Fix longStatGoalLineDistance = 0.17;
+inline constexpr Fix shootingStatGoalLineDistance = 0.15;
+inline constexpr Fix roughTackleMaxChance01 = 0.5;
+inline constexpr Fix lowRoughnessToYellowChance = 0.05;
+inline constexpr Fix normalRoughnessToYellowChance = 0.1;
+inline constexpr Fix roughRoughnessToYellowChance = 0.25;
+inline constexpr Fix lowRoughnessToRedChance = 0;
+inline constexpr Fix normalRoughnessToRedChance = 0.01;
+inline constexpr Fix roughRoughnessToRedChance = 0.025;
+inline constexpr Fix formOverallContribution = 0.75;
+inline constexpr Fix formCurveContribution = 0.25;
+inline constexpr Fix possessionTick = 1 / perFrameDeltaTime; // frames a second
+inline constexpr Fix shotFormChange[] = {-0.3, 0, 0.2, 0.4};
+inline constexpr Fix passFormChange[] = {-0.3, 0, 0.1, 0.2};
+inline constexpr Fix tackleFormChange[] = {-0.3, 0.1, 0.2, 0.4};
 
 }

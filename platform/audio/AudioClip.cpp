@@ -1,10 +1,12 @@
 #include "platform/audio/AudioClip.h"
 
+#include "platform/base/BackgroundWork.h"
 #include "platform/base/Log.h"
 #include "platform/device/Host.h"
 
 #include <SDL.h>
 #include <SDL_mixer.h>
+#include <future>
 
 namespace {
 
@@ -37,17 +39,35 @@ private:
 
 void OpenMixer() { static Mixer mixer; }
 
+std::unordered_map<std::string, std::weak_ptr<AudioClip>> clips;
+std::unordered_map<std::string, std::future<Mix_Chunk*>> prepared; // until somebody gets them
+
+Mix_Chunk* Load(const std::string& inPath) {
+    auto ready = prepared.extract(inPath);
+    return ready ? ready.mapped().get() : Mix_LoadWAV(inPath.c_str());
+}
+
 }
 
 std::shared_ptr<AudioClip> AudioClip::Get(const std::string& inPath) {
     OpenMixer();
-    static std::unordered_map<std::string, std::weak_ptr<AudioClip>> clips;
     if (auto clip = clips[inPath].lock()) return clip;
-    Mix_Chunk* samples = Mix_LoadWAV(inPath.c_str());
+    Mix_Chunk* samples = Load(inPath);
     if (!samples) throw std::runtime_error(fmt::format("No sound: {}: {}", inPath, Mix_GetError()));
     std::shared_ptr<AudioClip> clip(new AudioClip(samples, nullptr));
     clips[inPath] = clip;
     return clip;
+}
+
+void AudioClip::Prepare(const std::string& inPath) {
+    OpenMixer();
+    if (prepared.contains(inPath) || !clips[inPath].expired()) return;
+    // The result stays here until somebody gets it, but the work has ended.
+    auto work = std::make_unique<BackgroundWork>();
+    prepared[inPath] = std::async(std::launch::async, [inPath, work = std::move(work)]() mutable {
+        auto underWay = std::move(work);
+        return Mix_LoadWAV(inPath.c_str());
+    });
 }
 
 std::shared_ptr<AudioClip> AudioClip::Stream(const std::string& inPath) {

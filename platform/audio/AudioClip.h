@@ -13,6 +13,8 @@ public:
 
     // OGG or WAV, by path; one that is in use is not loaded twice. Throws if there is none.
     static std::shared_ptr<AudioClip> Get(const std::string& inPath);
+    // Unpacks it on another thread, so that the next Get finds it ready.
+    static void Prepare(const std::string& inPath);
     // Unpacked while it plays, for minutes of music. The mixer plays one of them at a time.
     static std::shared_ptr<AudioClip> Stream(const std::string& inPath);
 

@@ -30,7 +30,7 @@ std::optional<std::string> SceneTexts::Find(std::string_view inId) {
 
 SceneTexts::Source SceneTexts::ReadTable(std::string_view inLanguage) {
     auto texts = std::make_shared<std::unordered_map<std::string, std::string>>();
-    for (const char* table : {"Frontend", "Boot"}) {
+    for (const char* table : {"Frontend", "Boot", "Tutorial"}) {
         std::ifstream file(ContentFile::Folder() + "/Data/Localisation/" + table + ".csv");
         std::string text = (std::ostringstream() << file.rdbuf()).str();
         CsvReader reader(text);

@@ -1,5 +1,6 @@
 #include "stadium/management/StadiumManager.h"
 
+#include "analytics/TrevastManager.h"
 #include "app/App.h"
 #include "app/BackendAnswers.h"
 #include "app/Game.h"
@@ -49,11 +50,10 @@ void StadiumManager::OnStart() {
         ParseResult(data);
         return RequestPitchWearUpdate();
     }
-    PlayfabFunctionUtilities::Execute(
-        AzureFunction::GetStadiumUserData,
-        OnAnswer<StadiumUserData>(*this, [this](const StadiumUserData& answer) {
-            ParseResult(std::make_shared<StadiumUserData>(answer));
-        }));
+    PlayfabFunctionUtilities::Execute(AzureFunction::GetStadiumUserData,
+                                      OnAnswer<StadiumUserData>(*this, [this](const StadiumUserData& answer) {
+                                          ParseResult(std::make_shared<StadiumUserData>(answer));
+                                      }));
 }
 
 void StadiumManager::ParseResult(const std::shared_ptr<StadiumUserData>& inUserData) {
@@ -173,8 +173,8 @@ Direction StadiumManager::GetJobDirectionFinishingNext() const {
     const auto& stands = GetData().sectionData;
     for (size_t i = 0; i < stands.size(); i++)
         if (stands[i].buildJob &&
-            (next == Direction::None || stands[i].buildJob->GetFinishTimeDateTime() <
-                                            GetStand(next).buildJob->GetFinishTimeDateTime()))
+            (next == Direction::None ||
+             stands[i].buildJob->GetFinishTimeDateTime() < GetStand(next).buildJob->GetFinishTimeDateTime()))
             next = static_cast<Direction>(i);
     return next;
 }
@@ -206,11 +206,19 @@ bool StadiumManager::StadiumAvailableForBuilding() const {
 
 // Requests
 
+namespace {
+
+template <class Answer> TrevastManager::Payment GetPayment(const Answer& inAnswer) {
+    if constexpr (requires { inAnswer.financeModifyResult; }) return inAnswer.financeModifyResult;
+    if constexpr (requires { inAnswer.financeResult; }) return inAnswer.financeResult;
+    return nullptr;
+}
+
+}
+
 // Whether it was done: who is refused gets his records back as they were.
 template <class Answer> bool StadiumManager::TakeAnswer(const Answer& inAnswer) {
-    std::shared_ptr<FinanceModifyResult> finances;
-    if constexpr (requires { inAnswer.financeModifyResult; }) finances = inAnswer.financeModifyResult;
-    if constexpr (requires { inAnswer.financeResult; }) finances = inAnswer.financeResult;
+    auto finances = GetPayment(inAnswer);
     if (finances) Game::instance->financesManager->ParseResult(*finances);
     if constexpr (requires { inAnswer.sponsorUserData; }) TakeRecord(inAnswer.sponsorUserData);
     if constexpr (requires { inAnswer.playerUserData; })
@@ -220,7 +228,8 @@ template <class Answer> bool StadiumManager::TakeAnswer(const Answer& inAnswer) 
 }
 
 template <class Answer, class Request>
-void StadiumManager::Change(AzureFunction inFunction, const Request& inRequest, OnDone inOnDone) {
+void StadiumManager::Change(AzureFunction inFunction, const Request& inRequest, OnDone inOnDone,
+                            OnPaid inReport) {
     if (!mRunning.insert(inFunction).second) return;
     UILoadingDialogBox::ShowDialog();
     auto end = [self = Ref(*this), inFunction, inOnDone](bool isDone) {
@@ -231,8 +240,9 @@ void StadiumManager::Change(AzureFunction inFunction, const Request& inRequest, 
     };
     PlayfabFunctionUtilities::Execute(
         inFunction, inRequest,
-        [self = Ref(*this), end](const ExecuteFunctionResult& result) {
+        [self = Ref(*this), end, inReport](const ExecuteFunctionResult& result) {
             auto answer = self ? GameUtility::Deserialize<Answer>(result.functionResult, true) : nullptr;
+            if (answer && inReport) inReport(GetPayment(*answer));
             bool isDone = answer && self->TakeAnswer(*answer);
             if (self && !isDone) UISmallInfoDialogBox::Show(Localisation::Localise(refusedText));
             end(isDone);
@@ -252,8 +262,9 @@ void StadiumManager::RequestSectionUpgrade(Direction inDirection, const StadiumS
     request.seatingId = inNewData.seatingId;
     request.claddingId = inNewData.claddingId;
     request.roofId = inNewData.roofId;
-    Change<UpgradeStadiumSectionResult>(AzureFunction::RequestStadiumSectionUpgrade, request,
-                                        std::move(inOnDone));
+    Change<UpgradeStadiumSectionResult>(
+        AzureFunction::RequestStadiumSectionUpgrade, request, std::move(inOnDone),
+        [=](const auto& payment) { TrevastManager::OnStadiumUpgrade(inDirection, inNewData, payment); });
 }
 
 void StadiumManager::RequestPitchUpgrade(const StadiumPitchUserData& inNewData, OnDone inOnDone) {
@@ -268,7 +279,11 @@ void StadiumManager::RushSectionJob(bool inWatchedAd, Direction inDirection, OnD
     RequestRushStadiumSectionJob request;
     request.direction = inDirection;
     request.wasRushVideoWatched = inWatchedAd;
-    Change<UpgradeStadiumSectionResult>(AzureFunction::RushStadiumSectionJob, request, std::move(inOnDone));
+    StadiumStandUserData stand =
+        inDirection == Direction::None ? StadiumStandUserData() : GetStand(inDirection);
+    Change<UpgradeStadiumSectionResult>(
+        AzureFunction::RushStadiumSectionJob, request, std::move(inOnDone),
+        [=](const auto& payment) { TrevastManager::OnStadiumUpgrade(inDirection, stand, payment); });
 }
 
 void StadiumManager::CheckStadiumJobs(std::function<void(bool, bool)> inCallback) {
@@ -293,12 +308,12 @@ void StadiumManager::SetStadiumDetails(const std::string& inStadiumName, const s
     request.stadiumName = inStadiumName;
     request.townName = inTownName;
     request.stadiumLocation = inCountry;
-    Change<SetStadiumDetailsResult>(AzureFunction::RequestSetStadiumDetails, request,
-                                    [this, onDone = std::move(inOnDone)](bool isDone) {
-                                        if (auto& tutorial = GetTeam().data->tutorialUserData; isDone && tutorial)
-                                            tutorial->stadiumDetailsCompleted = true;
-                                        if (onDone) onDone(isDone);
-                                    });
+    Change<SetStadiumDetailsResult>(
+        AzureFunction::RequestSetStadiumDetails, request, [this, onDone = std::move(inOnDone)](bool isDone) {
+            if (auto& tutorial = GetTeam().data->tutorialUserData; isDone && tutorial)
+                tutorial->stadiumDetailsCompleted = true;
+            if (onDone) onDone(isDone);
+        });
 }
 
 void StadiumManager::SetBiomeSelections(Biome inNewBiome, int32_t inNewSeed, float inUrbanValue,
@@ -309,7 +324,11 @@ void StadiumManager::SetBiomeSelections(Biome inNewBiome, int32_t inNewSeed, flo
     request.urbanValue = inUrbanValue;
     request.presetIndex = inIndex;
     request.isResetting = inNewGame;
-    Change<SetBiomeSelectionsResult>(AzureFunction::RequestSetBiomeSelections, request, std::move(inOnDone));
+    Change<SetBiomeSelectionsResult>(
+        AzureFunction::RequestSetBiomeSelections, request, std::move(inOnDone), [=](const auto& payment) {
+            TrevastManager::OnVirtualCurrencyPurchaseEvent(fmt::format("{}_{}", NameOf(inNewBiome), inIndex),
+                                                           TrevastManager::VCPEvent::BiomeChange, payment);
+        });
 }
 
 void StadiumManager::ActivatePrestigeMode(int32_t inTargetEntryID, OnDone inOnDone) {

@@ -15,6 +15,10 @@
 #include <optional>
 #include <set>
 
+namespace PlayFabInterfaces {
+struct FinanceModifyResult;
+}
+
 class StadiumManager : public BaseGameManager {
 public:
     // False after a refusal or a failure, of which the player has been told: then nothing has changed.
@@ -82,13 +86,17 @@ public:
     bool CheckForStadiumLikes(); // whether there are some that the player hasn't seen
     void ResetNewLikesNotification();
     int32_t GetDifferenceInStadiumLikes() const;
-    const std::set<std::string>& GetLikedStadiumIDs() const { return mLikedStadiumPlayfabIDs; } // this session
+    const std::set<std::string>& GetLikedStadiumIDs() const {
+        return mLikedStadiumPlayfabIDs;
+    } // this session
     void AddLikedStadiumPlayfabID(const std::string& inID) { mLikedStadiumPlayfabIDs.insert(inID); }
     void ClearLikedStadiums() { mLikedStadiumPlayfabIDs.clear(); }
 
 private:
+    using OnPaid = std::function<void(const std::shared_ptr<PlayFabInterfaces::FinanceModifyResult>&)>;
+
     template <class Answer, class Request>
-    void Change(AzureFunction inFunction, const Request& inRequest, OnDone inOnDone);
+    void Change(AzureFunction inFunction, const Request& inRequest, OnDone inOnDone, OnPaid inReport = {});
     template <class Answer> bool TakeAnswer(const Answer& inAnswer);
     const StadiumStandUserData& GetStand(Direction inDirection) const;
     bool IsPastFirstDay() const; // since the end of the tutorial

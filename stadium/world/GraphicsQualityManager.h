@@ -1,7 +1,26 @@
 #pragma once
 
-// How richly the game is drawn. There is one level yet.
+#include "platform/base/Enum.h"
+#include "platform/base/Event.h"
+
+// How richly the game is drawn, as the player has chosen. Low and High exist in stored settings only: they count as
+// the level below them.
 class GraphicsQualityManager {
 public:
-    void Setup() {}
+    CLASS_ENUM(GraphicsQualitySetting, VeryLow, Low, Medium, High, VeryHigh, Count)
+    static constexpr const char* QUALITY_SETTING_PREF = "GraphicsQuality";
+
+    void Setup(); // once the content is there
+    void ApplyQuality(GraphicsQualitySetting inQuality, bool inUserInput);
+    GraphicsQualitySetting CurrentQuality() const { return mCurrentQuality; }
+
+    bool UseShadows() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
+    bool UseUIParticles() const { return mCurrentQuality > GraphicsQualitySetting::VeryLow; }
+    bool UseUIBackgroundEffects() const { return mCurrentQuality > GraphicsQualitySetting::Medium; }
+
+    Event<GraphicsQualitySetting> OnQualityChanged;
+    Event<> OnUserQualityChangeFinished; // after a change by the player
+
+private:
+    GraphicsQualitySetting mCurrentQuality = GraphicsQualitySetting::VeryHigh;
 };

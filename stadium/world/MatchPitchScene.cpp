@@ -8,6 +8,8 @@
 #include "platform/ui/Rectangle.h"
 #include "stadium/PitchDrawing.h"
 #include "ui/match/HighlightsController.h"
+#include "ui/match/MatchActionManager.h"
+#include "ui/match/MatchEventPing.h"
 #include "ui/match/PitchPlayer3DController.h"
 
 #include <glm/ext/matrix_transform.hpp>
@@ -109,4 +111,5 @@ void MatchPitchScene::ShowIn(const Rectangle& inArea) {
     // It lies with the goals below and above.
     constexpr float unitsToMetre = 10;
     markers->SetPreferredWidth(pitchSize.y * flatness * unitsToMetre);
+    onPitch->GetTransform().scale = {1, 1, flatness};
 }

@@ -7,6 +7,8 @@
 
 class Camera;
 class HighlightsController;
+class MatchActionManager;
+class MatchEventPingManager;
 class Rectangle;
 class Team;
 
@@ -37,12 +39,16 @@ public:
     CLASS_ENUM(CameraType, None = -1, MatchCamera = 0, HighlightCamera = 1, PreMatchCamera = 2,
                PostMatchCamera = 3, ReplayCamera = 5, PenaltyCamera = 6)
 
-    COMPONENT(MatchPitchScene, ArtScene, highlightsController, activeCamera, pitch, markers)
+    COMPONENT(MatchPitchScene, ArtScene, highlightsController, activeCamera, pitch, markers, onPitch,
+              eventPings, possessionMap)
 
     Required<HighlightsController> highlightsController;
     Required<Camera> activeCamera;
     Required<MatchPitch> pitch;
     Required<Rectangle> markers; // the pitch without the grass around it
+    Required<Object> onPitch;    // holds the next two, in metres around the centre spot
+    Required<MatchEventPingManager> eventPings;
+    Required<MatchActionManager> possessionMap;
 
     void SetupMatchStadium(Team& inHome, Team& inAway);
     void SetCamera(CameraType inType);

@@ -28,6 +28,7 @@ public:
     float turnSpeed = 0; // degrees a second, while no finger leads
     float maxZoomScale = 1.6f;
     void SetZoom(float inZoom); // 1: as far as the pose says
+    float Zoom() const { return mZoom; }
 
 protected:
     void Step() override;

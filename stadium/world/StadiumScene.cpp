@@ -1,5 +1,6 @@
 #include "stadium/world/StadiumScene.h"
 
+#include "app/App.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
 #include "app/SaveData.h"
@@ -21,6 +22,7 @@
 #include "stadium/LowPoly.h"
 #include "stadium/PitchGround.h"
 #include "stadium/world/CrowdController.h"
+#include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/MatchCamera.h"
 #include "ui/club/EmblemRender.h"
 #include "ui/match/HighlightsController3D.h"
@@ -36,11 +38,12 @@ using Pose = OrbitCamera::Pose;
 
 constexpr float topBar = 128;
 constexpr float landShadows = 300, matchShadows = 100; // metres: from near, edges are seen
-constexpr float homePanels = 1152, followSeconds = 0.15f;
+constexpr float homePanels = 1230, followSeconds = 0.15f;
 constexpr Pose homePose{{49, 0, 52}, 40, 19.5f, 335};
 constexpr Pose builderPose{{9, 0, -3}, 24, 46, 320};
 constexpr Pose pitchPose{{0, 0, 0}, 20, 52, 240};
 constexpr float sequenceSpeed = 9; // degrees a second
+constexpr float homeSpeed = 1.5f;  // for who likes it to turn
 
 struct StandPlace {
     glm::vec3 pivot;
@@ -77,6 +80,7 @@ bool IsComplete(const StadiumUserData* inRecord) {
 void StadiumScene::OnEnter() {
     if (mIsPlayerStadium) SetupOwnStadium(nullptr);
     SetCamera(CameraType::HomeScreenCamera);
+    if (App::instance) sun->Get<SunShadow>().SetEnabled(App::instance->qualityManager->UseShadows());
     FitCamera();
     ArtScene::OnEnter();
 }
@@ -249,7 +253,8 @@ void StadiumScene::SetCamera(CameraType inType, bool inResetPosition) {
     else
         SetRoom(0, 280);
     orbitCamera->allowsTouch = !isHome;
-    orbitCamera->turnSpeed = inType == CameraType::SequenceCamera ? sequenceSpeed : 0;
+    bool turnsAtHome = isHome && Preferences::GetInt("Settings_AutoRotation", 0) == 1;
+    orbitCamera->turnSpeed = inType == CameraType::SequenceCamera ? sequenceSpeed : turnsAtHome ? homeSpeed : 0;
     if (isHome)
         orbitCamera->JumpTo(homePose);
     else if (inType == CameraType::StadiumSnapshotCamera)

@@ -12,6 +12,7 @@
 #include "platform/ui/ScrollView.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
+#include "ui/shell/tutorial/TutorialScreenHolder.h"
 
 #include <algorithm>
 #include <charconv>
@@ -44,10 +45,11 @@ template <class Visit> void VisitShown(Visit inVisit) {
         if (VisitShown(canvas->GetObject(), inVisit)) return;
 }
 
+// What the tutorial has for a screen carries its name too, but not its class.
 Object* FindByClass(std::string_view inName) {
     Object* found = nullptr;
     VisitShown([&](const Object& object) {
-        bool fits = object.Name() == inName;
+        bool fits = object.Name() == inName && !object.Find<TutorialScreen>();
         for (auto& component : object.Components())
             for (const RecordType* type = &component->DynamicType(); type; type = type->base)
                 fits |= type->name == inName;

@@ -6,6 +6,7 @@
 #include "club/Footballer.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
+#include "competitions/NewGameState.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Files.h"
@@ -128,6 +129,7 @@ double Command::SecondsAt(size_t inIndex) const {
 
 Player::Player(World& inWorld, Host& inHost) : mWorld(inWorld), mHost(inHost) {
     mHost.drawsEachFrame = false;
+    NewGameState::tutorialOn = false;
     ScreenFaults::NotePlaces();
     mListener = Log::AddListener([this](Log::Kind kind, const std::string& text, const std::string&) {
         if (kind == Log::Kind::Information || kind == Log::Kind::Warning) return;
@@ -164,13 +166,13 @@ void Player::Do(const Command& inCommand) {
         {"shot", &Player::Shoot},       {"tree", &Player::WriteTree}, {"back", &Player::Back},
         {"match", &Player::StartMatch}, {"note", &Player::Note},      {"wander", &Player::Wander},
         {"fits", &Player::CheckFit},    {"fill", &Player::Fill},      {"free", &Player::Free},
-        {"forgive", &Player::Forgive},
+        {"forgive", &Player::Forgive},  {"tutorial", &Player::LeadThroughTutorial},
     };
     auto found = commands.find(inCommand.Name());
     if (found == commands.end())
         throw Failure(
             "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back, "
-            "match, note, wander, fits, fill, free, forgive, if, restart and kill");
+            "match, note, wander, fits, fill, free, forgive, tutorial, if, restart and kill");
     (this->*found->second)(inCommand);
     CheckLog();
 }
@@ -236,7 +238,8 @@ void Player::PassInterruption(std::string_view inWanted) {
 void Player::FoundClub() {
     auto* screen =
         dynamic_cast<CreateTeamScreen*>(UIManager::instance ? UIManager::instance->CurrentScreen() : nullptr);
-    if (screen && UIManager::instance->IsIdle() && screen->continueButton->CanBeUsed())
+    if (screen && UIManager::instance->IsIdle() && screen->continueButton->CanBeUsed() &&
+        !UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false))
         screen->continueButton->Click();
 }
 
@@ -480,3 +483,4 @@ void Player::Fill(const Command& inCommand) {
 }
 void Player::Free(const Command&) { FillDisk(false); }
 void Player::Forgive(const Command&) { mForgives = true; }
+void Player::LeadThroughTutorial(const Command&) { NewGameState::tutorialOn = true; }

@@ -63,6 +63,7 @@ private:
     void Fill(const Command& inCommand);
     void Free(const Command& inCommand);
     void Forgive(const Command& inCommand);
+    void LeadThroughTutorial(const Command&);
 
     void Frame(double inSeconds = 1 / 30.0);
     void EndShortage();

@@ -31,6 +31,8 @@
 //     free                            and now it can again. Both hold for the next starts too
 //     fill 3                          for some seconds, after which whoever is told of it tries again
 //     forgive                         failures that the game copes with don't end the script; after "fill" too
+//     tutorial                        before the club is founded: the tutorial leads through the game. Without this
+//                                     a career begins as if it had been done
 //     restart                         ends the program and starts it again with the same data
 //     restart 8d                      the same, but the player stays away so long
 //     kill                            the same, but it ends in the middle of what it does

@@ -1,6 +1,7 @@
 #include "ui/club/SquadScreen.h"
 
 #include "Code/Criteria/StringVariableParser.h"
+#include "analytics/TrevastManager.h"
 #include "app/AudioManager.h"
 #include "app/Game.h"
 #include "app/SaveData.h"
@@ -163,6 +164,7 @@ void SquadScreen::OnEnter() {
 
 void SquadScreen::OnExit() {
     SetMultiTouch(true);
+    if (mSquadChanged) TrevastManager::OnSquadChange();
     mSquadChanged = false;
     mPlayerDialogActive = playerDialogBox->IsVisible();
     playerDialogBox->Hide();

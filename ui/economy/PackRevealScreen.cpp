@@ -1,6 +1,7 @@
 #include "ui/economy/PackRevealScreen.h"
 
 #include "Code/Criteria/StringVariableParser.h"
+#include "analytics/TrevastManager.h"
 #include "app/App.h"
 #include "app/DebugUtility.h"
 #include "app/Game.h"
@@ -155,6 +156,7 @@ void PackRevealScreen::OnPackOpened(const Result& inResult) {
         return UIManager::instance->ChangeScreen(UI::HomeScreen, false);
     }
     mOpenPackResult = std::make_shared<Result>(inResult);
+    TrevastManager::OnOpenPack(mFootballerPackID, inResult.packResult, false, false);
     mTokenRevealIndex = inResult.superstarTokenEarned > 0
                             ? EngineRandom::Range(0, static_cast<int32_t>(inResult.packResult.size()))
                             : -1;

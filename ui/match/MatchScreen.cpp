@@ -15,6 +15,7 @@
 #include "stadium/world/MatchPitchScene.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/match/HighlightsController.h"
+#include "ui/match/UIChatMessageWidget.h"
 #include "ui/match/UIMatchEventEntryFullTime.h"
 #include "ui/match/UIMatchMentalitySlimWidget.h"
 #include "ui/match/UIMatchMenuWidget.h"
@@ -47,12 +48,15 @@ void MatchScreen::OnStart() {
     statsOverlay->toggle = statisticsToggle;
     statsOverlay->OnStart();
     simulatingMatchSlider->SetValue(0);
+    chatWidget->OnStart();
 }
 
 void MatchScreen::OnEnter() {
     UIScreen::OnEnter();
     MatchManager& match = Match();
+    playerChoiceWidget->Hide();
     menuWidget->OnEnter();
+    chatWidget->OnEnter();
     if (match.gameTimer.IsPaused()) match.gameTimer.Play(InputSource::None);
     mOnStateChanged =
         match.OnMatchStateChanged.Listen([this](MatchState inState) { OnMatchStateChanged(inState); });
@@ -134,6 +138,8 @@ UIManager::NavigationResult MatchScreen::OnBackButton() {
     bool isPanelOpen = mPanel == Panel::Squad || mPanel == Panel::PlayingStyle;
     if (menuWidget->IsOpen())
         menuWidget->Close();
+    else if (chatWidget->IsOpen())
+        chatWidget->SetMode(UIChatMessageWidget::Mode::Close);
     else if (transitionGoal->IsShown())
         transitionGoal->Close();
     else if (statsOverlay->IsOpen())
@@ -251,8 +257,10 @@ void MatchScreen::OnLateUpdate() {
 void MatchScreen::OnUpdate() {
     UIScreen::OnUpdate();
     Match().viewer = {.isWatching = true, .matchState = GetUserMatchState()};
+    if (userInput != mCurrentInput) SetInputState(userInput);
     TrackFirstMatch();
     ShowOpponentMakingChanges();
+    UpdateChat();
     mentalitySlimDropdown->OnUpdate();
     switch (mPanel) {
     case Panel::Match:
@@ -277,6 +285,19 @@ void MatchScreen::OnUpdate() {
     case Panel::None:
         break;
     }
+}
+
+void MatchScreen::SetInputState(UserInput inInput) {
+    mCurrentInput = inInput;
+    if (inInput == UserInput::WaitingOnInput) playerChoiceWidget->Show();
+}
+
+// Where somebody is there to read it, and has the time.
+void MatchScreen::UpdateChat() {
+    bool isPlaying = mMatchState == MatchState::FirstHalf || mMatchState == MatchState::SecondHalf ||
+                     mMatchState == MatchState::Penalties || mMatchState == MatchState::MatchFinished;
+    bool isMakingChanges = mPanel == Panel::Squad || mPanel == Panel::PlayingStyle;
+    chatWidget->SetChatButtonActive(isPlaying && !isMakingChanges && Match().IsShowingLiveStatus());
 }
 
 void MatchScreen::ShowOpponentMakingChanges() {

@@ -8,6 +8,7 @@
 
 #include "match/session/MatchManager.h"
 #include "ui/framework/UIScreen.h"
+#include "ui/match/UIMatchScreenPlayerChoiceWidget.h"
 
 class Label;
 class MatchPitchScene;
@@ -15,6 +16,7 @@ class OpacityGroup;
 class Slider;
 class StadiumScene;
 class Toggle;
+class UIChatMessageWidget;
 class UIMatchEventEntryFullTime;
 class UIMatchMentalitySlimWidget;
 class UIMatchMenuWidget;
@@ -37,7 +39,10 @@ public:
     COMPONENT(MatchScreen, UIScreen, topBarWidget, menuWidget, navigationWidget, mentalitySlimDropdown,
               halfTimeWidget, fullTimeWidget, squadWidget, playingStyleWidget, penaltyPanel, transitionGoal,
               injuryWidget, statsOverlay, statisticsToggle, matchStatsData, matchStatsDataSim, simulatingMatchSlider, panelContainers, pitchArea, matchContents, tallScreenContainers,
-              opponentMakingChangesContainers, timerLabel, timerSlider)
+              opponentMakingChangesContainers, timerLabel, timerSlider, chatWidget, playerChoiceWidget)
+
+    // The answer to what the match asks the user; None once it has been taken.
+    static inline UserInput userInput = UserInput::None;
 
     // What the scene sets
     Required<UIMatchScreenTopBarWidget> topBarWidget;
@@ -64,6 +69,8 @@ public:
     std::vector<Ref<Object>> opponentMakingChangesContainers;
     Required<Label> timerLabel;
     Required<Slider> timerSlider;
+    Required<UIChatMessageWidget> chatWidget;
+    Required<UIMatchScreenPlayerChoiceWidget> playerChoiceWidget;
 
     void OnStart() override;
     void OnEnter() override;
@@ -80,12 +87,15 @@ public:
     Panel ActivePanel() const { return mPanel; }
     // What the opponent is told.
     UserMatchState GetUserMatchState() const;
+    // Asks him, if it waits for his answer.
+    void SetInputState(UserInput inInput);
     const Ref<UIMatchScreenCommentaryWidget>& CommentaryWidget() const { return mCommentaryWidget; }
 
 private:
     void FitScreen();
     void LeavePitch();
     void ShowOpponentMakingChanges();
+    void UpdateChat();
     void TrackFirstMatch();
     void OnMatchStateChanged(MatchManager::MatchState inState);
 
@@ -94,6 +104,7 @@ private:
     Ref<UIMatchScreenCommentaryWidget> mCommentaryWidget;
     Ref<MatchPitchScene> mPitchScene; // one of the two
     Ref<StadiumScene> mStadium;
+    UserInput mCurrentInput = UserInput::None; // as it was last seen
     int mMatchTimerEvent = 0; // the minute after which it is tracked again
     Subscription mOnStateChanged;
 };

@@ -12,6 +12,7 @@
 #include "competitions/LeagueUserData.h"
 #include "data/FreeRewardDesignData.h"
 #include "data/RewardsDesignData.h"
+#include "economy/CareerXPUserData.h"
 #include "economy/FreeRewardUserData.h"
 #include "match/session/MatchManager.h"
 #include "net/online/NetworkManager.h"
@@ -28,6 +29,7 @@
 #include "ui/framework/UIServices.h"
 #include "ui/framework/UITopBar.h"
 #include "ui/match/UIMatchResultWidget.h"
+#include "ui/match/UIStatWidget.h"
 
 COMPONENT_TYPE(PostMatchLeagueScreen)
 
@@ -103,11 +105,18 @@ void PostMatchLeagueScreen::ShowGains(const MatchHistoryEntry& inMatch) {
     GameUtility::SetActive(pointsContainer, hasPoints);
     ShowChange(*pointsLabel, inMatch.GetPointsForPlayer());
     ShowChange(*xpLabel, experience);
+    ShowExperience(experience);
     xpParticles.burstParticleCount = experience;
     mExperienceShown = std::max(0, uiServices.balance(Currency::CareerXP) - experience);
     UIManager::instance->navigation->topBar->careerXPWidget->OnValueChange(mExperienceShown);
     GameUtility::SetActive(fansContainer, fans != 0);
     ShowChange(*fansLabel, fans);
+}
+
+void PostMatchLeagueScreen::ShowExperience(int32_t inGain) {
+    const CareerXPUserData& road = *BaseGameManager::GetTeam().data->careerXPUserData;
+    auto now = static_cast<float>(road.userXP), all = now + static_cast<float>(std::max(1, road.amountOfXPToNextLevel));
+    experienceBar->Setup(std::max(0.0f, now - static_cast<float>(inGain)) / all, now / all, all);
 }
 
 void PostMatchLeagueScreen::ShowLeague() {
@@ -148,6 +157,20 @@ void PostMatchLeagueScreen::ShowNextMatch() {
     bool isAtHome = next->x == user;
     homeAwayLabel->SetText(Localisation::Localise(isAtHome ? atHomeText : awayText));
     nextTeamData->Setup(next->GetOpponentID(user), !isAtHome);
+    ShowForm(next->GetOpponentID(user));
+}
+
+void PostMatchLeagueScreen::ShowForm(const std::string& inClub) {
+    const CareerLeagueData& season = *Game::instance->leagueManager->GetCareerLeagueData();
+    std::vector<MatchHistory::Result> results;
+    for (const LeagueStandingsEntry& row : season.leagueData->BuildStandingsData({}, inClub))
+        if (row.playfabID == inClub) results = row.resultsList;
+    size_t first = results.size() - std::min(results.size(), nextTeamForm.size());
+    for (size_t i = 0; i < nextTeamForm.size(); i++) {
+        bool isPlayed = first + i < results.size();
+        GameUtility::SetActive(nextTeamForm[i], isPlayed);
+        if (isPlayed) nextTeamForm[i]->Setup(results[first + i]);
+    }
 }
 
 void PostMatchLeagueScreen::ShowCup(const CompetitionDataBase& inCup) {

@@ -8,7 +8,9 @@ class UICompetitionsData;
 class UIFixtureEntry;
 class UILeagueMatchRewardWidget;
 class UIMatchResultWidget;
+class UIStatWidget;
 class UITeamData;
+class UIWinLossEntry;
 struct CompetitionDataBase;
 struct MatchHistoryEntry;
 
@@ -21,19 +23,21 @@ public:
               xpParticles, leagueMatchRewardWidget, leagueContainer, nextMatchContainer, seasonOverContainer,
               nextTeamData, homeAwayLabel, previousPositionLabel, positionLabel, cupContainer, competitionData,
               nextRoundLabel, fixtureEntry, cupHomeAwayLabel, containersOffForChampionState, knockedOutContainer,
-              wonCupContainer, championTeamData, animators)
+              wonCupContainer, championTeamData, experienceBar, nextTeamForm, animators)
 
     std::vector<Ref<Object>> resultContainers; // by MatchHistoryEntry::Result: loss, draw, win
     Required<UIMatchResultWidget> matchResult;
     Required<Label> playedRoundLabel;
     Ref<Object> pointsContainer, fansContainer;
     Required<Label> pointsLabel, xpLabel, fansLabel;
+    Required<UIStatWidget> experienceBar; // to the next reward of the career road
     Ref<Object> confettiParticlesContainer;
     TriggerInformation xpParticles; // what flies to the counter of the career road
     Required<UILeagueMatchRewardWidget> leagueMatchRewardWidget;
     std::vector<Ref<Object>> leagueContainer;            // only for a match of the career league
     Ref<Object> nextMatchContainer, seasonOverContainer; // one of them
     Required<UITeamData> nextTeamData;                   // the next opponent
+    std::vector<Ref<UIWinLossEntry>> nextTeamForm;       // his last results, the newest last
     Required<Label> homeAwayLabel;
     Required<Label> previousPositionLabel, positionLabel; // in the table, before the match and now
     std::vector<Ref<Object>> cupContainer; // only for a match of a cup, with all that follows
@@ -54,8 +58,10 @@ public:
 
 private:
     void ShowGains(const MatchHistoryEntry& inMatch);
+    void ShowExperience(int32_t inGain);
     void ShowLeague();
     void ShowNextMatch();
+    void ShowForm(const std::string& inClub);
     void ShowCup(const CompetitionDataBase& inCup);
     void ShowNextCupMatch(const CompetitionDataBase& inCup);
     Routine TriggerXP();

@@ -1,9 +1,11 @@
 #include "ui/match/UIMatchScreenMessageWidget.h"
 
 #include "Code/Criteria/StringVariableParser.h"
+#include "app/HapticManager.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
 #include "match/session/MatchManager.h"
+#include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulatedMatch.h"
 #include "platform/base/Clock.h"
 #include "ui/club/UIPlayerData.h"
@@ -14,6 +16,8 @@ COMPONENT_TYPE(UIMatchScreenMessageWidget)
 void UIMatchScreenMessageWidget::OnEnter() {
     UIBase::OnEnter();
     contents->SetActive(false);
+    mMinute = -1;
+    mInTopForm.clear();
     mOnPause = CurrentMatch::Get().OnMatchPauseEvent.Listen(
         [this](const SimulationData& inEvent) { OnMatchPauseEvent(inEvent); });
 }
@@ -69,8 +73,41 @@ void UIMatchScreenMessageWidget::OnMatchPauseEvent(const SimulationData& inEvent
                                                        : match.GetFirstHalfExtraTime();
         GameUtility::SetTextOptional(stoppageTimeLabel, fmt::format("+{:.0f}'", minutes.ToFloat()));
     }
+    GameUtility::SetActive(topFormContainer, false);
+    Show();
+}
+
+void UIMatchScreenMessageWidget::Show() {
     contents->SetActive(true);
     mTimer = 0;
+}
+
+void UIMatchScreenMessageWidget::OnTopFormReached(const std::shared_ptr<Footballer>& inFootballer) {
+    constexpr int32_t topFormText = 10001491;
+    GameUtility::SetActive(messageContainers, false);
+    GameUtility::SetActive(topFormContainer, true);
+    StringVariableParser::stringValue1 = inFootballer->GetLastName();
+    GameUtility::SetTextOptional(topFormDescription, Localisation::Localise(topFormText));
+    GameUtility::ForEach(topFormPlayerData, [&](UIPlayerData& data) { data.Setup(inFootballer); });
+    SetupTeamData(inFootballer->GetTeam());
+    Show();
+    HapticManager::Vibrate(HapticManager::MMVibration::Medium);
+}
+
+// Once for each of the user's, and not for who came to the match with it.
+void UIMatchScreenMessageWidget::LookForTopForm() {
+    constexpr int topForm = 10;
+    const MatchManager& match = CurrentMatch::Get();
+    auto minute = static_cast<int>(match.GetCurrentTime());
+    FramePtr frame = match.GetCurrentFrame();
+    if (!frame || match.IsSkipToEnd() || std::exchange(mMinute, minute) == minute) return;
+    for (const FootballerController& each : frame->footballers.at(match.GetTeamID(match.GetPlayerTeam()))) {
+        if (each.playerData.IsOutOfTheMatch() || each.playerData.form < topForm ||
+            !mInTopForm.insert(each.playerData.footballerDatabaseID).second || minute == 0)
+            continue;
+        auto footballer = CurrentMatch::FindFootballer(each.GetHandle());
+        if (footballer && !contents->IsActive()) OnTopFormReached(footballer);
+    }
 }
 
 void UIMatchScreenMessageWidget::SetupTeamData(const Team* inTeam) {
@@ -89,6 +126,7 @@ void UIMatchScreenMessageWidget::ShowRedCard(const SimulationData& inEvent) {
 
 void UIMatchScreenMessageWidget::OnUpdate() {
     UIBase::OnUpdate();
+    LookForTopForm();
     if (contents->IsActive() && (mTimer += Clock::UnscaledFrameSeconds()) > duration)
         contents->SetActive(false);
 }

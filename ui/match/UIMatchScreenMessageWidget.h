@@ -5,8 +5,11 @@
 #include "platform/base/Event.h"
 #include "ui/framework/UIBase.h"
 
+#include <memory>
+#include <set>
 #include <vector>
 
+class Footballer;
 class Image;
 class Label;
 class Team;
@@ -20,7 +23,8 @@ public:
                StoppageTime, HitWoodwork, RedCard, Penalty, OutOfPhysical, None)
 
     COMPONENT(UIMatchScreenMessageWidget, UIBase, contents, messageContainers, teamName, colouredBackings,
-              neutralColor, duration, stoppageTimeLabel, redCardDescriptionLabel, redCardPlayerData)
+              neutralColor, duration, stoppageTimeLabel, redCardDescriptionLabel, redCardPlayerData,
+              topFormContainer, topFormDescription, topFormPlayerData)
 
     Required<Object> contents;
     std::vector<Ref<Object>> messageContainers; // by MatchMessage; an empty one is shown elsewhere
@@ -30,17 +34,25 @@ public:
     float duration = 4; // seconds
     Ref<Label> stoppageTimeLabel, redCardDescriptionLabel;
     Ref<UIPlayerData> redCardPlayerData;
+    Ref<Object> topFormContainer;
+    Ref<Label> topFormDescription;
+    Ref<UIPlayerData> topFormPlayerData;
 
     void OnEnter() override;
     void OnExit() override;
     void OnUpdate() override;
     void OnMatchPauseEvent(const SimulationData& inEvent);
+    void OnTopFormReached(const std::shared_ptr<Footballer>& inFootballer);
     static MatchMessage GetMessageType(MatchEvent inEvent);
 
 private:
     void SetupTeamData(const Team* inTeam);
     void ShowRedCard(const SimulationData& inEvent);
+    void Show();
+    void LookForTopForm();
 
     float mTimer = 0; // seconds since the last message
+    int mMinute = -1;                  // in which the form was looked at last
+    std::set<int32_t> mInTopForm;      // of the user's footballers
     Subscription mOnPause;
 };

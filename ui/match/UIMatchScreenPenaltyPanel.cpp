@@ -13,6 +13,7 @@
 #include "ui/club/UITeamData.h"
 #include "ui/framework/GridList.h"
 #include "ui/match/CurrentMatch.h"
+#include "ui/match/UIChatMessageEntry.h"
 #include "ui/match/UIMatchScreenNavigationWidget.h"
 
 #include <glm/common.hpp>
@@ -91,6 +92,10 @@ void UIMatchScreenPenaltyPanel::Setup() {
     }
     ClearRows(baselineShots);
     PutBallOnSpot();
+    mOnChatMessage = match.OnChatMessageEvent.Listen([this](const ChatMessage& inMessage) {
+        if (CurrentMatch::IsChatShown(inMessage) && !chatEntry.empty())
+            chatEntry.at(static_cast<size_t>(inMessage.teamID))->Setup(inMessage.messageID);
+    });
     mShootout.Stop();
     const PenaltiesData* data = match.GetPenaltiesData();
     mShootout = StartRoutine(ExecuteShootoutAnimation(data ? *data : PenaltiesData()));

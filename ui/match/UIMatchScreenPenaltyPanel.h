@@ -1,12 +1,14 @@
 #pragma once
 
 #include "match/session/MatchData.h"
+#include "platform/base/Event.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Routine.h"
 
 class GridList;
 class Label;
 class Rectangle;
+class UIChatMessageEntry;
 class UIPlayerData;
 class UITeamData;
 
@@ -28,7 +30,7 @@ public:
     COMPONENT(UIMatchScreenPenaltyPanel, Component, teamWidgets, penaltieScore, penaltyResultGrids, startDelay,
               timeBetwenShots, shooterContainer, shooterTeamData, shooterPlayerData, commentaryTextLabel,
               resultsContainer, playerWinContainer, playerLossContainer, winnerTeamData, winnerLabel,
-              regularContainer, suddenDeathContainer, goalView, ball, goalkeeper)
+              regularContainer, suddenDeathContainer, goalView, ball, goalkeeper, chatEntry)
 
     static constexpr int baselineShots = 5;
 
@@ -47,6 +49,7 @@ public:
     Ref<Object> regularContainer, suddenDeathContainer; // what the rows are headed with
     Ref<Object> goalView;
     Required<Rectangle> ball, goalkeeper;
+    std::vector<Ref<UIChatMessageEntry>> chatEntry; // home and away
     // The end
     Required<Object> resultsContainer;
     Ref<Object> playerWinContainer, playerLossContainer;
@@ -66,4 +69,5 @@ private:
     void PutBallOnSpot();
 
     RoutineHandle mShootout;
+    Subscription mOnChatMessage;
 };

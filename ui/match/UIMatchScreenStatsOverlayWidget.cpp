@@ -7,6 +7,7 @@
 #include "ui/framework/GridList.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIMatchScreenTopBarWidget.h"
+#include "ui/match/UIMatchTeams.h"
 #include "ui/match/UIStatsOverlays.h"
 #include "ui/match/UIStatsRowEntry.h"
 
@@ -20,6 +21,8 @@ void UIMatchScreenStatsOverlayWidget::OnStart() {
         tabs[i]->onChange.ListenAlways([this, i](bool isOn) {
             if (isOn) GameUtility::SetActive(pages, true, static_cast<int32_t>(i));
         });
+    teamStats->toggle = tabs.back();
+    teamStats->OnStart();
     tabs.front()->SetValue(true);
 }
 
@@ -29,6 +32,7 @@ void UIMatchScreenStatsOverlayWidget::OnEnter() {
         container->OnEnter();
     for (auto& row : stats)
         row->OnEnter();
+    teamStats->OnEnter();
 }
 
 void UIMatchScreenStatsOverlayWidget::OnToggleValueChanged(bool inIsOpen) {
@@ -46,22 +50,6 @@ void UIMatchScreenStatsOverlayWidget::OnUpdate() {
         container->OnUpdate();
     for (auto& row : stats)
         row->UpdateData();
-    ShowShots();
-}
-
-void UIMatchScreenStatsOverlayWidget::ShowShots() {
-    constexpr float farSide = 0.716f; // its length beside that of the near one
-    constexpr MatchEventSet shots = {MatchEvent::Shot, MatchEvent::ShotOnTarget};
-    MatchManager& match = CurrentMatch::Get();
-    shotPositioningList->HideAllEntries();
-    for (int team : {0, 1})
-        for (const SimulationData& shot :
-             CurrentMatch::GetSimulated().GetMatchEvents(team, match.GetEndOfMoment(), shots)) {
-            auto& disc = *shotPositioningList->GetOrCreateNextItem<Image>();
-            float x = shot.ballPosition.x.ToFloat(), z = shot.ballPosition.z.ToFloat();
-            float width = 1 + (farSide - 1) * (1 - z);
-            Rectangle::Of(disc.GetObject()).SetAnchors({(x - 0.5f) * width + 0.5f, 1 - z});
-            disc.SetColour(match.GetTeamByID(team).GetTeamColor(false));
-            disc.GetObject().SetActive(true);
-        }
+    ShowShotsOnPitch(*shotPositioningList);
+    teamStats->OnUpdate();
 }

@@ -3,6 +3,7 @@
 #include "ui/match/UIMatchScreenPopoutPanel.h"
 
 class GridList;
+class UIMatchTeamStatsPopout;
 class UIStatsOverlayBase;
 class UIStatsRowEntry;
 
@@ -10,12 +11,13 @@ class UIStatsRowEntry;
 class UIMatchScreenStatsOverlayWidget : public UIMatchScreenPopoutPanel {
 public:
     COMPONENT(UIMatchScreenStatsOverlayWidget, UIMatchScreenPopoutPanel, modeContainers, stats,
-              shotPositioningList, tabs, pages)
+              shotPositioningList, tabs, pages, teamStats)
     std::vector<Ref<UIStatsOverlayBase>> modeContainers;
     std::vector<Ref<UIStatsRowEntry>> stats;
     Required<GridList> shotPositioningList; // of images, on a pitch that is seen aslant
     std::vector<Ref<Toggle>> tabs;
     std::vector<Ref<Object>> pages; // one for each tab
+    Required<UIMatchTeamStatsPopout> teamStats; // the page of the last one
 
     void OnStart() override;
     void OnEnter() override;
@@ -25,7 +27,5 @@ protected:
     void OnToggleValueChanged(bool inIsOpen) override;
 
 private:
-    void ShowShots();
-
     float mTime = -1; // of the match, when it was last worked out
 };

@@ -8,11 +8,15 @@
 #include "ui/club/UITeamData.h"
 #include "ui/framework/GridList.h"
 #include "ui/match/CurrentMatch.h"
+#include "ui/match/UIRunOfPlay.h"
+
+#include <numeric>
 
 COMPONENT_TYPE(UIStatsOverlayBase)
 COMPONENT_TYPE(UIMatchStatsEntry)
 COMPONENT_TYPE(UIMatchPossessionEntry)
 COMPONENT_TYPE(UIMatchBarsWidget)
+COMPONENT_TYPE(UIMatchBallAreaEntry)
 COMPONENT_TYPE(UIShotPositioningEntry)
 COMPONENT_TYPE(UIShotPositioningWidget)
 COMPONENT_TYPE(UIMatchShotsOnTargetEntry)
@@ -99,22 +103,57 @@ void UIMatchPossessionEntry::OnUpdate() {
     GameUtility::SetTextOptional(possessionLabels[1], GetPercent(1 - share));
 }
 
-void UIMatchBarsWidget::OnUpdate() {
+UIMatchBarsWidget::Thirds UIMatchBarsWidget::CountEvents(Fix inMin, Fix inMax) {
     constexpr float goalWeight = 10;
     const SimulatedMatch& match = CurrentMatch::GetSimulated();
-    Fix now = CurrentMatch::Get().GetEndOfMoment();
-    std::array<float, 3> thirds = {1, 1, 1};
-    float sum = 3;
-    for (int i = match.FindEvent(now - Fix::FromFloat(minutesIntoThePast));
-         i < match.events.Size() && match.events[i].timeStamp < now; i++) {
-        const SimulationData& event = match.events[i];
-        float weight = event.matchEvent == MatchEvent::Goal ? goalWeight : 1;
-        Fix x = event.ballPosition.x;
-        thirds[x < 0.2 ? 0 : x < 0.8 ? 1 : 2] += weight;
-        sum += weight;
+    Thirds thirds = {1, 1, 1};
+    for (int i = match.FindEvent(inMin); i < match.events.Size() && match.events[i].timeStamp < inMax; i++) {
+        Fix x = match.events[i].ballPosition.x;
+        thirds[x < 0.2 ? 0 : x < 0.8 ? 1 : 2] += match.events[i].matchEvent == MatchEvent::Goal ? goalWeight : 1;
     }
-    for (size_t i = 0; i < std::min(thirds.size(), actionLabels.size()); i++)
-        GameUtility::SetTextOptional(actionLabels[i], GetPercent(thirds[i] / sum));
+    return thirds;
+}
+
+void UIMatchBarsWidget::OnUpdate() {
+    Fix now = CurrentMatch::Get().GetEndOfMoment();
+    auto toShares = [](Thirds thirds) {
+        float sum = std::accumulate(thirds.begin(), thirds.end(), 0.0f);
+        for (float& third : thirds)
+            third /= sum;
+        return thirds;
+    };
+    Thirds past = toShares(
+        CountEvents(now - Fix::FromFloat(minutesIntoThePast), now + Fix::FromFloat(minutesIntoTheFuture)));
+    Thirds future = toShares(CountEvents(now, now + Fix::FromFloat(momentumMinutesIntoTheFuture)));
+    for (size_t i = 0; i < past.size(); i++) {
+        if (i < actionLabels.size()) GameUtility::SetTextOptional(actionLabels[i], GetPercent(past[i]));
+        if (i < barEntries.size())
+            barEntries[i]->Setup(past[i], future[i], static_cast<UIMatchBarEntry::PitchPosition>(i));
+    }
+    mMomentumValue = 0.5f - past[0] + past[2];
+    GameUtility::SetSliderOptional(teamAMomentumSlider, mMomentumValue);
+}
+
+void UIMatchBallAreaEntry::OnUpdate() {
+    const SimulatedMatch& match = CurrentMatch::GetSimulated();
+    float now = CurrentMatch::Get().GetCurrentTime();
+    Fix start = Fix::FromFloat(std::max(0.0f, now - showForPreviousTimeInMinutes));
+    std::array<float, 3> ticks{};
+    float sum = 0;
+    int last = std::min(SimulatedMatch::GetIndexBefore(Fix::FromFloat(now)) + 1, match.frames.Size() - 1);
+    for (int i = std::max(0, SimulatedMatch::GetIndexBefore(start) + 1); i <= last; i++) {
+        const FramePtr& frame = match.frames[i].data;
+        if (!frame) continue;
+        Fix x = frame->ballController.position.x;
+        ticks[x < 0.3 ? 0 : x > 0.7 ? 2 : 1]++;
+        sum++;
+    }
+    auto getShare = [&](size_t area) { return sum > 0 ? ticks[area] / sum : area == 1 ? 1 : 0; };
+    GameUtility::SetSliderOptional(homeTeamSlider, getShare(0));
+    GameUtility::SetSliderOptional(awayTeamSlider, getShare(2));
+    GameUtility::SetTextOptional(homeTeamPercentageLabel, GetPercent(getShare(0)));
+    GameUtility::SetTextOptional(neutralAreaPercentageLabel, GetPercent(getShare(1)));
+    GameUtility::SetTextOptional(awayTeamPercentageLabel, GetPercent(getShare(2)));
 }
 
 // Shots
@@ -141,6 +180,22 @@ void UIShotPositioningWidget::Setup(int inTeam) {
     for (const SimulationData& shot :
          CurrentMatch::GetSimulated().GetMatchEvents(inTeam, CurrentMatch::Get().GetEndOfMoment(), allShots))
         ballGridlist->GetOrCreateNextItem<UIShotPositioningEntry>()->Setup(shot);
+}
+
+void ShowShotsOnPitch(GridList& ioList) {
+    constexpr float farSide = 0.716f; // its length beside that of the near one
+    MatchManager& match = CurrentMatch::Get();
+    ioList.HideAllEntries();
+    for (int team : {0, 1})
+        for (const SimulationData& shot :
+             CurrentMatch::GetSimulated().GetMatchEvents(team, match.GetEndOfMoment(), allShots)) {
+            auto& disc = *ioList.GetOrCreateNextItem<Image>();
+            float x = shot.ballPosition.x.ToFloat(), z = shot.ballPosition.z.ToFloat();
+            float width = 1 + (farSide - 1) * (1 - z);
+            Rectangle::Of(disc.GetObject()).SetAnchors({(x - 0.5f) * width + 0.5f, 1 - z});
+            disc.SetColour(match.GetTeamByID(team).GetTeamColor(false));
+            disc.GetObject().SetActive(true);
+        }
 }
 
 void UIMatchShotsOnTargetEntry::OnUpdate() {

@@ -12,6 +12,7 @@ class GridList;
 class Image;
 class Label;
 class Slider;
+class UIMatchBarEntry;
 class UITeamData;
 struct SimulationData;
 
@@ -57,12 +58,36 @@ public:
     void OnUpdate() override;
 };
 
-// In which third of the pitch play was, lately.
+// In which third of the pitch play was, lately, and where it is going.
 class UIMatchBarsWidget : public UIStatsOverlayBase {
 public:
-    COMPONENT(UIMatchBarsWidget, UIStatsOverlayBase, minutesIntoThePast, actionLabels)
-    float minutesIntoThePast = 10;
-    std::vector<Ref<Label>> actionLabels;
+    COMPONENT(UIMatchBarsWidget, UIStatsOverlayBase, minutesIntoThePast, minutesIntoTheFuture,
+              momentumMinutesIntoTheFuture, actionLabels, barEntries, teamAMomentumSlider)
+    // What counts as lately. Frames are made ahead of the clock, so a scene may look a little forward.
+    float minutesIntoThePast = 10, minutesIntoTheFuture = 5;
+    float momentumMinutesIntoTheFuture = 10;
+    std::vector<Ref<Label>> actionLabels; // from the home team's end in the first half, as the next
+    std::vector<Ref<UIMatchBarEntry>> barEntries;
+    Ref<Slider> teamAMomentumSlider;
+
+    void OnUpdate() override;
+    float GetMomentumValue() const { return mMomentumValue; } // 0.5: nobody is pressing
+
+private:
+    using Thirds = std::array<float, 3>;
+    static Thirds CountEvents(Fix inMin, Fix inMax);
+
+    float mMomentumValue = 0.5f;
+};
+
+// Where the ball was in the last minutes: before the home goal, in the middle, before the other one.
+class UIMatchBallAreaEntry : public UIStatsOverlayBase {
+public:
+    COMPONENT(UIMatchBallAreaEntry, UIStatsOverlayBase, showForPreviousTimeInMinutes, homeTeamSlider, awayTeamSlider,
+              homeTeamPercentageLabel, neutralAreaPercentageLabel, awayTeamPercentageLabel)
+    float showForPreviousTimeInMinutes = 15;
+    Ref<Slider> homeTeamSlider, awayTeamSlider;
+    Ref<Label> homeTeamPercentageLabel, neutralAreaPercentageLabel, awayTeamPercentageLabel;
 
     void OnUpdate() override;
 };
@@ -85,6 +110,9 @@ public:
 
     void Setup(int inTeam);
 };
+
+// A disc for each shot, from where it was taken; the list is of images, on a pitch that is seen aslant.
+void ShowShotsOnPitch(GridList& ioList);
 
 class UIMatchShotsOnTargetEntry : public UIStatsOverlayBase {
 public:

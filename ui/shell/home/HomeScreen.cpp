@@ -10,9 +10,11 @@
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "competitions/TweetManager.h"
 #include "economy/StoreManager.h"
 #include "net/online/NetworkManager.h"
 #include "platform/base/ExtensionMethodsUtility.h"
+#include "stadium/management/StadiumManager.h"
 #include "ui/club/UIInjuredFootballerDialogBox.h"
 #include "ui/club/UITeamData.h"
 #include "ui/club/UITeamStatisticWidget.h"
@@ -31,8 +33,12 @@
 #include "ui/economy/UIPacksWidget.h"
 #include "ui/economy/UIUnlockRewardDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/shell/home/HomeScreenWidgets.h"
+#include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/transfers/ScoutingScreen.h"
 
 COMPONENT_TYPE(HomeScreen)
+RECORD_TYPE(HomeScreen::HomeScreenNotificationData)
 
 namespace {
 
@@ -65,6 +71,14 @@ void HomeScreen::OnStart() {
     GameUtility::AddOnClickListener(seasonEndReviewButton, [this] { OnLeagueReviewButton(); });
     GameUtility::AddOnClickListener(playLeagueMatchButtons, [this] { OnPlayLeagueMatchButton(); });
     GameUtility::AddOnClickListener(startSeasonButton, [this] { OnStartSeasonButton(); });
+    auto leadTo = [](const Ref<Button>& button, UIManager::Screen screen) {
+        GameUtility::AddOnClickListener(button, [=] { UIManager::instance->ChangeScreen(screen, true); });
+    };
+    leadTo(trainingCompleteButton, UIManager::Screen::TrainingScreen);
+    leadTo(vipRewardAvailableButton, UIManager::Screen::StoreScreen);
+    leadTo(stadiumJobFinishedButton, UIManager::Screen::StadiumUpgradeScreen);
+    leadTo(stadiumCollectionAvailableButton, UIManager::Screen::StadiumUpgradeScreen);
+    GameUtility::AddOnClickListener(scoutingCompleteButton, &ScoutingScreen::TryEnterScreen);
     GameUtility::AddOnClickListener(legendBundleButton, [] {
         UIManager::instance->dialogBoxManager->GetDialog<UILegendBundleDialogBox>()->Show();
     });
@@ -78,8 +92,29 @@ void HomeScreen::OnEnter() {
     ShowSeason();
     ShowClub();
     ShowObjectives();
+    mHasNewLikes = Game::instance->stadiumManager->CheckForStadiumLikes();
+    ShowWhatWaits();
+    Game::instance->tutorialManager->PerformTutorialSafetyNetCheck();
     OnSessionStart();
     CheckInjured();
+}
+
+void HomeScreen::OnUpdate() {
+    UIScreen::OnUpdate();
+    ShowWhatWaits();
+}
+
+void HomeScreen::ShowWhatWaits() {
+    const Game& game = *Game::instance;
+    bool isFree = game.tutorialManager->IsBranchCompleted(TutorialManager::badgesBranch);
+    for (const HomeScreenNotificationData& each : notifications) {
+        bool isShown = isFree && game.notificationsManager->HasNotification(each.notification);
+        GameUtility::SetActive(each.container, isShown);
+        isFree &= !isShown;
+    }
+    GameUtility::SetActive(stadiumLikesContainer, isFree && mHasNewLikes);
+    bool isAnyShown = std::ranges::any_of(notifications, [](const auto& each) { return each.container->IsActive(); });
+    GameUtility::SetActive(inboxWidget, !isAnyShown && !(isFree && mHasNewLikes) && !game.tweetManager->GetLatestPost().empty());
 }
 
 void HomeScreen::CheckInjured() {
@@ -179,6 +214,8 @@ void HomeScreen::ShowObjectives() {
     if (packsWidget) packsWidget->Setup();
     if (prizeShotWidget) prizeShotWidget->Setup();
     if (sponsorWidget) sponsorWidget->Setup();
+    if (competitionButton) competitionButton->Setup();
+    if (eventsWidget) eventsWidget->Setup();
     if (videoRewardEntry) videoRewardEntry->Setup(false);
     if (topRewardEntry) topRewardEntry->Setup(true);
     GameUtility::SetActive(legendBundleButton, Game::instance->legendsManager->IsBundleActive());

@@ -2,15 +2,19 @@
 
 #include "club/SquadManager.h"
 #include "ui/framework/UIScreen.h"
+#include "ui/shell/home/NotificationsManager.h"
 
 class Button;
 class Label;
 class UIFixtureEntry;
+class UIHomeScreenCompetitionsButton;
+class UIHomeScreenEventsWidget;
+class UIHomeScreenInboxWidget;
+class UIHomeScreenSponsorWidget;
 class UILeagueTeamEntry;
 class UILegendsWidget;
 class UIPacksWidget;
 class UIPrizeShotWidget;
-class UISponsorWidget;
 class UIRecentForm;
 class UITeamData;
 class UITeamStatisticWidget;
@@ -27,7 +31,9 @@ public:
               currentFixture, fixtureRoundLabel, fixturePlaceLabel, fixtureForm, previousFixture,
               regularLeagueContainers, leagueReviewContainer, seasonEndReviewContainer, startSeasonContainer,
               legendsWidget, packsWidget, prizeShotWidget, sponsorWidget, videoRewardEntry, topRewardEntry,
-              legendBundleButton, legendBundleTimerLabel)
+              legendBundleButton, legendBundleTimerLabel, competitionButton, eventsWidget,
+              notifications, stadiumLikesContainer, inboxWidget, trainingCompleteButton, scoutingCompleteButton,
+              vipRewardAvailableButton, stadiumJobFinishedButton, stadiumCollectionAvailableButton)
 
     std::vector<Ref<UITeamStatisticWidget>> teamStatisticsWidgets; // by TeamStatisticsHelper::Statistic
     Required<UITeamData> teamData;
@@ -48,7 +54,21 @@ public:
     Ref<UILegendsWidget> legendsWidget;
     Ref<UIPacksWidget> packsWidget;
     Ref<UIPrizeShotWidget> prizeShotWidget;
-    Ref<UISponsorWidget> sponsorWidget;
+    Ref<UIHomeScreenSponsorWidget> sponsorWidget;
+    Ref<UIHomeScreenCompetitionsButton> competitionButton;
+    Ref<UIHomeScreenEventsWidget> eventsWidget;
+
+    // What waits: the first of these that there is, else new likes of the stadium, else the last post.
+    struct HomeScreenNotificationData {
+        NotificationsManager::Notification notification = NotificationsManager::Notification::Count;
+        Ref<Object> container;
+        RECORD(HomeScreenNotificationData, notification, container)
+    };
+    std::vector<HomeScreenNotificationData> notifications;
+    Ref<Object> stadiumLikesContainer;
+    Ref<UIHomeScreenInboxWidget> inboxWidget;
+    Ref<Button> trainingCompleteButton, scoutingCompleteButton, vipRewardAvailableButton, stadiumJobFinishedButton,
+        stadiumCollectionAvailableButton;
     Ref<UIVideoRewardEntry> videoRewardEntry, topRewardEntry; // for an advert: the next prize, the last one
     Ref<Button> legendBundleButton;
     Ref<Label> legendBundleTimerLabel;
@@ -57,6 +77,7 @@ public:
 
     void OnStart() override;
     void OnEnter() override;
+    void OnUpdate() override;
 
 private:
     using Standings = std::vector<LeagueStandingsEntry>;
@@ -69,10 +90,12 @@ private:
     void ShowPreviousMatch(const Standings& inStandings);
     void ShowClub();
     void ShowObjectives();
+    void ShowWhatWaits();
 
     void OnLeagueReviewButton();
     void OnPlayLeagueMatchButton();
     void OnStartSeasonButton();
 
+    bool mHasNewLikes = false; // when it was entered
     SquadManager::Footballers mInjuredFootballers; // that the user was told of
 };

@@ -3,9 +3,11 @@
 #include "app/App.h"
 #include "app/UISetters.h"
 #include "net/online/NetworkManager.h"
+#include "platform/ui/ScrollView.h"
 #include "ui/dialogs/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/shell/options/OptionsPanelWidget.h"
+#include "ui/shell/options/SettingsPanelWidgets.h"
 
 COMPONENT_TYPE(OptionsScreen)
 
@@ -18,6 +20,20 @@ void OptionsScreen::OnStart() {
 void OptionsScreen::OnEnter() {
     UIScreen::OnEnter();
     SetupPanels();
+    StartRoutine(ShowTop());
+}
+
+// The list has just changed its length.
+Routine OptionsScreen::ShowTop() {
+    co_await NextFrame();
+    for (auto& scroll : scrollsResetOnEnter)
+        scroll->SetPosition({0, 1});
+}
+
+void OptionsScreen::OnExit() {
+    for (auto& panel : panelWidgets)
+        if (auto* graphics = dynamic_cast<UIGraphicsPanelWidget*>(panel.Find())) graphics->ApplyIfChanged();
+    UIScreen::OnExit();
 }
 
 void OptionsScreen::SetupPanels() {

@@ -14,9 +14,11 @@ public:
 
     void OnStart() override;
     void OnEnter() override;
+    void OnExit() override;
 
 private:
     void SetupPanels();
+    Routine ShowTop();
     static void OnStartNewGameButton();
     static void OnConfirm();
 

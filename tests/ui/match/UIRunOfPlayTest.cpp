@@ -1,0 +1,62 @@
+#include "ui/match/UIRunOfPlay.h"
+#include "platform/ui/Animator.h"
+#include "platform/ui/Image.h"
+#include "tests/ui/match/MatchWidgetsFixture.h"
+#include "ui/match/UIMatchScreenStatsOverlayWidget.h"
+#include "ui/match/UIStatsOverlays.h"
+
+namespace {
+
+class UIRunOfPlayTest : public MatchWidgetsTest {
+protected:
+    template <class T> T& Find() { return *screen.GetObject().FindAllBelow<T>(Hidden::Include).front(); }
+
+    void UpdateAt(UIBase& ioWidget, float inTime) {
+        Match().SetCurrentTime(inTime);
+        ioWidget.OnUpdate();
+    }
+};
+
+TEST_F(UIRunOfPlayTest, ChancesRaiseAClubsDangerAndMinutesTakeItAway) {
+    auto& meter = Find<UIMatchScreenSwingOMeterWidget>();
+    meter.OnEnter();
+    shown.Add(MatchEvent::Shot, {0, 9}, 20);
+    shown.Add(MatchEvent::ShotOnTarget, {0, 9}, 22);
+    shown.Add(MatchEvent::AttacksStopped, {1, 30}, 22);
+    UpdateAt(meter, 20); // it looks five minutes ahead
+    EXPECT_FLOAT_EQ(meter.GetAttackValue(0), 0.4f);
+    EXPECT_FLOAT_EQ(meter.GetDefenseValue(1), 0.2f);
+    EXPECT_NEAR(meter.GetGoalThreatValue(), 0.9f / 1.5f, 0.001f);
+    UpdateAt(meter, 24);
+    EXPECT_NEAR(meter.GetAttackValue(0), 0.2f, 0.001f);
+    UpdateAt(meter, 40);
+    EXPECT_EQ(meter.GetAttackValue(0), 0);
+}
+
+TEST_F(UIRunOfPlayTest, EachFiveMinutesGoToWhoHadMoreChances) {
+    auto& pips = Find<UIPossessionPipsWidget>();
+    pips.OnEnter();
+    shown.Add(MatchEvent::Shot, {0, 9}, 2);
+    shown.Add(MatchEvent::Shot, {1, 30}, 6);
+    shown.Add(MatchEvent::Shot, {1, 30}, 12);
+    shown.Add(MatchEvent::Goal, {0, 9}, 13);
+    UpdateAt(pips, 4.9f);
+    EXPECT_TRUE(pips.possessionPips.empty());
+    UpdateAt(pips, 15.1f); // a fast match passes several at once
+    ASSERT_EQ(pips.possessionPips.size(), 3u);
+    EXPECT_EQ(pips.possessionPips[0]->fill->GetColour(), Match().GetTeamByID(0).GetTeamColor(false));
+    EXPECT_EQ(pips.possessionPips[1]->fill->GetColour(), Match().GetTeamByID(1).GetTeamColor(false));
+    EXPECT_TRUE(pips.possessionPips[2]->animator->IsIn("ActivateDraw"));
+}
+
+TEST_F(UIRunOfPlayTest, AGoalWeighsTenTimesInItsThird) {
+    shown.Add(MatchEvent::Goal, {1, 30}, 8, {0.1, 0, 0.5});
+    Match().SetCurrentTime(9);
+    auto& shownBars = Find<UIMatchBarsWidget>();
+    shownBars.OnUpdate();
+    EXPECT_EQ(shownBars.actionLabels[0]->Text(), "85%");
+    EXPECT_EQ(shownBars.actionLabels[2]->Text(), "8%");
+    EXPECT_NEAR(shownBars.GetMomentumValue(), 0.5f - 11.0f / 13 + 1.0f / 13, 0.001f);
+}
+
+}

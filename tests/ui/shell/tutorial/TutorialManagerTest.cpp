@@ -1,0 +1,66 @@
+#include "app/SaveData.h"
+#include "club/PlayerVAV.h"
+#include "club/Team.h"
+#include "competitions/NewGameState.h"
+#include "tests/app/AppFixture.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/shell/TutorialUserData.h"
+#include "ui/shell/tutorial/TutorialManager.h"
+
+class TutorialManagerTest : public AppFixture {
+protected:
+    TutorialManagerTest() {
+        Start();
+        EXPECT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+        tutorial = Game::instance->tutorialManager.get();
+        RunUntil([this] { return Saves() > 0; });
+        Frame(30);
+    }
+    TutorialUserData& Record() { return *Game::instance->player->GetTeam()->data->tutorialUserData; }
+    long Saves() const { return std::ranges::count(calls, "UpdateTutorialUserData"); }
+
+    TutorialManager* tutorial = nullptr;
+};
+
+// Nobody who waits for a save is forgotten, or a step would stay on the screen.
+TEST_F(TutorialManagerTest, EveryoneWhoWaitsForASaveIsCalled) {
+    long before = Saves();
+    int called = 0;
+    auto save = [&](int32_t checkpoint) {
+        Record().checkpointID = checkpoint;
+        tutorial->UpdateTutorialUserData([&] { called++; });
+    };
+    save(1);
+    EXPECT_EQ(called, 1); // it doesn't wait for its own answer
+    save(2);
+    save(3);
+    save(4);
+    EXPECT_EQ(called, 1);
+    ASSERT_TRUE(RunUntil([&] { return called == 4; }));
+    EXPECT_EQ(Saves() - before, 2);
+    tutorial->UpdateTutorialUserData([&] { called++; }); // nothing has changed
+    EXPECT_EQ(called, 5);
+    EXPECT_EQ(Saves() - before, 2);
+}
+
+TEST_F(TutorialManagerTest, GoesOnBehindTheCheckpointAndOverWhatIsSwitchedOff) {
+    tutorial->ResetTutorialDataLocal();
+    EXPECT_TRUE(tutorial->IsTutorialActive());
+    EXPECT_FALSE(tutorial->IsPastTutorialStep(TutorialManager::cupTutorialStep, 0));
+    EXPECT_TRUE(tutorial->IsPastTutorialStep(12345, 0)); // a step that there isn't
+
+    Record().checkpointID = TutorialManager::newGameTutorialStep;
+    tutorial->UpdateTutorialSeen();
+    EXPECT_EQ(tutorial->GetNextTutorialData()->gameData.name, "Home_FirstMatch");
+
+    tutorial->SetNextTutorial(TutorialManager::cupTutorialStep);
+    EXPECT_FALSE(tutorial->IsPastTutorialStep(TutorialManager::cupTutorialStep, 0));
+    EXPECT_TRUE(tutorial->IsOnOrPastTutorialStep(TutorialManager::cupTutorialStep, 0));
+    tutorial->SetTutorialSeen(TutorialManager::cupTutorialStep);
+    EXPECT_TRUE(tutorial->IsPastTutorialStep(TutorialManager::cupTutorialStep, 0));
+
+    Record().checkpointID = TutorialManager::freeToExploreTutorialStep;
+    tutorial->PerformTutorialSafetyNetCheck();
+    EXPECT_TRUE(tutorial->IsMainTutorialFinished());
+    EXPECT_FALSE(tutorial->IsTutorialActive());
+}

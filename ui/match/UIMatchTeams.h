@@ -1,0 +1,76 @@
+#pragma once
+// Who plays in the running match, and how: both line-ups, and the user's own team with what it is good for.
+
+#include "ui/framework/UIBase.h"
+#include "ui/match/UIMatchScreenPopoutPanel.h"
+
+#include <vector>
+
+class Image;
+class Label;
+class Team;
+class UIPlayerData;
+class UITacticsStatsBarsEntry;
+class UITeamData;
+struct PlayerData;
+
+class UIMatchScreenTeamListEntry : public Component {
+public:
+    COMPONENT(UIMatchScreenTeamListEntry, Component, playerData, yellowCardContainer, redCardContainer,
+              goalContainer)
+    Required<UIPlayerData> playerData;
+    Ref<Object> yellowCardContainer, redCardContainer, goalContainer;
+
+    void Setup(const Team& inTeam, const PlayerData& inPlayerData, int32_t inFootballerID);
+};
+
+// Both teams as they stand on the pitch, and who sits beside it.
+class UIMatchScreenTeamListWidget : public UIBase {
+public:
+    COMPONENT(UIMatchScreenTeamListWidget, UIBase, homeTeamSquad, awayTeamSquad, homeTeamBench, awayTeamBench,
+              teamData)
+    std::vector<Ref<UIMatchScreenTeamListEntry>> homeTeamSquad, awayTeamSquad, homeTeamBench, awayTeamBench;
+    std::vector<Ref<UITeamData>> teamData; // home and away
+
+    void OnEnter() override;
+    void OnUpdate() override;
+    void UpdatePlayers();
+
+private:
+    using Entries = std::vector<Ref<UIMatchScreenTeamListEntry>>;
+    static void Show(int inTeam, const Entries& inSquad, const Entries& inBench);
+
+    int mUpdateTimer = -1; // the minute of the last update
+};
+
+// The user's squad on the pitch as a whole, its formation, and what his tactics are good for.
+class UIMatchScreenStatsHeaderWidget : public Component {
+public:
+    COMPONENT(UIMatchScreenStatsHeaderWidget, Component, bars, formationNameLabel, ratingLabel,
+              ratingStarsImage)
+    std::vector<Ref<UITacticsStatsBarsEntry>> bars; // by TeamTactic::Stat
+    Ref<Label> formationNameLabel, ratingLabel;
+    Ref<Image> ratingStarsImage; // filled as far as it is good
+
+    void Show();
+    void OnUpdate();
+
+private:
+    void UpdateLabels();
+
+    int mUpdateTimer = -1; // as above
+};
+
+// How each of the user's eleven plays today.
+class UIMatchTeamStatsPopout : public UIMatchScreenPopoutPanel {
+public:
+    COMPONENT(UIMatchTeamStatsPopout, UIMatchScreenPopoutPanel, squadData, header)
+    std::vector<Ref<UIPlayerData>> squadData;
+    Ref<UIMatchScreenStatsHeaderWidget> header;
+
+    void OnEnter() override;
+    void OnUpdate() override;
+
+private:
+    float mTime = -1; // of the match, when it was last shown
+};

@@ -1,0 +1,30 @@
+#include "ui/match/UIStatWidget.h"
+
+#include "app/UISetters.h"
+#include "platform/base/Numbers.h"
+#include "ui/framework/UIColors.h"
+
+COMPONENT_TYPE(UIStatWidget)
+COMPONENT_TYPE(UIWinLossEntry)
+
+void UIStatWidget::Setup(float inCurrentValue01, float inTargetValue01, float inStatMultiplerForUI) {
+    GameUtility::SetTextOptional(statAmountLabel, Numbers::Format(inCurrentValue01 * inStatMultiplerForUI, "0"));
+    GameUtility::SetTextOptional(
+        statDeltaLabel, Numbers::Format((inTargetValue01 - inCurrentValue01) * inStatMultiplerForUI, "+#;-#;0"));
+    currentFill->SetFill(inCurrentValue01);
+    predictedFill->SetFill(inTargetValue01);
+    const UIColors& colours = UIColors::Instance();
+    const Colour& colour =
+        inCurrentValue01 <= inTargetValue01 ? colours.statPositiveColor : colours.statNegativeColor;
+    predictedFill->SetColour(colour);
+    if (predictedBacking) predictedBacking->SetColour(colour);
+}
+
+void UIStatWidget::SetupLabel(std::string_view inText) { GameUtility::SetTextOptional(statLabel, inText); }
+
+void UIWinLossEntry::Setup(MatchHistory::Result inResult) {
+    label->SetText(NameOf(inResult).substr(0, 1));
+    label->SetColour(Tint(inResult == MatchHistory::Result::Win    ? Ink::Gain
+                          : inResult == MatchHistory::Result::Lose ? Ink::Loss
+                                                                   : Ink::Text));
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "match/session/MatchData.h"
+#include "platform/scene/Component.h"
+
+class Image;
+class Label;
+
+// A figure with a bar, and what it will be or has just become.
+class UIStatWidget : public Component {
+public:
+    COMPONENT(UIStatWidget, Component, statLabel, statAmountLabel, statDeltaLabel, predictedBacking, currentFill,
+              predictedFill)
+    Ref<Label> statLabel, statAmountLabel, statDeltaLabel;
+    Ref<Image> predictedBacking;
+    Required<Image> currentFill, predictedFill;
+
+    // Shares of the bar; the multiplier makes figures of them.
+    void Setup(float inCurrentValue01, float inTargetValue01, float inStatMultiplerForUI);
+    void SetupLabel(std::string_view inText);
+};
+
+// How a match ended, as a letter.
+class UIWinLossEntry : public Component {
+public:
+    COMPONENT(UIWinLossEntry, Component, label)
+    Required<Label> label;
+
+    void Setup(MatchHistory::Result inResult);
+};

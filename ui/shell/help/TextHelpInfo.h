@@ -1,0 +1,38 @@
+#pragma once
+// An explanation beside a label: a button or a toggle opens it, the next tap anywhere closes it.
+
+#include "ui/framework/UIBase.h"
+
+class Button;
+class Toggle;
+
+// Fills what is shown, whenever it opens.
+class TextHelpInfoScript : public Component {
+public:
+    COMPONENT(TextHelpInfoScript, Component)
+    virtual void Setup() {}
+};
+
+class TextHelpInfo : public HelpEntry {
+public:
+    COMPONENT(TextHelpInfo, HelpEntry, openButton, openToggle, openPanel, scriptsToTrigger, autoClose)
+
+    Ref<Button> openButton;
+    Ref<Toggle> openToggle;
+    Required<Object> openPanel;
+    std::vector<Ref<TextHelpInfoScript>> scriptsToTrigger;
+    bool autoClose = true;
+
+    void OnEnter() override; // any number of times
+    void SetActive(bool inIsActive);
+
+protected:
+    void Created() override;
+    void LateStep() override;
+    void Destroyed() override;
+
+private:
+    bool mIsActive = false;
+    bool mJustOpened = false; // by the tap that would close it
+    bool mIsSetup = false;
+};

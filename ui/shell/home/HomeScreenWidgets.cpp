@@ -1,0 +1,163 @@
+#include "ui/shell/home/HomeScreenWidgets.h"
+
+#include "app/CountdownLabels.h"
+#include "app/Game.h"
+#include "app/TimeFormat.h"
+#include "app/TimeManager.h"
+#include "app/UISetters.h"
+#include "competitions/CompetitionData.h"
+#include "competitions/EventsManager.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/TweetManager.h"
+#include "economy/SponsorManager.h"
+#include "economy/SponsorUserData.h"
+#include "platform/ui/Slider.h"
+#include "ui/competitions/CompetitionScreen.h"
+#include "ui/competitions/UICompetitionsData.h"
+#include "ui/competitions/events/EventsScreen.h"
+#include "ui/economy/SponsorScreen.h"
+
+#include <algorithm>
+
+COMPONENT_TYPE(UIHomeScreenCompetitionsButton)
+COMPONENT_TYPE(UIHomeScreenEventsWidget)
+COMPONENT_TYPE(UIHomeScreenSponsorWidget)
+COMPONENT_TYPE(UIHomeScreenInboxWidget)
+
+using Competition = CompetitionsDatabase::Competition;
+using GameUtility::SetActive;
+
+namespace {
+
+std::string ShortTime(TimeSpan inSpan) {
+    return GameUtility::GetSimpleTimeSpanString(inSpan, GameUtility::SpanStyle::ShortHand);
+}
+
+}
+
+// Cups
+
+void UIHomeScreenCompetitionsButton::Created() {
+    tournamentsButton->onClick.ListenAlways([this] {
+        auto show = [competition = mCompetitionData](CompetitionScreen& hub) {
+            if (competition) hub.ScrollToCompetition(competition->GetCompetition());
+        };
+        UIManager::instance->ChangeScreen<CompetitionScreen>(true, nullptr, show);
+    });
+}
+
+void UIHomeScreenCompetitionsButton::Setup() {
+    const LeagueManager& leagues = *Game::instance->leagueManager;
+    Competition shown = leagues.GetUnseenResultsCompetition();
+    bool canClaim = false;
+    if (shown == Competition::Count) {
+        shown = leagues.GetCompetitionWithResults();
+        canClaim = shown != Competition::Count;
+        if (!canClaim) shown = leagues.GetNextMatchCompetition();
+    }
+    competitionsData->Setup(shown);
+    GameUtility::SetTextOptional(cupsEnteredLabel, std::to_string(leagues.GetAmountOFCompetitionsEntered()));
+    mCompetitionData = leagues.GetCompetition(shown);
+    bool hasResults = mCompetitionData && mCompetitionData->GetUnseenMatchResults().match;
+    bool isToday = mCompetitionData && mCompetitionData->IsNextFixtureToday();
+    SetActive(claimContainer, canClaim);
+    SetActive(viewResultsContainer, hasResults && !canClaim);
+    SetActive(playNowContainer, isToday && !canClaim && !hasResults);
+    SetActive(upcomingContainer, !isToday && !canClaim && !hasResults);
+    if (!isToday) UpdateTime();
+}
+
+void UIHomeScreenCompetitionsButton::UpdateTime() {
+    const MatchData* next = mCompetitionData ? mCompetitionData->GetNextPlayerMatchData() : nullptr;
+    if (!next || !nextMatchTimerLabel) return;
+    TimeSpan left(std::abs(mCompetitionData->GetTimeSpanToMatchEnd(next).ticks));
+    GameUtility::AutoUpdateTimer(left, [self = Ref(*this)] { if (self) self->Setup(); }, ShortTime, {nextMatchTimerLabel});
+}
+
+// Events
+
+void UIHomeScreenEventsWidget::Created() { button->onClick.ListenAlways(&EventsScreen::EnterScreen); }
+
+void UIHomeScreenEventsWidget::Setup() {
+    const EventsManager& events = *Game::instance->eventsManager;
+    const EventUserData* event = events.GetCurrentEvent();
+    if (!event) event = events.GetMostRecentActiveEvent();
+    mHasEvent = event;
+    SetActive(comingSoonStatContainers, !event);
+    if (event) return SetupEvent(*event);
+    SetActive(preEventStateContainers, false);
+    SetActive(activeEventStateContainers, false);
+    SetActive(lossContainers, false);
+    SetActive(collectContainer, false);
+}
+
+void UIHomeScreenEventsWidget::SetupEvent(const EventUserData& inEvent) {
+    mStart = DateTime(inEvent.startDateUTC);
+    mEnd = DateTime(inEvent.endDateUTC);
+    mHasStarted = TimeManager::UTCNow() >= mStart;
+    bool canCollect = inEvent.HasUnclaimedRewards(EventsManager::HasVIPPass());
+    SetActive(preEventStateContainers, !mHasStarted);
+    SetActive(activeEventStateContainers, mHasStarted && !canCollect);
+    SetActive(collectContainer, canCollect);
+    GameUtility::SetTextOptional(winText, std::to_string(std::max(inEvent.currentWins, 0)) + "/" +
+                                              std::to_string(EventsManager::GetEntry(inEvent).GetMatchCount()));
+    for (int32_t i = 0; i < std::ssize(lossContainers); i++)
+        SetActive(lossContainers[static_cast<size_t>(i)], i < EventUserData::tokenCount - inEvent.remainingTokens);
+}
+
+void UIHomeScreenEventsWidget::Step() {
+    if (!mHasEvent) return;
+    DateTime now = TimeManager::UTCNow();
+    if (now < mStart)
+        GameUtility::SetTextOptional(startInText, ShortTime(mStart - now));
+    else if (!mHasStarted)
+        Setup();
+    else if (now < mEnd)
+        GameUtility::SetTextOptional(endInText, ShortTime(mEnd - now));
+}
+
+// The sponsor
+
+void UIHomeScreenSponsorWidget::Created() {
+    GameUtility::AddOnClickListener(enterScreenButtons, &SponsorScreen::EnterScreen);
+}
+
+UIHomeScreenSponsorWidget::SponsorWidgetState UIHomeScreenSponsorWidget::GetState() {
+    const SponsorManager& sponsors = *Game::instance->sponsorManager;
+    const auto& contract = sponsors.GetData().currentSponsor;
+    const SponsorDatabaseEntry* sponsor = sponsors.GetCurrentSponsor();
+    if (!contract || !sponsor) return SponsorWidgetState::Empty;
+    if (contract->AnyRewardAvailable(*sponsor)) return SponsorWidgetState::CollectAvailable;
+    return contract->IsAllTargetsClaimed() || contract->IsOver() ? SponsorWidgetState::Complete
+                                                                 : SponsorWidgetState::Active;
+}
+
+void UIHomeScreenSponsorWidget::Setup() {
+    SponsorWidgetState state = GetState();
+    SetActive(stateContainers, true, Number(state));
+    if (state == SponsorWidgetState::Active) ShowNearestTarget();
+}
+
+void UIHomeScreenSponsorWidget::ShowNearestTarget() {
+    const SponsorManager& sponsors = *Game::instance->sponsorManager;
+    const CurrentShirtSponsor& contract = *sponsors.GetData().currentSponsor;
+    const SponsorDatabaseEntry& sponsor = *sponsors.GetCurrentSponsor();
+    float best = -1;
+    for (int32_t target = 0; target < CurrentShirtSponsor::targetCount; target++) {
+        int32_t wanted = sponsor.GetTarget(target);
+        if (wanted <= 0 || !contract.IsRevealed(target) || contract.IsBonusCompleted(sponsor, target)) continue;
+        float share = static_cast<float>(contract.GetProgress(target)) / static_cast<float>(wanted);
+        if (share <= best) continue;
+        best = share;
+        GameUtility::SetTextOptional(progressLabel, std::to_string(contract.GetProgress(target)) + "/" +
+                                                        std::to_string(wanted));
+    }
+    GameUtility::SetSliderShareOptional(progresFillbar, std::max(best, 0.0f));
+}
+
+// Posts
+
+void UIHomeScreenInboxWidget::OnEnter() {
+    UIBase::OnEnter();
+    latestTweetLabel->SetText(Game::instance->tweetManager->GetLatestPost());
+}

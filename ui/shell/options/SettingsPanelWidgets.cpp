@@ -1,0 +1,152 @@
+#include "ui/shell/options/SettingsPanelWidgets.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/App.h"
+#include "app/UISetters.h"
+#include "backend/AppNotifications.h"
+#include "backend/PlayfabAccountManager.h"
+#include "data/Localisation.h"
+#include "match/session/HighlightFileManager.h"
+#include "platform/base/Files.h"
+#include "platform/base/Preferences.h"
+#include "platform/device/Device.h"
+#include "ui/dialogs/UIConfirmDialogBox.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
+
+#include <filesystem>
+
+COMPONENT_TYPE(UIGraphicsPanelWidget)
+COMPONENT_TYPE(UICameraPanelWidget)
+COMPONENT_TYPE(UINotificationPanelWidget)
+COMPONENT_TYPE(UIAccountPanelWidget)
+COMPONENT_TYPE(UISaveDataWidget)
+
+namespace {
+
+GraphicsQualityManager& Graphics() { return *App::instance->qualityManager; }
+
+// What the phone was measured for at the first start.
+UIGraphicsPanelWidget::Quality Measured() {
+    return ValueOf<UIGraphicsPanelWidget::Quality>(Preferences::GetText("SelectedBenchmarkerPref", "VeryHigh"))
+        .value_or(UIGraphicsPanelWidget::Quality::VeryHigh);
+}
+
+}
+
+// Graphics
+
+namespace {
+
+constexpr UIGraphicsPanelWidget::Quality levels[] = {UIGraphicsPanelWidget::Quality::VeryLow,
+                                                     UIGraphicsPanelWidget::Quality::Medium,
+                                                     UIGraphicsPanelWidget::Quality::VeryHigh};
+
+}
+
+void UIGraphicsPanelWidget::Created() {
+    for (size_t i = 0; i < std::size(levels); i++)
+        qualityToggles.at(i)->onChange.ListenAlways([this, i](bool isOn) {
+            if (isOn) OnToggleChange(levels[i]);
+        });
+}
+
+void UIGraphicsPanelWidget::Setup() {
+    OptionsPanelWidget::Setup();
+    mChosen = Graphics().CurrentQuality();
+    for (size_t i = 0; i < std::size(levels); i++)
+        if (levels[i] == mChosen) qualityToggles.at(i)->SetValue(true);
+    OnToggleChange(mChosen);
+}
+
+void UIGraphicsPanelWidget::OnToggleChange(Quality inQuality) {
+    mChosen = inQuality;
+    GameUtility::SetActive(selectedQualityWarningContainer, Measured() < inQuality);
+}
+
+bool UIGraphicsPanelWidget::ApplyIfChanged() {
+    if (mChosen == Graphics().CurrentQuality()) return false;
+    App::instance->StartRoutine(WaitFramesAndApplyQuality(mChosen));
+    return true;
+}
+
+// The loading dialog has to be seen before everything stands still.
+Routine UIGraphicsPanelWidget::WaitFramesAndApplyQuality(Quality inQuality) {
+    constexpr int frames = 30;
+    UILoadingDialogBox::ShowDialog(false);
+    for (int i = 0; i < frames; i++)
+        co_await NextFrame();
+    UILoadingDialogBox::HideDialog();
+    Graphics().ApplyQuality(inQuality, true);
+}
+
+// The camera
+
+void UICameraPanelWidget::Created() {
+    autoRotationToggle->onChange.ListenAlways([](bool isOn) { Preferences::SetInt(PREF_AUTO_ROTATION, isOn); });
+}
+
+void UICameraPanelWidget::Setup() {
+    OptionsPanelWidget::Setup();
+    autoRotationToggle->SetValueSilently(Preferences::GetInt(PREF_AUTO_ROTATION, 0) == 1);
+}
+
+// Notifications
+
+void UINotificationPanelWidget::Created() {
+    notificationsToggle->onChange.ListenAlways(
+        [](bool isOn) { App::instance->notifications->SetNotificationEnabled(isOn); });
+}
+
+void UINotificationPanelWidget::Setup() {
+    OptionsPanelWidget::Setup();
+    notificationsToggle->SetValueSilently(App::instance->notifications->IsEnabled());
+}
+
+// The account
+
+void UIAccountPanelWidget::Created() { copyIdButton->onClick.ListenAlways(&CopyIdToClipboard); }
+
+void UIAccountPanelWidget::Setup() {
+    OptionsPanelWidget::Setup();
+    playfabAccountIDLabel->SetText(App::instance->playfabAccountManager->clientPlayfabID);
+}
+
+void UIAccountPanelWidget::CopyIdToClipboard() {
+    constexpr int32_t copiedText = 10019506;
+    Device::SetClipboard(App::instance->playfabAccountManager->clientPlayfabID);
+    UISmallInfoDialogBox::Show(Localisation::Localise(copiedText));
+}
+
+// Saved matches
+
+void UISaveDataWidget::Created() {
+    clearFilesButton->onClick.ListenAlways([this] { OnClearFilesButton(); });
+}
+
+void UISaveDataWidget::Setup() {
+    OptionsPanelWidget::Setup();
+    constexpr int32_t sizeText = 10001532;
+    std::string folder = HighlightFileManager::GetSavePath(); // made with the first match
+    uint64_t bytes = Files::Exists(folder) ? Files::FolderSize(folder) : 0;
+    StringVariableParser::intValue1 = static_cast<int32_t>(bytes / 1'000'000);
+    descriptionLabel->SetText(Localisation::Localise(sizeText));
+    clearFilesButton->SetInteractable(bytes > 0);
+}
+
+void UISaveDataWidget::OnClearFilesButton() {
+    constexpr int32_t titleText = 10001531, cannotBeUndoneText = 10001662;
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
+    dialog->Setup(
+        UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(titleText),
+        Localisation::Localise(cannotBeUndoneText),
+        [self = Ref(*this)] {
+            std::error_code problem; // what is still there shows in the size
+            std::filesystem::remove_all(HighlightFileManager::GetSavePath(), problem);
+            if (self) self->Setup();
+        },
+        nullptr);
+    dialog->Show();
+}

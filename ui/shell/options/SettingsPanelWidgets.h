@@ -1,0 +1,85 @@
+#pragma once
+// The settings' panels for graphics, the stadium's camera, notifications, the account and saved matches.
+
+#include "stadium/world/GraphicsQualityManager.h"
+#include "ui/shell/options/OptionsPanelWidget.h"
+
+class Button;
+class Label;
+class Toggle;
+
+// The choice takes effect when the player leaves the settings, for it may take a while.
+class UIGraphicsPanelWidget : public OptionsPanelWidget {
+public:
+    using Quality = GraphicsQualityManager::GraphicsQualitySetting;
+
+    COMPONENT(UIGraphicsPanelWidget, OptionsPanelWidget, qualityToggles, selectedQualityWarningContainer)
+    std::vector<Ref<Toggle>> qualityToggles; // VeryLow, Medium, VeryHigh: the others count as one of these
+    Ref<Object> selectedQualityWarningContainer; // above what the phone was measured for
+
+    void Setup() override;
+    bool ApplyIfChanged(); // false: there is nothing to apply
+
+protected:
+    void Created() override;
+
+private:
+    void OnToggleChange(Quality inQuality);
+    static Routine WaitFramesAndApplyQuality(Quality inQuality);
+
+    Quality mChosen = Quality::VeryHigh;
+};
+
+class UICameraPanelWidget : public OptionsPanelWidget {
+public:
+    static constexpr const char* PREF_AUTO_ROTATION = "Settings_AutoRotation";
+
+    COMPONENT(UICameraPanelWidget, OptionsPanelWidget, autoRotationToggle)
+    Required<Toggle> autoRotationToggle;
+
+    void Setup() override;
+
+protected:
+    void Created() override;
+};
+
+class UINotificationPanelWidget : public OptionsPanelWidget {
+public:
+    COMPONENT(UINotificationPanelWidget, OptionsPanelWidget, notificationsToggle)
+    Required<Toggle> notificationsToggle;
+
+    void Setup() override;
+
+protected:
+    void Created() override;
+};
+
+// By what the support desk finds a career.
+class UIAccountPanelWidget : public OptionsPanelWidget {
+public:
+    COMPONENT(UIAccountPanelWidget, OptionsPanelWidget, playfabAccountIDLabel, copyIdButton)
+    Required<Label> playfabAccountIDLabel;
+    Required<Button> copyIdButton;
+
+    void Setup() override;
+    static void CopyIdToClipboard();
+
+protected:
+    void Created() override;
+};
+
+// What the saved matches take on the phone.
+class UISaveDataWidget : public OptionsPanelWidget {
+public:
+    COMPONENT(UISaveDataWidget, OptionsPanelWidget, clearFilesButton, descriptionLabel)
+    Required<Button> clearFilesButton;
+    Required<Label> descriptionLabel;
+
+    void Setup() override;
+
+protected:
+    void Created() override;
+
+private:
+    void OnClearFilesButton();
+};

@@ -1,0 +1,104 @@
+#include "ui/shell/tutorial/ScrollingTutorial.h"
+
+#include "app/App.h"
+#include "app/Game.h"
+#include "platform/base/Clock.h"
+#include "platform/ui/Animator.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Methods.h"
+#include "platform/ui/Rectangle.h"
+#include "ui/shell/tutorial/TutorialManager.h"
+
+COMPONENT_TYPE(TutorialStagedScroll)
+COMPONENT_TYPE(TutorialExplanation)
+COMPONENT_TYPE(ScrollingTutorial)
+COMPONENT_METHOD(TutorialExplanation, CloseAnimationFinished)
+
+namespace {
+
+constexpr float hurry = 5;
+constexpr double secondsToReadByHand = 5;
+constexpr float atTheEnd = 0.05f; // of the list, counted from its end
+
+}
+
+// The list
+
+void TutorialStagedScroll::Reset() {
+    UIStagedScroll::Reset();
+    mCurrentStage = 0;
+    mIsComplete = stages.size() <= 1;
+    mResetTime = Clock::GameSeconds();
+}
+
+// Stages that can be seen already are passed over.
+void TutorialStagedScroll::GoToStage(size_t inIndex) {
+    while (inIndex < stages.size() && !WillScrollDownToTarget(*stages[inIndex]))
+        inIndex++;
+    if (inIndex < stages.size()) SetTarget(*stages[inIndex]);
+    mIsComplete = inIndex + 1 >= stages.size();
+}
+
+void TutorialStagedScroll::Step() {
+    UIStagedScroll::Step();
+    if (!mIsComplete && Clock::GameSeconds() - mResetTime > secondsToReadByHand &&
+        scrollRect->Position().y < atTheEnd)
+        mIsComplete = true;
+}
+
+// Explanations
+
+void TutorialExplanation::Show() {
+    mIsClosing = false;
+    GetObject().SetActive(showDelay <= 0);
+    if (showDelay > 0) App::instance->StartRoutine(ShowLater(*this));
+    if (auto* animator = GetObject().Find<Animator>()) animator->SetBool("RunOutroAnim", false);
+}
+
+Routine TutorialExplanation::ShowLater(Ref<TutorialExplanation> inSelf) {
+    co_await Seconds(inSelf->showDelay);
+    // The player may have left the screen.
+    if (inSelf && inSelf->GetObject().Parent()->IsActiveWithParents()) inSelf->GetObject().SetActive(true);
+}
+
+void TutorialExplanation::Hide() {
+    if (std::exchange(mIsClosing, true)) return;
+    OnSeen();
+    if (auto* animator = GetObject().Find<Animator>())
+        animator->SetBool("RunOutroAnim", true);
+    else
+        CloseAnimationFinished();
+}
+
+void TutorialExplanation::CloseAnimationFinished() {
+    if (mIsClosing) GetObject().SetActive(false);
+}
+
+void TutorialExplanation::SetSpeed(float inSpeed) {
+    for (auto& animator : GetObject().FindAllBelow<Animator>())
+        animator->SetSpeed(inSpeed);
+}
+
+bool TutorialExplanation::HurryAnimation() {
+    const auto* animator = GetObject().Find<Animator>();
+    if (!animator || animator->Loops() || animator->Time() >= 1) return false;
+    SetSpeed(hurry);
+    return true;
+}
+
+void TutorialExplanation::Step() {
+    const auto* animator = GetObject().Find<Animator>();
+    if (animator && animator->Speed() == hurry && (animator->Loops() || animator->Time() >= 1)) SetSpeed(1);
+}
+
+void ScrollingTutorial::Created() {
+    continueButton->onClick.ListenAlways([this] { OnContinueClicked(); });
+}
+
+void ScrollingTutorial::OnSeen() { Game::instance->tutorialManager->OnScrollingTutorialSeen(ID); }
+
+void ScrollingTutorial::OnContinueClicked() {
+    if (HurryAnimation()) return;
+    if (stagedScroll->IsComplete()) return Hide();
+    stagedScroll->GoToNextStage();
+}

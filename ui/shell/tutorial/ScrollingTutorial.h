@@ -1,0 +1,66 @@
+#pragma once
+// A longer explanation of a screen, shown once: it scrolls from stage to stage with each press on "continue".
+
+#include "ui/framework/UIStagedScroll.h"
+
+class Animator;
+class Button;
+
+class TutorialStagedScroll : public UIStagedScroll {
+public:
+    COMPONENT(TutorialStagedScroll, UIStagedScroll, stages)
+    std::vector<Ref<Rectangle>> stages; // inside the content, in their order
+
+    void Reset() override;
+    void GoToNextStage() { GoToStage(++mCurrentStage); }
+    bool IsComplete() const { return mIsComplete; } // the last one was seen
+
+protected:
+    void Enabled() override { Reset(); }
+    void Step() override;
+
+private:
+    void GoToStage(size_t inIndex);
+
+    size_t mCurrentStage = 0;
+    bool mIsComplete = false;
+    double mResetTime = 0; // game seconds
+};
+
+// What both kinds of explanations do: they come after a delay, hurry when the player does, and are remembered as
+// seen when their closing begins.
+class TutorialExplanation : public Component {
+public:
+    COMPONENT(TutorialExplanation, Component, ID, showDelay)
+
+    int32_t ID = 0;
+    float showDelay = 0; // seconds
+
+    virtual void Show();
+    void Hide();
+    void CloseAnimationFinished(); // called by the closing animation
+
+protected:
+    void Step() override;
+    bool HurryAnimation(); // false if none runs
+    virtual void OnSeen() = 0;
+
+private:
+    static Routine ShowLater(Ref<TutorialExplanation> inSelf);
+    void SetSpeed(float inSpeed);
+    bool mIsClosing = false;
+};
+
+class ScrollingTutorial : public TutorialExplanation {
+public:
+    COMPONENT(ScrollingTutorial, TutorialExplanation, continueButton, stagedScroll)
+    Required<Button> continueButton;
+    Required<TutorialStagedScroll> stagedScroll;
+
+protected:
+    void Created() override;
+    void OnSeen() override;
+
+private:
+    void OnContinueClicked();
+};

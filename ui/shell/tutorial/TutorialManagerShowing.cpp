@@ -1,0 +1,245 @@
+// What shows when: steps of the main branch, side branches, and explanations of a screen.
+
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/SaveData.h"
+#include "club/Team.h"
+#include "competitions/NewGameState.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Log.h"
+#include "platform/scene/Object.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/UIScreen.h"
+#include "ui/shell/TutorialUserData.h"
+#include "ui/shell/tutorial/OptionalTutorial.h"
+#include "ui/shell/tutorial/ScrollingTutorial.h"
+#include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/shell/tutorial/TutorialScreenHolder.h"
+#include "ui/shell/tutorial/TutorialStep.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr double secondsBetweenTries = 0.25;
+constexpr double longestWaitForATarget = 3; // seconds
+
+TutorialUserData& UserData() { return *BaseGameManager::GetTeam().data->tutorialUserData; }
+
+bool Holds(const std::vector<int32_t>& inIDs, int32_t inID) { return std::ranges::find(inIDs, inID) != inIDs.end(); }
+
+// Who does without it founds his club without it too; the record says so only then.
+bool IsSwitchedOff() {
+    return !NewGameState::tutorialOn &&
+           Game::instance->gameStateManager->GetState() == GameStateKind::NewGameState;
+}
+
+// The loading dialog too: the player is on his way to another screen.
+bool IsDialogOpen() { return UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false); }
+
+}
+
+TutorialScreenHolder* TutorialManager::Holder() const { return mTutorialHolder.Find(); }
+
+TutorialScreen* TutorialManager::CurrentTutorialScreen() const {
+    return mTutorialHolder ? mTutorialHolder->GetCurrentScreen() : nullptr;
+}
+
+TutorialStep* TutorialManager::GetTutorialByID(int32_t inID) const {
+    return mTutorialHolder ? mTutorialHolder->GetTutorialByID(inID) : nullptr;
+}
+
+void TutorialManager::OnTutorialHidden(int32_t inTutorialID) {
+    if (mCurrentTutorial && mCurrentTutorial->ID == inTutorialID) mCurrentTutorial = nullptr;
+}
+
+int32_t TutorialManager::GetCurrentStepID() const { return mCurrentTutorial ? mCurrentTutorial->ID : 0; }
+
+int32_t TutorialManager::GetTargetFootballerIDForCurrentStep() const {
+    return mCurrentTutorial ? mCurrentTutorial->targetFootballerID : -1;
+}
+
+int32_t TutorialManager::GetFootballerToSwapIDForCurrentStep() const {
+    return mCurrentTutorial ? mCurrentTutorial->footballerToSwapID : -1;
+}
+
+void TutorialManager::OnScreenChange() {
+    if (!mTutorialHolder || !IsReady()) return;
+    TutorialScreen* screen = CurrentTutorialScreen();
+    if (IsTutorialActive()) {
+        mTutorialHolder->CloseAllTutorialScreens();
+        if (screen) screen->Refresh();
+        if (TryShowTutorial()) return;
+    }
+    if (!screen || screen->dontAutoShowTutorialBranch || TryShowTutorialBranch()) return;
+    if (!IsPastTutorialStep(freeToExploreTutorialStep, mainTutorialFlow)) return;
+    TryShowOptionalTutorial();
+    TryShowScrollingTutorial();
+}
+
+void TutorialManager::Show(TutorialStep& ioStep, const StepData& inData) {
+    mCurrentTutorial = ioStep;
+    mWaitsSince = 0;
+    ioStep.Show(inData);
+}
+
+bool TutorialManager::TryShowTutorial() {
+    if (IsSwitchedOff() || !mTutorialHolder || !IsTutorialActive() || mActiveBranchID != mainTutorialFlow || !Active().next) return false;
+    TutorialStep* step = GetTutorialByID(*Active().next);
+    if (step && step->IsShowing()) return false;
+    if (mDialogBoxHolder) mDialogBoxHolder->TurnOff();
+    TutorialScreen* screen = CurrentTutorialScreen();
+    if (screen) screen->Refresh();
+    // A dialog comes first: then the step is asked again.
+    if (!step || IsDialogOpen()) return false;
+    StepData data = GetNextTutorialData();
+    if (screen && screen->ContainsTutorial(step->ID)) {
+        if (!step->CanShow(step->ID)) return false;
+        Show(*step, data);
+        return true;
+    }
+    if (!mDialogBoxHolder || !mDialogBoxHolder->ContainsTutorial(step->ID) || !step->CanShow(step->ID)) return false;
+    mDialogBoxHolder->Refresh();
+    if (screen) screen->TurnOff();
+    Show(*step, data);
+    return true;
+}
+
+bool TutorialManager::TryShowTutorialBranch() {
+    if (!mTutorialHolder || !IsPastTutorialStep(freeToExploreTutorialStep, mainTutorialFlow) || IsDialogOpen() ||
+        mCurrentTutorial)
+        return false;
+    if (mActiveBranchID != mainTutorialFlow) return TryShowTutorialBranch(mActiveBranchID);
+    for (int32_t branch = 1; branch < std::ssize(mBranches); branch++)
+        if (TryShowTutorialBranch(branch)) return true;
+    return false;
+}
+
+bool TutorialManager::TryShowTutorialBranch(int32_t inBranchID) {
+    const Branch* branch = FindBranch(inBranchID);
+    if (!branch || !branch->next || IsBranchCompleted(inBranchID)) return false;
+    int32_t id = *branch->next;
+    TutorialScreen* screen = CurrentTutorialScreen();
+    TutorialStep* step = screen ? screen->GetTutorial(id) : nullptr;
+    if (!step || step->IsShowing()) return false;
+    if (mDialogBoxHolder) mDialogBoxHolder->TurnOff();
+    screen->Refresh();
+    const StepData& data = branch->steps.at(id);
+    if (!data->gameData.isActive || !step->CanShow(id)) return false;
+    mActiveBranchID = inBranchID;
+    Show(*step, data);
+    return true;
+}
+
+// A step may have to wait for its moment on the screen where the player already is: until a dialog is closed, a
+// panel has opened, a list has arrived. If what it points at does not come, the way goes on without it.
+void TutorialManager::OnUpdate() {
+    const UIManager* ui = UIManager::instance.Find();
+    if (mCurrentTutorial && !mCurrentTutorial->GetObject().IsActiveWithParents()) mCurrentTutorial = nullptr;
+    if (!mTutorialHolder || mCurrentTutorial || !IsTutorialActive() || !ui || !ui->IsIdle() || IsDialogOpen()) {
+        mWaitsSince = 0;
+        return;
+    }
+    double now = Clock::GameSeconds();
+    if (mWaitsSince == 0) mWaitsSince = now;
+    if (now < mNextTry) return;
+    mNextTry = now + secondsBetweenTries;
+    bool isMain = mActiveBranchID == mainTutorialFlow;
+    if (isMain ? TryShowTutorial() : TryShowTutorialBranch()) return;
+    const TutorialScreen* screen = CurrentTutorialScreen();
+    TutorialStep* step = screen ? screen->GetTutorial(NextTutorialId()) : nullptr;
+    if (!isMain && !step) {
+        // The player has left: it waits for him to come back.
+        mActiveBranchID = mainTutorialFlow;
+    } else if (!step || !step->LacksTarget()) {
+        mWaitsSince = now;
+    } else if (now - mWaitsSince > longestWaitForATarget) {
+        PassOver(*step);
+    }
+}
+
+void TutorialManager::PassOver(const TutorialStep& inStep) {
+    int32_t branch = mActiveBranchID;
+    StepData data = GetNextTutorialData();
+    Log::Info("The tutorial goes on without " + (data ? data->gameData.name : std::to_string(inStep.ID)));
+    bool isLast = !data || data->sequenceID == Active().lastSequenceID;
+    SetTutorialSeen(inStep.ID);
+    mWaitsSince = 0;
+    if (branch == mainTutorialFlow) UserData().checkpointID = inStep.ID;
+    if (!isLast) return;
+    mActiveBranchID = mainTutorialFlow;
+    SetBranchComplete(branch);
+}
+
+bool TutorialManager::TryResumeTutorial() {
+    if (!IsTutorialActive() || !mTutorialHolder) return false;
+    const TutorialStep* step = GetTutorialByID(NextTutorialId());
+    if (!step || step->dontResumeThisStep) return false;
+    auto screen = ValueOf<UIManager::Screen>(mTutorialHolder->GetScreenNameForTutorial(step->ID));
+    if (!screen) return false;
+    auto holds = [&](const UIManager::ScreenSet& set) { return std::ranges::find(set, *screen) != set.end(); };
+    GameStateKind state = Game::instance->gameStateManager->GetState();
+    bool isThere = state == GameStateKind::EndSeasonState
+                       ? holds(UIManager::matchScreenSet)
+                       : (state == GameStateKind::FrontendState || state == GameStateKind::MatchSimulationState) &&
+                             holds(UIManager::frontEndScreenSet);
+    if (isThere) UIManager::instance->ChangeScreen(*screen, true);
+    return isThere;
+}
+
+bool TutorialManager::IsNextTutorialOnCurrentScreen() const {
+    if (!Game::IsActive() || !IsTutorialActive() || !mTutorialHolder) return false;
+    std::optional<int32_t> next = Active().next;
+    if (mCurrentTutorial && next) next = Active().steps.at(*next)->nextTutorialId;
+    const TutorialScreen* screen = CurrentTutorialScreen();
+    return next && screen && screen->ContainsTutorial(*next);
+}
+
+// Explanations of a screen
+
+bool TutorialManager::CanShowScrollingTutorial(int32_t inID) const {
+    return !mCurrentTutorial && !Holds(UserData().seenScrollingTutorials, inID);
+}
+
+bool TutorialManager::CanShowOptionalTutorial(int32_t inID) const {
+    return !mCurrentTutorial && !Holds(UserData().seenOptionalTutorials, inID);
+}
+
+void TutorialManager::TryShowScrollingTutorial() {
+    TutorialScreen* screen = CurrentTutorialScreen();
+    ScrollingTutorial* tutorial = screen ? screen->GetScrollingTutorial() : nullptr;
+    if (!tutorial || tutorial->GetObject().IsActiveWithParents() || !CanShowScrollingTutorial(tutorial->ID)) return;
+    mTutorialHolder->TurnOffEverything();
+    screen->GetObject().SetActive(true);
+    tutorial->Show();
+}
+
+void TutorialManager::TryShowOptionalTutorial() {
+    TutorialScreen* screen = CurrentTutorialScreen();
+    OptionalTutorial* tutorial = screen ? screen->GetOptionalTutorial() : nullptr;
+    if (!tutorial || tutorial->GetObject().IsActiveWithParents() || !CanShowOptionalTutorial(tutorial->ID)) return;
+    mTutorialHolder->TurnOffEverything();
+    screen->GetObject().SetActive(true);
+    tutorial->Show();
+}
+
+void TutorialManager::OnScrollingTutorialSeen(int32_t inID) { UserData().seenScrollingTutorials.push_back(inID); }
+void TutorialManager::OnOptionalTutorialSeen(int32_t inID) { UserData().seenOptionalTutorials.push_back(inID); }
+void TutorialManager::ResetSeenScrollingTutorials() { UserData().seenScrollingTutorials.clear(); }
+void TutorialManager::ResetSeenOptionalTutorials() { UserData().seenOptionalTutorials.clear(); }
+
+bool TutorialManager::HasOptionalTutorialBeenSeen(int32_t inID) const {
+    return Holds(UserData().seenOptionalTutorials, inID);
+}
+
+bool TutorialManager::IsOptionalTutorialActive(int32_t inID) const {
+    const TutorialScreen* screen = CurrentTutorialScreen();
+    const OptionalTutorial* tutorial = screen ? screen->GetOptionalTutorial() : nullptr;
+    return tutorial && tutorial->ID == inID && tutorial->IsOn();
+}
+
+int32_t TutorialManager::MostRecentCompletedTutorial() const {
+    const auto& seen = UserData().seenOptionalTutorials;
+    return seen.empty() ? -1 : seen.back();
+}

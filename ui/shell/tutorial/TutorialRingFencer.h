@@ -1,0 +1,36 @@
+#pragma once
+
+#include "ui/framework/UIBase.h"
+#include "ui/shell/TutorialVersion.h"
+
+// Locks the control that it lies on until the tutorial has come so far, or while a step shows, and is itself seen
+// meanwhile. Where the tutorial has ended, or can't go on, nothing is locked.
+class TutorialRingFencer : public TutorialBlocker {
+public:
+    // Those named Update follow each frame, the others when the screen is entered.
+    CLASS_ENUM(LockType, UnlockAfterStep, UnlockAfterStepUpdate, LockDuringStep, LockDuringStepUpdate,
+               UnlockAfterStepOptional, UnlockAfterStepUpdateOptional, LockDuringStepOptional,
+               LockDuringStepUpdateOptional, Count)
+
+    COMPONENT(TutorialRingFencer, TutorialBlocker, mainTutorialID, optionalTutorialID, lockType, toggleObjects,
+              toggleComponents, hasTargetTutorialVersion, targetTutorialVersion)
+
+    int32_t mainTutorialID = 0;
+    int32_t optionalTutorialID = 0;
+    LockType lockType = LockType::Count;
+    std::vector<Ref<Object>> toggleObjects; // shown, and components enabled, only while it is unlocked
+    std::vector<Ref<Component>> toggleComponents;
+    bool hasTargetTutorialVersion = false; // it is there for one version only
+    TutorialVersion targetTutorialVersion = TutorialVersion::B;
+
+    void Setup() override;
+    void OnUpdate() override;
+    bool IsActive() const { return mIsActive; } // it locks
+
+private:
+    bool IsForThisVersion() const;
+    bool ShouldLock() const;
+    void Apply();
+
+    bool mIsActive = false;
+};

@@ -1,0 +1,86 @@
+#pragma once
+// Base of a step of the tutorial: the actions that run, one after the other, once the player has done what it asks
+// for. How a step looks and when it may show is in UITutorialStep.
+
+#include "platform/scene/Component.h"
+#include "ui/framework/UIManager.h"
+#include "ui/shell/tutorial/TutorialGameData.h"
+
+#include <memory>
+
+// What the tutorial's scene switches on and off by its id.
+class Tutorial : public Component {
+public:
+    using StepData = std::shared_ptr<TutorialStepData>;
+
+    COMPONENT(Tutorial, Component, ID)
+    int32_t ID = -1;
+
+    virtual void Show(const StepData& inData);
+    virtual void Hide();
+    bool IsShowing() const { return mIsOn; }
+
+protected:
+    void Disabled() override;
+
+private:
+    bool mIsOn = false;
+};
+
+class TutorialStep : public Tutorial {
+public:
+    // Some run when the step is done, in their order. The others are conditions, or what happens while it shows.
+    CLASS_ENUM(StepAction, None, ChangeScreen, AUTO_SubmitPlayFab, AUTO_InvokeTutorialMaskButton, SetTeamName,
+               PauseMatchOnShown, ResumeMatch, CheckForCameraRotation, CheckForCameraZoom, PauseMatchWhileShown,
+               PauseMatchAtTime, SetCheckpointOnStart, HideContractPopupOnComplete, ShowGotItAfterXSeconds,
+               TriggerStateContinueButton, OpenTutorialPack, DontMoveToNextTutorialStep, ShowStadiumLocationChoice,
+               ShowNotificationDialog, MakeSquadPlayerSwap, OpenPlayerProfile, ShowAtHalfTime, MakeMatchPlayerSwap,
+               RefreshNotifications, EnableBalancedMentality, CheckForTrainingActive, HidePlayerProfile,
+               WaitForMatchCount, ShowOnlyForLeagueMatches, ShowIfBranchComplete, ShowIfPlayerUnfit, ShowIfNoSponsor,
+               HighlightCaptain, ShowIfPlayerSellingAvailable, ShowIfNoPlayersAreUnfit, SelectScoutingPosition,
+               ShowInNewGameStateOnly, ShowIfNotScouting, DontShowIfSquadScreenDialogActive, SponsorScreen,
+               ShowOnSubsScreen, ShowOnSuperLeagueScreen, DisableNavigationWhileActive, ShowDailyRewards,
+               ShowStadiumWorldMapLocationChoice, ShowOnWorldMapScreen)
+
+    COMPONENT(TutorialStep, Tutorial, branchID, stepActions, dontResumeThisStep, targetScreen, targetGameTime,
+              skipDelayTime, targetFootballerID, footballerToSwapID, matchCount, branchCompleteID)
+
+    int32_t branchID = 0;
+    std::vector<StepAction> stepActions;
+    bool dontResumeThisStep = false; // a restart does not lead to its screen
+    UIManager::Screen targetScreen = UIManager::Screen::TitleScreen; // of ChangeScreen
+    float targetGameTime = 0;                                        // match minutes, of PauseMatchAtTime
+    float skipDelayTime = 0;                                         // seconds, of ShowGotItAfterXSeconds
+    int32_t targetFootballerID = -1, footballerToSwapID = -1;        // of the swaps
+    int32_t matchCount = 0;                                          // of WaitForMatchCount
+    int32_t branchCompleteID = 0;                                    // of ShowIfBranchComplete
+
+    void Show(const StepData& inData) override;
+    virtual bool CanShow(int32_t /*inTutorialID*/) { return true; }
+    // It could show, but what it points at is not there, or can't be used.
+    virtual bool LacksTarget() const { return false; }
+    virtual bool OnTutorialComplete(); // the player has done it; false: not yet
+
+    bool Has(StepAction inAction) const;
+    const StepData& Data() const { return mStepData; }
+    bool IsVisible() const { return mIsVisible; }
+
+protected:
+    virtual void ProcessStepAction(StepAction inAction);
+    void MoveToNextStepAction();
+    void AddOnCompleteAction(StepAction inAction, bool inInsertFront);
+    std::function<void()> Continue(); // lets the chain go on, if the step is still there
+
+    StepAction mCurrentAction = StepAction::None; // the last one
+    bool mIsVisible = false;
+
+private:
+    void SubmitCheckpoint();
+    void FinishWithNewCup();
+    void Finish();
+    bool IsLastOfBranch() const;
+
+    StepData mStepData;
+    bool mCanMoveToNextStepAction = true; // false while it waits for a save
+    size_t mNextStepAction = 0;
+};

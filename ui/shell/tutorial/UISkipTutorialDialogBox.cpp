@@ -1,0 +1,15 @@
+#include "ui/shell/tutorial/UISkipTutorialDialogBox.h"
+
+#include <utility>
+
+COMPONENT_TYPE(UISkipTutorialDialogBox)
+
+void UISkipTutorialDialogBox::Show(std::function<void()> inOnComplete) {
+    mOnComplete = std::move(inOnComplete);
+    UIDialogBox::Show();
+}
+
+void UISkipTutorialDialogBox::OnCloseButton() {
+    UIDialogBox::OnCloseButton();
+    if (auto onComplete = std::exchange(mOnComplete, nullptr)) onComplete();
+}

@@ -1,0 +1,385 @@
+#include "ui/shell/tutorial/UITutorialStep.h"
+
+#include "app/App.h"
+#include "app/DebugUtility.h"
+#include "app/Game.h"
+#include "app/UISetters.h"
+#include "backend/ProfaneUtility.h"
+#include "club/FootballStats.h"
+#include "club/Team.h"
+#include "club/TeamCustomisationManager.h"
+#include "data/Localisation.h"
+#include "economy/FreeRewardManager.h"
+#include "match/session/MatchManager.h"
+#include "platform/base/Clock.h"
+#include "platform/ui/Animator.h"
+#include "platform/ui/Brush.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Methods.h"
+#include "platform/ui/TextInput.h"
+#include "stadium/world/ArtSceneManager.h"
+#include "stadium/world/OrbitCamera.h"
+#include "stadium/world/StadiumScene.h"
+#include "ui/club/SquadScreen.h"
+#include "ui/club/UIPlayerDialogBox.h"
+#include "ui/framework/UIAudioTrigger.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UINavigation.h"
+#include "ui/match/MatchScreen.h"
+#include "ui/match/UIMatchMentalitySlimWidget.h"
+#include "ui/match/UIMatchScreenSquadWidget.h"
+#include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/shell/tutorial/TutorialMask.h"
+#include "ui/shell/tutorial/UISkipTutorialDialogBox.h"
+#include "ui/stadium/StadiumUpgradeScreen.h"
+#include "ui/transfers/ScoutingScreen.h"
+
+#include <algorithm>
+#include <glm/common.hpp>
+
+COMPONENT_TYPE(TutorialScrim)
+COMPONENT_TYPE(UITutorialStep)
+COMPONENT_METHOD(UITutorialStep, CloseAnimationFinished)
+
+namespace {
+
+constexpr double secondsBeforeAnswer = 1;
+constexpr double secondsBeforeSkipOffer = 10;
+constexpr float frameToSpeech = 60;   // layout units
+constexpr float screenToSpeech = 28;
+constexpr float frameWidth = 10;
+constexpr float clockStep = 0.1f;     // match minutes
+const std::string outro = "RunOutroAnim";
+
+using StepAction = TutorialStep::StepAction;
+
+MatchManager& Match() { return *Game::instance->matchManager; }
+template <class T> T* Screen() { return UIManager::instance->GetScreen<T>(); }
+
+const OrbitCamera* StadiumCamera() {
+    auto* stadium = ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+    return stadium ? stadium->orbitCamera.Find() : nullptr;
+}
+
+// Those that end a step by themselves.
+constexpr StepAction watches[] = {
+    StepAction::CheckForCameraRotation, StepAction::CheckForCameraZoom,    StepAction::SelectScoutingPosition,
+    StepAction::MakeSquadPlayerSwap,    StepAction::MakeMatchPlayerSwap,
+};
+
+}
+
+void TutorialScrim::Paint(Brush& ioBrush) {
+    const Rectangle& rectangle = GetRectangle();
+    Area all = rectangle.Own();
+    auto paint = [&](glm::vec2 low, glm::vec2 high) {
+        if (high.x > low.x && high.y > low.y)
+            ioBrush.Shape(ioBrush.FrameOf(rectangle, {low, high}), GetColour(), 0);
+    };
+    glm::vec2 low = glm::clamp(hole.min, all.min, all.max), high = glm::clamp(hole.max, all.min, all.max);
+    if (low.x >= high.x || low.y >= high.y) return paint(all.min, all.max);
+    paint({all.min.x, high.y}, all.max);
+    paint(all.min, {all.max.x, low.y});
+    paint({all.min.x, low.y}, {low.x, high.y});
+    paint({high.x, low.y}, {all.max.x, high.y});
+}
+
+// Showing
+
+void UITutorialStep::Created() {
+    gotItButton->onClick.ListenAlways([this] { OnTutorialComplete(); });
+    if (buttonMask) buttonMask->onPressed = [this] { return OnTutorialComplete(); };
+    GameUtility::AddOnClickListener(backUpAStepButton, [this] {
+        Ref<UITutorialStep> self = *this;
+        Tutorial::Hide();
+        if (self) Game::instance->tutorialManager->GoBackAStep();
+    });
+}
+
+void UITutorialStep::Show(const StepData& inData) {
+    mIsClosing = mHasWatched = false;
+    mEnterTime = 0;
+    ShowSpeech(false);
+    TutorialStep::Show(inData);
+    if (Has(StepAction::PauseMatchAtTime)) return; // it appears when the match is there
+    if (delayDuration > 0)
+        StartRoutine(DoShowDelay());
+    else
+        Appear();
+}
+
+Routine UITutorialStep::DoShowDelay() {
+    GameUtility::SetActive(delayBlocker, true);
+    co_await Seconds(delayDuration);
+    Appear();
+}
+
+void UITutorialStep::ShowSpeech(bool inIsShown) {
+    speech->GetObject().SetActive(inIsShown);
+    GameUtility::SetActive(backgroundMask, false);
+    GameUtility::SetActive(backgroundBlocker, inIsShown);
+    GameUtility::SetActive(delayBlocker, false);
+    GameUtility::SetActive(gestureContainer, false);
+    if (!inIsShown && buttonMask) buttonMask->Hide();
+    if (!inIsShown && highlightMask) highlightMask->Hide();
+}
+
+void UITutorialStep::Appear() {
+    mIsVisible = true;
+    mEnterTime = Clock::GameSeconds();
+    ShowSpeech(true);
+    mEnableBackgroundQueued = true;
+    if (portraitShirt) portraitShirt->SetColour(BaseGameManager::GetTeam().GetTeamColor(false));
+    if (auto* animator = GetObject().Find<Animator>()) animator->SetBool(outro, false);
+
+    if (highlightMask && highlightMask->TrySetupTarget(ID)) highlightMask->Show(ID);
+    bool hasButton = buttonMask && usesButtonTarget;
+    if (hasButton) {
+        if (!Has(StepAction::OpenTutorialPack)) AddOnCompleteAction(StepAction::AUTO_InvokeTutorialMaskButton, false);
+        buttonMask->Show(ID);
+    }
+    gotItButton->GetObject().SetActive(!hasButton);
+    gotItButton->SetInteractable(false);
+    SetGotItInteractable(!Has(StepAction::SetTeamName));
+    StartActions();
+    PlaceSpeech();
+}
+
+void UITutorialStep::StartActions() {
+    if (std::ranges::any_of(watches, [this](StepAction action) { return Has(action); })) {
+        gotItButton->GetObject().SetActive(false);
+        if (const OrbitCamera* camera = StadiumCamera()) {
+            mInitialCameraYaw = camera->GetPose().yaw;
+            mInitialCameraZoom = camera->Zoom();
+        }
+        GameUtility::SetActive(gestureContainer, Has(StepAction::CheckForCameraZoom));
+    }
+    if (Has(StepAction::ShowGotItAfterXSeconds)) StartRoutine(DoSkipButtonDelay());
+    if (Has(StepAction::PauseMatchOnShown) || Has(StepAction::PauseMatchWhileShown) ||
+        Has(StepAction::PauseMatchAtTime))
+        Match().gameTimer.Pause(GameTimer::InputSource::None);
+    if (Has(StepAction::PauseMatchAtTime)) Match().SetCurrentTime(targetGameTime + clockStep);
+    if (Has(StepAction::DisableNavigationWhileActive))
+        UIManager::instance->navigation->SetMode(UINavigation::Mode::Hidden);
+    if (Has(StepAction::SetTeamName) && teamName) {
+        teamName->SetText(FootballStats::GetRandomName());
+        CheckName();
+        StartRoutine(SelectInputField());
+    }
+    if (Has(StepAction::EnableBalancedMentality))
+        if (auto* screen = Screen<MatchScreen>()) screen->mentalitySlimDropdown->EnableBalancedToggle();
+}
+
+Routine UITutorialStep::SelectInputField() {
+    co_await EndOfFrame();
+    co_await NextFrame();
+    teamName->Select();
+}
+
+void UITutorialStep::SetGotItInteractable(bool inIsInteractable) {
+    if (inIsInteractable)
+        StartRoutine(DoGotItButtonInteractable());
+    else
+        gotItButton->SetInteractable(false);
+}
+
+Routine UITutorialStep::DoGotItButtonInteractable() {
+    co_await Seconds(secondsBeforeAnswer);
+    gotItButton->SetInteractable(!mIsClosing);
+}
+
+Routine UITutorialStep::DoSkipButtonDelay() {
+    co_await Seconds(skipDelayTime);
+    GameUtility::SetActive(gestureContainer, false);
+    gotItButton->GetObject().SetActive(true);
+    SetGotItInteractable(true);
+}
+
+// While it shows
+
+void UITutorialStep::Step() {
+    if (!Game::IsActive() || mIsClosing) return;
+    try {
+        if (!mIsVisible) {
+            if (Has(StepAction::PauseMatchAtTime) && Match().GetCurrentTime() >= targetGameTime) Appear();
+            return;
+        }
+        if (std::exchange(mEnableBackgroundQueued, false)) {
+            GameUtility::SetActive(backgroundMask, true);
+            GameUtility::SetActive(backgroundBlocker, false);
+        }
+        OfferSkip();
+        if (Has(StepAction::SetTeamName)) CheckName();
+        if (!mHasWatched && IsWatchDone()) {
+            mHasWatched = true;
+            TutorialStep::OnTutorialComplete();
+        }
+    } catch (const std::exception& exception) {
+        DebugUtility::LogExceptionSilent(exception);
+    }
+}
+
+void UITutorialStep::OfferSkip() {
+    auto& dialogs = *UIManager::instance->dialogBoxManager;
+    // Whoever is busy with a dialog, or with the club's name, is not in want of help.
+    if (Has(StepAction::SetTeamName) || mEnterTime == 0 || dialogs.IsShowingAnyDialog(false) ||
+        Clock::GameSeconds() - mEnterTime <= secondsBeforeSkipOffer)
+        return;
+    mEnterTime = 0;
+    mShowingSkip = true;
+    dialogs.GetDialog<UISkipTutorialDialogBox>()->Show([self = Ref(*this)] {
+        if (!self) return;
+        self->mShowingSkip = false;
+        self->OnTutorialComplete();
+    });
+}
+
+bool UITutorialStep::IsWatchDone() const {
+    const OrbitCamera* camera = StadiumCamera();
+    if (Has(StepAction::CheckForCameraRotation)) return camera && camera->GetPose().yaw != mInitialCameraYaw;
+    if (Has(StepAction::CheckForCameraZoom)) return camera && camera->Zoom() != mInitialCameraZoom;
+    if (Has(StepAction::SelectScoutingPosition)) {
+        const auto* scouting = Screen<ScoutingScreen>();
+        return scouting && scouting->IsAnyPositionSelected();
+    }
+    if (Has(StepAction::MakeSquadPlayerSwap)) {
+        const Team& team = BaseGameManager::GetTeam();
+        auto footballer = team.squadManager.GetFootballer(targetFootballerID);
+        const auto& eleven = team.squadManager.GetStartingEleven();
+        auto slot = std::ranges::find(eleven, footballer);
+        return footballer && slot != eleven.end() &&
+               !IsOutOfPosition(*team.GetFormation(), footballer.get(), static_cast<int32_t>(slot - eleven.begin()));
+    }
+    if (Has(StepAction::MakeMatchPlayerSwap)) {
+        const auto* screen = Screen<MatchScreen>();
+        auto footballer = Match().GetPlayerTeam().squadManager.GetFootballer(targetFootballerID);
+        return screen && footballer && screen->squadWidget->HasOrderForFootballer(footballer.get());
+    }
+    return false;
+}
+
+void UITutorialStep::CheckName() {
+    if (!teamName || teamName->Text() == mCachedTeamName) return;
+    mCachedTeamName = teamName->Text();
+    std::string problem = ProfaneUtility::DescribeProblem(mCachedTeamName);
+    gotItButton->SetInteractable(problem.empty());
+    GameUtility::SetActive(invalidNameContainer, !problem.empty());
+    GameUtility::SetTextOptional(invalidNameReason, problem);
+}
+
+// On the side of the frame that has more room; in the middle where nothing is framed.
+void UITutorialStep::PlaceSpeech() {
+    const Rectangle& own = Rectangle::Of(GetObject());
+    Area all = own.Own();
+    Insets safe = Canvas::SafeInsets();
+    float top = all.max.y - safe.top - screenToSpeech, bottom = all.min.y + safe.bottom + screenToSpeech;
+    float half = speech->Height() / 2;
+    const TutorialMask* mask = buttonMask && buttonMask->Source() ? buttonMask.Find() : highlightMask.Find();
+    const Rectangle* target = mask ? mask->Source() : nullptr;
+    Area hole;
+    float centre = (top + bottom) / 2;
+    bool isBelow = false;
+    if (target) {
+        auto corners = target->Corners();
+        glm::vec2 padding = glm::vec2(mask->widthPadding, mask->heightPadding) * 0.5f;
+        hole = {own.PointFromWorld(corners[0]) - padding, own.PointFromWorld(corners[2]) + padding};
+        isBelow = hole.min.y - bottom > top - hole.max.y;
+        centre = isBelow ? hole.min.y - frameToSpeech - half : hole.max.y + frameToSpeech + half;
+        if (top - bottom > 2 * half) centre = std::clamp(centre, bottom + half, top - half);
+    }
+    if (Has(StepAction::SetTeamName)) centre = top - half; // room for the keyboard
+    // Its corners lie under those of the frame, which are round.
+    if (backgroundMask && target) hole = {hole.min + frameWidth, hole.max - frameWidth};
+    if (backgroundMask) backgroundMask->hole = hole;
+    speech->SetOffset({0, centre - all.Centre().y});
+    GameUtility::SetActive(pointerUp, target && isBelow);
+    GameUtility::SetActive(pointerDown, target && !isBelow);
+    if (!target) return;
+    float limit = speech->Width() / 2 - 80;
+    float x = std::clamp(hole.Centre().x - all.Centre().x, -limit, limit);
+    for (const auto& pointer : {pointerUp, pointerDown})
+        if (pointer) pointer->SetOffset({x, pointer->Offset().y});
+}
+
+void UITutorialStep::LateStep() {
+    if (mIsVisible) PlaceSpeech();
+}
+
+// Completing
+
+bool UITutorialStep::OnTutorialComplete() {
+    if (mIsClosing || !mIsVisible) return false;
+    if (mEnterTime != 0 && Clock::GameSeconds() - mEnterTime < secondsBeforeAnswer) return false;
+    mIsClosing = true;
+    gotItButton->SetInteractable(false);
+    for (auto& trigger : GetObject().FindAllBelow<UIAudioTrigger>())
+        if (trigger->playMode == UIAudioTrigger::PlayMode::OnTutorialStep) trigger->PlaySound();
+    return TutorialStep::OnTutorialComplete();
+}
+
+void UITutorialStep::ProcessStepAction(StepAction inAction) {
+    Ref<UITutorialStep> self = *this;
+    switch (inAction) {
+    case StepAction::AUTO_InvokeTutorialMaskButton:
+        if (buttonMask) buttonMask->InvokeScreenButtons();
+        break;
+    case StepAction::SetTeamName:
+        return SetTeamName();
+    case StepAction::OpenTutorialPack:
+        Game::instance->freeRewardManager->RequestTutorialPack(nullptr);
+        break;
+    case StepAction::ShowStadiumLocationChoice:
+        if (auto* screen = Screen<StadiumUpgradeScreen>())
+            screen->SetState(StadiumUpgradeScreen::State::ChangeLandscape, false);
+        break;
+    case StepAction::ShowNotificationDialog:
+        TutorialManager::hasCompletedOpeningThisSession = true;
+        if (auto* dialog = UIManager::instance->dialogBoxManager->GetDialog("UIAppNotificationsDialog")) dialog->Show();
+        break;
+    case StepAction::OpenPlayerProfile:
+        if (auto* screen = Screen<SquadScreen>())
+            if (auto* card = FindStarter([](const Footballer& each) { return each.CanUpgrade(false); }))
+                screen->OnFootballerInteract(0, SquadScreen::InteractionType::PointerClick, *card, true);
+        break;
+    case StepAction::HidePlayerProfile:
+        if (auto* screen = Screen<SquadScreen>()) screen->playerDialogBox->Hide();
+        break;
+    default:
+        return TutorialStep::ProcessStepAction(inAction);
+    }
+    mCurrentAction = inAction;
+    if (self) MoveToNextStepAction();
+}
+
+void UITutorialStep::SetTeamName() {
+    Game::instance->teamCustomisationManager->FoundTeam(
+        teamName->Text(), Continue(), [self = Ref(*this)] {
+            // It was refused: another name, then.
+            if (!self) return;
+            self->mIsClosing = false;
+            self->mCachedTeamName.clear();
+        });
+}
+
+void UITutorialStep::Hide() {
+    mIsVisible = false;
+    if (std::exchange(mShowingSkip, false))
+        UIManager::instance->dialogBoxManager->GetDialog<UISkipTutorialDialogBox>()->Hide();
+    if (Has(StepAction::ResumeMatch) || Has(StepAction::PauseMatchWhileShown))
+        Match().gameTimer.Play(GameTimer::InputSource::None);
+    if (Has(StepAction::DisableNavigationWhileActive) && UIManager::instance->CurrentScreen())
+        UIManager::instance->CurrentScreen()->RefreshNavigation();
+    if (auto* animator = GetObject().Find<Animator>(); animator && GetObject().IsActiveWithParents())
+        animator->SetBool(outro, true);
+    else
+        Tutorial::Hide();
+}
+
+void UITutorialStep::CloseAnimationFinished() {
+    if (!mIsVisible) Tutorial::Hide();
+}
+
+void UITutorialStep::Disabled() {
+    mIsVisible = false;
+    TutorialStep::Disabled();
+}
