@@ -32,20 +32,11 @@ using PlayFabInterfaces::StadiumDesignData;
 
 namespace {
 
-constexpr int32_t collectingBranch = 20; // of the tutorial
-
 StadiumManager& Manager() { return *Game::instance->stadiumManager; }
 
 std::string Money(int32_t inAmount, GameUtility::Sign inSign) {
     return GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inAmount), GameUtility::CurrencyMode::Full,
                                                     Currency::Money, inSign);
-}
-
-// By the tutorial
-bool IsHeldBack() {
-    const TutorialManager& tutorial = *Game::instance->tutorialManager;
-    return tutorial.IsAnyTutorialShowing() || (TutorialManager::GetTutorialVersion() == TutorialVersion::C &&
-                                               !tutorial.IsBranchCompleted(collectingBranch));
 }
 
 }
@@ -145,7 +136,7 @@ void UIStadiumFreeCashWidget::OnEnter() {
 }
 
 void UIStadiumFreeCashWidget::ShowIncome() {
-    if (IsHeldBack()) return;
+    if (Game::instance->tutorialManager->IsAnyTutorialShowing()) return;
     incomeWidget->Setup(GetTimeLeft() <= TimeSpan(), [self = Ref(*this)] {
         if (self) self->incomeWidget->Close();
     });
