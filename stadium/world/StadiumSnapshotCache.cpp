@@ -11,6 +11,9 @@ namespace {
 
 std::string PathOf(int32_t inRegion) { return Files::DataFolder() + "/" + std::to_string(inRegion) + ".png"; }
 
+// It ends by itself: a finished job is kept for a while.
+std::optional<BackgroundWork> BeginWork() { return BackgroundWork(); }
+
 Sprite MakeSprite(int32_t inRegion, const Picture& inPicture) {
     static int32_t made = 0; // another picture, another name
     return Sprite("stadium " + std::to_string(inRegion) + " " + std::to_string(++made), inPicture);
@@ -25,8 +28,9 @@ void StadiumSnapshotCache::Keep(std::future<void> inJob) {
 
 void StadiumSnapshotCache::Store(int32_t inRegion, const Picture& inPicture) {
     mSprites[inRegion] = MakeSprite(inRegion, inPicture);
-    Keep(std::async(std::launch::async, [path = PathOf(inRegion), inPicture, work = BackgroundWork()] {
+    Keep(std::async(std::launch::async, [path = PathOf(inRegion), inPicture, work = BeginWork()]() mutable {
         if (!Files::Replace(path, EncodePng(inPicture))) Files::Delete(path);
+        work.reset();
     }));
 }
 
@@ -35,12 +39,13 @@ void StadiumSnapshotCache::RequestSprite(int32_t inRegion, const Callback& inCal
     if (inRegion < 0 || !Files::Exists(PathOf(inRegion))) return;
     mWaiting[inRegion].push_back(inCallback);
     if (mWaiting[inRegion].size() > 1) return;
-    Keep(std::async(std::launch::async, [inRegion, work = BackgroundWork()] {
+    Keep(std::async(std::launch::async, [inRegion, work = BeginWork()]() mutable {
         auto file = Files::Read(PathOf(inRegion));
         auto picture = file ? DecodePicture(*file) : std::nullopt;
         MainThread::Later([inRegion, picture = std::move(picture)] {
             if (App::instance) App::instance->snapshotCache->OnRead(inRegion, picture);
         });
+        work.reset();
     }));
 }
 
