@@ -92,7 +92,11 @@ App::App()
               .showNoConnectionError = [] { PlayfabUtilities::services.showNoConnectionError(); },
               .clearPlayerUserData =
                   [](auto onDone) { Execute(AzureFunction::ClearPlayerUserData, std::move(onDone)); },
-              .removeReconnectionFiles = [] { ReconnectionManager::RemoveLocalFiles(); },
+              .removeReconnectionFiles =
+                  [this] {
+                      ReconnectionManager::RemoveLocalFiles();
+                      highlightFileManager->Forget();
+                  },
               .updateClientVersion =
                   [this](auto onDone) { clientVersionManager->UpdateClientVersion(std::move(onDone)); },
           })),
@@ -114,13 +118,14 @@ App::App()
           ClientVersionManager::Services{
               .showUpdate = [this] { StartRoutine(AskToUpdate(nullptr)); },
               .showSoftUpdate = [this](const Action& onSkip) { StartRoutine(AskToUpdate(onSkip)); },
+              .setupEndPoints = [this](const auto& version) { networkManager->SetupEndPoints(version); },
               .sendAnalyticsEvent = [](const std::string& event) { TrevastManager::OnLoginEvent(event, {}); },
               .clearDownloadedContent = [this] { addressableManager->ClearDownload(); },
               .reloadGame = [this] { ReloadGame(); },
           })),
       advertisementManager(std::make_unique<AdvertisementManager>()),
       qualityManager(std::make_unique<GraphicsQualityManager>()),
-      benchmarkManager(std::make_unique<BenchmarkManager>()),
+      benchmarkManager(std::make_unique<BenchmarkManager>(*qualityManager)),
       addressableManager(std::make_unique<AddressableManager>()),
       time(std::make_unique<TimeManager>(*this, &PlayfabUtilities::OnErrorCallback)),
       analytics(std::make_unique<AnalyticsManager>()), notifications(std::make_unique<AppNotifications>()),
@@ -152,6 +157,7 @@ void App::Created() {
     Log::SetFilter(
         [](Log::Kind kind) { return kind != Log::Kind::Warning && kind != Log::Kind::Information; });
     mErrorTrap = Log::AddListener(&ConsoleCommands::UnhandledExceptionTrapper);
+    if (ConsoleCommands::isDeveloperBuild) ConsoleCommands::AddDeveloperCommands();
     StartRoutine(MeasureFrameRate());
     // None of its code is under way any more when a frame ends.
     World::Get().AddToFrame(World::Phase::End, [self = Ref(*this)] {
@@ -168,7 +174,6 @@ void App::Started() {
     ProfaneUtility::Load();
     playfabFileManager->OnStart();
     appStateManager->OnStart();
-    networkManager->OnStart();
     CrashReports::metadata["Branch"] = NameOf(ClientVersionManager::GetClientBranch());
     CrashReports::metadata["Revision"] = std::to_string(SvnRevisionNumber::svnRevisionNumber);
     UpdateGameMetaData();

@@ -3,6 +3,7 @@
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
+#include "app/SaveData.h"
 #include "backend/PlayfabAccountManager.h"
 #include "club/Team.h"
 #include "competitions/EventsManager.h"
@@ -13,6 +14,7 @@
 #include "stadium/world/ArtSceneManager.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/competitions/events/EventsScreen.h"
+#include "ui/shell/TutorialUserData.h"
 #include "ui/shell/home/HomeScreen.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
@@ -33,7 +35,9 @@ void FrontendState::OnEnter() {
     if (stadium && !stadium->IsPlayerStadium()) stadium->SetupOwnStadium(nullptr);
 
     TutorialManager& tutorial = *Game::instance->tutorialManager;
-    if (!tutorial.IsPastTutorialStep(TutorialManager::cupTutorialStep, TutorialManager::mainTutorialFlow) &&
+    // Unless he has asked to be led once more.
+    if (!BaseGameManager::GetTeam().data->tutorialUserData->isFinished &&
+        !tutorial.IsPastTutorialStep(TutorialManager::cupTutorialStep, TutorialManager::mainTutorialFlow) &&
         Game::instance->leagueManager->MatchesPlayedInCareerLeague() >= matchesAfterTheTutorial)
         tutorial.SetBranchComplete(TutorialManager::mainTutorialFlow);
 }

@@ -24,6 +24,7 @@
 #include "economy/SponsorManager.h"
 #include "economy/StoreManager.h"
 #include "economy/WeeklyObjectiveManager.h"
+#include "match/session/HighlightFileManager.h"
 #include "match/session/MatchManager.h"
 #include "net/online/ReconnectionManager.h"
 #include "platform/base/ClassName.h"
@@ -168,8 +169,10 @@ void Game::OnReload() { matchManager->OnReload(); }
 
 void Game::OnMatchEnd() {
     if (!matchManager->IsActive()) return;
-    if (matchManager->GetMatchState() == MatchManager::MatchState::MatchFinished)
+    if (matchManager->GetMatchState() == MatchManager::MatchState::MatchFinished) {
         lastMatch = matchManager->GetCurrentMatchHistoryData();
+        if (lastMatch && !matchManager->settings.isNewGame) App::instance->highlightFileManager->Remember(*lastMatch);
+    }
     matchManager->OnMatchEnd();
     matchManager = std::make_unique<MatchManager>();
 }

@@ -376,8 +376,8 @@ float MatchSimulationState::GetPreMatchTimer01() const { return mPreMatchTimer /
 
 void MatchSimulationState::EnterPreMatch() {
     mPreMatchTimer = preMatchTime;
-    UIManager::instance->ChangeScreen(Screen::PreMatchScreen, true);
     if (Network().IsPlayingOnlineMatch()) Network().SetState(NetworkState::PreMatch);
+    ShowOrPass(Screen::PreMatchScreen);
 }
 
 void MatchSimulationState::UpdatePreMatch() {

@@ -31,7 +31,8 @@ constexpr int32_t wholeGroupStage = INT32_MAX;
 LeagueManager& League() { return *Game::instance->leagueManager; }
 
 // The rounds up to this match, as the backend counts them.
-template <class Request> void SetRounds(Request& outRequest, const CompetitionDataBase& inCup, const MatchData& inMatch) {
+template <class Request>
+void SetRounds(Request& outRequest, const CompetitionDataBase& inCup, const MatchData& inMatch) {
     const LeagueData* group = inCup.GetPlayerGroupStage();
     bool isGroupMatch = group && group->Contains(inMatch);
     outRequest.groupStageRound = isGroupMatch ? inMatch.r + 1 : wholeGroupStage;
@@ -44,17 +45,17 @@ void SetContinue(bool inIsReady) {
     bar.SetContinueButtonLabel(Localisation::Localise(inIsReady ? continueText : loadingText), !inIsReady);
 }
 
-// What the user has missed is paid now, once.
-void RequestRewards(CompetitionsDatabase::Competition inCompetition) {
+// What the user has missed is paid now, once, and before it counts as seen.
+void RequestRewards(CompetitionsDatabase::Competition inCompetition, LeagueManager::OnFansChanged inOnPaid) {
     auto cup = League().GetCompetition(inCompetition);
     auto unseen = cup->GetUnseenMatchResults();
-    if (!unseen.match) return;
+    if (!unseen.match) return inOnPaid(0);
     MatchRewardsData data;
     data.competition = inCompetition;
     data.playfabIds = unseen.playfabIDs;
     data.matchData = PlayFabInterfaces::RequestMatchRewards::Data(*unseen.match);
     SetRounds(data, *cup, *unseen.match);
-    League().RequestMatchRewards({data}, nullptr);
+    League().RequestMatchRewards({data}, std::move(inOnPaid));
 }
 
 void Reveal(CompetitionsDatabase::Competition inCompetition) {
@@ -137,8 +138,9 @@ void PostCompetitionMatchState::SetInternalState(InternalState inState) {
     case InternalState::None:
         break;
     case InternalState::Results:
-        RequestRewards(mCompetition);
-        return GoToNextState(); // the draw shows how it went
+        return RequestRewards(mCompetition, [game = Game::instance, this](int32_t) {
+            if (game) GoToNextState(); // the draw shows how it went
+        });
     case InternalState::Rewards:
         return ui.ChangeScreen(Screen::PostMatchLeagueScreen, true);
     case InternalState::CoachReport:

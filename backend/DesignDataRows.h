@@ -94,6 +94,7 @@ struct StadiumRegionRewardData {
 // How one version of the app has to behave against the live services.
 struct SpecificVersionData {
     std::string serverDns; // the game server's entry point
+    std::string serverCertificate;
     bool forceUpdate = false;
     bool softUpdate = false; // an update is offered and may be skipped
     bool isStagingEnviroment = false;
@@ -103,7 +104,7 @@ struct SpecificVersionData {
     std::string fallback_cluster_ipv4;
     std::string fallback_cluster_ipv6;
     int32_t addressableVersion = 0;
-    RECORD(SpecificVersionData, serverDns, forceUpdate, softUpdate, isStagingEnviroment, betaVersion,
+    RECORD(SpecificVersionData, serverDns, serverCertificate, forceUpdate, softUpdate, isStagingEnviroment, betaVersion,
            azureFunctionPostfix, fallback_cluster_name, fallback_cluster_ipv4, fallback_cluster_ipv6,
            addressableVersion)
 };

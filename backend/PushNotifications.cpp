@@ -7,7 +7,13 @@ namespace PushNotificationInterfaces {
 RECORD_TYPE(PushNotificationBase)
 RECORD_TYPE(ChallengeFriendNotification)
 RECORD_TYPE(FriendLeagueInviteNotification)
+RECORD_TYPE(MatchInviteNotification)
+RECORD_TYPE(RejectInviteNotification)
 
 PushNotificationBase::PushNotificationBase() : sentTimeTicks(TimeManager::UTCNow().ticks) {}
+
+bool MatchInviteNotification::IsInvalid() const {
+    return TimeManager::UTCNow() - DateTime(sentTimeTicks) > TimeSpan::Seconds(120);
+}
 
 }

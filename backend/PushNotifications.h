@@ -2,6 +2,7 @@
 // The messages that players and the backend send to a device.
 
 #include "competitions/FriendsUserData.h"
+#include "net/MatchType.h"
 
 ENUM(PushType, Test, ChallengeFriendToMatch, FriendLeagueInvite, FriendLeagueRefresh, MatchInvite,
      RejectMatchInvite, AddFriendRequest, UpdateReminder, ZendeskTicketUpdate, Count)
@@ -20,6 +21,24 @@ struct PushNotificationBase {
 
 struct ChallengeFriendNotification : PushNotificationBase {
     DERIVED_RECORD(ChallengeFriendNotification, PushNotificationBase)
+};
+
+// Somebody waits in a lobby.
+struct MatchInviteNotification : PushNotificationBase {
+    std::string lobbyCode;
+    std::string gameVersion;
+    MatchType matchType = MatchType::FriendlyMatch;
+    std::string sharedGroupID;
+    DERIVED_RECORD(MatchInviteNotification, PushNotificationBase, lobbyCode, gameVersion, matchType,
+                   sharedGroupID)
+
+    bool IsInvalid() const; // nobody waits so long
+};
+
+struct RejectInviteNotification : PushNotificationBase {
+    std::string lobbyCode;
+    std::string sharedGroupID;
+    DERIVED_RECORD(RejectInviteNotification, PushNotificationBase, lobbyCode, sharedGroupID)
 };
 
 struct FriendLeagueInviteNotification : PushNotificationBase {

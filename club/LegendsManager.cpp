@@ -36,17 +36,24 @@ void LegendsManager::ParseResult(const std::shared_ptr<LegendsUserData>& inUserD
     SetReady(true);
 }
 
-float LegendsManager::GetProgress01() const {
-    const auto& track = Databases::Get().legendRewardsDatabase->data;
-    int32_t left = GetTeam().data->legendsUserData->legendPoints;
-    for (size_t i = 0; i < track.size(); i++) {
-        if (left < track[i].lpRequired)
-            return (static_cast<float>(i) +
-                    static_cast<float>(left) / static_cast<float>(track[i].lpRequired)) /
-                   static_cast<float>(track.size());
-        left -= track[i].lpRequired;
+LegendsManager::Level LegendsManager::GetLevel(int32_t inPoints) {
+    Level level{.points = inPoints};
+    for (const LegendRewardsEntry& entry : Databases::Get().legendRewardsDatabase->data) {
+        level.required = entry.lpRequired;
+        if (level.points < entry.lpRequired) return level;
+        level.points -= entry.lpRequired;
+        level.index++;
     }
-    return track.empty() ? 0 : 1;
+    level.required = 0;
+    return level;
+}
+
+float LegendsManager::GetProgress01() const {
+    auto count = static_cast<float>(Databases::Get().legendRewardsDatabase->data.size());
+    Level level = GetLevel(GetTeam().data->legendsUserData->legendPoints);
+    float share =
+        level.required > 0 ? static_cast<float>(level.points) / static_cast<float>(level.required) : 0.0f;
+    return count > 0 ? (static_cast<float>(level.index) + share) / count : 0;
 }
 
 bool LegendsManager::IsReadyToClaim(const LegendRewardsEntry& inEntry) const {

@@ -19,6 +19,12 @@ public:
     void ParseResult(const std::shared_ptr<LegendsUserData>& inUserData);
 
     float GetProgress01() const; // along the whole track
+    // Of so many points: how many steps are reached, and how far it is to the next one. Behind the last one
+    // nothing is required.
+    struct Level {
+        int32_t index = 0, points = 0, required = 0;
+    };
+    static Level GetLevel(int32_t inPoints);
     bool IsReadyToClaim(const LegendRewardsEntry& inEntry) const;
     int32_t GetUnclaimedRewards() const;
     void ClaimLegendsReward(const LegendRewardsEntry& inEntry, std::function<void()> inOnComplete);

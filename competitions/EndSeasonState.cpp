@@ -2,6 +2,7 @@
 
 #include "app/Game.h"
 #include "app/GameStateManager.h"
+#include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Localisation.h"
@@ -28,6 +29,7 @@ void EndSeasonState::OnEnter() {
     mState = InternalState::None;
     mIsSettingUpLeague = false;
     Game::instance->reconnectionManager->MatchStateComplete();
+    BaseGameManager::GetTeam().SetIsHomeTeam(true); // in its own colours, wherever the last match was
     GameState::OnEnter();
 }
 

@@ -64,6 +64,7 @@ std::shared_ptr<CompetitionDataBase> LeagueManager::GetCompetition(Competition i
         auto record = std::make_shared<EliteLeagueData>();
         record->groupID = current.sharedGroupID;
         record->startTimeUTC = current.data->startTimeUTC;
+        record->hasClaimedRewards = true; // there are none for who only watches
         record->sharedData = std::make_shared<EliteLeagueSharedData>(*current.data);
         record->OnParse(GetTeam().GetPlayfabID());
         return record;

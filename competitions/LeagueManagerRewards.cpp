@@ -46,23 +46,28 @@ void LeagueManager::ClaimEntryReward(Competition inCompetition, OnPackOpened inO
             const auto& opened = answer.openFootballerPackResult;
             if (!opened) return;
             TakeRecords(opened->squadUserData, opened->footballerPackData);
+            if (opened->financeResult) Game::instance->financesManager->ParseResult(*opened->financeResult);
             if (opened->nextCompetitionStates) ParseNextCompetitionState(opened->nextCompetitionStates);
             if (onComplete) onComplete(opened);
         });
 }
 
+// Who waits for it covers the screen meanwhile.
 void LeagueManager::RequestRevealRound(std::vector<RevealMatchResultsData> inRounds, Action inOnComplete) {
     RequestRevealMatchResults request;
     request.data = std::move(inRounds);
-    PlayfabFunctionUtilities::Execute(
-        AzureFunction::RevealMatchResults, request,
-        OnAnswer<RevealMatchResultsResult>(
-            *this, [this, onComplete = std::move(inOnComplete)](const RevealMatchResultsResult& answer) {
-                ParseData(answer.leagueUserData);
-                ParseData(answer.VIPLeagueUserData);
-                ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
-                if (onComplete) onComplete();
-            }));
+    auto take = [this, inOnComplete](const RevealMatchResultsResult& answer) {
+        ParseData(answer.leagueUserData);
+        ParseData(answer.VIPLeagueUserData);
+        ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
+        if (inOnComplete) inOnComplete();
+    };
+    if (inOnComplete)
+        CallOnce<RevealMatchResultsResult>(*this, mRunning, AzureFunction::RevealMatchResults, request, Loading::Shown,
+                                           std::move(take));
+    else
+        PlayfabFunctionUtilities::Execute(AzureFunction::RevealMatchResults, request,
+                                          OnAnswer<RevealMatchResultsResult>(*this, std::move(take)));
 }
 
 void LeagueManager::RequestMatchRewards(std::vector<MatchRewardsData> inMatches, OnFansChanged inOnComplete) {
@@ -82,16 +87,19 @@ void LeagueManager::RequestMatchRewards(std::vector<MatchRewardsData> inMatches,
 void LeagueManager::SendMatchRewards(std::vector<MatchRewardsData> inMatches, OnFansChanged inOnComplete) {
     PlayFabInterfaces::RequestMatchRewards request;
     request.rewardsData = std::move(inMatches);
-    PlayfabFunctionUtilities::Execute(
-        AzureFunction::RequestMatchRewards, request,
-        OnAnswer<RequestMatchRewardsResult>(
-            *this, [this, onComplete = std::move(inOnComplete)](const RequestMatchRewardsResult& answer) {
-                ParseData(answer.leagueUserData);
-                ParseData(answer.VIPLeagueUserData);
-                ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
-                TakeRecords(answer.playerUserData, answer.careerXPUserData, answer.freeRewardUserData);
-                if (onComplete) onComplete(answer.fansVariation);
-            }));
+    auto take = [this, inOnComplete](const RequestMatchRewardsResult& answer) {
+        ParseData(answer.leagueUserData);
+        ParseData(answer.VIPLeagueUserData);
+        ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
+        TakeRecords(answer.playerUserData, answer.careerXPUserData, answer.freeRewardUserData);
+        if (inOnComplete) inOnComplete(answer.fansVariation);
+    };
+    if (inOnComplete)
+        CallOnce<RequestMatchRewardsResult>(*this, mRunning, AzureFunction::RequestMatchRewards, request,
+                                            Loading::Shown, std::move(take));
+    else
+        PlayfabFunctionUtilities::Execute(AzureFunction::RequestMatchRewards, request,
+                                          OnAnswer<RequestMatchRewardsResult>(*this, std::move(take)));
 }
 
 void LeagueManager::ClaimCompetitionRewards(Competition inCompetition, Action inOnComplete) {

@@ -133,3 +133,18 @@ std::string NewsIconDatabase::GetCategoryIcon(std::string_view inName, NewsCateg
     auto category = static_cast<size_t>(inCategory);
     return category < categoryIcons.size() ? categoryIcons[category] : "";
 }
+
+using ChatMessage = ChatMessagesDatabase::ChatMessageDatabaseEntry;
+
+const ChatMessage& ChatMessagesDatabase::GetEntry(int32_t inID) const {
+    auto entry = inID == -1 ? data.begin() : std::ranges::find(data, inID, &ChatMessage::ID);
+    if (entry == data.end()) throw std::out_of_range("Entry not found: " + std::to_string(inID));
+    return *entry;
+}
+
+std::vector<ChatMessage> ChatMessagesDatabase::GetEntriesOfGroup(int32_t inGroupID) const {
+    std::vector<ChatMessage> entries;
+    std::ranges::copy_if(data, std::back_inserter(entries),
+                         [&](const ChatMessage& entry) { return entry.groupID == inGroupID; });
+    return entries;
+}

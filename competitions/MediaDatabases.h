@@ -23,8 +23,8 @@ struct TweetsDatabase {
     RECORD(TweetsDatabase, tweets)
 
     using Sources = std::vector<SourceEnum::Source>;
-    // A random one of those whose condition holds now, with its texts as they are now. The optional forms have
-    // none where there is none; the other one throws.
+    // A random one of those whose condition holds now, with its texts as they are now. The optional forms
+    // have none where there is none; the other one throws.
     ParsedTweetData GetTweet(SourceEnum::Source inSource) const;
     std::optional<ParsedTweetData> GetTweetOptional(const Sources& inSources) const;
     std::optional<ParsedTweetData> GetTweetOptional(const std::vector<std::string>& inLocalisationIDs) const;
@@ -41,7 +41,8 @@ struct TwitterHandlesDatabase {
     std::vector<TwitterHandle> twitterHandles;
     RECORD(TwitterHandlesDatabase, twitterHandles)
 
-    const TwitterHandle* GetTwitterHandle(CriteriaEnum::Criteria inWho) const; // a random one; null without any
+    const TwitterHandle*
+    GetTwitterHandle(CriteriaEnum::Criteria inWho) const; // a random one; null without any
 };
 
 struct MediaOutletDatabase : DatabaseScriptableObject {
@@ -112,8 +113,15 @@ struct ChatMessagesDatabase : DatabaseScriptableObject {
         std::string spriteName; // of an emoji; else there is a text
         std::string messageText;
         RECORD(ChatMessageDatabaseEntry, ID, groupID, spriteName, messageText)
+
+        bool IsEmoji() const { return !spriteName.empty(); }
     };
 
     std::vector<ChatMessageDatabaseEntry> data;
     DERIVED_RECORD(ChatMessagesDatabase, DatabaseScriptableObject, data)
+
+    const ChatMessageDatabaseEntry&
+    GetEntry(int32_t inID) const; // -1 stands for the first; throws without any
+    // The messages that a manager can choose from are the group 0.
+    std::vector<ChatMessageDatabaseEntry> GetEntriesOfGroup(int32_t inGroupID) const;
 };

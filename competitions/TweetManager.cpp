@@ -1,5 +1,6 @@
 #include "competitions/TweetManager.h"
 
+#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/BackendAnswers.h"
 #include "app/Game.h"
@@ -7,6 +8,7 @@
 #include "app/SaveData.h"
 #include "app/UserDataManager.h"
 #include "backend/contract/EventFunctions.h"
+#include "club/Footballer.h"
 #include "club/FootballerPackUserData.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
@@ -17,8 +19,10 @@
 #include "economy/SponsorManager.h"
 #include "economy/StoreManager.h"
 #include "platform/base/Clock.h"
+#include "stadium/management/StadiumManager.h"
 #include "stadium/management/StadiumUserData.h"
 #include "ui/competitions/TweetScreen.h"
+#include "ui/shell/tutorial/TutorialManager.h"
 
 using Screen = UIManager::Screen;
 using enum SourceEnum::Source;
@@ -51,7 +55,9 @@ void TweetManager::OnStart() {
     BaseGameManager::OnStart();
     mTweetUserData = App::instance->userDataManager->GetData<TweetsUserData>();
     if (!mTweetUserData) mTweetUserData = std::make_shared<TweetsUserData>();
-    mScreenChange = UIManager::instance->OnScreenChanged.Listen([this](UIScreen* screen) { OnScreenChange(screen); });
+    mCachedTeamOVR = static_cast<int32_t>(GetTeam().squadManager.GetRawSquadOverall());
+    mScreenChange =
+        UIManager::instance->OnScreenChanged.Listen([this](UIScreen* screen) { OnScreenChange(screen); });
     SetReady(true);
 }
 
@@ -69,8 +75,36 @@ void TweetManager::TweetShown() { mLastCheckTimestamp = Clock::GameSeconds(); }
 
 void TweetManager::OnScreenChange(UIScreen* inScreen) {
     if (inScreen && inScreen == UIManager::instance->GetScreen(Screen::HomeScreen) &&
-        Game::instance->gameStateManager->DidComeFromMatchSimulationState())
+        Game::instance->gameStateManager->DidComeFromMatchSimulationState()) {
         CheckOnHomeScreenEnter();
+        mCaptainChangedTweetShown = false;
+    }
+}
+
+bool TweetManager::ShowCaptainChangedTweet() {
+    if (std::exchange(mCaptainChangedTweetShown, true)) return false;
+    if (Game::instance->tutorialManager->IsTutorialActive()) return false;
+    ShowTweet(ChangedCaptain, [] { GoTo(Screen::SquadScreen); });
+    return true;
+}
+
+// Whom a post may name: somebody too good for the bench, or anybody on the day when the team has reached more
+// than ever.
+void TweetManager::ChooseSubject() {
+    constexpr int32_t matchesOnTheBench = 5;
+    constexpr int32_t milestones[] = {150, 120, 110};
+    const SquadManager& squad = GetTeam().squadManager;
+    auto teamOVR = static_cast<int32_t>(squad.GetRawSquadOverall());
+    for (const auto* footballers : {&squad.GetSubFootballers(), &squad.GetReserveFootballers()})
+        for (const auto& footballer : *footballers)
+            if (footballer->GetUserData()->mNotPlayed > matchesOnTheBench &&
+                footballer->GetOverallForUI(OverallType::FullBonus) > teamOVR)
+                StringVariableParser::subject = *footballer;
+    for (int32_t milestone : milestones) {
+        if (mCachedTeamOVR >= milestone || teamOVR < milestone) continue;
+        mCachedTeamOVR = teamOVR;
+        if (auto footballer = squad.GetRandomFootballer()) StringVariableParser::subject = *footballer;
+    }
 }
 
 bool TweetManager::CheckOnHomeScreenEnter() {
@@ -78,7 +112,8 @@ bool TweetManager::CheckOnHomeScreenEnter() {
     TweetShown();
     if (ShowTrophies()) return true;
     const SaveData& data = *GetTeam().data;
-    if (data.stadiumUserData && data.playerUserData &&
+    Game& game = *Game::instance;
+    if (game.stadiumManager->UpgradeAvailable() && data.stadiumUserData && data.playerUserData &&
         data.playerUserData->lastHomeMatchFans >= data.stadiumUserData->GetStadiumCapacity()) {
         auto tweet = Databases::Get().tweetsDatabase->GetTweetOptional({StadiumCapacityFull});
         if (tweet)
@@ -86,12 +121,17 @@ bool TweetManager::CheckOnHomeScreenEnter() {
                                    [] { GoTo(Screen::StadiumUpgradeScreen); });
         return tweet.has_value();
     }
+    if (!game.sponsorManager->IsMissingShirtSponsor() && game.sponsorManager->IsCollectionAvailable()) {
+        ShowTweet(SponsorCompleted, GoHome);
+        return true;
+    }
     if (CanAffordPack()) {
         TweetScreen::ShowTweet(GoHome, Databases::Get().tweetsDatabase->GetTweet(CashEnoughToBuyPack),
                                TweetScreenAdditionalAction::VisitStore, [] { GoTo(Screen::StoreScreen); });
         return true;
     }
-    if (!Game::instance->sponsorManager->IsMissingShirtSponsor()) return false;
+    ChooseSubject();
+    if (!game.sponsorManager->IsMissingShirtSponsor()) return false;
     ShowTweet(SponsorOffer, GoHome);
     return true;
 }
@@ -114,6 +154,7 @@ void TweetManager::ShowTweetOnce(Source inSource) {
     mTweetUserData->tweets.push_back(tweet);
     PlayFabInterfaces::RequestRecordTweetSeen request;
     request.tweet = std::make_shared<ParsedTweetData>(tweet);
-    PlayfabFunctionUtilities::Execute(AzureFunction::RecordTweetSeen, request, PlayfabUtilities::OnResultCallback);
+    PlayfabFunctionUtilities::Execute(AzureFunction::RecordTweetSeen, request,
+                                      PlayfabUtilities::OnResultCallback);
     TweetScreen::ShowTweet(GoHome, tweet);
 }

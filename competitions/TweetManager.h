@@ -22,6 +22,8 @@ public:
     void TweetShown(); // the next one at the home screen has to wait
 
     std::string GetLatestPost() const; // empty if there is none
+    // Of several changes between two matches only the first is worth a post. False if there is none.
+    bool ShowCaptainChangedTweet();
 
     // After a match, at most one post every ten minutes. False if there is nothing to say.
     bool CheckOnHomeScreenEnter();
@@ -29,9 +31,12 @@ public:
 private:
     void OnScreenChange(UIScreen* inScreen);
     bool ShowTrophies();
+    void ChooseSubject();
     void ShowTweetOnce(Source inSource);
 
     std::shared_ptr<TweetsUserData> mTweetUserData;
     double mLastCheckTimestamp = 0; // game seconds
+    int32_t mCachedTeamOVR = 0;
+    bool mCaptainChangedTweetShown = false;
     Subscription mScreenChange;
 };

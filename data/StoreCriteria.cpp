@@ -22,12 +22,13 @@ const StoreManager& GetStore() { return Need(Need(Game::instance).storeManager);
 bool IsPermanentBundle() {
     bool isListed = false; // among those of which one is always offered
     const StoreProduct& product = Need(GetStore().GetStoreProductById(StringVariableParser::storeItemID));
-    return StoreDesignData::Instance().IsPermanentBundleVisible(product.GetID(),
-                                                                GetStore().GetUserData().ownedBundles, isListed);
+    return StoreDesignData::Instance().IsPermanentBundleVisible(
+        product.GetID(), GetStore().GetUserData().ownedBundles, isListed);
 }
 
 const CriteriaRoots roots({
-    {Criteria::StoreIndex, [] { return StoreGlobalData::Instance().currentStoreIndex; }},
+    {Criteria::StoreIndex,
+     [] { return StoreGlobalData::Instance().currentStoreIndex + StoreGlobalData::daysAhead; }},
     {Criteria::StoreCosmeticIndex, StoreCosmeticIndex},
     {Criteria::StoreCosmeticOverrideIndex,
      [] { return StoreDesignData::Instance().storeCosmeticOverrideIndex; }},

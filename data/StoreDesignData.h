@@ -91,6 +91,7 @@ private:
 // Where the store's rotation stands for all users.
 struct StoreGlobalData : SharedGlobalData<StoreGlobalData> {
     int32_t currentStoreIndex = 0;
+    static inline int32_t daysAhead = 0;    // while somebody looks at what will be offered then
     int32_t currentStoreCosmeticIndex = -1; // -1: none
     std::vector<int32_t> storeCosmeticOrderList;
     DERIVED_RECORD(StoreGlobalData, GlobalData, currentStoreIndex, currentStoreCosmeticIndex,

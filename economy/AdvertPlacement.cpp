@@ -54,7 +54,11 @@ void AdvertPlacement::Send(const std::string& inStep, const std::string& inFailu
             App::instance->playfabAccountManager->clientPlayfabID + "@" + std::to_string(milliseconds);
     }
     Report report{mFormat == Format::RewardedVideos ? "video_ad_funnel" : "interstitial_banner_funnel",
-                  {{"request_id", mRequestID}, {"step", inStep}, {"ad_unit_id", mName}}};
+                  {{"request_id", mRequestID},
+                   {"mediator", "house"},
+                   {"step", inStep},
+                   {"ad_unit_id", mName},
+                   {"tech_version", "7.3.2"}}};
     if (mFormat == Format::Interstitials) report.payload["type"] = "interstitial";
     if (inStep == "show") report.payload["placement_name"] = mName;
     if (!inFailure.empty()) report.payload["failure_reason"] = inFailure;

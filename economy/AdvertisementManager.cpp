@@ -3,10 +3,12 @@
 #include "analytics/AnalyticsManager.h"
 #include "analytics/TrevastManager.h"
 #include "app/App.h"
+#include "app/AudioManager.h"
 #include "app/BackendAnswers.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
 #include "app/SaveData.h"
+#include "backend/CountryCode.h"
 #include "backend/PlayfabAccountManager.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
@@ -24,6 +26,7 @@
 #include "ui/economy/UIHouseAdvertDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/shell/tutorial/TutorialManager.h"
 
 using PlayFabInterfaces::DesignData;
 using PlayFabInterfaces::FeatureToggleDesignData;
@@ -40,6 +43,32 @@ constexpr auto softStartKey = "INTERSTITIAL_ADVERT_SOFT_START_TIME";
 
 TimeSpan GetTimeSince(const char* inKey) {
     return Clock::DeviceUtcNow() - DateTime(Numbers::ParseInt(Preferences::GetText(inKey, "0")).value_or(0));
+}
+
+// Accounts that were there before are left in peace.
+bool IsYoungEnough() {
+    const auto& profile = App::instance->playfabAccountManager->playerProfile;
+    return profile && profile->created &&
+           profile->created->ticks >= DesignData::Instance().accountCreationDateToExposeToInterstitials;
+}
+
+bool IsInListedCountry() {
+    const auto& profile = App::instance->playfabAccountManager->playerProfile;
+    if (!profile) return false;
+    auto known = std::ranges::find_if(profile->countryCodes, [](auto& code) { return !code.empty(); });
+    auto country = known != profile->countryCodes.end() ? ValueOf<CountryCode>(*known) : std::nullopt;
+    const auto& listed = DesignData::Instance().interstitialsCountryList;
+    return country && std::ranges::find(listed, *country) != listed.end();
+}
+
+// The days after the first check
+bool HasSoftStartPassed() {
+    if (Preferences::GetText(softStartKey, "0") == "0") {
+        Preferences::SetText(softStartKey, std::to_string(Clock::DeviceUtcNow().ticks));
+        return false;
+    }
+    return GetTimeSince(softStartKey) >=
+           TimeSpan::Days(DesignData::Instance().interstitialAdvertStartDaysFromInstall);
 }
 
 }
@@ -110,6 +139,7 @@ void AdvertisementManager::ShowAdvert() {
         if (!isShown) return OnFailed("An advert failed to show");
         mIsWaiting = false;
         UILoadingDialogBox::HideDialog();
+        SetMuted(true);
         RecordAdview();
         if (isInterstitial) IncreaseInterstitialAdvertWatchCount();
     };
@@ -117,11 +147,22 @@ void AdvertisementManager::ShowAdvert() {
         TrevastManager::OnWatchAd(NameOf(mAdPlacementType), mTier);
         if (auto watched = std::exchange(callback, nullptr)) watched();
     };
-    advert.onDismissed = [this] { mIsWatchingAd = false; };
+    advert.onDismissed = [this] {
+        mIsWatchingAd = false;
+        SetMuted(false);
+    };
     mIsWaiting = true;
     mRequestTime = Clock::RealSeconds();
     UILoadingDialogBox::ShowDialog(true);
     advert.Preload();
+}
+
+// An advert has a sound of its own.
+void AdvertisementManager::SetMuted(bool inIsMuted) const {
+    AudioManager& audio = AudioManager::Get();
+    if (!inIsMuted) return audio.ReloadMuteStateFromPrefs();
+    audio.Mute(AudioManager::AudioType::Music);
+    audio.Mute(AudioManager::AudioType::Sfx);
 }
 
 void AdvertisementManager::OnUpdate() {
@@ -153,30 +194,44 @@ void AdvertisementManager::RecordAdview() const {
         nullptr, PlayfabFunctionUtilities::Priority::High);
 }
 
+void AdvertisementManager::IgnoreInterstitialCheck() {
+    mIgnoreInterstitialCheck = true;
+    Preferences::SetInt(watchCountKey, 0);
+}
+
+// Both places are asked in any case: the first check that gets that far begins the days without adverts.
 bool AdvertisementManager::InterstitialAdsActive() const {
     using enum FeatureToggleDesignData::Features;
+    bool before = CanWatchInterstitialAddInternal(AdLocation::PreMatch);
+    bool after = CanWatchInterstitialAddInternal(AdLocation::PostMatch);
     return Game::IsActive() && FeatureToggleDesignData::Instance().IsFeatureActive(InterstitialAdsAndroid) &&
-           !BaseGameManager::GetTeam().data->storeUserData->disableInterstitialAds;
+           !BaseGameManager::GetTeam().data->storeUserData->disableInterstitialAds &&
+           InterstitialAdsActiveForCountry() && (before || after);
 }
 
 bool AdvertisementManager::CanWatchInterstitialAdd(AdLocation inLocation) const {
+    return InterstitialAdsActive() && CanWatchInterstitialAddInternal(inLocation);
+}
+
+bool AdvertisementManager::CanWatchInterstitialAddInternal(AdLocation inLocation) const {
     const auto& design = DesignData::Instance();
-    return InterstitialAdsActive() && inLocation == design.interstitialAdLocation &&
+    return IsYoungEnough() && Game::IsActive() && !Game::instance->tutorialManager->IsTutorialActive() &&
            App::instance->networkManager->GetMatchType() == MatchType::CareerLeagueMatch &&
+           BaseGameManager::GetTeam().data->storeUserData &&
+           !BaseGameManager::GetTeam().data->storeUserData->disableInterstitialAds &&
+           inLocation == design.interstitialAdLocation &&
            GetInterstitialAdvertWatchCount() < design.interstitialAdvertMaxWatchCount;
+}
+
+bool AdvertisementManager::InterstitialAdsActiveForCountry() const {
+    return mIgnoreInterstitialCheck || (IsYoungEnough() && IsInListedCountry() && HasSoftStartPassed());
 }
 
 // As many as can be while none may be shown.
 int32_t AdvertisementManager::GetInterstitialAdvertWatchCount() const {
-    constexpr int32_t none = std::numeric_limits<int32_t>::max();
-    if (Preferences::GetText(softStartKey).empty()) {
-        Preferences::SetText(softStartKey, std::to_string(Clock::DeviceUtcNow().ticks));
-        return none;
-    }
-    if (GetTimeSince(pauseStartKey) < TimeSpan::Days(1) ||
-        GetTimeSince(softStartKey) <
-            TimeSpan::Days(DesignData::Instance().interstitialAdvertStartDaysFromInstall))
-        return none;
+    bool isPausing = GetTimeSince(pauseStartKey) < TimeSpan::Days(1);
+    if (!mIgnoreInterstitialCheck && (isPausing || !IsInListedCountry() || !HasSoftStartPassed()))
+        return std::numeric_limits<int32_t>::max();
     return Preferences::GetInt(watchCountKey);
 }
 

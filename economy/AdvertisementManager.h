@@ -37,6 +37,7 @@ public:
     // Between matches: only where the backend has switched them on, a few a day, and not for everybody.
     bool InterstitialAdsActive() const;
     bool CanWatchInterstitialAdd(AdLocation inLocation) const;
+    void IgnoreInterstitialCheck(); // of the country, the first days and the day's number, for tests
 
     State state = State::None;
     OnAdvertWatched callback; // of the advert that is shown
@@ -46,7 +47,10 @@ private:
     bool AttemptToShowTargetedAdsPopUp();
     void ShowAdvert();
     void OnFailed(const std::string& inReason);
+    void SetMuted(bool inIsMuted) const;
     void RecordAdview() const;
+    bool CanWatchInterstitialAddInternal(AdLocation inLocation) const;
+    bool InterstitialAdsActiveForCountry() const;
     int32_t GetInterstitialAdvertWatchCount() const;
     void IncreaseInterstitialAdvertWatchCount() const;
 
@@ -55,5 +59,6 @@ private:
     std::unique_ptr<AdvertPlacement> mCurrentPlacement; // kept for a reward that comes late
     bool mIsWatchingAd = false;
     bool mIsWaiting = false; // for one that is being loaded
+    bool mIgnoreInterstitialCheck = false;
     double mRequestTime = 0;
 };

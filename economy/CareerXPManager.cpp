@@ -1,11 +1,11 @@
 #include "economy/CareerXPManager.h"
 
 #include "app/App.h"
-#include "app/BackendAnswers.h"
 #include "app/Game.h"
 #include "app/SaveData.h"
 #include "app/UserDataManager.h"
 #include "backend/contract/RewardFunctions.h"
+#include "club/FootballerPackDatabase.h"
 #include "club/Team.h"
 #include "club/TeamManager.h"
 #include "club/TeamUserData.h"
@@ -14,7 +14,7 @@
 #include "economy/FinancesManager.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "platform/ui/Rectangle.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/economy/PackRevealScreen.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
@@ -58,10 +58,7 @@ void CareerXPManager::TriggerCareerXPParticles() {
     Fly(gain, Currency::CareerXP, {}, GetTeam().data->careerXPUserData->userXP - gain);
 }
 
-template <class Answer>
-void CareerXPManager::TakeAnswer(const Answer& inAnswer, Ref<Rectangle> inAnchor,
-                                 const std::function<void()>& inOnClaimed) {
-    UILoadingDialogBox::HideDialog();
+template <class Answer> void CareerXPManager::TakeAnswer(const Answer& inAnswer, Ref<Rectangle> inAnchor) {
     TakeRecords(inAnswer.careerXPUserData, inAnswer.teamCustomisationUserData,
                 inAnswer.footballerPackUserData, inAnswer.playerUserData);
     if (inAnswer.teamUserData)
@@ -70,6 +67,7 @@ void CareerXPManager::TakeAnswer(const Answer& inAnswer, Ref<Rectangle> inAnchor
                                                           style))
                 Game::instance->teamManager->SetNewPlaystyle(style);
     GetTeam().ParseResult(inAnswer.teamUserData, inAnswer.squadUserData);
+    if (inAnswer.openPackResult) TakeRecord(inAnswer.openPackResult->sponsorUserData);
     if (inAnswer.financeResult) {
         FinancesManager& finances = *Game::instance->financesManager;
         int32_t bricks = inAnswer.financeResult->stadiumBrickAmount - finances.stadiumBricks;
@@ -77,30 +75,38 @@ void CareerXPManager::TakeAnswer(const Answer& inAnswer, Ref<Rectangle> inAnchor
         finances.ParseResultOfTrevastEvent(inAnswer.financeResult, TrevastManager::VCEEvent::CareerRoad);
         Fly(bricks, Currency::StadiumBrick, inAnchor);
     }
-    if (inOnClaimed) inOnClaimed();
 }
 
 void CareerXPManager::ClaimReward(const CareerXPDatabase::CareerXPDatabaseEntry& inStep, int32_t inOption,
                                   bool inWatchedAd, Ref<Rectangle> inAnchor,
                                   std::function<void()> inOnClaimed) {
-    using Priority = PlayfabFunctionUtilities::Priority;
-    UILoadingDialogBox::ShowDialog();
-    auto take = [=, this](const auto& answer) { TakeAnswer(answer, inAnchor, inOnClaimed); };
+    auto take = [=, this](const auto& answer) {
+        TakeAnswer(answer, inAnchor);
+        if (inOnClaimed) inOnClaimed();
+        auto isPack = [](const auto& reward) {
+            return reward.rewardType == CareerXPRewardType::FootballerPack;
+        };
+        auto pack = std::ranges::find_if(inStep.careerXPRewardEntries, isPack);
+        if (!answer.openPackResult || pack == inStep.careerXPRewardEntries.end()) return;
+        UIManager::instance->ChangeScreen<PackRevealScreen>(
+            true, [key = NameOf(static_cast<FootballerPackType>(pack->rewardValue)),
+                   opened = answer.openPackResult](PackRevealScreen& screen) {
+                screen.AddFootballerPackReveal(key, opened);
+            });
+    };
     if (inStep.IsGenerated()) {
         PlayFabInterfaces::RequestClaimGeneratedXPRewards request;
         request.generatedXPEntryOption = inOption;
         request.watchedAd = inWatchedAd;
-        PlayfabFunctionUtilities::Execute(
-            AzureFunction::RequestClaimGeneratedXPRewards, request,
-            OnAnswer<PlayFabInterfaces::ClaimGeneratedXPRewardsResult>(*this, take), nullptr, Priority::High);
+        CallOnce<PlayFabInterfaces::ClaimGeneratedXPRewardsResult>(
+            *this, mRunning, AzureFunction::RequestClaimGeneratedXPRewards, request, Loading::Shown, take);
     } else {
         PlayFabInterfaces::RequestClaimCareerXPRewards request;
         request.careerXPEntryID = inStep.ID;
         request.careerXPEntryOption = inOption;
         request.watchedAd = inWatchedAd;
-        PlayfabFunctionUtilities::Execute(
-            AzureFunction::RequestClaimCareerXPRewards, request,
-            OnAnswer<PlayFabInterfaces::ClaimCareerXPRewardsResult>(*this, take), nullptr, Priority::High);
+        CallOnce<PlayFabInterfaces::ClaimCareerXPRewardsResult>(
+            *this, mRunning, AzureFunction::RequestClaimCareerXPRewards, request, Loading::Shown, take);
     }
 }
 

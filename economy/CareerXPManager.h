@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/BackendAnswers.h"
 #include "app/BaseGameManager.h"
 #include "economy/CareerXPDatabase.h"
 
@@ -21,7 +22,7 @@ public:
     void TriggerCareerXPParticles();
 
     // The next step; option 1 or 2 where one of two rewards is to be chosen, else -1. Coins start at the
-    // anchor.
+    // anchor. A pack is revealed.
     void ClaimReward(const CareerXPDatabase::CareerXPDatabaseEntry& inStep, int32_t inOption,
                      bool inWatchedAd, Ref<Rectangle> inAnchor, std::function<void()> inOnClaimed);
 
@@ -31,9 +32,8 @@ public:
                                             std::optional<int32_t> inValue = {}) const;
 
 private:
-    template <class Answer>
-    void TakeAnswer(const Answer& inAnswer, Ref<Rectangle> inAnchor,
-                    const std::function<void()>& inOnClaimed);
+    template <class Answer> void TakeAnswer(const Answer& inAnswer, Ref<Rectangle> inAnchor);
 
+    RunningCalls mRunning;
     int32_t mCareerXPDelta = -1; // a gain that is held back
 };

@@ -33,6 +33,16 @@ std::vector<const PrizeShot::Prize*> PrizeShot::GetWall(const PrizeShotRewardDat
     return wall;
 }
 
+float PrizeShot::GetChance(const std::vector<const Prize*>& inWall, const Prize& inPrize) {
+    float before = 0; // the rates are steps up to 1
+    for (const Prize* prize : inWall) {
+        auto rate = static_cast<float>(prize->itemDropRate);
+        if (prize == &inPrize) return std::max(0.0f, rate - before);
+        before = std::max(before, rate);
+    }
+    return 0;
+}
+
 const PrizeShot::Prize* PrizeShot::Draw(const std::vector<const Prize*>& inWall, std::string_view inAccountID,
                                         const FreeRewardUserData& inData) {
     if (inWall.empty()) return nullptr;

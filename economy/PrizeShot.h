@@ -22,6 +22,8 @@ int32_t GetDay(const FreeRewardUserData& inData, DateTime inNow);
 // The prizes of a league, or of the nearest one that has some.
 std::vector<const Prize*> GetWall(const PrizeShotRewardDatabase& inDatabase, bool inIsPremium,
                                   int32_t inLeague);
+// How likely it is to be hit.
+float GetChance(const std::vector<const Prize*>& inWall, const Prize& inPrize);
 // What the next shot of this account hits. Null only for an empty wall.
 const Prize* Draw(const std::vector<const Prize*>& inWall, std::string_view inAccountID,
                   const FreeRewardUserData& inData);

@@ -18,6 +18,9 @@ using namespace PlayFabInterfaces;
 
 void SponsorManager::OnStart() {
     BaseGameManager::OnStart();
+    if (const auto& contract = GetData().currentSponsor)
+        for (size_t i = 0; i < mRevealedTarget.size(); i++)
+            mRevealedTarget[i] = contract->IsRevealed(static_cast<int32_t>(i));
     SetReady(true);
 }
 
@@ -29,6 +32,28 @@ void SponsorManager::ParseResult(const std::shared_ptr<SponsorUserData>& inSpons
         data.teamCustomisationUserData->selectedSponsorID =
             inSponsorUserData->currentSponsor ? inSponsorUserData->currentSponsor->id : -1;
     App::instance->userDataManager->SetData(inSponsorUserData);
+    CheckRecord();
+}
+
+// Somebody who isn't in the database any more, or too few offers: the backend puts others in their place.
+void SponsorManager::CheckRecord() {
+    const SponsorUserData& data = GetData();
+    if (!data.currentSponsor) mRevealedTarget = {};
+    bool isSound = data.currentSponsor ? GetCurrentSponsor() != nullptr : GetOptions().size() >= 2;
+    if (!isSound && Game::IsActive()) CancelSponsor(nullptr);
+}
+
+bool SponsorManager::CheckTargetSeen(int32_t inTarget) {
+    const auto& contract = GetData().currentSponsor;
+    if (!contract || !contract->IsRevealed(inTarget)) return false;
+    return !std::exchange(mRevealedTarget.at(static_cast<size_t>(inTarget)), true);
+}
+
+bool SponsorManager::HasNewObjectives() const {
+    const auto& contract = GetData().currentSponsor;
+    for (size_t i = 1; contract && i < mRevealedTarget.size(); i++)
+        if (!mRevealedTarget[i] && contract->IsRevealed(static_cast<int32_t>(i))) return true;
+    return false;
 }
 
 const SponsorUserData& SponsorManager::GetData() const {
@@ -91,6 +116,14 @@ void SponsorManager::ClaimBonusTarget(int32_t inTarget, bool inAdWatched, Action
             if (sponsor) TrevastManager::OnClaimSponsorTarget(*sponsor, inTarget);
             if (inCallback) inCallback();
         });
+}
+
+void SponsorManager::ClaimUpfrontFee(Action inCallback) {
+    Ask(*this, mRunning, AzureFunction::SponsorshipClaimUpfront, RequestBase(), std::move(inCallback));
+}
+
+void SponsorManager::CancelSponsor(Action inCallback) {
+    Ask(*this, mRunning, AzureFunction::CancelSponsorship, RequestBase(), std::move(inCallback));
 }
 
 void SponsorManager::FinishSponsor(Action inCallback) {

@@ -6,6 +6,7 @@
 #include "backend/AzureFunction.h"
 #include "economy/SponsorUserData.h"
 
+#include <array>
 #include <functional>
 #include <memory>
 #include <set>
@@ -27,12 +28,21 @@ public:
     // Each does nothing while the same one is under way.
     void SignSponsor(const SponsorDatabaseEntry& inSponsor, Action inCallback);
     void ClaimBonusTarget(int32_t inTarget, bool inAdWatched, Action inCallback);
+    void ClaimUpfrontFee(Action inCallback); // where it wasn't paid on signing
     void FinishSponsor(Action inCallback);
+    void CancelSponsor(Action inCallback); // gives the upfront fee back
     void RefreshSponsorOptions(Action inCallback);
+
+    // True the first time that a target is shown after it was revealed.
+    bool CheckTargetSeen(int32_t inTarget);
+    bool HasNewObjectives() const; // some weren't shown yet
 
     // What is asked for. The length is for texts that name it.
     static std::string GetDescription(SponsorBonusType inType, int32_t inTarget, int32_t inLength);
 
 private:
+    void CheckRecord();
+
     std::set<AzureFunction> mRunning;
+    std::array<bool, CurrentShirtSponsor::targetCount> mRevealedTarget = {}; // by target: it was seen
 };

@@ -9,6 +9,7 @@
 #include "app/UserDataManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
+#include "backend/TitleDataManager.h"
 #include "backend/contract/StoreFunctions.h"
 #include "club/Team.h"
 #include "data/Databases.h"
@@ -18,6 +19,7 @@
 #include "economy/StoreUserData.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
+#include "platform/base/Preferences.h"
 #include "platform/base/RandomUtility.h"
 #include "platform/kits/backend/BackendError.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
@@ -26,6 +28,7 @@
 #include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/shell/tutorial/TutorialManager.h"
 
 using namespace PlayFabInterfaces;
 using VCEEvent = TrevastManager::VCEEvent;
@@ -33,7 +36,9 @@ using VCEEvent = TrevastManager::VCEEvent;
 namespace {
 
 constexpr int32_t notBoughtText = 10005680;
-constexpr int32_t givenBackText = 10005685; // at the next login
+constexpr int32_t givenBackText = 10005685;  // at the next login
+constexpr auto loginCountKey = "LoginCount"; // of this device's sessions with an offer
+constexpr float vipUpsellChance = 0.33f;
 
 }
 
@@ -52,6 +57,12 @@ void StoreManager::ParseResult(const std::shared_ptr<StoreUserData>& inStoreUser
     if (!inStoreUserData) return;
     GetTeam().data->storeUserData = inStoreUserData;
     App::instance->userDataManager->SetData(inStoreUserData);
+    mRefreshCohortBundle = true;
+}
+
+void StoreManager::OnUpdate() {
+    BaseGameManager::OnUpdate();
+    if (std::exchange(mRefreshCohortBundle, false)) RefreshActiveCohortBundle();
 }
 
 const StoreUserData& StoreManager::GetUserData() const { return *GetTeam().data->storeUserData; }
@@ -66,7 +77,7 @@ void StoreManager::RequestCatalog() {
             auto entry = std::ranges::find(entries, item.itemID, &StoreBundleEntry::itemID);
             self->mStoreItems.emplace_back(item, entry != entries.end() ? &*entry : nullptr);
         }
-        self->mHasCatalog = true;
+        self->mHasCatalog = self->mRefreshCohortBundle = true;
         if (!App::instance->playfabAccountManager->storeOverride.empty()) self->RequestStoreItems();
     };
     auto onError = [self = Ref(*this)](const PlayFabError& error) {
@@ -181,6 +192,9 @@ void StoreManager::RequestParse(const std::string& inItemID) {
     request.catalogVersion = PlayfabUtilities::GetCatalogVersion();
     request.itemID = inItemID;
     request.storeOverrideID = App::instance->playfabAccountManager->storeOverride;
+    const StoreProduct* product = GetStoreProductById(inItemID);
+    if (product && product->IsTagged(StoreTag::dailyRotation))
+        request.bundleResetTimeTicks = (TimeManager::UTCNow() + GetDailyRotationTimeLeft(*product)).ticks;
     PlayfabFunctionUtilities::Execute(
         AzureFunction::RequestParsePurchases, request,
         OnAnswer<ParsePurchaseResult>(
@@ -236,11 +250,51 @@ void StoreManager::RequestVIPReward() {
 }
 
 TimeSpan StoreManager::GetBundleTimeLeft(const StoreProduct& inProduct) const {
-    int64_t end = inProduct.IsOfType(StoreBundleType::Promotion) ? GetUserData().promotionBundleExpiryTimeUTC
-                  : inProduct.IsOfType(StoreBundleType::BounceBack)
-                      ? GetUserData().relegationBundleExpiryTimeUTC
-                      : 0;
-    return end != 0 ? DateTime(end) - TimeManager::UTCNow() : TimeSpan();
+    auto until = [](int64_t ticks) { return DateTime(ticks) - TimeManager::UTCNow(); };
+    if (inProduct.IsTagged(StoreTag::dailyRotation)) return GetDailyRotationTimeLeft(inProduct);
+    if (inProduct.IsTagged(StoreTag::cohortBundle))
+        return inProduct.GetID() == GetUserData().cohortBundleID
+                   ? until(GetUserData().cohortBundleExpiryTimeUTC)
+                   : TimeSpan::Hours(inProduct.GetStoreBundleCustomData().hourlyRotation);
+    if (inProduct.IsOfType(StoreBundleType::Promotion))
+        return until(GetUserData().promotionBundleExpiryTimeUTC);
+    if (inProduct.IsOfType(StoreBundleType::BounceBack))
+        return until(GetUserData().relegationBundleExpiryTimeUTC);
+    return {};
+}
+
+bool StoreManager::IsLimitedTime(const StoreProduct& inProduct) const {
+    return inProduct.IsOfType(StoreBundleType::Promotion) ||
+           inProduct.IsOfType(StoreBundleType::BounceBack) || inProduct.IsTagged(StoreTag::dailyRotation) ||
+           inProduct.IsTagged(StoreTag::cohortBundle);
+}
+
+// To the midnight after the last day on which its condition holds.
+TimeSpan StoreManager::GetDailyRotationTimeLeft(const StoreProduct& inProduct) const {
+    DateTime now = TimeManager::UTCNow(), end = now.Date() + TimeSpan::Days(1);
+    int32_t day = StoreGlobalData::Instance().currentStoreIndex;
+    while (IsVisible(inProduct)) {
+        StoreGlobalData::daysAhead++;
+        if (day + StoreGlobalData::daysAhead > StoreDesignData::Instance().maxDailyTick) break;
+        if (IsVisible(inProduct)) end = end + TimeSpan::Days(1);
+    }
+    StoreGlobalData::daysAhead = 0;
+    return end - now;
+}
+
+TimeSpan StoreManager::GetTimeToNewDailyDeals() {
+    DateTime now = TimeManager::UTCNow();
+    return now.Date() + TimeSpan::Days(1) - now;
+}
+
+bool StoreManager::UpdateStoreTime(Action inOnComplete) {
+    DateTime last = std::exchange(mLastUpdateTime, TimeManager::UTCNow());
+    if (last == DateTime() || last.Date() == mLastUpdateTime.Date()) return false;
+    App::instance->globalDataManager->RefreshData<StoreGlobalData>([inOnComplete] {
+        StoreGlobalData::ParseResult();
+        if (inOnComplete) inOnComplete();
+    });
+    return true;
 }
 
 bool StoreManager::IsNewBundle(const std::string& inID) const {
@@ -248,10 +302,22 @@ bool StoreManager::IsNewBundle(const std::string& inID) const {
     return std::ranges::find(seen, inID) == seen.end();
 }
 
+int32_t StoreManager::GetNewBundleCount() const {
+    return static_cast<int32_t>(std::ranges::count_if(mStoreItems, [this](const StoreProduct& product) {
+        if (!product.IsBundle() || !IsNewBundle(product.GetID())) return false;
+        return product.IsTagged(StoreTag::cohortBundle) ? product.GetID() == GetUserData().cohortBundleID
+                                                        : IsVisible(product);
+    }));
+}
+
 void StoreManager::OnBundleSeen(const std::string& inID) {
     if (!IsNewBundle(inID)) return;
-    StoreUserData& data = *GetTeam().data->storeUserData;
-    data.bundlesSeen.push_back(inID);
+    GetTeam().data->storeUserData->bundlesSeen.push_back(inID);
+    UpdateBundlesData();
+}
+
+void StoreManager::UpdateBundlesData() const {
+    const StoreUserData& data = GetUserData();
     PlayFabInterfaces::RequestUpdateStoreBundlesData request;
     request.bundlesSeen = data.bundlesSeen;
     request.cohortBundleID = data.cohortBundleID;
@@ -261,19 +327,85 @@ void StoreManager::OnBundleSeen(const std::string& inID) {
                                       [](const ExecuteFunctionResult&) {});
 }
 
-void StoreManager::PickPopup(std::vector<std::string> inIDs) {
-    std::erase_if(inIDs, [this](const std::string& id) {
-        return std::ranges::find(GetUserData().ownedBundles, id, &StoreBundleUserData::key) !=
-               GetUserData().ownedBundles.end();
+const StoreProduct* StoreManager::GetCohortBundle() const {
+    const std::string& id = GetUserData().cohortBundleID;
+    const StoreProduct* product = id.empty() ? nullptr : GetStoreProductById(id);
+    return product && product->IsVisible(false, GetUserData()) ? product : nullptr;
+}
+
+// Each is offered once, and when all were, they begin anew.
+void StoreManager::RefreshActiveCohortBundle() {
+    if (!mHasCatalog || !GetTeam().data->storeUserData || GetCohortBundle()) return;
+    StoreUserData& data = *GetTeam().data->storeUserData;
+    std::string last = std::exchange(data.cohortBundleID, "");
+    if (!last.empty()) data.cohortBundlesTimeExpired.push_back(last);
+    auto find = [&](auto isCandidate) {
+        auto next = std::ranges::find_if(mStoreItems, [&](const StoreProduct& product) {
+            return product.IsBundle() && product.IsTagged(StoreTag::cohortBundle) &&
+                   product.IsVisible(false, data) && isCandidate(product.GetID());
+        });
+        return next != mStoreItems.end() ? &*next : nullptr;
+    };
+    auto& expired = data.cohortBundlesTimeExpired;
+    const StoreProduct* next =
+        find([&](const std::string& id) { return std::ranges::find(expired, id) == expired.end(); });
+    bool hasChanged = next || !last.empty();
+    if (!next && !expired.empty()) {
+        next = find([&](const std::string& id) { return id != last; });
+        if (next) expired.clear();
+    }
+    if (next) {
+        data.cohortBundleID = next->GetID();
+        data.cohortBundleExpiryTimeUTC =
+            (TimeManager::UTCNow() + TimeSpan::Hours(next->GetStoreBundleCustomData().hourlyRotation)).ticks;
+        hasChanged = true;
+    }
+    if (hasChanged) UpdateBundlesData();
+}
+
+bool StoreManager::PickPopup(std::vector<std::string> inIDs) {
+    const auto& owned = GetUserData().ownedBundles;
+    std::erase_if(inIDs, [&](const std::string& id) {
+        return std::ranges::find(owned, id, &StoreBundleUserData::key) != owned.end();
     });
     if (!inIDs.empty()) mStoreBundlePopup = GameUtility::GetRandomElement(inIDs);
+    return !inIDs.empty();
+}
+
+bool StoreManager::SelectRotationalBundle() {
+    std::vector<std::string> ids;
+    for (const StoreProduct& product : mStoreItems)
+        if (product.IsTagged(StoreTag::dailyRotation) && IsVisible(product)) ids.push_back(product.GetID());
+    return PickPopup(ids);
+}
+
+bool StoreManager::SelectPermanentBundle() {
+    std::vector<std::string> ids = StoreDesignData::Instance().storeBundlesPopupOrder;
+    if (const StoreProduct* cohort = GetCohortBundle()) ids.push_back(cohort->GetID());
+    return PickPopup(ids);
+}
+
+// By turns one of those that are always there and one of the day's.
+void StoreManager::OnSessionStart() {
+    if (!Game::instance->tutorialManager->IsPastTutorialStep(TutorialManager::freeToExploreTutorialStep,
+                                                             TutorialManager::mainTutorialFlow))
+        return;
+    int32_t logins = Preferences::GetInt(loginCountKey, 1);
+    if (logins % 2 == 1)
+        SelectPermanentBundle() || SelectRotationalBundle();
+    else
+        SelectRotationalBundle() || SelectPermanentBundle();
+    Preferences::SetInt(loginCountKey, logins + 1);
 }
 
 void StoreManager::OnMatchEnd() {
-    const auto& design = StoreDesignData::Instance();
-    if (++mMatchesThisSessionWithoutUpsell < design.storeBundlePopupAfterMatchesPlayed) return;
+    if (++mMatchesThisSessionWithoutUpsell < StoreDesignData::Instance().storeBundlePopupAfterMatchesPlayed)
+        return;
     mMatchesThisSessionWithoutUpsell = 0;
-    PickPopup(design.storeBundlesPopupOrder);
+    SelectPermanentBundle() || SelectRotationalBundle();
+    if (GetUserData().isVIPpassActive || RandomUtility::GetRandom01() >= vipUpsellChance) return;
+    mStoreBundlePopup.clear();
+    mShowVIPUpsell = true;
 }
 
 void StoreManager::OnSeasonEnd(bool inHasPromoted, bool inHasRelegated) {
@@ -286,8 +418,12 @@ void StoreManager::OnSeasonEnd(bool inHasPromoted, bool inHasRelegated) {
 
 void StoreManager::PopupStoreBundles() {
     std::string id = std::exchange(mStoreBundlePopup, "");
-    if (id.empty() || !mHasCatalog) return;
-    const StoreProduct* product = GetStoreProductById(id);
+    bool showsVIP = std::exchange(mShowVIPUpsell, false);
+    if (id.empty()) {
+        if (showsVIP) UIVipDialogBox::Open(nullptr);
+        return;
+    }
+    const StoreProduct* product = mHasCatalog ? GetStoreProductById(id) : nullptr;
     if (!product || !product->IsVisible(false, GetUserData())) return;
     UIManager::instance->dialogBoxManager->LoadDialogAsync<UIPurchaseBundleDialogBox>(
         [self = Ref(*this), id](UIPurchaseBundleDialogBox* dialog) {

@@ -17,6 +17,7 @@ public:
     using Action = std::function<void()>;
 
     void OnStart() override;
+    void OnUpdate() override;
     void OnGameActive() {} // in each frame in which the whole career is ready
 
     // Takes over a record that an answer brought.
@@ -47,10 +48,24 @@ public:
 
     // Bundles: how long one is still offered (0: for good), and which the user hasn't looked at.
     TimeSpan GetBundleTimeLeft(const StoreProduct& inProduct) const;
+    bool IsLimitedTime(const StoreProduct& inProduct) const;
     bool IsNewBundle(const std::string& inID) const;
+    int32_t GetNewBundleCount() const;
     void OnBundleSeen(const std::string& inID);
 
-    // An offer over the home screen: after some matches, and after a promotion or a relegation.
+    // One bundle at a time is picked for this user. When its hours have run out, the next one takes its
+    // place. Null if there is none.
+    void RefreshActiveCohortBundle();
+    const StoreProduct* GetCohortBundle() const;
+
+    // The deals and the looks of the day change at midnight. The action hears of the new ones; false if there
+    // are none yet.
+    static TimeSpan GetTimeToNewDailyDeals();
+    bool UpdateStoreTime(Action inOnComplete);
+
+    // An offer over the home screen: at the start of a session, after some matches, and after a promotion or
+    // a relegation.
+    void OnSessionStart();
     void OnMatchEnd();
     void OnSeasonEnd(bool inHasPromoted, bool inHasRelegated);
     void PopupStoreBundles();
@@ -63,14 +78,21 @@ public:
 private:
     void RequestCatalog();
     void RequestStoreItems();
-    void PickPopup(std::vector<std::string> inIDs);
+    TimeSpan GetDailyRotationTimeLeft(const StoreProduct& inProduct) const;
+    void UpdateBundlesData() const;
+    bool SelectRotationalBundle();
+    bool SelectPermanentBundle();
+    bool PickPopup(std::vector<std::string> inIDs);
     void RequestParse(const std::string& inItemID);
     void OnPurchaseError(const PlayFabError& inError, int32_t inText);
 
     std::vector<StoreProduct> mStoreItems; // in the catalogue's order
     bool mHasCatalog = false;
     std::set<AzureFunction> mRunning;
+    bool mRefreshCohortBundle = false; // there is a new record or catalogue
+    DateTime mLastUpdateTime;
     std::string mStoreBundlePopup; // waits for the home screen
+    bool mShowVIPUpsell = false;   // so does the pass
     int32_t mMatchesThisSessionWithoutUpsell = 0;
     Action mOnPurchaseAction;
 };

@@ -81,8 +81,8 @@ bool StoreProduct::IsBundleVisible(bool ignoreConversionItems, const StoreUserDa
     if (mStoreBundleType == StoreBundleType::Promotion)
         return IsAhead(inUserData.promotionBundleExpiryTimeUTC);
     if (!IsTagged(StoreTag::cohortBundle)) return true;
-    return !ignoreConversionItems && inUserData.cohortBundleID == mItem.itemID &&
-           IsAhead(inUserData.cohortBundleExpiryTimeUTC);
+    if (ignoreConversionItems) return false;
+    return inUserData.cohortBundleID != mItem.itemID || IsAhead(inUserData.cohortBundleExpiryTimeUTC);
 }
 
 bool StoreProduct::IsOwnedAndSingleTimePurchase(const StoreUserData& inUserData) const {

@@ -33,6 +33,11 @@ public:
     bool IsTagged(std::string_view inTag) const;
     bool IsBundle() const; // of several things, and no kit or badge alone
     bool IsOfType(StoreBundleType inType) const { return mStoreBundleType == inType; }
+    StoreBundleType GetBundleType() const { // for its look
+        return mStoreBundleType.value_or(IsTagged(StoreTag::dailyRotation)
+                                             ? StoreBundleType::DailyBundleGeneric
+                                             : StoreBundleType::Starter);
+    }
     std::string GetName() const;
     std::string GetDescription() const;
     const StoreBundleCustomData& GetStoreBundleCustomData() const { return mCustomData; }

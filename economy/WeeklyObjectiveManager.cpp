@@ -31,7 +31,7 @@ bool WeeklyObjectiveManager::Refresh(AzureFunction inFunction, const Request& in
         return false;
     }
     CallOnce<RefreshWeeklyObjectiveResult>(
-        *this, mRunning, inFunction, inRequest, inShowDialog ? Loading::Shown : Loading::Hidden,
+        *this, mRunning, inFunction, inRequest, inShowDialog ? Loading::Shown : Loading::OnScreen,
         [inCallback](const RefreshWeeklyObjectiveResult& answer) {
             TakeRecords(answer.playerUserData, answer.freeRewardUserData);
             if (answer.financesResult) Game::instance->financesManager->ParseResult(*answer.financesResult);

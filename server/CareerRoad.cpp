@@ -9,6 +9,7 @@
 #include "economy/CareerRoadRewards.h"
 #include "server/Adverts.h"
 #include "server/Career.h"
+#include "server/Packs.h"
 #include "server/Rewards.h"
 
 using PlayFabInterfaces::CareerXPDesignData;
@@ -34,7 +35,7 @@ void Unlock(std::vector<int32_t>& ioOwned, int32_t inID) {
     if (std::ranges::find(ioOwned, inID) == ioOwned.end()) ioOwned.push_back(inID);
 }
 
-void Give(Career& ioCareer, const Reward& inReward) {
+void Give(Career& ioCareer, const Reward& inReward, CareerRoad::OpenedPack& ioPack) {
     using enum CareerXPRewardType;
     auto looks = [&]() -> TeamCustomisationUserData& {
         return *ioCareer.Change<TeamCustomisationUserData>();
@@ -55,8 +56,12 @@ void Give(Career& ioCareer, const Reward& inReward) {
         looks().unlockedStadiumLevel = std::max(looks().unlockedStadiumLevel, level);
         return;
     }
-    case FootballerPack:
-        return Rewards::GivePacks(ioCareer, NameOf(static_cast<FootballerPackType>(value)), 1);
+    case FootballerPack: {
+        std::string pack = NameOf(static_cast<FootballerPackType>(value));
+        if (ioPack || Packs::IsSquadFull(ioCareer)) return Rewards::GivePacks(ioCareer, pack, 1);
+        ioPack = Packs::Open(ioCareer, pack);
+        return;
+    }
     case Cash:
         return ioCareer.wallet.Earn(Currency::Money, value);
     case Token:
@@ -76,7 +81,8 @@ void Give(Career& ioCareer, const Reward& inReward) {
 }
 
 // The rewards that are taken, in the form in which they are given; none without a choice where one is due.
-std::vector<Reward> Take(Career& ioCareer, const Step& inStep, int32_t inOption, bool& ioIsDoubled) {
+std::vector<Reward> Take(Career& ioCareer, const Step& inStep, int32_t inOption, bool& ioIsDoubled,
+                         CareerRoad::OpenedPack& outPack) {
     const auto& design = ioCareer.rules.Get<PlayFabInterfaces::DesignData>();
     auto road = ioCareer.Get<CareerXPUserData>();
     auto looks = ioCareer.Get<TeamCustomisationUserData>();
@@ -95,7 +101,7 @@ std::vector<Reward> Take(Career& ioCareer, const Step& inStep, int32_t inOption,
     ioIsDoubled = ioIsDoubled && isCurrency && Adverts::Use(ioCareer);
     for (int i = 0; i < (ioIsDoubled ? 2 : 1); i++)
         for (const Reward& reward : taken)
-            Give(ioCareer, reward);
+            Give(ioCareer, reward, outPack);
     return taken;
 }
 
@@ -124,14 +130,16 @@ void CareerRoad::AddExperience(CareerXPUserData& ioXP, int32_t inGain, const Rul
     AppendGeneratedStep(ioXP, inRules);
 }
 
-bool CareerRoad::Claim(Career& ioCareer, int32_t inStepID, int32_t inOption, bool inWatchedAd) {
+CareerRoad::OpenedPack CareerRoad::Claim(Career& ioCareer, int32_t inStepID, int32_t inOption,
+                                         bool inWatchedAd) {
     const CareerXPDatabase& road = *ioCareer.rules.databases.careerXPDatabase;
     auto step = std::ranges::find(road.data, inStepID, &Step::ID);
     if (step == road.data.end() ||
         ioCareer.Get<CareerXPUserData>()->GetState(*step, road) != StepState::Ready)
-        return false;
-    std::vector<Reward> taken = Take(ioCareer, *step, inOption, inWatchedAd);
-    if (taken.empty()) return false;
+        return nullptr;
+    OpenedPack pack;
+    std::vector<Reward> taken = Take(ioCareer, *step, inOption, inWatchedAd, pack);
+    if (taken.empty()) return nullptr;
     auto data = ioCareer.Change<CareerXPUserData>();
     data->levelRewardClaimed = inStepID;
     auto& history = data->rewardHistory.emplace_back();
@@ -139,22 +147,23 @@ bool CareerRoad::Claim(Career& ioCareer, int32_t inStepID, int32_t inOption, boo
     history.watchedAd = inWatchedAd;
     for (const Reward& reward : taken)
         history.rewardEntries.push_back({Number(reward.rewardType), reward.rewardValue});
-    return true;
+    return pack;
 }
 
-bool CareerRoad::ClaimGenerated(Career& ioCareer, int32_t inOption, bool inWatchedAd) {
+CareerRoad::OpenedPack CareerRoad::ClaimGenerated(Career& ioCareer, int32_t inOption, bool inWatchedAd) {
     auto data = ioCareer.Get<CareerXPUserData>();
     auto index = static_cast<size_t>(data->generatedLevelRewardClaimed);
-    if (index >= data->generatedRewardEntries.size()) return false;
+    if (index >= data->generatedRewardEntries.size()) return nullptr;
     Step step = data->GetGeneratedStep(index);
-    if (data->GetState(step, *ioCareer.rules.databases.careerXPDatabase) != StepState::Ready) return false;
-    std::vector<Reward> taken = Take(ioCareer, step, inOption, inWatchedAd);
-    if (taken.empty()) return false;
+    if (data->GetState(step, *ioCareer.rules.databases.careerXPDatabase) != StepState::Ready) return nullptr;
+    OpenedPack pack;
+    std::vector<Reward> taken = Take(ioCareer, step, inOption, inWatchedAd, pack);
+    if (taken.empty()) return nullptr;
     data = ioCareer.Change<CareerXPUserData>();
     data->generatedRewardEntries[index].rewardEntries = taken;
     data->generatedRewardEntries[index].watchedAd = inWatchedAd;
     data->generatedLevelRewardClaimed++;
     data->generatedUserXP -= step.requiredXP;
     AppendGeneratedStep(*data, ioCareer.rules);
-    return true;
+    return pack;
 }

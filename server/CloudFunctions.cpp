@@ -17,6 +17,7 @@
 #include "economy/SponsorUserData.h"
 #include "platform/base/Json.h"
 #include "platform/base/RecordJson.h"
+#include "server/PlayerMessages.h"
 #include "server/functions/AccountFunctions.h"
 #include "server/functions/CareerFunctions.h"
 #include "server/functions/CompetitionFunctions.h"
@@ -93,9 +94,9 @@ constexpr Entry functions[] = {
     FUNCTION(RequestUserNameUpdate),
     FUNCTION(CanMigrateAccountAcrossTitles),
     FUNCTION(ProcessMigrationChoice),
-    // There are no phones to send messages to, nobody to write to about data protection, no game server.
+    // There are no phones to send messages to, and nobody to write to about data protection.
     {AzureFunction::SetFirebaseToken, &Runner<&DoNothing>::Run},
-    {AzureFunction::SendPushNotification, &Runner<&DoNothing>::Run},
+    {AzureFunction::SendPushNotification, &Runner<&PlayerMessages::Send>::Run},
     {AzureFunction::GDPR_ExportAccount, &Runner<&DoNothing>::Run},
     {AzureFunction::GDPR_DeleteAccount, &Runner<&DoNothing>::Run},
     {AzureFunction::GDPR_RemoveDeletionRequest, &Runner<&DoNothing>::Run},
@@ -172,6 +173,7 @@ constexpr Entry functions[] = {
     FUNCTION(ScoutOpponentTeam),
     FUNCTION(CollectReputationLeaderboardReward),
     FUNCTION(OnMatchEnd),
+    FUNCTION(RequestMatchRewards),
     // Events, news and posts
     FUNCTION(GetEventsUserData),
     FUNCTION(RequestJoinEvent),

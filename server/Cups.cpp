@@ -168,8 +168,7 @@ void Begin(Competition inCompetition, Edition& ioEdition, Career& ioCareer) {
     auto count = static_cast<size_t>(GetEntry(inCompetition, ioCareer).teamCount);
     std::ranges::copy(ioCareer.bots.DrawCup(count - clubs.size(), overall), std::back_inserter(clubs));
 
-    const RecordType& type =
-        ioEdition.sharedType ? *ioEdition.sharedType : MixedCompetitionData::Type();
+    const RecordType& type = ioEdition.sharedType ? *ioEdition.sharedType : MixedCompetitionData::Type();
     ioEdition.matches =
         std::static_pointer_cast<MixedCompetitionData>(std::shared_ptr<void>(type.create(), type.destroy));
     GroupCup::Draw(*ioEdition.matches, clubs, DateTime(ioEdition.part->startTimeUTC));
@@ -178,7 +177,8 @@ void Begin(Competition inCompetition, Edition& ioEdition, Career& ioCareer) {
 
 // Who has not collected it by the first day gets it then.
 void EndEntry(Competition inCompetition, Career& ioCareer) {
-    Cups::ClaimEntryPack(inCompetition, ioCareer);
+    if (std::string pack = Cups::TakeEntryPack(inCompetition, ioCareer); !pack.empty())
+        Rewards::GivePacks(ioCareer, pack, 1);
     if (auto* state = FindState(inCompetition, ioCareer)) *state = PreCompetitionState::NotEntered;
 }
 
@@ -265,15 +265,16 @@ bool Cups::Enter(Competition inCompetition, Career& ioCareer) {
     const auto& entry = GetEntry(inCompetition, ioCareer);
     if (!ioCareer.wallet.Pay(GetFee(entry))) return false;
     Join(inCompetition, ioCareer);
-    *state = entry.GetEntryPack().empty() ? PreCompetitionState::Entered : PreCompetitionState::CollectEntryReward;
+    *state =
+        entry.GetEntryPack().empty() ? PreCompetitionState::Entered : PreCompetitionState::CollectEntryReward;
     return true;
 }
 
-void Cups::ClaimEntryPack(Competition inCompetition, Career& ioCareer) {
+std::string Cups::TakeEntryPack(Competition inCompetition, Career& ioCareer) {
     PreCompetitionState* state = FindState(inCompetition, ioCareer);
-    if (!state || *state != PreCompetitionState::CollectEntryReward) return;
+    if (!state || *state != PreCompetitionState::CollectEntryReward) return "";
     *state = PreCompetitionState::Entered;
-    Rewards::GivePacks(ioCareer, GetEntry(inCompetition, ioCareer).GetEntryPack(), 1);
+    return GetEntry(inCompetition, ioCareer).GetEntryPack();
 }
 
 void Cups::Refresh(Career& ioCareer) {
@@ -311,10 +312,42 @@ bool Cups::Play(Competition inCompetition, std::string_view inOpponentID, const 
     return true;
 }
 
+std::optional<MatchHistory::Result> Cups::TakeMissedMatch(Competition inCompetition, const MatchData& inMatch,
+                                                          Career& ioCareer) {
+    const std::string& user = ioCareer.account.id;
+    // The records name the clubs by keys.
+    auto take = [&](const std::vector<MatchData>& inMatches, const std::map<std::string, std::string>& inIDs,
+                    int32_t& ioRewardedRound) -> std::optional<MatchHistory::Result> {
+        for (MatchData match : inMatches) {
+            match.ParseIDs(inIDs);
+            if (match.x != inMatch.x || match.y != inMatch.y || match.r != inMatch.r) continue;
+            if (!match.h || !match.h->g || !match.IsPlayerMatch(user) || match.r < ioRewardedRound) continue;
+            ioRewardedRound = match.r + 1;
+            return match.GetResult(user);
+        }
+        return {};
+    };
+    if (inCompetition == Cup) {
+        const auto& cup = ioCareer.Change<LeagueUserData>()->careerCupData;
+        if (!cup) return {};
+        return take(cup->knockoutData->matchData, cup->knockoutData->playfabIDs, cup->rewardedKnockoutRound);
+    }
+    auto edition = std::ranges::find(cups, inCompetition) == std::end(cups) ? std::nullopt : Find(inCompetition, ioCareer);
+    if (!edition || !edition->matches) return {};
+    if (const auto& knockout = edition->matches->knockoutData)
+        if (auto result = take(knockout->matchData, knockout->playfabIDs, edition->part->rewardedKnockoutRound))
+            return result;
+    for (const auto& group : edition->matches->groupStagesData)
+        if (auto result = take(group->matchData, group->playfabIDs, edition->part->rewardedGroupStageRound))
+            return result;
+    return {};
+}
+
 bool Cups::ClaimRewards(Competition inCompetition, Career& ioCareer) {
     if (inCompetition == Cup) {
         const auto& cup = ioCareer.Change<LeagueUserData>()->careerCupData;
-        if (!cup || cup->hasClaimedRewards || !cup->knockoutData->IsFinished(LeagueDraw::userKey)) return false;
+        if (!cup || cup->hasClaimedRewards || !cup->knockoutData->IsFinished(LeagueDraw::userKey))
+            return false;
         cup->hasClaimedRewards = true;
         Pay(Cup, cup->knockoutData->GetClassification(LeagueDraw::userKey), ioCareer);
         return true;

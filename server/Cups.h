@@ -1,6 +1,6 @@
 #pragma once
-// The competitions that a club enters for their next edition. Each begins on its day, full of bots where users
-// are missing: the super league cup for one career alone, the others for all users of this backend.
+// The competitions that a club enters for their next edition. Each begins on its day, full of bots where
+// users are missing: the super league cup for one career alone, the others for all users of this backend.
 
 #include "competitions/CompetitionsDatabase.h"
 #include "competitions/LeagueUserData.h"
@@ -18,8 +18,8 @@ DateTime GetNextStart(Competition inCompetition, const Career& inCareer);
 // Takes the fee for the next edition. False, and nothing happens, if the club is entered, still plays, has a
 // prize to collect or can't pay.
 bool Enter(Competition inCompetition, Career& ioCareer);
-// Gives the pack that entering brings, once.
-void ClaimEntryPack(Competition inCompetition, Career& ioCareer);
+// The pack that entering brings, to be given now. Empty if there is none, or it was taken before.
+std::string TakeEntryPack(Competition inCompetition, Career& ioCareer);
 
 // Begins the editions whose day has come, and plays the matches whose time is over.
 void Refresh(Career& ioCareer);
@@ -32,6 +32,11 @@ CompetitionDataBase* FindPart(Competition inCompetition, Career& ioCareer);
 using StoreResult = std::function<void(const GroupCup::Fixture& inFixture)>;
 bool Play(Competition inCompetition, std::string_view inOpponentID, const StoreResult& inStore,
           Career& ioCareer);
+
+// How a match has ended that was made up while the user was away. From then on its round is paid: none for one that
+// is already, and for any other match.
+std::optional<MatchHistory::Result> TakeMissedMatch(Competition inCompetition, const MatchData& inMatch,
+                                                    Career& ioCareer);
 
 // Pays for the place once the competition is over for the club. False if it isn't, or has been paid.
 bool ClaimRewards(Competition inCompetition, Career& ioCareer);

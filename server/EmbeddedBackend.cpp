@@ -7,6 +7,7 @@
 #include "club/TeamUserData.h"
 #include "competitions/LeagueTeamData.h"
 #include "competitions/LeagueUserData.h"
+#include "net/online/LobbyCodeData.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Compression.h"
 #include "platform/base/Http.h"
@@ -17,10 +18,12 @@
 #include "server/Cups.h"
 #include "server/Events.h"
 #include "server/Founding.h"
+#include "server/GameServerEntry.h"
 #include "server/Inputs.h"
 #include "server/Leaderboard.h"
 #include "server/NewCareer.h"
 #include "server/News.h"
+#include "server/PlayerMessages.h"
 #include "server/Shop.h"
 
 #include <fmt/format.h>
@@ -46,9 +49,22 @@ EmbeddedBackend::EmbeddedBackend(const std::string& inPath, Users inUsers)
     titleID = PlayfabUtilities::PLAYFAB_TITLE_ID_PRODUCTION_BRANCH;
     Http::AnswerHere(contentAddress, [](const Http::Request&) { return Http::Answer{.status = 503}; });
     Http::AnswerHere(mFilesAddress, [this](const Http::Request&) { return AnswerLeagueTeams(); });
+    if (mUsers == Users::Several) Messaging::source = [this] { return TakeMessages(); };
 }
 
-EmbeddedBackend::~EmbeddedBackend() { Http::AnswerHere(mFilesAddress, nullptr); }
+EmbeddedBackend::~EmbeddedBackend() {
+    Http::AnswerHere(mFilesAddress, nullptr);
+    Messaging::source = nullptr;
+}
+
+std::vector<Messaging::Message> EmbeddedBackend::TakeMessages() {
+    try {
+        if (IsClientLoggedIn()) return PlayerMessages::Take(mStore, mAccountID);
+    } catch (const SqliteError&) {
+        // They stay in their box.
+    }
+    return {};
+}
 
 // A device's clock can be set back. Here time goes on all the same.
 DateTime EmbeddedBackend::GetNow() {
@@ -221,7 +237,7 @@ void EmbeddedBackend::Login(LoginRequest inRequest, OnResult<LoginResult> inOnRe
         result.entity = {account.id, "title_player_account"};
         result.playerProfile = GetProfile(account.id);
         for (const std::string& key : inRequest.titleDataKeys)
-            if (auto text = mRules.GetTitleData(key, now)) result.titleData[key] = *text;
+            if (auto text = GetTitleText(key)) result.titleData[key] = *text;
         mHasDamageSinceLogin = false;
         return result;
     });
@@ -262,12 +278,19 @@ void EmbeddedBackend::RegisterForPushNotifications(RegisterForPushNotificationsR
     Do("push messages", inOnDone, inOnError, [] {});
 }
 
+std::optional<std::string> EmbeddedBackend::GetTitleText(const std::string& inKey) {
+    auto server = GameServerEntry::Find(mStore);
+    if (server && inKey.starts_with(LobbyCodeData::titleDataKey)) return server->GetLobbyTable();
+    auto text = mRules.GetTitleData(inKey, GetNow());
+    return text && server ? server->InsertInto(inKey, *text) : text;
+}
+
 void EmbeddedBackend::GetTitleData(std::vector<std::string> inKeys, OnResult<Texts> inOnResult,
                                    OnError inOnError) {
     Tell("title data", inOnResult, inOnError, [&] {
         Texts texts;
         for (const std::string& key : inKeys)
-            if (auto text = mRules.GetTitleData(key, GetNow())) texts[key] = *text;
+            if (auto text = GetTitleText(key)) texts[key] = *text;
         return texts;
     });
 }
@@ -367,7 +390,14 @@ void EmbeddedBackend::GetPlayerTags(std::string inPlayfabID, OnResult<std::vecto
 
 void EmbeddedBackend::GetFriendsList(GetFriendsListRequest, OnResult<std::vector<FriendInfo>> inOnResult,
                                      OnError inOnError) {
-    Tell("friends", inOnResult, inOnError, [] { return std::vector<FriendInfo>(); });
+    // Whoever plays with this backend. Those who share a file know each other.
+    Tell("friends", inOnResult, inOnError, [&] {
+        std::vector<FriendInfo> friends;
+        for (const std::string& id : mStore.GetAccountIDs())
+            if (auto account = mStore.GetAccount(id); id != mAccountID && account && account->HasCareer())
+                friends.push_back({id, GetProfile(id)});
+        return friends;
+    });
 }
 void EmbeddedBackend::AddFriend(std::string, OnResult<bool> inOnResult, OnError inOnError) {
     Do("a friend", inOnResult, inOnError, [] { return false; });

@@ -6,6 +6,7 @@
 // What it is asked for is done and stored at once, the answer comes in the next frame. So nothing is lost
 // that the game asks for as it quits.
 
+#include "platform/kits/Messaging.h"
 #include "platform/kits/backend/BackendKit.h"
 #include "server/Bots.h"
 #include "server/Store.h"
@@ -87,6 +88,8 @@ private:
     Account FindAccount(const LoginRequest& inRequest, bool& outIsNew);
     Account GetCaller(); // throws if nobody has logged in
     PlayerProfileModel GetProfile(const std::string& inID);
+    std::optional<std::string> GetTitleText(const std::string& inKey);
+    std::vector<Messaging::Message> TakeMessages();
     Http::Answer AnswerLeagueTeams(); // the file of the clubs that the career meets
 
     Rules mRules;

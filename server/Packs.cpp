@@ -242,6 +242,14 @@ std::shared_ptr<OpenFootballerPackResult> Packs::Open(Career& ioCareer, const st
     return answer;
 }
 
+void Packs::GiveFootballer(Career& ioCareer, int32_t inFootballerID, int32_t inCards) {
+    Entry entry;
+    entry.footballerID = inFootballerID;
+    entry.cardCount = inCards;
+    entry.seed = EngineRandom::Range(0, INT32_MAX);
+    AddToSquad(ioCareer, entry);
+}
+
 void Packs::AddWaiting(Career& ioCareer, const std::vector<Entry>& inEntries) {
     for (const Entry& entry : std::exchange(ioCareer.Change<OpenedPacksUserData>()->waiting, {}))
         if (std::ranges::find(inEntries, entry.footballerID, &Entry::footballerID) != inEntries.end())

@@ -27,6 +27,9 @@ std::shared_ptr<PlayFabInterfaces::OpenFootballerPackResult> OpenHeld(Career& io
                                                                       const std::string& inKey);
 std::shared_ptr<PlayFabInterfaces::OpenFootballerPackResult> Open(Career& ioCareer, const std::string& inKey);
 
+// One footballer with his cards, who isn't from a pack.
+void GiveFootballer(Career& ioCareer, int32_t inFootballerID, int32_t inCards);
+
 // Those of the last pack who waited for an advert; the others of them are gone.
 void AddWaiting(Career& ioCareer, const std::vector<PlayFabInterfaces::FootballerPackResultEntry>& inEntries);
 

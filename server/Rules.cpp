@@ -24,7 +24,11 @@ std::string GetGlobalData(std::string_view inClass, const Rules& inRules, DateTi
 
     if (inClass == StoreGlobalData::Type().name) {
         StoreGlobalData data;
-        data.currentStoreIndex = day % (inRules.Get<StoreDesignData>().maxDailyTick + 1);
+        const auto& design = inRules.Get<StoreDesignData>();
+        data.currentStoreIndex = day % (design.maxDailyTick + 1);
+        data.currentStoreCosmeticIndex = day % (design.maxStoreCosmeticIndex + 1);
+        for (int32_t i = 0; i <= design.maxStoreCosmeticIndex; i++)
+            data.storeCosmeticOrderList.push_back(i);
         return text(data);
     }
     if (inClass == FreeRewardGlobalData::Type().name) {

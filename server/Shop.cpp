@@ -4,12 +4,14 @@
 #include "club/TeamCustomisationUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "data/FreeRewardDesignData.h"
+#include "data/StoreDesignData.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/StoreUserData.h"
 #include "platform/base/RecordJson.h"
 #include "platform/kits/backend/BackendError.h"
 #include "server/Career.h"
 #include "server/LeagueDraw.h"
+#include "server/Packs.h"
 #include "server/Rewards.h"
 
 RECORD_TYPE(CatalogueEntry)
@@ -49,7 +51,11 @@ const StoreBundleCustomData& GetContents(const Rules& inRules, const std::string
     return row != rows.end() ? row->storeBundleData : none;
 }
 
-void NotePurchase(Career& ioCareer, const std::string& inItemID) {
+bool IsTagged(const CatalogueEntry& inItem, std::string_view inTag) {
+    return std::ranges::find(inItem.tags, inTag) != inItem.tags.end();
+}
+
+void NotePurchase(Career& ioCareer, const std::string& inItemID, int64_t inResetTicks = 0) {
     auto store = ioCareer.Change<StoreUserData>();
     auto owned = std::ranges::find(store->ownedBundles, inItemID, &StoreBundleUserData::key);
     StoreBundleUserData& bundle =
@@ -57,6 +63,24 @@ void NotePurchase(Career& ioCareer, const std::string& inItemID) {
     bundle.key = inItemID;
     bundle.times++;
     store->lastPurchaseTimeUTC = ioCareer.now.ticks;
+    const CatalogueEntry& item = FindItem(ioCareer.rules, inItemID);
+    if (IsTagged(item, "pack_bundle")) store->disableInterstitialAds = true;
+    if (!IsTagged(item, "daily_rotation")) return;
+    DateTime midnight = ioCareer.now.Date() + TimeSpan::Days(1);
+    int32_t days = ioCareer.rules.Get<PlayFabInterfaces::StoreDesignData>().maxDailyTick;
+    bundle.unlockedPurchaseTime =
+        std::clamp(inResetTicks, midnight.ticks, (midnight + TimeSpan::Days(days)).ticks);
+}
+
+// Nothing that it holds would be new to the club.
+bool HasAllLooks(Career& ioCareer, const StoreBundleCustomData& inContents) {
+    auto looks = ioCareer.Get<TeamCustomisationUserData>();
+    auto hasAll = [](const std::optional<std::vector<int32_t>>& owned, const std::vector<int32_t>& ids) {
+        return std::ranges::all_of(
+            ids, [&](int32_t id) { return owned && std::ranges::find(*owned, id) != owned->end(); });
+    };
+    return hasAll(looks->unlockedKitStyleIDs, inContents.kitRewardIDs) &&
+           hasAll(looks->unlockedEmblemIDs, inContents.badgeRewardsIDs);
 }
 
 void CheckLimit(Career& ioCareer, const CatalogueEntry& inItem) {
@@ -64,12 +88,23 @@ void CheckLimit(Career& ioCareer, const CatalogueEntry& inItem) {
     if (inItem.itemID == Shop::legendBundle &&
         (legends->bundlePurchased || legends->bundleUpsellTimer <= ioCareer.now.ticks))
         throw Refusal("The legend bundle isn't on offer");
-    if (std::ranges::find(inItem.tags, "pack_bundle") == inItem.tags.end()) return;
+    const StoreBundleCustomData& contents = GetContents(ioCareer.rules, inItem.itemID);
+    bool isLook = IsTagged(inItem, "kit_purchase") || IsTagged(inItem, "badge_purchase");
+    if (isLook && HasAllLooks(ioCareer, contents)) throw Refusal("The club already has " + inItem.itemID);
+    if (!IsTagged(inItem, "pack_bundle")) return;
+    if (!contents.footballerRewardsIDs.empty() && Packs::IsSquadFull(ioCareer))
+        throw Refusal("There is no room in the squad for who comes with " + inItem.itemID);
     auto store = ioCareer.Get<StoreUserData>();
+    if ((inItem.displayName == NameOf(StoreBundleType::Promotion) &&
+         store->promotionBundleExpiryTimeUTC <= ioCareer.now.ticks) ||
+        (inItem.displayName == NameOf(StoreBundleType::BounceBack) &&
+         store->relegationBundleExpiryTimeUTC <= ioCareer.now.ticks))
+        throw Refusal(inItem.itemID + " isn't on offer");
     auto owned = std::ranges::find(store->ownedBundles, inItem.itemID, &StoreBundleUserData::key);
-    if (owned != store->ownedBundles.end() &&
-        owned->times >= GetContents(ioCareer.rules, inItem.itemID).maxPurchases)
-        throw Refusal("The club has already bought " + inItem.itemID);
+    if (owned == store->ownedBundles.end()) return;
+    bool isSpent = IsTagged(inItem, "daily_rotation") ? owned->unlockedPurchaseTime > ioCareer.now.ticks
+                                                      : owned->times >= contents.maxPurchases;
+    if (isSpent) throw Refusal("The club has already bought " + inItem.itemID);
 }
 
 // The days go on from the end of a pass that still runs.
@@ -103,6 +138,9 @@ void GiveContents(Career& ioCareer, const StoreBundleCustomData& inContents) {
         Rewards::Unlock(ioCareer.Change<TeamCustomisationUserData>()->unlockedEmblemIDs, id);
     for (int32_t id : inContents.chatMessageRewardsIDs)
         Rewards::Unlock(ioCareer.Change<TeamCustomisationUserData>()->unlockedChatPacks, id);
+    int32_t cards = ioCareer.rules.Get<PlayFabInterfaces::StoreDesignData>().storeBundleFootballerDuplicates;
+    for (int32_t id : inContents.footballerRewardsIDs)
+        Packs::GiveFootballer(ioCareer, id, cards);
     ioCareer.wallet.Earn(Currency::SuperLeagueCupTicket, inContents.cupTicketAmount);
     if (inContents.lpAmount > 0) ioCareer.Change<LegendsUserData>()->legendPoints += inContents.lpAmount;
     if (inContents.vipPassLength > 0) StartVIPPass(ioCareer, inContents.vipPassLength);
@@ -172,7 +210,7 @@ bool Shop::PayAtOnce(Career& ioCareer, const std::string& inItemID) {
     return true;
 }
 
-bool Shop::Grant(Career& ioCareer, const std::string& inItemID) {
+bool Shop::Grant(Career& ioCareer, const std::string& inItemID, int64_t inResetTicks) {
     auto orders = ioCareer.Change<OrdersUserData>();
     size_t granted = std::erase_if(orders->orders, [&](const Order& order) {
         return order.itemID == inItemID && order.state == State::Confirmed;
@@ -185,7 +223,7 @@ bool Shop::Grant(Career& ioCareer, const std::string& inItemID) {
         if (inItemID == legendBundle) TakeLegendBundle(ioCareer);
         if (std::ranges::find(item.tags, "prizeshot_purchase") != item.tags.end())
             ioCareer.Change<FreeRewardUserData>()->premiumPrizeShotAccessCount++;
-        NotePurchase(ioCareer, inItemID);
+        NotePurchase(ioCareer, inItemID, inResetTicks);
     }
     return granted > 0;
 }

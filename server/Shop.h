@@ -54,8 +54,9 @@ bool PayAtOnce(Career& ioCareer, const std::string& inItemID);
 // Whether one of it brings this pack, and nothing else.
 bool IsPack(const Rules& inRules, const std::string& inItemID, const std::string& inPackID);
 
-// Each confirmed order once; false if there is none.
-bool Grant(Career& ioCareer, const std::string& inItemID);
+// Each confirmed order once; false if there is none. A deal of the day can be had again after the reset,
+// which the game works out and this holds within bounds.
+bool Grant(Career& ioCareer, const std::string& inItemID, int64_t inResetTicks = 0);
 
 // After a promotion or a relegation there is an offer for some days.
 void StartSeasonOffers(Career& ioCareer);

@@ -1,5 +1,6 @@
 #include "server/TimedJobs.h"
 
+#include "server/Adverts.h"
 #include "server/Career.h"
 
 #include <cmath>
@@ -17,7 +18,7 @@ void TimedJobs::Start(TimedJob& outJob, float inHours, float inRushCost, int32_t
 bool TimedJobs::Hurry(TimedJob& ioJob, Rush inRush, int32_t inAdvertSeconds, Career& ioCareer) {
     if (ioJob.IsComplete(ioCareer.now)) return false;
     if (inRush == Rush::Advert) {
-        if (!ioJob.AllowWatchVideo()) return false;
+        if (!ioJob.AllowWatchVideo() || !Adverts::Use(ioCareer)) return false;
         ioJob.currentVideoWatch++;
         ioJob.timeCompleted -= TimeSpan::Seconds(inAdvertSeconds).ticks;
         return true;

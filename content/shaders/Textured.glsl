@@ -17,8 +17,9 @@ void main() {
 }
 #fragment
 uniform sampler2D _BaseMap;
+uniform float _SnowAmount;
 in vec2 pictureUv;
 in vec3 lit;
 in vec3 shaded;
 in vec3 toSun;
-void main() { result = vec4(texture(_BaseMap, pictureUv).rgb * mix(shaded, lit, InSun(toSun)), 1.0); }
+void main() { result = vec4(mix(texture(_BaseMap, pictureUv).rgb, vec3(0.9, 0.93, 0.96), 0.5 * _SnowAmount) * mix(shaded, lit, InSun(toSun)), 1.0); }

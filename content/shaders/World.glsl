@@ -7,6 +7,7 @@ uniform vec4 _SeatColor;
 uniform vec4 _BoardColors[3];
 uniform vec4 _Paint;
 uniform vec4 _Glow; // of lamps and windows; black by day
+uniform float _SnowAmount; // that lies on what looks up
 
 #pass
 #vertex
@@ -27,7 +28,7 @@ void main() {
     vec4 place = toWorld * vec4(position, 1.0);
     vec3 outwards = normalize(mat3(toWorld) * normal);
     gl_Position = toClip * place;
-    vec3 face = FaceColour();
+    vec3 face = mix(FaceColour(), vec3(0.93, 0.95, 0.97), 0.85 * _SnowAmount * smoothstep(0.7, 0.95, outwards.y));
     lit = face * LightOn(outwards);
     shaded = face * LightOn(outwards, 0.0);
     glow = uv.y > 1.5 ? _Glow.rgb * _Glow.a : vec3(0.0);

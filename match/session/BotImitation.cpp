@@ -103,10 +103,9 @@ BotImitation::BotImitation(MatchManager& inMatch, int inTeam) : mMatch(&inMatch)
     mChatChance = RandomUtility::GetRandomRange(0.0f, 0.75f);
     Log::Info(fmt::format("Bot Chat Chance: {}", mChatChance));
     PlanDisconnections();
-    const auto& messages = Databases::Get().chatMessagesDatabase->data;
-    int32_t group = GetRandomElement(messages).groupID;
-    for (const auto& message : messages)
-        if (message.groupID == group) mChatMessages.push_back(message.ID);
+    const ChatMessagesDatabase& messages = *Databases::Get().chatMessagesDatabase;
+    for (const auto& message : messages.GetEntriesOfGroup(GetRandomElement(messages.data).groupID))
+        mChatMessages.push_back(message.ID);
     mOnChat =
         inMatch.OnChatMessageEvent.Listen([this](const ChatMessage& inMessage) { OnChatMessage(inMessage); });
 }

@@ -6,6 +6,7 @@
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
+#include "platform/base/RecordJson.h"
 
 #include <filesystem>
 
@@ -18,9 +19,19 @@ bool IsFileName(const std::string& inName) {
            inName.find_first_of(separators) == std::string::npos;
 }
 
+constexpr size_t mostMatches = 60; // about a month
+constexpr const char* historyName = "History.json";
+
+struct MatchHistoryFile {
+    HighlightFileManager::History matches;
+    RECORD(MatchHistoryFile, matches)
+};
+
 std::string GetPath(const std::string& inName) { return HighlightFileManager::GetSavePath() + "/" + inName; }
 
 }
+
+RECORD_TYPE(MatchHistoryFile)
 
 HighlightFileManager::~HighlightFileManager() {
     if (mWriter.joinable()) mWriter.join();
@@ -50,6 +61,43 @@ HighlightFileManager::GetHighlight(const std::string& inHighlightID) {
         DebugUtility::LogExceptionSilent("Could not read " + inHighlightID, failure);
         return nullptr;
     }
+}
+
+const HighlightFileManager::History& HighlightFileManager::GetHistory() {
+    if (mHistory) return *mHistory;
+    mHistory.emplace();
+    if (std::optional<Bytes> bytes = Files::Read(GetPath(historyName))) {
+        try {
+            if (auto file = FromJsonText<MatchHistoryFile>(AsText(*bytes), JsonForm::Stored))
+                mHistory = std::move(file->matches);
+            std::erase_if(*mHistory, [](const auto& match) { return !match || !match->homeTeam || !match->awayTeam; });
+        } catch (const std::exception& failure) {
+            DebugUtility::LogExceptionSilent("Could not read the matches played", failure);
+        }
+    }
+    return *mHistory;
+}
+
+void HighlightFileManager::Remember(const MatchHistoryEntry& inMatch) {
+    GetHistory();
+    mHistory->insert(mHistory->begin(), std::make_shared<MatchHistoryEntry>(inMatch));
+    for (; mHistory->size() > mostMatches; mHistory->pop_back())
+        if (const std::string& id = mHistory->back()->highlightID; IsFileName(id)) Files::Delete(GetPath(id));
+    SaveHistory();
+}
+
+void HighlightFileManager::Forget() {
+    for (const auto& match : GetHistory())
+        if (IsFileName(match->highlightID)) Files::Delete(GetPath(match->highlightID));
+    mHistory->clear();
+    mHighlightsFileData.clear();
+    SaveHistory();
+}
+
+void HighlightFileManager::SaveHistory() {
+    std::error_code failure; // then the file can't be stored either
+    std::filesystem::create_directories(GetSavePath(), failure);
+    (void)Files::Replace(GetPath(historyName), AsBytes(ToJsonText(MatchHistoryFile{*mHistory}, JsonForm::Stored)));
 }
 
 void HighlightFileManager::Save(const std::string& inHighlightID, MatchRecord inMatch) {

@@ -1,6 +1,7 @@
 #pragma once
 // The matches played on this device that can be watched again, each in a file of its own.
 
+#include "match/session/MatchHistoryEntry.h"
 #include "match/session/MatchRecord.h"
 
 #include <atomic>
@@ -27,10 +28,19 @@ public:
     // Null for a file that is missing, damaged or too old. Once read it stays in memory.
     std::shared_ptr<const HighlightFileData> GetHighlight(const std::string& inHighlightID);
 
+    // What is remembered of the last matches, the newest first.
+    using History = std::vector<std::shared_ptr<MatchHistoryEntry>>;
+    const History& GetHistory();
+    void Remember(const MatchHistoryEntry& inMatch);
+    void Forget(); // all of it, with the career
+
     // Writes on a thread of its own. While another match is being written this one is left out.
     void Save(const std::string& inHighlightID, MatchRecord inMatch);
 
 private:
+    void SaveHistory();
+
+    std::optional<History> mHistory; // once it has been read
     std::vector<std::shared_ptr<const HighlightFileData>> mHighlightsFileData;
     std::atomic<bool> mIsSaving = false;
     std::thread mWriter;

@@ -1,8 +1,7 @@
 #pragma once
 // Where the views of the pitch get their frames from: each one that is to be shown, as it comes.
 //
-// It also says whether a highlight is played again in place of the match. Nothing starts one so far, so that
-// a match stays at State::None from kick-off to the end.
+// It also plays a goal again in place of the match, while the clock stands still.
 
 #include "match/simulation/FramePool.h"
 #include "platform/base/Enum.h"
@@ -27,9 +26,17 @@ public:
     bool IsActive() const { return mState != State::None; }
     bool IsPlayingReplay() const { return mState >= State::ReplayIntro; }
     float GetCompletion01() const { return 0; }           // of the highlight
-    const Team* GetTeamTarget() const { return nullptr; } // whose goal it is
     void EndHighlight() { mState = State::None; }
+
+    // The moment that is to be seen again now; in match minutes.
+    void ShowReplay(float inTime, const FramePtr& inFrame) {
+        mState = State::PlayingReplay;
+        mReplayTime = inTime;
+        OnNewFrame(inFrame);
+    }
+    float GetShownTime(float inClock) const { return IsPlayingReplay() ? mReplayTime : inClock; }
 
 private:
     State mState = State::None;
+    float mReplayTime = 0;
 };

@@ -187,6 +187,21 @@ void MatchManager::AddPreMatchOrders(int inTeam) {
             AddOrder(std::move(order));
 }
 
+void MatchManager::SetupReplay(const MatchRecord& inMatch, std::unique_ptr<SimulationManager> inSimulationManager) {
+    *mRecord = inMatch;
+    mRandomSeed = inMatch.inputs->randomSeed;
+    mTeams = inMatch.MakeTeams();
+    mSimulationManager = std::move(inSimulationManager);
+    mIsReplay = true;
+    mMatchState = MatchState::FirstHalf;
+}
+
+void MatchManager::SetReplayTime(float inTime) {
+    SetCurrentTime(inTime);
+    mSimulationManager->Calculate();
+    mMatchState = IsSecondHalf() ? MatchState::SecondHalf : MatchState::FirstHalf;
+}
+
 void MatchManager::SetReconnectionData(const MatchRecord& inMatch, float inMatchTime,
                                        std::vector<float> inPlayerPauseTimers) {
     *mRecord = inMatch;
@@ -501,7 +516,7 @@ void MatchManager::OnMatchEnd() {
     if (mSimulationManager) {
         // The record must not change while it is written.
         mSimulationManager->OnMatchEnd();
-        App::instance->highlightFileManager->Save(mHighlightID, GetMatchRecord());
+        if (!mIsReplay) App::instance->highlightFileManager->Save(mHighlightID, GetMatchRecord());
     }
     for (const TeamPtr& team : mTeams) {
         if (!team) continue;

@@ -61,6 +61,10 @@ public:
     void OnApplicationQuit();
     void OnReload() { OnApplicationQuit(); }
 
+    // In place of all that: a match of the past, only to be watched. Nothing comes of it. Its clock is the caller's.
+    void SetupReplay(const MatchRecord& inMatch, std::unique_ptr<SimulationManager> inSimulationManager);
+    void SetReplayTime(float inTime);
+
     // A match that was interrupted: before OnStart it gets what was saved, and once it has caught up its
     // state.
     void SetReconnectionData(const MatchRecord& inMatch, float inMatchTime,
@@ -190,6 +194,7 @@ private:
     std::optional<float> mResumedTime; // from where an interrupted match goes on
     std::vector<float> mReconnectPlayerTimers;
     bool mWaitingOnStart = false;
+    bool mIsReplay = false;
 
     MatchState mMatchState = MatchState::None;
     float mStateChangeTimer = 0;

@@ -146,6 +146,12 @@ Fix MatchHighlightData::RemoveFramesNewerThan(Fix inTime) {
     return GetMaxTimeStep();
 }
 
+Fix MatchHighlightData::RestoreFrames(const FrameList& inFrames, Fix inTime) {
+    mFrames = inFrames;
+    mReleased = mFrames.Size();
+    return RemoveFramesNewerThan(inTime);
+}
+
 Fix MatchHighlightData::GetMaxTimeStep() const {
     return mFrames.IsEmpty() ? 0 : SimulatedMatch::GetTimeStamp(mFrames.Size() - 1);
 }

@@ -16,6 +16,8 @@ public:
     // For an order that comes late. Returns the time from which the match goes on: orders executed after it
     // have to be pending again.
     Fix RemoveFramesNewerThan(Fix inTime);
+    // The same from frames that this match has had before.
+    Fix RestoreFrames(const FrameList& inFrames, Fix inTime);
 
     const FrameList& GetFrames() const { return mFrames; }
     Fix GetMaxTimeStep() const; // of the newest frame

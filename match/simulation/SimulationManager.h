@@ -62,6 +62,7 @@ protected:
     // Drops the frames after the order and returns the minute from which the match goes on.
     Fix Rewind(const BaseStrategyOrder& inOrder);
     SimulatedMatch GetSimulated() const { return mFrames.GetMatch(); }
+    MatchHighlightData& GetFrames() { return mFrames; }
     void SetMatch(std::shared_ptr<const SimulatedMatch> inMatch, Fix inRewoundTo);
 
     std::atomic<float> mCurrentTime = 0;

@@ -63,6 +63,12 @@ void BaseStrategyOrder::SetFailed(const HighlightFrameData& inFrame) {
     mHasFailed = true;
 }
 
+void BaseStrategyOrder::SetExecution(const Execution& inExecution) {
+    mIsExecutedInSim = inExecution.isExecuted;
+    mExecutedTimeStamp = inExecution.timeStamp;
+    mHasFailed = inExecution.hasFailed;
+}
+
 void BaseStrategyOrder::OnRecalculate(float inTime) {
     if (inTime >= mExecutedTimeStamp) return;
     mHasFailed = false;

@@ -42,6 +42,14 @@ public:
     virtual void AddMatchEvent(HighlightFrameData&) {}
 
     void SetExecuted(const HighlightFrameData& inFrame);
+    // What has become of it; a match that is watched again goes back to that.
+    struct Execution {
+        bool isExecuted = false;
+        float timeStamp = 0;
+        bool hasFailed = false;
+    };
+    Execution GetExecution() const { return {mIsExecutedInSim, mExecutedTimeStamp, mHasFailed}; }
+    void SetExecution(const Execution& inExecution);
     // The match was rewound to this minute: what came after it is still to come.
     void OnRecalculate(float inTime);
     // False if it names what the match doesn't have. Such an order, which only another device can send, must

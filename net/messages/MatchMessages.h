@@ -132,8 +132,9 @@ struct MultiplayerMatchEnd {
 struct MatchCompleteResultMessage_Client : LobbyMessage {
     std::shared_ptr<MultiplayerMatchEnd> resultsRequest;
     std::string clientVersion;
+    std::vector<int32_t> frameHashes; // FrameHashes: both games have the same
     LOBBY_MESSAGE(MatchCompleteResultMessage_Client, MatchCompleteResultMessage_Client, resultsRequest,
-                  clientVersion)
+                  clientVersion, frameHashes)
 };
 struct MatchCompleteResultMessage_Server : LobbyMessage {
     int64_t lobbyID = -1;

@@ -21,6 +21,7 @@ bool ClientAPI::TryDestroySession() {
 // What it sent last still goes out.
 void ClientAPI::ClientSession::Close() {
     resolver.Stop();
+    lobbyCodes.Stop();
     matchmaking.Stop();
     lobby.Stop();
     auth.Stop();
@@ -37,6 +38,7 @@ void ClientAPI::OnUpdate() {
     auto session = mSession; // a callback may end it
     if (!session) return;
     session->resolver.OnUpdate();
+    session->lobbyCodes.OnUpdate();
     session->packets.Update();
 }
 

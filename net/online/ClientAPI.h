@@ -11,6 +11,7 @@
 // two players and a server.
 
 #include "net/online/AuthManager.h"
+#include "net/online/LobbyCodeResolverManager.h"
 #include "net/online/MatchmakingManager.h"
 #include "net/online/ResolveManager.h"
 
@@ -47,20 +48,28 @@ public:
     bool TryCreateLobby(CreateLobbyRequest inRequest);
     bool TryJoinLobby(std::string inLobbyCode, LobbyRequest inRequest);
     JoinQueueResponse TryJoinQueue(JoinQueueRequest inRequest);
+    // Which server a lobby is on. It needs no login.
+    bool ResolveLobbyCode(LobbyCodeResolverManager::Request inRequest) {
+        return GetSession().lobbyCodes.Resolve(std::move(inRequest));
+    }
 
     LobbyManager& GetLobbyManager() { return GetSession().lobby; }
     PacketAPI& GetPackets() { return GetSession().packets; } // for the match; until the session ends
     Socket& GetSocket() { return GetSession().packets.GetSocket(); }
 
+protected:
+    void SetCertificate(std::string inCertificate) { mSettings.certificate = std::move(inCertificate); }
+
 private:
     struct ClientSession {
         explicit ClientSession(const PacketAPISettings& inSettings)
-            : packets(inSettings), resolver(packets, inSettings.clock), auth(packets), lobby(packets, auth),
-              matchmaking(packets, auth, lobby) {}
+            : packets(inSettings), resolver(packets, inSettings.clock), lobbyCodes(inSettings.clock),
+              auth(packets), lobby(packets, auth), matchmaking(packets, auth, lobby) {}
         void Close();
 
         PacketAPI packets;
         ResolveManager resolver;
+        LobbyCodeResolverManager lobbyCodes;
         AuthManager auth;
         LobbyManager lobby;
         MatchmakingManager matchmaking;
@@ -68,6 +77,6 @@ private:
     ClientSession& GetSession() const;
     void Authenticate(const LoginRequest& inRequest, const EndPoint& inServer);
 
-    const PacketAPISettings mSettings;
+    PacketAPISettings mSettings;
     std::shared_ptr<ClientSession> mSession;
 };

@@ -1,5 +1,6 @@
 #include "net/online/MatchNetworkManager.h"
 
+#include "data/OnlinePlayDesignData.h"
 #include "net/framework/LogsAPI.h"
 #include "net/messages/LobbyMessages.h"
 
@@ -7,7 +8,6 @@ namespace {
 
 constexpr int64_t updateMS = 333, askMS = 1000, clubMS = 5000;
 constexpr int64_t patienceMS = 600'000;
-constexpr float pauseSecondsPerHalf = 60;
 
 template <class T> std::shared_ptr<BaseStrategyOrder> ReadOrder(const Bytes& inPayload) {
     auto order = std::make_shared<T>();
@@ -92,21 +92,25 @@ void MatchNetworkManager::Ask(int64_t inIntervalMS, std::function<void()> inSend
 
 // ---- The way to kick-off
 
-void MatchNetworkManager::Prepare(std::shared_ptr<NetworkSaveData> inClub,
-                                  std::function<void(const OpponentSaveDataSetup_Server&)> inOnOpponent) {
+void MatchNetworkManager::SendClub(std::shared_ptr<NetworkSaveData> inClub, std::function<void()> inOnSent) {
     SaveDataSetup_Client club;
     club.saveData = std::move(inClub);
     Ask<SaveDataSetup_Ack_Server>(
         clubMS, [this, club] { mPackets.Send(club); },
-        [this, inOnOpponent](const SaveDataSetup_Ack_Server&) {
-            LobbyReadyCheckMessage_Client ready;
-            ready.readyFor = ReadyCheck::LobbyReady;
-            Ask<OpponentSaveDataSetup_Server>(
-                askMS, [this, ready] { mPackets.Send(ready); },
-                [inOnOpponent](const OpponentSaveDataSetup_Server& setup) {
-                    inOnOpponent(setup);
-                    return true;
-                });
+        [inOnSent](const SaveDataSetup_Ack_Server&) {
+            inOnSent();
+            return true;
+        });
+}
+
+void MatchNetworkManager::AwaitOpponent(
+    std::function<void(const OpponentSaveDataSetup_Server&)> inOnOpponent) {
+    LobbyReadyCheckMessage_Client ready;
+    ready.readyFor = ReadyCheck::LobbyReady;
+    Ask<OpponentSaveDataSetup_Server>(
+        askMS, [this, ready] { mPackets.Send(ready); },
+        [inOnOpponent](const OpponentSaveDataSetup_Server& setup) {
+            inOnOpponent(setup);
             return true;
         });
 }
@@ -201,17 +205,17 @@ PlayerConnectionStatus MatchNetworkManager::GetStatus(int inTeam) const {
 
 float MatchNetworkManager::GetPlayerPauseTimer(int inTeam) const {
     auto team = static_cast<size_t>(inTeam);
-    return team < mUpdate.playersPauseTimer.size() ? mUpdate.playersPauseTimer[team] : pauseSecondsPerHalf;
+    return team < mUpdate.playersPauseTimer.size()
+               ? mUpdate.playersPauseTimer[team]
+               : PlayFabInterfaces::LobbyInstanceDesignData::Instance().tacticalChangesTimerPerHalf;
 }
 
 // ---- The result
 
-void MatchNetworkManager::PostResult(std::shared_ptr<MultiplayerMatchEnd> inResult,
+void MatchNetworkManager::PostResult(const MatchCompleteResultMessage_Client& inResult,
                                      std::function<void()> inOnPosted) {
-    MatchCompleteResultMessage_Client result;
-    result.resultsRequest = std::move(inResult);
     Ask<MatchCompleteResultMessage_Server>(
-        askMS, [this, result] { mPackets.Send(result); },
+        askMS, [this, result = inResult] { mPackets.Send(result); },
         [inOnPosted](const MatchCompleteResultMessage_Server&) {
             inOnPosted();
             return true;

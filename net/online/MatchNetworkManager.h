@@ -2,8 +2,9 @@
 // The player's end of an online match: his orders go to the game server, and both players' come back in one
 // order for both games.
 //
-//     manager.Prepare(club, [](const OpponentSaveDataSetup_Server& setup) { ... });  // the other club, the
-//     seed manager.AskReady(ReadyCheck::MatchIntroReady, [] { ... });                     // kick-off
+//     manager.SendClub(club, [] { ... });
+//     manager.AwaitOpponent([](const OpponentSaveDataSetup_Server& setup) { ... });  // his club, and the seed
+//     manager.AskReady(ReadyCheck::MatchIntroReady, [] { ... });                     // kick-off
 //     manager.StartUpdates();
 //     match.settings.online = manager;
 
@@ -19,7 +20,8 @@ public:
         std::function<float()> getTime = [] { return 0.0f; }; // match minutes
         std::function<UserMatchState()> getMatchState = [] { return UserMatchState::WatchingMatch; };
         std::function<void(std::shared_ptr<BaseStrategyOrder>)> addOrder = [](auto) {};
-        std::function<void()> startSecondHalf = [] {};
+        std::function<void()> onHalfTimeStart = [] {};
+        std::function<void()> onHalfTimeReady = [] {};
         std::function<void(const ChatMessage&)> sendChatMessage = [](const ChatMessage&) {};
         std::function<void()> onLobbyNotFound = [] {}; // there is no such match any more
     };
@@ -27,12 +29,12 @@ public:
 
     explicit MatchNetworkManager(PacketAPI& inPackets, Match inMatch);
 
-    void Prepare(std::shared_ptr<NetworkSaveData> inClub,
-                 std::function<void(const OpponentSaveDataSetup_Server&)> inOnOpponent);
+    void SendClub(std::shared_ptr<NetworkSaveData> inClub, std::function<void()> inOnSent);
+    void AwaitOpponent(std::function<void(const OpponentSaveDataSetup_Server&)> inOnOpponent);
     // Asks until the server lets both go on.
     void AskReady(ReadyCheck inCheck, std::function<void()> inOnReady);
     void StartUpdates();
-    void PostResult(std::shared_ptr<MultiplayerMatchEnd> inResult, std::function<void()> inOnPosted);
+    void PostResult(const MatchCompleteResultMessage_Client& inResult, std::function<void()> inOnPosted);
     // In an event: whether this player has won. None if the server can't tell.
     void CheckResult(std::function<void(std::optional<bool>)> inOnResult);
     void Stop() { mLoops.clear(); }
@@ -43,10 +45,8 @@ public:
     float GetMatchTime() const override { return mUpdate.matchTime; }
     void SendOrder(std::shared_ptr<BaseStrategyOrder> inOrder) override;
     void SendChatMessage(const ChatMessage& inMessage) override { mMatch.sendChatMessage(inMessage); }
-    void OnHalfTimeStart() override {
-        AskReady(ReadyCheck::HalfTimeStart, [] {});
-    }
-    void OnHalfTimeReady() override { AskReady(ReadyCheck::HalfTimeReady, mMatch.startSecondHalf); }
+    void OnHalfTimeStart() override { mMatch.onHalfTimeStart(); }
+    void OnHalfTimeReady() override { mMatch.onHalfTimeReady(); }
     UserMatchState GetOpponentMatchState() const override { return mUpdate.opponentMatchState; }
     PlayerConnectionStatus GetStatus(int inTeam) const override;
     float GetPlayerPauseTimer(int inTeam) const override;

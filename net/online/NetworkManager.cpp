@@ -9,9 +9,11 @@
 #include "backend/PlayfabAccountManager.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
+#include "competitions/EventsManager.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "match/session/MatchSurroundings.h"
+#include "net/online/MatchNetworkManager.h"
 #include "platform/base/Log.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
@@ -111,6 +113,7 @@ std::shared_ptr<const MatchData> NetworkManager::GetNextMatchData() const {
         auto match = std::make_shared<MatchData>();
         match->x = App::instance->playfabAccountManager->clientPlayfabID;
         match->y = mOpponentID;
+        if (mMatchType == MatchType::TournamentEventMatch && !mIsHomeMatch) std::swap(match->x, match->y);
         return match;
     }
     Competitions competitions = GetCompetitions(mMatchType);
@@ -122,14 +125,28 @@ std::shared_ptr<const MatchData> NetworkManager::GetNextMatchData() const {
 
 Competition NetworkManager::GetCompetition() const {
     if (mMatchType != MatchType::CareerLeagueMatch && mMatchType != MatchType::TutorialMatch)
-        return std::ranges::find(typesOfCompetitions, mMatchType, &TypeOfCompetition::matchType)->competition;
+        return FindCompetition(mMatchType);
     return Game::instance->leagueManager->IsInSuperStarLeague() ? Competition::StarLeague
                                                                 : Competition::CareerLeague;
+}
+
+Competition NetworkManager::FindCompetition(MatchType inMatchType) {
+    auto found = std::ranges::find(typesOfCompetitions, inMatchType, &TypeOfCompetition::matchType);
+    return found == std::end(typesOfCompetitions) ? Competition::CareerLeague : found->competition;
 }
 
 MatchType NetworkManager::GetNetworkMatchType(Competition inCompetition) {
     auto found = std::ranges::find(typesOfCompetitions, inCompetition, &TypeOfCompetition::competition);
     return found == std::end(typesOfCompetitions) ? MatchType::TutorialMatch : found->matchType;
+}
+
+std::string NetworkManager::GetSharedGroupID() const {
+    if (mMatchType == MatchType::TournamentEventMatch) {
+        const EventUserData* run = Game::instance->eventsManager->GetCurrentEvent();
+        return run ? run->uniqueID : "";
+    }
+    auto competition = Game::instance->leagueManager->GetCompetition(GetCompetition());
+    return competition ? competition->groupID : "";
 }
 
 bool NetworkManager::RequiresPenalties() const {
@@ -152,7 +169,7 @@ MatchSettings NetworkManager::GetMatchSettings() const {
             .isPlayingBot = isPlayingBot,
             .isNewGame = game.gameStateManager->GetState() == GameState::State::NewGameState,
             .isTutorialActive = game.tutorialManager->IsTutorialActive(),
-            .online = {}};
+            .online = IsPlayingOnlineMatch() ? Ref<OnlineMatch>(mMatch.get()) : nullptr};
 }
 
 void NetworkManager::GoToMatch() {
@@ -167,10 +184,4 @@ void NetworkManager::GoToMatch() {
     states.GetState<MatchSimulationState>()->SetupMatchVsAI(opponent, opponent == mMatchData->x);
     states.ChangeState<MatchSimulationState>();
     UIManager::instance->ChangeScreen(UIManager::Screen::MatchLoadingScreen, true);
-}
-
-void NetworkManager::Reset(bool inResetMatchType) {
-    mState = State::None;
-    isPlayingBot = false;
-    if (inResetMatchType) mMatchType = MatchType::TutorialMatch;
 }

@@ -1,20 +1,42 @@
 #pragma once
-// Which match is played next: what it counts for, and against whom. Whoever offers a match sets its type; the
+// Which match is played next, what it counts for, and against whom. Whoever offers a match sets its type; the
 // session, the match screens and the reports after it ask here.
 //
-// Matches against other users go through the game server. There is no way to them yet.
+// A match against another user goes through the game server. The way there is a row of states: from the
+// login over the lobby, where the two meet, and the match to its result. Its parts are in files of their own:
+//
+//     NetworkManager.cpp             the match and its competition
+//     NetworkManagerLobby.cpp        invitations, lobbies, and how it all ends
+//     NetworkManagerMatch.cpp        the states of a match
+//     NetworkManagerMatchmaking.cpp  an opponent for an event: a user, or a bot in his place
 
 #include "competitions/CompetitionsDatabase.h"
 #include "net/MatchType.h"
+#include "net/online/ClientAPI.h"
+#include "platform/device/Device.h"
+#include "platform/scene/Routine.h"
 
-#include <memory>
-
+class MatchNetworkManager;
+struct ChatMessage;
+struct GetLeaderboardResult;
+struct LobbyCodeEntry;
 struct MatchData;
 struct MatchSettings;
+struct MultiplayerMatchEnd;
+struct OpponentSaveDataSetup_Server;
+struct SaveData;
+namespace PlayFabInterfaces {
+struct EventsMatchMakingData;
+struct SpecificVersionData;
+}
+namespace PushNotificationInterfaces {
+struct MatchInviteNotification;
+}
 
-class NetworkManager {
+class NetworkManager : public ClientAPI, public Referable, private ILobbyListener {
 public:
     using Competition = CompetitionsDatabase::Competition;
+    using MatchInvite = PushNotificationInterfaces::MatchInviteNotification;
     // Of a match against another user. Stored by number with an interrupted one.
     CLASS_ENUM(State, None, LogingIn, CreatingLobby, InvitingPlayer, WaitLobbyStart, StartingLobby,
                SendSaveData, WaitingForPlayer, MatchmakingJoininQueue, MatchmakingWaitingLobbyReady,
@@ -22,11 +44,16 @@ public:
                HalfTimeStart, HalfTimeReady, MatchComplete, PushMatchResults, EventResultValidation,
                MatchResult, SessionEnded)
 
-    void OnStart() {}
-    void OnUpdate() {}
-    void OnApplicationSuspension(bool /*inIsPaused*/) {}
+    NetworkManager();
+    ~NetworkManager() override;
+
+    // Where this version's game server is.
+    void SetupEndPoints(const PlayFabInterfaces::SpecificVersionData& inVersion);
+    void OnUpdate() override;
     void OnReload() { Reset(true); }
-    void OnApplicationQuit() {}
+    void OnApplicationQuit() { Reset(true); }
+
+    // ---- The match
 
     // The opponent is for a match that no competition has drawn; else his id is empty.
     void SetMatchType(MatchType inMatchType, std::string inOpponentID = {});
@@ -38,29 +65,110 @@ public:
     std::shared_ptr<const MatchData> GetNextMatchData() const;
 
     Competition GetCompetition() const;
+    static Competition FindCompetition(MatchType inMatchType); // whatever league the user is in
     static MatchType GetNetworkMatchType(Competition inCompetition);
-    bool RequiresPenalties() const; // a draw is no result
+    std::string GetSharedGroupID() const; // of the competition; empty if it has none
+    bool RequiresPenalties() const;       // a draw is no result
     // For the session, before it starts.
     MatchSettings GetMatchSettings() const;
 
     // Into the next match, without the game server. Nothing happens if there is none.
     void GoToMatch();
     // Starts the match that the current screen offers. False if it offers none.
-    bool OnFrontendContinue() { return false; }
-
-    State GetState() const { return mState; }
-    void SetState(State inState) { mState = inState; }
-    bool IsPlayingOnlineMatch() const { return mState != State::None; }
-    bool AreMatchResultsReady() const { return false; }
-    void OnMatchResultsPosted() {}
-    // The match is over.
-    void Reset(bool inResetMatchType);
+    bool OnFrontendContinue();
 
     bool isPlayingBot = false; // he stands in for an opponent online
 
+    // ---- Another user
+
+    State GetState() const { return mState; }
+    void SetState(State inState);
+    bool IsPlayingOnlineMatch() const { return mState != State::None; }
+
+    // Opens a lobby and sends its code to the opponent.
+    void InvitePlayerToMatch(MatchType inMatchType, const std::string& inOpponentID);
+    MatchInvite GetMatchInviteNotification(SystemLanguage inLanguage) const;
+    void ShareMatchInvite(); // a link to it, for whomever the user likes
+    void AcceptMatchInvite(const MatchInvite& inInvite, bool inChangeScreen);
+    // The same for who waits in a lobby of his own, once he can leave it.
+    void QueueJoinMatch(const MatchInvite& inInvite);
+    bool CanCancelLobby() const;
+    void CancelLobby(); // and back to the screen before
+
+    // Lets the server find an opponent; if it has none, a bot plays. Tells his id.
+    using OnOpponent = std::function<void(const std::string& playfabID, bool isBot)>;
+    void StartMatchmaking(MatchType inMatchType, OnOpponent inOnOpponent);
+
+    void SendChatMessage(const ChatMessage& inMessage);
+    bool AreMatchResultsReady() const;
+    void OnMatchResultsPosted();
+
+    // The match is over, or will not be.
+    void Reset(bool inResetMatchType);
+
 private:
+    void Connect(std::function<void()> inThen, std::function<void(Error)> inOnError);
+    std::function<void(Error)> ErrorAction();
+    // Runs it when the packets of this frame have been read, for whoever may end the session.
+    void Later(std::function<void()> inWork) { mWork.push_back(std::move(inWork)); }
+    template <class... Arguments> std::function<void(Arguments...)> Later(void (NetworkManager::*inWork)(Arguments...)) {
+        return [=, this](Arguments... arguments) { Later([=, this] { (this->*inWork)(arguments...); }); };
+    }
+
+    // Lobbies
+    bool UsesGameServer() const;
+    void CreateLobby();
+    void OnCreateLobbyComplete(const LobbyData& inLobby);
+    void SendInvitation(SystemLanguage inLanguage);
+    void OnResolveCode(const LobbyCodeEntry& inEntry, const std::string& inLobbyCode);
+    Routine JoinWhenFree(MatchInvite inInvite);
+    void OnCancelLobbyComplete();
+    void LeaveWaitingScreen();
+
+    void OnLobbyStart() override;
+    void OnDataUpdate(const LobbyData& inLobby) override;
+    void OnNewChatMessageReceived(const LobbyChatMessage& inMessage) override;
+    void OnError(Error inError) override;
+    void ShowError(Error inError);
+    void OnErrorAction();
+
+    // The match
+    void CreateMatch();
+    void SendClub();
+    void LoadIntoMatch(const OpponentSaveDataSetup_Server& inSetup);
+    void InviteToMatch();
+    std::shared_ptr<MultiplayerMatchEnd> GetMultiplayerMatchEndRequest() const;
+    void OnResultPosted();
+    void OnMatchResultValidationComplete(std::optional<bool> inHasWon);
+    void OnLobbyNotFound();
+    void TellOfWaiting();
+
+    // Matchmaking
+    void JoinQueue();
+    void OnMatchmakingLobbyReady(const LobbyData& inLobby);
+    void OnMatchmakingError(Error inError);
+    void FindBot();
+    void AskLeaderboard(const std::string& inAroundID);
+    Routine OnLeaderboardResult(GetLeaderboardResult inResult);
+    void UseBot(const std::string& inPlayfabID);
+
     State mState = State::None;
     MatchType mMatchType = MatchType::TutorialMatch;
     std::string mOpponentID;
     std::shared_ptr<const MatchData> mMatchData;
+
+    std::vector<std::string> mEndPoints;
+    std::string mLobbyCode;            // of the lobby that this game has opened
+    std::string mSharedGroupID;        // of an accepted invitation
+    bool mRunApiTasks = true;          // the match goes through the game server
+    bool mIsLeavingLobby = false;
+    std::unique_ptr<MatchNetworkManager> mMatch; // while there is a session
+    float mToldOfWaiting = 0;          // at which time of waiting
+    std::vector<std::function<void()>> mWork;
+    RoutineHandle mJoining;
+
+    OnOpponent mOnOpponent; // until there is one
+    bool mIsHomeMatch = true;
+    int32_t mTargetOverall = 0;
+    std::vector<std::string> mSearchedIDs;
 };

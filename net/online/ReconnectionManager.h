@@ -2,6 +2,7 @@
 
 #include "app/BaseGameManager.h"
 #include "app/MatchSimulationState.h"
+#include "net/online/ClientError.h"
 
 // Brings the user back into a match that was interrupted. None is kept yet: he plays it anew.
 class ReconnectionManager : public BaseGameManager {
@@ -27,6 +28,7 @@ public:
 
     void OnMatchUpdate(const MatchSimulationState& /*inMatch*/) {}
     void SaveFile() {}
+    void OnLobbyError(Error /*inError*/) {}
     void MatchStateComplete() {} // nothing is left to come back to
     static void RemoveLocalFiles() {}
 

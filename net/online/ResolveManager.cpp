@@ -1,6 +1,7 @@
 #include "net/online/ResolveManager.h"
 
 #include "net/framework/LogsAPI.h"
+#include "platform/base/BackgroundWork.h"
 
 #include <fmt/format.h>
 #include <netdb.h>
@@ -12,7 +13,11 @@ namespace {
 constexpr int64_t timeoutMS = 10'000, retryIntervalMS = 2000;
 constexpr int mostProbes = 4;
 
-std::optional<EndPoint> FindAddress(const std::string& inServer, uint16_t inPort) {
+std::optional<EndPoint> FindAddress(std::string inServer, uint16_t inPort) {
+    if (size_t colon = inServer.find(':'); colon != inServer.npos && colon == inServer.rfind(':')) {
+        inPort = static_cast<uint16_t>(std::atoi(inServer.c_str() + colon + 1));
+        inServer.resize(colon);
+    }
     addrinfo wanted{.ai_family = AF_INET, .ai_socktype = SOCK_DGRAM};
     addrinfo* found = nullptr;
     if (getaddrinfo(inServer.c_str(), nullptr, &wanted, &found) != 0 || !found) return std::nullopt;
@@ -48,7 +53,7 @@ bool ResolveManager::Resolve(std::vector<std::string> inServers, uint16_t inPort
 // The search of the system may take long, and can't be ended.
 std::shared_ptr<ResolveManager::Lookup> ResolveManager::LookUp(const std::string& inServer, uint16_t inPort) {
     auto lookup = std::make_shared<Lookup>();
-    std::thread([=] {
+    std::thread([=, work = BackgroundWork()] {
         lookup->endPoint = FindAddress(inServer, inPort);
         lookup->isDone = true;
     }).detach();

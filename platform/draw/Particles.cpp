@@ -53,6 +53,7 @@ void Particles::Draw(View& ioView) {
     glm::vec3 right = ioView.camera[0] * (size / 2), up = ioView.camera[1] * (size / 2);
     for (const Piece& piece : mPieces) {
         Colour32 colour = Blend(newest, oldest, piece.age / lifetime).Packed();
+        if (stretch > 0) up = piece.velocity * (stretch / 2);
         auto first = static_cast<uint32_t>(mMesh->vertices.size());
         for (glm::vec3 corner : {-right - up, -right + up, right + up, right - up})
             mMesh->vertices.push_back({.position = piece.place + corner, .colour = colour});

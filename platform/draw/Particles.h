@@ -8,7 +8,7 @@
 class Particles : public Renderer {
 public:
     COMPONENT(Particles, Renderer, perSecond, burst, duration, playsWhenEnabled, lifetime, speed, spread,
-              gravity, size, simulationSpeed, box, newest, oldest)
+              gravity, size, stretch, simulationSpeed, box, newest, oldest)
 
     float perSecond = 0; // while it plays
     int32_t burst = 0;   // at once, when it starts to play
@@ -19,6 +19,7 @@ public:
     float spread = 0;   // in degrees, to all sides of the z axis
     float gravity = 0;  // in units per second, each second
     float size = 0.1f;
+    float stretch = 0; // above 0 it is as long as its way in so many seconds
     float simulationSpeed = 1;
     glm::vec3 box{0}; // half its size
     Colour newest{1, 1, 1, 1};

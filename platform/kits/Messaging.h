@@ -1,9 +1,24 @@
 #pragma once
-// Push messages and links that open the app. This build receives neither: the kit never gets ready, and who
-// waits for it leaves it alone. A token that was refused would be asked for again without end.
+// Push messages of other players. On phones the system delivers them; here the backend has a box for each
+// player, if several games share it. Without one the kit never gets ready, and who waits for it leaves it
+// alone.
+
+#include <functional>
+#include <string>
+#include <vector>
 
 namespace Messaging {
 
-inline bool IsReady() { return false; }
+struct Message {
+    std::string type;
+    std::string result; // JSON
+};
+
+// What has come since the last call.
+using Source = std::function<std::vector<Message>()>;
+inline Source source;
+
+inline bool IsReady() { return static_cast<bool>(source); }
+inline std::vector<Message> TakeMessages() { return source ? source() : std::vector<Message>(); }
 
 }

@@ -10,6 +10,7 @@
 #include "economy/CareerXPUserData.h"
 #include "server/Cups.h"
 #include "server/Leaderboard.h"
+#include "server/Packs.h"
 
 using namespace PlayFabInterfaces;
 
@@ -46,10 +47,12 @@ bool Scout(const RequestScoutOpponentTeam& inRequest, Career& ioCareer) {
     bool isLeague = inRequest.competition == CareerLeague || inRequest.competition == StarLeague;
     CompetitionDataBase* cup = isLeague ? nullptr : Cups::FindPart(inRequest.competition, ioCareer);
     if (!isLeague && !cup) return false;
-    auto& report = isLeague ? ioCareer.Change<LeagueUserData>()->careerLeagueData->scoutingData : cup->scoutingData;
+    auto& report =
+        isLeague ? ioCareer.Change<LeagueUserData>()->careerLeagueData->scoutingData : cup->scoutingData;
     int64_t start = cup ? cup->startTimeUTC : 0;
     if (report && report->IsAbout(inRequest.teamID, inRequest.round, start)) return false;
-    if (!ioCareer.wallet.Pay({{Currency::Money, ioCareer.rules.Get<DesignData>().scoutingOpponentCost}})) return false;
+    if (!ioCareer.wallet.Pay({{Currency::Money, ioCareer.rules.Get<DesignData>().scoutingOpponentCost}}))
+        return false;
     report = std::make_shared<ScoutingData>();
     report->teamID = inRequest.teamID;
     report->round = inRequest.round;
@@ -72,8 +75,10 @@ CloudFunctions::RequestEnterCompetition(Career& ioCareer,
 ClaimCompetitionEntryRewardsResult
 CloudFunctions::ClaimCompetitionEntryRewards(Career& ioCareer,
                                              const RequestClaimCompetitionEntryRewards& inRequest) {
-    Cups::ClaimEntryPack(inRequest.competition, ioCareer);
-    auto opened = std::make_shared<OpenFootballerPackResult>();
+    // Nobody gets in while the squad is too large: the gift waits.
+    std::string pack =
+        Packs::IsSquadFull(ioCareer) ? "" : Cups::TakeEntryPack(inRequest.competition, ioCareer);
+    auto opened = pack.empty() ? std::make_shared<OpenFootballerPackResult>() : Packs::Open(ioCareer, pack);
     opened->squadUserData = ioCareer.Get<SquadUserData>();
     opened->footballerPackData = ioCareer.Get<FootballerPackUserData>();
     opened->nextCompetitionStates = ioCareer.Get<LeagueUserData>()->nextCompetitionStates;

@@ -40,7 +40,6 @@ struct Row {
 constexpr Row later[] = {
     // Competitions
     ANSWERS(OnMultiplayerMatchEnd, FinanceModifyResult),
-    ANSWERS(RequestMatchRewards, RequestMatchRewardsResult),
     // Friends
     ANSWERS(SetupFriendsLeague, SetupNewFriendsLeagueResult),
     ANSWERS(InviteFriendToLeague, SendFriendLeagueInviteResult),

@@ -274,3 +274,33 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
     }
     return MakeAnswer(ioCareer, true, fansVariation);
 }
+
+RequestMatchRewardsResult CloudFunctions::RequestMatchRewards(Career& ioCareer,
+                                                              const PlayFabInterfaces::RequestMatchRewards& inRequest) {
+    std::vector<MatchRewardsData> missed = inRequest.rewardsData;
+    // A round that is paid closes those before it.
+    std::ranges::stable_sort(missed, {}, [](const MatchRewardsData& match) { return match.matchData.r; });
+    auto player = ioCareer.Change<PlayerUserData>();
+    int32_t league = ioCareer.Get<LeagueUserData>()->careerLeagueData->leagueID, fansVariation = 0;
+    for (const MatchRewardsData& each : missed) {
+        MatchData match;
+        match.x = each.matchData.x;
+        match.y = each.matchData.y;
+        match.r = each.matchData.r;
+        match.ParseIDs(each.playfabIds);
+        auto result = Cups::TakeMissedMatch(each.competition, match, ioCareer);
+        if (!result) continue;
+        fansVariation += UpdateFans(*player, *result, league, ioCareer.rules);
+        AddExperience(ioCareer, *result);
+        ioCareer.Change<FreeRewardUserData>()->matchPrizeCount++;
+    }
+    if (fansVariation != 0) ioCareer.SetStatistic("Fans", player->totalFans);
+    return {.leagueUserData = ioCareer.Get<LeagueUserData>(),
+            .superLeagueCupUserData = ioCareer.Get<SuperLeagueCupUserData>(),
+            .playerUserData = player,
+            .careerXPUserData = ioCareer.Get<CareerXPUserData>(),
+            .freeRewardUserData = ioCareer.Get<FreeRewardUserData>(),
+            .sponsorUserData = ioCareer.Get<SponsorUserData>(),
+            .VIPLeagueUserData = ioCareer.Get<::VIPLeagueUserData>(),
+            .fansVariation = fansVariation};
+}

@@ -9,4 +9,8 @@ namespace CloudFunctions {
 PlayFabInterfaces::OnMatchEndResult OnMatchEnd(Career& ioCareer,
                                                const PlayFabInterfaces::RequestOnMatchEnd& inRequest);
 
+// For matches of cups that were made up while the user was away, each once. Money is earned on the pitch alone.
+PlayFabInterfaces::RequestMatchRewardsResult
+RequestMatchRewards(Career& ioCareer, const PlayFabInterfaces::RequestMatchRewards& inRequest);
+
 }

@@ -6,6 +6,7 @@
 #include "club/SquadUserData.h"
 #include "economy/StoreUserData.h"
 #include "platform/base/RandomUtility.h"
+#include "server/Adverts.h"
 #include "server/Packs.h"
 #include "server/Shop.h"
 
@@ -50,6 +51,7 @@ PurchaseFootballerPackResult CloudFunctions::RequestPurchaseFootballerPack(
 
 std::shared_ptr<SquadUserData> CloudFunctions::RequestAddFootballersFromPack(
     Career& ioCareer, const PlayFabInterfaces::RequestAddFootballersFromPack& inRequest) {
-    Packs::AddWaiting(ioCareer, inRequest.entries);
+    bool isEarned = !inRequest.entries.empty() && Adverts::Use(ioCareer);
+    Packs::AddWaiting(ioCareer, isEarned ? inRequest.entries : decltype(inRequest.entries)());
     return ioCareer.Get<SquadUserData>();
 }

@@ -83,11 +83,12 @@ ClaimWeeklyObjectiveRewardResult ClaimObjective(Period inPeriod, int32_t inObjec
             .legendsUserData = ioCareer.Get<LegendsUserData>()};
 }
 
-template <class Answer> Answer MakeRoadAnswer(Career& ioCareer) {
+template <class Answer> Answer MakeRoadAnswer(Career& ioCareer, const CareerRoad::OpenedPack& inPack) {
     return {.careerXPUserData = ioCareer.Get<CareerXPUserData>(),
             .teamCustomisationUserData = ioCareer.Get<TeamCustomisationUserData>(),
             .squadUserData = ioCareer.Get<SquadUserData>(),
             .financeResult = ioCareer.wallet.GetResult(true),
+            .openPackResult = inPack,
             .footballerPackUserData = ioCareer.Get<FootballerPackUserData>(),
             .teamUserData = ioCareer.Get<TeamUserData>(),
             .playerUserData = ioCareer.Get<PlayerUserData>()};
@@ -120,7 +121,7 @@ ClaimMatchTicketResult CloudFunctions::RequestNewMatchTicketFromAd(Career& ioCar
     const auto& design = ioCareer.rules.Get<StoreDesignData>();
     auto rewards = ioCareer.Change<FreeRewardUserData>();
     bool isDue = ioCareer.now.ticks > rewards->matchTickerAdViewResetTimeUTC &&
-                 ioCareer.wallet.Get(Currency::MatchTicket) < design.maximumTickets;
+                 ioCareer.wallet.Get(Currency::MatchTicket) < design.maximumTickets && Adverts::Use(ioCareer);
     if (isDue) {
         ioCareer.wallet.Earn(Currency::MatchTicket, design.ticketsGainedFromAd);
         rewards->matchTickerAdViewResetTimeUTC =
@@ -171,6 +172,7 @@ VideoRewardResult CloudFunctions::RequestVideoReward(Career& ioCareer) {
     if (rewards->currentVideoRewardTier < videosInACycle)
         reward = rules.Get<FreeRewardDesignData>().GetCurrentEntry(
             ioCareer.Get<LeagueUserData>()->highestLeagueReached, rewards->currentVideoRewardTier, *global);
+    if (reward && !Adverts::Use(ioCareer)) reward.reset();
     if (reward) {
         rewards->currentVideoRewardTier++;
         using enum PrizeShotRewardDatabase::RewardType;
@@ -197,7 +199,8 @@ CloudFunctions::RequestDailyLoginReward(Career& ioCareer,
         int32_t today = (rewards->dailyLoginCounter + (passed < TimeSpan::Days(1) ? count - 1 : 0)) % count;
         auto& claimed = rewards->dailyLoginAdClaimed;
         int32_t day = inRequest.adRewardIndex;
-        isPaid = day >= 0 && day <= today && std::ranges::find(claimed, day) == claimed.end();
+        isPaid = day >= 0 && day <= today && std::ranges::find(claimed, day) == claimed.end() &&
+                 Adverts::Use(ioCareer);
         if (isPaid) {
             for (const auto& reward : days.at(static_cast<size_t>(day)).adRewards)
                 Give(ioCareer, reward);
@@ -245,10 +248,12 @@ TutorialPackResult CloudFunctions::RequestTutorialPack(Career& ioCareer) {
 // One a day, whichever of its forms is taken.
 DailyPackResult CloudFunctions::RequestDailyPack(Career& ioCareer,
                                                  const PlayFabInterfaces::RequestDailyPack& inRequest) {
-    DailyPackResult answer{.videoRewardPack = inRequest.rewardVideoSeen, .proPack = IsVIP(ioCareer)};
+    DailyPackResult answer{.proPack = IsVIP(ioCareer)};
     auto rewards = ioCareer.Get<FreeRewardUserData>();
     bool isDue = ioCareer.now.Date() - DateTime(rewards->dailyPackInteractionTimeUTC) >= TimeSpan::Days(1);
     if (isDue && !Packs::IsSquadFull(ioCareer)) {
+        // Who has the VIP pass needs no advert for it.
+        answer.videoRewardPack = inRequest.rewardVideoSeen && (answer.proPack || Adverts::Use(ioCareer));
         ioCareer.Change<FreeRewardUserData>()->dailyPackInteractionTimeUTC = ioCareer.now.Date().ticks;
         answer.openPackResult = Packs::Open(ioCareer, std::string(answer.proPack ? "VIPDaily" : "Daily") +
                                                           (answer.videoRewardPack ? "Video" : ""));
@@ -267,15 +272,15 @@ std::shared_ptr<PlayerUserData> CloudFunctions::OnAdViewedComplete(Career& ioCar
 ClaimCareerXPRewardsResult
 CloudFunctions::RequestClaimCareerXPRewards(Career& ioCareer,
                                             const PlayFabInterfaces::RequestClaimCareerXPRewards& inRequest) {
-    CareerRoad::Claim(ioCareer, inRequest.careerXPEntryID, inRequest.careerXPEntryOption,
-                      inRequest.watchedAd);
-    return MakeRoadAnswer<ClaimCareerXPRewardsResult>(ioCareer);
+    auto pack = CareerRoad::Claim(ioCareer, inRequest.careerXPEntryID, inRequest.careerXPEntryOption,
+                                  inRequest.watchedAd);
+    return MakeRoadAnswer<ClaimCareerXPRewardsResult>(ioCareer, pack);
 }
 
 ClaimGeneratedXPRewardsResult CloudFunctions::RequestClaimGeneratedXPRewards(
     Career& ioCareer, const PlayFabInterfaces::RequestClaimGeneratedXPRewards& inRequest) {
-    CareerRoad::ClaimGenerated(ioCareer, inRequest.generatedXPEntryOption, inRequest.watchedAd);
-    return MakeRoadAnswer<ClaimGeneratedXPRewardsResult>(ioCareer);
+    auto pack = CareerRoad::ClaimGenerated(ioCareer, inRequest.generatedXPEntryOption, inRequest.watchedAd);
+    return MakeRoadAnswer<ClaimGeneratedXPRewardsResult>(ioCareer, pack);
 }
 
 RefreshWeeklyObjectiveResult CloudFunctions::RefreshWeeklyObjective(Career& ioCareer) {

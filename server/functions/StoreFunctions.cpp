@@ -37,7 +37,7 @@ CloudFunctions::RequestMoneyConversion(Career& ioCareer,
 ParsePurchaseResult
 CloudFunctions::RequestParsePurchases(Career& ioCareer,
                                       const PlayFabInterfaces::RequestParsePurchases& inRequest) {
-    Shop::Grant(ioCareer, inRequest.itemID);
+    Shop::Grant(ioCareer, inRequest.itemID, inRequest.bundleResetTimeTicks);
     return {.squadUserData = ioCareer.Get<SquadUserData>(),
             .stadiumUserData = ioCareer.Get<StadiumUserData>(),
             .financeResult = ioCareer.wallet.GetResult(true),

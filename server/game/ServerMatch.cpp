@@ -1,5 +1,8 @@
 #include "server/game/ServerMatch.h"
 
+#include "match/session/FrameHashes.h"
+#include "net/framework/LogsAPI.h"
+
 #include <algorithm>
 #include <cmath>
 #include <cstring>
@@ -161,7 +164,10 @@ void ServerMatch::Read(int inSide, const MatchCompleteResultMessage_Client& inMe
     const TrimmedMatchHistory& history = *inMessage.resultsRequest->matchHistoryEntry;
     if (history.homePlayfabID != mSettings.playfabIDs[0] || history.awayPlayfabID != mSettings.playfabIDs[1])
         return; // of another match
-    if (!mSides[inSide].result) mSides[inSide].result = inMessage.resultsRequest;
+    if (!mSides[inSide].result) {
+        mSides[inSide].result = inMessage.resultsRequest;
+        mSides[inSide].frameHashes = inMessage.frameHashes;
+    }
     if (mFirstResultMS < 0) mFirstResultMS = mSettings.clock();
     bool isWaiting = !mSides[0].result || !mSides[1].result;
     if (isWaiting && mSettings.clock() - mFirstResultMS < secondResultMS) return;
@@ -174,7 +180,16 @@ void ServerMatch::Read(int inSide, const MatchCompleteResultMessage_Client& inMe
 void ServerMatch::DecideResult() {
     if (std::exchange(mHasResult, true)) return;
     const auto &home = mSides[0].result, &away = mSides[1].result;
-    mHasMismatch = home && away && !home->matchHistoryEntry->Compare(*away->matchHistoryEntry);
+    if (home && away) {
+        int frame = FrameHashes::FindDifference(mSides[0].frameHashes, mSides[1].frameHashes);
+        mHasMismatch =
+            frame != FrameHashes::none || !home->matchHistoryEntry->Compare(*away->matchHistoryEntry);
+        if (mHasMismatch)
+            LogsAPI::Print(LogsLevel::Error,
+                           fmt::format("Two games have played different matches; seed {}, {} and {}, first "
+                                       "different frame {}",
+                                       mSettings.seed, mSettings.playfabIDs[0], mSettings.playfabIDs[1], frame));
+    }
     mSettings.onResult(home ? *home : *away, mHasMismatch);
 }
 

@@ -44,6 +44,7 @@ private:
         int64_t heardMS = -1; // his last update; -1 before the first
         float pauseSeconds = 60;
         std::shared_ptr<MultiplayerMatchEnd> result;
+        std::vector<int32_t> frameHashes;
     };
 
     bool HaveBoth(ReadyCheck inCheck) const {

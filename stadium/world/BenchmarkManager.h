@@ -1,10 +1,40 @@
 #pragma once
+// Finds at the first start how richly this device can draw: it draws a match in a large stadium, unseen, first
+// with everything and then with less, until that is fast enough. It takes a few pictures, so that nobody waits.
 
-// Finds at the first start how richly this device can draw. As long as there is one level, it has nothing to
-// do.
+#include "platform/base/Ref.h"
+#include "stadium/world/GraphicsQualityManager.h"
+
+class RenderTarget;
+class StadiumScene;
+
 class BenchmarkManager {
 public:
-    void Start(bool /*inOverridePreference*/) {}
-    void Update() {}
-    bool IsComplete() const { return true; }
+    using Quality = GraphicsQualityManager::GraphicsQualitySetting;
+
+    static constexpr const char* HAS_BENCHMARKED_PREF = "HasRunBenchmarkerPref";
+    static constexpr const char* SELECTED_BENCHMARKED_PREF = "SelectedBenchmarkerPref"; // the level's name
+    static constexpr double ACCEPTABLE_FRAME_TIME = 35;                                // milliseconds
+    static constexpr double JUMP_TO_LOW_FRAME_TIME = 55;
+
+    explicit BenchmarkManager(GraphicsQualityManager& ioQuality) : mQuality(ioQuality) {}
+
+    void Start(bool inOverridePreference);
+    void Update(); // in each frame until it is complete
+    bool IsComplete() const { return mIsComplete; }
+
+    // After a level that took so long; the same one if that was fast enough.
+    static Quality ChooseNext(Quality inMeasured, double inMilliseconds);
+
+private:
+    double Measure();
+    void End(Quality inLevel);
+
+    GraphicsQualityManager& mQuality;
+    Ref<StadiumScene> mStadium;
+    std::shared_ptr<RenderTarget> mTarget;
+    Quality mLevel = Quality::VeryHigh;
+    int mPictures = 0; // of this level
+    double mBest = 0;  // milliseconds
+    bool mIsComplete = false;
 };

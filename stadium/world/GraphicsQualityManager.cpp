@@ -25,3 +25,8 @@ void GraphicsQualityManager::ApplyQuality(Quality inQuality, bool inUserInput) {
     OnQualityChanged(mCurrentQuality);
     if (inUserInput) OnUserQualityChangeFinished();
 }
+
+float GraphicsQualityManager::GetCrowdDensity() const {
+    constexpr float densities[] = {0.3f, 0.65f, 1}; // of the levels in effect
+    return densities[Number(mCurrentQuality) / 2];
+}

@@ -3,7 +3,7 @@
 #include "platform/base/Enum.h"
 #include "platform/base/Event.h"
 
-// How richly the game is drawn, as the player has chosen. Low and High exist in stored settings only: they count as
+// How richly the game is drawn: as the benchmark has found at the first start, or as the player has chosen. Low and High exist in stored settings only: they count as
 // the level below them.
 class GraphicsQualityManager {
 public:
@@ -15,6 +15,10 @@ public:
     GraphicsQualitySetting CurrentQuality() const { return mCurrentQuality; }
 
     bool UseShadows() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
+    bool IsTownVisible() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; } // around a match
+    bool UseSmoothEdges() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
+    bool UseDetailedFigures() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
+    float GetCrowdDensity() const; // the share of the spectators that is drawn
     bool UseUIParticles() const { return mCurrentQuality > GraphicsQualitySetting::VeryLow; }
     bool UseUIBackgroundEffects() const { return mCurrentQuality > GraphicsQualitySetting::Medium; }
 

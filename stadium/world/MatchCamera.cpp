@@ -9,6 +9,7 @@
 #include "stadium/PitchDrawing.h"
 
 #include <glm/common.hpp>
+#include <glm/trigonometric.hpp>
 
 COMPONENT_TYPE(MatchCamera)
 
@@ -32,6 +33,13 @@ void MatchCamera::ResetPosition() {
     mZoom = 1;
     mYawSpeed = mPitchSpeed = mShake = 0;
     mTarget = mPoint;
+}
+
+void MatchCamera::SetShape(glm::vec2 inSize) {
+    constexpr float leastHeight = 20, leastWidth = 23.5f; // degrees
+    if (inSize.x <= 0 || inSize.y <= 0) return;
+    float half = std::tan(glm::radians(leastWidth / 2)) * inSize.y / inSize.x;
+    camera->fieldOfView = std::max(leastHeight, glm::degrees(2 * std::atan(half)));
 }
 
 void MatchCamera::RefreshMinYawSpeed() {

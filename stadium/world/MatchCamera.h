@@ -25,6 +25,8 @@ public:
     void ResetPosition();
     // Whether it turns by itself: as the user has chosen.
     void RefreshMinYawSpeed();
+    // Of the picture: a narrow one shows as much of the pitch from left to right.
+    void SetShape(glm::vec2 inSize);
     void Follow(glm::vec3 inPoint) { mPoint = inPoint; }
     // Zooming out all the way leads there too, and a pinch back.
     void ToggleStaticCamera() { ToggleStaticCamera(!mIsStatic); }

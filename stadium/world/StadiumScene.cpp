@@ -8,7 +8,12 @@
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
 #include "data/Databases.h"
+#include "competitions/EventsManager.h"
+#include "competitions/LeagueManager.h"
 #include "match/session/MatchManager.h"
+#include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/MatchClub.h"
+#include "net/online/NetworkManager.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Preferences.h"
 #include "platform/draw/Camera.h"
@@ -25,6 +30,7 @@
 #include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/MatchCamera.h"
 #include "ui/club/EmblemRender.h"
+#include "stadium/world/WeatherController.h"
 #include "ui/match/HighlightsController3D.h"
 
 #include <glm/matrix.hpp>
@@ -36,6 +42,7 @@ namespace {
 
 using Pose = OrbitCamera::Pose;
 
+constexpr int32_t townLayer = 2; // as the scene has it
 constexpr float topBar = 128;
 constexpr float landShadows = 300, matchShadows = 100; // metres: from near, edges are seen
 constexpr float homePanels = 1230, followSeconds = 0.15f;
@@ -69,6 +76,19 @@ std::shared_ptr<Mesh> MakeFarGround(Biome inBiome) {
     for (Mesh::Vertex& corner : ground->vertices)
         corner.uv = {0, 1}; // no colour slot, open to the sky
     return ground;
+}
+
+MatchConditions GetConditions(const MatchManager& inMatch) {
+    const Game& game = *Game::instance;
+    MatchConditions::Occasion occasion;
+    occasion.competition = App::instance->networkManager->GetCompetition();
+    if (const MatchData* next = game.leagueManager->GetNextCareerMatchData()) occasion.leagueMatch = next->r + 1;
+    if (occasion.competition == CompetitionsDatabase::Competition::TournamentEvent)
+        if (const auto* event = game.eventsManager->GetCurrentEvent()) occasion.event = &EventsManager::GetEntry(*event);
+    const auto& home = inMatch.GetHomeTeam().data->stadiumUserData;
+    if (home && home->conditionData) occasion.stadiumWeather = home->conditionData->weather;
+    if (FramePtr frame = inMatch.GetCurrentFrame()) occasion.seed = frame->GetInputs().randomSeed;
+    return MatchConditions::Choose(occasion);
 }
 
 bool IsComplete(const StadiumUserData* inRecord) {
@@ -141,6 +161,31 @@ StadiumUserData StadiumScene::MakePlainStadium(int32_t inLevel) {
     return record;
 }
 
+void StadiumScene::SetupBenchmarkStadium() {
+    GetObject().SetActive(true);
+    camera->GetObject().SetActive(false);
+    SetupStands(MakePlainStadium(3));
+    crowdController->SetupMatch(mStands, 1, 1, false);
+    crowdController->GetObject().SetActive(true);
+    Transform& view = highlightsController3D->matchCamera->camera->GetObject().GetTransform();
+    view.SetAngles({17, 0, 0});
+    view.position = {25, 21, -69};
+    stadiumController->ClearSight(view.position);
+}
+
+void StadiumScene::DrawMatchOn(const std::shared_ptr<RenderTarget>& inTarget) {
+    Camera& view = *highlightsController3D->matchCamera->camera;
+    view.target = inTarget;
+    view.Render();
+    view.target = nullptr;
+}
+
+void StadiumScene::LeaveBenchmark() {
+    crowdController->GetObject().SetActive(false);
+    camera->GetObject().SetActive(true);
+    GetObject().SetActive(false);
+}
+
 void StadiumScene::Preview(const StadiumUserData& inChanged) {
     if (IsComplete(&inChanged)) SetupStadium(BaseGameManager::GetTeam(), inChanged);
 }
@@ -148,6 +193,14 @@ void StadiumScene::Preview(const StadiumUserData& inChanged) {
 void StadiumScene::SetupStadium(const Team& inTeam, const StadiumUserData& inRecord) {
     StadiumController::SetStadiumColors(inTeam);
     if (EmblemRender::instance) EmblemRender::instance->Render(inTeam);
+    SetupStands(inRecord);
+    const auto& looks = inTeam.data->teamCustomisationUserData;
+    bool hasShowpiece = looks && looks->selectedCosmeticsIDs && !looks->selectedCosmeticsIDs->empty();
+    SetCosmetics(hasShowpiece ? looks->selectedCosmeticsIDs->front() : -1);
+    Redraw();
+}
+
+void StadiumScene::SetupStands(const StadiumUserData& inRecord) {
     Land land{inRecord.seed, inRecord.urbanValue,
               inRecord.biome == Biome::None ? Biome::Temperate : inRecord.biome, {}};
     for (size_t i = 0; i < land.standLevels.size(); i++)
@@ -157,10 +210,6 @@ void StadiumScene::SetupStadium(const Team& inTeam, const StadiumUserData& inRec
     mStands = inRecord.sectionData;
     stadiumController->Setup(mStands);
     if (inRecord.pitchData) pitch->SetPattern(inRecord.pitchData->id);
-    const auto& looks = inTeam.data->teamCustomisationUserData;
-    bool hasShowpiece = looks && looks->selectedCosmeticsIDs && !looks->selectedCosmeticsIDs->empty();
-    SetCosmetics(hasShowpiece ? looks->selectedCosmeticsIDs->front() : -1);
-    Redraw();
 }
 
 void StadiumScene::SetupLand(const Land& inLand) {
@@ -170,8 +219,9 @@ void StadiumScene::SetupLand(const Land& inLand) {
                                                                .urbanValue = inLand.urbanValue,
                                                                .biome = inLand.biome,
                                                                .standLevels = inLand.standLevels});
-    std::vector<std::shared_ptr<Mesh>> meshes{MakeFarGround(inLand.biome)};
-    std::vector<Mesh::Piece> pieces{{meshes.front().get(), 0, glm::mat4(1)}};
+    farGround->SetMesh(MakeFarGround(inLand.biome));
+    std::vector<std::shared_ptr<Mesh>> meshes;
+    std::vector<Mesh::Piece> pieces;
     glm::mat4 toHere = glm::inverse(Transform::WorldMatrix(surroundings->GetObject()));
     for (const auto& [model, x, z, yaw] : SceneryPipeline::GetPlacements(landscape)) {
         meshes.push_back(Mesh::Get(*model));
@@ -205,13 +255,30 @@ void StadiumScene::Redraw() {
 
 void StadiumScene::EnterMatch(MatchManager& inMatch) {
     camera->GetObject().SetActive(false);
+    mIsInMatch = true;
     SetShadowReach(matchShadows);
     if (!mStands.empty()) crowdController->SetupMatch(mStands, 1, 1, false);
     crowdController->UpdateTeamColors(inMatch.GetHomeTeam(), inMatch.GetAwayTeam());
     crowdController->GetObject().SetActive(true);
     crowdController->FadeInCrowd();
+    SetConditions(GetConditions(inMatch));
+    UpdateQualityFeatures(*App::instance->qualityManager);
     highlightsController3D->SetupManager(inMatch.matchHighlightManager, false);
     highlightsController3D->OnEnter(false);
+}
+
+void StadiumScene::SetConditions(const MatchConditions& inConditions) {
+    weatherController->SetConditions(inConditions);
+    Redraw();
+}
+
+void StadiumScene::UpdateQualityFeatures(const GraphicsQualityManager& inQuality) {
+    constexpr uint32_t town = 1u << townLayer;
+    Camera& view = *highlightsController3D->matchCamera->camera;
+    view.layers = 1 | (inQuality.IsTownVisible() ? town : 0);
+    view.samples = inQuality.UseSmoothEdges() ? 4 : 0;
+    crowdController->SetDensity(inQuality.GetCrowdDensity());
+    highlightsController3D->SetDetailed(inQuality.UseDetailedFigures());
 }
 
 void StadiumScene::SetShadowReach(float inMetres) {
@@ -230,7 +297,9 @@ void StadiumScene::LeaveMatch() {
     highlightsController3D->OnExit();
     crowdController->GetObject().SetActive(false);
     camera->GetObject().SetActive(true);
+    if (!std::exchange(mIsInMatch, false)) return;
     SetShadowReach(landShadows);
+    SetConditions({});
 }
 
 void StadiumScene::ShowMatchIn(const Rectangle* inArea) {
@@ -240,6 +309,8 @@ void StadiumScene::ShowMatchIn(const Rectangle* inArea) {
     auto corners = inArea->Corners();
     glm::vec2 screen = Canvas::ScreenSize(), low = corners[0], size = corners[2] - corners[0];
     if (size.x > 0 && size.y > 0) view.camera->part = glm::vec4(low / screen, size / screen);
+    view.SetShape(size);
+    weatherController->ShowTo(*view.camera);
     stadiumController->ClearSight(view.GetObject().GetTransform().WorldPosition());
 }
 

@@ -11,11 +11,15 @@
 
 class Camera;
 class CrowdController;
+class GraphicsQualityManager;
 class HighlightsController3D;
 class MatchManager;
 class MeshRenderer;
 class PitchGround;
 class Rectangle;
+class RenderTarget;
+class WeatherController;
+struct MatchConditions;
 struct Picture;
 
 // The one stadium that is seen at a time, in the land around it: the user's own, the one of a match, or one
@@ -29,19 +33,22 @@ public:
                PitchFocus)
     using Action = std::function<void()>;
 
-    COMPONENT(StadiumScene, ArtScene, stadiumController, pitch, surroundings, sun, camera, orbitCamera,
+    COMPONENT(StadiumScene, ArtScene, stadiumController, pitch, surroundings, farGround, sun, camera, orbitCamera,
               pitchCentreTransform, highlightsController3D, crowdController,
+              weatherController,
               roomBelow, viewAngle)
 
     Required<StadiumController> stadiumController;
     Required<PitchGround> pitch;
     Required<MeshRenderer> surroundings; // land and town in one mesh
+    Required<MeshRenderer> farGround;    // below and beyond
     Required<Object> sun;
     Required<Camera> camera;
     Required<OrbitCamera> orbitCamera;
     Required<Object> pitchCentreTransform; // holds the showpiece
     Required<HighlightsController3D> highlightsController3D; // the match that is played here
     Required<CrowdController> crowdController;               // and who watches it
+    Required<WeatherController> weatherController;
     float roomBelow = 840; // in layout units; the view gets all above
     float viewAngle = 43;  // from left to right, in degrees
 
@@ -59,6 +66,8 @@ public:
     void EnterMatch(MatchManager& inMatch);
     void LeaveMatch();
     void TriggerGoalAnimations(bool inIsHomeGoal);
+    void SetConditions(const MatchConditions& inConditions);
+    void UpdateQualityFeatures(const GraphicsQualityManager& inQuality);
     void ShowMatchIn(const Rectangle* inArea); // of the screen; null while something else is shown there
     // The own one with another stand, pitch or land.
     void Preview(const StadiumUserData& inChanged);
@@ -67,6 +76,10 @@ public:
 
     // With stands of this level all around, of nobody.
     static StadiumUserData MakePlainStadium(int32_t inLevel);
+    // A large one with a match's spectators, to measure how fast it is drawn; unseen, until it is left.
+    void SetupBenchmarkStadium();
+    void DrawMatchOn(const std::shared_ptr<RenderTarget>& inTarget);
+    void LeaveBenchmark();
 
     void SetCamera(CameraType inType, bool inResetPosition = true);
     // Those of a piece look at this stand; None is the pitch.
@@ -88,6 +101,7 @@ private:
     };
 
     void SetupStadium(const Team& inTeam, const StadiumUserData& inRecord);
+    void SetupStands(const StadiumUserData& inRecord);
     void SetupLand(const Land& inLand);
     void SetShadowReach(float inMetres);
     void Redraw(); // what stands still is drawn once
@@ -102,4 +116,5 @@ private:
     float mPanels = 0, mPanelsSeen = 0; // the latter follows smoothly
     CameraType mCameraType = CameraType::HomeScreenCamera;
     bool mIsPlayerStadium = true;
+    bool mIsInMatch = false;
 };

@@ -60,13 +60,46 @@ protected:
             std::string winner = tie.GetWinner();
             EXPECT_FALSE(winner.empty());
             if (tie.r == inCup.knockoutData->GetMaxRoundNumber()) continue;
-            EXPECT_TRUE(std::ranges::any_of(
-                ties, [&](const MatchData& next) { return next.r == tie.r + 1 && next.IsPlayerMatch(winner); }));
+            EXPECT_TRUE(std::ranges::any_of(ties, [&](const MatchData& next) {
+                return next.r == tie.r + 1 && next.IsPlayerMatch(winner);
+            }));
         }
     }
 
     const std::string user;
 };
+
+TEST_F(CupsTest, AReportOnAnOpponentIsPaidOnce) {
+    Call(AzureFunction::RequestSetupCareerLeague, RequestBase());
+    Call(AzureFunction::RequestSetupCareerCup, RequestBase());
+    int32_t money = LogIn().virtualCurrency["MN"];
+    const struct {
+        const char* what;
+        Competition competition;
+        const char* team;
+        int32_t round;
+        bool hasWatchedAd;
+        int32_t price;
+    } cases[] = {
+        {"an advert that nobody has shown", Competition::CareerLeague, "ROVERS", 0, true, 0},
+        {"the league's next opponent", Competition::CareerLeague, "ROVERS", 0, false, 1500},
+        {"the same again", Competition::CareerLeague, "ROVERS", 0, false, 0},
+        {"the next round", Competition::CareerLeague, "ROVERS", 1, false, 1500},
+        {"in the cup", Competition::Cup, "ROVERS", 1, false, 1500},
+        {"a cup that the club isn't in", Competition::SuperCup, "ROVERS", 0, false, 0},
+    };
+    for (auto& each : cases) {
+        RequestScoutOpponentTeam request;
+        request.competition = each.competition;
+        request.teamID = each.team;
+        request.round = each.round;
+        request.watchAd = each.hasWatchedAd;
+        auto answer = Call<ScoutOpponentTeamResult>(AzureFunction::ScoutOpponentTeam, request);
+        money -= each.price;
+        EXPECT_EQ(answer.financeResult->moneyAmount, money) << each.what;
+        EXPECT_EQ(answer.financeResult->success, each.price > 0) << each.what;
+    }
+}
 
 TEST_F(CupsTest, ACupAmongUsersFromEntryToPrize) {
     EXPECT_EQ(Enter(Competition::SuperCup).nextCompetitionStates->superCupState,
@@ -76,14 +109,8 @@ TEST_F(CupsTest, ACupAmongUsersFromEntryToPrize) {
                    AzureFunction::ClaimCompetitionEntryRewards, Competition::SuperCup)
             .openFootballerPackResult;
     };
-    auto countPacks = [](const auto& result) {
-        int32_t count = 0;
-        for (const auto& pack : result->footballerPackData->packs)
-            count += pack.amount;
-        return count;
-    };
-    int32_t packs = countPacks(collect());
-    EXPECT_EQ(countPacks(collect()), packs) << "the gift for entering was given twice";
+    EXPECT_FALSE(collect()->packResult.empty());
+    EXPECT_TRUE(collect()->packResult.empty()) << "the gift for entering was given twice";
 
     auto part = GetRecords().leagueUserData->superCupData;
     ASSERT_TRUE(part);

@@ -273,6 +273,23 @@ TEST_F(MatchFunctionsTest, ACupIsPlayedWithoutWhoStaysAway) {
         EXPECT_TRUE(match.h->g);
         EXPECT_FALSE(match.GetWinner().empty());
     }
+    // He is paid for his own matches, each once, and not for one that he makes up.
+    auto claim = [&] {
+        RequestMatchRewards request;
+        for (MatchData match : cup->knockoutData->matchData) {
+            match.ParseIDs(cup->knockoutData->playfabIDs);
+            request.rewardsData.push_back({.matchData = RequestMatchRewards::Data(match)});
+            match.r += 10;
+            request.rewardsData.push_back({.matchData = RequestMatchRewards::Data(match)});
+        }
+        auto answer = Call<RequestMatchRewardsResult>(AzureFunction::RequestMatchRewards, request);
+        return answer.freeRewardUserData->matchPrizeCount;
+    };
+    auto isOwn = [](const MatchData& match) { return match.IsPlayerMatch("0"); };
+    auto own = std::ranges::count_if(cup->knockoutData->matchData, isOwn);
+    EXPECT_EQ(claim(), own);
+    EXPECT_EQ(claim(), own) << "paid twice";
+
     // A new one has to wait until the user has his reward.
     auto same =
         Call<SetupCareerCupResult>(AzureFunction::RequestSetupCareerCup).leagueUserData->careerCupData;

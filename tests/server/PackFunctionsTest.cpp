@@ -192,16 +192,24 @@ TEST_F(PackFunctionsTest, TenPacksWithoutLuckAreTheMost) {
 }
 
 TEST_F(PackFunctionsTest, TheDaysPackComesOnceADay) {
+    bool isWithVideo = false;
     auto claim = [&](bool hasSeenAdvert) {
         RequestDailyPack request;
         request.rewardVideoSeen = hasSeenAdvert;
-        return Call<DailyPackResult>(AzureFunction::RequestDailyPack, request).openPackResult != nullptr;
+        auto answer = Call<DailyPackResult>(AzureFunction::RequestDailyPack, request);
+        if (answer.openPackResult) isWithVideo = answer.videoRewardPack;
+        return answer.openPackResult != nullptr;
     };
     EXPECT_TRUE(claim(false));
     EXPECT_FALSE(claim(false));
     EXPECT_FALSE(claim(true));
     backend->PassTime(TimeSpan::Days(1));
     EXPECT_TRUE(claim(true));
+    EXPECT_FALSE(isWithVideo) << "no advert was watched";
+    backend->PassTime(TimeSpan::Days(1));
+    Call(AzureFunction::OnAdViewedComplete, RequestBase());
+    EXPECT_TRUE(claim(true));
+    EXPECT_TRUE(isWithVideo);
 }
 
 // 100,000 draws from each table are within half a point of what the store shows.

@@ -102,6 +102,31 @@ TEST_F(RewardFunctionsTest, NothingIsGivenTwice) {
     EXPECT_EQ(GetCareer().legendsUserData->legendPoints, 8);
 }
 
+TEST_F(RewardFunctionsTest, AnAdvertPaysOnceAndOnlyIfItWasWatched) {
+    Own("MN", 1000);
+    Own("MT", 2);
+    RequestDailyLoginReward day;
+    day.isAdReward = true;
+    RequestBase plain;
+    const struct {
+        const char* what;
+        AzureFunction function;
+        RecordView request;
+    } cases[] = {
+        {"the calendar's", AzureFunction::RequestDailyLoginReward, day},
+        {"a ticket", AzureFunction::RequestNewMatchTicketFromAd, plain},
+        {"the day's videos", AzureFunction::RequestVideoReward, plain},
+    };
+    for (auto& row : cases) {
+        SCOPED_TRACE(row.what);
+        auto claim = [&] { Call(row.function, row.request); };
+        EXPECT_EQ(Gain(claim), Balances());
+        Call(AzureFunction::OnAdViewedComplete, plain);
+        EXPECT_NE(Gain(claim), Balances());
+        EXPECT_EQ(Gain(claim), Balances());
+    }
+}
+
 TEST_F(RewardFunctionsTest, LoginsMakeARunThatADayWithoutOneBreaks) {
     auto logIn = [&](int days) {
         backend->PassTime(TimeSpan::Days(days));

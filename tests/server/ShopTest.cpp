@@ -1,8 +1,11 @@
+#include "server/Shop.h"
 #include "backend/contract/FootballerFunctions.h"
 #include "backend/contract/StoreFunctions.h"
 #include "club/FootballerDatabase.h"
+#include "club/FootballerPackUserData.h"
 #include "club/LegendsUserData.h"
 #include "club/SquadUserData.h"
+#include "club/TeamCustomisationUserData.h"
 #include "club/TeamUserData.h"
 #include "data/FootballersDesignData.h"
 #include "data/StoreDesignData.h"
@@ -159,8 +162,9 @@ TEST_F(ShopTest, OnlyTheFootballerOnOfferCanBeBoughtAlone) {
     auto find = [&] {
         SaveData career = GetCareer();
         return SoloPlayerOffer::Find(
-            *career.squadUserData, *rules.databases.formationsDatabase->GetData(career.teamUserData->formationID),
-            rules.databases, rules.Get<StoreDesignData>(), rules.Get<FootballersDesignData>());
+            *career.squadUserData,
+            *rules.databases.formationsDatabase->GetData(career.teamUserData->formationID), rules.databases,
+            rules.Get<StoreDesignData>(), rules.Get<FootballersDesignData>());
     };
     auto offer = find();
     ASSERT_TRUE(offer);
@@ -170,4 +174,65 @@ TEST_F(ShopTest, OnlyTheFootballerOnOfferCanBeBoughtAlone) {
     EXPECT_EQ(Balance("IN"), 400 - offer->cost);
     Own("IN", 0);
     EXPECT_FALSE(buy(find()->footballer->id).financeResult->success);
+}
+
+// For its price, and with all that the game shows of it.
+TEST_F(ShopTest, EveryEntryOfTheCatalogueCanBeBought) {
+    Rules rules;
+    StoreUserData offers = *GetCareer().storeUserData;
+    offers.promotionBundleExpiryTimeUTC = offers.relegationBundleExpiryTimeUTC =
+        (backend->GetNow() + TimeSpan::Days(1)).ticks;
+    OpenStore().SetRecord(LogIn().playfabID, "StoreUserData", ToJsonText(offers, JsonForm::Stored));
+    LegendsUserData legends;
+    legends.legendPoints = 1;
+    legends.bundleUpsellFreeRewardsClaimed.emplace();
+    OpenStore().SetRecord(LogIn().playfabID, "LegendsUserData", ToJsonText(legends, JsonForm::Stored));
+    auto count = [](const SaveData& career, const std::string& pack) {
+        int32_t amount = 0;
+        for (const auto& held : career.footballerPackUserData->packs)
+            if (held.key == pack) amount += held.amount;
+        return amount;
+    };
+    auto has = [](const auto& owned, int32_t id) {
+        return owned && std::ranges::find(*owned, id) != owned->end();
+    };
+    for (const CatalogueEntry& item : rules.catalogue) {
+        SCOPED_TRACE(item.itemID);
+        ASSERT_EQ(item.virtualCurrencyPrices.size(), 1u);
+        auto [currency, price] = *item.virtualCurrencyPrices.begin();
+        Own(currency, price);
+        std::map<std::string, int32_t> before;
+        for (auto& [gained, amount] : item.bundledVirtualCurrencies)
+            before[gained] = gained == currency ? 0 : Balance(gained);
+        SaveData old = GetCareer();
+        Buy(item.itemID, currency);
+        for (auto& [gained, amount] : item.bundledVirtualCurrencies)
+            EXPECT_EQ(Balance(gained), before[gained] + amount) << gained;
+        if (!item.bundledVirtualCurrencies.contains(currency)) {
+            EXPECT_EQ(Balance(currency), 0);
+        }
+        SaveData career = GetCareer();
+        const auto& rows = rules.databases.storeBundlesDatabase->data;
+        auto row = std::ranges::find(rows, item.itemID, &StoreBundleEntry::itemID);
+        ASSERT_NE(row, rows.end());
+        const StoreBundleCustomData& contents = row->storeBundleData;
+        for (const StoreBundleFootballerPack& pack : contents.footballerPacks)
+            EXPECT_EQ(count(career, pack.id), count(old, pack.id) + pack.amount) << pack.id;
+        for (int32_t id : contents.kitRewardIDs)
+            EXPECT_TRUE(has(career.teamCustomisationUserData->unlockedKitStyleIDs, id));
+        for (int32_t id : contents.badgeRewardsIDs)
+            EXPECT_TRUE(has(career.teamCustomisationUserData->unlockedEmblemIDs, id));
+        for (int32_t id : contents.footballerRewardsIDs)
+            EXPECT_TRUE(career.squadUserData->ContainsFootballer(id));
+    }
+}
+
+TEST_F(ShopTest, ADealOfTheDayComesBackWhenItIsOfferedAgain) {
+    const std::string deal = "vav_football_bundle_daily_squad";
+    Buy(deal, "IN");
+    EXPECT_THROW(Order(deal), PlayFabError);
+    backend->PassTime(TimeSpan::Days(1));
+    Own("IN", 400);
+    Buy(deal, "IN");
+    EXPECT_EQ(Balance("IN"), 220);
 }

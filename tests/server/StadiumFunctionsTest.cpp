@@ -119,6 +119,8 @@ TEST_F(StadiumFunctionsTest, AJobIsRushedForInfluenceOrWithAVideo) {
     EXPECT_TRUE(Check().stadiumLevelIncreased);
 
     Build(Direction::West, 1, 31, 40, 49);
+    EXPECT_FALSE(Rush(Direction::West, true).financeModifyResult->success) << "no advert was watched";
+    Call(AzureFunction::OnAdViewedComplete, RequestBase());
     EXPECT_TRUE(Rush(Direction::West, true).financeModifyResult->success);
     EXPECT_EQ(GetBalance("IN"), 99);
     EXPECT_TRUE(Check().stadiumLevelIncreased);
@@ -141,7 +143,8 @@ TEST_F(StadiumFunctionsTest, AFullStadiumIsRewardedOnce) {
     EXPECT_EQ(GetBalance("SB"), bricks + 25);
 }
 
-// The first region is the one of the landscape; each further one costs bricks, and is left and entered as it was.
+// The first region is the one of the landscape; each further one costs bricks, and is left and entered as it
+// was.
 TEST_F(StadiumFunctionsTest, AFurtherRegionIsBoughtOnceAndKeepsItsStands) {
     auto move = [&](int32_t id) {
         RequestSelectPresetStadiumIndex request;

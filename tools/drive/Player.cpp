@@ -1,5 +1,6 @@
 #include "tools/drive/Player.h"
 
+#include "app/App.h"
 #include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/UILayout.h"
@@ -7,6 +8,7 @@
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "competitions/NewGameState.h"
+#include "net/online/NetworkManager.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Files.h"
@@ -66,6 +68,7 @@ bool IsShown(const std::string& inName) {
 
 std::vector<Command> Command::ReadAll(std::istream& inScript) {
     std::vector<Command> commands;
+    std::string game;
     size_t repeated = 0; // where the lines begin that are to be repeated
     int count = 1;
     std::string line;
@@ -83,6 +86,11 @@ std::vector<Command> Command::ReadAll(std::istream& inScript) {
             i = end + isQuoted;
         }
         if (command.words.empty()) continue;
+        if (command.Name() == "game") {
+            game = command.At(1);
+            continue;
+        }
+        command.game = game;
         if (command.Name() == "repeat") {
             repeated = commands.size();
             count = std::stoi(command.At(1));
@@ -161,18 +169,31 @@ void Player::Do(const Command& inCommand) {
         return rest.words.empty() ? void() : Do(rest);
     }
     static const std::map<std::string_view, void (Player::*)(const Command&)> commands = {
-        {"wait", &Player::Wait},        {"press", &Player::Press},    {"type", &Player::Type},
-        {"drag", &Player::Drag},        {"expect", &Player::Expect},  {"pass", &Player::Pass},
-        {"shot", &Player::Shoot},       {"tree", &Player::WriteTree}, {"back", &Player::Back},
-        {"match", &Player::StartMatch}, {"note", &Player::Note},      {"wander", &Player::Wander},
-        {"fits", &Player::CheckFit},    {"fill", &Player::Fill},      {"free", &Player::Free},
-        {"forgive", &Player::Forgive},  {"tutorial", &Player::LeadThroughTutorial},
+        {"wait", &Player::Wait},
+        {"press", &Player::Press},
+        {"type", &Player::Type},
+        {"drag", &Player::Drag},
+        {"expect", &Player::Expect},
+        {"pass", &Player::Pass},
+        {"shot", &Player::Shoot},
+        {"tree", &Player::WriteTree},
+        {"back", &Player::Back},
+        {"match", &Player::StartMatch},
+        {"note", &Player::Note},
+        {"wander", &Player::Wander},
+        {"fits", &Player::CheckFit},
+        {"fill", &Player::Fill},
+        {"free", &Player::Free},
+        {"forgive", &Player::Forgive},
+        {"tutorial", &Player::LeadThroughTutorial},
+        {"connection", &Player::Disturb},
     };
     auto found = commands.find(inCommand.Name());
     if (found == commands.end())
         throw Failure(
             "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back, "
-            "match, note, wander, fits, fill, free, forgive, tutorial, if, restart and kill");
+            "match, note, wander, fits, fill, free, forgive, tutorial, connection, game, if, restart and "
+            "kill");
     (this->*found->second)(inCommand);
     CheckLog();
 }
@@ -185,6 +206,7 @@ void Player::Frame(double inSeconds) {
             throw Failure("work off the main thread does not end");
         std::this_thread::sleep_for(std::chrono::microseconds(50));
     }
+    if (beforeFrame) beforeFrame(inSeconds);
     Clock::Pass(inSeconds);
     mWorld.Step();
     if (mRoomAt && Clock::RealSeconds() > *mRoomAt) EndShortage();
@@ -250,14 +272,17 @@ void Player::LeaveFixture() {
     if (!fixture && !dynamic_cast<PlayoffsScreen*>(ui->CurrentScreen())) return;
     using enum SquadManager::SquadList;
     SquadManager& squad = Game::instance->player->team->squadManager;
-    auto isFit = [](const auto& footballer) { return footballer->GetUserData()->fitness != FootballerFitness::Injured; };
+    auto isFit = [](const auto& footballer) {
+        return footballer->GetUserData()->fitness != FootballerFitness::Injured;
+    };
     for (int32_t slot = 0; fixture && slot < 11; slot++) {
         auto out = squad.GetStartingEleven(slot);
         if (!out || isFit(out)) continue;
         auto in = std::ranges::find_if(squad.GetSubFootballers(), isFit);
         if (in == squad.GetSubFootballers().end()) return;
         auto substitute = *in;
-        squad.SwapPlayers(substitute, Substitutes, substitute->GetUserData()->fPosID, out, StartingEleven, slot);
+        squad.SwapPlayers(substitute, Substitutes, substitute->GetUserData()->fPosID, out, StartingEleven,
+                          slot);
     }
     if (squad.HasLocalChanges()) {
         squad.ExecuteDirtySwaps([] { UIManager::instance->RefreshCurrentScreen(true); });
@@ -484,3 +509,10 @@ void Player::Fill(const Command& inCommand) {
 void Player::Free(const Command&) { FillDisk(false); }
 void Player::Forgive(const Command&) { mForgives = true; }
 void Player::LeadThroughTutorial(const Command&) { NewGameState::tutorialOn = true; }
+
+void Player::Disturb(const Command& inCommand) {
+    LatencySimulator& simulator = App::instance->networkManager->GetSocket().GetLatencySimulator();
+    int oneWay = std::stoi(inCommand.At(2)) / 2;
+    simulator.Setup(LatencySimulator::Mode::Both, oneWay, oneWay);
+    simulator.SetLoss(std::stoi(inCommand.At(1)) / 100.0);
+}

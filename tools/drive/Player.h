@@ -22,6 +22,7 @@ struct Command {
     };
     int line = 0;
     std::vector<Word> words;
+    std::string game; // whose it is, where a script has several
 
     static std::vector<Command> ReadAll(std::istream& inScript);
     const std::string& Name() const { return words.front().text; }
@@ -37,6 +38,8 @@ public:
 
     // Throws Failure. An error in the game's log is one too.
     void Do(const Command& inCommand);
+    void Idle(double inSeconds) { Frame(inSeconds), CheckLog(); } // while another game is on
+    std::function<void(double seconds)> beforeFrame;
     // Closes the game as a player does.
     void Quit();
 
@@ -64,6 +67,7 @@ private:
     void Free(const Command& inCommand);
     void Forgive(const Command& inCommand);
     void LeadThroughTutorial(const Command&);
+    void Disturb(const Command& inCommand);
 
     void Frame(double inSeconds = 1 / 30.0);
     void EndShortage();

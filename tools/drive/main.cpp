@@ -36,6 +36,11 @@
 //     restart                         ends the program and starts it again with the same data
 //     restart 8d                      the same, but the player stays away so long
 //     kill                            the same, but it ends in the middle of what it does
+//     game Ann                        what follows is for her game. Each has data of its own; they share the
+//                                     backend and a game server, and all go on while one of them is on. One
+//                                     that was killed starts again at its next command
+//     connection 20 200               loses so many of a hundred packets, and needs so many milliseconds there
+//                                     and back, from now to the end of the session
 // clang-format on
 //
 // Posts, offers and the word of an injury may come after any action: where a script asks for something else,
@@ -53,15 +58,19 @@
 #include "platform/scene/World.h"
 #include "platform/ui/Interface.h"
 #include "server/EmbeddedBackend.h"
+#include "server/game/BackendGameServer.h"
 #include "tools/drive/Elements.h"
 #include "tools/drive/Player.h"
+#include "tools/drive/SharedRun.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
-#include <sys/mman.h>
+#include <map>
+#include <set>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -100,14 +109,22 @@ std::optional<Options> Read(int inCount, char** inWords) {
     return options.script.empty() ? std::nullopt : std::optional(options);
 }
 
-// From one start of the game to its end, with which the commands end too. The time goes on in the next.
-int Play(const Options& inOptions, std::span<const Command> inCommands, DateTime& ioNow) {
+constexpr int gameServer = SharedRun::mostPlayers - 1;
+
+// The commands of one game, from one start to its end, among those of the others.
+int Play(const Options& inOptions, std::span<const Command> inCommands, const std::string& inGame, int inPlayer,
+         SharedRun& ioRun) {
     const Command* current = nullptr;
     try {
         Files::SetDataFolder(inOptions.data);
         if (!inOptions.language.empty() || !Preferences::Exists("Language"))
             Preferences::SetText("Language", inOptions.language.empty() ? "English" : inOptions.language);
-        Clock::StepByHand(ioNow);
+        // Every machine plays the same.
+        if (!Preferences::Exists("HasRunBenchmarkerPref")) {
+            Preferences::SetInt("HasRunBenchmarkerPref", 1);
+            Preferences::SetInt("GraphicsQuality", 4);
+        }
+        Clock::StepByHand(DateTime(2026, 1, 1, 12) + TimeSpan::Seconds(ioRun.Enter(inPlayer)));
         using Users = EmbeddedBackend::Users;
         BackendKit::Set(inOptions.backend.empty() ? std::make_unique<EmbeddedBackend>(
                                                         inOptions.data + "/backend.db", Users::OneDevice)
@@ -116,51 +133,128 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, DateTime
         Host host(world, inOptions.host);
         Interface ui(world);
         Player player(world, host);
+        player.beforeFrame = [&](double seconds) {
+            // The last frame of a command can be as good as nothing: nobody would get on with that.
+            if (current) ioRun.frameSeconds = std::max(seconds, 1 / 60.0);
+            ioRun.Step(inPlayer, seconds);
+        };
         StartGame(host);
-        for (const Command& command : inCommands) {
-            current = &command;
-            if (command.Name() == "kill") {
-                ioNow = Clock::DeviceUtcNow();
-                _exit(0);
+        for (size_t next; (next = ioRun.nextCommand) < inCommands.size();) {
+            const Command& command = inCommands[next];
+            if (command.game != inGame) {
+                if (ioRun.hasFailed) return 1;
+                player.Idle(ioRun.frameSeconds);
+                continue;
             }
-            if (command.Name() != "restart") player.Do(command);
+            current = &command;
+            bool isEnd = command.Name() == "kill" || command.Name() == "restart";
+            if (!isEnd) player.Do(command);
+            if (command.Name() == "restart") player.Quit();
+            if (isEnd) ioRun.Leave(inPlayer);
+            if (isEnd && command.words.size() > 1) ioRun.Skip(command.SecondsAt(1));
+            ioRun.nextCommand++;
+            if (command.Name() == "kill") _exit(0);
+            if (isEnd) return 0;
+            current = nullptr;
         }
         player.Quit();
+        ioRun.Leave(inPlayer);
     } catch (const std::exception& failure) {
         std::string where = inOptions.script;
         if (current) where += fmt::format(":{}: {}", current->line, current->Text());
-        std::fprintf(stderr, "%s: %s\n", where.c_str(), failure.what());
+        if (!ioRun.hasFailed.exchange(true)) std::fprintf(stderr, "%s: %s\n", where.c_str(), failure.what());
         return 1;
     }
-    ioNow = Clock::DeviceUtcNow();
     return 0;
 }
 
-int PlayAll(Options inOptions, const std::vector<Command>& inCommands) {
-    // Each start is a process of its own: nothing of the last one is left but its files.
-    void* memory = mmap(nullptr, sizeof(DateTime), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
-    DateTime& now = *new (memory) DateTime(2026, 1, 1, 12);
-    auto endsGame = [](const Command& command) {
-        return command.Name() == "restart" || command.Name() == "kill";
-    };
-    for (auto begin = inCommands.begin(); begin != inCommands.end();) {
-        auto end = std::find_if(begin, inCommands.end(), endsGame);
-        if (end != inCommands.end()) ++end;
-        std::fflush(nullptr);
-        pid_t game = fork();
-        if (game == 0) std::exit(Play(inOptions, std::span(begin, end), now));
-        int status = 0;
-        waitpid(game, &status, 0);
-        if (WIFSIGNALED(status)) std::fprintf(stderr, "%s: the game crashed\n", inOptions.script.c_str());
-        if (status != 0) return 1;
-        if (const Command& last = end[-1]; last.Name() == "restart" && last.words.size() > 1)
-            now = now + TimeSpan::Seconds(last.SecondsAt(1));
-        inOptions.language.clear(); // the player may have chosen another one
-        for (; begin != end; ++begin)
-            if ((begin->Name() == "fill" && begin->words.size() == 1) || begin->Name() == "free")
-                Player::FillDisk(begin->Name() == "fill");
+// Goes on as long as a game does.
+int Serve(const std::string& inBackend, size_t inEnd, SharedRun& ioRun) {
+    static SharedRun& run = ioRun;
+    try {
+        std::string error; // such as two games that have played different matches
+        Log::AddListener([&](Log::Kind kind, const std::string& text, const std::string&) {
+            if (kind != Log::Kind::Information && kind != Log::Kind::Warning) error = text;
+        });
+        BackendGameServer server(inBackend, {.localEndPoint = {EndPoint::loopback, 0},
+                                                 .hasReaderThread = false,
+                                                 .bufferBytes = 1 << 20,
+                                                 .sendBurst = 0},
+                                     [] { return static_cast<int64_t>(run.GetTime(gameServer) * 1000); });
+        run.Enter(gameServer);
+        while (run.nextCommand < inEnd || !run.IsEmptyBut(gameServer)) {
+            if (run.IsEmptyBut(gameServer)) {
+                usleep(200); // a game is starting
+                continue;
+            }
+            run.Step(gameServer, run.frameSeconds);
+            server.Update();
+            if (!error.empty()) throw Failure(error);
+        }
+        return 0;
+    } catch (const std::exception& failure) {
+        if (!run.hasFailed.exchange(true)) std::fprintf(stderr, "The game server: %s\n", failure.what());
+        return 1;
     }
-    return 0;
+}
+
+// A disk that was filled stays so for the next starts.
+bool IsDiskFull(std::span<const Command> inDone, const std::string& inGame) {
+    bool isFull = false;
+    for (const Command& command : inDone)
+        if (command.game == inGame)
+            isFull = (isFull && command.Name() != "free") || (command.Name() == "fill" && command.words.size() == 1);
+    return isFull;
+}
+
+int PlayAll(const Options& inOptions, const std::vector<Command>& inCommands) {
+    SharedRun& run = SharedRun::Create();
+    std::map<std::string, int> players; // by game
+    for (const Command& command : inCommands)
+        players.emplace(command.game, static_cast<int>(players.size()));
+    bool isOnline = !players.contains("");
+    Options options = inOptions;
+    if (isOnline && options.backend.empty()) options.backend = options.data + "/backend.db";
+
+    // Each start is a process of its own: nothing of the last one is left but its files.
+    std::map<pid_t, std::string> running;
+    auto start = [&](const std::string& name, const std::function<int()>& program) {
+        std::fflush(nullptr);
+        pid_t process = fork();
+        if (process == 0) std::exit(program());
+        running[process] = name;
+    };
+    if (isOnline) start("the game server", [&] { return Serve(options.backend, inCommands.size(), run); });
+    while (isOnline && !run.IsIn(gameServer) && !run.hasFailed)
+        usleep(200); // until it can be found
+    std::set<std::string> started;
+    while (!run.hasFailed || !running.empty()) {
+        size_t next = run.nextCommand;
+        if (next == inCommands.size() && running.empty()) break;
+        bool isNeeded = next < inCommands.size() && !run.hasFailed &&
+                        std::ranges::none_of(running, [&](const auto& each) {
+                            return each.second == inCommands[next].game;
+                        });
+        if (isNeeded) {
+            std::string game = inCommands[next].game;
+            Options own = options;
+            if (isOnline) own.data += "/" + game;
+            // The player may have chosen another one.
+            if (!started.insert(game).second) own.language.clear();
+            start(game, [&] {
+                Player::FillDisk(IsDiskFull(std::span(inCommands).first(next), game));
+                return Play(own, inCommands, game, players[game], run);
+            });
+        }
+        int status = 0;
+        pid_t ended = waitpid(-1, &status, isOnline ? WNOHANG : 0);
+        if (ended == 0) usleep(200);
+        if (ended <= 0) continue;
+        if (WIFSIGNALED(status) && !run.hasFailed.exchange(true))
+            std::fprintf(stderr, "%s: the game crashed\n", inOptions.script.c_str());
+        running.erase(ended);
+    }
+    return run.hasFailed ? 1 : 0;
 }
 
 }

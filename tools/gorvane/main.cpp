@@ -2,7 +2,8 @@
 //
 //     gorvane [--data DIR] [--backend FILE] [--size WxH]
 //
-// The backend's file lies in the data folder. Games that are given the same one play each other.
+// The backend's file lies in the data folder. Games that are given the same one play each other, and start a
+// game server for that.
 
 #include "app/StartGame.h"
 #include "platform/base/Clock.h"
@@ -12,6 +13,7 @@
 #include "platform/scene/World.h"
 #include "platform/ui/Interface.h"
 #include "server/EmbeddedBackend.h"
+#include "tools/gorvane/OwnGameServer.h"
 #include "ui/framework/UIScreen.h"
 
 #include <SDL.h>
@@ -82,6 +84,8 @@ int main(int inCount, char** inWords) {
 #endif
     try {
         Files::SetDataFolder(options->dataFolder.empty() ? UsualDataFolder() : options->dataFolder);
+        std::optional<OwnGameServer> gameServer;
+        if (!options->backendFile.empty()) gameServer.emplace(options->backendFile);
         using Users = EmbeddedBackend::Users;
         BackendKit::Set(
             options->backendFile.empty()
@@ -91,6 +95,7 @@ int main(int inCount, char** inWords) {
         Host host(world, options->host);
         Interface ui(world);
         if (host.IsOffscreen()) SavePictures(world, host);
+        if (gameServer) gameServer->WaitUntilReady();
         StartGame(host);
         host.Run();
     } catch (const std::exception& exception) {

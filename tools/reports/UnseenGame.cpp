@@ -10,9 +10,10 @@
 
 #include <thread>
 
+UnseenGame::DataFolder::DataFolder() { Files::SetDataFolder("build/report-data"); }
+
 UnseenGame::UnseenGame() {
     Clock::StepByHand(DateTime(2026, 1, 1, 12));
-    Files::SetDataFolder("build/report-data");
     BackendKit::Set(std::make_unique<EmbeddedBackend>("build/report-data/backend.db"));
     DebugUtility::isPlaying = true;
     app.SetEnabled(false); // it does not boot

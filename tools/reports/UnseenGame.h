@@ -13,6 +13,10 @@ protected:
 
     static void WaitForWorker();
 
+    // Before the app, which keeps its files there.
+    struct DataFolder {
+        DataFolder();
+    } folder;
     World world;
     Component& host = world.LoadNow("Report").AddRoot("App").Add<Component>();
     App& app = host.GetObject().Add<App>();

@@ -525,10 +525,7 @@ void SquadScreen::OnSelectCaptain() {
     Game::instance->teamManager->SetTeamRole(TeamRole::Captain, GetSelected().get());
     StringVariableParser::subject2 = GetSelected().get();
     Rebuild();
-    // Worth a post, but not each time that somebody tries captains out.
-    static bool hasPosted = false;
-    if (!Tutorial().IsTutorialActive() && !std::exchange(hasPosted, true))
-        ShowPost(SourceEnum::Source::ChangedCaptain);
+    Game::instance->tweetManager->ShowCaptainChangedTweet();
 }
 
 // Saving

@@ -6,7 +6,9 @@
 #include "economy/FinancesManager.h"
 #include "platform/ui/PageCarousel.h"
 #include "ui/competitions/UILeagueWidgetBase.h"
+#include "ui/competitions/UIMissedResultsDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
 
 COMPONENT_TYPE(CompetitionScreen)
 
@@ -23,6 +25,7 @@ void CompetitionScreen::OnEnter() {
     UIScreen::OnEnter();
     Setup();
     Refresh();
+    if (!mTriggeredRefresh) ShowMissedResults();
     UIManager::instance->AddHomeScreenToBackStack();
 }
 
@@ -45,6 +48,12 @@ void CompetitionScreen::OnUpdate() {
     mTriggeredRefresh = false;
     Setup();
     UILoadingDialogBox::HideDialog();
+    ShowMissedResults();
+}
+
+void CompetitionScreen::ShowMissedResults() {
+    if (Game::instance->leagueManager->GetUnseenResultsCompetition() != Competition::Count)
+        UIManager::instance->dialogBoxManager->GetDialog<UIMissedResultsDialogBox>()->Show();
 }
 
 void CompetitionScreen::UpdateTogglesTopBar() {

@@ -29,6 +29,7 @@ public:
 
     void Setup();
     void Refresh(); // asks the backend, if a match's time is over
+    void ShowMissedResults();
     void UpdateTogglesTopBar();
     void ChangePage(int32_t inPage);
     void ScrollToCompetition(Competition inCompetition);

@@ -10,6 +10,7 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
+#include "ui/club/trophies/TrophyController.h"
 #include "ui/competitions/CompetitionRewards.h"
 #include "ui/competitions/UILeagueTeamEntry.h"
 #include "ui/competitions/UIMidAndPostSeasonLeagueSummaryDialog.h"
@@ -33,7 +34,8 @@ const LeagueUserData& League() { return *Game::instance->leagueManager->GetLeagu
 const LeagueEntry& GetLeague(int32_t inID) { return *Databases::Get().leaguesDatabase->GetLeague(inID); }
 
 const Reward& GetReward() {
-    return GetLeague(League().previousLeagueID).rewards.at(static_cast<size_t>(League().previousSeasonPlayerPosition));
+    return GetLeague(League().previousLeagueID)
+        .rewards.at(static_cast<size_t>(League().previousSeasonPlayerPosition));
 }
 
 bool HasTicket() {
@@ -60,7 +62,8 @@ void UIEndSeasonRewardsLeagueResultsWidget::ShowOutcome() {
     Zone result = league.previousSeasonResult;
     bool hasPromoted = league.HasPromoted(BaseGameManager::GetTeam().GetPlayfabID());
     bool hasMoved = league.careerLeagueData->leagueID != league.previousLeagueID;
-    auto* shown = result == Zone::Playoffs    ? hasPromoted ? &wonPromotionPlayoffContainer : &lostPromotionPlayoffContainer
+    auto* shown = result == Zone::Playoffs
+                      ? hasPromoted ? &wonPromotionPlayoffContainer : &lostPromotionPlayoffContainer
                   : result == Zone::Champion ? &championContainer
                   : !hasMoved                ? &noChangeContainer // also at the ends of the ladder
                   : hasPromoted              ? &promotionContainer
@@ -80,7 +83,8 @@ void UIEndSeasonRewardsLeagueResultsWidget::ShowTable() {
     int32_t last = static_cast<int32_t>(standings.size()) - rowCount;
     int32_t first = std::clamp(League().previousSeasonPlayerPosition - rowCount / 2, 0, std::max(0, last));
     table->HideAllEntries();
-    for (int32_t place = first; place < std::min(first + rowCount, static_cast<int32_t>(standings.size())); place++) {
+    for (int32_t place = first; place < std::min(first + rowCount, static_cast<int32_t>(standings.size()));
+         place++) {
         auto* row = table->GetOrCreateNextItem<UILeagueTeamEntry>();
         row->Setup(standings[static_cast<size_t>(place)], place, &GetLeague(League().previousLeagueID));
         row->GetObject().SetActive(true);
@@ -107,6 +111,7 @@ void EndSeasonRewardsScreen::OnEnter() {
 
 void EndSeasonRewardsScreen::OnExit() {
     GameUtility::SetActive(confetti, false);
+    if (trophyController) trophyController->OnExit();
     UIScreen::OnExit();
 }
 
@@ -115,14 +120,23 @@ void EndSeasonRewardsScreen::SetState(State inState) {
     GameUtility::SetActive(rewardContainers, inState == State::Rewards);
     GameUtility::SetActive(goldenTicketContainers, inState == State::GoldenTicket);
     GameUtility::SetActive(championContainers, inState == State::Champion);
+    GameUtility::SetActive(ground, inState != State::Champion);
+    if (inState == State::Champion) ShowTrophy();
     if (inState != State::LeagueInfo) return;
     endSeasonLeagueSummaryDialog->Setup();
     endSeasonLeagueSummaryDialog->Show();
 }
 
+void EndSeasonRewardsScreen::ShowTrophy() {
+    int32_t league = League().previousLeagueID;
+    GameUtility::SetTextOptional(championLeagueLabel, GetLeague(league).GetName());
+    if (trophyController)
+        trophyController->Setup(CompetitionsDatabase::Competition::CareerLeague, true, league, true);
+}
+
 EndSeasonRewardsScreen::State EndSeasonRewardsScreen::GetNextState() const {
-    bool isChampion =
-        League().previousSeasonResult == Zone::Champion && !GetLeague(League().previousLeagueID).isSuperStarLeague;
+    bool isChampion = League().previousSeasonResult == Zone::Champion &&
+                      !GetLeague(League().previousLeagueID).isSuperStarLeague;
     if (mState == State::Rewards && HasTicket()) return State::GoldenTicket;
     if (mState < State::Champion && isChampion) return State::Champion;
     return State::LeagueInfo;

@@ -6,15 +6,17 @@
 class GridList;
 class Image;
 class Label;
+class TrophyController;
 class UIMidAndPostSeasonLeagueSummaryDialog;
 class UIRewardItem;
 
 // What a season has brought: how it ended, the final table, and what the backend has paid.
 class UIEndSeasonRewardsLeagueResultsWidget : public Component {
 public:
-    COMPONENT(UIEndSeasonRewardsLeagueResultsWidget, Component, positionLabel, nextLeagueLabel, promotionContainer,
-              noChangeContainer, relegationContainer, championContainer, wonPromotionPlayoffContainer,
-              lostPromotionPlayoffContainer, tableContainer, table, rewardsGrid, rivalReward, rivalContainer)
+    COMPONENT(UIEndSeasonRewardsLeagueResultsWidget, Component, positionLabel, nextLeagueLabel,
+              promotionContainer, noChangeContainer, relegationContainer, championContainer,
+              wonPromotionPlayoffContainer, lostPromotionPlayoffContainer, tableContainer, table, rewardsGrid,
+              rivalReward, rivalContainer)
 
     Required<Label> positionLabel;
     Ref<Label> nextLeagueLabel;
@@ -35,19 +37,24 @@ private:
     void ShowRewards();
 };
 
-// The season's end, step by step: the rewards, a ticket for the big cup where one was won, the trophy of a champion,
-// and where the club now stands among the leagues.
+// The season's end, step by step: the rewards, a ticket for the big cup where one was won, the trophy of a
+// champion, and where the club now stands among the leagues.
 class EndSeasonRewardsScreen : public UIScreen {
 public:
     CLASS_ENUM(State, Rewards, GoldenTicket, Champion, LeagueInfo)
 
     COMPONENT(EndSeasonRewardsScreen, UIScreen, leagueResultsWidget, rewardContainers, goldenTicketContainers,
-              championContainers, endSeasonLeagueSummaryDialog, confetti)
+              championContainers, championLeagueLabel, endSeasonLeagueSummaryDialog, confetti,
+              trophyController, ground)
 
     Required<UIEndSeasonRewardsLeagueResultsWidget> leagueResultsWidget;
-    std::vector<Ref<Object>> rewardContainers, goldenTicketContainers, championContainers; // each for its state
+    std::vector<Ref<Object>> rewardContainers, goldenTicketContainers,
+        championContainers; // each for its state
     Required<UIMidAndPostSeasonLeagueSummaryDialog> endSeasonLeagueSummaryDialog;
+    Ref<Label> championLeagueLabel;
     Ref<Object> confetti; // for who goes up
+    Ref<TrophyController> trophyController;
+    Ref<Object> ground; // hides the trophy until it is handed over
 
     void OnEnter() override;
     void OnExit() override;
@@ -55,6 +62,7 @@ public:
 
 private:
     void SetState(State inState);
+    void ShowTrophy();
     State GetNextState() const; // passes over what there is none of
     Routine HoldContinue(float inSeconds);
 

@@ -3,18 +3,22 @@
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/UISetters.h"
+#include "backend/TeamCacheManager.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "data/DesignData.h"
 #include "net/online/NetworkManager.h"
 #include "ui/club/UISquadIssueEntry.h"
 #include "ui/competitions/RoundText.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIFixtureEntry.h"
 #include "ui/competitions/UILeagueMatchRewardWidget.h"
+#include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/match/ScoutReportScreen.h"
 #include "ui/transfers/SuperstarsContractScreen.h"
 
 COMPONENT_TYPE(FixtureScreen)
@@ -28,9 +32,11 @@ bool FixtureScreen::IsLeague() const {
 void FixtureScreen::OnEnter() {
     UIScreen::OnEnter();
     constexpr int32_t playLiveText = 10001392, playText = 10001420;
-    bool isOffline = IsLeague() || mCompetition == Competition::Cup || mCompetition == Competition::SuperLeagueCup;
+    bool isOffline =
+        IsLeague() || mCompetition == Competition::Cup || mCompetition == Competition::SuperLeagueCup;
     UIBottomBar& bar = *UIManager::instance->navigation->bottomBar;
     bar.SetContinueButtonLabel(Localisation::Localise(isOffline ? playText : playLiveText), false);
+    bar.SetContinueButtonLiveMode(App::instance->networkManager->IsPlayingOnlineMatch());
     SetActive(leagueContainers, IsLeague());
     SetActive(competitionsContainers, !IsLeague());
     SetActive(liveMatchContainer, !isOffline);
@@ -51,11 +57,15 @@ void FixtureScreen::ShowLeagueRound() {
     Standings standings = season->leagueData->BuildStandingsData({}, user);
     if (const MatchData* next = manager.GetNextPlayOffMatchData()) {
         GameUtility::SetTextOptional(fixtureRoundLabel, GetPlayOffText(next->r));
+        mRound = season->leagueData->GetMatchCountPerTeam() + next->r;
         ShowRound(*next, {*next}, standings);
+        SetupScouting(next->GetOpponentID(user), season->scoutingData.get(), 0);
     } else if (const MatchData* next = manager.GetNextCareerMatchData()) {
         GameUtility::SetTextOptional(fixtureRoundLabel,
                                      GetMatchdayText(next->r, season->leagueData->GetMatchCountPerTeam()));
+        mRound = next->r;
         ShowRound(*next, season->leagueData->GetFixtureMatches(next->r), standings);
+        SetupScouting(next->GetOpponentID(user), season->scoutingData.get(), 0);
     }
 }
 
@@ -67,7 +77,9 @@ void FixtureScreen::ShowCupRound() {
     GameUtility::SetTextOptional(fixtureRoundLabel, record->IsPlayerInGroupStage()
                                                         ? Localisation::Localise(groupStageText)
                                                         : GetRoundText(next->r, record->GetMaxRoundNumber()));
+    mRound = next->r;
     ShowRound(*next, record->GetAllMatchesForRound(*next), {});
+    SetupScouting(next->GetOpponentID(record->playerID), record->scoutingData.get(), record->startTimeUTC);
 }
 
 void FixtureScreen::ShowRound(const MatchData& inOwn, const std::vector<MatchData>& inMatches,
@@ -78,6 +90,43 @@ void FixtureScreen::ShowRound(const MatchData& inOwn, const std::vector<MatchDat
         if (match.x != inOwn.x || match.y != inOwn.y)
             fixturesGrid->GetOrCreateNextItem<UIFixtureEntry>()->Setup(&match, inStandings, mCompetition);
     SetActive(fixturesContainer, fixturesGrid->NextIndex() > 0);
+}
+
+// The button waits for the opponent's team.
+void FixtureScreen::SetupScouting(const std::string& inOpponentID, const ScoutingData* inReport,
+                                  int64_t inStartTimeUTC) {
+    constexpr int32_t scoutText = 10001421;
+    bool isScouted = inReport && inReport->IsAbout(inOpponentID, mRound, inStartTimeUTC);
+    SetActive(scoutingAvailableContainers, !isScouted);
+    SetActive(scoutingDoneContainers, isScouted);
+    std::string label = Localisation::Localise(scoutText);
+    if (isScouted)
+        scoutOpponent->Setup(label, {}, [this] { LoadScoutReportScreen(); });
+    else
+        scoutOpponent->Setup(label, {.money = PlayFabInterfaces::DesignData::Instance().scoutingOpponentCost},
+                             [this] { OnScoutOpponentButton(); });
+    scoutOpponent->SetInteractable(false);
+    mTeam = nullptr;
+    mOpponentID = inOpponentID;
+    if (inOpponentID.empty()) return; // not drawn yet
+    App::instance->teamCacheManager->RequestTeam(inOpponentID, [self = Ref(*this), inOpponentID](Team&) {
+        if (!self || self->mOpponentID != inOpponentID) return;
+        self->mTeam = App::instance->teamCacheManager->GetCachedTeam(inOpponentID);
+        self->scoutOpponent->SetInteractable(true);
+    });
+}
+
+void FixtureScreen::OnScoutOpponentButton() {
+    if (!mTeam) return;
+    Game::instance->leagueManager->ScoutOpponentTeam(mCompetition, mTeam->GetPlayfabID(), mRound,
+                                                     [self = Ref(*this)] {
+                                                         if (self) self->LoadScoutReportScreen();
+                                                     });
+}
+
+void FixtureScreen::LoadScoutReportScreen() {
+    UIManager::instance->ChangeScreen<ScoutReportScreen>(
+        true, [team = mTeam](ScoutReportScreen& screen) { screen.SetTeam(team); });
 }
 
 void FixtureScreen::ShowSquadIssues() {

@@ -5,21 +5,25 @@
 
 class GridList;
 class Label;
+class Team;
 class UICompetitionsData;
+class UIFinancesButton;
 class UIFixtureEntry;
 class UILeagueMatchRewardWidget;
 struct LeagueStandingsEntry;
 struct MatchData;
+struct ScoutingData;
 
-// The last screen before a match: whom the club meets, what else is played in the round, and what is wrong with
-// the squad. Continue starts the match. Whoever opens it says in which competition.
+// The last screen before a match: whom the club meets, what else is played in the round, and what is wrong
+// with the squad. Continue starts the match. Whoever opens it says in which competition.
 class FixtureScreen : public UIScreen {
 public:
     using Competition = CompetitionsDatabase::Competition;
 
     COMPONENT(FixtureScreen, UIScreen, playerMatchFixture, fixturesGrid, fixturesContainer, fixtureRoundLabel,
-              leagueContainers, leagueMatchRewardWidget, competitionsData, competitionsContainers, liveMatchContainer,
-              injuredContainer, injuredList, contractEndingContainer, contractEndingList, outOfPositionContainer)
+              leagueContainers, leagueMatchRewardWidget, competitionsData, competitionsContainers,
+              liveMatchContainer, injuredContainer, injuredList, contractEndingContainer, contractEndingList,
+              outOfPositionContainer, scoutOpponent, scoutingAvailableContainers, scoutingDoneContainers)
     Required<UIFixtureEntry> playerMatchFixture;
     Required<GridList> fixturesGrid; // of UIFixtureEntry: the others of the round
     Ref<Object> fixturesContainer;
@@ -34,6 +38,9 @@ public:
     Ref<Object> injuredContainer, contractEndingContainer, outOfPositionContainer;
     Required<GridList> injuredList, contractEndingList; // of UISquadIssueEntry
 
+    Required<UIFinancesButton> scoutOpponent; // a report on the opponent, paid for once
+    std::vector<Ref<Object>> scoutingAvailableContainers, scoutingDoneContainers;
+
     void SetupCompetition(Competition inCompetition) { mCompetition = inCompetition; }
     void OnEnter() override;
     UIManager::NavigationResult OnContinueButton() override;
@@ -44,8 +51,15 @@ private:
     bool IsLeague() const;
     void ShowLeagueRound();
     void ShowCupRound();
-    void ShowRound(const MatchData& inOwn, const std::vector<MatchData>& inMatches, const Standings& inStandings);
+    void ShowRound(const MatchData& inOwn, const std::vector<MatchData>& inMatches,
+                   const Standings& inStandings);
     void ShowSquadIssues();
+    void SetupScouting(const std::string& inOpponentID, const ScoutingData* inReport, int64_t inStartTimeUTC);
+    void OnScoutOpponentButton();
+    void LoadScoutReportScreen();
 
+    std::shared_ptr<Team> mTeam; // the opponent's, once it is loaded
+    std::string mOpponentID;
+    int32_t mRound = 0; // play-offs go on counting after the league
     Competition mCompetition = Competition::CareerLeague;
 };

@@ -49,8 +49,15 @@ void GroupStageScreen::SetGroup(int32_t inIndex) {
         row->Setup(standings[static_cast<size_t>(place)], place, nullptr);
     }
     fixturesGridList->HideAllEntries();
-    for (const MatchData& match : group.matchData)
-        fixturesGridList->GetOrCreateNextItem<UIFixtureEntry>()->Setup(&match, {}, mCompetition);
+    for (const MatchData& match : group.matchData) {
+        auto day = static_cast<size_t>(match.r);
+        bool isFirst = &match == group.matchData.data() || match.r != (&match)[-1].r;
+        if (isFirst && day < fixtureDividers.size() && fixtureDividers[day])
+            fixtureDividers[day]->SetSiblingIndex(SIZE_MAX);
+        auto* row = fixturesGridList->GetOrCreateNextItem<UIFixtureEntry>();
+        row->GetObject().SetSiblingIndex(SIZE_MAX);
+        row->Setup(&match, standings, mCompetition);
+    }
 }
 
 void GroupStageScreen::GoToCupScreen() {

@@ -14,11 +14,12 @@ public:
     using Competition = CompetitionsDatabase::Competition;
     static constexpr std::string_view alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZ"; // the groups' names
 
-    COMPONENT(GroupStageScreen, UIScreen, teamEntriesList, divider, fixturesGridList, competitionsData,
-              knockoutButton, groupUpButton, groupDownButton, groupLabel)
-    Required<GridList> teamEntriesList; // of UILeagueTeamEntry
-    Ref<Object> divider;                // below the two that go on, in the same column
-    Required<GridList> fixturesGridList; // of UIFixtureEntry
+    COMPONENT(GroupStageScreen, UIScreen, teamEntriesList, divider, fixturesGridList, fixtureDividers,
+              competitionsData, knockoutButton, groupUpButton, groupDownButton, groupLabel)
+    Required<GridList> teamEntriesList;       // of UILeagueTeamEntry
+    Ref<Object> divider;                      // below the two that go on, in the same column
+    Required<GridList> fixturesGridList;      // of UIFixtureEntry
+    std::vector<Ref<Object>> fixtureDividers; // one before each match day
     Ref<UICompetitionsData> competitionsData;
     Ref<Button> knockoutButton;
     Required<Button> groupUpButton, groupDownButton;

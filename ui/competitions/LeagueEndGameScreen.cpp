@@ -1,12 +1,15 @@
 #include "ui/competitions/LeagueEndGameScreen.h"
 
-#include "app/CountdownLabels.h"
 #include "app/Game.h"
-#include "app/TimeFormat.h"
 #include "app/UISetters.h"
+#include "club/PlayerUserData.h"
+#include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "data/Databases.h"
-#include "ui/competitions/UIMidAndPostSeasonLeagueSummaryDialog.h"
+#include "ui/club/UITeamData.h"
+#include "ui/competitions/StarSeasonTimer.h"
+#include "ui/competitions/UILeaguePromotionPrizes.h"
+#include "ui/competitions/UILeagueStandingsWIdget.h"
 #include "ui/competitions/UISeasonPrizesDialogBox.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/ScrollToBehaviourVAV.h"
@@ -24,30 +27,50 @@ void LeagueEndGameScreen::OnStart() {
 void LeagueEndGameScreen::OnEnter() {
     UIScreen::OnEnter();
     scrollBehaviour->OnEnter();
-    const LeagueManager& league = *Game::instance->leagueManager;
-    const auto* current = league.GetCurrentLeagueDatabaseEntry();
+    const auto* current = Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry();
     if (!current) return;
     currentLeagueLabel->SetText(current->GetName());
+    GameUtility::ForEach(teamData, [](UITeamData& club) { club.Setup(BaseGameManager::GetTeam()); });
+    ShowLeagues(*current);
+    ShowProgress(*current);
+    GameUtility::SetActive(seasonResetContainer, current->isSuperStarLeague);
+    CountDownStarSeason({seasonResetTimeLabel});
+}
+
+void LeagueEndGameScreen::ShowLeagues(const LeagueEntry& inCurrent) {
     leagues->HideAllEntries();
     const auto& all = Databases::Get().leaguesDatabase->data;
-    for (auto entry = all.rbegin(); entry != all.rend(); ++entry) {
-        auto* step = leagues->GetOrCreateNextItem<UILeagueStepEntry>();
-        step->Setup(entry->ID);
-        step->SetCurrent(current->ID);
-        step->GetObject().SetActive(true);
-        if (entry->ID == current->ID)
-            scrollBehaviour->SetScrollTarget(*step->GetObject().Find<Rectangle>(), ScrollToBehaviourVAV::Mode::Vertical);
+    bool wasStarLeague = false;
+    for (auto league = all.rbegin(); league != all.rend(); ++league) {
+        if (wasStarLeague && !league->isSuperStarLeague && accessToSuperLeague)
+            accessToSuperLeague->SetSiblingIndex(SIZE_MAX);
+        wasStarLeague = league->isSuperStarLeague;
+        auto* table = leagues->GetOrCreateNextItem<UILeagueStandingsWIdget>();
+        table->GetObject().SetSiblingIndex(SIZE_MAX);
+        table->GetObject().SetActive(true);
+        table->Setup(*league, nullptr, league->ID == inCurrent.ID);
+        if (auto* prizes = table->GetObject().FindBelow<UILeaguePromotionPrizes>()) prizes->Setup(league->ID);
+        if (league->ID == inCurrent.ID)
+            scrollBehaviour->SetScrollTarget(*table->GetObject().Find<Rectangle>(),
+                                             ScrollToBehaviourVAV::Mode::Vertical);
     }
-    GameUtility::SetActive(seasonResetContainer, current->isSuperStarLeague);
-    if (!current->isSuperStarLeague) return;
-    // A basic league may run into the next month, which is nothing to leave for.
-    GameUtility::AutoUpdateTimer(
-        league.TimeToStarSeasonEnd(),
-        [] {
-            if (Game::instance->leagueManager->IsStarSeasonOver())
-                UIManager::instance->ChangeScreen(UIManager::Screen::HomeScreen, true);
-        },
-        [](TimeSpan left) { return GameUtility::GetSimpleTimeSpanString(left); }, {seasonResetTimeLabel});
+}
+
+void LeagueEndGameScreen::ShowProgress(const LeagueEntry& inCurrent) {
+    const LeaguesDatabase& all = *Databases::Get().leaguesDatabase;
+    int32_t topBasic = all.GetTopBasicLeague().ID, top = all.GetTopStarLeague().ID;
+    const auto& player = BaseGameManager::GetTeam().data->playerUserData;
+    int32_t highest =
+        player && player->monthlySeasonStats ? player->monthlySeasonStats->highestLeagueReached : 0;
+    auto show = [&](const Ref<Slider>& slider, bool isShown, int32_t league, int32_t from, int32_t to) {
+        GameUtility::SetActive(slider, isShown);
+        GameUtility::SetSliderShareOptional(slider, static_cast<float>(league - from) /
+                                                        static_cast<float>(to - from));
+    };
+    bool isStar = inCurrent.isSuperStarLeague;
+    show(currentBasicLeagueSlider, !isStar, inCurrent.ID, 0, topBasic);
+    show(currentStarLeagueSlider, isStar, inCurrent.ID, topBasic, top);
+    show(topStarLeagueSlider, isStar, std::max(highest, topBasic), topBasic, top);
 }
 
 void LeagueEndGameScreen::OnUpdate() {

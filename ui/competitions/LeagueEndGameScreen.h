@@ -1,19 +1,27 @@
 #pragma once
 
+#include "competitions/LeaguesDatabase.h"
 #include "ui/framework/UIScreen.h"
 
 class Button;
 class GridList;
 class Label;
 class ScrollToBehaviourVAV;
+class Slider;
+class UITeamData;
 
-// All leagues, the highest on top, and the user's among them.
+// All leagues, the highest on top, and the table of the user's own among them.
 class LeagueEndGameScreen : public UIScreen {
 public:
-    COMPONENT(LeagueEndGameScreen, UIScreen, currentLeagueLabel, leagues, seasonResetContainer, seasonResetTimeLabel,
-              seasonPrizesButton, scrollBehaviour)
+    COMPONENT(LeagueEndGameScreen, UIScreen, teamData, currentLeagueLabel, currentBasicLeagueSlider,
+              currentStarLeagueSlider, topStarLeagueSlider, leagues, accessToSuperLeague,
+              seasonResetContainer, seasonResetTimeLabel, seasonPrizesButton, scrollBehaviour)
+    std::vector<Ref<UITeamData>> teamData;
     Required<Label> currentLeagueLabel;
-    Required<GridList> leagues; // of UILeagueStepEntry
+    // How far up he is; in the star leagues also how far he has been this month.
+    Ref<Slider> currentBasicLeagueSlider, currentStarLeagueSlider, topStarLeagueSlider;
+    Required<GridList> leagues;       // of UILeagueStandingsWIdget with UILeaguePromotionPrizes
+    Ref<Object> accessToSuperLeague;  // stands between the star leagues and the others
     Ref<Object> seasonResetContainer; // in a star league, which ends with the month
     Ref<Label> seasonResetTimeLabel;
     Ref<Button> seasonPrizesButton;
@@ -22,4 +30,10 @@ public:
     void OnStart() override;
     void OnEnter() override;
     void OnUpdate() override;
+
+private:
+    using LeagueEntry = LeaguesDatabase::LeagueDatabaseEntry;
+
+    void ShowLeagues(const LeagueEntry& inCurrent);
+    void ShowProgress(const LeagueEntry& inCurrent);
 };

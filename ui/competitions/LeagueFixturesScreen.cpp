@@ -1,10 +1,21 @@
 #include "ui/competitions/LeagueFixturesScreen.h"
 
 #include "app/UILayout.h"
+#include "app/UISetters.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIFixtureList.h"
+#include "ui/competitions/UILeagueInfoDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
 
 COMPONENT_TYPE(LeagueFixturesScreen)
+
+void LeagueFixturesScreen::OnStart() {
+    UIScreen::OnStart();
+    GameUtility::AddOnClickListener(menuButton, [] {
+        UIManager::instance->dialogBoxManager->GetDialog<UILeagueInfoDialogBox>()->Show();
+    });
+    GameUtility::AddOnClickListener(viewLeagueButton, [] { UIManager::instance->GoToLeagueScreen(); });
+}
 
 void LeagueFixturesScreen::OnEnter() {
     UIScreen::OnEnter();

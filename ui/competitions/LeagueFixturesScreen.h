@@ -2,6 +2,7 @@
 
 #include "ui/framework/UIScreen.h"
 
+class Button;
 class ScrollView;
 class UICompetitionsData;
 class UIFixtureList;
@@ -9,11 +10,15 @@ class UIFixtureList;
 // All matches of the user's club in its league, from the first to the last. It opens at the next one.
 class LeagueFixturesScreen : public UIScreen {
 public:
-    COMPONENT(LeagueFixturesScreen, UIScreen, competitionsData, fixtures, scroll)
+    COMPONENT(LeagueFixturesScreen, UIScreen, competitionsData, fixtures, scroll, menuButton,
+              viewLeagueButton)
 
     Required<UICompetitionsData> competitionsData;
     Required<UIFixtureList> fixtures;
     Required<ScrollView> scroll;
+    Ref<Button> menuButton, viewLeagueButton; // about the league; all leagues
+
+    void OnStart() override;
 
     void OnEnter() override;
 };

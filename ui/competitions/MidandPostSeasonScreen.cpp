@@ -6,13 +6,21 @@
 #include "app/UISetters.h"
 #include "backend/contract/SquadFunctions.h"
 #include "club/Footballer.h"
+#include "club/FootballerPackDatabase.h"
+#include "club/FootballerPackDropRateDatabase.h"
 #include "club/Team.h"
 #include "competitions/EndSeasonState.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "data/Databases.h"
 #include "data/DesignData.h"
 #include "platform/ui/Methods.h"
 #include "ui/club/UIPlayerData.h"
+#include "ui/club/UIPlayerInfoDialogBox.h"
+#include "ui/club/UISquadDialogBox.h"
+#include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
+#include "ui/economy/UIRewardItem.h"
+#include "ui/framework/UIDialogBoxManager.h"
 
 COMPONENT_TYPE(UIMidAndPostSeasonSelectionEntry)
 COMPONENT_TYPE(MidandPostSeasonScreen)
@@ -41,11 +49,15 @@ void UIMidAndPostSeasonSelectionEntry::Created() {
     selectionButton->onClick.ListenAlways([this] {
         if (mOnPicked) mOnPicked();
     });
+    GameUtility::AddOnClickListener(infoButton, [this] {
+        UIManager::instance->dialogBoxManager->GetDialog<UIPlayerInfoDialogBox>()->Setup(mFootballer);
+    });
 }
 
 void UIMidAndPostSeasonSelectionEntry::Setup(const FootballerPtr& inFootballer, int32_t inCardAmount,
                                              OnPicked inOnPicked) {
     mOnPicked = std::move(inOnPicked);
+    mFootballer = inFootballer;
     uiPlayerData->Setup(inFootballer);
     GameUtility::SetActive(amountOfCards, inCardAmount > 0);
     StringVariableParser::intValue1 = inCardAmount;
@@ -55,6 +67,9 @@ void UIMidAndPostSeasonSelectionEntry::Setup(const FootballerPtr& inFootballer, 
 void MidandPostSeasonScreen::OnStart() {
     UIScreen::OnStart();
     GameUtility::AddOnClickListener(discardAllButton, [this] { PickTransfer(nobody, nobody); });
+    GameUtility::AddOnClickListener(viewSquadButton, [] {
+        UIManager::instance->dialogBoxManager->GetDialog<UISquadDialogBox>()->Show();
+    });
     GameUtility::AddOnClickListener(beginButton, [this] { SetState(InternalState::TransferOrTraining); });
 }
 
@@ -65,15 +80,45 @@ void MidandPostSeasonScreen::OnEnter() {
     GameUtility::SetActive(trainingContainers, !mIsTransferPick);
     GameUtility::SetActive(selectionEntries, false);
     GameUtility::SetActive(beginButton, false);
+    ShowPackTier();
     SetState(InternalState::Enter);
     Squad().SetupMidSeasonFootballers(mIsTransferPick, [self = Ref(*this)](const auto& result) {
         if (self) self->OnPlayersSelected(result);
     });
 }
 
+// Somewhere he has never been before.
+bool MidandPostSeasonScreen::ShouldShowPackTierUnlock() {
+    const LeagueUserData& league = *Game::instance->leagueManager->GetLeagueData();
+    int32_t current = league.careerLeagueData->leagueID;
+    return league.HasPromoted(BaseGameManager::GetTeam().GetPlayfabID()) &&
+           current >= league.highestLeagueReached && current != league.previousLeagueID &&
+           !Game::instance->leagueManager->IsInSuperStarLeague();
+}
+
+void MidandPostSeasonScreen::ShowPackTier() {
+    constexpr int32_t tierText = 10001527;
+    bool isShown = mIsTransferPick && ShouldShowPackTierUnlock();
+    GameUtility::SetActive(packTierUnlockContainer, isShown);
+    Databases& databases = Databases::Get();
+    const auto* basic =
+        databases.footballerPackDatabase->GetFootballerPack(NameOf(FootballerPackType::Basic));
+    if (!isShown || !basic) return;
+    StringVariableParser::stringValue1 =
+        std::to_string(databases.footballerPackDropRateDatabase->GetFootballerPackTier(
+            basic->dropTable, Game::instance->leagueManager->GetLeagueData()->highestLeagueReached));
+    GameUtility::SetTextOptional(packTierLabel, Localisation::Localise(tierText));
+    auto show = [](const Ref<Image>& image, FootballerPackType type) {
+        if (image) image->SetPicture(GameUtility::GetFootballerPackSprite(NameOf(type)));
+    };
+    show(basicPackImage, FootballerPackType::Basic);
+    show(premiumPackImage, FootballerPackType::Premium);
+}
+
 void MidandPostSeasonScreen::SetState(InternalState inState) {
     mState = inState;
-    if (inState == InternalState::Exit) return UIManager::instance->ChangeScreen(UIManager::Screen::HomeScreen, true);
+    if (inState == InternalState::Exit)
+        return UIManager::instance->ChangeScreen(UIManager::Screen::HomeScreen, true);
     GameUtility::SetActive(stateContainers, true, Number(inState));
 }
 
@@ -82,7 +127,7 @@ void MidandPostSeasonScreen::OnPlayersSelected(const SetupMidSeasonFootballersRe
     if (mIsTransferPick)
         for (const EndSeasonTransferFootballerData& offer : inResult.transferFootballerIDs)
             Show(entry++, std::make_shared<Footballer>(offer.footballerID, offer.seed), 0,
-                 [this, offer] { PickTransfer(offer.footballerID, offer.seed); });
+                 [this, offer] { OfferTransfer(offer.footballerID, offer.seed); });
     else
         for (int32_t id : inResult.trainingFootballerIDs)
             if (FootballerPtr footballer = Squad().GetFootballer(id)) {
@@ -104,8 +149,20 @@ void MidandPostSeasonScreen::Show(size_t inEntry, const FootballerPtr& inFootbal
     GameUtility::SetActive(selectionEntries[inEntry], true);
 }
 
+// Whose squad is too large makes room in the offer's dialog first.
+void MidandPostSeasonScreen::OfferTransfer(int32_t inFootballerID, int32_t inSeed) {
+    if (!Squad().IsSquadFull()) return PickTransfer(inFootballerID, inSeed);
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>();
+    dialog->ShowFootballer({.footballer = std::make_shared<Footballer>(inFootballerID, inSeed)},
+                           [self = Ref(*this), dialog = Ref(*dialog), inFootballerID, inSeed] {
+                               if (dialog) dialog->Hide();
+                               if (self) self->PickTransfer(inFootballerID, inSeed);
+                           });
+}
+
 void MidandPostSeasonScreen::PickTransfer(int32_t inFootballerID, int32_t inSeed) {
-    FootballerPtr footballer = inFootballerID >= 0 ? std::make_shared<Footballer>(inFootballerID, inSeed) : nullptr;
+    FootballerPtr footballer =
+        inFootballerID >= 0 ? std::make_shared<Footballer>(inFootballerID, inSeed) : nullptr;
     Squad().ApplyTransferPick(inFootballerID, inSeed, IsMidSeason(), [self = Ref(*this), footballer] {
         if (States().GetState() == GameState::State::EndSeasonState)
             States().GetState<EndSeasonState>()->SaveTransferWindowFinished();
@@ -114,9 +171,11 @@ void MidandPostSeasonScreen::PickTransfer(int32_t inFootballerID, int32_t inSeed
 }
 
 void MidandPostSeasonScreen::PickTraining(int32_t inFootballerID, int32_t inCardAmount) {
-    Squad().ApplyTrainingPick(inFootballerID, inCardAmount, IsMidSeason(), [self = Ref(*this), inFootballerID] {
-        if (self) self->OnPickApplied(inFootballerID >= 0 ? Squad().GetFootballer(inFootballerID) : nullptr);
-    });
+    Squad().ApplyTrainingPick(
+        inFootballerID, inCardAmount, IsMidSeason(), [self = Ref(*this), inFootballerID] {
+            if (self)
+                self->OnPickApplied(inFootballerID >= 0 ? Squad().GetFootballer(inFootballerID) : nullptr);
+        });
 }
 
 void MidandPostSeasonScreen::OnPickApplied(const FootballerPtr& inFootballer) {

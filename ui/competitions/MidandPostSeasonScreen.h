@@ -4,15 +4,18 @@
 #include "ui/framework/UIScreen.h"
 
 class Button;
+class Image;
 class Label;
 class UIPlayerData;
 
 // A footballer to pick.
 class UIMidAndPostSeasonSelectionEntry : public Component {
 public:
-    COMPONENT(UIMidAndPostSeasonSelectionEntry, Component, uiPlayerData, selectionButton, amountOfCards)
+    COMPONENT(UIMidAndPostSeasonSelectionEntry, Component, uiPlayerData, selectionButton, infoButton,
+              amountOfCards)
     Required<UIPlayerData> uiPlayerData;
     Required<Button> selectionButton;
+    Ref<Button> infoButton;
     Ref<Label> amountOfCards; // that he gets
 
     using OnPicked = std::function<void()>;
@@ -23,21 +26,27 @@ protected:
 
 private:
     OnPicked mOnPicked;
+    SquadManager::FootballerPtr mFootballer;
 };
 
-// What half a season and its end bring: a footballer who gets cards, or a new one, for nothing. First it says what
-// it is about, then the player picks, then he sees whom he has picked.
+// What half a season and its end bring: a footballer who gets cards, or a new one, for nothing. First it says
+// what it is about, then the player picks, then he sees whom he has picked.
 class MidandPostSeasonScreen : public UIScreen {
 public:
     CLASS_ENUM(InternalState, Enter, TransferOrTraining, Reveal, Exit)
 
     COMPONENT(MidandPostSeasonScreen, UIScreen, stateContainers, transferContainers, trainingContainers,
-              selectionEntries, discardAllButton, revealedPlayer, beginButton)
+              selectionEntries, discardAllButton, viewSquadButton, revealedPlayer, beginButton,
+              packTierUnlockContainer, packTierLabel, basicPackImage, premiumPackImage)
 
     std::vector<Ref<Object>> stateContainers; // by InternalState, without the last
     std::vector<Ref<Object>> transferContainers, trainingContainers;
     std::vector<Ref<UIMidAndPostSeasonSelectionEntry>> selectionEntries;
-    Ref<Button> discardAllButton; // of the transfers
+    Ref<Button> discardAllButton, viewSquadButton; // of the transfers
+    // After the way up into a league where the packs are better.
+    Ref<Object> packTierUnlockContainer;
+    Ref<Label> packTierLabel;
+    Ref<Image> basicPackImage, premiumPackImage;
     Required<UIPlayerData> revealedPlayer;
     Ref<Button> beginButton;
 
@@ -47,6 +56,9 @@ public:
 
 private:
     void SetState(InternalState inState);
+    static bool ShouldShowPackTierUnlock();
+    void ShowPackTier();
+    void OfferTransfer(int32_t inFootballerID, int32_t inSeed);
     void OnPlayersSelected(const PlayFabInterfaces::SetupMidSeasonFootballersResult& inResult);
     void Show(size_t inEntry, const SquadManager::FootballerPtr& inFootballer, int32_t inCardAmount,
               std::function<void()> inPick);

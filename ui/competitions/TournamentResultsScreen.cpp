@@ -6,6 +6,7 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
+#include "ui/club/trophies/TrophyController.h"
 #include "ui/competitions/CompetitionRewards.h"
 #include "ui/competitions/RoundText.h"
 #include "ui/competitions/UICompetitionsData.h"
@@ -19,8 +20,8 @@ using Place = CompetitionsDatabase::Classification;
 
 namespace {
 
-constexpr int32_t championText = 10001406, finalistText = 10001407, semiFinalText = 10001570, groupText = 10001340,
-                  continueText = 10001196, claimingText = 10001571;
+constexpr int32_t championText = 10001406, finalistText = 10001407, semiFinalText = 10001570,
+                  groupText = 10001340, continueText = 10001196, claimingText = 10001571;
 
 void SetContinue(bool inIsReady) {
     UIBottomBar& bar = *UIManager::instance->navigation->bottomBar;
@@ -62,16 +63,24 @@ void TournamentResultsScreen::OnEnter() {
     GameUtility::SetActive(winnerContainers, place == Place::Champion);
     GameUtility::SetActive(winnerDisableElements, place != Place::Champion);
     ShowRewards(place);
+    if (trophyController && place == Place::Champion) trophyController->Setup(mCompetition, true);
     SetContinue(false);
     ClaimRewards(mCompetition, [] { SetContinue(true); });
+}
+
+void TournamentResultsScreen::OnExit() {
+    if (trophyController) trophyController->OnExit();
+    UIScreen::OnExit();
 }
 
 void TournamentResultsScreen::ShowRewards(Place inPlace) {
     rewardsGrid->HideAllEntries();
     const auto& cups = Databases::Get().competitionsDatabase->data;
-    auto cup = std::ranges::find(cups, mCompetition, &CompetitionsDatabase::CompetitionDatabaseEntry::competition);
+    auto cup =
+        std::ranges::find(cups, mCompetition, &CompetitionsDatabase::CompetitionDatabaseEntry::competition);
     if (cup == cups.end()) return;
-    auto reward = std::ranges::find(cup->rewards, inPlace, &CompetitionsDatabase::CompetitionReward::classification);
+    auto reward =
+        std::ranges::find(cup->rewards, inPlace, &CompetitionsDatabase::CompetitionReward::classification);
     if (reward != cup->rewards.end()) ShowCompetitionReward(*rewardsGrid, *reward);
 }
 

@@ -11,6 +11,7 @@
 #include "ui/competitions/CompetitionScreen.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UITrophyEntry.h"
+#include "ui/shell/tutorial/TutorialManager.h"
 
 COMPONENT_TYPE(TrophyCabinetScreen)
 
@@ -78,7 +79,10 @@ void TrophyCabinetScreen::ShowWins(int32_t inWins) {
     StringVariableParser::intValue1 = inWins;
     winLabel->SetText(Localisation::Localise(wonText));
     GameUtility::SetActive(wonContainers, inWins > 0);
-    GameUtility::SetActive(lockedContainers, inWins <= 0);
+    // Who hasn't met the cups yet is not told that he has won none.
+    bool knowsCups = Game::instance->tutorialManager->IsPastTutorialStep(TutorialManager::cupTutorialStep,
+                                                                         TutorialManager::mainTutorialFlow);
+    GameUtility::SetActive(lockedContainers, inWins <= 0 && (mScrollTarget == CareerLeague || knowsCups));
 }
 
 void TrophyCabinetScreen::OnViewButton() const {

@@ -14,6 +14,7 @@
 #include "competitions/TweetManager.h"
 #include "data/Databases.h"
 #include "data/DesignData.h"
+#include "economy/AdvertisementManager.h"
 #include "platform/base/Preferences.h"
 #include "platform/base/RandomUtility.h"
 #include "platform/ui/Animator.h"
@@ -36,9 +37,9 @@ constexpr int32_t continueText = 10001196, loadingText = 10001487, visitStoreTex
                   upgradeStadiumText = 10001578;
 constexpr float waitTimer = 2.2f; // seconds for which a post stands at least
 
-const std::vector<SourceEnum::Source> postMatchTweets = {LeagueBackstageSpecialCase, LeagueBackstageSeasonSeg0,
-                                                         LeagueBackstageSeasonSeg1,  LeagueBackstageSeasonSeg2,
-                                                         LeagueBackstageSeasonSeg3,  LeagueBackstageSeasonSeg4};
+const std::vector<SourceEnum::Source> postMatchTweets = {
+    LeagueBackstageSpecialCase, LeagueBackstageSeasonSeg0, LeagueBackstageSeasonSeg1,
+    LeagueBackstageSeasonSeg2,  LeagueBackstageSeasonSeg3, LeagueBackstageSeasonSeg4};
 
 // Posts after a match come in a cycle of five, kept on the device.
 constexpr const char *cycleKey = "PostMatchTweetCount", *fanOrHelpKey = "PostMatchFanOrHelpShown",
@@ -58,6 +59,8 @@ int32_t GetGamesPlayed() {
     return player && player->allTimeStats ? player->allTimeStats->gamesPlayed : 0;
 }
 
+AdvertisementManager& Adverts() { return *App::instance->advertisementManager; }
+
 State GetState() { return Game::instance->gameStateManager->GetState(); }
 
 }
@@ -74,8 +77,8 @@ void TweetScreen::Show(Mode inMode, Action inOnComplete) {
         });
 }
 
-void TweetScreen::ShowTweet(Action inOnContinue, const ParsedTweetData& inTweet, TweetScreenAdditionalAction inButton,
-                            Action inAdditionalAction) {
+void TweetScreen::ShowTweet(Action inOnContinue, const ParsedTweetData& inTweet,
+                            TweetScreenAdditionalAction inButton, Action inAdditionalAction) {
     if (Game::instance->tutorialManager->IsTutorialActive()) return inOnContinue();
     UIManager::instance->ChangeScreen<TweetScreen>(true, [=](TweetScreen& screen) {
         screen.SetMode(Mode::FrontEndTweet);
@@ -85,10 +88,11 @@ void TweetScreen::ShowTweet(Action inOnContinue, const ParsedTweetData& inTweet,
         bool hasButton = inButton != TweetScreenAdditionalAction::Count;
         GameUtility::SetActive(screen.additionalTweetButton, hasButton);
         if (hasButton)
-            GameUtility::SetTextOptional(screen.additionalTweetButtonLabel,
-                                         Localisation::Localise(inButton == TweetScreenAdditionalAction::VisitStore
-                                                                    ? visitStoreText
-                                                                    : upgradeStadiumText));
+            GameUtility::SetTextOptional(
+                screen.additionalTweetButtonLabel,
+                Localisation::Localise(inButton == TweetScreenAdditionalAction::VisitStore
+                                           ? visitStoreText
+                                           : upgradeStadiumText));
         Game::instance->tweetManager->TweetShown();
     });
 }
@@ -118,6 +122,8 @@ void TweetScreen::OnEnter() {
         return SetContinue(true);
     case Mode::PostMatchTweet:
         if (!TryOfferCup()) tweetEntry->Setup(PickPostMatchTweet());
+        if (Adverts().CanWatchInterstitialAdd(AdvertisementManager::AdLocation::PostMatch))
+            Adverts().RequestAdvert(AdvertisementManager::AdPlacementType::MatchInterstitial, nullptr, -1);
         break;
     case Mode::PostFriendMatchTweet:
         tweetEntry->Setup(Draw({{PostFriendsMatch}}));
@@ -140,7 +146,8 @@ void TweetScreen::OnEnter() {
         tweetEntry->Setup(Draw({}));
         if (GetState() != State::EndSeasonState) return SetContinue(true);
         StartRoutine(Advance(
-            [] { return !Game::instance->gameStateManager->GetState<EndSeasonState>()->IsSettingUpLeague(); }, goOn));
+            [] { return !Game::instance->gameStateManager->GetState<EndSeasonState>()->IsSettingUpLeague(); },
+            goOn));
         return;
     }
     if (GetState() == State::MatchSimulationState)
@@ -185,7 +192,8 @@ ParsedTweetData TweetScreen::PickPostMatchTweet() {
     bool isFanOrHelp = !wasFanOrHelp && (step == 2 || RandomUtility::GetCoinFlip());
     Preferences::SetInt(fanOrHelpKey, wasFanOrHelp || isFanOrHelp);
     if (!isFanOrHelp) return Draw({{MatchAgainstRival}, postMatchTweets});
-    return Draw({{MatchAgainstRival}, {RandomUtility::GetCoinFlip() ? FanTweets : HelpTweets}, postMatchTweets});
+    return Draw(
+        {{MatchAgainstRival}, {RandomUtility::GetCoinFlip() ? FanTweets : HelpTweets}, postMatchTweets});
 }
 
 void TweetScreen::ShowNewspaper() {

@@ -5,6 +5,7 @@
 #include "app/UISetters.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
+#include "competitions/EventsManager.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
@@ -64,6 +65,7 @@ void UICompetitionsData::Show(const CompetitionEntry& inEntry, const LeagueEntry
     SetPicture(icons, cups, inEntry.icon);
     SetPicture(largeIcons, cups, inEntry.largeIcon);
     SetPicture(trophyIcons, cups, inEntry.trophyIcon);
+    if (inEntry.competition == TournamentEvent) return ShowEvent();
     if (!currentRoundLabels.empty()) ShowRound(inEntry.competition);
 }
 
@@ -85,6 +87,25 @@ void UICompetitionsData::ShowLeague(const LeagueEntry& inLeague) {
     SetActive(enableIfItsHighestStarLeague, highest > 0 && highest == inLeague.ID);
     SetActive(regularLeagueContainers, !inLeague.isSuperStarLeague);
     SetActive(endLeagueContainer, inLeague.isSuperStarLeague);
+}
+
+// The one that is being played, or the next. Without any the competition's own look stays.
+void UICompetitionsData::ShowEvent() {
+    constexpr int32_t finalText = 10001464, roundText = 10001211;
+    const EventsManager& events = *Game::instance->eventsManager;
+    const EventUserData* run = events.GetCurrentEvent();
+    if (!run) run = events.GetMostRecentActiveEvent();
+    if (!run) return;
+    const EventsDatabaseEntry& event = EventsManager::GetEntry(*run);
+    int32_t match = std::max(0, run->currentWins) + 1;
+    GameUtility::SetTextOptional(nameLabels, event.GetName());
+    GameUtility::SetTextOptional(currentRoundLabels,
+                                 match >= event.GetMatchCount()
+                                     ? Localisation::Localise(finalText)
+                                     : Localisation::Localise(roundText) + " " + std::to_string(match));
+    const auto& themes = UIColors::Instance().eventsThemes;
+    auto theme = std::ranges::find(themes, event.theme, &EventsTheme::key);
+    if (theme != themes.end()) GameUtility::SetGradient(gradientsToColor, theme->eventGradient);
 }
 
 void UICompetitionsData::ShowColours(int32_t inID) {

@@ -40,4 +40,5 @@ private:
     void ShowLeague(const LeagueEntry& inLeague);
     void ShowColours(int32_t inID);
     void ShowRound(Competition inCompetition);
+    void ShowEvent();
 };

@@ -53,14 +53,14 @@ void UILeagueData::ShowMatchday() {
         GameUtility::SetActive(promotionContainers, zone == Promotion || zone == Champion);
     }
     if (season->playOffsData) {
-        bool isFinal = season->playOffsData->GetCurrentRound(user) == 1;
+        const MatchData* next = manager.GetNextPlayOffMatchData();
+        bool isFinal = !next || next->r >= 1;
         return GameUtility::SetTextOptional(fixtureCountLabel,
                                             Localisation::Localise(isFinal ? finalText : semiFinalText));
     }
     int32_t count = season->leagueData->GetMatchCountPerTeam();
     const MatchData* next = manager.GetNextCareerMatchData();
-    GameUtility::SetTextOptional(fixtureCountLabel,
-                                 fmt::format("{}/{}", next ? next->r + 1 : count, count));
+    GameUtility::SetTextOptional(fixtureCountLabel, fmt::format("{}/{}", next ? next->r + 1 : count, count));
     GameUtility::SetTextOptional(fixtureMaxCountLabel,
                                  std::to_string(count) + " " + Localisation::Localise(matchesText));
 }

@@ -6,14 +6,19 @@
 #include "app/GameStateManager.h"
 #include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
+#include "club/FootballerPackDatabase.h"
+#include "club/FootballerPackDropRateDatabase.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "data/Databases.h"
 #include "platform/base/Clock.h"
+#include "ui/competitions/StarSeasonTimer.h"
 #include "ui/competitions/UICompetitionPrizesDialogBox.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UILeagueData.h"
 #include "ui/competitions/UILeagueTeamEntry.h"
 #include "ui/competitions/UIWelcomeToLeagueDialogBox.h"
+#include "ui/economy/UIRewardItem.h"
 #include "ui/framework/EasingUtility.h"
 #include "ui/framework/GridList.h"
 
@@ -60,6 +65,9 @@ void UILeagueStandingsWIdget::Setup(const LeagueEntry& inLeague, Action inOnComp
     SetActive(relegationContainer, inLeague.relegationCount > 0);
     if (competitionData) competitionData->Setup(inLeague);
     if (leagueData) leagueData->Setup(inLeague.ID);
+    GameUtility::SetActive(seasonResetTimeLabel, isActiveLeague && inLeague.isSuperStarLeague);
+    if (isActiveLeague && seasonResetTimeLabel) CountDownStarSeason({seasonResetTimeLabel});
+    SetupUnlocks(isActiveLeague);
 
     ClearTable();
     const CareerLeagueData* season = manager.GetCareerLeagueData();
@@ -70,6 +78,34 @@ void UILeagueStandingsWIdget::Setup(const LeagueEntry& inLeague, Action inOnComp
         StartRoutine(AnimateResults(std::move(inOnCompleteAnimation)));
     else if (inOnCompleteAnimation)
         inOnCompleteAnimation();
+}
+
+void UILeagueStandingsWIdget::SetupUnlocks(bool isActiveLeague) {
+    constexpr int32_t somePacksText = 10002145, allPacksText = 10002146;
+    constexpr int32_t leagueOfAllPacks = 3;
+    constexpr size_t somePacks = 3;
+    constexpr FootballerPackType packs[] = {FootballerPackType::Basic, FootballerPackType::Premium,
+                                            FootballerPackType::Champion, FootballerPackType::Fortune,
+                                            FootballerPackType::Platinum};
+    if (!unlocksContainer || unlockedPackImages.empty()) return;
+    const auto& tables = *Databases::Get().footballerPackDropRateDatabase;
+    const auto* basic = Databases::Get().footballerPackDatabase->GetFootballerPack(NameOf(packs[0]));
+    if (!basic) return;
+    auto getTier = [&](int32_t league) { return tables.GetFootballerPackTier(basic->dropTable, league); };
+    int32_t tier = getTier(mLeagueID);
+    bool hasChanged = mLeagueID > 0 && tier != getTier(mLeagueID - 1);
+    SetActive(unlocksContainer, hasChanged && !isActiveLeague);
+    if (!hasChanged) return;
+    bool areAll = mLeagueID == leagueOfAllPacks;
+    StringVariableParser::stringValue1 = std::to_string(tier);
+    GameUtility::SetTextOptional(unlockedLabel,
+                                 Localisation::Localise(areAll ? allPacksText : somePacksText));
+    for (size_t i = 0; i < unlockedPackImages.size(); i++) {
+        bool isShown = i < std::size(packs) && (areAll || i < somePacks);
+        SetActive(unlockedPackImages[i], isShown);
+        if (isShown)
+            unlockedPackImages[i]->SetPicture(GameUtility::GetFootballerPackSprite(NameOf(packs[i])));
+    }
 }
 
 void UILeagueStandingsWIdget::ShowPlayed(const LeagueData& inSeason) {
@@ -111,6 +147,8 @@ void UILeagueStandingsWIdget::ShowTable(const LeagueData& inSeason, const League
         auto* row = teamEntriesList->GetOrCreateNextItem<UILeagueTeamEntry>();
         row->GetObject().SetSiblingIndex(SIZE_MAX);
         row->Setup(table[static_cast<size_t>(place)], place, &inLeague, getStart(place));
+        row->SetupPromotionData(table[static_cast<size_t>(place)].playfabID,
+                                *Game::instance->leagueManager->GetCareerLeagueData(), table, inLeague);
         mRows.push_back({Rectangle::Of(row->GetObject()), getStart(place)});
         if (inLeague.ID == superLeague && place == lastPlaceInSuperLeagueCup && superLeagueCupQualiDivider)
             AddLine(*superLeagueCupQualiDivider);

@@ -8,6 +8,7 @@
 
 class Button;
 class GridList;
+class Image;
 class Label;
 class UICompetitionsData;
 class UILeagueData;
@@ -22,8 +23,9 @@ public:
 
     COMPONENT(UILeagueStandingsWIdget, Component, teamEntriesList, dividerList, superLeagueCupQualiDivider,
               leagueData, competitionData, gamesPlayedLabel, autoPromotionContainer, playOffContainer,
-              relegationContainer, activeLeagueContainers, inactiveLeagueContainers, reachedStarLeagueContainers,
-              prizesButton, menuButton, animationDuration, animationDelay)
+              relegationContainer, activeLeagueContainers, inactiveLeagueContainers,
+              reachedStarLeagueContainers, prizesButton, menuButton, seasonResetTimeLabel, unlocksContainer,
+              unlockedLabel, unlockedPackImages, animationDuration, animationDelay)
 
     Required<GridList> teamEntriesList; // of UILeagueTeamEntry, in one column with the lines
     Required<GridList> dividerList;
@@ -35,6 +37,11 @@ public:
     // For the user's league, one that he has yet to reach, and one that he has left behind.
     std::vector<Ref<Object>> activeLeagueContainers, inactiveLeagueContainers, reachedStarLeagueContainers;
     std::vector<Ref<Button>> prizesButton, menuButton;
+    Ref<Label> seasonResetTimeLabel; // of a star league, which ends with the month
+    // The packs that rise by a tier with this league, where the user has not been yet.
+    Ref<Object> unlocksContainer;
+    Ref<Label> unlockedLabel;
+    std::vector<Ref<Image>> unlockedPackImages;
     float animationDuration = 2; // seconds, as the next
     float animationDelay = 1;
 
@@ -53,6 +60,7 @@ private:
         int32_t startPlace = 0;
     };
 
+    void SetupUnlocks(bool isActiveLeague);
     void ShowPlayed(const LeagueData& inSeason);
     void ClearTable();
     void ShowTable(const LeagueData& inSeason, const LeagueEntry& inLeague, bool inStartOnPrevious);

@@ -3,6 +3,7 @@
 #include "app/App.h"
 #include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
+#include "competitions/LeagueUserData.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/UIColors.h"
 
@@ -30,11 +31,19 @@ void UILeagueTeamEntry::Setup(const LeagueStandingsEntry& inEntry, int32_t inInd
     }
     GameUtility::SetActive(positionChangedObjects, true, Number(inEntry.positionChange));
 
+    GameUtility::SetActive(guaranteedPromotionContainer, false);
     const std::vector<Colour>& zones = UIColors::Instance().leagueBracketColors;
     using Zone = LeaguesDatabase::PointZone;
     GameUtility::SetColor(
         bracketBacking, inLeague ? GetColorForPosition(inOverrideColourIndex.value_or(inIndex), *inLeague)
                                  : zones.at(static_cast<size_t>(inIndex == 0 ? Zone::Champion : Zone::None)));
+}
+
+void UILeagueTeamEntry::SetupPromotionData(const std::string& inPlayfabID, const CareerLeagueData& inData,
+                                           const std::vector<LeagueStandingsEntry>& inStandings,
+                                           const LeagueEntry& inLeague) {
+    GameUtility::SetActive(guaranteedPromotionContainer,
+                           inData.IsPromotionGuaranteed(inPlayfabID, inStandings, &inLeague));
 }
 
 Colour UILeagueTeamEntry::GetColorForPosition(int32_t inIndex, const LeagueEntry& inLeague) {

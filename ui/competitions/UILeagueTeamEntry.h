@@ -8,6 +8,7 @@
 class Image;
 class Label;
 class UITeamData;
+struct CareerLeagueData;
 
 // A club's row in a league table.
 class UILeagueTeamEntry : public Component {
@@ -16,7 +17,7 @@ public:
 
     COMPONENT(UILeagueTeamEntry, Component, teamData, positionLabel, playedLabel, winsLabel, drawsLabel,
               lossesLabel, pointsLabel, goalDifferenceLabel, playerRowStyle, playerEntryContainerArray,
-              positionChangedObjects, bracketBacking)
+              positionChangedObjects, bracketBacking, guaranteedPromotionContainer)
 
     Required<UITeamData> teamData;
     Ref<Label> positionLabel, playedLabel, winsLabel, drawsLabel, lossesLabel, pointsLabel,
@@ -26,10 +27,17 @@ public:
     std::vector<Ref<Object>> positionChangedObjects;    // by PositionChange
     std::vector<Ref<Image>> bracketBacking;             // in the colour of the place's zone
 
+    Ref<Object> guaranteedPromotionContainer; // it goes up, whatever comes
+
     // Places count from 0. Without a league, in groups, only the first place stands out. The colour can be
     // that of another place.
     void Setup(const LeagueStandingsEntry& inEntry, int32_t inIndex, const LeagueEntry* inLeague,
                std::optional<int32_t> inOverrideColourIndex = {});
+
+    // After Setup, where the league tells who can't be caught any more.
+    void SetupPromotionData(const std::string& inPlayfabID, const CareerLeagueData& inData,
+                            const std::vector<LeagueStandingsEntry>& inStandings,
+                            const LeagueEntry& inLeague);
 
     static Colour GetColorForPosition(int32_t inIndex, const LeagueEntry& inLeague);
 

@@ -3,11 +3,15 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/CountdownLabels.h"
+#include "app/FrontendState.h"
 #include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/PostCompetitionMatchState.h"
 #include "app/TimeFormat.h"
 #include "app/UISetters.h"
-#include "backend/contract/CompetitionFunctions.h"
+#include "backend/contract/FootballerFunctions.h"
 #include "club/FootballerPackDatabase.h"
+#include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "data/CompetitionsDesignData.h"
 #include "data/Databases.h"
@@ -20,15 +24,18 @@
 #include "ui/competitions/FixtureScreen.h"
 #include "ui/competitions/GroupStageScreen.h"
 #include "ui/competitions/RoundText.h"
+#include "ui/competitions/TournamentResultsScreen.h"
 #include "ui/competitions/UICompetitionPrizeEntry.h"
 #include "ui/competitions/UICompetitionPrizesDialogBox.h"
-#include "ui/competitions/TournamentResultsScreen.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIFixtureEntry.h"
-#include "ui/economy/UIVipDialogBox.h"
+#include "ui/economy/PackRevealScreen.h"
 #include "ui/economy/UIFinancesButton.h"
+#include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/economy/UIRewardItem.h"
+#include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UIDialogBoxManager.h"
 
 COMPONENT_TYPE(UILeagueWidgetBase)
 
@@ -61,7 +68,9 @@ void UILeagueWidgetBase::Created() {
     GameUtility::AddOnClickListener(revealResultsButton, [this] { OnRevealResultsButton(); });
     GameUtility::AddOnClickListener(collectEntryRewardButton, [this] { OnCollectEntryRewardButton(); });
     GameUtility::AddOnClickListener(collectRewardsButton, [this] { OnCollectCompetitionRewardButton(); });
-    GameUtility::AddOnClickListener(VIPMoreInfoButton, [] { UIVipDialogBox::Open([] { UIManager::instance->RefreshCurrentScreen(true); }); });
+    GameUtility::AddOnClickListener(VIPMoreInfoButton, [] {
+        UIVipDialogBox::Open([] { UIManager::instance->RefreshCurrentScreen(true); });
+    });
 }
 
 void UILeagueWidgetBase::Setup() {
@@ -89,7 +98,8 @@ void UILeagueWidgetBase::SetCompetitionStatus() {
         SetActive(containersForWhenNotKnockout, true);
         SetActive(containersForWhenKnockout, false);
         SetTextOptional(knockedOutRoundLabel, Localisation::Localise(notTakingPartText));
-        SetTextOptional(competitionsData->currentRoundLabels, Localisation::Localise(competition == Cup ? knockoutText : groupsText));
+        SetTextOptional(competitionsData->currentRoundLabels,
+                        Localisation::Localise(competition == Cup ? knockoutText : groupsText));
         SetState(State::PreTournament);
         return CountDown(CompetitionDataBase::GetTimeToNewCompetitionInstance(competition), nextCupTimer);
     }
@@ -99,7 +109,7 @@ void UILeagueWidgetBase::SetCompetitionStatus() {
     bool isOut = data.IsFinishedForPlayer();
     if (isOut && !data.hasClaimedRewards) {
         SetState(State::ClaimRewards);
-    } else if (unseen && !isOut) {
+    } else if (unseen) {
         SetTextOptional(revealRoundLabel, GetRoundName(data, *unseen));
         SetState(State::ResultsAvailable);
     } else if (isOut || data.IsFinished()) {
@@ -218,7 +228,7 @@ void UILeagueWidgetBase::SetPlayStatus(PlayStatus inStatus) {
 
 void UILeagueWidgetBase::ShowPlayWindow() {
     constexpr int32_t playLiveText = 10001392, playText = 10001420;
-    constexpr int32_t todayText = 10001408, tomorrowText = 10001409;
+    constexpr int32_t todayText = 10001408, tomorrowText = 10001409, minutesText = 10001463;
     SetTextOptional(playButtonLabels,
                     Localisation::Localise(IsPlayedOnline(competition) ? playLiveText : playText));
     const CompetitionDataBase& data = *mCompetitionData;
@@ -231,8 +241,12 @@ void UILeagueWidgetBase::ShowPlayWindow() {
     }
     SetPlayStatus(PlayStatus::Tomorrow);
     DateTime now = Clock::DeviceUtcNow() + Clock::DeviceOffsetFromUtc(); // his own day
-    SetTextOptional(tomorrowLabel, Localisation::Localise((now + toStart).Date() == now.Date() ? todayText
-                                                                                              : tomorrowText));
+    bool isByTheDay = PlayFabInterfaces::CompetitionsDesignData::Instance().matchPlayWindowInDays == 1;
+    StringVariableParser::intValue1 = static_cast<int32_t>(toStart.TotalMinutes());
+    SetTextOptional(tomorrowLabel,
+                    Localisation::Localise(!isByTheDay                            ? minutesText
+                                           : (now + toStart).Date() == now.Date() ? todayText
+                                                                                  : tomorrowText));
     CountDown(toStart, timeToNextMatchLabel);
 }
 
@@ -254,8 +268,11 @@ void UILeagueWidgetBase::CountDown(TimeSpan inTime, const Ref<Label>& inLabel) {
 void UILeagueWidgetBase::ShowRewards() {
     using enum CompetitionsDatabase::Classification;
     constexpr int32_t outText = 10001462;
-    constexpr std::pair<CompetitionsDatabase::Classification, int32_t> texts[] = {
-        {Champion, 10001457}, {Round1, 10001458}, {Round2, 10001459}, {Round3, 10001460}, {GroupStage, 10001461}};
+    constexpr std::pair<CompetitionsDatabase::Classification, int32_t> texts[] = {{Champion, 10001457},
+                                                                                  {Round1, 10001458},
+                                                                                  {Round2, 10001459},
+                                                                                  {Round3, 10001460},
+                                                                                  {GroupStage, 10001461}};
     const CompetitionDataBase& data = *mCompetitionData;
     auto place = data.GetClassification();
     auto text = std::ranges::find(texts, place, [](const auto& row) { return row.first; });
@@ -264,7 +281,8 @@ void UILeagueWidgetBase::ShowRewards() {
                         ? Localisation::Localise(text->second)
                         : Localisation::Localise(outText) + " " +
                               GetRoundText(data.GetPreviousPlayerMatch()->r, data.GetMaxRoundNumber()));
-    SetTextOptional(competitionsData->currentRoundLabels, GetClassificationText(place, data.GetMaxRoundNumber()));
+    SetTextOptional(competitionsData->currentRoundLabels,
+                    GetClassificationText(place, data.GetMaxRoundNumber()));
     if (!rewardsGrid) return;
     rewardsGrid->HideAllEntries();
     const auto* entry = Databases::Get().competitionsDatabase->GetCompetitionEntry(competition);
@@ -306,23 +324,34 @@ void UILeagueWidgetBase::OnViewDrawButton() {
 
 void UILeagueWidgetBase::OnViewPrizeButton() { UICompetitionPrizesDialogBox::Show(competition); }
 
-// The result stands in the draw.
+// The screens after a match lead through it, and back to here.
 void UILeagueWidgetBase::OnRevealResultsButton() {
-    const MatchData* unseen = mCompetitionData->GetUnseenMatchResults().match;
-    if (!unseen) return;
-    const LeagueData* group = mCompetitionData->HasGroupStage() ? mCompetitionData->GetPlayerGroupStage() : nullptr;
-    PlayFabInterfaces::RevealMatchResultsData revealed;
-    revealed.competition = competition;
-    bool isInGroup = group && group->Contains(*unseen);
-    revealed.groupStageRound = isInGroup ? unseen->r + 1 : INT32_MAX;
-    if (!isInGroup) revealed.knockoutRound = unseen->r + 1;
-    GetManager().RequestRevealRound({revealed}, nullptr);
-    OnViewDrawButton();
+    GameStateManager& states = *Game::instance->gameStateManager;
+    states.GetState<FrontendState>()->SetNextScreen(UIManager::Screen::CompetitionScreen);
+    App::instance->networkManager->SetMatchType(NetworkManager::GetNetworkMatchType(competition));
+    states.GetState<PostCompetitionMatchState>()->Setup({}, competition);
+    states.ChangeState(GameState::State::PostMatchCompetitionState);
 }
 
+// Whose squad is full has to make room first: the pack's dialog helps him.
 void UILeagueWidgetBase::OnCollectEntryRewardButton() {
-    GetManager().ClaimEntryReward(competition, [self = Ref(*this)](const auto&) {
+    const auto* entry = Databases::Get().competitionsDatabase->GetCompetitionEntry(Number(competition));
+    std::string pack = entry ? entry->GetEntryPack() : "";
+    if (pack.empty()) return;
+    if (BaseGameManager::GetTeam().squadManager.IsSquadFull()) {
+        auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>();
+        return dialog->Show(pack, 1,
+                            [self = Ref(*this), dialog = Ref(*dialog)] {
+                                if (dialog) dialog->Hide();
+                                if (self) self->OnCollectEntryRewardButton();
+                            },
+                            {});
+    }
+    GetManager().ClaimEntryReward(competition, [self = Ref(*this), pack](const auto& result) {
         if (self) self->Setup();
+        if (result->packResult.empty()) return;
+        UIManager::instance->ChangeScreen<PackRevealScreen>(
+            true, [=](PackRevealScreen& screen) { screen.AddFootballerPackReveal(pack, result); });
     });
 }
 

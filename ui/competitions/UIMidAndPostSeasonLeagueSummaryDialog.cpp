@@ -3,10 +3,14 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "app/UISetters.h"
+#include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
 #include "platform/base/Clock.h"
+#include "platform/base/Maths.h"
+#include "platform/ui/Rectangle.h"
+#include "ui/club/UITeamData.h"
 #include "ui/framework/GridList.h"
 
 COMPONENT_TYPE(UILeagueStepEntry)
@@ -14,7 +18,8 @@ COMPONENT_TYPE(UIMidAndPostSeasonLeagueSummaryDialog)
 
 void UILeagueStepEntry::Setup(int32_t inLeagueID) {
     mLeagueID = inLeagueID;
-    nameLabel->SetText(Localisation::Localise(Databases::Get().leaguesDatabase->GetLeague(inLeagueID)->nameID));
+    nameLabel->SetText(
+        Localisation::Localise(Databases::Get().leaguesDatabase->GetLeague(inLeagueID)->nameID));
     tierLabel->SetText(std::to_string(inLeagueID + 1));
 }
 
@@ -23,18 +28,21 @@ void UILeagueStepEntry::SetCurrent(int32_t inLeagueID) {
 }
 
 void UIMidAndPostSeasonLeagueSummaryDialog::Setup() {
-    constexpr int32_t shownCount = 5;
+    constexpr int32_t shownCount = 6, shownBelow = 3;
     const LeagueUserData& record = *Game::instance->leagueManager->GetLeagueData();
     mCurrentLeagueID = record.careerLeagueData->leagueID;
+    mPreviousLeagueID = record.previousLeagueID;
     int32_t top = Databases::Get().leaguesDatabase->data.back().ID;
-    int32_t lowest = std::clamp(mCurrentLeagueID - shownCount / 2, 0, std::max(0, top - shownCount + 1));
+    int32_t lowest = std::max(0, mCurrentLeagueID - shownBelow);
+    mTopShownID = std::min(lowest + shownCount - 1, top);
     tierEntries->HideAllEntries();
-    for (int32_t league = std::min(lowest + shownCount - 1, top); league >= lowest; league--) {
+    for (int32_t league = mTopShownID; league >= lowest; league--) {
         auto* entry = tierEntries->GetOrCreateNextItem<UILeagueStepEntry>();
         entry->Setup(league);
         entry->GetObject().SetActive(true);
     }
-    SetLit(record.previousLeagueID);
+    SetLit(mPreviousLeagueID);
+    if (profileData) profileData->Setup(BaseGameManager::GetTeam());
 }
 
 void UIMidAndPostSeasonLeagueSummaryDialog::SetLit(int32_t inLeagueID) {
@@ -44,7 +52,9 @@ void UIMidAndPostSeasonLeagueSummaryDialog::SetLit(int32_t inLeagueID) {
 
 void UIMidAndPostSeasonLeagueSummaryDialog::Show() {
     GetObject().SetActive(true);
+    Rectangle::LayOutAll();
     mTimer = 0;
+    PlaceClub(0);
 }
 
 void UIMidAndPostSeasonLeagueSummaryDialog::Hide() { GetObject().SetActive(false); }
@@ -53,11 +63,25 @@ bool UIMidAndPostSeasonLeagueSummaryDialog::SkipMove() {
     if (mTimer >= 1) return false;
     mTimer = 1;
     SetLit(mCurrentLeagueID);
+    PlaceClub(1);
     return true;
+}
+
+// The highest row is the first; a league that isn't shown counts as the one at the end.
+void UIMidAndPostSeasonLeagueSummaryDialog::PlaceClub(float inShare) {
+    if (!profileData) return;
+    auto getHeight = [&](int32_t league) {
+        int32_t row = std::clamp(mTopShownID - league, 0, tierEntries->NextIndex() - 1);
+        return Rectangle::Of(tierEntries->Get<UILeagueStepEntry>(row)->GetObject()).LocalPosition().y;
+    };
+    float from = getHeight(mPreviousLeagueID), to = getHeight(mCurrentLeagueID);
+    Rectangle::Of(profileData->GetObject())
+        .SetShift({0, Maths::Lerp(from, to, inShare) - getHeight(mTopShownID)});
 }
 
 void UIMidAndPostSeasonLeagueSummaryDialog::Step() {
     if (mTimer >= 1) return;
     mTimer += Clock::UnscaledFrameSeconds();
+    PlaceClub(std::min(1.0f, mTimer));
     if (mTimer >= 1) SetLit(mCurrentLeagueID);
 }

@@ -4,6 +4,7 @@
 
 class GridList;
 class Label;
+class UITeamData;
 
 // A league on the ladder.
 class UILeagueStepEntry : public Component {
@@ -19,12 +20,13 @@ private:
     int32_t mLeagueID = 0;
 };
 
-// The leagues around the user's, the highest on top. First the one is lit in which he has played, then the one where
-// he plays next.
+// The leagues around the user's, the highest on top. First the one is lit in which he has played, then the
+// one where he plays next.
 class UIMidAndPostSeasonLeagueSummaryDialog : public Component {
 public:
-    COMPONENT(UIMidAndPostSeasonLeagueSummaryDialog, Component, tierEntries)
+    COMPONENT(UIMidAndPostSeasonLeagueSummaryDialog, Component, tierEntries, profileData)
     Required<GridList> tierEntries;
+    Ref<UITeamData> profileData; // the club's badge, which goes from the one to the other
 
     void Setup();
     void Show();
@@ -36,7 +38,8 @@ protected:
 
 private:
     void SetLit(int32_t inLeagueID);
+    void PlaceClub(float inShare);
 
-    int32_t mCurrentLeagueID = 0;
+    int32_t mCurrentLeagueID = 0, mPreviousLeagueID = 0, mTopShownID = 0;
     float mTimer = 1; // seconds; the move takes one
 };

@@ -1,28 +1,56 @@
 #include "ui/competitions/UISeasonPrizesDialogBox.h"
 
-#include "competitions/LeaguesDatabase.h"
+#include "app/Game.h"
+#include "app/UISetters.h"
+#include "club/PlayerUserData.h"
+#include "club/Team.h"
+#include "competitions/LeagueManager.h"
 #include "data/CompetitionsDesignData.h"
 #include "data/Databases.h"
-#include "platform/ui/Label.h"
 #include "ui/competitions/CompetitionRewards.h"
+#include "ui/competitions/StarSeasonTimer.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/ScrollToBehaviourVAV.h"
 
 COMPONENT_TYPE(UISeasonPrizeEntry)
 COMPONENT_TYPE(UISeasonPrizesDialogBox)
 
-void UISeasonPrizeEntry::Setup(const std::string& inLeague, const CompetitionsDatabase::CompetitionReward& inReward) {
+void UISeasonPrizeEntry::Setup(const std::string& inLeague,
+                               const CompetitionsDatabase::CompetitionReward& inReward, bool inIsHighest) {
     leagueLabel->SetText(inLeague);
+    GameUtility::SetActive(highestContainer, inIsHighest);
     ShowCompetitionReward(*rewards, inReward);
 }
 
 void UISeasonPrizesDialogBox::Show() {
     const auto& design = PlayFabInterfaces::StarLeagueDesignData::Instance();
+    const LeaguesDatabase& leagues = *Databases::Get().leaguesDatabase;
+    const auto* current = Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry();
+    const auto& player = BaseGameManager::GetTeam().data->playerUserData;
+    int32_t highest =
+        player && player->monthlySeasonStats ? player->monthlySeasonStats->highestLeagueReached : 0;
+    UIDialogBox::Show();
+    scrollBehaviour->OnEnter();
     prizeGrid->HideAllEntries();
     for (size_t i = design.rewardLeagueIndex.size(); i-- > 0;) {
+        int32_t league = design.rewardLeagueIndex[i];
         auto* entry = prizeGrid->GetOrCreateNextItem<UISeasonPrizeEntry>();
-        entry->Setup(Databases::Get().leaguesDatabase->GetLeague(design.rewardLeagueIndex[i])->GetName(),
-                     design.rewardsForHighestLeagueWon.at(i));
+        entry->Setup(leagues.GetLeague(league)->GetName(), design.rewardsForHighestLeagueWon.at(i),
+                     league == highest);
         entry->GetObject().SetActive(true);
+        if (current && league == current->ID)
+            scrollBehaviour->SetScrollTarget(*entry->GetObject().Find<Rectangle>(),
+                                             ScrollToBehaviourVAV::Mode::Vertical, true);
     }
-    UIDialogBox::Show();
+    baseReward->Setup(leagues.GetTopBasicLeague().GetName(), design.baseStarLeagueReward, highest < 1);
+    bool isStar = current && current->isSuperStarLeague;
+    GameUtility::SetActive(seasonResetContainer, isStar);
+    CountDownStarSeason({seasonResetTimeLabel}, [self = Ref(*this)] {
+        if (self) self->Hide();
+    });
+}
+
+void UISeasonPrizesDialogBox::Step() {
+    UIDialogBox::Step();
+    scrollBehaviour->OnUpdate();
 }

@@ -11,6 +11,7 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "ui/club/UITeamData.h"
+#include "ui/competitions/StarSeasonTimer.h"
 #include "ui/competitions/UICompetitionPrizeEntry.h"
 #include "ui/competitions/UICompetitionPrizesDialogBox.h"
 #include "ui/competitions/UICompetitionsData.h"
@@ -56,7 +57,11 @@ void UIWelcomeToLeagueDialogBox::Show(bool isSeasonStart, int32_t inLeagueID) {
         StringVariableParser::intValue1 = std::max(1, GetManager().GetLeagueData()->leaguesPlayed);
         SetTextOptional(dialog->seasonStartHeader, Localisation::Localise(seasonText));
     }
+    GameUtility::SetActive(dialog->seasonResetContainer, league->isSuperStarLeague);
     dialog->Show();
+    CountDownStarSeason({dialog->seasonResetTimeLabel}, [self = Ref(*dialog)] {
+        if (self) self->Hide();
+    });
 }
 
 void UIWelcomeToLeagueDialogBox::ShowFavourites() {
@@ -96,6 +101,8 @@ void UIWelcomeToLeagueDialogBox::ShowReset() {
     int32_t resetCount = std::max(1, GetManager().GetCurrentLeagueDatabaseEntry()->resetCount);
     int32_t played = GetManager().GetLeagueData()->timesInSameLeague;
     StringVariableParser::intValue1 = resetCount - played;
-    SetTextOptional(resetLabel, Localisation::Localise(resetCount - played == 1 ? oneSeasonText : seasonsText));
-    GameUtility::SetSliderShareOptional(resetSlider, static_cast<float>(played) / static_cast<float>(resetCount));
+    SetTextOptional(resetLabel,
+                    Localisation::Localise(resetCount - played == 1 ? oneSeasonText : seasonsText));
+    GameUtility::SetSliderShareOptional(resetSlider,
+                                        static_cast<float>(played) / static_cast<float>(resetCount));
 }

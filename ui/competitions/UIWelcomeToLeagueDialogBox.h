@@ -14,9 +14,10 @@ class UITeamData;
 // stays as it is.
 class UIWelcomeToLeagueDialogBox : public UIDialogBox {
 public:
-    COMPONENT(UIWelcomeToLeagueDialogBox, UIDialogBox, seasonStartHeader, seasonGoalLabel, fanExpectationsLabel,
-              competitionsData, leagueData, rivalReward, rivalTeamData, seasonFavouritesContainer,
-              seasonFavoritesTeamData, showPrizesButton, leagueResetContainer, resetLabel, resetSlider)
+    COMPONENT(UIWelcomeToLeagueDialogBox, UIDialogBox, seasonStartHeader, seasonGoalLabel,
+              fanExpectationsLabel, competitionsData, leagueData, rivalReward, rivalTeamData,
+              seasonFavouritesContainer, seasonFavoritesTeamData, showPrizesButton, leagueResetContainer,
+              resetLabel, resetSlider, seasonResetTimeLabel, seasonResetContainer)
     Ref<Label> seasonStartHeader, seasonGoalLabel, fanExpectationsLabel;
     Ref<UICompetitionsData> competitionsData;
     Ref<UILeagueData> leagueData;
@@ -28,6 +29,8 @@ public:
     Ref<Object> leagueResetContainer; // not at the start of a season
     Ref<Label> resetLabel;
     Ref<Slider> resetSlider;
+    Ref<Label> seasonResetTimeLabel; // of a star league
+    Ref<Object> seasonResetContainer;
 
     // At the start the season begins with it. -1 stands for the user's own league.
     static void Show(bool isSeasonStart, int32_t inLeagueID = -1);

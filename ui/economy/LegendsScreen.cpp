@@ -5,6 +5,7 @@
 #include "app/SaveData.h"
 #include "app/TimeFormat.h"
 #include "app/TimeManager.h"
+#include "app/UILayout.h"
 #include "app/UISetters.h"
 #include "club/LegendRewardsDatabase.h"
 #include "club/LegendsManager.h"
@@ -16,11 +17,16 @@
 #include "economy/WeeklyObjectiveManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/Slider.h"
 #include "platform/ui/Toggle.h"
+#include "ui/economy/UILegendBundleDialogBox.h"
 #include "ui/economy/UILegendRewardEntry.h"
 #include "ui/economy/UIWeeklyObjectiveScreenWidget.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UINavigation.h"
+#include "ui/framework/UIParticleWidget.h"
 
 COMPONENT_TYPE(LegendsScreen)
 COMPONENT_TYPE(UILegendsWidget)
@@ -52,7 +58,12 @@ void LegendsScreen::OnStart() {
     rewardsToggle->onChange.ListenAlways([this](bool isOn) {
         trackContainer->SetActive(isOn);
         GameUtility::SetActive(challengeContainers, !isOn);
-        if (isOn) RefreshEntries();
+        if (!isOn) return;
+        RefreshEntries();
+        ScrollToLevel();
+    });
+    GameUtility::AddOnClickListener(legendBundleButton, [] {
+        UIManager::instance->dialogBoxManager->GetDialog<UILegendBundleDialogBox>()->Show();
     });
     challengeToggle->onChange.ListenAlways(show(false));
     challengeDailyToggle->onChange.ListenAlways(show(true));
@@ -62,6 +73,45 @@ void LegendsScreen::OnEnter() {
     UIScreen::OnEnter();
     mRefreshedEnd = -1;
     SetupChallenges();
+    const LegendsManager& legends = *Game::instance->legendsManager;
+    GameUtility::SetActive(legendBundleButton, legends.IsBundleActive());
+    Game::instance->legendsManager->SetBundleTimer(legendBundleTimerLabel);
+    mShownPoints = BaseGameManager::GetTeam().data->legendsUserData->legendPoints;
+    ShowLevel();
+    if (rewardsToggle->Value()) RefreshEntries();
+}
+
+void LegendsScreen::ShowLevel() {
+    LegendsManager::Level level = LegendsManager::GetLevel(mShownPoints);
+    bool isAtEnd = level.required == 0;
+    currentLevel->SetText(std::to_string(level.index));
+    nextLevel->SetText(isAtEnd ? "" : std::to_string(level.index + 1));
+    pointsLabel->SetText(isAtEnd ? std::to_string(mShownPoints)
+                                 : fmt::format("{}/{}", level.points, level.required));
+    progressBar->SetValue(isAtEnd ? 1
+                                  : static_cast<float>(level.points) / static_cast<float>(level.required));
+}
+
+void LegendsScreen::ScrollToLevel() {
+    auto* entry = trackGrid->FindItem<UILegendRewardEntry>(LegendsManager::GetLevel(mShownPoints).index);
+    if (entry)
+        GameUtility::SnapScrollRectTo(Rectangle::Of(entry->GetObject()), scrollRect.Find(),
+                                      GameUtility::AnchorType::Y,
+                                      GameUtility::AnchorLocation::CenterVertical);
+}
+
+void LegendsScreen::TriggerPointsParticles(Ref<Rectangle> inSpawn, int32_t inCount) {
+    int32_t all = BaseGameManager::GetTeam().data->legendsUserData->legendPoints;
+    mShownPoints = all - inCount;
+    ShowLevel();
+    UIManager::instance->navigation->particleWidget->TriggerParticlesGained(
+        *pointsIcon, inSpawn,
+        [self = Ref(*this), all] {
+            if (!self || self->mShownPoints >= all) return;
+            self->mShownPoints++;
+            self->ShowLevel();
+        },
+        Sprite("icons/legend-points"), inCount);
 }
 
 int64_t LegendsScreen::GetEnd() const {
@@ -81,9 +131,6 @@ void LegendsScreen::OnUpdate() {
 }
 
 void LegendsScreen::RefreshEntries() {
-    GameUtility::SetSliderShareOptional(progressBar, Game::instance->legendsManager->GetProgress01());
-    GameUtility::SetTextOptional(
-        pointsLabel, std::to_string(BaseGameManager::GetTeam().data->legendsUserData->legendPoints));
     trackGrid->HideAllEntries();
     for (const LegendRewardsEntry& entry : Databases::Get().legendRewardsDatabase->data)
         trackGrid->GetOrCreateNextItem<UILegendRewardEntry>()->Setup(entry);

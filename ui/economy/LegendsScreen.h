@@ -7,6 +7,8 @@
 class Button;
 class GridList;
 class Label;
+class Rectangle;
+class ScrollView;
 class Slider;
 class Toggle;
 
@@ -14,8 +16,9 @@ class Toggle;
 class LegendsScreen : public UIScreen {
 public:
     COMPONENT(LegendsScreen, UIScreen, challengeToggle, challengeDailyToggle, challengeRefreshTime,
-              objectiveGrid, rewardsToggle, challengeContainers, trackContainer, trackGrid, progressBar,
-              pointsLabel)
+              objectiveGrid, rewardsToggle, challengeContainers, trackContainer, trackGrid, scrollRect,
+              progressBar, pointsIcon, currentLevel, nextLevel, pointsLabel, legendBundleButton,
+              legendBundleTimerLabel)
 
     Required<Toggle> challengeToggle, challengeDailyToggle; // the week's, the day's
     Required<Label> challengeRefreshTime;
@@ -24,13 +27,19 @@ public:
     std::vector<Ref<Object>> challengeContainers;
     Required<Object> trackContainer;
     Required<GridList> trackGrid;
-    Ref<Slider> progressBar;
-    Ref<Label> pointsLabel;
+    Required<ScrollView> scrollRect;
+    Required<Slider> progressBar; // from one step to the next
+    Required<Rectangle> pointsIcon;
+    Required<Label> currentLevel, nextLevel, pointsLabel;
+    Ref<Button> legendBundleButton; // while it is on offer
+    Ref<Label> legendBundleTimerLabel;
 
     // Gets new tasks where the old ones have run out.
     static void RefreshData(const std::function<void()>& inOnComplete);
 
     void RefreshEntries(); // of the track
+    // So many new points fly in, and the bar fills with each.
+    void TriggerPointsParticles(Ref<Rectangle> inSpawn, int32_t inCount);
 
     void OnStart() override;
     void OnEnter() override;
@@ -38,11 +47,14 @@ public:
 
 private:
     void SetupChallenges();
+    void ShowLevel();
+    void ScrollToLevel();
     int64_t GetEnd() const;
 
     bool mShowDailyRewards = true;
     int64_t mShownEnd = -1; // of those that are listed
     int64_t mRefreshedEnd = -1;
+    int32_t mShownPoints = 0; // fewer than there are while some fly in
 };
 
 // The way there, with how many rewards wait.

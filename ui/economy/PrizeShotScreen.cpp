@@ -18,6 +18,7 @@
 #include "economy/FreeRewardManager.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/StoreManager.h"
+#include "platform/base/Numbers.h"
 #include "platform/base/RandomUtility.h"
 #include "ui/economy/UIBaseShopEntry.h"
 #include "ui/economy/UIRewardItem.h"
@@ -48,7 +49,7 @@ Kind GetKind() {
 
 }
 
-void UIPrizeShotEntry::Setup(const PrizeShot::Prize& inPrize) {
+void UIPrizeShotEntry::Setup(const PrizeShot::Prize& inPrize, float inChance) {
     using enum PrizeShotRewardDatabase::RewardType;
     bool isPack = inPrize.itemType == Pack;
     Currency currency = inPrize.itemType == Cash ? Currency::Money : Currency::Influence;
@@ -57,6 +58,7 @@ void UIPrizeShotEntry::Setup(const PrizeShot::Prize& inPrize) {
                             : UIColors::Instance().GetCurrencySprite(currency));
     amountLabel->SetText(isPack ? fmt::format("×{}", inPrize.itemQuantity)
                                 : GameUtility::ConvertToNumberWithCommas(inPrize.itemValue));
+    chanceLabel->SetText(Numbers::Format(inChance, "0%"));
     SetActive(frameContainer, false);
     SetActive(veil, false);
 }
@@ -89,21 +91,32 @@ void PrizeShotScreen::OnEnter() {
     StopRoutines();
     mCanShoot = false;
     mKind = GetKind();
-    bool isPremium = mKind == Kind::None || PrizeShot::IsPremium(mKind);
-    mPrizes = PrizeShot::GetWall(*Databases::Get().prizeShotRewardDatabase, isPremium,
-                                 GetClub().leagueUserData->careerLeagueData->leagueID);
-    for (size_t i = 0; i < prizeShotEntries.size(); i++) {
-        SetActive(prizeShotEntries[i], i < mPrizes.size());
-        if (i >= mPrizes.size()) continue;
-        prizeShotEntries[i]->Setup(*mPrizes[i]);
-        prizeShotEntries[i]->SetFaceUp(true);
-    }
+    mPrizes = GetWall();
+    ShowPrizes();
+    for (auto& entry : prizeShotEntries)
+        entry->SetFaceUp(true);
     claimButton->GetObject().SetActive(false);
     retryButton->GetObject().SetActive(false);
     SetActive(selectTargetContainer, false);
     ShowDays();
     ShowOffer();
     if (mKind != Kind::None) StartRoutine(ShowPotentialRewards());
+}
+
+// Who has no shot left sees what he could buy one at.
+std::vector<const PrizeShot::Prize*> PrizeShotScreen::GetWall() const {
+    return PrizeShot::GetWall(*Databases::Get().prizeShotRewardDatabase,
+                              mKind == Kind::None || PrizeShot::IsPremium(mKind),
+                              GetClub().leagueUserData->careerLeagueData->leagueID);
+}
+
+void PrizeShotScreen::ShowPrizes() {
+    auto wall = GetWall();
+    for (size_t i = 0; i < prizeShotEntries.size(); i++) {
+        SetActive(prizeShotEntries[i], i < mPrizes.size());
+        if (i < mPrizes.size())
+            prizeShotEntries[i]->Setup(*mPrizes[i], PrizeShot::GetChance(wall, *mPrizes[i]));
+    }
 }
 
 void PrizeShotScreen::ShowDays() {
@@ -141,11 +154,7 @@ void PrizeShotScreen::Shoot(size_t inTarget) {
     if (!std::exchange(mCanShoot, false)) return;
     SetActive(selectTargetContainer, false);
     const PrizeShot::Prize* prize = PrizeShot::Draw(
-        mPrizes.empty()
-            ? mPrizes
-            : PrizeShot::GetWall(*Databases::Get().prizeShotRewardDatabase, PrizeShot::IsPremium(mKind),
-                                 GetClub().leagueUserData->careerLeagueData->leagueID),
-        App::instance->playfabAccountManager->clientPlayfabID, *GetClub().freeRewardUserData);
+        GetWall(), App::instance->playfabAccountManager->clientPlayfabID, *GetClub().freeRewardUserData);
     if (!prize) return;
     Game::instance->freeRewardManager->RequestPrizeShotReward(
         *prize, Rectangle::Of(prizeShotEntries[inTarget]->GetObject()), [self = Ref(*this), inTarget, prize] {
@@ -156,8 +165,7 @@ void PrizeShotScreen::Shoot(size_t inTarget) {
 // The prize that was hit changes places with whatever lay there.
 Routine PrizeShotScreen::ShowSelectedReward(size_t inTarget, const PrizeShot::Prize* inPrize) {
     std::swap(*std::ranges::find(mPrizes, inPrize), mPrizes.at(inTarget));
-    for (size_t i = 0; i < std::min(mPrizes.size(), prizeShotEntries.size()); i++)
-        prizeShotEntries[i]->Setup(*mPrizes[i]);
+    ShowPrizes();
     prizeShotEntries[inTarget]->SetFaceUp(true);
     SetActive(prizeShotEntries[inTarget]->frameContainer, true);
     co_await Seconds(0.8f);

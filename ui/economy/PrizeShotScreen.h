@@ -12,16 +12,16 @@ class UIBaseShopEntry;
 // A prize of the wall, face up or face down.
 class UIPrizeShotEntry : public Component {
 public:
-    COMPONENT(UIPrizeShotEntry, Component, selectButton, icon, amountLabel, frontContainer, backContainer,
-              frameContainer, veil)
+    COMPONENT(UIPrizeShotEntry, Component, selectButton, icon, amountLabel, chanceLabel, frontContainer,
+              backContainer, frameContainer, veil)
     Required<Button> selectButton;
     Required<Image> icon;
-    Required<Label> amountLabel;
+    Required<Label> amountLabel, chanceLabel;
     Required<Object> frontContainer, backContainer;
     Ref<Object> frameContainer; // around what was hit
     Ref<Object> veil;           // over what was missed
 
-    void Setup(const PrizeShot::Prize& inPrize);
+    void Setup(const PrizeShot::Prize& inPrize, float inChance);
     void SetFaceUp(bool inIsFaceUp);
 };
 
@@ -54,6 +54,8 @@ public:
     void OnEnter() override;
 
 private:
+    std::vector<const PrizeShot::Prize*> GetWall() const;
+    void ShowPrizes();
     void ShowDays();
     void ShowOffer();
     Routine ShowPotentialRewards();

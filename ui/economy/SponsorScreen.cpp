@@ -16,11 +16,14 @@
 #include "economy/AdvertisementManager.h"
 #include "economy/FinancesManager.h"
 #include "economy/SponsorManager.h"
+#include "platform/ui/Animator.h"
 #include "ui/club/UIKitMakerWidget.h"
+#include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/UIColors.h"
 
 COMPONENT_TYPE(UISponsorData)
 COMPONENT_TYPE(UISponsorTarget)
+COMPONENT_TYPE(UISponsorCancellationPanel)
 COMPONENT_TYPE(SponsorScreen)
 COMPONENT_TYPE(UISponsorWidget)
 
@@ -28,6 +31,8 @@ using GameUtility::SetActive;
 using GameUtility::SetTextOptional;
 
 namespace {
+
+constexpr int32_t cancelText = 10001333;
 
 SponsorManager& GetManager() { return *Game::instance->sponsorManager; }
 
@@ -94,6 +99,8 @@ void UISponsorTarget::Setup(const SponsorDatabaseEntry& inSponsor, const Current
     SetActive(stateContainers, true, Number(state));
     SetActive(openContainers, state != Locked);
     SetActive(frameContainer, state == Collect);
+    if (GetManager().CheckTargetSeen(inTarget) && state == Active && revealAnimation)
+        revealAnimation->Play("Pulse");
     if (state == Locked) {
         StringVariableParser::intValue1 =
             inContract.bonusSecondaryTargetsMatchesToReveal.at(static_cast<size_t>(inTarget - 1)) -
@@ -114,6 +121,32 @@ void UISponsorTarget::Setup(const SponsorDatabaseEntry& inSponsor, const Current
     SetActive(collectButtonAdView, AdvertisementManager::HasRewardedVideos());
 }
 
+void UISponsorCancellationPanel::Created() {
+    confirmFreeButton->onClick.ListenAlways([this] { CancelSponsorship(); });
+    cancelButton->onClick.ListenAlways([this] { ClosePanel(); });
+}
+
+void UISponsorCancellationPanel::Setup(const SponsorDatabaseEntry& inSponsor, bool inIsUpfrontFeeClaimed) {
+    GetObject().SetActive(true);
+    bool isFree = !inIsUpfrontFeeClaimed || inSponsor.upfrontFee < 1;
+    SetActive(freeCancellationObjects, isFree);
+    SetActive(notFreeCancellationObjects, !isFree);
+    confirmFreeButton->GetObject().SetActive(isFree);
+    confirmCostButton->GetObject().SetActive(!isFree);
+    if (!isFree)
+        confirmCostButton->Setup(Localisation::Localise(cancelText), {.money = inSponsor.upfrontFee},
+                                 [this] { CancelSponsorship(); });
+}
+
+void UISponsorCancellationPanel::CancelSponsorship() {
+    GetManager().CancelSponsor([self = Ref(*this)] {
+        if (self) self->ClosePanel();
+        SponsorScreen::Redraw();
+    });
+}
+
+void UISponsorCancellationPanel::ClosePanel() { GetObject().SetActive(false); }
+
 void SponsorScreen::EnterScreen() { UIManager::instance->ChangeScreen<SponsorScreen>(true); }
 
 void SponsorScreen::Redraw() {
@@ -128,6 +161,10 @@ void SponsorScreen::OnStart() {
         if (!AdvertisementManager::HasRewardedVideos()) return refresh();
         App::instance->advertisementManager->RequestAdvert(
             AdvertisementManager::AdPlacementType::DailyVideoRewards, refresh, -1);
+    });
+    cancelContractButton->onClick.ListenAlways([this] {
+        if (const SponsorDatabaseEntry* sponsor = GetManager().GetCurrentSponsor())
+            cancellationPanel->Setup(*sponsor, GetManager().GetData().currentSponsor->upfrontFeeClaimed);
     });
     GameUtility::AddOnClickListener(finishButton, [] { GetManager().FinishSponsor(&SponsorScreen::Redraw); });
     for (size_t i = 0; i < sponsorsOptions.size(); i++)
@@ -158,6 +195,7 @@ void SponsorScreen::RefreshScreen() {
     const SponsorDatabaseEntry* sponsor = GetManager().GetCurrentSponsor();
     sponsorSelection->SetActive(!sponsor);
     sponsorActive->SetActive(sponsor != nullptr);
+    cancellationPanel->ClosePanel();
     if (sponsor)
         ShowContract(*sponsor);
     else
@@ -190,6 +228,7 @@ void SponsorScreen::ShowContract(const SponsorDatabaseEntry& inSponsor) {
     bool isDone =
         (contract.IsOver() || contract.IsAllTargetsClaimed()) && !contract.AnyRewardAvailable(inSponsor);
     SetActive(sponsorDealEndedContainer, isDone);
+    cancelContractButton->GetObject().SetActive(!isDone && !contract.IsOver());
 }
 
 void UISponsorWidget::Created() { button->onClick.ListenAlways(&SponsorScreen::EnterScreen); }

@@ -2,11 +2,13 @@
 
 #include "ui/framework/UIScreen.h"
 
+class Animator;
 class Button;
 class GridList;
 class Image;
 class Label;
 class Slider;
+class UIFinancesButton;
 class UIKitMakerWidget;
 struct CurrentShirtSponsor;
 struct SponsorDatabaseEntry;
@@ -38,7 +40,7 @@ public:
 
     COMPONENT(UISponsorTarget, Component, stateContainers, openContainers, frameContainer,
               targetDescriptionLabels, targetProgressLabels, targetProgressBars, rewardAmountLabels,
-              matchesToUnlockLabel, collectButton, collectButtonAdView)
+              matchesToUnlockLabel, collectButton, collectButtonAdView, revealAnimation)
 
     std::vector<Ref<Object>> stateContainers; // by state
     std::vector<Ref<Object>> openContainers;  // unless it is locked
@@ -48,6 +50,7 @@ public:
     std::vector<Ref<Label>> rewardAmountLabels;
     Ref<Label> matchesToUnlockLabel;
     Ref<Button> collectButton, collectButtonAdView;
+    Ref<Animator> revealAnimation; // the first time that it is shown
 
     void Setup(const SponsorDatabaseEntry& inSponsor, const CurrentShirtSponsor& inContract,
                int32_t inTarget);
@@ -61,12 +64,31 @@ private:
     int32_t mTarget = 0;
 };
 
+// Asks whether a contract shall end before its time, and what that costs.
+class UISponsorCancellationPanel : public Component {
+public:
+    COMPONENT(UISponsorCancellationPanel, Component, confirmCostButton, confirmFreeButton, cancelButton,
+              freeCancellationObjects, notFreeCancellationObjects)
+    Required<UIFinancesButton> confirmCostButton;
+    Required<Button> confirmFreeButton, cancelButton;
+    std::vector<Ref<Object>> freeCancellationObjects, notFreeCancellationObjects;
+
+    void Setup(const SponsorDatabaseEntry& inSponsor, bool inIsUpfrontFeeClaimed);
+    void ClosePanel();
+
+protected:
+    void Created() override;
+
+private:
+    void CancelSponsorship();
+};
+
 // Choose a sponsor, follow his contract, collect what he pays.
 class SponsorScreen : public UIScreen {
 public:
     COMPONENT(SponsorScreen, UIScreen, sponsorSelection, sponsorsOptions, refreshButton, refreshTimerLabel,
               sponsorActive, currentSponsor, remainingMatchesLabel, playedBar, targets,
-              sponsorDealEndedContainer, finishButton)
+              sponsorDealEndedContainer, finishButton, cancelContractButton, cancellationPanel)
 
     Required<Object> sponsorSelection;
     std::vector<Ref<UISponsorData>> sponsorsOptions; // two
@@ -80,6 +102,8 @@ public:
     std::vector<Ref<UISponsorTarget>> targets; // four
     Ref<Object> sponsorDealEndedContainer;
     Ref<Button> finishButton;
+    Required<Button> cancelContractButton;
+    Required<UISponsorCancellationPanel> cancellationPanel;
 
     static void EnterScreen();
     static void Redraw(); // if it is still shown

@@ -1,27 +1,57 @@
 #include "ui/economy/StoreScreen.h"
 
+#include "app/App.h"
+#include "app/BaseGameManager.h"
 #include "app/Game.h"
 #include "app/NumberFormat.h"
+#include "app/SaveData.h"
+#include "app/TimeFormat.h"
+#include "app/TimeManager.h"
 #include "app/UISetters.h"
+#include "club/SuperstarTransferManager.h"
+#include "club/SuperstarTransferUserData.h"
+#include "club/Team.h"
+#include "data/FeatureToggleDesignData.h"
+#include "data/Localisation.h"
+#include "data/StoreDesignData.h"
+#include "economy/AdvertisementManager.h"
 #include "economy/FinancesManager.h"
 #include "economy/StoreManager.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Maths.h"
+#include "platform/device/Device.h"
+#include "platform/ui/Animator.h"
 #include "platform/ui/ScrollView.h"
+#include "ui/dialogs/UIConfirmDialogBox.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/economy/UIBaseShopEntry.h"
 #include "ui/economy/UIStoreBundleEntry.h"
 #include "ui/economy/UIStoreSoloPlayerEntry.h"
 #include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/EasingUtility.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UITextLinkOpener.h"
+
+#include <algorithm>
 
 COMPONENT_TYPE(StoreScreen)
+
+using PlayFabInterfaces::FeatureToggleDesignData;
+using PlayFabInterfaces::StoreDesignData;
 
 namespace {
 
 constexpr float scrollSeconds = 0.4f;
 constexpr float topMargin = 160; // below the top bar
+constexpr float longestWaitSeconds = 10;
+constexpr int32_t mostCosmetics = 2;
+constexpr int32_t needsUpdateText = 10001960, getLatestText = 10001961;
+
+std::string ShortTime(TimeSpan inSpan) {
+    return GameUtility::GetSimpleTimeSpanString(inSpan, GameUtility::SpanStyle::ShortHand);
+}
 
 }
 
@@ -30,40 +60,134 @@ void StoreScreen::Open(Mode inMode) {
         true, nullptr, [inMode](StoreScreen& screen) { screen.SetStoreScrollTarget(inMode); });
 }
 
+void StoreScreen::OnStart() {
+    UIScreen::OnStart();
+    GameUtility::AddOnClickListener(viewPackURLButton,
+                                    [] { Device::OpenWebAddress(UITextLinkOpener::publisher + "/packs"); });
+}
+
 void StoreScreen::OnEnter() {
     UIScreen::OnEnter();
+    mWaitedSeconds = 0;
     mIsFilled = Game::instance->storeManager->HasCatalog();
+    Game::instance->storeManager->RefreshActiveCohortBundle();
     RefreshData();
 }
 
-// Who comes right after the start may be here before the catalogue.
 void StoreScreen::OnUpdate() {
     UIScreen::OnUpdate();
-    if (!mIsFilled && Game::instance && Game::instance->storeManager->HasCatalog()) OnEnter();
+    if (!Game::IsActive()) return;
+    if (!mIsFilled) {
+        // Who comes right after the start may be here before the catalogue.
+        if (Game::instance->storeManager->HasCatalog()) return OnEnter();
+        float waited = std::exchange(mWaitedSeconds, mWaitedSeconds + Clock::UnscaledFrameSeconds());
+        if (waited < longestWaitSeconds && mWaitedSeconds >= longestWaitSeconds) LeaveWithoutCatalogue();
+        return;
+    }
+    mUpdateTimer += Clock::UnscaledFrameSeconds();
+    if (mUpdateTimer > 60) UpdateStoreTime();
+    UpdateSuperstars();
+}
+
+// This version of the game can't read it.
+void StoreScreen::LeaveWithoutCatalogue() const {
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
+    auto update = [] { Device::OpenWebAddress(UITextLinkOpener::publisher); };
+    dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(needsUpdateText),
+                  Localisation::Localise(getLatestText), update, nullptr, true, false, false);
+    dialog->Show();
+    UIManager::instance->ChangeScreen(UIManager::Screen::HomeScreen, true);
 }
 
 void StoreScreen::RefreshData() {
     const StoreManager& store = *Game::instance->storeManager;
+    UpdateStoreTime();
     GameUtility::SetActive(loadingContainer, !mIsFilled);
     if (vipItemEntry) vipItemEntry->Setup();
     if (soloPlayerEntry) soloPlayerEntry->Setup();
-    moneyGrid->HideAllEntries();
-    influenceGrid->HideAllEntries();
-    packsGrid->HideAllEntries();
-    bundlesGrid->HideAllEntries();
-    for (const StoreProduct& product : store.GetStoreItems()) {
-        if (!store.IsVisible(product)) continue;
-        if (product.IsTagged(StoreTag::money))
-            moneyGrid->GetOrCreateNextItem<UIMoneyShopEntry>()->Setup(product);
-        if (product.IsTagged(StoreTag::influence))
-            influenceGrid->GetOrCreateNextItem<UIMoneyShopEntry>()->Setup(product);
-        if (product.IsTagged(StoreTag::footballerPack))
-            packsGrid->GetOrCreateNextItem<UIFootballerPackShopEntry>()->Setup(product);
-        if (product.IsTagged(StoreTag::bundle))
-            bundlesGrid->GetOrCreateNextItem<UIStoreScreenBundleShopEntry>()->Setup(product);
-    }
+    for (auto* grid : {&moneyGrid, &influenceGrid, &packsGrid, &bundlesGrid, &cosmeticsGrid})
+        (*grid)->HideAllEntries();
+    for (auto& pulses : mPulses)
+        pulses.clear();
+    mShownCosmetics = 0;
+    GameUtility::SetActive(prizeShotShopEntry, false);
+    ShowBundles();
+    for (const StoreProduct& product : store.GetStoreItems())
+        if (store.IsVisible(product)) ShowProduct(product);
+    ShowSales();
+    cosmeticsContainer->SetActive(mShownCosmetics > 0 &&
+                                  FeatureToggleDesignData::Instance().IsFeatureActive(
+                                      FeatureToggleDesignData::Features::StoreCosmetics));
+    GameUtility::SetActive(removeAdsContainer, App::instance->advertisementManager->InterstitialAdsActive());
     GameUtility::SetTextOptional(starCurrencyAmount, GameUtility::ConvertToNumberWithCommas(
                                                          Game::instance->financesManager->superstarTokens));
+}
+
+// First the one for this user, then those that won't stay.
+void StoreScreen::ShowBundles() {
+    const StoreManager& store = *Game::instance->storeManager;
+    std::vector<const StoreProduct*> bundles;
+    for (const StoreProduct& product : store.GetStoreItems())
+        if (product.IsBundle() && store.IsVisible(product)) bundles.push_back(&product);
+    std::ranges::stable_partition(bundles, [&](const auto* bundle) { return store.IsLimitedTime(*bundle); });
+    if (const StoreProduct* cohort = store.GetCohortBundle()) bundles.insert(bundles.begin(), cohort);
+    for (const StoreProduct* bundle : bundles)
+        bundlesGrid->GetOrCreateNextItem<UIStoreScreenBundleShopEntry>()->Setup(*bundle);
+}
+
+void StoreScreen::ShowProduct(const StoreProduct& inProduct) {
+    auto showCurrency = [&](GridList& grid, Mode mode) {
+        auto* entry = grid.GetOrCreateNextItem<UIMoneyShopEntry>();
+        entry->Setup(inProduct);
+        if (auto* pulse = entry->GetObject().Find<Animator>())
+            mPulses[static_cast<size_t>(Number(mode))].push_back(*pulse);
+    };
+    if (inProduct.IsTagged(StoreTag::money)) showCurrency(*moneyGrid, Mode::Money);
+    if (inProduct.IsTagged(StoreTag::influence)) showCurrency(*influenceGrid, Mode::Influence);
+    if (inProduct.IsTagged(StoreTag::footballerPack))
+        packsGrid->GetOrCreateNextItem<UIFootballerPackShopEntry>()->Setup(inProduct);
+    if (inProduct.IsTagged(StoreTag::prizeShot) && prizeShotShopEntry) prizeShotShopEntry->Setup(inProduct);
+    bool isCosmetic = inProduct.IsTagged(StoreTag::kit) || inProduct.IsTagged(StoreTag::badge);
+    if (isCosmetic && mShownCosmetics < mostCosmetics) {
+        mShownCosmetics++;
+        cosmeticsGrid->GetOrCreateNextItem<UIPremiumCosmeticShopEntry>()->Setup(inProduct);
+    }
+}
+
+void StoreScreen::ShowSales() {
+    const auto& design = StoreDesignData::Instance();
+    DateTime now = TimeManager::UTCNow();
+    GameUtility::SetActive(saleCashContainers, design.IsCashSaleActive(now));
+    GameUtility::SetActive(saleTokenContainers, design.IsTokenSaleActive(now));
+    for (const StoreProduct& product : Game::instance->storeManager->GetStoreItems()) {
+        if (!product.IsItemOnSale()) continue;
+        std::string left = ShortTime(product.GetItemTimeRemaining());
+        if (product.IsTagged(StoreTag::money)) GameUtility::SetTextOptional(saleCashTimers, left);
+        if (product.IsTagged(StoreTag::influence)) GameUtility::SetTextOptional(saleTokenTimers, left);
+    }
+}
+
+void StoreScreen::UpdateStoreTime() {
+    mUpdateTimer = 0;
+    GameUtility::SetTextOptional(timerLabels, ShortTime(StoreManager::GetTimeToNewDailyDeals()));
+    bool isNewDay = Game::instance->storeManager->UpdateStoreTime([] {
+        UILoadingDialogBox::HideDialog();
+        UIManager::instance->RefreshCurrentScreen(true);
+    });
+    if (isNewDay) UILoadingDialogBox::ShowDialog();
+}
+
+void StoreScreen::UpdateSuperstars() {
+    SuperstarTransferManager& superstars = *Game::instance->superstarTransferManager;
+    if (mRefreshingTransferList || !BaseGameManager::GetTeam().data->superstarTransferUserData) return;
+    TimeSpan left = DateTime(superstars.GetData().nextRefreshUTC) - TimeManager::UTCNow();
+    GameUtility::SetTextOptional(nextRefresh, ShortTime(std::max(left, TimeSpan())));
+    GameUtility::SetActive(newSuperstarsContainer, superstars.HasSuperstarsRefreshed());
+    if (left >= -TimeSpan::Seconds(1)) return;
+    mRefreshingTransferList = true;
+    superstars.RefreshSuperstarTransferList(false, [self = Ref(*this)] {
+        if (self) self->mRefreshingTransferList = false;
+    });
 }
 
 void StoreScreen::SetStoreScrollTarget(Mode inMode) {
@@ -86,4 +210,8 @@ Routine StoreScreen::ScrollTo(Mode inMode) {
         scroll->SetPosition({0, EasingUtility::InOutCubic(from, to, time)});
         co_await NextFrame();
     }
+    auto index = static_cast<size_t>(Number(inMode));
+    if (index >= mPulses.size()) co_return;
+    for (auto& pulse : mPulses[index])
+        if (pulse) pulse->Play("Pulse");
 }

@@ -2,10 +2,15 @@
 
 #include "ui/framework/UIScreen.h"
 
+#include <array>
+
+class Animator;
+class Button;
 class GridList;
 class Label;
 class ScrollView;
 class StoreProduct;
+class UIPrizeShotShopEntry;
 class UIStoreSoloPlayerEntry;
 class UIVipItemEntry;
 
@@ -15,26 +20,50 @@ public:
     CLASS_ENUM(Mode, None = -1, Money, Influence, Packs, VIP)
 
     COMPONENT(StoreScreen, UIScreen, vipItemEntry, moneyGrid, influenceGrid, packsGrid, bundlesGrid,
-              scrollTargets, scroll, starCurrencyAmount, loadingContainer, soloPlayerEntry)
+              cosmeticsGrid, cosmeticsContainer, timerLabels, saleCashContainers, saleTokenContainers,
+              saleCashTimers, saleTokenTimers, prizeShotShopEntry, removeAdsContainer, viewPackURLButton,
+              scrollTargets, scroll, starCurrencyAmount, nextRefresh, newSuperstarsContainer,
+              loadingContainer, soloPlayerEntry)
 
     Ref<UIVipItemEntry> vipItemEntry;
     Ref<UIStoreSoloPlayerEntry> soloPlayerEntry;
-    Required<GridList> moneyGrid, influenceGrid, packsGrid, bundlesGrid;
+    Required<GridList> moneyGrid, influenceGrid, packsGrid, bundlesGrid, cosmeticsGrid;
+    Required<Object> cosmeticsContainer;
+    std::vector<Ref<Label>> timerLabels; // until there are new deals and looks
+    std::vector<Ref<Object>> saleCashContainers, saleTokenContainers;
+    std::vector<Ref<Label>> saleCashTimers, saleTokenTimers;
+    Ref<UIPrizeShotShopEntry> prizeShotShopEntry;
+    Ref<Object> removeAdsContainer; // while adverts come between matches
+    Ref<Button> viewPackURLButton;
     std::vector<Ref<Rectangle>> scrollTargets; // where each section starts, by Mode
     Required<ScrollView> scroll;
     Ref<Label> starCurrencyAmount;
+    Ref<Label> nextRefresh; // of the superstars
+    Ref<Object> newSuperstarsContainer;
     Ref<Object> loadingContainer; // until the catalogue is there
 
     // From any screen, to one of its sections; back leads there again.
     static void Open(Mode inMode);
     void SetStoreScrollTarget(Mode inMode);
 
+    void OnStart() override;
     void OnEnter() override;
     void OnUpdate() override;
     void RefreshData();
 
 private:
+    void ShowBundles();
+    void ShowProduct(const StoreProduct& inProduct);
+    void ShowSales();
+    void UpdateStoreTime();
+    void UpdateSuperstars();
+    void LeaveWithoutCatalogue() const;
     Routine ScrollTo(Mode inMode);
 
     bool mIsFilled = false;
+    float mWaitedSeconds = 0; // for the catalogue
+    float mUpdateTimer = 0;   // seconds since the times were last shown
+    int32_t mShownCosmetics = 0;
+    bool mRefreshingTransferList = false;
+    std::array<std::vector<Ref<Animator>>, 2> mPulses; // money, influence
 };

@@ -25,6 +25,7 @@
 COMPONENT_TYPE(UIBaseShopEntry)
 COMPONENT_TYPE(UIMoneyShopEntry)
 COMPONENT_TYPE(UIVIPPassShopEntry)
+COMPONENT_TYPE(UIPrizeShotShopEntry)
 COMPONENT_TYPE(UIFootballerPackShopEntry)
 
 namespace {
@@ -105,6 +106,11 @@ void UIMoneyShopEntry::Setup(const StoreProduct& inStoreProduct) {
     Currency currency = inStoreProduct.IsTagged(StoreTag::money) ? Currency::Money : Currency::Influence;
     pile->Setup(UIColors::Instance().GetCurrencySprite(currency),
                 static_cast<int32_t>(number - numbers.begin()) + 1);
+}
+
+void UIPrizeShotShopEntry::Created() {
+    prizeShotButton->onClick.ListenAlways(
+        [] { UIManager::instance->ChangeScreen(UIManager::Screen::PrizeShotScreen, true); });
 }
 
 void UIFootballerPackShopEntry::Setup(const StoreProduct& inStoreProduct) {

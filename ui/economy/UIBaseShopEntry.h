@@ -6,6 +6,7 @@
 
 #include <functional>
 
+class Button;
 class Image;
 class Label;
 class StoreProduct;
@@ -59,6 +60,16 @@ public:
 class UIVIPPassShopEntry : public UIBaseShopEntry {
 public:
     COMPONENT(UIVIPPassShopEntry, UIBaseShopEntry)
+};
+
+// More shots at the wall of prizes, and the way there.
+class UIPrizeShotShopEntry : public UIBaseShopEntry {
+public:
+    COMPONENT(UIPrizeShotShopEntry, UIBaseShopEntry, prizeShotButton)
+    Required<Button> prizeShotButton;
+
+protected:
+    void Created() override;
 };
 
 // A footballer pack. Its button shows what is in it.

@@ -6,6 +6,7 @@
 #include "app/NumberFormat.h"
 #include "app/SaveData.h"
 #include "app/UISetters.h"
+#include "club/FootballerPackDatabase.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "economy/AdvertisementManager.h"
@@ -14,6 +15,7 @@
 #include "ui/economy/CareerRoadScreen.h"
 #include "ui/economy/UICareerRewardData.h"
 #include "ui/economy/UICareerRoadDilemmaWidget.h"
+#include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/framework/EasingUtility.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/transfers/ItemRevealScreen.h"
@@ -54,7 +56,6 @@ void UICareerRoadRewardEntry::Created() {
 
 void UICareerRoadRewardEntry::Setup(const Entry& inStep) {
     mEntry = inStep;
-    mIsRewardButtonClicked = false;
     bool isStart = mEntry.ID == 0;
     auto showFor = [&](Ref<Object>& container, CareerXPRewardLevel level) {
         GameUtility::SetActive(container, !isStart && mEntry.rewardLevel == level);
@@ -168,18 +169,33 @@ Routine UICareerRoadRewardEntry::FillTrack(float inShare) {
 }
 
 void UICareerRoadRewardEntry::OnClaimButton() {
-    if (std::exchange(mIsRewardButtonClicked, true)) return;
-    if (mEntry.rewardLevel != CareerXPRewardLevel::Dilemma) return Claim(false);
+    if (mEntry.rewardLevel != CareerXPRewardLevel::Dilemma) {
+        if (!MakeRoom()) Claim(false);
+        return;
+    }
     auto* choice = UIManager::instance->dialogBoxManager->GetDialog<UICareerRoadDilemmaWidget>();
     choice->Setup(mEntry, MakeOnClaimed(mEntry));
-    mIsRewardButtonClicked = false; // it can be closed without a choice
+}
+
+// A pack is opened at once: with a full squad, somebody has to go before it is claimed.
+bool UICareerRoadRewardEntry::MakeRoom() {
+    auto isPack = [](const auto& reward) { return reward.rewardType == CareerXPRewardType::FootballerPack; };
+    auto pack = std::ranges::find_if(mEntry.careerXPRewardEntries, isPack);
+    if (pack == mEntry.careerXPRewardEntries.end() || !BaseGameManager::GetTeam().squadManager.IsSquadFull())
+        return false;
+    auto claim = [self = Ref(*this)] {
+        if (self) self->OnClaimButton();
+    };
+    UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>()->Show(
+        NameOf(static_cast<FootballerPackType>(pack->rewardValue)), 1, claim, {});
+    return true;
 }
 
 void UICareerRoadRewardEntry::OnClaimButtonWithAd() {
     App::instance->advertisementManager->RequestAdvert(
         AdvertisementManager::AdPlacementType::DoubleRewardCareerRoad,
         [self = Ref(*this)] {
-            if (self && !std::exchange(self->mIsRewardButtonClicked, true)) self->Claim(true);
+            if (self) self->Claim(true);
         },
         -1);
 }

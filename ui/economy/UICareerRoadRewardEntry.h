@@ -13,15 +13,16 @@ class UICareerRoadRewardEntry : public Component {
 public:
     COMPONENT(UICareerRoadRewardEntry, Component, backing, disc, discIcon, xpBar, currentXPLabelContainer,
               currentXPLabel, footerContainer, topLevelContainer, subLevelContainer, dilemmaContainer,
-              topLevelRewards, subLevelReward, dilemmaRewards, dilemmaOrLabelContainer, topLevelLabel, claimButtons,
-              claimButtonWithAd, lockedContainers, completeContainers, xpMarkerLabels, xpMarkerContainers)
+              topLevelRewards, subLevelReward, dilemmaRewards, dilemmaOrLabelContainer, topLevelLabel,
+              claimButtons, claimButtonWithAd, lockedContainers, completeContainers, xpMarkerLabels,
+              xpMarkerContainers)
 
     Required<Image> backing, disc, discIcon;
     Required<Image> xpBar; // the track below the step
     Ref<Object> currentXPLabelContainer;
     Ref<Label> currentXPLabel;
 
-    Ref<Object> footerContainer;                                       // the start of the road
+    Ref<Object> footerContainer;                                        // the start of the road
     Ref<Object> topLevelContainer, subLevelContainer, dilemmaContainer; // by the kind of the step
     std::vector<Ref<UICareerRewardData>> topLevelRewards, dilemmaRewards;
     Ref<UICareerRewardData> subLevelReward;
@@ -48,8 +49,8 @@ private:
     Routine FillTrack(float inShare);
     void OnClaimButton();
     void OnClaimButtonWithAd();
+    bool MakeRoom();
     void Claim(bool inWatchedAd);
 
     Entry mEntry;
-    bool mIsRewardButtonClicked = false; // a second press claims nothing
 };

@@ -1,6 +1,7 @@
 #include "ui/economy/UIDailyLoginRewardWidget.h"
 
 #include "Code/Criteria/StringVariableParser.h"
+#include "app/App.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
 #include "app/NumberFormat.h"
@@ -10,14 +11,18 @@
 #include "data/Databases.h"
 #include "data/FreeRewardDesignData.h"
 #include "data/Localisation.h"
+#include "economy/AdvertisementManager.h"
 #include "economy/FreeRewardManager.h"
 #include "economy/FreeRewardUserData.h"
+#include "economy/StoreManager.h"
 #include "economy/StoreUserData.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/UIColors.h"
+#include "ui/news/NewsScreen.h"
 
 COMPONENT_TYPE(UIDailyLoginRewardEntry)
+COMPONENT_TYPE(UIDailyLoginAdRewardEntry)
 COMPONENT_TYPE(UIDailyLoginRewardWidget)
 
 namespace {
@@ -82,6 +87,18 @@ void UIDailyLoginRewardEntry::Setup(const Day& inDay, int32_t inIndex, State inS
     itemRewardLabel->SetText(first.amount);
     secondRewardLabel->GetObject().SetActive(rewards.size() > 1);
     if (rewards.size() > 1) secondRewardLabel->SetText("+" + GetGift(rewards[1]).amount);
+    regularRewardContainer->SetActive(IsVIP() && inState != State::Collected && !inDay.freeRewards.empty());
+    if (!inDay.freeRewards.empty()) regularRewardLabel->SetText(GetGift(inDay.freeRewards.front()).amount);
+}
+
+void UIDailyLoginAdRewardEntry::Setup(const Day& inDay, UIDailyLoginRewardEntry::State inState) {
+    using enum UIDailyLoginRewardEntry::State;
+    GetObject().SetActive(!inDay.adRewards.empty() && AdvertisementManager::HasRewardedVideos());
+    if (inDay.adRewards.empty()) return;
+    collectedState->SetActive(inState == Collected);
+    readyToCollect->GetObject().SetActive(inState == Ready);
+    waitingState->SetActive(inState == Waiting);
+    GameUtility::SetTextOptional(itemRewardLabel, "+" + GetGift(inDay.adRewards.front()).amount);
 }
 
 Ref<Rectangle> UIDailyLoginRewardEntry::GetRewardTransform() const {
@@ -91,7 +108,13 @@ Ref<Rectangle> UIDailyLoginRewardEntry::GetRewardTransform() const {
 void UIDailyLoginRewardWidget::OnStart() {
     UIDialogBox::OnStart();
     collectButton->onClick.ListenAlways([this] { OnClaimButton(); });
-    continueButton->onClick.ListenAlways([this] { Hide(); });
+    continueButton->onClick.ListenAlways([this] {
+        Hide();
+        UINewsDialogBox::ShowUrgent();
+    });
+    for (size_t i = 0; i < rewardEntryAd.size(); i++)
+        rewardEntryAd[i]->readyToCollect->onClick.ListenAlways(
+            [this, i] { OnClaimAdButton(static_cast<int32_t>(i)); });
     vipButton->onClick.ListenAlways([this] {
         UIVipDialogBox::Open([self = Ref(*this)] {
             if (self) self->Setup();
@@ -103,7 +126,10 @@ bool UIDailyLoginRewardWidget::Setup() {
     const FreeRewardUserData& data = *BaseGameManager::GetTeam().data->freeRewardUserData;
     const auto& days = Databases::Get().dailyLoginRewardDatabase->data;
     bool isUnlocked = Game::instance->freeRewardManager->IsDailyLoginRewardUnlocked();
-    if (!isUnlocked && !IsShown()) return false;
+    if (!isUnlocked && !IsShown()) {
+        Game::instance->storeManager->OnSessionStart();
+        return false;
+    }
     // After the last day the run begins anew, but today it is still the last one.
     auto count = static_cast<int32_t>(days.size());
     mTargetIndex = isUnlocked ? data.dailyLoginCounter : (data.dailyLoginCounter + count - 1) % count;
@@ -115,12 +141,38 @@ bool UIDailyLoginRewardWidget::Setup() {
         auto place = static_cast<size_t>(i);
         rewardEntry[place]->Setup(days[place], i, state, isCurrent);
     }
+    SetupAdvertRewards();
     totalDaysLabel->SetText(std::to_string(data.totalDaysPlayedCounter + (isUnlocked ? 1 : 0)));
     noVipActiveContainer->SetActive(!IsVIP());
     collectButton->GetObject().SetActive(isUnlocked);
     continueButton->GetObject().SetActive(!isUnlocked);
     if (!IsShown()) Show();
     return true;
+}
+
+void UIDailyLoginRewardWidget::SetupAdvertRewards() {
+    using enum UIDailyLoginRewardEntry::State;
+    const auto& days = Databases::Get().dailyLoginRewardDatabase->data;
+    const auto& claimed = BaseGameManager::GetTeam().data->freeRewardUserData->dailyLoginAdClaimed;
+    for (size_t i = 0; i < std::min(days.size(), rewardEntryAd.size()); i++) {
+        auto day = static_cast<int32_t>(i);
+        bool isCollected = std::ranges::find(claimed, day) != claimed.end();
+        rewardEntryAd[i]->Setup(days[i], isCollected ? Collected : day <= mTargetIndex ? Ready : Waiting);
+    }
+}
+
+void UIDailyLoginRewardWidget::OnClaimAdButton(int32_t inDay) {
+    App::instance->advertisementManager->RequestAdvert(
+        AdvertisementManager::AdPlacementType::DailyAdReward,
+        [self = Ref(*this), inDay] {
+            if (!self || !Game::IsActive()) return;
+            Game::instance->freeRewardManager->RequestAdDailyLoginReward(
+                [self] {
+                    if (self) self->Setup();
+                },
+                self->rewardEntry.at(static_cast<size_t>(inDay))->GetRewardTransform(), inDay);
+        },
+        -1);
 }
 
 void UIDailyLoginRewardWidget::OnClaimButton() {

@@ -15,36 +15,57 @@ public:
     using Day = DailyLoginRewardDatabase::DailyLoginRewardDatabaseEntry;
 
     COMPONENT(UIDailyLoginRewardEntry, Component, collectedState, readyToCollect, waitingState,
-              readyToCollectDayContainer, dayLabel, pile, itemRewardLabel, secondRewardLabel)
+              readyToCollectDayContainer, dayLabel, pile, itemRewardLabel, secondRewardLabel,
+              regularRewardContainer, regularRewardLabel)
 
     Required<Object> collectedState, readyToCollect, waitingState; // one of them
     Required<Object> readyToCollectDayContainer;                   // around the day that it is
     std::vector<Ref<Label>> dayLabel;
     Required<UIPile> pile;
     Required<Label> itemRewardLabel;
-    Required<Label> secondRewardLabel; // of those with the VIP pass
+    Required<Label> secondRewardLabel;       // of those with the VIP pass
+    Required<Object> regularRewardContainer; // what they would get without it, struck through
+    Required<Label> regularRewardLabel;
 
     enum class State { Collected, Ready, Waiting };
     void Setup(const Day& inDay, int32_t inIndex, State inState, bool inIsCurrent);
     Ref<Rectangle> GetRewardTransform() const;
 };
 
+// What a day brings on top for an advert, from that day on.
+class UIDailyLoginAdRewardEntry : public Component {
+public:
+    using Day = UIDailyLoginRewardEntry::Day;
+
+    COMPONENT(UIDailyLoginAdRewardEntry, Component, collectedState, readyToCollect, waitingState,
+              itemRewardLabel)
+    Required<Object> collectedState, waitingState;
+    Required<Button> readyToCollect;
+    std::vector<Ref<Label>> itemRewardLabel;
+
+    void Setup(const Day& inDay, UIDailyLoginRewardEntry::State inState);
+};
+
 class UIDailyLoginRewardWidget : public UIDialogBox {
 public:
-    COMPONENT(UIDailyLoginRewardWidget, UIDialogBox, rewardEntry, totalDaysLabel, noVipActiveContainer,
-              vipButton, collectButton, continueButton)
+    COMPONENT(UIDailyLoginRewardWidget, UIDialogBox, rewardEntry, rewardEntryAd, totalDaysLabel,
+              noVipActiveContainer, vipButton, collectButton, continueButton)
 
     std::vector<Ref<UIDailyLoginRewardEntry>> rewardEntry; // one for each day
+    std::vector<Ref<UIDailyLoginAdRewardEntry>> rewardEntryAd;
     Required<Label> totalDaysLabel;
     Required<Object> noVipActiveContainer;
     Required<Button> vipButton, collectButton, continueButton;
 
     void OnStart() override;
-    // Shows the calendar if there is something to collect. False if it stays away.
+    // Shows the calendar if there is something to collect. Else, at the start of a session, the store may
+    // have an offer, and the answer is false.
     bool Setup();
 
 private:
+    void SetupAdvertRewards();
     void OnClaimButton();
+    void OnClaimAdButton(int32_t inDay);
 
     int32_t mTargetIndex = -1; // the day that it is
 };

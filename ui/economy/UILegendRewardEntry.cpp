@@ -11,7 +11,10 @@
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "economy/FinancesManager.h"
+#include "ui/club/UIPlayerData.h"
+#include "ui/club/UIPlayerInfoDialogBox.h"
 #include "ui/economy/LegendsScreen.h"
+#include "ui/economy/PackRevealScreen.h"
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/UIColors.h"
@@ -23,34 +26,52 @@ using GameUtility::SetActive;
 
 namespace {
 
+constexpr int32_t legendText = 10002227;
+
+// Up to these, a reward is one of the small ones.
+constexpr int32_t smallTokens = 50, smallMoney = 150'000;
+
 struct Shown {
     Sprite sprite;
     std::string text;
+    int32_t count = 1; // how large its pile is
 };
 
 Shown GetShown(const LegendRewardsEntry& inEntry) {
     using enum LegendRewardsEntry::RewardType;
-    auto getAmount = [&] { return GameUtility::ConvertToNumberWithCommas(std::stoi(inEntry.rewardData)); };
+    auto getMoney = [&](Currency currency, int32_t mostOfSmall) {
+        int32_t amount = std::stoi(inEntry.rewardData);
+        return Shown{UIColors::Instance().GetCurrencySprite(currency),
+                     GameUtility::ConvertToNumberWithCommas(amount), amount <= mostOfSmall ? 1 : 4};
+    };
     switch (inEntry.rewardType) {
     case Tokens:
-        return {UIColors::Instance().GetCurrencySprite(Currency::Influence), getAmount()};
+        return getMoney(Currency::Influence, smallTokens);
     case SoftCurrency:
-        return {UIColors::Instance().GetCurrencySprite(Currency::Money), getAmount()};
+        return getMoney(Currency::Money, smallMoney);
     case Pack:
         return {GameUtility::GetFootballerPackSprite(inEntry.rewardData),
                 Localisation::Localise(
                     Databases::Get().footballerPackDatabase->GetFootballerPack(inEntry.rewardData)->nameID)};
     case LegendPlayer:
-        return {Sprite("icons/legend-points"),
-                Footballer(std::stoi(inEntry.rewardData), inEntry.id).GetLastName()};
+        return {Sprite(), Localisation::Localise(legendText)};
     }
     return {};
+}
+
+bool IsLegend(const LegendRewardsEntry& inEntry) {
+    return inEntry.rewardType == LegendRewardsEntry::RewardType::LegendPlayer;
 }
 
 }
 
 void UILegendRewardEntry::Created() {
     collectButton->onClick.ListenAlways([this] { OnCollectButton(); });
+    viewPlayerButton->onClick.ListenAlways([this] {
+        if (mEntry && IsLegend(*mEntry))
+            UIManager::instance->dialogBoxManager->GetDialog<UIPlayerInfoDialogBox>()->Setup(
+                std::make_shared<Footballer>(std::stoi(mEntry->rewardData), -1));
+    });
 }
 
 void UILegendRewardEntry::Setup(const LegendRewardsEntry& inEntry) {
@@ -64,17 +85,31 @@ void UILegendRewardEntry::Setup(const LegendRewardsEntry& inEntry) {
     SetActive(inactiveContainers, !isReady && !isClaimed);
     GameUtility::SetTextOptional(levels, std::to_string(inEntry.id + 1));
     Shown shown = GetShown(inEntry);
-    picture->SetPicture(shown.sprite);
+    bool isLegend = IsLegend(inEntry);
+    pile->GetObject().SetActive(!isLegend);
+    viewPlayerButton->GetObject().SetActive(isLegend);
+    if (isLegend) {
+        playerData->showOverallType = OverallType::Database;
+        playerData->Setup(std::make_shared<Footballer>(std::stoi(inEntry.rewardData), -1));
+    } else {
+        pile->Setup(shown.sprite, shown.count);
+    }
     GameUtility::SetTextOptional(amount, shown.text);
 }
 
 void UILegendRewardEntry::OnCollectButton() {
-    Game::instance->financesManager->SetParticleTranforms(Rectangle::Of(picture->GetObject()), {},
-                                                          Rectangle::Of(picture->GetObject()));
+    auto& source = Rectangle::Of(pile->GetObject());
+    Game::instance->financesManager->SetParticleTranforms(source, {}, source);
     Game::instance->legendsManager->ClaimLegendsReward(*mEntry, [entry = mEntry] {
         if (auto* screen = UIManager::instance->GetScreen<LegendsScreen>()) screen->RefreshEntries();
-        if (entry->rewardType == LegendRewardsEntry::RewardType::Pack)
-            UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>()->Show(
-                entry->rewardData);
+        if (entry->rewardType != LegendRewardsEntry::RewardType::Pack) return;
+        // It can't be opened without room for who is in it.
+        if (BaseGameManager::GetTeam().squadManager.IsSquadFull())
+            return UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>()
+                ->Show(entry->rewardData);
+        UIManager::instance->ChangeScreen<PackRevealScreen>(
+            true, [pack = entry->rewardData](PackRevealScreen& screen) {
+                screen.AddFootballerPackReveal(pack, nullptr);
+            });
     });
 }

@@ -3,19 +3,22 @@
 #include "platform/scene/Component.h"
 
 class Button;
-class Image;
 class Label;
+class UIPile;
+class UIPlayerData;
 struct LegendRewardsEntry;
 
 // A step of the legend track.
 class UILegendRewardEntry : public Component {
 public:
     COMPONENT(UILegendRewardEntry, Component, readyToClaimContainers, inactiveContainers, claimedContainers,
-              levels, amount, picture, collectButton)
+              levels, amount, pile, playerData, viewPlayerButton, collectButton)
 
     std::vector<Ref<Object>> readyToClaimContainers, inactiveContainers, claimedContainers;
     std::vector<Ref<Label>> levels, amount;
-    Required<Image> picture;
+    Required<UIPile> pile;
+    Required<UIPlayerData> playerData; // of a legend
+    Required<Button> viewPlayerButton; // around him
     Required<Button> collectButton;
 
     void Setup(const LegendRewardsEntry& inEntry);

@@ -1,32 +1,46 @@
 #include "ui/economy/UIPacksWidget.h"
 
+#include "app/BaseGameManager.h"
 #include "app/Game.h"
+#include "app/SaveData.h"
 #include "club/FootballerPackManager.h"
 #include "club/FootballerPackUserData.h"
+#include "club/Team.h"
 #include "economy/FreeRewardManager.h"
+#include "economy/StoreUserData.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
 #include "platform/ui/Label.h"
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
+#include "ui/economy/UIRewardItem.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 
 COMPONENT_TYPE(UIPacksWidget)
 
 void UIPacksWidget::Created() {
-    button->onClick.ListenAlways([] {
-        const FootballerPackManager& packs = *Game::instance->footballerPackManager;
+    button->onClick.ListenAlways([this] {
         auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>();
-        std::string best = packs.GetUnopenedPack();
-        if (best.empty()) return dialog->ShowDailyPack();
-        for (const FootballerPackUserDataEntry& pack : packs.GetAvailablePacks())
-            if (pack.key == best) dialog->Show(best, pack.amount);
+        if (mFootballerPackID.empty()) return dialog->ShowDailyPack();
+        for (const auto& pack : Game::instance->footballerPackManager->GetAvailablePacks())
+            if (pack.key == mFootballerPackID) return dialog->Show(pack.key, pack.amount);
     });
 }
 
 void UIPacksWidget::Setup() {
-    int32_t count = Game::instance->footballerPackManager->GetAmountUnoponedPacks() +
-                    Game::instance->freeRewardManager->IsDailyPackUnlocked();
+    const FootballerPackManager& packs = *Game::instance->footballerPackManager;
+    bool hasDailyPack = Game::instance->freeRewardManager->IsDailyPackUnlocked();
+    int32_t count = packs.GetAmountUnoponedPacks() + hasDailyPack;
     GetObject().SetActive(count > 0);
-    claimContainer->SetActive(count > 0);
+    if (count == 0) return;
+    mFootballerPackID = packs.GetUnopenedPack();
+    bool isSpecial =
+        mFootballerPackID == "Legendary" || mFootballerPackID == "Champion" || mFootballerPackID == "Premium";
+    if (hasDailyPack && !isSpecial) mFootballerPackID.clear();
+    const auto& store = BaseGameManager::GetTeam().data->storeUserData;
+    const char* daily = store && store->isVIPpassActive ? "VIPDaily" : "Daily";
+    packImage->SetPicture(
+        GameUtility::GetFootballerPackSprite(mFootballerPackID.empty() ? daily : mFootballerPackID));
+    claimContainer->SetActive(true);
     claimLabel->SetText(std::to_string(count));
 }

@@ -13,6 +13,7 @@
 #include "data/Localisation.h"
 #include "platform/base/Numbers.h"
 #include "platform/scene/Object.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Label.h"
 #include "stadium/management/SurroundingsDatabases.h"
@@ -42,9 +43,18 @@ void UIRewardItem::Setup(const RewardItemData& inReward) {
     Setup(GameUtility::GetRewardSprite(inReward), hasAmount ? Amount(inReward) : "+1");
 }
 
-void UIRewardItem::Setup(const Sprite& inSprite, const std::string& inAmount) {
+void UIRewardItem::Created() {
+    GameUtility::AddOnClickListener(infoButton, [this] {
+        if (mOnInfo) mOnInfo();
+    });
+}
+
+void UIRewardItem::Setup(const Sprite& inSprite, const std::string& inAmount,
+                         std::function<void()> inOnInfo) {
     icon->SetPicture(inSprite);
     amountLabel->SetText(inAmount);
+    mOnInfo = std::move(inOnInfo);
+    GameUtility::SetActive(infoButton, mOnInfo != nullptr);
 }
 
 void UIPile::Setup(const Sprite& inSprite, int32_t inCount) {

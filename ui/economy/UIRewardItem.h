@@ -4,6 +4,9 @@
 #include "economy/RewardItemData.h"
 #include "platform/scene/Component.h"
 
+#include <functional>
+
+class Button;
 class Image;
 class Label;
 class Sprite;
@@ -11,13 +14,20 @@ struct FootballerPackEntry;
 
 class UIRewardItem : public Component {
 public:
-    COMPONENT(UIRewardItem, Component, icon, amountLabel)
+    COMPONENT(UIRewardItem, Component, icon, amountLabel, infoButton)
 
     Required<Image> icon;
     Required<Label> amountLabel;
+    Ref<Button> infoButton; // there while there is something to be told
 
     void Setup(const RewardItemData& inReward);
-    void Setup(const Sprite& inSprite, const std::string& inAmount);
+    void Setup(const Sprite& inSprite, const std::string& inAmount, std::function<void()> inOnInfo = nullptr);
+
+protected:
+    void Created() override;
+
+private:
+    std::function<void()> mOnInfo;
 };
 
 // The same thing several times over: the more pictures, the more it is worth.

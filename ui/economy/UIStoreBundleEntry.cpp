@@ -1,10 +1,27 @@
 #include "ui/economy/UIStoreBundleEntry.h"
 
+#include "app/App.h"
+#include "app/BaseGameManager.h"
 #include "app/Game.h"
 #include "app/NumberFormat.h"
+#include "app/SaveData.h"
 #include "app/TimeFormat.h"
 #include "app/UISetters.h"
+#include "club/FootballerPackDatabase.h"
+#include "club/Team.h"
+#include "club/TeamCustomisationUserData.h"
+#include "club/TeamLooksDatabases.h"
+#include "data/Databases.h"
+#include "economy/AdvertisementManager.h"
+#include "economy/SponsorDatabase.h"
 #include "economy/StoreManager.h"
+#include "platform/base/ExtensionMethodsUtility.h"
+#include "ui/club/UIKitMakerWidget.h"
+#include "ui/club/UIPlayerData.h"
+#include "ui/club/UITeamEmblemWidget.h"
+#include "ui/dialogs/UIConfirmDialogBox.h"
+#include "ui/economy/PackRevealScreen.h"
+#include "ui/economy/UIPackInfoPopup.h"
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
@@ -13,12 +30,58 @@
 #include "ui/framework/UIManager.h"
 
 COMPONENT_TYPE(UIStoreScreenBundleShopEntry)
+COMPONENT_TYPE(UIPremiumCosmeticShopEntry)
 COMPONENT_TYPE(UIPurchaseBundleDialogBox)
+
+using GameUtility::SetActive;
 
 namespace {
 
 constexpr Currency shownCurrencies[] = {Currency::Money, Currency::Influence, Currency::SuperstarToken,
                                         Currency::SuperLeagueCupTicket};
+constexpr int32_t newKitText = 10001369, newBadgeText = 10001370;
+constexpr int32_t buyNowText = 10005500, confirmText = 10005501;
+
+int32_t GetAmount(const StoreProduct& inProduct, Currency inCurrency) {
+    return inCurrency == Currency::SuperLeagueCupTicket ? inProduct.GetStoreBundleCustomData().cupTicketAmount
+                                                        : inProduct.GetCurrencyReward(inCurrency);
+}
+
+const TeamKitDatabaseEntry* FindKit(const StoreProduct& inProduct) {
+    const auto& ids = inProduct.GetStoreBundleCustomData().kitRewardIDs;
+    return ids.empty() ? nullptr : Databases::Get().teamKitDatabase->GetEntry(ids.front());
+}
+const TeamEmblemDatabaseEntry* FindBadge(const StoreProduct& inProduct) {
+    const auto& ids = inProduct.GetStoreBundleCustomData().badgeRewardsIDs;
+    return ids.empty() ? nullptr : Databases::Get().teamEmblemDatabase->GetEntry(ids.front());
+}
+
+// On the chest somebody who might pay for it, always the same one.
+void ShowKit(UIKitMakerWidget& outView, const TeamKitDatabaseEntry& inKit) {
+    outView.Setup(inKit, true);
+    if (outView.badge) outView.badge->UpdateWidgetColour(inKit.ID);
+    outView.SetPotentialSponsor(
+        ExtensionMethodsUtility::GetRandomElement(Databases::Get().sponsorDatabase->sponsors, inKit.ID),
+        inKit.ID);
+}
+
+std::string GetDescriptionText(const StoreProduct& inProduct) {
+    const StoreBundleCustomData& contents = inProduct.GetStoreBundleCustomData();
+    std::string text;
+    auto add = [&](const std::string& line) { text += (text.empty() ? "" : "\n") + line; };
+    for (int32_t id : contents.footballerRewardsIDs)
+        add(Footballer(id, -1).GetFullName());
+    for (Currency currency : shownCurrencies)
+        if (int32_t amount = GetAmount(inProduct, currency); amount > 0)
+            add(GameUtility::GetAutoScaledCurrencyString(static_cast<float>(amount),
+                                                         GameUtility::CurrencyMode::Full, currency));
+    if (!contents.kitRewardIDs.empty()) add(Localisation::Localise(newKitText));
+    if (!contents.badgeRewardsIDs.empty()) add(Localisation::Localise(newBadgeText));
+    for (const StoreBundleFootballerPack& pack : contents.footballerPacks)
+        if (const auto* entry = Databases::Get().footballerPackDatabase->GetFootballerPack(pack.id))
+            add(fmt::format("{} ×{}", Localisation::Localise(entry->nameID), pack.amount));
+    return text;
+}
 
 }
 
@@ -26,51 +89,108 @@ void UIStoreScreenBundleShopEntry::Setup(const StoreProduct& inStoreProduct) {
     UIBaseShopEntry::Setup(inStoreProduct);
     const StoreManager& store = *Game::instance->storeManager;
     ShowRewards(inStoreProduct);
+    ShowLooks(inStoreProduct);
+    const auto& colours = UIColors::Instance().storeBundleDarkColor;
+    auto type = static_cast<size_t>(Number(inStoreProduct.GetBundleType()));
+    if (type < colours.size()) GameUtility::SetColor(darkColorBackings, colours[type]);
     TimeSpan left = store.GetBundleTimeLeft(inStoreProduct);
-    GameUtility::SetActive(limitedTimeContainer, left > TimeSpan());
+    SetActive(limitedTimeContainer, store.IsLimitedTime(inStoreProduct) && left > TimeSpan());
     GameUtility::SetTextOptional(
         limitedTime, GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand));
-    GameUtility::SetActive(newContainer, store.IsNewBundle(inStoreProduct.GetID()));
+    SetActive(newContainer, store.IsNewBundle(inStoreProduct.GetID()));
 }
 
 void UIStoreScreenBundleShopEntry::ShowRewards(const StoreProduct& inProduct) {
     rewards->HideAllEntries();
-    auto add = [&](const Sprite& sprite, const std::string& amount) {
+    auto add = [&](const Sprite& sprite, const std::string& amount, std::function<void()> onInfo = nullptr) {
         auto* item = rewards->GetOrCreateNextItem<UIRewardItem>();
         item->GetObject().SetActive(true);
-        item->Setup(sprite, amount);
+        item->Setup(sprite, amount, std::move(onInfo));
     };
-    const StoreBundleCustomData& contents = inProduct.GetStoreBundleCustomData();
-    for (const StoreBundleFootballerPack& pack : contents.footballerPacks)
-        add(GameUtility::GetFootballerPackSprite(pack.id), fmt::format("×{}", pack.amount));
+    for (const StoreBundleFootballerPack& pack : inProduct.GetStoreBundleCustomData().footballerPacks)
+        add(GameUtility::GetFootballerPackSprite(pack.id), fmt::format("×{}", pack.amount), [id = pack.id] {
+            if (const auto* entry = Databases::Get().footballerPackDatabase->GetFootballerPack(id))
+                UIManager::instance->dialogBoxManager->GetDialog<UIPackInfoPopup>()->Show(*entry);
+        });
     for (Currency currency : shownCurrencies)
-        if (int32_t amount = currency == Currency::SuperLeagueCupTicket
-                                 ? contents.cupTicketAmount
-                                 : inProduct.GetCurrencyReward(currency);
-            amount > 0)
+        if (int32_t amount = GetAmount(inProduct, currency); amount > 0)
             add(UIColors::Instance().GetCurrencySprite(currency),
                 GameUtility::ConvertToNumberWithCommas(amount));
-    if (!contents.kitRewardIDs.empty()) add(Sprite("icons/squad"), "+1");
-    if (!contents.badgeRewardsIDs.empty()) add(Sprite("icons/emblem"), "+1");
+}
+
+void UIStoreScreenBundleShopEntry::ShowLooks(const StoreProduct& inProduct) {
+    const auto& footballers = inProduct.GetStoreBundleCustomData().footballerRewardsIDs;
+    const TeamKitDatabaseEntry* newKit = FindKit(inProduct);
+    const TeamEmblemDatabaseEntry* newBadge = FindBadge(inProduct);
+    SetActive(looksContainer, !footballers.empty() || newKit || newBadge);
+    SetActive(footballerRewardContainer, !footballers.empty());
+    SetActive(kitContainer, newKit != nullptr);
+    SetActive(badgeContainer, newBadge != nullptr);
+    if (footballerReward && !footballers.empty()) {
+        footballerReward->showOverallType = OverallType::Database;
+        footballerReward->Setup(std::make_shared<Footballer>(footballers.front(), -1));
+    }
+    if (kit && newKit) ShowKit(*kit, *newKit);
+    if (badge && newBadge) badge->Setup(*newBadge);
 }
 
 void UIStoreScreenBundleShopEntry::OnPurchaseButton() {
     const StoreProduct* product = GetProduct();
     if (!product) return;
     Game::instance->storeManager->OnBundleSeen(product->GetID());
-    GameUtility::SetActive(newContainer, false);
-    if (buysAtOnce) return UIBaseShopEntry::OnPurchaseButton();
-    UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseBundleDialogBox>()->Show(*product);
+    SetActive(newContainer, false);
+    if (!buysAtOnce)
+        return UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseBundleDialogBox>()->Show(*product);
+    bool bringsFootballer = !product->GetStoreBundleCustomData().footballerRewardsIDs.empty();
+    if (bringsFootballer && BaseGameManager::GetTeam().squadManager.IsSquadFullPrompt()) return;
+    UIBaseShopEntry::OnPurchaseButton();
 }
 
-// The packs can be opened at once.
+// Whoever came with it shows himself; else the packs can be opened at once.
 void UIStoreScreenBundleShopEntry::OnPurchaseComplete() {
     UIBaseShopEntry::OnPurchaseComplete();
     const StoreProduct* product = GetProduct();
-    if (!product || product->GetStoreBundleCustomData().footballerPacks.empty()) return;
-    const StoreBundleFootballerPack& pack = product->GetStoreBundleCustomData().footballerPacks.front();
+    if (!product) return;
+    const StoreBundleCustomData& contents = product->GetStoreBundleCustomData();
+    if (!contents.footballerRewardsIDs.empty())
+        return UIManager::instance->ChangeScreen<PackRevealScreen>(
+            true, [id = product->GetID(), ids = contents.footballerRewardsIDs](PackRevealScreen& screen) {
+                screen.AddStoreBundlePurchase(id, ids);
+            });
+    if (contents.footballerPacks.empty()) return;
+    const StoreBundleFootballerPack& pack = contents.footballerPacks.front();
     UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>()->Show(pack.id,
                                                                                                 pack.amount);
+}
+
+void UIPremiumCosmeticShopEntry::Setup(const StoreProduct& inStoreProduct) {
+    UIBaseShopEntry::Setup(inStoreProduct);
+    const TeamKitDatabaseEntry* newKit = FindKit(inStoreProduct);
+    const TeamEmblemDatabaseEntry* newBadge = FindBadge(inStoreProduct);
+    kitContainer->SetActive(newKit != nullptr);
+    badgeContainer->SetActive(newBadge != nullptr);
+    if (newKit) ShowKit(*kitMaker, *newKit);
+    if (newBadge) badge->Setup(*newBadge);
+    // It may be the club's from elsewhere.
+    bool isOwned = (newKit && !newKit->IsEntryLocked()) || (newBadge && !newBadge->IsEntryLocked());
+    SetActive(ownedContainer, isOwned);
+    SetActive(containersToTurnOffWhenOwned, !isOwned);
+}
+
+void UIPremiumCosmeticShopEntry::OnPurchaseButton() {
+    using Icon = UIConfirmDialogBox::Icon;
+    const StoreProduct* product = GetProduct();
+    if (!product) return;
+    const TeamKitDatabaseEntry* newKit = FindKit(*product);
+    auto* question = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
+    question->Setup(
+        newKit ? Icon::KitPurchase : Icon::BadgePurchase, Localisation::Localise(buyNowText),
+        Localisation::Localise(confirmText),
+        [self = Ref(*this)] {
+            if (self) self->UIBaseShopEntry::OnPurchaseButton();
+        },
+        newKit, FindBadge(*product));
+    question->Show();
 }
 
 void UIPurchaseBundleDialogBox::Show(const StoreProduct& inStoreProduct) {
@@ -78,5 +198,7 @@ void UIPurchaseBundleDialogBox::Show(const StoreProduct& inStoreProduct) {
     bundleShopEntry->SetOnPurchaseAction([self = Ref(*this)] {
         if (self) self->Hide();
     });
+    GameUtility::SetTextOptional(itemDescription, GetDescriptionText(inStoreProduct));
+    SetActive(removeAdsContainer, App::instance->advertisementManager->InterstitialAdsActive());
     UIDialogBox::Show();
 }

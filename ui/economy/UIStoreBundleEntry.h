@@ -4,13 +4,23 @@
 #include "ui/framework/UIDialogBox.h"
 
 class GridList;
+class UIKitMakerWidget;
+class UIPlayerData;
+class UITeamEmblemWidget;
 
 // Several things for one price. In the store the button shows them larger, there it buys them.
 class UIStoreScreenBundleShopEntry : public UIBaseShopEntry {
 public:
-    COMPONENT(UIStoreScreenBundleShopEntry, UIBaseShopEntry, rewards, limitedTime, limitedTimeContainer,
-              newContainer, buysAtOnce)
-    Required<GridList> rewards;
+    COMPONENT(UIStoreScreenBundleShopEntry, UIBaseShopEntry, rewards, footballerReward,
+              footballerRewardContainer, kit, kitContainer, badge, badgeContainer, looksContainer,
+              darkColorBackings, limitedTime, limitedTimeContainer, newContainer, buysAtOnce)
+    Required<GridList> rewards; // packs tell what is in them
+    Ref<UIPlayerData> footballerReward;
+    Ref<UIKitMakerWidget> kit;
+    Ref<UITeamEmblemWidget> badge;
+    Ref<Object> footballerRewardContainer, kitContainer, badgeContainer;
+    Ref<Object> looksContainer;                // around these three
+    std::vector<Ref<Image>> darkColorBackings; // by the kind of the bundle
     Ref<Label> limitedTime;
     Ref<Object> limitedTimeContainer;
     Ref<Object> newContainer; // until it has been looked at
@@ -24,12 +34,29 @@ protected:
 
 private:
     void ShowRewards(const StoreProduct& inProduct);
+    void ShowLooks(const StoreProduct& inProduct);
+};
+
+// A kit or a badge, as the club would wear it.
+class UIPremiumCosmeticShopEntry : public UIBaseShopEntry {
+public:
+    COMPONENT(UIPremiumCosmeticShopEntry, UIBaseShopEntry, kitMaker, kitContainer, badge, badgeContainer)
+    Required<UIKitMakerWidget> kitMaker;
+    Required<UITeamEmblemWidget> badge;
+    Required<Object> kitContainer, badgeContainer;
+
+    void Setup(const StoreProduct& inStoreProduct) override;
+
+protected:
+    void OnPurchaseButton() override;
 };
 
 class UIPurchaseBundleDialogBox : public UIDialogBox {
 public:
-    COMPONENT(UIPurchaseBundleDialogBox, UIDialogBox, bundleShopEntry)
+    COMPONENT(UIPurchaseBundleDialogBox, UIDialogBox, itemDescription, bundleShopEntry, removeAdsContainer)
+    Ref<Label> itemDescription; // what is in it, in words
     Required<UIStoreScreenBundleShopEntry> bundleShopEntry;
+    Ref<Object> removeAdsContainer; // while adverts come between matches
 
     void Show(const StoreProduct& inStoreProduct);
     using UIDialogBox::Show;

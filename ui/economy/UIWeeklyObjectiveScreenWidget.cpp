@@ -15,6 +15,7 @@
 #include "platform/base/Maths.h"
 #include "platform/base/Numbers.h"
 #include "platform/ui/Slider.h"
+#include "ui/economy/LegendsScreen.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/UIManager.h"
 
@@ -90,6 +91,9 @@ void UIWeeklyObjectiveScreenWidget::OnClaimButton() {
     auto onClaimed = [self = Ref(*this), objective] {
         if (self && self->mObjectiveID == objective->id) self->Setup(*objective, true);
         UIManager::instance->RefreshCurrentScreen(false);
+        auto* screen = UIManager::instance->GetScreen<LegendsScreen>();
+        if (self && screen && UIManager::instance->CurrentScreen() == screen)
+            screen->TriggerPointsParticles(self->lpLabel->GetRectangle(), objective->LPReward);
     };
     auto& source = rewardItem->icon->GetRectangle();
     Game::instance->financesManager->SetParticleTranforms(source, source, source);

@@ -5,6 +5,7 @@
 #include "platform/ui/SceneFile.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/UIServices.h"
+#include "ui/shell/debug/ConsoleCommands.h"
 
 #include <algorithm>
 
@@ -15,7 +16,7 @@ void UIDialogBoxManager::OnStart() {
     mDialogBoxes = GetObject().FindAllBelow<UIDialogBox>(Hidden::Include);
     for (auto& dialog : std::vector(mDialogBoxes))
         dialog->OnStart();
-    mMenuDialog = GetDialog("UIMenuDialogBox");
+    if (ConsoleCommands::isDeveloperBuild) mMenuDialog = GetDialog("UIMenuDialogBox");
     GetDialog("UIUnlockRewardDialogBox");
 }
 

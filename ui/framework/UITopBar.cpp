@@ -12,6 +12,7 @@
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigationScreenOptions.h"
 #include "ui/framework/UIServices.h"
+#include "ui/shell/debug/ConsoleCommands.h"
 
 COMPONENT_TYPE(UITopBar)
 
@@ -38,7 +39,7 @@ void UITopBar::OnStart() {
     influenceWidget->Setup(Currency::Influence);
     careerXPWidget->Setup(Currency::CareerXP);
     matchTicketsWidget->Setup(Currency::MatchTicket);
-    GameUtility::SetActive(debugMenu, false);
+    GameUtility::SetActive(debugMenu, ConsoleCommands::isDeveloperBuild);
     GameUtility::AddOnClickListener(profileButton, [this] { OpenPlayerProfile(); });
     GameUtility::AddOnClickListener(friendsButton, [this] { OnFriendsList(); });
     GameUtility::AddOnClickListener(toDoButton, [this] { OnToDoButton(); });

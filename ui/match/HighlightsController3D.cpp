@@ -94,6 +94,12 @@ void HighlightsController3D::Hide() {
     GetObject().SetActive(false);
 }
 
+void HighlightsController3D::SetDetailed(bool inValue) {
+    if (std::exchange(mIsDetailed, inValue) == inValue) return;
+    for (auto& team : mPlayers)
+        team.fill({});
+}
+
 void HighlightsController3D::LateStep() {
     if (!mHasFrame || !Game::IsActive() || !Game::instance->matchManager->IsActive()) return;
     try {
@@ -106,7 +112,7 @@ void HighlightsController3D::LateStep() {
 void HighlightsController3D::Draw() {
     const MatchManager& match = *Game::instance->matchManager;
     const SimulatedMatch simulated = match.GetSimulationManager().GetMatch();
-    double frame = std::max(0.0, ToFrame(Fix::FromFloat(match.GetCurrentTime())));
+    double frame = std::max(0.0, ToFrame(Fix::FromFloat(match.matchHighlightManager.GetShownTime(match.GetCurrentTime()))));
     const HighlightFrameData* now = FindFrame(simulated, static_cast<int>(frame));
     const HighlightFrameData* next = FindFrame(simulated, static_cast<int>(frame) + 1);
     if (!now) return;
@@ -164,7 +170,7 @@ void HighlightsController3D::ShowTeam(const HighlightFrameData& inNow, const Hig
         PitchPlayer3D& player = players[i];
         if (player.GetFootballer() != footballer.GetHandle())
             player.SetFootballer(Game::instance->matchManager->GetTeamByID(inTeam), footballer.GetHandle(),
-                                 footballer.IsGoalKeeper(), skeleton);
+                                 footballer.IsGoalKeeper(), skeleton, mIsDetailed);
         player.Stand(skeleton.GetClip(GetStandingClip(inNow, footballer)));
         const AITackledBehaviour& tackled = footballer.aiController.tackled;
         constexpr Fix hard = 0.5;

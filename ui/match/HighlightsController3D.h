@@ -33,6 +33,7 @@ public:
     void OnEnter(bool inIsOtherUsed);
     void OnExit();
     void Hide();
+    void SetDetailed(bool inValue); // or plainer footballers, for slow devices
 
     const PitchPlayer3D& GetPlayer(int inTeam, size_t inSlot) const { return mPlayers.at(static_cast<size_t>(inTeam)).at(inSlot); }
 
@@ -56,6 +57,7 @@ private:
     Ref<MatchHighlightManager> mHighlightManager;
     Subscription mOnNewFrame;
     bool mHasFrame = false;
+    bool mIsDetailed = true;
     double mTime = 0; // seconds of football since the kick-off
     float mPassed = 0;
     float mShare = 0; // of the way to the next frame

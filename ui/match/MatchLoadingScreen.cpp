@@ -3,7 +3,6 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
-#include "app/NumberFormat.h"
 #include "app/UISetters.h"
 #include "backend/TeamCacheManager.h"
 #include "club/PlayerVAV.h"
@@ -17,6 +16,7 @@
 #include "platform/base/Numbers.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/RoundText.h"
+#include "ui/competitions/UICareerLeagueWidget.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/shell/tutorial/TutorialManager.h"
@@ -65,7 +65,7 @@ void MatchLoadingScreen::OnEnter() {
     GameUtility::SetActive(generatingMatchResultsContainer,
                            Game::instance->reconnectionManager->RequiresReconnect());
     competitionData->Setup(Network().GetCompetition());
-    ShowPositions();
+    ShowLeague();
     SetRoundLabel(Network().GetMatchType());
     mEntryTime = Clock::RealSeconds();
 }
@@ -81,36 +81,25 @@ void MatchLoadingScreen::ShowTeams() {
     }
 }
 
-void MatchLoadingScreen::ShowPositions() {
+void MatchLoadingScreen::ShowLeague() {
     bool isLeague = Network().GetMatchType() == MatchType::CareerLeagueMatch;
     GameUtility::SetActive(leagueDataContainers, isLeague);
     if (!isLeague) return;
-    const CareerLeagueData& season = *Game::instance->leagueManager->GetCareerLeagueData();
-    auto table = season.leagueData->BuildStandingsData({}, Game::instance->player->GetTeam()->GetPlayfabID());
-    for (size_t i = 0; i < positionLabels.size(); i++) {
-        const auto& team = Game::instance->matchManager->GetTeams().at(i);
-        auto row =
-            std::ranges::find(table, team ? team->GetPlayfabID() : "", &LeagueStandingsEntry::playfabID);
-        positionLabels[i]->SetText(
-            row != table.end() ? GameUtility::FormatPosition(static_cast<int32_t>(row - table.begin()) + 1)
-                               : "");
-    }
+    for (size_t i = 0; i < leagueWidget.size(); i++)
+        if (const auto& team = Game::instance->matchManager->GetTeams().at(i)) leagueWidget[i]->Setup(*team);
 }
 
 void MatchLoadingScreen::SetRoundLabel(MatchType inType) {
     // A new manager is told about rounds where he meets them first.
     if (inType > MatchType::CareerCupMatch && Game::instance->tutorialManager->IsAnyTutorialShowing())
         return GameUtility::SetActive(leagueRoundLabel, false);
-    constexpr int32_t playOffFinalText = 10001436, playOffSemiFinalText = 10001437;
     constexpr int32_t groupStageText = 10001340;
     const LeagueManager& manager = *Game::instance->leagueManager;
-    const std::string& user = Game::instance->player->GetTeam()->GetPlayfabID();
     std::string text; // none for a match without rounds
     if (inType == MatchType::CareerLeagueMatch) {
         const CareerLeagueData& season = *manager.GetCareerLeagueData();
-        if (manager.IsInPlayoffs()) {
-            text = Localisation::Localise(
-                season.playOffsData->GetCurrentRound(user) == 1 ? playOffFinalText : playOffSemiFinalText);
+        if (const MatchData* playOff = manager.GetNextPlayOffMatchData()) {
+            text = GetPlayOffText(playOff->r);
         } else {
             const MatchData* next = manager.GetNextCareerMatchData();
             int32_t count = season.leagueData->GetMatchCountPerTeam();

@@ -4,17 +4,18 @@
 #include "ui/framework/UIScreen.h"
 
 class Label;
+class UICareerLeagueWidget;
 class UICompetitionsData;
 class UITeamData;
 
 // Both clubs and what they play for, while the match is got ready.
 class MatchLoadingScreen : public UIScreen {
 public:
-    COMPONENT(MatchLoadingScreen, UIScreen, teamData, positionLabels, generatingMatchResultsContainer,
+    COMPONENT(MatchLoadingScreen, UIScreen, teamData, leagueWidget, generatingMatchResultsContainer,
               generatingLabel, competitionData, leagueRoundLabel, leagueDataContainers)
 
-    std::vector<Ref<UITeamData>> teamData;       // the home team, then the other one
-    std::vector<Ref<Label>> positionLabels;      // theirs in the career league
+    std::vector<Ref<UITeamData>> teamData; // the home team, then the other one
+    std::vector<Ref<UICareerLeagueWidget>> leagueWidget;
     Ref<Object> generatingMatchResultsContainer; // shown while an interrupted match is simulated again
     Ref<Label> generatingLabel;
     Required<UICompetitionsData> competitionData;
@@ -28,7 +29,7 @@ public:
 
 private:
     void ShowTeams();
-    void ShowPositions();
+    void ShowLeague();
     void SetRoundLabel(MatchType inType);
     static Routine ExitLater(float inSeconds, std::function<void()> inAction);
 

@@ -41,7 +41,7 @@ glm::vec3 PitchPlayer3D::ToWorld(FixVec2 inPoint, float inHeight) {
 glm::vec3 PitchPlayer3D::FromHim(glm::vec3 inPlace) const { return mFigure.place * glm::vec4(inPlace, 1); }
 
 void PitchPlayer3D::SetFootballer(const Team& inTeam, FootballerHandle inFootballer, bool inIsKeeper,
-                                  const Skeleton& inSkeleton) {
+                                  const Skeleton& inSkeleton, bool inIsDetailed) {
     mFootballer = inFootballer;
     mIsPlaced = false;
     mActions.clear();
@@ -58,12 +58,13 @@ void PitchPlayer3D::SetFootballer(const Team& inTeam, FootballerHandle inFootbal
     constexpr glm::vec4 boots{0.16f, 0.17f, 0.17f, 1}, gloves{0.93f, 0.92f, 0.88f, 1}, ink{0.1f, 0.09f, 0.08f, 1};
     // By the slots of the model: skin, hair, shirt, trim, shorts, socks, boots, gloves, eyes
     mFigure.colours = {ToShader(look.skin), ToShader(look.hair), first, second, second, first, boots, gloves, ink};
-    mFigure.wears = 1u << inSkeleton.FindMesh("near");
+    mArmband = inSkeleton.FindMesh("armband");
+    mFigure.wears = 1u << inSkeleton.FindMesh(inIsDetailed ? "near" : "far");
+    if (!inIsDetailed) return; // its hair is on it
     auto wear = [&](const std::string& mesh) { mFigure.wears |= 1u << inSkeleton.FindMesh(mesh); };
     if (!look.hairMesh.empty()) wear(look.hairMesh);
     if (look.hasBeard) wear("beard");
     if (inIsKeeper) wear("gloves");
-    mArmband = inSkeleton.FindMesh("armband");
 }
 
 void PitchPlayer3D::Setup(const Moment& inMoment) {
@@ -72,7 +73,7 @@ void PitchPlayer3D::Setup(const Moment& inMoment) {
     mIsCaptain = data.isCaptain;
     mFigure.wears = (mFigure.wears & ~(1u << mArmband)) | static_cast<uint32_t>(mIsCaptain) << mArmband;
 
-    constexpr float leap = 2; // metres: who covers more in a frame was put there
+    constexpr float leap = 0.9f; // metres: who covers more in a frame was put there
     glm::vec3 from = ToWorld(inMoment.now.position), to = ToWorld(inMoment.next.position);
     bool isLeap = glm::distance(from, to) > leap;
     glm::vec3 before = mPosition;

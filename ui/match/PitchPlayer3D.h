@@ -34,7 +34,7 @@ public:
     static glm::vec3 ToWorld(FixVec2 inPoint, float inHeight = 0);
 
     void SetFootballer(const Team& inTeam, FootballerHandle inFootballer, bool inIsKeeper,
-                       const Skeleton& inSkeleton);
+                       const Skeleton& inSkeleton, bool inIsDetailed);
     FootballerHandle GetFootballer() const { return mFootballer; }
     void ForgetPosition() { mIsPlaced = false; }
 

@@ -4,6 +4,7 @@
 #include "match/session/MatchManager.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulatedMatch.h"
+#include "platform/ui/Rectangle.h"
 #include "ui/framework/GridList.h"
 #include "ui/match/CurrentMatch.h"
 
@@ -41,7 +42,11 @@ void UIHighlightMatchEventEntry::Created() {
 }
 
 void UIHighlightMatchEventEntry::Setup(FramePtr inFrameData, const SimulationData& inData, float inMaxTime) {
-    slider->SetShare(inData.timeStamp.ToFloat() / inMaxTime);
+    float share = std::clamp(inData.timeStamp.ToFloat() / inMaxTime, 0.0f, 1.0f);
+    if (slider)
+        slider->SetShare(share);
+    else
+        Rectangle::Of(GetObject()).SetAnchors({share, 0.5f});
     if (const char* picture = GetIcon(inData.matchEvent)) icon->SetPicture(Sprite(picture));
     mFrame = std::move(inFrameData);
     GetObject().SetActive(true);

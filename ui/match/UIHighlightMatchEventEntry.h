@@ -16,7 +16,7 @@ class UIHighlightMatchEventEntry : public Component {
 public:
     COMPONENT(UIHighlightMatchEventEntry, Component, button, slider, icon)
     Ref<Button> button;
-    Required<Slider> slider; // the icon is its knob
+    Ref<Slider> slider; // or else the entry itself stands at its time
     Required<Image> icon;
 
     std::function<void(const FramePtr&)> onPress; // leads there, where the match can be played again

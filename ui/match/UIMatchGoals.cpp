@@ -6,6 +6,7 @@
 #include "match/session/MatchManager.h"
 #include "match/session/MatchStatistics.h"
 #include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/SimulationManager.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Text.h"
 #include "platform/ui/Rectangle.h"
@@ -93,7 +94,10 @@ void UIMatchShotsWidget::OnUpdate() {
     MatchManager& match = CurrentMatch::Get();
     if (match.matchHighlightManager.IsActive() || !GetObject().IsActiveWithParents()) return;
     const Team& team = match.GetTeamByID(teamIndex);
-    if (!mRandom) mRandom.emplace(Text::Hash(team.GetName()));
+    if (!mRandom) {
+        int32_t seed = match.GetSimulationManager().GetSaveData().inputs->randomSeed;
+        mRandom.emplace((seed ^ Text::Hash(team.GetName())) & INT32_MAX);
+    }
     const MatchStatistics& statistics = match.GetStatistics();
     AddDots(mShots, statistics.GetCount(teamIndex, {MatchEvent::Shot, MatchEvent::ShotOnTarget}),
             Rectangle::Of(GetObject()), regularColor);

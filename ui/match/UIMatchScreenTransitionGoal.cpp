@@ -8,6 +8,7 @@
 #include "data/Localisation.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulatedMatch.h"
+#include "platform/base/Clock.h"
 #include "platform/base/EngineRandom.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Button.h"
@@ -66,6 +67,7 @@ void UIMatchScreenTransitionGoal::Setup(const SimulationData& inGoal) {
     auto scorer = CurrentMatch::FindFootballer(inGoal.footballer);
     if (!GetObject().IsActiveWithParents() || !scorer) return;
     mScoringTeam = inGoal.team;
+    mGoalTime = inGoal.timeStamp.ToFloat();
     mIsOwn = CurrentMatch::FindTeam(inGoal.team)->isPlayerTeam;
     playerData->Setup(scorer);
     bool isOwnGoal = inGoal.footballer.team != inGoal.team;
@@ -126,7 +128,38 @@ Routine UIMatchScreenTransitionGoal::Celebrate() {
         confetti->Play();
     }
     co_await Seconds(secondsShown);
+    if (HasTimeForReplay()) {
+        GameUtility::SetActive(contents, false);
+        co_await PlayAgain();
+    }
     Close();
+}
+
+// Who hurries through the match, or has an opponent waiting, has none.
+bool UIMatchScreenTransitionGoal::HasTimeForReplay() const {
+    const MatchManager& match = CurrentMatch::Get();
+    return match.gameTimer.speed == GameTimer::Speed::Normal && !match.IsShowingLiveStatus();
+}
+
+Routine UIMatchScreenTransitionGoal::PlayAgain() {
+    constexpr float minutesBefore = 0.8f, minutesAfter = 0.15f;
+    constexpr float minutesPerSecond = 0.19f; // a little slower than it was
+    GameUtility::SetActive(replayContainer, true);
+    for (float time = std::max(0.0f, mGoalTime - minutesBefore); time < mGoalTime + minutesAfter;
+         time += minutesPerSecond * Clock::FrameSeconds()) {
+        CurrentMatch::Get().matchHighlightManager.ShowReplay(
+            time, CurrentMatch::GetSimulated().GetFrame(Fix::FromFloat(time)));
+        co_await NextFrame();
+    }
+}
+
+void UIMatchScreenTransitionGoal::EndReplay() {
+    GameUtility::SetActive(replayContainer, false);
+    if (!CurrentMatch::IsActive()) return;
+    MatchManager& match = CurrentMatch::Get();
+    if (!match.matchHighlightManager.IsPlayingReplay()) return;
+    match.matchHighlightManager.EndHighlight();
+    match.matchHighlightManager.OnNewFrame(match.GetCurrentFrame());
 }
 
 bool UIMatchScreenTransitionGoal::IsShown() const { return mHoldsClock; }
@@ -135,6 +168,7 @@ void UIMatchScreenTransitionGoal::Close() {
     if (!std::exchange(mHoldsClock, false)) return;
     if (confetti) confetti->Stop();
     GameUtility::SetActive(contents, false);
+    EndReplay();
     if (CurrentMatch::IsActive()) CurrentMatch::Get().gameTimer.Play(InputSource::UIEvent);
     mCelebration.Stop();
 }

@@ -18,7 +18,7 @@ class UIMatchScreenTransitionGoal : public UIBase {
 public:
     COMPONENT(UIMatchScreenTransitionGoal, UIBase, contents, closeButtons, ownContainers, opponentContainers,
               playerData, goalDescription, timeLabel, ownGoalContainer, penaltyContainer, assistData,
-              homeTeamWidgets, awayTeamWidgets, oldScoreLabels, newScoreLabels, goalScoreAnimators, confetti)
+              homeTeamWidgets, awayTeamWidgets, oldScoreLabels, newScoreLabels, goalScoreAnimators, confetti, replayContainer)
 
     std::vector<Ref<Object>> contents; // what is shown of it
     std::vector<Ref<Button>> closeButtons;
@@ -32,6 +32,7 @@ public:
     std::vector<Ref<Label>> oldScoreLabels, newScoreLabels;
     std::vector<Ref<Animator>> goalScoreAnimators;
     Ref<CanvasParticles> confetti;
+    Ref<Object> replayContainer; // shown while the goal is seen again
 
     void OnEnter() override;
     void OnExit() override;
@@ -46,12 +47,16 @@ protected:
 
 private:
     Routine Celebrate();
+    Routine PlayAgain();
+    bool HasTimeForReplay() const;
+    void EndReplay();
     void ShowScore(int inScoringTeam);
     void ShowAssist(const SimulationData& inGoal);
 
     bool mIsOwn = false; // the user's club has scored
     bool mHoldsClock = false;
     int mScoringTeam = 0;
+    float mGoalTime = 0; // match minutes
     RoutineHandle mCelebration;
     Subscription mOnPause;
 };

@@ -11,9 +11,11 @@
 #include "ui/competitions/events/EventsScreen.h"
 #include "ui/economy/StoreScreen.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UIDialogBoxManager.h"
 
 COMPONENT_TYPE(UINewsScreenArticleHeader)
 COMPONENT_TYPE(UINewsScreenArticleDetails)
+COMPONENT_TYPE(UINewsDialogBox)
 COMPONENT_TYPE(NewsScreen)
 
 using NewsItem = NewsManager::NewsItem;
@@ -54,7 +56,8 @@ template <class Entry> void ShowHeader(Entry& outEntry, const NewsItem& inItem) 
 // A link to what isn't there now is no help.
 bool IsAvailable(const NewsDataEntry& inNews) {
     if (inNews.actionType == NewsActionType::None || inNews.IsClaimable()) return false;
-    bool isEvent = inNews.actionType == NewsActionType::ScreenLink && inNews.GetActionField(1) == NameOf(Screen::EventsScreen);
+    bool isEvent = inNews.actionType == NewsActionType::ScreenLink &&
+                   inNews.GetActionField(1) == NameOf(Screen::EventsScreen);
     return !isEvent || Game::instance->eventsManager->GetMostRecentActiveEvent();
 }
 
@@ -101,7 +104,8 @@ void UINewsScreenArticleDetails::OnUpdate() {
     const NewsItem* item = News().Find(mNewsID);
     TimeSpan left = item && item->ActionHasTimer() ? item->GetActionRemainingTime() : TimeSpan();
     GameUtility::SetActive(timerContainer, left > TimeSpan());
-    if (left > TimeSpan()) GameUtility::SetTextOptional(timerText, GameUtility::GetSimpleTimeSpanString(left));
+    if (left > TimeSpan())
+        GameUtility::SetTextOptional(timerText, GameUtility::GetSimpleTimeSpanString(left));
 }
 
 void UINewsScreenArticleDetails::OnActionButton() {
@@ -111,6 +115,59 @@ void UINewsScreenArticleDetails::OnActionButton() {
     News().ClaimCompensation(mNewsID, [self = Ref(*this)] {
         if (self) self->Setup(self->mNewsID);
     });
+}
+
+void UINewsDialogBox::ShowUrgent() {
+    if (const NewsItem* item = News().GetLatestUrgentNews())
+        UIManager::instance->dialogBoxManager->GetDialog<UINewsDialogBox>()->ShowNews(item->entry.newsID);
+}
+
+void UINewsDialogBox::OnStart() {
+    UIDialogBox::OnStart();
+    leftButton->onClick.ListenAlways([this] { ModifyIndex(-1); });
+    rightButton->onClick.ListenAlways([this] { ModifyIndex(1); });
+    actionButton->onClick.ListenAlways([this] { OnActionButton(); });
+    collectButton->onClick.ListenAlways([this] { OnActionButton(); });
+    showNewsButton->onClick.ListenAlways([this] {
+        Hide();
+        UIManager::instance->ChangeScreen<NewsScreen>(
+            true, nullptr, [id = mNewsID](NewsScreen& screen) { screen.Open(id); });
+    });
+}
+
+void UINewsDialogBox::ShowNews(const std::string& inNewsID) {
+    mNewsID = inNewsID;
+    ModifyIndex(0);
+    Show();
+}
+
+void UINewsDialogBox::ModifyIndex(int32_t inDelta) {
+    const auto& news = News().GetNews();
+    if (news.empty()) return;
+    auto last = static_cast<int32_t>(news.size()) - 1;
+    auto current = std::ranges::find(news, mNewsID, [](const NewsItem& item) { return item.entry.newsID; });
+    int32_t index = std::clamp(static_cast<int32_t>(current - news.begin()) + inDelta, 0, last);
+    const NewsItem& item = news[static_cast<size_t>(index)];
+    mNewsID = item.entry.newsID;
+    newsCountLabel->SetText(fmt::format("{}/{}", index + 1, last + 1));
+    leftButton->SetInteractable(index > 0);
+    rightButton->SetInteractable(index < last);
+    ShowHeader(*this, item);
+    bodyText->SetText(item.content);
+    actionText->SetText(item.actionText);
+    GameUtility::SetActive(actionButton, IsAvailable(item.entry));
+    GameUtility::SetActive(collectButton, item.entry.IsClaimable() && !item.entry.hasClaimed);
+}
+
+void UINewsDialogBox::OnActionButton() {
+    Hide();
+    News().ReadNews(mNewsID);
+    if (const NewsItem* item = News().Find(mNewsID)) NewsScreen::DoNewsAction(item->entry);
+}
+
+void UINewsDialogBox::OnCloseButton() {
+    News().ReadNews(mNewsID);
+    UIDialogBox::OnCloseButton();
 }
 
 void NewsScreen::DoNewsAction(const NewsDataEntry& inNews) {
@@ -158,7 +215,8 @@ void NewsScreen::GenerateNewsHeaders() {
     articles->HideAllEntries();
     for (int32_t i = 0; i < std::min(mShowAmount, static_cast<int32_t>(news.size())); i++) {
         auto* header = articles->GetOrCreateNextItem<UINewsScreenArticleHeader>();
-        header->Setup(news[static_cast<size_t>(i)].entry.newsID, [this](const std::string& id) { OnNewHeaderClicked(id); });
+        header->Setup(news[static_cast<size_t>(i)].entry.newsID,
+                      [this](const std::string& id) { OnNewHeaderClicked(id); });
         header->GetObject().SetActive(true);
     }
     GameUtility::SetActive(noNewsContainer, news.empty());

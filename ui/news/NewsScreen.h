@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/framework/UIDialogBox.h"
 #include "ui/framework/UIScreen.h"
 
 class Button;
@@ -11,8 +12,8 @@ struct NewsDataEntry;
 // An article in the list.
 class UINewsScreenArticleHeader : public Component {
 public:
-    COMPONENT(UINewsScreenArticleHeader, Component, headerText, categoryText, dateText, categoryIcon, isNewContainer,
-              selectButton)
+    COMPONENT(UINewsScreenArticleHeader, Component, headerText, categoryText, dateText, categoryIcon,
+              isNewContainer, selectButton)
     Required<Label> headerText, categoryText, dateText;
     Ref<Image> categoryIcon;
     Ref<Object> isNewContainer;
@@ -31,8 +32,9 @@ private:
 // The whole of it, with a button that leads on or gives what it promises.
 class UINewsScreenArticleDetails : public Component {
 public:
-    COMPONENT(UINewsScreenArticleDetails, Component, headerText, categoryText, dateText, bodyText, categoryIcon,
-              actionButton, actionText, collectButton, collectedContainer, closeButton, timerContainer, timerText)
+    COMPONENT(UINewsScreenArticleDetails, Component, headerText, categoryText, dateText, bodyText,
+              categoryIcon, actionButton, actionText, collectButton, collectedContainer, closeButton,
+              timerContainer, timerText)
     Required<Label> headerText, categoryText, dateText, bodyText;
     Ref<Image> categoryIcon;
     Required<Button> actionButton, collectButton; // one of them at most
@@ -56,6 +58,32 @@ private:
     std::string mNewsID;
 };
 
+// The articles one by one, over any screen. It opens by itself on what can't wait.
+class UINewsDialogBox : public UIDialogBox {
+public:
+    COMPONENT(UINewsDialogBox, UIDialogBox, headerText, categoryText, dateText, bodyText, categoryIcon,
+              newsCountLabel, leftButton, rightButton, actionButton, actionText, collectButton,
+              showNewsButton)
+    Required<Label> headerText, categoryText, dateText, bodyText, newsCountLabel;
+    Ref<Image> categoryIcon;
+    Required<Button> leftButton, rightButton; // to the newer and the older one
+    Required<Button> actionButton, collectButton;
+    Required<Label> actionText;
+    Required<Button> showNewsButton; // to the screen with all of them
+
+    static void ShowUrgent(); // if there is something urgent that wasn't read
+    void ShowNews(const std::string& inNewsID);
+
+    void OnStart() override;
+    void OnCloseButton() override;
+
+private:
+    void ModifyIndex(int32_t inDelta);
+    void OnActionButton();
+
+    std::string mNewsID;
+};
+
 // What the publisher has written, the newest first.
 class NewsScreen : public UIScreen {
 public:
@@ -66,6 +94,7 @@ public:
     Ref<Object> noNewsContainer;
     Ref<Button> loadMoreButton;
 
+    void Open(const std::string& inNewsID) { OnNewHeaderClicked(inNewsID); }
     // What an article's button leads to.
     static void DoNewsAction(const NewsDataEntry& inNews);
 

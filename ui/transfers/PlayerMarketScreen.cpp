@@ -117,9 +117,6 @@ void PlayerMarketScreen::OnRevealPlayerSkipButton() {
 
 void PlayerMarketScreen::ShowTransferList() {
     mSignFootballerID = -1;
-    SetTextOptional(starTokenLabel, GetAutoScaledCurrencyString(
-                                        static_cast<float>(Game::instance->financesManager->superstarTokens),
-                                        CurrencyMode::Full));
     topList->HideAllEntries();
     playerList->HideAllEntries();
     const auto& offers = Manager().GetData().transferList;
@@ -135,6 +132,9 @@ void PlayerMarketScreen::ShowTransferList() {
 }
 
 void PlayerMarketScreen::ShowNextRefresh() {
+    SetTextOptional(starTokenLabel, GetAutoScaledCurrencyString(
+                                        static_cast<float>(Game::instance->financesManager->superstarTokens),
+                                        CurrencyMode::Full));
     TimeSpan left = DateTime(Manager().GetData().nextRefreshUTC) - TimeManager::UTCNow();
     SetTextOptional(nextRefresh, GetSimpleTimeSpanString(std::max(left, TimeSpan()), SpanStyle::ShortHand));
 }

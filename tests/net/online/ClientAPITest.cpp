@@ -182,7 +182,6 @@ struct Game {
                                            auto& change = dynamic_cast<TacticsChangeOrder&>(*order);
                                            orders += fmt::format("{}/{} ", change.teamID, change.id);
                                        },
-                                   .startSecondHalf = [this] { phone.Note("second"); },
                                    .onLobbyNotFound = [this] { phone.Note("gone"); }}) {}
 
     void Order(int inTeam, int inTactics) {
@@ -195,11 +194,12 @@ struct Game {
         network.AskReady(inCheck, [this, inCheck] { phone.Note(std::string(NameOf(inCheck))); });
     }
     void Post(int inHomeScore) {
-        auto result = std::make_shared<MultiplayerMatchEnd>();
-        result->matchHistoryEntry = std::make_shared<TrimmedMatchHistory>();
-        result->matchHistoryEntry->homePlayfabID = "bob";
-        result->matchHistoryEntry->awayPlayfabID = "ann";
-        result->matchHistoryEntry->homeScore = inHomeScore;
+        MatchCompleteResultMessage_Client result;
+        result.resultsRequest = std::make_shared<MultiplayerMatchEnd>();
+        auto& match = result.resultsRequest->matchHistoryEntry = std::make_shared<TrimmedMatchHistory>();
+        match->homePlayfabID = "bob";
+        match->awayPlayfabID = "ann";
+        match->homeScore = inHomeScore;
         network.PostResult(result, [this] { phone.Note("posted"); });
     }
 
@@ -231,12 +231,13 @@ TEST_F(ClientAPITest, AMatchOverABadConnection) {
         club->teamUserData.formationID = game == &home ? 7 : 8;
         club->squadUserData.startingEleven.resize(11);
         club->squadUserData.reserveFootballers.resize(25);
-        game->network.Prepare(club, [&, game](const OpponentSaveDataSetup_Server& setup) {
+        auto onOpponent = [&, game](const OpponentSaveDataSetup_Server& setup) {
             seeds.push_back(setup.seed);
             EXPECT_EQ(setup.homePlayfabID, "bob");
             EXPECT_EQ(setup.opponentSaveData->teamUserData.formationID, game == &home ? 8 : 7);
             EXPECT_EQ(setup.opponentSaveData->squadUserData.reserveFootballers.size(), 25u);
-        });
+        };
+        game->network.SendClub(club, [=] { game->network.AwaitOpponent(onOpponent); });
     }
     Pass(30'000);
     ASSERT_EQ(seeds.size(), 2u);
@@ -265,14 +266,15 @@ TEST_F(ClientAPITest, AMatchOverABadConnection) {
     EXPECT_GT(home.network.GetMatchTime(), 3);
 
     // One is gone in the break: the other one goes on.
-    home.network.OnHalfTimeStart(), away.network.OnHalfTimeStart();
+    home.AskReady(ReadyCheck::HalfTimeStart), away.AskReady(ReadyCheck::HalfTimeStart);
     Pass(3000);
     away.network.Stop();
     Pass(7000);
     EXPECT_EQ(home.network.GetStatus(1), PlayerConnectionStatus::Disconnected);
-    home.network.OnHalfTimeReady();
+    EXPECT_EQ(ann.Take() + bob.Take(), "HalfTimeStart HalfTimeStart ");
+    home.AskReady(ReadyCheck::HalfTimeReady);
     Pass(7000);
-    EXPECT_EQ(bob.Take(), "second ");
+    EXPECT_EQ(bob.Take(), "HalfTimeReady ");
 
     home.Post(2);
     Pass(10'000);

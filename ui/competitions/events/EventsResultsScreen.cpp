@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "app/UISetters.h"
 #include "competitions/EventsManager.h"
+#include "ui/club/trophies/TrophyController.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
 
@@ -10,6 +11,7 @@ COMPONENT_TYPE(EventsResultsScreen)
 
 void EventsResultsScreen::OnEnter() {
     UIScreen::OnEnter();
+    if (trophyController) trophyController->Setup(CompetitionsDatabase::Competition::TournamentEvent, true);
     rewardsGrid->HideAllEntries();
     // It may have ended while the prize was on its way.
     const EventUserData* run = Game::instance->eventsManager->GetMostRecentActiveEvent();
@@ -29,6 +31,11 @@ void EventsResultsScreen::OnEnter() {
     if (!EventsManager::HasVIPPass()) return;
     for (const RewardItemData& reward : EventsDatabaseEntry::GetRewards(event.vipRewards, last))
         show(run->GetDrawnReward(reward, last));
+}
+
+void EventsResultsScreen::OnExit() {
+    if (trophyController) trophyController->OnExit();
+    UIScreen::OnExit();
 }
 
 UIManager::NavigationResult EventsResultsScreen::OnBackButton() {

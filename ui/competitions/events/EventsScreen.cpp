@@ -8,14 +8,22 @@
 #include "app/UISetters.h"
 #include "competitions/EventsManager.h"
 #include "net/online/NetworkManager.h"
+#include "platform/base/Log.h"
+#include "platform/ui/Animator.h"
 #include "ui/competitions/events/UIEventsScreenMatchEntry.h"
+#include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/economy/UIFinancesButton.h"
+#include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/economy/UIRewardItem.h"
+#include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/ScrollToBehaviourVAV.h"
 #include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UIColors.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/transfers/SuperstarsContractScreen.h"
+#include <algorithm>
 
 COMPONENT_TYPE(EventsScreen)
 
@@ -48,11 +56,21 @@ void EventsScreen::EnterScreen() {
 }
 
 void EventsScreen::EnterPostMatchScreen() {
-    std::string id = Events().postMatchData.uniqueID;
-    UIManager::instance->ChangeScreen<EventsScreen>(false, [id](EventsScreen& screen) { screen.Setup(id); });
+    UIManager::instance->ChangeScreen<EventsScreen>(false,
+                                                    [match = Events().postMatchData](EventsScreen& screen) {
+                                                        screen.PostMatchSetup(match.uniqueID, match.isWin);
+                                                    });
 }
 
-void EventsScreen::Setup(const std::string& inUniqueID) { mUniqueID = inUniqueID; }
+void EventsScreen::Setup(const std::string& inUniqueID) {
+    mUniqueID = inUniqueID;
+    mIsPostMatchLoss = false;
+}
+
+void EventsScreen::PostMatchSetup(const std::string& inUniqueID, bool inIsWin) {
+    mUniqueID = inUniqueID;
+    mIsPostMatchLoss = !inIsWin;
+}
 
 const EventUserData* EventsScreen::GetRun() const { return Events().GetUserData().GetEvent(mUniqueID); }
 
@@ -62,6 +80,7 @@ void EventsScreen::OnStart() {
     winsGrid->HidePrefab();
     previewGrid->HidePrefab();
     GameUtility::AddOnClickListener(playButton, [this] { OnPlayButton(); });
+    GameUtility::AddOnClickListener(vipButton, [] { UIVipDialogBox::Open(Refresh()); });
 }
 
 void EventsScreen::OnEnter() {
@@ -81,12 +100,15 @@ void EventsScreen::OnEnter() {
 void EventsScreen::ShowRun(const EventUserData& inRun) {
     const EventsDatabaseEntry& event = EventsManager::GetEntry(inRun);
     GameUtility::SetTextOptional(eventNames, event.GetName());
+    ShowTheme(event);
+    GameUtility::SetActive(vipButton, !EventsManager::HasVIPPass());
     for (auto& button : joinEventButtons)
         if (button)
             button->Setup(Localisation::Localise(joinText), GetPrice(event.entryCost),
                           [this] { Events().RequestJoinEvent(mUniqueID, Refresh()); });
     if (buybackButton)
-        buybackButton->Setup(Localisation::Localise(buyBackText), GetPrice(event.GetBuybackCost(inRun.currentWins)),
+        buybackButton->Setup(Localisation::Localise(buyBackText),
+                             GetPrice(event.GetBuybackCost(inRun.currentWins)),
                              [this] { Events().RequestEventBuyback(mUniqueID, Refresh()); });
 
     bool hasJoined = inRun.HasJoined(), isDone = inRun.currentWins >= event.GetMatchCount();
@@ -98,6 +120,8 @@ void EventsScreen::ShowRun(const EventUserData& inRun) {
         GameUtility::SetActive(tokens[i], isLeft);
         GameUtility::SetActive(lostTokens.at(i), !isLeft);
     }
+    if (std::exchange(mIsPostMatchLoss, false))
+        StartRoutine(ShowLoss(static_cast<size_t>(std::max(0, inRun.remainingTokens))));
     GameUtility::SetActive(playButton, hasJoined && !isDone && inRun.remainingTokens > 0);
     StringVariableParser::intValue1 = inRun.currentWins + 1;
     GameUtility::SetTextOptional(playButtonLabel, Localisation::Localise(playText));
@@ -109,6 +133,19 @@ void EventsScreen::ShowRun(const EventUserData& inRun) {
         ShowMatches(inRun);
     else
         ShowPreview(inRun);
+}
+
+void EventsScreen::ShowTheme(const EventsDatabaseEntry& inEvent) {
+    const auto& themes = UIColors::Instance().eventsThemes;
+    auto theme = std::ranges::find(themes, inEvent.theme, &EventsTheme::key);
+    if (theme == themes.end()) return Log::Error("Theme not found: " + inEvent.theme);
+    GameUtility::SetGradient(eventGradients, theme->eventGradient);
+}
+
+// The tokens are lost from the last one on. Before the next frame they don't move.
+Routine EventsScreen::ShowLoss(size_t inToken) {
+    co_await NextFrame();
+    if (inToken < lossTransition.size() && lossTransition[inToken]) lossTransition[inToken]->Play("Loss");
 }
 
 void EventsScreen::SetState(State inState) {
@@ -128,8 +165,9 @@ void EventsScreen::ShowMatches(const EventUserData& inRun) {
         mark->GetObject().SetActive(true);
 
         auto* entry = matchesGrid->GetOrCreateNextItem<UIEventsScreenMatchEntry>();
-        entry->Setup(match, inRun, event, [this](int32_t claimed) { OnClaimRewardButton(claimed); },
-                     [this](int32_t unlocked) { OnUnlockPremiumButton(unlocked); });
+        entry->Setup(
+            match, inRun, event, [this](int32_t claimed) { OnClaimRewardButton(claimed); },
+            [this](int32_t unlocked) { OnUnlockPremiumButton(unlocked); });
         entry->GetObject().SetActive(true);
         using enum UIEventsScreenMatchEntry::State;
         if (entry->CurrentState() == Played_Collect && !toCollect) toCollect = entry;
@@ -137,7 +175,8 @@ void EventsScreen::ShowMatches(const EventUserData& inRun) {
     }
     scrollBehaviour->OnEnter();
     if (Ref<UIEventsScreenMatchEntry> target = toCollect ? toCollect : next)
-        scrollBehaviour->SetScrollTarget(*target->GetObject().Find<Rectangle>(), ScrollToBehaviourVAV::Mode::Vertical);
+        scrollBehaviour->SetScrollTarget(*target->GetObject().Find<Rectangle>(),
+                                         ScrollToBehaviourVAV::Mode::Vertical);
 }
 
 void EventsScreen::ShowPreview(const EventUserData& inRun) {
@@ -172,7 +211,8 @@ void EventsScreen::OnUpdate() {
     DateTime now = TimeManager::UTCNow();
     if (mState == State::PreEvent && now.ticks > run->startDateUTC)
         return UIManager::instance->RefreshCurrentScreen(true);
-    if (run->IsOver(now) && !mIsClaimingRewards) return UIManager::instance->ChangeScreen(Screen::HomeScreen, true);
+    if (run->IsOver(now) && !mIsClaimingRewards)
+        return UIManager::instance->ChangeScreen(Screen::HomeScreen, true);
     ShowTime(DateTime(mState == State::PreEvent ? run->startDateUTC : run->endDateUTC) - now);
 }
 
@@ -201,8 +241,31 @@ void EventsScreen::OnClaimRewardButton(int32_t inMatch) {
     });
 }
 
+// Who buys a pack is shown first what may be in it.
 void EventsScreen::OnUnlockPremiumButton(int32_t inMatch) {
-    Events().RequestUnlockEventPremium(mUniqueID, inMatch, Refresh());
+    constexpr int32_t boughtText = 10018520;
+    const EventUserData* run = GetRun();
+    const EventsPremiumUnlock* unlock =
+        run ? EventsManager::GetEntry(*run).GetPremiumUnlock(inMatch) : nullptr;
+    if (!unlock) return;
+    auto buy = [id = mUniqueID, inMatch] {
+        Events().RequestUnlockEventPremium(id, inMatch, [id, inMatch] {
+            UIManager::instance->RefreshCurrentScreen(false);
+            const EventUserData* bought = Events().GetUserData().GetEvent(id);
+            if (bought && std::ranges::count(bought->unlockedPremiums, inMatch) > 0)
+                UISmallInfoDialogBox::Show(Localisation::Localise(boughtText));
+        });
+    };
+    const RewardItemData& item = unlock->unlocks.at(0);
+    if (item.itemType != RewardItemType::Pack) return buy();
+    UIFinancesButton::Price price = GetPrice(unlock->cost);
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>();
+    dialog->Show(item.itemID, item.amount,
+                 [buy, dialog = Ref(*dialog)] {
+                     if (dialog) dialog->Hide();
+                     buy();
+                 },
+                 {.money = price.money, .influence = price.influence, .discount = unlock->localisationValue});
 }
 
 UIManager::NavigationResult EventsScreen::OnBackButton() { return OnContinueButton(); }

@@ -3,22 +3,26 @@
 #include "competitions/EventsUserData.h"
 #include "ui/framework/UIScreen.h"
 
+class Animator;
 class Button;
+class GradientEffect;
 class GridList;
 class Label;
 class ScrollToBehaviourVAV;
 class UIEventsScreenMatchEntry;
 class UIFinancesButton;
 
-// One event: a run of matches with a prize for each. Before it starts the screen says when it does, then it leads
-// through the run.
+// One event: a run of matches with a prize for each. Before it starts the screen says when it does, then it
+// leads through the run.
 class EventsScreen : public UIScreen {
 public:
     CLASS_ENUM(State, PreEvent, Active)
 
-    COMPONENT(EventsScreen, UIScreen, preEventContainers, activeContainers, eventNames, tokens, lostTokens, matchesGrid, scrollBehaviour,
-              eventDate, timeLabels, winsLabel, notJoinedEventContainers, joinedEventContainers, joinEventButtons,
-              winsGrid, buybackContainer, buybackButton, playButton, playButtonLabel, noEventContainer, eventContainer, previewGrid)
+    COMPONENT(EventsScreen, UIScreen, preEventContainers, activeContainers, eventNames, tokens, lostTokens,
+              matchesGrid, scrollBehaviour, eventDate, timeLabels, winsLabel, notJoinedEventContainers,
+              joinedEventContainers, joinEventButtons, winsGrid, buybackContainer, buybackButton, playButton,
+              playButtonLabel, noEventContainer, eventContainer, previewGrid, eventGradients, lossTransition,
+              vipButton)
 
     std::vector<Ref<Object>> preEventContainers, activeContainers; // by State
     std::vector<Ref<Label>> eventNames;
@@ -37,11 +41,15 @@ public:
     Ref<Label> playButtonLabel;
     Ref<Object> noEventContainer, eventContainer; // one of them
     Required<GridList> previewGrid;               // what there is to win, before the start
+    std::vector<Ref<GradientEffect>> eventGradients;
+    std::vector<Ref<Animator>> lossTransition; // of the tokens, played on the one that was just lost
+    Ref<Button> vipButton;                     // where the VIP prizes are to be had
 
     static void EnterScreen();
     // Straight after a match of it.
     static void EnterPostMatchScreen();
     void Setup(const std::string& inUniqueID);
+    void PostMatchSetup(const std::string& inUniqueID, bool inIsWin);
 
     void OnStart() override;
     void OnEnter() override;
@@ -59,9 +67,12 @@ private:
     void ShowRun(const EventUserData& inRun);
     void ShowMatches(const EventUserData& inRun);
     void ShowPreview(const EventUserData& inRun);
+    void ShowTheme(const EventsDatabaseEntry& inEvent);
+    Routine ShowLoss(size_t inToken);
     void ShowTime(TimeSpan inTime);
 
     std::string mUniqueID; // of the run on show
     State mState = State::PreEvent;
+    bool mIsPostMatchLoss = false;   // to be shown once
     bool mIsClaimingRewards = false; // which keeps the screen open when the event ends
 };

@@ -12,6 +12,7 @@
 #include "competitions/LeagueUserData.h"
 #include "competitions/TweetManager.h"
 #include "economy/StoreManager.h"
+#include "data/DesignData.h"
 #include "net/online/NetworkManager.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "stadium/management/StadiumManager.h"
@@ -33,6 +34,7 @@
 #include "ui/economy/UIPacksWidget.h"
 #include "ui/economy/UIUnlockRewardDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/news/NewsScreen.h"
 #include "ui/shell/home/HomeScreenWidgets.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 #include "ui/transfers/ScoutingScreen.h"
@@ -95,7 +97,9 @@ void HomeScreen::OnEnter() {
     mHasNewLikes = Game::instance->stadiumManager->CheckForStadiumLikes();
     ShowWhatWaits();
     Game::instance->tutorialManager->PerformTutorialSafetyNetCheck();
+    Game::instance->stadiumManager->CheckForAutoLike(nullptr);
     OnSessionStart();
+    Game::instance->storeManager->PopupStoreBundles();
     CheckInjured();
 }
 
@@ -113,11 +117,22 @@ void HomeScreen::ShowWhatWaits() {
         isFree &= !isShown;
     }
     GameUtility::SetActive(stadiumLikesContainer, isFree && mHasNewLikes);
-    bool isAnyShown = std::ranges::any_of(notifications, [](const auto& each) { return each.container->IsActive(); });
-    GameUtility::SetActive(inboxWidget, !isAnyShown && !(isFree && mHasNewLikes) && !game.tweetManager->GetLatestPost().empty());
+    bool isAnyShown =
+        std::ranges::any_of(notifications, [](const auto& each) { return each.container->IsActive(); });
+    GameUtility::SetActive(inboxWidget, !isAnyShown && !(isFree && mHasNewLikes) &&
+                                            !game.tweetManager->GetLatestPost().empty());
+}
+
+void HomeScreen::CheckExpiredContracts() {
+    const int32_t warning = PlayFabInterfaces::DesignData::Instance().superstarContractMatchesWarning;
+    showExpiredContracts = std::ranges::any_of(
+        BaseGameManager::GetTeam().squadManager.GetFootballers(), [=](const auto& footballer) {
+            return footballer->IsSuperstar() && footballer->GetUserData()->rContract <= warning;
+        });
 }
 
 void HomeScreen::CheckInjured() {
+    if (std::exchange(showExpiredContracts, false)) return;
     const SquadManager& squad = BaseGameManager::GetTeam().squadManager;
     SquadManager::Footballers injured = squad.GetInjuredFootballers();
     // Who has recovered is no news, but will be if it happens again.
@@ -145,8 +160,11 @@ void HomeScreen::OnSessionStart() {
     UIEventClaimPrizesDialogBox::ShowIfNeeded();
     // Who has only begun plays first.
     const auto& player = BaseGameManager::GetTeam().data->playerUserData;
-    if (player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0)
-        UIManager::instance->dialogBoxManager->GetDialog<UIDailyLoginRewardWidget>()->Setup();
+    bool isPastGate = Game::instance->tutorialManager->IsOnOrPastTutorialStep(TutorialManager::prizeShotTutorialStep,
+                                                                              TutorialManager::mainTutorialFlow);
+    bool hasPlayed = isPastGate && player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0;
+    if (!hasPlayed || !UIManager::instance->dialogBoxManager->GetDialog<UIDailyLoginRewardWidget>()->Setup())
+        UINewsDialogBox::ShowUrgent();
 }
 
 void HomeScreen::ShowSeason() {
@@ -183,8 +201,9 @@ void HomeScreen::ShowNextMatch(const MatchData& inMatch, const Standings& inStan
                          [&](UIFixtureEntry& entry) { entry.Setup(&inMatch, inStandings, careerLeague); });
     const LeagueManager& manager = *Game::instance->leagueManager;
     int32_t rounds = manager.GetCareerLeagueData()->leagueData->GetMatchCountPerTeam();
-    GameUtility::SetTextOptional(fixtureRoundLabel, manager.IsInPlayoffs() ? GetPlayOffText(inMatch.r)
-                                                                           : GetMatchdayText(inMatch.r, rounds));
+    GameUtility::SetTextOptional(fixtureRoundLabel, manager.IsInPlayoffs()
+                                                        ? GetPlayOffText(inMatch.r)
+                                                        : GetMatchdayText(inMatch.r, rounds));
     GameUtility::SetTextOptional(fixturePlaceLabel,
                                  Localisation::Localise(inMatch.x == GetUser() ? atHomeText : awayText));
     for (size_t i = 0; i < fixtureForm.size(); i++) {
@@ -220,7 +239,6 @@ void HomeScreen::ShowObjectives() {
     if (topRewardEntry) topRewardEntry->Setup(true);
     GameUtility::SetActive(legendBundleButton, Game::instance->legendsManager->IsBundleActive());
     Game::instance->legendsManager->SetBundleTimer(legendBundleTimerLabel);
-    Game::instance->storeManager->PopupStoreBundles();
     if (!legendsWidget) return;
     legendsWidget->Setup();
     LegendsScreen::RefreshData([widget = legendsWidget] {

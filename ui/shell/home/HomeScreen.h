@@ -73,13 +73,15 @@ public:
     Ref<Button> legendBundleButton;
     Ref<Label> legendBundleTimerLabel;
 
-    static void CheckExpiredContracts() {} // of superstars: there are none yet
+    // Whoever comes from a match hears of a superstar's last matches first, and of injuries at the next visit.
+    static void CheckExpiredContracts();
 
     void OnStart() override;
     void OnEnter() override;
     void OnUpdate() override;
 
 private:
+    static inline bool showExpiredContracts = false;
     using Standings = std::vector<LeagueStandingsEntry>;
 
     void OnSessionStart();

@@ -12,6 +12,7 @@
 #include "economy/CareerXPManager.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/SponsorManager.h"
+#include "economy/StoreManager.h"
 #include "platform/base/Clock.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
@@ -65,6 +66,7 @@ void NotificationsManager::CalculateNotifications() {
     update(game.teamManager->HasNewTeamTalk(), NewTeamTalk);
     update(game.teamManager->HasNewPlaystyle(), NewPlaystyle);
     update(game.superstarTransferManager->HasSuperstarsRefreshed(), NewSuperstars);
+    update(static_cast<size_t>(game.storeManager->GetNewBundleCount()), NewBundle);
 }
 
 void NotificationsManager::CalculateJobs() {

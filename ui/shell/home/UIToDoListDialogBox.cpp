@@ -6,9 +6,11 @@
 #include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
 #include "club/Team.h"
+#include "competitions/LeagueManager.h"
 #include "data/Databases.h"
 #include "economy/SponsorManager.h"
 #include "platform/ui/SceneFile.h"
+#include "stadium/management/StadiumManager.h"
 #include "ui/dialogs/UIBackupSaveDialog.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIManager.h"
@@ -32,6 +34,10 @@ int32_t CountOf(Task inTask) {
     if (inTask == Task::PlayerUpgrade)
         return static_cast<int32_t>(squad.GetFootballersUpgradeAvailable().size());
     return inTask == Task::PlayerPosition ? squad.GetOutOfPositionCount() : -1;
+}
+
+bool CanJoin(CompetitionsDatabase::Competition inCup) {
+    return Exists(Screen::CompetitionScreen) && !Game::instance->leagueManager->IsInCompetition(inCup);
 }
 
 void GoTo(Screen inScreen, bool inAddToBackStack) {
@@ -75,10 +81,15 @@ bool UIToDoListDialogBoxEntry::IsTaskAvailable(Task inTask) {
     case Task::PlayerUpgrade:
     case Task::PlayerPosition:
         return Exists(Screen::SquadScreen) && CountOf(inTask) > 0;
-    // No stand can be built and no online cup be joined yet.
-    case Task::StadiumUpgrade:
+    case Task::StadiumUpgrade: {
+        const StadiumManager& stadium = *Game::instance->stadiumManager;
+        return Exists(Screen::StadiumUpgradeScreen) && stadium.UpgradeAvailable() &&
+               !stadium.IsStadiumConstructionOngoing();
+    }
     case Task::JoinSuperCup:
+        return CanJoin(CompetitionsDatabase::Competition::SuperCup);
     case Task::JoinChampionsCup:
+        return CanJoin(CompetitionsDatabase::Competition::ChampionsCup);
     case Task::Count:
         return false;
     }

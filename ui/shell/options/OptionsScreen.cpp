@@ -3,7 +3,6 @@
 #include "app/App.h"
 #include "app/UISetters.h"
 #include "net/online/NetworkManager.h"
-#include "platform/ui/ScrollView.h"
 #include "ui/dialogs/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/shell/options/OptionsPanelWidget.h"
@@ -20,14 +19,6 @@ void OptionsScreen::OnStart() {
 void OptionsScreen::OnEnter() {
     UIScreen::OnEnter();
     SetupPanels();
-    StartRoutine(ShowTop());
-}
-
-// The list has just changed its length.
-Routine OptionsScreen::ShowTop() {
-    co_await NextFrame();
-    for (auto& scroll : scrollsResetOnEnter)
-        scroll->SetPosition({0, 1});
 }
 
 void OptionsScreen::OnExit() {

@@ -18,7 +18,6 @@ public:
 
 private:
     void SetupPanels();
-    Routine ShowTop();
     static void OnStartNewGameButton();
     static void OnConfirm();
 

@@ -204,13 +204,13 @@ void TutorialManager::ResetTutorialDataLocal() {
     mActiveBranchID = mainTutorialFlow;
 }
 
+// The club stays founded: the way begins at its first match.
 void TutorialManager::ResetTutorial() {
     ResetTutorialDataLocal();
-    auto state = std::make_shared<GameStateUserData>();
-    state->previousState = GameStateKind::NewGameState;
-    state->newGameCurrentState = NewGameInternalState::Introduction;
-    GetTeam().data->gameStateUserData = state;
-    App::instance->userDataManager->SetData(state);
+    UserData().isFinished = true; // once before
+    UserData().checkpointID = newGameTutorialStep;
+    UpdateTutorialSeen();
+    UpdateTutorialUserData(nullptr);
 }
 
 // Progress

@@ -42,7 +42,7 @@ public:
     // Stores it, if it has changed. The callback comes at once, or when a save that is under way has ended.
     void UpdateTutorialUserData(Action inContinueCallback);
     void CompleteTutorial(bool inOnlyCompleteMainBranch);
-    void ResetTutorial(); // it begins again, with the founding of the club
+    void ResetTutorial(); // it begins again
     void ResetTutorialDataLocal();
     bool IsBranchCompleted(int32_t inBranchID) const;
     void SetBranchComplete(int32_t inBranchID);

@@ -82,6 +82,7 @@ Routine TutorialScreen::WaitForChildrenBeforeClose() {
 
 void TutorialScreenHolder::Created() {
     ButtonClickSound::AddToAll(GetObject());
+    if (!UIManager::instance) return; // looked at by itself
     mScreenChange = UIManager::instance->OnScreenChanged.Listen([this](UIScreen*) { OnScreenChange(); });
 }
 

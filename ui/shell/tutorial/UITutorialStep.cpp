@@ -61,6 +61,16 @@ const OrbitCamera* StadiumCamera() {
     return stadium ? stadium->orbitCamera.Find() : nullptr;
 }
 
+// There is one pack for each career. Who has had it, but was interrupted, goes on where it would have led him.
+Routine GoOnWithoutPack() {
+    do
+        co_await Seconds(0.5);
+    while (UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false));
+    const UIScreen* home = UIManager::instance->GetScreen(UIManager::Screen::HomeScreen);
+    if (Game::IsActive() && home && UIManager::instance->CurrentScreen() == home)
+        UIManager::instance->ChangeScreen(UIManager::Screen::SquadScreen, true);
+}
+
 // Those that end a step by themselves.
 constexpr StepAction watches[] = {
     StepAction::CheckForCameraRotation, StepAction::CheckForCameraZoom,    StepAction::SelectScoutingPosition,
@@ -326,7 +336,7 @@ void UITutorialStep::ProcessStepAction(StepAction inAction) {
     case StepAction::SetTeamName:
         return SetTeamName();
     case StepAction::OpenTutorialPack:
-        Game::instance->freeRewardManager->RequestTutorialPack(nullptr);
+        Game::instance->freeRewardManager->RequestTutorialPack([] { App::instance->StartRoutine(GoOnWithoutPack()); });
         break;
     case StepAction::ShowStadiumLocationChoice:
         if (auto* screen = Screen<StadiumUpgradeScreen>())

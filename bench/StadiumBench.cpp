@@ -1,0 +1,63 @@
+#include "bench/Bench.h"
+#include "bench/CareerOnScreen.h"
+
+#include "app/App.h"
+#include "app/DebugUtility.h"
+#include "app/Game.h"
+#include "match/session/MatchManager.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/VertexBuffer.h"
+#include "stadium/world/GraphicsQualityManager.h"
+#include "stadium/world/MatchCamera.h"
+#include "stadium/world/StadiumScene.h"
+#include "tools/match/RunningMatch.h"
+#include "ui/match/HighlightsController3D.h"
+#include "ui/match/MatchScreen.h"
+
+namespace {
+
+using Quality = GraphicsQualityManager::GraphicsQualitySetting;
+
+bool IsPlaying() {
+    const MatchScreen* screen = UIManager::instance->GetScreen<MatchScreen>();
+    return screen && screen == UIManager::instance->CurrentScreen() && UIManager::instance->IsIdle();
+}
+
+}
+
+// A match in a stadium with three tiers all around, seen over the whole screen.
+BENCH(stadium) {
+    CareerOnScreen career;
+    Bench::Print("ui.fill_ms", Frames::FillMilliseconds(), "ms");
+    DebugUtility::use3DPlayers = true;
+    RunningMatch::Start();
+    while (!IsPlaying())
+        career.Frame();
+    auto& stadium = *ArtSceneManager::instance->GetScene<StadiumScene>();
+    // Another one comes up, with all that is made when it is first seen.
+    double longest = 0;
+    auto measure = [&](auto work) { longest = std::max(longest, Frames::BestMilliseconds(1, work)); };
+    measure([&] { stadium.Preview(StadiumScene::MakePlainStadium(3)); });
+    measure([&] { stadium.EnterMatch(*Game::instance->matchManager); });
+    for (int i = 0; i < 10; i++)
+        measure([&] { career.Frame(); });
+    Bench::Print("stadium.longest_frame_ms", longest, "ms");
+    career.Pass(900);
+
+    Camera& view = *stadium.highlightsController3D->matchCamera->camera;
+    for (auto [quality, name] : {std::pair(Quality::VeryHigh, "high"), std::pair(Quality::VeryLow, "low")}) {
+        App::instance->qualityManager->ApplyQuality(quality, false);
+        stadium.UpdateQualityFeatures(*App::instance->qualityManager);
+        career.Pass(2);
+        view.part = {0, 0, 1, 1};
+        view.Render();
+        VertexBuffer::Amount before = VertexBuffer::drawn;
+        view.Render();
+        auto print = [&](std::string_view figure, double value, std::string_view unit) {
+            Bench::Print(fmt::format("stadium.{}_{}", figure, name), value, unit);
+        };
+        print("draw_calls", static_cast<double>(VertexBuffer::drawn.calls - before.calls), "");
+        print("triangles", static_cast<double>(VertexBuffer::drawn.triangles - before.triangles), "");
+        Bench::Print(fmt::format("stadium.frame_{}_ms", name), Frames::BestMilliseconds(12, [&] { view.Render(); }), "ms");
+    }
+}

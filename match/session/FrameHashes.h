@@ -1,0 +1,20 @@
+#pragma once
+// What two games compare to know that they have played the same match, to the bit.
+
+#include <cstdint>
+#include <vector>
+
+class SimulatedMatch;
+
+namespace FrameHashes {
+
+constexpr int frameDistance = 300;
+
+// Of every 300th frame up to the final whistle, and of that. Each frame hangs on all before it.
+std::vector<int32_t> Get(const SimulatedMatch& inMatch);
+
+// The first of these frames that isn't the same; none if all are.
+int FindDifference(const std::vector<int32_t>& inFirst, const std::vector<int32_t>& inSecond);
+constexpr int none = -1;
+
+}

@@ -1,0 +1,343 @@
+// The game server: how it is found, how two users meet in a lobby, and how it all ends.
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/App.h"
+#include "app/Game.h"
+#include "backend/DynamicLinkManager.h"
+#include "backend/PlayfabAccountManager.h"
+#include "backend/PlayfabUtilities.h"
+#include "backend/PushNotificationManager.h"
+#include "data/FeatureToggleDesignData.h"
+#include "data/Localisation.h"
+#include "data/VersionData.h"
+#include "match/session/MatchData.h"
+#include "net/online/MatchNetworkManager.h"
+#include "net/online/NetworkManager.h"
+#include "net/online/ReconnectionManager.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Log.h"
+#include "ui/competitions/friends/UIRejectedMatchInviteDialogBox.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/dialogs/UINetworkErrorDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/UIScreen.h"
+
+using Screen = UIManager::Screen;
+
+namespace {
+
+// Scripted runs have a clock of their own, by which packets are sent too.
+int64_t GetMilliseconds() {
+    return Clock::IsSteppedByHand() ? static_cast<int64_t>(Clock::RealSeconds() * 1000)
+                                    : Utility::SteadyMilliseconds();
+}
+
+// Which parameters a lobby has, and what the server makes of them.
+constexpr const char* playMode = "play_mode";
+constexpr const char* homePlayfabID = "home_playfab_id";
+constexpr const char* awayPlayfabID = "away_playfab_id";
+constexpr const char* matchTypeName = "match_type";
+constexpr const char* sharedGroupID = "shared_group_id";
+
+std::string GetLobbyName(MatchType inType) {
+    if (inType == MatchType::TournamentEventMatch) return "Tournament";
+    if (inType == MatchType::VIPLeagueMatch) return std::to_string(Number(inType)); // without a name there
+    return std::string(NameOf(inType));
+}
+
+bool IsCurrent(Screen inScreen) {
+    const UIScreen* current = UIManager::instance ? UIManager::instance->CurrentScreen() : nullptr;
+    return current && current == UIManager::instance->GetScreen(inScreen);
+}
+
+const std::string& GetOwnID() { return App::instance->playfabAccountManager->clientPlayfabID; }
+
+}
+
+NetworkManager::NetworkManager() : ClientAPI({.clock = GetMilliseconds}) {}
+NetworkManager::~NetworkManager() = default;
+
+void NetworkManager::SetupEndPoints(const PlayFabInterfaces::SpecificVersionData& inVersion) {
+    SetCertificate(inVersion.serverCertificate);
+    mEndPoints.clear();
+    for (const std::string& server :
+         {inVersion.serverDns, inVersion.fallback_cluster_ipv4, inVersion.fallback_cluster_ipv6})
+        if (!server.empty()) mEndPoints.push_back(server);
+}
+
+void NetworkManager::Connect(std::function<void()> inThen, std::function<void(Error)> inOnError) {
+    try {
+        bool isScripted = Clock::IsSteppedByHand();
+        TryCreateSession({.hasReaderThread = !isScripted, .bufferBytes = 1 << 18, .sendBurst = isScripted ? 0 : 16});
+        TryLogin({.onComplete = [=, this] { Later(inThen); },
+                  .onError = [=, this](Error error) { Later([=] { inOnError(error); }); },
+                  .endPoints = mEndPoints,
+                  .playfabID = GetOwnID(),
+                  .playfabSessionID = App::instance->playfabAccountManager->clientPlayfabSessionId});
+    } catch (const std::exception& failure) {
+        Log::Warning(std::string("There is no way to the game server: ") + failure.what());
+        Later([=] { inOnError(Error::ResolverAPI_NoAvailableEndPoints); });
+    }
+}
+
+std::function<void(Error)> NetworkManager::ErrorAction() {
+    return [this](Error error) { Later([=, this] { ShowError(error); }); };
+}
+
+void NetworkManager::OnUpdate() {
+    ClientAPI::OnUpdate();
+    // Each may end the session, or ask for more.
+    for (auto& work : std::exchange(mWork, {}))
+        work();
+    TellOfWaiting();
+}
+
+void NetworkManager::Reset(bool inResetMatchType) {
+    SetState(State::None);
+    mJoining.Stop();
+    mWork.clear();
+    mMatch = nullptr;
+    mOnOpponent = nullptr;
+    mLobbyCode.clear();
+    mIsLeavingLobby = false;
+    if (inResetMatchType) mMatchType = MatchType::TutorialMatch;
+    TryDestroySession();
+}
+
+// ---- Invitations
+
+// Matches of the career are between the user and the backend.
+bool NetworkManager::UsesGameServer() const {
+    using PlayFabInterfaces::FeatureToggleDesignData;
+    switch (mMatchType) {
+    case MatchType::FriendlyMatch:
+    case MatchType::FriendLeagueMatch:
+        return true;
+    case MatchType::SuperCupMatch:
+    case MatchType::ChampionsCupMatch:
+    case MatchType::EliteLeagueMatch:
+    case MatchType::VIPLeagueMatch:
+        return FeatureToggleDesignData::Instance().IsFeatureActive(
+            FeatureToggleDesignData::Features::OnlineCompetitionsOnlinePlay);
+    default:
+        return false;
+    }
+}
+
+void NetworkManager::InvitePlayerToMatch(MatchType inMatchType, const std::string& inOpponentID) {
+    if (IsPlayingOnlineMatch()) return; // a second tap
+    SetState(State::LogingIn);
+    SetMatchType(inMatchType, inOpponentID);
+    UIManager::instance->ChangeScreen(Screen::WaitingForPlayersScreen, true);
+    mRunApiTasks = UsesGameServer();
+    if (mRunApiTasks)
+        Connect([this] { CreateLobby(); }, ErrorAction());
+    else
+        SetState(State::WaitingForPlayer);
+}
+
+void NetworkManager::CreateLobby() {
+    mMatchData = GetNextMatchData();
+    if (!mMatchData) return ShowError(Error::LobbyAPI_CreateLobby_Failed_InvalidArguments);
+    SetState(State::CreatingLobby);
+    CreateLobbyRequest request;
+    request.parameters = {{playMode, "NormalMode"},
+                          {homePlayfabID, mMatchData->x},
+                          {awayPlayfabID, mMatchData->y},
+                          {matchTypeName, GetLobbyName(mMatchType)},
+                          {sharedGroupID, GetSharedGroupID()}};
+    request.gameModeType = static_cast<int16_t>(mMatchType);
+    request.onSuccess = [this](const LobbyData& lobby) { OnCreateLobbyComplete(lobby); };
+    request.onError = ErrorAction();
+    request.listener = this;
+    TryCreateLobby(std::move(request));
+}
+
+void NetworkManager::OnCreateLobbyComplete(const LobbyData& inLobby) {
+    SetState(State::InvitingPlayer);
+    mLobbyCode = inLobby.lobbyUniqueCode;
+    // He is invited in his language.
+    auto invite = [self = Ref(*this), code = mLobbyCode](const std::vector<std::string>& tags) {
+        if (self && self->mLobbyCode == code)
+            self->SendInvitation(PlayfabUtilities::ExtractLanguagueFromTags(tags));
+    };
+    BackendKit::Get().GetPlayerTags(mOpponentID, invite, [=](const PlayFabError&) { invite({}); });
+}
+
+NetworkManager::MatchInvite NetworkManager::GetMatchInviteNotification(SystemLanguage inLanguage) const {
+    constexpr int32_t superCupText = 10001297, championsCupText = 10001298, eliteLeagueText = 10001299,
+                      friendlyText = 10001300, vipLeagueText = 10002236, otherText = 10001296;
+    int32_t text = mMatchType == MatchType::SuperCupMatch       ? superCupText
+                   : mMatchType == MatchType::ChampionsCupMatch ? championsCupText
+                   : mMatchType == MatchType::EliteLeagueMatch  ? eliteLeagueText
+                   : mMatchType == MatchType::FriendlyMatch     ? friendlyText
+                   : mMatchType == MatchType::VIPLeagueMatch    ? vipLeagueText
+                                                                : otherText;
+    MatchInvite invite;
+    invite.senderPlayfabID = GetOwnID();
+    invite.targetPlayfabID = mOpponentID;
+    invite.description = Localisation::Localise(Localisation::frontendPrefix, text, inLanguage);
+    invite.lobbyCode = mLobbyCode;
+    invite.gameVersion = PlayfabUtilities::GetVersion();
+    invite.matchType = mMatchType;
+    invite.sharedGroupID = GetSharedGroupID();
+    return invite;
+}
+
+void NetworkManager::SendInvitation(SystemLanguage inLanguage) {
+    constexpr int32_t headerText = 10001187;
+    // He may still come by himself, so that a message that fails ends nothing.
+    auto wait = [self = Ref(*this), code = mLobbyCode] {
+        if (self && self->mLobbyCode == code && self->mState == State::InvitingPlayer)
+            self->SetState(State::WaitLobbyStart);
+    };
+    PushNotificationManager::SendPushNotification(PushType::MatchInvite,
+                                                  Localisation::Localise(Localisation::frontendPrefix, headerText, inLanguage),
+                                                  GetMatchInviteNotification(inLanguage), wait);
+}
+
+void NetworkManager::ShareMatchInvite() {
+    constexpr int32_t subjectText = 10001294, invitationText = 10001295;
+    MatchInvite invite = GetMatchInviteNotification(Localisation::CurrentLanguage());
+    std::string link = DynamicLinkManager::CreateLink({.gV = invite.gameVersion,
+                                                       .PF_id = invite.senderPlayfabID,
+                                                       .L_ID = invite.lobbyCode,
+                                                       .M_T = invite.matchType,
+                                                       .S_ID = invite.sharedGroupID});
+    Device::Share({.subject = Localisation::Localise(subjectText), .text = Localisation::Localise(invitationText) + link},
+                  [](Device::ShareResult, const std::string&) {});
+}
+
+void NetworkManager::AcceptMatchInvite(const MatchInvite& inInvite, bool inChangeScreen) {
+    if (IsPlayingOnlineMatch()) return;
+    SetState(State::LogingIn);
+    mRunApiTasks = true;
+    SetMatchType(inInvite.matchType, inInvite.senderPlayfabID);
+    // Whoever invites is at home in a friendly match.
+    if (mMatchType == MatchType::FriendlyMatch) {
+        auto match = std::make_shared<MatchData>();
+        match->x = inInvite.senderPlayfabID;
+        match->y = GetOwnID();
+        mMatchData = match;
+    }
+    if (inChangeScreen) UIManager::instance->ChangeScreen(Screen::WaitingForPlayersScreen, true);
+    TryCreateSession({.hasReaderThread = !Clock::IsSteppedByHand(), .bufferBytes = 1 << 18});
+    ResolveLobbyCode({.lobbyCode = inInvite.lobbyCode,
+                      .gameVersion = PlayfabUtilities::GetVersion(),
+                      .onComplete = [this, code = inInvite.lobbyCode](
+                                        const LobbyCodeEntry& entry) { OnResolveCode(entry, code); },
+                      .onError = ErrorAction()});
+}
+
+void NetworkManager::OnResolveCode(const LobbyCodeEntry& inEntry, const std::string& inLobbyCode) {
+    mEndPoints = {inEntry.ipv4Address, inEntry.ipv6Address};
+    Connect(
+        [this, inLobbyCode] {
+            SetState(State::CreatingLobby);
+            TryJoinLobby(inLobbyCode, {.onSuccess = [this](const LobbyData&) { SetState(State::WaitLobbyStart); },
+                                       .onError = ErrorAction(),
+                                       .listener = this});
+        },
+        ErrorAction());
+}
+
+void NetworkManager::QueueJoinMatch(const MatchInvite& inInvite) {
+    if (!mJoining.IsRunning()) mJoining = App::instance->StartRoutine(JoinWhenFree(inInvite));
+}
+
+Routine NetworkManager::JoinWhenFree(MatchInvite inInvite) {
+    while (!CanCancelLobby()) {
+        if (!IsPlayingOnlineMatch()) co_return;
+        co_await NextFrame();
+    }
+    // The way into the other lobby leads out of this one.
+    Later([this, inInvite] {
+        Reset(true);
+        AcceptMatchInvite(inInvite, !IsCurrent(Screen::WaitingForPlayersScreen));
+    });
+}
+
+// ---- In the lobby
+
+void NetworkManager::OnDataUpdate(const LobbyData& inLobby) {
+    const LobbyPlayer* player = inLobby.GetClientPlayer();
+    if (!player || !player->isHost || !inLobby.CanHostStart() || mState != State::WaitLobbyStart) return;
+    if (GetLobbyManager().StartLobby([] {})) SetState(State::StartingLobby);
+}
+
+void NetworkManager::OnLobbyStart() {
+    Later([this] {
+        if (IsPlayingOnlineMatch()) SetState(State::SendSaveData);
+    });
+}
+
+bool NetworkManager::CanCancelLobby() const {
+    return mState == State::WaitLobbyStart || mState == State::StartingLobby ||
+           mState == State::WaitingForPlayer;
+}
+
+void NetworkManager::CancelLobby() {
+    if (mIsLeavingLobby) return;
+    if (mMatch) mMatch->Stop();
+    // While it is busy with another command it can't be asked; ending the session leaves the lobby as well.
+    bool isAsked = IsInSession() && GetLobbyManager().LeaveLobby(
+                                        [this] { Later([this] { OnCancelLobbyComplete(); }); });
+    if (!isAsked) return OnCancelLobbyComplete();
+    UILoadingDialogBox::ShowDialog();
+    mIsLeavingLobby = true;
+}
+
+void NetworkManager::OnCancelLobbyComplete() {
+    if (std::exchange(mIsLeavingLobby, false)) UILoadingDialogBox::HideDialog();
+    LeaveWaitingScreen();
+    Reset(true);
+}
+
+void NetworkManager::LeaveWaitingScreen() {
+    UIManager& ui = *UIManager::instance;
+    if (IsCurrent(Screen::WaitingForPlayersScreen)) {
+        ui.RemoveFromBackStack(ui.GetScreen(Screen::FixtureScreen));
+        if (!ui.ReturnToPreviousScreen()) ui.ChangeScreen(Screen::HomeScreen, false);
+    } else if (IsCurrent(Screen::FindingPlayersScreen)) {
+        ui.ChangeScreen(ui.PreviousScreen(), false);
+    }
+}
+
+// ---- Failures
+
+void NetworkManager::OnError(Error inError) {
+    Later([=, this] { ShowError(inError); });
+}
+
+void NetworkManager::ShowError(Error inError) {
+    constexpr int32_t notOpenText = 10001301, networkErrorText = 10001303;
+    if (std::exchange(mIsLeavingLobby, false)) UILoadingDialogBox::HideDialog();
+    if (Game::IsActive() &&
+        Game::instance->reconnectionManager->GetState() != ReconnectionManager::State::Ready) {
+        Game::instance->reconnectionManager->OnLobbyError(inError);
+        return Reset(true);
+    }
+    UIDialogBoxManager& dialogs = *UIManager::instance->dialogBoxManager;
+    if (inError == Error::LobbyAPI_JoinLobby_Failed_LobbyNotFound ||
+        inError == Error::LobbyAPI_JoinLobby_Failed_LobbyFinished) {
+        dialogs.GetDialog<UIRejectedMatchInviteDialogBox>()->Show(GetCompetition(), mOpponentID,
+                                                                  Localisation::Localise(notOpenText));
+        return CancelLobby();
+    }
+    StringVariableParser::stringValue1 = NameOf(inError);
+    auto* dialog = dialogs.GetDialog<UINetworkErrorDialogBox>();
+    dialog->SetErrorText(Localisation::Localise(networkErrorText), [self = Ref(*this)] {
+        if (self) self->OnErrorAction();
+    });
+    dialog->Show();
+    Log::Warning(std::string("Network Error: ") + std::string(NameOf(inError)));
+}
+
+void NetworkManager::OnErrorAction() {
+    if (IsCurrent(Screen::WaitingForPlayersScreen))
+        UIManager::instance->ChangeScreen(Screen::HomeScreen, true);
+    else
+        LeaveWaitingScreen();
+    Reset(true);
+}

@@ -1,0 +1,73 @@
+#include "server/PlayerMessages.h"
+
+#include "backend/PushNotifications.h"
+#include "platform/base/Json.h"
+#include "platform/base/RecordJson.h"
+#include "platform/base/Text.h"
+#include "server/Career.h"
+
+using namespace PushNotificationInterfaces;
+
+namespace {
+
+constexpr const char* group = "PlayerMessages";
+constexpr size_t mostMessages = 20, longestDescription = 200;
+
+struct Waiting {
+    PushType type = PushType::Test;
+    std::string content;
+    RECORD(Waiting, type, content)
+};
+struct Box {
+    std::vector<Waiting> messages; // the oldest first
+    RECORD(Box, messages)
+};
+
+Box Read(const std::optional<std::string>& inText) {
+    auto box = inText ? FromJsonText<Box>(*inText, JsonForm::Plain) : nullptr;
+    return box ? *box : Box();
+}
+
+template <class T> std::string Check(const std::string& inContent, const Career& inSender, const std::string& inTarget) {
+    auto message = FromJsonText<T>(inContent, JsonForm::Plain);
+    if (!message) throw JsonError("A message is missing");
+    message->senderPlayfabID = inSender.account.id;
+    message->targetPlayfabID = inTarget;
+    message->sentTimeTicks = inSender.now.ticks;
+    std::erase_if(message->description, [](char letter) { return letter == '<' || letter == '>'; });
+    if (Text::Length(message->description) > longestDescription) message->description.clear();
+    return ToJsonText(*message, JsonForm::Plain);
+}
+
+}
+
+RECORD_TYPE(Waiting)
+RECORD_TYPE(Box)
+
+void PlayerMessages::Send(Career& ioSender, const PlayFabInterfaces::RequestSendPushNotification& inRequest) {
+    const std::string& target = inRequest.targetPlayfabID;
+    if (target == ioSender.account.id || !ioSender.GetOther(target)) return;
+    std::string content;
+    if (inRequest.type == PushType::MatchInvite)
+        content = Check<MatchInviteNotification>(inRequest.contentJson, ioSender, target);
+    else if (inRequest.type == PushType::RejectMatchInvite)
+        content = Check<RejectInviteNotification>(inRequest.contentJson, ioSender, target);
+    else
+        return;
+    Box box = Read(ioSender.GetGroupRecord(group, target));
+    box.messages.push_back({inRequest.type, content});
+    if (box.messages.size() > mostMessages) box.messages.erase(box.messages.begin());
+    ioSender.SetGroupRecord(group, target, ToJsonText(box, JsonForm::Plain));
+}
+
+std::vector<Messaging::Message> PlayerMessages::Take(Store& ioStore, const std::string& inAccountID) {
+    std::vector<Messaging::Message> messages;
+    // Mostly there is nothing, and looking changes nothing.
+    if (Read(ioStore.GetGroupRecord(group, inAccountID)).messages.empty()) return messages;
+    ioStore.Change([&] {
+        for (const Waiting& each : Read(ioStore.GetGroupRecord(group, inAccountID)).messages)
+            messages.push_back({std::string(NameOf(each.type)), each.content});
+        ioStore.SetGroupRecord(group, inAccountID, ToJsonText(Box(), JsonForm::Plain));
+    });
+    return messages;
+}

@@ -1,0 +1,22 @@
+#pragma once
+// The game server of everybody who uses one backend: it knows their accounts, and they find it there.
+
+#include "server/Store.h"
+#include "server/game/GameServer.h"
+
+class BackendGameServer {
+public:
+    // Throws where there is no backend, or no port to be had.
+    BackendGameServer(const std::string& inBackendFile, const SocketSettings& inSocket,
+                      Utility::Clock inClock = Utility::SteadyMilliseconds);
+    ~BackendGameServer();
+
+    void Update(int inWaitMS = 0) { mServer->Update(inWaitMS); }
+    uint16_t GetPort() { return mServer->GetLocalEndPoint().port; }
+
+private:
+    bool IsTicketValid(const std::string& inAccount, const std::string& inTicket);
+
+    Store mStore;
+    std::unique_ptr<GameServer> mServer;
+};

@@ -1,0 +1,71 @@
+#include "stadium/world/BenchmarkManager.h"
+
+#include "platform/base/Log.h"
+#include "platform/base/Preferences.h"
+#include "platform/draw/Screen.h"
+#include "stadium/world/StadiumScene.h"
+
+#include <chrono>
+
+void BenchmarkManager::Start(bool inOverridePreference) {
+    if (mIsComplete || (!inOverridePreference && Preferences::GetInt(HAS_BENCHMARKED_PREF) == 1)) {
+        mIsComplete = true;
+        return;
+    }
+    const Screen* screen = Screen::Find();
+    mStadium = ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+    if (!screen || !mStadium) {
+        mIsComplete = true; // there is nothing to measure; the next start tries again
+        return;
+    }
+    // What a match takes of the screen.
+    constexpr float share = 0.47f;
+    mTarget = std::make_shared<RenderTarget>(
+        screen->Width(), std::max(1, static_cast<int>(static_cast<float>(screen->Height()) * share)),
+        RenderTarget::Options{.hasDepth = true, .samples = 4});
+    mLevel = Quality::VeryHigh;
+    mPictures = 0;
+    mQuality.ApplyQuality(mLevel, false);
+    mStadium->SetupBenchmarkStadium();
+}
+
+void BenchmarkManager::Update() {
+    if (mIsComplete) return;
+    if (!mStadium) return End(Quality::VeryLow);
+    constexpr int pictures = 4; // the first one makes what the others only use
+    double milliseconds = Measure();
+    mBest = mPictures <= 1 ? milliseconds : std::min(mBest, milliseconds);
+    if (++mPictures < pictures && milliseconds < 2 * JUMP_TO_LOW_FRAME_TIME) return;
+    if (mPictures == 1) return; // slow, but it may have been the first one's work
+    Log::Info(fmt::format("Benchmarked {} - Average frame {:.1f}ms", NameOf(mLevel), mBest));
+    Quality next = ChooseNext(mLevel, mBest);
+    if (next == mLevel || next == Quality::VeryLow) return End(next);
+    mLevel = next;
+    mPictures = 0;
+    mQuality.ApplyQuality(mLevel, false);
+}
+
+BenchmarkManager::Quality BenchmarkManager::ChooseNext(Quality inMeasured, double inMilliseconds) {
+    if (inMilliseconds <= ACCEPTABLE_FRAME_TIME) return inMeasured;
+    if (inMilliseconds > JUMP_TO_LOW_FRAME_TIME || inMeasured != Quality::VeryHigh) return Quality::VeryLow;
+    return Quality::Medium;
+}
+
+double BenchmarkManager::Measure() {
+    mStadium->UpdateQualityFeatures(mQuality);
+    auto start = std::chrono::steady_clock::now();
+    mStadium->DrawMatchOn(mTarget);
+    mTarget->Read(0, 0, 1, 1); // waits until it is drawn
+    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+}
+
+void BenchmarkManager::End(Quality inLevel) {
+    mQuality.ApplyQuality(inLevel, false);
+    if (mStadium) mStadium->LeaveBenchmark();
+    mTarget = nullptr;
+    Preferences::SetInt(GraphicsQualityManager::QUALITY_SETTING_PREF, Number(inLevel));
+    Preferences::SetInt(HAS_BENCHMARKED_PREF, 1);
+    Preferences::SetText(SELECTED_BENCHMARKED_PREF, NameOf(inLevel));
+    Log::Info("Set acceptable quality to: " + NameOf(inLevel));
+    mIsComplete = true;
+}

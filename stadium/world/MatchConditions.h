@@ -1,0 +1,23 @@
+#pragma once
+// The weather and the time of day in which a match is seen: the same for both clubs, and whenever the match is
+// seen again.
+
+#include "competitions/CompetitionsDatabase.h"
+#include "stadium/world/WorldTypes.h"
+
+struct EventsDatabaseEntry;
+
+struct MatchConditions {
+    WeatherSetting weather = WeatherSetting::Sunny; // never Random
+    TimeSetting time = TimeSetting::Midday;
+    bool operator==(const MatchConditions&) const = default;
+
+    struct Occasion {
+        CompetitionsDatabase::Competition competition = CompetitionsDatabase::Competition::CareerLeague;
+        int32_t leagueMatch = 1;                    // the how-manieth of the season
+        const EventsDatabaseEntry* event = nullptr; // that it belongs to
+        WeatherSetting stadiumWeather = WeatherSetting::Random;
+        int32_t seed = 0; // of the match
+    };
+    static MatchConditions Choose(const Occasion& inOccasion);
+};

@@ -1,0 +1,121 @@
+#include "stadium/world/WeatherController.h"
+
+#include "platform/draw/Camera.h"
+#include "platform/draw/Light.h"
+#include "platform/draw/Particles.h"
+#include "platform/draw/Screen.h"
+#include "platform/scene/Object.h"
+#include "platform/scene/Transform.h"
+
+#include <glm/common.hpp>
+
+COMPONENT_TYPE(WeatherController)
+
+namespace {
+
+struct Lighting {
+    Colour sun;
+    float sunIntensity;
+    Colour sky, horizon;
+    float skyIntensity;
+    Colour background;
+    glm::vec2 sunAngles; // down, and clockwise from north
+    float lamps;         // how brightly windows and floodlights glow
+};
+
+constexpr glm::vec2 lowSun{35, 84}, floodlights{62, 20}; // the latter from where the camera stands
+
+constexpr Lighting sunrise{{1, 0.80f, 0.66f, 1},        1.15f, {0.60f, 0.66f, 0.80f, 1}, {0.98f, 0.78f, 0.66f, 1}, 0.55f,
+                           {0.93f, 0.79f, 0.72f, 1}, {30, 262}, 0.2f};
+constexpr Lighting day{{1, 0.867f, 0.69f, 1},         1.34f, {0.525f, 0.69f, 0.737f, 1}, {0.973f, 0.851f, 0.643f, 1}, 0.56f,
+                       {0.663f, 0.796f, 0.816f, 1}, lowSun, 0};
+constexpr Lighting sunset{{1, 0.68f, 0.44f, 1},        1.25f, {0.50f, 0.50f, 0.68f, 1}, {0.98f, 0.66f, 0.48f, 1}, 0.68f,
+                          {0.90f, 0.62f, 0.50f, 1}, lowSun, 0.4f};
+constexpr Lighting night{{0.90f, 0.96f, 1, 1},          0.92f, {0.36f, 0.47f, 0.66f, 1}, {0.46f, 0.55f, 0.72f, 1}, 0.5f,
+                         {0.075f, 0.115f, 0.20f, 1}, floodlights, 1};
+
+const Lighting& GetLighting(TimeSetting inTime) {
+    switch (inTime) {
+    case TimeSetting::Sunrise:
+        return sunrise;
+    case TimeSetting::Sunset:
+        return sunset;
+    case TimeSetting::Night:
+        return night;
+    case TimeSetting::Midday:
+    case TimeSetting::Realtime:
+    case TimeSetting::Random:
+        break;
+    }
+    return day;
+}
+
+Colour Mix(const Colour& inFrom, const Colour& inTo, float inShare) {
+    auto mix = [&](float from, float to) { return from + (to - from) * inShare; };
+    return {mix(inFrom.r, inTo.r), mix(inFrom.g, inTo.g), mix(inFrom.b, inTo.b), 1};
+}
+
+Colour Times(const Colour& inColour, float inFactor) {
+    return {inColour.r * inFactor, inColour.g * inFactor, inColour.b * inFactor, 1};
+}
+
+}
+
+void WeatherController::SetConditions(const MatchConditions& inConditions) {
+    mTime = inConditions.time;
+    switch (inConditions.weather) {
+    case WeatherSetting::LightRain:
+        return SetWeather(WeatherState::Rain, 0.5f);
+    case WeatherSetting::HeavyRain:
+        return SetWeather(WeatherState::Rain, 1);
+    case WeatherSetting::LightSnow:
+        return SetWeather(WeatherState::Snow, 0.7f);
+    case WeatherSetting::HeavySnow:
+        return SetWeather(WeatherState::Snow, 1);
+    case WeatherSetting::Sunny:
+    case WeatherSetting::Random:
+        return SetWeather(WeatherState::Clear, 0);
+    }
+}
+
+void WeatherController::SetWeather(WeatherState inState, float inStrength) {
+    mState = inState;
+    mStrength = inState == WeatherState::Clear ? 0 : inStrength;
+    constexpr float drops = 900, flakes = 260; // a second, at their strongest
+    rain->perSecond = drops * mStrength;
+    snow->perSecond = flakes * mStrength;
+    rain->GetObject().SetActive(inState == WeatherState::Rain);
+    snow->GetObject().SetActive(inState == WeatherState::Snow);
+    UpdateColours();
+}
+
+// Clouds take from the sun and give a little to the sky.
+void WeatherController::UpdateColours() {
+    const Lighting& lighting = GetLighting(mTime);
+    float clouds = mStrength * (mState == WeatherState::Rain ? 0.75f : 0.5f);
+    constexpr Colour grey{0.66f, 0.71f, 0.76f, 1};
+    float bright = mTime == TimeSetting::Night ? 0.35f : 1;
+    sun->colour = Mix(lighting.sun, {0.93f, 0.95f, 1, 1}, clouds);
+    sun->intensity = lighting.sunIntensity * (1 - 0.75f * clouds);
+    sun->sky = Mix(lighting.sky, Times(grey, bright), clouds);
+    sun->horizon = Mix(lighting.horizon, Times(grey, bright), clouds);
+    sun->skyIntensity = lighting.skyIntensity * (1 + 0.85f * clouds);
+    sun->GetObject().GetTransform().SetAngles({lighting.sunAngles.x, lighting.sunAngles.y, 0});
+    if (Screen* screen = Screen::Find()) {
+        screen->values.Set("_Glow", glm::vec4(1, 0.86f, 0.55f, lighting.lamps * 0.55f));
+        screen->values.Set("_SnowAmount", mState == WeatherState::Snow ? mStrength : 0.0f);
+    }
+}
+
+void WeatherController::ShowTo(Camera& ioCamera) {
+    float clouds = mStrength * 0.7f;
+    constexpr Colour grey{0.62f, 0.67f, 0.71f, 1};
+    ioCamera.background =
+        Mix(GetLighting(mTime).background, Times(grey, mTime == TimeSetting::Night ? 0.2f : 1), clouds);
+    // Between the camera and the play.
+    const Transform& view = ioCamera.GetObject().GetTransform();
+    constexpr float ahead = 46, above = 13;
+    glm::vec3 place = view.WorldPosition() + view.Forward() * ahead + glm::vec3(0, above, 0);
+    for (Particles* particles : {&*rain, &*snow})
+        particles->GetObject().GetTransform().position = place;
+}

@@ -1,0 +1,34 @@
+#pragma once
+// The light of the day and what falls from the sky: colours of sun and sky, lamps at night, rain, and snow that
+// stays on the grass. Whoever sets nothing has a late afternoon.
+
+#include "platform/scene/Component.h"
+#include "platform/ui/Fields.h"
+#include "stadium/world/MatchConditions.h"
+
+class Camera;
+class Light;
+class Particles;
+
+class WeatherController : public Component {
+public:
+    enum class WeatherState { Clear, Rain, Snow };
+
+    COMPONENT(WeatherController, Component, sun, rain, snow)
+
+    Required<Light> sun;
+    Required<Particles> rain, snow;
+
+    void SetConditions(const MatchConditions& inConditions);
+    void SetWeather(WeatherState inState, float inStrength);
+    // What it sees beyond the land, and where it is to rain.
+    void ShowTo(Camera& ioCamera);
+    WeatherState GetWeatherState() const { return mState; }
+
+private:
+    void UpdateColours();
+
+    WeatherState mState = WeatherState::Clear;
+    float mStrength = 0;
+    TimeSetting mTime = TimeSetting::Midday;
+};

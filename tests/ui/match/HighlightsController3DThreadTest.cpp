@@ -1,0 +1,69 @@
+#include "ui/match/HighlightsController3D.h"
+
+#include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/SimulatedMatch.h"
+#include "match/simulation/SimulationManager.h"
+#include "platform/ui/Interface.h"
+#include "stadium/world/StadiumScene.h"
+#include "tests/match/session/SessionFixture.h"
+
+#include <glm/geometric.hpp>
+#include <glm/gtc/constants.hpp>
+
+namespace {
+
+using enum MatchManager::MatchState;
+
+class HighlightsController3DThreadTest : public SessionTest {
+protected:
+    void ShowStadium() {
+        auto& scene = world.LoadNow("Stadium_Scene").Root(0).Get<StadiumScene>();
+        scene.GetObject().SetActive(true);
+        view = scene.highlightsController3D.Find();
+        view->SetupManager(Match().matchHighlightManager, false);
+        view->OnEnter(false);
+    }
+
+    Interface ui{world};
+    HighlightsController3D* view = nullptr;
+};
+
+// They stand where the match has them, nobody turns round in one picture, and a kick finds the ball at the foot.
+TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
+    StartMatch();
+    ShowStadium();
+    Match().gameTimer.isWatchedClosely = true;
+    std::map<const PitchPlayer3D*, float> yaws;
+    float farthest = 0, fastestTurn = 0;
+    int compared = 0;
+    while (Match().GetMatchState() != HalfTime) {
+        Frame(1 / 60.0);
+        // It was drawn before the clock's last step.
+        const SimulatedMatch simulated = Match().GetSimulationManager().GetMatch();
+        int number = SimulatedMatch::GetIndexBefore(Fix::FromFloat(Match().GetCurrentTime()) + Fix::Epsilon);
+        FramePtr frame = simulated.frames[std::max(0, number)].data;
+        for (int team : {0, 1})
+            for (size_t slot = 0; slot < HighlightFrameData::teamSize; slot++) {
+                const FootballerController& footballer = frame->footballers[static_cast<size_t>(team)][slot];
+                const PitchPlayer3D& player = view->GetPlayer(team, slot);
+                if (player.GetFootballer() != footballer.GetHandle()) continue; // just replaced
+                if (!player.IsVisible() || !footballer.playerData.IsVisible()) continue;
+                float away = 1000;
+                for (int i = std::max(0, number - 3); i <= number + 1; i++) {
+                    FixVec2 position = simulated.frames[i].data->footballers[static_cast<size_t>(team)][slot].position;
+                    away = std::min(away, glm::distance(PitchPlayer3D::ToWorld(position), player.GetPosition()));
+                }
+                farthest = std::max(farthest, away);
+                compared++;
+                auto [before, isFirst] = yaws.try_emplace(&player, player.GetYaw());
+                float turn = std::remainder(player.GetYaw() - before->second, glm::two_pi<float>());
+                if (!isFirst) fastestTurn = std::max(fastestTurn, std::abs(turn));
+                before->second = player.GetYaw();
+            }
+    }
+    EXPECT_GT(compared, 10000);
+    EXPECT_LT(farthest, 0.5f); // metres, as the way between two frames is shown too
+    EXPECT_LT(glm::degrees(fastestTurn), 60);
+}
+
+}

@@ -1,0 +1,36 @@
+#include "app/DebugUtility.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "tests/app/AppFixture.h"
+#include "ui/framework/GridList.h"
+#include "ui/shell/debug/UIMenuDialogBox.h"
+
+class DeveloperMenuTest : public AppFixture {
+protected:
+    ~DeveloperMenuTest() override { ConsoleCommands::commands.clear(); }
+};
+
+TEST_F(DeveloperMenuTest, OffersCommandsWhereTheyBelongAndSwitchesTellWhatComesNext) {
+    Start();
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    EXPECT_TRUE(ConsoleCommands::commands.empty()); // a player's build has none
+    ConsoleCommands::AddDeveloperCommands();
+    ConsoleCommands::AddCommand(nullptr, "Elsewhere", "", "SquadScreen", {0, 0, 0, 0});
+    EXPECT_EQ(ConsoleCommands::commands.back().backingColor.a, 1);
+
+    auto* menu = UIManager::instance->dialogBoxManager->GetDialog<UIMenuDialogBox>();
+    menu->Show();
+    EXPECT_EQ(Current(), "HomeScreen"); // lighting its tab leads nowhere
+    std::map<std::string, Ref<UIMenuButtonEntry>> shown;
+    for (auto& entry : menu->GetObject().FindAllBelow<UIMenuButtonEntry>())
+        shown[entry->buttonLabel->Text()] = entry;
+    EXPECT_TRUE(shown.contains("Skip 5 matches"));
+    EXPECT_FALSE(shown.contains("Elsewhere"));
+
+    Ref<UIMenuButtonEntry> entry = shown.at("Always play home");
+    entry->button->Click();
+    EXPECT_TRUE(DebugUtility::forcePlayHome);
+    EXPECT_EQ(entry->buttonLabel->Text(), "Disable always home");
+    entry->button->Click();
+    EXPECT_FALSE(DebugUtility::forcePlayHome);
+}

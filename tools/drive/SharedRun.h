@@ -1,0 +1,37 @@
+#pragma once
+// What the games of one script share: each is a program of its own, but they have one clock and do the
+// commands one after the other. Whoever is not on goes on playing meanwhile.
+
+#include "platform/base/DateTime.h"
+
+#include <atomic>
+#include <cstddef>
+
+class SharedRun {
+public:
+    static constexpr int mostPlayers = 8; // the game server too
+
+    // Seen by all programs that are started from this one. It stays until the last one ends.
+    static SharedRun& Create();
+
+    std::atomic<size_t> nextCommand = 0;
+    std::atomic<bool> hasFailed = false;
+    std::atomic<double> frameSeconds = 1 / 30.0; // of who is on; the others go along
+
+    // Who is in has a time, in seconds since the script began. Before a step he waits until nobody is behind
+    // him. Throws when another one has failed.
+    double Enter(int inPlayer); // at the time of the others
+    void Leave(int inPlayer);
+    void Skip(double inSeconds) { mLastTime = mLastTime + inSeconds; } // while nobody is in
+    void Step(int inPlayer, double inSeconds);
+    double GetTime(int inPlayer) const { return mTimes[inPlayer]; }
+    bool IsIn(int inPlayer) const { return mTimes[inPlayer] != gone; }
+    bool IsEmptyBut(int inPlayer) const;
+
+private:
+    static constexpr double gone = 1e18;
+    double GetSlowest() const;
+
+    std::atomic<double> mTimes[mostPlayers];
+    std::atomic<double> mLastTime = 0; // at which somebody has left
+};

@@ -1,0 +1,25 @@
+#include "ui/competitions/StarSeasonTimer.h"
+
+#include "app/CountdownLabels.h"
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/TimeFormat.h"
+#include "competitions/LeagueManager.h"
+#include "ui/framework/UIManager.h"
+
+void CountDownStarSeason(std::vector<Ref<Label>> inLabels, std::function<void()> inOnEnd) {
+    const LeagueManager& league = *Game::instance->leagueManager;
+    if (!league.IsInSuperStarLeague()) return; // others may run into the next month
+    GameUtility::AutoUpdateTimer(
+        league.TimeToStarSeasonEnd(),
+        [onEnd = std::move(inOnEnd)] {
+            bool isAtClub = Game::instance->gameStateManager->GetState() == GameState::State::FrontendState;
+            if (!isAtClub || !Game::instance->leagueManager->IsStarSeasonOver()) return;
+            if (onEnd) onEnd();
+            UIManager::instance->ChangeScreen(UIManager::Screen::HomeScreen, true);
+        },
+        [](TimeSpan left) {
+            return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand);
+        },
+        std::move(inLabels));
+}

@@ -1,0 +1,79 @@
+#include "ui/competitions/events/FindingPlayersScreen.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "analytics/AnalyticsManager.h"
+#include "app/App.h"
+#include "app/Game.h"
+#include "app/TimeManager.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "competitions/EventsDatabase.h"
+#include "competitions/EventsManager.h"
+#include "competitions/EventsUserData.h"
+#include "net/online/NetworkManager.h"
+#include "platform/base/Log.h"
+#include "platform/base/RecordJson.h"
+#include "ui/club/UITeamData.h"
+#include "ui/competitions/UICompetitionsData.h"
+
+COMPONENT_TYPE(FindingPlayersScreen)
+
+using GameUtility::SetActive;
+
+namespace {
+
+NetworkManager& Network() { return *App::instance->networkManager; }
+
+}
+
+void FindingPlayersScreen::Setup(int32_t inMatch, const std::string& inEventUniqueID) {
+    constexpr int32_t matchText = 10001353;
+    mEventUniqueID = inEventUniqueID;
+    const EventUserData* run = Game::instance->eventsManager->GetCurrentEvent();
+    if (competitionData) competitionData->Setup(CompetitionsDatabase::Competition::TournamentEvent);
+    if (run) {
+        const EventsDatabaseEntry& event = EventsManager::GetEntry(*run);
+        mEventID = event.ID;
+        GameUtility::SetTextOptional(eventNames, event.GetName());
+    }
+    StringVariableParser::intValue1 = inMatch;
+    GameUtility::SetTextOptional(match, Localisation::Localise(matchText));
+    SetActive(homeTeamContainer, false);
+    SetActive(awayTeamContainer, false);
+    SetActive(searchingHomeTeamContainer, true);
+    SetActive(searchingAwayTeamContainer, true);
+}
+
+void FindingPlayersScreen::OnEnter() {
+    UIScreen::OnEnter();
+    mMatchmakingStart = TimeManager::UTCNow();
+    homeTeam->Setup(BaseGameManager::GetTeam(), true);
+    SetActive(homeTeamContainer, true);
+    SetActive(searchingHomeTeamContainer, false);
+    Network().StartMatchmaking(MatchType::TournamentEventMatch, [self = Ref(*this)](const std::string& id, bool isBot) {
+        if (self && self->GetObject().IsActive()) self->SetupOpponent(id, isBot);
+    });
+}
+
+void FindingPlayersScreen::SetupOpponent(const std::string& inPlayfabID, bool inIsBot) {
+    Log::Info("SetupOpponent: " + inPlayfabID);
+    mOpponentID = inPlayfabID;
+    awayTeam->Setup(inPlayfabID, false);
+    SetActive(awayTeamContainer, true);
+    SetActive(searchingAwayTeamContainer, false);
+    StartRoutine(StartMatch(inIsBot));
+}
+
+Routine FindingPlayersScreen::StartMatch(bool inIsBot) {
+    constexpr float shownSeconds = 2;
+    co_await Seconds(shownSeconds);
+    // A user's club comes from the server, and then the match begins.
+    if (inIsBot) Network().GoToMatch();
+}
+
+// Who goes back looks for nobody any more.
+UIManager::NavigationResult FindingPlayersScreen::OnBackButton() {
+    Network().Reset(true);
+    UIManager::instance->ChangeScreen(UIManager::instance->PreviousScreen(), false);
+    return UIManager::NavigationResult::HandledByScreen;
+}

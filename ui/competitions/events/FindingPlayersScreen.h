@@ -1,0 +1,35 @@
+#pragma once
+
+#include "platform/base/DateTime.h"
+#include "ui/framework/UIScreen.h"
+
+class Image;
+class Label;
+class UICompetitionsData;
+class UITeamData;
+
+// Looks for an opponent in an event, shows him, and starts the match.
+class FindingPlayersScreen : public UIScreen {
+public:
+    COMPONENT(FindingPlayersScreen, UIScreen, competitionData, homeTeam, awayTeam, homeTeamContainer,
+              awayTeamContainer, searchingHomeTeamContainer, searchingAwayTeamContainer, eventNames, match,
+              eventIcons)
+
+    Ref<UICompetitionsData> competitionData;
+    Required<UITeamData> homeTeam, awayTeam; // the user's club and the other one
+    Ref<Object> homeTeamContainer, awayTeamContainer, searchingHomeTeamContainer, searchingAwayTeamContainer;
+    std::vector<Ref<Label>> eventNames, match;
+    std::vector<Ref<Image>> eventIcons;
+
+    // Before it is shown: which match of which run.
+    void Setup(int32_t inMatch, const std::string& inEventUniqueID);
+    void OnEnter() override;
+    UIManager::NavigationResult OnBackButton() override;
+
+private:
+    void SetupOpponent(const std::string& inPlayfabID, bool inIsBot);
+    Routine StartMatch(bool inIsBot);
+
+    std::string mEventUniqueID, mEventID, mOpponentID;
+    DateTime mMatchmakingStart;
+};

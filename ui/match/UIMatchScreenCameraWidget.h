@@ -1,0 +1,24 @@
+#pragma once
+
+#include "ui/framework/UIBase.h"
+
+class Button;
+class MatchCamera;
+
+// In the stadium: changes between the camera that follows the play and the one that sees the whole pitch.
+class UIMatchScreenCameraWidget : public UIBase {
+public:
+    CLASS_ENUM(CameraState, Orbital, Static)
+    COMPONENT(UIMatchScreenCameraWidget, UIBase, cameraButton, iconStates)
+
+    Required<Button> cameraButton;
+    std::vector<Ref<Object>> iconStates; // by CameraState
+
+    void OnStart() override;
+
+protected:
+    void Step() override;
+
+private:
+    static MatchCamera* FindCamera(); // null while the match is flat
+};

@@ -1,0 +1,119 @@
+#include "ui/match/WaitingForPlayersScreen.h"
+
+#include "app/App.h"
+#include "app/TimeFormat.h"
+#include "app/UISetters.h"
+#include "backend/PlayfabAccountManager.h"
+#include "match/session/MatchData.h"
+#include "platform/base/Clock.h"
+#include "ui/club/UITeamData.h"
+#include "ui/competitions/UICompetitionsData.h"
+#include "ui/competitions/friends/UIRejectedMatchInviteDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
+
+COMPONENT_TYPE(WaitingForPlayersScreen)
+
+using GameUtility::SetActive;
+
+namespace {
+
+constexpr float maxTimeWaitingForOpponentinSeconds = 120;
+constexpr float longestWithoutCancel = 15; // seconds
+
+NetworkManager& Network() { return *App::instance->networkManager; }
+
+}
+
+void WaitingForPlayersScreen::OnStart() {
+    UIScreen::OnStart();
+    cancelButton->onClick.ListenAlways([this] { OnCancel(); });
+    GameUtility::AddOnClickListener(shareButton, [] { Network().ShareMatchInvite(); });
+    SetActive(cancelButton, false);
+}
+
+void WaitingForPlayersScreen::OnEnter() {
+    UIScreen::OnEnter();
+    fillSlider->SetFill(0);
+    mTimeRemainingInSeconds = maxTimeWaitingForOpponentinSeconds;
+    cancelButton->SetInteractable(true);
+    if (competitionData) competitionData->Setup(Network().GetCompetition());
+    ShowTeams();
+    ShowState(Network().GetState());
+}
+
+void WaitingForPlayersScreen::ShowTeams() {
+    auto match = Network().GetMatchData();
+    if (!match)
+        throw std::logic_error(fmt::format("Network Manager not setup correctly. {}  {}",
+                                           NameOf(Network().GetMatchType()), Network().GetOpponentID()));
+    for (size_t i = 0; i < teamData.size(); i++)
+        teamData[i]->Setup(i % 2 == 0 ? match->x : match->y, i % 2 == 0);
+    bool isHome = match->x == App::instance->playfabAccountManager->clientPlayfabID;
+    SetActive(homePlayerContainers, isHome);
+    SetActive(awayOpponentContainers, isHome);
+    SetActive(awayPlayerContainers, !isHome);
+    SetActive(homeOpponentContainers, !isHome);
+}
+
+void WaitingForPlayersScreen::OnUpdate() {
+    UIScreen::OnUpdate();
+    UpdateState();
+}
+
+void WaitingForPlayersScreen::UpdateState() {
+    State state = Network().GetState();
+    if (state != mState) ShowState(state);
+    if (Network().CanCancelLobby()) CountDown();
+    float passed = maxTimeWaitingForOpponentinSeconds - mTimeRemainingInSeconds;
+    SetActive(cancelButton, Network().CanCancelLobby() || passed > longestWithoutCancel);
+    SetActive(shareButton, state == State::WaitLobbyStart);
+}
+
+void WaitingForPlayersScreen::CountDown() {
+    mTimeRemainingInSeconds -= Clock::FrameSeconds();
+    fillSlider->SetFill(1 - mTimeRemainingInSeconds / maxTimeWaitingForOpponentinSeconds);
+    GameUtility::SetTextOptional(timeLabel,
+                                 GameUtility::FormatTimeInSeconds(std::max(0.0f, mTimeRemainingInSeconds)));
+    if (mTimeRemainingInSeconds > 0) return;
+    mTimeRemainingInSeconds = maxTimeWaitingForOpponentinSeconds;
+    UIManager::instance->dialogBoxManager->GetDialog<UIRejectedMatchInviteDialogBox>()->Show(
+        Network().GetCompetition(), Network().GetOpponentID(), "");
+    OnCancel();
+}
+
+void WaitingForPlayersScreen::ShowState(State inState) {
+    constexpr int32_t connectingText = 10001579, creatingText = 10001581, momentText = 10001582,
+                      waitingText = 10001583, cancelLaterText = 10001580, cancelText = 10001584;
+    mState = inState;
+    int32_t information = momentText, cancel = 0;
+    switch (inState) {
+    case State::LogingIn:
+        information = connectingText, cancel = cancelLaterText;
+        break;
+    case State::CreatingLobby:
+        information = creatingText, cancel = cancelLaterText;
+        break;
+    case State::InvitingPlayer:
+        cancel = cancelLaterText;
+        break;
+    case State::WaitLobbyStart:
+    case State::StartingLobby:
+    case State::WaitingForPlayer:
+        information = waitingText, cancel = cancelText;
+        break;
+    default:
+        break;
+    }
+    informationlabel->SetText(Localisation::Localise(information));
+    if (cancel) GameUtility::SetTextOptional(cancelButtonInfoLabel, Localisation::Localise(cancel));
+}
+
+void WaitingForPlayersScreen::OnCancel() {
+    cancelButton->SetInteractable(false);
+    Network().CancelLobby();
+}
+
+UIManager::NavigationResult WaitingForPlayersScreen::OnBackButton() {
+    if (cancelButton->GetObject().IsActive() && cancelButton->CanBeUsed()) OnCancel();
+    return UIManager::NavigationResult::HandledByScreen;
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "net/online/NetworkManager.h"
+#include "ui/framework/UIScreen.h"
+
+class Button;
+class Image;
+class Label;
+class UICompetitionsData;
+class UITeamData;
+
+// The user has invited somebody to a match, or accepted an invitation, and waits for the other one. It ends by
+// itself.
+class WaitingForPlayersScreen : public UIScreen {
+public:
+    COMPONENT(WaitingForPlayersScreen, UIScreen, teamData, competitionData, cancelButton, shareButton,
+              informationlabel, cancelButtonInfoLabel, homePlayerContainers, awayPlayerContainers,
+              homeOpponentContainers, awayOpponentContainers, fillSlider, timeLabel)
+
+    std::vector<Ref<UITeamData>> teamData; // home and away, in turns
+    Ref<UICompetitionsData> competitionData;
+    Required<Button> cancelButton;
+    Ref<Button> shareButton; // sends the way to the match to whomever he likes
+    Required<Label> informationlabel;
+    Ref<Label> cancelButtonInfoLabel;
+    // Where the user's club stands, and where the other one
+    std::vector<Ref<Object>> homePlayerContainers, awayPlayerContainers, homeOpponentContainers,
+        awayOpponentContainers;
+    Required<Image> fillSlider; // how much of the time has passed
+    Ref<Label> timeLabel;
+
+    void OnStart() override;
+    void OnEnter() override;
+    void OnUpdate() override;
+    UIManager::NavigationResult OnBackButton() override;
+    void OnCancel();
+
+private:
+    using State = NetworkManager::State;
+
+    void ShowTeams();
+    void UpdateState();
+    void ShowState(State inState);
+    void CountDown();
+
+    State mState = State::None;
+    float mTimeRemainingInSeconds = 0;
+};

@@ -1,0 +1,145 @@
+#include "app/App.h"
+#include "app/AppStateManager.h"
+#include "app/DebugUtility.h"
+#include "app/Game.h"
+#include "platform/scene/Object.h"
+#include "platform/ui/Animator.h"
+#include "platform/ui/Button.h"
+#include "ui/dialogs/UIBlockDialogBox.h"
+#include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UINavigation.h"
+#include "ui/framework/UIScreen.h"
+#include "ui/shell/debug/ConsoleCommands.h"
+#include "ui/shell/debug/UIMenuDialogBox.h"
+#include "ui/shell/tutorial/TutorialManager.h"
+
+#include <fmt/format.h>
+
+using ConsoleCommands::AddCommand;
+
+void ConsoleCommands::AddCommand(std::function<void()> inCall, std::string inButtonName, std::string inGameState,
+                                 std::string inGameScreen, Colour inColor, bool inIsHeading) {
+    if (inColor.a == 0) inColor = {1, 1, 1, 1};
+    commands.push_back({std::move(inCall), std::move(inButtonName), std::move(inGameState), std::move(inGameScreen),
+                        inColor, inIsHeading});
+}
+
+namespace {
+
+void Refresh() { UIManager::instance->RefreshCurrentScreen(true); }
+
+void AddHeading(std::string inText) { AddCommand(nullptr, std::move(inText), "", "", {1, 1, 1, 1}, true); }
+
+// Its button says what the next press does.
+void AddSwitch(bool& ioValue, std::string inTextWhenOn, std::string inTextWhenOff) {
+    size_t place = ConsoleCommands::commands.size();
+    std::string text = ioValue ? inTextWhenOn : inTextWhenOff;
+    AddCommand(
+        [&ioValue, place, inTextWhenOn, inTextWhenOff] {
+            ioValue = !ioValue;
+            ConsoleCommands::commands[place].buttonName = ioValue ? inTextWhenOn : inTextWhenOff;
+        },
+        text);
+}
+
+// Back to 0 past the highest.
+void AddStepper(int32_t& ioValue, int32_t inStep, int32_t inHighest, std::string inName) {
+    size_t place = ConsoleCommands::commands.size();
+    auto describe = [&ioValue, inStep, inName] {
+        return fmt::format("{} = {} ( press for +{} )", inName, ioValue, inStep);
+    };
+    AddCommand(
+        [&ioValue, place, inStep, inHighest, describe] {
+            ioValue = ioValue + inStep > inHighest ? 0 : ioValue + inStep;
+            ConsoleCommands::commands[place].buttonName = describe();
+            Refresh();
+        },
+        describe());
+}
+
+bool PressContinueButton() {
+    const Button& button = *UIManager::instance->navigation->bottomBar->buttonContinue;
+    if (!button.IsInteractable() || !button.GetObject().IsActiveWithParents()) return false;
+    App::instance->appStateManager->OnContinueButton();
+    return true;
+}
+
+// Plays so many matches by pressing "continue", until the dialog is closed.
+Routine SkipMatches(int inMatches) {
+    constexpr int mostPresses = 20, mostTries = 60;
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIBlockDialogBox>();
+    auto tell = [&](const std::string& text) { dialog->Setup("Skipping", text); };
+    auto isLoading = [](const std::string& name) { return name == "LoadingScreen" || name == "MatchLoadingScreen"; };
+    auto current = [] { return UIManager::instance->CurrentScreen()->GetObject().Name(); };
+    DebugUtility::skipMatches = true;
+    dialog->Show();
+    std::string result = "All done.";
+    for (int presses = 0; inMatches > 0;) {
+        tell(fmt::format("Game is skipping {} matches, please wait...", inMatches));
+        while (isLoading(current()))
+            co_await NextFrame();
+        std::string screen = current();
+        for (int tries = 0; tries < mostTries && !PressContinueButton(); tries++)
+            co_await Seconds(0.25);
+        co_await Seconds(0.5);
+        presses++;
+        if (current() == screen) {
+            co_await Seconds(3);
+            PressContinueButton();
+            co_await Seconds(0.5);
+            presses++;
+        }
+        if (!dialog->IsShown())
+            result = "User canceled auto skipping.";
+        else if (current() == screen)
+            result = "Progress has been blocked on " + screen + ". Stopping auto skipping.";
+        else if (presses > mostPresses)
+            result = "After 20 screens, we could not progress to match. Stopping auto skipping";
+        else if (screen != "PostMatchHistoryScreen" && screen != "PostMatchLeagueScreen")
+            continue;
+        else {
+            inMatches--;
+            presses = 0;
+            continue;
+        }
+        break;
+    }
+    DebugUtility::skipMatches = false;
+    tell(result);
+    dialog->Show();
+}
+
+void StopAllAnimators() {
+    for (auto& animator : UIManager::instance->CurrentScreen()->GetObject().FindAllBelow<Animator>(Hidden::Include))
+        animator->SetEnabled(false);
+}
+
+}
+
+void ConsoleCommands::AddDeveloperCommands() {
+    if (!commands.empty()) return;
+    AddHeading("App");
+    AddCommand([] { App::instance->TryReloadGame(); }, "Reload");
+    AddCommand(&Refresh, "Refresh this screen");
+    AddCommand(&StopAllAnimators, "Stop all animators");
+    AddCommand([] { UIManager::instance->dialogBoxManager->GetDialog("UIMenuDialogBox")->Hide(); FPSDisplay::Toggle(); },
+               "Frames a second");
+    AddHeading("Tutorial");
+    AddCommand([] { Game::instance->tutorialManager->CompleteTutorial(false); Refresh(); }, "Complete the tutorial",
+               "FrontendState");
+    AddCommand([] { Game::instance->tutorialManager->ResetTutorial(); Refresh(); }, "Start the tutorial again",
+               "FrontendState");
+    AddHeading("Matches");
+    AddCommand([] { App::instance->StartRoutine(SkipMatches(5)); }, "Skip 5 matches", "FrontendState");
+    AddSwitch(DebugUtility::skipMatches, "Disable Skip Matches", "Enable Skip Matches");
+    AddSwitch(DebugUtility::forcePlayHome, "Disable always home", "Always play home");
+    AddSwitch(DebugUtility::enableHighlights, "Disable replays", "Enable replays");
+    AddSwitch(DebugUtility::forcePenalties, "Disable penalties", "Force penalties");
+    AddSwitch(DebugUtility::use3DPlayers, "Disable 3D Players", "Enable 3D Players");
+    AddHeading("Store");
+    AddSwitch(DebugUtility::showAllBundles, "Hide store bundles", "Show all store bundles");
+    AddStepper(DebugUtility::dspOverride, 1, 5, "DSP");
+    AddStepper(DebugUtility::totalValueOverride, 5, 150, "TotalValue");
+    AddStepper(DebugUtility::installDayOverride, 1, 8, "InstallDay");
+}

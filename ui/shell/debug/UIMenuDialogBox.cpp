@@ -1,0 +1,85 @@
+#include "ui/shell/debug/UIMenuDialogBox.h"
+
+#include "app/App.h"
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/UISetters.h"
+#include "platform/base/Clock.h"
+#include "platform/scene/World.h"
+#include "ui/framework/GridList.h"
+#include "ui/framework/UIScreen.h"
+
+COMPONENT_TYPE(UIMenuButtonEntry)
+RECORD_TYPE(UIMenuDialogBox::ToggleData)
+COMPONENT_TYPE(UIMenuDialogBox)
+COMPONENT_TYPE(FPSDisplay)
+
+namespace {
+
+// "FrontendState" stands for any running career.
+bool IsOffered(const ConsoleCommands::CommandData& inCommand) {
+    const UIScreen* screen = UIManager::instance->CurrentScreen();
+    bool fitsState = inCommand.gameState.empty() ||
+                     (Game::IsActive() && (inCommand.gameState == "FrontendState" ||
+                                           inCommand.gameState == NameOf(Game::instance->gameStateManager->GetState())));
+    return fitsState && (inCommand.gameScreen.empty() || (screen && screen->DynamicType().name == inCommand.gameScreen));
+}
+
+}
+
+void UIMenuButtonEntry::Setup(size_t inCommand) {
+    const ConsoleCommands::CommandData& command = ConsoleCommands::commands.at(inCommand);
+    GetObject().SetActive(IsOffered(command));
+    headingLabel->GetObject().SetActive(command.isHeading);
+    button->GetObject().SetActive(!command.isHeading);
+    headingLabel->SetText(command.buttonName);
+    buttonLabel->SetText(command.buttonName);
+    button->onClick.Clear();
+    button->onClick.ListenAlways([self = Ref(*this), inCommand] {
+        // It may add commands, or end with this menu.
+        auto call = ConsoleCommands::commands.at(inCommand).call;
+        if (call) call();
+        if (self) self->buttonLabel->SetText(ConsoleCommands::commands.at(inCommand).buttonName);
+    });
+}
+
+void UIMenuDialogBox::OnStart() {
+    UIDialogBox::OnStart();
+    GameUtility::AddOnClickListener(quitToMainButton, [this] {
+        Hide();
+        App::instance->QuitToMainMenu();
+    });
+    for (const ToggleData& each : toggles)
+        each.toggle->onChange.ListenAlways([this, screen = each.screen](bool isOn) {
+            if (!isOn || mIgnoreToggleChange) return;
+            Hide();
+            UIManager::instance->ChangeScreen(screen, true);
+        });
+}
+
+void UIMenuDialogBox::Show() {
+    Refresh();
+    UIDialogBox::Show();
+}
+
+void UIMenuDialogBox::Refresh() {
+    debugButtonsList->HideAllEntries();
+    for (size_t i = 0; i < ConsoleCommands::commands.size(); i++)
+        debugButtonsList->GetOrCreateNextItem<UIMenuButtonEntry>()->Setup(i);
+    const UIScreen* screen = UIManager::instance->CurrentScreen();
+    mIgnoreToggleChange = true;
+    for (const ToggleData& each : toggles)
+        each.toggle->SetValue(screen && screen->GetObject().Name() == NameOf(each.screen));
+    mIgnoreToggleChange = false;
+}
+
+void FPSDisplay::Toggle() {
+    sIsShown = !sIsShown;
+    if (!sInstance) World::Get().LoadNow("FPSDisplay");
+    if (sInstance) sInstance->GetObject().SetActive(sIsShown);
+}
+
+void FPSDisplay::Step() {
+    mSeconds += (Clock::UnscaledFrameSeconds() - mSeconds) * 0.1f;
+    label->SetText(fmt::format("{:.1f} ms ({:.0f} fps)", mSeconds * 1000, 1 / std::max(mSeconds, 0.0001f)));
+}

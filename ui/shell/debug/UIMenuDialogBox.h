@@ -1,0 +1,59 @@
+#pragma once
+// The developers' menu: the console's commands as buttons, and ways to the screens. Builds for players have no button
+// that opens it.
+
+#include "ui/framework/UIDialogBox.h"
+#include "ui/framework/UIManager.h"
+#include "ui/shell/debug/ConsoleCommands.h"
+
+class GridList;
+class Label;
+class Toggle;
+
+class UIMenuButtonEntry : public Component {
+public:
+    COMPONENT(UIMenuButtonEntry, Component, button, buttonLabel, headingLabel)
+    Required<Button> button;
+    Required<Label> buttonLabel, headingLabel;
+
+    void Setup(size_t inCommand);
+};
+
+class UIMenuDialogBox : public UIDialogBox {
+public:
+    struct ToggleData {
+        Ref<Toggle> toggle;
+        UIManager::Screen screen = UIManager::Screen::HomeScreen;
+        RECORD(ToggleData, toggle, screen)
+    };
+
+    COMPONENT(UIMenuDialogBox, UIDialogBox, quitToMainButton, debugButtonsList, toggles)
+    Ref<Button> quitToMainButton;
+    Required<GridList> debugButtonsList;
+    std::vector<ToggleData> toggles; // the current screen's is lit; another leads to its screen
+
+    void OnStart() override;
+    void Show() override;
+    void Refresh();
+
+private:
+    bool mIgnoreToggleChange = false;
+};
+
+// The time that a frame takes, in the corner of the screen.
+class FPSDisplay : public Component {
+public:
+    COMPONENT(FPSDisplay, Component, label)
+    Required<Label> label;
+
+    static void Toggle();
+
+protected:
+    void Created() override { sInstance = this; }
+    void Step() override;
+
+private:
+    static inline Ref<FPSDisplay> sInstance;
+    static inline bool sIsShown = false;
+    float mSeconds = 0; // smoothed
+};
