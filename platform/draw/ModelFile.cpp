@@ -6,6 +6,7 @@
 
 #include <cstring>
 #include <filesystem>
+#include <map>
 #include <unordered_map>
 
 namespace {
@@ -81,8 +82,20 @@ struct Library {
 
 const std::pair<const Pack*, const Head*>* Find(const std::string& inName) {
     static const Library library;
-    auto found = library.models.find(inName);
+    auto found = library.models.find(inName.substr(0, inName.find(' ')));
     return found == library.models.end() ? nullptr : &found->second;
+}
+
+// "EFE2C8=6FA08B": each colour, and what comes in its place.
+std::map<Colour32, Colour32> ReadColours(const std::string& inName) {
+    auto read = [&](size_t place) {
+        auto rgb = static_cast<uint32_t>(std::stoul(inName.substr(place, 6), nullptr, 16));
+        return 0xFF000000 | (rgb & 0xFF) << 16 | (rgb & 0xFF00) | rgb >> 16;
+    };
+    std::map<Colour32, Colour32> colours;
+    for (size_t place = inName.find(' '); place != std::string::npos; place = inName.find(' ', place + 1))
+        colours[read(place + 1)] = read(place + 8);
+    return colours;
 }
 
 }
@@ -93,12 +106,14 @@ std::shared_ptr<Mesh> ModelFile::Read(const std::string& inName) {
     const auto* found = Find(inName);
     if (!found) return nullptr;
     auto [pack, head] = *found;
+    std::map<Colour32, Colour32> colours = ReadColours(inName);
     auto mesh = std::make_shared<Mesh>();
     mesh->vertices.reserve(head->vertexCount);
     for (uint32_t i = 0; i < head->vertexCount; i++) {
         auto packed =
             pack->Get<PackedVertex>(pack->vertices + (size_t{head->firstVertex} + i) * sizeof(PackedVertex));
         auto [x, y, z] = packed.position;
+        if (auto other = colours.find(packed.colour); other != colours.end()) packed.colour = other->second;
         glm::vec3 normal(packed.normal[0], packed.normal[1], packed.normal[2]);
         mesh->vertices.push_back({.position = {x, y, z},
                                   .normal = normal / 127.0f,

@@ -9,6 +9,8 @@
 
 namespace ModelFile {
 
+// A name can bring other colours: "roof_slab_side_2 EFE2C8=6FA08B E6DAC1=5E8B7A" is the same roof in green.
+
 bool Has(const std::string& inName);
 // Null if no file holds it, or if its file is damaged.
 std::shared_ptr<Mesh> Read(const std::string& inName);

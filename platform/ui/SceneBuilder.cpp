@@ -45,14 +45,17 @@ std::vector<std::string> ComponentClasses() {
 }
 
 SceneBuilder::Use& SceneBuilder::Open(const std::string& inName, Use* inOuter, const pugi::xml_node& inNode) {
-    std::string path = ContentFile::Find("scenes", FileNameOf(inName));
-    if (path.empty())
-        throw std::invalid_argument(
-            fmt::format("there is no scene '{}'{}", inName, WouldHaveFitted(inName, SceneNames())));
+    std::shared_ptr<const ContentFile>& file = mFiles[inName];
+    if (!file) {
+        std::string path = ContentFile::Find("scenes", FileNameOf(inName));
+        if (path.empty())
+            throw std::invalid_argument(
+                fmt::format("there is no scene '{}'{}", inName, WouldHaveFitted(inName, SceneNames())));
+        file = ContentFile::Read(path);
+    }
     for (const Use* use = inOuter; use; use = use->outer)
-        if (use->file == ContentFile::Read(path))
-            throw std::invalid_argument("the template '" + inName + "' uses itself");
-    return mUses.emplace_back(Use{ContentFile::Read(path), inOuter, inNode});
+        if (use->file == file) throw std::invalid_argument("the template '" + inName + "' uses itself");
+    return mUses.emplace_back(Use{file, inOuter, inNode});
 }
 
 void SceneBuilder::Problem(const Attribute& inWhere, std::string_view inWhat) {

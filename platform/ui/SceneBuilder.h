@@ -65,6 +65,7 @@ private:
     void Check(Object& inObject, const Use& inUse, const pugi::xml_node& inNode);
 
     ContentProblems mProblems;
+    std::map<std::string, std::shared_ptr<const ContentFile>> mFiles; // each is looked for once in a load
     std::deque<Use> mUses;
     std::deque<Owner> mOwners;
     std::vector<std::function<void()>> mLater;

@@ -107,6 +107,16 @@ int32_t GetCumulativeLevel(const StadiumUserData& inStadium) {
     return sum;
 }
 
+// Each place has a climate of its own, and a size that its town can have.
+bool FitsPlace(const RequestSetBiomeSelections& inRequest, const Rules& inRules) {
+    constexpr float rounding = 0.001f;
+    const auto& presets = inRules.databases.generationPresets->presets;
+    auto place = std::ranges::find(presets, inRequest.presetIndex, &UIGenerationPresets::GenerationPresetInfo::id);
+    return place != presets.end() && place->biome == inRequest.newBiome &&
+           inRequest.urbanValue >= place->minUrbanValue - rounding &&
+           inRequest.urbanValue <= place->maxUrbanValue + rounding;
+}
+
 // The stadium in use, as it is kept among those of the regions.
 StadiumPrestigeData CopyMainFields(const StadiumUserData& inStadium) {
     StadiumPrestigeData copy;
@@ -215,7 +225,7 @@ SetBiomeSelectionsResult
 CloudFunctions::RequestSetBiomeSelections(Career& ioCareer,
                                           const PlayFabInterfaces::RequestSetBiomeSelections& inRequest) {
     const auto& places = ioCareer.Get<TeamCustomisationUserData>()->unlockedLocationIDs;
-    bool isUnlocked = places && std::ranges::find(*places, inRequest.presetIndex) != places->end();
+    bool isUnlocked = places && Contains(*places, inRequest.presetIndex) && FitsPlace(inRequest, ioCareer.rules);
     bool isFree = isUnlocked && !ioCareer.Get<TutorialUserData>()->stadiumDetailsCompleted &&
                   Founding::TakeFreeLandscape(ioCareer);
     int32_t price = isFree ? 0 : ioCareer.rules.Get<StadiumDesignData>().stadiumBiomeChangeCostInThousands;

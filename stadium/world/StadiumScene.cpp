@@ -328,6 +328,8 @@ void StadiumScene::SetCamera(CameraType inType, bool inResetPosition) {
     orbitCamera->turnSpeed = inType == CameraType::SequenceCamera ? sequenceSpeed : turnsAtHome ? homeSpeed : 0;
     if (isHome)
         orbitCamera->JumpTo(homePose);
+    else if (inType == CameraType::StadiumSnapshotCamera)
+        orbitCamera->JumpTo(builderPose);
     else if (inResetPosition)
         orbitCamera->GlideTo(builderPose);
 }

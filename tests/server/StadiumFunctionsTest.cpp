@@ -183,4 +183,23 @@ TEST_F(StadiumFunctionsTest, AFurtherRegionIsBoughtOnceAndKeepsItsStands) {
     EXPECT_EQ(move(1)->sectionData[0].level, 1);
 }
 
+// A climate belongs to each place, and a size that its town can have.
+TEST_F(StadiumFunctionsTest, ALandscapeMustFitItsPlace) {
+    auto move = [&](int32_t place, Biome biome, float urbanValue) {
+        RequestSetBiomeSelections request;
+        request.presetIndex = place;
+        request.newBiome = biome;
+        request.urbanValue = urbanValue;
+        request.seed = 7;
+        return Call<SetBiomeSelectionsResult>(AzureFunction::RequestSetBiomeSelections, request)
+            .financeResult->success;
+    };
+    EXPECT_FALSE(move(0, Biome::Desert, 0.1f));
+    EXPECT_FALSE(move(0, Biome::Temperate, 0.9f));
+    EXPECT_FALSE(move(99, Biome::Temperate, 0.1f));
+    EXPECT_EQ(GetBalance("MN"), 100'000);
+    EXPECT_TRUE(move(0, Biome::Temperate, 0.1f));
+    EXPECT_EQ(GetCareer().stadiumUserData->seed, 7);
+}
+
 }

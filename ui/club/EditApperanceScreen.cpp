@@ -24,6 +24,7 @@
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIServices.h"
+#include "ui/shell/tutorial/TutorialManager.h"
 
 #include <algorithm>
 #include <cmath>
@@ -120,7 +121,8 @@ void EditApperanceScreen::SetupNewCareer() {
     for (auto* gifts : {&preRegKitContainers, &preRegEmblemContainers})
         GameUtility::SetActive(*gifts, mIsNewCareer && HasGifts());
     if (!mIsNewCareer) return;
-    teamName->SetText(CreateTeamScreen::DrawName());
+    mInitialTeamName = CreateTeamScreen::DrawName();
+    teamName->SetText(mInitialTeamName);
     CheckName();
     UpdateFlag();
 }
@@ -134,8 +136,14 @@ void EditApperanceScreen::CheckName() {
 
 void EditApperanceScreen::UpdateFlag() { NationallySelectDialogBox::ShowOwnFlag(flag); }
 
-// The name comes last: with it the club is founded.
+// The name comes last: with it the club is founded. Who hasn't changed the one that was drawn is asked once.
 void EditApperanceScreen::OnTutorialConfirmButton() {
+    TutorialManager& tutorial = *Game::instance->tutorialManager;
+    if (teamName->Text() == mInitialTeamName && !tutorial.IsBranchCompleted(TutorialManager::teamNameBranch)) {
+        tutorial.ShowSetTeamNamePrompt();
+        if (tutorial.IsAnyTutorialShowing()) return;
+    }
+    tutorial.SetBranchComplete(TutorialManager::teamNameBranch);
     tutorialConfirmButton->SetInteractable(false);
     SaveEmblem();
 }

@@ -116,6 +116,7 @@ private:
     Mode mMode = Mode::Kits;
     KitsMode mKitsMode = KitsMode::Home;
     int32_t mKitPagingIndex = 0, mEmblemPagingIndex = 0;
+    std::string mInitialTeamName; // as it was drawn
     bool mIsNewCareer = false;
     int32_t mUnlockedKitCount = 0, mUnlockedBadgeCount = 0;
     TeamKitDatabase::Entries mTeamKits;

@@ -12,12 +12,11 @@
 #include "data/TeamCustomisationDesignData.h"
 #include "economy/Spending.h"
 #include "platform/base/Text.h"
-#include "platform/text/Fonts.h"
 #include "platform/text/RichText.h"
 #include "platform/ui/TextInput.h"
+#include "ui/club/NameVerdict.h"
 #include "ui/club/UICountryDropdown.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
-#include "ui/framework/UIColors.h"
 #include "ui/framework/UIManager.h"
 
 COMPONENT_TYPE(UITeamNameChangeWidget)
@@ -28,17 +27,7 @@ using PlayFabInterfaces::TeamCustomisationDesignData;
 namespace {
 
 constexpr int32_t invalidName = 10001416;
-constexpr int32_t validName = 10001528;
-constexpr int32_t unknownSigns = 10018014;
 constexpr size_t shortestTeamName = 4;
-
-void ShowVerdict(const Ref<Label>& inLabel, const std::string& inName, bool inIsValid) {
-    std::string verdict = Localisation::Localise(inIsValid ? validName : invalidName);
-    if (!Fonts::CanShow(inName)) verdict += " - " + Localisation::Localise(unknownSigns);
-    GameUtility::SetTextOptional(inLabel, verdict);
-    const UIColors& colours = UIColors::Instance();
-    GameUtility::SetColor(inLabel, inIsValid ? colours.validColour : colours.inValidColour);
-}
 
 void ShowPrice(const Ref<Label>& inLabel, int32_t inPrice) {
     GameUtility::SetTextOptional(inLabel, std::to_string(inPrice));
@@ -50,11 +39,6 @@ void ShowCountry(const Ref<UICountryDropdown>& inDropdown, Nationality::Country 
 
 Nationality::Country GetChosen(const Ref<UICountryDropdown>& inDropdown, Nationality::Country inDefault) {
     return inDropdown ? inDropdown->Value() : inDefault;
-}
-
-// Some signs, such as emoji, are in no font of the game.
-bool IsAllowed(const std::string& inName) {
-    return !Text::Trim(inName).empty() && Fonts::CanShow(inName) && !ProfaneUtility::IsProfaneName(inName);
 }
 
 // With the word in red
@@ -104,9 +88,9 @@ void UITeamNameChangeWidget::OnTeamNameInputValueChanged(const std::string& inVa
 void UITeamNameChangeWidget::UpdatePerformButtonInteractability() {
     const std::string& name = newNameLabel->Text();
     bool isNewName = name != mName;
-    bool isValid = !isNewName || (Text::Length(name) >= shortestTeamName && IsAllowed(name));
+    bool isValid = !isNewName || (Text::Length(name) >= shortestTeamName && NameVerdict::IsAllowed(name));
     GameUtility::SetActive(validNameContainer, isNewName);
-    ShowVerdict(validNameLabel, name, isValid);
+    NameVerdict::Show(validNameLabel, name, isValid);
     performNameChangeButton->SetInteractable(isValid && (isNewName || GetNationality() != mTeamNationality));
 }
 
@@ -132,9 +116,9 @@ void UIManagerNameChangeWidget::Created() {
     // Each name on a line of its own
     auto check = [this](const std::string& name, const std::string& old, bool& outIsValid,
                         const Ref<Object>& container, const Ref<Label>& label) {
-        outIsValid = name != old && IsAllowed(name);
+        outIsValid = name != old && NameVerdict::IsAllowed(name);
         GameUtility::SetActive(container, !name.empty());
-        ShowVerdict(label, name, outIsValid);
+        NameVerdict::Show(label, name, outIsValid);
         UpdatePerformButtonInteractability();
     };
     newFirstNameLabel->onChange.ListenAlways([=, this](const std::string& name) {

@@ -27,6 +27,7 @@
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/match/CurrentMatch.h"
+#include "ui/shell/tutorial/TutorialManager.h"
 
 COMPONENT_TYPE(UIPlayerDialogBox)
 
@@ -38,6 +39,8 @@ using PlayFabInterfaces::CostData;
 using PlayFabInterfaces::DesignData;
 
 namespace {
+
+constexpr int32_t trainingBranch = 4; // of the tutorial
 
 Team& GetTeam() { return *Game::instance->player->GetTeam(); }
 
@@ -140,6 +143,10 @@ void UIPlayerDialogBox::SetupTraining() {
                     fmt::format("{}x{}", GameUtility::GetFootballerCardIcon(UIPlayerData::GetRarityForOvr(overall)),
                                 DesignData::Instance().trainingDuplicatesReward));
     SetTrainingState(mFootballer->GetTrainingState());
+    TutorialManager& tutorial = *Game::instance->tutorialManager;
+    if (trainingContainer && trainingContainer->IsActive() && !tutorial.IsAnyTutorialShowing() &&
+        !tutorial.IsBranchCompleted(trainingBranch))
+        tutorial.TryShowTutorialBranch();
 }
 
 void UIPlayerDialogBox::SetTrainingState(TrainingState inState) {

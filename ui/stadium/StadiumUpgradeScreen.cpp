@@ -10,7 +10,12 @@
 #include "platform/ui/Interface.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/StadiumScene.h"
+#include "ui/framework/UIColors.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UINavigation.h"
+#include "ui/framework/UIParticleWidget.h"
 #include "ui/stadium/UIStadiumData.h"
+#include "ui/stadium/UIStadiumDetailsDialogBox.h"
 #include "ui/stadium/UIStadiumGroupSelection.h"
 #include "ui/stadium/UIStadiumIncomeWidget.h"
 #include "ui/stadium/UIStadiumLookPanels.h"
@@ -56,7 +61,8 @@ void StadiumUpgradeScreen::OnStart() {
     lead(cosmeticsModeButton, State::Cosmetics);
     lead(imageCaptureModeButton, State::ImageCapture);
     lead(cameraModeButton, State::Video);
-    GameUtility::AddOnClickListener(reigonSelectButton, [this] { reigonSelectionWidget->Setup(*this); });
+    GameUtility::AddOnClickListener(reigonSelectButton, [this] { OnReigonSelectButton(); });
+    GameUtility::AddOnClickListener(detailsButton, [this] { ShowDetails(); });
 }
 
 void StadiumUpgradeScreen::OnEnter() {
@@ -64,16 +70,60 @@ void StadiumUpgradeScreen::OnEnter() {
     const auto& features = FeatureToggleDesignData::Instance();
     SetActive(reigonSelectButton, features.IsFeatureActive("StadiumPrestige"));
     SetActive(cosmeticsModeButton, features.IsFeatureActive("TournamentEvents"));
-    mState = State::Main;
-    SetState(State::Main, false);
+    // A new club is led through it.
+    bool isNewGame = Game::instance->gameStateManager->GetState() == GameState::State::NewGameState;
+    mState = isNewGame ? State::Empty : State::Main;
+    SetState(mState, false);
     Manager().RequestPitchWearUpdate();
     Refresh();
-    if (!UIManager::instance->HasBackstack()) {
-        // By the tab: what the ground has earned is offered first.
-        cashWidget->OnEnter();
-        UIManager::instance->AddHomeScreenToBackStack();
-    }
+    // By the tab: what the ground has earned is offered first.
+    bool isByTab = !UIManager::instance->HasBackstack() && !isNewGame;
+    if (isByTab) UIManager::instance->AddHomeScreenToBackStack();
+    ShowNewLikes([self = Ref(*this), isByTab] {
+        if (self && isByTab && self->GetObject().IsActive() && self->mState == State::Main)
+            self->cashWidget->OnEnter();
+    });
     Manager().ResetNewLikesNotification();
+}
+
+// They fly to the others and are counted there.
+void StadiumUpgradeScreen::ShowNewLikes(const std::function<void()>& inOnComplete) {
+    const Ref<Label>& label = stadiumData->likeCounterLabel;
+    const auto& pictures = UIColors::Instance().nonCurrencyParticleSprites;
+    bool areNew = Manager().CheckForStadiumLikes();
+    int32_t likes = Manager().GetData().likeCounter, added = Manager().GetDifferenceInStadiumLikes();
+    if (!areNew || added <= 0 || !label || pictures.empty()) return inOnComplete();
+    SetTextOptional(label, std::to_string(likes - added));
+    UIManager::instance->navigation->particleWidget->TriggerNonCurrencyParticles(
+        added, likes - added, pictures.front(), nullptr, Rectangle::Of(label->GetObject()), label, 0,
+        [label, likes, inOnComplete] {
+            SetTextOptional(label, std::to_string(likes));
+            inOnComplete();
+        });
+}
+
+// A stadium without a region is given its first one.
+void StadiumUpgradeScreen::OnReigonSelectButton() {
+    const StadiumUserData& data = Manager().GetData();
+    if (data.currentPrestigeIndex != -1 && !data.prestigeData.empty()) return reigonSelectionWidget->Setup(*this, false);
+    conversionWidget->Setup(*this, [self = Ref(*this)](int32_t preset) {
+        const auto* region = Databases::Get().stadiumRegionDatabase->GetEntryFromPresetIndex(preset);
+        if (!region) return;
+        Manager().ActivatePrestigeMode(region->ID, [self](bool isDone) {
+            if (!self || !isDone) return;
+            if (StadiumScene* scene = self->GetStadiumScene()) scene->SetupOwnStadium(nullptr);
+            self->reigonSelectionWidget->Setup(*self, false);
+        });
+    });
+}
+
+void StadiumUpgradeScreen::ShowDetails() {
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIStadiumDetailsDialogBox>();
+    if (!dialog) return;
+    dialog->Setup(nullptr, [self = Ref(*this)] {
+        if (self) self->Refresh();
+    });
+    dialog->Show();
 }
 
 void StadiumUpgradeScreen::ShowPost(SourceEnum::Source inSource) {
@@ -95,6 +145,10 @@ void StadiumUpgradeScreen::OnExit() {
 UIManager::NavigationResult StadiumUpgradeScreen::OnBackButton() {
     if (reigonSelectionWidget->GetObject().IsActive()) {
         reigonSelectionWidget->OnCloseButton();
+        return UIManager::NavigationResult::HandledByScreen;
+    }
+    if (conversionWidget->GetObject().IsActive()) {
+        conversionWidget->OnCloseButton();
         return UIManager::NavigationResult::HandledByScreen;
     }
     if (cashWidget->IsIncomeShown()) {
@@ -234,7 +288,8 @@ void StadiumUpgradeScreen::SelectTappedStand() {
 void StadiumUpgradeScreen::CheckForBuildJobs() {
     auto job = Manager().GetJobFinishingNext();
     bool isBusy = mIsCheckingForJobsProcessing || (mState != State::Main && mState != State::Empty) ||
-                  cashWidget->IsIncomeShown() || reigonSelectionWidget->GetObject().IsActive();
+                  cashWidget->IsIncomeShown() || reigonSelectionWidget->GetObject().IsActive() ||
+                  conversionWidget->GetObject().IsActive();
     if (isBusy || !job || !job->IsComplete() || TimeManager::UTCNow() < mNextCheck) return;
     mIsCheckingForJobsProcessing = true;
     SetState(State::Empty, false);

@@ -11,6 +11,7 @@ class Button;
 class Label;
 class StadiumScene;
 class UIStadiumColourCustomization;
+class UIStadiumConversionWidget;
 class UIStadiumData;
 class UIStadiumFreeCashWidget;
 class UIStadiumGroupSelection;
@@ -31,8 +32,9 @@ public:
 
     COMPONENT(StadiumUpgradeScreen, UIScreen, stateObjects, stadiumData, stadiumRegionLabel, standSelectPanel, upgradeStandPanel, completePanel, cashWidget, colorPanel,
               locationsPanel, cosmeticsPanel, cameraPanel, previewPanel,
-              reigonSelectionWidget, landscapeButton, pitchButton,
-              cosmeticsModeButton, imageCaptureModeButton, cameraModeButton, reigonSelectButton)
+              reigonSelectionWidget, conversionWidget, landscapeButton, pitchButton,
+              cosmeticsModeButton, imageCaptureModeButton, cameraModeButton, reigonSelectButton,
+              detailsButton)
 
     std::vector<Ref<Object>> stateObjects; // by State
     Required<UIStadiumData> stadiumData;
@@ -47,8 +49,9 @@ public:
     Required<UIStadiumUpgradeCameraPanel> cameraPanel;
     Required<UIStadiumUpgradePreviewPanel> previewPanel;
     Required<UIStadiumRegionSelectionWidget> reigonSelectionWidget;
+    Required<UIStadiumConversionWidget> conversionWidget;
     Ref<Button> landscapeButton, pitchButton, cosmeticsModeButton, imageCaptureModeButton, cameraModeButton,
-        reigonSelectButton;
+        reigonSelectButton, detailsButton;
 
     // For developers, as long as the program runs
     static inline bool ignoreUpgradeLevels = false, ignoreLocationUnlocks = false, ignorePitchUnlocks = false;
@@ -71,6 +74,9 @@ public:
     StadiumScene* GetStadiumScene() const; // null if there is none
 
 private:
+    void ShowNewLikes(const std::function<void()>& inOnComplete);
+    void OnReigonSelectButton();
+    void ShowDetails();
     void ClosePanel(State inState);
     void OpenPanel(State inState, bool inBackButton);
     void SetCamera(State inState);

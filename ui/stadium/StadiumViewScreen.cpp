@@ -10,6 +10,9 @@
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/club/UITeamData.h"
+#include "ui/framework/UIColors.h"
+#include "ui/framework/UINavigation.h"
+#include "ui/framework/UIParticleWidget.h"
 
 COMPONENT_TYPE(StadiumViewScreen)
 
@@ -32,7 +35,7 @@ void StadiumViewScreen::SetupScene(const std::string& inPlayFabID, std::function
 void StadiumViewScreen::OnStart() {
     UIScreen::OnStart();
     actionButton->onClick.ListenAlways([this] { OnActionButton(); });
-    likeStadiumToggle->onChange.ListenAlways([this](bool) { ShowLikes(); });
+    likeStadiumToggle->onChange.ListenAlways([this](bool isOn) { OnLikeToggle(isOn); });
     for (size_t i = 0; i < cameraModeToggles.size(); i++)
         cameraModeToggles[i]->onChange.ListenAlways([i](bool isOn) {
             using CameraType = StadiumScene::CameraType;
@@ -81,6 +84,18 @@ void StadiumViewScreen::ShowLikes() {
     GameUtility::SetTextOptional(teamData->stadiumLikesLabel, std::to_string(likes));
 }
 
+// It flies to the others and counts once it is there.
+void StadiumViewScreen::OnLikeToggle(bool inIsOn) {
+    const auto& pictures = UIColors::Instance().nonCurrencyParticleSprites;
+    const Ref<Label>& label = teamData->stadiumLikesLabel;
+    if (!inIsOn || !label || pictures.empty()) return ShowLikes();
+    UIManager::instance->navigation->particleWidget->TriggerNonCurrencyParticles(
+        1, 0, pictures.front(), Rectangle::Of(likeStadiumToggle->GetObject()), Rectangle::Of(label->GetObject()),
+        nullptr, 0, [self = Ref(*this)] {
+            if (self) self->ShowLikes();
+        });
+}
+
 UIManager::NavigationResult StadiumViewScreen::OnBackButton() {
     if (actionButton->IsInteractable()) OnActionButton();
     return UIManager::NavigationResult::HandledByScreen;
@@ -93,6 +108,8 @@ void StadiumViewScreen::OnActionButton() {
     actionButton->SetInteractable(false);
     SetActive(loadingContainer, true);
     manager.AddLikedStadiumPlayfabID(mTargetPlayfabID);
+    for (auto& entry : Game::instance->leaderboardManager->leaderboardTables.stadiumLikesEntries)
+        if (entry.playfabID == mTargetPlayfabID) entry.statValue++;
     manager.SetNewLikeAmount(mTargetPlayfabID, [self = Ref(*this)](bool isDone) {
         if (!self) return;
         if (isDone && self->mTeam && self->mTeam->data && self->mTeam->data->stadiumUserData)

@@ -33,6 +33,7 @@ public:
 
 private:
     void OnTeamReady(Team& inTeam);
+    void OnLikeToggle(bool inIsOn);
     void ShowLikes();
     void OnActionButton();
     void Leave();

@@ -1,6 +1,7 @@
 #include "ui/stadium/StandPicture.h"
 
 #include "data/Databases.h"
+#include "platform/base/Clock.h"
 #include "platform/draw/CommandBuffer.h"
 #include "platform/draw/ModelFile.h"
 #include "platform/draw/Screen.h"
@@ -8,9 +9,11 @@
 #include "stadium/management/StadiumDatabase.h"
 #include "stadium/management/StadiumUserData.h"
 
+#include <array>
 #include <fmt/format.h>
 #include <glm/ext/matrix_clip_space.hpp>
 #include <glm/ext/matrix_transform.hpp>
+#include <map>
 
 namespace {
 
@@ -18,7 +21,19 @@ constexpr glm::ivec2 pictureSize{360, 280};
 constexpr Colour sky{0.663f, 0.765f, 0.706f, 1};
 constexpr glm::vec3 aside{4000, 0, 4000}; // where no shadow of the scene falls
 
-Sprite Draw(std::initializer_list<int32_t> inPieces) {
+using Pieces = std::array<int32_t, 3>; // seats, walls, roof; -1 for none
+
+std::string NameOf(const Pieces& inPieces) {
+    std::string name = "stand";
+    for (int32_t id : inPieces)
+        name += " " + std::to_string(id);
+    if (const auto* colour = Screen::Get().values.Find("_Primary"))
+        if (const auto* rgb = std::get_if<glm::vec4>(colour))
+            name += fmt::format(" {:.2f} {:.2f} {:.2f}", rgb->x, rgb->y, rgb->z);
+    return name;
+}
+
+Sprite Draw(const Pieces& inPieces, const std::string& inName) {
     CommandBuffer buffer;
     auto target = std::make_shared<RenderTarget>(pictureSize.x, pictureSize.y,
                                                  RenderTarget::Options{.hasDepth = true, .samples = 4});
@@ -29,9 +44,7 @@ Sprite Draw(std::initializer_list<int32_t> inPieces) {
     auto material = Material::Get("World");
     Mesh::Bounds bounds{glm::vec3(1e6f), glm::vec3(-1e6f)};
     std::vector<std::shared_ptr<Mesh>> meshes;
-    std::string name = "stand";
     for (int32_t id : inPieces) {
-        name += " " + std::to_string(id);
         std::string model = id == -1 ? "" : Databases::Get().stadiumDatabase->GetStadiumEntry(id).model;
         if (model.empty() || !ModelFile::Has(model)) continue;
         const auto& mesh = meshes.emplace_back(Mesh::Get(model));
@@ -48,19 +61,33 @@ Sprite Draw(std::initializer_list<int32_t> inPieces) {
     for (const auto& mesh : meshes)
         buffer.Draw(mesh, 0, LowPoly::Place(aside), material);
     buffer.Execute();
+    return Sprite(inName, target->GetTexture());
+}
 
-    if (const auto* colour = Screen::Get().values.Find("_Primary"))
-        if (const auto* rgb = std::get_if<glm::vec4>(colour))
-            name += fmt::format(" {:.2f} {:.2f} {:.2f}", rgb->x, rgb->y, rgb->z);
-    return Sprite(name, target->GetTexture());
+// Those that were seen last.
+std::map<std::string, Sprite>& Pictures() {
+    constexpr size_t most = 60;
+    static std::map<std::string, Sprite> pictures;
+    if (pictures.size() > most) pictures.clear();
+    return pictures;
 }
 
 }
 
-Sprite StandPicture::Draw(const StadiumDatabaseGroupEntry& inLook) {
-    return ::Draw({inLook.seatingID, inLook.claddingID, inLook.roofID});
+std::optional<Sprite> StandPicture::Find(const StadiumDatabaseGroupEntry& inLook) {
+    static int64_t lastFrame = -1;
+    Pieces pieces{inLook.seatingID, inLook.claddingID, inLook.roofID};
+    std::string name = NameOf(pieces);
+    auto& pictures = Pictures();
+    if (auto known = pictures.find(name); known != pictures.end()) return known->second;
+    if (std::exchange(lastFrame, Clock::FrameCount()) == Clock::FrameCount()) return std::nullopt;
+    return pictures[name] = ::Draw(pieces, name);
 }
 
 Sprite StandPicture::Draw(const StadiumStandUserData& inStand) {
-    return ::Draw({inStand.seatingId, inStand.claddingId, inStand.roofId});
+    Pieces pieces{inStand.seatingId, inStand.claddingId, inStand.roofId};
+    std::string name = NameOf(pieces);
+    Sprite& picture = Pictures()[name];
+    if (picture == Sprite()) picture = ::Draw(pieces, name);
+    return picture;
 }

@@ -2,13 +2,16 @@
 
 #include "platform/ui/Sprite.h"
 
+#include <optional>
+
 struct StadiumDatabaseGroupEntry;
 struct StadiumStandUserData;
 
 namespace StandPicture {
 
-// A stand of this look by itself, in the club's colours as the stadium wears them now.
-Sprite Draw(const StadiumDatabaseGroupEntry& inLook);
+// A stand of this look by itself, in the club's colours as the stadium wears them now. It is drawn once.
 Sprite Draw(const StadiumStandUserData& inStand);
+// The same where there are many: one new picture a frame, and none until its turn has come.
+std::optional<Sprite> Find(const StadiumDatabaseGroupEntry& inLook);
 
 }

@@ -65,7 +65,8 @@ void UIStadiumGroupStandEntry::Setup(const StadiumDatabaseGroupEntry& inData, in
     toggle->SetInteractable(isUnlocked);
     SetActive(disabledContainer, !isUnlocked);
     SetTextOptional(indexLabel, std::to_string(inIndex));
-    icon->SetPicture(StandPicture::Draw(inData));
+    mAwaited = &inData;
+    Step();
 
     const auto& stands = Manager().GetData().sectionData;
     for (size_t i = 0; i < indicatorContainers.size() && i < stands.size(); i++) {
@@ -75,6 +76,13 @@ void UIStadiumGroupStandEntry::Setup(const StadiumDatabaseGroupEntry& inData, in
         const UIColors& colours = UIColors::Instance();
         indicatorContainers[i]->SetColour(isThis ? colours.stadiumHighlightColour : colours.stadiumNormalColour);
     }
+}
+
+void UIStadiumGroupStandEntry::Step() {
+    if (!mAwaited) return;
+    std::optional<Sprite> picture = StandPicture::Find(*mAwaited);
+    icon->SetPicture(picture.value_or(Sprite()));
+    if (picture) mAwaited = nullptr;
 }
 
 // The panel

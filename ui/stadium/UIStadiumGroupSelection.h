@@ -32,9 +32,11 @@ public:
 
 protected:
     void Created() override;
+    void Step() override;
 
 private:
     std::function<void()> mOnChosen;
+    const StadiumDatabaseGroupEntry* mAwaited = nullptr; // its picture is still to come
 };
 
 class UIStadiumGroupSelection : public Component {

@@ -15,8 +15,10 @@
 #include "economy/FreeRewardUserData.h"
 #include "stadium/management/StadiumManager.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/ScrollToBehaviourVAV.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/shell/tutorial/TutorialManager.h"
 
 #include <algorithm>
 
@@ -81,17 +83,25 @@ void UIStadiumIncomeWidget::Setup(bool inCanCollect, std::function<void()> inOnC
     for (const auto& step : rules.stadiumIncomes)
         if (place < step.rewards.size()) rows.push_back({sum += step.rewards[place], step.capacity});
     incomeGrid->HideAllEntries();
-    bool hasActive = false;
+    Ref<Rectangle> reached;
     for (auto row = rows.rbegin(); row != rows.rend(); ++row) {
         bool isComplete = capacity >= row->capacity;
-        bool isActive = isComplete && !std::exchange(hasActive, hasActive || isComplete);
+        bool isActive = isComplete && !reached;
         auto* entry = incomeGrid->GetOrCreateNextItem<UIStadiumIncomeEntry>();
         entry->GetObject().SetActive(true);
         entry->Setup(row->income, row->capacity, isComplete, isActive, level);
+        if (isActive) reached = Rectangle::Of(entry->GetObject());
     }
     UIManager::instance->navigation->SetMode(UINavigation::Mode::ShowTopBar); // the money flies there
     SetActive(mainCanvasGroup, false);
     GetObject().SetActive(true);
+    if (!scrollBehaviour || !reached) return;
+    scrollBehaviour->OnEnter();
+    scrollBehaviour->SetScrollTarget(*reached, ScrollToBehaviourVAV::Mode::Vertical);
+}
+
+void UIStadiumIncomeWidget::Step() {
+    if (scrollBehaviour) scrollBehaviour->OnUpdate();
 }
 
 void UIStadiumIncomeWidget::Close() {
@@ -126,6 +136,7 @@ void UIStadiumFreeCashWidget::OnEnter() {
 }
 
 void UIStadiumFreeCashWidget::ShowIncome() {
+    if (Game::instance->tutorialManager->IsAnyTutorialShowing()) return;
     incomeWidget->Setup(GetTimeLeft() <= TimeSpan(), [self = Ref(*this)] {
         if (self) self->incomeWidget->Close();
     });

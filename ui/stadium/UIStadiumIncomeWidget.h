@@ -8,6 +8,7 @@
 class Button;
 class GridList;
 class Label;
+class ScrollToBehaviourVAV;
 
 // What the club earns with so many seats.
 class UIStadiumIncomeEntry : public Component {
@@ -26,18 +27,21 @@ public:
 // All steps, the largest first, and the button that collects.
 class UIStadiumIncomeWidget : public Component {
 public:
-    COMPONENT(UIStadiumIncomeWidget, Component, collectButton, closeButtons, incomeGrid, mainCanvasGroup)
+    COMPONENT(UIStadiumIncomeWidget, Component, collectButton, closeButtons, incomeGrid, mainCanvasGroup,
+              scrollBehaviour)
 
     Required<Button> collectButton;
     std::vector<Ref<Button>> closeButtons;
     Required<GridList> incomeGrid;
     Ref<Object> mainCanvasGroup; // gone while the list is shown
+    Ref<ScrollToBehaviourVAV> scrollBehaviour; // to the step that is reached
 
     void Setup(bool inCanCollect, std::function<void()> inOnCompleteAction);
     void Close();
 
 protected:
     void Created() override;
+    void Step() override;
 
 private:
     void OnCollectButton();

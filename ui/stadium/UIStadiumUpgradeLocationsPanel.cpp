@@ -1,6 +1,7 @@
 #include "ui/stadium/UIStadiumUpgradeLocationsPanel.h"
 
 #include "app/Game.h"
+#include "app/GameStateManager.h"
 #include "app/SaveData.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
@@ -41,6 +42,15 @@ bool IsLocationAvailable(const Preset& inPreset) {
            (unlocked && std::ranges::find(*unlocked, inPreset.id) != unlocked->end());
 }
 
+// A new club chooses where it begins, for nothing.
+bool IsNewGame() { return Game::instance->gameStateManager->GetState() == GameState::State::NewGameState; }
+
+void Begin(int32_t inPresetIndex) {
+    const auto* region = Databases::Get().stadiumRegionDatabase->GetEntryFromPresetIndex(inPresetIndex);
+    if (region) Manager().ActivatePrestigeMode(region->ID, nullptr);
+    Game::instance->gameStateManager->OnContinueButton();
+}
+
 const char* SoundOf(const Preset& inPreset) {
     return inPreset.maxUrbanValue < 0.33f   ? "LocationRural"
            : inPreset.maxUrbanValue < 0.66f ? "LocationTown"
@@ -61,11 +71,12 @@ void UIStadiumUpgradeLocationsPanel::Show(StadiumUpgradeScreen& inScreen) {
     const StadiumUserData& data = Manager().GetData();
     mOriginal = mNew = {data.seed, data.biome, data.urbanValue};
     mSelectedIndex = data.presetIndex >= 0 && data.presetIndex < std::ssize(Presets()) ? data.presetIndex : 0;
-    confirmButton->Setup(Localisation::Localise(confirmText),
-                         {.money = StadiumDesignData::Instance().stadiumBiomeChangeCostInThousands},
-                         [this] { OnConfirm(); });
+    int32_t price = IsNewGame() ? 0 : StadiumDesignData::Instance().stadiumBiomeChangeCostInThousands;
+    confirmButton->Setup(Localisation::Localise(confirmText), {.money = price}, [this] { OnConfirm(); });
     confirmButton->SetInteractable(false);
+    GameUtility::SetActive(closeButton, !IsNewGame());
     if (entries) ShowEntries();
+    if (IsNewGame()) StartRegeneration();
 }
 
 void UIStadiumUpgradeLocationsPanel::ShowEntries() {
@@ -103,12 +114,20 @@ void UIStadiumUpgradeLocationsPanel::StartRegeneration() {
 
 void UIStadiumUpgradeLocationsPanel::OnConfirm() {
     if (mNew == mOriginal) return;
+    bool isNewGame = IsNewGame();
     Manager().SetBiomeSelections(
-        mNew.biome, mNew.seed, mNew.urbanValue, mSelectedIndex, false, [self = Ref(*this)](bool isDone) {
-            if (!self || !isDone) return;
-            self->mOriginal = self->mNew;
+        mNew.biome, mNew.seed, mNew.urbanValue, mSelectedIndex, isNewGame,
+        [self = Ref(*this), isNewGame, land = mNew, preset = mSelectedIndex](bool isDone) {
+            if (isDone && isNewGame) return Begin(preset);
+            if (!self) return;
+            if (isNewGame) return self->mScreen->SetState(StadiumUpgradeScreen::State::ChangeLandscape, false);
+            if (!isDone) return;
+            self->mOriginal = land;
             StadiumUpgradeScreen::ShowPost(SourceEnum::Source::StadiumLocationChanged);
         });
+    if (!isNewGame) return;
+    mOriginal = mNew; // it stays while the request is on its way
+    mScreen->SetState(StadiumUpgradeScreen::State::Empty, false);
 }
 
 void UIStadiumUpgradeLocationsPanel::Close() {

@@ -1,0 +1,75 @@
+#include "ui/stadium/UIStadiumDetailsDialogBox.h"
+
+#include "app/Game.h"
+#include "app/SaveData.h"
+#include "app/UISetters.h"
+#include "club/FootballStats.h"
+#include "club/Team.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/TextInput.h"
+#include "stadium/management/StadiumManager.h"
+#include "ui/club/NameVerdict.h"
+#include "ui/club/UICountryDropdown.h"
+#include "ui/shell/TutorialUserData.h"
+
+COMPONENT_TYPE(UIStadiumDetailsDialogBox)
+
+namespace {
+
+// Hands back the name; empty if it isn't accepted.
+std::string Check(const TextInput& inInput, Object& outContainer, const Ref<Label>& outVerdict) {
+    const std::string& name = inInput.Text();
+    bool isValid = NameVerdict::IsAllowed(name);
+    outContainer.SetActive(true);
+    NameVerdict::Show(outVerdict, name, isValid);
+    return isValid ? name : "";
+}
+
+}
+
+void UIStadiumDetailsDialogBox::OnStart() {
+    UIDialogBox::OnStart();
+    GameUtility::AddOnClickListener(confirmButton, [this] { OnConfirmButton(); });
+    stadiumNameInputField->onChange.ListenAlways([this](const std::string&) { ValidateStadiumName(); });
+    townNameInputField->onChange.ListenAlways([this](const std::string&) { ValidateTownName(); });
+    randomStadiumButton->onClick.ListenAlways(
+        [this] { stadiumNameInputField->SetText(FootballStats::GetRandomStadiumName()); });
+    randomTownButton->onClick.ListenAlways(
+        [this] { townNameInputField->SetText(FootballStats::GetRandomTownName()); });
+}
+
+void UIStadiumDetailsDialogBox::Setup(Action inCallback, Action inOnStored) {
+    mCallback = std::move(inCallback);
+    mOnStored = std::move(inOnStored);
+    // Names that he gave himself are his to change, others are only a proposal.
+    const SaveData& club = *BaseGameManager::GetTeam().data;
+    bool isNamed = club.tutorialUserData && club.tutorialUserData->stadiumDetailsCompleted;
+    const StadiumUserData& ground = Game::instance->stadiumManager->GetData();
+    stadiumNameInputField->SetText(isNamed ? ground.stadiumName : FootballStats::GetRandomStadiumName());
+    townNameInputField->SetText(isNamed ? ground.townName : FootballStats::GetRandomTownName());
+    stadiumNationalityDropdown->SetValue(isNamed ? ground.country : Nationality::Country::England);
+    ValidateStadiumName();
+    ValidateTownName();
+    validStadiumNameContainer->SetActive(false);
+    validTownNameContainer->SetActive(false);
+}
+
+void UIStadiumDetailsDialogBox::ValidateStadiumName() {
+    mStadiumName = Check(*stadiumNameInputField, *validStadiumNameContainer, validStadiumNameLabel);
+    GameUtility::SetInteractable(confirmButton, !mStadiumName.empty() && !mTownName.empty());
+}
+
+void UIStadiumDetailsDialogBox::ValidateTownName() {
+    mTownName = Check(*townNameInputField, *validTownNameContainer, validTownNameLabel);
+    GameUtility::SetInteractable(confirmButton, !mStadiumName.empty() && !mTownName.empty());
+}
+
+void UIStadiumDetailsDialogBox::OnConfirmButton() {
+    Game::instance->stadiumManager->SetStadiumDetails(
+        mStadiumName, mTownName, stadiumNationalityDropdown->Value(),
+        [onStored = mOnStored](bool isDone) {
+            if (isDone && onStored) onStored();
+        });
+    if (mCallback) mCallback();
+    Hide();
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "club/Nationality.h"
+#include "platform/scene/Object.h"
+#include "ui/framework/UIDialogBox.h"
+
+#include <functional>
+#include <string>
+
+class Label;
+class TextInput;
+class UICountryDropdown;
+
+// Names the user's ground and its town.
+class UIStadiumDetailsDialogBox : public UIDialogBox {
+public:
+    using Action = std::function<void()>;
+
+    COMPONENT(UIStadiumDetailsDialogBox, UIDialogBox, confirmButton, stadiumNameInputField, townNameInputField,
+              stadiumNationalityDropdown, randomStadiumButton, randomTownButton, validTownNameLabel,
+              validStadiumNameLabel, validTownNameContainer, validStadiumNameContainer)
+    Ref<Button> confirmButton;
+    Required<TextInput> stadiumNameInputField, townNameInputField;
+    Required<UICountryDropdown> stadiumNationalityDropdown;
+    Required<Button> randomStadiumButton, randomTownButton;
+    Required<Label> validTownNameLabel, validStadiumNameLabel;
+    Required<Object> validTownNameContainer, validStadiumNameContainer;
+
+    void OnStart() override;
+    // The first runs as soon as he confirms, the second when the names are stored.
+    void Setup(Action inCallback, Action inOnStored = nullptr);
+
+private:
+    void ValidateStadiumName();
+    void ValidateTownName();
+    void OnConfirmButton();
+
+    std::string mStadiumName, mTownName; // as accepted; empty if not
+    Action mCallback, mOnStored;
+};
