@@ -153,6 +153,8 @@ TEST_F(MatchSimulationStateThreadTest, TheResultMayComeLate) {
     ASSERT_TRUE(RunTo(Screen::LeagueScreen));
     ASSERT_TRUE(RunUntil([&] { return button.CanBeUsed(); })); // the table stands still
     uiServices.onContinueButton();
+    ASSERT_TRUE(RunTo(Screen::PostMatchCoachReportScreen));
+    uiServices.onContinueButton();
     ASSERT_TRUE(RunTo(Screen::TweetScreen));
     EXPECT_FALSE(button.CanBeUsed()) << "the club's screens are loaded behind it";
     ASSERT_TRUE(RunUntil([&] { return button.CanBeUsed(); }));
