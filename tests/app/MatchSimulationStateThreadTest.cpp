@@ -154,6 +154,7 @@ TEST_F(MatchSimulationStateThreadTest, TheResultMayComeLate) {
     ASSERT_TRUE(RunUntil([&] { return button.CanBeUsed(); })); // the table stands still
     uiServices.onContinueButton();
     ASSERT_TRUE(RunTo(Screen::PostMatchCoachReportScreen));
+    ASSERT_TRUE(RunUntil([&] { return button.CanBeUsed(); }));
     uiServices.onContinueButton();
     ASSERT_TRUE(RunTo(Screen::TweetScreen));
     EXPECT_FALSE(button.CanBeUsed()) << "the club's screens are loaded behind it";
