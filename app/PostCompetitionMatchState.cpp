@@ -168,7 +168,7 @@ void PostCompetitionMatchState::SetInternalState(InternalState inState) {
     case InternalState::None:
         break;
     case InternalState::Results:
-        RequestRewards(mCompetition);
+        RequestRewards(mCompetition, [](int32_t) {});
         return ShowMissedResult();
     case InternalState::Rewards:
         return ui.ChangeScreen(Screen::PostMatchLeagueScreen, true);
