@@ -156,9 +156,7 @@ void HomeScreen::OnSessionStart() {
     UIEventClaimPrizesDialogBox::ShowIfNeeded();
     // Who has only begun plays first.
     const auto& player = BaseGameManager::GetTeam().data->playerUserData;
-    bool isPastGate = Game::instance->tutorialManager->IsOnOrPastTutorialStep(TutorialManager::prizeShotTutorialStep,
-                                                                              TutorialManager::mainTutorialFlow);
-    if (isPastGate && player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0)
+    if (player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0)
         UIManager::instance->dialogBoxManager->GetDialog<UIDailyLoginRewardWidget>()->Setup();
 }
 
