@@ -43,6 +43,7 @@ protected:
         return Match().GetCurrentTime() > before;
     }
     void Press(const Required<Button>& inButton) {
+        Frame(0.5); // not twice at once
         EXPECT_TRUE(inButton->GetObject().IsActiveWithParents());
         inButton->Click();
     }

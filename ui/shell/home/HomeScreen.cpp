@@ -165,9 +165,7 @@ void HomeScreen::OnSessionStart() {
     UIEventClaimPrizesDialogBox::ShowIfNeeded();
     // Who has only begun plays first.
     const auto& player = BaseGameManager::GetTeam().data->playerUserData;
-    bool isPastGate = Game::instance->tutorialManager->IsOnOrPastTutorialStep(TutorialManager::prizeShotTutorialStep,
-                                                                              TutorialManager::mainTutorialFlow);
-    bool hasPlayed = isPastGate && player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0;
+    bool hasPlayed = player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0;
     if (!hasPlayed || !UIManager::instance->dialogBoxManager->GetDialog<UIDailyLoginRewardWidget>()->Setup())
         UINewsDialogBox::ShowUrgent();
 }
