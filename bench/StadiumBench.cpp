@@ -14,7 +14,16 @@
 #include "ui/match/HighlightsController3D.h"
 #include "ui/match/MatchScreen.h"
 
+#include <fstream>
+
 namespace {
+
+double MemoryMegabytes() {
+    std::ifstream file("/proc/self/statm");
+    long all = 0, resident = 0;
+    file >> all >> resident;
+    return static_cast<double>(resident) * 4096 / 1e6;
+}
 
 using Quality = GraphicsQualityManager::GraphicsQualitySetting;
 
@@ -42,7 +51,9 @@ BENCH(stadium) {
     for (int i = 0; i < 10; i++)
         measure([&] { career.Frame(); });
     Bench::Print("stadium.longest_frame_ms", longest, "ms");
+    career.host->drawsEachFrame = false;
     career.Pass(900);
+    career.host->drawsEachFrame = true;
 
     Camera& view = *stadium.highlightsController3D->matchCamera->camera;
     for (auto [quality, name] : {std::pair(Quality::VeryHigh, "high"), std::pair(Quality::VeryLow, "low")}) {
@@ -60,4 +71,18 @@ BENCH(stadium) {
         print("triangles", static_cast<double>(VertexBuffer::drawn.triangles - before.triangles), "");
         Bench::Print(fmt::format("stadium.frame_{}_ms", name), Frames::BestMilliseconds(12, [&] { view.Render(); }), "ms");
     }
+
+    // Stadium after stadium, each with its land, must not fill the memory.
+    auto show = [&](int inCount) {
+        for (int i = 0; i < inCount; i++) {
+            StadiumUserData other = StadiumScene::MakePlainStadium(1 + i % 3);
+            other.seed = i;
+            stadium.Preview(other);
+            view.Render();
+        }
+    };
+    show(10);
+    double before = MemoryMegabytes();
+    show(50);
+    Bench::Print("stadium.growth_after_50_mb", MemoryMegabytes() - before, "MB");
 }

@@ -15,6 +15,7 @@
 #include "match/simulation/MatchClub.h"
 #include "net/online/NetworkManager.h"
 #include "platform/base/Clock.h"
+#include "platform/base/Log.h"
 #include "platform/base/Preferences.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/MeshRenderer.h"
@@ -265,6 +266,16 @@ void StadiumScene::EnterMatch(MatchManager& inMatch) {
     UpdateQualityFeatures(*App::instance->qualityManager);
     highlightsController3D->SetupManager(inMatch.matchHighlightManager, false);
     highlightsController3D->OnEnter(false);
+}
+
+bool StadiumScene::CanShowMatch() const {
+    try {
+        highlightsController3D->figures->GetSkeleton();
+        return true;
+    } catch (const std::exception& problem) {
+        Log::Warning(std::string("No match in the stadium: ") + problem.what());
+        return false;
+    }
 }
 
 void StadiumScene::SetConditions(const MatchConditions& inConditions) {

@@ -65,6 +65,8 @@ public:
     // The match is seen in it, through a camera of its own, until the scene is left.
     void EnterMatch(MatchManager& inMatch);
     void LeaveMatch();
+    // False, and a warning in the log, if the footballers' file is missing or damaged: then it is shown flat.
+    bool CanShowMatch() const;
     void TriggerGoalAnimations(bool inIsHomeGoal);
     void SetConditions(const MatchConditions& inConditions);
     void UpdateQualityFeatures(const GraphicsQualityManager& inQuality);

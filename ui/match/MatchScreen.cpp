@@ -93,6 +93,9 @@ void MatchScreen::FitScreen() {
 }
 
 void MatchScreen::ShowPitch() {
+    const auto* stadium =
+        ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+    if (DebugUtility::use3DPlayers && stadium && !stadium->CanShowMatch()) DebugUtility::use3DPlayers = false;
     FitScreen();
     LeavePitch();
     if (!ArtSceneManager::instance) return;
