@@ -44,7 +44,7 @@ void UIMatchScreenTopBarWidget::OnEnter() {
 }
 
 void UIMatchScreenTopBarWidget::OnEnter(const std::array<std::shared_ptr<Team>, 2>& inTeams) {
-    mIsFrontend = Game::instance->gameStateManager->GetState() != GameStateKind::MatchSimulationState;
+    mIsFrontend = Game::instance->gameStateManager->GetState() == GameStateKind::FrontendState;
     for (size_t i = 0; i < teamHeaders.size(); i++)
         teamHeaders[i]->OnEnter(*inTeams.at(i));
     for (size_t i = 0; i < compactTeamData.size(); i++)
