@@ -41,6 +41,7 @@ using PlayFabInterfaces::DesignData;
 namespace {
 
 constexpr int32_t trainingBranch = 4; // of the tutorial
+constexpr int32_t renewText = 10010049;
 
 Team& GetTeam() { return *Game::instance->player->GetTeam(); }
 
@@ -102,12 +103,17 @@ void UIPlayerDialogBox::Show(FootballerPtr inFootballer, const Formation& inForm
 }
 
 void UIPlayerDialogBox::Refresh() {
-    if (mFootballer) Show(mFootballer, *mFormation, mStartingEleven);
+    if (!mFootballer) return;
+    Show(mFootballer, *mFormation, mStartingEleven);
+    if (!mMatchesToExtend || mFootballer->GetUserData()->rContract <= *mMatchesToExtend) return;
+    mMatchesToExtend.reset();
+    StartRoutine(ShowExtended());
 }
 
 void UIPlayerDialogBox::Hide() {
     UISquadScreenPopup::Hide();
     mFootballer = nullptr;
+    mMatchesToExtend.reset();
     OnClose();
 }
 
@@ -241,16 +247,18 @@ void UIPlayerDialogBox::SetupSuperstar() {
     const auto& transfers = GetTeam().data->superstarTransferUserData;
     bool isFree = transfers && !transfers->hasCompletedFreeRenewal && league == 0 && matches <= 3;
     if (superstartContractExtensionButton && !price.empty())
-        superstartContractExtensionButton->Setup("", {.influence = isFree ? 0 : price[0].amount},
+        superstartContractExtensionButton->Setup(Localisation::Localise(renewText),
+                                                 {.influence = isFree ? 0 : price[0].amount},
                                                  [this] { OnExtensionButton(); });
     SetActive(superstartContractExtensionContainers,
               OnExtendContract.HasListeners() &&
                   matches + design.superstarContractExtensionLength < design.maxSuperstarsContract);
 }
 
+// It only says that it is done once the host has the new contract.
 void UIPlayerDialogBox::OnExtensionButton() {
+    mMatchesToExtend = mFootballer->GetUserData()->rContract;
     OnExtendContract();
-    StartRoutine(ShowExtended());
 }
 
 Routine UIPlayerDialogBox::ShowExtended() {

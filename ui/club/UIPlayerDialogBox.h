@@ -119,5 +119,6 @@ private:
     std::optional<SquadManager::Eleven> mStartingEleven;
     int32_t mSlot = -1;
     TrainingState mTrainingState{};
+    std::optional<int32_t> mMatchesToExtend; // of the contract, while an extension is asked for
     Subscription mOnUpgrade;
 };
