@@ -17,6 +17,7 @@
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/UIWelcomeToLeagueDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/stadium/StadiumViewScreen.h"
 
@@ -25,6 +26,12 @@
 COMPONENT_TYPE(UIPlayerProfileDialogBox)
 
 using GameUtility::SetActive;
+
+namespace {
+
+constexpr int32_t noConnectionText = 10001364;
+
+}
 
 void UIPlayerProfileDialogBox::OnStart() {
     UIDialogBox::OnStart();
@@ -57,7 +64,12 @@ void UIPlayerProfileDialogBox::Open(const std::string& inPlayFabID, const std::s
         [self = Ref(*this), inPlayFabID](Team& team) {
             if (self && self->mPlayfabID == inPlayFabID) self->OnTeamReady(team);
         },
-        true);
+        true,
+        [self = Ref(*this), inPlayFabID] {
+            if (!self || self->mPlayfabID != inPlayFabID || !self->GetObject().IsActive()) return;
+            self->Hide();
+            UISmallInfoDialogBox::Show(Localisation::Localise(noConnectionText));
+        });
 }
 
 void UIPlayerProfileDialogBox::OnTeamReady(Team& inTeam) {
@@ -70,12 +82,17 @@ void UIPlayerProfileDialogBox::OnTeamReady(Team& inTeam) {
 }
 
 void UIPlayerProfileDialogBox::OnAddFriendButton() {
-    SetActive(normalAddFriendContainer, false);
-    SetActive(inviteSentContainer, true);
-    SetActive(addFriendButton, false);
     UILoadingDialogBox::ShowDialog(false);
     BackendKit::Get().AddFriend(
-        mPlayfabID, [](bool) { UILoadingDialogBox::HideDialog(); },
+        mPlayfabID,
+        [self = Ref(*this), id = mPlayfabID](bool isSent) {
+            UILoadingDialogBox::HideDialog();
+            if (Game::instance) Game::instance->friendsManager->RefreshFriendsList();
+            if (!self || self->mPlayfabID != id) return;
+            SetActive(self->normalAddFriendContainer, !isSent);
+            SetActive(self->inviteSentContainer, isSent);
+            SetActive(self->addFriendButton, !isSent);
+        },
         [](const PlayFabError& error) {
             UILoadingDialogBox::HideDialog();
             PlayfabUtilities::OnErrorCallback(error);
