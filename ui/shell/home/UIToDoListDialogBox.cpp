@@ -11,6 +11,7 @@
 #include "economy/SponsorManager.h"
 #include "platform/ui/SceneFile.h"
 #include "stadium/management/StadiumManager.h"
+#include "ui/competitions/CompetitionScreen.h"
 #include "ui/dialogs/UIBackupSaveDialog.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIManager.h"
@@ -44,6 +45,14 @@ void GoTo(Screen inScreen, bool inAddToBackStack) {
     const UIScreen* current = UIManager::instance->CurrentScreen();
     if (!current || current->DynamicType().name != NameOf(inScreen))
         UIManager::instance->ChangeScreen(inScreen, inAddToBackStack);
+}
+
+void GoTo(CompetitionsDatabase::Competition inCup) {
+    UIManager& ui = *UIManager::instance;
+    auto* hub = ui.GetScreen<CompetitionScreen>();
+    if (hub && ui.CurrentScreen() == hub) return hub->ScrollToCompetition(inCup);
+    ui.ChangeScreen<CompetitionScreen>(
+        true, nullptr, [inCup](CompetitionScreen& screen) { screen.ScrollToCompetition(inCup); });
 }
 
 }
@@ -115,8 +124,9 @@ void UIToDoListDialogBoxEntry::OnSelectButton() {
     case Task::PlayerPosition:
         return GoTo(Screen::SquadScreen, false);
     case Task::JoinSuperCup:
+        return GoTo(CompetitionsDatabase::Competition::SuperCup);
     case Task::JoinChampionsCup:
-        return GoTo(Screen::CompetitionScreen, true);
+        return GoTo(CompetitionsDatabase::Competition::ChampionsCup);
     case Task::Count:
         break;
     }
