@@ -63,7 +63,10 @@ TEST_F(StrategyOrdersTest, SwappedFootballersExchangeTheirSlots) {
     Home(4).playerData.redCard = 1;
     Give<SwapPlayersOrder>([](auto& order) { order.targetDatabaseID = 1, order.newDatabaseID = 5; });
     EXPECT_EQ(Home(0).playerData.formationPosition, 0) << "or nobody could take a goal kick";
-    EXPECT_EQ(warnings.size(), 2u);
+    // From another device: an id that is somebody's only when it is cut to 16 bits.
+    Give<SwapPlayersOrder>([](auto& order) { order.targetDatabaseID = 65536 + 2, order.newDatabaseID = 1; });
+    EXPECT_EQ(Home(0).playerData.formationPosition, 0) << "or two would share a slot";
+    EXPECT_EQ(warnings.size(), 3u);
 }
 
 TEST_F(StrategyOrdersTest, ATalkReplacesTheOneBefore) {
