@@ -184,7 +184,8 @@ void SwapPlayersOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameDat
 }
 
 void SwapPlayersOrder::AddMatchEvent(HighlightFrameData& ioFrame) {
-    RecordTeamEvent(MatchEvent::SwapPlayer, ioFrame);
+    // Nobody is told of a change that wasn't made.
+    if (!HasFailed(ioFrame.timeStamp.ToFloat())) RecordTeamEvent(MatchEvent::SwapPlayer, ioFrame);
 }
 
 void AddMatchEventOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame) {
