@@ -35,8 +35,10 @@ void Attribution_VAV::SendQueuedEvents() {
 }
 
 void Attribution_VAV::SendSocialAccountLinkedEvent() {
-    if (!mIsReady || !Game::IsActive()) return;
-    if (auto event = std::exchange(mCachedSocialLoginEvent, {})) SendEvent(event->header, event->events);
+    if (!mIsReady || !Game::IsActive() || !mCachedSocialLoginEvent) return;
+    AttributionEvent event = std::move(*mCachedSocialLoginEvent);
+    mCachedSocialLoginEvent.reset();
+    SendEvent(std::move(event.header), std::move(event.events));
 }
 
 void Attribution_VAV::SetSocialAccountLinked(const std::string& inProvider) {

@@ -99,5 +99,5 @@ void SuperstarTransferManager::ExtendSuperstarContract(const Footballer& inFootb
 }
 
 void SuperstarTransferManager::ExpireSuperstarContracts(Action inCallback) {
-    Ask(AzureFunction::RequestExpireSuperstarContract, RequestBase(), Loading::Hidden, std::move(inCallback));
+    Ask(AzureFunction::RequestExpireSuperstarContract, RequestBase(), Loading::Shown, std::move(inCallback));
 }

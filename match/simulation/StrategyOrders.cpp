@@ -163,30 +163,29 @@ bool TacticsChangeOrder::IsValid(const MatchInputs& inInputs) const {
 
 void SwapPlayersOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame) {
     BaseStrategyOrder::Execute(ioTeamData, ioFrame);
-    auto getData = [&](int32_t inId) {
-        return ioFrame.GetPlayerData({static_cast<int8_t>(teamID), static_cast<int16_t>(inId)});
+    HighlightFrameData::Team& team = ioFrame.footballers[teamID];
+    auto find = [&](int32_t inId) {
+        return std::ranges::find_if(team, [&](const FootballerController& inController) {
+            return inController.playerData.footballerDatabaseID == inId;
+        });
     };
-    const PlayerData* first = getData(targetDatabaseID);
-    const PlayerData* second = getData(newDatabaseID);
-    if (!first || !second || first->IsOutOfTheMatch() || second->IsOutOfTheMatch()) {
+    auto first = find(targetDatabaseID), second = find(newDatabaseID);
+    if (first == team.end() || second == team.end() || first->playerData.IsOutOfTheMatch() ||
+        second->playerData.IsOutOfTheMatch()) {
         Log::Warning("Failed to swap players on pitch. Did we move a player after requesting a sub for him?");
         SetFailed(ioFrame);
         return;
     }
-    int firstSlot = first->formationPosition, secondSlot = second->formationPosition;
-    for (FootballerController& controller : ioFrame.footballers[teamID]) {
-        auto move = [&](int32_t inId, int inSlot) {
-            if (controller.playerData.footballerDatabaseID != inId) return;
-            controller.playerData.SetFormationPosition(inSlot);
-            controller.SetState(FootballerController::State::None);
-        };
-        move(targetDatabaseID, secondSlot);
-        move(newDatabaseID, firstSlot);
-    }
+    int firstSlot = first->playerData.formationPosition, secondSlot = second->playerData.formationPosition;
+    first->playerData.SetFormationPosition(secondSlot);
+    second->playerData.SetFormationPosition(firstSlot);
+    first->SetState(FootballerController::State::None);
+    second->SetState(FootballerController::State::None);
 }
 
 void SwapPlayersOrder::AddMatchEvent(HighlightFrameData& ioFrame) {
-    RecordTeamEvent(MatchEvent::SwapPlayer, ioFrame);
+    // Nobody is told of a change that wasn't made.
+    if (!HasFailed(ioFrame.timeStamp.ToFloat())) RecordTeamEvent(MatchEvent::SwapPlayer, ioFrame);
 }
 
 void AddMatchEventOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame) {

@@ -10,6 +10,14 @@
 
 namespace {
 
+struct FreeSamples {
+    void operator()(Mix_Chunk* inSamples) const { Mix_FreeChunk(inSamples); }
+};
+using OwnedSamples = std::unique_ptr<Mix_Chunk, FreeSamples>;
+
+std::unordered_map<std::string, std::weak_ptr<AudioClip>> clips;
+std::unordered_map<std::string, std::future<OwnedSamples>> prepared; // until somebody gets them
+
 // The sound device, or one that nobody hears.
 class Mixer {
 public:
@@ -23,6 +31,7 @@ public:
         Mix_AllocateChannels(AudioClip::channels);
     }
     ~Mixer() {
+        prepared.clear();
         Mix_CloseAudio();
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
@@ -39,12 +48,9 @@ private:
 
 void OpenMixer() { static Mixer mixer; }
 
-std::unordered_map<std::string, std::weak_ptr<AudioClip>> clips;
-std::unordered_map<std::string, std::future<Mix_Chunk*>> prepared; // until somebody gets them
-
 Mix_Chunk* Load(const std::string& inPath) {
     auto ready = prepared.extract(inPath);
-    return ready ? ready.mapped().get() : Mix_LoadWAV(inPath.c_str());
+    return ready ? ready.mapped().get().release() : Mix_LoadWAV(inPath.c_str());
 }
 
 }
@@ -66,7 +72,7 @@ void AudioClip::Prepare(const std::string& inPath) {
     auto work = std::make_unique<BackgroundWork>();
     prepared[inPath] = std::async(std::launch::async, [inPath, work = std::move(work)]() mutable {
         auto underWay = std::move(work);
-        return Mix_LoadWAV(inPath.c_str());
+        return OwnedSamples(Mix_LoadWAV(inPath.c_str()));
     });
 }
 

@@ -6,6 +6,7 @@
 #include "competitions/LeagueUserData.h"
 #include "data/DesignData.h"
 #include "data/ScoutingDesignData.h"
+#include "server/Adverts.h"
 #include "server/FootballerDraw.h"
 #include "server/TimedJobs.h"
 
@@ -145,7 +146,8 @@ PurchaseScoutedFootballerResult CloudFunctions::RequestPurchaseScoutedFootballer
 
 ScoutingResult CloudFunctions::RequestRerollScoutingFootballers(Career& ioCareer) {
     auto scouting = ioCareer.Get<ScoutingUserData>();
-    bool isPossible = IsBack(*scouting, ioCareer.now) && !scouting->scoutingJob->hasRefreshedScouting;
+    bool isPossible = IsBack(*scouting, ioCareer.now) && !scouting->scoutingJob->hasRefreshedScouting &&
+                      Adverts::Use(ioCareer);
     if (isPossible) {
         Finish(*ioCareer.Change<ScoutingUserData>(), ioCareer);
         Find(*scouting->scoutingJob, ioCareer);

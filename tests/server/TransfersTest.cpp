@@ -104,8 +104,12 @@ TEST_F(TransfersTest, AScoutComesBackWithNewFootballersOfThePosition) {
     EXPECT_EQ(career.scoutingUserData->state, ScoutingState::Completed);
 
     answer = Call<ScoutingResult>(AzureFunction::RequestRerollScoutingFootballers);
+    EXPECT_FALSE(answer.financeModifyResult->success) << "without an advert";
+    Call(AzureFunction::OnAdViewedComplete, RequestBase());
+    answer = Call<ScoutingResult>(AzureFunction::RequestRerollScoutingFootballers);
     for (const ScoutedFootballer& offer : answer.scoutingUserData->scoutingJob->scoutingResult)
         EXPECT_EQ(ids.contains(offer.id), offer.purchased);
+    Call(AzureFunction::OnAdViewedComplete, RequestBase());
     EXPECT_FALSE(
         Call<ScoutingResult>(AzureFunction::RequestRerollScoutingFootballers).financeModifyResult->success);
     EXPECT_FALSE(Call<ScoutingResult>(AzureFunction::RequestRestartScouting).scoutingUserData->scoutingJob);

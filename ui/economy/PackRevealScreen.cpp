@@ -146,7 +146,12 @@ void PackRevealScreen::OpenPack() {
     if (mStoreItemID.empty())
         packs.OpenFootballerPacks(mFootballerPackID, onOpened);
     else
-        packs.PurchaseFootballerPack(mStoreItemID, mFootballerPackID, onOpened);
+        packs.PurchaseFootballerPack(
+            mStoreItemID, mFootballerPackID, [onOpened, item = mStoreItemID](const Result& result) {
+                const StoreProduct* product = Game::instance->storeManager->GetStoreProductById(item);
+                if (product && !result.packResult.empty()) TrevastManager::OnStorePurchase(*product);
+                onOpened(result);
+            });
 }
 
 void PackRevealScreen::OnPackOpened(const Result& inResult) {
@@ -156,7 +161,8 @@ void PackRevealScreen::OnPackOpened(const Result& inResult) {
         return UIManager::instance->ChangeScreen(UI::HomeScreen, false);
     }
     mOpenPackResult = std::make_shared<Result>(inResult);
-    TrevastManager::OnOpenPack(mFootballerPackID, inResult.packResult, false, false);
+    bool wasAdvertSeen = mFootballerPackID.find("Video") != mFootballerPackID.npos;
+    TrevastManager::OnOpenPack(mFootballerPackID, inResult.packResult, wasAdvertSeen, false);
     mTokenRevealIndex = inResult.superstarTokenEarned > 0
                             ? EngineRandom::Range(0, static_cast<int32_t>(inResult.packResult.size()))
                             : -1;

@@ -49,12 +49,15 @@ void SuperstarsContractScreen::OnScreenChanged(const UIScreen* inScreen) {
     Leave(mIsPreMatch ? nullptr : mOnClose);
 }
 
+// If the backend can't be reached the list stays, and with it the choice.
 void SuperstarsContractScreen::Leave(const Action& inOnLeft) {
-    bool hasExpired = contracts->HasExpired();
-    contracts->Clear();
-    mOnScreenChanged = {};
-    if (hasExpired)
-        Game::instance->superstarTransferManager->ExpireSuperstarContracts(inOnLeft);
-    else if (inOnLeft)
-        inOnLeft();
+    Action end = [self = Ref(*this), inOnLeft] {
+        if (self) self->contracts->Clear();
+        if (self) self->mOnScreenChanged = {};
+        if (inOnLeft) inOnLeft();
+    };
+    if (contracts->HasExpired())
+        Game::instance->superstarTransferManager->ExpireSuperstarContracts(end);
+    else
+        end();
 }

@@ -52,7 +52,7 @@ TEST_F(StrategyOrdersTest, TacticsChange) {
 TEST_F(StrategyOrdersTest, SwappedFootballersExchangeTheirSlots) {
     LogLines warnings;
     auto swap = [](auto& order) { order.targetDatabaseID = 3, order.newDatabaseID = 10; };
-    Give<SwapPlayersOrder>(swap);
+    auto done = Give<SwapPlayersOrder>(swap);
     EXPECT_EQ(Home(2).playerData.formationPosition, 9);
     EXPECT_EQ(Home(9).playerData.formationPosition, 2);
     EXPECT_EQ(warnings.size(), 0u);
@@ -63,7 +63,11 @@ TEST_F(StrategyOrdersTest, SwappedFootballersExchangeTheirSlots) {
     Home(4).playerData.redCard = 1;
     Give<SwapPlayersOrder>([](auto& order) { order.targetDatabaseID = 1, order.newDatabaseID = 5; });
     EXPECT_EQ(Home(0).playerData.formationPosition, 0) << "or nobody could take a goal kick";
-    EXPECT_EQ(warnings.size(), 2u);
+    // From another device: an id that is somebody's only when it is cut to 16 bits.
+    Give<SwapPlayersOrder>([](auto& order) { order.targetDatabaseID = 65536 + 2, order.newDatabaseID = 1; });
+    EXPECT_EQ(Home(0).playerData.formationPosition, 0) << "or two would share a slot";
+    EXPECT_EQ(warnings.size(), 3u);
+    EXPECT_EQ(LastEvent().teamOrder, done) << "no other one was made";
 }
 
 TEST_F(StrategyOrdersTest, ATalkReplacesTheOneBefore) {

@@ -143,7 +143,8 @@ void TutorialManager::UpdateTutorialUserData(Action inContinueCallback) {
             self->mPreviousTutorialData.clear();
             self->OnUpdateTutorialUserData();
         },
-        PlayfabFunctionUtilities::Priority::Normal, false);
+        // At once, as the state of the game: who is interrupted now must not come back to a step that is past.
+        PlayfabFunctionUtilities::Priority::High, false);
     if (inContinueCallback) inContinueCallback();
 }
 
