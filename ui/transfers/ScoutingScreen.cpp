@@ -15,6 +15,7 @@
 #include "club/Team.h"
 #include "competitions/LeagueUserData.h"
 #include "data/ScoutingDesignData.h"
+#include "platform/base/Clock.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Toggle.h"
 #include "ui/club/UISquadDialogBox.h"
@@ -208,7 +209,11 @@ void ScoutingScreen::OnUpdate() {
     } else if (mCurrentState == ScoutingState::Completed && job->purchaseEndTimeUTC != 0) {
         TimeSpan left = DateTime(job->purchaseEndTimeUTC) - TimeManager::UTCNow();
         SetTextOptional(purchaseTimer, GetSimpleTimeSpanString(left, SpanStyle::ShortHand));
-        if (left < TimeSpan()) OnRestartButton(false);
+        // Without a connection it is tried again, but not in each frame.
+        constexpr double pause = 30;
+        if (left >= TimeSpan() || Clock::RealSeconds() < mNextRestart) return;
+        mNextRestart = Clock::RealSeconds() + pause;
+        OnRestartButton(false);
     }
 }
 
