@@ -321,6 +321,7 @@ void UIPlayerData::SetupProState() {
 }
 
 void UIPlayerData::SetupSuperstarState() {
+    SetActive(superstarContractExpiringContainers, false); // the card may have been a superstar's
     if (!mFootballer->IsSuperstar()) return;
     const DesignData& design = DesignData::Instance();
     const auto& record = mFootballer->GetUserData();
