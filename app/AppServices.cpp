@@ -148,6 +148,7 @@ void App::SetUpTextServices() {
 void App::SetUpScreenServices() {
     uiServices.reloadCount = [this] { return mReloadCount; };
     uiServices.sendAnalyticsEvent = &Report;
+    uiServices.trackFirstVisit = &TrevastManager::OnFtueTracker;
     uiServices.onBackButton = [this] { appStateManager->OnBackButton(); };
     uiServices.onContinueButton = [this] { appStateManager->OnContinueButton(); };
     uiServices.onRefreshButton = [this] { appStateManager->OnRefreshButton(); };
@@ -205,7 +206,8 @@ void App::SetUpScreenServices() {
             ArtSceneManager::instance->ChangeScene<StadiumScene>();
     };
     auto askTutorial = [](bool (TutorialManager::*question)() const, bool withoutCareer) {
-        return [=] { return Game::IsActive() ? (*Game::instance->tutorialManager.*question)() : withoutCareer; };
+        return
+            [=] { return Game::IsActive() ? (*Game::instance->tutorialManager.*question)() : withoutCareer; };
     };
     uiServices.tutorialScene = [] {
         return std::string(TutorialGameData::NameOf(TutorialManager::GetTutorialVersion()));

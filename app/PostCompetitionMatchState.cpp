@@ -1,5 +1,6 @@
 #include "app/PostCompetitionMatchState.h"
 
+#include "analytics/MatchReports.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
@@ -17,6 +18,7 @@
 #include "platform/ui/SceneFile.h"
 #include "ui/competitions/CupScreen.h"
 #include "ui/competitions/GroupStageScreen.h"
+#include "ui/competitions/RoundText.h"
 #include "ui/competitions/TournamentResultsScreen.h"
 #include "ui/competitions/TweetScreen.h"
 #include "ui/framework/UIBottomBar.h"
@@ -141,9 +143,14 @@ void PostCompetitionMatchState::ShowMissedResult() {
     auto teams = std::make_shared<std::array<std::shared_ptr<Team>, 2>>();
     auto onReady = [this, teams, match = *unseen] {
         if (mState != InternalState::Results || !teams->front() || !teams->back()) return;
+        auto entry = MakeUpMatch(match, *teams->front(), *teams->back());
+        auto cup = League().GetCompetition(mCompetition);
+        MatchReports::OnMatchSkipped(mCompetition, match.r, GetRoundText(match.r, cup->GetMaxRoundNumber()),
+                                     NameOf(entry->GetResultForPlayer()));
         UIManager::instance->ChangeScreen<PostMatchHistoryScreen>(
-            true, [competition = mCompetition, entry = MakeUpMatch(match, *teams->front(), *teams->back()),
-                   teams](PostMatchHistoryScreen& screen) { screen.Setup(competition, entry, *teams); });
+            true, [competition = mCompetition, entry, teams](PostMatchHistoryScreen& screen) {
+                screen.Setup(competition, entry, *teams);
+            });
         SetContinue(true);
     };
     const std::string* clubs[] = {&unseen->x, &unseen->y};

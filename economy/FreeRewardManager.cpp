@@ -1,5 +1,6 @@
 #include "economy/FreeRewardManager.h"
 
+#include "analytics/TrevastManager.h"
 #include "app/App.h"
 #include "app/BackendAnswers.h"
 #include "app/Game.h"
@@ -178,11 +179,27 @@ void FreeRewardManager::RequestFreeStadiumMoney(Anchor inParticleSpawnTransform,
                               });
 }
 
+namespace {
+
+// Before the balances change.
+void ReportVideoReward(const TrevastManager::Payment& inPayment) {
+    if (!inPayment || !inPayment->success) return;
+    const FinancesManager& finances = *Game::instance->financesManager;
+    int32_t tier = BaseGameManager::GetTeam().data->freeRewardUserData->currentVideoRewardTier;
+    if (int32_t money = inPayment->moneyAmount - finances.money; money > 0)
+        TrevastManager::OnFreeReward(money, Currency::Money, true, tier);
+    if (int32_t influence = inPayment->influenceAmount - finances.influence; influence > 0)
+        TrevastManager::OnFreeReward(influence, Currency::Influence, true, tier);
+}
+
+}
+
 void FreeRewardManager::RequestVideoReward(Anchor inParticleSpawnTransform, Action inCallback) {
     if (!IsVideoRewardAvailable()) return;
     CallOnce<VideoRewardResult>(*this, mRunning, AzureFunction::RequestVideoReward,
                                 PlayFabInterfaces::RequestVideoReward(), Loading::Shown,
                                 [=, this](const VideoRewardResult& answer) {
+                                    ReportVideoReward(answer.financeResult);
                                     if (answer.financeResult)
                                         Game::instance->financesManager->ParseResult(
                                             *answer.financeResult, nullptr, inParticleSpawnTransform,
@@ -277,6 +294,8 @@ void FreeRewardManager::RequestPrizeShotReward(
     CallOnce<PrizeShotRewardResult>(
         *this, mRunning, AzureFunction::RequestPrizeShotReward, request, Loading::Shown,
         [=](const PrizeShotRewardResult& answer) {
+            TrevastManager::OnPrizeShot(inReward.vipReward, NameOf(inReward.itemType),
+                                        std::to_string(inReward.itemValue));
             Game::instance->financesManager->SetParticleTranforms(inParticleSpawnTransform, {},
                                                                   inParticleSpawnTransform);
             Game::instance->financesManager->ParseResultOfTrevastEvent(answer.financeResult,

@@ -127,7 +127,15 @@ void SponsorManager::CancelSponsor(Action inCallback) {
 }
 
 void SponsorManager::FinishSponsor(Action inCallback) {
-    Ask(*this, mRunning, AzureFunction::FinishSponsorship, RequestBase(), std::move(inCallback));
+    const auto contract = GetData().currentSponsor;
+    Ask(*this, mRunning, AzureFunction::FinishSponsorship, RequestBase(),
+        [contract, money = Game::instance->financesManager->money, inCallback] {
+            if (contract)
+                TrevastManager::OnSponsorComplete(contract->id,
+                                                  Game::instance->financesManager->money - money,
+                                                  contract->IsAllTargetsClaimed());
+            if (inCallback) inCallback();
+        });
 }
 
 void SponsorManager::RefreshSponsorOptions(Action inCallback) {

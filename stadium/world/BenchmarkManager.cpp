@@ -1,5 +1,8 @@
 #include "stadium/world/BenchmarkManager.h"
 
+#include "analytics/AnalyticsManager.h"
+#include "analytics/TrevastManager.h"
+#include "app/App.h"
 #include "platform/base/Log.h"
 #include "platform/base/Preferences.h"
 #include "platform/draw/Screen.h"
@@ -66,6 +69,9 @@ void BenchmarkManager::End(Quality inLevel) {
     Preferences::SetInt(GraphicsQualityManager::QUALITY_SETTING_PREF, Number(inLevel));
     Preferences::SetInt(HAS_BENCHMARKED_PREF, 1);
     Preferences::SetText(SELECTED_BENCHMARKED_PREF, NameOf(inLevel));
+    const Json::Object report{{"SelectedQuality", NameOf(inLevel)}, {NameOf(mLevel), mBest}};
+    TrevastManager::SendAnalyticsEvent(TrevastManager::AnalyticsEvent::InitialBenchmark, report);
+    if (App::instance) App::instance->analytics->SendAzureAnalytics("InitialBenchmark", report);
     Log::Info("Set acceptable quality to: " + NameOf(inLevel));
     mIsComplete = true;
 }
