@@ -34,7 +34,6 @@
 using namespace Fernwick::TrevastEvents;
 using AnalyticsEvent = TrevastManager::AnalyticsEvent;
 using Classification = CompetitionsDatabase::Classification;
-using TrevastUtilities::Mirror;
 using TrevastUtilities::QueueTrevastEvent;
 
 namespace {

@@ -55,6 +55,12 @@ const Team& UserTeam() { return *Game::instance->player->GetTeam(); }
 
 bool IsDone(const TrevastManager::Payment& inPayment) { return inPayment && inPayment->success; }
 
+void SendToEngine(TrevastManager::AnalyticsEvent inEvent, const Json::Object& inValues) {
+    if (!TrevastUtilities::IsReporting() || !EngineAnalytics::isEnabled) return;
+    auto result = EngineAnalytics::send(NameOf(inEvent), inValues);
+    if (result != EngineAnalytics::Result::Ok) Log::Warning("Analytics Error:" + NameOf(result));
+}
+
 std::string Amount(Currency inCurrency, int32_t inAmount) {
     return fmt::format("{}={}", FinancesManager::GetCurrencyKey(inCurrency), inAmount);
 }
@@ -76,22 +82,19 @@ void TrevastUtilities::LogFailure(const std::exception& inFailure) {
 }
 
 void TrevastManager::SendAnalyticsEvent(AnalyticsEvent inEvent, Json::Object inValues) {
-    if (!TrevastUtilities::IsReporting() || !EngineAnalytics::isEnabled) return;
     inValues.push_back({"version", PlayfabUtilities::GetVersion()});
-    auto result = EngineAnalytics::send(NameOf(inEvent), inValues);
-    if (result != EngineAnalytics::Result::Ok) Log::Warning("Analytics Error:" + NameOf(result));
+    SendToEngine(inEvent, inValues);
 }
 
 void TrevastManager::SendAnalyticsData(AnalyticsEvent inEvent, Json::Object inValues) {
-    if (!TrevastUtilities::IsReporting() || !EngineAnalytics::isEnabled) return;
+    if (!App::instance) return;
     const PlayfabAccountManager& account = *App::instance->playfabAccountManager;
     // A hash tells sessions apart and gives none away.
     Json::Object values{{"uid", account.clientPlayfabID},
                         {"sessionid", Text::Hash(account.clientPlayfabSessionId)},
                         {"timestamp", Clock::DeviceUtcNow().UnixMilliseconds()}};
     std::ranges::move(inValues, std::back_inserter(values));
-    auto result = EngineAnalytics::send(NameOf(inEvent), values);
-    if (result != EngineAnalytics::Result::Ok) Log::Warning("Analytics Error:" + NameOf(result));
+    SendToEngine(inEvent, values);
 }
 
 void TrevastManager::OnPlayfabStart() {

@@ -16,21 +16,10 @@
 #include "economy/FinancesManager.h"
 #include "economy/StoreUserData.h"
 #include "platform/base/EngineRandom.h"
+#include "platform/base/Guid.h"
 #include "platform/base/Log.h"
 
 using namespace PlayFabInterfaces;
-
-namespace {
-
-// A random one in its usual form, 8-4-4-4-12.
-std::string MakeGuid() {
-    std::string guid = "xxxxxxxx-xxxx-4xxx-xxxx-xxxxxxxxxxxx";
-    for (char& digit : guid)
-        if (digit == 'x') digit = "0123456789abcdef"[EngineRandom::Range(0, 16)];
-    return guid;
-}
-
-}
 
 void EventsManager::OnStart() {
     BaseGameManager::OnStart();

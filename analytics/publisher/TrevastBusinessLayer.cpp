@@ -1,25 +1,16 @@
 #include "analytics/publisher/TrevastBusinessLayer.h"
 
 #include "platform/base/Clock.h"
+#include "platform/base/Guid.h"
 #include "platform/base/Log.h"
 
 #include <cmath>
-#include <fmt/format.h>
-#include <random>
 
 namespace {
 
 constexpr double longestAbsence = 120;
 
 std::unique_ptr<TrevastBusinessLayer> instance;
-
-// As 1b4e28ba-2fa1-4d3b-a3f5-ef19b5a7633b: random but for the digits that say so.
-std::string GenerateUniqueId() {
-    std::random_device random;
-    auto draw = [&](uint32_t mask, uint32_t fixed = 0) { return (random() & mask) | fixed; };
-    return fmt::format("{:08x}-{:04x}-{:04x}-{:04x}-{:04x}{:08x}", draw(0xFFFFFFFF), draw(0xFFFF),
-                       draw(0x0FFF, 0x4000), draw(0x3FFF, 0x8000), draw(0xFFFF), draw(0xFFFFFFFF));
-}
 
 // Halves to the even neighbour.
 int64_t WholeSeconds(double inSeconds) { return static_cast<int64_t>(std::nearbyint(inSeconds)); }
@@ -67,7 +58,7 @@ void TrevastBusinessLayer::SetUserId(const std::string& inUserId) {
 }
 
 void TrevastBusinessLayer::StartSession() {
-    Trevast::Instance().SetSessionId(GenerateUniqueId());
+    Trevast::Instance().SetSessionId(MakeGuid());
     mDelegate->ReportInitEvent();
     mDelegate->ReportClientInitEvent();
     StartStretch();
@@ -94,7 +85,7 @@ void TrevastBusinessLayer::OnMatchStart() {
             "Business Layer: OnMatchStart called when a match was already underway, or before "
             "the set-up. Ignoring call.");
     mMatchTimer.Start();
-    mCurrentMatchId = GenerateUniqueId();
+    mCurrentMatchId = MakeGuid();
 }
 
 void TrevastBusinessLayer::OnMatchEnd() {

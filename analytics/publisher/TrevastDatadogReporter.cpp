@@ -19,17 +19,17 @@ Json ToJson(TrevastDatadogReporter::Tag inTag) {
                         {"tagName", Text::First(inTag.name, longestTag)}};
 }
 
-Json GlobalTags() {
-    auto parts = Text::Split(TrevastDefaults::ClientModuleVersion(), ".");
-    parts.resize(std::max<size_t>(parts.size(), 3));
-    return Json::Array{ToJson({"bundleId", TrevastDefaults::BundleId()}), ToJson({"major", parts[0]}),
-                       ToJson({"minor", parts[1]}), ToJson({"patch", parts[2]})};
-}
-
-std::string LibraryVersion() {
-    auto parts = Text::Split(TrevastDefaults::ClientModuleVersion(), ".");
-    parts.resize(3);
-    return Text::Join(parts, ".");
+Json DescribeLibrary() {
+    auto version = Text::Split(TrevastDefaults::ClientModuleVersion(), ".");
+    version.resize(3);
+    return Json::Object{
+        {"appId", appId},
+        {"appVersion", Text::Join(version, ".")},
+        {"environment", "production"},
+        {"platform", TrevastDefaults::Platform()},
+        {"extraTags",
+         Json::Array{ToJson({"bundleId", TrevastDefaults::BundleId()}), ToJson({"major", version[0]}),
+                     ToJson({"minor", version[1]}), ToJson({"patch", version[2]})}}};
 }
 
 }
@@ -44,12 +44,7 @@ void TrevastDatadogReporter::SendCounterMetric(std::string_view inEventName, Tag
     Json counter = Json::Object{{"name", std::string(appId) + "." + std::string(inEventName)},
                                 {"type", "counter"},
                                 {"instances", Json::Array{std::move(instance)}}};
-    Json payload = Json::Object{{"global", Json::Object{{"appId", appId},
-                                                        {"appVersion", LibraryVersion()},
-                                                        {"environment", "production"},
-                                                        {"platform", TrevastDefaults::Platform()},
-                                                        {"extraTags", GlobalTags()}}},
-                                {"events", Json::Array{std::move(counter)}}};
+    Json payload = Json::Object{{"global", DescribeLibrary()}, {"events", Json::Array{std::move(counter)}}};
     std::string body = payload.ToText(Json::Letters::Ascii);
     Http::Send({.address = address,
                 .body = Bytes(body.begin(), body.end()),
