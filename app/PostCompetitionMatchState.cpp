@@ -52,16 +52,17 @@ void SetContinue(bool inIsReady) {
 }
 
 // What the user has missed is paid now, once, and before it counts as seen.
-void RequestRewards(CompetitionsDatabase::Competition inCompetition, LeagueManager::OnFansChanged inOnPaid) {
+void RequestRewards(CompetitionsDatabase::Competition inCompetition) {
     auto cup = League().GetCompetition(inCompetition);
     auto unseen = cup->GetUnseenMatchResults();
-    if (!unseen.match) return inOnPaid(0);
+    if (!unseen.match) return;
     MatchRewardsData data;
     data.competition = inCompetition;
     data.playfabIds = unseen.playfabIDs;
     data.matchData = PlayFabInterfaces::RequestMatchRewards::Data(*unseen.match);
     SetRounds(data, *cup, *unseen.match);
-    League().RequestMatchRewards({data}, std::move(inOnPaid));
+    // Whoever gives an action waits for the answer: it has to be paid before it counts as seen.
+    League().RequestMatchRewards({data}, [](int32_t) {});
 }
 
 void Reveal(CompetitionsDatabase::Competition inCompetition) {
@@ -175,7 +176,7 @@ void PostCompetitionMatchState::SetInternalState(InternalState inState) {
     case InternalState::None:
         break;
     case InternalState::Results:
-        RequestRewards(mCompetition, [](int32_t) {});
+        RequestRewards(mCompetition);
         return ShowMissedResult();
     case InternalState::Rewards:
         return ui.ChangeScreen(Screen::PostMatchLeagueScreen, true);
