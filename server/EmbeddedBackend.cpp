@@ -238,6 +238,9 @@ void EmbeddedBackend::Login(LoginRequest inRequest, OnResult<LoginResult> inOnRe
         result.playerProfile = GetProfile(account.id);
         for (const std::string& key : inRequest.titleDataKeys)
             if (auto text = GetTitleText(key)) result.titleData[key] = *text;
+        for (auto& [key, text] : result.titleData)
+            if (key.starts_with(PlayFabInterfaces::EliteLeagueDesignData::Type().name))
+                text = ToJsonText(Cups::GetEliteLeague(career), JsonForm::Stored);
         mHasDamageSinceLogin = false;
         return result;
     });

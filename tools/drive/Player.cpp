@@ -192,8 +192,8 @@ void Player::Do(const Command& inCommand) {
     if (found == commands.end())
         throw Failure(
             "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back, "
-            "match, note, wander, fits, fill, free, forgive, tutorial, connection, game, if, restart and "
-            "kill");
+            "match, note, wander, fits, fill, free, forgive, tutorial, connection, game, if, restart, kill "
+            "and jump");
     (this->*found->second)(inCommand);
     CheckLog();
 }
