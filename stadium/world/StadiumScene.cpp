@@ -33,6 +33,7 @@
 #include "ui/club/EmblemRender.h"
 #include "stadium/world/WeatherController.h"
 #include "ui/match/HighlightsController3D.h"
+#include "ui/match/PenaltyView3D.h"
 
 #include <glm/matrix.hpp>
 #include <glm/trigonometric.hpp>
@@ -90,6 +91,14 @@ MatchConditions GetConditions(const MatchManager& inMatch) {
     if (home && home->conditionData) occasion.stadiumWeather = home->conditionData->weather;
     if (FramePtr frame = inMatch.GetCurrentFrame()) occasion.seed = frame->GetInputs().randomSeed;
     return MatchConditions::Choose(occasion);
+}
+
+// Gives it this area of the screen; its size in layout units comes back.
+glm::vec2 ShowIn(Camera& ioCamera, const Rectangle& inArea) {
+    auto corners = inArea.Corners();
+    glm::vec2 screen = Canvas::ScreenSize(), low = corners[0], size = corners[2] - corners[0];
+    if (size.x > 0 && size.y > 0) ioCamera.part = glm::vec4(low / screen, size / screen);
+    return size;
 }
 
 bool IsComplete(const StadiumUserData* inRecord) {
@@ -306,6 +315,7 @@ void StadiumScene::TriggerGoalAnimations(bool inIsHomeGoal) {
 
 void StadiumScene::LeaveMatch() {
     highlightsController3D->OnExit();
+    penaltyView->GetObject().SetActive(false);
     crowdController->GetObject().SetActive(false);
     camera->GetObject().SetActive(true);
     if (!std::exchange(mIsInMatch, false)) return;
@@ -317,11 +327,24 @@ void StadiumScene::ShowMatchIn(const Rectangle* inArea) {
     MatchCamera& view = *highlightsController3D->matchCamera;
     view.camera->SetEnabled(inArea);
     if (!inArea) return;
-    auto corners = inArea->Corners();
-    glm::vec2 screen = Canvas::ScreenSize(), low = corners[0], size = corners[2] - corners[0];
-    if (size.x > 0 && size.y > 0) view.camera->part = glm::vec4(low / screen, size / screen);
-    view.SetShape(size);
+    view.SetShape(ShowIn(*view.camera, *inArea));
     weatherController->ShowTo(*view.camera);
+    stadiumController->ClearSight(view.GetObject().GetTransform().WorldPosition());
+}
+
+void StadiumScene::ShowPenaltiesIn(const Rectangle* inArea) {
+    constexpr float goalInSight = 19.5f; // degrees from left to right
+    penaltyView->GetObject().SetActive(inArea);
+    if (!inArea) return;
+    highlightsController3D->Hide();
+    Camera& view = *penaltyView->camera;
+    const Camera& match = *highlightsController3D->matchCamera->camera;
+    view.layers = match.layers;
+    view.samples = match.samples;
+    glm::vec2 size = ShowIn(view, *inArea);
+    if (size.x <= 0) return;
+    view.fieldOfView = glm::degrees(2 * std::atan(std::tan(glm::radians(goalInSight / 2)) * size.y / size.x));
+    weatherController->ShowTo(view);
     stadiumController->ClearSight(view.GetObject().GetTransform().WorldPosition());
 }
 

@@ -15,6 +15,7 @@ class GraphicsQualityManager;
 class HighlightsController3D;
 class MatchManager;
 class MeshRenderer;
+class PenaltyView3D;
 class PitchGround;
 class Rectangle;
 class RenderTarget;
@@ -34,8 +35,7 @@ public:
     using Action = std::function<void()>;
 
     COMPONENT(StadiumScene, ArtScene, stadiumController, pitch, surroundings, farGround, sun, camera, orbitCamera,
-              pitchCentreTransform, highlightsController3D, crowdController,
-              weatherController,
+              pitchCentreTransform, highlightsController3D, penaltyView, crowdController, weatherController,
               roomBelow, viewAngle)
 
     Required<StadiumController> stadiumController;
@@ -47,6 +47,7 @@ public:
     Required<OrbitCamera> orbitCamera;
     Required<Object> pitchCentreTransform; // holds the showpiece
     Required<HighlightsController3D> highlightsController3D; // the match that is played here
+    Required<PenaltyView3D> penaltyView;                     // and its shoot-out
     Required<CrowdController> crowdController;               // and who watches it
     Required<WeatherController> weatherController;
     float roomBelow = 840; // in layout units; the view gets all above
@@ -71,6 +72,7 @@ public:
     void SetConditions(const MatchConditions& inConditions);
     void UpdateQualityFeatures(const GraphicsQualityManager& inQuality);
     void ShowMatchIn(const Rectangle* inArea); // of the screen; null while something else is shown there
+    void ShowPenaltiesIn(const Rectangle* inArea); // in place of it
     // The own one with another stand, pitch or land.
     void Preview(const StadiumUserData& inChanged);
     // On the centre spot; -1 clears it.
