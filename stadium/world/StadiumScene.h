@@ -63,6 +63,9 @@ public:
                                        const Action& inOnComplete);
     void SetupStadiumForViewing(Team& inTeam, const Action& inOnComplete);
     void SetupMatch(Team& inHomeTeam); // whose stadium it is until then
+    // The same for the match that comes next in the career: what it decides may be played in the special one.
+    void SetupCareerMatch(Team& inHomeTeam);
+    bool IsSpecialStadium() const { return mIsSpecial; }
     // The match is seen in it, through a camera of its own, until the scene is left.
     void EnterMatch(MatchManager& inMatch);
     void LeaveMatch();
@@ -80,6 +83,7 @@ public:
 
     // With stands of this level all around, of nobody.
     static StadiumUserData MakePlainStadium(int32_t inLevel);
+    static StadiumUserData MakeSpecialStadium(); // for finals
     // A large one with a match's spectators, to measure how fast it is drawn; unseen, until it is left.
     void SetupBenchmarkStadium();
     void DrawMatchOn(const std::shared_ptr<RenderTarget>& inTarget);
@@ -120,5 +124,6 @@ private:
     float mPanels = 0, mPanelsSeen = 0; // the latter follows smoothly
     CameraType mCameraType = CameraType::HomeScreenCamera;
     bool mIsPlayerStadium = true;
+    bool mIsSpecial = false;
     bool mIsInMatch = false;
 };
