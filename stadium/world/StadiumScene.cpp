@@ -8,7 +8,9 @@
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
 #include "data/Databases.h"
+#include "data/FreeRewardDesignData.h"
 #include "data/StadiumDesignData.h"
+#include "economy/FreeRewardUserData.h"
 #include "competitions/EventsManager.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
@@ -93,6 +95,14 @@ MatchConditions GetConditions(const MatchManager& inMatch) {
     if (home && home->conditionData) occasion.stadiumWeather = home->conditionData->weather;
     if (FramePtr frame = inMatch.GetCurrentFrame()) occasion.seed = frame->GetInputs().randomSeed;
     return MatchConditions::Choose(occasion);
+}
+
+// The pitch wears with the matches that are played for money.
+float GetPitchWear() {
+    const Team* team = Game::instance && Game::instance->player ? Game::instance->player->GetTeam() : nullptr;
+    if (!team || !team->data || !team->data->freeRewardUserData) return 0;
+    return static_cast<float>(team->data->freeRewardUserData->matchCashBonusCounter) /
+           static_cast<float>(PlayFabInterfaces::FreeRewardDesignData::Instance().maxMatchCashBonusPerSession);
 }
 
 // Whether the coming match is one of the last of its competition.
@@ -269,7 +279,7 @@ void StadiumScene::SetupStands(const StadiumUserData& inRecord) {
 
     mStands = inRecord.sectionData;
     stadiumController->Setup(mStands);
-    if (inRecord.pitchData) pitch->SetPattern(inRecord.pitchData->id);
+    if (inRecord.pitchData) pitch->Setup(*inRecord.pitchData, GetPitchWear());
 }
 
 void StadiumScene::SetupLand(const Land& inLand) {
@@ -347,6 +357,7 @@ void StadiumScene::UpdateQualityFeatures(const GraphicsQualityManager& inQuality
     Camera& view = *highlightsController3D->matchCamera->camera;
     view.layers = 1 | (inQuality.IsTownVisible() ? town : 0);
     view.samples = inQuality.UseSmoothEdges() ? 4 : 0;
+    stadiumController->goalNets->SetEnabled(inQuality.UseGoalNets());
     crowdController->SetDensity(inQuality.GetCrowdDensity());
     highlightsController3D->SetDetailed(inQuality.UseDetailedFigures());
 }
