@@ -1,5 +1,6 @@
 #include "stadium/world/StadiumScene.h"
 
+#include "app/AddressableManager.h"
 #include "app/App.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
@@ -260,10 +261,30 @@ void StadiumScene::Preview(const StadiumUserData& inChanged) {
     if (IsComplete(&inChanged)) SetupStadium(BaseGameManager::GetTeam(), inChanged);
 }
 
+// The others come with the extra content.
+bool StadiumScene::IsDownloadableBiome(Biome inBiome) {
+    return inBiome == Biome::Mediterranean || inBiome == Biome::Desert;
+}
+
+// Until its country is there it stands in the one that every device has.
+Biome StadiumScene::GetAvailableBiome(const Team& inTeam, const StadiumUserData& inRecord) {
+    int32_t setup = ++mSetups;
+    if (inRecord.biome == Biome::None) return Biome::Temperate;
+    AddressableManager& content = *App::instance->addressableManager;
+    if (!IsDownloadableBiome(inRecord.biome) || content.AreAddressablesDownloaded()) return inRecord.biome;
+    content.DownloadAddressables([self = Ref(*this), team = Ref(inTeam), record = inRecord, setup] {
+        bool isThere = App::instance->addressableManager->AreAddressablesDownloaded();
+        if (isThere && self && team && self->mSetups == setup) self->SetupStadium(*team, record);
+    });
+    return Biome::Temperate;
+}
+
 void StadiumScene::SetupStadium(const Team& inTeam, const StadiumUserData& inRecord) {
     StadiumController::SetStadiumColors(inTeam);
     if (EmblemRender::instance) EmblemRender::instance->Render(inTeam);
-    SetupStands(inRecord);
+    StadiumUserData shown = inRecord;
+    shown.biome = GetAvailableBiome(inTeam, inRecord);
+    SetupStands(shown);
     const auto& looks = inTeam.data->teamCustomisationUserData;
     bool hasShowpiece = looks && looks->selectedCosmeticsIDs && !looks->selectedCosmeticsIDs->empty();
     SetCosmetics(hasShowpiece ? looks->selectedCosmeticsIDs->front() : -1);
