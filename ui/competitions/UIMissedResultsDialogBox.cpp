@@ -6,11 +6,10 @@
 #include "app/NumberFormat.h"
 #include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
-#include "backend/TeamCacheManager.h"
-#include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/CompetitionScreen.h"
+#include "ui/competitions/PenaltiesText.h"
 #include "ui/competitions/RoundText.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIHomeScreenMatchHistoryEntry.h"
@@ -47,25 +46,7 @@ void UIMissedResultsFixtureEntry::Setup(const MatchData& inData, int32_t inMaxRo
     GameUtility::SetActive(roundLabel, showHeader);
     GameUtility::SetTextOptional(roundLabel, isGroupStage ? Localisation::Localise(groupStageText)
                                                           : GetRoundText(inData.r, inMaxRound));
-    ShowPenalties(inData);
-}
-
-// The clubs' names may have to be fetched first.
-void UIMissedResultsFixtureEntry::ShowPenalties(const MatchData& inData) {
-    GameUtility::SetActive(penaltyContainer, false);
-    if (!inData.h->d) return;
-    auto names = std::make_shared<std::array<std::string, 2>>();
-    auto show = [self = Ref(*this), names, penalties = inData.h->d] {
-        if (!self || names->front().empty() || names->back().empty()) return;
-        GameUtility::SetName(self->penaltyScore, penalties->GetResultText(names->front(), names->back()));
-        GameUtility::SetActive(self->penaltyContainer, true);
-    };
-    const std::string* clubs[] = {&inData.x, &inData.y};
-    for (size_t i = 0; i < 2; i++)
-        App::instance->teamCacheManager->RequestTeam(*clubs[i], [=](Team& inTeam) {
-            names->at(i) = inTeam.GetName();
-            show();
-        });
+    mPenalties = ShowPenalties(inData, penaltyScore);
 }
 
 // The dialog

@@ -14,18 +14,17 @@ class UITeamData;
 class UIMissedResultsFixtureEntry : public Component {
 public:
     COMPONENT(UIMissedResultsFixtureEntry, Component, teamData, resultsLabel, matchResult, roundLabel,
-              penaltyContainer, penaltyScore)
+              penaltyScore)
     std::vector<Ref<UITeamData>> teamData; // home first, as the goals
     std::vector<Ref<Label>> resultsLabel;
     Ref<UIHomeScreenMatchHistoryEntry> matchResult;
     Ref<Label> roundLabel;
-    Ref<Object> penaltyContainer;
     Ref<Label> penaltyScore;
 
     void Setup(const MatchData& inData, int32_t inMaxRound, bool isGroupStage, bool showHeader);
 
 private:
-    void ShowPenalties(const MatchData& inData);
+    std::shared_ptr<void> mPenalties;
 };
 
 // What has become of the club's cups while the user was away. Claiming pays for those matches, and marks them as
