@@ -53,7 +53,8 @@ float AddressableDownloadManager::GetAddressableDownloadProgress(int64_t inTotal
     constexpr float beforeTheEnd = 0.99f;
     if (mHasDownloadCompleted) return 1;
     if (mOperations.empty()) return 0;
-    double share = inTotalBytes > 0 ? static_cast<double>(GetDownloadedBytes()) / static_cast<double>(inTotalBytes) : 1;
+    double share =
+        inTotalBytes > 0 ? static_cast<double>(GetDownloadedBytes()) / static_cast<double>(inTotalBytes) : 1;
     return beforeTheEnd * static_cast<float>(std::clamp(share, 0.0, 1.0));
 }
 

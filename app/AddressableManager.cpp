@@ -85,7 +85,8 @@ void AddressableManager::StartDownload() {
             mTotalBytes += bytes;
         });
     mDownloads.DownloadAddressables(
-        markers, [this] { OnDownloadComplete(); }, [this](const std::string& message) { OnDownloadError(message); });
+        markers, [this] { OnDownloadComplete(); },
+        [this](const std::string& message) { OnDownloadError(message); });
 }
 
 void AddressableManager::OnDownloadComplete() {
