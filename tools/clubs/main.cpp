@@ -33,9 +33,8 @@ void AddClub(Store& ioStore, const Rules& inRules, const Bots& inBots, int inNum
                     .created = inNow - TimeSpan::Days(random.Next(400)),
                     .lastLogin = inNow - TimeSpan::Hours(random.Next(200)),
                     .displayName = club.name,
-                    .avatarUrl = profile.avatarUrl};
-    for (const std::string& tag : profile.tags)
-        if (tag.starts_with("Country")) account.countryTag = tag;
+                    .avatarUrl = profile.avatarUrl,
+                    .countryTag = fmt::format("Country_{}", Number(club.country))};
     account.careerStarted = account.created;
     ioStore.SaveAccount(account);
     for (auto& [name, text] : inBots.GetRecords(model)) {
