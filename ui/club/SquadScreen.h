@@ -104,6 +104,7 @@ public:
     void Tap(UISquadFootballerWidget& inCard) {
         mGestures.OnInteract(0, UISquadFootballerWidget::InteractionType::PointerClick, inCard, true);
     }
+    bool IsDragging() const { return mGestures.IsDragging(); }
     Rectangle* FindUITransformForFootballerInPitch(int32_t inFootballerID) const { // null if he isn't there
         return mGestures.FindOutlineOnPitch(inFootballerID);
     }
