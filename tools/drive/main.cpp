@@ -45,6 +45,7 @@
 //     game Ann                        what follows is for her game. Each has data of its own; they share the
 //                                     backend and a game server, and all go on while one of them is on. One
 //                                     that was killed starts again at its next command
+//     open "https://..."              a link that another user has sent, as the phone would hand it over
 //     connection 20 200               loses so many of a hundred packets, and needs so many milliseconds there
 //                                     and back, from now to the end of the session
 // clang-format on
