@@ -7,6 +7,7 @@
 #include "app/SaveData.h"
 #include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
+#include "club/Team.h"
 #include "competitions/FriendsUserData.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
