@@ -14,8 +14,7 @@
 #include "platform/draw/SunShadow.h"
 #include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
-#include "stadium/LowPoly.h"
-#include "stadium/world/scenery/SceneryPipeline.h"
+#include "stadium/world/scenery/LandMeshes.h"
 
 #include <cstdio>
 #include <cstring>
@@ -48,19 +47,6 @@ std::optional<Options> Read(int inCount, char** inWords) {
         }
     }
     return options.seeds.empty() ? std::nullopt : std::optional(options);
-}
-
-std::shared_ptr<Mesh> Build(const SceneryPipeline::Landscape& inLandscape) {
-    std::vector<std::shared_ptr<Mesh>> meshes;
-    std::vector<Mesh::Piece> pieces;
-    for (const auto& placement : SceneryPipeline::GetPlacements(inLandscape)) {
-        auto mesh = Mesh::Get(*placement.model);
-        for (size_t part = 0; part < mesh->parts.size(); part++)
-            pieces.push_back(
-                {mesh.get(), part, LowPoly::Place({placement.x, 0, placement.z}, placement.yaw)});
-        meshes.push_back(std::move(mesh));
-    }
-    return Mesh::Combine(pieces);
 }
 
 void Paste(Picture& outSheet, const Picture& inPicture, int inX, int inY) {
@@ -109,9 +95,12 @@ int main(int inCount, char** inWords) {
         std::printf("%d: %s, %s, %s\n", request.seed, NameOf(request.biome).c_str(),
                     NameOf(landscape.map.category).c_str(), NameOf(*landscape.feature).c_str());
         Object& land = scene.AddRoot("land");
-        auto& renderer = land.Add<MeshRenderer>();
-        renderer.SetMesh(Build(landscape));
-        renderer.materials = {"World"};
+        LandMeshes meshes(landscape);
+        while (auto mesh = meshes.MakeNext()) {
+            auto& renderer = land.AddChild("part").Add<MeshRenderer>();
+            renderer.SetMesh(std::move(mesh));
+            renderer.materials = {"World"};
+        }
         Object& sun = land.AddChild("sun");
         sun.GetTransform().SetAngles({35, 84, 0});
         sun.Add<Light>();
