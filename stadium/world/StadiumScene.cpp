@@ -1,5 +1,6 @@
 #include "stadium/world/StadiumScene.h"
 
+#include "app/AddressableManager.h"
 #include "app/App.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
@@ -8,7 +9,9 @@
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
 #include "data/Databases.h"
+#include "data/FreeRewardDesignData.h"
 #include "data/StadiumDesignData.h"
+#include "economy/FreeRewardUserData.h"
 #include "competitions/EventsManager.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
@@ -93,6 +96,14 @@ MatchConditions GetConditions(const MatchManager& inMatch) {
     if (home && home->conditionData) occasion.stadiumWeather = home->conditionData->weather;
     if (FramePtr frame = inMatch.GetCurrentFrame()) occasion.seed = frame->GetInputs().randomSeed;
     return MatchConditions::Choose(occasion);
+}
+
+// The pitch wears with the matches that are played for money.
+float GetPitchWear() {
+    const Team* team = Game::instance && Game::instance->player ? Game::instance->player->GetTeam() : nullptr;
+    if (!team || !team->data || !team->data->freeRewardUserData) return 0;
+    return static_cast<float>(team->data->freeRewardUserData->matchCashBonusCounter) /
+           static_cast<float>(PlayFabInterfaces::FreeRewardDesignData::Instance().maxMatchCashBonusPerSession);
 }
 
 // Whether the coming match is one of the last of its competition.
@@ -250,10 +261,30 @@ void StadiumScene::Preview(const StadiumUserData& inChanged) {
     if (IsComplete(&inChanged)) SetupStadium(BaseGameManager::GetTeam(), inChanged);
 }
 
+// The others come with the extra content.
+bool StadiumScene::IsDownloadableBiome(Biome inBiome) {
+    return inBiome == Biome::Mediterranean || inBiome == Biome::Desert;
+}
+
+// Until its country is there it stands in the one that every device has.
+Biome StadiumScene::GetAvailableBiome(const Team& inTeam, const StadiumUserData& inRecord) {
+    int32_t setup = ++mSetups;
+    if (inRecord.biome == Biome::None) return Biome::Temperate;
+    AddressableManager& content = *App::instance->addressableManager;
+    if (!IsDownloadableBiome(inRecord.biome) || content.AreAddressablesDownloaded()) return inRecord.biome;
+    content.DownloadAddressables([self = Ref(*this), team = Ref(inTeam), record = inRecord, setup] {
+        bool isThere = App::instance->addressableManager->AreAddressablesDownloaded();
+        if (isThere && self && team && self->mSetups == setup) self->SetupStadium(*team, record);
+    });
+    return Biome::Temperate;
+}
+
 void StadiumScene::SetupStadium(const Team& inTeam, const StadiumUserData& inRecord) {
     StadiumController::SetStadiumColors(inTeam);
     if (EmblemRender::instance) EmblemRender::instance->Render(inTeam);
-    SetupStands(inRecord);
+    StadiumUserData shown = inRecord;
+    shown.biome = GetAvailableBiome(inTeam, inRecord);
+    SetupStands(shown);
     const auto& looks = inTeam.data->teamCustomisationUserData;
     bool hasShowpiece = looks && looks->selectedCosmeticsIDs && !looks->selectedCosmeticsIDs->empty();
     SetCosmetics(hasShowpiece ? looks->selectedCosmeticsIDs->front() : -1);
@@ -269,7 +300,7 @@ void StadiumScene::SetupStands(const StadiumUserData& inRecord) {
 
     mStands = inRecord.sectionData;
     stadiumController->Setup(mStands);
-    if (inRecord.pitchData) pitch->SetPattern(inRecord.pitchData->id);
+    if (inRecord.pitchData) pitch->Setup(*inRecord.pitchData, GetPitchWear());
 }
 
 void StadiumScene::SetupLand(const Land& inLand) {
@@ -347,6 +378,8 @@ void StadiumScene::UpdateQualityFeatures(const GraphicsQualityManager& inQuality
     Camera& view = *highlightsController3D->matchCamera->camera;
     view.layers = 1 | (inQuality.IsTownVisible() ? town : 0);
     view.samples = inQuality.UseSmoothEdges() ? 4 : 0;
+    weatherController->ShowClouds(mIsInMatch && inQuality.UseClouds());
+    stadiumController->goalNets->SetEnabled(inQuality.UseGoalNets());
     crowdController->SetDensity(inQuality.GetCrowdDensity());
     highlightsController3D->SetDetailed(inQuality.UseDetailedFigures());
 }
@@ -370,6 +403,7 @@ void StadiumScene::LeaveMatch() {
     camera->GetObject().SetActive(true);
     if (!std::exchange(mIsInMatch, false)) return;
     SetShadowReach(landShadows);
+    weatherController->ShowClouds(false);
     SetConditions({});
 }
 

@@ -78,6 +78,7 @@ public:
     void ShowPenaltiesIn(const Rectangle* inArea); // in place of it
     // The own one with another stand, pitch or land.
     void Preview(const StadiumUserData& inChanged);
+    static bool IsDownloadableBiome(Biome inBiome);
     // On the centre spot; -1 clears it.
     void SetCosmetics(int32_t inId);
 
@@ -109,6 +110,7 @@ private:
     };
 
     void SetupStadium(const Team& inTeam, const StadiumUserData& inRecord);
+    Biome GetAvailableBiome(const Team& inTeam, const StadiumUserData& inRecord);
     void SetupStands(const StadiumUserData& inRecord);
     void SetupLand(const Land& inLand);
     void SetShadowReach(float inMetres);
@@ -121,6 +123,7 @@ private:
     std::optional<Land> mLand;
     StadiumUserData::Stands mStands; // as they are seen
     int32_t mCosmetics = -1;
+    int32_t mSetups = 0; // so far
     float mPanels = 0, mPanelsSeen = 0; // the latter follows smoothly
     CameraType mCameraType = CameraType::HomeScreenCamera;
     bool mIsPlayerStadium = true;
