@@ -4,10 +4,12 @@
 #include "data/Database.h"
 #include "platform/device/Host.h"
 #include "platform/draw/Camera.h"
+#include "platform/draw/Light.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/VertexBuffer.h"
 #include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
+#include "stadium/world/light/RuntimeLightmapper.h"
 #include "stadium/world/scenery/LandMeshes.h"
 
 // The land of a town, from its seed to the first picture.
@@ -40,7 +42,7 @@ BENCH(landscape) {
     for (size_t i = 0; i < LandMeshes::count; i++)
         measure([&] {
             auto& renderer = land.AddChild("part").Add<MeshRenderer>();
-            renderer.SetMesh(meshes->MakeNext());
+            renderer.SetMesh(meshes->MakeNext()->mesh);
             renderer.materials = {"World"};
             renderer.GetMesh()->GetBounds(); // on the graphics card from here on
         });
@@ -59,4 +61,57 @@ BENCH(landscape) {
     camera.Render();
     Bench::Print("landscape.draw_calls", static_cast<double>(VertexBuffer::drawn.calls - before.calls), "");
     Bench::Print("landscape.triangles", static_cast<double>(VertexBuffer::drawn.triangles - before.triangles), "");
+}
+
+// The light of the same land, on the middle level of quality.
+BENCH(bake) {
+    World world;
+    Host host(world, {.size = {1080, 1080}, .isOffscreen = true});
+    Scene& scene = world.LoadNow("Landscape");
+    Database<SceneryTileDatabase> database("SceneryTileDatabase");
+    SceneryPipeline pipeline(*database);
+    auto landscape = pipeline.Generate({.seed = 1, .urbanValue = 0.6f, .standLevels = {1, 1, 1, 1, 1, 1, 1, 1}});
+    Object& land = scene.AddRoot("land");
+    RuntimeLightmapper::Land light{.size = RuntimeLightmapper::GetLightmapSize(true)};
+    std::optional<LandMeshes> meshes;
+    // Beside the game, by a thread of its own
+    Bench::Print("bake.layout_ms", Frames::BestMilliseconds(1, [&] { meshes.emplace(landscape, light.size); }), "ms");
+    while (auto part = meshes->MakeNext()) {
+        auto& renderer = land.AddChild("part").Add<MeshRenderer>();
+        renderer.SetMesh(part->mesh);
+        renderer.materials = {"World"};
+        light.charts.push_back(part->charts);
+    }
+    Object& sun = land.AddChild("sun");
+    sun.GetTransform().SetAngles({35, 84, 0});
+    sun.Add<Light>();
+    world.Step();
+
+    auto& lightmapper = land.Add<RuntimeLightmapper>();
+    lightmapper.sun = Ref<Object>(sun);
+    lightmapper.SetLand(std::move(light));
+    // The first time shaders are made too.
+    for (const char* round : {"first_", ""}) {
+        double all = 0, longest = 0;
+        for (bool isUnderWay = true; isUnderWay;) {
+            double taken = Frames::BestMilliseconds(1, [&] { isUnderWay = lightmapper.Advance(); });
+            all += taken;
+            longest = std::max(longest, taken);
+        }
+        Bench::Print(fmt::format("bake.{}ms", round), all, "ms");
+        Bench::Print(fmt::format("bake.{}longest_slice_ms", round), longest, "ms");
+        lightmapper.StartBake();
+    }
+
+    int size = RuntimeLightmapper::GetLightmapSize(true);
+    auto picture = std::make_shared<Texture>(Picture{1, 1, {0xFF50A060}});
+    RenderTarget target(size, size);
+    BatchPainter painter;
+    Bench::Print("bake.fill_ms", Frames::BestMilliseconds(10, [&] {
+                     target.Begin();
+                     painter.Begin(size, size);
+                     painter.Fill(picture, {0, 0, size, size});
+                     painter.Finish();
+                 }),
+                 "ms");
 }

@@ -482,7 +482,7 @@ def small_pitch(s, x0, z0, x1, z1):
 
 
 def car_park(s, x, z):
-    with s.at(x, z): parking(s, True)
+    with s.at(x, z, y=.04): parking(s, True)
 def kiosk(s, x, z, c):
     with s.at(x, z, 270): s.box(-1.3, 0, -2.2, 1, 2.6, 2.2, WALL, top=c); s.pane(1, 1, 0, 3, 1.2, 'e'); s.both([(1, 2.5, -2.3), (1, 2.5, 2.3), (2.6, 2.1, 2.3), (2.6, 2.1, -2.3)], c)
 def flag(s, x, z): s.column(x, z, 9, .1, WHITE, sides=4, cap=False); s.both([(x, 8.8, z), (x, 6.6, z), (x + 3.4, 6.8, z + .3), (x + 3.4, 8.9, z + .3)], CLUB, slot=FIRST)
