@@ -28,8 +28,12 @@ void UIFacebookLoginDialogBox::Hide() {
 
 void UIFacebookLoginDialogBox::LoginWithFacebook() {
     UILoadingDialogBox::ShowDialog();
-    App::instance->playfabAccountManager->LinkOrRecoverAccount(
-        PlayfabAccountManager::AccountType::Facebook, {.onLink = [self = Ref(*this)] { if (self) self->Hide(); },
-                                .onLogin = [] { App::instance->ReloadGame(); },
-                                .onError = [] { UILoadingDialogBox::HideDialog(); }});
+    auto stay = [] { UILoadingDialogBox::HideDialog(); };
+    App::instance->playfabAccountManager->AttemptLinkOrOfferLogin(
+        PlayfabAccountManager::AccountType::Facebook,
+        {.onLinkSuccess = [self = Ref(*this)] { if (self) self->Hide(); },
+         .onLoginAccepted = [] { PlayfabAccountManager::ReloadIntoAccount(); },
+         .onLoginDenied = stay,
+         .onLoginError = stay,
+         .onCancel = stay});
 }
