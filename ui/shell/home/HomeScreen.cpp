@@ -163,10 +163,12 @@ void HomeScreen::CheckInjured() {
 void HomeScreen::OnSessionStart() {
     if (std::exchange(Game::instance->hasDoneSessionStart, true)) return;
     UIEventClaimPrizesDialogBox::ShowIfNeeded();
-    // Who has only begun plays first.
+    // Who has only begun plays first, and is led here by the tutorial.
     const auto& player = BaseGameManager::GetTeam().data->playerUserData;
-    bool hasPlayed = player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0;
-    if (!hasPlayed || !UIManager::instance->dialogBoxManager->GetDialog<UIDailyLoginRewardWidget>()->Setup())
+    bool isAtHome = player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0 &&
+                    Game::instance->tutorialManager->IsOnOrPastTutorialStep(TutorialManager::prizeShotTutorialStep,
+                                                                            TutorialManager::mainTutorialFlow);
+    if (!isAtHome || !UIManager::instance->dialogBoxManager->GetDialog<UIDailyLoginRewardWidget>()->Setup())
         UINewsDialogBox::ShowUrgent();
 }
 
