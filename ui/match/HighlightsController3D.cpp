@@ -1,5 +1,6 @@
 #include "ui/match/HighlightsController3D.h"
 
+#include "app/AudioManager.h"
 #include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "club/Footballer.h"
@@ -229,8 +230,7 @@ void HighlightsController3D::PlayActions(const SimulatedMatch& inMatch) {
         } else if (event.matchEvent == MatchEvent::GoalKeeperSave) {
             PlaySave(inMatch, event, *player);
         } else if (event.matchEvent == MatchEvent::Goal) {
-            double time = ToSecond(event.timeStamp);
-            if (time <= mTime && time > mTime - mPassed)
+            if (IsNow(event))
                 GetObject().FindAbove<StadiumScene>()->TriggerGoalAnimations(event.team == 0);
             // The one who didn't save it.
             for (PitchPlayer3D& keeper : mPlayers[static_cast<size_t>(1 - event.team)])
@@ -251,6 +251,11 @@ void HighlightsController3D::PlayActions(const SimulatedMatch& inMatch) {
     }
 }
 
+bool HighlightsController3D::IsNow(const SimulationData& inEvent) const {
+    double time = ToSecond(inEvent.timeStamp);
+    return time <= mTime && time > mTime - mPassed;
+}
+
 void HighlightsController3D::PlayKick(const SimulatedMatch& inMatch, int inEvent) {
     const SimulationData& event = inMatch.events[inEvent];
     // The ball leaves with it; a throw-in is also told when it is given.
@@ -266,6 +271,12 @@ void HighlightsController3D::PlayKick(const SimulatedMatch& inMatch, int inEvent
     const char* name = isHeader ? "header" : GetKickClip(event.matchEvent);
     if (before->ballController.isInGoaliesHands && !isHeader) name = "kick_out";
     if (frame->ballController.isPenalty) name = "penalty_kick";
+    using Sound = AudioManager::Sound;
+    bool isShot = event.matchEvent == MatchEvent::Shot || event.matchEvent == MatchEvent::ShotOnTarget;
+    if (IsNow(event) && !isHeader)
+        AudioManager::Get().Play(frame->ballController.isPenalty ? Sound::PenaltyBallKick
+                                 : isShot                        ? Sound::ShotBallKick
+                                                                 : Sound::BallKick);
     const Skeleton::Clip& clip = figures->GetSkeleton().GetClip(name);
     FixVec2 way = frame->ballController.GetDirection();
     Find(event.footballer)

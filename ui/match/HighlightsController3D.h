@@ -47,6 +47,7 @@ private:
     const char* GetStandingClip(const HighlightFrameData& inFrame, const FootballerController& inFootballer) const;
     void PlayActions(const SimulatedMatch& inMatch);
     void PlayKick(const SimulatedMatch& inMatch, int inEvent);
+    bool IsNow(const SimulationData& inEvent) const; // between the last picture and this one
     void PlaySave(const SimulatedMatch& inMatch, const SimulationData& inEvent, PitchPlayer3D& ioKeeper);
     void ShowBall(const HighlightFrameData& inNow, const HighlightFrameData& inNext);
     void ShowName(const HighlightFrameData& inFrame);
