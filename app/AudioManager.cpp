@@ -12,6 +12,8 @@ COMPONENT_TYPE(AudioManager)
 namespace {
 
 constexpr float matchFadeSeconds = 1.5f;
+constexpr double secondsOfSinging = 15;
+constexpr float secondsToCalmDown = 5, murmur = 0.2f;
 
 // Pieces of music themselves.
 constexpr AudioManager::Sound jingles[] = {
@@ -48,6 +50,9 @@ void AudioManager::Step() {
     }
     mActivePlayCalls = 0;
     LowerMusicBehindJingles();
+    // The stands go on singing after a goal, but not at the top of their voices until the final whistle.
+    if (AudioBehaviour* singing = GetSound(Sound::CrowdGoalLoop))
+        singing->MoveShare(Clock::GameSeconds() < mSingsUntil ? 1 : murmur, Clock::FrameSeconds() / secondsToCalmDown);
 }
 
 // ---- Sounds
@@ -191,6 +196,7 @@ void AudioManager::MatchEffects(MatchEvent inEvent) {
         if (!Game::instance || !Game::instance->matchManager ||
             !Game::instance->matchManager->matchHighlightManager.IsPlayingReplay())
             Play(Sound::CrowdGoal);
+        mSingsUntil = Clock::GameSeconds() + secondsOfSinging;
         return Play(Sound::CrowdGoalLoop, 1);
     default:
         return;

@@ -73,4 +73,5 @@ private:
     int mActivePlayCalls = 0; // started at once in this frame: they begin one after the other
     std::vector<Sound> mQueuedSounds;
     bool mIsRaining = false;
+    double mSingsUntil = 0; // at the top of their voices, after a goal; game seconds
 };

@@ -124,8 +124,10 @@ void HomeScreen::ShowWhatWaits() {
     GameUtility::SetActive(stadiumLikesContainer, isFree && mHasNewLikes);
     bool isAnyShown =
         std::ranges::any_of(notifications, [](const auto& each) { return each.container->IsActive(); });
-    GameUtility::SetActive(inboxWidget, !isAnyShown && !(isFree && mHasNewLikes) &&
-                                            !game.tweetManager->GetLatestPost().empty());
+    bool isQuiet = !isAnyShown && !(isFree && mHasNewLikes);
+    bool isBuilding = isQuiet && stadiumWidget && stadiumWidget->Setup();
+    GameUtility::SetActive(stadiumWidget, isBuilding);
+    GameUtility::SetActive(inboxWidget, isQuiet && !isBuilding && !game.tweetManager->GetLatestPost().empty());
 }
 
 void HomeScreen::CheckExpiredContracts() {
