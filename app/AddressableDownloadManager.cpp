@@ -24,10 +24,10 @@ void AddressableDownloadManager::DownloadAddressables(const std::vector<std::str
 // Only markers that came count: a group that failed is no download.
 void AddressableDownloadManager::OnMarkerLoaded(const ContentKit::Load& inLoad) {
     if (inLoad.state == State::Failed) {
-        std::string address = inLoad.address;
+        std::string error = inLoad.error;
         OnError onError = std::exchange(mOnError, nullptr);
         ClearDownload();
-        return onError("No content at " + address);
+        return onError(error);
     }
     Log::Info("Download bundle " + inLoad.address + " completed");
     if (!std::ranges::all_of(mOperations, [](auto& load) { return load->state == State::Loaded; })) return;
@@ -53,7 +53,8 @@ float AddressableDownloadManager::GetAddressableDownloadProgress(int64_t inTotal
     constexpr float beforeTheEnd = 0.99f;
     if (mHasDownloadCompleted) return 1;
     if (mOperations.empty()) return 0;
-    double share = inTotalBytes > 0 ? static_cast<double>(GetDownloadedBytes()) / static_cast<double>(inTotalBytes) : 1;
+    double share =
+        inTotalBytes > 0 ? static_cast<double>(GetDownloadedBytes()) / static_cast<double>(inTotalBytes) : 1;
     return beforeTheEnd * static_cast<float>(std::clamp(share, 0.0, 1.0));
 }
 

@@ -4,6 +4,7 @@
 #include "app/DebugUtility.h"
 #include "app/SaveData.h"
 #include "app/UserDataManager.h"
+#include "backend/PlayFabStorageProviders.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/TitleDataManager.h"
@@ -37,12 +38,23 @@ void AddressableManager::Initialize() {
     if (auto versions = App::instance->titleDataManager->GetData<PlayFabInterfaces::VersionData>())
         if (auto entry = versions->data.find(version); entry != versions->data.end())
             AddressableVersion = fmt::format("{}r{}", version, entry->second.addressableVersion);
-    mIsReady = true;
+    ContentKit& kit = ContentKit::Get();
+    kit.catalogues = std::make_unique<PlayFabStorageJsonAssetProvider>();
+    kit.hashes = std::make_unique<PlayFabStorageHashProvider>();
+    kit.bundles = std::make_unique<PlayFabStorageAssetBundleProvider>();
     bool isMeasured = Preferences::GetInt(BenchmarkManager::HAS_BENCHMARKED_PREF) == 1;
-    if (isMeasured && IsPastTutorial())
+    if (isMeasured && IsPastTutorial()) return InitializeAddressable();
+    Log::Info("Still in tutorial. Do not download addressables to reduce cost.");
+    mIsReady = true;
+}
+
+void AddressableManager::InitializeAddressable() {
+    ContentKit::Get().Initialise([this](const ContentProvider::Answer& answer) {
+        mIsReady = true;
+        if (!answer.isProvided) return OnDownloadError(answer.error);
+        Log::Info("Addressables Initalize Completed");
         DownloadAddressables(nullptr);
-    else
-        Log::Info("Still in tutorial. Do not download addressables to reduce cost.");
+    });
 }
 
 void AddressableManager::DownloadAddressables(Action inOnComplete, bool inShowProgress) {
@@ -73,7 +85,8 @@ void AddressableManager::StartDownload() {
             mTotalBytes += bytes;
         });
     mDownloads.DownloadAddressables(
-        markers, [this] { OnDownloadComplete(); }, [this](const std::string& message) { OnDownloadError(message); });
+        markers, [this] { OnDownloadComplete(); },
+        [this](const std::string& message) { OnDownloadError(message); });
 }
 
 void AddressableManager::OnDownloadComplete() {

@@ -13,6 +13,7 @@ public:
     static inline std::string AddressableVersion; // such as 2.1.0r3
 
     void Initialize(); // when the user is logged in
+    void InitializeAddressable(); // once the tutorial is over
     bool IsReady() const { return mIsReady; }
 
     // The action is called at the end, whether it went well or not; AreAddressablesDownloaded tells.

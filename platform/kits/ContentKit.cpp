@@ -7,18 +7,29 @@ namespace {
 
 constexpr int64_t slowSize = 24 << 20, sizeOfFrame = 200 << 10;
 
-void Continue(const std::shared_ptr<ContentKit::Load>& inLoad) {
+void Continue(const std::shared_ptr<ContentKit::Load>& inLoad, const ContentProvider::Answer& inAnswer) {
     bool isSlow = ContentKit::GetBehaviour() == ContentKit::Behaviour::TakesTime;
-    if (isSlow && inLoad->downloadedBytes < slowSize) {
+    if (inAnswer.isProvided && isSlow && inLoad->downloadedBytes < slowSize) {
         inLoad->downloadedBytes += sizeOfFrame;
-        return MainThread::Later([=] { Continue(inLoad); });
+        return MainThread::Later([=] { Continue(inLoad, inAnswer); });
     }
-    bool hasFailed = ContentKit::GetBehaviour() == ContentKit::Behaviour::Fails;
-    inLoad->state = hasFailed ? ContentKit::Load::State::Failed : ContentKit::Load::State::Loaded;
+    using State = ContentKit::Load::State;
+    inLoad->state = inAnswer.isProvided ? State::Loaded : State::Failed;
+    inLoad->error = inAnswer.error;
     if (auto onDone = std::exchange(inLoad->onDone, nullptr)) onDone(*inLoad);
 }
 
 }
+
+void ContentProvider::Provide(const ContentLocation& inLocation, OnProvided inOnProvided) {
+    bool hasFailed = ContentKit::GetBehaviour() == ContentKit::Behaviour::Fails;
+    Answer answer{.isProvided = !hasFailed, .error = hasFailed ? "No content at " + inLocation.address : ""};
+    MainThread::Later([=] { inOnProvided(answer); });
+}
+
+ContentKit::ContentKit()
+    : catalogues(std::make_unique<ContentProvider>()), hashes(std::make_unique<ContentProvider>()),
+      bundles(std::make_unique<ContentProvider>()) {}
 
 ContentKit& ContentKit::Get() {
     static ContentKit kit;
@@ -27,6 +38,13 @@ ContentKit& ContentKit::Get() {
 
 ContentKit::Behaviour ContentKit::GetBehaviour() {
     return static_cast<Behaviour>(Preferences::GetInt("ExtraContent", Number(Behaviour::IsThere)));
+}
+
+void ContentKit::Initialise(ContentProvider::OnProvided inOnReady) {
+    hashes->Provide({.address = "playfab://catalog.hash"}, [=, this](const ContentProvider::Answer& hash) {
+        if (!hash.isProvided) return inOnReady(hash);
+        catalogues->Provide({.address = "playfab://catalog.json"}, inOnReady);
+    });
 }
 
 void ContentKit::GetDownloadSize(const std::string&, std::function<void(int64_t)> inOnAnswer) {
@@ -39,6 +57,7 @@ std::shared_ptr<ContentKit::Load> ContentKit::Fetch(const std::string& inAddress
     auto load = std::make_shared<Load>();
     load->address = inAddress;
     load->onDone = std::move(inOnDone);
-    MainThread::Later([=] { Continue(load); });
+    bundles->Provide({.address = "playfab://" + inAddress, .primaryKey = inAddress},
+                     [load](const ContentProvider::Answer& answer) { Continue(load, answer); });
     return load;
 }

@@ -378,6 +378,7 @@ void StadiumScene::UpdateQualityFeatures(const GraphicsQualityManager& inQuality
     Camera& view = *highlightsController3D->matchCamera->camera;
     view.layers = 1 | (inQuality.IsTownVisible() ? town : 0);
     view.samples = inQuality.UseSmoothEdges() ? 4 : 0;
+    weatherController->ShowClouds(mIsInMatch && inQuality.UseClouds());
     stadiumController->goalNets->SetEnabled(inQuality.UseGoalNets());
     crowdController->SetDensity(inQuality.GetCrowdDensity());
     highlightsController3D->SetDetailed(inQuality.UseDetailedFigures());
@@ -402,6 +403,7 @@ void StadiumScene::LeaveMatch() {
     camera->GetObject().SetActive(true);
     if (!std::exchange(mIsInMatch, false)) return;
     SetShadowReach(landShadows);
+    weatherController->ShowClouds(false);
     SetConditions({});
 }
 

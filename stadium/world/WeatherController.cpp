@@ -88,7 +88,13 @@ void WeatherController::SetWeather(WeatherState inState, float inStrength) {
     rain->GetObject().SetActive(inState == WeatherState::Rain);
     snow->GetObject().SetActive(inState == WeatherState::Snow);
     AudioManager::Get().SetRain(inState == WeatherState::Rain);
+    ShowClouds(mHasClouds);
     UpdateColours();
+}
+
+void WeatherController::ShowClouds(bool inValue) {
+    mHasClouds = inValue;
+    clouds->SetActive(inValue && mState == WeatherState::Clear && mTime != TimeSetting::Night);
 }
 
 // Clouds take from the sun and give a little to the sky.

@@ -25,14 +25,20 @@ TEST_F(AddressableManagerTest, WhoeverWaitsIsAnsweredOnceAlsoWhenItFails) {
     AddressableManager& content = *app->addressableManager;
     content.ClearDownload();
 
-    SetBehaviour(ContentKit::Behaviour::Fails);
+    std::set<std::string> keys;
+    backend.onGetContentDownloadUrl = [](auto&) -> std::string {
+        throw PlayFabError{PlayFabErrorCode::ServiceUnavailable};
+    };
     Download();
-    Frame(5);
-    EXPECT_EQ(answers, 2);
+    ASSERT_TRUE(RunUntil([&] { return answers == 2; }));
     EXPECT_FALSE(content.AreAddressablesDownloaded());
     EXPECT_FALSE(content.IsDownloadingAddressables());
     EXPECT_EQ(Preferences::GetInt("PreloadBundlesPref"), 0) << "all of it is fetched again";
 
+    backend.onGetContentDownloadUrl = [&](const GetContentDownloadUrlRequest& request) {
+        keys.insert(request.key);
+        return "content/" + request.key;
+    };
     SetBehaviour(ContentKit::Behaviour::TakesTime);
     Download();
     content.DownloadAddressables(nullptr, true);
@@ -44,6 +50,8 @@ TEST_F(AddressableManagerTest, WhoeverWaitsIsAnsweredOnceAlsoWhenItFails) {
     EXPECT_LT(content.BundleDownloadPercentage(), 0.99f);
     ASSERT_TRUE(RunUntil([&] { return content.AreAddressablesDownloaded(); }));
     EXPECT_EQ(answers, 4);
+    EXPECT_THAT(keys, testing::ElementsAre("AddressableExtraCosmeticsDummy",
+                                           "Assets/Art/Bundles/AddressableExtraBiomeDummy.prefab"));
     ASSERT_TRUE(RunUntil([&] { return !dialog->IsShown(); }));
     SetBehaviour(ContentKit::Behaviour::IsThere);
 }

@@ -16,6 +16,7 @@ void UIDownloadingBundleDialogBox::Show() {
 }
 
 void UIDownloadingBundleDialogBox::Step() {
+    if (!App::instance) return; // somebody only looks at it
     constexpr float nearlyDone = 0.95f, installing = 0.98f;
     const AddressableManager& content = *App::instance->addressableManager;
     // What was there already needs no bar, and nobody waits for what has failed: the game goes on without it.

@@ -15,7 +15,8 @@ constexpr float groundHeight = 0.1f; // of a ball that lies there
 
 }
 
-FootballerHandle PenaltyShootoutController::GetTaker(const HighlightFrameData& inFrame, int inTeam, int inShot) {
+FootballerHandle PenaltyShootoutController::GetTaker(const HighlightFrameData& inFrame, int inTeam,
+                                                     int inShot) {
     struct Taker {
         FootballerHandle handle;
         float shooting;

@@ -1,6 +1,7 @@
 #pragma once
-// Stages the kicks of a shoot-out. What comes of each is decided already; where the ball goes and which way the
-// goalkeeper dives follows from the seed of the match, so that the same match always shows the same kicks.
+// Stages the kicks of a shoot-out. What comes of each is decided already; where the ball goes and which way
+// the goalkeeper dives follows from the seed of the match, so that the same match always shows the same
+// kicks.
 //
 // All places are in metres in the stadium, at its western goal.
 

@@ -52,7 +52,8 @@ void PenaltyView3D::PlayDive(const Skeleton& inSkeleton) {
     const PenaltyShootoutController::Dive dive = mKick->GetDive();
     std::string name = std::abs(dive.way) < armsReach
                            ? (dive.height > 1.6f ? "save_punch" : "save_catch")
-                           : std::string(dive.way > 0 ? "save_left" : "save_right") + (dive.height > high ? "_high" : "_low");
+                           : std::string(dive.way > 0 ? "save_left" : "save_right") +
+                                 (dive.height > high ? "_high" : "_low");
     const Skeleton::Clip& clip = inSkeleton.GetClip(name);
     mGoalkeeperToBall = Turned(clip.ball, fromGoal) * glm::vec3(0, 0, 1);
     mGoalkeeper.Play({.clip = &clip, .start = mKick->GetTimeOfArrival() - clip.contact, .yaw = fromGoal});

@@ -17,7 +17,8 @@ public:
     Required<Camera> camera;
 
     // The next kick. Its controller has to live as long as this is seen.
-    void Setup(const PenaltyShootoutController& inKick, FootballerHandle inTaker, FootballerHandle inGoalkeeper);
+    void Setup(const PenaltyShootoutController& inKick, FootballerHandle inTaker,
+               FootballerHandle inGoalkeeper);
 
 protected:
     void LateStep() override;

@@ -175,7 +175,7 @@ void TutorialManager::SetBranchComplete(int32_t inBranchID) {
     UpdateTutorialUserData(nullptr);
     if (inBranchID != mainTutorialFlow) return;
     BeginCup();
-    App::instance->addressableManager->DownloadAddressables(nullptr);
+    App::instance->addressableManager->InitializeAddressable();
 }
 
 void TutorialManager::CompleteTutorial(bool inOnlyCompleteMainBranch) {
