@@ -39,6 +39,7 @@
 #include <fmt/format.h>
 #include <fstream>
 #include <random>
+#include <sstream>
 #include <sys/resource.h>
 #include <thread>
 
@@ -181,6 +182,7 @@ void Player::Do(const Command& inCommand) {
         {"tree", &Player::WriteTree},
         {"back", &Player::Back},
         {"match", &Player::StartMatch},
+        {"finish", &Player::FinishMatch},
         {"note", &Player::Note},
         {"wander", &Player::Wander},
         {"fits", &Player::CheckFit},
@@ -195,8 +197,8 @@ void Player::Do(const Command& inCommand) {
     if (found == commands.end())
         throw Failure(
             "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back, "
-            "match, note, wander, fits, fill, free, forgive, tutorial, connection, open, game, if, restart, kill "
-            "and jump");
+            "match, finish, note, wander, fits, fill, free, forgive, tutorial, connection, open, game, if, restart, "
+            "kill and jump");
     (this->*found->second)(inCommand);
     CheckLog();
 }
@@ -498,6 +500,26 @@ void Player::StartMatch(const Command& inCommand) {
                                               : RunningMatch::Kind::Plain);
 }
 
+void Player::FinishMatch(const Command&) {
+    std::istringstream skip(R"(press MatchScreen.menuWidget.openButton
+        press MatchScreen.menuWidget.skipToEndButton
+        press UIConfirmDialogBox.confirmButton
+        pass 6
+        press MatchScreen.navigationWidget.confirmButton)");
+    for (const Command& command : Command::ReadAll(skip))
+        Do(command);
+    // Report, table, posts and prizes
+    constexpr double longest = 120;
+    bool isHome = Until(longest, "HomeScreen", [] {
+        UIManager& ui = *UIManager::instance;
+        if (!ui.IsIdle() || ui.dialogBoxManager->IsShowingAnyDialog(false)) return false;
+        if (IsShown("HomeScreen")) return true;
+        if (Button& goOn = *ui.navigation->bottomBar->buttonContinue; goOn.CanBeUsed()) goOn.Click();
+        return false;
+    });
+    if (!isHome) throw Failure("it doesn't lead home; " + Elements::DescribeScreen());
+}
+
 void Player::FillDisk(bool inIsFull) {
     std::signal(SIGXFSZ, SIG_IGN); // the write fails, and that is all
     rlimit sizes{};
@@ -513,7 +535,13 @@ void Player::Fill(const Command& inCommand) {
 }
 void Player::Free(const Command&) { FillDisk(false); }
 void Player::Forgive(const Command&) { mForgives = true; }
-void Player::LeadThroughTutorial(const Command&) { NewGameState::tutorialOn = true; }
+
+void Player::LeadThroughTutorial(const Command& inCommand) {
+    NewGameState::tutorialOn = true;
+    if (inCommand.words.size() < 2) return;
+    tutorialVersion = ValueOf<TutorialVersion>(inCommand.At(1));
+    if (!tutorialVersion) throw Failure("the tutorial has the variants A, B and C");
+}
 
 void Player::Disturb(const Command& inCommand) {
     LatencySimulator& simulator = App::instance->networkManager->GetSocket().GetLatencySimulator();

@@ -24,6 +24,7 @@
 //     match incidents                 the same, with an injury and a red card for the user's club
 //     match shootout                  the same, but it begins with the penalties after a draw
 //     match shootout stadium          seen in the stadium, not flat; any of the others as well
+//     finish                          skips the match that is on to its end, and goes home
 //     wander 500 7                    500 touches on whatever can be seen; another number, another way
 //     note goals MatchScreen.score    keeps a text, also for the next start:
 //     expect HomeScreen.score $goals
@@ -35,6 +36,7 @@
 //     forgive                         failures that the game copes with don't end the script; after "fill" too
 //     tutorial                        before the club is founded: the tutorial leads through the game. Without this
 //                                     a career begins as if it had been done
+//     tutorial C                      the same, in this variant
 //     restart                         ends the program and starts it again with the same data
 //     restart 8d                      the same, but the player stays away so long
 //     kill                            the same, but it ends in the middle of what it does
@@ -78,6 +80,7 @@
 #include <fstream>
 #include <iostream>
 #include <map>
+#include <regex>
 #include <set>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -119,6 +122,24 @@ std::optional<Options> Read(int inCount, char** inWords) {
 
 constexpr int gameServer = SharedRun::mostPlayers - 1;
 
+// New careers begin with the variant of the tutorial that the script asks for.
+class DriveBackend : public EmbeddedBackend {
+public:
+    using EmbeddedBackend::EmbeddedBackend;
+
+    void ExecuteFunction(ExecuteFunctionRequest inRequest, OnResult<ExecuteFunctionResult> inOnResult,
+                         OnError inOnError) override {
+        auto change = [inOnResult](ExecuteFunctionResult result) {
+            static const std::regex field(R"("tutorialVersion":[^,}]+)");
+            if (Player::tutorialVersion)
+                result.functionResult = std::regex_replace(
+                    result.functionResult, field, fmt::format(R"("tutorialVersion":{})", Number(*Player::tutorialVersion)));
+            if (inOnResult) inOnResult(result);
+        };
+        EmbeddedBackend::ExecuteFunction(std::move(inRequest), change, std::move(inOnError));
+    }
+};
+
 // The commands of one game, from one start to its end, among those of the others.
 int Play(const Options& inOptions, std::span<const Command> inCommands, const std::string& inGame, int inPlayer,
          SharedRun& ioRun) {
@@ -134,9 +155,9 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
         }
         Clock::StepByHand(DateTime(2026, 1, 1, 12) + TimeSpan::Seconds(ioRun.Enter(inPlayer)));
         using Users = EmbeddedBackend::Users;
-        BackendKit::Set(inOptions.backend.empty() ? std::make_unique<EmbeddedBackend>(
+        BackendKit::Set(inOptions.backend.empty() ? std::make_unique<DriveBackend>(
                                                         inOptions.data + "/backend.db", Users::OneDevice)
-                                                  : std::make_unique<EmbeddedBackend>(inOptions.backend));
+                                                  : std::make_unique<DriveBackend>(inOptions.backend));
         World world;
         Host host(world, inOptions.host);
         Interface ui(world);

@@ -23,6 +23,7 @@
 #include "ui/competitions/UITweetEntry.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/framework/UIServices.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
 COMPONENT_TYPE(TweetScreen)
@@ -112,7 +113,9 @@ void TweetScreen::OnStart() {
 
 void TweetScreen::OnEnter() {
     UIScreen::OnEnter();
-    GameUtility::SetActive(newspaperEntry, mMode == Mode::PostEndSeasonMatchTweet);
+    bool isNewspaper = mMode == Mode::PostEndSeasonMatchTweet;
+    GameUtility::SetActive(newspaperEntry, isNewspaper);
+    uiServices.playSound(isNewspaper ? "NewsPopup" : "TweetPopup");
     if (mMode != Mode::FrontEndTweet) GameUtility::SetActive(additionalTweetButton, false);
     auto goOn = [] { Game::instance->gameStateManager->OnContinueButton(); };
     auto goToClub = [] { Game::instance->gameStateManager->ChangeState(State::FrontendState); };
