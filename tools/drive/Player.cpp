@@ -4,7 +4,9 @@
 #include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/UILayout.h"
+#include "backend/PlayfabAccountManager.h"
 #include "club/Footballer.h"
+#include "club/LegendsUserData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "competitions/NewGameState.h"
@@ -13,6 +15,7 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
+#include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
 #include "platform/device/Host.h"
 #include "platform/scene/World.h"
@@ -20,6 +23,7 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Control.h"
 #include "platform/ui/TextInput.h"
+#include "server/Store.h"
 #include "tools/drive/Elements.h"
 #include "tools/drive/ScreenFaults.h"
 #include "tools/match/RunningMatch.h"
@@ -187,13 +191,14 @@ void Player::Do(const Command& inCommand) {
         {"forgive", &Player::Forgive},
         {"tutorial", &Player::LeadThroughTutorial},
         {"connection", &Player::Disturb},
+        {"own", &Player::Own},
     };
     auto found = commands.find(inCommand.Name());
     if (found == commands.end())
         throw Failure(
             "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back, "
-            "match, note, wander, fits, fill, free, forgive, tutorial, connection, game, if, restart and "
-            "kill");
+            "match, note, wander, fits, fill, free, forgive, tutorial, connection, own, game, if, restart "
+            "and kill");
     (this->*found->second)(inCommand);
     CheckLog();
 }
@@ -247,7 +252,7 @@ bool Player::Until(double inSeconds, std::string_view inWanted, const std::funct
 void Player::PassInterruption(std::string_view inWanted) {
     UIManager* ui = UIManager::instance.Find();
     if (!ui || !ui->dialogBoxManager || !ui->IsIdle()) return;
-    for (std::string_view name : {"UIPurchaseBundleDialogBox", "UIInjuredFootballerDialogBox"}) {
+    for (std::string_view name : {"UIPurchaseBundleDialogBox", "UIVipDialogBox", "UIInjuredFootballerDialogBox"}) {
         if (inWanted.starts_with(name)) continue;
         for (auto& dialog : ui->dialogBoxManager->Dialogs())
             if (dialog && dialog->IsShown() && dialog->DynamicType().name == name)
@@ -515,4 +520,17 @@ void Player::Disturb(const Command& inCommand) {
     int oneWay = std::stoi(inCommand.At(2)) / 2;
     simulator.Setup(LatencySimulator::Mode::Both, oneWay, oneWay);
     simulator.SetLoss(std::stoi(inCommand.At(1)) / 100.0);
+}
+
+void Player::Own(const Command& inCommand) {
+    const std::string &id = App::instance->playfabAccountManager->clientPlayfabID, &currency = inCommand.At(1);
+    int32_t amount = std::stoi(inCommand.At(2));
+    Store store(Files::DataFolder() + "/backend.db");
+    store.Open();
+    if (currency != "LP") return store.SetBalance(id, currency, amount);
+    // Legend points lie in a record.
+    std::string_view name = LegendsUserData::Type().name;
+    auto legends = FromJsonText<LegendsUserData>(store.GetRecord(id, name).value(), JsonForm::Stored);
+    legends->legendPoints = amount;
+    store.SetRecord(id, name, ToJsonText(*legends, JsonForm::Stored));
 }
