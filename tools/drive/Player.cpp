@@ -493,6 +493,7 @@ void Player::Quit() {
 
 void Player::StartMatch(const Command& inCommand) {
     std::string kind = inCommand.words.size() > 1 ? inCommand.At(1) : "";
+    DebugUtility::use3DPlayers = inCommand.At(static_cast<int>(inCommand.words.size()) - 1) == "stadium";
     RunningMatch::Start(kind == "shootout"    ? RunningMatch::Kind::ShootOut
                         : kind == "incidents" ? RunningMatch::Kind::Incidents
                                               : RunningMatch::Kind::Plain);

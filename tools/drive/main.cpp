@@ -23,6 +23,7 @@
 //     match                           from the home screen into a match against some bot, without the way there
 //     match incidents                 the same, with an injury and a red card for the user's club
 //     match shootout                  the same, but it begins with the penalties after a draw
+//     match shootout stadium          seen in the stadium, not flat; any of the others as well
 //     wander 500 7                    500 touches on whatever can be seen; another number, another way
 //     note goals MatchScreen.score    keeps a text, also for the next start:
 //     expect HomeScreen.score $goals

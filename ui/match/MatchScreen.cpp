@@ -251,7 +251,10 @@ void MatchScreen::OnLateUpdate() {
     UIScreen::OnLateUpdate();
     bool isSeen = mPanel == Panel::Match && !statsOverlay->IsOpen();
     matchContents->SetOpacity(isSeen ? 1 : 0);
-    if (mStadium) mStadium->ShowMatchIn(isSeen ? &*pitchArea : nullptr);
+    if (mStadium) {
+        mStadium->ShowMatchIn(isSeen ? &*pitchArea : nullptr);
+        mStadium->ShowPenaltiesIn(mPanel == Panel::Penalties ? &*penaltyPanel->kickArea : nullptr);
+    }
     if (!mPitchScene) return;
     mPitchScene->activeCamera->SetEnabled(isSeen);
     if (isSeen) mPitchScene->ShowIn(*pitchArea);

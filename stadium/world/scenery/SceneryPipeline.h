@@ -48,6 +48,7 @@ private:
     void SubGenerateAreas(Landscape& ioLandscape);
     bool GenerateSector(GeneratorMapData& ioMap, const SectorRect& inLot, SectorCategory inCategory);
     static void FallbackGeneration(GeneratorMapData& ioMap, const SectorRect& inLot);
+    static void LinkStreets(GeneratorMapData& ioMap);
     static void ShapeRoads(GeneratorMapData& ioMap);
 
     const SceneryTileDatabase& mDatabase;
