@@ -37,6 +37,7 @@
 //     tutorial                        before the club is founded: the tutorial leads through the game. Without this
 //                                     a career begins as if it had been done
 //     tutorial C                      the same, in this variant
+//     own IN 500                      the backend has so much of a currency; the game sees it at its next start
 //     restart                         ends the program and starts it again with the same data
 //     restart 8d                      the same, but the player stays away so long
 //     kill                            the same, but it ends in the middle of what it does
