@@ -31,6 +31,8 @@
 #include "tools/match/RunningMatch.h"
 #include "ui/club/CreateTeamScreen.h"
 #include "ui/competitions/FixtureScreen.h"
+#include "ui/match/MatchScreen.h"
+#include "ui/match/UIMatchScreenPenaltyPanel.h"
 #include "ui/competitions/PlayoffsScreen.h"
 #include "ui/dialogs/UIStorageDialogBox.h"
 #include "ui/framework/UIBottomBar.h"
@@ -62,6 +64,11 @@ std::ofstream OpenFile(const std::string& inPath) {
 std::string NotePath(const std::string& inName) { return Files::DataFolder() + "/notes/" + inName; }
 
 bool IsShown(const std::string& inName) {
+    if (inName.find('.') != inName.npos) {
+        std::string ignored;
+        const Object* object = Elements::Find(inName, false, ignored);
+        return object && Elements::IsVisible(*object);
+    }
     const UIManager* manager = UIManager::instance.Find();
     const UIScreen* screen = manager ? manager->CurrentScreen() : nullptr;
     if (screen && (screen->GetObject().Name() == inName || screen->DynamicType().name == inName)) return true;
@@ -346,7 +353,19 @@ void Player::Tap(glm::vec2 inPosition) {
 }
 
 void Player::Press(const Command& inCommand) {
-    inCommand.At(1);
+    // A draw may have to be decided before a match can be left.
+    auto isShootOut = [] {
+        const auto* match = UIManager::instance ? UIManager::instance->GetScreen<MatchScreen>() : nullptr;
+        return match && match->ActivePanel() == MatchScreen::Panel::Penalties &&
+               !match->penaltyPanel->resultsContainer->IsActive();
+    };
+    if (inCommand.At(1) == "MatchScreen.navigationWidget.confirmButton" && isShootOut()) {
+        constexpr double longest = 240, untilFullTime = 8;
+        Until(longest, [&] { return !isShootOut(); });
+        Frame();
+        Tap(Reach(inCommand.words[1]));
+        Until(untilFullTime, [] { return false; });
+    }
     Tap(Reach(inCommand.words[1]));
 }
 
