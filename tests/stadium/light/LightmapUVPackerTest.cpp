@@ -47,7 +47,7 @@ TEST(LightmapUVPackerTest, EachSurfaceGetsRoomOfItsOwn) {
                     ASSERT_FALSE(std::exchange(isTaken[static_cast<size_t>(x + y * size)], true));
                     covered++;
                 }
-        if (!surfaces.empty()) EXPECT_GT(covered, isTaken.size() * 45 / 100);
+        EXPECT_TRUE(surfaces.empty() || covered > isTaken.size() * 45 / 100);
     }
 }
 
