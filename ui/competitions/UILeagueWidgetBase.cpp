@@ -70,7 +70,7 @@ void UILeagueWidgetBase::Created() {
     GameUtility::AddOnClickListener(collectEntryRewardButton, [this] { OnCollectEntryRewardButton(); });
     GameUtility::AddOnClickListener(collectRewardsButton, [this] { OnCollectCompetitionRewardButton(); });
     GameUtility::AddOnClickListener(notifyMeButton, [] {
-        App::instance->notifications->SetNotificationEnabled(true);
+        App::instance->notifications->SetNotificationEnabled(true, AppNotifications::NotificationEnableSource::CompetitionScreen);
         UIManager::instance->RefreshCurrentScreen(true);
     });
     GameUtility::AddOnClickListener(VIPMoreInfoButton, [] {

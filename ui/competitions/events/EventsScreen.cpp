@@ -82,7 +82,7 @@ void EventsScreen::OnStart() {
     GameUtility::AddOnClickListener(playButton, [this] { OnPlayButton(); });
     GameUtility::AddOnClickListener(vipButton, [] { UIVipDialogBox::Open(Refresh()); });
     GameUtility::AddOnClickListener(notifyMeButton, [] {
-        App::instance->notifications->SetNotificationEnabled(true);
+        App::instance->notifications->SetNotificationEnabled(true, AppNotifications::NotificationEnableSource::EventsScreen);
         UIManager::instance->RefreshCurrentScreen(true);
     });
 }
