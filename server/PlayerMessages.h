@@ -11,6 +11,9 @@ namespace PlayerMessages {
 
 // Invitations to matches, their refusals and requests to be friends. The backend knows best who has sent it.
 void Send(Career& ioSender, const PlayFabInterfaces::RequestSendPushNotification& inRequest);
+// Of a tournament among friends: an invitation to it, and word that something in it has changed.
+void SendInvitation(Career& ioSender, const PushNotificationInterfaces::FriendLeagueInviteNotification& inInvitation);
+void SendRefresh(Career& ioSender, const std::string& inTarget, const std::string& inTournament);
 std::vector<Messaging::Message> Take(Store& ioStore, const std::string& inAccountID);
 
 }

@@ -40,16 +40,6 @@ struct Row {
 constexpr Row later[] = {
     // Competitions
     ANSWERS(OnMultiplayerMatchEnd, FinanceModifyResult),
-    // Friends
-    ANSWERS(SetupFriendsLeague, SetupNewFriendsLeagueResult),
-    ANSWERS(InviteFriendToLeague, SendFriendLeagueInviteResult),
-    ANSWERS(AcceptFriendsLeagueInvite, AcceptFriendsLeagueInviteResult),
-    ANSWERS(RejectFriendsLeagueInvite, FinanceModifyResult),
-    ANSWERS(KickPlayerFromLeague, KickPlayerResult),
-    ANSWERS(StartFriendLeague, StartLeagueResult),
-    ANSWERS(LeaveFriendLeague, LeaveLeagueResult),
-    ANSWERS(CancelFriendLeague, CancelLeagueResult),
-    ANSWERS(ResolveFriendMatches, ResolveFriendMatchesResults),
     // Rewards
     ANSWERS(GetSignInFacebookBonus, FacebookSignInBonusResult),
     ANSWERS(RequestReferPlayer, ReferPlayerResult),

@@ -15,6 +15,7 @@
 #include "server/CareerLeague.h"
 #include "server/CareerRoad.h"
 #include "server/Cups.h"
+#include "server/FriendLeagues.h"
 #include "server/LeagueDraw.h"
 #include "server/Results.h"
 #include "server/Sponsors.h"
@@ -107,6 +108,8 @@ bool Play(MatchType inType, const std::string& inOpponentID, const Cups::StoreRe
         return Cups::Play(Cups::Competition::SuperLeagueCup, inOpponentID, inStore, ioCareer);
     case MatchType::VIPLeagueMatch:
         return Cups::Play(Cups::Competition::VIPLeague, inOpponentID, inStore, ioCareer);
+    case MatchType::FriendLeagueMatch:
+        return FriendLeagues::Play(inOpponentID, inStore, ioCareer);
     default:
         return false;
     }
