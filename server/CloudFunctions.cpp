@@ -101,7 +101,7 @@ constexpr Entry functions[] = {
     {AzureFunction::GDPR_DeleteAccount, &Runner<&DoNothing>::Run},
     {AzureFunction::GDPR_RemoveDeletionRequest, &Runner<&DoNothing>::Run},
     {AzureFunction::RequestSoftUpdateVersion, &Runner<&DoNothing>::Run},
-    {AzureFunction::ResetReconnectionData, &Runner<&DoNothing>::Run},
+    FUNCTION(ResetReconnectionData),
     // The career
     FUNCTION(ClearPlayerUserData),
     FUNCTION(RequestNewGameUserDataSetup),
@@ -173,6 +173,7 @@ constexpr Entry functions[] = {
     FUNCTION(ScoutOpponentTeam),
     FUNCTION(CollectReputationLeaderboardReward),
     FUNCTION(OnMatchEnd),
+    FUNCTION(OnMultiplayerMatchEnd),
     FUNCTION(RequestMatchRewards),
     // Events, news and posts
     FUNCTION(GetEventsUserData),

@@ -211,6 +211,7 @@ void MatchManager::SetReconnectionData(const MatchRecord& inMatch, float inMatch
 }
 
 void MatchManager::ReconnetSetState(MatchState inState) {
+    if (inState == MatchState::MatchFinished && RequiresPenalties()) CalculatePenalties();
     SetState(inState);
     // What the states before it would have sent.
     if (inState >= MatchState::HalfTime) SendStartAnalytics();

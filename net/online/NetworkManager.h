@@ -59,6 +59,9 @@ public:
     void SetMatchType(MatchType inMatchType, std::string inOpponentID = {});
     MatchType GetMatchType() const { return mMatchType; }
     const std::string& GetOpponentID() const { return mOpponentID; }
+    // The same for a match that was interrupted, with the clubs as they were.
+    void ResumeMatch(MatchType inMatchType, const std::string& inOpponentID, const std::string& inHomeID,
+                     const std::string& inAwayID);
     // The fixture, as it was when the type was set. None if there is no match to be played.
     const std::shared_ptr<const MatchData>& GetMatchData() const { return mMatchData; }
     // The fixture as it stands now: another one once that is played.
@@ -105,6 +108,7 @@ public:
 
     // The match is over, or will not be.
     void Reset(bool inResetMatchType);
+    static std::string GetErrorText(Error inError);
 
 private:
     void Connect(std::function<void()> inThen, std::function<void(Error)> inOnError);

@@ -11,6 +11,7 @@
 #include "data/Localisation.h"
 #include "data/VersionData.h"
 #include "match/session/MatchData.h"
+#include "net/messages/LobbyParameters.h"
 #include "net/online/MatchNetworkManager.h"
 #include "net/online/NetworkManager.h"
 #include "net/online/ReconnectionManager.h"
@@ -31,19 +32,6 @@ namespace {
 int64_t GetMilliseconds() {
     return Clock::IsSteppedByHand() ? static_cast<int64_t>(Clock::RealSeconds() * 1000)
                                     : Utility::SteadyMilliseconds();
-}
-
-// Which parameters a lobby has, and what the server makes of them.
-constexpr const char* playMode = "play_mode";
-constexpr const char* homePlayfabID = "home_playfab_id";
-constexpr const char* awayPlayfabID = "away_playfab_id";
-constexpr const char* matchTypeName = "match_type";
-constexpr const char* sharedGroupID = "shared_group_id";
-
-std::string GetLobbyName(MatchType inType) {
-    if (inType == MatchType::TournamentEventMatch) return "Tournament";
-    if (inType == MatchType::VIPLeagueMatch) return std::to_string(Number(inType)); // without a name there
-    return std::string(NameOf(inType));
 }
 
 bool IsCurrent(Screen inScreen) {
@@ -142,11 +130,11 @@ void NetworkManager::CreateLobby() {
     if (!mMatchData) return ShowError(Error::LobbyAPI_CreateLobby_Failed_InvalidArguments);
     SetState(State::CreatingLobby);
     CreateLobbyRequest request;
-    request.parameters = {{playMode, "NormalMode"},
-                          {homePlayfabID, mMatchData->x},
-                          {awayPlayfabID, mMatchData->y},
-                          {matchTypeName, GetLobbyName(mMatchType)},
-                          {sharedGroupID, GetSharedGroupID()}};
+    request.parameters = {{LobbyParameters::playMode, "NormalMode"},
+                          {LobbyParameters::homePlayfabID, mMatchData->x},
+                          {LobbyParameters::awayPlayfabID, mMatchData->y},
+                          {LobbyParameters::matchType, LobbyParameters::GetTypeName(mMatchType)},
+                          {LobbyParameters::sharedGroupID, GetSharedGroupID()}};
     request.gameModeType = static_cast<int16_t>(mMatchType);
     request.onSuccess = [this](const LobbyData& lobby) { OnCreateLobbyComplete(lobby); };
     request.onError = ErrorAction();
@@ -268,7 +256,11 @@ void NetworkManager::OnDataUpdate(const LobbyData& inLobby) {
 
 void NetworkManager::OnLobbyStart() {
     Later([this] {
-        if (IsPlayingOnlineMatch()) SetState(State::SendSaveData);
+        if (!IsPlayingOnlineMatch()) return;
+        // Into a match that was interrupted both have been let already.
+        bool isBack = Game::IsActive() && Game::instance->reconnectionManager->IsReturning();
+        if (isBack) CreateMatch();
+        SetState(isBack ? State::WaitingForPlayer : State::SendSaveData);
     });
 }
 
@@ -311,7 +303,7 @@ void NetworkManager::OnError(Error inError) {
 }
 
 void NetworkManager::ShowError(Error inError) {
-    constexpr int32_t notOpenText = 10001301, networkErrorText = 10001303;
+    constexpr int32_t notOpenText = 10001301;
     if (std::exchange(mIsLeavingLobby, false)) UILoadingDialogBox::HideDialog();
     if (Game::IsActive() &&
         Game::instance->reconnectionManager->GetState() != ReconnectionManager::State::Ready) {
@@ -325,13 +317,18 @@ void NetworkManager::ShowError(Error inError) {
                                                                   Localisation::Localise(notOpenText));
         return CancelLobby();
     }
-    StringVariableParser::stringValue1 = NameOf(inError);
     auto* dialog = dialogs.GetDialog<UINetworkErrorDialogBox>();
-    dialog->SetErrorText(Localisation::Localise(networkErrorText), [self = Ref(*this)] {
+    dialog->SetErrorText(GetErrorText(inError), [self = Ref(*this)] {
         if (self) self->OnErrorAction();
     });
     dialog->Show();
     Log::Warning(std::string("Network Error: ") + std::string(NameOf(inError)));
+}
+
+std::string NetworkManager::GetErrorText(Error inError) {
+    constexpr int32_t networkErrorText = 10001303;
+    StringVariableParser::stringValue1 = NameOf(inError);
+    return Localisation::Localise(networkErrorText);
 }
 
 void NetworkManager::OnErrorAction() {

@@ -1,6 +1,13 @@
 #include "server/game/BackendGameServer.h"
 
+#include "backend/PlayfabUtilities.h"
+#include "net/messages/LobbyParameters.h"
+#include "net/online/ReconnectUserData.h"
+#include "platform/base/Clock.h"
+#include "platform/base/RecordJson.h"
+#include "server/Career.h"
 #include "server/GameServerEntry.h"
+#include "server/functions/MatchFunctions.h"
 
 #include <fmt/format.h>
 
@@ -14,6 +21,9 @@ BackendGameServer::BackendGameServer(const std::string& inBackendFile, const Soc
         .privateKey = keys.privateKey,
         .isTicketValid = [this](const std::string& account,
                                 const std::string& ticket) { return IsTicketValid(account, ticket); },
+        .onStart = [this](const auto& players, const std::string& code,
+                          const auto& parameters) { OnStart(players, code, parameters); },
+        .onResult = [this](const MultiplayerMatchEnd& result, bool) { OnResult(result); },
         .clusterCode = GameServerEntry::clusterCode,
         .clock = inClock});
     if (!mServer->Open(inSocket)) throw std::runtime_error("The port is taken");
@@ -32,4 +42,35 @@ bool BackendGameServer::IsTicketValid(const std::string& inAccount, const std::s
     return mStore.Read([&] {
         return mStore.GetAccount(inAccount) && mStore.GetSessionTicket(inAccount) == inTicket;
     });
+}
+
+void BackendGameServer::OnStart(const std::array<std::string, 2>& inPlayers, const std::string& inLobbyCode,
+                                const std::vector<LobbyParameter>& inParameters) {
+    ReconnectUserData way;
+    way.lobbyCode = inLobbyCode;
+    way.gameVersion = PlayfabUtilities::GetVersion();
+    way.matchType = LobbyParameters::GetMatchType(inParameters);
+    way.sharedGroupID = LobbyParameters::Find(inParameters, LobbyParameters::sharedGroupID);
+    for (int side : {0, 1}) {
+        way.opponentID = inPlayers[1 - side];
+        mStore.SetRecord(inPlayers[side], ReconnectUserData::Type().name, ToJsonText(way, JsonForm::Stored));
+    }
+}
+
+void BackendGameServer::OnResult(const MultiplayerMatchEnd& inResult) {
+    const TrimmedMatchHistory& match = *inResult.matchHistoryEntry;
+    MatchHistory result;
+    result.y = match.homeScore;
+    result.x = match.awayScore;
+    result.d = match.penaltiesResult;
+    mStore.Change([&] {
+        auto account = mStore.GetAccount(match.homePlayfabID);
+        if (!account || !account->HasCareer()) return;
+        DateTime now = std::max(Clock::DeviceUtcNow() + mStore.GetClockOffset(), mStore.GetLatestTime());
+        Career home(mStore, mRules, mBots, *account, now);
+        CloudFunctions::StoreUsersMatch(home, inResult.matchType, match.awayPlayfabID, result);
+        home.Save();
+    });
+    for (const std::string& player : {match.homePlayfabID, match.awayPlayfabID})
+        mStore.SetRecord(player, ReconnectUserData::Type().name, ToJsonText(ReconnectUserData(), JsonForm::Stored));
 }

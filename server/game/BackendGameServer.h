@@ -1,6 +1,7 @@
 #pragma once
 // The game server of everybody who uses one backend: it knows their accounts, and they find it there.
 
+#include "server/Bots.h"
 #include "server/Store.h"
 #include "server/game/GameServer.h"
 
@@ -16,7 +17,12 @@ public:
 
 private:
     bool IsTicketValid(const std::string& inAccount, const std::string& inTicket);
+    void OnStart(const std::array<std::string, 2>& inPlayers, const std::string& inLobbyCode,
+                 const std::vector<LobbyParameter>& inParameters);
+    void OnResult(const MultiplayerMatchEnd& inResult);
 
+    Rules mRules;
+    Bots mBots{mRules};
     Store mStore;
     std::unique_ptr<GameServer> mServer;
 };

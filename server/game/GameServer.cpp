@@ -1,6 +1,7 @@
 #include "server/game/GameServer.h"
 
 #include "net/messages/AuthMessages.h"
+#include "net/messages/LobbyParameters.h"
 
 #include <algorithm>
 #include <openssl/rand.h>
@@ -143,6 +144,9 @@ void GameServer::OnLogin(const ORDAuthRequest& inRequest, const PacketHeader& in
             return;
         player->oldAuthCodes.push_back(session->authCode);
         session->SetAuthCode(code);
+        // A game that was started again numbers its packets anew.
+        session->received = {};
+        session->said = {};
         session->endPoint = inFrom.endPoint;
     }
     answer(*session, RSPAuthRequestSuccess{mPackets.SignAuthCode(*session),
@@ -232,13 +236,10 @@ RSPCreateLobby GameServer::CreateLobby(const PlayerPtr& inPlayer, const ORDCreat
 
 // A competition's match is for its two clubs; everybody who has the code may come to a friendly one.
 bool GameServer::MayJoin(const Lobby& inLobby, const Player& inPlayer) const {
-    bool isForTwo = false;
-    for (const LobbyParameter& parameter : inLobby.parameters) {
-        if (!parameter.key.ends_with("_playfab_id") || parameter.value.empty()) continue;
-        if (parameter.value == inPlayer.playfabID) return true;
-        isForTwo = true;
-    }
-    return !isForTwo;
+    using namespace LobbyParameters;
+    return GetMatchType(inLobby.parameters) == MatchType::FriendlyMatch ||
+           inPlayer.playfabID == Find(inLobby.parameters, homePlayfabID) ||
+           inPlayer.playfabID == Find(inLobby.parameters, awayPlayfabID);
 }
 
 RSPJoinLobby GameServer::JoinLobby(const PlayerPtr& inPlayer, const ORDJoinLobby& inOrder) {
@@ -247,15 +248,23 @@ RSPJoinLobby GameServer::JoinLobby(const PlayerPtr& inPlayer, const ORDJoinLobby
     LobbyPtr lobby = found->second;
     if (inPlayer->lobby == lobby) return {LobbyPlayerJoinResponse::Success, lobby->id};
     if (!MayJoin(*lobby, *inPlayer)) return {LobbyPlayerJoinResponse::Failed_Banned};
+    if (lobby->match && std::ranges::count(lobby->sides, inPlayer)) {
+        Enter(inPlayer, lobby); // back into his match
+        return {LobbyPlayerJoinResponse::Success, lobby->id};
+    }
     if (lobby->status != LobbyStatus::WaitingForPlayers)
         return {LobbyPlayerJoinResponse::Failed_LobbyInProgress};
     if (lobby->players.size() >= playersInLobby) return {LobbyPlayerJoinResponse::Failed_LobbyFull};
-    TakeOut(inPlayer);
-    inPlayer->lobby = lobby;
-    lobby->players.push_back(inPlayer);
-    Touch(*lobby);
-    PushPong(*lobby);
+    Enter(inPlayer, lobby);
     return {LobbyPlayerJoinResponse::Success, lobby->id};
+}
+
+void GameServer::Enter(const PlayerPtr& inPlayer, const LobbyPtr& inLobby) {
+    TakeOut(inPlayer);
+    inPlayer->lobby = inLobby;
+    inLobby->players.push_back(inPlayer);
+    Touch(*inLobby);
+    PushPong(*inLobby);
 }
 
 RSPStartLobby GameServer::StartLobby(const PlayerPtr& inPlayer, const ORDStartLobby&) {
@@ -271,9 +280,8 @@ RSPStartLobby GameServer::StartLobby(const PlayerPtr& inPlayer, const ORDStartLo
 // The home side is named in the lobby, or else the host.
 void GameServer::Start(const LobbyPtr& inLobby) {
     inLobby->sides = {inLobby->players[0], inLobby->players[1]};
-    for (const LobbyParameter& parameter : inLobby->parameters)
-        if (parameter.key == "home_playfab_id" && parameter.value == inLobby->sides[1]->playfabID)
-            std::swap(inLobby->sides[0], inLobby->sides[1]);
+    if (LobbyParameters::Find(inLobby->parameters, LobbyParameters::homePlayfabID) == inLobby->sides[1]->playfabID)
+        std::swap(inLobby->sides[0], inLobby->sides[1]);
     int32_t seed = 0;
     RAND_bytes(reinterpret_cast<uint8_t*>(&seed), sizeof seed);
     auto sendTo = [this, lobby = inLobby.get()](Delivery delivery) {
@@ -290,6 +298,8 @@ void GameServer::Start(const LobbyPtr& inLobby) {
                               .onResult = mSettings.onResult});
     inLobby->status = LobbyStatus::Running;
     PushPong(*inLobby);
+    mSettings.onStart({inLobby->sides[0]->playfabID, inLobby->sides[1]->playfabID}, inLobby->code,
+                      inLobby->parameters);
 }
 
 RSPLeaveLobby GameServer::LeaveLobby(const PlayerPtr& inPlayer, const ORDLeaveLobby&) {

@@ -17,6 +17,10 @@ struct GameServerSettings {
     std::string privateKey;
     // Whether the backend gave this ticket to this account.
     std::function<bool(const std::string& account, const std::string& ticket)> isTicketValid;
+    // Two players have begun a match, home first. Until its result is known they may find back into it.
+    std::function<void(const std::array<std::string, 2>& playfabIDs, const std::string& lobbyCode,
+                       const std::vector<LobbyParameter>& parameters)>
+        onStart = [](const auto&, const auto&, const auto&) {};
     // To be stored by the backend, once for each match.
     std::function<void(const MultiplayerMatchEnd& result, bool hasMismatch)> onResult =
         [](const MultiplayerMatchEnd&, bool) {};
@@ -90,6 +94,7 @@ private:
 
     LobbyPtr OpenLobby(std::vector<PlayerPtr> inPlayers, std::vector<LobbyParameter> inParameters);
     bool MayJoin(const Lobby& inLobby, const Player& inPlayer) const;
+    void Enter(const PlayerPtr& inPlayer, const LobbyPtr& inLobby);
     void TakeOut(const PlayerPtr& inPlayer); // of lobby and queue
     void Start(const LobbyPtr& inLobby);
     void Touch(Lobby& ioLobby);          // its players have changed

@@ -111,6 +111,7 @@ std::optional<Options> Read(int inCount, char** inWords) {
 }
 
 constexpr int gameServer = SharedRun::mostPlayers - 1;
+const DateTime beginning(2026, 1, 1, 12);
 
 // The commands of one game, from one start to its end, among those of the others.
 int Play(const Options& inOptions, std::span<const Command> inCommands, const std::string& inGame, int inPlayer,
@@ -125,7 +126,7 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
             Preferences::SetInt("HasRunBenchmarkerPref", 1);
             Preferences::SetInt("GraphicsQuality", 4);
         }
-        Clock::StepByHand(DateTime(2026, 1, 1, 12) + TimeSpan::Seconds(ioRun.Enter(inPlayer)));
+        Clock::StepByHand(beginning + TimeSpan::Seconds(ioRun.Enter(inPlayer)));
         using Users = EmbeddedBackend::Users;
         BackendKit::Set(inOptions.backend.empty() ? std::make_unique<EmbeddedBackend>(
                                                         inOptions.data + "/backend.db", Users::OneDevice)
@@ -189,6 +190,7 @@ int Serve(const std::string& inBackend, size_t inEnd, SharedRun& ioRun) {
                 continue;
             }
             run.Step(gameServer, run.frameSeconds);
+            Clock::StepByHand(beginning + TimeSpan::Seconds(run.GetTime(gameServer)));
             server.Update();
             if (!error.empty()) throw Failure(error);
         }
