@@ -177,6 +177,8 @@ void MatchNetworkManager::AddOrder(const OrderPayload& inPayload) {
     try {
         auto order = ReadOrder(inPayload);
         if (order->teamID != 0 && order->teamID != 1) throw VAVException("An order for nobody");
+        // After a restart the player goes on counting where he was.
+        mInputID = std::max(mInputID, order->orderID + 1);
         mMatch.addOrder(std::move(order));
     } catch (const std::exception&) {
         // Both games drop it.

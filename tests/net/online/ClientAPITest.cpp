@@ -98,7 +98,9 @@ protected:
 TEST_F(ClientAPITest, TwoMeetByACodeAndStart) {
     LoginAll();
     EXPECT_TRUE(ann.client.TryCreateLobby(
-        {ann.Request(), {{"home_playfab_id", "ann"}, {"away_playfab_id", "bob"}}, 1}));
+        {ann.Request(),
+         {{"home_playfab_id", "ann"}, {"away_playfab_id", "bob"}, {"match_type", "SuperCupMatch"}},
+         1}));
     EXPECT_FALSE(ann.client.TryCreateLobby({ann.Request(), {}, 1})) << "one command after the other";
     Pass(1000);
     EXPECT_EQ(ann.Take(), "LobbyAPI_CreateLobby_Failed_InvalidArguments +ann in:1 ");
