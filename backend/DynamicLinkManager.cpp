@@ -15,6 +15,7 @@
 using namespace DynamicLinkInterfaces;
 
 RECORD_TYPE(MatchInviteLink)
+RECORD_TYPE(UpdateReminderLink)
 
 namespace {
 
@@ -57,11 +58,17 @@ void OnReceived(const MatchInviteLink& inLink) {
     App::instance->pushNotifications->HandleNotification(invite);
 }
 
+std::string MakeLink(DynamicLinkManager::LinkMessageType inType, RecordView inMessage) {
+    return fmt::format("{}type/{}/data/{}", baseURL, Number(inType), Encode(ToJsonText(inMessage, JsonForm::Plain)));
+}
+
 }
 
 std::string DynamicLinkManager::CreateLink(const MatchInviteLink& inMessage) {
-    return fmt::format("{}type/{}/data/{}", baseURL, Number(LinkMessageType::MatchInviteLink),
-                       Encode(ToJsonText(inMessage, JsonForm::Plain)));
+    return MakeLink(LinkMessageType::MatchInviteLink, inMessage);
+}
+std::string DynamicLinkManager::CreateUpdateReminder(const std::string& inPlayfabID) {
+    return MakeLink(LinkMessageType::UpdateReminder, UpdateReminderLink{inPlayfabID});
 }
 
 void DynamicLinkManager::OnUpdate() {
@@ -80,7 +87,7 @@ void DynamicLinkManager::ParseDynamicLink(const std::string& inLink) {
     auto type = LinkMessageType::Count;
     for (size_t i = 0; i + 1 < parts.size(); i++) {
         if (parts[i] == "type") type = static_cast<LinkMessageType>(std::stoi(parts[i + 1]));
-        if (parts[i] != "data") continue;
+        if (parts[i] != "data" || type == LinkMessageType::UpdateReminder) continue;
         if (type != LinkMessageType::MatchInviteLink)
             throw std::invalid_argument(std::string(NameOf(type)) + " parsing not implemented");
         if (auto link = FromJsonText<MatchInviteLink>(Decode(parts[i + 1]), JsonForm::Plain)) OnReceived(*link);

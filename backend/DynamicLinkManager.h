@@ -19,6 +19,12 @@ struct MatchInviteLink {
     RECORD(MatchInviteLink, gV, PF_id, L_ID, M_T, S_ID)
 };
 
+// A game that is too old to be played against. Its opening is all that it is for.
+struct UpdateReminderLink {
+    std::string PF_id;
+    RECORD(UpdateReminderLink, PF_id)
+};
+
 }
 
 class DynamicLinkManager {
@@ -28,6 +34,7 @@ public:
                MatchInviteLink, UpdateReminder, EnterGame, Count)
 
     static std::string CreateLink(const DynamicLinkInterfaces::MatchInviteLink& inMessage);
+    static std::string CreateUpdateReminder(const std::string& inPlayfabID);
     // At any time, also before the game has started: it waits for the career.
     static void OnDynamicLink(std::string inLink) { sUnparsedDynamicLinks.push_back(std::move(inLink)); }
     void OnStart() {}

@@ -37,7 +37,7 @@ bool IsCurrent(Screen inScreen) {
 
 void PushNotificationManager::Send(PushType inType, const std::string& inHeader,
                                    const PushNotificationBase& inNotification, std::string inContent,
-                                   std::function<void()> inCallback) {
+                                   OnSent inCallback) {
     PlayFabInterfaces::RequestSendPushNotification request;
     request.type = inType;
     request.header = inHeader;
@@ -45,10 +45,10 @@ void PushNotificationManager::Send(PushType inType, const std::string& inHeader,
     request.targetPlayfabID = inNotification.targetPlayfabID;
     request.contentJson = std::move(inContent);
     PlayfabFunctionUtilities::Execute(
-        AzureFunction::SendPushNotification, request, [=](const ExecuteFunctionResult&) { inCallback(); },
+        AzureFunction::SendPushNotification, request, [=](const ExecuteFunctionResult& result) { inCallback(result.functionResult); },
         [=](const PlayFabError& error) {
             Log::Warning("Network Error: " + error.message);
-            inCallback();
+            inCallback("");
         });
 }
 
@@ -140,7 +140,7 @@ void PushNotificationManager::OnReject(const Invite& inInvite) {
         SendPushNotification(PushType::RejectMatchInvite,
                              Localisation::Localise(Localisation::frontendPrefix, headerText,
                                                     PlayfabUtilities::ExtractLanguagueFromTags(tags)),
-                             answer, [] {});
+                             answer, [](const std::string&) {});
     };
     BackendKit::Get().GetPlayerTags(inInvite.senderPlayfabID, send, [=](const PlayFabError&) { send({}); });
 }

@@ -1,5 +1,6 @@
 #include "bench/Bench.h"
 
+#include "net/online/ClientAPI.h"
 #include "net/online/MatchNetworkManager.h"
 #include "server/game/GameServer.h"
 

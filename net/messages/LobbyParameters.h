@@ -12,6 +12,11 @@ constexpr const char* awayPlayfabID = "away_playfab_id";
 constexpr const char* matchType = "match_type";
 constexpr const char* sharedGroupID = "shared_group_id";
 
+inline bool IsOfMatch(std::string_view inKey) {
+    return inKey == playMode || inKey == homePlayfabID || inKey == awayPlayfabID || inKey == matchType ||
+           inKey == sharedGroupID;
+}
+
 using List = std::vector<LobbyParameter>;
 
 std::string Find(const List& inParameters, std::string_view inKey); // empty where it is missing

@@ -93,6 +93,9 @@ public:
     MatchInvite GetMatchInviteNotification(SystemLanguage inLanguage) const;
     void ShareMatchInvite(); // a link to it, for whomever the user likes
     void AcceptMatchInvite(const MatchInvite& inInvite, bool inChangeScreen);
+    // A friendly match, by the code that its host has told somebody.
+    void JoinMatchByCode(const std::string& inLobbyCode);
+    const std::string& GetLobbyCode() const { return mLobbyCode; } // of the lobby that this game has opened
     // The same for who waits in a lobby of his own, once he can leave it.
     void QueueJoinMatch(const MatchInvite& inInvite);
     bool CanCancelLobby() const;
@@ -124,7 +127,9 @@ private:
     void CreateLobby();
     void OnCreateLobbyComplete(const LobbyData& inLobby);
     void SendInvitation(SystemLanguage inLanguage);
+    void OnInvitePlayerToMatch(const std::string& inAnswer);
     void OnResolveCode(const LobbyCodeEntry& inEntry, const std::string& inLobbyCode);
+    void OnJoinLobbyComplete(const LobbyData& inLobby);
     Routine JoinWhenFree(MatchInvite inInvite);
     void OnCancelLobbyComplete();
     void LeaveWaitingScreen();
@@ -162,7 +167,7 @@ private:
     std::shared_ptr<const MatchData> mMatchData;
 
     std::vector<std::string> mEndPoints;
-    std::string mLobbyCode;            // of the lobby that this game has opened
+    std::string mLobbyCode;
     std::string mSharedGroupID;        // of an accepted invitation
     bool mRunApiTasks = true;          // the match goes through the game server
     bool mIsLeavingLobby = false;

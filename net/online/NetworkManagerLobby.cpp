@@ -4,6 +4,7 @@
 #include "app/App.h"
 #include "app/Game.h"
 #include "backend/DynamicLinkManager.h"
+#include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/PushNotificationManager.h"
@@ -17,9 +18,12 @@
 #include "net/online/ReconnectionManager.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
+#include "platform/base/Text.h"
 #include "ui/competitions/friends/UIRejectedMatchInviteDialogBox.h"
+#include "ui/dialogs/UIConfirmDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/dialogs/UINetworkErrorDialogBox.h"
+#include "ui/dialogs/UIUpdateGameDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
@@ -176,13 +180,35 @@ NetworkManager::MatchInvite NetworkManager::GetMatchInviteNotification(SystemLan
 void NetworkManager::SendInvitation(SystemLanguage inLanguage) {
     constexpr int32_t headerText = 10001187;
     // He may still come by himself, so that a message that fails ends nothing.
-    auto wait = [self = Ref(*this), code = mLobbyCode] {
+    auto wait = [self = Ref(*this), code = mLobbyCode](const std::string& answer) {
         if (self && self->mLobbyCode == code && self->mState == State::InvitingPlayer)
-            self->SetState(State::WaitLobbyStart);
+            self->OnInvitePlayerToMatch(answer);
     };
     PushNotificationManager::SendPushNotification(PushType::MatchInvite,
                                                   Localisation::Localise(Localisation::frontendPrefix, headerText, inLanguage),
                                                   GetMatchInviteNotification(inLanguage), wait);
+}
+
+// Two versions would play different matches.
+void NetworkManager::OnInvitePlayerToMatch(const std::string& inAnswer) {
+    constexpr int32_t titleText = 10001304, reminderText = 10001658;
+    SetState(State::WaitLobbyStart);
+    if (inAnswer.find("Version Mismatch Error") == inAnswer.npos) return;
+    UIDialogBoxManager& dialogs = *UIManager::instance->dialogBoxManager;
+    if (inAnswer.find("Self") != inAnswer.npos)
+        return dialogs.GetDialog<UISoftUpdateGameDialogBox>()->Show(nullptr);
+    auto leave = [self = Ref(*this)] {
+        if (self && self->IsPlayingOnlineMatch()) self->CancelLobby();
+    };
+    auto* dialog = dialogs.GetDialog<UIConfirmDialogBox>();
+    dialog->Setup(
+        UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(titleText), Localisation::Localise(reminderText),
+        [leave] {
+            FriendsManager::RemindFriendToUpdate();
+            leave();
+        },
+        leave);
+    dialog->Show();
 }
 
 void NetworkManager::ShareMatchInvite() {
@@ -223,11 +249,29 @@ void NetworkManager::OnResolveCode(const LobbyCodeEntry& inEntry, const std::str
     Connect(
         [this, inLobbyCode] {
             SetState(State::CreatingLobby);
-            TryJoinLobby(inLobbyCode, {.onSuccess = [this](const LobbyData&) { SetState(State::WaitLobbyStart); },
+            TryJoinLobby(inLobbyCode, {.onSuccess = [this](const LobbyData& lobby) { OnJoinLobbyComplete(lobby); },
                                        .onError = ErrorAction(),
                                        .listener = this});
         },
         ErrorAction());
+}
+
+void NetworkManager::JoinMatchByCode(const std::string& inLobbyCode) {
+    MatchInvite invite;
+    invite.lobbyCode = Text::Upper(Text::Trim(inLobbyCode));
+    if (!invite.lobbyCode.empty()) AcceptMatchInvite(invite, true);
+}
+
+// Who has come by a code learns only now whom he plays.
+void NetworkManager::OnJoinLobbyComplete(const LobbyData& inLobby) {
+    SetState(State::WaitLobbyStart);
+    auto host = std::ranges::find_if(inLobby.GetPlayers(), &LobbyPlayer::isHost);
+    if (!mOpponentID.empty() || host == inLobby.GetPlayers().end()) return;
+    mOpponentID = host->playfabID;
+    auto match = std::make_shared<MatchData>(*mMatchData);
+    match->x = mOpponentID;
+    mMatchData = match;
+    if (IsCurrent(Screen::WaitingForPlayersScreen)) UIManager::instance->RefreshCurrentScreen(false);
 }
 
 void NetworkManager::QueueJoinMatch(const MatchInvite& inInvite) {
@@ -312,6 +356,7 @@ void NetworkManager::ShowError(Error inError) {
     }
     UIDialogBoxManager& dialogs = *UIManager::instance->dialogBoxManager;
     if (inError == Error::LobbyAPI_JoinLobby_Failed_LobbyNotFound ||
+        inError == Error::ResolverAPI_Timeout_ClusterCodeNotFound || // a code that is no code
         inError == Error::LobbyAPI_JoinLobby_Failed_LobbyFinished) {
         dialogs.GetDialog<UIRejectedMatchInviteDialogBox>()->Show(GetCompetition(), mOpponentID,
                                                                   Localisation::Localise(notOpenText));

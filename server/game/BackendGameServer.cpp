@@ -11,10 +11,37 @@
 
 #include <fmt/format.h>
 
+using PlayFabInterfaces::TitleData;
+
+namespace {
+
+// As the games get them.
+class TitleRecords : public TitleData::Holder {
+public:
+    TitleRecords(const Rules& inRules, DateTime inNow) : mRules(inRules), mNow(inNow) {}
+
+    std::shared_ptr<const TitleData> GetData(const RecordType& inType) override {
+        auto text = mRules.GetTitleData(inType.name, mNow);
+        return std::static_pointer_cast<const TitleData>(FromJsonText(text.value_or("{}"), inType, JsonForm::Stored));
+    }
+    void SetData(const RecordType&, std::shared_ptr<const TitleData>) override {}
+
+private:
+    const Rules& mRules;
+    const DateTime mNow;
+};
+
+}
+
 BackendGameServer::BackendGameServer(const std::string& inBackendFile, const SocketSettings& inSocket,
                                      Utility::Clock inClock)
     : mStore(inBackendFile) {
     mStore.Open();
+    // In a program with a game there is one already.
+    if (!TitleData::holder) {
+        mTitleData = std::make_unique<TitleRecords>(mRules, GetNow());
+        TitleData::holder = mTitleData.get();
+    }
     // Nobody else ever has its private key: each start has another pair.
     SecurityRSA::KeyPair keys = SecurityRSA::Generate();
     mServer = std::make_unique<GameServer>(GameServerSettings{
@@ -31,6 +58,7 @@ BackendGameServer::BackendGameServer(const std::string& inBackendFile, const Soc
 }
 
 BackendGameServer::~BackendGameServer() {
+    if (TitleData::holder == mTitleData.get()) TitleData::holder = nullptr;
     try {
         GameServerEntry::Set(mStore, {});
     } catch (const std::exception&) {
@@ -42,6 +70,10 @@ bool BackendGameServer::IsTicketValid(const std::string& inAccount, const std::s
     return mStore.Read([&] {
         return mStore.GetAccount(inAccount) && mStore.GetSessionTicket(inAccount) == inTicket;
     });
+}
+
+DateTime BackendGameServer::GetNow() {
+    return std::max(Clock::DeviceUtcNow() + mStore.GetClockOffset(), mStore.GetLatestTime());
 }
 
 void BackendGameServer::OnStart(const std::array<std::string, 2>& inPlayers, const std::string& inLobbyCode,
@@ -66,8 +98,7 @@ void BackendGameServer::OnResult(const MultiplayerMatchEnd& inResult) {
     mStore.Change([&] {
         auto account = mStore.GetAccount(match.homePlayfabID);
         if (!account || !account->HasCareer()) return;
-        DateTime now = std::max(Clock::DeviceUtcNow() + mStore.GetClockOffset(), mStore.GetLatestTime());
-        Career home(mStore, mRules, mBots, *account, now);
+        Career home(mStore, mRules, mBots, *account, GetNow());
         CloudFunctions::StoreUsersMatch(home, inResult.matchType, match.awayPlayfabID, result);
         home.Save();
     });

@@ -25,7 +25,7 @@
 //     match shootout                  the same, but it begins with the penalties after a draw
 //     wander 500 7                    500 touches on whatever can be seen; another number, another way
 //     note goals MatchScreen.score    keeps a text, also for the next start:
-//     expect HomeScreen.score $goals
+//     expect HomeScreen.score $goals  where another game can read it as well; "type" takes notes, too
 //     if CareerRoadScreen back        the command behind it, only where this screen or dialog is shown
 //     repeat 14                       plays the lines up to "end" so many times
 //     fill                            from now on nothing can be stored, as on a full disk;
@@ -217,6 +217,7 @@ int PlayAll(const Options& inOptions, const std::vector<Command>& inCommands) {
         players.emplace(command.game, static_cast<int>(players.size()));
     bool isOnline = !players.contains("");
     Options options = inOptions;
+    Player::notesFolder = options.data + "/notes";
     if (isOnline && options.backend.empty()) options.backend = options.data + "/backend.db";
 
     // Each start is a process of its own: nothing of the last one is left but its files.

@@ -1,5 +1,7 @@
 #include "net/online/GeneratedMatchResult.h"
 
+#include "platform/base/SeededRandom.h"
+
 #include <gtest/gtest.h>
 
 namespace {
