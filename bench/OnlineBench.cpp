@@ -1,5 +1,6 @@
 #include "bench/Bench.h"
 
+#include "net/framework/LogsAPI.h"
 #include "net/online/ClientAPI.h"
 #include "net/online/MatchNetworkManager.h"
 #include "server/game/GameServer.h"
@@ -126,6 +127,7 @@ private:
 
 BENCH(online) {
     constexpr int measuredSeconds = 20;
+    LogsAPI::Start({}); // nobody reads what 200 games say
     Crowd crowd;
     crowd.BeginAll();
     Bench::Print("online.match_memory", crowd.bytes / matchesCount / 1000, "kB");
@@ -136,4 +138,5 @@ BENCH(online) {
         best = std::max(best, matchesCount * measuredSeconds / crowd.seconds);
     }
     Bench::Print("online.matches_per_core", best, "matches");
+    LogsAPI::Stop();
 }

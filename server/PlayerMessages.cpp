@@ -53,7 +53,8 @@ template <class T> std::string Check(const std::string& inContent, const Career&
 RECORD_TYPE(Waiting)
 RECORD_TYPE(Box)
 
-std::string PlayerMessages::Send(Career& ioSender, const PlayFabInterfaces::RequestSendPushNotification& inRequest) {
+std::optional<std::string>
+PlayerMessages::Send(Career& ioSender, const PlayFabInterfaces::RequestSendPushNotification& inRequest) {
     const std::string& target = inRequest.targetPlayfabID;
     auto other = ioSender.GetOther(target);
     if (target == ioSender.account.id || !other) return {};

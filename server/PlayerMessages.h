@@ -9,9 +9,9 @@ class Store;
 
 namespace PlayerMessages {
 
-// Invitations to matches and their refusals. The backend knows best who has sent it. The answer is empty, unless one
+// Invitations to matches and their refusals. The backend knows best who has sent it. There is no answer, unless one
 // of the two has to update the game before they can play each other.
-std::string Send(Career& ioSender, const PlayFabInterfaces::RequestSendPushNotification& inRequest);
+std::optional<std::string> Send(Career& ioSender, const PlayFabInterfaces::RequestSendPushNotification& inRequest);
 std::vector<Messaging::Message> Take(Store& ioStore, const std::string& inAccountID);
 
 }

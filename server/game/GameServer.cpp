@@ -119,6 +119,8 @@ void GameServer::Update(int inWaitMS) {
     int64_t now = mSettings.clock();
     if (now - mLastCareMS < careIntervalMS) return;
     mLastCareMS = now;
+    for (auto& [code, lobby] : mLobbies)
+        if (lobby->match) lobby->match->Update();
     ForgetSilentOnes();
     PairPlayers();
 }

@@ -204,8 +204,15 @@ bool ServerMatch::TryDecideResult() {
 }
 
 void ServerMatch::TakeRefereesResult(const TrimmedMatchHistory& inPlayed) {
-    for (const Side& side : mSides)
-        mHasMismatch |= side.result && !side.result->matchHistoryEntry->Compare(inPlayed);
+    for (size_t i = 0; i < mSides.size(); i++) {
+        const auto& told = mSides[i].result;
+        if (!told || told->matchHistoryEntry->Compare(inPlayed)) continue;
+        mHasMismatch = true;
+        LogsAPI::Print(LogsLevel::Error,
+                       fmt::format("{} tells of {}:{}, but it was {}:{}; seed {}", mSettings.playfabIDs[i],
+                                   told->matchHistoryEntry->homeScore, told->matchHistoryEntry->awayScore,
+                                   inPlayed.homeScore, inPlayed.awayScore, mSettings.seed));
+    }
     auto history = std::make_shared<TrimmedMatchHistory>(*mResult->matchHistoryEntry);
     history->homeScore = inPlayed.homeScore;
     history->awayScore = inPlayed.awayScore;

@@ -33,6 +33,11 @@ public:
     void Read(int inSide, const MatchCompleteResultMessage_Client& inMessage);
     void Read(int inSide, const MatchResultValidationCheck_Client& inMessage);
 
+    // Now and then: who has told his result need not wait for what becomes of it.
+    void Update() {
+        if (mFirstResultMS >= 0) TryDecideResult();
+    }
+
     bool HasResult() const { return mResult != nullptr; }
     bool IsOver() const { return HaveBoth(ReadyCheck::MatchResults); } // both have everything
 

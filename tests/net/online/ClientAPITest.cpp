@@ -334,7 +334,11 @@ TEST_F(ClientAPITest, AMatchOverABadConnection) {
     Pass(10'000);
     EXPECT_EQ(bob.Take(), "");
     away.Post(1);
-    Pass(10'000);
+    // The match is played again on a thread.
+    for (int i = 0; i < 500 && (ann.events.empty() || bob.events.empty()); i++) {
+        Pass(1000);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
     EXPECT_EQ(ann.Take() + bob.Take(), "posted posted ");
     EXPECT_EQ(server.results, std::vector<std::string>{"2:0 true"});
     home.network.CheckResult([&](std::optional<bool> hasWon) { bob.Note(*hasWon ? "won" : "lost"); });
