@@ -67,7 +67,12 @@ void FriendsManager::ChallengeFriendToMatch(const std::string& inPlayfabID) {
 
 void FriendsManager::RemindFriendToUpdate() {
     constexpr int32_t subjectText = 10001214, reminderText = 10001215;
-    std::string link = DynamicLinkManager::CreateUpdateReminder(App::instance->playfabAccountManager->clientPlayfabID);
-    Device::Share({.subject = Localisation::Localise(subjectText), .text = Localisation::Localise(reminderText) + link},
-                  [](Device::ShareResult, const std::string&) {});
+    DynamicLinkInterfaces::UpdateReminderLink message;
+    message.PF_id = App::instance->playfabAccountManager->clientPlayfabID;
+    App::instance->dynamyLinkManager->CreateLink(
+        DynamicLinkManager::LinkMessageType::UpdateReminder, message, [](const std::string& link) {
+            Device::Share({.subject = Localisation::Localise(subjectText),
+                           .text = Localisation::Localise(reminderText) + link},
+                          [](Device::ShareResult, const std::string&) {});
+        });
 }

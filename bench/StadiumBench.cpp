@@ -78,7 +78,7 @@ BENCH(stadium) {
             StadiumUserData other = StadiumScene::MakePlainStadium(1 + i % 3);
             other.seed = i;
             stadium.Preview(other);
-            view.Render();
+            career.Frame();
         }
     };
     show(10);

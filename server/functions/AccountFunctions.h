@@ -16,7 +16,7 @@ PlayFabInterfaces::CanMigrateAccountResult CanMigrateAccountAcrossTitles(Career&
 PlayFabInterfaces::MigrationChoiceProcessedResult ProcessMigrationChoice(Career& ioCareer);
 void ResetReconnectionData(Career& ioCareer);
 
-// For what nobody is there to do: messages to phones, letters about data protection.
+// For what nobody is there to do, such as messages to phones.
 void DoNothing(Career& ioCareer);
 
 }

@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "app/UISetters.h"
+#include "backend/AppNotifications.h"
 #include "club/LegendsManager.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
@@ -112,6 +113,7 @@ void HomeScreen::OnEnter() {
             if (dialog) dialog->Show();
         },
         true);
+    App::instance->notifications->AskForPermission();
 }
 
 void HomeScreen::OnUpdate() {
