@@ -96,7 +96,7 @@ void OnReceived(const AddFriendLink& inLink) {
         request.description = Localisation::Localise(Localisation::frontendPrefix, requestText, language);
         PushNotificationManager::SendPushNotification(
             PushType::AddFriendRequest, Localisation::Localise(Localisation::frontendPrefix, headerText, language),
-            request, [] {});
+            request, [](const std::string&) {});
     };
     BackendKit::Get().GetPlayerTags(inLink.PF_id, send, nullptr);
 }

@@ -2,8 +2,12 @@
 
 #include "app/App.h"
 #include "app/Game.h"
+#include "backend/DynamicLinkManager.h"
+#include "backend/PlayfabAccountManager.h"
 #include "data/FeatureToggleDesignData.h"
+#include "data/Localisation.h"
 #include "net/online/NetworkManager.h"
+#include "platform/device/Device.h"
 #include "platform/kits/backend/BackendKit.h"
 #include "ui/club/LastLogin.h"
 
@@ -59,4 +63,16 @@ int32_t FriendsManager::GetAmountOfOnlineFriends() const {
 
 void FriendsManager::ChallengeFriendToMatch(const std::string& inPlayfabID) {
     App::instance->networkManager->InvitePlayerToMatch(MatchType::FriendlyMatch, inPlayfabID);
+}
+
+void FriendsManager::RemindFriendToUpdate() {
+    constexpr int32_t subjectText = 10001214, reminderText = 10001215;
+    DynamicLinkInterfaces::UpdateReminderLink message;
+    message.PF_id = App::instance->playfabAccountManager->clientPlayfabID;
+    App::instance->dynamyLinkManager->CreateLink(
+        DynamicLinkManager::LinkMessageType::UpdateReminder, message, [](const std::string& link) {
+            Device::Share({.subject = Localisation::Localise(subjectText),
+                           .text = Localisation::Localise(reminderText) + link},
+                          [](Device::ShareResult, const std::string&) {});
+        });
 }

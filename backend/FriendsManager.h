@@ -20,6 +20,7 @@ public:
     bool IsUserInAnyCompetition(std::string_view /*inPlayfabID*/) const { return false; }
 
     void ChallengeFriendToMatch(const std::string& inPlayfabID);
+    static void RemindFriendToUpdate(); // the user chooses by which way
 
     std::vector<FriendInfo> friends;
 

@@ -105,7 +105,7 @@ class MatchInvitation : public Typed<MatchInviteNotification, 10001187> {
                 PushType::RejectMatchInvite,
                 Localisation::Localise(Localisation::frontendPrefix, headerText,
                                        PlayfabUtilities::ExtractLanguagueFromTags(tags)),
-                answer, [] {});
+                answer, [](const std::string&) {});
         };
         BackendKit::Get().GetPlayerTags(mData.senderPlayfabID, send, [=](const PlayFabError&) { send({}); });
     }

@@ -47,6 +47,7 @@ namespace {
 
 std::string ToText(RecordView inAnswer) { return ToJsonText(inAnswer, JsonForm::Plain); }
 template <class T> std::string ToText(const std::shared_ptr<T>& inRecord) { return ToText(*inRecord); }
+std::string ToText(const std::optional<std::string>& inText) { return inText ? Json(*inText).ToText() : "null"; }
 
 // Answers share records with the career: they are written when it has been saved.
 template <class Work> std::string Finish(Career& ioCareer, Work inWork) {
@@ -103,7 +104,7 @@ constexpr Entry functions[] = {
     {AzureFunction::SetFirebaseToken, &Runner<&DoNothing>::Run},
     {AzureFunction::SendPushNotification, &Runner<&PlayerMessages::Send>::Run},
     {AzureFunction::RequestSoftUpdateVersion, &Runner<&DoNothing>::Run},
-    {AzureFunction::ResetReconnectionData, &Runner<&DoNothing>::Run},
+    FUNCTION(ResetReconnectionData),
     // The career
     FUNCTION(ClearPlayerUserData),
     FUNCTION(RequestNewGameUserDataSetup),
@@ -175,6 +176,7 @@ constexpr Entry functions[] = {
     FUNCTION(ScoutOpponentTeam),
     FUNCTION(CollectReputationLeaderboardReward),
     FUNCTION(OnMatchEnd),
+    FUNCTION(OnMultiplayerMatchEnd),
     FUNCTION(RequestMatchRewards),
     // Friends
     FUNCTION(SetupFriendsLeague),

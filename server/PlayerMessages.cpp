@@ -1,5 +1,6 @@
 #include "server/PlayerMessages.h"
 
+#include "backend/ClientVersionUserData.h"
 #include "backend/PushNotifications.h"
 #include "platform/base/Json.h"
 #include "platform/base/RecordJson.h"
@@ -28,6 +29,14 @@ Box Read(const std::optional<std::string>& inText) {
     return box ? *box : Box();
 }
 
+// "2.10.1" is newer than "2.9".
+std::vector<int> GetVersion(Career& ioCareer) {
+    std::vector<int> numbers;
+    for (const std::string& number : Text::Split(ioCareer.Get<ClientVersionUserData>()->version, "."))
+        numbers.push_back(std::atoi(number.c_str()));
+    return numbers;
+}
+
 void Put(Career& ioSender, const std::string& inTarget, const Waiting& inMessage) {
     Box box = Read(ioSender.GetGroupRecord(group, inTarget));
     box.messages.push_back(inMessage);
@@ -51,9 +60,11 @@ template <class T> std::string Check(const std::string& inContent, const Career&
 RECORD_TYPE(Waiting)
 RECORD_TYPE(Box)
 
-void PlayerMessages::Send(Career& ioSender, const PlayFabInterfaces::RequestSendPushNotification& inRequest) {
+std::optional<std::string>
+PlayerMessages::Send(Career& ioSender, const PlayFabInterfaces::RequestSendPushNotification& inRequest) {
     const std::string& target = inRequest.targetPlayfabID;
-    if (target == ioSender.account.id || !ioSender.GetOther(target)) return;
+    auto other = ioSender.GetOther(target);
+    if (target == ioSender.account.id || !other) return {};
     std::string content;
     if (inRequest.type == PushType::MatchInvite)
         content = Check<MatchInviteNotification>(inRequest.contentJson, ioSender, target);
@@ -62,8 +73,13 @@ void PlayerMessages::Send(Career& ioSender, const PlayFabInterfaces::RequestSend
     else if (inRequest.type == PushType::AddFriendRequest)
         content = Check<FriendRequestNotification>(inRequest.contentJson, ioSender, target);
     else
-        return;
+        return {};
+    if (inRequest.type == PushType::MatchInvite) {
+        auto own = GetVersion(ioSender), others = GetVersion(*other);
+        if (own != others) return std::string("Version Mismatch Error: ") + (own < others ? "Self" : "Opponent");
+    }
     Put(ioSender, target, {inRequest.type, content});
+    return {};
 }
 
 void PlayerMessages::SendInvitation(Career& ioSender, const FriendLeagueInviteNotification& inInvitation) {

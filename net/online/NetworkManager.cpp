@@ -106,6 +106,7 @@ void NetworkManager::SetMatchType(MatchType inMatchType, std::string inOpponentI
     mMatchType = inMatchType;
     mOpponentID = std::move(inOpponentID);
     mMatchData = GetNextMatchData();
+    isPlayingBot = false;
 }
 
 std::shared_ptr<const MatchData> NetworkManager::GetNextMatchData() const {

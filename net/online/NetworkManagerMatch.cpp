@@ -43,6 +43,11 @@ void CopyFootballers(const std::vector<MatchHistoryEntry::PlayerMatchData>& inFr
     }
 }
 
+bool IsBot(const std::string& inClub) {
+    const auto& bots = PlayFabInterfaces::BotDesignData::Instance().botIds;
+    return std::ranges::count(bots, inClub) > 0;
+}
+
 bool IsOneOf(const UIScreen* inScreen, std::initializer_list<Screen> inScreens) {
     return inScreen && std::ranges::any_of(inScreens, [&](Screen each) {
                return inScreen == UIManager::instance->GetScreen(each);
@@ -311,10 +316,21 @@ void NetworkManager::InviteToMatch() {
     mMatchData = GetNextMatchData();
     if (!mMatchData) return;
     std::string opponent = mMatchData->GetOpponentID(GetOwnID());
-    const auto& bots = PlayFabInterfaces::BotDesignData::Instance().botIds;
-    isPlayingBot = std::ranges::count(bots, opponent) > 0;
+    isPlayingBot = IsBot(opponent);
     if (isPlayingBot || !UsesGameServer())
         GoToMatch();
     else
         InvitePlayerToMatch(mMatchType, opponent);
+}
+
+void NetworkManager::ResumeMatch(MatchType inMatchType, const std::string& inOpponentID, const std::string& inHomeID,
+                                 const std::string& inAwayID) {
+    SetMatchType(inMatchType, inOpponentID);
+    auto match = std::make_shared<MatchData>(mMatchData ? *mMatchData : MatchData());
+    match->x = inHomeID;
+    match->y = inAwayID;
+    mMatchData = match;
+    bool isCareerMatch = inMatchType == MatchType::CareerLeagueMatch || inMatchType == MatchType::CareerCupMatch ||
+                         inMatchType == MatchType::SuperLeagueCupMatch;
+    isPlayingBot = !isCareerMatch && IsBot(match->GetOpponentID(GetOwnID()));
 }

@@ -38,8 +38,6 @@ struct Row {
 // Still to be written. Whoever writes one takes it out here and puts it into the table in CloudFunctions.cpp.
 // Where nobody reads an answer, it is the balances.
 constexpr Row later[] = {
-    // Competitions
-    ANSWERS(OnMultiplayerMatchEnd, FinanceModifyResult),
     // Rewards
     ANSWERS(GetSignInFacebookBonus, FacebookSignInBonusResult),
     ANSWERS(RequestReferPlayer, ReferPlayerResult),

@@ -1,9 +1,12 @@
 #include "ui/competitions/friends/FriendsScreen.h"
 
 #include "Code/Criteria/StringVariableParser.h"
+#include "app/App.h"
 #include "app/Game.h"
 #include "app/UISetters.h"
 #include "backend/FriendsManager.h"
+#include "net/online/NetworkManager.h"
+#include "platform/ui/TextInput.h"
 #include "ui/competitions/friends/UIFriendEntry.h"
 #include "ui/competitions/friends/UIInviteFriendsToLeagueDialogBox.h"
 #include "ui/framework/GridList.h"
@@ -19,6 +22,8 @@ void FriendsScreen::OnStart() {
         UIManager::instance->dialogBoxManager->GetDialog<UIInviteFriendsToLeagueDialogBox>()->Show(
             UIInviteFriendsToLeagueDialogBox::Mode::ChallengeToMatch);
     });
+    joinButton->onClick.ListenAlways(
+        [this] { App::instance->networkManager->JoinMatchByCode(codeInputField->Text()); });
 }
 
 void FriendsScreen::OnEnter() {
