@@ -36,8 +36,6 @@ struct MixedCompetitionData : CompetitionFormatData {
 
     MatchData undrawnTie; // not stored: the user's first one in the knockout, until that is drawn
 
-    virtual ~MixedCompetitionData() = default;
-
     virtual void OnParse(const std::string& inPlayerID);
 
     // The club's own group; the first one for who has none. Null if there are no groups.

@@ -63,10 +63,12 @@ void FriendsLeagueData::UpdateSharedData(std::function<void()> inOnComplete) {
     isReady = false;
     // The record may be replaced meanwhile.
     PlayfabGroupDataUtilities::GetSharedGroupData<FriendsLeagueSharedData>(
-        groupID, Game::instance->WhileItLasts([self = weak_from_this(), inOnComplete](std::shared_ptr<FriendsLeagueSharedData> data) {
+        groupID, [game = Ref(*Game::instance), self = weak_from_this(),
+                  inOnComplete](std::shared_ptr<FriendsLeagueSharedData> data) {
+            if (!game) return;
             if (auto league = self.lock()) league->OnResult(std::move(data));
             if (inOnComplete) inOnComplete();
-        }));
+        });
 }
 
 void FriendsLeagueData::OnResult(std::shared_ptr<FriendsLeagueSharedData> inData) {

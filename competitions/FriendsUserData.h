@@ -47,7 +47,7 @@ struct FriendsLeagueSharedData : MixedCompetitionData {
 
 // A tournament as one of its members has it. The backend's record has no more than the group, where the rest is
 // fetched from. Of a league, too, revealedKnockoutRound says what its user has seen.
-struct FriendsLeagueData : CompetitionDataBase {
+struct FriendsLeagueData : CompetitionDataBase, std::enable_shared_from_this<FriendsLeagueData> {
     DERIVED_RECORD(FriendsLeagueData, CompetitionDataBase)
 
     std::shared_ptr<FriendsLeagueSharedData> sharedData; // not stored: null until it has come

@@ -245,6 +245,11 @@ void FriendLeagues::Cancel(const std::string& inTournament, Career& ioCareer) {
         Leave(inTournament, ioCareer);
 }
 
+void FriendLeagues::FreeLostSlots(Career& ioCareer) {
+    for (auto& slot : ioCareer.Change<FriendsUserData>()->leagues)
+        if (slot && !Read(slot->groupID, ioCareer)) slot = nullptr;
+}
+
 void FriendLeagues::ResolveDueMatches(Career& ioCareer) {
     float days = GetDesign(ioCareer).matchPlayWindowInDays;
     ForEachStarted(ioCareer, [&](const std::string& tournament, FriendsLeagueSharedData& data) {

@@ -127,7 +127,8 @@ bool Play(MatchType inType, const std::string& inOpponentID, const Cups::StoreRe
 bool StoreSharedMatch(Career& ioCareer, MatchType inType, const std::string& inOpponentID, const MatchHistory& inResult,
                       bool inIsHome) {
     constexpr MatchType shared[] = {MatchType::SuperCupMatch, MatchType::ChampionsCupMatch,
-                                    MatchType::EliteLeagueMatch, MatchType::VIPLeagueMatch};
+                                    MatchType::EliteLeagueMatch, MatchType::VIPLeagueMatch,
+                                    MatchType::FriendLeagueMatch};
     auto store = [&](const GroupCup::Fixture& fixture) {
         MatchHistory result = inResult;
         if (fixture.isKnockout && !IsDecided(result)) result.d = Results::MakeUpPenalties();
