@@ -14,7 +14,6 @@ using enum OrientationMask;
 namespace {
 
 constexpr int gridSize = 30;
-constexpr float tileSize = 20; // metres
 
 // How much of a landscape is open country, town and city.
 struct Weights {

@@ -7,6 +7,8 @@
 
 class SceneryPipeline {
 public:
+    static constexpr float tileSize = 20; // metres
+
     struct Request {
         int32_t seed = 0;
         float urbanValue = 0.5f; // 0: open country, 1: a big city
