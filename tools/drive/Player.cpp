@@ -5,7 +5,9 @@
 #include "app/Game.h"
 #include "app/UILayout.h"
 #include "backend/DynamicLinkManager.h"
+#include "backend/PlayfabAccountManager.h"
 #include "club/Footballer.h"
+#include "club/LegendsUserData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "competitions/NewGameState.h"
@@ -14,6 +16,7 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
+#include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
 #include "platform/device/Host.h"
 #include "platform/scene/World.h"
@@ -21,12 +24,15 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Control.h"
 #include "platform/ui/TextInput.h"
+#include "server/Store.h"
 #include "tools/drive/Elements.h"
 #include "tools/drive/ScreenFaults.h"
 #include "tools/match/NewCareer.h"
 #include "tools/match/RunningMatch.h"
 #include "ui/club/CreateTeamScreen.h"
 #include "ui/competitions/FixtureScreen.h"
+#include "ui/match/MatchScreen.h"
+#include "ui/match/UIMatchScreenPenaltyPanel.h"
 #include "ui/competitions/PlayoffsScreen.h"
 #include "ui/dialogs/UIStorageDialogBox.h"
 #include "ui/framework/UIBottomBar.h"
@@ -58,6 +64,11 @@ std::ofstream OpenFile(const std::string& inPath) {
 std::string NotePath(const std::string& inName) { return Files::DataFolder() + "/notes/" + inName; }
 
 bool IsShown(const std::string& inName) {
+    if (inName.find('.') != inName.npos) {
+        std::string ignored;
+        const Object* object = Elements::Find(inName, false, ignored);
+        return object && Elements::IsVisible(*object);
+    }
     const UIManager* manager = UIManager::instance.Find();
     const UIScreen* screen = manager ? manager->CurrentScreen() : nullptr;
     if (screen && (screen->GetObject().Name() == inName || screen->DynamicType().name == inName)) return true;
@@ -192,13 +203,14 @@ void Player::Do(const Command& inCommand) {
         {"tutorial", &Player::LeadThroughTutorial},
         {"connection", &Player::Disturb},
         {"open", &Player::OpenLink},
+        {"own", &Player::Own},
     };
     auto found = commands.find(inCommand.Name());
     if (found == commands.end())
         throw Failure(
             "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back, "
-            "match, finish, note, wander, fits, fill, free, forgive, tutorial, connection, open, game, if, restart, "
-            "kill and jump");
+            "match, finish, note, wander, fits, fill, free, forgive, tutorial, connection, open, own, game, if, "
+            "restart, kill and jump");
     (this->*found->second)(inCommand);
     CheckLog();
 }
@@ -253,7 +265,8 @@ bool Player::Until(double inSeconds, std::string_view inWanted, const std::funct
 void Player::PassInterruption(std::string_view inWanted) {
     UIManager* ui = UIManager::instance.Find();
     if (!ui || !ui->dialogBoxManager || !ui->IsIdle()) return;
-    for (std::string_view name : {"UIPurchaseBundleDialogBox", "UIInjuredFootballerDialogBox", "UIBackupSaveDialog"}) {
+    for (std::string_view name :
+         {"UIPurchaseBundleDialogBox", "UIVipDialogBox", "UIInjuredFootballerDialogBox", "UIBackupSaveDialog"}) {
         if (inWanted.starts_with(name)) continue;
         for (auto& dialog : ui->dialogBoxManager->Dialogs())
             if (dialog && dialog->IsShown() && dialog->DynamicType().name == name)
@@ -340,7 +353,19 @@ void Player::Tap(glm::vec2 inPosition) {
 }
 
 void Player::Press(const Command& inCommand) {
-    inCommand.At(1);
+    // A draw may have to be decided before a match can be left.
+    auto isShootOut = [] {
+        const auto* match = UIManager::instance ? UIManager::instance->GetScreen<MatchScreen>() : nullptr;
+        return match && match->ActivePanel() == MatchScreen::Panel::Penalties &&
+               !match->penaltyPanel->resultsContainer->IsActive();
+    };
+    if (inCommand.At(1) == "MatchScreen.navigationWidget.confirmButton" && isShootOut()) {
+        constexpr double longest = 240, untilFullTime = 8;
+        Until(longest, [&] { return !isShootOut(); });
+        Frame();
+        Tap(Reach(inCommand.words[1]));
+        Until(untilFullTime, [] { return false; });
+    }
     Tap(Reach(inCommand.words[1]));
 }
 
@@ -551,3 +576,16 @@ void Player::Disturb(const Command& inCommand) {
 }
 
 void Player::OpenLink(const Command& inCommand) { DynamicLinkManager::OnDynamicLink(inCommand.At(1)); }
+
+void Player::Own(const Command& inCommand) {
+    const std::string &id = App::instance->playfabAccountManager->clientPlayfabID, &currency = inCommand.At(1);
+    int32_t amount = std::stoi(inCommand.At(2));
+    Store store(Files::DataFolder() + "/backend.db");
+    store.Open();
+    if (currency != "LP") return store.SetBalance(id, currency, amount);
+    // Legend points lie in a record.
+    std::string_view name = LegendsUserData::Type().name;
+    auto legends = FromJsonText<LegendsUserData>(store.GetRecord(id, name).value(), JsonForm::Stored);
+    legends->legendPoints = amount;
+    store.SetRecord(id, name, ToJsonText(*legends, JsonForm::Stored));
+}

@@ -72,6 +72,7 @@ private:
     void LeadThroughTutorial(const Command&);
     void Disturb(const Command& inCommand);
     void OpenLink(const Command& inCommand);
+    void Own(const Command& inCommand);
 
     void Frame(double inSeconds = 1 / 30.0);
     void EndShortage();

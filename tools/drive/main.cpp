@@ -28,7 +28,7 @@
 //     wander 500 7                    500 touches on whatever can be seen; another number, another way
 //     note goals MatchScreen.score    keeps a text, also for the next start:
 //     expect HomeScreen.score $goals
-//     if CareerRoadScreen back        the command behind it, only where this screen or dialog is shown
+//     if CareerRoadScreen back        the command behind it, only where this screen, dialog or field is shown
 //     repeat 14                       plays the lines up to "end" so many times
 //     fill                            from now on nothing can be stored, as on a full disk;
 //     free                            and now it can again. Both hold for the next starts too
@@ -37,6 +37,7 @@
 //     tutorial                        before the club is founded: the tutorial leads through the game. Without this
 //                                     a career begins as if it had been done
 //     tutorial C                      the same, in this variant
+//     own IN 500                      the backend has so much of a currency; the game sees it at its next start
 //     restart                         ends the program and starts it again with the same data
 //     restart 8d                      the same, but the player stays away so long
 //     kill                            the same, but it ends in the middle of what it does
