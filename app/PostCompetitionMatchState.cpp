@@ -196,7 +196,8 @@ void PostCompetitionMatchState::SetInternalState(InternalState inState) {
     case InternalState::CompetitionResultsScreen:
         return ui.ChangeScreen<TournamentResultsScreen>(true, setup);
     case InternalState::ReputationLeaderboard:
-        return ui.ChangeScreen(Screen::ReputationScreen, true);
+        ui.ChangeScreen(Screen::ReputationScreen, true);
+        return SetContinue(true);
     case InternalState::Newspaper:
         Reveal(mCompetition);
         return TweetScreen::Show(TweetScreen::TweetScreenMode::PostCompetitionMatchTweet);
