@@ -167,7 +167,9 @@ void Player::CheckLog() {
 
 void Player::Do(const Command& inCommand) {
     if (inCommand.Name() == "if") {
-        if (!IsShown(inCommand.At(1))) return;
+        std::string why;
+        const Object* object = Elements::Find(inCommand.At(1), inCommand.words[1].isQuoted, why);
+        if (!IsShown(inCommand.At(1)) && !(object && Elements::IsVisible(*object))) return;
         Command rest = inCommand;
         rest.words.erase(rest.words.begin(), rest.words.begin() + 2);
         return rest.words.empty() ? void() : Do(rest);

@@ -27,7 +27,7 @@
 //     wander 500 7                    500 touches on whatever can be seen; another number, another way
 //     note goals MatchScreen.score    keeps a text, also for the next start:
 //     expect HomeScreen.score $goals
-//     if CareerRoadScreen back        the command behind it, only where this screen or dialog is shown
+//     if CareerRoadScreen back        the command behind it, only where this is shown
 //     repeat 14                       plays the lines up to "end" so many times
 //     fill                            from now on nothing can be stored, as on a full disk;
 //     free                            and now it can again. Both hold for the next starts too
