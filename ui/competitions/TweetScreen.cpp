@@ -27,6 +27,7 @@
 #include "ui/competitions/UITweetEntry.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/framework/UIServices.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
 COMPONENT_TYPE(TweetScreen)
@@ -126,7 +127,9 @@ void TweetScreen::OnStart() {
 
 void TweetScreen::OnEnter() {
     UIScreen::OnEnter();
-    GameUtility::SetActive(newspaperEntry, mMode == Mode::PostEndSeasonMatchTweet);
+    bool isNewspaper = mMode == Mode::PostEndSeasonMatchTweet;
+    GameUtility::SetActive(newspaperEntry, isNewspaper);
+    uiServices.playSound(isNewspaper ? "NewsPopup" : "TweetPopup");
     GameUtility::SetActive(fullScreenContinueButton, true);
     if (mMode != Mode::FrontEndTweet) GameUtility::SetActive(additionalTweetButton, false);
     auto goOn = [] { Game::instance->gameStateManager->OnContinueButton(); };

@@ -54,6 +54,11 @@ template <class Entry> void ShowHeader(Entry& outEntry, const NewsItem& inItem) 
                                    Sprite(icons.GetCategoryIcon(inItem.entry.icon, inItem.entry.category)));
 }
 
+void ShowImage(const Ref<Image>& outImage, const Sprite& inSprite) {
+    GameUtility::SetActive(outImage, static_cast<bool>(inSprite));
+    if (outImage && inSprite) outImage->SetPicture(inSprite);
+}
+
 template <class Entry> void ShowTimer(Entry& outEntry, const std::string& inNewsID) {
     const NewsItem* item = News().Find(inNewsID);
     TimeSpan left = item && item->ActionHasTimer() ? item->GetActionRemainingTime() : TimeSpan();
@@ -109,6 +114,7 @@ void UINewsScreenArticleDetails::Setup(const std::string& inNewsID) {
     if (!item) return;
     ShowHeader(*this, *item);
     bodyText->SetText(item->content);
+    ShowImage(newsImage, item->image);
     actionText->SetText(item->actionText);
     GameUtility::SetActive(actionButton, IsAvailable(item->entry));
     GameUtility::SetActive(collectButton, item->entry.IsClaimable() && !item->entry.hasClaimed);
@@ -163,6 +169,7 @@ void UINewsDialogBox::ModifyIndex(int32_t inDelta) {
     rightButton->SetInteractable(index < last);
     ShowHeader(*this, item);
     bodyText->SetText(item.content);
+    ShowImage(newsImage, item.image);
     actionText->SetText(item.actionText);
     GameUtility::SetActive(actionButton, IsAvailable(item.entry));
     GameUtility::SetActive(collectButton, item.entry.IsClaimable() && !item.entry.hasClaimed);
