@@ -11,11 +11,13 @@
 #include "data/FeatureToggleDesignData.h"
 #include "economy/FinancesManager.h"
 #include "net/online/NetworkManager.h"
+#include "net/online/ReconnectionManager.h"
 #include "ui/club/UISquadIssueEntry.h"
 #include "ui/competitions/RoundText.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIFixtureEntry.h"
 #include "ui/competitions/UILeagueMatchRewardWidget.h"
+#include "ui/competitions/UIMissedResultsDialogBox.h"
 #include "ui/economy/MatchTicketsDialogBox.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/GridList.h"
@@ -41,6 +43,7 @@ bool FixtureScreen::CostsTicket() const {
 
 void FixtureScreen::OnEnter() {
     UIScreen::OnEnter();
+    ShowMissedResult();
     constexpr int32_t playLiveText = 10001392, playText = 10001420;
     bool isOffline =
         IsLeague() || mCompetition == Competition::Cup || mCompetition == Competition::SuperLeagueCup;
@@ -59,6 +62,18 @@ void FixtureScreen::OnEnter() {
     ShowSquadIssues();
     SetActive(matchTicketContainer, CostsTicket());
     if (matchTicketContainer && CostsTicket()) matchTicketContainer->OnEnter();
+}
+
+// The last match of the league was broken off, and ended without the user.
+void FixtureScreen::ShowMissedResult() {
+    auto& result = Game::instance->reconnectionManager->genResult;
+    const CareerLeagueData* season = Game::instance->leagueManager->GetCareerLeagueData();
+    bool isOfLeague = result && (result->competition == Competition::CareerLeague ||
+                                 result->competition == Competition::StarLeague);
+    if (!isOfLeague || !season || !season->GetPreviousMatch(BaseGameManager::GetTeam().GetPlayfabID())) return;
+    result.reset();
+    using Dialog = UIMissedResultsDialogBox;
+    UIManager::instance->dialogBoxManager->GetDialog<Dialog>()->Show(Dialog::Mode::CareerLeague);
 }
 
 void FixtureScreen::ShowLeagueRound() {

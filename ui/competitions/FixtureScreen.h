@@ -54,6 +54,7 @@ private:
 
     bool IsLeague() const;
     bool CostsTicket() const;
+    void ShowMissedResult();
     void ShowLeagueRound();
     void ShowCupRound();
     void ShowRound(const MatchData& inOwn, const std::vector<MatchData>& inMatches,
