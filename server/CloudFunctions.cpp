@@ -23,6 +23,7 @@
 #include "server/functions/CareerFunctions.h"
 #include "server/functions/CompetitionFunctions.h"
 #include "server/functions/EventFunctions.h"
+#include "server/functions/FriendsFunctions.h"
 #include "server/functions/LaterFunctions.h"
 #include "server/functions/LeagueFunctions.h"
 #include "server/functions/LegendFunctions.h"
@@ -177,6 +178,16 @@ constexpr Entry functions[] = {
     FUNCTION(OnMatchEnd),
     FUNCTION(OnMultiplayerMatchEnd),
     FUNCTION(RequestMatchRewards),
+    // Friends
+    FUNCTION(SetupFriendsLeague),
+    FUNCTION(InviteFriendToLeague),
+    FUNCTION(AcceptFriendsLeagueInvite),
+    FUNCTION(RejectFriendsLeagueInvite),
+    FUNCTION(KickPlayerFromLeague),
+    FUNCTION(StartFriendLeague),
+    FUNCTION(LeaveFriendLeague),
+    FUNCTION(CancelFriendLeague),
+    FUNCTION(ResolveFriendMatches),
     // Events, news and posts
     FUNCTION(GetEventsUserData),
     FUNCTION(RequestJoinEvent),

@@ -37,6 +37,13 @@ std::vector<int> GetVersion(Career& ioCareer) {
     return numbers;
 }
 
+void Put(Career& ioSender, const std::string& inTarget, const Waiting& inMessage) {
+    Box box = Read(ioSender.GetGroupRecord(group, inTarget));
+    box.messages.push_back(inMessage);
+    if (box.messages.size() > mostMessages) box.messages.erase(box.messages.begin());
+    ioSender.SetGroupRecord(group, inTarget, ToJsonText(box, JsonForm::Plain));
+}
+
 template <class T> std::string Check(const std::string& inContent, const Career& inSender, const std::string& inTarget) {
     auto message = FromJsonText<T>(inContent, JsonForm::Plain);
     if (!message) throw JsonError("A message is missing");
@@ -71,11 +78,24 @@ PlayerMessages::Send(Career& ioSender, const PlayFabInterfaces::RequestSendPushN
         auto own = GetVersion(ioSender), others = GetVersion(*other);
         if (own != others) return std::string("Version Mismatch Error: ") + (own < others ? "Self" : "Opponent");
     }
-    Box box = Read(ioSender.GetGroupRecord(group, target));
-    box.messages.push_back({inRequest.type, content});
-    if (box.messages.size() > mostMessages) box.messages.erase(box.messages.begin());
-    ioSender.SetGroupRecord(group, target, ToJsonText(box, JsonForm::Plain));
+    Put(ioSender, target, {inRequest.type, content});
     return {};
+}
+
+void PlayerMessages::SendInvitation(Career& ioSender, const FriendLeagueInviteNotification& inInvitation) {
+    const std::string& target = inInvitation.targetPlayfabID;
+    Put(ioSender, target,
+        {PushType::FriendLeagueInvite,
+         Check<FriendLeagueInviteNotification>(ToJsonText(inInvitation, JsonForm::Plain), ioSender, target)});
+}
+
+void PlayerMessages::SendRefresh(Career& ioSender, const std::string& inTarget, const std::string& inTournament) {
+    FriendLeagueRefresh refresh;
+    refresh.senderPlayfabID = ioSender.account.id;
+    refresh.targetPlayfabID = inTarget;
+    refresh.sentTimeTicks = ioSender.now.ticks;
+    refresh.tournamentID = inTournament;
+    Put(ioSender, inTarget, {PushType::FriendLeagueRefresh, ToJsonText(refresh, JsonForm::Plain)});
 }
 
 std::vector<Messaging::Message> PlayerMessages::Take(Store& ioStore, const std::string& inAccountID) {

@@ -7,6 +7,7 @@
 #include "app/HapticManager.h"
 #include "app/MatchSimulationState.h"
 #include "app/SvnRevisionNumber.h"
+#include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "club/Team.h"
@@ -206,6 +207,11 @@ void NetworkManager::OnResultPosted() {
 
 // The backend has entered the result into the competition.
 void NetworkManager::OnMatchResultsPosted() {
+    if (mMatchType == MatchType::FriendLeagueMatch) {
+        if (auto league = Game::instance->friendsManager->GetCurrentFriendsCompetitionData())
+            league->UpdateSharedData(nullptr);
+        return;
+    }
     if (auto competition = Game::instance->leagueManager->GetCompetition(GetCompetition());
         competition && !competition->groupID.empty())
         Game::instance->leagueManager->RefreshAllData();
@@ -222,6 +228,10 @@ bool NetworkManager::AreMatchResultsReady() const {
         auto record = Game::instance->leagueManager->GetCompetition(GetCompetition());
         auto* shared = dynamic_cast<const MixedOnlineCompetitionDataBase*>(record.get());
         return shared && shared->isReady;
+    }
+    case Competition::FriendsCompetition: {
+        auto league = Game::instance->friendsManager->GetCurrentFriendsCompetitionData();
+        return !league || league->isReady;
     }
     default:
         return false;

@@ -15,6 +15,7 @@
 #include "server/CareerLeague.h"
 #include "server/CareerRoad.h"
 #include "server/Cups.h"
+#include "server/FriendLeagues.h"
 #include "server/LeagueDraw.h"
 #include "server/Results.h"
 #include "server/Sponsors.h"
@@ -115,6 +116,8 @@ bool Play(MatchType inType, const std::string& inOpponentID, const Cups::StoreRe
         return Cups::Play(Cups::Competition::SuperLeagueCup, inOpponentID, inStore, ioCareer);
     case MatchType::VIPLeagueMatch:
         return Cups::Play(Cups::Competition::VIPLeague, inOpponentID, inStore, ioCareer);
+    case MatchType::FriendLeagueMatch:
+        return FriendLeagues::Play(inOpponentID, inStore, ioCareer);
     default:
         return false;
     }
@@ -124,7 +127,8 @@ bool Play(MatchType inType, const std::string& inOpponentID, const Cups::StoreRe
 bool StoreSharedMatch(Career& ioCareer, MatchType inType, const std::string& inOpponentID, const MatchHistory& inResult,
                       bool inIsHome) {
     constexpr MatchType shared[] = {MatchType::SuperCupMatch, MatchType::ChampionsCupMatch,
-                                    MatchType::EliteLeagueMatch, MatchType::VIPLeagueMatch};
+                                    MatchType::EliteLeagueMatch, MatchType::VIPLeagueMatch,
+                                    MatchType::FriendLeagueMatch};
     auto store = [&](const GroupCup::Fixture& fixture) {
         MatchHistory result = inResult;
         if (fixture.isKnockout && !IsDecided(result)) result.d = Results::MakeUpPenalties();
@@ -295,6 +299,8 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
     AddExperience(ioCareer, match.result);
     PayForMatch(ioCareer, match.result, isLeague);
     Sponsors::CountMatch(*ioCareer.Change<SponsorUserData>(), match.goals, match.goalsAgainst);
+    // Who sees the whole of it speaks to his team at half-time.
+    if (!inRequest.skipToEnd) Sponsors::CountAction(ioCareer, SponsorBonusType::FTUE_TeamTalks);
     if (match.isHome) {
         StadiumPitchUserData& pitch = *ioCareer.Change<StadiumUserData>()->pitchData;
         pitch.pitchWear01 =

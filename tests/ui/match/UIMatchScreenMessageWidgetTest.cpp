@@ -15,7 +15,8 @@ TEST_F(MatchWidgetsTest, TopFormIsToldOnce) {
         widget.contents->SetActive(false);
         return isTold;
     };
-    shown.frame->GetPlayerData({0, 4})->form = 10;
+    for (int16_t id = 0; id < 11; id++)
+        shown.frame->GetPlayerData({0, id})->form = id == 4 ? 10 : 6;
     EXPECT_FALSE(isToldAt(0));
     EXPECT_FALSE(isToldAt(1));
     shown.frame->GetPlayerData({1, 30})->form = 10;

@@ -132,8 +132,10 @@ void HomeScreen::ShowWhatWaits() {
     GameUtility::SetActive(stadiumLikesContainer, isFree && mHasNewLikes);
     bool isAnyShown =
         std::ranges::any_of(notifications, [](const auto& each) { return each.container->IsActive(); });
-    GameUtility::SetActive(inboxWidget, !isAnyShown && !(isFree && mHasNewLikes) &&
-                                            !game.tweetManager->GetLatestPost().empty());
+    bool isQuiet = !isAnyShown && !(isFree && mHasNewLikes);
+    bool isBuilding = isQuiet && stadiumWidget && stadiumWidget->Setup();
+    GameUtility::SetActive(stadiumWidget, isBuilding);
+    GameUtility::SetActive(inboxWidget, isQuiet && !isBuilding && !game.tweetManager->GetLatestPost().empty());
 }
 
 void HomeScreen::CheckExpiredContracts() {
@@ -171,10 +173,12 @@ void HomeScreen::CheckInjured() {
 void HomeScreen::OnSessionStart() {
     if (std::exchange(Game::instance->hasDoneSessionStart, true)) return;
     UIEventClaimPrizesDialogBox::ShowIfNeeded();
-    // Who has only begun plays first.
+    // Who has only begun plays first, and is led here by the tutorial.
     const auto& player = BaseGameManager::GetTeam().data->playerUserData;
-    bool hasPlayed = player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0;
-    if (!hasPlayed || !UIManager::instance->dialogBoxManager->GetDialog<UIDailyLoginRewardWidget>()->Setup())
+    bool isAtHome = player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0 &&
+                    Game::instance->tutorialManager->IsOnOrPastTutorialStep(TutorialManager::prizeShotTutorialStep,
+                                                                            TutorialManager::mainTutorialFlow);
+    if (!isAtHome || !UIManager::instance->dialogBoxManager->GetDialog<UIDailyLoginRewardWidget>()->Setup())
         UINewsDialogBox::ShowUrgent();
 }
 
