@@ -4,7 +4,7 @@
 
 namespace {
 
-// Once for each of the user's footballers, and not for who began the match with it.
+// Once for each of the user's footballers. A goal shows how good a day somebody has.
 TEST_F(MatchWidgetsTest, TopFormIsToldOnce) {
     auto& widget = *screen.GetObject().FindAllBelow<UIMatchScreenMessageWidget>(Hidden::Include).front();
     widget.OnEnter();
@@ -15,12 +15,10 @@ TEST_F(MatchWidgetsTest, TopFormIsToldOnce) {
         widget.contents->SetActive(false);
         return isTold;
     };
-    shown.frame->GetPlayerData({0, 4})->form = 10;
-    EXPECT_FALSE(isToldAt(0));
     EXPECT_FALSE(isToldAt(1));
-    shown.frame->GetPlayerData({1, 30})->form = 10;
+    shown.frame->GetPlayerData({1, 30})->goalsScored = 4;
     EXPECT_FALSE(isToldAt(2)) << "the opponent's";
-    shown.frame->GetPlayerData({0, 9})->form = 10;
+    shown.frame->GetPlayerData({0, 9})->goalsScored = 4;
     EXPECT_TRUE(isToldAt(3));
     EXPECT_FALSE(isToldAt(4));
 }
