@@ -115,9 +115,16 @@ void AudioBehaviour::SetMuted(bool inIsMuted) {
         source->isMuted = inIsMuted;
 }
 
+void AudioBehaviour::MoveShare(float inTarget, float inStep) {
+    if (mShare == inTarget) return;
+    mShare += std::clamp(inTarget - mShare, -inStep, inStep);
+    ChangeVolume(mVolume);
+}
+
 void AudioBehaviour::ChangeVolume(float inVolume) {
+    mVolume = inVolume;
     for (Ref<AudioSource>& source : mSources)
-        source->volume = inVolume * baseVolume / std::sqrt(static_cast<float>(mSources.size()));
+        source->volume = inVolume * mShare * baseVolume / std::sqrt(static_cast<float>(mSources.size()));
 }
 
 bool AudioBehaviour::IsPlaying() const {

@@ -273,6 +273,8 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
     AddExperience(ioCareer, match.result);
     PayForMatch(ioCareer, match.result, isLeague);
     Sponsors::CountMatch(*ioCareer.Change<SponsorUserData>(), match.goals, match.goalsAgainst);
+    // Who sees the whole of it speaks to his team at half-time.
+    if (!inRequest.skipToEnd) Sponsors::CountAction(ioCareer, SponsorBonusType::FTUE_TeamTalks);
     if (match.isHome) {
         StadiumPitchUserData& pitch = *ioCareer.Change<StadiumUserData>()->pitchData;
         pitch.pitchWear01 =

@@ -3,6 +3,7 @@
 
 #include "platform/base/Event.h"
 #include "platform/device/InputEvent.h"
+#include "ui/shell/TutorialVersion.h"
 
 #include <functional>
 #include <mutex>
@@ -40,6 +41,7 @@ public:
     void Do(const Command& inCommand);
     void Idle(double inSeconds) { Frame(inSeconds), CheckLog(); } // while another game is on
     std::function<void(double seconds)> beforeFrame;
+    static inline std::optional<TutorialVersion> tutorialVersion; // of a new career; else as the game has it
     // Closes the game as a player does.
     void Quit();
 
@@ -51,6 +53,7 @@ private:
     void PassInterruption(std::string_view inWanted);
     void LeaveFixture();
     void Wait(const Command& inCommand);
+    void FinishMatch(const Command&);
     void Press(const Command& inCommand);
     void Type(const Command& inCommand);
     void Drag(const Command& inCommand);
@@ -68,6 +71,8 @@ private:
     void Forgive(const Command& inCommand);
     void LeadThroughTutorial(const Command&);
     void Disturb(const Command& inCommand);
+    void OpenLink(const Command& inCommand);
+    void Own(const Command& inCommand);
 
     void Frame(double inSeconds = 1 / 30.0);
     void EndShortage();

@@ -24,10 +24,11 @@
 //     match incidents                 the same, with an injury and a red card for the user's club
 //     match shootout                  the same, but it begins with the penalties after a draw
 //     match shootout stadium          seen in the stadium, not flat; any of the others as well
+//     finish                          skips the match that is on to its end, and goes home
 //     wander 500 7                    500 touches on whatever can be seen; another number, another way
 //     note goals MatchScreen.score    keeps a text, also for the next start:
 //     expect HomeScreen.score $goals
-//     if CareerRoadScreen back        the command behind it, only where this screen or dialog is shown
+//     if CareerRoadScreen back        the command behind it, only where this screen, dialog or field is shown
 //     repeat 14                       plays the lines up to "end" so many times
 //     fill                            from now on nothing can be stored, as on a full disk;
 //     free                            and now it can again. Both hold for the next starts too
@@ -35,12 +36,19 @@
 //     forgive                         failures that the game copes with don't end the script; after "fill" too
 //     tutorial                        before the club is founded: the tutorial leads through the game. Without this
 //                                     a career begins as if it had been done
+//     tutorial C                      the same, in this variant
+//     own IN 500                      the backend has so much of a currency; the game sees it at its next start
 //     restart                         ends the program and starts it again with the same data
 //     restart 8d                      the same, but the player stays away so long
 //     kill                            the same, but it ends in the middle of what it does
+//     jump league 1 Playoffs 2        the same, and the next start finds the club in this league with two matches left,
+//                                     after which it is sure to stand where that leads
+//     jump cup 5                      the same, for the cup: its sixth round is today, the final
+//     jump event 6                    the same, for the event that is on: six of its matches are won
 //     game Ann                        what follows is for her game. Each has data of its own; they share the
 //                                     backend and a game server, and all go on while one of them is on. One
 //                                     that was killed starts again at its next command
+//     open "https://..."              a link that another user has sent, as the phone would hand it over
 //     connection 20 200               loses so many of a hundred packets, and needs so many milliseconds there
 //                                     and back, from now to the end of the session
 // clang-format on
@@ -62,6 +70,7 @@
 #include "server/EmbeddedBackend.h"
 #include "server/game/BackendGameServer.h"
 #include "tools/drive/Elements.h"
+#include "tools/drive/Jump.h"
 #include "tools/drive/Player.h"
 #include "tools/drive/SharedRun.h"
 
@@ -72,6 +81,7 @@
 #include <fstream>
 #include <iostream>
 #include <map>
+#include <regex>
 #include <set>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -113,6 +123,24 @@ std::optional<Options> Read(int inCount, char** inWords) {
 
 constexpr int gameServer = SharedRun::mostPlayers - 1;
 
+// New careers begin with the variant of the tutorial that the script asks for.
+class DriveBackend : public EmbeddedBackend {
+public:
+    using EmbeddedBackend::EmbeddedBackend;
+
+    void ExecuteFunction(ExecuteFunctionRequest inRequest, OnResult<ExecuteFunctionResult> inOnResult,
+                         OnError inOnError) override {
+        auto change = [inOnResult](ExecuteFunctionResult result) {
+            static const std::regex field(R"("tutorialVersion":[^,}]+)");
+            if (Player::tutorialVersion)
+                result.functionResult = std::regex_replace(
+                    result.functionResult, field, fmt::format(R"("tutorialVersion":{})", Number(*Player::tutorialVersion)));
+            if (inOnResult) inOnResult(result);
+        };
+        EmbeddedBackend::ExecuteFunction(std::move(inRequest), change, std::move(inOnError));
+    }
+};
+
 // The commands of one game, from one start to its end, among those of the others.
 int Play(const Options& inOptions, std::span<const Command> inCommands, const std::string& inGame, int inPlayer,
          SharedRun& ioRun) {
@@ -128,9 +156,9 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
         }
         Clock::StepByHand(DateTime(2026, 1, 1, 12) + TimeSpan::Seconds(ioRun.Enter(inPlayer)));
         using Users = EmbeddedBackend::Users;
-        BackendKit::Set(inOptions.backend.empty() ? std::make_unique<EmbeddedBackend>(
+        BackendKit::Set(inOptions.backend.empty() ? std::make_unique<DriveBackend>(
                                                         inOptions.data + "/backend.db", Users::OneDevice)
-                                                  : std::make_unique<EmbeddedBackend>(inOptions.backend));
+                                                  : std::make_unique<DriveBackend>(inOptions.backend));
         World world;
         Host host(world, inOptions.host);
         Interface ui(world);
@@ -149,11 +177,13 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
                 continue;
             }
             current = &command;
-            bool isEnd = command.Name() == "kill" || command.Name() == "restart";
+            bool isJump = command.Name() == "jump";
+            bool isEnd = command.Name() == "kill" || command.Name() == "restart" || isJump;
             if (!isEnd) player.Do(command);
-            if (command.Name() == "restart") player.Quit();
+            if (command.Name() == "restart" || isJump) player.Quit();
+            if (isJump) Jump(inOptions.backend.empty() ? inOptions.data + "/backend.db" : inOptions.backend, command);
             if (isEnd) ioRun.Leave(inPlayer);
-            if (isEnd && command.words.size() > 1) ioRun.Skip(command.SecondsAt(1));
+            if (isEnd && !isJump && command.words.size() > 1) ioRun.Skip(command.SecondsAt(1));
             ioRun.nextCommand++;
             if (command.Name() == "kill") _exit(0);
             if (isEnd) return 0;

@@ -7,13 +7,13 @@
 #include "app/SaveData.h"
 #include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
-#include "backend/TeamCacheManager.h"
 #include "club/Team.h"
 #include "competitions/FriendsUserData.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/CompetitionScreen.h"
+#include "ui/competitions/PenaltiesText.h"
 #include "ui/competitions/RoundText.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIHomeScreenMatchHistoryEntry.h"
@@ -48,25 +48,7 @@ void UIMissedResultsFixtureEntry::Setup(const MatchData& inData, const std::stri
     if (matchResult) matchResult->Setup(inData.GetResult(GetUser()));
     GameUtility::SetActive(roundLabel, !inRound.empty());
     GameUtility::SetTextOptional(roundLabel, inRound);
-    ShowPenalties(inData);
-}
-
-// The clubs' names may have to be fetched first.
-void UIMissedResultsFixtureEntry::ShowPenalties(const MatchData& inData) {
-    GameUtility::SetActive(penaltyContainer, false);
-    if (!inData.h->d) return;
-    auto names = std::make_shared<std::array<std::string, 2>>();
-    auto show = [self = Ref(*this), names, penalties = inData.h->d] {
-        if (!self || names->front().empty() || names->back().empty()) return;
-        GameUtility::SetName(self->penaltyScore, penalties->GetResultText(names->front(), names->back()));
-        GameUtility::SetActive(self->penaltyContainer, true);
-    };
-    const std::string* clubs[] = {&inData.x, &inData.y};
-    for (size_t i = 0; i < 2; i++)
-        App::instance->teamCacheManager->RequestTeam(*clubs[i], [=](Team& inTeam) {
-            names->at(i) = inTeam.GetName();
-            show();
-        });
+    mPenalties = ShowPenalties(inData, penaltyScore);
 }
 
 // The dialog

@@ -14,18 +14,17 @@ class UITeamData;
 class UIMissedResultsFixtureEntry : public Component {
 public:
     COMPONENT(UIMissedResultsFixtureEntry, Component, teamData, resultsLabel, matchResult, roundLabel,
-              penaltyContainer, penaltyScore)
+              penaltyScore)
     std::vector<Ref<UITeamData>> teamData; // home first, as the goals
     std::vector<Ref<Label>> resultsLabel;
     Ref<UIHomeScreenMatchHistoryEntry> matchResult;
     Ref<Label> roundLabel;
-    Ref<Object> penaltyContainer;
     Ref<Label> penaltyScore;
 
     void Setup(const MatchData& inData, const std::string& inRound); // without a round, it is the one above
 
 private:
-    void ShowPenalties(const MatchData& inData);
+    std::shared_ptr<void> mPenalties;
 };
 
 // What has been played without the user: in cups, among friends, or in the league while he was cut off. Claiming pays

@@ -15,6 +15,8 @@ TEST_F(MatchWidgetsTest, TopFormIsToldOnce) {
         widget.contents->SetActive(false);
         return isTold;
     };
+    for (int16_t id = 0; id < 11; id++)
+        shown.frame->GetPlayerData({0, id})->form = 6;
     EXPECT_FALSE(isToldAt(1));
     shown.frame->GetPlayerData({1, 30})->goalsScored = 4;
     EXPECT_FALSE(isToldAt(2)) << "the opponent's";

@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "app/UISetters.h"
+#include "backend/AppNotifications.h"
 #include "club/LegendsManager.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
@@ -106,6 +107,7 @@ void HomeScreen::OnEnter() {
     OnSessionStart();
     Game::instance->storeManager->PopupStoreBundles();
     CheckInjured();
+    App::instance->notifications->AskForPermission();
 }
 
 void HomeScreen::OnUpdate() {
@@ -124,8 +126,10 @@ void HomeScreen::ShowWhatWaits() {
     GameUtility::SetActive(stadiumLikesContainer, isFree && mHasNewLikes);
     bool isAnyShown =
         std::ranges::any_of(notifications, [](const auto& each) { return each.container->IsActive(); });
-    GameUtility::SetActive(inboxWidget, !isAnyShown && !(isFree && mHasNewLikes) &&
-                                            !game.tweetManager->GetLatestPost().empty());
+    bool isQuiet = !isAnyShown && !(isFree && mHasNewLikes);
+    bool isBuilding = isQuiet && stadiumWidget && stadiumWidget->Setup();
+    GameUtility::SetActive(stadiumWidget, isBuilding);
+    GameUtility::SetActive(inboxWidget, isQuiet && !isBuilding && !game.tweetManager->GetLatestPost().empty());
 }
 
 void HomeScreen::CheckExpiredContracts() {
@@ -163,10 +167,12 @@ void HomeScreen::CheckInjured() {
 void HomeScreen::OnSessionStart() {
     if (std::exchange(Game::instance->hasDoneSessionStart, true)) return;
     UIEventClaimPrizesDialogBox::ShowIfNeeded();
-    // Who has only begun plays first.
+    // Who has only begun plays first, and is led here by the tutorial.
     const auto& player = BaseGameManager::GetTeam().data->playerUserData;
-    bool hasPlayed = player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0;
-    if (!hasPlayed || !UIManager::instance->dialogBoxManager->GetDialog<UIDailyLoginRewardWidget>()->Setup())
+    bool isAtHome = player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0 &&
+                    Game::instance->tutorialManager->IsOnOrPastTutorialStep(TutorialManager::prizeShotTutorialStep,
+                                                                            TutorialManager::mainTutorialFlow);
+    if (!isAtHome || !UIManager::instance->dialogBoxManager->GetDialog<UIDailyLoginRewardWidget>()->Setup())
         UINewsDialogBox::ShowUrgent();
 }
 
