@@ -4,7 +4,7 @@
 
 namespace {
 
-// Once for each of the user's footballers. A goal shows how good a day somebody has.
+// Once for each of the user's footballers. Goals make it, but only for a side that leads.
 TEST_F(MatchWidgetsTest, TopFormIsToldOnce) {
     auto& widget = *screen.GetObject().FindAllBelow<UIMatchScreenMessageWidget>(Hidden::Include).front();
     widget.OnEnter();
@@ -21,8 +21,10 @@ TEST_F(MatchWidgetsTest, TopFormIsToldOnce) {
     shown.frame->GetPlayerData({1, 30})->goalsScored = 4;
     EXPECT_FALSE(isToldAt(2)) << "the opponent's";
     shown.frame->GetPlayerData({0, 9})->goalsScored = 4;
-    EXPECT_TRUE(isToldAt(3));
-    EXPECT_FALSE(isToldAt(4));
+    EXPECT_FALSE(isToldAt(3)) << "in a draw";
+    shown.Add(MatchEvent::Goal, {0, 9}, 3.5);
+    EXPECT_TRUE(isToldAt(4));
+    EXPECT_FALSE(isToldAt(5));
 }
 
 }
