@@ -222,8 +222,7 @@ float StoreScreen::GetWayTo(size_t inSection) const {
 
 Routine StoreScreen::Glide(size_t inSection) {
     mIsGliding = true;
-    for (size_t i = 0; i < sectionToggles.size(); i++)
-        sectionToggles[i]->SetValueSilently(i == inSection);
+    Light(inSection);
     co_await NextFrame(); // the entries have their places
     float hidden = scroll->Content().Height() - scroll->Viewport().Height();
     float from = scroll->Position().y;
@@ -246,6 +245,17 @@ void StoreScreen::LightSection() {
     size_t lit = sectionToggles.size();
     for (size_t i = 0; i < sectionToggles.size(); i++)
         if (GetWayTo(i) <= topMargin && (lit == sectionToggles.size() || GetWayTo(i) > GetWayTo(lit))) lit = i;
-    for (size_t i = 0; i < sectionToggles.size() && lit < sectionToggles.size(); i++)
-        sectionToggles[i]->SetValueSilently(i == lit);
+    if (lit < sectionToggles.size() && !sectionToggles[lit]->Value()) Light(lit);
+}
+
+// In the middle of its row, as far as that goes.
+void StoreScreen::Light(size_t inSection) {
+    for (size_t i = 0; i < sectionToggles.size(); i++)
+        sectionToggles[i]->SetValueSilently(i == inSection);
+    if (!sectionScroll || inSection >= sectionToggles.size()) return;
+    const Rectangle &row = sectionScroll->Content(),
+                    &chip = Rectangle::Of(sectionToggles[inSection]->GetObject());
+    float room = sectionScroll->Viewport().Width(), hidden = row.Width() - room;
+    float middle = row.PointFromWorld(chip.PointToWorld(chip.Own().Centre())).x - row.Own().min.x;
+    if (hidden > 0) sectionScroll->SetPosition({Maths::Clamp01((middle - room / 2) / hidden), 0});
 }

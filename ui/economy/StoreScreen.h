@@ -25,7 +25,7 @@ public:
               saleCashTimers, saleTokenTimers, prizeShotShopEntry, removeAdsContainer, viewPackURLButton,
               scrollTargets, scroll, starCurrencyAmount, nextRefresh, newSuperstarsContainer,
               loadingContainer, soloPlayerEntry, playersGrid, boostsGrid, chatPacksGrid,
-              sectionToggles)
+              sectionToggles, sectionScroll)
 
     Ref<UIVipItemEntry> vipItemEntry;
     Ref<UIStoreSoloPlayerEntry> soloPlayerEntry;
@@ -40,6 +40,7 @@ public:
     Ref<Button> viewPackURLButton;
     std::vector<Ref<Rectangle>> scrollTargets; // where each section starts, by Mode, and then the others
     std::vector<Ref<Toggle>> sectionToggles;   // the way to each of them
+    Ref<ScrollView> sectionScroll;
     Required<ScrollView> scroll;
     Ref<Label> starCurrencyAmount;
     Ref<Label> nextRefresh; // of the superstars
@@ -66,6 +67,7 @@ private:
     Routine Glide(size_t inSection);
     float GetWayTo(size_t inSection) const; // down from the upper edge
     void LightSection();
+    void Light(size_t inSection);
 
     bool mIsFilled = false;
     bool mIsGliding = false;
