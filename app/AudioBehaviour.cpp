@@ -32,8 +32,10 @@ size_t AudioBehaviour::GetClipID() {
         mAvailableClipIDs.resize(audioClips.size());
         std::iota(mAvailableClipIDs.begin(), mAvailableClipIDs.end(), 0);
     }
+    // Of its own: nothing else in the game shall depend on what is heard.
+    static SeededRandom chance(1);
     auto place = mAvailableClipIDs.begin() +
-                 RandomUtility::GetRandomRange(0, static_cast<int32_t>(mAvailableClipIDs.size()) - 1);
+                 RandomUtility::GetRandomRange(0, static_cast<int32_t>(mAvailableClipIDs.size()) - 1, chance);
     size_t clip = *place;
     mAvailableClipIDs.erase(place);
     return clip;

@@ -60,8 +60,15 @@ std::ofstream OpenFile(const std::string& inPath) {
     return std::ofstream(inPath);
 }
 
-// Among the data of the game, which go on to its next start.
-std::string NotePath(const std::string& inName) { return Files::DataFolder() + "/notes/" + inName; }
+std::string NotePath(const std::string& inName) { return Player::notesFolder + "/" + inName; }
+
+// The text of a word, or of the note that it names.
+Command::Word ReadNote(const Command::Word& inWord) {
+    if (inWord.isQuoted || !inWord.text.starts_with('$')) return inWord;
+    auto note = Files::Read(NotePath(inWord.text.substr(1)));
+    if (!note) throw Failure("there is no note " + inWord.text);
+    return {std::string(note->begin(), note->end()), true};
+}
 
 bool IsShown(const std::string& inName) {
     if (inName.find('.') != inName.npos) {
@@ -370,7 +377,8 @@ void Player::Press(const Command& inCommand) {
 }
 
 void Player::Type(const Command& inCommand) {
-    const std::string& text = inCommand.At(2);
+    inCommand.At(2);
+    const std::string text = ReadNote(inCommand.words[2]).text;
     Tap(Reach(inCommand.words[1]));
     std::string why;
     Object* object = Elements::Find(inCommand.At(1), inCommand.words[1].isQuoted, why);
@@ -414,12 +422,7 @@ void Player::Note(const Command& inCommand) {
 void Player::Expect(const Command& inCommand) {
     inCommand.At(2);
     const Command::Word& path = inCommand.words[1];
-    Command::Word wanted = inCommand.words[2];
-    if (!wanted.isQuoted && wanted.text.starts_with('$')) {
-        auto note = Files::Read(NotePath(wanted.text.substr(1)));
-        if (!note) throw Failure("there is no note " + wanted.text);
-        wanted = {std::string(note->begin(), note->end()), true};
-    }
+    const Command::Word wanted = ReadNote(inCommand.words[2]);
     std::string seen;
     auto holds = [&] {
         std::string why;

@@ -45,6 +45,9 @@ public:
     // Closes the game as a player does.
     void Quit();
 
+    // Of all games of a script, and for all their starts.
+    static inline std::string notesFolder;
+
     // From now on no file can grow, as on a full disk; or it can again.
     static void FillDisk(bool inIsFull);
 

@@ -27,7 +27,7 @@
 //     finish                          skips the match that is on to its end, and goes home
 //     wander 500 7                    500 touches on whatever can be seen; another number, another way
 //     note goals MatchScreen.score    keeps a text, also for the next start:
-//     expect HomeScreen.score $goals
+//     expect HomeScreen.score $goals  where another game can read it as well; "type" takes notes, too
 //     if CareerRoadScreen back        the command behind it, only where this screen, dialog or field is shown
 //     repeat 14                       plays the lines up to "end" so many times
 //     fill                            from now on nothing can be stored, as on a full disk;
@@ -122,6 +122,7 @@ std::optional<Options> Read(int inCount, char** inWords) {
 }
 
 constexpr int gameServer = SharedRun::mostPlayers - 1;
+const DateTime beginning(2026, 1, 1, 12);
 
 // New careers begin with the variant of the tutorial that the script asks for.
 class DriveBackend : public EmbeddedBackend {
@@ -154,7 +155,7 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
             Preferences::SetInt("HasRunBenchmarkerPref", 1);
             Preferences::SetInt("GraphicsQuality", 4);
         }
-        Clock::StepByHand(DateTime(2026, 1, 1, 12) + TimeSpan::Seconds(ioRun.Enter(inPlayer)));
+        Clock::StepByHand(beginning + TimeSpan::Seconds(ioRun.Enter(inPlayer)));
         using Users = EmbeddedBackend::Users;
         BackendKit::Set(inOptions.backend.empty() ? std::make_unique<DriveBackend>(
                                                         inOptions.data + "/backend.db", Users::OneDevice)
@@ -220,6 +221,7 @@ int Serve(const std::string& inBackend, size_t inEnd, SharedRun& ioRun) {
                 continue;
             }
             run.Step(gameServer, run.frameSeconds);
+            Clock::StepByHand(beginning + TimeSpan::Seconds(run.GetTime(gameServer)));
             server.Update();
             if (!error.empty()) throw Failure(error);
         }
@@ -246,6 +248,7 @@ int PlayAll(const Options& inOptions, const std::vector<Command>& inCommands) {
         players.emplace(command.game, static_cast<int>(players.size()));
     bool isOnline = !players.contains("");
     Options options = inOptions;
+    Player::notesFolder = options.data + "/notes";
     if (isOnline && options.backend.empty()) options.backend = options.data + "/backend.db";
 
     // Each start is a process of its own: nothing of the last one is left but its files.

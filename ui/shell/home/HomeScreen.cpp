@@ -27,6 +27,7 @@
 #include "ui/competitions/UILeagueTeamEntry.h"
 #include "ui/competitions/UIWelcomeToLeagueDialogBox.h"
 #include "ui/competitions/events/UIEventClaimPrizesDialogBox.h"
+#include "ui/competitions/friends/UIPlayerStatusDialogBox.h"
 #include "ui/economy/LegendsScreen.h"
 #include "ui/economy/PrizeShotScreen.h"
 #include "ui/economy/SponsorScreen.h"
@@ -107,6 +108,11 @@ void HomeScreen::OnEnter() {
     OnSessionStart();
     Game::instance->storeManager->PopupStoreBundles();
     CheckInjured();
+    UIManager::instance->dialogBoxManager->LoadDialogAsync<UIPlayerStatusDialogBox>(
+        [](UIPlayerStatusDialogBox* dialog) {
+            if (dialog) dialog->Show();
+        },
+        true);
     App::instance->notifications->AskForPermission();
 }
 
