@@ -31,6 +31,21 @@ COMPONENT_TYPE(FixtureScreen)
 
 using GameUtility::SetActive;
 
+namespace {
+
+// The last match went on without the user while he was cut off.
+void ShowMissedLeagueResult() {
+    const auto& missed = Game::instance->reconnectionManager->genResult;
+    const CareerLeagueData* season = Game::instance->leagueManager->GetCareerLeagueData();
+    bool isOfLeague = missed && (missed->competition == CompetitionsDatabase::Competition::CareerLeague ||
+                                 missed->competition == CompetitionsDatabase::Competition::StarLeague);
+    if (isOfLeague && season && season->GetPreviousMatch(BaseGameManager::GetTeam().GetPlayfabID()))
+        UIManager::instance->dialogBoxManager->GetDialog<UIMissedResultsDialogBox>()->Show(
+            UIMissedResultsDialogBox::Mode::CareerLeague);
+}
+
+}
+
 bool FixtureScreen::IsLeague() const {
     return mCompetition == Competition::CareerLeague || mCompetition == Competition::StarLeague;
 }
@@ -43,7 +58,7 @@ bool FixtureScreen::CostsTicket() const {
 
 void FixtureScreen::OnEnter() {
     UIScreen::OnEnter();
-    ShowMissedResult();
+    ShowMissedLeagueResult();
     constexpr int32_t playLiveText = 10001392, playText = 10001420;
     bool isOffline =
         IsLeague() || mCompetition == Competition::Cup || mCompetition == Competition::SuperLeagueCup;
@@ -62,18 +77,6 @@ void FixtureScreen::OnEnter() {
     ShowSquadIssues();
     SetActive(matchTicketContainer, CostsTicket());
     if (matchTicketContainer && CostsTicket()) matchTicketContainer->OnEnter();
-}
-
-// The last match of the league was broken off, and ended without the user.
-void FixtureScreen::ShowMissedResult() {
-    auto& result = Game::instance->reconnectionManager->genResult;
-    const CareerLeagueData* season = Game::instance->leagueManager->GetCareerLeagueData();
-    bool isOfLeague = result && (result->competition == Competition::CareerLeague ||
-                                 result->competition == Competition::StarLeague);
-    if (!isOfLeague || !season || !season->GetPreviousMatch(BaseGameManager::GetTeam().GetPlayfabID())) return;
-    result.reset();
-    using Dialog = UIMissedResultsDialogBox;
-    UIManager::instance->dialogBoxManager->GetDialog<Dialog>()->Show(Dialog::Mode::CareerLeague);
 }
 
 void FixtureScreen::ShowLeagueRound() {

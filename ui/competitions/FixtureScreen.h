@@ -54,7 +54,6 @@ private:
 
     bool IsLeague() const;
     bool CostsTicket() const;
-    void ShowMissedResult();
     void ShowLeagueRound();
     void ShowCupRound();
     void ShowRound(const MatchData& inOwn, const std::vector<MatchData>& inMatches,
