@@ -8,7 +8,7 @@ namespace {
 
 auto GetDueSubstitutions(const HighlightFrameData& inFrame) {
     return inFrame.GetSaveData().strategyOrderController.GetPendingOrders<SubstitutionOrder>(
-        inFrame.timeStamp - Fix::Epsilon);
+        inFrame.timeStamp);
 }
 
 }
