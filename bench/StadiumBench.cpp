@@ -78,6 +78,7 @@ BENCH(stadium) {
             StadiumUserData other = StadiumScene::MakePlainStadium(1 + i % 3);
             other.seed = i;
             stadium.Preview(other);
+            career.Pass(2); // the land comes a frame later
             view.Render();
         }
     };
