@@ -52,6 +52,7 @@
 #include "stadium/world/BenchmarkManager.h"
 #include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/StadiumSnapshotCache.h"
+#include "ui/dialogs/UIBackupSaveDialog.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
 #include "ui/dialogs/UIStorageDialogBox.h"
@@ -109,8 +110,12 @@ App::App()
       playfabAccountManager(std::make_unique<PlayfabAccountManager>(
           *userDataManager, *titleDataManager,
           PlayfabAccountManager::Services{.sendAnalyticsEvent = &TrevastManager::OnLoginEvent,
+                                          .showLoadingDialog = [] { UILoadingDialogBox::ShowDialog(); },
                                           .hideLoadingDialog = &UILoadingDialogBox::HideDialog,
-                                          .hideErrorDialog = &UIPlayfabErrorDialogBox::HideDialog})),
+                                          .hideErrorDialog = &UIPlayfabErrorDialogBox::HideDialog,
+                                          .offerLogin = &UIBackupSaveDialog::OfferLogin,
+                                          .onAccountLinked =
+                                              [this](auto& type, auto& id) { analytics->OnAccountLinked(type, id); }})),
       teamCacheManager(std::make_unique<TeamCacheManager>()),
       dynamyLinkManager(std::make_unique<DynamicLinkManager>()),
       clientVersionManager(std::make_unique<ClientVersionManager>(

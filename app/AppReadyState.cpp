@@ -7,6 +7,8 @@
 #include "economy/AdvertisementManager.h"
 #include "platform/base/Preferences.h"
 #include "platform/scene/Object.h"
+#include "ui/dialogs/PersonalDataRequestDialogBox.h"
+#include "ui/dialogs/UIPrivacyPolicyDialogBox.h"
 #include "ui/framework/UIManager.h"
 #include "ui/shell/screens/LegalScreen.h"
 
@@ -20,6 +22,23 @@ void AppReadyState::OnEnter() {
         Preferences::SetInt("FirstLogin", 1);
         return;
     }
+    mIsAsking = true;
+    if (UIPrivacyPolicyDialogBox::ShouldShowPrivacyNotice())
+        UIPrivacyPolicyDialogBox::ShowDialog();
+    else if (PersonalDataRequestDialogBox::IsDeletionUnconfirmed())
+        PersonalDataRequestDialogBox::ShowDeletionBlocker();
+    OnUpdate();
+}
+
+void AppReadyState::OnUpdate() {
+    if (!mIsAsking || !UIPrivacyPolicyDialogBox::IsReady() || PersonalDataRequestDialogBox::IsDeletionUnconfirmed())
+        return;
+    mIsAsking = false;
+    BeginCareer();
+}
+
+void AppReadyState::BeginCareer() {
+    App& app = *App::instance;
     if (auto* screen = UIManager::instance->GetScreen<LegalScreen>())
         screen->loadingGameContainer->SetActive(true);
     if (!app.userDataManager->GetSaveData() || app.clientVersionManager->RequiresNewGame())

@@ -6,4 +6,10 @@
 class AppReadyState : public AppState {
 public:
     void OnEnter() override;
+    void OnUpdate() override;
+
+private:
+    static void BeginCareer();
+
+    bool mIsAsking = false; // the user answers first
 };

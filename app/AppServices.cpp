@@ -22,6 +22,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/kits/CrashReports.h"
+#include "platform/kits/SocialSignIn.h"
 #include "platform/scene/Object.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/SceneTexts.h"
@@ -31,6 +32,7 @@
 #include "ui/club/UITeamData.h"
 #include "ui/dialogs/UINetworkErrorDialogBox.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
+#include "ui/dialogs/UISignInDialogBox.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/dialogs/UIStorageDialogBox.h"
 #include "ui/economy/StoreScreen.h"
@@ -104,6 +106,11 @@ void App::SetUpServices() {
                 }));
             },
     };
+    SocialSignIn::ask = [this](const auto& service, const auto& user, const auto& onAnswer) {
+        StartRoutine(OnceThereAreDialogs([=](UIDialogBoxManager& dialogs) {
+            dialogs.GetDialog<UISignInDialogBox>()->Show(service, user, onAnswer);
+        }));
+    };
     SetUpTextServices();
     SetUpScreenServices();
     MatchManager::services = GetMatchServices();
@@ -116,6 +123,7 @@ void App::ClearServices() {
     SceneTexts::SetSource(nullptr);
     uiServices = {};
     MatchManager::services = {};
+    SocialSignIn::ask = nullptr;
 }
 
 void App::SetUpTextServices() {

@@ -19,6 +19,7 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/FeatureToggleDesignData.h"
+#include "data/StadiumDesignData.h"
 #include "economy/CareerXPManager.h"
 #include "economy/FinancesManager.h"
 #include "economy/FreeRewardManager.h"
@@ -287,7 +288,7 @@ void MatchSimulationState::UpdatePrepareTeams() {
         ApplyTutorialLeagueBoost(match.GetPlayerTeam());
         match.CalculateHomeTeam();
         if (auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>())
-            stadium->SetupMatch(match.GetTeamByID(0));
+            stadium->SetupCareerMatch(match.GetTeamByID(0));
         Show(Screen::MatchLoadingScreen);
     } else if (mTeamsReadyTime > teamsReadyTime && !uiServices.isStadiumAtWork()) {
         return SetState(InternalState::RevealOpponentTeam);
@@ -322,11 +323,14 @@ void MatchSimulationState::UpdateRevealOpponentTeam() {
 
 void MatchSimulationState::EnterLoadingIntoMatch() {
     Team& home = Match().GetTeamByID(0);
-    mFanAttendance = CalculateAttendance(mSeed, home.data->stadiumUserData->GetStadiumCapacity(),
-                                         home.data->playerUserData.get());
+    const auto* stadium = ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+    bool isSpecial = stadium && stadium->IsSpecialStadium();
+    int32_t capacity = isSpecial ? PlayFabInterfaces::StadiumDesignData::Instance().specialStadiumCapacity
+                                 : home.data->stadiumUserData->GetStadiumCapacity();
+    mFanAttendance = CalculateAttendance(mSeed, capacity, home.data->playerUserData.get());
     Log::Info(fmt::format("Fans Attendance: {}", mFanAttendance));
     mTransitionTimer = matchLoadingTime;
-    mStadiumType = home.isPlayerTeam ? Stadium::Home : Stadium::Away;
+    mStadiumType = isSpecial ? Stadium::Brackwell : home.isPlayerTeam ? Stadium::Home : Stadium::Away;
 }
 
 int32_t MatchSimulationState::CalculateAttendance(int32_t inSeed, int32_t inCapacity,

@@ -84,8 +84,11 @@ int32_t UserDataManager::GetVirtualCurrency(std::string_view inKey) const {
 }
 
 void UserDataManager::ResetPlayerUserData(Action inOnDone) {
-    // This one belongs to the app, not to the career.
-    auto isCareer = [](const auto& entry) { return entry.first != "ClientVersionUserData"; };
+    // These belong to the app and to its user, not to the career.
+    auto isCareer = [](const auto& entry) {
+        return entry.first != "ClientVersionUserData" && entry.first != DataKey<NoticeVersionUserData>();
+    };
+    auto notices = GetData<NoticeVersionUserData>();
     bool hasCareer = std::any_of(mUnParsedData.begin(), mUnParsedData.end(), isCareer) ||
                      std::any_of(mUserData.begin(), mUserData.end(), isCareer);
     bool isEmpty = mUnParsedData.empty() && mUserData.empty();
@@ -93,6 +96,7 @@ void UserDataManager::ResetPlayerUserData(Action inOnDone) {
     mSaveData = std::make_shared<SaveData>();
     mUnParsedData.clear();
     mUserData.clear();
+    if (notices) SetData(notices);
     if (hasCareer) {
         Log::Warning("AzureFunction.ClearPlayerUserData");
         mServices.clearPlayerUserData([self = Ref(this), inOnDone] {

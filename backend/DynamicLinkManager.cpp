@@ -1,24 +1,50 @@
 #include "backend/DynamicLinkManager.h"
 
+#include "Code/Criteria/StringVariableParser.h"
+#include "analytics/TrevastManager.h"
 #include "app/App.h"
+#include "app/BaseGameManager.h"
 #include "app/DebugUtility.h"
 #include "app/Game.h"
+#include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
+#include "backend/PlayfabFunctionUtilities.h"
+#include "backend/PlayfabUtilities.h"
 #include "backend/PushNotificationManager.h"
+#include "backend/ReceivedNotification.h"
+#include "backend/contract/RewardFunctions.h"
+#include "club/PlayerVAV.h"
+#include "club/Team.h"
 #include "data/Localisation.h"
+#include "economy/FreeRewardManager.h"
+#include "economy/FreeRewardUserData.h"
 #include "platform/base/Log.h"
-#include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
 
 #include <charconv>
 
 using namespace DynamicLinkInterfaces;
+using namespace PushNotificationInterfaces;
 
+namespace DynamicLinkInterfaces {
+
+RECORD_TYPE(BaseLink)
+RECORD_TYPE(AddFriendLink)
+RECORD_TYPE(ReferPlayerLink)
+RECORD_TYPE(ChallengeFriendLink)
 RECORD_TYPE(MatchInviteLink)
+RECORD_TYPE(UpdateReminderLink)
+
+BaseLink::BaseLink() : gV(PlayfabUtilities::GetVersion()) {}
+
+}
 
 namespace {
 
-constexpr const char* baseURL = "https://gorvane.example/play/";
+using LinkMessageType = DynamicLinkManager::LinkMessageType;
+
+constexpr std::string_view baseURL = "https://gorvane.example/play/";
+constexpr size_t longestLink = 4000;
 
 std::string Encode(std::string_view inText) {
     constexpr std::string_view plain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_.~";
@@ -33,39 +59,125 @@ std::string Decode(std::string_view inText) {
     std::string text;
     for (size_t i = 0; i < inText.size(); i++) {
         uint8_t letter = 0;
-        bool isCode = inText[i] == '%' && i + 2 < inText.size() + 0 &&
-                      std::from_chars(&inText[i + 1], &inText[i + 1] + 2, letter, 16).ec == std::errc();
+        const char* code = inText.data() + i + 1;
+        bool isCode = inText[i] == '%' && i + 2 < inText.size() &&
+                      std::from_chars(code, code + 2, letter, 16).ptr == code + 2;
         text += isCode ? static_cast<char>(letter) : inText[i];
         if (isCode) i += 2;
     }
     return text;
 }
 
-// It came from outside, so it only asks: the user accepts the match, or not.
+const std::string& GetOwnID() { return App::instance->playfabAccountManager->clientPlayfabID; }
+
+template <class Notification> void Show(Notification inNotification, const std::string& inSender, int32_t inText) {
+    inNotification.senderPlayfabID = inSender;
+    inNotification.targetPlayfabID = GetOwnID();
+    inNotification.description = Localisation::Localise(inText);
+    App::instance->pushNotifications->HandleNotification(ReceivedNotification::Make(inNotification), true);
+}
+
+// What happens on the device of who has opened the link
+
+void OnReceived(const AddFriendLink& inLink) {
+    constexpr int32_t friendsText = 10001189;
+    if (Game::instance->friendsManager->GetFriendData(inLink.PF_id)) return;
+    PushNotificationManager::AddFriend(
+        inLink.PF_id, [id = inLink.PF_id] { Show(NewFriendAddedNotification(), id, friendsText); });
+    // The sender hears of it in his language.
+    auto send = [id = inLink.PF_id](const std::vector<std::string>& tags) {
+        if (!Game::IsActive()) return;
+        constexpr int32_t headerText = 10001199, requestText = 10001198;
+        SystemLanguage language = PlayfabUtilities::ExtractLanguagueFromTags(tags);
+        StringVariableParser::stringValue1 = BaseGameManager::GetTeam().GetName();
+        FriendRequestNotification request;
+        request.senderPlayfabID = GetOwnID();
+        request.targetPlayfabID = id;
+        request.description = Localisation::Localise(Localisation::frontendPrefix, requestText, language);
+        PushNotificationManager::SendPushNotification(
+            PushType::AddFriendRequest, Localisation::Localise(Localisation::frontendPrefix, headerText, language),
+            request, [] {});
+    };
+    BackendKit::Get().GetPlayerTags(inLink.PF_id, send, nullptr);
+}
+
+void OnReceived(const ReferPlayerLink& inLink) {
+    const auto& rewards = BaseGameManager::GetTeam().data->freeRewardUserData;
+    if (rewards && !rewards->referred) {
+        PlayFabInterfaces::RequestReferPlayer request;
+        request.referrerId = inLink.PF_id;
+        PlayfabFunctionUtilities::Execute(
+            AzureFunction::RequestReferPlayer, request, [](const ExecuteFunctionResult& result) {
+                auto answer = FromJsonText<PlayFabInterfaces::ReferPlayerResult>(result.functionResult, JsonForm::Plain);
+                if (answer && Game::IsActive())
+                    Game::instance->freeRewardManager->ParseResult(answer->freeRewardUserData);
+            });
+        if (App::instance->playfabAccountManager->IsFirstLogin()) TrevastManager::OnFriendReferral();
+    }
+    OnReceived(static_cast<const AddFriendLink&>(inLink));
+}
+
+void OnReceived(const ChallengeFriendLink& inLink) {
+    constexpr int32_t challengeText = 10001200;
+    Show(ChallengeFriendNotification(), inLink.PF_id, challengeText);
+}
+
 void OnReceived(const MatchInviteLink& inLink) {
     constexpr int32_t invitationText = 10001201;
-    const std::string& user = App::instance->playfabAccountManager->clientPlayfabID;
-    if (inLink.PF_id == user) return;
-    PushNotificationInterfaces::MatchInviteNotification invite;
-    invite.senderPlayfabID = inLink.PF_id;
-    invite.targetPlayfabID = user;
+    MatchInviteNotification invite;
     invite.lobbyCode = inLink.L_ID;
     invite.gameVersion = inLink.gV;
     invite.matchType = inLink.M_T;
     invite.sharedGroupID = inLink.S_ID;
-    invite.description = Localisation::Localise(invitationText);
-    App::instance->pushNotifications->HandleNotification(invite);
+    Show(invite, inLink.PF_id, invitationText);
+}
+
+void OnReceived(const UpdateReminderLink& inLink) {
+    constexpr int32_t updateText = 10001204;
+    Show(UpdateReminderPushNotification(), inLink.PF_id, updateText);
+}
+
+// Nobody is asked by himself.
+template <class Link> void Receive(const std::string& inContent) {
+    auto link = FromJsonText<Link>(inContent, JsonForm::Plain);
+    if (link && link->PF_id != GetOwnID()) OnReceived(*link);
+}
+
+void Receive(LinkMessageType inType, const std::string& inContent) {
+    switch (inType) {
+    case LinkMessageType::ReferPlayer:
+        return Receive<ReferPlayerLink>(inContent);
+    case LinkMessageType::AddFriend:
+        return Receive<AddFriendLink>(inContent);
+    case LinkMessageType::ChallengeFriend:
+        return Receive<ChallengeFriendLink>(inContent);
+    case LinkMessageType::MatchInviteLink:
+        return Receive<MatchInviteLink>(inContent);
+    case LinkMessageType::UpdateReminder:
+        return Receive<UpdateReminderLink>(inContent);
+    case LinkMessageType::EnterGame: // he is in the game, and that is all
+    case LinkMessageType::FriendLeagueMatchInvite:
+        return;
+    case LinkMessageType::FriendLeagueInvite: // there are no tournaments among friends yet
+    case LinkMessageType::Count:
+        break;
+    }
+    throw std::invalid_argument(NameOf(inType) + " parsing not implemented");
 }
 
 }
 
-std::string DynamicLinkManager::CreateLink(const MatchInviteLink& inMessage) {
-    return fmt::format("{}type/{}/data/{}", baseURL, Number(LinkMessageType::MatchInviteLink),
-                       Encode(ToJsonText(inMessage, JsonForm::Plain)));
+bool DynamicLinkManager::IsLink(std::string_view inText) {
+    return inText.starts_with(baseURL) && inText.size() <= longestLink;
+}
+
+std::string DynamicLinkManager::Format(LinkMessageType inType, const std::string& inContent) {
+    return fmt::format("{}type/{}/data/{}", baseURL, Number(inType), Encode(inContent));
 }
 
 void DynamicLinkManager::OnUpdate() {
-    if (sUnparsedDynamicLinks.empty() || !Game::IsActive()) return;
+    if (auto callback = std::exchange(mCallback, nullptr)) callback(mResultingLink);
+    if (sUnparsedDynamicLinks.empty() || !Game::IsActive() || !Game::instance->player->GetTeam()) return;
     for (const std::string& link : std::exchange(sUnparsedDynamicLinks, {})) {
         try {
             ParseDynamicLink(link);
@@ -75,14 +187,21 @@ void DynamicLinkManager::OnUpdate() {
     }
 }
 
+// The data are split off before they are decoded: a name in them may hold any sign. Some programs encode the link once
+// more as a whole.
 void DynamicLinkManager::ParseDynamicLink(const std::string& inLink) {
-    std::vector<std::string> parts = Text::Split(inLink, "/");
+    bool isWhole = inLink.find('/') != inLink.npos;
+    std::vector<std::string> parts = Text::Split(isWhole ? inLink : Decode(inLink), "/");
     auto type = LinkMessageType::Count;
     for (size_t i = 0; i + 1 < parts.size(); i++) {
-        if (parts[i] == "type") type = static_cast<LinkMessageType>(std::stoi(parts[i + 1]));
-        if (parts[i] != "data") continue;
-        if (type != LinkMessageType::MatchInviteLink)
-            throw std::invalid_argument(std::string(NameOf(type)) + " parsing not implemented");
-        if (auto link = FromJsonText<MatchInviteLink>(Decode(parts[i + 1]), JsonForm::Plain)) OnReceived(*link);
+        const std::string& value = parts[i + 1];
+        if (parts[i] == "type") {
+            int32_t number = -1;
+            std::from_chars(value.data(), value.data() + value.size(), number);
+            type = static_cast<LinkMessageType>(number);
+        } else if (parts[i] == "data") {
+            Receive(type, Decode(value));
+        }
     }
+    Log::Info("Received dynamic link " + inLink);
 }

@@ -1,22 +1,49 @@
 #pragma once
-// Links that open the app. Of all kinds there is the one that leads to a match.
+// Links by which one user brings another into the game: to be friends, to play, to get a newer version. They come from
+// outside, so they only ask: what happens is up to who has opened one.
+//
+//     AddFriendLink link;
+//     link.PF_id = App::instance->playfabAccountManager->clientPlayfabID;
+//     App::instance->dynamyLinkManager->CreateLink(LinkMessageType::AddFriend, link, [](const std::string& text) { ... });
 
 #include "net/MatchType.h"
 #include "platform/base/Record.h"
+#include "platform/base/RecordJson.h"
 
+#include <functional>
 #include <string>
 #include <vector>
 
 namespace DynamicLinkInterfaces {
 
 // Short names: links are read aloud and typed.
-struct MatchInviteLink {
+struct BaseLink {
+    BaseLink();
     std::string gV; // the sender's version
+    RECORD(BaseLink, gV)
+};
+
+struct AddFriendLink : BaseLink {
+    std::string PF_id; // the sender, as in all of them
+    DERIVED_RECORD(AddFriendLink, BaseLink, PF_id)
+};
+struct ReferPlayerLink : AddFriendLink {
+    DERIVED_RECORD(ReferPlayerLink, AddFriendLink)
+};
+struct ChallengeFriendLink : BaseLink {
+    std::string PF_id;
+    DERIVED_RECORD(ChallengeFriendLink, BaseLink, PF_id)
+};
+struct MatchInviteLink : BaseLink {
     std::string PF_id;
     std::string L_ID; // the lobby's code
     MatchType M_T = MatchType::FriendlyMatch;
     std::string S_ID; // the competition's shared group
-    RECORD(MatchInviteLink, gV, PF_id, L_ID, M_T, S_ID)
+    DERIVED_RECORD(MatchInviteLink, BaseLink, PF_id, L_ID, M_T, S_ID)
+};
+struct UpdateReminderLink : BaseLink {
+    std::string PF_id;
+    DERIVED_RECORD(UpdateReminderLink, BaseLink, PF_id)
 };
 
 }
@@ -27,14 +54,27 @@ public:
     CLASS_ENUM(LinkMessageType, ReferPlayer, AddFriend, ChallengeFriend, FriendLeagueInvite, FriendLeagueMatchInvite,
                MatchInviteLink, UpdateReminder, EnterGame, Count)
 
-    static std::string CreateLink(const DynamicLinkInterfaces::MatchInviteLink& inMessage);
-    // At any time, also before the game has started: it waits for the career.
+    static bool IsLink(std::string_view inText);
+
+    // One at a time: while the last one hasn't been handed over, another isn't made.
+    using RetrievedShortLink = std::function<void(const std::string& link)>;
+    template <std::derived_from<DynamicLinkInterfaces::BaseLink> Link>
+    void CreateLink(LinkMessageType inType, const Link& inMessage, RetrievedShortLink inCallback) {
+        if (mCallback) return;
+        mResultingLink = Format(inType, ToJsonText(inMessage, JsonForm::Plain));
+        mCallback = std::move(inCallback);
+    }
+
+    // At any time, also before the game has started: it waits for a career with a club.
     static void OnDynamicLink(std::string inLink) { sUnparsedDynamicLinks.push_back(std::move(inLink)); }
     void OnStart() {}
     void OnUpdate();
 
 private:
+    static std::string Format(LinkMessageType inType, const std::string& inContent);
     static void ParseDynamicLink(const std::string& inLink);
 
+    RetrievedShortLink mCallback;
+    std::string mResultingLink;
     static inline std::vector<std::string> sUnparsedDynamicLinks;
 };

@@ -1,5 +1,6 @@
 #include "backend/PlayfabAccountManager.h"
 
+#include "app/App.h"
 #include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/UserDataManager.h"
@@ -35,6 +36,8 @@ constexpr const char* googleMarker = "SingInWithGoogle_Token"; // "True" once th
 constexpr const char* loggedOut = "LoggedOut";
 constexpr const char* hasDownloaded = "has_downloaded";
 constexpr const char* careerMissing = "CareerMissing";
+constexpr const char* lastAccount = "LastAccount";
+constexpr const char* deletionKey = "AccountDeletion";
 constexpr int32_t signInFailedText = 10001309;
 
 LoginProvider ToProvider(AccountType inType) {
@@ -63,6 +66,11 @@ Routine LoginLater(Ref<PlayfabAccountManager> inManager, float inSeconds) {
     if (inManager) inManager->LoginWithCustomID();
 }
 
+Routine ReloadWhenAtRest() {
+    while (!App::instance->TryReloadGame())
+        co_await NextFrame();
+}
+
 // The account would be out of reach without the id that it hangs on.
 PlayFabError MakeIDError() {
     std::error_code error;
@@ -80,17 +88,23 @@ PlayfabAccountManager::PlayfabAccountManager(UserDataManager& inUserData, TitleD
 std::string PlayfabAccountManager::GetCustomID() { return Device::UniqueId(); }
 
 void PlayfabAccountManager::Login() {
+    mLoginType = LoginType::Cascade;
     AccountType type = AccountType::CustomID;
     if (Preferences::Exists(googleMarker)) type = AccountType::Google;
     if (SecureStorage::GetText(facebookToken, "Empty") != "Empty") type = AccountType::Facebook;
 
     OnAccountLoginError = [this, type] {
+        mHasSignInFailed = type != AccountType::CustomID;
         DeleteStoredAccountToken(type);
         LoginWithCustomID();
     };
-    OnSigninError = [this] { LoginWithCustomID(); };
+    OnSigninError = [this] {
+        mHasSignInFailed = true;
+        LoginWithCustomID();
+    };
     // Waiting for who has cancelled would keep the game from starting.
     OnUserCancel = [this] {
+        mHasSignInFailed = true;
         SecureStorage::SetText(facebookToken, "Empty");
         Login();
     };
@@ -234,6 +248,27 @@ void PlayfabAccountManager::LinkOrRecoverAccount(AccountType inType, const SignI
     StartSignIn(inType, inSignIn, [this, inType] { LinkProvider(inType); });
 }
 
+void PlayfabAccountManager::AttemptLinkOrOfferLogin(AccountType inType, const LinkAttempt& inAttempt) {
+    OnAccountLinkError = [this, inType, onDenied = inAttempt.onLoginDenied] {
+        mServices.offerLogin([this, inType] { LoginWithProvider(inType); },
+                             [inType, onDenied] {
+                                 DeleteStoredAccountToken(inType);
+                                 onDenied();
+                             });
+    };
+    OnAccountLoginError = inAttempt.onLoginError;
+    auto onLink = [this, inType, onSuccess = inAttempt.onLinkSuccess] {
+        onSuccess();
+        mServices.onAccountLinked(NameOf(inType), clientPlayfabID);
+    };
+    StartSignIn(inType, {onLink, inAttempt.onLoginAccepted, inAttempt.onCancel},
+                [this, inType] { LinkProvider(inType); });
+}
+
+void PlayfabAccountManager::ReloadIntoAccount() {
+    App::instance->StartRoutine(ReloadWhenAtRest());
+}
+
 void PlayfabAccountManager::StartSignIn(AccountType inType, const SignIn& inSignIn, Action inOnSignedIn) {
     mLoginType = LoginType::Single;
     OnAccountLink = inSignIn.onLink;
@@ -242,18 +277,23 @@ void PlayfabAccountManager::StartSignIn(AccountType inType, const SignIn& inSign
     if (inType == AccountType::Facebook) {
         OnFacebookTokenRefreshed = std::move(inOnSignedIn);
         SignInWithFacebook();
-    } else {
+    } else if (inType == AccountType::Apple) {
+        OnAppleSignedIn = std::move(inOnSignedIn);
+        SignInWithApple();
+    } else if (inType == AccountType::Google) {
         OnGoogleSignedIn = std::move(inOnSignedIn);
         SignInWithGoogle();
     }
 }
 
 void PlayfabAccountManager::LoginWithProvider(AccountType inType) {
-    inType == AccountType::Facebook ? LoginWithFacebook() : LoginWithGoogle();
+    if (inType == AccountType::Facebook) return LoginWithFacebook();
+    inType == AccountType::Apple ? LoginWithApple() : LoginWithGoogle();
 }
 
 void PlayfabAccountManager::LinkProvider(AccountType inType) {
     if (inType == AccountType::Facebook) return LinkWith(inType, SocialSignIn::Get().FacebookToken());
+    if (inType == AccountType::Apple) return LinkWith(inType, SecureStorage::GetText(appleToken));
     SocialSignIn::Get().RequestGoogleServerCode([self = Ref(this), inType](const SocialSignIn::Result& result) {
         if (self) self->LinkWith(inType, result.token);
     });
@@ -331,20 +371,46 @@ void PlayfabAccountManager::OnLogin(const LoginResult& inResult, AccountType inT
     mAccountType = inType;
     mIsLoggedIn = true;
     if (std::exchange(mFailedLogins, 0) > 0) mServices.hideErrorDialog();
+    CheckAccount(inResult, inType);
     TakeRecords(inResult);
     playerEntityKey = inResult.entity;
     clientPlayfabID = inResult.playfabID;
     CrashReports::metadata["PlayfabID"] = clientPlayfabID;
     clientPlayfabSessionId = inResult.sessionTicket;
-    if (inResult.newlyCreated && Preferences::Exists(hasDownloaded)) Preferences::SetInt(careerMissing, 1);
     ReportLogin();
     TakeExperiments(inResult);
     mIsFirstLogin = inResult.newlyCreated;
     TakeProfile(inResult);
     RequestLinkedAccounts();
-    if (inType == AccountType::Facebook && playerProfile) mServices.requestFacebookProfile();
     if (inType != AccountType::CustomID) Preferences::Delete(loggedOut);
     CallOnce(OnAccountLogin);
+}
+
+void PlayfabAccountManager::CheckAccount(const LoginResult& inResult, AccountType inType) {
+    if (inResult.newlyCreated && Preferences::Exists(hasDownloaded) && GetDeletion() == Deletion::None)
+        Preferences::SetInt(careerMissing, 1);
+    if (inResult.newlyCreated) SetDeletion(Deletion::None);
+    std::string last = Preferences::GetText(lastAccount);
+    bool hasSignInFailed = std::exchange(mHasSignInFailed, false);
+    if (last == inResult.playfabID) return;
+    Preferences::SetText(lastAccount, inResult.playfabID);
+    // This device leads to another club than the account that he was signed in with: on the title screen he
+    // chooses.
+    if (hasSignInFailed && inType == AccountType::CustomID && !last.empty()) {
+        for (AccountType type : {AccountType::Facebook, AccountType::Apple, AccountType::Google})
+            DeleteStoredAccountToken(type);
+        Preferences::SetInt(loggedOut, 1);
+    }
+}
+
+PlayfabAccountManager::Deletion PlayfabAccountManager::GetDeletion() {
+    return static_cast<Deletion>(Preferences::GetInt(deletionKey));
+}
+void PlayfabAccountManager::SetDeletion(Deletion inDeletion) {
+    if (inDeletion == Deletion::None)
+        Preferences::Delete(deletionKey);
+    else
+        Preferences::SetInt(deletionKey, Number(inDeletion));
 }
 
 bool PlayfabAccountManager::IsCareerMissing() { return Preferences::Exists(careerMissing); }
@@ -440,6 +506,33 @@ std::string PlayfabAccountManager::ExperimentVariables() const {
         for (const auto& variable : mTreatmentAssignment->variables)
             texts.push_back(variable.name + ":" + variable.value);
     return Text::Join(texts, " | ");
+}
+
+// Personal data
+
+void PlayfabAccountManager::RequestExportData(const std::string& inEmailAddress, Action inOnComplete) {
+    RequestPersonalData(AzureFunction::GDPR_ExportAccount, inEmailAddress, std::move(inOnComplete));
+}
+void PlayfabAccountManager::RequestDeleteAccount(const std::string& inEmailAddress, Action inOnComplete) {
+    RequestPersonalData(AzureFunction::GDPR_DeleteAccount, inEmailAddress, [inOnComplete] {
+        SetDeletion(Deletion::Requested);
+        Call(inOnComplete);
+    });
+}
+
+void PlayfabAccountManager::RequestPersonalData(AzureFunction inFunction, const std::string& inEmailAddress,
+                                                Action inOnComplete) {
+    auto onError = [hide = mServices.hideLoadingDialog](const PlayFabError& error) {
+        hide();
+        PlayfabUtilities::OnErrorCallback(error);
+    };
+    auto onDone = [hide = mServices.hideLoadingDialog, inOnComplete](const ExecuteFunctionResult&) {
+        hide();
+        Call(inOnComplete);
+    };
+    mServices.showLoadingDialog();
+    BackendKit::Get().AddOrUpdateContactEmail(
+        inEmailAddress, [=] { PlayfabFunctionUtilities::Execute(inFunction, onDone, onError); }, onError);
 }
 
 void PlayfabAccountManager::UpdateUserAvatarURL() {

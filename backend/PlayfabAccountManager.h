@@ -2,6 +2,7 @@
 // The account that plays: signs in at the start, by the device's id or by a provider's account, and hands on
 // what comes with it: title data, the career's records and the balances.
 
+#include "backend/AzureFunction.h"
 #include "data/FirstMatch.h"
 #include "platform/base/Ref.h"
 #include "platform/kits/backend/BackendKit.h"
@@ -23,9 +24,15 @@ public:
         using Data = std::map<std::string, std::string>;
         std::function<void(const std::string& event, const Data& data)> sendAnalyticsEvent =
             [](const std::string&, const Data&) {};
+        Action showLoadingDialog = [] {};
         Action hideLoadingDialog = [] {};
         Action hideErrorDialog = [] {};
-        Action requestFacebookProfile = [] {}; // his name and picture there
+        // The provider's account has a career of its own: does he want to go on with that one?
+        std::function<void(Action onConfirm, Action onCancel)> offerLogin = [](const Action&, const Action& onCancel) {
+            onCancel();
+        };
+        std::function<void(const std::string& type, const std::string& playfabID)> onAccountLinked =
+            [](const std::string&, const std::string&) {};
     };
 
     PlayfabAccountManager(UserDataManager& inUserData, TitleDataManager& inTitleData, Services inServices);
@@ -52,6 +59,14 @@ public:
     };
     void RecoverOrLinkAccount(AccountType inType, const SignIn& inSignIn);
     void LinkOrRecoverAccount(AccountType inType, const SignIn& inSignIn);
+    // From within a career, which is left for another one only if the user says so.
+    struct LinkAttempt {
+        Action onLinkSuccess, onLoginAccepted;
+        Action onLoginDenied, onLoginError, onCancel; // nothing has changed
+    };
+    void AttemptLinkOrOfferLogin(AccountType inType, const LinkAttempt& inAttempt);
+    // Leaves the career that runs for that of the account that has logged in, once the screens are at rest.
+    static void ReloadIntoAccount();
     // Forgets that the user has signed in there.
     static void DeleteStoredAccountToken(AccountType inType);
 
@@ -83,6 +98,15 @@ public:
     // Before the game came out.
     bool IsPreRegisteredUser() const;
 
+    // What is stored about the user: he gets it, or it is deleted after some days. The address is where he hears of
+    // it. The action follows once the backend has his wish.
+    void RequestExportData(const std::string& inEmailAddress, Action inOnComplete);
+    void RequestDeleteAccount(const std::string& inEmailAddress, Action inOnComplete);
+    // How far a wish to delete the account has come, as this device remembers it.
+    CLASS_ENUM(Deletion, None, Requested, Confirmed)
+    static Deletion GetDeletion();
+    static void SetDeletion(Deletion inDeletion);
+
     // Lets others see the emblem and the kit of the running career's club.
     void UpdateUserAvatarURL();
 
@@ -102,6 +126,8 @@ private:
     void OnLogin(const LoginResult& inResult, AccountType inType);
     void OnLoginError(const PlayFabError& inError, AccountType inType);
     void TryLoginLater(const PlayFabError& inError);
+    void CheckAccount(const LoginResult& inResult, AccountType inType);
+    void RequestPersonalData(AzureFunction inFunction, const std::string& inEmailAddress, Action inOnComplete);
     void TakeRecords(const LoginResult& inResult);
     void TakeExperiments(const LoginResult& inResult);
     void TakeProfile(const LoginResult& inResult);
@@ -117,6 +143,7 @@ private:
     AccountType mAccountType = AccountType::None;
     LoginType mLoginType = LoginType::Cascade;
     bool mIsLoggedIn = false;
+    bool mHasSignInFailed = false; // at this start
     int mFailedLogins = 0; // in a row, after all ways in had been tried
     bool mIsFirstLogin = false;
     bool mIsPreRegisteredUser = false;

@@ -1,8 +1,41 @@
 #pragma once
+// Fetches portraits that don't come with the game. Each is a content file of the backend, a zip archive with one PNG.
+// Whoever asks for the same one shares a download, and what has been downloaded is kept.
 
-// Pictures of other players, kept on this device. There are none yet.
+#include "backend/TextureCache.h"
+#include "platform/scene/Routine.h"
+
+#include <deque>
+#include <memory>
+
 class PlayfabFileManager {
 public:
-    void OnStart() {}
-    void OnApplicationQuit() {}
+    static constexpr int32_t mApiCallLimit = 100; // addresses asked for in a minute
+
+    void OnStart();
+    void OnApplicationQuit();
+
+    // The callback gets the picture, and isn't called if there is none to be had.
+    void RetrieveImage(const std::string& inFileName, TextureCache::OnSprite inCallback);
+    void LoadCachedImage(const std::string& inFileName); // ahead of use
+    void RequestSpriteFromCDN(const std::string& inFileName, TextureCache::OnSprite inCallback);
+    static std::string ImageNameToApiKey(const std::string& inFileName);
+
+    std::unique_ptr<TextureCache> textureCache; // from the start on
+
+private:
+    struct Waiting {
+        std::string fileName;
+        TextureCache::OnSprite callback;
+    };
+
+    void RetrieveObject(const std::string& inKey);
+    void Download(const std::string& inKey, const std::string& inAddress);
+    void OnDownloaded(const Waiting& inWaiting, ByteView inArchive);
+    Routine RequestTimerRoutine();
+
+    int32_t mCallCount = 0;
+    RoutineHandle mRequestRoutine;
+    std::deque<std::string> mRequestQueue; // for the next minute
+    std::map<std::string, std::vector<Waiting>> mActiveRequests;
 };

@@ -4,18 +4,20 @@
 #include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
+#include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
+#include "backend/ReceivedNotification.h"
 #include "backend/contract/AccountFunctions.h"
 #include "data/Localisation.h"
-#include "match/session/MatchData.h"
-#include "net/online/NetworkManager.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
+#include "platform/base/Preferences.h"
+#include "platform/device/Device.h"
 #include "platform/kits/Messaging.h"
+#include "platform/scene/Object.h"
 #include "ui/competitions/friends/UIPushNotificationDialogBox.h"
-#include "ui/competitions/friends/UIRejectedMatchInviteDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
 
@@ -24,16 +26,62 @@ using Screen = UIManager::Screen;
 
 namespace {
 
-constexpr double lookInterval = 1; // seconds
+constexpr double lookInterval = 1;        // seconds
+constexpr double longestTimeToAnswer = 60; // seconds
 
-NetworkManager& Network() { return *App::instance->networkManager; }
-
-bool IsCurrent(Screen inScreen) {
-    const UIScreen* current = UIManager::instance->CurrentScreen();
-    return current && current == UIManager::instance->GetScreen(inScreen);
-}
+const std::string& GetOwnID() { return App::instance->playfabAccountManager->clientPlayfabID; }
 
 }
+
+// Registration
+
+void PushNotificationManager::OnStart() {
+    if (!Messaging::IsReady() || std::exchange(mHasStarted, true)) return;
+    Register(true);
+}
+
+void PushNotificationManager::Register(bool isFirstTry) {
+    constexpr int32_t confirmationText = 10001193;
+    std::string token = Messaging::GetToken();
+    BackendKit::Get().RegisterForPushNotifications(
+        {.deviceToken = token, .sendConfirmation = true, .confirmationMessage = Localisation::Localise(confirmationText)},
+        [this] {
+            Log::Info("Push Notifications: Registration Successful");
+            App::instance->playfabAccountManager->SetSetupForPushNotifications();
+            mIsInitialized = true;
+            Complete();
+        },
+        [=, this](const PlayFabError& error) {
+            if (isFirstTry) return Register(false);
+            DebugUtility::LogExceptionSilent("Push Notifications: api error: " + error.Report());
+            Complete();
+        });
+    if (!isFirstTry) return;
+    PlayFabInterfaces::SetFirebaseTokenRequest request;
+    request.token = token;
+    PlayfabFunctionUtilities::Execute(AzureFunction::SetFirebaseToken, request, nullptr, [](const PlayFabError& error) {
+        DebugUtility::LogExceptionSilent("Push Notifications: api error: " + error.Report());
+    });
+}
+
+void PushNotificationManager::Complete() {
+    if (auto action = std::exchange(mOnComplete, nullptr)) action();
+}
+
+bool PushNotificationManager::RequiresPushNotificationSetup() const {
+    return Messaging::IsReady() &&
+           (!mIsInitialized || Preferences::GetInt(PREF_PUSHNOTIFICATIONS_HASACCEPTED, 1) == 0);
+}
+
+void PushNotificationManager::RegisterForPushNotifications(std::function<void()> inOnComplete) {
+    mOnComplete = std::move(inOnComplete);
+    Preferences::SetInt(PREF_PUSHNOTIFICATIONS_HASACCEPTED, 1);
+    if (!RequiresPushNotificationSetup()) return Complete();
+    mHasStarted = false;
+    OnStart();
+}
+
+// To others
 
 void PushNotificationManager::Send(PushType inType, const std::string& inHeader,
                                    const PushNotificationBase& inNotification, std::string inContent,
@@ -52,6 +100,25 @@ void PushNotificationManager::Send(PushType inType, const std::string& inHeader,
         });
 }
 
+void PushNotificationManager::AddFriend(const std::string& inPlayfabID, std::function<void()> inOnAdded) {
+    auto refresh = [inOnAdded] {
+        UIScreen* screen = UIManager::instance->CurrentScreen();
+        if (screen && screen == UIManager::instance->GetScreen(Screen::FriendsScreen))
+            UIManager::instance->RefreshCurrentScreen(true);
+        inOnAdded();
+    };
+    BackendKit::Get().AddFriend(
+        inPlayfabID,
+        [refresh](bool isCreated) {
+            if (isCreated && Game::IsActive()) Game::instance->friendsManager->RefreshFriendsList(refresh);
+        },
+        [](const PlayFabError& error) {
+            if (error.code != PlayFabErrorCode::UsersAlreadyFriends) PlayfabUtilities::OnErrorCallback(error);
+        });
+}
+
+// From others
+
 void PushNotificationManager::OnUpdate() {
     if (!Game::IsActive() || Clock::RealSeconds() < mNextLook) return;
     mNextLook = Clock::RealSeconds() + lookInterval;
@@ -62,85 +129,78 @@ void PushNotificationManager::OnUpdate() {
 void PushNotificationManager::Receive() {
     for (const Messaging::Message& message : Messaging::TakeMessages()) {
         try {
-            // What comes from outside may be anything.
-            if (message.type == NameOf(PushType::MatchInvite)) {
-                if (auto invite = FromJsonText<MatchInviteNotification>(message.result, JsonForm::Plain))
-                    OnMatchInvite(*invite);
-            } else if (message.type == NameOf(PushType::RejectMatchInvite)) {
-                if (auto answer = FromJsonText<RejectInviteNotification>(message.result, JsonForm::Plain))
-                    OnRejectInvite(*answer);
+            if (!message.id.empty() && !mProcessedMessages.insert(message.id).second) {
+                Log::Warning("Already processed message with ID: " + message.id);
+                continue;
             }
+            // What comes from outside may be anything.
+            auto type = ValueOf<PushType>(message.type);
+            if (!type) throw std::invalid_argument("Push Notification not handled for type: " + message.type);
+            bool highPriority = *type == PushType::MatchInvite || *type == PushType::RejectMatchInvite ||
+                                *type == PushType::AddFriendRequest;
+            if (auto notification = ReceivedNotification::Read(*type, message.result))
+                HandleNotification(notification, highPriority);
         } catch (const std::exception& failure) {
             DebugUtility::LogExceptionSilent("A push message can't be read", failure);
         }
     }
 }
 
-void PushNotificationManager::OnMatchInvite(const Invite& inInvite) {
-    if (inInvite.targetPlayfabID != App::instance->playfabAccountManager->clientPlayfabID) return;
-    // Both have invited each other: the one who is at home waits for the other one.
-    const auto& match = Network().GetMatchData();
-    if (Network().IsPlayingOnlineMatch() && IsCurrent(Screen::WaitingForPlayersScreen) && match &&
-        Network().GetOpponentID() == inInvite.senderPlayfabID &&
-        Network().GetSharedGroupID() == inInvite.sharedGroupID) {
-        bool isGuest = match->x == inInvite.senderPlayfabID ||
-                       (inInvite.matchType == MatchType::FriendlyMatch &&
-                        inInvite.senderPlayfabID < inInvite.targetPlayfabID);
-        if (isGuest) Network().QueueJoinMatch(inInvite);
-        return;
-    }
-    std::erase_if(mNotifications, [&](const Invite& each) { return each.senderPlayfabID == inInvite.senderPlayfabID; });
-    mNotifications.insert(mNotifications.begin(), inInvite);
+void PushNotificationManager::HandleNotification(NotificationPtr inNotification, bool highPriority) {
+    Log::Info("Received Push Notification.");
+    App::instance->StartRoutine(Process(std::move(inNotification), highPriority));
 }
 
-void PushNotificationManager::OnRejectInvite(const RejectInviteNotification& inAnswer) {
-    if (!IsCurrent(Screen::WaitingForPlayersScreen) ||
-        Network().GetMatchInviteNotification(Localisation::CurrentLanguage()).lobbyCode != inAnswer.lobbyCode)
-        return;
-    UIManager::instance->dialogBoxManager->GetDialog<UIRejectedMatchInviteDialogBox>()->Show(
-        Network().GetCompetition(), Network().GetOpponentID(), "");
-    Network().CancelLobby();
+Routine PushNotificationManager::Process(NotificationPtr inNotification, bool highPriority) {
+    while (!Game::IsActive() || GetOwnID().empty())
+        co_await NextFrame();
+    if (inNotification->GetData().targetPlayfabID != GetOwnID()) {
+        Log::Info("Could not process Push Notification - Differing target playfab id.");
+        co_return;
+    }
+    co_await inNotification->ProcessNotification();
+    if (inNotification->IsInvalid()) {
+        Log::Info("Push Notification ignored.");
+        co_return;
+    }
+    // Who asks again doesn't ask twice.
+    std::erase_if(mNotifications, [&](const NotificationPtr& each) {
+        const ReceivedNotification& other = *each;
+        return typeid(other) == typeid(*inNotification) &&
+               each->GetData().senderPlayfabID == inNotification->GetData().senderPlayfabID;
+    });
+    mNotifications.insert(highPriority ? mNotifications.begin() : mNotifications.end(), inNotification);
 }
 
 bool PushNotificationManager::IsBlockedByScreen() {
-    for (auto& dialog : UIManager::instance->dialogBoxManager->Dialogs())
-        if (dialog && dialog->IsShown()) return true;
-    return std::ranges::any_of(std::initializer_list<Screen>{Screen::LoadingScreen, Screen::TweetScreen,
-                                                            Screen::WaitingForPlayersScreen,
-                                                            Screen::FindingPlayersScreen, Screen::PrizeShotScreen,
-                                                            Screen::StarLeagueEndSeasonScreen},
-                               IsCurrent);
+    if (UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false)) return true;
+    const UIScreen* current = UIManager::instance->CurrentScreen();
+    return std::ranges::any_of(
+        std::initializer_list<Screen>{Screen::LoadingScreen, Screen::TweetScreen, Screen::WaitingForPlayersScreen,
+                                      Screen::FindingPlayersScreen, Screen::PrizeShotScreen,
+                                      Screen::StarLeagueEndSeasonScreen},
+        [&](Screen screen) { return current && current == UIManager::instance->GetScreen(screen); });
 }
 
 void PushNotificationManager::ShowNext() {
-    std::erase_if(mNotifications, [](const Invite& invite) { return invite.IsInvalid(); });
     UIManager* ui = UIManager::instance.Find();
-    if (mNotifications.empty() || !ui || !ui->IsIdle() || !ui->dialogBoxManager ||
-        Game::instance->gameStateManager->GetState() != GameState::State::FrontendState || IsBlockedByScreen())
+    if (!ui || !ui->IsIdle() || !ui->dialogBoxManager ||
+        Game::instance->gameStateManager->GetState() != GameState::State::FrontendState)
         return;
-    Invite invite = mNotifications.front();
+    if (mShown) {
+        if (Clock::RealSeconds() < mTimeForShownToExpire && !mShown->IsInvalid()) return;
+        Log::Info("Canceling notification pending: " + mShown->GetDescription());
+        ui->dialogBoxManager->GetDialog<UIPushNotificationDialogBox>()->Hide();
+        mShown = nullptr;
+    }
+    // What an answer leads to may bring new ones.
+    for (const NotificationPtr& each : std::vector(mNotifications))
+        if (each->IsInvalid() || each->TryResolve()) std::erase(mNotifications, each);
+    if (mNotifications.empty() || IsBlockedByScreen()) return;
+    mShown = mNotifications.front();
     mNotifications.erase(mNotifications.begin());
-    ui->dialogBoxManager->GetDialog<UIPushNotificationDialogBox>()->Show(invite);
+    mTimeForShownToExpire = Clock::RealSeconds() + longestTimeToAnswer;
+    ui->dialogBoxManager->GetDialog<UIPushNotificationDialogBox>()->Show(mShown);
 }
 
-void PushNotificationManager::OnAccept(const Invite& inInvite) {
-    if (inInvite.gameVersion != PlayfabUtilities::GetVersion())
-        throw std::runtime_error("Different game versions. " + std::string(NameOf(inInvite.matchType)));
-    Network().AcceptMatchInvite(inInvite, true);
-}
-
-void PushNotificationManager::OnReject(const Invite& inInvite) {
-    constexpr int32_t headerText = 10001186;
-    RejectInviteNotification answer;
-    answer.senderPlayfabID = inInvite.targetPlayfabID;
-    answer.targetPlayfabID = inInvite.senderPlayfabID;
-    answer.lobbyCode = inInvite.lobbyCode;
-    answer.sharedGroupID = inInvite.sharedGroupID;
-    auto send = [answer](const std::vector<std::string>& tags) {
-        SendPushNotification(PushType::RejectMatchInvite,
-                             Localisation::Localise(Localisation::frontendPrefix, headerText,
-                                                    PlayfabUtilities::ExtractLanguagueFromTags(tags)),
-                             answer, [] {});
-    };
-    BackendKit::Get().GetPlayerTags(inInvite.senderPlayfabID, send, [=](const PlayFabError&) { send({}); });
-}
+void PushNotificationManager::ResolveShown() { mShown = nullptr; }

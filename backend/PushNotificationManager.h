@@ -1,20 +1,31 @@
 #pragma once
-// Messages of other users, shown one at a time while the user looks after his club. Of all kinds there are
-// match invitations and their refusals.
+// Messages of other users, shown one at a time while the user looks after his club. What they are and what they lead
+// to is in ReceivedNotification.
 
 #include "backend/PushNotifications.h"
 #include "platform/base/RecordJson.h"
+#include "platform/scene/Routine.h"
 
 #include <functional>
 #include <memory>
+#include <set>
 #include <vector>
+
+class ReceivedNotification;
 
 class PushNotificationManager {
 public:
-    using Invite = PushNotificationInterfaces::MatchInviteNotification;
+    static constexpr const char* PREF_PUSHNOTIFICATIONS_HASACCEPTED = "PushNotifications_HasAccepted";
+    using NotificationPtr = std::shared_ptr<ReceivedNotification>;
 
-    void OnStart() {}
+    // Tells the backend where messages reach this device. Any number of times.
+    void OnStart();
     void OnUpdate();
+
+    // The user hasn't said yet that he wants them. False where there are none to be had.
+    bool RequiresPushNotificationSetup() const;
+    // He has. The action follows once the backend knows, or can't be told.
+    void RegisterForPushNotifications(std::function<void()> inOnComplete);
 
     // Calls back also if it could not be sent.
     template <std::derived_from<PushNotificationInterfaces::PushNotificationBase> T>
@@ -23,22 +34,32 @@ public:
         Send(inType, inHeader, inNotification, ToJsonText(inNotification, JsonForm::Plain),
              std::move(inCallback));
     }
+    // Where both are friends after that, the list is new and the action follows.
+    static void AddFriend(const std::string& inPlayfabID, std::function<void()> inOnAdded);
 
-    // An invitation that has come in another way.
-    void HandleNotification(const Invite& inInvite) { OnMatchInvite(inInvite); }
-    void OnAccept(const Invite& inInvite);
-    void OnReject(const Invite& inInvite);
+    // From wherever it comes. Of high priority: before the others.
+    void HandleNotification(NotificationPtr inNotification, bool highPriority);
+    const std::vector<NotificationPtr>& GetNotifications() const { return mNotifications; }
+    // The user has answered the one that is shown.
+    void ResolveShown();
 
 private:
     static void Send(PushType inType, const std::string& inHeader,
                      const PushNotificationInterfaces::PushNotificationBase& inNotification,
                      std::string inContent, std::function<void()> inCallback);
+    void Register(bool isFirstTry);
+    void Complete();
     void Receive();
-    void OnMatchInvite(const Invite& inInvite);
-    static void OnRejectInvite(const PushNotificationInterfaces::RejectInviteNotification& inAnswer);
+    Routine Process(NotificationPtr inNotification, bool highPriority);
     void ShowNext();
     static bool IsBlockedByScreen();
 
-    std::vector<Invite> mNotifications; // the newest first
-    double mNextLook = 0;               // in seconds since the start
+    bool mHasStarted = false;
+    bool mIsInitialized = false; // the backend has confirmed the device
+    std::function<void()> mOnComplete;
+    std::vector<NotificationPtr> mNotifications; // waiting
+    NotificationPtr mShown;
+    double mTimeForShownToExpire = 0; // in seconds since the start
+    std::set<std::string> mProcessedMessages;
+    double mNextLook = 0;
 };

@@ -6,6 +6,10 @@ namespace PushNotificationInterfaces {
 
 RECORD_TYPE(PushNotificationBase)
 RECORD_TYPE(ChallengeFriendNotification)
+RECORD_TYPE(FriendRequestNotification)
+RECORD_TYPE(NewFriendAddedNotification)
+RECORD_TYPE(UpdateReminderPushNotification)
+RECORD_TYPE(ZendeskTicketUpdatePushNotification)
 RECORD_TYPE(FriendLeagueInviteNotification)
 RECORD_TYPE(MatchInviteNotification)
 RECORD_TYPE(RejectInviteNotification)

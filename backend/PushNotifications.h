@@ -23,6 +23,22 @@ struct ChallengeFriendNotification : PushNotificationBase {
     DERIVED_RECORD(ChallengeFriendNotification, PushNotificationBase)
 };
 
+// Somebody has opened the link of a user who looks for friends.
+struct FriendRequestNotification : PushNotificationBase {
+    DERIVED_RECORD(FriendRequestNotification, PushNotificationBase)
+};
+struct NewFriendAddedNotification : PushNotificationBase {
+    DERIVED_RECORD(NewFriendAddedNotification, PushNotificationBase)
+};
+
+// The game can't be played together with a newer one.
+struct UpdateReminderPushNotification : PushNotificationBase {
+    DERIVED_RECORD(UpdateReminderPushNotification, PushNotificationBase)
+};
+struct ZendeskTicketUpdatePushNotification : PushNotificationBase { // the support desk has answered
+    DERIVED_RECORD(ZendeskTicketUpdatePushNotification, PushNotificationBase)
+};
+
 // Somebody waits in a lobby.
 struct MatchInviteNotification : PushNotificationBase {
     std::string lobbyCode;

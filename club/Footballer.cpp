@@ -1,7 +1,9 @@
 #include "club/Footballer.h"
 
+#include "app/App.h"
 #include "app/Game.h"
 #include "app/SaveData.h"
+#include "backend/PlayfabFileManager.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "club/FootballerVisualsDatabase.h"
 #include "club/PlayerVAV.h"
@@ -308,7 +310,9 @@ void Footballer::LoadPortrait(const std::function<void(const Sprite&)>& inCallba
     const std::string& key = GetVisualData().playfabImageKey;
     if (key.empty()) return;
     std::string name = "faces/" + key;
-    inCallback(Sprite(Sprite::Exists(name) ? name : UIColors::Instance().unknowFootballerSprite.Name()));
+    if (Sprite::Exists(name)) return inCallback(Sprite(name));
+    inCallback(UIColors::Instance().unknowFootballerSprite);
+    if (App::instance) App::instance->playfabFileManager->RetrieveImage(key, inCallback);
 }
 
 std::string Footballer::GetStatus() const {

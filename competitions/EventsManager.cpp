@@ -120,7 +120,12 @@ void EventsManager::Send(AzureFunction inFunction, const Request& inRequest, Act
                          if (inFunction == AzureFunction::RequestUnlockEventPremium)
                              TrevastManager::OnVirtualCurrencyPurchaseEvent(
                                  TrevastManager::VCPEvent::EventUnlockPremium, answer.financesResult);
-                         if (answer.financesResult)
+                         bool isReward = inFunction == AzureFunction::RequestClaimEventMatchReward ||
+                                         inFunction == AzureFunction::RequestCollectUnclaimRewards;
+                         if (isReward)
+                             Game::instance->financesManager->ParseResultOfTrevastEvent(
+                                 answer.financesResult, TrevastManager::VCEEvent::EventMatchReward);
+                         else if (answer.financesResult)
                              Game::instance->financesManager->ParseResult(*answer.financesResult);
                          if constexpr (std::is_same_v<Answer, EventMatchInteractionResult>)
                              TakeRecords(answer.footballerPackUserData, answer.teamCustomisationUserData,

@@ -75,6 +75,14 @@ std::optional<std::string> Career::GetGroupRecord(std::string_view inGroupID, st
 void Career::SetGroupRecord(std::string_view inGroupID, std::string_view inName, std::string_view inText) {
     mStore.SetGroupRecord(inGroupID, inName, inText);
 }
+void Career::DeleteGroupRecord(std::string_view inGroupID, std::string_view inName) {
+    mStore.DeleteGroupRecord(inGroupID, inName);
+}
+
+Json Career::GetEverything() {
+    Save();
+    return mStore.GetEverything(account.id);
+}
 
 Career::Place Career::GetPlace(std::string_view inName, int32_t inPeriod) {
     auto find = [&](const std::string& id) {

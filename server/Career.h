@@ -48,6 +48,10 @@ public:
     // What several users share, as JSON
     std::optional<std::string> GetGroupRecord(std::string_view inGroupID, std::string_view inName);
     void SetGroupRecord(std::string_view inGroupID, std::string_view inName, std::string_view inText);
+    void DeleteGroupRecord(std::string_view inGroupID, std::string_view inName);
+
+    // All that is stored about the user, also besides the career.
+    Json GetEverything();
 
     // For the leaderboards. Places count from 0, among all clubs.
     struct Place {

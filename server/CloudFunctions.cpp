@@ -17,6 +17,7 @@
 #include "economy/SponsorUserData.h"
 #include "platform/base/Json.h"
 #include "platform/base/RecordJson.h"
+#include "server/PersonalData.h"
 #include "server/PlayerMessages.h"
 #include "server/functions/AccountFunctions.h"
 #include "server/functions/CareerFunctions.h"
@@ -94,12 +95,12 @@ constexpr Entry functions[] = {
     FUNCTION(RequestUserNameUpdate),
     FUNCTION(CanMigrateAccountAcrossTitles),
     FUNCTION(ProcessMigrationChoice),
-    // There are no phones to send messages to, and nobody to write to about data protection.
+    {AzureFunction::GDPR_ExportAccount, &Runner<&PersonalData::Send>::Run},
+    {AzureFunction::GDPR_DeleteAccount, &Runner<&PersonalData::RequestDeletion>::Run},
+    {AzureFunction::GDPR_RemoveDeletionRequest, &Runner<&PersonalData::WithdrawDeletion>::Run},
+    // There are no phones to send messages to.
     {AzureFunction::SetFirebaseToken, &Runner<&DoNothing>::Run},
     {AzureFunction::SendPushNotification, &Runner<&PlayerMessages::Send>::Run},
-    {AzureFunction::GDPR_ExportAccount, &Runner<&DoNothing>::Run},
-    {AzureFunction::GDPR_DeleteAccount, &Runner<&DoNothing>::Run},
-    {AzureFunction::GDPR_RemoveDeletionRequest, &Runner<&DoNothing>::Run},
     {AzureFunction::RequestSoftUpdateVersion, &Runner<&DoNothing>::Run},
     {AzureFunction::ResetReconnectionData, &Runner<&DoNothing>::Run},
     // The career

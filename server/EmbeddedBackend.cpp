@@ -13,6 +13,8 @@
 #include "platform/base/Http.h"
 #include "platform/base/MainThread.h"
 #include "platform/base/RecordJson.h"
+#include "platform/kits/Letters.h"
+#include "platform/kits/SocialSignIn.h"
 #include "server/Career.h"
 #include "server/CloudFunctions.h"
 #include "server/Cups.h"
@@ -23,9 +25,12 @@
 #include "server/Leaderboard.h"
 #include "server/NewCareer.h"
 #include "server/News.h"
+#include "server/PersonalData.h"
 #include "server/PlayerMessages.h"
 #include "server/Shop.h"
+#include "server/SignInTokens.h"
 
+#include <filesystem>
 #include <fmt/format.h>
 
 namespace {
@@ -41,6 +46,11 @@ PlayFabError Error(PlayFabErrorCode inCode, std::string inMessage) {
     return {.code = inCode, .message = std::move(inMessage)};
 }
 
+// Of a way to an account, such as "Facebook:somebody" or a device's id.
+LoginProvider GetProvider(const std::string& inWayIn) {
+    return ValueOf<LoginProvider>(inWayIn.substr(0, inWayIn.find(':'))).value_or(LoginProvider::CustomID);
+}
+
 }
 
 EmbeddedBackend::EmbeddedBackend(const std::string& inPath, Users inUsers)
@@ -50,11 +60,21 @@ EmbeddedBackend::EmbeddedBackend(const std::string& inPath, Users inUsers)
     Http::AnswerHere(contentAddress, [](const Http::Request&) { return Http::Answer{.status = 503}; });
     Http::AnswerHere(mFilesAddress, [this](const Http::Request&) { return AnswerLeagueTeams(); });
     if (mUsers == Users::Several) Messaging::source = [this] { return TakeMessages(); };
+    Letters::folder = (std::filesystem::path(inPath).parent_path() / "letters").string();
+    SocialSignIn::service = {
+        .makeToken = [this](auto& service, auto& user) { return MakeToken(service, user); },
+        .renewToken =
+            [this](auto& service, auto& token) {
+                auto user = ReadToken(service, token);
+                return user ? MakeToken(service, *user) : "";
+            },
+    };
 }
 
 EmbeddedBackend::~EmbeddedBackend() {
     Http::AnswerHere(mFilesAddress, nullptr);
     Messaging::source = nullptr;
+    SocialSignIn::service = {};
 }
 
 std::vector<Messaging::Message> EmbeddedBackend::TakeMessages() {
@@ -64,6 +84,24 @@ std::vector<Messaging::Message> EmbeddedBackend::TakeMessages() {
         // They stay in their box.
     }
     return {};
+}
+
+std::string EmbeddedBackend::MakeToken(const std::string& inService, const std::string& inUser) {
+    try {
+        DateTime now = GetNow();
+        return SignInTokens::Make(mStore, inService, inUser, now);
+    } catch (const SqliteError&) {
+        return "";
+    }
+}
+
+std::optional<std::string> EmbeddedBackend::ReadToken(const std::string& inService, const std::string& inToken) {
+    try {
+        DateTime now = GetNow();
+        return SignInTokens::Read(mStore, inService, inToken, now);
+    } catch (const SqliteError&) {
+        return std::nullopt;
+    }
 }
 
 // A device's clock can be set back. Here time goes on all the same.
@@ -193,18 +231,33 @@ PlayerProfileModel EmbeddedBackend::GetProfile(const std::string& inID) {
             .tags = account->GetTags()};
 }
 
+// Who somebody is at another service is one more way to his account, like a device of his.
+std::string EmbeddedBackend::GetWayIn(LoginProvider inProvider, const std::string& inCredential) {
+    if (inProvider == LoginProvider::CustomID) {
+        if (inCredential.find(':') == inCredential.npos) return inCredential;
+        throw Error(PlayFabErrorCode::InvalidAccount, "This is no device's id");
+    }
+    std::string service = NameOf(inProvider);
+    if (auto user = ReadToken(service, inCredential)) return service + ":" + *user;
+    throw Error(inProvider == LoginProvider::Facebook ? PlayFabErrorCode::InvalidFacebookToken
+                                                      : PlayFabErrorCode::InvalidAccount,
+                "The sign-in has run out");
+}
+
 Account EmbeddedBackend::FindAccount(const LoginRequest& inRequest, bool& outIsNew) {
     DateTime now = GetNow();
-    auto id = mStore.FindAccountOfDevice(inRequest.credential);
+    bool isDevice = inRequest.provider == LoginProvider::CustomID;
+    std::string wayIn = GetWayIn(inRequest.provider, inRequest.credential);
+    auto id = mStore.FindAccountOfDevice(wayIn);
     if (std::vector<std::string> all;
-        !id && mUsers == Users::OneDevice && (all = mStore.GetAccountIDs()).size() == 1) {
+        !id && isDevice && mUsers == Users::OneDevice && (all = mStore.GetAccountIDs()).size() == 1) {
         id = all[0];
-        mStore.AddDevice(inRequest.credential, *id);
+        mStore.AddDevice(wayIn, *id);
     }
     outIsNew = !id;
     if (!id) {
-        if (inRequest.createAccount) return mStore.AddAccount(inRequest.credential, now);
-        throw Error(PlayFabErrorCode::InvalidAccount, "This device has no account");
+        if (inRequest.createAccount && isDevice) return mStore.AddAccount(wayIn, now);
+        throw Error(PlayFabErrorCode::InvalidAccount, "No account belongs to this");
     }
     // Of a damaged file parts may be missing. Who has a squad has a career.
     Account account = mStore.GetAccount(*id).value_or(Account{.id = *id, .created = now});
@@ -218,9 +271,8 @@ Account EmbeddedBackend::FindAccount(const LoginRequest& inRequest, bool& outIsN
 void EmbeddedBackend::Login(LoginRequest inRequest, OnResult<LoginResult> inOnResult, OnError inOnError) {
     // From now on, not from the answer on: what the game asks for meanwhile belongs to the new session.
     Do("a login", inOnResult, inOnError, [&] {
-        if (inRequest.provider != LoginProvider::CustomID)
-            throw Error(PlayFabErrorCode::InvalidAccount, "Only devices can log in here");
         DateTime now = GetNow();
+        PersonalData::DeleteDue(mStore, mBots, now);
         LoginResult result;
         Account account = FindAccount(inRequest, result.newlyCreated);
         Career career(mStore, mRules, mBots, account, now);
@@ -238,21 +290,47 @@ void EmbeddedBackend::Login(LoginRequest inRequest, OnResult<LoginResult> inOnRe
         result.playerProfile = GetProfile(account.id);
         for (const std::string& key : inRequest.titleDataKeys)
             if (auto text = GetTitleText(key)) result.titleData[key] = *text;
+        for (auto& [key, text] : result.titleData)
+            if (key.starts_with(PlayFabInterfaces::EliteLeagueDesignData::Type().name))
+                text = ToJsonText(Cups::GetEliteLeague(career), JsonForm::Stored);
         mHasDamageSinceLogin = false;
         return result;
     });
 }
 
-// No provider's sign-in can be checked here, so none can be linked.
 void EmbeddedBackend::GetLinkedAccounts(OnResult<std::vector<LoginProvider>> inOnResult, OnError inOnError) {
-    Tell("linked accounts", inOnResult, inOnError, [] { return std::vector<LoginProvider>(); });
+    Tell("linked accounts", inOnResult, inOnError, [&] {
+        std::vector<LoginProvider> providers;
+        for (const std::string& way : mStore.GetDevices(GetCaller().id))
+            providers.push_back(GetProvider(way));
+        return providers;
+    });
 }
-void EmbeddedBackend::LinkAccount(LinkAccountRequest, OnDone inOnDone, OnError inOnError) {
-    Do("a link", inOnDone, inOnError,
-       [] { throw Error(PlayFabErrorCode::InvalidAccount, "Accounts can't be linked here"); });
+
+void EmbeddedBackend::LinkAccount(LinkAccountRequest inRequest, OnDone inOnDone, OnError inOnError) {
+    Do("a link", inOnDone, inOnError, [&] {
+        const std::string caller = GetCaller().id, wayIn = GetWayIn(inRequest.provider, inRequest.credential);
+        // Nobody's career is taken over, and none is left without its own way in.
+        auto owner = mStore.FindAccountOfDevice(wayIn);
+        if (owner && *owner != caller)
+            throw Error(PlayFabErrorCode::InvalidAccount, "This belongs to another account");
+        bool isService = inRequest.provider != LoginProvider::CustomID;
+        for (const std::string& other : mStore.GetDevices(caller))
+            if (isService && GetProvider(other) == inRequest.provider && other != wayIn)
+                throw Error(PlayFabErrorCode::InvalidAccount, "Somebody else there is linked already");
+        mStore.AddDevice(wayIn, caller);
+    });
 }
-void EmbeddedBackend::UnlinkAccount(LoginProvider, OnDone inOnDone, OnError inOnError) {
-    Do("a link", inOnDone, inOnError, [] {});
+
+void EmbeddedBackend::UnlinkAccount(LoginProvider inProvider, OnDone inOnDone, OnError inOnError) {
+    Do("a link", inOnDone, inOnError, [&] {
+        std::vector<std::string> ways = mStore.GetDevices(GetCaller().id);
+        auto isMeant = [&](const std::string& way) { return GetProvider(way) == inProvider; };
+        if (std::ranges::all_of(ways, isMeant))
+            throw Error(PlayFabErrorCode::InvalidAccount, "It is the only way to this account");
+        for (const std::string& way : ways)
+            if (isMeant(way)) mStore.RemoveDevice(way);
+    });
 }
 
 void EmbeddedBackend::UpdateUserTitleDisplayName(std::string inName, OnDone inOnDone, OnError inOnError) {
@@ -322,6 +400,7 @@ void EmbeddedBackend::GetSharedGroupData(GetSharedGroupDataRequest inRequest, On
                                          OnError inOnError) {
     Tell("a group", inOnResult, inOnError, [&] {
         Texts records;
+        if (inRequest.sharedGroupID.starts_with(Store::privateGroup)) return records;
         for (const std::string& name : inRequest.keys)
             if (auto text = mStore.GetGroupRecord(inRequest.sharedGroupID, name)) records[name] = *text;
         return records;

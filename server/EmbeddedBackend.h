@@ -85,6 +85,10 @@ private:
                      OnError inOnError, Work inWork);
     void KeepTime();
 
+    // What the services know that users sign in with.
+    std::string MakeToken(const std::string& inService, const std::string& inUser);
+    std::optional<std::string> ReadToken(const std::string& inService, const std::string& inToken);
+    std::string GetWayIn(LoginProvider inProvider, const std::string& inCredential);
     Account FindAccount(const LoginRequest& inRequest, bool& outIsNew);
     Account GetCaller(); // throws if nobody has logged in
     PlayerProfileModel GetProfile(const std::string& inID);

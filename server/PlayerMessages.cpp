@@ -10,7 +10,7 @@ using namespace PushNotificationInterfaces;
 
 namespace {
 
-constexpr const char* group = "PlayerMessages";
+constexpr const char* group = ".PlayerMessages";
 constexpr size_t mostMessages = 20, longestDescription = 200;
 
 struct Waiting {
@@ -52,6 +52,8 @@ void PlayerMessages::Send(Career& ioSender, const PlayFabInterfaces::RequestSend
         content = Check<MatchInviteNotification>(inRequest.contentJson, ioSender, target);
     else if (inRequest.type == PushType::RejectMatchInvite)
         content = Check<RejectInviteNotification>(inRequest.contentJson, ioSender, target);
+    else if (inRequest.type == PushType::AddFriendRequest)
+        content = Check<FriendRequestNotification>(inRequest.contentJson, ioSender, target);
     else
         return;
     Box box = Read(ioSender.GetGroupRecord(group, target));
@@ -66,7 +68,7 @@ std::vector<Messaging::Message> PlayerMessages::Take(Store& ioStore, const std::
     if (Read(ioStore.GetGroupRecord(group, inAccountID)).messages.empty()) return messages;
     ioStore.Change([&] {
         for (const Waiting& each : Read(ioStore.GetGroupRecord(group, inAccountID)).messages)
-            messages.push_back({std::string(NameOf(each.type)), each.content});
+            messages.push_back({.type = std::string(NameOf(each.type)), .result = each.content});
         ioStore.SetGroupRecord(group, inAccountID, ToJsonText(Box(), JsonForm::Plain));
     });
     return messages;

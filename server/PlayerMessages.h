@@ -9,7 +9,7 @@ class Store;
 
 namespace PlayerMessages {
 
-// Invitations to matches and their refusals. The backend knows best who has sent it.
+// Invitations to matches, their refusals and requests to be friends. The backend knows best who has sent it.
 void Send(Career& ioSender, const PlayFabInterfaces::RequestSendPushNotification& inRequest);
 std::vector<Messaging::Message> Take(Store& ioStore, const std::string& inAccountID);
 

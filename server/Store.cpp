@@ -223,6 +223,17 @@ void Store::AddDevice(std::string_view inDeviceID, std::string_view inAccountID)
     mFile->Run("INSERT OR REPLACE INTO devices VALUES (?, ?)", inDeviceID, inAccountID);
 }
 
+void Store::RemoveDevice(std::string_view inDeviceID) {
+    mFile->Run("DELETE FROM devices WHERE id = ?", inDeviceID);
+}
+
+std::vector<std::string> Store::GetDevices(std::string_view inAccountID) {
+    std::vector<std::string> ids;
+    mFile->Query([&](const auto& row) { ids.emplace_back(row.Text(0)); },
+                 "SELECT id FROM devices WHERE account = ?", inAccountID);
+    return ids;
+}
+
 std::optional<Account> Store::GetAccount(std::string_view inID) {
     std::optional<Account> account;
     mFile->Query(
@@ -258,11 +269,78 @@ void Store::SaveAccount(const Account& inAccount) {
         inAccount.countryTag);
 }
 
-std::string Store::GetSessionTicket(std::string_view inAccountID) {
+std::string Store::Sign(std::string_view inText) {
     std::string secret;
     mFile->Query([&](const auto& row) { secret = row.Text(0); },
                  "SELECT value FROM settings WHERE name = 'secret'");
-    return Base64(HmacSha1(AsBytes(secret), AsBytes(inAccountID)));
+    return Base64(HmacSha1(AsBytes(secret), AsBytes(inText)));
+}
+
+Json Store::GetEverything(std::string_view inAccountID) {
+    auto read = [](std::string_view text) {
+        try {
+            return Json::Parse(text);
+        } catch (const JsonError&) {
+            return Json(text); // damaged, but his all the same
+        }
+    };
+    auto day = [](DateTime time) { return time.ToText("yyyy-MM-dd HH:mm:ss"); };
+    Json::Object everything;
+    if (auto account = GetAccount(inAccountID))
+        everything = {{"id", account->id},
+                      {"created", day(account->created)},
+                      {"lastLogin", day(account->lastLogin)},
+                      {"careerStarted", day(account->careerStarted)},
+                      {"displayName", account->displayName},
+                      {"avatar", account->avatarUrl},
+                      {"email", account->email},
+                      {"language", account->languageTag},
+                      {"country", account->countryTag}};
+    Json::Array devices, aside, statistics, groups;
+    for (const std::string& id : GetDevices(inAccountID))
+        devices.push_back(id);
+    Json::Object balances, records;
+    for (auto& [currency, amount] : GetBalances(inAccountID))
+        balances.push_back({currency, amount});
+    for (auto& [name, text] : GetRecords(inAccountID))
+        records.push_back({name, read(text)});
+    mFile->Query([&](const auto& row) { aside.push_back(Json::Object{{std::string(row.Text(0)), read(row.Text(1))}}); },
+                 "SELECT name, text FROM recordsAside WHERE account = ?", inAccountID);
+    mFile->Query(
+        [&](const auto& row) {
+            statistics.push_back(
+                Json::Object{{"name", row.Text(0)}, {"period", row.Whole(1)}, {"value", row.Whole(2)}});
+        },
+        "SELECT name, period, value FROM statistics WHERE account = ?", inAccountID);
+    // What he shares with others is not his alone: it is named.
+    mFile->Query(
+        [&](const auto& row) {
+            bool isOwn = row.Text(1) == inAccountID;
+            groups.push_back(Json::Object{{"group", row.Text(0)},
+                                          {"name", row.Text(1)},
+                                          {"content", isOwn ? read(row.Text(2)) : Json()}});
+        },
+        "SELECT groupID, name, text FROM groupRecords WHERE name = ?1 OR instr(text, ?1)", inAccountID);
+    for (auto& [name, value] : std::initializer_list<std::pair<const char*, Json>>{{"devices", devices},
+                                                                                   {"balances", balances},
+                                                                                   {"records", records},
+                                                                                   {"damagedRecords", aside},
+                                                                                   {"statistics", statistics},
+                                                                                   {"groups", groups}})
+        everything.push_back({name, value});
+    return everything;
+}
+
+void Store::DeleteAccount(const std::string& inAccountID, const std::string& inReplacementID) {
+    for (const char* statement :
+         {"DELETE FROM accounts WHERE id = ?", "DELETE FROM devices WHERE account = ?",
+          "DELETE FROM records WHERE account = ?", "DELETE FROM recordsAside WHERE account = ?",
+          "DELETE FROM balances WHERE account = ?", "DELETE FROM statistics WHERE account = ?",
+          "DELETE FROM groupRecords WHERE name = ?"})
+        mFile->Run(statement, inAccountID);
+    for (const char* statement : {"UPDATE records SET text = replace(text, ?1, ?2) WHERE instr(text, ?1)",
+                                  "UPDATE groupRecords SET text = replace(text, ?1, ?2) WHERE instr(text, ?1)"})
+        mFile->Run(statement, inAccountID, inReplacementID);
 }
 
 std::optional<std::string> Store::GetRecord(std::string_view inAccountID, std::string_view inName) {
@@ -343,4 +421,15 @@ std::optional<std::string> Store::GetGroupRecord(std::string_view inGroupID, std
 
 void Store::SetGroupRecord(std::string_view inGroupID, std::string_view inName, std::string_view inText) {
     mFile->Run("INSERT OR REPLACE INTO groupRecords VALUES (?, ?, ?)", inGroupID, inName, inText);
+}
+
+void Store::DeleteGroupRecord(std::string_view inGroupID, std::string_view inName) {
+    mFile->Run("DELETE FROM groupRecords WHERE groupID = ? AND name = ?", inGroupID, inName);
+}
+
+Store::Texts Store::GetGroupRecords(std::string_view inGroupID) {
+    Texts records;
+    mFile->Query([&](const auto& row) { records.emplace(row.Text(0), row.Text(1)); },
+                 "SELECT name, text FROM groupRecords WHERE groupID = ?", inGroupID);
+    return records;
 }

@@ -10,6 +10,7 @@
 // Outside of Change each operation is a change of its own.
 
 #include "platform/base/DateTime.h"
+#include "platform/base/Json.h"
 #include "platform/kits/backend/BackendKit.h"
 #include "server/DamagedFile.h"
 #include "server/SqliteFile.h"
@@ -74,9 +75,17 @@ public:
     std::optional<Account> GetAccount(std::string_view inID);
     std::vector<std::string> GetAccountIDs();
     void AddDevice(std::string_view inDeviceID, std::string_view inAccountID);
+    void RemoveDevice(std::string_view inDeviceID);
+    std::vector<std::string> GetDevices(std::string_view inAccountID);
     void SaveAccount(const Account& inAccount);
     // Known to the store alone, so that whoever shows it has it from a login.
-    std::string GetSessionTicket(std::string_view inAccountID);
+    std::string GetSessionTicket(std::string_view inAccountID) { return Sign(inAccountID); }
+    std::string Sign(std::string_view inText);
+
+    // All that there is about somebody, for himself.
+    Json GetEverything(std::string_view inAccountID);
+    // Wherever others have met him, the replacement stands.
+    void DeleteAccount(const std::string& inAccountID, const std::string& inReplacementID);
 
     // The records of an account, as JSON by class name.
     std::optional<std::string> GetRecord(std::string_view inAccountID, std::string_view inName);
@@ -101,6 +110,10 @@ public:
     // What several accounts share
     std::optional<std::string> GetGroupRecord(std::string_view inGroupID, std::string_view inName);
     void SetGroupRecord(std::string_view inGroupID, std::string_view inName, std::string_view inText);
+    void DeleteGroupRecord(std::string_view inGroupID, std::string_view inName);
+    Texts GetGroupRecords(std::string_view inGroupID);
+    // Groups that only the backend looks at begin so.
+    static constexpr std::string_view privateGroup = ".";
 
 private:
     void OpenSound();

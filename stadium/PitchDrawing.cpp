@@ -1,5 +1,6 @@
 #include "stadium/PitchDrawing.h"
 
+#include "platform/base/SeededRandom.h"
 #include "platform/draw/Screen.h"
 
 #include <glm/trigonometric.hpp>
@@ -55,6 +56,40 @@ public:
         if (mLook.pattern == PitchPattern::Checks) MowAcross(ground, width);
     }
 
+    void Pave() {
+        if (!mLook.paving) return;
+        constexpr float grassBeyondLines = 2.5f;
+        glm::vec2 outer = mLook.ground / 2.0f, inner = pitchSize / 2.0f + grassBeyondLines;
+        for (float side : {-1.0f, 1.0f}) {
+            auto fill = [&](glm::vec2 from, glm::vec2 to) {
+                Rectangle(glm::min(from, to), glm::max(from, to), mLook.paving);
+            };
+            fill({-outer.x, side * inner.y}, {outer.x, side * outer.y});
+            fill({side * inner.x, -inner.y}, {side * outer.x, inner.y});
+        }
+    }
+
+    // Where most is run and slid: before the goals, at the penalty spots and in the middle.
+    void Wear() {
+        struct Place {
+            glm::vec2 centre, reach;
+            int patches;
+        };
+        constexpr Place places[] = {{{49, 0}, {4, 7}, 60}, {{41, 0}, {4, 5}, 25}, {{0, 0}, {7, 7}, 35}, {{28, 0}, {14, 26}, 40}};
+        constexpr Colour32 earth = 0x4F8698;
+        if (mLook.wear <= 0) return;
+        SeededRandom random(11);
+        auto draw = [&] { return static_cast<float>(random.NextDouble() + random.NextDouble()) - 1; };
+        Colour32 colour = earth | static_cast<Colour32>(110 * mLook.wear) << 24;
+        for (const Place& place : places)
+            for (int i = 0; i < place.patches; i++)
+                for (float side : {-1.0f, 1.0f}) {
+                    glm::vec2 centre = place.centre * glm::vec2(side, 1) + place.reach * glm::vec2(draw(), draw());
+                    float radius = 0.7f + 0.5f * draw();
+                    Ring(centre, 0, radius, 0, 360, colour);
+                }
+    }
+
 private:
     void MowRings(float inReach) {
         float width = mLook.stripe;
@@ -106,6 +141,8 @@ void DrawPitch(Painter& inPainter, const PitchLook& inLook) {
     glm::vec2 ground = inLook.ground / 2.0f, pitch = pitchSize / 2.0f;
     mower.Rectangle(-ground, ground, inLook.grass[0]);
     mower.Mow();
+    mower.Wear();
+    mower.Pave();
 
     mower.Outline(-pitch, pitch);
     mower.Line({0, -pitch.y}, {0, pitch.y});

@@ -3,7 +3,9 @@
 #include "data/Databases.h"
 #include "platform/draw/Screen.h"
 #include "stadium/PitchDrawing.h"
+#include "stadium/management/StadiumUserData.h"
 #include "stadium/management/SurroundingsDatabases.h"
+#include "ui/framework/UIColors.h"
 
 #include <glm/ext/matrix_transform.hpp>
 
@@ -18,7 +20,8 @@ constexpr PitchLook look{.grass = {0xFF44A56F, 0xFF4CB37D},
                          .stripe = 7.5f,
                          .firstStripe = -pitchSize.x / 2};
 
-std::shared_ptr<Texture> Mow(const StadiumPitchDatabaseEntry& inEntry, int inWidth) {
+std::shared_ptr<Texture> Mow(const StadiumPitchDatabaseEntry& inEntry, int inWidth, float inWear = 0,
+                             Colour32 inPaving = 0) {
     RenderTarget target(inWidth, inWidth * 2 / 3, {.samples = 4, .texture = {.hasMipmaps = true}});
     target.Begin();
     BatchPainter painter;
@@ -26,6 +29,8 @@ std::shared_ptr<Texture> Mow(const StadiumPitchDatabaseEntry& inEntry, int inWid
     painter.Begin(glm::scale(glm::mat4(1), glm::vec3(1.0f / half, 1)));
     PitchLook mown = look;
     mown.pattern = static_cast<PitchPattern>(Number(inEntry.channel));
+    mown.wear = inWear;
+    mown.paving = inPaving;
     DrawPitch(painter, mown);
     painter.Finish();
     target.Finish();
@@ -34,8 +39,11 @@ std::shared_ptr<Texture> Mow(const StadiumPitchDatabaseEntry& inEntry, int inWid
 
 }
 
-void PitchGround::SetPattern(int32_t inId) {
-    if (std::exchange(mPattern, inId) != inId) SetMaterials({});
+void PitchGround::Setup(const StadiumPitchUserData& inRecord, float inWear) {
+    Look look{.pattern = inRecord.id,
+              .wear = static_cast<int>(std::lround(std::clamp(inWear, 0.0f, 1.0f) * wearSteps)),
+              .paving = inRecord.pavedSurround ? inRecord.color : -1};
+    if (std::exchange(mLook, look) != look) SetMaterials({});
 }
 
 Sprite PitchGround::Draw(const StadiumPitchDatabaseEntry& inEntry) {
@@ -55,10 +63,12 @@ void PitchGround::Draw(View& ioView) {
     }
     // Mown when it is first seen.
     if (GetMaterials().empty()) {
-        auto material = Material::Get("Textured: Pitch " + std::to_string(mPattern));
-        const auto& entry = Databases::Get().stadiumPitchDatabase->GetStadiumPitchEntry(mPattern);
-        if (!material->values.Find("_BaseMap"))
-            material->values.Set("_BaseMap", Mow(entry, 2048));
+        auto material = Material::Get("Textured: Pitch");
+        const auto& entry = Databases::Get().stadiumPitchDatabase->GetStadiumPitchEntry(mLook.pattern);
+        const auto& colours = UIColors::Instance().AITeamColors;
+        auto colour = static_cast<size_t>(mLook.paving);
+        Colour32 paving = colour < colours.size() ? colours[colour].Packed() : 0;
+        material->values.Set("_BaseMap", Mow(entry, 2048, static_cast<float>(mLook.wear) / wearSteps, paving));
         SetMaterials({material});
     }
     MeshRenderer::Draw(ioView);

@@ -6,6 +6,7 @@
 #include "platform/ui/Sprite.h"
 
 struct StadiumPitchDatabaseEntry;
+struct StadiumPitchUserData;
 
 class PitchGround : public MeshRenderer {
 public:
@@ -14,13 +15,21 @@ public:
     // With the grass around the touchlines.
     static constexpr glm::vec2 groundSize{120, 80};
 
-    // How the grass is mown: by the ids of StadiumPitchDatabase.
-    void SetPattern(int32_t inId);
+    // How it is mown and what lies around it, as the record has it, and how worn the grass is: 0 to 1.
+    void Setup(const StadiumPitchUserData& inRecord, float inWear);
     // A whole pitch mown so, from above.
     static Sprite Draw(const StadiumPitchDatabaseEntry& inEntry);
 
     void Draw(View& ioView) override;
 
 private:
-    int32_t mPattern = 0;
+    struct Look {
+        int32_t pattern = 0; // an id of StadiumPitchDatabase
+        int wear = 0;        // in steps, so that few pitches are drawn
+        int paving = -1;     // a colour of UIColors::AITeamColors; -1 for grass
+        bool operator==(const Look&) const = default;
+    };
+    static constexpr int wearSteps = 4;
+
+    Look mLook;
 };

@@ -241,7 +241,10 @@ void MatchManager::OnUpdate() {
         if (gameTimer.isTimeSlowDown) UpdateSlowDown();
     } else if (mEventPauseTimer > 0 && mMatchState != MatchState::HalfTime) {
         UpdateSlowDown();
-        if (mEventPauseTimer == 0 && !services.isAnyTutorialShowing()) gameTimer.Play(InputSource::None);
+        if (mEventPauseTimer == 0 && !services.isAnyTutorialShowing()) {
+            mIsInTacticalPause = false;
+            gameTimer.Play(InputSource::None);
+        }
     }
     if (mStatusHub) UpdateStatusHub();
     UpdateState();

@@ -127,7 +127,7 @@ std::shared_ptr<MatchHistoryEntry> MatchManager::BuildMatchHistoryEntry() const 
 
     const StrategyOrderController& orders = *GetStrategyOrderController();
     for (const auto& order : orders.GetAllOrders<SubstitutionOrder>())
-        entry->substituitionEvents.emplace_back(*order);
+        if (!order->HasFailed(GetCurrentTime())) entry->substituitionEvents.emplace_back(*order);
     for (const auto& pick : orders.GetAllOrders<HalfTimeTacticOrder>()) {
         bool isHome = pick->teamID == 0;
         if (pick->isFirstHalfPick)

@@ -200,13 +200,17 @@ void NetworkManager::SendInvitation(SystemLanguage inLanguage) {
 void NetworkManager::ShareMatchInvite() {
     constexpr int32_t subjectText = 10001294, invitationText = 10001295;
     MatchInvite invite = GetMatchInviteNotification(Localisation::CurrentLanguage());
-    std::string link = DynamicLinkManager::CreateLink({.gV = invite.gameVersion,
-                                                       .PF_id = invite.senderPlayfabID,
-                                                       .L_ID = invite.lobbyCode,
-                                                       .M_T = invite.matchType,
-                                                       .S_ID = invite.sharedGroupID});
-    Device::Share({.subject = Localisation::Localise(subjectText), .text = Localisation::Localise(invitationText) + link},
-                  [](Device::ShareResult, const std::string&) {});
+    DynamicLinkInterfaces::MatchInviteLink message;
+    message.PF_id = invite.senderPlayfabID;
+    message.L_ID = invite.lobbyCode;
+    message.M_T = invite.matchType;
+    message.S_ID = invite.sharedGroupID;
+    App::instance->dynamyLinkManager->CreateLink(
+        DynamicLinkManager::LinkMessageType::MatchInviteLink, message, [](const std::string& link) {
+            Device::Share({.subject = Localisation::Localise(subjectText),
+                           .text = Localisation::Localise(invitationText) + link},
+                          [](Device::ShareResult, const std::string&) {});
+        });
 }
 
 void NetworkManager::AcceptMatchInvite(const MatchInvite& inInvite, bool inChangeScreen) {

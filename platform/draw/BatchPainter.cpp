@@ -218,6 +218,7 @@ void BatchPainter::Finish() {
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glDisable(GL_CULL_FACE);
+    glDisable(GL_STENCIL_TEST);
     glDepthMask(GL_FALSE);
     if (mDepth == Depth::Tested)
         glEnable(GL_DEPTH_TEST);

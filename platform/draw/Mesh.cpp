@@ -1,16 +1,27 @@
 #include "platform/draw/Mesh.h"
 
+#include "platform/base/Log.h"
 #include "platform/draw/ModelFile.h"
 
 #include <cstddef>
 #include <glm/geometric.hpp>
 #include <glm/matrix.hpp>
+#include <set>
 
 namespace {
 
 std::map<std::string, Mesh::Maker>& Makers() {
     static std::map<std::string, Mesh::Maker> makers;
     return makers;
+}
+
+// A post that nobody overlooks stands for what is missing or damaged, and everything goes on.
+std::shared_ptr<Mesh> MakePlaceholder(const std::string& inName) {
+    static std::set<std::string> missing; // each is told of once
+    if (missing.insert(inName).second) Log::Warning("No model: " + inName);
+    auto post = std::make_shared<Mesh>();
+    post->AddBox({-0.3f, 0, -0.3f}, {0.3f, 2, 0.3f}, 0xFFD070F0);
+    return post;
 }
 
 }
@@ -27,7 +38,7 @@ std::shared_ptr<Mesh> Mesh::Get(const std::string& inName) {
     if (mesh) return mesh;
     auto maker = Makers().find(inName);
     mesh = maker == Makers().end() ? ModelFile::Read(inName) : maker->second();
-    if (!mesh) throw std::runtime_error("No model: " + inName);
+    if (!mesh) mesh = MakePlaceholder(inName);
     meshes[inName] = mesh;
     return mesh;
 }

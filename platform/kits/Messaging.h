@@ -10,6 +10,7 @@
 namespace Messaging {
 
 struct Message {
+    std::string id; // the same if it comes twice; may be empty
     std::string type;
     std::string result; // JSON
 };
@@ -17,6 +18,9 @@ struct Message {
 // What has come since the last call.
 using Source = std::function<std::vector<Message>()>;
 inline Source source;
+
+// By which messages reach this device. Here they reach the player wherever he has logged in.
+inline std::string GetToken() { return "mailbox"; }
 
 inline bool IsReady() { return static_cast<bool>(source); }
 inline std::vector<Message> TakeMessages() { return source ? source() : std::vector<Message>(); }

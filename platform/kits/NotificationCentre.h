@@ -1,10 +1,13 @@
 #pragma once
-// The device's own notifications, which appear while the app is closed. A desktop has none: what is scheduled
-// is dropped.
+// The device's own notifications, which appear while the app is closed. A desktop shows none: what is scheduled
+// stands in the file "notifications.json" among the game's data, for whoever wants to read it.
+
+#include "platform/base/DateTime.h"
 
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace NotificationCentre {
 
@@ -14,12 +17,21 @@ struct Notification {
     std::string title;
     std::string text;
 };
+struct Scheduled {
+    int32_t id = 0;
+    DateTime time; // the device's local one
+    std::string title;
+    std::string text;
+};
 
 // Whether it can be used.
 inline bool Initialise() { return true; }
-inline void Schedule(const Notification&) {}
-inline void CancelAll() {}
+// Replaces all that is scheduled.
+void Schedule(std::vector<Notification> inNotifications);
+void CancelAll();
 // Of the notification that opened the app.
 inline std::optional<int32_t> LastNotificationId() { return std::nullopt; }
+
+std::vector<Scheduled> GetScheduled();
 
 }

@@ -1,14 +1,75 @@
 #include "platform/kits/SocialSignIn.h"
 
 #include "platform/base/MainThread.h"
+#include "platform/base/Preferences.h"
+#include "platform/device/SecureStorage.h"
+
+#include <pwd.h>
+#include <unistd.h>
 
 namespace {
 
+using Result = SocialSignIn::Result;
+using OnResult = SocialSignIn::OnResult;
+
+constexpr const char* facebook = "Facebook";
+constexpr const char* google = "Google";
+constexpr const char* apple = "Apple";
+
 std::unique_ptr<SocialSignIn> current;
 
-void Fail(SocialSignIn::OnResult inOnResult) {
-    MainThread::Later([onResult = std::move(inOnResult)] {
-        onResult({.error = "Signing in is not available on this device."});
+void Answer(OnResult inOnResult, Result inResult) {
+    MainThread::Later([=] { inOnResult(inResult); });
+}
+
+// Who is logged in on this computer
+std::string GetUserName() {
+    const passwd* user = getpwuid(getuid());
+    return user && *user->pw_name ? user->pw_name : std::to_string(getuid());
+}
+
+// What a service gives its own program on this device to remember the user by.
+std::string SessionOf(const std::string& inService) { return inService + "Session"; }
+
+// Why it doesn't work today; empty if it does.
+std::string FindObstacle() {
+    using enum SocialSignIn::Behaviour;
+    if (!SocialSignIn::Get().IsAvailable()) return "Signing in is not available on this device.";
+    auto behaviour = static_cast<SocialSignIn::Behaviour>(Preferences::GetInt("SignIn", Number(SignsIn)));
+    return behaviour == Refuses ? "The service refuses." : behaviour == IsOffline ? "There is no connection." : "";
+}
+
+void Renew(const std::string& inService, OnResult inOnResult) {
+    if (std::string obstacle = FindObstacle(); !obstacle.empty())
+        return Answer(std::move(inOnResult), {.error = obstacle});
+    std::string token =
+        SocialSignIn::service.renewToken(inService, SecureStorage::GetText(SessionOf(inService)));
+    if (token.empty()) {
+        SecureStorage::Delete(SessionOf(inService));
+        return Answer(std::move(inOnResult), {.error = "The session has expired."});
+    }
+    SecureStorage::SetText(SessionOf(inService), token);
+    Answer(std::move(inOnResult), {.token = token});
+}
+
+void SignIn(const std::string& inService, OnResult inOnResult) {
+    if (std::string obstacle = FindObstacle(); !obstacle.empty())
+        return Answer(std::move(inOnResult), {.error = obstacle});
+    std::string user = GetUserName();
+    auto onAnswer = [=](bool isAgreed) {
+        if (!isAgreed) return Answer(inOnResult, {.isCancelled = true});
+        std::string token = SocialSignIn::service.makeToken(inService, user);
+        if (token.empty()) return Answer(inOnResult, {.error = "The service doesn't answer."});
+        SecureStorage::SetText(SessionOf(inService), token);
+        Answer(inOnResult, {.token = token});
+    };
+    MainThread::Later([=] { SocialSignIn::ask(inService, user, onAnswer); });
+}
+
+// The user is asked only if the service has forgotten him.
+void SignInOrRenew(const std::string& inService, OnResult inOnResult) {
+    Renew(inService, [=](const Result& result) {
+        result.token.empty() ? SignIn(inService, inOnResult) : inOnResult(result);
     });
 }
 
@@ -22,10 +83,16 @@ SocialSignIn& SocialSignIn::Get() {
 void SocialSignIn::Set(std::unique_ptr<SocialSignIn> inKit) { current = std::move(inKit); }
 
 void SocialSignIn::InitialiseFacebook(std::function<void()> inOnDone) {
+    mIsFacebookInitialised = true;
     MainThread::Later(std::move(inOnDone));
 }
-void SocialSignIn::LogInWithFacebook(const std::string&, OnResult inOnResult) { Fail(std::move(inOnResult)); }
-void SocialSignIn::RefreshFacebookToken(OnResult inOnResult) { Fail(std::move(inOnResult)); }
-void SocialSignIn::SignInWithGoogle(OnResult inOnResult) { Fail(std::move(inOnResult)); }
-void SocialSignIn::RequestGoogleServerCode(OnResult inOnResult) { Fail(std::move(inOnResult)); }
-void SocialSignIn::SignInWithApple(OnResult inOnResult) { Fail(std::move(inOnResult)); }
+void SocialSignIn::LogInWithFacebook(const std::string&, OnResult inOnResult) {
+    SignIn(facebook, std::move(inOnResult));
+}
+void SocialSignIn::RefreshFacebookToken(OnResult inOnResult) { Renew(facebook, std::move(inOnResult)); }
+std::string SocialSignIn::FacebookToken() const { return SecureStorage::GetText(SessionOf(facebook)); }
+void SocialSignIn::LogOutOfFacebook() { SecureStorage::Delete(SessionOf(facebook)); }
+
+void SocialSignIn::SignInWithGoogle(OnResult inOnResult) { SignInOrRenew(google, std::move(inOnResult)); }
+void SocialSignIn::RequestGoogleServerCode(OnResult inOnResult) { Renew(google, std::move(inOnResult)); }
+void SocialSignIn::SignInWithApple(OnResult inOnResult) { SignInOrRenew(apple, std::move(inOnResult)); }

@@ -1,9 +1,11 @@
 #pragma once
-// Signing in with accounts of other services. This build has none of them: it holds no signed-in user, and
-// each attempt fails with an error. A failure keeps the game going, while it would wait for ever for a player
-// who has cancelled.
+// Signing in with accounts of other services. None of them stands behind it in this build: whoever is logged in on
+// this computer is their user too, if he agrees, and the backend vouches for him. The preference "SignIn" makes it
+// behave as a service may, by the numbers of Behaviour.
 //
 // Answers come on the main thread in a later frame.
+
+#include "platform/base/Enum.h"
 
 #include <functional>
 #include <memory>
@@ -11,6 +13,8 @@
 
 class SocialSignIn {
 public:
+    CLASS_ENUM(Behaviour, SignsIn, Refuses, IsOffline)
+
     struct Result {
         std::string token;
         std::string error; // empty: it worked
@@ -18,25 +22,40 @@ public:
     };
     using OnResult = std::function<void(const Result&)>;
 
+    // What the services do, by name. Without one there is nothing to sign in with, and each attempt fails.
+    struct Service {
+        std::function<std::string(const std::string& service, const std::string& user)> makeToken;
+        // Empty once it has run out: the user signs in again.
+        std::function<std::string(const std::string& service, const std::string& token)> renewToken;
+    };
+    static inline Service service;
+    // Asks the player whether he wants to be this user.
+    static inline std::function<void(const std::string& service, const std::string& user,
+                                     std::function<void(bool isAgreed)> onAnswer)>
+        ask;
+
     virtual ~SocialSignIn() = default;
 
     static SocialSignIn& Get();
     static void Set(std::unique_ptr<SocialSignIn> inKit); // none: back to the usual one
 
-    virtual bool IsAvailable() const { return false; } // any of them, for who offers it
+    virtual bool IsAvailable() const { return service.makeToken && ask; } // any of them, for who offers it
 
     // Facebook, which remembers its user between runs
-    virtual bool IsFacebookInitialised() const { return false; }
+    virtual bool IsFacebookInitialised() const { return mIsFacebookInitialised; }
     virtual void InitialiseFacebook(std::function<void()> inOnDone);
-    virtual bool IsFacebookLoggedIn() const { return false; }
+    virtual bool IsFacebookLoggedIn() const { return !FacebookToken().empty(); }
     virtual void LogInWithFacebook(const std::string& inPermission, OnResult inOnResult);
     virtual void RefreshFacebookToken(OnResult inOnResult);
-    virtual std::string FacebookToken() const { return {}; }
-    virtual void LogOutOfFacebook() {}
+    virtual std::string FacebookToken() const;
+    virtual void LogOutOfFacebook();
 
     virtual void SignInWithGoogle(OnResult inOnResult);
     // Good for one use.
     virtual void RequestGoogleServerCode(OnResult inOnResult);
 
     virtual void SignInWithApple(OnResult inOnResult);
+
+private:
+    bool mIsFacebookInitialised = false;
 };

@@ -15,7 +15,7 @@ void RequestUserNameUpdate(Career& ioCareer, const PlayFabInterfaces::RequestUse
 PlayFabInterfaces::CanMigrateAccountResult CanMigrateAccountAcrossTitles(Career& ioCareer);
 PlayFabInterfaces::MigrationChoiceProcessedResult ProcessMigrationChoice(Career& ioCareer);
 
-// For what nobody is there to do: messages to phones, letters about data protection.
+// For what nobody is there to do, such as messages to phones.
 void DoNothing(Career& ioCareer);
 
 }

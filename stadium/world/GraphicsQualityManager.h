@@ -16,6 +16,8 @@ public:
 
     bool UseShadows() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
     bool IsTownVisible() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; } // around a match
+    bool UseClouds() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
+    bool UseGoalNets() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
     bool UseSmoothEdges() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
     bool UseDetailedFigures() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
     float GetCrowdDensity() const; // the share of the spectators that is drawn

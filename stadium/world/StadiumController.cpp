@@ -45,6 +45,7 @@ void StadiumController::SetupPeripherals(int32_t inLevel) {
     if (std::exchange(mPeripheralsLevel, inLevel) == inLevel) return;
     std::vector<std::shared_ptr<Mesh>> meshes;
     std::map<Direction, std::vector<Mesh::Piece>> pieces; // None is what belongs to no side
+    std::vector<Mesh::Piece> nets;
     using enum Direction;
     auto add = [&](const std::string& model, glm::vec3 place, float turn, Direction side = None) {
         const auto& mesh = meshes.emplace_back(Mesh::Get(model));
@@ -58,7 +59,8 @@ void StadiumController::SetupPeripherals(int32_t inLevel) {
     for (float side : {-1.0f, 1.0f}) {
         float outwards = side > 0 ? 90.0f : 270.0f;
         add(goal, {side * half.x, 0, 0}, outwards);
-        add("goal_net", {side * half.x, 0, 0}, outwards);
+        const auto& net = meshes.emplace_back(Mesh::Get("goal_net"));
+        nets.push_back({net.get(), 0, LowPoly::Place({side * half.x, 0, 0}, outwards)});
         for (float end : {-1.0f, 1.0f})
             add("corner_flag", {side * half.x, 0, end * half.y}, 0);
         for (float x = -48.75f; x < 50; x += boardWidth)
@@ -73,6 +75,7 @@ void StadiumController::SetupPeripherals(int32_t inLevel) {
             add(mast, {side * (72 + out), 0, end * (52 + out)}, (side > 0 ? 0.0f : 90.0f) + (end > 0 ? 45.0f : 135.0f));
     }
     peripherals->SetMesh(Mesh::Combine(pieces[None]));
+    goalNets->SetMesh(Mesh::Combine(nets));
     for (size_t side = 0; side < pitchsides.size(); side++)
         pitchsides[side]->SetMesh(Mesh::Combine(pieces[static_cast<Direction>(side)]));
 }

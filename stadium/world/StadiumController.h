@@ -7,10 +7,11 @@ class MeshRenderer;
 
 class StadiumController : public Component {
 public:
-    COMPONENT(StadiumController, Component, stadiumSections, peripherals, pitchsides)
+    COMPONENT(StadiumController, Component, stadiumSections, peripherals, goalNets, pitchsides)
 
     std::vector<Ref<StadiumSectionController>> stadiumSections; // by Direction
-    Required<MeshRenderer> peripherals;        // goals, flags and floodlights
+    Required<MeshRenderer> peripherals; // goals, flags and floodlights
+    Required<MeshRenderer> goalNets;
     std::vector<Ref<MeshRenderer>> pitchsides; // boards and dugouts, by the first four directions
 
     void Setup(const StadiumUserData::Stands& inStands);

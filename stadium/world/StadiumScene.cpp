@@ -1,5 +1,6 @@
 #include "stadium/world/StadiumScene.h"
 
+#include "app/AddressableManager.h"
 #include "app/App.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
@@ -8,8 +9,12 @@
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
 #include "data/Databases.h"
+#include "data/FreeRewardDesignData.h"
+#include "data/StadiumDesignData.h"
+#include "economy/FreeRewardUserData.h"
 #include "competitions/EventsManager.h"
 #include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/MatchClub.h"
@@ -33,6 +38,7 @@
 #include "stadium/world/Surroundings.h"
 #include "stadium/world/WeatherController.h"
 #include "ui/match/HighlightsController3D.h"
+#include "ui/match/PenaltyView3D.h"
 
 #include <glm/matrix.hpp>
 #include <glm/trigonometric.hpp>
@@ -78,6 +84,53 @@ MatchConditions GetConditions(const MatchManager& inMatch) {
     return MatchConditions::Choose(occasion);
 }
 
+// The pitch wears with the matches that are played for money.
+float GetPitchWear() {
+    const Team* team = Game::instance && Game::instance->player ? Game::instance->player->GetTeam() : nullptr;
+    if (!team || !team->data || !team->data->freeRewardUserData) return 0;
+    return static_cast<float>(team->data->freeRewardUserData->matchCashBonusCounter) /
+           static_cast<float>(PlayFabInterfaces::FreeRewardDesignData::Instance().maxMatchCashBonusPerSession);
+}
+
+// Whether the coming match is one of the last of its competition.
+bool DecidesCompetition() {
+    using enum CompetitionsDatabase::Competition;
+    const LeagueManager& leagues = *Game::instance->leagueManager;
+    CompetitionsDatabase::Competition competition = App::instance->networkManager->GetCompetition();
+    auto isAmongLastTwo = [](int32_t round, int32_t count) { return round + 1 == count || round + 2 == count; };
+    switch (competition) {
+    case Cup: {
+        const MatchData* next = leagues.GetNextCareerMatchData();
+        return next && isAmongLastTwo(next->r, leagues.GetCareerLeagueData()->leagueData->GetMatchCountPerTeam());
+    }
+    case SuperCup:
+    case ChampionsCup:
+    case EliteLeague:
+    case VIPLeague: {
+        auto record = leagues.GetCompetition(competition);
+        const MatchData* next = record && !record->IsPlayerInGroupStage() ? record->GetNextPlayerMatchData() : nullptr;
+        return next && isAmongLastTwo(next->r, record->GetMaxRoundNumber());
+    }
+    case CareerLeague:
+    case StarLeague:
+        return leagues.IsInPlayoffs();
+    case TournamentEvent: {
+        const EventUserData* event = Game::instance->eventsManager->GetCurrentEvent();
+        return event && std::ssize(event->matchData) + 1 == EventsManager::GetEntry(*event).GetMatchCount();
+    }
+    default:
+        return false;
+    }
+}
+
+// Gives it this area of the screen; its size in layout units comes back.
+glm::vec2 ShowIn(Camera& ioCamera, const Rectangle& inArea) {
+    auto corners = inArea.Corners();
+    glm::vec2 screen = Canvas::ScreenSize(), low = corners[0], size = corners[2] - corners[0];
+    if (size.x > 0 && size.y > 0) ioCamera.part = glm::vec4(low / screen, size / screen);
+    return size;
+}
+
 bool IsComplete(const StadiumUserData* inRecord) {
     return inRecord && inRecord->sectionData.size() >= Stadium::standCount;
 }
@@ -108,6 +161,7 @@ bool StadiumScene::IsReady() const { return surroundings->IsReady(); }
 
 void StadiumScene::SetupOwnStadium(const Action& inOnComplete) {
     mIsPlayerStadium = true;
+    mIsSpecial = false;
     if (Game::instance && Game::instance->player)
         if (Team* team = Game::instance->player->GetTeam(); team && team->data)
             if (IsComplete(team->data->stadiumUserData.get()))
@@ -128,7 +182,15 @@ void StadiumScene::SetupStadiumForViewing(Team& inTeam, const Action& inOnComple
     SetupMatch(inTeam, inOnComplete);
 }
 
+void StadiumScene::SetupCareerMatch(Team& inHomeTeam) {
+    if (!DecidesCompetition()) return SetupMatch(inHomeTeam);
+    mIsPlayerStadium = false;
+    mIsSpecial = true;
+    SetupStadium(inHomeTeam, MakeSpecialStadium(), nullptr);
+}
+
 void StadiumScene::SetupMatch(Team& inHomeTeam, const Action& inOnComplete) {
+    mIsSpecial = false;
     mIsPlayerStadium = inHomeTeam.isPlayerTeam;
     if (inHomeTeam.data && IsComplete(inHomeTeam.data->stadiumUserData.get()))
         SetupStadium(inHomeTeam, *inHomeTeam.data->stadiumUserData, inOnComplete);
@@ -155,12 +217,20 @@ StadiumUserData StadiumScene::MakePlainStadium(int32_t inLevel) {
     return record;
 }
 
+// An arena of nobody's in the middle of a city.
+StadiumUserData StadiumScene::MakeSpecialStadium() {
+    StadiumUserData record = MakePlainStadium(PlayFabInterfaces::StadiumDesignData::Instance().stadiumUpgradeMax);
+    record.seed = 80000;
+    record.urbanValue = 1;
+    return record;
+}
+
 void StadiumScene::SetupBenchmarkStadium() {
     GetObject().SetActive(true);
     camera->GetObject().SetActive(false);
     StadiumUserData stadium = MakePlainStadium(3);
     SetupStands(stadium);
-    SetupLand(stadium, stadium.sectionData, nullptr);
+    SetupLand(stadium, Biome::Temperate, nullptr);
     crowdController->SetupMatch(mStands, 1, 1, false);
     crowdController->GetObject().SetActive(true);
     Transform& view = highlightsController3D->matchCamera->camera->GetObject().GetTransform();
@@ -183,14 +253,34 @@ void StadiumScene::LeaveBenchmark() {
 }
 
 void StadiumScene::Preview(const StadiumUserData& inChanged) {
-    if (IsComplete(&inChanged)) SetupStadium(BaseGameManager::GetTeam(), inChanged, nullptr);
+    if (!IsComplete(&inChanged)) return;
+    // The land makes room for a larger stand once that is built, not while it is only thought of.
+    SetupStands(inChanged);
+    Redraw();
+}
+
+// The others come with the extra content.
+bool StadiumScene::IsDownloadableBiome(Biome inBiome) {
+    return inBiome == Biome::Mediterranean || inBiome == Biome::Desert;
+}
+
+// Until its country is there it stands in the one that every device has.
+Biome StadiumScene::GetAvailableBiome(const Team& inTeam, const StadiumUserData& inRecord) {
+    int32_t setup = ++mSetups;
+    if (inRecord.biome == Biome::None) return Biome::Temperate;
+    AddressableManager& content = *App::instance->addressableManager;
+    if (!IsDownloadableBiome(inRecord.biome) || content.AreAddressablesDownloaded()) return inRecord.biome;
+    content.DownloadAddressables([self = Ref(*this), team = Ref(inTeam), record = inRecord, setup] {
+        bool isThere = App::instance->addressableManager->AreAddressablesDownloaded();
+        if (isThere && self && team && self->mSetups == setup) self->SetupStadium(*team, record, nullptr);
+    });
+    return Biome::Temperate;
 }
 
 void StadiumScene::SetupStadium(const Team& inTeam, const StadiumUserData& inRecord, const Action& inOnComplete) {
     StadiumController::SetStadiumColors(inTeam);
     SetupStands(inRecord);
-    // It makes room for a larger stand once that is built, not while it is only thought of.
-    SetupLand(inRecord, inTeam.data->stadiumUserData->sectionData, inOnComplete);
+    SetupLand(inRecord, GetAvailableBiome(inTeam, inRecord), inOnComplete);
     const auto& looks = inTeam.data->teamCustomisationUserData;
     bool hasShowpiece = looks && looks->selectedCosmeticsIDs && !looks->selectedCosmeticsIDs->empty();
     SetCosmetics(hasShowpiece ? looks->selectedCosmeticsIDs->front() : -1);
@@ -200,15 +290,13 @@ void StadiumScene::SetupStadium(const Team& inTeam, const StadiumUserData& inRec
 void StadiumScene::SetupStands(const StadiumUserData& inRecord) {
     mStands = inRecord.sectionData;
     stadiumController->Setup(mStands);
-    if (inRecord.pitchData) pitch->SetPattern(inRecord.pitchData->id);
+    if (inRecord.pitchData) pitch->Setup(*inRecord.pitchData, GetPitchWear());
 }
 
-void StadiumScene::SetupLand(const StadiumUserData& inRecord, const StadiumUserData::Stands& inBuilt,
-                             const Action& inOnComplete) {
-    Surroundings::Land land{inRecord.seed, inRecord.urbanValue,
-                            inRecord.biome == Biome::None ? Biome::Temperate : inRecord.biome, {}};
+void StadiumScene::SetupLand(const StadiumUserData& inRecord, Biome inBiome, const Action& inOnComplete) {
+    Surroundings::Land land{inRecord.seed, inRecord.urbanValue, inBiome, {}};
     for (size_t i = 0; i < land.standLevels.size(); i++)
-        land.standLevels[i] = inBuilt.at(i).level;
+        land.standLevels[i] = inRecord.sectionData.at(i).level;
     surroundings->Show(land, inOnComplete);
 }
 
@@ -268,6 +356,8 @@ void StadiumScene::UpdateQualityFeatures(const GraphicsQualityManager& inQuality
     Camera& view = *highlightsController3D->matchCamera->camera;
     view.layers = 1 | (inQuality.IsTownVisible() ? town : 0);
     view.samples = inQuality.UseSmoothEdges() ? 4 : 0;
+    weatherController->ShowClouds(mIsInMatch && inQuality.UseClouds());
+    stadiumController->goalNets->SetEnabled(inQuality.UseGoalNets());
     crowdController->SetDensity(inQuality.GetCrowdDensity());
     highlightsController3D->SetDetailed(inQuality.UseDetailedFigures());
 }
@@ -286,10 +376,12 @@ void StadiumScene::TriggerGoalAnimations(bool inIsHomeGoal) {
 
 void StadiumScene::LeaveMatch() {
     highlightsController3D->OnExit();
+    penaltyView->GetObject().SetActive(false);
     crowdController->GetObject().SetActive(false);
     camera->GetObject().SetActive(true);
     if (!std::exchange(mIsInMatch, false)) return;
     SetShadowReach(landShadows);
+    weatherController->ShowClouds(false);
     SetConditions({});
 }
 
@@ -297,11 +389,24 @@ void StadiumScene::ShowMatchIn(const Rectangle* inArea) {
     MatchCamera& view = *highlightsController3D->matchCamera;
     view.camera->SetEnabled(inArea);
     if (!inArea) return;
-    auto corners = inArea->Corners();
-    glm::vec2 screen = Canvas::ScreenSize(), low = corners[0], size = corners[2] - corners[0];
-    if (size.x > 0 && size.y > 0) view.camera->part = glm::vec4(low / screen, size / screen);
-    view.SetShape(size);
+    view.SetShape(ShowIn(*view.camera, *inArea));
     weatherController->ShowTo(*view.camera);
+    stadiumController->ClearSight(view.GetObject().GetTransform().WorldPosition());
+}
+
+void StadiumScene::ShowPenaltiesIn(const Rectangle* inArea) {
+    constexpr float goalInSight = 19.5f; // degrees from left to right
+    penaltyView->GetObject().SetActive(inArea);
+    if (!inArea) return;
+    highlightsController3D->Hide();
+    Camera& view = *penaltyView->camera;
+    const Camera& match = *highlightsController3D->matchCamera->camera;
+    view.layers = match.layers;
+    view.samples = match.samples;
+    glm::vec2 size = ShowIn(view, *inArea);
+    if (size.x <= 0) return;
+    view.fieldOfView = glm::degrees(2 * std::atan(std::tan(glm::radians(goalInSight / 2)) * size.y / size.x));
+    weatherController->ShowTo(view);
     stadiumController->ClearSight(view.GetObject().GetTransform().WorldPosition());
 }
 

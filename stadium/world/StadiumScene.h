@@ -12,6 +12,7 @@ class CrowdController;
 class GraphicsQualityManager;
 class HighlightsController3D;
 class MatchManager;
+class PenaltyView3D;
 class PitchGround;
 class Rectangle;
 class RenderTarget;
@@ -32,8 +33,7 @@ public:
     using Action = std::function<void()>;
 
     COMPONENT(StadiumScene, ArtScene, stadiumController, pitch, surroundings, sun, camera, orbitCamera,
-              pitchCentreTransform, highlightsController3D, crowdController,
-              weatherController,
+              pitchCentreTransform, highlightsController3D, penaltyView, crowdController, weatherController,
               roomBelow, viewAngle)
 
     Required<StadiumController> stadiumController;
@@ -44,6 +44,7 @@ public:
     Required<OrbitCamera> orbitCamera;
     Required<Object> pitchCentreTransform; // holds the showpiece
     Required<HighlightsController3D> highlightsController3D; // the match that is played here
+    Required<PenaltyView3D> penaltyView;                     // and its shoot-out
     Required<CrowdController> crowdController;               // and who watches it
     Required<WeatherController> weatherController;
     float roomBelow = 840; // in layout units; the view gets all above
@@ -60,6 +61,9 @@ public:
                                        const Action& inOnComplete);
     void SetupStadiumForViewing(Team& inTeam, const Action& inOnComplete);
     void SetupMatch(Team& inHomeTeam, const Action& inOnComplete = nullptr); // whose stadium it is until then
+    // The same for the match that comes next in the career: what it decides may be played in the special one.
+    void SetupCareerMatch(Team& inHomeTeam);
+    bool IsSpecialStadium() const { return mIsSpecial; }
     // The match is seen in it, through a camera of its own, until the scene is left.
     void EnterMatch(MatchManager& inMatch);
     void LeaveMatch();
@@ -69,13 +73,16 @@ public:
     void SetConditions(const MatchConditions& inConditions);
     void UpdateQualityFeatures(const GraphicsQualityManager& inQuality);
     void ShowMatchIn(const Rectangle* inArea); // of the screen; null while something else is shown there
+    void ShowPenaltiesIn(const Rectangle* inArea); // in place of it
     // The own one with other stands or another pitch.
     void Preview(const StadiumUserData& inChanged);
+    static bool IsDownloadableBiome(Biome inBiome);
     // On the centre spot; -1 clears it.
     void SetCosmetics(int32_t inId);
 
     // With stands of this level all around, of nobody.
     static StadiumUserData MakePlainStadium(int32_t inLevel);
+    static StadiumUserData MakeSpecialStadium(); // for finals
     // A large one with a match's spectators, to measure how fast it is drawn; unseen, until it is left.
     void SetupBenchmarkStadium();
     void DrawMatchOn(const std::shared_ptr<RenderTarget>& inTarget);
@@ -96,9 +103,9 @@ protected:
 
 private:
     void SetupStadium(const Team& inTeam, const StadiumUserData& inRecord, const Action& inOnComplete);
+    Biome GetAvailableBiome(const Team& inTeam, const StadiumUserData& inRecord);
     void SetupStands(const StadiumUserData& inRecord);
-    void SetupLand(const StadiumUserData& inRecord, const StadiumUserData::Stands& inBuilt,
-                   const Action& inOnComplete);
+    void SetupLand(const StadiumUserData& inRecord, Biome inBiome, const Action& inOnComplete);
     void SetShadowReach(float inMetres);
     void Redraw(); // what stands still is drawn once
     // The view ends at the first; what it looks at is seen above the second, where the panels end.
@@ -107,8 +114,10 @@ private:
 
     StadiumUserData::Stands mStands; // as they are seen
     int32_t mCosmetics = -1;
+    int32_t mSetups = 0; // so far
     float mPanels = 0, mPanelsSeen = 0; // the latter follows smoothly
     CameraType mCameraType = CameraType::HomeScreenCamera;
     bool mIsPlayerStadium = true;
+    bool mIsSpecial = false;
     bool mIsInMatch = false;
 };

@@ -86,7 +86,13 @@ void WeatherController::SetWeather(WeatherState inState, float inStrength) {
     snow->perSecond = flakes * mStrength;
     rain->GetObject().SetActive(inState == WeatherState::Rain);
     snow->GetObject().SetActive(inState == WeatherState::Snow);
+    ShowClouds(mHasClouds);
     UpdateColours();
+}
+
+void WeatherController::ShowClouds(bool inValue) {
+    mHasClouds = inValue;
+    clouds->SetActive(inValue && mState == WeatherState::Clear && mTime != TimeSetting::Night);
 }
 
 // Clouds take from the sun and give a little to the sky.

@@ -14,13 +14,15 @@ class WeatherController : public Component {
 public:
     enum class WeatherState { Clear, Rain, Snow };
 
-    COMPONENT(WeatherController, Component, sun, rain, snow)
+    COMPONENT(WeatherController, Component, sun, rain, snow, clouds)
 
     Required<Light> sun;
     Required<Particles> rain, snow;
+    Required<Object> clouds; // of fair weather
 
     void SetConditions(const MatchConditions& inConditions);
     void SetWeather(WeatherState inState, float inStrength);
+    void ShowClouds(bool inValue); // where the sky is in sight, and the device draws them easily
     // What it sees beyond the land, and where it is to rain.
     void ShowTo(Camera& ioCamera);
     WeatherState GetWeatherState() const { return mState; }
@@ -28,6 +30,7 @@ public:
 private:
     void UpdateColours();
 
+    bool mHasClouds = false;
     WeatherState mState = WeatherState::Clear;
     float mStrength = 0;
     TimeSetting mTime = TimeSetting::Midday;

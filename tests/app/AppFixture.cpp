@@ -95,6 +95,7 @@ AppFixture::AppFixture() {
     Clock::StepByHand(DateTime(2026, 1, 1, 12));
     host.drawsEachFrame = false;
     Preferences::Delete("LoggedOut");
+    records["NoticeVersionUserData"] = R"({"privacyVersion":2})";
     backend.titleID = PlayfabUtilities::PLAYFAB_TITLE_ID_PRODUCTION_BRANCH;
     backend.onLogin = [this](const LoginRequest& request) {
         logins++;
@@ -132,7 +133,9 @@ std::string AppFixture::Execute(const std::string& inFunction, const std::string
         return hasCareer ? "{}" : R"({"requiresGameReset":true})";
     }
     if (inFunction == "ClearPlayerUserData")
-        std::erase_if(records, [](auto& record) { return record.first != "ClientVersionUserData"; });
+        std::erase_if(records, [](auto& record) { 
+            return record.first != "ClientVersionUserData" && record.first != "NoticeVersionUserData";
+        });
     if (inFunction == "RequestNewGameUserDataSetup") {
         auto career = MakeCareer();
         Json stored = ToJson(RecordView(career), JsonForm::Stored);

@@ -43,6 +43,8 @@ class PlayfabAccountManagerTest : public BackendFixture {
 protected:
     PlayfabAccountManagerTest() {
         Files::SetDataFolder(folder);
+        for (const char* name : {"LastAccount", "LoggedOut"}) // of the test before
+            Preferences::Delete(name);
         backend.onLogin = [this](const LoginRequest& request) {
             logins.push_back(NameOf(request.provider) + (request.createAccount ? " new" : ""));
             if (refused.contains(request.provider)) throw PlayFabError{PlayFabErrorCode::InvalidAccount};
@@ -75,8 +77,17 @@ protected:
     TitleDataManager titleData;
     UserDataManager userData{host, {}};
     std::vector<std::string> events;
+    bool agrees = false; // to log in with an account that has a career
+    std::string end;
     PlayfabAccountManager manager{
-        userData, titleData, {.sendAnalyticsEvent = [this](auto& event, auto&) { events.push_back(event); }}};
+        userData,
+        titleData,
+        {.sendAnalyticsEvent = [this](auto& event, auto&) { events.push_back(event); },
+         .offerLogin =
+             [this](auto onConfirm, auto onCancel) {
+                 end += "asked ";
+                 agrees ? onConfirm() : onCancel();
+             }}};
     LoginResult account{.playfabID = "AB12", .sessionTicket = "ticket", .newlyCreated = true};
     std::set<LoginProvider> refused;
     std::vector<std::string> logins;
@@ -175,6 +186,58 @@ TEST_F(PlayfabAccountManagerTest, ACareerComesBackOrTheOneHereIsLinked) {
             Frames(12);
             EXPECT_EQ(end, test.end);
         }
+}
+
+TEST_F(PlayfabAccountManagerTest, ACareerIsOnlyLeftForAnotherOneIfTheUserSaysSo) {
+    FakeSignIn& kit = InstallSignIn();
+    bool isTaken = false;
+    backend.onLinkAccount = [&](const LinkAccountRequest&) {
+        if (isTaken) throw PlayFabError{PlayFabErrorCode::InvalidAccount};
+    };
+    const struct {
+        const char* what;
+        bool isTaken, agrees, isCancelled, isKnown;
+        const char* end;
+    } cases[] = {{"it is free", false, false, false, true, "linked"},
+                 {"he stays", true, false, false, true, "asked denied"},
+                 {"he goes", true, true, false, true, "asked accepted"},
+                 {"the login fails", true, true, false, false, "asked failed"},
+                 {"he doesn't sign in", true, true, true, true, "cancelled"}};
+    for (const auto& test : cases) {
+        SCOPED_TRACE(test.what);
+        refused.clear();
+        if (!test.isKnown) refused = {LoginProvider::Facebook};
+        isTaken = test.isTaken;
+        agrees = test.agrees;
+        kit.facebook.isCancelled = test.isCancelled;
+        end.clear();
+        auto note = [this](const char* word) { return [=, this] { end += word; }; };
+        manager.AttemptLinkOrOfferLogin(AccountType::Facebook, {.onLinkSuccess = note("linked"),
+                                                                .onLoginAccepted = note("accepted"),
+                                                                .onLoginDenied = note("denied"),
+                                                                .onLoginError = note("failed"),
+                                                                .onCancel = note("cancelled")});
+        Frames(12);
+        EXPECT_EQ(end, test.end);
+    }
+}
+
+TEST_F(PlayfabAccountManagerTest, WhoseSignInHasFailedIsNotLedIntoAnotherClub) {
+    InstallSignIn();
+    SecureStorage::SetText("AccessToken", "fb");
+    Login();
+    ASSERT_FALSE(Preferences::Exists("LoggedOut"));
+
+    // The device leads to the same account,
+    refused = {LoginProvider::Facebook};
+    SecureStorage::SetText("AccessToken", "fb");
+    Login();
+    EXPECT_FALSE(Preferences::Exists("LoggedOut"));
+    // or to another one.
+    account.playfabID = "CD34";
+    SecureStorage::SetText("AccessToken", "fb");
+    Login();
+    EXPECT_TRUE(Preferences::Exists("LoggedOut")) << "the title screen asks him";
 }
 
 TEST_F(PlayfabAccountManagerTest, WithoutProvidersTheDeviceSignsIn) {

@@ -1,65 +1,201 @@
 #include "stadium/world/scenery/SceneryPipeline.h"
 
 #include "data/Database.h"
+#include "platform/base/Files.h"
+#include "platform/draw/Mesh.h"
 
+#include <deque>
 #include <gtest/gtest.h>
 
 namespace {
 
-uint32_t Hash(const SceneryPipeline::Landscape& inLandscape) {
-    uint32_t hash = 2166136261;
-    auto add = [&](uint32_t inNumber) { hash = (hash ^ inNumber) * 16777619; };
-    for (uint32_t tile : inLandscape.map.tiles)
-        add(tile);
-    for (OrientationMask facing : inLandscape.map.orientations)
-        add(static_cast<uint32_t>(Number(facing)));
+using Landscape = SceneryPipeline::Landscape;
+
+class Hash {
+public:
+    void Add(int64_t inNumber) { mSum = (mSum ^ static_cast<uint32_t>(inNumber)) * 16777619; }
+    void Add(const std::string& inText) {
+        for (char letter : inText)
+            Add(letter);
+    }
+    std::string Text() const { return fmt::format("{:08x}", mSum); }
+
+private:
+    uint32_t mSum = 2166136261;
+};
+
+// The grid, the lots and what is placed where.
+std::string Describe(const Landscape& inLandscape) {
+    Hash grid, lots, tiles;
+    for (size_t i = 0; i < inLandscape.map.tiles.size(); i++) {
+        grid.Add(inLandscape.map.tiles[i]);
+        grid.Add(Number(inLandscape.map.orientations[i]));
+    }
     for (const SectorRect& lot : inLandscape.lots)
-        for (int number : {lot.X, lot.Y, lot.Width, lot.Height})
-            add(static_cast<uint32_t>(number));
-    return hash;
+        for (int number : {lot.X, lot.Y, lot.Width, lot.Height, lot.GetSideCount()})
+            lots.Add(number);
+    for (const auto& [model, x, z, yaw] : SceneryPipeline::GetPlacements(inLandscape)) {
+        tiles.Add(*model);
+        for (float number : {x, z, yaw})
+            tiles.Add(std::lround(number));
+    }
+    return grid.Text() + " " + lots.Text() + " " + tiles.Text();
 }
 
 class SceneryPipelineTest : public testing::Test {
 protected:
     static SceneryPipeline::Request MakeRequest(int inSeed) {
+        constexpr float urbanValues[] = {0, 0.1f, 0.25f, 0.26f, 0.4f, 0.5f, 0.6f, 0.75f, 0.76f, 0.9f, 1};
         return {.seed = inSeed,
-                .urbanValue = static_cast<float>(inSeed % 7) / 6,
+                .urbanValue = urbanValues[inSeed / 3 % 11],
                 .biome = static_cast<Biome>(1 + inSeed % 3),
-                .standLevels = {inSeed % 4, inSeed / 4 % 4, 1, 2, 0, 1, 0, 1}};
+                .standLevels = {inSeed % 4, inSeed / 4 % 4, 1, 2, 0, 1, 0, 3},
+                .isTownVisible = inSeed % 50 != 49};
     }
 
     Database<SceneryTileDatabase> mDatabase{"SceneryTileDatabase"};
     SceneryPipeline mPipeline{*mDatabase};
 };
 
-// Whoever visits a stadium makes its land anew, so the same numbers must give the same land everywhere.
+// Whoever visits a stadium makes its land anew, so the same numbers must give the same land everywhere. A change
+// of this table moves every club's home; so does a tile more or less.
 TEST_F(SceneryPipelineTest, ASeedGivesOneLandscape) {
-    uint32_t all = 0;
-    for (int seed = 0; seed < 200; seed++) {
-        uint32_t hash = Hash(mPipeline.Generate(MakeRequest(seed)));
-        EXPECT_EQ(hash, Hash(SceneryPipeline(*mDatabase).Generate(MakeRequest(seed)))) << seed;
-        all = all * 31 + hash;
+    constexpr int count = 200;
+    std::string table;
+    for (int seed = 0; seed < count; seed++)
+        table += fmt::format("{} {}\n", seed, Describe(mPipeline.Generate(MakeRequest(seed))));
+    auto known = Files::Read("tests/stadium/landscapes.txt");
+    ASSERT_TRUE(known);
+    if (table != AsText(*known)) {
+        EXPECT_TRUE(Files::Replace("build/landscapes.txt", AsBytes(table)));
+        ADD_FAILURE() << "Landscapes have changed; build/landscapes.txt has the new table.";
     }
-    RecordProperty("hash", std::to_string(all));
+    // Whatever was made before.
+    SceneryPipeline other(*mDatabase);
+    for (int seed = count - 1; seed >= 0; seed -= 7)
+        EXPECT_NE(table.find(fmt::format("\n{} {}\n", seed, Describe(other.Generate(MakeRequest(seed))))),
+                  std::string::npos)
+            << seed;
 }
 
-TEST_F(SceneryPipelineTest, EveryLandscapeCanBeBuilt) {
-    for (int seed = 0; seed < 1000; seed++) {
-        auto land = mPipeline.Generate(MakeRequest(seed));
-        const GeneratorMapData& map = land.map;
-        for (int y = 0; y < map.gridSize; y++)
-            for (int x = 0; x < map.gridSize; x++) {
-                uint32_t id = map.tiles[map.GetTileIndex(x, y)];
-                bool isInside = x >= map.stadiumX && y >= map.stadiumY &&
-                                x < map.stadiumX + GeneratorMapData::stadiumWidth &&
-                                y < map.stadiumY + GeneratorMapData::stadiumLength;
-                ASSERT_TRUE(id >= SceneryTileDatabase::largerRoadTileUsed || id == 0 ||
-                            map.database.GetTileByID(id))
-                    << "seed " << seed << ": no tile " << id << " at " << x << ", " << y;
-                ASSERT_TRUE(!isInside || id == 0)
-                    << "seed " << seed << ": a tile in the stadium at " << x << ", " << y;
+class Inspection {
+public:
+    explicit Inspection(const Landscape& inLandscape)
+        : mLandscape(inLandscape), mMap(inLandscape.map), mCovers(mMap.tiles.size()) {}
+
+    // What is wrong with it; empty if nothing.
+    std::string Run() {
+        FindCovered();
+        for (int x = 0; x < mMap.gridSize; x++)
+            for (int y = 0; y < mMap.gridSize; y++) {
+                int covers = mCovers[mMap.GetTileIndex(x, y)];
+                if (IsInStadium(x, y) ? covers != 0 : covers != 1)
+                    return fmt::format("{} tiles at {}, {}", covers, x, y);
+            }
+        if (std::string lost = FindLostRoad(); !lost.empty()) return lost;
+        return CountEmptyLots() > 1 ? "empty lots" : "";
+    }
+
+private:
+    bool IsInStadium(int x, int y) const {
+        return x >= mMap.stadiumX && y >= mMap.stadiumY && x < mMap.stadiumX + GeneratorMapData::stadiumWidth &&
+               y < mMap.stadiumY + GeneratorMapData::stadiumLength;
+    }
+    uint32_t TileAt(int x, int y) const { return mMap.tiles[mMap.GetTileIndex(x, y)]; }
+    bool GoesOn(int x, int y) const {
+        return mMap.IsRoad(x, y) ||
+               (mMap.InBounds(x, y) && TileAt(x, y) == SceneryTileDatabase::largerRoadTileUsed);
+    }
+
+    void FindCovered() {
+        for (int x = 0; x < mMap.gridSize; x++)
+            for (int y = 0; y < mMap.gridSize; y++) {
+                const auto* tile = mMap.database.GetTileByID(TileAt(x, y));
+                if (!tile) continue;
+                int width = tile->properties.Width, height = tile->properties.Height;
+                if (Has(mMap.orientations[mMap.GetTileIndex(x, y)], OrientationMask::EW)) std::swap(width, height);
+                // The other end of this one is a road of its own.
+                if (tile->properties.TileType == TileTypeFlag::AquaductRoadCrossing_Reversed) width = height = 1;
+                for (int column = x; column < x + width; column++)
+                    for (int row = y; row < y + height; row++)
+                        if (mMap.InBounds(column, row)) mCovers[mMap.GetTileIndex(column, row)]++;
             }
     }
+
+    // From the ring around the stadium, which has to be whole, and from where roads lead off the map.
+    std::string FindLostRoad() const {
+        std::vector<char> isReached(mMap.tiles.size());
+        std::deque<TilePoint> open;
+        auto reach = [&](int x, int y) {
+            if (GoesOn(x, y) && !std::exchange(isReached[mMap.GetTileIndex(x, y)], true)) open.push_back({x, y});
+        };
+        int left = mMap.stadiumX - 1, right = mMap.stadiumX + GeneratorMapData::stadiumWidth;
+        int low = mMap.stadiumY - 1, top = mMap.stadiumY + GeneratorMapData::stadiumLength;
+        for (int x = left; x <= right; x++)
+            for (int y = low; y <= top; y++)
+                if (x == left || x == right || y == low || y == top) {
+                    if (!GoesOn(x, y)) return fmt::format("the ring is cut at {}, {}", x, y);
+                    reach(x, y);
+                }
+        for (int i = 0, last = mMap.gridSize - 1; i <= last; i++)
+            for (auto [x, y] : {TilePoint{i, 0}, {i, last}, {0, i}, {last, i}})
+                reach(x, y);
+        for (; !open.empty(); open.pop_front())
+            for (TilePoint step : {TilePoint::north, TilePoint::south, TilePoint::east, TilePoint::west})
+                reach(open.front().x + step.x, open.front().y + step.y);
+        for (int x = 0; x < mMap.gridSize; x++)
+            for (int y = 0; y < mMap.gridSize; y++)
+                if (GoesOn(x, y) && !isReached[mMap.GetTileIndex(x, y)])
+                    return fmt::format("a road from nowhere at {}, {}", x, y);
+        return "";
+    }
+
+    // When lots are shared out, one may be left over.
+    int CountEmptyLots() const {
+        int count = 0;
+        for (const SectorRect& lot : mLandscape.lots) {
+            bool isEmpty = lot.Width * lot.Height >= 12;
+            for (int x = lot.X; x < lot.X + lot.Width; x++)
+                for (int y = lot.Y; y < lot.Y + lot.Height; y++)
+                    isEmpty &= TileAt(x, y) == SceneryTileDatabase::grassTile;
+            count += isEmpty;
+        }
+        return count;
+    }
+
+    const Landscape& mLandscape;
+    const GeneratorMapData& mMap;
+    std::vector<int> mCovers; // how many tiles lie on a cell
+};
+
+TEST_F(SceneryPipelineTest, EveryLandscapeCanBeLivedIn) {
+    int count = std::getenv("LONG_RUNS") ? 20'000 : 1000;
+    for (int seed = 0; seed < count; seed++) {
+        SceneryPipeline::Request request = MakeRequest(seed);
+        request.isTownVisible = true;
+        Landscape land = mPipeline.Generate(request);
+        ASSERT_EQ(Inspection(land).Run(), "")
+            << "seed " << seed << ": " << NameOf(land.map.biome) << ", " << NameOf(land.map.category) << ", "
+            << NameOf(*land.feature);
+    }
+}
+
+// Else the sky shows through the ground, or walls stand in the neighbour's garden.
+TEST_F(SceneryPipelineTest, ModelsFillTheirCells) {
+    constexpr float cell = 20, tolerance = 1.5f;
+    for (const auto& [model, deadEnd, tile] : mDatabase->entries)
+        for (const std::string& name : {model, deadEnd.empty() ? model : deadEnd}) {
+            auto mesh = Mesh::Get(name);
+            glm::vec3 low(1e9f), high(-1e9f);
+            for (const Mesh::Vertex& vertex : mesh->vertices) {
+                low = glm::min(low, vertex.position);
+                high = glm::max(high, vertex.position);
+            }
+            EXPECT_NEAR(low.x, 0, tolerance) << name;
+            EXPECT_NEAR(low.z, 0, tolerance) << name;
+            EXPECT_NEAR(high.x, cell * static_cast<float>(tile.Height), tolerance) << name;
+            EXPECT_NEAR(high.z, cell * static_cast<float>(tile.Width), tolerance) << name;
+        }
 }
 
 }

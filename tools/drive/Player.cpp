@@ -4,6 +4,7 @@
 #include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/UILayout.h"
+#include "backend/DynamicLinkManager.h"
 #include "club/Footballer.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
@@ -22,6 +23,7 @@
 #include "platform/ui/TextInput.h"
 #include "tools/drive/Elements.h"
 #include "tools/drive/ScreenFaults.h"
+#include "tools/match/NewCareer.h"
 #include "tools/match/RunningMatch.h"
 #include "ui/club/CreateTeamScreen.h"
 #include "ui/competitions/FixtureScreen.h"
@@ -187,13 +189,14 @@ void Player::Do(const Command& inCommand) {
         {"forgive", &Player::Forgive},
         {"tutorial", &Player::LeadThroughTutorial},
         {"connection", &Player::Disturb},
+        {"open", &Player::OpenLink},
     };
     auto found = commands.find(inCommand.Name());
     if (found == commands.end())
         throw Failure(
             "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back, "
-            "match, note, wander, fits, fill, free, forgive, tutorial, connection, game, if, restart and "
-            "kill");
+            "match, note, wander, fits, fill, free, forgive, tutorial, connection, open, game, if, restart, kill "
+            "and jump");
     (this->*found->second)(inCommand);
     CheckLog();
 }
@@ -237,6 +240,7 @@ bool Player::Until(double inSeconds, std::string_view inWanted, const std::funct
     double begin = Clock::RealSeconds();
     return Until(inSeconds, [&] {
         if (inHolds()) return true;
+        if (!inWanted.starts_with("UIPrivacyPolicyDialogBox")) NewCareer::AcceptNotice();
         if (Clock::RealSeconds() > begin + interrupted) PassInterruption(inWanted);
         return false;
     });
@@ -247,7 +251,7 @@ bool Player::Until(double inSeconds, std::string_view inWanted, const std::funct
 void Player::PassInterruption(std::string_view inWanted) {
     UIManager* ui = UIManager::instance.Find();
     if (!ui || !ui->dialogBoxManager || !ui->IsIdle()) return;
-    for (std::string_view name : {"UIPurchaseBundleDialogBox", "UIInjuredFootballerDialogBox"}) {
+    for (std::string_view name : {"UIPurchaseBundleDialogBox", "UIInjuredFootballerDialogBox", "UIBackupSaveDialog"}) {
         if (inWanted.starts_with(name)) continue;
         for (auto& dialog : ui->dialogBoxManager->Dialogs())
             if (dialog && dialog->IsShown() && dialog->DynamicType().name == name)
@@ -488,6 +492,7 @@ void Player::Quit() {
 
 void Player::StartMatch(const Command& inCommand) {
     std::string kind = inCommand.words.size() > 1 ? inCommand.At(1) : "";
+    DebugUtility::use3DPlayers = inCommand.At(static_cast<int>(inCommand.words.size()) - 1) == "stadium";
     RunningMatch::Start(kind == "shootout"    ? RunningMatch::Kind::ShootOut
                         : kind == "incidents" ? RunningMatch::Kind::Incidents
                                               : RunningMatch::Kind::Plain);
@@ -516,3 +521,5 @@ void Player::Disturb(const Command& inCommand) {
     simulator.Setup(LatencySimulator::Mode::Both, oneWay, oneWay);
     simulator.SetLoss(std::stoi(inCommand.At(1)) / 100.0);
 }
+
+void Player::OpenLink(const Command& inCommand) { DynamicLinkManager::OnDynamicLink(inCommand.At(1)); }

@@ -68,6 +68,7 @@ private:
     void Forgive(const Command& inCommand);
     void LeadThroughTutorial(const Command&);
     void Disturb(const Command& inCommand);
+    void OpenLink(const Command& inCommand);
 
     void Frame(double inSeconds = 1 / 30.0);
     void EndShortage();

@@ -23,6 +23,7 @@
 //     match                           from the home screen into a match against some bot, without the way there
 //     match incidents                 the same, with an injury and a red card for the user's club
 //     match shootout                  the same, but it begins with the penalties after a draw
+//     match shootout stadium          seen in the stadium, not flat; any of the others as well
 //     wander 500 7                    500 touches on whatever can be seen; another number, another way
 //     note goals MatchScreen.score    keeps a text, also for the next start:
 //     expect HomeScreen.score $goals
@@ -37,9 +38,14 @@
 //     restart                         ends the program and starts it again with the same data
 //     restart 8d                      the same, but the player stays away so long
 //     kill                            the same, but it ends in the middle of what it does
+//     jump league 1 Playoffs 2        the same, and the next start finds the club in this league with two matches left,
+//                                     after which it is sure to stand where that leads
+//     jump cup 5                      the same, for the cup: its sixth round is today, the final
+//     jump event 6                    the same, for the event that is on: six of its matches are won
 //     game Ann                        what follows is for her game. Each has data of its own; they share the
 //                                     backend and a game server, and all go on while one of them is on. One
 //                                     that was killed starts again at its next command
+//     open "https://..."              a link that another user has sent, as the phone would hand it over
 //     connection 20 200               loses so many of a hundred packets, and needs so many milliseconds there
 //                                     and back, from now to the end of the session
 // clang-format on
@@ -61,6 +67,7 @@
 #include "server/EmbeddedBackend.h"
 #include "server/game/BackendGameServer.h"
 #include "tools/drive/Elements.h"
+#include "tools/drive/Jump.h"
 #include "tools/drive/Player.h"
 #include "tools/drive/SharedRun.h"
 
@@ -148,11 +155,13 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
                 continue;
             }
             current = &command;
-            bool isEnd = command.Name() == "kill" || command.Name() == "restart";
+            bool isJump = command.Name() == "jump";
+            bool isEnd = command.Name() == "kill" || command.Name() == "restart" || isJump;
             if (!isEnd) player.Do(command);
-            if (command.Name() == "restart") player.Quit();
+            if (command.Name() == "restart" || isJump) player.Quit();
+            if (isJump) Jump(inOptions.backend.empty() ? inOptions.data + "/backend.db" : inOptions.backend, command);
             if (isEnd) ioRun.Leave(inPlayer);
-            if (isEnd && command.words.size() > 1) ioRun.Skip(command.SecondsAt(1));
+            if (isEnd && !isJump && command.words.size() > 1) ioRun.Skip(command.SecondsAt(1));
             ioRun.nextCommand++;
             if (command.Name() == "kill") _exit(0);
             if (isEnd) return 0;

@@ -1,11 +1,12 @@
 // The game's program.
 //
-//     gorvane [--data DIR] [--backend FILE] [--size WxH]
+//     gorvane [--data DIR] [--backend FILE] [--size WxH] [LINK]
 //
 // The backend's file lies in the data folder. Games that are given the same one play each other, and start a
-// game server for that.
+// game server for that. A link is one that another user has sent.
 
 #include "app/StartGame.h"
+#include "backend/DynamicLinkManager.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
@@ -28,6 +29,7 @@ struct Options {
     std::string dataFolder;
     std::string backendFile;
     Host::Options host{.title = "Gorvane"};
+    std::string link;
 };
 
 std::string UsualDataFolder() {
@@ -39,6 +41,10 @@ std::string UsualDataFolder() {
 // None if the words cannot be understood.
 std::optional<Options> Read(std::span<char*> inWords) {
     Options options;
+    if (!inWords.empty() && DynamicLinkManager::IsLink(inWords.back())) {
+        options.link = inWords.back();
+        inWords = inWords.first(inWords.size() - 1);
+    }
     for (size_t i = 0; i < inWords.size(); i += 2) {
         if (i + 1 == inWords.size()) return std::nullopt;
         std::string_view name = inWords[i];
@@ -75,7 +81,7 @@ void SavePictures(World& inWorld, Host& inHost) {
 int main(int inCount, char** inWords) {
     auto options = Read(std::span(inWords, static_cast<size_t>(inCount)).subspan(1));
     if (!options) {
-        std::fputs("Usage: gorvane [--data DIR] [--backend FILE] [--size WxH]\n", stderr);
+        std::fputs("Usage: gorvane [--data DIR] [--backend FILE] [--size WxH] [LINK]\n", stderr);
         return 2;
     }
 #ifdef __GLIBC__
@@ -96,6 +102,7 @@ int main(int inCount, char** inWords) {
         Interface ui(world);
         if (host.IsOffscreen()) SavePictures(world, host);
         if (gameServer) gameServer->WaitUntilReady();
+        if (!options->link.empty()) DynamicLinkManager::OnDynamicLink(options->link);
         StartGame(host);
         host.Run();
     } catch (const std::exception& exception) {

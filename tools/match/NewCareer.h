@@ -2,8 +2,10 @@
 
 namespace NewCareer {
 
-// A new career waits until its club is founded. This takes the club as it is; in any other place it does
-// nothing.
+// What a user is told before he plays. In any other place it does nothing.
+void AcceptNotice();
+// A new career waits until its club is founded. This takes the club as it is; elsewhere it
+// does nothing.
 void SkipFounding();
 
 }

@@ -71,6 +71,8 @@ void UIEndSeasonRewardsLeagueResultsWidget::ShowOutcome() {
     for (auto* container : {&promotionContainer, &noChangeContainer, &relegationContainer, &championContainer,
                             &wonPromotionPlayoffContainer, &lostPromotionPlayoffContainer})
         GameUtility::SetActive(*container, container == shown);
+    GameUtility::SetActive(noChangeBecauseIsInTopLeagueContainer, !hasMoved && hasPromoted);
+    GameUtility::SetActive(noChangeBecauseIsInLowestLeagueContainer, !hasMoved && result == Zone::Relegation);
 }
 
 // Five rows, with the user's among them.

@@ -7,7 +7,7 @@ COMPONENT_TYPE(GDPRDialogBox)
 namespace {
 
 struct Texts {
-    int32_t title, text, confirm, cancel; // 0: can't be cancelled
+    int32_t title, text, confirm, cancel; // 0: no word of its own for that
 };
 constexpr Texts texts[] = {
     {10001320, 10001321, 10001319, 0},        {10001324, 10001325, 10001323, 10001322},
@@ -20,7 +20,11 @@ constexpr Texts texts[] = {
 void GDPRDialogBox::OnStart() {
     UIDialogBox::OnStart();
     ConfirmButton->onClick.ListenAlways([this] { Answer(&GDPRDialogBox::OnConfirm); });
-    CancelButton->onClick.ListenAlways([this] { Answer(&GDPRDialogBox::OnCancel); });
+    CancelButton->onClick.ListenAlways([this] { OnCloseButton(); });
+}
+
+void GDPRDialogBox::OnCloseButton() {
+    if (mCanCancel) Answer(&GDPRDialogBox::OnCancel);
 }
 
 void GDPRDialogBox::Show(Form inForm, Action inConfirmAction, Action inCancelAction) {
@@ -28,8 +32,10 @@ void GDPRDialogBox::Show(Form inForm, Action inConfirmAction, Action inCancelAct
     title->SetText(Localisation::Localise(ids.title));
     text->SetText(Localisation::Localise(ids.text));
     confirmLabel->SetText(Localisation::Localise(ids.confirm));
-    CancelButton->GetObject().SetActive(ids.cancel != 0);
-    if (ids.cancel != 0) cancelLabel->SetText(Localisation::Localise(ids.cancel));
+    constexpr int32_t cancelText = 10004406;
+    mCanCancel = ids.cancel != 0 || inCancelAction;
+    CancelButton->GetObject().SetActive(mCanCancel);
+    cancelLabel->SetText(Localisation::Localise(ids.cancel != 0 ? ids.cancel : cancelText));
     OnConfirm = std::move(inConfirmAction);
     OnCancel = std::move(inCancelAction);
     UIDialogBox::Show();

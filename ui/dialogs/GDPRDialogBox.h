@@ -16,12 +16,15 @@ public:
     Required<Button> ConfirmButton, CancelButton;
 
     using Action = std::function<void()>;
+    // It can be cancelled where the form has a word for it or somebody waits for that.
     void Show(Form inForm, Action inConfirmAction, Action inCancelAction);
     void OnStart() override;
+    void OnCloseButton() override;
     using UIDialogBox::Show;
 
 private:
     void Answer(Action GDPRDialogBox::*inAction);
 
     Action OnConfirm, OnCancel;
+    bool mCanCancel = false;
 };

@@ -59,28 +59,33 @@ void UIBackupSaveDialog::Setup(Action inOnComplete) {
 void UIBackupSaveDialog::AttemptLink(AccountType inType) {
     Hide();
     UILoadingDialogBox::ShowDialog(false);
-    PlayfabAccountManager& account = GetAccount();
-    account.LinkOrRecoverAccount(inType, {.onLink =
-                                              [self = Ref(*this)] {
-                                                  UILoadingDialogBox::HideDialog();
-                                                  if (self) self->OnLinkSuccess();
-                                              },
-                                          .onLogin = [] { App::instance->ReloadGame(); },
-                                          .onError = [] { UILoadingDialogBox::HideDialog(); }});
-    // The account has a career of its own: this one isn't left for it without a question.
-    account.OnAccountLinkError = [inType, logIn = std::move(account.OnAccountLinkError)] {
-        constexpr int32_t title = 10018010, question = 10018013;
-        auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
-        dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(title),
-                      Localisation::Localise(question), logIn, [inType] {
-                          PlayfabAccountManager::DeleteStoredAccountToken(inType);
-                          UILoadingDialogBox::HideDialog();
-                      });
-        dialog->Show();
-    };
+    auto onError = [] { UILoadingDialogBox::HideDialog(); };
+    GetAccount().AttemptLinkOrOfferLogin(inType, {.onLinkSuccess = &OnLinkSuccess,
+                                                  .onLoginAccepted = &PlayfabAccountManager::ReloadIntoAccount,
+                                                  .onLoginDenied = onError,
+                                                  .onLoginError = onError,
+                                                  .onCancel = onError});
 }
 
-void UIBackupSaveDialog::OnLinkSuccess() { UIManager::instance->RefreshCurrentScreen(true); }
+void UIBackupSaveDialog::OnLinkSuccess() {
+    UIManager::instance->RefreshCurrentScreen(true);
+    UILoadingDialogBox::HideDialog();
+}
+
+void UIBackupSaveDialog::OfferLogin(const Action& inOnConfirm, const Action& inOnCancel) {
+    constexpr int32_t title = 10001306, question = 10018013;
+    UILoadingDialogBox::HideDialog();
+    auto waiting = [](const Action& action) {
+        return [action] {
+            UILoadingDialogBox::ShowDialog(false);
+            action();
+        };
+    };
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
+    dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(title),
+                  Localisation::Localise(question), waiting(inOnConfirm), waiting(inOnCancel));
+    dialog->Show();
+}
 
 void UIBackupSaveDialog::Hide() {
     UIDialogBox::Hide();

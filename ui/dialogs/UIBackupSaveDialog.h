@@ -20,6 +20,8 @@ public:
     // Where there is nothing to link with, the action follows at once; else when the dialog closes.
     static void Offer(Action inOnComplete);
     static bool CanLink();
+    // The other account has a career of its own, and this one isn't left for it without a question.
+    static void OfferLogin(const Action& inOnConfirm, const Action& inOnCancel);
 
     void OnStart() override;
     void Setup(Action inOnComplete);
@@ -27,7 +29,7 @@ public:
 
 private:
     void AttemptLink(AccountType inType);
-    void OnLinkSuccess();
+    static void OnLinkSuccess();
 
     Action onComplete;
 };

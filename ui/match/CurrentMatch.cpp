@@ -3,7 +3,9 @@
 #include "app/Game.h"
 #include "club/Team.h"
 #include "match/session/MatchManager.h"
+#include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulationManager.h"
+#include "platform/base/Clock.h"
 #include "ui/match/UIMatchMenuWidget.h"
 
 namespace CurrentMatch {
@@ -24,6 +26,14 @@ std::shared_ptr<Footballer> FindFootballer(FootballerHandle inFootballer) {
     const Team* team = inFootballer ? FindTeam(inFootballer.team) : nullptr;
     return team && team->squadManager.HasFootballer(inFootballer.id) ? team->GetFootballer(inFootballer.id)
                                                                      : nullptr;
+}
+
+bool IsLongOnBall(const HighlightFrameData& inFrame) {
+    const MatchManager& match = Get();
+    float speed = match.gameTimer.GetDeltaTime() / Clock::FrameSeconds();
+    bool isReplay = match.matchHighlightManager.GetState() == MatchHighlightManager::State::PlayingReplay;
+    long frames = std::lrint((isReplay ? 2 : 20) * speed + 3);
+    return GetSimulated().CountFramesInPossession(inFrame, inFrame.ballController.footballerInPossession) > frames;
 }
 
 bool IsChatShown(const ChatMessage& inMessage) {

@@ -10,6 +10,7 @@ class MatchManager;
 class SimulatedMatch;
 class Team;
 struct ChatMessage;
+struct HighlightFrameData;
 
 namespace CurrentMatch {
 
@@ -23,6 +24,9 @@ float GetMinuteForUI(float inTime);
 // Null for no team, and for somebody whom the club doesn't have.
 Team* FindTeam(int inTeam);
 std::shared_ptr<Footballer> FindFootballer(FootballerHandle inFootballer);
+
+// Whether somebody has the ball for long enough that his photo is seen.
+bool IsLongOnBall(const HighlightFrameData& inFrame);
 
 // Whether the screen shows what a manager says: one of the two, and not an opponent whom the user has muted.
 bool IsChatShown(const ChatMessage& inMessage);

@@ -18,6 +18,7 @@
 #include "platform/ui/Label.h"
 #include "stadium/world/MatchPitchScene.h"
 #include "ui/framework/UIColors.h"
+#include "ui/match/CurrentMatch.h"
 #include "ui/match/PitchBall.h"
 #include "ui/match/PitchFoul.h"
 #include "ui/match/PitchPlayer.h"
@@ -178,22 +179,13 @@ void HighlightsController::ShowFootballerOnBall(const HighlightFrameData& inFram
         label->SetText(footballer->GetVisualData().lastName);
         label->SetColour(UIColors::GetLightOrDarkColor(colour));
     }
-    bool isPhotoShown = photoContainer && KeepsBall(inFrame);
+    bool isPhotoShown = photoContainer && CurrentMatch::IsLongOnBall(inFrame);
     GameUtility::SetActive(photoContainer, isPhotoShown);
     if (isPhotoShown)
         footballer->LoadPortrait([pictures = portrait](const Sprite& inPicture) {
             for (auto& picture : pictures)
                 if (picture) picture->SetPicture(inPicture);
         });
-}
-
-// Long enough for his photo to be seen.
-bool HighlightsController::KeepsBall(const HighlightFrameData& inFrame) const {
-    const MatchManager& match = *Game::instance->matchManager;
-    float speed = match.gameTimer.GetDeltaTime() / Clock::FrameSeconds();
-    long frames = std::lrint((mState == State::PlayingReplay ? 2 : 20) * speed + 3);
-    return match.GetSimulationManager().GetMatch().CountFramesInPossession(
-               inFrame, inFrame.ballController.footballerInPossession) > frames;
 }
 
 // Each picture

@@ -83,7 +83,6 @@ private:
     void DrawTeam(const HighlightFrameData& inFrame, int inTeam);
     void ShowPlayStyle(const HighlightFrameData& inFrame, int inTeam);
     void ShowFootballerOnBall(const HighlightFrameData& inFrame, PitchPlayer& inMarker, Team& inTeam);
-    bool KeepsBall(const HighlightFrameData& inFrame) const;
     void SetMaterialProperties();
     void UpdateVisibility();
     void KeepBallBesidePlayer();

@@ -16,6 +16,7 @@
 #include "stadium/world/MatchCamera.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/framework/UIColors.h"
+#include "ui/match/CurrentMatch.h"
 
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
@@ -80,6 +81,8 @@ void HighlightsController3D::OnEnter(bool inIsOtherUsed) {
     for (auto& team : mPlayers)
         team.fill({});
     mNamed = {};
+    foulIndicator->SetActive(false);
+    offsideIndicator->SetActive(false);
     mHasFrame = true; // the clock may stand still
 }
 
@@ -222,6 +225,7 @@ void HighlightsController3D::PlayActions(const SimulatedMatch& inMatch) {
     int end = inMatch.FindEvent(toTime(mTime + after));
     for (int i = inMatch.FindEvent(toTime(mTime - before)); i < end; i++) {
         const SimulationData& event = inMatch.events[i];
+        if (event.matchEvent == MatchEvent::Foul || event.matchEvent == MatchEvent::Offside) ShowWhistle(event);
         PitchPlayer3D* player = Find(event.footballer);
         if (!player) continue;
         if (GetKickClip(event.matchEvent)) {
@@ -229,8 +233,7 @@ void HighlightsController3D::PlayActions(const SimulatedMatch& inMatch) {
         } else if (event.matchEvent == MatchEvent::GoalKeeperSave) {
             PlaySave(inMatch, event, *player);
         } else if (event.matchEvent == MatchEvent::Goal) {
-            double time = ToSecond(event.timeStamp);
-            if (time <= mTime && time > mTime - mPassed)
+            if (HappensNow(event))
                 GetObject().FindAbove<StadiumScene>()->TriggerGoalAnimations(event.team == 0);
             // The one who didn't save it.
             for (PitchPlayer3D& keeper : mPlayers[static_cast<size_t>(1 - event.team)])
@@ -249,6 +252,18 @@ void HighlightsController3D::PlayActions(const SimulatedMatch& inMatch) {
             player->Play({.clip = &clip, .start = ToSecond(event.timeStamp) - clip.contact});
         }
     }
+}
+
+void HighlightsController3D::ShowWhistle(const SimulationData& inEvent) {
+    if (!HappensNow(inEvent)) return;
+    Required<Object>& sign = inEvent.matchEvent == MatchEvent::Foul ? foulIndicator : offsideIndicator;
+    FaceCamera(*sign, PitchPlayer3D::ToWorld(inEvent.footballerPosition, 2.6f));
+    StartRoutine(ShowSign(*sign));
+}
+
+bool HighlightsController3D::HappensNow(const SimulationData& inEvent) const {
+    double time = ToSecond(inEvent.timeStamp);
+    return time <= mTime && time > mTime - mPassed;
 }
 
 void HighlightsController3D::PlayKick(const SimulatedMatch& inMatch, int inEvent) {
@@ -351,18 +366,13 @@ void HighlightsController3D::ShowBall(const HighlightFrameData& inNow, const Hig
     ballShadow->GetTransform().position = {place.x, 0.03f, place.z};
 }
 
-// Over who has the ball; it keeps its size on the screen.
+// Over who has the ball
 void HighlightsController3D::ShowName(const HighlightFrameData& inFrame) {
     FootballerHandle owner = inFrame.ballController.footballerInPossession;
     const PitchPlayer3D* player = Find(owner);
     namePlate->SetActive(player && player->IsVisible());
     if (!player) return;
-    const Transform& camera = matchCamera->camera->GetObject().GetTransform();
-    Transform& plate = namePlate->GetTransform();
-    plate.position = player->GetPosition() + glm::vec3(0, 2.3f, 0);
-    plate.rotation = camera.WorldRotation();
-    float distance = glm::distance(camera.WorldPosition(), plate.position);
-    plate.scale = glm::vec3(distance * 0.00036f);
+    FaceCamera(*namePlate, player->GetPosition() + glm::vec3(0, 2.3f, 0));
     if (std::exchange(mNamed, owner) == owner) return;
     const Team& team = Game::instance->matchManager->GetTeamByID(owner.team);
     auto footballer = team.GetFootballer(owner.id);
@@ -374,4 +384,26 @@ void HighlightsController3D::ShowName(const HighlightFrameData& inFrame) {
         label->SetText(footballer->GetVisualData().lastName);
         label->SetColour(UIColors::GetLightOrDarkColor(colour));
     }
+    bool isPhotoShown = CurrentMatch::IsLongOnBall(inFrame);
+    photoContainer->SetActive(isPhotoShown);
+    if (isPhotoShown)
+        footballer->LoadPortrait([picture = portrait](const Sprite& inPicture) {
+            if (picture) picture->SetPicture(inPicture);
+        });
+}
+
+// It keeps its size on the screen.
+void HighlightsController3D::FaceCamera(Object& ioPlate, glm::vec3 inPlace) const {
+    const Transform& camera = matchCamera->camera->GetObject().GetTransform();
+    Transform& plate = ioPlate.GetTransform();
+    plate.position = inPlace;
+    plate.rotation = camera.WorldRotation();
+    plate.scale = glm::vec3(glm::distance(camera.WorldPosition(), inPlace) * 0.00036f);
+}
+
+Routine HighlightsController3D::ShowSign(Ref<Object> inSign) {
+    constexpr float seconds = 2.6f;
+    inSign->SetActive(true);
+    co_await Seconds(seconds);
+    if (inSign) inSign->SetActive(false);
 }

@@ -5,6 +5,7 @@
 #include "match/simulation/FramePool.h"
 #include "platform/base/Event.h"
 #include "platform/scene/Object.h"
+#include "platform/scene/Routine.h"
 #include "platform/ui/Fields.h"
 #include "ui/match/PitchPlayer3D.h"
 
@@ -19,7 +20,7 @@ struct SimulationData;
 class HighlightsController3D : public Component {
 public:
     COMPONENT(HighlightsController3D, Component, figures, ball, ballShadow, matchCamera, namePlate, nameLabel,
-              teamColor)
+              teamColor, photoContainer, portrait, foulIndicator, offsideIndicator)
 
     Required<FigureGroup> figures;
     Required<Object> ball, ballShadow;
@@ -27,6 +28,9 @@ public:
     Required<Object> namePlate; // over who has the ball
     std::vector<Ref<Label>> nameLabel;
     std::vector<Ref<Image>> teamColor;
+    Required<Object> photoContainer; // if he keeps the ball for a while
+    Required<Image> portrait;
+    Required<Object> foulIndicator, offsideIndicator; // where it was whistled
 
     // Nothing is seen while the flat view is used.
     void SetupManager(MatchHighlightManager& inManager, bool inIsOtherUsed);
@@ -46,10 +50,14 @@ private:
     void ShowTeam(const HighlightFrameData& inNow, const HighlightFrameData& inNext, int inTeam);
     const char* GetStandingClip(const HighlightFrameData& inFrame, const FootballerController& inFootballer) const;
     void PlayActions(const SimulatedMatch& inMatch);
+    void ShowWhistle(const SimulationData& inEvent);
+    bool HappensNow(const SimulationData& inEvent) const; // since the last picture
     void PlayKick(const SimulatedMatch& inMatch, int inEvent);
     void PlaySave(const SimulatedMatch& inMatch, const SimulationData& inEvent, PitchPlayer3D& ioKeeper);
     void ShowBall(const HighlightFrameData& inNow, const HighlightFrameData& inNext);
     void ShowName(const HighlightFrameData& inFrame);
+    static Routine ShowSign(Ref<Object> inSign);
+    void FaceCamera(Object& ioPlate, glm::vec3 inPlace) const;
     glm::vec3 LookAhead(const SimulatedMatch& inMatch, double inFrame) const;
     PitchPlayer3D* Find(FootballerHandle inFootballer);
 

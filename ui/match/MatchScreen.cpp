@@ -249,9 +249,12 @@ UserMatchState MatchScreen::GetUserMatchState() const {
 
 void MatchScreen::OnLateUpdate() {
     UIScreen::OnLateUpdate();
-    bool isSeen = mPanel == Panel::Match && !statsOverlay->IsOpen();
+    bool isSeen = mPanel == Panel::Match && !statsOverlay->IsOpen() && !Match().IsInTacticalPause();
     matchContents->SetOpacity(isSeen ? 1 : 0);
-    if (mStadium) mStadium->ShowMatchIn(isSeen ? &*pitchArea : nullptr);
+    if (mStadium) {
+        mStadium->ShowMatchIn(isSeen ? &*pitchArea : nullptr);
+        mStadium->ShowPenaltiesIn(mPanel == Panel::Penalties ? &*penaltyPanel->kickArea : nullptr);
+    }
     if (!mPitchScene) return;
     mPitchScene->activeCamera->SetEnabled(isSeen);
     if (isSeen) mPitchScene->ShowIn(*pitchArea);

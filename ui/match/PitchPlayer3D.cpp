@@ -89,14 +89,28 @@ void PitchPlayer3D::Setup(const Moment& inMoment) {
     float speed = glm::length(mVelocity);
     glm::vec3 way = glm::length(facing) > 0 ? glm::normalize(facing) : glm::vec3(0, 0, 1);
     if (speed > 0.1f) way = glm::mix(way, mVelocity / speed, glm::smoothstep(1.8f, 3.6f, speed));
-    float yaw = YawOf(way);
-    for (const Action& action : mActions)
-        if (action.yaw && action.GetStrength(inMoment.time) > 0) yaw = *action.yaw;
-    if (isNew)
-        mYaw = yaw;
-    else
-        Turn(yaw, inMoment.passed);
+    Face(YawOf(way), inMoment.time, inMoment.passed, isNew);
     mFigure.pose = GetRunningPose(inMoment.skeleton, inMoment.passed);
+}
+
+void PitchPlayer3D::Place(glm::vec3 inPosition, float inYaw, double inTime, float inPassed,
+                          const Skeleton& inSkeleton) {
+    bool isNew = !std::exchange(mIsPlaced, true);
+    mVelocity = isNew || inPassed <= 0 ? glm::vec3(0) : (inPosition - mPosition) / inPassed;
+    mPosition = inPosition;
+    mFigure.isShown = true;
+    Face(inYaw, inTime, inPassed, isNew);
+    mFigure.pose = GetRunningPose(inSkeleton, inPassed);
+}
+
+// What he does may turn him elsewhere.
+void PitchPlayer3D::Face(float inYaw, double inTime, float inPassed, bool inIsNew) {
+    for (const Action& action : mActions)
+        if (action.yaw && action.GetStrength(inTime) > 0) inYaw = *action.yaw;
+    if (inIsNew)
+        mYaw = inYaw;
+    else
+        Turn(inYaw, inPassed);
 }
 
 void PitchPlayer3D::Turn(float inTarget, float inPassed) {

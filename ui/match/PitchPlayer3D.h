@@ -39,6 +39,8 @@ public:
     void ForgetPosition() { mIsPlaced = false; }
 
     void Setup(const Moment& inMoment);
+    // The same for who isn't led by the match but by a path.
+    void Place(glm::vec3 inPosition, float inYaw, double inTime, float inPassed, const Skeleton& inSkeleton);
     // What he does while he stands: a clip of the skeleton.
     void Stand(const Skeleton::Clip& inClip);
     void Play(const Action& inAction); // the same one again changes nothing
@@ -53,6 +55,7 @@ public:
     glm::vec3 FromHim(glm::vec3 inPlace) const; // to the world
 
 private:
+    void Face(float inYaw, double inTime, float inPassed, bool inIsNew);
     void Turn(float inTarget, float inPassed);
     Skeleton::Pose GetRunningPose(const Skeleton& inSkeleton, float inPassed);
 

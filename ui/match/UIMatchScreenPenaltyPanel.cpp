@@ -7,12 +7,13 @@
 #include "match/session/MatchTexts.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "platform/base/Clock.h"
-#include "platform/base/EngineRandom.h"
 #include "platform/ui/Rectangle.h"
+#include "stadium/world/StadiumScene.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/GridList.h"
 #include "ui/match/CurrentMatch.h"
+#include "ui/match/PenaltyView3D.h"
 #include "ui/match/UIChatMessageEntry.h"
 #include "ui/match/UIMatchScreenNavigationWidget.h"
 
@@ -25,12 +26,9 @@ using GameUtility::SetActive;
 
 namespace {
 
-constexpr float secondsBeforeKick = 1; // he steps up
-constexpr float secondsOfFlight = 0.45f;
-
 // Places in the picture of the goal, 0 to 1 from its lower left corner
 constexpr glm::vec2 spot{0.5f, 0.1f}, keeperPlace{0.5f, 0.5f};
-constexpr float leftPost = 0.17f, rightPost = 0.83f, bar = 0.84f;
+constexpr float leftPost = 0.17f, rightPost = 0.83f, goalLine = 0.36f, bar = 0.84f;
 
 SourceEnum::Source GetSource(PenaltiesData::ShotResult inResult) {
     using enum SourceEnum::Source;
@@ -38,24 +36,11 @@ SourceEnum::Source GetSource(PenaltiesData::ShotResult inResult) {
     return sources[Number(inResult)];
 }
 
-// The shot ends on one side, and the goalkeeper gets there only for a save.
-glm::vec2 GetTarget(PenaltiesData::ShotResult inResult, bool inIsLeft) {
-    glm::vec2 target;
-    switch (inResult) {
-    case PenaltiesData::ShotResult::Goal:
-        target = {leftPost + 0.09f, 0.7f};
-        break;
-    case PenaltiesData::ShotResult::Save:
-        target = {leftPost + 0.15f, 0.58f};
-        break;
-    case PenaltiesData::ShotResult::Miss:
-        target = {leftPost - 0.1f, 0.75f};
-        break;
-    case PenaltiesData::ShotResult::Woodwork:
-        target = {leftPost, bar - 0.14f};
-        break;
-    }
-    return inIsLeft ? target : glm::vec2(leftPost + rightPost - target.x, target.y);
+// The taker looks west, so north is to his right.
+glm::vec2 InPicture(glm::vec3 inPlace) {
+    using Kick = PenaltyShootoutController;
+    return {glm::mix(leftPost, rightPost, inPlace.z / Kick::goalSize.x + 0.5f),
+            glm::mix(goalLine, bar, inPlace.y / Kick::goalSize.y)};
 }
 
 }
@@ -84,19 +69,25 @@ void UIMatchScreenPenaltyPanel::Setup() {
     GameUtility::SetActive(suddenDeathContainer, false);
     GameUtility::SetActive(regularContainer, true);
     GameUtility::SetActive(shooterContainer, false);
-    GameUtility::SetActive(goalView, true);
+    mStadium = nullptr;
+    if (DebugUtility::use3DPlayers && ArtSceneManager::instance)
+        mStadium = ArtSceneManager::instance->GetScene<StadiumScene>();
+    GameUtility::SetActive(goalView, !mStadium);
     resultsContainer->SetActive(false);
     for (int team : {0, 1}) {
         teamWidgets.at(static_cast<size_t>(team))->Setup(match.GetTeamByID(team));
         penaltieScore.at(static_cast<size_t>(team))->SetText("0");
     }
     ClearRows(baselineShots);
-    PutBallOnSpot();
+    ShowFlat();
     mOnChatMessage = match.OnChatMessageEvent.Listen([this](const ChatMessage& inMessage) {
         if (CurrentMatch::IsChatShown(inMessage) && !chatEntry.empty())
             chatEntry.at(static_cast<size_t>(inMessage.teamID))->Setup(inMessage.messageID);
     });
     mShootout.Stop();
+    mShot.Stop();
+    FramePtr frame = match.GetCurrentFrame();
+    mShots = PenaltyShootoutController(frame ? frame->GetInputs().randomSeed : 0);
     const PenaltiesData* data = match.GetPenaltiesData();
     mShootout = StartRoutine(ExecuteShootoutAnimation(data ? *data : PenaltiesData()));
 }
@@ -126,63 +117,58 @@ Routine UIMatchScreenPenaltyPanel::ExecuteShootoutAnimation(PenaltiesData inData
         auto& row = *penaltyResultGrids.at(static_cast<size_t>(team));
         auto& entry = *row.GetOrCreateItem<UIMatchScreenPenaltyEntry>(shot + offset);
         entry.SetNext();
-        PutBallOnSpot();
-        ShowShooter(team, shot);
-        co_await Seconds(secondsBeforeKick);
-        co_await PlayShot(result);
+        mShot.Stop();
+        SetupShot(result, team, shot);
+        constexpr float afterResult = 2;
+        co_await Seconds(timeBetwenShots - 1 - afterResult);
+        mShot = StartRoutine(PlayShot());
+        co_await Until([this] { return mShots.GetState() == PenaltyShootoutController::State::Complete; });
         entry.Setup(result);
         scores[team] += result == ShotResult::Goal;
         penaltieScore.at(static_cast<size_t>(team))->SetText(std::to_string(scores[team]));
         commentaryTextLabel->SetText(MatchTexts::GetCommentary(GetSource(result)));
-        co_await Seconds(timeBetwenShots - secondsBeforeKick - secondsOfFlight);
+        co_await Seconds(afterResult);
     }
     ShowWinner(scores[0] > scores[1] ? 0 : 1);
 }
 
-void UIMatchScreenPenaltyPanel::PutBallOnSpot() {
-    ball->SetAnchors(spot);
-    goalkeeper->SetAnchors(keeperPlace);
-    goalkeeper->SetAngle(0);
-}
-
-Routine UIMatchScreenPenaltyPanel::PlayShot(ShotResult inResult) {
-    constexpr float dive = 62; // degrees
-    bool isLeft = EngineRandom::Range(0, 2) == 0;
-    bool isKeeperRight = inResult == ShotResult::Save || EngineRandom::Range(0, 2) == 0;
-    glm::vec2 target = GetTarget(inResult, isLeft);
-    // Beaten, he lies on the other side.
-    bool divesLeft = isKeeperRight && inResult != ShotResult::Goal ? isLeft : !isLeft;
-    glm::vec2 reach = GetTarget(ShotResult::Save, divesLeft);
-    for (float time = 0; time < secondsOfFlight; time += Clock::FrameSeconds()) {
-        float share = glm::clamp(time / secondsOfFlight, 0.0f, 1.0f);
-        ball->SetAnchors(glm::mix(spot, target, share));
-        goalkeeper->SetAnchors(glm::mix(keeperPlace, reach, share * share));
-        goalkeeper->SetAngle((divesLeft ? dive : -dive) * share);
+Routine UIMatchScreenPenaltyPanel::PlayShot() {
+    while (true) {
+        mShots.Step(Clock::UnscaledFrameSeconds());
+        ShowFlat();
         co_await NextFrame();
     }
-    ball->SetAnchors(target);
 }
 
-// The best shooters first; once all have shot, they begin anew.
-void UIMatchScreenPenaltyPanel::ShowShooter(int inTeam, int inShot) {
+// The ball comes from the spot, and the goalkeeper lies down for it.
+void UIMatchScreenPenaltyPanel::ShowFlat() {
+    using Kick = PenaltyShootoutController;
+    constexpr float dive = 62; // degrees
+    glm::vec3 place = mShots.GetBall(), keeper = mShots.GetGoalkeeper();
+    float share = mShots.GetState() == Kick::State::None
+                      ? 0
+                      : glm::clamp((Kick::ballPosition.x - place.x) / (Kick::ballPosition.x - Kick::goalLine), 0.0f, 1.0f);
+    ball->SetAnchors(glm::mix(spot, InPicture(place), share));
+    float way = glm::clamp(keeper.z / (Kick::goalSize.x / 2), -1.0f, 1.0f);
+    goalkeeper->SetAnchors(keeperPlace + glm::vec2(way * (rightPost - leftPost) / 2, 0) * 0.8f);
+    goalkeeper->SetAngle(-dive * way);
+}
+
+void UIMatchScreenPenaltyPanel::SetupShot(ShotResult inResult, int inTeam, int inShot) {
     constexpr int32_t stepsUpText = 10001515;
-    Team& team = CurrentMatch::Get().GetTeamByID(inTeam);
+    MatchManager& match = CurrentMatch::Get();
+    mShots.Setup(inResult);
     SetActive(shooterContainer, true);
-    GameUtility::ForEach(shooterTeamData, [&](UITeamData& data) { data.Setup(team); });
+    GameUtility::ForEach(shooterTeamData, [&](UITeamData& data) { data.Setup(match.GetTeamByID(inTeam)); });
     commentaryTextLabel->SetText(Localisation::Localise(stepsUpText));
-    FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
-    if (!frame || !shooterPlayerData) return;
-    std::vector<std::shared_ptr<Footballer>> takers;
-    for (const FootballerController& controller : frame->footballers.at(static_cast<size_t>(inTeam)))
-        if (!controller.playerData.IsOutOfTheMatch() && !controller.IsGoalKeeper())
-            if (auto footballer = CurrentMatch::FindFootballer(controller.GetHandle()))
-                takers.push_back(std::move(footballer));
-    SetActive(shooterPlayerData, !takers.empty());
-    if (takers.empty()) return;
-    std::ranges::stable_sort(takers, std::greater(), [](const auto& inFootballer) {
-        return inFootballer->GetData().stats.GetStat01(FootballerStats::Stat::Shooting);
-    });
-    shooterPlayerData->Setup(takers[static_cast<size_t>(inShot) % takers.size()]);
+    FramePtr frame = match.GetCurrentFrame();
+    if (!frame) return;
+    FootballerHandle taker = PenaltyShootoutController::GetTaker(*frame, inTeam, inShot);
+    FootballerHandle keeper = PenaltyShootoutController::GetGoalkeeper(*frame, 1 - inTeam);
+    SetActive(shooterPlayerData, static_cast<bool>(taker));
+    if (!taker) return;
+    GameUtility::ForEach(shooterPlayerData, [&](UIPlayerData& card) { card.Setup(CurrentMatch::FindFootballer(taker)); });
+    if (mStadium && keeper) mStadium->penaltyView->Setup(mShots, taker, keeper);
 }
 
 void UIMatchScreenPenaltyPanel::ShowWinner(int inTeam) {

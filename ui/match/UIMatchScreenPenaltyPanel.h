@@ -4,10 +4,12 @@
 #include "platform/base/Event.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Routine.h"
+#include "ui/match/PenaltyShootoutController.h"
 
 class GridList;
 class Label;
 class Rectangle;
+class StadiumScene;
 class UIChatMessageEntry;
 class UIPlayerData;
 class UITeamData;
@@ -30,7 +32,8 @@ public:
     COMPONENT(UIMatchScreenPenaltyPanel, Component, teamWidgets, penaltieScore, penaltyResultGrids, startDelay,
               timeBetwenShots, shooterContainer, shooterTeamData, shooterPlayerData, commentaryTextLabel,
               resultsContainer, playerWinContainer, playerLossContainer, winnerTeamData, winnerLabel,
-              regularContainer, suddenDeathContainer, goalView, ball, goalkeeper, chatEntry)
+              regularContainer, suddenDeathContainer, kickArea, goalView, ball, goalkeeper,
+              chatEntry)
 
     static constexpr int baselineShots = 5;
 
@@ -47,7 +50,8 @@ public:
     Ref<UIPlayerData> shooterPlayerData;
     Required<Label> commentaryTextLabel;
     Ref<Object> regularContainer, suddenDeathContainer; // what the rows are headed with
-    Ref<Object> goalView;
+    Required<Rectangle> kickArea; // where the stadium is seen, if it is
+    Ref<Object> goalView;         // otherwise
     Required<Rectangle> ball, goalkeeper;
     std::vector<Ref<UIChatMessageEntry>> chatEntry; // home and away
     // The end
@@ -62,12 +66,14 @@ private:
     using ShotResult = PenaltiesData::ShotResult;
 
     Routine ExecuteShootoutAnimation(PenaltiesData inData);
-    Routine PlayShot(ShotResult inResult);
-    void ShowShooter(int inTeam, int inShot);
+    Routine PlayShot();
+    void SetupShot(ShotResult inResult, int inTeam, int inShot);
     void ShowWinner(int inTeam);
     void ClearRows(int inEmptyEntries);
-    void PutBallOnSpot();
+    void ShowFlat();
 
-    RoutineHandle mShootout;
+    PenaltyShootoutController mShots;
+    Ref<StadiumScene> mStadium;
+    RoutineHandle mShootout, mShot;
     Subscription mOnChatMessage;
 };

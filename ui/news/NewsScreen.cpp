@@ -53,6 +53,11 @@ template <class Entry> void ShowHeader(Entry& outEntry, const NewsItem& inItem) 
                                    Sprite(icons.GetCategoryIcon(inItem.entry.icon, inItem.entry.category)));
 }
 
+void ShowImage(const Ref<Image>& outImage, const Sprite& inSprite) {
+    GameUtility::SetActive(outImage, static_cast<bool>(inSprite));
+    if (outImage && inSprite) outImage->SetPicture(inSprite);
+}
+
 // A link to what isn't there now is no help.
 bool IsAvailable(const NewsDataEntry& inNews) {
     if (inNews.actionType == NewsActionType::None || inNews.IsClaimable()) return false;
@@ -94,6 +99,7 @@ void UINewsScreenArticleDetails::Setup(const std::string& inNewsID) {
     if (!item) return;
     ShowHeader(*this, *item);
     bodyText->SetText(item->content);
+    ShowImage(newsImage, item->image);
     actionText->SetText(item->actionText);
     GameUtility::SetActive(actionButton, IsAvailable(item->entry));
     GameUtility::SetActive(collectButton, item->entry.IsClaimable() && !item->entry.hasClaimed);
@@ -154,6 +160,7 @@ void UINewsDialogBox::ModifyIndex(int32_t inDelta) {
     rightButton->SetInteractable(index < last);
     ShowHeader(*this, item);
     bodyText->SetText(item.content);
+    ShowImage(newsImage, item.image);
     actionText->SetText(item.actionText);
     GameUtility::SetActive(actionButton, IsAvailable(item.entry));
     GameUtility::SetActive(collectButton, item.entry.IsClaimable() && !item.entry.hasClaimed);

@@ -33,10 +33,10 @@ private:
 class UINewsScreenArticleDetails : public Component {
 public:
     COMPONENT(UINewsScreenArticleDetails, Component, headerText, categoryText, dateText, bodyText,
-              categoryIcon, actionButton, actionText, collectButton, collectedContainer, closeButton,
+              categoryIcon, newsImage, actionButton, actionText, collectButton, collectedContainer, closeButton,
               timerContainer, timerText)
     Required<Label> headerText, categoryText, dateText, bodyText;
-    Ref<Image> categoryIcon;
+    Ref<Image> categoryIcon, newsImage;
     Required<Button> actionButton, collectButton; // one of them at most
     Required<Label> actionText;
     Ref<Object> collectedContainer;
@@ -62,10 +62,10 @@ private:
 class UINewsDialogBox : public UIDialogBox {
 public:
     COMPONENT(UINewsDialogBox, UIDialogBox, headerText, categoryText, dateText, bodyText, categoryIcon,
-              newsCountLabel, leftButton, rightButton, actionButton, actionText, collectButton,
+              newsImage, newsCountLabel, leftButton, rightButton, actionButton, actionText, collectButton,
               showNewsButton)
     Required<Label> headerText, categoryText, dateText, bodyText, newsCountLabel;
-    Ref<Image> categoryIcon;
+    Ref<Image> categoryIcon, newsImage;
     Required<Button> leftButton, rightButton; // to the newer and the older one
     Required<Button> actionButton, collectButton;
     Required<Label> actionText;

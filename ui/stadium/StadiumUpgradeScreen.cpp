@@ -1,9 +1,13 @@
 #include "ui/stadium/StadiumUpgradeScreen.h"
 
+#include "app/AddressableManager.h"
+#include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
+#include "app/SaveData.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
+#include "club/TeamCustomisationUserData.h"
 #include "data/Databases.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/StadiumDesignData.h"
@@ -98,6 +102,17 @@ void StadiumUpgradeScreen::OnEnter() {
             self->cashWidget->OnEnter();
     });
     Manager().ResetNewLikesNotification();
+    FetchNewLocations();
+}
+
+// Who has won further places to build in waits until they are there.
+void StadiumUpgradeScreen::FetchNewLocations() {
+    const auto& looks = BaseGameManager::GetTeam().data->teamCustomisationUserData;
+    AddressableManager& content = *App::instance->addressableManager;
+    if (looks->unlockedLocationIDs &&
+        looks->unlockedLocationIDs->size() > StadiumDesignData::Instance().initialStartingLocations.size() &&
+        !content.AreAddressablesDownloaded())
+        content.DownloadAddressables(nullptr, true);
 }
 
 // They fly to the others and are counted there.

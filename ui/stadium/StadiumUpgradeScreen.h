@@ -84,6 +84,7 @@ public:
     StadiumScene* GetStadiumScene() const; // null if there is none
 
 private:
+    static void FetchNewLocations();
     void ShowNewLikes(const std::function<void()>& inOnComplete);
     void OnReigonSelectButton();
     void ShowDetails();

@@ -16,6 +16,11 @@ const SceneryTileProperties& Need(const Entry* inTile, TileTypeFlag inKind) {
     return inTile->properties;
 }
 
+// The ring road around the stadium stays whole.
+int FirstBeyondRing(const GeneratorMapData& inMap) {
+    return inMap.stadiumX + GeneratorMapData::stadiumWidth + 1;
+}
+
 class RiverGeographyGenerator : public BaseGeographyGenerator {
 public:
     using BaseGeographyGenerator::BaseGeographyGenerator;
@@ -33,12 +38,14 @@ public:
         random.Next(3);
         int offset = random.Next(2);
         bool isEast = random.Next(100) > 50;
-        int right = isEast ? ioMap.gridSize - 3 - random.Next(3) : 3 + offset; // the first column east of it
         int width = 3;
+        int right = isEast ? ioMap.gridSize - 3 - random.Next(3) : 3 + offset; // the first column east of it
+        if (isEast) right = std::max(right, FirstBeyondRing(ioMap) + width);
         for (int y = 0; y < ioMap.gridSize; y++) {
             int left = right - width;
             ioMap.SetLargeTile(RollArray(widths[width], random), left, y, North, false);
-            if (ioMap.IsRoad(left - 1, y) && ioMap.IsRoad(right, y))
+            bool hasBridge = ioMap.IsRoad(left - 1, y) && ioMap.IsRoad(right, y);
+            if (hasBridge)
                 ioMap.SetLargeTile(Need(ioMap.database.FindFlagAtSize(ioMap.biome, bridge, width), bridge),
                                    left, y, North, true);
 
@@ -52,7 +59,8 @@ public:
             bool isShifted =
                 isEast ? (roll <= 50 ? right - next - 1 <= ioMap.stadiumX + 15 : right + 1 < ioMap.gridSize)
                        : (roll <= 50 ? right - next - 2 < 0 : right + 1 < ioMap.stadiumX);
-            if (next == width) continue;
+            // A bridge stays, so the river keeps its width there.
+            if (next == width || hasBridge) continue;
             // A joint is as wide as the wider of the two.
             int wider = std::max(width, next);
             bool isWidening = next > width;
@@ -109,10 +117,14 @@ public:
             ioMap.FacingAt(x, y) = isAlongX ? (i ? East : West) : (i ? North : South);
         }
         int beside = isLow ? line : line - 1;
+        // Not on a road that crosses there, but next to it.
+        int place = isAlongX ? ioMap.stadiumX : ioMap.stadiumY;
+        while (isAlongX ? ioMap.IsRoad(place, line) : ioMap.IsRoad(line, place))
+            place++;
         if (isAlongX)
-            ioMap.SetLargeTile(station, ioMap.stadiumX, beside, isLow ? West : East, false);
+            ioMap.SetLargeTile(station, place, beside, isLow ? West : East, false);
         else
-            ioMap.SetLargeTile(station, beside, ioMap.stadiumY, isLow ? North : South, false);
+            ioMap.SetLargeTile(station, beside, place, isLow ? North : South, false);
         return isAlongX ? (isLow ? South : North) : (isLow ? West : East);
     }
 };
@@ -223,9 +235,14 @@ public:
         List canals = ioMap.database.FindFlagRandomAtWidthList(River_Venice_City, ioMap.biome, width, random);
         int x = random.Next(2);
         bool isEast = random.Next(100) > 50;
-        x = isEast ? ioMap.gridSize - width - random.Next(3) : x + 3;
-        for (int y = 0; y < ioMap.gridSize; y++)
-            ioMap.SetLargeTile(RollArray(canals, random), x, y, North, false);
+        x = isEast ? ioMap.gridSize - width - random.Next(3) : std::min(x + 3, ioMap.stadiumX - 1 - width);
+        const auto& bridge =
+            Need(ioMap.database.FindFlagAtSize(ioMap.biome, River_City_Bridge, width), River_City_Bridge);
+        for (int y = 0; y < ioMap.gridSize; y++) {
+            bool hasRoad = ioMap.IsRoad(x, y);
+            const auto& canal = RollArray(canals, random);
+            ioMap.SetLargeTile(hasRoad ? bridge : canal, x, y, North, hasRoad);
+        }
         return isEast ? East : West;
     }
 };

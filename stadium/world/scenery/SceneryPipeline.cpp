@@ -3,15 +3,17 @@
 #include "stadium/management/StadiumUserData.h"
 #include "stadium/world/scenery/SimplexNoise.h"
 
+#include <climits>
 #include <cmath>
+#include <deque>
 #include <fmt/format.h>
+#include <tuple>
 
 using enum OrientationMask;
 
 namespace {
 
 constexpr int gridSize = 30;
-constexpr float tileSize = 20; // metres
 
 // How much of a landscape is open country, town and city.
 struct Weights {
@@ -39,6 +41,48 @@ bool IsTurned(size_t inDirection) {
     auto direction = static_cast<Direction>(inDirection);
     return direction == Direction::South || direction == Direction::West ||
            direction == Direction::NorthWest || direction == Direction::SouthWest;
+}
+
+// What no street is laid through, small as it is.
+bool IsObstacle(TileTypeFlag inKind) {
+    using enum TileTypeFlag;
+    for (TileTypeFlag each : {Ocean, Beach, Cliff_Beach, Cliff_Beach_2, Railway, Hero})
+        if (inKind == each) return true;
+    return false;
+}
+
+// The lower left cell of the nearest square without a road or anything else on it.
+std::pair<int, int> FindMeadow(const GeneratorMapData& inMap, int x, int y, int inSize) {
+    auto isMeadow = [&](int inLeft, int inLow) {
+        for (int column = inLeft; column < inLeft + inSize; column++)
+            for (int row = inLow; row < inLow + inSize; row++)
+                if (inMap.tiles[inMap.GetTileIndex(column, row)] != SceneryTileDatabase::grassTile) return false;
+        return true;
+    };
+    std::pair<int, int> nearest(x, y);
+    int least = INT_MAX;
+    for (int left = 0; left <= inMap.gridSize - inSize; left++)
+        for (int low = 0; low <= inMap.gridSize - inSize; low++) {
+            int distance = (left - x) * (left - x) + (low - y) * (low - y);
+            if (distance < least && isMeadow(left, low)) least = distance, nearest = {left, low};
+        }
+    return nearest;
+}
+
+// Whether a road comes from one side only. At the edge of the map it leads on.
+bool IsDeadEnd(const GeneratorMapData& inMap, int x, int y) {
+    switch (inMap.orientations[inMap.GetTileIndex(x, y)]) {
+    case North:
+        return y > 0;
+    case South:
+        return y < inMap.gridSize - 1;
+    case East:
+        return x > 0;
+    case West:
+        return x < inMap.gridSize - 1;
+    default:
+        return false;
+    }
 }
 
 OrientationMask Opposite(OrientationMask inSide) {
@@ -84,6 +128,7 @@ SceneryPipeline::Landscape SceneryPipeline::Generate(const Request& inRequest) {
     land.lots = map.CalculateLots(SceneryTileDatabase::grassTile, 0, 0, gridSize, gridSize);
     SliceLots(map, land.lots);
     if (inRequest.isTownVisible) SubGenerateAreas(land);
+    if (inRequest.isTownVisible) LinkStreets(map);
     ShapeRoads(map);
     return land;
 }
@@ -169,6 +214,8 @@ void SceneryPipeline::LayHeroTile(GeneratorMapData& ioMap, OrientationMask inSid
         y = draw(size - hero.Height);
         break;
     }
+
+    std::tie(x, y) = FindMeadow(ioMap, x, y, std::max(hero.Width, hero.Height));
 
     OrientationMask facing = ioMap.GetRandomCardinalOrientation();
     if (!hero.AnyHeroRotation) {
@@ -347,6 +394,55 @@ void SceneryPipeline::FallbackGeneration(GeneratorMapData& ioMap, const SectorRe
         }
 }
 
+// A lot between others may have got streets without a way out. They get the shortest one through lots and
+// woods, and become lawns where there is none.
+void SceneryPipeline::LinkStreets(GeneratorMapData& ioMap) {
+    constexpr size_t none = SIZE_MAX;
+    uint32_t road = SceneryTileDatabase::GetMainRoad(ioMap.biome, ioMap.category);
+    auto goesOn = [&](int x, int y) {
+        return ioMap.IsRoad(x, y) || ioMap.TileAt(x, y) == SceneryTileDatabase::largerRoadTileUsed;
+    };
+    auto isOpen = [&](int x, int y) {
+        const auto* tile = ioMap.database.GetTileByID(ioMap.TileAt(x, y));
+        return tile && tile->properties.Width <= 1 && tile->properties.Height <= 1 &&
+               !IsObstacle(tile->properties.TileType);
+    };
+
+    // From the roads that lead around the stadium or away, in ever wider circles.
+    std::vector<size_t> from(ioMap.tiles.size(), none);
+    std::vector<char> isLinked(ioMap.tiles.size());
+    std::deque<TilePoint> open;
+    auto reach = [&](int x, int y, size_t inFrom) {
+        size_t index = ioMap.GetTileIndex(x, y);
+        if (from[index] != none) return;
+        from[index] = inFrom;
+        if (goesOn(x, y)) {
+            for (size_t step = inFrom; !isLinked[step] && step != index; step = from[step]) {
+                ioMap.tiles[step] = road;
+                isLinked[step] = true;
+            }
+            isLinked[index] = true;
+            open.push_front({x, y});
+        } else if (isOpen(x, y)) {
+            open.push_back({x, y});
+        }
+    };
+    int last = ioMap.gridSize - 1;
+    reach(ioMap.stadiumX, ioMap.stadiumY - 1, ioMap.GetTileIndex(ioMap.stadiumX, ioMap.stadiumY - 1));
+    for (int i = 0; i <= last; i++)
+        for (auto [x, y] : {TilePoint{i, 0}, {i, last}, {0, i}, {last, i}})
+            if (goesOn(x, y)) reach(x, y, ioMap.GetTileIndex(x, y));
+    while (!open.empty()) {
+        auto [x, y] = open.front();
+        open.pop_front();
+        for (TilePoint step : {TilePoint::north, TilePoint::south, TilePoint::east, TilePoint::west})
+            if (ioMap.InBounds(x + step.x, y + step.y))
+                reach(x + step.x, y + step.y, ioMap.GetTileIndex(x, y));
+    }
+    for (size_t i = 0; i < ioMap.tiles.size(); i++)
+        if (ioMap.database.IsRoad(ioMap.tiles[i]) && !isLinked[i]) ioMap.tiles[i] = SceneryTileDatabase::grassTile;
+}
+
 // Until now all roads are straight pieces.
 void SceneryPipeline::ShapeRoads(GeneratorMapData& ioMap) {
     auto goesOn = [&](int x, int y) {
@@ -402,7 +498,9 @@ std::vector<SceneryPipeline::Placement> SceneryPipeline::GetPlacements(const Lan
             if (!entry) continue;
             float width = tileSize * static_cast<float>(std::max(entry->properties.Width, 1));
             float height = tileSize * static_cast<float>(std::max(entry->properties.Height, 1));
-            Placement place{&entry->prefabFile, corner + tileSize * static_cast<float>(x),
+            bool isDeadEnd = !entry->deadEndFile.empty() && IsDeadEnd(map, x, y);
+            Placement place{isDeadEnd ? &entry->deadEndFile : &entry->prefabFile,
+                            corner + tileSize * static_cast<float>(x),
                             corner + tileSize * static_cast<float>(y), 0};
             // Models have their corner at the origin, so a turned one has to be moved back into its cells.
             switch (map.orientations[map.GetTileIndex(x, y)]) {

@@ -7,6 +7,8 @@
 
 class SceneryPipeline {
 public:
+    static constexpr float tileSize = 20; // metres
+
     struct Request {
         int32_t seed = 0;
         float urbanValue = 0.5f; // 0: open country, 1: a big city
@@ -48,6 +50,7 @@ private:
     void SubGenerateAreas(Landscape& ioLandscape);
     bool GenerateSector(GeneratorMapData& ioMap, const SectorRect& inLot, SectorCategory inCategory);
     static void FallbackGeneration(GeneratorMapData& ioMap, const SectorRect& inLot);
+    static void LinkStreets(GeneratorMapData& ioMap);
     static void ShapeRoads(GeneratorMapData& ioMap);
 
     const SceneryTileDatabase& mDatabase;

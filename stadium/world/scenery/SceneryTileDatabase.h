@@ -25,9 +25,10 @@ struct SceneryTileProperties {
 };
 
 struct SceneryTileDatabaseEntry {
-    std::string prefabFile; // the model
+    std::string prefabFile;  // the model
+    std::string deadEndFile; // of a straight road: in place of it where the road ends
     SceneryTileProperties properties;
-    RECORD(SceneryTileDatabaseEntry, prefabFile, properties)
+    RECORD(SceneryTileDatabaseEntry, prefabFile, deadEndFile, properties)
 };
 
 // A piece of ground around the stadium. It stands where it belongs; those of the south and west are turned.

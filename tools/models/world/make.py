@@ -9,8 +9,8 @@ OUT = os.path.join(HERE, '../../../build/models/world')
 os.makedirs(os.path.join(OUT, 'models'), exist_ok=True)
 models = list(stadium.MODELS)
 try:
-    import land
-    models += land.MODELS
+    import land, districts
+    models += land.MODELS + districts.MODELS
 except ImportError: pass
 index, shapes = [], {}
 for m in models:

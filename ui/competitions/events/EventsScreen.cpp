@@ -6,10 +6,11 @@
 #include "app/TimeFormat.h"
 #include "app/TimeManager.h"
 #include "app/UISetters.h"
+#include "backend/AppNotifications.h"
 #include "competitions/EventsManager.h"
 #include "net/online/NetworkManager.h"
-#include "platform/base/Log.h"
 #include "platform/ui/Animator.h"
+#include "ui/competitions/events/EventLook.h"
 #include "ui/competitions/events/UIEventsScreenMatchEntry.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/economy/UIFinancesButton.h"
@@ -19,7 +20,6 @@
 #include "ui/framework/GridList.h"
 #include "ui/framework/ScrollToBehaviourVAV.h"
 #include "ui/framework/UIBottomBar.h"
-#include "ui/framework/UIColors.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/transfers/SuperstarsContractScreen.h"
@@ -81,6 +81,10 @@ void EventsScreen::OnStart() {
     previewGrid->HidePrefab();
     GameUtility::AddOnClickListener(playButton, [this] { OnPlayButton(); });
     GameUtility::AddOnClickListener(vipButton, [] { UIVipDialogBox::Open(Refresh()); });
+    GameUtility::AddOnClickListener(notifyMeButton, [] {
+        App::instance->notifications->SetNotificationEnabled(true, AppNotifications::NotificationEnableSource::EventsScreen);
+        UIManager::instance->RefreshCurrentScreen(true);
+    });
 }
 
 void EventsScreen::OnEnter() {
@@ -100,8 +104,9 @@ void EventsScreen::OnEnter() {
 void EventsScreen::ShowRun(const EventUserData& inRun) {
     const EventsDatabaseEntry& event = EventsManager::GetEntry(inRun);
     GameUtility::SetTextOptional(eventNames, event.GetName());
-    ShowTheme(event);
+    ShowEventLook(event, eventGradients, eventBanners);
     GameUtility::SetActive(vipButton, !EventsManager::HasVIPPass());
+    GameUtility::SetActive(notificationDisabledContainers, !App::instance->notifications->IsEnabled());
     for (auto& button : joinEventButtons)
         if (button)
             button->Setup(Localisation::Localise(joinText), GetPrice(event.entryCost),
@@ -133,13 +138,6 @@ void EventsScreen::ShowRun(const EventUserData& inRun) {
         ShowMatches(inRun);
     else
         ShowPreview(inRun);
-}
-
-void EventsScreen::ShowTheme(const EventsDatabaseEntry& inEvent) {
-    const auto& themes = UIColors::Instance().eventsThemes;
-    auto theme = std::ranges::find(themes, inEvent.theme, &EventsTheme::key);
-    if (theme == themes.end()) return Log::Error("Theme not found: " + inEvent.theme);
-    GameUtility::SetGradient(eventGradients, theme->eventGradient);
 }
 
 // The tokens are lost from the last one on. Before the next frame they don't move.

@@ -4,40 +4,35 @@
 #include "app/HapticManager.h"
 #include "app/UISetters.h"
 #include "backend/PushNotificationManager.h"
-#include "net/online/NetworkManager.h"
+#include "backend/ReceivedNotification.h"
 #include "ui/club/UITeamData.h"
-#include "ui/competitions/UICompetitionsData.h"
 
 COMPONENT_TYPE(UIPushNotificationDialogBox)
 
 void UIPushNotificationDialogBox::OnStart() {
     UIDialogBox::OnStart();
-    for (auto& button : acceptButton)
-        GameUtility::AddOnClickListener(button, [this] { OnAcceptButton(); });
-    for (auto& button : declineButton)
-        GameUtility::AddOnClickListener(button, [this] { OnDeclineButton(); });
+    GameUtility::AddOnClickListener(acceptButton, [this] { Answer(true); });
+    GameUtility::AddOnClickListener(declineButton, [this] { Answer(false); });
 }
 
-void UIPushNotificationDialogBox::Show(const Invite& inNotification) {
-    mNotification = inNotification;
-    descriptionLabel->SetText(inNotification.description);
-    for (auto& view : teamData)
-        view->Setup(inNotification.senderPlayfabID, true);
-    if (competitionsData) competitionsData->Setup(NetworkManager::FindCompetition(inNotification.matchType));
+void UIPushNotificationDialogBox::Show(std::shared_ptr<ReceivedNotification> inNotification) {
+    mNotification = std::move(inNotification);
+    titleText->SetText(mNotification->GetHeader());
+    descriptionLabel->SetText(mNotification->GetDescription());
+    GameUtility::SetTextOptional(acceptLabel, mNotification->GetAcceptButtonText());
+    GameUtility::SetActive(declineButton, mNotification->ShowDeclineButton());
+    const std::string& sender = mNotification->GetData().senderPlayfabID;
+    GameUtility::SetActive(teamData, !sender.empty());
+    if (!sender.empty())
+        for (auto& view : teamData)
+            view->Setup(sender, true);
     HapticManager::Vibrate(HapticManager::MMVibration::Medium);
     Show();
 }
 
-void UIPushNotificationDialogBox::Step() {
-    if (IsShown() && mNotification.IsInvalid()) Hide();
-}
-
-void UIPushNotificationDialogBox::OnAcceptButton() {
+void UIPushNotificationDialogBox::Answer(bool isAccepted) {
     Hide();
-    App::instance->pushNotifications->OnAccept(mNotification);
-}
-
-void UIPushNotificationDialogBox::OnDeclineButton() {
-    Hide();
-    App::instance->pushNotifications->OnReject(mNotification);
+    App::instance->pushNotifications->ResolveShown();
+    if (auto notification = std::exchange(mNotification, nullptr))
+        isAccepted ? notification->OnAccept() : notification->OnReject();
 }

@@ -1,35 +1,32 @@
 #pragma once
 
-#include "backend/PushNotifications.h"
 #include "ui/framework/UIDialogBox.h"
 
+#include <memory>
+
 class Label;
-class UICompetitionsData;
+class ReceivedNotification;
 class UITeamData;
 
-// Another user invites to a match.
+// Another user asks something: to play, to be friends.
 class UIPushNotificationDialogBox : public UIDialogBox {
 public:
-    using Invite = PushNotificationInterfaces::MatchInviteNotification;
-    COMPONENT(UIPushNotificationDialogBox, UIDialogBox, acceptButton, declineButton, descriptionLabel, teamData,
-              competitionsData)
+    COMPONENT(UIPushNotificationDialogBox, UIDialogBox, titleText, acceptButton, declineButton, acceptLabel,
+              descriptionLabel, teamData)
 
+    Required<Label> titleText;
     std::vector<Ref<Button>> acceptButton, declineButton;
+    Ref<Label> acceptLabel;
     Required<Label> descriptionLabel;
-    std::vector<Ref<UITeamData>> teamData;
-    Ref<UICompetitionsData> competitionsData;
+    std::vector<Ref<UITeamData>> teamData; // of who asks
 
     void OnStart() override;
-    void Show(const Invite& inNotification);
-    void OnCloseButton() override { OnDeclineButton(); }
-
-protected:
-    void Step() override; // nobody waits for ever
+    void Show(std::shared_ptr<ReceivedNotification> inNotification);
+    void OnCloseButton() override { Answer(false); }
 
 private:
     using UIDialogBox::Show;
-    void OnAcceptButton();
-    void OnDeclineButton();
+    void Answer(bool isAccepted);
 
-    Invite mNotification;
+    std::shared_ptr<ReceivedNotification> mNotification;
 };

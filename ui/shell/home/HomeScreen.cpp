@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "app/UISetters.h"
+#include "backend/AppNotifications.h"
 #include "club/LegendsManager.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
@@ -106,6 +107,7 @@ void HomeScreen::OnEnter() {
     OnSessionStart();
     Game::instance->storeManager->PopupStoreBundles();
     CheckInjured();
+    App::instance->notifications->AskForPermission();
 }
 
 void HomeScreen::OnUpdate() {

@@ -10,6 +10,7 @@
 #include "platform/base/Files.h"
 #include "platform/base/Preferences.h"
 #include "platform/device/Device.h"
+#include "ui/dialogs/UIBackupSaveDialog.h"
 #include "ui/dialogs/UIConfirmDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
@@ -97,7 +98,10 @@ void UICameraPanelWidget::Setup() {
 
 void UINotificationPanelWidget::Created() {
     notificationsToggle->onChange.ListenAlways(
-        [](bool isOn) { App::instance->notifications->SetNotificationEnabled(isOn); });
+        [](bool isOn) {
+            App::instance->notifications->SetNotificationEnabled(
+                isOn, AppNotifications::NotificationEnableSource::OptionScreen);
+        });
 }
 
 void UINotificationPanelWidget::Setup() {
@@ -107,11 +111,42 @@ void UINotificationPanelWidget::Setup() {
 
 // The account
 
-void UIAccountPanelWidget::Created() { copyIdButton->onClick.ListenAlways(&CopyIdToClipboard); }
+void UIAccountPanelWidget::Created() {
+    copyIdButton->onClick.ListenAlways(&CopyIdToClipboard);
+    backupSaveButton->onClick.ListenAlways(&ShowBackupDialog);
+    logOutButton->onClick.ListenAlways(&OnLogOutButton);
+}
 
 void UIAccountPanelWidget::Setup() {
     OptionsPanelWidget::Setup();
-    playfabAccountIDLabel->SetText(App::instance->playfabAccountManager->clientPlayfabID);
+    using GameUtility::SetActive;
+    const PlayfabAccountManager& account = *App::instance->playfabAccountManager;
+    playfabAccountIDLabel->SetText(account.clientPlayfabID);
+    bool isLinked = account.IsAnyAccountTypeLinked();
+    bool hasFacebook = account.IsAccountTypeLinked(PlayfabAccountManager::AccountType::Facebook);
+    bool hasGoogle = account.IsAccountTypeLinked(PlayfabAccountManager::AccountType::Google);
+    SetActive(backupContainer, isLinked || UIBackupSaveDialog::CanLink());
+    SetActive(linkedContainer, isLinked);
+    SetActive(notLinkedContainer, !isLinked);
+    SetActive(linkedAllAndroidContainer, hasFacebook && hasGoogle);
+    SetActive(linkedFacebookContainer, hasFacebook && !hasGoogle);
+    SetActive(linkedGoogleContainer, hasGoogle && !hasFacebook);
+    SetActive(linkedAppleContainer, false);
+}
+
+void UIAccountPanelWidget::ShowBackupDialog() { UIBackupSaveDialog::Offer(nullptr); }
+
+void UIAccountPanelWidget::OnLogOutButton() {
+    constexpr int32_t titleText = 10001529, savedText = 10001530;
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
+    dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(titleText),
+                  Localisation::Localise(savedText), &OnConfirmLogout, nullptr);
+    dialog->Show();
+}
+
+void UIAccountPanelWidget::OnConfirmLogout() {
+    App::instance->playfabAccountManager->OnLogout();
+    App::instance->QuitToMainMenu();
 }
 
 void UIAccountPanelWidget::CopyIdToClipboard() {

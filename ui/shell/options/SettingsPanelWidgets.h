@@ -54,18 +54,30 @@ protected:
     void Created() override;
 };
 
-// By what the support desk finds a career.
+// By what the support desk finds a career, and by what the user finds it on another phone.
 class UIAccountPanelWidget : public OptionsPanelWidget {
 public:
-    COMPONENT(UIAccountPanelWidget, OptionsPanelWidget, playfabAccountIDLabel, copyIdButton)
+    COMPONENT(UIAccountPanelWidget, OptionsPanelWidget, playfabAccountIDLabel, copyIdButton, backupSaveButton,
+              logOutButton, backupContainer, notLinkedContainer, linkedContainer, linkedFacebookContainer,
+              linkedGoogleContainer, linkedAllAndroidContainer, linkedAppleContainer, linkedAlliOSContainer)
     Required<Label> playfabAccountIDLabel;
-    Required<Button> copyIdButton;
+    Required<Button> copyIdButton, backupSaveButton, logOutButton;
+    Ref<Object> backupContainer; // where there is something to link with
+    Ref<Object> notLinkedContainer, linkedContainer;
+    // What it is linked with: one of them is shown
+    Ref<Object> linkedFacebookContainer, linkedGoogleContainer, linkedAllAndroidContainer;
+    Ref<Object> linkedAppleContainer, linkedAlliOSContainer;
 
     void Setup() override;
     static void CopyIdToClipboard();
+    static void ShowBackupDialog();
+    static void OnLogOutButton();
 
 protected:
     void Created() override;
+
+private:
+    static void OnConfirmLogout();
 };
 
 // What the saved matches take on the phone.

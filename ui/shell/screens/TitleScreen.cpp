@@ -74,7 +74,7 @@ void TitleScreen::OnRecover(AccountType inType) {
 
 PlayfabAccountManager::SignIn TitleScreen::MakeSignIn(Mode inMode, PlayfabAccountManager::Action inOnLink) {
     return {.onLink = std::move(inOnLink),
-            .onLogin = [] { App::instance->ReloadGame(); },
+            .onLogin = &PlayfabAccountManager::ReloadIntoAccount,
             .onError =
                 [self = Ref(*this), inMode] {
                     if (!self) return;

@@ -1,5 +1,6 @@
 #include "ui/shell/tutorial/TutorialManager.h"
 
+#include "app/AddressableManager.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
@@ -170,7 +171,9 @@ void TutorialManager::SetBranchComplete(int32_t inBranchID) {
     if (IsBranchCompleted(inBranchID)) return;
     UserData().completedBranchIDs.push_back(inBranchID);
     UpdateTutorialUserData(nullptr);
-    if (inBranchID == mainTutorialFlow) BeginCup();
+    if (inBranchID != mainTutorialFlow) return;
+    BeginCup();
+    App::instance->addressableManager->InitializeAddressable();
 }
 
 void TutorialManager::CompleteTutorial(bool inOnlyCompleteMainBranch) {

@@ -349,7 +349,7 @@ void UITutorialStep::ProcessStepAction(StepAction inAction) {
     case StepAction::OpenPlayerProfile:
         if (auto* screen = Screen<SquadScreen>())
             if (auto* card = FindStarter([](const Footballer& each) { return each.CanUpgrade(false); }))
-                screen->OnFootballerInteract(0, SquadScreen::InteractionType::PointerClick, *card, true);
+                screen->Tap(*card);
         break;
     case StepAction::HidePlayerProfile:
         if (auto* screen = Screen<SquadScreen>()) screen->playerDialogBox->Hide();

@@ -1,0 +1,280 @@
+#include "backend/AppNotifications.h"
+
+#include "analytics/TrevastManager.h"
+#include "app/BaseGameManager.h"
+#include "app/DebugUtility.h"
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/App.h"
+#include "app/UserDataManager.h"
+#include "backend/LeaderboardManager.h"
+#include "backend/PlayfabAccountManager.h"
+#include "club/Footballer.h"
+#include "club/ScoutingUserData.h"
+#include "club/Team.h"
+#include "club/TrainingUserData.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "data/Localisation.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Log.h"
+#include "platform/base/Preferences.h"
+#include "platform/base/RandomUtility.h"
+#include "stadium/management/StadiumManager.h"
+#include "stadium/management/StadiumUserData.h"
+#include "ui/dialogs/NotificationDialogs.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
+#include "ui/shell/tutorial/TutorialManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+using Competition = CompetitionsDatabase::Competition;
+
+constexpr TimeSpan breakBetween = TimeSpan::Hours(1);
+constexpr int mostPerDay = 2;
+constexpr int morning = 9, noon = 12, night = 22; // hours
+
+// What is said at these times of day; some fits several.
+using Texts = std::vector<int32_t>;
+const Texts quickSessionTexts = {10000812, 10000815, 10000816, 10000817, 10000818, 10000820,
+                                 10000821, 10000822, 10000823, 10000824, 10000825};
+const Texts sessionTexts = {10000813, 10001887, 10000819};
+const Texts firstOfDayTexts = {10000814, 10000816, 10000817, 10000818, 10000819, 10000820,
+                               10000821, 10000822, 10000823, 10000824, 10000825};
+const Texts eveningTexts = {10000826, 10000827, 10000828, 10000829};
+
+DateTime GetLocalNow() { return Clock::DeviceUtcNow() + Clock::DeviceOffsetFromUtc(); }
+
+DateTime ToLocal(DateTime inServerTime) {
+    return TimeManager::ServerTimeToLocalUTC(inServerTime) + Clock::DeviceOffsetFromUtc();
+}
+
+DateTime InFriendlyHours(DateTime inDesiredTime, int inFirstHour) {
+    auto at = [](DateTime day, int hour) {
+        return day.Date() + TimeSpan::Hours(hour) + TimeSpan::Minutes(RandomUtility::GetRandomRange(0, 60));
+    };
+    if (inDesiredTime.Hour() < inFirstHour) return at(inDesiredTime, inFirstHour);
+    return inDesiredTime.Hour() < night ? inDesiredTime : at(inDesiredTime + TimeSpan::Days(1), morning);
+}
+
+std::string Pick(const Texts& inTexts) { return Localisation::Localise(GameUtility::GetRandomElement(inTexts)); }
+
+const PlayerLeaderboardEntry* FindReputation() {
+    const auto& entries = Game::instance->leaderboardManager->leaderboardTables.reputationEntries;
+    auto own = std::ranges::find(entries, App::instance->playfabAccountManager->clientPlayfabID,
+                                 &PlayerLeaderboardEntry::playfabID);
+    return own != entries.end() ? &*own : nullptr;
+}
+
+// There is a club that has something to be reminded of.
+bool HasClub() {
+    return Game::IsActive() && Game::instance->gameStateManager->CurrentState() &&
+           Game::instance->gameStateManager->GetState() != GameState::State::NewGameState;
+}
+
+}
+
+bool AppNotifications::Initialize() {
+    if (!IsEnabled() || mInitialized) return mInitialized;
+    if (NotificationCentre::Initialise()) Log::Info("App Notifications: Initialized sucessfully.");
+    if (auto id = NotificationCentre::LastNotificationId())
+        TrevastManager::OnNotificationInteracted(std::to_string(*id));
+    mInitialized = true;
+    ClearAllNotifications();
+    return true;
+}
+
+bool AppNotifications::IsEnabled() const { return Preferences::GetInt(PREF_NOTIFICATIONS_HASACCEPTED, 1) == 1; }
+
+void AppNotifications::SetNotificationEnabled(bool inEnabled, NotificationEnableSource inSource) {
+    Preferences::SetInt(PREF_NOTIFICATIONS_HASACCEPTED, inEnabled);
+    TrevastManager::OnNotificationsEnabled(NameOf(inSource), inEnabled);
+    inEnabled ? void(Initialize()) : ClearAllNotifications();
+}
+
+void AppNotifications::AskForPermission() {
+    constexpr TimeSpan pause = TimeSpan::Days(7);
+    if (mInitialized || Game::instance->tutorialManager->IsTutorialActive()) return;
+    int64_t lastTime = std::atoll(Preferences::GetText(PREF_NOTIFICATIONS_TIMELASTASKED, "0").c_str());
+    if (Clock::DeviceUtcNow() - DateTime(lastTime) <= pause) return;
+    UIManager::instance->dialogBoxManager->LoadDialogAsync<UIAppNotificationsDialog>(
+        [](UIAppNotificationsDialog* dialog) { dialog->Show(); }, true);
+}
+
+void AppNotifications::RemindMeLater() {
+    Preferences::SetText(PREF_NOTIFICATIONS_TIMELASTASKED, std::to_string(Clock::DeviceUtcNow().ticks));
+}
+
+void AppNotifications::ClearAllNotifications() {
+    mNotifications.clear();
+    mScheduledNotificationTimes.clear();
+    if (mInitialized) NotificationCentre::CancelAll();
+}
+
+// When
+
+DateTime AppNotifications::GetFriendlyTime(DateTime inDesiredTime) { return InFriendlyHours(inDesiredTime, morning); }
+DateTime AppNotifications::GetCupFriendlyTime(DateTime inDesiredTime) { return InFriendlyHours(inDesiredTime, noon); }
+
+bool AppNotifications::WillClashWithExistingNotification(DateTime inDateTime) const {
+    return std::ranges::any_of(mScheduledNotificationTimes, [=](DateTime time) {
+        return time - inDateTime < breakBetween && inDateTime - time < breakBetween;
+    });
+}
+
+bool AppNotifications::AreThereTooManyNtificationsQueuedForSameDay(DateTime inDateTime) const {
+    return std::ranges::count_if(mScheduledNotificationTimes, [=](DateTime time) {
+               return time.Date() == inDateTime.Date();
+           }) >= mostPerDay;
+}
+
+void AppNotifications::ScheduleNotification(const std::string& inText, DateTime inDateTime,
+                                            NotificationType inNotificationType,
+                                            NotificationCategory inNotificatonCategory) {
+    constexpr float longestDelay = 30; // minutes
+    bool isGeneral = inNotificationType == NotificationType::General;
+    DateTime now = GetLocalNow(), time = inDateTime;
+    if (time < now || (isGeneral && WillClashWithExistingNotification(time))) return;
+    if (isGeneral)
+        time = time + TimeSpan::Minutes(RandomUtility::GetRandomRange(0.0f, longestDelay));
+    else
+        while (WillClashWithExistingNotification(time))
+            time = GetFriendlyTime(time + TimeSpan::Hours(1));
+    if (inNotificationType != NotificationType::PlayerAction && AreThereTooManyNtificationsQueuedForSameDay(time))
+        return;
+    mNotifications.push_back({.id = static_cast<int32_t>(mNotifications.size()) + 1,
+                              .triggerInSeconds = static_cast<int32_t>(std::lround((time - now).TotalSeconds())),
+                              .title = TITLE,
+                              .text = inText});
+    TrevastManager::OnNotificationSent(NameOf(inNotificatonCategory), std::to_string(mNotifications.back().id));
+    mScheduledNotificationTimes.push_back(time);
+}
+
+// What
+
+void AppNotifications::ScheduleNotifications() {
+    if (!mInitialized || !IsEnabled()) return;
+    ClearAllNotifications();
+    if (HasClub()) SchedulePlayerActions();
+    if (App::instance->userDataManager->IsReady()) {
+        if (HasClub()) ScheduleCompetitions();
+        ScheduleGeneralMessages();
+    }
+    NotificationCentre::Schedule(mNotifications);
+}
+
+void AppNotifications::SchedulePlayerActions() {
+    constexpr int32_t buildingText = 10000797, scoutingText = 10000798, trainingText = 10000799;
+    const Team& team = BaseGameManager::GetTeam();
+    auto schedule = [this](const TimedJob& job, const std::string& text, NotificationCategory category) {
+        ScheduleNotification(text, GetFriendlyTime(ToLocal(job.GetFinishTimeDateTime())),
+                             NotificationType::PlayerAction, category);
+    };
+    if (auto job = Game::instance->stadiumManager->GetJobFinishingNext())
+        schedule(*job, Localisation::Localise(buildingText), NotificationCategory::StadiumDevelopmentComplete);
+    if (const auto& scouting = team.data->scoutingUserData; scouting && scouting->scoutingJob)
+        schedule(*scouting->scoutingJob, Localisation::Localise(scoutingText), NotificationCategory::ScoutingComplete);
+    if (const auto& training = team.data->trainingUserData)
+        for (const TrainingJob& job : training->trainingJobs)
+            if (auto footballer = team.squadManager.GetFootballer(job.footballerId))
+                schedule(job, footballer->GetLastName() + Localisation::Localise(trainingText),
+                         NotificationCategory::TrainingComplete);
+}
+
+void AppNotifications::ScheduleCompetitions() {
+    constexpr int32_t eliteSoonText = 10000800;
+    DateTime now = GetLocalNow();
+    const PlayerLeaderboardEntry* reputation = FindReputation();
+    if (reputation && reputation->statValue > 0)
+        ScheduleNotification(
+            Localisation::Localise(eliteSoonText),
+            GetFriendlyTime(now + CompetitionDataBase::GetTimeToNewCompetitionInstance(Competition::EliteLeague)),
+            NotificationType::Competition, NotificationCategory::CupMatchReminder);
+    try {
+        ScheduleOnlineCups(now);
+    } catch (const std::exception& error) {
+        DebugUtility::LogExceptionSilent("The reminder of the online cups failed", error);
+    }
+    ScheduleCareerCup(now);
+}
+
+void AppNotifications::ScheduleOnlineCups(DateTime inNow) {
+    constexpr int32_t eliteText = 10000801, superCupText = 10000802, championsText = 10000803;
+    constexpr int32_t bestClubs = 64;
+    const LeagueManager& leagues = *Game::instance->leagueManager;
+    const auto* data = leagues.GetLeagueData();
+    const auto* states = data ? data->nextCompetitionStates.get() : nullptr;
+    const PlayerLeaderboardEntry* reputation = FindReputation();
+    bool hasEntered = states && (states->championsCupState == PreCompetitionState::Entered ||
+                                 states->superCupState == PreCompetitionState::Entered);
+    if (!hasEntered && !(reputation && reputation->position < bestClubs)) return;
+
+    const std::pair<DateTime, int32_t> starts[] = {
+        {inNow + leagues.GetTimeToNewStart(Competition::SuperCup), superCupText},
+        {inNow + leagues.GetTimeToNewStart(Competition::ChampionsCup), championsText},
+        {inNow + leagues.GetTimeToNewStart(Competition::EliteLeague), eliteText},
+    };
+    auto [time, text] = *std::ranges::min_element(starts, {}, &std::pair<DateTime, int32_t>::first);
+    ScheduleNotification(Localisation::Localise(text), GetCupFriendlyTime(time), NotificationType::Competition,
+                         NotificationCategory::CupMatchReminder);
+}
+
+void AppNotifications::ScheduleCareerCup(DateTime inNow) {
+    constexpr int32_t newCupText = 10000804, oneRoundToFinalText = 10000805;
+    constexpr int32_t mostRounds = 3;
+    const LeagueManager& leagues = *Game::instance->leagueManager;
+    const auto* data = leagues.GetLeagueData();
+    const auto* cup = data ? data->careerCupData.get() : nullptr;
+    if (!cup) return;
+    if (cup->IsFinishedForPlayer())
+        return ScheduleNotification(Localisation::Localise(newCupText),
+                                    GetCupFriendlyTime(inNow + leagues.GetTimeToNewStart(Competition::Cup)),
+                                    NotificationType::Competition, NotificationCategory::CupMatchReminder);
+    const MatchData* next = cup->GetNextPlayerMatchData();
+    int32_t roundsLeft = cup->GetMaxRoundNumber() - cup->GetCurrentRound();
+    if (!next || cup->IsNextFixtureToday() || roundsLeft < 1 || roundsLeft > mostRounds) return;
+    ScheduleNotification(Localisation::Localise(oneRoundToFinalText + roundsLeft - 1),
+                         GetCupFriendlyTime(inNow + cup->GetTimeSpanToMatchEnd(next)), NotificationType::PlayerAction,
+                         NotificationCategory::CupMatchReminder);
+}
+
+void AppNotifications::ScheduleGeneralMessages() {
+    constexpr int32_t likesText = 10000808, tutorialText = 10000809;
+    constexpr int lastHour = 20;
+    using enum NotificationCategory;
+    DateTime now = GetLocalNow();
+    auto schedule = [this](const std::string& text, DateTime time, NotificationCategory category) {
+        ScheduleNotification(text, time, NotificationType::General, category);
+    };
+    auto on = [=](int day, int hour) { return now.Date() + TimeSpan::Days(day) + TimeSpan::Hours(hour); };
+
+    if (HasClub()) {
+        const StadiumManager& stadium = *Game::instance->stadiumManager;
+        const auto& record = BaseGameManager::GetTeam().data->stadiumUserData;
+        if (record && record->lastLikeTimeUTC != 0 && stadium.GetAutoLikeTime() > TimeManager::UTCNow())
+            schedule(Localisation::Localise(likesText), GetFriendlyTime(ToLocal(stadium.GetAutoLikeTime())),
+                     StadiumLikes);
+    }
+    if (now.Hour() + 1 <= lastHour) schedule(Pick(quickSessionTexts), now + TimeSpan::Hours(1), Session);
+    bool isToday = now.Hour() + 5 <= lastHour;
+    schedule(Pick(sessionTexts), isToday ? now + TimeSpan::Hours(5) : on(1, morning), Session);
+    bool isInTutorial = Game::IsActive() && Game::instance->tutorialManager->IsTutorialActive();
+    if (isToday)
+        schedule(isInTutorial ? Localisation::Localise(tutorialText) : Pick(firstOfDayTexts), on(1, morning),
+                 FirstMessageOfDay);
+
+    const struct {
+        int day, hour;
+        const Texts& texts;
+        NotificationCategory category;
+    } series[] = {{1, 17, eveningTexts, EveningMessage},      {2, 19, eveningTexts, EveningMessage},
+                  {3, 19, eveningTexts, EveningMessage},      {5, 12, firstOfDayTexts, FirstMessageOfDay},
+                  {7, 9, eveningTexts, EveningMessage},       {9, 17, firstOfDayTexts, FirstMessageOfDay},
+                  {11, 19, eveningTexts, EveningMessage}};
+    for (const auto& each : series)
+        schedule(Pick(each.texts), on(each.day, each.hour), each.category);
+}

@@ -1,0 +1,206 @@
+#include "backend/ReceivedNotification.h"
+
+#include "app/App.h"
+#include "app/Game.h"
+#include "backend/FriendsManager.h"
+#include "backend/PlayfabAccountManager.h"
+#include "backend/PlayfabUtilities.h"
+#include "backend/PushNotificationManager.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "data/Localisation.h"
+#include "match/session/MatchData.h"
+#include "net/online/NetworkManager.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Log.h"
+#include "platform/base/RecordJson.h"
+#include "platform/scene/Object.h"
+#include "ui/competitions/friends/UIRejectedMatchInviteDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIScreen.h"
+
+using namespace PushNotificationInterfaces;
+using Screen = UIManager::Screen;
+
+namespace {
+
+constexpr int32_t acceptText = 10001184, okText = 10001188;
+
+NetworkManager& Network() { return *App::instance->networkManager; }
+
+bool IsCurrent(Screen inScreen) {
+    const UIScreen* current = UIManager::instance->CurrentScreen();
+    return current && current == UIManager::instance->GetScreen(inScreen);
+}
+
+bool IsFriend(const std::string& inPlayfabID) {
+    return Game::IsActive() && Game::instance->friendsManager->GetFriendData(inPlayfabID);
+}
+
+template <class Record, int32_t headerText> class Typed : public ReceivedNotification {
+public:
+    explicit Typed(Record inData) : mData(std::move(inData)) {}
+    const PushNotificationBase& GetData() const override { return mData; }
+    std::string GetHeader() const override { return Localisation::Localise(headerText); }
+
+protected:
+    const Record mData;
+};
+
+class Challenge : public Typed<ChallengeFriendNotification, 10001187> {
+    using Typed::Typed;
+
+    void OnAccept() override {
+        if (Game::IsActive()) Game::instance->friendsManager->ChallengeFriendToMatch(mData.senderPlayfabID);
+    }
+};
+
+class MatchInvitation : public Typed<MatchInviteNotification, 10001187> {
+    using Typed::Typed;
+
+    bool IsInvalid() const override { return mData.IsInvalid(); }
+
+    // The competition that it belongs to may have been drawn a moment ago.
+    Routine ProcessNotification() override {
+        constexpr double longestWait = 10; // seconds
+        LeagueManager& leagues = *Game::instance->leagueManager;
+        auto competition = leagues.GetCompetition(NetworkManager::FindCompetition(mData.matchType));
+        bool isKnown = mData.sharedGroupID.empty() || mData.matchType == MatchType::FriendlyMatch ||
+                       (competition && competition->groupID == mData.sharedGroupID);
+        if (!isKnown) leagues.RefreshAllData();
+        double end = Clock::RealSeconds() + longestWait;
+        do
+            co_await NextFrame();
+        while (!isKnown && Game::IsActive() && !Game::instance->leagueManager->IsReady() && Clock::RealSeconds() < end);
+    }
+
+    // Both have invited each other: the one who is at home waits for the other one.
+    bool TryResolve() override {
+        const auto& match = Network().GetMatchData();
+        if (!Network().IsPlayingOnlineMatch() || !IsCurrent(Screen::WaitingForPlayersScreen) || !match ||
+            Network().GetOpponentID() != mData.senderPlayfabID ||
+            Network().GetSharedGroupID() != mData.sharedGroupID)
+            return false;
+        bool isGuest = match->x == mData.senderPlayfabID || (mData.matchType == MatchType::FriendlyMatch &&
+                                                             mData.senderPlayfabID < mData.targetPlayfabID);
+        if (isGuest) Network().QueueJoinMatch(mData);
+        return true;
+    }
+
+    void OnAccept() override {
+        if (mData.gameVersion != PlayfabUtilities::GetVersion())
+            throw std::runtime_error("Different game versions. " + std::string(NameOf(mData.matchType)));
+        Network().AcceptMatchInvite(mData, true);
+    }
+
+    void OnReject() override {
+        constexpr int32_t headerText = 10001186;
+        RejectInviteNotification answer;
+        answer.senderPlayfabID = mData.targetPlayfabID;
+        answer.targetPlayfabID = mData.senderPlayfabID;
+        answer.lobbyCode = mData.lobbyCode;
+        answer.sharedGroupID = mData.sharedGroupID;
+        auto send = [answer](const std::vector<std::string>& tags) {
+            PushNotificationManager::SendPushNotification(
+                PushType::RejectMatchInvite,
+                Localisation::Localise(Localisation::frontendPrefix, headerText,
+                                       PlayfabUtilities::ExtractLanguagueFromTags(tags)),
+                answer, [] {});
+        };
+        BackendKit::Get().GetPlayerTags(mData.senderPlayfabID, send, [=](const PlayFabError&) { send({}); });
+    }
+};
+
+class Rejection : public Typed<RejectInviteNotification, 10001186> {
+    using Typed::Typed;
+
+    bool TryResolve() override {
+        if (IsCurrent(Screen::WaitingForPlayersScreen) &&
+            Network().GetMatchInviteNotification(Localisation::CurrentLanguage()).lobbyCode == mData.lobbyCode) {
+            UIManager::instance->dialogBoxManager->GetDialog<UIRejectedMatchInviteDialogBox>()->Show(
+                Network().GetCompetition(), Network().GetOpponentID(), "");
+            Network().CancelLobby();
+        }
+        return true;
+    }
+};
+
+class FriendRequest : public Typed<FriendRequestNotification, 10001199> {
+    using Typed::Typed;
+
+    bool IsInvalid() const override { return IsFriend(mData.senderPlayfabID); }
+
+    void OnAccept() override {
+        if (mData.senderPlayfabID == mData.targetPlayfabID || IsFriend(mData.senderPlayfabID)) return;
+        PushNotificationManager::AddFriend(mData.senderPlayfabID, [] {});
+    }
+};
+
+class NewFriend : public Typed<NewFriendAddedNotification, 10001189> {
+    using Typed::Typed;
+
+    std::string GetAcceptButtonText() const override { return Localisation::Localise(okText); }
+    bool ShowDeclineButton() const override { return false; }
+};
+
+class UpdateReminder : public Typed<UpdateReminderPushNotification, 10023226> {
+    using Typed::Typed;
+
+    void OnAccept() override {
+        App::OpenAppStore();
+        App::QuitApplication();
+    }
+};
+
+class TicketUpdate : public Typed<ZendeskTicketUpdatePushNotification, 10023227> {
+    using Typed::Typed;
+};
+
+template <class Notification, class Record>
+std::shared_ptr<ReceivedNotification> ReadAs(const std::string& inContent) {
+    auto data = FromJsonText<Record>(inContent, JsonForm::Plain);
+    return data ? std::make_shared<Notification>(*data) : nullptr;
+}
+
+}
+
+std::shared_ptr<ReceivedNotification> ReceivedNotification::Read(PushType inType, const std::string& inContent) {
+    switch (inType) {
+    case PushType::ChallengeFriendToMatch:
+        return ReadAs<Challenge, ChallengeFriendNotification>(inContent);
+    case PushType::MatchInvite:
+        return ReadAs<MatchInvitation, MatchInviteNotification>(inContent);
+    case PushType::RejectMatchInvite:
+        return ReadAs<Rejection, RejectInviteNotification>(inContent);
+    case PushType::AddFriendRequest:
+        return ReadAs<FriendRequest, FriendRequestNotification>(inContent);
+    case PushType::UpdateReminder:
+        return ReadAs<UpdateReminder, UpdateReminderPushNotification>(inContent);
+    case PushType::ZendeskTicketUpdate:
+        return ReadAs<TicketUpdate, ZendeskTicketUpdatePushNotification>(inContent);
+    case PushType::Test:
+    case PushType::FriendLeagueInvite: // there are no tournaments among friends yet
+    case PushType::FriendLeagueRefresh:
+        return nullptr;
+    case PushType::Count:
+        break;
+    }
+    throw std::invalid_argument(fmt::format("Push Notification not handled for type: {}", NameOf(inType)));
+}
+
+std::shared_ptr<ReceivedNotification> ReceivedNotification::Make(const ChallengeFriendNotification& inData) {
+    return std::make_shared<Challenge>(inData);
+}
+std::shared_ptr<ReceivedNotification> ReceivedNotification::Make(const MatchInviteNotification& inData) {
+    return std::make_shared<MatchInvitation>(inData);
+}
+std::shared_ptr<ReceivedNotification> ReceivedNotification::Make(const NewFriendAddedNotification& inData) {
+    return std::make_shared<NewFriend>(inData);
+}
+std::shared_ptr<ReceivedNotification> ReceivedNotification::Make(const UpdateReminderPushNotification& inData) {
+    return std::make_shared<UpdateReminder>(inData);
+}
+
+Routine ReceivedNotification::ProcessNotification() { co_await NextFrame(); }
+
+std::string ReceivedNotification::GetAcceptButtonText() const { return Localisation::Localise(acceptText); }

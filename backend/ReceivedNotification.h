@@ -1,0 +1,40 @@
+#pragma once
+// A message of another player or of the backend, with what the game does about it. One class for each kind; what is in
+// it are the records of PushNotifications.h. The user always answers himself: a message can't spend or delete anything.
+
+#include "backend/PushNotifications.h"
+#include "platform/scene/Routine.h"
+
+#include <memory>
+#include <string>
+
+class ReceivedNotification {
+public:
+    virtual ~ReceivedNotification() = default;
+
+    // Null for kinds that the game doesn't show. A text that can't be read throws.
+    static std::shared_ptr<ReceivedNotification> Read(PushType inType, const std::string& inContent);
+    static std::shared_ptr<ReceivedNotification> Make(const PushNotificationInterfaces::ChallengeFriendNotification&);
+    static std::shared_ptr<ReceivedNotification> Make(const PushNotificationInterfaces::MatchInviteNotification&);
+    static std::shared_ptr<ReceivedNotification> Make(const PushNotificationInterfaces::NewFriendAddedNotification&);
+    static std::shared_ptr<ReceivedNotification>
+    Make(const PushNotificationInterfaces::UpdateReminderPushNotification&);
+
+    virtual const PushNotificationInterfaces::PushNotificationBase& GetData() const = 0;
+
+    // What it needs before it can be shown
+    virtual Routine ProcessNotification();
+    // It is of no use any more.
+    virtual bool IsInvalid() const { return false; }
+    // Deals with it without a question, where it can; also while something else is on the screen.
+    virtual bool TryResolve() { return false; }
+
+    // How it is shown
+    virtual std::string GetHeader() const = 0;
+    virtual std::string GetDescription() const { return GetData().description; }
+    virtual std::string GetAcceptButtonText() const;
+    virtual bool ShowDeclineButton() const { return true; }
+
+    virtual void OnAccept() {}
+    virtual void OnReject() {}
+};

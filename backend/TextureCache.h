@@ -1,0 +1,52 @@
+#pragma once
+// Downloaded pictures, by name: in memory while the game runs, and as PNG files in a folder for the next time. A file
+// that is missing or damaged is downloaded again.
+
+#include "platform/base/Bytes.h"
+#include "platform/base/Record.h"
+#include "platform/ui/Sprite.h"
+
+#include <functional>
+#include <map>
+#include <string>
+
+class TextureCache {
+public:
+    using OnSprite = std::function<void(const Sprite&)>;
+    using OnMissing = std::function<void(const std::string& key, OnSprite callback)>;
+
+    // What "metadata.json" in the folder says of each picture. The rectangle is that in the file, from its lower left
+    // corner.
+    struct SpriteInfo {
+        std::string key;
+        std::string texturePath;
+        float x = 0, y = 0, width = 0, height = 0;
+        float pivotX = 0.5f, pivotY = 0.5f;
+        float pixelsPerUnit = 100;
+        RECORD(SpriteInfo, key, texturePath, x, y, width, height, pivotX, pivotY, pixelsPerUnit)
+    };
+
+    explicit TextureCache(std::string inPath, uint64_t inLargestSize = 64 << 20); // bytes
+
+    bool Contains(const std::string& inKey) const;
+    // Throws if it is there already.
+    void Store(const std::string& inKey, const Sprite& inSprite, Bytes inPng);
+    // At once; what can't be had is left to the second function.
+    void RequestSprite(const std::string& inKey, const OnSprite& inCallback, const OnMissing& inErrorCallback);
+    // Lists what was shown in this run. Of the rest the oldest files go where there is no more room.
+    void SaveLocalCache() const;
+
+private:
+    struct Entry {
+        Sprite sprite;
+        Bytes png; // empty once it is stored
+    };
+
+    std::string PathOf(const std::string& inKey) const { return mPath + "/" + inKey + ".zip"; }
+    void DeleteOldFiles(const std::vector<SpriteInfo>& inListed) const;
+
+    const std::string mPath;
+    const uint64_t mLargestSize;
+    std::map<std::string, Entry> mLookup;
+    std::map<std::string, SpriteInfo> mSavedCacheMetaData;
+};

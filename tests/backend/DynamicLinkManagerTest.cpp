@@ -1,0 +1,123 @@
+#include "backend/DynamicLinkManager.h"
+
+#include "backend/PlayfabUtilities.h"
+#include "backend/PushNotificationManager.h"
+#include "backend/ReceivedNotification.h"
+#include "backend/contract/AccountFunctions.h"
+#include "platform/base/Json.h"
+#include "platform/kits/Messaging.h"
+#include "platform/ui/Label.h"
+#include "tests/app/AppFixture.h"
+#include "ui/competitions/friends/UIPushNotificationDialogBox.h"
+
+#include <fmt/format.h>
+
+using namespace DynamicLinkInterfaces;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Kind = DynamicLinkManager::LinkMessageType;
+
+namespace {
+
+// Links and messages end in the same questions.
+class DynamicLinkManagerTest : public AppFixture {
+protected:
+    DynamicLinkManagerTest() {
+        backend.onAddFriend = [this](const std::string& id) {
+            newFriends.push_back(id);
+            return false;
+        };
+        backend.onGetPlayerTags = [](const std::string&) { return std::vector<std::string>{"Language_French"}; };
+        backend.onGetPlayerProfile = [](const GetPlayerProfileRequest& request) {
+            return PlayerProfileModel{.playfabID = request.playfabID, .displayName = "Rovers"};
+        };
+    }
+    ~DynamicLinkManagerTest() override { Messaging::source = nullptr; }
+
+    template <class Link> std::string Make(Kind inKind, Link inLink) {
+        std::string made;
+        app->dynamyLinkManager->CreateLink(inKind, inLink, [&](const std::string& link) { made = link; });
+        Frame(2);
+        return made;
+    }
+    UIPushNotificationDialogBox* Dialog() const {
+        return UIManager::instance->dialogBoxManager->GetDialog<UIPushNotificationDialogBox>();
+    }
+    // The headers of what is asked, one after the other; each is declined.
+    std::vector<std::string> Questions() {
+        std::vector<std::string> headers;
+        for (int second = 0; second < 12; second++) {
+            Wait(TimeSpan::Seconds(1.1));
+            Frame(3);
+            if (!Dialog()->IsShown()) continue;
+            headers.push_back(Dialog()->titleText->Text());
+            Dialog()->OnCloseButton();
+        }
+        return headers;
+    }
+
+    std::vector<std::string> newFriends;
+};
+
+}
+
+TEST_F(DynamicLinkManagerTest, ALinkWaitsForACareerAndThenAsks) {
+    Start();
+    MatchInviteLink invite;
+    invite.PF_id = "ROVERS";
+    invite.L_ID = "50% / a+b \"&";
+    const std::string match = Make(Kind::MatchInviteLink, invite);
+    UpdateReminderLink update;
+    update.PF_id = "ROVERS";
+    EXPECT_TRUE(DynamicLinkManager::IsLink(match));
+    DynamicLinkManager::OnDynamicLink(match);
+    DynamicLinkManager::OnDynamicLink("https://gorvane.example/play/type/9/data/%7B%7D");
+    DynamicLinkManager::OnDynamicLink("https://gorvane.example/play/type/x/data/nonsense");
+    DynamicLinkManager::OnDynamicLink("https://gorvane.example/play/data/%7B%7D/type/5");
+    DynamicLinkManager::OnDynamicLink(Make(Kind::UpdateReminder, update));
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    EXPECT_THAT(Questions(), testing::UnorderedElementsAre("Match invitation", "New version"));
+    EXPECT_TRUE(HasLogged("Received dynamic link " + match));
+}
+
+TEST_F(DynamicLinkManagerTest, NobodyBefriendsHimself) {
+    Start();
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    calls.clear();
+    AddFriendLink link;
+    for (const char* sender : {"PLAYER", "ROVERS"}) {
+        link.PF_id = sender;
+        DynamicLinkManager::OnDynamicLink(Make(Kind::AddFriend, link));
+        Frame(10);
+    }
+    EXPECT_THAT(newFriends, ElementsAre("ROVERS"));
+    EXPECT_TRUE(RunUntil([&] { return std::ranges::count(calls, "SendPushNotification") == 1; })) << "he hears of it";
+}
+
+TEST_F(DynamicLinkManagerTest, AMessageIsCheckedAndShownOnce) {
+    std::vector<Messaging::Message> box;
+    Messaging::source = [&] { return std::exchange(box, {}); };
+    backend.onRegisterForPushNotifications = [](const RegisterForPushNotificationsRequest&) {};
+    Start();
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    EXPECT_FALSE(app->pushNotifications->RequiresPushNotificationSetup());
+    auto content = [](const char* target) {
+        return fmt::format(R"({{"senderPlayfabID":"ROVERS","targetPlayfabID":"{}","description":"Hello","x":1}})", target);
+    };
+    box = {{"1", "ChallengeFriendToMatch", content("PLAYER")},
+           {"1", "ChallengeFriendToMatch", content("PLAYER")},
+           {"2", "UpdateReminder", content("SOMEBODY")},
+           {"3", "AddFriendRequest", content("PLAYER")},
+           {"", "Test", ""},
+           {"", "Count", "{}"},
+           {"", "7x", "{}"},
+           {"", "MatchInvite", "{\"senderPlayfabID\":"}};
+    EXPECT_THAT(Questions(), ElementsAre("Friend request", "Match invitation"));
+
+    // Who doesn't answer is left alone after a minute.
+    box = {{"", "AddFriendRequest", content("PLAYER")}};
+    ASSERT_TRUE(RunUntil([&] { return Dialog()->IsShown(); }));
+    Wait(TimeSpan::Seconds(61));
+    Frame(3);
+    EXPECT_FALSE(Dialog()->IsShown());
+}

@@ -1,0 +1,152 @@
+#include "server/PersonalData.h"
+
+#include "backend/contract/AccountFunctions.h"
+#include "club/TeamUserData.h"
+#include "competitions/LeagueUserData.h"
+#include "platform/kits/Letters.h"
+#include "platform/kits/SocialSignIn.h"
+#include "tests/server/ServerFixture.h"
+
+#include <gmock/gmock.h>
+
+using namespace PlayFabInterfaces;
+using testing::ElementsAre;
+using testing::UnorderedElementsAre;
+
+namespace {
+
+class PersonalDataTest : public ServerFixture {
+protected:
+    ~PersonalDataTest() override { std::filesystem::remove_all(Letters::folder); }
+
+    std::string StartCareer(const std::string& inDevice) {
+        std::string id = LogIn(inDevice).playfabID;
+        Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
+        return id;
+    }
+
+    // Whether the backend does it.
+    template <class Operation, class Request> bool Do(Operation inOperation, const Request& inRequest) {
+        std::optional<bool> isDone;
+        (*backend.*inOperation)(
+            inRequest, [&] { isDone = true; }, [&](const PlayFabError&) { isDone = false; });
+        MainThread::Run();
+        return isDone.value();
+    }
+    bool Link(LoginProvider inProvider, const std::string& inCredential) {
+        return Do(&EmbeddedBackend::LinkAccount, LinkAccountRequest{inProvider, inCredential});
+    }
+    // The account, or nothing
+    std::string LogInWith(LoginProvider inProvider, const std::string& inCredential) {
+        try {
+            return Ask<LoginResult>(&EmbeddedBackend::Login,
+                                    LoginRequest{.provider = inProvider, .credential = inCredential})
+                .playfabID;
+        } catch (const PlayFabError&) {
+            return "";
+        }
+    }
+    std::string SignIn(const std::string& inService, const std::string& inUser) {
+        return SocialSignIn::service.makeToken(inService, inUser);
+    }
+
+    Json ReadLetter(const std::string& inSubject, const std::string& inAccount) {
+        auto letter = Files::Read(Letters::folder + "/" + inSubject + " " + inAccount + ".json");
+        return letter ? Json::Parse(AsText(*letter)) : Json();
+    }
+};
+
+}
+
+TEST_F(PersonalDataTest, ACareerIsFoundByItsSignInAndByNobodyElses) {
+    using enum LoginProvider;
+    const std::string ann = StartCareer("phone"), token = SignIn("Facebook", "ann");
+    EXPECT_EQ(LogInWith(Facebook, token), "") << "not linked yet";
+    LogIn("phone");
+    EXPECT_TRUE(Link(Facebook, token));
+    EXPECT_TRUE(Link(Facebook, token)) << "twice";
+    EXPECT_THAT(Ask<std::vector<LoginProvider>>(&EmbeddedBackend::GetLinkedAccounts),
+                UnorderedElementsAre(CustomID, Facebook));
+    EXPECT_FALSE(Link(Facebook, SignIn("Facebook", "bob"))) << "one user of each service";
+
+    const std::string bob = StartCareer("tablet");
+    EXPECT_FALSE(Link(Facebook, token)) << "it leads to another career";
+    EXPECT_FALSE(Link(CustomID, "phone"));
+    EXPECT_EQ(LogInWith(CustomID, "tablet"), bob);
+
+    const struct {
+        const char* what;
+        LoginProvider provider;
+        std::string credential;
+        std::string account;
+    } cases[] = {{"his token", Facebook, token, ann},
+                 {"a new one", Facebook, SignIn("Facebook", "ann"), ann},
+                 {"somebody else's", Facebook, SignIn("Facebook", "anna"), ""},
+                 {"another service's", Google, token, ""},
+                 {"one of another service for this", Facebook, SignIn("Google", "ann"), ""},
+                 {"with another name", Facebook, token.substr(0, token.size() - 3) + "bob", ""},
+                 {"no token", Facebook, "ann", ""},
+                 {"as if he were a device", CustomID, "Facebook:ann", ""}};
+    for (const auto& each : cases)
+        EXPECT_EQ(LogInWith(each.provider, each.credential), each.account) << each.what;
+
+    Clock::Pass(61 * 86400);
+    EXPECT_EQ(LogInWith(Facebook, token), "") << "it has run out";
+    EXPECT_EQ(SocialSignIn::service.renewToken("Facebook", token), "");
+    EXPECT_EQ(LogInWith(Facebook, SignIn("Facebook", "ann")), ann);
+
+    EXPECT_TRUE(Do(&EmbeddedBackend::UnlinkAccount, Facebook));
+    EXPECT_FALSE(Do(&EmbeddedBackend::UnlinkAccount, CustomID)) << "the last way to the career";
+    EXPECT_EQ(LogInWith(CustomID, "phone"), ann);
+}
+
+TEST_F(PersonalDataTest, AUserGetsAllThatIsStoredAboutHim) {
+    const std::string ann = StartCareer("phone");
+    EXPECT_TRUE(Do(&EmbeddedBackend::AddOrUpdateContactEmail, std::string("ann@example.org")));
+    Call(AzureFunction::GDPR_ExportAccount, RequestBase());
+    Json letter = ReadLetter("Your data", ann);
+    EXPECT_EQ(letter.Find("email")->Text(), "ann@example.org");
+    EXPECT_EQ(letter.Find("devices")->Items().size(), 1u);
+    for (auto& [name, text] : OpenStore().GetRecords(ann))
+        EXPECT_EQ(*letter.Find("records")->Find(name), Json::Parse(text)) << name;
+    EXPECT_FALSE(letter.Find("balances")->Members().empty());
+}
+
+TEST_F(PersonalDataTest, ADeletionTakesItsTimeAndThenNothingIsLeft) {
+    const std::string ann = StartCareer("phone"), bob = StartCareer("tablet");
+    // They have met in a cup.
+    OpenStore().SetGroupRecord("Cup", "Match", "{\"x\":\"" + ann + "\",\"y\":\"" + bob + "\"}");
+
+    auto ask = [this](AzureFunction function) {
+        LogIn("phone");
+        Call(function, RequestBase());
+    };
+    ask(AzureFunction::GDPR_DeleteAccount);
+    EXPECT_FALSE(ReadLetter("Your deletion", ann).IsNull());
+    Clock::Pass(13 * 86400);
+    ask(AzureFunction::GDPR_RemoveDeletionRequest);
+    Clock::Pass(30 * 86400);
+    EXPECT_EQ(LogIn("phone").playfabID, ann) << "he had thought again";
+
+    ask(AzureFunction::GDPR_DeleteAccount);
+    EXPECT_EQ(Ask<BackendKit::Texts>(&EmbeddedBackend::GetSharedGroupData,
+                                     GetSharedGroupDataRequest{".Deletions", {ann}})
+                  .size(),
+              0u)
+        << "nobody's business";
+    Clock::Pass(13 * 86400);
+    EXPECT_EQ(LogIn("phone").playfabID, ann);
+    Clock::Pass(2 * 86400);
+    EXPECT_EQ(LogIn("tablet").playfabID, bob);
+    Json left = OpenStore().GetEverything(ann);
+    for (const char* part : {"devices", "balances", "records", "damagedRecords", "statistics", "groups"}) {
+        const Json& content = *left.Find(part);
+        EXPECT_EQ(content.GetKind() == Json::Kind::Array ? content.Items().size() : content.Members().size(), 0u)
+            << part;
+    }
+    EXPECT_FALSE(OpenStore().GetAccount(ann));
+    std::string match = *OpenStore().GetGroupRecord("Cup", "Match");
+    EXPECT_EQ(match.find(ann), match.npos);
+    EXPECT_NE(match.find(bob), match.npos);
+    EXPECT_TRUE(LogIn("phone").newlyCreated);
+}

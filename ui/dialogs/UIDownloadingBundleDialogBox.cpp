@@ -1,0 +1,38 @@
+#include "ui/dialogs/UIDownloadingBundleDialogBox.h"
+
+#include "app/AddressableManager.h"
+#include "app/App.h"
+#include "app/UISetters.h"
+#include "platform/base/Clock.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Slider.h"
+
+COMPONENT_TYPE(UIDownloadingBundleDialogBox)
+
+void UIDownloadingBundleDialogBox::Show() {
+    if (std::exchange(mHasBeenShown, true)) return;
+    mCurrentProgress = 0;
+    UIDialogBox::Show();
+}
+
+void UIDownloadingBundleDialogBox::Step() {
+    if (!App::instance) return; // somebody only looks at it
+    constexpr float nearlyDone = 0.95f, installing = 0.98f;
+    const AddressableManager& content = *App::instance->addressableManager;
+    // What was there already needs no bar, and nobody waits for what has failed: the game goes on without it.
+    bool isOver = content.AreAddressablesDownloaded() ? mCurrentProgress > nearlyDone || content.TotalBytes() == 0
+                                                      : !content.IsDownloadingAddressables();
+    if (isOver) return OnCloseButton();
+    float share = std::clamp(2 * Clock::UnscaledFrameSeconds(), 0.0f, 1.0f);
+    mCurrentProgress += (content.BundleDownloadPercentage() - mCurrentProgress) * share;
+    if (progressionSlider) progressionSlider->SetShare(mCurrentProgress);
+    GameUtility::SetTextOptional(percentageLabel,
+                                 fmt::format("{}% {}/{} MB", std::lround(mCurrentProgress * 100),
+                                             BytesToMB(content.DownloadedBytes()), BytesToMB(content.TotalBytes())));
+    GameUtility::SetActive(downloadingContainer, mCurrentProgress < installing);
+    GameUtility::SetActive(installingContainer, mCurrentProgress >= installing);
+}
+
+std::string UIDownloadingBundleDialogBox::BytesToMB(int64_t inBytes) {
+    return fmt::format("{:.1f}", static_cast<double>(inBytes) / (1 << 20));
+}

@@ -1,0 +1,54 @@
+#include "ui/dialogs/UIPrivacyPolicyDialogBox.h"
+
+#include "analytics/AnalyticsManager.h"
+#include "analytics/TrevastManager.h"
+#include "app/App.h"
+#include "app/UserDataManager.h"
+#include "backend/PlayfabFunctionUtilities.h"
+#include "backend/contract/AccountFunctions.h"
+#include "platform/device/Device.h"
+#include "platform/ui/Button.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
+
+COMPONENT_TYPE(UIPrivacyPolicyDialogBox)
+
+void UIPrivacyPolicyDialogBox::OnStart() {
+    UIDialogBox::OnStart();
+    continueButton->onClick.ListenAlways([this] { OnContinueButton(); });
+    TermsButton->onClick.ListenAlways(&OnTermsOfServiceButton);
+    PolicyButton->onClick.ListenAlways(&OnPrivacyPolicyButton);
+}
+
+bool UIPrivacyPolicyDialogBox::ShouldShowPrivacyNotice() {
+    auto accepted = App::instance->userDataManager->GetData<NoticeVersionUserData>();
+    shouldShow = !accepted || accepted->privacyVersion < PRIVACY_NOTICE_VERSION;
+    return shouldShow;
+}
+
+void UIPrivacyPolicyDialogBox::ShowDialog() {
+    UIManager::instance->dialogBoxManager->GetDialog<UIPrivacyPolicyDialogBox>()->Show();
+}
+
+void UIPrivacyPolicyDialogBox::OnContinueButton() {
+    SetSeenPrivacyNotice();
+    Hide();
+}
+
+void UIPrivacyPolicyDialogBox::SetSeenPrivacyNotice() {
+    UserDataManager& userData = *App::instance->userDataManager;
+    auto accepted = userData.GetData<NoticeVersionUserData>();
+    if (!accepted) userData.SetData(accepted = std::make_shared<NoticeVersionUserData>());
+    accepted->privacyVersion = PRIVACY_NOTICE_VERSION;
+    PlayFabInterfaces::RequestUpdatePrivacyVersion request;
+    request.userData = accepted;
+    PlayfabFunctionUtilities::Execute(AzureFunction::UpdatePrivacyVersion, request, nullptr);
+    App::instance->analytics->SetConsent(true);
+    TrevastManager::OnPrivacyPolicyConsent();
+    shouldShow = false;
+}
+
+void UIPrivacyPolicyDialogBox::OnPrivacyPolicyButton() {
+    Device::OpenWebAddress("https://gorvane.example/privacy");
+}
+void UIPrivacyPolicyDialogBox::OnTermsOfServiceButton() { Device::OpenWebAddress("https://gorvane.example/terms"); }

@@ -1,0 +1,29 @@
+#include "ui/dialogs/UISignInDialogBox.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "data/Localisation.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+
+COMPONENT_TYPE(UISignInDialogBox)
+
+void UISignInDialogBox::OnStart() {
+    UIDialogBox::OnStart();
+    confirmButton->onClick.ListenAlways([this] { Answer(true); });
+}
+
+void UISignInDialogBox::Show(const std::string& inService, const std::string& inUser, OnAnswer inOnAnswer) {
+    constexpr int32_t explanationText = 10023214, continueText = 10023215;
+    StringVariableParser::stringValue1 = inService;
+    StringVariableParser::stringValue2 = inUser;
+    titleText->SetText(inService);
+    contentText->SetText(Localisation::Localise(explanationText));
+    confirmLabel->SetText(Localisation::Localise(continueText));
+    mOnAnswer = std::move(inOnAnswer);
+    UIDialogBox::Show();
+}
+
+void UISignInDialogBox::Answer(bool isAgreed) {
+    Hide();
+    if (auto onAnswer = std::exchange(mOnAnswer, nullptr)) onAnswer(isAgreed);
+}

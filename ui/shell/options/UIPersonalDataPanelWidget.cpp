@@ -1,0 +1,79 @@
+#include "ui/shell/options/UIPersonalDataPanelWidget.h"
+
+#include "analytics/AnalyticsManager.h"
+#include "app/App.h"
+#include "app/UISetters.h"
+#include "data/Localisation.h"
+#include "ui/dialogs/GDPRDialogBox.h"
+#include "ui/dialogs/PersonalDataRequestDialogBox.h"
+#include "ui/dialogs/UIConfirmDialogBox.h"
+#include "ui/dialogs/UIPrivacyPolicyDialogBox.h"
+#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
+
+COMPONENT_TYPE(UIPersonalDataPanelWidget)
+
+using Icon = UIConfirmDialogBox::Icon;
+
+namespace {
+
+template <class Dialog> Dialog& GetDialog() {
+    return *UIManager::instance->dialogBoxManager->GetDialog<Dialog>();
+}
+
+void Request(PersonalDataRequestDialogBox::Mode inMode) { GetDialog<PersonalDataRequestDialogBox>().Show(inMode); }
+
+void Ask(Icon inIcon, int32_t inTitle, int32_t inQuestion, UIConfirmDialogBox::Answer inOnConfirm) {
+    auto& dialog = GetDialog<UIConfirmDialogBox>();
+    dialog.Setup(inIcon, Localisation::Localise(inTitle), Localisation::Localise(inQuestion), std::move(inOnConfirm),
+                 nullptr);
+    dialog.Show();
+}
+
+}
+
+void UIPersonalDataPanelWidget::Setup() {
+    OptionsPanelWidget::Setup();
+    auto set = [](const Required<Button>& button, const std::function<void()>& action) {
+        GameUtility::RemoveAllOnClickListeners(button);
+        GameUtility::AddOnClickListener(button, action);
+    };
+    using enum PersonalDataRequestDialogBox::Mode;
+    set(privacyPolicyButton, &UIPrivacyPolicyDialogBox::OnPrivacyPolicyButton);
+    set(termsOfServiceButton, &UIPrivacyPolicyDialogBox::OnTermsOfServiceButton);
+    set(advertPreferencesButton, &OnAdvertPreferencesButton);
+    set(requestDataButton, [] { Request(DataRequest); });
+    set(deleteAllDataButton, &OnDeleteAllDataButton);
+    GameUtility::SetActive(targetedAdsGameObject, false);
+}
+
+// What the game tells its makers is the one thing that is gathered. The user can end that, and allow it again.
+void UIPersonalDataPanelWidget::OnAdvertPreferencesButton() {
+    constexpr int32_t titleText = 10023204, stopText = 10023208, allowText = 10023209;
+    bool isOn = AnalyticsManager::HasConsent();
+    Ask(Icon::None, titleText, isOn ? stopText : allowText, [isOn] {
+        constexpr int32_t stoppedText = 10023216, allowedText = 10023217;
+        App::instance->analytics->SetConsent(!isOn);
+        UISmallInfoDialogBox::Show(Localisation::Localise(isOn ? stoppedText : allowedText));
+    });
+}
+
+void UIPersonalDataPanelWidget::OnDeleteAllDataButton() {
+    constexpr int32_t titleText = 10001684, goneForGoodText = 10001689;
+    Ask(Icon::DeleteAccount, titleText, goneForGoodText,
+        [] { Request(PersonalDataRequestDialogBox::Mode::DeleteAllData); });
+}
+
+// The phone's own settings have the last word: the user is told where they are.
+void UIPersonalDataPanelWidget::OnTargetedAdsValueChange(bool inValue) {
+    using enum GDPRDialogBox::Form;
+    if (inValue)
+        GetDialog<GDPRDialogBox>().Show(OSEnable, nullptr, nullptr);
+    else
+        GetDialog<GDPRDialogBox>().Show(RevokePerm, nullptr, &OnShowInstructionsRevokeTagetedAds);
+}
+
+void UIPersonalDataPanelWidget::OnShowInstructionsRevokeTagetedAds() {
+    GetDialog<GDPRDialogBox>().Show(GDPRDialogBox::Form::OSRevoke, nullptr, nullptr);
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "ui/shell/options/OptionsPanelWidget.h"
+
+class Button;
+class Toggle;
+
+// What the user can know and decide about his data.
+class UIPersonalDataPanelWidget : public OptionsPanelWidget {
+public:
+    COMPONENT(UIPersonalDataPanelWidget, OptionsPanelWidget, privacyPolicyButton, termsOfServiceButton,
+              advertPreferencesButton, requestDataButton, deleteAllDataButton, targetedAdsGameObject,
+              targetedAdsToggle)
+    Required<Button> privacyPolicyButton, termsOfServiceButton, advertPreferencesButton;
+    Required<Button> requestDataButton, deleteAllDataButton;
+    Ref<Object> targetedAdsGameObject; // not while no advert is chosen for the user
+    Ref<Toggle> targetedAdsToggle;
+
+    void Setup() override;
+    static void OnAdvertPreferencesButton();
+    static void OnDeleteAllDataButton();
+    static void OnTargetedAdsValueChange(bool inValue);
+
+private:
+    static void OnShowInstructionsRevokeTagetedAds();
+};
