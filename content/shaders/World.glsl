@@ -6,6 +6,9 @@ uniform vec4 _Secondary;
 uniform vec4 _SeatColor;
 uniform vec4 _BoardColors[3];
 uniform vec4 _Paint;
+uniform vec4 _GlobalGrassTint; // of the country; see BiomeTint
+uniform vec4 _GlobalDirtTint;
+uniform vec4 _GlobalRoadTint;
 uniform vec4 _Glow; // of lamps and windows; black by day
 uniform float _SnowAmount; // that lies on what looks up
 uniform sampler2D _LightmapTex; // see RuntimeLightmapper
@@ -22,6 +25,10 @@ out vec2 baked;
 
 vec3 FaceColour() {
     int slot = int(uv.x);
+    if (slot > 7) {
+        vec4 tint = slot == 8 ? _GlobalGrassTint : slot == 9 ? _GlobalDirtTint : _GlobalRoadTint;
+        return min(colour.rgb * mix(vec3(1.0), tint.rgb, tint.a), 1.0);
+    }
     vec4 worn = slot == 1 ? _Primary : slot == 2 ? _Secondary : slot == 3 ? _SeatColor
               : slot == 7 ? _Paint : slot > 3 ? _BoardColors[slot - 4] : vec4(0.0);
     return mix(colour.rgb, worn.rgb, worn.a);

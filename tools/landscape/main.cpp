@@ -12,6 +12,7 @@
 #include "platform/draw/Light.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Picture.h"
+#include "platform/draw/Screen.h"
 #include "platform/draw/SunShadow.h"
 #include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
@@ -117,6 +118,7 @@ int main(int inCount, char** inWords) {
         sun.GetTransform().SetAngles({35, 84, 0});
         sun.Add<Light>();
         sun.Add<SunShadow>().reach = 430;
+        landscape.tint->Show(Screen::Get().values);
         world.Step();
         if (options->isBaked) {
             auto& lightmapper = land.Add<RuntimeLightmapper>();
