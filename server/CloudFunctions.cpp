@@ -95,6 +95,7 @@ constexpr Entry functions[] = {
     FUNCTION(RequestUserNameUpdate),
     FUNCTION(CanMigrateAccountAcrossTitles),
     FUNCTION(ProcessMigrationChoice),
+    FUNCTION(GetSignInFacebookBonus),
     {AzureFunction::GDPR_ExportAccount, &Runner<&PersonalData::Send>::Run},
     {AzureFunction::GDPR_DeleteAccount, &Runner<&PersonalData::RequestDeletion>::Run},
     {AzureFunction::GDPR_RemoveDeletionRequest, &Runner<&PersonalData::WithdrawDeletion>::Run},

@@ -51,7 +51,6 @@ constexpr Row later[] = {
     ANSWERS(CancelFriendLeague, CancelLeagueResult),
     ANSWERS(ResolveFriendMatches, ResolveFriendMatchesResults),
     // Rewards
-    ANSWERS(GetSignInFacebookBonus, FacebookSignInBonusResult),
     ANSWERS(RequestReferPlayer, ReferPlayerResult),
     ANSWERS(RequestAddReferralLink, FreeRewardUserData),
     ANSWERS(RequestClaimReferReward, ClaimReferRewardResult),

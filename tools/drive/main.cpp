@@ -129,9 +129,12 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
         }
         Clock::StepByHand(DateTime(2026, 1, 1, 12) + TimeSpan::Seconds(ioRun.Enter(inPlayer)));
         using Users = EmbeddedBackend::Users;
-        BackendKit::Set(inOptions.backend.empty() ? std::make_unique<EmbeddedBackend>(
-                                                        inOptions.data + "/backend.db", Users::OneDevice)
-                                                  : std::make_unique<EmbeddedBackend>(inOptions.backend));
+        const std::string ownFile = inOptions.data + "/backend.db";
+        auto backend = inOptions.backend.empty() ? std::make_unique<EmbeddedBackend>(ownFile, Users::OneDevice)
+                                                 : std::make_unique<EmbeddedBackend>(inOptions.backend);
+        if (!inOptions.backend.empty() && inOptions.backend != ownFile && Files::Exists(ownFile))
+            backend->SetFormerBackend(ownFile);
+        BackendKit::Set(std::move(backend));
         World world;
         Host host(world, inOptions.host);
         Interface ui(world);
