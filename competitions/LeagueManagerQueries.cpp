@@ -2,6 +2,7 @@
 
 #include "app/Game.h"
 #include "app/TimeManager.h"
+#include "backend/FriendsManager.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
@@ -15,18 +16,24 @@ namespace {
 using Competition = LeagueManager::Competition;
 using Record = std::shared_ptr<CompetitionDataBase>;
 
+// Null also where the club only watches.
+Record GetOwn(Competition inCompetition) {
+    const LeagueManager& league = *Game::instance->leagueManager;
+    if (inCompetition != EliteLeague) return league.GetCompetition(inCompetition);
+    return league.GetLeagueData() ? league.GetLeagueData()->eliteLeagueData : nullptr;
+}
+
 // The first of the kinds in which the club takes part and for whose record this holds.
 template <class Fits>
 Competition FindFirst(std::initializer_list<Competition> inKinds, Competition inElse, Fits inFits) {
     for (Competition kind : inKinds)
-        if (Record record = Game::instance->leagueManager->GetCompetition(kind); record && inFits(*record))
-            return kind;
+        if (Record record = GetOwn(kind); record && inFits(*record)) return kind;
     return inElse;
 }
 
 template <class Fits> int32_t CountOf(std::initializer_list<Competition> inKinds, Fits inFits) {
     return static_cast<int32_t>(std::ranges::count_if(inKinds, [&](Competition kind) {
-        Record record = Game::instance->leagueManager->GetCompetition(kind);
+        Record record = GetOwn(kind);
         return record && inFits(*record);
     }));
 }
@@ -76,6 +83,7 @@ std::shared_ptr<CompetitionDataBase> LeagueManager::GetCompetition(Competition i
     case FriendsCompetition:
     case FriendsKnockout:
     case FriendsGroupStage:
+        return Game::instance->friendsManager->GetCurrentFriendsCompetitionData();
     case FriendlyMatch:
     case TournamentEvent:
         return nullptr;
@@ -89,8 +97,10 @@ std::shared_ptr<CompetitionDataBase> LeagueManager::GetCompetition(Competition i
 
 std::shared_ptr<MixedCompetitionData>
 LeagueManager::GetCompetitionSharedData(Competition inCompetition) const {
-    auto record = std::dynamic_pointer_cast<MixedCompetitionDataBase>(GetCompetition(inCompetition));
-    return record ? record->sharedData : nullptr;
+    auto record = GetCompetition(inCompetition);
+    if (auto league = std::dynamic_pointer_cast<FriendsLeagueData>(record)) return league->sharedData;
+    auto cup = std::dynamic_pointer_cast<MixedCompetitionDataBase>(record);
+    return cup ? cup->sharedData : nullptr;
 }
 
 CompetitionsDatabase::Classification LeagueManager::GetClassification(Competition inCompetition) const {
@@ -120,7 +130,6 @@ bool LeagueManager::IsInCompetition(Competition inCompetition) const {
         return state == PreCompetitionState::CollectEntryReward || state == PreCompetitionState::Entered;
     };
     const NextCompetitionStates& next = *GetLeagueData()->nextCompetitionStates;
-    Record record;
     switch (inCompetition) {
     case SuperCup:
         if (hasEntered(next.superCupState)) return true;
@@ -132,14 +141,12 @@ bool LeagueManager::IsInCompetition(Competition inCompetition) const {
         if (hasEntered(next.vipLeagueState)) return true;
         break;
     case EliteLeague:
-        record = GetLeagueData()->eliteLeagueData; // not the one that he only watches
-        return record && !(record->hasClaimedRewards && record->IsFinishedForPlayer());
     case SuperLeagueCup:
         break;
     default:
         return true;
     }
-    record = GetCompetition(inCompetition);
+    Record record = GetOwn(inCompetition);
     if (!record) return false;
     return !record->hasClaimedRewards || (!record->IsFinished() && !record->IsFinishedForPlayer());
 }
@@ -194,7 +201,7 @@ bool LeagueManager::RequiresRefresh() {
     if ((now - mRefreshTimeUTC).TotalSeconds() < secondsBetweenRefreshes) return false;
     competitionsBeingRefreshed.clear();
     for (Competition kind : {Cup, SuperCup, ChampionsCup, VIPLeague, EliteLeague, SuperLeagueCup}) {
-        if (Record record = GetCompetition(kind); record && IsRefreshDue(*record)) OnCompetitionRefresh(kind);
+        if (Record record = GetOwn(kind); record && IsRefreshDue(*record)) OnCompetitionRefresh(kind);
     }
     if (competitionsBeingRefreshed.empty()) return false;
     mRefreshTimeUTC = now;

@@ -134,6 +134,10 @@ std::string NewsIconDatabase::GetCategoryIcon(std::string_view inName, NewsCateg
     return category < categoryIcons.size() ? categoryIcons[category] : "";
 }
 
+std::string NewsIconDatabase::GetNewsBanner(std::string_view inName) const {
+    return std::ranges::find(banners, inName) != banners.end() ? std::string(inName) : "";
+}
+
 using ChatMessage = ChatMessagesDatabase::ChatMessageDatabaseEntry;
 
 const ChatMessage& ChatMessagesDatabase::GetEntry(int32_t inID) const {

@@ -104,6 +104,7 @@ struct NewsIconDatabase {
 
     // The article's own icon, else that of its category.
     std::string GetCategoryIcon(std::string_view inName, NewsCategory inCategory) const;
+    std::string GetNewsBanner(std::string_view inName) const; // empty if there is none
 };
 
 struct ChatMessagesDatabase : DatabaseScriptableObject {

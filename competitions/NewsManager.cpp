@@ -9,8 +9,11 @@
 #include "backend/ClientVersionManager.h"
 #include "backend/contract/EventFunctions.h"
 #include "club/Team.h"
+#include "competitions/MediaDatabases.h"
+#include "data/Databases.h"
 #include "data/Localisation.h"
 #include "economy/FinancesManager.h"
+#include "platform/base/Http.h"
 
 using namespace PlayFabInterfaces;
 using NewsItem = NewsManager::NewsItem;
@@ -65,13 +68,48 @@ void NewsManager::CheckForLatestNews() {
 
 void NewsManager::ParseResult(std::shared_ptr<NewsUserData> inRecord) {
     if (!inRecord) return;
-    mNews.clear();
-    for (const NewsDataEntry& entry : inRecord->news)
-        if (NewsItem item(entry); !item.IsExpired()) mNews.push_back(std::move(item));
-    std::ranges::stable_sort(mNews, std::greater(), [](const NewsItem& item) { return item.entry.timestampUTC; });
     App::instance->userDataManager->SetData(inRecord);
     GetTeam().data->newsUserData = std::move(inRecord);
+    UpdateNews();
     SetReady(true);
+}
+
+// An article is shown once its picture is there, or can't be had.
+void NewsManager::UpdateNews() {
+    mNews.clear();
+    for (const NewsDataEntry& entry : GetTeam().data->newsUserData->news) {
+        NewsItem item(entry);
+        if (item.IsExpired()) continue;
+        if (!mImages.contains(entry.newsID)) LoadImage(entry);
+        auto image = mImages.find(entry.newsID);
+        if (image == mImages.end()) continue;
+        item.image = image->second;
+        mNews.push_back(std::move(item));
+    }
+    std::ranges::stable_sort(mNews, std::greater(), [](const NewsItem& item) { return item.entry.timestampUTC; });
+}
+
+void NewsManager::LoadImage(const NewsDataEntry& inEntry, int32_t inRetries) {
+    constexpr int32_t mostRetries = 5;
+    const std::string& id = inEntry.newsID;
+    if (!inEntry.banner.empty() || inEntry.imageURL.empty()) {
+        mImages[id] = Sprite(Databases::Get().newsIconDatabase->GetNewsBanner(inEntry.banner));
+        return;
+    }
+    if (inRetries == 0 && !mLoading.insert(id).second) return;
+    Http::Send({.address = inEntry.imageURL}, [self = Ref(*this), inEntry, inRetries](const Http::Answer& answer) {
+        if (!self) return;
+        bool isLost = answer.status == 0; // on the way: another try may do
+        if (isLost && inRetries < mostRetries) return self->LoadImage(inEntry, inRetries + 1);
+        auto picture = answer.error.empty() ? DecodePicture(answer.body) : std::nullopt;
+        self->OnImageSettled(inEntry.newsID, picture ? Sprite("news " + inEntry.newsID, *picture) : Sprite());
+    });
+}
+
+void NewsManager::OnImageSettled(const std::string& inNewsID, Sprite inImage) {
+    mLoading.erase(inNewsID);
+    mImages[inNewsID] = std::move(inImage);
+    UpdateNews();
 }
 
 const NewsItem* NewsManager::Find(std::string_view inNewsID) const {

@@ -6,8 +6,10 @@
 #include "competitions/NewsUserData.h"
 #include "platform/base/DateTime.h"
 #include "platform/base/Event.h"
+#include "platform/ui/Sprite.h"
 
 #include <functional>
+#include <map>
 #include <set>
 
 class NewsManager : public BaseGameManager {
@@ -23,6 +25,7 @@ public:
 
         NewsDataEntry entry;
         std::string title, content, actionText;
+        Sprite image; // none for most
 
         void OnLanguageChange();
         bool IsExpired() const;
@@ -48,8 +51,13 @@ public:
 
 private:
     void OnLanguageChange();
+    void UpdateNews();
+    void LoadImage(const NewsDataEntry& inEntry, int32_t inRetries = 0);
+    void OnImageSettled(const std::string& inNewsID, Sprite inImage);
 
     std::vector<NewsItem> mNews;
+    std::map<std::string, Sprite> mImages; // of the articles that can be shown; one may be none
+    std::set<std::string> mLoading;
     Subscription mLanguageChange;
     std::set<AzureFunction> mRunning;
 };

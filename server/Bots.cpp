@@ -163,7 +163,7 @@ PlayerProfileModel Bots::GetProfile(std::string_view inID, DateTime inNow) const
             .created = DateTime(2024, 1, 1),
             // Who was here lately would be asked for a match.
             .lastLogin = inNow.Date() - TimeSpan::Days(1),
-            .tags = {"Language_English"}};
+            .tags = {"Language_English", fmt::format("Country_{}", Number(club.country))}};
 }
 
 SaveData Bots::GetSaveData(std::string_view inID) const {

@@ -79,6 +79,13 @@ struct Edition {
     }
 };
 
+std::shared_ptr<MixedCompetitionData> ReadMatches(const std::string& inGroupID, const RecordType& inType,
+                                                  Career& ioCareer) {
+    auto text = ioCareer.GetGroupRecord(inGroupID, inType.name);
+    return text ? std::static_pointer_cast<MixedCompetitionData>(FromJsonText(*text, inType, JsonForm::Plain))
+                : nullptr;
+}
+
 template <class Record> const RecordType* GetSharedType() {
     if constexpr (requires { typename Record::SharedData; }) return &Record::SharedData::Type();
     return nullptr;
@@ -88,10 +95,7 @@ std::optional<Edition> Find(Competition inCompetition, Career& ioCareer) {
     return WithRecord(inCompetition, ioCareer, [&]<class T>(std::shared_ptr<T>& record) {
         if (!record) return std::optional<Edition>();
         Edition edition{.part = record, .matches = record->sharedData, .sharedType = GetSharedType<T>()};
-        if (edition.sharedType)
-            if (auto text = ioCareer.GetGroupRecord(record->groupID, edition.sharedType->name))
-                edition.matches = std::static_pointer_cast<MixedCompetitionData>(
-                    FromJsonText(*text, *edition.sharedType, JsonForm::Plain));
+        if (edition.sharedType) edition.matches = ReadMatches(record->groupID, *edition.sharedType, ioCareer);
         return std::optional(edition);
     });
 }
@@ -108,6 +112,11 @@ Results::Match GetOdds(Competition inCompetition) {
     default:
         return {.competition = Odds::ChampionsCup};
     }
+}
+
+bool ResolveDueMatches(const Edition& inEdition, Competition inCompetition, Career& ioCareer) {
+    float days = ioCareer.rules.Get<CompetitionsDesignData>().matchPlayWindowInDays;
+    return GroupCup::ResolveDueMatches(*inEdition.matches, days, GetOdds(inCompetition), ioCareer);
 }
 
 const CompetitionsDatabase::CompetitionDatabaseEntry& GetEntry(Competition inCompetition,
@@ -133,12 +142,16 @@ template <class T> T GetMovingTitleData(const Career& inCareer) {
     return *FromJsonText<T>(text.value(), JsonForm::Stored);
 }
 
+std::string GetGroupID(Competition inCompetition, DateTime inStart, int32_t inNumber) {
+    return fmt::format("{}-{}-{}-{}-{}", NameOf(inCompetition), inStart.Year(), inStart.Month(), inStart.Day(),
+                       inNumber);
+}
+
 // Among other users the edition's group is filled up one after the other.
 std::string JoinGroup(Competition inCompetition, DateTime inStart, Career& ioCareer) {
     auto places = static_cast<size_t>(GetEntry(inCompetition, ioCareer).teamCount);
     for (int32_t number = 1;; number++) {
-        std::string group = fmt::format("{}-{}-{}-{}-{}", NameOf(inCompetition), inStart.Year(),
-                                        inStart.Month(), inStart.Day(), number);
+        std::string group = GetGroupID(inCompetition, inStart, number);
         CupEntrants entrants;
         if (auto text = ioCareer.GetGroupRecord(group, CupEntrants::Type().name))
             entrants = *FromJsonText<CupEntrants>(*text, JsonForm::Stored);
@@ -160,11 +173,14 @@ void Join(Competition inCompetition, Career& ioCareer) {
 }
 
 void Begin(Competition inCompetition, Edition& ioEdition, Career& ioCareer) {
-    std::vector<std::string> clubs = {ioCareer.account.id};
-    if (ioEdition.sharedType)
-        if (auto text = ioCareer.GetGroupRecord(ioEdition.part->groupID, CupEntrants::Type().name))
-            clubs = FromJsonText<CupEntrants>(*text, JsonForm::Stored)->clubs;
-    float overall = ClubRecords::GetOverall(*ioCareer.Get<SquadUserData>(), ioCareer.rules);
+    std::vector<std::string> clubs;
+    if (!ioEdition.sharedType)
+        clubs = {ioCareer.account.id};
+    else if (auto text = ioCareer.GetGroupRecord(ioEdition.part->groupID, CupEntrants::Type().name))
+        clubs = FromJsonText<CupEntrants>(*text, JsonForm::Stored)->clubs;
+    // Where no user plays, the best of all are among themselves.
+    constexpr float best = 1000;
+    float overall = clubs.empty() ? best : ClubRecords::GetOverall(*ioCareer.Get<SquadUserData>(), ioCareer.rules);
     auto count = static_cast<size_t>(GetEntry(inCompetition, ioCareer).teamCount);
     std::ranges::copy(ioCareer.bots.DrawCup(count - clubs.size(), overall), std::back_inserter(clubs));
 
@@ -194,6 +210,17 @@ void JoinEliteLeague(Career& ioCareer) {
     Career::Place place = ioCareer.GetPlace(ranking, Leaderboard::GetVersion(ranking, ioCareer.now));
     if (place.position < GetEntry(EliteLeague, ioCareer).teamCount && place.value > 0)
         Join(EliteLeague, ioCareer);
+}
+
+constexpr int32_t daysOfEliteLeague = 28; // from one to the next
+
+// The first group of an elite league. There is one also where no user takes part: everybody may watch it.
+Edition FindEliteLeague(DateTime inStart, Career& ioCareer) {
+    Edition edition{.part = std::make_shared<EliteLeagueData>(), .sharedType = &EliteLeagueSharedData::Type()};
+    edition.part->startTimeUTC = inStart.ticks;
+    edition.part->groupID = GetGroupID(EliteLeague, inStart, 1);
+    edition.matches = ReadMatches(edition.part->groupID, *edition.sharedType, ioCareer);
+    return edition;
 }
 
 void CountWin(Competition inCompetition, Career& ioCareer) {
@@ -287,9 +314,25 @@ void Cups::Refresh(Career& ioCareer) {
         // Another user may have begun it.
         if (auto* state = FindState(cup, ioCareer); state && *state != PreCompetitionState::NotEntered)
             EndEntry(cup, ioCareer);
-        if (GroupCup::ResolveDueMatches(*edition->matches, GetOdds(cup), ioCareer) || begins)
+        if (ResolveDueMatches(*edition, cup, ioCareer) || begins)
             edition->Save(ioCareer);
     }
+}
+
+EliteLeagueDesignData Cups::GetEliteLeague(Career& ioCareer) {
+    DateTime start = GetNextStart(EliteLeague, ioCareer) - TimeSpan::Days(daysOfEliteLeague);
+    Edition current = FindEliteLeague(start, ioCareer);
+    bool begins = !current.matches;
+    if (begins) Begin(EliteLeague, current, ioCareer);
+    if (ResolveDueMatches(current, EliteLeague, ioCareer) || begins) current.Save(ioCareer);
+
+    EliteLeagueDesignData data;
+    data.sharedGroupID = current.part->groupID;
+    data.data = std::static_pointer_cast<EliteLeagueSharedData>(current.matches);
+    for (const Edition& edition : {current, FindEliteLeague(start - TimeSpan::Days(daysOfEliteLeague), ioCareer)})
+        if (data.lastWinnerID.empty() && edition.matches)
+            data.lastWinnerID = edition.GetParsed({})->knockoutData->matchData.back().GetWinner();
+    return data;
 }
 
 CompetitionDataBase* Cups::FindPart(Competition inCompetition, Career& ioCareer) {

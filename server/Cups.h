@@ -4,6 +4,7 @@
 
 #include "competitions/CompetitionsDatabase.h"
 #include "competitions/LeagueUserData.h"
+#include "data/CompetitionsDesignData.h"
 #include "server/GroupCup.h"
 
 class Career;
@@ -23,6 +24,9 @@ std::string TakeEntryPack(Competition inCompetition, Career& ioCareer);
 
 // Begins the editions whose day has come, and plays the matches whose time is over.
 void Refresh(Career& ioCareer);
+
+// The elite league of these weeks and who has won the last one, as every game is told with the title data.
+PlayFabInterfaces::EliteLeagueDesignData GetEliteLeague(Career& ioCareer);
 
 // The club's record of a competition that it takes part in, to be changed. Null if there is none.
 CompetitionDataBase* FindPart(Competition inCompetition, Career& ioCareer);

@@ -39,7 +39,9 @@ bool Pay(const RewardItemData& inCost, Career& ioCareer) {
 bool Owns(const RewardItemData& inItem, Career& ioCareer) {
     auto id = Numbers::ParseInt(inItem.itemID);
     auto owned = ioCareer.Get<TeamCustomisationUserData>();
-    const auto& ids = inItem.itemType == RewardItemType::Kit ? owned->unlockedKitStyleIDs : owned->unlockedEmblemIDs;
+    const auto& ids = inItem.itemType == RewardItemType::Kit        ? owned->unlockedKitStyleIDs
+                      : inItem.itemType == RewardItemType::Cosmetic ? owned->unlockedCosmeticsIDs
+                                                                    : owned->unlockedEmblemIDs;
     return id && ids && std::ranges::find(*ids, *id) != ids->end();
 }
 

@@ -6,8 +6,13 @@ uniform vec4 _Secondary;
 uniform vec4 _SeatColor;
 uniform vec4 _BoardColors[3];
 uniform vec4 _Paint;
+uniform vec4 _GlobalGrassTint; // of the country; see BiomeTint
+uniform vec4 _GlobalDirtTint;
+uniform vec4 _GlobalRoadTint;
 uniform vec4 _Glow; // of lamps and windows; black by day
 uniform float _SnowAmount; // that lies on what looks up
+uniform sampler2D _LightmapTex; // see RuntimeLightmapper
+uniform float _Lightmap;        // 1 while it can be used
 
 #pass
 #vertex
@@ -16,9 +21,14 @@ flat out vec3 shaded;
 flat out vec3 glow;
 out float sky;
 out vec3 toSun;
+out vec2 baked;
 
 vec3 FaceColour() {
     int slot = int(uv.x);
+    if (slot > 7) {
+        vec4 tint = slot == 8 ? _GlobalGrassTint : slot == 9 ? _GlobalDirtTint : _GlobalRoadTint;
+        return min(colour.rgb * mix(vec3(1.0), tint.rgb, tint.a), 1.0);
+    }
     vec4 worn = slot == 1 ? _Primary : slot == 2 ? _Secondary : slot == 3 ? _SeatColor
               : slot == 7 ? _Paint : slot > 3 ? _BoardColors[slot - 4] : vec4(0.0);
     return mix(colour.rgb, worn.rgb, worn.a);
@@ -34,6 +44,7 @@ void main() {
     glow = uv.y > 1.5 ? _Glow.rgb * _Glow.a : vec3(0.0);
     sky = uv.y > 1.5 ? uv.y - 2.0 : uv.y;
     toSun = ToSun(place.xyz, outwards);
+    baked = uv2;
 }
 #fragment
 flat in vec3 lit;
@@ -41,8 +52,15 @@ flat in vec3 shaded;
 flat in vec3 glow;
 in float sky;
 in vec3 toSun;
+in vec2 baked;
 void main() {
     // The sun reaches into corners that see little of the sky.
     float open = clamp(sky, 0.0, 1.0);
-    result = vec4(mix(shaded * open, lit * mix(open, 1.0, 0.4), InSun(toSun)) + glow, 1.0);
+    vec3 shadow = shaded * open, light = lit * mix(open, 1.0, 0.4);
+    vec4 found = vec4(0.0);
+    if (_Lightmap > 0.5 && baked.x > 0.0)
+        found = texture(_LightmapTex, baked);
+    else
+        found.a = InSun(toSun);
+    result = vec4(mix(shadow, light, found.a) + 3.0 * shadow * found.rgb + glow, 1.0);
 }

@@ -98,7 +98,7 @@ public:
     bool IsSecondHalf() const;
     float GetStateChangeTimer() const { return mStateChangeTimer; } // seconds until the next state
     float GetStateChangeTimer01() const { return mStateChangeTimer / mStateChangeDuration; }
-    float GetEventPauseTimer() const { return mEventPauseTimer; } // seconds left of the slow-down
+    float GetEventPauseTimer() const { return mEventPauseTimer; } // seconds left of the slow-down, or of a time-out
     // Seconds for which the clock has waited for the game server.
     float GetTimeWaitingForServerUpdate() const { return mTimeWaitingForServerUpdate; }
     GameTimer gameTimer;
@@ -125,7 +125,11 @@ public:
     // Pauses, half time and chat
     void ReadyToStartSecondHalf();
     void ReadyToStartSecondHalfFromServer() { mIsReadyToStartSecondHalfFromServer = true; }
+    // A time-out: the match stands still for half a minute. There is none where somebody else would have to wait.
+    int32_t GetTacticalPausesLeft() const;
+    void StartTacticalPause();
     void ReadyToResumeTacticalPause();
+    bool IsInTacticalPause() const { return mIsInTacticalPause; }
     PlayerConnectionStatus GetConnectionStatus(int inTeam) const;
     UserMatchState GetOpponentMatchState() const;
     float GetPlayerPauseTimer(int inTeam) const; // seconds left to make changes in, of this half
@@ -203,7 +207,9 @@ private:
 
     FramePtr mCurrentFrame;                       // shown last
     std::vector<SimulationData> mEventsTriggered; // they have slowed the clock down already
-    float mEventPauseTimer = 0;
+    float mEventPauseTimer = 0; // seconds; also of a time-out
+    int32_t mTacticalPausesTaken = 0;
+    bool mIsInTacticalPause = false;
     float mSkipHighlightTime = 0; // until then a skipped match shows what has happened
     float mTimeWaitingForServerUpdate = 0;
     int32_t mPlayerTeamCaptainID = -1; // also one who is about to become it

@@ -2,6 +2,7 @@
 
 #include "app/DebugUtility.h"
 #include "club/Team.h"
+#include "data/DesignData.h"
 #include "data/OnlinePlayDesignData.h"
 #include "match/engine/SimDesignData.h"
 #include "match/session/LocalTacticalStatusHub.h"
@@ -64,6 +65,13 @@ void MatchManager::AddOrder(OrderPtr inOrder) {
 void MatchManager::OnServerOrder(OrderPtr inOrder) {
     if (!inOrder->IsValid(*mRecord->inputs))
         return Log::Warning(fmt::format("Dropped an order: {}", NameOf(inOrder->GetOrderType())));
+    // Who comes back into a match gets them all again.
+    auto orders = GetStrategyOrderController()->GetOrders();
+    if (std::ranges::any_of(*orders, [&](const OrderPtr& known) {
+            return known->teamID == inOrder->teamID && known->orderID == inOrder->orderID &&
+                   known->rawTimeStamp == inOrder->rawTimeStamp;
+        }))
+        return;
     GetSimulationManager().AddOrder(std::move(inOrder), false);
 }
 
@@ -132,8 +140,24 @@ void MatchManager::ReadyToStartSecondHalf() {
         mStateChangeTimer = 0;
 }
 
+int32_t MatchManager::GetTacticalPausesLeft() const {
+    bool isPlaying = mMatchState == MatchState::FirstHalf || mMatchState == MatchState::SecondHalf;
+    if (!isPlaying || IsShowingLiveStatus() || settings.isNewGame || gameTimer.isSkipToEnd) return 0;
+    return PlayFabInterfaces::DesignData::Instance().tacticalPauseEventCount - mTacticalPausesTaken;
+}
+
+void MatchManager::StartTacticalPause() {
+    if (mIsInTacticalPause || GetTacticalPausesLeft() <= 0) return;
+    mTacticalPausesTaken++;
+    mIsInTacticalPause = true;
+    mEventPauseTimer = static_cast<float>(PlayFabInterfaces::DesignData::Instance().tacticalPauseEventDuration);
+    gameTimer.Pause(InputSource::None);
+}
+
 void MatchManager::ReadyToResumeTacticalPause() {
-    if (!settings.online) gameTimer.Play(InputSource::None);
+    if (settings.online) return;
+    if (std::exchange(mIsInTacticalPause, false)) mEventPauseTimer = 0;
+    gameTimer.Play(InputSource::None);
 }
 
 void MatchManager::DoBotPause(std::function<void()> inCallback) {

@@ -297,3 +297,21 @@ int32_t TeamAIController::ChooseHalfTimeTactic() const {
         weights.push_back(std::lerp(equal, rules.GetWeight(id), factor));
     return talks[DrawByWeight(weights)];
 }
+
+// The last half hour tells: whoever had the chances, the other one's formation doesn't hold. A new one gets its time.
+TeamAIController::Reason TeamAIController::GetFormationReccomendation(const MatchManager& inMatch) {
+    constexpr int minutes = 30;
+    constexpr MatchEventSet shots = {MatchEvent::Shot, MatchEvent::ShotOnTarget};
+    FramePtr frame = inMatch.GetCurrentFrame();
+    if (!frame || frame->timeStamp < minutes) return Reason::None;
+    int team = inMatch.GetTeamID(inMatch.GetPlayerTeam());
+    Fix now = frame->timeStamp, start = now - minutes;
+    for (const auto& order : inMatch.GetStrategyOrderController()->GetAllOrders<TacticsChangeOrder>())
+        if (order->teamID == team && order->isFormation && order->GetTimeStamp() > start) return Reason::None;
+
+    const SimulatedMatch& match = inMatch.GetSimulationManager().GetMatch();
+    int own = match.GetMatchEventCount(team, start, now, shots);
+    int others = match.GetMatchEventCount(1 - team, start, now, shots);
+    if (others >= own + 2) return Reason::BeingCountered;
+    return own == 0 ? Reason::CanCounter : Reason::None;
+}

@@ -21,6 +21,10 @@ public:
     void OnSimulationUpdate(); // while the clock runs
     void OnUpdate();
 
+    // Why another formation would help the user's team, if it would: its captain says so.
+    CLASS_ENUM(Reason, None, CanCounter, BeingCountered)
+    static Reason GetFormationReccomendation(const MatchManager& inMatch);
+
 private:
     // Looks for what the rules say about the event, and does it.
     void CheckAndTriggerBotReaction(BotMatchEvent inEvent);

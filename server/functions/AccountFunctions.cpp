@@ -5,6 +5,7 @@
 #include "backend/ClientVersionUserData.h"
 #include "club/PlayerUserData.h"
 #include "data/FreeRewardDesignData.h"
+#include "net/online/ReconnectUserData.h"
 #include "platform/device/Device.h"
 #include "server/Inputs.h"
 
@@ -110,6 +111,10 @@ FacebookSignInBonusResult CloudFunctions::GetSignInFacebookBonus(Career& ioCaree
     ioCareer.Change<PlayerUserData>()->facebookBonusGained = true;
     ioCareer.wallet.Earn(Currency::Influence, ioCareer.rules.Get<FreeRewardDesignData>().facebookInfluenceReward);
     return {ioCareer.wallet.GetResult(true)};
+}
+
+void CloudFunctions::ResetReconnectionData(Career& ioCareer) {
+    *ioCareer.Change<ReconnectUserData>() = {};
 }
 
 void CloudFunctions::DoNothing(Career&) {}

@@ -16,6 +16,7 @@ PlayFabInterfaces::CanMigrateAccountResult CanMigrateAccountAcrossTitles(Career&
 PlayFabInterfaces::MigrationChoiceProcessedResult
 ProcessMigrationChoice(Career& ioCareer, const PlayFabInterfaces::RequestProcessMigrationChoice& inRequest);
 PlayFabInterfaces::FacebookSignInBonusResult GetSignInFacebookBonus(Career& ioCareer);
+void ResetReconnectionData(Career& ioCareer);
 
 // For what nobody is there to do, such as messages to phones.
 void DoNothing(Career& ioCareer);

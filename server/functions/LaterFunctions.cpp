@@ -38,18 +38,6 @@ struct Row {
 // Still to be written. Whoever writes one takes it out here and puts it into the table in CloudFunctions.cpp.
 // Where nobody reads an answer, it is the balances.
 constexpr Row later[] = {
-    // Competitions
-    ANSWERS(OnMultiplayerMatchEnd, FinanceModifyResult),
-    // Friends
-    ANSWERS(SetupFriendsLeague, SetupNewFriendsLeagueResult),
-    ANSWERS(InviteFriendToLeague, SendFriendLeagueInviteResult),
-    ANSWERS(AcceptFriendsLeagueInvite, AcceptFriendsLeagueInviteResult),
-    ANSWERS(RejectFriendsLeagueInvite, FinanceModifyResult),
-    ANSWERS(KickPlayerFromLeague, KickPlayerResult),
-    ANSWERS(StartFriendLeague, StartLeagueResult),
-    ANSWERS(LeaveFriendLeague, LeaveLeagueResult),
-    ANSWERS(CancelFriendLeague, CancelLeagueResult),
-    ANSWERS(ResolveFriendMatches, ResolveFriendMatchesResults),
     // Rewards
     ANSWERS(RequestReferPlayer, ReferPlayerResult),
     ANSWERS(RequestAddReferralLink, FreeRewardUserData),

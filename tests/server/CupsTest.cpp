@@ -5,6 +5,7 @@
 #include "club/FootballerPackUserData.h"
 #include "club/SquadUserData.h"
 #include "competitions/LeagueUserData.h"
+#include "data/CompetitionsDesignData.h"
 #include "tests/server/ServerFixture.h"
 
 using namespace PlayFabInterfaces;
@@ -166,4 +167,26 @@ TEST_F(CupsTest, TheCareersCupPaysForThePlace) {
     EXPECT_GT(OpenStore().GetBalances(user)["MN"], before["MN"]);
 }
 
+}
+
+TEST_F(CupsTest, EverybodyMayWatchTheEliteLeague) {
+    auto getLeague = [&](const std::string& device) {
+        for (auto& [key, text] : LogIn(device).titleData)
+            if (key.starts_with(EliteLeagueDesignData::Type().name))
+                return *FromJsonText<EliteLeagueDesignData>(text, JsonForm::Stored);
+        return EliteLeagueDesignData();
+    };
+    backend->PassTime(TimeSpan::Days(21)); // to the Monday on which one begins
+    auto begun = getLeague("phone");
+    ASSERT_TRUE(begun.data && begun.data->groupStagesData.size() == 8);
+    EXPECT_FALSE(begun.data->knockoutData->IsSetup());
+    EXPECT_FALSE(begun.lastWinnerID.empty());
+
+    backend->PassTime(TimeSpan::Days(8));
+    auto over = getLeague("phone"), asOthersSeeIt = getLeague("tablet");
+    EXPECT_EQ(over.sharedGroupID, begun.sharedGroupID);
+    over.data->OnParse(user);
+    ExpectPlayed(*over.data, 8);
+    EXPECT_EQ(over.data->knockoutData->matchData.back().GetWinner(), over.lastWinnerID);
+    EXPECT_EQ(asOthersSeeIt.lastWinnerID, over.lastWinnerID);
 }

@@ -83,7 +83,9 @@ TEST_F(EventFunctionsTest, ARunFromTheFirstMatchToTheLastPrize) {
     EventUserData after = GetRun();
     const auto& looks = *career.teamCustomisationUserData;
     std::string last = after.finalReward->itemID;
-    const auto& owned = after.finalReward->itemType == RewardItemType::Kit ? looks.unlockedKitStyleIDs : looks.unlockedEmblemIDs;
+    const auto& owned = after.finalReward->itemType == RewardItemType::Kit        ? looks.unlockedKitStyleIDs
+                        : after.finalReward->itemType == RewardItemType::Cosmetic ? looks.unlockedCosmeticsIDs
+                                                                                  : looks.unlockedEmblemIDs;
     EXPECT_TRUE(owned && std::ranges::find(*owned, std::stoi(last)) != owned->end()) << "the final prize";
     EXPECT_EQ(after.randomisePrizeData.size(), 1u);
     EXPECT_EQ(career.eventsUserData->trophies.at(0).wins, 7);

@@ -1,8 +1,9 @@
 // Draws landscapes from above, to see whether one would like to live there:
 //
-//     landscape [--biome Desert] [--urban 0.7] [--columns 8] SEED...      makes build/pictures/landscape.png
+//     landscape [--biome Desert] [--urban 0.7] [--columns 8] [--zoom 3] [--baked] SEED...      makes build/pictures/landscape.png
 //
 // Several seeds stand beside each other. Without --biome and --urban each is of another kind.
+// With --baked in the light that the game bakes.
 
 #include "data/Database.h"
 #include "platform/base/Clock.h"
@@ -11,11 +12,12 @@
 #include "platform/draw/Light.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Picture.h"
+#include "platform/draw/Screen.h"
 #include "platform/draw/SunShadow.h"
 #include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
-#include "stadium/LowPoly.h"
-#include "stadium/world/scenery/SceneryPipeline.h"
+#include "stadium/world/light/RuntimeLightmapper.h"
+#include "stadium/world/scenery/LandMeshes.h"
 
 #include <cstdio>
 #include <cstring>
@@ -26,6 +28,8 @@ struct Options {
     std::optional<Biome> biome;
     std::optional<float> urbanValue;
     int columns = 8;
+    float zoom = 1;
+    bool isBaked = false;
     std::vector<int32_t> seeds;
 };
 
@@ -41,6 +45,10 @@ std::optional<Options> Read(int inCount, char** inWords) {
             options.urbanValue = std::strtof(inWords[++i], nullptr);
         } else if (word == "--columns" && hasNext) {
             options.columns = std::max(1, std::atoi(inWords[++i]));
+        } else if (word == "--zoom" && hasNext) {
+            options.zoom = std::max(1.0f, std::strtof(inWords[++i], nullptr));
+        } else if (word == "--baked") {
+            options.isBaked = true;
         } else if (word.starts_with("--")) {
             return {};
         } else {
@@ -48,19 +56,6 @@ std::optional<Options> Read(int inCount, char** inWords) {
         }
     }
     return options.seeds.empty() ? std::nullopt : std::optional(options);
-}
-
-std::shared_ptr<Mesh> Build(const SceneryPipeline::Landscape& inLandscape) {
-    std::vector<std::shared_ptr<Mesh>> meshes;
-    std::vector<Mesh::Piece> pieces;
-    for (const auto& placement : SceneryPipeline::GetPlacements(inLandscape)) {
-        auto mesh = Mesh::Get(*placement.model);
-        for (size_t part = 0; part < mesh->parts.size(); part++)
-            pieces.push_back(
-                {mesh.get(), part, LowPoly::Place({placement.x, 0, placement.z}, placement.yaw)});
-        meshes.push_back(std::move(mesh));
-    }
-    return Mesh::Combine(pieces);
 }
 
 void Paste(Picture& outSheet, const Picture& inPicture, int inX, int inY) {
@@ -74,7 +69,7 @@ void Paste(Picture& outSheet, const Picture& inPicture, int inX, int inY) {
 int main(int inCount, char** inWords) {
     auto options = Read(inCount, inWords);
     if (!options) {
-        std::fprintf(stderr, "landscape [--biome Desert] [--urban 0.7] [--columns 8] SEED...\n");
+        std::fprintf(stderr, "landscape [--biome Desert] [--urban 0.7] [--columns 8] [--zoom 3] [--baked] SEED...\n");
         return 2;
     }
     Clock::StepByHand(DateTime(2026, 1, 1));
@@ -89,7 +84,7 @@ int main(int inCount, char** inWords) {
     eye.GetTransform().SetAngles({42, 20, 0});
     eye.GetTransform().position = eye.GetTransform().Forward() * -900.0f + glm::vec3(0, 0, -20);
     auto& camera = eye.Add<Camera>();
-    camera.fieldOfView = 38;
+    camera.fieldOfView = 38 / options->zoom;
     camera.nearest = 100;
     camera.farthest = 3000;
     camera.background = {0.66f, 0.8f, 0.82f, 1};
@@ -109,14 +104,28 @@ int main(int inCount, char** inWords) {
         std::printf("%d: %s, %s, %s\n", request.seed, NameOf(request.biome).c_str(),
                     NameOf(landscape.map.category).c_str(), NameOf(*landscape.feature).c_str());
         Object& land = scene.AddRoot("land");
-        auto& renderer = land.Add<MeshRenderer>();
-        renderer.SetMesh(Build(landscape));
-        renderer.materials = {"World"};
+        int lightSize = options->isBaked ? RuntimeLightmapper::GetLightmapSize(true) : 0;
+        LandMeshes meshes(landscape, lightSize);
+        RuntimeLightmapper::Land light{.size = lightSize};
+        while (auto part = meshes.MakeNext()) {
+            auto& renderer = land.AddChild("part").Add<MeshRenderer>();
+            renderer.SetMesh(part->mesh);
+            renderer.materials = {"World"};
+            light.charts.push_back(part->charts);
+            light.lamps.insert(light.lamps.end(), part->lamps.begin(), part->lamps.end());
+        }
         Object& sun = land.AddChild("sun");
         sun.GetTransform().SetAngles({35, 84, 0});
         sun.Add<Light>();
         sun.Add<SunShadow>().reach = 430;
+        landscape.tint->Show(Screen::Get().values);
         world.Step();
+        if (options->isBaked) {
+            auto& lightmapper = land.Add<RuntimeLightmapper>();
+            lightmapper.sun = Ref<Object>(sun);
+            lightmapper.SetLand(std::move(light));
+            while (lightmapper.Advance()) {}
+        }
         camera.Render();
         Paste(sheet, camera.target->Read(0, 0, width, height), i % columns * width, i / columns * height);
         land.DestroyNow();

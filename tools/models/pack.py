@@ -17,6 +17,11 @@ FORMATS = {5126: 'f', 5121: 'B', 5123: 'H', 5125: 'I'}
 SIZES = {'SCALAR': 1, 'VEC2': 2, 'VEC3': 3, 'VEC4': 4}
 
 
+# Colours of the land, which differ from country to country: grass, ground and roads have slots of their own
+TINTED = {0xA9B562: 8, 0x95A656: 8, 0xBFBF74: 8, 0xB98D5C: 9, 0xA1784C: 9, 0xE3C78D: 9, 0xD8B878: 9, 0xEBD49F: 9,
+          0x978A72: 10, 0x8A7E68: 10, 0xB7A27E: 10, 0xC9A873: 10}
+
+
 def read(path):
     """Name and meshes of a binary glTF file"""
     with open(path, 'rb') as f:
@@ -48,6 +53,7 @@ def main(folder, name):
             heads.append(struct.pack('<40s4I', model.encode(), len(vertices) // 24, count, len(indices) // 2,
                                      len(triangles)))
             for place, normal, colour, (slot, shade, glow, _) in zip(*columns):
+                slot = slot or TINTED.get(colour[0] << 16 | colour[1] << 8 | colour[2], 0)
                 vertices += struct.pack('<3f3bB4B4B', *place, *(round(n * 127) for n in normal), slot, *colour,
                                         shade, glow, 0, 0)
             indices += struct.pack(f'<{len(triangles)}H', *triangles)

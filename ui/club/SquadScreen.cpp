@@ -16,7 +16,6 @@
 #include "competitions/TweetManager.h"
 #include "data/DesignData.h"
 #include "match/session/TacticsDatabases.h"
-#include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Interface.h"
@@ -33,7 +32,6 @@
 #include "ui/club/UITeamData.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
-#include "ui/framework/EasingUtility.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
@@ -50,7 +48,6 @@ using List = SquadManager::SquadList;
 
 namespace {
 
-constexpr float returnSeconds = 0.18f;
 constexpr int32_t particlesPerLink = 2;
 constexpr int32_t refusedText = 10005401;
 
@@ -86,15 +83,6 @@ void SquadScreen::OnStart() {
             mCohesionTriggers.emplace_back(Rectangle::Of(card.GetObject()), count);
         });
     }
-    auto interact = [this](int32_t pointer, InteractionType type, UISquadFootballerWidget& widget,
-                           bool ignoreBlockers) {
-        OnFootballerInteract(pointer, type, widget, ignoreBlockers);
-    };
-    for (auto& widget : startingElevenPlayers)
-        widget->OnInteract.ListenAlways(interact);
-    reservePlayerList->OnFootballerInteract.ListenAlways(interact);
-    draggingFootballer->OnInteract.ListenAlways(interact);
-
     AddOnClickListener(leftFormationButton, [this] { OnSelectFormation(-1); });
     AddOnClickListener(rightFormationButton, [this] { OnSelectFormation(1); });
     AddOnClickListener(playstyleButton, [this] { playstylePopup->Show(); });
@@ -108,18 +96,15 @@ void SquadScreen::OnStart() {
         UIPlayerData::currentOption =
             isOn ? UIPlayerData::StatOption::option2 : UIPlayerData::StatOption::option1;
     });
-    AddOnValueChangedListener(swapToggle, [this](bool) { DropPicked(); });
-    // The bench shows others on the same cards.
-    AddOnValueChangedListener(reservePlayerList->positionToggles, [this](bool) {
-        if (!mPicked) return;
-        if (mPicked->GetSquadList() == List::StartingEleven)
-            ShowFit(*mPicked);
-        else
-            DropPicked();
-    });
+    mGestures.Start({startingElevenPlayers, reservePlayerList, draggingFootballer, swapToggle},
+                    {.isGuided = [] { return Tutorial().IsAnyTutorialShowing(); },
+                     .getFormation = [this]() -> const Formation& { return *mCurrentFormation; },
+                     .getEleven = [] { return nullptr; },
+                     .canTake = CanSwap,
+                     .onDrop = [this](auto& from, auto& to) { Swap(from, to); },
+                     .onTap = [this](auto& card) { OpenDialog(card); }});
     BindDialogs();
     SetActive(particlesContainer, false);
-    draggingFootballer->GetObject().SetActive(false);
 }
 
 void SquadScreen::BindDialogs() {
@@ -169,9 +154,7 @@ void SquadScreen::OnExit() {
     mPlayerDialogActive = playerDialogBox->IsVisible();
     playerDialogBox->Hide();
     if (!mPlayerDialogActive) mSelectedFootballer = nullptr;
-    DropPicked();
-    EndReturn();
-    ForgetDrag();
+    mGestures.Forget();
     if (Game::IsActive()) GetSquad().ClearAllNewFootballers();
     SetActive(particlesContainer, false);
     UIScreen::OnExit();
@@ -180,14 +163,7 @@ void SquadScreen::OnExit() {
 
 void SquadScreen::OnUpdate() {
     UIScreen::OnUpdate();
-    const Interface* interface = Interface::Find();
-    if (mIsDragging && mDraggingFootballerWidget && interface && !interface->GetPointers().IsAnyHeld()) {
-        mDraggingFootballerWidget->ForceEndDrag();
-        OnFootballerInteract(mCurrentPointerId, InteractionType::EndDrag, *mDraggingFootballerWidget, true);
-    }
-    if (mIsDragging && interface)
-        reservePlayerList->ScrollAtEdge(interface->GetPointers().Position(mCurrentPointerId));
-    StepReturn();
+    mGestures.OnUpdate();
     if (Tutorial().GetCurrentStepID() == tutorialStep2ID) return;
     UpdateLabels();
 
@@ -197,7 +173,7 @@ void SquadScreen::OnUpdate() {
         if (scouting->scoutingJob->IsComplete()) SetupScouting();
     }
     if (!std::exchange(mHasDoneTutorialBranchCheck, true)) Tutorial().TryShowTutorialBranch();
-    if (!mIsDragging && GetSquad().ShouldRecoverTimers()) OnRecoverTimer();
+    if (!mGestures.IsDragging() && GetSquad().ShouldRecoverTimers()) OnRecoverTimer();
 }
 
 void SquadScreen::SetupScouting() {
@@ -230,7 +206,7 @@ void SquadScreen::TakeOverTactics() {
 
 void SquadScreen::RefreshData() {
     if (std::exchange(mIsDataDirty, false)) {
-        DropPicked();
+        mGestures.DropPicked();
         mCaptainID = GetTeam().GetCaptainID();
         RateFor(*mCurrentFormation);
         SetupEleven();
@@ -322,98 +298,8 @@ void SquadScreen::HidePopups() {
 
 // Drag and tap
 
-void SquadScreen::OnFootballerInteract(int32_t inPointerId, InteractionType inInteractionType,
-                                       UISquadFootballerWidget& inWidget, bool inIgnoreTutorialBlockers) {
-    if (mCurrentPointerId >= 0 && inPointerId != mCurrentPointerId) return;
-    bool isTutorial = Tutorial().IsAnyTutorialShowing();
-    switch (inInteractionType) {
-    case InteractionType::BeginDrag:
-        if (!mIsDragging) BeginDrag(inPointerId, inWidget);
-        break;
-    case InteractionType::Drag:
-        if (mIsDragging)
-            Rectangle::Of(draggingFootballer->GetObject())
-                .SetPosition(Interface::Get().GetPointers().Position(inPointerId));
-        break;
-    case InteractionType::PointerEnter:
-        if (!mIsDragging || !CanSwap(*mDraggingFootballerWidget, inWidget)) break;
-        mTargetFootballer = inWidget;
-        inWidget.Hightlight();
-        break;
-    case InteractionType::PointerExit:
-        if (mIsDragging && mTargetFootballer) std::exchange(mTargetFootballer, nullptr)->Unhightlight();
-        break;
-    case InteractionType::EndDrag:
-        EndDrag();
-        break;
-    case InteractionType::PointerClick:
-        if (mIsDragging || (isTutorial && !inIgnoreTutorialBlockers) || inWidget.IsEmptySlot()) break;
-        if (swapToggle && swapToggle->Value())
-            Pick(inWidget);
-        else
-            OpenDialog(inWidget);
-        break;
-    }
-}
-
-void SquadScreen::BeginDrag(int32_t inPointerId, UISquadFootballerWidget& inWidget) {
-    if (Tutorial().IsAnyTutorialShowing() &&
-        inWidget.GetFootballer()->databaseId != Tutorial().GetTargetFootballerIDForCurrentStep())
-        return;
-    DropPicked();
-    EndReturn();
-    mDraggingFootballerWidget = inWidget;
-    mCurrentPointerId = inPointerId;
-    mIsDragging = true;
-    inWidget.SetInHand(true);
-    draggingFootballer->GetObject().SetActive(true);
-    draggingFootballer->Setup(inWidget.GetFootballer(), inWidget.GetSquadList(), inWidget.GetFormationSlot(),
-                              mCurrentFormation);
-    Rectangle::Of(draggingFootballer->GetObject())
-        .SetPosition(Interface::Get().GetPointers().Position(inPointerId));
-    ShowFit(inWidget);
-}
-
-void SquadScreen::ShowFit(const UISquadFootballerWidget& inWidget) {
-    const FootballerPtr& footballer = inWidget.GetFootballer();
-    int32_t slot = footballer->GetUserData()->fPosID;
-    for (auto& widget : startingElevenPlayers)
-        widget->SetSwappablePosition(footballer.get(), inWidget.GetSquadList(), slot, *mCurrentFormation);
-    reservePlayerList->SetSwappablePosition(footballer.get(), inWidget.GetSquadList(), slot,
-                                            *mCurrentFormation);
-}
-
-void SquadScreen::ResetFit() {
-    for (auto& widget : startingElevenPlayers)
-        widget->ResetSwappablePosition(true);
-    reservePlayerList->ResetSwappablePosition(true);
-}
-
-bool SquadScreen::CanSwap(const UISquadFootballerWidget& inFrom, const UISquadFootballerWidget& inTo) const {
-    if (&inFrom == &inTo || inTo.IsEmptySlot() || &inTo == draggingFootballer.Find()) return false;
-    if (Tutorial().IsAnyTutorialShowing())
-        return inTo.GetFootballer()->databaseId == Tutorial().GetFootballerToSwapIDForCurrentStep();
+bool SquadScreen::CanSwap(const UISquadFootballerWidget& inFrom, const UISquadFootballerWidget& inTo) {
     return inFrom.GetSquadList() != inTo.GetSquadList() || inTo.GetSquadList() == List::StartingEleven;
-}
-
-void SquadScreen::EndDrag() {
-    Ref<UISquadFootballerWidget> from = mDraggingFootballerWidget, to = mTargetFootballer;
-    bool wasDragging = mIsDragging;
-    ForgetDrag();
-    if (!wasDragging || !from) return;
-    if (to && to->GetFootballer() != from->GetFootballer())
-        Swap(*from, *to);
-    else
-        StartReturn(*from);
-}
-
-void SquadScreen::ForgetDrag() {
-    if (mTargetFootballer) mTargetFootballer->Unhightlight();
-    mTargetFootballer = mDraggingFootballerWidget = nullptr;
-    mIsDragging = false;
-    mCurrentPointerId = -1;
-    draggingFootballer->GetObject().SetActive(false);
-    ResetFit();
 }
 
 void SquadScreen::Swap(UISquadFootballerWidget& inFrom, UISquadFootballerWidget& inTo) {
@@ -432,65 +318,13 @@ void SquadScreen::Swap(UISquadFootballerWidget& inFrom, UISquadFootballerWidget&
     Rebuild();
 }
 
-// A card that was let go beside the others glides back to its place.
-void SquadScreen::StartReturn(UISquadFootballerWidget& inHome) {
-    Rectangle& card = Rectangle::Of(draggingFootballer->GetObject());
-    mReturningTo = inHome;
-    mReturnStart = card.Position();
-    mReturnTimer = 0;
-    inHome.SetInHand(true);
-    draggingFootballer->GetObject().SetActive(true);
-}
-
-void SquadScreen::StepReturn() {
-    if (!mReturningTo) return;
-    mReturnTimer += Clock::UnscaledFrameSeconds();
-    if (mReturnTimer >= returnSeconds) return EndReturn();
-    float share =
-        EasingUtility::EaseByType(EasingUtility::Easing::InOutCubic, 0, 1, mReturnTimer / returnSeconds);
-    glm::vec2 home = Rectangle::Of(mReturningTo->GetObject()).Position();
-    Rectangle::Of(draggingFootballer->GetObject()).SetPosition(mReturnStart + (home - mReturnStart) * share);
-}
-
-void SquadScreen::EndReturn() {
-    if (!mReturningTo) return;
-    std::exchange(mReturningTo, nullptr)->SetInHand(false);
-    draggingFootballer->GetObject().SetActive(false);
-}
-
-// The first tap picks a footballer up, the second says with whom he swaps.
-void SquadScreen::Pick(UISquadFootballerWidget& inWidget) {
-    Ref<UISquadFootballerWidget> picked = mPicked;
-    DropPicked();
-    if (picked == &inWidget) return;
-    if (picked && CanSwap(*picked, inWidget)) return Swap(*picked, inWidget);
-    mPicked = inWidget;
-    ShowFit(inWidget);
-    inWidget.Hightlight();
-}
-
-void SquadScreen::DropPicked() {
-    if (!mPicked) return;
-    std::exchange(mPicked, nullptr)->Unhightlight();
-    ResetFit();
-}
-
 void SquadScreen::OpenDialog(UISquadFootballerWidget& inWidget) {
     mSelectedFootballer = inWidget.GetFootballer();
-    if (GetSquad().RemoveNewFootballerStatus(mSelectedFootballer->databaseId)) Rebuild();
+    if (GetSquad().RemoveNewFootballerStatus(mSelectedFootballer->databaseId)) {
+        Game::instance->notificationsManager->RefreshNotifications(this, nullptr);
+        Rebuild();
+    }
     playerDialogBox->Show(mSelectedFootballer, *mCurrentFormation);
-}
-
-Rectangle* SquadScreen::FindUITransformForFootballerInPitch(int32_t inFootballerID) const {
-    for (auto& widget : startingElevenPlayers)
-        if (widget->GetFootballer() && widget->GetFootballer()->databaseId == inFootballerID)
-            return &Rectangle::Of(widget->highlightOutline->GetObject());
-    return nullptr;
-}
-
-Rectangle* SquadScreen::FindUITransformForFootballerInSubs(int32_t inFootballerID) const {
-    auto* widget = reservePlayerList->FindFootballerWidget(inFootballerID);
-    return widget ? &Rectangle::Of(widget->highlightOutline->GetObject()) : nullptr;
 }
 
 // Tactics and roles
@@ -498,7 +332,7 @@ Rectangle* SquadScreen::FindUITransformForFootballerInSubs(int32_t inFootballerI
 void SquadScreen::OnSelectFormation(int32_t inChange) {
     auto count = static_cast<int32_t>(Formations().size());
     mFormationIndex = (mFormationIndex + inChange + count) % count;
-    DropPicked();
+    mGestures.DropPicked();
     OnFormationSwap();
     Rebuild();
 }

@@ -13,7 +13,7 @@
 
 #include "Code/Criteria/Generated/SourceEnum.h"
 #include "club/SquadManager.h"
-#include "ui/club/UISquadFootballerWidget.h"
+#include "ui/club/SquadGestures.h"
 #include "ui/framework/CountedNumber.h"
 #include "ui/framework/UIParticleWidget.h"
 #include "ui/framework/UIScreen.h"
@@ -84,7 +84,6 @@ public:
     int32_t tutorialStep2ID = -2031771397; // a step that the numbers wait for
 
     using Action = SquadManager::Action;
-    using InteractionType = UISquadFootballerWidget::InteractionType;
 
     void OnStart() override;
     void OnEnter() override;
@@ -102,11 +101,16 @@ public:
     void HidePopups();
 
     // For the tutorial
-    void OnFootballerInteract(int32_t inPointerId, InteractionType inInteractionType,
-                              UISquadFootballerWidget& inWidget, bool inIgnoreTutorialBlockers);
-    Rectangle* FindUITransformForFootballerInPitch(int32_t inFootballerID) const; // null if he isn't there
-    Rectangle* FindUITransformForFootballerInSubs(int32_t inFootballerID) const;
-    bool IsDragging() const { return mIsDragging; }
+    void Tap(UISquadFootballerWidget& inCard) {
+        mGestures.OnInteract(0, UISquadFootballerWidget::InteractionType::PointerClick, inCard, true);
+    }
+    bool IsDragging() const { return mGestures.IsDragging(); }
+    Rectangle* FindUITransformForFootballerInPitch(int32_t inFootballerID) const { // null if he isn't there
+        return mGestures.FindOutlineOnPitch(inFootballerID);
+    }
+    Rectangle* FindUITransformForFootballerInSubs(int32_t inFootballerID) const {
+        return mGestures.FindOutlineOnBench(inFootballerID);
+    }
 
 private:
     using FootballerPtr = SquadManager::FootballerPtr;
@@ -122,18 +126,8 @@ private:
     void RefreshNumbers();
     void UpdateLabels();
 
-    void BeginDrag(int32_t inPointerId, UISquadFootballerWidget& inWidget);
-    void EndDrag();
-    void ForgetDrag();
-    void ShowFit(const UISquadFootballerWidget& inWidget);
-    void ResetFit();
-    bool CanSwap(const UISquadFootballerWidget& inFrom, const UISquadFootballerWidget& inTo) const;
+    static bool CanSwap(const UISquadFootballerWidget& inFrom, const UISquadFootballerWidget& inTo);
     void Swap(UISquadFootballerWidget& inFrom, UISquadFootballerWidget& inTo);
-    void StartReturn(UISquadFootballerWidget& inHome);
-    void StepReturn();
-    void EndReturn();
-    void Pick(UISquadFootballerWidget& inWidget);
-    void DropPicked();
     void OpenDialog(UISquadFootballerWidget& inWidget);
 
     void OnChangeStored();
@@ -164,14 +158,7 @@ private:
     CountedNumber mTeamRating, mCohesion;
     std::vector<std::pair<Ref<Rectangle>, int32_t>> mCohesionTriggers; // new links since the last refresh
 
-    bool mIsDragging = false;
-    int32_t mCurrentPointerId = -1;
-    Ref<UISquadFootballerWidget> mDraggingFootballerWidget; // where it began
-    Ref<UISquadFootballerWidget> mTargetFootballer;         // would take the drop
-    Ref<UISquadFootballerWidget> mPicked;                   // the first of two taps
-    Ref<UISquadFootballerWidget> mReturningTo;              // a card glides back there
-    glm::vec2 mReturnStart{0};
-    float mReturnTimer = 0;
+    SquadGestures mGestures;
     bool mPlaySwapAnimation = false;
 
     FootballerPtr mSelectedFootballer; // of the dialog

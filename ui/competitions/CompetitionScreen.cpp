@@ -19,6 +19,12 @@ void CompetitionScreen::OnStart() {
             if (isOn && scrollRect->Page() != page) ChangePage(page);
         });
     scrollRect->onPage.ListenAlways([this](int32_t page) { OnPageChanged(page); });
+    // It opens on its first card. Where it is only refreshed, the one in front stays.
+    mOnScreenChanged = UIManager::instance->OnScreenChanged.Listen([this](UIScreen* screen) {
+        if (screen == this) return;
+        scrollRect->SetPage(0);
+        OnPageChanged(0);
+    });
 }
 
 void CompetitionScreen::OnEnter() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "competitions/CompetitionsDatabase.h"
+#include "platform/base/Event.h"
 #include "ui/framework/UIScreen.h"
 
 class Label;
@@ -41,4 +42,5 @@ private:
     int32_t FindPage(Competition inCompetition) const; // -1: it has no card
 
     bool mTriggeredRefresh = false; // and the cards don't show it yet
+    Subscription mOnScreenChanged;
 };

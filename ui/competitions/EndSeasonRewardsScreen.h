@@ -15,14 +15,17 @@ class UIEndSeasonRewardsLeagueResultsWidget : public Component {
 public:
     COMPONENT(UIEndSeasonRewardsLeagueResultsWidget, Component, positionLabel, nextLeagueLabel,
               promotionContainer, noChangeContainer, relegationContainer, championContainer,
-              wonPromotionPlayoffContainer, lostPromotionPlayoffContainer, tableContainer, table, rewardsGrid,
-              rivalReward, rivalContainer)
+              wonPromotionPlayoffContainer, lostPromotionPlayoffContainer, noChangeBecauseIsInTopLeagueContainer,
+              noChangeBecauseIsInLowestLeagueContainer, tableContainer, table, rewardsGrid, rivalReward,
+              rivalContainer)
 
     Required<Label> positionLabel;
     Ref<Label> nextLeagueLabel;
     // One of them says it in a word.
     std::vector<Ref<Object>> promotionContainer, noChangeContainer, relegationContainer, championContainer,
         wonPromotionPlayoffContainer, lostPromotionPlayoffContainer;
+    // Why it has led nowhere else
+    std::vector<Ref<Object>> noChangeBecauseIsInTopLeagueContainer, noChangeBecauseIsInLowestLeagueContainer;
     Ref<Object> tableContainer; // missing after a restart
     Required<GridList> table;   // the places around the user's
     Required<GridList> rewardsGrid;

@@ -8,15 +8,19 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/DesignData.h"
+#include "data/FeatureToggleDesignData.h"
+#include "economy/FinancesManager.h"
 #include "net/online/NetworkManager.h"
 #include "ui/club/UISquadIssueEntry.h"
 #include "ui/competitions/RoundText.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIFixtureEntry.h"
 #include "ui/competitions/UILeagueMatchRewardWidget.h"
+#include "ui/economy/MatchTicketsDialogBox.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/match/ScoutReportScreen.h"
 #include "ui/transfers/SuperstarsContractScreen.h"
@@ -29,13 +33,20 @@ bool FixtureScreen::IsLeague() const {
     return mCompetition == Competition::CareerLeague || mCompetition == Competition::StarLeague;
 }
 
+bool FixtureScreen::CostsTicket() const {
+    using PlayFabInterfaces::FeatureToggleDesignData;
+    return IsLeague() &&
+           FeatureToggleDesignData::Instance().IsFeatureActive(FeatureToggleDesignData::Features::MatchTickets);
+}
+
 void FixtureScreen::OnEnter() {
     UIScreen::OnEnter();
     constexpr int32_t playLiveText = 10001392, playText = 10001420;
     bool isOffline =
         IsLeague() || mCompetition == Competition::Cup || mCompetition == Competition::SuperLeagueCup;
     UIBottomBar& bar = *UIManager::instance->navigation->bottomBar;
-    bar.SetContinueButtonLabel(Localisation::Localise(isOffline ? playText : playLiveText), false);
+    bar.SetContinueButtonLabel(
+        Localisation::Localise(isOffline ? playText : playLiveText) + (CostsTicket() ? " <sprite=15>1" : ""), false);
     bar.SetContinueButtonLiveMode(App::instance->networkManager->IsPlayingOnlineMatch());
     SetActive(leagueContainers, IsLeague());
     SetActive(competitionsContainers, !IsLeague());
@@ -46,6 +57,8 @@ void FixtureScreen::OnEnter() {
     else
         ShowCupRound();
     ShowSquadIssues();
+    SetActive(matchTicketContainer, CostsTicket());
+    if (matchTicketContainer && CostsTicket()) matchTicketContainer->OnEnter();
 }
 
 void FixtureScreen::ShowLeagueRound() {
@@ -157,8 +170,12 @@ void FixtureScreen::ShowSquadIssues() {
 }
 
 UIManager::NavigationResult FixtureScreen::OnContinueButton() {
+    if (CostsTicket() && Game::instance->financesManager->matchTickets < 1) {
+        UIManager::instance->dialogBoxManager->GetDialog<MatchTicketsDialogBox>()->Show();
+        return UIManager::NavigationResult::HandledByScreen;
+    }
     NetworkManager& network = *App::instance->networkManager;
     network.SetMatchType(NetworkManager::GetNetworkMatchType(mCompetition));
-    SuperstarsContractScreen::BeforeMatch([&network] { network.GoToMatch(); });
+    SuperstarsContractScreen::BeforeMatch([&network] { network.OnFrontendContinue(); });
     return UIManager::NavigationResult::HandledByScreen;
 }

@@ -10,6 +10,7 @@ class UICompetitionsData;
 class UIFinancesButton;
 class UIFixtureEntry;
 class UILeagueMatchRewardWidget;
+class UIMatchTicketsWidget;
 struct LeagueStandingsEntry;
 struct MatchData;
 struct ScoutingData;
@@ -23,7 +24,8 @@ public:
     COMPONENT(FixtureScreen, UIScreen, playerMatchFixture, fixturesGrid, fixturesContainer, fixtureRoundLabel,
               leagueContainers, leagueMatchRewardWidget, competitionsData, competitionsContainers,
               liveMatchContainer, injuredContainer, injuredList, contractEndingContainer, contractEndingList,
-              outOfPositionContainer, scoutOpponent, scoutingAvailableContainers, scoutingDoneContainers)
+              outOfPositionContainer, scoutOpponent, scoutingAvailableContainers, scoutingDoneContainers,
+              matchTicketContainer)
     Required<UIFixtureEntry> playerMatchFixture;
     Required<GridList> fixturesGrid; // of UIFixtureEntry: the others of the round
     Ref<Object> fixturesContainer;
@@ -41,6 +43,8 @@ public:
     Required<UIFinancesButton> scoutOpponent; // a report on the opponent, paid for once
     std::vector<Ref<Object>> scoutingAvailableContainers, scoutingDoneContainers;
 
+    Ref<UIMatchTicketsWidget> matchTicketContainer; // where a match costs one
+
     void SetupCompetition(Competition inCompetition) { mCompetition = inCompetition; }
     void OnEnter() override;
     UIManager::NavigationResult OnContinueButton() override;
@@ -49,6 +53,7 @@ private:
     using Standings = std::vector<LeagueStandingsEntry>;
 
     bool IsLeague() const;
+    bool CostsTicket() const;
     void ShowLeagueRound();
     void ShowCupRound();
     void ShowRound(const MatchData& inOwn, const std::vector<MatchData>& inMatches,

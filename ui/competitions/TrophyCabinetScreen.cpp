@@ -10,7 +10,9 @@
 #include "ui/club/trophies/TrophyController.h"
 #include "ui/competitions/CompetitionScreen.h"
 #include "ui/competitions/UICompetitionsData.h"
+#include "ui/competitions/UIMissedResultsDialogBox.h"
 #include "ui/competitions/UITrophyEntry.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
 COMPONENT_TYPE(TrophyCabinetScreen)
@@ -85,7 +87,10 @@ void TrophyCabinetScreen::ShowWins(int32_t inWins) {
     GameUtility::SetActive(lockedContainers, inWins <= 0 && (mScrollTarget == CareerLeague || knowsCups));
 }
 
+// What he has missed comes first, and leads there too.
 void TrophyCabinetScreen::OnViewButton() const {
+    if (Game::instance->leagueManager->GetUnseenResultsCompetition() != Competition::Count)
+        return UIManager::instance->dialogBoxManager->GetDialog<UIMissedResultsDialogBox>()->Show();
     UIManager::instance->ChangeScreen<CompetitionScreen>(
         true, nullptr, [kind = mScrollTarget](CompetitionScreen& hub) { hub.ScrollToCompetition(kind); });
 }

@@ -5,6 +5,7 @@
 #include "backend/PlayfabAccountManager.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/GroupStageScreen.h"
+#include "ui/competitions/PenaltiesText.h"
 
 COMPONENT_TYPE(UIKnockoutEntry)
 COMPONENT_TYPE(UIKnockoutChampionEntry)
@@ -59,12 +60,7 @@ void UIKnockoutEntry::ShowResult(const MatchData& inMatch) {
         clubBackings.at(i)->SetStyle(isOwn ? playerStyle : hasLost ? lossStyle : restStyle);
         scores.at(i)->SetText(result ? std::to_string(result->GetGoals(i == 0)) : "-");
     }
-    bool hasPenalties = result && result->d;
-    SetActive(penaltiesResultLabel, hasPenalties && penaltiesResultLabel);
-    // The clubs' names may not have been loaded yet: the goals are beside them.
-    if (hasPenalties && penaltiesResultLabel)
-        penaltiesResultLabel->SetText(
-            fmt::format("{}-{}", result->d->GetGoals(true), result->d->GetGoals(false)));
+    mPenalties = ShowPenalties(inMatch, penaltiesResultLabel);
 }
 
 void UIKnockoutEntry::SetLines(bool inHasRoundBefore, float inWayToNext) {

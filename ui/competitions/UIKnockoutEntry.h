@@ -32,6 +32,8 @@ public:
 private:
     void ShowUnknown(const MatchData& inMatch, const KnockoutData& inData);
     void ShowResult(const MatchData& inMatch);
+
+    std::shared_ptr<void> mPenalties; // while the clubs' names are on their way
 };
 
 // Who has won it all, at the end of the knockout.

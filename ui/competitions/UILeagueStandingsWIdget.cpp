@@ -63,6 +63,10 @@ void UILeagueStandingsWIdget::Setup(const LeagueEntry& inLeague, Action inOnComp
     SetActive(autoPromotionContainer, inLeague.promotionCount > 0);
     SetActive(playOffContainer, inLeague.playoffCount > 0);
     SetActive(relegationContainer, inLeague.relegationCount > 0);
+    SetActive(leaguePromotionTutorialContainer, inLeague.promotionCount > 0);
+    SetActive(leaguePlayoffTutorialContainer, inLeague.playoffCount > 0);
+    SetActive(superLeagueTutorialContainer, inLeague.ID == superLeague);
+    SetActive(superLeagueCupTutorialContainer, inLeague.ID == superLeague);
     if (competitionData) competitionData->Setup(inLeague);
     if (leagueData) leagueData->Setup(inLeague.ID);
     GameUtility::SetActive(seasonResetTimeLabel, isActiveLeague && inLeague.isSuperStarLeague);

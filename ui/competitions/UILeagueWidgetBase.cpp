@@ -12,6 +12,7 @@
 #include "backend/contract/FootballerFunctions.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/Team.h"
+#include "backend/AppNotifications.h"
 #include "competitions/LeagueManager.h"
 #include "data/CompetitionsDesignData.h"
 #include "data/Databases.h"
@@ -68,6 +69,10 @@ void UILeagueWidgetBase::Created() {
     GameUtility::AddOnClickListener(revealResultsButton, [this] { OnRevealResultsButton(); });
     GameUtility::AddOnClickListener(collectEntryRewardButton, [this] { OnCollectEntryRewardButton(); });
     GameUtility::AddOnClickListener(collectRewardsButton, [this] { OnCollectCompetitionRewardButton(); });
+    GameUtility::AddOnClickListener(notifyMeButton, [] {
+        App::instance->notifications->SetNotificationEnabled(true, AppNotifications::NotificationEnableSource::CompetitionScreen);
+        UIManager::instance->RefreshCurrentScreen(true);
+    });
     GameUtility::AddOnClickListener(VIPMoreInfoButton, [] {
         UIVipDialogBox::Open([] { UIManager::instance->RefreshCurrentScreen(true); });
     });
@@ -79,22 +84,27 @@ void UILeagueWidgetBase::Setup() {
     });
     mCompetitionData = GetManager().GetCompetition(competition);
     competitionsData->Setup(competition);
-    bool isQualified = GetManager().GetLeagueData()->eliteLeagueData != nullptr;
-    SetActive(qualifyingContainer, competition == EliteLeague && isQualified);
+    bool isQualified = competition == EliteLeague && GetManager().IsInCompetition(EliteLeague);
+    SetActive(qualifyingContainer, isQualified);
     SetActive(notQualifyingContainer, competition == EliteLeague && !isQualified);
     SetActive(VIPDisableContainers,
               competition == VIPLeague && !Game::instance->storeManager->GetUserData().isVIPpassActive);
+    SetActive(notifyMeContainer, !App::instance->notifications->IsEnabled());
     ShowPrizes();
     SetCompetitionStatus();
 }
 
 // What the card is at
 
+bool UILeagueWidgetBase::OnlyWatches() const {
+    return competition == EliteLeague && !GetManager().GetLeagueData()->eliteLeagueData;
+}
+
 void UILeagueWidgetBase::SetCompetitionStatus() {
     constexpr int32_t notTakingPartText = 10001453, knockoutText = 10001341, groupsText = 10001342;
     const auto& refreshed = GetManager().competitionsBeingRefreshed;
     if (std::ranges::find(refreshed, competition) != refreshed.end()) return SetState(State::LoadingNewData);
-    if (!mCompetitionData || !mCompetitionData->IsSetup()) {
+    if (!mCompetitionData || !mCompetitionData->IsSetup() || OnlyWatches()) {
         SetActive(containersForWhenNotKnockout, true);
         SetActive(containersForWhenKnockout, false);
         SetTextOptional(knockedOutRoundLabel, Localisation::Localise(notTakingPartText));
@@ -145,6 +155,7 @@ void UILeagueWidgetBase::SetState(State inState) {
     mState = inState;
     SetActive(stateContainers, true, Number(inState));
     SetActive(preCompetitionStateContainers, false);
+    SetActive(followContainer, inState == State::PreTournament && mCompetitionData && mCompetitionData->IsSetup());
     switch (inState) {
     case State::PreTournament:
         return SetPreCompetitionState();
@@ -316,7 +327,9 @@ void UILeagueWidgetBase::OnPlayButton() {
 void UILeagueWidgetBase::OnViewDrawButton() {
     if (!mCompetitionData) return;
     auto setup = [kind = competition](auto& screen) { screen.SetupCompetition(kind); };
-    if (mCompetitionData->IsPlayerInGroupStage())
+    // Groups that are still played are also what others have come to see.
+    auto matches = GetManager().GetCompetitionSharedData(competition);
+    if (matches && !matches->IsGroupStageComplete())
         UIManager::instance->ChangeScreen<GroupStageScreen>(true, setup);
     else
         UIManager::instance->ChangeScreen<CupScreen>(true, setup);

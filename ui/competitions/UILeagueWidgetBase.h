@@ -31,10 +31,10 @@ public:
               preCompetitionStateContainers, playContainers, nextFixture, matchResultsFixture,
               enterCompetitionButton, entryFeeContainers, entryRewardContainer, entryRewardText, entryRewardSprite, playButton,
               revealResultsButton, collectEntryRewardButton, collectRewardsButton, VIPMoreInfoButton,
-              viewDrawButtons, viewPrizesButtons, playButtonLabels, containersForWhenKnockout,
+              viewDrawButtons, followContainer, viewPrizesButtons, playButtonLabels, containersForWhenKnockout,
               containersForWhenNotKnockout, qualifyingContainer, notQualifyingContainer, knockedOutRoundLabel,
               revealRoundLabel, knockedOutText, nextCupTimer, timeToNextMatchLabel,
-              tomorrowLabel, rewardsGrid, prizeGrid, VIPDisableContainers)
+              tomorrowLabel, rewardsGrid, prizeGrid, VIPDisableContainers, notifyMeContainer, notifyMeButton)
 
     Competition competition = Competition::Cup;
     Required<UICompetitionsData> competitionsData;
@@ -51,6 +51,7 @@ public:
     Ref<Button> playButton, revealResultsButton, collectEntryRewardButton, collectRewardsButton,
         VIPMoreInfoButton;
     std::vector<Ref<Button>> viewDrawButtons, viewPrizesButtons;
+    Ref<Object> followContainer; // the way to the draw for who plays no match in it
     std::vector<Ref<Label>> playButtonLabels;
 
     std::vector<Ref<Object>> containersForWhenKnockout, containersForWhenNotKnockout; // whether he is out
@@ -60,6 +61,8 @@ public:
     Ref<GridList> rewardsGrid; // to be collected
     Ref<GridList> prizeGrid;   // what each round brings
     std::vector<Ref<Object>> VIPDisableContainers;
+    Ref<Object> notifyMeContainer; // for who has switched notifications off
+    Ref<Button> notifyMeButton;
 
     void Setup();
     State GetState() const { return mState; }
@@ -82,6 +85,7 @@ protected:
     void Destroyed() override { mOnRefresh.End(); }
 
 private:
+    bool OnlyWatches() const; // the best, among whom he is not
     void SetCompetitionStatus();
     void ShowFixture(const MatchData& inNext);
     void ShowOutcome(bool inIsChampion);

@@ -4,13 +4,16 @@
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/NumberFormat.h"
+#include "app/SaveData.h"
 #include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
-#include "backend/TeamCacheManager.h"
 #include "club/Team.h"
+#include "competitions/FriendsUserData.h"
 #include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/CompetitionScreen.h"
+#include "ui/competitions/PenaltiesText.h"
 #include "ui/competitions/RoundText.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIHomeScreenMatchHistoryEntry.h"
@@ -33,8 +36,7 @@ const std::string& GetUser() { return App::instance->playfabAccountManager->clie
 
 // A match
 
-void UIMissedResultsFixtureEntry::Setup(const MatchData& inData, int32_t inMaxRound, bool isGroupStage,
-                                        bool showHeader) {
+void UIMissedResultsFixtureEntry::Setup(const MatchData& inData, const std::string& inRound) {
     GetObject().SetActive(true);
     const std::string* clubs[] = {&inData.x, &inData.y};
     for (size_t i = 0; i < 2 && i < teamData.size(); i++) {
@@ -44,28 +46,9 @@ void UIMissedResultsFixtureEntry::Setup(const MatchData& inData, int32_t inMaxRo
     for (size_t i = 0; i < 2 && i < resultsLabel.size(); i++)
         resultsLabel[i]->SetText(std::to_string(inData.h->GetGoals(i == 0)));
     if (matchResult) matchResult->Setup(inData.GetResult(GetUser()));
-    GameUtility::SetActive(roundLabel, showHeader);
-    GameUtility::SetTextOptional(roundLabel, isGroupStage ? Localisation::Localise(groupStageText)
-                                                          : GetRoundText(inData.r, inMaxRound));
-    ShowPenalties(inData);
-}
-
-// The clubs' names may have to be fetched first.
-void UIMissedResultsFixtureEntry::ShowPenalties(const MatchData& inData) {
-    GameUtility::SetActive(penaltyContainer, false);
-    if (!inData.h->d) return;
-    auto names = std::make_shared<std::array<std::string, 2>>();
-    auto show = [self = Ref(*this), names, penalties = inData.h->d] {
-        if (!self || names->front().empty() || names->back().empty()) return;
-        GameUtility::SetName(self->penaltyScore, penalties->GetResultText(names->front(), names->back()));
-        GameUtility::SetActive(self->penaltyContainer, true);
-    };
-    const std::string* clubs[] = {&inData.x, &inData.y};
-    for (size_t i = 0; i < 2; i++)
-        App::instance->teamCacheManager->RequestTeam(*clubs[i], [=](Team& inTeam) {
-            names->at(i) = inTeam.GetName();
-            show();
-        });
+    GameUtility::SetActive(roundLabel, !inRound.empty());
+    GameUtility::SetTextOptional(roundLabel, inRound);
+    mPenalties = ShowPenalties(inData, penaltyScore);
 }
 
 // The dialog
@@ -75,51 +58,95 @@ void UIMissedResultsDialogBox::OnStart() {
     claimRewardsButton->onClick.ListenAlways([this] { OnClaimRewardsButton(); });
 }
 
-void UIMissedResultsDialogBox::Show() {
+void UIMissedResultsDialogBox::Show(Mode inMode) {
+    constexpr int32_t titles[] = {10001361, 10001362, 10001363};
     UIDialogBox::Show();
+    mMode = inMode;
+    titleLabel->SetText(Localisation::Localise(titles[Number(inMode)]));
     mScrollTarget = Competition::Count;
     mRevealData.clear();
     mMatchRewardsData.clear();
+    GameUtility::SetActive(competitionsData, false);
     using enum Competition;
+    if (inMode == Mode::CareerLeague) return ShowLeague();
+    if (inMode == Mode::Friends) return ShowFriends();
     // The first one that is over leads the player on.
-    for (Competition cup : {VIPLeague, SuperLeagueCup, EliteLeague, ChampionsCup, SuperCup, Cup})
-        ShowCompetition(cup);
+    for (Competition cup : {VIPLeague, SuperLeagueCup, EliteLeague, ChampionsCup, SuperCup, Cup}) {
+        auto record = Game::instance->leagueManager->GetCompetition(cup);
+        ShowCompetition(static_cast<size_t>(cup), record ? &*record : nullptr, -1);
+    }
 }
 
-void UIMissedResultsDialogBox::ShowCompetition(Competition inCompetition) {
-    auto index = static_cast<size_t>(inCompetition);
-    if (index >= competitionsData.size() || !competitionsData[index]) return;
-    auto cup = Game::instance->leagueManager->GetCompetition(inCompetition);
-    std::vector<MatchData> results = cup ? cup->GetAllUnseenMatchResults() : std::vector<MatchData>();
-    GameUtility::SetActive(competitionsData[index], !results.empty());
+// His last match of the league went on without him. It has been paid when it ended.
+void UIMissedResultsDialogBox::ShowLeague() {
+    constexpr int32_t nowText = 10001358;
+    const CareerLeagueData* season = Game::instance->leagueManager->GetCareerLeagueData();
+    const MatchData* played = season ? season->GetPreviousMatch(GetUser()) : nullptr;
+    auto slot = static_cast<size_t>(Competition::CareerLeague);
+    if (!played || !played->h || slot >= competitionsData.size() || !competitionsData[slot]) return;
+    competitionsData[slot]->Setup(Competition::CareerLeague);
+    GameUtility::SetActive(competitionsData[slot], true);
+    GridList& list = *competitionRounds.at(slot);
+    list.HideAllEntries();
+    list.GetOrCreateNextItem<UIMissedResultsFixtureEntry>()->Setup(
+        *played, GetMatchdayText(played->r, season->leagueData->GetMatchCountPerTeam()));
+    statusContainers.at(slot)->SetColour(Tint(Ink::Text));
+    statusContainers.at(slot)->SetText(Localisation::Localise(nowText) + " " +
+                                       GameUtility::FormatPosition(season->GetPlayerPosition(GetUser()) + 1));
+    mRevealData.push_back({.competition = Competition::CareerLeague,
+                           .friendCompetitionIndex = -1,
+                           .knockoutRound = 0,
+                           .groupStageRound = played->r + 1});
+}
+
+void UIMissedResultsDialogBox::ShowFriends() {
+    using enum Competition;
+    constexpr Competition slots[] = {TournamentEvent, FriendlyMatch, FriendsGroupStage, FriendsKnockout,
+                                     FriendsCompetition};
+    const auto& friends = BaseGameManager::GetTeam().data->friendsUserData;
+    if (!friends) return;
+    for (size_t i = 0; i < std::min(std::size(slots), friends->leagues.size()); i++)
+        ShowCompetition(static_cast<size_t>(slots[i]), friends->leagues[i].get(), static_cast<int32_t>(i));
+}
+
+void UIMissedResultsDialogBox::ShowCompetition(size_t inSlot, const CompetitionDataBase* inCup,
+                                               int32_t inFriendsLeague) {
+    if (!inCup || inSlot >= competitionsData.size() || !competitionsData[inSlot]) return;
+    std::vector<MatchData> results = inCup->GetAllUnseenMatchResults();
     if (results.empty()) return;
-    competitionsData[index]->Setup(inCompetition);
-    if (mScrollTarget == Competition::Count || cup->IsFinishedForPlayer()) mScrollTarget = inCompetition;
-    ShowResults(*cup, results);
-    ShowStatus(*cup, results.back());
+    GameUtility::SetActive(competitionsData[inSlot], true);
+    competitionsData[inSlot]->Setup(inCup->GetCompetition());
+    if (mScrollTarget == Competition::Count || inCup->IsFinishedForPlayer()) mScrollTarget = inCup->GetCompetition();
+    ShowResults(inSlot, *inCup, inFriendsLeague, results);
+    if (inSlot >= statusContainers.size() || !statusContainers[inSlot]) return;
+    bool isOut = inCup->IsFinishedForPlayer() &&
+                 inCup->GetClassification() != CompetitionsDatabase::Classification::Champion;
+    statusContainers[inSlot]->SetColour(Tint(isOut ? Ink::Loss : Ink::Text));
+    statusContainers[inSlot]->SetText(GetStatus(*inCup, results.back()));
 }
 
-void UIMissedResultsDialogBox::ShowResults(const CompetitionDataBase& inCup,
+void UIMissedResultsDialogBox::ShowResults(size_t inSlot, const CompetitionDataBase& inCup, int32_t inFriendsLeague,
                                            const std::vector<MatchData>& inResults) {
     constexpr int32_t wholeGroupStage = INT32_MAX;
     const LeagueData* group = inCup.HasGroupStage() ? inCup.GetPlayerGroupStage() : nullptr;
     auto isInGroup = [&](const MatchData& inMatch) { return group && group->Contains(inMatch); };
-    GridList& list = *competitionRounds.at(static_cast<size_t>(inCup.GetCompetition()));
+    GridList& list = *competitionRounds.at(inSlot);
     list.HideAllEntries();
     // The next rounds that the user has yet to see.
     int32_t groupRound = 0, knockoutRound = 0;
     for (const MatchData& match : inResults) {
-        bool isGroupMatch = isInGroup(match);
-        bool isFirst = list.NextIndex() == 0;
-        list.GetOrCreateNextItem<UIMissedResultsFixtureEntry>()->Setup(match, inCup.GetMaxRoundNumber(), isGroupMatch,
-                                                                       isFirst || !isGroupMatch);
-        int32_t& round = isGroupMatch ? groupRound : knockoutRound;
-        round = std::max(round, match.r + 1);
+        bool isGroupMatch = isInGroup(match), isFirst = list.NextIndex() == 0;
+        std::string round = !isGroupMatch ? GetRoundText(match.r, inCup.GetMaxRoundNumber())
+                            : isFirst     ? Localisation::Localise(groupStageText)
+                                          : "";
+        list.GetOrCreateNextItem<UIMissedResultsFixtureEntry>()->Setup(match, round);
+        int32_t& next = isGroupMatch ? groupRound : knockoutRound;
+        next = std::max(next, match.r + 1);
     }
     if (knockoutRound > 0) groupRound = wholeGroupStage;
 
     mRevealData.push_back({.competition = inCup.GetCompetition(),
-                           .friendCompetitionIndex = -1,
+                           .friendCompetitionIndex = inFriendsLeague,
                            .knockoutRound = knockoutRound,
                            .groupStageRound = groupRound});
     for (const MatchData& match : inResults)
@@ -131,33 +158,29 @@ void UIMissedResultsDialogBox::ShowResults(const CompetitionDataBase& inCup,
              .groupStageRound = groupRound});
 }
 
-void UIMissedResultsDialogBox::ShowStatus(const CompetitionDataBase& inCup, const MatchData& inLast) {
+std::string UIMissedResultsDialogBox::GetStatus(const CompetitionDataBase& inCup, const MatchData& inLast) const {
     using Classification = CompetitionsDatabase::Classification;
     constexpr int32_t championText = 10001355, outInGroupText = 10001356, outText = 10001357;
     constexpr int32_t inGroupText = 10001359, nextText = 10001360;
-    auto index = static_cast<size_t>(inCup.GetCompetition());
-    if (index >= statusContainers.size() || !statusContainers[index]) return;
-    Label& status = *statusContainers[index];
-    status.SetColour(Tint(Ink::Text));
     if (inCup.IsFinishedForPlayer()) {
         Classification place = inCup.GetClassification();
-        if (place != Classification::Champion) status.SetColour(Tint(Ink::Loss));
-        return status.SetText(Localisation::Localise(place == Classification::Champion     ? championText
-                                                     : place == Classification::GroupStage ? outInGroupText
-                                                                                           : outText));
+        return Localisation::Localise(place == Classification::Champion     ? championText
+                                      : place == Classification::GroupStage ? outInGroupText
+                                                                            : outText);
     }
     const LeagueData* group = inCup.HasGroupStage() ? inCup.GetPlayerGroupStage() : nullptr;
     if (group && group->Contains(inLast)) {
         auto table = group->BuildStandingsData({}, GetUser());
         auto row = std::ranges::find(table, GetUser(), &LeagueStandingsEntry::playfabID);
-        return status.SetText(Localisation::Localise(inGroupText) + " " +
-                              GameUtility::FormatPosition(static_cast<int32_t>(row - table.begin()) + 1));
+        return Localisation::Localise(inGroupText) + " " +
+               GameUtility::FormatPosition(static_cast<int32_t>(row - table.begin()) + 1);
     }
-    status.SetText(Localisation::Localise(nextText) + " " + GetRoundText(inLast.r + 1, inCup.GetMaxRoundNumber()));
+    return Localisation::Localise(nextText) + " " + GetRoundText(inLast.r + 1, inCup.GetMaxRoundNumber());
 }
 
 // Paid first: what is marked as seen doesn't come back here, so it must not be lost if the second call fails.
 void UIMissedResultsDialogBox::OnClaimRewardsButton() {
+    if (mMatchRewardsData.empty()) return RevealResults();
     Game::instance->leagueManager->RequestMatchRewards(mMatchRewardsData, [self = Ref(*this)](int32_t) {
         if (self) self->RevealResults();
     });
@@ -172,6 +195,8 @@ void UIMissedResultsDialogBox::RevealResults() {
 void UIMissedResultsDialogBox::OnComplete() {
     Hide();
     UIManager& ui = *UIManager::instance;
+    if (mMode == Mode::CareerLeague) return;
+    if (mMode == Mode::Friends) return ui.RefreshCurrentScreen(true);
     const UIScreen* hub = ui.GetScreen<CompetitionScreen>();
     if (hub && ui.CurrentScreen() == hub) return ui.RefreshCurrentScreen(true);
     ui.ChangeScreen<CompetitionScreen>(true, nullptr, [target = mScrollTarget](CompetitionScreen& screen) {

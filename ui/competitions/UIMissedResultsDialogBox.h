@@ -14,46 +14,53 @@ class UITeamData;
 class UIMissedResultsFixtureEntry : public Component {
 public:
     COMPONENT(UIMissedResultsFixtureEntry, Component, teamData, resultsLabel, matchResult, roundLabel,
-              penaltyContainer, penaltyScore)
+              penaltyScore)
     std::vector<Ref<UITeamData>> teamData; // home first, as the goals
     std::vector<Ref<Label>> resultsLabel;
     Ref<UIHomeScreenMatchHistoryEntry> matchResult;
     Ref<Label> roundLabel;
-    Ref<Object> penaltyContainer;
     Ref<Label> penaltyScore;
 
-    void Setup(const MatchData& inData, int32_t inMaxRound, bool isGroupStage, bool showHeader);
+    void Setup(const MatchData& inData, const std::string& inRound); // without a round, it is the one above
 
 private:
-    void ShowPenalties(const MatchData& inData);
+    std::shared_ptr<void> mPenalties;
 };
 
-// What has become of the club's cups while the user was away. Claiming pays for those matches, and marks them as
-// seen.
+// What has been played without the user: in cups, among friends, or in the league while he was cut off. Claiming pays
+// for those matches, and marks them as seen.
 class UIMissedResultsDialogBox : public UIDialogBox {
 public:
     using Competition = CompetitionsDatabase::Competition;
 
-    COMPONENT(UIMissedResultsDialogBox, UIDialogBox, competitionRounds, competitionsData, statusContainers,
+    CLASS_ENUM(Mode, CareerLeague, Competitions, Friends)
+
+    COMPONENT(UIMissedResultsDialogBox, UIDialogBox, titleLabel, competitionRounds, competitionsData, statusContainers,
               claimRewardsButton)
-    // By Competition
+    Required<Label> titleLabel;
+    // By Competition; the user's first league with friends has the slot of events, and four more come below it.
     std::vector<Ref<GridList>> competitionRounds; // of UIMissedResultsFixtureEntry
     std::vector<Ref<UICompetitionsData>> competitionsData;
     std::vector<Ref<Label>> statusContainers; // how the club stands in it now
     Required<Button> claimRewardsButton;
 
     void OnStart() override;
-    void Show() override;
+    void Show() override { Show(Mode::Competitions); }
+    void Show(Mode inMode);
 
 private:
-    void ShowCompetition(Competition inCompetition);
-    void ShowResults(const CompetitionDataBase& inCup, const std::vector<MatchData>& inResults);
-    void ShowStatus(const CompetitionDataBase& inCup, const MatchData& inLast);
+    void ShowLeague();
+    void ShowFriends();
+    void ShowCompetition(size_t inSlot, const CompetitionDataBase* inCup, int32_t inFriendsLeague);
+    void ShowResults(size_t inSlot, const CompetitionDataBase& inCup, int32_t inFriendsLeague,
+                     const std::vector<MatchData>& inResults);
+    std::string GetStatus(const CompetitionDataBase& inCup, const MatchData& inLast) const;
     void OnClaimRewardsButton();
     void RevealResults();
     void OnComplete();
 
     std::vector<PlayFabInterfaces::RevealMatchResultsData> mRevealData;
     std::vector<PlayFabInterfaces::MatchRewardsData> mMatchRewardsData;
+    Mode mMode = Mode::Competitions;
     Competition mScrollTarget = Competition::Count; // where the player is led to afterwards
 };

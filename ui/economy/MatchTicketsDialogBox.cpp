@@ -111,6 +111,7 @@ void UIMatchTicketsWidget::Created() {
 }
 
 void UIMatchTicketsWidget::OnEnter() {
+    UIBase::OnEnter();
     using PlayFabInterfaces::FeatureToggleDesignData;
     bool isActive =
         FeatureToggleDesignData::Instance().IsFeatureActive(FeatureToggleDesignData::Features::MatchTickets);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/framework/UIBase.h"
 #include "ui/framework/UIDialogBox.h"
 
 class Label;
@@ -30,15 +31,15 @@ private:
 };
 
 // How many there are, with the way to more.
-class UIMatchTicketsWidget : public Component {
+class UIMatchTicketsWidget : public UIBase {
 public:
-    COMPONENT(UIMatchTicketsWidget, Component, timerContainer, timerLabel, ticketCountLabel, buyTicketsButtons)
+    COMPONENT(UIMatchTicketsWidget, UIBase, timerContainer, timerLabel, ticketCountLabel, buyTicketsButtons)
     Ref<Object> timerContainer;
     Ref<Label> timerLabel;
     Required<Label> ticketCountLabel;
     Required<Button> buyTicketsButtons;
 
-    void OnEnter(); // hidden where tickets are switched off
+    void OnEnter() override; // hidden where tickets are switched off
 
 protected:
     void Created() override;

@@ -106,6 +106,8 @@ Sprite GameUtility::GetRewardSprite(const RewardItemData& inReward) {
         return Sprite(databases.teamEmblemDatabase->GetEntry(id)->GetSingleImageSprite());
     case RewardItemType::Kit:
         return Sprite(databases.teamKitDatabase->GetEntry(id)->GetSingleImageSprite());
+    case RewardItemType::Cosmetic:
+        return Sprite(databases.cosmeticsDatabase->GetEntry(id).icon);
     default:
         return Sprite("icons/gift");
     }

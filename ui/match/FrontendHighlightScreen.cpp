@@ -1,6 +1,7 @@
 #include "ui/match/FrontendHighlightScreen.h"
 
 #include "app/Game.h"
+#include "app/TimeFormat.h"
 #include "app/TimeManager.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
@@ -16,11 +17,13 @@
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIColors.h"
+#include "ui/match/CurrentMatch.h"
 #include "ui/match/HighlightsController.h"
 #include "ui/match/UIMatchScreenTeamOrderEntry.h"
 #include "ui/match/UIMatchScreenTopBarWidget.h"
 
 COMPONENT_TYPE(UIReplayEventEntry)
+COMPONENT_TYPE(UITeamMatchEventHistoryEntry)
 COMPONENT_TYPE(FrontendHighlightScreen)
 
 namespace {
@@ -31,6 +34,24 @@ constexpr float secondsToRead = 3;
 
 MatchManager& Match() { return *Game::instance->matchManager; }
 
+constexpr MatchEventSet told = {
+    MatchEvent::FirstHalfStart, MatchEvent::FirstHalfEnd,  MatchEvent::SecondHalfStart, MatchEvent::SecondHalfEnd,
+    MatchEvent::Goal,           MatchEvent::Penalty,       MatchEvent::Woodwork,        MatchEvent::YellowCard,
+    MatchEvent::SecondYellow,   MatchEvent::RedCard,       MatchEvent::MajorInjury,     MatchEvent::MinorInjury,
+    MatchEvent::ShotOnTarget,   MatchEvent::Substitution};
+
+// In front of an event, where it began.
+void GoBefore(float inTime) {
+    if (auto* screen = UIManager::instance->GetScreen<FrontendHighlightScreen>())
+        screen->SetCurrentTime(inTime - beforeEvent);
+}
+
+void ShowIcon(Image& outIcon, MatchEvent inEvent) {
+    const Sprite& picture = UIColors::Instance().matchEvemtSprites.at(static_cast<size_t>(inEvent));
+    outIcon.SetPicture(picture);
+    if (!picture.TakesInk()) outIcon.SetColour(Tint(Colour{1, 1, 1})); // cards have their own
+}
+
 bool IsOnTimeLine(MatchEvent inEvent) {
     return inEvent == MatchEvent::YellowCard || inEvent == MatchEvent::RedCard || inEvent == MatchEvent::SecondYellow;
 }
@@ -40,21 +61,35 @@ bool IsOnTimeLine(MatchEvent inEvent) {
 // On the time line
 
 void UIReplayEventEntry::Created() {
-    button->onClick.ListenAlways([this] {
-        if (auto* screen = UIManager::instance->GetScreen<FrontendHighlightScreen>())
-            screen->SetCurrentTime(mTime - beforeEvent);
-    });
+    button->onClick.ListenAlways([this] { GoBefore(mTime); });
 }
 
 void UIReplayEventEntry::Setup(const SimulationData& inEvent, float inMaxTime) {
     mTime = inEvent.timeStamp.ToFloat();
     GetObject().SetActive(true);
-    const Sprite& picture = UIColors::Instance().matchEvemtSprites.at(static_cast<size_t>(inEvent.matchEvent));
-    icon->SetPicture(picture);
-    if (!picture.TakesInk()) icon->SetColour(Tint(Colour{1, 1, 1})); // cards have their own
+    ShowIcon(*icon, inEvent.matchEvent);
     Rectangle& place = Rectangle::Of(GetObject());
     place.SetAnchors({mTime / inMaxTime, 0.5f});
     place.SetOffset({0, 0});
+}
+
+// In words
+
+void UITeamMatchEventHistoryEntry::Created() {
+    button->onClick.ListenAlways([this] { GoBefore(mTime); });
+}
+
+void UITeamMatchEventHistoryEntry::Setup(const SimulationData& inData) {
+    mTime = inData.timeStamp.ToFloat();
+    ShowIcon(*icon, inData.matchEvent);
+    GameUtility::SetActive(teamBacking, inData.team >= 0);
+    if (inData.team >= 0) teamBacking->SetColour(Match().GetTeamByID(inData.team).GetTeamColor(false));
+    timeStamp->SetText(GameUtility::FormatTimeToString(CurrentMatch::GetMinuteForUI(mTime)));
+    auto footballer = CurrentMatch::FindFootballer(inData.footballer);
+    std::string name = footballer ? footballer->GetLastName() : "";
+    header->SetText(name);
+    GameUtility::SetActive(header, !name.empty());
+    description->SetText(MatchTexts::GetDescription(inData, Match().GetTeams()));
 }
 
 // The screen
@@ -115,6 +150,7 @@ void FrontendHighlightScreen::BeginToPlay() {
     GameUtility::SetActive(loadingMatchContainer, false);
     mTimer = mPreviousTime = GetKickOff();
     ShowEventsOnTimeLine();
+    ListEvents();
     if (auto* scene = ArtSceneManager::instance ? ArtSceneManager::instance->ChangeScene<MatchPitchScene>() : nullptr) {
         mPitchScene = scene;
         scene->SetupMatchStadium(Match().GetTeamByID(0), Match().GetTeamByID(1));
@@ -147,6 +183,16 @@ void FrontendHighlightScreen::ShowEventsOnTimeLine() {
         if (list && (isGoal || IsOnTimeLine(event.matchEvent)))
             list->GetOrCreateNextItem<UIReplayEventEntry>()->Setup(event, Replay().GetEnd());
     }
+}
+
+// Each has its words from the start: they differ from one time to the next.
+void FrontendHighlightScreen::ListEvents() {
+    if (!eventHistoryList) return;
+    eventHistoryList->HideAllEntries();
+    const SimulatedMatch& match = Replay().GetMatch();
+    for (int i = match.events.Size() - 1; i >= 0; i--)
+        if (told.Contains(match.events[i].matchEvent))
+            eventHistoryList->GetOrCreateNextItem<UITeamMatchEventHistoryEntry>()->Setup(match.events[i]);
 }
 
 void FrontendHighlightScreen::OnExit() {
@@ -209,6 +255,10 @@ void FrontendHighlightScreen::ShowTime() {
     Comment(std::exchange(mPreviousTime, mTimer), mTimer);
     topBarWidget->OnUpdate(Replay().GetMatch(), Match().GetEndOfMoment(), {});
     if (std::abs(mTimer - mOrderUpdateTime) > 1) ShowOrders();
+    for (int32_t i = 0; eventHistoryList && i < eventHistoryList->NextIndex(); i++) {
+        auto& entry = *eventHistoryList->Get<UITeamMatchEventHistoryEntry>(i);
+        entry.GetObject().SetActive(entry.GetTime() < mTimer);
+    }
 }
 
 void FrontendHighlightScreen::Comment(float inFrom, float inTo) {

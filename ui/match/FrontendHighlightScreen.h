@@ -31,6 +31,24 @@ private:
     float mTime = 0;
 };
 
+// Something that has happened in it, in words. A tap leads there, too.
+class UITeamMatchEventHistoryEntry : public Component {
+public:
+    COMPONENT(UITeamMatchEventHistoryEntry, Component, button, icon, teamBacking, timeStamp, header, description)
+    Required<Button> button;
+    Required<Image> icon, teamBacking; // the second one hidden for what concerns both teams
+    Required<Label> timeStamp, header, description;
+
+    void Setup(const SimulationData& inData);
+    float GetTime() const { return mTime; }
+
+protected:
+    void Created() override;
+
+private:
+    float mTime = 0;
+};
+
 // A match of the past, simulated anew on this device. It is the career's MatchManager that holds it meanwhile, so
 // that all that shows a match shows this one.
 class FrontendHighlightScreen : public UIScreen {
@@ -43,7 +61,7 @@ public:
     COMPONENT(FrontendHighlightScreen, UIScreen, topBarWidget, pitchArea, playPauseToggle, speedButton,
               speedStateContainers, speedStateLabel, bufferingSlider, timeLineSlider, commentaryContainer,
               commentaryBacking, commentaryDescription, loadingMatchContainer, closeButton, goalGridList,
-              otherEventsGridList, teamOrdersList)
+              otherEventsGridList, eventHistoryList, teamOrdersList)
     Required<UIMatchScreenTopBarWidget> topBarWidget;
     Required<Rectangle> pitchArea;
     Required<Toggle> playPauseToggle;
@@ -57,6 +75,7 @@ public:
     Ref<Label> commentaryDescription;
     Ref<Object> loadingMatchContainer;
     Ref<GridList> goalGridList, otherEventsGridList; // of UIReplayEventEntry
+    Ref<GridList> eventHistoryList;                  // of UITeamMatchEventHistoryEntry, the last one first
     std::vector<Ref<GridList>> teamOrdersList;       // of UIHighlightMatchOrderEntry, home first
 
     void Setup(FilePtr inSaveData, EntryPtr inMatchHistory); // before it is entered
@@ -74,6 +93,7 @@ private:
     void BeginToPlay();
     float GetKickOff() const;
     void ShowEventsOnTimeLine();
+    void ListEvents();
     void SetState(State inState);
     void SetSpeed(SpeedState inSpeed);
     void OnTimeLineValueChanged(float inValue);

@@ -249,7 +249,7 @@ UserMatchState MatchScreen::GetUserMatchState() const {
 
 void MatchScreen::OnLateUpdate() {
     UIScreen::OnLateUpdate();
-    bool isSeen = mPanel == Panel::Match && !statsOverlay->IsOpen();
+    bool isSeen = mPanel == Panel::Match && !statsOverlay->IsOpen() && !Match().IsInTacticalPause();
     matchContents->SetOpacity(isSeen ? 1 : 0);
     if (mStadium) {
         mStadium->ShowMatchIn(isSeen ? &*pitchArea : nullptr);

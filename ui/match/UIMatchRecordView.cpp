@@ -1,5 +1,6 @@
 #include "ui/match/UIMatchRecordView.h"
 
+#include "app/TimeFormat.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
 #include "match/session/MatchManager.h"
@@ -12,6 +13,7 @@
 
 COMPONENT_TYPE(UIMatchHistoryScreenStatsEntry)
 COMPONENT_TYPE(UIMatchHistoryScreenPlayerMatchEntry)
+COMPONENT_TYPE(UIMatchHistoryScreenSubstitutesEntry)
 COMPONENT_TYPE(UIMatchRecordView)
 
 namespace {
@@ -66,6 +68,14 @@ void UIMatchHistoryScreenPlayerMatchEntry::Setup(const std::shared_ptr<Footballe
     GameUtility::SetTextOptional(rateLabel, inData.form < 0 ? "-" : std::to_string(static_cast<int>(inData.form)));
 }
 
+void UIMatchHistoryScreenSubstitutesEntry::Setup(const std::string& inComing, const std::string& inLeaving,
+                                                 float inMinute) {
+    GetObject().SetActive(true);
+    inPlayerName->SetText(inComing);
+    playerNameLabel->SetText(inLeaving);
+    timeStampLabel->SetText(GameUtility::FormatTimeToString(inMinute));
+}
+
 // The match
 
 void UIMatchRecordView::Created() {
@@ -90,11 +100,12 @@ void UIMatchRecordView::Show(const MatchHistoryEntry& inEntry, const Teams& inTe
     ShowStats(inEntry);
     for (int i : {0, 1}) {
         ShowEvents(inEntry, inTeams, i);
+        ShowSubstitutes(inEntry, inTeams.at(static_cast<size_t>(i)), i);
         ShowTeam(inEntry, inTeams.at(static_cast<size_t>(i)), i);
     }
-    GameUtility::SetActive(noEventsContainer, std::ranges::all_of(scorersGridList, [](const auto& list) {
-                               return list->NextIndex() == 0;
-                           }));
+    auto isEmpty = [](const Ref<GridList>& list) { return list->NextIndex() == 0; };
+    GameUtility::SetActive(noEventsContainer, std::ranges::all_of(scorersGridList, isEmpty) &&
+                                                  std::ranges::all_of(substitutesGridList, isEmpty));
     // Nobody has played in a match that was made up.
     auto players = static_cast<size_t>(Mode::PlayerStats);
     if (players < modeToggles.size())
@@ -156,4 +167,16 @@ void UIMatchRecordView::ShowEvents(const MatchHistoryEntry& inEntry, const Teams
          {MatchEvent::RedCard, MatchEvent::YellowCard, MatchEvent::MajorInjury, MatchEvent::MinorInjury})
         for (const auto& event : inEntry.GetMatchHistoryEvents(kind, inIndex))
             show(kind, event, inIndex);
+}
+
+void UIMatchRecordView::ShowSubstitutes(const MatchHistoryEntry& inEntry, const std::shared_ptr<Team>& inTeam,
+                                        int inIndex) {
+    if (static_cast<size_t>(inIndex) >= substitutesGridList.size()) return;
+    GridList& list = *substitutesGridList[static_cast<size_t>(inIndex)];
+    list.HideAllEntries();
+    for (const auto& change : inEntry.substituitionEvents)
+        if (change.teamIndex == inIndex)
+            list.GetOrCreateNextItem<UIMatchHistoryScreenSubstitutesEntry>()->Setup(
+                GetFootballer(inTeam, change.subbedInFootballerID)->GetLastName(),
+                GetFootballer(inTeam, change.footballerID)->GetLastName(), GetMinute(inEntry, change.timeStamp));
 }

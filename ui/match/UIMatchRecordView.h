@@ -38,6 +38,16 @@ public:
     void Setup(const std::shared_ptr<Footballer>& inFootballer, const MatchHistoryEntry::PlayerMatchData& inData);
 };
 
+// Who came on, for whom, and when.
+class UIMatchHistoryScreenSubstitutesEntry : public Component {
+public:
+    COMPONENT(UIMatchHistoryScreenSubstitutesEntry, Component, inPlayerName, playerNameLabel, timeStampLabel)
+    Required<Label> inPlayerName, playerNameLabel; // the second one went off
+    Required<Label> timeStampLabel;
+
+    void Setup(const std::string& inComing, const std::string& inLeaving, float inMinute);
+};
+
 // A match of the past: what has happened, how everybody has played, and all figures.
 class UIMatchRecordView : public Component {
 public:
@@ -45,7 +55,7 @@ public:
     using Teams = std::array<std::shared_ptr<Team>, 2>;
 
     COMPONENT(UIMatchRecordView, Component, homeTeamData, awayTeamData, scoreText, halfTimeScoreLabel,
-              penaltiesResultLabel, penaltiesResultContainer, scorersGridList, teamStatsList, matchStatsList,
+              penaltiesResultLabel, penaltiesResultContainer, scorersGridList, substitutesGridList, teamStatsList, matchStatsList,
               statsToDisplay, modeToggles, modeContainers, noEventsContainer)
     Required<UITeamData> homeTeamData, awayTeamData;
     Required<Label> scoreText;
@@ -53,6 +63,7 @@ public:
     Ref<Label> penaltiesResultLabel;
     Ref<Object> penaltiesResultContainer;
     std::vector<Ref<GridList>> scorersGridList; // of UIPostMatchEventEntry: goals, cards, injuries
+    std::vector<Ref<GridList>> substitutesGridList; // of UIMatchHistoryScreenSubstitutesEntry
     std::vector<Ref<GridList>> teamStatsList;   // of UIMatchHistoryScreenPlayerMatchEntry
     Required<GridList> matchStatsList;          // of UIMatchHistoryScreenStatsEntry
     std::vector<MatchStat> statsToDisplay;
@@ -71,4 +82,5 @@ private:
     void ShowStats(const MatchHistoryEntry& inEntry);
     void ShowTeam(const MatchHistoryEntry& inEntry, const std::shared_ptr<Team>& inTeam, int inIndex);
     void ShowEvents(const MatchHistoryEntry& inEntry, const Teams& inTeams, int inIndex);
+    void ShowSubstitutes(const MatchHistoryEntry& inEntry, const std::shared_ptr<Team>& inTeam, int inIndex);
 };

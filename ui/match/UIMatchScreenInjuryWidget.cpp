@@ -31,8 +31,9 @@ void UIMatchScreenInjuryWidget::Step() {
     MatchManager& match = CurrentMatch::Get();
     int team = match.GetTeamID(match.GetPlayerTeam());
     if (const auto* orders = match.GetStrategyOrderController(); orders && mFootballer)
-        for (const auto& order : orders->GetPendingOrders<SubstitutionOrder>())
-            if (order->teamID == team && order->targetDatabaseID == mFootballer->databaseId)
+        for (const auto& order : orders->GetAllOrders<SubstitutionOrder>())
+            if (order->teamID == team && order->targetDatabaseID == mFootballer->databaseId &&
+                !order->HasFailed(match.GetCurrentTime()))
                 return GetObject().SetActive(false);
     if (match.IsShowingLiveStatus()) subsButton->SetInteractable(match.GetPlayerPauseTimer01(team) > 0);
 }

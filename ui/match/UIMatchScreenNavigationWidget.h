@@ -9,6 +9,8 @@ class Image;
 class Label;
 
 class UIMatchScreenNavigationWidget : public UIBase {
+    using Panel = MatchScreen::Panel;
+
 public:
     CLASS_ENUM(OnlineTimerState, None, HalfTime, HalfTimeReveal, PlayerTimeBank)
 
@@ -39,6 +41,7 @@ public:
     bool SetContainersActive(bool inForceOn);
 
     // What the panels ask for
+    void OpenSquad() { OpenPanel(Panel::Squad, *squadButton); }
     void OnBackButton();
     void SetBackButtonLabel(std::string_view inText);
     void SetContinueButtonLabel(std::string_view inText);
@@ -49,8 +52,6 @@ public:
     void EnableBackButton(bool inEnable);
 
 private:
-    using Panel = MatchScreen::Panel;
-
     void OpenPanel(Panel inPanel, Button& ioButton);
     void OnContinueButton();
     void OnMatchStateChanged(MatchManager::MatchState inState);

@@ -9,6 +9,7 @@
 #include "ui/club/UIPlaystyleView.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIMatchScreenHalftimeWidget.h"
+#include "ui/match/UIMatchScreenMentalityDropdown.h"
 #include "ui/match/UIMatchScreenNavigationWidget.h"
 #include "ui/match/UIMatchScreenTacticsPanel.h"
 
@@ -35,6 +36,7 @@ void UIMatchScreenPlayingStyleWidget::OnEnter(Team& inTeam) {
 void UIMatchScreenPlayingStyleWidget::OnOpen() {
     mInitialPlaystyle = GetPlayStyle();
     view->Setup(mInitialPlaystyle);
+    mentalities->OnEnter();
     Screen().navigationWidget->SetContinueButtonLabel(Localisation::Localise(confirmText));
     Refresh();
 }

@@ -8,6 +8,7 @@
 class Label;
 class Team;
 class TacticsChangeOrder;
+class UIMatchScreenMentalityDropdown;
 class UIMatchScreenTacticsPanel;
 class UIPlaystyleView;
 struct Playstyle;
@@ -15,11 +16,12 @@ struct Playstyle;
 // Another playing style in the middle of a match. The one that is shown waits until it is confirmed.
 class UIMatchScreenPlayingStyleWidget : public Component {
 public:
-    COMPONENT(UIMatchScreenPlayingStyleWidget, Component, view, tacticsPanel, lockedContainers,
-              topLevelPlaystyleLabel)
+    COMPONENT(UIMatchScreenPlayingStyleWidget, Component, view, tacticsPanel, mentalities,
+              lockedContainers, topLevelPlaystyleLabel)
 
     Required<UIPlaystyleView> view;
     Required<UIMatchScreenTacticsPanel> tacticsPanel; // question by question
+    Required<UIMatchScreenMentalityDropdown> mentalities; // how both teams stand now
     std::vector<Ref<Object>> lockedContainers;
     Ref<Label> topLevelPlaystyleLabel;
 

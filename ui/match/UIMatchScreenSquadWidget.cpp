@@ -1,4 +1,4 @@
-// What the user wants to change, and how his team will stand then. The display: UIMatchScreenSquadGestures.cpp
+// What the user wants to change, and how his team will stand then. The display: UIMatchScreenSquadDisplay.cpp
 
 #include "ui/match/UIMatchScreenSquadWidget.h"
 
@@ -52,18 +52,17 @@ int32_t Find(const SquadManager::Eleven& inEleven, int32_t inId) {
 // Life
 
 void UIMatchScreenSquadWidget::Created() {
-    auto interact = [this](int32_t pointer, InteractionType type, UISquadFootballerWidget& widget,
-                           bool ignoreBlockers) {
-        OnFootballerInteraction(pointer, type, widget, ignoreBlockers);
-    };
-    for (auto& entry : pitchSquadEntries) {
-        entry->OnInteract.ListenAlways(interact);
+    for (auto& entry : pitchSquadEntries)
         entry->OnNewCohesions.ListenAlways([this](UISquadFootballerWidget& card, int32_t count) {
             mCohesionTriggers.emplace_back(Rectangle::Of(card.GetObject()), count);
         });
-    }
-    reservePlayerList->OnFootballerInteract.ListenAlways(interact);
-    GameUtility::AddOnValueChangedListener(swapToggle, [this](bool) { DropPicked(); });
+    mGestures.Start({pitchSquadEntries, reservePlayerList, draggingFootballer, swapToggle},
+                    {.isGuided = IsTutorial,
+                     .getFormation = [this]() -> const Formation& { return GetFormation(); },
+                     .getEleven = [this] { return &mCurrentSquad; },
+                     .canTake = [this](const auto& from, const auto& to) { return CanTake(from, to); },
+                     .onDrop = [this](const auto& from, const auto& to) { Drop(from, to); },
+                     .onTap = [this](const auto& card) { OpenDialog(card); }});
     leftFormationButton->onClick.ListenAlways([this] { OnSelectFormation(-1); });
     rightFormationButton->onClick.ListenAlways([this] { OnSelectFormation(1); });
     formationButton->onClick.ListenAlways([this] { ShowFormations(); });
@@ -75,7 +74,6 @@ void UIMatchScreenSquadWidget::Created() {
             OnSelectCaptain(footballer->databaseId);
     });
     suggestedSubs->OnOrder.ListenAlways([this] { OnOpen(); });
-    draggingFootballer->GetObject().SetActive(false);
 }
 
 void UIMatchScreenSquadWidget::OnEnter(Team& inTeam) {
@@ -102,7 +100,7 @@ void UIMatchScreenSquadWidget::OnOpen() {
 void UIMatchScreenSquadWidget::OnApplyChanges() {
     if (!Game::IsActive()) return;
     MatchManager& match = CurrentMatch::Get();
-    ForgetDrag();
+    mGestures.Forget();
     ClosePopups();
     if (!IsTutorial()) {
         for (const OrderPtr& order : mQueuedOrders) {
@@ -126,7 +124,7 @@ void UIMatchScreenSquadWidget::OnApplyChanges() {
 }
 
 bool UIMatchScreenSquadWidget::OnCancelChanges() {
-    ForgetDrag();
+    mGestures.Forget();
     ClosePopups();
     if (mQueuedOrders.empty()) return true;
     mQueuedOrders.clear();

@@ -4,7 +4,7 @@
 
 #include "club/SquadManager.h"
 #include "match/simulation/StrategyOrders.h"
-#include "ui/club/UISquadFootballerWidget.h"
+#include "ui/club/SquadGestures.h"
 #include "ui/framework/CountedNumber.h"
 #include "ui/framework/UIParticleWidget.h"
 
@@ -56,7 +56,6 @@ public:
     using Footballers = SquadManager::Footballers;
     using Eleven = SquadManager::Eleven;
     using OrderPtr = std::shared_ptr<BaseStrategyOrder>;
-    using InteractionType = UISquadFootballerWidget::InteractionType;
 
     void OnEnter(Team& inTeam);
     void OnOpen();
@@ -66,6 +65,7 @@ public:
     void ClosePopups();
 
     void OnSelectFormation(int32_t inChange);
+    void ShowFormations(); // all of them
     void OnSelectCaptain(int32_t inFootballerID);
 
     // As shown: with what waits, and what was handed over but isn't carried out yet
@@ -76,8 +76,12 @@ public:
     bool HasOrderForFootballer(const Footballer* inFootballer) const; // that waits
 
     // For the tutorial
-    Rectangle* FindUITransformForFootballerInPitch(int32_t inFootballerID) const; // null if he isn't there
-    Rectangle* FindUITransformForFootballerInSubs(int32_t inFootballerID) const;
+    Rectangle* FindUITransformForFootballerInPitch(int32_t inFootballerID) const { // null if he isn't there
+        return mGestures.FindOutlineOnPitch(inFootballerID);
+    }
+    Rectangle* FindUITransformForFootballerInSubs(int32_t inFootballerID) const {
+        return mGestures.FindOutlineOnBench(inFootballerID);
+    }
 
 protected:
     void Created() override;
@@ -93,7 +97,6 @@ private:
     template <class Order, class Test> std::shared_ptr<Order> FindOrder(Test inTest) const;
     void Substitute(const FootballerPtr& inLeaving, const FootballerPtr& inComing);
     void SelectFormation(int32_t inIndex);
-    void ShowFormations();
     void AutoSwapPlayers(bool inIsNewFormation);
     void ResolveSwap(SwapPlayersOrder& ioOrder) const;
     bool IsOutOfTheMatch(const Footballer& inFootballer) const;
@@ -106,24 +109,16 @@ private:
     void UpdateBottomBar();
     void SelectShownFormation();
 
-    // The display and the finger (UIMatchScreenSquadGestures.cpp)
+    // The display (UIMatchScreenSquadDisplay.cpp)
     void UpdateFootballerData();
     void UpdateNumbers();
     void UpdateLabels();
     void UpdateQueuedOrders();
     void MarkBench();
     bool IsSubbedOut(const UISquadFootballerWidget& inWidget) const;
-    void OnFootballerInteraction(int32_t inPointerId, InteractionType inInteractionType,
-                                 UISquadFootballerWidget& inWidget, bool inIgnoreTutorialBlockers);
-    void BeginDrag(int32_t inPointerId, UISquadFootballerWidget& inWidget);
-    void EndDrag();
-    void ForgetDrag();
     bool CanTake(const UISquadFootballerWidget& inFrom, const UISquadFootballerWidget& inTo) const;
     void Drop(const UISquadFootballerWidget& inFrom, const UISquadFootballerWidget& inTo);
     void OpenDialog(const UISquadFootballerWidget& inWidget);
-    void Pick(UISquadFootballerWidget& inWidget);
-    void DropPicked();
-    void ShowFit(const UISquadFootballerWidget& inWidget);
 
     Ref<Team> mTeam;
     std::vector<OrderPtr> mQueuedOrders;    // in the order in which they were given
@@ -136,11 +131,7 @@ private:
     bool mInstantFormationChange = true;
 
     bool mPlaySwapAnimation = false;
-    bool mIsDragging = false;
-    int32_t mCurrentPointerId = -1;
-    Ref<UISquadFootballerWidget> mDraggingFootballerWidget; // where it began
-    Ref<UISquadFootballerWidget> mTargetFootballer;         // would take the drop
-    Ref<UISquadFootballerWidget> mPicked;                   // the first of two taps
+    SquadGestures mGestures;
     CountedNumber mTeamRating, mCohesion;
     std::vector<std::pair<Ref<Rectangle>, int32_t>> mCohesionTriggers; // new links since the last refresh
 };

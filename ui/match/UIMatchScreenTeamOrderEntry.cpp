@@ -1,5 +1,6 @@
 #include "ui/match/UIMatchScreenTeamOrderEntry.h"
 
+#include "app/AudioManager.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
 #include "data/Databases.h"
@@ -77,6 +78,7 @@ void UIHighlightMatchOrderEntry::Step() {
 
 void UIMatchScreenTeamOrderEntry::Setup(OrderPtr inOrder, bool inIsBrief) {
     UIHighlightMatchOrderEntry::Setup(std::move(inOrder));
+    AudioManager::Get().Play(AudioManager::Sound::TacticsNotification);
     GetObject().SetSiblingIndex(0);
     mTimer = 0;
     mHasFailed = false;

@@ -13,16 +13,20 @@ struct NewsDataEntry;
 class UINewsScreenArticleHeader : public Component {
 public:
     COMPONENT(UINewsScreenArticleHeader, Component, headerText, categoryText, dateText, categoryIcon,
-              isNewContainer, selectButton)
+              isNewContainer, giftContainer, timerContainer, timerText, selectButton)
     Required<Label> headerText, categoryText, dateText;
     Ref<Image> categoryIcon;
     Ref<Object> isNewContainer;
+    Ref<Object> giftContainer;  // something can be collected
+    Ref<Object> timerContainer; // while its action runs out
+    Ref<Label> timerText;
     Required<Button> selectButton;
 
     void Setup(const std::string& inNewsID, std::function<void(const std::string& inNewsID)> inOnNewsClicked);
 
 protected:
     void Created() override;
+    void Step() override;
 
 private:
     std::string mNewsID;
@@ -33,10 +37,10 @@ private:
 class UINewsScreenArticleDetails : public Component {
 public:
     COMPONENT(UINewsScreenArticleDetails, Component, headerText, categoryText, dateText, bodyText,
-              categoryIcon, actionButton, actionText, collectButton, collectedContainer, closeButton,
+              categoryIcon, newsImage, actionButton, actionText, collectButton, collectedContainer, closeButton,
               timerContainer, timerText)
     Required<Label> headerText, categoryText, dateText, bodyText;
-    Ref<Image> categoryIcon;
+    Ref<Image> categoryIcon, newsImage;
     Required<Button> actionButton, collectButton; // one of them at most
     Required<Label> actionText;
     Ref<Object> collectedContainer;
@@ -62,10 +66,10 @@ private:
 class UINewsDialogBox : public UIDialogBox {
 public:
     COMPONENT(UINewsDialogBox, UIDialogBox, headerText, categoryText, dateText, bodyText, categoryIcon,
-              newsCountLabel, leftButton, rightButton, actionButton, actionText, collectButton,
+              newsImage, newsCountLabel, leftButton, rightButton, actionButton, actionText, collectButton,
               showNewsButton)
     Required<Label> headerText, categoryText, dateText, bodyText, newsCountLabel;
-    Ref<Image> categoryIcon;
+    Ref<Image> categoryIcon, newsImage;
     Required<Button> leftButton, rightButton; // to the newer and the older one
     Required<Button> actionButton, collectButton;
     Required<Label> actionText;
@@ -87,12 +91,14 @@ private:
 // What the publisher has written, the newest first.
 class NewsScreen : public UIScreen {
 public:
-    COMPONENT(NewsScreen, UIScreen, listContainer, articles, articleDetails, noNewsContainer, loadMoreButton)
+    COMPONENT(NewsScreen, UIScreen, listContainer, articles, articleDetails, noNewsContainer, loadMoreButton,
+              facebookButton, twitterButton)
     Ref<Object> listContainer; // or the one that is read
     Required<GridList> articles;
     Required<UINewsScreenArticleDetails> articleDetails;
     Ref<Object> noNewsContainer;
     Ref<Button> loadMoreButton;
+    Ref<Button> facebookButton, twitterButton; // the game's pages there
 
     void Open(const std::string& inNewsID) { OnNewHeaderClicked(inNewsID); }
     // What an article's button leads to.

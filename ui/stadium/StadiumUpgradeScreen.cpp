@@ -18,6 +18,7 @@
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
+#include "ui/framework/UIServices.h"
 #include "ui/stadium/UIStadiumData.h"
 #include "ui/stadium/UIStadiumDetailsDialogBox.h"
 #include "ui/stadium/UIStadiumGroupSelection.h"
@@ -262,8 +263,9 @@ void StadiumUpgradeScreen::SetCamera(State inState) {
 
 void StadiumUpgradeScreen::LookAtStand(Direction inDirection) {
     StadiumScene* scene = GetStadiumScene();
-    if (scene && mState == State::Main)
-        scene->SetStadiumDevelopmentCamera(StadiumScene::CameraState::PieceFocus, inDirection);
+    if (!scene || mState != State::Main) return;
+    scene->SetStadiumDevelopmentCamera(StadiumScene::CameraState::PieceFocus, inDirection);
+    uiServices.playSound("CameraTransition");
 }
 
 void StadiumUpgradeScreen::ShowUpgradePanel(Direction inDirection, bool inLevelUp) {
@@ -324,6 +326,7 @@ void StadiumUpgradeScreen::OnJobsChecked(bool inStadiumChanged, bool inLevelIncr
         return;
     }
     completePanel->SetRewardState(inLevelIncreased);
+    uiServices.playSound("StadiumUpgradeComplete");
     if (StadiumScene* scene = GetStadiumScene()) scene->SetupOwnStadium(nullptr);
     completePanel->SetContinueState(true);
     standSelectPanel->Refresh();

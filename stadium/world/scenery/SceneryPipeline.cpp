@@ -14,7 +14,6 @@ using enum OrientationMask;
 namespace {
 
 constexpr int gridSize = 30;
-constexpr float tileSize = 20; // metres
 
 // How much of a landscape is open country, town and city.
 struct Weights {
@@ -118,7 +117,8 @@ SceneryPipeline::Landscape SceneryPipeline::Generate(const Request& inRequest) {
                                     .orientations = std::vector(cells, None),
                                     .wealth = MakeWealthMap(inRequest.seed)}};
     GeneratorMapData& map = land.map;
-    if (inRequest.tintCount) land.tintIndex = map.random.Next(static_cast<int32_t>(inRequest.tintCount));
+    if (auto tints = BiomeTint::GetAll(map.biome); !tints.empty())
+        land.tint = &tints[static_cast<size_t>(map.random.Next(static_cast<int32_t>(tints.size())))];
     for (int x = 0; x < GeneratorMapData::stadiumWidth; x++)
         for (int y = 0; y < GeneratorMapData::stadiumLength; y++)
             map.TileAt(map.stadiumX + x, map.stadiumY + y) = SceneryTileDatabase::emptyTile;

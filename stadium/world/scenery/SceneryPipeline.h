@@ -3,21 +3,23 @@
 // comes the same one on every device, so that it is never sent or stored.
 
 #include "stadium/world/scenery/BaseGenerator.h"
+#include "stadium/world/scenery/BiomeTints.h"
 #include "stadium/world/scenery/GeographyGenerators.h"
 
 class SceneryPipeline {
 public:
+    static constexpr float tileSize = 20; // metres
+
     struct Request {
         int32_t seed = 0;
         float urbanValue = 0.5f; // 0: open country, 1: a big city
         Biome biome = Biome::Temperate;
         std::array<int32_t, 8> standLevels{1}; // by Direction
         bool isTownVisible = true;             // without it the land is grass and main roads
-        size_t tintCount = 0;                  // sets of colours to choose from
     };
     struct Landscape {
         GeneratorMapData map;
-        int32_t tintIndex = 0;
+        const BiomeTint* tint = nullptr;
         std::optional<GeographicFeature> feature;
         std::vector<SectorRect> lots;
         std::array<const StadiumBaseTileDatabaseEntry*, 8> baseTiles{}; // by Direction

@@ -193,6 +193,37 @@ TEST_F(MatchManagerThreadTest, TheArmbandPassesOn) {
     EXPECT_EQ(changes[0]->footballerID, 1);
 }
 
+// The user has one, and it ends by itself.
+TEST_F(MatchManagerThreadTest, ATimeOutHoldsTheMatch) {
+    constexpr double frame = 0.25;
+    StartMatch();
+    PlayUntil(3.0f);
+    Match().StartTacticalPause();
+    float time = Match().GetCurrentTime();
+    double seconds = 0;
+    for (; Match().IsInTacticalPause(); seconds += frame) {
+        ASSERT_LT(seconds, 40);
+        EXPECT_EQ(Match().GetCurrentTime(), time);
+        Frame(frame);
+    }
+    EXPECT_NEAR(seconds, 30, 1);
+    Frame();
+    EXPECT_GT(Match().GetCurrentTime(), time);
+    EXPECT_EQ(Match().GetTacticalPausesLeft(), 0);
+    Match().StartTacticalPause();
+    EXPECT_FALSE(Match().IsInTacticalPause());
+}
+
+TEST_F(MatchManagerThreadTest, WhoeverIsReadyEndsHisTimeOut) {
+    StartMatch();
+    PlayUntil(3.0f);
+    Match().StartTacticalPause();
+    Frame();
+    Match().ReadyToResumeTacticalPause();
+    EXPECT_FALSE(Match().IsInTacticalPause());
+    EXPECT_FALSE(Match().gameTimer.IsPaused());
+}
+
 class FakeOnlineMatch : public OnlineMatch {
 public:
     float GetMatchTime() const override { return time; }
@@ -318,7 +349,7 @@ TEST_F(MatchManagerThreadTest, AnInterruptedMatchGoesOn) {
     Match().ContinueStart();
     Match().ReconnetSetState(FirstHalf);
     Match().gameTimer.Play(GameTimer::InputSource::None);
-    EXPECT_EQ(Match().GetCurrentTime(), std::ceil(time));
+    EXPECT_EQ(Match().GetCurrentTime(), time);
     EXPECT_EQ(Match().GetSimulationManager().GetMatch().frames[4500].randomSampleAmount, draws);
     EXPECT_EQ(player->squadManager.GetSubsRemaining(), 2);
     PlayUntil(HalfTime);

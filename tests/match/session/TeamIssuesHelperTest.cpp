@@ -84,4 +84,23 @@ TEST_F(TeamIssuesHelperTest, ProposesRemedies) {
     EXPECT_TRUE(std::ranges::none_of(issues, [](auto& issue) { return issue.targetSubID >= 0; }));
 }
 
+// The captain speaks up when the last half hour went wrong, and not again right after he was heard.
+TEST_F(TeamIssuesHelperTest, TheCaptainWantsAnotherFormation) {
+    using Reason = TeamAIController::Reason;
+    auto ask = [&] { return TeamAIController::GetFormationReccomendation(Match()); };
+    EXPECT_EQ(ask(), Reason::CanCounter);
+    Add(MatchEvent::Shot, 0, 1);
+    EXPECT_EQ(ask(), Reason::None);
+    Add(MatchEvent::ShotOnTarget, 1, 3);
+    EXPECT_EQ(ask(), Reason::BeingCountered);
+    shown.frame->timeStamp = 29;
+    EXPECT_EQ(ask(), Reason::None) << "it is early";
+    shown.frame->timeStamp = 60;
+    auto order = std::make_shared<TacticsChangeOrder>();
+    order->isFormation = true;
+    order->SetTimeStamp(40);
+    shown.AddOrder(order, true);
+    EXPECT_EQ(ask(), Reason::None);
+}
+
 }

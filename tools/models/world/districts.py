@@ -451,3 +451,82 @@ def museum(s, far):
     for k in range(3): s.box(27, 0, 12, 28 + k, 1.2 - .4*k, 28, STEP)
     s.pane(23, 1.6, 20, 3, 5, 'e', DOOR, 0); s.column(34, 20, .7, 3, CONCRETE, sides=8, cap_colour=WATER)
     for z in (5, 35): tree(s, oak, 34, z, .9)
+
+
+# The ground between a stadium and the roads around it, at its final place for the stands of the north and east: paved
+# as far as a stand of its level reaches, then a green with a path under trees, a pitch for everybody, stalls and room
+# for cars.
+DEEP, PAVED = 80, {1: 16, 2: 26, 3: 56}
+PLANTS = {'temperate': (oak, fir, autumn), 'mediterranean': (cypress, stone_pine, oak), 'desert': (palm, acacia, palm)}
+
+
+def row(s, trees, x0, z0, x1, z1):
+    """Trees that don't look planted by a machine"""
+    n = int(math.hypot(x1 - x0, z1 - z0)/8.5)
+    for i in range(n + 1):
+        off = (i*7 % 5 - 2)*.7
+        tree(s, trees[1 if i % 4 == 2 else 2 if i % 7 == 5 else 0], x0 + (x1 - x0)*i/n + off, z0 + (z1 - z0)*i/n - off, .85 + .1*(i % 4), 50*i)
+def clump(s, trees, x, z):
+    for i in range(6): a, r = 2.4*i, 1.5 + 1.4*i; tree(s, trees[i % 3], x + r*math.cos(a), z + r*math.sin(a), .95 - .04*i, 70*i)
+
+
+def small_pitch(s, x0, z0, x1, z1):
+    n, w = 6, .25
+    for i in range(n): s.flat(x0 + (x1 - x0)*i/n, z0, x0 + (x1 - x0)*(i + 1)/n, z1, (GRASS, GRASS2)[i % 2], .04)
+    a, b, c, d, m = x0 + 1, z0 + 1, x1 - 1, z1 - 1, (z0 + z1)/2
+    for x in (a, (a + c - w)/2, c - w): s.flat(x, b, x + w, d, WHITE, .07)
+    for z in (b, d - w): s.flat(a, z, c, z + w, WHITE, .07)
+    for x, o in ((a, -1), (c, 1)):
+        for z in (m - 2.6, m + 2.6): s.box(x - .06, 0, z - .06, x + .06, 1.8, z + .06, WHITE); s.both([(x, 1.8, z), (x + 1.4*o, 0, z), (x, 0, z)], CONCRETE)
+        s.box(x - .06, 1.74, m - 2.6, x + .06, 1.86, m + 2.6, WHITE, skip=''); s.both([(x, 1.8, m - 2.6), (x, 1.8, m + 2.6), (x + 1.4*o, 0, m + 2.6), (x + 1.4*o, 0, m - 2.6)], CONCRETE)
+
+
+def car_park(s, x, z):
+    with s.at(x, z, y=.04): parking(s, True)
+def kiosk(s, x, z, c):
+    with s.at(x, z, 270): s.box(-1.3, 0, -2.2, 1, 2.6, 2.2, WALL, top=c); s.pane(1, 1, 0, 3, 1.2, 'e'); s.both([(1, 2.5, -2.3), (1, 2.5, 2.3), (2.6, 2.1, 2.3), (2.6, 2.1, -2.3)], c)
+def flag(s, x, z): s.column(x, z, 9, .1, WHITE, sides=4, cap=False); s.both([(x, 8.8, z), (x, 6.6, z), (x + 3.4, 6.8, z + .3), (x + 3.4, 8.9, z + .3)], CLUB, slot=FIRST)
+
+
+def green(s, half, paved, lawn_colour, trees):
+    s.flat(-half, 0, half, paved, PAVING); s.flat(-half, paved, half, DEEP, lawn_colour); s.flat(-half, 65, half, 69, PAVING, .03)
+    row(s, trees, -half + 4, 74, half - 4, 74)
+
+
+def ground_piece(kind, biome, level):
+    trees, paved, land = PLANTS[biome], PAVED[level], SAND if biome == 'desert' else LAND
+    def side(s):
+        with s.at(0, 40):
+            green(s, 60, paved, land, trees)
+            for x in (-46, 46): s.flat(x - 2, paved, x + 2, 65, PAVING, .03)
+            if level < 3: small_pitch(s, -22, paved + 7, 22, 61); clump(s, trees, -33, 50); clump(s, trees, 34, 48)
+            else: row(s, trees, -40, 61, 40, 61)
+    def entrance(s):
+        with s.at(0, 40):
+            green(s, 60, paved, land, trees); s.flat(-9, paved, 9, DEEP, PAVING, .05)  # from the gates to the road
+            if level < 3:
+                for x in (-54, -33, 13, 34): car_park(s, x, paved + 6)
+            for x, c in ((-24, TILES), (-14, SKY), (14, AMBER), (24, TILES)): kiosk(s, x, paved - 4, c)
+            for z in (59, 72):
+                for x in (-11.5, 11.5): flag(s, x, z)
+            row(s, trees, -56, 60, -18, 60); row(s, trees, 18, 60, 56, 60)
+    def end(s):
+        with s.at(60, 0, 90):
+            green(s, 40, paved, land, trees); s.flat(-2, paved, 2, 65, PAVING, .03)
+            for x, c in ((-26, AMBER), (-15, SKY), (15, TILES), (26, GREEN)): kiosk(s, x, paved - 4, c)
+            if level < 3: car_park(s, -32, paved + 8); clump(s, trees, 20, 47)
+    def corner(s, x, z, turn):
+        with s.at(x, z, turn):
+            s.flat(0, 0, paved, paved, PAVING); s.flat(0, paved, DEEP, DEEP, land); s.flat(paved, 0, DEEP, paved, land)
+            s.flat(0, 65, 69, 69, PAVING, .03); s.flat(65, 0, 69, 65, PAVING, .031); row(s, trees, 6, 74, 74, 74); row(s, trees, 74, 66, 74, 6)
+            if level < 3:
+                car_park(s, paved + 6, paved + 6)
+                for a, b in ((52, 52), (14, 50), (50, 14)): clump(s, trees, a, b)
+    make = {'side': side, 'entrance': entrance, 'end': end, 'corner_left': lambda s: corner(s, 60, 40, 0), 'corner_right': lambda s: corner(s, 60, -40, 90)}[kind]
+    size = [4, 4] if 'corner' in kind else [6, 4]
+    MODELS.append(dict(name=f'ground_{kind}_{biome}_{level}', size=size, joins='', group='ground', biome=biome, level=level, make=lambda s, far: make(s)))
+
+
+for biome in PLANTS:
+    for level in PAVED:
+        for kind in ('side', 'entrance', 'end', 'corner_left', 'corner_right'): ground_piece(kind, biome, level)

@@ -3,19 +3,28 @@
 #include "app/Game.h"
 #include "app/UISetters.h"
 #include "competitions/EventsManager.h"
+#include "platform/base/Numbers.h"
+#include "platform/ui/Button.h"
+#include "stadium/world/StadiumScene.h"
 #include "ui/club/trophies/TrophyController.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
 
 COMPONENT_TYPE(EventsResultsScreen)
 
+void EventsResultsScreen::OnStart() {
+    UIScreen::OnStart();
+    GameUtility::AddOnClickListener(showShowPieceButton, [this] { OnShowPieceButton(); });
+}
+
 void EventsResultsScreen::OnEnter() {
     UIScreen::OnEnter();
-    if (trophyController) trophyController->Setup(CompetitionsDatabase::Competition::TournamentEvent, true);
+    mShowPiece.reset();
+    ShowResult();
     rewardsGrid->HideAllEntries();
     // It may have ended while the prize was on its way.
     const EventUserData* run = Game::instance->eventsManager->GetMostRecentActiveEvent();
-    if (!run) return;
+    if (!run) return GameUtility::SetActive(showShowPieceButton, false);
     const EventsDatabaseEntry& event = EventsManager::GetEntry(*run);
     GameUtility::SetTextOptional(eventNames, event.GetName());
     auto show = [&](const std::optional<RewardItemData>& reward) {
@@ -25,7 +34,10 @@ void EventsResultsScreen::OnEnter() {
         item->GetObject().SetActive(true);
     };
     int32_t last = event.GetMatchCount();
-    show(run->GetFinalReward(event));
+    auto prize = run->GetFinalReward(event);
+    if (prize && prize->itemType == RewardItemType::Cosmetic) mShowPiece = Numbers::ParseInt(prize->itemID);
+    GameUtility::SetActive(showShowPieceButton, mShowPiece.has_value());
+    show(prize);
     for (const RewardItemData& reward : EventsDatabaseEntry::GetRewards(event.rewards, last))
         show(run->GetDrawnReward(reward, last));
     if (!EventsManager::HasVIPPass()) return;
@@ -33,12 +45,41 @@ void EventsResultsScreen::OnEnter() {
         show(run->GetDrawnReward(reward, last));
 }
 
+void EventsResultsScreen::ShowResult() {
+    mShowingShowPiece = false;
+    GameUtility::SetActive(resultContainers, true);
+    if (trophyController) trophyController->Setup(CompetitionsDatabase::Competition::TournamentEvent, true);
+}
+
+void EventsResultsScreen::OnShowPieceButton() {
+    auto* stadium = ArtSceneManager::instance->ChangeScene<StadiumScene>();
+    if (!stadium || !mShowPiece) return;
+    mShowingShowPiece = true;
+    if (trophyController) trophyController->OnExit();
+    GameUtility::SetActive(resultContainers, false);
+    stadium->SetCosmetics(*mShowPiece);
+    stadium->SetStadiumDevelopmentCamera(StadiumScene::CameraState::CenterCosmeticFocus);
+}
+
+void EventsResultsScreen::HideShowPiece() {
+    auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>();
+    stadium->SetupOwnStadium(nullptr);
+    stadium->SetCamera(StadiumScene::CameraType::HomeScreenCamera);
+    ArtSceneManager::instance->HideScene();
+}
+
 void EventsResultsScreen::OnExit() {
+    if (std::exchange(mShowingShowPiece, false)) HideShowPiece();
     if (trophyController) trophyController->OnExit();
     UIScreen::OnExit();
 }
 
 UIManager::NavigationResult EventsResultsScreen::OnBackButton() {
-    UIManager::instance->ChangeScreen(UIManager::Screen::EventsScreen, false);
+    if (mShowingShowPiece) {
+        HideShowPiece();
+        ShowResult();
+    } else {
+        UIManager::instance->ChangeScreen(UIManager::Screen::EventsScreen, false);
+    }
     return UIManager::NavigationResult::HandledByScreen;
 }

@@ -3,6 +3,7 @@
 #include "ui/framework/UIScreen.h"
 
 class Button;
+class Button;
 class GridList;
 class Label;
 class TrophyController;
@@ -10,14 +11,25 @@ class TrophyController;
 // The last match of an event is won: the final prize, and what the match has brought besides.
 class EventsResultsScreen : public UIScreen {
 public:
-    COMPONENT(EventsResultsScreen, UIScreen, eventNames, rewardsGrid, trophyController)
+    COMPONENT(EventsResultsScreen, UIScreen, eventNames, rewardsGrid, trophyController, showShowPieceButton,
+              resultContainers)
     std::vector<Ref<Label>> eventNames;
     Required<GridList> rewardsGrid;
-
     Ref<TrophyController> trophyController;
+    Ref<Button> showShowPieceButton;           // where the prize is something for the stadium
+    std::vector<Ref<Object>> resultContainers; // hidden while that is seen there
 
+    void OnStart() override;
     void OnEnter() override;
     void OnExit() override;
     UIManager::NavigationResult OnBackButton() override;
     UIManager::NavigationResult OnContinueButton() override { return OnBackButton(); }
+
+private:
+    void ShowResult();
+    void OnShowPieceButton();
+    void HideShowPiece(); // the stadium is as it was
+
+    std::optional<int32_t> mShowPiece; // that was won
+    bool mShowingShowPiece = false;
 };

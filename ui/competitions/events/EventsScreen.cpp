@@ -6,10 +6,12 @@
 #include "app/TimeFormat.h"
 #include "app/TimeManager.h"
 #include "app/UISetters.h"
+#include "backend/AppNotifications.h"
 #include "competitions/EventsManager.h"
 #include "net/online/NetworkManager.h"
-#include "platform/base/Log.h"
 #include "platform/ui/Animator.h"
+#include "ui/competitions/events/EventLook.h"
+#include "ui/competitions/events/FindingPlayersScreen.h"
 #include "ui/competitions/events/UIEventsScreenMatchEntry.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/economy/UIFinancesButton.h"
@@ -19,7 +21,6 @@
 #include "ui/framework/GridList.h"
 #include "ui/framework/ScrollToBehaviourVAV.h"
 #include "ui/framework/UIBottomBar.h"
-#include "ui/framework/UIColors.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/transfers/SuperstarsContractScreen.h"
@@ -81,6 +82,10 @@ void EventsScreen::OnStart() {
     previewGrid->HidePrefab();
     GameUtility::AddOnClickListener(playButton, [this] { OnPlayButton(); });
     GameUtility::AddOnClickListener(vipButton, [] { UIVipDialogBox::Open(Refresh()); });
+    GameUtility::AddOnClickListener(notifyMeButton, [] {
+        App::instance->notifications->SetNotificationEnabled(true, AppNotifications::NotificationEnableSource::EventsScreen);
+        UIManager::instance->RefreshCurrentScreen(true);
+    });
 }
 
 void EventsScreen::OnEnter() {
@@ -100,8 +105,9 @@ void EventsScreen::OnEnter() {
 void EventsScreen::ShowRun(const EventUserData& inRun) {
     const EventsDatabaseEntry& event = EventsManager::GetEntry(inRun);
     GameUtility::SetTextOptional(eventNames, event.GetName());
-    ShowTheme(event);
+    ShowEventLook(event, eventGradients, eventBanners);
     GameUtility::SetActive(vipButton, !EventsManager::HasVIPPass());
+    GameUtility::SetActive(notificationDisabledContainers, !App::instance->notifications->IsEnabled());
     for (auto& button : joinEventButtons)
         if (button)
             button->Setup(Localisation::Localise(joinText), GetPrice(event.entryCost),
@@ -133,13 +139,6 @@ void EventsScreen::ShowRun(const EventUserData& inRun) {
         ShowMatches(inRun);
     else
         ShowPreview(inRun);
-}
-
-void EventsScreen::ShowTheme(const EventsDatabaseEntry& inEvent) {
-    const auto& themes = UIColors::Instance().eventsThemes;
-    auto theme = std::ranges::find(themes, inEvent.theme, &EventsTheme::key);
-    if (theme == themes.end()) return Log::Error("Theme not found: " + inEvent.theme);
-    GameUtility::SetGradient(eventGradients, theme->eventGradient);
 }
 
 // The tokens are lost from the last one on. Before the next frame they don't move.
@@ -219,12 +218,11 @@ void EventsScreen::OnUpdate() {
 void EventsScreen::OnPlayButton() {
     const EventUserData* run = GetRun();
     if (!run || !run->HasJoined() || run->remainingTokens <= 0) return;
-    std::string opponent = Events().FindOpponent(*run);
-    NetworkManager& network = *App::instance->networkManager;
-    network.SetMatchType(MatchType::TournamentEventMatch, opponent);
-    SuperstarsContractScreen::BeforeMatch([&network, id = mUniqueID] {
+    App::instance->networkManager->SetMatchType(MatchType::TournamentEventMatch);
+    SuperstarsContractScreen::BeforeMatch([id = mUniqueID, match = run->currentWins + 1] {
         Events().StartEventMatch(id);
-        network.GoToMatch();
+        UIManager::instance->ChangeScreen<FindingPlayersScreen>(
+            true, [=](FindingPlayersScreen& screen) { screen.Setup(match, id); });
     });
 }
 

@@ -7,6 +7,7 @@ class Animator;
 class Button;
 class GradientEffect;
 class GridList;
+class Image;
 class Label;
 class ScrollToBehaviourVAV;
 class UIEventsScreenMatchEntry;
@@ -21,8 +22,8 @@ public:
     COMPONENT(EventsScreen, UIScreen, preEventContainers, activeContainers, eventNames, tokens, lostTokens,
               matchesGrid, scrollBehaviour, eventDate, timeLabels, winsLabel, notJoinedEventContainers,
               joinedEventContainers, joinEventButtons, winsGrid, buybackContainer, buybackButton, playButton,
-              playButtonLabel, noEventContainer, eventContainer, previewGrid, eventGradients, lossTransition,
-              vipButton)
+              playButtonLabel, noEventContainer, eventContainer, previewGrid, eventGradients, eventBanners, lossTransition,
+              vipButton, notificationDisabledContainers, notifyMeButton)
 
     std::vector<Ref<Object>> preEventContainers, activeContainers; // by State
     std::vector<Ref<Label>> eventNames;
@@ -42,8 +43,12 @@ public:
     Ref<Object> noEventContainer, eventContainer; // one of them
     Required<GridList> previewGrid;               // what there is to win, before the start
     std::vector<Ref<GradientEffect>> eventGradients;
+    std::vector<Ref<Image>> eventBanners;
     std::vector<Ref<Animator>> lossTransition; // of the tokens, played on the one that was just lost
     Ref<Button> vipButton;                     // where the VIP prizes are to be had
+
+    std::vector<Ref<Object>> notificationDisabledContainers;
+    Ref<Button> notifyMeButton;
 
     static void EnterScreen();
     // Straight after a match of it.
@@ -67,7 +72,6 @@ private:
     void ShowRun(const EventUserData& inRun);
     void ShowMatches(const EventUserData& inRun);
     void ShowPreview(const EventUserData& inRun);
-    void ShowTheme(const EventsDatabaseEntry& inEvent);
     Routine ShowLoss(size_t inToken);
     void ShowTime(TimeSpan inTime);
 

@@ -4,6 +4,7 @@
 #include "app/Game.h"
 #include "app/UISetters.h"
 #include "competitions/EventsManager.h"
+#include "ui/competitions/events/EventLook.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -37,6 +38,7 @@ void UIEventClaimPrizesDialogBox::Show() {
     const EventsDatabaseEntry& event = EventsManager::GetEntry(*run);
     StringVariableParser::stringValue1 = event.GetName();
     eventName->SetText(Localisation::Localise(titleText));
+    ShowEventLook(event, eventGradients, eventBanners);
     rewardList->HideAllEntries();
     auto show = [&](const RewardItemData& reward) {
         auto* item = rewardList->GetOrCreateNextItem<UIRewardItem>();

@@ -3,16 +3,21 @@
 #include "ui/framework/UIDialogBox.h"
 
 class Button;
+class GradientEffect;
 class GridList;
+class Image;
 class Label;
 
 // What was won in an event that is over, and never collected: all of it at once.
 class UIEventClaimPrizesDialogBox : public UIDialogBox {
 public:
-    COMPONENT(UIEventClaimPrizesDialogBox, UIDialogBox, eventName, rewardList, claimButton)
+    COMPONENT(UIEventClaimPrizesDialogBox, UIDialogBox, eventName, rewardList, claimButton, eventGradients,
+              eventBanners)
     Required<Label> eventName;
     Required<GridList> rewardList;
     Required<Button> claimButton;
+    std::vector<Ref<GradientEffect>> eventGradients;
+    std::vector<Ref<Image>> eventBanners;
 
     // Nothing happens if there is none.
     static void ShowIfNeeded();

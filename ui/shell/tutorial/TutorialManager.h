@@ -22,6 +22,7 @@ public:
     using Action = std::function<void()>;
 
     static constexpr int32_t mainTutorialFlow = 0;                // the main branch
+    static constexpr int32_t foundingTutorialStep = 1000;         // the club has its name and colours
     static constexpr int32_t newGameTutorialStep = 572626432;     // the last one before the club is run
     static constexpr int32_t prizeShotTutorialStep = -1342027753; // from here on there are daily gifts and news
     static constexpr int32_t cupTutorialStep = -1322635719;       // then the career cup begins
@@ -76,6 +77,7 @@ public:
     void ResetSeenOptionalTutorials();
     bool HasOptionalTutorialBeenSeen(int32_t inID) const;
     bool IsOptionalTutorialActive(int32_t inID) const;
+    bool CloseExplanation(); // one of either kind; false if none shows
     int32_t MostRecentCompletedTutorial() const; // -1 for none
 
     // Questions

@@ -67,13 +67,14 @@ int32_t TutorialManager::GetFootballerToSwapIDForCurrentStep() const {
 void TutorialManager::OnScreenChange() {
     if (!mTutorialHolder || !IsReady()) return;
     TutorialScreen* screen = CurrentTutorialScreen();
+    mTutorialHolder->CloseAllTutorialScreens();
     if (IsTutorialActive()) {
-        mTutorialHolder->CloseAllTutorialScreens();
         if (screen) screen->Refresh();
         if (TryShowTutorial()) return;
     }
     if (!screen || screen->dontAutoShowTutorialBranch || TryShowTutorialBranch()) return;
-    if (!IsPastTutorialStep(freeToExploreTutorialStep, mainTutorialFlow)) return;
+    // Behind the main branch, and while no dialog says something else.
+    if (IsTutorialActive() || IsDialogOpen()) return;
     TryShowOptionalTutorial();
     TryShowScrollingTutorial();
 }
@@ -85,7 +86,9 @@ void TutorialManager::Show(TutorialStep& ioStep, const StepData& inData) {
 }
 
 bool TutorialManager::TryShowTutorial() {
-    if (IsSwitchedOff() || !mTutorialHolder || !IsTutorialActive() || mActiveBranchID != mainTutorialFlow || !Active().next) return false;
+    if (IsSwitchedOff() || !mTutorialHolder || !IsTutorialActive() || mActiveBranchID != mainTutorialFlow ||
+        !Active().next || !UIManager::instance->IsIdle())
+        return false;
     TutorialStep* step = GetTutorialByID(*Active().next);
     if (step && step->IsShowing()) return false;
     if (mDialogBoxHolder) mDialogBoxHolder->TurnOff();
@@ -222,6 +225,19 @@ void TutorialManager::TryShowOptionalTutorial() {
     mTutorialHolder->TurnOffEverything();
     screen->GetObject().SetActive(true);
     tutorial->Show();
+}
+
+bool TutorialManager::CloseExplanation() {
+    const TutorialScreen* screen = CurrentTutorialScreen();
+    if (!screen) return false;
+    for (TutorialExplanation* explanation :
+         {static_cast<TutorialExplanation*>(screen->GetOptionalTutorial()),
+          static_cast<TutorialExplanation*>(screen->GetScrollingTutorial())}) {
+        if (!explanation || !explanation->GetObject().IsActiveWithParents()) continue;
+        explanation->Hide();
+        return true;
+    }
+    return false;
 }
 
 void TutorialManager::OnScrollingTutorialSeen(int32_t inID) { UserData().seenScrollingTutorials.push_back(inID); }

@@ -1,0 +1,69 @@
+// Light into its texture: faces lie there as their second texture coordinates say. Opacity is the share of the sun that
+// reaches them; colour is the light of neighbours and lamps, as a third of what the sky gives.
+
+uniform sampler2D _Reflected;
+uniform mat4 _FromSun;
+uniform float _Reach; // metres that the sun's picture shows to each side
+uniform vec4 _Lamps[20]; // place and strength
+
+#pass twosided overall
+#vertex
+out vec3 place;
+flat out vec3 outwards;
+void main() {
+    gl_Position = vec4(uv2 * 2.0 - 1.0, 0.0, 1.0);
+    place = position;
+    outwards = normal;
+}
+#fragment
+in vec3 place;
+flat in vec3 outwards;
+
+const int rays = 12;
+const float wide = 16.0; // metres
+
+// From what the sun lights around here
+vec3 Neighbours(vec3 seen) {
+    vec3 sum = vec3(0.0);
+    for (int i = 0; i < rays; i++) {
+        float angle = float(i) * 2.4, away = sqrt((float(i) + 0.6) / float(rays)) * wide / (2.0 * _Reach);
+        vec2 there = seen.xy + away * vec2(cos(angle), sin(angle));
+        vec2 steps = texture(_SunShadow, there).rg;
+        vec3 other = (_FromSun * vec4(vec3(there, steps.x + steps.y / 255.0) * 2.0 - 1.0, 1.0)).xyz;
+        vec3 way = other - place;
+        float distance = max(length(way), 6.0);
+        sum += texture(_Reflected, there).rgb * max(0.0, dot(outwards, way) / distance) / (distance * distance);
+    }
+    return sum * (0.7 * wide * wide / float(rays));
+}
+
+void main() {
+    vec3 seen = ToSun(place, outwards);
+    float sun = dot(outwards, _SunDirection.xyz) < 0.0 ? InSun(seen) : 0.0;
+    // Level ground has nothing above it that would be worth the time.
+    vec3 neighbours = outwards.y < 0.95 ? Neighbours(seen) * _SunColor.rgb / 3.0 : vec3(0.0);
+    result = vec4(neighbours, sun);
+}
+
+#pass add twosided overall
+#vertex
+out vec3 place;
+flat out vec3 outwards;
+void main() {
+    gl_Position = vec4(uv2 * 2.0 - 1.0, 0.0, 1.0);
+    place = position;
+    outwards = normal;
+}
+#fragment
+in vec3 place;
+flat in vec3 outwards;
+void main() {
+    const float farthest = 15.0;
+    float light = 0.0;
+    for (int i = 0; i < 20; i++) {
+        vec3 way = _Lamps[i].xyz - place;
+        float distance = length(way), fade = clamp(1.0 - distance / farthest, 0.0, 1.0);
+        light += _Lamps[i].w * fade * fade * max(0.0, dot(outwards, way) / max(distance, 0.1));
+    }
+    result = vec4(vec3(1.0, 0.8, 0.45) * light * 2.5, 0.0);
+}

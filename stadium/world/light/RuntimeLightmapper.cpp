@@ -1,0 +1,151 @@
+#include "stadium/world/light/RuntimeLightmapper.h"
+
+#include "platform/device/Host.h"
+#include "platform/draw/MeshRenderer.h"
+#include "platform/draw/Screen.h"
+#include "platform/scene/Object.h"
+#include "platform/scene/Transform.h"
+
+#include <glm/ext/matrix_clip_space.hpp>
+#include <glm/ext/matrix_transform.hpp>
+#include <glm/geometric.hpp>
+
+COMPONENT_TYPE(RuntimeLightmapper)
+
+namespace {
+
+constexpr int shadowMapSize = 2048, reflectedSize = 512;
+constexpr float reach = 330; // metres around the pitch
+constexpr size_t lampsPerPass = 20;
+
+std::shared_ptr<RenderTarget> MakeTarget(int inSize, bool inHasDepth, bool inIsSmooth) {
+    return std::make_shared<RenderTarget>(
+        inSize, inSize,
+        RenderTarget::Options{.hasDepth = inHasDepth,
+                              .texture = {.isMultiplied = false, .isSmooth = inIsSmooth}});
+}
+
+}
+
+void RuntimeLightmapper::SetLand(Land inLand) {
+    CancelBake();
+    mLand = std::move(inLand);
+    mIsBaked = false;
+    Show(false);
+    StartBake();
+}
+
+void RuntimeLightmapper::StartBake() {
+    if (mLand.charts.empty()) return;
+    mStep = 1;
+    OnBakeStateChange(BakeState::Baking);
+}
+
+void RuntimeLightmapper::CancelBake() {
+    if (mStep == 0) return;
+    mStep = 0;
+    mDepths = mReflected = nullptr;
+    OnBakeStateChange(BakeState::Complete);
+}
+
+// Runs that draw only now and then don't wait for it.
+void RuntimeLightmapper::Step() {
+    if (const Host* host = Host::Find(); host && !host->drawsEachFrame) return;
+    if (mIsBaked && !IsBakeRunning() && SunWay() != mBakedWay) {
+        Show(false);
+        StartBake();
+    }
+    Advance();
+}
+
+bool RuntimeLightmapper::Advance() {
+    constexpr size_t firstPart = 3;
+    if (mStep == 0) return false;
+    if (mStep == 1) {
+        LookFromSun();
+    } else if (mStep == 2) {
+        mReflected = MakeTarget(reflectedSize, true, true);
+        DrawCasters(mReflected, "Reflected", {0, 0, 0, 1});
+        mValues.Set("_Reflected", mReflected->GetTexture());
+    } else if (mStep < firstPart + mLand.charts.size()) {
+        BakeLand(mLand.charts[mStep - firstPart]);
+    } else {
+        mBakedWay = SunWay();
+        mIsBaked = true;
+        Show(true);
+        CancelBake();
+        return false;
+    }
+    mStep++;
+    return true;
+}
+
+glm::vec3 RuntimeLightmapper::SunWay() const { return sun->GetTransform().Forward(); }
+
+void RuntimeLightmapper::LookFromSun() {
+    glm::vec3 way = SunWay();
+    mView = glm::lookAt(-way * (2 * reach), glm::vec3(0), glm::vec3(0, 1, 0));
+    mProjection = glm::ortho(-reach, reach, -reach, reach, 0.0f, 4 * reach);
+    mDepths = MakeTarget(shadowMapSize, true, false);
+    DrawCasters(mDepths, "Depth", {1, 1, 1, 1});
+    mValues.Set("_SunShadow", mDepths->GetTexture());
+    mValues.Set("_ToSun", mProjection * mView);
+    mValues.Set("_FromSun", glm::inverse(mProjection * mView));
+    mValues.Set("_Reach", reach);
+    if (!mLightmap || mLightmap->Width() != mLand.size) mLightmap = MakeTarget(mLand.size, false, true);
+}
+
+void RuntimeLightmapper::DrawCasters(const std::shared_ptr<RenderTarget>& inTarget, const char* inMaterial,
+                                     const Colour& inBackground) {
+    CommandBuffer buffer;
+    buffer.SetTarget(inTarget);
+    buffer.ClearColour(inBackground);
+    buffer.ClearDepth();
+    buffer.SetCamera(mView, mProjection);
+    auto material = Material::Get(inMaterial);
+    for (Renderer* renderer : Renderer::All()) {
+        auto* caster = dynamic_cast<MeshRenderer*>(renderer);
+        if (!caster || !caster->IsOn() || !caster->GetMesh()) continue;
+        glm::mat4 place = Transform::WorldMatrix(caster->GetObject());
+        for (size_t part = 0; part < caster->GetMesh()->parts.size(); part++)
+            buffer.Draw(caster->GetMesh(), part, place, material);
+    }
+    buffer.Execute();
+}
+
+void RuntimeLightmapper::BakeLand(const std::shared_ptr<Mesh>& inCharts) {
+    CommandBuffer buffer;
+    auto material = Material::Get("LightBake");
+    buffer.SetTarget(mLightmap);
+    buffer.Draw(inCharts, 0, glm::mat4(1), material, mValues, 0);
+    std::vector<glm::vec4> lamps = FindLamps(inCharts->GetBounds());
+    for (size_t first = 0; first < lamps.size(); first += lampsPerPass) {
+        std::vector<glm::vec4> batch(lampsPerPass, glm::vec4(0));
+        std::copy_n(lamps.begin() + static_cast<ptrdiff_t>(first), std::min(lampsPerPass, lamps.size() - first),
+                    batch.begin());
+        ShaderValues values;
+        values.Set("_Lamps", std::move(batch));
+        buffer.Draw(inCharts, 0, glm::mat4(1), material, std::move(values), 1);
+    }
+    buffer.Execute();
+}
+
+// Those that shine into a part of the land, with how brightly they do.
+std::vector<glm::vec4> RuntimeLightmapper::FindLamps(const Mesh::Bounds& inBounds) const {
+    constexpr float farthest = 15; // as the shader has it
+    std::vector<glm::vec4> lamps;
+    const auto* value = Screen::Get().values.Find("_Glow");
+    const auto* glow = value ? std::get_if<glm::vec4>(value) : nullptr;
+    if (!glow || glow->a < 0.1f) return lamps;
+    for (glm::vec3 lamp : mLand.lamps)
+        if (glm::distance(lamp, glm::clamp(lamp, inBounds.low, inBounds.high)) < farthest)
+            lamps.emplace_back(lamp, glow->a);
+    return lamps;
+}
+
+void RuntimeLightmapper::Show(bool inIsShown) {
+    Screen* screen = Screen::Find();
+    if (!screen) return;
+    screen->values.Set("_LightmapTex", inIsShown ? mLightmap->GetTexture() : std::shared_ptr<Texture>());
+    screen->values.Set("_Lightmap", inIsShown ? 1.0f : 0.0f);
+}

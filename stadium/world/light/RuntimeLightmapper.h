@@ -1,0 +1,58 @@
+#pragma once
+// Bakes the light that falls on the land: how much of the sun reaches each face, what its neighbours reflect, and at
+// night the lamps. That costs no frame more than a few milliseconds, and later frames nothing: what is baked needs no
+// shadows drawn. Until it is done, and whenever the sun has moved on, the land is seen as without it.
+
+#include "platform/base/Event.h"
+#include "platform/draw/CommandBuffer.h"
+#include "platform/scene/Component.h"
+
+class Light;
+
+class RuntimeLightmapper : public Component {
+public:
+    CLASS_ENUM(BakeState, NewSceneRequested, Baking, Complete)
+    COMPONENT(RuntimeLightmapper, Component, sun)
+
+    static int GetLightmapSize(bool inIsRich) { return inIsRich ? 2046 : 1022; }
+
+    // What receives light, as LandMeshes lays it out, and where lamps hang.
+    struct Land {
+        std::vector<std::shared_ptr<Mesh>> charts;
+        std::vector<glm::vec3> lamps;
+        int size = 0; // of the texture
+    };
+
+    Required<Object> sun;
+
+    void SetLand(Land inLand); // forgets what was baked of another
+    // Again, after something has moved that throws a shadow.
+    void StartBake();
+    void CancelBake(); // ends at once; the land is seen as before
+    bool IsBakeRunning() const { return mStep > 0; }
+    Event<BakeState> OnBakeStateChange;
+
+    // A slice of it; false when there is nothing to do.
+    bool Advance();
+
+protected:
+    void Step() override;
+    void Disabled() override { CancelBake(); }
+
+private:
+    void LookFromSun();
+    void DrawCasters(const std::shared_ptr<RenderTarget>& inTarget, const char* inMaterial,
+                     const Colour& inBackground);
+    void BakeLand(const std::shared_ptr<Mesh>& inCharts);
+    std::vector<glm::vec4> FindLamps(const Mesh::Bounds& inBounds) const;
+    void Show(bool inIsShown);
+    glm::vec3 SunWay() const;
+
+    Land mLand;
+    size_t mStep = 0; // from 1
+    glm::mat4 mView{1}, mProjection{1}; // the sun's
+    glm::vec3 mBakedWay{0}; // of the sun's light
+    bool mIsBaked = false;
+    std::shared_ptr<RenderTarget> mLightmap, mDepths, mReflected;
+    ShaderValues mValues; // of the bake's shaders
+};

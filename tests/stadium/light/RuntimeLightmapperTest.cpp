@@ -1,0 +1,109 @@
+#include "stadium/world/light/RuntimeLightmapper.h"
+
+#include "data/Database.h"
+#include "platform/device/Host.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/Light.h"
+#include "platform/draw/MeshRenderer.h"
+#include "platform/draw/Screen.h"
+#include "platform/draw/SunShadow.h"
+#include "platform/scene/Transform.h"
+#include "platform/scene/World.h"
+#include "stadium/world/scenery/LandMeshes.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class RuntimeLightmapperTest : public testing::Test {
+protected:
+    static constexpr int size = 400;
+
+    RuntimeLightmapperTest() {
+        Database<SceneryTileDatabase> database("SceneryTileDatabase");
+        auto landscape = SceneryPipeline(*database).Generate({.seed = 7, .urbanValue = 0.9f});
+        RuntimeLightmapper::Land light{.size = RuntimeLightmapper::GetLightmapSize(true)};
+        LandMeshes meshes(landscape, light.size);
+        while (auto part = meshes.MakeNext()) {
+            auto& renderer = mLand.AddChild("part").Add<MeshRenderer>();
+            renderer.SetMesh(part->mesh);
+            renderer.materials = {"World"};
+            light.charts.push_back(part->charts);
+            light.lamps.insert(light.lamps.end(), part->lamps.begin(), part->lamps.end());
+        }
+        mSun.GetTransform().SetAngles({35, 84, 0});
+        mSun.Add<Light>();
+        mSun.Add<SunShadow>().reach = 430;
+        Object& eye = mScene.AddRoot("camera");
+        eye.GetTransform().SetAngles({42, 20, 0});
+        eye.GetTransform().position = eye.GetTransform().Forward() * -900.0f + glm::vec3(150, 0, 150);
+        mCamera = &eye.Add<Camera>();
+        mCamera->fieldOfView = 9;
+        mCamera->nearest = 100;
+        mCamera->farthest = 3000;
+        mCamera->target = std::make_shared<RenderTarget>(size, size, RenderTarget::Options{.hasDepth = true});
+        mLightmapper = &mLand.Add<RuntimeLightmapper>();
+        mLightmapper->sun = Ref<Object>(mSun);
+        mWorld.Step();
+        mPlain = Draw();
+        mLightmapper->SetLand(std::move(light));
+    }
+
+    Picture Draw() {
+        mCamera->Render();
+        mCamera->target->Finish();
+        return mCamera->target->Read();
+    }
+    // Pixels that are clearly lighter or darker than without.
+    int CountChanges(const Picture& inPicture) const {
+        int count = 0;
+        for (size_t i = 0; i < inPicture.pixels.size(); i++) {
+            auto green = [&](const Picture& picture) { return static_cast<int>(picture.pixels[i] >> 8 & 255); };
+            count += std::abs(green(inPicture) - green(mPlain)) > 40;
+        }
+        return count;
+    }
+
+    std::vector<RuntimeLightmapper::BakeState> mStates;
+    World mWorld;
+    Host mHost{mWorld, {.size = {64, 64}, .isOffscreen = true}};
+    Scene& mScene = mWorld.LoadNow("Light");
+    Object &mLand = mScene.AddRoot("land"), &mSun = mScene.AddRoot("sun");
+    Camera* mCamera = nullptr;
+    RuntimeLightmapper* mLightmapper = nullptr;
+    Picture mPlain;
+};
+
+TEST_F(RuntimeLightmapperTest, ShadowsLieWhereTheSunSays) {
+    while (mLightmapper->Advance()) {}
+    Picture baked = Draw();
+    EXPECT_NE(baked.pixels, mPlain.pixels);
+    EXPECT_LT(CountChanges(baked), size * size / 50); // along the edges, which are softer
+    // At night lamps shine on the streets, whose light no shadow picture knows.
+    Screen::Get().values.Set("_Glow", glm::vec4(1, 1, 1, 0.5f));
+    mLightmapper->StartBake();
+    while (mLightmapper->Advance()) {}
+    EXPECT_GT(CountChanges(Draw()), size * size / 50);
+}
+
+// Whoever moves on, or changes the land once more, doesn't wait for light that nobody will see.
+TEST_F(RuntimeLightmapperTest, EndsWhenItIsCancelled) {
+    mLightmapper->OnBakeStateChange.ListenAlways([this](auto state) { mStates.push_back(state); });
+    for (int i = 0; i < 5; i++)
+        EXPECT_TRUE(mLightmapper->Advance());
+    mLightmapper->CancelBake();
+    EXPECT_FALSE(mLightmapper->IsBakeRunning());
+    EXPECT_FALSE(mLightmapper->Advance());
+    EXPECT_EQ(Draw().pixels, mPlain.pixels);
+    EXPECT_EQ(mStates, std::vector{RuntimeLightmapper::BakeState::Complete});
+
+    // The sun moves on: what was baked is wrong, and is baked anew.
+    mLightmapper->StartBake();
+    while (mLightmapper->Advance()) {}
+    mSun.GetTransform().SetAngles({50, 200, 0});
+    mWorld.Step();
+    EXPECT_TRUE(mLightmapper->IsBakeRunning());
+    EXPECT_EQ(std::get<float>(*Screen::Get().values.Find("_Lightmap")), 0);
+}
+
+}

@@ -1,0 +1,69 @@
+#pragma once
+// The hand on a squad: a footballer is dragged onto another one, or the two are tapped one after the other. Its
+// screen says who may change places with whom, and does it.
+
+#include "ui/club/UISquadFootballerWidget.h"
+
+#include <functional>
+#include <glm/vec2.hpp>
+
+class Rectangle;
+class Toggle;
+class UISquadReserveListWidget;
+
+class SquadGestures {
+public:
+    using Card = UISquadFootballerWidget;
+    using InteractionType = Card::InteractionType;
+
+    struct Squad {
+        std::vector<Ref<Card>> eleven;
+        Ref<UISquadReserveListWidget> bench;
+        Ref<Card> inHand; // follows the finger
+        Ref<Toggle> swapToggle; // two taps change two footballers, for who doesn't drag
+    };
+    struct Rules {
+        std::function<bool()> isGuided; // the tutorial says who is dragged, and where
+        std::function<const Formation&()> getFormation;
+        std::function<const SquadManager::Eleven*()> getEleven; // null for the squad's own
+        std::function<bool(const Card& inFrom, const Card& inTo)> canTake;
+        std::function<void(Card& inFrom, Card& inTo)> onDrop;
+        std::function<void(Card& inCard)> onTap;
+    };
+
+    void Start(Squad inSquad, Rules inRules); // once
+    void OnUpdate();                          // each frame
+    void OnInteract(int32_t inPointerId, InteractionType inType, Card& inCard, bool inIgnoresTutorial);
+    void DropPicked(); // who was tapped first
+    void Forget();     // whatever is under way
+
+    bool IsDragging() const { return mIsDragging; }
+    const Ref<Card>& GetDragged() const { return mDragged; } // where it began
+    // What shows that a drop would count; null if the footballer isn't there.
+    Rectangle* FindOutlineOnPitch(int32_t inFootballerID) const;
+    Rectangle* FindOutlineOnBench(int32_t inFootballerID) const;
+
+private:
+    bool CanTake(const Card& inFrom, const Card& inTo) const;
+    void BeginDrag(int32_t inPointerId, Card& inCard);
+    void EndDrag();
+    void ForgetDrag();
+    void ShowFit(const Card& inCard);
+    void ResetFit();
+    void Pick(Card& inCard);
+    void StartReturn(Card& inHome);
+    void StepReturn();
+    void EndReturn();
+    Rectangle& HandPlace() const;
+
+    Squad mSquad;
+    Rules mRules;
+    bool mIsDragging = false;
+    int32_t mPointerId = -1;
+    Ref<Card> mDragged;
+    Ref<Card> mTarget;      // would take the drop
+    Ref<Card> mPicked;      // the first of two taps
+    Ref<Card> mReturningTo; // a card that was let go beside the others glides back there
+    glm::vec2 mReturnStart{0};
+    float mReturnTimer = 0;
+};

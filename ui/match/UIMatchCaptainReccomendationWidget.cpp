@@ -1,0 +1,56 @@
+#include "ui/match/UIMatchCaptainReccomendationWidget.h"
+
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "match/session/TeamAIController.h"
+#include "platform/base/Clock.h"
+#include "ui/club/UIPlayerData.h"
+#include "ui/match/CurrentMatch.h"
+#include "ui/match/UIMatchScreenNavigationWidget.h"
+#include "ui/match/UIMatchScreenSquadWidget.h"
+
+COMPONENT_TYPE(UIMatchCaptainReccomendationWidget)
+
+void UIMatchCaptainReccomendationWidget::OnStart() {
+    UIBase::OnStart();
+    closeButton->onClick.ListenAlways([this] { contents->SetActive(false); });
+    formationsButton->onClick.ListenAlways([this] {
+        contents->SetActive(false);
+        MatchScreen& screen = *UIManager::instance->GetScreen<MatchScreen>();
+        screen.navigationWidget->OpenSquad();
+        if (screen.ActivePanel() == MatchScreen::Panel::Squad) screen.squadWidget->ShowFormations();
+    });
+}
+
+void UIMatchCaptainReccomendationWidget::OnEnter() {
+    constexpr float atFirst = 20;
+    UIBase::OnEnter();
+    contents->SetActive(false);
+    mCooldown = atFirst;
+}
+
+void UIMatchCaptainReccomendationWidget::OnUpdate() {
+    using Reason = TeamAIController::Reason;
+    constexpr float again = 10, afterAdvice = 60;
+    constexpr int32_t canCounterText = 10022000, beingCounteredText = 10022001;
+    UIBase::OnUpdate();
+    if (contents->IsActive() && (mTimer -= Clock::FrameSeconds()) <= 0) contents->SetActive(false);
+    if ((mCooldown -= Clock::FrameSeconds()) > 0) return;
+    const MatchManager& match = CurrentMatch::Get();
+    // Nobody listens while a highlight is on, or the match stands still.
+    if (match.matchHighlightManager.IsActive() || match.gameTimer.IsPaused() || match.IsSkipToEnd()) return;
+    Reason reason = TeamAIController::GetFormationReccomendation(match);
+    mCooldown = reason == Reason::None ? again : afterAdvice;
+    if (reason != Reason::None)
+        Activate(Localisation::Localise(reason == Reason::BeingCountered ? beingCounteredText : canCounterText));
+}
+
+void UIMatchCaptainReccomendationWidget::Activate(const std::string& inDescription) {
+    constexpr float secondsShown = 8;
+    auto captain = CurrentMatch::Get().GetPlayerTeam().GetCaptain();
+    GameUtility::SetActive(captainData, captain != nullptr);
+    if (captain && captainData) captainData->Setup(captain);
+    reccomendationLabel->SetText(inDescription);
+    contents->SetActive(true);
+    mTimer = secondsShown;
+}

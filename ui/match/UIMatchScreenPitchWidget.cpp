@@ -1,0 +1,197 @@
+#include "ui/match/UIMatchScreenPitchWidget.h"
+
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "match/session/MatchManager.h"
+#include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/StrategyOrderController.h"
+#include "ui/club/UIPlayerData.h"
+#include "ui/framework/GridList.h"
+#include "ui/framework/UIColors.h"
+#include "ui/match/CurrentMatch.h"
+#include "ui/match/UIQueuedOrderEntry.h"
+
+#include <set>
+
+COMPONENT_TYPE(UIMatchScreenPlayerEntry)
+COMPONENT_TYPE(UIMatchScreenPitchWidget)
+
+using GameUtility::SetActive;
+
+namespace {
+
+int GetTeamID() { return CurrentMatch::Get().GetTeamID(CurrentMatch::Get().GetPlayerTeam()); }
+
+// Who is about to change already.
+std::set<int32_t> FindOrdered() {
+    std::set<int32_t> ordered;
+    float now = CurrentMatch::Get().GetCurrentTime();
+    auto add = [&](const auto& inOrders) {
+        for (const auto& order : inOrders)
+            if (order->teamID == GetTeamID() && order->GetExecutionTime01(now) < 1 && !order->HasFailed(now))
+                ordered.insert({order->targetDatabaseID, order->newDatabaseID});
+    };
+    const StrategyOrderController& orders = *CurrentMatch::Get().GetStrategyOrderController();
+    add(orders.GetAllOrders<SubstitutionOrder>());
+    add(orders.GetAllOrders<SwapPlayersOrder>());
+    return ordered;
+}
+
+const FootballerController* FindOnPitch(const HighlightFrameData& inFrame, const Footballer& inFootballer) {
+    return inFrame.GetFootballerOnPitch(
+        {static_cast<int8_t>(GetTeamID()), static_cast<int16_t>(inFootballer.databaseId)});
+}
+
+}
+
+// An entry
+
+void UIMatchScreenPlayerEntry::Created() {
+    button->onClick.ListenAlways([this] {
+        if (mWidget) mWidget->SelectFootballer(*this);
+    });
+}
+
+void UIMatchScreenPlayerEntry::Setup(FootballerPtr inFootballer, bool inHasOrder,
+                                     UIMatchScreenPitchWidget& inWidget) {
+    mWidget = inWidget;
+    mFootballer = std::move(inFootballer);
+    GetObject().SetActive(mFootballer != nullptr);
+    if (!mFootballer) return;
+    playerData->Setup(mFootballer);
+    SetActive(orderedContainer, inHasOrder);
+    button->SetInteractable(!inHasOrder);
+    ShowFit(-1);
+}
+
+void UIMatchScreenPlayerEntry::ShowFit(float inPositionRating) {
+    SetActive(fitImages, inPositionRating >= 0);
+    if (inPositionRating >= 0)
+        GameUtility::SetColor(fitImages, UIColors::Instance().GetColorForPositionPip(
+                                             UIPlayerData::GetPositionResultForPips(inPositionRating)));
+}
+
+void UIMatchScreenPlayerEntry::Select(bool inIsSelected) { selectionContainer->SetActive(inIsSelected); }
+
+// All of them
+
+void UIMatchScreenPitchWidget::Created() {
+    confirmButton->onClick.ListenAlways([this] { OnConfirmSub(); });
+    cancelButton->onClick.ListenAlways([this] { OnCancelSub(); });
+}
+
+void UIMatchScreenPitchWidget::Disabled() {
+    if (mState != State::None) SetState(State::None);
+}
+
+void UIMatchScreenPitchWidget::OnEnter() {
+    SetState(State::None);
+    UpdatePlayers();
+}
+
+void UIMatchScreenPitchWidget::OnUpdate() {
+    auto minute = static_cast<int>(CurrentMatch::Get().GetCurrentTime());
+    if (std::exchange(mUpdateTimer, minute) != minute) OnEnter();
+}
+
+void UIMatchScreenPitchWidget::SetState(State inState) {
+    mState = inState;
+    bool isSelecting = inState == State::SelectingSub;
+    if (!isSelecting) {
+        for (auto* entry : {&mSelectedEntry, &mTargetEntry})
+            if (*entry) std::exchange(*entry, nullptr)->Select(false);
+        mOrder = nullptr;
+        SetActive(subBlocker, false);
+        ShowFit();
+    }
+    SetActive(hintContainer, !mOrder);
+    orderEntry->GetObject().SetActive(mOrder != nullptr);
+    confirmButton->SetInteractable(mOrder != nullptr);
+    cancelButton->SetInteractable(isSelecting);
+}
+
+void UIMatchScreenPitchWidget::UpdatePlayers() {
+    const MatchManager& match = CurrentMatch::Get();
+    const Team& team = match.GetPlayerTeam();
+    FramePtr frame = match.GetCurrentFrame();
+    if (!frame) return;
+    std::set<int32_t> ordered = FindOrdered();
+    const auto& footballers = frame->footballers.at(static_cast<size_t>(GetTeamID()));
+    for (size_t i = 0; i < playerSquadEntries.size(); i++) {
+        const FootballerController& each = footballers.at(i);
+        int32_t id = each.playerData.footballerDatabaseID;
+        bool isPlaying = !each.playerData.IsOutOfTheMatch() && team.squadManager.HasFootballer(id);
+        playerSquadEntries[i]->Setup(isPlaying ? team.GetFootballer(id) : nullptr, ordered.contains(id), *this);
+        auto [x, y] = each.GetFootballerData(*frame).UIPosition01;
+        Rectangle::Of(playerSquadEntries[i]->GetObject()).SetAnchors({x, 1 - y});
+    }
+    bool canSubstitute = team.squadManager.HasSubsRemaining();
+    subEntries->HideAllEntries();
+    SetActive(noSubsContainer, !canSubstitute);
+    if (!canSubstitute) return;
+    for (const auto& footballer : team.squadManager.GetMatchSubFootballers())
+        subEntries->GetOrCreateNextItem<UIMatchScreenPlayerEntry>()->Setup(footballer, false, *this);
+}
+
+void UIMatchScreenPitchWidget::SelectFootballer(UIMatchScreenPlayerEntry& inEntry) {
+    FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
+    if (!frame || mSelectedEntry == &inEntry) return SetState(State::None);
+    Ref<UIMatchScreenPlayerEntry>& picked = mSelectedEntry ? mTargetEntry : mSelectedEntry;
+    if (picked) picked->Select(false);
+    picked = inEntry;
+    inEntry.Select(true);
+    if (mTargetEntry) {
+        mOrder = MakeOrder();
+        orderEntry->Setup(mOrder);
+    } else {
+        SetActive(subBlocker, !FindOnPitch(*frame, *inEntry.GetFootballer()));
+        ShowFit();
+    }
+    SetState(State::SelectingSub);
+}
+
+// Each is judged in the place that he would get.
+void UIMatchScreenPitchWidget::ShowFit() {
+    FramePtr frame = CurrentMatch::IsActive() ? CurrentMatch::Get().GetCurrentFrame() : FramePtr();
+    auto getPlace = [&](const Footballer& inFootballer) -> const FootballerPosition* {
+        const FootballerController* controller = FindOnPitch(*frame, inFootballer);
+        return controller ? &controller->GetFootballerData(*frame).slotPosition : nullptr;
+    };
+    auto show = [&](UIMatchScreenPlayerEntry& entry) {
+        if (!entry.GetFootballer()) return;
+        if (!frame || !mSelectedEntry || mSelectedEntry == &entry) return entry.ShowFit(-1);
+        const Footballer &selected = *mSelectedEntry->GetFootballer(), &other = *entry.GetFootballer();
+        const FootballerPosition *selectedPlace = getPlace(selected), *otherPlace = getPlace(other);
+        entry.ShowFit(otherPlace      ? selected.GetPositionRating(*otherPlace)
+                      : selectedPlace ? other.GetPositionRating(*selectedPlace)
+                                      : -1);
+    };
+    for (auto& entry : playerSquadEntries)
+        show(*entry);
+    for (int32_t i = 0; i < subEntries->NextIndex(); i++)
+        show(*subEntries->Get<UIMatchScreenPlayerEntry>(i));
+}
+
+std::shared_ptr<BaseStrategyOrder> UIMatchScreenPitchWidget::MakeOrder() const {
+    FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
+    const Footballer *first = mSelectedEntry->GetFootballer().get(), *second = mTargetEntry->GetFootballer().get();
+    bool isFirstOnPitch = FindOnPitch(*frame, *first), isSecondOnPitch = FindOnPitch(*frame, *second);
+    auto make = [](auto inOrder, const Footballer& inTarget, const Footballer& inNew) {
+        inOrder->targetDatabaseID = inTarget.databaseId;
+        inOrder->newDatabaseID = inNew.databaseId;
+        inOrder->teamID = GetTeamID();
+        return inOrder;
+    };
+    if (isFirstOnPitch && isSecondOnPitch) return make(std::make_shared<SwapPlayersOrder>(), *second, *first);
+    if (!isFirstOnPitch) std::swap(first, second);
+    return make(std::make_shared<SubstitutionOrder>(), *first, *second);
+}
+
+void UIMatchScreenPitchWidget::OnConfirmSub() {
+    if (!mOrder) return;
+    MatchManager& match = CurrentMatch::Get();
+    match.AddOrder(mOrder);
+    if (auto* change = dynamic_cast<const SubstitutionOrder*>(mOrder.get()))
+        match.GetPlayerTeam().squadManager.RemoveMatchSub(change->newDatabaseID);
+    OnEnter();
+}

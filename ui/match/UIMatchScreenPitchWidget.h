@@ -1,0 +1,83 @@
+#pragma once
+// The user's team as it stands on the pitch, with his bench beside it. Two taps choose who changes with whom, and
+// the confirmation is an order at once. The squad's panel is for more than that.
+
+#include "platform/base/Enum.h"
+#include "platform/scene/Component.h"
+
+#include <memory>
+#include <vector>
+
+class BaseStrategyOrder;
+class Button;
+class Footballer;
+class GridList;
+class Image;
+class UIMatchScreenPitchWidget;
+class UIPlayerData;
+class UIQueuedOrderEntry;
+
+// One of the footballers.
+class UIMatchScreenPlayerEntry : public Component {
+public:
+    using FootballerPtr = std::shared_ptr<Footballer>;
+
+    COMPONENT(UIMatchScreenPlayerEntry, Component, button, playerData, selectionContainer, orderedContainer,
+              fitImages)
+    Required<Button> button;
+    Required<UIPlayerData> playerData;
+    Required<Object> selectionContainer; // he was tapped
+    Ref<Object> orderedContainer;        // he is about to change already
+    std::vector<Ref<Image>> fitImages;   // how well the change would suit; hidden until there is somebody to change with
+
+    // Hidden for none.
+    void Setup(FootballerPtr inFootballer, bool inHasOrder, UIMatchScreenPitchWidget& inWidget);
+    void ShowFit(float inPositionRating); // below 0 for nothing
+    void Select(bool inIsSelected);
+    const FootballerPtr& GetFootballer() const { return mFootballer; }
+
+protected:
+    void Created() override;
+
+private:
+    FootballerPtr mFootballer;
+    Ref<UIMatchScreenPitchWidget> mWidget;
+};
+
+class UIMatchScreenPitchWidget : public Component {
+public:
+    CLASS_ENUM(State, None, SelectingSub)
+    using FootballerPtr = std::shared_ptr<Footballer>;
+
+    COMPONENT(UIMatchScreenPitchWidget, Component, playerSquadEntries, subEntries, subBlocker, noSubsContainer,
+              hintContainer, orderEntry, confirmButton, cancelButton)
+    std::vector<Ref<UIMatchScreenPlayerEntry>> playerSquadEntries; // in the order of the team
+    Required<GridList> subEntries;                                 // of UIMatchScreenPlayerEntry
+    Ref<Object> subBlocker;          // while somebody of the bench is chosen: two of them can't change
+    Ref<Object> noSubsContainer;     // no substitution is left
+    Ref<Object> hintContainer;       // what to do, until
+    Required<UIQueuedOrderEntry> orderEntry; // there is an order to confirm
+    Required<Button> confirmButton, cancelButton;
+
+    void OnEnter();
+    void OnUpdate(); // once a minute of the match it is set up anew
+
+    void SelectFootballer(UIMatchScreenPlayerEntry& inEntry);
+    void OnConfirmSub();
+    void OnCancelSub() { SetState(State::None); }
+
+protected:
+    void Created() override;
+    void Disabled() override;
+
+private:
+    void SetState(State inState);
+    void UpdatePlayers();
+    void ShowFit();
+    std::shared_ptr<BaseStrategyOrder> MakeOrder() const;
+
+    State mState = State::None;
+    int mUpdateTimer = 0;                       // minute of the match
+    Ref<UIMatchScreenPlayerEntry> mSelectedEntry, mTargetEntry; // the first and the second who was tapped
+    std::shared_ptr<BaseStrategyOrder> mOrder;  // of these two
+};
