@@ -188,6 +188,11 @@ constexpr Entry functions[] = {
     FUNCTION(LeaveFriendLeague),
     FUNCTION(CancelFriendLeague),
     FUNCTION(ResolveFriendMatches),
+    FUNCTION(RequestReferPlayer),
+    FUNCTION(RequestAddReferralLink),
+    FUNCTION(RequestClaimReferReward),
+    FUNCTION(RequestRefreshReferralBonus),
+    FUNCTION(RequestUpdateReferralPopupState),
     // Events, news and posts
     FUNCTION(GetEventsUserData),
     FUNCTION(RequestJoinEvent),

@@ -40,11 +40,6 @@ struct Row {
 constexpr Row later[] = {
     // Rewards
     ANSWERS(GetSignInFacebookBonus, FacebookSignInBonusResult),
-    ANSWERS(RequestReferPlayer, ReferPlayerResult),
-    ANSWERS(RequestAddReferralLink, FreeRewardUserData),
-    ANSWERS(RequestClaimReferReward, ClaimReferRewardResult),
-    ANSWERS(RequestRefreshReferralBonus, ResetReferStatusResult),
-    ANSWERS(RequestUpdateReferralPopupState, FreeRewardUserData),
     // Stadium
     ANSWERS(RequestSetLocationPreset, SetLocationPresetResult),
     ANSWERS(RequestSetStadiumBiomeSelection, SetStadiumBiomeSelectionResult),

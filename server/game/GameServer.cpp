@@ -160,12 +160,12 @@ void GameServer::OnLogin(const ORDAuthRequest& inRequest, const PacketHeader& in
                                            session->id});
 }
 
+int64_t GameServer::GetSilenceMS(const Player& inPlayer) {
+    const Session* session = mPackets.FindSession(inPlayer.sessionID);
+    return session ? mSettings.clock() - session->lastHeardMS : INT64_MAX;
+}
+
 void GameServer::ForgetSilentOnes() {
-    int64_t now = mSettings.clock();
-    auto silence = [&](const PlayerPtr& player) {
-        const Session* session = mPackets.FindSession(player->sessionID);
-        return session ? now - session->lastHeardMS : INT64_MAX;
-    };
     std::vector<LobbyPtr> lobbies;
     for (auto& [code, lobby] : mLobbies)
         lobbies.push_back(lobby);
@@ -173,16 +173,16 @@ void GameServer::ForgetSilentOnes() {
         std::vector<PlayerPtr> players = lobby->players;
         if (lobby->status == LobbyStatus::Running) {
             // One who is gone may come back to his match; when both are, it is over.
-            if (std::ranges::all_of(players, [&](auto& player) { return silence(player) > matchSilenceMS; }))
+            if (std::ranges::all_of(players, [&](auto& player) { return GetSilenceMS(*player) > matchSilenceMS; }))
                 std::ranges::for_each(players, [&](auto& player) { TakeOut(player); });
         } else {
             for (const PlayerPtr& player : players)
-                if (silence(player) > lobbySilenceMS) TakeOut(player);
+                if (GetSilenceMS(*player) > lobbySilenceMS) TakeOut(player);
         }
     }
     std::erase_if(mPlayers, [&](const auto& entry) {
         const PlayerPtr& player = entry.second;
-        if (player->lobby || silence(player) < playerSilenceMS) return false;
+        if (player->lobby || GetSilenceMS(*player) < playerSilenceMS) return false;
         mPlayersBySession.erase(player->sessionID);
         mPackets.CloseSession(player->sessionID);
         return true;
@@ -303,6 +303,10 @@ void GameServer::Start(const LobbyPtr& inLobby) {
         ServerMatch::Settings{.playfabIDs = {inLobby->sides[0]->playfabID, inLobby->sides[1]->playfabID},
                               .seed = seed & INT32_MAX,
                               .clock = mSettings.clock,
+                              .isThere =
+                                  [this, lobby = inLobby.get()](int side) {
+                                      return GetSilenceMS(*lobby->sides[side]) < lobbySilenceMS;
+                                  },
                               .send = sendTo(Delivery::Quick),
                               .sendCertainly = sendTo(Delivery::Certain),
                               .playAgain = mSettings.playAgain,

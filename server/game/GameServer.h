@@ -112,6 +112,7 @@ private:
     void PushPong(const Lobby& inLobby); // clients notice changes only in pongs
     PONG_Lobby MakePong(const Lobby& inLobby) const;
     void PairPlayers();
+    int64_t GetSilenceMS(const Player& inPlayer); // since he was last heard
     void ForgetSilentOnes();
 
     const GameServerSettings mSettings;

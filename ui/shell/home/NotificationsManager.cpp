@@ -104,6 +104,7 @@ void NotificationsManager::CalculateRewards(const FreeRewardUserData& inRewards)
     UpdateNotification(game.footballerPackManager->GetAmountUnoponedPacks() > 0 ||
                game.freeRewardManager->IsDailyPackUnlocked() || hasMatchPrize,
            PackAvailableToOpen);
+    UpdateNotification(game.freeRewardManager->HasUnclaimedReferralReward(), FriendReferralRewardAvailable);
     UpdateNotification(std::ssize(game.weeklyObjectiveManager->GetUnclaimedRewards(RewardType::Weekly)),
            WeeklyObjectiveRewardToCollect);
     UpdateNotification(std::ssize(game.weeklyObjectiveManager->GetUnclaimedRewards(RewardType::Daily)),
