@@ -18,6 +18,7 @@
 #include "platform/scene/World.h"
 #include "stadium/world/light/RuntimeLightmapper.h"
 #include "stadium/world/scenery/LandMeshes.h"
+#include "stadium/world/scenery/SceneryVehiclesController.h"
 
 #include <cstdio>
 #include <cstring>
@@ -114,6 +115,9 @@ int main(int inCount, char** inWords) {
             light.charts.push_back(part->charts);
             light.lamps.insert(light.lamps.end(), part->lamps.begin(), part->lamps.end());
         }
+        auto& traffic = land.AddChild("traffic").Add<SceneryVehiclesController>();
+        traffic.materials = {"World"};
+        traffic.Setup(request.seed, RoadNode::CalculateWaypoints(landscape.map), {-300, 0, -300});
         Object& sun = land.AddChild("sun");
         sun.GetTransform().SetAngles({35, 84, 0});
         sun.Add<Light>();
