@@ -190,6 +190,9 @@ constexpr Entry functions[] = {
     // The stadium
     FUNCTION(RequestSetStadiumDetails),
     FUNCTION(RequestSetBiomeSelections),
+    FUNCTION(RequestSetLocationPreset),
+    FUNCTION(RequestSetStadiumBiomeSelection),
+    FUNCTION(RecalculateStadiumSeed),
     FUNCTION(RequestActivatePrestigeMode),
     FUNCTION(RequestUpdatePitchWear),
     FUNCTION(RequestSetNewLikeAmount),

@@ -7,7 +7,6 @@
 #include "backend/contract/FriendsFunctions.h"
 #include "backend/contract/RewardFunctions.h"
 #include "backend/contract/SquadFunctions.h"
-#include "backend/contract/StadiumFunctions.h"
 #include "backend/contract/StoreFunctions.h"
 #include "backend/contract/TeamFunctions.h"
 #include "club/FootballerPackUserData.h"
@@ -57,10 +56,6 @@ constexpr Row later[] = {
     ANSWERS(RequestClaimReferReward, ClaimReferRewardResult),
     ANSWERS(RequestRefreshReferralBonus, ResetReferStatusResult),
     ANSWERS(RequestUpdateReferralPopupState, FreeRewardUserData),
-    // Stadium
-    ANSWERS(RequestSetLocationPreset, SetLocationPresetResult),
-    ANSWERS(RequestSetStadiumBiomeSelection, SetStadiumBiomeSelectionResult),
-    ANSWERS(RecalculateStadiumSeed, SetNewLandscapeSeedResult),
 };
 
 // The developer menu's: whoever could call them would give himself money and results.
