@@ -51,7 +51,8 @@ void RuntimeLightmapper::CancelBake() {
 // Runs that draw only now and then don't wait for it.
 void RuntimeLightmapper::Step() {
     if (const Host* host = Host::Find(); host && !host->drawsEachFrame) return;
-    if (mIsBaked && !IsBakeRunning() && SunWay() != mBakedWay) {
+    if (mIsBaked && SunWay() != mBakedWay) {
+        mIsBaked = false;
         Show(false);
         StartBake();
     }

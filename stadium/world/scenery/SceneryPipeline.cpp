@@ -13,7 +13,7 @@ using enum OrientationMask;
 
 namespace {
 
-constexpr int gridSize = 30;
+constexpr int gridSize = SceneryPipeline::gridSize;
 
 // How much of a landscape is open country, town and city.
 struct Weights {
