@@ -7,30 +7,12 @@
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Screen.h"
 #include "platform/scene/Object.h"
-#include "stadium/LowPoly.h"
 #include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/light/RuntimeLightmapper.h"
+#include "stadium/world/scenery/FarLand.h"
 #include "stadium/world/scenery/SceneryVehiclesController.h"
 
 COMPONENT_TYPE(Surroundings)
-
-namespace {
-
-// Below all tiles and far beyond the last of them, so that the land has no end in sight.
-std::shared_ptr<Mesh> MakeFarGround(Biome inBiome) {
-    constexpr float reach = 2400, depth = -5;
-    bool isSand = inBiome == Biome::Desert;
-    Colour32 colour = LowPoly::Rgb(isSand ? 0xE3C78D : 0xA9B562);
-    auto ground = std::make_shared<Mesh>();
-    LowPoly::AddFace(
-        *ground, {{-reach, depth, -reach}, {-reach, depth, reach}, {reach, depth, reach}, {reach, depth, -reach}},
-        {0, 1, 0}, colour);
-    for (Mesh::Vertex& corner : ground->vertices)
-        corner.uv = {isSand ? 9 : 8, 1}; // the slots of ground and grass; open to the sky
-    return ground;
-}
-
-}
 
 void Surroundings::Show(const Land& inLand, std::function<void()> inOnShown) {
     if (inOnShown) mOnShown.push_back(std::move(inOnShown));
@@ -63,7 +45,8 @@ std::optional<Surroundings::Made> Surroundings::Make(const Land& inLand, int inL
                                                                    .urbanValue = inLand.urbanValue,
                                                                    .biome = inLand.biome,
                                                                    .standLevels = inLand.standLevels});
-        Made made{.roads = RoadNode::CalculateWaypoints(landscape.map),
+        Made made{.farGround = MakeFarLand(landscape, inLand.seed),
+                  .roads = RoadNode::CalculateWaypoints(landscape.map),
                   .tint = landscape.tint,
                   .lightmapSize = inLightmapSize};
         LandMeshes meshes(landscape, inLightmapSize, inStop);
@@ -93,6 +76,7 @@ void Surroundings::Place(Made inMade) {
         lit.lamps.insert(lit.lamps.end(), lamps.begin(), lamps.end());
     }
     if (Screen* screen = Screen::Find()) inMade.tint->Show(screen->values);
+    farGround->SetMesh(std::move(inMade.farGround));
     constexpr float corner = -SceneryPipeline::tileSize * SceneryPipeline::gridSize / 2;
     vehicles->Setup(mWanted->seed, std::move(inMade.roads), {corner, 0, corner});
     light->SetLand(std::move(lit));
@@ -104,7 +88,6 @@ void Surroundings::Step() {
     auto made = wasMaking ? mJob.get() : std::nullopt;
     if (made && mShown != mWanted) {
         Place(std::move(*made));
-        farGround->SetMesh(MakeFarGround(mWanted->biome));
         mShown = mWanted;
     }
     if (wasMaking) onShown();

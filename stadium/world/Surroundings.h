@@ -30,7 +30,7 @@ public:
     COMPONENT(Surroundings, Component, town, farGround, vehicles, light)
 
     Required<MeshRenderer> town;      // with the land below it; its parts are made like this
-    Required<MeshRenderer> farGround; // lower, and far beyond
+    Required<MeshRenderer> farGround; // beyond
     Required<SceneryVehiclesController> vehicles;
     Required<RuntimeLightmapper> light;
 
@@ -47,6 +47,7 @@ protected:
 private:
     struct Made {
         std::vector<LandMeshes::Part> parts;
+        std::shared_ptr<Mesh> farGround;
         std::vector<RoadNode> roads;
         const BiomeTint* tint = nullptr;
         int lightmapSize = 0;
