@@ -2,7 +2,6 @@
 
 #include "app/App.h"
 #include "app/DebugUtility.h"
-#include "app/SaveData.h"
 #include "app/UserDataManager.h"
 #include "backend/PlayFabStorageProviders.h"
 #include "backend/PlayfabAccountManager.h"
@@ -25,9 +24,8 @@ constexpr const char* extraCosmetics = "AddressableExtraCosmeticsDummy";
 constexpr const char* hasExtraBiomes = "PreloadBundlesPref"; // a preference: they are on the device
 
 bool IsPastTutorial() {
-    auto save = App::instance->userDataManager->GetSaveData();
-    return save && save->tutorialUserData &&
-           std::ranges::count(save->tutorialUserData->completedBranchIDs, TutorialManager::mainTutorialFlow);
+    auto record = App::instance->userDataManager->GetData<TutorialUserData>();
+    return record && std::ranges::count(record->completedBranchIDs, TutorialManager::mainTutorialFlow);
 }
 
 }

@@ -54,6 +54,7 @@
 #include "stadium/world/StadiumSnapshotCache.h"
 #include "ui/dialogs/UIBackupSaveDialog.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/dialogs/UINetworkErrorDialogBox.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
 #include "ui/dialogs/UIStorageDialogBox.h"
 #include "ui/dialogs/UIUpdateGameDialogBox.h"
@@ -218,12 +219,17 @@ void App::Step() {
 void App::WatchReachability() {
     auto reachability = Device::GetConnection();
     if (mReachability == reachability) return;
+    bool wasConnected = mReachability.has_value() && mReachability != Device::Connection::None;
     mReachability = reachability;
     if (!appStateManager->CurrentState<AppBootState>()) return;
-    if (reachability == Device::Connection::None)
+    if (reachability == Device::Connection::None) {
         mLostConnectionOnBootUp = true;
-    else if (mLostConnectionOnBootUp)
+        UIManager* ui = UIManager::instance.Find();
+        if (wasConnected && ui && ui->dialogBoxManager)
+            ui->dialogBoxManager->GetDialog<UINoInternetDialogBox>()->Show();
+    } else if (mLostConnectionOnBootUp) {
         TryReloadGame();
+    }
 }
 
 // Until the player has read it, also after another start.

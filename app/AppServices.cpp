@@ -19,6 +19,7 @@
 #include "economy/StoreUserData.h"
 #include "match/session/MatchManager.h"
 #include "net/online/NetworkManager.h"
+#include "net/online/ReconnectionManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/kits/CrashReports.h"
@@ -68,6 +69,7 @@ MatchServices GetMatchServices() {
     return {
         .isAnyTutorialShowing = [] { return Game::instance->tutorialManager->IsAnyTutorialShowing(); },
         .showInfo = [](const std::string& text) { UISmallInfoDialogBox::Show(text); },
+        .onAnyMatchInputs = [] { Game::instance->reconnectionManager->OnAnyMatchInputs(); },
         .sendMatchAnalyticsEvent =
             [](const std::string& event) {
                 if (auto kind = ValueOf<TrevastManager::AnalyticsEvent>(event))

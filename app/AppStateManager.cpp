@@ -118,7 +118,9 @@ void AppStateManager::OnUpdate() {
 }
 
 void AppStateManager::HandleBackKey() {
-    if (Game::IsActive() && Game::instance->tutorialManager->IsAnyTutorialShowing()) return;
+    if (Game::IsActive() && (Game::instance->tutorialManager->IsAnyTutorialShowing() ||
+                             Game::instance->tutorialManager->CloseExplanation()))
+        return;
     if (DropdownList::CloseOpen() || CloseDialogs()) return;
     UIManager* ui = UIManager::instance.Find();
     if (ui && ui->IsIdle() && ui->navigation) {

@@ -32,8 +32,10 @@ size_t AudioBehaviour::GetClipID() {
         mAvailableClipIDs.resize(audioClips.size());
         std::iota(mAvailableClipIDs.begin(), mAvailableClipIDs.end(), 0);
     }
+    // Of its own: nothing else in the game shall depend on what is heard.
+    static SeededRandom chance(1);
     auto place = mAvailableClipIDs.begin() +
-                 RandomUtility::GetRandomRange(0, static_cast<int32_t>(mAvailableClipIDs.size()) - 1);
+                 RandomUtility::GetRandomRange(0, static_cast<int32_t>(mAvailableClipIDs.size()) - 1, chance);
     size_t clip = *place;
     mAvailableClipIDs.erase(place);
     return clip;
@@ -115,9 +117,16 @@ void AudioBehaviour::SetMuted(bool inIsMuted) {
         source->isMuted = inIsMuted;
 }
 
+void AudioBehaviour::MoveShare(float inTarget, float inStep) {
+    if (mShare == inTarget) return;
+    mShare += std::clamp(inTarget - mShare, -inStep, inStep);
+    ChangeVolume(mVolume);
+}
+
 void AudioBehaviour::ChangeVolume(float inVolume) {
+    mVolume = inVolume;
     for (Ref<AudioSource>& source : mSources)
-        source->volume = inVolume * baseVolume / std::sqrt(static_cast<float>(mSources.size()));
+        source->volume = inVolume * mShare * baseVolume / std::sqrt(static_cast<float>(mSources.size()));
 }
 
 bool AudioBehaviour::IsPlaying() const {

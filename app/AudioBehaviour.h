@@ -29,6 +29,7 @@ public:
 
     void SetMuted(bool inIsMuted);
     void ChangeVolume(float inVolume);
+    void MoveShare(float inTarget, float inStep); // of that volume, for as long as something else matters more
     bool IsPlaying() const;
     float GetNormalizedProgress() const; // 1 when nothing plays
 
@@ -54,6 +55,7 @@ private:
 
     std::vector<size_t> mAvailableClipIDs; // not yet played in this round
     Ramp mRamp;
+    float mVolume = 0, mShare = 1;
     std::optional<float> mNextFadeIn; // a track change is under way
     bool mIsStopped = false;          // as was asked for, not because its clip has ended
 };

@@ -3,6 +3,7 @@
 #include "app/AudioBehaviour.h"
 #include "app/Game.h"
 #include "match/session/MatchManager.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Preferences.h"
 #include "platform/scene/Object.h"
 
@@ -11,6 +12,14 @@ COMPONENT_TYPE(AudioManager)
 namespace {
 
 constexpr float matchFadeSeconds = 1.5f;
+constexpr double secondsOfSinging = 15;
+constexpr float secondsToCalmDown = 5, murmur = 0.2f;
+
+// Pieces of music themselves.
+constexpr AudioManager::Sound jingles[] = {
+    AudioManager::Sound::MatchWin,    AudioManager::Sound::MatchDrawLoss, AudioManager::Sound::CupWin,
+    AudioManager::Sound::CupDrawLoss, AudioManager::Sound::Promotion,     AudioManager::Sound::LogoSting,
+};
 
 }
 
@@ -40,6 +49,10 @@ void AudioManager::Step() {
         Play(next, 0);
     }
     mActivePlayCalls = 0;
+    LowerMusicBehindJingles();
+    // The stands go on singing after a goal, but not at the top of their voices until the final whistle.
+    if (AudioBehaviour* singing = GetSound(Sound::CrowdGoalLoop))
+        singing->MoveShare(Clock::GameSeconds() < mSingsUntil ? 1 : murmur, Clock::FrameSeconds() / secondsToCalmDown);
 }
 
 // ---- Sounds
@@ -68,6 +81,15 @@ void AudioManager::StopAll() {
 }
 
 // ---- Music and settings
+
+void AudioManager::LowerMusicBehindJingles() {
+    constexpr float behind = 0.15f, secondsToChange = 0.8f;
+    bool isJinglePlaying = std::ranges::any_of(jingles, [this](Sound sound) {
+        const AudioBehaviour* jingle = GetSound(sound);
+        return jingle && jingle->IsPlaying();
+    });
+    if (mMusic) mMusic->MoveShare(isJinglePlaying ? behind : 1, Clock::FrameSeconds() / secondsToChange);
+}
 
 void AudioManager::StartMusic() {
     if (mMusic) mMusic->Play();
@@ -103,15 +125,25 @@ void AudioManager::PrepareMatch() {
         if (const AudioBehaviour* behaviour = GetSound(sound)) behaviour->Prepare();
 }
 
+void AudioManager::SetRain(bool inIsRaining) {
+    mIsRaining = inIsRaining;
+    AudioBehaviour* rain = GetSound(Sound::Rain);
+    const AudioBehaviour* outside = GetSound(Sound::AmbientLocation);
+    if (!rain || !outside || !outside->IsPlaying()) return;
+    inIsRaining ? rain->Play(matchFadeSeconds) : rain->FadeOut(matchFadeSeconds);
+}
+
 void AudioManager::OnMatchStart() {
     if (mMusic) mMusic->FadeOut(matchFadeSeconds);
     Play(Sound::AmbientLocation, matchFadeSeconds);
     Play(Sound::AmbientCrowd, matchFadeSeconds);
+    if (mIsRaining) Play(Sound::Rain, matchFadeSeconds);
 }
 
 void AudioManager::OnMatchEnd() {
     if (mMusic) mMusic->Play(matchFadeSeconds);
-    for (Sound sound : {Sound::AmbientCrowd, Sound::AmbientLocation, Sound::CrowdGoalLoop, Sound::CrowdExcited})
+    for (Sound sound : {Sound::AmbientCrowd, Sound::AmbientLocation, Sound::Rain, Sound::CrowdGoalLoop,
+                        Sound::CrowdExcited})
         if (AudioBehaviour* behaviour = GetSound(sound)) behaviour->FadeOut(matchFadeSeconds);
 }
 
@@ -164,6 +196,7 @@ void AudioManager::MatchEffects(MatchEvent inEvent) {
         if (!Game::instance || !Game::instance->matchManager ||
             !Game::instance->matchManager->matchHighlightManager.IsPlayingReplay())
             Play(Sound::CrowdGoal);
+        mSingsUntil = Clock::GameSeconds() + secondsOfSinging;
         return Play(Sound::CrowdGoalLoop, 1);
     default:
         return;

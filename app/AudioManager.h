@@ -52,6 +52,7 @@ public:
     void OnMatchStart();
     void OnMatchEnd();
     void MatchEffects(MatchEvent inEvent); // of whatever is commented on
+    void SetRain(bool inIsRaining);        // heard during matches
 
     std::vector<Ref<AudioListener>> listeners; // by ListenerType
 
@@ -63,6 +64,7 @@ protected:
 private:
     void SetMuted(AudioType inType, bool inIsMuted);
     void StirCrowd(float inChange);
+    void LowerMusicBehindJingles();
 
     static inline AudioManager* sInstance = nullptr;
 
@@ -70,4 +72,6 @@ private:
     std::array<Ref<AudioBehaviour>, static_cast<size_t>(Sound::Count)> mSounds;
     int mActivePlayCalls = 0; // started at once in this frame: they begin one after the other
     std::vector<Sound> mQueuedSounds;
+    bool mIsRaining = false;
+    double mSingsUntil = 0; // at the top of their voices, after a goal; game seconds
 };

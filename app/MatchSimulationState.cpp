@@ -546,6 +546,8 @@ void MatchSimulationState::LeaveFullTime() {
 // Entered again once the backend has answered.
 void MatchSimulationState::EnterPostMatchRewards() {
     if (!mMatchEndResult) {
+        // A match that was interrupted here is reported once more.
+        if (Reconnection().GetState() == ReconnectionManager::State::RegeneratingMatchData) Show(Screen::MatchScreen);
         UILoadingDialogBox::ShowDialog();
         return BottomBar().SetContinueButtonInteractable(false);
     }

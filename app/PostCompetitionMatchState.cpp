@@ -81,7 +81,8 @@ void PostCompetitionMatchState::Setup(UIManager::ScreenSet inScreenSet, Competit
     mScreenSetToUnload = std::move(inScreenSet);
     mCompetition = inCompetition;
     auto cup = League().GetCompetition(inCompetition);
-    mIsCompetitionDoneForPlayer = cup && cup->IsFinishedForPlayer();
+    // Friends play for nothing.
+    mIsCompetitionDoneForPlayer = cup && cup->IsFinishedForPlayer() && inCompetition != Competition::FriendsCompetition;
 }
 
 void PostCompetitionMatchState::OnEnter() {
@@ -184,7 +185,9 @@ void PostCompetitionMatchState::SetInternalState(InternalState inState) {
         return ui.ChangeScreen(Screen::PostMatchCoachReportScreen, true);
     case InternalState::CompetitionStateScreen: {
         auto cup = League().GetCompetition(mCompetition);
-        if (cup && cup->IsPlayerInGroupStage())
+        auto matches = League().GetCompetitionSharedData(mCompetition);
+        bool isLeague = matches && !matches->knockoutData;
+        if (isLeague || (cup && cup->IsPlayerInGroupStage()))
             ui.ChangeScreen<GroupStageScreen>(true, setup);
         else
             ui.ChangeScreen<CupScreen>(true, setup);
@@ -193,7 +196,8 @@ void PostCompetitionMatchState::SetInternalState(InternalState inState) {
     case InternalState::CompetitionResultsScreen:
         return ui.ChangeScreen<TournamentResultsScreen>(true, setup);
     case InternalState::ReputationLeaderboard:
-        return ui.ChangeScreen(Screen::ReputationScreen, true);
+        ui.ChangeScreen(Screen::ReputationScreen, true);
+        return SetContinue(true);
     case InternalState::Newspaper:
         Reveal(mCompetition);
         return TweetScreen::Show(TweetScreen::TweetScreenMode::PostCompetitionMatchTweet);

@@ -64,10 +64,8 @@ DateTime InFriendlyHours(DateTime inDesiredTime, int inFirstHour) {
 std::string Pick(const Texts& inTexts) { return Localisation::Localise(GameUtility::GetRandomElement(inTexts)); }
 
 const PlayerLeaderboardEntry* FindReputation() {
-    const auto& entries = Game::instance->leaderboardManager->leaderboardTables.reputationEntries;
-    auto own = std::ranges::find(entries, App::instance->playfabAccountManager->clientPlayfabID,
-                                 &PlayerLeaderboardEntry::playfabID);
-    return own != entries.end() ? &*own : nullptr;
+    const auto& own = Game::instance->leaderboardManager->tables.playerReputationEntry;
+    return own ? &*own : nullptr;
 }
 
 // There is a club that has something to be reminded of.

@@ -33,6 +33,7 @@ RECORD_TYPE(AddFriendLink)
 RECORD_TYPE(ReferPlayerLink)
 RECORD_TYPE(ChallengeFriendLink)
 RECORD_TYPE(MatchInviteLink)
+RECORD_TYPE(InviteFriendToLeagueLink)
 RECORD_TYPE(UpdateReminderLink)
 
 BaseLink::BaseLink() : gV(PlayfabUtilities::GetVersion()) {}
@@ -96,7 +97,7 @@ void OnReceived(const AddFriendLink& inLink) {
         request.description = Localisation::Localise(Localisation::frontendPrefix, requestText, language);
         PushNotificationManager::SendPushNotification(
             PushType::AddFriendRequest, Localisation::Localise(Localisation::frontendPrefix, headerText, language),
-            request, [] {});
+            request, [](const std::string&) {});
     };
     BackendKit::Get().GetPlayerTags(inLink.PF_id, send, nullptr);
 }
@@ -132,6 +133,17 @@ void OnReceived(const MatchInviteLink& inLink) {
     Show(invite, inLink.PF_id, invitationText);
 }
 
+void OnReceived(const InviteFriendToLeagueLink& inLink) {
+    constexpr int32_t invitationText = 10001202;
+    FriendLeagueInviteNotification invite;
+    invite.tournamentID = inLink.T_ID;
+    invite.name = inLink.nm;
+    invite.type = inLink.t;
+    invite.cupFormat = inLink.cF;
+    invite.leagueFormat = inLink.lF;
+    Show(invite, inLink.PF_id, invitationText);
+}
+
 void OnReceived(const UpdateReminderLink& inLink) {
     constexpr int32_t updateText = 10001204;
     Show(UpdateReminderPushNotification(), inLink.PF_id, updateText);
@@ -151,6 +163,8 @@ void Receive(LinkMessageType inType, const std::string& inContent) {
         return Receive<AddFriendLink>(inContent);
     case LinkMessageType::ChallengeFriend:
         return Receive<ChallengeFriendLink>(inContent);
+    case LinkMessageType::FriendLeagueInvite:
+        return Receive<InviteFriendToLeagueLink>(inContent);
     case LinkMessageType::MatchInviteLink:
         return Receive<MatchInviteLink>(inContent);
     case LinkMessageType::UpdateReminder:
@@ -158,7 +172,6 @@ void Receive(LinkMessageType inType, const std::string& inContent) {
     case LinkMessageType::EnterGame: // he is in the game, and that is all
     case LinkMessageType::FriendLeagueMatchInvite:
         return;
-    case LinkMessageType::FriendLeagueInvite: // there are no tournaments among friends yet
     case LinkMessageType::Count:
         break;
     }

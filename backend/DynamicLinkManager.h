@@ -6,6 +6,7 @@
 //     link.PF_id = App::instance->playfabAccountManager->clientPlayfabID;
 //     App::instance->dynamyLinkManager->CreateLink(LinkMessageType::AddFriend, link, [](const std::string& text) { ... });
 
+#include "competitions/FriendsUserData.h"
 #include "net/MatchType.h"
 #include "platform/base/Record.h"
 #include "platform/base/RecordJson.h"
@@ -40,6 +41,15 @@ struct MatchInviteLink : BaseLink {
     MatchType M_T = MatchType::FriendlyMatch;
     std::string S_ID; // the competition's shared group
     DERIVED_RECORD(MatchInviteLink, BaseLink, PF_id, L_ID, M_T, S_ID)
+};
+struct InviteFriendToLeagueLink : BaseLink {
+    std::string PF_id;
+    std::string T_ID; // the tournament's shared group
+    std::string nm;   // its name
+    TournamentType t = TournamentType::League;
+    CupFormat cF = CupFormat::Knockout;
+    LeagueFormat lF = LeagueFormat::SingleMatch;
+    DERIVED_RECORD(InviteFriendToLeagueLink, BaseLink, PF_id, T_ID, nm, t, cF, lF)
 };
 struct UpdateReminderLink : BaseLink {
     std::string PF_id;

@@ -1,11 +1,27 @@
 #include "backend/FriendsManager.h"
 
+#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
+#include "app/SaveData.h"
+#include "app/UserDataManager.h"
+#include "backend/DynamicLinkManager.h"
+#include "backend/PlayfabAccountManager.h"
+#include "backend/PlayfabUtilities.h"
+#include "backend/contract/FriendsFunctions.h"
+#include "club/Team.h"
+#include "competitions/LeagueManager.h"
 #include "data/FeatureToggleDesignData.h"
+#include "data/Localisation.h"
 #include "net/online/NetworkManager.h"
+#include "platform/base/Clock.h"
+#include "platform/device/Device.h"
 #include "platform/kits/backend/BackendKit.h"
 #include "ui/club/LastLogin.h"
+#include "ui/dialogs/UISmallInfoDialogBox.h"
+
+using namespace PlayFabInterfaces;
+using PushNotificationInterfaces::FriendLeagueInviteNotification;
 
 namespace {
 
@@ -16,18 +32,34 @@ constexpr PlayerProfileViewConstraints profileConstraints = {.avatarUrl = true,
                                                              .locations = true,
                                                              .tags = true};
 
+const std::string& GetUser() { return App::instance->playfabAccountManager->clientPlayfabID; }
+
 }
 
 void FriendsManager::OnStart() {
     BaseGameManager::OnStart();
     SetReady(true);
+    using Features = FeatureToggleDesignData::Features;
+    if (!FeatureToggleDesignData::Instance().IsFeatureActive(Features::FriendsSystem)) return;
     RefreshFriendsList();
+    if (GetLeagues().empty())
+        FetchRecord();
+    else
+        RefreshData([this] { ResolveMatches(); });
+}
+
+void FriendsManager::OnUpdate() {
+    constexpr float refreshInterval = 15; // seconds
+    mUpdateTimer += Clock::FrameSeconds();
+    if (mUpdateTimer <= refreshInterval || mRefreshFlag) return;
+    mUpdateTimer = 0;
+    mRefreshFlag = true;
 }
 
 void FriendsManager::RefreshFriendsList(std::function<void()> inCallback) {
-    if (std::exchange(mIsRefreshing, true)) return;
+    if (std::exchange(mIsRefreshingFriends, true)) return;
     auto finish = Game::instance->WhileItLasts([this, inCallback] {
-        mIsRefreshing = false;
+        mIsRefreshingFriends = false;
         if (inCallback) inCallback();
     });
     BackendKit::Get().GetFriendsList(
@@ -59,4 +91,198 @@ int32_t FriendsManager::GetAmountOfOnlineFriends() const {
 
 void FriendsManager::ChallengeFriendToMatch(const std::string& inPlayfabID) {
     App::instance->networkManager->InvitePlayerToMatch(MatchType::FriendlyMatch, inPlayfabID);
+}
+
+void FriendsManager::RemindFriendToUpdate() {
+    constexpr int32_t subjectText = 10001214, reminderText = 10001215;
+    DynamicLinkInterfaces::UpdateReminderLink message;
+    message.PF_id = App::instance->playfabAccountManager->clientPlayfabID;
+    App::instance->dynamyLinkManager->CreateLink(
+        DynamicLinkManager::LinkMessageType::UpdateReminder, message, [](const std::string& link) {
+            Device::Share({.subject = Localisation::Localise(subjectText),
+                           .text = Localisation::Localise(reminderText) + link},
+                          [](Device::ShareResult, const std::string&) {});
+        });
+}
+
+// ---- Tournaments
+
+const std::vector<std::shared_ptr<FriendsLeagueData>>& FriendsManager::GetLeagues() const {
+    static const std::vector<std::shared_ptr<FriendsLeagueData>> none;
+    const auto& record = GetTeam().data->friendsUserData;
+    return record ? record->leagues : none;
+}
+
+int32_t FriendsManager::GetEmptyTournamentSlotCount() const {
+    return static_cast<int32_t>(std::ranges::count(GetLeagues(), nullptr));
+}
+
+std::shared_ptr<FriendsLeagueData> FriendsManager::GetTournamentData(std::string_view inGroupID) const {
+    auto found = std::ranges::find_if(GetLeagues(), [&](const auto& each) { return each && each->groupID == inGroupID; });
+    return found == GetLeagues().end() ? nullptr : *found;
+}
+
+bool FriendsManager::IsUserInAnyCompetition(std::string_view inPlayfabID) const {
+    return !inPlayfabID.empty() && inPlayfabID != GetUser() && std::ranges::any_of(GetLeagues(), [&](const auto& each) {
+        return each && each->sharedData && each->sharedData->GetPlayerInvite(inPlayfabID);
+    });
+}
+
+std::shared_ptr<FriendsLeagueData> FriendsManager::GetCurrentFriendsCompetitionData() const {
+    auto slot = static_cast<size_t>(mActiveCompetitionIndex);
+    return slot < GetLeagues().size() ? GetLeagues()[slot] : nullptr;
+}
+
+void FriendsManager::SetActiveCompetition(std::string_view inGroupID) {
+    auto league = GetTournamentData(inGroupID);
+    mActiveCompetitionIndex = -1;
+    if (league) SetActiveCompetition(*league);
+}
+
+void FriendsManager::SetActiveCompetition(const FriendsLeagueData& inLeague) {
+    auto found = std::ranges::find(GetLeagues(), &inLeague, [](const auto& each) { return each.get(); });
+    if (found != GetLeagues().end()) mActiveCompetitionIndex = static_cast<int32_t>(found - GetLeagues().begin());
+}
+
+bool FriendsManager::RefreshData(Action inOnComplete) {
+    if (mIsRefreshing) return false;
+    mRefreshFlag = false;
+    mUpdateTimer = 0;
+    mRefreshingCount = static_cast<int32_t>(GetLeagues().size()) - GetEmptyTournamentSlotCount();
+    if (mRefreshingCount == 0) return false;
+    mIsRefreshing = true;
+    auto onAnswer = [this, onComplete = std::move(inOnComplete)] {
+        if (--mRefreshingCount > 0) return;
+        mIsRefreshing = false;
+        mUpdateTimer = 0;
+        if (onComplete) onComplete();
+    };
+    for (const auto& each : GetLeagues())
+        if (each) each->UpdateSharedData(onAnswer);
+    return true;
+}
+
+void FriendsManager::ParseResult(const std::shared_ptr<FriendsUserData>& inRecord) {
+    if (!inRecord) return;
+    SaveData& data = *GetTeam().data;
+    auto previous = std::exchange(data.friendsUserData, inRecord);
+    App::instance->userDataManager->SetData(inRecord);
+    for (const auto& each : inRecord->leagues) {
+        if (!each || each->sharedData) continue;
+        // Until it has come again, the screens go on showing what there was.
+        if (previous)
+            for (const auto& old : previous->leagues)
+                if (old && old->groupID == each->groupID && old->sharedData) {
+                    each->sharedData = old->sharedData;
+                    each->playerID = old->playerID;
+                }
+        each->UpdateSharedData(nullptr);
+    }
+}
+
+void FriendsManager::FetchRecord() {
+    PlayfabFunctionUtilities::Execute(AzureFunction::GetFriendsUserData,
+                                      OnAnswer<FriendsUserDataResult>(*this, [this](const auto& answer) {
+                                          ParseResult(answer.friendsUserData);
+                                      }));
+}
+
+void FriendsManager::OnSharedDataNull() { FetchRecord(); }
+
+void FriendsManager::ResolveMatches() {
+    auto isDue = [](const auto& each) { return each && each->AnyMatchNeedsSim(); };
+    if (std::ranges::none_of(GetLeagues(), isDue)) return;
+    PlayfabFunctionUtilities::Execute(AzureFunction::ResolveFriendMatches,
+                                      OnAnswer<ResolveFriendMatchesResults>(
+                                          *this, [this](const auto& answer) { ParseResult(answer.userData); }));
+}
+
+// What the user changes. Where the answer names a slot, that tournament comes with it and becomes the current one.
+template <class Answer, class Request>
+void FriendsManager::Change(AzureFunction inFunction, const Request& inRequest, Action inCallback) {
+    CallOnce<Answer>(*this, mRunning, inFunction, inRequest, Loading::Shown,
+                     [this, callback = std::move(inCallback)](const Answer& answer) {
+                         if constexpr (requires { answer.newEntryIndex; }) {
+                             auto slot = static_cast<size_t>(answer.newEntryIndex);
+                             bool isChanged = answer.userData && slot < answer.userData->leagues.size() &&
+                                              answer.userData->leagues[slot] && answer.sharedData;
+                             if (isChanged) {
+                                 answer.userData->leagues[slot]->OnResult(answer.sharedData);
+                                 mActiveCompetitionIndex = answer.newEntryIndex;
+                             } else {
+                                 constexpr int32_t tooLateText = 10001212;
+                                 UISmallInfoDialogBox::Show(Localisation::Localise(tooLateText));
+                             }
+                         }
+                         ParseResult(answer.userData);
+                         if (callback) callback();
+                     });
+}
+
+void FriendsManager::SetupLeague(const FriendsLeagueSharedData& inLeague, Action inCallback) {
+    RequestSetupNewFriendsLeague request;
+    request.data = std::make_shared<FriendsLeagueSharedData>(inLeague);
+    Change<SetupNewFriendsLeagueResult>(AzureFunction::SetupFriendsLeague, request, std::move(inCallback));
+}
+
+void FriendsManager::AcceptLeagueInvite(const FriendLeagueInviteNotification& inInvite, Action inCallback) {
+    RequestAcceptFriendsLeagueInvite request;
+    request.data = std::make_shared<FriendLeagueInviteNotification>(inInvite);
+    Change<AcceptFriendsLeagueInviteResult>(AzureFunction::AcceptFriendsLeagueInvite, request, std::move(inCallback));
+}
+
+void FriendsManager::RejectLeagueInvite(const FriendLeagueInviteNotification& inInvite) {
+    RequestRejectFriendsLeagueInvite request;
+    request.data = std::make_shared<FriendLeagueInviteNotification>(inInvite);
+    PlayfabFunctionUtilities::Execute(AzureFunction::RejectFriendsLeagueInvite, request,
+                                      [](const ExecuteFunctionResult&) {});
+}
+
+// He reads it in his own language.
+void FriendsManager::InviteFriendToLeague(const FriendsLeagueData& inLeague, const std::string& inPlayfabID,
+                                          Action inCallback) {
+    if (!inLeague.sharedData) return;
+    FriendLeagueInviteNotification invite;
+    invite.tournamentID = inLeague.groupID;
+    invite.senderPlayfabID = GetUser();
+    invite.targetPlayfabID = inPlayfabID;
+    invite.name = inLeague.sharedData->name;
+    auto send = [self = Ref(*this), invite, callback = std::move(inCallback)](const std::vector<std::string>& tags) mutable {
+        constexpr int32_t invitationText = 10001213;
+        if (!self) return;
+        invite.description = Localisation::Localise(Localisation::frontendPrefix, invitationText,
+                                                    PlayfabUtilities::ExtractLanguagueFromTags(tags)) +
+                             invite.name;
+        SendFriendLeagueInviteRequest request;
+        request.notification = std::make_shared<FriendLeagueInviteNotification>(invite);
+        self->Change<SendFriendLeagueInviteResult>(AzureFunction::InviteFriendToLeague, request, callback);
+    };
+    BackendKit::Get().GetPlayerTags(inPlayfabID, send, [send](const PlayFabError&) mutable { send({}); });
+}
+
+void FriendsManager::KickPlayerFromLeague(const std::string& inTournament, const std::string& inPlayfabID,
+                                          Action inCallback) {
+    RequestKickPlayer request;
+    request.tournamentID = inTournament;
+    request.targetPlayfabID = inPlayfabID;
+    Change<KickPlayerResult>(AzureFunction::KickPlayerFromLeague, request, std::move(inCallback));
+}
+
+void FriendsManager::OnStartLeague(const std::string& inTournament, int32_t inBotCount, Action inCallback) {
+    RequestStartLeague request;
+    request.tournamentID = inTournament;
+    request.botCount = inBotCount;
+    Change<StartLeagueResult>(AzureFunction::StartFriendLeague, request, std::move(inCallback));
+}
+
+void FriendsManager::OnLeaveLeague(const std::string& inTournament, Action inCallback) {
+    RequestLeaveLeague request;
+    request.tournamentID = inTournament;
+    Change<LeaveLeagueResult>(AzureFunction::LeaveFriendLeague, request, std::move(inCallback));
+}
+
+void FriendsManager::OnCancelLeague(const std::string& inTournament, Action inCallback) {
+    RequestCancelLeague request;
+    request.tournamentID = inTournament;
+    Change<CancelLeagueResult>(AzureFunction::CancelFriendLeague, request, std::move(inCallback));
 }

@@ -1,28 +1,85 @@
 #pragma once
 
+#include "app/BackendAnswers.h"
 #include "app/BaseGameManager.h"
+#include "competitions/FriendsUserData.h"
 #include "platform/kits/backend/BackendTypes.h"
 
 #include <functional>
 
-// The user's friends.
+namespace PushNotificationInterfaces {
+struct FriendLeagueInviteNotification;
+}
+
+// The user's friends and the tournaments that he plays among them. Everything in a tournament is done by the backend;
+// here its answers are kept, and what the other members do is fetched again and again.
 class FriendsManager : public BaseGameManager {
 public:
+    using Action = std::function<void()>;
+
     void OnStart() override;
+    void OnUpdate() override;
+
+    // ---- Friends
 
     // Calls back also if the list could not be had; it is the old one then.
-    void RefreshFriendsList(std::function<void()> inCallback = nullptr);
+    void RefreshFriendsList(Action inCallback = nullptr);
     // Null if the player is none.
     const FriendInfo* GetFriendData(std::string_view inPlayfabID) const;
     std::vector<FriendInfo> GetFriendsByLogin() const; // the last one first
     int32_t GetAmountOfOnlineFriends() const;
-    // He plays in one of the user's tournaments among friends. There are none yet.
-    bool IsUserInAnyCompetition(std::string_view /*inPlayfabID*/) const { return false; }
 
     void ChallengeFriendToMatch(const std::string& inPlayfabID);
+    static void RemindFriendToUpdate(); // by a link that the user sends him
+
+    // ---- Tournaments
+
+    // Each has a slot; empty ones are null.
+    const std::vector<std::shared_ptr<FriendsLeagueData>>& GetLeagues() const;
+    int32_t GetEmptyTournamentSlotCount() const;
+    std::shared_ptr<FriendsLeagueData> GetTournamentData(std::string_view inGroupID) const;
+    bool IsUserInAnyCompetition(std::string_view inPlayfabID) const; // the user himself doesn't count
+
+    // The one that the match and the competition screens are about. Null if there is none.
+    std::shared_ptr<FriendsLeagueData> GetCurrentFriendsCompetitionData() const;
+    void SetActiveCompetition(int32_t inIndex) { mActiveCompetitionIndex = inIndex; }
+    void SetActiveCompetition(std::string_view inGroupID);
+    void SetActiveCompetition(const FriendsLeagueData& inLeague);
+    int32_t GetActiveCompetitionIndex() const { return mActiveCompetitionIndex; }
+
+    // Fetches what the members share. False, and no call back, if there is nothing to fetch or it is on its way.
+    bool RefreshData(Action inOnComplete);
+    bool ShouldRefresh() const { return !mIsRefreshing && mRefreshFlag; } // it is time to
+    void SetRefreshFlag(bool inValue) { mRefreshFlag = inValue; }
+
+    void SetupLeague(const FriendsLeagueSharedData& inLeague, Action inCallback);
+    // Calls back also where it is too late; the player has been told then.
+    void AcceptLeagueInvite(const PushNotificationInterfaces::FriendLeagueInviteNotification& inInvite,
+                            Action inCallback);
+    void RejectLeagueInvite(const PushNotificationInterfaces::FriendLeagueInviteNotification& inInvite);
+    void InviteFriendToLeague(const FriendsLeagueData& inLeague, const std::string& inPlayfabID, Action inCallback);
+    void KickPlayerFromLeague(const std::string& inTournament, const std::string& inPlayfabID, Action inCallback);
+    void OnStartLeague(const std::string& inTournament, int32_t inBotCount, Action inCallback);
+    void OnLeaveLeague(const std::string& inTournament, Action inCallback);
+    void OnCancelLeague(const std::string& inTournament, Action inCallback);
+
+    // Of the backend's answers
+    void ParseResult(const std::shared_ptr<FriendsUserData>& inRecord);
+    void OnSharedDataNull(); // a tournament's group is gone
 
     std::vector<FriendInfo> friends;
 
 private:
-    bool mIsRefreshing = false;
+    template <class Answer, class Request>
+    void Change(AzureFunction inFunction, const Request& inRequest, Action inCallback);
+    void FetchRecord();
+    void ResolveMatches();
+
+    bool mIsRefreshingFriends = false;
+    RunningCalls mRunning;
+
+    int32_t mActiveCompetitionIndex = -1;
+    bool mIsRefreshing = false, mRefreshFlag = false;
+    int32_t mRefreshingCount = 0; // tournaments whose answer is missing
+    float mUpdateTimer = 0;       // seconds
 };

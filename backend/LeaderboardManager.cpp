@@ -1,65 +1,227 @@
 #include "backend/LeaderboardManager.h"
 
+#include "analytics/TrevastManager.h"
+#include "app/App.h"
+#include "app/BackendAnswers.h"
+#include "app/Game.h"
+#include "app/UserDataManager.h"
+#include "backend/FriendsManager.h"
+#include "backend/PlayfabAccountManager.h"
+#include "backend/contract/CompetitionFunctions.h"
+#include "club/Team.h"
+#include "data/RewardsDesignData.h"
+#include "economy/FinancesManager.h"
 #include "platform/base/Log.h"
+#include "platform/kits/SocialSignIn.h"
 #include "platform/kits/backend/BackendKit.h"
 
-const PlayerProfileModel* LeaderboardTables::GetProfileForUser(std::string_view inPlayfabID) const {
-    for (const Entries* table :
-         {&reputationEntries, &reputationWeeklyEntries, &reputationHOFEntries, &friendsReputationEntries,
-          &fansEntries, &friendsFansEntries, &stadiumLikesEntries})
-        for (const PlayerLeaderboardEntry& entry : *table)
-            if (entry.playfabID == inPlayfabID && entry.profile) return &*entry.profile;
-    return nullptr;
+using namespace PlayFabInterfaces;
+using Entries = LeaderboardTables::Entries;
+using Entry = LeaderboardTables::Entry;
+
+namespace {
+
+constexpr const char* monthly = "XPMonthly";
+constexpr const char* weekly = "XPWeekly";
+// An account behind all others: its place is how many there are.
+constexpr const char* countingAccount = "71C2B06A9D4F3E18";
+
+constexpr PlayerProfileViewConstraints profileConstraints = {.avatarUrl = true,
+                                                             .created = true,
+                                                             .displayName = true,
+                                                             .lastLogin = true,
+                                                             .locations = true,
+                                                             .tags = true};
+
 }
 
 struct LeaderboardManager::Board {
     const char* statistic;
-    LeaderboardTables::Entries LeaderboardTables::*entries;
-    LeaderboardTables::OwnEntry LeaderboardTables::*own;
+    Entries LeaderboardTables::*entries;
+    Entry LeaderboardTables::*own;
+    int32_t count = maxResults;
+    int32_t least = 0; // nobody with less is on it
+    bool onlyFriends = false;
 };
 
-void LeaderboardManager::GetLeaderboardsAsync(std::function<void(bool isDone)> inHandler) {
-    static constexpr Board boards[] = {
-        {"Fans", &LeaderboardTables::fansEntries, &LeaderboardTables::playerFansEntry},
-        {"StadiumLikes", &LeaderboardTables::stadiumLikesEntries, &LeaderboardTables::playerStadiumLikesEntries},
-    };
-    if (IsRunning()) {
-        Log::Warning("The leaderboards are being fetched already");
-        return inHandler(false);
-    }
-    mResultHandler = std::move(inHandler);
-    mHasFailed = false;
-    mOutstanding = 2 * static_cast<int32_t>(std::size(boards));
-    for (const Board& board : boards) {
-        Ask(board, false);
-        Ask(board, true);
-    }
+const LeaderboardManager::Board LeaderboardManager::boards[] = {
+    {monthly, &LeaderboardTables::reputationEntries, &LeaderboardTables::playerReputationEntry, 64},
+    {weekly, &LeaderboardTables::reputationWeeklyEntries, &LeaderboardTables::playerReputationWeeklyEntry, 64},
+    {"EliteCupWins", &LeaderboardTables::reputationHOFEntries, &LeaderboardTables::playerReputationHOFEntry, maxResults, 1},
+    {"Fans", &LeaderboardTables::fansEntries, &LeaderboardTables::playerFansEntry},
+    {"StadiumLikes", &LeaderboardTables::stadiumLikesEntries, &LeaderboardTables::playerStadiumLikesEntries},
+    {monthly, &LeaderboardTables::friendsReputationEntries, &LeaderboardTables::playerFriendsReputationEntry, maxResults, 0, true},
+    {"Fans", &LeaderboardTables::friendsFansEntries, &LeaderboardTables::playerFriendsFansEntry, maxResults, 0, true},
+};
+
+// Of the boards whose places are rewarded when their time is over.
+struct LeaderboardManager::Period {
+    const char* statistic;
+    LeaderboardRewardType type;
+    int32_t LeaderboardTables::*count;
+    Entry LeaderboardTables::*previous;
+    int32_t LeaderboardTables::*previousCount;
+    int32_t LeaderboardRewardsUserData::*lastClaimed;
+    LeaderboardRewardsTables LeaderboardManager::*rewards;
+    bool LeaderboardManager::*isAvailable;
+};
+
+const LeaderboardManager::Period LeaderboardManager::periods[] = {
+    {monthly, LeaderboardRewardType::ReputationMonthly, &LeaderboardTables::reputationPlayerCount,
+     &LeaderboardTables::previousPlayerReputationEntry, &LeaderboardTables::previousReputationPlayerCount,
+     &LeaderboardRewardsUserData::xpMonthlyLastClaimedVersion, &LeaderboardManager::reputationRewardsTable,
+     &LeaderboardManager::mIsMonthlyRewardAvailable},
+    {weekly, LeaderboardRewardType::ReputationWeekly, &LeaderboardTables::reputationWeeklyPlayerCount,
+     &LeaderboardTables::previousPlayerWeeklyReputationEntry, &LeaderboardTables::previousWeeklyReputationPlayerCount,
+     &LeaderboardRewardsUserData::xpWeeklyLastClaimedVersion, &LeaderboardManager::weeklyReputationRewardsTable,
+     &LeaderboardManager::mIsWeeklyRewardAvailable},
+};
+
+void LeaderboardManager::OnStart() {
+    BaseGameManager::OnStart();
+    reputationRewardsTable.allRewards = ReputationRewardsDesignData::Instance().rewards;
+    weeklyReputationRewardsTable.allRewards = ReputationWeeklyRewardsDesignData::Instance().rewards;
+    SetReady(true);
+    GetLeaderboardsAsync(nullptr);
 }
 
-void LeaderboardManager::Ask(const Board& inBoard, bool inForUser) {
-    constexpr int32_t mostResults = 50;
-    GetLeaderboardRequest request{.statisticName = inBoard.statistic,
-                                  .maxResultsCount = inForUser ? 1 : mostResults,
-                                  .profileConstraints = {.avatarUrl = true, .displayName = true, .locations = true,
-                                                         .tags = true}};
-    if (inForUser) request.aroundPlayfabID = "";
-    BackendKit::Get().GetLeaderboard(
-        request,
-        [self = Ref(*this), board = &inBoard, inForUser](const GetLeaderboardResult& result) {
-            if (!self) return;
-            if (!inForUser)
-                self->leaderboardTables.*board->entries = result.leaderboard;
-            else if (!result.leaderboard.empty())
-                self->leaderboardTables.*board->own = result.leaderboard.front();
-            self->OnAnswer(true);
-        },
-        [self = Ref(*this)](const PlayFabError&) {
-            if (self) self->OnAnswer(false);
+// Fetching
+
+void LeaderboardManager::GetLeaderboardsAsync(OnResult inOnResult) {
+    if (mIsRunning) {
+        Log::Info("GetLeaderboards_Internal -> Another Request is Running - Use isRunning() Beforehand");
+        if (inOnResult) inOnResult(false);
+        return;
+    }
+    mIsRunning = true;
+    mOnResult = std::move(inOnResult);
+    mFetch++;
+    mOutstanding = 0;
+    bool hasFriends = SocialSignIn::Get().IsFacebookLoggedIn() || !Game::instance->friendsManager->friends.empty();
+    for (const Board& board : boards)
+        if (!board.onlyFriends || hasFriends) FetchBoard(board);
+    for (const Period& period : periods)
+        AskAround(period.statistic, countingAccount, std::nullopt, [this, &period](GetLeaderboardResult& answer) {
+            if (!answer.leaderboard.empty()) tables.*period.count = answer.leaderboard[0].position;
         });
 }
 
-void LeaderboardManager::OnAnswer(bool inIsDone) {
-    mHasFailed |= !inIsDone;
-    if (--mOutstanding > 0) return;
-    if (auto handler = std::exchange(mResultHandler, nullptr)) handler(!mHasFailed);
+// The answer may bring further questions, so that it counts only once they are asked.
+void LeaderboardManager::Ask(const GetLeaderboardRequest& inRequest, OnAnswer inOnAnswer) {
+    mOutstanding++;
+    auto end = [game = Game::instance, this, fetch = mFetch](bool isFetched) {
+        if (!game || fetch != mFetch || !mIsRunning) return;
+        if (!isFetched || --mOutstanding == 0) Finish(isFetched);
+    };
+    BackendKit::Get().GetLeaderboard(
+        inRequest,
+        [game = Game::instance, onAnswer = std::move(inOnAnswer), end](GetLeaderboardResult answer) {
+            if (!game) return;
+            onAnswer(answer);
+            end(true);
+        },
+        [end](const PlayFabError& error) {
+            Log::Warning("No leaderboard: " + error.message);
+            end(false);
+        });
+}
+
+void LeaderboardManager::AskAround(const std::string& inStatistic, const std::string& inPlayfabID,
+                                   std::optional<int32_t> inVersion, OnAnswer inOnAnswer) {
+    Ask({.statisticName = inStatistic,
+         .maxResultsCount = 1,
+         .aroundPlayfabID = inPlayfabID,
+         .version = inVersion,
+         .profileConstraints = profileConstraints},
+        std::move(inOnAnswer));
+}
+
+void LeaderboardManager::Finish(bool inIsFetched) {
+    if (inIsFetched) tables.Validate();
+    mIsRunning = false;
+    if (OnResult onResult = std::exchange(mOnResult, nullptr)) onResult(inIsFetched);
+}
+
+void LeaderboardManager::FetchBoard(const Board& inBoard) {
+    GetLeaderboardRequest request{.statisticName = inBoard.statistic,
+                                  .maxResultsCount = inBoard.count,
+                                  .onlyFriends = inBoard.onlyFriends,
+                                  .includeFacebookFriends = inBoard.onlyFriends,
+                                  .profileConstraints = profileConstraints};
+    Ask(request, [this, &inBoard, request](GetLeaderboardResult& answer) mutable {
+        auto& entries = (tables.*inBoard.entries).emplace();
+        for (PlayerLeaderboardEntry& entry : answer.leaderboard)
+            if (entry.statValue >= inBoard.least) entries.push_back({std::move(entry)});
+        request.aroundPlayfabID = "";
+        request.maxResultsCount = 1;
+        Ask(request, [this, &inBoard](GetLeaderboardResult& own) { PlaceUser(inBoard, own); });
+        for (const Period& period : periods)
+            if (inBoard.statistic == period.statistic && !inBoard.onlyFriends)
+                FetchPreviousPeriod(period, answer.version);
+    });
+}
+
+LeaderboardRewardsUserData LeaderboardManager::GetClaimed() const {
+    // Whoever is new is offered weekly rewards at once, and monthly ones from the second month on.
+    auto record = App::instance->userDataManager->GetData<LeaderboardRewardsUserData>();
+    LeaderboardRewardsUserData none;
+    none.xpMonthlyLastClaimedVersion = 1;
+    none.xpWeeklyLastClaimedVersion = -1;
+    return record ? *record : none;
+}
+
+void LeaderboardManager::FetchPreviousPeriod(const Period& inPeriod, int32_t inCurrentVersion) {
+    int32_t previous = inCurrentVersion - 1;
+    if (GetClaimed().*inPeriod.lastClaimed >= previous) return;
+    AskAround(inPeriod.statistic, "", previous, [=, this, &inPeriod](GetLeaderboardResult& answer) {
+        if (answer.leaderboard.size() != 1 || answer.leaderboard[0].statValue <= 0) return;
+        tables.*inPeriod.previous = LeaderboardTableEntry{answer.leaderboard[0]};
+        AskAround(inPeriod.statistic, countingAccount, previous, [this, &inPeriod](GetLeaderboardResult& count) {
+            if (!count.leaderboard.empty()) tables.*inPeriod.previousCount = count.leaderboard[0].position;
+            int percentage = tables.GetPreviousLeaderboardPosition(inPeriod.type);
+            if ((this->*inPeriod.rewards).GetReward(percentage)) this->*inPeriod.isAvailable = true;
+        });
+    });
+}
+
+// He leads those who have as much as he.
+void LeaderboardManager::PlaceUser(const Board& inBoard, const GetLeaderboardResult& inAnswer) {
+    const std::string& id = App::instance->playfabAccountManager->clientPlayfabID;
+    LeaderboardTableEntry own;
+    if (inAnswer.leaderboard.size() == 1) {
+        own = {inAnswer.leaderboard[0]};
+    } else {
+        own.playfabID = id;
+        own.displayName = GetTeam().GetName();
+    }
+    auto& entries = *(tables.*inBoard.entries);
+    auto place = std::ranges::find(entries, id, &LeaderboardTableEntry::playfabID);
+    if (place == entries.end()) {
+        if (std::ssize(entries) < maxResults) {
+            own.position = static_cast<int32_t>(entries.size());
+            entries.push_back(own);
+        }
+    } else {
+        auto first = std::ranges::find(entries, place->statValue, &LeaderboardTableEntry::statValue);
+        int32_t position = first->position;
+        std::rotate(first, place, place + 1);
+        for (auto entry = first; entry <= place; entry++)
+            entry->position = position++;
+        own.position = first->position;
+    }
+    tables.*inBoard.own = own;
+}
+
+// Rewards
+
+void LeaderboardManager::CollectLeaderboardReward(Action inOnCollected) {
+    CallOnce<CollectReputationLeaderboardRewardResult>(
+        *this, mRunning, AzureFunction::CollectReputationLeaderboardReward, RequestBase(), Loading::Shown,
+        [this, onCollected = std::move(inOnCollected)](const CollectReputationLeaderboardRewardResult& answer) {
+            Game::instance->financesManager->ParseResultOfTrevastEvent(answer.financeResult,
+                                                                       TrevastManager::VCEEvent::LeaderboardReward);
+            if (answer.leaderboardRewardsUserData) App::instance->userDataManager->SetData(answer.leaderboardRewardsUserData);
+            mIsMonthlyRewardAvailable = mIsWeeklyRewardAvailable = false;
+            if (onCollected) onCollected();
+        });
 }

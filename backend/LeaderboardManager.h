@@ -1,47 +1,60 @@
 #pragma once
+// The leaderboards of all clubs and of the user's friends, and the rewards for his place when a month or a week
+// has ended.
 
 #include "app/BaseGameManager.h"
-#include "platform/kits/backend/BackendTypes.h"
+#include "backend/AzureFunction.h"
+#include "competitions/LeaderboardTables.h"
 
 #include <functional>
-
-struct LeaderboardTables {
-    using Entries = std::vector<PlayerLeaderboardEntry>;
-    using OwnEntry = std::optional<PlayerLeaderboardEntry>; // the user's, wherever he stands
-
-    Entries reputationEntries;
-    Entries reputationWeeklyEntries;
-    Entries reputationHOFEntries;
-    Entries friendsReputationEntries;
-    Entries fansEntries;
-    Entries friendsFansEntries;
-    Entries stadiumLikesEntries;
-    OwnEntry playerFansEntry, playerStadiumLikesEntries;
-
-    // From the first of the tables that has one; null if none has.
-    const PlayerProfileModel* GetProfileForUser(std::string_view inPlayfabID) const;
-};
+#include <set>
 
 class LeaderboardManager : public BaseGameManager {
 public:
-    void OnStart() override {
-        BaseGameManager::OnStart();
-        SetReady(true);
-    }
+    using Action = std::function<void()>;
+    using OnResult = std::function<void(bool isFetched)>;
+    // What the value of a row is.
+    CLASS_ENUM(LeaderboardType, XPMonthly, XPWeekly, HallOfFame, Fans, FriendsXP, FriendsFans, FootballerGoals,
+               PlayersCash, AchievementPoints, StadiumLikes, Count)
 
-    // The clubs with the most fans, and those whose grounds are liked most. While it runs a second call fails at
-    // once.
-    void GetLeaderboardsAsync(std::function<void(bool isDone)> inHandler);
-    bool IsRunning() const { return mOutstanding > 0; }
+    static constexpr int32_t maxResults = 50;
 
-    LeaderboardTables leaderboardTables;
+    void OnStart() override;
+
+    LeaderboardTables tables;
+    LeaderboardRewardsTables reputationRewardsTable, weeklyReputationRewardsTable;
+
+    // All of them anew. One fetch runs at a time: false for another one, as after an error.
+    void GetLeaderboardsAsync(OnResult inOnResult);
+    bool IsRunning() const { return mIsRunning; }
+
+    // Rewards of the period that has ended; collecting them calls the action.
+    bool IsMonthlyRewardAvailable() const { return mIsMonthlyRewardAvailable; }
+    bool IsWeeklyRewardAvailable() const { return mIsWeeklyRewardAvailable; }
+    void CollectLeaderboardReward(Action inOnCollected);
 
 private:
     struct Board;
-    void Ask(const Board& inBoard, bool inForUser);
-    void OnAnswer(bool inIsDone);
+    struct Period;
+    static const Board boards[];
+    static const Period periods[];
 
-    std::function<void(bool isDone)> mResultHandler;
-    int32_t mOutstanding = 0; // requests
-    bool mHasFailed = false;
+    using OnAnswer = std::function<void(GetLeaderboardResult& ioAnswer)>;
+    void Ask(const GetLeaderboardRequest& inRequest, OnAnswer inOnAnswer);
+    void AskAround(const std::string& inStatistic, const std::string& inPlayfabID, std::optional<int32_t> inVersion,
+                   OnAnswer inOnAnswer);
+    void Finish(bool inIsFetched);
+
+    void FetchBoard(const Board& inBoard);
+    void FetchPreviousPeriod(const Period& inPeriod, int32_t inCurrentVersion);
+    void PlaceUser(const Board& inBoard, const GetLeaderboardResult& inAnswer);
+    LeaderboardRewardsUserData GetClaimed() const;
+
+    std::set<AzureFunction> mRunning;
+    OnResult mOnResult;
+    int mFetch = 0;       // which one runs
+    int mOutstanding = 0; // answers to it
+    bool mIsRunning = false;
+    bool mIsMonthlyRewardAvailable = false;
+    bool mIsWeeklyRewardAvailable = false;
 };

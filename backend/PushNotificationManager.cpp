@@ -85,7 +85,7 @@ void PushNotificationManager::RegisterForPushNotifications(std::function<void()>
 
 void PushNotificationManager::Send(PushType inType, const std::string& inHeader,
                                    const PushNotificationBase& inNotification, std::string inContent,
-                                   std::function<void()> inCallback) {
+                                   OnSent inCallback) {
     PlayFabInterfaces::RequestSendPushNotification request;
     request.type = inType;
     request.header = inHeader;
@@ -93,10 +93,10 @@ void PushNotificationManager::Send(PushType inType, const std::string& inHeader,
     request.targetPlayfabID = inNotification.targetPlayfabID;
     request.contentJson = std::move(inContent);
     PlayfabFunctionUtilities::Execute(
-        AzureFunction::SendPushNotification, request, [=](const ExecuteFunctionResult&) { inCallback(); },
+        AzureFunction::SendPushNotification, request, [=](const ExecuteFunctionResult& result) { inCallback(result.functionResult); },
         [=](const PlayFabError& error) {
             Log::Warning("Network Error: " + error.message);
-            inCallback();
+            inCallback("");
         });
 }
 

@@ -27,10 +27,11 @@ public:
     // He has. The action follows once the backend knows, or can't be told.
     void RegisterForPushNotifications(std::function<void()> inOnComplete);
 
-    // Calls back also if it could not be sent.
+    // Calls back with what the backend says to it, which is mostly nothing; also if it could not be sent.
+    using OnSent = std::function<void(const std::string& answer)>;
     template <std::derived_from<PushNotificationInterfaces::PushNotificationBase> T>
     static void SendPushNotification(PushType inType, const std::string& inHeader, const T& inNotification,
-                                     std::function<void()> inCallback) {
+                                     OnSent inCallback) {
         Send(inType, inHeader, inNotification, ToJsonText(inNotification, JsonForm::Plain),
              std::move(inCallback));
     }
@@ -46,7 +47,7 @@ public:
 private:
     static void Send(PushType inType, const std::string& inHeader,
                      const PushNotificationInterfaces::PushNotificationBase& inNotification,
-                     std::string inContent, std::function<void()> inCallback);
+                     std::string inContent, OnSent inCallback);
     void Register(bool isFirstTry);
     void Complete();
     void Receive();

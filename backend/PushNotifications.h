@@ -57,14 +57,19 @@ struct RejectInviteNotification : PushNotificationBase {
     DERIVED_RECORD(RejectInviteNotification, PushNotificationBase, lobbyCode, sharedGroupID)
 };
 
-struct FriendLeagueInviteNotification : PushNotificationBase {
+struct FriendLeagueNotificationBase : PushNotificationBase {
     std::string tournamentID; // the tournament's shared group
+    DERIVED_RECORD(FriendLeagueNotificationBase, PushNotificationBase, tournamentID)
+};
+struct FriendLeagueRefresh : FriendLeagueNotificationBase { // something in it has changed
+    DERIVED_RECORD(FriendLeagueRefresh, FriendLeagueNotificationBase)
+};
+struct FriendLeagueInviteNotification : FriendLeagueNotificationBase {
     std::string name;
     TournamentType type = TournamentType::League;
     CupFormat cupFormat = CupFormat::Knockout;
     LeagueFormat leagueFormat = LeagueFormat::SingleMatch;
-    DERIVED_RECORD(FriendLeagueInviteNotification, PushNotificationBase, tournamentID, name, type, cupFormat,
-                   leagueFormat)
+    DERIVED_RECORD(FriendLeagueInviteNotification, FriendLeagueNotificationBase, name, type, cupFormat, leagueFormat)
 };
 
 }

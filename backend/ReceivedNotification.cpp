@@ -15,6 +15,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/RecordJson.h"
 #include "platform/scene/Object.h"
+#include "ui/competitions/friends/FriendsTournamentLobbyScreen.h"
 #include "ui/competitions/friends/UIRejectedMatchInviteDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
@@ -105,7 +106,7 @@ class MatchInvitation : public Typed<MatchInviteNotification, 10001187> {
                 PushType::RejectMatchInvite,
                 Localisation::Localise(Localisation::frontendPrefix, headerText,
                                        PlayfabUtilities::ExtractLanguagueFromTags(tags)),
-                answer, [] {});
+                answer, [](const std::string&) {});
         };
         BackendKit::Get().GetPlayerTags(mData.senderPlayfabID, send, [=](const PlayFabError&) { send({}); });
     }
@@ -143,6 +144,46 @@ class NewFriend : public Typed<NewFriendAddedNotification, 10001189> {
     bool ShowDeclineButton() const override { return false; }
 };
 
+class FriendLeagueInvitation : public Typed<FriendLeagueInviteNotification, 10001192> {
+    using Typed::Typed;
+
+    static bool HasFreeSlot() { return Game::instance->friendsManager->GetEmptyTournamentSlotCount() > 0; }
+
+    // He has joined already.
+    bool IsInvalid() const override {
+        return Game::IsActive() && Game::instance->friendsManager->GetTournamentData(mData.tournamentID);
+    }
+
+    std::string GetDescription() const override {
+        constexpr int32_t noSlotText = 10001190;
+        return HasFreeSlot() ? mData.description : Localisation::Localise(noSlotText);
+    }
+    std::string GetAcceptButtonText() const override {
+        return Localisation::Localise(HasFreeSlot() ? acceptText : okText);
+    }
+
+    void OnAccept() override {
+        if (!HasFreeSlot()) return UIManager::instance->ChangeScreen(Screen::FriendsScreen, true);
+        Game::instance->friendsManager->AcceptLeagueInvite(mData, [id = mData.tournamentID] {
+            auto league = Game::instance->friendsManager->GetTournamentData(id);
+            if (league && league->sharedData) FriendsTournamentLobbyScreen::Open(league);
+        });
+    }
+    // Without a slot he has not been asked.
+    void OnReject() override {
+        if (HasFreeSlot()) Game::instance->friendsManager->RejectLeagueInvite(mData);
+    }
+};
+
+class LeagueRefresh : public Typed<FriendLeagueRefresh, 10001192> {
+    using Typed::Typed;
+
+    bool TryResolve() override {
+        if (Game::IsActive()) Game::instance->friendsManager->SetRefreshFlag(true);
+        return true;
+    }
+};
+
 class UpdateReminder : public Typed<UpdateReminderPushNotification, 10023226> {
     using Typed::Typed;
 
@@ -178,9 +219,11 @@ std::shared_ptr<ReceivedNotification> ReceivedNotification::Read(PushType inType
         return ReadAs<UpdateReminder, UpdateReminderPushNotification>(inContent);
     case PushType::ZendeskTicketUpdate:
         return ReadAs<TicketUpdate, ZendeskTicketUpdatePushNotification>(inContent);
-    case PushType::Test:
-    case PushType::FriendLeagueInvite: // there are no tournaments among friends yet
+    case PushType::FriendLeagueInvite:
+        return ReadAs<FriendLeagueInvitation, FriendLeagueInviteNotification>(inContent);
     case PushType::FriendLeagueRefresh:
+        return ReadAs<LeagueRefresh, FriendLeagueRefresh>(inContent);
+    case PushType::Test:
         return nullptr;
     case PushType::Count:
         break;
@@ -196,6 +239,9 @@ std::shared_ptr<ReceivedNotification> ReceivedNotification::Make(const MatchInvi
 }
 std::shared_ptr<ReceivedNotification> ReceivedNotification::Make(const NewFriendAddedNotification& inData) {
     return std::make_shared<NewFriend>(inData);
+}
+std::shared_ptr<ReceivedNotification> ReceivedNotification::Make(const FriendLeagueInviteNotification& inData) {
+    return std::make_shared<FriendLeagueInvitation>(inData);
 }
 std::shared_ptr<ReceivedNotification> ReceivedNotification::Make(const UpdateReminderPushNotification& inData) {
     return std::make_shared<UpdateReminder>(inData);

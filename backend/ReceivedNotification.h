@@ -16,6 +16,8 @@ public:
     static std::shared_ptr<ReceivedNotification> Read(PushType inType, const std::string& inContent);
     static std::shared_ptr<ReceivedNotification> Make(const PushNotificationInterfaces::ChallengeFriendNotification&);
     static std::shared_ptr<ReceivedNotification> Make(const PushNotificationInterfaces::MatchInviteNotification&);
+    static std::shared_ptr<ReceivedNotification>
+    Make(const PushNotificationInterfaces::FriendLeagueInviteNotification&);
     static std::shared_ptr<ReceivedNotification> Make(const PushNotificationInterfaces::NewFriendAddedNotification&);
     static std::shared_ptr<ReceivedNotification>
     Make(const PushNotificationInterfaces::UpdateReminderPushNotification&);

@@ -238,7 +238,7 @@ std::optional<PlayerProfileModel> Team::TryGetProfileFromGameData(std::string_vi
     if (inPlayfabID == account.clientPlayfabID) consider(account.playerProfile);
     if (auto* friendInfo = Game::instance->friendsManager->GetFriendData(inPlayfabID))
         consider(friendInfo->profile);
-    if (auto* found = Game::instance->leaderboardManager->leaderboardTables.GetProfileForUser(inPlayfabID))
+    if (auto* found = Game::instance->leaderboardManager->tables.GetProfileForUser(inPlayfabID))
         consider(*found);
     if (auto team = App::instance->teamCacheManager->GetCachedTeam(inPlayfabID))
         consider(team->mPlayfabProfile);

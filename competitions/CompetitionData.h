@@ -36,16 +36,16 @@ struct MixedCompetitionData : CompetitionFormatData {
 
     MatchData undrawnTie; // not stored: the user's first one in the knockout, until that is drawn
 
-    void OnParse(const std::string& inPlayerID);
+    virtual void OnParse(const std::string& inPlayerID);
 
     // The club's own group; the first one for who has none. Null if there are no groups.
     const LeagueData* GetPlayerGroupStage(std::string_view inClub) const;
     bool IsGroupStageComplete() const;
     bool IsInKnockout(const MatchData& inMatch) const;
 
-    bool IsSetup(std::string_view inClub) const;
-    bool IsFinished() const;
-    bool IsFinished(std::string_view inClub) const; // for one club: out, or champion
+    virtual bool IsSetup(std::string_view inClub) const;
+    virtual bool IsFinished() const;
+    virtual bool IsFinished(std::string_view inClub) const; // for one club: out, or champion
 
     // Rounds of the groups until those are played, then rounds of the knockout.
     int32_t GetCurrentRound(std::string_view inClub) const;
@@ -56,7 +56,7 @@ struct MixedCompetitionData : CompetitionFormatData {
     const MatchData* GetNextPlayerMatchData(std::string_view inClub, std::string_view inOpponent = {}) const;
     std::vector<MatchData> GetAllMatchesForRound(std::string_view inClub, const MatchData& inMatch) const;
 
-    CompetitionsDatabase::Classification GetClassification(std::string_view inClub) const;
+    virtual CompetitionsDatabase::Classification GetClassification(std::string_view inClub) const;
 };
 
 // What all clubs of an online competition share, each in a shared group under the name of its class.

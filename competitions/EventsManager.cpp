@@ -10,12 +10,10 @@
 #include "backend/ClientVersionManager.h"
 #include "backend/contract/EventFunctions.h"
 #include "club/Team.h"
-#include "data/BotDesignData.h"
 #include "data/Databases.h"
 #include "data/DesignData.h"
 #include "economy/FinancesManager.h"
 #include "economy/StoreUserData.h"
-#include "platform/base/EngineRandom.h"
 #include "platform/base/Guid.h"
 #include "platform/base/Log.h"
 
@@ -76,25 +74,6 @@ void EventsManager::ParseResult(std::shared_ptr<EventsUserData> inRecord) {
     if (!inRecord) return;
     GetTeam().data->eventsUserData = std::move(inRecord);
     SetReady(true);
-}
-
-std::string EventsManager::FindOpponent(const EventUserData& inEvent) const {
-    constexpr float starters = 11; // the bands are for the sum of the eleven
-    const auto& design = DesignData::Instance();
-    auto band = std::ranges::find(design.eventsMatchMakingData, inEvent.currentWins + 1,
-                                  &EventsMatchMakingData::match);
-    bool needsHelp = inEvent.currentWins == 0 && inEvent.remainingTokens == 1;
-    EventsMatchMakingData range;
-    if (band != design.eventsMatchMakingData.end()) range = *band;
-    if (needsHelp) range = design.eventsPityMatchMakingData;
-    float wanted =
-        GetTeam().squadManager.GetRawSquadOverall() +
-        EngineRandom::Range(static_cast<float>(range.lowerBand), static_cast<float>(range.upperBand)) /
-            starters;
-    const auto& bots = BotDesignData::Instance();
-    auto getDistance = [&](int32_t overall) { return std::abs(static_cast<float>(overall) - wanted); };
-    auto nearest = std::ranges::min_element(bots.teamOVRValue, {}, getDistance);
-    return bots.teamOVRPlayfabID.at(static_cast<size_t>(nearest - bots.teamOVRValue.begin()));
 }
 
 void EventsManager::StartEventMatch(const std::string& inUniqueID, const std::string& inMatchID) {

@@ -26,8 +26,6 @@ public:
     void GetEventsUserData(Action inCallback);
     void ParseResult(std::shared_ptr<EventsUserData> inRecord);
 
-    // A bot about as strong as the club, a weaker one for who hasn't won yet and has one try left.
-    std::string FindOpponent(const EventUserData& inEvent) const;
     // The next match will be one of this run.
     void StartEventMatch(const std::string& inUniqueID, const std::string& inMatchID = {});
     const std::string& GetCurrentMatchID() const { return mCurrentMatchID; }

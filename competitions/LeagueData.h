@@ -24,6 +24,8 @@ struct PositionChangeData {
 struct CompetitionFormatData : PlayfabData {
     int64_t startTimeUTC = 0;
     DERIVED_RECORD(CompetitionFormatData, PlayfabData, startTimeUTC)
+
+    virtual ~CompetitionFormatData() = default;
 };
 
 // A row of the table, as the matches that count have left it.

@@ -2,6 +2,7 @@
 
 #include "app/Game.h"
 #include "app/TimeManager.h"
+#include "backend/FriendsManager.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
@@ -82,6 +83,7 @@ std::shared_ptr<CompetitionDataBase> LeagueManager::GetCompetition(Competition i
     case FriendsCompetition:
     case FriendsKnockout:
     case FriendsGroupStage:
+        return Game::instance->friendsManager->GetCurrentFriendsCompetitionData();
     case FriendlyMatch:
     case TournamentEvent:
         return nullptr;
@@ -95,8 +97,10 @@ std::shared_ptr<CompetitionDataBase> LeagueManager::GetCompetition(Competition i
 
 std::shared_ptr<MixedCompetitionData>
 LeagueManager::GetCompetitionSharedData(Competition inCompetition) const {
-    auto record = std::dynamic_pointer_cast<MixedCompetitionDataBase>(GetCompetition(inCompetition));
-    return record ? record->sharedData : nullptr;
+    auto record = GetCompetition(inCompetition);
+    if (auto league = std::dynamic_pointer_cast<FriendsLeagueData>(record)) return league->sharedData;
+    auto cup = std::dynamic_pointer_cast<MixedCompetitionDataBase>(record);
+    return cup ? cup->sharedData : nullptr;
 }
 
 CompetitionsDatabase::Classification LeagueManager::GetClassification(Competition inCompetition) const {

@@ -4,6 +4,7 @@
 #include "app/BackendAnswers.h"
 #include "app/Game.h"
 #include "app/TimeManager.h"
+#include "backend/FriendsManager.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
@@ -60,6 +61,7 @@ void LeagueManager::RequestRevealRound(std::vector<RevealMatchResultsData> inRou
         ParseData(answer.leagueUserData);
         ParseData(answer.VIPLeagueUserData);
         ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
+        Game::instance->friendsManager->ParseResult(answer.friendsUserData);
         if (inOnComplete) inOnComplete();
     };
     if (inOnComplete)

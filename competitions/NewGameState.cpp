@@ -30,9 +30,9 @@ namespace {
 
 MatchManager& Match() { return *Game::instance->matchManager; }
 
-bool IsMatchNext() {
+bool IsNext(std::string_view inTutorialStep) {
     auto next = Game::instance->tutorialManager->GetNextTutorialData();
-    return next && next->gameData.name == "PreMatch_Welcome";
+    return next && next->gameData.name == inTutorialStep;
 }
 
 }
@@ -43,11 +43,30 @@ void NewGameState::OnScreensLoaded() {
     SetState(isDone ? InternalState::Exit : InternalState::Introduction);
 }
 
+// Who was interrupted after it doesn't found his club again.
+bool NewGameState::IsClubFounded() {
+    return tutorialOn && BaseGameManager::GetTeam().data->tutorialUserData->checkpointID != -1;
+}
+
+void NewGameState::GoOnFromFounding() {
+    TutorialManager& tutorial = *Game::instance->tutorialManager;
+    if (!tutorialOn) {
+        tutorial.CompleteTutorial(false);
+        return SetState(InternalState::Exit);
+    }
+    if (!IsClubFounded()) {
+        BaseGameManager::GetTeam().data->tutorialUserData->checkpointID = TutorialManager::foundingTutorialStep;
+        tutorial.UpdateTutorialSeen();
+        tutorial.UpdateTutorialUserData(nullptr);
+    }
+    if (IsNext("Founding_Region")) return UIManager::instance->ChangeScreen(Screen::StadiumUpgradeScreen, false);
+    SetState(IsNext("PreMatch_Welcome") ? InternalState::MatchPrep : InternalState::Exit);
+}
+
 void NewGameState::OnContinueButton() {
     switch (mState) {
     case InternalState::Introduction:
-        if (!tutorialOn) Game::instance->tutorialManager->CompleteTutorial(false);
-        return SetState(tutorialOn && IsMatchNext() ? InternalState::MatchPrep : InternalState::Exit);
+        return GoOnFromFounding();
     case InternalState::MatchPrep:
         if (mMatchState != MatchState::MatchReady) return; // pressed too early
         SetMatchState(MatchState::LiveMatch);
@@ -80,6 +99,7 @@ void NewGameState::SetState(InternalState inState) {
     states.UpdateNewGameState(inState);
     switch (inState) {
     case InternalState::Introduction:
+        if (IsClubFounded()) return GoOnFromFounding();
         return UIManager::instance->ChangeScreen(Screen::CreateTeamScreen, false);
     case InternalState::MatchPrep:
         return PrepareMatch();

@@ -6,6 +6,7 @@
 #include "app/AudioManager.h"
 #include "app/BackendAnswers.h"
 #include "app/BaseGameManager.h"
+#include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/SaveData.h"
 #include "backend/CountryCode.h"
@@ -26,6 +27,7 @@
 #include "ui/economy/UIHouseAdvertDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UIScreen.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
 using PlayFabInterfaces::DesignData;
@@ -33,7 +35,9 @@ using PlayFabInterfaces::FeatureToggleDesignData;
 
 namespace {
 
-constexpr double longestWaitSeconds = 8;
+constexpr double longestSetupSeconds = 10;
+constexpr double longestWaitSeconds = 30;
+constexpr double longestInterstitialWaitSeconds = 90; // nobody sees that it is waited for
 constexpr int32_t noAdvertText = 10013030;
 constexpr int32_t noticeVersion = 1;
 constexpr auto noticeKey = "TARGETED_ADS_NOTICE_VERSION";
@@ -42,7 +46,7 @@ constexpr auto pauseStartKey = "INTERSTITIAL_ADVERT_MAX_WATCH_TIME";
 constexpr auto softStartKey = "INTERSTITIAL_ADVERT_SOFT_START_TIME";
 
 TimeSpan GetTimeSince(const char* inKey) {
-    return Clock::DeviceUtcNow() - DateTime(Numbers::ParseInt(Preferences::GetText(inKey, "0")).value_or(0));
+    return Clock::DeviceUtcNow() - DateTime(Numbers::ParseLong(Preferences::GetText(inKey, "0")).value_or(0));
 }
 
 // Accounts that were there before are left in peace.
@@ -87,13 +91,17 @@ void AdvertisementManager::PreSetup() {
 
 void AdvertisementManager::SetupTask() {
     using enum FeatureToggleDesignData::Features;
-    if (state <= State::Prepared && FeatureToggleDesignData::Instance().IsFeatureActive(AdSetupOnBoot))
+    // Not for a week after the app has hung: adverts may have been to blame.
+    bool hasHung = GetTimeSince("LastANRTimeStamp") <= TimeSpan::Days(7);
+    if (state <= State::Prepared && !hasHung &&
+        (FeatureToggleDesignData::Instance().IsFeatureActive(AdSetupOnBoot) || InterstitialAdsActive()))
         Setup();
 }
 
 void AdvertisementManager::Setup() {
     if (state < State::Prepared) PreSetup();
     state = State::WaitingForCallback;
+    mSetupTime = Clock::RealSeconds();
     AdvertKit::Get().SetConsent(false);
     AdvertKit::Get().Initialise([] {
         if (App::instance) App::instance->advertisementManager->state = State::Ready;
@@ -124,21 +132,21 @@ bool AdvertisementManager::AttemptToShowTargetedAdsPopUp() {
 
 void AdvertisementManager::ShowAdvert() {
     if (state <= State::Prepared) Setup();
-    bool isInterstitial = mAdPlacementType == AdPlacementType::MatchInterstitial;
+    bool isInterstitial = IsInterstitial();
+    Ref<UIScreen> screen = UIManager::instance->CurrentScreen();
     mCurrentPlacement = std::make_unique<AdvertPlacement>(isInterstitial ? AdvertKit::Format::Interstitials
                                                                          : AdvertKit::Format::RewardedVideos,
                                                           NameOf(mAdPlacementType));
     AdvertPlacement& advert = *mCurrentPlacement;
-    advert.onLoaded = [this](bool isLoaded) {
-        if (isLoaded)
-            mCurrentPlacement->Show();
-        else
-            OnFailed("No advert was loaded");
+    advert.onLoaded = [=, this](bool isLoaded) {
+        if (!isLoaded) return OnFailed("No advert was loaded");
+        if (isInterstitial && UIManager::instance->CurrentScreen() != screen.Find())
+            return OnFailed("The player has gone on");
+        mCurrentPlacement->Show();
     };
     advert.onShown = [=, this](bool isShown) {
         if (!isShown) return OnFailed("An advert failed to show");
-        mIsWaiting = false;
-        UILoadingDialogBox::HideDialog();
+        EndWait();
         SetMuted(true);
         RecordAdview();
         if (isInterstitial) IncreaseInterstitialAdvertWatchCount();
@@ -153,8 +161,13 @@ void AdvertisementManager::ShowAdvert() {
     };
     mIsWaiting = true;
     mRequestTime = Clock::RealSeconds();
-    UILoadingDialogBox::ShowDialog(true);
+    if (!isInterstitial) UILoadingDialogBox::ShowDialog(true);
     advert.Preload();
+}
+
+void AdvertisementManager::EndWait() {
+    mIsWaiting = false;
+    if (!IsInterstitial()) UILoadingDialogBox::HideDialog();
 }
 
 // An advert has a sound of its own.
@@ -166,18 +179,23 @@ void AdvertisementManager::SetMuted(bool inIsMuted) const {
 }
 
 void AdvertisementManager::OnUpdate() {
-    if (mIsWaiting && Clock::RealSeconds() - mRequestTime > longestWaitSeconds)
+    double now = Clock::RealSeconds();
+    if (state == State::WaitingForCallback && now - mSetupTime > longestSetupSeconds) {
+        DebugUtility::LogExceptionSilent("ERROR: Advertisement Manager took too long to init");
+        state = State::Failed;
+    }
+    if (mIsWaiting &&
+        now - mRequestTime > (IsInterstitial() ? longestInterstitialWaitSeconds : longestWaitSeconds))
         OnFailed("An advert took too long");
 }
 
 void AdvertisementManager::OnFailed(const std::string& inReason) {
-    if (!std::exchange(mIsWaiting, false)) return;
+    if (!mIsWaiting) return;
+    EndWait();
     Log::Info("[AdvertisementManager] " + inReason);
     mIsWatchingAd = false;
     callback = nullptr;
-    UILoadingDialogBox::HideDialog();
-    if (mAdPlacementType != AdPlacementType::MatchInterstitial)
-        UISmallInfoDialogBox::Show(Localisation::Localise(noAdvertText));
+    if (!IsInterstitial()) UISmallInfoDialogBox::Show(Localisation::Localise(noAdvertText));
 }
 
 void AdvertisementManager::RecordAdview() const {

@@ -46,6 +46,8 @@ private:
     void Setup();
     bool AttemptToShowTargetedAdsPopUp();
     void ShowAdvert();
+    void EndWait();
+    bool IsInterstitial() const { return mAdPlacementType == AdPlacementType::MatchInterstitial; }
     void OnFailed(const std::string& inReason);
     void SetMuted(bool inIsMuted) const;
     void RecordAdview() const;
@@ -60,5 +62,5 @@ private:
     bool mIsWatchingAd = false;
     bool mIsWaiting = false; // for one that is being loaded
     bool mIgnoreInterstitialCheck = false;
-    double mRequestTime = 0;
+    double mRequestTime = 0, mSetupTime = 0;
 };

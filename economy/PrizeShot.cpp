@@ -1,5 +1,6 @@
 #include "economy/PrizeShot.h"
 
+#include "club/FootballerDatabase.h"
 #include "economy/FreeRewardUserData.h"
 #include "platform/base/SeededRandom.h"
 
@@ -7,6 +8,22 @@ namespace {
 
 TimeSpan GetTimeSinceShot(const FreeRewardUserData& inData, DateTime inNow) {
     return inNow.Date() - DateTime(inData.basicPrizeShotInteractionTimeUTC);
+}
+
+// Each shot changes some of what it is made of.
+SeededRandom MakeRandom(std::string_view inAccountID, const FreeRewardUserData& inData) {
+    uint32_t seed = 2166136261;
+    auto mix = [&](uint64_t value) {
+        for (int i = 0; i < 8; i++, value >>= 8)
+            seed = (seed ^ static_cast<uint32_t>(value & 0xFF)) * 16777619;
+    };
+    for (char letter : inAccountID)
+        mix(static_cast<uint8_t>(letter));
+    mix(static_cast<uint64_t>(inData.basicPrizeShotInteractionTimeUTC));
+    mix(static_cast<uint64_t>(inData.prizeShotRefreshAdTimeUTC));
+    mix(static_cast<uint64_t>(inData.premiumPrizeShotAccessCount));
+    mix(static_cast<uint64_t>(inData.premiumPrizeShotInteractionTimeUTC));
+    return SeededRandom(static_cast<int32_t>(seed & 0x7FFFFFFF));
 }
 
 }
@@ -46,21 +63,23 @@ float PrizeShot::GetChance(const std::vector<const Prize*>& inWall, const Prize&
 const PrizeShot::Prize* PrizeShot::Draw(const std::vector<const Prize*>& inWall, std::string_view inAccountID,
                                         const FreeRewardUserData& inData) {
     if (inWall.empty()) return nullptr;
-    // Each shot changes one of these.
-    uint32_t seed = 2166136261;
-    auto mix = [&](uint64_t value) {
-        for (int i = 0; i < 8; i++, value >>= 8)
-            seed = (seed ^ static_cast<uint32_t>(value & 0xFF)) * 16777619;
-    };
-    for (char letter : inAccountID)
-        mix(static_cast<uint8_t>(letter));
-    mix(static_cast<uint64_t>(inData.basicPrizeShotInteractionTimeUTC));
-    mix(static_cast<uint64_t>(inData.prizeShotRefreshAdTimeUTC));
-    mix(static_cast<uint64_t>(inData.premiumPrizeShotAccessCount));
-    mix(static_cast<uint64_t>(inData.premiumPrizeShotInteractionTimeUTC));
-    SeededRandom random(static_cast<int32_t>(seed & 0x7FFFFFFF));
-    double chance = random.NextDouble();
+    double chance = MakeRandom(inAccountID, inData).NextDouble();
     for (const Prize* prize : inWall)
         if (prize->itemDropRate > chance) return prize;
     return inWall.front();
+}
+
+const FootballerDatabaseEntry* PrizeShot::GetFootballer(const Prize& inPrize,
+                                                        const FootballerDatabase& inFootballers,
+                                                        std::string_view inAccountID,
+                                                        const FreeRewardUserData& inData) {
+    if (inPrize.itemType != PrizeShotRewardDatabase::RewardType::Footballer) return nullptr;
+    std::vector<const FootballerDatabaseEntry*> candidates;
+    for (const FootballerDatabaseEntry& footballer : inFootballers.data)
+        if ((inPrize.footballerRarityActive ? Number(footballer.rarity) : Number(footballer.packTier)) ==
+            inPrize.itemValue)
+            candidates.push_back(&footballer);
+    if (candidates.empty()) return nullptr;
+    int32_t picked = MakeRandom(inAccountID, inData).Next(static_cast<int32_t>(candidates.size()));
+    return candidates[static_cast<size_t>(picked)];
 }

@@ -5,6 +5,8 @@
 #include "economy/PrizeShotRewardDatabase.h"
 #include "platform/base/DateTime.h"
 
+struct FootballerDatabase;
+struct FootballerDatabaseEntry;
 struct FreeRewardUserData;
 
 namespace PrizeShot {
@@ -27,5 +29,8 @@ float GetChance(const std::vector<const Prize*>& inWall, const Prize& inPrize);
 // What the next shot of this account hits. Null only for an empty wall.
 const Prize* Draw(const std::vector<const Prize*>& inWall, std::string_view inAccountID,
                   const FreeRewardUserData& inData);
+// Who comes with such a prize: one of its tier, or of its rarity. Null for another prize.
+const FootballerDatabaseEntry* GetFootballer(const Prize& inPrize, const FootballerDatabase& inFootballers,
+                                             std::string_view inAccountID, const FreeRewardUserData& inData);
 
 }

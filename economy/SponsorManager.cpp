@@ -129,11 +129,10 @@ void SponsorManager::CancelSponsor(Action inCallback) {
 void SponsorManager::FinishSponsor(Action inCallback) {
     const auto contract = GetData().currentSponsor;
     Ask(*this, mRunning, AzureFunction::FinishSponsorship, RequestBase(),
-        [contract, money = Game::instance->financesManager->money, inCallback] {
-            if (contract)
-                TrevastManager::OnSponsorComplete(contract->id,
-                                                  Game::instance->financesManager->money - money,
-                                                  contract->IsAllTargetsClaimed());
+        [contract, sponsor = GetCurrentSponsor(), inCallback] {
+            bool isCompleted = contract && contract->IsAllTargetsClaimed();
+            if (sponsor)
+                TrevastManager::OnSponsorComplete(sponsor->ID, isCompleted ? sponsor->bonusFee : 0, isCompleted);
             if (inCallback) inCallback();
         });
 }

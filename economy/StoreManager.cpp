@@ -44,6 +44,7 @@ constexpr float vipUpsellChance = 0.33f;
 
 void StoreManager::OnStart() {
     BaseGameManager::OnStart();
+    mLastUpdateTime = TimeManager::UTCNow();
     if (GetTeam().data->storeUserData) return RequestCatalog();
     PlayfabFunctionUtilities::Execute(
         AzureFunction::RequestInitialStoreData, PlayFabInterfaces::RequestInitialStoreData(),
@@ -288,8 +289,9 @@ TimeSpan StoreManager::GetTimeToNewDailyDeals() {
 }
 
 bool StoreManager::UpdateStoreTime(Action inOnComplete) {
+    // The day of the month will do: nobody plays on for a whole one.
     DateTime last = std::exchange(mLastUpdateTime, TimeManager::UTCNow());
-    if (last == DateTime() || last.Date() == mLastUpdateTime.Date()) return false;
+    if (last.Day() == mLastUpdateTime.Day()) return false;
     App::instance->globalDataManager->RefreshData<StoreGlobalData>([inOnComplete] {
         StoreGlobalData::ParseResult();
         if (inOnComplete) inOnComplete();

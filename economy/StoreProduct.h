@@ -20,7 +20,8 @@ inline constexpr const char *bundle = "pack_bundle", *influence = "influence_pur
                             *vip = "vip_purchase", *prizeShot = "prizeshot_purchase",
                             *limitedTime = "limitedtime_purchase", *promotion = "promotion_purchase",
                             *officialBundle = "officialBundle_purchase", *dailyRotation = "daily_rotation",
-                            *cohortBundle = "cohort_bundle";
+                            *cohortBundle = "cohort_bundle", *footballer = "footballer_purchase",
+                            *chatPack = "chatpack_purchase", *boost = "boost_purchase";
 
 }
 

@@ -23,6 +23,7 @@
 #include "server/functions/CareerFunctions.h"
 #include "server/functions/CompetitionFunctions.h"
 #include "server/functions/EventFunctions.h"
+#include "server/functions/FriendsFunctions.h"
 #include "server/functions/LaterFunctions.h"
 #include "server/functions/LeagueFunctions.h"
 #include "server/functions/LegendFunctions.h"
@@ -46,6 +47,7 @@ namespace {
 
 std::string ToText(RecordView inAnswer) { return ToJsonText(inAnswer, JsonForm::Plain); }
 template <class T> std::string ToText(const std::shared_ptr<T>& inRecord) { return ToText(*inRecord); }
+std::string ToText(const std::optional<std::string>& inText) { return inText ? Json(*inText).ToText() : "null"; }
 
 // Answers share records with the career: they are written when it has been saved.
 template <class Work> std::string Finish(Career& ioCareer, Work inWork) {
@@ -102,7 +104,7 @@ constexpr Entry functions[] = {
     {AzureFunction::SetFirebaseToken, &Runner<&DoNothing>::Run},
     {AzureFunction::SendPushNotification, &Runner<&PlayerMessages::Send>::Run},
     {AzureFunction::RequestSoftUpdateVersion, &Runner<&DoNothing>::Run},
-    {AzureFunction::ResetReconnectionData, &Runner<&DoNothing>::Run},
+    FUNCTION(ResetReconnectionData),
     // The career
     FUNCTION(ClearPlayerUserData),
     FUNCTION(RequestNewGameUserDataSetup),
@@ -174,7 +176,23 @@ constexpr Entry functions[] = {
     FUNCTION(ScoutOpponentTeam),
     FUNCTION(CollectReputationLeaderboardReward),
     FUNCTION(OnMatchEnd),
+    FUNCTION(OnMultiplayerMatchEnd),
     FUNCTION(RequestMatchRewards),
+    // Friends
+    FUNCTION(SetupFriendsLeague),
+    FUNCTION(InviteFriendToLeague),
+    FUNCTION(AcceptFriendsLeagueInvite),
+    FUNCTION(RejectFriendsLeagueInvite),
+    FUNCTION(KickPlayerFromLeague),
+    FUNCTION(StartFriendLeague),
+    FUNCTION(LeaveFriendLeague),
+    FUNCTION(CancelFriendLeague),
+    FUNCTION(ResolveFriendMatches),
+    FUNCTION(RequestReferPlayer),
+    FUNCTION(RequestAddReferralLink),
+    FUNCTION(RequestClaimReferReward),
+    FUNCTION(RequestRefreshReferralBonus),
+    FUNCTION(RequestUpdateReferralPopupState),
     // Events, news and posts
     FUNCTION(GetEventsUserData),
     FUNCTION(RequestJoinEvent),

@@ -114,6 +114,11 @@ Results::Match GetOdds(Competition inCompetition) {
     }
 }
 
+bool ResolveDueMatches(const Edition& inEdition, Competition inCompetition, Career& ioCareer) {
+    float days = ioCareer.rules.Get<CompetitionsDesignData>().matchPlayWindowInDays;
+    return GroupCup::ResolveDueMatches(*inEdition.matches, days, GetOdds(inCompetition), ioCareer);
+}
+
 const CompetitionsDatabase::CompetitionDatabaseEntry& GetEntry(Competition inCompetition,
                                                                const Career& inCareer) {
     const auto* entry = inCareer.rules.databases.competitionsDatabase->GetCompetitionEntry(inCompetition);
@@ -309,7 +314,7 @@ void Cups::Refresh(Career& ioCareer) {
         // Another user may have begun it.
         if (auto* state = FindState(cup, ioCareer); state && *state != PreCompetitionState::NotEntered)
             EndEntry(cup, ioCareer);
-        if (GroupCup::ResolveDueMatches(*edition->matches, GetOdds(cup), ioCareer) || begins)
+        if (ResolveDueMatches(*edition, cup, ioCareer) || begins)
             edition->Save(ioCareer);
     }
 }
@@ -319,7 +324,7 @@ EliteLeagueDesignData Cups::GetEliteLeague(Career& ioCareer) {
     Edition current = FindEliteLeague(start, ioCareer);
     bool begins = !current.matches;
     if (begins) Begin(EliteLeague, current, ioCareer);
-    if (GroupCup::ResolveDueMatches(*current.matches, GetOdds(EliteLeague), ioCareer) || begins) current.Save(ioCareer);
+    if (ResolveDueMatches(current, EliteLeague, ioCareer) || begins) current.Save(ioCareer);
 
     EliteLeagueDesignData data;
     data.sharedGroupID = current.part->groupID;

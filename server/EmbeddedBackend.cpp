@@ -469,17 +469,15 @@ void EmbeddedBackend::GetPlayerTags(std::string inPlayfabID, OnResult<std::vecto
 
 void EmbeddedBackend::GetFriendsList(GetFriendsListRequest, OnResult<std::vector<FriendInfo>> inOnResult,
                                      OnError inOnError) {
-    // Whoever plays with this backend. Those who share a file know each other.
     Tell("friends", inOnResult, inOnError, [&] {
         std::vector<FriendInfo> friends;
-        for (const std::string& id : mStore.GetAccountIDs())
-            if (auto account = mStore.GetAccount(id); id != mAccountID && account && account->HasCareer())
-                friends.push_back({id, GetProfile(id)});
+        for (const std::string& id : mStore.GetFriends(GetCaller().id))
+            friends.push_back({id, GetProfile(id)});
         return friends;
     });
 }
-void EmbeddedBackend::AddFriend(std::string, OnResult<bool> inOnResult, OnError inOnError) {
-    Do("a friend", inOnResult, inOnError, [] { return false; });
+void EmbeddedBackend::AddFriend(std::string inPlayfabID, OnResult<bool> inOnResult, OnError inOnError) {
+    Do("a friend", inOnResult, inOnError, [&] { return mStore.AddFriend(GetCaller().id, inPlayfabID); });
 }
 
 void EmbeddedBackend::GetLeaderboard(GetLeaderboardRequest inRequest,

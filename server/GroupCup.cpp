@@ -1,6 +1,5 @@
 #include "server/GroupCup.h"
 
-#include "data/CompetitionsDesignData.h"
 #include "server/Career.h"
 #include "server/LeagueDraw.h"
 
@@ -40,7 +39,7 @@ void FinishGroupRound(MixedCompetitionData& ioCup, int32_t inRound, const Result
         Results::FinishRound(group->matchData, group->playfabIDs, inRound, inKind, ioCareer, inWhose);
         isOver = isOver && group->IsFinished();
     }
-    if (isOver) DrawKnockout(ioCup);
+    if (isOver && ioCup.knockoutData) DrawKnockout(ioCup);
 }
 
 void FinishKnockoutRound(MixedCompetitionData& ioCup, int32_t inRound, Results::Match inKind, Whose inWhose,
@@ -76,11 +75,11 @@ void GroupCup::Draw(MixedCompetitionData& outCup, const std::vector<std::string>
             outCup.knockoutData->matchData.push_back({{}, "", "", nullptr, round});
 }
 
-bool GroupCup::ResolveDueMatches(MixedCompetitionData& ioCup, Results::Match inKind, Career& ioCareer) {
-    const auto& design = ioCareer.rules.Get<PlayFabInterfaces::CompetitionsDesignData>();
-    RoundWindows windows(ioCup.startTimeUTC, design.matchPlayWindowInDays);
-    int32_t groupRounds = ioCup.groupStagesData.at(0)->GetMaxRoundNumber() + 1;
-    int32_t rounds = groupRounds + ioCup.knockoutData->GetMaxRoundNumber() + 1;
+bool GroupCup::ResolveDueMatches(MixedCompetitionData& ioCup, float inDaysEach, Results::Match inKind,
+                                 Career& ioCareer) {
+    RoundWindows windows(ioCup.startTimeUTC, inDaysEach);
+    int32_t groupRounds = ioCup.groupStagesData.empty() ? 0 : ioCup.groupStagesData[0]->GetMaxRoundNumber() + 1;
+    int32_t rounds = groupRounds + (ioCup.knockoutData ? ioCup.knockoutData->GetMaxRoundNumber() + 1 : 0);
     bool isAnyDue = false;
     for (int32_t round = 0; round < rounds && windows.GetEnd(round) <= ioCareer.now; round++) {
         if (round < groupRounds) {

@@ -12,8 +12,9 @@ namespace GroupCup {
 // The number of clubs is four times a power of two. Neighbours in the list come into different groups.
 void Draw(MixedCompetitionData& outCup, const std::vector<std::string>& inClubs, DateTime inStart);
 
-// Plays every match whose time has passed, round after round. False if there was none.
-bool ResolveDueMatches(MixedCompetitionData& ioCup, Results::Match inKind, Career& ioCareer);
+// Plays every match whose time has passed, round after round, each of so many days. False if there was none. For this
+// and what follows either stage may be missing.
+bool ResolveDueMatches(MixedCompetitionData& ioCup, float inDaysEach, Results::Match inKind, Career& ioCareer);
 
 // The caller's next match, and how the fixtures name him.
 struct Fixture {

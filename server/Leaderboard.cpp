@@ -44,39 +44,138 @@ int32_t Leaderboard::GetVersion(std::string_view inStatistic, DateTime inNow) {
     return 0;
 }
 
+namespace {
+
+using Score = Store::Score;
+
+// The places of all players and bots in one statistic.
+class Ranking {
+public:
+    Ranking(Store& ioStore, const Bots& inBots, const Store::StatisticOfPeriod& inOf, DateTime inNow)
+        : mStore(ioStore), mOf(inOf) {
+        for (const std::string& id : inBots.GetAllIDs())
+            mBots.push_back({id, GetBotValue(inOf.name, inOf.period, id, inBots, inNow)});
+        std::ranges::stable_sort(mBots, std::greater(), &Score::value);
+    }
+
+    // Who has none yet is at the end, so that the user is always on the board.
+    void Add(const std::string& inAccountID) {
+        if (!mStore.GetStatistic(inAccountID, mOf)) mNewcomers.push_back({inAccountID, 0});
+    }
+
+    int64_t Count() const { return mStore.CountPlayers(mOf) + std::ssize(mBots) + std::ssize(mNewcomers); }
+
+    std::vector<Score> GetTop(int32_t inFirst, int32_t inCount) const {
+        std::vector<Score> scores = Merge(mStore.GetScores(mOf, 0, inFirst + inCount));
+        return Slice(std::move(scores), inFirst, inCount);
+    }
+
+    // The page with this player in its middle, and the place at which it begins.
+    std::pair<std::vector<Score>, int64_t> GetAround(const std::string& inID, int32_t inCount) const {
+        std::optional<Score> score = Find(inID);
+        if (!score) return {};
+        bool isBot = Has(mBots, inID);
+        // A bot stands behind all players who have as much.
+        constexpr const char* behindAll = "~";
+        Score place{isBot ? behindAll : score->accountID, score->value};
+        std::vector<Score> players = mStore.GetScoresAround(mOf, place, inCount);
+        if (!isBot && !Has(mNewcomers, inID)) players.push_back(*score);
+        std::vector<Score> scores = Merge(std::move(players));
+        int64_t index = std::ranges::find(scores, inID, &Score::accountID) - scores.begin();
+
+        auto isBefore = [&](const Score& other) { return IsBefore(other, place); };
+        int64_t position = mStore.CountPlayersBefore(mOf, place.value, place.accountID) +
+                           std::ranges::count_if(mNewcomers, isBefore);
+        for (const Score& bot : mBots) {
+            if (bot.accountID == inID || bot.value < score->value || (!isBot && bot.value == score->value)) break;
+            position++;
+        }
+        int64_t before = std::min<int64_t>({position, index, inCount / 2});
+        return {Slice(std::move(scores), static_cast<int32_t>(index - before), inCount), position - before};
+    }
+
+private:
+    static bool Has(const std::vector<Score>& inScores, const std::string& inID) {
+        return std::ranges::find(inScores, inID, &Score::accountID) != inScores.end();
+    }
+
+    static bool IsBefore(const Score& inOne, const Score& inOther) {
+        return inOne.value != inOther.value ? inOne.value > inOther.value : inOne.accountID < inOther.accountID;
+    }
+
+    std::optional<Score> Find(const std::string& inID) const {
+        if (auto value = mStore.GetStatistic(inID, mOf)) return Score{inID, *value};
+        for (const std::vector<Score>* scores : {&mNewcomers, &mBots})
+            for (const Score& score : *scores)
+                if (score.accountID == inID) return score;
+        return std::nullopt;
+    }
+
+    std::vector<Score> Merge(std::vector<Score> inPlayers) const {
+        inPlayers.insert(inPlayers.end(), mNewcomers.begin(), mNewcomers.end());
+        std::ranges::sort(inPlayers, IsBefore);
+        std::vector<Score> all;
+        std::ranges::merge(inPlayers, mBots, std::back_inserter(all), std::greater(), &Score::value, &Score::value);
+        return all;
+    }
+
+    static std::vector<Score> Slice(std::vector<Score> inScores, int32_t inFirst, int32_t inCount) {
+        auto first = std::min<ptrdiff_t>(inFirst, std::ssize(inScores));
+        inScores.erase(inScores.begin(), inScores.begin() + first);
+        inScores.resize(static_cast<size_t>(std::min<ptrdiff_t>(inCount, std::ssize(inScores))));
+        return inScores;
+    }
+
+    Store& mStore;
+    Store::StatisticOfPeriod mOf;
+    std::vector<Score> mBots, mNewcomers;
+};
+
+// A handful, whose places are among themselves.
+std::vector<Score> GetFriendScores(Store& ioStore, const Store::StatisticOfPeriod& inOf, const std::string& inCallerID) {
+    std::vector<std::string> ids = ioStore.GetFriends(inCallerID);
+    ids.push_back(inCallerID);
+    std::vector<Score> scores;
+    for (const std::string& id : ids)
+        scores.push_back({id, ioStore.GetStatistic(id, inOf).value_or(0)});
+    std::ranges::stable_sort(scores, std::greater(), &Score::value);
+    return scores;
+}
+
+}
+
 GetLeaderboardResult Leaderboard::Get(const GetLeaderboardRequest& inRequest, const std::string& inCallerID,
                                       Store& ioStore, const Bots& inBots, DateTime inNow) {
-    const std::string& statistic = inRequest.statisticName;
     GetLeaderboardResult result;
-    result.version = inRequest.version.value_or(GetVersion(statistic, inNow));
+    result.version = inRequest.version.value_or(GetVersion(inRequest.statisticName, inNow));
+    const Store::StatisticOfPeriod of{inRequest.statisticName, result.version};
+    int32_t count = std::max(0, inRequest.maxResultsCount);
+    std::optional<std::string> around = inRequest.aroundPlayfabID;
+    if (around && around->empty()) around = inCallerID;
 
-    std::vector<PlayerLeaderboardEntry>& board = result.leaderboard;
-    std::map<std::string, int32_t> values = ioStore.GetStatistic(statistic, result.version);
-    values.try_emplace(inCallerID); // the user is always on the board
-    for (auto& [id, value] : values)
-        if (!inRequest.onlyFriends || id == inCallerID)
-            board.push_back({.playfabID = id, .statValue = value});
-    if (!inRequest.onlyFriends)
-        for (const std::string& id : inBots.GetAllIDs())
-            board.push_back(
-                {.playfabID = id, .statValue = GetBotValue(statistic, result.version, id, inBots, inNow)});
-    std::ranges::stable_sort(board, std::greater(), &PlayerLeaderboardEntry::statValue);
-    board.push_back({.playfabID = countingAccount});
-    for (size_t i = 0; i < board.size(); i++)
-        board[i].position = static_cast<int32_t>(i);
-
-    auto count = static_cast<ptrdiff_t>(std::max(0, inRequest.maxResultsCount));
-    ptrdiff_t first = std::max(0, inRequest.startPosition);
-    if (inRequest.aroundPlayfabID) {
-        const std::string& id = inRequest.aroundPlayfabID->empty() ? inCallerID : *inRequest.aroundPlayfabID;
-        auto player = std::ranges::find(board, id, &PlayerLeaderboardEntry::playfabID);
-        first = std::max<ptrdiff_t>(0, player - board.begin() - count / 2);
-        if (player == board.end()) count = 0;
+    std::vector<Score> scores;
+    int64_t position = std::max(0, inRequest.startPosition);
+    if (inRequest.onlyFriends) {
+        scores = GetFriendScores(ioStore, of, inCallerID);
+        if (around) position = std::ranges::find(scores, *around, &Score::accountID) - scores.begin();
+        scores.erase(scores.begin(), scores.begin() + std::min<ptrdiff_t>(position, std::ssize(scores)));
+        scores.resize(static_cast<size_t>(std::min<ptrdiff_t>(count, std::ssize(scores))));
     } else {
-        board.pop_back();
+        Ranking ranking(ioStore, inBots, of, inNow);
+        ranking.Add(inCallerID);
+        if (around && *around != inCallerID && ioStore.GetAccount(*around)) ranking.Add(*around);
+        if (around == countingAccount) {
+            scores = {{countingAccount, 0}};
+            position = ranking.Count();
+        } else if (around) {
+            std::tie(scores, position) = ranking.GetAround(*around, count);
+        } else {
+            scores = ranking.GetTop(static_cast<int32_t>(position), count);
+        }
     }
-    first = std::min(first, std::ssize(board));
-    board.erase(board.begin(), board.begin() + first);
-    board.resize(static_cast<size_t>(std::min(count, std::ssize(board))));
+    for (Score& score : scores)
+        result.leaderboard.push_back({.playfabID = std::move(score.accountID),
+                                      .position = static_cast<int32_t>(position++),
+                                      .statValue = score.value});
     return result;
 }

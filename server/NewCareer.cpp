@@ -113,7 +113,6 @@ void Begin(StadiumUserData& outStadium, Career& ioCareer) {
 }
 
 void Begin(SponsorUserData& outSponsors, Career& ioCareer) {
-    outSponsors.completedFtueSponsors = true;
     Sponsors::DrawOptions(outSponsors, ioCareer);
 }
 

@@ -11,6 +11,7 @@
 #include "server/Career.h"
 #include "server/ClubRecords.h"
 #include "server/Rewards.h"
+#include "server/Sponsors.h"
 
 #include <cmath>
 
@@ -234,6 +235,7 @@ std::shared_ptr<OpenFootballerPackResult> Packs::Open(Career& ioCareer, const st
         AddToSquad(ioCareer, entry);
     int32_t tokens = EarnTokens(ioCareer, *pack);
     ioCareer.Change<OpenedPacksUserData>()->waiting = waiting;
+    if (inKey == "Basic") Sponsors::CountAction(ioCareer, SponsorBonusType::FTUE_OpenPack_Basic);
 
     auto answer = MakeAnswer(ioCareer);
     answer->packResult = std::move(entries);
@@ -246,7 +248,7 @@ void Packs::GiveFootballer(Career& ioCareer, int32_t inFootballerID, int32_t inC
     Entry entry;
     entry.footballerID = inFootballerID;
     entry.cardCount = inCards;
-    entry.seed = EngineRandom::Range(0, INT32_MAX);
+    entry.seed = inFootballerID; // he looks as he did where he was offered
     AddToSquad(ioCareer, entry);
 }
 

@@ -1,5 +1,6 @@
 #include "server/PlayerMessages.h"
 
+#include "backend/ClientVersionUserData.h"
 #include "backend/PushNotifications.h"
 #include "platform/base/Json.h"
 #include "platform/base/RecordJson.h"
@@ -28,6 +29,21 @@ Box Read(const std::optional<std::string>& inText) {
     return box ? *box : Box();
 }
 
+// "2.10.1" is newer than "2.9".
+std::vector<int> GetVersion(Career& ioCareer) {
+    std::vector<int> numbers;
+    for (const std::string& number : Text::Split(ioCareer.Get<ClientVersionUserData>()->version, "."))
+        numbers.push_back(std::atoi(number.c_str()));
+    return numbers;
+}
+
+void Put(Career& ioSender, const std::string& inTarget, const Waiting& inMessage) {
+    Box box = Read(ioSender.GetGroupRecord(group, inTarget));
+    box.messages.push_back(inMessage);
+    if (box.messages.size() > mostMessages) box.messages.erase(box.messages.begin());
+    ioSender.SetGroupRecord(group, inTarget, ToJsonText(box, JsonForm::Plain));
+}
+
 template <class T> std::string Check(const std::string& inContent, const Career& inSender, const std::string& inTarget) {
     auto message = FromJsonText<T>(inContent, JsonForm::Plain);
     if (!message) throw JsonError("A message is missing");
@@ -44,9 +60,11 @@ template <class T> std::string Check(const std::string& inContent, const Career&
 RECORD_TYPE(Waiting)
 RECORD_TYPE(Box)
 
-void PlayerMessages::Send(Career& ioSender, const PlayFabInterfaces::RequestSendPushNotification& inRequest) {
+std::optional<std::string>
+PlayerMessages::Send(Career& ioSender, const PlayFabInterfaces::RequestSendPushNotification& inRequest) {
     const std::string& target = inRequest.targetPlayfabID;
-    if (target == ioSender.account.id || !ioSender.GetOther(target)) return;
+    auto other = ioSender.GetOther(target);
+    if (target == ioSender.account.id || !other) return {};
     std::string content;
     if (inRequest.type == PushType::MatchInvite)
         content = Check<MatchInviteNotification>(inRequest.contentJson, ioSender, target);
@@ -55,11 +73,29 @@ void PlayerMessages::Send(Career& ioSender, const PlayFabInterfaces::RequestSend
     else if (inRequest.type == PushType::AddFriendRequest)
         content = Check<FriendRequestNotification>(inRequest.contentJson, ioSender, target);
     else
-        return;
-    Box box = Read(ioSender.GetGroupRecord(group, target));
-    box.messages.push_back({inRequest.type, content});
-    if (box.messages.size() > mostMessages) box.messages.erase(box.messages.begin());
-    ioSender.SetGroupRecord(group, target, ToJsonText(box, JsonForm::Plain));
+        return {};
+    if (inRequest.type == PushType::MatchInvite) {
+        auto own = GetVersion(ioSender), others = GetVersion(*other);
+        if (own != others) return std::string("Version Mismatch Error: ") + (own < others ? "Self" : "Opponent");
+    }
+    Put(ioSender, target, {inRequest.type, content});
+    return {};
+}
+
+void PlayerMessages::SendInvitation(Career& ioSender, const FriendLeagueInviteNotification& inInvitation) {
+    const std::string& target = inInvitation.targetPlayfabID;
+    Put(ioSender, target,
+        {PushType::FriendLeagueInvite,
+         Check<FriendLeagueInviteNotification>(ToJsonText(inInvitation, JsonForm::Plain), ioSender, target)});
+}
+
+void PlayerMessages::SendRefresh(Career& ioSender, const std::string& inTarget, const std::string& inTournament) {
+    FriendLeagueRefresh refresh;
+    refresh.senderPlayfabID = ioSender.account.id;
+    refresh.targetPlayfabID = inTarget;
+    refresh.sentTimeTicks = ioSender.now.ticks;
+    refresh.tournamentID = inTournament;
+    Put(ioSender, inTarget, {PushType::FriendLeagueRefresh, ToJsonText(refresh, JsonForm::Plain)});
 }
 
 std::vector<Messaging::Message> PlayerMessages::Take(Store& ioStore, const std::string& inAccountID) {

@@ -1,6 +1,7 @@
 #include "server/Shop.h"
 
 #include "club/LegendsUserData.h"
+#include "club/SquadUserData.h"
 #include "club/TeamCustomisationUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "data/FreeRewardDesignData.h"
@@ -13,6 +14,7 @@
 #include "server/LeagueDraw.h"
 #include "server/Packs.h"
 #include "server/Rewards.h"
+#include "server/SquadCondition.h"
 
 RECORD_TYPE(CatalogueEntry)
 RECORD_TYPE(OrdersUserData)
@@ -72,6 +74,10 @@ void NotePurchase(Career& ioCareer, const std::string& inItemID, int64_t inReset
         std::clamp(inResetTicks, midnight.ticks, (midnight + TimeSpan::Days(days)).ticks);
 }
 
+int32_t CountRefreshed(const StoreBundleCustomData& inContents) {
+    return inContents.fitnessBoostAmount + inContents.teamFitnessBoostAmount;
+}
+
 // Nothing that it holds would be new to the club.
 bool HasAllLooks(Career& ioCareer, const StoreBundleCustomData& inContents) {
     auto looks = ioCareer.Get<TeamCustomisationUserData>();
@@ -80,7 +86,8 @@ bool HasAllLooks(Career& ioCareer, const StoreBundleCustomData& inContents) {
             ids, [&](int32_t id) { return owned && std::ranges::find(*owned, id) != owned->end(); });
     };
     return hasAll(looks->unlockedKitStyleIDs, inContents.kitRewardIDs) &&
-           hasAll(looks->unlockedEmblemIDs, inContents.badgeRewardsIDs);
+           hasAll(looks->unlockedEmblemIDs, inContents.badgeRewardsIDs) &&
+           hasAll(looks->unlockedChatPacks, inContents.chatMessageRewardsIDs);
 }
 
 void CheckLimit(Career& ioCareer, const CatalogueEntry& inItem) {
@@ -89,11 +96,14 @@ void CheckLimit(Career& ioCareer, const CatalogueEntry& inItem) {
         (legends->bundlePurchased || legends->bundleUpsellTimer <= ioCareer.now.ticks))
         throw Refusal("The legend bundle isn't on offer");
     const StoreBundleCustomData& contents = GetContents(ioCareer.rules, inItem.itemID);
-    bool isLook = IsTagged(inItem, "kit_purchase") || IsTagged(inItem, "badge_purchase");
+    bool isLook = IsTagged(inItem, "kit_purchase") || IsTagged(inItem, "badge_purchase") ||
+                  IsTagged(inItem, "chatpack_purchase");
     if (isLook && HasAllLooks(ioCareer, contents)) throw Refusal("The club already has " + inItem.itemID);
-    if (!IsTagged(inItem, "pack_bundle")) return;
+    if (CountRefreshed(contents) > 0 && !SquadCondition::IsAnybodyTired(*ioCareer.Get<SquadUserData>()))
+        throw Refusal("Nobody is tired");
     if (!contents.footballerRewardsIDs.empty() && Packs::IsSquadFull(ioCareer))
         throw Refusal("There is no room in the squad for who comes with " + inItem.itemID);
+    if (!IsTagged(inItem, "pack_bundle")) return;
     auto store = ioCareer.Get<StoreUserData>();
     if ((inItem.displayName == NameOf(StoreBundleType::Promotion) &&
          store->promotionBundleExpiryTimeUTC <= ioCareer.now.ticks) ||
@@ -141,6 +151,8 @@ void GiveContents(Career& ioCareer, const StoreBundleCustomData& inContents) {
     int32_t cards = ioCareer.rules.Get<PlayFabInterfaces::StoreDesignData>().storeBundleFootballerDuplicates;
     for (int32_t id : inContents.footballerRewardsIDs)
         Packs::GiveFootballer(ioCareer, id, cards);
+    if (int32_t count = CountRefreshed(inContents); count > 0)
+        SquadCondition::Refresh(*ioCareer.Change<SquadUserData>(), count, ioCareer);
     ioCareer.wallet.Earn(Currency::SuperLeagueCupTicket, inContents.cupTicketAmount);
     if (inContents.lpAmount > 0) ioCareer.Change<LegendsUserData>()->legendPoints += inContents.lpAmount;
     if (inContents.vipPassLength > 0) StartVIPPass(ioCareer, inContents.vipPassLength);
@@ -217,8 +229,11 @@ bool Shop::Grant(Career& ioCareer, const std::string& inItemID, int64_t inResetT
     });
     for (size_t i = 0; i < granted; i++) {
         const CatalogueEntry& item = FindItem(ioCareer.rules, inItemID);
+        const auto* sale = ioCareer.rules.Get<PlayFabInterfaces::StoreDesignData>().GetSaleItem(inItemID, ioCareer.now);
         for (auto& [currency, amount] : item.bundledVirtualCurrencies)
-            ioCareer.wallet.Earn(Wallet::GetCurrency(currency), amount);
+            ioCareer.wallet.Earn(
+                Wallet::GetCurrency(currency),
+                static_cast<int32_t>(static_cast<float>(amount) * (sale ? sale->saleMultiplier : 1)));
         GiveContents(ioCareer, GetContents(ioCareer.rules, inItemID));
         if (inItemID == legendBundle) TakeLegendBundle(ioCareer);
         if (std::ranges::find(item.tags, "prizeshot_purchase") != item.tags.end())

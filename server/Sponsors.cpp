@@ -39,9 +39,24 @@ int32_t Count(SponsorBonusType inType, int32_t inProgress, int32_t inGoals, int3
         return inProgress + inGoalsAgainst;
     case SponsorBonusType::ScoreEveryGame:
         return inProgress + (inGoals > 0);
+    case SponsorBonusType::FTUE_PlayGames:
+        return inProgress + 1;
     default:
         return inProgress;
     }
+}
+
+// They are in no league. Each is offered until he or one behind him has been signed; false if they don't make
+// two any more.
+bool OfferFirst(SponsorUserData& outSponsors, const Rules& inRules) {
+    std::vector<int32_t> first;
+    for (const Entry& entry : inRules.databases.sponsorDatabase->sponsors)
+        if (entry.leaguesAvailable.empty() && entry.ID > outSponsors.currentFtueSponsorID)
+            first.push_back(entry.ID);
+    if (first.size() < 2) return false;
+    first.resize(2);
+    outSponsors.options = std::move(first);
+    return true;
 }
 
 }
@@ -56,7 +71,18 @@ void Sponsors::CountMatch(SponsorUserData& ioSponsors, int32_t inGoals, int32_t 
             contract->secondaryBonusTypes[i], contract->secondaryBonusProgress[i], inGoals, inGoalsAgainst);
 }
 
+void Sponsors::CountAction(Career& ioCareer, SponsorBonusType inType) {
+    const auto& contract = ioCareer.Get<SponsorUserData>()->currentSponsor;
+    if (!contract || contract->IsOver()) return;
+    if (contract->bonusType == inType) ioCareer.Change<SponsorUserData>(), contract->bonusProgress++;
+    for (size_t i = 0; i < contract->secondaryBonusTypes.size(); i++)
+        if (contract->secondaryBonusTypes[i] == inType)
+            ioCareer.Change<SponsorUserData>(), contract->secondaryBonusProgress[i]++;
+}
+
 void Sponsors::DrawOptions(SponsorUserData& outSponsors, Career& ioCareer) {
+    if (!outSponsors.completedFtueSponsors && OfferFirst(outSponsors, ioCareer.rules)) return;
+    outSponsors.completedFtueSponsors = true;
     const auto& league = ioCareer.Get<LeagueUserData>()->careerLeagueData;
     std::vector<const Entry*> available;
     for (const Entry& entry : ioCareer.rules.databases.sponsorDatabase->sponsors)

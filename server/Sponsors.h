@@ -1,14 +1,19 @@
 #pragma once
 
+#include "economy/SponsorDatabase.h"
+
 class Career;
 struct SponsorUserData;
 
 namespace Sponsors {
 
-// Two new offers for the club's league: one that pays more at once, one with the higher bonus.
+// Two new offers. A new club begins with those who lead it through the game; then they are for its league, one
+// that pays more at once and one with the higher bonus.
 void DrawOptions(SponsorUserData& outSponsors, Career& ioCareer);
 
 // A match brings the club nearer to what its sponsor wants.
 void CountMatch(SponsorUserData& ioSponsors, int32_t inGoals, int32_t inGoalsAgainst);
+// So does what the first ones want to be tried.
+void CountAction(Career& ioCareer, SponsorBonusType inType);
 
 }

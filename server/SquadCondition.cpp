@@ -132,6 +132,20 @@ void SquadCondition::RecoverDue(SquadUserData& ioSquad, const Career& inCareer) 
     SetTimes(ioSquad, inCareer);
 }
 
+bool SquadCondition::IsAnybodyTired(const SquadUserData& inSquad) {
+    return Count(inSquad, Fitness::Low) + Count(inSquad, Fitness::Critical) > 0;
+}
+
+void SquadCondition::Refresh(SquadUserData& ioSquad, int32_t inCount, const Career& inCareer) {
+    for (Fitness tired : {Fitness::Critical, Fitness::Low})
+        ForEach(ioSquad, [&](FootballerUserData& footballer) {
+            if (footballer.fitness != tired || inCount-- <= 0) return;
+            footballer.fitness = Fitness::MatchFit;
+            footballer.mPlayed = 0;
+        });
+    SetTimes(ioSquad, inCareer);
+}
+
 void SquadCondition::SetTimes(SquadUserData& ioSquad, const Career& inCareer) {
     const auto& design = inCareer.rules.Get<DesignData>();
     auto set = [&](int64_t& time, bool isWaiting, int32_t seconds) {
@@ -140,7 +154,6 @@ void SquadCondition::SetTimes(SquadUserData& ioSquad, const Career& inCareer) {
         else if (time <= inCareer.now.ticks)
             time = (inCareer.now + TimeSpan::Seconds(seconds)).ticks;
     };
-    set(ioSquad.fitnessRecoverTimeUTC, Count(ioSquad, Fitness::Low) + Count(ioSquad, Fitness::Critical) > 0,
-        design.recoverFitnessTimeSeconds);
+    set(ioSquad.fitnessRecoverTimeUTC, IsAnybodyTired(ioSquad), design.recoverFitnessTimeSeconds);
     set(ioSquad.injuryRecoverTimeUTC, Count(ioSquad, Fitness::Injured) > 0, design.recoverInjuryTimeSeconds);
 }

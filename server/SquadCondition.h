@@ -16,6 +16,10 @@ void FinishMatch(SquadUserData& ioSquad, const std::vector<MatchHistoryEntry::Pl
 // Whoever waits for a time that has come is well again.
 void RecoverDue(SquadUserData& ioSquad, const Career& inCareer);
 
+// So many of the tired ones are fit again at once, the most tired first.
+bool IsAnybodyTired(const SquadUserData& inSquad);
+void Refresh(SquadUserData& ioSquad, int32_t inCount, const Career& inCareer);
+
 // To be called after each change of a fitness. A time is 0 where nobody waits for it, else ahead.
 void SetTimes(SquadUserData& ioSquad, const Career& inCareer);
 

@@ -30,6 +30,28 @@ constexpr const char* steps[] = {
         name TEXT, period INTEGER, account TEXT, value INTEGER, PRIMARY KEY (name, period, account)) WITHOUT ROWID;
     CREATE TABLE groupRecords (groupID TEXT, name TEXT, text TEXT, PRIMARY KEY (groupID, name));
     )",
+    // Places among a million players are found by how many have so much, in steps of 64.
+    R"(
+    CREATE TABLE friends (account TEXT, friend TEXT, PRIMARY KEY (account, friend)) WITHOUT ROWID;
+    CREATE INDEX statisticsByValue ON statistics (name, period, value, account);
+    CREATE TABLE statisticSteps (
+        name TEXT, period INTEGER, step INTEGER, players INTEGER, PRIMARY KEY (name, period, step)) WITHOUT ROWID;
+    INSERT INTO statisticSteps SELECT name, period, value >> 6, count(*) FROM statistics GROUP BY name, period, value >> 6;
+    CREATE TRIGGER statisticAdded AFTER INSERT ON statistics BEGIN
+        INSERT INTO statisticSteps VALUES (new.name, new.period, new.value >> 6, 1)
+            ON CONFLICT DO UPDATE SET players = players + 1;
+    END;
+    CREATE TRIGGER statisticRemoved AFTER DELETE ON statistics BEGIN
+        UPDATE statisticSteps SET players = players - 1
+            WHERE name = old.name AND period = old.period AND step = old.value >> 6;
+    END;
+    CREATE TRIGGER statisticChanged AFTER UPDATE ON statistics WHEN old.value >> 6 <> new.value >> 6 BEGIN
+        UPDATE statisticSteps SET players = players - 1
+            WHERE name = old.name AND period = old.period AND step = old.value >> 6;
+        INSERT INTO statisticSteps VALUES (new.name, new.period, new.value >> 6, 1)
+            ON CONFLICT DO UPDATE SET players = players + 1;
+    END;
+    )",
 };
 constexpr int64_t currentVersion = std::size(steps);
 constexpr int64_t mostVersions = 100'000; // more than there will ever be
@@ -53,6 +75,8 @@ void Check(SqliteFile& ioFile) {
           "SELECT account, name, version, text, time FROM recordsAside LIMIT 0",
           "SELECT account, currency, amount FROM balances LIMIT 0",
           "SELECT name, period, account, value FROM statistics LIMIT 0",
+          "SELECT name, period, step, players FROM statisticSteps LIMIT 0",
+          "SELECT account, friend FROM friends LIMIT 0",
           "SELECT groupID, name, text FROM groupRecords LIMIT 0"})
         ioFile.Run(statement);
 }
@@ -172,6 +196,8 @@ bool Store::TakeOver(const DamagedFile::Row& inRow) {
         mFile->Run("INSERT OR REPLACE INTO settings VALUES ('secret', ?)", text(1));
     } else if (shape == "t#" && (text(0) == "clockOffset" || text(0) == "latestTime")) {
         SetNumber(text(0), number(1));
+    } else if (shape == "tt" && IsAccountID(text(0)) && IsAccountID(text(1))) {
+        mFile->Run("INSERT OR IGNORE INTO friends VALUES (?, ?)", text(0), text(1));
     } else if (shape == "tt" && IsAccountID(text(1))) {
         AddDevice(text(0), text(1));
         return true;
@@ -312,6 +338,9 @@ Json Store::GetEverything(std::string_view inAccountID) {
                 Json::Object{{"name", row.Text(0)}, {"period", row.Whole(1)}, {"value", row.Whole(2)}});
         },
         "SELECT name, period, value FROM statistics WHERE account = ?", inAccountID);
+    Json::Array friends;
+    mFile->Query([&](const auto& row) { friends.push_back(row.Text(0)); }, "SELECT friend FROM friends WHERE account = ?",
+                 inAccountID);
     // What he shares with others is not his alone: it is named.
     mFile->Query(
         [&](const auto& row) {
@@ -326,6 +355,7 @@ Json Store::GetEverything(std::string_view inAccountID) {
                                                                                    {"records", records},
                                                                                    {"damagedRecords", aside},
                                                                                    {"statistics", statistics},
+                                                                                   {"friends", friends},
                                                                                    {"groups", groups}})
         everything.push_back({name, value});
     return everything;
@@ -336,7 +366,7 @@ void Store::DeleteAccount(const std::string& inAccountID, const std::string& inR
          {"DELETE FROM accounts WHERE id = ?", "DELETE FROM devices WHERE account = ?",
           "DELETE FROM records WHERE account = ?", "DELETE FROM recordsAside WHERE account = ?",
           "DELETE FROM balances WHERE account = ?", "DELETE FROM statistics WHERE account = ?",
-          "DELETE FROM groupRecords WHERE name = ?"})
+          "DELETE FROM groupRecords WHERE name = ?", "DELETE FROM friends WHERE ?1 IN (account, friend)"})
         mFile->Run(statement, inAccountID);
     for (const char* statement : {"UPDATE records SET text = replace(text, ?1, ?2) WHERE instr(text, ?1)",
                                   "UPDATE groupRecords SET text = replace(text, ?1, ?2) WHERE instr(text, ?1)"})
@@ -392,17 +422,76 @@ void Store::SetBalance(std::string_view inAccountID, std::string_view inCurrency
     mFile->Run("INSERT OR REPLACE INTO balances VALUES (?, ?, ?)", inAccountID, inCurrency, inAmount);
 }
 
-std::map<std::string, int32_t> Store::GetStatistic(std::string_view inName, int32_t inPeriod) {
-    std::map<std::string, int32_t> values;
-    mFile->Query([&](const auto& row) { values.emplace(row.Text(0), static_cast<int32_t>(row.Whole(1))); },
-                 "SELECT account, value FROM statistics WHERE name = ? AND period = ?", inName, inPeriod);
-    return values;
+std::optional<int32_t> Store::GetStatistic(std::string_view inAccountID, const StatisticOfPeriod& inOf) {
+    std::optional<int32_t> value;
+    mFile->Query([&](const auto& row) { value = static_cast<int32_t>(row.Whole(0)); },
+                 "SELECT value FROM statistics WHERE name = ? AND period = ? AND account = ?", inOf.name,
+                 inOf.period, inAccountID);
+    return value;
+}
+
+int64_t Store::CountPlayers(const StatisticOfPeriod& inOf) {
+    int64_t count = 0;
+    mFile->Query([&](const auto& row) { count = row.Whole(0); },
+                 "SELECT coalesce(sum(players), 0) FROM statisticSteps WHERE name = ? AND period = ?", inOf.name,
+                 inOf.period);
+    return count;
+}
+
+int64_t Store::CountPlayersBefore(const StatisticOfPeriod& inOf, int32_t inValue, std::string_view inAccountID) {
+    int64_t count = 0;
+    auto add = [&](const auto& row) { count += row.Whole(0); };
+    mFile->Query(add,
+                 "SELECT coalesce(sum(players), 0) FROM statisticSteps WHERE name = ? AND period = ? AND step > ? >> 6",
+                 inOf.name, inOf.period, inValue);
+    mFile->Query(add,
+                 "SELECT count(*) FROM statistics WHERE name = ? AND period = ? AND value > ? "
+                 "AND value < ((? >> 6) + 1) << 6",
+                 inOf.name, inOf.period, inValue, inValue);
+    mFile->Query(add, "SELECT count(*) FROM statistics WHERE name = ? AND period = ? AND value = ? AND account < ?",
+                 inOf.name, inOf.period, inValue, inAccountID);
+    return count;
+}
+
+std::vector<Store::Score> Store::GetScores(const StatisticOfPeriod& inOf, int32_t inFirst, int32_t inCount) {
+    std::vector<Score> scores;
+    mFile->Query(
+        [&](const auto& row) { scores.push_back({std::string(row.Text(0)), static_cast<int32_t>(row.Whole(1))}); },
+        "SELECT account, value FROM statistics WHERE name = ? AND period = ? ORDER BY value DESC, account "
+        "LIMIT ? OFFSET ?",
+        inOf.name, inOf.period, inCount, inFirst);
+    return scores;
+}
+
+std::vector<Store::Score> Store::GetScoresAround(const StatisticOfPeriod& inOf, const Score& inScore, int32_t inCount) {
+    std::vector<Score> scores;
+    auto add = [&](const auto& row) {
+        scores.push_back({std::string(row.Text(0)), static_cast<int32_t>(row.Whole(1))});
+    };
+    // Each of these follows the index from his place on.
+    mFile->Query(add,
+                 "SELECT account, value FROM statistics WHERE name = ? AND period = ? AND value = ? AND account < ? "
+                 "ORDER BY account DESC LIMIT ?",
+                 inOf.name, inOf.period, inScore.value, inScore.accountID, inCount);
+    mFile->Query(add,
+                 "SELECT account, value FROM statistics WHERE name = ? AND period = ? AND value > ? "
+                 "ORDER BY value, account DESC LIMIT ?",
+                 inOf.name, inOf.period, inScore.value, inCount);
+    mFile->Query(add,
+                 "SELECT account, value FROM statistics WHERE name = ? AND period = ? AND value = ? AND account > ? "
+                 "ORDER BY account LIMIT ?",
+                 inOf.name, inOf.period, inScore.value, inScore.accountID, inCount);
+    mFile->Query(add,
+                 "SELECT account, value FROM statistics WHERE name = ? AND period = ? AND value < ? "
+                 "ORDER BY value DESC, account LIMIT ?",
+                 inOf.name, inOf.period, inScore.value, inCount);
+    return scores;
 }
 
 void Store::SetStatistic(std::string_view inAccountID, std::string_view inName, int32_t inPeriod,
                          int32_t inValue) {
-    mFile->Run("INSERT OR REPLACE INTO statistics VALUES (?, ?, ?, ?)", inName, inPeriod, inAccountID,
-               inValue);
+    mFile->Run("INSERT INTO statistics VALUES (?, ?, ?, ?) ON CONFLICT DO UPDATE SET value = excluded.value", inName,
+               inPeriod, inAccountID, inValue);
 }
 
 void Store::RaiseStatistic(std::string_view inAccountID, std::string_view inName, int32_t inPeriod,
@@ -410,6 +499,23 @@ void Store::RaiseStatistic(std::string_view inAccountID, std::string_view inName
     mFile->Run("INSERT INTO statistics VALUES (?, ?, ?, ?) "
                "ON CONFLICT DO UPDATE SET value = value + excluded.value",
                inName, inPeriod, inAccountID, inGain);
+}
+
+std::vector<std::string> Store::GetFriends(std::string_view inAccountID) {
+    std::vector<std::string> ids;
+    mFile->Query([&](const auto& row) { ids.emplace_back(row.Text(0)); },
+                 "SELECT id FROM accounts WHERE id <> ?1 AND careerStarted <> 0 AND "
+                 "(id IN (SELECT account FROM devices) OR id IN (SELECT friend FROM friends WHERE account = ?1)) "
+                 "ORDER BY id",
+                 inAccountID);
+    return ids;
+}
+
+bool Store::AddFriend(std::string_view inAccountID, std::string_view inFriendID) {
+    if (inAccountID == inFriendID || !GetAccount(inFriendID)) return false;
+    for (auto [one, other] : {std::pair(inAccountID, inFriendID), std::pair(inFriendID, inAccountID)})
+        mFile->Run("INSERT OR IGNORE INTO friends VALUES (?, ?)", one, other);
+    return true;
 }
 
 std::optional<std::string> Store::GetGroupRecord(std::string_view inGroupID, std::string_view inName) {

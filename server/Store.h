@@ -101,11 +101,29 @@ public:
     void SetBalance(std::string_view inAccountID, std::string_view inCurrency, int32_t inAmount);
 
     // What leaderboards are made of: a value for each account and period.
-    std::map<std::string, int32_t> GetStatistic(std::string_view inName, int32_t inPeriod);
+    struct StatisticOfPeriod {
+        std::string_view name;
+        int32_t period;
+    };
+    struct Score {
+        std::string accountID;
+        int32_t value;
+    };
+    std::optional<int32_t> GetStatistic(std::string_view inAccountID, const StatisticOfPeriod& inOf);
+    // The highest come first, and equal ones by account. All of these are fast among a million players.
+    int64_t CountPlayers(const StatisticOfPeriod& inOf);
+    int64_t CountPlayersBefore(const StatisticOfPeriod& inOf, int32_t inValue, std::string_view inAccountID);
+    std::vector<Score> GetScores(const StatisticOfPeriod& inOf, int32_t inFirst, int32_t inCount);
+    // So many before him and so many behind him, in no order.
+    std::vector<Score> GetScoresAround(const StatisticOfPeriod& inOf, const Score& inScore, int32_t inCount);
     void SetStatistic(std::string_view inAccountID, std::string_view inName, int32_t inPeriod,
                       int32_t inValue);
     void RaiseStatistic(std::string_view inAccountID, std::string_view inName, int32_t inPeriod,
                         int32_t inGain);
+
+    // Those who have played with this backend know each other; others are added.
+    std::vector<std::string> GetFriends(std::string_view inAccountID);
+    bool AddFriend(std::string_view inAccountID, std::string_view inFriendID); // false if there is no such account
 
     // What several accounts share
     std::optional<std::string> GetGroupRecord(std::string_view inGroupID, std::string_view inName);

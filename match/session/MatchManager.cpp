@@ -18,6 +18,7 @@
 #include "match/session/LocalTacticalStatusHub.h"
 #include "match/session/MatchHistoryEntry.h"
 #include "match/session/MatchRecord.h"
+#include "match/session/MatchRules.h"
 #include "match/session/MatchStatistics.h"
 #include "match/session/TacticsDatabases.h"
 #include "match/session/TeamAIController.h"
@@ -106,23 +107,7 @@ void MatchManager::CalculateHomeTeam(Team& ioHome, Team& ioAway) {
 }
 
 std::shared_ptr<MatchInputs> MatchManager::MakeInputs() const {
-    auto inputs = std::make_shared<MatchInputs>();
-    inputs->randomSeed = mRandomSeed;
-    for (int i : {0, 1}) {
-        MatchClub& club = inputs->clubs[i];
-        club = mTeams[i]->GetMatchClub(settings.matchType == MatchType::CareerLeagueMatch);
-        // The opponent's device would simulate another match.
-        if (IsPlayingOnline()) club.isMatchBuffed = false;
-    }
-    AddTactics(*inputs, Databases::Get());
-    inputs->statUIScale = PlayFabInterfaces::FootballersDesignData::Instance().statUIScale;
-    using PlayFabInterfaces::FeatureToggleDesignData;
-    inputs->isMentalityIgnored = !settings.isNewGame && !FeatureToggleDesignData::Instance().IsFeatureActive(
-                                                            FeatureToggleDesignData::Features::MentalitySim);
-    inputs->forcePenalties = DebugUtility::forcePenalties;
-    inputs->normalizedFormAndNoOutOfPositionPenalties =
-        DebugUtility::normalizedFormAndNoOutOfPositionPenalties;
-    return inputs;
+    return MatchRules::MakeInputs(mTeams, mRandomSeed, settings);
 }
 
 void MatchManager::OnStart() {
@@ -211,6 +196,7 @@ void MatchManager::SetReconnectionData(const MatchRecord& inMatch, float inMatch
 }
 
 void MatchManager::ReconnetSetState(MatchState inState) {
+    if (inState == MatchState::MatchFinished && RequiresPenalties()) CalculatePenalties();
     SetState(inState);
     // What the states before it would have sent.
     if (inState >= MatchState::HalfTime) SendStartAnalytics();

@@ -65,6 +65,13 @@ void MatchManager::AddOrder(OrderPtr inOrder) {
 void MatchManager::OnServerOrder(OrderPtr inOrder) {
     if (!inOrder->IsValid(*mRecord->inputs))
         return Log::Warning(fmt::format("Dropped an order: {}", NameOf(inOrder->GetOrderType())));
+    // Who comes back into a match gets them all again.
+    auto orders = GetStrategyOrderController()->GetOrders();
+    if (std::ranges::any_of(*orders, [&](const OrderPtr& known) {
+            return known->teamID == inOrder->teamID && known->orderID == inOrder->orderID &&
+                   known->rawTimeStamp == inOrder->rawTimeStamp;
+        }))
+        return;
     GetSimulationManager().AddOrder(std::move(inOrder), false);
 }
 

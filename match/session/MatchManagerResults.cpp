@@ -6,6 +6,7 @@
 #include "competitions/LeagueUserData.h"
 #include "match/session/MatchHistoryEntry.h"
 #include "match/session/MatchManager.h"
+#include "match/session/MatchRules.h"
 #include "match/session/MatchStatistics.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulationManager.h"
@@ -74,19 +75,8 @@ float MatchManager::GetTeamOVRDelta(const Team& inTeam) const {
 }
 
 void MatchManager::CalculatePenalties() {
-    auto getStrength = [&](int inTeam) {
-        return mTeams[inTeam]->GetSquadStats(false).GetStat01(FootballerStats::Stat::Overall);
-    };
-    auto hasBonus = [&](int inTeam) {
-        auto teamData = mSimulationManager->GetLatestTeamData(inTeam);
-        return teamData && teamData->GetBonusManager().HasBonus(BonusKey::HFT_PenaltiesPerformance);
-    };
-    // The talk helps the away team ten times as much.
-    float home = (getStrength(0) + (hasBonus(0) ? 0.1f : 0)) * 0.1f + 0.65f;
-    float away = getStrength(1) * 0.1f + (hasBonus(1) ? 0.75f : 0.65f);
-    // Both devices of an online match come to the same.
-    MatchRandom random(mRandomSeed);
-    mPenaltiesData = std::make_shared<PenaltiesData>(PenaltiesData::Calculate(home, away, random));
+    mPenaltiesData = std::make_shared<PenaltiesData>(
+        MatchRules::CalculatePenalties(mTeams, mRandomSeed, *mSimulationManager));
 }
 
 std::shared_ptr<const MatchHistoryEntry> MatchManager::GetCurrentMatchHistoryData() const {
@@ -122,12 +112,11 @@ std::shared_ptr<MatchHistoryEntry> MatchManager::BuildMatchHistoryEntry() const 
         if (event.matchEvent == MatchEvent::Goal)
             (event.team == 0 ? entry->homeFootballerScorers : entry->awayFootballerScorers)
                 .emplace_back(event);
+        if (event.matchEvent == MatchEvent::Substitution) entry->substituitionEvents.emplace_back(event);
         if (rememberedEvents.Contains(event.matchEvent)) entry->matchEvents.emplace_back(event);
     }
 
     const StrategyOrderController& orders = *GetStrategyOrderController();
-    for (const auto& order : orders.GetAllOrders<SubstitutionOrder>())
-        if (!order->HasFailed(GetCurrentTime())) entry->substituitionEvents.emplace_back(*order);
     for (const auto& pick : orders.GetAllOrders<HalfTimeTacticOrder>()) {
         bool isHome = pick->teamID == 0;
         if (pick->isFirstHalfPick)

@@ -4,16 +4,14 @@
 #include "backend/PlayfabUtilities.h"
 #include "club/Team.h"
 #include "match/session/MatchManager.h"
-#include "platform/base/Compression.h"
 #include "platform/base/RecordJson.h"
+#include "platform/base/SealedText.h"
 
 RECORD_TYPE(MatchRecord)
 RECORD_TYPE(MatchRecord::Club)
 RECORD_TYPE(MatchRecord::Orders)
 
 namespace {
-
-constexpr size_t hashLength = 32; // of the rest, in front of it
 
 // Calls the function with the list of each class.
 template <class Orders, class Function> void ForEachList(Orders& ioOrders, Function inFunction) {
@@ -65,19 +63,10 @@ std::array<std::shared_ptr<Team>, 2> MatchRecord::MakeTeams() const {
     return teams;
 }
 
-Bytes MatchRecord::ToBytes() const {
-    Bytes content = Deflate(AsBytes(ToJsonText(*this, JsonForm::Stored)));
-    std::string hash = Md5Text(content);
-    content.insert(content.begin(), hash.begin(), hash.end());
-    return content;
-}
+Bytes MatchRecord::ToBytes() const { return SealText(ToJsonText(*this, JsonForm::Stored)); }
 
 MatchRecord MatchRecord::FromBytes(ByteView inBytes) {
-    if (inBytes.size() < hashLength ||
-        Md5Text(inBytes.subspan(hashLength)) != AsText(inBytes.first(hashLength)))
-        throw std::runtime_error("The saved match is damaged");
-    Bytes text = Inflate(inBytes.subspan(hashLength));
-    auto record = FromJsonText<MatchRecord>(AsText(text), JsonForm::Stored);
+    auto record = FromJsonText<MatchRecord>(UnsealText(inBytes), JsonForm::Stored);
     if (!record || record->version != MatchHighlightSaveData::version)
         throw std::runtime_error("The saved match is of another version of the app");
     return *record;

@@ -79,7 +79,7 @@ void SimulationManagerThreaded::Work() {
         for (const auto& order : orders)
             rewoundTo = FixMath::Min(rewoundTo, Rewind(*order));
         bool isCatchingUp = mCurrentTime < mStartTime;
-        if (isCatchingUp) mCurrentTime = mCurrentTime + 1;
+        if (isCatchingUp) mCurrentTime = std::min(mCurrentTime + 1, mStartTime);
         bool isBehind = Simulate() || isCatchingUp;
         auto match = std::make_shared<const SimulatedMatch>(GetSimulated());
 

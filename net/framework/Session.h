@@ -78,6 +78,9 @@ struct Session {
     void SetAuthCode(const AuthCode& inAuthCode) {
         authCode = inAuthCode;
         aes = SecurityAES(inAuthCode);
+        // Nothing said with the old key can come again, and a game that was started anew counts anew.
+        received = {};
+        said = {};
     }
 
     int64_t id = CommonConfig::invalidSessionID; // given by the server

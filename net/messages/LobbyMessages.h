@@ -17,6 +17,13 @@ ENUM(RSPStartLobbyStatus, Success, Failed_InProgress, Failed_NotInLobby, Failed_
      Failed_NotEnoughPlayers, Failed_LobbyStarted, Failed_InvalidArguments, Failed_InternalError)
 ENUM(RSPPostLobbyChatStatus, Success, Failed_NotInLobby, Failed_LobbyShutdown, Failed_InvalidArguments,
      Failed_TextOverflow, Failed_InternalError)
+ENUM(RSPGetLobbyStatus, Success, Failed_NotInLobby, Failed_InternalError)
+ENUM(RSPSetLobbyParameterStatus, Success, Failed_NotInLobby, Failed_ParameterInvalid, Failed_ParametersDisabled,
+     Failed_InternalError)
+// Of kicks and bans
+ENUM(RSPKickPlayerLobbyStatus, Success, Failed_InvalidArguments, Failed_NotInLobby, Failed_NotHost,
+     Failed_PlayerNotFound, Failed_PlayerInvalid, Failed_LobbyStarted, Failed_KickPlayerDisabled,
+     Failed_InternalError)
 
 struct LobbyParameter {
     std::string key;
@@ -86,6 +93,42 @@ struct RSPLeaveLobby {
     RECORD(RSPLeaveLobby, response)
 };
 
+struct ORDGetLobbyDetails {
+    static constexpr auto messageId = ServerMessageType::LOBBY_command_GetLobbyDetails;
+    RECORD(ORDGetLobbyDetails)
+};
+struct RSPGetLobbyDetails {
+    static constexpr auto messageId = ServerMessageType::LOBBY_response_GetLobbyDetails;
+    RSPGetLobbyStatus response = RSPGetLobbyStatus::Success;
+    int64_t lobbyUniqueID = -1;
+    std::string lobbyCode;
+    RECORD(RSPGetLobbyDetails, response, lobbyUniqueID, lobbyCode)
+};
+struct ORDKickPlayerLobby {
+    static constexpr auto messageId = ServerMessageType::LOBBY_command_KickPlayer;
+    std::string playfabID;
+    int64_t actionID = -1;
+    RECORD(ORDKickPlayerLobby, playfabID, actionID)
+};
+struct RSPKickPlayerLobby {
+    static constexpr auto messageId = ServerMessageType::LOBBY_response_KickPlayer;
+    RSPKickPlayerLobbyStatus response = RSPKickPlayerLobbyStatus::Success;
+    int64_t actionID = -1;
+    RECORD(RSPKickPlayerLobby, response, actionID)
+};
+struct ORDBanPlayerLobby {
+    static constexpr auto messageId = ServerMessageType::LOBBY_command_BanPlayer;
+    std::string playfabID;
+    int64_t actionID = -1;
+    RECORD(ORDBanPlayerLobby, playfabID, actionID)
+};
+struct RSPBanPlayerLobby {
+    static constexpr auto messageId = ServerMessageType::LOBBY_response_BanPlayer;
+    RSPKickPlayerLobbyStatus response = RSPKickPlayerLobbyStatus::Success;
+    int64_t actionID = -1;
+    RECORD(RSPBanPlayerLobby, response, actionID)
+};
+
 // ---- What is going on in it. The pong tells when something changed last; who knows less asks.
 
 struct PING_Lobby {
@@ -118,6 +161,30 @@ struct RSPGetLobbyPlayers {
     std::vector<LobbyPlayer> players;
     int64_t serverTimeUTCMS = -1;
     RECORD(RSPGetLobbyPlayers, transactionID, index, total, players, serverTimeUTCMS)
+};
+struct ORDSetLobbyParameter {
+    static constexpr auto messageId = ServerMessageType::LOBBY_command_SetLobbyParameter;
+    LobbyParameter parameter;
+    int64_t actionID = -1;
+    RECORD(ORDSetLobbyParameter, parameter, actionID)
+};
+struct RSPSetLobbyParameter {
+    static constexpr auto messageId = ServerMessageType::LOBBY_response_SetLobbyParameter;
+    RSPSetLobbyParameterStatus response = RSPSetLobbyParameterStatus::Success;
+    int64_t actionID = -1;
+    RECORD(RSPSetLobbyParameter, response, actionID)
+};
+struct ORDGetLobbyParameters {
+    static constexpr auto messageId = ServerMessageType::LOBBY_command_GetLobbyParameters;
+    int64_t lastServerUpdateTimeStamp = 0;
+    RECORD(ORDGetLobbyParameters, lastServerUpdateTimeStamp)
+};
+struct RSPGetLobbyParameters {
+    static constexpr auto messageId = ServerMessageType::LOBBY_response_GetLobbyParameters;
+    std::vector<LobbyParameter> parameterEntries;
+    int64_t lastEntryUpdateTimeUTCMS = -1;
+    bool hasMoreParameterEntries = false;
+    RECORD(RSPGetLobbyParameters, parameterEntries, lastEntryUpdateTimeUTCMS, hasMoreParameterEntries)
 };
 struct ORDPostLobbyChat {
     static constexpr auto messageId = ServerMessageType::LOBBY_command_PostLobbyChat;

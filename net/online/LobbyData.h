@@ -25,6 +25,7 @@ public:
     bool HasLobbyFinished() const { return HasLobbyStarted() && GetLobbyStatus() != LobbyStatus::Running; }
     const std::vector<LobbyPlayer>& GetPlayers() const { return mPlayers; }
     const LobbyPlayer* GetClientPlayer() const; // null until the players are known
+    const std::vector<LobbyParameter>& GetParameters() const { return mParameters; }
 
 private:
     friend class LobbyManager;
@@ -32,6 +33,10 @@ private:
     const LobbyPlayer* FindPlayer(int64_t inPlayerID) const;
     bool NeedsPlayers() const { return mPong.lastPlayersUpdateTimeUTCMS > mPlayersTimeUTCMS; }
     bool NeedsChat() const { return mPong.lastChatUpdateTimeUTCMS > mChatTimeUTCMS; }
+    bool NeedsParameters() const { return mPong.lastParametersUpdateTimeUTCMS > mParametersTimeUTCMS; }
+    bool NeedsAnything() const { return NeedsPlayers() || NeedsChat() || NeedsParameters(); }
+    // False for what is known already.
+    bool Take(const LobbyParameter& inParameter);
     // What players wrote who are known by now.
     std::vector<LobbyChatMessage> TakeChat();
 
@@ -39,6 +44,8 @@ private:
     PONG_Lobby mPong;
     std::vector<LobbyPlayer> mPlayers;
     int64_t mPlayersTimeUTCMS = -1;
+    std::vector<LobbyParameter> mParameters;
+    int64_t mParametersTimeUTCMS = -1;
     std::vector<LobbyChatEntry> mNewChat; // not yet told
     int64_t mLastChatID = -1;
     int64_t mChatTimeUTCMS = -1;

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr int64_t fastMS = 2000, slowMS = 5000;
+constexpr int64_t fastMS = 2000, askMS = 2500, slowMS = 5000;
 
 }
 
@@ -16,6 +16,18 @@ const LobbyPlayer* LobbyData::FindPlayer(int64_t inPlayerID) const {
 const LobbyPlayer* LobbyData::GetClientPlayer() const {
     auto found = std::ranges::find(mPlayers, mOwnPlayfabID, &LobbyPlayer::playfabID);
     return found != mPlayers.end() ? &*found : nullptr;
+}
+
+bool LobbyData::Take(const LobbyParameter& inParameter) {
+    if (inParameter.key.empty()) return false;
+    auto known = std::ranges::find(mParameters, inParameter.key, &LobbyParameter::key);
+    if (known == mParameters.end())
+        mParameters.push_back(inParameter);
+    else if (known->value != inParameter.value && known->serverTimeUTCMS < inParameter.serverTimeUTCMS)
+        *known = inParameter;
+    else
+        return false;
+    return true;
 }
 
 std::vector<LobbyChatMessage> LobbyData::TakeChat() {
@@ -67,27 +79,45 @@ LobbyManager::LobbyManager(PacketAPI& inPackets, const AuthManager& inAuth)
         slowMS, [this] { mPackets.Send(ORDGetLobbyPlayers{mLobby->mPlayersTimeUTCMS}); }, &LobbyManager::Read,
         [this] { Report(Error::LobbyAPI_GetPlayers_TimeOut); });
     mPostChatLoop = CreateLoop<RSPPostLobbyChat>(
-        slowMS,
-        [this] {
-            for (const PendingMessage& message : mMessages)
-                mPackets.Send(ORDPostLobbyChat{message.text, message.actionID});
-        },
-        &LobbyManager::Read, [this] { Report(Error::LobbyAPI_PostChat_TimeOut); });
+        slowMS, [this] { SendAll(mMessages); }, &LobbyManager::Read, [this] { Report(Error::LobbyAPI_PostChat_TimeOut); });
     mGetChatLoop = CreateLoop<RSPGetLobbyChat>(
         slowMS, [this] { mPackets.Send(ORDGetLobbyChat{mLobby->mChatTimeUTCMS}); }, &LobbyManager::Read,
         [this] { Report(Error::LobbyAPI_GetChat_TimeOut); });
+    mSetParameterLoop = CreateLoop<RSPSetLobbyParameter>(
+        slowMS, [this] { SendAll(mParameters); }, &LobbyManager::Read,
+        [this] { Report(Error::LobbyAPI_SetParameter_TimeOut); });
+    mGetParametersLoop = CreateLoop<RSPGetLobbyParameters>(
+        slowMS, [this] { mPackets.Send(ORDGetLobbyParameters{mLobby->mParametersTimeUTCMS}); }, &LobbyManager::Read,
+        [this] { Report(Error::LobbyAPI_GetParameter_TimeOut); });
+    mKickPlayerLoop = CreateLoop<RSPKickPlayerLobby>(
+        slowMS, [this] { SendAll(mKicks); }, &LobbyManager::Read,
+        [this] { Report(Error::LobbyAPI_KickPlayer_TimeOut); });
+    mBanPlayerLoop = CreateLoop<RSPBanPlayerLobby>(
+        slowMS, [this] { SendAll(mBans); }, &LobbyManager::Read,
+        [this] { Report(Error::LobbyAPI_BanPlayer_TimeOut); });
+    mGetLobbyLoop = CreateLoop<RSPGetLobbyDetails>(
+        askMS, [this] { mPackets.Send(ORDGetLobbyDetails()); }, &LobbyManager::Read, [this] {
+            mAction = LobbyManagerAction::None;
+            mOnLobbyError(Error::LobbyAPI_GetLobby_TimeOut);
+        });
 }
 
 void LobbyManager::Stop() {
     for (PacketLoop* loop : {&mCreateLobbyLoop, &mJoinLobbyLoop, &mStartLobbyLoop, &mLeaveLobbyLoop,
-                             &mPingLobbyLoop, &mGetPlayersLoop, &mPostChatLoop, &mGetChatLoop})
+                             &mPingLobbyLoop, &mGetPlayersLoop, &mPostChatLoop, &mGetChatLoop, &mSetParameterLoop,
+                             &mGetParametersLoop, &mKickPlayerLoop, &mBanPlayerLoop, &mGetLobbyLoop})
         loop->Stop();
     mAction = LobbyManagerAction::None;
     mRequest = {};
     mListener = nullptr;
     mOnStarted = mOnLeft = nullptr;
     mLobby = nullptr;
+    mOnLobbyFound = nullptr;
+    mOnLobbyError = nullptr;
     mMessages.clear();
+    mParameters.clear();
+    mKicks.clear();
+    mBans.clear();
 }
 
 // ---- Commands
@@ -138,13 +168,55 @@ bool LobbyManager::LeaveLobby(std::function<void()> inOnLeft) {
     return mLeaveLobbyLoop.Start();
 }
 
+bool LobbyManager::IsReadyFor(const std::string& inText, size_t inLongest) const {
+    return mLobby && mAction == LobbyManagerAction::None && !inText.empty() && Text::Length(inText) <= inLongest;
+}
+
 bool LobbyManager::SendChatMessage(std::string inMessage) {
-    if (!mLobby || mAction != LobbyManagerAction::None || inMessage.empty() ||
-        Text::Length(inMessage) > maxMessageLength || mMessages.size() == maxMessages)
-        return false;
+    if (!IsReadyFor(inMessage, maxMessageLength) || mMessages.size() == maxMessages) return false;
     mMessages.push_back({std::move(inMessage), mNextActionID++});
     mPostChatLoop.Start();
     return true;
+}
+
+bool LobbyManager::UpdateLobbyParameter(std::string inKey, std::string inValue) {
+    if (!IsReadyFor(inKey, maxParameterLength) || Text::Length(inValue) > maxParameterLength ||
+        mParameters.size() == maxParameters)
+        return false;
+    // The last one counts.
+    std::erase_if(mParameters, [&](const ORDSetLobbyParameter& order) { return order.parameter.key == inKey; });
+    mParameters.push_back(
+        {{std::move(inKey), std::move(inValue), Utility::GetCurrentTimeUTCMilliseconds()}, mNextActionID++});
+    mSetParameterLoop.Start();
+    return true;
+}
+
+template <class Order>
+bool LobbyManager::Remove(std::string inPlayfabID, Pending<Order>& ioOrders, PacketLoop& ioLoop) {
+    if (!IsReadyFor(inPlayfabID, maxPlayerPlayfabIDLength) || ioOrders.size() == maxPlayers ||
+        std::ranges::count(mKicks, inPlayfabID, &ORDKickPlayerLobby::playfabID) ||
+        std::ranges::count(mBans, inPlayfabID, &ORDBanPlayerLobby::playfabID))
+        return false;
+    ioOrders.push_back({std::move(inPlayfabID), mNextActionID++});
+    ioLoop.Start();
+    return true;
+}
+
+bool LobbyManager::KickPlayer(std::string inPlayfabID) {
+    return Remove(std::move(inPlayfabID), mKicks, mKickPlayerLoop);
+}
+bool LobbyManager::BanPlayer(std::string inPlayfabID) {
+    return Remove(std::move(inPlayfabID), mBans, mBanPlayerLoop);
+}
+
+bool LobbyManager::TryGetLobby(OnLobbyFound inOnFound, std::function<void(Error)> inOnError) {
+    if (!inOnFound || !inOnError || mAuth.GetAuthStatus() != AuthAPIStatus::Authed ||
+        mAction != LobbyManagerAction::None)
+        return false;
+    mAction = LobbyManagerAction::GetLobby;
+    mOnLobbyFound = std::move(inOnFound);
+    mOnLobbyError = std::move(inOnError);
+    return mGetLobbyLoop.Start();
 }
 
 // ---- Answers. Whoever is told of something may have stopped us: then there is no lobby any more.
@@ -230,8 +302,9 @@ bool LobbyManager::Read(const PONG_Lobby& inPong) {
         if (mLobby != lobby) return true;
     }
     if (lobby->NeedsChat()) mGetChatLoop.Start();
+    if (lobby->NeedsParameters()) mGetParametersLoop.Start();
     if (lobby->NeedsPlayers()) mGetPlayersLoop.Start();
-    if (lobby->mIsSyncing && !lobby->NeedsChat() && !lobby->NeedsPlayers()) FinishSync();
+    if (lobby->mIsSyncing && !lobby->NeedsAnything()) FinishSync();
     return true;
 }
 
@@ -244,7 +317,7 @@ void LobbyManager::FinishSync() {
 
 // So that the way in doesn't wait for the next regular pong.
 void LobbyManager::PingWhenSynced() {
-    if (!mLobby || !mLobby->mIsSyncing || mLobby->NeedsChat() || mLobby->NeedsPlayers()) return;
+    if (!mLobby || !mLobby->mIsSyncing || mLobby->NeedsAnything()) return;
     mPackets.Send(PING_Lobby{mPackets.GetSession().pingNumbers.Next()});
 }
 
@@ -267,9 +340,8 @@ bool LobbyManager::Read(const RSPGetLobbyPlayers& inAnswer) {
 }
 
 bool LobbyManager::Read(const RSPPostLobbyChat& inAnswer) {
-    auto sent = std::erase_if(
-        mMessages, [&](const PendingMessage& message) { return message.actionID == inAnswer.actionID; });
-    if (sent && inAnswer.response == RSPPostLobbyChatStatus::Success) mGetChatLoop.Start();
+    if (Finish(mMessages, inAnswer.actionID) && inAnswer.response == RSPPostLobbyChatStatus::Success)
+        mGetChatLoop.Start();
     return mMessages.empty();
 }
 
@@ -286,6 +358,45 @@ bool LobbyManager::Read(const RSPGetLobbyChat& inAnswer) {
     TellChat();
     PingWhenSynced();
     return !inAnswer.hasMoreChatEntries;
+}
+
+bool LobbyManager::Read(const RSPSetLobbyParameter& inAnswer) {
+    if (Finish(mParameters, inAnswer.actionID) && inAnswer.response == RSPSetLobbyParameterStatus::Success)
+        mGetParametersLoop.Start();
+    return mParameters.empty();
+}
+
+bool LobbyManager::Read(const RSPGetLobbyParameters& inAnswer) {
+    auto lobby = mLobby;
+    if (!lobby) return true;
+    lobby->mParametersTimeUTCMS = std::max(lobby->mParametersTimeUTCMS, inAnswer.lastEntryUpdateTimeUTCMS);
+    for (const LobbyParameter& parameter : inAnswer.parameterEntries)
+        if (mLobby == lobby && lobby->Take(parameter)) mListener->OnParameterUpdate(parameter);
+    if (mLobby == lobby && inAnswer.hasMoreParameterEntries && !inAnswer.parameterEntries.empty())
+        mPackets.Send(ORDGetLobbyParameters{lobby->mParametersTimeUTCMS});
+    PingWhenSynced();
+    return !inAnswer.hasMoreParameterEntries;
+}
+
+bool LobbyManager::Read(const RSPKickPlayerLobby& inAnswer) {
+    if (Finish(mKicks, inAnswer.actionID)) mGetPlayersLoop.Start();
+    return mKicks.empty();
+}
+
+bool LobbyManager::Read(const RSPBanPlayerLobby& inAnswer) {
+    if (Finish(mBans, inAnswer.actionID)) mGetPlayersLoop.Start();
+    return mBans.empty();
+}
+
+bool LobbyManager::Read(const RSPGetLobbyDetails& inAnswer) {
+    mAction = LobbyManagerAction::None;
+    auto onFound = std::exchange(mOnLobbyFound, nullptr);
+    auto onError = std::exchange(mOnLobbyError, nullptr);
+    if (inAnswer.response == RSPGetLobbyStatus::Failed_InternalError)
+        onError(Error::LobbyAPI_GetLobby_Failed_InternalError);
+    else
+        onFound(inAnswer.response == RSPGetLobbyStatus::Success ? std::optional(inAnswer.lobbyCode) : std::nullopt);
+    return true;
 }
 
 void LobbyManager::TellChat() {

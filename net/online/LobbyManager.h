@@ -15,6 +15,7 @@ struct ILobbyListener {
     virtual void OnLobbyStart() {}
     virtual void OnLobbyEnd() {}
     virtual void OnNewChatMessageReceived(const LobbyChatMessage&) {}
+    virtual void OnParameterUpdate(const LobbyParameter&) {}
     virtual void OnDataUpdate(const LobbyData&) {}
     virtual void OnPlayerJoin(const LobbyPlayer&) {}
     virtual void OnPlayerLeave(const LobbyPlayer&) {}
@@ -38,6 +39,8 @@ class LobbyManager {
 public:
     static constexpr size_t maxMessageLength = 100; // letters
     static constexpr size_t maxMessages = 10;       // that wait to be sent
+    static constexpr size_t maxParameterLength = 50, maxParameters = 5;
+    static constexpr size_t maxPlayerPlayfabIDLength = 100, maxPlayers = 2;
 
     LobbyManager(PacketAPI& inPackets, const AuthManager& inAuth);
 
@@ -51,17 +54,30 @@ public:
     bool StartLobby(std::function<void()> inOnStarted); // only its host
     bool LeaveLobby(std::function<void()> inOnLeft);
     bool SendChatMessage(std::string inMessage);
+    bool UpdateLobbyParameter(std::string inKey, std::string inValue);
+    // The server lets only the host do it, before the match. Who is banned can't come back.
+    bool KickPlayer(std::string inPlayfabID);
+    bool BanPlayer(std::string inPlayfabID);
+    // Whether the server has the player in a lobby: its code, or none.
+    using OnLobbyFound = std::function<void(const std::optional<std::string>& lobbyCode)>;
+    bool TryGetLobby(OnLobbyFound inOnFound, std::function<void(Error)> inOnError);
 
     // None outside a lobby.
     std::shared_ptr<const LobbyData> GetLobbyData() const { return mLobby; }
     void Stop(); // as if it had never been
 
 private:
-    enum class LobbyManagerAction { None, EnterLobby, StartLobby, LeaveLobby };
-    struct PendingMessage {
-        std::string text;
-        int64_t actionID;
-    };
+    enum class LobbyManagerAction { None, GetLobby, EnterLobby, StartLobby, LeaveLobby };
+    // Until the server has answered it.
+    template <class Order> using Pending = std::deque<Order>;
+    template <class Order> void SendAll(const Pending<Order>& inOrders) {
+        for (const Order& order : inOrders)
+            mPackets.Send(order);
+    }
+    // False for an answer to something else.
+    template <class Order> static bool Finish(Pending<Order>& ioOrders, int64_t inActionID) {
+        return std::erase_if(ioOrders, [=](const Order& order) { return order.actionID == inActionID; }) > 0;
+    }
 
     // Asks every few seconds until there is an answer, five times at the most.
     template <class Answer>
@@ -70,6 +86,8 @@ private:
                           PacketLoopMode inMode = PacketLoopMode::UntilReceived);
 
     bool Begin(LobbyRequest inRequest);
+    bool IsReadyFor(const std::string& inText, size_t inLongest) const;
+    template <class Order> bool Remove(std::string inPlayfabID, Pending<Order>& ioOrders, PacketLoop& ioLoop);
     void Enter(int64_t inLobbyID, std::string inLobbyCode);
     void Refuse(Error inError); // to who wanted in
     void Report(Error inError); // to who listens
@@ -84,6 +102,11 @@ private:
     bool Read(const RSPGetLobbyPlayers& inAnswer);
     bool Read(const RSPPostLobbyChat& inAnswer);
     bool Read(const RSPGetLobbyChat& inAnswer);
+    bool Read(const RSPSetLobbyParameter& inAnswer);
+    bool Read(const RSPGetLobbyParameters& inAnswer);
+    bool Read(const RSPKickPlayerLobby& inAnswer);
+    bool Read(const RSPBanPlayerLobby& inAnswer);
+    bool Read(const RSPGetLobbyDetails& inAnswer);
     void TellChat();
 
     PacketAPI& mPackets;
@@ -95,9 +118,15 @@ private:
     ILobbyListener* mListener = nullptr;
     std::function<void()> mOnStarted, mOnLeft;
     std::shared_ptr<LobbyData> mLobby;
-    std::deque<PendingMessage> mMessages;
+    OnLobbyFound mOnLobbyFound;
+    std::function<void(Error)> mOnLobbyError;
+    Pending<ORDPostLobbyChat> mMessages;
+    Pending<ORDSetLobbyParameter> mParameters;
+    Pending<ORDKickPlayerLobby> mKicks;
+    Pending<ORDBanPlayerLobby> mBans;
     int64_t mNextActionID = 0;
 
     PacketLoop mCreateLobbyLoop, mJoinLobbyLoop, mStartLobbyLoop, mLeaveLobbyLoop, mPingLobbyLoop,
-        mGetPlayersLoop, mPostChatLoop, mGetChatLoop;
+        mGetPlayersLoop, mPostChatLoop, mGetChatLoop, mSetParameterLoop, mGetParametersLoop, mKickPlayerLoop,
+        mBanPlayerLoop, mGetLobbyLoop;
 };

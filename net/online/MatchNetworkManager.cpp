@@ -3,57 +3,12 @@
 #include "data/OnlinePlayDesignData.h"
 #include "net/framework/LogsAPI.h"
 #include "net/messages/LobbyMessages.h"
+#include "net/messages/OrderPayloads.h"
 
 namespace {
 
 constexpr int64_t updateMS = 333, askMS = 1000, clubMS = 5000;
 constexpr int64_t patienceMS = 600'000;
-
-template <class T> std::shared_ptr<BaseStrategyOrder> ReadOrder(const Bytes& inPayload) {
-    auto order = std::make_shared<T>();
-    SerializerAPI::Deserialize(*order, inPayload);
-    return order;
-}
-
-std::shared_ptr<BaseStrategyOrder> ReadOrder(const OrderPayload& inOrder) {
-    switch (inOrder.type) {
-    case OrderType::SubstitutionOrder:
-        return ReadOrder<SubstitutionOrder>(inOrder.payload);
-    case OrderType::TacticsChangeOrder:
-        return ReadOrder<TacticsChangeOrder>(inOrder.payload);
-    case OrderType::SwapPlayersOrder:
-        return ReadOrder<SwapPlayersOrder>(inOrder.payload);
-    case OrderType::AddMatchEventOrder:
-        return ReadOrder<AddMatchEventOrder>(inOrder.payload);
-    case OrderType::StrategyChangeOrder:
-        return ReadOrder<StrategyChangeOrder>(inOrder.payload);
-    case OrderType::HalfTimeTacticOrder:
-        return ReadOrder<HalfTimeTacticOrder>(inOrder.payload);
-    case OrderType::SetTeamRoleOrder:
-        return ReadOrder<SetTeamRoleOrder>(inOrder.payload);
-    case OrderType::AddInjuryOrder:
-        return ReadOrder<AddInjuryOrder>(inOrder.payload);
-    case OrderType::AddCardOrder:
-        return ReadOrder<AddCardOrder>(inOrder.payload);
-    }
-    throw VAVException("There is no such order");
-}
-
-template <class T> void Write(const BaseStrategyOrder& inOrder, Bytes& outBytes) {
-    SerializerAPI::Serialize(static_cast<const T&>(inOrder), outBytes);
-}
-
-std::shared_ptr<OrderPayload> WriteOrder(const BaseStrategyOrder& inOrder) {
-    constexpr void (*writers[])(const BaseStrategyOrder&, Bytes&) = {
-        // by OrderType
-        Write<SubstitutionOrder>,  Write<TacticsChangeOrder>,  Write<SwapPlayersOrder>,
-        Write<AddMatchEventOrder>, Write<StrategyChangeOrder>, Write<HalfTimeTacticOrder>,
-        Write<SetTeamRoleOrder>,   Write<AddInjuryOrder>,      Write<AddCardOrder>};
-    auto payload = std::make_shared<OrderPayload>();
-    payload->type = inOrder.GetOrderType();
-    writers[Number(payload->type)](inOrder, payload->payload);
-    return payload;
-}
 
 }
 
@@ -175,8 +130,10 @@ void MatchNetworkManager::FetchOrders() {
 
 void MatchNetworkManager::AddOrder(const OrderPayload& inPayload) {
     try {
-        auto order = ReadOrder(inPayload);
+        auto order = OrderPayloads::Read(inPayload);
         if (order->teamID != 0 && order->teamID != 1) throw VAVException("An order for nobody");
+        // After a restart the player goes on counting where he was.
+        mInputID = std::max(mInputID, order->orderID + 1);
         mMatch.addOrder(std::move(order));
     } catch (const std::exception&) {
         // Both games drop it.
@@ -189,7 +146,7 @@ void MatchNetworkManager::SendOrder(std::shared_ptr<BaseStrategyOrder> inOrder) 
     inOrder->orderID = mInputID;
     NewPlayerInputMessage_Client input;
     input.clientOrderID = mInputID++;
-    input.order = WriteOrder(*inOrder);
+    input.order = OrderPayloads::Write(*inOrder);
     Ask<NewPlayerInputMessage_Server>(
         askMS, [this, input] { mPackets.Send(input); },
         [id = input.clientOrderID](const NewPlayerInputMessage_Server& answer) {

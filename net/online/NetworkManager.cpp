@@ -6,6 +6,7 @@
 #include "app/GameStateManager.h"
 #include "app/MatchSimulationState.h"
 #include "app/SaveData.h"
+#include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
@@ -63,6 +64,12 @@ Competitions GetCompetitions(MatchType inMatchType) {
         return GetShared(data.superLeagueCupUserData->cupData);
     if (inMatchType == MatchType::VIPLeagueMatch && data.vipLeagueUserData)
         return GetShared(data.vipLeagueUserData->vipLeagueData);
+    if (inMatchType == MatchType::FriendLeagueMatch) {
+        auto league = Game::instance->friendsManager->GetCurrentFriendsCompetitionData();
+        Competitions matches = GetShared(league);
+        if (league && league->sharedData) matches.league = league->sharedData->leagueData;
+        return matches;
+    }
     if (!data.leagueUserData) return {};
     const LeagueUserData& competitions = *data.leagueUserData;
     switch (inMatchType) {
@@ -106,6 +113,7 @@ void NetworkManager::SetMatchType(MatchType inMatchType, std::string inOpponentI
     mMatchType = inMatchType;
     mOpponentID = std::move(inOpponentID);
     mMatchData = GetNextMatchData();
+    isPlayingBot = false;
 }
 
 std::shared_ptr<const MatchData> NetworkManager::GetNextMatchData() const {

@@ -59,6 +59,9 @@ public:
     void SetMatchType(MatchType inMatchType, std::string inOpponentID = {});
     MatchType GetMatchType() const { return mMatchType; }
     const std::string& GetOpponentID() const { return mOpponentID; }
+    // The same for a match that was interrupted, with the clubs as they were.
+    void ResumeMatch(MatchType inMatchType, const std::string& inOpponentID, const std::string& inHomeID,
+                     const std::string& inAwayID);
     // The fixture, as it was when the type was set. None if there is no match to be played.
     const std::shared_ptr<const MatchData>& GetMatchData() const { return mMatchData; }
     // The fixture as it stands now: another one once that is played.
@@ -90,6 +93,9 @@ public:
     MatchInvite GetMatchInviteNotification(SystemLanguage inLanguage) const;
     void ShareMatchInvite(); // a link to it, for whomever the user likes
     void AcceptMatchInvite(const MatchInvite& inInvite, bool inChangeScreen);
+    // A friendly match, by the code that its host has told somebody.
+    void JoinMatchByCode(const std::string& inLobbyCode);
+    const std::string& GetLobbyCode() const { return mLobbyCode; } // of the lobby that this game has opened
     // The same for who waits in a lobby of his own, once he can leave it.
     void QueueJoinMatch(const MatchInvite& inInvite);
     bool CanCancelLobby() const;
@@ -105,6 +111,7 @@ public:
 
     // The match is over, or will not be.
     void Reset(bool inResetMatchType);
+    static std::string GetErrorText(Error inError);
 
 private:
     void Connect(std::function<void()> inThen, std::function<void(Error)> inOnError);
@@ -120,7 +127,9 @@ private:
     void CreateLobby();
     void OnCreateLobbyComplete(const LobbyData& inLobby);
     void SendInvitation(SystemLanguage inLanguage);
+    void OnInvitePlayerToMatch(const std::string& inAnswer);
     void OnResolveCode(const LobbyCodeEntry& inEntry, const std::string& inLobbyCode);
+    void OnJoinLobbyComplete(const LobbyData& inLobby);
     Routine JoinWhenFree(MatchInvite inInvite);
     void OnCancelLobbyComplete();
     void LeaveWaitingScreen();
@@ -158,7 +167,7 @@ private:
     std::shared_ptr<const MatchData> mMatchData;
 
     std::vector<std::string> mEndPoints;
-    std::string mLobbyCode;            // of the lobby that this game has opened
+    std::string mLobbyCode;
     std::string mSharedGroupID;        // of an accepted invitation
     bool mRunApiTasks = true;          // the match goes through the game server
     bool mIsLeavingLobby = false;

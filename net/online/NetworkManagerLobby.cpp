@@ -4,6 +4,7 @@
 #include "app/App.h"
 #include "app/Game.h"
 #include "backend/DynamicLinkManager.h"
+#include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/PushNotificationManager.h"
@@ -11,14 +12,18 @@
 #include "data/Localisation.h"
 #include "data/VersionData.h"
 #include "match/session/MatchData.h"
+#include "net/messages/LobbyParameters.h"
 #include "net/online/MatchNetworkManager.h"
 #include "net/online/NetworkManager.h"
 #include "net/online/ReconnectionManager.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
+#include "platform/base/Text.h"
 #include "ui/competitions/friends/UIRejectedMatchInviteDialogBox.h"
+#include "ui/dialogs/UIConfirmDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/dialogs/UINetworkErrorDialogBox.h"
+#include "ui/dialogs/UIUpdateGameDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
@@ -31,19 +36,6 @@ namespace {
 int64_t GetMilliseconds() {
     return Clock::IsSteppedByHand() ? static_cast<int64_t>(Clock::RealSeconds() * 1000)
                                     : Utility::SteadyMilliseconds();
-}
-
-// Which parameters a lobby has, and what the server makes of them.
-constexpr const char* playMode = "play_mode";
-constexpr const char* homePlayfabID = "home_playfab_id";
-constexpr const char* awayPlayfabID = "away_playfab_id";
-constexpr const char* matchTypeName = "match_type";
-constexpr const char* sharedGroupID = "shared_group_id";
-
-std::string GetLobbyName(MatchType inType) {
-    if (inType == MatchType::TournamentEventMatch) return "Tournament";
-    if (inType == MatchType::VIPLeagueMatch) return std::to_string(Number(inType)); // without a name there
-    return std::string(NameOf(inType));
 }
 
 bool IsCurrent(Screen inScreen) {
@@ -142,11 +134,11 @@ void NetworkManager::CreateLobby() {
     if (!mMatchData) return ShowError(Error::LobbyAPI_CreateLobby_Failed_InvalidArguments);
     SetState(State::CreatingLobby);
     CreateLobbyRequest request;
-    request.parameters = {{playMode, "NormalMode"},
-                          {homePlayfabID, mMatchData->x},
-                          {awayPlayfabID, mMatchData->y},
-                          {matchTypeName, GetLobbyName(mMatchType)},
-                          {sharedGroupID, GetSharedGroupID()}};
+    request.parameters = {{LobbyParameters::playMode, "NormalMode"},
+                          {LobbyParameters::homePlayfabID, mMatchData->x},
+                          {LobbyParameters::awayPlayfabID, mMatchData->y},
+                          {LobbyParameters::matchType, LobbyParameters::GetTypeName(mMatchType)},
+                          {LobbyParameters::sharedGroupID, GetSharedGroupID()}};
     request.gameModeType = static_cast<int16_t>(mMatchType);
     request.onSuccess = [this](const LobbyData& lobby) { OnCreateLobbyComplete(lobby); };
     request.onError = ErrorAction();
@@ -188,13 +180,35 @@ NetworkManager::MatchInvite NetworkManager::GetMatchInviteNotification(SystemLan
 void NetworkManager::SendInvitation(SystemLanguage inLanguage) {
     constexpr int32_t headerText = 10001187;
     // He may still come by himself, so that a message that fails ends nothing.
-    auto wait = [self = Ref(*this), code = mLobbyCode] {
+    auto wait = [self = Ref(*this), code = mLobbyCode](const std::string& answer) {
         if (self && self->mLobbyCode == code && self->mState == State::InvitingPlayer)
-            self->SetState(State::WaitLobbyStart);
+            self->OnInvitePlayerToMatch(answer);
     };
     PushNotificationManager::SendPushNotification(PushType::MatchInvite,
                                                   Localisation::Localise(Localisation::frontendPrefix, headerText, inLanguage),
                                                   GetMatchInviteNotification(inLanguage), wait);
+}
+
+// Two versions would play different matches.
+void NetworkManager::OnInvitePlayerToMatch(const std::string& inAnswer) {
+    constexpr int32_t titleText = 10001304, reminderText = 10001658;
+    SetState(State::WaitLobbyStart);
+    if (inAnswer.find("Version Mismatch Error") == inAnswer.npos) return;
+    UIDialogBoxManager& dialogs = *UIManager::instance->dialogBoxManager;
+    if (inAnswer.find("Self") != inAnswer.npos)
+        return dialogs.GetDialog<UISoftUpdateGameDialogBox>()->Show(nullptr);
+    auto leave = [self = Ref(*this)] {
+        if (self && self->IsPlayingOnlineMatch()) self->CancelLobby();
+    };
+    auto* dialog = dialogs.GetDialog<UIConfirmDialogBox>();
+    dialog->Setup(
+        UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(titleText), Localisation::Localise(reminderText),
+        [leave] {
+            FriendsManager::RemindFriendToUpdate();
+            leave();
+        },
+        leave);
+    dialog->Show();
 }
 
 void NetworkManager::ShareMatchInvite() {
@@ -239,11 +253,29 @@ void NetworkManager::OnResolveCode(const LobbyCodeEntry& inEntry, const std::str
     Connect(
         [this, inLobbyCode] {
             SetState(State::CreatingLobby);
-            TryJoinLobby(inLobbyCode, {.onSuccess = [this](const LobbyData&) { SetState(State::WaitLobbyStart); },
+            TryJoinLobby(inLobbyCode, {.onSuccess = [this](const LobbyData& lobby) { OnJoinLobbyComplete(lobby); },
                                        .onError = ErrorAction(),
                                        .listener = this});
         },
         ErrorAction());
+}
+
+void NetworkManager::JoinMatchByCode(const std::string& inLobbyCode) {
+    MatchInvite invite;
+    invite.lobbyCode = Text::Upper(Text::Trim(inLobbyCode));
+    if (!invite.lobbyCode.empty()) AcceptMatchInvite(invite, true);
+}
+
+// Who has come by a code learns only now whom he plays.
+void NetworkManager::OnJoinLobbyComplete(const LobbyData& inLobby) {
+    SetState(State::WaitLobbyStart);
+    auto host = std::ranges::find_if(inLobby.GetPlayers(), &LobbyPlayer::isHost);
+    if (!mOpponentID.empty() || host == inLobby.GetPlayers().end()) return;
+    mOpponentID = host->playfabID;
+    auto match = std::make_shared<MatchData>(*mMatchData);
+    match->x = mOpponentID;
+    mMatchData = match;
+    if (IsCurrent(Screen::WaitingForPlayersScreen)) UIManager::instance->RefreshCurrentScreen(false);
 }
 
 void NetworkManager::QueueJoinMatch(const MatchInvite& inInvite) {
@@ -272,7 +304,11 @@ void NetworkManager::OnDataUpdate(const LobbyData& inLobby) {
 
 void NetworkManager::OnLobbyStart() {
     Later([this] {
-        if (IsPlayingOnlineMatch()) SetState(State::SendSaveData);
+        if (!IsPlayingOnlineMatch()) return;
+        // Into a match that was interrupted both have been let already.
+        bool isBack = Game::IsActive() && Game::instance->reconnectionManager->IsReturning();
+        if (isBack) CreateMatch();
+        SetState(isBack ? State::WaitingForPlayer : State::SendSaveData);
     });
 }
 
@@ -315,7 +351,7 @@ void NetworkManager::OnError(Error inError) {
 }
 
 void NetworkManager::ShowError(Error inError) {
-    constexpr int32_t notOpenText = 10001301, networkErrorText = 10001303;
+    constexpr int32_t notOpenText = 10001301;
     if (std::exchange(mIsLeavingLobby, false)) UILoadingDialogBox::HideDialog();
     if (Game::IsActive() &&
         Game::instance->reconnectionManager->GetState() != ReconnectionManager::State::Ready) {
@@ -324,18 +360,24 @@ void NetworkManager::ShowError(Error inError) {
     }
     UIDialogBoxManager& dialogs = *UIManager::instance->dialogBoxManager;
     if (inError == Error::LobbyAPI_JoinLobby_Failed_LobbyNotFound ||
+        inError == Error::ResolverAPI_Timeout_ClusterCodeNotFound || // a code that is no code
         inError == Error::LobbyAPI_JoinLobby_Failed_LobbyFinished) {
         dialogs.GetDialog<UIRejectedMatchInviteDialogBox>()->Show(GetCompetition(), mOpponentID,
                                                                   Localisation::Localise(notOpenText));
         return CancelLobby();
     }
-    StringVariableParser::stringValue1 = NameOf(inError);
     auto* dialog = dialogs.GetDialog<UINetworkErrorDialogBox>();
-    dialog->SetErrorText(Localisation::Localise(networkErrorText), [self = Ref(*this)] {
+    dialog->SetErrorText(GetErrorText(inError), [self = Ref(*this)] {
         if (self) self->OnErrorAction();
     });
     dialog->Show();
     Log::Warning(std::string("Network Error: ") + std::string(NameOf(inError)));
+}
+
+std::string NetworkManager::GetErrorText(Error inError) {
+    constexpr int32_t networkErrorText = 10001303;
+    StringVariableParser::stringValue1 = NameOf(inError);
+    return Localisation::Localise(networkErrorText);
 }
 
 void NetworkManager::OnErrorAction() {

@@ -7,6 +7,7 @@
 #include "app/HapticManager.h"
 #include "app/MatchSimulationState.h"
 #include "app/SvnRevisionNumber.h"
+#include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "club/Team.h"
@@ -41,6 +42,11 @@ void CopyFootballers(const std::vector<MatchHistoryEntry::PlayerMatchData>& inFr
         outAll.push_back(footballer.footballerID);
         if (footballer.injury == PlayerData::Injury::Major) outInjured.push_back(footballer.footballerID);
     }
+}
+
+bool IsBot(const std::string& inClub) {
+    const auto& bots = PlayFabInterfaces::BotDesignData::Instance().botIds;
+    return std::ranges::count(bots, inClub) > 0;
 }
 
 bool IsOneOf(const UIScreen* inScreen, std::initializer_list<Screen> inScreens) {
@@ -201,6 +207,11 @@ void NetworkManager::OnResultPosted() {
 
 // The backend has entered the result into the competition.
 void NetworkManager::OnMatchResultsPosted() {
+    if (mMatchType == MatchType::FriendLeagueMatch) {
+        if (auto league = Game::instance->friendsManager->GetCurrentFriendsCompetitionData())
+            league->UpdateSharedData(nullptr);
+        return;
+    }
     if (auto competition = Game::instance->leagueManager->GetCompetition(GetCompetition());
         competition && !competition->groupID.empty())
         Game::instance->leagueManager->RefreshAllData();
@@ -217,6 +228,10 @@ bool NetworkManager::AreMatchResultsReady() const {
         auto record = Game::instance->leagueManager->GetCompetition(GetCompetition());
         auto* shared = dynamic_cast<const MixedOnlineCompetitionDataBase*>(record.get());
         return shared && shared->isReady;
+    }
+    case Competition::FriendsCompetition: {
+        auto league = Game::instance->friendsManager->GetCurrentFriendsCompetitionData();
+        return !league || league->isReady;
     }
     default:
         return false;
@@ -311,10 +326,21 @@ void NetworkManager::InviteToMatch() {
     mMatchData = GetNextMatchData();
     if (!mMatchData) return;
     std::string opponent = mMatchData->GetOpponentID(GetOwnID());
-    const auto& bots = PlayFabInterfaces::BotDesignData::Instance().botIds;
-    isPlayingBot = std::ranges::count(bots, opponent) > 0;
+    isPlayingBot = IsBot(opponent);
     if (isPlayingBot || !UsesGameServer())
         GoToMatch();
     else
         InvitePlayerToMatch(mMatchType, opponent);
+}
+
+void NetworkManager::ResumeMatch(MatchType inMatchType, const std::string& inOpponentID, const std::string& inHomeID,
+                                 const std::string& inAwayID) {
+    SetMatchType(inMatchType, inOpponentID);
+    auto match = std::make_shared<MatchData>(mMatchData ? *mMatchData : MatchData());
+    match->x = inHomeID;
+    match->y = inAwayID;
+    mMatchData = match;
+    bool isCareerMatch = inMatchType == MatchType::CareerLeagueMatch || inMatchType == MatchType::CareerCupMatch ||
+                         inMatchType == MatchType::SuperLeagueCupMatch;
+    isPlayingBot = !isCareerMatch && IsBot(match->GetOpponentID(GetOwnID()));
 }

@@ -1,37 +1,78 @@
 #pragma once
+// Brings the user back into a match that was interrupted: by a crash, an empty battery, or the phone that needed the
+// memory. While he plays, a file on the device keeps what the match follows from. The next start simulates it
+// again up to where it stood; one against another user also enters its lobby again. What was left for too long ends
+// without the user, with a result that is made up.
 
 #include "app/BaseGameManager.h"
 #include "app/MatchSimulationState.h"
 #include "net/online/ClientError.h"
+#include "platform/scene/Routine.h"
 
-// Brings the user back into a match that was interrupted. None is kept yet: he plays it anew.
+struct MatchHistoryEntry;
+struct ReconnectUserData;
+struct ReconnectionData;
+
 class ReconnectionManager : public BaseGameManager {
 public:
     CLASS_ENUM(State, None = -1, CheckReconnect = 0, JoinLobby, Reconnecting, RegeneratingMatchData, Ready)
 
-    void OnStart() override {
-        BaseGameManager::OnStart();
-        SetState(State::Ready);
-        SetReady(true);
-    }
+    static constexpr float reconnectMaxTimeMinutes = 5;
+
+    ReconnectionManager();
+    ~ReconnectionManager() override;
+
+    void OnStart() override;
+    bool AreOnStartDependenciesReady() const override;
+    void OnUpdate() override;
 
     State GetState() const { return mState; }
-    void SetState(State inState) { mState = inState; }
-    bool RequiresReconnect() const { return mState == State::Reconnecting; }
-    void PrepareForReconnect() {}
-    float CalculatingMatch01() const { return 1; } // how far the match has been simulated again
-    // Where the match state goes on, and what is done once it is there.
-    MatchSimulationState::InternalState GetSavedStep() const {
-        return MatchSimulationState::InternalState::MatchInProgress;
-    }
-    void OnLoadComplete() {}
+    void SetState(State inState);
 
-    void OnMatchUpdate(const MatchSimulationState& /*inMatch*/) {}
-    void SaveFile() {}
-    void OnLobbyError(Error /*inError*/) {}
-    void MatchStateComplete() {} // nothing is left to come back to
-    static void RemoveLocalFiles() {}
+    // The way back: the career's first state asks, prepares and enters the match state, which goes on at the saved
+    // step once everything is loaded.
+    bool RequiresReconnect() const { return mState == State::Reconnecting; }
+    bool IsReturning() const { return RequiresReconnect() || mState == State::RegeneratingMatchData; }
+    void PrepareForReconnect();
+    float CalculatingMatch01() const { return mLoadingTime; } // how far the match has been simulated again
+    MatchSimulationState::InternalState GetSavedStep() const;
+    void OnLoadComplete();
+    void OnLobbyError(Error inError);
+
+    // While a match is played
+    void OnMatchUpdate(const MatchSimulationState& inMatch); // each frame
+    void OnAnyMatchInputs() { mSaveTimer = 0; }
+    void SaveFile();
+    void MatchStateComplete() { RemoveLocalData(); } // nothing is left to come back to
+    static void RemoveLocalFiles();
+
+    // The last result that was made up, until a screen has shown it.
+    struct GeneratedResult {
+        std::shared_ptr<MatchHistoryEntry> matchHistory;
+        CompetitionsDatabase::Competition competition = CompetitionsDatabase::Competition::Cup;
+    };
+    std::optional<GeneratedResult> genResult;
 
 private:
+    void LoadFile();
+    void WriteFile();
+    // True: the match goes on.
+    bool TryLoadFile();
+    bool HasLobby() const; // the backend knows of a match against another user
+    void JoinLobby();
+    bool IsResultKnown(const ReconnectionData& inData) const;
+    void Settle(const ReconnectionData& inData);
+    void LoseEventMatch(const ReconnectionData& inData);
+    Routine RegenerateMatch();
+    void StopAllReconnectionAttemps();
+    void ClearUserData();
+    void RemoveLocalData();
+
     State mState = State::None;
+    std::shared_ptr<ReconnectionData> mReconnectionData;    // what the file holds
+    std::shared_ptr<const ReconnectUserData> mReconnectData; // the backend's
+    float mSaveTimer = 0;                                   // seconds to the next save
+    float mLoadingTime = 0;
+    RoutineHandle mRegeneration;
+    std::string mMatchEndAnswer; // to a result that was made up, until the career takes it
 };

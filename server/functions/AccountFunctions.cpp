@@ -2,6 +2,7 @@
 
 #include "app/UserDataManager.h"
 #include "backend/ClientVersionUserData.h"
+#include "net/online/ReconnectUserData.h"
 #include "platform/device/Device.h"
 #include "server/Inputs.h"
 
@@ -57,5 +58,9 @@ void CloudFunctions::RequestUserNameUpdate(Career& ioCareer,
 CanMigrateAccountResult CloudFunctions::CanMigrateAccountAcrossTitles(Career&) { return {}; }
 
 MigrationChoiceProcessedResult CloudFunctions::ProcessMigrationChoice(Career&) { return {}; }
+
+void CloudFunctions::ResetReconnectionData(Career& ioCareer) {
+    *ioCareer.Change<ReconnectUserData>() = {};
+}
 
 void CloudFunctions::DoNothing(Career&) {}

@@ -14,6 +14,7 @@ void RequestFullAvatarURL(Career& ioCareer, const PlayFabInterfaces::RequestFull
 void RequestUserNameUpdate(Career& ioCareer, const PlayFabInterfaces::RequestUserNameUpdate& inRequest);
 PlayFabInterfaces::CanMigrateAccountResult CanMigrateAccountAcrossTitles(Career& ioCareer);
 PlayFabInterfaces::MigrationChoiceProcessedResult ProcessMigrationChoice(Career& ioCareer);
+void ResetReconnectionData(Career& ioCareer);
 
 // For what nobody is there to do, such as messages to phones.
 void DoNothing(Career& ioCareer);

@@ -18,6 +18,7 @@
 #include "economy/SponsorUserData.h"
 #include "economy/StoreUserData.h"
 #include "server/Events.h"
+#include "server/FriendLeagues.h"
 #include "stadium/management/StadiumUserData.h"
 #include "ui/shell/TutorialUserData.h"
 
@@ -76,5 +77,6 @@ InitialStoreDataResult CloudFunctions::RequestInitialStoreData(Career& ioCareer)
 }
 
 FriendsUserDataResult CloudFunctions::GetFriendsUserData(Career& ioCareer) {
+    FriendLeagues::FreeLostSlots(ioCareer);
     return {ioCareer.Get<FriendsUserData>()};
 }

@@ -37,25 +37,8 @@ struct Row {
 // Still to be written. Whoever writes one takes it out here and puts it into the table in CloudFunctions.cpp.
 // Where nobody reads an answer, it is the balances.
 constexpr Row later[] = {
-    // Competitions
-    ANSWERS(OnMultiplayerMatchEnd, FinanceModifyResult),
-    // Friends
-    ANSWERS(SetupFriendsLeague, SetupNewFriendsLeagueResult),
-    ANSWERS(InviteFriendToLeague, SendFriendLeagueInviteResult),
-    ANSWERS(AcceptFriendsLeagueInvite, AcceptFriendsLeagueInviteResult),
-    ANSWERS(RejectFriendsLeagueInvite, FinanceModifyResult),
-    ANSWERS(KickPlayerFromLeague, KickPlayerResult),
-    ANSWERS(StartFriendLeague, StartLeagueResult),
-    ANSWERS(LeaveFriendLeague, LeaveLeagueResult),
-    ANSWERS(CancelFriendLeague, CancelLeagueResult),
-    ANSWERS(ResolveFriendMatches, ResolveFriendMatchesResults),
     // Rewards
     ANSWERS(GetSignInFacebookBonus, FacebookSignInBonusResult),
-    ANSWERS(RequestReferPlayer, ReferPlayerResult),
-    ANSWERS(RequestAddReferralLink, FreeRewardUserData),
-    ANSWERS(RequestClaimReferReward, ClaimReferRewardResult),
-    ANSWERS(RequestRefreshReferralBonus, ResetReferStatusResult),
-    ANSWERS(RequestUpdateReferralPopupState, FreeRewardUserData),
 };
 
 // The developer menu's: whoever could call them would give himself money and results.

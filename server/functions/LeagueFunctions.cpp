@@ -14,6 +14,18 @@
 
 using namespace PlayFabInterfaces;
 
+namespace {
+
+CompetitionDataBase* FindPart(const RevealMatchResultsData& inRevealed, Career& ioCareer) {
+    if (inRevealed.competition != CompetitionsDatabase::Competition::FriendsCompetition)
+        return Cups::FindPart(inRevealed.competition, ioCareer);
+    const auto& leagues = ioCareer.Change<FriendsUserData>()->leagues;
+    auto slot = static_cast<size_t>(inRevealed.friendCompetitionIndex);
+    return slot < leagues.size() ? leagues[slot].get() : nullptr;
+}
+
+}
+
 SetInitialLeagueDataResult CloudFunctions::SetInitialLeagueData(Career& ioCareer) {
     return {.success = true, .leagueUserData = ioCareer.Get<LeagueUserData>()};
 }
@@ -73,7 +85,7 @@ ResolveCupMatchesResult CloudFunctions::ResolveCupMatches(Career& ioCareer) {
 RevealMatchResultsResult CloudFunctions::RevealMatchResults(Career& ioCareer,
                                                             const RequestRevealMatchResults& inRequest) {
     for (const RevealMatchResultsData& revealed : inRequest.data) {
-        CompetitionDataBase* part = Cups::FindPart(revealed.competition, ioCareer);
+        CompetitionDataBase* part = FindPart(revealed, ioCareer);
         if (!part) continue;
         part->revealedKnockoutRound = std::max(part->revealedKnockoutRound, revealed.knockoutRound);
         part->revealedGroupStageRound = std::max(part->revealedGroupStageRound, revealed.groupStageRound);

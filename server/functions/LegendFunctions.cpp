@@ -5,7 +5,6 @@
 #include "club/LegendsUserData.h"
 #include "club/SquadUserData.h"
 #include "data/FreeRewardDesignData.h"
-#include "platform/base/EngineRandom.h"
 #include "server/ClubRecords.h"
 #include "server/Rewards.h"
 
@@ -23,8 +22,8 @@ void Give(Career& ioCareer, const LegendRewardsEntry& inStep) {
     case Pack:
         return Rewards::GivePacks(ioCareer, inStep.rewardData, 1);
     case LegendPlayer:
-        ClubRecords::AddFootballer(*ioCareer.Change<SquadUserData>(), std::stoi(inStep.rewardData),
-                                   EngineRandom::Range(0, INT32_MAX), ioCareer.rules);
+        int32_t id = std::stoi(inStep.rewardData);
+        ClubRecords::AddFootballer(*ioCareer.Change<SquadUserData>(), id, id, ioCareer.rules); // as he was shown
     }
 }
 

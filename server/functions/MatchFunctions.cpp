@@ -15,6 +15,7 @@
 #include "server/CareerLeague.h"
 #include "server/CareerRoad.h"
 #include "server/Cups.h"
+#include "server/FriendLeagues.h"
 #include "server/LeagueDraw.h"
 #include "server/Results.h"
 #include "server/Sponsors.h"
@@ -65,6 +66,14 @@ MatchHistory GetResult(const MatchHistoryEntry& inEntry, bool inIsKnockout) {
     return result;
 }
 
+MatchHistory GetResult(const TrimmedMatchHistory& inMatch) {
+    MatchHistory result;
+    result.y = std::clamp(inMatch.homeScore, 0, mostGoals);
+    result.x = std::clamp(inMatch.awayScore, 0, mostGoals);
+    if (result.x == result.y) result.d = inMatch.penaltiesResult;
+    return result;
+}
+
 // Turned round if the user was not at home where he was to be.
 void StoreResult(const GroupCup::Fixture& inFixture, MatchHistory inResult, bool inIsHome) {
     if ((inFixture.match->x == inFixture.user) != inIsHome) {
@@ -107,9 +116,26 @@ bool Play(MatchType inType, const std::string& inOpponentID, const Cups::StoreRe
         return Cups::Play(Cups::Competition::SuperLeagueCup, inOpponentID, inStore, ioCareer);
     case MatchType::VIPLeagueMatch:
         return Cups::Play(Cups::Competition::VIPLeague, inOpponentID, inStore, ioCareer);
+    case MatchType::FriendLeagueMatch:
+        return FriendLeagues::Play(inOpponentID, inStore, ioCareer);
     default:
         return false;
     }
+}
+
+// In one of the competitions among users.
+bool StoreSharedMatch(Career& ioCareer, MatchType inType, const std::string& inOpponentID, const MatchHistory& inResult,
+                      bool inIsHome) {
+    constexpr MatchType shared[] = {MatchType::SuperCupMatch, MatchType::ChampionsCupMatch,
+                                    MatchType::EliteLeagueMatch, MatchType::VIPLeagueMatch,
+                                    MatchType::FriendLeagueMatch};
+    auto store = [&](const GroupCup::Fixture& fixture) {
+        MatchHistory result = inResult;
+        if (fixture.isKnockout && !IsDecided(result)) result.d = Results::MakeUpPenalties();
+        if (!fixture.isKnockout) result.d = nullptr;
+        StoreResult(fixture, result, inIsHome);
+    };
+    return std::ranges::count(shared, inType) && Play(inType, inOpponentID, store, ioCareer);
 }
 
 void AddTo(PlayerStats& ioStats, const PlayedMatch& inMatch) {
@@ -273,6 +299,8 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
     AddExperience(ioCareer, match.result);
     PayForMatch(ioCareer, match.result, isLeague);
     Sponsors::CountMatch(*ioCareer.Change<SponsorUserData>(), match.goals, match.goalsAgainst);
+    // Who sees the whole of it speaks to his team at half-time.
+    if (!inRequest.skipToEnd) Sponsors::CountAction(ioCareer, SponsorBonusType::FTUE_TeamTalks);
     if (match.isHome) {
         StadiumPitchUserData& pitch = *ioCareer.Change<StadiumUserData>()->pitchData;
         pitch.pitchWear01 =
@@ -280,6 +308,21 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
         pitch.lastMatchTimeStampUTC = ioCareer.now.ticks;
     }
     return MakeAnswer(ioCareer, true, fansVariation);
+}
+
+void CloudFunctions::OnMultiplayerMatchEnd(Career& ioCareer, const RequestOnMultiplayerMatchEnd& inRequest) {
+    const TrimmedMatchHistory* match = inRequest.matchHistoryEntry.get();
+    const std::string& user = ioCareer.account.id;
+    if (!match || (match->homePlayfabID != user && match->awayPlayfabID != user)) return;
+    bool isHome = match->homePlayfabID == user;
+    const std::string& opponent = isHome ? match->awayPlayfabID : match->homePlayfabID;
+    if (ioCareer.bots.Has(opponent))
+        StoreSharedMatch(ioCareer, inRequest.matchType, opponent, GetResult(*match), isHome);
+}
+
+bool CloudFunctions::StoreUsersMatch(Career& ioCareer, MatchType inType, const std::string& inAwayID,
+                                     const MatchHistory& inResult) {
+    return StoreSharedMatch(ioCareer, inType, inAwayID, inResult, true);
 }
 
 RequestMatchRewardsResult CloudFunctions::RequestMatchRewards(Career& ioCareer,

@@ -1,5 +1,6 @@
 #include "server/functions/PrizeShotFunctions.h"
 
+#include "club/FootballerDatabase.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/FootballerPackUserData.h"
 #include "club/SquadUserData.h"
@@ -8,6 +9,7 @@
 #include "economy/FreeRewardUserData.h"
 #include "economy/PrizeShot.h"
 #include "server/Adverts.h"
+#include "server/Packs.h"
 #include "server/Rewards.h"
 
 using namespace PlayFabInterfaces;
@@ -15,8 +17,9 @@ using PrizeShot::Kind;
 
 namespace {
 
-void Give(Career& ioCareer, const PrizeShot::Prize& inPrize) {
+void Give(Career& ioCareer, const PrizeShot::Prize& inPrize, const FootballerDatabaseEntry* inFootballer) {
     using enum PrizeShotRewardDatabase::RewardType;
+    if (inFootballer) Packs::GiveFootballer(ioCareer, inFootballer->id, 1); // also into a full squad
     if (inPrize.itemType == Cash) ioCareer.wallet.Earn(Currency::Money, inPrize.itemValue);
     if (inPrize.itemType == Token) ioCareer.wallet.Earn(Currency::Influence, inPrize.itemValue);
     if (inPrize.itemType == Pack)
@@ -50,8 +53,10 @@ CloudFunctions::RequestPrizeShotReward(Career& ioCareer,
         ioCareer.account.id, *data);
     bool isWon = kind != Kind::None && prize && prize->ID == inRequest.targetID;
     if (isWon) {
+        const auto* footballer = PrizeShot::GetFootballer(*prize, *rules.databases.footballerDatabase,
+                                                          ioCareer.account.id, *data);
         CountShot(*ioCareer.Change<FreeRewardUserData>(), kind, ioCareer.now);
-        Give(ioCareer, *prize);
+        Give(ioCareer, *prize, footballer);
     }
     return {ioCareer.wallet.GetResult(isWon), ioCareer.Get<FootballerPackUserData>(),
             ioCareer.Get<SquadUserData>(), data};

@@ -58,6 +58,7 @@ SponsorshipResult CloudFunctions::SignSponsor(Career& ioCareer, const RequestSig
     contract->bonusFeesClaimed.resize(CurrentShirtSponsor::targetCount);
     contract->upfrontFeeClaimed = true;
     ioCareer.Change<SponsorUserData>()->currentSponsor = contract;
+    if (!data->completedFtueSponsors) data->currentFtueSponsorID = sponsor->ID;
     ioCareer.wallet.Earn(Currency::Money, sponsor->upfrontFee);
     return Answer(ioCareer, true);
 }

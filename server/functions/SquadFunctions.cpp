@@ -12,6 +12,7 @@
 #include "data/FootballersDesignData.h"
 #include "economy/SponsorUserData.h"
 #include "match/session/TacticsDatabases.h"
+#include "server/Sponsors.h"
 #include "server/SquadCondition.h"
 
 #include <set>
@@ -122,14 +123,17 @@ CloudFunctions::RequestSetTeamTactic(Career& ioCareer,
         int32_t id = inRequest.tacticIDs[i];
         switch (inRequest.tacticTypes[i]) {
         case TeamTacticType::Formation:
-            if (databases.formationsDatabase->GetData(id)) team->formationID = id;
+            if (!databases.formationsDatabase->GetData(id)) break;
+            if (std::exchange(team->formationID, id) != id)
+                Sponsors::CountAction(ioCareer, SponsorBonusType::FTUE_ChangeFormation);
             break;
         case TeamTacticType::Mentality:
             if (databases.mentalitiesDatabase->GetData(id)) team->mentalityID = id;
             break;
         case TeamTacticType::Playstyle:
-            if (std::ranges::find(team->unlockedPlaystyles, id) != team->unlockedPlaystyles.end())
-                team->playstyleID = id;
+            if (std::ranges::find(team->unlockedPlaystyles, id) == team->unlockedPlaystyles.end()) break;
+            if (std::exchange(team->playstyleID, id) != id)
+                Sponsors::CountAction(ioCareer, SponsorBonusType::FTUE_ChangePlaystyle);
             break;
         case TeamTacticType::Count:
             break;
@@ -183,6 +187,7 @@ CloudFunctions::RequestRecoverFitness(Career& ioCareer,
         footballer->fitness = FootballerFitness::MatchFit;
         footballer->mPlayed = 0;
         SquadCondition::SetTimes(*squad, ioCareer);
+        Sponsors::CountAction(ioCareer, SponsorBonusType::FTUE_UseBooats);
     }
     return {squad, ioCareer.wallet.GetResult(isPaid)};
 }

@@ -9,6 +9,7 @@
 #include "platform/base/EngineRandom.h"
 #include "server/Founding.h"
 #include "server/Inputs.h"
+#include "server/Sponsors.h"
 #include "server/TimedJobs.h"
 #include "stadium/management/StadiumUserData.h"
 #include "stadium/management/SurroundingsDatabases.h"
@@ -84,13 +85,15 @@ bool BuildStand(Career& ioCareer, const RequestUpgradeStadiumSection& inRequest)
     stand.claddingId = inRequest.claddingId;
     stand.roofId = inRequest.roofId;
     stand.buildJob = job;
+    if (isLevelUp) Sponsors::CountAction(ioCareer, SponsorBonusType::FTUE_Stadium_Upgrade_Level1);
     return true;
 }
 
 bool LayPitch(Career& ioCareer, int32_t inID) {
     const auto& owned = ioCareer.Get<TeamCustomisationUserData>()->unlockedPitchIDs;
     if (!owned || !Contains(*owned, inID)) return false;
-    ioCareer.Change<StadiumUserData>()->pitchData->id = inID;
+    if (std::exchange(ioCareer.Change<StadiumUserData>()->pitchData->id, inID) != inID)
+        Sponsors::CountAction(ioCareer, SponsorBonusType::FTUE_Stadium_ChangePitch);
     return true;
 }
 
@@ -246,6 +249,7 @@ CloudFunctions::RequestSetBiomeSelections(Career& ioCareer,
         stadium->seed = ToSeed(inRequest.seed);
         stadium->urbanValue = std::clamp(inRequest.urbanValue, 0.0f, 1.0f);
         stadium->presetIndex = inRequest.presetIndex;
+        Sponsors::CountAction(ioCareer, SponsorBonusType::FTUE_Stadium_ChangeBiome);
     }
     return {ioCareer.Get<StadiumUserData>(), ioCareer.wallet.GetResult(isPaid),
             ioCareer.Get<SponsorUserData>()};

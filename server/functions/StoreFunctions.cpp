@@ -15,7 +15,6 @@
 #include "economy/StoreUserData.h"
 #include "match/session/TacticsDatabases.h"
 #include "server/ClubRecords.h"
-#include "server/FootballerDraw.h"
 #include "server/Shop.h"
 #include "stadium/management/StadiumUserData.h"
 
@@ -73,7 +72,7 @@ CloudFunctions::RequestStoreSoloPlayer(Career& ioCareer,
                     ioCareer.wallet.Pay({{Currency::Influence, offer->cost}});
     if (isBought)
         ClubRecords::AddFootballer(*ioCareer.Change<SquadUserData>(), inRequest.footballerID,
-                                   FootballerDraw::DrawSeed(), rules);
+                                   inRequest.footballerID, rules); // as he was shown
     return {ioCareer.wallet.GetResult(isBought), ioCareer.Get<SquadUserData>()};
 }
 

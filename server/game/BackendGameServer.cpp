@@ -1,19 +1,56 @@
 #include "server/game/BackendGameServer.h"
 
+#include "backend/PlayfabUtilities.h"
+#include "net/messages/LobbyParameters.h"
+#include "net/online/ReconnectUserData.h"
+#include "platform/base/Clock.h"
+#include "platform/base/RecordJson.h"
+#include "server/Career.h"
 #include "server/GameServerEntry.h"
+#include "server/functions/MatchFunctions.h"
 
 #include <fmt/format.h>
+
+using PlayFabInterfaces::TitleData;
+
+namespace {
+
+// As the games get them.
+class TitleRecords : public TitleData::Holder {
+public:
+    TitleRecords(const Rules& inRules, DateTime inNow) : mRules(inRules), mNow(inNow) {}
+
+    std::shared_ptr<const TitleData> GetData(const RecordType& inType) override {
+        auto text = mRules.GetTitleData(inType.name, mNow);
+        return std::static_pointer_cast<const TitleData>(FromJsonText(text.value_or("{}"), inType, JsonForm::Stored));
+    }
+    void SetData(const RecordType&, std::shared_ptr<const TitleData>) override {}
+
+private:
+    const Rules& mRules;
+    const DateTime mNow;
+};
+
+}
 
 BackendGameServer::BackendGameServer(const std::string& inBackendFile, const SocketSettings& inSocket,
                                      Utility::Clock inClock)
     : mStore(inBackendFile) {
     mStore.Open();
+    // In a program with a game there is one already.
+    if (!TitleData::holder) {
+        mTitleData = std::make_unique<TitleRecords>(mRules, GetNow());
+        TitleData::holder = mTitleData.get();
+    }
     // Nobody else ever has its private key: each start has another pair.
     SecurityRSA::KeyPair keys = SecurityRSA::Generate();
     mServer = std::make_unique<GameServer>(GameServerSettings{
         .privateKey = keys.privateKey,
         .isTicketValid = [this](const std::string& account,
                                 const std::string& ticket) { return IsTicketValid(account, ticket); },
+        .onStart = [this](const auto& players, const std::string& code,
+                          const auto& parameters) { OnStart(players, code, parameters); },
+        .onResult = [this](const MultiplayerMatchEnd& result, bool) { OnResult(result); },
         .clusterCode = GameServerEntry::clusterCode,
         .clock = inClock});
     if (!mServer->Open(inSocket)) throw std::runtime_error("The port is taken");
@@ -21,6 +58,7 @@ BackendGameServer::BackendGameServer(const std::string& inBackendFile, const Soc
 }
 
 BackendGameServer::~BackendGameServer() {
+    if (TitleData::holder == mTitleData.get()) TitleData::holder = nullptr;
     try {
         GameServerEntry::Set(mStore, {});
     } catch (const std::exception&) {
@@ -32,4 +70,38 @@ bool BackendGameServer::IsTicketValid(const std::string& inAccount, const std::s
     return mStore.Read([&] {
         return mStore.GetAccount(inAccount) && mStore.GetSessionTicket(inAccount) == inTicket;
     });
+}
+
+DateTime BackendGameServer::GetNow() {
+    return std::max(Clock::DeviceUtcNow() + mStore.GetClockOffset(), mStore.GetLatestTime());
+}
+
+void BackendGameServer::OnStart(const std::array<std::string, 2>& inPlayers, const std::string& inLobbyCode,
+                                const std::vector<LobbyParameter>& inParameters) {
+    ReconnectUserData way;
+    way.lobbyCode = inLobbyCode;
+    way.gameVersion = PlayfabUtilities::GetVersion();
+    way.matchType = LobbyParameters::GetMatchType(inParameters);
+    way.sharedGroupID = LobbyParameters::Find(inParameters, LobbyParameters::sharedGroupID);
+    for (int side : {0, 1}) {
+        way.opponentID = inPlayers[1 - side];
+        mStore.SetRecord(inPlayers[side], ReconnectUserData::Type().name, ToJsonText(way, JsonForm::Stored));
+    }
+}
+
+void BackendGameServer::OnResult(const MultiplayerMatchEnd& inResult) {
+    const TrimmedMatchHistory& match = *inResult.matchHistoryEntry;
+    MatchHistory result;
+    result.y = match.homeScore;
+    result.x = match.awayScore;
+    result.d = match.penaltiesResult;
+    mStore.Change([&] {
+        auto account = mStore.GetAccount(match.homePlayfabID);
+        if (!account || !account->HasCareer()) return;
+        Career home(mStore, mRules, mBots, *account, GetNow());
+        CloudFunctions::StoreUsersMatch(home, inResult.matchType, match.awayPlayfabID, result);
+        home.Save();
+    });
+    for (const std::string& player : {match.homePlayfabID, match.awayPlayfabID})
+        mStore.SetRecord(player, ReconnectUserData::Type().name, ToJsonText(ReconnectUserData(), JsonForm::Stored));
 }

@@ -1,6 +1,8 @@
 #pragma once
 // The game server of everybody who uses one backend: it knows their accounts, and they find it there.
 
+#include "data/TitleData.h"
+#include "server/Bots.h"
 #include "server/Store.h"
 #include "server/game/GameServer.h"
 
@@ -16,7 +18,14 @@ public:
 
 private:
     bool IsTicketValid(const std::string& inAccount, const std::string& inTicket);
+    void OnStart(const std::array<std::string, 2>& inPlayers, const std::string& inLobbyCode,
+                 const std::vector<LobbyParameter>& inParameters);
+    void OnResult(const MultiplayerMatchEnd& inResult);
+    DateTime GetNow();
 
+    Rules mRules;
+    Bots mBots{mRules};
+    std::unique_ptr<PlayFabInterfaces::TitleData::Holder> mTitleData; // by which a match is played again
     Store mStore;
     std::unique_ptr<GameServer> mServer;
 };

@@ -1,6 +1,7 @@
 #include "server/game/GameServer.h"
 
 #include "net/messages/AuthMessages.h"
+#include "net/messages/LobbyParameters.h"
 
 #include <algorithm>
 #include <openssl/rand.h>
@@ -17,6 +18,7 @@ constexpr int64_t matchSilenceMS = 60'000; // both are gone: nobody comes back a
 constexpr int64_t playerSilenceMS = 600'000;
 constexpr int64_t repeatMS = 25'000; // so long the same order may come again
 constexpr size_t mostOldAuthCodes = 256;
+constexpr size_t mostParameters = 32, longestParameter = 200; // bytes
 
 std::string DrawCode(const std::string& inClusterCode) {
     constexpr std::string_view letters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789"; // none that look alike
@@ -59,6 +61,11 @@ GameServer::GameServer(GameServerSettings inSettings)
     Handle(&GameServer::GetPlayers);
     Handle(&GameServer::PostChat);
     Handle(&GameServer::GetChat);
+    Handle(&GameServer::GetDetails);
+    Handle(&GameServer::SetParameter);
+    Handle(&GameServer::GetParameters);
+    Handle(&GameServer::Kick);
+    Handle(&GameServer::Ban);
     Handle(&GameServer::PingLobby);
     Handle(&GameServer::JoinQueue);
     Handle(&GameServer::PingQueue);
@@ -112,6 +119,8 @@ void GameServer::Update(int inWaitMS) {
     int64_t now = mSettings.clock();
     if (now - mLastCareMS < careIntervalMS) return;
     mLastCareMS = now;
+    for (auto& [code, lobby] : mLobbies)
+        if (lobby->match) lobby->match->Update();
     ForgetSilentOnes();
     PairPlayers();
 }
@@ -151,12 +160,12 @@ void GameServer::OnLogin(const ORDAuthRequest& inRequest, const PacketHeader& in
                                            session->id});
 }
 
+int64_t GameServer::GetSilenceMS(const Player& inPlayer) {
+    const Session* session = mPackets.FindSession(inPlayer.sessionID);
+    return session ? mSettings.clock() - session->lastHeardMS : INT64_MAX;
+}
+
 void GameServer::ForgetSilentOnes() {
-    int64_t now = mSettings.clock();
-    auto silence = [&](const PlayerPtr& player) {
-        const Session* session = mPackets.FindSession(player->sessionID);
-        return session ? now - session->lastHeardMS : INT64_MAX;
-    };
     std::vector<LobbyPtr> lobbies;
     for (auto& [code, lobby] : mLobbies)
         lobbies.push_back(lobby);
@@ -164,16 +173,16 @@ void GameServer::ForgetSilentOnes() {
         std::vector<PlayerPtr> players = lobby->players;
         if (lobby->status == LobbyStatus::Running) {
             // One who is gone may come back to his match; when both are, it is over.
-            if (std::ranges::all_of(players, [&](auto& player) { return silence(player) > matchSilenceMS; }))
+            if (std::ranges::all_of(players, [&](auto& player) { return GetSilenceMS(*player) > matchSilenceMS; }))
                 std::ranges::for_each(players, [&](auto& player) { TakeOut(player); });
         } else {
             for (const PlayerPtr& player : players)
-                if (silence(player) > lobbySilenceMS) TakeOut(player);
+                if (GetSilenceMS(*player) > lobbySilenceMS) TakeOut(player);
         }
     }
     std::erase_if(mPlayers, [&](const auto& entry) {
         const PlayerPtr& player = entry.second;
-        if (player->lobby || silence(player) < playerSilenceMS) return false;
+        if (player->lobby || GetSilenceMS(*player) < playerSilenceMS) return false;
         mPlayersBySession.erase(player->sessionID);
         mPackets.CloseSession(player->sessionID);
         return true;
@@ -191,15 +200,19 @@ GameServer::LobbyPtr GameServer::OpenLobby(std::vector<PlayerPtr> inPlayers,
                                                .createdMS = mSettings.clock()});
     for (const PlayerPtr& player : lobby->players)
         player->lobby = lobby;
+    if (!lobby->parameters.empty()) lobby->parametersTimeUTCMS = GetNextTimeUTCMS();
+    for (LobbyParameter& parameter : lobby->parameters)
+        parameter.serverTimeUTCMS = lobby->parametersTimeUTCMS;
     Touch(*lobby);
     return mLobbies[lobby->code] = lobby;
 }
 
-void GameServer::Touch(Lobby& ioLobby) {
-    // Each change has a later time, also within a millisecond.
-    mLastTimeUTCMS = std::max(mLastTimeUTCMS + 1, Utility::GetCurrentTimeUTCMilliseconds());
-    ioLobby.playersTimeUTCMS = mLastTimeUTCMS;
+// Also within a millisecond.
+int64_t GameServer::GetNextTimeUTCMS() {
+    return mLastTimeUTCMS = std::max(mLastTimeUTCMS + 1, Utility::GetCurrentTimeUTCMilliseconds());
 }
+
+void GameServer::Touch(Lobby& ioLobby) { ioLobby.playersTimeUTCMS = GetNextTimeUTCMS(); }
 
 void GameServer::TakeOut(const PlayerPtr& inPlayer) {
     inPlayer->queuedMS = -1;
@@ -215,7 +228,7 @@ void GameServer::TakeOut(const PlayerPtr& inPlayer) {
 }
 
 RSPCreateLobby GameServer::CreateLobby(const PlayerPtr& inPlayer, const ORDCreateLobby& inOrder) {
-    if (inOrder.parameters.size() > 32) return {RSPCreateLobbyStatus::Failed_InvalidArguments};
+    if (inOrder.parameters.size() > mostParameters) return {RSPCreateLobbyStatus::Failed_InvalidArguments};
     LobbyPtr lobby = inPlayer->lobby;
     bool isRepeated = lobby && lobby->players.front() == inPlayer && !lobby->isMatched &&
                       mSettings.clock() - lobby->createdMS < repeatMS &&
@@ -232,13 +245,11 @@ RSPCreateLobby GameServer::CreateLobby(const PlayerPtr& inPlayer, const ORDCreat
 
 // A competition's match is for its two clubs; everybody who has the code may come to a friendly one.
 bool GameServer::MayJoin(const Lobby& inLobby, const Player& inPlayer) const {
-    bool isForTwo = false;
-    for (const LobbyParameter& parameter : inLobby.parameters) {
-        if (!parameter.key.ends_with("_playfab_id") || parameter.value.empty()) continue;
-        if (parameter.value == inPlayer.playfabID) return true;
-        isForTwo = true;
-    }
-    return !isForTwo;
+    using namespace LobbyParameters;
+    if (std::ranges::count(inLobby.banned, inPlayer.playfabID)) return false;
+    return GetMatchType(inLobby.parameters) == MatchType::FriendlyMatch ||
+           inPlayer.playfabID == Find(inLobby.parameters, homePlayfabID) ||
+           inPlayer.playfabID == Find(inLobby.parameters, awayPlayfabID);
 }
 
 RSPJoinLobby GameServer::JoinLobby(const PlayerPtr& inPlayer, const ORDJoinLobby& inOrder) {
@@ -247,15 +258,23 @@ RSPJoinLobby GameServer::JoinLobby(const PlayerPtr& inPlayer, const ORDJoinLobby
     LobbyPtr lobby = found->second;
     if (inPlayer->lobby == lobby) return {LobbyPlayerJoinResponse::Success, lobby->id};
     if (!MayJoin(*lobby, *inPlayer)) return {LobbyPlayerJoinResponse::Failed_Banned};
+    if (lobby->match && std::ranges::count(lobby->sides, inPlayer)) {
+        Enter(inPlayer, lobby); // back into his match
+        return {LobbyPlayerJoinResponse::Success, lobby->id};
+    }
     if (lobby->status != LobbyStatus::WaitingForPlayers)
         return {LobbyPlayerJoinResponse::Failed_LobbyInProgress};
     if (lobby->players.size() >= playersInLobby) return {LobbyPlayerJoinResponse::Failed_LobbyFull};
-    TakeOut(inPlayer);
-    inPlayer->lobby = lobby;
-    lobby->players.push_back(inPlayer);
-    Touch(*lobby);
-    PushPong(*lobby);
+    Enter(inPlayer, lobby);
     return {LobbyPlayerJoinResponse::Success, lobby->id};
+}
+
+void GameServer::Enter(const PlayerPtr& inPlayer, const LobbyPtr& inLobby) {
+    TakeOut(inPlayer);
+    inPlayer->lobby = inLobby;
+    inLobby->players.push_back(inPlayer);
+    Touch(*inLobby);
+    PushPong(*inLobby);
 }
 
 RSPStartLobby GameServer::StartLobby(const PlayerPtr& inPlayer, const ORDStartLobby&) {
@@ -271,9 +290,8 @@ RSPStartLobby GameServer::StartLobby(const PlayerPtr& inPlayer, const ORDStartLo
 // The home side is named in the lobby, or else the host.
 void GameServer::Start(const LobbyPtr& inLobby) {
     inLobby->sides = {inLobby->players[0], inLobby->players[1]};
-    for (const LobbyParameter& parameter : inLobby->parameters)
-        if (parameter.key == "home_playfab_id" && parameter.value == inLobby->sides[1]->playfabID)
-            std::swap(inLobby->sides[0], inLobby->sides[1]);
+    if (LobbyParameters::Find(inLobby->parameters, LobbyParameters::homePlayfabID) == inLobby->sides[1]->playfabID)
+        std::swap(inLobby->sides[0], inLobby->sides[1]);
     int32_t seed = 0;
     RAND_bytes(reinterpret_cast<uint8_t*>(&seed), sizeof seed);
     auto sendTo = [this, lobby = inLobby.get()](Delivery delivery) {
@@ -285,11 +303,18 @@ void GameServer::Start(const LobbyPtr& inLobby) {
         ServerMatch::Settings{.playfabIDs = {inLobby->sides[0]->playfabID, inLobby->sides[1]->playfabID},
                               .seed = seed & INT32_MAX,
                               .clock = mSettings.clock,
+                              .isThere =
+                                  [this, lobby = inLobby.get()](int side) {
+                                      return GetSilenceMS(*lobby->sides[side]) < lobbySilenceMS;
+                                  },
                               .send = sendTo(Delivery::Quick),
                               .sendCertainly = sendTo(Delivery::Certain),
+                              .playAgain = mSettings.playAgain,
                               .onResult = mSettings.onResult});
     inLobby->status = LobbyStatus::Running;
     PushPong(*inLobby);
+    mSettings.onStart({inLobby->sides[0]->playfabID, inLobby->sides[1]->playfabID}, inLobby->code,
+                      inLobby->parameters);
 }
 
 RSPLeaveLobby GameServer::LeaveLobby(const PlayerPtr& inPlayer, const ORDLeaveLobby&) {
@@ -302,7 +327,8 @@ PONG_Lobby GameServer::MakePong(const Lobby& inLobby) const {
             .canHostStart =
                 inLobby.status == LobbyStatus::WaitingForPlayers && inLobby.players.size() == playersInLobby,
             .lastChatUpdateTimeUTCMS = inLobby.chat.empty() ? -1 : inLobby.chat.back().serverTimeUTCMS,
-            .lastPlayersUpdateTimeUTCMS = inLobby.playersTimeUTCMS};
+            .lastPlayersUpdateTimeUTCMS = inLobby.playersTimeUTCMS,
+            .lastParametersUpdateTimeUTCMS = inLobby.parametersTimeUTCMS};
 }
 
 void GameServer::PushPong(const Lobby& inLobby) {
@@ -367,6 +393,68 @@ RSPGetLobbyChat GameServer::GetChat(const PlayerPtr& inPlayer, const ORDGetLobby
         answer.lastEntryUpdateTimeUTCMS = entry.serverTimeUTCMS;
     }
     return answer;
+}
+
+RSPGetLobbyDetails GameServer::GetDetails(const PlayerPtr& inPlayer, const ORDGetLobbyDetails&) {
+    const LobbyPtr& lobby = inPlayer->lobby;
+    if (!lobby) return {RSPGetLobbyStatus::Failed_NotInLobby};
+    return {RSPGetLobbyStatus::Success, lobby->id, lobby->code};
+}
+
+// What the match is stays as its players found it.
+RSPSetLobbyParameter GameServer::SetParameter(const PlayerPtr& inPlayer, const ORDSetLobbyParameter& inOrder) {
+    using enum RSPSetLobbyParameterStatus;
+    const LobbyPtr& lobby = inPlayer->lobby;
+    LobbyParameter parameter = inOrder.parameter;
+    if (!lobby) return {Failed_NotInLobby, inOrder.actionID};
+    if (lobby->status != LobbyStatus::WaitingForPlayers) return {Failed_ParametersDisabled, inOrder.actionID};
+    if (parameter.key.empty() || parameter.key.size() > longestParameter || parameter.value.size() > longestParameter ||
+        LobbyParameters::IsOfMatch(parameter.key))
+        return {Failed_ParameterInvalid, inOrder.actionID};
+    auto known = std::ranges::find(lobby->parameters, parameter.key, &LobbyParameter::key);
+    if (known == lobby->parameters.end() && lobby->parameters.size() == mostParameters)
+        return {Failed_ParameterInvalid, inOrder.actionID};
+    parameter.serverTimeUTCMS = lobby->parametersTimeUTCMS = GetNextTimeUTCMS();
+    if (known == lobby->parameters.end())
+        lobby->parameters.push_back(std::move(parameter));
+    else
+        *known = std::move(parameter);
+    PushPong(*lobby);
+    return {Success, inOrder.actionID};
+}
+
+RSPGetLobbyParameters GameServer::GetParameters(const PlayerPtr& inPlayer, const ORDGetLobbyParameters& inOrder) {
+    RSPGetLobbyParameters answer;
+    if (!inPlayer->lobby) return answer;
+    for (const LobbyParameter& parameter : inPlayer->lobby->parameters)
+        if (parameter.serverTimeUTCMS > inOrder.lastServerUpdateTimeStamp) answer.parameterEntries.push_back(parameter);
+    answer.lastEntryUpdateTimeUTCMS = inPlayer->lobby->parametersTimeUTCMS;
+    return answer;
+}
+
+RSPKickPlayerLobbyStatus GameServer::Remove(const PlayerPtr& inHost, const std::string& inPlayfabID) {
+    using enum RSPKickPlayerLobbyStatus;
+    const LobbyPtr& lobby = inHost->lobby;
+    if (!lobby) return Failed_NotInLobby;
+    if (lobby->players.front() != inHost) return Failed_NotHost;
+    if (lobby->status != LobbyStatus::WaitingForPlayers) return Failed_LobbyStarted;
+    if (inPlayfabID == inHost->playfabID) return Failed_PlayerInvalid;
+    auto found = std::ranges::find(lobby->players, inPlayfabID, &Player::playfabID);
+    if (found == lobby->players.end()) return Failed_PlayerNotFound;
+    PlayerPtr player = *found;
+    TakeOut(player);
+    Send(*player, PONG_Lobby{.lobbyStatus = LobbyStatus::Shutdown});
+    return Success;
+}
+
+RSPKickPlayerLobby GameServer::Kick(const PlayerPtr& inPlayer, const ORDKickPlayerLobby& inOrder) {
+    return {Remove(inPlayer, inOrder.playfabID), inOrder.actionID};
+}
+
+RSPBanPlayerLobby GameServer::Ban(const PlayerPtr& inPlayer, const ORDBanPlayerLobby& inOrder) {
+    RSPKickPlayerLobbyStatus status = Remove(inPlayer, inOrder.playfabID);
+    if (status == RSPKickPlayerLobbyStatus::Success) inPlayer->lobby->banned.push_back(inOrder.playfabID);
+    return {status, inOrder.actionID};
 }
 
 // ---- The queue

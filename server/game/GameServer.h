@@ -17,9 +17,15 @@ struct GameServerSettings {
     std::string privateKey;
     // Whether the backend gave this ticket to this account.
     std::function<bool(const std::string& account, const std::string& ticket)> isTicketValid;
+    // Two players have begun a match, home first. Until its result is known they may find back into it.
+    std::function<void(const std::array<std::string, 2>& playfabIDs, const std::string& lobbyCode,
+                       const std::vector<LobbyParameter>& parameters)>
+        onStart = [](const auto&, const auto&, const auto&) {};
     // To be stored by the backend, once for each match.
     std::function<void(const MultiplayerMatchEnd& result, bool hasMismatch)> onResult =
         [](const MultiplayerMatchEnd&, bool) {};
+    // Where two games tell different results, or one is gone.
+    std::function<TrimmedMatchHistory(const RefereedMatch& match)> playAgain = &MatchReferee::PlayAgain;
     // The last letters of every lobby's code: they tell players which server to ask.
     std::string clusterCode = "L1";
     Utility::Clock clock = Utility::SteadyMilliseconds;
@@ -61,7 +67,9 @@ private:
         LobbyStatus status = LobbyStatus::WaitingForPlayers;
         bool isMatched = false; // starts by itself
         std::vector<LobbyChatEntry> chat;
+        std::vector<std::string> banned; // accounts
         int64_t playersTimeUTCMS = 0;
+        int64_t parametersTimeUTCMS = -1;
         int64_t createdMS = 0;
         std::unique_ptr<ServerMatch> match; // once it runs
         std::array<PlayerPtr, 2> sides;     // in it; who left may come back
@@ -84,18 +92,27 @@ private:
     RSPGetLobbyPlayers GetPlayers(const PlayerPtr& inPlayer, const ORDGetLobbyPlayers& inOrder);
     RSPPostLobbyChat PostChat(const PlayerPtr& inPlayer, const ORDPostLobbyChat& inOrder);
     RSPGetLobbyChat GetChat(const PlayerPtr& inPlayer, const ORDGetLobbyChat& inOrder);
+    RSPGetLobbyDetails GetDetails(const PlayerPtr& inPlayer, const ORDGetLobbyDetails& inOrder);
+    RSPSetLobbyParameter SetParameter(const PlayerPtr& inPlayer, const ORDSetLobbyParameter& inOrder);
+    RSPGetLobbyParameters GetParameters(const PlayerPtr& inPlayer, const ORDGetLobbyParameters& inOrder);
+    RSPKickPlayerLobby Kick(const PlayerPtr& inPlayer, const ORDKickPlayerLobby& inOrder);
+    RSPBanPlayerLobby Ban(const PlayerPtr& inPlayer, const ORDBanPlayerLobby& inOrder);
+    RSPKickPlayerLobbyStatus Remove(const PlayerPtr& inHost, const std::string& inPlayfabID);
     PONG_Lobby PingLobby(const PlayerPtr& inPlayer, const PING_Lobby& inPing);
     RSPJoinQueue JoinQueue(const PlayerPtr& inPlayer, const ORDJoinQueue& inOrder);
     PONG_Matchmaking PingQueue(const PlayerPtr& inPlayer, const PING_Matchmaking& inPing);
 
     LobbyPtr OpenLobby(std::vector<PlayerPtr> inPlayers, std::vector<LobbyParameter> inParameters);
     bool MayJoin(const Lobby& inLobby, const Player& inPlayer) const;
+    void Enter(const PlayerPtr& inPlayer, const LobbyPtr& inLobby);
     void TakeOut(const PlayerPtr& inPlayer); // of lobby and queue
     void Start(const LobbyPtr& inLobby);
+    int64_t GetNextTimeUTCMS(); // each change has a later one
     void Touch(Lobby& ioLobby);          // its players have changed
     void PushPong(const Lobby& inLobby); // clients notice changes only in pongs
     PONG_Lobby MakePong(const Lobby& inLobby) const;
     void PairPlayers();
+    int64_t GetSilenceMS(const Player& inPlayer); // since he was last heard
     void ForgetSilentOnes();
 
     const GameServerSettings mSettings;

@@ -27,7 +27,8 @@ int32_t GetTeamID(const Bytes& inOrder) {
 }
 
 bool ServerMatch::IsConnected(const Side& inSide) const {
-    return inSide.heardMS < 0 || mSettings.clock() - inSide.heardMS < silenceMS;
+    if (inSide.heardMS < 0) return mSettings.isThere(&inSide == &mSides[0] ? 0 : 1); // he hasn't kicked off yet
+    return mSettings.clock() - inSide.heardMS < silenceMS;
 }
 
 // ---- The way to kick-off
@@ -70,10 +71,7 @@ void ServerMatch::Read(int inSide, const LobbyReadyCheckMessage_Client& inMessag
         return SendClub(inSide);
     case ReadyCheck::HalfTimeStart:
         if (isFirst) mTakesNextTime = true, mFirstAtHalfTime = inSide;
-        if (isNew && HaveBoth(check)) {
-            mOrders.insert(mOrders.end(), mHalfTimeOrders.begin(), mHalfTimeOrders.end());
-            mHalfTimeOrders.clear();
-        }
+        if (isNew && HaveBoth(check)) ReleaseHalfTimeOrders();
         return Answer(inSide, check);
     case ReadyCheck::MatchIntroReady:
     case ReadyCheck::HalfTimeReady:
@@ -85,13 +83,19 @@ void ServerMatch::Read(int inSide, const LobbyReadyCheckMessage_Client& inMessag
                     side.pauseSeconds = pauseSecondsPerHalf;
             }
             Answer(inSide, check);
-        } else if (check == ReadyCheck::HalfTimeReady && !IsConnected(other)) {
+        } else if (!IsConnected(other)) {
+            ReleaseHalfTimeOrders(); // who comes back goes past the break
             Answer(inSide, check);
         }
         return;
     default:
         return Answer(inSide, check);
     }
+}
+
+void ServerMatch::ReleaseHalfTimeOrders() {
+    mOrders.insert(mOrders.end(), mHalfTimeOrders.begin(), mHalfTimeOrders.end());
+    mHalfTimeOrders.clear();
 }
 
 // ---- The clock
@@ -141,7 +145,8 @@ void ServerMatch::Read(int inSide, const NewPlayerInputMessage_Client& inMessage
         if (GetTeamID(order.payload) != inSide || mTaken.size() == mostOrders) return;
         mTaken.emplace_back(inSide, inMessage);
         // A game that finds a talk before its break would skip the break.
-        bool waits = order.type == OrderType::HalfTimeTacticOrder && !HaveBoth(ReadyCheck::HalfTimeStart);
+        bool waits = order.type == OrderType::HalfTimeTacticOrder && !HaveBoth(ReadyCheck::HalfTimeStart) &&
+                     IsConnected(mSides[1 - inSide]);
         (waits ? mHalfTimeOrders : mOrders).push_back(order);
     }
     NewPlayerInputMessage_Server answer;
@@ -160,7 +165,8 @@ void ServerMatch::Read(int inSide, const InputUpdateMessage_Client& inMessage) {
 // ---- The result
 
 void ServerMatch::Read(int inSide, const MatchCompleteResultMessage_Client& inMessage) {
-    if (!inMessage.resultsRequest || !inMessage.resultsRequest->matchHistoryEntry) return;
+    if (!inMessage.resultsRequest || !inMessage.resultsRequest->matchHistoryEntry || !mSides[0].club || !mSides[1].club)
+        return;
     const TrimmedMatchHistory& history = *inMessage.resultsRequest->matchHistoryEntry;
     if (history.homePlayfabID != mSettings.playfabIDs[0] || history.awayPlayfabID != mSettings.playfabIDs[1])
         return; // of another match
@@ -169,36 +175,78 @@ void ServerMatch::Read(int inSide, const MatchCompleteResultMessage_Client& inMe
         mSides[inSide].frameHashes = inMessage.frameHashes;
     }
     if (mFirstResultMS < 0) mFirstResultMS = mSettings.clock();
-    bool isWaiting = !mSides[0].result || !mSides[1].result;
-    if (isWaiting && mSettings.clock() - mFirstResultMS < secondResultMS) return;
-    DecideResult();
+    if (!TryDecideResult()) return; // he asks again
     MatchCompleteResultMessage_Server answer;
     answer.hasResultMismatch = mHasMismatch;
     mSettings.send(inSide, answer);
 }
 
-void ServerMatch::DecideResult() {
-    if (std::exchange(mHasResult, true)) return;
+// One game alone could tell anything.
+bool ServerMatch::TryDecideResult() {
+    if (mResult) return true;
     const auto &home = mSides[0].result, &away = mSides[1].result;
-    if (home && away) {
-        int frame = FrameHashes::FindDifference(mSides[0].frameHashes, mSides[1].frameHashes);
-        mHasMismatch =
-            frame != FrameHashes::none || !home->matchHistoryEntry->Compare(*away->matchHistoryEntry);
-        if (mHasMismatch)
-            LogsAPI::Print(LogsLevel::Error,
-                           fmt::format("Two games have played different matches; seed {}, {} and {}, first "
-                                       "different frame {}",
-                                       mSettings.seed, mSettings.playfabIDs[0], mSettings.playfabIDs[1], frame));
+    if ((!home || !away) && mSettings.clock() - mFirstResultMS < secondResultMS) return false;
+    if (home && away && DoAgree()) {
+        mResult = home;
+    } else {
+        if (!mReferee.valid()) PlayAgain();
+        if (mReferee.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
+        mResult = std::make_shared<MultiplayerMatchEnd>(home ? *home : *away);
+        try {
+            TakeRefereesResult(mReferee.get());
+        } catch (const std::exception& failure) {
+            // Clubs that can't play, which no game sends. Then nobody's word counts.
+            LogsAPI::Print(LogsLevel::Error, std::string("A match can't be played again: ") + failure.what());
+            return mHasMismatch = true;
+        }
     }
-    mSettings.onResult(home ? *home : *away, mHasMismatch);
+    mSettings.onResult(*mResult, mHasMismatch);
+    return true;
+}
+
+void ServerMatch::TakeRefereesResult(const TrimmedMatchHistory& inPlayed) {
+    for (size_t i = 0; i < mSides.size(); i++) {
+        const auto& told = mSides[i].result;
+        if (!told || told->matchHistoryEntry->Compare(inPlayed)) continue;
+        mHasMismatch = true;
+        LogsAPI::Print(LogsLevel::Error,
+                       fmt::format("{} tells of {}:{}, but it was {}:{}; seed {}", mSettings.playfabIDs[i],
+                                   told->matchHistoryEntry->homeScore, told->matchHistoryEntry->awayScore,
+                                   inPlayed.homeScore, inPlayed.awayScore, mSettings.seed));
+    }
+    auto history = std::make_shared<TrimmedMatchHistory>(*mResult->matchHistoryEntry);
+    history->homeScore = inPlayed.homeScore;
+    history->awayScore = inPlayed.awayScore;
+    history->penaltiesResult = inPlayed.penaltiesResult;
+    mResult->matchHistoryEntry = history;
+}
+
+bool ServerMatch::DoAgree() const {
+    int frame = FrameHashes::FindDifference(mSides[0].frameHashes, mSides[1].frameHashes);
+    if (frame == FrameHashes::none &&
+        mSides[0].result->matchHistoryEntry->Compare(*mSides[1].result->matchHistoryEntry))
+        return true;
+    LogsAPI::Print(LogsLevel::Error,
+                   fmt::format("Two games have played different matches; seed {}, {} and {}, first different frame {}",
+                               mSettings.seed, mSettings.playfabIDs[0], mSettings.playfabIDs[1], frame));
+    return false;
+}
+
+void ServerMatch::PlayAgain() {
+    RefereedMatch match{.playfabIDs = mSettings.playfabIDs,
+                        .clubs = {mSides[0].club, mSides[1].club},
+                        .seed = mSettings.seed,
+                        .orders = mOrders};
+    for (const Side& side : mSides)
+        match.requiresPenalties |= side.result && side.result->matchHistoryEntry->penaltiesResult;
+    mReferee = std::async(std::launch::async, mSettings.playAgain, std::move(match));
 }
 
 void ServerMatch::Read(int inSide, const MatchResultValidationCheck_Client&) {
     MatchResultValidationCheck_Server answer;
-    if (mHasResult) {
-        const auto& result = mSides[0].result ? mSides[0].result : mSides[1].result;
+    if (mResult) {
         answer.result = MatchResultValidationResult::Complete;
-        answer.hasWon = result->matchHistoryEntry->GetWinner() == mSettings.playfabIDs[inSide];
+        answer.hasWon = mResult->matchHistoryEntry->GetWinner() == mSettings.playfabIDs[inSide];
     }
     mSettings.send(inSide, answer);
 }

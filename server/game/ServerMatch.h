@@ -1,12 +1,14 @@
 #pragma once
-// One match between two players, as the game server sees it. It simulates nothing: it keeps the clock and the
-// one list of orders, and says when it goes on. Home is side 0.
+// One match between two players, as the game server sees it. It keeps the clock and the one list of orders, and says
+// when it goes on. How it ended it asks both games; only where they don't agree it has the match played again. Home is
+// side 0.
 
 #include "net/framework/MessageBase.h"
 #include "net/messages/MatchMessages.h"
+#include "server/game/MatchReferee.h"
 
-#include <array>
 #include <functional>
+#include <future>
 
 class ServerMatch {
 public:
@@ -14,11 +16,12 @@ public:
         std::array<std::string, 2> playfabIDs;
         int32_t seed = 0;
         std::function<int64_t()> clock; // milliseconds
+        std::function<bool(int side)> isThere; // his game gives signs of life, also while it loads
         std::function<void(int side, const MessageView& message)> send;
         // Again and again until it has arrived.
         std::function<void(int side, const MessageView& message)> sendCertainly;
-        // Once: what both games have seen, or the one that has told it. A mismatch counts as the home side
-        // tells it.
+        std::function<TrimmedMatchHistory(const RefereedMatch& match)> playAgain;
+        // Once.
         std::function<void(const MultiplayerMatchEnd& result, bool hasMismatch)> onResult;
     };
     explicit ServerMatch(Settings inSettings) : mSettings(std::move(inSettings)) {}
@@ -31,7 +34,12 @@ public:
     void Read(int inSide, const MatchCompleteResultMessage_Client& inMessage);
     void Read(int inSide, const MatchResultValidationCheck_Client& inMessage);
 
-    bool HasResult() const { return mHasResult; }
+    // Now and then: who has told his result need not wait for what becomes of it.
+    void Update() {
+        if (mFirstResultMS >= 0) TryDecideResult();
+    }
+
+    bool HasResult() const { return mResult != nullptr; }
     bool IsOver() const { return HaveBoth(ReadyCheck::MatchResults); } // both have everything
 
 private:
@@ -53,7 +61,11 @@ private:
     bool IsConnected(const Side& inSide) const;
     void SendClub(int inTo);
     void Answer(int inSide, ReadyCheck inCheck);
-    void DecideResult();
+    void ReleaseHalfTimeOrders();
+    bool TryDecideResult();
+    bool DoAgree() const;
+    void PlayAgain();
+    void TakeRefereesResult(const TrimmedMatchHistory& inPlayed);
 
     const Settings mSettings;
     std::array<Side, 2> mSides;
@@ -64,6 +76,7 @@ private:
     std::vector<OrderPayload> mHalfTimeOrders; // wait until both are there
     std::vector<std::pair<int, NewPlayerInputMessage_Client>> mTaken;
     int64_t mFirstResultMS = -1;
-    bool mHasResult = false;
+    std::future<TrimmedMatchHistory> mReferee;
+    std::shared_ptr<MultiplayerMatchEnd> mResult; // none until it is known
     bool mHasMismatch = false;
 };

@@ -1,5 +1,6 @@
 #include "stadium/world/StadiumController.h"
 
+#include "app/AudioBehaviour.h"
 #include "app/SaveData.h"
 #include "club/Team.h"
 #include "data/Databases.h"
@@ -19,6 +20,14 @@ namespace {
 
 constexpr float boardWidth = 7.5f;
 
+// The crowd is heard from where it sits, so a large ground is the louder one.
+void SetupAudio(const StadiumUserData::Stands& inStands) {
+    using Crowd = MultiSourceAudioBehaviour;
+    auto* crowd = dynamic_cast<Crowd*>(AudioManager::Get().GetSound(AudioManager::Sound::AmbientCrowd));
+    for (size_t i = 0; crowd && i < inStands.size(); i++)
+        crowd->SetSourceState(i, inStands[i].level > 0);
+}
+
 }
 
 void StadiumController::Setup(const StadiumUserData::Stands& inStands) {
@@ -27,6 +36,7 @@ void StadiumController::Setup(const StadiumUserData::Stands& inStands) {
     for (auto& section : stadiumSections)
         section->SetupBarriers();
     SetupPeripherals(std::ranges::max(inStands, {}, &StadiumStandUserData::level).level);
+    SetupAudio(inStands);
 }
 
 void StadiumController::ClearSight(glm::vec3 inCamera) {

@@ -1,5 +1,6 @@
 #include "stadium/world/WeatherController.h"
 
+#include "app/AudioManager.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Light.h"
 #include "platform/draw/Particles.h"
@@ -86,6 +87,7 @@ void WeatherController::SetWeather(WeatherState inState, float inStrength) {
     snow->perSecond = flakes * mStrength;
     rain->GetObject().SetActive(inState == WeatherState::Rain);
     snow->GetObject().SetActive(inState == WeatherState::Snow);
+    AudioManager::Get().SetRain(inState == WeatherState::Rain);
     ShowClouds(mHasClouds);
     UpdateColours();
 }

@@ -30,6 +30,9 @@ protected:
         }
     }
     bool IsPlaying(Sound inSound) { return audio.GetSound(inSound)->IsPlaying(); }
+    static float Loudness(const AudioBehaviour& inSound) {
+        return inSound.GetObject().FindBelow<AudioSource>()->volume;
+    }
     const AudioBehaviour& Music() {
         for (auto& behaviour : audio.GetObject().FindAllBelow<AudioBehaviour>())
             if (behaviour->audioType == AudioManager::AudioType::Music) return *behaviour;
@@ -79,7 +82,10 @@ TEST_F(AudioManagerTest, TheMatchTakesOverFromTheMusic) {
     EXPECT_FALSE(Music().IsPlaying());
     EXPECT_TRUE(IsPlaying(Sound::AmbientCrowd));
     audio.MatchEffects(MatchEvent::Goal);
-    Pass(30);
+    Pass(2);
+    float loud = Loudness(*audio.GetSound(Sound::CrowdGoalLoop));
+    Pass(28);
+    EXPECT_LT(Loudness(*audio.GetSound(Sound::CrowdGoalLoop)), loud / 2);
     EXPECT_FALSE(Music().IsPlaying()) << "silent until the end";
     EXPECT_TRUE(IsPlaying(Sound::CrowdGoalLoop));
     audio.OnMatchEnd();
@@ -89,6 +95,15 @@ TEST_F(AudioManagerTest, TheMatchTakesOverFromTheMusic) {
     EXPECT_FALSE(IsPlaying(Sound::CrowdGoalLoop));
     Pass(400);
     EXPECT_TRUE(Music().IsPlaying()) << "one track after the other";
+}
+
+TEST_F(AudioManagerTest, TheMusicStepsBackBehindAJingle) {
+    float before = Loudness(Music());
+    audio.Play(Sound::MatchWin, 0);
+    Pass(2);
+    EXPECT_LT(Loudness(Music()), before / 2);
+    Pass(20);
+    EXPECT_FLOAT_EQ(Loudness(Music()), before);
 }
 
 TEST_F(AudioManagerTest, WhatIsSwitchedOffStaysOff) {

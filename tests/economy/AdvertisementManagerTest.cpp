@@ -1,16 +1,56 @@
 #include "economy/AdvertisementManager.h"
+#include "app/SaveData.h"
+#include "backend/PlayfabAccountManager.h"
+#include "backend/TitleDataManager.h"
+#include "club/Team.h"
+#include "data/FeatureToggleDesignData.h"
 #include "economy/AdvertPlacement.h"
+#include "economy/StoreUserData.h"
+#include "net/online/NetworkManager.h"
 #include "platform/base/Preferences.h"
 #include "tests/app/AppFixture.h"
+#include "ui/shell/tutorial/TutorialManager.h"
 
 using Behaviour = AdvertKit::Behaviour;
 
+namespace {
+
+// The makers have switched on adverts between matches.
+class AdvertisementManagerTest : public AppFixture {
+protected:
+    AdvertisementManagerTest() {
+        titleData[TitleDataManager::GetDataKey(PlayFabInterfaces::FeatureToggleDesignData::Type())] =
+            R"({"featureToggle": {"InterstitialAdsAndroid": true}})";
+        Start();
+        EXPECT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+        Game::instance->tutorialManager->SetBranchComplete(TutorialManager::mainTutorialFlow);
+        Preferences::SetInt("TARGETED_ADS_NOTICE_VERSION", 1);
+        AdvertKit::Get().view = [this](AdvertKit::Format, std::function<void(bool)> onClosed) {
+            shown++;
+            onClosed(true);
+        };
+        PlayerProfileModel& profile = app->playfabAccountManager->playerProfile.emplace();
+        profile.created = Clock::DeviceUtcNow();
+        profile.countryCodes = {"", "GB"};
+        app->networkManager->SetMatchType(MatchType::CareerLeagueMatch);
+    }
+
+    bool CanWatch() {
+        return app->advertisementManager->CanWatchInterstitialAdd(AdvertisementManager::AdLocation::PostMatch);
+    }
+    void Watch() {
+        app->advertisementManager->RequestAdvert(AdvertisementManager::AdPlacementType::MatchInterstitial,
+                                                 nullptr, -1);
+        Frame(20);
+    }
+
+    int shown = 0;
+};
+
+}
+
 // Whatever a service does, the game goes on, and who has watched an advert gets his reward.
-TEST_F(AppFixture, AnAdvertPaysForWhoWatchedItHoweverItsServiceBehaves) {
-    Start();
-    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
-    Preferences::SetInt("TARGETED_ADS_NOTICE_VERSION", 1);
-    AdvertKit::Get().view = [](AdvertKit::Format, std::function<void(bool)> onClosed) { onClosed(true); };
+TEST_F(AdvertisementManagerTest, AnAdvertPaysForWhoWatchedItHoweverItsServiceBehaves) {
     std::vector<std::string> steps;
     Subscription reports = AdvertPlacement::onReport.Listen(
         [&](const AdvertPlacement::Report& report) { steps.push_back(report.payload.at("step")); });
@@ -41,4 +81,49 @@ TEST_F(AppFixture, AnAdvertPaysForWhoWatchedItHoweverItsServiceBehaves) {
         EXPECT_EQ(rewards, row.rewards);
         EXPECT_EQ(steps, row.steps);
     }
+}
+
+TEST_F(AdvertisementManagerTest, OnlyWhereEveryGateIsOpen) {
+    EXPECT_FALSE(CanWatch()) << "the first check begins the days without";
+    ASSERT_TRUE(CanWatch());
+    auto& profile = app->playfabAccountManager->playerProfile;
+    auto& store = *BaseGameManager::GetTeam().data->storeUserData;
+    const PlayerProfileModel there = *profile;
+    const struct {
+        const char* name;
+        std::function<void()> close;
+    } gates[] = {
+        {"the country isn't known", [&] { profile->countryCodes = {""}; }},
+        {"nor the account", [&] { profile.reset(); }},
+        {"the club has bought a bundle", [&] { store.disableInterstitialAds = true; }},
+        {"another kind of match",
+         [&] { app->networkManager->SetMatchType(MatchType::FriendlyMatch, "somebody"); }},
+    };
+    for (auto& gate : gates) {
+        SCOPED_TRACE(gate.name);
+        gate.close();
+        EXPECT_FALSE(CanWatch());
+        profile = there;
+        store.disableInterstitialAds = false;
+        app->networkManager->SetMatchType(MatchType::CareerLeagueMatch);
+        EXPECT_TRUE(CanWatch());
+    }
+    EXPECT_FALSE(
+        app->advertisementManager->CanWatchInterstitialAdd(AdvertisementManager::AdLocation::PreMatch));
+}
+
+TEST_F(AdvertisementManagerTest, AfterFiveThereIsADayWithout) {
+    CanWatch();
+    for (int i = 1; i <= 5; i++) {
+        EXPECT_TRUE(CanWatch());
+        Watch();
+        EXPECT_EQ(shown, i);
+    }
+    EXPECT_FALSE(CanWatch());
+    Wait(TimeSpan::Days(1));
+    EXPECT_TRUE(CanWatch());
+    // It is no reason to keep him waiting.
+    Preferences::SetInt("Adverts", Number(Behaviour::FailsToLoad));
+    Watch();
+    EXPECT_FALSE(UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false));
 }

@@ -46,7 +46,7 @@ const std::set<AzureFunction> silent = {
     GDPR_DeleteAccount,    GDPR_RemoveDeletionRequest, RequestSoftUpdateVersion, ResetReconnectionData,
     ClearPlayerUserData,   UpdateGameStateUserData,    UpdateTutorialUserData,   RequestUpdateIDs,
     OnSeasonStart,         RequestUpdateStoreBundlesData, RequestReadNews,
-    RecordTweetSeen};
+    RecordTweetSeen,       OnMultiplayerMatchEnd,      RejectFriendsLeagueInvite};
 
 class CloudFunctionsTest : public ServerFixture {};
 

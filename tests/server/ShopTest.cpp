@@ -59,6 +59,11 @@ protected:
         request.itemID = inItemID;
         Call(AzureFunction::RequestParsePurchases, request);
     }
+    void TireSomebody() {
+        SquadUserData squad = *GetCareer().squadUserData;
+        squad.startingEleven[0]->fitness = FootballerFitness::Critical;
+        OpenStore().SetRecord(LogIn().playfabID, "SquadUserData", ToJsonText(squad, JsonForm::Stored));
+    }
     void Buy(const std::string& inItemID, const std::string& inCurrency) {
         std::string order = Order(inItemID);
         Pay(order, inCurrency);
@@ -170,7 +175,9 @@ TEST_F(ShopTest, OnlyTheFootballerOnOfferCanBeBoughtAlone) {
     ASSERT_TRUE(offer);
     for (int32_t id : {-1, 0, offer->footballer->id + 1})
         EXPECT_FALSE(buy(id).financeResult->success) << id;
-    EXPECT_TRUE(buy(offer->footballer->id).squadUserData->ContainsFootballer(offer->footballer->id));
+    auto bought = buy(offer->footballer->id).squadUserData->GetFootballer(offer->footballer->id);
+    ASSERT_TRUE(bought);
+    EXPECT_EQ(bought->seed, bought->id) << "he has another face than the one that was offered";
     EXPECT_EQ(Balance("IN"), 400 - offer->cost);
     Own("IN", 0);
     EXPECT_FALSE(buy(find()->footballer->id).financeResult->success);
@@ -204,6 +211,7 @@ TEST_F(ShopTest, EveryEntryOfTheCatalogueCanBeBought) {
         std::map<std::string, int32_t> before;
         for (auto& [gained, amount] : item.bundledVirtualCurrencies)
             before[gained] = gained == currency ? 0 : Balance(gained);
+        TireSomebody();
         SaveData old = GetCareer();
         Buy(item.itemID, currency);
         for (auto& [gained, amount] : item.bundledVirtualCurrencies)
@@ -222,9 +230,25 @@ TEST_F(ShopTest, EveryEntryOfTheCatalogueCanBeBought) {
             EXPECT_TRUE(has(career.teamCustomisationUserData->unlockedKitStyleIDs, id));
         for (int32_t id : contents.badgeRewardsIDs)
             EXPECT_TRUE(has(career.teamCustomisationUserData->unlockedEmblemIDs, id));
+        for (int32_t id : contents.chatMessageRewardsIDs)
+            EXPECT_TRUE(has(career.teamCustomisationUserData->unlockedChatPacks, id));
         for (int32_t id : contents.footballerRewardsIDs)
             EXPECT_TRUE(career.squadUserData->ContainsFootballer(id));
+        bool isBoost = contents.fitnessBoostAmount + contents.teamFitnessBoostAmount > 0;
+        EXPECT_EQ(career.squadUserData->startingEleven[0]->fitness == FootballerFitness::MatchFit, isBoost);
     }
+}
+
+// Who would get nothing for his money isn't asked for it.
+TEST_F(ShopTest, NobodyBuysWhatIsOfNoUseToHim) {
+    const std::string boost = "football_item_fitnessboost_one", chat = "vav_football_chatpack_1";
+    EXPECT_THROW(Order(boost), PlayFabError) << "nobody is tired";
+    TireSomebody();
+    Buy(boost, "IN");
+    EXPECT_THROW(Order(boost), PlayFabError);
+    Buy(chat, "IN");
+    EXPECT_THROW(Order(chat), PlayFabError) << "the club has them";
+    EXPECT_EQ(Balance("IN"), 400 - 60 - 20);
 }
 
 TEST_F(ShopTest, ADealOfTheDayComesBackWhenItIsOfferedAgain) {

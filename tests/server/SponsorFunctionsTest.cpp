@@ -1,5 +1,7 @@
 #include "backend/contract/RewardFunctions.h"
+#include "backend/contract/SquadFunctions.h"
 #include "club/LegendsUserData.h"
+#include "club/TeamUserData.h"
 #include "data/FreeRewardDesignData.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/PrizeShot.h"
@@ -60,6 +62,41 @@ TEST_F(SponsorFunctionsTest, EachPaymentOfAContractComesOnce) {
     auto data = GetCareer().sponsorUserData;
     EXPECT_FALSE(data->currentSponsor);
     EXPECT_EQ(data->options.size(), 2u);
+}
+
+// A new club is shown what it can do, and then gets the offers of its league.
+TEST_F(SponsorFunctionsTest, TheFirstSponsorsLeadThroughTheGame) {
+    auto sign = [&](size_t offer) {
+        RequestSignSponsor request;
+        request.sponsorID = GetCareer().sponsorUserData->options.at(offer);
+        Call(AzureFunction::SignSponsor, request);
+    };
+    auto finish = [&] {
+        Change([](CurrentShirtSponsor& contract) { contract.matchesPlayed = contract.length; });
+        Call(AzureFunction::FinishSponsorship, RequestBase());
+    };
+    auto changeFormation = [&](int32_t id) {
+        RequestSetTeamTactic request;
+        request.tacticTypes = {TeamTacticType::Formation};
+        request.tacticIDs = {id};
+        Call(AzureFunction::RequestSetTeamTactic, request);
+        auto contract = GetCareer().sponsorUserData->currentSponsor;
+        const auto& types = contract->secondaryBonusTypes;
+        auto place = std::ranges::find(types, SponsorBonusType::FTUE_ChangeFormation) - types.begin();
+        return contract->secondaryBonusProgress.at(static_cast<size_t>(place));
+    };
+    sign(0);
+    int32_t formation = GetCareer().teamUserData->formationID;
+    EXPECT_EQ(changeFormation(formation), 0) << "it is the old one";
+    EXPECT_EQ(changeFormation(formation + 1), 1);
+    finish();
+    EXPECT_FALSE(GetCareer().sponsorUserData->completedFtueSponsors);
+    sign(1);
+    finish();
+    auto data = GetCareer().sponsorUserData;
+    EXPECT_TRUE(data->completedFtueSponsors);
+    for (int32_t id : data->options)
+        EXPECT_FALSE(databases.sponsorDatabase->GetSponsorById(id)->leaguesAvailable.empty());
 }
 
 TEST_F(SponsorFunctionsTest, OneShotADayAtThePrizeThatTheBackendDraws) {

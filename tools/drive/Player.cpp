@@ -5,7 +5,9 @@
 #include "app/Game.h"
 #include "app/UILayout.h"
 #include "backend/DynamicLinkManager.h"
+#include "backend/PlayfabAccountManager.h"
 #include "club/Footballer.h"
+#include "club/LegendsUserData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "competitions/NewGameState.h"
@@ -14,6 +16,7 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
+#include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
 #include "platform/device/Host.h"
 #include "platform/scene/World.h"
@@ -21,12 +24,15 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Control.h"
 #include "platform/ui/TextInput.h"
+#include "server/Store.h"
 #include "tools/drive/Elements.h"
 #include "tools/drive/ScreenFaults.h"
 #include "tools/match/NewCareer.h"
 #include "tools/match/RunningMatch.h"
 #include "ui/club/CreateTeamScreen.h"
 #include "ui/competitions/FixtureScreen.h"
+#include "ui/match/MatchScreen.h"
+#include "ui/match/UIMatchScreenPenaltyPanel.h"
 #include "ui/competitions/PlayoffsScreen.h"
 #include "ui/dialogs/UIStorageDialogBox.h"
 #include "ui/framework/UIBottomBar.h"
@@ -39,6 +45,7 @@
 #include <fmt/format.h>
 #include <fstream>
 #include <random>
+#include <sstream>
 #include <sys/resource.h>
 #include <thread>
 
@@ -53,10 +60,22 @@ std::ofstream OpenFile(const std::string& inPath) {
     return std::ofstream(inPath);
 }
 
-// Among the data of the game, which go on to its next start.
-std::string NotePath(const std::string& inName) { return Files::DataFolder() + "/notes/" + inName; }
+std::string NotePath(const std::string& inName) { return Player::notesFolder + "/" + inName; }
+
+// The text of a word, or of the note that it names.
+Command::Word ReadNote(const Command::Word& inWord) {
+    if (inWord.isQuoted || !inWord.text.starts_with('$')) return inWord;
+    auto note = Files::Read(NotePath(inWord.text.substr(1)));
+    if (!note) throw Failure("there is no note " + inWord.text);
+    return {std::string(note->begin(), note->end()), true};
+}
 
 bool IsShown(const std::string& inName) {
+    if (inName.find('.') != inName.npos) {
+        std::string ignored;
+        const Object* object = Elements::Find(inName, false, ignored);
+        return object && Elements::IsVisible(*object);
+    }
     const UIManager* manager = UIManager::instance.Find();
     const UIScreen* screen = manager ? manager->CurrentScreen() : nullptr;
     if (screen && (screen->GetObject().Name() == inName || screen->DynamicType().name == inName)) return true;
@@ -181,6 +200,7 @@ void Player::Do(const Command& inCommand) {
         {"tree", &Player::WriteTree},
         {"back", &Player::Back},
         {"match", &Player::StartMatch},
+        {"finish", &Player::FinishMatch},
         {"note", &Player::Note},
         {"wander", &Player::Wander},
         {"fits", &Player::CheckFit},
@@ -190,13 +210,14 @@ void Player::Do(const Command& inCommand) {
         {"tutorial", &Player::LeadThroughTutorial},
         {"connection", &Player::Disturb},
         {"open", &Player::OpenLink},
+        {"own", &Player::Own},
     };
     auto found = commands.find(inCommand.Name());
     if (found == commands.end())
         throw Failure(
             "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back, "
-            "match, note, wander, fits, fill, free, forgive, tutorial, connection, open, game, if, restart, kill "
-            "and jump");
+            "match, finish, note, wander, fits, fill, free, forgive, tutorial, connection, open, own, game, if, "
+            "restart, kill and jump");
     (this->*found->second)(inCommand);
     CheckLog();
 }
@@ -251,7 +272,8 @@ bool Player::Until(double inSeconds, std::string_view inWanted, const std::funct
 void Player::PassInterruption(std::string_view inWanted) {
     UIManager* ui = UIManager::instance.Find();
     if (!ui || !ui->dialogBoxManager || !ui->IsIdle()) return;
-    for (std::string_view name : {"UIPurchaseBundleDialogBox", "UIInjuredFootballerDialogBox", "UIBackupSaveDialog"}) {
+    for (std::string_view name :
+         {"UIPurchaseBundleDialogBox", "UIVipDialogBox", "UIInjuredFootballerDialogBox", "UIBackupSaveDialog"}) {
         if (inWanted.starts_with(name)) continue;
         for (auto& dialog : ui->dialogBoxManager->Dialogs())
             if (dialog && dialog->IsShown() && dialog->DynamicType().name == name)
@@ -338,12 +360,25 @@ void Player::Tap(glm::vec2 inPosition) {
 }
 
 void Player::Press(const Command& inCommand) {
-    inCommand.At(1);
+    // A draw may have to be decided before a match can be left.
+    auto isShootOut = [] {
+        const auto* match = UIManager::instance ? UIManager::instance->GetScreen<MatchScreen>() : nullptr;
+        return match && match->ActivePanel() == MatchScreen::Panel::Penalties &&
+               !match->penaltyPanel->resultsContainer->IsActive();
+    };
+    if (inCommand.At(1) == "MatchScreen.navigationWidget.confirmButton" && isShootOut()) {
+        constexpr double longest = 240, untilFullTime = 8;
+        Until(longest, [&] { return !isShootOut(); });
+        Frame();
+        Tap(Reach(inCommand.words[1]));
+        Until(untilFullTime, [] { return false; });
+    }
     Tap(Reach(inCommand.words[1]));
 }
 
 void Player::Type(const Command& inCommand) {
-    const std::string& text = inCommand.At(2);
+    inCommand.At(2);
+    const std::string text = ReadNote(inCommand.words[2]).text;
     Tap(Reach(inCommand.words[1]));
     std::string why;
     Object* object = Elements::Find(inCommand.At(1), inCommand.words[1].isQuoted, why);
@@ -387,12 +422,7 @@ void Player::Note(const Command& inCommand) {
 void Player::Expect(const Command& inCommand) {
     inCommand.At(2);
     const Command::Word& path = inCommand.words[1];
-    Command::Word wanted = inCommand.words[2];
-    if (!wanted.isQuoted && wanted.text.starts_with('$')) {
-        auto note = Files::Read(NotePath(wanted.text.substr(1)));
-        if (!note) throw Failure("there is no note " + wanted.text);
-        wanted = {std::string(note->begin(), note->end()), true};
-    }
+    const Command::Word wanted = ReadNote(inCommand.words[2]);
     std::string seen;
     auto holds = [&] {
         std::string why;
@@ -498,6 +528,26 @@ void Player::StartMatch(const Command& inCommand) {
                                               : RunningMatch::Kind::Plain);
 }
 
+void Player::FinishMatch(const Command&) {
+    std::istringstream skip(R"(press MatchScreen.menuWidget.openButton
+        press MatchScreen.menuWidget.skipToEndButton
+        press UIConfirmDialogBox.confirmButton
+        pass 6
+        press MatchScreen.navigationWidget.confirmButton)");
+    for (const Command& command : Command::ReadAll(skip))
+        Do(command);
+    // Report, table, posts and prizes
+    constexpr double longest = 120;
+    bool isHome = Until(longest, "HomeScreen", [] {
+        UIManager& ui = *UIManager::instance;
+        if (!ui.IsIdle() || ui.dialogBoxManager->IsShowingAnyDialog(false)) return false;
+        if (IsShown("HomeScreen")) return true;
+        if (Button& goOn = *ui.navigation->bottomBar->buttonContinue; goOn.CanBeUsed()) goOn.Click();
+        return false;
+    });
+    if (!isHome) throw Failure("it doesn't lead home; " + Elements::DescribeScreen());
+}
+
 void Player::FillDisk(bool inIsFull) {
     std::signal(SIGXFSZ, SIG_IGN); // the write fails, and that is all
     rlimit sizes{};
@@ -513,7 +563,13 @@ void Player::Fill(const Command& inCommand) {
 }
 void Player::Free(const Command&) { FillDisk(false); }
 void Player::Forgive(const Command&) { mForgives = true; }
-void Player::LeadThroughTutorial(const Command&) { NewGameState::tutorialOn = true; }
+
+void Player::LeadThroughTutorial(const Command& inCommand) {
+    NewGameState::tutorialOn = true;
+    if (inCommand.words.size() < 2) return;
+    tutorialVersion = ValueOf<TutorialVersion>(inCommand.At(1));
+    if (!tutorialVersion) throw Failure("the tutorial has the variants A, B and C");
+}
 
 void Player::Disturb(const Command& inCommand) {
     LatencySimulator& simulator = App::instance->networkManager->GetSocket().GetLatencySimulator();
@@ -523,3 +579,16 @@ void Player::Disturb(const Command& inCommand) {
 }
 
 void Player::OpenLink(const Command& inCommand) { DynamicLinkManager::OnDynamicLink(inCommand.At(1)); }
+
+void Player::Own(const Command& inCommand) {
+    const std::string &id = App::instance->playfabAccountManager->clientPlayfabID, &currency = inCommand.At(1);
+    int32_t amount = std::stoi(inCommand.At(2));
+    Store store(Files::DataFolder() + "/backend.db");
+    store.Open();
+    if (currency != "LP") return store.SetBalance(id, currency, amount);
+    // Legend points lie in a record.
+    std::string_view name = LegendsUserData::Type().name;
+    auto legends = FromJsonText<LegendsUserData>(store.GetRecord(id, name).value(), JsonForm::Stored);
+    legends->legendPoints = amount;
+    store.SetRecord(id, name, ToJsonText(*legends, JsonForm::Stored));
+}

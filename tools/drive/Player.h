@@ -3,6 +3,7 @@
 
 #include "platform/base/Event.h"
 #include "platform/device/InputEvent.h"
+#include "ui/shell/TutorialVersion.h"
 
 #include <functional>
 #include <mutex>
@@ -40,8 +41,12 @@ public:
     void Do(const Command& inCommand);
     void Idle(double inSeconds) { Frame(inSeconds), CheckLog(); } // while another game is on
     std::function<void(double seconds)> beforeFrame;
+    static inline std::optional<TutorialVersion> tutorialVersion; // of a new career; else as the game has it
     // Closes the game as a player does.
     void Quit();
+
+    // Of all games of a script, and for all their starts.
+    static inline std::string notesFolder;
 
     // From now on no file can grow, as on a full disk; or it can again.
     static void FillDisk(bool inIsFull);
@@ -51,6 +56,7 @@ private:
     void PassInterruption(std::string_view inWanted);
     void LeaveFixture();
     void Wait(const Command& inCommand);
+    void FinishMatch(const Command&);
     void Press(const Command& inCommand);
     void Type(const Command& inCommand);
     void Drag(const Command& inCommand);
@@ -69,6 +75,7 @@ private:
     void LeadThroughTutorial(const Command&);
     void Disturb(const Command& inCommand);
     void OpenLink(const Command& inCommand);
+    void Own(const Command& inCommand);
 
     void Frame(double inSeconds = 1 / 30.0);
     void EndShortage();

@@ -32,6 +32,12 @@ void SharedRun::Leave(int inPlayer) {
     mTimes[inPlayer] = gone;
 }
 
+void SharedRun::Skip(double inSeconds) {
+    mLastTime = mLastTime + inSeconds;
+    for (auto& time : mTimes)
+        if (time != gone) time = time + inSeconds;
+}
+
 bool SharedRun::IsEmptyBut(int inPlayer) const {
     for (int i = 0; i < mostPlayers; i++)
         if (i != inPlayer && mTimes[i] != gone) return false;

@@ -22,7 +22,7 @@ public:
     // him. Throws when another one has failed.
     double Enter(int inPlayer); // at the time of the others
     void Leave(int inPlayer);
-    void Skip(double inSeconds) { mLastTime = mLastTime + inSeconds; } // while nobody is in
+    void Skip(double inSeconds); // while nobody is in but the game server
     void Step(int inPlayer, double inSeconds);
     double GetTime(int inPlayer) const { return mTimes[inPlayer]; }
     bool IsIn(int inPlayer) const { return mTimes[inPlayer] != gone; }

@@ -24,10 +24,11 @@
 //     match incidents                 the same, with an injury and a red card for the user's club
 //     match shootout                  the same, but it begins with the penalties after a draw
 //     match shootout stadium          seen in the stadium, not flat; any of the others as well
+//     finish                          skips the match that is on to its end, and goes home
 //     wander 500 7                    500 touches on whatever can be seen; another number, another way
 //     note goals MatchScreen.score    keeps a text, also for the next start:
-//     expect HomeScreen.score $goals
-//     if CareerRoadScreen back        the command behind it, only where this screen or dialog is shown
+//     expect HomeScreen.score $goals  where another game can read it as well; "type" takes notes, too
+//     if CareerRoadScreen back        the command behind it, only where this screen, dialog or field is shown
 //     repeat 14                       plays the lines up to "end" so many times
 //     fill                            from now on nothing can be stored, as on a full disk;
 //     free                            and now it can again. Both hold for the next starts too
@@ -35,6 +36,8 @@
 //     forgive                         failures that the game copes with don't end the script; after "fill" too
 //     tutorial                        before the club is founded: the tutorial leads through the game. Without this
 //                                     a career begins as if it had been done
+//     tutorial C                      the same, in this variant
+//     own IN 500                      the backend has so much of a currency; the game sees it at its next start
 //     restart                         ends the program and starts it again with the same data
 //     restart 8d                      the same, but the player stays away so long
 //     kill                            the same, but it ends in the middle of what it does
@@ -78,6 +81,7 @@
 #include <fstream>
 #include <iostream>
 #include <map>
+#include <regex>
 #include <set>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -118,6 +122,25 @@ std::optional<Options> Read(int inCount, char** inWords) {
 }
 
 constexpr int gameServer = SharedRun::mostPlayers - 1;
+const DateTime beginning(2026, 1, 1, 12);
+
+// New careers begin with the variant of the tutorial that the script asks for.
+class DriveBackend : public EmbeddedBackend {
+public:
+    using EmbeddedBackend::EmbeddedBackend;
+
+    void ExecuteFunction(ExecuteFunctionRequest inRequest, OnResult<ExecuteFunctionResult> inOnResult,
+                         OnError inOnError) override {
+        auto change = [inOnResult](ExecuteFunctionResult result) {
+            static const std::regex field(R"("tutorialVersion":[^,}]+)");
+            if (Player::tutorialVersion)
+                result.functionResult = std::regex_replace(
+                    result.functionResult, field, fmt::format(R"("tutorialVersion":{})", Number(*Player::tutorialVersion)));
+            if (inOnResult) inOnResult(result);
+        };
+        EmbeddedBackend::ExecuteFunction(std::move(inRequest), change, std::move(inOnError));
+    }
+};
 
 // The commands of one game, from one start to its end, among those of the others.
 int Play(const Options& inOptions, std::span<const Command> inCommands, const std::string& inGame, int inPlayer,
@@ -132,11 +155,11 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
             Preferences::SetInt("HasRunBenchmarkerPref", 1);
             Preferences::SetInt("GraphicsQuality", 4);
         }
-        Clock::StepByHand(DateTime(2026, 1, 1, 12) + TimeSpan::Seconds(ioRun.Enter(inPlayer)));
+        Clock::StepByHand(beginning + TimeSpan::Seconds(ioRun.Enter(inPlayer)));
         using Users = EmbeddedBackend::Users;
-        BackendKit::Set(inOptions.backend.empty() ? std::make_unique<EmbeddedBackend>(
+        BackendKit::Set(inOptions.backend.empty() ? std::make_unique<DriveBackend>(
                                                         inOptions.data + "/backend.db", Users::OneDevice)
-                                                  : std::make_unique<EmbeddedBackend>(inOptions.backend));
+                                                  : std::make_unique<DriveBackend>(inOptions.backend));
         World world;
         Host host(world, inOptions.host);
         Interface ui(world);
@@ -198,6 +221,7 @@ int Serve(const std::string& inBackend, size_t inEnd, SharedRun& ioRun) {
                 continue;
             }
             run.Step(gameServer, run.frameSeconds);
+            Clock::StepByHand(beginning + TimeSpan::Seconds(run.GetTime(gameServer)));
             server.Update();
             if (!error.empty()) throw Failure(error);
         }
@@ -224,6 +248,7 @@ int PlayAll(const Options& inOptions, const std::vector<Command>& inCommands) {
         players.emplace(command.game, static_cast<int>(players.size()));
     bool isOnline = !players.contains("");
     Options options = inOptions;
+    Player::notesFolder = options.data + "/notes";
     if (isOnline && options.backend.empty()) options.backend = options.data + "/backend.db";
 
     // Each start is a process of its own: nothing of the last one is left but its files.

@@ -320,7 +320,10 @@ void SquadScreen::Swap(UISquadFootballerWidget& inFrom, UISquadFootballerWidget&
 
 void SquadScreen::OpenDialog(UISquadFootballerWidget& inWidget) {
     mSelectedFootballer = inWidget.GetFootballer();
-    if (GetSquad().RemoveNewFootballerStatus(mSelectedFootballer->databaseId)) Rebuild();
+    if (GetSquad().RemoveNewFootballerStatus(mSelectedFootballer->databaseId)) {
+        Game::instance->notificationsManager->RefreshNotifications(this, nullptr);
+        Rebuild();
+    }
     playerDialogBox->Show(mSelectedFootballer, *mCurrentFormation);
 }
 

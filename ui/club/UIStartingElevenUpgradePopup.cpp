@@ -129,4 +129,7 @@ void UIStartingElevenUpgradePopup::EnableSquadCanvas() {
     if (SquadScreen* screen = UIManager::instance->GetScreen<SquadScreen>()) screen->SetSquadCanvas(true);
 }
 
-void UIStartingElevenUpgradePopup::EnableProContainers() { SetActive(proContainers, true); }
+void UIStartingElevenUpgradePopup::EnableProContainers() {
+    SetActive(proContainers, true);
+    AudioManager::Get().Play(AudioManager::Sound::ProPlayerUpgrade);
+}

@@ -7,6 +7,7 @@
 #include "competitions/CompetitionData.h"
 #include "competitions/LeagueManager.h"
 #include "ui/competitions/GroupStageScreen.h"
+#include "ui/competitions/MatchFlow.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIKnockoutWidget.h"
 
@@ -14,10 +15,11 @@ COMPONENT_TYPE(CupScreen)
 
 namespace {
 
-std::shared_ptr<KnockoutData> GetKnockout(CompetitionDataBase* inRecord) {
+std::shared_ptr<KnockoutData> GetKnockout(const LeagueManager& inManager, CompetitionsDatabase::Competition inCompetition,
+                                          CompetitionDataBase* inRecord) {
     if (auto* cup = dynamic_cast<CareerCupData*>(inRecord)) return cup->knockoutData;
-    auto* mixed = dynamic_cast<MixedCompetitionDataBase*>(inRecord);
-    return mixed && mixed->sharedData ? mixed->sharedData->knockoutData : nullptr;
+    auto matches = inManager.GetCompetitionSharedData(inCompetition);
+    return matches ? matches->knockoutData : nullptr;
 }
 
 }
@@ -27,13 +29,19 @@ void CupScreen::OnStart() {
     GameUtility::AddOnClickListener(groupStageButton, [this] { GoToGroupStageScreen(); });
 }
 
+UIManager::NavigationResult CupScreen::OnContinueButton() {
+    if (!mIsMatchFlow) return UIScreen::OnContinueButton();
+    MatchFlow::Continue(mCompetition);
+    return UIManager::NavigationResult::HandledByScreen;
+}
+
 void CupScreen::OnEnter() {
     UIScreen::OnEnter();
+    if (mIsMatchFlow) MatchFlow::Offer(mCompetition);
     GameUtility::ForEach(competitionsData, [&](UICompetitionsData& header) { header.Setup(mCompetition); });
-    GameUtility::SetActive(toggleContainers, mCompetition != Competition::Cup);
-
     auto record = Game::instance->leagueManager->GetCompetition(mCompetition);
-    auto knockout = GetKnockout(record.get());
+    GameUtility::SetActive(toggleContainers, mCompetition != Competition::Cup && record && record->HasGroupStage());
+    auto knockout = GetKnockout(*Game::instance->leagueManager, mCompetition, record.get());
     GameUtility::SetActive(knockoutWidget, knockout != nullptr);
     GameUtility::SetActive(waitingForResultsContainer, !knockout || !knockout->IsSetup());
     if (!knockout || knockout->matchData.empty()) return;

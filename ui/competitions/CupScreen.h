@@ -22,12 +22,18 @@ public:
     Ref<Object> waitingForResultsContainer; // until it is drawn
     Ref<Label> drawTimerText;
 
-    void SetupCompetition(Competition inCompetition) { mCompetition = inCompetition; }
+    // With the way to the user's next match, if that is wished.
+    void SetupCompetition(Competition inCompetition, bool isMatchFlow = false) {
+        mCompetition = inCompetition;
+        mIsMatchFlow = isMatchFlow;
+    }
     void OnStart() override;
     void OnEnter() override;
+    UIManager::NavigationResult OnContinueButton() override;
 
 private:
     void GoToGroupStageScreen();
 
     Competition mCompetition = Competition::Cup;
+    bool mIsMatchFlow = false;
 };

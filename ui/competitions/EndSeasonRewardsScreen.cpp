@@ -18,6 +18,7 @@
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/framework/UIServices.h"
 
 COMPONENT_TYPE(UIEndSeasonRewardsLeagueResultsWidget)
 COMPONENT_TYPE(EndSeasonRewardsScreen)
@@ -106,7 +107,9 @@ void EndSeasonRewardsScreen::OnEnter() {
     UIScreen::OnEnter();
     endSeasonLeagueSummaryDialog->Hide();
     leagueResultsWidget->OnEnter();
-    GameUtility::SetActive(confetti, League().HasPromoted(BaseGameManager::GetTeam().GetPlayfabID()));
+    bool hasPromoted = League().HasPromoted(BaseGameManager::GetTeam().GetPlayfabID());
+    GameUtility::SetActive(confetti, hasPromoted);
+    if (hasPromoted) uiServices.playSound("Promotion");
     SetState(State::Rewards);
     StartRoutine(HoldContinue(rewardDelay));
 }

@@ -176,6 +176,6 @@ UIManager::NavigationResult FixtureScreen::OnContinueButton() {
     }
     NetworkManager& network = *App::instance->networkManager;
     network.SetMatchType(NetworkManager::GetNetworkMatchType(mCompetition));
-    SuperstarsContractScreen::BeforeMatch([&network] { network.GoToMatch(); });
+    SuperstarsContractScreen::BeforeMatch([&network] { network.OnFrontendContinue(); });
     return UIManager::NavigationResult::HandledByScreen;
 }

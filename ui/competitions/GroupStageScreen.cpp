@@ -2,8 +2,11 @@
 
 #include "app/Game.h"
 #include "app/UISetters.h"
+#include "club/Team.h"
+#include "competitions/FriendsUserData.h"
 #include "competitions/LeagueManager.h"
 #include "ui/competitions/CupScreen.h"
+#include "ui/competitions/MatchFlow.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIFixtureEntry.h"
 #include "ui/competitions/UILeagueTeamEntry.h"
@@ -18,12 +21,23 @@ void GroupStageScreen::OnStart() {
     groupDownButton->onClick.ListenAlways([this] { SetGroup(mGroupIndex + 1); });
 }
 
+UIManager::NavigationResult GroupStageScreen::OnContinueButton() {
+    if (!mIsMatchFlow) return UIScreen::OnContinueButton();
+    MatchFlow::Continue(mCompetition);
+    return UIManager::NavigationResult::HandledByScreen;
+}
+
 void GroupStageScreen::OnEnter() {
     UIScreen::OnEnter();
+    if (mIsMatchFlow) MatchFlow::Offer(mCompetition);
     if (competitionsData) competitionsData->Setup(mCompetition);
     auto record = Game::instance->leagueManager->GetCompetition(mCompetition);
     auto matches = Game::instance->leagueManager->GetCompetitionSharedData(mCompetition);
     mGroupsData = matches ? matches->groupStagesData : std::vector<std::shared_ptr<LeagueData>>();
+    auto league = std::dynamic_pointer_cast<FriendsLeagueSharedData>(matches);
+    mIsLeague = league && league->leagueData;
+    if (mIsLeague) mGroupsData = {league->leagueData};
+    GameUtility::SetActive(groupContainers, !mIsLeague);
     if (mGroupsData.empty()) return;
     auto own = std::ranges::find(mGroupsData, record->GetPlayerGroupStage(),
                                  [](const auto& group) -> const LeagueData* { return group.get(); });
@@ -43,16 +57,18 @@ void GroupStageScreen::SetGroup(int32_t inIndex) {
     auto standings = group.BuildStandingsData({}, {});
     teamEntriesList->HideAllEntries();
     for (int32_t place = 0; place < std::ssize(standings); place++) {
-        if (place == placesThatGoOn && divider) divider->SetSiblingIndex(SIZE_MAX);
+        if (place == placesThatGoOn && divider && !mIsLeague) divider->SetSiblingIndex(SIZE_MAX);
         auto* row = teamEntriesList->GetOrCreateNextItem<UILeagueTeamEntry>();
         row->GetObject().SetSiblingIndex(SIZE_MAX);
         row->Setup(standings[static_cast<size_t>(place)], place, nullptr);
     }
     fixturesGridList->HideAllEntries();
+    const std::string& user = BaseGameManager::GetTeam().GetPlayfabID();
     for (const MatchData& match : group.matchData) {
+        if (mIsLeague && !match.IsPlayerMatch(user)) continue; // it has hundreds
         auto day = static_cast<size_t>(match.r);
         bool isFirst = &match == group.matchData.data() || match.r != (&match)[-1].r;
-        if (isFirst && day < fixtureDividers.size() && fixtureDividers[day])
+        if (!mIsLeague && isFirst && day < fixtureDividers.size() && fixtureDividers[day])
             fixtureDividers[day]->SetSiblingIndex(SIZE_MAX);
         auto* row = fixturesGridList->GetOrCreateNextItem<UIFixtureEntry>();
         row->GetObject().SetSiblingIndex(SIZE_MAX);

@@ -8,14 +8,16 @@ class GridList;
 class Label;
 class UICompetitionsData;
 
-// One group of a cup after the other, at first the user's: its table and its matches.
+// One group of a cup after the other, at first the user's: its table and its matches. A league among friends is shown
+// as one group, with the user's matches.
 class GroupStageScreen : public UIScreen {
 public:
     using Competition = CompetitionsDatabase::Competition;
     static constexpr std::string_view alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZ"; // the groups' names
 
     COMPONENT(GroupStageScreen, UIScreen, teamEntriesList, divider, fixturesGridList, fixtureDividers,
-              competitionsData, knockoutButton, groupUpButton, groupDownButton, groupLabel)
+              competitionsData, knockoutButton, groupUpButton, groupDownButton, groupLabel,
+              groupContainers)
     Required<GridList> teamEntriesList;       // of UILeagueTeamEntry
     Ref<Object> divider;                      // below the two that go on, in the same column
     Required<GridList> fixturesGridList;      // of UIFixtureEntry
@@ -24,16 +26,24 @@ public:
     Ref<Button> knockoutButton;
     Required<Button> groupUpButton, groupDownButton;
     Required<Label> groupLabel;
+    std::vector<Ref<Object>> groupContainers; // the ways to the other groups and to the knockout
 
-    void SetupCompetition(Competition inCompetition) { mCompetition = inCompetition; }
+    // With the way to the user's next match, if that is wished.
+    void SetupCompetition(Competition inCompetition, bool isMatchFlow = false) {
+        mCompetition = inCompetition;
+        mIsMatchFlow = isMatchFlow;
+    }
     void OnStart() override;
     void OnEnter() override;
+    UIManager::NavigationResult OnContinueButton() override;
 
 private:
     void GoToCupScreen();
     void SetGroup(int32_t inIndex);
 
     Competition mCompetition = Competition::SuperLeagueCup;
+    bool mIsMatchFlow = false;
     std::vector<std::shared_ptr<LeagueData>> mGroupsData;
     int32_t mGroupIndex = 0;
+    bool mIsLeague = false;
 };

@@ -14,6 +14,7 @@
 #include "ui/framework/GridList.h"
 #include "ui/framework/ScrollToBehaviourVAV.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIServices.h"
 
 COMPONENT_TYPE(LeagueEndGameScreen)
 
@@ -50,9 +51,10 @@ void LeagueEndGameScreen::ShowLeagues(const LeagueEntry& inCurrent) {
         table->GetObject().SetActive(true);
         table->Setup(*league, nullptr, league->ID == inCurrent.ID);
         if (auto* prizes = table->GetObject().FindBelow<UILeaguePromotionPrizes>()) prizes->Setup(league->ID);
-        if (league->ID == inCurrent.ID)
-            scrollBehaviour->SetScrollTarget(*table->GetObject().Find<Rectangle>(),
-                                             ScrollToBehaviourVAV::Mode::Vertical);
+        if (league->ID != inCurrent.ID) continue;
+        uiServices.playSound("VerticalScroll");
+        scrollBehaviour->SetScrollTarget(*table->GetObject().Find<Rectangle>(),
+                                         ScrollToBehaviourVAV::Mode::Vertical);
     }
 }
 

@@ -6,6 +6,7 @@
 #include "app/PostCompetitionMatchState.h"
 #include "app/SaveData.h"
 #include "app/UISetters.h"
+#include "backend/PlayfabUtilities.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "competitions/EndSeasonState.h"
@@ -15,14 +16,18 @@
 #include "data/Databases.h"
 #include "data/DesignData.h"
 #include "economy/AdvertisementManager.h"
+#include "match/session/MatchHistoryEntry.h"
+#include "match/session/MatchManager.h"
 #include "platform/base/Preferences.h"
 #include "platform/base/RandomUtility.h"
+#include "platform/kits/StoreReview.h"
 #include "platform/ui/Animator.h"
 #include "ui/competitions/CompetitionScreen.h"
 #include "ui/competitions/UINewspaperEntry.h"
 #include "ui/competitions/UITweetEntry.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/framework/UIServices.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
 COMPONENT_TYPE(TweetScreen)
@@ -62,6 +67,12 @@ int32_t GetGamesPlayed() {
 AdvertisementManager& Adverts() { return *App::instance->advertisementManager; }
 
 State GetState() { return Game::instance->gameStateManager->GetState(); }
+
+bool HasWonLastMatch() {
+    auto match = Game::instance->matchManager->GetCurrentMatchHistoryData();
+    if (!match) match = Game::instance->lastMatch; // it has been put away
+    return match && match->GetResultForPlayer() == MatchHistoryEntry::Result::Win;
+}
 
 }
 
@@ -108,11 +119,18 @@ void TweetScreen::OnStart() {
     GameUtility::AddOnClickListener(additionalTweetButton, [this] {
         if (!SkipAnimation() && mOnAdditionalButton) mOnAdditionalButton();
     });
+    GameUtility::AddOnClickListener(fullScreenContinueButton, [] {
+        if (Button& goOn = *UIManager::instance->navigation->bottomBar->buttonContinue; goOn.CanBeUsed())
+            goOn.Click();
+    });
 }
 
 void TweetScreen::OnEnter() {
     UIScreen::OnEnter();
-    GameUtility::SetActive(newspaperEntry, mMode == Mode::PostEndSeasonMatchTweet);
+    bool isNewspaper = mMode == Mode::PostEndSeasonMatchTweet;
+    GameUtility::SetActive(newspaperEntry, isNewspaper);
+    uiServices.playSound(isNewspaper ? "NewsPopup" : "TweetPopup");
+    GameUtility::SetActive(fullScreenContinueButton, true);
     if (mMode != Mode::FrontEndTweet) GameUtility::SetActive(additionalTweetButton, false);
     auto goOn = [] { Game::instance->gameStateManager->OnContinueButton(); };
     auto goToClub = [] { Game::instance->gameStateManager->ChangeState(State::FrontendState); };
@@ -121,6 +139,7 @@ void TweetScreen::OnEnter() {
     case Mode::FrontEndTweet:
         return SetContinue(true);
     case Mode::PostMatchTweet:
+        mDidPlayerWinLastMatch = HasWonLastMatch();
         if (!TryOfferCup()) tweetEntry->Setup(PickPostMatchTweet());
         if (Adverts().CanWatchInterstitialAdd(AdvertisementManager::AdLocation::PostMatch))
             Adverts().RequestAdvert(AdvertisementManager::AdPlacementType::MatchInterstitial, nullptr, -1);
@@ -172,6 +191,7 @@ bool TweetScreen::TryOfferCup() {
     auto offer = Tweets().GetTweetOptional({PostMatchNewCupJoin});
     tweetEntry->Setup(offer ? *offer : Tweets().GetTweet(FallbackTweet));
     if (offer) tweetEntry->SetupForJoinCompetition();
+    GameUtility::SetActive(fullScreenContinueButton, !offer); // he has to choose
     return true;
 }
 
@@ -226,7 +246,20 @@ void TweetScreen::SetContinue(bool inIsReady) {
     bar.SetContinueButtonLabel(Localisation::Localise(inIsReady ? continueText : loadingText), !inIsReady);
 }
 
+// Once for each version, when he is happy.
+void TweetScreen::AskForStoreReview() const {
+    const std::string key = "HasAskedForReview_" + PlayfabUtilities::GetVersion();
+    if (!mDidPlayerWinLastMatch || mMode != Mode::PostMatchTweet || GetState() == State::NewGameState ||
+        !PlayFabInterfaces::DesignData::Instance().askForUserReviews || Preferences::GetInt(key) != 0)
+        return;
+    Preferences::SetInt(key, 1);
+    StoreReview::request([](const std::string& error) {
+        if (error.empty()) StoreReview::launch();
+    });
+}
+
 bool TweetScreen::AllowScreenChange(Action inOnAllowScreenChange) {
+    AskForStoreReview();
     if (mMode == Mode::FrontEndTweet || mShowContinueButton)
         return UIScreen::AllowScreenChange(std::move(inOnAllowScreenChange));
     mOnContinueButton = std::move(inOnAllowScreenChange);

@@ -23,13 +23,14 @@ public:
     using Action = std::function<void()>;
 
     COMPONENT(TweetScreen, UIScreen, tweetEntry, tweetAnimator, additionalTweetButton, additionalTweetButtonLabel,
-              newspaperEntry)
+              newspaperEntry, fullScreenContinueButton)
 
     Required<UITweetEntry> tweetEntry;
     Ref<Animator> tweetAnimator;
     Ref<Button> additionalTweetButton;
     Ref<Label> additionalTweetButtonLabel;
     Ref<UINewspaperEntry> newspaperEntry;
+    Ref<Button> fullScreenContinueButton; // behind the post
 
     static void Show(TweetScreenMode inMode, Action inOnComplete = nullptr);
     // Between matches; during the tutorial it goes on at once. The action is for the button beside Continue.
@@ -53,6 +54,7 @@ private:
     // Goes on by itself once that is ready; what comes then is held back until the player has read the post.
     Routine Advance(std::function<bool()> inIsReady, Action inGoOn);
     void SetContinue(bool inIsReady);
+    void AskForStoreReview() const;
     bool SkipAnimation();
 
     TweetScreenMode mMode = TweetScreenMode::FrontEndTweet;
@@ -60,4 +62,5 @@ private:
     Action mOnAdditionalButton;
     Action mOnContinueButton; // the screen change that was held back
     bool mShowContinueButton = true;
+    bool mDidPlayerWinLastMatch = false;
 };

@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "app/SaveData.h"
 #include "app/UISetters.h"
+#include "backend/FriendsManager.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "competitions/EventsManager.h"
@@ -66,6 +67,9 @@ void UICompetitionsData::Show(const CompetitionEntry& inEntry, const LeagueEntry
     SetPicture(largeIcons, cups, inEntry.largeIcon);
     SetPicture(trophyIcons, cups, inEntry.trophyIcon);
     if (inEntry.competition == TournamentEvent) return ShowEvent();
+    if (inEntry.competition == FriendsCompetition)
+        if (auto league = Game::instance->friendsManager->GetCurrentFriendsCompetitionData(); league && league->sharedData)
+            GameUtility::SetName(nameLabels, league->sharedData->name);
     if (!currentRoundLabels.empty()) ShowRound(inEntry.competition);
 }
 

@@ -6,6 +6,7 @@
 #include "ui/framework/UIManager.h"
 
 COMPONENT_TYPE(UINetworkErrorDialogBox)
+COMPONENT_TYPE(UINoInternetDialogBox)
 
 using GameUtility::SetActive;
 
@@ -51,4 +52,8 @@ void UINetworkErrorDialogBox::OnCloseButton() {
     if (mForceReload && !App::instance->TryReloadGame()) return;
     if (auto action = std::exchange(mCloseAction, nullptr)) action();
     Hide();
+}
+
+void UINoInternetDialogBox::OnCloseButton() {
+    if (App::instance->TryReloadGame()) Hide();
 }

@@ -31,3 +31,11 @@ private:
     bool mForceReload = true;
     std::function<void()> mCloseAction;
 };
+
+// The connection has gone while the game was starting. It begins anew when the player says so, or by itself when
+// there is one again.
+class UINoInternetDialogBox : public UIDialogBox {
+public:
+    COMPONENT(UINoInternetDialogBox, UIDialogBox)
+    void OnCloseButton() override;
+};

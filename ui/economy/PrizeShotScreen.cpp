@@ -20,10 +20,13 @@
 #include "economy/StoreManager.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/RandomUtility.h"
+#include "ui/club/UIPlayerData.h"
 #include "ui/economy/UIBaseShopEntry.h"
+#include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UIDialogBoxManager.h"
 
 COMPONENT_TYPE(UIPrizeShotEntry)
 COMPONENT_TYPE(UIPrizeShotDayData)
@@ -49,8 +52,13 @@ Kind GetKind() {
 
 }
 
-void UIPrizeShotEntry::Setup(const PrizeShot::Prize& inPrize, float inChance) {
+void UIPrizeShotEntry::Setup(const PrizeShot::Prize& inPrize, float inChance,
+                             const std::shared_ptr<Footballer>& inFootballer) {
     using enum PrizeShotRewardDatabase::RewardType;
+    SetActive(playerData, inFootballer != nullptr);
+    SetActive(icon, !inFootballer);
+    SetActive(amountLabel, !inFootballer);
+    if (inFootballer) playerData->Setup(inFootballer);
     bool isPack = inPrize.itemType == Pack;
     Currency currency = inPrize.itemType == Cash ? Currency::Money : Currency::Influence;
     icon->SetPicture(isPack ? GameUtility::GetFootballerPackSprite(
@@ -82,7 +90,7 @@ void PrizeShotScreen::OnStart() {
     UIScreen::OnStart();
     for (size_t i = 0; i < prizeShotEntries.size(); i++)
         prizeShotEntries[i]->selectButton->onClick.ListenAlways([this, i] { Shoot(i); });
-    claimButton->onClick.ListenAlways([this] { OnEnter(); });
+    claimButton->onClick.ListenAlways([this] { OnClaimButton(); });
     retryButton->onClick.ListenAlways([] { Game::instance->freeRewardManager->RetryLuckyShot(); });
 }
 
@@ -92,6 +100,10 @@ void PrizeShotScreen::OnEnter() {
     mCanShoot = false;
     mKind = GetKind();
     mPrizes = GetWall();
+    mWonFootballer = nullptr;
+    mFootballers.clear();
+    for (const PrizeShot::Prize* prize : mPrizes)
+        if (auto footballer = GetFootballer(*prize)) mFootballers[prize] = footballer;
     ShowPrizes();
     for (auto& entry : prizeShotEntries)
         entry->SetFaceUp(true);
@@ -110,12 +122,21 @@ std::vector<const PrizeShot::Prize*> PrizeShotScreen::GetWall() const {
                               GetClub().leagueUserData->careerLeagueData->leagueID);
 }
 
+// He looks as he will in the squad.
+std::shared_ptr<Footballer> PrizeShotScreen::GetFootballer(const PrizeShot::Prize& inPrize) const {
+    const auto* entry = PrizeShot::GetFootballer(inPrize, *Databases::Get().footballerDatabase,
+                                                 App::instance->playfabAccountManager->clientPlayfabID,
+                                                 *GetClub().freeRewardUserData);
+    return entry ? std::make_shared<Footballer>(*entry, entry->id) : nullptr;
+}
+
 void PrizeShotScreen::ShowPrizes() {
     auto wall = GetWall();
     for (size_t i = 0; i < prizeShotEntries.size(); i++) {
         SetActive(prizeShotEntries[i], i < mPrizes.size());
         if (i < mPrizes.size())
-            prizeShotEntries[i]->Setup(*mPrizes[i], PrizeShot::GetChance(wall, *mPrizes[i]));
+            prizeShotEntries[i]->Setup(*mPrizes[i], PrizeShot::GetChance(wall, *mPrizes[i]),
+                                       mFootballers[mPrizes[i]]);
     }
 }
 
@@ -165,6 +186,7 @@ void PrizeShotScreen::Shoot(size_t inTarget) {
 // The prize that was hit changes places with whatever lay there.
 Routine PrizeShotScreen::ShowSelectedReward(size_t inTarget, const PrizeShot::Prize* inPrize) {
     std::swap(*std::ranges::find(mPrizes, inPrize), mPrizes.at(inTarget));
+    mWonFootballer = mFootballers[inPrize];
     ShowPrizes();
     prizeShotEntries[inTarget]->SetFaceUp(true);
     SetActive(prizeShotEntries[inTarget]->frameContainer, true);
@@ -177,6 +199,25 @@ Routine PrizeShotScreen::ShowSelectedReward(size_t inTarget, const PrizeShot::Pr
     claimButton->GetObject().SetActive(true);
     retryButton->GetObject().SetActive(mKind == Kind::Basic && AdvertisementManager::HasRewardedVideos() &&
                                        !Game::instance->freeRewardManager->HasUsedLuckyShotRetry());
+}
+
+// Who came into a full squad stays if somebody else goes.
+void PrizeShotScreen::OnClaimButton() {
+    const SquadManager& squad = BaseGameManager::GetTeam().squadManager;
+    if (!mWonFootballer || !squad.IsSquadFull()) return OnEnter();
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>();
+    auto goOn = [self = Ref(*this), dialog = Ref(*dialog)] {
+        if (dialog) dialog->Hide();
+        if (self) self->OnEnter();
+    };
+    dialog->ShowFootballer({.footballer = mWonFootballer,
+                            .canBeClosed = false,
+                            .onSkip =
+                                [goOn, id = mWonFootballer->databaseId] {
+                                    BaseGameManager::GetTeam().squadManager.ReleasePlayers({id}, goOn);
+                                },
+                            .onReleased = goOn},
+                           goOn);
 }
 
 void UIPrizeShotWidget::Created() {

@@ -4,24 +4,28 @@
 #include "ui/framework/UIScreen.h"
 
 class Button;
+class Footballer;
 class GridList;
 class Image;
 class Label;
 class UIBaseShopEntry;
+class UIPlayerData;
 
 // A prize of the wall, face up or face down.
 class UIPrizeShotEntry : public Component {
 public:
-    COMPONENT(UIPrizeShotEntry, Component, selectButton, icon, amountLabel, chanceLabel, frontContainer,
-              backContainer, frameContainer, veil)
+    COMPONENT(UIPrizeShotEntry, Component, selectButton, icon, amountLabel, chanceLabel, playerData,
+              frontContainer, backContainer, frameContainer, veil)
     Required<Button> selectButton;
     Required<Image> icon;
     Required<Label> amountLabel, chanceLabel;
+    Required<UIPlayerData> playerData; // in place of the icon
     Required<Object> frontContainer, backContainer;
     Ref<Object> frameContainer; // around what was hit
     Ref<Object> veil;           // over what was missed
 
-    void Setup(const PrizeShot::Prize& inPrize, float inChance);
+    // Null unless he is the prize.
+    void Setup(const PrizeShot::Prize& inPrize, float inChance, const std::shared_ptr<Footballer>& inFootballer);
     void SetFaceUp(bool inIsFaceUp);
 };
 
@@ -56,6 +60,8 @@ public:
 private:
     std::vector<const PrizeShot::Prize*> GetWall() const;
     void ShowPrizes();
+    std::shared_ptr<Footballer> GetFootballer(const PrizeShot::Prize& inPrize) const;
+    void OnClaimButton();
     void ShowDays();
     void ShowOffer();
     Routine ShowPotentialRewards();
@@ -64,6 +70,8 @@ private:
 
     PrizeShot::Kind mKind = PrizeShot::Kind::None;
     std::vector<const PrizeShot::Prize*> mPrizes; // as they lie
+    std::map<const PrizeShot::Prize*, std::shared_ptr<Footballer>> mFootballers; // who would come
+    std::shared_ptr<Footballer> mWonFootballer;
     bool mCanShoot = false;
 };
 

@@ -41,6 +41,20 @@ std::string GetMoney(int32_t inAmount) {
                                                     GameUtility::CurrencyMode::Full, Currency::Money);
 }
 
+// What an offer asks for, where that can be said with the number of matches.
+std::string GetDescription(const SponsorDatabaseEntry& inSponsor) {
+    constexpr std::pair<SponsorBonusType, int32_t> texts[] = {{SponsorBonusType::EarnPoints, 10001627},
+                                                              {SponsorBonusType::Wins, 10001628},
+                                                              {SponsorBonusType::Goals, 10001625},
+                                                              {SponsorBonusType::CleanSheets, 10001626},
+                                                              {SponsorBonusType::ConsecutiveWins, 10001629}};
+    std::string target =
+        SponsorManager::GetDescription(inSponsor.bonusType, inSponsor.bonusTarget, inSponsor.length);
+    for (auto& [type, text] : texts)
+        if (type == inSponsor.bonusType) return Localisation::Localise(text); // with the same numbers
+    return target;
+}
+
 }
 
 void UISponsorData::Setup(const SponsorDatabaseEntry& inSponsor) {
@@ -53,8 +67,7 @@ void UISponsorData::Setup(const SponsorDatabaseEntry& inSponsor) {
         kitMakerWidget->Setup(looks.get(), true, false);
         kitMakerWidget->SetPotentialSponsor(inSponsor, looks->selectedKitStyleID);
     }
-    SetTextOptional(descriptionLabel, SponsorManager::GetDescription(
-                                          inSponsor.bonusType, inSponsor.bonusTarget, inSponsor.length));
+    SetTextOptional(descriptionLabel, GetDescription(inSponsor));
     StringVariableParser::intValue1 = inSponsor.length;
     SetTextOptional(lengthLabel, Localisation::Localise(10001624));
     SetTextOptional(upfrontMoneyLabel, GetMoney(inSponsor.upfrontFee));
@@ -110,7 +123,7 @@ void UISponsorTarget::Setup(const SponsorDatabaseEntry& inSponsor, const Current
     int32_t progress = inContract.GetProgress(inTarget), goal = inSponsor.GetTarget(inTarget);
     SetTextOptional(targetDescriptionLabels,
                     SponsorManager::GetDescription(inSponsor.GetBonusType(inTarget), goal, inSponsor.length));
-    SetTextOptional(targetProgressLabels, fmt::format("{}/{}", progress, goal));
+    SetTextOptional(targetProgressLabels, fmt::format("{}/{}", std::min(progress, goal), goal));
     GameUtility::SetSliderShareOptional(
         targetProgressBars,
         std::clamp(static_cast<float>(progress) / static_cast<float>(std::max(1, goal)), 0.0f, 1.0f));
@@ -166,7 +179,6 @@ void SponsorScreen::OnStart() {
         if (const SponsorDatabaseEntry* sponsor = GetManager().GetCurrentSponsor())
             cancellationPanel->Setup(*sponsor, GetManager().GetData().currentSponsor->upfrontFeeClaimed);
     });
-    GameUtility::AddOnClickListener(finishButton, [] { GetManager().FinishSponsor(&SponsorScreen::Redraw); });
     for (size_t i = 0; i < sponsorsOptions.size(); i++)
         GameUtility::AddOnClickListener(sponsorsOptions[i]->signButton, [this, i] {
             Game::instance->financesManager->SetParticleTranforms(
@@ -204,6 +216,7 @@ void SponsorScreen::RefreshScreen() {
 
 void SponsorScreen::ShowOptions() {
     auto options = GetManager().GetOptions();
+    SetActive(refreshContainer, GetManager().GetData().completedFtueSponsors);
     for (size_t i = 0; i < sponsorsOptions.size(); i++) {
         SetActive(sponsorsOptions[i], i < options.size());
         if (i >= options.size()) continue;
@@ -225,10 +238,12 @@ void SponsorScreen::ShowContract(const SponsorDatabaseEntry& inSponsor) {
                                                        static_cast<float>(std::max(1, contract.length)));
     for (size_t i = 0; i < targets.size(); i++)
         targets[i]->Setup(inSponsor, contract, static_cast<int32_t>(i));
-    bool isDone =
-        (contract.IsOver() || contract.IsAllTargetsClaimed()) && !contract.AnyRewardAvailable(inSponsor);
-    SetActive(sponsorDealEndedContainer, isDone);
-    cancelContractButton->GetObject().SetActive(!isDone && !contract.IsOver());
+    bool isOver = contract.IsOver();
+    SetActive(sponsorComplete, !isOver && contract.IsAllTargetsClaimed());
+    SetActive(sponsorDealEndedContainer, isOver);
+    cancelContractButton->GetObject().SetActive(!isOver && !contract.IsAllTargetsClaimed());
+    // The next offers come by themselves.
+    if (isOver && !contract.AnyRewardAvailable(inSponsor)) GetManager().FinishSponsor(&SponsorScreen::Redraw);
 }
 
 void UISponsorWidget::Created() { button->onClick.ListenAlways(&SponsorScreen::EnterScreen); }

@@ -86,12 +86,13 @@ private:
 // Choose a sponsor, follow his contract, collect what he pays.
 class SponsorScreen : public UIScreen {
 public:
-    COMPONENT(SponsorScreen, UIScreen, sponsorSelection, sponsorsOptions, refreshButton, refreshTimerLabel,
-              sponsorActive, currentSponsor, remainingMatchesLabel, playedBar, targets,
-              sponsorDealEndedContainer, finishButton, cancelContractButton, cancellationPanel)
+    COMPONENT(SponsorScreen, UIScreen, sponsorSelection, sponsorsOptions, refreshContainer, refreshButton,
+              refreshTimerLabel, sponsorActive, currentSponsor, remainingMatchesLabel, playedBar, targets,
+              sponsorComplete, sponsorDealEndedContainer, cancelContractButton, cancellationPanel)
 
     Required<Object> sponsorSelection;
     std::vector<Ref<UISponsorData>> sponsorsOptions; // two
+    Ref<Object> refreshContainer; // not for the first sponsors of a career
     Required<Button> refreshButton;
     Ref<Label> refreshTimerLabel;
 
@@ -100,8 +101,8 @@ public:
     Ref<Label> remainingMatchesLabel;
     Ref<Slider> playedBar;
     std::vector<Ref<UISponsorTarget>> targets; // four
-    Ref<Object> sponsorDealEndedContainer;
-    Ref<Button> finishButton;
+    Ref<Object> sponsorComplete;           // all targets are reached, and matches are left
+    Ref<Object> sponsorDealEndedContainer; // until the last reward is collected
     Required<Button> cancelContractButton;
     Required<UISponsorCancellationPanel> cancellationPanel;
 

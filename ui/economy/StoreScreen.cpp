@@ -22,9 +22,11 @@
 #include "platform/device/Device.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/ScrollView.h"
+#include "platform/ui/Toggle.h"
 #include "ui/dialogs/UIConfirmDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/economy/UIBaseShopEntry.h"
+#include "ui/economy/UIChatpackShopEntry.h"
 #include "ui/economy/UIStoreBundleEntry.h"
 #include "ui/economy/UIStoreSoloPlayerEntry.h"
 #include "ui/economy/UIVipDialogBox.h"
@@ -44,7 +46,7 @@ using PlayFabInterfaces::StoreDesignData;
 namespace {
 
 constexpr float scrollSeconds = 0.4f;
-constexpr float topMargin = 160; // below the top bar
+constexpr float topMargin = 12;
 constexpr float longestWaitSeconds = 10;
 constexpr int32_t mostCosmetics = 2;
 constexpr int32_t needsUpdateText = 10001960, getLatestText = 10001961;
@@ -64,11 +66,16 @@ void StoreScreen::OnStart() {
     UIScreen::OnStart();
     GameUtility::AddOnClickListener(viewPackURLButton,
                                     [] { Device::OpenWebAddress(UITextLinkOpener::publisher + "/packs"); });
+    for (size_t i = 0; i < sectionToggles.size(); i++)
+        sectionToggles[i]->onChange.ListenAlways([this, i](bool isOn) {
+            if (isOn) ScrollTo(i);
+        });
 }
 
 void StoreScreen::OnEnter() {
     UIScreen::OnEnter();
     mWaitedSeconds = 0;
+    mIsGliding = false;
     mIsFilled = Game::instance->storeManager->HasCatalog();
     Game::instance->storeManager->RefreshActiveCohortBundle();
     RefreshData();
@@ -84,6 +91,7 @@ void StoreScreen::OnUpdate() {
         if (waited < longestWaitSeconds && mWaitedSeconds >= longestWaitSeconds) LeaveWithoutCatalogue();
         return;
     }
+    LightSection();
     mUpdateTimer += Clock::UnscaledFrameSeconds();
     if (mUpdateTimer > 60) UpdateStoreTime();
     UpdateSuperstars();
@@ -105,7 +113,8 @@ void StoreScreen::RefreshData() {
     GameUtility::SetActive(loadingContainer, !mIsFilled);
     if (vipItemEntry) vipItemEntry->Setup();
     if (soloPlayerEntry) soloPlayerEntry->Setup();
-    for (auto* grid : {&moneyGrid, &influenceGrid, &packsGrid, &bundlesGrid, &cosmeticsGrid})
+    for (auto* grid : {&moneyGrid, &influenceGrid, &packsGrid, &bundlesGrid, &cosmeticsGrid, &playersGrid,
+                       &boostsGrid, &chatPacksGrid})
         (*grid)->HideAllEntries();
     for (auto& pulses : mPulses)
         pulses.clear();
@@ -146,6 +155,12 @@ void StoreScreen::ShowProduct(const StoreProduct& inProduct) {
     if (inProduct.IsTagged(StoreTag::influence)) showCurrency(*influenceGrid, Mode::Influence);
     if (inProduct.IsTagged(StoreTag::footballerPack))
         packsGrid->GetOrCreateNextItem<UIFootballerPackShopEntry>()->Setup(inProduct);
+    if (inProduct.IsTagged(StoreTag::footballer))
+        playersGrid->GetOrCreateNextItem<UIFootballerShopEntry>()->Setup(inProduct);
+    if (inProduct.IsTagged(StoreTag::boost))
+        boostsGrid->GetOrCreateNextItem<UIBoostShopEntry>()->Setup(inProduct);
+    if (inProduct.IsTagged(StoreTag::chatPack))
+        chatPacksGrid->GetOrCreateNextItem<UIChatpackShopEntry>()->Setup(inProduct);
     if (inProduct.IsTagged(StoreTag::prizeShot) && prizeShotShopEntry) prizeShotShopEntry->Setup(inProduct);
     bool isCosmetic = inProduct.IsTagged(StoreTag::kit) || inProduct.IsTagged(StoreTag::badge);
     if (isCosmetic && mShownCosmetics < mostCosmetics) {
@@ -191,27 +206,56 @@ void StoreScreen::UpdateSuperstars() {
 }
 
 void StoreScreen::SetStoreScrollTarget(Mode inMode) {
-    auto index = static_cast<size_t>(Number(inMode));
-    if (inMode == Mode::None || index >= scrollTargets.size() || !scrollTargets[index]) return;
-    StopRoutines();
-    StartRoutine(ScrollTo(inMode));
+    if (inMode != Mode::None) ScrollTo(static_cast<size_t>(Number(inMode)));
 }
 
-Routine StoreScreen::ScrollTo(Mode inMode) {
+void StoreScreen::ScrollTo(size_t inSection) {
+    if (inSection >= scrollTargets.size() || !scrollTargets[inSection]) return;
+    StopRoutines();
+    StartRoutine(Glide(inSection));
+}
+
+float StoreScreen::GetWayTo(size_t inSection) const {
+    const Rectangle &target = *scrollTargets[inSection], &view = scroll->Viewport();
+    return view.Own().max.y - topMargin - view.PointFromWorld(target.PointToWorld({0, target.Own().max.y})).y;
+}
+
+Routine StoreScreen::Glide(size_t inSection) {
+    mIsGliding = true;
+    Light(inSection);
     co_await NextFrame(); // the entries have their places
-    const Rectangle &target = *scrollTargets[static_cast<size_t>(Number(inMode))], &view = scroll->Viewport();
-    float hidden = scroll->Content().Height() - view.Height();
-    if (hidden <= 0) co_return;
-    float top = view.PointFromWorld(target.PointToWorld({0, target.Own().max.y})).y;
+    float hidden = scroll->Content().Height() - scroll->Viewport().Height();
     float from = scroll->Position().y;
-    float to = Maths::Clamp01(from - (view.Own().max.y - topMargin - top) / hidden);
+    float to = hidden > 0 ? Maths::Clamp01(from - GetWayTo(inSection) / hidden) : from;
     for (float time = 0; time < 1 && !scroll->IsDragged();) {
         time = std::min(1.0f, time + Clock::UnscaledFrameSeconds() / scrollSeconds);
         scroll->SetPosition({0, EasingUtility::InOutCubic(from, to, time)});
         co_await NextFrame();
     }
-    auto index = static_cast<size_t>(Number(inMode));
-    if (index >= mPulses.size()) co_return;
-    for (auto& pulse : mPulses[index])
+    mIsGliding = false;
+    if (inSection >= mPulses.size()) co_return;
+    for (auto& pulse : mPulses[inSection])
         if (pulse) pulse->Play("Pulse");
+}
+
+// The last one that has come to the upper edge. At the very end several are in view: the one that was chosen
+// stays.
+void StoreScreen::LightSection() {
+    if (mIsGliding || sectionToggles.empty() || scroll->Position().y <= 0) return;
+    size_t lit = sectionToggles.size();
+    for (size_t i = 0; i < sectionToggles.size(); i++)
+        if (GetWayTo(i) <= topMargin && (lit == sectionToggles.size() || GetWayTo(i) > GetWayTo(lit))) lit = i;
+    if (lit < sectionToggles.size() && !sectionToggles[lit]->Value()) Light(lit);
+}
+
+// In the middle of its row, as far as that goes.
+void StoreScreen::Light(size_t inSection) {
+    for (size_t i = 0; i < sectionToggles.size(); i++)
+        sectionToggles[i]->SetValueSilently(i == inSection);
+    if (!sectionScroll || inSection >= sectionToggles.size()) return;
+    const Rectangle &row = sectionScroll->Content(),
+                    &chip = Rectangle::Of(sectionToggles[inSection]->GetObject());
+    float room = sectionScroll->Viewport().Width(), hidden = row.Width() - room;
+    float middle = row.PointFromWorld(chip.PointToWorld(chip.Own().Centre())).x - row.Own().min.x;
+    if (hidden > 0) sectionScroll->SetPosition({Maths::Clamp01((middle - room / 2) / hidden), 0});
 }

@@ -10,6 +10,7 @@ class GridList;
 class Label;
 class ScrollView;
 class StoreProduct;
+class Toggle;
 class UIPrizeShotShopEntry;
 class UIStoreSoloPlayerEntry;
 class UIVipItemEntry;
@@ -23,11 +24,13 @@ public:
               cosmeticsGrid, cosmeticsContainer, timerLabels, saleCashContainers, saleTokenContainers,
               saleCashTimers, saleTokenTimers, prizeShotShopEntry, removeAdsContainer, viewPackURLButton,
               scrollTargets, scroll, starCurrencyAmount, nextRefresh, newSuperstarsContainer,
-              loadingContainer, soloPlayerEntry)
+              loadingContainer, soloPlayerEntry, playersGrid, boostsGrid, chatPacksGrid,
+              sectionToggles, sectionScroll)
 
     Ref<UIVipItemEntry> vipItemEntry;
     Ref<UIStoreSoloPlayerEntry> soloPlayerEntry;
     Required<GridList> moneyGrid, influenceGrid, packsGrid, bundlesGrid, cosmeticsGrid;
+    Required<GridList> playersGrid, boostsGrid, chatPacksGrid;
     Required<Object> cosmeticsContainer;
     std::vector<Ref<Label>> timerLabels; // until there are new deals and looks
     std::vector<Ref<Object>> saleCashContainers, saleTokenContainers;
@@ -35,7 +38,9 @@ public:
     Ref<UIPrizeShotShopEntry> prizeShotShopEntry;
     Ref<Object> removeAdsContainer; // while adverts come between matches
     Ref<Button> viewPackURLButton;
-    std::vector<Ref<Rectangle>> scrollTargets; // where each section starts, by Mode
+    std::vector<Ref<Rectangle>> scrollTargets; // where each section starts, by Mode, and then the others
+    std::vector<Ref<Toggle>> sectionToggles;   // the way to each of them
+    Ref<ScrollView> sectionScroll;
     Required<ScrollView> scroll;
     Ref<Label> starCurrencyAmount;
     Ref<Label> nextRefresh; // of the superstars
@@ -58,9 +63,14 @@ private:
     void UpdateStoreTime();
     void UpdateSuperstars();
     void LeaveWithoutCatalogue() const;
-    Routine ScrollTo(Mode inMode);
+    void ScrollTo(size_t inSection);
+    Routine Glide(size_t inSection);
+    float GetWayTo(size_t inSection) const; // down from the upper edge
+    void LightSection();
+    void Light(size_t inSection);
 
     bool mIsFilled = false;
+    bool mIsGliding = false;
     float mWaitedSeconds = 0; // for the catalogue
     float mUpdateTimer = 0;   // seconds since the times were last shown
     int32_t mShownCosmetics = 0;

@@ -1,6 +1,7 @@
 #include "ui/economy/UIBaseShopEntry.h"
 
 #include "Code/Criteria/StringVariableParser.h"
+#include "app/BaseGameManager.h"
 #include "app/Game.h"
 #include "app/NumberFormat.h"
 #include "app/TimeFormat.h"
@@ -9,6 +10,7 @@
 #include "club/FootballerPackDatabase.h"
 #include "club/FootballerPackDropRateDatabase.h"
 #include "club/FootballerPackManager.h"
+#include "club/Team.h"
 #include "data/Databases.h"
 #include "economy/FinancesManager.h"
 #include "economy/StoreManager.h"
@@ -25,6 +27,7 @@
 COMPONENT_TYPE(UIBaseShopEntry)
 COMPONENT_TYPE(UIMoneyShopEntry)
 COMPONENT_TYPE(UIVIPPassShopEntry)
+COMPONENT_TYPE(UIBoostShopEntry)
 COMPONENT_TYPE(UIPrizeShotShopEntry)
 COMPONENT_TYPE(UIFootballerPackShopEntry)
 
@@ -106,6 +109,18 @@ void UIMoneyShopEntry::Setup(const StoreProduct& inStoreProduct) {
     Currency currency = inStoreProduct.IsTagged(StoreTag::money) ? Currency::Money : Currency::Influence;
     pile->Setup(UIColors::Instance().GetCurrencySprite(currency),
                 static_cast<int32_t>(number - numbers.begin()) + 1);
+}
+
+void UIBoostShopEntry::Setup(const StoreProduct& inStoreProduct) {
+    UIBaseShopEntry::Setup(inStoreProduct);
+    const StoreBundleCustomData& contents = inStoreProduct.GetStoreBundleCustomData();
+    GameUtility::SetTextOptional(
+        boostLabel, fmt::format("+{}", contents.fitnessBoostAmount + contents.teamFitnessBoostAmount));
+    GetObject().SetActive(std::ranges::any_of(
+        BaseGameManager::GetTeam().squadManager.GetFootballers(), [](const auto& footballer) {
+            FootballerFitness fitness = footballer->GetUserData()->fitness;
+            return fitness == FootballerFitness::Low || fitness == FootballerFitness::Critical;
+        }));
 }
 
 void UIPrizeShotShopEntry::Created() {

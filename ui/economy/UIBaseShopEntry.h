@@ -62,6 +62,15 @@ public:
     COMPONENT(UIVIPPassShopEntry, UIBaseShopEntry)
 };
 
+// Fresh legs. Offered while somebody could do with them.
+class UIBoostShopEntry : public UIBaseShopEntry {
+public:
+    COMPONENT(UIBoostShopEntry, UIBaseShopEntry, boostLabel)
+    Ref<Label> boostLabel; // for how many footballers
+
+    void Setup(const StoreProduct& inStoreProduct) override;
+};
+
 // More shots at the wall of prizes, and the way there.
 class UIPrizeShotShopEntry : public UIBaseShopEntry {
 public:

@@ -18,6 +18,7 @@
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/framework/EasingUtility.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIServices.h"
 #include "ui/transfers/ItemRevealScreen.h"
 
 COMPONENT_TYPE(UICareerRoadRewardEntry)
@@ -201,6 +202,7 @@ void UICareerRoadRewardEntry::OnClaimButtonWithAd() {
 }
 
 void UICareerRoadRewardEntry::Claim(bool inWatchedAd) {
+    uiServices.playSound("CollectCareerRoad");
     Game::instance->careerXPManager->ClaimReward(mEntry, -1, inWatchedAd, disc->GetRectangle(),
                                                  MakeOnClaimed(mEntry));
 }

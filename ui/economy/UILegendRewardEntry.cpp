@@ -63,6 +63,12 @@ bool IsLegend(const LegendRewardsEntry& inEntry) {
     return inEntry.rewardType == LegendRewardsEntry::RewardType::LegendPlayer;
 }
 
+// As he will look in the squad.
+std::shared_ptr<Footballer> MakeLegend(const LegendRewardsEntry& inEntry) {
+    int32_t id = std::stoi(inEntry.rewardData);
+    return std::make_shared<Footballer>(id, id);
+}
+
 }
 
 void UILegendRewardEntry::Created() {
@@ -70,7 +76,7 @@ void UILegendRewardEntry::Created() {
     viewPlayerButton->onClick.ListenAlways([this] {
         if (mEntry && IsLegend(*mEntry))
             UIManager::instance->dialogBoxManager->GetDialog<UIPlayerInfoDialogBox>()->Setup(
-                std::make_shared<Footballer>(std::stoi(mEntry->rewardData), -1));
+                MakeLegend(*mEntry));
     });
 }
 
@@ -90,7 +96,7 @@ void UILegendRewardEntry::Setup(const LegendRewardsEntry& inEntry) {
     viewPlayerButton->GetObject().SetActive(isLegend);
     if (isLegend) {
         playerData->showOverallType = OverallType::Database;
-        playerData->Setup(std::make_shared<Footballer>(std::stoi(inEntry.rewardData), -1));
+        playerData->Setup(MakeLegend(inEntry));
     } else {
         pile->Setup(shown.sprite, shown.count);
     }

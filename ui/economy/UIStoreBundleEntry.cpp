@@ -70,7 +70,7 @@ std::string GetDescriptionText(const StoreProduct& inProduct) {
     std::string text;
     auto add = [&](const std::string& line) { text += (text.empty() ? "" : "\n") + line; };
     for (int32_t id : contents.footballerRewardsIDs)
-        add(Footballer(id, -1).GetFullName());
+        add(Footballer(id, id).GetFullName());
     for (Currency currency : shownCurrencies)
         if (int32_t amount = GetAmount(inProduct, currency); amount > 0)
             add(GameUtility::GetAutoScaledCurrencyString(static_cast<float>(amount),
@@ -128,7 +128,7 @@ void UIStoreScreenBundleShopEntry::ShowLooks(const StoreProduct& inProduct) {
     SetActive(badgeContainer, newBadge != nullptr);
     if (footballerReward && !footballers.empty()) {
         footballerReward->showOverallType = OverallType::Database;
-        footballerReward->Setup(std::make_shared<Footballer>(footballers.front(), -1));
+        footballerReward->Setup(std::make_shared<Footballer>(footballers.front(), footballers.front()));
     }
     if (kit && newKit) ShowKit(*kit, *newKit);
     if (badge && newBadge) badge->Setup(*newBadge);

@@ -19,6 +19,7 @@
 #include "ui/framework/UINavigation.h"
 
 COMPONENT_TYPE(UIStoreSoloPlayerEntry)
+COMPONENT_TYPE(UIFootballerShopEntry)
 
 using namespace PlayFabInterfaces;
 
@@ -27,6 +28,19 @@ namespace {
 constexpr int32_t signText = 10001542;
 
 UIDialogBoxManager& Dialogs() { return *UIManager::instance->dialogBoxManager; }
+const SquadManager& GetSquad() { return BaseGameManager::GetTeam().squadManager; }
+
+// Who is offered comes with the look and the name that he has here: the backend takes the same seed.
+SquadManager::FootballerPtr MakeOffered(int32_t inID) { return std::make_shared<Footballer>(inID, inID); }
+
+void FlyToSquad(Rarity inRarity, Object& inFrom, const TriggerInformation& inConfig) {
+    UINavigation* navigation = UIManager::instance->navigation.Find();
+    Toggle* tab =
+        navigation ? navigation->bottomBar->GetMenuOptionToggle(UIManager::Screen::SquadScreen) : nullptr;
+    if (tab && navigation->particleWidget)
+        navigation->particleWidget->TriggerCards(1, inRarity, Rectangle::Of(inFrom),
+                                                 Rectangle::Of(tab->GetObject()), inConfig, 0, nullptr, true);
+}
 
 }
 
@@ -42,7 +56,7 @@ void UIStoreSoloPlayerEntry::Setup() {
     GetObject().SetActive(offer.has_value());
     if (!offer) return;
     if (!mFootballer || mFootballer->databaseId != offer->footballer->id)
-        mFootballer = std::make_shared<Footballer>(offer->footballer->id, -1);
+        mFootballer = MakeOffered(offer->footballer->id);
     mFootballerCost = offer->cost;
     playerData->showOverallType = OverallType::Database;
     playerData->Setup(mFootballer);
@@ -51,7 +65,7 @@ void UIStoreSoloPlayerEntry::Setup() {
 }
 
 void UIStoreSoloPlayerEntry::OnPurchaseButtoon() {
-    if (!BaseGameManager::GetTeam().squadManager.IsSquadFull()) return RequestPlayer();
+    if (!GetSquad().IsSquadFull()) return RequestPlayer();
     // Somebody has to make room first.
     Dialogs().GetDialog<UIPurchaseFootballerPackDialogBox>()->ShowFootballer(
         {.footballer = mFootballer, .cost = {.influence = mFootballerCost}}, [self = Ref(*this)] {
@@ -63,14 +77,37 @@ void UIStoreSoloPlayerEntry::RequestPlayer() {
     int32_t id = mFootballer->databaseId;
     Game::instance->storeManager->RequestStoreSoloPlayer(id, [self = Ref(*this), id,
                                                               rarity = mFootballer->GetData().rarity] {
-        UINavigation* navigation = UIManager::instance->navigation.Find();
-        Toggle* tab =
-            navigation ? navigation->bottomBar->GetMenuOptionToggle(UIManager::Screen::SquadScreen) : nullptr;
-        if (!self || !tab || !navigation->particleWidget ||
-            !BaseGameManager::GetTeam().squadManager.HasFootballer(id))
-            return;
-        navigation->particleWidget->TriggerCards(1, rarity, Rectangle::Of(self->GetObject()),
-                                                 Rectangle::Of(tab->GetObject()), self->cardParticlesConfig,
-                                                 0, nullptr, true);
+        if (self && GetSquad().HasFootballer(id))
+            FlyToSquad(rarity, self->GetObject(), self->cardParticlesConfig);
     });
+}
+
+void UIFootballerShopEntry::Setup(const StoreProduct& inStoreProduct) {
+    UIBaseShopEntry::Setup(inStoreProduct);
+    const auto& footballers = inStoreProduct.GetStoreBundleCustomData().footballerRewardsIDs;
+    if (footballers.empty()) return GetObject().SetActive(false);
+    int32_t id = footballers.front();
+    bool isHeld = GetSquad().HasFootballer(id);
+    GameUtility::SetActive(ownedContainer, isHeld);
+    GameUtility::SetActive(containersToTurnOffWhenOwned, !isHeld);
+    mFootballer = isHeld ? GetSquad().GetFootballer(id) : MakeOffered(id);
+    playerData->showOverallType = isHeld ? OverallType::FullBonus : OverallType::Database;
+    playerData->Setup(mFootballer);
+}
+
+void UIFootballerShopEntry::OnPurchaseButton() {
+    const StoreProduct* product = GetProduct();
+    if (!product) return;
+    Dialogs().GetDialog<UIPurchaseFootballerPackDialogBox>()->ShowFootballer(
+        {.footballer = mFootballer,
+         .cost = {.money = product->GetCurrencyCost(Currency::Money),
+                  .influence = product->GetCurrencyCost(Currency::Influence)}},
+        [self = Ref(*this)] {
+            if (self) self->UIBaseShopEntry::OnPurchaseButton();
+        });
+}
+
+void UIFootballerShopEntry::OnPurchaseComplete() {
+    UIBaseShopEntry::OnPurchaseComplete();
+    FlyToSquad(mFootballer->GetData().rarity, GetObject(), cardParticlesConfig);
 }

@@ -1,11 +1,9 @@
 #pragma once
 
 #include "club/SquadManager.h"
-#include "platform/scene/Component.h"
+#include "ui/economy/UIBaseShopEntry.h"
 #include "ui/framework/UIParticleWidget.h"
 
-class Button;
-class UIFinancesButton;
 class UIPlayerData;
 
 // A single footballer in the store, who would make the team better where it is weakest.
@@ -29,4 +27,22 @@ private:
 
     SquadManager::FootballerPtr mFootballer;
     int32_t mFootballerCost = -1;
+};
+
+// A footballer of the catalogue. Who is in the squad already shows as he is there.
+class UIFootballerShopEntry : public UIBaseShopEntry {
+public:
+    COMPONENT(UIFootballerShopEntry, UIBaseShopEntry, playerData, cardParticlesConfig)
+
+    Required<UIPlayerData> playerData;
+    TriggerInformation cardParticlesConfig; // of the card that flies to the squad
+
+    void Setup(const StoreProduct& inStoreProduct) override;
+
+protected:
+    void OnPurchaseButton() override;
+    void OnPurchaseComplete() override;
+
+private:
+    SquadManager::FootballerPtr mFootballer;
 };

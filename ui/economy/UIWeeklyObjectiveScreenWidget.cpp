@@ -18,6 +18,7 @@
 #include "ui/economy/LegendsScreen.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UIServices.h"
 
 COMPONENT_TYPE(UIWeeklyObjectiveScreenWidget)
 
@@ -97,6 +98,7 @@ void UIWeeklyObjectiveScreenWidget::OnClaimButton() {
     };
     auto& source = rewardItem->icon->GetRectangle();
     Game::instance->financesManager->SetParticleTranforms(source, source, source);
+    uiServices.playSound("AchievementGained");
     WeeklyObjectiveManager& objectives = *Game::instance->weeklyObjectiveManager;
     if (objective->IsDaily())
         objectives.ClaimDailyObjectiveReward(objective->id, onClaimed);

@@ -51,14 +51,13 @@ void UICurrencyWidget::SetText() {
     auto value = static_cast<float>(mCurrentValue);
     switch (mCurrency) {
     case Currency::Money:
+    case Currency::Influence:
+    case Currency::CareerXP:
         return valueLabel->SetText(FullMoney(mCurrentValue));
     case Currency::WageBudget:
         return valueLabel->SetText(GameUtility::GetWageBudgetString(value, CurrencyMode::Thousands));
     case Currency::Fans:
         return valueLabel->SetText(GameUtility::GetScaledNumberString(value, "0.00"));
-    case Currency::Influence:
-    case Currency::CareerXP:
-        return valueLabel->SetText(std::to_string(mCurrentValue));
     case Currency::MatchTicket:
         return valueLabel->SetText(
             fmt::format("{}/{}", uiServices.balance(Currency::MatchTicket), MaximumTickets()));

@@ -1,5 +1,6 @@
 #include "ui/match/HighlightsController3D.h"
 
+#include "app/AudioManager.h"
 #include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "club/Footballer.h"
@@ -281,6 +282,12 @@ void HighlightsController3D::PlayKick(const SimulatedMatch& inMatch, int inEvent
     const char* name = isHeader ? "header" : GetKickClip(event.matchEvent);
     if (before->ballController.isInGoaliesHands && !isHeader) name = "kick_out";
     if (frame->ballController.isPenalty) name = "penalty_kick";
+    using Sound = AudioManager::Sound;
+    bool isShot = event.matchEvent == MatchEvent::Shot || event.matchEvent == MatchEvent::ShotOnTarget;
+    if (HappensNow(event) && !isHeader)
+        AudioManager::Get().Play(frame->ballController.isPenalty ? Sound::PenaltyBallKick
+                                 : isShot                        ? Sound::ShotBallKick
+                                                                 : Sound::BallKick);
     const Skeleton::Clip& clip = figures->GetSkeleton().GetClip(name);
     FixVec2 way = frame->ballController.GetDirection();
     Find(event.footballer)

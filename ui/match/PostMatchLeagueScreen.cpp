@@ -92,6 +92,7 @@ void PostMatchLeagueScreen::OnEnter() {
                         : Game::instance->leagueManager->GetCompetition(App::instance->networkManager->GetCompetition());
     GameUtility::SetActive(cupContainer, cup != nullptr);
     if (cup) ShowCup(*cup);
+    uiServices.playSound(GetJingle(result == Result::Win));
     StartRoutine(TriggerXP());
 }
 
@@ -199,6 +200,13 @@ void PostMatchLeagueScreen::ShowNextCupMatch(const CompetitionDataBase& inCup) {
     cupHomeAwayLabel->SetText(Localisation::Localise(isAtHome ? atHomeText : awayText));
 }
 
+std::string_view PostMatchLeagueScreen::GetJingle(bool inHasWonMatch) const {
+    auto isShown = [](const Ref<Object>& container) { return container && container->IsActiveWithParents(); };
+    if (isShown(wonCupContainer)) return "CupWin";
+    if (isShown(knockedOutContainer)) return "CupDrawLoss";
+    return inHasWonMatch ? "MatchWin" : "MatchDrawLoss";
+}
+
 void PostMatchLeagueScreen::OnExit() {
     GameUtility::SetActive(confettiParticlesContainer, false);
     UIScreen::OnExit();
@@ -206,6 +214,7 @@ void PostMatchLeagueScreen::OnExit() {
 
 Routine PostMatchLeagueScreen::TriggerXP() {
     co_await Seconds(2.75f);
+    uiServices.playSound("BankXP");
     UINavigation& navigation = *UIManager::instance->navigation;
     Ref<UICurrencyWidget> counter = navigation.topBar->careerXPWidget;
     xpParticles.targetTransform = counter->icon;

@@ -63,6 +63,7 @@ private:
     void ShowNextMatch();
     void ShowForm(const std::string& inClub);
     void ShowCup(const CompetitionDataBase& inCup);
+    std::string_view GetJingle(bool inHasWonMatch) const;
     void ShowNextCupMatch(const CompetitionDataBase& inCup);
     Routine TriggerXP();
     bool SkipAnimations();

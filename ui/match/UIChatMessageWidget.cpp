@@ -1,6 +1,10 @@
 #include "ui/match/UIChatMessageWidget.h"
 
+#include "app/BaseGameManager.h"
+#include "app/SaveData.h"
 #include "app/UISetters.h"
+#include "club/Team.h"
+#include "club/TeamCustomisationUserData.h"
 #include "competitions/MediaDatabases.h"
 #include "data/Databases.h"
 #include "match/session/MatchData.h"
@@ -14,6 +18,12 @@ COMPONENT_TYPE(UIChatMessageWidget)
 namespace {
 
 constexpr int32_t matchMessages = 0; // the group that everybody has
+
+// The others are bought in the store.
+bool CanSay(int32_t inGroup) {
+    const auto& owned = BaseGameManager::GetTeam().data->teamCustomisationUserData->unlockedChatPacks;
+    return inGroup == matchMessages || (owned && std::ranges::find(*owned, inGroup) != owned->end());
+}
 
 }
 
@@ -50,7 +60,7 @@ void UIChatMessageWidget::OnEnter() {
     if (emojiGrid) emojiGrid->HideAllEntries();
     for (const auto& entry : Databases::Get().chatMessagesDatabase->data) {
         GridList* grid = entry.spriteName.empty() ? textGrid.Find() : emojiGrid.Find();
-        if (entry.groupID == matchMessages && grid)
+        if (grid && CanSay(entry.groupID))
             grid->GetOrCreateNextItem<UIChatMessageOptionEntry>()->Setup(entry.ID, *this);
     }
 }

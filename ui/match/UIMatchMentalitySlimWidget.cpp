@@ -1,5 +1,6 @@
 #include "ui/match/UIMatchMentalitySlimWidget.h"
 
+#include "app/AudioManager.h"
 #include "app/Game.h"
 #include "club/Team.h"
 #include "match/session/MatchManager.h"
@@ -50,6 +51,10 @@ void UIMatchMentalitySlimWidget::OnToggle(int32_t inMentality) {
     order->id = inMentality;
     order->teamID = team;
     Match().AddOrder(order);
+    // From all to nothing.
+    if (inMentality != balanced)
+        AudioManager::Get().Play(inMentality < balanced ? AudioManager::Sound::MentalityAttack
+                                                        : AudioManager::Sound::MentalityDefend);
 }
 
 void UIMatchMentalitySlimWidget::EnableBalancedToggle() { toggleEntries.at(balanced)->toggle->SetValue(true); }

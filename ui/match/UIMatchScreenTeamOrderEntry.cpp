@@ -1,5 +1,6 @@
 #include "ui/match/UIMatchScreenTeamOrderEntry.h"
 
+#include "app/AudioManager.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
 #include "data/Databases.h"
@@ -48,9 +49,11 @@ void UIHighlightMatchOrderEntry::Setup(OrderPtr inOrder) {
         return footballer ? footballer->GetLastName() : "";
     };
     Databases& databases = Databases::Get();
-    GameUtility::SetTextOptional(description, OrderTexts::GetDescription(*mOrder, databases, getLastName));
+    std::string details = OrderTexts::GetDescription(*mOrder, databases, getLastName);
     std::string text = OrderTexts::GetTitle(*mOrder, databases);
+    GameUtility::SetTextOptional(description, details);
     GameUtility::SetTextOptional(title, text);
+    GameUtility::SetActive(title, text != details); // a tactic has nothing but its name
     GameUtility::SetTextOptional(titles, text);
 }
 
@@ -77,6 +80,7 @@ void UIHighlightMatchOrderEntry::Step() {
 
 void UIMatchScreenTeamOrderEntry::Setup(OrderPtr inOrder, bool inIsBrief) {
     UIHighlightMatchOrderEntry::Setup(std::move(inOrder));
+    AudioManager::Get().Play(AudioManager::Sound::TacticsNotification);
     GetObject().SetSiblingIndex(0);
     mTimer = 0;
     mHasFailed = false;

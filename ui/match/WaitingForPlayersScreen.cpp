@@ -46,8 +46,11 @@ void WaitingForPlayersScreen::ShowTeams() {
     if (!match)
         throw std::logic_error(fmt::format("Network Manager not setup correctly. {}  {}",
                                            NameOf(Network().GetMatchType()), Network().GetOpponentID()));
-    for (size_t i = 0; i < teamData.size(); i++)
-        teamData[i]->Setup(i % 2 == 0 ? match->x : match->y, i % 2 == 0);
+    for (size_t i = 0; i < teamData.size(); i++) {
+        const std::string& club = i % 2 == 0 ? match->x : match->y;
+        // Who has come by a code doesn't know yet to whom.
+        club.empty() ? teamData[i]->SetupEmpty() : teamData[i]->Setup(club, i % 2 == 0);
+    }
     bool isHome = match->x == App::instance->playfabAccountManager->clientPlayfabID;
     SetActive(homePlayerContainers, isHome);
     SetActive(awayOpponentContainers, isHome);
@@ -67,6 +70,8 @@ void WaitingForPlayersScreen::UpdateState() {
     float passed = maxTimeWaitingForOpponentinSeconds - mTimeRemainingInSeconds;
     SetActive(cancelButton, Network().CanCancelLobby() || passed > longestWithoutCancel);
     SetActive(shareButton, state == State::WaitLobbyStart);
+    SetActive(codeContainer, state == State::WaitLobbyStart && !Network().GetLobbyCode().empty());
+    GameUtility::SetTextOptional(codeLabel, Network().GetLobbyCode());
 }
 
 void WaitingForPlayersScreen::CountDown() {

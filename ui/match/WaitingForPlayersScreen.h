@@ -15,7 +15,7 @@ class WaitingForPlayersScreen : public UIScreen {
 public:
     COMPONENT(WaitingForPlayersScreen, UIScreen, teamData, competitionData, cancelButton, shareButton,
               informationlabel, cancelButtonInfoLabel, homePlayerContainers, awayPlayerContainers,
-              homeOpponentContainers, awayOpponentContainers, fillSlider, timeLabel)
+              homeOpponentContainers, awayOpponentContainers, fillSlider, timeLabel, codeLabel, codeContainer)
 
     std::vector<Ref<UITeamData>> teamData; // home and away, in turns
     Ref<UICompetitionsData> competitionData;
@@ -28,6 +28,8 @@ public:
         awayOpponentContainers;
     Required<Image> fillSlider; // how much of the time has passed
     Ref<Label> timeLabel;
+    Ref<Label> codeLabel; // by which anybody can come who has been told it
+    Ref<Object> codeContainer;
 
     void OnStart() override;
     void OnEnter() override;

@@ -12,6 +12,7 @@
 #include "ui/economy/StoreScreen.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UITextLinkOpener.h"
 
 COMPONENT_TYPE(UINewsScreenArticleHeader)
 COMPONENT_TYPE(UINewsScreenArticleDetails)
@@ -58,6 +59,14 @@ void ShowImage(const Ref<Image>& outImage, const Sprite& inSprite) {
     if (outImage && inSprite) outImage->SetPicture(inSprite);
 }
 
+template <class Entry> void ShowTimer(Entry& outEntry, const std::string& inNewsID) {
+    const NewsItem* item = News().Find(inNewsID);
+    TimeSpan left = item && item->ActionHasTimer() ? item->GetActionRemainingTime() : TimeSpan();
+    GameUtility::SetActive(outEntry.timerContainer, left > TimeSpan());
+    if (left > TimeSpan())
+        GameUtility::SetTextOptional(outEntry.timerText, GameUtility::GetSimpleTimeSpanString(left));
+}
+
 // A link to what isn't there now is no help.
 bool IsAvailable(const NewsDataEntry& inNews) {
     if (inNews.actionType == NewsActionType::None || inNews.IsClaimable()) return false;
@@ -81,6 +90,12 @@ void UINewsScreenArticleHeader::Setup(const std::string& inNewsID,
     const NewsItem& item = *News().Find(inNewsID);
     ShowHeader(*this, item);
     GameUtility::SetActive(isNewContainer, item.entry.isNew);
+    GameUtility::SetActive(giftContainer, item.entry.IsClaimable() && !item.entry.hasClaimed);
+    ShowTimer(*this, mNewsID);
+}
+
+void UINewsScreenArticleHeader::Step() {
+    if (Game::IsActive()) ShowTimer(*this, mNewsID);
 }
 
 void UINewsScreenArticleDetails::Created() {
@@ -106,13 +121,7 @@ void UINewsScreenArticleDetails::Setup(const std::string& inNewsID) {
     GameUtility::SetActive(collectedContainer, item->entry.IsClaimable() && item->entry.hasClaimed);
 }
 
-void UINewsScreenArticleDetails::OnUpdate() {
-    const NewsItem* item = News().Find(mNewsID);
-    TimeSpan left = item && item->ActionHasTimer() ? item->GetActionRemainingTime() : TimeSpan();
-    GameUtility::SetActive(timerContainer, left > TimeSpan());
-    if (left > TimeSpan())
-        GameUtility::SetTextOptional(timerText, GameUtility::GetSimpleTimeSpanString(left));
-}
+void UINewsScreenArticleDetails::OnUpdate() { ShowTimer(*this, mNewsID); }
 
 void UINewsScreenArticleDetails::OnActionButton() {
     const NewsItem* item = News().Find(mNewsID);
@@ -208,6 +217,12 @@ void NewsScreen::OnStart() {
         GenerateNewsHeaders();
     });
     articleDetails->onClose = [this] { GenerateNewsHeaders(); };
+    auto lead = [](const Ref<Button>& button, const char* page) {
+        GameUtility::AddOnClickListener(
+            button, [page] { Device::OpenWebAddress(UITextLinkOpener::publisher + page); });
+    };
+    lead(facebookButton, "/community");
+    lead(twitterButton, "/posts");
 }
 
 void NewsScreen::OnEnter() {

@@ -13,16 +13,20 @@ struct NewsDataEntry;
 class UINewsScreenArticleHeader : public Component {
 public:
     COMPONENT(UINewsScreenArticleHeader, Component, headerText, categoryText, dateText, categoryIcon,
-              isNewContainer, selectButton)
+              isNewContainer, giftContainer, timerContainer, timerText, selectButton)
     Required<Label> headerText, categoryText, dateText;
     Ref<Image> categoryIcon;
     Ref<Object> isNewContainer;
+    Ref<Object> giftContainer;  // something can be collected
+    Ref<Object> timerContainer; // while its action runs out
+    Ref<Label> timerText;
     Required<Button> selectButton;
 
     void Setup(const std::string& inNewsID, std::function<void(const std::string& inNewsID)> inOnNewsClicked);
 
 protected:
     void Created() override;
+    void Step() override;
 
 private:
     std::string mNewsID;
@@ -87,12 +91,14 @@ private:
 // What the publisher has written, the newest first.
 class NewsScreen : public UIScreen {
 public:
-    COMPONENT(NewsScreen, UIScreen, listContainer, articles, articleDetails, noNewsContainer, loadMoreButton)
+    COMPONENT(NewsScreen, UIScreen, listContainer, articles, articleDetails, noNewsContainer, loadMoreButton,
+              facebookButton, twitterButton)
     Ref<Object> listContainer; // or the one that is read
     Required<GridList> articles;
     Required<UINewsScreenArticleDetails> articleDetails;
     Ref<Object> noNewsContainer;
     Ref<Button> loadMoreButton;
+    Ref<Button> facebookButton, twitterButton; // the game's pages there
 
     void Open(const std::string& inNewsID) { OnNewHeaderClicked(inNewsID); }
     // What an article's button leads to.

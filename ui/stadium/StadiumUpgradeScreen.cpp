@@ -18,11 +18,12 @@
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/StadiumScene.h"
 #include "stadium/world/Surroundings.h"
-#include "ui/competitions/FansLeaderboardScreen.h"
+#include "ui/competitions/leaderboards/FansLeaderboardScreen.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
+#include "ui/framework/UIServices.h"
 #include "ui/stadium/UIStadiumData.h"
 #include "ui/stadium/UIStadiumDetailsDialogBox.h"
 #include "ui/stadium/UIStadiumEditLocation.h"
@@ -283,8 +284,9 @@ void StadiumUpgradeScreen::SetCamera(State inState) {
 
 void StadiumUpgradeScreen::LookAtStand(Direction inDirection) {
     StadiumScene* scene = GetStadiumScene();
-    if (scene && mState == State::Main)
-        scene->SetStadiumDevelopmentCamera(StadiumScene::CameraState::PieceFocus, inDirection);
+    if (!scene || mState != State::Main) return;
+    scene->SetStadiumDevelopmentCamera(StadiumScene::CameraState::PieceFocus, inDirection);
+    uiServices.playSound("CameraTransition");
 }
 
 void StadiumUpgradeScreen::ShowUpgradePanel(Direction inDirection, bool inLevelUp) {
@@ -369,6 +371,7 @@ void StadiumUpgradeScreen::OnJobsChecked(bool inStadiumChanged, bool inLevelIncr
         return;
     }
     completePanel->SetRewardState(inLevelIncreased);
+    uiServices.playSound("StadiumUpgradeComplete");
     if (StadiumScene* scene = GetStadiumScene()) scene->SetupOwnStadium(nullptr);
     completePanel->SetContinueState(true);
     standSelectPanel->Refresh();

@@ -108,8 +108,9 @@ void StadiumViewScreen::OnActionButton() {
     actionButton->SetInteractable(false);
     SetActive(loadingContainer, true);
     manager.AddLikedStadiumPlayfabID(mTargetPlayfabID);
-    for (auto& entry : Game::instance->leaderboardManager->leaderboardTables.stadiumLikesEntries)
-        if (entry.playfabID == mTargetPlayfabID) entry.statValue++;
+    if (auto& table = Game::instance->leaderboardManager->tables.stadiumLikesEntries)
+        for (auto& entry : *table)
+            if (entry.playfabID == mTargetPlayfabID) entry.statValue++;
     manager.SetNewLikeAmount(mTargetPlayfabID, [self = Ref(*this)](bool isDone) {
         if (!self) return;
         if (isDone && self->mTeam && self->mTeam->data && self->mTeam->data->stadiumUserData)

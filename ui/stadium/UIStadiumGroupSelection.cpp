@@ -16,6 +16,7 @@
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIServices.h"
 #include "ui/stadium/StadiumTexts.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
 #include "ui/stadium/StandPicture.h"
@@ -242,6 +243,7 @@ void UIStadiumGroupSelection::OnStandUpgrade() {
         Manager().RequestSectionUpgrade(self->mDirection, *self->mNewStandData, [self](bool isDone) {
             if (!self || !self->mScreen || !isDone) return;
             self->mNewStandData.reset(); // there is nothing to undo any more
+            uiServices.playSound("StadiumUpgrade");
             StadiumUpgradeScreen::ShowPost(SourceEnum::Source::StadiumUpgradeStarted);
         });
     };

@@ -23,6 +23,7 @@
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
+#include "ui/framework/UIServices.h"
 #include "ui/transfers/UIPlayerMarketScreenFootballerWidget.h"
 #include "ui/transfers/UISuperstarsInfoDialogBox.h"
 
@@ -180,6 +181,7 @@ void PlayerMarketScreen::ShowSignedPlayer() {
     SquadManager& squad = BaseGameManager::GetTeam().squadManager;
     squad.AddNewFootballerStatus(mSignFootballerID);
     signedPlayerData->Setup(squad.GetFootballer(mSignFootballerID));
+    uiServices.playSound("SignedFootballer");
     const FinancesManager& finances = *Game::instance->financesManager;
     ForEach(UIManager::instance->navigation->particleWidget, [&](UIParticleWidget& particles) {
         if (int32_t spent = scBeforePurchase - finances.money; spent > 0)

@@ -25,6 +25,7 @@
 #include "ui/economy/UIRushTimerButton.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIServices.h"
 #include "ui/shell/home/NotificationsManager.h"
 #include "ui/transfers/UIScoutingScreenWidgets.h"
 
@@ -113,8 +114,10 @@ void ScoutingScreen::OnStart() {
 void ScoutingScreen::OnEnter() {
     UIScreen::OnEnter();
     SetState(GetScouting().state);
-    Game::instance->notificationsManager->RemoveNotification(
-        NotificationsManager::Notification::ScoutingCompleted);
+    NotificationsManager& badges = *Game::instance->notificationsManager;
+    using enum NotificationsManager::Notification;
+    if (badges.GetNotificationCount(ScoutingCompleted) > 0) uiServices.playSound("ScoutedFootballer");
+    badges.RemoveNotification(ScoutingCompleted);
 }
 
 void ScoutingScreen::Refresh() {

@@ -349,7 +349,7 @@ TEST_F(MatchManagerThreadTest, AnInterruptedMatchGoesOn) {
     Match().ContinueStart();
     Match().ReconnetSetState(FirstHalf);
     Match().gameTimer.Play(GameTimer::InputSource::None);
-    EXPECT_EQ(Match().GetCurrentTime(), std::ceil(time));
+    EXPECT_EQ(Match().GetCurrentTime(), time);
     EXPECT_EQ(Match().GetSimulationManager().GetMatch().frames[4500].randomSampleAmount, draws);
     EXPECT_EQ(player->squadManager.GetSubsRemaining(), 2);
     PlayUntil(HalfTime);

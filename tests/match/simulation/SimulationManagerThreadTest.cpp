@@ -54,10 +54,10 @@ TEST(SimulationManagerThreadTest, CatchesUp) {
     SimulationManagerThreaded manager(MakeMatch(), 7.5f);
     while (!manager.IsReadyToContinue())
         std::this_thread::yield();
-    EXPECT_EQ(manager.GetCurrentTime(), 8);
+    EXPECT_EQ(manager.GetCurrentTime(), 7.5f);
     WaitForWorker();
     manager.Calculate();
-    EXPECT_NEAR(manager.GetMatch().GetFrame(Fix::MaxValue)->timeStamp.ToDouble(), 13, 0.01);
+    EXPECT_NEAR(manager.GetMatch().GetFrame(Fix::MaxValue)->timeStamp.ToDouble(), 12.5, 0.01);
 }
 
 TEST(SimulationManagerThreadTest, FailureReachesTheSession) {

@@ -3,6 +3,7 @@
 #include "app/SaveData.h"
 #include "club/SquadUserData.h"
 #include "club/TeamUserData.h"
+#include "net/messages/LobbyParameters.h"
 #include "net/online/MatchNetworkManager.h"
 #include "server/game/GameServer.h"
 #include "tests/LogLines.h"
@@ -25,6 +26,10 @@ struct TestServer : GameServer {
                               results.push_back(
                                   fmt::format("{}:{} {}", match.homeScore, match.awayScore, hasMismatch));
                           },
+                      .playAgain = [](const RefereedMatch& match) { return TrimmedMatchHistory{
+                                                                        .homePlayfabID = match.playfabIDs[0],
+                                                                        .awayPlayfabID = match.playfabIDs[1],
+                                                                        .homeScore = 2}; },
                       .clock = [] { return Connection::now; }}) {
         if (!Open({.localEndPoint = {EndPoint::loopback, 0}, .hasReaderThread = false, .sendBurst = 0}))
             throw std::runtime_error("No socket");
@@ -64,10 +69,15 @@ struct Phone : ILobbyListener {
     void OnNewChatMessageReceived(const LobbyChatMessage& inMessage) override {
         Note(inMessage.player.playfabID + ":" + inMessage.message);
     }
+    void OnParameterUpdate(const LobbyParameter& inParameter) override {
+        if (!LobbyParameters::IsOfMatch(inParameter.key)) Note(inParameter.key + "=" + inParameter.value);
+    }
     void OnPlayerJoin(const LobbyPlayer& inPlayer) override { Note("+" + inPlayer.playfabID); }
     void OnPlayerLeave(const LobbyPlayer& inPlayer) override { Note("-" + inPlayer.playfabID); }
     void OnError(Error inError) override { Note(std::string(NameOf(inError))); }
 };
+
+void IgnoreError(Error) {}
 
 class ClientAPITest : public testing::Test {
 protected:
@@ -98,7 +108,9 @@ protected:
 TEST_F(ClientAPITest, TwoMeetByACodeAndStart) {
     LoginAll();
     EXPECT_TRUE(ann.client.TryCreateLobby(
-        {ann.Request(), {{"home_playfab_id", "ann"}, {"away_playfab_id", "bob"}}, 1}));
+        {ann.Request(),
+         {{"home_playfab_id", "ann"}, {"away_playfab_id", "bob"}, {"match_type", "SuperCupMatch"}},
+         1}));
     EXPECT_FALSE(ann.client.TryCreateLobby({ann.Request(), {}, 1})) << "one command after the other";
     Pass(1000);
     EXPECT_EQ(ann.Take(), "LobbyAPI_CreateLobby_Failed_InvalidArguments +ann in:1 ");
@@ -137,6 +149,48 @@ TEST_F(ClientAPITest, TwoMeetByACodeAndStart) {
     Pass(700'000);
     EXPECT_EQ(server.GetLobbiesCount(), 0u);
     EXPECT_EQ(server.GetPlayersCount(), 1u) << "eve still says that she is there";
+}
+
+TEST_F(ClientAPITest, TheHostChoosesWithWhom) {
+    LoginAll();
+    ann.client.TryCreateLobby({ann.Request(), {{"match_type", "FriendlyMatch"}}, 5});
+    Pass(2000);
+    LobbyManager &host = ann.client.GetLobbyManager(), &guest = bob.client.GetLobbyManager();
+    std::string code = host.GetLobbyData()->lobbyUniqueCode;
+    auto join = [&] {
+        bob.client.TryJoinLobby(code, bob.Request());
+        Pass(3000);
+    };
+    join();
+    ann.Take(), bob.Take();
+
+    EXPECT_TRUE(host.UpdateLobbyParameter("ball", "red"));
+    EXPECT_TRUE(host.UpdateLobbyParameter("home_playfab_id", "eve"));
+    Pass(3000);
+    EXPECT_EQ(bob.Take(), "ball=red ");
+    ASSERT_EQ(guest.GetLobbyData()->GetParameters().size(), 2u) << "what the match is stays";
+    EXPECT_TRUE(guest.KickPlayer("ann"));
+    Pass(3000);
+    EXPECT_EQ(ann.Take() + bob.Take(), "ball=red ") << "only the host may";
+
+    EXPECT_TRUE(host.KickPlayer("bob"));
+    Pass(3000);
+    EXPECT_EQ(ann.Take(), "-bob ");
+    EXPECT_EQ(bob.Take(), "LobbyAPI_StartLobby_Failed_LobbyFailToStart ");
+    join();
+    EXPECT_EQ(ann.Take(), "+bob ");
+    EXPECT_TRUE(host.BanPlayer("bob"));
+    Pass(3000);
+    bob.Take();
+    join();
+    EXPECT_EQ(bob.Take(), "LobbyAPI_JoinLobby_Failed_Banned ");
+    bob.client.GetLobbyManager().TryGetLobby(
+        [&](const std::optional<std::string>& found) { bob.Note(found.value_or("nowhere")); }, &IgnoreError);
+    ann.client.GetLobbyManager().TryGetLobby(
+        [&](const std::optional<std::string>& found) { ann.Note(*found == code ? "there" : "elsewhere"); },
+        &IgnoreError);
+    Pass(3000);
+    EXPECT_EQ(ann.Take() + bob.Take(), "-bob there nowhere ");
 }
 
 TEST_F(ClientAPITest, TheQueuePairsWhoWaits) {
@@ -280,7 +334,11 @@ TEST_F(ClientAPITest, AMatchOverABadConnection) {
     Pass(10'000);
     EXPECT_EQ(bob.Take(), "");
     away.Post(1);
-    Pass(10'000);
+    // The match is played again on a thread.
+    for (int i = 0; i < 500 && (ann.events.empty() || bob.events.empty()); i++) {
+        Pass(1000);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
     EXPECT_EQ(ann.Take() + bob.Take(), "posted posted ");
     EXPECT_EQ(server.results, std::vector<std::string>{"2:0 true"});
     home.network.CheckResult([&](std::optional<bool> hasWon) { bob.Note(*hasWon ? "won" : "lost"); });

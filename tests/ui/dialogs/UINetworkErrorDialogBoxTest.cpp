@@ -26,3 +26,12 @@ TEST_F(UINetworkErrorDialogBoxTest, GoesOnAsItWasToldOrBeginsAnew) {
     EXPECT_TRUE(app->IsReloading());
     EXPECT_EQ(calls, 1);
 }
+
+TEST_F(UINetworkErrorDialogBoxTest, WithoutInternetTheGameBeginsAnew) {
+    Start();
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    auto& dialog = *UIManager::instance->dialogBoxManager->GetDialog<UINoInternetDialogBox>();
+    dialog.Show();
+    dialog.OnCloseButton();
+    EXPECT_TRUE(app->IsReloading());
+}

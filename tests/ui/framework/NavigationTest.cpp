@@ -130,7 +130,7 @@ TEST_F(NavigationTest, MoneyFliesIntoItsCounter) {
     Frame(3);
     EXPECT_EQ(done, 5);
     EXPECT_EQ(flying(), 0);
-    EXPECT_EQ(Shown(top->influenceWidget), std::to_string(balances[Currency::Influence]));
+    EXPECT_EQ(Shown(top->influenceWidget), "5,240");
 
     // Something is bought while the gain still flies.
     gain(10'000, Currency::Money);

@@ -35,8 +35,9 @@ bool IsLeagueShield(Competition inCompetition, int32_t inLeagueID) {
 
 // The hall of fame knows better than the club's own record.
 int32_t GetEliteLeagueWins(const LeagueUserData& inData, const std::string& inClub) {
-    for (const auto& entry : Game::instance->leaderboardManager->leaderboardTables.reputationHOFEntries)
-        if (entry.playfabID == inClub) return entry.statValue;
+    if (const auto& hallOfFame = Game::instance->leaderboardManager->tables.reputationHOFEntries)
+        for (const auto& entry : *hallOfFame)
+            if (entry.playfabID == inClub) return entry.statValue;
     return inData.eliteLeagueWins;
 }
 

@@ -11,6 +11,7 @@
 #include "net/online/NetworkManager.h"
 #include "platform/ui/Animator.h"
 #include "ui/competitions/events/EventLook.h"
+#include "ui/competitions/events/FindingPlayersScreen.h"
 #include "ui/competitions/events/UIEventsScreenMatchEntry.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/economy/UIFinancesButton.h"
@@ -217,12 +218,11 @@ void EventsScreen::OnUpdate() {
 void EventsScreen::OnPlayButton() {
     const EventUserData* run = GetRun();
     if (!run || !run->HasJoined() || run->remainingTokens <= 0) return;
-    std::string opponent = Events().FindOpponent(*run);
-    NetworkManager& network = *App::instance->networkManager;
-    network.SetMatchType(MatchType::TournamentEventMatch, opponent);
-    SuperstarsContractScreen::BeforeMatch([&network, id = mUniqueID] {
+    App::instance->networkManager->SetMatchType(MatchType::TournamentEventMatch);
+    SuperstarsContractScreen::BeforeMatch([id = mUniqueID, match = run->currentWins + 1] {
         Events().StartEventMatch(id);
-        network.GoToMatch();
+        UIManager::instance->ChangeScreen<FindingPlayersScreen>(
+            true, [=](FindingPlayersScreen& screen) { screen.Setup(match, id); });
     });
 }
 

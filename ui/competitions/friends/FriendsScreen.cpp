@@ -1,32 +1,132 @@
 #include "ui/competitions/friends/FriendsScreen.h"
 
 #include "Code/Criteria/StringVariableParser.h"
+#include "app/App.h"
+#include "app/AppStateManager.h"
 #include "app/Game.h"
 #include "app/UISetters.h"
 #include "backend/FriendsManager.h"
+#include "backend/PushNotificationManager.h"
+#include "economy/FreeRewardManager.h"
+#include "net/online/NetworkManager.h"
+#include "platform/ui/PageCarousel.h"
+#include "platform/ui/TextInput.h"
+#include "platform/ui/Toggle.h"
+#include "ui/competitions/UIMissedResultsDialogBox.h"
 #include "ui/competitions/friends/UIFriendEntry.h"
 #include "ui/competitions/friends/UIInviteFriendsToLeagueDialogBox.h"
+#include "ui/competitions/friends/UILeagueWidgetFriends.h"
+#include "ui/dialogs/UIConfirmDialogBox.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIDialogBoxManager.h"
 
+COMPONENT_TYPE(UITournamentToggleEntry)
 COMPONENT_TYPE(FriendsScreen)
 
 using GameUtility::SetActive;
 
+void UITournamentToggleEntry::Setup(const FriendsLeagueData* inData, int32_t inIndex, bool isPlayable) {
+    constexpr int32_t slotText = 10001435, newText = 10004410;
+    GetObject().SetActive(true);
+    bool isTaken = inData && inData->sharedData;
+    StringVariableParser::intValue1 = inIndex + 1;
+    if (isTaken)
+        GameUtility::SetName(std::vector{Ref<Label>(*tournamentNameLabel)}, inData->sharedData->name);
+    else
+        tournamentNameLabel->SetText(Localisation::Localise(inData ? slotText : newText));
+    SetActive(emptySlotContainer, !inData);
+    SetActive(playNowContainer, isPlayable);
+}
+
 void FriendsScreen::OnStart() {
     UIScreen::OnStart();
-    challengeFriendButton->onClick.ListenAlways([] {
-        UIManager::instance->dialogBoxManager->GetDialog<UIInviteFriendsToLeagueDialogBox>()->Show(
-            UIInviteFriendsToLeagueDialogBox::Mode::ChallengeToMatch);
+    for (Button* button : {&*challengeFriendButton, &*collectRewardButton})
+        button->onClick.ListenAlways([] {
+            UIManager::instance->dialogBoxManager->GetDialog<UIInviteFriendsToLeagueDialogBox>()->Show(
+                UIInviteFriendsToLeagueDialogBox::Mode::ChallengeToMatch);
+        });
+    joinButton->onClick.ListenAlways(
+        [this] { App::instance->networkManager->JoinMatchByCode(codeInputField->Text()); });
+    scrollRect->onPage.ListenAlways([this](int32_t page) {
+        if (auto* tab = toggleGrid->FindItem<UITournamentToggleEntry>(page)) tab->toggle->SetValue(true);
     });
 }
 
 void FriendsScreen::OnEnter() {
     UIScreen::OnEnter();
+    Game::instance->matchMode = Game::MatchMode::Friends;
+    Setup();
     ShowFriends();
     Game::instance->friendsManager->RefreshFriendsList([self = Ref(*this)] {
         if (self && self->GetObject().IsActive()) self->ShowFriends();
     });
+    ShowMissedResults();
+    AskForNotifications();
+}
+
+void FriendsScreen::Setup() {
+    FriendsManager& manager = *Game::instance->friendsManager;
+    int32_t active = manager.GetActiveCompetitionIndex(), first = -1;
+    toggleGrid->HideAllEntries();
+    tournamentEntryGrid->HideAllEntries();
+    for (int32_t i = 0; i < std::ssize(manager.GetLeagues()); i++) {
+        const auto& league = manager.GetLeagues()[static_cast<size_t>(i)];
+        auto* card = tournamentEntryGrid->GetOrCreateNextItem<UILeagueWidgetFriends>();
+        card->GetObject().SetActive(true);
+        card->Setup(league, i);
+        bool isNew = i >= toggleGrid->ItemCount();
+        auto* tab = toggleGrid->GetOrCreateNextItem<UITournamentToggleEntry>();
+        tab->Setup(league.get(), i, card->GetState() == UILeagueWidgetFriends::State::Fixture);
+        if (isNew)
+            tab->toggle->onChange.ListenAlways([this, i](bool isOn) {
+                if (isOn && scrollRect->Page() != i) scrollRect->GoTo(i);
+            });
+        if (league && first < 0) first = i;
+    }
+    manager.SetActiveCompetition(active); // each card has made its own the current one
+    if (std::exchange(mIsPlaced, true) || manager.GetLeagues().empty()) return;
+    scrollRect->SetPage(std::max(0, first));
+    toggleGrid->Get<UITournamentToggleEntry>(std::max(0, first))->toggle->SetValue(true);
+}
+
+void FriendsScreen::OnUpdate() {
+    UIScreen::OnUpdate();
+    if (Game::instance->friendsManager->ShouldRefresh())
+        Game::instance->friendsManager->RefreshData([self = Ref(*this)] {
+            if (self && self->GetObject().IsActive()) self->Setup();
+        });
+}
+
+void FriendsScreen::OnRefreshButton() {
+    UIScreen::OnRefreshButton();
+    bool isRefreshing = Game::instance->friendsManager->RefreshData([self = Ref(*this)] {
+        UILoadingDialogBox::HideDialog();
+        if (self && self->GetObject().IsActive()) self->Setup();
+    });
+    if (isRefreshing) UILoadingDialogBox::ShowDialog();
+}
+
+void FriendsScreen::ShowMissedResults() {
+    auto isUnseen = [](const auto& league) { return league && !league->GetAllUnseenMatchResults().empty(); };
+    if (std::ranges::any_of(Game::instance->friendsManager->GetLeagues(), isUnseen))
+        UIManager::instance->dialogBoxManager->GetDialog<UIMissedResultsDialogBox>()->Show(
+            UIMissedResultsDialogBox::Mode::Friends);
+}
+
+// Without them nobody can invite him.
+void FriendsScreen::AskForNotifications() {
+    constexpr int32_t titleText = 10001427, questionText = 10001659;
+    if (!App::instance->pushNotifications->RequiresPushNotificationSetup()) return;
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
+    dialog->Setup(
+        UIConfirmDialogBox::Icon::OnlinePlay, Localisation::Localise(titleText), Localisation::Localise(questionText),
+        [] {
+            UILoadingDialogBox::ShowDialog();
+            App::instance->pushNotifications->RegisterForPushNotifications([] { UILoadingDialogBox::HideDialog(); });
+        },
+        [] { App::instance->appStateManager->OnBackButton(); });
+    dialog->Show();
 }
 
 void FriendsScreen::ShowFriends() {
@@ -39,6 +139,7 @@ void FriendsScreen::ShowFriends() {
         friendsGrid->GetOrCreateNextItem<UIFriendEntry>()->Setup(friends[i]);
     SetActive(friendsContainer, !friends.empty());
     SetActive(noFriendsContainer, friends.empty());
+    SetActive(collectRewardContainer, Game::instance->freeRewardManager->HasUnclaimedReferralReward());
     StringVariableParser::intValue1 = manager.GetAmountOfOnlineFriends();
     StringVariableParser::intValue2 = static_cast<int32_t>(friends.size());
     GameUtility::SetTextOptional(onlineLabel, Localisation::Localise(onlineText));

@@ -5,21 +5,50 @@
 class Button;
 class GridList;
 class Label;
+class PageCarousel;
+class TextInput;
+class Toggle;
+struct FriendsLeagueData;
 
-// Whom the user plays with, and the way to a match against one of them.
+// A place for a tournament among friends, in the row above their cards.
+class UITournamentToggleEntry : public Component {
+public:
+    COMPONENT(UITournamentToggleEntry, Component, toggle, tournamentNameLabel, emptySlotContainer, playNowContainer)
+    Required<Toggle> toggle;
+    Required<Label> tournamentNameLabel;
+    Ref<Object> emptySlotContainer, playNowContainer;
+
+    void Setup(const FriendsLeagueData* inData, int32_t inIndex, bool isPlayable);
+};
+
+// Whom the user plays with: their tournaments, and the way to a match against one of them.
 class FriendsScreen : public UIScreen {
 public:
-    COMPONENT(FriendsScreen, UIScreen, friendsGrid, friendsContainer, noFriendsContainer, onlineLabel,
-              challengeFriendButton)
+    COMPONENT(FriendsScreen, UIScreen, toggleGrid, tournamentEntryGrid, scrollRect, friendsGrid, friendsContainer,
+              noFriendsContainer, onlineLabel, challengeFriendButton, codeInputField, joinButton,
+              collectRewardContainer, collectRewardButton)
 
+    Required<GridList> toggleGrid, tournamentEntryGrid; // of UITournamentToggleEntry and UILeagueWidgetFriends
+    Required<PageCarousel> scrollRect;
     Required<GridList> friendsGrid; // of UIFriendEntry: who was there last
     Ref<Object> friendsContainer, noFriendsContainer;
     Ref<Label> onlineLabel;
     Required<Button> challengeFriendButton; // to all of them
+    Required<TextInput> codeInputField;     // of a match that somebody has opened
+    Required<Button> joinButton;
+    Ref<Object> collectRewardContainer; // for a friend who has come by the user's link
+    Required<Button> collectRewardButton;
 
     void OnStart() override;
     void OnEnter() override;
+    void OnUpdate() override;
+    void OnRefreshButton() override;
 
 private:
+    void Setup();
     void ShowFriends();
+    void ShowMissedResults();
+    void AskForNotifications();
+
+    bool mIsPlaced = false; // it opens on the first tournament, and then stays where the user has left it
 };

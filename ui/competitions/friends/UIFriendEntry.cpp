@@ -6,6 +6,7 @@
 #include "ui/club/LastLogin.h"
 #include "ui/club/UIPlayerProfileDialogBox.h"
 #include "ui/club/UITeamData.h"
+#include "ui/competitions/friends/FriendsTournamentLobbyScreen.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 
@@ -21,6 +22,11 @@ void UIFriendEntry::Created() {
 void UIFriendEntry::Setup(const FriendInfo& inData) {
     GetObject().SetActive(true);
     mData = inData;
+    constexpr int32_t challengeText = 10001428;
+    mTournamentData = nullptr;
+    GameUtility::SetTextOptional(inviteLabel, Localisation::Localise(challengeText));
+    SetActive(normalContainer, true);
+    SetActive(inviteSentContainer, false);
     if (teamData) teamData->Setup(inData.friendPlayfabID, true);
     const auto& profile = inData.profile;
     bool isOnline = profile && IsOnline(*profile);
@@ -35,6 +41,20 @@ void UIFriendEntry::OnClick() {
         mData.friendPlayfabID, mData.profile ? mData.profile->displayName : "");
 }
 
+void UIFriendEntry::SetupTournamentData(std::shared_ptr<FriendsLeagueData> inTournament, bool isInvited) {
+    constexpr int32_t inviteText = 10001429;
+    mTournamentData = std::move(inTournament);
+    GameUtility::SetTextOptional(inviteLabel, Localisation::Localise(inviteText));
+    SetActive(normalContainer, !isInvited);
+    SetActive(inviteSentContainer, isInvited);
+}
+
 void UIFriendEntry::OnChallengeButton() {
-    Game::instance->friendsManager->ChallengeFriendToMatch(mData.friendPlayfabID);
+    FriendsManager& friends = *Game::instance->friendsManager;
+    if (!mTournamentData) return friends.ChallengeFriendToMatch(mData.friendPlayfabID);
+    SetupTournamentData(mTournamentData, true);
+    friends.InviteFriendToLeague(*mTournamentData, mData.friendPlayfabID, [&friends] {
+        auto* lobby = UIManager::instance->GetScreen<FriendsTournamentLobbyScreen>();
+        if (lobby && UIManager::instance->CurrentScreen() == lobby) lobby->Setup(friends.GetCurrentFriendsCompetitionData());
+    });
 }

@@ -7,12 +7,13 @@
 class Button;
 class Label;
 class UITeamData;
+struct FriendsLeagueData;
 
-// A friend with his club, and the way to a match against him.
+// A friend with his club, and the way to a match against him or, where a tournament is given, into that.
 class UIFriendEntry : public Component {
 public:
     COMPONENT(UIFriendEntry, Component, viewButton, challengeButton, teamData, displayNameLabel, lastLoginLabel,
-              onlineContainer, containersToDisableIfOnline)
+              onlineContainer, containersToDisableIfOnline, normalContainer, inviteSentContainer, inviteLabel)
 
     Ref<Button> viewButton, challengeButton;
     Ref<UITeamData> teamData;
@@ -20,7 +21,11 @@ public:
     Ref<Object> onlineContainer;
     std::vector<Ref<Object>> containersToDisableIfOnline;
 
+    Ref<Object> normalContainer, inviteSentContainer;
+    Ref<Label> inviteLabel;
+
     void Setup(const FriendInfo& inData);
+    void SetupTournamentData(std::shared_ptr<FriendsLeagueData> inTournament, bool isInvited);
     void OnClick();
     void OnChallengeButton();
 
@@ -29,4 +34,5 @@ protected:
 
 private:
     FriendInfo mData;
+    std::shared_ptr<FriendsLeagueData> mTournamentData;
 };

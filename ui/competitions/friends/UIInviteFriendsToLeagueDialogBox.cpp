@@ -18,16 +18,25 @@ std::string GetCurrentScreen() {
 
 }
 
-void UIInviteFriendsToLeagueDialogBox::Show(Mode inMode) {
-    mMode = inMode;
+void UIInviteFriendsToLeagueDialogBox::Show(Mode inMode, std::shared_ptr<FriendsLeagueData> inTournament) {
+    constexpr int32_t challengeText = 10021001, inviteText = 10023641;
+    bool isInvitation = inMode == Mode::InviteToLeague && inTournament && inTournament->sharedData;
+    GameUtility::SetTextOptional(titleLabel, Localisation::Localise(isInvitation ? inviteText : challengeText));
     mScreen = GetCurrentScreen();
     Show();
     std::vector<FriendInfo> friends = Game::instance->friendsManager->GetFriendsByLogin();
     GameUtility::SetActive(noFriendsContainer, friends.empty());
     GameUtility::SetActive(friendsContainer, !friends.empty());
     friendsGridList->HideAllEntries();
-    for (const FriendInfo& each : friends)
-        friendsGridList->GetOrCreateNextItem<UIFriendEntry>()->Setup(each);
+    for (const FriendInfo& each : friends) {
+        const LeagueInvite* invite =
+            isInvitation ? inTournament->sharedData->GetPlayerInvite(each.friendPlayfabID) : nullptr;
+        if (invite && invite->state == LeagueInvite::State::Accepted) continue;
+        auto* row = friendsGridList->GetOrCreateNextItem<UIFriendEntry>();
+        row->Setup(each);
+        if (isInvitation)
+            row->SetupTournamentData(inTournament, invite && invite->state == LeagueInvite::State::Invited);
+    }
 }
 
 void UIInviteFriendsToLeagueDialogBox::Step() {

@@ -2,18 +2,24 @@
 
 #include "ui/framework/UIDialogBox.h"
 
-class GridList;
+#include <memory>
 
-// All friends, to challenge one of them to a match.
+class GridList;
+class Label;
+struct FriendsLeagueData;
+
+// All friends, to challenge one of them to a match, or to ask them into a tournament.
 class UIInviteFriendsToLeagueDialogBox : public UIDialogBox {
 public:
     CLASS_ENUM(Mode, None, ChallengeToMatch, InviteToLeague)
-    COMPONENT(UIInviteFriendsToLeagueDialogBox, UIDialogBox, friendsGridList, noFriendsContainer, friendsContainer)
+    COMPONENT(UIInviteFriendsToLeagueDialogBox, UIDialogBox, friendsGridList, noFriendsContainer, friendsContainer,
+              titleLabel)
 
     Required<GridList> friendsGridList; // of UIFriendEntry
     Ref<Object> noFriendsContainer, friendsContainer;
+    Ref<Label> titleLabel;
 
-    void Show(Mode inMode);
+    void Show(Mode inMode, std::shared_ptr<FriendsLeagueData> inTournament = nullptr);
 
 protected:
     void Step() override; // any other screen closes it
@@ -21,6 +27,5 @@ protected:
 private:
     using UIDialogBox::Show;
 
-    Mode mMode = Mode::None;
     std::string mScreen; // over which it was opened
 };

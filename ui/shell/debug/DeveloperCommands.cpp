@@ -13,6 +13,7 @@
 #include "ui/shell/debug/ConsoleCommands.h"
 #include "ui/shell/debug/UIMenuDialogBox.h"
 #include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/stadium/StadiumUpgradeScreen.h"
 
 #include <fmt/format.h>
 
@@ -137,6 +138,10 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddSwitch(DebugUtility::enableHighlights, "Disable replays", "Enable replays");
     AddSwitch(DebugUtility::forcePenalties, "Disable penalties", "Force penalties");
     AddSwitch(DebugUtility::use3DPlayers, "Disable 3D Players", "Enable 3D Players");
+    AddHeading("Stadium");
+    AddSwitch(StadiumUpgradeScreen::ignoreUpgradeLevels, "Lock stadium levels", "Unlock stadium levels");
+    AddSwitch(StadiumUpgradeScreen::ignoreLocationUnlocks, "Lock places", "Unlock places");
+    AddSwitch(StadiumUpgradeScreen::ignorePitchUnlocks, "Lock pitches", "Unlock pitches");
     AddHeading("Store");
     AddSwitch(DebugUtility::showAllBundles, "Hide store bundles", "Show all store bundles");
     AddStepper(DebugUtility::dspOverride, 1, 5, "DSP");

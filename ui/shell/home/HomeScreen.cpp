@@ -27,6 +27,7 @@
 #include "ui/competitions/UILeagueTeamEntry.h"
 #include "ui/competitions/UIWelcomeToLeagueDialogBox.h"
 #include "ui/competitions/events/UIEventClaimPrizesDialogBox.h"
+#include "ui/competitions/friends/UIPlayerStatusDialogBox.h"
 #include "ui/economy/LegendsScreen.h"
 #include "ui/economy/PrizeShotScreen.h"
 #include "ui/economy/SponsorScreen.h"
@@ -107,6 +108,11 @@ void HomeScreen::OnEnter() {
     OnSessionStart();
     Game::instance->storeManager->PopupStoreBundles();
     CheckInjured();
+    UIManager::instance->dialogBoxManager->LoadDialogAsync<UIPlayerStatusDialogBox>(
+        [](UIPlayerStatusDialogBox* dialog) {
+            if (dialog) dialog->Show();
+        },
+        true);
     App::instance->notifications->AskForPermission();
 }
 
@@ -126,8 +132,10 @@ void HomeScreen::ShowWhatWaits() {
     GameUtility::SetActive(stadiumLikesContainer, isFree && mHasNewLikes);
     bool isAnyShown =
         std::ranges::any_of(notifications, [](const auto& each) { return each.container->IsActive(); });
-    GameUtility::SetActive(inboxWidget, !isAnyShown && !(isFree && mHasNewLikes) &&
-                                            !game.tweetManager->GetLatestPost().empty());
+    bool isQuiet = !isAnyShown && !(isFree && mHasNewLikes);
+    bool isBuilding = isQuiet && stadiumWidget && stadiumWidget->Setup();
+    GameUtility::SetActive(stadiumWidget, isBuilding);
+    GameUtility::SetActive(inboxWidget, isQuiet && !isBuilding && !game.tweetManager->GetLatestPost().empty());
 }
 
 void HomeScreen::CheckExpiredContracts() {
@@ -165,10 +173,12 @@ void HomeScreen::CheckInjured() {
 void HomeScreen::OnSessionStart() {
     if (std::exchange(Game::instance->hasDoneSessionStart, true)) return;
     UIEventClaimPrizesDialogBox::ShowIfNeeded();
-    // Who has only begun plays first.
+    // Who has only begun plays first, and is led here by the tutorial.
     const auto& player = BaseGameManager::GetTeam().data->playerUserData;
-    bool hasPlayed = player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0;
-    if (!hasPlayed || !UIManager::instance->dialogBoxManager->GetDialog<UIDailyLoginRewardWidget>()->Setup())
+    bool isAtHome = player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0 &&
+                    Game::instance->tutorialManager->IsOnOrPastTutorialStep(TutorialManager::prizeShotTutorialStep,
+                                                                            TutorialManager::mainTutorialFlow);
+    if (!isAtHome || !UIManager::instance->dialogBoxManager->GetDialog<UIDailyLoginRewardWidget>()->Setup())
         UINewsDialogBox::ShowUrgent();
 }
 

@@ -11,6 +11,7 @@ class UIHomeScreenCompetitionsButton;
 class UIHomeScreenEventsWidget;
 class UIHomeScreenInboxWidget;
 class UIHomeScreenSponsorWidget;
+class UIHomeScreenStadiumWidget;
 class UILeagueTeamEntry;
 class UILegendsWidget;
 class UIMatchPrizePackWidget;
@@ -35,7 +36,7 @@ public:
               legendsWidget, packsWidget, prizeShotWidget, sponsorWidget, matchPrizePackWidget,
               matchRewardsWidget, videoRewardEntry, topRewardEntry, legendBundleButton, legendBundleTimerLabel,
               competitionButton, eventsWidget,
-              notifications, stadiumLikesContainer, inboxWidget, trainingCompleteButton, scoutingCompleteButton,
+              notifications, stadiumLikesContainer, stadiumWidget, inboxWidget, trainingCompleteButton, scoutingCompleteButton,
               vipRewardAvailableButton, stadiumJobFinishedButton, stadiumCollectionAvailableButton)
 
     std::vector<Ref<UITeamStatisticWidget>> teamStatisticsWidgets; // by TeamStatisticsHelper::Statistic
@@ -63,7 +64,8 @@ public:
     Ref<UIHomeScreenCompetitionsButton> competitionButton;
     Ref<UIHomeScreenEventsWidget> eventsWidget;
 
-    // What waits: the first of these that there is, else new likes of the stadium, else the last post.
+    // What waits: the first of these that there is, else new likes of the stadium, else what is being built there,
+    // else the last post.
     struct HomeScreenNotificationData {
         NotificationsManager::Notification notification = NotificationsManager::Notification::Count;
         Ref<Object> container;
@@ -71,6 +73,7 @@ public:
     };
     std::vector<HomeScreenNotificationData> notifications;
     Ref<Object> stadiumLikesContainer;
+    Ref<UIHomeScreenStadiumWidget> stadiumWidget;
     Ref<UIHomeScreenInboxWidget> inboxWidget;
     Ref<Button> trainingCompleteButton, scoutingCompleteButton, vipRewardAvailableButton, stadiumJobFinishedButton,
         stadiumCollectionAvailableButton;

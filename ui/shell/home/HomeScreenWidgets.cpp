@@ -12,16 +12,19 @@
 #include "economy/SponsorManager.h"
 #include "economy/SponsorUserData.h"
 #include "platform/ui/Slider.h"
+#include "stadium/management/StadiumManager.h"
 #include "ui/competitions/CompetitionScreen.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/events/EventsScreen.h"
 #include "ui/economy/SponsorScreen.h"
+#include "ui/stadium/StadiumTexts.h"
 
 #include <algorithm>
 
 COMPONENT_TYPE(UIHomeScreenCompetitionsButton)
 COMPONENT_TYPE(UIHomeScreenEventsWidget)
 COMPONENT_TYPE(UIHomeScreenSponsorWidget)
+COMPONENT_TYPE(UIHomeScreenStadiumWidget)
 COMPONENT_TYPE(UIHomeScreenInboxWidget)
 
 using Competition = CompetitionsDatabase::Competition;
@@ -153,6 +156,29 @@ void UIHomeScreenSponsorWidget::ShowNearestTarget() {
                                                         std::to_string(wanted));
     }
     GameUtility::SetSliderShareOptional(progresFillbar, std::max(best, 0.0f));
+}
+
+// The stadium
+
+void UIHomeScreenStadiumWidget::Created() {
+    stadiumButton->onClick.ListenAlways(
+        [] { UIManager::instance->ChangeScreen(UIManager::Screen::StadiumUpgradeScreen, true); });
+}
+
+bool UIHomeScreenStadiumWidget::Setup() {
+    const StadiumManager& stadiums = *Game::instance->stadiumManager;
+    mJob = stadiums.GetJobFinishingNext();
+    if (!mJob || mJob->IsComplete()) return false;
+    Direction stand = stadiums.GetJobDirectionFinishingNext();
+    GameUtility::SetTextOptional(standLabel, StadiumTexts::GetStandName(stand));
+    ShowProgress();
+    return true;
+}
+
+void UIHomeScreenStadiumWidget::ShowProgress() {
+    if (!mJob) return;
+    GameUtility::SetTextOptional(buildTimeRemaining, ShortTime(mJob->GetTimeTillCompleted()));
+    GameUtility::SetSliderShareOptional(upgradeProgress, mJob->GetProgress01());
 }
 
 // Posts

@@ -11,6 +11,7 @@ class Image;
 class Label;
 class Slider;
 class UICompetitionsData;
+struct BuildJob;
 struct CompetitionDataBase;
 struct EventUserData;
 
@@ -85,6 +86,27 @@ protected:
 private:
     static SponsorWidgetState GetState();
     void ShowNearestTarget();
+};
+
+// The stand that is being built.
+class UIHomeScreenStadiumWidget : public Component {
+public:
+    COMPONENT(UIHomeScreenStadiumWidget, Component, standLabel, buildTimeRemaining, upgradeProgress, stadiumButton)
+
+    Ref<Label> standLabel, buildTimeRemaining;
+    Ref<Slider> upgradeProgress;
+    Required<Button> stadiumButton;
+
+    bool Setup(); // false if nothing is being built
+
+protected:
+    void Created() override;
+    void Step() override { ShowProgress(); }
+
+private:
+    void ShowProgress();
+
+    std::shared_ptr<BuildJob> mJob;
 };
 
 // The last post about the club.

@@ -2,18 +2,25 @@
 
 #include "app/Game.h"
 #include "app/SaveData.h"
+#include "club/FootballerPackManager.h"
+#include "club/LegendsManager.h"
 #include "club/ScoutingUserData.h"
 #include "club/SuperstarTransferManager.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationManager.h"
 #include "club/TeamManager.h"
 #include "club/TrainingUserData.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/NewsManager.h"
 #include "data/FreeRewardDesignData.h"
 #include "economy/CareerXPManager.h"
+#include "economy/FreeRewardManager.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/SponsorManager.h"
 #include "economy/StoreManager.h"
+#include "economy/WeeklyObjectiveManager.h"
 #include "platform/base/Clock.h"
+#include "stadium/management/StadiumManager.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
 #include <algorithm>
@@ -45,47 +52,87 @@ void NotificationsManager::RefreshNotifications(const UIScreen*, const std::func
 
 void NotificationsManager::CalculateNotifications() {
     const Game& game = *Game::instance;
-    const Team& team = GetTeam();
-    const SquadManager& squad = team.squadManager;
+    const SaveData& records = *GetTeam().data;
+    const SquadManager& squad = GetTeam().squadManager;
     const TeamCustomisationManager& looks = *game.teamCustomisationManager;
-    auto update = [&](size_t count, Notification kind) {
-        UpdateNotification(static_cast<int32_t>(count), count > 0, kind);
-    };
-    update(game.sponsorManager->IsMissingShirtSponsor(), SponsorAvailable);
-    if (const auto& rewards = team.data->freeRewardUserData) {
-        TimeSpan wait = TimeManager::UTCNow() - DateTime(rewards->freeStadiumMoneyInteractionTimeUTC);
-        update(wait.TotalSeconds() >=
-                   PlayFabInterfaces::FreeRewardDesignData::Instance().stadiumFreeMoneyCooldownSeconds,
-               StadiumIncomeToCollect);
-    }
-    update(looks.HasNewKit(), NewKit);
-    update(looks.HasNewBadge(), NewBadge);
-    update(squad.GetCriticalStartingEleven().size(), FootballerMatchSelectableCritical);
-    update(squad.GetFootballersUpgradeAvailable().size(), FootballerUpgradeAvailable);
-    update(game.careerXPManager->IsAnyRewardsAvailable(), CareerXPRewardToCollect);
-    update(game.teamManager->HasNewTeamTalk(), NewTeamTalk);
-    update(game.teamManager->HasNewPlaystyle(), NewPlaystyle);
-    update(game.superstarTransferManager->HasSuperstarsRefreshed(), NewSuperstars);
-    update(static_cast<size_t>(game.storeManager->GetNewBundleCount()), NewBundle);
+    const StadiumManager& stadium = *game.stadiumManager;
+    const LeagueManager& leagues = *game.leagueManager;
+    auto isOutside = [&](CompetitionsDatabase::Competition cup) { return !leagues.IsInCompetition(cup); };
+
+    UpdateNotification(game.sponsorManager->IsMissingShirtSponsor(), SponsorAvailable);
+    UpdateNotification(game.sponsorManager->IsCollectionAvailable(), SponsorRewardToCollect);
+    bool hasGround = records.stadiumUserData && !records.stadiumUserData->sectionData.empty();
+    UpdateNotification(hasGround && stadium.UpgradeAvailable(), StadiumUpgradeAvailable);
+    UpdateNotification(hasGround && stadium.StadiumAvailableForBuilding(), StadiumAvailable);
+    UpdateNotification(looks.HasNewKit(), NewKit);
+    UpdateNotification(looks.HasNewBadge(), NewBadge);
+    UpdateNotification(std::ssize(squad.GetCriticalStartingEleven()), FootballerMatchSelectableCritical);
+    UpdateNotification(std::ssize(squad.GetFootballersUpgradeAvailable()), FootballerUpgradeAvailable);
+    UpdateNotification(squad.GetNewFootballerCount(GeneralPosition::GoalKeeper), NewGoalkeeper);
+    UpdateNotification(squad.GetNewFootballerCount(GeneralPosition::Defender), NewDefender);
+    UpdateNotification(squad.GetNewFootballerCount(GeneralPosition::Midfield), NewMidfielder);
+    UpdateNotification(squad.GetNewFootballerCount(GeneralPosition::Attack), NewStriker);
+    UpdateNotification(game.careerXPManager->IsAnyRewardsAvailable(), CareerXPRewardToCollect);
+    UpdateNotification(game.teamManager->HasNewTeamTalk(), NewTeamTalk);
+    UpdateNotification(game.teamManager->HasNewPlaystyle(), NewPlaystyle);
+    UpdateNotification(game.superstarTransferManager->HasSuperstarsRefreshed(), NewSuperstars);
+    UpdateNotification(game.storeManager->GetNewBundleCount(), NewBundle);
+    UpdateNotification(game.storeManager->IsVIPRewardAvailable(), VIPRewardsAvailable);
+    UpdateNotification(game.newsManager->GetLatestNewsCount(), LatestNews);
+    UpdateNotification(game.legendsManager->GetUnclaimedRewards(), LegendsRewardsToCollect);
+
+    UpdateNotification(isOutside(CompetitionsDatabase::Competition::SuperCup) +
+               isOutside(CompetitionsDatabase::Competition::ChampionsCup),
+           CupAvailableToJoin);
+    int32_t unseen = leagues.GetAmountUnseenResultsCompetition();
+    UpdateNotification(unseen, CompetitionMatchToRevealResult);
+    // Today's match can't be played before the results of the last one were seen.
+    UpdateNotification(unseen > 0 ? 0 : leagues.GetAmountNextMatchTodayCompetition(), CompetitionMatchToPlay);
+
+    if (const auto& rewards = records.freeRewardUserData) CalculateRewards(*rewards);
+}
+
+void NotificationsManager::CalculateRewards(const FreeRewardUserData& inRewards) {
+    const Game& game = *Game::instance;
+    using RewardType = WeeklyObjectiveManager::RewardType;
+    TimeSpan wait = TimeManager::UTCNow() - DateTime(inRewards.freeStadiumMoneyInteractionTimeUTC);
+    UpdateNotification(wait.TotalSeconds() >=
+               PlayFabInterfaces::FreeRewardDesignData::Instance().stadiumFreeMoneyCooldownSeconds,
+           StadiumIncomeToCollect);
+    UpdateNotification(inRewards.matchCashClaimCounter < inRewards.matchCashBonusCounter, MatchIncomeToCollect);
+    bool hasMatchPrize = inRewards.matchPrizeTarget > 0 && inRewards.matchPrizeCount >= inRewards.matchPrizeTarget;
+    UpdateNotification(game.footballerPackManager->GetAmountUnoponedPacks() > 0 ||
+               game.freeRewardManager->IsDailyPackUnlocked() || hasMatchPrize,
+           PackAvailableToOpen);
+    UpdateNotification(game.freeRewardManager->HasUnclaimedReferralReward(), FriendReferralRewardAvailable);
+    UpdateNotification(std::ssize(game.weeklyObjectiveManager->GetUnclaimedRewards(RewardType::Weekly)),
+           WeeklyObjectiveRewardToCollect);
+    UpdateNotification(std::ssize(game.weeklyObjectiveManager->GetUnclaimedRewards(RewardType::Daily)),
+           DailyObjectiveRewardToCollect);
 }
 
 void NotificationsManager::CalculateJobs() {
     const SaveData& records = *GetTeam().data;
-    if (records.trainingUserData) {
-        auto done = std::ranges::count_if(records.trainingUserData->trainingJobs,
-                                          [](const TrainingJob& job) { return job.IsComplete(); });
-        UpdateNotification(static_cast<int32_t>(done), done > 0, TrainingCompleted);
-    }
+    if (records.trainingUserData)
+        UpdateNotification(std::ranges::count_if(records.trainingUserData->trainingJobs,
+                                                 [](const TrainingJob& job) { return job.IsComplete(); }),
+                           TrainingCompleted);
     if (records.scoutingUserData) {
         const ScoutingUserData& scouting = *records.scoutingUserData;
-        bool isBack = scouting.state == ScoutingState::InProgress && scouting.scoutingJob->IsComplete();
-        UpdateNotification(1, isBack, ScoutingCompleted);
+        UpdateNotification(scouting.state == ScoutingState::InProgress && scouting.scoutingJob->IsComplete(),
+                           ScoutingCompleted);
     }
+    if (records.stadiumUserData)
+        UpdateNotification(std::ranges::any_of(records.stadiumUserData->sectionData,
+                                               [](const StadiumStandUserData& stand) {
+                                                   return stand.buildJob && stand.buildJob->IsComplete();
+                                               }),
+                           StadiumJobFinished);
 }
 
-void NotificationsManager::UpdateNotification(int32_t inCount, bool inIsActive, Notification inNotification) {
-    if (inIsActive)
-        mNotifications[inNotification] = inCount;
+void NotificationsManager::UpdateNotification(std::ptrdiff_t inCount, Notification inNotification) {
+    if (inCount > 0)
+        mNotifications[inNotification] = static_cast<int32_t>(inCount);
     else
         RemoveNotification(inNotification);
 }

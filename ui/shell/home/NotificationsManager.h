@@ -9,6 +9,7 @@
 #include <span>
 
 class UIScreen;
+struct FreeRewardUserData;
 
 // What waits for the user: the badges on buttons. They are worked out anew whenever a screen is entered, at
 // most twice a second.
@@ -40,8 +41,9 @@ public:
 
 private:
     void CalculateNotifications();
+    void CalculateRewards(const FreeRewardUserData& inRewards);
     void CalculateJobs();
-    void UpdateNotification(int32_t inCount, bool inIsActive, Notification inNotification);
+    void UpdateNotification(std::ptrdiff_t inCount, Notification inNotification); // 0 takes it away
 
     std::map<Notification, int32_t> mNotifications;
     double mTimeNextRefresh = 0; // real seconds

@@ -52,6 +52,8 @@ void UIGraphicsPanelWidget::Created() {
         qualityToggles.at(i)->onChange.ListenAlways([this, i](bool isOn) {
             if (isOn) OnToggleChange(levels[i]);
         });
+    if (calmGoalsToggle)
+        calmGoalsToggle->onChange.ListenAlways([](bool isOn) { Preferences::SetInt(PREF_GRAPHICS_2DMODE, isOn); });
 }
 
 void UIGraphicsPanelWidget::Setup() {
@@ -60,6 +62,8 @@ void UIGraphicsPanelWidget::Setup() {
     for (size_t i = 0; i < std::size(levels); i++)
         if (levels[i] == mChosen) qualityToggles.at(i)->SetValue(true);
     OnToggleChange(mChosen);
+    GameUtility::SetActive(warningContainers, Measured() < Quality::Medium);
+    if (calmGoalsToggle) calmGoalsToggle->SetValueSilently(Preferences::GetInt(PREF_GRAPHICS_2DMODE, 0) == 1);
 }
 
 void UIGraphicsPanelWidget::OnToggleChange(Quality inQuality) {

@@ -13,9 +13,15 @@ class UIGraphicsPanelWidget : public OptionsPanelWidget {
 public:
     using Quality = GraphicsQualityManager::GraphicsQualitySetting;
 
-    COMPONENT(UIGraphicsPanelWidget, OptionsPanelWidget, qualityToggles, selectedQualityWarningContainer)
+    // Stored at once: 1 for goals without a shaking camera and a jumping crowd.
+    static constexpr const char* PREF_GRAPHICS_2DMODE = "Graphics_2DMode";
+
+    COMPONENT(UIGraphicsPanelWidget, OptionsPanelWidget, qualityToggles, selectedQualityWarningContainer,
+              warningContainers, calmGoalsToggle)
     std::vector<Ref<Toggle>> qualityToggles; // VeryLow, Medium, VeryHigh: the others count as one of these
     Ref<Object> selectedQualityWarningContainer; // above what the phone was measured for
+    std::vector<Ref<Object>> warningContainers;  // for a slow phone
+    Ref<Toggle> calmGoalsToggle;
 
     void Setup() override;
     bool ApplyIfChanged(); // false: there is nothing to apply

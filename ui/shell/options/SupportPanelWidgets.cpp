@@ -4,10 +4,13 @@
 #include "app/UISetters.h"
 #include "backend/PlayfabUtilities.h"
 #include "platform/device/Device.h"
+#include "platform/ui/Button.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UITextLinkOpener.h"
 
 COMPONENT_TYPE(UIProblemsPanelWidget)
 COMPONENT_TYPE(UIMiscPanelWidget)
+COMPONENT_TYPE(UIVIPCancelPanelWidget)
 COMPONENT_TYPE(UIGameInfoPanelWidget)
 
 namespace {
@@ -42,6 +45,11 @@ void UIMiscPanelWidget::Setup() {
 }
 
 void UIMiscPanelWidget::OnMoreGamesButton() { Device::OpenWebAddress("https://gorvane.example/games"); }
+
+void UIVIPCancelPanelWidget::Created() {
+    cancelButton->onClick.ListenAlways(
+        [] { Device::OpenWebAddress(UITextLinkOpener::publisher + "/subscriptions"); });
+}
 
 void UIGameInfoPanelWidget::Setup() {
     OptionsPanelWidget::Setup();

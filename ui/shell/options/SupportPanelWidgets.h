@@ -24,6 +24,16 @@ public:
     static void OnMoreGamesButton();
 };
 
+// A pass that was taken out at a phone's store is ended there.
+class UIVIPCancelPanelWidget : public OptionsPanelWidget {
+public:
+    COMPONENT(UIVIPCancelPanelWidget, OptionsPanelWidget, cancelButton)
+    Required<Button> cancelButton;
+
+protected:
+    void Created() override;
+};
+
 class UIGameInfoPanelWidget : public OptionsPanelWidget {
 public:
     COMPONENT(UIGameInfoPanelWidget, OptionsPanelWidget, clientVersionLabel)

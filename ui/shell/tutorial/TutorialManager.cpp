@@ -22,6 +22,8 @@
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
 #include "ui/shell/TutorialUserData.h"
+#include "ui/shell/tutorial/OptionalTutorial.h"
+#include "ui/shell/tutorial/ScrollingTutorial.h"
 #include "ui/shell/tutorial/TutorialScreenHolder.h"
 
 #include <algorithm>
@@ -184,8 +186,15 @@ void TutorialManager::CompleteTutorial(bool inOnlyCompleteMainBranch) {
     auto count = static_cast<int32_t>(inOnlyCompleteMainBranch ? 1 : mBranches.size());
     for (int32_t branch = 0; branch < count; branch++)
         record.completedBranchIDs.push_back(branch);
-    Replace(std::move(record));
     if (mTutorialHolder) mTutorialHolder->TurnOffEverything();
+    // Who wants none of it needs no explanations either.
+    if (mTutorialHolder && !inOnlyCompleteMainBranch)
+        for (const auto& screen : mTutorialHolder->GetScreens()) {
+            if (const auto* optional = screen->GetOptionalTutorial()) record.seenOptionalTutorials.push_back(optional->ID);
+            if (const auto* scrolling = screen->GetScrollingTutorial())
+                record.seenScrollingTutorials.push_back(scrolling->ID);
+        }
+    Replace(std::move(record));
     UpdateTutorialUserData(nullptr);
     BeginCup();
 }

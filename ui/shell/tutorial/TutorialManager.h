@@ -22,6 +22,7 @@ public:
     using Action = std::function<void()>;
 
     static constexpr int32_t mainTutorialFlow = 0;                // the main branch
+    static constexpr int32_t foundingTutorialStep = 1000;         // the club has its name and colours
     static constexpr int32_t newGameTutorialStep = 572626432;     // the last one before the club is run
     static constexpr int32_t prizeShotTutorialStep = -1342027753; // from here on there are daily gifts and news
     static constexpr int32_t cupTutorialStep = -1322635719;       // then the career cup begins
@@ -76,6 +77,7 @@ public:
     void ResetSeenOptionalTutorials();
     bool HasOptionalTutorialBeenSeen(int32_t inID) const;
     bool IsOptionalTutorialActive(int32_t inID) const;
+    bool CloseExplanation(); // one of either kind; false if none shows
     int32_t MostRecentCompletedTutorial() const; // -1 for none
 
     // Questions
@@ -119,6 +121,7 @@ private:
     void VerifyValidTutorial();
     static void BeginCup();
     void Show(TutorialStep& ioStep, const StepData& inData);
+    void ExplainScreen();
     void PassOver(const TutorialStep& inStep); // as if the player had done it
 
     TutorialGameData mTutorialGameData;
@@ -131,5 +134,6 @@ private:
     std::vector<Action> mWaitingForSave; // behind the save that is under way
     std::string mPreviousTutorialData;   // as last sent
     double mNextTry = 0;                 // game seconds
+    bool mIsExplanationDue = false;      // of the screen that was entered
     double mWaitsSince = 0;              // for what the next step points at; 0 while it doesn't wait
 };

@@ -66,14 +66,22 @@ int32_t TutorialManager::GetFootballerToSwapIDForCurrentStep() const {
 
 void TutorialManager::OnScreenChange() {
     if (!mTutorialHolder || !IsReady()) return;
+    mIsExplanationDue = false;
     TutorialScreen* screen = CurrentTutorialScreen();
+    mTutorialHolder->CloseAllTutorialScreens();
     if (IsTutorialActive()) {
-        mTutorialHolder->CloseAllTutorialScreens();
         if (screen) screen->Refresh();
         if (TryShowTutorial()) return;
     }
     if (!screen || screen->dontAutoShowTutorialBranch || TryShowTutorialBranch()) return;
-    if (!IsPastTutorialStep(freeToExploreTutorialStep, mainTutorialFlow)) return;
+    mIsExplanationDue = !IsTutorialActive();
+    ExplainScreen();
+}
+
+// Behind the main branch, and when no dialog says something else.
+void TutorialManager::ExplainScreen() {
+    if (!mIsExplanationDue || IsDialogOpen() || !UIManager::instance->IsIdle()) return;
+    mIsExplanationDue = false;
     TryShowOptionalTutorial();
     TryShowScrollingTutorial();
 }
@@ -85,7 +93,9 @@ void TutorialManager::Show(TutorialStep& ioStep, const StepData& inData) {
 }
 
 bool TutorialManager::TryShowTutorial() {
-    if (IsSwitchedOff() || !mTutorialHolder || !IsTutorialActive() || mActiveBranchID != mainTutorialFlow || !Active().next) return false;
+    if (IsSwitchedOff() || !mTutorialHolder || !IsTutorialActive() || mActiveBranchID != mainTutorialFlow ||
+        !Active().next || !UIManager::instance->IsIdle())
+        return false;
     TutorialStep* step = GetTutorialByID(*Active().next);
     if (step && step->IsShowing()) return false;
     if (mDialogBoxHolder) mDialogBoxHolder->TurnOff();
@@ -137,6 +147,7 @@ bool TutorialManager::TryShowTutorialBranch(int32_t inBranchID) {
 void TutorialManager::OnUpdate() {
     const UIManager* ui = UIManager::instance.Find();
     if (mCurrentTutorial && !mCurrentTutorial->GetObject().IsActiveWithParents()) mCurrentTutorial = nullptr;
+    if (mTutorialHolder && ui) ExplainScreen();
     if (!mTutorialHolder || mCurrentTutorial || !IsTutorialActive() || !ui || !ui->IsIdle() || IsDialogOpen()) {
         mWaitsSince = 0;
         return;
@@ -222,6 +233,19 @@ void TutorialManager::TryShowOptionalTutorial() {
     mTutorialHolder->TurnOffEverything();
     screen->GetObject().SetActive(true);
     tutorial->Show();
+}
+
+bool TutorialManager::CloseExplanation() {
+    const TutorialScreen* screen = CurrentTutorialScreen();
+    if (!screen) return false;
+    for (TutorialExplanation* explanation :
+         {static_cast<TutorialExplanation*>(screen->GetOptionalTutorial()),
+          static_cast<TutorialExplanation*>(screen->GetScrollingTutorial())}) {
+        if (!explanation || !explanation->GetObject().IsActiveWithParents()) continue;
+        explanation->Hide();
+        return true;
+    }
+    return false;
 }
 
 void TutorialManager::OnScrollingTutorialSeen(int32_t inID) { UserData().seenScrollingTutorials.push_back(inID); }

@@ -56,6 +56,7 @@ public:
     std::vector<Ref<UITeamData>> teamData; // follow the user's club
 
     void CacheTutorialScreens();
+    const std::vector<Ref<TutorialScreen>>& GetScreens() const { return mTutorialScreens; }
     TutorialScreen* GetCurrentScreen() const; // null where the game's screen has none
     TutorialScreen* GetDialogBoxHolder() const { return GetScreen("DialogBoxes"); }
     TutorialStep* GetTutorialByID(int32_t inID) const;

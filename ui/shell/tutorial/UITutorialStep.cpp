@@ -3,20 +3,24 @@
 #include "app/App.h"
 #include "app/DebugUtility.h"
 #include "app/Game.h"
+#include "app/GameStateManager.h"
 #include "app/UISetters.h"
 #include "backend/ProfaneUtility.h"
 #include "club/FootballStats.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationManager.h"
+#include "data/Databases.h"
 #include "data/Localisation.h"
 #include "economy/FreeRewardManager.h"
 #include "match/session/MatchManager.h"
 #include "platform/base/Clock.h"
+#include "platform/base/EngineRandom.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Brush.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Methods.h"
 #include "platform/ui/TextInput.h"
+#include "stadium/management/StadiumManager.h"
 #include "stadium/world/ArtSceneManager.h"
 #include "stadium/world/OrbitCamera.h"
 #include "stadium/world/StadiumScene.h"
@@ -32,6 +36,7 @@
 #include "ui/shell/tutorial/TutorialMask.h"
 #include "ui/shell/tutorial/UISkipTutorialDialogBox.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
+#include "ui/stadium/UIStadiumRegionWidgets.h"
 #include "ui/transfers/ScoutingScreen.h"
 
 #include <algorithm>
@@ -69,6 +74,25 @@ Routine GoOnWithoutPack() {
     const UIScreen* home = UIManager::instance->GetScreen(UIManager::Screen::HomeScreen);
     if (Game::IsActive() && home && UIManager::instance->CurrentScreen() == home)
         UIManager::instance->ChangeScreen(UIManager::Screen::SquadScreen, true);
+}
+
+// The new club's ground, on a piece of land as nobody else has it.
+void ChooseRegion(int32_t inPresetIndex, const UIGenerationPresets::GenerationPresetInfo& inLand) {
+    StadiumManager& stadiums = *Game::instance->stadiumManager;
+    auto goOn = Game::instance->WhileItLasts([] { Game::instance->gameStateManager->OnContinueButton(); });
+    stadiums.SetBiomeSelections(
+        inLand.biome, EngineRandom::Range(1, INT32_MAX), EngineRandom::Range(inLand.minUrbanValue, inLand.maxUrbanValue),
+        inPresetIndex, true, [=](bool isDone) {
+            const auto* region = Databases::Get().stadiumRegionDatabase->GetEntryFromPresetIndex(inPresetIndex);
+            // It can be moved later, so a refusal holds nobody up.
+            if (!isDone || !region) return goOn();
+            Game::instance->stadiumManager->ActivatePrestigeMode(region->ID, [=](bool) { goOn(); });
+        });
+}
+
+void ShowRegions() {
+    if (auto* screen = Screen<StadiumUpgradeScreen>())
+        screen->reigonSelectionWidget->SetupForTutorial(*screen, &ChooseRegion);
 }
 
 // Those that end a step by themselves.
@@ -176,6 +200,7 @@ void UITutorialStep::StartActions() {
         CheckName();
         StartRoutine(SelectInputField());
     }
+    if (Has(StepAction::ShowStadiumWorldMapLocationChoice)) ShowRegions();
     if (Has(StepAction::EnableBalancedMentality))
         if (auto* screen = Screen<MatchScreen>()) screen->mentalitySlimDropdown->EnableBalancedToggle();
 }

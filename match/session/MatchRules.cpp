@@ -1,0 +1,47 @@
+#include "match/session/MatchRules.h"
+
+#include "app/DebugUtility.h"
+#include "club/Team.h"
+#include "data/Databases.h"
+#include "data/FeatureToggleDesignData.h"
+#include "data/FootballersDesignData.h"
+#include "match/engine/MatchRandom.h"
+#include "match/session/MatchSurroundings.h"
+#include "match/session/TacticsDatabases.h"
+#include "match/simulation/SimulationManager.h"
+#include "match/simulation/SimulationTeamData.h"
+
+std::shared_ptr<MatchInputs> MatchRules::MakeInputs(const Teams& inTeams, int32_t inSeed,
+                                                    const MatchSettings& inSettings) {
+    auto inputs = std::make_shared<MatchInputs>();
+    inputs->randomSeed = inSeed;
+    for (size_t i = 0; i < inTeams.size(); i++) {
+        MatchClub& club = inputs->clubs[i];
+        club = inTeams[i]->GetMatchClub(inSettings.matchType == MatchType::CareerLeagueMatch);
+        // The opponent's device would simulate another match.
+        if (inSettings.online) club.isMatchBuffed = false;
+    }
+    AddTactics(*inputs, Databases::Get());
+    inputs->statUIScale = PlayFabInterfaces::FootballersDesignData::Instance().statUIScale;
+    using PlayFabInterfaces::FeatureToggleDesignData;
+    inputs->isMentalityIgnored = !inSettings.isNewGame && !FeatureToggleDesignData::Instance().IsFeatureActive(
+                                                              FeatureToggleDesignData::Features::MentalitySim);
+    inputs->forcePenalties = DebugUtility::forcePenalties;
+    inputs->normalizedFormAndNoOutOfPositionPenalties = DebugUtility::normalizedFormAndNoOutOfPositionPenalties;
+    return inputs;
+}
+
+PenaltiesData MatchRules::CalculatePenalties(const Teams& inTeams, int32_t inSeed, const SimulationManager& inMatch) {
+    auto getStrength = [&](int inTeam) {
+        return inTeams[inTeam]->GetSquadStats(false).GetStat01(FootballerStats::Stat::Overall);
+    };
+    auto hasBonus = [&](int inTeam) {
+        auto teamData = inMatch.GetLatestTeamData(inTeam);
+        return teamData && teamData->GetBonusManager().HasBonus(BonusKey::HFT_PenaltiesPerformance);
+    };
+    // The talk helps the away team ten times as much.
+    float home = (getStrength(0) + (hasBonus(0) ? 0.1f : 0)) * 0.1f + 0.65f;
+    float away = getStrength(1) * 0.1f + (hasBonus(1) ? 0.75f : 0.65f);
+    MatchRandom random(inSeed);
+    return PenaltiesData::Calculate(home, away, random);
+}

@@ -1,0 +1,3 @@
+#include "net/online/ReconnectUserData.h"
+
+RECORD_TYPE(ReconnectUserData)

@@ -1,0 +1,456 @@
+#include "net/online/ReconnectionManager.h"
+
+#include "analytics/MatchReports.h"
+#include "app/App.h"
+#include "app/DebugUtility.h"
+#include "app/Game.h"
+#include "app/GameReadyState.h"
+#include "app/GameStateManager.h"
+#include "app/TimeManager.h"
+#include "app/UserDataManager.h"
+#include "backend/PlayfabAccountManager.h"
+#include "backend/PlayfabFunctionUtilities.h"
+#include "backend/PlayfabUtilities.h"
+#include "backend/PushNotifications.h"
+#include "club/Team.h"
+#include "club/TeamUserData.h"
+#include "competitions/EventsManager.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "match/session/MatchHistoryEntry.h"
+#include "match/session/MatchManager.h"
+#include "net/online/GeneratedMatchResult.h"
+#include "net/online/ReconnectUserData.h"
+#include "net/online/ReconnectionData.h"
+#include "platform/base/BackgroundWork.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Files.h"
+#include "platform/base/Log.h"
+#include "platform/base/RecordJson.h"
+#include "platform/base/SealedText.h"
+#include "ui/dialogs/UINetworkErrorDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
+#include "ui/shell/tutorial/TutorialManager.h"
+
+#include <thread>
+
+RECORD_TYPE(ReconnectionData)
+
+using Competition = CompetitionsDatabase::Competition;
+using Result = MatchHistory::Result;
+using Step = MatchSimulationState::InternalState;
+
+namespace {
+
+constexpr float saveIntervalSeconds = 10;
+constexpr int32_t mostReloadAttempts = 2; // before the last one
+constexpr float lateMatchTime = 65;       // from this minute on the score stays as it was
+constexpr TimeSpan shownFor = TimeSpan::Hours(24);
+
+MatchManager& Match() { return *Game::instance->matchManager; }
+NetworkManager& Network() { return *App::instance->networkManager; }
+const std::string& GetOwnID() { return App::instance->playfabAccountManager->clientPlayfabID; }
+std::string GetPath() { return Files::DataFolder() + "/ReconnectData.sav"; }
+
+// One file at a time. Whoever deletes it waits for the writer, so that it doesn't come back.
+std::atomic<bool> isSaving = false;
+std::jthread writer;
+
+bool IsTooOld(const ReconnectionData& inData) {
+    return TimeManager::UTCNow() - inData.timeUTC >
+           TimeSpan::Minutes(ReconnectionManager::reconnectMaxTimeMinutes);
+}
+
+bool IsPlayerAtHome(const ReconnectionData& inData) {
+    return inData.matchData->clubs[0].playfabID == GetOwnID();
+}
+
+const MatchData* FindPreviousMatch(MatchType inType) {
+    const LeagueManager& league = *Game::instance->leagueManager;
+    if (inType == MatchType::CareerLeagueMatch) {
+        const CareerLeagueData* season = league.GetCareerLeagueData();
+        return season ? season->GetPreviousMatch(GetOwnID()) : nullptr;
+    }
+    if (inType == MatchType::FriendlyMatch || inType == MatchType::TutorialMatch) return nullptr;
+    auto competition = league.GetCompetition(NetworkManager::FindCompetition(inType));
+    return competition ? competition->GetPreviousPlayerMatch() : nullptr;
+}
+
+// By the scores and clubs alone: nobody has seen the rest.
+std::shared_ptr<MatchHistoryEntry> BuildFakeMatchHistoryEntry(const ReconnectionData& inData,
+                                                              const MatchHistory& inGenerated) {
+    bool isLate = inData.currentMatchTime > lateMatchTime;
+    auto entry = std::make_shared<MatchHistoryEntry>();
+    auto teams = inData.matchData->MakeTeams();
+    entry->homeTeam = std::make_shared<MatchHistoryEntry::TeamData>(*teams[0]);
+    entry->awayTeam = std::make_shared<MatchHistoryEntry::TeamData>(*teams[1]);
+    entry->homeScore = isLate ? inData.homeScore : std::max(inData.homeScore, inGenerated.y);
+    entry->awayScore = isLate ? inData.awayScore : std::max(inData.awayScore, inGenerated.x);
+    if (entry->homeScore == entry->awayScore) entry->penaltiesResult = inGenerated.d;
+    return entry;
+}
+
+}
+
+Bytes ReconnectionData::ToBytes() const { return SealText(ToJsonText(*this, JsonForm::Stored)); }
+
+std::shared_ptr<ReconnectionData> ReconnectionData::FromBytes(ByteView inBytes) {
+    auto data = FromJsonText<ReconnectionData>(UnsealText(inBytes), JsonForm::Stored);
+    const MatchRecord* match = data ? data->matchData.get() : nullptr;
+    if (!match || match->version != MatchHighlightSaveData::version ||
+        match->appVersion != PlayfabUtilities::GetVersion())
+        throw std::runtime_error("The interrupted match is of another version of the app");
+    return data;
+}
+
+ReconnectionManager::ReconnectionManager() = default;
+ReconnectionManager::~ReconnectionManager() { mRegeneration.Stop(); }
+
+// ---- At the start
+
+void ReconnectionManager::OnStart() {
+    BaseGameManager::OnStart();
+    SetState(State::CheckReconnect);
+    SetReady(true);
+}
+
+// Whether the match has been played already stands in the competitions.
+bool ReconnectionManager::AreOnStartDependenciesReady() const {
+    return !Files::Exists(GetPath()) || Game::instance->leagueManager->IsReady();
+}
+
+void ReconnectionManager::OnUpdate() {
+    if (mMatchEndAnswer.empty()) return;
+    MatchSimulationState::OnMatchEndResultCommon(std::exchange(mMatchEndAnswer, {}));
+    UIManager::instance->RefreshCurrentScreen(true);
+}
+
+void ReconnectionManager::SetState(State inState) {
+    mState = inState;
+    switch (inState) {
+    case State::CheckReconnect:
+        LoadFile();
+        mReconnectData = App::instance->userDataManager->GetData<ReconnectUserData>();
+        if (!HasLobby()) ClearUserData();
+        if (!DebugUtility::allowReconnecting)
+            SetState(State::Ready);
+        else if (HasLobby() && mReconnectionData && !mReconnectionData->isOfflineMatch)
+            SetState(State::JoinLobby);
+        else
+            TryLoadFile();
+        break;
+    case State::JoinLobby:
+        if (TryLoadFile()) JoinLobby();
+        break;
+    case State::RegeneratingMatchData:
+        mRegeneration = App::instance->StartRoutine(RegenerateMatch());
+        break;
+    case State::Ready:
+        mSaveTimer = 1;
+        break;
+    case State::None:
+    case State::Reconnecting:
+        break;
+    }
+}
+
+bool ReconnectionManager::HasLobby() const {
+    return mReconnectData && mReconnectData->gameVersion == PlayfabUtilities::GetVersion() &&
+           !mReconnectData->lobbyCode.empty() && !mReconnectData->opponentID.empty();
+}
+
+void ReconnectionManager::JoinLobby() {
+    NetworkManager::MatchInvite invite;
+    invite.lobbyCode = mReconnectData->lobbyCode;
+    invite.gameVersion = mReconnectData->gameVersion;
+    invite.sharedGroupID = mReconnectData->sharedGroupID;
+    invite.matchType = mReconnectData->matchType;
+    invite.senderPlayfabID = mReconnectData->opponentID;
+    Network().AcceptMatchInvite(invite, false);
+}
+
+// Leaves the state at Reconnecting or Ready.
+bool ReconnectionManager::TryLoadFile() {
+    const ReconnectionData* data = mReconnectionData.get();
+    bool isOwn = data && data->playfabID == GetOwnID();
+    if (!isOwn || IsResultKnown(*data)) {
+        ClearUserData();
+        RemoveLocalData();
+        return false;
+    }
+    bool isEvent = data->matchType == MatchType::TournamentEventMatch;
+    bool isInProgress = data->matchSimulationStateInternalState == Step::MatchInProgress;
+    bool isTooLate = IsTooOld(*data) && (isEvent || (data->isOfflineMatch && isInProgress));
+    bool hasOpponent = data->isOfflineMatch || HasLobby();
+    Log::Info(fmt::format("An interrupted match at minute {}: attempt {}, too late: {}, opponent there: {}",
+                          data->currentMatchTime, data->reloadAttempt, isTooLate, hasOpponent));
+    if (hasOpponent && !isTooLate && data->reloadAttempt <= mostReloadAttempts) {
+        SetState(State::Reconnecting);
+        return true;
+    }
+    ClearUserData();
+    if (isInProgress && isEvent)
+        LoseEventMatch(*data);
+    else if (isInProgress && isTooLate)
+        Settle(*data);
+    else
+        RemoveLocalData();
+    SetState(State::Ready);
+    return false;
+}
+
+bool ReconnectionManager::IsResultKnown(const ReconnectionData& inData) const {
+    if (inData.matchEndResult) return true;
+    if (inData.matchType == MatchType::TournamentEventMatch) {
+        const EventUserData* run = Game::instance->eventsManager->GetUserData().GetEvent(inData.eventID);
+        return !run || std::ssize(run->matchData) >= inData.eventRound;
+    }
+    const MatchData* previous = FindPreviousMatch(inData.matchType);
+    return previous && previous->x == inData.matchData->clubs[0].playfabID &&
+           previous->y == inData.matchData->clubs[1].playfabID;
+}
+
+// ---- Without the user
+
+void ReconnectionManager::Settle(const ReconnectionData& inData) {
+    using Design = GeneratedMatchResult::Design::Competition;
+    const LeagueManager& league = *Game::instance->leagueManager;
+    genResult = GeneratedResult();
+    Design odds = Design::TheCup;
+    bool isKnockOut = false;
+    switch (inData.matchType) {
+    case MatchType::CareerLeagueMatch: {
+        // Matches that decide the season are played again.
+        const CareerLeagueData& season = *league.GetCareerLeagueData();
+        const MatchData* next = league.GetNextCareerMatchData();
+        if (league.IsInPlayoffs() || !next || next->r == season.leagueData->GetMatchCountPerTeam() - 1) {
+            genResult = {};
+            return RemoveLocalData();
+        }
+        genResult->competition = Competition::CareerLeague;
+        odds = GeneratedMatchResult::FromCompetition(Competition::CareerLeague, season.leagueID);
+        break;
+    }
+    case MatchType::CareerCupMatch:
+        isKnockOut = true;
+        break;
+    case MatchType::SuperLeagueCupMatch:
+        genResult->competition = Competition::SuperLeagueCup;
+        odds = Design::SuperLeagueCup;
+        isKnockOut = true;
+        break;
+    default:
+        break;
+    }
+    genResult->matchHistory = BuildFakeMatchHistoryEntry(
+        inData, GeneratedMatchResult::Generate(inData, odds, isKnockOut, Result::Count));
+
+    PlayFabInterfaces::RequestOnMatchEnd request;
+    request.matchHistoryEntry = std::make_shared<MatchHistoryEntry>(*genResult->matchHistory);
+    request.matchHistoryEntry->TrimEventsForMatchEndRequest();
+    request.playerResult = request.matchHistoryEntry->GetResultForPlayer();
+    request.isAwayMatch = !IsPlayerAtHome(inData);
+    request.formationID = GetTeam().data->teamUserData->formationID;
+    request.matchType = inData.matchType;
+    // The file stays until the backend has it: another interruption loses nothing.
+    PlayfabFunctionUtilities::Execute(
+        AzureFunction::OnMatchEnd, request,
+        [self = Ref(*this), settled = mReconnectionData](const ExecuteFunctionResult& inResult) {
+            if (!self) return;
+            self->mMatchEndAnswer = inResult.functionResult;
+            if (self->mReconnectionData == settled) self->RemoveLocalData();
+        },
+        nullptr, PlayfabFunctionUtilities::Priority::Normal, true);
+    if (TimeManager::UTCNow() - inData.timeUTC > shownFor) genResult = {};
+}
+
+void ReconnectionManager::LoseEventMatch(const ReconnectionData& inData) {
+    MatchHistory result =
+        GeneratedMatchResult::Generate(inData, GeneratedMatchResult::Design::Competition::Count, true,
+                                       IsPlayerAtHome(inData) ? Result::Lose : Result::Win);
+    Game::instance->eventsManager->RequestOnMatchEnd(
+        inData.eventID, inData.eventRound, BuildFakeMatchHistoryEntry(inData, result), inData.eventMatchID,
+        [self = Ref(*this), lost = mReconnectionData] {
+            if (self && self->mReconnectionData == lost) self->RemoveLocalData();
+        });
+}
+
+// ---- Back into the match
+
+void ReconnectionManager::PrepareForReconnect() {
+    ReconnectionData& data = *mReconnectionData;
+    // Also counts if the game ends on the way.
+    data.reloadAttempt++;
+    WriteFile();
+
+    MatchManager& match = Match();
+    auto teams = data.matchData->MakeTeams();
+    Network().ResumeMatch(data.matchType, data.opponentPlayfabID, teams[0]->GetPlayfabID(), teams[1]->GetPlayfabID());
+    for (int i : {0, 1}) {
+        match.SetupTeam(teams[i], i);
+        teams[i]->squadManager.ResetMatchSubs();
+    }
+    for (const auto& order : data.matchData->orders.substitutions)
+        teams.at(static_cast<size_t>(order->teamID))->squadManager.RemoveMatchSub(order->newDatabaseID);
+    match.SetReconnectionData(*data.matchData, data.currentMatchTime, data.eventTimers);
+    if (data.matchType == MatchType::TournamentEventMatch)
+        Game::instance->eventsManager->StartEventMatch(data.eventID, data.eventMatchID);
+    auto& state = *Game::instance->gameStateManager->GetState<MatchSimulationState>();
+    state.SetSeed(data.matchData->inputs->randomSeed);
+    state.SetMatchEndResults(data.matchEndResult);
+}
+
+Routine ReconnectionManager::RegenerateMatch() {
+    using NetworkState = NetworkManager::State;
+    constexpr float lobbyShare = 0.15f; // of the way
+    mLoadingTime = 0.02f;
+    if (!mReconnectionData->isOfflineMatch)
+        while (Network().GetState() < NetworkState::WaitingForPlayer) {
+            mLoadingTime = std::max(mLoadingTime, lobbyShare * static_cast<float>(Number(Network().GetState())) /
+                                                      static_cast<float>(Number(NetworkState::WaitingForPlayer)));
+            co_await NextFrame();
+        }
+    bool isEvent = mReconnectionData->matchType == MatchType::TournamentEventMatch;
+    MatchReports::OnMatchStart(Network().GetCompetition(), isEvent ? "Reconnection" : "");
+    MatchManager& match = Match();
+    match.settings = Network().GetMatchSettings();
+    match.OnStart();
+    // The clock runs ahead up to where it stood.
+    float end = std::max(mReconnectionData->currentMatchTime, 1.0f);
+    while (!match.IsReadyToContinueStart()) {
+        mLoadingTime = std::min(std::max(mLoadingTime, match.GetCurrentTime() / end), 0.99f);
+        co_await NextFrame();
+    }
+    match.ContinueStart();
+    co_await RealSeconds(0.5f);
+    mLoadingTime = 1;
+}
+
+Step ReconnectionManager::GetSavedStep() const { return mReconnectionData->matchSimulationStateInternalState; }
+
+void ReconnectionManager::OnLoadComplete() {
+    using NetworkState = NetworkManager::State;
+    Match().ReconnetSetState(mReconnectionData->matchState);
+    NetworkState state = mReconnectionData->networkState;
+    if (mReconnectionData->isOfflineMatch || state < NetworkState::WaitingForPlayer) return;
+    // The server's clock is heard in the break, too.
+    if (state == NetworkState::HalfTimeStart || state == NetworkState::HalfTimeReady)
+        Network().SetState(NetworkState::MatchStarted);
+    Network().SetState(state);
+}
+
+// ---- The match is gone
+
+void ReconnectionManager::OnLobbyError(Error inError) {
+    if (inError == Error::LobbyAPI_JoinLobby_Failed_LobbyNotFound) return StopAllReconnectionAttemps();
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UINetworkErrorDialogBox>();
+    dialog->SetErrorText(NetworkManager::GetErrorText(inError), [self = Ref(*this)] {
+        if (self) self->StopAllReconnectionAttemps();
+    });
+    dialog->Show();
+    Log::Warning(fmt::format("Network Error: {}", NameOf(inError)));
+}
+
+void ReconnectionManager::StopAllReconnectionAttemps() {
+    mRegeneration.Stop();
+    ClearUserData();
+    RemoveLocalData();
+    GameStateManager& states = *Game::instance->gameStateManager;
+    if (!states.CurrentState()) return; // it will not even be tried
+    Match().OnApplicationQuit();
+    Game::instance->matchManager = std::make_unique<MatchManager>();
+    UIManager::instance->ChangeScreen(UIManager::Screen::LoadingScreen, true);
+    states.GetState<GameReadyState>()->SetNextState(GameState::State::FrontendState);
+    states.ChangeState<GameReadyState>();
+}
+
+// ---- The file
+
+void ReconnectionManager::LoadFile() {
+    std::optional<Bytes> bytes = Files::Read(GetPath());
+    if (!bytes) return;
+    try {
+        mReconnectionData = ReconnectionData::FromBytes(*bytes);
+    } catch (const std::exception& failure) {
+        DebugUtility::LogExceptionSilent("Could not read the interrupted match", failure);
+    }
+}
+
+void ReconnectionManager::OnMatchUpdate(const MatchSimulationState& inMatch) {
+    Step step = inMatch.GetInternalState();
+    if (!DebugUtility::allowReconnecting || mState != State::Ready || step < Step::MatchInProgress ||
+        step == Step::LoadingOutOfMatch ||
+        !Game::instance->tutorialManager->IsPastTutorialStep(TutorialManager::cupTutorialStep,
+                                                             TutorialManager::mainTutorialFlow))
+        return;
+    mSaveTimer -= Clock::FrameSeconds();
+    bool isNewStep = mReconnectionData && mReconnectionData->matchSimulationStateInternalState != step;
+    if (!isNewStep && mSaveTimer > 0) return;
+    SaveFile();
+    mSaveTimer = saveIntervalSeconds;
+}
+
+void ReconnectionManager::SaveFile() {
+    const GameStateManager& states = *Game::instance->gameStateManager;
+    const CareerLeagueData* season = Game::instance->leagueManager->GetCareerLeagueData();
+    if (states.GetState() != GameState::State::MatchSimulationState || !season || season->leagueID < 0) return;
+    const auto& state = *states.GetState<MatchSimulationState>();
+    const MatchManager& match = Match();
+    auto data = std::make_shared<ReconnectionData>();
+    data->matchData = std::make_shared<MatchRecord>(match.GetMatchRecord());
+    data->matchType = Network().GetMatchType();
+    data->networkState = Network().GetState();
+    data->isOfflineMatch = !Network().IsPlayingOnlineMatch();
+    data->timeUTC = TimeManager::UTCNow();
+    data->opponentPlayfabID = Network().GetOpponentID();
+    data->currentMatchTime = match.GetCurrentTime();
+    data->matchState = match.GetMatchState();
+    data->matchSimulationStateInternalState = state.GetInternalState();
+    if (const auto& result = state.GetMatchEndResult())
+        data->matchEndResult = std::make_shared<PlayFabInterfaces::OnMatchEndResult>(*result);
+    bool isSameMatch = mReconnectionData && mReconnectionData->matchData->inputs == data->matchData->inputs;
+    if (isSameMatch) data->reloadAttempt = mReconnectionData->reloadAttempt;
+    data->playfabID = GetOwnID();
+    if (auto entry = match.GetCurrentMatchHistoryData()) {
+        data->homeScore = entry->homeScore;
+        data->awayScore = entry->awayScore;
+    }
+    if (const EventUserData* run = Game::instance->eventsManager->GetCurrentEvent();
+        run && data->matchType == MatchType::TournamentEventMatch) {
+        data->eventID = run->uniqueID;
+        data->eventRound = static_cast<int32_t>(run->matchData.size()) + 1;
+        data->eventTimers = match.GetPlayerPauseTimers();
+        data->eventMatchID = Game::instance->eventsManager->GetCurrentMatchID();
+    }
+    mReconnectionData = data;
+    WriteFile();
+}
+
+// The match goes on while the file is written, so the bytes are made first.
+void ReconnectionManager::WriteFile() {
+    if (isSaving.exchange(true)) return;
+    writer = std::jthread([bytes = mReconnectionData->ToBytes(), work = BackgroundWork()] {
+        if (!Files::Replace(GetPath(), bytes)) Log::Warning("The match under way could not be stored");
+        isSaving = false;
+    });
+}
+
+void ReconnectionManager::RemoveLocalFiles() {
+    if (writer.joinable()) writer.join();
+    Files::Delete(GetPath());
+}
+
+void ReconnectionManager::RemoveLocalData() {
+    RemoveLocalFiles();
+    mReconnectionData = nullptr;
+    SetState(State::Ready);
+}
+
+void ReconnectionManager::ClearUserData() {
+    if (!mReconnectData || mReconnectData->gameVersion.empty()) return;
+    auto empty = std::make_shared<ReconnectUserData>();
+    App::instance->userDataManager->SetData(empty);
+    mReconnectData = empty;
+    PlayfabFunctionUtilities::Execute(AzureFunction::ResetReconnectionData, &PlayfabUtilities::OnResultCallback);
+}

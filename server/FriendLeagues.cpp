@@ -1,0 +1,275 @@
+#include "server/FriendLeagues.h"
+
+#include "data/OnlinePlayDesignData.h"
+#include "club/SquadUserData.h"
+#include "platform/base/RecordJson.h"
+#include "server/Career.h"
+#include "server/Inputs.h"
+#include "server/LeagueDraw.h"
+#include "server/PlayerMessages.h"
+
+#include <bit>
+#include <random>
+
+using FriendLeagues::Outcome;
+using InviteState = LeagueInvite::State;
+
+namespace {
+
+constexpr Results::Match odds = {.competition = PlayFabInterfaces::GeneratedMatchResultDesignData::Competition::SuperCup};
+
+const PlayFabInterfaces::FriendsDesignData& GetDesign(const Career& inCareer) {
+    return inCareer.rules.Get<PlayFabInterfaces::FriendsDesignData>();
+}
+
+// Whoever has the link may join, so nobody can guess it.
+std::string NewID() {
+    std::random_device random;
+    return fmt::format("Friends-{:08X}{:08X}{:08X}", random(), random(), random());
+}
+
+std::shared_ptr<FriendsLeagueSharedData> Read(const std::string& inTournament, Career& ioCareer) {
+    if (!inTournament.starts_with("Friends-")) return nullptr;
+    auto text = ioCareer.GetGroupRecord(inTournament, FriendsLeagueSharedData::Type().name);
+    return text ? FromJsonText<FriendsLeagueSharedData>(*text, JsonForm::Plain) : nullptr;
+}
+
+void Save(const std::string& inTournament, const FriendsLeagueSharedData& inData, Career& ioCareer) {
+    ioCareer.SetGroupRecord(inTournament, FriendsLeagueSharedData::Type().name, ToJsonText(inData, JsonForm::Plain));
+}
+
+int32_t FindSlot(const std::string& inTournament, Career& ioCareer) {
+    const auto& slots = ioCareer.Get<FriendsUserData>()->leagues;
+    auto found = std::ranges::find_if(
+        slots, [&](const auto& slot) { return slot ? slot->groupID == inTournament : inTournament.empty(); });
+    return found == slots.end() ? -1 : static_cast<int32_t>(found - slots.begin());
+}
+int32_t FindFreeSlot(Career& ioCareer) { return FindSlot("", ioCareer); }
+
+Outcome Take(int32_t inSlot, const std::string& inTournament, std::shared_ptr<FriendsLeagueSharedData> inData,
+             Career& ioCareer) {
+    auto& slot = ioCareer.Change<FriendsUserData>()->leagues.at(static_cast<size_t>(inSlot));
+    slot = std::make_shared<FriendsLeagueData>();
+    slot->groupID = inTournament;
+    return {inSlot, std::move(inData)};
+}
+
+LeagueInvite* Find(FriendsLeagueSharedData& ioData, std::string_view inUser) {
+    auto found = std::ranges::find(ioData.invites, inUser, &LeagueInvite::playfabID);
+    return found == ioData.invites.end() ? nullptr : &*found;
+}
+
+bool IsHost(FriendsLeagueSharedData& ioData, std::string_view inUser) {
+    const LeagueInvite* own = Find(ioData, inUser);
+    return own && own->isHost;
+}
+
+bool MayInvite(FriendsLeagueSharedData& ioData, std::string_view inUser) {
+    const LeagueInvite* own = Find(ioData, inUser);
+    return own && own->state == InviteState::Accepted && (own->isHost || ioData.invitation == Invitation::AllUsers);
+}
+
+int32_t Count(const FriendsLeagueSharedData& inData, std::initializer_list<InviteState> inStates) {
+    return static_cast<int32_t>(std::ranges::count_if(
+        inData.invites, [&](const LeagueInvite& each) { return std::ranges::count(inStates, each.state) > 0; }));
+}
+
+bool FitsFormat(const FriendsLeagueSharedData& inData, int32_t inClubs, const Career& inCareer) {
+    const auto& design = GetDesign(inCareer);
+    if (inClubs < design.minPlayersInFriendsLeague || inClubs > design.maxPlayersInFriendsLeague) return false;
+    if (inData.type == TournamentType::League) return inClubs % 2 == 0;
+    constexpr int32_t leastInGroups = 4;
+    return std::has_single_bit(static_cast<uint32_t>(inClubs)) &&
+           (inData.cupFormat == CupFormat::Knockout || inClubs >= leastInGroups);
+}
+
+void Draw(FriendsLeagueSharedData& ioData, const Career& inCareer) {
+    std::vector<std::string> clubs;
+    for (const LeagueInvite& each : ioData.invites)
+        if (each.state == InviteState::Accepted) clubs.push_back(each.playfabID);
+    ioData.startTimeUTC = inCareer.now.ticks;
+    if (ioData.type == TournamentType::League)
+        ioData.leagueData =
+            LeagueDraw::MakeLeague(clubs, ioData.leagueFormat == LeagueFormat::TwoLegs, inCareer.now);
+    else if (ioData.cupFormat == CupFormat::GroupStage)
+        GroupCup::Draw(ioData, clubs, inCareer.now);
+    else
+        ioData.knockoutData = LeagueDraw::MakeKnockout(clubs, inCareer.now);
+}
+
+// The matches, whatever the format: a league is a cup of one group without a knockout.
+MixedCompetitionData GetMatches(const FriendsLeagueSharedData& inData) {
+    MixedCompetitionData matches;
+    matches.startTimeUTC = inData.startTimeUTC;
+    matches.knockoutData = inData.knockoutData;
+    matches.groupStagesData = inData.groupStagesData;
+    if (inData.leagueData) matches.groupStagesData = {inData.leagueData};
+    return matches;
+}
+
+void SaveMatches(const std::string& inTournament, FriendsLeagueSharedData& ioData, Career& ioCareer) {
+    if (ioData.IsFinished()) ioData.state = TournamentState::Finished;
+    Save(inTournament, ioData, ioCareer);
+}
+
+// The others see it at once, not only when they look again.
+void TellMembers(const std::string& inTournament, const FriendsLeagueSharedData& inData, Career& ioCareer) {
+    for (const LeagueInvite& each : inData.invites)
+        if (!each.isBot && each.playfabID != ioCareer.account.id && each.state != InviteState::Rejected)
+            PlayerMessages::SendRefresh(ioCareer, each.playfabID, inTournament);
+}
+
+template <class Work> void ForEachStarted(Career& ioCareer, Work inWork) {
+    for (const auto& slot : ioCareer.Get<FriendsUserData>()->leagues) {
+        auto data = slot ? Read(slot->groupID, ioCareer) : nullptr;
+        if (data && data->state == TournamentState::Active && !inWork(slot->groupID, *data)) return;
+    }
+}
+
+}
+
+Outcome FriendLeagues::Found(const FriendsLeagueSharedData& inWish, Career& ioCareer) {
+    int32_t slot = FindFreeSlot(ioCareer);
+    if (slot < 0 || !Inputs::IsName(inWish.name)) return {};
+    auto data = std::make_shared<FriendsLeagueSharedData>();
+    data->name = inWish.name;
+    std::erase_if(data->name, [](char letter) { return letter == '<' || letter == '>'; });
+    data->type = inWish.type;
+    data->leagueFormat = inWish.leagueFormat;
+    data->cupFormat = inWish.cupFormat;
+    data->invitation = inWish.invitation;
+    data->state = TournamentState::InvitingPlayers;
+    data->invites.push_back({.playfabID = ioCareer.account.id, .state = InviteState::Accepted, .isHost = true});
+    std::string tournament = NewID();
+    Save(tournament, *data, ioCareer);
+    return Take(slot, tournament, data, ioCareer);
+}
+
+Outcome FriendLeagues::Invite(const std::string& inTournament, const std::string& inUser, Career& ioCareer) {
+    auto data = Read(inTournament, ioCareer);
+    int32_t slot = FindSlot(inTournament, ioCareer);
+    if (!data || slot < 0 || data->state != TournamentState::InvitingPlayers || !MayInvite(*data, ioCareer.account.id) ||
+        !ioCareer.GetOther(inUser))
+        return {};
+    LeagueInvite* invite = Find(*data, inUser);
+    if (invite && invite->state == InviteState::Accepted) return {slot, data};
+    bool isInvited = invite && invite->state == InviteState::Invited;
+    if (!isInvited && Count(*data, {InviteState::Accepted, InviteState::Invited}) >=
+                          GetDesign(ioCareer).maxPlayersInFriendsLeague)
+        return {};
+    if (!invite) invite = &data->invites.emplace_back(LeagueInvite{.playfabID = inUser});
+    invite->state = InviteState::Invited;
+    Save(inTournament, *data, ioCareer);
+    return {slot, data};
+}
+
+Outcome FriendLeagues::Accept(const std::string& inTournament, const std::string& inSender, Career& ioCareer) {
+    auto data = Read(inTournament, ioCareer);
+    if (!data) return {};
+    LeagueInvite* invite = Find(*data, ioCareer.account.id);
+    int32_t slot = FindSlot(inTournament, ioCareer);
+    if (slot >= 0) return invite && invite->state == InviteState::Accepted ? Outcome{slot, data} : Outcome{};
+    bool isInvited = invite ? invite->state == InviteState::Invited ||
+                                  (invite->state == InviteState::Rejected && MayInvite(*data, inSender))
+                            : MayInvite(*data, inSender);
+    slot = FindFreeSlot(ioCareer);
+    if (!isInvited || slot < 0 || data->state != TournamentState::InvitingPlayers ||
+        Count(*data, {InviteState::Accepted}) >= GetDesign(ioCareer).maxPlayersInFriendsLeague)
+        return {};
+    if (!invite) invite = &data->invites.emplace_back(LeagueInvite{.playfabID = ioCareer.account.id});
+    invite->state = InviteState::Accepted;
+    Save(inTournament, *data, ioCareer);
+    TellMembers(inTournament, *data, ioCareer);
+    return Take(slot, inTournament, data, ioCareer);
+}
+
+void FriendLeagues::Reject(const std::string& inTournament, Career& ioCareer) {
+    auto data = Read(inTournament, ioCareer);
+    LeagueInvite* invite = data ? Find(*data, ioCareer.account.id) : nullptr;
+    if (!invite || invite->state != InviteState::Invited) return;
+    invite->state = InviteState::Rejected;
+    Save(inTournament, *data, ioCareer);
+    TellMembers(inTournament, *data, ioCareer);
+}
+
+Outcome FriendLeagues::Remove(const std::string& inTournament, const std::string& inUser, Career& ioCareer) {
+    auto data = Read(inTournament, ioCareer);
+    int32_t slot = FindSlot(inTournament, ioCareer);
+    if (!data || slot < 0 || data->state != TournamentState::InvitingPlayers || !IsHost(*data, ioCareer.account.id) ||
+        inUser == ioCareer.account.id)
+        return {};
+    if (LeagueInvite* invite = Find(*data, inUser)) {
+        invite->state = InviteState::Removed;
+        Save(inTournament, *data, ioCareer);
+        TellMembers(inTournament, *data, ioCareer);
+    }
+    return {slot, data};
+}
+
+Outcome FriendLeagues::Start(const std::string& inTournament, int32_t inBots, Career& ioCareer) {
+    auto data = Read(inTournament, ioCareer);
+    int32_t slot = FindSlot(inTournament, ioCareer);
+    if (!data || slot < 0 || !IsHost(*data, ioCareer.account.id)) return {};
+    if (data->state == TournamentState::Active) return {slot, data}; // asked for twice
+    int32_t users = Count(*data, {InviteState::Accepted});
+    if (data->state != TournamentState::InvitingPlayers || inBots < 0 || inBots > 32 ||
+        !FitsFormat(*data, users + inBots, ioCareer))
+        return {};
+    float overall = ClubRecords::GetOverall(*ioCareer.Get<SquadUserData>(), ioCareer.rules);
+    if (inBots > 0)
+        for (const std::string& bot : ioCareer.bots.DrawCup(static_cast<size_t>(inBots), overall))
+            data->invites.push_back({.playfabID = bot, .state = InviteState::Accepted, .isBot = true});
+    Draw(*data, ioCareer);
+    data->state = TournamentState::Active;
+    Save(inTournament, *data, ioCareer);
+    TellMembers(inTournament, *data, ioCareer);
+    return {slot, data};
+}
+
+void FriendLeagues::Leave(const std::string& inTournament, Career& ioCareer) {
+    int32_t slot = FindSlot(inTournament, ioCareer);
+    if (inTournament.empty() || slot < 0) return;
+    ioCareer.Change<FriendsUserData>()->leagues.at(static_cast<size_t>(slot)) = nullptr;
+    auto data = Read(inTournament, ioCareer);
+    LeagueInvite* own = data ? Find(*data, ioCareer.account.id) : nullptr;
+    if (!own || own->state != InviteState::Accepted || data->state != TournamentState::InvitingPlayers) return;
+    own->state = InviteState::Rejected; // he may come back
+    if (own->isHost) data->state = TournamentState::Canceled;
+    Save(inTournament, *data, ioCareer);
+    TellMembers(inTournament, *data, ioCareer);
+}
+
+void FriendLeagues::Cancel(const std::string& inTournament, Career& ioCareer) {
+    auto data = Read(inTournament, ioCareer);
+    if (data && data->state == TournamentState::InvitingPlayers && IsHost(*data, ioCareer.account.id))
+        Leave(inTournament, ioCareer);
+}
+
+void FriendLeagues::FreeLostSlots(Career& ioCareer) {
+    for (auto& slot : ioCareer.Change<FriendsUserData>()->leagues)
+        if (slot && !Read(slot->groupID, ioCareer)) slot = nullptr;
+}
+
+void FriendLeagues::ResolveDueMatches(Career& ioCareer) {
+    float days = GetDesign(ioCareer).matchPlayWindowInDays;
+    ForEachStarted(ioCareer, [&](const std::string& tournament, FriendsLeagueSharedData& data) {
+        MixedCompetitionData matches = GetMatches(data);
+        if (GroupCup::ResolveDueMatches(matches, days, odds, ioCareer)) SaveMatches(tournament, data, ioCareer);
+        return true;
+    });
+}
+
+bool FriendLeagues::Play(std::string_view inOpponentID, const Cups::StoreResult& inStore, Career& ioCareer) {
+    bool isPlayed = false;
+    ForEachStarted(ioCareer, [&](const std::string& tournament, FriendsLeagueSharedData& data) {
+        MixedCompetitionData matches = GetMatches(data);
+        GroupCup::Fixture fixture = GroupCup::FindNext(matches, ioCareer.account.id, inOpponentID);
+        if (!fixture.match) return true;
+        inStore(fixture);
+        GroupCup::FinishRound(matches, fixture, odds, ioCareer);
+        SaveMatches(tournament, data, ioCareer);
+        isPlayed = true;
+        return false;
+    });
+    return isPlayed;
+}

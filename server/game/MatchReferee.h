@@ -1,0 +1,22 @@
+#pragma once
+// Plays a match of two users again, from what both games have sent, where they don't agree how it ended or one of them
+// has gone.
+
+#include "net/messages/MatchMessages.h"
+
+#include <array>
+
+struct RefereedMatch {
+    std::array<std::string, 2> playfabIDs; // home first
+    std::array<std::shared_ptr<const NetworkSaveData>, 2> clubs;
+    int32_t seed = 0;
+    std::vector<OrderPayload> orders; // in the order in which both games have them
+    bool requiresPenalties = false;   // a draw is no result
+};
+
+namespace MatchReferee {
+
+// About half a second's work. Any thread may call it: one match is played after the other.
+TrimmedMatchHistory PlayAgain(const RefereedMatch& inMatch);
+
+}

@@ -1,0 +1,238 @@
+// Tournaments among friends, as their members ask for them one after the other.
+
+#include "backend/contract/CareerFunctions.h"
+#include "backend/contract/CompetitionFunctions.h"
+#include "backend/contract/FriendsFunctions.h"
+#include "backend/contract/RewardFunctions.h"
+#include "competitions/FriendsUserData.h"
+#include "economy/FreeRewardUserData.h"
+#include "tests/server/ServerFixture.h"
+
+using namespace PlayFabInterfaces;
+using InviteState = LeagueInvite::State;
+
+namespace {
+
+class FriendLeaguesTest : public ServerFixture {
+protected:
+    FriendLeaguesTest() {
+        for (const char* phone : {"Ann", "Bob", "Cleo"}) {
+            Clock::Pass(60);
+            users[phone] = LogIn(phone).playfabID;
+            Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
+        }
+        LogIn("Ann");
+    }
+
+    SetupNewFriendsLeagueResult Found(TournamentType inType = TournamentType::League,
+                                      Invitation inInvitation = Invitation::HostOnly) {
+        RequestSetupNewFriendsLeague request;
+        request.data = std::make_shared<FriendsLeagueSharedData>();
+        request.data->name = "<b>Sunday";
+        request.data->type = inType;
+        request.data->invitation = inInvitation;
+        auto answer = Call<SetupNewFriendsLeagueResult>(AzureFunction::SetupFriendsLeague, request);
+        if (answer.newEntryIndex >= 0)
+            tournament = answer.userData->leagues.at(static_cast<size_t>(answer.newEntryIndex))->groupID;
+        return answer;
+    }
+    int32_t Invite(const std::string& inFriend) {
+        SendFriendLeagueInviteRequest request;
+        request.notification = MakeInvitation("", users[inFriend]);
+        return Call<SendFriendLeagueInviteResult>(AzureFunction::InviteFriendToLeague, request).newEntryIndex;
+    }
+    int32_t Accept(const std::string& inSender = "Ann") {
+        RequestAcceptFriendsLeagueInvite request;
+        request.data = MakeInvitation(users[inSender], "");
+        return Call<AcceptFriendsLeagueInviteResult>(AzureFunction::AcceptFriendsLeagueInvite, request).newEntryIndex;
+    }
+    void Reject() {
+        RequestRejectFriendsLeagueInvite request;
+        request.data = MakeInvitation(users["Ann"], "");
+        Call(AzureFunction::RejectFriendsLeagueInvite, request);
+    }
+    template <class Request> std::string About(AzureFunction inFunction, Request inRequest = {}) {
+        inRequest.tournamentID = tournament;
+        return Call(inFunction, inRequest);
+    }
+    int32_t Start(int32_t inBots) {
+        RequestStartLeague request;
+        request.tournamentID = tournament;
+        request.botCount = inBots;
+        return Call<StartLeagueResult>(AzureFunction::StartFriendLeague, request).newEntryIndex;
+    }
+    int32_t Kick(const std::string& inMember) {
+        RequestKickPlayer request;
+        request.tournamentID = tournament;
+        request.targetPlayfabID = users[inMember];
+        return Call<KickPlayerResult>(AzureFunction::KickPlayerFromLeague, request).newEntryIndex;
+    }
+    std::shared_ptr<FriendsLeagueSharedData> GetShared() {
+        auto text = OpenStore().GetGroupRecord(tournament, FriendsLeagueSharedData::Type().name);
+        auto data = FromJsonText<FriendsLeagueSharedData>(text.value(), JsonForm::Plain);
+        data->OnParse(users["Ann"]);
+        return data;
+    }
+    InviteState GetState(const std::string& inMember) {
+        auto data = GetShared();
+        const LeagueInvite* invite = data->GetPlayerInvite(users[inMember]);
+        return invite ? invite->state : InviteState::None;
+    }
+
+    std::map<std::string, std::string> users; // ids by name
+    std::string tournament;
+
+private:
+    std::shared_ptr<PushNotificationInterfaces::FriendLeagueInviteNotification>
+    MakeInvitation(const std::string& inSender, const std::string& inTarget) {
+        auto invitation = std::make_shared<PushNotificationInterfaces::FriendLeagueInviteNotification>();
+        invitation->tournamentID = tournament;
+        invitation->senderPlayfabID = inSender;
+        invitation->targetPlayfabID = inTarget;
+        return invitation;
+    }
+};
+
+}
+
+TEST_F(FriendLeaguesTest, GathersItsMembers) {
+    auto founded = Found();
+    EXPECT_EQ(founded.newEntryIndex, 0);
+    EXPECT_EQ(founded.sharedData->name, "bSunday"); // others read it: it may hold no markup
+    EXPECT_EQ(founded.sharedData->state, TournamentState::InvitingPlayers);
+    EXPECT_TRUE(founded.sharedData->GetPlayerInvite(users["Ann"])->isHost);
+
+    EXPECT_EQ(Invite("Bob"), 0);
+    EXPECT_EQ(Invite("Cleo"), 0);
+    EXPECT_EQ(Invite("nobody"), -1);
+    LogIn("Bob");
+    EXPECT_EQ(Accept(), 0);
+    EXPECT_EQ(Accept(), 0); // two taps
+    EXPECT_EQ(GetCareer("Bob").friendsUserData->leagues[1], nullptr);
+    LogIn("Cleo");
+    Reject();
+    EXPECT_EQ(GetState("Bob"), InviteState::Accepted);
+    EXPECT_EQ(GetState("Cleo"), InviteState::Rejected);
+    EXPECT_EQ(Accept(), 0); // she has thought better of it
+    LogIn("Ann");
+    EXPECT_EQ(Kick("Cleo"), 0);
+    LogIn("Cleo");
+    EXPECT_EQ(Accept(), -1); // the invitation is still on her screen
+}
+
+TEST_F(FriendLeaguesTest, OnlyWhoMayChangesIt) {
+    Found();
+    Invite("Bob");
+    LogIn("Bob");
+    Accept();
+    EXPECT_EQ(Invite("Cleo"), -1);
+    EXPECT_EQ(Kick("Ann"), -1);
+    EXPECT_EQ(Start(0), -1);
+    About<RequestCancelLeague>(AzureFunction::CancelFriendLeague);
+    EXPECT_EQ(GetShared()->state, TournamentState::InvitingPlayers);
+    LogIn("Cleo");
+    EXPECT_EQ(Accept("Bob"), -1); // by a link of somebody who may not invite
+    LogIn("Ann");
+    Found(TournamentType::Cup, Invitation::AllUsers);
+    Invite("Bob");
+    LogIn("Bob");
+    Accept();
+    LogIn("Cleo");
+    EXPECT_EQ(Accept("Bob"), 0);
+}
+
+TEST_F(FriendLeaguesTest, EndsForAllWhenTheHostLeavesTheLobby) {
+    Found();
+    Invite("Bob");
+    Invite("Cleo");
+    LogIn("Bob");
+    Accept();
+    LogIn("Ann");
+    About<RequestLeaveLeague>(AzureFunction::LeaveFriendLeague);
+    EXPECT_EQ(GetCareer("Ann").friendsUserData->leagues[0], nullptr);
+    EXPECT_EQ(GetShared()->state, TournamentState::Canceled);
+    LogIn("Cleo");
+    EXPECT_EQ(Accept(), -1);
+    LogIn("Bob");
+    About<RequestLeaveLeague>(AzureFunction::LeaveFriendLeague);
+    EXPECT_EQ(GetCareer("Bob").friendsUserData->leagues[0], nullptr);
+}
+
+// Every format is played to its end, also if nobody comes.
+TEST_F(FriendLeaguesTest, IsPlayedDayByDay) {
+    struct Case {
+        TournamentType type;
+        CupFormat format;
+        int32_t bots, days;
+    };
+    for (const Case& each : {Case{TournamentType::League, CupFormat::Knockout, 2, 3},
+                             Case{TournamentType::Cup, CupFormat::Knockout, 6, 3},
+                             Case{TournamentType::Cup, CupFormat::GroupStage, 2, 4}}) {
+        SCOPED_TRACE(NameOf(each.type) + NameOf(each.format));
+        LogIn("Ann");
+        RequestSetupNewFriendsLeague request;
+        request.data = std::make_shared<FriendsLeagueSharedData>();
+        request.data->name = "Sunday";
+        request.data->type = each.type;
+        request.data->cupFormat = each.format;
+        auto founded = Call<SetupNewFriendsLeagueResult>(AzureFunction::SetupFriendsLeague, request);
+        ASSERT_GE(founded.newEntryIndex, 0);
+        tournament = founded.userData->leagues.at(static_cast<size_t>(founded.newEntryIndex))->groupID;
+        Invite("Bob");
+        LogIn("Bob");
+        ASSERT_GE(Accept(), 0);
+        LogIn("Ann");
+        EXPECT_EQ(Start(each.bots + 1), -1);
+        EXPECT_GE(Start(each.bots), 0);
+        LogIn("Cleo");
+        EXPECT_EQ(Accept(), -1);
+
+        LogIn("Ann");
+        Clock::Pass(each.days * 86400.0 - 43200);
+        Call(AzureFunction::ResolveFriendMatches, RequestBase());
+        EXPECT_FALSE(GetShared()->IsFinished());
+        Clock::Pass(86400);
+        Call(AzureFunction::ResolveFriendMatches, RequestBase());
+        auto shared = GetShared();
+        EXPECT_TRUE(shared->IsFinished());
+        EXPECT_EQ(shared->state, TournamentState::Finished);
+        About<RequestLeaveLeague>(AzureFunction::LeaveFriendLeague);
+        LogIn("Bob");
+        About<RequestLeaveLeague>(AzureFunction::LeaveFriendLeague);
+        Clock::Pass(43200); // the next one begins at ten as well
+    }
+}
+
+// Who comes by a link counts once, and not for somebody who was there after him.
+TEST_F(FriendLeaguesTest, FriendsWhoHaveComeArePaidOnce) {
+    auto refer = [&](const std::string& inReferrer) {
+        RequestReferPlayer request;
+        request.referrerId = users[inReferrer];
+        return Call<ReferPlayerResult>(AzureFunction::RequestReferPlayer, request).freeRewardUserData->referred;
+    };
+    auto claim = [&](int32_t inSlot) {
+        RequestClaimReferReward request;
+        request.slotIndex = inSlot;
+        return Call<ClaimReferRewardResult>(AzureFunction::RequestClaimReferReward, request).financeResult->success;
+    };
+    EXPECT_FALSE(refer("Bob"));
+    EXPECT_FALSE(refer("Ann"));
+    LogIn("Bob");
+    EXPECT_TRUE(refer("Ann"));
+    refer("Ann");
+    LogIn("Cleo");
+    refer("Ann");
+    auto rewards = GetCareer("Ann").freeRewardUserData;
+    EXPECT_EQ(rewards->unclaimedReferralCount, 2);
+    using enum FreeRewardUserData::ReferralBonusState;
+    EXPECT_EQ(rewards->referralBonusData[0].state, Available);
+    EXPECT_EQ(rewards->referralBonusData[1].state, Unavailable); // one a day
+
+    int32_t before = OpenStore().GetBalances(users["Ann"])["IN"];
+    EXPECT_TRUE(claim(-1));
+    EXPECT_FALSE(claim(-1));
+    EXPECT_TRUE(claim(0));
+    EXPECT_FALSE(claim(0));
+    EXPECT_FALSE(claim(1));
+    EXPECT_EQ(OpenStore().GetBalances(users["Ann"])["IN"], before + 2 * 15 + 40);
+}

@@ -1,0 +1,26 @@
+#include "ui/competitions/MatchFlow.h"
+
+#include "app/Game.h"
+#include "competitions/CompetitionData.h"
+#include "competitions/LeagueManager.h"
+#include "data/Localisation.h"
+#include "ui/competitions/FixtureScreen.h"
+#include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UINavigation.h"
+
+void MatchFlow::Offer(CompetitionsDatabase::Competition inCompetition) {
+    constexpr int32_t playText = 10004483;
+    auto record = Game::instance->leagueManager->GetCompetition(inCompetition);
+    const MatchData* next = record ? record->GetNextPlayerMatchData() : nullptr;
+    if (!next || next->GetOpponentID(record->playerID).empty() || record->GetTimeSpanToMatchStart(next) > TimeSpan())
+        return;
+    UIBottomBar& bar = *UIManager::instance->navigation->bottomBar;
+    bar.SetContinueButtonActive(true);
+    bar.SetContinueButtonInteractable(true);
+    bar.SetContinueButtonLabel(Localisation::Localise(playText), false);
+}
+
+void MatchFlow::Continue(CompetitionsDatabase::Competition inCompetition) {
+    UIManager::instance->ChangeScreen<FixtureScreen>(
+        true, [inCompetition](FixtureScreen& screen) { screen.SetupCompetition(inCompetition); });
+}

@@ -1,0 +1,84 @@
+#pragma once
+
+#include "competitions/FriendsUserData.h"
+#include "ui/framework/UIScreen.h"
+
+class Animator;
+class Button;
+class GridList;
+class Label;
+class Toggle;
+class UICompetitionsData;
+class UITeamData;
+
+// A tournament by its name and its kind: "Sunday Cup", "Cup, Knockout".
+class UIFriendTournamentData : public Component {
+public:
+    COMPONENT(UIFriendTournamentData, Component, nameLabel, typeLabel, competitionsData)
+    std::vector<Ref<Label>> nameLabel;
+    std::vector<Ref<Label>> typeLabel;
+    Ref<UICompetitionsData> competitionsData; // for the look
+
+    void Setup(const FriendsLeagueSharedData& inData);
+};
+
+// Who is in or has been asked, or a bot that will join.
+class UITournamentPlayerEntry : public Component {
+public:
+    COMPONENT(UITournamentPlayerEntry, Component, invitedContainer, regularContainer, botContainer, clubContainer,
+              hostContainer, kickPlayerButton, teamData, numberLabel, revealAnimator)
+    std::vector<Ref<Object>> invitedContainer, regularContainer; // by whether he has said yes
+    std::vector<Ref<Object>> botContainer, clubContainer;
+    Ref<Object> hostContainer;
+    Ref<Button> kickPlayerButton; // for the host, who can't remove himself
+    Ref<UITeamData> teamData;
+    Ref<Label> numberLabel;
+    Ref<Animator> revealAnimator;
+
+    // Null is a bot.
+    void Setup(const LeagueInvite* inInvite, const FriendsLeagueData& inData, int32_t inIndex);
+
+protected:
+    void Created() override;
+
+private:
+    std::string mTournamentID, mPlayfabID;
+    bool mWasInvited = false;
+};
+
+// Before a tournament among friends starts: who plays, and the ways to ask others. The host starts it, with bots where
+// the number doesn't fit.
+class FriendsTournamentLobbyScreen : public UIScreen {
+public:
+    COMPONENT(FriendsTournamentLobbyScreen, UIScreen, playerGridList, cancelLeagueButton, shareInviteButton,
+              copyInviteLinkButton, leaveLeagueButton, invitePlayerButton, fillWithBotsToggle, botsLabel,
+              teamInvitedsLabel, tournamentUIData, hostOnlyContainers, guestOnlyContainers, inviteFriendEntryContainer)
+    Required<GridList> playerGridList; // of UITournamentPlayerEntry
+    Required<Button> cancelLeagueButton, shareInviteButton, copyInviteLinkButton, leaveLeagueButton, invitePlayerButton;
+    Required<Toggle> fillWithBotsToggle;
+    Ref<Label> botsLabel; // what they would make of it
+    Required<Label> teamInvitedsLabel;
+    Required<UIFriendTournamentData> tournamentUIData;
+    std::vector<Ref<Object>> hostOnlyContainers, guestOnlyContainers;
+    Ref<Object> inviteFriendEntryContainer; // for who may invite
+
+    static void Open(const std::shared_ptr<FriendsLeagueData>& inData);
+    void Setup(std::shared_ptr<FriendsLeagueData> inData);
+    void Refresh(); // after its data have come again
+
+    bool CanStartLeague(const FriendsLeagueData& inData) const;
+    int32_t GetBotCount() const;
+
+    void OnStart() override;
+    void OnEnter() override;
+    void OnUpdate() override;
+    void OnRefreshButton() override;
+    UIManager::NavigationResult OnContinueButton() override; // starts it
+
+private:
+    void GoToTournament();
+    void Ask(int32_t inTitle, int32_t inText, std::function<void()> inConfirm);
+    void MakeLink(std::function<void(const std::string& text)> inThen);
+
+    std::shared_ptr<FriendsLeagueData> mTournamentData;
+};

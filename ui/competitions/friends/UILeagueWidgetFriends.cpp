@@ -1,0 +1,153 @@
+#include "ui/competitions/friends/UILeagueWidgetFriends.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/App.h"
+#include "app/CountdownLabels.h"
+#include "app/Game.h"
+#include "app/NumberFormat.h"
+#include "app/TimeFormat.h"
+#include "app/UISetters.h"
+#include "backend/FriendsManager.h"
+#include "backend/PlayfabAccountManager.h"
+#include "backend/TeamCacheManager.h"
+#include "club/Team.h"
+#include "ui/competitions/RoundText.h"
+#include "ui/competitions/UIFixtureEntry.h"
+#include "ui/competitions/UIMissedResultsDialogBox.h"
+#include "ui/competitions/friends/FriendsTournamentLobbyScreen.h"
+#include "ui/competitions/friends/UISetupFriendsLeagueDialog.h"
+#include "ui/dialogs/UIConfirmDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
+
+COMPONENT_TYPE(UILeagueWidgetFriends)
+
+using GameUtility::SetActive;
+
+namespace {
+
+UIDialogBoxManager& Dialogs() { return *UIManager::instance->dialogBoxManager; }
+
+}
+
+void UILeagueWidgetFriends::Created() {
+    createTournamentButton->onClick.ListenAlways([] { Dialogs().GetDialog<UISetupFriendsLeagueDialog>()->Show(); });
+    playButton->onClick.ListenAlways([this] { mLeagueData->GoToScreen(true); });
+    GameUtility::AddOnClickListener(viewDrawButtons, [this] { mLeagueData->GoToScreen(false); });
+    viewLobbyButton->onClick.ListenAlways([this] { FriendsTournamentLobbyScreen::Open(mLeagueData); });
+    revealResultsButton->onClick.ListenAlways([] {
+        Dialogs().GetDialog<UIMissedResultsDialogBox>()->Show(UIMissedResultsDialogBox::Mode::Friends);
+    });
+    GameUtility::AddOnClickListener(quitButtons, [this] { Quit(); });
+}
+
+void UILeagueWidgetFriends::Setup(std::shared_ptr<FriendsLeagueData> inData, int32_t inIndex) {
+    mLeagueData = std::move(inData);
+    bool isTaken = mLeagueData && mLeagueData->sharedData;
+    emptySlotContainer->SetActive(!isTaken);
+    inProgressContainer->SetActive(isTaken);
+    mState = isTaken ? FindState() : State::None;
+    if (!isTaken) return;
+    Game::instance->friendsManager->SetActiveCompetition(inIndex);
+    tournamentData->Setup(*mLeagueData->sharedData);
+    SetActive(stateContainers, true, Number(mState));
+    switch (mState) {
+    case State::Fixture:
+        return ShowFixture(*mLeagueData->GetNextPlayerMatchData());
+    case State::ResultsAvailable: {
+        MatchData match = *mLeagueData->GetUnseenMatchResults().match;
+        GameUtility::SetTextOptional(currentRoundLabels, GetRoundName(match));
+        match.h = nullptr; // who has met, not how it has ended
+        return matchResultsFixture->Setup(&match, {}, CompetitionsDatabase::Competition::FriendsCompetition);
+    }
+    case State::Winner:
+    case State::KnockedOut:
+        return ShowOutcome();
+    case State::FriendsLobby: {
+        constexpr int32_t readyText = 10001467;
+        StringVariableParser::intValue1 = mLeagueData->sharedData->GetPlayerCount();
+        return waitingForPlayersLabel->SetText(Localisation::Localise(readyText));
+    }
+    case State::FriendsCanceled:
+    case State::FriendsRemoved: {
+        constexpr int32_t cancelledText = 10023637, removedText = 10023638;
+        return GameUtility::SetTextOptional(
+            endLabel, Localisation::Localise(mState == State::FriendsRemoved ? removedText : cancelledText));
+    }
+    default:
+        return;
+    }
+}
+
+UILeagueWidgetFriends::State UILeagueWidgetFriends::FindState() const {
+    const FriendsLeagueSharedData& shared = *mLeagueData->sharedData;
+    const LeagueInvite* own = shared.GetPlayerInvite(App::instance->playfabAccountManager->clientPlayfabID);
+    if (!own || own->state == LeagueInvite::State::Removed) return State::FriendsRemoved;
+    switch (shared.state) {
+    case TournamentState::Canceled:
+        return State::FriendsCanceled;
+    case TournamentState::Active:
+    case TournamentState::Finished:
+        if (mLeagueData->GetUnseenMatchResults().match) return State::ResultsAvailable;
+        if (mLeagueData->GetChampion() == own->playfabID) return State::Winner;
+        if (mLeagueData->IsFinished() || mLeagueData->IsFinishedForPlayer()) return State::KnockedOut;
+        return mLeagueData->GetNextPlayerMatchData() ? State::Fixture : State::LoadingNewData;
+    default:
+        return State::FriendsLobby;
+    }
+}
+
+std::string UILeagueWidgetFriends::GetRoundName(const MatchData& inMatch) const {
+    constexpr int32_t groupStageText = 10001340;
+    const FriendsLeagueSharedData& shared = *mLeagueData->sharedData;
+    if (shared.leagueData) return GetMatchdayText(inMatch.r, shared.leagueData->GetMatchCountPerTeam());
+    if (mLeagueData->IsPlayerInGroupStage()) return Localisation::Localise(groupStageText);
+    return GetRoundText(inMatch.r, mLeagueData->GetMaxRoundNumber());
+}
+
+void UILeagueWidgetFriends::ShowFixture(const MatchData& inNext) {
+    const auto& league = mLeagueData->sharedData->leagueData;
+    GameUtility::SetTextOptional(currentRoundLabels, GetRoundName(inNext));
+    nextFixture->Setup(&inNext, league ? league->BuildStandingsData({}, {}) : std::vector<LeagueStandingsEntry>(),
+                       CompetitionsDatabase::Competition::FriendsCompetition);
+    bool isOpen = mLeagueData->GetTimeSpanToMatchStart(&inNext) <= TimeSpan();
+    bool isDrawn = !inNext.GetOpponentID(mLeagueData->playerID).empty();
+    SetActive(playContainers, isOpen && isDrawn);
+    SetActive(waitContainers, !isOpen || !isDrawn);
+    playButton->SetInteractable(isOpen && isDrawn);
+    GameUtility::AutoUpdateTimer(
+        isOpen ? mLeagueData->GetTimeSpanToMatchEnd(&inNext) : mLeagueData->GetTimeSpanToMatchStart(&inNext),
+        [] { Game::instance->friendsManager->SetRefreshFlag(true); },
+        [](TimeSpan left) { return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand); },
+        {timeToNextMatchLabel.Find()});
+}
+
+void UILeagueWidgetFriends::ShowOutcome() {
+    constexpr int32_t wonText = 10023639, placeText = 10001479, winnerText = 10023640, outText = 10001357;
+    const FriendsLeagueData& data = *mLeagueData;
+    if (mState == State::Winner) return GameUtility::SetTextOptional(outcomeLabel, Localisation::Localise(wonText));
+    if (data.GetPlayerPosition() >= 0) {
+        StringVariableParser::stringValue1 = GameUtility::FormatPosition(data.GetPlayerPosition() + 1);
+        return GameUtility::SetTextOptional(outcomeLabel, Localisation::Localise(placeText));
+    }
+    GameUtility::SetTextOptional(outcomeLabel, Localisation::Localise(outText));
+    std::string champion = data.GetChampion();
+    if (champion.empty()) return;
+    App::instance->teamCacheManager->RequestTeam(champion, [self = Ref(*this)](Team& team) {
+        if (!self || self->mState != State::KnockedOut) return;
+        StringVariableParser::stringValue1 = team.GetName();
+        GameUtility::SetTextOptional(self->outcomeLabel, Localisation::Localise(winnerText));
+    });
+}
+
+// Asked only where he gives something up.
+void UILeagueWidgetFriends::Quit() {
+    constexpr int32_t leaveTitle = 10001432, leaveText = 10001661;
+    auto leave = [id = mLeagueData->groupID] {
+        Game::instance->friendsManager->OnLeaveLeague(id, [] { UIManager::instance->RefreshCurrentScreen(true); });
+    };
+    if (mState == State::FriendsCanceled || mState == State::FriendsRemoved || mLeagueData->IsFinished()) return leave();
+    auto* dialog = Dialogs().GetDialog<UIConfirmDialogBox>();
+    dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(leaveTitle),
+                  Localisation::Localise(leaveText), leave, nullptr);
+    dialog->Show();
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "competitions/FriendsUserData.h"
+#include "ui/competitions/UILeagueWidgetBase.h"
+
+class UIFriendTournamentData;
+
+// The card of one of the user's places for tournaments among friends: a free one leads to a new tournament, a taken one
+// shows what the user is at in it and what he can do there.
+class UILeagueWidgetFriends : public Component {
+public:
+    using State = UILeagueWidgetBase::State;
+
+    COMPONENT(UILeagueWidgetFriends, Component, emptySlotContainer, inProgressContainer, stateContainers,
+              createTournamentButton, tournamentData, currentRoundLabels, nextFixture, matchResultsFixture,
+              playContainers, waitContainers, timeToNextMatchLabel, playButton, viewDrawButtons, quitButtons,
+              viewLobbyButton, revealResultsButton, waitingForPlayersLabel, outcomeLabel, endLabel)
+
+    Required<Object> emptySlotContainer, inProgressContainer;
+    std::vector<Ref<Object>> stateContainers; // by State
+    Required<Button> createTournamentButton;
+    Required<UIFriendTournamentData> tournamentData;
+    std::vector<Ref<Label>> currentRoundLabels;
+    Required<UIFixtureEntry> nextFixture, matchResultsFixture;
+    std::vector<Ref<Object>> playContainers, waitContainers; // whether he can play now
+    Required<Label> timeToNextMatchLabel;
+    Required<Button> playButton, viewLobbyButton, revealResultsButton;
+    std::vector<Ref<Button>> viewDrawButtons, quitButtons;
+    Required<Label> waitingForPlayersLabel;
+    std::vector<Ref<Label>> outcomeLabel; // once it is over for him
+    std::vector<Ref<Label>> endLabel;     // why there is no tournament any more
+
+    void Setup(std::shared_ptr<FriendsLeagueData> inData, int32_t inIndex);
+    State GetState() const { return mState; }
+
+protected:
+    void Created() override;
+
+private:
+    State FindState() const;
+    void ShowFixture(const MatchData& inNext);
+    void ShowOutcome();
+    std::string GetRoundName(const MatchData& inMatch) const;
+    void Quit();
+
+    std::shared_ptr<FriendsLeagueData> mLeagueData;
+    State mState = State::None;
+};

@@ -1,0 +1,59 @@
+#include "ui/competitions/friends/UISetupFriendsLeagueDialog.h"
+
+#include "app/Game.h"
+#include "app/UISetters.h"
+#include "backend/FriendsManager.h"
+#include "backend/ProfaneUtility.h"
+#include "platform/base/Text.h"
+#include "platform/ui/TextInput.h"
+#include "platform/ui/Toggle.h"
+#include "ui/competitions/friends/FriendsTournamentLobbyScreen.h"
+
+COMPONENT_TYPE(UISetupFriendsLeagueDialog)
+
+void UISetupFriendsLeagueDialog::OnStart() {
+    UIDialogBox::OnStart();
+    auto listen = [this](auto& toggles, auto& outValue) {
+        for (size_t i = 0; i < toggles.size(); i++)
+            toggles[i]->onChange.ListenAlways([this, i, &outValue](bool isOn) {
+                if (isOn) outValue = static_cast<std::remove_reference_t<decltype(outValue)>>(i);
+                UpdateToggleVisibility();
+            });
+    };
+    listen(typeToggles, mLeague.type);
+    listen(formatToggles, mLeague.leagueFormat);
+    listen(cupFormatToggles, mLeague.cupFormat);
+    listen(invitationToggles, mLeague.invitation);
+    invitationToggles.at(Number(Invitation::AllUsers))->SetValue(true);
+    leagueNameInput->onChange.ListenAlways([this](const std::string& name) {
+        mLeague.name = name;
+        createLeagueButton->SetInteractable(!Text::Trim(name).empty() && !ProfaneUtility::IsProfaneName(name));
+    });
+    createLeagueButton->onClick.ListenAlways([this] { OnCreateLeagueButton(); });
+}
+
+// Who may invite stays as it was chosen last.
+void UISetupFriendsLeagueDialog::Show() {
+    UIDialogBox::Show();
+    leagueNameInput->SetText("");
+    mLeague.name.clear();
+    createLeagueButton->SetInteractable(false);
+    for (auto* toggles : {&typeToggles, &formatToggles, &cupFormatToggles})
+        toggles->at(0)->SetValue(true);
+    UpdateToggleVisibility();
+}
+
+void UISetupFriendsLeagueDialog::UpdateToggleVisibility() {
+    leagueFormatContainer->SetActive(mLeague.type == TournamentType::League);
+    cupFormatContainer->SetActive(mLeague.type == TournamentType::Cup);
+}
+
+void UISetupFriendsLeagueDialog::OnCreateLeagueButton() {
+    Hide();
+    FriendsManager& friends = *Game::instance->friendsManager;
+    int32_t before = friends.GetEmptyTournamentSlotCount();
+    friends.SetupLeague(mLeague, [&friends, before] {
+        if (friends.GetEmptyTournamentSlotCount() < before)
+            FriendsTournamentLobbyScreen::Open(friends.GetCurrentFriendsCompetitionData());
+    });
+}

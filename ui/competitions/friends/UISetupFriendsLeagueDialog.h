@@ -1,0 +1,27 @@
+#pragma once
+
+#include "competitions/FriendsUserData.h"
+#include "ui/framework/UIDialogBox.h"
+
+class TextInput;
+class Toggle;
+
+// Founds a tournament among friends, and leads into its lobby.
+class UISetupFriendsLeagueDialog : public UIDialogBox {
+public:
+    COMPONENT(UISetupFriendsLeagueDialog, UIDialogBox, leagueNameInput, leagueFormatContainer, cupFormatContainer,
+              typeToggles, formatToggles, cupFormatToggles, invitationToggles, createLeagueButton)
+    Required<TextInput> leagueNameInput;
+    Required<Object> leagueFormatContainer, cupFormatContainer;
+    std::vector<Ref<Toggle>> typeToggles, formatToggles, cupFormatToggles, invitationToggles; // by their enums
+    Required<Button> createLeagueButton;
+
+    void OnStart() override;
+    void Show() override;
+
+private:
+    void UpdateToggleVisibility();
+    void OnCreateLeagueButton();
+
+    FriendsLeagueSharedData mLeague;
+};

@@ -1,0 +1,77 @@
+#include "ui/competitions/leaderboards/FansLeaderboardScreen.h"
+
+#include "app/Game.h"
+#include "app/UISetters.h"
+#include "backend/FriendsManager.h"
+#include "backend/LeaderboardManager.h"
+#include "platform/kits/SocialSignIn.h"
+#include "platform/ui/Toggle.h"
+#include "ui/club/UITeamData.h"
+#include "ui/competitions/leaderboards/UIFacebookLoginDialogBox.h"
+#include "ui/competitions/leaderboards/UILeaderboardPanel.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
+
+COMPONENT_TYPE(FansLeaderboardScreen)
+
+namespace {
+
+LeaderboardManager& Manager() { return *Game::instance->leaderboardManager; }
+bool HasFriends() { return !Game::instance->friendsManager->friends.empty(); }
+
+}
+
+void FansLeaderboardScreen::OnStart() {
+    UIScreen::OnStart();
+    for (auto& panel : panels)
+        panel->GetObject().SetActive(false);
+    for (int tab = 0; tab < std::ssize(toggles); tab++)
+        toggles[static_cast<size_t>(tab)]->onChange.ListenAlways(
+            [this, tab](bool isOn) { OnToggle(static_cast<Tab>(tab), isOn); });
+}
+
+void FansLeaderboardScreen::OnEnter() {
+    UIScreen::OnEnter();
+    auto current = static_cast<size_t>(Number(mCurrentTab));
+    toggles.at(current)->SetValue(true);
+    panels.at(current)->GetObject().SetActive(true);
+    SetupTables();
+    if (!Manager().tables.playerFansEntry)
+        Manager().GetLeaderboardsAsync([self = Ref(*this)](bool) {
+            if (self) self->SetupTables();
+        });
+    GameUtility::ForEach(teamData, [](UITeamData& data) { data.Setup(BaseGameManager::GetTeam()); });
+}
+
+void FansLeaderboardScreen::SetupScreenForLikes() {
+    toggles.at(static_cast<size_t>(Tab::StadiumLikes))->SetValue(true);
+}
+
+void FansLeaderboardScreen::SetupTables() {
+    using enum LeaderboardManager::LeaderboardType;
+    const LeaderboardTables& known = Manager().tables;
+    panels.at(0)->Setup(known.fansEntries, known.playerFansEntry, Fans);
+    panels.at(1)->Setup(known.friendsFansEntries, known.playerFriendsFansEntry, FriendsFans);
+    panels.at(2)->Setup(known.stadiumLikesEntries, known.playerStadiumLikesEntries, StadiumLikes);
+    GameUtility::SetActive(toggles.at(static_cast<size_t>(Tab::Friends)), HasFriends());
+}
+
+void FansLeaderboardScreen::OnToggle(Tab inTab, bool inIsOn) {
+    mCurrentTab = inTab;
+    if (inTab == Tab::Friends && inIsOn && !SocialSignIn::Get().IsFacebookLoggedIn())
+        return UIManager::instance->dialogBoxManager->GetDialog<UIFacebookLoginDialogBox>()->Show(
+            [self = Ref(*this)] { if (self) self->OnFacebookDialogBoxClosed(); });
+    panels.at(static_cast<size_t>(Number(inTab)))->GetObject().SetActive(inIsOn);
+}
+
+void FansLeaderboardScreen::OnFacebookDialogBoxClosed() {
+    constexpr auto friends = static_cast<size_t>(Tab::Friends);
+    if (!SocialSignIn::Get().IsFacebookLoggedIn() && !HasFriends()) return toggles.at(0)->SetValue(true);
+    UILoadingDialogBox::ShowDialog();
+    Manager().GetLeaderboardsAsync([self = Ref(*this)](bool) {
+        UILoadingDialogBox::HideDialog();
+        if (!self) return;
+        self->SetupTables();
+        if (self->toggles.at(friends)->Value()) self->panels.at(friends)->GetObject().SetActive(true);
+    });
+}

@@ -1,0 +1,39 @@
+#include "ui/competitions/leaderboards/UIFacebookLoginDialogBox.h"
+
+#include "app/App.h"
+#include "app/UISetters.h"
+#include "backend/PlayfabAccountManager.h"
+#include "data/FeatureToggleDesignData.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
+
+COMPONENT_TYPE(UIFacebookLoginDialogBox)
+
+void UIFacebookLoginDialogBox::OnStart() {
+    UIDialogBox::OnStart();
+    GameUtility::AddOnClickListener(loginButton, [this] { LoginWithFacebook(); });
+}
+
+void UIFacebookLoginDialogBox::Show(std::function<void()> inOnClosed) {
+    using PlayFabInterfaces::FeatureToggleDesignData;
+    if (!FeatureToggleDesignData::Instance().IsFeatureActive(FeatureToggleDesignData::Features::EnableFacebookLogin))
+        return inOnClosed();
+    mOnClosed = std::move(inOnClosed);
+    UIDialogBox::Show();
+}
+
+void UIFacebookLoginDialogBox::Hide() {
+    UIDialogBox::Hide();
+    if (auto onClosed = std::exchange(mOnClosed, nullptr)) onClosed();
+}
+
+void UIFacebookLoginDialogBox::LoginWithFacebook() {
+    UILoadingDialogBox::ShowDialog();
+    auto stay = [] { UILoadingDialogBox::HideDialog(); };
+    App::instance->playfabAccountManager->AttemptLinkOrOfferLogin(
+        PlayfabAccountManager::AccountType::Facebook,
+        {.onLinkSuccess = [self = Ref(*this)] { if (self) self->Hide(); },
+         .onLoginAccepted = [] { PlayfabAccountManager::ReloadIntoAccount(); },
+         .onLoginDenied = stay,
+         .onLoginError = stay,
+         .onCancel = stay});
+}

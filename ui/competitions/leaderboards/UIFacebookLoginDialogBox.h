@@ -1,0 +1,23 @@
+#pragma once
+
+#include "ui/framework/UIDialogBox.h"
+
+#include <functional>
+
+// Asks the user to sign in with Facebook, which brings his friends from there. Whoever opens it hears when it is
+// closed, whatever came of it.
+class UIFacebookLoginDialogBox : public UIDialogBox {
+public:
+    COMPONENT(UIFacebookLoginDialogBox, UIDialogBox, loginButton)
+    Ref<Button> loginButton;
+
+    void OnStart() override;
+    // At once where the game has no such sign-in.
+    void Show(std::function<void()> inOnClosed);
+    void Hide() override;
+
+private:
+    void LoginWithFacebook();
+
+    std::function<void()> mOnClosed;
+};

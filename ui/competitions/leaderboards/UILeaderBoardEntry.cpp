@@ -1,0 +1,110 @@
+#include "ui/competitions/leaderboards/UILeaderBoardEntry.h"
+
+#include "app/App.h"
+#include "app/BaseGameManager.h"
+#include "app/NumberFormat.h"
+#include "app/RecordUtility.h"
+#include "app/SaveData.h"
+#include "app/UISetters.h"
+#include "backend/PlayfabAccountManager.h"
+#include "backend/contract/AccountFunctions.h"
+#include "club/Team.h"
+#include "club/TeamLooksDatabases.h"
+#include "competitions/CompetitionsDatabase.h"
+#include "data/Databases.h"
+#include "ui/club/PlayerFlag.h"
+#include "ui/club/UIFlags.h"
+#include "ui/club/UIPlayerProfileDialogBox.h"
+#include "ui/club/UITeamEmblemWidget.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
+#include "ui/stadium/StadiumViewScreen.h"
+
+COMPONENT_TYPE(UILeaderBoardEntry)
+
+using GameUtility::SetActive;
+
+namespace {
+
+constexpr int32_t unknownClubText = 10001476, pointsText = 10001477;
+
+std::string GetValueText(int32_t inValue, LeaderboardManager::LeaderboardType inType) {
+    using enum LeaderboardManager::LeaderboardType;
+    switch (inType) {
+    case Fans:
+    case FriendsFans:
+        return GameUtility::GetScaledNumberString(static_cast<float>(inValue), "0.00");
+    case PlayersCash:
+        return GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inValue), GameUtility::CurrencyMode::Full, "0.00");
+    case AchievementPoints:
+        return std::to_string(inValue) + " " + Localisation::Localise(pointsText);
+    default:
+        return GameUtility::ConvertToNumberWithCommas(inValue);
+    }
+}
+
+}
+
+void UILeaderBoardEntry::Created() {
+    GameUtility::AddOnClickListener(viewManagerButton, [this] { ShowManagerData(); });
+    GameUtility::AddOnClickListener(visitStadiumButton, [this] { VisitStadium(); });
+}
+
+void UILeaderBoardEntry::Setup(const LeaderboardTables::Entry& inData, LeaderboardType inType) {
+    GetObject().SetActive(inData.has_value());
+    if (!inData) return;
+    mEntryID = inData->playfabID;
+    bool isOwn = mEntryID == App::instance->playfabAccountManager->clientPlayfabID;
+    mTeamName = isOwn ? BaseGameManager::GetTeam().GetName() : inData->displayName;
+    if (mTeamName.empty()) mTeamName = Localisation::Localise(unknownClubText);
+
+    const std::vector<Ref<Object>>* medals[] = {&firstPlaceContainers, &secondPlaceContainers, &thirdPlaceContainers};
+    for (int32_t place = 0; place < 3; place++)
+        SetActive(*medals[place], inData->position == place);
+    SetActive(plainPlaceContainer, inData->position >= 3);
+    bool qualifies = inType == LeaderboardType::XPMonthly && inData->position < GetQualifyingPlaces();
+    SetActive(qualifyingContainers, qualifies);
+    SetActive(vipContainers, inData->IsVIP());
+    SetActive(preregContainers, inData->IsPreReg());
+    if (flag) flag->SetPicture(GetCountryFlag(inData->profile).value_or(UIFlags::Instance().GetFlag(CountryCode::GB)));
+    GameUtility::SetTextOptional(positionLabel, std::to_string(inData->position + 1));
+    GameUtility::SetTextOptional(nameLabel, mTeamName);
+    GameUtility::SetTextOptional(valueLabel, GetValueText(inData->statValue, inType));
+    SetActive(visitStadiumButton, visitsStadium && !isOwn);
+    if (auto* backing = GetObject().Find<Image>(); backing && !playerRowStyle.empty()) {
+        if (mRowStyle.empty()) mRowStyle = backing->Style();
+        backing->SetStyle(isOwn ? playerRowStyle : mRowStyle);
+    }
+    const auto& looks = BaseGameManager::GetTeam().data->teamCustomisationUserData;
+    if (isOwn && emblem && looks)
+        emblem->Setup(*looks, false, true, 0);
+    else
+        SetupEmblem(inData->profile ? inData->profile->avatarUrl : "");
+}
+
+int32_t UILeaderBoardEntry::GetQualifyingPlaces() {
+    using enum CompetitionsDatabase::Competition;
+    const auto* league = Databases::Get().competitionsDatabase->GetCompetitionEntry(EliteLeague);
+    return league ? league->teamCount : 0;
+}
+
+// Where others have the address of a picture, a club has its badge.
+void UILeaderBoardEntry::SetupEmblem(const std::string& inAvatar) {
+    if (!emblem) return;
+    auto badge = inAvatar.empty() ? nullptr : GameUtility::Deserialize<PlayFabInterfaces::URLBadgeData>(inAvatar, true);
+    const auto* design = badge ? Databases::Get().teamEmblemDatabase->GetEntry(badge->emblemID) : nullptr;
+    if (!design) return emblem->SetUnknown();
+    emblem->SetupWidget(*design, Databases::Get().teamKitDatabase->GetEntry(badge->kitID));
+}
+
+void UILeaderBoardEntry::ShowManagerData() {
+    UIManager::instance->dialogBoxManager->GetDialog<UIPlayerProfileDialogBox>()->Open(mEntryID, mTeamName);
+}
+
+void UILeaderBoardEntry::VisitStadium() {
+    auto back = ValueOf<UIManager::Screen>(UIManager::instance->CurrentScreen()->DynamicType().name);
+    UIManager::instance->ChangeScreen<StadiumViewScreen>(false, [id = mEntryID, back](StadiumViewScreen& screen) {
+        screen.SetupScene(
+            id, [back] { UIManager::instance->ChangeScreen(back.value_or(UIManager::Screen::HomeScreen), false); });
+    });
+}

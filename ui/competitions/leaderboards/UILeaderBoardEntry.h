@@ -1,0 +1,46 @@
+#pragma once
+
+#include "backend/LeaderboardManager.h"
+#include "platform/scene/Component.h"
+
+class Button;
+class Image;
+class Label;
+class UITeamEmblemWidget;
+
+// A club's row in a leaderboard. A tap tells more of it.
+class UILeaderBoardEntry : public Component {
+public:
+    using LeaderboardType = LeaderboardManager::LeaderboardType;
+
+    COMPONENT(UILeaderBoardEntry, Component, playerRowStyle, visitsStadium, positionLabel, nameLabel, valueLabel, flag,
+              viewManagerButton, visitStadiumButton, vipContainers, preregContainers, qualifyingContainers,
+              plainPlaceContainer, firstPlaceContainers, secondPlaceContainers, thirdPlaceContainers, emblem)
+
+    std::string playerRowStyle; // of the user's own row
+    bool visitsStadium = false; // offers the way to the grounds of others
+    Ref<Label> positionLabel, nameLabel, valueLabel;
+    Ref<Image> flag;
+    Ref<Button> viewManagerButton;
+    Ref<Button> visitStadiumButton;
+    std::vector<Ref<Object>> vipContainers, preregContainers;
+    std::vector<Ref<Object>> qualifyingContainers; // the place leads into the Elite League
+    Ref<Object> plainPlaceContainer; // of those without a medal
+    std::vector<Ref<Object>> firstPlaceContainers, secondPlaceContainers, thirdPlaceContainers;
+    Ref<UITeamEmblemWidget> emblem;
+
+    // Hidden without data.
+    void Setup(const LeaderboardTables::Entry& inData, LeaderboardType inType);
+    const std::string& GetPlayfabID() const { return mEntryID; }
+    static int32_t GetQualifyingPlaces(); // for the Elite League
+
+protected:
+    void Created() override;
+
+private:
+    void SetupEmblem(const std::string& inAvatar);
+    void ShowManagerData();
+    void VisitStadium();
+
+    std::string mEntryID, mTeamName, mRowStyle;
+};

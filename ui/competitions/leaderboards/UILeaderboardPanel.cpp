@@ -1,0 +1,34 @@
+#include "ui/competitions/leaderboards/UILeaderboardPanel.h"
+
+#include "app/App.h"
+#include "app/UISetters.h"
+#include "backend/PlayfabAccountManager.h"
+#include "platform/ui/Rectangle.h"
+#include "platform/ui/ScrollView.h"
+#include "ui/framework/GridList.h"
+
+COMPONENT_TYPE(UILeaderboardPanel)
+
+void UILeaderboardPanel::Setup(const LeaderboardTables::Entries& inEntries, const LeaderboardTables::Entry& inOwn,
+                               LeaderboardManager::LeaderboardType inType) {
+    grid->HideAllEntries();
+    mOwnRow = nullptr;
+    for (size_t i = 0; inEntries && i < inEntries->size(); i++) {
+        auto* row = grid->GetOrCreateItem<UILeaderBoardEntry>(static_cast<int>(i));
+        row->Setup((*inEntries)[i], inType);
+        if (row->GetPlayfabID() == App::instance->playfabAccountManager->clientPlayfabID) mOwnRow = row;
+    }
+    mHasOwn = inOwn.has_value();
+    playerEntry->Setup(inOwn, inType);
+    GameUtility::SetActive(emptyContainer, !inEntries || inEntries->empty());
+}
+
+void UILeaderboardPanel::LateStep() {
+    playerEntry->GetObject().SetActive(mHasOwn && !(mOwnRow && IsInSight(*mOwnRow)));
+}
+
+bool UILeaderboardPanel::IsInSight(const UILeaderBoardEntry& inRow) const {
+    auto row = Rectangle::Of(inRow.GetObject()).Corners(), view = scroll->Viewport().Corners();
+    float middle = (row[0].y + row[2].y) / 2;
+    return middle > view[0].y && middle < view[2].y;
+}

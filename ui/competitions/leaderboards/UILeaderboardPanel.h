@@ -1,0 +1,28 @@
+#pragma once
+
+#include "ui/competitions/leaderboards/UILeaderBoardEntry.h"
+
+class GridList;
+class ScrollView;
+
+// One table: its rows, and the user's own at the lower edge while that in the list is out of sight.
+class UILeaderboardPanel : public Component {
+public:
+    COMPONENT(UILeaderboardPanel, Component, scroll, grid, playerEntry, emptyContainer)
+    Required<ScrollView> scroll;
+    Required<GridList> grid; // of UILeaderBoardEntry
+    Required<UILeaderBoardEntry> playerEntry;
+    Ref<Object> emptyContainer;
+
+    void Setup(const LeaderboardTables::Entries& inEntries, const LeaderboardTables::Entry& inOwn,
+               LeaderboardManager::LeaderboardType inType);
+
+protected:
+    void LateStep() override;
+
+private:
+    bool IsInSight(const UILeaderBoardEntry& inRow) const;
+
+    Ref<UILeaderBoardEntry> mOwnRow;
+    bool mHasOwn = false;
+};

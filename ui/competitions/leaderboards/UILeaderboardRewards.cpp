@@ -1,0 +1,35 @@
+#include "ui/competitions/leaderboards/UILeaderboardRewards.h"
+
+#include "app/Game.h"
+#include "app/NumberFormat.h"
+#include "app/UISetters.h"
+#include "backend/LeaderboardManager.h"
+#include "data/Localisation.h"
+
+COMPONENT_TYPE(UILeaderboardRewardWidget)
+COMPONENT_TYPE(UILeaderboardRewards)
+
+void UILeaderboardRewardWidget::Setup(const LeaderboardRewardEntry& inReward, bool inIsPlayerPosition) {
+    constexpr int32_t topText = 10001352;
+    bool isInfluence = inReward.influence >= 1;
+    GameUtility::SetTextOptional(topLabel,
+                                 Localisation::Localise(topText) + std::to_string(inReward.percentageEnd) + "%");
+    GameUtility::SetTextOptional(
+        rewardLabel, GameUtility::GetAutoScaledCurrencyString(
+                         static_cast<float>(isInfluence ? inReward.influence : inReward.money), GameUtility::CurrencyMode::Full,
+                         isInfluence ? Currency::Influence : Currency::Money, GameUtility::Sign::Always));
+    GameUtility::SetActive(playerPositionBacking, inIsPlayerPosition);
+}
+
+void UILeaderboardRewards::Enabled() {
+    if (!Game::IsActive()) return;
+    const LeaderboardManager& manager = *Game::instance->leaderboardManager;
+    bool isMonthly = rewardType == LeaderboardRewardType::ReputationMonthly;
+    const auto& table = isMonthly ? manager.reputationRewardsTable : manager.weeklyReputationRewardsTable;
+    const auto* own = table.GetReward(manager.tables.GetCurrentLeaderboardPosition(rewardType));
+    for (size_t i = 0; i < rewardsEntries.size(); i++) {
+        bool isThere = i < table.allRewards.size();
+        GameUtility::SetActive(rewardsEntries[i], isThere);
+        if (isThere) rewardsEntries[i]->Setup(table.allRewards[i], &table.allRewards[i] == own);
+    }
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "competitions/LeaderboardTables.h"
+#include "platform/scene/Component.h"
+
+class Label;
+
+// What a place among so many brings.
+class UILeaderboardRewardWidget : public Component {
+public:
+    COMPONENT(UILeaderboardRewardWidget, Component, topLabel, rewardLabel, playerPositionBacking)
+    std::vector<Ref<Label>> topLabel, rewardLabel;
+    Ref<Object> playerPositionBacking; // the user's place
+
+    void Setup(const LeaderboardRewardEntry& inReward, bool inIsPlayerPosition);
+};
+
+// All of them, for the running month or week.
+class UILeaderboardRewards : public Component {
+public:
+    COMPONENT(UILeaderboardRewards, Component, rewardsEntries, rewardType)
+    std::vector<Ref<UILeaderboardRewardWidget>> rewardsEntries;
+    LeaderboardRewardType rewardType = LeaderboardRewardType::ReputationMonthly;
+
+protected:
+    void Enabled() override;
+};
