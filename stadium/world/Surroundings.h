@@ -1,6 +1,6 @@
 #pragma once
-// The country around the stadium. Making it takes longer than a frame may: that is done beside the game, and the
-// former one is seen until then.
+// The country around the stadium. Making it takes longer than a frame may: that is done beside the game, and
+// the former one is seen until then.
 
 #include "platform/base/Event.h"
 #include "platform/scene/Component.h"

@@ -60,13 +60,15 @@ std::shared_ptr<Mesh> MakeFarLand(const SceneryPipeline::Landscape& inLandscape,
         using enum TileTypeFlag;
         TileTypeFlag kind = tile->properties.TileType;
         if (kind == Ocean) return true;
-        bool isRiver = kind == River || kind == River_City || kind == River_Union || kind == River_Venice_City;
+        bool isRiver =
+            kind == River || kind == River_City || kind == River_Union || kind == River_Venice_City;
         return isRiver && inRing < lastRiverRing;
     };
     auto pointAt = [&](int inPlace, int inRing) {
         glm::vec2 place = GetCorner(inPlace) * ((edge + rings[inRing]) / edge);
         float rise = glm::smoothstep(200.0f, 1500.0f, rings[inRing]);
-        float hills = noise.At(place.x * 0.0016f, place.y * 0.0016f) + 0.5f * noise.At(place.x * 0.004f, place.y * 0.004f);
+        float hills = noise.At(place.x * 0.0016f, place.y * 0.0016f) +
+                      0.5f * noise.At(place.x * 0.004f, place.y * 0.004f);
         return glm::vec3(place.x, rise * std::max(0.0f, 62 + 75 * hills), place.y);
     };
 
@@ -82,8 +84,8 @@ std::shared_ptr<Mesh> MakeFarLand(const SceneryPipeline::Landscape& inLandscape,
     };
     for (int place = 0; place < around; place++)
         for (int ring = 0; ring + 1 < ringCount; ring++) {
-            glm::vec3 a = pointAt(place, ring), b = pointAt(place, ring + 1), c = pointAt(place + 1, ring + 1),
-                      d = pointAt(place + 1, ring);
+            glm::vec3 a = pointAt(place, ring), b = pointAt(place, ring + 1),
+                      c = pointAt(place + 1, ring + 1), d = pointAt(place + 1, ring);
             bool isNearWater = false;
             for (int side : {-1, 0, 1})
                 isNearWater |= isWater(place + side, ring) || isWater(place + side, ring - 1);

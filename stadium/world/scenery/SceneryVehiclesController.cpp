@@ -30,7 +30,8 @@ void SceneryVehiclesController::Setup(int32_t inSeed, std::vector<RoadNode> inNo
     if (!entrances.empty())
         for (size_t i = 0; i < vehicles.size(); i++)
             mVehicles.push_back(
-                {.current = entrances[static_cast<size_t>(mRandom.Next(static_cast<int32_t>(entrances.size())))]});
+                {.current =
+                     entrances[static_cast<size_t>(mRandom.Next(static_cast<int32_t>(entrances.size())))]});
     // Until they are spread over the land.
     for (int i = 0; i < 30; i++)
         for (size_t each = 0; each < mVehicles.size(); each++)
@@ -88,8 +89,10 @@ void SceneryVehiclesController::Combine() {
         // In the middle of the cell, and on the right of the road.
         constexpr float half = SceneryPipeline::tileSize / 2, aside = 2;
         glm::vec2 right(vehicle.forward.y, -vehicle.forward.x), place = vehicle.place + half + aside * right;
-        float turn = glm::degrees(std::atan2(-vehicle.forward.y, vehicle.forward.x)); // models look to the east
-        pieces.push_back({mModels[i].get(), 0, LowPoly::Place(mCorner + glm::vec3(place.x, 0.05f, place.y), turn)});
+        float turn =
+            glm::degrees(std::atan2(-vehicle.forward.y, vehicle.forward.x)); // models look to the east
+        pieces.push_back(
+            {mModels[i].get(), 0, LowPoly::Place(mCorner + glm::vec3(place.x, 0.05f, place.y), turn)});
     }
     SetMesh(Mesh::Combine(pieces));
 }

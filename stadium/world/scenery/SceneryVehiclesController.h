@@ -1,6 +1,6 @@
 #pragma once
-// The cars on the roads of the land. They don't move while one looks, so that the view can stand still too; before each
-// photo they have driven on.
+// The cars on the roads of the land. They don't move while one looks, so that the view can stand still too;
+// before each photo they have driven on.
 
 #include "platform/base/SeededRandom.h"
 #include "platform/draw/MeshRenderer.h"
@@ -11,7 +11,7 @@ public:
     COMPONENT(SceneryVehiclesController, MeshRenderer, vehicles, vehicleSpeed)
 
     std::vector<std::string> vehicles = MakeVehicles(); // models
-    float vehicleSpeed = 10;           // metres a second
+    float vehicleSpeed = 10;                            // metres a second
 
     // The same cars for the same seed and roads. The corner is that of the land's first cell.
     void Setup(int32_t inSeed, std::vector<RoadNode> inNodes, glm::vec3 inCorner);
