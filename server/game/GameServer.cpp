@@ -68,6 +68,7 @@ GameServer::GameServer(GameServerSettings inSettings)
     Handle(&GameServer::Ban);
     Handle(&GameServer::PingLobby);
     Handle(&GameServer::JoinQueue);
+    Handle(&GameServer::LeaveQueue);
     Handle(&GameServer::PingQueue);
     HandleInMatch<SaveDataSetup_Client>();
     HandleInMatch<LobbyReadyCheckMessage_Client>();
@@ -466,6 +467,12 @@ RSPJoinQueue GameServer::JoinQueue(const PlayerPtr& inPlayer, const ORDJoinQueue
         if (variable.vName == "PlayerOVR") inPlayer->overall = std::atoll(variable.vValue.c_str());
     inPlayer->queuedMS = inPlayer->lastQueuePingMS = mSettings.clock();
     return {RSPJoinQueueStatus::Success};
+}
+
+RSPLeaveQueue GameServer::LeaveQueue(const PlayerPtr& inPlayer, const ORDLeaveQueue&) {
+    if (inPlayer->lobby) return {RSPLeaveQueueStatus::Failed_InLobby};
+    bool isInQueue = std::exchange(inPlayer->queuedMS, -1) >= 0;
+    return {isInQueue ? RSPLeaveQueueStatus::Success : RSPLeaveQueueStatus::Failed_NotInQueue};
 }
 
 PONG_Matchmaking GameServer::PingQueue(const PlayerPtr& inPlayer, const PING_Matchmaking& inPing) {
