@@ -487,9 +487,20 @@ void MatchSimulationState::ReportMultiplayerMatch() {
         [game = Game::instance, this](const ExecuteFunctionResult&) {
             if (!game) return;
             Network().OnMatchResultsPosted();
+            RequestSharedGains();
             OnMatchEndComplete();
         },
         nullptr, PlayfabFunctionUtilities::Priority::Normal, false);
+}
+
+// The backend has paid for a match of a competition among users when it entered it.
+void MatchSimulationState::RequestSharedGains() {
+    auto getFans = [] { return BaseGameManager::GetTeam().data->playerUserData->totalFans; };
+    Game::instance->leagueManager->RequestMatchRewards({}, [this, getFans, before = getFans()](int32_t) {
+        auto gains = std::make_shared<MatchEndResult>();
+        gains->fansVariation = getFans() - before;
+        mMatchEndResult = gains;
+    });
 }
 
 // A career that loads something takes no results, so the answer waits for the next frame in which the state
@@ -558,6 +569,8 @@ void MatchSimulationState::EnterPostMatchRewards() {
 
 void MatchSimulationState::TryLeaveMultiplayerRewards() {
     if (!Network().AreMatchResultsReady() || Network().GetState() != NetworkState::SessionEnded) return;
+    bool isPaid = Network().GetMatchType() != MatchType::TournamentEventMatch;
+    if (isPaid && !mMatchEndResult) return RequestSharedGains();
     UILoadingDialogBox::HideDialog();
     BottomBar().SetContinueButtonInteractable(true);
     if (Network().GetMatchType() == MatchType::TournamentEventMatch)

@@ -81,6 +81,7 @@ private:
     // The steps after full time
     void LeaveFullTime();
     void EnterPostMatchRewards();
+    void RequestSharedGains();
     void TryLeaveMultiplayerRewards();
     void EnterPostMatchLeague();
     void EnterPostMatchFriendly();

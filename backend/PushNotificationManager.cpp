@@ -204,3 +204,7 @@ void PushNotificationManager::ShowNext() {
 }
 
 void PushNotificationManager::ResolveShown() { mShown = nullptr; }
+
+void PushNotificationManager::Resolve(const ReceivedNotification& inNotification) {
+    std::erase_if(mNotifications, [&](const NotificationPtr& each) { return each.get() == &inNotification; });
+}

@@ -43,6 +43,7 @@ public:
     const std::vector<NotificationPtr>& GetNotifications() const { return mNotifications; }
     // The user has answered the one that is shown.
     void ResolveShown();
+    void Resolve(const ReceivedNotification& inNotification); // together with that one
 
 private:
     static void Send(PushType inType, const std::string& inHeader,

@@ -59,6 +59,8 @@ class Challenge : public Typed<ChallengeFriendNotification, 10001187> {
 class MatchInvitation : public Typed<MatchInviteNotification, 10001187> {
     using Typed::Typed;
 
+    const MatchInviteNotification* GetMatchInvite() const override { return &mData; }
+
     bool IsInvalid() const override { return mData.IsInvalid(); }
 
     // The competition that it belongs to may have been drawn a moment ago.
@@ -129,6 +131,8 @@ class Rejection : public Typed<RejectInviteNotification, 10001186> {
 class FriendRequest : public Typed<FriendRequestNotification, 10001199> {
     using Typed::Typed;
 
+    bool IsFriendRequest() const override { return true; }
+
     bool IsInvalid() const override { return IsFriend(mData.senderPlayfabID); }
 
     void OnAccept() override {
@@ -147,6 +151,7 @@ class NewFriend : public Typed<NewFriendAddedNotification, 10001189> {
 class FriendLeagueInvitation : public Typed<FriendLeagueInviteNotification, 10001192> {
     using Typed::Typed;
 
+    const FriendLeagueInviteNotification* GetLeagueInvite() const override { return &mData; }
     static bool HasFreeSlot() { return Game::instance->friendsManager->GetEmptyTournamentSlotCount() > 0; }
 
     // He has joined already.

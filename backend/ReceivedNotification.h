@@ -31,7 +31,13 @@ public:
     // Deals with it without a question, where it can; also while something else is on the screen.
     virtual bool TryResolve() { return false; }
 
-    // How it is shown
+    // Null for what it isn't.
+    virtual const PushNotificationInterfaces::MatchInviteNotification* GetMatchInvite() const { return nullptr; }
+    virtual const PushNotificationInterfaces::FriendLeagueInviteNotification* GetLeagueInvite() const { return nullptr; }
+    virtual bool IsFriendRequest() const { return false; }
+
+    // How it is shown. What asks for nothing is a banner that goes by itself.
+    bool IsFullScreen() const { return GetMatchInvite() || GetLeagueInvite() || IsFriendRequest(); }
     virtual std::string GetHeader() const = 0;
     virtual std::string GetDescription() const { return GetData().description; }
     virtual std::string GetAcceptButtonText() const;

@@ -42,34 +42,40 @@ float TeamStatisticsHelper::CalculateStadiumQuality01(const Team& inTeam) {
     return Maths::Clamp01(sum / static_cast<float>(stadium->sectionData.size()));
 }
 
-float TeamStatisticsHelper::GetMatchPreparation(const Team& inTeam) {
+std::array<int32_t, 4> TeamStatisticsHelper::GetPreparationLosses(const Team& inTeam) {
     using Suitability = FootballerStats::TeamRoleSuitability;
-    int32_t points = 100;
+    int32_t roles = 0, places = 0;
     for (int32_t i = 0; i < Number(TeamRole::Count); i++) {
         auto role = static_cast<TeamRole>(i);
         auto footballer = inTeam.GetFootballerFromTeamRole(role);
         if (!footballer) {
-            points -= 20;
+            roles += 20;
             continue;
         }
         Suitability suitability = footballer->GetStats().GetSuitabilityForTeamRoleEnum(role);
-        if (suitability == Suitability::Awful) points -= 5;
-        if (suitability == Suitability::Poor) points -= 3;
+        if (suitability == Suitability::Awful) roles += 5;
+        if (suitability == Suitability::Poor) roles += 3;
     }
     for (const auto& footballer : inTeam.squadManager.GetStartingEleven()) {
         if (!footballer) {
-            points -= 105;
+            places += 105;
             continue;
         }
         ResultQuality quality =
             inTeam.GetPreferedPosition(footballer.get(), inTeam.GetFormation()->positionData);
-        if (quality == ResultQuality::Bad) points -= 5;
-        if (quality == ResultQuality::Average) points -= 2;
+        if (quality == ResultQuality::Bad) places += 5;
+        if (quality == ResultQuality::Average) places += 2;
     }
     auto emptySeats = static_cast<int32_t>(PlayFabInterfaces::DesignData::Instance().subCount -
                                            std::ssize(inTeam.squadManager.GetSubFootballers()));
-    points -= 2 * std::max(0, emptySeats);
-    if (inTeam.isPlayerTeam && Game::instance->sponsorManager->IsMissingShirtSponsor()) points -= 30;
+    bool isMissingSponsor = inTeam.isPlayerTeam && Game::instance->sponsorManager->IsMissingShirtSponsor();
+    return {roles, places, 2 * std::max(0, emptySeats), isMissingSponsor ? 30 : 0};
+}
+
+float TeamStatisticsHelper::GetMatchPreparation(const Team& inTeam) {
+    int32_t points = 100;
+    for (int32_t loss : GetPreparationLosses(inTeam))
+        points -= loss;
     return Maths::Clamp01(static_cast<float>(points) / 100);
 }
 

@@ -3,6 +3,8 @@
 
 #include "platform/base/Enum.h"
 
+#include <array>
+
 class Team;
 
 namespace TeamStatisticsHelper {
@@ -13,7 +15,9 @@ ENUM(Statistic, TeamQuality, StaffQuality, StadiumQuality, FacilitiesQuality, Ma
 float GetStatistic01(Statistic inStatistic, const Team& inTeam); // -1 for one that isn't measured
 float CalculateTeamQuality01(const Team& inTeam);
 float CalculateStadiumQuality01(const Team& inTeam);
-// How far roles, places, bench and sponsor are in order before a match.
+// How far roles, places, bench and sponsor are in order before a match: 1 but for what each of them lacks.
+ENUM(Preparation, Roles, Places, Bench, Sponsor, Count)
+std::array<int32_t, 4> GetPreparationLosses(const Team& inTeam); // in hundredths
 float GetMatchPreparation(const Team& inTeam);
 
 // What its badge tells. A club without the record has neither; null is no club.

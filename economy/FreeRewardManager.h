@@ -64,6 +64,16 @@ public:
     void RetryLuckyShot(); // after an advert
     void RequestResetLeagueMatchTimer(bool inShowLoading, Action inCallback);
 
+    // Friends whom the user brings into the game by his link
+    void RequestReferralCode(Action inCallback); // shares it; the action follows if he has
+    static constexpr int32_t waitingReferrals = -1;
+    void RequestReferralReward(int32_t inSlotIndex, Action inCallback); // for those who wait, or one of the ladder's
+    void RequestRefreshReferralBonus(Action inCallback);                // once its time has come
+    bool HasUnclaimedReferralReward() const;
+    // By turns with the store's offers, as long as there is something to say. Counts as a session.
+    bool ShallShowReferralPopup();
+    void UpdateReferralPopupState(); // he has seen it
+
 private:
     FreeRewardUserData& Data() const;
     void StartVideoCycleAnew(FreeRewardUserData& ioData) const;

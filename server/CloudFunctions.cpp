@@ -22,9 +22,9 @@
 #include "server/functions/AccountFunctions.h"
 #include "server/functions/CareerFunctions.h"
 #include "server/functions/CompetitionFunctions.h"
+#include "server/functions/DeveloperFunctions.h"
 #include "server/functions/EventFunctions.h"
 #include "server/functions/FriendsFunctions.h"
-#include "server/functions/LaterFunctions.h"
 #include "server/functions/LeagueFunctions.h"
 #include "server/functions/LegendFunctions.h"
 #include "server/functions/MatchFunctions.h"
@@ -189,6 +189,11 @@ constexpr Entry functions[] = {
     FUNCTION(LeaveFriendLeague),
     FUNCTION(CancelFriendLeague),
     FUNCTION(ResolveFriendMatches),
+    FUNCTION(RequestReferPlayer),
+    FUNCTION(RequestAddReferralLink),
+    FUNCTION(RequestClaimReferReward),
+    FUNCTION(RequestRefreshReferralBonus),
+    FUNCTION(RequestUpdateReferralPopupState),
     // Events, news and posts
     FUNCTION(GetEventsUserData),
     FUNCTION(RequestJoinEvent),
@@ -204,6 +209,9 @@ constexpr Entry functions[] = {
     // The stadium
     FUNCTION(RequestSetStadiumDetails),
     FUNCTION(RequestSetBiomeSelections),
+    FUNCTION(RequestSetLocationPreset),
+    FUNCTION(RequestSetStadiumBiomeSelection),
+    FUNCTION(RecalculateStadiumSeed),
     FUNCTION(RequestActivatePrestigeMode),
     FUNCTION(RequestUpdatePitchWear),
     FUNCTION(RequestSetNewLikeAmount),

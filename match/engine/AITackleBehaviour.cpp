@@ -24,11 +24,13 @@ bool IsUnstopable(const FootballerController& inController) {
     return inController.aiController.movement.mode == AIMovementBehaviour::Mode::UnstopableDribble;
 }
 
-// A card that is planned for him needs a foul, and his next tackle is one.
+// A card that is planned for him needs a foul, and his next tackle is one. Not before the card's time: another phone may
+// not know of it yet.
 bool HasPendingCard(const HighlightFrameData& inFrame, FootballerHandle inFootballer) {
     int team = inFootballer.team;
     const SimulationTeamData& teamData = *inFrame.teamData[team];
-    for (const auto& order : inFrame.GetSaveData().strategyOrderController.GetPendingOrders<AddCardOrder>()) {
+    const StrategyOrderController& orders = inFrame.GetSaveData().strategyOrderController;
+    for (const auto& order : orders.GetPendingOrders<AddCardOrder>(inFrame.timeStamp - Fix::Epsilon)) {
         if (order->teamID != team) continue;
         const FootballerController& target = inFrame.footballers[team].at(order->targetFootballerPosition);
         if (target.GetHandle() == inFootballer && target.playerData.isOnPitch &&

@@ -54,11 +54,12 @@ MatchHistoryEntry::MatchHistoryEvent::MatchHistoryEvent(const SimulationData& in
     SetTimeStamp(inEvent.timeStamp.ToFloat());
 }
 
-MatchHistoryEntry::SubstituitonHistoryEvent::SubstituitonHistoryEvent(const SubstitutionOrder& inOrder)
-    : subbedInFootballerID(inOrder.newDatabaseID) {
-    footballerID = inOrder.targetDatabaseID;
-    teamIndex = inOrder.teamID;
-    SetTimeStamp(inOrder.GetTimeStamp().ToFloat());
+MatchHistoryEntry::SubstituitonHistoryEvent::SubstituitonHistoryEvent(const SimulationData& inSubstitution) {
+    auto& order = static_cast<const SubstitutionOrder&>(*inSubstitution.teamOrder);
+    subbedInFootballerID = order.newDatabaseID;
+    footballerID = order.targetDatabaseID;
+    teamIndex = order.teamID;
+    SetTimeStamp(inSubstitution.timeStamp.ToFloat());
 }
 
 MatchHistoryEntry::GoalData::GoalData(int32_t inFootballerID, float inTime, int32_t inTeamIndex) {

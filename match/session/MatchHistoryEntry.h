@@ -8,7 +8,6 @@
 
 #include <array>
 
-class SubstitutionOrder;
 class Team;
 struct SimulationData;
 struct TeamCustomisationUserData;
@@ -56,7 +55,7 @@ struct MatchHistoryEntry {
         DERIVED_RECORD(SubstituitonHistoryEvent, BaseHistoryEvent, subbedInFootballerID)
 
         SubstituitonHistoryEvent() = default;
-        explicit SubstituitonHistoryEvent(const SubstitutionOrder& inOrder);
+        explicit SubstituitonHistoryEvent(const SimulationData& inSubstitution);
     };
     struct MentalityHistoryEvent : BaseHistoryEvent {
         int32_t mentalityID = 0;

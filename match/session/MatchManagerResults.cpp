@@ -112,12 +112,11 @@ std::shared_ptr<MatchHistoryEntry> MatchManager::BuildMatchHistoryEntry() const 
         if (event.matchEvent == MatchEvent::Goal)
             (event.team == 0 ? entry->homeFootballerScorers : entry->awayFootballerScorers)
                 .emplace_back(event);
+        if (event.matchEvent == MatchEvent::Substitution) entry->substituitionEvents.emplace_back(event);
         if (rememberedEvents.Contains(event.matchEvent)) entry->matchEvents.emplace_back(event);
     }
 
     const StrategyOrderController& orders = *GetStrategyOrderController();
-    for (const auto& order : orders.GetAllOrders<SubstitutionOrder>())
-        if (!order->HasFailed(GetCurrentTime())) entry->substituitionEvents.emplace_back(*order);
     for (const auto& pick : orders.GetAllOrders<HalfTimeTacticOrder>()) {
         bool isHome = pick->teamID == 0;
         if (pick->isFirstHalfPick)

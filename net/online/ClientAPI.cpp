@@ -104,3 +104,10 @@ JoinQueueResponse ClientAPI::TryJoinQueue(JoinQueueRequest inRequest) {
     if (response != JoinQueueResponse::Success && onError) onError(ErrorUtility::ToError(response));
     return response;
 }
+
+LeaveQueueResponse ClientAPI::TryLeaveQueue(LeaveQueueRequest inRequest) {
+    auto onError = inRequest.onError;
+    LeaveQueueResponse response = GetSession().matchmaking.TryLeaveQueue(std::move(inRequest));
+    if (response != LeaveQueueResponse::Success && onError) onError(ErrorUtility::ToError(response));
+    return response;
+}

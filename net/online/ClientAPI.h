@@ -48,6 +48,7 @@ public:
     bool TryCreateLobby(CreateLobbyRequest inRequest);
     bool TryJoinLobby(std::string inLobbyCode, LobbyRequest inRequest);
     JoinQueueResponse TryJoinQueue(JoinQueueRequest inRequest);
+    LeaveQueueResponse TryLeaveQueue(LeaveQueueRequest inRequest);
     // Which server a lobby is on. It needs no login.
     bool ResolveLobbyCode(LobbyCodeResolverManager::Request inRequest) {
         return GetSession().lobbyCodes.Resolve(std::move(inRequest));

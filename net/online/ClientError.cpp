@@ -21,6 +21,14 @@ Error ErrorUtility::ToError(RSPJoinQueueStatus inStatus) {
     return InOrder(inStatus, RSPJoinQueueStatus::Failed_InOtherQueue,
                    Error::MatchMakingAPI_JoinQueue_Failed_InOtherQueue);
 }
+Error ErrorUtility::ToError(LeaveQueueResponse inResponse) {
+    return InOrder(inResponse, LeaveQueueResponse::Failed_PlayerNotAuthed,
+                   Error::MatchMakingAPI_LeaveQueueStart_Failed_PlayerNotAuthed);
+}
+Error ErrorUtility::ToError(RSPLeaveQueueStatus inStatus) {
+    return InOrder(inStatus, RSPLeaveQueueStatus::Failed_NotInQueue,
+                   Error::MatchMakingAPI_LeaveQueue_Failed_NotInQueue);
+}
 Error ErrorUtility::ToError(RSPCreateLobbyStatus inStatus) {
     return InOrder(inStatus, RSPCreateLobbyStatus::Failed_InLobby,
                    Error::LobbyAPI_CreateLobby_Failed_InLobby);

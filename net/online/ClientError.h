@@ -45,12 +45,15 @@ ENUM(Error, ResolverAPI_NoAvailableEndPoints, ResolverAPI_Timeout_ClusterCodeNot
 
 ENUM(JoinQueueResponse, Success, Failed_APIRequired, Failed_PlayerNotAuthed, Failed_NullRequest,
      Failed_InvalidRequest, Failed_InQueue)
+ENUM(LeaveQueueResponse, Success, Failed_PlayerNotAuthed, Failed_NullRequest, Failed_InvalidRequest, Failed_NotInQueue)
 
 namespace ErrorUtility {
 
 // Only for what is a failure; the lists follow each other's order, but for the start of a lobby.
 Error ToError(JoinQueueResponse inResponse);
 Error ToError(RSPJoinQueueStatus inStatus);
+Error ToError(LeaveQueueResponse inResponse);
+Error ToError(RSPLeaveQueueStatus inStatus);
 Error ToError(RSPCreateLobbyStatus inStatus);
 Error ToError(LobbyPlayerJoinResponse inResponse);
 Error ToError(LobbyPlayerLeaveResponse inResponse);

@@ -36,6 +36,22 @@ MatchmakingManager::MatchmakingManager(PacketAPI& inPackets, const AuthManager& 
                  return true;
              },
          .onTimeout = [this] { Fail(Error::MatchMakingAPI_JoinQueue_TimeOut); }});
+    mLeaveQueueLoop = mPackets.CreateLoop(
+        {.mode = PacketLoopMode::UntilReceived,
+         .sendIntervalMS = intervalMS,
+         .validReceivedMessageIds = {static_cast<int16_t>(RSPLeaveQueue::messageId)},
+         .onSend = [this] { mPackets.Send(ORDLeaveQueue()); },
+         .onReceive =
+             [this](const PacketExtractor& packet) {
+                 Read(Extract<RSPLeaveQueue>(packet));
+                 return true;
+             },
+         .onTimeout =
+             [this] {
+                 auto onError = std::move(mLeaveRequest.onError);
+                 Forget();
+                 onError(Error::MatchMakingAPI_LeaveQueue_TimeOut);
+             }});
     mPingMatchmakingLoop = mPackets.CreateLoop(
         {.timeoutMaxSendCounter = 0,
          .sendIntervalMS = intervalMS,
@@ -62,16 +78,31 @@ JoinQueueResponse MatchmakingManager::TryJoinQueue(JoinQueueRequest inRequest) {
     return JoinQueueResponse::Success;
 }
 
+LeaveQueueResponse MatchmakingManager::TryLeaveQueue(LeaveQueueRequest inRequest) {
+    if (mAuth.GetAuthStatus() != AuthAPIStatus::Authed) return LeaveQueueResponse::Failed_PlayerNotAuthed;
+    if (!inRequest.IsValid()) return LeaveQueueResponse::Failed_InvalidRequest;
+    if (!mIsInQueue) return LeaveQueueResponse::Failed_NotInQueue;
+    mLeaveRequest = std::move(inRequest);
+    mLeaveQueueLoop.Start();
+    return LeaveQueueResponse::Success;
+}
+
 void MatchmakingManager::Stop() {
-    mJoinQueueLoop.Stop();
-    mPingMatchmakingLoop.Stop();
+    if (mIsInQueue) mPackets.Send(ORDLeaveQueue());
+    Forget();
+}
+
+void MatchmakingManager::Forget() {
+    for (PacketLoop* loop : {&mJoinQueueLoop, &mLeaveQueueLoop, &mPingMatchmakingLoop})
+        loop->Stop();
     mIsInQueue = false;
     mRequest = {};
+    mLeaveRequest = {};
 }
 
 void MatchmakingManager::Fail(Error inError) {
     auto onError = std::move(mRequest.onError);
-    Stop();
+    Forget();
     if (onError) onError(inError);
 }
 
@@ -84,6 +115,16 @@ void MatchmakingManager::Read(const RSPJoinQueue& inAnswer) {
     mRequest.onJoined();
 }
 
+// Who wasn't in the queue any more has left it, too.
+void MatchmakingManager::Read(const RSPLeaveQueue& inAnswer) {
+    LeaveQueueRequest request = std::move(mLeaveRequest);
+    Forget();
+    if (inAnswer.response == RSPLeaveQueueStatus::Failed_InternalError)
+        request.onError(ErrorUtility::ToError(inAnswer.response));
+    else
+        request.onLeft();
+}
+
 void MatchmakingManager::Read(const PONG_Matchmaking& inPong) {
     if (inPong.playerState == PlayerQueueState::Idle) Fail(Error::MatchMakingAPI_Queue_Failed_PlayerIddle);
     if (inPong.playerState == PlayerQueueState::Error)
@@ -92,7 +133,7 @@ void MatchmakingManager::Read(const PONG_Matchmaking& inPong) {
 
 void MatchmakingManager::Read(const RSPLobbyDetails& inLobby) {
     JoinQueueRequest request = mRequest;
-    Stop();
+    Forget();
     bool isEntering = mLobby.TrySyncLobby(
         inLobby.lobbyUniqueID, inLobby.lobbyCode,
         {.onSuccess = request.onLobbyEnter, .onError = request.onError, .listener = request.listener});

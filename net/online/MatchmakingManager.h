@@ -14,25 +14,36 @@ struct JoinQueueRequest {
     bool IsValid() const;
 };
 
+struct LeaveQueueRequest {
+    std::function<void()> onLeft;
+    std::function<void(Error)> onError;
+
+    bool IsValid() const { return onLeft && onError; }
+};
+
 class MatchmakingManager {
 public:
     MatchmakingManager(PacketAPI& inPackets, const AuthManager& inAuth, LobbyManager& inLobby);
 
     JoinQueueResponse TryJoinQueue(JoinQueueRequest inRequest);
-    // The server forgets who stops asking.
+    LeaveQueueResponse TryLeaveQueue(LeaveQueueRequest inRequest);
+    // Whoever is in the queue tells the server once that he goes, and doesn't wait for an answer.
     void Stop();
     bool IsInQueue() const { return mIsInQueue; }
 
 private:
     void Read(const RSPJoinQueue& inAnswer);
+    void Read(const RSPLeaveQueue& inAnswer);
     void Read(const PONG_Matchmaking& inPong);
     void Read(const RSPLobbyDetails& inLobby);
     void Fail(Error inError);
+    void Forget();
 
     PacketAPI& mPackets;
     const AuthManager& mAuth;
     LobbyManager& mLobby;
     JoinQueueRequest mRequest;
+    LeaveQueueRequest mLeaveRequest;
     bool mIsInQueue = false;
-    PacketLoop mJoinQueueLoop, mPingMatchmakingLoop;
+    PacketLoop mJoinQueueLoop, mLeaveQueueLoop, mPingMatchmakingLoop;
 };

@@ -186,7 +186,8 @@ void NetworkManager::GoToMatch() {
     mMatchData = GetNextMatchData();
     if (!mMatchData) return;
     Log::Info("GoToMatch");
-    MatchReports::OnMatchStart(GetCompetition());
+    // Of an event's match, the search for an opponent has told more.
+    if (mMatchType != MatchType::TournamentEventMatch) MatchReports::OnMatchStart(GetCompetition());
     const std::string& opponent =
         mMatchData->GetOpponentID(App::instance->playfabAccountManager->clientPlayfabID);
     states.GetState<MatchSimulationState>()->SetupMatchVsAI(opponent, opponent == mMatchData->x);

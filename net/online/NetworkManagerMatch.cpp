@@ -1,5 +1,6 @@
 // The states of a match against another user, from the lobby's start to the result.
 
+#include "analytics/MatchReports.h"
 #include "app/App.h"
 #include "app/DebugUtility.h"
 #include "app/Game.h"
@@ -154,6 +155,7 @@ void NetworkManager::LoadIntoMatch(const OpponentSaveDataSetup_Server& inSetup) 
     GameStateManager& states = *Game::instance->gameStateManager;
     if (!IsPlayingOnlineMatch() || states.GetState() == GameState::State::MatchSimulationState) return;
     Log::Info("LoadIntoMatch");
+    if (mMatchType != MatchType::TournamentEventMatch) MatchReports::OnMatchStart(GetCompetition());
     bool isAway = inSetup.homePlayfabID != GetOwnID();
     auto match = std::make_shared<MatchData>(mMatchData ? *mMatchData : MatchData());
     match->x = inSetup.homePlayfabID;

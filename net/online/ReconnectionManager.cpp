@@ -419,9 +419,11 @@ void ReconnectionManager::SaveFile() {
     if (const EventUserData* run = Game::instance->eventsManager->GetCurrentEvent();
         run && data->matchType == MatchType::TournamentEventMatch) {
         data->eventID = run->uniqueID;
-        data->eventRound = static_cast<int32_t>(run->matchData.size()) + 1;
         data->eventTimers = match.GetPlayerPauseTimers();
         data->eventMatchID = Game::instance->eventsManager->GetCurrentMatchID();
+        // Once its result is known the run counts one more, but it is still this match.
+        bool isSameRound = mReconnectionData && mReconnectionData->eventMatchID == data->eventMatchID;
+        data->eventRound = isSameRound ? mReconnectionData->eventRound : static_cast<int32_t>(run->matchData.size()) + 1;
     }
     mReconnectionData = data;
     WriteFile();

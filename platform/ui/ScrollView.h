@@ -30,6 +30,9 @@ public:
     void SetInertia(bool inHasInertia) { mHasInertia = inHasInertia; }
     bool IsDragged() const { return mIsDragged; }
 
+    // How far the content must move so that no gap shows.
+    glm::vec2 WayBack() const;
+
     // Who overrides these calls the base's, perhaps with a changed event.
     void PointerPressed(const PointerEvent& inEvent) override;
     void DragStarted(const PointerEvent& inEvent) override;
@@ -44,8 +47,6 @@ protected:
     // Moves the content on its own; while it is dragged, takes its speed.
     virtual void Glide(float inSeconds);
 
-    // How far the content must move so that no gap shows.
-    glm::vec2 WayBack() const;
     void MoveContent(glm::vec2 inWay);
 
 private:

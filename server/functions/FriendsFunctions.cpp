@@ -1,7 +1,11 @@
 #include "server/functions/FriendsFunctions.h"
 
+#include "club/FootballerPackUserData.h"
+#include "data/FreeRewardDesignData.h"
+#include "economy/FreeRewardUserData.h"
 #include "server/FriendLeagues.h"
 #include "server/PlayerMessages.h"
+#include "server/Rewards.h"
 
 using namespace PlayFabInterfaces;
 
@@ -13,6 +17,15 @@ template <class Answer> Answer MakeAnswer(const FriendLeagues::Outcome& inOutcom
     answer.sharedData = inOutcome.data;
     answer.newEntryIndex = inOutcome.slot;
     return answer;
+}
+
+using BonusState = FreeRewardUserData::ReferralBonusState;
+
+void Give(Career& ioCareer, const FreeRewardDesignData::ReferralRewardEntry& inReward) {
+    if (inReward.rewardType == FreeRewardDesignData::ReferralRewardType::FootballerPack)
+        Rewards::GivePacks(ioCareer, inReward.rewardId, inReward.amount);
+    else
+        ioCareer.wallet.Earn(ValueOf<Currency>(inReward.rewardId).value(), inReward.amount);
 }
 
 }
@@ -81,4 +94,74 @@ ResolveFriendMatchesResults CloudFunctions::ResolveFriendMatches(Career& ioCaree
     ResolveFriendMatchesResults answer;
     answer.userData = ioCareer.Get<FriendsUserData>();
     return answer;
+}
+
+ReferPlayerResult CloudFunctions::RequestReferPlayer(Career& ioCareer,
+                                                     const PlayFabInterfaces::RequestReferPlayer& inRequest) {
+    auto rewards = ioCareer.Change<FreeRewardUserData>();
+    auto referrer = ioCareer.GetOther(inRequest.referrerId);
+    if (rewards->referred || !referrer || referrer->account.created >= ioCareer.account.created) return {rewards};
+    rewards->referred = true;
+    auto others = referrer->Change<FreeRewardUserData>();
+    others->unclaimedReferralCount++;
+    auto step = std::ranges::find(others->referralBonusData, BonusState::Unavailable,
+                                  &FreeRewardUserData::ReferralBonusUserData::state);
+    if (step != others->referralBonusData.end() && DateTime(others->referralBonusInteractionUTC) <= ioCareer.now) {
+        step->state = BonusState::Available;
+        others->referralBonusInteractionUTC =
+            (ioCareer.now +
+             TimeSpan::Seconds(ioCareer.rules.Get<FreeRewardDesignData>().referralBonusCooldownSeconds))
+                .ticks;
+    }
+    referrer->Save();
+    return {rewards};
+}
+
+std::shared_ptr<FreeRewardUserData> CloudFunctions::RequestAddReferralLink(Career& ioCareer) {
+    auto rewards = ioCareer.Change<FreeRewardUserData>();
+    rewards->hasSharedLinkOnce = rewards->hasExistingLink = true;
+    return rewards;
+}
+
+ClaimReferRewardResult
+CloudFunctions::RequestClaimReferReward(Career& ioCareer, const PlayFabInterfaces::RequestClaimReferReward& inRequest) {
+    const auto& design = ioCareer.rules.Get<FreeRewardDesignData>();
+    auto rewards = ioCareer.Change<FreeRewardUserData>();
+    auto slot = static_cast<size_t>(inRequest.slotIndex);
+    bool isGiven = false;
+    if (inRequest.slotIndex < 0) {
+        isGiven = rewards->unclaimedReferralCount > 0;
+        for (; rewards->unclaimedReferralCount > 0; rewards->unclaimedReferralCount--)
+            Give(ioCareer, design.referralReward);
+    } else if (slot < std::min(rewards->referralBonusData.size(), design.referralBonuses.size()) &&
+               rewards->referralBonusData[slot].state == BonusState::Available) {
+        rewards->referralBonusData[slot].state = BonusState::Collected;
+        Give(ioCareer, design.referralBonuses[slot]);
+        isGiven = true;
+    }
+    ClaimReferRewardResult answer;
+    answer.freeRewardUserData = rewards;
+    answer.footballerPackUserData = ioCareer.Get<FootballerPackUserData>();
+    answer.financeResult = ioCareer.wallet.GetResult(isGiven);
+    return answer;
+}
+
+ResetReferStatusResult CloudFunctions::RequestRefreshReferralBonus(Career& ioCareer) {
+    auto rewards = ioCareer.Change<FreeRewardUserData>();
+    if (DateTime(rewards->referralBonusInteractionUTC) > ioCareer.now) return {rewards};
+    rewards->referralBonusInteractionUTC = 0;
+    auto isCollected = [](const auto& step) { return step.state == BonusState::Collected; };
+    if (std::ranges::all_of(rewards->referralBonusData, isCollected))
+        for (auto& step : rewards->referralBonusData)
+            step.state = BonusState::Unavailable;
+    return {rewards};
+}
+
+std::shared_ptr<FreeRewardUserData> CloudFunctions::RequestUpdateReferralPopupState(Career& ioCareer) {
+    auto rewards = ioCareer.Change<FreeRewardUserData>();
+    using State = FreeRewardUserData::ReferralPopupState;
+    rewards->referralPopupLastInteractionUTC = ioCareer.now.ticks;
+    if (rewards->referralPopupState != State::Completed)
+        rewards->referralPopupState = static_cast<State>(Number(rewards->referralPopupState) + 1);
+    return rewards;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "backend/contract/FriendsFunctions.h"
+#include "backend/contract/RewardFunctions.h"
 #include "server/Career.h"
 
 namespace CloudFunctions {
@@ -22,5 +23,15 @@ PlayFabInterfaces::LeaveLeagueResult LeaveFriendLeague(Career& ioCareer,
 PlayFabInterfaces::CancelLeagueResult CancelFriendLeague(Career& ioCareer,
                                                          const PlayFabInterfaces::RequestCancelLeague& inRequest);
 PlayFabInterfaces::ResolveFriendMatchesResults ResolveFriendMatches(Career& ioCareer);
+
+// Referrals. Who has come by somebody's link counts for him once, and only if he is the newer one of the two. Each opens
+// the next step of a ladder of rewards, at most one a day; when all are taken, it begins anew.
+PlayFabInterfaces::ReferPlayerResult RequestReferPlayer(Career& ioCareer,
+                                                        const PlayFabInterfaces::RequestReferPlayer& inRequest);
+std::shared_ptr<FreeRewardUserData> RequestAddReferralLink(Career& ioCareer);
+PlayFabInterfaces::ClaimReferRewardResult
+RequestClaimReferReward(Career& ioCareer, const PlayFabInterfaces::RequestClaimReferReward& inRequest);
+PlayFabInterfaces::ResetReferStatusResult RequestRefreshReferralBonus(Career& ioCareer);
+std::shared_ptr<FreeRewardUserData> RequestUpdateReferralPopupState(Career& ioCareer);
 
 }

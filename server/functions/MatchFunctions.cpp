@@ -237,6 +237,17 @@ void AddExperience(Career& ioCareer, Result inResult) {
     ioCareer.RaiseStatistic("XPWeekly", gain);
 }
 
+// What a match brings that the user has missed, or played against somebody else. How many fans have come or gone.
+int32_t PayForOtherMatch(Career& ioCareer, Result inResult) {
+    auto player = ioCareer.Change<PlayerUserData>();
+    int32_t league = ioCareer.Get<LeagueUserData>()->careerLeagueData->leagueID;
+    int32_t fansVariation = UpdateFans(*player, inResult, league, ioCareer.rules);
+    if (fansVariation != 0) ioCareer.SetStatistic("Fans", player->totalFans);
+    AddExperience(ioCareer, inResult);
+    ioCareer.Change<FreeRewardUserData>()->matchPrizeCount++;
+    return fansVariation;
+}
+
 // After some defeats in a row the next league match gets easier.
 void HelpLoser(CareerLeagueData& ioSeason, int32_t inRound, int32_t inLosingStreak, const Rules& inRules) {
     const auto& counts = inRules.Get<DesignData>().losingStreakPityCount;
@@ -316,8 +327,9 @@ void CloudFunctions::OnMultiplayerMatchEnd(Career& ioCareer, const RequestOnMult
     if (!match || (match->homePlayfabID != user && match->awayPlayfabID != user)) return;
     bool isHome = match->homePlayfabID == user;
     const std::string& opponent = isHome ? match->awayPlayfabID : match->homePlayfabID;
-    if (ioCareer.bots.Has(opponent))
-        StoreSharedMatch(ioCareer, inRequest.matchType, opponent, GetResult(*match), isHome);
+    MatchHistory result = GetResult(*match);
+    if (ioCareer.bots.Has(opponent) && StoreSharedMatch(ioCareer, inRequest.matchType, opponent, result, isHome))
+        PayForOtherMatch(ioCareer, result.GetResult(isHome));
 }
 
 bool CloudFunctions::StoreUsersMatch(Career& ioCareer, MatchType inType, const std::string& inAwayID,
@@ -325,29 +337,28 @@ bool CloudFunctions::StoreUsersMatch(Career& ioCareer, MatchType inType, const s
     return StoreSharedMatch(ioCareer, inType, inAwayID, inResult, true);
 }
 
+void CloudFunctions::PayForUsersMatch(Career& ioCareer, const MatchHistory& inResult, bool inIsHome) {
+    PayForOtherMatch(ioCareer, inResult.GetResult(inIsHome));
+}
+
 RequestMatchRewardsResult CloudFunctions::RequestMatchRewards(Career& ioCareer,
                                                               const PlayFabInterfaces::RequestMatchRewards& inRequest) {
     std::vector<MatchRewardsData> missed = inRequest.rewardsData;
     // A round that is paid closes those before it.
     std::ranges::stable_sort(missed, {}, [](const MatchRewardsData& match) { return match.matchData.r; });
-    auto player = ioCareer.Change<PlayerUserData>();
-    int32_t league = ioCareer.Get<LeagueUserData>()->careerLeagueData->leagueID, fansVariation = 0;
+    int32_t fansVariation = 0;
     for (const MatchRewardsData& each : missed) {
         MatchData match;
         match.x = each.matchData.x;
         match.y = each.matchData.y;
         match.r = each.matchData.r;
         match.ParseIDs(each.playfabIds);
-        auto result = Cups::TakeMissedMatch(each.competition, match, ioCareer);
-        if (!result) continue;
-        fansVariation += UpdateFans(*player, *result, league, ioCareer.rules);
-        AddExperience(ioCareer, *result);
-        ioCareer.Change<FreeRewardUserData>()->matchPrizeCount++;
+        if (auto result = Cups::TakeMissedMatch(each.competition, match, ioCareer))
+            fansVariation += PayForOtherMatch(ioCareer, *result);
     }
-    if (fansVariation != 0) ioCareer.SetStatistic("Fans", player->totalFans);
     return {.leagueUserData = ioCareer.Get<LeagueUserData>(),
             .superLeagueCupUserData = ioCareer.Get<SuperLeagueCupUserData>(),
-            .playerUserData = player,
+            .playerUserData = ioCareer.Get<PlayerUserData>(),
             .careerXPUserData = ioCareer.Get<CareerXPUserData>(),
             .freeRewardUserData = ioCareer.Get<FreeRewardUserData>(),
             .sponsorUserData = ioCareer.Get<SponsorUserData>(),

@@ -14,6 +14,8 @@ PlayFabInterfaces::OnMatchEndResult OnMatchEnd(Career& ioCareer,
 void OnMultiplayerMatchEnd(Career& ioCareer, const PlayFabInterfaces::RequestOnMultiplayerMatchEnd& inRequest);
 // Of the career's club at home, with the result as both have seen it. False if they had no such match to play.
 bool StoreUsersMatch(Career& ioCareer, MatchType inType, const std::string& inAwayID, const MatchHistory& inResult);
+// Each of the two gets his share of a match that has been stored.
+void PayForUsersMatch(Career& ioCareer, const MatchHistory& inResult, bool inIsHome);
 
 // For matches of cups that were made up while the user was away, each once. Money is earned on the pitch alone.
 PlayFabInterfaces::RequestMatchRewardsResult

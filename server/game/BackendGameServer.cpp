@@ -96,11 +96,20 @@ void BackendGameServer::OnResult(const MultiplayerMatchEnd& inResult) {
     result.x = match.awayScore;
     result.d = match.penaltiesResult;
     mStore.Change([&] {
-        auto account = mStore.GetAccount(match.homePlayfabID);
-        if (!account || !account->HasCareer()) return;
-        Career home(mStore, mRules, mBots, *account, GetNow());
-        CloudFunctions::StoreUsersMatch(home, inResult.matchType, match.awayPlayfabID, result);
-        home.Save();
+        auto change = [&](const std::string& user, auto work) {
+            auto account = mStore.GetAccount(user);
+            if (!account || !account->HasCareer()) return;
+            Career career(mStore, mRules, mBots, *account, GetNow());
+            work(career);
+            career.Save();
+        };
+        bool isStored = false;
+        change(match.homePlayfabID, [&](Career& home) {
+            isStored = CloudFunctions::StoreUsersMatch(home, inResult.matchType, match.awayPlayfabID, result);
+            if (isStored) CloudFunctions::PayForUsersMatch(home, result, true);
+        });
+        if (isStored)
+            change(match.awayPlayfabID, [&](Career& away) { CloudFunctions::PayForUsersMatch(away, result, false); });
     });
     for (const std::string& player : {match.homePlayfabID, match.awayPlayfabID})
         mStore.SetRecord(player, ReconnectUserData::Type().name, ToJsonText(ReconnectUserData(), JsonForm::Stored));

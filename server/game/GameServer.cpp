@@ -68,6 +68,7 @@ GameServer::GameServer(GameServerSettings inSettings)
     Handle(&GameServer::Ban);
     Handle(&GameServer::PingLobby);
     Handle(&GameServer::JoinQueue);
+    Handle(&GameServer::LeaveQueue);
     Handle(&GameServer::PingQueue);
     HandleInMatch<SaveDataSetup_Client>();
     HandleInMatch<LobbyReadyCheckMessage_Client>();
@@ -160,12 +161,12 @@ void GameServer::OnLogin(const ORDAuthRequest& inRequest, const PacketHeader& in
                                            session->id});
 }
 
+int64_t GameServer::GetSilenceMS(const Player& inPlayer) {
+    const Session* session = mPackets.FindSession(inPlayer.sessionID);
+    return session ? mSettings.clock() - session->lastHeardMS : INT64_MAX;
+}
+
 void GameServer::ForgetSilentOnes() {
-    int64_t now = mSettings.clock();
-    auto silence = [&](const PlayerPtr& player) {
-        const Session* session = mPackets.FindSession(player->sessionID);
-        return session ? now - session->lastHeardMS : INT64_MAX;
-    };
     std::vector<LobbyPtr> lobbies;
     for (auto& [code, lobby] : mLobbies)
         lobbies.push_back(lobby);
@@ -173,16 +174,16 @@ void GameServer::ForgetSilentOnes() {
         std::vector<PlayerPtr> players = lobby->players;
         if (lobby->status == LobbyStatus::Running) {
             // One who is gone may come back to his match; when both are, it is over.
-            if (std::ranges::all_of(players, [&](auto& player) { return silence(player) > matchSilenceMS; }))
+            if (std::ranges::all_of(players, [&](auto& player) { return GetSilenceMS(*player) > matchSilenceMS; }))
                 std::ranges::for_each(players, [&](auto& player) { TakeOut(player); });
         } else {
             for (const PlayerPtr& player : players)
-                if (silence(player) > lobbySilenceMS) TakeOut(player);
+                if (GetSilenceMS(*player) > lobbySilenceMS) TakeOut(player);
         }
     }
     std::erase_if(mPlayers, [&](const auto& entry) {
         const PlayerPtr& player = entry.second;
-        if (player->lobby || silence(player) < playerSilenceMS) return false;
+        if (player->lobby || GetSilenceMS(*player) < playerSilenceMS) return false;
         mPlayersBySession.erase(player->sessionID);
         mPackets.CloseSession(player->sessionID);
         return true;
@@ -303,6 +304,10 @@ void GameServer::Start(const LobbyPtr& inLobby) {
         ServerMatch::Settings{.playfabIDs = {inLobby->sides[0]->playfabID, inLobby->sides[1]->playfabID},
                               .seed = seed & INT32_MAX,
                               .clock = mSettings.clock,
+                              .isThere =
+                                  [this, lobby = inLobby.get()](int side) {
+                                      return GetSilenceMS(*lobby->sides[side]) < lobbySilenceMS;
+                                  },
                               .send = sendTo(Delivery::Quick),
                               .sendCertainly = sendTo(Delivery::Certain),
                               .playAgain = mSettings.playAgain,
@@ -462,6 +467,12 @@ RSPJoinQueue GameServer::JoinQueue(const PlayerPtr& inPlayer, const ORDJoinQueue
         if (variable.vName == "PlayerOVR") inPlayer->overall = std::atoll(variable.vValue.c_str());
     inPlayer->queuedMS = inPlayer->lastQueuePingMS = mSettings.clock();
     return {RSPJoinQueueStatus::Success};
+}
+
+RSPLeaveQueue GameServer::LeaveQueue(const PlayerPtr& inPlayer, const ORDLeaveQueue&) {
+    if (inPlayer->lobby) return {RSPLeaveQueueStatus::Failed_InLobby};
+    bool isInQueue = std::exchange(inPlayer->queuedMS, -1) >= 0;
+    return {isInQueue ? RSPLeaveQueueStatus::Success : RSPLeaveQueueStatus::Failed_NotInQueue};
 }
 
 PONG_Matchmaking GameServer::PingQueue(const PlayerPtr& inPlayer, const PING_Matchmaking& inPing) {

@@ -100,6 +100,7 @@ private:
     RSPKickPlayerLobbyStatus Remove(const PlayerPtr& inHost, const std::string& inPlayfabID);
     PONG_Lobby PingLobby(const PlayerPtr& inPlayer, const PING_Lobby& inPing);
     RSPJoinQueue JoinQueue(const PlayerPtr& inPlayer, const ORDJoinQueue& inOrder);
+    RSPLeaveQueue LeaveQueue(const PlayerPtr& inPlayer, const ORDLeaveQueue& inOrder);
     PONG_Matchmaking PingQueue(const PlayerPtr& inPlayer, const PING_Matchmaking& inPing);
 
     LobbyPtr OpenLobby(std::vector<PlayerPtr> inPlayers, std::vector<LobbyParameter> inParameters);
@@ -112,6 +113,7 @@ private:
     void PushPong(const Lobby& inLobby); // clients notice changes only in pongs
     PONG_Lobby MakePong(const Lobby& inLobby) const;
     void PairPlayers();
+    int64_t GetSilenceMS(const Player& inPlayer); // since he was last heard
     void ForgetSilentOnes();
 
     const GameServerSettings mSettings;

@@ -27,7 +27,8 @@ int32_t GetTeamID(const Bytes& inOrder) {
 }
 
 bool ServerMatch::IsConnected(const Side& inSide) const {
-    return inSide.heardMS < 0 || mSettings.clock() - inSide.heardMS < silenceMS;
+    if (inSide.heardMS < 0) return mSettings.isThere(&inSide == &mSides[0] ? 0 : 1); // he hasn't kicked off yet
+    return mSettings.clock() - inSide.heardMS < silenceMS;
 }
 
 // ---- The way to kick-off
@@ -82,7 +83,7 @@ void ServerMatch::Read(int inSide, const LobbyReadyCheckMessage_Client& inMessag
                     side.pauseSeconds = pauseSecondsPerHalf;
             }
             Answer(inSide, check);
-        } else if (check == ReadyCheck::HalfTimeReady && !IsConnected(other)) {
+        } else if (!IsConnected(other)) {
             ReleaseHalfTimeOrders(); // who comes back goes past the break
             Answer(inSide, check);
         }

@@ -16,6 +16,7 @@ public:
         std::array<std::string, 2> playfabIDs;
         int32_t seed = 0;
         std::function<int64_t()> clock; // milliseconds
+        std::function<bool(int side)> isThere; // his game gives signs of life, also while it loads
         std::function<void(int side, const MessageView& message)> send;
         // Again and again until it has arrived.
         std::function<void(int side, const MessageView& message)> sendCertainly;

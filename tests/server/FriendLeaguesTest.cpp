@@ -3,8 +3,9 @@
 #include "backend/contract/CareerFunctions.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "backend/contract/FriendsFunctions.h"
+#include "backend/contract/RewardFunctions.h"
 #include "competitions/FriendsUserData.h"
-#include "data/OnlinePlayDesignData.h"
+#include "economy/FreeRewardUserData.h"
 #include "tests/server/ServerFixture.h"
 
 using namespace PlayFabInterfaces;
@@ -16,6 +17,7 @@ class FriendLeaguesTest : public ServerFixture {
 protected:
     FriendLeaguesTest() {
         for (const char* phone : {"Ann", "Bob", "Cleo"}) {
+            Clock::Pass(60);
             users[phone] = LogIn(phone).playfabID;
             Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
         }
@@ -199,4 +201,38 @@ TEST_F(FriendLeaguesTest, IsPlayedDayByDay) {
         About<RequestLeaveLeague>(AzureFunction::LeaveFriendLeague);
         Clock::Pass(43200); // the next one begins at ten as well
     }
+}
+
+// Who comes by a link counts once, and not for somebody who was there after him.
+TEST_F(FriendLeaguesTest, FriendsWhoHaveComeArePaidOnce) {
+    auto refer = [&](const std::string& inReferrer) {
+        RequestReferPlayer request;
+        request.referrerId = users[inReferrer];
+        return Call<ReferPlayerResult>(AzureFunction::RequestReferPlayer, request).freeRewardUserData->referred;
+    };
+    auto claim = [&](int32_t inSlot) {
+        RequestClaimReferReward request;
+        request.slotIndex = inSlot;
+        return Call<ClaimReferRewardResult>(AzureFunction::RequestClaimReferReward, request).financeResult->success;
+    };
+    EXPECT_FALSE(refer("Bob"));
+    EXPECT_FALSE(refer("Ann"));
+    LogIn("Bob");
+    EXPECT_TRUE(refer("Ann"));
+    refer("Ann");
+    LogIn("Cleo");
+    refer("Ann");
+    auto rewards = GetCareer("Ann").freeRewardUserData;
+    EXPECT_EQ(rewards->unclaimedReferralCount, 2);
+    using enum FreeRewardUserData::ReferralBonusState;
+    EXPECT_EQ(rewards->referralBonusData[0].state, Available);
+    EXPECT_EQ(rewards->referralBonusData[1].state, Unavailable); // one a day
+
+    int32_t before = OpenStore().GetBalances(users["Ann"])["IN"];
+    EXPECT_TRUE(claim(-1));
+    EXPECT_FALSE(claim(-1));
+    EXPECT_TRUE(claim(0));
+    EXPECT_FALSE(claim(0));
+    EXPECT_FALSE(claim(1));
+    EXPECT_EQ(OpenStore().GetBalances(users["Ann"])["IN"], before + 2 * 15 + 40);
 }

@@ -1,5 +1,6 @@
 #include "server/Leaderboard.h"
 
+#include "platform/base/Files.h"
 #include "platform/base/SeededRandom.h"
 #include "server/Bots.h"
 #include "server/Rules.h"
@@ -31,7 +32,7 @@ protected:
         return Leaderboard::Get(inRequest, inCaller, store, bots, now).leaderboard;
     }
 
-    const std::string path = "leaderboard-test.db";
+    const std::string path = Files::DataFolder() + "/leaderboard.db";
     const DateTime now{2026, 3, 4};
     Rules rules;
     Bots bots{rules};

@@ -1,3 +1,4 @@
+#include "backend/contract/FootballerFunctions.h"
 #include "backend/contract/RewardFunctions.h"
 #include "backend/contract/StoreFunctions.h"
 #include "club/FootballerPackUserData.h"
@@ -67,6 +68,7 @@ TEST_F(RewardFunctionsTest, NothingIsGivenTwice) {
         rewards.dailyObjectives = {2, 3}; // one match won, two goals scored
         rewards.nextDailyObjectiveStartUTC = backend->GetNow().ticks + TimeSpan::ticksPerHour;
     });
+    Edit<LegendsUserData>(&SaveData::legendsUserData, [](LegendsUserData& legends) { legends.legendPoints = 40; });
     RequestWeeklyObjectiveFunction won, notReached, foreign;
     won.objectiveID = 2;
     notReached.objectiveID = 3;
@@ -74,6 +76,8 @@ TEST_F(RewardFunctionsTest, NothingIsGivenTwice) {
     RequestClaimCareerXPRewards firstStep, laterStep;
     firstStep.careerXPEntryID = 1;
     laterStep.careerXPEntryID = 3;
+    ClaimLegendsRewardRequest legend, laterLegend;
+    laterLegend.rewardID = 1;
     RequestDailyLoginReward login;
     RequestMoneyConversion conversion;
     conversion.superstarTokenTarget = 31;
@@ -89,6 +93,8 @@ TEST_F(RewardFunctionsTest, NothingIsGivenTwice) {
         {"one of another day", AzureFunction::ClaimDailyObjectiveReward, foreign, {}},
         {"a step of the road", AzureFunction::RequestClaimCareerXPRewards, firstStep, {{"MN", 2000}}},
         {"one that is far ahead", AzureFunction::RequestClaimCareerXPRewards, laterStep, {}},
+        {"a step towards the legends", AzureFunction::ClaimLegendsReward, legend, {{"MN", 3000}}},
+        {"one without the points", AzureFunction::ClaimLegendsReward, laterLegend, {}},
         {"the day's login", AzureFunction::RequestDailyLoginReward, login, {{"MN", 2000}}},
         {"the gate money", AzureFunction::RequestFreeStadiumMoney, login, {{"MN", 200}}},
         {"the free refill", AzureFunction::RequestRefillTickets, login, {{"MT", 3}}},
@@ -99,7 +105,7 @@ TEST_F(RewardFunctionsTest, NothingIsGivenTwice) {
         EXPECT_EQ(Gain([&] { Call(row.function, row.request); }), row.gain);
         EXPECT_EQ(Gain([&] { Call(row.function, row.request); }), Balances());
     }
-    EXPECT_EQ(GetCareer().legendsUserData->legendPoints, 8);
+    EXPECT_EQ(GetCareer().legendsUserData->legendPoints, 48);
 }
 
 TEST_F(RewardFunctionsTest, AnAdvertPaysOnceAndOnlyIfItWasWatched) {

@@ -3,6 +3,7 @@
 #include "competitions/EventsUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "platform/base/Clock.h"
+#include "platform/base/Files.h"
 #include "server/Career.h"
 #include "server/CareerCup.h"
 #include "server/CareerLeague.h"
@@ -111,4 +112,5 @@ void Jump(const std::string& inBackendFile, const Command& inCommand) {
             throw Failure("jump knows league, cup and event");
         career.Save();
     });
+    Files::Delete(Files::DataFolder() + "/ReconnectData.sav"); // no match goes on from before
 }

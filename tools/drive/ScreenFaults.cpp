@@ -117,8 +117,19 @@ std::string Name(const Object& inObject) {
            (text.empty() ? inObject.Name() : "'" + text.substr(0, 60) + "'");
 }
 
+// A button behind everything, for a tap anywhere, has no look.
+bool HasLook(const Object& inObject) {
+    const auto* image = inObject.Find<Image>();
+    const auto* label = inObject.Find<Label>();
+    if ((image && image->IsEnabled() && image->GetColour().a > 0) || (label && !label->Text().empty())) return true;
+    for (size_t i = 0; i < inObject.ChildCount(); i++)
+        if (HasLook(inObject.Child(i))) return true;
+    return false;
+}
+
 bool Covers(const Item& inLower, const Item& inUpper) {
     if (inLower.kind == Item::Kind::Surface) return false;
+    if (inLower.kind == Item::Kind::Control && !HasLook(*inLower.object)) return false;
     // Two bars that share one track, for a figure of both clubs
     if (inLower.object->Parent() == inUpper.object->Parent() && inLower.object->Find<Slider>() &&
         inUpper.object->Find<Slider>())

@@ -38,6 +38,7 @@ void GroupStageScreen::OnEnter() {
     mIsLeague = league && league->leagueData;
     if (mIsLeague) mGroupsData = {league->leagueData};
     GameUtility::SetActive(groupContainers, !mIsLeague);
+    GameUtility::SetActive(fixtureDividers, !mIsLeague);
     if (mGroupsData.empty()) return;
     auto own = std::ranges::find(mGroupsData, record->GetPlayerGroupStage(),
                                  [](const auto& group) -> const LeagueData* { return group.get(); });

@@ -129,6 +129,10 @@ void UICompetitionsData::ShowRound(Competition inCompetition) {
     if (inCompetition == CareerLeague || inCompetition == StarLeague || inCompetition == Competition::Count) return;
     auto record = Game::instance->leagueManager->GetCompetition(inCompetition);
     if (!record || !record->IsSetup()) return;
+    if (auto* league = dynamic_cast<const FriendsLeagueData*>(record.get()); league && league->sharedData->leagueData)
+        return GameUtility::SetTextOptional(
+            currentRoundLabels,
+            GetMatchdayText(record->GetCurrentRound(), league->sharedData->leagueData->GetMatchCountPerTeam()));
     GameUtility::SetTextOptional(currentRoundLabels,
                                  record->IsPlayerInGroupStage()
                                      ? Localisation::Localise(groupStageText)

@@ -9,10 +9,11 @@
 #include "app/PostCompetitionMatchState.h"
 #include "app/TimeFormat.h"
 #include "app/UISetters.h"
+#include "backend/AppNotifications.h"
+#include "backend/LeaderboardManager.h"
 #include "backend/contract/FootballerFunctions.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/Team.h"
-#include "backend/AppNotifications.h"
 #include "competitions/LeagueManager.h"
 #include "data/CompetitionsDesignData.h"
 #include "data/Databases.h"
@@ -30,6 +31,7 @@
 #include "ui/competitions/UICompetitionPrizesDialogBox.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIFixtureEntry.h"
+#include "ui/competitions/leaderboards/UILeaderBoardEntry.h"
 #include "ui/dialogs/NotificationDialogs.h"
 #include "ui/economy/PackRevealScreen.h"
 #include "ui/economy/UIFinancesButton.h"
@@ -55,6 +57,12 @@ std::string GetRoundName(const CompetitionDataBase& inRecord, const MatchData& i
     const LeagueData* group = inRecord.HasGroupStage() ? inRecord.GetPlayerGroupStage() : nullptr;
     if (group && group->Contains(inMatch)) return Localisation::Localise(groupStageText);
     return GetRoundText(inMatch.r, inRecord.GetMaxRoundNumber());
+}
+
+// The month's best by reputation play in the next elite league.
+bool IsAmongBest() {
+    const auto& own = Game::instance->leaderboardManager->tables.playerReputationEntry;
+    return own && own->position < UILeaderBoardEntry::GetQualifyingPlaces();
 }
 
 bool IsPlayedOnline(CompetitionsDatabase::Competition inCompetition) {
@@ -85,9 +93,8 @@ void UILeagueWidgetBase::Setup() {
     });
     mCompetitionData = GetManager().GetCompetition(competition);
     competitionsData->Setup(competition);
-    bool isQualified = competition == EliteLeague && GetManager().IsInCompetition(EliteLeague);
-    SetActive(qualifyingContainer, isQualified);
-    SetActive(notQualifyingContainer, competition == EliteLeague && !isQualified);
+    SetActive(qualifyingContainer, competition == EliteLeague && IsAmongBest());
+    SetActive(notQualifyingContainer, competition == EliteLeague && !IsAmongBest());
     SetActive(VIPDisableContainers,
               competition == VIPLeague && !Game::instance->storeManager->GetUserData().isVIPpassActive);
     SetActive(notifyMeContainer, !App::instance->notifications->IsEnabled());

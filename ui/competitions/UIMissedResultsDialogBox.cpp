@@ -11,6 +11,7 @@
 #include "competitions/FriendsUserData.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "net/online/ReconnectionManager.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/CompetitionScreen.h"
 #include "ui/competitions/PenaltiesText.h"
@@ -19,6 +20,8 @@
 #include "ui/competitions/UIHomeScreenMatchHistoryEntry.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIManager.h"
+
+#include <span>
 
 COMPONENT_TYPE(UIMissedResultsFixtureEntry)
 COMPONENT_TYPE(UIMissedResultsDialogBox)
@@ -31,6 +34,14 @@ namespace {
 constexpr int32_t groupStageText = 10001340;
 
 const std::string& GetUser() { return App::instance->playfabAccountManager->clientPlayfabID; }
+
+// The match that the user left, and that went on without him.
+const MatchData* FindLeftMatch(const CompetitionDataBase& inCup) {
+    const auto& left = Game::instance->reconnectionManager->genResult;
+    const MatchData* last =
+        left && left->competition == inCup.GetCompetition() ? inCup.GetPreviousPlayerMatch() : nullptr;
+    return last && last->h ? last : nullptr;
+}
 
 }
 
@@ -75,11 +86,13 @@ void UIMissedResultsDialogBox::Show(Mode inMode) {
         auto record = Game::instance->leagueManager->GetCompetition(cup);
         ShowCompetition(static_cast<size_t>(cup), record ? &*record : nullptr, -1);
     }
+    Game::instance->reconnectionManager->genResult = {};
 }
 
 // His last match of the league went on without him. It has been paid when it ended.
 void UIMissedResultsDialogBox::ShowLeague() {
     constexpr int32_t nowText = 10001358;
+    Game::instance->reconnectionManager->genResult = {};
     const CareerLeagueData* season = Game::instance->leagueManager->GetCareerLeagueData();
     const MatchData* played = season ? season->GetPreviousMatch(GetUser()) : nullptr;
     auto slot = static_cast<size_t>(Competition::CareerLeague);
@@ -113,11 +126,13 @@ void UIMissedResultsDialogBox::ShowCompetition(size_t inSlot, const CompetitionD
                                                int32_t inFriendsLeague) {
     if (!inCup || inSlot >= competitionsData.size() || !competitionsData[inSlot]) return;
     std::vector<MatchData> results = inCup->GetAllUnseenMatchResults();
+    const MatchData* left = FindLeftMatch(*inCup);
+    if (left) results.push_back(*left);
     if (results.empty()) return;
     GameUtility::SetActive(competitionsData[inSlot], true);
     competitionsData[inSlot]->Setup(inCup->GetCompetition());
     if (mScrollTarget == Competition::Count || inCup->IsFinishedForPlayer()) mScrollTarget = inCup->GetCompetition();
-    ShowResults(inSlot, *inCup, inFriendsLeague, results);
+    ShowResults(inSlot, *inCup, inFriendsLeague, results, left != nullptr);
     if (inSlot >= statusContainers.size() || !statusContainers[inSlot]) return;
     bool isOut = inCup->IsFinishedForPlayer() &&
                  inCup->GetClassification() != CompetitionsDatabase::Classification::Champion;
@@ -126,7 +141,7 @@ void UIMissedResultsDialogBox::ShowCompetition(size_t inSlot, const CompetitionD
 }
 
 void UIMissedResultsDialogBox::ShowResults(size_t inSlot, const CompetitionDataBase& inCup, int32_t inFriendsLeague,
-                                           const std::vector<MatchData>& inResults) {
+                                           const std::vector<MatchData>& inResults, bool inIsLastPaid) {
     constexpr int32_t wholeGroupStage = INT32_MAX;
     const LeagueData* group = inCup.HasGroupStage() ? inCup.GetPlayerGroupStage() : nullptr;
     auto isInGroup = [&](const MatchData& inMatch) { return group && group->Contains(inMatch); };
@@ -149,7 +164,7 @@ void UIMissedResultsDialogBox::ShowResults(size_t inSlot, const CompetitionDataB
                            .friendCompetitionIndex = inFriendsLeague,
                            .knockoutRound = knockoutRound,
                            .groupStageRound = groupRound});
-    for (const MatchData& match : inResults)
+    for (const MatchData& match : std::span(inResults).first(inResults.size() - inIsLastPaid))
         mMatchRewardsData.push_back(
             {.competition = inCup.GetCompetition(),
              .matchData = PlayFabInterfaces::RequestMatchRewards::Data(match),

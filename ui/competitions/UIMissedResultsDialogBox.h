@@ -52,8 +52,9 @@ private:
     void ShowLeague();
     void ShowFriends();
     void ShowCompetition(size_t inSlot, const CompetitionDataBase* inCup, int32_t inFriendsLeague);
+    // The last of them may have been paid already.
     void ShowResults(size_t inSlot, const CompetitionDataBase& inCup, int32_t inFriendsLeague,
-                     const std::vector<MatchData>& inResults);
+                     const std::vector<MatchData>& inResults, bool inIsLastPaid);
     std::string GetStatus(const CompetitionDataBase& inCup, const MatchData& inLast) const;
     void OnClaimRewardsButton();
     void RevealResults();

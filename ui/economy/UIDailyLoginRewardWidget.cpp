@@ -17,7 +17,10 @@
 #include "economy/StoreManager.h"
 #include "economy/StoreUserData.h"
 #include "ui/economy/UIRewardItem.h"
+#include "ui/economy/UIReferralWidget.h"
 #include "ui/economy/UIVipDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
 #include "ui/framework/UIColors.h"
 #include "ui/news/NewsScreen.h"
 
@@ -127,7 +130,10 @@ bool UIDailyLoginRewardWidget::Setup() {
     const auto& days = Databases::Get().dailyLoginRewardDatabase->data;
     bool isUnlocked = Game::instance->freeRewardManager->IsDailyLoginRewardUnlocked();
     if (!isUnlocked && !IsShown()) {
-        Game::instance->storeManager->OnSessionStart();
+        if (Game::instance->freeRewardManager->ShallShowReferralPopup())
+            UIManager::instance->dialogBoxManager->GetDialog<UIFriendsReferralDialogBox>()->Show();
+        else
+            Game::instance->storeManager->OnSessionStart();
         return false;
     }
     // After the last day the run begins anew, but today it is still the last one.

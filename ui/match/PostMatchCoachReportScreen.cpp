@@ -95,8 +95,12 @@ void PostMatchCoachReportScreen::ShowTalks(int inTeam) {
 void PostMatchCoachReportScreen::ShowSubstitutions(const Team& inTeam, int inTeamID) {
     float now = CurrentMatch::Get().GetCurrentTime();
     subsGrid->HideAllEntries();
-    for (const auto& order : CurrentMatch::Get().GetStrategyOrderController()->GetAllOrders<SubstitutionOrder>())
-        if (order->teamID == inTeamID && !order->HasFailed(now))
-            subsGrid->GetOrCreateNextItem<UICoachReportSubEntry>()->Setup(inTeam, *order);
+    for (const auto& order : CurrentMatch::Get().GetStrategyOrderController()->GetAllOrders<SubstitutionOrder>()) {
+        if (order->teamID != inTeamID || order->HasFailed(now)) continue;
+        subsGrid->GetOrCreateNextItem<UICoachReportSubEntry>()->Setup(inTeam, *order);
+        for (auto& entry : footballerEntries)
+            if (entry->GetFootballer() && entry->GetFootballer()->databaseId == order->targetDatabaseID)
+                entry->SetSwapping(true);
+    }
     GameUtility::SetActive(noSubsContainer, subsGrid->NextIndex() == 0);
 }

@@ -6,6 +6,7 @@
 #include "app/MatchSimulationState.h"
 #include "app/NumberFormat.h"
 #include "app/UISetters.h"
+#include "backend/LeaderboardManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
@@ -112,6 +113,7 @@ void PostMatchLeagueScreen::ShowGains(const MatchHistoryEntry& inMatch) {
     UIManager::instance->navigation->topBar->careerXPWidget->OnValueChange(mExperienceShown);
     GameUtility::SetActive(fansContainer, fans != 0);
     ShowChange(*fansLabel, fans);
+    if (fans != 0) Game::instance->leaderboardManager->GetLeaderboardsAsync(nullptr); // clubs are ranked by them
 }
 
 void PostMatchLeagueScreen::ShowExperience(int32_t inGain) {

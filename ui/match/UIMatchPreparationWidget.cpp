@@ -1,18 +1,38 @@
 #include "ui/match/UIMatchPreparationWidget.h"
 
-#include "app/Game.h"
+#include "app/BaseGameManager.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
 #include "club/TeamStatisticsHelper.h"
 #include "ui/framework/UIColors.h"
-#include "ui/shell/home/UINotificationWidget.h"
+#include "ui/framework/UIManager.h"
 
 COMPONENT_TYPE(UIMatchPreparationWidget)
-RECORD_TYPE(UIMatchPreparationWidget::Issue)
+
+namespace {
+
+struct Issue {
+    int32_t text;
+    UIManager::Screen screen; // where something can be done about it
+};
+// By Preparation
+constexpr Issue issues[] = {{10022011, UIManager::Screen::PlayerRolesScreen},
+                            {10011023, UIManager::Screen::SquadScreen},
+                            {10022012, UIManager::Screen::SquadScreen},
+                            {10001616, UIManager::Screen::SponsorScreen}};
+
+// What costs most; null if nothing does.
+const Issue* FindNextIssue() {
+    auto losses = TeamStatisticsHelper::GetPreparationLosses(BaseGameManager::GetTeam());
+    auto worst = std::ranges::max_element(losses);
+    return *worst > 0 ? &issues[worst - losses.begin()] : nullptr;
+}
+
+}
 
 void UIMatchPreparationWidget::OnStart() {
     UIBase::OnStart();
-    GameUtility::AddOnClickListener(nextIssueButton, [this] {
+    GameUtility::AddOnClickListener(nextIssueButton, [] {
         if (const Issue* issue = FindNextIssue()) UIManager::instance->ChangeScreen(issue->screen, true);
     });
 }
@@ -25,14 +45,7 @@ void UIMatchPreparationWidget::OnEnter() {
     classificationLabel->SetText(Localisation::Localise(GetClassificationText(preparation)));
     const Issue* next = FindNextIssue();
     GameUtility::SetActive(issuesContainer, next != nullptr);
-    if (next) GameUtility::SetTextOptional(nextIssueLabel, UINotificationWidget::GetNotificationLabel(next->notification));
-}
-
-const UIMatchPreparationWidget::Issue* UIMatchPreparationWidget::FindNextIssue() const {
-    auto found = std::ranges::find_if(notificationQueue, [](const Issue& inIssue) {
-        return Game::instance->notificationsManager->HasNotification(inIssue.notification);
-    });
-    return found == notificationQueue.end() ? nullptr : &*found;
+    if (next) GameUtility::SetTextOptional(nextIssueLabel, Localisation::Localise(next->text));
 }
 
 int32_t UIMatchPreparationWidget::GetClassificationText(float inPreparation) {

@@ -10,6 +10,8 @@ COMPONENT_TYPE(UIMatchScreenFootballerEntry)
 void UIMatchScreenFootballerEntry::Setup(const std::shared_ptr<Footballer>& inFootballer,
                                          int32_t inFormationSlot, const Formation* inFormation) {
     constexpr int32_t benchText = 10001305;
+    mFootballer = inFootballer;
+    SetSwapping(false);
     GameUtility::SetActive(container, inFootballer != nullptr);
     GameUtility::SetActive(emptyContainer, !inFootballer);
     std::string place = inFormationSlot < 0 || !inFormation
@@ -20,6 +22,10 @@ void UIMatchScreenFootballerEntry::Setup(const std::shared_ptr<Footballer>& inFo
     GameUtility::SetTextOptional(slotPositionArray, place);
     if (inFootballer && playerData)
         playerData->Setup(inFootballer, {.formation = inFormation, .formationPosition = inFormationSlot});
+}
+
+void UIMatchScreenFootballerEntry::SetSwapping(bool inIsSwapping) {
+    GameUtility::SetActive(swappingContainer, inIsSwapping);
 }
 
 void UIMatchScreenFootballerEntry::ShowEleven(

@@ -94,19 +94,20 @@ void UIMatchScreenMessageWidget::OnTopFormReached(const std::shared_ptr<Football
     HapticManager::Vibrate(HapticManager::MMVibration::Medium);
 }
 
-// Once for each of the user's, and not for who came to the match with it.
+// Once for each of the user's, as soon as his card shows it.
 void UIMatchScreenMessageWidget::LookForTopForm() {
-    constexpr int topForm = 10;
+    constexpr float topForm = 10;
     const MatchManager& match = CurrentMatch::Get();
     auto minute = static_cast<int>(match.GetCurrentTime());
     FramePtr frame = match.GetCurrentFrame();
-    if (!frame || match.IsSkipToEnd() || std::exchange(mMinute, minute) == minute) return;
+    if (!frame || match.IsSkipToEnd() || contents->IsActive() || std::exchange(mMinute, minute) == minute) return;
     for (const FootballerController& each : frame->footballers.at(match.GetTeamID(match.GetPlayerTeam()))) {
-        if (each.playerData.IsOutOfTheMatch() || each.playerData.form < topForm ||
-            !mInTopForm.insert(each.playerData.footballerDatabaseID).second || minute == 0)
-            continue;
         auto footballer = CurrentMatch::FindFootballer(each.GetHandle());
-        if (footballer && !contents->IsActive()) OnTopFormReached(footballer);
+        if (each.playerData.IsOutOfTheMatch() || !footballer ||
+            UIPlayerData::GetFormForUI(footballer.get(), &each.playerData) < topForm ||
+            !mInTopForm.insert(footballer->databaseId).second)
+            continue;
+        return OnTopFormReached(footballer); // the next one has his minute, too
     }
 }
 

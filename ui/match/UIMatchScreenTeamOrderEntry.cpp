@@ -49,9 +49,11 @@ void UIHighlightMatchOrderEntry::Setup(OrderPtr inOrder) {
         return footballer ? footballer->GetLastName() : "";
     };
     Databases& databases = Databases::Get();
-    GameUtility::SetTextOptional(description, OrderTexts::GetDescription(*mOrder, databases, getLastName));
+    std::string details = OrderTexts::GetDescription(*mOrder, databases, getLastName);
     std::string text = OrderTexts::GetTitle(*mOrder, databases);
+    GameUtility::SetTextOptional(description, details);
     GameUtility::SetTextOptional(title, text);
+    GameUtility::SetActive(title, text != details); // a tactic has nothing but its name
     GameUtility::SetTextOptional(titles, text);
 }
 

@@ -2,7 +2,9 @@
 
 #include "app/UISetters.h"
 #include "club/Team.h"
+#include "data/Databases.h"
 #include "match/session/MatchManager.h"
+#include "match/session/TacticsDatabases.h"
 #include "match/session/TeamTactic.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "ui/club/UIPlayerData.h"
@@ -14,15 +16,6 @@ COMPONENT_TYPE(UIMatchScreenTeamListEntry)
 COMPONENT_TYPE(UIMatchScreenTeamListWidget)
 COMPONENT_TYPE(UIMatchScreenStatsHeaderWidget)
 COMPONENT_TYPE(UIMatchTeamStatsPopout)
-
-namespace {
-
-int GetUserTeam() {
-    const MatchManager& match = CurrentMatch::Get();
-    return match.GetTeamID(match.GetPlayerTeam());
-}
-
-}
 
 // Line-ups
 
@@ -79,9 +72,10 @@ void UIMatchScreenTeamListWidget::Show(int inTeam, const Entries& inSquad, const
             (*entries)[i]->GetObject().SetActive(false);
 }
 
-// The user's team
+// One team
 
-void UIMatchScreenStatsHeaderWidget::Show() {
+void UIMatchScreenStatsHeaderWidget::Show(Team& inTeam) {
+    mTeam = inTeam;
     for (size_t i = 0; i < bars.size(); i++)
         bars[i]->Setup(static_cast<TeamTactic::Stat>(i));
     UpdateLabels();
@@ -93,25 +87,47 @@ void UIMatchScreenStatsHeaderWidget::OnUpdate() {
 }
 
 void UIMatchScreenStatsHeaderWidget::UpdateLabels() {
-    MatchManager& match = CurrentMatch::Get();
-    auto team = match.GetLatestTeamData(match.GetPlayerTeam());
-    FramePtr frame = match.GetCurrentFrame();
+    auto team = CurrentMatch::Get().GetLatestTeamData(*mTeam);
+    FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
     if (!team || !frame) return;
     float sum = 0;
     std::vector<int> onPitch = team->GetFootballersOnPitch(*frame);
     for (int id : onPitch)
-        if (auto footballer = match.GetPlayerTeam().GetFootballer(id))
-            sum += footballer->GetData().stats.GetAllStatsQuality01();
+        if (auto footballer = mTeam->GetFootballer(id)) sum += footballer->GetData().stats.GetAllStatsQuality01();
     float quality = sum / static_cast<float>(std::max<size_t>(1, onPitch.size()));
     GameUtility::SetImageFillAmount(ratingStarsImage, quality);
     GameUtility::SetTextOptional(ratingLabel, fmt::format("{:.0f}/100", quality * 100));
     GameUtility::SetTextOptional(formationNameLabel, team->GetFormation().name);
+    GameUtility::SetTextOptional(playstyleLabel, Localisation::Localise(team->GetPlayStyle().nameID));
+    if (const Mentality* mentality = Databases::Get().mentalitiesDatabase->GetData(team->GetMentalityID()))
+        GameUtility::SetTextOptional(mentalityLabel, Localisation::Localise(mentality->nameID));
+}
+
+void UIMatchTeamStatsPopout::OnStart() {
+    UIMatchScreenPopoutPanel::OnStart();
+    for (size_t i = 0; i < teamToggles.size(); i++)
+        teamToggles[i]->onChange.ListenAlways([this, i](bool isOn) {
+            if (isOn) ShowTeam(static_cast<int>(i));
+        });
 }
 
 void UIMatchTeamStatsPopout::OnEnter() {
     UIMatchScreenPopoutPanel::OnEnter();
-    GameUtility::ForEach(header, [](UIMatchScreenStatsHeaderWidget& widget) { widget.Show(); });
+    MatchManager& match = CurrentMatch::Get();
+    int user = match.GetTeamID(match.GetPlayerTeam());
+    for (size_t i = 0; i < teamToggles.size(); i++) {
+        teamData.at(i)->Setup(match.GetTeamByID(static_cast<int>(i)));
+        teamToggles[i]->SetValueSilently(static_cast<int>(i) == user);
+    }
+    ShowTeam(user);
+}
+
+void UIMatchTeamStatsPopout::ShowTeam(int inTeam) {
+    mTeam = inTeam;
     mTime = -1;
+    GameUtility::ForEach(header, [inTeam](UIMatchScreenStatsHeaderWidget& widget) {
+        widget.Show(CurrentMatch::Get().GetTeamByID(inTeam));
+    });
     OnUpdate();
 }
 
@@ -122,7 +138,7 @@ void UIMatchTeamStatsPopout::OnUpdate() {
     GameUtility::ForEach(header, [](UIMatchScreenStatsHeaderWidget& widget) { widget.OnUpdate(); });
     FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
     if (!frame) return;
-    const auto& controllers = frame->footballers.at(static_cast<size_t>(GetUserTeam()));
+    const auto& controllers = frame->footballers.at(static_cast<size_t>(mTeam));
     for (size_t i = 0; i < std::min(squadData.size(), controllers.size()); i++)
         if (auto footballer = CurrentMatch::FindFootballer(controllers[i].GetHandle()))
             squadData[i]->Setup(footballer);

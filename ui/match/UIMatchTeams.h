@@ -43,34 +43,42 @@ private:
     int mUpdateTimer = -1; // the minute of the last update
 };
 
-// The user's squad on the pitch as a whole, its formation, and what his tactics are good for.
+// A team on the pitch as a whole, its tactics, and what the user's are good for.
 class UIMatchScreenStatsHeaderWidget : public Component {
 public:
-    COMPONENT(UIMatchScreenStatsHeaderWidget, Component, bars, formationNameLabel, ratingLabel,
-              ratingStarsImage)
+    COMPONENT(UIMatchScreenStatsHeaderWidget, Component, bars, formationNameLabel, playstyleLabel, mentalityLabel,
+              ratingLabel, ratingStarsImage)
     std::vector<Ref<UITacticsStatsBarsEntry>> bars; // by TeamTactic::Stat
-    Ref<Label> formationNameLabel, ratingLabel;
+    Ref<Label> formationNameLabel, playstyleLabel, mentalityLabel, ratingLabel;
     Ref<Image> ratingStarsImage; // filled as far as it is good
 
-    void Show();
+    void Show(Team& inTeam);
     void OnUpdate();
 
 private:
     void UpdateLabels();
 
+    Ref<Team> mTeam;
     int mUpdateTimer = -1; // as above
 };
 
-// How each of the user's eleven plays today.
+// How each of a team's eleven plays today. At first it is the user's.
 class UIMatchTeamStatsPopout : public UIMatchScreenPopoutPanel {
 public:
-    COMPONENT(UIMatchTeamStatsPopout, UIMatchScreenPopoutPanel, squadData, header)
+    COMPONENT(UIMatchTeamStatsPopout, UIMatchScreenPopoutPanel, squadData, header, teamData, teamToggles)
     std::vector<Ref<UIPlayerData>> squadData;
     Ref<UIMatchScreenStatsHeaderWidget> header;
+    // Home and away
+    std::vector<Ref<UITeamData>> teamData;
+    std::vector<Ref<Toggle>> teamToggles;
 
+    void OnStart() override;
     void OnEnter() override;
     void OnUpdate() override;
 
 private:
+    void ShowTeam(int inTeam);
+
+    int mTeam = 0;
     float mTime = -1; // of the match, when it was last shown
 };

@@ -89,6 +89,9 @@ TEST_F(AITackleBehaviourTest, NothingStopsAnUnstopableDribble) {
 TEST_F(AITackleBehaviourTest, APlannedCardNeedsAFoul) {
     PlanCard();
     Tackle(Roughness::Low, Quality::Perfect);
+    EXPECT_TRUE(frame.queuedFouls.empty()) << "the other phone may not know of it yet";
+    frame.timeStamp = 81;
+    Tackle(Roughness::Low, Quality::Perfect);
     ASSERT_EQ(frame.queuedFouls.size(), 1u);
     EXPECT_EQ(frame.queuedFouls[0].offender, footballer.GetHandle());
     EXPECT_EQ(frame.queuedFouls[0].position, opponent.position);

@@ -4,7 +4,7 @@
 
 namespace {
 
-// Once for each of the user's footballers, and not for who began the match with it.
+// Once for each of the user's footballers. Goals make it, but only for a side that leads.
 TEST_F(MatchWidgetsTest, TopFormIsToldOnce) {
     auto& widget = *screen.GetObject().FindAllBelow<UIMatchScreenMessageWidget>(Hidden::Include).front();
     widget.OnEnter();
@@ -16,14 +16,15 @@ TEST_F(MatchWidgetsTest, TopFormIsToldOnce) {
         return isTold;
     };
     for (int16_t id = 0; id < 11; id++)
-        shown.frame->GetPlayerData({0, id})->form = id == 4 ? 10 : 6;
-    EXPECT_FALSE(isToldAt(0));
+        shown.frame->GetPlayerData({0, id})->form = 6;
     EXPECT_FALSE(isToldAt(1));
-    shown.frame->GetPlayerData({1, 30})->form = 10;
+    shown.frame->GetPlayerData({1, 30})->goalsScored = 4;
     EXPECT_FALSE(isToldAt(2)) << "the opponent's";
-    shown.frame->GetPlayerData({0, 9})->form = 10;
-    EXPECT_TRUE(isToldAt(3));
-    EXPECT_FALSE(isToldAt(4));
+    shown.frame->GetPlayerData({0, 9})->goalsScored = 4;
+    EXPECT_FALSE(isToldAt(3)) << "in a draw";
+    shown.Add(MatchEvent::Goal, {0, 9}, 3.5);
+    EXPECT_TRUE(isToldAt(4));
+    EXPECT_FALSE(isToldAt(5));
 }
 
 }

@@ -3,8 +3,11 @@
 #include "app/Game.h"
 #include "app/UISetters.h"
 #include "competitions/EventsManager.h"
+#include "data/Databases.h"
 #include "platform/base/Numbers.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "stadium/management/SurroundingsDatabases.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/club/trophies/TrophyController.h"
 #include "ui/economy/UIRewardItem.h"
@@ -48,6 +51,7 @@ void EventsResultsScreen::OnEnter() {
 void EventsResultsScreen::ShowResult() {
     mShowingShowPiece = false;
     GameUtility::SetActive(resultContainers, true);
+    GameUtility::SetActive(showPieceContainer, false);
     if (trophyController) trophyController->Setup(CompetitionsDatabase::Competition::TournamentEvent, true);
 }
 
@@ -57,6 +61,10 @@ void EventsResultsScreen::OnShowPieceButton() {
     mShowingShowPiece = true;
     if (trophyController) trophyController->OnExit();
     GameUtility::SetActive(resultContainers, false);
+    GameUtility::SetActive(showPieceContainer, true);
+    const auto& entry = Databases::Get().cosmeticsDatabase->GetEntry(*mShowPiece);
+    if (showPieceIcon) showPieceIcon->SetPicture(entry.icon);
+    GameUtility::SetTextOptional(showPieceName, Localisation::Localise(entry.name));
     stadium->SetCosmetics(*mShowPiece);
     stadium->SetStadiumDevelopmentCamera(StadiumScene::CameraState::CenterCosmeticFocus);
 }

@@ -3,8 +3,8 @@
 #include "ui/framework/UIScreen.h"
 
 class Button;
-class Button;
 class GridList;
+class Image;
 class Label;
 class TrophyController;
 
@@ -12,12 +12,15 @@ class TrophyController;
 class EventsResultsScreen : public UIScreen {
 public:
     COMPONENT(EventsResultsScreen, UIScreen, eventNames, rewardsGrid, trophyController, showShowPieceButton,
-              resultContainers)
+              resultContainers, showPieceContainer, showPieceIcon, showPieceName)
     std::vector<Ref<Label>> eventNames;
     Required<GridList> rewardsGrid;
     Ref<TrophyController> trophyController;
     Ref<Button> showShowPieceButton;           // where the prize is something for the stadium
     std::vector<Ref<Object>> resultContainers; // hidden while that is seen there
+    Ref<Object> showPieceContainer;            // shown instead
+    Ref<Image> showPieceIcon;
+    Ref<Label> showPieceName;
 
     void OnStart() override;
     void OnEnter() override;

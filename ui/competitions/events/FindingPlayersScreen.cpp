@@ -2,6 +2,7 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "analytics/AnalyticsManager.h"
+#include "analytics/MatchReports.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/TimeManager.h"
@@ -15,6 +16,7 @@
 #include "platform/base/RecordJson.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/UICompetitionsData.h"
+#include "ui/competitions/events/EventsScreen.h"
 
 COMPONENT_TYPE(FindingPlayersScreen)
 
@@ -61,7 +63,17 @@ void FindingPlayersScreen::SetupOpponent(const std::string& inPlayfabID, bool in
     awayTeam->Setup(inPlayfabID, false);
     SetActive(awayTeamContainer, true);
     SetActive(searchingAwayTeamContainer, false);
+    ReportMatch(inIsBot);
     StartRoutine(StartMatch(inIsBot));
+}
+
+void FindingPlayersScreen::ReportMatch(bool inIsBot) {
+    const Json found = Json::Object{{"eventID", mEventID},
+                                    {"opponentID", mOpponentID},
+                                    {"isBot", inIsBot},
+                                    {"waitTime", (TimeManager::UTCNow() - mMatchmakingStart).TotalSeconds()}};
+    App::instance->analytics->SendAzureAnalytics("EVENT_MATCHMAKING", found);
+    MatchReports::OnMatchStart(CompetitionsDatabase::Competition::TournamentEvent, found.ToText());
 }
 
 Routine FindingPlayersScreen::StartMatch(bool inIsBot) {
@@ -74,6 +86,10 @@ Routine FindingPlayersScreen::StartMatch(bool inIsBot) {
 // Who goes back looks for nobody any more.
 UIManager::NavigationResult FindingPlayersScreen::OnBackButton() {
     Network().Reset(true);
-    UIManager::instance->ChangeScreen(UIManager::instance->PreviousScreen(), false);
+    UIManager& ui = *UIManager::instance;
+    if (ui.PreviousScreen() == UIManager::Screen::EventsScreen)
+        ui.ChangeScreen<EventsScreen>(false, [id = mEventUniqueID](EventsScreen& screen) { screen.Setup(id); });
+    else
+        ui.ChangeScreen(ui.PreviousScreen(), false);
     return UIManager::NavigationResult::HandledByScreen;
 }

@@ -28,6 +28,7 @@ public:
 
 private:
     void SetupOpponent(const std::string& inPlayfabID, bool inIsBot);
+    void ReportMatch(bool inIsBot);
     Routine StartMatch(bool inIsBot);
 
     std::string mEventUniqueID, mEventID, mOpponentID;

@@ -2,6 +2,7 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/UISetters.h"
+#include "club/Team.h"
 #include "competitions/EventsManager.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/economy/UIRewardItem.h"
@@ -26,6 +27,16 @@ UIEventsScreenMatchEntry::State GetState(int32_t inMatch, const EventUserData& i
     bool isCollected = Contains(inRun.claimedRewards, inMatch) &&
                        (!EventsManager::HasVIPPass() || Contains(inRun.claimedVips, inMatch));
     return isCollected ? Played_Collected : Played_Collect;
+}
+
+// The user's goals first, as those of a shoot-out behind it.
+std::string GetScore(const MatchData& inMatch) {
+    bool isHome = inMatch.x == BaseGameManager::GetTeam().GetPlayfabID();
+    auto write = [&](const auto& result) {
+        return fmt::format("{}:{}", result.GetGoals(isHome), result.GetGoals(!isHome));
+    };
+    std::string score = write(*inMatch.h);
+    return inMatch.h->d ? score + " (" + write(*inMatch.h->d) + ")" : score;
 }
 
 }
@@ -69,7 +80,7 @@ void UIEventsScreenMatchEntry::ShowStatus(const EventUserData& inRun) {
     const MatchData* won = nullptr;
     for (const MatchData& played : inRun.matchData)
         if (played.r == mMatch && mMatch <= inRun.currentWins) won = &played; // the last one: others were lost
-    if (won) StringVariableParser::stringValue1 = fmt::format("{}:{}", won->h->y, won->h->x);
+    if (won) StringVariableParser::stringValue1 = GetScore(*won);
     status->SetText(Localisation::Localise(won                          ? wonText
                                            : mState == State::NextMatch ? nextMatchText
                                                                         : notPlayedText));

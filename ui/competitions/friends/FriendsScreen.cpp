@@ -7,6 +7,7 @@
 #include "app/UISetters.h"
 #include "backend/FriendsManager.h"
 #include "backend/PushNotificationManager.h"
+#include "economy/FreeRewardManager.h"
 #include "net/online/NetworkManager.h"
 #include "platform/ui/PageCarousel.h"
 #include "platform/ui/TextInput.h"
@@ -40,9 +41,11 @@ void UITournamentToggleEntry::Setup(const FriendsLeagueData* inData, int32_t inI
 
 void FriendsScreen::OnStart() {
     UIScreen::OnStart();
-    challengeFriendButton->onClick.ListenAlways(
-        [] { UIManager::instance->dialogBoxManager->GetDialog<UIInviteFriendsToLeagueDialogBox>()->Show(
-                UIInviteFriendsToLeagueDialogBox::Mode::ChallengeToMatch); });
+    for (Button* button : {&*challengeFriendButton, &*collectRewardButton})
+        button->onClick.ListenAlways([] {
+            UIManager::instance->dialogBoxManager->GetDialog<UIInviteFriendsToLeagueDialogBox>()->Show(
+                UIInviteFriendsToLeagueDialogBox::Mode::ChallengeToMatch);
+        });
     joinButton->onClick.ListenAlways(
         [this] { App::instance->networkManager->JoinMatchByCode(codeInputField->Text()); });
     scrollRect->onPage.ListenAlways([this](int32_t page) {
@@ -136,6 +139,7 @@ void FriendsScreen::ShowFriends() {
         friendsGrid->GetOrCreateNextItem<UIFriendEntry>()->Setup(friends[i]);
     SetActive(friendsContainer, !friends.empty());
     SetActive(noFriendsContainer, friends.empty());
+    SetActive(collectRewardContainer, Game::instance->freeRewardManager->HasUnclaimedReferralReward());
     StringVariableParser::intValue1 = manager.GetAmountOfOnlineFriends();
     StringVariableParser::intValue2 = static_cast<int32_t>(friends.size());
     GameUtility::SetTextOptional(onlineLabel, Localisation::Localise(onlineText));

@@ -25,7 +25,8 @@ public:
 class FriendsScreen : public UIScreen {
 public:
     COMPONENT(FriendsScreen, UIScreen, toggleGrid, tournamentEntryGrid, scrollRect, friendsGrid, friendsContainer,
-              noFriendsContainer, onlineLabel, challengeFriendButton, codeInputField, joinButton)
+              noFriendsContainer, onlineLabel, challengeFriendButton, codeInputField, joinButton,
+              collectRewardContainer, collectRewardButton)
 
     Required<GridList> toggleGrid, tournamentEntryGrid; // of UITournamentToggleEntry and UILeagueWidgetFriends
     Required<PageCarousel> scrollRect;
@@ -35,6 +36,8 @@ public:
     Required<Button> challengeFriendButton; // to all of them
     Required<TextInput> codeInputField;     // of a match that somebody has opened
     Required<Button> joinButton;
+    Ref<Object> collectRewardContainer; // for a friend who has come by the user's link
+    Required<Button> collectRewardButton;
 
     void OnStart() override;
     void OnEnter() override;

@@ -1,33 +1,199 @@
 #include "ui/competitions/friends/UIPushNotificationDialogBox.h"
 
 #include "app/App.h"
+#include "app/CountdownLabels.h"
+#include "app/Game.h"
 #include "app/HapticManager.h"
+#include "app/TimeFormat.h"
 #include "app/UISetters.h"
+#include "backend/FriendsManager.h"
 #include "backend/PushNotificationManager.h"
 #include "backend/ReceivedNotification.h"
+#include "competitions/CompetitionData.h"
+#include "competitions/LeagueManager.h"
+#include "net/online/NetworkManager.h"
+#include "platform/ui/Animator.h"
+#include "platform/ui/Toggle.h"
 #include "ui/club/UITeamData.h"
+#include "ui/competitions/RoundText.h"
+#include "ui/competitions/UICompetitionsData.h"
+#include "ui/competitions/UIFixtureEntry.h"
+#include "ui/competitions/friends/FriendsScreen.h"
+#include "ui/competitions/friends/FriendsTournamentLobbyScreen.h"
+#include "ui/framework/GridList.h"
 
+COMPONENT_TYPE(UIFriendInviteNotificationEntry)
 COMPONENT_TYPE(UIPushNotificationDialogBox)
+
+using GameUtility::SetActive;
+using EntryState = UIFriendInviteNotificationEntry::State;
+
+namespace {
+
+constexpr const char* outState = "pushnotifationTransOut";
+
+}
+
+// A request
+
+void UIFriendInviteNotificationEntry::Created() {
+    addButton->onClick.ListenAlways([this] { SetState(State::Accepted); });
+    declineButton->onClick.ListenAlways([this] { SetState(State::Rejected); });
+}
+
+void UIFriendInviteNotificationEntry::Setup(std::shared_ptr<ReceivedNotification> inNotification) {
+    GetObject().SetActive(true);
+    mNotification = std::move(inNotification);
+    teamData->Setup(mNotification->GetData().senderPlayfabID, true);
+    SetState(State::Unresolved);
+}
+
+void UIFriendInviteNotificationEntry::SetState(State inState) {
+    mState = inState;
+    buttonsContainer->SetActive(inState == State::Unresolved);
+    addedContainer->SetActive(inState == State::Accepted);
+    rejectedContainer->SetActive(inState == State::Rejected);
+}
+
+void UIFriendInviteNotificationEntry::ApplyState() {
+    auto notification = std::exchange(mNotification, nullptr);
+    if (!notification) return;
+    App::instance->pushNotifications->Resolve(*notification);
+    mState == State::Accepted ? notification->OnAccept() : notification->OnReject();
+}
+
+// The dialog
 
 void UIPushNotificationDialogBox::OnStart() {
     UIDialogBox::OnStart();
     GameUtility::AddOnClickListener(acceptButton, [this] { Answer(true); });
     GameUtility::AddOnClickListener(declineButton, [this] { Answer(false); });
+    acceptAllButton->onClick.ListenAlways([this] { AnswerAll(EntryState::Accepted); });
+    rejectAllButton->onClick.ListenAlways([this] { AnswerAll(EntryState::Rejected); });
+    leaveCompetitionButton->onClick.ListenAlways([this] { LeaveChosen(); });
 }
 
 void UIPushNotificationDialogBox::Show(std::shared_ptr<ReceivedNotification> inNotification) {
     mNotification = std::move(inNotification);
-    titleText->SetText(mNotification->GetHeader());
-    descriptionLabel->SetText(mNotification->GetDescription());
-    GameUtility::SetTextOptional(acceptLabel, mNotification->GetAcceptButtonText());
-    GameUtility::SetActive(declineButton, mNotification->ShowDeclineButton());
     const std::string& sender = mNotification->GetData().senderPlayfabID;
-    GameUtility::SetActive(teamData, !sender.empty());
+    titleText->SetText(mNotification->GetHeader());
+    GameUtility::SetTextOptional(descriptionLabel, mNotification->GetDescription());
+    GameUtility::SetTextOptional(acceptLabel, mNotification->GetAcceptButtonText());
+    SetActive(declineButton, mNotification->ShowDeclineButton());
+    SetActive(teamData, !sender.empty());
     if (!sender.empty())
         for (auto& view : teamData)
             view->Setup(sender, true);
+
+    bool isFullScreen = mNotification->IsFullScreen();
+    fullScreenNotificationContainer->SetActive(isFullScreen);
+    smallNotificationContainer->SetActive(!isFullScreen);
+    ShowMatch();
+    ShowLeague();
+    ShowRequests();
     HapticManager::Vibrate(HapticManager::MMVibration::Medium);
     Show();
+    if (!isFullScreen) StartRoutine(CloseBanner());
+}
+
+void UIPushNotificationDialogBox::ShowMatch() {
+    constexpr int32_t groupStageText = 10001340;
+    competitionContainer->SetActive(false);
+    const auto* invite = mNotification->GetMatchInvite();
+    if (!invite || invite->matchType == MatchType::FriendlyMatch) return;
+    if (invite->matchType == MatchType::FriendLeagueMatch)
+        Game::instance->friendsManager->SetActiveCompetition(invite->sharedGroupID);
+    auto competition = NetworkManager::FindCompetition(invite->matchType);
+    auto record = Game::instance->leagueManager->GetCompetition(competition);
+    const MatchData* match = record ? record->GetNextPlayerMatchData(invite->senderPlayfabID) : nullptr;
+    if (!match) return;
+    competitionContainer->SetActive(true);
+    competitionsData->Setup(competition);
+    fixtureEntry->Setup(match, {}, competition);
+    roundLabel->SetText(record->IsPlayerInGroupStage() ? Localisation::Localise(groupStageText)
+                                                       : GetRoundText(match->r, record->GetMaxRoundNumber()));
+    GameUtility::AutoUpdateTimer(
+        record->GetTimeSpanToMatchEnd(match), nullptr,
+        [](TimeSpan left) { return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand); },
+        {timerLabels.Find()});
+}
+
+void UIPushNotificationDialogBox::ShowLeague() {
+    const auto* invite = mNotification->GetLeagueInvite();
+    const FriendsManager& friends = *Game::instance->friendsManager;
+    bool isFull = invite && friends.GetEmptyTournamentSlotCount() == 0;
+    leagueInviteNotification->SetActive(invite);
+    slotsFullContainer->SetActive(isFull);
+    if (!invite) return;
+    FriendsLeagueSharedData tournament;
+    tournament.name = invite->name;
+    tournament.type = invite->type;
+    tournament.cupFormat = invite->cupFormat;
+    tournament.leagueFormat = invite->leagueFormat;
+    tournamentData->Setup(tournament);
+    mSelectedSlot = -1;
+    leaveCompetitionButton->SetInteractable(false);
+    tournamentTogglesGrid->HideAllEntries();
+    for (int32_t i = 0; isFull && i < std::ssize(friends.GetLeagues()); i++) {
+        bool isNew = i >= tournamentTogglesGrid->ItemCount();
+        auto* entry = tournamentTogglesGrid->GetOrCreateNextItem<UITournamentToggleEntry>();
+        entry->Setup(friends.GetLeagues()[static_cast<size_t>(i)].get(), i, false);
+        entry->toggle->SetValueSilently(false);
+        if (isNew)
+            entry->toggle->onChange.ListenAlways([this, i](bool isOn) {
+                if (isOn) mSelectedSlot = i;
+                leaveCompetitionButton->SetInteractable(mSelectedSlot >= 0);
+            });
+    }
+}
+
+// After that there is a place, and the invitation can be accepted.
+void UIPushNotificationDialogBox::LeaveChosen() {
+    FriendsManager& friends = *Game::instance->friendsManager;
+    auto league = friends.GetLeagues().at(static_cast<size_t>(mSelectedSlot));
+    if (!league) return;
+    friends.OnLeaveLeague(league->groupID, [self = Ref(*this)] {
+        if (self && self->mNotification) self->Show(self->mNotification);
+    });
+}
+
+void UIPushNotificationDialogBox::ShowRequests() {
+    bool isRequest = mNotification->IsFriendRequest();
+    friendInvitesContainer->SetActive(isRequest);
+    SetActive(questionContainers, !isRequest);
+    mEntries.clear();
+    if (!isRequest) return;
+    std::vector requests = {mNotification};
+    for (const auto& each : App::instance->pushNotifications->GetNotifications())
+        if (each->IsFriendRequest() && !each->IsInvalid()) requests.push_back(each);
+    friendsNotificationsGrid->HideAllEntries();
+    for (const auto& each : requests) {
+        auto* entry = friendsNotificationsGrid->GetOrCreateNextItem<UIFriendInviteNotificationEntry>();
+        entry->Setup(each);
+        mEntries.emplace_back(*entry);
+    }
+    multipleInvitesContainer->SetActive(requests.size() > 1);
+}
+
+void UIPushNotificationDialogBox::AnswerAll(EntryState inState) {
+    for (auto& each : mEntries)
+        if (!each->IsResolved()) each->SetState(inState);
+}
+
+void UIPushNotificationDialogBox::Step() {
+    UIDialogBox::Step();
+    if (mEntries.empty() || !std::ranges::all_of(mEntries, [](const auto& each) { return each->IsResolved(); })) return;
+    Hide();
+    App::instance->pushNotifications->ResolveShown();
+    mNotification = nullptr;
+    for (auto& each : std::exchange(mEntries, {}))
+        each->ApplyState();
+}
+
+// Who closes it has said no; of several, to those that have no answer yet.
+void UIPushNotificationDialogBox::OnCloseButton() {
+    if (mEntries.empty()) return Answer(false);
+    AnswerAll(EntryState::Rejected);
 }
 
 void UIPushNotificationDialogBox::Answer(bool isAccepted) {
@@ -35,4 +201,23 @@ void UIPushNotificationDialogBox::Answer(bool isAccepted) {
     App::instance->pushNotifications->ResolveShown();
     if (auto notification = std::exchange(mNotification, nullptr))
         isAccepted ? notification->OnAccept() : notification->OnReject();
+}
+
+// The banner
+
+Routine UIPushNotificationDialogBox::CloseBanner() {
+    smallNotificationAnimator->Play("In");
+    while (smallNotificationAnimator->Time() < 1)
+        co_await NextFrame();
+    if (!smallNotificationAnimator->IsIn(outState)) smallNotificationAnimator->Play(outState);
+    while (smallNotificationAnimator->Time() < 1)
+        co_await NextFrame();
+    Answer(false);
+}
+
+void UIPushNotificationDialogBox::DragEnded(const PointerEvent& inEvent) {
+    glm::vec2 way = inEvent.position - inEvent.pressedAt;
+    bool isUp = way.y > std::abs(way.x);
+    if (isUp && smallNotificationContainer->IsActive() && !smallNotificationAnimator->IsIn(outState))
+        smallNotificationAnimator->Play(outState);
 }

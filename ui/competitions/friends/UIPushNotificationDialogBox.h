@@ -1,32 +1,99 @@
 #pragma once
 
+#include "platform/scene/Routine.h"
+#include "platform/ui/Pointer.h"
 #include "ui/framework/UIDialogBox.h"
 
 #include <memory>
 
+class Animator;
+class GridList;
 class Label;
 class ReceivedNotification;
+class UICompetitionsData;
+class UIFixtureEntry;
+class UIFriendTournamentData;
 class UITeamData;
 
-// Another user asks something: to play, to be friends.
-class UIPushNotificationDialogBox : public UIDialogBox {
+// Somebody who wants to be the user's friend. The answer is sent when all of the list have one.
+class UIFriendInviteNotificationEntry : public Component {
+public:
+    CLASS_ENUM(State, Unresolved, Accepted, Rejected)
+    COMPONENT(UIFriendInviteNotificationEntry, Component, teamData, addButton, declineButton, buttonsContainer,
+              addedContainer, rejectedContainer)
+    Required<UITeamData> teamData;
+    Required<Button> addButton, declineButton;
+    Required<Object> buttonsContainer, addedContainer, rejectedContainer;
+
+    void Setup(std::shared_ptr<ReceivedNotification> inNotification);
+    void SetState(State inState);
+    bool IsResolved() const { return mState != State::Unresolved; }
+    void ApplyState();
+
+protected:
+    void Created() override;
+
+private:
+    std::shared_ptr<ReceivedNotification> mNotification;
+    State mState = State::Unresolved;
+};
+
+// What another user asks or tells: to play, to join a tournament, to be friends. Short notices come as a banner, which
+// goes by itself or swiped away.
+class UIPushNotificationDialogBox : public UIDialogBox, public DragHandler {
 public:
     COMPONENT(UIPushNotificationDialogBox, UIDialogBox, titleText, acceptButton, declineButton, acceptLabel,
-              descriptionLabel, teamData)
+              descriptionLabel, teamData, fullScreenNotificationContainer, smallNotificationContainer,
+              smallNotificationAnimator, questionContainers, competitionContainer, competitionsData, fixtureEntry,
+              roundLabel, timerLabels, leagueInviteNotification, tournamentData, slotsFullContainer,
+              tournamentTogglesGrid, leaveCompetitionButton, friendInvitesContainer, friendsNotificationsGrid,
+              multipleInvitesContainer, acceptAllButton, rejectAllButton)
 
     Required<Label> titleText;
     std::vector<Ref<Button>> acceptButton, declineButton;
-    Ref<Label> acceptLabel;
-    Required<Label> descriptionLabel;
+    std::vector<Ref<Label>> acceptLabel, descriptionLabel;
     std::vector<Ref<UITeamData>> teamData; // of who asks
+    Required<Object> fullScreenNotificationContainer, smallNotificationContainer;
+    Required<Animator> smallNotificationAnimator; // comes and stays in one state, and goes in the other
+    std::vector<Ref<Object>> questionContainers;  // not for friend requests, each of which has its own buttons
+
+    // A match of a competition
+    Required<Object> competitionContainer;
+    Required<UICompetitionsData> competitionsData;
+    Required<UIFixtureEntry> fixtureEntry;
+    Required<Label> roundLabel, timerLabels; // how long it can be played
+
+    // A tournament among friends. Without a place for it, the user may leave another one.
+    Required<Object> leagueInviteNotification, slotsFullContainer;
+    Required<UIFriendTournamentData> tournamentData;
+    Required<GridList> tournamentTogglesGrid; // of UITournamentToggleEntry
+    Required<Button> leaveCompetitionButton;
+
+    // All who want to be friends
+    Required<Object> friendInvitesContainer, multipleInvitesContainer;
+    Required<GridList> friendsNotificationsGrid; // of UIFriendInviteNotificationEntry
+    Required<Button> acceptAllButton, rejectAllButton;
 
     void OnStart() override;
     void Show(std::shared_ptr<ReceivedNotification> inNotification);
-    void OnCloseButton() override { Answer(false); }
+    void OnCloseButton() override;
+    void Dragged(const PointerEvent&) override {}
+    void DragEnded(const PointerEvent& inEvent) override;
+
+protected:
+    void Step() override;
 
 private:
     using UIDialogBox::Show;
+    void ShowMatch();
+    void ShowLeague();
+    void ShowRequests();
+    void LeaveChosen();
+    void AnswerAll(UIFriendInviteNotificationEntry::State inState);
     void Answer(bool isAccepted);
+    Routine CloseBanner();
 
     std::shared_ptr<ReceivedNotification> mNotification;
+    std::vector<Ref<UIFriendInviteNotificationEntry>> mEntries;
+    int32_t mSelectedSlot = -1;
 };

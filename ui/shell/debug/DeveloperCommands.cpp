@@ -1,7 +1,15 @@
+#include "Code/Criteria/CriteriaExpressionDatabase.h"
+#include "app/AddressableManager.h"
 #include "app/App.h"
 #include "app/AppStateManager.h"
 #include "app/DebugUtility.h"
 #include "app/Game.h"
+#include "backend/PlayfabAccountManager.h"
+#include "club/Team.h"
+#include "data/Databases.h"
+#include "data/Localisation.h"
+#include "match/session/MatchManager.h"
+#include "match/simulation/SimulationManager.h"
 #include "platform/scene/Object.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Button.h"
@@ -9,10 +17,12 @@
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/framework/UIParticleWidget.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/shell/debug/ConsoleCommands.h"
 #include "ui/shell/debug/UIMenuDialogBox.h"
 #include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/stadium/StadiumUpgradeScreen.h"
 
 #include <fmt/format.h>
 
@@ -110,6 +120,24 @@ Routine SkipMatches(int inMatches) {
     dialog->Show();
 }
 
+using Screen = UIManager::Screen;
+
+void GoTo(Screen inScreen) { UIManager::instance->ChangeScreen(inScreen, true); }
+
+void ShowLongestTexts() {
+    Localisation::useLongestString = true;
+    Localisation::LoadData();
+    App::instance->TryReloadGame();
+}
+
+// In the user's team.
+void Injure(PlayerData::Injury inInjury) {
+    MatchManager& match = *Game::instance->matchManager;
+    if (!match.IsActive()) return;
+    int team = match.GetTeamID(match.GetPlayerTeam());
+    if (auto order = match.GetSimulationManager().ForceMatchInjuries(inInjury, team)) match.AddOrder(order);
+}
+
 void StopAllAnimators() {
     for (auto& animator : UIManager::instance->CurrentScreen()->GetObject().FindAllBelow<Animator>(Hidden::Include))
         animator->SetEnabled(false);
@@ -125,6 +153,20 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand(&StopAllAnimators, "Stop all animators");
     AddCommand([] { UIManager::instance->dialogBoxManager->GetDialog("UIMenuDialogBox")->Hide(); FPSDisplay::Toggle(); },
                "Frames a second");
+    AddCommand(&ShowLongestTexts, "Show the longest texts");
+    AddSwitch(DebugUtility::testNotch, "Follow the safe area", "Keep the safe area");
+    AddCommand(&App::OpenAppStore, "Open the app store");
+    AddCommand([] { App::instance->addressableManager->ClearDownload(); }, "Clear downloads");
+    AddCommand([] { Databases::Get().expressionDatabase->TestAllExpressions(); }, "Test all expressions", "FrontendState");
+    AddCommand([] { App::instance->playfabAccountManager->OnLogout(); GoTo(Screen::TitleScreen); }, "Log out");
+    AddHeading("Screens");
+    AddCommand([] { GoTo(Screen::MidandPostSeasonScreen); }, "Mid- and post-season review", "FrontendState");
+    AddCommand([] { GoTo(Screen::DebugApperanceScreen); }, "Footballers' looks", "FrontendState");
+    AddCommand([] { UIManager::instance->dialogBoxManager->GetDialog("UIDailyLoginRewardWidget")->Show(); },
+               "Daily gift", "FrontendState");
+    AddCommand([] { UIManager::instance->navigation->particleWidget->TriggerMoney(1000, Currency::Money); },
+               "Coins for nothing", "FrontendState");
+    AddStepper(DebugUtility::starsUnlocked, 1, 5, "Stars on the emblem");
     AddHeading("Tutorial");
     AddCommand([] { Game::instance->tutorialManager->CompleteTutorial(false); Refresh(); }, "Complete the tutorial",
                "FrontendState");
@@ -137,6 +179,13 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddSwitch(DebugUtility::enableHighlights, "Disable replays", "Enable replays");
     AddSwitch(DebugUtility::forcePenalties, "Disable penalties", "Force penalties");
     AddSwitch(DebugUtility::use3DPlayers, "Disable 3D Players", "Enable 3D Players");
+    AddSwitch(DebugUtility::enableCrowdBars, "Disable crowd bars", "Enable crowd bars");
+    AddCommand([] { Injure(PlayerData::Injury::Minor); }, "Minor injury", "MatchSimulationState");
+    AddCommand([] { Injure(PlayerData::Injury::Major); }, "Major injury", "MatchSimulationState");
+    AddHeading("Stadium");
+    AddSwitch(StadiumUpgradeScreen::ignoreUpgradeLevels, "Lock stadium levels", "Unlock stadium levels");
+    AddSwitch(StadiumUpgradeScreen::ignoreLocationUnlocks, "Lock landscapes", "Unlock landscapes");
+    AddSwitch(StadiumUpgradeScreen::ignorePitchUnlocks, "Lock pitches", "Unlock pitches");
     AddHeading("Store");
     AddSwitch(DebugUtility::showAllBundles, "Hide store bundles", "Show all store bundles");
     AddStepper(DebugUtility::dspOverride, 1, 5, "DSP");

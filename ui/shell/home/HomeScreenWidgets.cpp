@@ -11,12 +11,15 @@
 #include "competitions/TweetManager.h"
 #include "economy/SponsorManager.h"
 #include "economy/SponsorUserData.h"
+#include "net/online/ReconnectionManager.h"
 #include "platform/ui/Slider.h"
 #include "stadium/management/StadiumManager.h"
 #include "ui/competitions/CompetitionScreen.h"
 #include "ui/competitions/UICompetitionsData.h"
+#include "ui/competitions/UIMissedResultsDialogBox.h"
 #include "ui/competitions/events/EventsScreen.h"
 #include "ui/economy/SponsorScreen.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/stadium/StadiumTexts.h"
 
 #include <algorithm>
@@ -42,6 +45,10 @@ std::string ShortTime(TimeSpan inSpan) {
 
 void UIHomeScreenCompetitionsButton::Created() {
     tournamentsButton->onClick.ListenAlways([this] {
+        // What went on without the user comes first, and leads there too.
+        const auto& missed = Game::instance->reconnectionManager->genResult;
+        if (missed && missed->competition == Competition::Cup)
+            return UIManager::instance->dialogBoxManager->GetDialog<UIMissedResultsDialogBox>()->Show();
         auto show = [competition = mCompetitionData](CompetitionScreen& hub) {
             if (competition) hub.ScrollToCompetition(competition->GetCompetition());
         };

@@ -121,6 +121,7 @@ private:
     void VerifyValidTutorial();
     static void BeginCup();
     void Show(TutorialStep& ioStep, const StepData& inData);
+    void ExplainScreen();
     void PassOver(const TutorialStep& inStep); // as if the player had done it
 
     TutorialGameData mTutorialGameData;
@@ -133,5 +134,6 @@ private:
     std::vector<Action> mWaitingForSave; // behind the save that is under way
     std::string mPreviousTutorialData;   // as last sent
     double mNextTry = 0;                 // game seconds
+    bool mIsExplanationDue = false;      // of the screen that was entered
     double mWaitsSince = 0;              // for what the next step points at; 0 while it doesn't wait
 };

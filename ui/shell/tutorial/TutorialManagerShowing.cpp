@@ -66,6 +66,7 @@ int32_t TutorialManager::GetFootballerToSwapIDForCurrentStep() const {
 
 void TutorialManager::OnScreenChange() {
     if (!mTutorialHolder || !IsReady()) return;
+    mIsExplanationDue = false;
     TutorialScreen* screen = CurrentTutorialScreen();
     mTutorialHolder->CloseAllTutorialScreens();
     if (IsTutorialActive()) {
@@ -73,8 +74,14 @@ void TutorialManager::OnScreenChange() {
         if (TryShowTutorial()) return;
     }
     if (!screen || screen->dontAutoShowTutorialBranch || TryShowTutorialBranch()) return;
-    // Behind the main branch, and while no dialog says something else.
-    if (IsTutorialActive() || IsDialogOpen()) return;
+    mIsExplanationDue = !IsTutorialActive();
+    ExplainScreen();
+}
+
+// Behind the main branch, and when no dialog says something else.
+void TutorialManager::ExplainScreen() {
+    if (!mIsExplanationDue || IsDialogOpen() || !UIManager::instance->IsIdle()) return;
+    mIsExplanationDue = false;
     TryShowOptionalTutorial();
     TryShowScrollingTutorial();
 }
@@ -140,6 +147,7 @@ bool TutorialManager::TryShowTutorialBranch(int32_t inBranchID) {
 void TutorialManager::OnUpdate() {
     const UIManager* ui = UIManager::instance.Find();
     if (mCurrentTutorial && !mCurrentTutorial->GetObject().IsActiveWithParents()) mCurrentTutorial = nullptr;
+    if (mTutorialHolder && ui) ExplainScreen();
     if (!mTutorialHolder || mCurrentTutorial || !IsTutorialActive() || !ui || !ui->IsIdle() || IsDialogOpen()) {
         mWaitsSince = 0;
         return;

@@ -4,6 +4,7 @@
 #include "platform/ui/Curve.h"
 
 class Rectangle;
+class SquadScreen;
 
 // Shows how a footballer is dragged from the bench onto the pitch, again and again.
 class UITutorialDragCard : public Component {
@@ -15,7 +16,7 @@ public:
 
     Required<Rectangle> cardContainer;
     TutorialDragType type = TutorialDragType::SquadScreen;
-    int32_t originFootballerID = -1, destinationFootballerID = -1;
+    int32_t originFootballerID = -1, destinationFootballerID = -1; // -1: whoever makes the eleven better
     Curve movementHorizontal, movementVertical; // the share of the way, over the time from 0 to 1
     float seconds = 2;                          // for one round
 
@@ -26,6 +27,8 @@ protected:
     void LateStep() override;
 
 private:
+    void FindBetterEleven(const SquadScreen& inScreen);
+
     Ref<Rectangle> mOrigin, mDestination;
     float mElapsedTime = 0;
 };

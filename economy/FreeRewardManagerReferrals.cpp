@@ -1,0 +1,99 @@
+// Friends whom the user brings into the game.
+
+#include "analytics/TrevastManager.h"
+#include "app/App.h"
+#include "app/BackendAnswers.h"
+#include "app/Game.h"
+#include "app/SaveData.h"
+#include "app/TimeManager.h"
+#include "backend/DynamicLinkManager.h"
+#include "backend/PlayfabAccountManager.h"
+#include "backend/contract/RewardFunctions.h"
+#include "club/Team.h"
+#include "data/FeatureToggleDesignData.h"
+#include "data/Localisation.h"
+#include "economy/FinancesManager.h"
+#include "economy/FreeRewardManager.h"
+#include "economy/FreeRewardUserData.h"
+#include "platform/base/Log.h"
+#include "platform/base/Preferences.h"
+#include "platform/device/Device.h"
+
+using namespace PlayFabInterfaces;
+
+void FreeRewardManager::RequestReferralCode(Action inCallback) {
+    DynamicLinkInterfaces::ReferPlayerLink message;
+    message.PF_id = App::instance->playfabAccountManager->clientPlayfabID;
+    auto onShared = [self = Ref(*this), inCallback](Device::ShareResult result, const std::string& target) {
+        if (!self || result != Device::ShareResult::Shared) return;
+        Log::Info("Referral Link shared at: " + target);
+        CallOnce<FreeRewardUserData>(*self, self->mRunning, AzureFunction::RequestAddReferralLink, RequestBase(),
+                                     Loading::Shown, [=](const FreeRewardUserData& answer) {
+                                         if (!self) return;
+                                         self->ParseResult(std::make_shared<FreeRewardUserData>(answer));
+                                         if (inCallback) inCallback();
+                                     });
+    };
+    App::instance->dynamyLinkManager->CreateLink(
+        DynamicLinkManager::LinkMessageType::ReferPlayer, message, [onShared](const std::string& link) {
+            constexpr int32_t subjectText = 10001208, invitationText = 10001209;
+            Log::Info("About to share " + link);
+            Device::Share({.subject = Localisation::Localise(subjectText),
+                           .text = Localisation::Localise(invitationText) + link},
+                          onShared);
+        });
+}
+
+void FreeRewardManager::RequestReferralReward(int32_t inSlotIndex, Action inCallback) {
+    RequestClaimReferReward request;
+    request.slotIndex = inSlotIndex;
+    CallOnce<ClaimReferRewardResult>(
+        *this, mRunning, AzureFunction::RequestClaimReferReward, request, Loading::Shown,
+        [=](const ClaimReferRewardResult& answer) {
+            TakeRecords(answer.freeRewardUserData, answer.footballerPackUserData);
+            Game::instance->financesManager->ParseResultOfTrevastEvent(answer.financeResult,
+                                                                       TrevastManager::VCEEvent::FriendReferral);
+            if (inCallback) inCallback();
+        });
+}
+
+void FreeRewardManager::RequestRefreshReferralBonus(Action inCallback) {
+    CallOnce<ResetReferStatusResult>(*this, mRunning, AzureFunction::RequestRefreshReferralBonus, RequestBase(),
+                                     Loading::Shown, [=](const ResetReferStatusResult& answer) {
+                                         TakeRecords(answer.freeRewardUserData);
+                                         if (inCallback) inCallback();
+                                     });
+}
+
+bool FreeRewardManager::HasUnclaimedReferralReward() const {
+    const auto& rewards = GetTeam().data->freeRewardUserData;
+    if (!rewards) return false;
+    using Step = FreeRewardUserData::ReferralBonusUserData;
+    return rewards->unclaimedReferralCount > 0 ||
+           std::ranges::count(rewards->referralBonusData, FreeRewardUserData::ReferralBonusState::Available,
+                              &Step::state) > 0;
+}
+
+bool FreeRewardManager::ShallShowReferralPopup() {
+    constexpr auto loginCountKey = "LoginCount";
+    constexpr int32_t sessions = 3; // of which one has the pop-up
+    using Features = FeatureToggleDesignData::Features;
+    using State = FreeRewardUserData::ReferralPopupState;
+    int32_t logins = Preferences::GetInt(loginCountKey, 1);
+    if (logins % sessions != 0 || !FeatureToggleDesignData::Instance().IsFeatureActive(Features::FriendsSystem))
+        return false;
+    const FreeRewardUserData& data = Data();
+    TimeSpan since = TimeManager::UTCNow() - DateTime(data.referralPopupLastInteractionUTC);
+    bool isDue = data.referralPopupState == State::ThreeDays ||
+                 (data.referralPopupState == State::Weekly && since >= TimeSpan::Days(7)) ||
+                 (data.referralPopupState == State::Monthly && since >= TimeSpan::Days(28));
+    if (isDue) Preferences::SetInt(loginCountKey, logins + 1);
+    return isDue;
+}
+
+void FreeRewardManager::UpdateReferralPopupState() {
+    PlayfabFunctionUtilities::Execute(AzureFunction::RequestUpdateReferralPopupState,
+                                      OnAnswer<FreeRewardUserData>(*this, [this](const FreeRewardUserData& answer) {
+                                          ParseResult(std::make_shared<FreeRewardUserData>(answer));
+                                      }));
+}

@@ -1,0 +1,51 @@
+#pragma once
+// The country around the stadium, as one mesh. Making it takes longer than a frame may: that is done beside the
+// game, and the former one is seen until then.
+
+#include "platform/base/Event.h"
+#include "platform/scene/Component.h"
+#include "stadium/world/scenery/SceneryPipeline.h"
+
+#include <functional>
+#include <future>
+#include <optional>
+#include <stop_token>
+
+class Mesh;
+class MeshRenderer;
+
+class Surroundings : public Component {
+public:
+    // What it looks like follows from this.
+    struct Land {
+        int32_t seed = 0;
+        float urbanValue = 0;
+        Biome biome = Biome::None;
+        std::array<int32_t, 8> standLevels{}; // by Direction
+        bool operator==(const Land&) const = default;
+    };
+
+    COMPONENT(Surroundings, Component, town, farGround)
+
+    Required<MeshRenderer> town;      // with the land below it
+    Required<MeshRenderer> farGround; // lower, and far beyond
+
+    // Of several lands the last one counts. The action runs in a later frame, also if there is nothing to do.
+    void Show(const Land& inLand, std::function<void()> inOnShown);
+    bool IsReady() const { return !mJob.valid(); }
+    Event<> onMaking; // another one is on its way
+    Event<> onShown;  // and can be seen; or the former one stays
+
+protected:
+    void Enabled() override { Step(); }
+    void Step() override;
+
+private:
+    std::shared_ptr<Mesh> Make(const Land& inLand, const std::stop_token& inStop);
+
+    std::optional<Land> mShown, mWanted;
+    std::vector<std::function<void()>> mOnShown;
+    std::unique_ptr<SceneryPipeline> mScenery; // of the job alone
+    std::stop_source mStop;
+    std::future<std::shared_ptr<Mesh>> mJob; // goes first, and waits for its end
+};

@@ -1,0 +1,124 @@
+#include "ui/economy/UIReferralWidget.h"
+
+#include "app/CountdownLabels.h"
+#include "app/Game.h"
+#include "app/NumberFormat.h"
+#include "app/SaveData.h"
+#include "app/TimeFormat.h"
+#include "app/TimeManager.h"
+#include "app/UISetters.h"
+#include "club/PlayerUserData.h"
+#include "club/Team.h"
+#include "data/Databases.h"
+#include "economy/FreeRewardManager.h"
+#include "ui/framework/UIManager.h"
+
+COMPONENT_TYPE(UIReferralScreenBonusEntry)
+COMPONENT_TYPE(UIReferralWidget)
+COMPONENT_TYPE(UIFriendsReferralDialogBox)
+
+using GameUtility::SetActive;
+using PlayFabInterfaces::FreeRewardDesignData;
+
+namespace {
+
+FreeRewardManager& GetManager() { return *Game::instance->freeRewardManager; }
+const FreeRewardUserData& GetData() { return *BaseGameManager::GetTeam().data->freeRewardUserData; }
+
+std::string GetText(const FreeRewardDesignData::ReferralRewardEntry& inReward) {
+    const auto& player = BaseGameManager::GetTeam().data->playerUserData;
+    int32_t league = player && player->monthlySeasonStats ? player->monthlySeasonStats->highestLeagueReached : 0;
+    return inReward.GetRewardText(1, league, Databases::Get());
+}
+
+}
+
+// A step
+
+void UIReferralScreenBonusEntry::Created() {
+    claimButton->onClick.ListenAlways([this] {
+        GetManager().RequestReferralReward(mIndex, [] { UIManager::instance->RefreshCurrentScreen(true); });
+    });
+}
+
+void UIReferralScreenBonusEntry::Setup(const Reward& inReward, int32_t inIndex, BonusState inState) {
+    mIndex = inIndex;
+    GameUtility::SetTextOptional(rewardTexts, GetText(inReward));
+    SetActive(rewardStateGameObjects, true, Number(inState));
+}
+
+// The whole
+
+void UIReferralWidget::Created() {
+    auto show = [self = Ref(*this)] {
+        if (self) self->Show();
+    };
+    shareInviteButton->onClick.ListenAlways([show] { GetManager().RequestReferralCode(show); });
+    claimRewardButton->onClick.ListenAlways(
+        [show] { GetManager().RequestReferralReward(FreeRewardManager::waitingReferrals, show); });
+}
+
+// Friends may have come since.
+void UIReferralWidget::Enabled() {
+    Show();
+    if (!GetData().hasExistingLink) return;
+    GetManager().RequestFreeRewardUserData([self = Ref(*this)] {
+        if (self) self->Show();
+    });
+}
+
+void UIReferralWidget::Show() {
+    const FreeRewardUserData& data = GetData();
+    const FreeRewardDesignData& design = FreeRewardDesignData::Instance();
+    GameUtility::SetTextOptional(rewardText, GetText(design.referralReward));
+    SetActive(invitedContainer, data.hasExistingLink);
+    SetActive(claimRewardContainer, data.unclaimedReferralCount > 0);
+    SetActive(referralCreateContainer, data.unclaimedReferralCount == 0);
+    ShowLadder();
+    ShowCooldown();
+}
+
+void UIReferralWidget::ShowLadder() {
+    using Record = FreeRewardUserData::ReferralBonusState;
+    using enum UIReferralScreenBonusEntry::BonusState;
+    const FreeRewardUserData& data = GetData();
+    const FreeRewardDesignData& design = FreeRewardDesignData::Instance();
+    auto getInfluence = [](const FreeRewardDesignData::ReferralRewardEntry& reward) {
+        return reward.rewardId == NameOf(Currency::Influence) ? reward.amount : 0;
+    };
+    int32_t total = getInfluence(design.referralReward) * data.unclaimedReferralCount;
+    bool isNext = true;
+    for (size_t i = 0; i < std::min(bonusEntries.size(), design.referralBonuses.size()); i++) {
+        Record record = i < data.referralBonusData.size() ? data.referralBonusData[i].state : Record::Unavailable;
+        auto state = record == Record::Collected ? Collected : record == Record::Available ? Claim : Locked;
+        if (state == Locked && std::exchange(isNext, false)) state = data.hasExistingLink ? Waiting : Next;
+        if (state == Claim) total += getInfluence(design.referralBonuses[i]);
+        bonusEntries[i]->Setup(design.referralBonuses[i], static_cast<int32_t>(i), state);
+    }
+    SetActive(totalInfluenceToCollectContianer, total > 0);
+    GameUtility::SetTextOptional(
+        totalInfluenceToCollect, fmt::format("{}+{}", GameUtility::GetCurrencyIcon(Currency::Influence), total));
+}
+
+void UIReferralWidget::ShowCooldown() {
+    DateTime end(GetData().referralBonusInteractionUTC);
+    SetActive(cooldownTimerContainer, end.ticks > 0);
+    if (end.ticks < 1 || !cooldownTimer) return;
+    auto refresh = [self = Ref(*this)] {
+        if (!self || !Game::IsActive()) return;
+        GetManager().RequestRefreshReferralBonus([self] {
+            if (self) self->Show();
+        });
+    };
+    TimeSpan left = end - TimeManager::UTCNow();
+    if (left <= TimeSpan()) return refresh();
+    GameUtility::AutoUpdateTimer(
+        left, refresh,
+        [](TimeSpan span) { return GameUtility::GetSimpleTimeSpanString(span, GameUtility::SpanStyle::ShortHand); },
+        {cooldownTimer});
+}
+
+void UIFriendsReferralDialogBox::OnCloseButton() {
+    GetManager().UpdateReferralPopupState();
+    UIDialogBox::OnCloseButton();
+}

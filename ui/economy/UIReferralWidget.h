@@ -1,0 +1,61 @@
+#pragma once
+
+#include "data/FreeRewardDesignData.h"
+#include "economy/FreeRewardUserData.h"
+#include "ui/framework/UIDialogBox.h"
+
+class Button;
+class GridList;
+class Label;
+
+// A step of the ladder of rewards for friends who have come.
+class UIReferralScreenBonusEntry : public Component {
+public:
+    using Reward = PlayFabInterfaces::FreeRewardDesignData::ReferralRewardEntry;
+    CLASS_ENUM(BonusState, Locked, Next, Waiting, Claim, Collected)
+
+    COMPONENT(UIReferralScreenBonusEntry, Component, rewardStateGameObjects, claimButton, rewardTexts)
+    std::vector<Ref<Object>> rewardStateGameObjects; // by BonusState
+    Required<Button> claimButton;
+    std::vector<Ref<Label>> rewardTexts;
+
+    void Setup(const Reward& inReward, int32_t inIndex, BonusState inState);
+
+protected:
+    void Created() override;
+
+private:
+    int32_t mIndex = 0;
+};
+
+// The way to bring friends into the game, and what the user gets for those who have come.
+class UIReferralWidget : public Component {
+public:
+    COMPONENT(UIReferralWidget, Component, referralCreateContainer, invitedContainer, claimRewardContainer,
+              shareInviteButton, claimRewardButton, rewardText, bonusEntries, cooldownTimer, cooldownTimerContainer,
+              totalInfluenceToCollect, totalInfluenceToCollectContianer)
+    Ref<Object> referralCreateContainer, claimRewardContainer; // one of them: the offer, or what waits
+    Ref<Object> invitedContainer;                              // he has sent his link
+    Required<Button> shareInviteButton, claimRewardButton;
+    Ref<Label> rewardText; // for each friend
+    std::vector<Ref<UIReferralScreenBonusEntry>> bonusEntries;
+    Ref<Label> cooldownTimer, totalInfluenceToCollect;
+    Ref<Object> cooldownTimerContainer, totalInfluenceToCollectContianer;
+
+    void Show();
+
+protected:
+    void Created() override;
+    void Enabled() override;
+
+private:
+    void ShowLadder();
+    void ShowCooldown();
+};
+
+class UIFriendsReferralDialogBox : public UIDialogBox {
+public:
+    COMPONENT(UIFriendsReferralDialogBox, UIDialogBox)
+
+    void OnCloseButton() override;
+};
