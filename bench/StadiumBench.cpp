@@ -76,9 +76,9 @@ BENCH(stadium) {
     auto show = [&](int inCount) {
         for (int i = 0; i < inCount; i++) {
             StadiumUserData other = StadiumScene::MakePlainStadium(1 + i % 3);
-            other.seed = i;
+            stadium.SetupOwnStadiumWithCustomSeed(i, Biome::Temperate, 0.5f, nullptr);
             stadium.Preview(other);
-            career.Frame();
+            career.Pass(2); // the land comes a frame later
         }
     };
     show(10);

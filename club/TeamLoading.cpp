@@ -134,7 +134,6 @@ void Team::CompleteBot() {
     };
     data->storeUserData = std::make_shared<StoreUserData>();
     if (!data->leagueUserData) data->leagueUserData = std::make_shared<LeagueUserData>();
-    if (!data->stadiumUserData) data->stadiumUserData = std::make_shared<StadiumUserData>();
     auto league = data->leagueUserData->careerLeagueData = std::make_shared<CareerLeagueData>();
     if (IsSuperLeagueBot()) {
         league->leagueID = 5;

@@ -170,6 +170,8 @@ void FreeRewardManager::RequestFreeStadiumMoney(Anchor inParticleSpawnTransform,
                               Loading::Shown, [=, this](const FreeMoneyResult& answer) {
                                   FinancesManager& finances = *Game::instance->financesManager;
                                   if (answer.financeResult && answer.financeResult->success) {
+                                      TrevastManager::OnStadiumReward(answer.financeResult->moneyAmount -
+                                                                      finances.money);
                                       finances.SetParticleTranforms(inParticleSpawnTransform);
                                       finances.ParseResultOfTrevastEvent(answer.financeResult,
                                                                          VCEEvent::StadiumReward);

@@ -17,6 +17,7 @@
 #include "platform/base/EngineRandom.h"
 #include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
+#include "stadium/management/StadiumDatabase.h"
 #include "stadium/management/StadiumUserData.h"
 
 #include <set>
@@ -176,7 +177,16 @@ SaveData Bots::GetSaveData(std::string_view inID) const {
         formations.at(static_cast<size_t>(random.Next(static_cast<int32_t>(formations.size()))));
     auto squad =
         std::make_shared<SquadUserData>(MakeSquad(formation, bot.overall, bot.club->country, mRules, random));
-    return MakeClub(*bot.club, formation, std::move(squad), random);
+    SaveData club = MakeClub(*bot.club, formation, std::move(squad), random);
+    club.stadiumUserData->RandomizeStands(GetRank01(bot.overall), *mRules.databases.stadiumDatabase, random);
+    return club;
+}
+
+float Bots::GetRank01(float inOverall) const {
+    const auto& leagues = mRules.databases.leaguesDatabase->data;
+    auto lowest = static_cast<float>(leagues.front().matchMakingData.lowOVR);
+    auto highest = static_cast<float>(leagues.back().matchMakingData.highOVR);
+    return std::clamp((inOverall - lowest) / (highest - lowest), 0.0f, 1.0f);
 }
 
 SaveData Bots::MakeClub(const InventedClub& inClub, const Formation& inFormation,

@@ -51,6 +51,7 @@ private:
     SaveData MakeClub(const InventedClub& inClub, const Formation& inFormation,
                       std::shared_ptr<SquadUserData> inSquad, SeededRandom& ioRandom) const;
     SaveData GetFirstClub() const;
+    float GetRank01(float inOverall) const; // among the clubs of all leagues
     void Add(const std::string& inID, float inOverall, int32_t inLeagueID = none);
     template <class Fits>
     void Draw(int32_t inCount, int32_t inOverall, Fits inFits, std::vector<std::string>& ioDrawn) const;

@@ -2,7 +2,6 @@
 
 #include "data/CompetitionsDesignData.h"
 #include "data/FreeRewardDesignData.h"
-#include "data/StoreDesignData.h"
 #include "platform/base/Files.h"
 #include "platform/base/Json.h"
 #include "platform/base/RecordJson.h"
@@ -17,9 +16,15 @@ std::string Read(const std::string& inPath) {
     return std::string(AsText(*file));
 }
 
+const DateTime firstDay(2024, 1, 1); // a Monday
+
+int32_t GetDay(DateTime inNow) {
+    return static_cast<int32_t>((inNow - firstDay).ticks / TimeSpan::ticksPerDay);
+}
+
 // Title data that move on with time. They follow from the date alone, so that nobody has to keep them.
 std::string GetGlobalData(std::string_view inClass, const Rules& inRules, DateTime inNow) {
-    auto day = static_cast<int32_t>((inNow - DateTime(2024, 1, 1)).ticks / TimeSpan::ticksPerDay);
+    int32_t day = GetDay(inNow);
     auto text = [](const auto& record) { return ToJsonText(record, JsonForm::Stored); };
 
     if (inClass == StoreGlobalData::Type().name) {
@@ -47,7 +52,7 @@ std::string GetGlobalData(std::string_view inClass, const Rules& inRules, DateTi
     }
     if (inClass == EliteLeagueGlobalData::Type().name) {
         EliteLeagueGlobalData data;
-        data.weeklyTick = day / 7 % 4; // the first day was a Monday
+        data.weeklyTick = day / 7 % 4;
         return text(data);
     }
     return "{}";
@@ -65,10 +70,23 @@ Rules::Rules() {
     FromJsonText(Read("content/Data/News.json"), ValueTypeOf<decltype(news)>, &news, JsonForm::Stored);
 }
 
+StoreDesignData Rules::GetStore(DateTime inNow) const {
+    StoreDesignData store = Get<StoreDesignData>();
+    if (!store.storeSaleItems.empty()) return store;
+    int32_t week = GetDay(inNow) / 7;
+    DateTime start = firstDay + TimeSpan::Days(week * 7 + 5), end = start + TimeSpan::Days(2);
+    const char* tag = week % 2 == 0 ? "influence_purchase" : "money_purchase";
+    for (const CatalogueEntry& item : catalogue)
+        if (std::ranges::find(item.tags, tag) != item.tags.end())
+            store.storeSaleItems.push_back({item.itemID, 1.2f, start.ticks, end.ticks, week});
+    return store;
+}
+
 std::optional<std::string> Rules::GetTitleData(std::string_view inKey, DateTime inNow) const {
     std::string_view name = inKey.substr(0, inKey.find('_'));
     auto classes = RecordType::Below(TitleData::Type());
     if (std::ranges::find(classes, name, &RecordType::name) == classes.end()) return std::nullopt;
+    if (name == StoreDesignData::Type().name) return ToJsonText(GetStore(inNow), JsonForm::Stored);
     auto text = mTexts.find(name);
     return text != mTexts.end() ? text->second : GetGlobalData(name, *this, inNow);
 }

@@ -6,6 +6,7 @@
 
 #include "competitions/NewsUserData.h"
 #include "data/Databases.h"
+#include "data/StoreDesignData.h"
 #include "data/TitleData.h"
 #include "platform/base/DateTime.h"
 #include "server/ClubRecords.h"
@@ -20,6 +21,9 @@ struct Rules {
 
     // A record of title data. What TitleData.json doesn't say is as the record's class has it.
     template <class T> const T& Get() const { return *static_cast<const T*>(GetRecord(T::Type())); }
+
+    // At the weekend there is more of one of the currencies for the same price, a week later of the other.
+    PlayFabInterfaces::StoreDesignData GetStore(DateTime inNow) const;
 
     // The text that the game is sent for a key, such as "DesignData_2024.1.0". None if nobody knows it.
     std::optional<std::string> GetTitleData(std::string_view inKey, DateTime inNow) const;

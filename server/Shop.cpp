@@ -227,9 +227,11 @@ bool Shop::Grant(Career& ioCareer, const std::string& inItemID, int64_t inResetT
     size_t granted = std::erase_if(orders->orders, [&](const Order& order) {
         return order.itemID == inItemID && order.state == State::Confirmed;
     });
+    if (granted == 0) return false;
+    const auto store = ioCareer.rules.GetStore(ioCareer.now);
+    const auto* sale = store.GetSaleItem(inItemID, ioCareer.now);
     for (size_t i = 0; i < granted; i++) {
         const CatalogueEntry& item = FindItem(ioCareer.rules, inItemID);
-        const auto* sale = ioCareer.rules.Get<PlayFabInterfaces::StoreDesignData>().GetSaleItem(inItemID, ioCareer.now);
         for (auto& [currency, amount] : item.bundledVirtualCurrencies)
             ioCareer.wallet.Earn(
                 Wallet::GetCurrency(currency),
@@ -240,7 +242,7 @@ bool Shop::Grant(Career& ioCareer, const std::string& inItemID, int64_t inResetT
             ioCareer.Change<FreeRewardUserData>()->premiumPrizeShotAccessCount++;
         NotePurchase(ioCareer, inItemID, inResetTicks);
     }
-    return granted > 0;
+    return true;
 }
 
 void Shop::StartSeasonOffers(Career& ioCareer) {

@@ -65,7 +65,11 @@ void CloudFunctions::UpdateGameStateUserData(Career& ioCareer, const RequestSetG
 
 void CloudFunctions::UpdateTutorialUserData(Career& ioCareer,
                                             const RequestUpdateTutorialUserData& inRequest) {
-    if (inRequest.tutorialUserData) *ioCareer.Change<TutorialUserData>() = *inRequest.tutorialUserData;
+    if (!inRequest.tutorialUserData) return;
+    auto record = ioCareer.Change<TutorialUserData>();
+    bool isNamed = record->stadiumDetailsCompleted; // from then on landscapes cost something
+    *record = *inRequest.tutorialUserData;
+    record->stadiumDetailsCompleted |= isNamed;
 }
 
 InitialStoreDataResult CloudFunctions::RequestInitialStoreData(Career& ioCareer) {

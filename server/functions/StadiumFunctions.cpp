@@ -110,15 +110,25 @@ int32_t GetCumulativeLevel(const StadiumUserData& inStadium) {
     return sum;
 }
 
-// Each place has a climate of its own, and a size that its town can have.
-bool FitsPlace(const RequestSetBiomeSelections& inRequest, const Rules& inRules) {
-    constexpr float rounding = 0.001f;
-    const auto& presets = inRules.databases.generationPresets->presets;
-    auto place = std::ranges::find(presets, inRequest.presetIndex, &UIGenerationPresets::GenerationPresetInfo::id);
-    return place != presets.end() && place->biome == inRequest.newBiome &&
-           inRequest.urbanValue >= place->minUrbanValue - rounding &&
-           inRequest.urbanValue <= place->maxUrbanValue + rounding;
+using Place = UIGenerationPresets::GenerationPresetInfo;
+
+// Null if the club hasn't unlocked it.
+const Place* FindPlace(Career& ioCareer, int32_t inID) {
+    const auto& unlocked = ioCareer.Get<TeamCustomisationUserData>()->unlockedLocationIDs;
+    const auto& places = ioCareer.rules.databases.generationPresets->presets;
+    auto place = std::ranges::find(places, inID, &Place::id);
+    return unlocked && Contains(*unlocked, inID) && place != places.end() ? &*place : nullptr;
 }
+
+// Each place has a climate of its own, and a size that its town can have.
+bool Fits(const Place& inPlace, Biome inBiome, float inUrbanValue) {
+    constexpr float rounding = 0.001f;
+    return inPlace.biome == inBiome && inUrbanValue >= inPlace.minUrbanValue - rounding &&
+           inUrbanValue <= inPlace.maxUrbanValue + rounding;
+}
+
+// -1 would be asked for again and again.
+int32_t ToSeed(int32_t inSeed) { return std::max(0, inSeed); }
 
 // The stadium in use, as it is kept among those of the regions.
 StadiumPrestigeData CopyMainFields(const StadiumUserData& inStadium) {
@@ -227,22 +237,64 @@ CloudFunctions::RequestSetStadiumDetails(Career& ioCareer,
 SetBiomeSelectionsResult
 CloudFunctions::RequestSetBiomeSelections(Career& ioCareer,
                                           const PlayFabInterfaces::RequestSetBiomeSelections& inRequest) {
-    const auto& places = ioCareer.Get<TeamCustomisationUserData>()->unlockedLocationIDs;
-    bool isUnlocked = places && Contains(*places, inRequest.presetIndex) && FitsPlace(inRequest, ioCareer.rules);
-    bool isFree = isUnlocked && !ioCareer.Get<TutorialUserData>()->stadiumDetailsCompleted &&
+    const Place* place = FindPlace(ioCareer, inRequest.presetIndex);
+    bool isAllowed = place && Fits(*place, inRequest.newBiome, inRequest.urbanValue);
+    bool isFree = isAllowed && !ioCareer.Get<TutorialUserData>()->stadiumDetailsCompleted &&
                   Founding::TakeFreeLandscape(ioCareer);
     int32_t price = isFree ? 0 : ioCareer.rules.Get<StadiumDesignData>().stadiumBiomeChangeCostInThousands;
-    bool isPaid = isUnlocked && ioCareer.wallet.Pay({{Currency::Money, price}});
+    bool isPaid = isAllowed && ioCareer.wallet.Pay({{Currency::Money, price}});
     if (isPaid) {
         auto stadium = ioCareer.Change<StadiumUserData>();
         stadium->biome = inRequest.newBiome;
-        stadium->seed = std::max(0, inRequest.seed); // -1 would be asked for again and again
+        stadium->seed = ToSeed(inRequest.seed);
         stadium->urbanValue = std::clamp(inRequest.urbanValue, 0.0f, 1.0f);
         stadium->presetIndex = inRequest.presetIndex;
         Sponsors::CountAction(ioCareer, SponsorBonusType::FTUE_Stadium_ChangeBiome);
     }
     return {ioCareer.Get<StadiumUserData>(), ioCareer.wallet.GetResult(isPaid),
             ioCareer.Get<SponsorUserData>()};
+}
+
+SetLocationPresetResult
+CloudFunctions::RequestSetLocationPreset(Career& ioCareer,
+                                         const PlayFabInterfaces::RequestSetLocationPreset& inRequest) {
+    if (const Place* place = FindPlace(ioCareer, inRequest.presetIndex)) {
+        PlayFabInterfaces::RequestSetBiomeSelections move;
+        move.presetIndex = place->id;
+        move.newBiome = place->biome;
+        move.seed = EngineRandom::Range(1, INT32_MAX);
+        move.urbanValue = EngineRandom::Range(place->minUrbanValue, place->maxUrbanValue);
+        RequestSetBiomeSelections(ioCareer, move);
+    }
+    return {ioCareer.Get<StadiumUserData>()};
+}
+
+SetStadiumBiomeSelectionResult CloudFunctions::RequestSetStadiumBiomeSelection(
+    Career& ioCareer, const PlayFabInterfaces::RequestSetStadiumBiomeSelection& inRequest) {
+    // A climate comes with the places that have it.
+    const auto& places = ioCareer.rules.databases.generationPresets->presets;
+    bool isKnown = std::ranges::any_of(places, [&](const Place& place) {
+        return place.biome == inRequest.newBiome && FindPlace(ioCareer, place.id);
+    });
+    int32_t price = ioCareer.rules.Get<StadiumDesignData>().stadiumBiomeChangeCostInThousands;
+    bool isPaid = isKnown && ioCareer.wallet.Pay({{Currency::Money, price}});
+    if (isPaid) ioCareer.Change<StadiumUserData>()->biome = inRequest.newBiome;
+    return {ioCareer.Get<StadiumUserData>(), ioCareer.wallet.GetResult(isPaid),
+            ioCareer.Get<SponsorUserData>()};
+}
+
+SetNewLandscapeSeedResult CloudFunctions::RecalculateStadiumSeed(Career& ioCareer,
+                                                                 const RequestSetNewLandscapeSeed& inRequest) {
+    bool isFree = !ioCareer.Get<TutorialUserData>()->stadiumDetailsCompleted;
+    int32_t price = isFree ? 0 : ioCareer.rules.Get<StadiumDesignData>().landscapeChangeCostInThousands;
+    bool isPaid = inRequest.urbanValue >= 0 && inRequest.urbanValue <= 1 &&
+                  ioCareer.wallet.Pay({{Currency::Money, price}});
+    if (isPaid) {
+        auto stadium = ioCareer.Change<StadiumUserData>();
+        stadium->seed = ToSeed(inRequest.seed);
+        stadium->urbanValue = inRequest.urbanValue;
+    }
+    return {ioCareer.Get<StadiumUserData>(), ioCareer.wallet.GetResult(isPaid)};
 }
 
 ActivatePrestigeModeResult

@@ -9,6 +9,16 @@ PlayFabInterfaces::SetStadiumDetailsResult
 RequestSetStadiumDetails(Career& ioCareer, const PlayFabInterfaces::RequestSetStadiumDetails& inRequest);
 PlayFabInterfaces::SetBiomeSelectionsResult
 RequestSetBiomeSelections(Career& ioCareer, const PlayFabInterfaces::RequestSetBiomeSelections& inRequest);
+// Moves to another place, into a landscape of the backend's choice.
+PlayFabInterfaces::SetLocationPresetResult
+RequestSetLocationPreset(Career& ioCareer, const PlayFabInterfaces::RequestSetLocationPreset& inRequest);
+// The same landscape in another climate.
+PlayFabInterfaces::SetStadiumBiomeSelectionResult
+RequestSetStadiumBiomeSelection(Career& ioCareer,
+                                const PlayFabInterfaces::RequestSetStadiumBiomeSelection& inRequest);
+// Another landscape in the same climate. It is free until the ground has a name.
+PlayFabInterfaces::SetNewLandscapeSeedResult
+RecalculateStadiumSeed(Career& ioCareer, const PlayFabInterfaces::RequestSetNewLandscapeSeed& inRequest);
 PlayFabInterfaces::ActivatePrestigeModeResult
 RequestActivatePrestigeMode(Career& ioCareer,
                             const PlayFabInterfaces::RequestActivatePrestigeMode& inRequest);

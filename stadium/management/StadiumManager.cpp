@@ -326,9 +326,24 @@ void StadiumManager::SetBiomeSelections(Biome inNewBiome, int32_t inNewSeed, flo
     request.isResetting = inNewGame;
     Change<SetBiomeSelectionsResult>(
         AzureFunction::RequestSetBiomeSelections, request, std::move(inOnDone), [=](const auto& payment) {
-            TrevastManager::OnVirtualCurrencyPurchaseEvent(fmt::format("{}_{}", NameOf(inNewBiome), inIndex),
+            TrevastManager::OnVirtualCurrencyPurchaseEvent(fmt::format("BiomeChange_{}", NameOf(inNewBiome)),
                                                            TrevastManager::VCPEvent::BiomeChange, payment);
         });
+}
+
+void StadiumManager::SetNewLandscapeSeed(int32_t inNewSeed, float inUrbanValue, OnDone inOnDone) {
+    RequestSetNewLandscapeSeed request;
+    request.seed = inNewSeed;
+    request.urbanValue = inUrbanValue;
+    request.free = !GetTeam().data->tutorialUserData || !GetTeam().data->tutorialUserData->stadiumDetailsCompleted;
+    Change<SetNewLandscapeSeedResult>(AzureFunction::RecalculateStadiumSeed, request, std::move(inOnDone));
+}
+
+void StadiumManager::SetStadiumBiomeSelection(Biome inNewBiome, OnDone inOnDone) {
+    RequestSetStadiumBiomeSelection request;
+    request.newBiome = inNewBiome;
+    Change<SetStadiumBiomeSelectionResult>(AzureFunction::RequestSetStadiumBiomeSelection, request,
+                                           std::move(inOnDone));
 }
 
 void StadiumManager::ActivatePrestigeMode(int32_t inTargetEntryID, OnDone inOnDone) {

@@ -73,6 +73,9 @@ public:
                            Nationality::Country inCountry, OnDone inOnDone);
     void SetBiomeSelections(Biome inNewBiome, int32_t inNewSeed, float inUrbanValue, int32_t inIndex,
                             bool inNewGame, OnDone inOnDone);
+    // Another landscape in the same climate, and the other way round.
+    void SetNewLandscapeSeed(int32_t inNewSeed, float inUrbanValue, OnDone inOnDone);
+    void SetStadiumBiomeSelection(Biome inNewBiome, OnDone inOnDone);
     void ActivatePrestigeMode(int32_t inTargetEntryID, OnDone inOnDone);
     void UpdatePrestigeMode(int32_t inTargetEntryID, OnDone inOnDone);
     void SelectPresetStadiumIndex(int32_t inSelectedIndex, OnDone inOnDone);

@@ -1,11 +1,15 @@
 #include "stadium/management/StadiumUserData.h"
 
 #include "app/SaveData.h"
+#include "club/FootballStats.h"
 #include "data/Databases.h"
 #include "data/StadiumDesignData.h"
+#include "platform/base/ExtensionMethodsUtility.h"
 #include "stadium/management/StadiumDatabase.h"
+#include "stadium/world/Stadium.h"
 
 #include <algorithm>
+#include <cmath>
 
 RECORD_TYPE(BuildJob)
 RECORD_TYPE(StadiumStandUserData)
@@ -14,6 +18,67 @@ RECORD_TYPE(StadiumConditionsData)
 RECORD_TYPE(StadiumPrestigeData)
 RECORD_TYPE(StadiumUserData)
 SAVE_DATA_FIELD(stadiumUserData)
+
+void StadiumUserData::Validate(SaveData& ioData) {
+    const StadiumDatabase* parts = Databases::Get().stadiumDatabase.Get();
+    if (!ioData.stadiumUserData) {
+        // The seed stays -1: the user's own comes from the backend.
+        auto& made = ioData.stadiumUserData = std::make_shared<StadiumUserData>();
+        made->locationX = 0.3f;
+        made->locationY = 0.5f;
+        made->ticketPrice = 10;
+        made->pitchData = std::make_shared<StadiumPitchUserData>();
+        made->Randomize(RandomUtility::GetRandom01());
+    }
+    StadiumUserData& stadium = *ioData.stadiumUserData;
+    for (size_t i = 0; parts && i < stadium.sectionData.size(); i++) {
+        const StadiumStandUserData& stand = stadium.sectionData[i];
+        bool isKnown = parts->CheckIfEntryExists(stand.seatingId) && parts->CheckIfEntryExists(stand.roofId) &&
+                       parts->CheckIfEntryExists(stand.claddingId);
+        if (!isKnown)
+            stadium.GetRandomSectionData(*parts, stand.level, static_cast<Direction>(i),
+                                         RandomUtility::GlobalRandom());
+    }
+}
+
+void StadiumUserData::Randomize(float inQuality01) {
+    townName = FootballStats::GetRandomTownName();
+    stadiumName = FootballStats::GetRandomStadiumName();
+    theStadiumName = "The " + stadiumName;
+    country = RandomUtility::GetRandomEnum<Nationality::Country>();
+    useCustomColors = false;
+    if (const StadiumDatabase* parts = Databases::Get().stadiumDatabase.Get())
+        RandomizeStands(inQuality01, *parts, RandomUtility::GlobalRandom());
+}
+
+void StadiumUserData::RandomizeStands(float inQuality01, const StadiumDatabase& inParts, SeededRandom& ioRandom) {
+    sectionData.resize(Stadium::standCount);
+    auto level = [&](Direction stand) -> int32_t& { return sectionData[static_cast<size_t>(Number(stand))].level; };
+    auto highest = std::clamp(static_cast<int32_t>(std::lrint(2 * inQuality01)) + 1, 1, 3);
+    using enum Direction;
+    for (Direction stand : {North, South, East, West})
+        level(stand) = highest - 1 + ioRandom.Next(2);
+    level(South) = std::max(1, level(South)); // somewhere people have to stand
+    for (auto [corner, side, end] : {std::tuple(NorthEast, North, East), std::tuple(NorthWest, North, West),
+                                     std::tuple(SouthEast, South, East), std::tuple(SouthWest, South, West)})
+        level(corner) = std::min(level(side), level(end));
+    for (size_t i = 0; i < sectionData.size(); i++)
+        GetRandomSectionData(inParts, sectionData[i].level, static_cast<Direction>(i), ioRandom);
+}
+
+void StadiumUserData::GetRandomSectionData(const StadiumDatabase& inParts, int32_t inLevel, Direction inDirection,
+                                           SeededRandom& ioRandom) {
+    StadiumPiece piece = Stadium::DirectionToPiece(inDirection);
+    const StadiumDatabaseEntry& seating = *ExtensionMethodsUtility::GetRandomElement(
+        inParts.SearchStadiumEntries(StadiumCategory::Seating, piece, inLevel), ioRandom);
+    auto find = [&](StadiumCategory category) {
+        return inParts.SearchStadiumEntry(seating.style, seating.stadiumType, category, piece, inLevel, false)->ID;
+    };
+    StadiumStandUserData& stand = sectionData.at(static_cast<size_t>(Number(inDirection)));
+    stand.seatingId = seating.ID;
+    stand.roofId = find(StadiumCategory::Roof);
+    stand.claddingId = find(StadiumCategory::Cladding);
+}
 
 int32_t StadiumUserData::CountSeats(const Stands& inStands, const StadiumDatabase& inParts, DateTime inNow) {
     const auto& parts = inParts.stadiumParts;

@@ -8,6 +8,8 @@
 
 #include <array>
 
+class SeededRandom;
+struct SaveData;
 struct StadiumDatabase;
 
 namespace PlayFabInterfaces {
@@ -94,6 +96,15 @@ struct StadiumUserData : PlayfabData {
                    likeCounter, lastLikeTimeUTC)
 
     using Stands = std::vector<StadiumStandUserData>;
+
+    // Gives a club a stadium if it has none, and a stand other pieces if one of its own doesn't exist.
+    static void Validate(SaveData& ioData);
+    // Names, a country and stands, the larger the better the stadium is to be, from 0 to 1.
+    void Randomize(float inQuality01);
+    void RandomizeStands(float inQuality01, const StadiumDatabase& inParts, SeededRandom& ioRandom);
+    // Pieces of one look; its level and its work stay.
+    void GetRandomSectionData(const StadiumDatabase& inParts, int32_t inLevel, Direction inDirection,
+                              SeededRandom& ioRandom);
 
     // How many fans the stands hold. What is being built counts as it was before.
     int32_t GetStadiumCapacity() const;

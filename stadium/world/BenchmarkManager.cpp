@@ -35,6 +35,7 @@ void BenchmarkManager::Start(bool inOverridePreference) {
 void BenchmarkManager::Update() {
     if (mIsComplete) return;
     if (!mStadium) return End(Quality::VeryLow);
+    if (!mStadium->IsReady()) return;
     constexpr int pictures = 4; // the first one makes what the others only use
     double milliseconds = Measure();
     mBest = mPictures <= 1 ? milliseconds : std::min(mBest, milliseconds);

@@ -35,8 +35,9 @@
 #include "stadium/world/CrowdController.h"
 #include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/MatchCamera.h"
-#include "ui/club/EmblemRender.h"
+#include "stadium/world/Surroundings.h"
 #include "stadium/world/WeatherController.h"
+#include "stadium/world/light/RuntimeLightmapper.h"
 #include "ui/match/HighlightsController3D.h"
 #include "ui/match/PenaltyView3D.h"
 
@@ -54,8 +55,9 @@ constexpr float topBar = 128;
 constexpr float landShadows = 300, matchShadows = 100; // metres: from near, edges are seen
 constexpr float homePanels = 1230, followSeconds = 0.15f;
 constexpr Pose homePose{{49, 0, 52}, 40, 19.5f, 335};
-constexpr Pose builderPose{{9, 0, -3}, 24, 46, 320};
+constexpr Pose builderPose{{20, 0, -8}, 24, 46, 365}; // clear of the buttons on the right
 constexpr Pose pitchPose{{0, 0, 0}, 20, 52, 240};
+constexpr Pose snapshotPose{{0, 0, 0}, 24, 34, 210};
 constexpr float sequenceSpeed = 9; // degrees a second
 constexpr float homeSpeed = 1.5f;  // for who likes it to turn
 
@@ -69,21 +71,6 @@ constexpr StandPlace standPlaces[] = {{{0, 8, 52}, 0},    {{0, 8, -52}, 180},  {
                                       {{80, 8, -60}, 128}, {{-80, 8, -60}, 232}, {{0, 0, 0}, 0}};
 
 const StandPlace& PlaceOf(Direction inStand) { return standPlaces[Number(inStand)]; }
-
-// Below all tiles and far beyond the last of them, so that the land has no end in sight.
-std::shared_ptr<Mesh> MakeFarGround(Biome inBiome) {
-    constexpr float reach = 2400, depth = -5;
-    Colour32 colour = inBiome == Biome::Desert          ? LowPoly::Rgb(0xDDC48D)
-                      : inBiome == Biome::Mediterranean ? LowPoly::Rgb(0xBFBF74)
-                                                        : LowPoly::Rgb(0xA9B562);
-    auto ground = std::make_shared<Mesh>();
-    LowPoly::AddFace(
-        *ground, {{-reach, depth, -reach}, {-reach, depth, reach}, {reach, depth, reach}, {reach, depth, -reach}},
-        {0, 1, 0}, colour);
-    for (Mesh::Vertex& corner : ground->vertices)
-        corner.uv = {0, 1}; // no colour slot, open to the sky
-    return ground;
-}
 
 MatchConditions GetConditions(const MatchManager& inMatch) {
     const Game& game = *Game::instance;
@@ -151,6 +138,11 @@ bool IsComplete(const StadiumUserData* inRecord) {
 
 }
 
+void StadiumScene::Created() {
+    ArtScene::Created();
+    surroundings->onShown.ListenAlways([this] { Redraw(); });
+}
+
 void StadiumScene::OnEnter() {
     if (mIsPlayerStadium) SetupOwnStadium(nullptr);
     SetCamera(CameraType::HomeScreenCamera);
@@ -166,13 +158,15 @@ void StadiumScene::OnExit() {
 
 void StadiumScene::OnUpdate() { FitCamera(); }
 
+bool StadiumScene::IsReady() const { return surroundings->IsReady(); }
+
 void StadiumScene::SetupOwnStadium(const Action& inOnComplete) {
     mIsPlayerStadium = true;
     mIsSpecial = false;
     if (Game::instance && Game::instance->player)
         if (Team* team = Game::instance->player->GetTeam(); team && team->data)
             if (IsComplete(team->data->stadiumUserData.get()))
-                SetupStadium(*team, *team->data->stadiumUserData);
+                return SetupStadium(*team, *team->data->stadiumUserData, inOnComplete);
     if (inOnComplete) inOnComplete();
 }
 
@@ -182,27 +176,27 @@ void StadiumScene::SetupOwnStadiumWithCustomSeed(int32_t inSeed, Biome inBiome, 
     changed.seed = inSeed;
     changed.biome = inBiome;
     changed.urbanValue = inUrbanValue;
-    Preview(changed);
-    if (inOnComplete) inOnComplete();
+    SetupStadium(BaseGameManager::GetTeam(), changed, inOnComplete);
 }
 
 void StadiumScene::SetupStadiumForViewing(Team& inTeam, const Action& inOnComplete) {
-    SetupMatch(inTeam);
-    if (inOnComplete) inOnComplete();
+    SetupMatch(inTeam, inOnComplete);
 }
 
 void StadiumScene::SetupCareerMatch(Team& inHomeTeam) {
     if (!DecidesCompetition()) return SetupMatch(inHomeTeam);
     mIsPlayerStadium = false;
     mIsSpecial = true;
-    SetupStadium(inHomeTeam, MakeSpecialStadium());
+    SetupStadium(inHomeTeam, MakeSpecialStadium(), nullptr);
 }
 
-void StadiumScene::SetupMatch(Team& inHomeTeam) {
+void StadiumScene::SetupMatch(Team& inHomeTeam, const Action& inOnComplete) {
     mIsSpecial = false;
     mIsPlayerStadium = inHomeTeam.isPlayerTeam;
     if (inHomeTeam.data && IsComplete(inHomeTeam.data->stadiumUserData.get()))
-        SetupStadium(inHomeTeam, *inHomeTeam.data->stadiumUserData);
+        SetupStadium(inHomeTeam, *inHomeTeam.data->stadiumUserData, inOnComplete);
+    else if (inOnComplete)
+        inOnComplete();
 }
 
 StadiumUserData StadiumScene::MakePlainStadium(int32_t inLevel) {
@@ -235,7 +229,9 @@ StadiumUserData StadiumScene::MakeSpecialStadium() {
 void StadiumScene::SetupBenchmarkStadium() {
     GetObject().SetActive(true);
     camera->GetObject().SetActive(false);
-    SetupStands(MakePlainStadium(3));
+    StadiumUserData stadium = MakePlainStadium(3);
+    SetupStands(stadium);
+    SetupLand(stadium, Biome::Temperate, nullptr);
     crowdController->SetupMatch(mStands, 1, 1, false);
     crowdController->GetObject().SetActive(true);
     Transform& view = highlightsController3D->matchCamera->camera->GetObject().GetTransform();
@@ -258,7 +254,10 @@ void StadiumScene::LeaveBenchmark() {
 }
 
 void StadiumScene::Preview(const StadiumUserData& inChanged) {
-    if (IsComplete(&inChanged)) SetupStadium(BaseGameManager::GetTeam(), inChanged);
+    if (!IsComplete(&inChanged)) return;
+    // The land makes room for a larger stand once that is built, not while it is only thought of.
+    SetupStands(inChanged);
+    Redraw();
 }
 
 // The others come with the extra content.
@@ -274,17 +273,15 @@ Biome StadiumScene::GetAvailableBiome(const Team& inTeam, const StadiumUserData&
     if (!IsDownloadableBiome(inRecord.biome) || content.AreAddressablesDownloaded()) return inRecord.biome;
     content.DownloadAddressables([self = Ref(*this), team = Ref(inTeam), record = inRecord, setup] {
         bool isThere = App::instance->addressableManager->AreAddressablesDownloaded();
-        if (isThere && self && team && self->mSetups == setup) self->SetupStadium(*team, record);
+        if (isThere && self && team && self->mSetups == setup) self->SetupStadium(*team, record, nullptr);
     });
     return Biome::Temperate;
 }
 
-void StadiumScene::SetupStadium(const Team& inTeam, const StadiumUserData& inRecord) {
+void StadiumScene::SetupStadium(const Team& inTeam, const StadiumUserData& inRecord, const Action& inOnComplete) {
     StadiumController::SetStadiumColors(inTeam);
-    if (EmblemRender::instance) EmblemRender::instance->Render(inTeam);
-    StadiumUserData shown = inRecord;
-    shown.biome = GetAvailableBiome(inTeam, inRecord);
-    SetupStands(shown);
+    SetupStands(inRecord);
+    SetupLand(inRecord, GetAvailableBiome(inTeam, inRecord), inOnComplete);
     const auto& looks = inTeam.data->teamCustomisationUserData;
     bool hasShowpiece = looks && looks->selectedCosmeticsIDs && !looks->selectedCosmeticsIDs->empty();
     SetCosmetics(hasShowpiece ? looks->selectedCosmeticsIDs->front() : -1);
@@ -292,34 +289,16 @@ void StadiumScene::SetupStadium(const Team& inTeam, const StadiumUserData& inRec
 }
 
 void StadiumScene::SetupStands(const StadiumUserData& inRecord) {
-    Land land{inRecord.seed, inRecord.urbanValue,
-              inRecord.biome == Biome::None ? Biome::Temperate : inRecord.biome, {}};
-    for (size_t i = 0; i < land.standLevels.size(); i++)
-        land.standLevels[i] = inRecord.sectionData[i].level;
-    if (mLand != land) SetupLand(land);
-
     mStands = inRecord.sectionData;
     stadiumController->Setup(mStands);
     if (inRecord.pitchData) pitch->Setup(*inRecord.pitchData, GetPitchWear());
 }
 
-void StadiumScene::SetupLand(const Land& inLand) {
-    mLand = inLand;
-    if (!mScenery) mScenery = std::make_unique<SceneryPipeline>(*Databases::Get().sceneryTileDatabase);
-    SceneryPipeline::Landscape landscape = mScenery->Generate({.seed = inLand.seed,
-                                                               .urbanValue = inLand.urbanValue,
-                                                               .biome = inLand.biome,
-                                                               .standLevels = inLand.standLevels});
-    farGround->SetMesh(MakeFarGround(inLand.biome));
-    std::vector<std::shared_ptr<Mesh>> meshes;
-    std::vector<Mesh::Piece> pieces;
-    glm::mat4 toHere = glm::inverse(Transform::WorldMatrix(surroundings->GetObject()));
-    for (const auto& [model, x, z, yaw] : SceneryPipeline::GetPlacements(landscape)) {
-        meshes.push_back(Mesh::Get(*model));
-        for (size_t part = 0; part < meshes.back()->parts.size(); part++)
-            pieces.push_back({meshes.back().get(), part, toHere * LowPoly::Place({x, 0, z}, yaw)});
-    }
-    surroundings->SetMesh(Mesh::Combine(pieces));
+void StadiumScene::SetupLand(const StadiumUserData& inRecord, Biome inBiome, const Action& inOnComplete) {
+    Surroundings::Land land{inRecord.seed, inRecord.urbanValue, inBiome, {}};
+    for (size_t i = 0; i < land.standLevels.size(); i++)
+        land.standLevels[i] = inRecord.sectionData.at(i).level;
+    surroundings->Show(land, inOnComplete);
 }
 
 void StadiumScene::SetCosmetics(int32_t inId) {
@@ -335,6 +314,7 @@ void StadiumScene::SetCosmetics(int32_t inId) {
 }
 
 void StadiumScene::Redraw() {
+    surroundings->light->StartBake();
     for (Object* object : {&*sun, &camera->GetObject()}) {
         if (!object->IsActive()) continue;
         object->SetActive(false);
@@ -447,7 +427,7 @@ void StadiumScene::SetCamera(CameraType inType, bool inResetPosition) {
     if (isHome)
         orbitCamera->JumpTo(homePose);
     else if (inType == CameraType::StadiumSnapshotCamera)
-        orbitCamera->JumpTo(builderPose);
+        orbitCamera->JumpTo(snapshotPose);
     else if (inResetPosition)
         orbitCamera->GlideTo(builderPose);
 }
@@ -458,7 +438,7 @@ void StadiumScene::SetStadiumDevelopmentCamera(CameraState inState, Direction in
     orbitCamera->turnSpeed = 0;
     const StandPlace& stand = PlaceOf(inStand);
     constexpr float panels[] = {740, 740, 740, 830, 560, 560}; // by CameraState
-    SetRoom(500, panels[Number(inState)]);
+    SetRoom(300, panels[Number(inState)]);
     switch (inState) {
     case RightFocus:
     case CenterFocus:
@@ -466,12 +446,12 @@ void StadiumScene::SetStadiumDevelopmentCamera(CameraState inState, Direction in
     case PieceFocus: {
         // The stand comes nearer to the middle, the whole ground stays in sight.
         Pose pose = builderPose;
-        pose.target += stand.pivot * 0.15f;
+        pose.target += stand.pivot * 0.08f;
         return orbitCamera->GlideTo(pose);
     }
     case PieceWithOffsetFocus:
-        // From outside and above, over the stand to the pitch
-        return orbitCamera->GlideTo({stand.pivot * 0.75f, stand.outwards + 205, 32, 172});
+        // Across the pitch, so that its seats are seen, and one of its ends
+        return orbitCamera->GlideTo({stand.pivot * 0.8f, stand.outwards - 28, 30, 165});
     case CenterCosmeticFocus:
         return orbitCamera->GlideTo({{0, 4, 0}, 30, 22, 70});
     case PitchFocus:
@@ -516,6 +496,18 @@ Picture StadiumScene::RenderStadiumFrame(int inWidth, int inHeight) {
     camera->lensShift = shift;
     target->Finish();
     return target->Read();
+}
+
+Picture StadiumScene::TakePhoto(const Rectangle& inArea) {
+    const Screen& screen = Screen::Get();
+    camera->target = std::make_shared<RenderTarget>(screen.Width(), screen.Height(),
+                                                    RenderTarget::Options{.hasDepth = true, .samples = 4});
+    camera->Render();
+    auto target = std::exchange(camera->target, nullptr);
+    target->Finish();
+    auto corners = inArea.Corners();
+    glm::ivec2 low = glm::round(corners[0]), size = glm::ivec2(glm::round(corners[2])) - low;
+    return target->Read(low.x, low.y, size.x, size.y);
 }
 
 void StadiumScene::SetRoom(float inBelow, float inPanels) {

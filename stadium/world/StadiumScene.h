@@ -4,21 +4,19 @@
 #include "stadium/world/ArtSceneManager.h"
 #include "stadium/world/OrbitCamera.h"
 #include "stadium/world/StadiumController.h"
-#include "stadium/world/scenery/SceneryPipeline.h"
 
 #include <functional>
-#include <optional>
 
 class Camera;
 class CrowdController;
 class GraphicsQualityManager;
 class HighlightsController3D;
 class MatchManager;
-class MeshRenderer;
 class PenaltyView3D;
 class PitchGround;
 class Rectangle;
 class RenderTarget;
+class Surroundings;
 class WeatherController;
 struct MatchConditions;
 struct Picture;
@@ -34,14 +32,13 @@ public:
                PitchFocus)
     using Action = std::function<void()>;
 
-    COMPONENT(StadiumScene, ArtScene, stadiumController, pitch, surroundings, farGround, sun, camera, orbitCamera,
+    COMPONENT(StadiumScene, ArtScene, stadiumController, pitch, surroundings, sun, camera, orbitCamera,
               pitchCentreTransform, highlightsController3D, penaltyView, crowdController, weatherController,
               roomBelow, viewAngle)
 
     Required<StadiumController> stadiumController;
     Required<PitchGround> pitch;
-    Required<MeshRenderer> surroundings; // land and town in one mesh
-    Required<MeshRenderer> farGround;    // below and beyond
+    Required<Surroundings> surroundings;
     Required<Object> sun;
     Required<Camera> camera;
     Required<OrbitCamera> orbitCamera;
@@ -58,11 +55,12 @@ public:
     void OnUpdate() override;
 
     bool IsPlayerStadium() const { return mIsPlayerStadium; }
+    bool IsReady() const; // with its land
     void SetupOwnStadium(const Action& inOnComplete);
     void SetupOwnStadiumWithCustomSeed(int32_t inSeed, Biome inBiome, float inUrbanValue,
                                        const Action& inOnComplete);
     void SetupStadiumForViewing(Team& inTeam, const Action& inOnComplete);
-    void SetupMatch(Team& inHomeTeam); // whose stadium it is until then
+    void SetupMatch(Team& inHomeTeam, const Action& inOnComplete = nullptr); // whose stadium it is until then
     // The same for the match that comes next in the career: what it decides may be played in the special one.
     void SetupCareerMatch(Team& inHomeTeam);
     bool IsSpecialStadium() const { return mIsSpecial; }
@@ -76,7 +74,7 @@ public:
     void UpdateQualityFeatures(const GraphicsQualityManager& inQuality);
     void ShowMatchIn(const Rectangle* inArea); // of the screen; null while something else is shown there
     void ShowPenaltiesIn(const Rectangle* inArea); // in place of it
-    // The own one with another stand, pitch or land.
+    // The own one with other stands or another pitch.
     void Preview(const StadiumUserData& inChanged);
     static bool IsDownloadableBiome(Biome inBiome);
     // On the centre spot; -1 clears it.
@@ -98,29 +96,22 @@ public:
     Direction FindStand(glm::vec2 inScreenPoint) const;
     // What the camera sees, drawn at another size.
     Picture RenderStadiumFrame(int inWidth, int inHeight);
+    Picture TakePhoto(const Rectangle& inArea); // as it is seen in this part of the screen
+
+protected:
+    void Created() override;
 
 private:
-    // What the land looks like follows from this.
-    struct Land {
-        int32_t seed = 0;
-        float urbanValue = 0;
-        Biome biome = Biome::None;
-        std::array<int32_t, Stadium::standCount> standLevels{};
-        bool operator==(const Land&) const = default;
-    };
-
-    void SetupStadium(const Team& inTeam, const StadiumUserData& inRecord);
+    void SetupStadium(const Team& inTeam, const StadiumUserData& inRecord, const Action& inOnComplete);
     Biome GetAvailableBiome(const Team& inTeam, const StadiumUserData& inRecord);
     void SetupStands(const StadiumUserData& inRecord);
-    void SetupLand(const Land& inLand);
+    void SetupLand(const StadiumUserData& inRecord, Biome inBiome, const Action& inOnComplete);
     void SetShadowReach(float inMetres);
     void Redraw(); // what stands still is drawn once
     // The view ends at the first; what it looks at is seen above the second, where the panels end.
     void SetRoom(float inBelow, float inPanels);
     void FitCamera();
 
-    std::unique_ptr<SceneryPipeline> mScenery;
-    std::optional<Land> mLand;
     StadiumUserData::Stands mStands; // as they are seen
     int32_t mCosmetics = -1;
     int32_t mSetups = 0; // so far

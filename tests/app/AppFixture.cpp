@@ -25,11 +25,14 @@
 #include "economy/FreeRewardUserData.h"
 #include "economy/SponsorUserData.h"
 #include "economy/StoreUserData.h"
+#include "platform/base/BackgroundWork.h"
 #include "platform/base/Json.h"
 #include "platform/base/Preferences.h"
 #include "platform/base/RecordJson.h"
 #include "stadium/management/StadiumUserData.h"
 #include "ui/shell/TutorialUserData.h"
+
+#include <thread>
 
 namespace {
 
@@ -167,6 +170,9 @@ void AppFixture::Wait(TimeSpan inSpan) {
 
 void AppFixture::Frame(int inCount) {
     for (int i = 0; i < inCount; i++) {
+        // The clock stands still while something is made beside the game.
+        while (BackgroundWork::IsUnderWay())
+            std::this_thread::yield();
         Clock::Pass(1.0 / 60);
         world.Step();
     }

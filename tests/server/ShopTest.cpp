@@ -112,6 +112,29 @@ TEST_F(ShopTest, WhatWasInterruptedIsGivenBack) {
     }
 }
 
+// The game is told before, and the backend keeps to it.
+TEST_F(ShopTest, AtTheWeekendThereIsMoreForTheSamePrice) {
+    const std::string money = "vav_football_bundle_money_one"; // 5,000 for 50 influence
+    auto gain = [&](const std::string& item, const std::string& price, const std::string& currency) {
+        int32_t before = Balance(currency);
+        Buy(item, price);
+        return Balance(currency) - before;
+    };
+    const struct {
+        int days;
+        int32_t influence, money;
+    } cases[] = {{0, 10, 5'000}, {5, 10, 6'000}, {2, 10, 5'000}, {5, 12, 5'000}, {2, 10, 5'000}};
+    for (auto& row : cases) {
+        backend->PassTime(TimeSpan::Days(row.days));
+        std::string key = TitleDataManager::GetDataKey(StoreDesignData::Type());
+        auto told = FromJsonText<StoreDesignData>(LogIn().titleData[key], JsonForm::Stored);
+        EXPECT_EQ(told->IsTokenSaleActive(backend->GetNow()), row.influence == 12);
+        EXPECT_EQ(told->IsCashSaleActive(backend->GetNow()), row.money == 6'000);
+        EXPECT_EQ(gain(influence, "MN", "IN"), row.influence);
+        EXPECT_EQ(gain(money, "IN", "MN"), row.money);
+    }
+}
+
 TEST_F(ShopTest, ThePassBringsAGiftADayUntilItEnds) {
     auto takeGift = [&] {
         int32_t before = Balance("IN");

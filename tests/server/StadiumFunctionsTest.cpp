@@ -202,4 +202,37 @@ TEST_F(StadiumFunctionsTest, ALandscapeMustFitItsPlace) {
     EXPECT_EQ(GetCareer().stadiumUserData->seed, 7);
 }
 
+// The land can be made anew where the ground stands, by whoever pays for it.
+TEST_F(StadiumFunctionsTest, AnotherLandOrClimateIsPaidOnceTheGroundHasAName) {
+    auto makeAnew = [&](int32_t seed, float urbanValue) {
+        RequestSetNewLandscapeSeed request;
+        request.seed = seed;
+        request.urbanValue = urbanValue;
+        request.free = true; // whatever the game says
+        return Call<SetNewLandscapeSeedResult>(AzureFunction::RecalculateStadiumSeed, request)
+            .financeResult->success;
+    };
+    auto setClimate = [&](Biome biome) {
+        RequestSetStadiumBiomeSelection request;
+        request.newBiome = biome;
+        return Call<SetStadiumBiomeSelectionResult>(AzureFunction::RequestSetStadiumBiomeSelection, request)
+            .financeResult->success;
+    };
+    EXPECT_TRUE(makeAnew(5, 0.5f));
+    EXPECT_EQ(GetBalance("MN"), 100'000);
+    RequestSetStadiumDetails name;
+    name.stadiumName = "Mill Lane";
+    Call(AzureFunction::RequestSetStadiumDetails, name);
+    EXPECT_TRUE(makeAnew(6, 0.25f));
+    EXPECT_FALSE(makeAnew(7, 1.5f));
+    EXPECT_EQ(GetBalance("MN"), 100'000 - 100);
+    EXPECT_FALSE(setClimate(Biome::Desert)); // no place of the club has it
+    EXPECT_FALSE(setClimate(Biome::Count));
+    EXPECT_TRUE(setClimate(Biome::Mediterranean));
+    auto stadium = GetCareer().stadiumUserData;
+    EXPECT_EQ(stadium->seed, 6);
+    EXPECT_EQ(stadium->urbanValue, 0.25f);
+    EXPECT_EQ(stadium->biome, Biome::Mediterranean);
+}
+
 }

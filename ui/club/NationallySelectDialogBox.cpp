@@ -61,22 +61,22 @@ std::vector<NamedCountry> GetCountries() {
 
 const auto& GetOwnProfile() { return App::instance->playfabAccountManager->playerProfile; }
 
-// The one whose flag stands beside the user's name.
-Country GetOwnCountry() {
-    Country country = GetCountryEnum(GetOwnProfile());
-    if (country != Country::Count || !GetOwnProfile()) return GetOtherName(country);
-    for (const std::string& code : GetOwnProfile()->countryCodes)
-        if (auto found = ValueOf<CountryCode>(code))
-            return GetOtherName(UIFlags::Instance().GetCountryFromCode(*found));
-    return Country::Count;
-}
-
 }
 
 void UICountryEntry::Created() {
     toggle->onChange.ListenAlways([this](bool isOn) {
         if (isOn && onSelect) onSelect();
     });
+}
+
+// The one whose flag stands beside the user's name.
+Country NationallySelectDialogBox::GetOwnCountry() {
+    Country country = GetCountryEnum(GetOwnProfile());
+    if (country != Country::Count || !GetOwnProfile()) return GetOtherName(country);
+    for (const std::string& code : GetOwnProfile()->countryCodes)
+        if (auto found = ValueOf<CountryCode>(code))
+            return GetOtherName(UIFlags::Instance().GetCountryFromCode(*found));
+    return Country::Count;
 }
 
 void NationallySelectDialogBox::OnStart() {

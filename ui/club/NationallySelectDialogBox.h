@@ -31,7 +31,8 @@ public:
     void Choose(Country inPresent, std::function<void(Country)> inOnChosen);
     using UIDialogBox::Show;
 
-    // The user's own; hidden as long as it is not known.
+    // The user's own; Count, or hidden, as long as it is not known.
+    static Country GetOwnCountry();
     static void ShowOwnFlag(const Ref<Image>& inImage);
 
 private:

@@ -11,9 +11,14 @@
 #include "data/Databases.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/StadiumDesignData.h"
+#include "platform/draw/Camera.h"
+#include "platform/ui/Animator.h"
+#include "platform/ui/Image.h"
 #include "platform/ui/Interface.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/StadiumScene.h"
+#include "stadium/world/Surroundings.h"
+#include "ui/competitions/leaderboards/FansLeaderboardScreen.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
@@ -21,6 +26,7 @@
 #include "ui/framework/UIServices.h"
 #include "ui/stadium/UIStadiumData.h"
 #include "ui/stadium/UIStadiumDetailsDialogBox.h"
+#include "ui/stadium/UIStadiumEditLocation.h"
 #include "ui/stadium/UIStadiumGroupSelection.h"
 #include "ui/stadium/UIStadiumIncomeWidget.h"
 #include "ui/stadium/UIStadiumLookPanels.h"
@@ -49,7 +55,7 @@ StadiumManager& Manager() { return *Game::instance->stadiumManager; }
 // Panels bring their own way out in place of the lower bar. What covers the whole screen needs none.
 UINavigation::Mode GetBars(StadiumUpgradeScreen::State inState) {
     using enum StadiumUpgradeScreen::State;
-    if (inState == Empty) return UINavigation::Mode::Hidden;
+    if (inState == Empty || inState == ImageCapture) return UINavigation::Mode::Hidden;
     bool hasTabs = inState == Main || inState == UpgradeStadium;
     return hasTabs ? UINavigation::Mode::ShowBoth : UINavigation::Mode::ShowTopBar;
 }
@@ -68,6 +74,10 @@ void StadiumUpgradeScreen::OnStart() {
     lead(cameraModeButton, State::Video);
     GameUtility::AddOnClickListener(reigonSelectButton, [this] { OnReigonSelectButton(); });
     GameUtility::AddOnClickListener(detailsButton, [this] { ShowDetails(); });
+    GameUtility::AddOnClickListener(viewLikesButton, [] {
+        UIManager::instance->ChangeScreen<FansLeaderboardScreen>(
+            true, [](FansLeaderboardScreen& screen) { screen.SetupScreenForLikes(); });
+    });
 }
 
 void StadiumUpgradeScreen::OnEnter() {
@@ -79,6 +89,10 @@ void StadiumUpgradeScreen::OnEnter() {
     bool isNewGame = Game::instance->gameStateManager->GetState() == GameState::State::NewGameState;
     mState = isNewGame ? State::Empty : State::Main;
     SetState(mState, false);
+    if (StadiumScene* scene = GetStadiumScene()) {
+        mOnMakingLand = scene->surroundings->onMaking.Listen([this] { HoldPicture(); });
+        mOnLandShown = scene->surroundings->onShown.Listen([this] { StartRoutine(SwipePicture()); });
+    }
     Manager().RequestPitchWearUpdate();
     Refresh();
     // By the tab: what the ground has earned is offered first.
@@ -153,6 +167,9 @@ void StadiumUpgradeScreen::ShowPost(SourceEnum::Source inSource) {
 
 void StadiumUpgradeScreen::OnExit() {
     UIScreen::OnExit();
+    mOnMakingLand = Subscription();
+    mOnLandShown = Subscription();
+    SetActive(bakingImageContainer, false);
     ClosePanel(mState);
     mState = State::Main;
     if (StadiumScene* scene = GetStadiumScene()) scene->SetCamera(StadiumScene::CameraType::HomeScreenCamera);
@@ -171,6 +188,7 @@ UIManager::NavigationResult StadiumUpgradeScreen::OnBackButton() {
         cashWidget->incomeWidget->Close();
         return UIManager::NavigationResult::HandledByScreen;
     }
+    if (mState == State::ChangeLandscape && editLocation->OnBack()) return UIManager::NavigationResult::HandledByScreen;
     if (mState == State::Main) return UIManager::NavigationResult::LetGameStateHandle;
     if (mState != State::Empty) SetState(State::Main, true); // what is finished is looked at first
     return UIManager::NavigationResult::HandledByScreen;
@@ -201,7 +219,7 @@ void StadiumUpgradeScreen::ClosePanel(State inState) {
     case State::UpgradeStand:
         return upgradeStandPanel->Revert();
     case State::ChangeLandscape:
-        return locationsPanel->Close();
+        return editLocation->OnClose();
     case State::Video:
         return previewPanel->Close();
     case State::ChangeColours:
@@ -222,11 +240,14 @@ void StadiumUpgradeScreen::OpenPanel(State inState, bool inBackButton) {
         const StadiumUserData& data = Manager().GetData();
         const auto* region = Databases::Get().stadiumRegionDatabase->GetEntry(data.currentPrestigeIndex);
         SetTextOptional(stadiumRegionLabel, region ? Localisation::Localise(region->name) : data.townName);
+        SetTextOptional(stadiumLevelLabel,
+                        data.prestigeData.size() > 1 ? fmt::format("{}", data.prestigeData.size()) : "");
+        SetActive(trainingInfoContainer, data.GetPosition() == 0);
         GameUtility::SetInteractable(reigonSelectButton, !Manager().IsStadiumConstructionOngoing());
         return standSelectPanel->Setup(*this, !inBackButton);
     }
     case State::ChangeLandscape:
-        return locationsPanel->Show(*this);
+        return editLocation->Show(*this);
     case State::Video:
         return previewPanel->Show(*this);
     case State::ChangeColours:
@@ -281,6 +302,30 @@ void StadiumUpgradeScreen::ShowUpgradePanel(Direction inDirection, bool inLevelU
 void StadiumUpgradeScreen::Refresh() {
     stadiumData->Setup(*Manager().stadium);
     cashWidget->RefreshCashAmount();
+}
+
+// Another land takes a moment to make. The ground is seen as it was until then.
+void StadiumUpgradeScreen::HoldPicture() {
+    const Camera& camera = *GetStadiumScene()->camera;
+    if (!camera.ScreenPicture()) return;
+    static int32_t count = 0;
+    bakingImage->SetPicture(Sprite("former ground " + std::to_string(++count), camera.ScreenPicture()));
+    glm::vec2 low(camera.part), size(camera.part.z, camera.part.w);
+    Rectangle& place = Rectangle::Of(bakingImage->GetObject());
+    place.SetAnchors(low, low + size);
+    place.SetOffsets({0, 0}, {0, 0});
+    SetActive(bakingImageContainer, true);
+    bakingImageAnimator->Play("NoSwipeDefault");
+}
+
+Routine StadiumUpgradeScreen::SwipePicture() {
+    co_await NextFrame(); // the new one is drawn behind it
+    bakingImageAnimator->Play("Swipe");
+    while (bakingImageAnimator->IsIn("Swipe") && bakingImageAnimator->Time() < 1)
+        co_await NextFrame();
+    if (!bakingImageAnimator->IsIn("Swipe")) co_return; // yet another land
+    SetActive(bakingImageContainer, false);
+    bakingImage->SetPicture(Sprite());
 }
 
 // Every frame

@@ -7,12 +7,15 @@
 
 #include <glm/vec2.hpp>
 
+class Animator;
 class Button;
+class Image;
 class Label;
 class StadiumScene;
 class UIStadiumColourCustomization;
 class UIStadiumConversionWidget;
 class UIStadiumData;
+class UIStadiumEditLocation;
 class UIStadiumFreeCashWidget;
 class UIStadiumGroupSelection;
 class UIStadiumRegionSelectionWidget;
@@ -30,28 +33,35 @@ public:
     CLASS_ENUM(State, Main, UpgradeStadium, ChangeLandscape, ChangeColours, Renovation, UpgradeStand, Empty,
                Video, ImageCapture, Cosmetics)
 
-    COMPONENT(StadiumUpgradeScreen, UIScreen, stateObjects, stadiumData, stadiumRegionLabel, standSelectPanel, upgradeStandPanel, completePanel, cashWidget, colorPanel,
-              locationsPanel, cosmeticsPanel, cameraPanel, previewPanel,
+    COMPONENT(StadiumUpgradeScreen, UIScreen, stateObjects, bakingImageContainer, bakingImage, bakingImageAnimator, stadiumData, stadiumRegionLabel, stadiumLevelLabel,
+              trainingInfoContainer, standSelectPanel, upgradeStandPanel, completePanel, cashWidget, colorPanel,
+              locationsPanel, editLocation, cosmeticsPanel, cameraPanel, previewPanel,
               reigonSelectionWidget, conversionWidget, landscapeButton, pitchButton,
               cosmeticsModeButton, imageCaptureModeButton, cameraModeButton, reigonSelectButton,
-              detailsButton)
+              detailsButton, viewLikesButton)
 
     std::vector<Ref<Object>> stateObjects; // by State
+    Ref<Object> bakingImageContainer;
+    Required<Image> bakingImage; // the ground as it was
+    Required<Animator> bakingImageAnimator;
     Required<UIStadiumData> stadiumData;
     Ref<Label> stadiumRegionLabel;
+    std::vector<Ref<Label>> stadiumLevelLabel; // how many stadiums the club has
+    Ref<Object> trainingInfoContainer;         // at the ground whose seats bring training slots
     Required<UIStadiumUpgradeStandSelect> standSelectPanel;
     Required<UIStadiumGroupSelection> upgradeStandPanel;
     Required<UIStadiumUpgradeCompleteWidget> completePanel;
     Required<UIStadiumFreeCashWidget> cashWidget;
     Required<UIStadiumColourCustomization> colorPanel;
     Required<UIStadiumUpgradeLocationsPanel> locationsPanel;
+    Required<UIStadiumEditLocation> editLocation; // around it
     Required<UIStadiumUpgradeCosmeticsPanel> cosmeticsPanel;
     Required<UIStadiumUpgradeCameraPanel> cameraPanel;
     Required<UIStadiumUpgradePreviewPanel> previewPanel;
     Required<UIStadiumRegionSelectionWidget> reigonSelectionWidget;
     Required<UIStadiumConversionWidget> conversionWidget;
     Ref<Button> landscapeButton, pitchButton, cosmeticsModeButton, imageCaptureModeButton, cameraModeButton,
-        reigonSelectButton, detailsButton;
+        reigonSelectButton, detailsButton, viewLikesButton;
 
     // For developers, as long as the program runs
     static inline bool ignoreUpgradeLevels = false, ignoreLocationUnlocks = false, ignorePitchUnlocks = false;
@@ -81,6 +91,8 @@ private:
     void ClosePanel(State inState);
     void OpenPanel(State inState, bool inBackButton);
     void SetCamera(State inState);
+    void HoldPicture();
+    Routine SwipePicture();
     void SelectTappedStand();
     void CheckForBuildJobs();
     void OnJobsChecked(bool inStadiumChanged, bool inLevelIncreased);
@@ -89,4 +101,5 @@ private:
     bool mIsCheckingForJobsProcessing = false;
     DateTime mNextCheck; // when the backend found nothing to clear
     glm::vec2 mPressedAt{0};
+    Subscription mOnMakingLand, mOnLandShown;
 };

@@ -5,6 +5,8 @@
 #include "platform/draw/CommandBuffer.h"
 #include "platform/draw/ModelFile.h"
 #include "platform/draw/Screen.h"
+#include "platform/scene/Object.h"
+#include "platform/ui/Image.h"
 #include "stadium/LowPoly.h"
 #include "stadium/management/StadiumDatabase.h"
 #include "stadium/management/StadiumUserData.h"
@@ -14,6 +16,8 @@
 #include <glm/ext/matrix_clip_space.hpp>
 #include <glm/ext/matrix_transform.hpp>
 #include <map>
+
+COMPONENT_TYPE(UIStandPicture)
 
 namespace {
 
@@ -52,14 +56,19 @@ Sprite Draw(const Pieces& inPieces, const std::string& inName) {
         bounds.high = glm::max(bounds.high, mesh->GetBounds().high);
     }
     if (meshes.empty()) return Sprite();
-    // From outside, half from above: the walls are what differs most
+    // Long stands would be thin lines: they are drawn shorter than they are.
+    constexpr float longest = 40;
+    float shorter = std::min(1.0f, longest / (bounds.high.x - bounds.low.x));
+    bounds.low.x *= shorter;
+    bounds.high.x *= shorter;
+    // From the pitch and from one end: there are the seats and the walls
     glm::vec3 middle = aside + (bounds.low + bounds.high) / 2.0f;
     float reach = glm::length(bounds.high - bounds.low) / 2;
-    glm::vec3 eye = middle + glm::normalize(glm::vec3(-0.62f, 0.6f, 1)) * reach * 4.2f;
+    glm::vec3 eye = middle + glm::normalize(glm::vec3(-0.9f, 0.62f, -1)) * reach * 4.0f;
     buffer.SetCamera(glm::lookAt(eye, middle, glm::vec3(0, 1, 0)),
                      glm::perspective(glm::radians(24.0f), 360.0f / 280.0f, reach, reach * 8));
     for (const auto& mesh : meshes)
-        buffer.Draw(mesh, 0, LowPoly::Place(aside), material);
+        buffer.Draw(mesh, 0, glm::scale(LowPoly::Place(aside), glm::vec3(shorter, 1, 1)), material);
     buffer.Execute();
     return Sprite(inName, target->GetTexture());
 }
@@ -90,4 +99,16 @@ Sprite StandPicture::Draw(const StadiumStandUserData& inStand) {
     Sprite& picture = Pictures()[name];
     if (picture == Sprite()) picture = ::Draw(pieces, name);
     return picture;
+}
+
+void UIStandPicture::Show(const StadiumDatabaseGroupEntry& inLook) {
+    mAwaited = &inLook;
+    Step();
+}
+
+void UIStandPicture::Step() {
+    if (!mAwaited) return;
+    std::optional<Sprite> picture = StandPicture::Find(*mAwaited);
+    GetObject().Get<Image>().SetPicture(picture.value_or(Sprite()));
+    if (picture) mAwaited = nullptr;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/scene/Component.h"
 #include "platform/ui/Sprite.h"
 
 #include <optional>
@@ -15,3 +16,17 @@ Sprite Draw(const StadiumStandUserData& inStand);
 std::optional<Sprite> Find(const StadiumDatabaseGroupEntry& inLook);
 
 }
+
+// On an image: shows a look there as soon as its picture's turn has come.
+class UIStandPicture : public Component {
+public:
+    COMPONENT(UIStandPicture, Component)
+
+    void Show(const StadiumDatabaseGroupEntry& inLook);
+
+protected:
+    void Step() override;
+
+private:
+    const StadiumDatabaseGroupEntry* mAwaited = nullptr; // until then
+};

@@ -38,7 +38,7 @@ void UIStadiumData::Setup(const Stadium& inStadium) {
     };
     SetTextOptional(stadiumName, data.stadiumName);
     SetTextOptional(theStadiumName, data.theStadiumName);
-    SetTextOptional(stadiumLocation, data.townName);
+    SetTextOptional(stadiumLocation, data.townName + ", " + Localisation::Localise("VAV_F_Nationalities_", 10000000 + Number(data.country)));
     judge(ratingLabel, GetQualityText(rating), rating);
     judge(facilitiesLabel, GetQualityText(facilities), facilities);
     judge(facilitiesValue, GetPercent(facilities), facilities);

@@ -9,6 +9,7 @@
 #include "platform/ui/TextInput.h"
 #include "stadium/management/StadiumManager.h"
 #include "ui/club/NameVerdict.h"
+#include "ui/club/NationallySelectDialogBox.h"
 #include "ui/club/UICountryDropdown.h"
 #include "ui/shell/TutorialUserData.h"
 
@@ -47,7 +48,9 @@ void UIStadiumDetailsDialogBox::Setup(Action inCallback, Action inOnStored) {
     const StadiumUserData& ground = Game::instance->stadiumManager->GetData();
     stadiumNameInputField->SetText(isNamed ? ground.stadiumName : FootballStats::GetRandomStadiumName());
     townNameInputField->SetText(isNamed ? ground.townName : FootballStats::GetRandomTownName());
-    stadiumNationalityDropdown->SetValue(isNamed ? ground.country : Nationality::Country::England);
+    using enum Nationality::Country;
+    auto home = NationallySelectDialogBox::GetOwnCountry();
+    stadiumNationalityDropdown->SetValue(isNamed ? ground.country : home == Count ? England : home);
     ValidateStadiumName();
     ValidateTownName();
     validStadiumNameContainer->SetActive(false);

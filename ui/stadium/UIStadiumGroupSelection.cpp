@@ -31,7 +31,8 @@ using GameUtility::SetTextOptional;
 
 namespace {
 
-constexpr int32_t upgradeText = 10001422, buildText = 10001554, startBuildingText = 10001555;
+constexpr int32_t upgradeText = 10001422, buildText = 10001554, startBuildingText = 10001555,
+                  noRoofText = 10022800;
 constexpr std::string_view straightType = "Straight", openRoofType = "Any";
 
 StadiumManager& Manager() { return *Game::instance->stadiumManager; }
@@ -57,7 +58,7 @@ void UIStadiumGroupStandEntry::Created() {
     });
 }
 
-void UIStadiumGroupStandEntry::Setup(const StadiumDatabaseGroupEntry& inData, int32_t inIndex,
+void UIStadiumGroupStandEntry::Setup(const StadiumDatabaseGroupEntry& inData, const std::string& inName,
                                      Direction inDirection, bool inIsChosen, std::function<void()> inOnChosen) {
     mOnChosen = nullptr;
     toggle->SetValueSilently(inIsChosen);
@@ -65,25 +66,24 @@ void UIStadiumGroupStandEntry::Setup(const StadiumDatabaseGroupEntry& inData, in
     bool isUnlocked = IsUnlocked(inData);
     toggle->SetInteractable(isUnlocked);
     SetActive(disabledContainer, !isUnlocked);
-    SetTextOptional(indexLabel, std::to_string(inIndex));
-    mAwaited = &inData;
-    Step();
+    SetTextOptional(indexLabel, inName);
+    icon->Show(inData);
 
     const auto& stands = Manager().GetData().sectionData;
     for (size_t i = 0; i < indicatorContainers.size() && i < stands.size(); i++) {
         bool isThis = static_cast<Direction>(i) == inDirection;
-        bool hasStyle = stands[i].level > 0 && Groups().IsEntryValidForCladdingID(inData, stands[i].claddingId);
-        SetActive(indicatorContainers[i], isThis ? inIsChosen : hasStyle);
+        SetActive(indicatorContainers[i], isThis ? inIsChosen : HasLook(stands[i], inData));
         const UIColors& colours = UIColors::Instance();
         indicatorContainers[i]->SetColour(isThis ? colours.stadiumHighlightColour : colours.stadiumNormalColour);
     }
 }
 
-void UIStadiumGroupStandEntry::Step() {
-    if (!mAwaited) return;
-    std::optional<Sprite> picture = StandPicture::Find(*mAwaited);
-    icon->SetPicture(picture.value_or(Sprite()));
-    if (picture) mAwaited = nullptr;
+bool UIStadiumGroupStandEntry::HasLook(const StadiumStandUserData& inStand, const StadiumDatabaseGroupEntry& inLook) const {
+    if (inStand.level < 1) return false;
+    if (!isRoofEntry) return Groups().IsEntryValidForCladdingID(inLook, inStand.claddingId);
+    const StadiumDatabaseEntry& roof = Parts().GetStadiumEntry(inStand.roofId);
+    if (inLook.roofID == -1) return roof.stadiumType == openRoofType;
+    return roof.stadiumType != openRoofType && roof.style == Parts().GetStadiumEntry(inLook.roofID).style;
 }
 
 // The panel
@@ -110,6 +110,8 @@ void UIStadiumGroupSelection::Show(StadiumUpgradeScreen& inScreen, Direction inD
     SetActive(straightOrCurvedContainer, !Groups().FilterEntries(piece, inLevel, false, false).empty());
     claddingToggle->SetValue(true);
     SetTextOptional(standName, StadiumTexts::GetStandName(inDirection));
+    SetTextOptional(oldLevelLabel, StadiumTexts::GetLevel(inLevel - 1));
+    SetActive(levelUpContainer, inLevelUp);
     SetTextOptional(levelLabel, StadiumTexts::GetLevel(inLevel));
     SelectEntry(FindGroup(inDirection, inLevel));
 }
@@ -173,24 +175,27 @@ void UIStadiumGroupSelection::SelectShape(bool inStraight) {
 void UIStadiumGroupSelection::RefreshEntries() {
     const Group& chosen = *mSelectedEntry;
     bool isStraight = chosen.stadiumType == straightType;
-    auto add = [&](GridList& grid, const Group& group, int32_t number, bool isChosen) {
+    auto add = [&](GridList& grid, const Group& group, const std::string& name, bool isChosen) {
         auto* tile = grid.GetOrCreateNextItem<UIStadiumGroupStandEntry>();
         tile->GetObject().SetActive(true);
-        tile->Setup(group, number, mDirection, isChosen, [this, &group] { SelectEntry(group); });
+        tile->Setup(group, name, mDirection, isChosen, [this, &group] { SelectEntry(group); });
     };
     claddingGrid->HideAllEntries();
     int32_t number = 0;
     for (const Group* base : Groups().FilterEntries(chosen.pieceType, mLevel, isStraight, false)) {
         if (!base->visible) continue;
         bool isChosen = base->seatingID == chosen.seatingID && base->claddingID == chosen.claddingID;
-        add(*claddingGrid, isChosen ? chosen : *base, ++number, isChosen);
+        add(*claddingGrid, isChosen ? chosen : *base, std::to_string(++number), isChosen);
     }
     roofGrid->HideAllEntries();
-    number = 0;
+    number = 0; // of the open stand, which is a choice too
     for (bool hasRoof : {false, true})
         for (const Group* each : Groups().FilterEntries(chosen.pieceType, mLevel, isStraight, hasRoof,
-                                                        chosen.seatingID, chosen.claddingID))
-            add(*roofGrid, *each, ++number, each->roofID == chosen.roofID);
+                                                        chosen.seatingID, chosen.claddingID)) {
+            std::string name = hasRoof ? std::to_string(number) : Localisation::Localise(noRoofText);
+            add(*roofGrid, *each, name, each->roofID == chosen.roofID);
+            number++;
+        }
     SetTextOptional(roofAmountLabels, fmt::format("({})", number));
     roofToggle->SetInteractable(number > 1);
 }
@@ -203,6 +208,7 @@ void UIStadiumGroupSelection::Refresh() {
     buyButton->Setup(Localisation::Localise(mIsLevelUp && stand.level > 0 ? upgradeText : buildText),
                      {.money = cost}, [this] { OnStandUpgrade(); });
     buyButton->SetInteractable(isChanged);
+    SetActive(buyButton->priceContainer, isChanged);
     TimeSpan time = manager.PotentialTimeToBuild(mDirection, *mNewStandData);
     SetActive(buildTimeContainer, isChanged && time > TimeSpan());
     SetActive(currentContainer, !isChanged);

@@ -15,38 +15,43 @@ class Label;
 class StadiumUpgradeScreen;
 class Toggle;
 class UIFinancesButton;
+class UIStandPicture;
 
 // One look: a tile with its picture, and a plan of the stands that have it already.
 class UIStadiumGroupStandEntry : public Component {
 public:
-    COMPONENT(UIStadiumGroupStandEntry, Component, toggle, icon, indexLabel, indicatorContainers, disabledContainer)
+    COMPONENT(UIStadiumGroupStandEntry, Component, toggle, icon, indexLabel, indicatorContainers, disabledContainer,
+              isRoofEntry)
 
     Required<Toggle> toggle;
-    Required<Image> icon;
+    Required<UIStandPicture> icon;
     Ref<Label> indexLabel;
     std::vector<Ref<Image>> indicatorContainers; // by Direction
     Ref<Object> disabledContainer;
+    bool isRoofEntry = false; // its plan shows who has the roof, not the walls
 
-    void Setup(const StadiumDatabaseGroupEntry& inData, int32_t inIndex, Direction inDirection, bool inIsChosen,
-               std::function<void()> inOnChosen);
+    void Setup(const StadiumDatabaseGroupEntry& inData, const std::string& inName, Direction inDirection,
+               bool inIsChosen, std::function<void()> inOnChosen);
 
 protected:
     void Created() override;
-    void Step() override;
 
 private:
+    // Whether another stand wears it already.
+    bool HasLook(const StadiumStandUserData& inStand, const StadiumDatabaseGroupEntry& inLook) const;
+
     std::function<void()> mOnChosen;
-    const StadiumDatabaseGroupEntry* mAwaited = nullptr; // its picture is still to come
 };
 
 class UIStadiumGroupSelection : public Component {
 public:
-    COMPONENT(UIStadiumGroupSelection, Component, standName, levelLabel, claddingToggle, roofToggle, roofAmountLabels,
+    COMPONENT(UIStadiumGroupSelection, Component, standName, oldLevelLabel, levelUpContainer, levelLabel, claddingToggle, roofToggle, roofAmountLabels,
               claddingGrid, roofGrid, straightOrCurvedContainer, straightToggle, curvedToggle, capacityLabel,
               capacityGainLabel, incomeLabel, incomeGainLabel, buildTimeContainer, buildTime, currentContainer,
               buyButton, closeButton)
 
-    Ref<Label> standName, levelLabel;
+    Ref<Label> standName, oldLevelLabel, levelLabel;
+    Ref<Object> levelUpContainer; // around the level that it leaves
     Required<Toggle> claddingToggle, roofToggle;
     std::vector<Ref<Label>> roofAmountLabels;
     Required<GridList> claddingGrid, roofGrid;

@@ -7,6 +7,8 @@
 #include "club/Team.h"
 #include "club/TeamCustomisationManager.h"
 #include "club/TeamCustomisationUserData.h"
+#include "competitions/EventsDatabase.h"
+#include "competitions/EventsManager.h"
 #include "data/Databases.h"
 #include "data/StadiumDesignData.h"
 #include "economy/CareerXPManager.h"
@@ -39,6 +41,22 @@ bool Has(const TeamCustomisationUserData::Ids& inIds, int32_t inId) {
 }
 bool Has(const std::vector<int32_t>& inIds, int32_t inId) {
     return std::ranges::find(inIds, inId) != inIds.end();
+}
+
+// Of an event that is running.
+bool IsPrizeNow(int32_t inShowpiece) {
+    auto isIt = [name = std::to_string(inShowpiece)](const RewardItemData& item) {
+        return item.itemType == RewardItemType::Cosmetic && item.itemID == name;
+    };
+    auto brings = [&](const EventsRewardData& match) { return std::ranges::any_of(match.rewards, isIt); };
+    const auto& runs = Game::instance->eventsManager->GetUserData().activeEvents;
+    return std::ranges::any_of(runs, [&](const EventUserData& run) {
+        if (!run.IsActive(TimeManager::UTCNow(), 0)) return false;
+        const EventsDatabaseEntry& event = EventsManager::GetEntry(run);
+        auto last = run.GetFinalReward(event);
+        return (last && isIt(*last)) || std::ranges::any_of(event.rewards, brings) ||
+               std::ranges::any_of(event.vipRewards, brings);
+    });
 }
 
 }
@@ -142,13 +160,15 @@ void UIStadiumUpgradeCosmeticsPanel::OnOpen(StadiumUpgradeScreen& inScreen) {
     cosmeticsGrid->HideAllEntries();
     bool hasSome = false;
     for (const auto& entry : Databases::Get().cosmeticsDatabase->databaseEntries) {
-        if (!Has(Looks().unlockedCosmeticsIDs, entry.ID)) continue;
+        bool isOwned = Has(Looks().unlockedCosmeticsIDs, entry.ID);
+        if (!isOwned && !IsPrizeNow(entry.ID)) continue;
         hasSome = true;
         auto* option = cosmeticsGrid->GetOrCreateNextItem<UIStadiumSectionPresetWidget>();
         option->GetObject().SetActive(true);
         option->Setup({.title = Localisation::Localise(entry.name),
                        .picture = Sprite(entry.icon),
                        .isChosen = entry.ID == currentSelected,
+                       .isLocked = !isOwned,
                        .isNew = Game::instance->teamCustomisationManager->GetNewCosmeticsID() == entry.ID},
                       [this, id = entry.ID] { Select(id); });
     }

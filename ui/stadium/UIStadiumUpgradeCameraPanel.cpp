@@ -13,15 +13,17 @@ COMPONENT_TYPE(UIStadiumUpgradeCameraPanel)
 namespace {
 
 constexpr int32_t subjectText = 10001205, messageText = 10006047, savedText = 10006048;
-constexpr glm::ivec2 photoSize{1080, 1200};
-constexpr int stampSize = 132, stampMargin = 36;
+constexpr float stampShare = 0.12f, marginShare = 0.033f; // of the photo's width
 
 // The game's badge in the lower left corner, blended by its own opacity.
-void AddLogo(Picture& ioPhoto, const Picture& inStamp) {
-    int left = stampMargin, top = ioPhoto.height - stampMargin - inStamp.height;
-    for (int y = 0; y < inStamp.height; y++)
-        for (int x = 0; x < inStamp.width; x++) {
-            uint32_t from = inStamp.pixels[static_cast<size_t>(y * inStamp.width + x)];
+void AddLogo(Picture& ioPhoto) {
+    auto width = static_cast<float>(ioPhoto.width);
+    int size = static_cast<int>(width * stampShare), left = static_cast<int>(width * marginShare);
+    const Picture stamp = LoadPicture(Sprite("pictures/badge").Path(), {size, size});
+    int top = ioPhoto.height - left - stamp.height;
+    for (int y = 0; y < stamp.height; y++)
+        for (int x = 0; x < stamp.width; x++) {
+            uint32_t from = stamp.pixels[static_cast<size_t>(y * stamp.width + x)];
             uint32_t& to = ioPhoto.pixels[static_cast<size_t>((top + y) * ioPhoto.width + left + x)];
             uint32_t alpha = from >> 24, mixed = 0xFF000000;
             for (int shift : {0, 8, 16}) {
@@ -55,13 +57,15 @@ void UIStadiumUpgradeCameraPanel::OnClose() {
 
 void UIStadiumUpgradeCameraPanel::SetState(State inState) {
     GameUtility::SetActive(stateContainers, true, Number(inState));
+    GameUtility::SetActive(frame, inState == State::Capture);
+    GameUtility::SetActive(capturedPhoto, inState == State::Share);
 }
 
 void UIStadiumUpgradeCameraPanel::OnCaptureButton() {
     StadiumScene* scene = mScreen ? mScreen->GetStadiumScene() : nullptr;
     if (!scene) return;
-    mPhoto = scene->RenderStadiumFrame(photoSize.x, photoSize.y);
-    AddLogo(mPhoto, LoadPicture(Sprite("pictures/badge").Path(), {stampSize, stampSize}));
+    mPhoto = scene->TakePhoto(*photoArea);
+    AddLogo(mPhoto);
     capturedPhoto->SetPicture(Sprite("photo " + std::to_string(++mPhotoCount), mPhoto));
     SetState(State::Share);
 }

@@ -5,6 +5,7 @@
 
 class Button;
 class Image;
+class Rectangle;
 class StadiumUpgradeScreen;
 
 // Takes a photo of the ground, with the club's badge on it, and hands it on.
@@ -13,12 +14,14 @@ public:
     CLASS_ENUM(State, Capture, Share)
 
     COMPONENT(UIStadiumUpgradeCameraPanel, Component, stateContainers, captureButton, retakeButton, shareButton,
-              closeButtons, capturedPhoto)
+              closeButtons, capturedPhoto, photoArea, frame)
 
-    std::vector<Ref<Object>> stateContainers;
+    std::vector<Ref<Object>> stateContainers; // the buttons, by State
     Required<Button> captureButton, retakeButton, shareButton;
     std::vector<Ref<Button>> closeButtons;
     Required<Image> capturedPhoto;
+    Required<Rectangle> photoArea; // what is seen here is on the photo
+    Ref<Object> frame;             // of it
 
     void OnOpen(StadiumUpgradeScreen& inScreen);
     void OnClose();

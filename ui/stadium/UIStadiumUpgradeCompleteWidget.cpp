@@ -36,6 +36,16 @@ bool UnlocksTraining(const BuildJob& inJob) {
            std::ranges::find(capacities, Manager().GetStadiumCapacity()) != capacities.end();
 }
 
+// Null if the style has no roof.
+const StadiumDatabaseGroupEntry* FindLookWithRoof(int32_t inStyle) {
+    const auto& groups = Databases::Get().stadiumGroupDatabase->groups;
+    auto look = std::ranges::find_if(groups, [&](const StadiumDatabaseGroupEntry& each) {
+        return each.roofID != -1 && each.pieceType == StadiumPiece::Side &&
+               Databases::Get().stadiumDatabase->GetStadiumEntry(each.roofID).style == inStyle;
+    });
+    return inStyle > 0 && look != groups.end() ? &*look : nullptr;
+}
+
 }
 
 void UIStadiumRegionRewardEntry::Setup(const PlayFabInterfaces::StadiumRegionRewardData& inRow) {
@@ -49,6 +59,9 @@ void UIStadiumRegionRewardEntry::Setup(const PlayFabInterfaces::StadiumRegionRew
     show(stadiumIncomeCashLabel, stadiumIncomeCashContainer, inRow.stadiumIncomeCash, number(inRow.stadiumIncomeCash));
     show(tokenlabel, tokenContainer, inRow.tokenInstant, number(inRow.tokenInstant));
     show(stadiumBrickLabel, stadiumBrickContainer, inRow.stadiumBrickInstant, number(inRow.stadiumBrickInstant));
+    const StadiumDatabaseGroupEntry* look = FindLookWithRoof(inRow.stadiumPieceIDInstant);
+    SetActive(stadiumPieceContainer, look != nullptr);
+    if (stadiumPieceImage && look) stadiumPieceImage->Show(*look);
 }
 
 void UIStadiumUpgradeCompleteWidget::Created() {

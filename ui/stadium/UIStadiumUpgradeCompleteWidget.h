@@ -8,6 +8,7 @@
 class Button;
 class Image;
 class Label;
+class UIStandPicture;
 
 namespace PlayFabInterfaces {
 struct StadiumRegionRewardData;
@@ -17,12 +18,13 @@ struct StadiumRegionRewardData;
 class UIStadiumRegionRewardEntry : public Component {
 public:
     COMPONENT(UIStadiumRegionRewardEntry, Component, capacityTargetLabel, fansPerMatchLabel, stadiumIncomeCashLabel,
-              tokenlabel, stadiumBrickLabel, capacityTargetContainer, fansPerMatchContainer,
-              stadiumIncomeCashContainer, tokenContainer, stadiumBrickContainer)
+              tokenlabel, stadiumBrickLabel, stadiumPieceImage, capacityTargetContainer, fansPerMatchContainer,
+              stadiumIncomeCashContainer, tokenContainer, stadiumBrickContainer, stadiumPieceContainer)
 
     Ref<Label> capacityTargetLabel, fansPerMatchLabel, stadiumIncomeCashLabel, tokenlabel, stadiumBrickLabel;
+    Ref<UIStandPicture> stadiumPieceImage; // wears the roof that comes with it
     Ref<Object> capacityTargetContainer, fansPerMatchContainer, stadiumIncomeCashContainer, tokenContainer,
-        stadiumBrickContainer;
+        stadiumBrickContainer, stadiumPieceContainer;
 
     void Setup(const PlayFabInterfaces::StadiumRegionRewardData& inRow);
 };

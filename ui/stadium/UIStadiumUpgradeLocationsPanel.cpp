@@ -75,6 +75,7 @@ void UIStadiumUpgradeLocationsPanel::Show(StadiumUpgradeScreen& inScreen) {
     confirmButton->Setup(Localisation::Localise(confirmText), {.money = price}, [this] { OnConfirm(); });
     confirmButton->SetInteractable(false);
     GameUtility::SetActive(closeButton, !IsNewGame());
+    GameUtility::SetActive(regularPanel, !IsNewGame());
     if (entries) ShowEntries();
     if (IsNewGame()) StartRegeneration();
 }
@@ -107,9 +108,12 @@ void UIStadiumUpgradeLocationsPanel::StartRegeneration() {
     const Preset& preset = Presets()[static_cast<size_t>(mSelectedIndex)];
     mNew = {EngineRandom::Range(1, INT32_MAX), preset.biome,
             EngineRandom::Range(preset.minUrbanValue, preset.maxUrbanValue)};
-    confirmButton->SetInteractable(mNew != mOriginal);
+    // What is bought has been seen.
+    confirmButton->SetInteractable(false);
     if (StadiumScene* scene = mScreen->GetStadiumScene())
-        scene->SetupOwnStadiumWithCustomSeed(mNew.seed, mNew.biome, mNew.urbanValue, nullptr);
+        scene->SetupOwnStadiumWithCustomSeed(mNew.seed, mNew.biome, mNew.urbanValue, [self = Ref(*this)] {
+            if (self) self->confirmButton->SetInteractable(self->mNew != self->mOriginal);
+        });
 }
 
 void UIStadiumUpgradeLocationsPanel::OnConfirm() {

@@ -12,11 +12,13 @@ class UIFinancesButton;
 // Where the ground stands. Each place is made up anew until one is confirmed.
 class UIStadiumUpgradeLocationsPanel : public Component {
 public:
-    COMPONENT(UIStadiumUpgradeLocationsPanel, Component, entries, confirmButton, regenerateButton, closeButton)
+    COMPONENT(UIStadiumUpgradeLocationsPanel, Component, entries, confirmButton, regenerateButton, closeButton,
+              regularPanel)
 
     Ref<GridList> entries; // none where the place stays, and only its land changes
     Required<UIFinancesButton> confirmButton;
     Ref<Button> regenerateButton, closeButton;
+    Ref<Object> regularPanel; // not for a new club, which has to choose
 
     virtual void Show(StadiumUpgradeScreen& inScreen);
     void Close(); // the stored land is seen again

@@ -1,0 +1,60 @@
+#include "stadium/management/StadiumUserData.h"
+
+#include "app/SaveData.h"
+#include "data/Databases.h"
+#include "platform/base/SeededRandom.h"
+#include "stadium/management/StadiumDatabase.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+using enum Direction;
+
+int32_t LevelOf(const StadiumUserData& inStadium, Direction inStand) {
+    return inStadium.sectionData.at(static_cast<size_t>(Number(inStand))).level;
+}
+
+}
+
+TEST(StadiumUserDataTest, ABetterClubHasALargerGround) {
+    const struct {
+        float quality;
+        int32_t lowest, highest;
+    } cases[] = {{0, 0, 1}, {0.25f, 0, 1}, {0.5f, 1, 2}, {0.75f, 2, 3}, {1, 2, 3}};
+    const StadiumDatabase& parts = *Databases::Get().stadiumDatabase;
+    SeededRandom random(5);
+    for (const auto& row : cases)
+        for (int i = 0; i < 40; i++) {
+            SCOPED_TRACE(row.quality);
+            StadiumUserData stadium;
+            stadium.RandomizeStands(row.quality, parts, random);
+            for (Direction stand : {North, South, East, West}) {
+                EXPECT_GE(LevelOf(stadium, stand), row.lowest);
+                EXPECT_LE(LevelOf(stadium, stand), row.highest);
+            }
+            EXPECT_GE(LevelOf(stadium, South), 1);
+            EXPECT_LE(LevelOf(stadium, NorthWest), std::min(LevelOf(stadium, North), LevelOf(stadium, West)));
+            for (const StadiumStandUserData& stand : stadium.sectionData)
+                for (int32_t id : {stand.seatingId, stand.claddingId, stand.roofId})
+                    EXPECT_EQ(parts.GetStadiumEntry(id).level, stand.level);
+        }
+}
+
+TEST(StadiumUserDataTest, WhatAClubLacksIsCompleted) {
+    SaveData club;
+    StadiumUserData::Validate(club);
+    ASSERT_TRUE(club.stadiumUserData);
+    EXPECT_EQ(club.stadiumUserData->seed, -1);
+    EXPECT_EQ(club.stadiumUserData->ticketPrice, 10);
+    EXPECT_EQ(club.stadiumUserData->sectionData.size(), 8u);
+
+    StadiumStandUserData& stand = club.stadiumUserData->sectionData.at(0);
+    stand = {.level = 2, .seatingId = 35, .claddingId = 44, .roofId = 9999, .buildJob = std::make_shared<BuildJob>()};
+    StadiumStandUserData other = club.stadiumUserData->sectionData.at(1);
+    StadiumUserData::Validate(club);
+    EXPECT_EQ(stand.level, 2);
+    EXPECT_TRUE(stand.buildJob);
+    EXPECT_EQ(Databases::Get().stadiumDatabase->GetStadiumEntry(stand.roofId).level, 2);
+    EXPECT_EQ(club.stadiumUserData->sectionData.at(1).seatingId, other.seatingId);
+}

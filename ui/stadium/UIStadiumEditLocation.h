@@ -1,0 +1,105 @@
+#pragma once
+// What lies around the ground, piece by piece: more town or more country, or another climate. Each is seen before it
+// is paid, and gone again if it isn't.
+
+#include "platform/scene/Component.h"
+#include "stadium/world/WorldTypes.h"
+
+class Button;
+class Slider;
+class StadiumUpgradeScreen;
+class Toggle;
+class UIFinancesButton;
+
+class UIStadiumUpgradeLandscapePanel : public Component {
+public:
+    COMPONENT(UIStadiumUpgradeLandscapePanel, Component, resetButton, generateButton, confirmButton, urbanSlider)
+
+    Ref<Button> resetButton;
+    Required<Button> generateButton;
+    Required<UIFinancesButton> confirmButton;
+    Required<Slider> urbanSlider; // only the button beside it makes a land of it
+
+    void Show(StadiumUpgradeScreen& inScreen);
+    void Close();
+
+protected:
+    void Created() override;
+
+private:
+    struct Land {
+        int32_t seed = -1;
+        float urbanValue = 0.5f;
+        bool operator==(const Land&) const = default;
+    };
+
+    void Refresh();
+    void OnResetButton();
+    void OnGenerateButton();
+    void SetNewSeed();
+
+    Ref<StadiumUpgradeScreen> mScreen;
+    Land mStarting, mCurrent;           // as it is stored, and as it is seen
+    bool mIsGeneratingNewSeed = false; // the backend is being asked
+};
+
+class UIStadiumBiomeOption : public Component {
+public:
+    COMPONENT(UIStadiumBiomeOption, Component, toggle, currentSelection)
+
+    Required<Toggle> toggle;
+    Ref<Object> currentSelection; // the club's own
+};
+
+class UIStadiumUpgradeBiomeSelection : public Component {
+public:
+    COMPONENT(UIStadiumUpgradeBiomeSelection, Component, generateButton, confirmButton, biomes)
+
+    Required<Button> generateButton;
+    Required<UIFinancesButton> confirmButton;
+    std::vector<Ref<UIStadiumBiomeOption>> biomes; // from the first climate on
+
+    void Show(StadiumUpgradeScreen& inScreen);
+    void Close();
+
+protected:
+    void Created() override;
+
+private:
+    void RefreshButtons();
+    void OnGenerate();
+    void OnConfirm();
+
+    Ref<StadiumUpgradeScreen> mScreen;
+    Biome mDefaultBiome = Biome::None;          // the club's own
+    Biome mSelectedBiome = Biome::None;         // chosen
+    Biome mCurrentGeneratedBiome = Biome::None; // seen
+};
+
+// Leads from the places to the two above, and back.
+class UIStadiumEditLocation : public Component {
+public:
+    CLASS_ENUM(State, None, Biome, Landscape)
+
+    COMPONENT(UIStadiumEditLocation, Component, biomeButton, landscapeButton, closeButtons, states, landscapeWidget,
+              biomeWidget)
+
+    Ref<Button> biomeButton, landscapeButton;
+    std::vector<Ref<Button>> closeButtons;
+    std::vector<Ref<Object>> states; // by State; without one, the places to choose from
+    Required<UIStadiumUpgradeLandscapePanel> landscapeWidget;
+    Required<UIStadiumUpgradeBiomeSelection> biomeWidget;
+
+    void Show(StadiumUpgradeScreen& inScreen);
+    void OnClose(); // undoes what is only seen
+    bool OnBack();  // false if there is nothing to go back from
+    State GetState() const { return mState; }
+    void SetState(State inState);
+
+protected:
+    void Created() override;
+
+private:
+    Ref<StadiumUpgradeScreen> mScreen;
+    State mState = State::None;
+};
