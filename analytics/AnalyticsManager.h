@@ -5,6 +5,7 @@
 // Most reports begin in TrevastManager, which knows what the game does.
 
 #include "analytics/Attribution_VAV.h"
+#include "platform/base/Enum.h"
 #include "platform/base/Json.h"
 
 #include <deque>
@@ -14,6 +15,10 @@
 
 class AnalyticsManager {
 public:
+    // What users write to the makers, and what they think of it.
+    CLASS_ENUM(Category, Screen, Gameplay, Bug, General, Crash, Exception)
+    CLASS_ENUM(Opinion, Negative, Confused, Positive)
+
     void OnAwake();
     void OnPlayfabStart(); // the user is known
     void OnUpdate();

@@ -52,6 +52,7 @@
 #include "stadium/world/BenchmarkManager.h"
 #include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/StadiumSnapshotCache.h"
+#include "ui/dialogs/UIAccountMigrationDialogBox.h"
 #include "ui/dialogs/UIBackupSaveDialog.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/dialogs/UINetworkErrorDialogBox.h"
@@ -116,7 +117,8 @@ App::App()
                                           .hideErrorDialog = &UIPlayfabErrorDialogBox::HideDialog,
                                           .offerLogin = &UIBackupSaveDialog::OfferLogin,
                                           .onAccountLinked =
-                                              [this](auto& type, auto& id) { analytics->OnAccountLinked(type, id); }})),
+                                              [this](auto& type, auto& id) { analytics->OnAccountLinked(type, id); },
+                                          .offerMigration = &UIAccountMigrationDialogBox::Offer})),
       teamCacheManager(std::make_unique<TeamCacheManager>()),
       dynamyLinkManager(std::make_unique<DynamicLinkManager>()),
       clientVersionManager(std::make_unique<ClientVersionManager>(
@@ -236,7 +238,8 @@ void App::WatchReachability() {
 void App::TellOfDamage() {
     auto damage = BackendKit::Get().GetDamage();
     bool isDamaged = damage != BackendKit::Damage::None;
-    if (!isDamaged && !PlayfabAccountManager::IsCareerMissing()) return;
+    // He may still bring his club from elsewhere.
+    if (!isDamaged && !(PlayfabAccountManager::IsCareerMissing() && Game::IsActive())) return;
     if (appStateManager->CurrentState<AppBootState>()) return;
     UIManager* ui = UIManager::instance.Find();
     if (!ui || !ui->IsIdle() || !ui->dialogBoxManager) return;

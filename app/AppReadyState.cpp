@@ -4,6 +4,7 @@
 #include "app/App.h"
 #include "app/UserDataManager.h"
 #include "backend/ClientVersionManager.h"
+#include "backend/PlayfabAccountManager.h"
 #include "economy/AdvertisementManager.h"
 #include "platform/base/Preferences.h"
 #include "platform/scene/Object.h"
@@ -33,15 +34,22 @@ void AppReadyState::OnEnter() {
 void AppReadyState::OnUpdate() {
     if (!mIsAsking || !UIPrivacyPolicyDialogBox::IsReady() || PersonalDataRequestDialogBox::IsDeletionUnconfirmed())
         return;
+    // Who begins anew may have a club elsewhere.
+    PlayfabAccountManager& account = *App::instance->playfabAccountManager;
+    if (IsFirstCareer() && !account.IsMigrationCheckComplete()) return account.CheckMigrationStatus();
     mIsAsking = false;
     BeginCareer();
+}
+
+bool AppReadyState::IsFirstCareer() {
+    return !App::instance->userDataManager->GetSaveData() || App::instance->clientVersionManager->RequiresNewGame();
 }
 
 void AppReadyState::BeginCareer() {
     App& app = *App::instance;
     if (auto* screen = UIManager::instance->GetScreen<LegalScreen>())
         screen->loadingGameContainer->SetActive(true);
-    if (!app.userDataManager->GetSaveData() || app.clientVersionManager->RequiresNewGame())
+    if (IsFirstCareer())
         app.StartFreshGame();
     else
         app.ContinueGame();

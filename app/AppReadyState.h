@@ -9,6 +9,7 @@ public:
     void OnUpdate() override;
 
 private:
+    static bool IsFirstCareer();
     static void BeginCareer();
 
     bool mIsAsking = false; // the user answers first

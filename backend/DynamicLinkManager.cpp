@@ -18,6 +18,7 @@
 #include "data/Localisation.h"
 #include "economy/FreeRewardManager.h"
 #include "economy/FreeRewardUserData.h"
+#include "platform/base/Http.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 
@@ -46,28 +47,6 @@ using LinkMessageType = DynamicLinkManager::LinkMessageType;
 
 constexpr std::string_view baseURL = "https://gorvane.example/play/";
 constexpr size_t longestLink = 4000;
-
-std::string Encode(std::string_view inText) {
-    constexpr std::string_view plain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_.~";
-    std::string encoded;
-    for (char letter : inText)
-        encoded += plain.find(letter) != plain.npos ? std::string(1, letter)
-                                                    : fmt::format("%{:02X}", static_cast<uint8_t>(letter));
-    return encoded;
-}
-
-std::string Decode(std::string_view inText) {
-    std::string text;
-    for (size_t i = 0; i < inText.size(); i++) {
-        uint8_t letter = 0;
-        const char* code = inText.data() + i + 1;
-        bool isCode = inText[i] == '%' && i + 2 < inText.size() &&
-                      std::from_chars(code, code + 2, letter, 16).ptr == code + 2;
-        text += isCode ? static_cast<char>(letter) : inText[i];
-        if (isCode) i += 2;
-    }
-    return text;
-}
 
 const std::string& GetOwnID() { return App::instance->playfabAccountManager->clientPlayfabID; }
 
@@ -185,7 +164,7 @@ bool DynamicLinkManager::IsLink(std::string_view inText) {
 }
 
 std::string DynamicLinkManager::Format(LinkMessageType inType, const std::string& inContent) {
-    return fmt::format("{}type/{}/data/{}", baseURL, Number(inType), Encode(inContent));
+    return fmt::format("{}type/{}/data/{}", baseURL, Number(inType), Http::Encode(inContent));
 }
 
 void DynamicLinkManager::OnUpdate() {
@@ -204,7 +183,7 @@ void DynamicLinkManager::OnUpdate() {
 // more as a whole.
 void DynamicLinkManager::ParseDynamicLink(const std::string& inLink) {
     bool isWhole = inLink.find('/') != inLink.npos;
-    std::vector<std::string> parts = Text::Split(isWhole ? inLink : Decode(inLink), "/");
+    std::vector<std::string> parts = Text::Split(isWhole ? inLink : Http::Decode(inLink), "/");
     auto type = LinkMessageType::Count;
     for (size_t i = 0; i + 1 < parts.size(); i++) {
         const std::string& value = parts[i + 1];
@@ -213,7 +192,7 @@ void DynamicLinkManager::ParseDynamicLink(const std::string& inLink) {
             std::from_chars(value.data(), value.data() + value.size(), number);
             type = static_cast<LinkMessageType>(number);
         } else if (parts[i] == "data") {
-            Receive(type, Decode(value));
+            Receive(type, Http::Decode(value));
         }
     }
     Log::Info("Received dynamic link " + inLink);

@@ -4,14 +4,17 @@
 #include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/UserDataManager.h"
+#include "backend/ClientVersionManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/TitleDataManager.h"
 #include "backend/contract/AccountFunctions.h"
+#include "club/PlayerUserData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
 #include "data/Localisation.h"
+#include "economy/FinancesManager.h"
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
 #include "platform/base/Preferences.h"
@@ -132,6 +135,7 @@ void PlayfabAccountManager::OnLogout() {
           &OnFacebookTokenRefreshed, &OnGoogleSignedIn, &OnAppleSignedIn, &OnSigninError, &OnUserCancel})
         *slot = nullptr;
     mIsLoggedIn = mIsPreRegisteredUser = false;
+    mMigrationCheck = MigrationCheck::None;
 }
 
 void PlayfabAccountManager::DeleteStoredAccountToken(AccountType inType) {
@@ -259,6 +263,7 @@ void PlayfabAccountManager::AttemptLinkOrOfferLogin(AccountType inType, const Li
     OnAccountLoginError = inAttempt.onLoginError;
     auto onLink = [this, inType, onSuccess = inAttempt.onLinkSuccess] {
         onSuccess();
+        if (inType == AccountType::Facebook) GetFacebookSignInBonus();
         mServices.onAccountLinked(NameOf(inType), clientPlayfabID);
     };
     StartSignIn(inType, {onLink, inAttempt.onLoginAccepted, inAttempt.onCancel},
@@ -506,6 +511,65 @@ std::string PlayfabAccountManager::ExperimentVariables() const {
         for (const auto& variable : mTreatmentAssignment->variables)
             texts.push_back(variable.name + ":" + variable.value);
     return Text::Join(texts, " | ");
+}
+
+// A club from before
+
+void PlayfabAccountManager::CheckMigrationStatus() {
+    if (mMigrationCheck != MigrationCheck::None) return;
+    mMigrationCheck = MigrationCheck::Running;
+    auto finish = [self = Ref(this)] {
+        if (self) self->mMigrationCheck = MigrationCheck::Done;
+    };
+    if (mAccountType != AccountType::CustomID) return finish();
+    PlayFabInterfaces::RequestCanMigrateAccount request;
+    request.customId = GetCustomID();
+    PlayfabFunctionUtilities::Execute(
+        AzureFunction::CanMigrateAccountAcrossTitles, request,
+        [=, self = Ref(this)](const ExecuteFunctionResult& result) {
+            auto answer = FromJsonText<PlayFabInterfaces::CanMigrateAccountResult>(result.functionResult, JsonForm::Plain);
+            if (!self || !answer || !answer->canMigrate) return finish();
+            ForgetMissingCareer(); // here it is
+            self->mServices.offerMigration(answer->sourcePlayfabID, [self](const std::string& id, bool shouldMigrate) {
+                if (self) self->ProcessMigrationChoice(id, shouldMigrate);
+            });
+        },
+        [=](const PlayFabError&) { finish(); }); // a new club can begin all the same
+}
+
+void PlayfabAccountManager::ProcessMigrationChoice(const std::string& inSourceID, bool shouldMigrate) {
+    PlayFabInterfaces::RequestProcessMigrationChoice request;
+    request.playfabIdToCopy = inSourceID;
+    request.shouldMigrate = shouldMigrate;
+    auto finish = [self = Ref(this), hide = mServices.hideLoadingDialog] {
+        hide();
+        if (self) self->mMigrationCheck = MigrationCheck::Done;
+    };
+    mServices.showLoadingDialog();
+    PlayfabFunctionUtilities::Execute(
+        AzureFunction::ProcessMigrationChoice, request,
+        [=](const ExecuteFunctionResult& result) {
+            auto answer =
+                FromJsonText<PlayFabInterfaces::MigrationChoiceProcessedResult>(result.functionResult, JsonForm::Plain);
+            if (!answer || !answer->shouldRestart) return finish();
+            App::instance->clientVersionManager->OnNewGame();
+            ReloadIntoAccount();
+        },
+        [=](const PlayFabError& error) {
+            finish();
+            PlayfabUtilities::OnErrorCallback(error);
+        });
+}
+
+void PlayfabAccountManager::GetFacebookSignInBonus() {
+    if (!Game::IsActive() || Game::instance->player->GetTeam()->data->playerUserData->facebookBonusGained) return;
+    PlayfabFunctionUtilities::Execute(
+        AzureFunction::GetSignInFacebookBonus, [](const ExecuteFunctionResult& result) {
+            auto answer = FromJsonText<PlayFabInterfaces::FacebookSignInBonusResult>(result.functionResult, JsonForm::Plain);
+            if (!answer || !answer->financeResult || !Game::IsActive()) return;
+            Game::instance->player->GetTeam()->data->playerUserData->facebookBonusGained = true;
+            Game::instance->financesManager->ParseResult(*answer->financeResult);
+        });
 }
 
 // Personal data

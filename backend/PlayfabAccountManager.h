@@ -33,6 +33,10 @@ public:
         };
         std::function<void(const std::string& type, const std::string& playfabID)> onAccountLinked =
             [](const std::string&, const std::string&) {};
+        // This device has a club elsewhere: does he want to bring it along?
+        std::function<void(const std::string& playfabID,
+                           std::function<void(const std::string& playfabID, bool shouldMigrate)> onChoice)>
+            offerMigration = [](const std::string& id, const auto& onChoice) { onChoice(id, false); };
     };
 
     PlayfabAccountManager(UserDataManager& inUserData, TitleDataManager& inTitleData, Services inServices);
@@ -98,6 +102,14 @@ public:
     // Before the game came out.
     bool IsPreRegisteredUser() const;
 
+    // Before a first career: the user may have one where he has played until now. The game begins anew if he brings it
+    // along.
+    void CheckMigrationStatus();
+    bool IsMigrationCheckComplete() const { return mMigrationCheck == MigrationCheck::Done; }
+
+    // Once, for who has linked his career.
+    static void GetFacebookSignInBonus();
+
     // What is stored about the user: he gets it, or it is deleted after some days. The address is where he hears of
     // it. The action follows once the backend has his wish.
     void RequestExportData(const std::string& inEmailAddress, Action inOnComplete);
@@ -127,6 +139,7 @@ private:
     void OnLoginError(const PlayFabError& inError, AccountType inType);
     void TryLoginLater(const PlayFabError& inError);
     void CheckAccount(const LoginResult& inResult, AccountType inType);
+    void ProcessMigrationChoice(const std::string& inSourceID, bool shouldMigrate);
     void RequestPersonalData(AzureFunction inFunction, const std::string& inEmailAddress, Action inOnComplete);
     void TakeRecords(const LoginResult& inResult);
     void TakeExperiments(const LoginResult& inResult);
@@ -143,6 +156,8 @@ private:
     AccountType mAccountType = AccountType::None;
     LoginType mLoginType = LoginType::Cascade;
     bool mIsLoggedIn = false;
+    enum class MigrationCheck { None, Running, Done };
+    MigrationCheck mMigrationCheck = MigrationCheck::None;
     bool mHasSignInFailed = false; // at this start
     int mFailedLogins = 0; // in a row, after all ways in had been tried
     bool mIsFirstLogin = false;

@@ -5,7 +5,6 @@
 #include "backend/contract/SquadFunctions.h"
 #include "platform/base/MainThread.h"
 #include "platform/base/RecordJson.h"
-#include "server/CloudFunctions.h"
 #include "server/EmbeddedBackend.h"
 
 #include <filesystem>
@@ -83,7 +82,6 @@ BENCH(backend) {
         });
         Bench::Print("backend.sqlite_us", bareTime / 1e3, "us");
         Bench::Print("backend.login_ms", Bench::Measure(logIn) / 1e6, "ms");
-        Bench::Print("backend.functions_left", static_cast<double>(CloudFunctions::CountLeft()), "");
         BackendKit::Set(nullptr);
     }
     removeFiles();

@@ -79,6 +79,12 @@ void Career::DeleteGroupRecord(std::string_view inGroupID, std::string_view inNa
     mStore.DeleteGroupRecord(inGroupID, inName);
 }
 
+bool Career::IsLinked(std::string_view inService) {
+    return std::ranges::any_of(mStore.GetDevices(account.id), [&](const std::string& way) {
+        return way.starts_with(std::string(inService) + ":");
+    });
+}
+
 Json Career::GetEverything() {
     Save();
     return mStore.GetEverything(account.id);
@@ -103,6 +109,17 @@ void Career::SetStatistic(std::string_view inName, int32_t inValue) {
 
 void Career::RaiseStatistic(std::string_view inName, int32_t inGain) {
     mStore.RaiseStatistic(account.id, inName, Leaderboard::GetVersion(inName, now), inGain);
+}
+
+void Career::TakeOver(Store& ioOther, const std::string& inTheirID) {
+    Account theirs = ioOther.GetAccount(inTheirID).value();
+    mRecords.clear();
+    mStore.CopyCareer(ioOther, inTheirID, account.id);
+    account.careerStarted = theirs.careerStarted;
+    account.displayName = theirs.displayName;
+    account.avatarUrl = theirs.avatarUrl;
+    account.countryTag = theirs.countryTag;
+    wallet.SetBalances(ioOther.GetBalances(inTheirID));
 }
 
 void Career::Clear() {

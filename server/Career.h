@@ -50,6 +50,8 @@ public:
     void SetGroupRecord(std::string_view inGroupID, std::string_view inName, std::string_view inText);
     void DeleteGroupRecord(std::string_view inGroupID, std::string_view inName);
 
+    // To an account of this service
+    bool IsLinked(std::string_view inService);
     // All that is stored about the user, also besides the career.
     Json GetEverything();
 
@@ -62,6 +64,11 @@ public:
     Place GetPlace(std::string_view inName, int32_t inPeriod);
     void SetStatistic(std::string_view inName, int32_t inValue);
     void RaiseStatistic(std::string_view inName, int32_t inGain);
+
+    // Where the same device has played before, if there is such a file, and the device.
+    std::string formerBackend, device;
+    // That career takes the place of this one.
+    void TakeOver(Store& ioOther, const std::string& inTheirID);
 
     // Ends the career. The account stays.
     void Clear();

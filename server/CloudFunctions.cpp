@@ -22,9 +22,9 @@
 #include "server/functions/AccountFunctions.h"
 #include "server/functions/CareerFunctions.h"
 #include "server/functions/CompetitionFunctions.h"
+#include "server/functions/DeveloperFunctions.h"
 #include "server/functions/EventFunctions.h"
 #include "server/functions/FriendsFunctions.h"
-#include "server/functions/LaterFunctions.h"
 #include "server/functions/LeagueFunctions.h"
 #include "server/functions/LegendFunctions.h"
 #include "server/functions/MatchFunctions.h"
@@ -97,6 +97,7 @@ constexpr Entry functions[] = {
     FUNCTION(RequestUserNameUpdate),
     FUNCTION(CanMigrateAccountAcrossTitles),
     FUNCTION(ProcessMigrationChoice),
+    FUNCTION(GetSignInFacebookBonus),
     {AzureFunction::GDPR_ExportAccount, &Runner<&PersonalData::Send>::Run},
     {AzureFunction::GDPR_DeleteAccount, &Runner<&PersonalData::RequestDeletion>::Run},
     {AzureFunction::GDPR_RemoveDeletionRequest, &Runner<&PersonalData::WithdrawDeletion>::Run},

@@ -7,7 +7,6 @@
 // It may change nothing but the career it is given, decides itself what things cost and are worth, and
 // refuses with a normal answer.
 
-#include <cstddef>
 #include <string>
 #include <string_view>
 
@@ -18,8 +17,5 @@ namespace CloudFunctions {
 // Runs the function and stores what it has changed. The name may have the ending of an app version. Request
 // and answer are JSON. Throws for a function that there isn't and for a request that can't be read.
 std::string Execute(std::string_view inName, std::string_view inRequest, Career& ioCareer);
-
-// How many only answer that they have done nothing.
-size_t CountLeft();
 
 }

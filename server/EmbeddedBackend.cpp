@@ -285,6 +285,7 @@ void EmbeddedBackend::Login(LoginRequest inRequest, OnResult<LoginResult> inOnRe
         result.userData = career.GetAllRecords();
         result.virtualCurrency = career.wallet.GetBalances();
         result.playfabID = mAccountID = account.id;
+        mDevice = inRequest.provider == LoginProvider::CustomID ? inRequest.credential : "";
         result.sessionTicket = mStore.GetSessionTicket(account.id);
         result.entity = {account.id, "title_player_account"};
         result.playerProfile = GetProfile(account.id);
@@ -538,6 +539,8 @@ void EmbeddedBackend::ExecuteFunction(ExecuteFunctionRequest inRequest,
         if (known != mLastCalls.end()) return known->answer;
         ExecuteFunctionResult answer = mStore.Change([&] {
             Career career(mStore, mRules, mBots, GetCaller(), GetNow());
+            career.formerBackend = mFormerBackend;
+            career.device = mDevice;
             return ExecuteFunctionResult{
                 CloudFunctions::Execute(inRequest.functionName, inRequest.functionParameter, career)};
         });

@@ -26,6 +26,9 @@ public:
     explicit EmbeddedBackend(const std::string& inPath, Users inUsers = Users::Several);
     ~EmbeddedBackend() override;
 
+    // Whoever begins here may bring along the club that he has in this file.
+    void SetFormerBackend(std::string inPath) { mFormerBackend = std::move(inPath); }
+
     // Time as all who use this file have it.
     DateTime GetNow();
     // Moves that clock, for good.
@@ -100,6 +103,8 @@ private:
     Bots mBots;
     Store mStore;
     std::string mAccountID; // of who has logged in; empty before
+    std::string mDevice;    // by which he did
+    std::string mFormerBackend;
     bool mHasDamageSinceLogin = false;
 
     // Longer than a game goes on asking again.

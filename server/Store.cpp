@@ -4,9 +4,11 @@
 #include "platform/base/Bytes.h"
 #include "platform/base/Files.h"
 
+#include <array>
 #include <filesystem>
 #include <fmt/format.h>
 #include <random>
+#include <set>
 
 namespace {
 
@@ -359,6 +361,43 @@ Json Store::GetEverything(std::string_view inAccountID) {
                                                                                    {"groups", groups}})
         everything.push_back({name, value});
     return everything;
+}
+
+void Store::CopyCareer(Store& ioFrom, const std::string& inTheirID, const std::string& inOwnID) {
+    auto replace = [](std::string text, const std::string& old, const std::string& fresh) {
+        for (size_t at = 0; (at = text.find(old, at)) != text.npos; at += fresh.size())
+            text.replace(at, old.size(), fresh);
+        return text;
+    };
+    // The cups in which he is under way come along, each under a name that nobody has here.
+    std::set<std::string> groups;
+    auto nameHere = [&](const std::string& group) { return group + "-" + inOwnID; };
+    auto adapt = [&](std::string text) {
+        for (const std::string& group : groups)
+            text = replace(std::move(text), '"' + group + '"', '"' + nameHere(group) + '"');
+        return replace(std::move(text), inTheirID, inOwnID);
+    };
+    std::vector<std::array<std::string, 3>> shared;
+    ioFrom.mFile->Query(
+        [&](const auto& row) {
+            shared.push_back({std::string(row.Text(0)), std::string(row.Text(1)), std::string(row.Text(2))});
+        },
+        "SELECT groupID, name, text FROM groupRecords WHERE instr(text, ?) AND groupID NOT LIKE '.%'", inTheirID);
+    for (const auto& [group, name, text] : shared)
+        groups.insert(group);
+    for (const auto& [group, name, text] : shared)
+        SetGroupRecord(nameHere(group), name, adapt(text));
+    ioFrom.mFile->Query(
+        [&](const auto& row) {
+            mFile->Run("INSERT OR REPLACE INTO records VALUES (?, ?, ?, ?)", inOwnID, row.Text(0), row.Whole(1),
+                       adapt(std::string(row.Text(2))));
+        },
+        "SELECT name, version, text FROM records WHERE account = ?", inTheirID);
+    ioFrom.mFile->Query(
+        [&](const auto& row) {
+            SetStatistic(inOwnID, row.Text(0), static_cast<int32_t>(row.Whole(1)), static_cast<int32_t>(row.Whole(2)));
+        },
+        "SELECT name, period, value FROM statistics WHERE account = ?", inTheirID);
 }
 
 void Store::DeleteAccount(const std::string& inAccountID, const std::string& inReplacementID) {

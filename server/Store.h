@@ -84,6 +84,8 @@ public:
 
     // All that there is about somebody, for himself.
     Json GetEverything(std::string_view inAccountID);
+    // A career moves in from another file. There it stays as it is.
+    void CopyCareer(Store& ioFrom, const std::string& inTheirID, const std::string& inOwnID);
     // Wherever others have met him, the replacement stands.
     void DeleteAccount(const std::string& inAccountID, const std::string& inReplacementID);
 

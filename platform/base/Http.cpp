@@ -4,7 +4,9 @@
 #include "platform/base/MainThread.h"
 
 #include <atomic>
+#include <charconv>
 #include <curl/curl.h>
+#include <fmt/format.h>
 #include <map>
 #include <memory>
 #include <mutex>
@@ -170,6 +172,28 @@ void AnswerHere(const std::string& inBeginning, Handler inHandler) {
         handlers[inBeginning] = std::move(inHandler);
     else
         handlers.erase(inBeginning);
+}
+
+std::string Encode(std::string_view inText) {
+    constexpr std::string_view plain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_.~";
+    std::string encoded;
+    for (char letter : inText)
+        encoded += plain.find(letter) != plain.npos ? std::string(1, letter)
+                                                    : fmt::format("%{:02X}", static_cast<uint8_t>(letter));
+    return encoded;
+}
+
+std::string Decode(std::string_view inText) {
+    std::string text;
+    for (size_t i = 0; i < inText.size(); i++) {
+        uint8_t letter = 0;
+        const char* code = inText.data() + i + 1;
+        bool isCode = inText[i] == '%' && i + 2 < inText.size() &&
+                      std::from_chars(code, code + 2, letter, 16).ptr == code + 2;
+        text += isCode ? static_cast<char>(letter) : inText[i];
+        if (isCode) i += 2;
+    }
+    return text;
 }
 
 }

@@ -7,6 +7,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace Http {
@@ -26,6 +27,10 @@ struct Answer {
 
 // What is no address of the web is refused without looking further.
 void Send(Request inRequest, std::function<void(const Answer&)> inWhenDone);
+
+// A text as a part of an address.
+std::string Encode(std::string_view inText);
+std::string Decode(std::string_view inText);
 
 // Addresses that begin so are answered inside the program, on the main thread; none takes the handler away.
 using Handler = std::function<Answer(const Request&)>;

@@ -210,7 +210,6 @@ void MakeInput(Element& ioElement) {
     text.SetPlain(hasLines);
     Object& cursor = AddPart(view, "cursor");
     cursor.Add<Image>().SetColour(Ink::Text);
-    Rectangle::Of(cursor).SetWidth(3);
     input.SetParts(text, hint, Rectangle::Of(cursor));
 }
 

@@ -11,6 +11,7 @@ COMPONENT_TYPE(TextInput)
 namespace {
 
 constexpr double blinkSeconds = 0.5;
+constexpr float cursorWidth = 3;
 
 size_t CharacterCount(std::string_view inText) {
     size_t count = 0;
@@ -144,10 +145,10 @@ void TextInput::LateStep() {
     TextLayout::Caret caret = mLabel->Layout().CaretAt(std::min(mPlace, mText.size()));
     Rectangle& label = mLabel->GetRectangle();
     float room = label.Above()->Width();
-    float slide = IsSelected() && !mHasLines ? std::min(0.0f, room - caret.foot.x - mCursor->Width()) : 0;
+    float slide = IsSelected() && !mHasLines ? std::min(0.0f, room - caret.foot.x - cursorWidth) : 0;
     label.SetShift({slide, 0});
     mCursor->SetAnchors({0, 0});
     mCursor->SetPivot({0, 0});
     mCursor->SetOffset(caret.foot + glm::vec2(slide, 0));
-    mCursor->SetHeight(caret.height);
+    mCursor->SetSize({cursorWidth, caret.height});
 }

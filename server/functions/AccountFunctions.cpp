@@ -1,7 +1,10 @@
 #include "server/functions/AccountFunctions.h"
 
+#include "app/DebugUtility.h"
 #include "app/UserDataManager.h"
 #include "backend/ClientVersionUserData.h"
+#include "club/PlayerUserData.h"
+#include "data/FreeRewardDesignData.h"
 #include "net/online/ReconnectUserData.h"
 #include "platform/device/Device.h"
 #include "server/Inputs.h"
@@ -55,9 +58,60 @@ void CloudFunctions::RequestUserNameUpdate(Career& ioCareer,
         ioCareer.account.displayName = inRequest.firstName + " " + inRequest.lastName;
 }
 
-CanMigrateAccountResult CloudFunctions::CanMigrateAccountAcrossTitles(Career&) { return {}; }
+// A club that was founded in another file of this device. Which one that is, the backend finds out for itself.
 
-MigrationChoiceProcessedResult CloudFunctions::ProcessMigrationChoice(Career&) { return {}; }
+namespace {
+
+constexpr const char* migrations = ".Migrations"; // accounts that have been asked
+
+struct FormerCareer {
+    std::unique_ptr<Store> file;
+    std::string account; // empty if there is none to bring along
+};
+
+FormerCareer FindFormerCareer(Career& ioCareer) {
+    if (ioCareer.formerBackend.empty() || ioCareer.device.empty() ||
+        ioCareer.GetGroupRecord(migrations, ioCareer.account.id))
+        return {};
+    try {
+        auto file = std::make_unique<Store>(ioCareer.formerBackend);
+        file->Open();
+        auto id = file->FindAccountOfDevice(ioCareer.device);
+        auto account = id ? file->GetAccount(*id) : std::nullopt;
+        if (account && account->HasCareer()) return {std::move(file), *id};
+    } catch (const std::exception& error) {
+        DebugUtility::LogExceptionSilent("The club from before can't be read", error);
+    }
+    return {};
+}
+
+}
+
+CanMigrateAccountResult CloudFunctions::CanMigrateAccountAcrossTitles(Career& ioCareer) {
+    FormerCareer former = FindFormerCareer(ioCareer);
+    return {!former.account.empty(), former.account};
+}
+
+MigrationChoiceProcessedResult
+CloudFunctions::ProcessMigrationChoice(Career& ioCareer, const RequestProcessMigrationChoice& inRequest) {
+    FormerCareer former = FindFormerCareer(ioCareer);
+    if (former.account.empty() || inRequest.playfabIdToCopy != former.account) return {}; // not his
+    if (inRequest.shouldMigrate)
+        ioCareer.TakeOver(*former.file, former.account);
+    else
+        ioCareer.wallet.Earn(Currency::Influence,
+                             ioCareer.rules.Get<FreeRewardDesignData>().migrationDeniedInfluenceReward);
+    ioCareer.SetGroupRecord(migrations, ioCareer.account.id, inRequest.shouldMigrate ? "moved" : "stayed");
+    return {.shouldRestart = true};
+}
+
+// Once, for a career that hangs on a sign-in.
+FacebookSignInBonusResult CloudFunctions::GetSignInFacebookBonus(Career& ioCareer) {
+    if (ioCareer.Get<PlayerUserData>()->facebookBonusGained || !ioCareer.IsLinked("Facebook")) return {};
+    ioCareer.Change<PlayerUserData>()->facebookBonusGained = true;
+    ioCareer.wallet.Earn(Currency::Influence, ioCareer.rules.Get<FreeRewardDesignData>().facebookInfluenceReward);
+    return {ioCareer.wallet.GetResult(true)};
+}
 
 void CloudFunctions::ResetReconnectionData(Career& ioCareer) {
     *ioCareer.Change<ReconnectUserData>() = {};

@@ -13,7 +13,9 @@ void UpdatePrivacyVersion(Career& ioCareer, const PlayFabInterfaces::RequestUpda
 void RequestFullAvatarURL(Career& ioCareer, const PlayFabInterfaces::RequestFullAvatarURL& inRequest);
 void RequestUserNameUpdate(Career& ioCareer, const PlayFabInterfaces::RequestUserNameUpdate& inRequest);
 PlayFabInterfaces::CanMigrateAccountResult CanMigrateAccountAcrossTitles(Career& ioCareer);
-PlayFabInterfaces::MigrationChoiceProcessedResult ProcessMigrationChoice(Career& ioCareer);
+PlayFabInterfaces::MigrationChoiceProcessedResult
+ProcessMigrationChoice(Career& ioCareer, const PlayFabInterfaces::RequestProcessMigrationChoice& inRequest);
+PlayFabInterfaces::FacebookSignInBonusResult GetSignInFacebookBonus(Career& ioCareer);
 void ResetReconnectionData(Career& ioCareer);
 
 // For what nobody is there to do, such as messages to phones.

@@ -34,8 +34,12 @@ protected:
 
 TEST_F(GameTest, NothingStartsBeforeTheCareerHasItsRecords) {
     Start();
-    ASSERT_TRUE(RunUntil([&] { return HasLogged("OnSetClientVersionResult"); }));
-    auto answer = std::exchange(backend.onExecuteFunction, nullptr);
+    auto answer = backend.onExecuteFunction;
+    backend.onExecuteFunction = [this, answer](const ExecuteFunctionRequest& request) {
+        // The last question before it.
+        if (request.functionName.starts_with("CanMigrate")) backend.onExecuteFunction = nullptr;
+        return answer(request);
+    };
     ASSERT_TRUE(RunUntil(&Game::IsActive));
     Game& game = *app->game;
     Frame(60 * 29);

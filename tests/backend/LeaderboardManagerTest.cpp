@@ -2,6 +2,7 @@
 
 #include "backend/PlayfabAccountManager.h"
 #include "tests/app/AppFixture.h"
+#include "ui/shell/home/NotificationsManager.h"
 
 namespace {
 
@@ -45,6 +46,11 @@ TEST_F(LeaderboardManagerTest, TheUserLeadsHisEqualsAndHisPlaceIsRewarded) {
     EXPECT_THAT(order, testing::ElementsAre("A", user, "B", "C", "D"));
     EXPECT_EQ(manager.tables.GetPreviousLeaderboardPosition(LeaderboardRewardType::ReputationWeekly), 20);
     EXPECT_TRUE(manager.IsWeeklyRewardAvailable());
+    NotificationsManager& badges = *Game::instance->notificationsManager;
+    EXPECT_TRUE(RunUntil([&] {
+        badges.RefreshNotifications(nullptr, nullptr);
+        return badges.HasNotification(NotificationsManager::Notification::LeaderboardRewardToCollect);
+    }));
 
     // One that fails ends the fetch, and the next one begins anew.
     std::vector<bool> results;

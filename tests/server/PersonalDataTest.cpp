@@ -150,3 +150,64 @@ TEST_F(PersonalDataTest, ADeletionTakesItsTimeAndThenNothingIsLeft) {
     EXPECT_NE(match.find(bob), match.npos);
     EXPECT_TRUE(LogIn("phone").newlyCreated);
 }
+
+TEST_F(PersonalDataTest, AClubMovesInFromWhereItsOwnerHasPlayedAlone) {
+    const std::string alone = StartCareer("phone"), other = StartCareer("tablet");
+    const std::string name = GetCareer("phone").teamUserData->name;
+    const std::string formerPath = path + ".former";
+    Stop();
+    std::filesystem::rename(path, formerPath);
+    {
+        Store former(formerPath);
+        former.Open();
+        former.SetBalance(alone, "IN", 777);
+        former.SetGroupRecord("SuperCup-1", "Matches", "{\"0\":\"" + alone + "\"}");
+    }
+    Start();
+    backend->SetFormerBackend(formerPath);
+
+    auto choose = [&](const std::string& source, bool shouldMigrate) {
+        RequestProcessMigrationChoice choice;
+        choice.playfabIdToCopy = source;
+        choice.shouldMigrate = shouldMigrate;
+        return Call<MigrationChoiceProcessedResult>(AzureFunction::ProcessMigrationChoice, choice).shouldRestart;
+    };
+    LogIn("laptop");
+    EXPECT_FALSE(Call<CanMigrateAccountResult>(AzureFunction::CanMigrateAccountAcrossTitles).canMigrate);
+    EXPECT_FALSE(choose(alone, true));
+
+    const std::string here = LogIn("phone").playfabID;
+    auto found = Call<CanMigrateAccountResult>(AzureFunction::CanMigrateAccountAcrossTitles);
+    EXPECT_TRUE(found.canMigrate);
+    EXPECT_EQ(found.sourcePlayfabID, alone);
+    EXPECT_FALSE(choose(other, true)) << "somebody else's club";
+    EXPECT_TRUE(choose(alone, true));
+    EXPECT_FALSE(choose(alone, true)) << "once";
+    EXPECT_FALSE(Call<CanMigrateAccountResult>(AzureFunction::CanMigrateAccountAcrossTitles).canMigrate);
+
+    LoginResult login = LogIn("phone");
+    EXPECT_EQ(login.playfabID, here);
+    EXPECT_EQ(login.virtualCurrency["IN"], 777);
+    EXPECT_EQ(GetCareer("phone").teamUserData->name, name);
+    for (auto& [record, text] : login.userData)
+        EXPECT_EQ(text.find(alone), text.npos) << record;
+    EXPECT_EQ(OpenStore().GetGroupRecord("SuperCup-1-" + here, "Matches"), "{\"0\":\"" + here + "\"}");
+
+    LogIn("tablet");
+    EXPECT_TRUE(choose(other, false));
+    EXPECT_EQ(LogIn("tablet").virtualCurrency["IN"], 60 + 150) << "for who begins anew";
+    std::filesystem::remove(formerPath);
+}
+
+TEST_F(PersonalDataTest, ALinkedCareerIsRewardedOnce) {
+    StartCareer("phone");
+    auto claim = [this] {
+        auto answer = Call<FacebookSignInBonusResult>(AzureFunction::GetSignInFacebookBonus);
+        return answer.financeResult != nullptr;
+    };
+    EXPECT_FALSE(claim());
+    EXPECT_TRUE(Link(LoginProvider::Facebook, SignIn("Facebook", "ann")));
+    EXPECT_TRUE(claim());
+    EXPECT_FALSE(claim());
+    EXPECT_EQ(LogIn("phone").virtualCurrency["IN"], 60 + 25);
+}

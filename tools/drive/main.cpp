@@ -157,9 +157,12 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
         }
         Clock::StepByHand(beginning + TimeSpan::Seconds(ioRun.Enter(inPlayer)));
         using Users = EmbeddedBackend::Users;
-        BackendKit::Set(inOptions.backend.empty() ? std::make_unique<DriveBackend>(
-                                                        inOptions.data + "/backend.db", Users::OneDevice)
-                                                  : std::make_unique<DriveBackend>(inOptions.backend));
+        const std::string ownFile = inOptions.data + "/backend.db";
+        auto backend = inOptions.backend.empty() ? std::make_unique<DriveBackend>(ownFile, Users::OneDevice)
+                                                 : std::make_unique<DriveBackend>(inOptions.backend);
+        if (!inOptions.backend.empty() && inOptions.backend != ownFile && Files::Exists(ownFile))
+            backend->SetFormerBackend(ownFile);
+        BackendKit::Set(std::move(backend));
         World world;
         Host host(world, inOptions.host);
         Interface ui(world);

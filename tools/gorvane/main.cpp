@@ -93,10 +93,11 @@ int main(int inCount, char** inWords) {
         std::optional<OwnGameServer> gameServer;
         if (!options->backendFile.empty()) gameServer.emplace(options->backendFile);
         using Users = EmbeddedBackend::Users;
-        BackendKit::Set(
-            options->backendFile.empty()
-                ? std::make_unique<EmbeddedBackend>(Files::DataFolder() + "/backend.db", Users::OneDevice)
-                : std::make_unique<EmbeddedBackend>(options->backendFile));
+        const std::string ownFile = Files::DataFolder() + "/backend.db";
+        auto backend = options->backendFile.empty() ? std::make_unique<EmbeddedBackend>(ownFile, Users::OneDevice)
+                                                    : std::make_unique<EmbeddedBackend>(options->backendFile);
+        if (!options->backendFile.empty() && Files::Exists(ownFile)) backend->SetFormerBackend(ownFile);
+        BackendKit::Set(std::move(backend));
         World world;
         Host host(world, options->host);
         Interface ui(world);

@@ -2,6 +2,7 @@
 
 #include "app/Game.h"
 #include "app/SaveData.h"
+#include "backend/LeaderboardManager.h"
 #include "club/FootballerPackManager.h"
 #include "club/LegendsManager.h"
 #include "club/ScoutingUserData.h"
@@ -57,6 +58,7 @@ void NotificationsManager::CalculateNotifications() {
     const TeamCustomisationManager& looks = *game.teamCustomisationManager;
     const StadiumManager& stadium = *game.stadiumManager;
     const LeagueManager& leagues = *game.leagueManager;
+    const LeaderboardManager& boards = *game.leaderboardManager;
     auto isOutside = [&](CompetitionsDatabase::Competition cup) { return !leagues.IsInCompetition(cup); };
 
     UpdateNotification(game.sponsorManager->IsMissingShirtSponsor(), SponsorAvailable);
@@ -80,6 +82,8 @@ void NotificationsManager::CalculateNotifications() {
     UpdateNotification(game.storeManager->IsVIPRewardAvailable(), VIPRewardsAvailable);
     UpdateNotification(game.newsManager->GetLatestNewsCount(), LatestNews);
     UpdateNotification(game.legendsManager->GetUnclaimedRewards(), LegendsRewardsToCollect);
+    UpdateNotification(boards.IsMonthlyRewardAvailable() + boards.IsWeeklyRewardAvailable(),
+                       LeaderboardRewardToCollect);
 
     UpdateNotification(isOutside(CompetitionsDatabase::Competition::SuperCup) +
                isOutside(CompetitionsDatabase::Competition::ChampionsCup),

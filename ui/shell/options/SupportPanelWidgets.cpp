@@ -5,6 +5,8 @@
 #include "backend/PlayfabUtilities.h"
 #include "platform/device/Device.h"
 #include "platform/ui/Button.h"
+#include "ui/dialogs/UIFeedbackDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UITextLinkOpener.h"
 
@@ -32,10 +34,16 @@ bool DoesHelpCenterSpeak(SystemLanguage inLanguage) {
 void UIProblemsPanelWidget::Setup() {
     OptionsPanelWidget::Setup();
     GameUtility::RemoveAllOnClickListeners(problemsButton);
+    GameUtility::RemoveAllOnClickListeners(feedbackButton);
     GameUtility::RemoveAllOnClickListeners(helpCenterButton);
     GameUtility::AddOnClickListener(problemsButton, &UIManager::OpenGetInTouch);
+    GameUtility::AddOnClickListener(feedbackButton, &OnFeedbackButton);
     GameUtility::AddOnClickListener(helpCenterButton, &UIManager::OpenHelpCenter);
     GameUtility::SetActive(helpCenterButton, DoesHelpCenterSpeak(Localisation::CurrentLanguage()));
+}
+
+void UIProblemsPanelWidget::OnFeedbackButton() {
+    UIManager::instance->dialogBoxManager->GetDialog<UIFeedbackDialogBox>()->Show();
 }
 
 void UIMiscPanelWidget::Setup() {

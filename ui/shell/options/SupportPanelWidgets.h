@@ -8,11 +8,12 @@ class Label;
 
 class UIProblemsPanelWidget : public OptionsPanelWidget {
 public:
-    COMPONENT(UIProblemsPanelWidget, OptionsPanelWidget, problemsButton, helpCenterButton)
-    Required<Button> problemsButton;
+    COMPONENT(UIProblemsPanelWidget, OptionsPanelWidget, problemsButton, feedbackButton, helpCenterButton)
+    Required<Button> problemsButton, feedbackButton;
     Required<Button> helpCenterButton; // not in languages that the help centre doesn't speak
 
     void Setup() override;
+    static void OnFeedbackButton();
 };
 
 class UIMiscPanelWidget : public OptionsPanelWidget {

@@ -1,6 +1,6 @@
 #pragma once
-// Functions that do nothing yet, and those that never will. Each answers with its own result: the records as
-// they are, the balances, and that it did not succeed.
+// What the developer menu asks for. It isn't done: each answers with its own result, the records as they are, the
+// balances, and that it did not succeed.
 
 #include "backend/AzureFunction.h"
 

@@ -1,10 +1,9 @@
-#include "server/functions/LaterFunctions.h"
+#include "server/functions/DeveloperFunctions.h"
 
 #include "app/SaveData.h"
 #include "backend/contract/AccountFunctions.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "backend/contract/EventFunctions.h"
-#include "backend/contract/FriendsFunctions.h"
 #include "backend/contract/RewardFunctions.h"
 #include "backend/contract/SquadFunctions.h"
 #include "backend/contract/StoreFunctions.h"
@@ -13,7 +12,6 @@
 #include "club/LegendsUserData.h"
 #include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
-#include "competitions/FriendsUserData.h"
 #include "competitions/LeaderboardRewardsUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "economy/FreeRewardUserData.h"
@@ -33,13 +31,6 @@ struct Row {
 
 #define ANSWERS(Function, Answer)                                                                            \
     { AzureFunction::Function, &Answer::Type }
-
-// Still to be written. Whoever writes one takes it out here and puts it into the table in CloudFunctions.cpp.
-// Where nobody reads an answer, it is the balances.
-constexpr Row later[] = {
-    // Rewards
-    ANSWERS(GetSignInFacebookBonus, FacebookSignInBonusResult),
-};
 
 // The developer menu's: whoever could call them would give himself money and results.
 constexpr Row refused[] = {
@@ -96,7 +87,6 @@ void Fill(const RecordType& inType, void* outRecord, Career& ioCareer) {
     if (inType.base) Fill(*inType.base, outRecord, ioCareer);
     for (const Field& field : inType.fields) {
         void* value = field.In(outRecord);
-        if (field.name == "newEntryIndex") *static_cast<int32_t*>(value) = -1; // of a league among friends
         if (field.type->kind != ValueKind::Maybe || field.type->element->kind != ValueKind::Record) continue;
         const RecordType& type = field.type->element->record();
         if (&type == &FinanceModifyResult::Type())
@@ -117,18 +107,13 @@ void Fill(const RecordType& inType, void* outRecord, Career& ioCareer) {
 }
 
 std::optional<std::string> CloudFunctions::AnswerUnchanged(AzureFunction inFunction, Career& ioCareer) {
-    for (std::span<const Row> rows : {std::span<const Row>(later), std::span<const Row>(refused)})
-        for (const Row& row : rows) {
-            if (row.name != inFunction) continue;
-            const RecordType& type = row.answer();
-            if (IsStored(type)) return ToJsonText({type, ioCareer.Get(type).get()}, JsonForm::Plain);
-            std::shared_ptr<void> answer(type.create(), type.destroy);
-            if (&type == &FinanceModifyResult::Type())
-                DeepCopy(type, ioCareer.wallet.GetResult(false).get(), answer.get());
-            Fill(type, answer.get(), ioCareer);
-            return ToJsonText({type, answer.get()}, JsonForm::Plain);
-        }
-    return std::nullopt;
+    auto row = std::ranges::find(refused, inFunction, &Row::name);
+    if (row == std::end(refused)) return std::nullopt;
+    const RecordType& type = row->answer();
+    if (IsStored(type)) return ToJsonText({type, ioCareer.Get(type).get()}, JsonForm::Plain);
+    std::shared_ptr<void> answer(type.create(), type.destroy);
+    if (&type == &FinanceModifyResult::Type())
+        DeepCopy(type, ioCareer.wallet.GetResult(false).get(), answer.get());
+    Fill(type, answer.get(), ioCareer);
+    return ToJsonText({type, answer.get()}, JsonForm::Plain);
 }
-
-size_t CloudFunctions::CountLeft() { return std::size(later); }
