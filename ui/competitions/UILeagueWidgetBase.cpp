@@ -226,6 +226,8 @@ void UILeagueWidgetBase::SetupEntryFee() {
     }
     SetActive(entryFeeContainers, !entry->entryFee.empty());
     enterCompetitionButton->Setup(Localisation::Localise(enterText), price, [this] { OnEnterCompetition(); });
+    bool needsPass = competition == VIPLeague && !Game::instance->storeManager->GetUserData().isVIPpassActive;
+    enterCompetitionButton->SetInteractable(!needsPass);
 
     std::string pack = entry->GetEntryPack();
     SetActive(entryRewardContainer, !pack.empty());
