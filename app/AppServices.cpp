@@ -31,6 +31,7 @@
 #include "stadium/world/StadiumScene.h"
 #include "ui/club/UIPlayerProfileDialogBox.h"
 #include "ui/club/UITeamData.h"
+#include "ui/dialogs/NotificationDialogs.h"
 #include "ui/dialogs/UINetworkErrorDialogBox.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
 #include "ui/dialogs/UISignInDialogBox.h"
@@ -202,7 +203,8 @@ void App::SetUpScreenServices() {
             dialog->Open(playfabAccountManager->clientPlayfabID, BaseGameManager::GetTeam().GetName());
     };
     uiServices.openFriends = [] {
-        UIManager::instance->ChangeScreen(UIManager::Screen::FriendsScreen, true);
+        UIPushNotificationsFriendsDialogBox::AskFirst(
+            [] { UIManager::instance->ChangeScreen(UIManager::Screen::FriendsScreen, true); });
     };
     uiServices.openStore = [](Currency currency) {
         StoreScreen::Open(currency == Currency::Money ? StoreScreen::Mode::Money

@@ -15,6 +15,7 @@
 #include "club/TeamCustomisationUserData.h"
 #include "data/Localisation.h"
 #include "economy/FinancesManager.h"
+#include "match/session/HighlightFileManager.h"
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
 #include "platform/base/Preferences.h"
@@ -394,6 +395,9 @@ void PlayfabAccountManager::OnLogin(const LoginResult& inResult, AccountType inT
 void PlayfabAccountManager::CheckAccount(const LoginResult& inResult, AccountType inType) {
     if (inResult.newlyCreated && Preferences::Exists(hasDownloaded) && GetDeletion() == Deletion::None)
         Preferences::SetInt(careerMissing, 1);
+    // The account has been deleted: what this device still has of it goes too.
+    if (inResult.newlyCreated && GetDeletion() != Deletion::None && App::instance)
+        App::instance->highlightFileManager->Forget();
     if (inResult.newlyCreated) SetDeletion(Deletion::None);
     std::string last = Preferences::GetText(lastAccount);
     bool hasSignInFailed = std::exchange(mHasSignInFailed, false);
