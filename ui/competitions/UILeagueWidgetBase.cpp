@@ -33,6 +33,7 @@
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIFixtureEntry.h"
 #include "ui/competitions/leaderboards/UILeaderBoardEntry.h"
+#include "ui/dialogs/NotificationDialogs.h"
 #include "ui/economy/PackRevealScreen.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
@@ -233,6 +234,8 @@ void UILeagueWidgetBase::SetupEntryFee() {
     }
     SetActive(entryFeeContainers, !entry->entryFee.empty());
     enterCompetitionButton->Setup(Localisation::Localise(enterText), price, [this] { OnEnterCompetition(); });
+    bool needsPass = competition == VIPLeague && !Game::instance->storeManager->GetUserData().isVIPpassActive;
+    enterCompetitionButton->SetInteractable(!needsPass);
 
     std::string pack = entry->GetEntryPack();
     SetActive(entryRewardContainer, !pack.empty());
@@ -330,7 +333,9 @@ void UILeagueWidgetBase::ShowPrizes() {
 // What the user asks for
 
 void UILeagueWidgetBase::OnEnterCompetition() {
-    GetManager().EnterCompetition(competition, [] { UIManager::instance->RefreshCurrentScreen(true); });
+    UIPushNotificationsDialogBox::AskFirst(competition, [kind = competition] {
+        GetManager().EnterCompetition(kind, [] { UIManager::instance->RefreshCurrentScreen(true); });
+    });
 }
 
 void UILeagueWidgetBase::OnPlayButton() {
