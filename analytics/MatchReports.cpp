@@ -6,6 +6,7 @@
 #include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
+#include "backend/FriendsManager.h"
 #include "club/Footballer.h"
 #include "club/Team.h"
 #include "club/TeamUserData.h"
@@ -97,6 +98,23 @@ std::string GetCupName(const CompetitionDataBase* inCup, CompetitionsDatabase::C
     return fmt::format("{}_{}", inCup ? inCup->competitionID : 0, NameOf(inCompetition));
 }
 
+// By its kind: its name has been typed by somebody.
+void SetupFriendsCompetition() {
+    info.competition = "Friends_Match";
+    auto tournament = Game::instance->friendsManager->GetCurrentFriendsCompetitionData();
+    if (info.competitionType != CompetitionsDatabase::Competition::FriendsCompetition || !tournament ||
+        !tournament->sharedData)
+        return;
+    info.competition = "Friends_" + NameOf(tournament->sharedData->type);
+    const MatchData* match = tournament->GetNextPlayerMatchData();
+    if (!match) match = tournament->GetPreviousPlayerMatch();
+    if (!match) return;
+    bool isLeague = tournament->sharedData->type == TournamentType::League;
+    info.roundNumber = isLeague ? match->r + 1 : match->r;
+    info.roundText = isLeague ? fmt::format("Round{}", info.roundNumber)
+                              : std::string(Text::Trim(GetRoundText(match->r, tournament->GetMaxRoundNumber())));
+}
+
 void SetupCup(CompetitionsDatabase::Competition inCompetition) {
     auto cup = GetCup(inCompetition);
     info.competition = GetCupName(cup.get(), inCompetition);
@@ -115,6 +133,8 @@ void SetupMatchInformation(CompetitionsDatabase::Competition inCompetition, std:
         SetupLeague(*Game::instance->leagueManager);
     else if (inCompetition == TournamentEvent)
         SetupEvent();
+    else if (inCompetition == FriendsCompetition || inCompetition == FriendlyMatch)
+        SetupFriendsCompetition();
     else
         SetupCup(inCompetition);
     if (IsNewGame()) return;

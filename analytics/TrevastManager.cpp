@@ -34,6 +34,7 @@
 #include "platform/kits/EngineAnalytics.h"
 #include "stadium/management/StadiumDatabase.h"
 #include "stadium/management/StadiumUserData.h"
+#include "stadium/world/GraphicsQualityManager.h"
 
 #include <algorithm>
 #include <array>
@@ -461,7 +462,8 @@ void TrevastManager::OnFtueTracker(const std::string& inScreen) {
     Json::Object data{{"screen", inScreen},
                       {"fps", App::instance->Fps()},
                       {"memorySize", Device::MemoryMegabytes()},
-                      {"graphicsMemorySize", Device::GraphicsMemoryMegabytes()}};
+                      {"graphicsMemorySize", Device::GraphicsMemoryMegabytes()},
+                      {"quality", NameOf(App::instance->qualityManager->CurrentQuality())}};
     if (const auto* match = Game::IsActive() ? Game::instance->matchManager.get() : nullptr;
         match && match->IsActive()) {
         int user = match->GetTeamID(match->GetPlayerTeam());

@@ -27,6 +27,7 @@
 #include "economy/StoreManager.h"
 #include "match/session/MatchHistoryEntry.h"
 #include "match/session/MatchManager.h"
+#include "net/messages/MatchMessages.h"
 #include "net/online/NetworkManager.h"
 #include "net/online/ReconnectionManager.h"
 #include "platform/base/Clock.h"
@@ -34,6 +35,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Preferences.h"
 #include "platform/base/RandomUtility.h"
+#include "platform/base/RecordJson.h"
 #include "platform/ui/SceneFile.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/management/StadiumUserData.h"
@@ -90,26 +92,6 @@ bool IsCareerMatch(MatchType inType) {
     default:
         return false;
     }
-}
-
-PlayFabInterfaces::TrimmedMatchHistory Trim(const MatchHistoryEntry& inEntry) {
-    PlayFabInterfaces::TrimmedMatchHistory trimmed;
-    trimmed.homePlayfabID = inEntry.homeTeam->playfabID;
-    trimmed.awayPlayfabID = inEntry.awayTeam->playfabID;
-    trimmed.homeScore = inEntry.homeScore;
-    trimmed.awayScore = inEntry.awayScore;
-    trimmed.penaltiesResult = inEntry.penaltiesResult;
-    trimmed.homeHalfTimePick = inEntry.homeHalfTimePick;
-    trimmed.awayHalfTimePick = inEntry.awayHalfTimePick;
-    auto addIDs = [](const auto& footballers, auto& outAll, auto& outInjured) {
-        for (const auto& footballer : footballers) {
-            outAll.push_back(footballer.footballerID);
-            if (footballer.injury == PlayerData::Injury::Major) outInjured.push_back(footballer.footballerID);
-        }
-    };
-    addIDs(inEntry.homeTeamPlayerData, trimmed.homeFootballerIDs, trimmed.homeInjuredFootballerIDs);
-    addIDs(inEntry.awayTeamPlayerData, trimmed.awayFootballerIDs, trimmed.awayInjuredFootballerIDs);
-    return trimmed;
 }
 
 }
@@ -478,10 +460,13 @@ void MatchSimulationState::ReportEventMatch() {
 }
 
 void MatchSimulationState::ReportMultiplayerMatch() {
+    // What the game server would have got, in the backend's words.
+    auto result = Network().GetMultiplayerMatchEndRequest();
     PlayFabInterfaces::RequestOnMultiplayerMatchEnd request;
-    request.matchHistoryEntry =
-        std::make_shared<PlayFabInterfaces::TrimmedMatchHistory>(Trim(*Match().BuildMatchHistoryEntry()));
-    request.matchType = Network().GetMatchType();
+    request.matchHistoryEntry = FromJsonText<PlayFabInterfaces::TrimmedMatchHistory>(
+        ToJsonText(*result->matchHistoryEntry, JsonForm::Stored), JsonForm::Stored);
+    request.matchType = result->matchType;
+    request.sharedGroupID = result->sharedGroupID.value_or("");
     PlayfabFunctionUtilities::Execute(
         AzureFunction::OnMultiplayerMatchEnd, request,
         [game = Game::instance, this](const ExecuteFunctionResult&) {

@@ -119,8 +119,9 @@ void EventQueue::Add(QueuedEvent inEvent) {
 }
 
 void EventQueue::Remove(std::span<const int64_t> inTimesCreated) {
-    for (int64_t time : inTimesCreated)
-        TakeOut(mEvents, time);
+    std::vector<int64_t> times(inTimesCreated.begin(), inTimesCreated.end());
+    std::ranges::sort(times);
+    std::erase_if(mEvents, [&](const QueuedEvent& event) { return std::ranges::binary_search(times, event.timeCreated); });
     mSize = 0;
     for (const QueuedEvent& event : mEvents)
         mSize += event.Size();

@@ -80,16 +80,17 @@ void TrevastBusinessLayer::ReportMatch() {
 }
 
 void TrevastBusinessLayer::OnMatchStart() {
-    if (!mIsSetup || IsMatchRunning())
+    if (!mIsSetup) return; // nothing is reported
+    if (IsMatchRunning())
         return Log::Warning(
-            "Business Layer: OnMatchStart called when a match was already underway, or before "
-            "the set-up. Ignoring call.");
+            "Business Layer: OnMatchStart called when a match was already underway. Ignoring second call.");
     mMatchTimer.Start();
     mCurrentMatchId = MakeGuid();
 }
 
 void TrevastBusinessLayer::OnMatchEnd() {
-    if (!mIsSetup || !IsMatchRunning())
+    if (!mIsSetup) return;
+    if (!IsMatchRunning())
         return Log::Warning("Business Layer: OnMatchEnd was called without a matching OnMatchStart call. No "
                             "event will be reported.");
     ReportMatch();

@@ -12,7 +12,7 @@ uniform vec4 _GlobalRoadTint;
 uniform vec4 _Glow; // of lamps and windows; black by day
 uniform float _SnowAmount; // that lies on what looks up
 uniform sampler2D _LightmapTex; // see RuntimeLightmapper
-uniform float _Lightmap;        // 1 while it can be used
+uniform float _Lightmap;        // 0 while it can't be used
 
 #pass
 #vertex

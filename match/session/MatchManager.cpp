@@ -354,8 +354,12 @@ void MatchManager::SendMatchAnalytics(const char* inEvent) const {
 // False if the break is over already.
 bool MatchManager::EnterHalfTime() {
     if (settings.online) {
-        if (!GetStrategyOrderController()->GetAllOrders<HalfTimeTacticOrder>().empty()) return false;
         settings.online->OnHalfTimeStart();
+        // The other one has had his while this game was cut off, and may still wait in it.
+        if (!GetStrategyOrderController()->GetAllOrders<HalfTimeTacticOrder>().empty()) {
+            settings.online->OnHalfTimeReady();
+            return false;
+        }
     }
     if (!gameTimer.isSkipToEnd) gameTimer.Pause(InputSource::None);
     if (!settings.isNewGame)

@@ -108,6 +108,8 @@ public:
     void SendChatMessage(const ChatMessage& inMessage);
     bool AreMatchResultsReady() const;
     void OnMatchResultsPosted();
+    // The match that is on, as it stands.
+    std::shared_ptr<MultiplayerMatchEnd> GetMultiplayerMatchEndRequest() const;
 
     // The match is over, or will not be.
     void Reset(bool inResetMatchType);
@@ -146,7 +148,6 @@ private:
     void SendClub();
     void LoadIntoMatch(const OpponentSaveDataSetup_Server& inSetup);
     void InviteToMatch();
-    std::shared_ptr<MultiplayerMatchEnd> GetMultiplayerMatchEndRequest() const;
     void OnResultPosted();
     void OnMatchResultValidationComplete(std::optional<bool> inHasWon);
     void OnLobbyNotFound();

@@ -145,8 +145,7 @@ void ServerMatch::Read(int inSide, const NewPlayerInputMessage_Client& inMessage
         if (GetTeamID(order.payload) != inSide || mTaken.size() == mostOrders) return;
         mTaken.emplace_back(inSide, inMessage);
         // A game that finds a talk before its break would skip the break.
-        bool waits = order.type == OrderType::HalfTimeTacticOrder && !HaveBoth(ReadyCheck::HalfTimeStart) &&
-                     IsConnected(mSides[1 - inSide]);
+        bool waits = order.type == OrderType::HalfTimeTacticOrder && !HaveBoth(ReadyCheck::HalfTimeStart);
         (waits ? mHalfTimeOrders : mOrders).push_back(order);
     }
     NewPlayerInputMessage_Server answer;

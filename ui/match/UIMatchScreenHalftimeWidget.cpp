@@ -31,7 +31,7 @@ using Panel = MatchScreen::Panel;
 namespace {
 
 constexpr int32_t continueText = 10001196, confirmText = 10001333, talkGivenText = 10001507,
-                  waitingText = 10001293, secondHalfText = 10001508, liftsText = 10008011;
+                  waitingText = 10001582, secondHalfText = 10001508, liftsText = 10008011;
 
 MatchScreen& Screen() { return *UIManager::instance->GetScreen<MatchScreen>(); }
 UIMatchScreenNavigationWidget& Bar() { return *Screen().navigationWidget; }

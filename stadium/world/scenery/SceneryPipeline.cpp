@@ -13,7 +13,7 @@ using enum OrientationMask;
 
 namespace {
 
-constexpr int gridSize = 30;
+constexpr int gridSize = SceneryPipeline::gridSize;
 
 // How much of a landscape is open country, town and city.
 struct Weights {
@@ -56,7 +56,8 @@ std::pair<int, int> FindMeadow(const GeneratorMapData& inMap, int x, int y, int 
     auto isMeadow = [&](int inLeft, int inLow) {
         for (int column = inLeft; column < inLeft + inSize; column++)
             for (int row = inLow; row < inLow + inSize; row++)
-                if (inMap.tiles[inMap.GetTileIndex(column, row)] != SceneryTileDatabase::grassTile) return false;
+                if (inMap.tiles[inMap.GetTileIndex(column, row)] != SceneryTileDatabase::grassTile)
+                    return false;
         return true;
     };
     std::pair<int, int> nearest(x, y);
@@ -441,7 +442,8 @@ void SceneryPipeline::LinkStreets(GeneratorMapData& ioMap) {
                 reach(x + step.x, y + step.y, ioMap.GetTileIndex(x, y));
     }
     for (size_t i = 0; i < ioMap.tiles.size(); i++)
-        if (ioMap.database.IsRoad(ioMap.tiles[i]) && !isLinked[i]) ioMap.tiles[i] = SceneryTileDatabase::grassTile;
+        if (ioMap.database.IsRoad(ioMap.tiles[i]) && !isLinked[i])
+            ioMap.tiles[i] = SceneryTileDatabase::grassTile;
 }
 
 // Until now all roads are straight pieces.

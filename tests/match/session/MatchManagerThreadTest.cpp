@@ -284,6 +284,21 @@ TEST_F(MatchManagerThreadTest, OnlineTheServerLeads) {
     EXPECT_EQ(online.calls, "start ready ready ");
 }
 
+// He was cut off while the other one gave his talk, who now waits for him.
+TEST_F(MatchManagerThreadTest, WhoComesLateToTheBreakHoldsNobodyUp) {
+    FakeOnlineMatch online;
+    online.time = 60;
+    StartMatch({.matchType = MatchType::FriendlyMatch, .online = &online});
+    PlayUntil(2);
+    auto talk = MakeOrder<HalfTimeTacticOrder>();
+    talk->teamID = 1;
+    talk->id = 1;
+    talk->SetTimeStamp(Fix(50));
+    Match().OnServerOrder(talk);
+    PlayUntil(SecondHalf);
+    EXPECT_EQ(online.calls, "start ready ");
+}
+
 // Who stands in for an opponent online makes pauses and says something, but no more once the match is over.
 TEST_F(MatchManagerThreadTest, ABotPassesForAnOpponent) {
     StartMatch({.matchType = MatchType::TournamentEventMatch});

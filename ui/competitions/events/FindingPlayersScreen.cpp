@@ -48,10 +48,16 @@ void FindingPlayersScreen::Setup(int32_t inMatch, const std::string& inEventUniq
 
 void FindingPlayersScreen::OnEnter() {
     UIScreen::OnEnter();
-    mMatchmakingStart = TimeManager::UTCNow();
     homeTeam->Setup(BaseGameManager::GetTeam(), true);
     SetActive(homeTeamContainer, true);
     SetActive(searchingHomeTeamContainer, false);
+    Search();
+}
+
+void FindingPlayersScreen::Search() {
+    mMatchmakingStart = TimeManager::UTCNow();
+    SetActive(awayTeamContainer, false);
+    SetActive(searchingAwayTeamContainer, true);
     Network().StartMatchmaking(MatchType::TournamentEventMatch, [self = Ref(*this)](const std::string& id, bool isBot) {
         if (self && self->GetObject().IsActive()) self->SetupOpponent(id, isBot);
     });
@@ -77,10 +83,16 @@ void FindingPlayersScreen::ReportMatch(bool inIsBot) {
 }
 
 Routine FindingPlayersScreen::StartMatch(bool inIsBot) {
-    constexpr float shownSeconds = 2;
+    constexpr float shownSeconds = 2, longestWait = 30;
     co_await Seconds(shownSeconds);
-    // A user's club comes from the server, and then the match begins.
-    if (inIsBot) Network().GoToMatch();
+    if (inIsBot) {
+        Network().GoToMatch();
+        co_return;
+    }
+    // A user's club comes from the server, and then the match begins. If he has gone, it has to be somebody else.
+    co_await Seconds(longestWait);
+    Network().Reset(true);
+    Search();
 }
 
 // Who goes back looks for nobody any more.

@@ -27,6 +27,7 @@ public:
     UIManager::NavigationResult OnBackButton() override;
 
 private:
+    void Search();
     void SetupOpponent(const std::string& inPlayfabID, bool inIsBot);
     void ReportMatch(bool inIsBot);
     Routine StartMatch(bool inIsBot);

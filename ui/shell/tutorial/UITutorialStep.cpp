@@ -1,5 +1,6 @@
 #include "ui/shell/tutorial/UITutorialStep.h"
 
+#include "analytics/TrevastManager.h"
 #include "app/App.h"
 #include "app/DebugUtility.h"
 #include "app/Game.h"
@@ -272,7 +273,11 @@ void UITutorialStep::OfferSkip() {
 bool UITutorialStep::IsWatchDone() const {
     const OrbitCamera* camera = StadiumCamera();
     if (Has(StepAction::CheckForCameraRotation)) return camera && camera->GetPose().yaw != mInitialCameraYaw;
-    if (Has(StepAction::CheckForCameraZoom)) return camera && camera->Zoom() != mInitialCameraZoom;
+    if (Has(StepAction::CheckForCameraZoom)) {
+        bool hasZoomed = camera && camera->Zoom() != mInitialCameraZoom;
+        if (hasZoomed) TrevastManager::SendAnalyticsEvent(TrevastManager::AnalyticsEvent::ZoomStepPinch);
+        return hasZoomed;
+    }
     if (Has(StepAction::SelectScoutingPosition)) {
         const auto* scouting = Screen<ScoutingScreen>();
         return scouting && scouting->IsAnyPositionSelected();
