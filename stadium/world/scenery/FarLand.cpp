@@ -4,6 +4,7 @@
 #include "stadium/world/scenery/SimplexNoise.h"
 
 #include <glm/common.hpp>
+#include <glm/geometric.hpp>
 
 namespace {
 
@@ -12,6 +13,7 @@ constexpr float edge = SceneryPipeline::tileSize * cells / 2;
 // Metres from the last tiles
 constexpr float rings[] = {0, 30, 80, 150, 240, 360, 520, 720, 980, 1300, 1700, 2200};
 constexpr int ringCount = std::size(rings), lastRiverRing = 5;
+constexpr int lastRoadRing = 8;
 constexpr float waterLevel = -1;
 
 // Clockwise along the edge of the map, from its south-west corner north.
@@ -82,6 +84,32 @@ std::shared_ptr<Mesh> MakeFarLand(const SceneryPipeline::Landscape& inLandscape,
         for (size_t i = first; i < mesh->vertices.size(); i++)
             mesh->vertices[i].uv = {inSlot, 1}; // open to the sky
     };
+    // Below the tiles too: in matches the simplest view does without them.
+    constexpr float low = -5;
+    add({{-edge, low, -edge}, {-edge, low, edge}, {edge, low, edge}, {edge, low, -edge}},
+        isSand ? sand[0] : green[0], isSand ? 9.0f : 8.0f);
+
+    // Roads that leave the map go on to the hills.
+    auto isWayOut = [&](int inPlace) {
+        constexpr OrientationMask inwards[] = {OrientationMask::East, OrientationMask::South,
+                                               OrientationMask::West, OrientationMask::North};
+        TilePoint p = GetCell(inPlace);
+        return map.IsRoad(p.x, p.y) &&
+               map.orientations[map.GetTileIndex(p.x, p.y)] == inwards[inPlace / cells];
+    };
+    Colour32 road = LowPoly::Rgb(isSand ? 0xC9A873 : map.biome == Biome::Mediterranean ? 0xB7A27E : 0x978A72);
+    for (int place = 0; place < around; place++)
+        for (int ring = 0; isWayOut(place) && ring < lastRoadRing; ring++) {
+            auto across = [&](int inRing, float inShare) {
+                glm::vec3 from = pointAt(place, inRing), to = pointAt(place + 1, inRing);
+                // Drawn above the ground, the more the farther it is.
+                glm::vec3 above(0, 0.05f + 0.004f * rings[inRing], 0);
+                float half = 4 / glm::distance(from, to);
+                return glm::mix(from, to, 0.5f + inShare * half) + above;
+            };
+            add({across(ring, -1), across(ring + 1, -1), across(ring + 1, 1), across(ring, 1)}, road, 10);
+        }
+
     for (int place = 0; place < around; place++)
         for (int ring = 0; ring + 1 < ringCount; ring++) {
             glm::vec3 a = pointAt(place, ring), b = pointAt(place, ring + 1),
