@@ -5,6 +5,7 @@
 #include "app/GameStateManager.h"
 #include "app/MatchSimulationState.h"
 #include "app/NumberFormat.h"
+#include "app/PostCompetitionMatchState.h"
 #include "app/UISetters.h"
 #include "backend/LeaderboardManager.h"
 #include "backend/PlayfabAccountManager.h"
@@ -55,6 +56,28 @@ void ShowChange(Label& outLabel, int32_t inChange) {
     outLabel.SetColour(Tint(inChange > 0 ? Ink::Gain : inChange < 0 ? Ink::Loss : Ink::Text));
 }
 
+template <class State> const State& GetState() { return *Game::instance->gameStateManager->GetState<State>(); }
+
+// The match that has just ended, or one of a cup that was played without the user: who scored in that one stands in the
+// report before this screen.
+std::shared_ptr<const MatchHistoryEntry> GetMatch() {
+    const MatchManager& match = *Game::instance->matchManager;
+    if (match.IsActive()) return match.GetCurrentMatchHistoryData();
+    auto missed = GetState<PostCompetitionMatchState>().GetMatchHistory();
+    if (!missed) return nullptr;
+    auto score = std::make_shared<MatchHistoryEntry>(*missed);
+    score->homeFootballerScorers.clear();
+    score->awayFootballerScorers.clear();
+    return score;
+}
+
+// How many have come, or gone.
+int32_t GetFansVariation() {
+    if (!Game::instance->matchManager->IsActive()) return GetState<PostCompetitionMatchState>().GetFanVariation();
+    const auto& answer = GetState<MatchSimulationState>().GetMatchEndResult();
+    return answer ? answer->fansVariation : 0;
+}
+
 int32_t GetExperience(Result inResult) {
     const auto& design = PlayFabInterfaces::CareerXPDesignData::Instance();
     switch (inResult) {
@@ -86,7 +109,7 @@ void PostMatchLeagueScreen::OnStart() {
 
 void PostMatchLeagueScreen::OnEnter() {
     UIScreen::OnEnter();
-    auto match = Game::instance->matchManager->GetCurrentMatchHistoryData();
+    auto match = GetMatch();
     if (!match) return;
     matchResult->Setup(*match);
     Result result = match->GetResultForPlayer();
@@ -106,10 +129,7 @@ void PostMatchLeagueScreen::OnEnter() {
 }
 
 void PostMatchLeagueScreen::ShowGains(const MatchHistoryEntry& inMatch) {
-    const auto& answer =
-        Game::instance->gameStateManager->GetState<MatchSimulationState>()->GetMatchEndResult();
-    int32_t experience = GetExperience(inMatch.GetResultForPlayer());
-    int32_t fans = answer ? answer->fansVariation : 0;
+    int32_t experience = GetExperience(inMatch.GetResultForPlayer()), fans = GetFansVariation();
     bool hasPoints = App::instance->networkManager->GetMatchType() == MatchType::CareerLeagueMatch &&
                      !Game::instance->leagueManager->IsInPlayoffs();
     GameUtility::SetActive(pointsContainer, hasPoints);
