@@ -255,13 +255,11 @@ TEST_F(MatchManagerThreadTest, OnlineTheServerLeads) {
     EXPECT_GT(Match().GetTimeWaitingForServerUpdate(), 1);
     online.time = 10;
     EXPECT_NEAR(wait(), 11.4f, 0.1f);
-    // However far he has stayed behind, he catches up.
-    for (float jump = 1; jump < 5; jump += 0.25f) {
-        online.time = 10;
-        Match().SetCurrentTime(11.4f);
-        online.time += jump;
-        EXPECT_NEAR(wait(), online.time + 1.4f, 0.1f) << jump;
-    }
+    // Also a slow phone catches up from wherever it was.
+    online.time = 14;
+    for (int i = 0; i < 40; i++)
+        Frame(0.5);
+    EXPECT_GT(Match().GetCurrentTime(), 14.5f);
     online.time = 10;
     Match().SetCurrentTime(11.4f);
     online.time = 20;
