@@ -22,6 +22,7 @@
 #include "net/online/ReconnectionManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
+#include "platform/device/ShareSheet.h"
 #include "platform/kits/CrashReports.h"
 #include "platform/kits/SocialSignIn.h"
 #include "platform/scene/Object.h"
@@ -31,6 +32,7 @@
 #include "stadium/world/StadiumScene.h"
 #include "ui/club/UIPlayerProfileDialogBox.h"
 #include "ui/club/UITeamData.h"
+#include "ui/dialogs/NotificationDialogs.h"
 #include "ui/dialogs/UINetworkErrorDialogBox.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
 #include "ui/dialogs/UISignInDialogBox.h"
@@ -108,6 +110,10 @@ void App::SetUpServices() {
                 }));
             },
     };
+    ShareSheet::onCopied = [] {
+        constexpr int32_t copiedText = 10023245;
+        UISmallInfoDialogBox::Show(Localisation::Localise(copiedText));
+    };
     SocialSignIn::ask = [this](const auto& service, const auto& user, const auto& onAnswer) {
         StartRoutine(OnceThereAreDialogs([=](UIDialogBoxManager& dialogs) {
             dialogs.GetDialog<UISignInDialogBox>()->Show(service, user, onAnswer);
@@ -126,6 +132,7 @@ void App::ClearServices() {
     uiServices = {};
     MatchManager::services = {};
     SocialSignIn::ask = nullptr;
+    ShareSheet::onCopied = [] {};
 }
 
 void App::SetUpTextServices() {
@@ -202,7 +209,8 @@ void App::SetUpScreenServices() {
             dialog->Open(playfabAccountManager->clientPlayfabID, BaseGameManager::GetTeam().GetName());
     };
     uiServices.openFriends = [] {
-        UIManager::instance->ChangeScreen(UIManager::Screen::FriendsScreen, true);
+        UIPushNotificationsFriendsDialogBox::AskFirst(
+            [] { UIManager::instance->ChangeScreen(UIManager::Screen::FriendsScreen, true); });
     };
     uiServices.openStore = [](Currency currency) {
         StoreScreen::Open(currency == Currency::Money ? StoreScreen::Mode::Money

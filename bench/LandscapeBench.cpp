@@ -23,8 +23,8 @@ BENCH(landscape) {
     double longest = 0;
     for (int seed = 0; seed < 100; seed++) {
         request.seed = seed;
-        longest = std::max(longest,
-                           Frames::BestMilliseconds(1, [&] { landscape.emplace(pipeline.Generate(request)); }));
+        longest = std::max(
+            longest, Frames::BestMilliseconds(1, [&] { landscape.emplace(pipeline.Generate(request)); }));
     }
     Bench::Print("landscape.generate_ms", longest, "ms");
 
@@ -60,7 +60,8 @@ BENCH(landscape) {
     VertexBuffer::Amount before = VertexBuffer::drawn;
     camera.Render();
     Bench::Print("landscape.draw_calls", static_cast<double>(VertexBuffer::drawn.calls - before.calls), "");
-    Bench::Print("landscape.triangles", static_cast<double>(VertexBuffer::drawn.triangles - before.triangles), "");
+    Bench::Print("landscape.triangles", static_cast<double>(VertexBuffer::drawn.triangles - before.triangles),
+                 "");
 }
 
 // The light of the same land, on the middle level of quality.
@@ -70,12 +71,14 @@ BENCH(bake) {
     Scene& scene = world.LoadNow("Landscape");
     Database<SceneryTileDatabase> database("SceneryTileDatabase");
     SceneryPipeline pipeline(*database);
-    auto landscape = pipeline.Generate({.seed = 1, .urbanValue = 0.6f, .standLevels = {1, 1, 1, 1, 1, 1, 1, 1}});
+    auto landscape =
+        pipeline.Generate({.seed = 1, .urbanValue = 0.6f, .standLevels = {1, 1, 1, 1, 1, 1, 1, 1}});
     Object& land = scene.AddRoot("land");
     RuntimeLightmapper::Land light{.size = RuntimeLightmapper::GetLightmapSize(true)};
     std::optional<LandMeshes> meshes;
     // Beside the game, by a thread of its own
-    Bench::Print("bake.layout_ms", Frames::BestMilliseconds(1, [&] { meshes.emplace(landscape, light.size); }), "ms");
+    Bench::Print("bake.layout_ms",
+                 Frames::BestMilliseconds(1, [&] { meshes.emplace(landscape, light.size); }), "ms");
     while (auto part = meshes->MakeNext()) {
         auto& renderer = land.AddChild("part").Add<MeshRenderer>();
         renderer.SetMesh(part->mesh);
@@ -107,11 +110,13 @@ BENCH(bake) {
     auto picture = std::make_shared<Texture>(Picture{1, 1, {0xFF50A060}});
     RenderTarget target(size, size);
     BatchPainter painter;
-    Bench::Print("bake.fill_ms", Frames::BestMilliseconds(10, [&] {
-                     target.Begin();
-                     painter.Begin(size, size);
-                     painter.Fill(picture, {0, 0, size, size});
-                     painter.Finish();
-                 }),
+    Bench::Print("bake.fill_ms",
+                 Frames::BestMilliseconds(10,
+                                          [&] {
+                                              target.Begin();
+                                              painter.Begin(size, size);
+                                              painter.Fill(picture, {0, 0, size, size});
+                                              painter.Finish();
+                                          }),
                  "ms");
 }

@@ -119,9 +119,10 @@ std::vector<MatchData> LeagueData::GetAllMatchesForRound(const MatchData& inMatc
     return Contains(inMatch) ? GetFixtureMatches(inMatch.r) : std::vector<MatchData>();
 }
 
+// By its result as well: two clubs of a group may meet again in the final.
 bool LeagueData::Contains(const MatchData& inMatch) const {
     return std::ranges::any_of(matchData, [&](const MatchData& match) {
-        return match.r == inMatch.r && match.x == inMatch.x && match.y == inMatch.y;
+        return match.r == inMatch.r && match.x == inMatch.x && match.y == inMatch.y && match.h == inMatch.h;
     });
 }
 

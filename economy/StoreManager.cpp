@@ -143,41 +143,52 @@ void StoreManager::PurchaseCatalogItem(const StoreProduct& inStoreProduct, Actio
     auto stillCounts = [self = Ref(*this), start] {
         return self && PlayfabFunctionUtilities::ShouldRunCallBack(start);
     };
-    auto onError = [=, this](int32_t text) {
-        return [=, this](const PlayFabError& error) {
-            if (stillCounts()) OnPurchaseError(error, text);
-        };
-    };
     auto confirm = [=, this, id = inStoreProduct.GetID()](const std::string& order) {
-        if (stillCounts())
-            BackendKit::Get().ConfirmPurchase(
-                order,
-                [=, this] {
-                    if (stillCounts()) RequestParse(id);
-                },
-                onError(givenBackText));
+        if (!stillCounts()) return;
+        auto onDone = [=, this] {
+            if (stillCounts()) RequestParse(id);
+        };
+        TryPurchaseStep([=](OnError onError) { BackendKit::Get().ConfirmPurchase(order, onDone, onError); },
+                        givenBackText);
     };
-    BackendKit::Get().StartPurchase(
-        {.catalogVersion = PlayfabUtilities::GetCatalogVersion(),
-         .storeID = App::instance->playfabAccountManager->storeOverride,
-         .itemID = inStoreProduct.GetID()},
-        [=, this](const StartPurchaseResult& order) {
-            if (!stillCounts()) return;
-            std::vector<std::string> currencies;
-            for (const StoreItem& item : order.contents)
-                for (auto& [currency, price] : item.virtualCurrencyPrices)
-                    currencies.push_back(currency);
-            if (currencies.size() != 1)
-                return OnPurchaseError(
-                    {.message = "Store purchase of item for multiple currencies not yet supported."},
+    auto pay = [=, this](const StartPurchaseResult& order) {
+        if (!stillCounts()) return;
+        std::vector<std::string> currencies;
+        for (const StoreItem& item : order.contents)
+            for (auto& [currency, price] : item.virtualCurrencyPrices)
+                currencies.push_back(currency);
+        if (currencies.size() != 1)
+            return OnPurchaseError(
+                {.message = "Store purchase of item for multiple currencies not yet supported."},
+                notBoughtText);
+        PayForPurchaseRequest request{.orderID = order.orderID,
+                                      .currency = currencies.front(),
+                                      .providerName = "Title" + BackendKit::Get().titleID};
+        TryPurchaseStep(
+            [=](OnError onError) {
+                BackendKit::Get().PayForPurchase(
+                    request, [=] { confirm(request.orderID); }, onError);
+            },
+            notBoughtText);
+    };
+    StartPurchaseRequest request{.catalogVersion = PlayfabUtilities::GetCatalogVersion(),
+                                 .storeID = App::instance->playfabAccountManager->storeOverride,
+                                 .itemID = inStoreProduct.GetID()};
+    TryPurchaseStep([=](OnError onError) { BackendKit::Get().StartPurchase(request, pay, onError); },
                     notBoughtText);
-            BackendKit::Get().PayForPurchase(
-                {.orderID = order.orderID,
-                 .currency = currencies.front(),
-                 .providerName = "Title" + BackendKit::Get().titleID},
-                [=] { confirm(order.orderID); }, onError(notBoughtText));
-        },
-        onError(notBoughtText));
+}
+
+// Where there is no room to store it, it waits until there is some.
+void StoreManager::TryPurchaseStep(std::function<void(OnError)> inStep, int32_t inErrorText) {
+    int start = PlayfabFunctionUtilities::services.reloadCount();
+    inStep([=, self = Ref(*this)](const PlayFabError& error) {
+        auto stillCounts = [=] { return self && PlayfabFunctionUtilities::ShouldRunCallBack(start); };
+        if (!stillCounts()) return;
+        auto again = [=] {
+            if (stillCounts()) self->TryPurchaseStep(inStep, inErrorText);
+        };
+        if (!PlayfabUtilities::WaitForStorage(error, again)) self->OnPurchaseError(error, inErrorText);
+    });
 }
 
 void StoreManager::OnPurchaseError(const PlayFabError& inError, int32_t inText) {

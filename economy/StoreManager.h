@@ -84,6 +84,8 @@ private:
     bool SelectPermanentBundle();
     bool PickPopup(std::vector<std::string> inIDs);
     void RequestParse(const std::string& inItemID);
+    using OnError = std::function<void(const PlayFabError&)>;
+    void TryPurchaseStep(std::function<void(OnError)> inStep, int32_t inErrorText);
     void OnPurchaseError(const PlayFabError& inError, int32_t inText);
 
     std::vector<StoreProduct> mStoreItems; // in the catalogue's order

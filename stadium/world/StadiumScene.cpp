@@ -37,6 +37,7 @@
 #include "stadium/world/MatchCamera.h"
 #include "stadium/world/Surroundings.h"
 #include "stadium/world/WeatherController.h"
+#include "stadium/world/light/RuntimeLightmapper.h"
 #include "ui/match/HighlightsController3D.h"
 #include "ui/match/PenaltyView3D.h"
 
@@ -313,6 +314,7 @@ void StadiumScene::SetCosmetics(int32_t inId) {
 }
 
 void StadiumScene::Redraw() {
+    surroundings->light->StartBake();
     for (Object* object : {&*sun, &camera->GetObject()}) {
         if (!object->IsActive()) continue;
         object->SetActive(false);

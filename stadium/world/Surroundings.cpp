@@ -1,34 +1,18 @@
 #include "stadium/world/Surroundings.h"
 
+#include "app/App.h"
 #include "data/Databases.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Log.h"
 #include "platform/draw/MeshRenderer.h"
-#include "platform/draw/ModelFile.h"
-#include "stadium/LowPoly.h"
-
-#include <unordered_map>
+#include "platform/draw/Screen.h"
+#include "platform/scene/Object.h"
+#include "stadium/world/GraphicsQualityManager.h"
+#include "stadium/world/light/RuntimeLightmapper.h"
+#include "stadium/world/scenery/FarLand.h"
+#include "stadium/world/scenery/SceneryVehiclesController.h"
 
 COMPONENT_TYPE(Surroundings)
-
-namespace {
-
-// Below all tiles and far beyond the last of them, so that the land has no end in sight.
-std::shared_ptr<Mesh> MakeFarGround(Biome inBiome) {
-    constexpr float reach = 2400, depth = -5;
-    Colour32 colour = inBiome == Biome::Desert          ? LowPoly::Rgb(0xDDC48D)
-                      : inBiome == Biome::Mediterranean ? LowPoly::Rgb(0xBFBF74)
-                                                        : LowPoly::Rgb(0xA9B562);
-    auto ground = std::make_shared<Mesh>();
-    LowPoly::AddFace(
-        *ground, {{-reach, depth, -reach}, {-reach, depth, reach}, {reach, depth, reach}, {reach, depth, -reach}},
-        {0, 1, 0}, colour);
-    for (Mesh::Vertex& corner : ground->vertices)
-        corner.uv = {0, 1}; // no colour slot, open to the sky
-    return ground;
-}
-
-}
 
 void Surroundings::Show(const Land& inLand, std::function<void()> inOnShown) {
     if (inOnShown) mOnShown.push_back(std::move(inOnShown));
@@ -41,44 +25,69 @@ void Surroundings::Show(const Land& inLand, std::function<void()> inOnShown) {
     mStop = std::stop_source();
     // It ends by itself: a finished job is kept until the next step.
     auto work = std::make_unique<BackgroundWork>();
-    mJob = std::async(std::launch::async, [this, inLand, stop = mStop.get_token(), before = std::move(mJob),
-                                           work = std::move(work)]() mutable {
+    using Quality = GraphicsQualityManager::GraphicsQualitySetting;
+    bool isRich = !App::instance || App::instance->qualityManager->CurrentQuality() >= Quality::Medium;
+    int lightmapSize = RuntimeLightmapper::GetLightmapSize(isRich);
+    mJob = std::async(std::launch::async, [this, inLand, lightmapSize, stop = mStop.get_token(),
+                                           before = std::move(mJob), work = std::move(work)]() mutable {
         if (before.valid()) before.wait();
-        auto mesh = Make(inLand, stop);
+        auto made = Make(inLand, lightmapSize, stop);
         work.reset();
-        return mesh;
+        return made;
     });
 }
 
-std::shared_ptr<Mesh> Surroundings::Make(const Land& inLand, const std::stop_token& inStop) {
+std::optional<Surroundings::Made> Surroundings::Make(const Land& inLand, int inLightmapSize,
+                                                     const std::stop_token& inStop) {
     try {
-        if (inStop.stop_requested()) return nullptr;
+        if (inStop.stop_requested()) return {};
         SceneryPipeline::Landscape landscape = mScenery->Generate({.seed = inLand.seed,
                                                                    .urbanValue = inLand.urbanValue,
                                                                    .biome = inLand.biome,
                                                                    .standLevels = inLand.standLevels});
-        std::unordered_map<std::string_view, std::shared_ptr<Mesh>> models;
-        std::vector<Mesh::Piece> pieces;
-        for (const auto& [model, x, z, yaw] : SceneryPipeline::GetPlacements(landscape)) {
-            if (inStop.stop_requested()) return nullptr;
-            auto [known, isNew] = models.try_emplace(*model);
-            if (isNew && !(known->second = ModelFile::Read(*model))) Log::Warning("No model of the land: " + *model);
-            if (known->second) pieces.push_back({known->second.get(), 0, LowPoly::Place({x, 0, z}, yaw)});
+        Made made{.farGround = MakeFarLand(landscape, inLand.seed),
+                  .roads = RoadNode::CalculateWaypoints(landscape.map),
+                  .tint = landscape.tint,
+                  .lightmapSize = inLightmapSize};
+        LandMeshes meshes(landscape, inLightmapSize, inStop);
+        while (auto part = meshes.MakeNext()) {
+            if (inStop.stop_requested()) return {};
+            made.parts.push_back(std::move(*part));
         }
-        return Mesh::Combine(pieces);
+        return made;
     } catch (const std::exception& problem) {
         Log::Warning(std::string("The land stays as it was: ") + problem.what());
-        return nullptr;
+        return {};
     }
+}
+
+void Surroundings::Place(Made inMade) {
+    RuntimeLightmapper::Land lit{.size = inMade.lightmapSize};
+    Object& holder = town->GetObject();
+    for (size_t i = 0; i < inMade.parts.size(); i++) {
+        auto& [mesh, charts, lamps] = inMade.parts[i];
+        if (i == holder.ChildCount()) {
+            auto& part = holder.AddChild("part").Add<MeshRenderer>();
+            part.layer = town->layer;
+            part.materials = town->materials;
+        }
+        holder.Child(i).Find<MeshRenderer>()->SetMesh(std::move(mesh));
+        lit.charts.push_back(std::move(charts));
+        lit.lamps.insert(lit.lamps.end(), lamps.begin(), lamps.end());
+    }
+    if (Screen* screen = Screen::Find()) inMade.tint->Show(screen->values);
+    farGround->SetMesh(std::move(inMade.farGround));
+    constexpr float corner = -SceneryPipeline::tileSize * SceneryPipeline::gridSize / 2;
+    vehicles->Setup(mWanted->seed, std::move(inMade.roads), {corner, 0, corner});
+    light->SetLand(std::move(lit));
 }
 
 void Surroundings::Step() {
     if (mJob.valid() && mJob.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
     bool wasMaking = mJob.valid();
-    auto mesh = wasMaking ? mJob.get() : nullptr;
-    if (mesh && mShown != mWanted) {
-        town->SetMesh(std::move(mesh));
-        farGround->SetMesh(MakeFarGround(mWanted->biome));
+    auto made = wasMaking ? mJob.get() : std::nullopt;
+    if (made && mShown != mWanted) {
+        Place(std::move(*made));
         mShown = mWanted;
     }
     if (wasMaking) onShown();

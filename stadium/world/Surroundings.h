@@ -1,18 +1,20 @@
 #pragma once
-// The country around the stadium, as one mesh. Making it takes longer than a frame may: that is done beside the
-// game, and the former one is seen until then.
+// The country around the stadium. Making it takes longer than a frame may: that is done beside the game, and
+// the former one is seen until then.
 
 #include "platform/base/Event.h"
 #include "platform/scene/Component.h"
-#include "stadium/world/scenery/SceneryPipeline.h"
+#include "stadium/world/scenery/LandMeshes.h"
+#include "stadium/world/scenery/RoadGraph.h"
 
 #include <functional>
 #include <future>
 #include <optional>
 #include <stop_token>
 
-class Mesh;
 class MeshRenderer;
+class RuntimeLightmapper;
+class SceneryVehiclesController;
 
 class Surroundings : public Component {
 public:
@@ -25,10 +27,12 @@ public:
         bool operator==(const Land&) const = default;
     };
 
-    COMPONENT(Surroundings, Component, town, farGround)
+    COMPONENT(Surroundings, Component, town, farGround, vehicles, light)
 
-    Required<MeshRenderer> town;      // with the land below it
-    Required<MeshRenderer> farGround; // lower, and far beyond
+    Required<MeshRenderer> town;      // with the land below it; its parts are made like this
+    Required<MeshRenderer> farGround; // beyond
+    Required<SceneryVehiclesController> vehicles;
+    Required<RuntimeLightmapper> light;
 
     // Of several lands the last one counts. The action runs in a later frame, also if there is nothing to do.
     void Show(const Land& inLand, std::function<void()> inOnShown);
@@ -41,11 +45,20 @@ protected:
     void Step() override;
 
 private:
-    std::shared_ptr<Mesh> Make(const Land& inLand, const std::stop_token& inStop);
+    struct Made {
+        std::vector<LandMeshes::Part> parts;
+        std::shared_ptr<Mesh> farGround;
+        std::vector<RoadNode> roads;
+        const BiomeTint* tint = nullptr;
+        int lightmapSize = 0;
+    };
+
+    std::optional<Made> Make(const Land& inLand, int inLightmapSize, const std::stop_token& inStop);
+    void Place(Made inMade);
 
     std::optional<Land> mShown, mWanted;
     std::vector<std::function<void()>> mOnShown;
     std::unique_ptr<SceneryPipeline> mScenery; // of the job alone
     std::stop_source mStop;
-    std::future<std::shared_ptr<Mesh>> mJob; // goes first, and waits for its end
+    std::future<std::optional<Made>> mJob; // goes first, and waits for its end
 };

@@ -1,7 +1,10 @@
 #include "backend/contract/EventFunctions.h"
+#include "club/FootballerPackUserData.h"
 #include "club/TeamCustomisationUserData.h"
+#include "competitions/EventsDatabase.h"
 #include "competitions/EventsUserData.h"
 #include "competitions/NewsUserData.h"
+#include "data/Databases.h"
 #include "tests/server/ServerFixture.h"
 
 using namespace PlayFabInterfaces;
@@ -89,6 +92,37 @@ TEST_F(EventFunctionsTest, ARunFromTheFirstMatchToTheLastPrize) {
     EXPECT_TRUE(owned && std::ranges::find(*owned, std::stoi(last)) != owned->end()) << "the final prize";
     EXPECT_EQ(after.randomisePrizeData.size(), 1u);
     EXPECT_EQ(career.eventsUserData->trophies.at(0).wins, 7);
+}
+
+// What the screen offers for a match is what is paid for and given.
+TEST_F(EventFunctionsTest, ASpecialOfferIsSoldOnceForItsOwnPrice) {
+    const EventsDatabaseEntry& event = *Databases::Get().eventsDatabase->GetEntry(GetRun().eventID);
+    const EventsPremiumUnlock& offer = event.premiumUnlocks.at(0);
+    EXPECT_TRUE(Ask(AzureFunction::RequestJoinEvent));
+    EXPECT_FALSE(AskAbout(AzureFunction::RequestUnlockEventPremium, offer.match)) << "not won";
+    for (int32_t match = 1; match <= offer.match; match++)
+        EXPECT_TRUE(Play(match, 1, 0));
+    EXPECT_FALSE(AskAbout(AzureFunction::RequestUnlockEventPremium, offer.match - 1)) << "there is none";
+    std::string currency = offer.cost.itemType == RewardItemType::HC ? "IN" : "MN";
+    ASSERT_EQ(offer.unlocks.at(0).itemType, RewardItemType::Pack);
+    auto countPacks = [&] {
+        auto packs = GetCareer().footballerPackUserData->packs;
+        auto pack = std::ranges::find(packs, offer.unlocks[0].itemID, &FootballerPackUserDataEntry::key);
+        return pack != packs.end() ? pack->amount : 0;
+    };
+    int32_t balance = GetBalance(currency), packs = countPacks();
+    EXPECT_TRUE(AskAbout(AzureFunction::RequestUnlockEventPremium, offer.match));
+    EXPECT_FALSE(AskAbout(AzureFunction::RequestUnlockEventPremium, offer.match)) << "a double tap";
+    EXPECT_EQ(GetBalance(currency), balance - offer.cost.amount);
+    EXPECT_EQ(countPacks(), packs + offer.unlocks[0].amount);
+}
+
+// Which pack this is depends on the league; the entry, the dialog and the backend would each have a rule of their own.
+TEST(EventsDatabaseTest, NoOfferHasAPlatinumPack) {
+    for (const EventsDatabaseEntry& event : Databases::Get().eventsDatabase->eventsDatabaseEntries)
+        for (const EventsPremiumUnlock& offer : event.premiumUnlocks)
+            for (const RewardItemData& item : offer.unlocks)
+                EXPECT_NE(item.itemID, "Platinum") << event.ID;
 }
 
 TEST_F(EventFunctionsTest, WhatWasWonStaysToBeCollectedWhenTheEventIsOver) {

@@ -57,8 +57,8 @@ protected:
     SceneryPipeline mPipeline{*mDatabase};
 };
 
-// Whoever visits a stadium makes its land anew, so the same numbers must give the same land everywhere. A change
-// of this table moves every club's home; so does a tile more or less.
+// Whoever visits a stadium makes its land anew, so the same numbers must give the same land everywhere. A
+// change of this table moves every club's home; so does a tile more or less.
 TEST_F(SceneryPipelineTest, ASeedGivesOneLandscape) {
     constexpr int count = 200;
     std::string table;
@@ -98,7 +98,8 @@ public:
 
 private:
     bool IsInStadium(int x, int y) const {
-        return x >= mMap.stadiumX && y >= mMap.stadiumY && x < mMap.stadiumX + GeneratorMapData::stadiumWidth &&
+        return x >= mMap.stadiumX && y >= mMap.stadiumY &&
+               x < mMap.stadiumX + GeneratorMapData::stadiumWidth &&
                y < mMap.stadiumY + GeneratorMapData::stadiumLength;
     }
     uint32_t TileAt(int x, int y) const { return mMap.tiles[mMap.GetTileIndex(x, y)]; }
@@ -113,9 +114,11 @@ private:
                 const auto* tile = mMap.database.GetTileByID(TileAt(x, y));
                 if (!tile) continue;
                 int width = tile->properties.Width, height = tile->properties.Height;
-                if (Has(mMap.orientations[mMap.GetTileIndex(x, y)], OrientationMask::EW)) std::swap(width, height);
+                if (Has(mMap.orientations[mMap.GetTileIndex(x, y)], OrientationMask::EW))
+                    std::swap(width, height);
                 // The other end of this one is a road of its own.
-                if (tile->properties.TileType == TileTypeFlag::AquaductRoadCrossing_Reversed) width = height = 1;
+                if (tile->properties.TileType == TileTypeFlag::AquaductRoadCrossing_Reversed)
+                    width = height = 1;
                 for (int column = x; column < x + width; column++)
                     for (int row = y; row < y + height; row++)
                         if (mMap.InBounds(column, row)) mCovers[mMap.GetTileIndex(column, row)]++;
@@ -127,7 +130,8 @@ private:
         std::vector<char> isReached(mMap.tiles.size());
         std::deque<TilePoint> open;
         auto reach = [&](int x, int y) {
-            if (GoesOn(x, y) && !std::exchange(isReached[mMap.GetTileIndex(x, y)], true)) open.push_back({x, y});
+            if (GoesOn(x, y) && !std::exchange(isReached[mMap.GetTileIndex(x, y)], true))
+                open.push_back({x, y});
         };
         int left = mMap.stadiumX - 1, right = mMap.stadiumX + GeneratorMapData::stadiumWidth;
         int low = mMap.stadiumY - 1, top = mMap.stadiumY + GeneratorMapData::stadiumLength;
@@ -174,9 +178,8 @@ TEST_F(SceneryPipelineTest, EveryLandscapeCanBeLivedIn) {
         SceneryPipeline::Request request = MakeRequest(seed);
         request.isTownVisible = true;
         Landscape land = mPipeline.Generate(request);
-        ASSERT_EQ(Inspection(land).Run(), "")
-            << "seed " << seed << ": " << NameOf(land.map.biome) << ", " << NameOf(land.map.category) << ", "
-            << NameOf(*land.feature);
+        ASSERT_EQ(Inspection(land).Run(), "") << "seed " << seed << ": " << NameOf(land.map.biome) << ", "
+                                              << NameOf(land.map.category) << ", " << NameOf(*land.feature);
     }
 }
 

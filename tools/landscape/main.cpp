@@ -1,6 +1,7 @@
 // Draws landscapes from above, to see whether one would like to live there:
 //
-//     landscape [--biome Desert] [--urban 0.7] [--columns 8] [--zoom 3] [--baked] SEED...      makes build/pictures/landscape.png
+//     landscape [--biome Desert] [--urban 0.7] [--columns 8] [--zoom 3] [--baked] SEED...      makes
+//     build/pictures/landscape.png
 //
 // Several seeds stand beside each other. Without --biome and --urban each is of another kind.
 // With --baked in the light that the game bakes.
@@ -17,7 +18,9 @@
 #include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
 #include "stadium/world/light/RuntimeLightmapper.h"
+#include "stadium/world/scenery/FarLand.h"
 #include "stadium/world/scenery/LandMeshes.h"
+#include "stadium/world/scenery/SceneryVehiclesController.h"
 
 #include <cstdio>
 #include <cstring>
@@ -69,7 +72,8 @@ void Paste(Picture& outSheet, const Picture& inPicture, int inX, int inY) {
 int main(int inCount, char** inWords) {
     auto options = Read(inCount, inWords);
     if (!options) {
-        std::fprintf(stderr, "landscape [--biome Desert] [--urban 0.7] [--columns 8] [--zoom 3] [--baked] SEED...\n");
+        std::fprintf(stderr,
+                     "landscape [--biome Desert] [--urban 0.7] [--columns 8] [--zoom 3] [--baked] SEED...\n");
         return 2;
     }
     Clock::StepByHand(DateTime(2026, 1, 1));
@@ -114,6 +118,12 @@ int main(int inCount, char** inWords) {
             light.charts.push_back(part->charts);
             light.lamps.insert(light.lamps.end(), part->lamps.begin(), part->lamps.end());
         }
+        auto& far = land.AddChild("far").Add<MeshRenderer>();
+        far.SetMesh(MakeFarLand(landscape, request.seed));
+        far.materials = {"World"};
+        auto& traffic = land.AddChild("traffic").Add<SceneryVehiclesController>();
+        traffic.materials = {"World"};
+        traffic.Setup(request.seed, RoadNode::CalculateWaypoints(landscape.map), {-300, 0, -300});
         Object& sun = land.AddChild("sun");
         sun.GetTransform().SetAngles({35, 84, 0});
         sun.Add<Light>();
@@ -124,7 +134,8 @@ int main(int inCount, char** inWords) {
             auto& lightmapper = land.Add<RuntimeLightmapper>();
             lightmapper.sun = Ref<Object>(sun);
             lightmapper.SetLand(std::move(light));
-            while (lightmapper.Advance()) {}
+            while (lightmapper.Advance()) {
+            }
         }
         camera.Render();
         Paste(sheet, camera.target->Read(0, 0, width, height), i % columns * width, i / columns * height);

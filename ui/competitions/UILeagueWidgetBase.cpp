@@ -6,6 +6,7 @@
 #include "app/FrontendState.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
+#include "app/NumberFormat.h"
 #include "app/PostCompetitionMatchState.h"
 #include "app/TimeFormat.h"
 #include "app/UISetters.h"
@@ -32,6 +33,7 @@
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIFixtureEntry.h"
 #include "ui/competitions/leaderboards/UILeaderBoardEntry.h"
+#include "ui/dialogs/NotificationDialogs.h"
 #include "ui/economy/PackRevealScreen.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
@@ -56,12 +58,6 @@ std::string GetRoundName(const CompetitionDataBase& inRecord, const MatchData& i
     const LeagueData* group = inRecord.HasGroupStage() ? inRecord.GetPlayerGroupStage() : nullptr;
     if (group && group->Contains(inMatch)) return Localisation::Localise(groupStageText);
     return GetRoundText(inMatch.r, inRecord.GetMaxRoundNumber());
-}
-
-// The month's best by reputation play in the next elite league.
-bool IsAmongBest() {
-    const auto& own = Game::instance->leaderboardManager->tables.playerReputationEntry;
-    return own && own->position < UILeaderBoardEntry::GetQualifyingPlaces();
 }
 
 bool IsPlayedOnline(CompetitionsDatabase::Competition inCompetition) {
@@ -92,13 +88,26 @@ void UILeagueWidgetBase::Setup() {
     });
     mCompetitionData = GetManager().GetCompetition(competition);
     competitionsData->Setup(competition);
-    SetActive(qualifyingContainer, competition == EliteLeague && IsAmongBest());
-    SetActive(notQualifyingContainer, competition == EliteLeague && !IsAmongBest());
+    ShowQualification();
     SetActive(VIPDisableContainers,
               competition == VIPLeague && !Game::instance->storeManager->GetUserData().isVIPpassActive);
     SetActive(notifyMeContainer, !App::instance->notifications->IsEnabled());
     ShowPrizes();
     SetCompetitionStatus();
+}
+
+// The month's best by reputation play in the next elite league.
+void UILeagueWidgetBase::ShowQualification() {
+    constexpr int32_t placeText = 10022208;
+    if (competition != EliteLeague) return; // the others are open to everybody
+    const auto& own = Game::instance->leaderboardManager->tables.playerReputationEntry;
+    bool isAmongBest = own && own->position < UILeaderBoardEntry::GetQualifyingPlaces();
+    SetActive(qualifyingContainer, isAmongBest);
+    SetActive(notQualifyingContainer, !isAmongBest);
+    SetActive(currentQualificationLabel, own.has_value());
+    if (!own) return;
+    StringVariableParser::stringValue1 = GameUtility::FormatPosition(own->position + 1);
+    SetTextOptional(currentQualificationLabel, Localisation::Localise(placeText));
 }
 
 // What the card is at
@@ -225,6 +234,8 @@ void UILeagueWidgetBase::SetupEntryFee() {
     }
     SetActive(entryFeeContainers, !entry->entryFee.empty());
     enterCompetitionButton->Setup(Localisation::Localise(enterText), price, [this] { OnEnterCompetition(); });
+    bool needsPass = competition == VIPLeague && !Game::instance->storeManager->GetUserData().isVIPpassActive;
+    enterCompetitionButton->SetInteractable(!needsPass);
 
     std::string pack = entry->GetEntryPack();
     SetActive(entryRewardContainer, !pack.empty());
@@ -322,7 +333,9 @@ void UILeagueWidgetBase::ShowPrizes() {
 // What the user asks for
 
 void UILeagueWidgetBase::OnEnterCompetition() {
-    GetManager().EnterCompetition(competition, [] { UIManager::instance->RefreshCurrentScreen(true); });
+    UIPushNotificationsDialogBox::AskFirst(competition, [kind = competition] {
+        GetManager().EnterCompetition(kind, [] { UIManager::instance->RefreshCurrentScreen(true); });
+    });
 }
 
 void UILeagueWidgetBase::OnPlayButton() {

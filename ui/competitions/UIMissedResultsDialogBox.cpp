@@ -6,6 +6,7 @@
 #include "app/NumberFormat.h"
 #include "app/SaveData.h"
 #include "app/UISetters.h"
+#include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "club/Team.h"
 #include "competitions/FriendsUserData.h"
@@ -32,6 +33,12 @@ using PlayFabInterfaces::RevealMatchResultsData;
 namespace {
 
 constexpr int32_t groupStageText = 10001340;
+
+// Null for any cup.
+const LeagueData* FindFriendsLeague(const CompetitionDataBase& inRecord) {
+    const auto* tournament = dynamic_cast<const FriendsLeagueData*>(&inRecord);
+    return tournament && tournament->sharedData ? tournament->sharedData->leagueData.get() : nullptr;
+}
 
 const std::string& GetUser() { return App::instance->playfabAccountManager->clientPlayfabID; }
 
@@ -73,7 +80,9 @@ void UIMissedResultsDialogBox::Show(Mode inMode) {
     constexpr int32_t titles[] = {10001361, 10001362, 10001363};
     UIDialogBox::Show();
     mMode = inMode;
+    constexpr int32_t claimText = 10017520, continueText = 10001196;
     titleLabel->SetText(Localisation::Localise(titles[Number(inMode)]));
+    claimRewardsLabel->SetText(Localisation::Localise(inMode == Mode::Friends ? continueText : claimText));
     mScrollTarget = Competition::Count;
     mRevealData.clear();
     mMatchRewardsData.clear();
@@ -118,8 +127,13 @@ void UIMissedResultsDialogBox::ShowFriends() {
                                      FriendsCompetition};
     const auto& friends = BaseGameManager::GetTeam().data->friendsUserData;
     if (!friends) return;
-    for (size_t i = 0; i < std::min(std::size(slots), friends->leagues.size()); i++)
+    FriendsManager& manager = *Game::instance->friendsManager;
+    int32_t active = manager.GetActiveCompetitionIndex();
+    for (size_t i = 0; i < std::min(std::size(slots), friends->leagues.size()); i++) {
+        manager.SetActiveCompetition(static_cast<int32_t>(i)); // whose name its head shows
         ShowCompetition(static_cast<size_t>(slots[i]), friends->leagues[i].get(), static_cast<int32_t>(i));
+    }
+    manager.SetActiveCompetition(active);
 }
 
 void UIMissedResultsDialogBox::ShowCompetition(size_t inSlot, const CompetitionDataBase* inCup,
@@ -134,7 +148,7 @@ void UIMissedResultsDialogBox::ShowCompetition(size_t inSlot, const CompetitionD
     if (mScrollTarget == Competition::Count || inCup->IsFinishedForPlayer()) mScrollTarget = inCup->GetCompetition();
     ShowResults(inSlot, *inCup, inFriendsLeague, results, left != nullptr);
     if (inSlot >= statusContainers.size() || !statusContainers[inSlot]) return;
-    bool isOut = inCup->IsFinishedForPlayer() &&
+    bool isOut = inCup->IsFinishedForPlayer() && !FindFriendsLeague(*inCup) &&
                  inCup->GetClassification() != CompetitionsDatabase::Classification::Champion;
     statusContainers[inSlot]->SetColour(Tint(isOut ? Ink::Loss : Ink::Text));
     statusContainers[inSlot]->SetText(GetStatus(*inCup, results.back()));
@@ -145,13 +159,15 @@ void UIMissedResultsDialogBox::ShowResults(size_t inSlot, const CompetitionDataB
     constexpr int32_t wholeGroupStage = INT32_MAX;
     const LeagueData* group = inCup.HasGroupStage() ? inCup.GetPlayerGroupStage() : nullptr;
     auto isInGroup = [&](const MatchData& inMatch) { return group && group->Contains(inMatch); };
+    const LeagueData* league = FindFriendsLeague(inCup);
     GridList& list = *competitionRounds.at(inSlot);
     list.HideAllEntries();
     // The next rounds that the user has yet to see.
     int32_t groupRound = 0, knockoutRound = 0;
     for (const MatchData& match : inResults) {
         bool isGroupMatch = isInGroup(match), isFirst = list.NextIndex() == 0;
-        std::string round = !isGroupMatch ? GetRoundText(match.r, inCup.GetMaxRoundNumber())
+        std::string round = league        ? GetMatchdayText(match.r, league->GetMatchCountPerTeam())
+                            : !isGroupMatch ? GetRoundText(match.r, inCup.GetMaxRoundNumber())
                             : isFirst     ? Localisation::Localise(groupStageText)
                                           : "";
         list.GetOrCreateNextItem<UIMissedResultsFixtureEntry>()->Setup(match, round);
@@ -164,6 +180,7 @@ void UIMissedResultsDialogBox::ShowResults(size_t inSlot, const CompetitionDataB
                            .friendCompetitionIndex = inFriendsLeague,
                            .knockoutRound = knockoutRound,
                            .groupStageRound = groupRound});
+    if (mMode == Mode::Friends) return; // who play for nothing
     for (const MatchData& match : std::span(inResults).first(inResults.size() - inIsLastPaid))
         mMatchRewardsData.push_back(
             {.competition = inCup.GetCompetition(),
@@ -176,7 +193,10 @@ void UIMissedResultsDialogBox::ShowResults(size_t inSlot, const CompetitionDataB
 std::string UIMissedResultsDialogBox::GetStatus(const CompetitionDataBase& inCup, const MatchData& inLast) const {
     using Classification = CompetitionsDatabase::Classification;
     constexpr int32_t championText = 10001355, outInGroupText = 10001356, outText = 10001357;
-    constexpr int32_t inGroupText = 10001359, nextText = 10001360;
+    constexpr int32_t inGroupText = 10001359, nextText = 10001360, nowText = 10001358;
+    if (FindFriendsLeague(inCup))
+        return Localisation::Localise(nowText) + " " +
+               GameUtility::FormatPosition(static_cast<const FriendsLeagueData&>(inCup).GetPlayerPosition() + 1);
     if (inCup.IsFinishedForPlayer()) {
         Classification place = inCup.GetClassification();
         return Localisation::Localise(place == Classification::Champion     ? championText

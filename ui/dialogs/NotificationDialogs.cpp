@@ -3,7 +3,11 @@
 #include "app/App.h"
 #include "app/UISetters.h"
 #include "backend/AppNotifications.h"
+#include "backend/PushNotificationManager.h"
 #include "ui/competitions/UICompetitionsData.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
 
 COMPONENT_TYPE(UIAppNotificationsDialog)
 COMPONENT_TYPE(NotificationQuestion)
@@ -43,6 +47,32 @@ void NotificationQuestion::OnConfirmButton() {
 void NotificationQuestion::OnCloseButton() {
     Hide();
     if (Action action = OnCancelClicked) action();
+}
+
+bool NotificationQuestion::IsNeeded() { return App::instance->pushNotifications->RequiresPushNotificationSetup(); }
+
+NotificationQuestion::Action NotificationQuestion::Register(Action inThen) {
+    return [inThen] {
+        UILoadingDialogBox::ShowDialog();
+        App::instance->pushNotifications->RegisterForPushNotifications([inThen] {
+            UILoadingDialogBox::HideDialog();
+            inThen();
+        });
+    };
+}
+
+void UIPushNotificationsDialogBox::AskFirst(CompetitionsDatabase::Competition inCompetition, Action inThen) {
+    if (!IsNeeded()) return inThen();
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPushNotificationsDialogBox>();
+    dialog->Setup(inCompetition, Register(std::move(inThen)), nullptr);
+    dialog->Show();
+}
+
+void UIPushNotificationsFriendsDialogBox::AskFirst(Action inThen) {
+    if (!IsNeeded()) return inThen();
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPushNotificationsFriendsDialogBox>();
+    dialog->Setup(Register(std::move(inThen)), nullptr);
+    dialog->Show();
 }
 
 void UIPushNotificationsDialogBox::Setup(CompetitionsDatabase::Competition inCompetition, Action inConfirmCallback,

@@ -35,6 +35,11 @@ public:
     void OnConfirmButton();
     void OnCloseButton() override;
 
+protected:
+    // Goes on at once where nothing has to be asked; else once the user has agreed.
+    static bool IsNeeded();
+    static Action Register(Action inThen);
+
 private:
     Action OnConfirmClicked, OnCancelClicked;
 };
@@ -46,10 +51,12 @@ public:
     Ref<UICompetitionsData> competitionsData;
 
     void Setup(CompetitionsDatabase::Competition inCompetition, Action inConfirmCallback, Action inCancelCallback);
+    static void AskFirst(CompetitionsDatabase::Competition inCompetition, Action inThen);
 };
 
 // Messages of friends
 class UIPushNotificationsFriendsDialogBox : public NotificationQuestion {
 public:
     COMPONENT(UIPushNotificationsFriendsDialogBox, NotificationQuestion)
+    static void AskFirst(Action inThen);
 };

@@ -28,12 +28,13 @@ constexpr int32_t emblemText = 10005650;
 constexpr int32_t kitText = 10005651;
 constexpr int32_t showpieceText = 10005652;
 
+// Money in thousands, 3.7k.
 std::string Amount(const RewardItemData& inReward) {
-    auto mode = inReward.itemType == RewardItemType::SC ? GameUtility::CurrencyMode::Thousands
-                                                        : GameUtility::CurrencyMode::Full;
-    // Less than a thousand would be cut to nothing.
-    if (inReward.amount < 1000) mode = GameUtility::CurrencyMode::Full;
-    return GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inReward.amount), mode);
+    using enum GameUtility::CurrencyMode;
+    auto amount = static_cast<float>(inReward.amount);
+    bool isLong = inReward.itemType == RewardItemType::SC && inReward.amount >= 1000;
+    return isLong ? GameUtility::GetAutoScaledCurrencyString(amount, Thousands, "#,##0,.#")
+                  : GameUtility::GetAutoScaledCurrencyString(amount, Full);
 }
 
 }

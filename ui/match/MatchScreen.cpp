@@ -129,6 +129,7 @@ void MatchScreen::LeavePitch() {
 void MatchScreen::OnExit() {
     UIScreen::OnExit();
     mOnStateChanged.End();
+    penaltyPanel->OnExit();
     LeavePitch();
 }
 

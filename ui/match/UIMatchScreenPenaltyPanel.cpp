@@ -92,6 +92,12 @@ void UIMatchScreenPenaltyPanel::Setup() {
     mShootout = StartRoutine(ExecuteShootoutAnimation(data ? *data : PenaltiesData()));
 }
 
+void UIMatchScreenPenaltyPanel::OnExit() {
+    mShootout.Stop();
+    mShot.Stop();
+    mOnChatMessage.End();
+}
+
 void UIMatchScreenPenaltyPanel::ClearRows(int inEmptyEntries) {
     for (auto& grid : penaltyResultGrids) {
         grid->HideAllEntries();

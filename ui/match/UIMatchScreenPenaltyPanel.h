@@ -61,6 +61,7 @@ public:
     Ref<Label> winnerLabel;
 
     void Setup();
+    void OnExit(); // maybe in the middle of it, as when the connection is lost
 
 private:
     using ShotResult = PenaltiesData::ShotResult;

@@ -89,6 +89,9 @@ void UINewsScreenArticleHeader::Setup(const std::string& inNewsID,
     mOnNewsClicked = std::move(inOnNewsClicked);
     const NewsItem& item = *News().Find(inNewsID);
     ShowHeader(*this, item);
+    bool showsImage = item.image && item.entry.articleType == NewsArticleType::Main;
+    GameUtility::SetActive(imageContainer, showsImage);
+    if (showsImage) ShowImage(newsImage, item.image);
     GameUtility::SetActive(isNewContainer, item.entry.isNew);
     GameUtility::SetActive(giftContainer, item.entry.IsClaimable() && !item.entry.hasClaimed);
     ShowTimer(*this, mNewsID);

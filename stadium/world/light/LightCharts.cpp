@@ -99,8 +99,8 @@ LightCharts::LightCharts(const Mesh& inModel, int inSide) : places(inModel.verti
     for (size_t i = 0; i < faces.size(); i++) {
         const Face& face = faces[i];
         glm::ivec2 size = InTexels(face, perMetre);
-        charts.push_back({face.corner, face.across * face.size.x, face.up * face.size.y, face.normal, corners[i].x,
-                          corners[i].y, size.x, size.y});
+        charts.push_back({face.corner, face.across * face.size.x, face.up * face.size.y, face.normal,
+                          corners[i].x, corners[i].y, size.x, size.y});
         for (uint32_t vertex : face.vertices) {
             glm::vec3 from = inModel.vertices[vertex].position - face.corner;
             glm::vec2 share = glm::vec2(glm::dot(from, face.across), glm::dot(from, face.up)) /

@@ -1,6 +1,6 @@
 #pragma once
-// A model's faces laid out flat beside each other in a square of baked light: the corners of a face lie in the middle
-// of a texel, so that none takes light from its neighbours.
+// A model's faces laid out flat beside each other in a square of baked light: the corners of a face lie in
+// the middle of a texel, so that none takes light from its neighbours.
 
 #include "platform/draw/Mesh.h"
 
@@ -15,6 +15,6 @@ struct LightCharts {
     LightCharts(const Mesh& inModel, int inSide);
 
     std::vector<Chart> charts;
-    std::vector<glm::vec2> places; // of each vertex, in texels from the middle of the first
+    std::vector<glm::vec2> places;                // of each vertex, in texels from the middle of the first
     static float GetSurface(const Mesh& inModel); // square metres
 };

@@ -1,6 +1,6 @@
 #pragma once
-// Gives each piece of a scene its own square in the one texture of baked light, as large as its surface deserves.
-// The left and the right half are packed by a thread each.
+// Gives each piece of a scene its own square in the one texture of baked light, as large as its surface
+// deserves. The left and the right half are packed by a thread each.
 
 #include "platform/base/Enum.h"
 
@@ -24,16 +24,19 @@ public:
         int x = 0, y = 0, side = 0;
     };
 
-    // By their surfaces in square metres. When they don't fit all get smaller, down to about the half; None if even
-    // then they don't, or if it was to stop.
+    // By their surfaces in square metres. When they don't fit all get smaller, down to about the half; None
+    // if even then they don't, or if it was to stop.
     static std::optional<std::vector<Square>> Pack(std::span<const float> inSurfaces, int inResolution,
                                                    const std::stop_token& inStop = {});
 
     // The steps of it
-    static std::vector<Square> GenerateSquares(std::span<const float> inSurfaces, int inResolution, float inMargin);
-    static ResultState PackHalf(std::vector<Square*>& ioSquares, Node& ioRegion, const std::stop_token& inStop);
+    static std::vector<Square> GenerateSquares(std::span<const float> inSurfaces, int inResolution,
+                                               float inMargin);
+    static ResultState PackHalf(std::vector<Square*>& ioSquares, Node& ioRegion,
+                                const std::stop_token& inStop);
 
 private:
     static float ClampMinimumSize(std::span<const float> inSurfaces, int inResolution, float inTotal);
-    static ResultState PackBoth(std::vector<Square>& ioSquares, int inResolution, const std::stop_token& inStop);
+    static ResultState PackBoth(std::vector<Square>& ioSquares, int inResolution,
+                                const std::stop_token& inStop);
 };

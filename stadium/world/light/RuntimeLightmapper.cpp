@@ -29,6 +29,7 @@ std::shared_ptr<RenderTarget> MakeTarget(int inSize, bool inHasDepth, bool inIsS
 
 void RuntimeLightmapper::SetLand(Land inLand) {
     CancelBake();
+    OnBakeStateChange(BakeState::NewSceneRequested);
     mLand = std::move(inLand);
     mIsBaked = false;
     Show(false);
@@ -45,13 +46,15 @@ void RuntimeLightmapper::CancelBake() {
     if (mStep == 0) return;
     mStep = 0;
     mDepths = mReflected = nullptr;
+    mValues.Clear();
     OnBakeStateChange(BakeState::Complete);
 }
 
 // Runs that draw only now and then don't wait for it.
 void RuntimeLightmapper::Step() {
     if (const Host* host = Host::Find(); host && !host->drawsEachFrame) return;
-    if (mIsBaked && !IsBakeRunning() && SunWay() != mBakedWay) {
+    if (mIsBaked && SunWay() != mBakedWay) {
+        mIsBaked = false;
         Show(false);
         StartBake();
     }
@@ -121,8 +124,8 @@ void RuntimeLightmapper::BakeLand(const std::shared_ptr<Mesh>& inCharts) {
     std::vector<glm::vec4> lamps = FindLamps(inCharts->GetBounds());
     for (size_t first = 0; first < lamps.size(); first += lampsPerPass) {
         std::vector<glm::vec4> batch(lampsPerPass, glm::vec4(0));
-        std::copy_n(lamps.begin() + static_cast<ptrdiff_t>(first), std::min(lampsPerPass, lamps.size() - first),
-                    batch.begin());
+        std::copy_n(lamps.begin() + static_cast<ptrdiff_t>(first),
+                    std::min(lampsPerPass, lamps.size() - first), batch.begin());
         ShaderValues values;
         values.Set("_Lamps", std::move(batch));
         buffer.Draw(inCharts, 0, glm::mat4(1), material, std::move(values), 1);
@@ -147,5 +150,7 @@ void RuntimeLightmapper::Show(bool inIsShown) {
     Screen* screen = Screen::Find();
     if (!screen) return;
     screen->values.Set("_LightmapTex", inIsShown ? mLightmap->GetTexture() : std::shared_ptr<Texture>());
-    screen->values.Set("_Lightmap", inIsShown ? 1.0f : 0.0f);
+    // Another number each time: views that stand still are drawn anew when a value has changed.
+    mShows = mShows % 2 + 1;
+    screen->values.Set("_Lightmap", inIsShown ? static_cast<float>(mShows) : 0.0f);
 }

@@ -1,13 +1,11 @@
 #pragma once
-// Bakes the light that falls on the land: how much of the sun reaches each face, what its neighbours reflect, and at
-// night the lamps. That costs no frame more than a few milliseconds, and later frames nothing: what is baked needs no
-// shadows drawn. Until it is done, and whenever the sun has moved on, the land is seen as without it.
+// Bakes the light that falls on the land: how much of the sun reaches each face, what its neighbours reflect,
+// and at night the lamps. That is done in slices, one a frame, and costs later frames nothing: what is baked
+// needs no shadows drawn. Until it is done, and whenever the sun has moved on, the land is seen as without it.
 
 #include "platform/base/Event.h"
 #include "platform/draw/CommandBuffer.h"
 #include "platform/scene/Component.h"
-
-class Light;
 
 class RuntimeLightmapper : public Component {
 public:
@@ -49,10 +47,11 @@ private:
     glm::vec3 SunWay() const;
 
     Land mLand;
-    size_t mStep = 0; // from 1
+    size_t mStep = 0;                   // from 1
     glm::mat4 mView{1}, mProjection{1}; // the sun's
-    glm::vec3 mBakedWay{0}; // of the sun's light
+    glm::vec3 mBakedWay{0};             // of the sun's light
     bool mIsBaked = false;
+    int mShows = 0;
     std::shared_ptr<RenderTarget> mLightmap, mDepths, mReflected;
     ShaderValues mValues; // of the bake's shaders
 };

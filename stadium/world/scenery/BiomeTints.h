@@ -1,6 +1,6 @@
 #pragma once
-// A country's colours differ from place to place: lush or dry, red sand or white. The colours of its grass, ground
-// and roads are multiplied with these.
+// A country's colours differ from place to place: lush or dry, red sand or white. The colours of its grass,
+// ground and roads are multiplied with these.
 
 #include "stadium/world/WorldTypes.h"
 

@@ -22,8 +22,8 @@ std::vector<glm::vec3> FindLamps(const Mesh& inModel) {
 }
 
 // A chart covers its texels whole; in their middles it has the places of the face.
-void AddChart(Mesh& outCharts, const LightCharts::Chart& inChart, const glm::mat4& inPlace, glm::vec2 inCorner,
-              float inTexel) {
+void AddChart(Mesh& outCharts, const LightCharts::Chart& inChart, const glm::mat4& inPlace,
+              glm::vec2 inCorner, float inTexel) {
     glm::vec2 size(inChart.width, inChart.height), steps = glm::max(size - 1.0f, 1.0f);
     glm::vec3 normal = glm::mat3(inPlace) * inChart.normal;
     auto first = static_cast<uint32_t>(outCharts.vertices.size());
@@ -36,7 +36,8 @@ void AddChart(Mesh& outCharts, const LightCharts::Chart& inChart, const glm::mat
         outCharts.vertices.push_back(
             {.position = inPlace * glm::vec4(place, 1), .normal = normal, .uv2 = texel * inTexel});
     }
-    outCharts.parts[0].insert(outCharts.parts[0].end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+    outCharts.parts[0].insert(outCharts.parts[0].end(),
+                              {first, first + 1, first + 2, first, first + 2, first + 3});
 }
 
 }
@@ -97,6 +98,10 @@ void LandMeshes::Pack(const std::stop_token& inStop) {
             lit->vertices[i].uv2 = charts.places[i] / static_cast<float>(square.side);
         tile.model->bySide.emplace(square.side, std::pair(std::move(charts), std::move(lit)));
     }
+    // What has more faces than texels is seen as without baked light.
+    for (Tile* tile : tiles)
+        if (tile->square.side > 0 && tile->model->bySide.at(tile->square.side).first.charts.empty())
+            tile->square.side = 0;
 }
 
 std::optional<LandMeshes::Part> LandMeshes::MakeNext() {

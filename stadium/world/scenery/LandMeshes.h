@@ -1,6 +1,6 @@
 #pragma once
-// The models of a landscape, combined into a few meshes: of what lies beside or behind the camera nothing is drawn.
-// Any thread may make them.
+// The models of a landscape, combined into a few meshes: of what lies beside or behind the camera nothing is
+// drawn. Any thread may make them.
 
 #include "stadium/world/light/LightCharts.h"
 #include "stadium/world/light/LightmapUVPacker.h"
@@ -31,7 +31,8 @@ private:
         std::shared_ptr<Mesh> mesh;
         float surface = 0;
         std::vector<glm::vec3> lamps;
-        std::map<int, std::pair<LightCharts, std::shared_ptr<Mesh>>> bySide; // as it lies in squares of that size
+        std::map<int, std::pair<LightCharts, std::shared_ptr<Mesh>>>
+            bySide; // as it lies in squares of that size
     };
     struct Tile {
         Model* model;

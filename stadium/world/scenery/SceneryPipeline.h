@@ -8,6 +8,7 @@
 
 class SceneryPipeline {
 public:
+    static constexpr int gridSize = 30;
     static constexpr float tileSize = 20; // metres
 
     struct Request {

@@ -58,7 +58,9 @@ protected:
     int CountChanges(const Picture& inPicture) const {
         int count = 0;
         for (size_t i = 0; i < inPicture.pixels.size(); i++) {
-            auto green = [&](const Picture& picture) { return static_cast<int>(picture.pixels[i] >> 8 & 255); };
+            auto green = [&](const Picture& picture) {
+                return static_cast<int>(picture.pixels[i] >> 8 & 255);
+            };
             count += std::abs(green(inPicture) - green(mPlain)) > 40;
         }
         return count;
@@ -75,14 +77,16 @@ protected:
 };
 
 TEST_F(RuntimeLightmapperTest, ShadowsLieWhereTheSunSays) {
-    while (mLightmapper->Advance()) {}
+    while (mLightmapper->Advance()) {
+    }
     Picture baked = Draw();
     EXPECT_NE(baked.pixels, mPlain.pixels);
     EXPECT_LT(CountChanges(baked), size * size / 50); // along the edges, which are softer
     // At night lamps shine on the streets, whose light no shadow picture knows.
     Screen::Get().values.Set("_Glow", glm::vec4(1, 1, 1, 0.5f));
     mLightmapper->StartBake();
-    while (mLightmapper->Advance()) {}
+    while (mLightmapper->Advance()) {
+    }
     EXPECT_GT(CountChanges(Draw()), size * size / 50);
 }
 
@@ -99,7 +103,8 @@ TEST_F(RuntimeLightmapperTest, EndsWhenItIsCancelled) {
 
     // The sun moves on: what was baked is wrong, and is baked anew.
     mLightmapper->StartBake();
-    while (mLightmapper->Advance()) {}
+    while (mLightmapper->Advance()) {
+    }
     mSun.GetTransform().SetAngles({50, 200, 0});
     mWorld.Step();
     EXPECT_TRUE(mLightmapper->IsBakeRunning());

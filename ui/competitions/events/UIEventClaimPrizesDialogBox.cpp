@@ -57,6 +57,8 @@ void UIEventClaimPrizesDialogBox::Show() {
 
 void UIEventClaimPrizesDialogBox::OnClaimButton() {
     Game::instance->eventsManager->RequestCollectUnclaimRewards(mUniqueID, [self = Ref(*this)] {
-        if (self) self->Hide();
+        if (!self) return;
+        self->Hide();
+        ShowIfNeeded(); // those of another event
     });
 }

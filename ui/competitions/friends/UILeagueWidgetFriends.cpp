@@ -49,6 +49,9 @@ void UILeagueWidgetFriends::Setup(std::shared_ptr<FriendsLeagueData> inData, int
     if (!isTaken) return;
     Game::instance->friendsManager->SetActiveCompetition(inIndex);
     tournamentData->Setup(*mLeagueData->sharedData);
+    constexpr int32_t tableText = 10023674, drawText = 10004482;
+    bool isLeague = mLeagueData->sharedData->type == TournamentType::League;
+    GameUtility::SetTextOptional(viewDrawLabels, Localisation::Localise(isLeague ? tableText : drawText));
     SetActive(stateContainers, true, Number(mState));
     switch (mState) {
     case State::Fixture:

@@ -14,7 +14,7 @@ public:
     COMPONENT(UILeagueWidgetFriends, Component, emptySlotContainer, inProgressContainer, stateContainers,
               createTournamentButton, tournamentData, currentRoundLabels, nextFixture, matchResultsFixture,
               playContainers, waitContainers, timeToNextMatchLabel, playButton, viewDrawButtons, quitButtons,
-              viewLobbyButton, revealResultsButton, waitingForPlayersLabel, outcomeLabel, endLabel)
+              viewLobbyButton, revealResultsButton, waitingForPlayersLabel, outcomeLabel, endLabel, viewDrawLabels)
 
     Required<Object> emptySlotContainer, inProgressContainer;
     std::vector<Ref<Object>> stateContainers; // by State
@@ -26,6 +26,7 @@ public:
     Required<Label> timeToNextMatchLabel;
     Required<Button> playButton, viewLobbyButton, revealResultsButton;
     std::vector<Ref<Button>> viewDrawButtons, quitButtons;
+    std::vector<Ref<Label>> viewDrawLabels; // a league has a table
     Required<Label> waitingForPlayersLabel;
     std::vector<Ref<Label>> outcomeLabel; // once it is over for him
     std::vector<Ref<Label>> endLabel;     // why there is no tournament any more

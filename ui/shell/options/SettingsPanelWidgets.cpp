@@ -24,6 +24,7 @@ COMPONENT_TYPE(UICameraPanelWidget)
 COMPONENT_TYPE(UINotificationPanelWidget)
 COMPONENT_TYPE(UIAccountPanelWidget)
 COMPONENT_TYPE(UISaveDataWidget)
+COMPONENT_TYPE(UIQualityController)
 
 namespace {
 
@@ -188,4 +189,12 @@ void UISaveDataWidget::OnClearFilesButton() {
         },
         nullptr);
     dialog->Show();
+}
+
+void UIQualityController::Created() {
+    mOnQualityChanged = Graphics().OnQualityChanged.Listen([this](auto) { UpdateToggle(); });
+}
+
+void UIQualityController::UpdateToggle() {
+    GetObject().SetActive(Graphics().UseUIBackgroundEffects());
 }

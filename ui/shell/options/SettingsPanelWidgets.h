@@ -101,3 +101,18 @@ protected:
 private:
     void OnClearFilesButton();
 };
+
+// Shows its object only if the quality of the graphics allows for large moving backgrounds.
+class UIQualityController : public Component {
+public:
+    COMPONENT(UIQualityController, Component)
+
+protected:
+    void Created() override;
+    void Enabled() override { UpdateToggle(); }
+
+private:
+    void UpdateToggle();
+
+    Subscription mOnQualityChanged;
+};

@@ -1,0 +1,13 @@
+#pragma once
+// The roads of a landscape as cars see them: places where one can turn, and the ways between them.
+
+#include "stadium/world/scenery/GeneratorMapData.h"
+
+struct RoadNode {
+    int x = 0, y = 0; // its cell
+    bool isDeadEnd = false;
+    std::vector<size_t> connections; // to other nodes, each straight
+
+    // Of the grid as it is when all is laid.
+    static std::vector<RoadNode> CalculateWaypoints(const GeneratorMapData& inMap);
+};

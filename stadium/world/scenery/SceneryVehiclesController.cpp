@@ -1,0 +1,100 @@
+#include "stadium/world/scenery/SceneryVehiclesController.h"
+
+#include "platform/draw/ModelFile.h"
+#include "stadium/LowPoly.h"
+#include "stadium/world/scenery/SceneryPipeline.h"
+
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
+
+COMPONENT_TYPE(SceneryVehiclesController)
+
+// Mostly cars, in some colours.
+std::vector<std::string> SceneryVehiclesController::MakeVehicles() {
+    std::vector<std::string> all;
+    for (int i = 0; i < 4; i++)
+        for (const char* model : {"car", "car E8804A=2F8FB3", "car E8804A=F7F1E4", "van", "car E8804A=24794A",
+                                  "car E8804A=8C9499", "car E8804A=C4442F", i % 2 ? "bus" : "lorry"})
+            all.emplace_back(model);
+    return all;
+}
+
+void SceneryVehiclesController::Setup(int32_t inSeed, std::vector<RoadNode> inNodes, glm::vec3 inCorner) {
+    mRandom = SeededRandom(inSeed);
+    mNodes = std::move(inNodes);
+    mCorner = inCorner;
+    std::vector<size_t> entrances;
+    for (size_t i = 0; i < mNodes.size(); i++)
+        if (mNodes[i].connections.size() > 1) entrances.push_back(i);
+    mVehicles.clear();
+    if (!entrances.empty())
+        for (size_t i = 0; i < vehicles.size(); i++)
+            mVehicles.push_back(
+                {.current =
+                     entrances[static_cast<size_t>(mRandom.Next(static_cast<int32_t>(entrances.size())))]});
+    // Until they are spread over the land.
+    for (int i = 0; i < 30; i++)
+        for (size_t each = 0; each < mVehicles.size(); each++)
+            Drive(mVehicles[each], 0.6f + 0.1f * static_cast<float>(each));
+    Combine();
+}
+
+void SceneryVehiclesController::Drive(float inSeconds) {
+    for (Vehicle& vehicle : mVehicles)
+        Drive(vehicle, inSeconds);
+    Combine();
+}
+
+glm::vec2 SceneryVehiclesController::PlaceOf(size_t inNode) const {
+    return SceneryPipeline::tileSize * glm::vec2(mNodes[inNode].x, mNodes[inNode].y);
+}
+
+void SceneryVehiclesController::Drive(Vehicle& ioVehicle, float inSeconds) {
+    const auto& ways = mNodes[ioVehicle.current].connections;
+    if (ways.empty()) return;
+    if (ioVehicle.next == Vehicle::none)
+        ioVehicle.next = ways[static_cast<size_t>(mRandom.Next(static_cast<int32_t>(ways.size())))];
+    glm::vec2 from = PlaceOf(ioVehicle.current), to = PlaceOf(ioVehicle.next);
+    float distance = glm::distance(from, to);
+    ioVehicle.driven = std::clamp(ioVehicle.driven + inSeconds * vehicleSpeed, 0.0f, distance);
+    ioVehicle.place = glm::mix(from, to, ioVehicle.driven / distance);
+    // Just round a corner it still looks a little the other way.
+    glm::vec2 ahead = glm::normalize(to - from), before = ahead;
+    if (ioVehicle.previous != Vehicle::none) before = glm::normalize(from - PlaceOf(ioVehicle.previous));
+    glm::vec2 way = glm::mix(before, ahead, std::min(ioVehicle.driven * 0.5f, 1.0f));
+    if (glm::length(way) > 0.1f) ioVehicle.forward = glm::normalize(way);
+    if (ioVehicle.driven < distance) return;
+    ioVehicle.driven = 0;
+    ioVehicle.previous = std::exchange(ioVehicle.current, ioVehicle.next);
+    ioVehicle.next = ChooseNext(ioVehicle);
+}
+
+// Nobody turns back where there is another way.
+size_t SceneryVehiclesController::ChooseNext(const Vehicle& inVehicle) {
+    const auto& ways = mNodes[inVehicle.current].connections;
+    if (ways.size() < 2) return ways.empty() ? Vehicle::none : ways.front();
+    size_t next = inVehicle.previous;
+    while (next == inVehicle.previous)
+        next = ways[static_cast<size_t>(mRandom.Next(static_cast<int32_t>(ways.size())))];
+    return next;
+}
+
+void SceneryVehiclesController::Combine() {
+    if (mModels.empty())
+        for (const std::string& vehicle : vehicles)
+            mModels.push_back(ModelFile::Read(vehicle));
+    std::vector<Mesh::Piece> pieces;
+    for (size_t i = 0; i < mVehicles.size(); i++) {
+        const Vehicle& vehicle = mVehicles[i];
+        if (!mModels[i]) continue;
+        // In the middle of the cell, and on the right of the road.
+        constexpr float half = SceneryPipeline::tileSize / 2, aside = 2;
+        glm::vec2 right(vehicle.forward.y, -vehicle.forward.x), place = vehicle.place + half + aside * right;
+        float turn =
+            glm::degrees(std::atan2(-vehicle.forward.y, vehicle.forward.x)); // models look to the east
+        pieces.push_back(
+            {mModels[i].get(), 0, LowPoly::Place(mCorner + glm::vec3(place.x, 0.05f, place.y), turn)});
+    }
+    SetMesh(Mesh::Combine(pieces));
+}

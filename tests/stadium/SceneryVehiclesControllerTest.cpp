@@ -1,0 +1,61 @@
+#include "stadium/world/scenery/SceneryVehiclesController.h"
+
+#include "data/Database.h"
+#include "platform/scene/World.h"
+#include "stadium/world/scenery/SceneryPipeline.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class SceneryVehiclesControllerTest : public testing::Test {
+protected:
+    SceneryVehiclesController& MakeTraffic(int inSeed) {
+        auto landscape = SceneryPipeline(*mDatabase).Generate({.seed = inSeed, .urbanValue = 0.6f});
+        mNodes = RoadNode::CalculateWaypoints(landscape.map);
+        auto& traffic = mScene.AddRoot("traffic").Add<SceneryVehiclesController>();
+        traffic.vehicles = {"car", "van", "bus", "car", "lorry"};
+        traffic.Setup(inSeed, mNodes, {-300, 0, -300});
+        return traffic;
+    }
+
+    Database<SceneryTileDatabase> mDatabase{"SceneryTileDatabase"};
+    World mWorld;
+    Scene& mScene = mWorld.LoadNow("Traffic");
+    std::vector<RoadNode> mNodes;
+};
+
+TEST_F(SceneryVehiclesControllerTest, RoadsLeadFromTurnToTurn) {
+    for (int seed = 0; seed < 50; seed++) {
+        MakeTraffic(seed);
+        size_t deadEnds = 0;
+        for (size_t i = 0; i < mNodes.size(); i++) {
+            deadEnds += mNodes[i].isDeadEnd;
+            ASSERT_TRUE(!mNodes[i].isDeadEnd || mNodes[i].connections.size() == 1);
+            for (size_t next : mNodes[i].connections) {
+                ASSERT_TRUE(mNodes[next].x == mNodes[i].x || mNodes[next].y == mNodes[i].y);
+                // Only at the edge of the map a road has one direction: cars come in there.
+                const auto& back = mNodes[next].connections;
+                bool isAtEdge = mNodes[i].x % 29 == 0 || mNodes[i].y % 29 == 0;
+                ASSERT_TRUE(isAtEdge || std::ranges::find(back, i) != back.end()) << seed << ": " << i;
+            }
+        }
+        EXPECT_GT(deadEnds, 0u) << seed;
+    }
+}
+
+TEST_F(SceneryVehiclesControllerTest, NobodyTurnsBackOnTheWay) {
+    auto& traffic = MakeTraffic(3);
+    auto& same = MakeTraffic(3);
+    for (int i = 0; i < 2000; i++) {
+        traffic.Drive(0.5f);
+        for (const auto& vehicle : traffic.GetVehicles())
+            ASSERT_TRUE(mNodes[vehicle.current].connections.size() < 2 || vehicle.next != vehicle.previous);
+    }
+    for (int i = 0; i < 2000; i++)
+        same.Drive(0.5f);
+    for (size_t i = 0; i < traffic.GetVehicles().size(); i++)
+        EXPECT_EQ(traffic.GetVehicles()[i].place, same.GetVehicles()[i].place);
+}
+
+}
