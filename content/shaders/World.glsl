@@ -22,7 +22,7 @@ flat out vec3 shaded;
 flat out vec3 glow;
 out float sky;
 out vec3 toSun;
-out vec2 baked;
+centroid out vec2 baked; // never beyond the face, where others lie
 out vec2 fromPitch;
 
 vec3 FaceColour() {
@@ -55,7 +55,7 @@ flat in vec3 shaded;
 flat in vec3 glow;
 in float sky;
 in vec3 toSun;
-in vec2 baked;
+centroid in vec2 baked;
 in vec2 fromPitch;
 void main() {
     // The sun reaches into corners that see little of the sky.

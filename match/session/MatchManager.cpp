@@ -246,6 +246,8 @@ void MatchManager::AdvanceClock() {
     mSimulationManager->UpdatePreviousTime();
     float step = gameTimer.GetDeltaTime();
     if (settings.online) {
+        // Who hurries after the other one must not want to go too far at once, or he would stand still.
+        if (gameTimer.onlineLag > 1) step = std::min(step, gameTimer.onlineLag / 2);
         if (GetOpponentMatchState() == UserMatchState::InMenus || now + step >= allowed) {
             mTimeWaitingForServerUpdate += Clock::FrameSeconds();
             return;

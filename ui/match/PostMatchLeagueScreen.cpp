@@ -12,6 +12,7 @@
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "data/DesignData.h"
 #include "data/FreeRewardDesignData.h"
 #include "data/RewardsDesignData.h"
 #include "economy/CareerXPUserData.h"
@@ -92,6 +93,13 @@ int32_t GetExperience(Result inResult) {
     return 0;
 }
 
+int32_t GetIncome(Result inResult) {
+    const auto& design = PlayFabInterfaces::DesignData::Instance();
+    return static_cast<int32_t>(inResult == Result::Win    ? design.matchMoneyRewardWin
+                                : inResult == Result::Draw ? design.matchMoneyRewardDraw
+                                                           : 0);
+}
+
 }
 
 void PostMatchLeagueScreen::OnStart() {
@@ -111,7 +119,7 @@ void PostMatchLeagueScreen::OnEnter() {
 
     bool isLeague = App::instance->networkManager->GetMatchType() == MatchType::CareerLeagueMatch;
     GameUtility::SetActive(leagueContainer, isLeague);
-    if (isLeague) ShowLeague();
+    if (isLeague) ShowLeague(result);
     auto cup = isLeague ? nullptr
                         : Game::instance->leagueManager->GetCompetition(App::instance->networkManager->GetCompetition());
     GameUtility::SetActive(cupContainer, cup != nullptr);
@@ -142,7 +150,10 @@ void PostMatchLeagueScreen::ShowExperience(int32_t inGain) {
     experienceBar->Setup(std::max(0.0f, now - static_cast<float>(inGain)) / all, now / all, all);
 }
 
-void PostMatchLeagueScreen::ShowLeague() {
+void PostMatchLeagueScreen::ShowLeague(Result inResult) {
+    int32_t income = GetIncome(inResult);
+    matchIncome->GetObject().SetActive(income != 0);
+    matchIncome->Setup(income);
     const LeagueManager& manager = *Game::instance->leagueManager;
     const CareerLeagueData& season = *manager.GetCareerLeagueData();
     const std::string& user = App::instance->playfabAccountManager->clientPlayfabID;

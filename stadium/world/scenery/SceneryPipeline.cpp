@@ -105,6 +105,19 @@ bool IsDeadEnd(const GeneratorMapData& inMap, int x, int y, OrientationMask inSi
     }
 }
 
+std::vector<char> FindParks(const SceneryPipeline::Landscape& inLandscape) {
+    const GeneratorMapData& map = inLandscape.map;
+    std::vector<char> isPark(map.tiles.size());
+    for (const SectorRect& lot : inLandscape.lots) {
+        const auto* corner = map.database.GetTileByID(map.tiles[map.GetTileIndex(lot.X, lot.Y)]);
+        TileTypeFlag kind = corner ? corner->properties.TileType : TileTypeFlag::None;
+        if (kind != TileTypeFlag::Park_Corner && kind != TileTypeFlag::City_Park_Corner) continue;
+        for (int y = lot.Y; y < lot.Y + lot.Height; y++)
+            std::fill_n(isPark.begin() + static_cast<ptrdiff_t>(map.GetTileIndex(lot.X, y)), lot.Width, 1);
+    }
+    return isPark;
+}
+
 OrientationMask Opposite(OrientationMask inSide) {
     return inSide == North ? South : inSide == South ? North : inSide == East ? West : East;
 }
@@ -495,6 +508,7 @@ std::vector<SceneryPipeline::Placement> SceneryPipeline::GetPlacements(const Lan
     for (const auto* base : inLandscape.baseTiles)
         placements.push_back({&base->prefabFile, 0, 0, IsTurned(placements.size()) ? 180.0f : 0.0f});
     float corner = -static_cast<float>(map.gridSize) * tileSize / 2;
+    std::vector<char> isPark = FindParks(inLandscape);
     for (int y = 0; y < map.gridSize; y++)
         for (int x = 0; x < map.gridSize; x++) {
             const auto* entry = map.database.GetTileByID(map.tiles[map.GetTileIndex(x, y)]);
@@ -509,7 +523,10 @@ std::vector<SceneryPipeline::Placement> SceneryPipeline::GetPlacements(const Lan
                 if (piece) entry = piece;
             }
             bool isDeadEnd = !entry->deadEndFile.empty() && IsDeadEnd(map, x, y, facing);
-            Placement place{isDeadEnd ? &entry->deadEndFile : &entry->prefabFile,
+            bool isInPark = !entry->parkFile.empty() && isPark[map.GetTileIndex(x, y)];
+            Placement place{isDeadEnd  ? &entry->deadEndFile
+                            : isInPark ? &entry->parkFile
+                                       : &entry->prefabFile,
                             corner + tileSize * static_cast<float>(x),
                             corner + tileSize * static_cast<float>(y), 0};
             // Models have their corner at the origin, so a turned one has to be moved back into its cells.

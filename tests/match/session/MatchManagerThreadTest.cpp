@@ -257,6 +257,13 @@ TEST_F(MatchManagerThreadTest, OnlineTheServerLeads) {
     EXPECT_GT(Match().GetTimeWaitingForServerUpdate(), 1);
     online.time = 10;
     EXPECT_NEAR(wait(), 11.4f, 0.1f);
+    // Also a slow phone catches up from wherever it was.
+    online.time = 14;
+    for (int i = 0; i < 40; i++)
+        Frame(0.5);
+    EXPECT_GT(Match().GetCurrentTime(), 14.5f);
+    online.time = 10;
+    Match().SetCurrentTime(11.4f);
     online.time = 20;
     online.opponentState = UserMatchState::InMenus;
     EXPECT_NEAR(wait(), 11.4f, 0.1f) << "both wait for who is in his menus";
