@@ -167,7 +167,10 @@ void UIStadiumSectionSelectWidget::SetSelected(bool inIsSelected) { SetActive(se
 void UIStadiumSectionSelectWidget::Place(const StadiumScene& inScene) {
     if (mDirection == Direction::None) return;
     Rectangle::Of(GetObject()).SetPosition(inScene.GetScreenPoint(mDirection));
-    if (mBuildJob) GameUtility::SetImageFillAmount(timerImage, mBuildJob->GetProgress01());
+    if (!mBuildJob) return;
+    GameUtility::SetImageFillAmount(timerImage, mBuildJob->GetProgress01());
+    GameUtility::SetTextOptional(timerText, GameUtility::GetSimpleTimeSpanString(mBuildJob->GetTimeTillCompleted(),
+                                                                                 GameUtility::SpanStyle::ShortHand));
 }
 
 // All of them
