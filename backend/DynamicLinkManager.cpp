@@ -159,8 +159,11 @@ void Receive(LinkMessageType inType, const std::string& inContent) {
 
 }
 
-bool DynamicLinkManager::IsLink(std::string_view inText) {
-    return inText.starts_with(baseURL) && inText.size() <= longestLink;
+std::string DynamicLinkManager::FindLink(std::string_view inText) {
+    size_t begin = inText.find(baseURL);
+    if (begin == inText.npos) return "";
+    std::string_view link = inText.substr(begin, inText.find_first_of(" \t\r\n", begin) - begin);
+    return link.size() <= longestLink ? std::string(link) : "";
 }
 
 std::string DynamicLinkManager::Format(LinkMessageType inType, const std::string& inContent) {

@@ -64,7 +64,8 @@ public:
     CLASS_ENUM(LinkMessageType, ReferPlayer, AddFriend, ChallengeFriend, FriendLeagueInvite, FriendLeagueMatchInvite,
                MatchInviteLink, UpdateReminder, EnterGame, Count)
 
-    static bool IsLink(std::string_view inText);
+    // In what another user has sent, with all its words. Empty if there is none.
+    static std::string FindLink(std::string_view inText);
 
     // One at a time: while the last one hasn't been handed over, another isn't made.
     using RetrievedShortLink = std::function<void(const std::string& link)>;

@@ -93,6 +93,7 @@ std::string PlayfabAccountManager::GetCustomID() { return Device::UniqueId(); }
 
 void PlayfabAccountManager::Login() {
     mLoginType = LoginType::Cascade;
+    if (mMigrationCheck == MigrationCheck::Running) mMigrationCheck = MigrationCheck::None; // after a reload
     AccountType type = AccountType::CustomID;
     if (Preferences::Exists(googleMarker)) type = AccountType::Google;
     if (SecureStorage::GetText(facebookToken, "Empty") != "Empty") type = AccountType::Facebook;
@@ -307,15 +308,23 @@ void PlayfabAccountManager::LinkProvider(AccountType inType) {
 
 void PlayfabAccountManager::LinkWith(AccountType inType, std::string inCredential) {
     BackendKit::Get().LinkAccount(
-        {.provider = ToProvider(inType), .credential = std::move(inCredential)},
+        {.provider = ToProvider(inType), .credential = inCredential},
         [self = Ref(this), inType] {
             if (!self) return;
             Log::Info(NameOf(inType) + " account linked");
             if (!self->IsAccountTypeLinked(inType)) self->mLinkedAccountTypes.push_back(inType);
             CallOnce(self->OnAccountLink);
         },
-        [self = Ref(this)](const PlayFabError&) {
-            if (self) CallOnce(self->OnAccountLinkError);
+        [self = Ref(this), inType, inCredential](const PlayFabError& error) {
+            if (!self) return;
+            if (PlayfabUtilities::WaitForStorage(error, [=] {
+                    if (self) self->LinkWith(inType, inCredential);
+                }))
+                return;
+            // Only a refusal says that somebody else has it.
+            if (!PlayfabUtilities::ErrorCodeToRetry(error.code)) return CallOnce(self->OnAccountLinkError);
+            Call(self->OnSigninError);
+            PlayfabUtilities::OnErrorCallback(error);
         });
 }
 
@@ -556,6 +565,7 @@ void PlayfabAccountManager::ProcessMigrationChoice(const std::string& inSourceID
             auto answer =
                 FromJsonText<PlayFabInterfaces::MigrationChoiceProcessedResult>(result.functionResult, JsonForm::Plain);
             if (!answer || !answer->shouldRestart) return finish();
+            // Until then no new career may begin.
             App::instance->clientVersionManager->OnNewGame();
             ReloadIntoAccount();
         },
@@ -590,9 +600,12 @@ void PlayfabAccountManager::RequestDeleteAccount(const std::string& inEmailAddre
 
 void PlayfabAccountManager::RequestPersonalData(AzureFunction inFunction, const std::string& inEmailAddress,
                                                 Action inOnComplete) {
-    auto onError = [hide = mServices.hideLoadingDialog](const PlayFabError& error) {
+    auto onError = [=, self = Ref(this), hide = mServices.hideLoadingDialog](const PlayFabError& error) {
         hide();
-        PlayfabUtilities::OnErrorCallback(error);
+        if (!PlayfabUtilities::WaitForStorage(error, [=] {
+                if (self) self->RequestPersonalData(inFunction, inEmailAddress, inOnComplete);
+            }))
+            PlayfabUtilities::OnErrorCallback(error);
     };
     auto onDone = [hide = mServices.hideLoadingDialog, inOnComplete](const ExecuteFunctionResult&) {
         hide();

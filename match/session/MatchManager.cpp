@@ -227,10 +227,8 @@ void MatchManager::OnUpdate() {
         if (gameTimer.isTimeSlowDown) UpdateSlowDown();
     } else if (mEventPauseTimer > 0 && mMatchState != MatchState::HalfTime) {
         UpdateSlowDown();
-        if (mEventPauseTimer == 0 && !services.isAnyTutorialShowing()) {
-            mIsInTacticalPause = false;
-            gameTimer.Play(InputSource::None);
-        }
+        if (mEventPauseTimer == 0 && !services.isAnyTutorialShowing())
+            mIsInTacticalPause ? ReadyToResumeTacticalPause() : gameTimer.Play(InputSource::None);
     }
     if (mStatusHub) UpdateStatusHub();
     UpdateState();

@@ -69,7 +69,8 @@ TEST_F(DynamicLinkManagerTest, ALinkWaitsForACareerAndThenAsks) {
     const std::string match = Make(Kind::MatchInviteLink, invite);
     UpdateReminderLink update;
     update.PF_id = "ROVERS";
-    EXPECT_TRUE(DynamicLinkManager::IsLink(match));
+    EXPECT_EQ(DynamicLinkManager::FindLink("Play with me! " + match + "\nAnn"), match);
+    EXPECT_EQ(DynamicLinkManager::FindLink("https://elsewhere.example/play/type/5"), "");
     DynamicLinkManager::OnDynamicLink(match);
     DynamicLinkManager::OnDynamicLink("https://gorvane.example/play/type/9/data/%7B%7D");
     DynamicLinkManager::OnDynamicLink("https://gorvane.example/play/type/x/data/nonsense");

@@ -70,9 +70,28 @@ std::pair<int, int> FindMeadow(const GeneratorMapData& inMap, int x, int y, int 
     return nearest;
 }
 
+Orientation GetShape(OrientationMask inSides) {
+    switch (inSides) {
+    case NE:
+    case SE:
+    case NW:
+    case SW:
+        return Orientation::Corner;
+    case NES:
+    case WNE:
+    case SWN:
+    case ESW:
+        return Orientation::T;
+    case All:
+        return Orientation::Crossroad;
+    default:
+        return Orientation::Straight;
+    }
+}
+
 // Whether a road comes from one side only. At the edge of the map it leads on.
-bool IsDeadEnd(const GeneratorMapData& inMap, int x, int y) {
-    switch (inMap.orientations[inMap.GetTileIndex(x, y)]) {
+bool IsDeadEnd(const GeneratorMapData& inMap, int x, int y, OrientationMask inSides) {
+    switch (inSides) {
     case North:
         return y > 0;
     case South:
@@ -464,27 +483,8 @@ void SceneryPipeline::ShapeRoads(GeneratorMapData& ioMap) {
             if (goesOn(x - 1, y)) sides = sides | West;
             ioMap.FacingAt(x, y) = sides;
             if (sides == None) continue;
-            Orientation shape = Orientation::Straight;
-            switch (sides) {
-            case NE:
-            case SE:
-            case NW:
-            case SW:
-                shape = Orientation::Corner;
-                break;
-            case NES:
-            case WNE:
-            case SWN:
-            case ESW:
-                shape = Orientation::T;
-                break;
-            case All:
-                shape = Orientation::Crossroad;
-                break;
-            default:
-                break;
-            }
-            if (const auto* piece = ioMap.database.FindFlagAtOrientation(ioMap.biome, tile.TileType, shape))
+            if (const auto* piece =
+                    ioMap.database.FindFlagAtOrientation(ioMap.biome, tile.TileType, GetShape(sides)))
                 ioMap.TileAt(x, y) = piece->properties.ID;
         }
 }
@@ -501,12 +501,19 @@ std::vector<SceneryPipeline::Placement> SceneryPipeline::GetPlacements(const Lan
             if (!entry) continue;
             float width = tileSize * static_cast<float>(std::max(entry->properties.Width, 1));
             float height = tileSize * static_cast<float>(std::max(entry->properties.Height, 1));
-            bool isDeadEnd = !entry->deadEndFile.empty() && IsDeadEnd(map, x, y);
+            OrientationMask facing = map.orientations[map.GetTileIndex(x, y)];
+            if (map.IsRoad(x, y) && entry->properties.Orientation != Orientation::None) {
+                facing = map.GetRoadLinks(x, y);
+                const auto* piece = map.database.FindFlagAtOrientation(map.biome, entry->properties.TileType,
+                                                                       GetShape(facing));
+                if (piece) entry = piece;
+            }
+            bool isDeadEnd = !entry->deadEndFile.empty() && IsDeadEnd(map, x, y, facing);
             Placement place{isDeadEnd ? &entry->deadEndFile : &entry->prefabFile,
                             corner + tileSize * static_cast<float>(x),
                             corner + tileSize * static_cast<float>(y), 0};
             // Models have their corner at the origin, so a turned one has to be moved back into its cells.
-            switch (map.orientations[map.GetTileIndex(x, y)]) {
+            switch (facing) {
             case North:
             case NE:
             case NS:

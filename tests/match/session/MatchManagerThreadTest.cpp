@@ -212,6 +212,8 @@ TEST_F(MatchManagerThreadTest, ATimeOutHoldsTheMatch) {
     EXPECT_EQ(Match().GetTacticalPausesLeft(), 0);
     Match().StartTacticalPause();
     EXPECT_FALSE(Match().IsInTacticalPause());
+    PlayUntil(4.0f);
+    EXPECT_EQ(Match().GetSimulationManager().GetMatch().GetMatchEventCount(0, 0, 4, MatchEvent::TacticalPauseEnd), 1);
 }
 
 TEST_F(MatchManagerThreadTest, WhoeverIsReadyEndsHisTimeOut) {
