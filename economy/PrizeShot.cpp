@@ -23,9 +23,11 @@ SeededRandom MakeRandom(Question inQuestion, std::string_view inAccountID, const
         mix(static_cast<uint8_t>(letter));
     mix(static_cast<uint64_t>(inData.basicPrizeShotInteractionTimeUTC));
     mix(static_cast<uint64_t>(inData.prizeShotRefreshAdTimeUTC));
-    mix(static_cast<uint64_t>(inData.premiumPrizeShotAccessCount));
     mix(static_cast<uint64_t>(inData.premiumPrizeShotInteractionTimeUTC));
-    SeededRandom random(static_cast<int32_t>(seed & 0x7FFFFFFF));
+    // One shot after another must not go round the wall.
+    seed = (seed ^ seed >> 16) * 0x85EBCA6B;
+    seed = (seed ^ seed >> 13) * 0xC2B2AE35;
+    SeededRandom random(static_cast<int32_t>((seed ^ seed >> 16) & 0x7FFFFFFF));
     for (int i = 0; i < static_cast<int>(inQuestion); i++)
         random.NextDouble();
     return random;

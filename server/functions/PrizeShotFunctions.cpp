@@ -31,7 +31,9 @@ void Give(Career& ioCareer, const PrizeShot::Prize& inPrize, const FootballerDat
 void CountShot(FreeRewardUserData& ioData, Kind inKind, DateTime inNow) {
     if (inKind == Kind::Bought) {
         ioData.premiumPrizeShotAccessCount--;
-        ioData.premiumPrizeShotInteractionTimeUTC = inNow.Date().ticks;
+        // Each of a day a tick earlier than the one before, for another prize.
+        int64_t today = inNow.Date().ticks, &last = ioData.premiumPrizeShotInteractionTimeUTC;
+        last = today - last < TimeSpan::ticksPerDay ? last - 1 : today;
         return;
     }
     ioData.prizeShotDailyCounter = inKind == Kind::Upgraded ? 0 : PrizeShot::GetDay(ioData, inNow) + 1;
