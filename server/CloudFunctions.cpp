@@ -280,7 +280,7 @@ std::string Execute(std::string_view inName, std::string_view inRequest, Career&
         std::ranges::find(functions, function, [](const Entry& row) { return std::optional(row.name); });
     if (entry != std::end(functions)) return entry->run(ioCareer, inRequest);
     if (function)
-        if (auto answer = AnswerUnchanged(*function, ioCareer)) {
+        if (auto answer = AnswerDeveloper(*function, inRequest, ioCareer)) {
             ioCareer.Save(); // a record may have begun
             return *answer;
         }

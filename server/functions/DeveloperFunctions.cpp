@@ -4,6 +4,7 @@
 #include "backend/contract/AccountFunctions.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "backend/contract/EventFunctions.h"
+#include "backend/contract/FootballerFunctions.h"
 #include "backend/contract/RewardFunctions.h"
 #include "backend/contract/SquadFunctions.h"
 #include "backend/contract/StoreFunctions.h"
@@ -11,14 +12,20 @@
 #include "club/FootballerPackUserData.h"
 #include "club/LegendsUserData.h"
 #include "club/PlayerUserData.h"
+#include "club/ScoutingUserData.h"
 #include "club/SquadUserData.h"
+#include "club/TrainingUserData.h"
 #include "competitions/LeaderboardRewardsUserData.h"
 #include "competitions/LeagueUserData.h"
+#include "economy/CareerXPUserData.h"
+#include "economy/FinancesUserData.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/StoreUserData.h"
 #include "platform/base/RecordJson.h"
 #include "server/Career.h"
+#include "server/CareerRoad.h"
 #include "server/CloudFunctions.h"
+#include "server/Packs.h"
 
 using namespace PlayFabInterfaces;
 
@@ -33,7 +40,7 @@ struct Row {
     { AzureFunction::Function, &Answer::Type }
 
 // The developer menu's: whoever could call them would give himself money and results.
-constexpr Row refused[] = {
+constexpr Row answers[] = {
     ANSWERS(ModifyFinances, FinanceModifyResult),
     ANSWERS(RequestAddCareerXPDebug, AddCareerXPDebugResult),
     ANSWERS(RequestCompleteCareerRoadDebug, CompleteCareerRoadDebugResult),
@@ -82,6 +89,63 @@ bool IsStored(const RecordType& inType) {
     return inType.IsA(PlayfabData::Type()) && inType.name.ends_with("UserData");
 }
 
+template <class Request> Request Read(std::string_view inRequest) {
+    auto request = FromJsonText<Request>(inRequest, JsonForm::Stored);
+    if (!request) throw JsonError("A request is missing");
+    return *request;
+}
+
+void Finish(TimedJob& ioJob, const Career& inCareer) {
+    ioJob.timeStarted = (inCareer.now - TimeSpan::Hours(ioJob.timeToCompleteInHours) - TimeSpan::Seconds(1)).ticks;
+    ioJob.timeCompleted = inCareer.now.ticks;
+}
+
+struct Trick {
+    AzureFunction name;
+    void (*play)(Career& ioCareer, std::string_view inRequest);
+};
+
+constexpr Trick tricks[] = {
+    {AzureFunction::ModifyFinances,
+     [](Career& ioCareer, std::string_view inRequest) {
+         const FinanceModifyData& gift = *Read<RequestFinanceModify>(inRequest).data;
+         ioCareer.wallet.Earn(Currency::Money, gift.moneyAmount);
+         ioCareer.wallet.Earn(Currency::Influence, gift.influenceAmount);
+         ioCareer.wallet.Earn(Currency::SuperstarToken, gift.superstarTokenAmount);
+         ioCareer.wallet.Earn(Currency::StadiumBrick, gift.stadiumBrickAmount);
+     }},
+    {AzureFunction::RequestAddCareerXPDebug,
+     [](Career& ioCareer, std::string_view) {
+         CareerRoad::AddExperience(*ioCareer.Change<CareerXPUserData>(), 500, ioCareer.rules);
+     }},
+    {AzureFunction::RequestAddFootballerPack,
+     [](Career& ioCareer, std::string_view inRequest) {
+         auto request = Read<RequestAddFootballerPack>(inRequest);
+         ioCareer.Change<FootballerPackUserData>()->packs.push_back({request.key, request.amount});
+     }},
+    {AzureFunction::DebugCompleteTraining,
+     [](Career& ioCareer, std::string_view) {
+         for (TrainingJob& job : ioCareer.Change<TrainingUserData>()->trainingJobs)
+             Finish(job, ioCareer);
+     }},
+    {AzureFunction::DebugCompleteScouting,
+     [](Career& ioCareer, std::string_view) {
+         auto scouting = ioCareer.Change<ScoutingUserData>();
+         if (scouting->state == ScoutingState::InProgress) Finish(*scouting->scoutingJob, ioCareer);
+     }},
+    {AzureFunction::DebugLegendPoints,
+     [](Career& ioCareer, std::string_view) { ioCareer.Change<LegendsUserData>()->legendPoints += 100; }},
+    {AzureFunction::DebugResetFreeStadiumMoney,
+     [](Career& ioCareer, std::string_view) {
+         ioCareer.Change<FreeRewardUserData>()->freeStadiumMoneyInteractionTimeUTC = 0;
+     }},
+    {AzureFunction::DebugResetPrizeShot,
+     [](Career& ioCareer, std::string_view) {
+         auto rewards = ioCareer.Change<FreeRewardUserData>();
+         rewards->basicPrizeShotInteractionTimeUTC = rewards->premiumPrizeShotInteractionTimeUTC = 0;
+     }},
+};
+
 // The records of the career and the balances, wherever the answer has a place for them.
 void Fill(const RecordType& inType, void* outRecord, Career& ioCareer) {
     if (inType.base) Fill(*inType.base, outRecord, ioCareer);
@@ -106,14 +170,18 @@ void Fill(const RecordType& inType, void* outRecord, Career& ioCareer) {
 
 }
 
-std::optional<std::string> CloudFunctions::AnswerUnchanged(AzureFunction inFunction, Career& ioCareer) {
-    auto row = std::ranges::find(refused, inFunction, &Row::name);
-    if (row == std::end(refused)) return std::nullopt;
+std::optional<std::string> CloudFunctions::AnswerDeveloper(AzureFunction inFunction, std::string_view inRequest,
+                                                           Career& ioCareer) {
+    auto row = std::ranges::find(answers, inFunction, &Row::name);
+    if (row == std::end(answers)) return std::nullopt;
+    auto trick = std::ranges::find(tricks, inFunction, &Trick::name);
+    bool isDone = servesDevelopers && trick != std::end(tricks);
+    if (isDone) trick->play(ioCareer, inRequest);
     const RecordType& type = row->answer();
     if (IsStored(type)) return ToJsonText({type, ioCareer.Get(type).get()}, JsonForm::Plain);
     std::shared_ptr<void> answer(type.create(), type.destroy);
     if (&type == &FinanceModifyResult::Type())
-        DeepCopy(type, ioCareer.wallet.GetResult(false).get(), answer.get());
+        DeepCopy(type, ioCareer.wallet.GetResult(isDone).get(), answer.get());
     Fill(type, answer.get(), ioCareer);
     return ToJsonText({type, answer.get()}, JsonForm::Plain);
 }

@@ -1,6 +1,6 @@
 #pragma once
-// What the developer menu asks for. It isn't done: each answers with its own result, the records as they are, the
-// balances, and that it did not succeed.
+// What the developer menu asks for. Each function answers with its own result, the records as they are, the balances,
+// and whether it succeeded. It doesn't, and does nothing, unless this is a developer's build.
 
 #include "backend/AzureFunction.h"
 
@@ -11,7 +11,13 @@ class Career;
 
 namespace CloudFunctions {
 
+#ifdef DEVELOPER_BUILD
+inline bool servesDevelopers = true;
+#else
+inline bool servesDevelopers = false;
+#endif
+
 // None if the function is no such one.
-std::optional<std::string> AnswerUnchanged(AzureFunction inFunction, Career& ioCareer);
+std::optional<std::string> AnswerDeveloper(AzureFunction inFunction, std::string_view inRequest, Career& ioCareer);
 
 }

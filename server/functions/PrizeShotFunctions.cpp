@@ -49,12 +49,13 @@ CloudFunctions::RequestPrizeShotReward(Career& ioCareer,
                                        ioCareer.now);
     const PrizeShot::Prize* prize = PrizeShot::Draw(
         PrizeShot::GetWall(*rules.databases.prizeShotRewardDatabase, PrizeShot::IsPremium(kind),
-                           ioCareer.Get<LeagueUserData>()->careerLeagueData->leagueID),
+                           ioCareer.Get<LeagueUserData>()->careerLeagueData->leagueID, ioCareer.account.id,
+                           *data),
         ioCareer.account.id, *data);
     bool isWon = kind != Kind::None && prize && prize->ID == inRequest.targetID;
     if (isWon) {
-        const auto* footballer = PrizeShot::GetFootballer(*prize, *rules.databases.footballerDatabase,
-                                                          ioCareer.account.id, *data);
+        const auto* footballer =
+            PrizeShot::GetFootballer(*prize, *rules.databases.footballerDatabase, ioCareer.account.id, *data);
         CountShot(*ioCareer.Change<FreeRewardUserData>(), kind, ioCareer.now);
         Give(ioCareer, *prize, footballer);
     }

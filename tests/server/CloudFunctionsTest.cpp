@@ -1,7 +1,10 @@
 #include "server/CloudFunctions.h"
 
 #include "backend/contract/CareerFunctions.h"
+#include "backend/contract/StoreFunctions.h"
+#include "economy/FinancesUserData.h"
 #include "platform/base/Json.h"
+#include "server/functions/DeveloperFunctions.h"
 #include "tests/server/ServerFixture.h"
 
 #include <set>
@@ -45,7 +48,7 @@ const std::set<AzureFunction> silent = {
     RequestUserNameUpdate, SetFirebaseToken,           SendPushNotification,     GDPR_ExportAccount,
     GDPR_DeleteAccount,    GDPR_RemoveDeletionRequest, RequestSoftUpdateVersion, ResetReconnectionData,
     ClearPlayerUserData,   UpdateGameStateUserData,    UpdateTutorialUserData,   RequestUpdateIDs,
-    OnSeasonStart,         RequestUpdateStoreBundlesData, RequestReadNews,
+    OnSeasonStart,         AzureFunction::RequestUpdateStoreBundlesData, RequestReadNews,
     RecordTweetSeen,       OnMultiplayerMatchEnd,      RejectFriendsLeagueInvite};
 
 class CloudFunctionsTest : public ServerFixture {};
@@ -77,6 +80,24 @@ TEST_F(CloudFunctionsTest, EachThatTheGameCallsAnswers) {
             EXPECT_EQ(member.value.Find("superstarTokenAmount")->Whole(), balances["SS"]);
         }
     }
+}
+
+TEST_F(CloudFunctionsTest, OnlyADeveloperGivesHimselfMoneyAndTime) {
+    std::string user = LogIn().playfabID;
+    Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
+    RequestFinanceModify gift;
+    gift.data = std::make_shared<FinanceModifyData>();
+    gift.data->influenceAmount = 500;
+    auto influence = [&] { return OpenStore().GetBalances(user)["IN"]; };
+    int32_t before = influence();
+    EXPECT_FALSE(Call<FinanceModifyResult>(AzureFunction::ModifyFinances, gift).success);
+    EXPECT_EQ(influence(), before);
+    CloudFunctions::servesDevelopers = true;
+    EXPECT_TRUE(Call<FinanceModifyResult>(AzureFunction::ModifyFinances, gift).success);
+    EXPECT_EQ(influence(), before + 500);
+    auto xp = Json::Parse(Call(AzureFunction::RequestAddCareerXPDebug, RequestBase()));
+    EXPECT_GT(xp.Find("careerXPUserData")->Find("currentXPLevel")->Whole(), 0);
+    CloudFunctions::servesDevelopers = false;
 }
 
 TEST_F(CloudFunctionsTest, WhatCantBeReadChangesNothing) {

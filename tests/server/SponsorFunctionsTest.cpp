@@ -102,7 +102,7 @@ TEST_F(SponsorFunctionsTest, TheFirstSponsorsLeadThroughTheGame) {
 TEST_F(SponsorFunctionsTest, OneShotADayAtThePrizeThatTheBackendDraws) {
     auto shoot = [&](int32_t wish) {
         auto data = GetCareer().freeRewardUserData;
-        auto wall = PrizeShot::GetWall(*databases.prizeShotRewardDatabase, false, 0);
+        auto wall = PrizeShot::GetWall(*databases.prizeShotRewardDatabase, false, 0, LogIn().playfabID, *data);
         RequestPrizeShotReward request;
         request.targetID = PrizeShot::Draw(wall, LogIn().playfabID, *data)->ID + wish;
         Call(AzureFunction::RequestPrizeShotReward, request);

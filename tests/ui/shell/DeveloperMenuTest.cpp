@@ -34,3 +34,22 @@ TEST_F(DeveloperMenuTest, OffersCommandsWhereTheyBelongAndSwitchesTellWhatComesN
     entry->button->Click();
     EXPECT_FALSE(DebugUtility::forcePlayHome);
 }
+
+TEST_F(DeveloperMenuTest, WhatTheBackendChangesIsThereAtOnce) {
+    Start();
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    ConsoleCommands::AddDeveloperCommands();
+    auto run = [&](std::string_view name) {
+        auto command = std::ranges::find(ConsoleCommands::commands, name, &ConsoleCommands::CommandData::buttonName);
+        ASSERT_NE(command, ConsoleCommands::commands.end());
+        command->call();
+    };
+    calls.clear();
+    int before = logins;
+    run("Complete all training");
+    ASSERT_TRUE(RunUntil([&] { return logins > before; })); // it is loaded anew
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    EXPECT_THAT(calls, testing::Contains("DebugCompleteTraining"));
+    run("Money and influence");
+    ASSERT_TRUE(RunUntil([&] { return std::ranges::count(calls, "ModifyFinances") > 0; }));
+}

@@ -5,15 +5,20 @@
 #include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "backend/PlayfabAccountManager.h"
+#include "backend/PlayfabFunctionUtilities.h"
+#include "backend/contract/FootballerFunctions.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
+#include "economy/FinancesManager.h"
+#include "economy/FinancesUserData.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulationManager.h"
 #include "platform/scene/Object.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Button.h"
 #include "ui/dialogs/UIBlockDialogBox.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
@@ -138,6 +143,31 @@ void Injure(PlayerData::Injury inInjury) {
     if (auto order = match.GetSimulationManager().ForceMatchInjuries(inInjury, team)) match.AddOrder(order);
 }
 
+void Give(int32_t inMoney, int32_t inInfluence, int32_t inSuperstarTokens, int32_t inBricks) {
+    FinanceModifyData gift;
+    gift.moneyAmount = inMoney;
+    gift.influenceAmount = inInfluence;
+    gift.superstarTokenAmount = inSuperstarTokens;
+    gift.stadiumBrickAmount = inBricks;
+    Game::instance->financesManager->ExecuteTransaction(gift, &Refresh, nullptr);
+}
+
+// The backend changes the career, which is loaded anew then.
+template <class Request = RequestBase> void Ask(AzureFunction inFunction, const Request& inRequest = {}) {
+    UILoadingDialogBox::ShowDialog(false);
+    PlayfabFunctionUtilities::Execute(inFunction, inRequest, [](const ExecuteFunctionResult&) {
+        UILoadingDialogBox::HideDialog();
+        App::instance->TryReloadGame();
+    });
+}
+
+void AddProPack() {
+    PlayFabInterfaces::RequestAddFootballerPack request;
+    request.key = "Pro";
+    request.amount = 1;
+    Ask(AzureFunction::RequestAddFootballerPack, request);
+}
+
 void StopAllAnimators() {
     for (auto& animator : UIManager::instance->CurrentScreen()->GetObject().FindAllBelow<Animator>(Hidden::Include))
         animator->SetEnabled(false);
@@ -182,7 +212,17 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddSwitch(DebugUtility::enableCrowdBars, "Disable crowd bars", "Enable crowd bars");
     AddCommand([] { Injure(PlayerData::Injury::Minor); }, "Minor injury", "MatchSimulationState");
     AddCommand([] { Injure(PlayerData::Injury::Major); }, "Major injury", "MatchSimulationState");
+    AddHeading("Club");
+    AddCommand([] { Give(1'000'000, 500, 0, 0); }, "Money and influence", "FrontendState");
+    AddCommand([] { Give(0, 0, 1'000'000, 100); }, "Superstar tokens and bricks", "FrontendState");
+    AddCommand(&AddProPack, "A Pro pack", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::RequestAddCareerXPDebug); }, "Experience", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugLegendPoints); }, "Legend points", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugCompleteTraining); }, "Complete all training", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugCompleteScouting); }, "Complete the scouting", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugResetPrizeShot); }, "Another prize shot", "FrontendState");
     AddHeading("Stadium");
+    AddCommand([] { Ask(AzureFunction::DebugResetFreeStadiumMoney); }, "Stadium income now", "FrontendState");
     AddSwitch(StadiumUpgradeScreen::ignoreUpgradeLevels, "Lock stadium levels", "Unlock stadium levels");
     AddSwitch(StadiumUpgradeScreen::ignoreLocationUnlocks, "Lock landscapes", "Unlock landscapes");
     AddSwitch(StadiumUpgradeScreen::ignorePitchUnlocks, "Lock pitches", "Unlock pitches");

@@ -6,6 +6,7 @@
 #include "app/GameStateManager.h"
 #include "app/UISetters.h"
 #include "backend/AppNotifications.h"
+#include "backend/FriendsManager.h"
 #include "club/LegendsManager.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
@@ -38,6 +39,7 @@
 #include "ui/economy/UIPacksWidget.h"
 #include "ui/economy/UIUnlockRewardDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIServices.h"
 #include "ui/news/NewsScreen.h"
 #include "ui/shell/home/HomeScreenWidgets.h"
 #include "ui/shell/tutorial/TutorialManager.h"
@@ -85,6 +87,7 @@ void HomeScreen::OnStart() {
     leadTo(stadiumJobFinishedButton, UIManager::Screen::StadiumUpgradeScreen);
     leadTo(stadiumCollectionAvailableButton, UIManager::Screen::StadiumUpgradeScreen);
     GameUtility::AddOnClickListener(scoutingCompleteButton, &ScoutingScreen::TryEnterScreen);
+    GameUtility::AddOnClickListener(friendsButtons, [] { uiServices.openFriends(); });
     GameUtility::AddOnClickListener(legendBundleButton, [] {
         UIManager::instance->dialogBoxManager->GetDialog<UILegendBundleDialogBox>()->Show();
     });
@@ -123,16 +126,21 @@ void HomeScreen::OnUpdate() {
 
 void HomeScreen::ShowWhatWaits() {
     const Game& game = *Game::instance;
-    bool isFree = game.tutorialManager->IsBranchCompleted(TutorialManager::badgesBranch);
-    for (const HomeScreenNotificationData& each : notifications) {
-        bool isShown = isFree && game.notificationsManager->HasNotification(each.notification);
-        GameUtility::SetActive(each.container, isShown);
-        isFree &= !isShown;
-    }
-    GameUtility::SetActive(stadiumLikesContainer, isFree && mHasNewLikes);
-    bool isAnyShown =
-        std::ranges::any_of(notifications, [](const auto& each) { return each.container->IsActive(); });
-    bool isQuiet = !isAnyShown && !(isFree && mHasNewLikes);
+    bool mayTell = game.tutorialManager->IsBranchCompleted(TutorialManager::badgesBranch);
+    bool isQuiet = true;
+    auto offer = [&](const Ref<Object>& line, bool isWaiting) {
+        bool isShown = mayTell && isQuiet && isWaiting;
+        GameUtility::SetActive(line, isShown);
+        isQuiet &= !isShown;
+    };
+    const auto& friends = game.friendsManager->GetLeagues();
+    offer(friendsLeaguePlayNowContainer,
+          std::ranges::any_of(friends, [](const auto& each) { return each && each->IsNextFixtureToday(); }));
+    for (const HomeScreenNotificationData& each : notifications)
+        offer(each.container, game.notificationsManager->HasNotification(each.notification));
+    offer(friendsLeagueCompleteContainer,
+          std::ranges::any_of(friends, [](const auto& each) { return each && each->IsFinished(); }));
+    offer(stadiumLikesContainer, mHasNewLikes);
     bool isBuilding = isQuiet && stadiumWidget && stadiumWidget->Setup();
     GameUtility::SetActive(stadiumWidget, isBuilding);
     GameUtility::SetActive(inboxWidget, isQuiet && !isBuilding && !game.tweetManager->GetLatestPost().empty());

@@ -36,7 +36,8 @@ public:
               legendsWidget, packsWidget, prizeShotWidget, sponsorWidget, matchPrizePackWidget,
               matchRewardsWidget, videoRewardEntry, topRewardEntry, legendBundleButton, legendBundleTimerLabel,
               competitionButton, eventsWidget,
-              notifications, stadiumLikesContainer, stadiumWidget, inboxWidget, trainingCompleteButton, scoutingCompleteButton,
+              notifications, friendsLeaguePlayNowContainer, friendsLeagueCompleteContainer, friendsButtons,
+              stadiumLikesContainer, stadiumWidget, inboxWidget, trainingCompleteButton, scoutingCompleteButton,
               vipRewardAvailableButton, stadiumJobFinishedButton, stadiumCollectionAvailableButton)
 
     std::vector<Ref<UITeamStatisticWidget>> teamStatisticsWidgets; // by TeamStatisticsHelper::Statistic
@@ -64,15 +65,16 @@ public:
     Ref<UIHomeScreenCompetitionsButton> competitionButton;
     Ref<UIHomeScreenEventsWidget> eventsWidget;
 
-    // What waits: the first of these that there is, else new likes of the stadium, else what is being built there,
-    // else the last post.
+    // What waits: a match against a friend, which has its time, or the first of these that there is, else a friends'
+    // tournament that is over, new likes of the stadium, what is being built there, or the last post.
     struct HomeScreenNotificationData {
         NotificationsManager::Notification notification = NotificationsManager::Notification::Count;
         Ref<Object> container;
         RECORD(HomeScreenNotificationData, notification, container)
     };
     std::vector<HomeScreenNotificationData> notifications;
-    Ref<Object> stadiumLikesContainer;
+    Ref<Object> friendsLeaguePlayNowContainer, friendsLeagueCompleteContainer, stadiumLikesContainer;
+    std::vector<Ref<Button>> friendsButtons;
     Ref<UIHomeScreenStadiumWidget> stadiumWidget;
     Ref<UIHomeScreenInboxWidget> inboxWidget;
     Ref<Button> trainingCompleteButton, scoutingCompleteButton, vipRewardAvailableButton, stadiumJobFinishedButton,
