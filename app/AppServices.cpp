@@ -22,6 +22,7 @@
 #include "net/online/ReconnectionManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
+#include "platform/device/ShareSheet.h"
 #include "platform/kits/CrashReports.h"
 #include "platform/kits/SocialSignIn.h"
 #include "platform/scene/Object.h"
@@ -109,6 +110,10 @@ void App::SetUpServices() {
                 }));
             },
     };
+    ShareSheet::onCopied = [] {
+        constexpr int32_t copiedText = 10023245;
+        UISmallInfoDialogBox::Show(Localisation::Localise(copiedText));
+    };
     SocialSignIn::ask = [this](const auto& service, const auto& user, const auto& onAnswer) {
         StartRoutine(OnceThereAreDialogs([=](UIDialogBoxManager& dialogs) {
             dialogs.GetDialog<UISignInDialogBox>()->Show(service, user, onAnswer);
@@ -127,6 +132,7 @@ void App::ClearServices() {
     uiServices = {};
     MatchManager::services = {};
     SocialSignIn::ask = nullptr;
+    ShareSheet::onCopied = [] {};
 }
 
 void App::SetUpTextServices() {

@@ -51,20 +51,6 @@ void SetContinue(bool inIsReady) {
     bar.SetContinueButtonLabel(Localisation::Localise(inIsReady ? continueText : loadingText), !inIsReady);
 }
 
-// What the user has missed is paid now, once, and before it counts as seen.
-void RequestRewards(CompetitionsDatabase::Competition inCompetition) {
-    auto cup = League().GetCompetition(inCompetition);
-    auto unseen = cup->GetUnseenMatchResults();
-    if (!unseen.match) return;
-    MatchRewardsData data;
-    data.competition = inCompetition;
-    data.playfabIds = unseen.playfabIDs;
-    data.matchData = PlayFabInterfaces::RequestMatchRewards::Data(*unseen.match);
-    SetRounds(data, *cup, *unseen.match);
-    // Whoever gives an action waits for the answer: it has to be paid before it counts as seen.
-    League().RequestMatchRewards({data}, [](int32_t) {});
-}
-
 void Reveal(CompetitionsDatabase::Competition inCompetition) {
     auto cup = League().GetCompetition(inCompetition);
     auto unseen = cup ? cup->GetUnseenMatchResults() : CompetitionDataBase::UnseenResult();
@@ -95,6 +81,8 @@ void PostCompetitionMatchState::OnEnter() {
 void PostCompetitionMatchState::OnExit(const GameState* inNextState, Action inOnScreensUnloaded) {
     GameState::OnExit(inNextState, std::move(inOnScreensUnloaded));
     mScreenSetToUnload.clear();
+    mMatchHistory = nullptr;
+    mFanVariation = 0;
 }
 
 void PostCompetitionMatchState::OnContinueButton() {
@@ -121,7 +109,7 @@ bool PostCompetitionMatchState::IsNeeded(InternalState inState) const {
         return !hasPlayed && Game::instance->reconnectionManager->GetState() !=
                                  ReconnectionManager::State::RegeneratingMatchData;
     case InternalState::Rewards:
-        return hasPlayed; // it shows the match that was played
+        return hasPlayed || mMatchHistory; // it shows the match
     case InternalState::CoachReport:
         return hasPlayed && SceneFile::Exists(NameOf(Screen::PostMatchCoachReportScreen));
     case InternalState::CompetitionResultsScreen:
@@ -137,6 +125,22 @@ bool PostCompetitionMatchState::IsNeeded(InternalState inState) const {
     return true;
 }
 
+// What the user has missed is paid now, once, and before it counts as seen.
+void PostCompetitionMatchState::RequestRewards() {
+    auto cup = League().GetCompetition(mCompetition);
+    auto unseen = cup->GetUnseenMatchResults();
+    if (!unseen.match) return;
+    MatchRewardsData data;
+    data.competition = mCompetition;
+    data.playfabIds = unseen.playfabIDs;
+    data.matchData = PlayFabInterfaces::RequestMatchRewards::Data(*unseen.match);
+    SetRounds(data, *cup, *unseen.match);
+    // Whoever gives an action waits for the answer: it has to be paid before it counts as seen.
+    League().RequestMatchRewards({data}, [game = Game::instance, this](int32_t fans) {
+        if (game) mFanVariation = fans;
+    });
+}
+
 // Both clubs may have to be fetched for it. Without one, the draw shows how it went.
 void PostCompetitionMatchState::ShowMissedResult() {
     auto cup = League().GetCompetition(mCompetition);
@@ -146,6 +150,7 @@ void PostCompetitionMatchState::ShowMissedResult() {
     auto onReady = [this, teams, match = *unseen] {
         if (mState != InternalState::Results || !teams->front() || !teams->back()) return;
         auto entry = MakeUpMatch(match, *teams->front(), *teams->back());
+        mMatchHistory = entry;
         auto cup = League().GetCompetition(mCompetition);
         MatchReports::OnMatchSkipped(mCompetition, match.r, GetRoundText(match.r, cup->GetMaxRoundNumber()),
                                      NameOf(entry->GetResultForPlayer()));
@@ -177,7 +182,7 @@ void PostCompetitionMatchState::SetInternalState(InternalState inState) {
     case InternalState::None:
         break;
     case InternalState::Results:
-        RequestRewards(mCompetition);
+        RequestRewards();
         return ShowMissedResult();
     case InternalState::Rewards:
         return ui.ChangeScreen(Screen::PostMatchLeagueScreen, true);

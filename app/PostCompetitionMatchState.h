@@ -26,11 +26,15 @@ public:
 
     bool IsSettingUpCompetitions() const { return mIsSettingUpCompetitions; }
     Competition GetCompetition() const { return mCompetition; }
+    // The match that was played without the user, and how many fans came or went for it.
+    std::shared_ptr<const MatchHistoryEntry> GetMatchHistory() const { return mMatchHistory; }
+    int32_t GetFanVariation() const { return mFanVariation; }
 
 private:
     void GoToNextState();
     bool IsNeeded(InternalState inState) const;
     void SetInternalState(InternalState inState);
+    void RequestRewards();
     void ShowMissedResult();
 
     UIManager::ScreenSet mScreenSetToUnload;
@@ -38,4 +42,6 @@ private:
     Competition mCompetition = Competition::Count;
     bool mIsCompetitionDoneForPlayer = false;
     bool mIsSettingUpCompetitions = false;
+    std::shared_ptr<const MatchHistoryEntry> mMatchHistory;
+    int32_t mFanVariation = 0;
 };

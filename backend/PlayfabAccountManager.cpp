@@ -93,6 +93,7 @@ std::string PlayfabAccountManager::GetCustomID() { return Device::UniqueId(); }
 
 void PlayfabAccountManager::Login() {
     mLoginType = LoginType::Cascade;
+    if (mMigrationCheck == MigrationCheck::Running) mMigrationCheck = MigrationCheck::None; // after a reload
     AccountType type = AccountType::CustomID;
     if (Preferences::Exists(googleMarker)) type = AccountType::Google;
     if (SecureStorage::GetText(facebookToken, "Empty") != "Empty") type = AccountType::Facebook;
@@ -271,9 +272,7 @@ void PlayfabAccountManager::AttemptLinkOrOfferLogin(AccountType inType, const Li
                 [this, inType] { LinkProvider(inType); });
 }
 
-void PlayfabAccountManager::ReloadIntoAccount() {
-    App::instance->StartRoutine(ReloadWhenAtRest());
-}
+void PlayfabAccountManager::ReloadIntoAccount() { App::instance->StartRoutine(ReloadWhenAtRest()); }
 
 void PlayfabAccountManager::StartSignIn(AccountType inType, const SignIn& inSignIn, Action inOnSignedIn) {
     mLoginType = LoginType::Single;
@@ -300,22 +299,31 @@ void PlayfabAccountManager::LoginWithProvider(AccountType inType) {
 void PlayfabAccountManager::LinkProvider(AccountType inType) {
     if (inType == AccountType::Facebook) return LinkWith(inType, SocialSignIn::Get().FacebookToken());
     if (inType == AccountType::Apple) return LinkWith(inType, SecureStorage::GetText(appleToken));
-    SocialSignIn::Get().RequestGoogleServerCode([self = Ref(this), inType](const SocialSignIn::Result& result) {
-        if (self) self->LinkWith(inType, result.token);
-    });
+    SocialSignIn::Get().RequestGoogleServerCode(
+        [self = Ref(this), inType](const SocialSignIn::Result& result) {
+            if (self) self->LinkWith(inType, result.token);
+        });
 }
 
 void PlayfabAccountManager::LinkWith(AccountType inType, std::string inCredential) {
     BackendKit::Get().LinkAccount(
-        {.provider = ToProvider(inType), .credential = std::move(inCredential)},
+        {.provider = ToProvider(inType), .credential = inCredential},
         [self = Ref(this), inType] {
             if (!self) return;
             Log::Info(NameOf(inType) + " account linked");
             if (!self->IsAccountTypeLinked(inType)) self->mLinkedAccountTypes.push_back(inType);
             CallOnce(self->OnAccountLink);
         },
-        [self = Ref(this)](const PlayFabError&) {
-            if (self) CallOnce(self->OnAccountLinkError);
+        [self = Ref(this), inType, inCredential](const PlayFabError& error) {
+            if (!self) return;
+            if (PlayfabUtilities::WaitForStorage(error, [=] {
+                    if (self) self->LinkWith(inType, inCredential);
+                }))
+                return;
+            // Only a refusal says that somebody else has it.
+            if (!PlayfabUtilities::ErrorCodeToRetry(error.code)) return CallOnce(self->OnAccountLinkError);
+            Call(self->OnSigninError);
+            PlayfabUtilities::OnErrorCallback(error);
         });
 }
 
@@ -531,12 +539,14 @@ void PlayfabAccountManager::CheckMigrationStatus() {
     PlayfabFunctionUtilities::Execute(
         AzureFunction::CanMigrateAccountAcrossTitles, request,
         [=, self = Ref(this)](const ExecuteFunctionResult& result) {
-            auto answer = FromJsonText<PlayFabInterfaces::CanMigrateAccountResult>(result.functionResult, JsonForm::Plain);
+            auto answer = FromJsonText<PlayFabInterfaces::CanMigrateAccountResult>(result.functionResult,
+                                                                                   JsonForm::Plain);
             if (!self || !answer || !answer->canMigrate) return finish();
             ForgetMissingCareer(); // here it is
-            self->mServices.offerMigration(answer->sourcePlayfabID, [self](const std::string& id, bool shouldMigrate) {
-                if (self) self->ProcessMigrationChoice(id, shouldMigrate);
-            });
+            self->mServices.offerMigration(answer->sourcePlayfabID,
+                                           [self](const std::string& id, bool shouldMigrate) {
+                                               if (self) self->ProcessMigrationChoice(id, shouldMigrate);
+                                           });
         },
         [=](const PlayFabError&) { finish(); }); // a new club can begin all the same
 }
@@ -553,9 +563,10 @@ void PlayfabAccountManager::ProcessMigrationChoice(const std::string& inSourceID
     PlayfabFunctionUtilities::Execute(
         AzureFunction::ProcessMigrationChoice, request,
         [=](const ExecuteFunctionResult& result) {
-            auto answer =
-                FromJsonText<PlayFabInterfaces::MigrationChoiceProcessedResult>(result.functionResult, JsonForm::Plain);
+            auto answer = FromJsonText<PlayFabInterfaces::MigrationChoiceProcessedResult>(
+                result.functionResult, JsonForm::Plain);
             if (!answer || !answer->shouldRestart) return finish();
+            // Until then no new career may begin.
             App::instance->clientVersionManager->OnNewGame();
             ReloadIntoAccount();
         },
@@ -566,10 +577,12 @@ void PlayfabAccountManager::ProcessMigrationChoice(const std::string& inSourceID
 }
 
 void PlayfabAccountManager::GetFacebookSignInBonus() {
-    if (!Game::IsActive() || Game::instance->player->GetTeam()->data->playerUserData->facebookBonusGained) return;
+    if (!Game::IsActive() || Game::instance->player->GetTeam()->data->playerUserData->facebookBonusGained)
+        return;
     PlayfabFunctionUtilities::Execute(
         AzureFunction::GetSignInFacebookBonus, [](const ExecuteFunctionResult& result) {
-            auto answer = FromJsonText<PlayFabInterfaces::FacebookSignInBonusResult>(result.functionResult, JsonForm::Plain);
+            auto answer = FromJsonText<PlayFabInterfaces::FacebookSignInBonusResult>(result.functionResult,
+                                                                                     JsonForm::Plain);
             if (!answer || !answer->financeResult || !Game::IsActive()) return;
             Game::instance->player->GetTeam()->data->playerUserData->facebookBonusGained = true;
             Game::instance->financesManager->ParseResult(*answer->financeResult);
@@ -590,9 +603,12 @@ void PlayfabAccountManager::RequestDeleteAccount(const std::string& inEmailAddre
 
 void PlayfabAccountManager::RequestPersonalData(AzureFunction inFunction, const std::string& inEmailAddress,
                                                 Action inOnComplete) {
-    auto onError = [hide = mServices.hideLoadingDialog](const PlayFabError& error) {
+    auto onError = [=, self = Ref(this), hide = mServices.hideLoadingDialog](const PlayFabError& error) {
         hide();
-        PlayfabUtilities::OnErrorCallback(error);
+        if (!PlayfabUtilities::WaitForStorage(error, [=] {
+                if (self) self->RequestPersonalData(inFunction, inEmailAddress, inOnComplete);
+            }))
+            PlayfabUtilities::OnErrorCallback(error);
     };
     auto onDone = [hide = mServices.hideLoadingDialog, inOnComplete](const ExecuteFunctionResult&) {
         hide();

@@ -6,41 +6,48 @@
 #include "ui/stadium/StadiumUpgradeScreen.h"
 #include "ui/stadium/UIStadiumUpgradeLocationsPanel.h"
 
-// What is chosen in the builder has to be seen within a quarter of a second, in frames that don't stutter.
+#include <ctime>
+
+namespace {
+
+// Of this thread, whatever else the machine does.
+double WorkMilliseconds() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
+
+}
+
+// What the builder does until a choice can be seen, and the longest of the frames that it takes. What the picture
+// itself takes to draw is measured by `bench stadium`.
 BENCH(builder) {
     CareerOnScreen career;
-    Bench::Print("ui.fill_ms", Frames::FillMilliseconds(), "ms");
+    career.host->drawsEachFrame = false;
     const auto& stadium = *ArtSceneManager::instance->GetScene<StadiumScene>();
     auto screen = [] { return UIManager::instance->GetScreen<StadiumUpgradeScreen>(); };
-    // As they come, without waiting for what is made beside them.
-    auto measure = [&](const std::string& inName, auto inAct, auto inIsShown) {
-        Frames::BestMilliseconds(1, [] {}); // what was asked of the driver before
+    auto measure = [&](const std::string& inName, std::function<void()> inAct, auto inIsShown) {
         double longest = 0, sum = 0;
-        bool isShown = false;
-        for (int left = 5; left > 0; left -= isShown ? 1 : 0) {
-            double taken = Frames::BestMilliseconds(1, [&] {
-                if (inAct) std::exchange(inAct, nullptr)();
-                Clock::Pass(1.0 / 60);
-                career.world->Step();
-            });
+        do {
+            double start = WorkMilliseconds();
+            if (auto act = std::exchange(inAct, nullptr)) act();
+            Clock::Pass(1.0 / 60);
+            career.world->Step();
+            double taken = WorkMilliseconds() - start;
             longest = std::max(longest, taken);
-            if (!isShown) sum += taken;
-            isShown = isShown || inIsShown();
-        }
+            sum += taken;
+        } while (!inIsShown());
         Bench::Print("builder." + inName + "_ms", sum, "ms");
         Bench::Print("builder." + inName + "_longest_frame_ms", longest, "ms");
+        career.Pass(120);
     };
     using State = StadiumUpgradeScreen::State;
-    std::function<void()> open = [] { UIManager::instance->ChangeScreen<StadiumUpgradeScreen>(true); };
-    measure("open", open, [&] { return screen() && UIManager::instance->CurrentScreen() == screen() && stadium.IsReady(); });
-    career.Pass(120);
-    std::function<void()> upgrade = [&] { screen()->ShowUpgradePanel(Direction::North, true); };
-    measure("stand", upgrade, [] { return true; });
-    career.Pass(120);
+    measure("open", [] { UIManager::instance->ChangeScreen<StadiumUpgradeScreen>(true); },
+            [&] { return screen() && UIManager::instance->CurrentScreen() == screen() && stadium.IsReady(); });
+    measure("stand", [&] { screen()->ShowUpgradePanel(Direction::North, true); }, [] { return true; });
     screen()->SetState(State::Main, true);
-    career.Pass(120);
     screen()->SetState(State::ChangeLandscape, false);
     career.Pass(120);
-    std::function<void()> draw = [&] { screen()->locationsPanel->regenerateButton->onClick(); };
-    measure("landscape", draw, [&] { return stadium.IsReady(); });
+    measure("landscape", [&] { screen()->locationsPanel->regenerateButton->onClick(); },
+            [&] { return stadium.IsReady(); });
 }

@@ -10,8 +10,10 @@ TimeSpan GetTimeSinceShot(const FreeRewardUserData& inData, DateTime inNow) {
     return inNow.Date() - DateTime(inData.basicPrizeShotInteractionTimeUTC);
 }
 
-// Each shot changes some of what it is made of.
-SeededRandom MakeRandom(std::string_view inAccountID, const FreeRewardUserData& inData) {
+enum class Question { Prize, Alternative, Footballer };
+
+// Each shot changes some of what it is made of. One answer must not tell another.
+SeededRandom MakeRandom(Question inQuestion, std::string_view inAccountID, const FreeRewardUserData& inData) {
     uint32_t seed = 2166136261;
     auto mix = [&](uint64_t value) {
         for (int i = 0; i < 8; i++, value >>= 8)
@@ -21,9 +23,23 @@ SeededRandom MakeRandom(std::string_view inAccountID, const FreeRewardUserData& 
         mix(static_cast<uint8_t>(letter));
     mix(static_cast<uint64_t>(inData.basicPrizeShotInteractionTimeUTC));
     mix(static_cast<uint64_t>(inData.prizeShotRefreshAdTimeUTC));
-    mix(static_cast<uint64_t>(inData.premiumPrizeShotAccessCount));
     mix(static_cast<uint64_t>(inData.premiumPrizeShotInteractionTimeUTC));
-    return SeededRandom(static_cast<int32_t>(seed & 0x7FFFFFFF));
+    // One shot after another must not go round the wall.
+    seed = (seed ^ seed >> 16) * 0x85EBCA6B;
+    seed = (seed ^ seed >> 13) * 0xC2B2AE35;
+    SeededRandom random(static_cast<int32_t>((seed ^ seed >> 16) & 0x7FFFFFFF));
+    for (int i = 0; i < static_cast<int>(inQuestion); i++)
+        random.NextDouble();
+    return random;
+}
+
+// The third prize stands in for one that isn't there.
+const PrizeShot::Prize& PickAlternative(const PrizeShotRewardDatabase& inDatabase,
+                                        const PrizeShot::Prize& inPrize, SeededRandom& ioRandom) {
+    const auto& ids = inPrize.alternativeIDs;
+    int32_t id = ids.empty() ? -1 : ids[static_cast<size_t>(ioRandom.Next(static_cast<int32_t>(ids.size())))];
+    auto found = std::ranges::find(inDatabase.data, id, &PrizeShot::Prize::ID);
+    return found != inDatabase.data.end() ? *found : inDatabase.data.at(2);
 }
 
 }
@@ -40,13 +56,19 @@ PrizeShot::Kind PrizeShot::GetOpenKind(const FreeRewardUserData& inData, int32_t
 }
 
 std::vector<const PrizeShot::Prize*> PrizeShot::GetWall(const PrizeShotRewardDatabase& inDatabase,
-                                                        bool inIsPremium, int32_t inLeague) {
+                                                        bool inIsPremium, int32_t inLeague,
+                                                        std::string_view inAccountID,
+                                                        const FreeRewardUserData& inData) {
     int32_t nearest = 0;
     for (const Prize& prize : inDatabase.data)
         if (prize.leagueID <= inLeague) nearest = std::max(nearest, prize.leagueID);
+    SeededRandom random = MakeRandom(Question::Alternative, inAccountID, inData);
     std::vector<const Prize*> wall;
-    for (const Prize& prize : inDatabase.data)
-        if (prize.leagueID == nearest && prize.vipReward == inIsPremium) wall.push_back(&prize);
+    for (const Prize& prize : inDatabase.data) {
+        if (prize.leagueID != nearest || prize.vipReward != inIsPremium) continue;
+        bool isRandom = prize.itemType == PrizeShotRewardDatabase::RewardType::Random;
+        wall.push_back(isRandom ? &PickAlternative(inDatabase, prize, random) : &prize);
+    }
     return wall;
 }
 
@@ -63,7 +85,7 @@ float PrizeShot::GetChance(const std::vector<const Prize*>& inWall, const Prize&
 const PrizeShot::Prize* PrizeShot::Draw(const std::vector<const Prize*>& inWall, std::string_view inAccountID,
                                         const FreeRewardUserData& inData) {
     if (inWall.empty()) return nullptr;
-    double chance = MakeRandom(inAccountID, inData).NextDouble();
+    double chance = MakeRandom(Question::Prize, inAccountID, inData).NextDouble();
     for (const Prize* prize : inWall)
         if (prize->itemDropRate > chance) return prize;
     return inWall.front();
@@ -80,6 +102,6 @@ const FootballerDatabaseEntry* PrizeShot::GetFootballer(const Prize& inPrize,
             inPrize.itemValue)
             candidates.push_back(&footballer);
     if (candidates.empty()) return nullptr;
-    int32_t picked = MakeRandom(inAccountID, inData).Next(static_cast<int32_t>(candidates.size()));
-    return candidates[static_cast<size_t>(picked)];
+    SeededRandom random = MakeRandom(Question::Footballer, inAccountID, inData);
+    return candidates[static_cast<size_t>(random.Next(static_cast<int32_t>(candidates.size())))];
 }

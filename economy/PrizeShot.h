@@ -21,9 +21,11 @@ inline bool IsPremium(Kind inKind) { return inKind == Kind::Upgraded || inKind =
 // The day of the run that is next, from 0; a missed day begins it anew.
 int32_t GetDay(const FreeRewardUserData& inData, DateTime inNow);
 
-// The prizes of a league, or of the nearest one that has some.
+// The prizes of a league, or of the nearest one that has some. Which alternative stands for a random one
+// changes with each shot of an account.
 std::vector<const Prize*> GetWall(const PrizeShotRewardDatabase& inDatabase, bool inIsPremium,
-                                  int32_t inLeague);
+                                  int32_t inLeague, std::string_view inAccountID,
+                                  const FreeRewardUserData& inData);
 // How likely it is to be hit.
 float GetChance(const std::vector<const Prize*>& inWall, const Prize& inPrize);
 // What the next shot of this account hits. Null only for an empty wall.

@@ -166,7 +166,8 @@ void StoreManager::PurchaseCatalogItem(const StoreProduct& inStoreProduct, Actio
                                       .providerName = "Title" + BackendKit::Get().titleID};
         TryPurchaseStep(
             [=](OnError onError) {
-                BackendKit::Get().PayForPurchase(request, [=] { confirm(request.orderID); }, onError);
+                BackendKit::Get().PayForPurchase(
+                    request, [=] { confirm(request.orderID); }, onError);
             },
             notBoughtText);
     };

@@ -31,8 +31,8 @@ vec3 Neighbours(vec3 seen) {
         vec2 steps = texture(_SunShadow, there).rg;
         vec3 other = (_FromSun * vec4(vec3(there, steps.x + steps.y / 255.0) * 2.0 - 1.0, 1.0)).xyz;
         vec3 way = other - place;
-        float distance = max(length(way), 6.0);
-        sum += texture(_Reflected, there).rgb * max(0.0, dot(outwards, way) / distance) / (distance * distance);
+        float metres = max(length(way), 6.0);
+        sum += texture(_Reflected, there).rgb * max(0.0, dot(outwards, way) / metres) / (metres * metres);
     }
     return sum * (0.7 * wide * wide / float(rays));
 }
@@ -62,8 +62,8 @@ void main() {
     float light = 0.0;
     for (int i = 0; i < 20; i++) {
         vec3 way = _Lamps[i].xyz - place;
-        float distance = length(way), fade = clamp(1.0 - distance / farthest, 0.0, 1.0);
-        light += _Lamps[i].w * fade * fade * max(0.0, dot(outwards, way) / max(distance, 0.1));
+        float metres = length(way), fade = clamp(1.0 - metres / farthest, 0.0, 1.0);
+        light += _Lamps[i].w * fade * fade * max(0.0, dot(outwards, way) / max(metres, 0.1));
     }
     result = vec4(vec3(1.0, 0.8, 0.45) * light * 2.5, 0.0);
 }

@@ -10,6 +10,7 @@ uniform vec4 _GlobalGrassTint; // of the country; see BiomeTint
 uniform vec4 _GlobalDirtTint;
 uniform vec4 _GlobalRoadTint;
 uniform vec4 _Glow; // of lamps and windows; black by day
+uniform float _FloodlightReach; // metres around the pitch, where they shine in place of the sun; 0 by day
 uniform float _SnowAmount; // that lies on what looks up
 uniform sampler2D _LightmapTex; // see RuntimeLightmapper
 uniform float _Lightmap;        // 0 while it can't be used
@@ -21,7 +22,8 @@ flat out vec3 shaded;
 flat out vec3 glow;
 out float sky;
 out vec3 toSun;
-out vec2 baked;
+centroid out vec2 baked; // never beyond the face, where others lie
+out vec2 fromPitch;
 
 vec3 FaceColour() {
     int slot = int(uv.x);
@@ -45,6 +47,7 @@ void main() {
     sky = uv.y > 1.5 ? uv.y - 2.0 : uv.y;
     toSun = ToSun(place.xyz, outwards);
     baked = uv2;
+    fromPitch = place.xz;
 }
 #fragment
 flat in vec3 lit;
@@ -52,7 +55,8 @@ flat in vec3 shaded;
 flat in vec3 glow;
 in float sky;
 in vec3 toSun;
-in vec2 baked;
+centroid in vec2 baked;
+in vec2 fromPitch;
 void main() {
     // The sun reaches into corners that see little of the sky.
     float open = clamp(sky, 0.0, 1.0);
@@ -62,5 +66,6 @@ void main() {
         found = texture(_LightmapTex, baked);
     else
         found.a = InSun(toSun);
+    if (_FloodlightReach > 0.0) found.a *= 1.0 - smoothstep(0.4, 1.0, length(fromPitch) / _FloodlightReach);
     result = vec4(mix(shadow, light, found.a) + 3.0 * shadow * found.rgb + glow, 1.0);
 }

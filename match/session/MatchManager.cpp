@@ -227,10 +227,8 @@ void MatchManager::OnUpdate() {
         if (gameTimer.isTimeSlowDown) UpdateSlowDown();
     } else if (mEventPauseTimer > 0 && mMatchState != MatchState::HalfTime) {
         UpdateSlowDown();
-        if (mEventPauseTimer == 0 && !services.isAnyTutorialShowing()) {
-            mIsInTacticalPause = false;
-            gameTimer.Play(InputSource::None);
-        }
+        if (mEventPauseTimer == 0 && !services.isAnyTutorialShowing())
+            mIsInTacticalPause ? ReadyToResumeTacticalPause() : gameTimer.Play(InputSource::None);
     }
     if (mStatusHub) UpdateStatusHub();
     UpdateState();
@@ -248,6 +246,8 @@ void MatchManager::AdvanceClock() {
     mSimulationManager->UpdatePreviousTime();
     float step = gameTimer.GetDeltaTime();
     if (settings.online) {
+        // Who hurries after the other one must not want to go too far at once, or he would stand still.
+        if (gameTimer.onlineLag > 1) step = std::min(step, gameTimer.onlineLag / 2);
         if (GetOpponentMatchState() == UserMatchState::InMenus || now + step >= allowed) {
             mTimeWaitingForServerUpdate += Clock::FrameSeconds();
             return;

@@ -208,7 +208,6 @@ private:
     FramePtr mCurrentFrame;                       // shown last
     std::vector<SimulationData> mEventsTriggered; // they have slowed the clock down already
     float mEventPauseTimer = 0; // seconds; also of a time-out
-    int32_t mTacticalPausesTaken = 0;
     bool mIsInTacticalPause = false;
     float mSkipHighlightTime = 0; // until then a skipped match shows what has happened
     float mTimeWaitingForServerUpdate = 0;

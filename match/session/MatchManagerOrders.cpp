@@ -30,6 +30,8 @@ void SetTimeStamp(BaseStrategyOrder& ioOrder, float inTime, bool inIsHalfTime) {
         asked = static_cast<AddInjuryOrder&>(ioOrder).injuryTime;
     } else if (type == OrderType::AddCardOrder) {
         asked = static_cast<AddCardOrder&>(ioOrder).cardTime;
+    } else if (type == OrderType::AddMatchEventOrder) {
+        delay = 0;
     } else if (inIsHalfTime && type == OrderType::SubstitutionOrder) {
         static_cast<SubstitutionOrder&>(ioOrder).isHalfTimeOrder = true;
         delay = halfTimeOrderDelay;
@@ -140,15 +142,16 @@ void MatchManager::ReadyToStartSecondHalf() {
         mStateChangeTimer = 0;
 }
 
+// Those taken are known by what ended them, also when the match goes on after a restart.
 int32_t MatchManager::GetTacticalPausesLeft() const {
     bool isPlaying = mMatchState == MatchState::FirstHalf || mMatchState == MatchState::SecondHalf;
     if (!isPlaying || IsShowingLiveStatus() || settings.isNewGame || gameTimer.isSkipToEnd) return 0;
-    return PlayFabInterfaces::DesignData::Instance().tacticalPauseEventCount - mTacticalPausesTaken;
+    int taken = GetStrategyOrderController()->GetOrderCount<AddMatchEventOrder>(GetTeamID(GetPlayerTeam()));
+    return PlayFabInterfaces::DesignData::Instance().tacticalPauseEventCount - taken;
 }
 
 void MatchManager::StartTacticalPause() {
     if (mIsInTacticalPause || GetTacticalPausesLeft() <= 0) return;
-    mTacticalPausesTaken++;
     mIsInTacticalPause = true;
     mEventPauseTimer = static_cast<float>(PlayFabInterfaces::DesignData::Instance().tacticalPauseEventDuration);
     gameTimer.Pause(InputSource::None);
@@ -156,8 +159,13 @@ void MatchManager::StartTacticalPause() {
 
 void MatchManager::ReadyToResumeTacticalPause() {
     if (settings.online) return;
-    if (std::exchange(mIsInTacticalPause, false)) mEventPauseTimer = 0;
     gameTimer.Play(InputSource::None);
+    if (!std::exchange(mIsInTacticalPause, false)) return;
+    mEventPauseTimer = 0;
+    auto end = std::make_shared<AddMatchEventOrder>();
+    end->teamID = GetTeamID(GetPlayerTeam());
+    end->matchEvent = MatchEvent::TacticalPauseEnd;
+    AddOrder(std::move(end));
 }
 
 void MatchManager::DoBotPause(std::function<void()> inCallback) {

@@ -5,6 +5,7 @@
 #include "platform/base/MainThread.h"
 #include "platform/base/Preferences.h"
 #include "platform/device/Host.h"
+#include "platform/device/ShareSheet.h"
 #include "platform/draw/Screen.h"
 
 #include <SDL.h>
@@ -155,7 +156,10 @@ bool OpenWebAddress(const std::string& inAddress) {
 void Share(const Sharing& inSharing, std::function<void(ShareResult, const std::string&)> inWhenDone) {
     std::string path = Files::DataFolder() + "/" + inSharing.pngName;
     bool isStored = !inSharing.png.empty() && Files::Replace(path, inSharing.png);
-    MainThread::Later([whenDone = std::move(inWhenDone), path, isStored] {
+    bool isCopied = inSharing.png.empty() && !inSharing.text.empty();
+    if (isCopied) SetClipboard(inSharing.text);
+    MainThread::Later([=, whenDone = std::move(inWhenDone)] {
+        if (isCopied) ShareSheet::onCopied();
         whenDone(isStored ? ShareResult::Shared : ShareResult::Cancelled, isStored ? path : "");
     });
 }

@@ -23,7 +23,8 @@ void Give(Career& ioCareer, const LegendRewardsEntry& inStep) {
         return Rewards::GivePacks(ioCareer, inStep.rewardData, 1);
     case LegendPlayer:
         int32_t id = std::stoi(inStep.rewardData);
-        ClubRecords::AddFootballer(*ioCareer.Change<SquadUserData>(), id, id, ioCareer.rules); // as he was shown
+        // As he was shown.
+        ClubRecords::AddFootballer(*ioCareer.Change<SquadUserData>(), id, id, ioCareer.rules);
     }
 }
 

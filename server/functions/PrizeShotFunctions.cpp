@@ -31,7 +31,9 @@ void Give(Career& ioCareer, const PrizeShot::Prize& inPrize, const FootballerDat
 void CountShot(FreeRewardUserData& ioData, Kind inKind, DateTime inNow) {
     if (inKind == Kind::Bought) {
         ioData.premiumPrizeShotAccessCount--;
-        ioData.premiumPrizeShotInteractionTimeUTC = inNow.Date().ticks;
+        // Each of a day a tick earlier than the one before, for another prize.
+        int64_t today = inNow.Date().ticks, &last = ioData.premiumPrizeShotInteractionTimeUTC;
+        last = today - last < TimeSpan::ticksPerDay ? last - 1 : today;
         return;
     }
     ioData.prizeShotDailyCounter = inKind == Kind::Upgraded ? 0 : PrizeShot::GetDay(ioData, inNow) + 1;
@@ -49,12 +51,13 @@ CloudFunctions::RequestPrizeShotReward(Career& ioCareer,
                                        ioCareer.now);
     const PrizeShot::Prize* prize = PrizeShot::Draw(
         PrizeShot::GetWall(*rules.databases.prizeShotRewardDatabase, PrizeShot::IsPremium(kind),
-                           ioCareer.Get<LeagueUserData>()->careerLeagueData->leagueID),
+                           ioCareer.Get<LeagueUserData>()->careerLeagueData->leagueID, ioCareer.account.id,
+                           *data),
         ioCareer.account.id, *data);
     bool isWon = kind != Kind::None && prize && prize->ID == inRequest.targetID;
     if (isWon) {
-        const auto* footballer = PrizeShot::GetFootballer(*prize, *rules.databases.footballerDatabase,
-                                                          ioCareer.account.id, *data);
+        const auto* footballer =
+            PrizeShot::GetFootballer(*prize, *rules.databases.footballerDatabase, ioCareer.account.id, *data);
         CountShot(*ioCareer.Change<FreeRewardUserData>(), kind, ioCareer.now);
         Give(ioCareer, *prize, footballer);
     }

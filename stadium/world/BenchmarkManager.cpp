@@ -3,8 +3,10 @@
 #include "analytics/AnalyticsManager.h"
 #include "analytics/TrevastManager.h"
 #include "app/App.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "platform/base/Preferences.h"
+#include "platform/device/Device.h"
 #include "platform/draw/Screen.h"
 #include "stadium/world/StadiumScene.h"
 
@@ -26,9 +28,11 @@ void BenchmarkManager::Start(bool inOverridePreference) {
     mTarget = std::make_shared<RenderTarget>(
         screen->Width(), std::max(1, static_cast<int>(static_cast<float>(screen->Height()) * share)),
         RenderTarget::Options{.hasDepth = true, .samples = 4});
-    mLevel = Quality::VeryHigh;
+    constexpr int littleMemory = 1000; // megabytes
+    mLevel = Device::MemoryMegabytes() <= littleMemory ? Quality::Medium : Quality::VeryHigh;
     mPictures = 0;
     mQuality.ApplyQuality(mLevel, false);
+    mGenerationStart = Clock::RealSeconds();
     mStadium->SetupBenchmarkStadium();
 }
 
@@ -36,12 +40,18 @@ void BenchmarkManager::Update() {
     if (mIsComplete) return;
     if (!mStadium) return End(Quality::VeryLow);
     if (!mStadium->IsReady()) return;
+    if (mGenerationMilliseconds == 0) {
+        constexpr int slowGeneration = 6000;
+        mGenerationMilliseconds = static_cast<int>((Clock::RealSeconds() - mGenerationStart) * 1000) + 1;
+        if (mGenerationMilliseconds >= slowGeneration) return End(Quality::VeryLow);
+    }
     constexpr int pictures = 4; // the first one makes what the others only use
     double milliseconds = Measure();
     mBest = mPictures <= 1 ? milliseconds : std::min(mBest, milliseconds);
     if (++mPictures < pictures && milliseconds < 2 * JUMP_TO_LOW_FRAME_TIME) return;
     if (mPictures == 1) return; // slow, but it may have been the first one's work
     Log::Info(fmt::format("Benchmarked {} - Average frame {:.1f}ms", NameOf(mLevel), mBest));
+    mTimes.push_back({NameOf(mLevel), mBest});
     Quality next = ChooseNext(mLevel, mBest);
     if (next == mLevel || next == Quality::VeryLow) return End(next);
     mLevel = next;
@@ -70,7 +80,8 @@ void BenchmarkManager::End(Quality inLevel) {
     Preferences::SetInt(GraphicsQualityManager::QUALITY_SETTING_PREF, Number(inLevel));
     Preferences::SetInt(HAS_BENCHMARKED_PREF, 1);
     Preferences::SetText(SELECTED_BENCHMARKED_PREF, NameOf(inLevel));
-    const Json::Object report{{"SelectedQuality", NameOf(inLevel)}, {NameOf(mLevel), mBest}};
+    Json::Object report{{"SelectedQuality", NameOf(inLevel)}, {"GenerationMS", mGenerationMilliseconds}};
+    std::ranges::move(mTimes, std::back_inserter(report));
     TrevastManager::SendAnalyticsEvent(TrevastManager::AnalyticsEvent::InitialBenchmark, report);
     if (App::instance) App::instance->analytics->SendAzureAnalytics("InitialBenchmark", report);
     Log::Info("Set acceptable quality to: " + NameOf(inLevel));

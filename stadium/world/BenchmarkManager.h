@@ -2,6 +2,7 @@
 // Finds at the first start how richly this device can draw: it draws a match in a large stadium, unseen, first
 // with everything and then with less, until that is fast enough. It takes a few pictures, so that nobody waits.
 
+#include "platform/base/Json.h"
 #include "platform/base/Ref.h"
 #include "stadium/world/GraphicsQualityManager.h"
 
@@ -35,6 +36,9 @@ private:
     std::shared_ptr<RenderTarget> mTarget;
     Quality mLevel = Quality::VeryHigh;
     int mPictures = 0; // of this level
+    double mGenerationStart = 0;
+    int mGenerationMilliseconds = 0; // 0 until the stadium is there
+    Json::Object mTimes;             // of a picture, by the levels that were measured
     double mBest = 0;  // milliseconds
     bool mIsComplete = false;
 };

@@ -437,7 +437,7 @@ void StadiumScene::SetStadiumDevelopmentCamera(CameraState inState, Direction in
     orbitCamera->allowsTouch = true;
     orbitCamera->turnSpeed = 0;
     const StandPlace& stand = PlaceOf(inStand);
-    constexpr float panels[] = {740, 740, 740, 830, 560, 560}; // by CameraState
+    constexpr float panels[] = {740, 740, 740, 830, 560, 560, 830}; // by CameraState
     SetRoom(300, panels[Number(inState)]);
     switch (inState) {
     case RightFocus:
@@ -450,8 +450,11 @@ void StadiumScene::SetStadiumDevelopmentCamera(CameraState inState, Direction in
         return orbitCamera->GlideTo(pose);
     }
     case PieceWithOffsetFocus:
-        // Across the pitch, so that its seats are seen, and one of its ends
-        return orbitCamera->GlideTo({stand.pivot * 0.8f, stand.outwards - 28, 30, 165});
+        // From outside, where its walls are seen
+        return orbitCamera->GlideTo({stand.pivot * 0.9f, stand.outwards + 205, 28, 175});
+    case PieceFromPitchFocus:
+        // And here its seats, below the roof
+        return orbitCamera->GlideTo({stand.pivot * 0.9f, stand.outwards - 28, 30, 185});
     case CenterCosmeticFocus:
         return orbitCamera->GlideTo({{0, 4, 0}, 30, 22, 70});
     case PitchFocus:

@@ -29,7 +29,7 @@ public:
     // Where it is seen from. While something is built there are further views, see CameraState.
     CLASS_ENUM(CameraType, HomeScreenCamera, TutorialStadiumCamera, SequenceCamera, StadiumSnapshotCamera)
     CLASS_ENUM(CameraState, RightFocus, CenterFocus, PieceFocus, PieceWithOffsetFocus, CenterCosmeticFocus,
-               PitchFocus)
+               PitchFocus, PieceFromPitchFocus)
     using Action = std::function<void()>;
 
     COMPONENT(StadiumScene, ArtScene, stadiumController, pitch, surroundings, sun, camera, orbitCamera,

@@ -14,6 +14,8 @@ COMPONENT_TYPE(WeatherController)
 
 namespace {
 
+constexpr float floodlightReach = 180; // metres around the pitch
+
 struct Lighting {
     Colour sun;
     float sunIntensity;
@@ -111,6 +113,7 @@ void WeatherController::UpdateColours() {
     sun->GetObject().GetTransform().SetAngles({lighting.sunAngles.x, lighting.sunAngles.y, 0});
     if (Screen* screen = Screen::Find()) {
         screen->values.Set("_Glow", glm::vec4(1, 0.86f, 0.55f, lighting.lamps * 0.55f));
+        screen->values.Set("_FloodlightReach", mTime == TimeSetting::Night ? floodlightReach : 0.0f);
         screen->values.Set("_SnowAmount", mState == WeatherState::Snow ? mStrength : 0.0f);
     }
 }

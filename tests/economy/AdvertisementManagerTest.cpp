@@ -36,7 +36,8 @@ protected:
     }
 
     bool CanWatch() {
-        return app->advertisementManager->CanWatchInterstitialAdd(AdvertisementManager::AdLocation::PostMatch);
+        return app->advertisementManager->CanWatchInterstitialAdd(
+            AdvertisementManager::AdLocation::PostMatch);
     }
     void Watch() {
         app->advertisementManager->RequestAdvert(AdvertisementManager::AdPlacementType::MatchInterstitial,

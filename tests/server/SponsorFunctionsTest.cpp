@@ -9,6 +9,8 @@
 #include "server/Sponsors.h"
 #include "tests/server/ServerFixture.h"
 
+#include <set>
+
 using namespace PlayFabInterfaces;
 
 namespace {
@@ -102,7 +104,8 @@ TEST_F(SponsorFunctionsTest, TheFirstSponsorsLeadThroughTheGame) {
 TEST_F(SponsorFunctionsTest, OneShotADayAtThePrizeThatTheBackendDraws) {
     auto shoot = [&](int32_t wish) {
         auto data = GetCareer().freeRewardUserData;
-        auto wall = PrizeShot::GetWall(*databases.prizeShotRewardDatabase, false, 0);
+        auto wall =
+            PrizeShot::GetWall(*databases.prizeShotRewardDatabase, false, 0, LogIn().playfabID, *data);
         RequestPrizeShotReward request;
         request.targetID = PrizeShot::Draw(wall, LogIn().playfabID, *data)->ID + wish;
         Call(AzureFunction::RequestPrizeShotReward, request);
@@ -124,4 +127,33 @@ TEST_F(SponsorFunctionsTest, OneShotADayAtThePrizeThatTheBackendDraws) {
     backend->PassTime(TimeSpan::Days(2));
     EXPECT_TRUE(shoot(0));
     EXPECT_EQ(GetCareer().freeRewardUserData->prizeShotDailyCounter, 1) << "a missed day";
+}
+
+// The wall stays as it was when the shot was bought, and none is like another.
+TEST_F(SponsorFunctionsTest, EachBoughtShotHasADrawOfItsOwn) {
+    auto account = LogIn().playfabID;
+    std::set<int64_t> shots;
+    auto shoot = [&] {
+        FreeRewardUserData data = *GetCareer().freeRewardUserData;
+        auto getWall = [&] {
+            return PrizeShot::GetWall(*databases.prizeShotRewardDatabase, true, 0, account, data);
+        };
+        data.basicPrizeShotInteractionTimeUTC = backend->GetNow().Date().ticks; // the free one is gone
+        auto offered = getWall();
+        data.premiumPrizeShotAccessCount++;
+        EXPECT_EQ(getWall(), offered);
+        OpenStore().SetRecord(account, "FreeRewardUserData", ToJsonText(data, JsonForm::Stored));
+        RequestPrizeShotReward request;
+        request.targetID = PrizeShot::Draw(offered, account, data)->ID;
+        Call(AzureFunction::RequestPrizeShotReward, request);
+        auto after = GetCareer().freeRewardUserData;
+        EXPECT_EQ(after->premiumPrizeShotAccessCount, 0);
+        shots.insert(after->premiumPrizeShotInteractionTimeUTC);
+    };
+    for (int day = 0; day < 3; day++) {
+        for (int i = 0; i < 4; i++)
+            shoot();
+        backend->PassTime(TimeSpan::Days(1));
+    }
+    EXPECT_EQ(shots.size(), 12u);
 }

@@ -41,10 +41,8 @@ std::string UsualDataFolder() {
 // None if the words cannot be understood.
 std::optional<Options> Read(std::span<char*> inWords) {
     Options options;
-    if (!inWords.empty() && DynamicLinkManager::IsLink(inWords.back())) {
-        options.link = inWords.back();
-        inWords = inWords.first(inWords.size() - 1);
-    }
+    if (!inWords.empty()) options.link = DynamicLinkManager::FindLink(inWords.back());
+    if (!options.link.empty()) inWords = inWords.first(inWords.size() - 1);
     for (size_t i = 0; i < inWords.size(); i += 2) {
         if (i + 1 == inWords.size()) return std::nullopt;
         std::string_view name = inWords[i];

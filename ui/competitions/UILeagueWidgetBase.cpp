@@ -6,6 +6,7 @@
 #include "app/FrontendState.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
+#include "app/NumberFormat.h"
 #include "app/PostCompetitionMatchState.h"
 #include "app/TimeFormat.h"
 #include "app/UISetters.h"
@@ -59,12 +60,6 @@ std::string GetRoundName(const CompetitionDataBase& inRecord, const MatchData& i
     return GetRoundText(inMatch.r, inRecord.GetMaxRoundNumber());
 }
 
-// The month's best by reputation play in the next elite league.
-bool IsAmongBest() {
-    const auto& own = Game::instance->leaderboardManager->tables.playerReputationEntry;
-    return own && own->position < UILeaderBoardEntry::GetQualifyingPlaces();
-}
-
 bool IsPlayedOnline(CompetitionsDatabase::Competition inCompetition) {
     return inCompetition != Cup && inCompetition != SuperLeagueCup;
 }
@@ -93,13 +88,26 @@ void UILeagueWidgetBase::Setup() {
     });
     mCompetitionData = GetManager().GetCompetition(competition);
     competitionsData->Setup(competition);
-    SetActive(qualifyingContainer, competition == EliteLeague && IsAmongBest());
-    SetActive(notQualifyingContainer, competition == EliteLeague && !IsAmongBest());
+    ShowQualification();
     SetActive(VIPDisableContainers,
               competition == VIPLeague && !Game::instance->storeManager->GetUserData().isVIPpassActive);
     SetActive(notifyMeContainer, !App::instance->notifications->IsEnabled());
     ShowPrizes();
     SetCompetitionStatus();
+}
+
+// The month's best by reputation play in the next elite league.
+void UILeagueWidgetBase::ShowQualification() {
+    constexpr int32_t placeText = 10022208;
+    if (competition != EliteLeague) return; // the others are open to everybody
+    const auto& own = Game::instance->leaderboardManager->tables.playerReputationEntry;
+    bool isAmongBest = own && own->position < UILeaderBoardEntry::GetQualifyingPlaces();
+    SetActive(qualifyingContainer, isAmongBest);
+    SetActive(notQualifyingContainer, !isAmongBest);
+    SetActive(currentQualificationLabel, own.has_value());
+    if (!own) return;
+    StringVariableParser::stringValue1 = GameUtility::FormatPosition(own->position + 1);
+    SetTextOptional(currentQualificationLabel, Localisation::Localise(placeText));
 }
 
 // What the card is at

@@ -32,9 +32,9 @@ public:
               enterCompetitionButton, entryFeeContainers, entryRewardContainer, entryRewardText, entryRewardSprite, playButton,
               revealResultsButton, collectEntryRewardButton, collectRewardsButton, VIPMoreInfoButton,
               viewDrawButtons, followContainer, viewPrizesButtons, playButtonLabels, containersForWhenKnockout,
-              containersForWhenNotKnockout, qualifyingContainer, notQualifyingContainer, knockedOutRoundLabel,
-              revealRoundLabel, knockedOutText, nextCupTimer, timeToNextMatchLabel,
-              tomorrowLabel, rewardsGrid, prizeGrid, VIPDisableContainers, notifyMeContainer, notifyMeButton)
+              containersForWhenNotKnockout, qualifyingContainer, notQualifyingContainer, currentQualificationLabel,
+              knockedOutRoundLabel, revealRoundLabel, knockedOutText, nextCupTimer, timeToNextMatchLabel, tomorrowLabel,
+              rewardsGrid, prizeGrid, VIPDisableContainers, notifyMeContainer, notifyMeButton)
 
     Competition competition = Competition::Cup;
     Required<UICompetitionsData> competitionsData;
@@ -56,6 +56,7 @@ public:
 
     std::vector<Ref<Object>> containersForWhenKnockout, containersForWhenNotKnockout; // whether he is out
     Ref<Object> qualifyingContainer, notQualifyingContainer; // for the league that nobody can enter
+    Ref<Label> currentQualificationLabel;                    // his place among those whom it takes
     Ref<Label> knockedOutRoundLabel, revealRoundLabel, knockedOutText;
     Ref<Label> nextCupTimer, timeToNextMatchLabel, tomorrowLabel;
     Ref<GridList> rewardsGrid; // to be collected
@@ -86,6 +87,7 @@ protected:
 
 private:
     bool OnlyWatches() const; // the best, among whom he is not
+    void ShowQualification();
     void SetCompetitionStatus();
     void ShowFixture(const MatchData& inNext);
     void ShowOutcome(bool inIsChampion);

@@ -99,7 +99,7 @@ void PrizeShotScreen::OnEnter() {
     StopRoutines();
     mCanShoot = false;
     mKind = GetKind();
-    mPrizes = GetWall();
+    mWall = mPrizes = GetWall();
     mWonFootballer = nullptr;
     mFootballers.clear();
     for (const PrizeShot::Prize* prize : mPrizes)
@@ -117,9 +117,10 @@ void PrizeShotScreen::OnEnter() {
 
 // Who has no shot left sees what he could buy one at.
 std::vector<const PrizeShot::Prize*> PrizeShotScreen::GetWall() const {
-    return PrizeShot::GetWall(*Databases::Get().prizeShotRewardDatabase,
-                              mKind == Kind::None || PrizeShot::IsPremium(mKind),
-                              GetClub().leagueUserData->careerLeagueData->leagueID);
+    return PrizeShot::GetWall(
+        *Databases::Get().prizeShotRewardDatabase, mKind == Kind::None || PrizeShot::IsPremium(mKind),
+        GetClub().leagueUserData->careerLeagueData->leagueID,
+        App::instance->playfabAccountManager->clientPlayfabID, *GetClub().freeRewardUserData);
 }
 
 // He looks as he will in the squad.
@@ -131,11 +132,10 @@ std::shared_ptr<Footballer> PrizeShotScreen::GetFootballer(const PrizeShot::Priz
 }
 
 void PrizeShotScreen::ShowPrizes() {
-    auto wall = GetWall();
     for (size_t i = 0; i < prizeShotEntries.size(); i++) {
         SetActive(prizeShotEntries[i], i < mPrizes.size());
         if (i < mPrizes.size())
-            prizeShotEntries[i]->Setup(*mPrizes[i], PrizeShot::GetChance(wall, *mPrizes[i]),
+            prizeShotEntries[i]->Setup(*mPrizes[i], PrizeShot::GetChance(mWall, *mPrizes[i]),
                                        mFootballers[mPrizes[i]]);
     }
 }
@@ -175,7 +175,7 @@ void PrizeShotScreen::Shoot(size_t inTarget) {
     if (!std::exchange(mCanShoot, false)) return;
     SetActive(selectTargetContainer, false);
     const PrizeShot::Prize* prize = PrizeShot::Draw(
-        GetWall(), App::instance->playfabAccountManager->clientPlayfabID, *GetClub().freeRewardUserData);
+        mWall, App::instance->playfabAccountManager->clientPlayfabID, *GetClub().freeRewardUserData);
     if (!prize) return;
     Game::instance->freeRewardManager->RequestPrizeShotReward(
         *prize, Rectangle::Of(prizeShotEntries[inTarget]->GetObject()), [self = Ref(*this), inTarget, prize] {

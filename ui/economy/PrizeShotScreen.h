@@ -25,7 +25,8 @@ public:
     Ref<Object> veil;           // over what was missed
 
     // Null unless he is the prize.
-    void Setup(const PrizeShot::Prize& inPrize, float inChance, const std::shared_ptr<Footballer>& inFootballer);
+    void Setup(const PrizeShot::Prize& inPrize, float inChance,
+               const std::shared_ptr<Footballer>& inFootballer);
     void SetFaceUp(bool inIsFaceUp);
 };
 
@@ -69,6 +70,7 @@ private:
     Routine ShowSelectedReward(size_t inTarget, const PrizeShot::Prize* inPrize);
 
     PrizeShot::Kind mKind = PrizeShot::Kind::None;
+    std::vector<const PrizeShot::Prize*> mWall;   // in the order in which they are drawn
     std::vector<const PrizeShot::Prize*> mPrizes; // as they lie
     std::map<const PrizeShot::Prize*, std::shared_ptr<Footballer>> mFootballers; // who would come
     std::shared_ptr<Footballer> mWonFootballer;

@@ -92,7 +92,7 @@ public:
 
     Required<Object> sponsorSelection;
     std::vector<Ref<UISponsorData>> sponsorsOptions; // two
-    Ref<Object> refreshContainer; // not for the first sponsors of a career
+    Ref<Object> refreshContainer;                    // not for the first sponsors of a career
     Required<Button> refreshButton;
     Ref<Label> refreshTimerLabel;
 
@@ -101,8 +101,8 @@ public:
     Ref<Label> remainingMatchesLabel;
     Ref<Slider> playedBar;
     std::vector<Ref<UISponsorTarget>> targets; // four
-    Ref<Object> sponsorComplete;           // all targets are reached, and matches are left
-    Ref<Object> sponsorDealEndedContainer; // until the last reward is collected
+    Ref<Object> sponsorComplete;               // all targets are reached, and matches are left
+    Ref<Object> sponsorDealEndedContainer;     // until the last reward is collected
     Required<Button> cancelContractButton;
     Required<UISponsorCancellationPanel> cancellationPanel;
 

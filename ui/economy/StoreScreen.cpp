@@ -244,7 +244,8 @@ void StoreScreen::LightSection() {
     if (mIsGliding || sectionToggles.empty() || scroll->Position().y <= 0) return;
     size_t lit = sectionToggles.size();
     for (size_t i = 0; i < sectionToggles.size(); i++)
-        if (GetWayTo(i) <= topMargin && (lit == sectionToggles.size() || GetWayTo(i) > GetWayTo(lit))) lit = i;
+        if (GetWayTo(i) <= topMargin && (lit == sectionToggles.size() || GetWayTo(i) > GetWayTo(lit)))
+            lit = i;
     if (lit < sectionToggles.size() && !sectionToggles[lit]->Value()) Light(lit);
 }
 

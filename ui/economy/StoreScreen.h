@@ -24,8 +24,8 @@ public:
               cosmeticsGrid, cosmeticsContainer, timerLabels, saleCashContainers, saleTokenContainers,
               saleCashTimers, saleTokenTimers, prizeShotShopEntry, removeAdsContainer, viewPackURLButton,
               scrollTargets, scroll, starCurrencyAmount, nextRefresh, newSuperstarsContainer,
-              loadingContainer, soloPlayerEntry, playersGrid, boostsGrid, chatPacksGrid,
-              sectionToggles, sectionScroll)
+              loadingContainer, soloPlayerEntry, playersGrid, boostsGrid, chatPacksGrid, sectionToggles,
+              sectionScroll)
 
     Ref<UIVipItemEntry> vipItemEntry;
     Ref<UIStoreSoloPlayerEntry> soloPlayerEntry;

@@ -75,11 +75,11 @@ void UIStoreSoloPlayerEntry::OnPurchaseButtoon() {
 
 void UIStoreSoloPlayerEntry::RequestPlayer() {
     int32_t id = mFootballer->databaseId;
-    Game::instance->storeManager->RequestStoreSoloPlayer(id, [self = Ref(*this), id,
-                                                              rarity = mFootballer->GetData().rarity] {
-        if (self && GetSquad().HasFootballer(id))
-            FlyToSquad(rarity, self->GetObject(), self->cardParticlesConfig);
-    });
+    Game::instance->storeManager->RequestStoreSoloPlayer(
+        id, [self = Ref(*this), id, rarity = mFootballer->GetData().rarity] {
+            if (self && GetSquad().HasFootballer(id))
+                FlyToSquad(rarity, self->GetObject(), self->cardParticlesConfig);
+        });
 }
 
 void UIFootballerShopEntry::Setup(const StoreProduct& inStoreProduct) {

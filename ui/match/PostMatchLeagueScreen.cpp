@@ -5,12 +5,14 @@
 #include "app/GameStateManager.h"
 #include "app/MatchSimulationState.h"
 #include "app/NumberFormat.h"
+#include "app/PostCompetitionMatchState.h"
 #include "app/UISetters.h"
 #include "backend/LeaderboardManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "data/DesignData.h"
 #include "data/FreeRewardDesignData.h"
 #include "data/RewardsDesignData.h"
 #include "economy/CareerXPUserData.h"
@@ -54,6 +56,28 @@ void ShowChange(Label& outLabel, int32_t inChange) {
     outLabel.SetColour(Tint(inChange > 0 ? Ink::Gain : inChange < 0 ? Ink::Loss : Ink::Text));
 }
 
+template <class State> const State& GetState() { return *Game::instance->gameStateManager->GetState<State>(); }
+
+// The match that has just ended, or one of a cup that was played without the user: who scored in that one stands in the
+// report before this screen.
+std::shared_ptr<const MatchHistoryEntry> GetMatch() {
+    const MatchManager& match = *Game::instance->matchManager;
+    if (match.IsActive()) return match.GetCurrentMatchHistoryData();
+    auto missed = GetState<PostCompetitionMatchState>().GetMatchHistory();
+    if (!missed) return nullptr;
+    auto score = std::make_shared<MatchHistoryEntry>(*missed);
+    score->homeFootballerScorers.clear();
+    score->awayFootballerScorers.clear();
+    return score;
+}
+
+// How many have come, or gone.
+int32_t GetFansVariation() {
+    if (!Game::instance->matchManager->IsActive()) return GetState<PostCompetitionMatchState>().GetFanVariation();
+    const auto& answer = GetState<MatchSimulationState>().GetMatchEndResult();
+    return answer ? answer->fansVariation : 0;
+}
+
 int32_t GetExperience(Result inResult) {
     const auto& design = PlayFabInterfaces::CareerXPDesignData::Instance();
     switch (inResult) {
@@ -69,6 +93,13 @@ int32_t GetExperience(Result inResult) {
     return 0;
 }
 
+int32_t GetIncome(Result inResult) {
+    const auto& design = PlayFabInterfaces::DesignData::Instance();
+    return static_cast<int32_t>(inResult == Result::Win    ? design.matchMoneyRewardWin
+                                : inResult == Result::Draw ? design.matchMoneyRewardDraw
+                                                           : 0);
+}
+
 }
 
 void PostMatchLeagueScreen::OnStart() {
@@ -78,7 +109,7 @@ void PostMatchLeagueScreen::OnStart() {
 
 void PostMatchLeagueScreen::OnEnter() {
     UIScreen::OnEnter();
-    auto match = Game::instance->matchManager->GetCurrentMatchHistoryData();
+    auto match = GetMatch();
     if (!match) return;
     matchResult->Setup(*match);
     Result result = match->GetResultForPlayer();
@@ -88,7 +119,7 @@ void PostMatchLeagueScreen::OnEnter() {
 
     bool isLeague = App::instance->networkManager->GetMatchType() == MatchType::CareerLeagueMatch;
     GameUtility::SetActive(leagueContainer, isLeague);
-    if (isLeague) ShowLeague();
+    if (isLeague) ShowLeague(result);
     auto cup = isLeague ? nullptr
                         : Game::instance->leagueManager->GetCompetition(App::instance->networkManager->GetCompetition());
     GameUtility::SetActive(cupContainer, cup != nullptr);
@@ -98,10 +129,7 @@ void PostMatchLeagueScreen::OnEnter() {
 }
 
 void PostMatchLeagueScreen::ShowGains(const MatchHistoryEntry& inMatch) {
-    const auto& answer =
-        Game::instance->gameStateManager->GetState<MatchSimulationState>()->GetMatchEndResult();
-    int32_t experience = GetExperience(inMatch.GetResultForPlayer());
-    int32_t fans = answer ? answer->fansVariation : 0;
+    int32_t experience = GetExperience(inMatch.GetResultForPlayer()), fans = GetFansVariation();
     bool hasPoints = App::instance->networkManager->GetMatchType() == MatchType::CareerLeagueMatch &&
                      !Game::instance->leagueManager->IsInPlayoffs();
     GameUtility::SetActive(pointsContainer, hasPoints);
@@ -122,7 +150,10 @@ void PostMatchLeagueScreen::ShowExperience(int32_t inGain) {
     experienceBar->Setup(std::max(0.0f, now - static_cast<float>(inGain)) / all, now / all, all);
 }
 
-void PostMatchLeagueScreen::ShowLeague() {
+void PostMatchLeagueScreen::ShowLeague(Result inResult) {
+    int32_t income = GetIncome(inResult);
+    matchIncome->GetObject().SetActive(income != 0);
+    matchIncome->Setup(income);
     const LeagueManager& manager = *Game::instance->leagueManager;
     const CareerLeagueData& season = *manager.GetCareerLeagueData();
     const std::string& user = App::instance->playfabAccountManager->clientPlayfabID;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "match/session/MatchData.h"
 #include "ui/framework/UIParticle.h"
 #include "ui/framework/UIScreen.h"
 
@@ -7,6 +8,7 @@ class Label;
 class UICompetitionsData;
 class UIFixtureEntry;
 class UILeagueMatchRewardWidget;
+class UIMatchIncomeEntry;
 class UIMatchResultWidget;
 class UIStatWidget;
 class UITeamData;
@@ -23,7 +25,7 @@ public:
               xpParticles, leagueMatchRewardWidget, leagueContainer, nextMatchContainer, seasonOverContainer,
               nextTeamData, homeAwayLabel, previousPositionLabel, positionLabel, cupContainer, competitionData,
               nextRoundLabel, fixtureEntry, cupHomeAwayLabel, containersOffForChampionState, knockedOutContainer,
-              wonCupContainer, championTeamData, experienceBar, nextTeamForm, animators)
+              wonCupContainer, championTeamData, experienceBar, matchIncome, nextTeamForm, animators)
 
     std::vector<Ref<Object>> resultContainers; // by MatchHistoryEntry::Result: loss, draw, win
     Required<UIMatchResultWidget> matchResult;
@@ -34,6 +36,7 @@ public:
     Ref<Object> confettiParticlesContainer;
     TriggerInformation xpParticles; // what flies to the counter of the career road
     Required<UILeagueMatchRewardWidget> leagueMatchRewardWidget;
+    Required<UIMatchIncomeEntry> matchIncome;            // for the result, beside that reward
     std::vector<Ref<Object>> leagueContainer;            // only for a match of the career league
     Ref<Object> nextMatchContainer, seasonOverContainer; // one of them
     Required<UITeamData> nextTeamData;                   // the next opponent
@@ -59,7 +62,7 @@ public:
 private:
     void ShowGains(const MatchHistoryEntry& inMatch);
     void ShowExperience(int32_t inGain);
-    void ShowLeague();
+    void ShowLeague(MatchHistory::Result inResult);
     void ShowNextMatch();
     void ShowForm(const std::string& inClub);
     void ShowCup(const CompetitionDataBase& inCup);

@@ -1,11 +1,13 @@
 #include "ui/match/UIStatWidget.h"
 
+#include "app/NumberFormat.h"
 #include "app/UISetters.h"
 #include "platform/base/Numbers.h"
 #include "ui/framework/UIColors.h"
 
 COMPONENT_TYPE(UIStatWidget)
 COMPONENT_TYPE(UIWinLossEntry)
+COMPONENT_TYPE(UIMatchIncomeEntry)
 
 void UIStatWidget::Setup(float inCurrentValue01, float inTargetValue01, float inStatMultiplerForUI) {
     GameUtility::SetTextOptional(statAmountLabel, Numbers::Format(inCurrentValue01 * inStatMultiplerForUI, "0"));
@@ -27,4 +29,11 @@ void UIWinLossEntry::Setup(MatchHistory::Result inResult) {
     label->SetColour(Tint(inResult == MatchHistory::Result::Win    ? Ink::Gain
                           : inResult == MatchHistory::Result::Lose ? Ink::Loss
                                                                    : Ink::Text));
+}
+
+void UIMatchIncomeEntry::Setup(int32_t inMoney) {
+    using namespace GameUtility;
+    moneyLabel->SetText(inMoney == 0 ? "-"
+                                     : GetAutoScaledCurrencyString(static_cast<float>(inMoney), CurrencyMode::Full,
+                                                                   Currency::Money, Sign::Always));
 }

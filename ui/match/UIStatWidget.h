@@ -28,3 +28,12 @@ public:
 
     void Setup(MatchHistory::Result inResult);
 };
+
+// What something has brought, or cost: "-" for nothing.
+class UIMatchIncomeEntry : public Component {
+public:
+    COMPONENT(UIMatchIncomeEntry, Component, moneyLabel)
+    Required<Label> moneyLabel;
+
+    void Setup(int32_t inMoney);
+};

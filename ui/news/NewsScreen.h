@@ -13,7 +13,8 @@ struct NewsDataEntry;
 class UINewsScreenArticleHeader : public Component {
 public:
     COMPONENT(UINewsScreenArticleHeader, Component, headerText, categoryText, dateText, categoryIcon,
-              isNewContainer, giftContainer, timerContainer, timerText, imageContainer, newsImage, selectButton)
+              isNewContainer, giftContainer, timerContainer, timerText, imageContainer, newsImage,
+              selectButton)
     Required<Label> headerText, categoryText, dateText;
     Ref<Image> categoryIcon;
     Ref<Object> imageContainer; // of one that is no side note
@@ -39,8 +40,8 @@ private:
 class UINewsScreenArticleDetails : public Component {
 public:
     COMPONENT(UINewsScreenArticleDetails, Component, headerText, categoryText, dateText, bodyText,
-              categoryIcon, newsImage, actionButton, actionText, collectButton, collectedContainer, closeButton,
-              timerContainer, timerText)
+              categoryIcon, newsImage, actionButton, actionText, collectButton, collectedContainer,
+              closeButton, timerContainer, timerText)
     Required<Label> headerText, categoryText, dateText, bodyText;
     Ref<Image> categoryIcon, newsImage;
     Required<Button> actionButton, collectButton; // one of them at most

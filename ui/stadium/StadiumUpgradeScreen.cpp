@@ -293,8 +293,6 @@ void StadiumUpgradeScreen::ShowUpgradePanel(Direction inDirection, bool inLevelU
     if (inDirection == Direction::None) return;
     SetState(State::UpgradeStand, false);
     int32_t level = Manager().stadium->GetStandLevel(inDirection) + (inLevelUp ? 1 : 0);
-    if (StadiumScene* scene = GetStadiumScene())
-        scene->SetStadiumDevelopmentCamera(StadiumScene::CameraState::PieceWithOffsetFocus, inDirection);
     upgradeStandPanel->Show(*this, inDirection, std::min(level, StadiumDesignData::Instance().stadiumUpgradeMax),
                             inLevelUp);
 }

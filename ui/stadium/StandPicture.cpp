@@ -37,7 +37,15 @@ std::string NameOf(const Pieces& inPieces) {
     return name;
 }
 
-Sprite Draw(const Pieces& inPieces, const std::string& inName) {
+std::vector<std::string> ModelsOf(const Pieces& inPieces) {
+    std::vector<std::string> models;
+    for (int32_t id : inPieces)
+        if (const auto& part = Databases::Get().stadiumDatabase->GetStadiumEntry(id); id != -1 && ModelFile::Has(part.model))
+            models.push_back(part.model);
+    return models;
+}
+
+Sprite Draw(const std::vector<std::string>& inModels, const std::string& inName, bool inFromOutside = false) {
     CommandBuffer buffer;
     auto target = std::make_shared<RenderTarget>(pictureSize.x, pictureSize.y,
                                                  RenderTarget::Options{.hasDepth = true, .samples = 4});
@@ -48,9 +56,7 @@ Sprite Draw(const Pieces& inPieces, const std::string& inName) {
     auto material = Material::Get("World");
     Mesh::Bounds bounds{glm::vec3(1e6f), glm::vec3(-1e6f)};
     std::vector<std::shared_ptr<Mesh>> meshes;
-    for (int32_t id : inPieces) {
-        std::string model = id == -1 ? "" : Databases::Get().stadiumDatabase->GetStadiumEntry(id).model;
-        if (model.empty() || !ModelFile::Has(model)) continue;
+    for (const std::string& model : inModels) {
         const auto& mesh = meshes.emplace_back(Mesh::Get(model));
         bounds.low = glm::min(bounds.low, mesh->GetBounds().low);
         bounds.high = glm::max(bounds.high, mesh->GetBounds().high);
@@ -61,10 +67,9 @@ Sprite Draw(const Pieces& inPieces, const std::string& inName) {
     float shorter = std::min(1.0f, longest / (bounds.high.x - bounds.low.x));
     bounds.low.x *= shorter;
     bounds.high.x *= shorter;
-    // From the pitch and from one end: there are the seats and the walls
     glm::vec3 middle = aside + (bounds.low + bounds.high) / 2.0f;
     float reach = glm::length(bounds.high - bounds.low) / 2;
-    glm::vec3 eye = middle + glm::normalize(glm::vec3(-0.9f, 0.62f, -1)) * reach * 4.0f;
+    glm::vec3 eye = middle + glm::normalize(glm::vec3(-0.9f, 0.62f, inFromOutside ? 1 : -1)) * reach * 4.0f;
     buffer.SetCamera(glm::lookAt(eye, middle, glm::vec3(0, 1, 0)),
                      glm::perspective(glm::radians(24.0f), 360.0f / 280.0f, reach, reach * 8));
     for (const auto& mesh : meshes)
@@ -83,21 +88,27 @@ std::map<std::string, Sprite>& Pictures() {
 
 }
 
-std::optional<Sprite> StandPicture::Find(const StadiumDatabaseGroupEntry& inLook) {
+std::optional<Sprite> StandPicture::Find(const StadiumDatabaseGroupEntry& inLook, bool inFromOutside) {
     static int64_t lastFrame = -1;
     Pieces pieces{inLook.seatingID, inLook.claddingID, inLook.roofID};
-    std::string name = NameOf(pieces);
+    std::string name = NameOf(pieces) + (inFromOutside ? " outside" : "");
     auto& pictures = Pictures();
     if (auto known = pictures.find(name); known != pictures.end()) return known->second;
     if (std::exchange(lastFrame, Clock::FrameCount()) == Clock::FrameCount()) return std::nullopt;
-    return pictures[name] = ::Draw(pieces, name);
+    return pictures[name] = ::Draw(ModelsOf(pieces), name, inFromOutside);
 }
 
 Sprite StandPicture::Draw(const StadiumStandUserData& inStand) {
     Pieces pieces{inStand.seatingId, inStand.claddingId, inStand.roofId};
     std::string name = NameOf(pieces);
     Sprite& picture = Pictures()[name];
-    if (picture == Sprite()) picture = ::Draw(pieces, name);
+    if (picture == Sprite()) picture = ::Draw(ModelsOf(pieces), name);
+    return picture;
+}
+
+Sprite StandPicture::Draw(const std::string& inModel) {
+    Sprite& picture = Pictures()[inModel];
+    if (picture == Sprite()) picture = ::Draw({inModel}, inModel);
     return picture;
 }
 
@@ -108,7 +119,7 @@ void UIStandPicture::Show(const StadiumDatabaseGroupEntry& inLook) {
 
 void UIStandPicture::Step() {
     if (!mAwaited) return;
-    std::optional<Sprite> picture = StandPicture::Find(*mAwaited);
+    std::optional<Sprite> picture = StandPicture::Find(*mAwaited, isFromOutside);
     GetObject().Get<Image>().SetPicture(picture.value_or(Sprite()));
     if (picture) mAwaited = nullptr;
 }

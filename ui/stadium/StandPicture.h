@@ -12,15 +12,18 @@ namespace StandPicture {
 
 // A stand of this look by itself, in the club's colours as the stadium wears them now. It is drawn once.
 Sprite Draw(const StadiumStandUserData& inStand);
-// The same where there are many: one new picture a frame, and none until its turn has come.
-std::optional<Sprite> Find(const StadiumDatabaseGroupEntry& inLook);
+Sprite Draw(const std::string& inModel); // such as a showpiece
+// The same where there are many: one new picture a frame, and none until its turn has come. From outside its walls are
+// seen, else its seats.
+std::optional<Sprite> Find(const StadiumDatabaseGroupEntry& inLook, bool inFromOutside);
 
 }
 
 // On an image: shows a look there as soon as its picture's turn has come.
 class UIStandPicture : public Component {
 public:
-    COMPONENT(UIStandPicture, Component)
+    COMPONENT(UIStandPicture, Component, isFromOutside)
+    bool isFromOutside = false;
 
     void Show(const StadiumDatabaseGroupEntry& inLook);
 

@@ -92,12 +92,20 @@ void UIStadiumGroupSelection::Created() {
     GameUtility::AddOnClickListener(closeButton, [this] {
         if (mScreen) mScreen->SetState(StadiumUpgradeScreen::State::Main, true);
     });
+    roofToggle->onChange.ListenAlways([this](bool) { LookAtStand(); });
     GameUtility::AddOnValueChangedListener(straightToggle, [this](bool isOn) {
         if (isOn) SelectShape(true);
     });
     GameUtility::AddOnValueChangedListener(curvedToggle, [this](bool isOn) {
         if (isOn) SelectShape(false);
     });
+}
+
+void UIStadiumGroupSelection::LookAtStand() {
+    using enum StadiumScene::CameraState;
+    if (StadiumScene* scene = mNewStandData && mScreen ? mScreen->GetStadiumScene() : nullptr)
+        scene->SetStadiumDevelopmentCamera(roofToggle->Value() ? PieceFromPitchFocus : PieceWithOffsetFocus,
+                                           mDirection);
 }
 
 void UIStadiumGroupSelection::Show(StadiumUpgradeScreen& inScreen, Direction inDirection, int32_t inLevel,
@@ -114,6 +122,7 @@ void UIStadiumGroupSelection::Show(StadiumUpgradeScreen& inScreen, Direction inD
     SetActive(levelUpContainer, inLevelUp);
     SetTextOptional(levelLabel, StadiumTexts::GetLevel(inLevel));
     SelectEntry(FindGroup(inDirection, inLevel));
+    LookAtStand();
 }
 
 // In the style that the stand has, with a roof if it has one.
@@ -150,6 +159,13 @@ StadiumStandUserData UIStadiumGroupSelection::CreateStandData(const Group& inGro
 
 StadiumStandUserData UIStadiumGroupSelection::Propose(Direction inDirection, int32_t inLevel) {
     return CreateStandData(FindGroup(inDirection, inLevel));
+}
+
+int32_t UIStadiumGroupSelection::GetIncomeGain(Direction inDirection, const StadiumStandUserData& inStand) {
+    StadiumUserData changed = Manager().GetData();
+    changed.sectionData.at(static_cast<size_t>(Number(inDirection))) = inStand;
+    return changed.GetIncome(PlayFabInterfaces::StadiumDesignData::Instance(), Parts(), TimeManager::UTCNow()) -
+           Manager().GetStadiumCurrentIncome();
 }
 
 void UIStadiumGroupSelection::SelectEntry(const Group& inEntry) {
@@ -218,17 +234,15 @@ void UIStadiumGroupSelection::Refresh() {
     int32_t more = Parts().GetStadiumEntry(mNewStandData->seatingId).fanCapacity - seats;
     SetTextOptional(capacityLabel, GameUtility::ConvertToNumberWithCommas(seats));
     SetTextOptional(capacityGainLabel, more > 0 ? "+" + GameUtility::ConvertToNumberWithCommas(more) : "");
-    StadiumUserData changed = manager.GetData();
-    changed.sectionData.at(static_cast<size_t>(Number(mDirection))) = *mNewStandData;
-    int32_t income = manager.GetStadiumCurrentIncome();
-    int32_t gain = changed.GetIncome(PlayFabInterfaces::StadiumDesignData::Instance(), Parts(),
-                                     TimeManager::UTCNow()) - income;
+    int32_t gain = GetIncomeGain(mDirection, *mNewStandData);
     auto money = [](int32_t amount, GameUtility::Sign sign) {
         return GameUtility::GetAutoScaledCurrencyString(static_cast<float>(amount), GameUtility::CurrencyMode::Full,
                                                         Currency::Money, sign);
     };
-    SetTextOptional(incomeLabel, money(income, GameUtility::Sign::OnlyMinus));
+    SetTextOptional(incomeLabel, money(manager.GetStadiumCurrentIncome(), GameUtility::Sign::OnlyMinus));
     SetTextOptional(incomeGainLabel, gain > 0 ? money(gain, GameUtility::Sign::Always) : std::string());
+    StadiumUserData changed = manager.GetData();
+    changed.sectionData.at(static_cast<size_t>(Number(mDirection))) = *mNewStandData;
     if (StadiumScene* scene = mScreen->GetStadiumScene()) scene->Preview(changed);
 }
 

@@ -69,6 +69,8 @@ public:
 
     // The present look at another level, or the first there is.
     static StadiumStandUserData Propose(Direction inDirection, int32_t inLevel);
+    // What the club would earn more with such a stand.
+    static int32_t GetIncomeGain(Direction inDirection, const StadiumStandUserData& inStand);
 
 protected:
     void Created() override;
@@ -78,6 +80,7 @@ private:
 
     static const Group& FindGroup(Direction inDirection, int32_t inLevel);
     static StadiumStandUserData CreateStandData(const Group& inGroup);
+    void LookAtStand(); // at its walls or below its roof, whichever are chosen
     void SelectEntry(const Group& inEntry);
     void SelectShape(bool inStraight);
     void RefreshEntries();

@@ -19,6 +19,7 @@
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIServices.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
+#include "ui/stadium/StandPicture.h"
 
 #include <algorithm>
 
@@ -166,7 +167,7 @@ void UIStadiumUpgradeCosmeticsPanel::OnOpen(StadiumUpgradeScreen& inScreen) {
         auto* option = cosmeticsGrid->GetOrCreateNextItem<UIStadiumSectionPresetWidget>();
         option->GetObject().SetActive(true);
         option->Setup({.title = Localisation::Localise(entry.name),
-                       .picture = Sprite(entry.icon),
+                       .picture = StandPicture::Draw(entry.prefab),
                        .isChosen = entry.ID == currentSelected,
                        .isLocked = !isOwned,
                        .isNew = Game::instance->teamCustomisationManager->GetNewCosmeticsID() == entry.ID},

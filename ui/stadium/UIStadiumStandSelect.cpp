@@ -101,13 +101,14 @@ void UIStadiumUpgradeStandEntry::Setup(Direction inDirection, StadiumUpgradeScre
     SetActive(editStand, level > 0);
 }
 
-// Of all stadiums of the club, and what this one's next step adds.
+// Of all stadiums of the club, and what this stand's next level adds.
 void UIStadiumUpgradeStandEntry::ShowIncome(int32_t inLevel) {
-    int32_t current = Manager().GetStadiumCurrentIncome(), next = Manager().GetStadiumNextIncome();
-    SetTextOptional(currentIncome, inLevel == 0 ? "-" : Money(current));
+    SetTextOptional(currentIncome, inLevel == 0 ? "-" : Money(Manager().GetStadiumCurrentIncome()));
     bool isHighest = inLevel >= PlayFabInterfaces::StadiumDesignData::Instance().stadiumUpgradeMax;
-    SetTextOptional(incomeFromUpgrade,
-                    isHighest || next == current ? std::string() : Money(next - current, GameUtility::Sign::Always));
+    int32_t gain = isHighest ? 0
+                             : UIStadiumGroupSelection::GetIncomeGain(
+                                   mDirection, UIStadiumGroupSelection::Propose(mDirection, inLevel + 1));
+    SetTextOptional(incomeFromUpgrade, gain > 0 ? Money(gain, GameUtility::Sign::Always) : std::string());
 }
 
 void UIStadiumUpgradeStandEntry::ShowNextLevel(int32_t inLevel) {
@@ -166,7 +167,10 @@ void UIStadiumSectionSelectWidget::SetSelected(bool inIsSelected) { SetActive(se
 void UIStadiumSectionSelectWidget::Place(const StadiumScene& inScene) {
     if (mDirection == Direction::None) return;
     Rectangle::Of(GetObject()).SetPosition(inScene.GetScreenPoint(mDirection));
-    if (mBuildJob) GameUtility::SetImageFillAmount(timerImage, mBuildJob->GetProgress01());
+    if (!mBuildJob) return;
+    GameUtility::SetImageFillAmount(timerImage, mBuildJob->GetProgress01());
+    GameUtility::SetTextOptional(timerText, GameUtility::GetSimpleTimeSpanString(mBuildJob->GetTimeTillCompleted(),
+                                                                                 GameUtility::SpanStyle::ShortHand));
 }
 
 // All of them

@@ -54,12 +54,13 @@ private:
 class UIStadiumSectionSelectWidget : public Component {
 public:
     COMPONENT(UIStadiumSectionSelectWidget, Component, selectButton, selectedState, selectState, buildJobState,
-              lockedState, timerImage)
+              lockedState, timerImage, timerText)
 
     Ref<Button> selectButton;
     Ref<Object> selectedState;                           // a ring
     Ref<Object> selectState, buildJobState, lockedState; // can be built, is being built, can't
     Ref<Image> timerImage;
+    Ref<Label> timerText;
 
     void Setup(Direction inDirection, int32_t inMaxLevel, std::function<void(Direction)> inOnSelect);
     void SetSelected(bool inIsSelected);

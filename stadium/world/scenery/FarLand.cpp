@@ -85,8 +85,8 @@ std::shared_ptr<Mesh> MakeFarLand(const SceneryPipeline::Landscape& inLandscape,
             mesh->vertices[i].uv = {inSlot, 1}; // open to the sky
     };
     // Below the tiles too: in matches the simplest view does without them.
-    constexpr float low = -5;
-    add({{-edge, low, -edge}, {-edge, low, edge}, {edge, low, edge}, {edge, low, -edge}},
+    constexpr float low = -5, wide = edge + 200;
+    add({{-wide, low, -wide}, {-wide, low, wide}, {wide, low, wide}, {wide, low, -wide}},
         isSand ? sand[0] : green[0], isSand ? 9.0f : 8.0f);
 
     // Roads that leave the map go on to the hills.

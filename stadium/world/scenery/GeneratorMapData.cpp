@@ -11,6 +11,23 @@ OrientationMask GeneratorMapData::GetRoadDirections(int x, int y) const {
     return sides;
 }
 
+OrientationMask GeneratorMapData::GetRoadLinks(int x, int y) const {
+    OrientationMask sides = orientations[GetTileIndex(x, y)], links = None;
+    auto test = [&](OrientationMask inSide, TilePoint inStep) {
+        if (!Has(sides, inSide)) return;
+        auto isBesideAnother = [&](int inWay) {
+            int nextX = x + inWay * inStep.y, nextY = y + inWay * inStep.x;
+            return IsRoad(nextX, nextY) && IsRoad(nextX + inStep.x, nextY + inStep.y);
+        };
+        if (!isBesideAnother(-1) || !isBesideAnother(1)) links = links | inSide;
+    };
+    test(North, TilePoint::north);
+    test(South, TilePoint::south);
+    test(East, TilePoint::east);
+    test(West, TilePoint::west);
+    return links == None ? sides : links;
+}
+
 OrientationMask GeneratorMapData::GetRandomCardinalOrientation() {
     constexpr OrientationMask cardinals[] = {North, South, West, East};
     return cardinals[random.Next(4)];

@@ -27,6 +27,8 @@ struct GeneratorMapData {
     bool IsRoad(int x, int y) const { return InBounds(x, y) && database.IsRoad(tiles[GetTileIndex(x, y)]); }
     // The sides on which a neighbour holds a road.
     OrientationMask GetRoadDirections(int x, int y) const;
+    // The sides to which a finished road leads. Two that run side by side meet at their ends only.
+    OrientationMask GetRoadLinks(int x, int y) const;
 
     OrientationMask GetRandomCardinalOrientation();
     // Covers all its cells from this one, its lower left, on; those beyond the edge are left out.

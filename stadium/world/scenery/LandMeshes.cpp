@@ -98,6 +98,10 @@ void LandMeshes::Pack(const std::stop_token& inStop) {
             lit->vertices[i].uv2 = charts.places[i] / static_cast<float>(square.side);
         tile.model->bySide.emplace(square.side, std::pair(std::move(charts), std::move(lit)));
     }
+    // What has more faces than texels is seen as without baked light.
+    for (Tile* tile : tiles)
+        if (tile->square.side > 0 && tile->model->bySide.at(tile->square.side).first.charts.empty())
+            tile->square.side = 0;
 }
 
 std::optional<LandMeshes::Part> LandMeshes::MakeNext() {

@@ -15,7 +15,7 @@ std::vector<RoadNode> RoadNode::CalculateWaypoints(const GeneratorMapData& inMap
     std::vector<RoadNode> nodes;
     constexpr size_t none = SIZE_MAX;
     std::vector<size_t> byCell(inMap.tiles.size(), none);
-    auto isJunction = [&](int x, int y) { return IsJunction(inMap.orientations[inMap.GetTileIndex(x, y)]); };
+    auto isJunction = [&](int x, int y) { return IsJunction(inMap.GetRoadLinks(x, y)); };
     int last = inMap.gridSize - 1;
     for (int x = 0; x <= last; x++)
         for (int y = 0; y <= last; y++) {
@@ -41,7 +41,12 @@ std::vector<RoadNode> RoadNode::CalculateWaypoints(const GeneratorMapData& inMap
     };
     for (size_t i = 0; i < nodes.size(); i++) {
         if (nodes[i].isDeadEnd) continue;
-        for (TilePoint step : {TilePoint::north, TilePoint::south, TilePoint::west, TilePoint::east}) {
+        OrientationMask links = inMap.GetRoadLinks(nodes[i].x, nodes[i].y);
+        for (auto [side, step] : {std::pair(OrientationMask::North, TilePoint::north),
+                                  {OrientationMask::South, TilePoint::south},
+                                  {OrientationMask::West, TilePoint::west},
+                                  {OrientationMask::East, TilePoint::east}}) {
+            if (!Has(links, side)) continue;
             size_t next = find({nodes[i].x, nodes[i].y}, step);
             if (next == none) continue;
             nodes[i].connections.push_back(next);

@@ -70,9 +70,28 @@ std::pair<int, int> FindMeadow(const GeneratorMapData& inMap, int x, int y, int 
     return nearest;
 }
 
+Orientation GetShape(OrientationMask inSides) {
+    switch (inSides) {
+    case NE:
+    case SE:
+    case NW:
+    case SW:
+        return Orientation::Corner;
+    case NES:
+    case WNE:
+    case SWN:
+    case ESW:
+        return Orientation::T;
+    case All:
+        return Orientation::Crossroad;
+    default:
+        return Orientation::Straight;
+    }
+}
+
 // Whether a road comes from one side only. At the edge of the map it leads on.
-bool IsDeadEnd(const GeneratorMapData& inMap, int x, int y) {
-    switch (inMap.orientations[inMap.GetTileIndex(x, y)]) {
+bool IsDeadEnd(const GeneratorMapData& inMap, int x, int y, OrientationMask inSides) {
+    switch (inSides) {
     case North:
         return y > 0;
     case South:
@@ -84,6 +103,19 @@ bool IsDeadEnd(const GeneratorMapData& inMap, int x, int y) {
     default:
         return false;
     }
+}
+
+std::vector<char> FindParks(const SceneryPipeline::Landscape& inLandscape) {
+    const GeneratorMapData& map = inLandscape.map;
+    std::vector<char> isPark(map.tiles.size());
+    for (const SectorRect& lot : inLandscape.lots) {
+        const auto* corner = map.database.GetTileByID(map.tiles[map.GetTileIndex(lot.X, lot.Y)]);
+        TileTypeFlag kind = corner ? corner->properties.TileType : TileTypeFlag::None;
+        if (kind != TileTypeFlag::Park_Corner && kind != TileTypeFlag::City_Park_Corner) continue;
+        for (int y = lot.Y; y < lot.Y + lot.Height; y++)
+            std::fill_n(isPark.begin() + static_cast<ptrdiff_t>(map.GetTileIndex(lot.X, y)), lot.Width, 1);
+    }
+    return isPark;
 }
 
 OrientationMask Opposite(OrientationMask inSide) {
@@ -464,27 +496,8 @@ void SceneryPipeline::ShapeRoads(GeneratorMapData& ioMap) {
             if (goesOn(x - 1, y)) sides = sides | West;
             ioMap.FacingAt(x, y) = sides;
             if (sides == None) continue;
-            Orientation shape = Orientation::Straight;
-            switch (sides) {
-            case NE:
-            case SE:
-            case NW:
-            case SW:
-                shape = Orientation::Corner;
-                break;
-            case NES:
-            case WNE:
-            case SWN:
-            case ESW:
-                shape = Orientation::T;
-                break;
-            case All:
-                shape = Orientation::Crossroad;
-                break;
-            default:
-                break;
-            }
-            if (const auto* piece = ioMap.database.FindFlagAtOrientation(ioMap.biome, tile.TileType, shape))
+            if (const auto* piece =
+                    ioMap.database.FindFlagAtOrientation(ioMap.biome, tile.TileType, GetShape(sides)))
                 ioMap.TileAt(x, y) = piece->properties.ID;
         }
 }
@@ -495,18 +508,29 @@ std::vector<SceneryPipeline::Placement> SceneryPipeline::GetPlacements(const Lan
     for (const auto* base : inLandscape.baseTiles)
         placements.push_back({&base->prefabFile, 0, 0, IsTurned(placements.size()) ? 180.0f : 0.0f});
     float corner = -static_cast<float>(map.gridSize) * tileSize / 2;
+    std::vector<char> isPark = FindParks(inLandscape);
     for (int y = 0; y < map.gridSize; y++)
         for (int x = 0; x < map.gridSize; x++) {
             const auto* entry = map.database.GetTileByID(map.tiles[map.GetTileIndex(x, y)]);
             if (!entry) continue;
             float width = tileSize * static_cast<float>(std::max(entry->properties.Width, 1));
             float height = tileSize * static_cast<float>(std::max(entry->properties.Height, 1));
-            bool isDeadEnd = !entry->deadEndFile.empty() && IsDeadEnd(map, x, y);
-            Placement place{isDeadEnd ? &entry->deadEndFile : &entry->prefabFile,
+            OrientationMask facing = map.orientations[map.GetTileIndex(x, y)];
+            if (map.IsRoad(x, y) && entry->properties.Orientation != Orientation::None) {
+                facing = map.GetRoadLinks(x, y);
+                const auto* piece = map.database.FindFlagAtOrientation(map.biome, entry->properties.TileType,
+                                                                       GetShape(facing));
+                if (piece) entry = piece;
+            }
+            bool isDeadEnd = !entry->deadEndFile.empty() && IsDeadEnd(map, x, y, facing);
+            bool isInPark = !entry->parkFile.empty() && isPark[map.GetTileIndex(x, y)];
+            Placement place{isDeadEnd  ? &entry->deadEndFile
+                            : isInPark ? &entry->parkFile
+                                       : &entry->prefabFile,
                             corner + tileSize * static_cast<float>(x),
                             corner + tileSize * static_cast<float>(y), 0};
             // Models have their corner at the origin, so a turned one has to be moved back into its cells.
-            switch (map.orientations[map.GetTileIndex(x, y)]) {
+            switch (facing) {
             case North:
             case NE:
             case NS:

@@ -27,8 +27,9 @@ struct SceneryTileProperties {
 struct SceneryTileDatabaseEntry {
     std::string prefabFile;  // the model
     std::string deadEndFile; // of a straight road: in place of it where the road ends
+    std::string parkFile;    // of trees: in place of them in a park, on its lawn
     SceneryTileProperties properties;
-    RECORD(SceneryTileDatabaseEntry, prefabFile, deadEndFile, properties)
+    RECORD(SceneryTileDatabaseEntry, prefabFile, deadEndFile, parkFile, properties)
 };
 
 // A piece of ground around the stadium. It stands where it belongs; those of the south and west are turned.

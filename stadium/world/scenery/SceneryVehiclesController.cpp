@@ -1,5 +1,6 @@
 #include "stadium/world/scenery/SceneryVehiclesController.h"
 
+#include "platform/draw/ModelFile.h"
 #include "stadium/LowPoly.h"
 #include "stadium/world/scenery/SceneryPipeline.h"
 
@@ -82,10 +83,11 @@ size_t SceneryVehiclesController::ChooseNext(const Vehicle& inVehicle) {
 void SceneryVehiclesController::Combine() {
     if (mModels.empty())
         for (const std::string& vehicle : vehicles)
-            mModels.push_back(Mesh::Get(vehicle));
+            mModels.push_back(ModelFile::Read(vehicle));
     std::vector<Mesh::Piece> pieces;
     for (size_t i = 0; i < mVehicles.size(); i++) {
         const Vehicle& vehicle = mVehicles[i];
+        if (!mModels[i]) continue;
         // In the middle of the cell, and on the right of the road.
         constexpr float half = SceneryPipeline::tileSize / 2, aside = 2;
         glm::vec2 right(vehicle.forward.y, -vehicle.forward.x), place = vehicle.place + half + aside * right;

@@ -212,6 +212,8 @@ TEST_F(MatchManagerThreadTest, ATimeOutHoldsTheMatch) {
     EXPECT_EQ(Match().GetTacticalPausesLeft(), 0);
     Match().StartTacticalPause();
     EXPECT_FALSE(Match().IsInTacticalPause());
+    PlayUntil(4.0f);
+    EXPECT_EQ(Match().GetSimulationManager().GetMatch().GetMatchEventCount(0, 0, 4, MatchEvent::TacticalPauseEnd), 1);
 }
 
 TEST_F(MatchManagerThreadTest, WhoeverIsReadyEndsHisTimeOut) {
@@ -255,6 +257,13 @@ TEST_F(MatchManagerThreadTest, OnlineTheServerLeads) {
     EXPECT_GT(Match().GetTimeWaitingForServerUpdate(), 1);
     online.time = 10;
     EXPECT_NEAR(wait(), 11.4f, 0.1f);
+    // Also a slow phone catches up from wherever it was.
+    online.time = 14;
+    for (int i = 0; i < 40; i++)
+        Frame(0.5);
+    EXPECT_GT(Match().GetCurrentTime(), 14.5f);
+    online.time = 10;
+    Match().SetCurrentTime(11.4f);
     online.time = 20;
     online.opponentState = UserMatchState::InMenus;
     EXPECT_NEAR(wait(), 11.4f, 0.1f) << "both wait for who is in his menus";

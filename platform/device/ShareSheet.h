@@ -1,0 +1,10 @@
+#pragma once
+
+#include <functional>
+
+// Where there is no share sheet, what the player shares is put on the clipboard. He has to be told.
+namespace ShareSheet {
+
+inline std::function<void()> onCopied = [] {};
+
+}
