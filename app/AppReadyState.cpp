@@ -32,7 +32,8 @@ void AppReadyState::OnEnter() {
 }
 
 void AppReadyState::OnUpdate() {
-    if (!mIsAsking || !UIPrivacyPolicyDialogBox::IsReady() || PersonalDataRequestDialogBox::IsDeletionUnconfirmed())
+    if (!mIsAsking || !UIPrivacyPolicyDialogBox::IsReady() ||
+        PersonalDataRequestDialogBox::IsDeletionUnconfirmed())
         return;
     // Who begins anew may have a club elsewhere.
     PlayfabAccountManager& account = *App::instance->playfabAccountManager;
@@ -42,7 +43,8 @@ void AppReadyState::OnUpdate() {
 }
 
 bool AppReadyState::IsFirstCareer() {
-    return !App::instance->userDataManager->GetSaveData() || App::instance->clientVersionManager->RequiresNewGame();
+    return !App::instance->userDataManager->GetSaveData() ||
+           App::instance->clientVersionManager->RequiresNewGame();
 }
 
 void AppReadyState::BeginCareer() {

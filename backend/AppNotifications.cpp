@@ -1,11 +1,11 @@
 #include "backend/AppNotifications.h"
 
 #include "analytics/TrevastManager.h"
+#include "app/App.h"
 #include "app/BaseGameManager.h"
 #include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/App.h"
 #include "app/UserDataManager.h"
 #include "backend/LeaderboardManager.h"
 #include "backend/PlayfabAccountManager.h"
@@ -61,7 +61,9 @@ DateTime InFriendlyHours(DateTime inDesiredTime, int inFirstHour) {
     return inDesiredTime.Hour() < night ? inDesiredTime : at(inDesiredTime + TimeSpan::Days(1), morning);
 }
 
-std::string Pick(const Texts& inTexts) { return Localisation::Localise(GameUtility::GetRandomElement(inTexts)); }
+std::string Pick(const Texts& inTexts) {
+    return Localisation::Localise(GameUtility::GetRandomElement(inTexts));
+}
 
 const PlayerLeaderboardEntry* FindReputation() {
     const auto& own = Game::instance->leaderboardManager->tables.playerReputationEntry;
@@ -86,7 +88,9 @@ bool AppNotifications::Initialize() {
     return true;
 }
 
-bool AppNotifications::IsEnabled() const { return Preferences::GetInt(PREF_NOTIFICATIONS_HASACCEPTED, 1) == 1; }
+bool AppNotifications::IsEnabled() const {
+    return Preferences::GetInt(PREF_NOTIFICATIONS_HASACCEPTED, 1) == 1;
+}
 
 void AppNotifications::SetNotificationEnabled(bool inEnabled, NotificationEnableSource inSource) {
     Preferences::SetInt(PREF_NOTIFICATIONS_HASACCEPTED, inEnabled);
@@ -115,8 +119,12 @@ void AppNotifications::ClearAllNotifications() {
 
 // When
 
-DateTime AppNotifications::GetFriendlyTime(DateTime inDesiredTime) { return InFriendlyHours(inDesiredTime, morning); }
-DateTime AppNotifications::GetCupFriendlyTime(DateTime inDesiredTime) { return InFriendlyHours(inDesiredTime, noon); }
+DateTime AppNotifications::GetFriendlyTime(DateTime inDesiredTime) {
+    return InFriendlyHours(inDesiredTime, morning);
+}
+DateTime AppNotifications::GetCupFriendlyTime(DateTime inDesiredTime) {
+    return InFriendlyHours(inDesiredTime, noon);
+}
 
 bool AppNotifications::WillClashWithExistingNotification(DateTime inDateTime) const {
     return std::ranges::any_of(mScheduledNotificationTimes, [=](DateTime time) {
@@ -142,13 +150,16 @@ void AppNotifications::ScheduleNotification(const std::string& inText, DateTime 
     else
         while (WillClashWithExistingNotification(time))
             time = GetFriendlyTime(time + TimeSpan::Hours(1));
-    if (inNotificationType != NotificationType::PlayerAction && AreThereTooManyNtificationsQueuedForSameDay(time))
+    if (inNotificationType != NotificationType::PlayerAction &&
+        AreThereTooManyNtificationsQueuedForSameDay(time))
         return;
-    mNotifications.push_back({.id = static_cast<int32_t>(mNotifications.size()) + 1,
-                              .triggerInSeconds = static_cast<int32_t>(std::lround((time - now).TotalSeconds())),
-                              .title = TITLE,
-                              .text = inText});
-    TrevastManager::OnNotificationSent(NameOf(inNotificatonCategory), std::to_string(mNotifications.back().id));
+    mNotifications.push_back(
+        {.id = static_cast<int32_t>(mNotifications.size()) + 1,
+         .triggerInSeconds = static_cast<int32_t>(std::lround((time - now).TotalSeconds())),
+         .title = TITLE,
+         .text = inText});
+    TrevastManager::OnNotificationSent(NameOf(inNotificatonCategory),
+                                       std::to_string(mNotifications.back().id));
     mScheduledNotificationTimes.push_back(time);
 }
 
@@ -173,9 +184,11 @@ void AppNotifications::SchedulePlayerActions() {
                              NotificationType::PlayerAction, category);
     };
     if (auto job = Game::instance->stadiumManager->GetJobFinishingNext())
-        schedule(*job, Localisation::Localise(buildingText), NotificationCategory::StadiumDevelopmentComplete);
+        schedule(*job, Localisation::Localise(buildingText),
+                 NotificationCategory::StadiumDevelopmentComplete);
     if (const auto& scouting = team.data->scoutingUserData; scouting && scouting->scoutingJob)
-        schedule(*scouting->scoutingJob, Localisation::Localise(scoutingText), NotificationCategory::ScoutingComplete);
+        schedule(*scouting->scoutingJob, Localisation::Localise(scoutingText),
+                 NotificationCategory::ScoutingComplete);
     if (const auto& training = team.data->trainingUserData)
         for (const TrainingJob& job : training->trainingJobs)
             if (auto footballer = team.squadManager.GetFootballer(job.footballerId))
@@ -188,10 +201,10 @@ void AppNotifications::ScheduleCompetitions() {
     DateTime now = GetLocalNow();
     const PlayerLeaderboardEntry* reputation = FindReputation();
     if (reputation && reputation->statValue > 0)
-        ScheduleNotification(
-            Localisation::Localise(eliteSoonText),
-            GetFriendlyTime(now + CompetitionDataBase::GetTimeToNewCompetitionInstance(Competition::EliteLeague)),
-            NotificationType::Competition, NotificationCategory::CupMatchReminder);
+        ScheduleNotification(Localisation::Localise(eliteSoonText),
+                             GetFriendlyTime(now + CompetitionDataBase::GetTimeToNewCompetitionInstance(
+                                                       Competition::EliteLeague)),
+                             NotificationType::Competition, NotificationCategory::CupMatchReminder);
     try {
         ScheduleOnlineCups(now);
     } catch (const std::exception& error) {
@@ -217,8 +230,8 @@ void AppNotifications::ScheduleOnlineCups(DateTime inNow) {
         {inNow + leagues.GetTimeToNewStart(Competition::EliteLeague), eliteText},
     };
     auto [time, text] = *std::ranges::min_element(starts, {}, &std::pair<DateTime, int32_t>::first);
-    ScheduleNotification(Localisation::Localise(text), GetCupFriendlyTime(time), NotificationType::Competition,
-                         NotificationCategory::CupMatchReminder);
+    ScheduleNotification(Localisation::Localise(text), GetCupFriendlyTime(time),
+                         NotificationType::Competition, NotificationCategory::CupMatchReminder);
 }
 
 void AppNotifications::ScheduleCareerCup(DateTime inNow) {
@@ -236,8 +249,8 @@ void AppNotifications::ScheduleCareerCup(DateTime inNow) {
     int32_t roundsLeft = cup->GetMaxRoundNumber() - cup->GetCurrentRound();
     if (!next || cup->IsNextFixtureToday() || roundsLeft < 1 || roundsLeft > mostRounds) return;
     ScheduleNotification(Localisation::Localise(oneRoundToFinalText + roundsLeft - 1),
-                         GetCupFriendlyTime(inNow + cup->GetTimeSpanToMatchEnd(next)), NotificationType::PlayerAction,
-                         NotificationCategory::CupMatchReminder);
+                         GetCupFriendlyTime(inNow + cup->GetTimeSpanToMatchEnd(next)),
+                         NotificationType::PlayerAction, NotificationCategory::CupMatchReminder);
 }
 
 void AppNotifications::ScheduleGeneralMessages() {
@@ -269,9 +282,9 @@ void AppNotifications::ScheduleGeneralMessages() {
         int day, hour;
         const Texts& texts;
         NotificationCategory category;
-    } series[] = {{1, 17, eveningTexts, EveningMessage},      {2, 19, eveningTexts, EveningMessage},
-                  {3, 19, eveningTexts, EveningMessage},      {5, 12, firstOfDayTexts, FirstMessageOfDay},
-                  {7, 9, eveningTexts, EveningMessage},       {9, 17, firstOfDayTexts, FirstMessageOfDay},
+    } series[] = {{1, 17, eveningTexts, EveningMessage}, {2, 19, eveningTexts, EveningMessage},
+                  {3, 19, eveningTexts, EveningMessage}, {5, 12, firstOfDayTexts, FirstMessageOfDay},
+                  {7, 9, eveningTexts, EveningMessage},  {9, 17, firstOfDayTexts, FirstMessageOfDay},
                   {11, 19, eveningTexts, EveningMessage}};
     for (const auto& each : series)
         schedule(Pick(each.texts), on(each.day, each.hour), each.category);

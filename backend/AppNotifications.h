@@ -1,7 +1,7 @@
 #pragma once
-// Reminds the player of the game while it is closed: of work that gets done, of his cups, and for some days of the
-// game itself. Each time he leaves, all of that is planned anew from what the career is at. Nothing comes at night,
-// and of what only invites him back no more than two a day.
+// Reminds the player of the game while it is closed: of work that gets done, of his cups, and for some days
+// of the game itself. Each time he leaves, all of that is planned anew from what the career is at. Nothing
+// comes at night, and of what only invites him back no more than two a day.
 
 #include "platform/base/DateTime.h"
 #include "platform/base/Enum.h"
@@ -12,12 +12,13 @@
 
 class AppNotifications {
 public:
-    // What the player has begun himself comes for certain; a competition gives way to that, and an invitation to both.
+    // What the player has begun himself comes for certain; a competition gives way to that, and an invitation
+    // to both.
     CLASS_ENUM(NotificationType, PlayerAction, Competition, General)
     // For analytics
-    CLASS_ENUM(NotificationCategory, Undefined, StadiumDevelopmentComplete, ScoutingComplete, TrainingComplete,
-               SeasonEnd, CupMatchReminder, StadiumLikes, Session, FirstMessageOfDay, EveningMessage,
-               MultiplayerOpponentOnline)
+    CLASS_ENUM(NotificationCategory, Undefined, StadiumDevelopmentComplete, ScoutingComplete,
+               TrainingComplete, SeasonEnd, CupMatchReminder, StadiumLikes, Session, FirstMessageOfDay,
+               EveningMessage, MultiplayerOpponentOnline)
     CLASS_ENUM(NotificationEnableSource, None, OptionScreen, DialogBox, CompetitionScreen, EventsScreen)
 
     static constexpr const char* PREF_NOTIFICATIONS_HASACCEPTED = "Notifications_HasAccepted";
@@ -37,7 +38,8 @@ public:
     void ScheduleNotifications();
 
     // One of them, at this local time or when it fits in after that.
-    void ScheduleNotification(const std::string& inText, DateTime inDateTime, NotificationType inNotificationType,
+    void ScheduleNotification(const std::string& inText, DateTime inDateTime,
+                              NotificationType inNotificationType,
                               NotificationCategory inNotificatonCategory);
     // The same time by day, or the next morning.
     static DateTime GetFriendlyTime(DateTime inDesiredTime);

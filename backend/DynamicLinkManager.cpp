@@ -50,7 +50,8 @@ constexpr size_t longestLink = 4000;
 
 const std::string& GetOwnID() { return App::instance->playfabAccountManager->clientPlayfabID; }
 
-template <class Notification> void Show(Notification inNotification, const std::string& inSender, int32_t inText) {
+template <class Notification>
+void Show(Notification inNotification, const std::string& inSender, int32_t inText) {
     inNotification.senderPlayfabID = inSender;
     inNotification.targetPlayfabID = GetOwnID();
     inNotification.description = Localisation::Localise(inText);
@@ -75,8 +76,9 @@ void OnReceived(const AddFriendLink& inLink) {
         request.targetPlayfabID = id;
         request.description = Localisation::Localise(Localisation::frontendPrefix, requestText, language);
         PushNotificationManager::SendPushNotification(
-            PushType::AddFriendRequest, Localisation::Localise(Localisation::frontendPrefix, headerText, language),
-            request, [](const std::string&) {});
+            PushType::AddFriendRequest,
+            Localisation::Localise(Localisation::frontendPrefix, headerText, language), request,
+            [](const std::string&) {});
     };
     BackendKit::Get().GetPlayerTags(inLink.PF_id, send, nullptr);
 }
@@ -88,7 +90,8 @@ void OnReceived(const ReferPlayerLink& inLink) {
         request.referrerId = inLink.PF_id;
         PlayfabFunctionUtilities::Execute(
             AzureFunction::RequestReferPlayer, request, [](const ExecuteFunctionResult& result) {
-                auto answer = FromJsonText<PlayFabInterfaces::ReferPlayerResult>(result.functionResult, JsonForm::Plain);
+                auto answer = FromJsonText<PlayFabInterfaces::ReferPlayerResult>(result.functionResult,
+                                                                                 JsonForm::Plain);
                 if (answer && Game::IsActive())
                     Game::instance->freeRewardManager->ParseResult(answer->freeRewardUserData);
             });
@@ -182,8 +185,8 @@ void DynamicLinkManager::OnUpdate() {
     }
 }
 
-// The data are split off before they are decoded: a name in them may hold any sign. Some programs encode the link once
-// more as a whole.
+// The data are split off before they are decoded: a name in them may hold any sign. Some programs encode the
+// link once more as a whole.
 void DynamicLinkManager::ParseDynamicLink(const std::string& inLink) {
     bool isWhole = inLink.find('/') != inLink.npos;
     std::vector<std::string> parts = Text::Split(isWhole ? inLink : Http::Decode(inLink), "/");

@@ -1,10 +1,11 @@
 #pragma once
-// Links by which one user brings another into the game: to be friends, to play, to get a newer version. They come from
-// outside, so they only ask: what happens is up to who has opened one.
+// Links by which one user brings another into the game: to be friends, to play, to get a newer version. They
+// come from outside, so they only ask: what happens is up to who has opened one.
 //
 //     AddFriendLink link;
 //     link.PF_id = App::instance->playfabAccountManager->clientPlayfabID;
-//     App::instance->dynamyLinkManager->CreateLink(LinkMessageType::AddFriend, link, [](const std::string& text) { ... });
+//     App::instance->dynamyLinkManager->CreateLink(LinkMessageType::AddFriend, link, [](const std::string&
+//     text) { ... });
 
 #include "competitions/FriendsUserData.h"
 #include "net/MatchType.h"
@@ -61,8 +62,8 @@ struct UpdateReminderLink : BaseLink {
 class DynamicLinkManager {
 public:
     // Numbers stand in links.
-    CLASS_ENUM(LinkMessageType, ReferPlayer, AddFriend, ChallengeFriend, FriendLeagueInvite, FriendLeagueMatchInvite,
-               MatchInviteLink, UpdateReminder, EnterGame, Count)
+    CLASS_ENUM(LinkMessageType, ReferPlayer, AddFriend, ChallengeFriend, FriendLeagueInvite,
+               FriendLeagueMatchInvite, MatchInviteLink, UpdateReminder, EnterGame, Count)
 
     // In what another user has sent, with all its words. Empty if there is none.
     static std::string FindLink(std::string_view inText);

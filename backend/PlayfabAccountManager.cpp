@@ -272,9 +272,7 @@ void PlayfabAccountManager::AttemptLinkOrOfferLogin(AccountType inType, const Li
                 [this, inType] { LinkProvider(inType); });
 }
 
-void PlayfabAccountManager::ReloadIntoAccount() {
-    App::instance->StartRoutine(ReloadWhenAtRest());
-}
+void PlayfabAccountManager::ReloadIntoAccount() { App::instance->StartRoutine(ReloadWhenAtRest()); }
 
 void PlayfabAccountManager::StartSignIn(AccountType inType, const SignIn& inSignIn, Action inOnSignedIn) {
     mLoginType = LoginType::Single;
@@ -301,9 +299,10 @@ void PlayfabAccountManager::LoginWithProvider(AccountType inType) {
 void PlayfabAccountManager::LinkProvider(AccountType inType) {
     if (inType == AccountType::Facebook) return LinkWith(inType, SocialSignIn::Get().FacebookToken());
     if (inType == AccountType::Apple) return LinkWith(inType, SecureStorage::GetText(appleToken));
-    SocialSignIn::Get().RequestGoogleServerCode([self = Ref(this), inType](const SocialSignIn::Result& result) {
-        if (self) self->LinkWith(inType, result.token);
-    });
+    SocialSignIn::Get().RequestGoogleServerCode(
+        [self = Ref(this), inType](const SocialSignIn::Result& result) {
+            if (self) self->LinkWith(inType, result.token);
+        });
 }
 
 void PlayfabAccountManager::LinkWith(AccountType inType, std::string inCredential) {
@@ -540,12 +539,14 @@ void PlayfabAccountManager::CheckMigrationStatus() {
     PlayfabFunctionUtilities::Execute(
         AzureFunction::CanMigrateAccountAcrossTitles, request,
         [=, self = Ref(this)](const ExecuteFunctionResult& result) {
-            auto answer = FromJsonText<PlayFabInterfaces::CanMigrateAccountResult>(result.functionResult, JsonForm::Plain);
+            auto answer = FromJsonText<PlayFabInterfaces::CanMigrateAccountResult>(result.functionResult,
+                                                                                   JsonForm::Plain);
             if (!self || !answer || !answer->canMigrate) return finish();
             ForgetMissingCareer(); // here it is
-            self->mServices.offerMigration(answer->sourcePlayfabID, [self](const std::string& id, bool shouldMigrate) {
-                if (self) self->ProcessMigrationChoice(id, shouldMigrate);
-            });
+            self->mServices.offerMigration(answer->sourcePlayfabID,
+                                           [self](const std::string& id, bool shouldMigrate) {
+                                               if (self) self->ProcessMigrationChoice(id, shouldMigrate);
+                                           });
         },
         [=](const PlayFabError&) { finish(); }); // a new club can begin all the same
 }
@@ -562,8 +563,8 @@ void PlayfabAccountManager::ProcessMigrationChoice(const std::string& inSourceID
     PlayfabFunctionUtilities::Execute(
         AzureFunction::ProcessMigrationChoice, request,
         [=](const ExecuteFunctionResult& result) {
-            auto answer =
-                FromJsonText<PlayFabInterfaces::MigrationChoiceProcessedResult>(result.functionResult, JsonForm::Plain);
+            auto answer = FromJsonText<PlayFabInterfaces::MigrationChoiceProcessedResult>(
+                result.functionResult, JsonForm::Plain);
             if (!answer || !answer->shouldRestart) return finish();
             // Until then no new career may begin.
             App::instance->clientVersionManager->OnNewGame();
@@ -576,10 +577,12 @@ void PlayfabAccountManager::ProcessMigrationChoice(const std::string& inSourceID
 }
 
 void PlayfabAccountManager::GetFacebookSignInBonus() {
-    if (!Game::IsActive() || Game::instance->player->GetTeam()->data->playerUserData->facebookBonusGained) return;
+    if (!Game::IsActive() || Game::instance->player->GetTeam()->data->playerUserData->facebookBonusGained)
+        return;
     PlayfabFunctionUtilities::Execute(
         AzureFunction::GetSignInFacebookBonus, [](const ExecuteFunctionResult& result) {
-            auto answer = FromJsonText<PlayFabInterfaces::FacebookSignInBonusResult>(result.functionResult, JsonForm::Plain);
+            auto answer = FromJsonText<PlayFabInterfaces::FacebookSignInBonusResult>(result.functionResult,
+                                                                                     JsonForm::Plain);
             if (!answer || !answer->financeResult || !Game::IsActive()) return;
             Game::instance->player->GetTeam()->data->playerUserData->facebookBonusGained = true;
             Game::instance->financesManager->ParseResult(*answer->financeResult);

@@ -28,9 +28,8 @@ public:
         Action hideLoadingDialog = [] {};
         Action hideErrorDialog = [] {};
         // The provider's account has a career of its own: does he want to go on with that one?
-        std::function<void(Action onConfirm, Action onCancel)> offerLogin = [](const Action&, const Action& onCancel) {
-            onCancel();
-        };
+        std::function<void(Action onConfirm, Action onCancel)> offerLogin =
+            [](const Action&, const Action& onCancel) { onCancel(); };
         std::function<void(const std::string& type, const std::string& playfabID)> onAccountLinked =
             [](const std::string&, const std::string&) {};
         // This device has a club elsewhere: does he want to bring it along?
@@ -55,8 +54,8 @@ public:
     void LoginWithFacebook();
     void LoginWithGoogle();
     void LoginWithApple();
-    // From the title screen, with a provider's account. Either the career that hangs on it comes back, or it is
-    // linked to the account that plays: which of the two is tried first is in the name.
+    // From the title screen, with a provider's account. Either the career that hangs on it comes back, or it
+    // is linked to the account that plays: which of the two is tried first is in the name.
     struct SignIn {
         Action onLink, onLogin;
         Action onError; // also if the user has cancelled
@@ -102,16 +101,16 @@ public:
     // Before the game came out.
     bool IsPreRegisteredUser() const;
 
-    // Before a first career: the user may have one where he has played until now. The game begins anew if he brings it
-    // along.
+    // Before a first career: the user may have one where he has played until now. The game begins anew if he
+    // brings it along.
     void CheckMigrationStatus();
     bool IsMigrationCheckComplete() const { return mMigrationCheck == MigrationCheck::Done; }
 
     // Once, for who has linked his career.
     static void GetFacebookSignInBonus();
 
-    // What is stored about the user: he gets it, or it is deleted after some days. The address is where he hears of
-    // it. The action follows once the backend has his wish.
+    // What is stored about the user: he gets it, or it is deleted after some days. The address is where he
+    // hears of it. The action follows once the backend has his wish.
     void RequestExportData(const std::string& inEmailAddress, Action inOnComplete);
     void RequestDeleteAccount(const std::string& inEmailAddress, Action inOnComplete);
     // How far a wish to delete the account has come, as this device remembers it.
@@ -140,7 +139,8 @@ private:
     void TryLoginLater(const PlayFabError& inError);
     void CheckAccount(const LoginResult& inResult, AccountType inType);
     void ProcessMigrationChoice(const std::string& inSourceID, bool shouldMigrate);
-    void RequestPersonalData(AzureFunction inFunction, const std::string& inEmailAddress, Action inOnComplete);
+    void RequestPersonalData(AzureFunction inFunction, const std::string& inEmailAddress,
+                             Action inOnComplete);
     void TakeRecords(const LoginResult& inResult);
     void TakeExperiments(const LoginResult& inResult);
     void TakeProfile(const LoginResult& inResult);
@@ -159,7 +159,7 @@ private:
     enum class MigrationCheck { None, Running, Done };
     MigrationCheck mMigrationCheck = MigrationCheck::None;
     bool mHasSignInFailed = false; // at this start
-    int mFailedLogins = 0; // in a row, after all ways in had been tried
+    int mFailedLogins = 0;         // in a row, after all ways in had been tried
     bool mIsFirstLogin = false;
     bool mIsPreRegisteredUser = false;
     bool mIsSetupForPushNotifications = false;

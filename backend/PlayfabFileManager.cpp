@@ -47,7 +47,8 @@ void PlayfabFileManager::LoadCachedImage(const std::string& inFileName) {
     if (textureCache->Contains(inFileName)) textureCache->RequestSprite(inFileName, nullptr, nullptr);
 }
 
-void PlayfabFileManager::RequestSpriteFromCDN(const std::string& inFileName, TextureCache::OnSprite inCallback) {
+void PlayfabFileManager::RequestSpriteFromCDN(const std::string& inFileName,
+                                              TextureCache::OnSprite inCallback) {
     std::string key = ImageNameToApiKey(inFileName);
     std::vector<Waiting>& waiting = mActiveRequests[key];
     waiting.push_back({inFileName, std::move(inCallback)});
@@ -70,14 +71,16 @@ void PlayfabFileManager::RetrieveObject(const std::string& inKey) {
 void PlayfabFileManager::Download(const std::string& inKey, const std::string& inAddress) {
     auto waiting = mActiveRequests.extract(inKey);
     if (!waiting) return;
-    Http::Send({.address = inAddress}, [this, list = std::move(waiting.mapped()), inAddress](const Http::Answer& answer) {
-        bool isMissing = answer.status == 403 || answer.status == 503;
-        if (isMissing) return Log::Warning(answer.error.empty() ? "Missing: " + inAddress : answer.error);
-        if (!answer.error.empty() || answer.status != 200)
-            return DebugUtility::LogExceptionSilent("Url: " + inAddress + " " + answer.error);
-        for (const Waiting& each : list)
-            OnDownloaded(each, answer.body);
-    });
+    Http::Send({.address = inAddress},
+               [this, list = std::move(waiting.mapped()), inAddress](const Http::Answer& answer) {
+                   bool isMissing = answer.status == 403 || answer.status == 503;
+                   if (isMissing)
+                       return Log::Warning(answer.error.empty() ? "Missing: " + inAddress : answer.error);
+                   if (!answer.error.empty() || answer.status != 200)
+                       return DebugUtility::LogExceptionSilent("Url: " + inAddress + " " + answer.error);
+                   for (const Waiting& each : list)
+                       OnDownloaded(each, answer.body);
+               });
 }
 
 void PlayfabFileManager::OnDownloaded(const Waiting& inWaiting, ByteView inArchive) {
@@ -85,7 +88,8 @@ void PlayfabFileManager::OnDownloaded(const Waiting& inWaiting, ByteView inArchi
         auto png = FileUtility::DecompressBytes(inArchive);
         auto sprite = png ? SpriteUtility::BytesToSprite(inWaiting.fileName, *png) : std::nullopt;
         if (!sprite) throw std::runtime_error("it holds no picture");
-        if (!textureCache->Contains(inWaiting.fileName)) textureCache->Store(inWaiting.fileName, *sprite, *png);
+        if (!textureCache->Contains(inWaiting.fileName))
+            textureCache->Store(inWaiting.fileName, *sprite, *png);
         if (inWaiting.callback) inWaiting.callback(*sprite);
     } catch (const std::exception& error) {
         DebugUtility::LogExceptionSilent("A picture can't be used: " + inWaiting.fileName, error);

@@ -1,6 +1,6 @@
 #pragma once
-// Fetches portraits that don't come with the game. Each is a content file of the backend, a zip archive with one PNG.
-// Whoever asks for the same one shares a download, and what has been downloaded is kept.
+// Fetches portraits that don't come with the game. Each is a content file of the backend, a zip archive with
+// one PNG. Whoever asks for the same one shares a download, and what has been downloaded is kept.
 
 #include "backend/TextureCache.h"
 #include "platform/scene/Routine.h"

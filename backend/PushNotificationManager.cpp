@@ -26,7 +26,7 @@ using Screen = UIManager::Screen;
 
 namespace {
 
-constexpr double lookInterval = 1;        // seconds
+constexpr double lookInterval = 1;         // seconds
 constexpr double longestTimeToAnswer = 60; // seconds
 
 const std::string& GetOwnID() { return App::instance->playfabAccountManager->clientPlayfabID; }
@@ -44,7 +44,9 @@ void PushNotificationManager::Register(bool isFirstTry) {
     constexpr int32_t confirmationText = 10001193;
     std::string token = Messaging::GetToken();
     BackendKit::Get().RegisterForPushNotifications(
-        {.deviceToken = token, .sendConfirmation = true, .confirmationMessage = Localisation::Localise(confirmationText)},
+        {.deviceToken = token,
+         .sendConfirmation = true,
+         .confirmationMessage = Localisation::Localise(confirmationText)},
         [this] {
             Log::Info("Push Notifications: Registration Successful");
             App::instance->playfabAccountManager->SetSetupForPushNotifications();
@@ -59,9 +61,10 @@ void PushNotificationManager::Register(bool isFirstTry) {
     if (!isFirstTry) return;
     PlayFabInterfaces::SetFirebaseTokenRequest request;
     request.token = token;
-    PlayfabFunctionUtilities::Execute(AzureFunction::SetFirebaseToken, request, nullptr, [](const PlayFabError& error) {
-        DebugUtility::LogExceptionSilent("Push Notifications: api error: " + error.Report());
-    });
+    PlayfabFunctionUtilities::Execute(
+        AzureFunction::SetFirebaseToken, request, nullptr, [](const PlayFabError& error) {
+            DebugUtility::LogExceptionSilent("Push Notifications: api error: " + error.Report());
+        });
 }
 
 void PushNotificationManager::Complete() {
@@ -93,7 +96,8 @@ void PushNotificationManager::Send(PushType inType, const std::string& inHeader,
     request.targetPlayfabID = inNotification.targetPlayfabID;
     request.contentJson = std::move(inContent);
     PlayfabFunctionUtilities::Execute(
-        AzureFunction::SendPushNotification, request, [=](const ExecuteFunctionResult& result) { inCallback(result.functionResult); },
+        AzureFunction::SendPushNotification, request,
+        [=](const ExecuteFunctionResult& result) { inCallback(result.functionResult); },
         [=](const PlayFabError& error) {
             Log::Warning("Network Error: " + error.message);
             inCallback("");
@@ -164,10 +168,14 @@ Routine PushNotificationManager::Process(NotificationPtr inNotification, bool hi
         co_return;
     }
     // Who asks again doesn't ask twice.
+    auto getTournament = [](const ReceivedNotification& inAny) {
+        return inAny.GetLeagueInvite() ? inAny.GetLeagueInvite()->tournamentID : "";
+    };
     std::erase_if(mNotifications, [&](const NotificationPtr& each) {
         const ReceivedNotification& other = *each;
         return typeid(other) == typeid(*inNotification) &&
-               each->GetData().senderPlayfabID == inNotification->GetData().senderPlayfabID;
+               other.GetData().senderPlayfabID == inNotification->GetData().senderPlayfabID &&
+               getTournament(other) == getTournament(*inNotification);
     });
     mNotifications.insert(highPriority ? mNotifications.begin() : mNotifications.end(), inNotification);
 }
@@ -176,9 +184,9 @@ bool PushNotificationManager::IsBlockedByScreen() {
     if (UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false)) return true;
     const UIScreen* current = UIManager::instance->CurrentScreen();
     return std::ranges::any_of(
-        std::initializer_list<Screen>{Screen::LoadingScreen, Screen::TweetScreen, Screen::WaitingForPlayersScreen,
-                                      Screen::FindingPlayersScreen, Screen::PrizeShotScreen,
-                                      Screen::StarLeagueEndSeasonScreen},
+        std::initializer_list<Screen>{Screen::LoadingScreen, Screen::TweetScreen,
+                                      Screen::WaitingForPlayersScreen, Screen::FindingPlayersScreen,
+                                      Screen::PrizeShotScreen, Screen::StarLeagueEndSeasonScreen},
         [&](Screen screen) { return current && current == UIManager::instance->GetScreen(screen); });
 }
 

@@ -15,7 +15,8 @@ namespace {
 
 // Names become files.
 bool IsName(const std::string& inKey) {
-    return !inKey.empty() && inKey.size() <= 200 && inKey[0] != '.' && inKey.find_first_of(std::string_view("/\\\0", 3)) == inKey.npos;
+    return !inKey.empty() && inKey.size() <= 200 && inKey[0] != '.' &&
+           inKey.find_first_of(std::string_view("/\\\0", 3)) == inKey.npos;
 }
 
 std::string MetadataPath(const std::string& inFolder) { return inFolder + "/metadata.json"; }

@@ -1,6 +1,6 @@
 #pragma once
-// Downloaded pictures, by name: in memory while the game runs, and as PNG files in a folder for the next time. A file
-// that is missing or damaged is downloaded again.
+// Downloaded pictures, by name: in memory while the game runs, and as PNG files in a folder for the next
+// time. A file that is missing or damaged is downloaded again.
 
 #include "platform/base/Bytes.h"
 #include "platform/base/Record.h"
@@ -15,8 +15,8 @@ public:
     using OnSprite = std::function<void(const Sprite&)>;
     using OnMissing = std::function<void(const std::string& key, OnSprite callback)>;
 
-    // What "metadata.json" in the folder says of each picture. The rectangle is that in the file, from its lower left
-    // corner.
+    // What "metadata.json" in the folder says of each picture. The rectangle is that in the file, from its
+    // lower left corner.
     struct SpriteInfo {
         std::string key;
         std::string texturePath;
@@ -32,7 +32,8 @@ public:
     // Throws if it is there already.
     void Store(const std::string& inKey, const Sprite& inSprite, Bytes inPng);
     // At once; what can't be had is left to the second function.
-    void RequestSprite(const std::string& inKey, const OnSprite& inCallback, const OnMissing& inErrorCallback);
+    void RequestSprite(const std::string& inKey, const OnSprite& inCallback,
+                       const OnMissing& inErrorCallback);
     // Lists what was shown in this run. Of the rest the oldest files go where there is no more room.
     void SaveLocalCache() const;
 

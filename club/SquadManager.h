@@ -14,6 +14,7 @@
 #include <set>
 
 class Game;
+class SubstitutionOrder;
 struct CohesionData;
 struct FootballerStatsResult;
 struct MatchHistoryEntry;
@@ -171,6 +172,9 @@ public:
     const Footballers& GetMatchSubFootballers() const { return mMatchSubs; }
     void ResetMatchSubs() { mMatchSubs = mSubFootballers; }
     void RemoveMatchSub(int32_t inSubID);
+    // Ordered in the match that is on; one that came to nothing can be made again.
+    std::vector<std::shared_ptr<const SubstitutionOrder>> GetSubstitutions() const;
+    bool IsInSubstitution(int32_t inID) const; // off or on
     int32_t GetSubsRemaining() const;
     bool HasSubsRemaining() const { return GetSubsRemaining() > 0; }
 

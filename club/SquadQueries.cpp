@@ -273,17 +273,25 @@ void SquadManager::RemoveMatchSub(int32_t inSubID) {
     if (found != mMatchSubs.end()) mMatchSubs.erase(found);
 }
 
-int32_t SquadManager::GetSubsRemaining() const {
+std::vector<std::shared_ptr<const SubstitutionOrder>> SquadManager::GetSubstitutions() const {
     const MatchManager& match = *Game::instance->matchManager;
     const StrategyOrderController* orders = match.GetStrategyOrderController();
-    if (!orders) return Design().subsPerMatch;
-    // One that came to nothing can be made again.
+    if (!orders) return {};
     int team = match.GetTeamID(*mTeam);
-    auto isUsed = [&](const auto& inOrder) {
-        return inOrder->teamID == team && !inOrder->HasFailed(match.GetCurrentTime());
-    };
-    return Design().subsPerMatch -
-           static_cast<int32_t>(std::ranges::count_if(orders->GetAllOrders<SubstitutionOrder>(), isUsed));
+    std::vector<std::shared_ptr<const SubstitutionOrder>> substitutions;
+    for (auto& order : orders->GetAllOrders<SubstitutionOrder>())
+        if (order->teamID == team && !order->HasFailed(match.GetCurrentTime())) substitutions.push_back(std::move(order));
+    return substitutions;
+}
+
+bool SquadManager::IsInSubstitution(int32_t inID) const {
+    return std::ranges::any_of(GetSubstitutions(), [&](const auto& inOrder) {
+        return inOrder->targetDatabaseID == inID || inOrder->newDatabaseID == inID;
+    });
+}
+
+int32_t SquadManager::GetSubsRemaining() const {
+    return Design().subsPerMatch - static_cast<int32_t>(GetSubstitutions().size());
 }
 
 int32_t SquadManager::GetNewFootballerCount(GeneralPosition inPosition) const {

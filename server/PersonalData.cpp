@@ -28,7 +28,8 @@ void PersonalData::RequestDeletion(Career& ioCareer) {
     if (ioCareer.GetGroupRecord(deletions, id)) return;
     DateTime end = ioCareer.now + timeToThink;
     ioCareer.SetGroupRecord(deletions, id, std::to_string(end.ticks));
-    Write(ioCareer, "Your deletion", Json::Object{{"account", id}, {"deletedAfter", end.ToText("yyyy-MM-dd HH:mm")}});
+    Write(ioCareer, "Your deletion",
+          Json::Object{{"account", id}, {"deletedAfter", end.ToText("yyyy-MM-dd HH:mm")}});
 }
 
 void PersonalData::WithdrawDeletion(Career& ioCareer) {

@@ -1,6 +1,6 @@
 #pragma once
-// Stands in for the services whose accounts users sign in with: a token says who somebody is there, for some weeks.
-// Only the backend can make one.
+// Stands in for the services whose accounts users sign in with: a token says who somebody is there, for some
+// weeks. Only the backend can make one.
 
 #include "platform/base/DateTime.h"
 

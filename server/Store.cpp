@@ -83,6 +83,15 @@ void Check(SqliteFile& ioFile) {
         ioFile.Run(statement);
 }
 
+bool IsJson(std::string_view inText) {
+    try {
+        Json::Parse(inText);
+        return true;
+    } catch (const JsonError&) {
+        return false;
+    }
+}
+
 bool IsID(std::string_view inText, size_t inLength) {
     return inText.size() == inLength && inText.find_first_not_of("0123456789ABCDEF") == inText.npos;
 }
@@ -211,7 +220,8 @@ bool Store::TakeOver(const DamagedFile::Row& inRow) {
         SetBalance(text(0), text(1), static_cast<int32_t>(number(2)));
     } else if (shape == "t#t#" && IsAccountID(text(2))) {
         SetStatistic(text(2), text(0), static_cast<int32_t>(number(1)), static_cast<int32_t>(number(3)));
-    } else if (shape == "ttt") {
+    } else if (shape == "ttt" && IsJson(text(2))) {
+        // Half of one would be in everybody's way; without it the clubs meet anew.
         SetGroupRecord(text(0), text(1), text(2));
     }
     return false;
@@ -332,8 +342,11 @@ Json Store::GetEverything(std::string_view inAccountID) {
         balances.push_back({currency, amount});
     for (auto& [name, text] : GetRecords(inAccountID))
         records.push_back({name, read(text)});
-    mFile->Query([&](const auto& row) { aside.push_back(Json::Object{{std::string(row.Text(0)), read(row.Text(1))}}); },
-                 "SELECT name, text FROM recordsAside WHERE account = ?", inAccountID);
+    mFile->Query(
+        [&](const auto& row) {
+            aside.push_back(Json::Object{{std::string(row.Text(0)), read(row.Text(1))}});
+        },
+        "SELECT name, text FROM recordsAside WHERE account = ?", inAccountID);
     mFile->Query(
         [&](const auto& row) {
             statistics.push_back(
@@ -341,8 +354,8 @@ Json Store::GetEverything(std::string_view inAccountID) {
         },
         "SELECT name, period, value FROM statistics WHERE account = ?", inAccountID);
     Json::Array friends;
-    mFile->Query([&](const auto& row) { friends.push_back(row.Text(0)); }, "SELECT friend FROM friends WHERE account = ?",
-                 inAccountID);
+    mFile->Query([&](const auto& row) { friends.push_back(row.Text(0)); },
+                 "SELECT friend FROM friends WHERE account = ?", inAccountID);
     // What he shares with others is not his alone: it is named.
     mFile->Query(
         [&](const auto& row) {
@@ -382,20 +395,22 @@ void Store::CopyCareer(Store& ioFrom, const std::string& inTheirID, const std::s
         [&](const auto& row) {
             shared.push_back({std::string(row.Text(0)), std::string(row.Text(1)), std::string(row.Text(2))});
         },
-        "SELECT groupID, name, text FROM groupRecords WHERE instr(text, ?) AND groupID NOT LIKE '.%'", inTheirID);
+        "SELECT groupID, name, text FROM groupRecords WHERE instr(text, ?) AND groupID NOT LIKE '.%'",
+        inTheirID);
     for (const auto& [group, name, text] : shared)
         groups.insert(group);
     for (const auto& [group, name, text] : shared)
         SetGroupRecord(nameHere(group), name, adapt(text));
     ioFrom.mFile->Query(
         [&](const auto& row) {
-            mFile->Run("INSERT OR REPLACE INTO records VALUES (?, ?, ?, ?)", inOwnID, row.Text(0), row.Whole(1),
-                       adapt(std::string(row.Text(2))));
+            mFile->Run("INSERT OR REPLACE INTO records VALUES (?, ?, ?, ?)", inOwnID, row.Text(0),
+                       row.Whole(1), adapt(std::string(row.Text(2))));
         },
         "SELECT name, version, text FROM records WHERE account = ?", inTheirID);
     ioFrom.mFile->Query(
         [&](const auto& row) {
-            SetStatistic(inOwnID, row.Text(0), static_cast<int32_t>(row.Whole(1)), static_cast<int32_t>(row.Whole(2)));
+            SetStatistic(inOwnID, row.Text(0), static_cast<int32_t>(row.Whole(1)),
+                         static_cast<int32_t>(row.Whole(2)));
         },
         "SELECT name, period, value FROM statistics WHERE account = ?", inTheirID);
 }
@@ -407,8 +422,9 @@ void Store::DeleteAccount(const std::string& inAccountID, const std::string& inR
           "DELETE FROM balances WHERE account = ?", "DELETE FROM statistics WHERE account = ?",
           "DELETE FROM groupRecords WHERE name = ?", "DELETE FROM friends WHERE ?1 IN (account, friend)"})
         mFile->Run(statement, inAccountID);
-    for (const char* statement : {"UPDATE records SET text = replace(text, ?1, ?2) WHERE instr(text, ?1)",
-                                  "UPDATE groupRecords SET text = replace(text, ?1, ?2) WHERE instr(text, ?1)"})
+    for (const char* statement :
+         {"UPDATE records SET text = replace(text, ?1, ?2) WHERE instr(text, ?1)",
+          "UPDATE groupRecords SET text = replace(text, ?1, ?2) WHERE instr(text, ?1)"})
         mFile->Run(statement, inAccountID, inReplacementID);
 }
 
@@ -472,54 +488,62 @@ std::optional<int32_t> Store::GetStatistic(std::string_view inAccountID, const S
 int64_t Store::CountPlayers(const StatisticOfPeriod& inOf) {
     int64_t count = 0;
     mFile->Query([&](const auto& row) { count = row.Whole(0); },
-                 "SELECT coalesce(sum(players), 0) FROM statisticSteps WHERE name = ? AND period = ?", inOf.name,
-                 inOf.period);
+                 "SELECT coalesce(sum(players), 0) FROM statisticSteps WHERE name = ? AND period = ?",
+                 inOf.name, inOf.period);
     return count;
 }
 
-int64_t Store::CountPlayersBefore(const StatisticOfPeriod& inOf, int32_t inValue, std::string_view inAccountID) {
+int64_t Store::CountPlayersBefore(const StatisticOfPeriod& inOf, int32_t inValue,
+                                  std::string_view inAccountID) {
     int64_t count = 0;
     auto add = [&](const auto& row) { count += row.Whole(0); };
     mFile->Query(add,
-                 "SELECT coalesce(sum(players), 0) FROM statisticSteps WHERE name = ? AND period = ? AND step > ? >> 6",
+                 "SELECT coalesce(sum(players), 0) FROM statisticSteps WHERE name = ? AND period = ? AND "
+                 "step > ? >> 6",
                  inOf.name, inOf.period, inValue);
     mFile->Query(add,
                  "SELECT count(*) FROM statistics WHERE name = ? AND period = ? AND value > ? "
                  "AND value < ((? >> 6) + 1) << 6",
                  inOf.name, inOf.period, inValue, inValue);
-    mFile->Query(add, "SELECT count(*) FROM statistics WHERE name = ? AND period = ? AND value = ? AND account < ?",
-                 inOf.name, inOf.period, inValue, inAccountID);
+    mFile->Query(
+        add, "SELECT count(*) FROM statistics WHERE name = ? AND period = ? AND value = ? AND account < ?",
+        inOf.name, inOf.period, inValue, inAccountID);
     return count;
 }
 
 std::vector<Store::Score> Store::GetScores(const StatisticOfPeriod& inOf, int32_t inFirst, int32_t inCount) {
     std::vector<Score> scores;
     mFile->Query(
-        [&](const auto& row) { scores.push_back({std::string(row.Text(0)), static_cast<int32_t>(row.Whole(1))}); },
+        [&](const auto& row) {
+            scores.push_back({std::string(row.Text(0)), static_cast<int32_t>(row.Whole(1))});
+        },
         "SELECT account, value FROM statistics WHERE name = ? AND period = ? ORDER BY value DESC, account "
         "LIMIT ? OFFSET ?",
         inOf.name, inOf.period, inCount, inFirst);
     return scores;
 }
 
-std::vector<Store::Score> Store::GetScoresAround(const StatisticOfPeriod& inOf, const Score& inScore, int32_t inCount) {
+std::vector<Store::Score> Store::GetScoresAround(const StatisticOfPeriod& inOf, const Score& inScore,
+                                                 int32_t inCount) {
     std::vector<Score> scores;
     auto add = [&](const auto& row) {
         scores.push_back({std::string(row.Text(0)), static_cast<int32_t>(row.Whole(1))});
     };
     // Each of these follows the index from his place on.
-    mFile->Query(add,
-                 "SELECT account, value FROM statistics WHERE name = ? AND period = ? AND value = ? AND account < ? "
-                 "ORDER BY account DESC LIMIT ?",
-                 inOf.name, inOf.period, inScore.value, inScore.accountID, inCount);
+    mFile->Query(
+        add,
+        "SELECT account, value FROM statistics WHERE name = ? AND period = ? AND value = ? AND account < ? "
+        "ORDER BY account DESC LIMIT ?",
+        inOf.name, inOf.period, inScore.value, inScore.accountID, inCount);
     mFile->Query(add,
                  "SELECT account, value FROM statistics WHERE name = ? AND period = ? AND value > ? "
                  "ORDER BY value, account DESC LIMIT ?",
                  inOf.name, inOf.period, inScore.value, inCount);
-    mFile->Query(add,
-                 "SELECT account, value FROM statistics WHERE name = ? AND period = ? AND value = ? AND account > ? "
-                 "ORDER BY account LIMIT ?",
-                 inOf.name, inOf.period, inScore.value, inScore.accountID, inCount);
+    mFile->Query(
+        add,
+        "SELECT account, value FROM statistics WHERE name = ? AND period = ? AND value = ? AND account > ? "
+        "ORDER BY account LIMIT ?",
+        inOf.name, inOf.period, inScore.value, inScore.accountID, inCount);
     mFile->Query(add,
                  "SELECT account, value FROM statistics WHERE name = ? AND period = ? AND value < ? "
                  "ORDER BY value DESC, account LIMIT ?",
@@ -529,8 +553,8 @@ std::vector<Store::Score> Store::GetScoresAround(const StatisticOfPeriod& inOf, 
 
 void Store::SetStatistic(std::string_view inAccountID, std::string_view inName, int32_t inPeriod,
                          int32_t inValue) {
-    mFile->Run("INSERT INTO statistics VALUES (?, ?, ?, ?) ON CONFLICT DO UPDATE SET value = excluded.value", inName,
-               inPeriod, inAccountID, inValue);
+    mFile->Run("INSERT INTO statistics VALUES (?, ?, ?, ?) ON CONFLICT DO UPDATE SET value = excluded.value",
+               inName, inPeriod, inAccountID, inValue);
 }
 
 void Store::RaiseStatistic(std::string_view inAccountID, std::string_view inName, int32_t inPeriod,
@@ -542,11 +566,12 @@ void Store::RaiseStatistic(std::string_view inAccountID, std::string_view inName
 
 std::vector<std::string> Store::GetFriends(std::string_view inAccountID) {
     std::vector<std::string> ids;
-    mFile->Query([&](const auto& row) { ids.emplace_back(row.Text(0)); },
-                 "SELECT id FROM accounts WHERE id <> ?1 AND careerStarted <> 0 AND "
-                 "(id IN (SELECT account FROM devices) OR id IN (SELECT friend FROM friends WHERE account = ?1)) "
-                 "ORDER BY id",
-                 inAccountID);
+    mFile->Query(
+        [&](const auto& row) { ids.emplace_back(row.Text(0)); },
+        "SELECT id FROM accounts WHERE id <> ?1 AND careerStarted <> 0 AND "
+        "(id IN (SELECT account FROM devices) OR id IN (SELECT friend FROM friends WHERE account = ?1)) "
+        "ORDER BY id",
+        inAccountID);
     return ids;
 }
 

@@ -78,20 +78,33 @@ std::string TeamIssue::GetButtonActionDescription() const {
     return Localisation::Localise(doItText);
 }
 
+bool TeamIssue::CanHelp(const MatchManager& inMatch) const {
+    const Team& team = inMatch.GetPlayerTeam();
+    const SquadManager& squad = team.squadManager;
+    if (IsAboutFootballer())
+        return squad.HasSubsRemaining() && !squad.IsInSubstitution(footballerID) &&
+               !squad.IsInSubstitution(targetSubID);
+    int mentality = GetKind(category).mentality;
+    FramePtr frame = inMatch.GetCurrentFrame();
+    return mentality != noRemedy && frame &&
+           frame->GetMentalityTimer(mentality, inMatch.GetTeamID(team)).timeRemaining > 0 &&
+           inMatch.GetLatestTeamData(team)->GetChosenMentality() != mentality;
+}
+
 void TeamIssue::OnClick(MatchManager& ioMatch) const {
+    if (!CanHelp(ioMatch)) return;
     Team& team = ioMatch.GetPlayerTeam();
     if (IsAboutFootballer()) {
-        if (!team.squadManager.HasSubsRemaining()) return;
         auto order = std::make_shared<SubstitutionOrder>();
         order->teamID = ioMatch.GetTeamID(team);
         order->targetDatabaseID = footballerID;
         order->newDatabaseID = targetSubID;
         ioMatch.AddOrder(std::move(order));
         team.squadManager.RemoveMatchSub(targetSubID);
-    } else if (int mentality = GetKind(category).mentality; mentality != noRemedy) {
+    } else {
         auto order = std::make_shared<TacticsChangeOrder>();
         order->teamID = ioMatch.GetTeamID(team);
-        order->id = mentality;
+        order->id = GetKind(category).mentality;
         ioMatch.AddOrder(std::move(order));
     }
 }
@@ -109,6 +122,7 @@ void AddFormIssue(const HighlightFrameData& inFrame, int inTeamID, const Team& i
     const PlayerData* lowest = nullptr;
     for (const FootballerController& footballer : inFrame.footballers[inTeamID])
         if (!footballer.playerData.IsOutOfTheMatch() &&
+            !inTeam.squadManager.IsInSubstitution(footballer.playerData.footballerDatabaseID) &&
             (!lowest || footballer.playerData.form < lowest->form))
             lowest = &footballer.playerData;
     if (!lowest || lowest->form >= Fix(TeamIssuesHelper::formWarningLevel)) return;

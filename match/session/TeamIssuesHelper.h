@@ -31,7 +31,8 @@ struct TeamIssue {
     std::string GetSolutionCurrentStateDescription(const MatchManager& inMatch) const;
     std::string GetSolutionDescription(const Team& inTeam) const;
     std::string GetButtonActionDescription() const;
-    void OnClick(MatchManager& ioMatch) const; // carries it out
+    bool CanHelp(const MatchManager& inMatch) const; // false once it is under way, or used up
+    void OnClick(MatchManager& ioMatch) const;       // carries it out
 
 private:
     bool IsAboutFootballer() const {

@@ -1,6 +1,6 @@
 #pragma once
-// Letters that services write to the player. This build sends no mail: they are put into a folder, and whoever
-// announces one says where it lies.
+// Letters that services write to the player. This build sends no mail: they are put into a folder, and
+// whoever announces one says where it lies.
 
 #include "platform/base/Files.h"
 

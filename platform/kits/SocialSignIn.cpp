@@ -36,7 +36,9 @@ std::string FindObstacle() {
     using enum SocialSignIn::Behaviour;
     if (!SocialSignIn::Get().IsAvailable()) return "Signing in is not available on this device.";
     auto behaviour = static_cast<SocialSignIn::Behaviour>(Preferences::GetInt("SignIn", Number(SignsIn)));
-    return behaviour == Refuses ? "The service refuses." : behaviour == IsOffline ? "There is no connection." : "";
+    return behaviour == Refuses     ? "The service refuses."
+           : behaviour == IsOffline ? "There is no connection."
+                                    : "";
 }
 
 void Renew(const std::string& inService, OnResult inOnResult) {

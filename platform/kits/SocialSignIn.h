@@ -1,7 +1,7 @@
 #pragma once
-// Signing in with accounts of other services. None of them stands behind it in this build: whoever is logged in on
-// this computer is their user too, if he agrees, and the backend vouches for him. The preference "SignIn" makes it
-// behave as a service may, by the numbers of Behaviour.
+// Signing in with accounts of other services. None of them stands behind it in this build: whoever is logged
+// in on this computer is their user too, if he agrees, and the backend vouches for him. The preference
+// "SignIn" makes it behave as a service may, by the numbers of Behaviour.
 //
 // Answers come on the main thread in a later frame.
 

@@ -58,11 +58,12 @@ void CloudFunctions::RequestUserNameUpdate(Career& ioCareer,
         ioCareer.account.displayName = inRequest.firstName + " " + inRequest.lastName;
 }
 
-// A club that was founded in another file of this device. Which one that is, the backend finds out for itself.
+// A club that was founded in another file of this device. Which one that is, the backend finds out for
+// itself.
 
 namespace {
 
-constexpr const char* migrations = ".Migrations"; // accounts that have been asked
+constexpr const char* migrations = ".Migrations"; // accounts that have been asked, and whether their club came along
 
 struct FormerCareer {
     std::unique_ptr<Store> file;
@@ -101,7 +102,7 @@ CloudFunctions::ProcessMigrationChoice(Career& ioCareer, const RequestProcessMig
     else
         ioCareer.wallet.Earn(Currency::Influence,
                              ioCareer.rules.Get<FreeRewardDesignData>().migrationDeniedInfluenceReward);
-    ioCareer.SetGroupRecord(migrations, ioCareer.account.id, inRequest.shouldMigrate ? "moved" : "stayed");
+    ioCareer.SetGroupRecord(migrations, ioCareer.account.id, inRequest.shouldMigrate ? "true" : "false");
     return {.shouldRestart = true};
 }
 
@@ -109,12 +110,11 @@ CloudFunctions::ProcessMigrationChoice(Career& ioCareer, const RequestProcessMig
 FacebookSignInBonusResult CloudFunctions::GetSignInFacebookBonus(Career& ioCareer) {
     if (ioCareer.Get<PlayerUserData>()->facebookBonusGained || !ioCareer.IsLinked("Facebook")) return {};
     ioCareer.Change<PlayerUserData>()->facebookBonusGained = true;
-    ioCareer.wallet.Earn(Currency::Influence, ioCareer.rules.Get<FreeRewardDesignData>().facebookInfluenceReward);
+    ioCareer.wallet.Earn(Currency::Influence,
+                         ioCareer.rules.Get<FreeRewardDesignData>().facebookInfluenceReward);
     return {ioCareer.wallet.GetResult(true)};
 }
 
-void CloudFunctions::ResetReconnectionData(Career& ioCareer) {
-    *ioCareer.Change<ReconnectUserData>() = {};
-}
+void CloudFunctions::ResetReconnectionData(Career& ioCareer) { *ioCareer.Change<ReconnectUserData>() = {}; }
 
 void CloudFunctions::DoNothing(Career&) {}

@@ -28,7 +28,8 @@ protected:
     }
     bool IsAsking() const {
         for (auto& dialog : UIManager::instance->dialogBoxManager->Dialogs())
-            if (dialog && dialog->IsShown() && dynamic_cast<UIAppNotificationsDialog*>(dialog.Find())) return true;
+            if (dialog && dialog->IsShown() && dynamic_cast<UIAppNotificationsDialog*>(dialog.Find()))
+                return true;
         return false;
     }
     // What is scheduled when the player leaves, once he has come back
@@ -46,14 +47,16 @@ TEST_F(AppNotificationsTest, NobodyIsWokenUp) {
     const struct {
         double hour;
         double earliest, latest, earliestForCups, latestForCups; // in hours from midnight of that day
-    } cases[] = {{7, 9, 10, 12, 13},        {9.5, 9.5, 9.5, 12, 13},   {14, 14, 14, 14, 14},
-                 {21.9, 21.9, 21.9, 21.9, 21.9}, {22, 33, 34, 33, 34}, {23.5, 33, 34, 33, 34}};
+    } cases[] = {{7, 9, 10, 12, 13},   {9.5, 9.5, 9.5, 12, 13},
+                 {14, 14, 14, 14, 14}, {21.9, 21.9, 21.9, 21.9, 21.9},
+                 {22, 33, 34, 33, 34}, {23.5, 33, 34, 33, 34}};
     for (const auto& each : cases)
         for (int i = 0; i < 20; i++) {
             DateTime time = AppNotifications::GetFriendlyTime(At(0, each.hour));
             EXPECT_TRUE(time >= At(0, each.earliest) && time <= At(0, each.latest)) << each.hour;
             time = AppNotifications::GetCupFriendlyTime(At(0, each.hour));
-            EXPECT_TRUE(time >= At(0, each.earliestForCups) && time <= At(0, each.latestForCups)) << each.hour;
+            EXPECT_TRUE(time >= At(0, each.earliestForCups) && time <= At(0, each.latestForCups))
+                << each.hour;
         }
 }
 
@@ -66,8 +69,9 @@ TEST_F(AppNotificationsTest, WhoLeavesIsToldWhatGetsDone) {
     auto& training = team.data->trainingUserData = std::make_shared<TrainingUserData>();
     training->trainingJobs.resize(2);
     int minutes = 120;
-    for (TimedJob* job : {static_cast<TimedJob*>(&*scouting->scoutingJob), static_cast<TimedJob*>(&training->trainingJobs[0]),
-                          static_cast<TimedJob*>(&training->trainingJobs[1])}) {
+    for (TimedJob* job :
+         {static_cast<TimedJob*>(&*scouting->scoutingJob), static_cast<TimedJob*>(&training->trainingJobs[0]),
+          static_cast<TimedJob*>(&training->trainingJobs[1])}) {
         job->timeStarted = TimeManager::UTCNow().ticks;
         job->timeCompleted = (TimeManager::UTCNow() + TimeSpan::Minutes(minutes)).ticks;
         job->timeToCompleteInHours = static_cast<float>(minutes) / 60;
@@ -91,7 +95,8 @@ TEST_F(AppNotificationsTest, WhoLeavesIsToldWhatGetsDone) {
     // Once more is the same, not twice as much.
     EXPECT_EQ(Leave().size(), scheduled.size());
 
-    app->notifications->SetNotificationEnabled(false, AppNotifications::NotificationEnableSource::OptionScreen);
+    app->notifications->SetNotificationEnabled(false,
+                                               AppNotifications::NotificationEnableSource::OptionScreen);
     EXPECT_TRUE(Leave().empty());
 }
 

@@ -27,7 +27,9 @@ protected:
             newFriends.push_back(id);
             return false;
         };
-        backend.onGetPlayerTags = [](const std::string&) { return std::vector<std::string>{"Language_French"}; };
+        backend.onGetPlayerTags = [](const std::string&) {
+            return std::vector<std::string>{"Language_French"};
+        };
         backend.onGetPlayerProfile = [](const GetPlayerProfileRequest& request) {
             return PlayerProfileModel{.playfabID = request.playfabID, .displayName = "Rovers"};
         };
@@ -92,7 +94,8 @@ TEST_F(DynamicLinkManagerTest, NobodyBefriendsHimself) {
         Frame(10);
     }
     EXPECT_THAT(newFriends, ElementsAre("ROVERS"));
-    EXPECT_TRUE(RunUntil([&] { return std::ranges::count(calls, "SendPushNotification") == 1; })) << "he hears of it";
+    EXPECT_TRUE(RunUntil([&] { return std::ranges::count(calls, "SendPushNotification") == 1; }))
+        << "he hears of it";
 }
 
 TEST_F(DynamicLinkManagerTest, AMessageIsCheckedAndShownOnce) {
@@ -103,7 +106,8 @@ TEST_F(DynamicLinkManagerTest, AMessageIsCheckedAndShownOnce) {
     ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
     EXPECT_FALSE(app->pushNotifications->RequiresPushNotificationSetup());
     auto content = [](const char* target) {
-        return fmt::format(R"({{"senderPlayfabID":"ROVERS","targetPlayfabID":"{}","description":"Hello","x":1}})", target);
+        return fmt::format(
+            R"({{"senderPlayfabID":"ROVERS","targetPlayfabID":"{}","description":"Hello","x":1}})", target);
     };
     box = {{"1", "ChallengeFriendToMatch", content("PLAYER")},
            {"1", "ChallengeFriendToMatch", content("PLAYER")},

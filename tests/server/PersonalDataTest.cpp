@@ -141,7 +141,8 @@ TEST_F(PersonalDataTest, ADeletionTakesItsTimeAndThenNothingIsLeft) {
     Json left = OpenStore().GetEverything(ann);
     for (const char* part : {"devices", "balances", "records", "damagedRecords", "statistics", "groups"}) {
         const Json& content = *left.Find(part);
-        EXPECT_EQ(content.GetKind() == Json::Kind::Array ? content.Items().size() : content.Members().size(), 0u)
+        EXPECT_EQ(content.GetKind() == Json::Kind::Array ? content.Items().size() : content.Members().size(),
+                  0u)
             << part;
     }
     EXPECT_FALSE(OpenStore().GetAccount(ann));
@@ -170,7 +171,8 @@ TEST_F(PersonalDataTest, AClubMovesInFromWhereItsOwnerHasPlayedAlone) {
         RequestProcessMigrationChoice choice;
         choice.playfabIdToCopy = source;
         choice.shouldMigrate = shouldMigrate;
-        return Call<MigrationChoiceProcessedResult>(AzureFunction::ProcessMigrationChoice, choice).shouldRestart;
+        return Call<MigrationChoiceProcessedResult>(AzureFunction::ProcessMigrationChoice, choice)
+            .shouldRestart;
     };
     LogIn("laptop");
     EXPECT_FALSE(Call<CanMigrateAccountResult>(AzureFunction::CanMigrateAccountAcrossTitles).canMigrate);

@@ -20,7 +20,8 @@ void UIAppNotificationsDialog::OnStart() {
 }
 
 void UIAppNotificationsDialog::OnAccept() {
-    App::instance->notifications->SetNotificationEnabled(true, AppNotifications::NotificationEnableSource::DialogBox);
+    App::instance->notifications->SetNotificationEnabled(
+        true, AppNotifications::NotificationEnableSource::DialogBox);
     Hide();
 }
 
@@ -49,7 +50,9 @@ void NotificationQuestion::OnCloseButton() {
     if (Action action = OnCancelClicked) action();
 }
 
-bool NotificationQuestion::IsNeeded() { return App::instance->pushNotifications->RequiresPushNotificationSetup(); }
+bool NotificationQuestion::IsNeeded() {
+    return App::instance->pushNotifications->RequiresPushNotificationSetup();
+}
 
 NotificationQuestion::Action NotificationQuestion::Register(Action inThen) {
     return [inThen] {
@@ -75,8 +78,8 @@ void UIPushNotificationsFriendsDialogBox::AskFirst(Action inThen) {
     dialog->Show();
 }
 
-void UIPushNotificationsDialogBox::Setup(CompetitionsDatabase::Competition inCompetition, Action inConfirmCallback,
-                                         Action inCancelCallback) {
+void UIPushNotificationsDialogBox::Setup(CompetitionsDatabase::Competition inCompetition,
+                                         Action inConfirmCallback, Action inCancelCallback) {
     NotificationQuestion::Setup(std::move(inConfirmCallback), std::move(inCancelCallback));
     if (competitionsData) competitionsData->Setup(inCompetition);
 }

@@ -10,7 +10,8 @@
 class Label;
 class UICompetitionsData;
 
-// Of what the phone itself knows: work that gets done, cups that begin. Who says no is asked again after a week.
+// Of what the phone itself knows: work that gets done, cups that begin. Who says no is asked again after a
+// week.
 class UIAppNotificationsDialog : public UIDialogBox {
 public:
     COMPONENT(UIAppNotificationsDialog, UIDialogBox, acceptButton)
@@ -50,7 +51,8 @@ public:
     COMPONENT(UIPushNotificationsDialogBox, NotificationQuestion, competitionsData)
     Ref<UICompetitionsData> competitionsData;
 
-    void Setup(CompetitionsDatabase::Competition inCompetition, Action inConfirmCallback, Action inCancelCallback);
+    void Setup(CompetitionsDatabase::Competition inCompetition, Action inConfirmCallback,
+               Action inCancelCallback);
     static void AskFirst(CompetitionsDatabase::Competition inCompetition, Action inThen);
 };
 

@@ -40,8 +40,8 @@ bool IsLocalPart(std::string_view inText) {
         return true;
     }
     constexpr std::string_view signs = "!#$%&'*+/=?^_`{|}~-.";
-    return !inText.empty() && inText.front() != '.' && inText.back() != '.' && inText.find("..") == inText.npos &&
-           std::ranges::all_of(inText, [&](char sign) {
+    return !inText.empty() && inText.front() != '.' && inText.back() != '.' &&
+           inText.find("..") == inText.npos && std::ranges::all_of(inText, [&](char sign) {
                return IsLetterOrDigit(sign) || signs.find(sign) != signs.npos;
            });
 }
@@ -129,8 +129,8 @@ bool PersonalDataRequestDialogBox::IsDeletionUnconfirmed() {
 
 void PersonalDataRequestDialogBox::ShowDeletionBlocker() {
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
-    dialog->Setup(Icon::DeleteAccount, Localisation::Localise(deleteText), Localisation::Localise(confirmText),
-                  &ConfirmDeletionRequest, &RemoveDeletionRequest);
+    dialog->Setup(Icon::DeleteAccount, Localisation::Localise(deleteText),
+                  Localisation::Localise(confirmText), &ConfirmDeletionRequest, &RemoveDeletionRequest);
     dialog->Show();
 }
 

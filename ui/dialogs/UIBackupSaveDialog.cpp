@@ -49,8 +49,8 @@ void UIBackupSaveDialog::Setup(Action inOnComplete) {
         SetActive(button, isOffered && !isLinked);
         SetActive(mark, isLinked);
     };
-    show(AccountType::Facebook, switches.IsFeatureActive(Switches::Features::EnableFacebookLogin), FacebookButton,
-         FacebookLinked);
+    show(AccountType::Facebook, switches.IsFeatureActive(Switches::Features::EnableFacebookLogin),
+         FacebookButton, FacebookLinked);
     show(AccountType::Apple, Device::GetPlatform() == Device::Platform::IPhone, AppleButton, AppleLinked);
     show(AccountType::Google, hasGoogle && Device::GetPlatform() == Device::Platform::Android, GoogleButton,
          GoogleLinked);
@@ -60,11 +60,12 @@ void UIBackupSaveDialog::AttemptLink(AccountType inType) {
     Hide();
     UILoadingDialogBox::ShowDialog(false);
     auto onError = [] { UILoadingDialogBox::HideDialog(); };
-    GetAccount().AttemptLinkOrOfferLogin(inType, {.onLinkSuccess = &OnLinkSuccess,
-                                                  .onLoginAccepted = &PlayfabAccountManager::ReloadIntoAccount,
-                                                  .onLoginDenied = onError,
-                                                  .onLoginError = onError,
-                                                  .onCancel = onError});
+    GetAccount().AttemptLinkOrOfferLogin(inType,
+                                         {.onLinkSuccess = &OnLinkSuccess,
+                                          .onLoginAccepted = &PlayfabAccountManager::ReloadIntoAccount,
+                                          .onLoginDenied = onError,
+                                          .onLoginError = onError,
+                                          .onCancel = onError});
 }
 
 void UIBackupSaveDialog::OnLinkSuccess() {

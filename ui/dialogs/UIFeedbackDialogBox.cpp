@@ -24,7 +24,8 @@ constexpr int32_t categoryTexts[] = {10023230, 10023231, 10023232, 10023233, 100
 void UIFeedbackDialogBox::OnStart() {
     UIDialogBox::OnStart();
     for (size_t i = 0; i < feedbackOptions.size(); i++)
-        feedbackOptions[i]->onClick.ListenAlways([this, i] { OnFeedbackOptionsClicked(static_cast<Category>(i)); });
+        feedbackOptions[i]->onClick.ListenAlways(
+            [this, i] { OnFeedbackOptionsClicked(static_cast<Category>(i)); });
     for (size_t i = 0; i < opinions.size(); i++)
         opinions[i]->onChange.ListenAlways([this, i](bool isOn) {
             if (isOn) mOpinion = static_cast<Opinion>(i);
@@ -56,7 +57,8 @@ void UIFeedbackDialogBox::OnFeedbackOptionsClicked(Category inFeedback) {
 void UIFeedbackDialogBox::ShowCharactersRemaining() {
     constexpr int32_t leftText = 10001347;
     auto length = static_cast<int32_t>(Text::Length(textInput->Text()));
-    charactersRemaining->SetText(std::to_string(textInput->Limit() - length) + Localisation::Localise(leftText));
+    charactersRemaining->SetText(std::to_string(textInput->Limit() - length) +
+                                 Localisation::Localise(leftText));
     confirmButton->SetInteractable(length > 0);
 }
 

@@ -7,15 +7,16 @@ class Label;
 class TextInput;
 class Toggle;
 
-// What the user thinks of the game: what about, then in his own words. The makers' form on the web takes it from there.
+// What the user thinks of the game: what about, then in his own words. The makers' form on the web takes it
+// from there.
 class UIFeedbackDialogBox : public UIDialogBox {
 public:
     using Category = AnalyticsManager::Category;
     using Opinion = AnalyticsManager::Opinion;
     CLASS_ENUM(State, Option, Feedback, ThankYou)
 
-    COMPONENT(UIFeedbackDialogBox, UIDialogBox, feedbackOptions, opinions, optionsButton, optionText, confirmButton,
-              optionsPanel, feedbackPanel, thankYouPanel, textInput, charactersRemaining)
+    COMPONENT(UIFeedbackDialogBox, UIDialogBox, feedbackOptions, opinions, optionsButton, optionText,
+              confirmButton, optionsPanel, feedbackPanel, thankYouPanel, textInput, charactersRemaining)
     std::vector<Ref<Button>> feedbackOptions; // by Category
     std::vector<Ref<Toggle>> opinions;        // by Opinion
     Required<Button> optionsButton;           // back to the categories

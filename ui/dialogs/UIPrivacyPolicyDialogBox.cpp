@@ -51,4 +51,6 @@ void UIPrivacyPolicyDialogBox::SetSeenPrivacyNotice() {
 void UIPrivacyPolicyDialogBox::OnPrivacyPolicyButton() {
     Device::OpenWebAddress("https://gorvane.example/privacy");
 }
-void UIPrivacyPolicyDialogBox::OnTermsOfServiceButton() { Device::OpenWebAddress("https://gorvane.example/terms"); }
+void UIPrivacyPolicyDialogBox::OnTermsOfServiceButton() {
+    Device::OpenWebAddress("https://gorvane.example/terms");
+}

@@ -2,8 +2,8 @@
 
 #include "ui/framework/UIDialogBox.h"
 
-// What becomes of the user's data. He reads it before he plays, and again when it has changed; until then nothing is
-// told to the makers.
+// What becomes of the user's data. He reads it before he plays, and again when it has changed; until then
+// nothing is told to the makers.
 class UIPrivacyPolicyDialogBox : public UIDialogBox {
 public:
     static constexpr int32_t PRIVACY_NOTICE_VERSION = 2; // whoever raises it asks everybody anew

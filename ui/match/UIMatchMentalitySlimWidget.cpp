@@ -32,24 +32,31 @@ void UIMatchMentalitySlimWidget::Created() {
 
 void UIMatchMentalitySlimWidget::OnEnter(Team& inTeam) {
     mTeam = inTeam;
+    mOrdered = -1;
+    if (auto data = Match().GetLatestTeamData(inTeam)) Show(data->GetChosenMentality());
+}
+
+void UIMatchMentalitySlimWidget::Show(int32_t inMentality) {
     mAllowSimulationInput = false;
-    if (auto data = Match().GetLatestTeamData(inTeam)) {
-        mShown = data->GetChosenMentality();
-        toggleEntries.at(static_cast<size_t>(mShown))->toggle->SetValue(true);
-    }
+    mShown = inMentality;
+    toggleEntries.at(static_cast<size_t>(mShown))->toggle->SetValue(true);
     mAllowSimulationInput = true;
 }
 
-// The newest frame that there is knows of orders that are not due yet.
+// The newest frame that there is knows of it.
+int32_t UIMatchMentalitySlimWidget::GetOrdered() const {
+    const auto& frames = Match().GetSimulationManager().GetMatch().frames;
+    if (frames.IsEmpty()) return mOrdered;
+    return frames.Last().data->teamData[Match().GetTeamID(*mTeam)]->GetChosenMentality();
+}
+
 void UIMatchMentalitySlimWidget::OnToggle(int32_t inMentality) {
     if (std::exchange(mShown, inMentality) == inMentality && inMentality != balanced)
         return EnableBalancedToggle();
-    int team = Match().GetTeamID(*mTeam);
-    const auto& frames = Match().GetSimulationManager().GetMatch().frames;
-    if (frames.IsEmpty() || frames.Last().data->teamData[team]->GetChosenMentality() == inMentality) return;
+    if (GetOrdered() == inMentality) return;
     auto order = std::make_shared<TacticsChangeOrder>();
     order->id = inMentality;
-    order->teamID = team;
+    order->teamID = Match().GetTeamID(*mTeam);
     Match().AddOrder(order);
     // From all to nothing.
     if (inMentality != balanced)
@@ -60,6 +67,9 @@ void UIMatchMentalitySlimWidget::OnToggle(int32_t inMentality) {
 void UIMatchMentalitySlimWidget::EnableBalancedToggle() { toggleEntries.at(balanced)->toggle->SetValue(true); }
 
 void UIMatchMentalitySlimWidget::OnUpdate() {
+    // The coach gives such orders too.
+    int32_t ordered = GetOrdered();
+    if (std::exchange(mOrdered, ordered) != ordered && ordered != mShown) Show(ordered);
     int team = Match().GetTeamID(*mTeam);
     for (auto& entry : toggleEntries)
         entry->UpdateTimer(team);

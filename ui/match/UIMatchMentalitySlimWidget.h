@@ -25,8 +25,11 @@ protected:
 
 private:
     void OnToggle(int32_t inMentality);
+    void Show(int32_t inMentality); // without an order
+    int32_t GetOrdered() const;     // also if it isn't due yet
 
     Ref<Team> mTeam;
     int32_t mShown = -1;                // the one that is on
+    int32_t mOrdered = -1;              // as the match knew it last
     bool mAllowSimulationInput = false; // not while the widget itself sets its toggles
 };

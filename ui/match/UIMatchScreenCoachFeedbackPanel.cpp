@@ -63,7 +63,7 @@ void UITeamIssueActionEntry::Setup(const TeamIssue& inIssue) {
     GetObject().SetActive(true);
     descriptionLabel->SetText(mIssue.GetDescription(team));
     std::string header = mIssue.GetSolutionHeader();
-    GameUtility::SetActive(remedyContainer, !header.empty());
+    GameUtility::SetActive(remedyContainer, mIssue.CanHelp(match));
     GameUtility::SetActive(actionDoneContainer, false);
     headerLabel->SetText(header);
     buttonText->SetText(mIssue.GetButtonActionDescription());

@@ -74,6 +74,12 @@ void UIMatchScreenSquadWidget::Created() {
             OnSelectCaptain(footballer->databaseId);
     });
     suggestedSubs->OnOrder.ListenAlways([this] { OnOpen(); });
+    suggestedSubs->getQueued = [this] {
+        std::vector<const SubstitutionOrder*> queued;
+        for (const OrderPtr& order : mQueuedOrders)
+            if (auto* change = dynamic_cast<const SubstitutionOrder*>(order.get())) queued.push_back(change);
+        return queued;
+    };
 }
 
 void UIMatchScreenSquadWidget::OnEnter(Team& inTeam) {
@@ -105,8 +111,10 @@ void UIMatchScreenSquadWidget::OnApplyChanges() {
     if (!IsTutorial()) {
         for (const OrderPtr& order : mQueuedOrders) {
             if (auto* swap = dynamic_cast<SwapPlayersOrder*>(order.get())) ResolveSwap(*swap);
-            if (auto* change = dynamic_cast<const SubstitutionOrder*>(order.get()))
+            if (auto* change = dynamic_cast<const SubstitutionOrder*>(order.get())) {
+                if (!mTeam->squadManager.HasSubsRemaining()) continue; // the coach was faster
                 mTeam->squadManager.RemoveMatchSub(change->newDatabaseID);
+            }
             match.AddOrder(order);
             mOrdersSent.push_back(order);
         }

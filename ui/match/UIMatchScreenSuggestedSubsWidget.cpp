@@ -75,7 +75,12 @@ void UIMatchScreenSuggestedSubsWidget::OnEnter() {
     Close();
 }
 
-void UIMatchScreenSuggestedSubsWidget::Setup(bool inSetupAll) {
+bool UIMatchScreenSuggestedSubsWidget::CanChange() const {
+    int32_t left = CurrentMatch::Get().GetPlayerTeam().squadManager.GetSubsRemaining();
+    return left > std::ssize(getQueued());
+}
+
+void UIMatchScreenSuggestedSubsWidget::Setup(bool inSetupAll, const UISuggestedSubEntry* inTaken) {
     constexpr GeneralPosition defence[] = {GeneralPosition::GoalKeeper, GeneralPosition::Defender};
     constexpr GeneralPosition midfield[] = {GeneralPosition::Midfield};
     constexpr GeneralPosition attack[] = {GeneralPosition::Attack};
@@ -84,11 +89,12 @@ void UIMatchScreenSuggestedSubsWidget::Setup(bool inSetupAll) {
     MatchManager& match = CurrentMatch::Get();
     const Team& team = match.GetPlayerTeam();
     FramePtr frame = match.GetCurrentFrame();
-    bool canChange = frame && team.squadManager.HasSubsRemaining();
+    bool canChange = frame && CanChange();
     SetActive(subsUsedUpContainer, !canChange);
     int recommended = 0;
     for (size_t i = 0; i < suggestedSubsEntry.size(); i++) {
         Suggestion found;
+        if (&*suggestedSubsEntry[i] == inTaken) continue;
         if (canChange) {
             const Formation& formation =
                 frame->teamData.at(static_cast<size_t>(match.GetTeamID(team)))->GetFormation();
@@ -116,11 +122,11 @@ UIMatchScreenSuggestedSubsWidget::Suggestion UIMatchScreenSuggestedSubsWidget::G
     std::span<const GeneralPosition> inPositions) const {
     constexpr float goodFit = 0.9f;
     int team = CurrentMatch::Get().GetTeamID(inTeam);
-    auto orders = CurrentMatch::Get().GetStrategyOrderController()->GetAllOrders<SubstitutionOrder>();
-    auto isTaken = [&](int32_t inId) {
-        return std::ranges::any_of(orders, [&](const auto& inOrder) {
-            return inOrder->teamID == team && (inOrder->targetDatabaseID == inId || inOrder->newDatabaseID == inId);
-        });
+    auto isTaken = [&, queued = getQueued()](int32_t inId) {
+        return inTeam.squadManager.IsInSubstitution(inId) ||
+               std::ranges::any_of(queued, [&](const SubstitutionOrder* inOrder) {
+                   return inOrder->targetDatabaseID == inId || inOrder->newDatabaseID == inId;
+               });
     };
     Suggestion result;
     Fix threshold = 10;
@@ -147,11 +153,13 @@ UIMatchScreenSuggestedSubsWidget::Suggestion UIMatchScreenSuggestedSubsWidget::G
     return result;
 }
 
+// The next proposal doesn't slip under the finger.
 void UIMatchScreenSuggestedSubsWidget::ActivateEntry(UISuggestedSubEntry& ioEntry) {
-    const Team& team = CurrentMatch::Get().GetPlayerTeam();
-    if (!ioEntry.GetSub() || !team.squadManager.HasSubsRemaining()) return;
+    if (!ioEntry.GetSub() || !CanChange()) return;
     ioEntry.OnConfirmSub();
-    Setup(true);
+    ioEntry.button->SetInteractable(false);
+    mTime = CurrentMatch::Get().GetCurrentTime();
+    Setup(true, &ioEntry);
     OnOrder();
 }
 

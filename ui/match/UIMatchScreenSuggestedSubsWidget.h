@@ -4,6 +4,7 @@
 #include "platform/base/Event.h"
 #include "platform/scene/Component.h"
 
+#include <functional>
 #include <memory>
 #include <span>
 #include <vector>
@@ -65,6 +66,8 @@ public:
     void Close();
     // What the orders that were given here have changed for others
     Event<> OnOrder;
+    // Substitutions that wait on the board, and count too
+    std::function<std::vector<const SubstitutionOrder*>()> getQueued;
 
     struct Suggestion {
         const FootballerController* leaving = nullptr; // null for none
@@ -78,7 +81,8 @@ protected:
     void Created() override;
 
 private:
-    void Setup(bool inSetupAll);
+    bool CanChange() const;
+    void Setup(bool inSetupAll, const UISuggestedSubEntry* inTaken = nullptr); // which stays as it is
     void ActivateEntry(UISuggestedSubEntry& ioEntry);
 
     float mTime = -5; // match minute of the last refresh

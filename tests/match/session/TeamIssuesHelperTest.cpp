@@ -77,8 +77,12 @@ TEST_F(TeamIssuesHelperTest, ProposesRemedies) {
     EXPECT_NE(TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player)[0].targetSubID, 14)
         << "he has come on";
 
-    for (int i = 0; i < 5; i++)
-        issues[0].OnClick(Match());
+    issues[0].OnClick(Match());
+    EXPECT_EQ(orders.GetAllOrders<SubstitutionOrder>().size(), 1u) << "he is on his way";
+    for (int16_t id : {4, 5, 6}) {
+        shown.frame->GetPlayerData({0, id})->form = 4;
+        TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player)[0].OnClick(Match());
+    }
     EXPECT_EQ(orders.GetAllOrders<SubstitutionOrder>().size(), 3u) << "as many as are allowed";
     issues = TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player);
     EXPECT_TRUE(std::ranges::none_of(issues, [](auto& issue) { return issue.targetSubID >= 0; }));

@@ -7,9 +7,11 @@
 class UIAccountMigrationDialogBoxTest : public AppFixture {
 protected:
     UIAccountMigrationDialogBoxTest() {
-        backend.onExecuteFunction = [this, answer = backend.onExecuteFunction](const ExecuteFunctionRequest& request) {
+        backend.onExecuteFunction = [this, answer = backend.onExecuteFunction](
+                                        const ExecuteFunctionRequest& request) {
             if (request.functionName.starts_with("CanMigrateAccount"))
-                return ExecuteFunctionResult{choice.empty() ? R"({"canMigrate":true,"sourcePlayfabID":"OLD"})" : "{}"};
+                return ExecuteFunctionResult{choice.empty() ? R"({"canMigrate":true,"sourcePlayfabID":"OLD"})"
+                                                            : "{}"};
             if (!request.functionName.starts_with("ProcessMigrationChoice")) return answer(request);
             choice = request.functionParameter;
             return ExecuteFunctionResult{R"({"shouldRestart":true})"};
@@ -18,7 +20,8 @@ protected:
     UIAccountMigrationDialogBox* Find() const {
         if (!UIManager::instance || !UIManager::instance->dialogBoxManager) return nullptr;
         for (auto& dialog : UIManager::instance->dialogBoxManager->Dialogs())
-            if (auto* found = dynamic_cast<UIAccountMigrationDialogBox*>(dialog.Find()); found && found->IsShown())
+            if (auto* found = dynamic_cast<UIAccountMigrationDialogBox*>(dialog.Find());
+                found && found->IsShown())
                 return found;
         return nullptr;
     }

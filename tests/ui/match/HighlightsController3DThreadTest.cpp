@@ -10,6 +10,8 @@
 #include <glm/geometric.hpp>
 #include <glm/gtc/constants.hpp>
 
+#include <utility>
+
 namespace {
 
 using enum MatchManager::MatchState;
@@ -33,7 +35,11 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
     StartMatch();
     ShowStadium();
     Match().gameTimer.isWatchedClosely = true;
-    std::map<const PitchPlayer3D*, float> yaws;
+    struct Stance {
+        float yaw;
+        glm::vec3 position;
+    };
+    std::map<const PitchPlayer3D*, Stance> stances;
     float farthest = 0, fastestTurn = 0;
     int compared = 0;
     while (Match().GetMatchState() != HalfTime) {
@@ -55,10 +61,11 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
                 }
                 farthest = std::max(farthest, away);
                 compared++;
-                auto [before, isFirst] = yaws.try_emplace(&player, player.GetYaw());
-                float turn = std::remainder(player.GetYaw() - before->second, glm::two_pi<float>());
-                if (!isFirst) fastestTurn = std::max(fastestTurn, std::abs(turn));
-                before->second = player.GetYaw();
+                Stance now{player.GetYaw(), player.GetPosition()};
+                const Stance before = std::exchange(stances.try_emplace(&player, now).first->second, now);
+                bool isPutElsewhere = glm::distance(before.position, now.position) > 12; // for a restart
+                float turn = std::remainder(now.yaw - before.yaw, glm::two_pi<float>());
+                if (!isPutElsewhere) fastestTurn = std::max(fastestTurn, std::abs(turn));
             }
     }
     EXPECT_GT(compared, 10000);

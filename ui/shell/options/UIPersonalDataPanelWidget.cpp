@@ -22,12 +22,14 @@ template <class Dialog> Dialog& GetDialog() {
     return *UIManager::instance->dialogBoxManager->GetDialog<Dialog>();
 }
 
-void Request(PersonalDataRequestDialogBox::Mode inMode) { GetDialog<PersonalDataRequestDialogBox>().Show(inMode); }
+void Request(PersonalDataRequestDialogBox::Mode inMode) {
+    GetDialog<PersonalDataRequestDialogBox>().Show(inMode);
+}
 
 void Ask(Icon inIcon, int32_t inTitle, int32_t inQuestion, UIConfirmDialogBox::Answer inOnConfirm) {
     auto& dialog = GetDialog<UIConfirmDialogBox>();
-    dialog.Setup(inIcon, Localisation::Localise(inTitle), Localisation::Localise(inQuestion), std::move(inOnConfirm),
-                 nullptr);
+    dialog.Setup(inIcon, Localisation::Localise(inTitle), Localisation::Localise(inQuestion),
+                 std::move(inOnConfirm), nullptr);
     dialog.Show();
 }
 
@@ -48,7 +50,8 @@ void UIPersonalDataPanelWidget::Setup() {
     GameUtility::SetActive(targetedAdsGameObject, false);
 }
 
-// What the game tells its makers is the one thing that is gathered. The user can end that, and allow it again.
+// What the game tells its makers is the one thing that is gathered. The user can end that, and allow it
+// again.
 void UIPersonalDataPanelWidget::OnAdvertPreferencesButton() {
     constexpr int32_t titleText = 10023204, stopText = 10023208, allowText = 10023209;
     bool isOn = AnalyticsManager::HasConsent();
