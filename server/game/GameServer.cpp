@@ -311,6 +311,9 @@ void GameServer::Start(const LobbyPtr& inLobby) {
                               .send = sendTo(Delivery::Quick),
                               .sendCertainly = sendTo(Delivery::Certain),
                               .playAgain = mSettings.playAgain,
+                              .matchType = LobbyParameters::GetMatchType(inLobby->parameters),
+                              .sharedGroupID =
+                                  LobbyParameters::Find(inLobby->parameters, LobbyParameters::sharedGroupID),
                               .onResult = mSettings.onResult});
     inLobby->status = LobbyStatus::Running;
     PushPong(*inLobby);
