@@ -248,7 +248,7 @@ CloudFunctions::RequestSetStadiumDetails(Career& ioCareer,
     // One of them may stay as it is.
     const std::string &name = inRequest.stadiumName, &town = inRequest.townName;
     bool isAllowed = (name.empty() || Inputs::IsName(name)) && (town.empty() || Inputs::IsName(town));
-    if (!isAllowed || (name.empty() && town.empty())) return {};
+    if (!isAllowed || (name.empty() && town.empty())) return {ioCareer.Get<StadiumUserData>()};
     auto stadium = ioCareer.Change<StadiumUserData>();
     if (!name.empty()) {
         stadium->stadiumName = name;

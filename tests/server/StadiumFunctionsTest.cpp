@@ -219,8 +219,8 @@ TEST_F(StadiumFunctionsTest, RefusedNamesChangeNothing) {
         return Call<SetStadiumDetailsResult>(AzureFunction::RequestSetStadiumDetails, details).stadiumUserData;
     };
     auto before = GetCareer().stadiumUserData;
-    EXPECT_FALSE(set("", ""));
-    EXPECT_FALSE(set("Mill Lane", std::string(500, 'a')));
+    EXPECT_EQ(set("", "")->country, before->country);
+    EXPECT_EQ(set("Mill Lane", std::string(500, 'a'))->stadiumName, before->stadiumName);
     EXPECT_EQ(GetCareer().stadiumUserData->country, before->country);
     EXPECT_EQ(GetCareer().stadiumUserData->stadiumName, before->stadiumName);
     ASSERT_TRUE(set("Mill Lane", "Ashford"));
