@@ -78,15 +78,19 @@ MatchHistory GetResult(const TrimmedMatchHistory& inMatch) {
 void StoreResult(const GroupCup::Fixture& inFixture, MatchHistory inResult, bool inIsHome) {
     if ((inFixture.match->x == inFixture.user) != inIsHome) {
         std::swap(inResult.x, inResult.y);
-        if (inResult.d) std::swap(inResult.d->homeShotScored, inResult.d->awayShotScored);
+        if (inResult.d) {
+            inResult.d = std::make_shared<PenaltiesData>(*inResult.d); // who is paid by it has it as it was played
+            std::swap(inResult.d->homeShotScored, inResult.d->awayShotScored);
+        }
     }
     inFixture.match->h = std::make_shared<MatchHistory>(std::move(inResult));
 }
 
 // Hands the user's next match in a competition over, if it is against this club, and then has the others of
-// the round played: what is reported twice counts once. False if it is not.
-bool Play(MatchType inType, const std::string& inOpponentID, const Cups::StoreResult& inStore,
-          Career& ioCareer) {
+// the round played: what is reported twice counts once. False if it is not. The group tells one friends' tournament
+// from another.
+bool Play(MatchType inType, const std::string& inGroupID, const std::string& inOpponentID,
+          const Cups::StoreResult& inStore, Career& ioCareer) {
     auto competitions = ioCareer.Change<LeagueUserData>();
     auto play = [&](auto& stage, bool isKnockout, auto finishRound) {
         const MatchData* next = stage.GetNextPlayerMatchData(userKey);
@@ -117,25 +121,24 @@ bool Play(MatchType inType, const std::string& inOpponentID, const Cups::StoreRe
     case MatchType::VIPLeagueMatch:
         return Cups::Play(Cups::Competition::VIPLeague, inOpponentID, inStore, ioCareer);
     case MatchType::FriendLeagueMatch:
-        return FriendLeagues::Play(inOpponentID, inStore, ioCareer);
+        return FriendLeagues::Play(inGroupID, inOpponentID, inStore, ioCareer);
     default:
         return false;
     }
 }
 
-// In one of the competitions among users.
-bool StoreSharedMatch(Career& ioCareer, MatchType inType, const std::string& inOpponentID, const MatchHistory& inResult,
-                      bool inIsHome) {
+// In one of the competitions among users. The round says whether a shoot-out counts.
+bool StoreSharedMatch(Career& ioCareer, MatchType inType, const std::string& inGroupID,
+                      const std::string& inOpponentID, MatchHistory& ioResult, bool inIsHome) {
     constexpr MatchType shared[] = {MatchType::SuperCupMatch, MatchType::ChampionsCupMatch,
                                     MatchType::EliteLeagueMatch, MatchType::VIPLeagueMatch,
                                     MatchType::FriendLeagueMatch};
     auto store = [&](const GroupCup::Fixture& fixture) {
-        MatchHistory result = inResult;
-        if (fixture.isKnockout && !IsDecided(result)) result.d = Results::MakeUpPenalties();
-        if (!fixture.isKnockout) result.d = nullptr;
-        StoreResult(fixture, result, inIsHome);
+        if (fixture.isKnockout && !IsDecided(ioResult)) ioResult.d = Results::MakeUpPenalties();
+        if (!fixture.isKnockout) ioResult.d = nullptr;
+        StoreResult(fixture, ioResult, inIsHome);
     };
-    return std::ranges::count(shared, inType) && Play(inType, inOpponentID, store, ioCareer);
+    return std::ranges::count(shared, inType) && Play(inType, inGroupID, inOpponentID, store, ioCareer);
 }
 
 void AddTo(PlayerStats& ioStats, const PlayedMatch& inMatch) {
@@ -191,6 +194,7 @@ int32_t UpdateFans(PlayerUserData& ioPlayer, Result inResult, int32_t inLeagueID
             change = EngineRandom::Range(least, most + 1);
         }
     }
+    change += inRules.Get<StadiumDesignData>().GetFansPerMatch(ioPlayer.cumulativeStadiumLevel);
     int32_t before = ioPlayer.totalFans;
     ioPlayer.totalFans = std::clamp(before + change, 0, design.fansCap);
     return ioPlayer.totalFans - before;
@@ -286,7 +290,7 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
         round = fixture.match->r;
         StoreResult(fixture, result, isHome);
     };
-    if (!Play(inRequest.matchType, (isHome ? entry->awayTeam : entry->homeTeam)->playfabID, store, ioCareer))
+    if (!Play(inRequest.matchType, "", (isHome ? entry->awayTeam : entry->homeTeam)->playfabID, store, ioCareer))
         return MakeAnswer(ioCareer, false, 0);
     PlayedMatch match{.entry = *entry,
                       .isHome = isHome,
@@ -328,13 +332,14 @@ void CloudFunctions::OnMultiplayerMatchEnd(Career& ioCareer, const RequestOnMult
     bool isHome = match->homePlayfabID == user;
     const std::string& opponent = isHome ? match->awayPlayfabID : match->homePlayfabID;
     MatchHistory result = GetResult(*match);
-    if (ioCareer.bots.Has(opponent) && StoreSharedMatch(ioCareer, inRequest.matchType, opponent, result, isHome))
+    if (ioCareer.bots.Has(opponent) &&
+        StoreSharedMatch(ioCareer, inRequest.matchType, inRequest.sharedGroupID, opponent, result, isHome))
         PayForOtherMatch(ioCareer, result.GetResult(isHome));
 }
 
-bool CloudFunctions::StoreUsersMatch(Career& ioCareer, MatchType inType, const std::string& inAwayID,
-                                     const MatchHistory& inResult) {
-    return StoreSharedMatch(ioCareer, inType, inAwayID, inResult, true);
+bool CloudFunctions::StoreUsersMatch(Career& ioCareer, MatchType inType, const std::string& inGroupID,
+                                     const std::string& inAwayID, MatchHistory& ioResult) {
+    return StoreSharedMatch(ioCareer, inType, inGroupID, inAwayID, ioResult, true);
 }
 
 void CloudFunctions::PayForUsersMatch(Career& ioCareer, const MatchHistory& inResult, bool inIsHome) {
