@@ -192,11 +192,14 @@ void UIMissedResultsDialogBox::ShowResults(size_t inSlot, const CompetitionDataB
 
 std::string UIMissedResultsDialogBox::GetStatus(const CompetitionDataBase& inCup, const MatchData& inLast) const {
     using Classification = CompetitionsDatabase::Classification;
-    constexpr int32_t championText = 10001355, outInGroupText = 10001356, outText = 10001357;
+    constexpr int32_t finalText = 10001354, championText = 10001355, outInGroupText = 10001356, outText = 10001357;
     constexpr int32_t inGroupText = 10001359, nextText = 10001360, nowText = 10001358;
-    if (FindFriendsLeague(inCup))
-        return Localisation::Localise(nowText) + " " +
-               GameUtility::FormatPosition(static_cast<const FriendsLeagueData&>(inCup).GetPlayerPosition() + 1);
+    if (FindFriendsLeague(inCup)) {
+        std::string place =
+            GameUtility::FormatPosition(static_cast<const FriendsLeagueData&>(inCup).GetPlayerPosition() + 1);
+        return inCup.IsFinishedForPlayer() ? Localisation::Localise(finalText) + place
+                                           : Localisation::Localise(nowText) + " " + place;
+    }
     if (inCup.IsFinishedForPlayer()) {
         Classification place = inCup.GetClassification();
         return Localisation::Localise(place == Classification::Champion     ? championText
