@@ -92,10 +92,7 @@ void UIBottomBar::SetContinueButtonInteractable(bool inValue) { buttonContinue->
 void UIBottomBar::SetBackButtonInteractable(bool inValue) { backButton->SetInteractable(inValue); }
 void UIBottomBar::SetBackButtonActive(bool inValue) { GameUtility::SetActive(backButton, inValue); }
 void UIBottomBar::SetBuyButtonActive(bool inValue) { GameUtility::SetActive(buyButton, inValue); }
-void UIBottomBar::SetActive(bool inValue) {
-    if (!inValue) DisableBlocker(); // nothing would end its moment
-    GetObject().SetActive(inValue);
-}
+void UIBottomBar::SetActive(bool inValue) { GetObject().SetActive(inValue); }
 
 void UIBottomBar::SetBuyButtonInteractable(bool inValue) {
     if (buyButton) buyButton->SetInteractable(inValue);
