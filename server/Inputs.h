@@ -1,6 +1,7 @@
 #pragma once
 // What players type, as it may be stored. The game's own fields let nothing else through.
 
+#include "backend/ProfaneUtility.h"
 #include "platform/base/Text.h"
 
 namespace Inputs {
@@ -8,7 +9,8 @@ namespace Inputs {
 // Of clubs, managers, stadiums and towns
 inline bool IsName(const std::string& inText) {
     constexpr size_t longestName = 50; // letters
-    return !Text::Trim(inText).empty() && inText.size() <= 4 * longestName && Text::Length(inText) <= longestName;
+    return !Text::Trim(inText).empty() && inText.size() <= 4 * longestName &&
+           Text::Length(inText) <= longestName && !ProfaneUtility::HasTags(inText);
 }
 
 // Of pictures and mails
