@@ -7,6 +7,7 @@
 #include "backend/contract/CareerFunctions.h"
 #include "backend/contract/StadiumFunctions.h"
 #include "backend/contract/TeamFunctions.h"
+#include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
 #include "club/TeamUserData.h"
 #include "competitions/LeagueTeamData.h"
