@@ -45,7 +45,7 @@ void FriendsManager::OnStart() {
     if (GetLeagues().empty())
         FetchRecord();
     else
-        RefreshData([this] { ResolveMatches(); });
+        RefreshData(nullptr);
 }
 
 void FriendsManager::OnUpdate() {
@@ -155,6 +155,7 @@ bool FriendsManager::RefreshData(Action inOnComplete) {
         if (--mRefreshingCount > 0) return;
         mIsRefreshing = false;
         mUpdateTimer = 0;
+        ResolveMatches();
         if (onComplete) onComplete();
     };
     for (const auto& each : GetLeagues())
@@ -201,7 +202,7 @@ void FriendsManager::ResolveMatches() {
 template <class Answer, class Request>
 void FriendsManager::Change(AzureFunction inFunction, const Request& inRequest, Action inCallback) {
     CallOnce<Answer>(*this, mRunning, inFunction, inRequest, Loading::Shown,
-                     [this, callback = std::move(inCallback)](const Answer& answer) {
+                     [=, this, callback = std::move(inCallback)](const Answer& answer) {
                          if constexpr (requires { answer.newEntryIndex; }) {
                              auto slot = static_cast<size_t>(answer.newEntryIndex);
                              bool isChanged = answer.userData && slot < answer.userData->leagues.size() &&
@@ -209,7 +210,7 @@ void FriendsManager::Change(AzureFunction inFunction, const Request& inRequest, 
                              if (isChanged) {
                                  answer.userData->leagues[slot]->OnResult(answer.sharedData);
                                  mActiveCompetitionIndex = answer.newEntryIndex;
-                             } else {
+                             } else if (inFunction == AzureFunction::AcceptFriendsLeagueInvite) {
                                  constexpr int32_t tooLateText = 10001212;
                                  UISmallInfoDialogBox::Show(Localisation::Localise(tooLateText));
                              }

@@ -168,10 +168,14 @@ Routine PushNotificationManager::Process(NotificationPtr inNotification, bool hi
         co_return;
     }
     // Who asks again doesn't ask twice.
+    auto getTournament = [](const ReceivedNotification& inAny) {
+        return inAny.GetLeagueInvite() ? inAny.GetLeagueInvite()->tournamentID : "";
+    };
     std::erase_if(mNotifications, [&](const NotificationPtr& each) {
         const ReceivedNotification& other = *each;
         return typeid(other) == typeid(*inNotification) &&
-               each->GetData().senderPlayfabID == inNotification->GetData().senderPlayfabID;
+               other.GetData().senderPlayfabID == inNotification->GetData().senderPlayfabID &&
+               getTournament(other) == getTournament(*inNotification);
     });
     mNotifications.insert(highPriority ? mNotifications.begin() : mNotifications.end(), inNotification);
 }

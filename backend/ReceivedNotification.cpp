@@ -68,7 +68,8 @@ class MatchInvitation : public Typed<MatchInviteNotification, 10001187> {
         constexpr double longestWait = 10; // seconds
         LeagueManager& leagues = *Game::instance->leagueManager;
         auto competition = leagues.GetCompetition(NetworkManager::FindCompetition(mData.matchType));
-        bool isKnown = mData.sharedGroupID.empty() || mData.matchType == MatchType::FriendlyMatch ||
+        bool isKnown = Game::instance->friendsManager->GetTournamentData(mData.sharedGroupID) ||
+                       mData.sharedGroupID.empty() || mData.matchType == MatchType::FriendlyMatch ||
                        (competition && competition->groupID == mData.sharedGroupID);
         if (!isKnown) leagues.RefreshAllData();
         double end = Clock::RealSeconds() + longestWait;
@@ -93,6 +94,8 @@ class MatchInvitation : public Typed<MatchInviteNotification, 10001187> {
     void OnAccept() override {
         if (mData.gameVersion != PlayfabUtilities::GetVersion())
             throw std::runtime_error("Different game versions. " + std::string(NameOf(mData.matchType)));
+        if (mData.matchType == MatchType::FriendLeagueMatch)
+            Game::instance->friendsManager->SetActiveCompetition(mData.sharedGroupID);
         Network().AcceptMatchInvite(mData, true);
     }
 

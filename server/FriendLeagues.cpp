@@ -259,9 +259,11 @@ void FriendLeagues::ResolveDueMatches(Career& ioCareer) {
     });
 }
 
-bool FriendLeagues::Play(std::string_view inOpponentID, const Cups::StoreResult& inStore, Career& ioCareer) {
+bool FriendLeagues::Play(std::string_view inTournament, std::string_view inOpponentID,
+                         const Cups::StoreResult& inStore, Career& ioCareer) {
     bool isPlayed = false;
     ForEachStarted(ioCareer, [&](const std::string& tournament, FriendsLeagueSharedData& data) {
+        if (tournament != inTournament) return true;
         MixedCompetitionData matches = GetMatches(data);
         GroupCup::Fixture fixture = GroupCup::FindNext(matches, ioCareer.account.id, inOpponentID);
         if (!fixture.match) return true;

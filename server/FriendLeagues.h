@@ -31,7 +31,7 @@ void Cancel(const std::string& inTournament, Career& ioCareer);
 void FreeLostSlots(Career& ioCareer);
 // Plays the matches whose time is over.
 void ResolveDueMatches(Career& ioCareer);
-// As Cups::Play.
-bool Play(std::string_view inOpponentID, const Cups::StoreResult& inStore, Career& ioCareer);
+// As Cups::Play. Two users may meet in several tournaments.
+bool Play(std::string_view inTournament, std::string_view inOpponentID, const Cups::StoreResult& inStore, Career& ioCareer);
 
 }

@@ -84,9 +84,10 @@ void StoreResult(const GroupCup::Fixture& inFixture, MatchHistory inResult, bool
 }
 
 // Hands the user's next match in a competition over, if it is against this club, and then has the others of
-// the round played: what is reported twice counts once. False if it is not.
-bool Play(MatchType inType, const std::string& inOpponentID, const Cups::StoreResult& inStore,
-          Career& ioCareer) {
+// the round played: what is reported twice counts once. False if it is not. The group tells one friends' tournament
+// from another.
+bool Play(MatchType inType, const std::string& inGroupID, const std::string& inOpponentID,
+          const Cups::StoreResult& inStore, Career& ioCareer) {
     auto competitions = ioCareer.Change<LeagueUserData>();
     auto play = [&](auto& stage, bool isKnockout, auto finishRound) {
         const MatchData* next = stage.GetNextPlayerMatchData(userKey);
@@ -117,15 +118,15 @@ bool Play(MatchType inType, const std::string& inOpponentID, const Cups::StoreRe
     case MatchType::VIPLeagueMatch:
         return Cups::Play(Cups::Competition::VIPLeague, inOpponentID, inStore, ioCareer);
     case MatchType::FriendLeagueMatch:
-        return FriendLeagues::Play(inOpponentID, inStore, ioCareer);
+        return FriendLeagues::Play(inGroupID, inOpponentID, inStore, ioCareer);
     default:
         return false;
     }
 }
 
 // In one of the competitions among users.
-bool StoreSharedMatch(Career& ioCareer, MatchType inType, const std::string& inOpponentID, const MatchHistory& inResult,
-                      bool inIsHome) {
+bool StoreSharedMatch(Career& ioCareer, MatchType inType, const std::string& inGroupID,
+                      const std::string& inOpponentID, const MatchHistory& inResult, bool inIsHome) {
     constexpr MatchType shared[] = {MatchType::SuperCupMatch, MatchType::ChampionsCupMatch,
                                     MatchType::EliteLeagueMatch, MatchType::VIPLeagueMatch,
                                     MatchType::FriendLeagueMatch};
@@ -135,7 +136,7 @@ bool StoreSharedMatch(Career& ioCareer, MatchType inType, const std::string& inO
         if (!fixture.isKnockout) result.d = nullptr;
         StoreResult(fixture, result, inIsHome);
     };
-    return std::ranges::count(shared, inType) && Play(inType, inOpponentID, store, ioCareer);
+    return std::ranges::count(shared, inType) && Play(inType, inGroupID, inOpponentID, store, ioCareer);
 }
 
 void AddTo(PlayerStats& ioStats, const PlayedMatch& inMatch) {
@@ -286,7 +287,7 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
         round = fixture.match->r;
         StoreResult(fixture, result, isHome);
     };
-    if (!Play(inRequest.matchType, (isHome ? entry->awayTeam : entry->homeTeam)->playfabID, store, ioCareer))
+    if (!Play(inRequest.matchType, "", (isHome ? entry->awayTeam : entry->homeTeam)->playfabID, store, ioCareer))
         return MakeAnswer(ioCareer, false, 0);
     PlayedMatch match{.entry = *entry,
                       .isHome = isHome,
@@ -328,13 +329,14 @@ void CloudFunctions::OnMultiplayerMatchEnd(Career& ioCareer, const RequestOnMult
     bool isHome = match->homePlayfabID == user;
     const std::string& opponent = isHome ? match->awayPlayfabID : match->homePlayfabID;
     MatchHistory result = GetResult(*match);
-    if (ioCareer.bots.Has(opponent) && StoreSharedMatch(ioCareer, inRequest.matchType, opponent, result, isHome))
+    if (ioCareer.bots.Has(opponent) &&
+        StoreSharedMatch(ioCareer, inRequest.matchType, inRequest.sharedGroupID, opponent, result, isHome))
         PayForOtherMatch(ioCareer, result.GetResult(isHome));
 }
 
-bool CloudFunctions::StoreUsersMatch(Career& ioCareer, MatchType inType, const std::string& inAwayID,
-                                     const MatchHistory& inResult) {
-    return StoreSharedMatch(ioCareer, inType, inAwayID, inResult, true);
+bool CloudFunctions::StoreUsersMatch(Career& ioCareer, MatchType inType, const std::string& inGroupID,
+                                     const std::string& inAwayID, const MatchHistory& inResult) {
+    return StoreSharedMatch(ioCareer, inType, inGroupID, inAwayID, inResult, true);
 }
 
 void CloudFunctions::PayForUsersMatch(Career& ioCareer, const MatchHistory& inResult, bool inIsHome) {

@@ -13,7 +13,8 @@ PlayFabInterfaces::OnMatchEndResult OnMatchEnd(Career& ioCareer,
 // has heard both.
 void OnMultiplayerMatchEnd(Career& ioCareer, const PlayFabInterfaces::RequestOnMultiplayerMatchEnd& inRequest);
 // Of the career's club at home, with the result as both have seen it. False if they had no such match to play.
-bool StoreUsersMatch(Career& ioCareer, MatchType inType, const std::string& inAwayID, const MatchHistory& inResult);
+bool StoreUsersMatch(Career& ioCareer, MatchType inType, const std::string& inGroupID, const std::string& inAwayID,
+                     const MatchHistory& inResult);
 // Each of the two gets his share of a match that has been stored.
 void PayForUsersMatch(Career& ioCareer, const MatchHistory& inResult, bool inIsHome);
 

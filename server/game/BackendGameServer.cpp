@@ -105,7 +105,8 @@ void BackendGameServer::OnResult(const MultiplayerMatchEnd& inResult) {
         };
         bool isStored = false;
         change(match.homePlayfabID, [&](Career& home) {
-            isStored = CloudFunctions::StoreUsersMatch(home, inResult.matchType, match.awayPlayfabID, result);
+            isStored = CloudFunctions::StoreUsersMatch(home, inResult.matchType, inResult.sharedGroupID.value_or(""),
+                                                       match.awayPlayfabID, result);
             if (isStored) CloudFunctions::PayForUsersMatch(home, result, true);
         });
         if (isStored)

@@ -75,6 +75,7 @@ void UIPlayerData::Setup(FootballerPtr inFootballer, const Options& inOptions) {
     mFootballer = std::move(inFootballer);
     mFormation = inOptions.formation;
     mFormationPosition = inOptions.formationPosition;
+    mIsFormationGiven = mFormation != nullptr;
     mIgnoreFormation = !mFormation && mFormationPosition < 0;
     mPositions = inOptions.positions;
     const Team* team = mFootballer->GetTeam();

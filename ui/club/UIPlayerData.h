@@ -227,6 +227,7 @@ private:
     FootballerPtr mFootballer;
     const Formation* mFormation = nullptr;
     int32_t mFormationPosition = -1;
+    bool mIsFormationGiven = false; // else a match shows him in the one that is played
     bool mIgnoreFormation = false;
     std::vector<FootballerPosition> mPositions;
     SquadManager::Eleven mStartingEleven;

@@ -161,9 +161,10 @@ void UIPlayerData::ShowPlayerData(const HighlightFrameData& inFrame, const Playe
     SetTextOptional(slotPositions, slot >= 0 ? Footballer::GetFootballerPositionShortHand(position) : "");
     GameUtility::SetColor(slotPositionsBackings,
                           colours.footballerPositionColors.at(static_cast<size_t>(Number(position))));
-    SetActive(outOfPositionContainers,
-              IsOutOfPositionInMatch(team, *mFootballer,
-                                     mFormationPosition >= 0 ? mFormationPosition : inPlayer.formationPosition));
+    if (!mIsFormationGiven)
+        SetActive(outOfPositionContainers,
+                  IsOutOfPositionInMatch(team, *mFootballer,
+                                         mFormationPosition >= 0 ? mFormationPosition : inPlayer.formationPosition));
 
     // What he has done
     auto count = [](int32_t inCount) { return std::to_string(inCount); };

@@ -101,13 +101,10 @@ void FixtureScreen::ShowLeagueRound() {
 }
 
 void FixtureScreen::ShowCupRound() {
-    constexpr int32_t groupStageText = 10001340;
     auto record = Game::instance->leagueManager->GetCompetition(mCompetition);
     const MatchData* next = record ? record->GetNextPlayerMatchData() : nullptr;
     if (!next) return;
-    GameUtility::SetTextOptional(fixtureRoundLabel, record->IsPlayerInGroupStage()
-                                                        ? Localisation::Localise(groupStageText)
-                                                        : GetRoundText(next->r, record->GetMaxRoundNumber()));
+    GameUtility::SetTextOptional(fixtureRoundLabel, GetRoundText(*record, next->r));
     mRound = next->r;
     ShowRound(*next, record->GetAllMatchesForRound(*next), {});
     SetupScouting(next->GetOpponentID(record->playerID), record->scoutingData.get(), record->startTimeUTC);

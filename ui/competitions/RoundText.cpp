@@ -1,7 +1,17 @@
 #include "ui/competitions/RoundText.h"
 
 #include "Code/Criteria/StringVariableParser.h"
+#include "competitions/FriendsUserData.h"
 #include "data/Localisation.h"
+
+std::string GetRoundText(const CompetitionDataBase& inCup, int32_t inRound) {
+    constexpr int32_t groupStageText = 10001340;
+    const auto* tournament = dynamic_cast<const FriendsLeagueData*>(&inCup);
+    if (tournament && tournament->sharedData && tournament->sharedData->leagueData)
+        return GetMatchdayText(inRound, tournament->sharedData->leagueData->GetMatchCountPerTeam());
+    return inCup.IsPlayerInGroupStage() ? Localisation::Localise(groupStageText)
+                                        : GetRoundText(inRound, inCup.GetMaxRoundNumber());
+}
 
 std::string GetRoundText(int32_t inRound, int32_t inMaxRound) {
     constexpr int32_t finalText = 10001464, semiFinalText = 10001465, quarterFinalText = 10001466;

@@ -123,18 +123,11 @@ void UICompetitionsData::ShowColours(int32_t inID) {
 }
 
 void UICompetitionsData::ShowRound(Competition inCompetition) {
-    constexpr int32_t friendlyMatchText = 10001793, groupStageText = 10001340;
+    constexpr int32_t friendlyMatchText = 10001793;
     if (inCompetition == FriendlyMatch)
         return GameUtility::SetTextOptional(currentRoundLabels, Localisation::Localise(friendlyMatchText));
     if (inCompetition == CareerLeague || inCompetition == StarLeague || inCompetition == Competition::Count) return;
     auto record = Game::instance->leagueManager->GetCompetition(inCompetition);
     if (!record || !record->IsSetup()) return;
-    if (auto* league = dynamic_cast<const FriendsLeagueData*>(record.get()); league && league->sharedData->leagueData)
-        return GameUtility::SetTextOptional(
-            currentRoundLabels,
-            GetMatchdayText(record->GetCurrentRound(), league->sharedData->leagueData->GetMatchCountPerTeam()));
-    GameUtility::SetTextOptional(currentRoundLabels,
-                                 record->IsPlayerInGroupStage()
-                                     ? Localisation::Localise(groupStageText)
-                                     : GetRoundText(record->GetCurrentRound(), record->GetMaxRoundNumber()));
+    GameUtility::SetTextOptional(currentRoundLabels, GetRoundText(*record, record->GetCurrentRound()));
 }

@@ -1,10 +1,12 @@
 #include "ui/framework/ButtonVAV.h"
 
 #include "app/UISetters.h"
+#include "platform/ui/PageCarousel.h"
 #include "ui/framework/UIServices.h"
 
 COMPONENT_TYPE(ButtonVAV)
 COMPONENT_TYPE(ButtonClickSound)
+COMPONENT_TYPE(PageTurnSound)
 
 void ButtonVAV::Created() {
     Button::Created();
@@ -48,4 +50,10 @@ void ButtonClickSound::AddToAll(Object& inRoot) {
         bool isTapped = dynamic_cast<Button*>(control.Find()) || dynamic_cast<Toggle*>(control.Find());
         if (isTapped && !object.Find<ButtonClickSound>()) object.Add<ButtonClickSound>();
     }
+    for (auto& pages : inRoot.FindAllBelow<PageCarousel>(Hidden::Include))
+        if (!pages->GetObject().Find<PageTurnSound>()) pages->GetObject().Add<PageTurnSound>();
+}
+
+void PageTurnSound::Created() {
+    GetObject().Find<PageCarousel>()->onPage.ListenAlways([](int32_t) { uiServices.playSound("ScrollSwoosh"); });
 }

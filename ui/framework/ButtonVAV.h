@@ -32,7 +32,15 @@ private:
 class ButtonClickSound : public Component, public ClickHandler {
 public:
     COMPONENT(ButtonClickSound, Component)
-    // On every button and toggle below that has none.
+    // On every button and toggle below that has none, and a PageTurnSound on pages.
     static void AddToAll(Object& inRoot);
     void PointerClicked(const PointerEvent& inEvent) override;
+};
+
+class PageTurnSound : public Component {
+public:
+    COMPONENT(PageTurnSound, Component)
+
+protected:
+    void Created() override;
 };

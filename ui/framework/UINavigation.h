@@ -29,6 +29,7 @@ public:
     void OnUpdate();
 
     void SetMode(Mode inMode);
+    Mode GetMode() const { return mMode; }
     void ApplyOptions(const UINavigationScreenOptions& inOptions);
     void TriggerAntiSpamCooldown();
     void DisableBottomBarBlocker();

@@ -185,14 +185,17 @@ void FrontendHighlightScreen::ShowEventsOnTimeLine() {
     }
 }
 
-// Each has its words from the start: they differ from one time to the next.
+// Each has its words from the start: they differ from one time to the next. They speak of the score of its moment.
 void FrontendHighlightScreen::ListEvents() {
     if (!eventHistoryList) return;
     eventHistoryList->HideAllEntries();
     const SimulatedMatch& match = Replay().GetMatch();
-    for (int i = match.events.Size() - 1; i >= 0; i--)
-        if (told.Contains(match.events[i].matchEvent))
-            eventHistoryList->GetOrCreateNextItem<UITeamMatchEventHistoryEntry>()->Setup(match.events[i]);
+    for (int i = match.events.Size() - 1; i >= 0; i--) {
+        const SimulationData& event = match.events[i];
+        if (!told.Contains(event.matchEvent)) continue;
+        Match().SetCurrentTime(event.timeStamp.ToFloat());
+        eventHistoryList->GetOrCreateNextItem<UITeamMatchEventHistoryEntry>()->Setup(event);
+    }
 }
 
 void FrontendHighlightScreen::OnExit() {

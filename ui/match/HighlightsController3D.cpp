@@ -138,6 +138,7 @@ void HighlightsController3D::Draw() {
     for (int team : {0, 1})
         ShowTeam(*now, *next, team);
     ShowBall(*now, *next);
+    PlayBounce(simulated, frame);
     ShowName(*now);
     matchCamera->Follow(LookAhead(simulated, frame));
 }
@@ -371,6 +372,18 @@ void HighlightsController3D::ShowBall(const HighlightFrameData& inNow, const Hig
             glm::angleAxis(length / ballRadius, glm::vec3(way.z, 0, -way.x) / length) * transform.rotation);
     transform.position = mBall = place;
     ballShadow->GetTransform().position = {place.x, 0.03f, place.z};
+}
+
+// If it has come down since the last picture, hard enough to be heard.
+void HighlightsController3D::PlayBounce(const SimulatedMatch& inMatch, double inFrame) const {
+    constexpr float low = 0.4f, loudFall = 2.5f / framesPerSecond;
+    auto height = [&](int at) {
+        const HighlightFrameData* frame = FindFrame(inMatch, at);
+        return frame ? frame->ballController.height.ToFloat() : 0;
+    };
+    for (int i = static_cast<int>(inFrame - mPassed * framesPerSecond) + 1; i <= static_cast<int>(inFrame); i++)
+        if (height(i) < low && height(i - 1) - height(i) > loudFall && height(i + 1) >= height(i))
+            return AudioManager::Get().Play(AudioManager::Sound::BallBounce);
 }
 
 // Over who has the ball

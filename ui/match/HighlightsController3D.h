@@ -54,6 +54,7 @@ private:
     bool HappensNow(const SimulationData& inEvent) const; // since the last picture
     void PlayKick(const SimulatedMatch& inMatch, int inEvent);
     void PlaySave(const SimulatedMatch& inMatch, const SimulationData& inEvent, PitchPlayer3D& ioKeeper);
+    void PlayBounce(const SimulatedMatch& inMatch, double inFrame) const;
     void ShowBall(const HighlightFrameData& inNow, const HighlightFrameData& inNext);
     void ShowName(const HighlightFrameData& inFrame);
     static Routine ShowSign(Ref<Object> inSign);

@@ -46,6 +46,8 @@ float UIMatchActivityBar::GetBarChangeValue(MatchEvent inEvent) {
 
 void UIMatchActivityBar::OnEnter() {
     UIBase::OnEnter();
+    mCurrentTime = -1;
+    mHomeScoreValue = mCurrentHomeSliderValue = 0.5f;
     MatchManager& match = CurrentMatch::Get();
     GameUtility::SetColor(homeBackings, match.GetTeamByID(0).GetTeamColor(false));
     GameUtility::SetColor(awayBackings, match.GetTeamByID(1).GetTeamColor(false));

@@ -171,9 +171,8 @@ void UIMatchEventEntrySubstituition::ShowFootballers(int32_t inTargetFootballerI
 void UIMatchEventEntryPlayingStyleChange::Setup(const SimulationData& inSimData) {
     UIMatchEventEntry::Setup(inSimData);
     auto* order = dynamic_cast<const TacticsChangeOrder*>(inSimData.teamOrder.get());
-    if (!order) return;
     const Playstyle* style =
-        order->isPlayStyle ? Databases::Get().playstylesDatabase->GetPlaystyle(order->id) : nullptr;
+        order && order->isPlayStyle ? Databases::Get().playstylesDatabase->GetPlaystyle(order->id) : nullptr;
     if (style) return GameUtility::SetTextOptional(playingStyleLabel, Localisation::Localise(style->nameID));
     mInternalTimer = 0;
     UIMatchEventEntry::Step();

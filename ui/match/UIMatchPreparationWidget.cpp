@@ -54,8 +54,8 @@ int32_t UIMatchPreparationWidget::GetClassificationText(float inPreparation) {
         int32_t text;
     };
     constexpr Level levels[] = {{0.3f, 10001472}, {0.6f, 10001473}, {0.8f, 10001612}, {0.99f, 10001613}};
-    constexpr int32_t criticalText = 10001506, perfectText = 10001614;
-    if (inPreparation <= 0) return criticalText;
+    constexpr int32_t noneText = 10022013, perfectText = 10001614;
+    if (inPreparation <= 0) return noneText;
     for (const Level& level : levels)
         if (inPreparation < level.below) return level.text;
     return perfectText;

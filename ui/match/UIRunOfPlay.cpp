@@ -57,8 +57,10 @@ void UIMatchScreenSwingOMeterWidget::OnEnter() {
     UIBase::OnEnter();
     GameUtility::SetColor(teamABackings, CurrentMatch::Get().GetTeamByID(0).GetTeamColor(false));
     GameUtility::SetColor(teamBBackings, CurrentMatch::Get().GetTeamByID(1).GetTeamColor(false));
-    for (TeamData& team : mTeamData)
+    for (TeamData& team : mTeamData) {
+        team = {};
         team.counted.assign(std::size(eventWeights), 0);
+    }
 }
 
 void UIMatchScreenSwingOMeterWidget::OnUpdate() {
@@ -122,6 +124,10 @@ void UIPossessionPip::Step() {
 
 void UIPossessionPipsWidget::OnEnter() {
     UIBase::OnEnter();
+    for (auto& pip : possessionPips)
+        pip->GetObject().Destroy();
+    possessionPips.clear();
+    mCurrentTime = 0;
     GameUtility::SetImageFillAmount(currentFill, 0);
 }
 

@@ -47,6 +47,8 @@ TEST_F(UIRunOfPlayTest, EachFiveMinutesGoToWhoHadMoreChances) {
     EXPECT_EQ(pips.possessionPips[0]->fill->GetColour(), Match().GetTeamByID(0).GetTeamColor(false));
     EXPECT_EQ(pips.possessionPips[1]->fill->GetColour(), Match().GetTeamByID(1).GetTeamColor(false));
     EXPECT_TRUE(pips.possessionPips[2]->animator->IsIn("ActivateDraw"));
+    pips.OnEnter();
+    EXPECT_TRUE(pips.possessionPips.empty()) << "the next match has its own";
 }
 
 TEST_F(UIRunOfPlayTest, AGoalWeighsTenTimesInItsThird) {

@@ -56,8 +56,7 @@ void UIFriendTournamentData::Setup(const FriendsLeagueSharedData& inData) {
 void UITournamentPlayerEntry::Created() {
     GameUtility::AddOnClickListener(kickPlayerButton, [this] {
         Friends().KickPlayerFromLeague(mTournamentID, mPlayfabID, [] {
-            if (auto* lobby = UIManager::instance->GetScreen<FriendsTournamentLobbyScreen>())
-                lobby->Setup(Friends().GetCurrentFriendsCompetitionData());
+            if (auto* lobby = UIManager::instance->GetScreen<FriendsTournamentLobbyScreen>()) lobby->Refresh();
         });
     });
 }
@@ -124,8 +123,8 @@ void FriendsTournamentLobbyScreen::OnEnter() {
 }
 
 void FriendsTournamentLobbyScreen::Setup(std::shared_ptr<FriendsLeagueData> inData) {
+    if (!inData || !inData->sharedData) return;
     mTournamentData = std::move(inData);
-    if (!mTournamentData || !mTournamentData->sharedData) return;
     const FriendsLeagueSharedData& shared = *mTournamentData->sharedData;
     tournamentUIData->Setup(shared);
     playerGridList->HideAllEntries();

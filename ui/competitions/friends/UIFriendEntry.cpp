@@ -53,8 +53,7 @@ void UIFriendEntry::OnChallengeButton() {
     FriendsManager& friends = *Game::instance->friendsManager;
     if (!mTournamentData) return friends.ChallengeFriendToMatch(mData.friendPlayfabID);
     SetupTournamentData(mTournamentData, true);
-    friends.InviteFriendToLeague(*mTournamentData, mData.friendPlayfabID, [&friends] {
-        auto* lobby = UIManager::instance->GetScreen<FriendsTournamentLobbyScreen>();
-        if (lobby && UIManager::instance->CurrentScreen() == lobby) lobby->Setup(friends.GetCurrentFriendsCompetitionData());
+    friends.InviteFriendToLeague(*mTournamentData, mData.friendPlayfabID, [] {
+        if (auto* lobby = UIManager::instance->GetScreen<FriendsTournamentLobbyScreen>()) lobby->Refresh();
     });
 }

@@ -58,7 +58,7 @@ void UILeagueWidgetFriends::Setup(std::shared_ptr<FriendsLeagueData> inData, int
         return ShowFixture(*mLeagueData->GetNextPlayerMatchData());
     case State::ResultsAvailable: {
         MatchData match = *mLeagueData->GetUnseenMatchResults().match;
-        GameUtility::SetTextOptional(currentRoundLabels, GetRoundName(match));
+        GameUtility::SetTextOptional(currentRoundLabels, GetRoundText(*mLeagueData, match.r));
         match.h = nullptr; // who has met, not how it has ended
         return matchResultsFixture->Setup(&match, {}, CompetitionsDatabase::Competition::FriendsCompetition);
     }
@@ -99,17 +99,9 @@ UILeagueWidgetFriends::State UILeagueWidgetFriends::FindState() const {
     }
 }
 
-std::string UILeagueWidgetFriends::GetRoundName(const MatchData& inMatch) const {
-    constexpr int32_t groupStageText = 10001340;
-    const FriendsLeagueSharedData& shared = *mLeagueData->sharedData;
-    if (shared.leagueData) return GetMatchdayText(inMatch.r, shared.leagueData->GetMatchCountPerTeam());
-    if (mLeagueData->IsPlayerInGroupStage()) return Localisation::Localise(groupStageText);
-    return GetRoundText(inMatch.r, mLeagueData->GetMaxRoundNumber());
-}
-
 void UILeagueWidgetFriends::ShowFixture(const MatchData& inNext) {
     const auto& league = mLeagueData->sharedData->leagueData;
-    GameUtility::SetTextOptional(currentRoundLabels, GetRoundName(inNext));
+    GameUtility::SetTextOptional(currentRoundLabels, GetRoundText(*mLeagueData, inNext.r));
     nextFixture->Setup(&inNext, league ? league->BuildStandingsData({}, {}) : std::vector<LeagueStandingsEntry>(),
                        CompetitionsDatabase::Competition::FriendsCompetition);
     bool isOpen = mLeagueData->GetTimeSpanToMatchStart(&inNext) <= TimeSpan();

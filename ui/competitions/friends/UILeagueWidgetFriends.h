@@ -41,7 +41,6 @@ private:
     State FindState() const;
     void ShowFixture(const MatchData& inNext);
     void ShowOutcome();
-    std::string GetRoundName(const MatchData& inMatch) const;
     void Quit();
 
     std::shared_ptr<FriendsLeagueData> mLeagueData;

@@ -26,6 +26,7 @@ COMPONENT_TYPE(UIFriendInviteNotificationEntry)
 COMPONENT_TYPE(UIPushNotificationDialogBox)
 
 using GameUtility::SetActive;
+using PushNotificationInterfaces::MatchInviteNotification;
 using EntryState = UIFriendInviteNotificationEntry::State;
 
 namespace {
@@ -97,21 +98,26 @@ void UIPushNotificationDialogBox::Show(std::shared_ptr<ReceivedNotification> inN
 }
 
 void UIPushNotificationDialogBox::ShowMatch() {
-    constexpr int32_t groupStageText = 10001340;
     competitionContainer->SetActive(false);
     const auto* invite = mNotification->GetMatchInvite();
     if (!invite || invite->matchType == MatchType::FriendlyMatch) return;
-    if (invite->matchType == MatchType::FriendLeagueMatch)
-        Game::instance->friendsManager->SetActiveCompetition(invite->sharedGroupID);
-    auto competition = NetworkManager::FindCompetition(invite->matchType);
+    // He may be looking at another tournament, and stay there.
+    FriendsManager& friends = *Game::instance->friendsManager;
+    int32_t active = friends.GetActiveCompetitionIndex();
+    if (invite->matchType == MatchType::FriendLeagueMatch) friends.SetActiveCompetition(invite->sharedGroupID);
+    ShowFixture(*invite);
+    friends.SetActiveCompetition(active);
+}
+
+void UIPushNotificationDialogBox::ShowFixture(const MatchInviteNotification& inInvite) {
+    auto competition = NetworkManager::FindCompetition(inInvite.matchType);
     auto record = Game::instance->leagueManager->GetCompetition(competition);
-    const MatchData* match = record ? record->GetNextPlayerMatchData(invite->senderPlayfabID) : nullptr;
+    const MatchData* match = record ? record->GetNextPlayerMatchData(inInvite.senderPlayfabID) : nullptr;
     if (!match) return;
     competitionContainer->SetActive(true);
     competitionsData->Setup(competition);
     fixtureEntry->Setup(match, {}, competition);
-    roundLabel->SetText(record->IsPlayerInGroupStage() ? Localisation::Localise(groupStageText)
-                                                       : GetRoundText(match->r, record->GetMaxRoundNumber()));
+    roundLabel->SetText(GetRoundText(*record, match->r));
     GameUtility::AutoUpdateTimer(
         record->GetTimeSpanToMatchEnd(match), nullptr,
         [](TimeSpan left) { return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand); },
@@ -190,8 +196,12 @@ void UIPushNotificationDialogBox::Step() {
         each->ApplyState();
 }
 
-// Who closes it has said no; of several, to those that have no answer yet.
+// Who closes it has said no; of several, to those that have no answer yet. Only a tournament waits for his answer.
 void UIPushNotificationDialogBox::OnCloseButton() {
+    if (mNotification && mNotification->GetLeagueInvite()) {
+        Hide();
+        return App::instance->pushNotifications->ResolveShown();
+    }
     if (mEntries.empty()) return Answer(false);
     AnswerAll(EntryState::Rejected);
 }

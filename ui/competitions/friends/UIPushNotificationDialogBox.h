@@ -1,5 +1,6 @@
 #pragma once
 
+#include "backend/PushNotifications.h"
 #include "platform/scene/Routine.h"
 #include "platform/ui/Pointer.h"
 #include "ui/framework/UIDialogBox.h"
@@ -86,6 +87,7 @@ protected:
 private:
     using UIDialogBox::Show;
     void ShowMatch();
+    void ShowFixture(const PushNotificationInterfaces::MatchInviteNotification& inInvite);
     void ShowLeague();
     void ShowRequests();
     void LeaveChosen();

@@ -10,6 +10,7 @@
 #include "platform/scene/Object.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UINavigation.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/shell/TutorialUserData.h"
 #include "ui/shell/tutorial/OptionalTutorial.h"
@@ -78,9 +79,11 @@ void TutorialManager::OnScreenChange() {
     ExplainScreen();
 }
 
-// Behind the main branch, and when no dialog says something else.
+// Behind the main branch, and when no dialog says something else and no show fills the screen.
 void TutorialManager::ExplainScreen() {
-    if (!mIsExplanationDue || IsDialogOpen() || !UIManager::instance->IsIdle()) return;
+    if (!mIsExplanationDue || IsDialogOpen() || !UIManager::instance->IsIdle() ||
+        UIManager::instance->navigation->GetMode() == UINavigation::Mode::Hidden)
+        return;
     mIsExplanationDue = false;
     TryShowOptionalTutorial();
     TryShowScrollingTutorial();

@@ -19,7 +19,6 @@ COMPONENT_TYPE(OptionalTutorialButtonMask)
 namespace {
 
 constexpr double secondsBeforePress = 1; // or a tap meant for the step before counts
-constexpr Colour optionalColour{64 / 255.0f, 219 / 255.0f, 127 / 255.0f, 1};
 
 // Among all below an object: by class too, for each kind of mask has targets of its own.
 template <class T>
@@ -152,12 +151,6 @@ void TutorialButtonMask::Forget() {
 }
 
 // Those of the explanations
-
-void OptionalTutorialMask::SetupVisuals() {
-    GameUtility::SetColor(highlightImage, optionalColour);
-    for (auto& piece : highlightTransforms)
-        if (auto* image = piece->GetObject().Find<Image>()) image->SetColour(optionalColour);
-}
 
 void OptionalTutorialButtonMask::SetupVisuals() { StartRoutine(Pulse()); }
 

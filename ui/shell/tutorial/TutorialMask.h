@@ -73,7 +73,6 @@ public:
     COMPONENT(OptionalTutorialMask, TutorialMask)
 
 protected:
-    void SetupVisuals() override;
     const RecordType& TargetType() const override { return OptionalTutorialMaskTarget::Type(); }
 };
 
