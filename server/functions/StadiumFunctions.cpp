@@ -224,11 +224,11 @@ SetStadiumDetailsResult
 CloudFunctions::RequestSetStadiumDetails(Career& ioCareer,
                                          const PlayFabInterfaces::RequestSetStadiumDetails& inRequest) {
     auto stadium = ioCareer.Change<StadiumUserData>();
-    if (Inputs::IsName(inRequest.stadiumName)) {
+    if (Inputs::IsPlainName(inRequest.stadiumName)) {
         stadium->stadiumName = inRequest.stadiumName;
         stadium->theStadiumName = "The " + inRequest.stadiumName;
     }
-    if (Inputs::IsName(inRequest.townName)) stadium->townName = inRequest.townName;
+    if (Inputs::IsPlainName(inRequest.townName)) stadium->townName = inRequest.townName;
     stadium->country = inRequest.stadiumLocation;
     ioCareer.Change<TutorialUserData>()->stadiumDetailsCompleted = true;
     return {stadium};
