@@ -193,9 +193,9 @@ void AddMatchEventOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameD
     ioFrame.RecordEvent(matchEvent, teamID);
 }
 
+// Whatever else happens in a match, nobody can order it: least of all goals.
 bool AddMatchEventOrder::IsValid(const MatchInputs& inInputs) const {
-    return BaseStrategyOrder::IsValid(inInputs) && matchEvent > MatchEvent::None &&
-           matchEvent < MatchEvent::Count;
+    return BaseStrategyOrder::IsValid(inInputs) && matchEvent == MatchEvent::TacticalPauseEnd;
 }
 
 void StrategyChangeOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame) {

@@ -78,7 +78,10 @@ MatchHistory GetResult(const TrimmedMatchHistory& inMatch) {
 void StoreResult(const GroupCup::Fixture& inFixture, MatchHistory inResult, bool inIsHome) {
     if ((inFixture.match->x == inFixture.user) != inIsHome) {
         std::swap(inResult.x, inResult.y);
-        if (inResult.d) std::swap(inResult.d->homeShotScored, inResult.d->awayShotScored);
+        if (inResult.d) {
+            inResult.d = std::make_shared<PenaltiesData>(*inResult.d); // who is paid by it has it as it was played
+            std::swap(inResult.d->homeShotScored, inResult.d->awayShotScored);
+        }
     }
     inFixture.match->h = std::make_shared<MatchHistory>(std::move(inResult));
 }
@@ -124,17 +127,16 @@ bool Play(MatchType inType, const std::string& inGroupID, const std::string& inO
     }
 }
 
-// In one of the competitions among users.
+// In one of the competitions among users. The round says whether a shoot-out counts.
 bool StoreSharedMatch(Career& ioCareer, MatchType inType, const std::string& inGroupID,
-                      const std::string& inOpponentID, const MatchHistory& inResult, bool inIsHome) {
+                      const std::string& inOpponentID, MatchHistory& ioResult, bool inIsHome) {
     constexpr MatchType shared[] = {MatchType::SuperCupMatch, MatchType::ChampionsCupMatch,
                                     MatchType::EliteLeagueMatch, MatchType::VIPLeagueMatch,
                                     MatchType::FriendLeagueMatch};
     auto store = [&](const GroupCup::Fixture& fixture) {
-        MatchHistory result = inResult;
-        if (fixture.isKnockout && !IsDecided(result)) result.d = Results::MakeUpPenalties();
-        if (!fixture.isKnockout) result.d = nullptr;
-        StoreResult(fixture, result, inIsHome);
+        if (fixture.isKnockout && !IsDecided(ioResult)) ioResult.d = Results::MakeUpPenalties();
+        if (!fixture.isKnockout) ioResult.d = nullptr;
+        StoreResult(fixture, ioResult, inIsHome);
     };
     return std::ranges::count(shared, inType) && Play(inType, inGroupID, inOpponentID, store, ioCareer);
 }
@@ -335,8 +337,8 @@ void CloudFunctions::OnMultiplayerMatchEnd(Career& ioCareer, const RequestOnMult
 }
 
 bool CloudFunctions::StoreUsersMatch(Career& ioCareer, MatchType inType, const std::string& inGroupID,
-                                     const std::string& inAwayID, const MatchHistory& inResult) {
-    return StoreSharedMatch(ioCareer, inType, inGroupID, inAwayID, inResult, true);
+                                     const std::string& inAwayID, MatchHistory& ioResult) {
+    return StoreSharedMatch(ioCareer, inType, inGroupID, inAwayID, ioResult, true);
 }
 
 void CloudFunctions::PayForUsersMatch(Career& ioCareer, const MatchHistory& inResult, bool inIsHome) {

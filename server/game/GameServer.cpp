@@ -311,6 +311,9 @@ void GameServer::Start(const LobbyPtr& inLobby) {
                               .send = sendTo(Delivery::Quick),
                               .sendCertainly = sendTo(Delivery::Certain),
                               .playAgain = mSettings.playAgain,
+                              .matchType = LobbyParameters::GetMatchType(inLobby->parameters),
+                              .sharedGroupID =
+                                  LobbyParameters::Find(inLobby->parameters, LobbyParameters::sharedGroupID),
                               .onResult = mSettings.onResult});
     inLobby->status = LobbyStatus::Running;
     PushPong(*inLobby);
@@ -341,9 +344,13 @@ PONG_Lobby GameServer::PingLobby(const PlayerPtr& inPlayer, const PING_Lobby& in
     PONG_Lobby pong{.lobbyStatus = LobbyStatus::Shutdown};
     if (LobbyPtr lobby = inPlayer->lobby) {
         inPlayer->isInMatchedLobby = false;
-        bool haveAllCome = std::ranges::none_of(lobby->players, &Player::isInMatchedLobby);
-        if (lobby->isMatched && haveAllCome && lobby->status == LobbyStatus::WaitingForPlayers) Start(lobby);
-        pong = MakePong(*lobby);
+        if (lobby->isMatched && lobby->status == LobbyStatus::WaitingForPlayers) {
+            if (lobby->players.size() < playersInLobby)
+                TakeOut(inPlayer); // his opponent is gone, and nobody else will come
+            else if (std::ranges::none_of(lobby->players, &Player::isInMatchedLobby))
+                Start(lobby);
+        }
+        if (inPlayer->lobby) pong = MakePong(*lobby);
     }
     pong.id = inPing.id;
     return pong;

@@ -2,10 +2,10 @@
 
 #include "match/session/FrameHashes.h"
 #include "net/framework/LogsAPI.h"
+#include "net/messages/OrderPayloads.h"
 
 #include <algorithm>
 #include <cmath>
-#include <cstring>
 
 namespace {
 
@@ -17,11 +17,20 @@ constexpr float pauseSecondsPerHalf = 60;
 constexpr float behindPlayers = 0.5f;
 constexpr size_t mostOrders = 1000, ordersInMessage = 14;
 
-// Each order ends with its side, number and time.
-int32_t GetTeamID(const Bytes& inOrder) {
-    int32_t team = -1;
-    if (inOrder.size() >= 12) std::memcpy(&team, inOrder.data() + inOrder.size() - 12, sizeof team);
-    return team;
+// -1 for what no game writes like this.
+int32_t GetTeamID(const OrderPayload& inOrder) {
+    try {
+        auto order = OrderPayloads::Read(inOrder);
+        return OrderPayloads::Write(*order)->payload == inOrder.payload ? order->teamID : -1;
+    } catch (const std::exception&) {
+        return -1;
+    }
+}
+
+// In the other competitions it depends on the round: there the games say so.
+bool IsNeverDrawn(MatchType inType) {
+    return inType == MatchType::CareerCupMatch || inType == MatchType::FriendlyMatch ||
+           inType == MatchType::TournamentEventMatch;
 }
 
 }
@@ -142,7 +151,7 @@ void ServerMatch::Read(int inSide, const NewPlayerInputMessage_Client& inMessage
     });
     if (!isKnown) {
         // Nobody orders for the other side, and no list grows for ever.
-        if (GetTeamID(order.payload) != inSide || mTaken.size() == mostOrders) return;
+        if (GetTeamID(order) != inSide || mTaken.size() == mostOrders) return;
         mTaken.emplace_back(inSide, inMessage);
         // A game that finds a talk before its break would skip the break.
         bool waits = order.type == OrderType::HalfTimeTacticOrder && !HaveBoth(ReadyCheck::HalfTimeStart);
@@ -182,11 +191,11 @@ void ServerMatch::Read(int inSide, const MatchCompleteResultMessage_Client& inMe
 
 // One game alone could tell anything.
 bool ServerMatch::TryDecideResult() {
-    if (mResult) return true;
+    if (mValidation != MatchResultValidationResult::Running) return true;
     const auto &home = mSides[0].result, &away = mSides[1].result;
     if ((!home || !away) && mSettings.clock() - mFirstResultMS < secondResultMS) return false;
     if (home && away && DoAgree()) {
-        mResult = home;
+        mResult = std::make_shared<MultiplayerMatchEnd>(*home);
     } else {
         if (!mReferee.valid()) PlayAgain();
         if (mReferee.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
@@ -196,9 +205,13 @@ bool ServerMatch::TryDecideResult() {
         } catch (const std::exception& failure) {
             // Clubs that can't play, which no game sends. Then nobody's word counts.
             LogsAPI::Print(LogsLevel::Error, std::string("A match can't be played again: ") + failure.what());
+            mValidation = MatchResultValidationResult::Error;
             return mHasMismatch = true;
         }
     }
+    mValidation = MatchResultValidationResult::Complete;
+    mResult->matchType = mSettings.matchType;
+    mResult->sharedGroupID = mSettings.sharedGroupID;
     mSettings.onResult(*mResult, mHasMismatch);
     return true;
 }
@@ -235,7 +248,8 @@ void ServerMatch::PlayAgain() {
     RefereedMatch match{.playfabIDs = mSettings.playfabIDs,
                         .clubs = {mSides[0].club, mSides[1].club},
                         .seed = mSettings.seed,
-                        .orders = mOrders};
+                        .orders = mOrders,
+                        .requiresPenalties = IsNeverDrawn(mSettings.matchType)};
     for (const Side& side : mSides)
         match.requiresPenalties |= side.result && side.result->matchHistoryEntry->penaltiesResult;
     mReferee = std::async(std::launch::async, mSettings.playAgain, std::move(match));
@@ -243,9 +257,8 @@ void ServerMatch::PlayAgain() {
 
 void ServerMatch::Read(int inSide, const MatchResultValidationCheck_Client&) {
     MatchResultValidationCheck_Server answer;
-    if (mResult) {
-        answer.result = MatchResultValidationResult::Complete;
+    answer.result = mValidation;
+    if (mValidation == MatchResultValidationResult::Complete)
         answer.hasWon = mResult->matchHistoryEntry->GetWinner() == mSettings.playfabIDs[inSide];
-    }
     mSettings.send(inSide, answer);
 }

@@ -21,6 +21,9 @@ public:
         // Again and again until it has arrived.
         std::function<void(int side, const MessageView& message)> sendCertainly;
         std::function<TrimmedMatchHistory(const RefereedMatch& match)> playAgain;
+        // What the match counts for, whatever the games say.
+        MatchType matchType = MatchType::FriendlyMatch;
+        std::string sharedGroupID;
         // Once.
         std::function<void(const MultiplayerMatchEnd& result, bool hasMismatch)> onResult;
     };
@@ -39,7 +42,6 @@ public:
         if (mFirstResultMS >= 0) TryDecideResult();
     }
 
-    bool HasResult() const { return mResult != nullptr; }
     bool IsOver() const { return HaveBoth(ReadyCheck::MatchResults); } // both have everything
 
 private:
@@ -77,6 +79,7 @@ private:
     std::vector<std::pair<int, NewPlayerInputMessage_Client>> mTaken;
     int64_t mFirstResultMS = -1;
     std::future<TrimmedMatchHistory> mReferee;
-    std::shared_ptr<MultiplayerMatchEnd> mResult; // none until it is known
+    MatchResultValidationResult mValidation = MatchResultValidationResult::Running;
+    std::shared_ptr<MultiplayerMatchEnd> mResult; // counts once the validation is complete
     bool mHasMismatch = false;
 };

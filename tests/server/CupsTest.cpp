@@ -6,6 +6,8 @@
 #include "club/SquadUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "data/CompetitionsDesignData.h"
+#include "data/RewardsDesignData.h"
+#include "economy/CareerXPUserData.h"
 #include "server/Leaderboard.h"
 #include "tests/server/ServerFixture.h"
 
@@ -133,6 +135,29 @@ TEST_F(CupsTest, ACupAmongUsersFromEntryToPrize) {
     EXPECT_TRUE(Claim(Competition::SuperCup).financeResult->success);
     EXPECT_FALSE(Claim(Competition::SuperCup).financeResult->success) << "paid twice";
     EXPECT_TRUE(Enter(Competition::SuperCup).financeResult->success);
+}
+
+TEST_F(CupsTest, AShootOutAfterAGroupMatchWinsNothing) {
+    Enter(Competition::SuperCup);
+    auto part = GetRecords().leagueUserData->superCupData;
+    Clock::StepByHand(DateTime(part->startTimeUTC) + TimeSpan::Hours(1));
+    GetRecords();
+    auto cup = GetSuperCup(part->groupID);
+    const MatchData& match = *cup->GetNextPlayerMatchData(user);
+    bool isHome = match.x == user;
+
+    RequestOnMultiplayerMatchEnd end;
+    end.matchType = MatchType::SuperCupMatch;
+    end.sharedGroupID = part->groupID;
+    end.matchHistoryEntry = std::make_shared<TrimmedMatchHistory>();
+    end.matchHistoryEntry->homePlayfabID = match.x;
+    end.matchHistoryEntry->awayPlayfabID = match.y;
+    auto& shots = end.matchHistoryEntry->penaltiesResult = std::make_shared<PenaltiesData>();
+    (isHome ? shots->homeShotScored : shots->awayShotScored) = {PenaltiesData::ShotResult::Goal};
+    (isHome ? shots->awayShotScored : shots->homeShotScored) = {PenaltiesData::ShotResult::Miss};
+    int32_t before = GetCareer().careerXPUserData->totalXP;
+    Call(AzureFunction::OnMultiplayerMatchEnd, end);
+    EXPECT_EQ(GetCareer().careerXPUserData->totalXP - before, CareerXPDesignData().xpGain_MatchDraw);
 }
 
 TEST_F(CupsTest, UsersOfOneDayMeetInOneCup) {

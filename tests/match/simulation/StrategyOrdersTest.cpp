@@ -181,6 +181,11 @@ TEST_F(StrategyOrdersTest, WhatOtherDevicesMaySend) {
          false},
         {"no event",
          isValid(make(AddMatchEventOrder(), [](auto& order) { order.matchEvent = MatchEvent(64); })), false},
+        {"a goal",
+         isValid(make(AddMatchEventOrder(), [](auto& order) { order.matchEvent = MatchEvent::Goal; })), false},
+        {"back from a pause",
+         isValid(make(AddMatchEventOrder(), [](auto& order) { order.matchEvent = MatchEvent::TacticalPauseEnd; })),
+         true},
     };
     for (const Case& test : cases)
         EXPECT_EQ(test.isValid, test.expected) << test.name;

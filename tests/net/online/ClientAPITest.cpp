@@ -226,6 +226,27 @@ TEST_F(ClientAPITest, TheQueuePairsWhoWaits) {
     EXPECT_EQ(bob.Take(), "queued ");
 }
 
+TEST_F(ClientAPITest, AnOpponentFromTheQueueVanishes) {
+    LoginAll();
+    for (Phone* phone : {&ann, &bob})
+        phone->client.TryJoinQueue({.onJoined = [phone] { phone->Note("queued"); },
+                                    .onLobbyEnter = phone->Request().onSuccess,
+                                    .onError = phone->Request().onError,
+                                    .listener = phone,
+                                    .gameModeType = 9,
+                                    .playerVariables = {{"PlayerOVR", int64_t{phone == &ann ? 500 : 520}}}});
+    for (int i = 0; i < 50 && bob.events.empty(); i++)
+        Pass(20);
+    EXPECT_EQ(bob.Take(), "queued ");
+    bob.client.GetSocket().GetLatencySimulator().Setup(LatencySimulator::Mode::OnSend, 0, 0);
+    bob.client.GetSocket().GetLatencySimulator().SetLoss(1);
+    Pass(20'000);
+    EXPECT_EQ(ann.Take(), "queued +ann +bob in:2 ");
+    Pass(30'000);
+    EXPECT_EQ(ann.Take(), "-bob LobbyAPI_StartLobby_Failed_LobbyFailToStart ");
+    EXPECT_EQ(server.GetLobbiesCount(), 0u);
+}
+
 TEST_F(ClientAPITest, AWrongTicketAndASilentServer) {
     ann.Login(server, server.GetLocalEndPoint().port, "of bob");
     bob.Login(server, 9, "of bob");

@@ -16,7 +16,8 @@ public:
     CLASS_ENUM(ReputationTab, Monthly, Weekly, HallOfFame, Friends, Count)
 
     COMPONENT(ReputationScreen, UIScreen, toggles, panels, monthlyCountdown, weeklyCountdown, eliteCupCountdown,
-              qualifyingContainer, notQualifyingContainer, lastWinnerContainer, lastWinner, friendsReferralContainer, prizeButtons)
+              qualifyingContainer, notQualifyingContainer, lastWinnerContainer, lastWinner,
+              friendsReferralContainer, prizeButtons)
     // By ReputationTab
     std::vector<Ref<Toggle>> toggles;
     std::vector<Ref<UILeaderboardPanel>> panels;
