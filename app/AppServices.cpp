@@ -44,6 +44,7 @@
 #include "ui/shell/home/NotificationsManager.h"
 #include "ui/shell/home/UIToDoListDialogBox.h"
 #include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/stadium/StadiumUpgradeScreen.h"
 
 // What layers that know nothing of the app ask of it.
 
@@ -215,6 +216,9 @@ void App::SetUpScreenServices() {
     uiServices.openStore = [](Currency currency) {
         StoreScreen::Open(currency == Currency::Money ? StoreScreen::Mode::Money
                                                       : StoreScreen::Mode::Influence);
+    };
+    uiServices.beforeTabOpens = [](UIManager::Screen screen) {
+        StadiumUpgradeScreen::doAutoCashPopUp = screen == UIManager::Screen::StadiumUpgradeScreen;
     };
     uiServices.showStadium = [](UIServices::Art art) {
         if (!ArtSceneManager::instance) return;

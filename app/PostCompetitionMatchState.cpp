@@ -2,8 +2,10 @@
 
 #include "analytics/MatchReports.h"
 #include "app/App.h"
+#include "app/FrontendState.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
+#include "backend/FriendsManager.h"
 #include "backend/TeamCacheManager.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "club/Team.h"
@@ -51,12 +53,20 @@ void SetContinue(bool inIsReady) {
     bar.SetContinueButtonLabel(Localisation::Localise(inIsReady ? continueText : loadingText), !inIsReady);
 }
 
+bool IsAmongFriends(CompetitionsDatabase::Competition inCompetition) {
+    using enum CompetitionsDatabase::Competition;
+    return inCompetition == FriendsCompetition || inCompetition == FriendsKnockout ||
+           inCompetition == FriendsGroupStage;
+}
+
 void Reveal(CompetitionsDatabase::Competition inCompetition) {
     auto cup = League().GetCompetition(inCompetition);
     auto unseen = cup ? cup->GetUnseenMatchResults() : CompetitionDataBase::UnseenResult();
     if (!unseen.match) return;
     RevealMatchResultsData data;
     data.competition = inCompetition;
+    if (IsAmongFriends(inCompetition))
+        data.friendCompetitionIndex = Game::instance->friendsManager->GetActiveCompetitionIndex();
     SetRounds(data, *cup, *unseen.match);
     League().RequestRevealRound({data}, nullptr);
 }
@@ -68,7 +78,7 @@ void PostCompetitionMatchState::Setup(UIManager::ScreenSet inScreenSet, Competit
     mCompetition = inCompetition;
     auto cup = League().GetCompetition(inCompetition);
     // Friends play for nothing.
-    mIsCompetitionDoneForPlayer = cup && cup->IsFinishedForPlayer() && inCompetition != Competition::FriendsCompetition;
+    mIsCompetitionDoneForPlayer = cup && cup->IsFinishedForPlayer() && !IsAmongFriends(inCompetition);
 }
 
 void PostCompetitionMatchState::OnEnter() {
@@ -205,6 +215,8 @@ void PostCompetitionMatchState::SetInternalState(InternalState inState) {
         return SetContinue(true);
     case InternalState::Newspaper:
         Reveal(mCompetition);
+        if (IsAmongFriends(mCompetition))
+            Game::instance->gameStateManager->GetState<FrontendState>()->SetNextScreen(Screen::FriendsScreen);
         return TweetScreen::Show(TweetScreen::TweetScreenMode::PostCompetitionMatchTweet);
     case InternalState::Exit:
         Game::instance->OnMatchEnd();

@@ -196,6 +196,8 @@ void LeagueManager::ParseData(std::shared_ptr<LeagueUserData> inData) {
 void LeagueManager::ParseData(std::shared_ptr<VIPLeagueUserData> inData) {
     if (!inData) return;
     inData->OnParse(GetTeam().GetPlayfabID());
+    if (const auto& old = GetTeam().data->vipLeagueUserData)
+        KeepSharedData(old->vipLeagueData, inData->vipLeagueData);
     Take(&SaveData::vipLeagueUserData, std::move(inData));
 }
 
@@ -293,6 +295,7 @@ void LeagueManager::RefreshAllData() {
     PlayfabFunctionUtilities::Execute(
         AzureFunction::GetLeagueUserData,
         OnAnswer<GetLeagueUserDataResult>(*this, [this](const GetLeagueUserDataResult& answer) {
+            ParseData(answer.VIPLeagueUserData);
             ParseData(answer.leagueUserData);
             ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
             SetupOfflineCompetitions([this] { SetReady(true); });

@@ -26,12 +26,14 @@ void LeagueManager::EnterCompetition(Competition inCompetition, Action inOnCompl
             if (answer.financeResult) Game::instance->financesManager->ParseResult(*answer.financeResult);
             ParseNextCompetitionState(answer.nextCompetitionStates);
             ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
+            ParseData(answer.VIPLeagueUserData);
             TakeRecord(answer.footballerPackUserData);
             // The club's part in the next edition, which tells when that begins.
             PlayfabFunctionUtilities::Execute(
                 AzureFunction::GetLeagueUserData,
                 OnAnswer<GetLeagueUserDataResult>(*this,
                                                   [this, onComplete](const GetLeagueUserDataResult& records) {
+                                                      ParseData(records.VIPLeagueUserData);
                                                       ParseData(records.leagueUserData);
                                                       if (onComplete) onComplete();
                                                   }));
@@ -109,6 +111,7 @@ void LeagueManager::ClaimCompetitionRewards(Competition inCompetition, Action in
     request.competition = inCompetition;
     auto take = [this, inCompetition,
                  onComplete = std::move(inOnComplete)](const ClaimCompetitionRewardsResult& answer) {
+        ParseData(answer.VIPLeagueUserData);
         ParseData(answer.leagueUserData);
         ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
         Game::instance->financesManager->ParseResultOfTrevastEvent(

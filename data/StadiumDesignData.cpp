@@ -46,6 +46,13 @@ const StadiumRegionRewardData& StadiumDesignData::GetTargetRewardData(int32_t in
     return stadiumUpgradeRewards.at(static_cast<size_t>(GetCurrentStadiumLevel(inStadiumLevel)));
 }
 
+int32_t StadiumDesignData::GetFansPerMatch(int32_t inStadiumLevel) const {
+    int32_t fans = 0;
+    for (const StadiumRegionRewardData& reward : stadiumUpgradeRewards)
+        if (reward.stadiumRewardIndex <= inStadiumLevel) fans = std::max(fans, reward.fansPerMatch);
+    return fans;
+}
+
 FansDesignData::FansDesignData() {
     const std::vector<int32_t> superLeagues = {5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15};
     const std::vector<int32_t> middle = {4, 3, 2};

@@ -13,6 +13,8 @@ struct StadiumDesignData : SharedTitleData<StadiumDesignData> {
     const StadiumRegionRewardData& GetTargetRewardData(int32_t inStadiumLevel) const;
     // Its place in `stadiumUpgradeRewards`.
     int32_t GetCurrentStadiumLevel(int32_t inStadiumLevel) const;
+    // How many more fans each match brings: as many as the highest reward reached says.
+    int32_t GetFansPerMatch(int32_t inStadiumLevel) const;
 
     std::vector<int32_t> ticketOptions = {1, 10, 16, 28, 35, 50};
     std::vector<int32_t> hospitalityOptions = {0, 20, 40, 60, 80, 100};

@@ -15,9 +15,11 @@
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "platform/ui/Rectangle.h"
 #include "ui/economy/PackRevealScreen.h"
+#include "ui/framework/UICurrencyWidget.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
+#include "ui/framework/UITopBar.h"
 
 namespace {
 
@@ -25,6 +27,14 @@ void Fly(int32_t inGain, Currency inCurrency, Ref<Rectangle> inAnchor, int32_t i
     const UIManager* ui = UIManager::instance.Find();
     if (inGain > 0 && ui && ui->navigation && ui->navigation->particleWidget)
         ui->navigation->particleWidget->TriggerMoney(inGain, inCurrency, inAnchor, 0, nullptr, inFrom);
+}
+
+// Who reaches a step begins to count anew: nothing flies then, but the top bar shows the new number.
+void ShowXP(int32_t inGain, int32_t inFrom) {
+    if (inGain > 0) return Fly(inGain, Currency::CareerXP, {}, inFrom);
+    const UIManager* ui = UIManager::instance.Find();
+    if (ui && ui->navigation && ui->navigation->topBar)
+        ui->navigation->topBar->careerXPWidget->OnValueChange(inFrom + inGain);
 }
 
 }
@@ -44,7 +54,7 @@ void CareerXPManager::ParseResult(const std::shared_ptr<CareerXPUserData>& inDat
     auto& data = GetTeam().data->careerXPUserData;
     int32_t before = data ? data->userXP : inData->userXP;
     if (inTriggerParticles)
-        Fly(inData->userXP - before, Currency::CareerXP, {}, before);
+        ShowXP(inData->userXP - before, before);
     else
         mCareerXPDelta = inData->userXP - before;
     if (inData->rewardHistory.empty() && data && data != inData) inData->rewardHistory = data->rewardHistory;
@@ -55,7 +65,7 @@ void CareerXPManager::ParseResult(const std::shared_ptr<CareerXPUserData>& inDat
 
 void CareerXPManager::TriggerCareerXPParticles() {
     int32_t gain = std::exchange(mCareerXPDelta, -1);
-    Fly(gain, Currency::CareerXP, {}, GetTeam().data->careerXPUserData->userXP - gain);
+    ShowXP(gain, GetTeam().data->careerXPUserData->userXP - gain);
 }
 
 template <class Answer> void CareerXPManager::TakeAnswer(const Answer& inAnswer, Ref<Rectangle> inAnchor) {

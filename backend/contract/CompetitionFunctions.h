@@ -51,7 +51,8 @@ struct SetupCareerCupResult {
 struct GetLeagueUserDataResult {
     std::shared_ptr<LeagueUserData> leagueUserData;
     std::shared_ptr<SuperLeagueCupUserData> superLeagueCupUserData;
-    RECORD(GetLeagueUserDataResult, leagueUserData, superLeagueCupUserData)
+    std::shared_ptr<::VIPLeagueUserData> VIPLeagueUserData;
+    RECORD(GetLeagueUserDataResult, leagueUserData, superLeagueCupUserData, VIPLeagueUserData)
 };
 
 struct RequestOnMatchEnd : RequestBase {
@@ -250,8 +251,9 @@ struct EnterCompetitionResult {
     std::shared_ptr<FinanceModifyResult> financeResult;
     std::shared_ptr<FootballerPackUserData> footballerPackUserData;
     std::shared_ptr<SuperLeagueCupUserData> superLeagueCupUserData;
+    std::shared_ptr<::VIPLeagueUserData> VIPLeagueUserData;
     RECORD(EnterCompetitionResult, nextCompetitionStates, financeResult, footballerPackUserData,
-           superLeagueCupUserData)
+           superLeagueCupUserData, VIPLeagueUserData)
 };
 
 struct RequestClaimCompetitionEntryRewards : RequestBase {
@@ -276,8 +278,9 @@ struct ClaimCompetitionRewardsResult {
     std::shared_ptr<PlayerUserData> playerUserData;
     std::shared_ptr<SuperLeagueCupUserData> superLeagueCupUserData;
     std::shared_ptr<CareerXPUserData> careerXPUserData;
+    std::shared_ptr<::VIPLeagueUserData> VIPLeagueUserData;
     RECORD(ClaimCompetitionRewardsResult, leagueUserData, financeResult, footballerPackUserData,
-           playerUserData, superLeagueCupUserData, careerXPUserData)
+           playerUserData, superLeagueCupUserData, careerXPUserData, VIPLeagueUserData)
 };
 
 struct CollectReputationLeaderboardRewardResult {

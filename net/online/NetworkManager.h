@@ -93,7 +93,7 @@ public:
     MatchInvite GetMatchInviteNotification(SystemLanguage inLanguage) const;
     void ShareMatchInvite(); // a link to it, for whomever the user likes
     void AcceptMatchInvite(const MatchInvite& inInvite, bool inChangeScreen);
-    // A friendly match, by the code that its host has told somebody.
+    // By the code that its host has told somebody. What is played, the lobby says.
     void JoinMatchByCode(const std::string& inLobbyCode);
     const std::string& GetLobbyCode() const { return mLobbyCode; } // of the lobby that this game has opened
     // The same for who waits in a lobby of his own, once he can leave it.
@@ -169,7 +169,6 @@ private:
 
     std::vector<std::string> mEndPoints;
     std::string mLobbyCode;
-    std::string mSharedGroupID;        // of an accepted invitation
     bool mRunApiTasks = true;          // the match goes through the game server
     bool mIsLeavingLobby = false;
     std::unique_ptr<MatchNetworkManager> mMatch; // while there is a session

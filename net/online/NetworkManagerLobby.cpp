@@ -266,15 +266,27 @@ void NetworkManager::JoinMatchByCode(const std::string& inLobbyCode) {
     if (!invite.lobbyCode.empty()) AcceptMatchInvite(invite, true);
 }
 
-// Who has come by a code learns only now whom he plays.
+// Who has come by a code learns only now whom he plays, and in which competition.
 void NetworkManager::OnJoinLobbyComplete(const LobbyData& inLobby) {
     SetState(State::WaitLobbyStart);
     auto host = std::ranges::find_if(inLobby.GetPlayers(), &LobbyPlayer::isHost);
     if (!mOpponentID.empty() || host == inLobby.GetPlayers().end()) return;
-    mOpponentID = host->playfabID;
-    auto match = std::make_shared<MatchData>(*mMatchData);
-    match->x = mOpponentID;
-    mMatchData = match;
+    MatchType type = LobbyParameters::GetMatchType(inLobby.GetParameters());
+    if (type == MatchType::FriendLeagueMatch)
+        Game::instance->friendsManager->SetActiveCompetition(
+            LobbyParameters::Find(inLobby.GetParameters(), LobbyParameters::sharedGroupID));
+    auto before = mMatchData;
+    SetMatchType(type, host->playfabID);
+    if (!mMatchData) { // his competition has no such match, or no more
+        mMatchData = before;
+        return OnError(Error::LobbyAPI_JoinLobby_Failed_LobbyNotFound);
+    }
+    // Whoever invites is at home in a friendly match.
+    if (type == MatchType::FriendlyMatch) {
+        auto match = std::make_shared<MatchData>(*mMatchData);
+        std::swap(match->x, match->y);
+        mMatchData = match;
+    }
     if (IsCurrent(Screen::WaitingForPlayersScreen)) UIManager::instance->RefreshCurrentScreen(false);
 }
 
@@ -346,7 +358,12 @@ void NetworkManager::LeaveWaitingScreen() {
 
 // ---- Failures
 
+// Once the match is on, it waits for the connection by itself. The lobby asks again for what it has missed.
 void NetworkManager::OnError(Error inError) {
+    bool isOfLobbyOnly = inError == Error::LobbyAPI_PostChat_TimeOut || inError == Error::LobbyAPI_GetChat_TimeOut ||
+                         inError == Error::LobbyAPI_GetPlayers_TimeOut ||
+                         inError == Error::LobbyAPI_GetParameter_TimeOut;
+    if (isOfLobbyOnly && mState >= State::LoadingIntoMatch) return;
     Later([=, this] { ShowError(inError); });
 }
 

@@ -93,7 +93,11 @@ void NetworkManager::OnMatchmakingLobbyReady(const LobbyData& inLobby) {
     auto opponent = std::ranges::find_if(inLobby.GetPlayers(), [](const LobbyPlayer& player) {
         return player.playfabID != GetOwnID();
     });
-    if (opponent == inLobby.GetPlayers().end()) return;
+    if (opponent == inLobby.GetPlayers().end()) // he has gone already
+        return Later([=, this] {
+            Reset(false);
+            StartMatchmaking(mMatchType, onOpponent);
+        });
     mOpponentID = opponent->playfabID;
     mIsHomeMatch = !opponent->isHost;
     mMatchData = GetNextMatchData();

@@ -69,7 +69,8 @@ CloudFunctions::RequestEnterCompetition(Career& ioCareer,
     return {.nextCompetitionStates = ioCareer.Get<LeagueUserData>()->nextCompetitionStates,
             .financeResult = ioCareer.wallet.GetResult(hasEntered),
             .footballerPackUserData = ioCareer.Get<FootballerPackUserData>(),
-            .superLeagueCupUserData = ioCareer.Get<SuperLeagueCupUserData>()};
+            .superLeagueCupUserData = ioCareer.Get<SuperLeagueCupUserData>(),
+            .VIPLeagueUserData = ioCareer.Get<::VIPLeagueUserData>()};
 }
 
 ClaimCompetitionEntryRewardsResult
@@ -93,7 +94,8 @@ CloudFunctions::ClaimCompetitionRewards(Career& ioCareer, const RequestClaimComp
             .footballerPackUserData = ioCareer.Get<FootballerPackUserData>(),
             .playerUserData = ioCareer.Get<PlayerUserData>(),
             .superLeagueCupUserData = ioCareer.Get<SuperLeagueCupUserData>(),
-            .careerXPUserData = ioCareer.Get<CareerXPUserData>()};
+            .careerXPUserData = ioCareer.Get<CareerXPUserData>(),
+            .VIPLeagueUserData = ioCareer.Get<::VIPLeagueUserData>()};
 }
 
 ScoutOpponentTeamResult CloudFunctions::ScoutOpponentTeam(Career& ioCareer,

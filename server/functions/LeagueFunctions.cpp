@@ -74,7 +74,7 @@ GetLeagueUserDataResult CloudFunctions::GetLeagueUserData(Career& ioCareer) {
     auto competitions = ioCareer.Change<LeagueUserData>();
     CareerCup::ResolveDueMatches(*competitions, ioCareer);
     Cups::Refresh(ioCareer);
-    return {competitions, ioCareer.Get<SuperLeagueCupUserData>()};
+    return {competitions, ioCareer.Get<SuperLeagueCupUserData>(), ioCareer.Get<::VIPLeagueUserData>()};
 }
 
 ResolveCupMatchesResult CloudFunctions::ResolveCupMatches(Career& ioCareer) {

@@ -194,6 +194,7 @@ int32_t UpdateFans(PlayerUserData& ioPlayer, Result inResult, int32_t inLeagueID
             change = EngineRandom::Range(least, most + 1);
         }
     }
+    change += inRules.Get<StadiumDesignData>().GetFansPerMatch(ioPlayer.cumulativeStadiumLevel);
     int32_t before = ioPlayer.totalFans;
     ioPlayer.totalFans = std::clamp(before + change, 0, design.fansCap);
     return ioPlayer.totalFans - before;

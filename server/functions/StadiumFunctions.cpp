@@ -39,6 +39,17 @@ const StadiumDatabaseEntry* FindPiece(int32_t inID, StadiumCategory inCategory,
     return isUnlocked ? &*part : nullptr;
 }
 
+// Pieces are built in the looks that there are. One without a roof may have a roof that isn't there to be seen.
+bool IsLook(const RequestUpgradeStadiumSection& inRequest, Databases& ioDatabases) {
+    const auto& parts = ioDatabases.stadiumDatabase->stadiumParts;
+    auto roof = std::ranges::find(parts, inRequest.roofId, &StadiumDatabaseEntry::ID);
+    bool isOpen = roof == parts.end() || roof->model.empty();
+    return std::ranges::any_of(ioDatabases.stadiumGroupDatabase->groups, [&](const StadiumDatabaseGroupEntry& look) {
+        return look.seatingID == inRequest.seatingId && look.claddingID == inRequest.claddingId &&
+               (look.roofID == inRequest.roofId || (look.roofID == -1 && isOpen));
+    });
+}
+
 bool BuildStand(Career& ioCareer, const RequestUpgradeStadiumSection& inRequest) {
     auto stadium = ioCareer.Get<StadiumUserData>();
     auto place = static_cast<size_t>(Number(inRequest.direction));
@@ -52,6 +63,7 @@ bool BuildStand(Career& ioCareer, const RequestUpgradeStadiumSection& inRequest)
     if (isLevelUp ? inRequest.level > highest || !Stadium::CanBeUpgraded(*stadium, inRequest.direction)
                   : inRequest.level != stand.level)
         return false;
+    if (!IsLook(inRequest, ioCareer.rules.databases)) return false;
 
     int32_t price = 0;
     float minutes = 0;
@@ -112,12 +124,13 @@ int32_t GetCumulativeLevel(const StadiumUserData& inStadium) {
 
 using Place = UIGenerationPresets::GenerationPresetInfo;
 
-// Null if the club hasn't unlocked it.
+// Null if the club has neither unlocked it nor built there.
 const Place* FindPlace(Career& ioCareer, int32_t inID) {
     const auto& unlocked = ioCareer.Get<TeamCustomisationUserData>()->unlockedLocationIDs;
     const auto& places = ioCareer.rules.databases.generationPresets->presets;
     auto place = std::ranges::find(places, inID, &Place::id);
-    return unlocked && Contains(*unlocked, inID) && place != places.end() ? &*place : nullptr;
+    bool isOpen = (unlocked && Contains(*unlocked, inID)) || ioCareer.Get<StadiumUserData>()->presetIndex == inID;
+    return isOpen && place != places.end() ? &*place : nullptr;
 }
 
 // Each place has a climate of its own, and a size that its town can have.
@@ -200,6 +213,15 @@ StadiumPrestigeData Found(const StadiumRegionDatabase::StadiumRegionDatabaseEntr
     return copy;
 }
 
+// One account likes a ground once a day.
+bool TakeLike(Career& ioCareer, const std::string& inTargetID) {
+    std::string likes = ".likes " + inTargetID;
+    std::string today = std::to_string(ioCareer.now.ticks / TimeSpan::ticksPerDay);
+    if (ioCareer.GetGroupRecord(likes, ioCareer.account.id) == today) return false;
+    ioCareer.SetGroupRecord(likes, ioCareer.account.id, today);
+    return true;
+}
+
 // Each reward once.
 void PayForLevel(Career& ioCareer, StadiumUserData& ioStadium, int32_t inLevel) {
     const auto& rewards = ioCareer.rules.Get<StadiumDesignData>().stadiumUpgradeRewards;
@@ -223,12 +245,17 @@ void PayForLevel(Career& ioCareer, StadiumUserData& ioStadium, int32_t inLevel) 
 SetStadiumDetailsResult
 CloudFunctions::RequestSetStadiumDetails(Career& ioCareer,
                                          const PlayFabInterfaces::RequestSetStadiumDetails& inRequest) {
+    // One of them may stay as it is.
+    const std::string &name = inRequest.stadiumName, &town = inRequest.townName;
+    bool isAllowed =
+        (name.empty() || Inputs::IsPlainName(name)) && (town.empty() || Inputs::IsPlainName(town));
+    if (!isAllowed || (name.empty() && town.empty())) return {ioCareer.Get<StadiumUserData>()};
     auto stadium = ioCareer.Change<StadiumUserData>();
-    if (Inputs::IsPlainName(inRequest.stadiumName)) {
-        stadium->stadiumName = inRequest.stadiumName;
-        stadium->theStadiumName = "The " + inRequest.stadiumName;
+    if (!name.empty()) {
+        stadium->stadiumName = name;
+        stadium->theStadiumName = "The " + name;
     }
-    if (Inputs::IsPlainName(inRequest.townName)) stadium->townName = inRequest.townName;
+    if (!town.empty()) stadium->townName = town;
     stadium->country = inRequest.stadiumLocation;
     ioCareer.Change<TutorialUserData>()->stadiumDetailsCompleted = true;
     return {stadium};
@@ -365,11 +392,15 @@ CloudFunctions::RequestSetNewLikeAmount(Career& ioCareer,
         return stadium;
     };
     if (inRequest.targetID == ioCareer.account.id) {
-        auto stadium = like(ioCareer);
-        stadium->lastLikeTimeUTC = ioCareer.now.ticks;
+        // The own ground is liked by itself now and then.
+        auto stadium = ioCareer.Get<StadiumUserData>();
+        if (stadium->likeCounter > 0 && ioCareer.now < DateTime(stadium->lastLikeTimeUTC) + StadiumUserData::likePause)
+            return {true, stadium};
+        like(ioCareer)->lastLikeTimeUTC = ioCareer.now.ticks;
         return {true, stadium};
     }
     if (auto other = ioCareer.GetOther(inRequest.targetID)) {
+        if (!TakeLike(ioCareer, inRequest.targetID)) return {false, other->Get<StadiumUserData>()};
         auto stadium = like(*other);
         other->Save();
         return {false, stadium};

@@ -29,7 +29,7 @@ bool IsFree(int32_t inSlot, bool inIsVIP, Career& ioCareer) {
     const auto& capacities = ioCareer.rules.Get<DesignData>().trainingUnlockSlotCapacities;
     if (inSlot < 0 || inIsVIP != (inSlot >= std::ssize(capacities))) return false;
     bool isOpen = inIsVIP ? ioCareer.Get<StoreUserData>()->isVIPpassActive
-                          : ioCareer.Get<StadiumUserData>()->GetStadiumCapacity() >=
+                          : ioCareer.Get<StadiumUserData>()->GetLargestCapacity() >=
                                 capacities[static_cast<size_t>(inSlot)];
     return isOpen &&
            std::ranges::none_of(ioCareer.Get<TrainingUserData>()->trainingJobs, [&](const TrainingJob& job) {

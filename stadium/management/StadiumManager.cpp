@@ -10,6 +10,7 @@
 #include "backend/contract/StadiumFunctions.h"
 #include "club/Team.h"
 #include "data/Databases.h"
+#include "data/DesignData.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/Localisation.h"
 #include "data/StadiumDesignData.h"
@@ -85,6 +86,16 @@ int32_t StadiumManager::GetStadiumTotalLevel(int32_t inTargetPrestigeIndex) cons
 int32_t StadiumManager::GetStadiumCapacity(int32_t inTargetPrestigeIndex) const {
     auto* stands = GetData().FindStands(inTargetPrestigeIndex);
     return stands ? StadiumUserData::CountSeats(*stands, Parts(), TimeManager::UTCNow()) : 0;
+}
+
+int32_t StadiumManager::GetCapacityBeforeJobs() const {
+    return StadiumUserData::CountSeats(GetData().sectionData, Parts(), DateTime());
+}
+
+bool StadiumManager::OpensTrainingSlot(int32_t inSeatsBefore, int32_t inSeats) const {
+    int32_t before = std::max(inSeatsBefore, GetData().GetCapacityElsewhere());
+    return std::ranges::any_of(PlayFabInterfaces::DesignData::Instance().trainingUnlockSlotCapacities,
+                               [&](int32_t seats) { return before < seats && seats <= inSeats; });
 }
 
 bool StadiumManager::IsAtMaxStadiumLevel(int32_t inTargetPrestigeIndex) const {
@@ -262,6 +273,8 @@ void StadiumManager::RequestSectionUpgrade(Direction inDirection, const StadiumS
     request.seatingId = inNewData.seatingId;
     request.claddingId = inNewData.claddingId;
     request.roofId = inNewData.roofId;
+    const StadiumStandUserData& old = GetStand(inDirection);
+    mHasOnlyNewWalls = old.seatingId == inNewData.seatingId && old.roofId == inNewData.roofId;
     Change<UpgradeStadiumSectionResult>(
         AzureFunction::RequestStadiumSectionUpgrade, request, std::move(inOnDone),
         [=](const auto& payment) { TrevastManager::OnStadiumUpgrade(inDirection, inNewData, payment); });

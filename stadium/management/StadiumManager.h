@@ -34,6 +34,9 @@ public:
     // Of the stadium in a region; -1 is the one in use.
     int32_t GetStadiumTotalLevel(int32_t inTargetPrestigeIndex = -1) const;
     int32_t GetStadiumCapacity(int32_t inTargetPrestigeIndex = -1) const;
+    // Whether the stadium in use opens a further training slot when it grows from one size to the other.
+    bool OpensTrainingSlot(int32_t inSeatsBefore, int32_t inSeats) const;
+    int32_t GetCapacityBeforeJobs() const; // as if nothing that is being built, or has just been built, were there
     bool IsAtMaxStadiumLevel(int32_t inTargetPrestigeIndex = -1) const;
     int32_t GetStadiumMaxCapacity() const;
 
@@ -85,10 +88,12 @@ public:
     // Likes. One's own stadium gets one every other day.
     void SetNewLikeAmount(const std::string& inTargetID, OnDone inOnDone);
     void CheckForAutoLike(std::function<void()> inOnComplete);
-    DateTime GetAutoLikeTime() const { return mLastLikeTime + TimeSpan::Days(2); }
+    DateTime GetAutoLikeTime() const { return mLastLikeTime + StadiumUserData::likePause; }
     bool CheckForStadiumLikes(); // whether there are some that the player hasn't seen
     void ResetNewLikesNotification();
     int32_t GetDifferenceInStadiumLikes() const;
+    // Whether what was built last has left the seats and the roof as they were.
+    bool HasOnlyNewWalls() const { return mHasOnlyNewWalls; }
     const std::set<std::string>& GetLikedStadiumIDs() const {
         return mLikedStadiumPlayfabIDs;
     } // this session
@@ -105,6 +110,7 @@ private:
     bool IsPastFirstDay() const; // since the end of the tutorial
 
     std::set<AzureFunction> mRunning;
+    bool mHasOnlyNewWalls = false;
     std::set<std::string> mLikedStadiumPlayfabIDs;
     DateTime mLastLikeTime;
     DateTime mLastPitchWearUpdate;

@@ -103,6 +103,19 @@ int32_t StadiumUserData::GetStadiumCapacity() const {
     return database ? CountSeats(sectionData, *database, TimeManager::UTCNow()) : 0;
 }
 
+int32_t StadiumUserData::GetCapacityElsewhere() const {
+    StadiumDatabase* database = Databases::Get().stadiumDatabase.Get();
+    int32_t most = 0;
+    for (const StadiumPrestigeData& copy : prestigeData)
+        if (database && copy.prestigeIndex != currentPrestigeIndex)
+            most = std::max(most, CountSeats(copy.sectionData, *database, TimeManager::UTCNow()));
+    return most;
+}
+
+int32_t StadiumUserData::GetLargestCapacity() const {
+    return std::max(GetStadiumCapacity(), GetCapacityElsewhere());
+}
+
 int32_t StadiumUserData::GetIncome(const PlayFabInterfaces::StadiumDesignData& inRules,
                                    const StadiumDatabase& inParts, DateTime inNow) const {
     int32_t income = 0;

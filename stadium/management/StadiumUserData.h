@@ -96,6 +96,7 @@ struct StadiumUserData : PlayfabData {
                    likeCounter, lastLikeTimeUTC)
 
     using Stands = std::vector<StadiumStandUserData>;
+    static constexpr TimeSpan likePause = TimeSpan::Days(2); // between likes that come by themselves
 
     // Gives a club a stadium if it has none, and a stand other pieces if one of its own doesn't exist.
     static void Validate(SaveData& ioData);
@@ -108,6 +109,10 @@ struct StadiumUserData : PlayfabData {
 
     // How many fans the stands hold. What is being built counts as it was before.
     int32_t GetStadiumCapacity() const;
+    // Of the largest of the club's other stadiums
+    int32_t GetCapacityElsewhere() const;
+    // Of the largest of all. It opens the training slots, wherever the club plays.
+    int32_t GetLargestCapacity() const;
     static int32_t CountSeats(const Stands& inStands, const StadiumDatabase& inParts, DateTime inNow);
     // What all stadiums of the club earn between two collections.
     int32_t GetIncome(const PlayFabInterfaces::StadiumDesignData& inRules, const StadiumDatabase& inParts,

@@ -7,8 +7,9 @@ namespace {
 
 using Competition = CompetitionsDatabase::Competition;
 
-// Three in ten matches are played in rain, one in snow.
-WeatherSetting DrawWeather(int32_t inSeed) {
+// Three in ten matches are played in rain, one in snow; in the desert neither falls.
+WeatherSetting DrawWeather(int32_t inSeed, Biome inBiome) {
+    if (inBiome == Biome::Desert) return WeatherSetting::Sunny;
     constexpr double rainChance = 0.3, snowChance = 0.1;
     SeededRandom random(inSeed);
     double kind = random.NextDouble();
@@ -30,8 +31,11 @@ TimeSetting DrawTime(const EventsDatabaseEntry& inEvent, int32_t inSeed) {
     return TimeSetting::Midday;
 }
 
+// Where the competition has no time of its own, the stadium's holds.
 TimeSetting ChooseTime(const MatchConditions::Occasion& inOccasion) {
     constexpr int32_t nightEvery = 5;
+    TimeSetting usual =
+        inOccasion.stadiumTime == TimeSetting::Random ? TimeSetting::Midday : inOccasion.stadiumTime;
     switch (inOccasion.competition) {
     case Competition::Cup:
     case Competition::SuperCup:
@@ -41,11 +45,11 @@ TimeSetting ChooseTime(const MatchConditions::Occasion& inOccasion) {
         return TimeSetting::Night;
     case Competition::CareerLeague:
     case Competition::StarLeague:
-        return inOccasion.leagueMatch % nightEvery == 0 ? TimeSetting::Night : TimeSetting::Midday;
+        return inOccasion.leagueMatch % nightEvery == 0 ? TimeSetting::Night : usual;
     case Competition::TournamentEvent:
         return inOccasion.event ? DrawTime(*inOccasion.event, inOccasion.seed) : TimeSetting::Midday;
     default:
-        return TimeSetting::Midday;
+        return usual;
     }
 }
 
@@ -53,6 +57,6 @@ TimeSetting ChooseTime(const MatchConditions::Occasion& inOccasion) {
 
 MatchConditions MatchConditions::Choose(const Occasion& inOccasion) {
     bool isDrawn = inOccasion.stadiumWeather == WeatherSetting::Random;
-    return {.weather = isDrawn ? DrawWeather(inOccasion.seed) : inOccasion.stadiumWeather,
+    return {.weather = isDrawn ? DrawWeather(inOccasion.seed, inOccasion.biome) : inOccasion.stadiumWeather,
             .time = ChooseTime(inOccasion)};
 }

@@ -17,6 +17,8 @@ struct MatchConditions {
         int32_t leagueMatch = 1;                    // the how-manieth of the season
         const EventsDatabaseEntry* event = nullptr; // that it belongs to
         WeatherSetting stadiumWeather = WeatherSetting::Random;
+        TimeSetting stadiumTime = TimeSetting::Random;
+        Biome biome = Biome::Temperate; // around the stadium
         int32_t seed = 0; // of the match
     };
     static MatchConditions Choose(const Occasion& inOccasion);

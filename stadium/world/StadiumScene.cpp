@@ -80,7 +80,11 @@ MatchConditions GetConditions(const MatchManager& inMatch) {
     if (occasion.competition == CompetitionsDatabase::Competition::TournamentEvent)
         if (const auto* event = game.eventsManager->GetCurrentEvent()) occasion.event = &EventsManager::GetEntry(*event);
     const auto& home = inMatch.GetHomeTeam().data->stadiumUserData;
-    if (home && home->conditionData) occasion.stadiumWeather = home->conditionData->weather;
+    if (home) occasion.biome = home->biome;
+    if (home && home->conditionData) {
+        occasion.stadiumWeather = home->conditionData->weather;
+        occasion.stadiumTime = home->conditionData->time;
+    }
     if (FramePtr frame = inMatch.GetCurrentFrame()) occasion.seed = frame->GetInputs().randomSeed;
     return MatchConditions::Choose(occasion);
 }

@@ -5,6 +5,7 @@
 #include "app/FrontendText.h"
 #include "app/NumberFormat.h"
 #include "data/Databases.h"
+#include "data/MonthDay.h"
 #include "data/SpecialStringsGenderTable.h"
 #include "platform/base/Files.h"
 #include "platform/base/Preferences.h"
@@ -180,6 +181,19 @@ TEST_F(LocalisationTest, TheChosenLanguageComesBeforeTheDevices) {
     EXPECT_EQ(GetLanguageLocale(SystemLanguage::Catalan), "es");
     EXPECT_EQ(GetLanguageColumnName(SystemLanguage::Dutch), "English");
     EXPECT_EQ(supportedLanguages[5], SystemLanguage::Portuguese);
+}
+
+TEST_F(LocalisationTest, ADayWithoutItsYear) {
+    const std::pair<SystemLanguage, std::string> cases[] = {
+        {SystemLanguage::English, "5 March"},
+        {SystemLanguage::German, "5. März"},
+        {SystemLanguage::Portuguese, "5 de março"},
+        {SystemLanguage::Japanese, "3月5日"},
+    };
+    for (auto& [language, text] : cases) {
+        Show(language);
+        EXPECT_EQ(GetMonthDay(DateTime(2026, 3, 5)), text);
+    }
 }
 
 TEST_F(LocalisationTest, TheLongestTranslationTestsLayouts) {

@@ -170,6 +170,15 @@ TEST_F(MatchFunctionsTest, NoMoreFansComeThanTheStadiumHolds) {
     EXPECT_EQ(career.playerUserData->lastHomeMatchFans, career.stadiumUserData->GetStadiumCapacity());
 }
 
+TEST_F(MatchFunctionsTest, LargeStadiumsBringMoreFansEachMatch) {
+    SaveData career = GetCareer();
+    career.playerUserData->cumulativeStadiumLevel = 50; // beyond the second reward
+    OpenStore().SetRecord(user, "PlayerUserData", ToJsonText(*career.playerUserData, JsonForm::Stored));
+    int32_t fans = Report(MakeReport(MatchType::CareerLeagueMatch, 0, 1)).fansVariation;
+    EXPECT_GE(fans, 100 + 10);
+    EXPECT_LE(fans, 100 + 50);
+}
+
 // Champion twice, then last as often as it takes: up two leagues and down again.
 TEST_F(MatchFunctionsTest, OneSeasonFollowsAnother) {
     const struct {

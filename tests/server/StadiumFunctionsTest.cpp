@@ -91,6 +91,7 @@ TEST_F(StadiumFunctionsTest, WhatMayNotBeBuiltCostsNothing) {
         {"a roof to sit on", Direction::North, 1, 52, 43, 52},
         {"a piece that there isn't", Direction::North, 1, 999, 43, 52},
         {"what stands there already", Direction::South, 1, 34, 43, 52},
+        {"seats and walls that don't belong together", Direction::North, 1, 34, 16, 52},
     };
     for (const auto& row : cases) {
         SCOPED_TRACE(row.what);
@@ -200,6 +201,65 @@ TEST_F(StadiumFunctionsTest, ALandscapeMustFitItsPlace) {
     EXPECT_EQ(GetBalance("MN"), 100'000);
     EXPECT_TRUE(move(0, Biome::Temperate, 0.1f));
     EXPECT_EQ(GetCareer().stadiumUserData->seed, 7);
+
+    // Where the ground stands, it may stay, even if the career hasn't unlocked the place.
+    EXPECT_FALSE(move(8, Biome::Desert, 0.8f));
+    auto stadium = GetCareer().stadiumUserData;
+    stadium->presetIndex = 8;
+    OpenStore().SetRecord(LogIn().playfabID, "StadiumUserData", ToJsonText(*stadium, JsonForm::Stored));
+    EXPECT_TRUE(move(8, Biome::Desert, 0.8f));
+}
+
+TEST_F(StadiumFunctionsTest, RefusedNamesChangeNothing) {
+    RequestSetStadiumDetails details;
+    details.stadiumLocation = Nationality::Country::Spain;
+    auto set = [&](const std::string& name, const std::string& town) {
+        details.stadiumName = name;
+        details.townName = town;
+        return Call<SetStadiumDetailsResult>(AzureFunction::RequestSetStadiumDetails, details).stadiumUserData;
+    };
+    auto before = GetCareer().stadiumUserData;
+    EXPECT_EQ(set("", "")->country, before->country);
+    EXPECT_EQ(set("Mill Lane", std::string(500, 'a'))->stadiumName, before->stadiumName);
+    EXPECT_EQ(GetCareer().stadiumUserData->country, before->country);
+    EXPECT_EQ(GetCareer().stadiumUserData->stadiumName, before->stadiumName);
+    ASSERT_TRUE(set("Mill Lane", "Ashford"));
+    EXPECT_EQ(GetCareer().stadiumUserData->country, Nationality::Country::Spain);
+}
+
+TEST_F(StadiumFunctionsTest, OneAccountLikesAGroundOnceADay) {
+    auto like = [&](const std::string& id) {
+        RequestSetNewLikeAmount request;
+        request.targetID = id;
+        return Call<SetNewLikeAmountResult>(AzureFunction::RequestSetNewLikeAmount, request)
+            .stadiumUserData->likeCounter;
+    };
+    std::string own = LogIn().playfabID, other = LogIn("tablet").playfabID;
+    Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
+    LogIn();
+    int32_t first = like(other);
+    EXPECT_EQ(like(other), first);
+    backend->PassTime(TimeSpan::Days(1));
+    EXPECT_EQ(like(other), first + 1);
+
+    first = like(own);
+    EXPECT_EQ(like(own), first);
+    backend->PassTime(TimeSpan::Days(2));
+    EXPECT_EQ(like(own), first + 1);
+}
+
+TEST_F(StadiumFunctionsTest, TheLargestGroundOpensTrainingSlotsWhereverTheClubPlays) {
+    auto stadium = GetCareer().stadiumUserData;
+    int32_t seats = stadium->GetStadiumCapacity();
+    ASSERT_GT(seats, 0);
+    StadiumPrestigeData& first = stadium->prestigeData.emplace_back();
+    first.prestigeIndex = 0;
+    first.sectionData = stadium->sectionData;
+    stadium->currentPrestigeIndex = 0;
+    EXPECT_EQ(stadium->GetCapacityElsewhere(), 0) << "an older copy of the one in use";
+    stadium->currentPrestigeIndex = 1;
+    stadium->sectionData.clear();
+    EXPECT_EQ(stadium->GetLargestCapacity(), seats);
 }
 
 // The land can be made anew where the ground stands, by whoever pays for it.

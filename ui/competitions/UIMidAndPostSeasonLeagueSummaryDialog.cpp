@@ -18,9 +18,9 @@ COMPONENT_TYPE(UIMidAndPostSeasonLeagueSummaryDialog)
 
 void UILeagueStepEntry::Setup(int32_t inLeagueID) {
     mLeagueID = inLeagueID;
-    nameLabel->SetText(
-        Localisation::Localise(Databases::Get().leaguesDatabase->GetLeague(inLeagueID)->nameID));
-    tierLabel->SetText(std::to_string(inLeagueID + 1));
+    const LeaguesDatabase& leagues = *Databases::Get().leaguesDatabase;
+    nameLabel->SetText(Localisation::Localise(leagues.GetLeague(inLeagueID)->nameID));
+    tierLabel->SetText(std::to_string(std::ssize(leagues.data) - 1 - inLeagueID)); // counted from the top
 }
 
 void UILeagueStepEntry::SetCurrent(int32_t inLeagueID) {

@@ -79,6 +79,7 @@ public:
     void DisableBlocker();
 
 protected:
+    void Disabled() override { DisableBlocker(); } // the moment ends with the bar
     void Destroyed() override { mScreenChanged.End(); }
 
 private:

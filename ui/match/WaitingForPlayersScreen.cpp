@@ -66,7 +66,8 @@ void WaitingForPlayersScreen::OnUpdate() {
 void WaitingForPlayersScreen::UpdateState() {
     State state = Network().GetState();
     if (state != mState) ShowState(state);
-    if (Network().CanCancelLobby()) CountDown();
+    // The connection may go while the club is sent.
+    if (Network().CanCancelLobby() || state == State::SendSaveData) CountDown();
     float passed = maxTimeWaitingForOpponentinSeconds - mTimeRemainingInSeconds;
     SetActive(cancelButton, Network().CanCancelLobby() || passed > longestWithoutCancel);
     SetActive(shareButton, state == State::WaitLobbyStart);

@@ -95,11 +95,9 @@ void StadiumUpgradeScreen::OnEnter() {
     }
     Manager().RequestPitchWearUpdate();
     Refresh();
-    // By the tab: what the ground has earned is offered first.
-    bool isByTab = !UIManager::instance->HasBackstack() && !isNewGame;
-    if (isByTab) UIManager::instance->AddHomeScreenToBackStack();
-    ShowNewLikes([self = Ref(*this), isByTab] {
-        if (self && isByTab && self->GetObject().IsActive() && self->mState == State::Main)
+    if (!UIManager::instance->HasBackstack() && !isNewGame) UIManager::instance->AddHomeScreenToBackStack();
+    ShowNewLikes([self = Ref(*this)] {
+        if (self && doAutoCashPopUp && self->GetObject().IsActive() && self->mState == State::Main)
             self->cashWidget->OnEnter();
     });
     Manager().ResetNewLikesNotification();
@@ -167,6 +165,7 @@ void StadiumUpgradeScreen::ShowPost(SourceEnum::Source inSource) {
 
 void StadiumUpgradeScreen::OnExit() {
     UIScreen::OnExit();
+    doAutoCashPopUp = false;
     mOnMakingLand = Subscription();
     mOnLandShown = Subscription();
     SetActive(bakingImageContainer, false);
@@ -242,7 +241,7 @@ void StadiumUpgradeScreen::OpenPanel(State inState, bool inBackButton) {
         SetTextOptional(stadiumRegionLabel, region ? Localisation::Localise(region->name) : data.townName);
         SetTextOptional(stadiumLevelLabel,
                         data.prestigeData.size() > 1 ? fmt::format("{}", data.prestigeData.size()) : "");
-        SetActive(trainingInfoContainer, data.GetPosition() == 0);
+        SetActive(trainingInfoContainer, Manager().OpensTrainingSlot(0, Manager().GetStadiumMaxCapacity()));
         GameUtility::SetInteractable(reigonSelectButton, !Manager().IsStadiumConstructionOngoing());
         return standSelectPanel->Setup(*this, !inBackButton);
     }

@@ -47,7 +47,7 @@ public:
     Required<UIStadiumData> stadiumData;
     Ref<Label> stadiumRegionLabel;
     std::vector<Ref<Label>> stadiumLevelLabel; // how many stadiums the club has
-    Ref<Object> trainingInfoContainer;         // at the ground whose seats bring training slots
+    Ref<Object> trainingInfoContainer;         // where further seats bring training slots
     Required<UIStadiumUpgradeStandSelect> standSelectPanel;
     Required<UIStadiumGroupSelection> upgradeStandPanel;
     Required<UIStadiumUpgradeCompleteWidget> completePanel;
@@ -65,6 +65,9 @@ public:
 
     // For developers, as long as the program runs
     static inline bool ignoreUpgradeLevels = false, ignoreLocationUnlocks = false, ignorePitchUnlocks = false;
+
+    // By the tab or from home: what the ground has earned is offered first.
+    static inline bool doAutoCashPopUp = false;
 
     void OnStart() override;
     void OnEnter() override;

@@ -27,8 +27,8 @@ constexpr glm::vec3 aside{4000, 0, 4000}; // where no shadow of the scene falls
 
 using Pieces = std::array<int32_t, 3>; // seats, walls, roof; -1 for none
 
-std::string NameOf(const Pieces& inPieces) {
-    std::string name = "stand";
+std::string NameOf(const Pieces& inPieces, bool inFromOutside) {
+    std::string name = inFromOutside ? "stand outside" : "stand";
     for (int32_t id : inPieces)
         name += " " + std::to_string(id);
     if (const auto* colour = Screen::Get().values.Find("_Primary"))
@@ -91,18 +91,18 @@ std::map<std::string, Sprite>& Pictures() {
 std::optional<Sprite> StandPicture::Find(const StadiumDatabaseGroupEntry& inLook, bool inFromOutside) {
     static int64_t lastFrame = -1;
     Pieces pieces{inLook.seatingID, inLook.claddingID, inLook.roofID};
-    std::string name = NameOf(pieces) + (inFromOutside ? " outside" : "");
+    std::string name = NameOf(pieces, inFromOutside);
     auto& pictures = Pictures();
     if (auto known = pictures.find(name); known != pictures.end()) return known->second;
     if (std::exchange(lastFrame, Clock::FrameCount()) == Clock::FrameCount()) return std::nullopt;
     return pictures[name] = ::Draw(ModelsOf(pieces), name, inFromOutside);
 }
 
-Sprite StandPicture::Draw(const StadiumStandUserData& inStand) {
+Sprite StandPicture::Draw(const StadiumStandUserData& inStand, bool inFromOutside) {
     Pieces pieces{inStand.seatingId, inStand.claddingId, inStand.roofId};
-    std::string name = NameOf(pieces);
+    std::string name = NameOf(pieces, inFromOutside);
     Sprite& picture = Pictures()[name];
-    if (picture == Sprite()) picture = ::Draw(ModelsOf(pieces), name);
+    if (picture == Sprite()) picture = ::Draw(ModelsOf(pieces), name, inFromOutside);
     return picture;
 }
 

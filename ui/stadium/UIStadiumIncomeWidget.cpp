@@ -44,15 +44,13 @@ std::string Money(int32_t inAmount, GameUtility::Sign inSign) {
 // A step
 
 void UIStadiumIncomeEntry::Setup(int32_t inIncomeAmount, int32_t inCapacityAmount, bool inIsComplete,
-                                 bool inIsActive, int32_t inStadiumLevel) {
+                                 bool inIsActive, bool inOpensTraining) {
     SetTextOptional(capacityLabel, GameUtility::ConvertToNumberWithCommas(inCapacityAmount));
     SetTextOptional(incomeLabel, Money(inIncomeAmount, GameUtility::Sign::Always));
     SetActive(lockedContainer, !inIsActive && !inIsComplete);
     SetActive(completeContainer, inIsComplete && !inIsActive);
     SetActive(activeContainer, inIsActive);
-    const auto& slots = PlayFabInterfaces::DesignData::Instance().trainingUnlockSlotCapacities;
-    SetActive(trainingContainer,
-              inStadiumLevel == 0 && std::ranges::find(slots, inCapacityAmount) != slots.end());
+    SetActive(trainingContainer, inOpensTraining);
 }
 
 // The list
@@ -69,8 +67,6 @@ void UIStadiumIncomeWidget::Setup(bool inCanCollect, std::function<void()> inOnC
     const auto& rules = StadiumDesignData::Instance();
     size_t place = data.GetPosition();
     int32_t capacity = Manager().GetStadiumCapacity();
-    int32_t level = rules.GetCurrentStadiumLevel(
-        std::min(data.stadiumRewardLevelClaimed + 1, rules.stadiumUpgradeRewards.back().stadiumRewardIndex));
 
     struct Row {
         int32_t income, capacity;
@@ -89,7 +85,8 @@ void UIStadiumIncomeWidget::Setup(bool inCanCollect, std::function<void()> inOnC
         bool isActive = isComplete && !reached;
         auto* entry = incomeGrid->GetOrCreateNextItem<UIStadiumIncomeEntry>();
         entry->GetObject().SetActive(true);
-        entry->Setup(row->income, row->capacity, isComplete, isActive, level);
+        entry->Setup(row->income, row->capacity, isComplete, isActive,
+                     Manager().OpensTrainingSlot(row->capacity - 1, row->capacity));
         if (isActive) reached = Rectangle::Of(entry->GetObject());
     }
     UIManager::instance->navigation->SetMode(UINavigation::Mode::ShowTopBar); // the money flies there

@@ -21,7 +21,7 @@ public:
     Ref<Object> trainingContainer;                                   // brings a training slot
 
     void Setup(int32_t inIncomeAmount, int32_t inCapacityAmount, bool inIsComplete, bool inIsActive,
-               int32_t inStadiumLevel);
+               bool inOpensTraining);
 };
 
 // All steps, the largest first, and the button that collects.

@@ -200,7 +200,10 @@ void UIStadiumRegionSelectionWidget::Setup(StadiumUpgradeScreen& inScreen, bool 
         ShowRegion(i, region, false);
         if (!inIsRefresh && region.ID == data.currentPrestigeIndex) mFirstPage = i;
     }
-    if (inIsRefresh) return SelectPresetIndex(mSelectedPresetIndex);
+    if (inIsRefresh) {
+        SelectPresetIndex(mSelectedPresetIndex);
+        return OnSelectionPageChanged(scrollSnap->Page()); // the page in view stays the one that is marked
+    }
     auto* first = regionGrid->GetOrCreateItem<UIStadiumRegionSelectionEntry>(mFirstPage);
     snapshotWidget->Setup(inScreen, first->GetID(), [self = Ref(*first), id = first->GetID()](const Sprite& picture) {
         if (self && self->GetID() == id) self->OnImageGained(picture);

@@ -7,7 +7,6 @@
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "data/Databases.h"
-#include "data/DesignData.h"
 #include "data/StadiumDesignData.h"
 #include "stadium/management/StadiumManager.h"
 #include "ui/stadium/StadiumTexts.h"
@@ -28,12 +27,9 @@ constexpr int32_t zoneText = 10002182;
 
 StadiumManager& Manager() { return *Game::instance->stadiumManager; }
 
-// Training slots come with the stadium that the club began with.
 bool UnlocksTraining(const BuildJob& inJob) {
-    const StadiumUserData& data = Manager().GetData();
-    const auto& capacities = PlayFabInterfaces::DesignData::Instance().trainingUnlockSlotCapacities;
-    return inJob.isLevelUp && data.GetPosition() == 0 &&
-           std::ranges::find(capacities, Manager().GetStadiumCapacity()) != capacities.end();
+    return inJob.isLevelUp &&
+           Manager().OpensTrainingSlot(Manager().GetCapacityBeforeJobs(), Manager().GetStadiumCapacity());
 }
 
 // Null if the style has no roof.
@@ -78,7 +74,7 @@ void UIStadiumUpgradeCompleteWidget::Setup(std::function<void()> inOnContinue) {
     SetActive(trainingUnlockContainer, false);
     if (direction != Direction::None) {
         const StadiumStandUserData& stand = Manager().stadium->GetStandData(direction);
-        GameUtility::SetSpriteOptional(standUpgradeImage, StandPicture::Draw(stand));
+        GameUtility::SetSpriteOptional(standUpgradeImage, StandPicture::Draw(stand, Manager().HasOnlyNewWalls()));
         SetActive(trainingUnlockContainer, UnlocksTraining(*stand.buildJob));
     }
     SetActive(rewardEntry, false);

@@ -91,7 +91,7 @@ void TrainingScreen::OnEnter() {
 }
 
 void TrainingScreen::SetupSlots() {
-    int32_t capacity = Records().stadiumUserData->GetStadiumCapacity();
+    int32_t capacity = Records().stadiumUserData->GetLargestCapacity();
     for (size_t i = 0; i < mSlotHeaders.size(); i++) {
         const TrainingJob* job = FindJob(*mSlotHeaders[i]);
         mSlotHeaders[i]->Setup(job ? Squad().GetFootballer(job->footballerId) : mSelectedTrainingFootballer,

@@ -21,6 +21,8 @@ TEST(MatchConditionsTest, TheCompetitionChoosesTheTimeOfDay) {
         {"each fifth one", {.competition = Competition::CareerLeague, .leagueMatch = 10}, TimeSetting::Night},
         {"an event", {.competition = Competition::TournamentEvent, .event = &event}, TimeSetting::Sunset},
         {"one without settings", {.competition = Competition::TournamentEvent}, TimeSetting::Midday},
+        {"where the sun is low", {.leagueMatch = 4, .stadiumTime = TimeSetting::Sunset}, TimeSetting::Sunset},
+        {"also there at night", {.leagueMatch = 5, .stadiumTime = TimeSetting::Sunset}, TimeSetting::Night},
         {"among friends", {.competition = Competition::FriendsCompetition}, TimeSetting::Midday},
     };
     for (auto& [name, occasion, time] : cases)
@@ -35,6 +37,7 @@ TEST(MatchConditionsTest, WeatherIsTheStadiumsOrFollowsFromTheMatch) {
         MatchConditions conditions = MatchConditions::Choose({.seed = seed});
         EXPECT_EQ(conditions, MatchConditions::Choose({.seed = seed}));
         dry += conditions.weather == WeatherSetting::Sunny;
+        EXPECT_EQ(MatchConditions::Choose({.biome = Biome::Desert, .seed = seed}).weather, WeatherSetting::Sunny);
     }
     EXPECT_NEAR(dry, 600, 60);
 }

@@ -25,8 +25,8 @@ void EventsResultsScreen::OnEnter() {
     mShowPiece.reset();
     ShowResult();
     rewardsGrid->HideAllEntries();
-    // It may have ended while the prize was on its way.
-    const EventUserData* run = Game::instance->eventsManager->GetMostRecentActiveEvent();
+    // By its id: it may have ended while the prize was on its way.
+    const EventUserData* run = Game::instance->eventsManager->GetUserData().GetEvent(mUniqueID);
     if (!run) return GameUtility::SetActive(showShowPieceButton, false);
     const EventsDatabaseEntry& event = EventsManager::GetEntry(*run);
     GameUtility::SetTextOptional(eventNames, event.GetName());

@@ -22,6 +22,7 @@ public:
     Ref<Image> showPieceIcon;
     Ref<Label> showPieceName;
 
+    void Setup(const std::string& inUniqueID) { mUniqueID = inUniqueID; }
     void OnStart() override;
     void OnEnter() override;
     void OnExit() override;
@@ -33,6 +34,7 @@ private:
     void OnShowPieceButton();
     void HideShowPiece(); // the stadium is as it was
 
+    std::string mUniqueID;             // of the event
     std::optional<int32_t> mShowPiece; // that was won
     bool mShowingShowPiece = false;
 };

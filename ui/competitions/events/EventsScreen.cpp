@@ -8,9 +8,11 @@
 #include "app/UISetters.h"
 #include "backend/AppNotifications.h"
 #include "competitions/EventsManager.h"
+#include "data/MonthDay.h"
 #include "net/online/NetworkManager.h"
 #include "platform/ui/Animator.h"
 #include "ui/competitions/events/EventLook.h"
+#include "ui/competitions/events/EventsResultsScreen.h"
 #include "ui/competitions/events/FindingPlayersScreen.h"
 #include "ui/competitions/events/UIEventsScreenMatchEntry.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
@@ -180,9 +182,8 @@ void EventsScreen::ShowMatches(const EventUserData& inRun) {
 
 void EventsScreen::ShowPreview(const EventUserData& inRun) {
     const EventsDatabaseEntry& event = EventsManager::GetEntry(inRun);
-    auto getDay = [](int64_t ticks) { return DateTime(ticks).ToText("dd/MM"); };
-    StringVariableParser::stringValue1 = getDay(inRun.startDateUTC);
-    StringVariableParser::stringValue2 = getDay(inRun.endDateUTC);
+    StringVariableParser::stringValue1 = Localisation::GetMonthDay(DateTime(inRun.startDateUTC));
+    StringVariableParser::stringValue2 = Localisation::GetMonthDay(DateTime(inRun.endDateUTC));
     GameUtility::SetTextOptional(eventDate, Localisation::Localise(datesText));
     previewGrid->HideAllEntries();
     auto add = [&](const RewardItemData& reward) {
@@ -191,9 +192,10 @@ void EventsScreen::ShowPreview(const EventUserData& inRun) {
         item->GetObject().SetActive(true);
     };
     if (inRun.finalReward) add(*inRun.finalReward);
-    for (const EventsRewardData& row : event.rewards)
-        for (const RewardItemData& reward : row.rewards)
-            add(reward);
+    for (const auto* rows : {&event.rewards, &event.vipRewards})
+        for (const EventsRewardData& row : *rows)
+            for (const RewardItemData& reward : row.rewards)
+                add(reward);
 }
 
 void EventsScreen::ShowTime(TimeSpan inTime) {
@@ -231,9 +233,11 @@ void EventsScreen::OnClaimRewardButton(int32_t inMatch) {
     if (!run) return;
     mIsClaimingRewards = true;
     bool isLast = inMatch == EventsManager::GetEntry(*run).GetMatchCount();
-    Events().RequestClaimEventMatchReward(mUniqueID, inMatch, [self = Ref(*this), isLast] {
+    Events().RequestClaimEventMatchReward(mUniqueID, inMatch, [self = Ref(*this), isLast, id = mUniqueID] {
         if (!self) return;
-        if (isLast) return UIManager::instance->ChangeScreen(Screen::EventsResultsScreen, true);
+        if (isLast)
+            return UIManager::instance->ChangeScreen<EventsResultsScreen>(
+                true, [id](EventsResultsScreen& screen) { screen.Setup(id); });
         self->mIsClaimingRewards = false;
         UIManager::instance->RefreshCurrentScreen(false);
     });

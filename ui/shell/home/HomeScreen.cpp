@@ -80,7 +80,10 @@ void HomeScreen::OnStart() {
     GameUtility::AddOnClickListener(playLeagueMatchButtons, [this] { OnPlayLeagueMatchButton(); });
     GameUtility::AddOnClickListener(startSeasonButton, [this] { OnStartSeasonButton(); });
     auto leadTo = [](const Ref<Button>& button, UIManager::Screen screen) {
-        GameUtility::AddOnClickListener(button, [=] { UIManager::instance->ChangeScreen(screen, true); });
+        GameUtility::AddOnClickListener(button, [=] {
+            uiServices.beforeTabOpens(screen);
+            UIManager::instance->ChangeScreen(screen, true);
+        });
     };
     leadTo(trainingCompleteButton, UIManager::Screen::TrainingScreen);
     leadTo(vipRewardAvailableButton, UIManager::Screen::StoreScreen);

@@ -20,6 +20,7 @@
 #include "ui/competitions/events/EventsScreen.h"
 #include "ui/economy/SponsorScreen.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIServices.h"
 #include "ui/stadium/StadiumTexts.h"
 
 #include <algorithm>
@@ -168,8 +169,10 @@ void UIHomeScreenSponsorWidget::ShowNearestTarget() {
 // The stadium
 
 void UIHomeScreenStadiumWidget::Created() {
-    stadiumButton->onClick.ListenAlways(
-        [] { UIManager::instance->ChangeScreen(UIManager::Screen::StadiumUpgradeScreen, true); });
+    stadiumButton->onClick.ListenAlways([] {
+        uiServices.beforeTabOpens(UIManager::Screen::StadiumUpgradeScreen);
+        UIManager::instance->ChangeScreen(UIManager::Screen::StadiumUpgradeScreen, true);
+    });
 }
 
 bool UIHomeScreenStadiumWidget::Setup() {
