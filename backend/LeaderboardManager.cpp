@@ -197,7 +197,7 @@ void LeaderboardManager::PlaceUser(const Board& inBoard, const GetLeaderboardRes
     auto& entries = *(tables.*inBoard.entries);
     auto place = std::ranges::find(entries, id, &LeaderboardTableEntry::playfabID);
     if (place == entries.end()) {
-        if (std::ssize(entries) < maxResults) {
+        if (std::ssize(entries) < maxResults && own.statValue >= inBoard.least) {
             own.position = static_cast<int32_t>(entries.size());
             entries.push_back(own);
         }

@@ -6,6 +6,7 @@
 #include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
 #include "platform/text/Fonts.h"
+#include "platform/text/RichText.h"
 
 #include <algorithm>
 
@@ -79,9 +80,18 @@ ProfaneUtility::Result ProfaneUtility::IsAllowableUserName(std::string_view inNa
     return IsProfaneName(inName) ? Result::Profane : Result::Okay;
 }
 
+bool ProfaneUtility::HasTags(std::string_view inName) {
+    auto count = [&](RichText::Tags tags) { return RichText::Parse(inName, tags).characters.size(); };
+    return count(RichText::Tags::Read) != count(RichText::Tags::Shown);
+}
+
+bool ProfaneUtility::CanBeShown(std::string_view inName) {
+    return Fonts::CanShow(inName) && !HasTags(inName);
+}
+
 std::string ProfaneUtility::DescribeProblem(std::string_view inName) {
     Result result = IsAllowableUserName(inName);
-    bool canBeShown = Fonts::CanShow(inName);
+    bool canBeShown = CanBeShown(inName);
     if (result == Result::Okay && canBeShown) return "";
     int32_t reason = !canBeShown                              ? 10018014
                      : result == Result::Profane              ? 10001419

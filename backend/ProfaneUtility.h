@@ -27,6 +27,9 @@ public:
     static bool IsProfaneNameReturnString(std::string_view inName, std::string& outProfaneString);
     // Of a club. Lengths are those of Text::Length; one of blanks alone is too short.
     static Result IsAllowableUserName(std::string_view inName);
+    // Others see the name: a tag in it would change their screens.
+    static bool HasTags(std::string_view inName);
+    static bool CanBeShown(std::string_view inName); // as it is written
     // Why a name is refused, for the player. Empty for one that is fine.
     static std::string DescribeProblem(std::string_view inName);
 

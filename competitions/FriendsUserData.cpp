@@ -133,7 +133,16 @@ RoundWindows GetWindows(const FriendsLeagueSharedData& inData) {
 }
 
 TimeSpan FriendsLeagueData::GetTimeToNewStart() const {
-    return GetTimeToNewCompetitionInstance(Competition::FriendsCompetition);
+    if (!IsSetup() || IsFinishedForPlayer()) return GetTimeToNewCompetitionInstance(Competition::FriendsCompetition);
+    // A day for each match that he has left.
+    const LeagueData* table = sharedData->leagueData ? sharedData->leagueData.get() : GetPlayerGroupStage();
+    auto isLeft = [&](const MatchData& match) { return match.IsPlayerMatch(playerID) && !match.IsMatchComplete(); };
+    auto days = 1 + (table ? std::ranges::count_if(table->matchData, isLeft) : 0);
+    if (const auto& knockout = sharedData->knockoutData)
+        days += knockout->GetMaxRoundNumber() - knockout->GetCurrentRound(playerID);
+    if (!IsNextFixtureToday()) days++;
+    DateTime now = TimeManager::UTCNow();
+    return now.Date() + TimeSpan::Days(static_cast<double>(days)) - now;
 }
 
 TimeSpan FriendsLeagueData::GetTimeSpanToMatchStart(const MatchData* inMatch) const {

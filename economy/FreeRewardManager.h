@@ -70,7 +70,7 @@ public:
     void RequestReferralReward(int32_t inSlotIndex, Action inCallback); // for those who wait, or one of the ladder's
     void RequestRefreshReferralBonus(Action inCallback);                // once its time has come
     bool HasUnclaimedReferralReward() const;
-    // By turns with the store's offers, as long as there is something to say. Counts as a session.
+    // When its time has come, and in every third session. Counts as a session.
     bool ShallShowReferralPopup();
     void UpdateReferralPopupState(); // he has seen it
 

@@ -10,6 +10,7 @@
 #include "backend/PlayfabAccountManager.h"
 #include "backend/contract/RewardFunctions.h"
 #include "club/Team.h"
+#include "club/TeamUserData.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/Localisation.h"
 #include "economy/FinancesManager.h"
@@ -74,21 +75,36 @@ bool FreeRewardManager::HasUnclaimedReferralReward() const {
                               &Step::state) > 0;
 }
 
+namespace {
+
+bool IsReferralPopupDue(const SaveData& inClub) {
+    const FreeRewardUserData& rewards = *inClub.freeRewardUserData;
+    if (rewards.referralPopupLastInteractionUTC < 1) return true; // he has never seen it
+    DateTime now = TimeManager::UTCNow();
+    int daysSince = (now - DateTime(rewards.referralPopupLastInteractionUTC)).Days();
+    switch (rewards.referralPopupState) {
+    case FreeRewardUserData::ReferralPopupState::ThreeDays:
+        return (now - inClub.teamUserData->GetCreationDate().value_or(now)).Days() > 2;
+    case FreeRewardUserData::ReferralPopupState::Weekly:
+        return daysSince > 6;
+    case FreeRewardUserData::ReferralPopupState::Monthly:
+        return daysSince > 27;
+    default:
+        return false;
+    }
+}
+
+}
+
 bool FreeRewardManager::ShallShowReferralPopup() {
     constexpr auto loginCountKey = "LoginCount";
-    constexpr int32_t sessions = 3; // of which one has the pop-up
-    using Features = FeatureToggleDesignData::Features;
-    using State = FreeRewardUserData::ReferralPopupState;
-    int32_t logins = Preferences::GetInt(loginCountKey, 1);
-    if (logins % sessions != 0 || !FeatureToggleDesignData::Instance().IsFeatureActive(Features::FriendsSystem))
+    constexpr int32_t sessions = 3; // of which one has the pop-up in any case
+    // Offline nobody can follow an invitation.
+    if (!FeatureToggleDesignData::Instance().IsFeatureActive(FeatureToggleDesignData::Features::FriendsSystem))
         return false;
-    const FreeRewardUserData& data = Data();
-    TimeSpan since = TimeManager::UTCNow() - DateTime(data.referralPopupLastInteractionUTC);
-    bool isDue = data.referralPopupState == State::ThreeDays ||
-                 (data.referralPopupState == State::Weekly && since >= TimeSpan::Days(7)) ||
-                 (data.referralPopupState == State::Monthly && since >= TimeSpan::Days(28));
-    if (isDue) Preferences::SetInt(loginCountKey, logins + 1);
-    return isDue;
+    int32_t logins = Preferences::GetInt(loginCountKey, 1);
+    Preferences::SetInt(loginCountKey, logins + 1);
+    return IsReferralPopupDue(*GetTeam().data) || logins % sessions == 0;
 }
 
 void FreeRewardManager::UpdateReferralPopupState() {

@@ -72,9 +72,10 @@ void Give(Career& ioCareer, const Reward& inReward, CareerRoad::OpenedPack& ioPa
         return Unlock(ioCareer.Change<TeamUserData>()->unlockedHalfTimeTactics, value);
     case Playstyle:
         return Unlock(ioCareer.Change<TeamUserData>()->unlockedPlaystyles, value);
-    case Fans:
-        ioCareer.Change<PlayerUserData>()->totalFans += value;
-        return;
+    case Fans: {
+        int32_t& fans = ioCareer.Change<PlayerUserData>()->totalFans;
+        return ioCareer.SetStatistic("Fans", fans += value);
+    }
     default:
         throw std::logic_error("The career road doesn't give this: " + NameOf(inReward.rewardType));
     }

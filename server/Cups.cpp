@@ -42,7 +42,7 @@ template <class Work> auto WithRecord(Competition inCompetition, Career& ioCaree
     }
 }
 
-// Null for the elite league, which is not entered: the best of the month are in it.
+// Null for the elite league, which is not entered: the best of last month are in it.
 PreCompetitionState* FindState(Competition inCompetition, Career& ioCareer) {
     if (inCompetition == SuperLeagueCup)
         return &ioCareer.Change<SuperLeagueCupUserData>()->preCompetitionState;
@@ -202,12 +202,13 @@ bool IsOver(const Edition& inEdition, const std::string& inPlayerID) {
     return inEdition.matches && inEdition.GetParsed(inPlayerID)->IsFinished(inPlayerID);
 }
 
-// Those whom the ranking of the month has at the top are in the next elite league without asking.
+// Those who ended the last month at the top of its ranking are in the next elite league without asking. The
+// present month decides nothing before it is over: on its first day a single match leads far up.
 void JoinEliteLeague(Career& ioCareer) {
     auto edition = Find(EliteLeague, ioCareer);
     if (edition && !(IsOver(*edition, ioCareer.account.id) && edition->part->hasClaimedRewards)) return;
     constexpr std::string_view ranking = "XPMonthly";
-    Career::Place place = ioCareer.GetPlace(ranking, Leaderboard::GetVersion(ranking, ioCareer.now));
+    Career::Place place = ioCareer.GetPlace(ranking, Leaderboard::GetVersion(ranking, ioCareer.now) - 1);
     if (place.position < GetEntry(EliteLeague, ioCareer).teamCount && place.value > 0)
         Join(EliteLeague, ioCareer);
 }

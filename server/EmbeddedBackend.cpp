@@ -336,7 +336,7 @@ void EmbeddedBackend::UnlinkAccount(LoginProvider inProvider, OnDone inOnDone, O
 
 void EmbeddedBackend::UpdateUserTitleDisplayName(std::string inName, OnDone inOnDone, OnError inOnError) {
     ChangeAccount(inOnDone, inOnError, [&](Account& account) {
-        if (!Inputs::IsName(inName)) throw Error(internalError, "This is no name");
+        if (!Inputs::IsPlainName(inName)) throw Error(internalError, "This is no name");
         account.displayName = inName;
     });
 }

@@ -57,6 +57,7 @@ void Begin(PlayerUserData& outPlayer, Career& ioCareer) {
     const auto& fans = ioCareer.rules.Get<FansDesignData>();
     outPlayer.Validate();
     outPlayer.totalFans = EngineRandom::Range(fans.initialFansMin, fans.initialFansMax + 1);
+    ioCareer.SetStatistic("Fans", outPlayer.totalFans);
 }
 
 void Begin(TeamCustomisationUserData& outLooks, Career& ioCareer) {

@@ -53,8 +53,8 @@ void CloudFunctions::RequestFullAvatarURL(Career& ioCareer,
 
 void CloudFunctions::RequestUserNameUpdate(Career& ioCareer,
                                            const PlayFabInterfaces::RequestUserNameUpdate& inRequest) {
-    if (inRequest.playfabID == ioCareer.account.id && Inputs::IsName(inRequest.firstName) &&
-        Inputs::IsName(inRequest.lastName))
+    if (inRequest.playfabID == ioCareer.account.id && Inputs::IsPlainName(inRequest.firstName) &&
+        Inputs::IsPlainName(inRequest.lastName))
         ioCareer.account.displayName = inRequest.firstName + " " + inRequest.lastName;
 }
 

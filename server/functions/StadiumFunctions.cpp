@@ -247,7 +247,8 @@ CloudFunctions::RequestSetStadiumDetails(Career& ioCareer,
                                          const PlayFabInterfaces::RequestSetStadiumDetails& inRequest) {
     // One of them may stay as it is.
     const std::string &name = inRequest.stadiumName, &town = inRequest.townName;
-    bool isAllowed = (name.empty() || Inputs::IsName(name)) && (town.empty() || Inputs::IsName(town));
+    bool isAllowed =
+        (name.empty() || Inputs::IsPlainName(name)) && (town.empty() || Inputs::IsPlainName(town));
     if (!isAllowed || (name.empty() && town.empty())) return {ioCareer.Get<StadiumUserData>()};
     auto stadium = ioCareer.Change<StadiumUserData>();
     if (!name.empty()) {

@@ -29,8 +29,8 @@ CloudFunctions::RequestSetNewTeamName(Career& ioCareer,
     const auto& done = ioCareer.Get<TutorialUserData>()->completedBranchIDs;
     bool isNew = inRequest.tutorialChange && std::ranges::find(done, namingBranch) == done.end();
     int32_t price = ioCareer.rules.Get<TeamCustomisationDesignData>().changeTeamNameCost;
-    bool isFree = Inputs::IsName(inRequest.newTeamName) && isNew && Founding::TakeFreeName(ioCareer);
-    if (!Inputs::IsName(inRequest.newTeamName) ||
+    bool isFree = Inputs::IsPlainName(inRequest.newTeamName) && isNew && Founding::TakeFreeName(ioCareer);
+    if (!Inputs::IsPlainName(inRequest.newTeamName) ||
         (!isFree && !ioCareer.wallet.Pay({{Currency::Influence, price}})))
         return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(false)};
 
@@ -45,7 +45,7 @@ SetNewManagerNameResult
 CloudFunctions::RequestSetNewManagerName(Career& ioCareer,
                                          const PlayFabInterfaces::RequestSetNewManagerName& inRequest) {
     int32_t price = ioCareer.rules.Get<TeamCustomisationDesignData>().changeManagerNameCost;
-    if (!Inputs::IsName(inRequest.newManagerFirstName) || !Inputs::IsName(inRequest.newManagerSecondName) ||
+    if (!Inputs::IsPlainName(inRequest.newManagerFirstName) || !Inputs::IsPlainName(inRequest.newManagerSecondName) ||
         !ioCareer.wallet.Pay({{Currency::Influence, price}}))
         return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(false)};
 

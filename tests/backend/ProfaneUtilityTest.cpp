@@ -26,6 +26,13 @@ TEST(ProfaneUtilityTest, NamesAreKeptOrRefused) {
         EXPECT_EQ(ProfaneUtility::IsAllowableUserName(each.name), each.result) << each.name;
 }
 
+TEST(ProfaneUtilityTest, NoNameHasTags) {
+    for (const char* name : {"<b>Utd</b>", "<size=90>Chester", "Chester<sprite=4>"})
+        EXPECT_TRUE(ProfaneUtility::HasTags(name)) << name;
+    for (const char* name : {"I <3 FC", "<Utd>", "北海道FC", "Ball ⚽ \U0001F600"})
+        EXPECT_FALSE(ProfaneUtility::HasTags(name)) << name;
+}
+
 TEST(ProfaneUtilityTest, FindsAndMasksWhatIsRude) {
     ProfaneUtility::Load();
     std::string word, name = "É a Bitch, wanker!";

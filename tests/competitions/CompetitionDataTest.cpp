@@ -2,6 +2,7 @@
 
 #include "competitions/CompetitionData.h"
 
+#include "competitions/FriendsUserData.h"
 #include "competitions/LeaguesDatabase.h"
 #include "platform/base/Clock.h"
 
@@ -95,6 +96,21 @@ TEST_F(CupWithGroups, AMissedResultStaysUnseenUntilItIsRevealed) {
     cup.revealedGroupStageRound = 1;
     EXPECT_FALSE(cup.GetUnseenMatchResults().match);
     EXPECT_TRUE(cup.GetAllUnseenMatchResults().empty());
+}
+
+// The same moment whether he has played today or not.
+TEST_F(CupWithGroups, FriendsCountToTheDayAfterTheirLastMatch) {
+    FriendsLeagueData league;
+    league.playerID = user;
+    league.sharedData = std::make_shared<FriendsLeagueSharedData>();
+    league.sharedData->startTimeUTC = start.ticks;
+    league.sharedData->leagueData = cup.sharedData->groupStagesData[0];
+    auto getDay = [&] { return (Clock::DeviceUtcNow() + league.GetTimeToNewStart() - start.Date()).TotalDays(); };
+    EXPECT_EQ(getDay(), 4);
+    Group().matchData[0].h = Result(1, 1);
+    EXPECT_EQ(getDay(), 4);
+    Clock::StepByHand(start + TimeSpan::Days(1));
+    EXPECT_EQ(getDay(), 4);
 }
 
 TEST(LeaguesDatabaseTest, KindsOfLeagues) {

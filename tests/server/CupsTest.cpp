@@ -8,6 +8,7 @@
 #include "data/CompetitionsDesignData.h"
 #include "data/RewardsDesignData.h"
 #include "economy/CareerXPUserData.h"
+#include "server/Leaderboard.h"
 #include "tests/server/ServerFixture.h"
 
 using namespace PlayFabInterfaces;
@@ -192,6 +193,13 @@ TEST_F(CupsTest, TheCareersCupPaysForThePlace) {
     EXPECT_GT(OpenStore().GetBalances(user)["MN"], before["MN"]);
 }
 
+}
+
+TEST_F(CupsTest, TheBestAreInTheEliteLeagueOnceTheirMonthIsOver) {
+    OpenStore().SetStatistic(user, "XPMonthly", Leaderboard::GetVersion("XPMonthly", backend->GetNow()), 1'000'000);
+    EXPECT_FALSE(GetRecords().leagueUserData->eliteLeagueData);
+    backend->PassTime(TimeSpan::Days(27)); // to the first of the next one
+    EXPECT_TRUE(GetRecords().leagueUserData->eliteLeagueData);
 }
 
 TEST_F(CupsTest, EverybodyMayWatchTheEliteLeague) {

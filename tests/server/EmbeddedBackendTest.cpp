@@ -7,6 +7,7 @@
 #include "backend/contract/CareerFunctions.h"
 #include "backend/contract/StadiumFunctions.h"
 #include "backend/contract/TeamFunctions.h"
+#include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
 #include "club/TeamUserData.h"
 #include "competitions/LeagueTeamData.h"
@@ -332,6 +333,14 @@ TEST_F(EmbeddedBackendTest, TheUserIsOnEveryLeaderboard) {
     EXPECT_EQ(ask({.statisticName = "Fans", .aroundPlayfabID = "nobody"}).leaderboard.size(), 0u);
 }
 
+TEST_F(EmbeddedBackendTest, ANewClubIsRankedByItsFans) {
+    StartCareer();
+    auto own = Ask<GetLeaderboardResult>(
+        &EmbeddedBackend::GetLeaderboard,
+        GetLeaderboardRequest{.statisticName = "Fans", .maxResultsCount = 1, .aroundPlayfabID = ""});
+    EXPECT_EQ(own.leaderboard.at(0).statValue, GetCareer().playerUserData->totalFans);
+}
+
 TEST_F(EmbeddedBackendTest, NobodySpeaksForAnother) {
     std::string victim = LogIn("victim").playfabID;
     LogIn("thief");
@@ -354,6 +363,8 @@ TEST_F(EmbeddedBackendTest, OnlyWhatTheGameCouldSendIsStored) {
     SaveData before = GetCareer();
     RequestSetNewTeamName name;
     name.newTeamName = std::string(5'000'000, 'x');
+    Call(AzureFunction::RequestSetNewTeamName, name);
+    name.newTeamName = "<size=90><sprite=4>Chester"; // which others would see
     Call(AzureFunction::RequestSetNewTeamName, name);
     RequestSetBiomeSelections place;
     place.presetIndex = INT32_MAX;

@@ -273,7 +273,8 @@ void Player::PassInterruption(std::string_view inWanted) {
     UIManager* ui = UIManager::instance.Find();
     if (!ui || !ui->dialogBoxManager || !ui->IsIdle()) return;
     for (std::string_view name :
-         {"UIPurchaseBundleDialogBox", "UIVipDialogBox", "UIInjuredFootballerDialogBox", "UIBackupSaveDialog"}) {
+         {"UIPurchaseBundleDialogBox", "UIVipDialogBox", "UIInjuredFootballerDialogBox", "UIBackupSaveDialog",
+          "UIFriendsReferralDialogBox"}) {
         if (inWanted.starts_with(name)) continue;
         for (auto& dialog : ui->dialogBoxManager->Dialogs())
             if (dialog && dialog->IsShown() && dialog->DynamicType().name == name)

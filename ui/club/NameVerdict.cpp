@@ -4,7 +4,6 @@
 #include "backend/ProfaneUtility.h"
 #include "data/Localisation.h"
 #include "platform/base/Text.h"
-#include "platform/text/Fonts.h"
 #include "ui/framework/UIColors.h"
 
 namespace {
@@ -16,12 +15,12 @@ constexpr int32_t unknownSigns = 10018014;
 }
 
 bool NameVerdict::IsAllowed(const std::string& inName) {
-    return !Text::Trim(inName).empty() && Fonts::CanShow(inName) && !ProfaneUtility::IsProfaneName(inName);
+    return !Text::Trim(inName).empty() && ProfaneUtility::CanBeShown(inName) && !ProfaneUtility::IsProfaneName(inName);
 }
 
 void NameVerdict::Show(const Ref<Label>& inLabel, const std::string& inName, bool inIsValid) {
     std::string verdict = Localisation::Localise(inIsValid ? validName : invalidName);
-    if (!Fonts::CanShow(inName)) verdict += " - " + Localisation::Localise(unknownSigns);
+    if (!ProfaneUtility::CanBeShown(inName)) verdict += " - " + Localisation::Localise(unknownSigns);
     GameUtility::SetTextOptional(inLabel, verdict);
     const UIColors& colours = UIColors::Instance();
     GameUtility::SetColor(inLabel, inIsValid ? colours.validColour : colours.inValidColour);

@@ -113,7 +113,7 @@ void UIMatchScreenMessageWidget::LookForTopForm() {
 
 void UIMatchScreenMessageWidget::SetupTeamData(const Team* inTeam) {
     GameUtility::SetColor(colouredBackings, inTeam ? inTeam->GetTeamColor(false) : neutralColor);
-    GameUtility::SetTextOptional(teamName, inTeam ? inTeam->GetName() : "");
+    GameUtility::SetName(teamName, inTeam ? inTeam->GetName() : "");
 }
 
 void UIMatchScreenMessageWidget::ShowRedCard(const SimulationData& inEvent) {

@@ -186,7 +186,7 @@ void UIMatchScreenPenaltyPanel::ShowWinner(int inTeam) {
     SetActive(playerWinContainer, winner.isPlayerTeam);
     SetActive(playerLossContainer, !winner.isPlayerTeam);
     GameUtility::ForEach(winnerTeamData, [&](UITeamData& data) { data.Setup(winner); });
-    StringVariableParser::stringValue1 = winner.GetName();
+    StringVariableParser::stringValue1 = RichText::Escape(winner.GetName());
     std::string text = Localisation::Localise(winnerText);
     commentaryTextLabel->SetText(text);
     GameUtility::SetTextOptional(winnerLabel, text);

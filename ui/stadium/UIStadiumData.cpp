@@ -36,9 +36,9 @@ void UIStadiumData::Setup(const Stadium& inStadium) {
         SetTextOptional(label, text);
         if (label) label->SetColour(UIColors::Instance().chanceGradient.At(value));
     };
-    SetTextOptional(stadiumName, data.stadiumName);
-    SetTextOptional(theStadiumName, data.theStadiumName);
-    SetTextOptional(stadiumLocation, data.townName + ", " + Localisation::Localise("VAV_F_Nationalities_", 10000000 + Number(data.country)));
+    GameUtility::SetName(stadiumName, data.stadiumName);
+    GameUtility::SetName(theStadiumName, data.theStadiumName);
+    GameUtility::SetName(stadiumLocation, data.townName + ", " + Localisation::Localise("VAV_F_Nationalities_", 10000000 + Number(data.country)));
     judge(ratingLabel, GetQualityText(rating), rating);
     judge(facilitiesLabel, GetQualityText(facilities), facilities);
     judge(facilitiesValue, GetPercent(facilities), facilities);

@@ -30,7 +30,7 @@ void UIFriendEntry::Setup(const FriendInfo& inData) {
     if (teamData) teamData->Setup(inData.friendPlayfabID, true);
     const auto& profile = inData.profile;
     bool isOnline = profile && IsOnline(*profile);
-    GameUtility::SetTextOptional(displayNameLabel, profile ? profile->displayName : "");
+    GameUtility::SetName(displayNameLabel, profile ? profile->displayName : "");
     GameUtility::SetTextOptional(lastLoginLabel, profile ? GetLastLoginText(*profile) : "");
     SetActive(onlineContainer, isOnline);
     SetActive(containersToDisableIfOnline, !isOnline);

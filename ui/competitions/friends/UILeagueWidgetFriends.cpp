@@ -129,7 +129,7 @@ void UILeagueWidgetFriends::ShowOutcome() {
     if (champion.empty()) return;
     App::instance->teamCacheManager->RequestTeam(champion, [self = Ref(*this)](Team& team) {
         if (!self || self->mState != State::KnockedOut) return;
-        StringVariableParser::stringValue1 = team.GetName();
+        StringVariableParser::stringValue1 = RichText::Escape(team.GetName());
         GameUtility::SetTextOptional(self->outcomeLabel, Localisation::Localise(winnerText));
     });
 }

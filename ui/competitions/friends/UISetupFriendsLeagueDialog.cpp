@@ -3,10 +3,9 @@
 #include "app/Game.h"
 #include "app/UISetters.h"
 #include "backend/FriendsManager.h"
-#include "backend/ProfaneUtility.h"
-#include "platform/base/Text.h"
 #include "platform/ui/TextInput.h"
 #include "platform/ui/Toggle.h"
+#include "ui/club/NameVerdict.h"
 #include "ui/competitions/friends/FriendsTournamentLobbyScreen.h"
 
 COMPONENT_TYPE(UISetupFriendsLeagueDialog)
@@ -27,7 +26,7 @@ void UISetupFriendsLeagueDialog::OnStart() {
     invitationToggles.at(Number(Invitation::AllUsers))->SetValue(true);
     leagueNameInput->onChange.ListenAlways([this](const std::string& name) {
         mLeague.name = name;
-        createLeagueButton->SetInteractable(!Text::Trim(name).empty() && !ProfaneUtility::IsProfaneName(name));
+        createLeagueButton->SetInteractable(NameVerdict::IsAllowed(name));
     });
     createLeagueButton->onClick.ListenAlways([this] { OnCreateLeagueButton(); });
 }

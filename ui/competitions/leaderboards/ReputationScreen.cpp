@@ -78,6 +78,7 @@ void ReputationScreen::SetupTables() {
     for (size_t i = 0; i < std::size(tables); i++)
         panels.at(i)->Setup(known.*tables[i].entries, known.*tables[i].own, tables[i].type);
     SetActive(toggles.at(Number(ReputationTab::Friends)), HasFriends());
+    SetActive(friendsReferralContainer, !HasFriends());
 
     bool qualifies = known.playerReputationEntry &&
                      known.playerReputationEntry->position < UILeaderBoardEntry::GetQualifyingPlaces();
@@ -85,7 +86,7 @@ void ReputationScreen::SetupTables() {
     SetActive(notQualifyingContainer, !qualifies);
 
     DateTime now = TimeManager::UTCNow();
-    mMonthlyEndTime = now + CompetitionDataBase::GetTimeToNewCompetitionInstance(Competition::EliteLeague);
+    mMonthlyEndTime = now.Month() < 12 ? DateTime(now.Year(), now.Month() + 1, 1) : DateTime(now.Year() + 1, 1, 1);
     // At the midnight with which the next week of the competitions begins.
     auto startingDay = PlayFabInterfaces::CompetitionsDesignData::Instance().competitionStartingDay;
     mWeeklyEndTime = now.Date() + TimeSpan::Days(1);

@@ -16,7 +16,8 @@ public:
     CLASS_ENUM(ReputationTab, Monthly, Weekly, HallOfFame, Friends, Count)
 
     COMPONENT(ReputationScreen, UIScreen, toggles, panels, monthlyCountdown, weeklyCountdown, eliteCupCountdown,
-              qualifyingContainer, notQualifyingContainer, lastWinnerContainer, lastWinner, prizeButtons)
+              qualifyingContainer, notQualifyingContainer, lastWinnerContainer, lastWinner,
+              friendsReferralContainer, prizeButtons)
     // By ReputationTab
     std::vector<Ref<Toggle>> toggles;
     std::vector<Ref<UILeaderboardPanel>> panels;
@@ -24,6 +25,7 @@ public:
     Ref<Object> qualifyingContainer, notQualifyingContainer;
     Ref<Object> lastWinnerContainer;
     Ref<UITeamData> lastWinner;
+    Ref<Object> friendsReferralContainer; // for who has none
     std::vector<Ref<Button>> prizeButtons;
 
     void OnStart() override;

@@ -12,6 +12,7 @@
 #include "club/TeamLooksDatabases.h"
 #include "competitions/CompetitionsDatabase.h"
 #include "data/Databases.h"
+#include "platform/text/Fonts.h"
 #include "ui/club/PlayerFlag.h"
 #include "ui/club/UIFlags.h"
 #include "ui/club/UIPlayerProfileDialogBox.h"
@@ -56,7 +57,7 @@ void UILeaderBoardEntry::Setup(const LeaderboardTables::Entry& inData, Leaderboa
     mEntryID = inData->playfabID;
     bool isOwn = mEntryID == App::instance->playfabAccountManager->clientPlayfabID;
     mTeamName = isOwn ? BaseGameManager::GetTeam().GetName() : inData->displayName;
-    if (mTeamName.empty()) mTeamName = Localisation::Localise(unknownClubText);
+    if (mTeamName.empty() || (!isOwn && !Fonts::CanShow(mTeamName))) mTeamName = Localisation::Localise(unknownClubText);
 
     const std::vector<Ref<Object>>* medals[] = {&firstPlaceContainers, &secondPlaceContainers, &thirdPlaceContainers};
     for (int32_t place = 0; place < 3; place++)
@@ -68,7 +69,7 @@ void UILeaderBoardEntry::Setup(const LeaderboardTables::Entry& inData, Leaderboa
     SetActive(preregContainers, inData->IsPreReg());
     if (flag) flag->SetPicture(GetCountryFlag(inData->profile).value_or(UIFlags::Instance().GetFlag(CountryCode::GB)));
     GameUtility::SetTextOptional(positionLabel, std::to_string(inData->position + 1));
-    GameUtility::SetTextOptional(nameLabel, mTeamName);
+    GameUtility::SetName(nameLabel, mTeamName);
     GameUtility::SetTextOptional(valueLabel, GetValueText(inData->statValue, inType));
     SetActive(visitStadiumButton, visitsStadium && !isOwn);
     if (auto* backing = GetObject().Find<Image>(); backing && !playerRowStyle.empty()) {
