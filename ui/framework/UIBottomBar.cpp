@@ -164,11 +164,13 @@ void UIBottomBar::OnScreenChanged(UIScreen* inScreen) {
     for (size_t i = 0; i < std::min(navigationToggles.size(), navigationScreens.size()); i++) {
         int32_t place = PlaceOf(inScreen, navigationScreens[i]);
         Toggle* toggle = navigationToggles[i].Find();
-        if (place < 0 || !toggle || !toggle->IsOn() || toggle->Value()) continue;
-        navigationScreens[i].index = place;
-        bool wasTriggered = std::exchange(mTriggeredChangeScreen, true);
-        toggle->SetValue(true);
-        mTriggeredChangeScreen = wasTriggered;
+        if (place < 0 || !toggle || !toggle->IsOn()) continue;
+        if (!toggle->Value()) {
+            navigationScreens[i].index = place;
+            bool wasTriggered = std::exchange(mTriggeredChangeScreen, true);
+            toggle->SetValue(true);
+            mTriggeredChangeScreen = wasTriggered;
+        }
         if (place > 0) continue;
         UIManager::instance->ClearNavigationStack();
         SetBackButtonInteractable(false);
