@@ -51,6 +51,7 @@ void Start(const char* inFigure, std::string_view inScreen) {
             measure([&] {
                 while (BackgroundWork::IsUnderWay())
                     std::this_thread::yield();
+                NewCareer::AcceptNotice();
                 world.Step();
             });
         }

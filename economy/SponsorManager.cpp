@@ -16,6 +16,22 @@
 
 using namespace PlayFabInterfaces;
 
+namespace {
+
+template <class Body>
+void Ask(SponsorManager& ioManager, std::set<AzureFunction>& ioRunning, AzureFunction inFunction,
+         const Body& inBody, SponsorManager::Action inCallback) {
+    CallOnce<SponsorshipResult>(ioManager, ioRunning, inFunction, inBody, Loading::Shown,
+                                [&ioManager, inCallback](const SponsorshipResult& answer) {
+                                    ioManager.ParseResult(answer.sponsorUserData);
+                                    if (answer.financeResult)
+                                        Game::instance->financesManager->ParseResult(*answer.financeResult);
+                                    if (inCallback) inCallback();
+                                });
+}
+
+}
+
 void SponsorManager::OnStart() {
     BaseGameManager::OnStart();
     if (const auto& contract = GetData().currentSponsor)
@@ -40,7 +56,8 @@ void SponsorManager::CheckRecord() {
     const SponsorUserData& data = GetData();
     if (!data.currentSponsor) mRevealedTarget = {};
     bool isSound = data.currentSponsor ? GetCurrentSponsor() != nullptr : GetOptions().size() >= 2;
-    if (!isSound && Game::IsActive()) CancelSponsor(nullptr);
+    if (!isSound && Game::IsActive())
+        Ask(*this, mRunning, AzureFunction::CancelSponsorship, RequestBase(), nullptr);
 }
 
 bool SponsorManager::CheckTargetSeen(int32_t inTarget) {
@@ -82,22 +99,6 @@ bool SponsorManager::IsCollectionAvailable() const {
     return sponsor && GetData().currentSponsor->AnyRewardAvailable(*sponsor);
 }
 
-namespace {
-
-template <class Body>
-void Ask(SponsorManager& ioManager, std::set<AzureFunction>& ioRunning, AzureFunction inFunction,
-         const Body& inBody, SponsorManager::Action inCallback) {
-    CallOnce<SponsorshipResult>(ioManager, ioRunning, inFunction, inBody, Loading::Shown,
-                                [&ioManager, inCallback](const SponsorshipResult& answer) {
-                                    ioManager.ParseResult(answer.sponsorUserData);
-                                    if (answer.financeResult)
-                                        Game::instance->financesManager->ParseResult(*answer.financeResult);
-                                    if (inCallback) inCallback();
-                                });
-}
-
-}
-
 void SponsorManager::SignSponsor(const SponsorDatabaseEntry& inSponsor, Action inCallback) {
     RequestSignSponsor request;
     request.sponsorID = inSponsor.ID;
@@ -123,7 +124,11 @@ void SponsorManager::ClaimUpfrontFee(Action inCallback) {
 }
 
 void SponsorManager::CancelSponsor(Action inCallback) {
-    Ask(*this, mRunning, AzureFunction::CancelSponsorship, RequestBase(), std::move(inCallback));
+    Ask(*this, mRunning, AzureFunction::CancelSponsorship, RequestBase(),
+        [contract = GetData().currentSponsor, inCallback] {
+            if (contract) TrevastManager::OnSponsorComplete(contract->id, 0, false);
+            if (inCallback) inCallback();
+        });
 }
 
 void SponsorManager::FinishSponsor(Action inCallback) {

@@ -216,6 +216,8 @@ void StoreManager::RequestParse(const std::string& inItemID) {
                 TakeRecords(answer.stadiumUserData, answer.squadUserData, answer.storeUserData,
                             answer.teamCustomisationUserData, answer.footballerPackUserData,
                             answer.freeRewardUserData, answer.playerUserData, answer.legendsUserData);
+                if (answer.financeResult && !answer.financeResult->success)
+                    return OnPurchaseError({.message = id + " was not granted"}, givenBackText);
                 UILoadingDialogBox::HideDialog();
                 if (const StoreProduct* product = GetStoreProductById(id))
                     TrevastManager::OnStorePurchase(*product);

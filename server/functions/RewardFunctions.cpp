@@ -136,7 +136,7 @@ ClaimMatchTicketResult CloudFunctions::RequestRefillTickets(Career& ioCareer) {
     const auto& design = ioCareer.rules.Get<StoreDesignData>();
     auto rewards = ioCareer.Change<FreeRewardUserData>();
     int32_t missing = design.maximumTickets - ioCareer.wallet.Get(Currency::MatchTicket);
-    int32_t cost = rewards->hasClaimedFreeRefill ? design.refillTicketsCost : 0;
+    int32_t cost = rewards->hasClaimedFreeRefill ? design.refillTicketsCost * missing : 0;
     bool isPaid = missing > 0 && ioCareer.wallet.Pay({{Currency::Influence, cost}});
     if (isPaid) {
         rewards->hasClaimedFreeRefill = true;

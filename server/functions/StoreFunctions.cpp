@@ -36,10 +36,10 @@ CloudFunctions::RequestMoneyConversion(Career& ioCareer,
 ParsePurchaseResult
 CloudFunctions::RequestParsePurchases(Career& ioCareer,
                                       const PlayFabInterfaces::RequestParsePurchases& inRequest) {
-    Shop::Grant(ioCareer, inRequest.itemID, inRequest.bundleResetTimeTicks);
+    bool isGranted = Shop::Grant(ioCareer, inRequest.itemID, inRequest.bundleResetTimeTicks);
     return {.squadUserData = ioCareer.Get<SquadUserData>(),
             .stadiumUserData = ioCareer.Get<StadiumUserData>(),
-            .financeResult = ioCareer.wallet.GetResult(true),
+            .financeResult = ioCareer.wallet.GetResult(isGranted),
             .storeUserData = ioCareer.Get<StoreUserData>(),
             .teamCustomisationUserData = ioCareer.Get<TeamCustomisationUserData>(),
             .footballerPackUserData = ioCareer.Get<FootballerPackUserData>(),

@@ -108,6 +108,17 @@ TEST_F(RewardFunctionsTest, NothingIsGivenTwice) {
     EXPECT_EQ(GetCareer().legendsUserData->legendPoints, 48);
 }
 
+TEST_F(RewardFunctionsTest, EachMissingTicketIsPaidAfterTheFreeRefill) {
+    auto refill = [this] { return Gain([this] { Call(AzureFunction::RequestRefillTickets, RequestBase()); }); };
+    Own("IN", 50);
+    Own("MT", 2);
+    EXPECT_EQ(refill(), Balances({{"MT", 3}}));
+    Own("MT", 2);
+    EXPECT_EQ(refill(), Balances({{"IN", -30}, {"MT", 3}}));
+    Own("MT", 2);
+    EXPECT_EQ(refill(), Balances()) << "too dear";
+}
+
 TEST_F(RewardFunctionsTest, AnAdvertPaysOnceAndOnlyIfItWasWatched) {
     Own("MN", 1000);
     Own("MT", 2);

@@ -54,10 +54,12 @@ protected:
            PayForPurchaseRequest{.orderID = inOrder, .currency = inCurrency});
     }
     void Confirm(const std::string& inOrder) { Do(&EmbeddedBackend::ConfirmPurchase, inOrder); }
-    void Collect(const std::string& inItemID) {
+    // Whether it has brought something.
+    bool Collect(const std::string& inItemID) {
         PlayFabInterfaces::RequestParsePurchases request;
         request.itemID = inItemID;
-        Call(AzureFunction::RequestParsePurchases, request);
+        return Call<PlayFabInterfaces::ParsePurchaseResult>(AzureFunction::RequestParsePurchases, request)
+            .financeResult->success;
     }
     void TireSomebody() {
         SquadUserData squad = *GetCareer().squadUserData;
@@ -83,11 +85,11 @@ TEST_F(ShopTest, EachOrderIsPaidAndGrantedOnce) {
     EXPECT_THROW(Pay(order, "IN"), PlayFabError) << "not its currency";
     Pay(order, "MN");
     EXPECT_THROW(Pay(order, "MN"), PlayFabError);
-    Collect(influence);
+    EXPECT_FALSE(Collect(influence));
     Confirm(order);
     EXPECT_THROW(Confirm(order), PlayFabError);
-    for (int i = 0; i < 2; i++)
-        Collect(influence);
+    EXPECT_TRUE(Collect(influence));
+    EXPECT_FALSE(Collect(influence));
     EXPECT_EQ(Balance("MN"), 17'500);
     EXPECT_EQ(Balance("IN"), 410);
 

@@ -22,7 +22,6 @@
 #include "platform/base/RandomUtility.h"
 #include "platform/kits/StoreReview.h"
 #include "platform/ui/Animator.h"
-#include "ui/competitions/CompetitionScreen.h"
 #include "ui/competitions/UINewspaperEntry.h"
 #include "ui/competitions/UITweetEntry.h"
 #include "ui/framework/UIBottomBar.h"
@@ -265,17 +264,21 @@ bool TweetScreen::AllowScreenChange(Action inOnAllowScreenChange) {
     mOnContinueButton = std::move(inOnAllowScreenChange);
     mShowContinueButton = true;
     SetContinue(true);
+    if (tweetEntry->IsJoinCommandPending()) StartRoutine(JoinCup());
     return false;
+}
+
+// Once the change that was held back is over.
+Routine TweetScreen::JoinCup() {
+    co_await NextFrame();
+    tweetEntry->JoinCompetition();
 }
 
 UIManager::NavigationResult TweetScreen::OnContinueButton() {
     if (SkipAnimation()) return UIManager::NavigationResult::HandledByScreen;
     // Where he wants to join a cup, the way leads there.
     if (tweetEntry->IsJoinCommandPending()) {
-        UIManager::instance->ChangeScreen<CompetitionScreen>(
-            true, nullptr, [cup = tweetEntry->GetCompetitionType()](CompetitionScreen& screen) {
-                screen.AutoEnterCompetition(cup);
-            });
+        tweetEntry->JoinCompetition();
         return UIManager::NavigationResult::HandledByScreen;
     }
     Action goOn = mMode == Mode::FrontEndTweet ? mOnContinue : mOnContinueButton;

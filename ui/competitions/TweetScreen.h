@@ -52,6 +52,7 @@ private:
     ParsedTweetData PickPostMatchTweet();
     void ShowNewspaper();
     // Goes on by itself once that is ready; what comes then is held back until the player has read the post.
+    Routine JoinCup();
     Routine Advance(std::function<bool()> inIsReady, Action inGoOn);
     void SetContinue(bool inIsReady);
     void AskForStoreReview() const;

@@ -16,6 +16,7 @@
 #include "economy/SponsorUserData.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "ui/club/UIPortraitWidget.h"
+#include "ui/competitions/CompetitionScreen.h"
 #include "ui/competitions/UICompetitionsData.h"
 
 COMPONENT_TYPE(UITweetEntry)
@@ -115,7 +116,14 @@ void UITweetEntry::SetupForJoinCompetition() {
     if (competitionsData) competitionsData->Setup(mCompetition);
 }
 
+// As long as the match is being put away, it waits.
 void UITweetEntry::OnJoinButton() {
+    if (Game::instance->gameStateManager->GetState() == GameState::State::FrontendState) return JoinCompetition();
     mJoinButtonClicked = true;
     GameUtility::SetInteractable(joinButton, false);
+}
+
+void UITweetEntry::JoinCompetition() const {
+    UIManager::instance->ChangeScreen<CompetitionScreen>(
+        true, nullptr, [cup = mCompetition](CompetitionScreen& screen) { screen.AutoEnterCompetition(cup); });
 }

@@ -35,7 +35,7 @@ public:
     void SetupForJoinCompetition();
     // The user has said yes while the match is still being left.
     bool IsJoinCommandPending() const { return mJoinButtonClicked && mCompetition != Competition::Count; }
-    Competition GetCompetitionType() const { return mCompetition; }
+    void JoinCompetition() const; // where he can
     void OnJoinButton();
 
 protected:

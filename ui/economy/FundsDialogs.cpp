@@ -22,14 +22,9 @@ constexpr int32_t convertText = 10002089;
 
 void UIInsufficientFundsDialogBox::OnStart() {
     UIDialogBox::OnStart();
-    GameUtility::AddOnClickListener(goToStoreInfluenceButton, [this] { GoToStore(Mode::Influence); });
-    GameUtility::AddOnClickListener(goToStoreMoneyButton, [this] { GoToStore(Mode::Money); });
-    GameUtility::AddOnClickListener(goToStorePacksButton, [this] { GoToStore(Mode::Packs); });
-}
-
-void UIInsufficientFundsDialogBox::GoToStore(Mode inMode) {
-    StoreScreen::Open(inMode);
-    Hide();
+    GameUtility::AddOnClickListener(goToStoreInfluenceButton, [] { StoreScreen::Open(Mode::Influence); });
+    GameUtility::AddOnClickListener(goToStoreMoneyButton, [] { StoreScreen::Open(Mode::Money); });
+    GameUtility::AddOnClickListener(goToStorePacksButton, [] { StoreScreen::Open(Mode::Packs); });
 }
 
 void UIInsufficientFundsDialogBox::Show(const FinanceModifyData& inRequest) {

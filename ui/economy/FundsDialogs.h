@@ -28,7 +28,6 @@ public:
 
 private:
     void SetupData();
-    void GoToStore(StoreScreen::Mode inMode);
 
     FinanceModifyData mRequest; // the price
 };

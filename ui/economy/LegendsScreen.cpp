@@ -35,6 +35,17 @@ namespace {
 
 const FreeRewardUserData& GetData() { return *BaseGameManager::GetTeam().data->freeRewardUserData; }
 
+template <class View> void ShowLevel(View& ioView, int32_t inPoints) {
+    LegendsManager::Level level = LegendsManager::GetLevel(inPoints);
+    bool isAtEnd = level.required == 0;
+    ioView.currentLevel->SetText(std::to_string(level.index));
+    ioView.nextLevel->SetText(isAtEnd ? "" : std::to_string(level.index + 1));
+    ioView.pointsLabel->SetText(isAtEnd ? std::to_string(inPoints)
+                                        : fmt::format("{}/{}", level.points, level.required));
+    ioView.progressBar->SetValue(
+        isAtEnd ? 1 : static_cast<float>(level.points) / static_cast<float>(level.required));
+}
+
 }
 
 void LegendsScreen::RefreshData(const std::function<void()>& inOnComplete) {
@@ -81,16 +92,7 @@ void LegendsScreen::OnEnter() {
     if (rewardsToggle->Value()) RefreshEntries();
 }
 
-void LegendsScreen::ShowLevel() {
-    LegendsManager::Level level = LegendsManager::GetLevel(mShownPoints);
-    bool isAtEnd = level.required == 0;
-    currentLevel->SetText(std::to_string(level.index));
-    nextLevel->SetText(isAtEnd ? "" : std::to_string(level.index + 1));
-    pointsLabel->SetText(isAtEnd ? std::to_string(mShownPoints)
-                                 : fmt::format("{}/{}", level.points, level.required));
-    progressBar->SetValue(isAtEnd ? 1
-                                  : static_cast<float>(level.points) / static_cast<float>(level.required));
-}
+void LegendsScreen::ShowLevel() { ::ShowLevel(*this, mShownPoints); }
 
 void LegendsScreen::ScrollToLevel() {
     auto* entry = trackGrid->FindItem<UILegendRewardEntry>(LegendsManager::GetLevel(mShownPoints).index);
@@ -155,6 +157,7 @@ void UILegendsWidget::Created() {
 }
 
 void UILegendsWidget::Setup() {
+    ShowLevel(*this, BaseGameManager::GetTeam().data->legendsUserData->legendPoints);
     using enum WeeklyObjectiveManager::RewardType;
     size_t count = Game::instance->weeklyObjectiveManager->GetUnclaimedRewards(All).size() +
                    static_cast<size_t>(Game::instance->legendsManager->GetUnclaimedRewards());

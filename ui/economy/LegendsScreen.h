@@ -57,12 +57,15 @@ private:
     int32_t mShownPoints = 0; // fewer than there are while some fly in
 };
 
-// The way there, with how many rewards wait.
+// The way there, with the level he is on and how many rewards wait.
 class UILegendsWidget : public Component {
 public:
-    COMPONENT(UILegendsWidget, Component, button, claimContainer, claimLabel)
+    COMPONENT(UILegendsWidget, Component, button, currentLevel, nextLevel, pointsLabel, progressBar, claimContainer,
+              claimLabel)
 
     Required<Button> button;
+    Required<Label> currentLevel, nextLevel, pointsLabel;
+    Required<Slider> progressBar;
     Required<Object> claimContainer;
     Required<Label> claimLabel;
 

@@ -96,6 +96,11 @@ void PrizeShotScreen::OnStart() {
 
 void PrizeShotScreen::OnEnter() {
     UIScreen::OnEnter();
+    mPremiumShotsTaken = 0;
+    SetupShot();
+}
+
+void PrizeShotScreen::SetupShot() {
     StopRoutines();
     mCanShoot = false;
     mKind = GetKind();
@@ -148,8 +153,9 @@ void PrizeShotScreen::ShowDays() {
     for (int32_t day = 0; day < days; day++)
         prizeShotDayGrid->GetOrCreateNextItem<UIPrizeShotDayData>()->Setup(day, today, day == days - 1);
     SetActive(shotLabel, mKind == Kind::Bought);
-    SetTextOptional(shotLabel, fmt::format("{}: {}", Localisation::Localise(shotText),
-                                           GetClub().freeRewardUserData->premiumPrizeShotAccessCount));
+    SetTextOptional(shotLabel,
+                    fmt::format("{}: {}/{}", Localisation::Localise(shotText), mPremiumShotsTaken + 1,
+                                mPremiumShotsTaken + GetClub().freeRewardUserData->premiumPrizeShotAccessCount));
 }
 
 // Who has none left can buy one.
@@ -201,14 +207,23 @@ Routine PrizeShotScreen::ShowSelectedReward(size_t inTarget, const PrizeShot::Pr
                                        !Game::instance->freeRewardManager->HasUsedLuckyShotRetry());
 }
 
+// After the day's shot he is offered another one, after the last of those he goes home.
+void PrizeShotScreen::GoOn() {
+    bool wasPremium = PrizeShot::IsPremium(mKind);
+    if (wasPremium && GetKind() == Kind::None)
+        return UIManager::instance->ChangeScreen(UIManager::Screen::HomeScreen, true);
+    mPremiumShotsTaken += wasPremium;
+    SetupShot();
+}
+
 // Who came into a full squad stays if somebody else goes.
 void PrizeShotScreen::OnClaimButton() {
     const SquadManager& squad = BaseGameManager::GetTeam().squadManager;
-    if (!mWonFootballer || !squad.IsSquadFull()) return OnEnter();
+    if (!mWonFootballer || !squad.IsSquadFull()) return GoOn();
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>();
     auto goOn = [self = Ref(*this), dialog = Ref(*dialog)] {
         if (dialog) dialog->Hide();
-        if (self) self->OnEnter();
+        if (self) self->GoOn();
     };
     dialog->ShowFootballer({.footballer = mWonFootballer,
                             .canBeClosed = false,

@@ -62,7 +62,9 @@ private:
     std::vector<const PrizeShot::Prize*> GetWall() const;
     void ShowPrizes();
     std::shared_ptr<Footballer> GetFootballer(const PrizeShot::Prize& inPrize) const;
+    void SetupShot();
     void OnClaimButton();
+    void GoOn();
     void ShowDays();
     void ShowOffer();
     Routine ShowPotentialRewards();
@@ -74,6 +76,7 @@ private:
     std::vector<const PrizeShot::Prize*> mPrizes; // as they lie
     std::map<const PrizeShot::Prize*, std::shared_ptr<Footballer>> mFootballers; // who would come
     std::shared_ptr<Footballer> mWonFootballer;
+    int32_t mPremiumShotsTaken = 0; // since he came
     bool mCanShoot = false;
 };
 

@@ -58,6 +58,7 @@ std::string ShortTime(TimeSpan inSpan) {
 }
 
 void StoreScreen::Open(Mode inMode) {
+    UIManager::instance->dialogBoxManager->CloseAll(); // they would cover it
     UIManager::instance->ChangeScreen<StoreScreen>(
         true, nullptr, [inMode](StoreScreen& screen) { screen.SetStoreScrollTarget(inMode); });
 }

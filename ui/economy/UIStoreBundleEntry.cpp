@@ -1,5 +1,6 @@
 #include "ui/economy/UIStoreBundleEntry.h"
 
+#include "analytics/TrevastManager.h"
 #include "app/App.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
@@ -151,6 +152,10 @@ void UIStoreScreenBundleShopEntry::OnPurchaseComplete() {
     UIBaseShopEntry::OnPurchaseComplete();
     const StoreProduct* product = GetProduct();
     if (!product) return;
+    for (Currency currency : {Currency::Money, Currency::Influence})
+        if (int32_t amount = product->GetCurrencyReward(currency); amount > 0)
+            TrevastManager::OnVirtualCurrencyEarningEvent(TrevastManager::VCEEvent::StoreBundlePurchase, currency,
+                                                          amount);
     const StoreBundleCustomData& contents = product->GetStoreBundleCustomData();
     if (!contents.footballerRewardsIDs.empty())
         return UIManager::instance->ChangeScreen<PackRevealScreen>(

@@ -92,7 +92,10 @@ void UIBottomBar::SetContinueButtonInteractable(bool inValue) { buttonContinue->
 void UIBottomBar::SetBackButtonInteractable(bool inValue) { backButton->SetInteractable(inValue); }
 void UIBottomBar::SetBackButtonActive(bool inValue) { GameUtility::SetActive(backButton, inValue); }
 void UIBottomBar::SetBuyButtonActive(bool inValue) { GameUtility::SetActive(buyButton, inValue); }
-void UIBottomBar::SetActive(bool inValue) { GetObject().SetActive(inValue); }
+void UIBottomBar::SetActive(bool inValue) {
+    if (!inValue) DisableBlocker(); // nothing would end its moment
+    GetObject().SetActive(inValue);
+}
 
 void UIBottomBar::SetBuyButtonInteractable(bool inValue) {
     if (buyButton) buyButton->SetInteractable(inValue);
@@ -161,11 +164,13 @@ void UIBottomBar::OnScreenChanged(UIScreen* inScreen) {
     for (size_t i = 0; i < std::min(navigationToggles.size(), navigationScreens.size()); i++) {
         int32_t place = PlaceOf(inScreen, navigationScreens[i]);
         Toggle* toggle = navigationToggles[i].Find();
-        if (place < 0 || !toggle || !toggle->IsOn() || toggle->Value()) continue;
-        navigationScreens[i].index = place;
-        bool wasTriggered = std::exchange(mTriggeredChangeScreen, true);
-        toggle->SetValue(true);
-        mTriggeredChangeScreen = wasTriggered;
+        if (place < 0 || !toggle || !toggle->IsOn()) continue;
+        if (!toggle->Value()) {
+            navigationScreens[i].index = place;
+            bool wasTriggered = std::exchange(mTriggeredChangeScreen, true);
+            toggle->SetValue(true);
+            mTriggeredChangeScreen = wasTriggered;
+        }
         if (place > 0) continue;
         UIManager::instance->ClearNavigationStack();
         SetBackButtonInteractable(false);

@@ -92,7 +92,7 @@ void UIScreen::OnEnter() {
     for (auto& blocker : tutorialBlockers)
         if (blocker) blocker->Setup();
     for (auto& scroll : scrollsResetOnEnter)
-        if (scroll) scroll->SetPosition({0, 1});
+        if (scroll && !mDelayTurnOff) scroll->SetPosition({0, 1});
     GameUtility::SetActive(liveCompetitionContainers, GetLiveStatus());
     if (uiServices.isGameActive() && autoCheckForTutorialStepToStart) StartRoutine(TellTutorial());
     ShowParticles();

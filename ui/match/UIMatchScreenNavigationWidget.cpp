@@ -120,7 +120,7 @@ void UIMatchScreenNavigationWidget::OnBackButton() {
         screen.halfTimeWidget->OnBackButton();
         break;
     case Panel::Squad:
-        if (!screen.squadWidget->OnCancelChanges()) break;
+        if (screen.squadWidget->ClosePopups() || !screen.squadWidget->OnCancelChanges()) break;
         if (mPreviousPanel == Panel::HalfTime) {
             screen.SetPanel(Panel::HalfTime);
             screen.halfTimeWidget->OnBackButton();

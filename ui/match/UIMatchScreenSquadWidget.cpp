@@ -142,10 +142,13 @@ bool UIMatchScreenSquadWidget::OnCancelChanges() {
     return false;
 }
 
-void UIMatchScreenSquadWidget::ClosePopups() {
+bool UIMatchScreenSquadWidget::ClosePopups() {
+    bool isAnyOpen = playerDialogBox->GetObject().IsActive() || suggestedSubs->popoutContainer->IsActive() ||
+                     formationPanel->GetObject().IsActive();
     playerDialogBox->Hide();
     suggestedSubs->Close();
     formationPanel->OnCloseButton();
+    return isAnyOpen;
 }
 
 // What waits

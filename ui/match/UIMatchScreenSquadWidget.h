@@ -62,7 +62,7 @@ public:
     void OnUpdate();        // in each frame while it is open
     void OnApplyChanges();  // hands the orders over and closes
     bool OnCancelChanges(); // true if there was nothing to drop, and the panel may be left
-    void ClosePopups();
+    bool ClosePopups();     // true if one was open
 
     void OnSelectFormation(int32_t inChange);
     void ShowFormations(); // all of them

@@ -51,9 +51,11 @@ TEST_F(NavigationTest, TabsLeadAndFollow) {
     Tab(Screen::SquadScreen).PointerClicked({});
     Settle();
     EXPECT_EQ(Current(), "SquadScreen");
-    EXPECT_TRUE(manager->HasBackstack());
+    EXPECT_FALSE(manager->HasBackstack()) << "a tab begins anew";
 
     // By another way than its tab.
+    Go(Screen::NewsScreen);
+    EXPECT_TRUE(manager->HasBackstack());
     Go(Screen::HomeScreen);
     EXPECT_TRUE(Tab(Screen::HomeScreen).Value() && !Tab(Screen::SquadScreen).Value());
     EXPECT_FALSE(manager->HasBackstack());
