@@ -19,6 +19,7 @@
 #include "ui/competitions/friends/UIRejectedMatchInviteDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
+#include "ui/shell/tutorial/TutorialManager.h"
 
 using namespace PushNotificationInterfaces;
 using Screen = UIManager::Screen;
@@ -157,9 +158,12 @@ class FriendLeagueInvitation : public Typed<FriendLeagueInviteNotification, 1000
     const FriendLeagueInviteNotification* GetLeagueInvite() const override { return &mData; }
     static bool HasFreeSlot() { return Game::instance->friendsManager->GetEmptyTournamentSlotCount() > 0; }
 
-    // He has joined already.
+    // He has joined already, or is still learning what a cup is.
     bool IsInvalid() const override {
-        return Game::IsActive() && Game::instance->friendsManager->GetTournamentData(mData.tournamentID);
+        return Game::IsActive() &&
+               (Game::instance->friendsManager->GetTournamentData(mData.tournamentID) ||
+                !Game::instance->tutorialManager->IsPastTutorialStep(TutorialManager::cupTutorialStep,
+                                                                     TutorialManager::mainTutorialFlow));
     }
 
     std::string GetDescription() const override {
