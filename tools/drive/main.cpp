@@ -81,7 +81,6 @@
 #include <fstream>
 #include <iostream>
 #include <map>
-#include <regex>
 #include <set>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -132,10 +131,13 @@ public:
     void ExecuteFunction(ExecuteFunctionRequest inRequest, OnResult<ExecuteFunctionResult> inOnResult,
                          OnError inOnError) override {
         auto change = [inOnResult](ExecuteFunctionResult result) {
-            static const std::regex field(R"("tutorialVersion":[^,}]+)");
+            constexpr std::string_view field = R"("tutorialVersion":)";
+            std::string& text = result.functionResult;
             if (Player::tutorialVersion)
-                result.functionResult = std::regex_replace(
-                    result.functionResult, field, fmt::format(R"("tutorialVersion":{})", Number(*Player::tutorialVersion)));
+                for (size_t at = text.find(field); at != text.npos; at = text.find(field, at)) {
+                    at += field.size();
+                    text.replace(at, text.find_first_of(",}", at) - at, std::to_string(Number(*Player::tutorialVersion)));
+                }
             if (inOnResult) inOnResult(result);
         };
         EmbeddedBackend::ExecuteFunction(std::move(inRequest), change, std::move(inOnError));
