@@ -187,12 +187,16 @@ static void RememberMatch(const MatchManager& inMatch, const MatchHistoryEntry& 
     App::instance->highlightFileManager->Remember(entry);
 }
 
+void Game::StoreMatch() {
+    if (matchManager->GetMatchState() != MatchManager::MatchState::MatchFinished || matchManager->IsStored()) return;
+    lastMatch = matchManager->GetCurrentMatchHistoryData();
+    if (lastMatch && !matchManager->settings.isNewGame) RememberMatch(*matchManager, *lastMatch);
+    matchManager->StoreReplay();
+}
+
 void Game::OnMatchEnd() {
     if (!matchManager->IsActive()) return;
-    if (matchManager->GetMatchState() == MatchManager::MatchState::MatchFinished) {
-        lastMatch = matchManager->GetCurrentMatchHistoryData();
-        if (lastMatch && !matchManager->settings.isNewGame) RememberMatch(*matchManager, *lastMatch);
-    }
+    StoreMatch();
     matchManager->OnMatchEnd();
     matchManager = std::make_unique<MatchManager>();
 }

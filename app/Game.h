@@ -69,6 +69,8 @@ public:
     std::function<void()> WhileItLasts(std::function<void()> inAction);
 
     // Lets go of a match that is over, and makes room for the next one.
+    // Among those played, with its replay, once it is over; when it is left at the latest.
+    void StoreMatch();
     void OnMatchEnd();
 
     // Friends: a bot's profile can't be opened.

@@ -420,6 +420,7 @@ void MatchSimulationState::EnterMatchInProgress() {
 void MatchSimulationState::OnMatchEnd() {
     mMatchEndAnswer.clear();
     mMatchEndResult = nullptr;
+    Game::instance->StoreMatch(); // he may close the game on any of the next screens
     MatchType type = Network().GetMatchType();
     if (type == MatchType::TutorialMatch) return;
     if (IsCareerMatch(type)) return ReportCareerMatch();

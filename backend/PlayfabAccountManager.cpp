@@ -57,6 +57,20 @@ LoginProvider ToProvider(AccountType inType) {
     }
 }
 
+// By which the next start signs in there.
+std::string GetStoredSignIn(AccountType inType) {
+    if (inType == AccountType::Google) return Preferences::GetText(googleMarker);
+    return SecureStorage::GetText(inType == AccountType::Apple ? appleToken : facebookToken);
+}
+
+void SetStoredSignIn(AccountType inType, const std::string& inSignIn) {
+    const char* key = inType == AccountType::Apple ? appleToken : facebookToken;
+    if (inType == AccountType::Google)
+        inSignIn.empty() ? Preferences::Delete(googleMarker) : Preferences::SetText(googleMarker, inSignIn);
+    else
+        inSignIn.empty() ? SecureStorage::Delete(key) : SecureStorage::SetText(key, inSignIn);
+}
+
 void CallOnce(PlayfabAccountManager::Action& ioSlot) {
     if (auto action = std::exchange(ioSlot, nullptr)) action();
 }
@@ -256,7 +270,13 @@ void PlayfabAccountManager::LinkOrRecoverAccount(AccountType inType, const SignI
 
 void PlayfabAccountManager::AttemptLinkOrOfferLogin(AccountType inType, const LinkAttempt& inAttempt) {
     OnAccountLinkError = [this, inType, onDenied = inAttempt.onLoginDenied] {
-        mServices.offerLogin([this, inType] { LoginWithProvider(inType); },
+        // Who closes the game at this question comes back to his own club.
+        auto signIn = GetStoredSignIn(inType);
+        SetStoredSignIn(inType, {});
+        mServices.offerLogin([this, inType, signIn] {
+                                 SetStoredSignIn(inType, signIn);
+                                 LoginWithProvider(inType);
+                             },
                              [inType, onDenied] {
                                  DeleteStoredAccountToken(inType);
                                  onDenied();

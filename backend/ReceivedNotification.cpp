@@ -62,18 +62,31 @@ class MatchInvitation : public Typed<MatchInviteNotification, 10001187> {
 
     const MatchInviteNotification* GetMatchInvite() const override { return &mData; }
 
-    bool IsInvalid() const override { return mData.IsInvalid(); }
+    bool IsInvalid() const override {
+        return mData.IsInvalid() || (mData.matchType == MatchType::FriendLeagueMatch && !IsFriendsMatchDue());
+    }
+
+    bool IsFriendsMatchDue() const {
+        auto league = Game::instance->friendsManager->GetTournamentData(mData.sharedGroupID);
+        return league && league->sharedData && league->GetNextPlayerMatchData(mData.senderPlayfabID);
+    }
 
     // The competition that it belongs to may have been drawn a moment ago.
     Routine ProcessNotification() override {
         constexpr double longestWait = 10; // seconds
+        double end = Clock::RealSeconds() + longestWait;
+        if (mData.matchType == MatchType::FriendLeagueMatch) {
+            while (Game::IsActive() && !IsFriendsMatchDue() && Clock::RealSeconds() < end) {
+                Game::instance->friendsManager->RefreshData(nullptr);
+                co_await RealSeconds(1);
+            }
+            co_return;
+        }
         LeagueManager& leagues = *Game::instance->leagueManager;
         auto competition = leagues.GetCompetition(NetworkManager::FindCompetition(mData.matchType));
-        bool isKnown = Game::instance->friendsManager->GetTournamentData(mData.sharedGroupID) ||
-                       mData.sharedGroupID.empty() || mData.matchType == MatchType::FriendlyMatch ||
+        bool isKnown = mData.sharedGroupID.empty() || mData.matchType == MatchType::FriendlyMatch ||
                        (competition && competition->groupID == mData.sharedGroupID);
         if (!isKnown) leagues.RefreshAllData();
-        double end = Clock::RealSeconds() + longestWait;
         do
             co_await NextFrame();
         while (!isKnown && Game::IsActive() && !Game::instance->leagueManager->IsReady() && Clock::RealSeconds() < end);
@@ -191,7 +204,9 @@ class LeagueRefresh : public Typed<FriendLeagueRefresh, 10001192> {
     using Typed::Typed;
 
     bool TryResolve() override {
-        if (Game::IsActive()) Game::instance->friendsManager->SetRefreshFlag(true);
+        if (!Game::IsActive()) return true;
+        FriendsManager& friends = *Game::instance->friendsManager;
+        IsCurrent(Screen::HomeScreen) ? void(friends.RefreshData(nullptr)) : friends.SetRefreshFlag(true);
         return true;
     }
 };

@@ -1,6 +1,7 @@
 #include "server/SqliteFile.h"
 
 #include <cerrno>
+#include <filesystem>
 #include <sqlite3.h>
 
 namespace {
@@ -41,6 +42,9 @@ int64_t SqliteFile::Row::Whole(int inColumn) const { return sqlite3_column_int64
 SqliteFile::SqliteFile(const std::string& inPath) {
     try {
         Check(sqlite3_open(inPath.c_str(), &mFile));
+        std::error_code failure; // of a file in memory
+        std::filesystem::permissions(inPath, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write,
+                                     failure); // it holds what proves who somebody is
         sqlite3_busy_timeout(mFile, waitMilliseconds);
         // A change is whole in the log beside the file, and at once in the file too: whichever of them gets
         // lost, the other has it.

@@ -509,7 +509,7 @@ void MatchManager::OnMatchEnd() {
     if (mSimulationManager) {
         // The record must not change while it is written.
         mSimulationManager->OnMatchEnd();
-        if (!mIsReplay) App::instance->highlightFileManager->Save(mHighlightID, GetMatchRecord());
+        StoreReplay();
     }
     for (const TeamPtr& team : mTeams) {
         if (!team) continue;
@@ -523,6 +523,11 @@ void MatchManager::OnMatchEnd() {
     OnOrderQueuedEvent.Clear();
     OnOrderAddedEvent.Clear();
     OnChatMessageEvent.Clear();
+}
+
+void MatchManager::StoreReplay() {
+    if (!mIsReplay && !std::exchange(mIsStored, true))
+        App::instance->highlightFileManager->Save(mHighlightID, GetMatchRecord());
 }
 
 void MatchManager::OnApplicationQuit() {

@@ -56,6 +56,8 @@ public:
     // In each frame from then on. What has failed on the worker is thrown here.
     void OnUpdate();
     // The end of it all: saves the match and forgets who listens. Nothing that waits goes on.
+    void StoreReplay(); // once
+    bool IsStored() const { return mIsStored; }
     void OnMatchEnd();
     // The app ends or begins anew, in the middle of a match or not.
     void OnApplicationQuit();
@@ -199,6 +201,7 @@ private:
     std::vector<float> mReconnectPlayerTimers;
     bool mWaitingOnStart = false;
     bool mIsReplay = false;
+    bool mIsStored = false;
 
     MatchState mMatchState = MatchState::None;
     float mStateChangeTimer = 0;

@@ -108,7 +108,7 @@ struct Trick {
 constexpr Trick tricks[] = {
     {AzureFunction::ModifyFinances,
      [](Career& ioCareer, std::string_view inRequest) {
-         const FinanceModifyData& gift = *Read<RequestFinanceModify>(inRequest).data;
+         const FinanceModifyData gift = *Read<RequestFinanceModify>(inRequest).data;
          ioCareer.wallet.Earn(Currency::Money, gift.moneyAmount);
          ioCareer.wallet.Earn(Currency::Influence, gift.influenceAmount);
          ioCareer.wallet.Earn(Currency::SuperstarToken, gift.superstarTokenAmount);

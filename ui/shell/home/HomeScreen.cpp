@@ -7,6 +7,7 @@
 #include "app/UISetters.h"
 #include "backend/AppNotifications.h"
 #include "backend/FriendsManager.h"
+#include "backend/PlayfabAccountManager.h"
 #include "club/LegendsManager.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
@@ -17,6 +18,7 @@
 #include "data/DesignData.h"
 #include "net/online/NetworkManager.h"
 #include "platform/base/ExtensionMethodsUtility.h"
+#include "platform/kits/SocialSignIn.h"
 #include "stadium/management/StadiumManager.h"
 #include "ui/club/UIInjuredFootballerDialogBox.h"
 #include "ui/club/UITeamData.h"
@@ -120,6 +122,8 @@ void HomeScreen::OnEnter() {
         },
         true);
     App::instance->notifications->AskForPermission();
+    Game::instance->friendsManager->RefreshData(nullptr);
+    if (SocialSignIn::Get().IsFacebookLoggedIn()) PlayfabAccountManager::GetFacebookSignInBonus();
 }
 
 void HomeScreen::OnUpdate() {
