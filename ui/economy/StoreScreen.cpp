@@ -27,6 +27,7 @@
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/economy/UIBaseShopEntry.h"
 #include "ui/economy/UIChatpackShopEntry.h"
+#include "ui/economy/UIDailyLoginRewardWidget.h"
 #include "ui/economy/UIStoreBundleEntry.h"
 #include "ui/economy/UIStoreSoloPlayerEntry.h"
 #include "ui/economy/UIVipDialogBox.h"
@@ -58,7 +59,10 @@ std::string ShortTime(TimeSpan inSpan) {
 }
 
 void StoreScreen::Open(Mode inMode) {
-    UIManager::instance->dialogBoxManager->CloseAll(); // they would cover it
+    UIDialogBoxManager& dialogs = *UIManager::instance->dialogBoxManager;
+    if (dialogs.GetDialog<UIDailyLoginRewardWidget>()->IsShown())
+        Game::instance->hasDoneSessionStart = false; // the gift is still there when he comes home
+    dialogs.CloseAll(); // they would cover it
     UIManager::instance->ChangeScreen<StoreScreen>(
         true, nullptr, [inMode](StoreScreen& screen) { screen.SetStoreScrollTarget(inMode); });
 }
@@ -225,12 +229,15 @@ Routine StoreScreen::Glide(size_t inSection) {
     mIsGliding = true;
     Light(inSection);
     co_await NextFrame(); // the entries have their places
-    float hidden = scroll->Content().Height() - scroll->Viewport().Height();
+    // What comes meanwhile moves the others.
+    auto findEnd = [&] {
+        float hidden = scroll->Content().Height() - scroll->Viewport().Height(), at = scroll->Position().y;
+        return hidden > 0 ? Maths::Clamp01(at - GetWayTo(inSection) / hidden) : at;
+    };
     float from = scroll->Position().y;
-    float to = hidden > 0 ? Maths::Clamp01(from - GetWayTo(inSection) / hidden) : from;
     for (float time = 0; time < 1 && !scroll->IsDragged();) {
         time = std::min(1.0f, time + Clock::UnscaledFrameSeconds() / scrollSeconds);
-        scroll->SetPosition({0, EasingUtility::InOutCubic(from, to, time)});
+        scroll->SetPosition({0, EasingUtility::InOutCubic(from, findEnd(), time)});
         co_await NextFrame();
     }
     mIsGliding = false;

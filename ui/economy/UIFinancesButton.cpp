@@ -6,6 +6,7 @@
 #include "app/NumberFormat.h"
 #include "app/UISetters.h"
 #include "economy/FinancesManager.h"
+#include "platform/base/Clock.h"
 #include "platform/ui/Animator.h"
 #include "ui/dialogs/UIConfirmDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
@@ -150,6 +151,13 @@ void UIFinancesButton::OnClick() {
     const auto* funds = UIManager::instance->dialogBoxManager->GetDialog<UIInsufficientFundsDialogBox>();
     bool isOnStoreScreen = dynamic_cast<StoreScreen*>(UIManager::instance->CurrentScreen()) != nullptr;
     if (HasFunds() || skipHasFundsCheck || (!isOnStoreScreen && funds && funds->IsShown())) {
+        // After a purchase something else may lie under the finger that taps twice.
+        constexpr double doubleTapSeconds = 0.4;
+        static double lastPurchase = -1;
+        double now = Clock::RealSeconds();
+        bool costs = mPrice.money > 0 || mPrice.influence > 0;
+        if (costs && now >= lastPurchase && now - lastPurchase < doubleTapSeconds) return;
+        if (costs) lastPurchase = now;
         if (Action action = OnButtonClick) action(); // a copy: it may set the button up again
         return;
     }
