@@ -67,6 +67,7 @@ class MatchInvitation : public Typed<MatchInviteNotification, 10001187> {
     }
 
     bool IsFriendsMatchDue() const {
+        if (!Game::IsActive()) return false; // he has left his career meanwhile
         auto league = Game::instance->friendsManager->GetTournamentData(mData.sharedGroupID);
         return league && league->sharedData && league->GetNextPlayerMatchData(mData.senderPlayfabID);
     }

@@ -119,11 +119,10 @@ void TellMembers(const std::string& inTournament, const FriendsLeagueSharedData&
             PlayerMessages::SendRefresh(ioCareer, each.playfabID, inTournament);
 }
 
-template <class Work> void ForEachStarted(Career& ioCareer, Work inWork) {
-    for (const auto& slot : ioCareer.Get<FriendsUserData>()->leagues) {
-        auto data = slot ? Read(slot->groupID, ioCareer) : nullptr;
-        if (data && data->state == TournamentState::Active && !inWork(slot->groupID, *data)) return;
-    }
+// Null if the user isn't in it, or nothing is to be played.
+std::shared_ptr<FriendsLeagueSharedData> ReadStarted(const std::string& inTournament, Career& ioCareer) {
+    auto data = FindSlot(inTournament, ioCareer) >= 0 ? Read(inTournament, ioCareer) : nullptr;
+    return data && data->state == TournamentState::Active ? data : nullptr;
 }
 
 }
@@ -252,26 +251,23 @@ void FriendLeagues::FreeLostSlots(Career& ioCareer) {
 
 void FriendLeagues::ResolveDueMatches(Career& ioCareer) {
     float days = GetDesign(ioCareer).matchPlayWindowInDays;
-    ForEachStarted(ioCareer, [&](const std::string& tournament, FriendsLeagueSharedData& data) {
-        MixedCompetitionData matches = GetMatches(data);
-        if (GroupCup::ResolveDueMatches(matches, days, odds, ioCareer)) SaveMatches(tournament, data, ioCareer);
-        return true;
-    });
+    for (const auto& slot : ioCareer.Get<FriendsUserData>()->leagues) {
+        auto data = slot ? ReadStarted(slot->groupID, ioCareer) : nullptr;
+        if (!data) continue;
+        MixedCompetitionData matches = GetMatches(*data);
+        if (GroupCup::ResolveDueMatches(matches, days, odds, ioCareer)) SaveMatches(slot->groupID, *data, ioCareer);
+    }
 }
 
-bool FriendLeagues::Play(std::string_view inTournament, std::string_view inOpponentID,
+bool FriendLeagues::Play(const std::string& inTournament, std::string_view inOpponentID,
                          const Cups::StoreResult& inStore, Career& ioCareer) {
-    bool isPlayed = false;
-    ForEachStarted(ioCareer, [&](const std::string& tournament, FriendsLeagueSharedData& data) {
-        if (tournament != inTournament) return true;
-        MixedCompetitionData matches = GetMatches(data);
-        GroupCup::Fixture fixture = GroupCup::FindNext(matches, ioCareer.account.id, inOpponentID);
-        if (!fixture.match) return true;
-        inStore(fixture);
-        GroupCup::FinishRound(matches, fixture, odds, ioCareer);
-        SaveMatches(tournament, data, ioCareer);
-        isPlayed = true;
-        return false;
-    });
-    return isPlayed;
+    auto data = ReadStarted(inTournament, ioCareer);
+    if (!data) return false;
+    MixedCompetitionData matches = GetMatches(*data);
+    GroupCup::Fixture fixture = GroupCup::FindNext(matches, ioCareer.account.id, inOpponentID);
+    if (!fixture.match) return false;
+    inStore(fixture);
+    GroupCup::FinishRound(matches, fixture, odds, ioCareer);
+    SaveMatches(inTournament, *data, ioCareer);
+    return true;
 }

@@ -32,6 +32,7 @@ void FreeLostSlots(Career& ioCareer);
 // Plays the matches whose time is over.
 void ResolveDueMatches(Career& ioCareer);
 // As Cups::Play. Two users may meet in several tournaments.
-bool Play(std::string_view inTournament, std::string_view inOpponentID, const Cups::StoreResult& inStore, Career& ioCareer);
+bool Play(const std::string& inTournament, std::string_view inOpponentID, const Cups::StoreResult& inStore,
+          Career& ioCareer);
 
 }

@@ -145,19 +145,23 @@ void UIFinancesButton::PlayCompleteAnimation() {
         onCompleteAnimation->Play(animationName);
 }
 
+// After a purchase something else that costs may lie under the finger.
+static bool IsDoubleTap() {
+    constexpr double longestPause = 0.4; // seconds
+    static double lastPurchase = -1;
+    double now = Clock::RealSeconds(), pause = now - lastPurchase;
+    if (pause >= 0 && pause < longestPause) return true;
+    lastPurchase = now;
+    return false;
+}
+
 void UIFinancesButton::OnClick() {
     if (!mInteractable || !Game::IsActive()) return;
     mHasClick = true;
     const auto* funds = UIManager::instance->dialogBoxManager->GetDialog<UIInsufficientFundsDialogBox>();
     bool isOnStoreScreen = dynamic_cast<StoreScreen*>(UIManager::instance->CurrentScreen()) != nullptr;
     if (HasFunds() || skipHasFundsCheck || (!isOnStoreScreen && funds && funds->IsShown())) {
-        // After a purchase something else may lie under the finger that taps twice.
-        constexpr double doubleTapSeconds = 0.4;
-        static double lastPurchase = -1;
-        double now = Clock::RealSeconds();
-        bool costs = mPrice.money > 0 || mPrice.influence > 0;
-        if (costs && now >= lastPurchase && now - lastPurchase < doubleTapSeconds) return;
-        if (costs) lastPurchase = now;
+        if ((mPrice.money > 0 || mPrice.influence > 0) && IsDoubleTap()) return;
         if (Action action = OnButtonClick) action(); // a copy: it may set the button up again
         return;
     }
