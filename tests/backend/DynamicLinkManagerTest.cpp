@@ -9,6 +9,7 @@
 #include "platform/ui/Label.h"
 #include "tests/app/AppFixture.h"
 #include "ui/competitions/friends/UIPushNotificationDialogBox.h"
+#include "ui/dialogs/NotificationDialogs.h"
 
 #include <fmt/format.h>
 
@@ -152,4 +153,36 @@ TEST_F(DynamicLinkManagerTest, AMessageIsCheckedAndShownOnce) {
     Wait(TimeSpan::Seconds(61));
     Frame(3);
     EXPECT_FALSE(Dialog()->IsShown());
+}
+
+TEST_F(DynamicLinkManagerTest, WhoCantBeReachedIsToldAndGoesOn) {
+    bool isReachable = false;
+    Messaging::source = [] { return std::vector<Messaging::Message>(); };
+    backend.onRegisterForPushNotifications = [&](const RegisterForPushNotificationsRequest&) {
+        if (!isReachable) throw PlayFabError{PlayFabErrorCode::ConnectionError};
+    };
+    Start();
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    UIDialogBoxManager& dialogs = *UIManager::instance->dialogBoxManager;
+    auto* question = dialogs.GetDialog<UIPushNotificationsFriendsDialogBox>();
+    auto* problem = dialogs.GetDialog<UICheckNotificationsDialogBox>();
+    int passed = 0;
+    auto ask = [&] {
+        UIPushNotificationsFriendsDialogBox::AskFirst([&] { passed++; });
+        if (question->IsShown()) question->OnConfirmButton();
+        return RunUntil([&, before = passed] { return problem->IsShown() || passed > before; });
+    };
+    ASSERT_TRUE(ask());
+    problem->OnConfirmButton(); // tries again
+    ASSERT_TRUE(RunUntil([&] { return problem->IsShown(); }));
+    EXPECT_EQ(passed, 0);
+    problem->OnCloseButton();
+    EXPECT_EQ(passed, 1);
+
+    isReachable = true;
+    ASSERT_TRUE(ask());
+    EXPECT_FALSE(problem->IsShown());
+    UIPushNotificationsFriendsDialogBox::AskFirst([&] { passed += 10; });
+    EXPECT_FALSE(question->IsShown()) << "asked once";
+    EXPECT_GE(passed, 11);
 }
