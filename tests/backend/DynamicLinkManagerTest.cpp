@@ -5,11 +5,14 @@
 #include "backend/ReceivedNotification.h"
 #include "backend/contract/AccountFunctions.h"
 #include "platform/base/Json.h"
+#include "platform/base/Preferences.h"
 #include "platform/kits/Messaging.h"
+#include "platform/kits/ShortLinks.h"
 #include "platform/ui/Label.h"
 #include "tests/app/AppFixture.h"
 #include "ui/competitions/friends/UIPushNotificationDialogBox.h"
 #include "ui/dialogs/NotificationDialogs.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
 
 #include <fmt/format.h>
 
@@ -106,6 +109,29 @@ TEST_F(DynamicLinkManagerTest, AForgedLinkAsksNothing) {
         DynamicLinkManager::OnDynamicLink(Make(Kind::ChallengeFriend, challenge));
     }
     EXPECT_THAT(Questions(), IsEmpty());
+}
+
+TEST_F(DynamicLinkManagerTest, OneLinkIsMadeAtATime) {
+    Start();
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    const struct {
+        const char* what;
+        ShortLinks::Behaviour service;
+        int made;
+    } cases[] = {{"it can't be reached", ShortLinks::Behaviour::Fails, 0},
+                 {"it gives up", ShortLinks::Behaviour::Cancels, 0},
+                 {"it works", ShortLinks::Behaviour::Makes, 1}};
+    for (const auto& test : cases) {
+        Preferences::SetInt("Links", Number(test.service));
+        int made = 0;
+        for (int i = 0; i < 2; i++)
+            app->dynamyLinkManager->CreateLink(Kind::AddFriend, AddFriendLink(), [&](const auto&) { made++; });
+        EXPECT_TRUE(UIManager::instance->dialogBoxManager->GetDialog<UILoadingDialogBox>()->IsShown());
+        Frame(3);
+        EXPECT_EQ(made, test.made) << test.what;
+        EXPECT_FALSE(UIManager::instance->dialogBoxManager->GetDialog<UILoadingDialogBox>()->IsShown());
+        UIManager::instance->dialogBoxManager->CloseAll();
+    }
 }
 
 TEST_F(DynamicLinkManagerTest, NobodyBefriendsHimself) {
