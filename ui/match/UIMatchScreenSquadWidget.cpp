@@ -231,6 +231,12 @@ void UIMatchScreenSquadWidget::ShowFormations() {
     formationPanel->Setup(GetFormation().id, data ? data->GetFormation().id : GetFormation().id);
 }
 
+void UIMatchScreenSquadWidget::ProposeFormation(int32_t inFormationID) {
+    auto found = std::ranges::find(Formations(), inFormationID, &Formation::id);
+    if (found != Formations().end() && GetFormation().id != inFormationID)
+        SelectFormation(static_cast<int32_t>(found - Formations().begin()));
+}
+
 void UIMatchScreenSquadWidget::SelectFormation(int32_t inIndex) {
     mFormationIndex = inIndex;
     int32_t id = Formations()[static_cast<size_t>(mFormationIndex)].id;
