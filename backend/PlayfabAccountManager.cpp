@@ -153,6 +153,7 @@ void PlayfabAccountManager::OnLogout() {
         *slot = nullptr;
     mIsLoggedIn = mIsPreRegisteredUser = false;
     mMigrationCheck = MigrationCheck::None;
+    facebookInfo.ResetInfo();
 }
 
 void PlayfabAccountManager::DeleteStoredAccountToken(AccountType inType) {
@@ -332,7 +333,9 @@ void PlayfabAccountManager::LinkWith(AccountType inType, std::string inCredentia
         [self = Ref(this), inType] {
             if (!self) return;
             Log::Info(NameOf(inType) + " account linked");
-            if (!self->IsAccountTypeLinked(inType)) self->mLinkedAccountTypes.push_back(inType);
+            if (inType == AccountType::Facebook) self->RequestFacebookProfile();
+            if (inType != AccountType::CustomID && !self->IsAccountTypeLinked(inType))
+                self->mLinkedAccountTypes.push_back(inType);
             CallOnce(self->OnAccountLink);
         },
         [self = Ref(this), inType, inCredential](const PlayFabError& error) {
@@ -417,11 +420,13 @@ void PlayfabAccountManager::OnLogin(const LoginResult& inResult, AccountType inT
     mIsFirstLogin = inResult.newlyCreated;
     TakeProfile(inResult);
     RequestLinkedAccounts();
+    if (inType == AccountType::Facebook && playerProfile) RequestFacebookProfile();
     if (inType != AccountType::CustomID) Preferences::Delete(loggedOut);
     CallOnce(OnAccountLogin);
 }
 
 void PlayfabAccountManager::CheckAccount(const LoginResult& inResult, AccountType inType) {
+    bool isDeleted = inResult.newlyCreated && GetDeletion() != Deletion::None;
     if (inResult.newlyCreated && Preferences::Exists(hasDownloaded) && GetDeletion() == Deletion::None)
         Preferences::SetInt(careerMissing, 1);
     // The account has been deleted: what this device still has of it goes too.
@@ -435,8 +440,8 @@ void PlayfabAccountManager::CheckAccount(const LoginResult& inResult, AccountTyp
     if (last == inResult.playfabID) return;
     Preferences::SetText(lastAccount, inResult.playfabID);
     // This device leads to another club than the account that he was signed in with: on the title screen he
-    // chooses.
-    if (hasSignInFailed && inType == AccountType::CustomID && !last.empty()) {
+    // chooses. Nothing is left to choose from after a deletion.
+    if (hasSignInFailed && !isDeleted && inType == AccountType::CustomID && !last.empty()) {
         for (AccountType type : {AccountType::Facebook, AccountType::Apple, AccountType::Google})
             DeleteStoredAccountToken(type);
         Preferences::SetInt(loggedOut, 1);
