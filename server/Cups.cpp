@@ -359,32 +359,16 @@ bool Cups::Play(Competition inCompetition, std::string_view inOpponentID, const 
 std::optional<MatchHistory::Result> Cups::TakeMissedMatch(Competition inCompetition, const MatchData& inMatch,
                                                           Career& ioCareer) {
     const std::string& user = ioCareer.account.id;
-    // The records name the clubs by keys.
-    auto take = [&](const std::vector<MatchData>& inMatches, const std::map<std::string, std::string>& inIDs,
-                    int32_t& ioRewardedRound) -> std::optional<MatchHistory::Result> {
-        for (MatchData match : inMatches) {
-            match.ParseIDs(inIDs);
-            if (match.x != inMatch.x || match.y != inMatch.y || match.r != inMatch.r) continue;
-            if (!match.h || !match.h->g || !match.IsPlayerMatch(user) || match.r < ioRewardedRound) continue;
-            ioRewardedRound = match.r + 1;
-            return match.GetResult(user);
-        }
-        return {};
-    };
     if (inCompetition == Cup) {
         const auto& cup = ioCareer.Change<LeagueUserData>()->careerCupData;
         if (!cup) return {};
-        return take(cup->knockoutData->matchData, cup->knockoutData->playfabIDs, cup->rewardedKnockoutRound);
+        MixedCompetitionData matches;
+        matches.knockoutData = cup->knockoutData;
+        return GroupCup::TakeMissedMatch(matches, *cup, inMatch, user);
     }
     auto edition = std::ranges::find(cups, inCompetition) == std::end(cups) ? std::nullopt : Find(inCompetition, ioCareer);
     if (!edition || !edition->matches) return {};
-    if (const auto& knockout = edition->matches->knockoutData)
-        if (auto result = take(knockout->matchData, knockout->playfabIDs, edition->part->rewardedKnockoutRound))
-            return result;
-    for (const auto& group : edition->matches->groupStagesData)
-        if (auto result = take(group->matchData, group->playfabIDs, edition->part->rewardedGroupStageRound))
-            return result;
-    return {};
+    return GroupCup::TakeMissedMatch(*edition->matches, *edition->part, inMatch, user);
 }
 
 bool Cups::ClaimRewards(Competition inCompetition, Career& ioCareer) {
