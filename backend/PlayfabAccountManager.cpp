@@ -1,5 +1,6 @@
 #include "backend/PlayfabAccountManager.h"
 
+#include "analytics/AnalyticsManager.h"
 #include "app/App.h"
 #include "app/DebugUtility.h"
 #include "app/Game.h"
@@ -417,8 +418,10 @@ void PlayfabAccountManager::CheckAccount(const LoginResult& inResult, AccountTyp
     if (inResult.newlyCreated && Preferences::Exists(hasDownloaded) && GetDeletion() == Deletion::None)
         Preferences::SetInt(careerMissing, 1);
     // The account has been deleted: what this device still has of it goes too.
-    if (inResult.newlyCreated && GetDeletion() != Deletion::None && App::instance)
+    if (inResult.newlyCreated && GetDeletion() != Deletion::None && App::instance) {
         App::instance->highlightFileManager->Forget();
+        App::instance->analytics->SetConsent(false); // whoever plays now is asked anew
+    }
     if (inResult.newlyCreated) SetDeletion(Deletion::None);
     std::string last = Preferences::GetText(lastAccount);
     bool hasSignInFailed = std::exchange(mHasSignInFailed, false);
