@@ -1,7 +1,9 @@
 #include "ui/dialogs/UIBackupSaveDialog.h"
 
 #include "app/App.h"
+#include "app/Game.h"
 #include "app/UISetters.h"
+#include "backend/LeaderboardManager.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/Localisation.h"
 #include "platform/device/Device.h"
@@ -69,6 +71,7 @@ void UIBackupSaveDialog::AttemptLink(AccountType inType) {
 }
 
 void UIBackupSaveDialog::OnLinkSuccess() {
+    if (Game::IsActive()) Game::instance->leaderboardManager->GetLeaderboardsAsync(nullptr); // his friends' too
     UIManager::instance->RefreshCurrentScreen(true);
     UILoadingDialogBox::HideDialog();
 }
