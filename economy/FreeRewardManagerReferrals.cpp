@@ -19,6 +19,8 @@
 #include "platform/base/Log.h"
 #include "platform/base/Preferences.h"
 #include "platform/device/Device.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/UIScreen.h"
 
 using namespace PlayFabInterfaces;
 
@@ -55,6 +57,9 @@ void FreeRewardManager::RequestReferralReward(int32_t inSlotIndex, Action inCall
             Game::instance->financesManager->ParseResultOfTrevastEvent(answer.financeResult,
                                                                        TrevastManager::VCEEvent::FriendReferral);
             if (inCallback) inCallback();
+            UIManager& ui = *UIManager::instance;
+            const UIScreen* home = ui.GetScreen(UIManager::Screen::HomeScreen);
+            if (home && ui.CurrentScreen() == home) ui.RefreshCurrentScreen(true);
         });
 }
 
@@ -78,6 +83,8 @@ bool FreeRewardManager::HasUnclaimedReferralReward() const {
 namespace {
 
 bool IsReferralPopupDue(const SaveData& inClub) {
+    using Features = FeatureToggleDesignData::Features;
+    if (!FeatureToggleDesignData::Instance().IsFeatureActive(Features::FriendsSystem)) return false;
     const FreeRewardUserData& rewards = *inClub.freeRewardUserData;
     if (rewards.referralPopupLastInteractionUTC < 1) return true; // he has never seen it
     DateTime now = TimeManager::UTCNow();
@@ -99,9 +106,6 @@ bool IsReferralPopupDue(const SaveData& inClub) {
 bool FreeRewardManager::ShallShowReferralPopup() {
     constexpr auto loginCountKey = "LoginCount";
     constexpr int32_t sessions = 3; // of which one has the pop-up in any case
-    // Offline nobody can follow an invitation.
-    if (!FeatureToggleDesignData::Instance().IsFeatureActive(FeatureToggleDesignData::Features::FriendsSystem))
-        return false;
     int32_t logins = Preferences::GetInt(loginCountKey, 1);
     Preferences::SetInt(loginCountKey, logins + 1);
     return IsReferralPopupDue(*GetTeam().data) || logins % sessions == 0;
