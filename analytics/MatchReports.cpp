@@ -247,7 +247,7 @@ bool IsUsersGoal(const Team& inUser) {
 
 // What the receiver of events is told besides.
 void QueueMatchEvent(AnalyticsEvent inEvent, const Team& inUser) {
-    bool isStart = TheMatch().GetCurrentTime() == 0;
+    bool isStart = inEvent == AnalyticsEvent::MatchStart || TheMatch().GetCurrentTime() == 0;
     switch (inEvent) {
     case AnalyticsEvent::MatchStart:
     case AnalyticsEvent::MatchFormation:
@@ -316,7 +316,9 @@ void MatchReports::OnMatchStart(Competition inCompetition, std::string inMetadat
 }
 
 void MatchReports::SendMatchAnalyticsEvent(AnalyticsEvent inEvent) {
-    if (!info.isSetup) return;
+    if (!info.isSetup)
+        return Log::Warning("Match Information not setup properly. Skip sending analytics event: " +
+                            NameOf(inEvent));
     Guard([&] {
         const Team& user = TheMatch().GetPlayerTeam();
         const Team& opponent = *TheMatch().GetOpponent(user);
@@ -343,7 +345,7 @@ void MatchReports::OnMatchEnd(const std::string& inResult) {
         }
     });
     info.isSetup = false;
-    TrevastBusinessLayer::Instance().OnMatchEnd();
+    Guard([] { TrevastBusinessLayer::Instance().OnMatchEnd(); });
 }
 
 void MatchReports::OnMatchSkipped(Competition inCompetition, int32_t inRound, const std::string& inRoundText,

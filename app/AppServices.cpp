@@ -194,6 +194,13 @@ void App::SetUpScreenServices() {
     uiServices.ownPlayfabID = [this] { return playfabAccountManager->clientPlayfabID; };
     uiServices.tutorialOpponentID = [] { return PlayfabAccountManager::tutorialLeagueAwayTeamID; };
 
+    uiServices.profilePicture = [this](const auto& id, const auto& address, auto callback) -> const Sprite* {
+        FacebookProfilePictureCache& pictures = playfabAccountManager->facebookProfilePictureCache;
+        if (pictures.Contains(id)) return &pictures.GetProfilePicture(id);
+        pictures.RequestSprite(id, address, std::move(callback));
+        return nullptr;
+    };
+
     uiServices.isAnyTaskAvailable = &UIToDoListDialogBoxEntry::IsAnyTaskAvailable;
     uiServices.refreshNotifications = [](UIScreen& screen) {
         if (Game::IsActive() && Game::instance->player->GetTeam())

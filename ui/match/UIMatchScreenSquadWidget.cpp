@@ -227,8 +227,7 @@ void UIMatchScreenSquadWidget::OnSelectFormation(int32_t inChange) {
 }
 
 void UIMatchScreenSquadWidget::ShowFormations() {
-    auto data = CurrentMatch::Get().GetLatestTeamData(*mTeam);
-    formationPanel->Setup(GetFormation().id, data ? data->GetFormation().id : GetFormation().id);
+    formationPanel->Setup(GetFormation().id, *mTeam);
 }
 
 void UIMatchScreenSquadWidget::ProposeFormation(int32_t inFormationID) {
