@@ -83,8 +83,6 @@ bool FreeRewardManager::HasUnclaimedReferralReward() const {
 namespace {
 
 bool IsReferralPopupDue(const SaveData& inClub) {
-    using Features = FeatureToggleDesignData::Features;
-    if (!FeatureToggleDesignData::Instance().IsFeatureActive(Features::FriendsSystem)) return false;
     const FreeRewardUserData& rewards = *inClub.freeRewardUserData;
     if (rewards.referralPopupLastInteractionUTC < 1) return true; // he has never seen it
     DateTime now = TimeManager::UTCNow();
@@ -106,6 +104,9 @@ bool IsReferralPopupDue(const SaveData& inClub) {
 bool FreeRewardManager::ShallShowReferralPopup() {
     constexpr auto loginCountKey = "LoginCount";
     constexpr int32_t sessions = 3; // of which one has the pop-up in any case
+    // Offline nobody can follow an invitation.
+    if (!FeatureToggleDesignData::Instance().IsFeatureActive(FeatureToggleDesignData::Features::FriendsSystem))
+        return false;
     int32_t logins = Preferences::GetInt(loginCountKey, 1);
     Preferences::SetInt(loginCountKey, logins + 1);
     return IsReferralPopupDue(*GetTeam().data) || logins % sessions == 0;
