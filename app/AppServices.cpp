@@ -227,6 +227,9 @@ void App::SetUpScreenServices() {
     uiServices.beforeTabOpens = [](UIManager::Screen screen) {
         StadiumUpgradeScreen::doAutoCashPopUp = screen == UIManager::Screen::StadiumUpgradeScreen;
     };
+    uiServices.afterTabOpened = [](UIScreen& screen) {
+        if (auto* store = dynamic_cast<StoreScreen*>(&screen)) store->SetBottomBarState(true);
+    };
     uiServices.showStadium = [](UIServices::Art art) {
         if (!ArtSceneManager::instance) return;
         if (art == UIServices::Art::Hidden)
