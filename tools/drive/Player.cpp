@@ -26,6 +26,9 @@
 #include "platform/ui/Control.h"
 #include "platform/ui/TextInput.h"
 #include "server/Store.h"
+#include "stadium/world/StadiumScene.h"
+#include "stadium/world/Surroundings.h"
+#include "stadium/world/light/RuntimeLightmapper.h"
 #include "tools/drive/Elements.h"
 #include "tools/drive/ScreenFaults.h"
 #include "tools/match/NewCareer.h"
@@ -202,6 +205,7 @@ void Player::Do(const Command& inCommand) {
         {"expect", &Player::Expect},
         {"pass", &Player::Pass},
         {"shot", &Player::Shoot},
+        {"bake", &Player::Bake},
         {"tree", &Player::WriteTree},
         {"back", &Player::Back},
         {"match", &Player::StartMatch},
@@ -220,7 +224,7 @@ void Player::Do(const Command& inCommand) {
     auto found = commands.find(inCommand.Name());
     if (found == commands.end())
         throw Failure(
-            "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back, "
+            "there is no such command; known are wait, press, type, drag, expect, pass, shot, bake, tree, back, "
             "match, finish, note, wander, fits, fill, free, forgive, tutorial, connection, open, own, game, strangers, if, "
             "restart, kill and jump");
     (this->*found->second)(inCommand);
@@ -474,6 +478,15 @@ void Player::Shoot(const Command& inCommand) {
     OpenFile(path);
     mHost.SavePicture(path);
     Frame();
+}
+
+// The light of the land, which otherwise only a game bakes that draws each frame.
+void Player::Bake(const Command&) {
+    auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>();
+    if (!stadium || !stadium->GetObject().IsActive()) throw Failure("the stadium isn't seen here");
+    Until(patience, [&] { return stadium->IsReady(); });
+    while (stadium->surroundings->light->Advance()) {
+    }
 }
 
 void Player::WriteTree(const Command& inCommand) { OpenFile(inCommand.At(1)) << Elements::DescribeTree(); }
