@@ -259,10 +259,10 @@ void MatchScreen::OnLateUpdate() {
         mStadium->ShowMatchIn(isSeen ? &*pitchArea : nullptr);
         mStadium->ShowPenaltiesIn(mPanel == Panel::Penalties ? &*penaltyPanel->kickArea : nullptr);
     }
+    if (!mPitchScene) return GameUtility::SetActive(matchPicture, false);
     MatchState state = Match().GetMatchState();
     bool isInPlay = state == MatchState::FirstHalf || state == MatchState::SecondHalf;
-    GameUtility::SetActive(matchPicture, mPitchScene && isInPlay && mPanel != Panel::SkipMatch);
-    if (!mPitchScene) return;
+    GameUtility::SetActive(matchPicture, isInPlay && mPanel != Panel::SkipMatch);
     bool isPictured = !isSeen && matchPicture && matchPicture->IsSeen();
     mPitchScene->activeCamera->SetEnabled(isSeen || isPictured);
     if (isSeen) mPitchScene->ShowIn(*pitchArea);
