@@ -103,9 +103,10 @@ void PlayfabAccountManager::Login() {
     AccountType type = AccountType::CustomID;
     if (Preferences::Exists(googleMarker)) type = AccountType::Google;
     if (SecureStorage::GetText(facebookToken, "Empty") != "Empty") type = AccountType::Facebook;
+    if (SecureStorage::TakeLoss()) mHasSignInFailed = true;
 
     OnAccountLoginError = [this, type] {
-        mHasSignInFailed = type != AccountType::CustomID;
+        if (type != AccountType::CustomID) mHasSignInFailed = true;
         DeleteStoredAccountToken(type);
         LoginWithCustomID();
     };

@@ -254,6 +254,13 @@ TEST_F(PlayfabAccountManagerTest, WhoseSignInHasFailedIsNotLedIntoAnotherClub) {
     SecureStorage::SetText("AccessToken", "fb");
     Login();
     EXPECT_TRUE(Preferences::Exists("LoggedOut")) << "the title screen asks him";
+
+    // The file with his sign-in is damaged.
+    Preferences::Delete("LoggedOut");
+    account.playfabID = "AB12";
+    EXPECT_TRUE(Files::Replace(folder + "/secrets.json", AsBytes("{\"AccessToken\":")));
+    EXPECT_THAT(Login(), ElementsAre("CustomID new"));
+    EXPECT_TRUE(Preferences::Exists("LoggedOut"));
 }
 
 TEST_F(PlayfabAccountManagerTest, WithoutProvidersTheDeviceSignsIn) {
