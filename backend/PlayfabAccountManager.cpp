@@ -101,6 +101,7 @@ void PlayfabAccountManager::Login() {
         DeleteStoredAccountToken(*undecided);
     Preferences::Delete(undecidedSignIn);
     AccountType type = AccountType::CustomID;
+    if (!SecureStorage::GetText(appleToken).empty()) type = AccountType::Apple;
     if (Preferences::Exists(googleMarker)) type = AccountType::Google;
     if (SecureStorage::GetText(facebookToken, "Empty") != "Empty") type = AccountType::Facebook;
     if (SecureStorage::TakeLoss()) mHasSignInFailed = true;
@@ -128,6 +129,10 @@ void PlayfabAccountManager::Login() {
     case AccountType::Google:
         OnGoogleSignedIn = [this] { LoginWithGoogle(); };
         SignInWithGoogle();
+        break;
+    case AccountType::Apple:
+        OnAppleSignedIn = [this] { LoginWithApple(); };
+        SignInWithApple();
         break;
     default:
         LoginWithCustomID();

@@ -34,6 +34,9 @@ public:
     void SignInWithGoogle(OnResult inOnResult) override {
         MainThread::Later([=, this] { inOnResult(google); });
     }
+    void SignInWithApple(OnResult inOnResult) override {
+        MainThread::Later([=] { inOnResult({.token = "apple"}); });
+    }
     void RequestGoogleServerCode(OnResult inOnResult) override {
         MainThread::Later([=, this] { inOnResult(google); });
     }
@@ -155,6 +158,10 @@ TEST_F(PlayfabAccountManagerTest, TheProviderThatWasUsedLast) {
     EXPECT_FALSE(Preferences::Exists("SingInWithGoogle_Token"));
     refused = {LoginProvider::CustomID};
     EXPECT_THAT(Login(), ElementsAre("CustomID new", "CustomID new"));
+
+    refused.clear();
+    SecureStorage::SetText("SingInWithApple_IdentityToken", "old");
+    EXPECT_THAT(Login(), ElementsAre("Apple"));
 }
 
 TEST_F(PlayfabAccountManagerTest, ACareerComesBackOrTheOneHereIsLinked) {
