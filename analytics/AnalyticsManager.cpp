@@ -9,6 +9,7 @@
 #include "backend/PlayfabAccountManager.h"
 #include "backend/contract/UnusedFunctions.h"
 #include "data/FeatureToggleDesignData.h"
+#include "economy/AdvertPlacement.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Http.h"
 #include "platform/base/Preferences.h"
@@ -57,8 +58,20 @@ std::string MakeEnvelope(const std::string& inCategory, const std::string& inJso
 }
 
 void AnalyticsManager::OnAwake() {
+    Prepare();
+    mAdvertReports = AdvertPlacement::onReport.Listen([](const AdvertPlacement::Report& report) {
+        Json::Object values;
+        for (const auto& [name, value] : report.payload)
+            values.push_back({name, value});
+        Trevast::Instance().Queue(report.name, Json(std::move(values)).ToText(Json::Letters::Ascii));
+    });
+}
+
+void AnalyticsManager::Prepare() {
     EngineAnalytics::isEnabled =
         HasConsent() && ClientVersionManager::GetClientBranch() == ClientVersionManager::Branch::Production;
+    // What happens before the login waits for it.
+    TrevastManager::OnPlayfabStart();
 }
 
 void AnalyticsManager::OnPlayfabStart() {
@@ -83,8 +96,11 @@ bool AnalyticsManager::HasConsent() { return Preferences::GetInt(consent) == 1; 
 
 void AnalyticsManager::SetConsent(bool inIsGiven) {
     if (inIsGiven == HasConsent()) return;
-    Preferences::SetInt(consent, inIsGiven);
-    OnAwake();
+    if (inIsGiven)
+        Preferences::SetInt(consent, 1);
+    else
+        Preferences::Delete(consent);
+    Prepare();
     if (inIsGiven) {
         if (mIsReady) OnPlayfabStart();
         return;
@@ -115,7 +131,18 @@ bool AnalyticsManager::CanSendLogs() const {
 }
 
 void AnalyticsManager::OnUpdate() {
-    Trevast::Instance().OnUpdate();
+    try {
+        Trevast::Instance().OnUpdate();
+        SendLogs();
+        double now = Clock::RealSeconds();
+        if (now > longSession && !std::exchange(mReportedSession, true))
+            attribution.SendSessionLengthEvent(now);
+    } catch (const std::exception& failure) {
+        DebugUtility::LogExceptionSilent("Error while sending reports", failure);
+    }
+}
+
+void AnalyticsManager::SendLogs() {
     double now = Clock::RealSeconds();
     if (!mPendingLogs.empty() && now > mLogUpdateTimer && CanSendLogs()) {
         mLogUpdateTimer = now + REPORT_INTERVAL;
@@ -128,7 +155,6 @@ void AnalyticsManager::OnUpdate() {
         mRetries.erase(due);
         Post(std::move(sending));
     }
-    if (now > longSession && !std::exchange(mReportedSession, true)) attribution.SendSessionLengthEvent(now);
 }
 
 void AnalyticsManager::Post(Sending inSending) {

@@ -6,6 +6,7 @@
 
 #include "analytics/Attribution_VAV.h"
 #include "platform/base/Enum.h"
+#include "platform/base/Event.h"
 #include "platform/base/Json.h"
 
 #include <deque>
@@ -26,7 +27,7 @@ public:
     void OnExit();
 
     static bool HasConsent();
-    // Taking it back also deletes what waits to be sent.
+    // Taking it back also deletes what waits to be sent, and all that is kept for it.
     void SetConsent(bool inIsGiven);
 
     // A line for the game's own log on a server; one a second is sent.
@@ -49,6 +50,8 @@ private:
         double nextTry = 0;
     };
 
+    void Prepare();
+    void SendLogs();
     bool CanSendLogs() const;
     void Post(Sending inSending);
 
@@ -57,4 +60,5 @@ private:
     std::deque<ClientLog> mPendingLogs;
     double mLogUpdateTimer = 0;
     std::vector<Sending> mRetries;
+    Subscription mAdvertReports;
 };

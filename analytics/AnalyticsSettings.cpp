@@ -15,26 +15,30 @@ namespace {
 
 std::optional<AnalyticsSettings> settings;
 
-AnalyticsSettings Read() {
-    char* program = SDL_GetBasePath();
-    std::string path = std::string(program ? program : "") + "analytics.json";
-    SDL_free(program);
-    auto file = Files::Read(path);
-    if (!file) return {};
-    try {
-        return *FromJsonText<AnalyticsSettings>(AsText(*file), JsonForm::Plain);
-    } catch (const JsonError& error) {
-        // Without the text: it holds keys.
-        Log::Warning("analytics.json can't be read: nothing is reported");
-        return {};
-    }
+std::string ProgramFolder() {
+    char* folder = SDL_GetBasePath();
+    std::string path = folder ? folder : "";
+    SDL_free(folder);
+    return path;
 }
 
 }
 
 const AnalyticsSettings& AnalyticsSettings::Get() {
-    if (!settings) settings = Read();
+    if (!settings) settings = Read(ProgramFolder() + "analytics.json");
     return *settings;
+}
+
+AnalyticsSettings AnalyticsSettings::Read(const std::string& inPath) {
+    auto file = Files::Read(inPath);
+    if (!file) return {};
+    try {
+        if (auto read = FromJsonText<AnalyticsSettings>(AsText(*file), JsonForm::Plain)) return *read;
+    } catch (const JsonError&) {
+    }
+    // Without the text: it holds keys.
+    Log::Warning("analytics.json can't be read: nothing is reported");
+    return {};
 }
 
 void AnalyticsSettings::Set(AnalyticsSettings inSettings) { settings = std::move(inSettings); }

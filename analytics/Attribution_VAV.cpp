@@ -7,17 +7,25 @@
 
 #include <utility>
 
+namespace {
+
+// Without keys the service never starts. What happens without consent isn't told later either.
+bool IsAllowed() {
+    return !AnalyticsSettings::Get().attributionDeveloperKey.empty() && AnalyticsManager::HasConsent();
+}
+
+}
+
 void Attribution_VAV::InitSDK(const std::string& inCustomerId) {
+    if (!IsAllowed()) return;
     const AnalyticsSettings& settings = AnalyticsSettings::Get();
-    if (settings.attributionDeveloperKey.empty() || !AnalyticsManager::HasConsent()) return;
     AttributionKit::start({settings.attributionDeveloperKey, settings.attributionAppId, inCustomerId});
     mIsReady = true;
     SendQueuedEvents();
 }
 
 void Attribution_VAV::SendEvent(std::string inTitle, AttributionKit::Values inValues) {
-    // Without keys the kit never starts, and nothing has to be kept for it.
-    if (AnalyticsSettings::Get().attributionDeveloperKey.empty()) return;
+    if (!IsAllowed()) return;
     if (mIsReady)
         AttributionKit::sendEvent(inTitle, inValues);
     else
@@ -42,6 +50,7 @@ void Attribution_VAV::SendSocialAccountLinkedEvent() {
 }
 
 void Attribution_VAV::SetSocialAccountLinked(const std::string& inProvider) {
+    if (!IsAllowed()) return;
     mCachedSocialLoginEvent = {"af_login_" + inProvider, {}};
     SendSocialAccountLinkedEvent();
 }

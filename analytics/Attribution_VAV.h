@@ -1,6 +1,6 @@
 #pragma once
-// Tells the service that knows which advert brought a player what became of him. What happens before the
-// service is ready waits.
+// Tells the service that knows which advert brought a player what became of him, if he has agreed to that.
+// What happens from then on until the service is ready waits.
 
 #include "platform/kits/AttributionKit.h"
 

@@ -1,6 +1,8 @@
 #pragma once
 // Reports that the app had stopped to answer, once it runs again.
 
+#include <string>
+
 class PreemptANRs {
 public:
     // When the app is ready for the first time.
@@ -8,5 +10,7 @@ public:
     void OnUpdate();
 
 private:
+    static void Send(std::string inReport);
+
     bool mStarted = false;
 };

@@ -100,10 +100,10 @@ void TrevastManager::SendAnalyticsData(AnalyticsEvent inEvent, Json::Object inVa
 
 void TrevastManager::OnPlayfabStart() {
     const AnalyticsSettings& settings = AnalyticsSettings::Get();
-    if (Trevast::Instance().Started() || settings.eventsAddress.empty() || !AnalyticsManager::HasConsent())
-        return;
+    if (settings.eventsAddress.empty() || !AnalyticsManager::HasConsent()) return;
     bool isProduction = ClientVersionManager::GetClientBranch() == ClientVersionManager::Branch::Production;
     const auto& keys = isProduction ? settings.production : settings.staging;
+    if (keys.apiKey.empty() || keys.hmacKey.empty()) return;
     Trevast::Instance().SetVersion(PlayfabUtilities::GetVersion());
     TrevastBusinessLayer::Instance().Setup({settings.eventsAddress, keys.apiKey, keys.hmacKey},
                                            std::make_unique<TrevastBusinessLayerDelegate>(),
@@ -180,26 +180,23 @@ void TrevastManager::OnVirtualCurrencyPurchaseEvent(std::string_view inProductId
 void TrevastManager::OnStorePurchase(const StoreProduct& inStoreProduct) {
     using enum Currency;
     const std::string& id = inStoreProduct.GetID();
-    // Of several currencies the last one counts, for the price and for the reward.
-    auto find = [&](auto getAmount) {
-        std::pair found(Count, 0);
-        for (Currency currency : {Money, WageBudget, Fans, Influence})
-            if (int32_t amount = (inStoreProduct.*getAmount)(currency); amount > 0)
-                found = {currency, amount};
-        return found;
-    };
-    auto toText = [](std::pair<Currency, int32_t> amount) {
-        return amount.first == Count ? std::string()
-                                     : fmt::format("{}={}", NameOf(amount.first), amount.second);
-    };
-    auto cost = find(&StoreProduct::GetCurrencyCost);
-    auto reward = find(&StoreProduct::GetCurrencyReward);
     bool isBundle = inStoreProduct.IsBundle();
+    std::string reward = isBundle                             ? ""
+                         : inStoreProduct.HasCurrencyReward() ? inStoreProduct.GetCurrencyRewardText()
+                                                              : inStoreProduct.GetItemRewardText();
     SendAnalyticsData(AnalyticsEvent::StorePurchase,
-                      {{"id", id}, {"cost", toText(cost)}, {"reward", isBundle ? "" : toText(reward)}});
+                      {{"id", id}, {"cost", inStoreProduct.GetCostText()}, {"reward", reward}});
     if (isBundle) QueueTrevastEvent([&] { return SpecialOffers{.Type = id}; });
-    if (inStoreProduct.IsTagged(StoreTag::footballerPack))
-        OnVirtualCurrencyPurchaseEvent(id, VCPEvent::FootballerPack, cost.first, cost.second);
+    bool isPack = inStoreProduct.IsTagged(StoreTag::footballerPack);
+    if (isPack || inStoreProduct.IsTagged(StoreTag::footballer)) {
+        // Of several currencies the last one counts.
+        std::pair cost(Count, 0);
+        for (Currency currency : {Money, WageBudget, Fans, Influence})
+            if (int32_t amount = inStoreProduct.GetCurrencyCost(currency); amount > 0)
+                cost = {currency, amount};
+        OnVirtualCurrencyPurchaseEvent(id, isPack ? VCPEvent::FootballerPack : VCPEvent::FootballerPurchase,
+                                       cost.first, cost.second);
+    }
     if (inStoreProduct.IsTagged(StoreTag::money)) {
         OnVirtualCurrencyPurchaseEvent(id, VCPEvent::SoftCurrencyPurchase, Influence,
                                        inStoreProduct.GetCurrencyCost(Influence));
@@ -409,7 +406,10 @@ void TrevastManager::OnLoginEvent(const std::string& inEvent,
     if (inEvent == "Download") values.push_back({"device", Device::Model()});
     if (inEvent == "Download" || inEvent == "VersionChange")
         values.push_back({"version", PlayfabUtilities::GetVersion()});
-    if (auto event = ValueOf<AnalyticsEvent>(inEvent)) SendAnalyticsData(*event, std::move(values));
+    auto event = ValueOf<AnalyticsEvent>(inEvent);
+    if (!event) return;
+    inData.empty() ? SendAnalyticsData(*event, std::move(values))
+                   : SendAnalyticsEvent(*event, std::move(values));
 }
 
 void TrevastManager::OnNotificationsEnabled(std::string_view inSource, bool isEnabled) {
@@ -439,7 +439,6 @@ void TrevastManager::OnFriendReferral() {
 }
 
 void TrevastManager::OnAccountLinked(const std::string& inAccountType, const std::string& inPlayfabID) {
-    OnPlayfabStart();
     QueueTrevastEvent([&] { return ExternalIdUpdate{.Id = inPlayfabID, .Type = inAccountType}; });
 }
 

@@ -57,7 +57,7 @@ public:
     // are shown: earnings are counted by them.
     using Payment = std::shared_ptr<PlayFabInterfaces::FinanceModifyResult>;
 
-    // The user is known. Reports begin, if he has agreed to them.
+    // Reports begin, if the user has agreed to them. Again once he is known, and when it is another one.
     static void OnPlayfabStart();
     static void OnExit();
 

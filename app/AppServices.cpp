@@ -194,6 +194,13 @@ void App::SetUpScreenServices() {
     uiServices.ownPlayfabID = [this] { return playfabAccountManager->clientPlayfabID; };
     uiServices.tutorialOpponentID = [] { return PlayfabAccountManager::tutorialLeagueAwayTeamID; };
 
+    uiServices.profilePicture = [this](const auto& id, const auto& address, auto callback) -> const Sprite* {
+        FacebookProfilePictureCache& pictures = playfabAccountManager->facebookProfilePictureCache;
+        if (pictures.Contains(id)) return &pictures.GetProfilePicture(id);
+        pictures.RequestSprite(id, address, std::move(callback));
+        return nullptr;
+    };
+
     uiServices.isAnyTaskAvailable = &UIToDoListDialogBoxEntry::IsAnyTaskAvailable;
     uiServices.refreshNotifications = [](UIScreen& screen) {
         if (Game::IsActive() && Game::instance->player->GetTeam())
@@ -219,6 +226,9 @@ void App::SetUpScreenServices() {
     };
     uiServices.beforeTabOpens = [](UIManager::Screen screen) {
         StadiumUpgradeScreen::doAutoCashPopUp = screen == UIManager::Screen::StadiumUpgradeScreen;
+    };
+    uiServices.afterTabOpened = [](UIScreen& screen) {
+        if (auto* store = dynamic_cast<StoreScreen*>(&screen)) store->SetBottomBarState(true);
     };
     uiServices.showStadium = [](UIServices::Art art) {
         if (!ArtSceneManager::instance) return;

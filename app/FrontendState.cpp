@@ -47,11 +47,16 @@ void FrontendState::OnScreensLoaded() {
     BaseGameManager::GetTeam().SetIsHomeTeam(true);
     if (ShowWhatTheMatchBrought() || ShowPrizeShot()) return;
     if (Game::instance->tutorialManager->TryResumeTutorial()) return;
+    GoOn();
+}
+
+void FrontendState::GoOn() {
     UIManager& ui = *UIManager::instance;
-    if (mNextScreen == Screen::None) return ui.ChangeScreen(Screen::HomeScreen, true);
+    Screen next = std::exchange(mNextScreen, Screen::None);
+    if (next == Screen::None) return ui.ChangeScreen(Screen::HomeScreen, true);
     ui.ClearNavigationStack();
     ui.AddHomeScreenToBackStack();
-    ui.ChangeScreen(std::exchange(mNextScreen, Screen::None), true);
+    ui.ChangeScreen(next, true);
 }
 
 bool FrontendState::ShowWhatTheMatchBrought() {
@@ -77,6 +82,5 @@ bool FrontendState::ShowPrizeShot() {
 }
 
 void FrontendState::OnContinueButton() {
-    if (!App::instance->networkManager->OnFrontendContinue())
-        UIManager::instance->ChangeScreen(Screen::HomeScreen, true);
+    if (!App::instance->networkManager->OnFrontendContinue()) GoOn();
 }

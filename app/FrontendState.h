@@ -11,13 +11,14 @@ public:
     void OnScreensLoaded() override;
     void OnContinueButton() override;
 
-    // Opened once in place of the home screen, which then lies behind it.
+    // Opened once in place of the home screen, which then lies behind it; after what the match has brought.
     void SetNextScreen(UIManager::Screen inScreen) { mNextScreen = inScreen; }
 
 private:
     // False if nothing of the kind is due.
     bool ShowWhatTheMatchBrought();
     bool ShowPrizeShot();
+    void GoOn();
 
     UIManager::Screen mNextScreen = UIManager::Screen::None;
 };

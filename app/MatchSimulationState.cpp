@@ -3,6 +3,7 @@
 #include "app/App.h"
 #include "app/AudioManager.h"
 #include "app/DebugUtility.h"
+#include "app/FrontendState.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "app/PostCompetitionMatchState.h"
@@ -604,6 +605,9 @@ void MatchSimulationState::EnterLoadingOutOfMatch() {
         if (const EventUserData* run = Game::instance->eventsManager->GetCurrentEvent())
             Game::instance->eventsManager->SetupPostMatchData(
                 run->uniqueID, Match().BuildMatchHistoryEntry()->GetResultForPlayer() == MatchHistory::Result::Win);
+    // Against a bot: the tournament goes on there.
+    if (type == MatchType::FriendLeagueMatch)
+        Game::instance->gameStateManager->GetState<FrontendState>()->SetNextScreen(Screen::FriendsScreen);
     bool isAmongFriends = type == MatchType::FriendlyMatch || type == MatchType::FriendLeagueMatch;
     // It is about the match, which therefore ends only then.
     TweetScreen::Show(type == MatchType::TournamentEventMatch ? Mode::PostEventMatchTweet

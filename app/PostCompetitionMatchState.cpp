@@ -77,7 +77,7 @@ void PostCompetitionMatchState::Setup(UIManager::ScreenSet inScreenSet, Competit
     mScreenSetToUnload = std::move(inScreenSet);
     mCompetition = inCompetition;
     auto cup = League().GetCompetition(inCompetition);
-    // Friends play for nothing.
+    // A tournament among friends has no prize.
     mIsCompetitionDoneForPlayer = cup && cup->IsFinishedForPlayer() && !IsAmongFriends(inCompetition);
 }
 

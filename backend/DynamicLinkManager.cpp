@@ -131,10 +131,20 @@ void OnReceived(const UpdateReminderLink& inLink) {
     Show(UpdateReminderPushNotification(), inLink.PF_id, updateText);
 }
 
-// Nobody is asked by himself.
+// Nobody is asked by himself, nor by somebody who doesn't exist.
 template <class Link> void Receive(const std::string& inContent) {
     auto link = FromJsonText<Link>(inContent, JsonForm::Plain);
-    if (link && link->PF_id != GetOwnID()) OnReceived(*link);
+    if (!link || link->PF_id.empty() || link->PF_id == GetOwnID()) return;
+    CheckValues(*link);
+    auto act = [link] {
+        if (Game::IsActive()) OnReceived(*link);
+    };
+    BackendKit::Get().GetPlayerProfile(
+        {.playfabID = link->PF_id}, [act](const PlayerProfileModel&) { act(); },
+        [act](const PlayFabError& error) {
+            if (error.code != PlayFabErrorCode::PlayerNotInGame) return act();
+            Log::Warning("A link comes from nobody");
+        });
 }
 
 void Receive(LinkMessageType inType, const std::string& inContent) {

@@ -32,24 +32,32 @@ constexpr PlayerProfileViewConstraints profileConstraints = {.avatarUrl = true,
                                                              .locations = true,
                                                              .tags = true};
 
+constexpr float refreshInterval = 15; // seconds
+
+// Those from the game can be had all the same.
+bool IsFacebookError(PlayFabErrorCode inCode) {
+    using enum PlayFabErrorCode;
+    constexpr PlayFabErrorCode ofFacebook[] = {InvalidFacebookToken, FacebookAPIError, FacebookInstantGamesIdNotLinked,
+                                               InvalidFacebookInstantGamesSignature,
+                                               FacebookInstantGamesAuthNotConfiguredForTitle};
+    return std::ranges::count(ofFacebook, inCode) > 0;
+}
+
 const std::string& GetUser() { return App::instance->playfabAccountManager->clientPlayfabID; }
 
 }
 
 void FriendsManager::OnStart() {
     BaseGameManager::OnStart();
-    SetReady(true);
     using Features = FeatureToggleDesignData::Features;
-    if (!FeatureToggleDesignData::Instance().IsFeatureActive(Features::FriendsSystem)) return;
+    if (!FeatureToggleDesignData::Instance().IsFeatureActive(Features::FriendsSystem)) return SetReady(true);
     RefreshFriendsList();
-    if (GetLeagues().empty())
-        FetchRecord();
-    else
-        RefreshData(nullptr);
+    if (GetLeagues().empty()) return FetchRecord();
+    SetReady(true);
+    RefreshData(nullptr);
 }
 
 void FriendsManager::OnUpdate() {
-    constexpr float refreshInterval = 15; // seconds
     mUpdateTimer += Clock::FrameSeconds();
     if (mUpdateTimer <= refreshInterval || mRefreshFlag) return;
     mUpdateTimer = 0;
@@ -58,17 +66,24 @@ void FriendsManager::OnUpdate() {
 
 void FriendsManager::RefreshFriendsList(std::function<void()> inCallback) {
     if (std::exchange(mIsRefreshingFriends, true)) return;
-    auto finish = Game::instance->WhileItLasts([this, inCallback] {
-        mIsRefreshingFriends = false;
-        if (inCallback) inCallback();
-    });
     BackendKit::Get().GetFriendsList(
-        {.profileConstraints = profileConstraints},
-        [game = Game::instance, finish, this](const std::vector<FriendInfo>& list) {
-            if (game) friends = list;
-            finish();
+        {.includeFacebookFriends = mRetrieveFacebookFriends, .profileConstraints = profileConstraints},
+        [self = Ref(*this), inCallback](const std::vector<FriendInfo>& list) {
+            if (!self) return;
+            self->mIsRefreshingFriends = false;
+            self->SetReady(true);
+            if (!list.empty()) self->friends = list; // nobody loses all friends at once
+            if (inCallback) inCallback();
         },
-        [finish](const PlayFabError&) { finish(); });
+        [self = Ref(*this)](const PlayFabError& error) {
+            if (!self) return;
+            self->mIsRefreshingFriends = false;
+            self->SetReady(true);
+            if (!self->mRetrieveFacebookFriends || !IsFacebookError(error.code))
+                return PlayfabUtilities::OnErrorCallback(error);
+            self->mRetrieveFacebookFriends = false;
+            self->RefreshFriendsList();
+        });
 }
 
 const FriendInfo* FriendsManager::GetFriendData(std::string_view inPlayfabID) const {
@@ -185,6 +200,7 @@ void FriendsManager::FetchRecord() {
     PlayfabFunctionUtilities::Execute(AzureFunction::GetFriendsUserData,
                                       OnAnswer<FriendsUserDataResult>(*this, [this](const auto& answer) {
                                           ParseResult(answer.friendsUserData);
+                                          SetReady(true);
                                       }));
 }
 
@@ -193,9 +209,12 @@ void FriendsManager::OnSharedDataNull() { FetchRecord(); }
 void FriendsManager::ResolveMatches() {
     auto isDue = [](const auto& each) { return each && each->AnyMatchNeedsSim(); };
     if (std::ranges::none_of(GetLeagues(), isDue)) return;
-    PlayfabFunctionUtilities::Execute(AzureFunction::ResolveFriendMatches,
-                                      OnAnswer<ResolveFriendMatchesResults>(
-                                          *this, [this](const auto& answer) { ParseResult(answer.userData); }));
+    PlayfabFunctionUtilities::Execute(
+        AzureFunction::ResolveFriendMatches, OnAnswer<ResolveFriendMatchesResults>(*this, [this](const auto& answer) {
+            constexpr float untilItIsRead = 2; // seconds
+            ParseResult(answer.userData);
+            mUpdateTimer = refreshInterval - untilItIsRead; // whoever looks at it sees the results
+        }));
 }
 
 // What the user changes. Where the answer names a slot, that tournament comes with it and becomes the current one.

@@ -22,7 +22,7 @@ public:
 
     // ---- Friends
 
-    // Calls back also if the list could not be had; it is the old one then.
+    // Doesn't call back if the list can't be had, which the player is told, or is on its way.
     void RefreshFriendsList(Action inCallback = nullptr);
     // Null if the player is none.
     const FriendInfo* GetFriendData(std::string_view inPlayfabID) const;
@@ -76,6 +76,7 @@ private:
     void ResolveMatches();
 
     bool mIsRefreshingFriends = false;
+    bool mRetrieveFacebookFriends = true; // until that has failed
     RunningCalls mRunning;
 
     int32_t mActiveCompetitionIndex = -1;

@@ -1,5 +1,6 @@
 #include "backend/PlayfabAccountManager.h"
 
+#include "analytics/AnalyticsManager.h"
 #include "app/App.h"
 #include "app/DebugUtility.h"
 #include "app/Game.h"
@@ -152,6 +153,7 @@ void PlayfabAccountManager::OnLogout() {
         *slot = nullptr;
     mIsLoggedIn = mIsPreRegisteredUser = false;
     mMigrationCheck = MigrationCheck::None;
+    facebookInfo.ResetInfo();
 }
 
 void PlayfabAccountManager::DeleteStoredAccountToken(AccountType inType) {
@@ -331,7 +333,9 @@ void PlayfabAccountManager::LinkWith(AccountType inType, std::string inCredentia
         [self = Ref(this), inType] {
             if (!self) return;
             Log::Info(NameOf(inType) + " account linked");
-            if (!self->IsAccountTypeLinked(inType)) self->mLinkedAccountTypes.push_back(inType);
+            if (inType == AccountType::Facebook) self->RequestFacebookProfile();
+            if (inType != AccountType::CustomID && !self->IsAccountTypeLinked(inType))
+                self->mLinkedAccountTypes.push_back(inType);
             CallOnce(self->OnAccountLink);
         },
         [self = Ref(this), inType, inCredential](const PlayFabError& error) {
@@ -416,24 +420,28 @@ void PlayfabAccountManager::OnLogin(const LoginResult& inResult, AccountType inT
     mIsFirstLogin = inResult.newlyCreated;
     TakeProfile(inResult);
     RequestLinkedAccounts();
+    if (inType == AccountType::Facebook && playerProfile) RequestFacebookProfile();
     if (inType != AccountType::CustomID) Preferences::Delete(loggedOut);
     CallOnce(OnAccountLogin);
 }
 
 void PlayfabAccountManager::CheckAccount(const LoginResult& inResult, AccountType inType) {
+    bool isDeleted = inResult.newlyCreated && GetDeletion() != Deletion::None;
     if (inResult.newlyCreated && Preferences::Exists(hasDownloaded) && GetDeletion() == Deletion::None)
         Preferences::SetInt(careerMissing, 1);
     // The account has been deleted: what this device still has of it goes too.
-    if (inResult.newlyCreated && GetDeletion() != Deletion::None && App::instance)
+    if (inResult.newlyCreated && GetDeletion() != Deletion::None && App::instance) {
         App::instance->highlightFileManager->Forget();
+        App::instance->analytics->SetConsent(false); // whoever plays now is asked anew
+    }
     if (inResult.newlyCreated) SetDeletion(Deletion::None);
     std::string last = Preferences::GetText(lastAccount);
     bool hasSignInFailed = std::exchange(mHasSignInFailed, false);
     if (last == inResult.playfabID) return;
     Preferences::SetText(lastAccount, inResult.playfabID);
     // This device leads to another club than the account that he was signed in with: on the title screen he
-    // chooses.
-    if (hasSignInFailed && inType == AccountType::CustomID && !last.empty()) {
+    // chooses. Nothing is left to choose from after a deletion.
+    if (hasSignInFailed && !isDeleted && inType == AccountType::CustomID && !last.empty()) {
         for (AccountType type : {AccountType::Facebook, AccountType::Apple, AccountType::Google})
             DeleteStoredAccountToken(type);
         Preferences::SetInt(loggedOut, 1);

@@ -3,6 +3,7 @@
 // what comes with it: title data, the career's records and the balances.
 
 #include "backend/AzureFunction.h"
+#include "backend/FacebookProfilePictureCache.h"
 #include "data/FirstMatch.h"
 #include "platform/base/Ref.h"
 #include "platform/kits/backend/BackendKit.h"
@@ -11,6 +12,12 @@
 
 class TitleDataManager;
 class UserDataManager;
+
+// What the user is called on Facebook. "Empty" until that is known.
+struct FacebookLocalData {
+    std::string firstName = "Empty", lastName = "Empty";
+    void ResetInfo() { *this = {}; }
+};
 
 class PlayfabAccountManager : public Referable {
 public:
@@ -72,6 +79,11 @@ public:
     static void ReloadIntoAccount();
     // Forgets that the user has signed in there.
     static void DeleteStoredAccountToken(AccountType inType);
+    // From then on only the other ways lead to the career; the last one stays.
+    void UnlinkFacebookAccount();
+    void UnlinkAppleAccount();
+    void LinkAccountWithCustomId(); // this device
+    void UnlinkCustomIdAccount();   // all devices
 
     // How a sign-in goes on: who starts one fills the slots that he needs, and the answer calls one. The
     // first four are empty after that.
@@ -121,6 +133,14 @@ public:
     // Lets others see the emblem and the kit of the running career's club.
     void UpdateUserAvatarURL();
 
+    // Who the user is on Facebook
+    FacebookLocalData facebookInfo;
+    FacebookProfilePictureCache facebookProfilePictureCache;
+    void UpdateUserName(); // his manager gets his name
+    // The picture of an unknown person, if there is none at the address.
+    void DownloadImage(const std::string& inPlayfabID, const std::string& inDownloadURL,
+                       FacebookProfilePictureCache::OnPicture inCallback);
+
     bool AccountSetupForPushNotifications() const { return mIsSetupForPushNotifications; }
     void SetSetupForPushNotifications() { mIsSetupForPushNotifications = true; }
 
@@ -148,6 +168,8 @@ private:
     void RequestLinkedAccounts();
     void SignInWithReadyFacebook();
     void RefreshFacebookToken();
+    void RequestFacebookProfile();
+    void Unlink(AccountType inType, Action inOnUnlinked);
 
     UserDataManager& mUserData;
     TitleDataManager& mTitleData;

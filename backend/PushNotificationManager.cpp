@@ -13,10 +13,12 @@
 #include "data/Localisation.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
+#include "platform/base/Numbers.h"
 #include "platform/base/Preferences.h"
 #include "platform/device/Device.h"
 #include "platform/kits/Messaging.h"
 #include "platform/scene/Object.h"
+#include "ui/competitions/friends/UIInviteFriendsToLeagueDialogBox.h"
 #include "ui/competitions/friends/UIPushNotificationDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
@@ -30,6 +32,12 @@ constexpr double lookInterval = 1;         // seconds
 constexpr double longestTimeToAnswer = 60; // seconds
 
 const std::string& GetOwnID() { return App::instance->playfabAccountManager->clientPlayfabID; }
+
+// By its name or its number. What comes from outside may be neither.
+std::optional<PushType> ReadType(const std::string& inText) {
+    auto number = Numbers::ParseInt(inText);
+    return number ? std::optional(static_cast<PushType>(*number)) : ValueOf<PushType>(inText);
+}
 
 }
 
@@ -109,6 +117,7 @@ void PushNotificationManager::AddFriend(const std::string& inPlayfabID, std::fun
         UIScreen* screen = UIManager::instance->CurrentScreen();
         if (screen && screen == UIManager::instance->GetScreen(Screen::FriendsScreen))
             UIManager::instance->RefreshCurrentScreen(true);
+        UIManager::instance->dialogBoxManager->GetDialog<UIInviteFriendsToLeagueDialogBox>()->Refresh();
         inOnAdded();
     };
     BackendKit::Get().AddFriend(
@@ -137,8 +146,8 @@ void PushNotificationManager::Receive() {
                 Log::Warning("Already processed message with ID: " + message.id);
                 continue;
             }
-            // What comes from outside may be anything.
-            auto type = ValueOf<PushType>(message.type);
+            if (message.type.empty()) continue;
+            auto type = ReadType(message.type);
             if (!type) throw std::invalid_argument("Push Notification not handled for type: " + message.type);
             bool highPriority = *type == PushType::MatchInvite || *type == PushType::RejectMatchInvite ||
                                 *type == PushType::AddFriendRequest;

@@ -2,6 +2,9 @@
 
 #include "app/TimeManager.h"
 
+#include <algorithm>
+#include <stdexcept>
+
 namespace PushNotificationInterfaces {
 
 RECORD_TYPE(PushNotificationBase)
@@ -15,6 +18,17 @@ RECORD_TYPE(FriendLeagueRefresh)
 RECORD_TYPE(FriendLeagueInviteNotification)
 RECORD_TYPE(MatchInviteNotification)
 RECORD_TYPE(RejectInviteNotification)
+
+void CheckValues(RecordView inMessage) {
+    for (const RecordType* type = inMessage.type; type; type = type->base)
+        for (const Field& field : type->fields) {
+            if (field.type->kind != ValueKind::Enum) continue;
+            int64_t number = field.type->getNumber(field.In(inMessage.record));
+            const auto& values = field.type->enumeration().Positions();
+            if (std::ranges::find(values, number, &EnumType::Value::number) == values.end())
+                throw std::invalid_argument(std::string(field.name) + " can't be " + std::to_string(number));
+        }
+}
 
 PushNotificationBase::PushNotificationBase() : sentTimeTicks(TimeManager::UTCNow().ticks) {}
 

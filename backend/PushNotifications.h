@@ -3,11 +3,15 @@
 
 #include "competitions/FriendsUserData.h"
 #include "net/MatchType.h"
+#include "platform/base/Record.h"
 
 ENUM(PushType, Test, ChallengeFriendToMatch, FriendLeagueInvite, FriendLeagueRefresh, MatchInvite,
      RejectMatchInvite, AddFriendRequest, UpdateReminder, ZendeskTicketUpdate, Count)
 
 namespace PushNotificationInterfaces {
+
+// A number of an enumeration that comes from outside may stand for nothing. Throws then.
+void CheckValues(RecordView inMessage);
 
 struct PushNotificationBase {
     PushNotificationBase();

@@ -17,6 +17,7 @@
 #include "platform/scene/Object.h"
 #include "ui/competitions/friends/FriendsTournamentLobbyScreen.h"
 #include "ui/competitions/friends/UIRejectedMatchInviteDialogBox.h"
+#include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/shell/tutorial/TutorialManager.h"
@@ -39,9 +40,16 @@ bool IsFriend(const std::string& inPlayfabID) {
     return Game::IsActive() && Game::instance->friendsManager->GetFriendData(inPlayfabID);
 }
 
+// Others are between the user and the backend.
+bool IsPlayedByInvitation(MatchType inType) {
+    using enum MatchType;
+    return inType == FriendlyMatch || inType == FriendLeagueMatch || inType == SuperCupMatch ||
+           inType == ChampionsCupMatch || inType == EliteLeagueMatch || inType == VIPLeagueMatch;
+}
+
 template <class Record, int32_t headerText> class Typed : public ReceivedNotification {
 public:
-    explicit Typed(Record inData) : mData(std::move(inData)) {}
+    explicit Typed(Record inData) : mData(std::move(inData)) { CheckValues(mData); }
     const PushNotificationBase& GetData() const override { return mData; }
     std::string GetHeader() const override { return Localisation::Localise(headerText); }
 
@@ -62,14 +70,19 @@ class MatchInvitation : public Typed<MatchInviteNotification, 10001187> {
 
     const MatchInviteNotification* GetMatchInvite() const override { return &mData; }
 
-    bool IsInvalid() const override {
-        return mData.IsInvalid() || (mData.matchType == MatchType::FriendLeagueMatch && !IsFriendsMatchDue());
-    }
+    bool IsInvalid() const override { return mData.IsInvalid() || !IsMatchDue(); }
 
-    bool IsFriendsMatchDue() const {
-        if (!Game::IsActive()) return false; // he has left his career meanwhile
-        auto league = Game::instance->friendsManager->GetTournamentData(mData.sharedGroupID);
-        return league && league->sharedData && league->GetNextPlayerMatchData(mData.senderPlayfabID);
+    // The two have a match to play. Who has sent it may have made that up.
+    bool IsMatchDue() const {
+        if (!Game::IsActive() || !IsPlayedByInvitation(mData.matchType)) return false;
+        if (mData.matchType == MatchType::FriendlyMatch) return true;
+        if (mData.matchType == MatchType::FriendLeagueMatch) {
+            auto league = Game::instance->friendsManager->GetTournamentData(mData.sharedGroupID);
+            return league && league->sharedData && league->GetNextPlayerMatchData(mData.senderPlayfabID);
+        }
+        auto competition =
+            Game::instance->leagueManager->GetCompetition(NetworkManager::FindCompetition(mData.matchType));
+        return competition && competition->GetNextPlayerMatchData(mData.senderPlayfabID);
     }
 
     // The competition that it belongs to may have been drawn a moment ago.
@@ -77,17 +90,14 @@ class MatchInvitation : public Typed<MatchInviteNotification, 10001187> {
         constexpr double longestWait = 10; // seconds
         double end = Clock::RealSeconds() + longestWait;
         if (mData.matchType == MatchType::FriendLeagueMatch) {
-            while (Game::IsActive() && !IsFriendsMatchDue() && Clock::RealSeconds() < end) {
+            while (Game::IsActive() && !IsMatchDue() && Clock::RealSeconds() < end) {
                 Game::instance->friendsManager->RefreshData(nullptr);
                 co_await RealSeconds(1);
             }
             co_return;
         }
-        LeagueManager& leagues = *Game::instance->leagueManager;
-        auto competition = leagues.GetCompetition(NetworkManager::FindCompetition(mData.matchType));
-        bool isKnown = mData.sharedGroupID.empty() || mData.matchType == MatchType::FriendlyMatch ||
-                       (competition && competition->groupID == mData.sharedGroupID);
-        if (!isKnown) leagues.RefreshAllData();
+        bool isKnown = IsMatchDue() || !IsPlayedByInvitation(mData.matchType);
+        if (!isKnown) Game::instance->leagueManager->RefreshAllData();
         do
             co_await NextFrame();
         while (!isKnown && Game::IsActive() && !Game::instance->leagueManager->IsReady() && Clock::RealSeconds() < end);
@@ -107,8 +117,11 @@ class MatchInvitation : public Typed<MatchInviteNotification, 10001187> {
     }
 
     void OnAccept() override {
-        if (mData.gameVersion != PlayfabUtilities::GetVersion())
-            throw std::runtime_error("Different game versions. " + std::string(NameOf(mData.matchType)));
+        if (mData.gameVersion != PlayfabUtilities::GetVersion()) {
+            constexpr int32_t versionsText = 10024200;
+            Log::Warning("Different game versions. " + NameOf(mData.matchType));
+            return UISmallInfoDialogBox::Show(Localisation::Localise(versionsText));
+        }
         if (mData.matchType == MatchType::FriendLeagueMatch)
             Game::instance->friendsManager->SetActiveCompetition(mData.sharedGroupID);
         Network().AcceptMatchInvite(mData, true);
@@ -174,6 +187,7 @@ class FriendLeagueInvitation : public Typed<FriendLeagueInviteNotification, 1000
 
     // He has joined already, or is still learning what a cup is.
     bool IsInvalid() const override {
+        if (mData.tournamentID.empty()) return true;
         return Game::IsActive() &&
                (Game::instance->friendsManager->GetTournamentData(mData.tournamentID) ||
                 !Game::instance->tutorialManager->IsPastTutorialStep(TutorialManager::cupTutorialStep,

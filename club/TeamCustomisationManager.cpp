@@ -154,6 +154,8 @@ void TeamCustomisationManager::PurchaseKit(int32_t inKitID, bool inIsHome) {
                               [this](PurchaseKitResult& result) {
                                   ParseResult(result.teamCustomisationUserData);
                                   if (result.teamCustomisationUserData) RefreshStadiumColours();
+                                  TrevastManager::OnVirtualCurrencyPurchaseEvent(
+                                      TrevastManager::VCPEvent::KitPurchase, result.financesResult);
                                   TakeFinances(result.financesResult);
                                   Finish(nullptr);
                               });

@@ -143,6 +143,8 @@ void LeagueManager::ScoutOpponentTeam(Competition inCompetition, const std::stri
             ParseData(answer.leagueUserData);
             ParseData(answer.VIPLeagueUserData);
             ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
+            TrevastManager::OnVirtualCurrencyPurchaseEvent(TrevastManager::VCPEvent::MatchScoutOpponent,
+                                                           answer.financeResult);
             TakePayment(answer.financeResult);
             if (onComplete && answer.financeResult && answer.financeResult->success) onComplete();
         });

@@ -27,22 +27,26 @@ bool AdvertPlacement::Show() {
             if (self) work(*self, values...);
         };
     };
-    AdvertKit::Get().Show(mFormat, {.onShown = whileItLasts([](AdvertPlacement& self, bool isShown) {
-                                        self.mState = isShown ? State::Showing : State::None;
-                                        self.Send(isShown ? "show" : "unavailable",
-                                                  isShown ? "" : "Not shown");
-                                        if (self.onShown) self.onShown(isShown);
-                                    }),
-                                    // Also after it was closed: who has watched it gets what he was promised.
-                                    .onRewarded = whileItLasts([](AdvertPlacement& self) {
-                                        self.Send("reward_trigger");
-                                        if (self.onRewarded) self.onRewarded();
-                                    }),
-                                    .onDismissed = whileItLasts([](AdvertPlacement& self) {
-                                        self.mState = State::None;
-                                        self.Send("dismiss");
-                                        if (self.onDismissed) self.onDismissed();
-                                    })});
+    AdvertKit::Get().Show(
+        mFormat,
+        {.onShown = whileItLasts([](AdvertPlacement& self, bool isShown) {
+             self.mState = isShown ? State::Showing : State::None;
+             self.Send(isShown ? "show" : "unavailable", isShown ? "" : "Not shown");
+             if (self.onShown) self.onShown(isShown);
+         }),
+         .onImpression = whileItLasts([](AdvertPlacement& self, const AdvertKit::Impression& impression) {
+             if (self.onImpression) self.onImpression(impression);
+         }),
+         // Also after it was closed: who has watched it gets what he was promised.
+         .onRewarded = whileItLasts([](AdvertPlacement& self) {
+             self.Send("reward_trigger");
+             if (self.onRewarded) self.onRewarded();
+         }),
+         .onDismissed = whileItLasts([](AdvertPlacement& self) {
+             self.mState = State::None;
+             self.Send("dismiss");
+             if (self.onDismissed) self.onDismissed();
+         })});
     return true;
 }
 

@@ -23,6 +23,7 @@ public:
     State GetState() const { return mState; }
 
     std::function<void(bool)> onLoaded, onShown;
+    std::function<void(const AdvertKit::Impression&)> onImpression;
     std::function<void()> onRewarded, onDismissed;
 
     // What is reported: the name of the event and its values.

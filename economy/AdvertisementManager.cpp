@@ -151,6 +151,10 @@ void AdvertisementManager::ShowAdvert() {
         RecordAdview();
         if (isInterstitial) IncreaseInterstitialAdvertWatchCount();
     };
+    advert.onImpression = [](const AdvertKit::Impression& impression) {
+        App::instance->analytics->attribution.SendAdRevenueEvent(
+            {impression.network, impression.currency, impression.revenue});
+    };
     advert.onRewarded = [this] {
         TrevastManager::OnWatchAd(NameOf(mAdPlacementType), mTier);
         if (auto watched = std::exchange(callback, nullptr)) watched();

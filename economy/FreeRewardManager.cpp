@@ -7,20 +7,26 @@
 #include "app/SaveData.h"
 #include "app/TimeManager.h"
 #include "app/UserDataManager.h"
+#include "backend/PlayfabAccountManager.h"
 #include "backend/TitleDataManager.h"
 #include "backend/contract/RewardFunctions.h"
+#include "club/FootballerDatabase.h"
 #include "club/Team.h"
+#include "data/Databases.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/FreeRewardDesignData.h"
 #include "economy/AdvertisementManager.h"
 #include "economy/FinancesManager.h"
 #include "economy/FreeRewardUserData.h"
+#include "economy/PrizeShot.h"
 #include "economy/StoreUserData.h"
 #include "platform/ui/Rectangle.h"
 #include "ui/economy/PackRevealScreen.h"
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+
+#include <fmt/format.h>
 
 using namespace PlayFabInterfaces;
 using VCEEvent = TrevastManager::VCEEvent;
@@ -293,11 +299,17 @@ void FreeRewardManager::RequestPrizeShotReward(
     PlayFabInterfaces::RequestPrizeShotReward request;
     request.targetID = inReward.ID;
     request.footballerID = -1;
+    // Before the records change, by which he is found.
+    const auto* footballer =
+        PrizeShot::GetFootballer(inReward, *Databases::Get().footballerDatabase,
+                                 App::instance->playfabAccountManager->clientPlayfabID, Data());
+    std::string value = std::to_string(inReward.itemValue);
+    if (footballer) value += fmt::format("_{}", footballer->id);
     CallOnce<PrizeShotRewardResult>(
         *this, mRunning, AzureFunction::RequestPrizeShotReward, request, Loading::Shown,
         [=](const PrizeShotRewardResult& answer) {
-            TrevastManager::OnPrizeShot(inReward.vipReward, NameOf(inReward.itemType),
-                                        std::to_string(inReward.itemValue));
+            if (answer.financeResult && answer.financeResult->success)
+                TrevastManager::OnPrizeShot(inReward.vipReward, NameOf(inReward.itemType), value);
             Game::instance->financesManager->SetParticleTranforms(inParticleSpawnTransform, {},
                                                                   inParticleSpawnTransform);
             Game::instance->financesManager->ParseResultOfTrevastEvent(answer.financeResult,

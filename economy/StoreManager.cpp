@@ -235,6 +235,9 @@ void StoreManager::RequestStoreSoloPlayer(int32_t inFootballerID, Action inCallb
     request.footballerID = inFootballerID;
     CallOnce<StoreSoloPlayerResult>(*this, mRunning, AzureFunction::RequestStoreSoloPlayer, request,
                                     Loading::Shown, [=](const StoreSoloPlayerResult& answer) {
+                                        TrevastManager::SendFootballerAnalyticsEvent(
+                                            TrevastManager::AnalyticsEvent::FootballerPurchase,
+                                            {inFootballerID}, answer.financeResult);
                                         TakePayment(answer.financeResult);
                                         TakeRecords(answer.squadUserData);
                                         if (inCallback) inCallback();

@@ -15,6 +15,10 @@
 #include "economy/StoreUserData.h"
 #include "platform/base/Json.h"
 #include "platform/base/RecordJson.h"
+#include "platform/base/Text.h"
+
+#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 using PlayFabInterfaces::StoreDesignData;
 
@@ -23,6 +27,13 @@ namespace {
 template <class Amounts> int32_t FindAmount(const Amounts& inAmounts, Currency inCurrency) {
     auto amount = inAmounts.find(FinancesManager::GetCurrencyKey(inCurrency));
     return amount != inAmounts.end() ? static_cast<int32_t>(amount->second) : 0;
+}
+
+std::string ToText(const std::map<std::string, uint32_t>& inAmounts) {
+    std::vector<std::string> texts;
+    for (const auto& [currency, amount] : inAmounts)
+        texts.push_back(fmt::format("{}={}", currency, amount));
+    return Text::Join(texts, ";");
 }
 
 bool IsAhead(int64_t inTicks) { return inTicks > TimeManager::UTCNow().ticks; }
@@ -110,6 +121,23 @@ int32_t StoreProduct::GetCurrencyReward(Currency inCurrency) const {
 }
 bool StoreProduct::HasCurrencyReward() const {
     return mItem.bundledVirtualCurrencies && !mItem.bundledVirtualCurrencies->empty();
+}
+
+std::string StoreProduct::GetCostText() const {
+    return ToText(mStoreItem ? mStoreItem->virtualCurrencyPrices : mItem.virtualCurrencyPrices);
+}
+std::string StoreProduct::GetCurrencyRewardText() const {
+    return mItem.bundledVirtualCurrencies ? ToText(*mItem.bundledVirtualCurrencies) : "";
+}
+std::string StoreProduct::GetItemRewardText() const {
+    std::string text;
+    auto add = [&](std::string_view kind, const std::vector<int32_t>& ids) {
+        if (!ids.empty()) text += fmt::format("{}:{};", kind, fmt::join(ids, ","));
+    };
+    add("footballer", mCustomData.footballerRewardsIDs);
+    add("badge", mCustomData.badgeRewardsIDs);
+    add("kit", mCustomData.kitRewardIDs);
+    return text;
 }
 
 bool StoreProduct::IsItemOnSale() const {

@@ -50,6 +50,10 @@ public:
     int32_t GetCurrencyCost(Currency inCurrency) const;
     int32_t GetCurrencyReward(Currency inCurrency) const;
     bool HasCurrencyReward() const;
+    // For reports: "IN=20;MN=500", "footballer:12,40;kit:3;".
+    std::string GetCostText() const;
+    std::string GetCurrencyRewardText() const;
+    std::string GetItemRewardText() const;
 
     bool IsItemOnSale() const;
     float GetItemSaleMultiplier() const; // 1 when it is in no sale

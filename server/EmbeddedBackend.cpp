@@ -59,7 +59,8 @@ EmbeddedBackend::EmbeddedBackend(const std::string& inPath, Users inUsers)
     titleID = PlayfabUtilities::PLAYFAB_TITLE_ID_PRODUCTION_BRANCH;
     Http::AnswerHere(contentAddress, [](const Http::Request&) { return Http::Answer{.status = 503}; });
     Http::AnswerHere(mFilesAddress, [this](const Http::Request&) { return AnswerLeagueTeams(); });
-    if (mUsers == Users::Several) Messaging::source = [this] { return TakeMessages(); };
+    mStore.areStrangers = mUsers == Users::Strangers;
+    if (mUsers != Users::OneDevice) Messaging::source = [this] { return TakeMessages(); };
     Letters::folder = (std::filesystem::path(inPath).parent_path() / "letters").string();
     SocialSignIn::service = {
         .makeToken = [this](auto& service, auto& user) { return MakeToken(service, user); },

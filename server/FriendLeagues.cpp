@@ -271,3 +271,13 @@ bool FriendLeagues::Play(const std::string& inTournament, std::string_view inOpp
     SaveMatches(inTournament, *data, ioCareer);
     return true;
 }
+
+std::optional<MatchHistory::Result> FriendLeagues::TakeMissedMatch(const MatchData& inMatch, Career& ioCareer) {
+    for (const auto& slot : ioCareer.Change<FriendsUserData>()->leagues) {
+        auto data = slot ? Read(slot->groupID, ioCareer) : nullptr;
+        if (!data) continue;
+        if (auto result = GroupCup::TakeMissedMatch(GetMatches(*data), *slot, inMatch, ioCareer.account.id))
+            return result;
+    }
+    return {};
+}

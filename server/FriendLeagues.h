@@ -34,5 +34,7 @@ void ResolveDueMatches(Career& ioCareer);
 // As Cups::Play. Two users may meet in several tournaments.
 bool Play(const std::string& inTournament, std::string_view inOpponentID, const Cups::StoreResult& inStore,
           Career& ioCareer);
+// As Cups::TakeMissedMatch, from whichever tournament it is in.
+std::optional<MatchHistory::Result> TakeMissedMatch(const MatchData& inMatch, Career& ioCareer);
 
 }

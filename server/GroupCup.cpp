@@ -118,3 +118,24 @@ void GroupCup::FinishRound(MixedCompetitionData& ioCup, const Fixture& inPlayed,
     else
         FinishGroupRound(ioCup, round, inKind, Whose::Bots, ioCareer);
 }
+
+std::optional<MatchHistory::Result> GroupCup::TakeMissedMatch(const MixedCompetitionData& inCup,
+                                                              CompetitionDataBase& ioPart, const MatchData& inMatch,
+                                                              const std::string& inUserID) {
+    // The records name the clubs by keys.
+    auto take = [&](const auto& stage, int32_t& ioRewardedRound) -> std::optional<MatchHistory::Result> {
+        for (MatchData match : stage->matchData) {
+            match.ParseIDs(stage->playfabIDs);
+            if (match.x != inMatch.x || match.y != inMatch.y || match.r != inMatch.r) continue;
+            if (!match.h || !match.h->g || !match.IsPlayerMatch(inUserID) || match.r < ioRewardedRound) continue;
+            ioRewardedRound = match.r + 1;
+            return match.GetResult(inUserID);
+        }
+        return {};
+    };
+    if (inCup.knockoutData)
+        if (auto result = take(inCup.knockoutData, ioPart.rewardedKnockoutRound)) return result;
+    for (const auto& group : inCup.groupStagesData)
+        if (auto result = take(group, ioPart.rewardedGroupStageRound)) return result;
+    return {};
+}

@@ -27,4 +27,9 @@ Fixture FindNext(MixedCompetitionData& ioCup, const std::string& inUserID, std::
 void FinishRound(MixedCompetitionData& ioCup, const Fixture& inPlayed, Results::Match inKind,
                  Career& ioCareer);
 
+// How a match has ended that was made up while the user was away. From then on its round is paid in his part: none for
+// one that is already, and for any other match.
+std::optional<MatchHistory::Result> TakeMissedMatch(const MixedCompetitionData& inCup, CompetitionDataBase& ioPart,
+                                                    const MatchData& inMatch, const std::string& inUserID);
+
 }

@@ -569,16 +569,15 @@ std::vector<std::string> Store::GetFriends(std::string_view inAccountID) {
     mFile->Query(
         [&](const auto& row) { ids.emplace_back(row.Text(0)); },
         "SELECT id FROM accounts WHERE id <> ?1 AND careerStarted <> 0 AND "
-        "(id IN (SELECT account FROM devices) OR id IN (SELECT friend FROM friends WHERE account = ?1)) "
+        "((?2 = 0 AND id IN (SELECT account FROM devices)) OR id IN (SELECT friend FROM friends WHERE account = ?1)) "
         "ORDER BY id",
-        inAccountID);
+        inAccountID, static_cast<int32_t>(areStrangers));
     return ids;
 }
 
 bool Store::AddFriend(std::string_view inAccountID, std::string_view inFriendID) {
     if (inAccountID == inFriendID || !GetAccount(inFriendID)) return false;
-    for (auto [one, other] : {std::pair(inAccountID, inFriendID), std::pair(inFriendID, inAccountID)})
-        mFile->Run("INSERT OR IGNORE INTO friends VALUES (?, ?)", one, other);
+    mFile->Run("INSERT OR IGNORE INTO friends VALUES (?, ?)", inAccountID, inFriendID);
     return true;
 }
 

@@ -123,7 +123,9 @@ public:
     void RaiseStatistic(std::string_view inAccountID, std::string_view inName, int32_t inPeriod,
                         int32_t inGain);
 
-    // Those who have played with this backend know each other; others are added.
+    // Those who play with this backend know each other, unless they are strangers; others are added. Whom a user adds
+    // may do the same, or not.
+    bool areStrangers = false;
     std::vector<std::string> GetFriends(std::string_view inAccountID);
     bool AddFriend(std::string_view inAccountID, std::string_view inFriendID); // false if there is no such account
 

@@ -9,12 +9,20 @@
 #include <algorithm>
 #include <fmt/format.h>
 #include <iterator>
+#include <utility>
 #include <vector>
 
 namespace {
 
 std::string QueuePath() { return Files::DataFolder() + "/Trevast.data"; }
 std::string JournalPath() { return Files::DataFolder() + "/Trevast.journal"; }
+std::string OldJournalPath() { return JournalPath() + ".old"; }
+
+// The oldest first: should the app be killed meanwhile, what is left tells the same.
+void DeleteFiles() {
+    for (const std::string& path : {QueuePath(), OldJournalPath(), JournalPath()})
+        Files::Delete(path);
+}
 
 Json ToJson(const QueuedEvent& inEvent) {
     return Json::Object{{"globalParametersJson", inEvent.globalParametersJson},
@@ -23,14 +31,19 @@ Json ToJson(const QueuedEvent& inEvent) {
                         {"timeCreated", inEvent.timeCreated}};
 }
 
-// Throws JsonError for what is no event.
+// Throws JsonError for what is no event. A package with a broken one would be refused as a whole.
 QueuedEvent ToEvent(const Json& inJson) {
     auto member = [&](std::string_view name) -> const Json& {
         const Json* value = inJson.Find(name);
         if (!value) throw JsonError("No member " + std::string(name));
         return *value;
     };
-    return {member("globalParametersJson").Text(), member("type").Text(), member("json").Text(),
+    auto object = [&](std::string_view name) {
+        const std::string& text = member(name).Text();
+        (void)Json::Parse(text).Members();
+        return text;
+    };
+    return {object("globalParametersJson"), member("type").Text(), object("json"),
             member("timeCreated").Whole()};
 }
 
@@ -38,8 +51,12 @@ void TakeOut(std::deque<QueuedEvent>& ioEvents, int64_t inTimeCreated) {
     std::erase_if(ioEvents, [&](const QueuedEvent& event) { return event.timeCreated == inTimeCreated; });
 }
 
-// One event, or the times of those that have left.
-void Follow(const Json& inStep, std::deque<QueuedEvent>& ioEvents) {
+// A line of the journal, or an item of the list of all.
+void Follow(const Json& inStep, std::deque<QueuedEvent>& ioEvents, size_t& outDropped) {
+    if (inStep.IsNumber()) {
+        outDropped = inStep.UnsignedWhole();
+        return;
+    }
     if (inStep.GetKind() == Json::Kind::Array) {
         for (const Json& time : inStep.Items())
             TakeOut(ioEvents, time.Whole());
@@ -55,10 +72,10 @@ void Follow(const Json& inStep, std::deque<QueuedEvent>& ioEvents) {
 void EventQueue::Load() {
     if (std::exchange(mIsLoaded, true)) return;
     std::deque<QueuedEvent> events;
-    size_t damaged = 0;
+    size_t damaged = 0, dropped = 0;
     auto follow = [&](auto readStep) {
         try {
-            Follow(readStep(), events);
+            Follow(readStep(), events, dropped);
         } catch (const JsonError&) {
             damaged++;
         }
@@ -74,14 +91,16 @@ void EventQueue::Load() {
     if (stored.GetKind() == Json::Kind::Array)
         for (const Json& item : stored.Items())
             follow([&] { return item; });
-    // Its last line may have been cut off when the app was killed.
-    if (auto journal = Files::Read(JournalPath()))
-        for (const std::string& line : Text::Split(AsText(*journal), "\n", Text::Pieces::NotEmpty))
-            follow([&] { return Json::Parse(line); });
+    // The last line may have been cut off when the app was killed.
+    for (const std::string& path : {OldJournalPath(), JournalPath()})
+        if (auto journal = Files::Read(path))
+            for (const std::string& line : Text::Split(AsText(*journal), "\n", Text::Pieces::NotEmpty))
+                follow([&] { return Json::Parse(line); });
     if (damaged) Log::Warning(fmt::format("{} reports that waited were damaged", damaged));
 
     std::ranges::move(mEvents, std::back_inserter(events));
     mEvents = std::move(events);
+    mDropped += dropped;
     mSize = 0;
     for (const QueuedEvent& event : mEvents)
         mSize += event.Size();
@@ -92,19 +111,21 @@ void EventQueue::Load() {
 void EventQueue::Save() {
     if (!mIsLoaded) return;
     Json::Array events;
+    if (mDropped) events.push_back(mDropped);
     for (const QueuedEvent& event : mEvents)
         events.push_back(ToJson(event));
     if (!Files::Replace(QueuePath(), AsBytes(Json(std::move(events)).ToText()))) return;
     mJournal.reset();
+    mJournalSize = 0;
+    Files::Delete(OldJournalPath());
     Files::Delete(JournalPath());
 }
 
 void EventQueue::Clear() {
     mEvents.clear();
-    mSize = 0;
+    mSize = mDropped = mJournalSize = 0;
     mJournal.reset();
-    Files::Delete(QueuePath());
-    Files::Delete(JournalPath());
+    DeleteFiles();
 }
 
 int64_t EventQueue::NewTimeCreated() {
@@ -113,6 +134,7 @@ int64_t EventQueue::NewTimeCreated() {
 
 void EventQueue::Add(QueuedEvent inEvent) {
     mSize += inEvent.Size();
+    mJournalSize += inEvent.Size();
     Note(ToJson(inEvent).ToText());
     mEvents.push_back(std::move(inEvent));
     KeepWithinSize();
@@ -121,11 +143,18 @@ void EventQueue::Add(QueuedEvent inEvent) {
 void EventQueue::Remove(std::span<const int64_t> inTimesCreated) {
     std::vector<int64_t> times(inTimesCreated.begin(), inTimesCreated.end());
     std::ranges::sort(times);
-    std::erase_if(mEvents, [&](const QueuedEvent& event) { return std::ranges::binary_search(times, event.timeCreated); });
+    std::erase_if(mEvents, [&](const QueuedEvent& event) {
+        return std::ranges::binary_search(times, event.timeCreated);
+    });
     mSize = 0;
     for (const QueuedEvent& event : mEvents)
         mSize += event.Size();
     Note(Json(Json::Array(inTimesCreated.begin(), inTimesCreated.end())).ToText());
+    if (mEvents.empty() && !mDropped && mIsLoaded) {
+        mJournal.reset();
+        mJournalSize = 0;
+        DeleteFiles();
+    }
 }
 
 void EventQueue::KeepWithinSize() {
@@ -139,14 +168,29 @@ void EventQueue::KeepWithinSize() {
     }
     mDropped += oldest.size();
     Remove(oldest);
+    Note(std::to_string(mDropped));
+}
+
+size_t EventQueue::TakeDroppedCount() {
+    if (mDropped) Note("0");
+    return std::exchange(mDropped, 0);
 }
 
 void EventQueue::Note(const std::string& inLine) {
     if (!mIsLoaded) return;
+    if (mJournalSize > largestSize) BeginJournal();
     if (!mJournal) mJournal.reset(std::fopen(JournalPath().c_str(), "ae"));
     if (!mJournal) return;
     // What finds no room on a full disk is still sent. The break in front ends whatever did fit of the last
     // line.
     if (std::fputs(("\n" + inLine + "\n").c_str(), mJournal.get()) < 0 || std::fflush(mJournal.get()) != 0)
         mJournal.reset();
+}
+
+// As many events lie in this one as may wait at all: none from before it does.
+void EventQueue::BeginJournal() {
+    mJournal.reset();
+    mJournalSize = 0;
+    if (std::rename(JournalPath().c_str(), OldJournalPath().c_str()) == 0) Files::Delete(QueuePath());
+    Note(std::to_string(mDropped));
 }

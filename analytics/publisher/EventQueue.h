@@ -8,7 +8,6 @@
 #include <memory>
 #include <span>
 #include <string>
-#include <utility>
 
 struct QueuedEvent {
     std::string globalParametersJson;
@@ -25,9 +24,9 @@ public:
     // While the receiver is away, the oldest make room for new ones.
     static constexpr size_t largestSize = 2'000'000;
 
-    void Load(); // what a former run has left, before what is here already; once
-    void Save(); // all in one file, to be called when there is time
-    void Clear();
+    void Load();  // what a former run has left, before what is here already; once
+    void Save();  // all in one file, to be called when there is time
+    void Clear(); // on disk too
 
     // Later than that of any other event.
     int64_t NewTimeCreated();
@@ -36,12 +35,13 @@ public:
     std::deque<QueuedEvent>& Events() { return mEvents; }
     size_t Size() const { return mSize; } // in bytes
 
-    // How many had to make room since this was last asked.
-    size_t TakeDroppedCount() { return std::exchange(mDropped, 0); }
+    // How many had to make room since this was last asked, in former runs too.
+    size_t TakeDroppedCount();
 
 private:
     void KeepWithinSize();
     void Note(const std::string& inLine);
+    void BeginJournal();
 
     std::deque<QueuedEvent> mEvents;
     size_t mSize = 0;
@@ -49,6 +49,7 @@ private:
     int64_t mLastCreated = 0;
     bool mIsLoaded = false;
     // What has happened since the last Save: an object for each event that came, a list of times for those
-    // that left. Read twice it tells the same.
+    // that left, a number for how many are dropped by now. Read twice it tells the same.
     std::unique_ptr<std::FILE, int (*)(std::FILE*)> mJournal{nullptr, &std::fclose};
+    size_t mJournalSize = 0; // of the events in it
 };

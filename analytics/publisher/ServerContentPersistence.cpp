@@ -88,10 +88,7 @@ void ServerContentPersistence::OnUserIdChanged(const std::string& inUserId) {
         onUserProperty(property);
 }
 
-void ServerContentPersistence::Clear() {
-    mContentsByUserId.clear();
-    Files::Delete(SavePath());
-}
+void ServerContentPersistence::DeleteAll() { Files::Delete(SavePath()); }
 
 void ServerContentPersistence::Save() const {
     Json::Object users;

@@ -28,7 +28,7 @@ public:
     void Take(const std::string& inUserId, const std::vector<UserProperty>& inContents, bool isNewSession);
     // Told again to who listens.
     void OnUserIdChanged(const std::string& inUserId);
-    void Clear(); // also on disk
+    static void DeleteAll(); // on disk, before it is read again
 
     Event<const UserProperty&> onUserProperty; // of the current user
 

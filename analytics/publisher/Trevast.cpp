@@ -19,6 +19,12 @@ bool IsVip(std::string_view inType) { return inType == "init" || inType == "clie
 
 int64_t Milliseconds(int64_t inTicks) { return inTicks / TimeSpan::ticksPerMillisecond; }
 
+// The receiver couldn't take the package, and may another time. What it refuses it would refuse again.
+bool IsOutOfOrder(int inStatus) {
+    constexpr int timeout = 408, tooManyRequests = 429;
+    return inStatus >= 500 || inStatus == timeout || inStatus == tooManyRequests;
+}
+
 void CountMissingKey(std::string_view inKey) {
     TrevastDatadogReporter::SendCounterMetric("invalid_event_key", {"missing_key", inKey}, 1, 1);
 }
@@ -57,8 +63,8 @@ void Trevast::End() {
     mIsStarted = false;
     mIsSetup = false;
     mQueue.Clear();
-    if (mServerContents) mServerContents->Clear();
     mServerContents.reset();
+    ServerContentPersistence::DeleteAll();
 }
 
 void Trevast::SetUserId(std::string inUserId) {
@@ -140,6 +146,15 @@ void Trevast::SetOnItsWay(const Package& inPackage, bool inIsOnItsWay) {
             if (event.timeCreated == waiting.timeCreated) waiting.isOnItsWay = inIsOnItsWay;
 }
 
+// The current one for events that were held back for it.
+std::string Trevast::UserIdOf(const Package& inPackage) const {
+    const Json globals = Json::Parse(inPackage.front().globalParametersJson);
+    const Json* user = globals.Find("user_id");
+    bool isKnown = user && user->GetKind() == Json::Kind::Text && !user->Text().empty() &&
+                   user->Text() != PendingUserIdTag;
+    return isKnown ? user->Text() : mUserId;
+}
+
 std::string Trevast::BuildBody(const Package& inPackage) const {
     Json globals = Json::Parse(inPackage.front().globalParametersJson);
     std::string_view globalText = inPackage.front().globalParametersJson;
@@ -165,8 +180,10 @@ std::string Trevast::BuildBody(const Package& inPackage) const {
         else
             body += ',';
         type = event->type;
+        // The clock may have been set back.
+        int64_t age = std::max<int64_t>(now - event->timeCreated, 0);
         body += fmt::format(R"({{"timestamp":{},"event_age":{})", Milliseconds(event->timeCreated),
-                            Milliseconds(now - event->timeCreated));
+                            Milliseconds(age));
         std::string_view rest = std::string_view(event->json).substr(1);
         rest.remove_prefix(std::min(rest.find_first_not_of(" \t\r\n"), rest.size()));
         if (!rest.starts_with('}')) body += ',';
@@ -195,6 +212,11 @@ void Trevast::Transmit(Package inPackage, TransmitResponseCallback inCallback) {
         }
         TrevastDatadogReporter::SendCounterMetric("evt_http_req_status",
                                                   {"status_code", std::to_string(answer.status)}, 1, 0.1f);
+        if (IsOutOfOrder(answer.status)) {
+            client->SetOnItsWay(package, false);
+            if (callback) callback(TransmitResponseError::FailedToTransmit, nullptr);
+            return;
+        }
         client->OnAnswer(package, AsText(answer.body), callback);
     });
 }
@@ -202,7 +224,7 @@ void Trevast::Transmit(Package inPackage, TransmitResponseCallback inCallback) {
 void Trevast::OnAnswer(const Package& inPackage, std::string_view inAnswer,
                        const TransmitResponseCallback& inCallback) {
     std::vector<int64_t> arrived;
-    ServerResponse response{.userId = mUserId};
+    ServerResponse response{.userId = UserIdOf(inPackage)};
     for (const QueuedEvent& event : inPackage) {
         arrived.push_back(event.timeCreated);
         response.originClientEvents.insert(event.type);

@@ -1,6 +1,6 @@
 #pragma once
-// Sends the game's events to its makers: at most 20 in one signed package, every five seconds. What doesn't
-// arrive stays in the queue. Main thread only.
+// Sends the game's events to its makers: at most 20 in one signed package, every five seconds. What finds
+// nobody, or a receiver that is out of order, stays in the queue. Main thread only.
 
 #include "analytics/publisher/EventField.h"
 #include "analytics/publisher/EventQueue.h"
@@ -44,6 +44,7 @@ public:
     void Setup(EnvironmentProperties inEnvironment);
     void Start();
     void Stop();
+    bool IsSetup() const { return mIsSetup; }
     bool Started() const { return mIsStarted; }
     void OnUpdate();
     // Forgets all that waits and all that the receiver has sent, and counts from now on.
@@ -51,6 +52,7 @@ public:
 
     void SetUserId(std::string inUserId);
     const std::string& UserId() const { return mUserId; }
+    bool IsPendingUserId() const { return !mHasUserId || mUserId == PendingUserIdTag; }
     void SetSessionId(std::string inSessionId) { mSessionId = std::move(inSessionId); }
     void SetVersion(std::string inVersion) { mVersion = std::move(inVersion); }
 
@@ -71,10 +73,10 @@ public:
 private:
     using Package = std::vector<QueuedEvent>;
 
-    bool IsPendingUserId() const { return !mHasUserId || mUserId == PendingUserIdTag; }
     std::string GlobalParameters() const;
     bool CreateEvent(std::string_view inType, std::string inJson, QueuedEvent& outEvent);
     Package TakePackage();
+    std::string UserIdOf(const Package& inPackage) const;
     std::string BuildBody(const Package& inPackage) const;
     void Transmit(Package inPackage, TransmitResponseCallback inCallback = nullptr);
     void OnAnswer(const Package& inPackage, std::string_view inAnswer,

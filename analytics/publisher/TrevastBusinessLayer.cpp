@@ -44,7 +44,7 @@ void TrevastBusinessLayer::Setup(const Trevast::EnvironmentProperties& inEnviron
         return;
     }
     mIsSetup = true;
-    if (!inUserId.empty()) Trevast::Instance().SetUserId(inUserId);
+    Trevast::Instance().SetUserId(inUserId.empty() ? std::string(Trevast::PendingUserIdTag) : inUserId);
     Trevast::Instance().Start();
     if (!inUserId.empty()) StartSession();
 }
@@ -105,7 +105,9 @@ void TrevastBusinessLayer::OnPause(bool inIsPaused) {
         return Trevast::Instance().Stop();
     }
     Trevast::Instance().Start();
-    if (mBackgroundTimer.Stop() > longestAbsence)
+    double absence = mBackgroundTimer.Stop();
+    if (Trevast::Instance().IsPendingUserId()) return; // a session begins with the user
+    if (absence > longestAbsence)
         StartSession();
     else
         StartStretch();

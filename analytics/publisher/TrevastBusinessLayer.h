@@ -23,7 +23,7 @@ public:
     static TrevastBusinessLayer& Instance();
     static void Reset(); // as at the start of the program
 
-    // Again for another user.
+    // Again for another user. Before he is known, with none: what is reported until then waits for him.
     void Setup(const Trevast::EnvironmentProperties& inEnvironment,
                std::unique_ptr<ITrevastBusinessLayerDelegate> inDelegate, const std::string& inUserId);
     void SetUserId(const std::string& inUserId);

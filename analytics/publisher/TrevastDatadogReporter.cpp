@@ -37,7 +37,7 @@ Json DescribeLibrary() {
 void TrevastDatadogReporter::SendCounterMetric(std::string_view inEventName, Tag inTag, int64_t inValue,
                                                float inSampleRate) {
     const std::string& address = AnalyticsSettings::Get().healthAddress;
-    if (address.empty()) return;
+    if (address.empty() || !Trevast::Instance().IsSetup()) return;
     if (!Trevast::ShouldQueue(static_cast<uint32_t>(std::nearbyint(inSampleRate * 100)))) return;
     Json::Object instance{{"value", inValue}, {"sample_rate", inSampleRate}};
     if (!inTag.name.empty()) instance.push_back({"tags", Json::Array{ToJson(inTag)}});

@@ -116,6 +116,10 @@ const MatchHistoryEntry::GoalData* MatchHistoryEntry::GetWinningGoal() const {
 
 std::string MatchHistoryEntry::GetScoreString() const { return fmt::format("{} : {}", homeScore, awayScore); }
 
+std::string MatchHistoryEntry::GetPenaltiesText() const {
+    return penaltiesResult ? penaltiesResult->GetResultText(homeTeam->name, awayTeam->name) : "";
+}
+
 std::vector<MatchHistoryEntry::MatchHistoryEvent>
 MatchHistoryEntry::GetMatchHistoryEvents(MatchEvent inEvent, int inTeamIndex) const {
     std::vector<MatchHistoryEvent> found;
@@ -131,6 +135,7 @@ void MatchHistoryEntry::TrimEventsForMatchEndRequest() {
 }
 
 void MatchHistoryEntry::RandomizeStats() {
+    auto get = [](Stats& outStats, MatchStat inStat) -> float& { return outStats[static_cast<size_t>(inStat)]; };
     auto fill = [](Stats& outStats, float inPossession, int inScore) {
         auto score = static_cast<float>(inScore);
         // Whole numbers from the first to the last one.
@@ -151,7 +156,6 @@ void MatchHistoryEntry::RandomizeStats() {
                 break;
             case MatchStat::PassingSuccess:
             case MatchStat::TackleSuccess:
-            case MatchStat::ShotAccuracy:
                 value = EngineRandom::Range(0.2f, 0.9f);
                 break;
             case MatchStat::YellowCards:
@@ -168,4 +172,11 @@ void MatchHistoryEntry::RandomizeStats() {
     float possession = EngineRandom::Range(0.4f, 0.6f);
     fill(homeStats, possession, homeScore);
     fill(awayStats, 1 - possession, awayScore);
+    // What follows from the other figures.
+    for (auto [own, others] : {std::pair(&homeStats, &awayStats), std::pair(&awayStats, &homeStats)}) {
+        float total = get(*own, MatchStat::TotalShots), onTarget = get(*own, MatchStat::OnTarget);
+        get(*own, MatchStat::OffTarget) = total - onTarget;
+        get(*own, MatchStat::ShotAccuracy) = onTarget / total;
+        get(*own, MatchStat::Saves) = get(*others, MatchStat::OnTarget) - get(*others, MatchStat::Goals);
+    }
 }

@@ -20,7 +20,8 @@ constexpr MatchEventSet rememberedEvents = {
     MatchEvent::YellowCard,  MatchEvent::RedCard, MatchEvent::SecondYellow, MatchEvent::MinorInjury,
     MatchEvent::MajorInjury, MatchEvent::Assist,  MatchEvent::Woodwork,     MatchEvent::HitCrossbar};
 
-MatchHistoryEntry::PlayerMatchData GetMatchData(const FootballerController& inFootballer, int inCaptain) {
+MatchHistoryEntry::PlayerMatchData GetMatchData(const FootballerController& inFootballer, int inCaptain,
+                                                const MatchStatistics& inStatistics) {
     const PlayerData& data = inFootballer.playerData;
     MatchHistoryEntry::PlayerMatchData result;
     result.footballerID = data.footballerDatabaseID;
@@ -29,8 +30,8 @@ MatchHistoryEntry::PlayerMatchData GetMatchData(const FootballerController& inFo
     result.form = std::trunc(data.form.ToFloat() * 10) / 10;
     result.goals = data.goalsScored;
     result.assists = data.assists;
-    result.shots = data.shots;
-    result.shotsOnTarget = data.shotsOnTarget;
+    result.shots = inStatistics.GetCount(inFootballer.GetHandle(), MatchEvent::Shot);
+    result.shotsOnTarget = inStatistics.GetCount(inFootballer.GetHandle(), MatchEvent::ShotOnTarget);
     result.attacksStoped = data.attackStoped;
     result.goalKeeperSave = data.goalKeeperSave;
     result.isCaptain = data.footballerDatabaseID == inCaptain;
@@ -39,12 +40,13 @@ MatchHistoryEntry::PlayerMatchData GetMatchData(const FootballerController& inFo
 }
 
 // Who is on the pitch, then who has left it. Somebody who never came on has no figures.
-std::vector<MatchHistoryEntry::PlayerMatchData> GetPlayers(const HighlightFrameData& inFrame, int inTeam) {
+std::vector<MatchHistoryEntry::PlayerMatchData> GetPlayers(const HighlightFrameData& inFrame, int inTeam,
+                                                           const MatchStatistics& inStatistics) {
     std::vector<MatchHistoryEntry::PlayerMatchData> players;
     int captain = inFrame.teamData[inTeam]->GetFootballerFromTeamRole(TeamRole::Captain, inFrame);
     auto add = [&](const FootballerController& inFootballer) {
         if (inFootballer.team == inTeam && inFootballer.playerData.minutesPlayed != 0)
-            players.push_back(GetMatchData(inFootballer, captain));
+            players.push_back(GetMatchData(inFootballer, captain, inStatistics));
     };
     for (const FootballerController& footballer : inFrame.footballers[inTeam])
         add(footballer);
@@ -103,8 +105,8 @@ std::shared_ptr<MatchHistoryEntry> MatchManager::BuildMatchHistoryEntry() const 
     entry->awayStats = statistics.GetStats(1);
     entry->homeScore = statistics.GetCount(0, MatchEvent::Goal);
     entry->awayScore = statistics.GetCount(1, MatchEvent::Goal);
-    entry->homeTeamPlayerData = GetPlayers(*frame, 0);
-    entry->awayTeamPlayerData = GetPlayers(*frame, 1);
+    entry->homeTeamPlayerData = GetPlayers(*frame, 0, statistics);
+    entry->awayTeamPlayerData = GetPlayers(*frame, 1, statistics);
 
     int end = match.FindEvent(GetEndOfMoment());
     for (int i = 0; i < end; i++) {

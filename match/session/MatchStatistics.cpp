@@ -24,25 +24,46 @@ void MatchStatistics::Update(const SimulatedMatch& inMatch, Fix inTime) {
     // An order that came late has changed the match, or the clock was put back.
     if (mCounted > std::min(end, inMatch.events.CountUnchanged(mEvents))) {
         mTeams = {};
+        mShots = {};
         mFootballers.clear();
         mCounted = 0;
     }
-    for (; mCounted < end; mCounted++) {
-        const SimulationData& event = inMatch.events[mCounted];
-        if (event.team >= 0) mTeams.at(event.team).Add(event);
-        // An own goal is none of his.
-        if (event.footballer && event.footballer.team == event.team)
-            mFootballers[GetKey(event.footballer)].Add(event);
-    }
     mEvents = inMatch.events;
+    for (; mCounted < end; mCounted++)
+        Add(mEvents[mCounted], mCounted);
     FramePtr frame = inMatch.GetFrame(inTime);
     for (int team : {0, 1})
         mPossession[team] = frame ? frame->GetPossession01ForTeam(team) : 0;
 }
 
+void MatchStatistics::Add(const SimulationData& inEvent, int inPlace) {
+    if (inEvent.team < 0) return;
+    mTeams.at(inEvent.team).Add(inEvent);
+    bool isOwnGoal = inEvent.footballer.team != inEvent.team;
+    if (inEvent.footballer && !isOwnGoal) mFootballers[GetKey(inEvent.footballer)].Add(inEvent);
+    if (shots.Contains(inEvent.matchEvent)) mShots[inEvent.team].push_back({inPlace});
+    if (inEvent.matchEvent == MatchEvent::Goal && !isOwnGoal) EndShot(inEvent.team, inPlace);
+    if (inEvent.matchEvent == MatchEvent::GoalKeeperSave) EndShot(1 - inEvent.team, inPlace);
+}
+
+void MatchStatistics::EndShot(int inTeam, int inEnd) {
+    if (mShots[inTeam].empty() || mShots[inTeam].back().end >= 0) return;
+    Shot& shot = mShots[inTeam].back();
+    shot.end = inEnd;
+    mTeams[inTeam].SetOnTarget();
+    if (FootballerHandle shooter = mEvents[shot.event].footballer) mFootballers[GetKey(shooter)].SetOnTarget();
+}
+
+// What the shooter aimed at is of no account.
 void MatchStatistics::Counts::Add(const SimulationData& inEvent) {
-    all[Number(inEvent.matchEvent)]++;
-    successful[Number(inEvent.matchEvent)] += inEvent.intentSuccess;
+    MatchEvent kind = shots.Contains(inEvent.matchEvent) ? MatchEvent::Shot : inEvent.matchEvent;
+    all[Number(kind)]++;
+    successful[Number(kind)] += inEvent.intentSuccess;
+}
+
+void MatchStatistics::Counts::SetOnTarget() {
+    all[Number(MatchEvent::Shot)]--;
+    all[Number(MatchEvent::ShotOnTarget)]++;
 }
 
 int MatchStatistics::Counts::GetCount(MatchEventSet inEvents) const {

@@ -9,6 +9,13 @@ ENUM(MatchStat, Possession, TotalShots, OnTarget, OffTarget, PassingSuccess, Cle
 
 class MatchStatistics {
 public:
+    // On target is what went in or was saved, and that is known when the shot has come to its end. Until then
+    // it counts among the others, as one that was blocked or went past.
+    struct Shot {
+        int event;    // its place among those of the match
+        int end = -1; // that of the goal or of the save
+    };
+
     // Screens ask in every frame, so it counts on from the last time.
     void Update(const SimulatedMatch& inMatch, Fix inTime);
 
@@ -16,6 +23,7 @@ public:
     std::array<float, Number(MatchStat::Count)> GetStats(int inTeam) const;
 
     int GetCount(int inTeam, MatchEventSet inEvents) const { return mTeams.at(inTeam).GetCount(inEvents); }
+    const std::vector<Shot>& GetShots(int inTeam) const { return mShots.at(inTeam); }
     int GetCount(FootballerHandle inFootballer, MatchEventSet inEvents) const;
     float GetPassing01(FootballerHandle inFootballer) const; // 1 before his first pass
 
@@ -26,11 +34,16 @@ private:
         std::array<int16_t, Number(MatchEvent::Count)> successful{};
 
         void Add(const SimulationData& inEvent);
+        void SetOnTarget();
         int GetCount(MatchEventSet inEvents) const;
         float GetSuccess01(MatchEventSet inEvents) const;
     };
 
+    void Add(const SimulationData& inEvent, int inPlace);
+    void EndShot(int inTeam, int inEnd);
+
     std::array<Counts, 2> mTeams;
+    std::array<std::vector<Shot>, 2> mShots;
     std::map<int32_t, Counts> mFootballers; // by team and id
     std::array<float, 2> mPossession{};
     int mCounted = 0;

@@ -298,20 +298,70 @@ int32_t TeamAIController::ChooseHalfTimeTactic() const {
     return talks[DrawByWeight(weights)];
 }
 
+namespace {
+
+using Reason = TeamAIController::Reason;
+
 // The last half hour tells: whoever had the chances, the other one's formation doesn't hold. A new one gets its time.
-TeamAIController::Reason TeamAIController::GetFormationReccomendation(const MatchManager& inMatch) {
+Reason GetReason(const MatchManager& inMatch, int inTeam, Fix inNow) {
     constexpr int minutes = 30;
     constexpr MatchEventSet shots = {MatchEvent::Shot, MatchEvent::ShotOnTarget};
-    FramePtr frame = inMatch.GetCurrentFrame();
-    if (!frame || frame->timeStamp < minutes) return Reason::None;
-    int team = inMatch.GetTeamID(inMatch.GetPlayerTeam());
-    Fix now = frame->timeStamp, start = now - minutes;
+    Fix start = inNow - minutes;
+    if (start < 0) return Reason::None;
     for (const auto& order : inMatch.GetStrategyOrderController()->GetAllOrders<TacticsChangeOrder>())
-        if (order->teamID == team && order->isFormation && order->GetTimeStamp() > start) return Reason::None;
+        if (order->teamID == inTeam && order->isFormation && order->GetTimeStamp() > start) return Reason::None;
 
     const SimulatedMatch& match = inMatch.GetSimulationManager().GetMatch();
-    int own = match.GetMatchEventCount(team, start, now, shots);
-    int others = match.GetMatchEventCount(1 - team, start, now, shots);
+    int own = match.GetMatchEventCount(inTeam, start, inNow, shots);
+    int others = match.GetMatchEventCount(1 - inTeam, start, inNow, shots);
     if (others >= own + 2) return Reason::BeingCountered;
     return own == 0 ? Reason::CanCounter : Reason::None;
+}
+
+// How well these footballers fill its slots, each the one that is left for him.
+float RateFit(const Formation& inFormation, std::vector<std::shared_ptr<Footballer>> inFootballers) {
+    float sum = 0;
+    for (const Formation::FootballerData& slot : inFormation.positionData) {
+        if (inFootballers.empty()) break;
+        auto rate = [&](const auto& inFootballer) { return inFootballer->GetPositionRating(slot.slotPosition); };
+        auto best = std::ranges::max_element(inFootballers, {}, rate);
+        sum += rate(*best);
+        inFootballers.erase(best);
+    }
+    return sum;
+}
+
+}
+
+// It has more footballers where they are missed, and suits those who are on the pitch best.
+TeamAIController::FormationReccomendation
+TeamAIController::GetFormationReccomendation(const MatchManager& inMatch) {
+    FramePtr frame = inMatch.GetCurrentFrame();
+    if (!frame) return {};
+    const Team& team = inMatch.GetPlayerTeam();
+    int teamID = inMatch.GetTeamID(team);
+    Reason reason = GetReason(inMatch, teamID, frame->timeStamp);
+    if (reason == Reason::None) return {};
+
+    GeneralPosition line = reason == Reason::BeingCountered ? GeneralPosition::Defender : GeneralPosition::Attack;
+    auto count = [&](const Formation& inFormation) {
+        return std::ranges::count(inFormation.positionData, line,
+                                  [](const auto& inSlot) { return GetGeneralPosition(inSlot.slotPosition); });
+    };
+    std::vector<std::shared_ptr<Footballer>> footballers;
+    for (const FootballerController& each : frame->footballers.at(static_cast<size_t>(teamID)))
+        if (int32_t id = each.playerData.footballerDatabaseID;
+            !each.playerData.IsOutOfTheMatch() && team.squadManager.HasFootballer(id))
+            footballers.push_back(team.GetFootballer(id));
+
+    auto present = count(frame->teamData.at(static_cast<size_t>(teamID))->GetFormation());
+    FormationReccomendation result;
+    float best = 0;
+    for (const Formation& formation : Databases::Get().formationsDatabase->formations) {
+        if (count(formation) <= present) continue;
+        float fit = RateFit(formation, footballers);
+        if (fit > best) result = {reason, &formation};
+        best = std::max(best, fit);
+    }
+    return result;
 }

@@ -7,6 +7,7 @@
 #include "match/session/MatchManager.h"
 
 class Footballer;
+struct Formation;
 
 class TeamAIController {
 public:
@@ -21,9 +22,13 @@ public:
     void OnSimulationUpdate(); // while the clock runs
     void OnUpdate();
 
-    // Why another formation would help the user's team, if it would: its captain says so.
+    // Which other formation would help the user's team, and why, if there is one: its captain says so.
     CLASS_ENUM(Reason, None, CanCounter, BeingCountered)
-    static Reason GetFormationReccomendation(const MatchManager& inMatch);
+    struct FormationReccomendation {
+        Reason reason = Reason::None;
+        const Formation* formation = nullptr;
+    };
+    static FormationReccomendation GetFormationReccomendation(const MatchManager& inMatch);
 
 private:
     // Looks for what the rules say about the event, and does it.

@@ -24,6 +24,7 @@ void AdvertKit::Show(Format inFormat, Listener inListener) {
     MainThread::Later([=, this] {
         if (GetBehaviour() == Behaviour::FailsToShow || !view) return inListener.onShown(false);
         inListener.onShown(true);
+        inListener.onImpression({.network = "house", .currency = "USD"});
         view(inFormat, [=](bool wasWatched) {
             bool isRewarded =
                 wasWatched && inFormat == Format::RewardedVideos && GetBehaviour() != Behaviour::ClosesEarly;

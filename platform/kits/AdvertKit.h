@@ -15,8 +15,16 @@ public:
     CLASS_ENUM(Behaviour, Shows, HasNone, FailsToLoad, FailsToShow, ClosesEarly, RewardsAfterClosing)
     CLASS_ENUM(Format, Interstitials, RewardedVideos)
 
+    // What an advert brings that is shown; the still of our own nothing.
+    struct Impression {
+        std::string network;
+        std::string currency;
+        double revenue = 0;
+    };
+
     struct Listener {
         std::function<void(bool isShown)> onShown;
+        std::function<void(const Impression&)> onImpression;
         std::function<void()> onRewarded; // before it is closed, or after
         std::function<void()> onDismissed;
     };

@@ -1,9 +1,12 @@
 #include "platform/kits/SocialSignIn.h"
 
+#include "platform/base/Files.h"
+#include "platform/base/Json.h"
 #include "platform/base/MainThread.h"
 #include "platform/base/Preferences.h"
 #include "platform/device/SecureStorage.h"
 
+#include <algorithm>
 #include <pwd.h>
 #include <unistd.h>
 
@@ -26,6 +29,25 @@ void Answer(OnResult inOnResult, Result inResult) {
 std::string GetUserName() {
     const passwd* user = getpwuid(getuid());
     return user && *user->pw_name ? user->pw_name : std::to_string(getuid());
+}
+
+// As his account describes him: "Ann Smith,Room 3,..."
+Json GetPerson() {
+    const passwd* user = getpwuid(getuid());
+    std::string name = user && user->pw_gecos ? user->pw_gecos : "";
+    name.resize(std::min(name.size(), name.find(',')));
+    size_t blank = name.find(' ');
+    Json::Object person{{"id", GetUserName()}};
+    if (!name.empty()) person.push_back({"first_name", name.substr(0, blank)});
+    if (blank != name.npos) person.push_back({"last_name", name.substr(blank + 1)});
+    return person;
+}
+
+// The picture that he has chosen for himself on this computer
+Bytes GetPortrait() {
+    const char* home = std::getenv("HOME");
+    std::string path = std::string(home ? home : "") + "/.face";
+    return Files::Exists(path) ? Files::Read(path).value_or(Bytes()) : Bytes();
 }
 
 // What a service gives its own program on this device to remember the user by.
@@ -94,6 +116,16 @@ void SocialSignIn::LogInWithFacebook(const std::string&, OnResult inOnResult) {
 void SocialSignIn::RefreshFacebookToken(OnResult inOnResult) { Renew(facebook, std::move(inOnResult)); }
 std::string SocialSignIn::FacebookToken() const { return SecureStorage::GetText(SessionOf(facebook)); }
 void SocialSignIn::LogOutOfFacebook() { SecureStorage::Delete(SessionOf(facebook)); }
+
+void SocialSignIn::AskFacebook(const std::string& inQuery, std::function<void(const Reply&)> inOnReply) {
+    Reply reply{.error = IsFacebookLoggedIn() ? FindObstacle() : "Nobody has signed in."};
+    if (reply.error.empty()) {
+        std::string person = GetPerson().ToText();
+        reply.content = inQuery.starts_with("/me?") ? Bytes(person.begin(), person.end()) : GetPortrait();
+        if (reply.content.empty()) reply.error = "There is nothing at " + inQuery;
+    }
+    MainThread::Later([reply, inOnReply] { inOnReply(reply); });
+}
 
 void SocialSignIn::SignInWithGoogle(OnResult inOnResult) { SignInOrRenew(google, std::move(inOnResult)); }
 void SocialSignIn::RequestGoogleServerCode(OnResult inOnResult) { Renew(google, std::move(inOnResult)); }

@@ -5,6 +5,7 @@
 //
 // Answers come on the main thread in a later frame.
 
+#include "platform/base/Bytes.h"
 #include "platform/base/Enum.h"
 
 #include <functional>
@@ -49,6 +50,13 @@ public:
     virtual void RefreshFacebookToken(OnResult inOnResult);
     virtual std::string FacebookToken() const;
     virtual void LogOutOfFacebook();
+    // What it knows of its user: "/me?fields=id,first_name,last_name" is answered with JSON, "/me/picture" with a PNG
+    // or JPEG. Here that is what the computer knows of him.
+    struct Reply {
+        Bytes content;
+        std::string error; // empty: it worked
+    };
+    virtual void AskFacebook(const std::string& inQuery, std::function<void(const Reply&)> inOnReply);
 
     virtual void SignInWithGoogle(OnResult inOnResult);
     // Good for one use.

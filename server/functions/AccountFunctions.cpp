@@ -3,11 +3,14 @@
 #include "app/DebugUtility.h"
 #include "app/UserDataManager.h"
 #include "backend/ClientVersionUserData.h"
+#include "club/Person.h"
 #include "club/PlayerUserData.h"
+#include "club/TeamUserData.h"
 #include "data/FreeRewardDesignData.h"
 #include "net/online/ReconnectUserData.h"
 #include "platform/device/Device.h"
 #include "server/Inputs.h"
+#include "server/functions/TeamFunctions.h"
 
 using namespace PlayFabInterfaces;
 
@@ -53,9 +56,14 @@ void CloudFunctions::RequestFullAvatarURL(Career& ioCareer,
 
 void CloudFunctions::RequestUserNameUpdate(Career& ioCareer,
                                            const PlayFabInterfaces::RequestUserNameUpdate& inRequest) {
-    if (inRequest.playfabID == ioCareer.account.id && Inputs::IsPlainName(inRequest.firstName) &&
-        Inputs::IsPlainName(inRequest.lastName))
-        ioCareer.account.displayName = inRequest.firstName + " " + inRequest.lastName;
+    if (inRequest.playfabID != ioCareer.account.id || !Inputs::IsPlainName(inRequest.firstName) ||
+        !Inputs::IsPlainName(inRequest.lastName))
+        return;
+    ioCareer.account.displayName = inRequest.firstName + " " + inRequest.lastName;
+    // Any other name has its price.
+    auto club = ioCareer.Get<TeamUserData>();
+    if (ioCareer.IsLinked("Facebook") && club->manager)
+        SetManager(ioCareer, inRequest.firstName, inRequest.lastName, club->manager->GetCountry());
 }
 
 // A club that was founded in another file of this device. Which one that is, the backend finds out for

@@ -358,7 +358,9 @@ RequestMatchRewardsResult CloudFunctions::RequestMatchRewards(Career& ioCareer,
         match.y = each.matchData.y;
         match.r = each.matchData.r;
         match.ParseIDs(each.playfabIds);
-        if (auto result = Cups::TakeMissedMatch(each.competition, match, ioCareer))
+        bool isAmongFriends = each.competition == CompetitionsDatabase::Competition::FriendsCompetition;
+        if (auto result = isAmongFriends ? FriendLeagues::TakeMissedMatch(match, ioCareer)
+                                         : Cups::TakeMissedMatch(each.competition, match, ioCareer))
             fansVariation += PayForOtherMatch(ioCareer, *result);
     }
     return {.leagueUserData = ioCareer.Get<LeagueUserData>(),

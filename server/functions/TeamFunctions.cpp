@@ -49,15 +49,20 @@ CloudFunctions::RequestSetNewManagerName(Career& ioCareer,
         !ioCareer.wallet.Pay({{Currency::Influence, price}}))
         return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(false)};
 
+    SetManager(ioCareer, inRequest.newManagerFirstName, inRequest.newManagerSecondName, inRequest.newCountry);
+    return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(true)};
+}
+
+void CloudFunctions::SetManager(Career& ioCareer, const std::string& inFirstName, const std::string& inLastName,
+                                Nationality::Country inCountry) {
     auto team = ioCareer.Change<TeamUserData>();
-    team->managerFirstName = Person::JoinWords(inRequest.newManagerFirstName);
-    team->managerLastName = Person::JoinWords(inRequest.newManagerSecondName);
+    team->managerFirstName = Person::JoinWords(inFirstName);
+    team->managerLastName = Person::JoinWords(inLastName);
     team->managerFullName = team->managerFirstName + " " + team->managerLastName;
     team->manager = std::make_shared<Person>();
     team->manager->SetFirstName(team->managerFirstName);
     team->manager->SetLastName(team->managerLastName);
-    team->manager->SetCountry(inRequest.newCountry);
-    return {team, ioCareer.wallet.GetResult(true)};
+    team->manager->SetCountry(inCountry);
 }
 
 SetNewEmblemSelectionResult CloudFunctions::RequestSetNewEmblemSelection(

@@ -9,6 +9,8 @@ PlayFabInterfaces::SetNewTeamNameResult
 RequestSetNewTeamName(Career& ioCareer, const PlayFabInterfaces::RequestSetNewTeamName& inRequest);
 PlayFabInterfaces::SetNewManagerNameResult
 RequestSetNewManagerName(Career& ioCareer, const PlayFabInterfaces::RequestSetNewManagerName& inRequest);
+void SetManager(Career& ioCareer, const std::string& inFirstName, const std::string& inLastName,
+                Nationality::Country inCountry); // without a price
 PlayFabInterfaces::SetNewEmblemSelectionResult
 RequestSetNewEmblemSelection(Career& ioCareer,
                              const PlayFabInterfaces::RequestSetNewEmblemSelection& inRequest);

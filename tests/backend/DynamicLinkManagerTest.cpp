@@ -31,6 +31,7 @@ protected:
             return std::vector<std::string>{"Language_French"};
         };
         backend.onGetPlayerProfile = [](const GetPlayerProfileRequest& request) {
+            if (request.playfabID == "NOBODY") throw PlayFabError{PlayFabErrorCode::PlayerNotInGame};
             return PlayerProfileModel{.playfabID = request.playfabID, .displayName = "Rovers"};
         };
     }
@@ -83,6 +84,29 @@ TEST_F(DynamicLinkManagerTest, ALinkWaitsForACareerAndThenAsks) {
     EXPECT_TRUE(HasLogged("Received dynamic link " + match));
 }
 
+TEST_F(DynamicLinkManagerTest, AForgedLinkAsksNothing) {
+    Start();
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    MatchInviteLink match;
+    match.PF_id = "ROVERS";
+    for (MatchType type : {MatchType(99), MatchType(-1), MatchType::CareerLeagueMatch, MatchType::EliteLeagueMatch}) {
+        match.M_T = type;
+        DynamicLinkManager::OnDynamicLink(Make(Kind::MatchInviteLink, match));
+    }
+    InviteFriendToLeagueLink tournament;
+    tournament.PF_id = "ROVERS";
+    DynamicLinkManager::OnDynamicLink(Make(Kind::FriendLeagueInvite, tournament));
+    tournament.T_ID = "Cup";
+    tournament.cF = CupFormat(7);
+    DynamicLinkManager::OnDynamicLink(Make(Kind::FriendLeagueInvite, tournament));
+    for (const char* sender : {"NOBODY", ""}) {
+        ChallengeFriendLink challenge;
+        challenge.PF_id = sender;
+        DynamicLinkManager::OnDynamicLink(Make(Kind::ChallengeFriend, challenge));
+    }
+    EXPECT_THAT(Questions(), IsEmpty());
+}
+
 TEST_F(DynamicLinkManagerTest, NobodyBefriendsHimself) {
     Start();
     ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
@@ -115,6 +139,9 @@ TEST_F(DynamicLinkManagerTest, AMessageIsCheckedAndShownOnce) {
            {"3", "AddFriendRequest", content("PLAYER")},
            {"", "Test", ""},
            {"", "Count", "{}"},
+           {"", "", ""},
+           {"4", "6", content("PLAYER")},
+           {"", "-6", content("PLAYER")},
            {"", "7x", "{}"},
            {"", "MatchInvite", "{\"senderPlayfabID\":"}};
     EXPECT_THAT(Questions(), ElementsAre("Friend request", "Match invitation"));

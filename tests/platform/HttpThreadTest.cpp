@@ -1,58 +1,22 @@
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Http.h"
 #include "platform/base/MainThread.h"
+#include "tests/LocalServer.h"
 
 #include <gtest/gtest.h>
 
-#include <arpa/inet.h>
 #include <chrono>
-#include <sys/socket.h>
 #include <thread>
-#include <unistd.h>
 
 namespace {
 
 // Answers each request with its own text; "/503" with that status, "/silent" never.
-class Server {
-public:
-    Server() : mSocket(socket(AF_INET, SOCK_STREAM, 0)) {
-        sockaddr_in address{};
-        address.sin_family = AF_INET;
-        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        socklen_t size = sizeof address;
-        bind(mSocket, reinterpret_cast<sockaddr*>(&address), size);
-        listen(mSocket, 10);
-        getsockname(mSocket, reinterpret_cast<sockaddr*>(&address), &size);
-        mPort = ntohs(address.sin_port);
-        mThread = std::thread([this] {
-            int client;
-            while ((client = accept(mSocket, nullptr, nullptr)) >= 0) {
-                std::string request(10'000, '\0');
-                request.resize(static_cast<size_t>(recv(client, request.data(), request.size(), 0)));
-                std::string status = request.find("/503") != std::string::npos ? "503 Busy" : "200 OK";
-                std::string answer = "HTTP/1.1 " + status + "\r\nConnection: close\r\nContent-Length: " +
-                                     std::to_string(request.size()) + "\r\n\r\n" + request;
-                if (request.find("/silent") == std::string::npos)
-                    send(client, answer.data(), answer.size(), 0);
-                else
-                    std::this_thread::sleep_for(std::chrono::milliseconds(300));
-                close(client);
-            }
-        });
-    }
-    ~Server() {
-        shutdown(mSocket, SHUT_RDWR);
-        mThread.join();
-        close(mSocket);
-    }
-    std::string Address(const std::string& inPath) const {
-        return "http://127.0.0.1:" + std::to_string(mPort) + inPath;
-    }
-
-private:
-    int mSocket;
-    int mPort;
-    std::thread mThread;
+struct Server : LocalServer {
+    Server()
+        : LocalServer([](const std::string& request) {
+              if (request.find("/silent") != std::string::npos) return Answer{0, "", 300};
+              return Answer{request.find("/503") != std::string::npos ? 503 : 200, request};
+          }) {}
 };
 
 // Sends and lets frames pass until the answer is there.

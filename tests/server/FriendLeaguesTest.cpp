@@ -73,6 +73,21 @@ protected:
         data->OnParse(users["Ann"]);
         return data;
     }
+    // Who was away is paid for his own matches.
+    int32_t CountPaid(const FriendsLeagueSharedData& inTournament) {
+        RequestMatchRewards request;
+        auto add = [&](const auto& stage) {
+            for (const MatchData& match : stage->matchData)
+                request.rewardsData.push_back({.competition = CompetitionsDatabase::Competition::FriendsCompetition,
+                                               .matchData = RequestMatchRewards::Data(match)});
+        };
+        if (inTournament.leagueData) add(inTournament.leagueData);
+        if (inTournament.knockoutData) add(inTournament.knockoutData);
+        std::ranges::for_each(inTournament.groupStagesData, add);
+        int32_t before = GetCareer("Ann").freeRewardUserData->matchPrizeCount;
+        return Call<RequestMatchRewardsResult>(AzureFunction::RequestMatchRewards, request)
+                   .freeRewardUserData->matchPrizeCount - before;
+    }
     InviteState GetState(const std::string& inMember) {
         auto data = GetShared();
         const LeagueInvite* invite = data->GetPlayerInvite(users[inMember]);
@@ -196,6 +211,9 @@ TEST_F(FriendLeaguesTest, IsPlayedDayByDay) {
         auto shared = GetShared();
         EXPECT_TRUE(shared->IsFinished());
         EXPECT_EQ(shared->state, TournamentState::Finished);
+        LogIn("Ann");
+        EXPECT_GT(CountPaid(*shared), 0);
+        EXPECT_EQ(CountPaid(*shared), 0) << "paid twice";
         About<RequestLeaveLeague>(AzureFunction::LeaveFriendLeague);
         LogIn("Bob");
         About<RequestLeaveLeague>(AzureFunction::LeaveFriendLeague);

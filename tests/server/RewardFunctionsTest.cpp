@@ -192,7 +192,10 @@ TEST_F(RewardFunctionsTest, TheRoadGivesWhatItShowsAndGoesOnBehindItsEnd) {
         answer = Call<ClaimCareerXPRewardsResult>(AzureFunction::RequestClaimCareerXPRewards, claim);
         const auto& taken = answer.careerXPUserData->rewardHistory.back().rewardEntries;
         ASSERT_EQ(taken.size(), 1u);
-        EXPECT_EQ(taken[0].rewardTypeIndex, Number(steps[i].careerXPRewardEntries[1].rewardType));
+        CareerXPRewardType second = steps[i].careerXPRewardEntries[1].rewardType;
+        // A surprise is remembered as what it was.
+        if (second == CareerXPRewardType::MysteryBadge) second = CareerXPRewardType::UniqueBadge;
+        EXPECT_EQ(taken[0].rewardTypeIndex, Number(second));
     }
     SaveData career = GetCareer();
     EXPECT_EQ(career.teamCustomisationUserData->unlockedStadiumLevel, 3);

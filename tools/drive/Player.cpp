@@ -18,6 +18,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
+#include "platform/device/Device.h"
 #include "platform/device/Host.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Button.h"
@@ -111,6 +112,10 @@ std::vector<Command> Command::ReadAll(std::istream& inScript) {
         if (command.words.empty()) continue;
         if (command.Name() == "game") {
             game = command.At(1);
+            continue;
+        }
+        if (command.Name() == "strangers") {
+            Player::areStrangers = true;
             continue;
         }
         command.game = game;
@@ -219,7 +224,7 @@ void Player::Do(const Command& inCommand) {
     if (found == commands.end())
         throw Failure(
             "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back, "
-            "match, finish, follow, note, wander, fits, fill, free, forgive, tutorial, connection, open, own, game, if, "
+            "match, finish, follow, note, wander, fits, fill, free, forgive, tutorial, connection, open, own, game, strangers, if, "
             "restart, kill and jump");
     (this->*found->second)(inCommand);
     CheckLog();
@@ -413,6 +418,10 @@ void Player::Drag(const Command& inCommand) {
 void Player::Note(const Command& inCommand) {
     inCommand.At(2);
     const Command::Word& path = inCommand.words[2];
+    if (path.text == "clipboard" && !path.isQuoted) {
+        OpenFile(NotePath(inCommand.At(1))) << Device::Clipboard();
+        return;
+    }
     std::string why;
     const Object* object = nullptr;
     auto isSeen = [&] {
@@ -529,7 +538,9 @@ void Player::StartMatch(const Command& inCommand) {
     DebugUtility::use3DPlayers = inCommand.At(static_cast<int>(inCommand.words.size()) - 1) == "stadium";
     RunningMatch::Start(kind == "shootout"    ? RunningMatch::Kind::ShootOut
                         : kind == "incidents" ? RunningMatch::Kind::Incidents
-                                              : RunningMatch::Kind::Plain);
+                        : kind == "cup"       ? RunningMatch::Kind::Cup
+                                              : RunningMatch::Kind::Plain,
+                        kind == "cup" ? std::stoi(inCommand.At(2)) : RunningMatch::defaultSeed);
 }
 
 void Player::FinishMatch(const Command&) {
@@ -626,7 +637,11 @@ void Player::Disturb(const Command& inCommand) {
     simulator.SetLoss(std::stoi(inCommand.At(1)) / 100.0);
 }
 
-void Player::OpenLink(const Command& inCommand) { DynamicLinkManager::OnDynamicLink(inCommand.At(1)); }
+void Player::OpenLink(const Command& inCommand) {
+    inCommand.At(1);
+    std::string text = ReadNote(inCommand.words[1]).text, link = DynamicLinkManager::FindLink(text);
+    DynamicLinkManager::OnDynamicLink(link.empty() ? text : link);
+}
 
 void Player::Own(const Command& inCommand) {
     const std::string &id = App::instance->playfabAccountManager->clientPlayfabID, &currency = inCommand.At(1);

@@ -42,6 +42,7 @@ public:
     void Idle(double inSeconds) { Frame(inSeconds), CheckLog(); } // while another game is on
     std::function<void(double seconds)> beforeFrame;
     static inline std::optional<TutorialVersion> tutorialVersion; // of a new career; else as the game has it
+    static inline bool areStrangers = false;                      // who play with each other
     // Closes the game as a player does.
     void Quit();
 

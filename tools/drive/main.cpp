@@ -23,6 +23,7 @@
 //     match                           from the home screen into a match against some bot, without the way there
 //     match incidents                 the same, with an injury and a red card for the user's club
 //     match shootout                  the same, but it begins with the penalties after a draw
+//     match cup 12                    the same with both, if it ends in a draw: another number, another match
 //     match shootout stadium          seen in the stadium, not flat; any of the others as well
 //     finish                          skips the match that is on to its end, and goes home
 //     follow                          does what the tutorial asks for, to its end
@@ -51,7 +52,9 @@
 //     game Ann                        what follows is for her game. Each has data of its own; they share the
 //                                     backend and a game server, and all go on while one of them is on. One
 //                                     that was killed starts again at its next command
-//     open "https://..."              a link that another user has sent, as the phone would hand it over
+//     strangers                       for the whole script: their players are no friends until they add each other
+//     open "https://..."              a link that another user has sent, as the phone would hand it over; or a note
+//     note link clipboard             that holds one
 //     connection 20 200               loses so many of a hundred packets, and needs so many milliseconds there
 //                                     and back, from now to the end of the session
 // clang-format on
@@ -163,8 +166,9 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
         Clock::StepByHand(beginning + TimeSpan::Seconds(ioRun.Enter(inPlayer)));
         using Users = EmbeddedBackend::Users;
         const std::string ownFile = inOptions.data + "/backend.db";
+        Users users = Player::areStrangers ? Users::Strangers : Users::Several;
         auto backend = inOptions.backend.empty() ? std::make_unique<DriveBackend>(ownFile, Users::OneDevice)
-                                                 : std::make_unique<DriveBackend>(inOptions.backend);
+                                                 : std::make_unique<DriveBackend>(inOptions.backend, users);
         if (!inOptions.backend.empty() && inOptions.backend != ownFile && Files::Exists(ownFile))
             backend->SetFormerBackend(ownFile);
         BackendKit::Set(std::move(backend));

@@ -204,7 +204,8 @@ void UIPlayerData::ShowPlayerData(const HighlightFrameData& inFrame, const Playe
 
 void UIPlayerData::ShowNoPlayerData() {
     for (auto* label :
-         {&matchMinutesPlayed, &matchGoals, &matchAssists, &matchShots, &matchDribbles, &matchPassingAccuracy})
+         {&matchMinutesPlayed, &matchGoals, &matchAssists, &matchShots, &matchDribbles, &matchPassingAccuracy,
+          &matchFormNumeric})
         SetTextOptional(*label, "-");
     SetActive(matchInjuryTimerContainer, false);
     SetContainersActive(matchInjuryContainers, 0);

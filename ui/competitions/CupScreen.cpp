@@ -37,6 +37,16 @@ UIManager::NavigationResult CupScreen::OnContinueButton() {
 
 void CupScreen::OnEnter() {
     UIScreen::OnEnter();
+    mIsCentred = false;
+    ShowDraw();
+}
+
+void CupScreen::OnUpdate() {
+    UIScreen::OnUpdate();
+    MatchFlow::Follow(mCompetition, *this, [this] { ShowDraw(); });
+}
+
+void CupScreen::ShowDraw() {
     if (mIsMatchFlow) MatchFlow::Offer(mCompetition);
     GameUtility::ForEach(competitionsData, [&](UICompetitionsData& header) { header.Setup(mCompetition); });
     auto record = Game::instance->leagueManager->GetCompetition(mCompetition);
@@ -46,7 +56,7 @@ void CupScreen::OnEnter() {
     GameUtility::SetActive(waitingForResultsContainer, !knockout || !knockout->IsSetup());
     if (!knockout || knockout->matchData.empty()) return;
     knockoutWidget->Setup(knockout, mCompetition);
-    knockoutWidget->CenterOnPlayerWidget();
+    if (!std::exchange(mIsCentred, true)) knockoutWidget->CenterOnPlayerWidget();
     if (drawTimerText)
         GameUtility::AutoUpdateTimer(
             record->GetTimeSpanToMatchStart(&knockout->matchData[0]), nullptr,

@@ -29,11 +29,14 @@ public:
     }
     void OnStart() override;
     void OnEnter() override;
+    void OnUpdate() override;
     UIManager::NavigationResult OnContinueButton() override;
 
 private:
+    void ShowDraw();
     void GoToGroupStageScreen();
 
     Competition mCompetition = Competition::Cup;
     bool mIsMatchFlow = false;
+    bool mIsCentred = false; // on the user's match; then he looks where he likes
 };

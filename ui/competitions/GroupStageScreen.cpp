@@ -29,6 +29,16 @@ UIManager::NavigationResult GroupStageScreen::OnContinueButton() {
 
 void GroupStageScreen::OnEnter() {
     UIScreen::OnEnter();
+    mGroupIndex = -1;
+    ShowGroups();
+}
+
+void GroupStageScreen::OnUpdate() {
+    UIScreen::OnUpdate();
+    MatchFlow::Follow(mCompetition, *this, [this] { ShowGroups(); });
+}
+
+void GroupStageScreen::ShowGroups() {
     if (mIsMatchFlow) MatchFlow::Offer(mCompetition);
     if (competitionsData) competitionsData->Setup(mCompetition);
     auto record = Game::instance->leagueManager->GetCompetition(mCompetition);
@@ -40,6 +50,7 @@ void GroupStageScreen::OnEnter() {
     GameUtility::SetActive(groupContainers, !mIsLeague);
     GameUtility::SetActive(fixtureDividers, !mIsLeague);
     if (mGroupsData.empty()) return;
+    if (mGroupIndex >= 0) return SetGroup(mGroupIndex);
     auto own = std::ranges::find(mGroupsData, record->GetPlayerGroupStage(),
                                  [](const auto& group) -> const LeagueData* { return group.get(); });
     SetGroup(own != mGroupsData.end() ? static_cast<int32_t>(own - mGroupsData.begin()) : 0);

@@ -35,15 +35,17 @@ public:
     }
     void OnStart() override;
     void OnEnter() override;
+    void OnUpdate() override;
     UIManager::NavigationResult OnContinueButton() override;
 
 private:
+    void ShowGroups();
     void GoToCupScreen();
     void SetGroup(int32_t inIndex);
 
     Competition mCompetition = Competition::SuperLeagueCup;
     bool mIsMatchFlow = false;
     std::vector<std::shared_ptr<LeagueData>> mGroupsData;
-    int32_t mGroupIndex = 0;
+    int32_t mGroupIndex = -1; // the user's, until another one is chosen
     bool mIsLeague = false;
 };

@@ -1,6 +1,7 @@
 #include "ui/competitions/MatchFlow.h"
 
 #include "app/Game.h"
+#include "backend/FriendsManager.h"
 #include "competitions/CompetitionData.h"
 #include "competitions/LeagueManager.h"
 #include "data/Localisation.h"
@@ -12,10 +13,11 @@ void MatchFlow::Offer(CompetitionsDatabase::Competition inCompetition) {
     constexpr int32_t playText = 10004483;
     auto record = Game::instance->leagueManager->GetCompetition(inCompetition);
     const MatchData* next = record ? record->GetNextPlayerMatchData() : nullptr;
-    if (!next || next->GetOpponentID(record->playerID).empty() || record->GetTimeSpanToMatchStart(next) > TimeSpan())
-        return;
+    bool isOpen = next && !next->GetOpponentID(record->playerID).empty() &&
+                  record->GetTimeSpanToMatchStart(next) <= TimeSpan() && record->GetTimeSpanToMatchEnd(next) > TimeSpan();
     UIBottomBar& bar = *UIManager::instance->navigation->bottomBar;
-    bar.SetContinueButtonActive(true);
+    bar.SetContinueButtonActive(isOpen);
+    if (!isOpen) return;
     bar.SetContinueButtonInteractable(true);
     bar.SetContinueButtonLabel(Localisation::Localise(playText), false);
 }
@@ -23,4 +25,13 @@ void MatchFlow::Offer(CompetitionsDatabase::Competition inCompetition) {
 void MatchFlow::Continue(CompetitionsDatabase::Competition inCompetition) {
     UIManager::instance->ChangeScreen<FixtureScreen>(
         true, [inCompetition](FixtureScreen& screen) { screen.SetupCompetition(inCompetition); });
+}
+
+void MatchFlow::Follow(CompetitionsDatabase::Competition inCompetition, UIScreen& inScreen,
+                       std::function<void()> inShow) {
+    FriendsManager& friends = *Game::instance->friendsManager;
+    if (inCompetition != CompetitionsDatabase::Competition::FriendsCompetition || !friends.ShouldRefresh()) return;
+    friends.RefreshData([self = Ref(inScreen), show = std::move(inShow)] {
+        if (self && UIManager::instance->CurrentScreen() == self.Find()) show();
+    });
 }

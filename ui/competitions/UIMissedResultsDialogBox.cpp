@@ -80,9 +80,7 @@ void UIMissedResultsDialogBox::Show(Mode inMode) {
     constexpr int32_t titles[] = {10001361, 10001362, 10001363};
     UIDialogBox::Show();
     mMode = inMode;
-    constexpr int32_t claimText = 10017520, continueText = 10001196;
     titleLabel->SetText(Localisation::Localise(titles[Number(inMode)]));
-    claimRewardsLabel->SetText(Localisation::Localise(inMode == Mode::Friends ? continueText : claimText));
     mScrollTarget = Competition::Count;
     mRevealData.clear();
     mMatchRewardsData.clear();
@@ -180,7 +178,6 @@ void UIMissedResultsDialogBox::ShowResults(size_t inSlot, const CompetitionDataB
                            .friendCompetitionIndex = inFriendsLeague,
                            .knockoutRound = knockoutRound,
                            .groupStageRound = groupRound});
-    if (mMode == Mode::Friends) return; // who play for nothing
     for (const MatchData& match : std::span(inResults).first(inResults.size() - inIsLastPaid))
         mMatchRewardsData.push_back(
             {.competition = inCup.GetCompetition(),

@@ -36,14 +36,13 @@ public:
     CLASS_ENUM(Mode, CareerLeague, Competitions, Friends)
 
     COMPONENT(UIMissedResultsDialogBox, UIDialogBox, titleLabel, competitionRounds, competitionsData, statusContainers,
-              claimRewardsButton, claimRewardsLabel)
+              claimRewardsButton)
     Required<Label> titleLabel;
     // By Competition; the user's first league with friends has the slot of events, and four more come below it.
     std::vector<Ref<GridList>> competitionRounds; // of UIMissedResultsFixtureEntry
     std::vector<Ref<UICompetitionsData>> competitionsData;
     std::vector<Ref<Label>> statusContainers; // how the club stands in it now
     Required<Button> claimRewardsButton;
-    Required<Label> claimRewardsLabel;
 
     void OnStart() override;
     void Show() override { Show(Mode::Competitions); }

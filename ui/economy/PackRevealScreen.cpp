@@ -161,8 +161,10 @@ void PackRevealScreen::OnPackOpened(const Result& inResult) {
         return UIManager::instance->ChangeScreen(UI::HomeScreen, false);
     }
     mOpenPackResult = std::make_shared<Result>(inResult);
-    bool wasAdvertSeen = mFootballerPackID.find("Video") != mFootballerPackID.npos;
-    TrevastManager::OnOpenPack(mFootballerPackID, inResult.packResult, wasAdvertSeen, false);
+    // With footballers for an advert, it is known at the end who has come.
+    if (inResult.adlockPackResult.empty())
+        TrevastManager::OnOpenPack(mFootballerPackID, inResult.packResult,
+                                   mFootballerPackID.find("Video") != mFootballerPackID.npos, false);
     mTokenRevealIndex = inResult.superstarTokenEarned > 0
                             ? EngineRandom::Range(0, static_cast<int32_t>(inResult.packResult.size()))
                             : -1;
@@ -336,6 +338,7 @@ void PackRevealScreen::OnAdvertWatched() {
         mOpenPackResult->adlockPackResult, [self = Ref(*this)] {
             if (!self || !self->mOpenPackResult) return;
             self->mIsAdlockSettled = true;
+            self->ReportAdlockPack(true);
             for (const Entry& entry : self->mOpenPackResult->adlockPackResult)
                 if (self->adLockFootballerPlayerData && GetSquad().HasFootballer(entry.footballerID)) {
                     self->SetupCard(*self->adLockFootballerPlayerData, entry);
@@ -346,11 +349,22 @@ void PackRevealScreen::OnAdvertWatched() {
         });
 }
 
+void PackRevealScreen::ReportAdlockPack(bool inIsAdvertWatched) const {
+    if (!mOpenPackResult) return;
+    auto footballers = mOpenPackResult->packResult;
+    if (inIsAdvertWatched)
+        std::ranges::copy(mOpenPackResult->adlockPackResult, std::back_inserter(footballers));
+    TrevastManager::OnOpenPack(mFootballerPackID, footballers, false, inIsAdvertWatched);
+}
+
 // Who leaves without the advert gives those footballers up: the backend is told first.
 bool PackRevealScreen::AllowScreenChange(std::function<void()> inOnAllowScreenChange) {
     if (!mOpenPackResult || mOpenPackResult->adlockPackResult.empty() || mIsAdlockSettled) return true;
     Game::instance->footballerPackManager->AddFootballersFromPack({}, [=, self = Ref(*this)] {
-        if (self) self->mIsAdlockSettled = true;
+        if (self) {
+            self->mIsAdlockSettled = true;
+            self->ReportAdlockPack(false);
+        }
         inOnAllowScreenChange();
     });
     return false;

@@ -88,6 +88,7 @@ private:
     void Leave();
     void WatchAdvert();
     void OnAdvertWatched();
+    void ReportAdlockPack(bool inIsAdvertWatched) const;
     Card& GetCard(size_t inIndex) const;
     bool IsLegendary(const Entry& inEntry) const;
 

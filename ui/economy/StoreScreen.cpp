@@ -34,7 +34,9 @@
 #include "ui/framework/EasingUtility.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UINavigation.h"
 #include "ui/framework/UITextLinkOpener.h"
 
 #include <algorithm>
@@ -78,12 +80,24 @@ void StoreScreen::OnStart() {
 }
 
 void StoreScreen::OnEnter() {
+    UIManager::instance->RemoveFromBackStack(this); // a purchase may have led away and back
+    ShowWayBack(UIManager::instance->HasBackstack());
     UIScreen::OnEnter();
     mWaitedSeconds = 0;
     mIsGliding = false;
     mIsFilled = Game::instance->storeManager->HasCatalog();
     Game::instance->storeManager->RefreshActiveCohortBundle();
     RefreshData();
+}
+
+void StoreScreen::SetBottomBarState(bool inIsTab) {
+    ShowWayBack(!inIsTab);
+    UIManager::instance->navigation->bottomBar->ApplyOptions(GetNavigationOptions());
+}
+
+void StoreScreen::ShowWayBack(bool inIsShown) {
+    navigationOptions.showBackButton = inIsShown;
+    navigationOptions.showBottomBarNavigationMenu = !inIsShown;
 }
 
 void StoreScreen::OnUpdate() {
@@ -227,8 +241,8 @@ float StoreScreen::GetWayTo(size_t inSection) const {
 
 Routine StoreScreen::Glide(size_t inSection) {
     mIsGliding = true;
+    co_await NextFrame(); // everything has its place
     Light(inSection);
-    co_await NextFrame(); // the entries have their places
     // What comes meanwhile moves the others.
     auto findEnd = [&] {
         float hidden = scroll->Content().Height() - scroll->Viewport().Height(), at = scroll->Position().y;

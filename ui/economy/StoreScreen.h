@@ -50,6 +50,8 @@ public:
     // From any screen, to one of its sections; back leads there again.
     static void Open(Mode inMode);
     void SetStoreScrollTarget(Mode inMode);
+    // Who opened it by its tab has the other tabs; who came for something he lacks has the way back.
+    void SetBottomBarState(bool inIsTab);
 
     void OnStart() override;
     void OnEnter() override;
@@ -57,6 +59,7 @@ public:
     void RefreshData();
 
 private:
+    void ShowWayBack(bool inIsShown);
     void ShowBundles();
     void ShowProduct(const StoreProduct& inProduct);
     void ShowSales();

@@ -2,10 +2,12 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/UISetters.h"
+#include "club/FootballerDatabase.h"
 #include "club/FootballerPackDatabase.h"
 #include "data/Databases.h"
 #include "platform/base/Numbers.h"
 #include "ui/club/UICardColors.h"
+#include "ui/club/UIPlayerData.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
 
@@ -84,4 +86,18 @@ void UIPackInfoPopup::Show(const FootballerPackEntry& inPack) {
     }
     UIDialogBox::Show();
     GameUtility::SetActive(wholeScreenButton, true);
+}
+
+bool UIPackInfoPopup::ListGuaranteed(const FootballerPackEntry& inPack, GridList& outFootballers) {
+    auto guarantee = std::ranges::find(inPack.guarantees, FootballerPackGuaranteeCategory::Rarity,
+                                       &FootballerPackGuaranteeEntry::category);
+    if (guarantee == inPack.guarantees.end()) return false;
+    outFootballers.HideAllEntries();
+    for (const auto* entry :
+         Databases::Get().footballerDatabase->GetFootballerDataOfPackTier(guarantee->packTier)) {
+        auto* card = outFootballers.GetOrCreateNextItem<UIPlayerData>();
+        card->GetObject().SetActive(true);
+        card->Setup(*entry);
+    }
+    return true;
 }

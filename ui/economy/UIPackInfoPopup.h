@@ -40,4 +40,7 @@ public:
 
     void Show(const FootballerPackEntry& inPack);
     using UIDialogBox::Show;
+
+    // Some packs have somebody of a tier for sure: who that can be. False if this one hasn't.
+    static bool ListGuaranteed(const FootballerPackEntry& inPack, GridList& outFootballers);
 };

@@ -193,7 +193,7 @@ void UIPurchaseFootballerPackDialogBox::SetupPackData() {
     GameUtility::SetPackColors(pack, lightColorBackings, regularColorBackings, darkColorBackings);
     SetupFacts(pack);
     SetupFortune(pack);
-    SetupGuarantee();
+    SetActive(guaranteeContainer, UIPackInfoPopup::ListGuaranteed(pack, *guaranteeFootballerList));
     RefreshFinancesInteractable();
 }
 
@@ -241,34 +241,19 @@ void UIPurchaseFootballerPackDialogBox::SetupFortune(const FootballerPackEntry& 
             fortunePackFootballers[i]->Setup(footballer);
 }
 
-void UIPurchaseFootballerPackDialogBox::SetupGuarantee() {
-    bool isPlatinum = mFootballerPackID == "Platinum";
-    SetActive(guaranteeContainer, isPlatinum);
-    if (!isPlatinum || !guaranteeFootballerList) return;
-    guaranteeFootballerList->HideAllEntries();
-    for (const auto* entry :
-         Databases::Get().footballerDatabase->GetFootballerDataOfPackTier(PackTier::Legendary_3)) {
-        auto* row = guaranteeFootballerList->GetOrCreateNextItem<UIPlayerData>();
-        row->GetObject().SetActive(true);
-        row->Setup(*entry);
-    }
-}
-
 void UIPurchaseFootballerPackDialogBox::ShowDailyPack() {
     ShowView(View::DailyPack);
     bool hasPass = Game::instance->storeManager->GetUserData().isVIPpassActive;
-    mFootballerPackID = hasPass ? "VIPDaily" : "Daily";
-    const FootballerPackEntry& pack = *FindPack(mFootballerPackID);
+    mFootballerPackID = hasPass ? "VIPDailyVideo" : "Daily"; // with the pass, the best one needs no advert
     SetActive(freePackContainer, !hasPass);
     SetActive(vipContainer, hasPass);
     SetActive(vipUpsaleContainer, !hasPass);
-    headerLabel->SetText(Localisation::Localise(pack.nameID));
+    headerLabel->SetText(Localisation::Localise(FindPack(hasPass ? "VIPDaily" : "Daily")->nameID));
     auto setCount = [](auto& label, const char* id) {
         SetTextOptional(label, GetFootballerCountText(FindPack(id)->UnlockFootballerCount()));
     };
-    setCount(freePlayersLabel, mFootballerPackID.c_str());
+    setCount(freePlayersLabel, "Daily");
     setCount(freeAdRewardPlayersLabel, "DailyVideo");
-    setCount(freeVIPPlayersLabel, "VIPDailyVideo");
     if (freeAdRewardButton)
         freeAdRewardButton->GetObject().Parent()->SetActive(AdvertisementManager::HasRewardedVideos());
     SetupPackData();

@@ -36,7 +36,7 @@ public:
               proFootballerContainer, packCountContainer, packCountLabel, superstarContainer,
               superstarTokenLabel, fortunePackContainer, eligibleFortunePackContainer,
               ineligibleFortunePackContainer, fortunePackFootballers, fortunePackCardCount, freePackContainer,
-              vipContainer, freePlayersLabel, freeAdRewardPlayersLabel, freeVIPPlayersLabel, freeButton,
+              vipContainer, freePlayersLabel, freeAdRewardPlayersLabel, freeButton,
               freeAdRewardButton, freeVIPButton, vipUpsaleContainer, getVIPButton, discountContainer,
               discountLabel, skipContainer, skipButton, footballerFinancesButton, footballerData,
               footballerAmountLabel, chancesEntry, dropRatesButton, guaranteeContainer,
@@ -68,12 +68,12 @@ public:
     std::vector<Ref<UIPlayerData>> fortunePackFootballers;
     std::vector<Ref<Label>> fortunePackCardCount;
     Ref<Object> guaranteeContainer;
-    Ref<GridList> guaranteeFootballerList;
+    Required<GridList> guaranteeFootballerList;
 
     // The day's pack
     Ref<Object> freePackContainer, vipContainer;
     std::vector<Ref<Label>> freePlayersLabel;
-    Ref<Label> freeAdRewardPlayersLabel, freeVIPPlayersLabel;
+    Ref<Label> freeAdRewardPlayersLabel;
     std::vector<Ref<Button>> freeButton;
     Ref<Button> freeAdRewardButton, freeVIPButton;
     Ref<Object> vipUpsaleContainer;
@@ -124,7 +124,6 @@ private:
     void SetupPackData();
     void SetupFacts(const FootballerPackEntry& inPack);
     void SetupFortune(const FootballerPackEntry& inPack);
-    void SetupGuarantee();
     void RefreshFinancesInteractable();
     void OnPlayersReleased();
     void OnPurchaseButton();

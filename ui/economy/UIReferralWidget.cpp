@@ -13,6 +13,7 @@
 #include "economy/FreeRewardManager.h"
 #include "ui/framework/UIManager.h"
 
+COMPONENT_TYPE(FriendReferralScreen)
 COMPONENT_TYPE(UIReferralScreenBonusEntry)
 COMPONENT_TYPE(UIReferralWidget)
 COMPONENT_TYPE(UIFriendsReferralDialogBox)
@@ -80,7 +81,7 @@ void UIReferralWidget::Show() {
 
 void UIReferralWidget::ShowLadder() {
     using Record = FreeRewardUserData::ReferralBonusState;
-    using enum UIReferralScreenBonusEntry::BonusState;
+    using enum FriendReferralScreen::BonusState;
     const FreeRewardUserData& data = GetData();
     const FreeRewardDesignData& design = FreeRewardDesignData::Instance();
     auto getInfluence = [](const FreeRewardDesignData::ReferralRewardEntry& reward) {

@@ -3,16 +3,25 @@
 #include "data/FreeRewardDesignData.h"
 #include "economy/FreeRewardUserData.h"
 #include "ui/framework/UIDialogBox.h"
+#include "ui/framework/UIScreen.h"
 
 class Button;
 class GridList;
 class Label;
 
+// A page for the widget below.
+class FriendReferralScreen : public UIScreen {
+public:
+    COMPONENT(FriendReferralScreen, UIScreen)
+
+    CLASS_ENUM(BonusState, Locked, Next, Waiting, Claim, Collected) // of a step
+};
+
 // A step of the ladder of rewards for friends who have come.
 class UIReferralScreenBonusEntry : public Component {
 public:
     using Reward = PlayFabInterfaces::FreeRewardDesignData::ReferralRewardEntry;
-    CLASS_ENUM(BonusState, Locked, Next, Waiting, Claim, Collected)
+    using BonusState = FriendReferralScreen::BonusState;
 
     COMPONENT(UIReferralScreenBonusEntry, Component, rewardStateGameObjects, claimButton, rewardTexts)
     std::vector<Ref<Object>> rewardStateGameObjects; // by BonusState

@@ -205,5 +205,10 @@ void UIPurchaseBundleDialogBox::Show(const StoreProduct& inStoreProduct) {
     });
     GameUtility::SetTextOptional(itemDescription, GetDescriptionText(inStoreProduct));
     SetActive(removeAdsContainer, App::instance->advertisementManager->InterstitialAdsActive());
+    const auto& packs = inStoreProduct.GetStoreBundleCustomData().footballerPacks;
+    SetActive(guaranteeContainer, std::ranges::any_of(packs, [this](const StoreBundleFootballerPack& pack) {
+                  const auto* entry = Databases::Get().footballerPackDatabase->GetFootballerPack(pack.id);
+                  return entry && UIPackInfoPopup::ListGuaranteed(*entry, *guaranteeFootballerList);
+              }));
     UIDialogBox::Show();
 }

@@ -53,10 +53,13 @@ protected:
 
 class UIPurchaseBundleDialogBox : public UIDialogBox {
 public:
-    COMPONENT(UIPurchaseBundleDialogBox, UIDialogBox, itemDescription, bundleShopEntry, removeAdsContainer)
+    COMPONENT(UIPurchaseBundleDialogBox, UIDialogBox, itemDescription, bundleShopEntry, removeAdsContainer,
+              guaranteeContainer, guaranteeFootballerList)
     Ref<Label> itemDescription; // what is in it, in words
     Required<UIStoreScreenBundleShopEntry> bundleShopEntry;
     Ref<Object> removeAdsContainer; // while adverts come between matches
+    Ref<Object> guaranteeContainer; // one of these is in it for sure
+    Required<GridList> guaranteeFootballerList;
 
     void Show(const StoreProduct& inStoreProduct);
     using UIDialogBox::Show;

@@ -252,6 +252,8 @@ void MatchScreen::OnLateUpdate() {
     UIScreen::OnLateUpdate();
     bool isSeen = mPanel == Panel::Match && !statsOverlay->IsOpen() && !Match().IsInTacticalPause();
     matchContents->SetOpacity(isSeen ? 1 : 0);
+    bool isCovered = std::ranges::any_of(matchStatsCovers, [](const auto& inCard) { return inCard->IsActive(); });
+    matchStatsOpacity->SetOpacity(isCovered ? 0 : 1);
     if (mStadium) {
         mStadium->ShowMatchIn(isSeen ? &*pitchArea : nullptr);
         mStadium->ShowPenaltiesIn(mPanel == Panel::Penalties ? &*penaltyPanel->kickArea : nullptr);

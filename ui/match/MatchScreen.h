@@ -38,7 +38,7 @@ public:
 
     COMPONENT(MatchScreen, UIScreen, topBarWidget, menuWidget, navigationWidget, mentalitySlimDropdown,
               halfTimeWidget, fullTimeWidget, squadWidget, playingStyleWidget, penaltyPanel, transitionGoal,
-              injuryWidget, statsOverlay, statisticsToggle, matchStatsData, matchStatsDataSim, simulatingMatchSlider, panelContainers, pitchArea, matchContents, tallScreenContainers,
+              injuryWidget, statsOverlay, statisticsToggle, matchStatsData, matchStatsOpacity, matchStatsCovers, matchStatsDataSim, simulatingMatchSlider, panelContainers, pitchArea, matchContents, tallScreenContainers,
               opponentMakingChangesContainers, timerLabel, timerSlider, chatWidget, playerChoiceWidget)
 
     // The answer to what the match asks the user; None once it has been taken.
@@ -59,6 +59,8 @@ public:
     Required<UIMatchScreenStatsOverlayWidget> statsOverlay;
     Required<Toggle> statisticsToggle; // opens it
     Required<UIMatchOverviewWidget> matchStatsData;    // on the panel Match
+    Required<OpacityGroup> matchStatsOpacity;
+    std::vector<Ref<Object>> matchStatsCovers;         // cards that come in its place
     Required<UIMatchOverviewWidget> matchStatsDataSim; // on the panel SkipMatch
     Required<Slider> simulatingMatchSlider;
     std::vector<Ref<Object>> panelContainers;      // by Panel

@@ -6,6 +6,7 @@
 #include "platform/base/Clock.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/match/CurrentMatch.h"
+#include "ui/match/UIMatchScreenInjuryWidget.h"
 #include "ui/match/UIMatchScreenNavigationWidget.h"
 #include "ui/match/UIMatchScreenSquadWidget.h"
 
@@ -18,7 +19,7 @@ void UIMatchCaptainReccomendationWidget::OnStart() {
         contents->SetActive(false);
         MatchScreen& screen = *UIManager::instance->GetScreen<MatchScreen>();
         screen.navigationWidget->OpenSquad();
-        if (screen.ActivePanel() == MatchScreen::Panel::Squad) screen.squadWidget->ShowFormations();
+        if (screen.ActivePanel() == MatchScreen::Panel::Squad) screen.squadWidget->ProposeFormation(mFormationID);
     });
 }
 
@@ -37,20 +38,25 @@ void UIMatchCaptainReccomendationWidget::OnUpdate() {
     if (contents->IsActive() && (mTimer -= Clock::FrameSeconds()) <= 0) contents->SetActive(false);
     if ((mCooldown -= Clock::FrameSeconds()) > 0) return;
     const MatchManager& match = CurrentMatch::Get();
-    // Nobody listens while a highlight is on, or the match stands still.
-    if (match.matchHighlightManager.IsActive() || match.gameTimer.IsPaused() || match.IsSkipToEnd()) return;
-    Reason reason = TeamAIController::GetFormationReccomendation(match);
+    // Nobody listens while a highlight is on, the match stands still, or somebody is hurt.
+    if (match.matchHighlightManager.IsActive() || match.gameTimer.IsPaused() || match.IsSkipToEnd() ||
+        UIManager::instance->GetScreen<MatchScreen>()->injuryWidget->GetObject().IsActive())
+        return;
+    auto [reason, formation] = TeamAIController::GetFormationReccomendation(match);
     mCooldown = reason == Reason::None ? again : afterAdvice;
     if (reason != Reason::None)
-        Activate(Localisation::Localise(reason == Reason::BeingCountered ? beingCounteredText : canCounterText));
+        Activate(Localisation::Localise(reason == Reason::BeingCountered ? beingCounteredText : canCounterText),
+                 *formation);
 }
 
-void UIMatchCaptainReccomendationWidget::Activate(const std::string& inDescription) {
+void UIMatchCaptainReccomendationWidget::Activate(const std::string& inDescription, const Formation& inFormation) {
     constexpr float secondsShown = 8;
     auto captain = CurrentMatch::Get().GetPlayerTeam().GetCaptain();
     GameUtility::SetActive(captainData, captain != nullptr);
     if (captain && captainData) captainData->Setup(captain);
     reccomendationLabel->SetText(inDescription);
+    mFormationID = inFormation.id;
+    formationLabel->SetText(inFormation.name);
     contents->SetActive(true);
     mTimer = secondsShown;
 }

@@ -14,6 +14,9 @@
 #include <set>
 
 COMPONENT_TYPE(UIMatchScreenPlayerEntry)
+COMPONENT_TYPE(UIMatchScreenPlayerSubEntry)
+COMPONENT_TYPE(UIMatchScreenPlayerPanelWidget)
+COMPONENT_TYPE(UIMatchScreenPlayerSelectedWidget)
 COMPONENT_TYPE(UIMatchScreenPitchWidget)
 
 using GameUtility::SetActive;
@@ -73,6 +76,42 @@ void UIMatchScreenPlayerEntry::ShowFit(float inPositionRating) {
 
 void UIMatchScreenPlayerEntry::Select(bool inIsSelected) { selectionContainer->SetActive(inIsSelected); }
 
+void UIMatchScreenPlayerSubEntry::Setup(const std::shared_ptr<Footballer>& inFootballer,
+                                        UIMatchScreenPitchWidget& inWidget) {
+    GetObject().SetActive(true);
+    emptyState->SetActive(!inFootballer);
+    filledState->SetActive(inFootballer != nullptr);
+    entry->Setup(inFootballer, false, inWidget);
+}
+
+// The cards of one of them
+
+void UIMatchScreenPlayerPanelWidget::Created() {
+    GameUtility::AddOnClickListener(closeButton, [this] { OnCloseButton(); });
+}
+
+void UIMatchScreenPlayerPanelWidget::Setup(const std::shared_ptr<Footballer>& inFootballer) {
+    GetObject().SetActive(true);
+    for (auto& data : playerData)
+        data->Setup(inFootballer);
+}
+
+void UIMatchScreenPlayerPanelWidget::OnCloseButton() { GetObject().SetActive(false); }
+
+void UIMatchScreenPlayerSelectedWidget::Created() {
+    infoButton->onClick.ListenAlways([this] { playerPanel->Setup(mFootballer); });
+}
+
+void UIMatchScreenPlayerSelectedWidget::Setup(const std::shared_ptr<Footballer>& inFootballer) {
+    mFootballer = inFootballer;
+    playerData->Setup(mFootballer);
+}
+
+void UIMatchScreenPlayerSelectedWidget::SetActive(bool inValue) {
+    GetObject().SetActive(inValue);
+    if (!inValue) playerPanel->OnCloseButton();
+}
+
 // All of them
 
 void UIMatchScreenPitchWidget::Created() {
@@ -104,7 +143,8 @@ void UIMatchScreenPitchWidget::SetState(State inState) {
         SetActive(subBlocker, false);
         ShowFit();
     }
-    SetActive(hintContainer, !mOrder);
+    SetActive(hintContainer, !isSelecting);
+    playerSelectedWidget->SetActive(isSelecting && !mOrder);
     orderEntry->GetObject().SetActive(mOrder != nullptr);
     confirmButton->SetInteractable(mOrder != nullptr);
     cancelButton->SetInteractable(isSelecting);
@@ -129,8 +169,11 @@ void UIMatchScreenPitchWidget::UpdatePlayers() {
     subEntries->HideAllEntries();
     SetActive(noSubsContainer, !canSubstitute);
     if (!canSubstitute) return;
-    for (const auto& footballer : team.squadManager.GetMatchSubFootballers())
-        subEntries->GetOrCreateNextItem<UIMatchScreenPlayerEntry>()->Setup(footballer, false, *this);
+    const auto& waiting = team.squadManager.GetMatchSubFootballers();
+    size_t places = std::max(waiting.size(), team.squadManager.GetSubFootballers().size());
+    for (size_t i = 0; i < places; i++)
+        subEntries->GetOrCreateNextItem<UIMatchScreenPlayerSubEntry>()->Setup(
+            i < waiting.size() ? waiting[i] : nullptr, *this);
 }
 
 void UIMatchScreenPitchWidget::SelectFootballer(UIMatchScreenPlayerEntry& inEntry) {
@@ -145,6 +188,7 @@ void UIMatchScreenPitchWidget::SelectFootballer(UIMatchScreenPlayerEntry& inEntr
         orderEntry->Setup(mOrder);
     } else {
         SetActive(subBlocker, !FindOnPitch(*frame, *inEntry.GetFootballer()));
+        playerSelectedWidget->Setup(inEntry.GetFootballer());
         ShowFit();
     }
     SetState(State::SelectingSub);
@@ -169,7 +213,7 @@ void UIMatchScreenPitchWidget::ShowFit() {
     for (auto& entry : playerSquadEntries)
         show(*entry);
     for (int32_t i = 0; i < subEntries->NextIndex(); i++)
-        show(*subEntries->Get<UIMatchScreenPlayerEntry>(i));
+        show(*subEntries->Get<UIMatchScreenPlayerSubEntry>(i)->entry);
 }
 
 std::shared_ptr<BaseStrategyOrder> UIMatchScreenPitchWidget::MakeOrder() const {

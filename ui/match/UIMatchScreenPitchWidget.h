@@ -44,15 +44,58 @@ private:
     Ref<UIMatchScreenPitchWidget> mWidget;
 };
 
+// A place on his bench: empty once who sat there has come on.
+class UIMatchScreenPlayerSubEntry : public Component {
+public:
+    COMPONENT(UIMatchScreenPlayerSubEntry, Component, emptyState, filledState, entry)
+    Required<Object> emptyState, filledState;
+    Required<UIMatchScreenPlayerEntry> entry;
+
+    void Setup(const std::shared_ptr<Footballer>& inFootballer, UIMatchScreenPitchWidget& inWidget);
+};
+
+// How somebody plays today.
+class UIMatchScreenPlayerPanelWidget : public Component {
+public:
+    COMPONENT(UIMatchScreenPlayerPanelWidget, Component, playerData, closeButton)
+    std::vector<Ref<UIPlayerData>> playerData;
+    std::vector<Ref<Button>> closeButton;
+
+    void Setup(const std::shared_ptr<Footballer>& inFootballer); // and shows itself
+    void OnCloseButton();
+
+protected:
+    void Created() override;
+};
+
+// The one who was tapped first.
+class UIMatchScreenPlayerSelectedWidget : public Component {
+public:
+    COMPONENT(UIMatchScreenPlayerSelectedWidget, Component, playerData, infoButton, playerPanel)
+    Required<UIPlayerData> playerData;
+    Required<Button> infoButton;
+    Required<UIMatchScreenPlayerPanelWidget> playerPanel;
+
+    void Setup(const std::shared_ptr<Footballer>& inFootballer);
+    void SetActive(bool inValue);
+
+protected:
+    void Created() override;
+
+private:
+    std::shared_ptr<Footballer> mFootballer;
+};
+
 class UIMatchScreenPitchWidget : public Component {
 public:
     CLASS_ENUM(State, None, SelectingSub)
     using FootballerPtr = std::shared_ptr<Footballer>;
 
-    COMPONENT(UIMatchScreenPitchWidget, Component, playerSquadEntries, subEntries, subBlocker, noSubsContainer,
-              hintContainer, orderEntry, confirmButton, cancelButton)
+    COMPONENT(UIMatchScreenPitchWidget, Component, playerSquadEntries, subEntries, playerSelectedWidget, subBlocker,
+              noSubsContainer, hintContainer, orderEntry, confirmButton, cancelButton)
     std::vector<Ref<UIMatchScreenPlayerEntry>> playerSquadEntries; // in the order of the team
-    Required<GridList> subEntries;                                 // of UIMatchScreenPlayerEntry
+    Required<GridList> subEntries;                                 // of UIMatchScreenPlayerSubEntry
+    Required<UIMatchScreenPlayerSelectedWidget> playerSelectedWidget;
     Ref<Object> subBlocker;          // while somebody of the bench is chosen: two of them can't change
     Ref<Object> noSubsContainer;     // no substitution is left
     Ref<Object> hintContainer;       // what to do, until

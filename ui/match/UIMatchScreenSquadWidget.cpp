@@ -227,8 +227,13 @@ void UIMatchScreenSquadWidget::OnSelectFormation(int32_t inChange) {
 }
 
 void UIMatchScreenSquadWidget::ShowFormations() {
-    auto data = CurrentMatch::Get().GetLatestTeamData(*mTeam);
-    formationPanel->Setup(GetFormation().id, data ? data->GetFormation().id : GetFormation().id);
+    formationPanel->Setup(GetFormation().id, *mTeam);
+}
+
+void UIMatchScreenSquadWidget::ProposeFormation(int32_t inFormationID) {
+    auto found = std::ranges::find(Formations(), inFormationID, &Formation::id);
+    if (found != Formations().end() && GetFormation().id != inFormationID)
+        SelectFormation(static_cast<int32_t>(found - Formations().begin()));
 }
 
 void UIMatchScreenSquadWidget::SelectFormation(int32_t inIndex) {

@@ -66,6 +66,7 @@ public:
 
     void OnSelectFormation(int32_t inChange);
     void ShowFormations(); // all of them
+    void ProposeFormation(int32_t inFormationID); // as if the user had chosen it
     void OnSelectCaptain(int32_t inFootballerID);
 
     // As shown: with what waits, and what was handed over but isn't carried out yet

@@ -2,57 +2,117 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/UISetters.h"
+#include "club/Team.h"
 #include "data/DesignData.h"
 #include "match/session/MatchManager.h"
 #include "platform/base/RandomUtility.h"
 #include "ui/match/CurrentMatch.h"
+#include "ui/match/UIMatchScreenDropdownSquadData.h"
 #include "ui/match/UIMatchScreenPitchWidget.h"
+#include "ui/match/UIMatchScreenTeamTacticsWidget.h"
 
 COMPONENT_TYPE(UIMatchScreenTacticalPauseWidget)
 
+using GameUtility::SetActive;
+
+namespace {
+
+int32_t GetDuration() { return PlayFabInterfaces::DesignData::Instance().tacticalPauseEventDuration; }
+
+std::string FormatSeconds(int32_t inText, int32_t inSeconds) {
+    StringVariableParser::intValue1 = inSeconds;
+    return Localisation::Localise(inText);
+}
+
+}
+
 void UIMatchScreenTacticalPauseWidget::OnStart() {
     UIBase::OnStart();
+    toggle->onChange.ListenAlways([this](bool isOpen) { OnToggleValueChanged(isOpen); });
+    closeTacticalPausePopoutButton->onClick.ListenAlways([this] { CloseTacticalPausePanel(); });
     tacticalPauseButton->onClick.ListenAlways([this] { OnTacticalPause(); });
     readyButton->onClick.ListenAlways([this] { OnReadyButton(); });
+    popupApplyChangesButton->onClick.ListenAlways([this] {
+        teamTactics->OnApplyChanges();
+        PlayOn();
+    });
+    popupCancelChangesButton->onClick.ListenAlways([this] {
+        teamTactics->OnCancelChanges();
+        PlayOn();
+    });
+    for (size_t i = 0; i < tabs.size(); i++)
+        tabs[i]->onChange.ListenAlways([this, i](bool isOn) {
+            if (isOn) SetActive(pages, true, static_cast<int32_t>(i));
+        });
 }
 
 void UIMatchScreenTacticalPauseWidget::OnEnter() {
+    constexpr int32_t durationText = 10001519;
     UIBase::OnEnter();
-    GameUtility::SetActive(tacticalPauseActiveContainers, false);
+    mIsActive = false;
+    SetActive(tacticalPauseActiveContainers, false);
+    CloseTacticalPausePanel();
+    secondsLabel->SetText(FormatSeconds(durationText, GetDuration()));
+}
+
+void UIMatchScreenTacticalPauseWidget::OnToggleValueChanged(bool inIsOpen) { SetActive(popoutContainer, inIsOpen); }
+
+void UIMatchScreenTacticalPauseWidget::CloseTacticalPausePanel() {
+    toggle->SetValue(false);
+    SetActive(popoutContainer, false);
 }
 
 void UIMatchScreenTacticalPauseWidget::OnTacticalPause() {
-    CurrentMatch::Get().StartTacticalPause();
-    if (!CurrentMatch::Get().IsInTacticalPause()) return;
-    GameUtility::SetActive(tacticalPauseActiveContainers, true);
-    GameUtility::SetActive(waitingForOpponentContainer, false);
+    CloseTacticalPausePanel();
+    MatchManager& match = CurrentMatch::Get();
+    match.StartTacticalPause();
+    if (!match.IsInTacticalPause()) return;
+    mIsActive = true;
+    SetActive(tacticalPauseActiveContainers, true);
+    SetActive(waitingForOpponentContainer, false);
+    applyChangesPopupContainer->SetActive(false);
     readyButton->SetInteractable(true);
+    tabs.front()->SetValue(true);
     pitch->OnEnter();
+    teamTactics->OnEnter();
+    if (Team* team = match.GetOpponent(match.GetPlayerTeam())) opponent->Setup(*team);
+}
+
+void UIMatchScreenTacticalPauseWidget::OnReadyButton() {
+    teamTactics->HasChanges() ? applyChangesPopupContainer->SetActive(true) : PlayOn();
 }
 
 // The other manager takes his time, too.
-void UIMatchScreenTacticalPauseWidget::OnReadyButton() {
+void UIMatchScreenTacticalPauseWidget::PlayOn() {
     constexpr float shortest = 2, longest = 5;
+    applyChangesPopupContainer->SetActive(false);
     readyButton->SetInteractable(false);
-    GameUtility::SetActive(waitingForOpponentContainer, true);
+    SetActive(waitingForOpponentContainer, true);
     mResume = StartRoutine([](float inSeconds) -> Routine {
         co_await Seconds(inSeconds);
         if (CurrentMatch::Get().IsInTacticalPause()) CurrentMatch::Get().ReadyToResumeTacticalPause();
     }(RandomUtility::GetRandomRange(shortest, longest)));
 }
 
+// What was planned up to the last second counts.
+void UIMatchScreenTacticalPauseWidget::End() {
+    if (!std::exchange(mIsActive, false)) return;
+    mResume.Stop();
+    teamTactics->OnApplyChanges();
+    SetActive(tacticalPauseActiveContainers, false);
+}
+
 void UIMatchScreenTacticalPauseWidget::OnUpdate() {
     constexpr int32_t secondsText = 10001520;
     UIBase::OnUpdate();
     const MatchManager& match = CurrentMatch::Get();
-    tacticalPauseButton->GetObject().SetActive(match.GetTacticalPausesLeft() > 0);
-    if (!match.IsInTacticalPause()) {
-        mResume.Stop();
-        return GameUtility::SetActive(tacticalPauseActiveContainers, false);
-    }
+    bool canPause = match.GetTacticalPausesLeft() > 0 && !match.IsInTacticalPause();
+    toggle->GetObject().SetActive(canPause);
+    if (!canPause && toggle->Value()) CloseTacticalPausePanel();
+    if (!match.IsInTacticalPause()) return End();
     float left = match.GetEventPauseTimer();
-    slider->SetValue(left / static_cast<float>(PlayFabInterfaces::DesignData::Instance().tacticalPauseEventDuration));
-    StringVariableParser::intValue1 = static_cast<int32_t>(left);
-    countdownText->SetText(Localisation::Localise(secondsText));
+    slider->SetValue(left / static_cast<float>(GetDuration()));
+    countdownText->SetText(FormatSeconds(secondsText, static_cast<int32_t>(left)));
     pitch->OnUpdate();
+    opponent->OnUpdate();
 }

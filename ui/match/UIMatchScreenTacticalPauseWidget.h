@@ -8,21 +8,38 @@
 class Button;
 class Label;
 class Slider;
+class Toggle;
+class UIMatchScreenDropdownSquadData;
 class UIMatchScreenPitchWidget;
+class UIMatchScreenTeamTacticsWidget;
 
-// A time-out: the match stands still while the user looks at his team and changes two of it with two taps. It
-// ends by itself, or when he is ready.
+// A time-out: the match stands still while the user changes footballers with two taps, plans how his team is to play,
+// and looks at the others. It ends by itself, or when he is ready.
 class UIMatchScreenTacticalPauseWidget : public UIBase {
 public:
-    COMPONENT(UIMatchScreenTacticalPauseWidget, UIBase, tacticalPauseButton, readyButton, slider, countdownText,
-              waitingForOpponentContainer, tacticalPauseActiveContainers, pitch)
-    Required<Button> tacticalPauseButton; // hidden when there is none left
+    COMPONENT(UIMatchScreenTacticalPauseWidget, UIBase, toggle, popoutContainer, closeTacticalPausePopoutButton,
+              tacticalPauseButton, secondsLabel, readyButton, slider, countdownText, waitingForOpponentContainer,
+              tacticalPauseActiveContainers, tabs, pages, pitch, teamTactics, opponent, applyChangesPopupContainer,
+              popupApplyChangesButton, popupCancelChangesButton)
+    // What a time-out is, before it is taken
+    Required<Toggle> toggle; // hidden when there is none left
+    std::vector<Ref<Object>> popoutContainer;
+    Required<Button> closeTacticalPausePopoutButton, tacticalPauseButton;
+    Required<Label> secondsLabel; // how long it lasts
+    // While it is on
     Required<Button> readyButton;
     Required<Slider> slider;
     Required<Label> countdownText;
     Ref<Object> waitingForOpponentContainer; // once the user is ready
     std::vector<Ref<Object>> tacticalPauseActiveContainers;
+    std::vector<Ref<Toggle>> tabs;
+    std::vector<Ref<Object>> pages; // by tab: the next three
     Required<UIMatchScreenPitchWidget> pitch;
+    Required<UIMatchScreenTeamTacticsWidget> teamTactics;
+    Required<UIMatchScreenDropdownSquadData> opponent;
+    // He wants to go on, but has planned something
+    Required<Object> applyChangesPopupContainer;
+    Required<Button> popupApplyChangesButton, popupCancelChangesButton;
 
     void OnStart() override;
     void OnEnter() override;
@@ -30,7 +47,12 @@ public:
     void OnReadyButton();
 
 private:
+    void OnToggleValueChanged(bool inIsOpen);
+    void CloseTacticalPausePanel();
     void OnTacticalPause();
+    void PlayOn();
+    void End();
 
+    bool mIsActive = false;
     RoutineHandle mResume;
 };

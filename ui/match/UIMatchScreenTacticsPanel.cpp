@@ -16,13 +16,13 @@ COMPONENT_TYPE(UIMatchScreenTacticsPanel)
 void UIMatchScreenTeamTacticsEntry::Created() {
     for (int32_t i = 0; i < std::ssize(toggles); i++)
         toggles[static_cast<size_t>(i)]->onChange.ListenAlways([this, i](bool isOn) {
-            if (isOn && mWidget) mWidget->SetStrategy(mStrategy, i);
+            if (isOn && mOnOption) mOnOption(mStrategy, i);
         });
 }
 
 void UIMatchScreenTeamTacticsEntry::Setup(const Strategy& inStrategy, int32_t inSelectedOption,
-                                          UIMatchScreenTacticsPanel& inPanel) {
-    mWidget = nullptr; // what is set here is no order
+                                          OnOption inOnOption) {
+    mOnOption = nullptr; // what is set here is no order
     mStrategy = inStrategy.strategyType;
     nameLabel->SetText(Localisation::Localise(inStrategy.name));
     const std::string* options[] = {&inStrategy.option1, &inStrategy.option2, &inStrategy.option3,
@@ -32,7 +32,7 @@ void UIMatchScreenTeamTacticsEntry::Setup(const Strategy& inStrategy, int32_t in
         GameUtility::SetTextOptional(toggleText.at(i), Localisation::Localise(*options[i]));
         if (static_cast<int32_t>(i) == inSelectedOption) toggles[i]->SetValue(true);
     }
-    mWidget = inPanel;
+    mOnOption = std::move(inOnOption);
 }
 
 UIMatchScreenTacticsPanel::Options UIMatchScreenTacticsPanel::GetStrategyData() {
@@ -54,7 +54,9 @@ void UIMatchScreenTacticsPanel::OnEnter() {
     for (size_t i = 0; i < std::min(widgets.size(), options.size()); i++)
         if (const Strategy* strategy =
                 Databases::Get().strategiesDatabase->GetStategyEntry(static_cast<TeamStrategy>(i)))
-            widgets[i]->Setup(*strategy, options[i], *this);
+            widgets[i]->Setup(*strategy, options[i], [this](TeamStrategy strategy, int32_t option) {
+                SetStrategy(strategy, option);
+            });
     UpdatePitch(true);
 }
 

@@ -4,12 +4,12 @@
 #include "ui/match/UIMatchScreenPopoutPanel.h"
 
 #include <array>
+#include <functional>
 
 class Label;
 class Rectangle;
 class Toggle;
 class UIFootballersPitchPositionsWidget;
-class UIMatchScreenTacticsPanel;
 
 // One question of how to play, with its answers.
 class UIMatchScreenTeamTacticsEntry : public Component {
@@ -19,14 +19,15 @@ public:
     std::vector<Ref<Toggle>> toggles; // by option, as the next
     std::vector<Ref<Label>> toggleText;
 
-    void Setup(const Strategy& inStrategy, int32_t inSelectedOption, UIMatchScreenTacticsPanel& inPanel);
+    using OnOption = std::function<void(TeamStrategy, int32_t)>; // the answer that the user has chosen
+    void Setup(const Strategy& inStrategy, int32_t inSelectedOption, OnOption inOnOption);
 
 protected:
     void Created() override;
 
 private:
     TeamStrategy mStrategy = TeamStrategy::Count;
-    Ref<UIMatchScreenTacticsPanel> mWidget;
+    OnOption mOnOption; // none while it is set up
 };
 
 // How the team plays, question by question. Each answer is an order at once.
@@ -39,13 +40,14 @@ public:
     std::vector<Ref<Rectangle>> footballerRectTransforms;
 
     void OnEnter() override;
-    void SetStrategy(TeamStrategy inStrategy, int32_t inOption);
+
+    using Options = std::array<int32_t, static_cast<size_t>(TeamStrategy::Count)>;
+    static Options GetStrategyData(); // of the user's team, with what is ordered but not carried out yet
 
 protected:
     void OnToggleValueChanged(bool inIsOpen) override;
 
 private:
-    using Options = std::array<int32_t, static_cast<size_t>(TeamStrategy::Count)>;
-    static Options GetStrategyData(); // as they will stand
+    void SetStrategy(TeamStrategy inStrategy, int32_t inOption);
     void UpdatePitch(bool inIsInstant);
 };

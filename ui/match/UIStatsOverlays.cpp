@@ -77,8 +77,9 @@ void UIMatchStatsEntry::OnUpdate() {
         FixVec2 target = {event.ballTargetPosition.x, event.ballTargetPosition.z};
         intoBox[team] += Pitch::GetPenaltyArea(attacksOne).Contains(target);
     }
+    mBefore.Update(match, start);
     auto count = [&](int inTeam, MatchEventSet inEvents) {
-        return match.GetMatchEventCount(inTeam, start, now, inEvents);
+        return CurrentMatch::Get().GetStatistics().GetCount(inTeam, inEvents) - mBefore.GetCount(inTeam, inEvents);
     };
     shots->Show(count(0, allShots), count(1, allShots));
     shotsOnTarget->Show(count(0, MatchEvent::ShotOnTarget), count(1, MatchEvent::ShotOnTarget));
@@ -158,27 +159,27 @@ void UIMatchBallAreaEntry::OnUpdate() {
 
 // Shots
 
-void UIShotPositioningEntry::Setup(const SimulationData& inShot) {
-    auto goal = CurrentMatch::GetSimulated().DoesEventLeadToGoal(inShot);
-    const SimulationData& shown = goal ? *goal : inShot;
-    const FixVec3& ball = goal ? shown.ballPosition : shown.ballTargetPosition;
+void UIShotPositioningEntry::Setup(const MatchStatistics::Shot& inShot) {
+    const auto& events = CurrentMatch::GetSimulated().events;
+    bool isOnTarget = inShot.end >= 0, isGoal = isOnTarget && events[inShot.end].matchEvent == MatchEvent::Goal;
+    const SimulationData& shown = events[isGoal ? inShot.end : inShot.event];
+    const FixVec3& ball = isGoal ? shown.ballPosition : shown.ballTargetPosition;
     float across = ball.z.ToFloat(), width = Pitch::goalWidth01.ToFloat();
     if (shown.team == 1) across = 1 - across;
     Rectangle::Of(GetObject())
         .SetAnchors({BringNear((across - (0.5f - width / 2)) / width),
                      BringNear((ball.y / Pitch::goalHeight).ToFloat())});
     GetObject().SetActive(true);
-    goalContainer->SetActive(goal.has_value());
-    saveContainer->SetActive(!goal && shown.matchEvent == MatchEvent::ShotOnTarget);
-    missContainer->SetActive(!goal && shown.matchEvent == MatchEvent::Shot);
+    goalContainer->SetActive(isGoal);
+    saveContainer->SetActive(isOnTarget && !isGoal);
+    missContainer->SetActive(!isOnTarget);
 }
 
 void UIShotPositioningWidget::Setup(int inTeam) {
     GameUtility::ForEach(
         teamData, [&](UITeamData& ioData) { ioData.Setup(CurrentMatch::Get().GetTeamByID(inTeam)); });
     ballGridlist->HideAllEntries();
-    for (const SimulationData& shot :
-         CurrentMatch::GetSimulated().GetMatchEvents(inTeam, CurrentMatch::Get().GetEndOfMoment(), allShots))
+    for (const MatchStatistics::Shot& shot : CurrentMatch::Get().GetStatistics().GetShots(inTeam))
         ballGridlist->GetOrCreateNextItem<UIShotPositioningEntry>()->Setup(shot);
 }
 

@@ -3,6 +3,7 @@
 // went lately. They are worked out when the clock has moved, from the match as it was simulated.
 
 #include "match/engine/Fix.h"
+#include "match/session/MatchStatistics.h"
 #include "platform/scene/Component.h"
 
 #include <array>
@@ -14,7 +15,6 @@ class Label;
 class Slider;
 class UIMatchBarEntry;
 class UITeamData;
-struct SimulationData;
 
 class UIStatsOverlayBase : public Component {
 public:
@@ -44,6 +44,9 @@ public:
     Required<UIStatPair> shots, shotsOnTarget, touchesInOppositionArea, passesIntoBox;
 
     void OnUpdate() override;
+
+private:
+    MatchStatistics mBefore; // what was counted before this half
 };
 
 // Who had the ball in the last minutes.
@@ -98,7 +101,7 @@ public:
     COMPONENT(UIShotPositioningEntry, Component, goalContainer, missContainer, saveContainer)
     Required<Object> goalContainer, missContainer, saveContainer;
 
-    void Setup(const SimulationData& inShot);
+    void Setup(const MatchStatistics::Shot& inShot);
 };
 
 // All shots of one club.

@@ -1,21 +1,27 @@
+#include "analytics/AnalyticsSettings.h"
 #include "analytics/publisher/TrevastBusinessLayer.h"
 #include "analytics/publisher/TrevastEvents.h"
+#include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Files.h"
-#include "platform/base/Http.h"
 #include "platform/base/MainThread.h"
+#include "tests/LogLines.h"
+#include "tests/analytics/EventReceiver.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <filesystem>
+#include <set>
+#include <thread>
 
 using namespace Fernwick::TrevastEvents;
 using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
 
 namespace {
-
-constexpr const char* hmacKey = "00000000-0000-0000-0000-000000000000";
 
 // Writes down what a session reports.
 struct Reports : ITrevastBusinessLayerDelegate {
@@ -31,33 +37,26 @@ struct Reports : ITrevastBusinessLayerDelegate {
     std::vector<std::string>& reports;
 };
 
-// With a receiver that checks the signature of each package and keeps what lies in it.
 class TrevastTest : public testing::Test {
 protected:
     TrevastTest() {
         std::filesystem::remove_all(Files::DataFolder());
         Files::SetDataFolder(Files::DataFolder());
         Clock::StepByHand(DateTime(2026, 3, 1));
-        Http::AnswerHere("https://key.receiver/", [this](const Http::Request& request) {
-            std::string checksum = Base64(HmacSha1(AsBytes(hmacKey), *request.body));
-            EXPECT_THAT(request.headers, testing::Contains("checksum: " + checksum));
-            EXPECT_THAT(request.headers, testing::Contains("apikey: key"));
-            if (!isReachable) return Http::Answer{};
-            packages.push_back(Json::Parse(AsText(*request.body)));
-            return Http::Answer{.status = 200, .body = Bytes(answer.begin(), answer.end())};
-        });
+        AnalyticsSettings::Set({.healthAddress = receiver.HealthAddress()});
         Begin();
     }
     ~TrevastTest() override {
+        Settle();
         Trevast::Reset();
         TrevastBusinessLayer::Reset();
-        Http::AnswerHere("https://key.receiver/", nullptr);
+        AnalyticsSettings::Set({});
         Clock::Reset();
     }
 
     Trevast& Client() { return Trevast::Instance(); }
     void Begin() {
-        Client().Setup({"https://{0}.receiver/", "key", hmacKey});
+        Client().Setup(receiver.Environment());
         Client().SetVersion("1.2");
         Client().SetUserId("User");
         Client().SetSessionId("first");
@@ -68,36 +67,115 @@ protected:
         Trevast::Reset();
         Begin();
     }
+    // Until every request has been answered.
+    void Settle() {
+        do {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            MainThread::Run();
+        } while (BackgroundWork::IsUnderWay());
+        MainThread::Run();
+    }
     void Wait(double seconds) {
         for (double step = 0; step < seconds; step++) {
             Clock::Pass(1);
             Client().OnUpdate();
-            MainThread::Run();
-            MainThread::Run();
+            Settle();
         }
     }
-    // "session 60" for each event that has come, in the order of the packages.
-    std::vector<std::string> Lengths() const {
-        std::vector<std::string> lengths;
-        for (const Json& package : packages)
+    void QueueSession(int64_t length) { Queue(Session{.SessionLength = length}.Describe()); }
+    // Of the sessions that have come, in the order of the packages.
+    std::vector<int64_t> Lengths() {
+        std::vector<int64_t> lengths;
+        for (const Json& package : receiver.Packages())
             if (const Json* sessions = package.Find("events")->Find("session"))
                 for (const Json& session : sessions->Items())
-                    lengths.push_back(session.Find("session_length")->ToText());
+                    lengths.push_back(session.Find("session_length")->Whole());
         return lengths;
     }
 
-    bool isReachable = true;
-    std::string answer = "{}";
-    std::vector<Json> packages;
+    LogLines log;
+    EventReceiver receiver;
 };
 
+// Each with all that it can hold, and with what it has to.
+template <class... Events> void QueueEach() {
+    for (const DescribedEvent& event : {Events().Describe()...})
+        for (bool isFull : {true, false}) {
+            DescribedEvent filled = event;
+            for (DescribedEvent::Field& field : filled.fields) {
+                field.isSet = isFull || field.isNeeded;
+                if (field.value.GetKind() == Json::Kind::Text)
+                    field.value = std::string(field.longest ? field.longest : 100, 'x');
+                if (field.value.GetKind() == Json::Kind::Array) field.value = Json::Array{"12_MatchFit"};
+            }
+            EXPECT_THAT(filled.FindFaults(), IsEmpty());
+            Queue(filled);
+        }
+}
+
+TEST_F(TrevastTest, TheReceiverUnderstandsEveryKindOfEvent) {
+    QueueEach<CardPackOpening, ClientInit, ClientInitExtended, CompetitionEnd, DailyFootballerDeal,
+              ExternalIdUpdate, FreeDeal, FriendReferalAccepted, FtueTracker, Init, LeagueEnd, Match,
+              MatchFormation, MatchGoals, MatchMentality, MatchPlayStyle, NotificationInteracted,
+              NotificationSent, NotificationsEnabled, PlayerRelease, PlayerScouting, PlayerTraining,
+              PlayerUpgrade, PrivacyPolicyConsent, PrizeShot, Session, SpecialOffers, Stadium, TutorialSteps,
+              VideoDeal, VirtualCurrencyEarning, VirtualCurrencyPurchase>();
+    Wait(20);
+    std::vector<std::string> events = receiver.Events();
+    EXPECT_EQ(events.size(), 64);
+    std::set<std::string> types;
+    for (const std::string& event : events)
+        types.insert(event.substr(0, event.find('{')));
+    EXPECT_EQ(types.size(), 32);
+}
+
+// What the player does meanwhile isn't held up, and no report comes twice.
+TEST_F(TrevastTest, WhateverTheReceiverAnswersEachEventIsSentOnce) {
+    const struct {
+        const char* name;
+        LocalServer::Answer answer;
+        std::vector<int64_t> afterwards; // have come once the receiver is well again
+    } cases[] = {
+        {"taken", {200, "{}"}, {1, 2}},
+        {"nonsense", {200, "<html>"}, {1, 2}},
+        {"nothing", {204, ""}, {1, 2}},
+        {"contents that are none", {200, R"({"content":[7,{"type":"user_property"}]})"}, {1, 2}},
+        {"slow", {200, "{}", 300}, {1, 2}},
+        {"hangs up", {0}, {1, 2}},
+        {"down", {503, "Back soon"}, {1, 2}},
+        {"broken", {500}, {1, 2}},
+        {"asked too often", {429}, {1, 2}},
+        {"refuses it", {400}, {2}},
+    };
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.name);
+        receiver.Forget();
+        receiver.AnswerWith(row.answer);
+        QueueSession(1);
+        auto start = std::chrono::steady_clock::now();
+        for (int tick = 0; tick < 3; tick++) {
+            Clock::Pass(5);
+            Client().OnUpdate();
+        }
+        EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(200));
+        Settle();
+        receiver.AnswerWith({200, "{}"});
+        QueueSession(2);
+        Wait(10);
+        Restart();
+        Wait(10);
+        EXPECT_EQ(Lengths(), row.afterwards);
+    }
+}
+
 TEST_F(TrevastTest, APackageGroupsEventsByTypeAndTellsTheirAge) {
-    Queue(Session{.SessionLength = 60}.Describe());
+    QueueSession(60);
     Queue(FreeDeal().Describe());
     Clock::Pass(2);
-    Queue(Session{.SessionLength = 12}.Describe());
+    QueueSession(12);
     Wait(5);
 
+    const std::vector<Json>& packages = receiver.Packages();
     ASSERT_EQ(packages.size(), 1);
     constexpr int64_t begin = DateTime::unixEpoch / 10'000;
     int64_t sent = packages[0].Find("global_parameters")->Find("timestamp")->Whole();
@@ -115,69 +193,131 @@ TEST_F(TrevastTest, APackageGroupsEventsByTypeAndTellsTheirAge) {
 
 TEST_F(TrevastTest, TwentyEventsOfOneSessionGoAtOnce) {
     for (int64_t i = 0; i < 25; i++)
-        Queue(Session{.SessionLength = i}.Describe());
+        QueueSession(i);
     Client().SetSessionId("second");
-    Queue(Session{.SessionLength = 99}.Describe());
+    QueueSession(99);
     Wait(5);
     EXPECT_EQ(Lengths().size(), 20);
     Wait(5);
     EXPECT_EQ(Lengths().size(), 25);
     Wait(5);
-    EXPECT_EQ(Lengths().back(), "99");
-    EXPECT_EQ(packages.size(), 3);
+    EXPECT_EQ(Lengths().back(), 99);
+    EXPECT_EQ(receiver.Packages().size(), 3);
 }
 
 TEST_F(TrevastTest, EventsOutliveABadConnectionAndAKillAndComeOnce) {
-    isReachable = false;
-    Queue(Session{.SessionLength = 1}.Describe());
+    receiver.AnswerWith({0});
+    QueueSession(1);
     Wait(12);
     Restart();
-    Queue(Session{.SessionLength = 2}.Describe());
+    QueueSession(2);
     Client().Stop();
     Client().Start();
-    Queue(Session{.SessionLength = 3}.Describe());
-    isReachable = true;
+    QueueSession(3);
+    receiver.AnswerWith({200, "{}"});
     Wait(12);
-    EXPECT_THAT(Lengths(), ElementsAre("1", "2", "3"));
+    EXPECT_THAT(Lengths(), ElementsAre(1, 2, 3));
     Restart();
     Wait(12);
     EXPECT_EQ(Lengths().size(), 3);
 }
 
+TEST_F(TrevastTest, AClockThatIsSetBackMakesNoEventYoungerThanNew) {
+    QueueSession(1);
+    Clock::StepByHand(DateTime(2026, 2, 1));
+    Restart();
+    QueueSession(2);
+    Wait(10);
+    EXPECT_THAT(Lengths(), ElementsAre(1, 2));
+}
+
 TEST_F(TrevastTest, ADamagedFileLosesWhatIsDamaged) {
-    Queue(Session{.SessionLength = 1}.Describe());
+    QueueSession(1);
     Client().Stop();
     Client().Start();
-    Queue(Session{.SessionLength = 2}.Describe());
+    QueueSession(2);
     Trevast::Reset();
     std::string journal = Files::DataFolder() + "/Trevast.journal";
     auto lines = *Files::Read(journal);
     lines.resize(lines.size() - 10);
     ASSERT_TRUE(Files::Replace(journal, lines));
     Begin();
-    Queue(Session{.SessionLength = 3}.Describe());
+    QueueSession(3);
     Wait(10);
-    EXPECT_THAT(Lengths(), ElementsAre("1", "3"));
+    EXPECT_THAT(Lengths(), ElementsAre(1, 3));
 }
 
-TEST_F(TrevastTest, TheOldestMakeRoomWhileNobodyAnswers) {
-    isReachable = false;
-    std::string text(9'000, 'a');
-    for (int i = 0; i < 400; i++)
-        Queue(FtueTracker{.Metadata = text}.Describe());
-    EXPECT_LT(Client().WaitingEvents().Size(), EventQueue::largestSize);
-    EXPECT_GT(Client().WaitingEvents().Size(), EventQueue::largestSize / 2);
-    EXPECT_LT(std::filesystem::file_size(Files::DataFolder() + "/Trevast.journal"), 4'000'000);
+TEST_F(TrevastTest, TheOldestMakeRoomWhileNobodyAnswersAndTheirNumberIsTold) {
+    receiver.AnswerWith({0});
+    auto fileSizes = [] {
+        size_t size = 0;
+        for (const auto& file : std::filesystem::directory_iterator(Files::DataFolder()))
+            size += file.file_size();
+        return size;
+    };
+    constexpr int count = 2'000;
+    size_t largest = 0;
+    for (int i = 0; i < count; i++) {
+        Queue(FtueTracker{.Metadata = std::string(9'000, 'a')}.Describe());
+        largest = std::max(largest, fileSizes());
+    }
+    size_t waiting = Client().WaitingEvents().Size();
+    EXPECT_LT(waiting, EventQueue::largestSize);
+    EXPECT_GT(waiting, EventQueue::largestSize / 2);
+    EXPECT_LT(largest, 3 * EventQueue::largestSize);
+
+    Restart();
+    EXPECT_EQ(Client().WaitingEvents().Size(), waiting);
+    QueueSession(1);
+    receiver.AnswerWith({200, "{}"});
+    Wait(100);
+    size_t sent = receiver.Events().size() - 1;
+    EXPECT_EQ(Lengths(), std::vector<int64_t>{1});
+    std::vector<std::string> counters = receiver.HealthCounters();
+    std::erase_if(counters, [](const std::string& one) { return one.find("events_dropped") == one.npos; });
+    ASSERT_EQ(counters.size(), 1);
+    EXPECT_THAT(counters[0], HasSubstr("\"value\":" + std::to_string(count - sent) + ","));
+}
+
+TEST_F(TrevastTest, OnAFullDiskEventsAreSentAllTheSame) {
+    // It takes nothing, as a full disk does.
+    std::filesystem::create_symlink("/dev/full", Files::DataFolder() + "/Trevast.journal");
+    QueueSession(1);
+    QueueSession(2);
+    Wait(10);
+    EXPECT_THAT(Lengths(), ElementsAre(1, 2));
+    QueueSession(3);
+    Restart();
+    Wait(10);
+    EXPECT_THAT(Lengths(), ElementsAre(1, 2, 3)) << "there is room again";
+}
+
+TEST_F(TrevastTest, WhatHappensBeforeTheLoginWaitsForIt) {
+    std::vector<std::string> reports;
+    Client().End();
+    TrevastBusinessLayer& layer = TrevastBusinessLayer::Instance();
+    layer.Setup(receiver.Environment(), std::make_unique<Reports>(reports), "");
+    QueueSession(1);
+    layer.OnPause(true);
+    layer.OnPause(false);
+    Wait(10);
+    EXPECT_THAT(receiver.Packages(), IsEmpty());
+    EXPECT_THAT(reports, IsEmpty());
+    layer.Setup(receiver.Environment(), std::make_unique<Reports>(reports), "Another");
+    Wait(10);
+    ASSERT_EQ(receiver.Packages().size(), 1);
+    EXPECT_EQ(receiver.Packages()[0].Find("global_parameters")->Find("user_id")->Text(), "Another");
+    EXPECT_THAT(reports, ElementsAre("init", "client_init"));
 }
 
 TEST_F(TrevastTest, AnEndLeavesNothingBehindAndCountsOnly) {
-    Queue(Session{.SessionLength = 1}.Describe());
+    QueueSession(1);
     int64_t counted = Client().CountedEvents();
     Client().End();
     EXPECT_FALSE(Queue(Session{.SessionLength = 2}.Describe()));
     EXPECT_EQ(Client().CountedEvents(), counted + 1);
     Wait(12);
-    EXPECT_TRUE(packages.empty());
+    EXPECT_THAT(receiver.Packages(), IsEmpty());
     EXPECT_TRUE(std::filesystem::is_empty(Files::DataFolder()));
 }
 
@@ -189,23 +329,20 @@ TEST_F(TrevastTest, TheAnswersValuesAreKeptForTheUser) {
         });
     };
     auto subscription = listen();
-    answer = R"({"content":[{"type":"user_property","name":"A","value":"1"},
-                            {"type":"user_property","name":"B","value":5},"?"]})";
-    Queue(Session{.SessionLength = 1}.Describe());
+    receiver.AnswerWith({200, R"({"content":[{"type":"user_property","name":"A","value":"1"},
+                                             {"type":"user_property","name":"B","value":5},"?"]})"});
+    QueueSession(1);
     Wait(5);
     EXPECT_THAT(told, ElementsAre("A=1"));
 
     // The answer to a new session replaces them all.
-    answer = R"({"content":[{"type":"user_property","name":"B","value":"2"}]})";
+    receiver.AnswerWith({200, R"({"content":[{"type":"user_property","name":"B","value":"2"}]})"});
     Queue(ClientInit{.GameVersion = "1"}.Describe());
     Wait(1);
     EXPECT_THAT(told, ElementsAre("A=1", "B=2", "A=none"));
 
-    answer = "nonsense";
-    Queue(Session{.SessionLength = 1}.Describe());
-    Wait(5);
     Trevast::Reset();
-    Client().Setup({"https://{0}.receiver/", "key", hmacKey});
+    Client().Setup(receiver.Environment());
     subscription = listen();
     Client().SetUserId("User");
     EXPECT_EQ(told.back(), "B=2");
@@ -215,7 +352,7 @@ TEST_F(TrevastTest, SessionsAndMatchesAreTimedInStretches) {
     std::vector<std::string> reports;
     TrevastBusinessLayer& layer = TrevastBusinessLayer::Instance();
     auto wait = [](double seconds) { Clock::Pass(seconds); };
-    layer.Setup({"https://{0}.receiver/", "key", hmacKey}, std::make_unique<Reports>(reports), "User");
+    layer.Setup(receiver.Environment(), std::make_unique<Reports>(reports), "User");
     EXPECT_THAT(std::exchange(reports, {}), ElementsAre("init", "client_init"));
 
     wait(10);
@@ -241,8 +378,9 @@ TEST_F(TrevastTest, AnEventSaysWhatIsSetAndWhatIsWrong) {
     PrivacyPolicyConsent event{.ClickResult = std::string(51, 'x'), .Context = "é \"a\""};
     EXPECT_EQ(PrivacyPolicyConsent{.Context = "é \"a\""}.Describe().Serialize(),
               R"({"context":"\u00e9 \"a\""})");
-    EXPECT_THAT(event.Describe().FindFaults(), ElementsAre("Field 'ClickResult' is too big, maximum size is 50",
-                                                           "Field 'Step' is required but wasn't set"));
+    EXPECT_THAT(event.Describe().FindFaults(),
+                ElementsAre("Field 'ClickResult' is too big, maximum size is 50",
+                            "Field 'Step' is required but wasn't set"));
     EXPECT_EQ((Stadium{.CladdingId = 3, .Style = 1.5}).Describe().Serialize(),
               R"({"cladding_id":3,"style":1.5})");
     EXPECT_EQ(FreeDeal().Describe().Serialize(), "{}");

@@ -59,6 +59,8 @@ TEST_F(MatchHistoryEntryTest, MadeUpStatsSuitTheScore) {
         EXPECT_TRUE(get(MatchStat::TotalShots) >= 4 && get(MatchStat::TotalShots) <= 6);
         EXPECT_TRUE(get(MatchStat::OnTarget) == 2 || get(MatchStat::OnTarget) == 3);
         EXPECT_EQ(get(MatchStat::Possession) + entry.awayStats[0], 1);
+        EXPECT_EQ(get(MatchStat::OnTarget) + get(MatchStat::OffTarget), get(MatchStat::TotalShots));
+        EXPECT_EQ(get(MatchStat::OnTarget), 2 + entry.awayStats[Number(MatchStat::Saves)]);
     }
 }
 

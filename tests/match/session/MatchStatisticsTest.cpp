@@ -36,6 +36,7 @@ TEST_F(MatchStatisticsTest, WhatTheScreensList) {
     Add(Cross, keeper, 2);
     Add(Shot, striker, 3);
     Add(ShotOnTarget, striker, 3.5);
+    Add(GoalKeeperSave, {1, 1}, 3.6);
     Add(Tackle, striker, 4);
     EXPECT_EQ(Get(MatchStat::TackleSuccess), 0);
     Add(Tackle, striker, 5);
@@ -51,6 +52,29 @@ TEST_F(MatchStatisticsTest, WhatTheScreensList) {
     EXPECT_EQ(statistics.GetCount(rival, Goal), 0);
     statistics.Update(match, 3.5);
     EXPECT_EQ(statistics.GetCount(striker, {Shot, ShotOnTarget}), 1) << "up to the clock";
+}
+
+TEST_F(MatchStatisticsTest, OnTargetIsWhatWentInOrWasSaved) {
+    struct Case {
+        const char* name;
+        MatchEvent aim;
+        std::optional<SimulationData> end;
+        bool isOnTarget;
+    } cases[] = {
+        {"past the post", Shot, {}, false},
+        {"blocked on its way", ShotOnTarget, SimulationData{.matchEvent = Deflection, .team = 1}, false},
+        {"saved", ShotOnTarget, SimulationData{.matchEvent = GoalKeeperSave, .team = 1}, true},
+        {"in off the post", Shot, SimulationData{.matchEvent = Goal, .team = 0, .footballer = striker}, true},
+        {"turned in by a defender", Shot, SimulationData{.matchEvent = Goal, .team = 0, .footballer = rival}, false},
+    };
+    for (const Case& test : cases) {
+        match = {};
+        Add(test.aim, striker, 3);
+        if (test.end) match.events.Add(*test.end).timeStamp = 3.1;
+        EXPECT_EQ(Get(MatchStat::OnTarget), test.isOnTarget) << test.name;
+        EXPECT_EQ(Get(MatchStat::OffTarget), !test.isOnTarget) << test.name;
+        EXPECT_EQ(statistics.GetCount(striker, ShotOnTarget), test.isOnTarget) << test.name;
+    }
 }
 
 // Orders come late and the clock jumps, and yet it is as if everything had been counted anew.
@@ -71,6 +95,8 @@ TEST_F(MatchStatisticsTest, CountingOnIsExact) {
         anew.Update(manager.GetMatch(), time);
         for (int team : {0, 1})
             ASSERT_EQ(statistics.GetStats(team), anew.GetStats(team)) << i;
+        auto sum = [&](MatchStat inStat) { return statistics.GetStat(0, inStat) + statistics.GetStat(1, inStat); };
+        ASSERT_EQ(sum(MatchStat::OnTarget), sum(MatchStat::Goals) + sum(MatchStat::Saves)) << i;
     }
     EXPECT_GT(statistics.GetStat(0, MatchStat::Passes), 10);
 }

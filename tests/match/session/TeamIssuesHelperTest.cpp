@@ -91,12 +91,13 @@ TEST_F(TeamIssuesHelperTest, ProposesRemedies) {
 // The captain speaks up when the last half hour went wrong, and not again right after he was heard.
 TEST_F(TeamIssuesHelperTest, TheCaptainWantsAnotherFormation) {
     using Reason = TeamAIController::Reason;
-    auto ask = [&] { return TeamAIController::GetFormationReccomendation(Match()); };
+    auto ask = [&] { return TeamAIController::GetFormationReccomendation(Match()).reason; };
     EXPECT_EQ(ask(), Reason::CanCounter);
     Add(MatchEvent::Shot, 0, 1);
     EXPECT_EQ(ask(), Reason::None);
     Add(MatchEvent::ShotOnTarget, 1, 3);
     EXPECT_EQ(ask(), Reason::BeingCountered);
+    EXPECT_EQ(TeamAIController::GetFormationReccomendation(Match()).formation->name, "4-1-2-1-2") << "one more behind";
     shown.frame->timeStamp = 29;
     EXPECT_EQ(ask(), Reason::None) << "it is early";
     shown.frame->timeStamp = 60;

@@ -16,7 +16,7 @@ protected:
 
     UIMatchScreenPlayerEntry& OnPitch(size_t inIndex) { return *board.playerSquadEntries.at(inIndex); }
     UIMatchScreenPlayerEntry& OnBench(int32_t inIndex) {
-        return *board.subEntries->Get<UIMatchScreenPlayerEntry>(inIndex);
+        return *board.subEntries->Get<UIMatchScreenPlayerSubEntry>(inIndex)->entry;
     }
     // "leaves/comes" of each order
     template <class Order> std::string Orders() {

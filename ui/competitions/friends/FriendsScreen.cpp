@@ -13,6 +13,7 @@
 #include "platform/ui/TextInput.h"
 #include "platform/ui/Toggle.h"
 #include "ui/competitions/UIMissedResultsDialogBox.h"
+#include "ui/competitions/friends/UIAddFriendsDialogBox.h"
 #include "ui/competitions/friends/UIFriendEntry.h"
 #include "ui/competitions/friends/UIInviteFriendsToLeagueDialogBox.h"
 #include "ui/competitions/friends/UILeagueWidgetFriends.h"
@@ -46,6 +47,8 @@ void FriendsScreen::OnStart() {
             UIManager::instance->dialogBoxManager->GetDialog<UIInviteFriendsToLeagueDialogBox>()->Show(
                 UIInviteFriendsToLeagueDialogBox::Mode::ChallengeToMatch);
         });
+    addFriendButton->onClick.ListenAlways(
+        [] { UIManager::instance->dialogBoxManager->GetDialog<UIAddFriendsDialogBox>()->Show(); });
     joinButton->onClick.ListenAlways(
         [this] { App::instance->networkManager->JoinMatchByCode(codeInputField->Text()); });
     scrollRect->onPage.ListenAlways([this](int32_t page) {

@@ -25,15 +25,17 @@ public:
 class FriendsScreen : public UIScreen {
 public:
     COMPONENT(FriendsScreen, UIScreen, toggleGrid, tournamentEntryGrid, scrollRect, friendsGrid, friendsContainer,
-              noFriendsContainer, onlineLabel, challengeFriendButton, codeInputField, joinButton,
+              noFriendsContainer, onlineLabel, challengeFriendButton, addFriendButton, codeInputField, joinButton,
               collectRewardContainer, collectRewardButton)
 
     Required<GridList> toggleGrid, tournamentEntryGrid; // of UITournamentToggleEntry and UILeagueWidgetFriends
     Required<PageCarousel> scrollRect;
     Required<GridList> friendsGrid; // of UIFriendEntry: who was there last
-    Ref<Object> friendsContainer, noFriendsContainer;
+    std::vector<Ref<Object>> friendsContainer;
+    Ref<Object> noFriendsContainer;
     Ref<Label> onlineLabel;
     Required<Button> challengeFriendButton; // to all of them
+    Required<Button> addFriendButton;
     Required<TextInput> codeInputField;     // of a match that somebody has opened
     Required<Button> joinButton;
     Ref<Object> collectRewardContainer; // for a friend who has come by the user's link

@@ -23,6 +23,8 @@ void UIInviteFriendsToLeagueDialogBox::Show(Mode inMode, std::shared_ptr<Friends
     bool isInvitation = inMode == Mode::InviteToLeague && inTournament && inTournament->sharedData;
     GameUtility::SetTextOptional(titleLabel, Localisation::Localise(isInvitation ? inviteText : challengeText));
     mScreen = GetCurrentScreen();
+    mMode = inMode;
+    mTournament = inTournament;
     Show();
     std::vector<FriendInfo> friends = Game::instance->friendsManager->GetFriendsByLogin();
     GameUtility::SetActive(noFriendsContainer, friends.empty());
@@ -37,6 +39,10 @@ void UIInviteFriendsToLeagueDialogBox::Show(Mode inMode, std::shared_ptr<Friends
         // Who hasn't answered can be asked again: his game may have ended before he could.
         if (isInvitation) row->SetupTournamentData(inTournament, false);
     }
+}
+
+void UIInviteFriendsToLeagueDialogBox::Refresh() {
+    if (IsShown()) Show(mMode, mTournament);
 }
 
 void UIInviteFriendsToLeagueDialogBox::Step() {

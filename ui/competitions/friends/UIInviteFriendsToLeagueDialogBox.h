@@ -20,6 +20,7 @@ public:
     Ref<Label> titleLabel;
 
     void Show(Mode inMode, std::shared_ptr<FriendsLeagueData> inTournament = nullptr);
+    void Refresh(); // there is a new friend
 
 protected:
     void Step() override; // any other screen closes it
@@ -28,4 +29,6 @@ private:
     using UIDialogBox::Show;
 
     std::string mScreen; // over which it was opened
+    Mode mMode = Mode::None;
+    std::shared_ptr<FriendsLeagueData> mTournament;
 };

@@ -5,6 +5,7 @@
 #include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "backend/PlayfabAccountManager.h"
+#include "backend/PlayfabFileManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/contract/FootballerFunctions.h"
 #include "club/Team.h"
@@ -42,6 +43,7 @@ void ConsoleCommands::AddCommand(std::function<void()> inCall, std::string inBut
 
 namespace {
 
+PlayfabAccountManager& Account() { return *App::instance->playfabAccountManager; }
 void Refresh() { UIManager::instance->RefreshCurrentScreen(true); }
 
 void AddHeading(std::string inText) { AddCommand(nullptr, std::move(inText), "", "", {1, 1, 1, 1}, true); }
@@ -188,7 +190,14 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand(&App::OpenAppStore, "Open the app store");
     AddCommand([] { App::instance->addressableManager->ClearDownload(); }, "Clear downloads");
     AddCommand([] { Databases::Get().expressionDatabase->TestAllExpressions(); }, "Test all expressions", "FrontendState");
-    AddCommand([] { App::instance->playfabAccountManager->OnLogout(); GoTo(Screen::TitleScreen); }, "Log out");
+    AddCommand([] { Account().OnLogout(); GoTo(Screen::TitleScreen); }, "Log out");
+    AddHeading("Account");
+    AddCommand([] { Account().UnlinkFacebookAccount(); }, "Unlink Facebook");
+    AddCommand([] { Account().UnlinkAppleAccount(); }, "Unlink Apple");
+    AddCommand([] { Account().LinkAccountWithCustomId(); }, "Link this device");
+    AddCommand([] { Account().UnlinkCustomIdAccount(); }, "Unlink all devices");
+    AddCommand([] { Account().UpdateUserName(); Refresh(); }, "The manager's name from Facebook", "FrontendState");
+    AddCommand([] { App::instance->playfabFileManager->textureCache->SaveLocalCache(); }, "Save the picture cache");
     AddHeading("Screens");
     AddCommand([] { GoTo(Screen::MidandPostSeasonScreen); }, "Mid- and post-season review", "FrontendState");
     AddCommand([] { GoTo(Screen::DebugApperanceScreen); }, "Footballers' looks", "FrontendState");

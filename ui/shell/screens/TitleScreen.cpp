@@ -43,6 +43,8 @@ void TitleScreen::OnEnter() {
     GameUtility::SetActive(signInContainers, SocialSignIn::Get().IsAvailable());
     bool hasCareer = App::instance->userDataManager->GetSaveData() &&
                      !App::instance->clientVersionManager->RequiresNewGame();
+    // Whose sign-in has run out may never have had one on this phone.
+    GameUtility::SetActive(clubIsWaiting, hasCareer || !App::instance->playfabAccountManager->IsLoggedIn());
     SetMode(Preferences::Exists(loggedOut) || hasCareer ? Mode::LoggedOut : Mode::StartGame);
 }
 

@@ -1,0 +1,66 @@
+#include "ui/match/UIMatchScreenFormationWidget.h"
+
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "data/Databases.h"
+#include "match/session/MatchManager.h"
+#include "match/session/TacticsDatabases.h"
+#include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/StrategyOrders.h"
+#include "ui/club/UITeamTacticData.h"
+#include "ui/match/CurrentMatch.h"
+
+COMPONENT_TYPE(UIMatchScreenFormationEntry)
+COMPONENT_TYPE(UIMatchScreenFormationWidget)
+
+void UIMatchScreenFormationEntry::Created() {
+    toggle->onChange.ListenAlways([this](bool isOn) {
+        GameUtility::SetActive(tacticData->isSelectedContainer, isOn);
+        if (isOn && mWidget) mWidget->SelectTactic(mTacticID);
+    });
+}
+
+void UIMatchScreenFormationEntry::Setup(const Formation& inFormation, UIMatchScreenFormationWidget& inWidget) {
+    const Team& team = CurrentMatch::Get().GetPlayerTeam();
+    auto tactics = CurrentMatch::Get().GetLatestTeamData(team);
+    mWidget = inWidget;
+    mTacticID = inFormation.id;
+    tacticData->Setup(inFormation, team);
+    GameUtility::SetActive(tacticData->isSelectedContainer, false);
+    toggle->SetValueSilently(false);
+    toggle->SetInteractable(!tactics || tactics->GetFormation().id != mTacticID);
+}
+
+void UIMatchScreenFormationWidget::Created() {
+    confirmButton->onClick.ListenAlways([this] { OnConfirm(); });
+    GameUtility::AddOnClickListener(closeButton, [this] { Hide(); });
+}
+
+void UIMatchScreenFormationWidget::Show() {
+    GetObject().SetActive(true);
+    mSelectedTacticID = -1;
+    confirmButton->SetInteractable(false);
+    const std::vector<Formation>& formations = Databases::Get().formationsDatabase->formations;
+    for (size_t i = 0; i < formationEntry.size(); i++) {
+        formationEntry[i]->GetObject().SetActive(i < formations.size());
+        if (i < formations.size()) formationEntry[i]->Setup(formations[i], *this);
+    }
+}
+
+void UIMatchScreenFormationWidget::Hide() { GetObject().SetActive(false); }
+
+void UIMatchScreenFormationWidget::SelectTactic(int32_t inTacticId) {
+    mSelectedTacticID = inTacticId;
+    confirmButton->SetInteractable(true);
+}
+
+void UIMatchScreenFormationWidget::OnConfirm() {
+    if (mSelectedTacticID < 0) return;
+    Hide();
+    MatchManager& match = CurrentMatch::Get();
+    auto order = std::make_shared<TacticsChangeOrder>();
+    order->id = std::exchange(mSelectedTacticID, -1);
+    order->isFormation = true;
+    order->teamID = match.GetTeamID(match.GetPlayerTeam());
+    match.AddOrder(order);
+}

@@ -1,0 +1,170 @@
+#include "ui/match/UIMatchScreenTeamTacticsWidget.h"
+
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/SpriteUtility.h"
+#include "app/UISetters.h"
+#include "club/Team.h"
+#include "data/Databases.h"
+#include "match/session/MatchManager.h"
+#include "match/session/TacticsDatabases.h"
+#include "match/simulation/HighlightFrameData.h"
+#include "match/simulation/StrategyOrderController.h"
+#include "ui/club/UIFootballersPitchPositionsWidget.h"
+#include "ui/match/CurrentMatch.h"
+#include "ui/match/UIMatchScreenFormationWidget.h"
+#include "ui/match/UIMatchScreenTacticsPanel.h"
+
+COMPONENT_TYPE(UIMatchScreenMentalityTacticEntry)
+COMPONENT_TYPE(UIMatchScreenTeamTacticsWidget)
+
+namespace {
+
+int GetTeamID() { return CurrentMatch::Get().GetTeamID(CurrentMatch::Get().GetPlayerTeam()); }
+
+bool IsMentality(const TacticsChangeOrder& inOrder) { return !inOrder.isFormation && !inOrder.isPlayStyle; }
+
+// The last one that was asked for, also before the match knows of it.
+int32_t GetMentality() {
+    const MatchManager& match = CurrentMatch::Get();
+    auto data = match.GetLatestTeamData(match.GetPlayerTeam());
+    int32_t mentality = data ? data->GetChosenMentality() : 2;
+    for (const auto& order : match.GetStrategyOrderController()->GetAllOrders<TacticsChangeOrder>())
+        if (order->teamID == GetTeamID() && IsMentality(*order) && !order->IsExecutedInSim()) mentality = order->id;
+    return mentality;
+}
+
+// They count until the minute is over in which they begin to hold.
+int32_t CountUnderWay() {
+    float now = CurrentMatch::Get().GetCurrentTime();
+    return static_cast<int32_t>(std::ranges::count_if(
+        *CurrentMatch::Get().GetStrategyOrderController()->GetOrders(), [&](const auto& inOrder) {
+            auto* tactics = dynamic_cast<const TacticsChangeOrder*>(inOrder.get());
+            bool isOurs = inOrder->GetOrderType() == OrderType::StrategyChangeOrder || (tactics && IsMentality(*tactics));
+            return isOurs && inOrder->teamID == GetTeamID() && now <= std::ceil(inOrder->GetTimeStamp().ToFloat());
+        }));
+}
+
+}
+
+// A mentality
+
+void UIMatchScreenMentalityTacticEntry::Created() {
+    toggle->onChange.ListenAlways([this](bool isOn) {
+        if (isOn && mOnChosen) mOnChosen(mID);
+    });
+}
+
+void UIMatchScreenMentalityTacticEntry::Setup(const Mentality& inMentality, int32_t inCurrentID,
+                                              std::function<void(int32_t)> inOnChosen) {
+    mOnChosen = nullptr;
+    mID = inMentality.ID;
+    GameUtility::SetTextOptional(labels, Localisation::Localise(inMentality.nameID));
+    const auto& picture = Databases::Get().mentalitiesDatabase->GetCachedIcon(inMentality.icon);
+    GameUtility::SetSpriteOptional(icon, SpriteUtility::FromFile(picture));
+    // An extreme one may have had its minutes.
+    bool isTimed = mID == 0 || mID == 4;
+    FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
+    toggle->SetInteractable(!isTimed || !frame || frame->GetMentalityTimer(mID, GetTeamID()).timeRemaining > 0);
+    if (inCurrentID == mID) toggle->SetValue(true);
+    mOnChosen = std::move(inOnChosen);
+}
+
+// All of it
+
+void UIMatchScreenTeamTacticsWidget::Created() {
+    applyChangesButton->onClick.ListenAlways([this] { OnApplyChanges(); });
+    cancelChangesButton->onClick.ListenAlways([this] { OnCancelChanges(); });
+    GameUtility::AddOnClickListener(formationButton, [this] { formationWidget->Show(); });
+}
+
+void UIMatchScreenTeamTacticsWidget::OnEnter() {
+    mQueuedOrders.clear();
+    mOnEnter = true;
+    if (formationWidget) formationWidget->Hide();
+    ShowChoices();
+}
+
+void UIMatchScreenTeamTacticsWidget::ShowChoices() {
+    auto options = UIMatchScreenTacticsPanel::GetStrategyData();
+    for (size_t i = 0; i < std::min(widgets.size(), options.size()); i++)
+        if (const Strategy* strategy =
+                Databases::Get().strategiesDatabase->GetStategyEntry(static_cast<TeamStrategy>(i)))
+            widgets[i]->Setup(*strategy, options[i], [this](TeamStrategy which, int32_t option) {
+                ChangeStrategy(which, option);
+            });
+    for (size_t i = 0; i < mentalityEntries.size(); i++)
+        if (const Mentality* mentality = Databases::Get().mentalitiesDatabase->GetData(static_cast<int32_t>(i)))
+            mentalityEntries[i]->Setup(*mentality, GetMentality(), [this](int32_t id) { ChangeMentality(id); });
+    mIsDirty = true;
+}
+
+// What is chosen again as it is takes the change back.
+void UIMatchScreenTeamTacticsWidget::ChangeStrategy(TeamStrategy inStrategy, int32_t inOption) {
+    std::erase_if(mQueuedOrders, [&](const OrderPtr& inOrder) {
+        auto* change = dynamic_cast<const StrategyChangeOrder*>(inOrder.get());
+        return change && change->teamStrategy == inStrategy;
+    });
+    mIsDirty = true;
+    if (UIMatchScreenTacticsPanel::GetStrategyData().at(static_cast<size_t>(inStrategy)) == inOption) return;
+    auto order = std::make_shared<StrategyChangeOrder>();
+    order->teamStrategy = inStrategy;
+    order->strategyOption = inOption;
+    AddOrder(std::move(order));
+}
+
+void UIMatchScreenTeamTacticsWidget::ChangeMentality(int32_t inID) {
+    std::erase_if(mQueuedOrders, [](const OrderPtr& inOrder) {
+        return inOrder->GetOrderType() == OrderType::TacticsChangeOrder;
+    });
+    mIsDirty = true;
+    if (GetMentality() == inID) return;
+    auto order = std::make_shared<TacticsChangeOrder>();
+    order->id = inID;
+    AddOrder(std::move(order));
+}
+
+void UIMatchScreenTeamTacticsWidget::AddOrder(OrderPtr inOrder) {
+    inOrder->teamID = GetTeamID();
+    mQueuedOrders.push_back(std::move(inOrder));
+}
+
+void UIMatchScreenTeamTacticsWidget::OnApplyChanges() {
+    for (OrderPtr& order : std::exchange(mQueuedOrders, {}))
+        CurrentMatch::Get().AddOrder(std::move(order));
+    mIsDirty = true;
+}
+
+void UIMatchScreenTeamTacticsWidget::OnCancelChanges() {
+    mQueuedOrders.clear();
+    ShowChoices();
+}
+
+bool UIMatchScreenTeamTacticsWidget::HasChanges() const { return !mQueuedOrders.empty(); }
+
+void UIMatchScreenTeamTacticsWidget::LateStep() {
+    if (!CurrentMatch::IsActive()) return;
+    int32_t underWay = CountUnderWay();
+    mIsDirty |= std::exchange(mUnderWay, underWay) != underWay;
+    if (std::exchange(mIsDirty, false)) UpdateGraphics();
+    mOnEnter = false;
+}
+
+void UIMatchScreenTeamTacticsWidget::UpdateGraphics() {
+    constexpr int32_t changesText = 10001525, ordinaryMentality = 8;
+    const MatchManager& match = CurrentMatch::Get();
+    StringVariableParser::intValue1 = static_cast<int32_t>(mQueuedOrders.size()) + mUnderWay;
+    changesLabel->SetText(Localisation::Localise(changesText));
+    applyChangesButton->SetInteractable(HasChanges());
+    cancelChangesButton->SetInteractable(HasChanges());
+
+    auto data = match.GetLatestTeamData(match.GetPlayerTeam());
+    if (!data) return;
+    GameUtility::SetTextOptional(formationLabel, data->GetFormation().name);
+    auto options = UIMatchScreenTacticsPanel::GetStrategyData();
+    for (const OrderPtr& order : mQueuedOrders)
+        if (auto* change = dynamic_cast<const StrategyChangeOrder*>(order.get()))
+            options.at(static_cast<size_t>(change->teamStrategy)) = change->strategyOption;
+    GameUtility::ForEach(pitchPositionsWidget, [&](UIFootballersPitchPositionsWidget& widget) {
+        widget.Setup(footballerRectTransforms, mOnEnter, data->GetFormation(), options, ordinaryMentality);
+    });
+}
