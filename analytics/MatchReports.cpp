@@ -16,6 +16,7 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
+#include "data/Localisation.h"
 #include "match/session/MatchManager.h"
 #include "match/session/TacticsDatabases.h"
 #include "match/simulation/SimulationManager.h"
@@ -71,11 +72,15 @@ void SetupLeague(const LeagueManager& inLeagues) {
     const CareerLeagueData& league = *inLeagues.GetCareerLeagueData();
     const auto* entry = inLeagues.GetCurrentLeagueDatabaseEntry();
     info.competition = fmt::format("{}_{}", league.competitionID, Text::Trim(entry->GetName()));
+    if (const MatchData* playOff = inLeagues.GetNextPlayOffMatchData()) {
+        info.roundNumber = playOff->r + 1;
+        info.roundText =
+            fmt::format("{}_Playoff_{}", info.competition, Text::Trim(GetRoundText(playOff->r, 1)));
+        return;
+    }
     const MatchData* next = inLeagues.GetNextCareerMatchData();
     info.roundNumber = next ? next->r + 1 : entry->GetMatchCountPerTeam();
-    info.roundText = inLeagues.IsInPlayoffs()
-                         ? fmt::format("{}_Playoff_{}", info.competition, GetRoundText(next ? next->r : 0, 1))
-                         : fmt::format("Round{}", info.roundNumber);
+    info.roundText = fmt::format("Round{}", info.roundNumber);
 }
 
 void SetupEvent() {
@@ -171,10 +176,13 @@ std::string GetFormationName(const Team& inTeam) {
     return formation ? formation->name : "";
 }
 
+std::string NameOfStyle(const Playstyle* inStyle) {
+    return inStyle ? Localisation::Localise(inStyle->nameID) : "";
+}
+
 std::string GetPlayStyleName(const Team& inTeam) {
     int32_t id = GetLatest(inTeam, false, true, TheMatch().GetLatestTeamData(inTeam)->GetPlayStyle().id);
-    const Playstyle* style = Databases::Get().playstylesDatabase->GetPlaystyle(id);
-    return style ? style->nameID : "";
+    return NameOfStyle(Databases::Get().playstylesDatabase->GetPlaystyle(id));
 }
 
 const Mentality& GetMentality(const Team& inTeam) {
@@ -194,17 +202,16 @@ Json::Object Describe(AnalyticsEvent inEvent, const Team& inUser, const Team& in
         return {{"squad", squad(inUser)}};
     case AnalyticsEvent::MatchOpposition:
         return {{"oppositionUID", inOpponent.GetPlayfabID()}, {"squad", squad(inOpponent)}};
-    case AnalyticsEvent::MatchPlaystyle: {
-        const Playstyle* opposition = inOpponent.data->teamUserData->GetPlayStyle();
+    case AnalyticsEvent::MatchPlaystyle:
         return {{"playstyle", GetPlayStyleName(inUser)},
-                {"oppositionPlaystyle", opposition ? opposition->nameID : ""}};
-    }
+                {"oppositionPlaystyle", NameOfStyle(inOpponent.data->teamUserData->GetPlayStyle())}};
     case AnalyticsEvent::MatchMentalities:
         return {{"mentality", GetMentality(inUser).name}};
     case AnalyticsEvent::MatchTeamTalk:
         for (const auto& talk :
              TheMatch().GetStrategyOrderController()->GetAllOrders<HalfTimeTacticOrder>()) {
-            const std::string& name = Databases::Get().halfTimeTacticsDatabase->GetData(talk->id).nameID;
+            std::string name =
+                Localisation::Localise(Databases::Get().halfTimeTacticsDatabase->GetData(talk->id).nameID);
             bool isUser = talk->teamID == TheMatch().GetTeamID(inUser);
             (isUser ? info.playerTeamTalk : info.opponentTeamTalk) =
                 (isUser ? "player:" : "opponent:") + name;

@@ -103,6 +103,17 @@ Career::Place Career::GetPlace(std::string_view inName, int32_t inPeriod) {
     return {own.position, own.statValue, find(Leaderboard::countingAccount).position};
 }
 
+std::vector<std::string> Career::GetBest(std::string_view inName, int32_t inPeriod, int32_t inCount) {
+    GetLeaderboardRequest request;
+    request.statisticName = inName;
+    request.version = inPeriod;
+    request.maxResultsCount = inCount;
+    std::vector<std::string> clubs;
+    for (PlayerLeaderboardEntry& entry : Leaderboard::Get(request, account.id, mStore, bots, now).leaderboard)
+        if (entry.statValue > 0) clubs.push_back(std::move(entry.playfabID));
+    return clubs;
+}
+
 void Career::SetStatistic(std::string_view inName, int32_t inValue) {
     mStore.SetStatistic(account.id, inName, Leaderboard::GetVersion(inName, now), inValue);
 }

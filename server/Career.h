@@ -62,6 +62,7 @@ public:
         int32_t count = 0; // of clubs
     };
     Place GetPlace(std::string_view inName, int32_t inPeriod);
+    std::vector<std::string> GetBest(std::string_view inName, int32_t inPeriod, int32_t inCount);
     void SetStatistic(std::string_view inName, int32_t inValue);
     void RaiseStatistic(std::string_view inName, int32_t inGain);
 

@@ -79,7 +79,11 @@ void CareerLeague::Begin(LeagueUserData& ioCompetitions, Career& ioCareer) {
 
     season.leagueData =
         LeagueDraw::MakeLeague(clubs, league.leagueFormat == LeagueFormat::TwoLegs, ioCareer.now);
-    season.startTimeUTC = ioCareer.now.ticks;
+    // All that is played among the stars in a month belongs to one season, until that has been paid for.
+    int64_t& starSeason = ioCompetitions.starLeagueStartTimeUTC;
+    if (!league.isSuperStarLeague) starSeason = 0;
+    else if (starSeason == 0) starSeason = ioCareer.now.ticks;
+    season.startTimeUTC = league.isSuperStarLeague ? starSeason : ioCareer.now.ticks;
     season.competitionID = ++ioCompetitions.competitionIndex;
     season.seasonResult = PointZone::Count;
     season.rivalID =
@@ -195,6 +199,7 @@ bool CareerLeague::End(LeagueUserData& ioCompetitions, Career& ioCareer) {
     auto fresh = std::make_shared<CareerLeagueData>();
     fresh->leagueID = next;
     fresh->competitionID = season.competitionID;
+    fresh->startTimeUTC = record.starLeagueStartTimeUTC;
     record.careerLeagueData = std::move(fresh);
     return true;
 }
@@ -202,7 +207,7 @@ bool CareerLeague::End(LeagueUserData& ioCompetitions, Career& ioCareer) {
 bool CareerLeague::EndStarSeason(LeagueUserData& ioCompetitions, Career& ioCareer) {
     const CareerLeagueData& season = *ioCompetitions.careerLeagueData;
     auto getMonth = [](DateTime time) { return std::pair(time.Year(), time.Month()); };
-    if (!GetLeague(season.leagueID, ioCareer).isSuperStarLeague ||
+    if (!GetLeague(season.leagueID, ioCareer).isSuperStarLeague || season.startTimeUTC == 0 ||
         getMonth(DateTime(season.startTimeUTC)) >= getMonth(ioCareer.now))
         return false;
 

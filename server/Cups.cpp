@@ -172,10 +172,23 @@ void Join(Competition inCompetition, Career& ioCareer) {
     });
 }
 
+// Nobody enters the elite league: the month before it decides who is in it, whether he looks or not.
+constexpr std::string_view eliteRanking = "XPMonthly";
+int32_t GetDecidingMonth(DateTime inStart) { return Leaderboard::GetVersion(eliteRanking, inStart) - 1; }
+
+std::vector<std::string> GetBestUsers(DateTime inStart, Career& ioCareer) {
+    std::vector<std::string> best = ioCareer.GetBest(eliteRanking, GetDecidingMonth(inStart),
+                                                     GetEntry(EliteLeague, ioCareer).teamCount);
+    std::erase_if(best, [&](const std::string& club) { return ioCareer.bots.Has(club); });
+    return best;
+}
+
 void Begin(Competition inCompetition, Edition& ioEdition, Career& ioCareer) {
     std::vector<std::string> clubs;
     if (!ioEdition.sharedType)
         clubs = {ioCareer.account.id};
+    else if (inCompetition == EliteLeague)
+        clubs = GetBestUsers(DateTime(ioEdition.part->startTimeUTC), ioCareer);
     else if (auto text = ioCareer.GetGroupRecord(ioEdition.part->groupID, CupEntrants::Type().name))
         clubs = FromJsonText<CupEntrants>(*text, JsonForm::Stored)->clubs;
     // Where no user plays, the best of all are among themselves.
@@ -202,26 +215,42 @@ bool IsOver(const Edition& inEdition, const std::string& inPlayerID) {
     return inEdition.matches && inEdition.GetParsed(inPlayerID)->IsFinished(inPlayerID);
 }
 
-// Those who ended the last month at the top of its ranking are in the next elite league without asking. The
-// present month decides nothing before it is over: on its first day a single match leads far up.
-void JoinEliteLeague(Career& ioCareer) {
-    auto edition = Find(EliteLeague, ioCareer);
-    if (edition && !(IsOver(*edition, ioCareer.account.id) && edition->part->hasClaimedRewards)) return;
-    constexpr std::string_view ranking = "XPMonthly";
-    Career::Place place = ioCareer.GetPlace(ranking, Leaderboard::GetVersion(ranking, ioCareer.now) - 1);
-    if (place.position < GetEntry(EliteLeague, ioCareer).teamCount && place.value > 0)
-        Join(EliteLeague, ioCareer);
-}
-
 constexpr int32_t daysOfEliteLeague = 28; // from one to the next
 
-// The first group of an elite league. There is one also where no user takes part: everybody may watch it.
+// There is one also where no user takes part: everybody may watch it.
 Edition FindEliteLeague(DateTime inStart, Career& ioCareer) {
     Edition edition{.part = std::make_shared<EliteLeagueData>(), .sharedType = &EliteLeagueSharedData::Type()};
     edition.part->startTimeUTC = inStart.ticks;
     edition.part->groupID = GetGroupID(EliteLeague, inStart, 1);
     edition.matches = ReadMatches(edition.part->groupID, *edition.sharedType, ioCareer);
     return edition;
+}
+
+std::vector<std::string> GetClubs(const MixedCompetitionData& inCup) {
+    std::vector<std::string> clubs;
+    for (const auto& group : inCup.groupStagesData)
+        for (auto& [key, club] : group->playfabIDs)
+            clubs.push_back(club);
+    return clubs;
+}
+
+// Also in one that was played while the user was away, so that he gets what he has won.
+void JoinEliteLeague(Career& ioCareer) {
+    auto last = Find(EliteLeague, ioCareer);
+    if (last && !(IsOver(*last, ioCareer.account.id) && last->part->hasClaimedRewards)) return;
+    DateTime next = Cups::GetNextStart(EliteLeague, ioCareer);
+    for (int32_t before : {2, 1, 0}) {
+        DateTime start = next - TimeSpan::Days(before * daysOfEliteLeague);
+        bool isDecided = GetDecidingMonth(start) < Leaderboard::GetVersion(eliteRanking, ioCareer.now);
+        if ((last && start.ticks <= last->part->startTimeUTC) || !isDecided) continue;
+        Edition edition = FindEliteLeague(start, ioCareer);
+        auto clubs = edition.matches ? GetClubs(*edition.matches) : GetBestUsers(start, ioCareer);
+        if (std::ranges::find(clubs, ioCareer.account.id) == clubs.end()) continue;
+        auto competitions = ioCareer.Change<LeagueUserData>();
+        edition.part->competitionID = ++competitions->competitionIndex;
+        competitions->eliteLeagueData = std::static_pointer_cast<EliteLeagueData>(edition.part);
+        return;
+    }
 }
 
 void CountWin(Competition inCompetition, Career& ioCareer) {

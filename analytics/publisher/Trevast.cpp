@@ -180,8 +180,10 @@ std::string Trevast::BuildBody(const Package& inPackage) const {
         else
             body += ',';
         type = event->type;
+        // The clock may have been set back.
+        int64_t age = std::max<int64_t>(now - event->timeCreated, 0);
         body += fmt::format(R"({{"timestamp":{},"event_age":{})", Milliseconds(event->timeCreated),
-                            Milliseconds(now - event->timeCreated));
+                            Milliseconds(age));
         std::string_view rest = std::string_view(event->json).substr(1);
         rest.remove_prefix(std::min(rest.find_first_not_of(" \t\r\n"), rest.size()));
         if (!rest.starts_with('}')) body += ',';

@@ -116,6 +116,10 @@ const MatchHistoryEntry::GoalData* MatchHistoryEntry::GetWinningGoal() const {
 
 std::string MatchHistoryEntry::GetScoreString() const { return fmt::format("{} : {}", homeScore, awayScore); }
 
+std::string MatchHistoryEntry::GetPenaltiesText() const {
+    return penaltiesResult ? penaltiesResult->GetResultText(homeTeam->name, awayTeam->name) : "";
+}
+
 std::vector<MatchHistoryEntry::MatchHistoryEvent>
 MatchHistoryEntry::GetMatchHistoryEvents(MatchEvent inEvent, int inTeamIndex) const {
     std::vector<MatchHistoryEvent> found;

@@ -103,10 +103,8 @@ void CheckEvent(const std::string& inType, const Json& inEvent, int64_t inSent) 
     for (const Json::Member& member : inEvent.Members())
         EXPECT_TRUE(std::ranges::count(known, member.name)) << member.name;
     // Each in whole milliseconds.
-    int64_t age = inEvent.Find("event_age")->Whole();
-    EXPECT_GE(age, 0);
-    EXPECT_NEAR(static_cast<double>(inSent - age), static_cast<double>(inEvent.Find("timestamp")->Whole()),
-                1);
+    int64_t age = inEvent.Find("event_age")->Whole(), created = inEvent.Find("timestamp")->Whole();
+    EXPECT_NEAR(static_cast<double>(age), static_cast<double>(std::max<int64_t>(inSent - created, 0)), 1);
 }
 
 Json CheckPackage(std::string_view inHead, std::string_view inBody) {

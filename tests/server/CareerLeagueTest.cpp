@@ -30,6 +30,11 @@ TEST_F(CareerLeagueTest, AStarLeagueEndsOnceAMonth) {
     begin(); // on 5 February
     EXPECT_FALSE(end().financeResult->success) << "the month has only begun";
     backend->PassTime(TimeSpan::Days(24)); // 1 March
+    // His matches of last month end with a new season that begins in this one.
+    career = GetCareer();
+    career.leagueUserData->careerLeagueData->leagueData = nullptr;
+    OpenStore().SetRecord(user, "LeagueUserData", ToJsonText(*career.leagueUserData, JsonForm::Stored));
+    begin();
     auto before = LogIn().virtualCurrency;
     auto ended = end();
     EXPECT_TRUE(ended.financeResult->success);

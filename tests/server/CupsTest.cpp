@@ -202,6 +202,22 @@ TEST_F(CupsTest, TheBestAreInTheEliteLeagueOnceTheirMonthIsOver) {
     EXPECT_TRUE(GetRecords().leagueUserData->eliteLeagueData);
 }
 
+TEST_F(CupsTest, TheEliteLeagueWaitsForNobodyToLook) {
+    OpenStore().SetStatistic(user, "XPMonthly", Leaderboard::GetVersion("XPMonthly", backend->GetNow()), 1'000'000);
+    backend->PassTime(TimeSpan::Days(60)); // that of February is over by now
+    auto missed = GetRecords().leagueUserData->eliteLeagueData;
+    ASSERT_TRUE(missed);
+    EXPECT_EQ(DateTime(missed->startTimeUTC).Month(), 2);
+    auto text = OpenStore().GetGroupRecord(missed->groupID, EliteLeagueSharedData::Type().name);
+    auto league = FromJsonText<EliteLeagueSharedData>(text.value(), JsonForm::Plain);
+    league->OnParse(user);
+    ExpectPlayed(*league, 8);
+    EXPECT_TRUE(league->GetPlayerGroupStage(user)->IsPlayerInCompetition(user));
+    EXPECT_TRUE(Claim(Competition::EliteLeague).financeResult->success);
+    GetRecords();
+    EXPECT_FALSE(Claim(Competition::EliteLeague).financeResult->success) << "the same one again";
+}
+
 TEST_F(CupsTest, EverybodyMayWatchTheEliteLeague) {
     auto getLeague = [&](const std::string& device) {
         for (auto& [key, text] : LogIn(device).titleData)

@@ -535,7 +535,9 @@ void Player::StartMatch(const Command& inCommand) {
     DebugUtility::use3DPlayers = inCommand.At(static_cast<int>(inCommand.words.size()) - 1) == "stadium";
     RunningMatch::Start(kind == "shootout"    ? RunningMatch::Kind::ShootOut
                         : kind == "incidents" ? RunningMatch::Kind::Incidents
-                                              : RunningMatch::Kind::Plain);
+                        : kind == "cup"       ? RunningMatch::Kind::Cup
+                                              : RunningMatch::Kind::Plain,
+                        kind == "cup" ? std::stoi(inCommand.At(2)) : RunningMatch::defaultSeed);
 }
 
 void Player::FinishMatch(const Command&) {

@@ -11,10 +11,11 @@
 
 COMPONENT_TYPE(RunningMatch)
 
-void RunningMatch::Start(Kind inKind) {
+void RunningMatch::Start(Kind inKind, int32_t inSeed) {
     RunningMatch& running = App::instance->GetObject().AddChild("RunningMatch").Add<RunningMatch>();
     running.mOpponent = std::make_shared<Team>();
     running.mKind = inKind;
+    running.mSeed = inSeed;
     Team& opponent = *running.mOpponent;
     opponent.OnStart(
         PlayFabInterfaces::BotDesignData::Instance().botIds.at(3),
@@ -39,10 +40,11 @@ void RunningMatch::Step() {
         if (match.IsReadyToContinueStart()) KickOff();
     } else if (mOpponent->IsReady()) {
         match.settings.matchType = MatchType::CareerLeagueMatch;
+        match.settings.requiresPenalties = mKind == Kind::Cup;
         match.SetupTeam(Game::instance->player->team, 0);
         match.SetupTeam(mOpponent, 1);
         match.CalculateHomeTeam();
-        match.SetRandomSeed(7);
+        match.SetRandomSeed(mSeed);
         match.OnStart();
     }
 }
@@ -56,7 +58,7 @@ void RunningMatch::KickOff() {
     MatchManager& match = *Game::instance->matchManager;
     match.ContinueStart();
     match.StartMatch();
-    if (mKind == Kind::Incidents) AddIncidents();
+    if (mKind == Kind::Incidents || mKind == Kind::Cup) AddIncidents();
     mIsUnderWay = true;
     UIManager::instance->ChangeScreen<MatchScreen>(false);
 }
@@ -74,10 +76,10 @@ void RunningMatch::AddIncidents() {
         injury->injuryType = PlayerData::Injury::Major;
         match.AddOrder(injury);
     }
-    for (int i = 0; i < 27; i++) {
+    for (int i = 0; i < 12; i++) {
         auto card = std::make_shared<AddCardOrder>();
         card->teamID = team;
-        card->targetFootballerPosition = 1 + i % 9;
+        card->targetFootballerPosition = 6 + i % 2;
         card->cardTime = 8;
         match.AddOrder(card);
     }

@@ -12,8 +12,10 @@ class RunningMatch : public Component {
 public:
     COMPONENT(RunningMatch, Component)
 
-    enum class Kind { Plain, Incidents, ShootOut };
-    static void Start(Kind inKind = Kind::Plain); // at the home screen
+    // Cup: with incidents as well, and with penalties after a draw.
+    enum class Kind { Plain, Incidents, ShootOut, Cup };
+    static constexpr int32_t defaultSeed = 7;
+    static void Start(Kind inKind = Kind::Plain, int32_t inSeed = defaultSeed); // at the home screen
 
 protected:
     void Step() override;
@@ -26,4 +28,5 @@ private:
     std::shared_ptr<Team> mOpponent;
     bool mIsUnderWay = false;
     Kind mKind = Kind::Plain;
+    int32_t mSeed = defaultSeed;
 };

@@ -2,20 +2,31 @@
 
 #include <set>
 
+namespace {
+
+// By its account, or by the key that stands for it in what the backend stores.
+bool Has(const std::map<std::string, std::string>& inClubs, const std::string& inClub) {
+    return std::ranges::any_of(inClubs,
+                               [&](auto& row) { return row.first == inClub || row.second == inClub; });
+}
+
+}
+
 void Checks::CheckTable(const LeagueData& inLeague) {
     std::map<int32_t, std::set<std::string>> clubs; // by round
     std::map<int32_t, int32_t> played;
     int32_t goals = 0;
     for (const MatchData& match : inLeague.matchData) {
         for (const std::string& club : {match.x, match.y}) {
-            Require(inLeague.playfabIDs.contains(club), "A fixture is for a club {} that is not there", club);
+            Require(Has(inLeague.playfabIDs, club), "A fixture is for a club {} that is not there", club);
             Require(clubs[match.r].insert(club).second, "Club {} plays twice in round {}", club, match.r);
         }
         played[match.r] += match.IsMatchComplete();
         if (match.h) goals += match.h->x + match.h->y;
     }
     for (auto& [round, count] : played) {
-        Require(clubs[round].size() == inLeague.playfabIDs.size(), "Somebody has no match in round {}", round);
+        Require(clubs[round].size() == inLeague.playfabIDs.size(), "Somebody has no match in round {}",
+                round);
         Require(count == 0 || 2 * static_cast<size_t>(count) == clubs[round].size(),
                 "Round {} is half played", round);
     }
@@ -55,7 +66,7 @@ void Checks::CheckBracket(const KnockoutData& inKnockout) {
         matches[match.r]++;
         if (!match.IsSetup()) continue;
         for (const std::string& club : {match.x, match.y}) {
-            Require(inKnockout.playfabIDs.contains(club), "Nobody knows club {} of the cup", club);
+            Require(Has(inKnockout.playfabIDs, club), "Nobody knows club {} of the cup", club);
             Require(clubs[match.r].insert(club).second, "Club {} plays twice in cup round {}", club, match.r);
         }
         if (!match.h) continue;
@@ -74,10 +85,21 @@ void Checks::CheckBracket(const KnockoutData& inKnockout) {
     }
 }
 
-void Checks::CheckNothingIsDue(const CompetitionDataBase& inCompetition,
-                               const std::vector<MatchData>& inMatches, float inDaysEach, DateTime inNow) {
-    RoundWindows windows(inCompetition.startTimeUTC, inDaysEach);
+void Checks::CheckGroupCup(const MixedCompetitionData& inCup) {
+    bool isOver = true;
+    for (const auto& group : inCup.groupStagesData) {
+        CheckTable(*group);
+        isOver = isOver && group->IsFinished();
+        if (group->IsFinished()) CheckEverybodyMet(*group, 1);
+    }
+    if (!inCup.knockoutData) return;
+    Require(inCup.knockoutData->IsSetup() == isOver, "The knockout is drawn at the wrong time");
+    if (isOver) CheckBracket(*inCup.knockoutData);
+}
+
+void Checks::CheckNothingIsDue(const std::vector<MatchData>& inMatches, const RoundWindows& inWindows,
+                               DateTime inNow, int32_t inRoundsBefore) {
     for (const MatchData& match : inMatches)
-        Require(match.h || windows.GetEnd(match.r) > inNow, "The time of round {} is over, without a result",
-                match.r);
+        Require(match.h || inWindows.GetEnd(inRoundsBefore + match.r) > inNow,
+                "The time of round {} is over, without a result", match.r);
 }

@@ -23,8 +23,10 @@ void CheckTable(const LeagueData& inLeague);
 void CheckEverybodyMet(const LeagueData& inLeague, int32_t inMeetings);
 // Who plays in a round has won the one before. The final, once it is played, has one winner.
 void CheckBracket(const KnockoutData& inKnockout);
-// No round whose time is over waits for a result.
-void CheckNothingIsDue(const CompetitionDataBase& inCompetition, const std::vector<MatchData>& inMatches,
-                       float inDaysEach, DateTime inNow);
+// Both, from the first match of the groups to the final.
+void CheckGroupCup(const MixedCompetitionData& inCup);
+// No round whose time is over waits for a result. Others may have been played before.
+void CheckNothingIsDue(const std::vector<MatchData>& inMatches, const RoundWindows& inWindows, DateTime inNow,
+                       int32_t inRoundsBefore = 0);
 
 }

@@ -1,19 +1,11 @@
 #include "tools/seasons/PlayedCareer.h"
 
+#include "app/SaveData.h"
 #include "backend/contract/CompetitionFunctions.h"
-#include "club/FootballerStats.h"
+#include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
 #include "data/CompetitionsDesignData.h"
-#include "data/DesignData.h"
-#include "data/FreeRewardDesignData.h"
-#include "economy/FreeRewardUserData.h"
-#include "match/simulation/MatchClub.h"
-#include "platform/base/MainThread.h"
-#include "tools/reports/GeneratedMatch.h"
-#include "tools/reports/PlayedMatch.h"
-#include "tools/seasons/Checks.h"
-
-#include <future>
+#include "server/Leaderboard.h"
 
 using namespace PlayFabInterfaces;
 using LeagueEntry = LeaguesDatabase::LeagueDatabaseEntry;
@@ -21,104 +13,57 @@ using LeagueEntry = LeaguesDatabase::LeagueDatabaseEntry;
 namespace {
 
 constexpr int32_t matchesADay = 2;
-constexpr int32_t lastLeague = 15;
-
-int32_t GetMoney(const CompetitionsDatabase::CompetitionReward& inReward) {
-    int32_t money = 0;
-    for (size_t i = 0; i < inReward.rewardType.size(); i++)
-        if (inReward.rewardType[i] == CompetitionsDatabase::ItemType::Money)
-            money += std::stoi(inReward.rewardString.at(i));
-    return money;
-}
 
 }
 
 PlayedCareer::PlayedCareer(const std::string& inFile, int inSeed)
-    : mBots(mRules), mBackend(inFile), mNextMatch(1000 * inSeed) {
-    mUser = Ask<LoginResult>(&EmbeddedBackend::Login, LoginRequest{.credential = "season", .createAccount = true})
-                .playfabID;
-    Call<std::shared_ptr<void>>(AzureFunction::RequestNewGameUserDataSetup);
-    Take(Call<SetupCareerLeagueResult>(AzureFunction::RequestSetupCareerLeague).leagueUserData);
-    Take(Call<SetupCareerCupResult>(AzureFunction::RequestSetupCareerCup).leagueUserData);
-    auto records = Ask<BackendKit::Texts>(&EmbeddedBackend::GetUserData, GetUserDataRequest{.playfabID = mUser});
-    mSquad = FromJsonText<SquadUserData>(records.at("SquadUserData"), JsonForm::Stored);
-    mMoney = mFirstMoney = Ask<std::map<std::string, int32_t>>(&EmbeddedBackend::GetUserInventory).at("MN");
+    : mUser(inFile, "season", inSeed), mCups(mUser), mFile(inFile) {
+    Take(mUser.Call<SetupCareerLeagueResult>(AzureFunction::RequestSetupCareerLeague).leagueUserData);
+    Take(mUser.Call<SetupCareerCupResult>(AzureFunction::RequestSetupCareerCup).leagueUserData);
     Check();
-}
-
-template <class Result, class Operation, class... Request>
-Result PlayedCareer::Ask(Operation inOperation, const Request&... inRequest) {
-    std::optional<Result> result;
-    std::optional<PlayFabError> error;
-    (mBackend.*inOperation)(
-        inRequest..., [&](const Result& answer) { result = answer; },
-        [&](const PlayFabError& answer) { error = answer; });
-    MainThread::Run();
-    if (error) throw Fault("The backend fails: " + error->message);
-    return result.value();
-}
-
-template <class Answer, class Request>
-Answer PlayedCareer::Call(AzureFunction inFunction, const Request& inRequest) {
-    std::string answer =
-        Ask<ExecuteFunctionResult>(&EmbeddedBackend::ExecuteFunction,
-                                   ExecuteFunctionRequest{.functionName = NameOf(inFunction) + "_2024.1.0",
-                                                          .functionParameter =
-                                                              ToJsonText(inRequest, JsonForm::Stored)})
-            .functionResult;
-    if constexpr (std::is_same_v<Answer, std::shared_ptr<void>>)
-        return nullptr;
-    else
-        return *FromJsonText<Answer>(answer, JsonForm::Plain);
 }
 
 void PlayedCareer::Take(std::shared_ptr<LeagueUserData> inCompetitions) {
     mCompetitions = std::move(inCompetitions);
-    mCompetitions->OnParse(mUser);
+    mCompetitions->OnParse(mUser.GetID());
 }
 
-// The balance has to be what it was, and this.
-void PlayedCareer::Book(const std::string& inWhat, int32_t inMoney) {
-    mIncome[inWhat] += inMoney;
-    int32_t money = Ask<std::map<std::string, int32_t>>(&EmbeddedBackend::GetUserInventory).at("MN");
-    Require(money == mMoney + inMoney, "{} should have brought {}, but it was {}", inWhat, inMoney, money - mMoney);
-    mMoney = money;
-}
-
-std::string PlayedCareer::GetName(const std::string& inClubID) {
-    if (inClubID == mUser) return "the user";
-    std::string name = mBots.Has(inClubID) ? mBots.GetClub(inClubID).name : "";
-    Require(!name.empty(), "Club {} has no name", inClubID);
-    return name;
+void PlayedCareer::Refresh() {
+    Take(mUser.Call<GetLeagueUserDataResult>(AzureFunction::GetLeagueUserData).leagueUserData);
 }
 
 PlayedCareer::Season PlayedCareer::PlaySeason() {
+    const std::string& user = mUser.GetID();
     Season season{.leagueID = GetSeason().leagueID};
-    const LeagueEntry& league = *mRules.databases.leaguesDatabase->GetLeague(season.leagueID);
-    while (GetSeason().leagueData->AnyMatchesLeftToPlay(mUser))
+    const auto& leagues = *mUser.rules.databases.leaguesDatabase;
+    const LeagueEntry& league = *leagues.GetLeague(season.leagueID);
+    while (GetSeason().leagueData->AnyMatchesLeftToPlay(user))
         PlayDay(season.days++);
 
     const LeagueData& table = *GetSeason().leagueData;
     Checks::CheckEverybodyMet(table, league.leagueFormat == LeagueFormat::TwoLegs ? 2 : 1);
-    auto standings = table.BuildStandingsData({}, mUser);
-    season.champion = GetName(standings.front().playfabID);
-    season.position = GetSeason().GetPlayerPosition(mUser);
+    auto standings = table.BuildStandingsData({}, user);
+    season.champion = mUser.GetClubName(standings.front().playfabID);
+    season.position = GetSeason().GetPlayerPosition(user);
     season.points = standings.at(static_cast<size_t>(season.position)).points;
     season.result = league.GetPointZone(season.position);
     PlayPlayOffs();
 
-    Take(Call<OnSeasonEndResult>(AzureFunction::OnSeasonEnd).leagueUserData);
-    Require(mCompetitions->previousSeasonPlayerPosition == season.position, "The season ended in place {} instead of {}",
-            mCompetitions->previousSeasonPlayerPosition + 1, season.position + 1);
-    season.hasPromoted = mCompetitions->HasPromoted(mUser);
-    Require(season.hasPromoted == (GetSeason().leagueID > season.leagueID) || season.leagueID == lastLeague,
+    Take(mUser.Call<OnSeasonEndResult>(AzureFunction::OnSeasonEnd).leagueUserData);
+    Require(mCompetitions->previousSeasonPlayerPosition == season.position,
+            "The season ended in place {} instead of {}", mCompetitions->previousSeasonPlayerPosition + 1,
+            season.position + 1);
+    season.hasPromoted = mCompetitions->HasPromoted(user);
+    Require(season.hasPromoted == (GetSeason().leagueID > season.leagueID) ||
+                season.leagueID == leagues.data.back().ID,
             "The season in league {} led to league {}", season.leagueID, GetSeason().leagueID);
-    int32_t rival = mCompetitions->previousSeasonBeatRival ? GetMoney(league.rivalReward) : 0;
-    Book("seasons", GetMoney(league.rewards.at(static_cast<size_t>(season.position))) + rival);
-    Call<OnSeasonEndResult>(AzureFunction::OnSeasonEnd);
-    Book("seasons", 0); // the same again
+    Amounts prize = GetAmounts(league.rewards.at(static_cast<size_t>(season.position)));
+    if (mCompetitions->previousSeasonBeatRival) prize = prize + GetAmounts(league.rivalReward);
+    mUser.Book("seasons", prize);
+    mUser.Call(AzureFunction::OnSeasonEnd, RequestBase());
+    mUser.Book("seasons", {}); // the same again
 
-    Take(Call<SetupCareerLeagueResult>(AzureFunction::RequestSetupCareerLeague).leagueUserData);
+    Take(mUser.Call<SetupCareerLeagueResult>(AzureFunction::RequestSetupCareerLeague).leagueUserData);
     Check();
     return season;
 }
@@ -126,107 +71,75 @@ PlayedCareer::Season PlayedCareer::PlaySeason() {
 // For a place in the next league. Nothing ends before the user is out or has won.
 void PlayedCareer::PlayPlayOffs() {
     if (!GetSeason().playOffsData) return;
-    while (const MatchData* next = GetSeason().playOffsData->GetNextPlayerMatchData(mUser)) {
-        Call<OnSeasonEndResult>(AzureFunction::OnSeasonEnd);
-        Book("seasons", 0);
-        PlayMatches({{MatchType::CareerLeagueMatch, *next}});
+    while (const MatchData* next = GetSeason().playOffsData->GetNextPlayerMatchData(mUser.GetID())) {
+        mUser.Call(AzureFunction::OnSeasonEnd, RequestBase());
+        mUser.Book("seasons", {});
+        mUser.Play({{.home = next->x, .away = next->y, .report = [this](auto match) {
+                         mUser.ReportCareerMatch(MatchType::CareerLeagueMatch, match);
+                     }}});
+        Refresh();
         Check();
     }
     Require(GetSeason().playOffsData->IsFinished(), "The play-offs have no winner");
 }
 
 void PlayedCareer::StayAway(int32_t inDays) {
-    int32_t played = GetSeason().leagueData->GetMatchesPlayed(mUser);
-    mBackend.PassTime(TimeSpan::Days(inDays));
+    int32_t played = GetSeason().leagueData->GetMatchesPlayed(mUser.GetID());
+    constexpr const char* ranking = "XPMonthly";
+    constexpr int32_t enoughForTheBest = 10'000;
+    OpenStore().RaiseStatistic(mUser.GetID(), ranking,
+                               Leaderboard::GetVersion(ranking, mUser.backend.GetNow()), enoughForTheBest);
+    mUser.backend.PassTime(TimeSpan::Days(inDays));
     Refresh();
-    Require(GetSeason().leagueData->GetMatchesPlayed(mUser) == played, "The league went on without the user");
-    Book("absences", 0);
+    Require(GetSeason().leagueData->GetMatchesPlayed(mUser.GetID()) == played,
+            "The league went on without the user");
+    Require(mCompetitions->eliteLeagueData != nullptr, "The elite league was played without one of the best");
+    mUser.Book("absences", {});
     Check();
 }
 
 void PlayedCareer::PlayDay(int32_t inDay) {
     Refresh();
     FinishCup();
-    std::vector<std::pair<MatchType, MatchData>> matches;
-    for (const MatchData& match : GetSeason().leagueData->matchData)
-        if (match.IsPlayerMatch(mUser) && !match.h && matches.size() < matchesADay)
-            matches.emplace_back(MatchType::CareerLeagueMatch, match);
+    std::vector<Fixture> matches = GetLeagueMatches();
     bool staysAway = inDay % 5 == 4;
-    const auto& cup = mCompetitions->careerCupData;
-    const MatchData* next = cup ? cup->knockoutData->GetNextPlayerMatchData(mUser) : nullptr;
-    if (next && !staysAway) {
-        RoundWindows windows(cup->startTimeUTC, mRules.Get<CompetitionsDesignData>().matchPlayWindowInDays);
-        if (windows.GetStart(next->r) <= mBackend.GetNow()) matches.emplace_back(MatchType::CareerCupMatch, *next);
+    if (!staysAway) {
+        AddCupMatch(matches);
+        std::ranges::move(mCups.StartDay(), std::back_inserter(matches));
     }
-    PlayMatches(std::move(matches));
+    mUser.Play(matches);
+    Refresh();
     Check();
-    mBackend.PassTime(TimeSpan::Days(1));
+    mCups.EndDay();
+    mUser.backend.PassTime(TimeSpan::Days(1));
 }
 
-// The game helps its players in the first rounds of a cup, and in some matches of the league.
-bool PlayedCareer::IsBuffed(MatchType inType, int32_t inRound) const {
-    constexpr int32_t buffedCupRounds = 4;
-    if (inType == MatchType::CareerCupMatch) return inRound < buffedCupRounds;
-    auto round = static_cast<size_t>(inRound);
-    return !GetSeason().playOffsData && round < GetSeason().matchesBuffed.size() && GetSeason().matchesBuffed[round];
+// The game helps its players in some matches of a league, and in the first rounds of the cup.
+std::vector<Fixture> PlayedCareer::GetLeagueMatches() {
+    std::vector<Fixture> matches;
+    const std::vector<bool>& buffed = GetSeason().matchesBuffed;
+    for (const MatchData& match : GetSeason().leagueData->matchData)
+        if (match.IsPlayerMatch(mUser.GetID()) && !match.h && matches.size() < matchesADay)
+            matches.push_back({.home = match.x,
+                               .away = match.y,
+                               .isBuffed = buffed.at(static_cast<size_t>(match.r)),
+                               .report = [this](auto played) {
+                                   mUser.ReportCareerMatch(MatchType::CareerLeagueMatch, played);
+                               }});
+    return matches;
 }
 
-// They don't depend on each other, so they are played at once.
-void PlayedCareer::PlayMatches(std::vector<std::pair<MatchType, MatchData>> inMatches) {
-    auto getOverall = [&](const std::string& club) {
-        return club == mUser ? ClubRecords::GetOverall(*mSquad, mRules) : mBots.GetOverall(club);
-    };
-    std::vector<std::future<std::array<int, 2>>> goals;
-    for (auto& [type, match] : inMatches) {
-        float edge = (getOverall(match.x) - getOverall(match.y)) / FootballerStats::GetStatScale();
-        std::shared_ptr<MatchInputs> inputs = GenerateMatch(mRules.databases, mNextMatch++, edge);
-        inputs->clubs[match.x == mUser ? 0 : 1].isMatchBuffed = IsBuffed(type, match.r);
-        goals.push_back(std::async(std::launch::async, [inputs] { return PlayMatch(inputs).goals; }));
-    }
-    for (size_t i = 0; i < inMatches.size(); i++)
-        Report(inMatches[i].first, inMatches[i].second, goals[i].get());
-}
-
-void PlayedCareer::Report(MatchType inType, const MatchData& inFixture, std::array<int, 2> inGoals) {
-    RequestOnMatchEnd request;
-    request.matchType = inType;
-    bool isHome = inFixture.x == mUser;
-    request.fanAttendance = isHome ? 400 : -1;
-    auto entry = std::make_shared<MatchHistoryEntry>();
-    entry->homeTeam = std::make_shared<MatchHistoryEntry::TeamData>();
-    entry->awayTeam = std::make_shared<MatchHistoryEntry::TeamData>();
-    entry->homeTeam->playfabID = inFixture.x;
-    entry->awayTeam->playfabID = inFixture.y;
-    entry->homeScore = inGoals[0];
-    entry->awayScore = inGoals[1];
-    for (const auto& starter : mSquad->startingEleven)
-        (isHome ? entry->homeTeamPlayerData : entry->awayTeamPlayerData)
-            .push_back({.footballerID = starter->id, .timeInPlay = 90});
-    request.matchHistoryEntry = entry;
-
-    auto answer = Call<OnMatchEndResult>(AzureFunction::OnMatchEnd, request);
-    Require(answer.financeResult->success, "A match of the user doesn't count");
-    mSquad = answer.squadUserData;
-    Take(answer.leagueUserData);
-
-    auto result = GetPlayed(inType)->GetResult(mUser);
-    const auto& design = mRules.Get<DesignData>();
-    int32_t money = result == MatchHistory::Result::Win    ? static_cast<int32_t>(design.matchMoneyRewardWin)
-                    : result == MatchHistory::Result::Draw ? static_cast<int32_t>(design.matchMoneyRewardDraw)
-                                                           : 0;
-    const auto& tiers = mRules.Get<FreeRewardDesignData>().leagueMatchRewardsPerTier;
-    auto tier = static_cast<size_t>(answer.freeRewardUserData->currentLeagueRewardTier - 1);
-    if (inType == MatchType::CareerLeagueMatch && tier < tiers.size() && tiers[tier].currency == Currency::Money)
-        money += tiers[tier].amount;
-    Book("matches", money);
-}
-
-const MatchData* PlayedCareer::GetPlayed(MatchType inType) const {
-    if (inType == MatchType::CareerCupMatch) return mCompetitions->careerCupData->GetPreviousPlayerMatch();
-    // The last match of the league may have led into the play-offs.
-    const MatchData* playOff =
-        GetSeason().playOffsData ? GetSeason().playOffsData->GetPreviousPlayerMatch(mUser) : nullptr;
-    return playOff ? playOff : GetSeason().leagueData->GetPreviousPlayerMatch(mUser);
+void PlayedCareer::AddCupMatch(std::vector<Fixture>& ioMatches) {
+    constexpr int32_t buffedRounds = 4;
+    const auto& cup = mCompetitions->careerCupData;
+    const MatchData* next = cup->knockoutData->GetNextPlayerMatchData(mUser.GetID());
+    if (!next) return;
+    RoundWindows windows(cup->startTimeUTC, mUser.rules.Get<CompetitionsDesignData>().matchPlayWindowInDays);
+    if (windows.GetStart(next->r) > mUser.backend.GetNow()) return;
+    ioMatches.push_back(
+        {.home = next->x, .away = next->y, .isBuffed = next->r < buffedRounds, .report = [this](auto match) {
+             mUser.ReportCareerMatch(MatchType::CareerCupMatch, match);
+         }});
 }
 
 // Collects what the user has reached, and begins the next cup once there may be one.
@@ -234,45 +147,94 @@ void PlayedCareer::FinishCup() {
     const auto& cup = mCompetitions->careerCupData;
     if (!cup->IsFinishedForPlayer()) return;
     if (!cup->hasClaimedRewards) {
-        auto result = cup->GetClassification();
-        auto& cups = mRules.databases.competitionsDatabase->data;
-        auto entry = std::ranges::find(cups, CompetitionsDatabase::Competition::Cup,
-                                       &CompetitionsDatabase::CompetitionDatabaseEntry::competition);
-        auto reward =
-            std::ranges::find(entry->rewards, result, &CompetitionsDatabase::CompetitionReward::classification);
-        Require(reward != entry->rewards.end(), "There is no reward for {} in the cup", NameOf(result));
-        for (int32_t money : {GetMoney(*reward), 0}) { // paid once, however often it is claimed
-            Take(Call<ClaimCompetitionRewardsResult>(AzureFunction::ClaimCompetitionRewards,
-                                                     RequestClaimCompetitionRewards())
+        auto place = cup->GetClassification();
+        const auto& entry = *mUser.rules.databases.competitionsDatabase->GetCompetitionEntry(
+            CompetitionsDatabase::Competition::Cup);
+        for (const Amounts& gain :
+             {GetAmounts(entry.GetReward(place)), Amounts()}) { // once, however often he claims it
+            Take(mUser
+                     .Call<ClaimCompetitionRewardsResult>(AzureFunction::ClaimCompetitionRewards,
+                                                          RequestClaimCompetitionRewards())
                      .leagueUserData);
-            Book("cups", money);
+            mUser.Book("cups", gain);
         }
         Require(mCompetitions->careerCupData->hasClaimedRewards, "The cup's reward can't be claimed");
-        mCups.push_back(result);
+        mCareerCups.push_back(place);
     }
-    if (!mCompetitions->careerCupData->IsOver(mUser, mBackend.GetNow())) return;
+    if (!mCompetitions->careerCupData->IsOver(mUser.GetID(), mUser.backend.GetNow())) return;
     int32_t before = mCompetitions->careerCupData->competitionID;
-    Take(Call<SetupCareerCupResult>(AzureFunction::RequestSetupCareerCup).leagueUserData);
+    Take(mUser.Call<SetupCareerCupResult>(AzureFunction::RequestSetupCareerCup).leagueUserData);
     Require(mCompetitions->careerCupData->competitionID != before, "No new cup begins");
 }
 
-void PlayedCareer::Refresh() { Take(Call<GetLeagueUserDataResult>(AzureFunction::GetLeagueUserData).leagueUserData); }
+// To change what is stored behind the backend's back.
+Store PlayedCareer::OpenStore() const {
+    Store store(mFile);
+    store.Open();
+    return store;
+}
+
+// It would take the user a year to get there.
+void PlayedCareer::JoinStars() {
+    const auto& leagues = mUser.rules.databases.leaguesDatabase->data;
+    const LeagueEntry& first = *std::ranges::find_if(leagues, &LeagueEntry::isSuperStarLeague);
+    auto competitions = mUser.GetRecord<LeagueUserData>();
+    competitions->careerLeagueData = std::make_shared<CareerLeagueData>();
+    competitions->careerLeagueData->leagueID = first.ID;
+    std::string model = mUser.bots.DrawLeague(first).back();
+    Store store = OpenStore();
+    store.SetRecord(mUser.GetID(), "LeagueUserData", ToJsonText(*competitions, JsonForm::Stored));
+    auto squad = mUser.bots.GetSaveData(model).squadUserData;
+    store.SetRecord(mUser.GetID(), "SquadUserData", ToJsonText(*squad, JsonForm::Stored));
+    mUser.TakeSquad(squad);
+    Take(mUser.Call<SetupCareerLeagueResult>(AzureFunction::RequestSetupCareerLeague).leagueUserData);
+}
+
+PlayedCareer::StarMonth PlayedCareer::PlayStarMonth() {
+    JoinStars();
+    StarMonth result;
+    auto end = [&] { return mUser.Call<OnStarLeagueEndResult>(AzureFunction::EndStarSeason); };
+    int32_t month = mUser.backend.GetNow().Month();
+    while (mUser.backend.GetNow().Month() == month) {
+        Require(!end().financeResult->success, "A star season ends before its month");
+        result.seasons.push_back(PlaySeason());
+        result.highestLeagueID = std::max(result.highestLeagueID, GetSeason().leagueID);
+    }
+
+    const auto& design = mUser.rules.Get<StarLeagueDesignData>();
+    auto row = static_cast<size_t>(std::ranges::find(design.rewardLeagueIndex, result.highestLeagueID) -
+                                   design.rewardLeagueIndex.begin());
+    bool hasRow = row < design.rewardLeagueIndex.size();
+    auto answer = end();
+    Require(answer.financeResult->success, "A star season doesn't end with its month");
+    mUser.Book("star season",
+               GetAmounts(hasRow ? design.rewardsForHighestLeagueWon[row] : design.baseStarLeagueReward));
+    Require(!end().financeResult->success, "A star season ends twice");
+    mUser.Book("star season", {});
+    Take(answer.leagueUserData);
+    result.nextLeagueID = GetSeason().leagueID;
+    Require(!hasRow || result.nextLeagueID == design.newLeagueOnSeasonEnd[row],
+            "After the stars comes league {}", result.nextLeagueID);
+    Take(mUser.Call<SetupCareerLeagueResult>(AzureFunction::RequestSetupCareerLeague).leagueUserData);
+    Check();
+    return result;
+}
 
 void PlayedCareer::Check() {
     // As the backend keeps them, by short keys.
-    auto records = Ask<BackendKit::Texts>(&EmbeddedBackend::GetUserData, GetUserDataRequest{.playfabID = mUser});
-    auto stored = FromJsonText<LeagueUserData>(records.at("LeagueUserData"), JsonForm::Stored);
+    auto stored = mUser.GetRecord<LeagueUserData>();
     if (const auto& league = stored->careerLeagueData->leagueData) {
         Checks::CheckTable(*league);
         for (auto& [key, club] : league->playfabIDs)
-            GetName(club);
+            mUser.GetClubName(club);
     }
     if (const auto& playOffs = stored->careerLeagueData->playOffsData) Checks::CheckBracket(*playOffs);
     if (const auto& cup = stored->careerCupData) {
         Checks::CheckBracket(*cup->knockoutData);
-        Checks::CheckNothingIsDue(*cup, cup->knockoutData->matchData,
-                                  mRules.Get<CompetitionsDesignData>().matchPlayWindowInDays, mBackend.GetNow());
+        RoundWindows windows(cup->startTimeUTC,
+                             mUser.rules.Get<CompetitionsDesignData>().matchPlayWindowInDays);
+        Checks::CheckNothingIsDue(cup->knockoutData->matchData, windows, mUser.backend.GetNow());
         for (auto& [key, club] : cup->knockoutData->playfabIDs)
-            GetName(club);
+            mUser.GetClubName(club);
     }
 }

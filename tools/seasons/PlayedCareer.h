@@ -1,15 +1,9 @@
 #pragma once
 // A career that plays itself, day by day, through the calls that the game makes. Its owner plays two league
-// matches a day and the cup on most days. Every evening the competitions and the books are checked.
+// matches a day and everything else on most days. Every evening the competitions and the books are checked.
 
-#include "backend/AzureFunction.h"
-#include "backend/RequestBase.h"
 #include "competitions/LeagueUserData.h"
-#include "net/MatchType.h"
-#include "platform/base/RecordJson.h"
-#include "server/EmbeddedBackend.h"
-
-struct SquadUserData;
+#include "tools/seasons/PlayedCups.h"
 
 class PlayedCareer {
 public:
@@ -25,45 +19,37 @@ public:
         bool hasPromoted = false;
     };
     Season PlaySeason();
-    void StayAway(int32_t inDays); // and come back
+    // One of the best of this month comes back after so many days.
+    void StayAway(int32_t inDays);
 
-    // How far the user has come in each cup.
-    const std::vector<CompetitionsDatabase::Classification>& GetCups() const { return mCups; }
+    // A month among the stars, who begin anew on the first of the next one. The club is given a squad for it.
+    struct StarMonth {
+        std::vector<Season> seasons;
+        int32_t highestLeagueID = 0, nextLeagueID = 0;
+    };
+    StarMonth PlayStarMonth();
 
-    // What came in, by what it was for, and what is there.
-    const std::map<std::string, int32_t>& GetIncome() const { return mIncome; }
-    int32_t GetFirstBalance() const { return mFirstMoney; }
-    int32_t GetBalance() const { return mMoney; }
+    const User& GetUser() const { return mUser; }
+    const std::vector<CompetitionsDatabase::Classification>& GetCareerCups() const { return mCareerCups; }
+    const std::vector<PlayedCups::Result>& GetCups() const { return mCups.GetResults(); }
 
 private:
-    template <class Result, class Operation, class... Request>
-    Result Ask(Operation inOperation, const Request&... inRequest);
-    template <class Answer, class Request = RequestBase>
-    Answer Call(AzureFunction inFunction, const Request& inRequest = {});
-
     const CareerLeagueData& GetSeason() const { return *mCompetitions->careerLeagueData; }
     void Take(std::shared_ptr<LeagueUserData> inCompetitions);
-    void Book(const std::string& inWhat, int32_t inMoney);
+    void Refresh();
 
     void PlayDay(int32_t inDay);
+    std::vector<Fixture> GetLeagueMatches();
+    void AddCupMatch(std::vector<Fixture>& ioMatches);
     void PlayPlayOffs();
-    bool IsBuffed(MatchType inType, int32_t inRound) const;
-    void PlayMatches(std::vector<std::pair<MatchType, MatchData>> inMatches);
-    void Report(MatchType inType, const MatchData& inFixture, std::array<int, 2> inGoals);
-    const MatchData* GetPlayed(MatchType inType) const; // the user's last one of this kind
     void FinishCup();
-    void Refresh();
+    void JoinStars();
     void Check();
-    std::string GetName(const std::string& inClubID);
+    Store OpenStore() const;
 
-    Rules mRules;
-    Bots mBots;
-    EmbeddedBackend mBackend;
-    std::string mUser;
-    std::shared_ptr<SquadUserData> mSquad;
+    User mUser;
+    PlayedCups mCups;
     std::shared_ptr<LeagueUserData> mCompetitions;
-    std::vector<CompetitionsDatabase::Classification> mCups;
-    std::map<std::string, int32_t> mIncome;
-    int32_t mFirstMoney = 0, mMoney = 0;
-    int mNextMatch; // its seed
+    std::vector<CompetitionsDatabase::Classification> mCareerCups; // how far the user has come in each
+    std::string mFile;
 };

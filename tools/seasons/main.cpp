@@ -3,6 +3,7 @@
 //
 //     season N SEED
 
+#include "competitions/EventsDatabase.h"
 #include "data/Localisation.h"
 #include "platform/base/Clock.h"
 #include "platform/base/EngineRandom.h"
@@ -18,29 +19,65 @@
 
 namespace {
 
-constexpr int32_t absence = 40; // days, between the first two seasons
+constexpr int32_t absence = 40; // days, before the last season
 
-void Print(const PlayedCareer::Season& inSeason, int inNumber) {
-    const auto& league = *Databases::Get().leaguesDatabase->GetLeague(inSeason.leagueID);
-    Require(Localisation::HasID(league.nameID), "League {} has no name", league.ID);
-    fmt::print("{:2}  {:<18} {:2} days  place {}, {:2} points  {:<10}  {} champion: {}\n", inNumber,
+// Whatever a player reads about a competition is there.
+void CheckTexts(Databases& inDatabases) {
+    auto check = [](const std::string& text, std::string_view what) {
+        Require(Localisation::HasID(text), "{} has no name", what);
+    };
+    for (const auto& league : inDatabases.leaguesDatabase->data)
+        check(league.nameID, fmt::format("League {}", league.ID));
+    for (const auto& entry : inDatabases.competitionsDatabase->data)
+        check(entry.nameID, NameOf(entry.competition));
+    for (const auto& event : inDatabases.eventsDatabase->eventsDatabaseEntries)
+        check(event.name, event.ID);
+}
+
+void Print(const PlayedCareer::Season& inSeason, Databases& inDatabases) {
+    const auto& league = *inDatabases.leaguesDatabase->GetLeague(inSeason.leagueID);
+    fmt::print("{:<18} {:2} days  place {}, {:2} points  {:<10}  {} champion: {}\n",
                Localisation::Localise(league.nameID), inSeason.days, inSeason.position + 1, inSeason.points,
                NameOf(inSeason.result), inSeason.hasPromoted ? "up  " : "    ", inSeason.champion);
 }
 
+void PrintBooks(const User& inUser) {
+    constexpr Currency currencies[] = {Currency::Money, Currency::Influence, Currency::SuperLeagueCupTicket,
+                                       Currency::SuperstarToken};
+    auto print = [&](const std::string& what, auto getAmount) {
+        fmt::print("{:<16}", what);
+        for (Currency currency : currencies)
+            fmt::print("{:>12}", getAmount(currency));
+        fmt::print("\n");
+    };
+    fmt::print("\n{:<16}{:>12}{:>12}{:>12}{:>12}\n", "", "money", "influence", "cup tickets", "star tokens");
+    for (auto& [what, amounts] : inUser.GetBooks())
+        print(what, [&](Currency currency) { return amounts.contains(currency) ? amounts.at(currency) : 0; });
+    print("now", [&](Currency currency) { return inUser.GetBalance(currency); });
+}
+
 void Play(const std::string& inFile, int inCount, int inSeed) {
     PlayedCareer career(inFile, inSeed);
+    Databases& databases = career.GetUser().rules.databases;
+    CheckTexts(databases);
     for (int i = 0; i < inCount; i++) {
-        Print(career.PlaySeason(), i + 1);
-        if (i == 0) career.StayAway(absence);
+        Print(career.PlaySeason(), databases);
+        if (i == inCount - 2) career.StayAway(absence);
     }
-    fmt::print("\nCups: ");
-    for (auto cup : career.GetCups())
-        fmt::print("{} ", NameOf(cup));
-    fmt::print("\n\nMoney at first {:>12}\n", career.GetFirstBalance());
-    for (auto& [what, money] : career.GetIncome())
-        fmt::print("From {:<9} {:>12}\n", what, money);
-    fmt::print("Now            {:>12}\n", career.GetBalance());
+    if (inCount > 1) {
+        fmt::print("\nA month among the stars\n");
+        auto month = career.PlayStarMonth();
+        for (const auto& season : month.seasons)
+            Print(season, databases);
+        fmt::print("It goes on in league {}.\n", month.nextLeagueID);
+    }
+    fmt::print("\nCup:");
+    for (auto cup : career.GetCareerCups())
+        fmt::print(" {}", NameOf(cup));
+    fmt::print("\n");
+    for (const auto& cup : career.GetCups())
+        fmt::print("{:<20} {:<12} champion: {}\n", cup.name, cup.place, cup.champion);
+    PrintBooks(career.GetUser());
 }
 
 }

@@ -22,6 +22,8 @@
 #include "ui/match/UIMatchScreenTeamOrderEntry.h"
 #include "ui/match/UIMatchScreenTopBarWidget.h"
 
+#include <ranges>
+
 COMPONENT_TYPE(UIReplayEventEntry)
 COMPONENT_TYPE(UITeamMatchEventHistoryEntry)
 COMPONENT_TYPE(FrontendHighlightScreen)
@@ -52,8 +54,19 @@ void ShowIcon(Image& outIcon, MatchEvent inEvent) {
     if (!picture.TakesInk()) outIcon.SetColour(Tint(Colour{1, 1, 1})); // cards have their own
 }
 
-bool IsOnTimeLine(MatchEvent inEvent) {
-    return inEvent == MatchEvent::YellowCard || inEvent == MatchEvent::RedCard || inEvent == MatchEvent::SecondYellow;
+constexpr MatchEventSet onTimeLine = {MatchEvent::Goal, MatchEvent::YellowCard, MatchEvent::RedCard,
+                                      MatchEvent::SecondYellow};
+
+// Moves places between 0 and 1, in their order, no farther than they need to keep their distance.
+void KeepApart(std::vector<float>& ioPlaces, float inDistance) {
+    if (ioPlaces.size() > 1) inDistance = std::min(inDistance, 1 / static_cast<float>(ioPlaces.size() - 1));
+    for (size_t i = 1; i < ioPlaces.size(); i++)
+        ioPlaces[i] = std::max(ioPlaces[i], ioPlaces[i - 1] + inDistance);
+    float most = 1;
+    for (float& place : std::views::reverse(ioPlaces)) {
+        place = std::min(place, most);
+        most = place - inDistance;
+    }
 }
 
 }
@@ -64,12 +77,12 @@ void UIReplayEventEntry::Created() {
     button->onClick.ListenAlways([this] { GoBefore(mTime); });
 }
 
-void UIReplayEventEntry::Setup(const SimulationData& inEvent, float inMaxTime) {
+void UIReplayEventEntry::Setup(const SimulationData& inEvent, float inPlace) {
     mTime = inEvent.timeStamp.ToFloat();
     GetObject().SetActive(true);
     ShowIcon(*icon, inEvent.matchEvent);
     Rectangle& place = Rectangle::Of(GetObject());
-    place.SetAnchors({mTime / inMaxTime, 0.5f});
+    place.SetAnchors({inPlace, 0.5f});
     place.SetOffset({0, 0});
 }
 
@@ -122,6 +135,8 @@ void FrontendHighlightScreen::OnEnter() {
     Match().SetupReplay(record, std::make_unique<ReplaySimulationManager>(record.MakeSaveData()));
     GameUtility::SetActive(commentaryContainer, false);
     GameUtility::SetActive(loadingMatchContainer, true);
+    GameUtility::SetActive(penaltiesResultContainer, false);
+    GameUtility::SetTextOptional(penaltiesResultLabel, mMatchHistoryEntry->GetPenaltiesText());
     GameUtility::ForEach(teamOrdersList, [](GridList& list) { list.HideAllEntries(); });
     GameUtility::ForEach(goalGridList, [](GridList& list) { list.HideAllEntries(); });
     GameUtility::ForEach(otherEventsGridList, [](GridList& list) { list.HideAllEntries(); });
@@ -175,13 +190,21 @@ float FrontendHighlightScreen::GetKickOff() const {
 }
 
 void FrontendHighlightScreen::ShowEventsOnTimeLine() {
+    if (!goalGridList || !otherEventsGridList) return;
     const SimulatedMatch& match = Replay().GetMatch();
-    for (int i = 0; i < match.events.Size(); i++) {
-        const SimulationData& event = match.events[i];
-        bool isGoal = event.matchEvent == MatchEvent::Goal;
-        const Ref<GridList>& list = isGoal ? goalGridList : otherEventsGridList;
-        if (list && (isGoal || IsOnTimeLine(event.matchEvent)))
-            list->GetOrCreateNextItem<UIReplayEventEntry>()->Setup(event, Replay().GetEnd());
+    std::vector<int> events;
+    std::vector<float> places;
+    for (int i = 0; i < match.events.Size(); i++)
+        if (onTimeLine.Contains(match.events[i].matchEvent)) {
+            events.push_back(i);
+            places.push_back(match.events[i].timeStamp.ToFloat() / Replay().GetEnd());
+        }
+    constexpr float touchWidth = 64;
+    KeepApart(places, touchWidth / Rectangle::Of(goalGridList->GetObject()).Width());
+    for (size_t i = 0; i < events.size(); i++) {
+        const SimulationData& event = match.events[events[i]];
+        GridList& list = event.matchEvent == MatchEvent::Goal ? *goalGridList : *otherEventsGridList;
+        list.GetOrCreateNextItem<UIReplayEventEntry>()->Setup(event, places[i]);
     }
 }
 
@@ -258,6 +281,8 @@ void FrontendHighlightScreen::ShowTime() {
     Comment(std::exchange(mPreviousTime, mTimer), mTimer);
     topBarWidget->OnUpdate(Replay().GetMatch(), Match().GetEndOfMoment(), {});
     if (std::abs(mTimer - mOrderUpdateTime) > 1) ShowOrders();
+    GameUtility::SetActive(penaltiesResultContainer,
+                           mMatchHistoryEntry->penaltiesResult && mTimer >= Replay().GetEnd());
     for (int32_t i = 0; eventHistoryList && i < eventHistoryList->NextIndex(); i++) {
         auto& entry = *eventHistoryList->Get<UITeamMatchEventHistoryEntry>(i);
         entry.GetObject().SetActive(entry.GetTime() < mTimer);

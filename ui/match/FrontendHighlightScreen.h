@@ -22,7 +22,7 @@ public:
     Required<Button> button;
     Required<Image> icon;
 
-    void Setup(const SimulationData& inEvent, float inMaxTime);
+    void Setup(const SimulationData& inEvent, float inPlace); // 0 to 1
 
 protected:
     void Created() override;
@@ -61,7 +61,7 @@ public:
     COMPONENT(FrontendHighlightScreen, UIScreen, topBarWidget, pitchArea, playPauseToggle, speedButton,
               speedStateContainers, speedStateLabel, bufferingSlider, timeLineSlider, commentaryContainer,
               commentaryBacking, commentaryDescription, loadingMatchContainer, closeButton, goalGridList,
-              otherEventsGridList, eventHistoryList, teamOrdersList)
+              otherEventsGridList, eventHistoryList, teamOrdersList, penaltiesResultContainer, penaltiesResultLabel)
     Required<UIMatchScreenTopBarWidget> topBarWidget;
     Required<Rectangle> pitchArea;
     Required<Toggle> playPauseToggle;
@@ -77,6 +77,8 @@ public:
     Ref<GridList> goalGridList, otherEventsGridList; // of UIReplayEventEntry
     Ref<GridList> eventHistoryList;                  // of UITeamMatchEventHistoryEntry, the last one first
     std::vector<Ref<GridList>> teamOrdersList;       // of UIHighlightMatchOrderEntry, home first
+    Ref<Object> penaltiesResultContainer;            // after the final whistle, where there were some
+    Ref<Label> penaltiesResultLabel;
 
     void Setup(FilePtr inSaveData, EntryPtr inMatchHistory); // before it is entered
     void SetCurrentTime(float inTime);                       // in match minutes

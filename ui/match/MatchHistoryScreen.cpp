@@ -27,6 +27,8 @@ void UIMatchHistoryScreenMatchEntry::Setup(std::shared_ptr<const MatchHistoryEnt
     const MatchHistoryEntry& entry = *mCurrentMatchEntry;
     GetObject().SetActive(true);
     teamScoreLabel->SetText(entry.GetScoreString());
+    GameUtility::SetActive(penaltiesResultLabel, entry.penaltiesResult != nullptr);
+    GameUtility::SetTextOptional(penaltiesResultLabel, entry.GetPenaltiesText());
     const MatchHistoryEntry::TeamData* teams[] = {entry.homeTeam.get(), entry.awayTeam.get()};
     bool hasStats = true;
     for (size_t i = 0; i < 2 && i < teamData.size(); i++) {

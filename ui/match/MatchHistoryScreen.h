@@ -11,9 +11,10 @@ struct MatchHistoryEntry;
 // A match of the past in a list, with the ways to its figures and to its replay.
 class UIMatchHistoryScreenMatchEntry : public Component {
 public:
-    COMPONENT(UIMatchHistoryScreenMatchEntry, Component, teamScoreLabel, teamData, dateLabel, watchMatchbutton,
+    COMPONENT(UIMatchHistoryScreenMatchEntry, Component, teamScoreLabel, penaltiesResultLabel, teamData, dateLabel, watchMatchbutton,
               viewMatchStatsButton, forfeitContainer)
     Required<Label> teamScoreLabel;
+    Ref<Label> penaltiesResultLabel; // hidden if there were none
     std::vector<Ref<UITeamData>> teamData; // home first
     Ref<Label> dateLabel;
     Ref<Button> watchMatchbutton; // hidden where nothing was saved, or by a version that played otherwise

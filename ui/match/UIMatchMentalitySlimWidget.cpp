@@ -2,6 +2,7 @@
 
 #include "app/AudioManager.h"
 #include "app/Game.h"
+#include "app/GameStateManager.h"
 #include "club/Team.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/HighlightFrameData.h"
@@ -9,6 +10,7 @@
 #include "platform/ui/Rectangle.h"
 #include "platform/ui/Toggle.h"
 #include "ui/match/UIMatchScreenMentalityDropdownEntry.h"
+#include "ui/shell/tutorial/TutorialManager.h"
 
 COMPONENT_TYPE(UIMatchMentalitySlimWidget)
 
@@ -64,6 +66,14 @@ void UIMatchMentalitySlimWidget::OnToggle(int32_t inMentality) {
                                                         : AudioManager::Sound::MentalityDefend);
 }
 
+bool UIMatchMentalitySlimWidget::IsLocked() {
+    using Tutorial = TutorialManager;
+    const Tutorial& tutorial = *Game::instance->tutorialManager;
+    return Game::instance->gameStateManager->GetState() == GameStateKind::NewGameState &&
+           tutorial.IsPastTutorialStep(Tutorial::matchOfOldTutorialStep, Tutorial::mainTutorialFlow) &&
+           !tutorial.IsPastTutorialStep(Tutorial::firstMatchTutorialStep, Tutorial::mainTutorialFlow);
+}
+
 void UIMatchMentalitySlimWidget::EnableBalancedToggle() { toggleEntries.at(balanced)->toggle->SetValue(true); }
 
 void UIMatchMentalitySlimWidget::OnUpdate() {
@@ -71,8 +81,9 @@ void UIMatchMentalitySlimWidget::OnUpdate() {
     int32_t ordered = GetOrdered();
     if (std::exchange(mOrdered, ordered) != ordered && ordered != mShown) Show(ordered);
     int team = Match().GetTeamID(*mTeam);
+    bool isLocked = IsLocked();
     for (auto& entry : toggleEntries)
-        entry->UpdateTimer(team);
+        entry->UpdateTimer(team, isLocked);
     if (std::ranges::any_of(toggleEntries, [](const auto& inEntry) { return inEntry->IsUsedUp(); }))
         EnableBalancedToggle();
 }

@@ -19,6 +19,7 @@ public:
     void OnUpdate();
     void OnExitHalftime() { EnableBalancedToggle(); } // the second half begins balanced
     void EnableBalancedToggle();
+    int32_t GetShown() const { return mShown; }
 
 protected:
     void Created() override;
@@ -27,6 +28,7 @@ private:
     void OnToggle(int32_t inMentality);
     void Show(int32_t inMentality); // without an order
     int32_t GetOrdered() const;     // also if it isn't due yet
+    static bool IsLocked();         // until the tutorial has come to it
 
     Ref<Team> mTeam;
     int32_t mShown = -1;                // the one that is on

@@ -94,9 +94,7 @@ void UIMatchRecordView::Show(const MatchHistoryEntry& inEntry, const Teams& inTe
     homeTeamData->Setup(*inEntry.homeTeam, true);
     awayTeamData->Setup(*inEntry.awayTeam, false);
     GameUtility::SetActive(penaltiesResultContainer, inEntry.penaltiesResult != nullptr);
-    if (inEntry.penaltiesResult)
-        GameUtility::SetName(penaltiesResultLabel, inEntry.penaltiesResult->GetResultText(inEntry.homeTeam->name,
-                                                                                          inEntry.awayTeam->name));
+    GameUtility::SetTextOptional(penaltiesResultLabel, inEntry.GetPenaltiesText());
     ShowStats(inEntry);
     for (int i : {0, 1}) {
         ShowEvents(inEntry, inTeams, i);

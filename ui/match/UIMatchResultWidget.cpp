@@ -31,6 +31,8 @@ void UIMatchResultWidget::Setup(const MatchHistoryEntry& inMatch) {
         scoreLabels.at(side)->SetText(std::to_string(scores[i]));
         ShowEvents(i, inMatch);
     }
+    GameUtility::SetActive(penaltiesResultLabel, inMatch.penaltiesResult != nullptr);
+    GameUtility::SetTextOptional(penaltiesResultLabel, inMatch.GetPenaltiesText());
 }
 
 void UIMatchResultWidget::ShowEvents(int inSide, const MatchHistoryEntry& inMatch) {

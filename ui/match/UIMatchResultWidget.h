@@ -29,12 +29,13 @@ public:
 // How a match ended: both clubs, the score and who scored.
 class UIMatchResultWidget : public Component {
 public:
-    COMPONENT(UIMatchResultWidget, Component, scoreLabels, uiTeamData, teamGoalScorers)
+    COMPONENT(UIMatchResultWidget, Component, scoreLabels, uiTeamData, teamGoalScorers, penaltiesResultLabel)
 
     // The home team comes first.
     std::vector<Ref<Label>> scoreLabels;
     std::vector<Ref<UITeamData>> uiTeamData;
     std::vector<Ref<GridList>> teamGoalScorers;
+    Ref<Label> penaltiesResultLabel; // hidden if there were none
 
     void Setup(const MatchHistoryEntry& inMatch);
 

@@ -14,10 +14,10 @@ void UIMatchScreenMentalityDropdownEntry::Setup(int32_t inMentality) {
     GameUtility::SetActive(timeFillContainer, IsTimed());
 }
 
-void UIMatchScreenMentalityDropdownEntry::UpdateTimer(int inTeam) {
+void UIMatchScreenMentalityDropdownEntry::UpdateTimer(int inTeam, bool inIsLocked) {
     // What is ordered now holds from then on.
     constexpr float ahead = 1.2f, fewMinutes = 5, someMinutes = 10;
-    if (!IsTimed()) return;
+    if (!IsTimed()) return toggle->SetInteractable(!inIsLocked);
     FramePtr frame =
         CurrentMatch::GetSimulated().GetFrame(Fix::FromFloat(CurrentMatch::Get().GetCurrentTime() + ahead));
     if (!frame) return;
@@ -30,7 +30,7 @@ void UIMatchScreenMentalityDropdownEntry::UpdateTimer(int inTeam) {
     GameUtility::SetTextOptional(timeLabel, std::to_string(timer.timeRemaining.ToInt()) + "'");
     GameUtility::SetImageFillAmount(timeFill, mTimer > 0 ? mTimer / timer.maxTime.ToFloat() : 0);
     GameUtility::SetColor(timeFill, colour);
-    toggle->SetInteractable(mTimer > 0);
+    toggle->SetInteractable(mTimer > 0 && !inIsLocked);
 }
 
 bool UIMatchScreenMentalityDropdownEntry::IsUsedUp() const {

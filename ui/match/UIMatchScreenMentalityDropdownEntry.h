@@ -16,7 +16,7 @@ public:
     Ref<Label> timeLabel;
 
     void Setup(int32_t inMentality);
-    void UpdateTimer(int inTeam);
+    void UpdateTimer(int inTeam, bool inIsLocked);
     bool IsUsedUp() const; // it is on, but its time is over
 
 private:

@@ -3,6 +3,7 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/DebugUtility.h"
 #include "app/UISetters.h"
+#include "club/FootballerVisualsDatabase.h"
 #include "club/Team.h"
 #include "match/session/MatchTexts.h"
 #include "match/simulation/HighlightFrameData.h"
@@ -13,6 +14,7 @@
 #include "ui/club/UITeamData.h"
 #include "ui/framework/GridList.h"
 #include "ui/match/CurrentMatch.h"
+#include "ui/match/FootballerLook.h"
 #include "ui/match/PenaltyView3D.h"
 #include "ui/match/UIChatMessageEntry.h"
 #include "ui/match/UIMatchScreenNavigationWidget.h"
@@ -80,6 +82,7 @@ void UIMatchScreenPenaltyPanel::Setup() {
     }
     ClearRows(baselineShots);
     ShowFlat();
+    ShowGoalkeeper(1); // the home team takes the first kick
     mOnChatMessage = match.OnChatMessageEvent.Listen([this](const ChatMessage& inMessage) {
         if (CurrentMatch::IsChatShown(inMessage) && !chatEntry.empty())
             chatEntry.at(static_cast<size_t>(inMessage.teamID))->Setup(inMessage.messageID);
@@ -160,10 +163,21 @@ void UIMatchScreenPenaltyPanel::ShowFlat() {
     goalkeeper->SetAngle(-dive * way);
 }
 
+// In what he wore in the match
+void UIMatchScreenPenaltyPanel::ShowGoalkeeper(int inTeam) {
+    GameUtility::SetColor(goalkeeperShirt, CurrentMatch::Get().GetTeamByID(inTeam).GetGKTeamColor());
+    FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
+    auto footballer =
+        frame ? CurrentMatch::FindFootballer(PenaltyShootoutController::GetGoalkeeper(*frame, inTeam)) : nullptr;
+    if (footballer)
+        GameUtility::SetColor(goalkeeperSkin, FootballerLook::Get(footballer->GetVisualData().playfabImageKey).skin);
+}
+
 void UIMatchScreenPenaltyPanel::SetupShot(ShotResult inResult, int inTeam, int inShot) {
     constexpr int32_t stepsUpText = 10001515;
     MatchManager& match = CurrentMatch::Get();
     mShots.Setup(inResult);
+    ShowGoalkeeper(1 - inTeam);
     SetActive(shooterContainer, true);
     GameUtility::ForEach(shooterTeamData, [&](UITeamData& data) { data.Setup(match.GetTeamByID(inTeam)); });
     commentaryTextLabel->SetText(Localisation::Localise(stepsUpText));

@@ -7,6 +7,7 @@
 #include "ui/match/PenaltyShootoutController.h"
 
 class GridList;
+class Image;
 class Label;
 class Rectangle;
 class StadiumScene;
@@ -33,7 +34,7 @@ public:
               timeBetwenShots, shooterContainer, shooterTeamData, shooterPlayerData, commentaryTextLabel,
               resultsContainer, playerWinContainer, playerLossContainer, winnerTeamData, winnerLabel,
               regularContainer, suddenDeathContainer, kickArea, goalView, ball, goalkeeper,
-              chatEntry)
+              goalkeeperShirt, goalkeeperSkin, chatEntry)
 
     static constexpr int baselineShots = 5;
 
@@ -53,6 +54,7 @@ public:
     Required<Rectangle> kickArea; // where the stadium is seen, if it is
     Ref<Object> goalView;         // otherwise
     Required<Rectangle> ball, goalkeeper;
+    Ref<Image> goalkeeperShirt, goalkeeperSkin;
     std::vector<Ref<UIChatMessageEntry>> chatEntry; // home and away
     // The end
     Required<Object> resultsContainer;
@@ -72,6 +74,7 @@ private:
     void ShowWinner(int inTeam);
     void ClearRows(int inEmptyEntries);
     void ShowFlat();
+    void ShowGoalkeeper(int inTeam);
 
     PenaltyShootoutController mShots;
     Ref<StadiumScene> mStadium;

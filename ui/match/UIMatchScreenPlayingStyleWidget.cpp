@@ -36,7 +36,7 @@ void UIMatchScreenPlayingStyleWidget::OnEnter(Team& inTeam) {
 void UIMatchScreenPlayingStyleWidget::OnOpen() {
     mInitialPlaystyle = GetPlayStyle();
     view->Setup(mInitialPlaystyle);
-    mentalities->OnEnter();
+    mentalities->OnEnter(*mTeam);
     Screen().navigationWidget->SetContinueButtonLabel(Localisation::Localise(confirmText));
     Refresh();
 }
@@ -101,6 +101,7 @@ void UIMatchScreenPlayingStyleWidget::OnApplyChanges() {
 }
 
 void UIMatchScreenPlayingStyleWidget::OnUpdate() {
+    mentalities->OnUpdate();
     MatchManager& match = CurrentMatch::Get();
     if (match.IsShowingLiveStatus() && match.GetPlayerPauseTimer01(match.GetTeamID(*mTeam)) <= 0)
         OnApplyChanges();

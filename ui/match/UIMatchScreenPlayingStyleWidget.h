@@ -21,7 +21,7 @@ public:
 
     Required<UIPlaystyleView> view;
     Required<UIMatchScreenTacticsPanel> tacticsPanel; // question by question
-    Required<UIMatchScreenMentalityDropdown> mentalities; // how both teams stand now
+    Required<UIMatchScreenMentalityDropdown> mentalities; // how both teams stand now, and how much the own risks
     std::vector<Ref<Object>> lockedContainers;
     Ref<Label> topLevelPlaystyleLabel;
 

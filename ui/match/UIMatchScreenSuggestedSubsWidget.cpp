@@ -1,5 +1,8 @@
 #include "ui/match/UIMatchScreenSuggestedSubsWidget.h"
 
+#include "Code/Criteria/StringVariableParser.h"
+#include "app/Game.h"
+#include "app/GameStateManager.h"
 #include "app/UISetters.h"
 #include "club/SquadUserData.h"
 #include "club/Team.h"
@@ -7,9 +10,11 @@
 #include "match/session/TeamIssuesHelper.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/StrategyOrderController.h"
+#include "platform/ui/Animator.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/framework/UIColors.h"
 #include "ui/match/CurrentMatch.h"
+#include "ui/shell/tutorial/TutorialManager.h"
 
 COMPONENT_TYPE(UISuggestedSubEntry)
 COMPONENT_TYPE(UIMatchScreenSuggestedSubsWidget)
@@ -19,9 +24,11 @@ using GameUtility::SetActive;
 // An entry
 
 void UISuggestedSubEntry::Setup(FootballerPtr inSub, FootballerPtr inTarget, bool inIsRecommended) {
+    bool isNew = mSub != inSub || mTarget != inTarget || animator->IsIn("SubOn");
     mSub = std::move(inSub);
     mTarget = std::move(inTarget);
     GetObject().SetActive(true);
+    if (isNew) animator->Play("SubNew");
     emptyContainer->SetActive(false);
     fullContainer->SetActive(true);
     SetActive(recommendedContainers, inIsRecommended);
@@ -39,6 +46,7 @@ void UISuggestedSubEntry::SetupPositionData(FootballerPosition inPosition, float
 
 void UISuggestedSubEntry::SetEmpty() {
     mSub = mTarget = nullptr;
+    animator->Play("Idle");
     GetObject().SetActive(true);
     emptyContainer->SetActive(true);
     fullContainer->SetActive(false);
@@ -53,7 +61,11 @@ void UISuggestedSubEntry::OnConfirmSub() {
     order->teamID = match.GetTeamID(team);
     match.AddOrder(order);
     team.squadManager.RemoveMatchSub(mSub->databaseId);
+    button->SetInteractable(false);
+    animator->Play("SubOn");
 }
+
+bool UISuggestedSubEntry::IsOnAnimationComplete() const { return animator->IsIn("SubOn") && animator->Time() >= 1; }
 
 // All of them
 
@@ -71,13 +83,25 @@ void UIMatchScreenSuggestedSubsWidget::Created() {
 void UIMatchScreenSuggestedSubsWidget::Close() { toggle->SetValue(false); }
 
 void UIMatchScreenSuggestedSubsWidget::OnEnter() {
+    constexpr FootballerPosition lines[] = {FootballerPosition::Defender, FootballerPosition::Midfielder,
+                                            FootballerPosition::Striker};
+    for (size_t i = 0; i < suggestedSubsEntry.size(); i++)
+        GameUtility::SetColor(suggestedSubsEntry[i]->areaBacking,
+                              UIColors::Instance().footballerPositionColors.at(static_cast<size_t>(lines[i])));
     mTime = -5;
     Close();
 }
 
-bool UIMatchScreenSuggestedSubsWidget::CanChange() const {
-    int32_t left = CurrentMatch::Get().GetPlayerTeam().squadManager.GetSubsRemaining();
-    return left > std::ssize(getQueued());
+int32_t UIMatchScreenSuggestedSubsWidget::GetSubsRemaining() const {
+    return CurrentMatch::Get().GetPlayerTeam().squadManager.GetSubsRemaining() -
+           static_cast<int32_t>(getQueued().size());
+}
+
+// That match goes on as it is told.
+bool UIMatchScreenSuggestedSubsWidget::IsLocked() const {
+    const Game& game = *Game::instance;
+    return game.gameStateManager->GetState() == GameStateKind::NewGameState &&
+           std::ranges::find(tutorialUnlockIDs, game.tutorialManager->GetCurrentStepID()) == tutorialUnlockIDs.end();
 }
 
 void UIMatchScreenSuggestedSubsWidget::Setup(bool inSetupAll, const UISuggestedSubEntry* inTaken) {
@@ -112,7 +136,7 @@ void UIMatchScreenSuggestedSubsWidget::Setup(bool inSetupAll, const UISuggestedS
         }
         if (!found.leaving) suggestedSubsEntry[i]->SetEmpty();
     }
-    SetActive(recommendationsContainer, recommended > 0);
+    SetActive(hasSubsToDoContainer, recommended > 0 && !IsLocked());
     GameUtility::SetTextOptional(recomendationsLabel, std::to_string(recommended));
 }
 
@@ -157,17 +181,33 @@ UIMatchScreenSuggestedSubsWidget::Suggestion UIMatchScreenSuggestedSubsWidget::G
 void UIMatchScreenSuggestedSubsWidget::ActivateEntry(UISuggestedSubEntry& ioEntry) {
     if (!ioEntry.GetSub() || !CanChange()) return;
     ioEntry.OnConfirmSub();
-    ioEntry.button->SetInteractable(false);
     mTime = CurrentMatch::Get().GetCurrentTime();
     Setup(true, &ioEntry);
     OnOrder();
 }
 
+// One of them has been taken, or somebody has left the match meanwhile.
+bool UIMatchScreenSuggestedSubsWidget::IsOutdated() const {
+    FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
+    auto team = static_cast<int8_t>(CurrentMatch::Get().GetTeamID(CurrentMatch::Get().GetPlayerTeam()));
+    return std::ranges::any_of(suggestedSubsEntry, [&](const auto& inEntry) {
+        if (!inEntry->GetTarget()) return false;
+        const FootballerController* target =
+            frame ? frame->GetFootballer({team, static_cast<int16_t>(inEntry->GetTarget()->databaseId)}) : nullptr;
+        return inEntry->IsOnAnimationComplete() || (target && target->playerData.IsOutOfTheMatch());
+    });
+}
+
 void UIMatchScreenSuggestedSubsWidget::OnUpdate() {
     constexpr float minutesWhenOpen = 5, minutesWhenClosed = 1;
+    constexpr int32_t leftText = 10024603;
+    SetActive(lockContainer, IsLocked());
+    toggle->SetInteractable(!IsLocked());
+    StringVariableParser::intValue1 = GetSubsRemaining();
+    GameUtility::SetTextOptional(subsRemainingLabel, Localisation::Localise(leftText));
     bool isOpen = popoutContainer->IsActive();
     float now = CurrentMatch::Get().GetCurrentTime();
-    if (now - mTime <= (isOpen ? minutesWhenOpen : minutesWhenClosed)) return;
+    if (now - mTime <= (isOpen ? minutesWhenOpen : minutesWhenClosed) && !(isOpen && IsOutdated())) return;
     mTime = now;
     Setup(isOpen);
 }

@@ -25,13 +25,15 @@ struct FootballerController;
 // A substitution that could be made: who comes on for whom, and how well he fits there.
 class UISuggestedSubEntry : public Component {
 public:
-    COMPONENT(UISuggestedSubEntry, Component, subPlayer, targetPlayer, areaLabel, formationPositionLabel,
-              positionSlider, button, recommendedContainers, emptyContainer, fullContainer)
+    COMPONENT(UISuggestedSubEntry, Component, subPlayer, targetPlayer, areaBacking, formationPositionLabel,
+              positionSlider, button, animator, recommendedContainers, emptyContainer, fullContainer)
 
     Required<UIPlayerData> subPlayer, targetPlayer;
-    Ref<Label> areaLabel, formationPositionLabel;
+    Ref<Image> areaBacking; // in the colour of its line
+    Ref<Label> formationPositionLabel;
     Ref<Image> positionSlider;
     Required<Button> button;
+    Required<Animator> animator;
     std::vector<Ref<Object>> recommendedContainers; // the other one is in low form
     Required<Object> emptyContainer, fullContainer;
 
@@ -40,6 +42,7 @@ public:
     void SetupPositionData(FootballerPosition inPosition, float inPositionRating);
     void SetEmpty();
     void OnConfirmSub(); // gives the order at once
+    bool IsOnAnimationComplete() const; // the user has seen that it is under way
     const FootballerPtr& GetSub() const { return mSub; }
     const FootballerPtr& GetTarget() const { return mTarget; }
 
@@ -51,15 +54,19 @@ private:
 class UIMatchScreenSuggestedSubsWidget : public Component {
 public:
     COMPONENT(UIMatchScreenSuggestedSubsWidget, Component, suggestedSubsEntry, subsUsedUpContainer,
-              popoutContainer, recommendationsContainer, recomendationsLabel, toggle, closeButton)
+              popoutContainer, hasSubsToDoContainer, recomendationsLabel, toggle, closeButton, lockContainer,
+              tutorialUnlockIDs, subsRemainingLabel)
 
     std::vector<Ref<UISuggestedSubEntry>> suggestedSubsEntry; // defence, midfield, attack
     Ref<Object> subsUsedUpContainer;
     Required<Object> popoutContainer;
-    Ref<Object> recommendationsContainer; // how many are advisable
+    Ref<Object> hasSubsToDoContainer; // how many are advisable
     Ref<Label> recomendationsLabel;
     Required<Toggle> toggle;
     std::vector<Ref<Button>> closeButton;
+    Ref<Object> lockContainer;              // in the match of the tutorial, but for these steps
+    std::vector<int32_t> tutorialUnlockIDs;
+    std::vector<Ref<Label>> subsRemainingLabel;
 
     void OnEnter();
     void OnUpdate();
@@ -81,7 +88,10 @@ protected:
     void Created() override;
 
 private:
-    bool CanChange() const;
+    int32_t GetSubsRemaining() const;
+    bool CanChange() const { return GetSubsRemaining() > 0; }
+    bool IsLocked() const;
+    bool IsOutdated() const;
     void Setup(bool inSetupAll, const UISuggestedSubEntry* inTaken = nullptr); // which stays as it is
     void ActivateEntry(UISuggestedSubEntry& ioEntry);
 

@@ -222,6 +222,15 @@ TEST_F(TrevastTest, EventsOutliveABadConnectionAndAKillAndComeOnce) {
     EXPECT_EQ(Lengths().size(), 3);
 }
 
+TEST_F(TrevastTest, AClockThatIsSetBackMakesNoEventYoungerThanNew) {
+    QueueSession(1);
+    Clock::StepByHand(DateTime(2026, 2, 1));
+    Restart();
+    QueueSession(2);
+    Wait(10);
+    EXPECT_THAT(Lengths(), ElementsAre(1, 2));
+}
+
 TEST_F(TrevastTest, ADamagedFileLosesWhatIsDamaged) {
     QueueSession(1);
     Client().Stop();
@@ -292,7 +301,7 @@ TEST_F(TrevastTest, WhatHappensBeforeTheLoginWaitsForIt) {
     layer.OnPause(true);
     layer.OnPause(false);
     Wait(10);
-    EXPECT_EQ(receiver.RequestCount(), 0);
+    EXPECT_THAT(receiver.Packages(), IsEmpty());
     EXPECT_THAT(reports, IsEmpty());
     layer.Setup(receiver.Environment(), std::make_unique<Reports>(reports), "Another");
     Wait(10);
@@ -308,7 +317,7 @@ TEST_F(TrevastTest, AnEndLeavesNothingBehindAndCountsOnly) {
     EXPECT_FALSE(Queue(Session{.SessionLength = 2}.Describe()));
     EXPECT_EQ(Client().CountedEvents(), counted + 1);
     Wait(12);
-    EXPECT_EQ(receiver.RequestCount(), 0);
+    EXPECT_THAT(receiver.Packages(), IsEmpty());
     EXPECT_TRUE(std::filesystem::is_empty(Files::DataFolder()));
 }
 

@@ -23,6 +23,8 @@ public:
 
     static constexpr int32_t mainTutorialFlow = 0;                // the main branch
     static constexpr int32_t foundingTutorialStep = 1000;         // the club has its name and colours
+    static constexpr int32_t matchOfOldTutorialStep = 1304271492; // behind it the end of a match is only watched,
+    static constexpr int32_t firstMatchTutorialStep = 1332141319; // up to the first one that counts
     static constexpr int32_t newGameTutorialStep = 572626432;     // the last one before the club is run
     static constexpr int32_t prizeShotTutorialStep = -1342027753; // from here on there are daily gifts and news
     static constexpr int32_t cupTutorialStep = -1322635719;       // then the career cup begins

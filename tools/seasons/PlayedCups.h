@@ -1,0 +1,65 @@
+#pragma once
+// What a user plays besides his career: the cups that he enters, tournaments among friends, and events.
+
+#include "competitions/FriendsUserData.h"
+#include "competitions/LeagueUserData.h"
+#include "tools/seasons/User.h"
+
+struct EventUserData;
+
+class PlayedCups {
+public:
+    explicit PlayedCups(User& ioUser);
+
+    // Collects what is his, enters what he can, and hands out the matches of this day.
+    std::vector<Fixture> StartDay();
+    // Every result that he has reported is there, and everything adds up.
+    void EndDay();
+
+    // One that is over, or has been left.
+    struct Result {
+        std::string name;
+        std::string place; // how far the user has come
+        std::string champion;
+    };
+    const std::vector<Result>& GetResults() const { return mResults; }
+
+private:
+    using Competition = CompetitionsDatabase::Competition;
+
+    // An edition of a cup. It goes on when the user is out, who waits for its end before he enters the next
+    // one.
+    struct Edition {
+        Competition competition = Competition::Cup;
+        std::shared_ptr<MixedCompetitionDataBase> part;
+        bool isTold = false;
+    };
+    struct Tournament {
+        std::string id, name;
+        std::shared_ptr<FriendsLeagueSharedData> data;
+    };
+
+    bool Buy(const std::string& inItemID);
+    void Read();
+    template <class T> void Read(Competition inCompetition, std::shared_ptr<T> inPart);
+    template <class T> std::shared_ptr<T> ReadShared(const std::string& inGroupID);
+    void TakeMissedResults();
+    void Claim(Edition& ioEdition);
+    void Enter(Competition inCompetition);
+    void TellChampions();
+    void AddCupMatches(std::vector<Fixture>& ioMatches);
+
+    void FoundTournaments();
+    void AddFriendsMatches(std::vector<Fixture>& ioMatches);
+
+    void AddEventMatches(std::vector<Fixture>& ioMatches);
+    void ReportEventMatch(const std::string& inRunID, std::shared_ptr<MatchHistoryEntry> inMatch);
+    void ClaimEvent(const EventUserData& inRun);
+
+    void ReportSharedMatch(MatchType inType, const std::string& inGroupID, const MatchHistoryEntry& inMatch);
+
+    User& mUser;
+    std::map<Competition, Edition> mEditions;
+    std::vector<Tournament> mTournaments;
+    std::vector<Result> mResults;
+};
