@@ -34,7 +34,7 @@ Routine SplashScreen::Run() {
     mHasCompletedSplashSequence = false;
     backgroundCanvas->SetOpacity(1);
     logoCanvas->SetOpacity(1);
-    co_await NextFrame(); // there is something to look at
+    co_await Seconds(0.05f); // it is on the screen before the game is loaded
     Ref<Scene> main = World::Get().Load(MAIN_SCENE);
     co_await Seconds(shortestHold);
     for (float timer = 0; main && main->GetState() == Scene::State::Loading && timer < displayDuration;) {
