@@ -28,6 +28,7 @@
 #include "ui/match/UIMatchScreenPlayingStyleWidget.h"
 #include "ui/match/UIMatchScreenSquadWidget.h"
 #include "ui/match/UIMatchScreenStatsOverlayWidget.h"
+#include "ui/match/UIMatchScreenTacticalPauseWidget.h"
 #include "ui/match/UIMatchScreenTopBarWidget.h"
 #include "ui/match/UIMatchScreenTransitionGoal.h"
 #include "ui/match/UIPicOnPicWidget.h"
@@ -151,7 +152,7 @@ UIManager::NavigationResult MatchScreen::OnBackButton() {
         statsOverlay->Close();
     else if (isPanelOpen)
         navigationWidget->OnBackButton();
-    else
+    else if (!timeOut->ClosePopups())
         return UIScreen::OnBackButton();
     return UIManager::NavigationResult::HandledByScreen;
 }

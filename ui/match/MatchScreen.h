@@ -29,6 +29,7 @@ class UIMatchScreenPenaltyPanel;
 class UIMatchScreenPlayingStyleWidget;
 class UIMatchScreenSquadWidget;
 class UIMatchScreenStatsOverlayWidget;
+class UIMatchScreenTacticalPauseWidget;
 class UIMatchScreenTopBarWidget;
 class UIMatchScreenTransitionGoal;
 class UIPicOnPicWidget;
@@ -40,7 +41,7 @@ public:
     COMPONENT(MatchScreen, UIScreen, topBarWidget, menuWidget, navigationWidget, mentalitySlimDropdown,
               halfTimeWidget, fullTimeWidget, squadWidget, playingStyleWidget, penaltyPanel, transitionGoal,
               injuryWidget, statsOverlay, statisticsToggle, matchStatsData, matchStatsOpacity, matchStatsCovers,
-              matchPicture, matchStatsDataSim, simulatingMatchSlider, panelContainers, pitchArea, matchContents, tallScreenContainers,
+              matchPicture, timeOut, matchStatsDataSim, simulatingMatchSlider, panelContainers, pitchArea, matchContents, tallScreenContainers,
               opponentMakingChangesContainers, timerLabel, timerSlider, chatWidget, playerChoiceWidget)
 
     // The answer to what the match asks the user; None once it has been taken.
@@ -76,6 +77,7 @@ public:
     Required<Slider> timerSlider;
     Required<UIChatMessageWidget> chatWidget;
     Required<UIMatchScreenPlayerChoiceWidget> playerChoiceWidget;
+    Required<UIMatchScreenTacticalPauseWidget> timeOut;
 
     void OnStart() override;
     void OnEnter() override;
