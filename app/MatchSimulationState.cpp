@@ -368,6 +368,7 @@ void MatchSimulationState::EnterPreMatch() {
 }
 
 void MatchSimulationState::UpdatePreMatch() {
+    if (!UIManager::instance->navigation) return; // the program ends
     if (Game::instance->tutorialManager->IsAnyTutorialShowing()) return;
     if (IsCurrent(Screen::TweetScreen)) {
         float timePassed = preMatchTime - mPreMatchTimer;
