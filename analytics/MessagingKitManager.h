@@ -1,5 +1,5 @@
 #pragma once
-// Starts the kit behind push messages and links, and then the links. Without the kit both stay off.
+// Starts the kit behind push messages, and the links, which need nothing of it in this build.
 
 #include "backend/DynamicLinkManager.h"
 #include "platform/kits/Messaging.h"
@@ -8,7 +8,7 @@ class MessagingKitManager {
 public:
     void OnStart(DynamicLinkManager& ioLinks) {
         isReady = Messaging::IsReady();
-        if (isReady) ioLinks.OnStart();
+        ioLinks.OnStart();
     }
 
     bool isReady = false;

@@ -388,6 +388,7 @@ bool App::TryReloadGame() {
     advertisementManager->callback = nullptr;
     saveDataManager->OnReload();
     teamCacheManager->OnReload();
+    playfabFileManager->OnReload();
 
     UIScreen* screen = ui->CurrentScreen();
     Log::Info(screen ? "Reloading. Current screen: " + screen->GetObject().Name()

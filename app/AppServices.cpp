@@ -120,6 +120,12 @@ void App::SetUpServices() {
             dialogs.GetDialog<UISignInDialogBox>()->Show(service, user, onAnswer);
         }));
     };
+    SocialSignIn::tellOfFailure = [this](const auto& service) {
+        StartRoutine(OnceThereAreDialogs([service](UIDialogBoxManager&) {
+            constexpr int32_t signInFailedText = 10001309;
+            UISmallInfoDialogBox::Show(service + ": " + Localisation::Localise(signInFailedText));
+        }));
+    };
     SetUpTextServices();
     SetUpScreenServices();
     MatchManager::services = GetMatchServices();
@@ -133,6 +139,7 @@ void App::ClearServices() {
     uiServices = {};
     MatchManager::services = {};
     SocialSignIn::ask = nullptr;
+    SocialSignIn::tellOfFailure = [](auto&) {};
     ShareSheet::onCopied = [] {};
 }
 

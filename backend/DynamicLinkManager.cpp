@@ -21,6 +21,8 @@
 #include "platform/base/Http.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
+#include "platform/kits/ShortLinks.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
 
 #include <charconv>
 
@@ -46,6 +48,9 @@ namespace {
 using LinkMessageType = DynamicLinkManager::LinkMessageType;
 
 constexpr std::string_view baseURL = "https://gorvane.example/play/";
+constexpr const char* prefixURI = "https://go.gorvane.example";
+constexpr const char* linkIcon = "https://gorvane.example/link.png";
+constexpr const char* packageID = "example.gorvane";
 constexpr size_t longestLink = 4000;
 
 const std::string& GetOwnID() { return App::instance->playfabAccountManager->clientPlayfabID; }
@@ -183,8 +188,35 @@ std::string DynamicLinkManager::Format(LinkMessageType inType, const std::string
     return fmt::format("{}type/{}/data/{}", baseURL, Number(inType), Http::Encode(inContent));
 }
 
+void DynamicLinkManager::Make(const std::string& inLink, RetrievedShortLink inCallback) {
+    constexpr int32_t titleText = 10001205, descriptionText = 10001206;
+    mIsProcessing = true;
+    UILoadingDialogBox::ShowDialog();
+    ShortLinks::Make({.link = inLink,
+                      .prefix = prefixURI,
+                      .appID = packageID,
+                      .previewTitle = Localisation::Localise(titleText),
+                      .previewDescription = Localisation::Localise(descriptionText),
+                      .previewImage = linkIcon},
+                     [self = Ref(this), inCallback](const ShortLinks::Answer& answer) {
+                         if (!self) return;
+                         self->mIsProcessing = false;
+                         UILoadingDialogBox::HideDialog();
+                         if (answer.isCancelled) return Log::Error("GetShortLinkAsync was canceled.");
+                         if (!answer.error.empty())
+                             return Log::Error("GetShortLinkAsync encountered an error: " + answer.error);
+                         Log::Info("Generated short link " + answer.link);
+                         if (inCallback) inCallback(answer.link);
+                     });
+}
+
+void DynamicLinkManager::OnStart() {
+    Log::Info("DynamicLinkManager: Ready");
+    mIsReady = true;
+}
+
 void DynamicLinkManager::OnUpdate() {
-    if (auto callback = std::exchange(mCallback, nullptr)) callback(mResultingLink);
+    if (!mIsReady) return;
     if (sUnparsedDynamicLinks.empty() || !Game::IsActive() || !Game::instance->player->GetTeam()) return;
     for (const std::string& link : std::exchange(sUnparsedDynamicLinks, {})) {
         try {

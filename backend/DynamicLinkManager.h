@@ -11,6 +11,7 @@
 #include "net/MatchType.h"
 #include "platform/base/Record.h"
 #include "platform/base/RecordJson.h"
+#include "platform/base/Ref.h"
 
 #include <functional>
 #include <string>
@@ -59,7 +60,7 @@ struct UpdateReminderLink : BaseLink {
 
 }
 
-class DynamicLinkManager {
+class DynamicLinkManager : public Referable {
 public:
     // Numbers stand in links.
     CLASS_ENUM(LinkMessageType, ReferPlayer, AddFriend, ChallengeFriend, FriendLeagueInvite,
@@ -68,25 +69,25 @@ public:
     // In what another user has sent, with all its words. Empty if there is none.
     static std::string FindLink(std::string_view inText);
 
-    // One at a time: while the last one hasn't been handed over, another isn't made.
+    // One at a time: while the last one hasn't been handed over, another isn't made. Nobody hears of one that fails
+    // but the player.
     using RetrievedShortLink = std::function<void(const std::string& link)>;
     template <std::derived_from<DynamicLinkInterfaces::BaseLink> Link>
     void CreateLink(LinkMessageType inType, const Link& inMessage, RetrievedShortLink inCallback) {
-        if (mCallback) return;
-        mResultingLink = Format(inType, ToJsonText(inMessage, JsonForm::Plain));
-        mCallback = std::move(inCallback);
+        if (!mIsProcessing) Make(Format(inType, ToJsonText(inMessage, JsonForm::Plain)), std::move(inCallback));
     }
 
     // At any time, also before the game has started: it waits for a career with a club.
     static void OnDynamicLink(std::string inLink) { sUnparsedDynamicLinks.push_back(std::move(inLink)); }
-    void OnStart() {}
+    void OnStart();
     void OnUpdate();
 
 private:
     static std::string Format(LinkMessageType inType, const std::string& inContent);
     static void ParseDynamicLink(const std::string& inLink);
+    void Make(const std::string& inLink, RetrievedShortLink inCallback);
 
-    RetrievedShortLink mCallback;
-    std::string mResultingLink;
+    bool mIsReady = false;
+    bool mIsProcessing = false;
     static inline std::vector<std::string> sUnparsedDynamicLinks;
 };

@@ -38,6 +38,7 @@ using AccountType = PlayfabAccountManager::AccountType;
 constexpr const char* facebookToken = "AccessToken"; // "Empty": nobody is signed in
 constexpr const char* appleToken = "SingInWithApple_IdentityToken";
 constexpr const char* googleMarker = "SingInWithGoogle_Token"; // "True" once the user has signed in
+constexpr const char* undecidedSignIn = "UndecidedSignIn"; // where, until the career is linked or another one entered
 constexpr const char* loggedOut = "LoggedOut";
 constexpr const char* hasDownloaded = "has_downloaded";
 constexpr const char* careerMissing = "CareerMissing";
@@ -56,20 +57,6 @@ LoginProvider ToProvider(AccountType inType) {
     default:
         return LoginProvider::CustomID;
     }
-}
-
-// By which the next start signs in there.
-std::string GetStoredSignIn(AccountType inType) {
-    if (inType == AccountType::Google) return Preferences::GetText(googleMarker);
-    return SecureStorage::GetText(inType == AccountType::Apple ? appleToken : facebookToken);
-}
-
-void SetStoredSignIn(AccountType inType, const std::string& inSignIn) {
-    const char* key = inType == AccountType::Apple ? appleToken : facebookToken;
-    if (inType == AccountType::Google)
-        inSignIn.empty() ? Preferences::Delete(googleMarker) : Preferences::SetText(googleMarker, inSignIn);
-    else
-        inSignIn.empty() ? SecureStorage::Delete(key) : SecureStorage::SetText(key, inSignIn);
 }
 
 void CallOnce(PlayfabAccountManager::Action& ioSlot) {
@@ -109,6 +96,10 @@ std::string PlayfabAccountManager::GetCustomID() { return Device::UniqueId(); }
 void PlayfabAccountManager::Login() {
     mLoginType = LoginType::Cascade;
     if (mMigrationCheck == MigrationCheck::Running) mMigrationCheck = MigrationCheck::None; // after a reload
+    // Who has closed the game on the way there comes back to his own club.
+    if (auto undecided = ValueOf<AccountType>(Preferences::GetText(undecidedSignIn)))
+        DeleteStoredAccountToken(*undecided);
+    Preferences::Delete(undecidedSignIn);
     AccountType type = AccountType::CustomID;
     if (Preferences::Exists(googleMarker)) type = AccountType::Google;
     if (SecureStorage::GetText(facebookToken, "Empty") != "Empty") type = AccountType::Facebook;
@@ -272,13 +263,7 @@ void PlayfabAccountManager::LinkOrRecoverAccount(AccountType inType, const SignI
 
 void PlayfabAccountManager::AttemptLinkOrOfferLogin(AccountType inType, const LinkAttempt& inAttempt) {
     OnAccountLinkError = [this, inType, onDenied = inAttempt.onLoginDenied] {
-        // Who closes the game at this question comes back to his own club.
-        auto signIn = GetStoredSignIn(inType);
-        SetStoredSignIn(inType, {});
-        mServices.offerLogin([this, inType, signIn] {
-                                 SetStoredSignIn(inType, signIn);
-                                 LoginWithProvider(inType);
-                             },
+        mServices.offerLogin([this, inType] { LoginWithProvider(inType); },
                              [inType, onDenied] {
                                  DeleteStoredAccountToken(inType);
                                  onDenied();
@@ -298,6 +283,7 @@ void PlayfabAccountManager::ReloadIntoAccount() { App::instance->StartRoutine(Re
 
 void PlayfabAccountManager::StartSignIn(AccountType inType, const SignIn& inSignIn, Action inOnSignedIn) {
     mLoginType = LoginType::Single;
+    Preferences::SetText(undecidedSignIn, NameOf(inType));
     OnAccountLink = inSignIn.onLink;
     OnAccountLogin = inSignIn.onLogin;
     OnSigninError = OnUserCancel = inSignIn.onError;
@@ -333,6 +319,7 @@ void PlayfabAccountManager::LinkWith(AccountType inType, std::string inCredentia
         [self = Ref(this), inType] {
             if (!self) return;
             Log::Info(NameOf(inType) + " account linked");
+            Preferences::Delete(undecidedSignIn);
             if (inType == AccountType::Facebook) self->RequestFacebookProfile();
             if (inType != AccountType::CustomID && !self->IsAccountTypeLinked(inType))
                 self->mLinkedAccountTypes.push_back(inType);
@@ -408,6 +395,7 @@ void PlayfabAccountManager::LoginWith(AccountType inType, std::string inCredenti
 void PlayfabAccountManager::OnLogin(const LoginResult& inResult, AccountType inType) {
     mAccountType = inType;
     mIsLoggedIn = true;
+    Preferences::Delete(undecidedSignIn);
     if (std::exchange(mFailedLogins, 0) > 0) mServices.hideErrorDialog();
     CheckAccount(inResult, inType);
     TakeRecords(inResult);

@@ -27,6 +27,11 @@ void PlayfabFileManager::OnStart() {
     textureCache = std::make_unique<TextureCache>(folder);
 }
 
+void PlayfabFileManager::OnReload() {
+    mActiveRequests.clear();
+    mRequestQueue.clear();
+}
+
 void PlayfabFileManager::OnApplicationQuit() {
     if (textureCache) textureCache->SaveLocalCache();
 }
@@ -102,6 +107,7 @@ Routine PlayfabFileManager::RequestTimerRoutine() {
         co_await Seconds(waitCallTime);
         if (mRequestQueue.empty()) co_return;
         mCallCount = 0;
+        Log::Info("On Timer Elapsed");
         for (int32_t i = 0; i < mApiCallLimit && !mRequestQueue.empty(); i++) {
             std::string key = mRequestQueue.front();
             mRequestQueue.pop_front();

@@ -13,6 +13,7 @@ public:
     static constexpr int32_t mApiCallLimit = 100; // addresses asked for in a minute
 
     void OnStart();
+    void OnReload(); // what has been asked for until now is not answered any more
     void OnApplicationQuit();
 
     // The callback gets the picture, and isn't called if there is none to be had.

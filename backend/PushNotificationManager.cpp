@@ -44,7 +44,7 @@ std::optional<PushType> ReadType(const std::string& inText) {
 // Registration
 
 void PushNotificationManager::OnStart() {
-    if (!Messaging::IsReady() || std::exchange(mHasStarted, true)) return;
+    if (!Messaging::IsReady() || std::exchange(mRegisteredAccount, GetOwnID()) == GetOwnID()) return;
     Register(true);
 }
 
@@ -88,7 +88,7 @@ void PushNotificationManager::RegisterForPushNotifications(std::function<void()>
     mOnComplete = std::move(inOnComplete);
     Preferences::SetInt(PREF_PUSHNOTIFICATIONS_HASACCEPTED, 1);
     if (!RequiresPushNotificationSetup()) return Complete();
-    mHasStarted = false;
+    mRegisteredAccount.clear();
     OnStart();
 }
 
@@ -210,9 +210,10 @@ void PushNotificationManager::ShowNext() {
         ui->dialogBoxManager->GetDialog<UIPushNotificationDialogBox>()->Hide();
         mShown = nullptr;
     }
-    // What an answer leads to may bring new ones.
+    // What an answer leads to may bring new ones, and another account may have signed in meanwhile.
     for (const NotificationPtr& each : std::vector(mNotifications))
-        if (each->IsInvalid() || each->TryResolve()) std::erase(mNotifications, each);
+        if (each->GetData().targetPlayfabID != GetOwnID() || each->IsInvalid() || each->TryResolve())
+            std::erase(mNotifications, each);
     if (mNotifications.empty() || IsBlockedByScreen()) return;
     mShown = mNotifications.front();
     mNotifications.erase(mNotifications.begin());

@@ -56,7 +56,7 @@ private:
     void ShowNext();
     static bool IsBlockedByScreen();
 
-    bool mHasStarted = false;
+    std::string mRegisteredAccount; // has been told how this device is reached
     bool mIsInitialized = false; // the backend has confirmed the device
     std::function<void()> mOnComplete;
     std::vector<NotificationPtr> mNotifications; // waiting

@@ -1,7 +1,6 @@
 #include "backend/TextureCache.h"
 
 #include "app/DebugUtility.h"
-#include "app/SpriteUtility.h"
 #include "platform/base/Files.h"
 #include "platform/base/Json.h"
 #include "platform/base/RecordJson.h"
@@ -21,6 +20,25 @@ bool IsName(const std::string& inKey) {
 
 std::string MetadataPath(const std::string& inFolder) { return inFolder + "/metadata.json"; }
 
+// A rectangle that reaches out of the picture is moved back into it.
+Picture Cut(const Picture& inWhole, const TextureCache::SpriteInfo& inInfo) {
+    auto fit = [](float start, float length, int whole) {
+        auto within = [](float value, int least, int most) {
+            return static_cast<int>(std::clamp(value, static_cast<float>(least), static_cast<float>(most)));
+        };
+        int size = within(length, 1, whole);
+        return std::pair(within(start, 0, whole - size), size);
+    };
+    auto [x, width] = fit(inInfo.x, inInfo.width, inWhole.width);
+    auto [y, height] = fit(inInfo.y, inInfo.height, inWhole.height);
+    Picture part{width, height, {}};
+    for (int row = inWhole.height - y - height; row < inWhole.height - y; row++) {
+        auto first = inWhole.pixels.begin() + static_cast<ptrdiff_t>(row) * inWhole.width + x;
+        part.pixels.insert(part.pixels.end(), first, first + width);
+    }
+    return part;
+}
+
 }
 
 TextureCache::TextureCache(std::string inPath, uint64_t inLargestSize)
@@ -28,13 +46,37 @@ TextureCache::TextureCache(std::string inPath, uint64_t inLargestSize)
     auto file = Files::Read(MetadataPath(mPath));
     if (!file || file->empty()) return;
     try {
-        std::vector<SpriteInfo> infos;
-        FromJsonText(AsText(*file), ValueTypeOf<std::vector<SpriteInfo>>, &infos, JsonForm::Plain);
-        for (SpriteInfo& info : infos)
-            if (IsName(info.key)) mSavedCacheMetaData.emplace(info.key, info);
+        const Json infos = Json::Parse(AsText(*file));
+        for (const Json& info : infos.Items())
+            Read(info);
     } catch (const std::exception& error) {
         DebugUtility::LogExceptionSilent("The list of pictures can't be read", error);
     }
+}
+
+void TextureCache::Read(const Json& inInfo) {
+    for (const Field& field : SpriteInfo::Type().fields)
+        if (!inInfo.Find(field.name)) throw JsonError(std::string(field.name) + " is missing");
+    SpriteInfo info;
+    FromJson(inInfo, ValueTypeOf<SpriteInfo>, &info, JsonForm::Plain);
+    // Only files of this folder, wherever it lies now.
+    std::string file = std::filesystem::path(info.texturePath).filename().string();
+    if (!IsName(info.key) || !IsName(file)) return;
+    info.texturePath = mPath + "/" + file;
+    if (!mSavedCacheMetaData.emplace(info.key, info).second) throw JsonError(info.key + " is there twice");
+}
+
+std::optional<Sprite> TextureCache::Load(const SpriteInfo& inInfo) {
+    const std::string& path = inInfo.texturePath;
+    auto shared = mSharedPictures.find(path);
+    if (shared != mSharedPictures.end()) return Sprite(inInfo.key, Cut(shared->second, inInfo));
+    auto file = Files::Exists(path) ? Files::Read(path) : std::nullopt;
+    auto picture = file ? DecodePicture(*file) : std::nullopt;
+    if (!picture) return std::nullopt;
+    Sprite sprite(inInfo.key, Cut(*picture, inInfo));
+    auto liesThere = [&](const auto& each) { return each.second.texturePath == path; };
+    if (std::ranges::count_if(mSavedCacheMetaData, liesThere) > 1) mSharedPictures.emplace(path, std::move(*picture));
+    return sprite;
 }
 
 bool TextureCache::Contains(const std::string& inKey) const {
@@ -42,19 +84,20 @@ bool TextureCache::Contains(const std::string& inKey) const {
 }
 
 void TextureCache::Store(const std::string& inKey, const Sprite& inSprite, Bytes inPng) {
-    if (!mLookup.emplace(inKey, Entry{inSprite, std::move(inPng)}).second)
+    glm::vec2 size = inSprite.Size();
+    SpriteInfo info{.key = inKey, .texturePath = PathOf(inKey), .width = size.x, .height = size.y};
+    if (!mLookup.emplace(inKey, Entry{inSprite, std::move(inPng), info}).second)
         throw std::logic_error("Trying to store sprite that already exists in cache: " + inKey);
 }
 
 void TextureCache::RequestSprite(const std::string& inKey, const OnSprite& inCallback,
                                  const OnMissing& inErrorCallback) {
-    if (!mLookup.contains(inKey) && mSavedCacheMetaData.contains(inKey)) {
-        auto file = Files::Read(PathOf(inKey));
-        auto sprite = file ? SpriteUtility::BytesToSprite(inKey, *file) : std::nullopt;
-        if (sprite)
-            mLookup[inKey].sprite = *sprite;
+    auto saved = mSavedCacheMetaData.find(inKey);
+    if (!mLookup.contains(inKey) && saved != mSavedCacheMetaData.end()) {
+        if (auto sprite = Load(saved->second))
+            mLookup.emplace(inKey, Entry{*sprite, {}, saved->second});
         else
-            mSavedCacheMetaData.erase(inKey);
+            mSavedCacheMetaData.erase(saved);
     }
     auto held = mLookup.find(inKey);
     if (held == mLookup.end()) return inErrorCallback ? inErrorCallback(inKey, inCallback) : void();
@@ -65,8 +108,7 @@ void TextureCache::SaveLocalCache() const {
     std::vector<SpriteInfo> infos;
     for (const auto& [key, entry] : mLookup) {
         if (!IsName(key) || (!entry.png.empty() && !Files::Replace(PathOf(key), entry.png))) continue;
-        glm::vec2 size = entry.sprite.Size();
-        infos.push_back({.key = key, .texturePath = PathOf(key), .width = size.x, .height = size.y});
+        infos.push_back(entry.info);
     }
     DeleteOldFiles(infos);
     std::string text = ToJson(ValueTypeOf<std::vector<SpriteInfo>>, &infos, JsonForm::Plain).ToText();

@@ -4,11 +4,15 @@
 
 #include "platform/base/Bytes.h"
 #include "platform/base/Record.h"
+#include "platform/draw/Picture.h"
 #include "platform/ui/Sprite.h"
 
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
+
+class Json;
 
 class TextureCache {
 public:
@@ -41,8 +45,11 @@ private:
     struct Entry {
         Sprite sprite;
         Bytes png; // empty once it is stored
+        SpriteInfo info;
     };
 
+    void Read(const Json& inInfo);
+    std::optional<Sprite> Load(const SpriteInfo& inInfo);
     std::string PathOf(const std::string& inKey) const { return mPath + "/" + inKey + ".zip"; }
     void DeleteOldFiles(const std::vector<SpriteInfo>& inListed) const;
 
@@ -50,4 +57,5 @@ private:
     const uint64_t mLargestSize;
     std::map<std::string, Entry> mLookup;
     std::map<std::string, SpriteInfo> mSavedCacheMetaData;
+    std::map<std::string, Picture> mSharedPictures; // by path: several sprites lie in them
 };

@@ -2,12 +2,14 @@
 
 #include "app/Game.h"
 #include "app/GameStateManager.h"
+#include "app/RecordUtility.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Localisation.h"
 #include "net/online/ReconnectionManager.h"
 #include "platform/base/Log.h"
+#include "platform/base/Preferences.h"
 #include "ui/competitions/TweetScreen.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
@@ -21,6 +23,22 @@ constexpr int32_t continueText = 10001196;
 GameStateManager& States() { return *Game::instance->gameStateManager; }
 LeagueManager& League() { return *Game::instance->leagueManager; }
 void Show(Screen inScreen) { UIManager::instance->ChangeScreen(inScreen, true); }
+
+// The backend forgets the season as it ends it.
+constexpr const char* tableKey = "FinalTable";
+
+std::shared_ptr<const LeagueData> LoadFinalTable() {
+    if (!Preferences::Exists(tableKey)) return nullptr;
+    auto table = GameUtility::Deserialize<LeagueData>(Preferences::GetText(tableKey), false);
+    const std::string& user = BaseGameManager::GetTeam().GetPlayfabID();
+    if (!table || !table->IsPlayerInCompetition(user)) return nullptr;
+    auto standings = table->BuildStandingsData({}, user);
+    auto own = std::ranges::find(standings, user, &LeagueStandingsEntry::playfabID);
+    const LeagueUserData& league = *League().GetLeagueData(); // it may have ended on another device
+    bool isOfLastSeason = own - standings.begin() == league.previousSeasonPlayerPosition &&
+                          own->points == league.previousSeasonPoints;
+    return isOfLastSeason ? table : nullptr;
+}
 
 }
 
@@ -61,11 +79,14 @@ void EndSeasonState::SetInternalState(InternalState inState) {
         break;
     }
     case InternalState::SeasonResultsScreen:
+        if (!mFinalTable) mFinalTable = LoadFinalTable();
         Save(inState);
         return Show(Screen::EndSeasonRewardsScreen);
     case InternalState::Newspaper:
         return TweetScreen::Show(TweetScreen::TweetScreenMode::PostEndSeasonMatchTweet);
     case InternalState::Exit:
+        mFinalTable = nullptr;
+        Preferences::Delete(tableKey);
         Game::instance->OnMatchEnd();
         return States().ChangeState(State::FrontendState);
     }
@@ -74,8 +95,10 @@ void EndSeasonState::SetInternalState(InternalState inState) {
 // If it fails for good, the error leads to a restart of the career, which begins here again.
 void EndSeasonState::EndSeason() {
     UIManager::instance->navigation->bottomBar->SetContinueButtonInteractable(false);
-    if (const CareerLeagueData* season = League().GetCareerLeagueData(); season && season->leagueData)
+    if (const CareerLeagueData* season = League().GetCareerLeagueData(); season && season->leagueData) {
         mFinalTable = season->leagueData;
+        Preferences::SetText(tableKey, ToJsonText(*mFinalTable, JsonForm::Plain));
+    }
     League().OnSeasonEnd(
         Game::instance->WhileItLasts([this] { SetInternalState(InternalState::SeasonResultsScreen); }));
 }

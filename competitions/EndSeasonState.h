@@ -19,7 +19,7 @@ public:
 
     void SaveTransferWindowFinished(); // in the review of the season
     bool IsSettingUpLeague() const { return mIsSettingUpLeague; }
-    // The final table, by account ids. Null for who has come back after a restart.
+    // The final table, by account ids. Null for who sees his results on another device.
     const std::shared_ptr<const LeagueData>& GetFinalTable() const { return mFinalTable; }
 
 private:

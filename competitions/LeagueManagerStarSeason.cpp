@@ -36,6 +36,8 @@ void LeagueManager::EndStarSeason(OnStarSeasonEnded inOnEnded) {
 void LeagueManager::OnEndStarSeason(const OnStarLeagueEndResult& inResult, Action inOnComplete) {
     ParseData(inResult.leagueUserData);
     TakeRecords(inResult.playerUserData, inResult.squadUserData, inResult.footballerPackUserData);
-    if (inResult.financeResult) Game::instance->financesManager->ParseResult(*inResult.financeResult);
+    // It isn't paid again to who sees it after a restart.
+    if (inResult.financeResult && inResult.financeResult->success)
+        Game::instance->financesManager->ParseResult(*inResult.financeResult);
     SetupOfflineCompetitions(std::move(inOnComplete));
 }

@@ -19,6 +19,8 @@
 #include "platform/base/Log.h"
 #include "platform/base/Preferences.h"
 #include "platform/device/Device.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/UIScreen.h"
 
 using namespace PlayFabInterfaces;
 
@@ -55,6 +57,9 @@ void FreeRewardManager::RequestReferralReward(int32_t inSlotIndex, Action inCall
             Game::instance->financesManager->ParseResultOfTrevastEvent(answer.financeResult,
                                                                        TrevastManager::VCEEvent::FriendReferral);
             if (inCallback) inCallback();
+            UIManager& ui = *UIManager::instance;
+            const UIScreen* home = ui.GetScreen(UIManager::Screen::HomeScreen);
+            if (home && ui.CurrentScreen() == home) ui.RefreshCurrentScreen(true);
         });
 }
 

@@ -154,8 +154,9 @@ void Career::Save() {
                              ToJsonText({*type, entry.record.get()}, JsonForm::Stored));
     for (auto& [currency, amount] : wallet.GetBalances()) {
         auto stored = mStoredBalances.find(currency);
-        if (stored == mStoredBalances.end() || stored->second != amount)
-            mStore.SetBalance(account.id, currency, amount);
+        if (stored != mStoredBalances.end() && stored->second == amount) continue;
+        mStore.SetBalance(account.id, currency, amount);
+        if (Wallet::GetCurrency(currency) == Currency::Money) SetStatistic("PlayersCash", amount);
     }
     if (account != mStoredAccount) mStore.SaveAccount(account);
 }

@@ -95,12 +95,12 @@ void CareerLeague::Begin(LeagueUserData& ioCompetitions, Career& ioCareer) {
     ioCompetitions.hasStartedLeague = false;
     ioCompetitions.isMidSeasonReviewDone = false;
 
-    // The fans expect the place that the club is good for, and in any case that it stays up.
+    // The fans expect the place that the club is good for, and in any case that it stays up and isn't the last.
     float overall = ClubRecords::GetOverall(*ioCareer.Get<SquadUserData>(), ioCareer.rules);
     auto stronger = static_cast<int32_t>(std::ranges::count_if(
         opponents, [&](const std::string& club) { return ioCareer.bots.GetOverall(club) > overall; }));
     ioCareer.Change<PlayerUserData>()->leagueTargetPosition =
-        std::min(stronger, league.teamCount - league.relegationCount - 1);
+        std::min(stronger, league.teamCount - std::max(league.relegationCount, 1) - 1);
 }
 
 void CareerLeague::FinishRound(LeagueUserData& ioCompetitions, int32_t inRound, Career& ioCareer) {

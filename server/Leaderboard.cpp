@@ -25,6 +25,7 @@ int32_t GetBotValue(std::string_view inStatistic, int32_t inVersion, const std::
         static_cast<float>(static_cast<uint32_t>(Text::Hash(inID + std::string(inStatistic))) % 1000) / 1000;
     if (inStatistic == "TeamOverall") return static_cast<int32_t>(overall);
     if (inStatistic == "Fans") return static_cast<int32_t>(overall * overall * (0.5f + luck));
+    if (inStatistic == "PlayersCash") return static_cast<int32_t>(overall * 500 * (0.5f + luck));
     if (inStatistic == "StadiumLikes") return static_cast<int32_t>(luck * 20);
     if (inStatistic == "EliteCupWins") return overall > 200 ? static_cast<int32_t>(luck * 4) : 0;
 

@@ -77,8 +77,10 @@ void Renew(const std::string& inService, OnResult inOnResult) {
 }
 
 void SignIn(const std::string& inService, OnResult inOnResult) {
-    if (std::string obstacle = FindObstacle(); !obstacle.empty())
+    if (std::string obstacle = FindObstacle(); !obstacle.empty()) {
+        SocialSignIn::tellOfFailure(inService);
         return Answer(std::move(inOnResult), {.error = obstacle});
+    }
     std::string user = GetUserName();
     auto onAnswer = [=](bool isAgreed) {
         if (!isAgreed) return Answer(inOnResult, {.isCancelled = true});

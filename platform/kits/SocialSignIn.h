@@ -34,6 +34,8 @@ public:
     static inline std::function<void(const std::string& service, const std::string& user,
                                      std::function<void(bool isAgreed)> onAnswer)>
         ask;
+    // Tells him that it doesn't work, as the service's own page would.
+    static inline std::function<void(const std::string& service)> tellOfFailure = [](auto&) {};
 
     virtual ~SocialSignIn() = default;
 

@@ -209,8 +209,10 @@ void FieldReader::ReadRecord(const RecordType& inType, void* outRecord, const pu
                              std::string_view inOwnAttribute) const {
     for (const pugi::xml_attribute& attribute : inNode.attributes())
         if (attribute.name() != inOwnAttribute)
-            Read(inType, attribute.name(), inNode,
-                 [&](const Field& field) { ReadText(*field.type, field.In(outRecord), attribute.value()); });
+            Read(inType, attribute.name(), inNode, [&](const Field& field) {
+                ReadText(*field.type, field.In(outRecord),
+                         mFill ? mFill(attribute.value(), inNode) : attribute.value());
+            });
     for (const pugi::xml_node& child : inNode.children())
         ReadChild(inType, outRecord, child);
 }

@@ -33,8 +33,11 @@ public:
     // Finds what "#id" stands for and sets the reference to it; by default there is nothing to refer to.
     using Refer = std::function<void(const ValueType& type, void* reference, std::string_view id)>;
 
-    FieldReader(const ContentFile& inFile, ContentProblems& outProblems, Refer inRefer = nullptr)
-        : mFile(inFile), mProblems(outProblems), mRefer(std::move(inRefer)) {}
+    // Puts in the values that a template is given, such as {width}; by default attributes stand as they are.
+    using Fill = std::function<std::string(std::string_view text, const pugi::xml_node& node)>;
+
+    FieldReader(const ContentFile& inFile, ContentProblems& outProblems, Refer inRefer = nullptr, Fill inFill = nullptr)
+        : mFile(inFile), mProblems(outProblems), mRefer(std::move(inRefer)), mFill(std::move(inFill)) {}
 
     // Both throw std::invalid_argument, which says what would have fitted.
     void ReadText(const ValueType& inType, void* outValue, std::string_view inText) const;
@@ -59,4 +62,5 @@ private:
     const ContentFile& mFile;
     ContentProblems& mProblems;
     Refer mRefer;
+    Fill mFill;
 };

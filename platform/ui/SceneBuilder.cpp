@@ -290,7 +290,8 @@ FieldReader SceneBuilder::ReaderFor(const Use& inUse) {
                 known.push_back(name);
             throw std::invalid_argument(
                 fmt::format("there is no element with the id '{}'{}", id, WouldHaveFitted(id, known)));
-        });
+        },
+        [this, &inUse](std::string_view text, const pugi::xml_node& node) { return Filled(text, inUse, node); });
 }
 
 bool SceneBuilder::Refer(const ValueType& inType, void* outReference, Object& inObject) {

@@ -135,6 +135,18 @@ constexpr Trick tricks[] = {
      }},
     {AzureFunction::DebugLegendPoints,
      [](Career& ioCareer, std::string_view) { ioCareer.Change<LegendsUserData>()->legendPoints += 100; }},
+    {AzureFunction::DebugRequestReferPlayer,
+     [](Career& ioCareer, std::string_view) { ioCareer.Change<FreeRewardUserData>()->unclaimedReferralCount++; }},
+    {AzureFunction::DebugRequestResetReferralStatus,
+     [](Career& ioCareer, std::string_view) {
+         auto rewards = ioCareer.Change<FreeRewardUserData>();
+         rewards->referred = rewards->hasSharedLinkOnce = rewards->hasExistingLink = false;
+         rewards->unclaimedReferralCount = 0;
+         rewards->referralBonusInteractionUTC = rewards->referralPopupLastInteractionUTC = 0;
+         rewards->referralPopupState = FreeRewardUserData::ReferralPopupState::ThreeDays;
+         for (auto& step : rewards->referralBonusData)
+             step.state = FreeRewardUserData::ReferralBonusState::Unavailable;
+     }},
     {AzureFunction::DebugResetFreeStadiumMoney,
      [](Career& ioCareer, std::string_view) {
          ioCareer.Change<FreeRewardUserData>()->freeStadiumMoneyInteractionTimeUTC = 0;

@@ -5,10 +5,14 @@
 #include "backend/ReceivedNotification.h"
 #include "backend/contract/AccountFunctions.h"
 #include "platform/base/Json.h"
+#include "platform/base/Preferences.h"
 #include "platform/kits/Messaging.h"
+#include "platform/kits/ShortLinks.h"
 #include "platform/ui/Label.h"
 #include "tests/app/AppFixture.h"
 #include "ui/competitions/friends/UIPushNotificationDialogBox.h"
+#include "ui/dialogs/NotificationDialogs.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
 
 #include <fmt/format.h>
 
@@ -107,6 +111,29 @@ TEST_F(DynamicLinkManagerTest, AForgedLinkAsksNothing) {
     EXPECT_THAT(Questions(), IsEmpty());
 }
 
+TEST_F(DynamicLinkManagerTest, OneLinkIsMadeAtATime) {
+    Start();
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    const struct {
+        const char* what;
+        ShortLinks::Behaviour service;
+        int made;
+    } cases[] = {{"it can't be reached", ShortLinks::Behaviour::Fails, 0},
+                 {"it gives up", ShortLinks::Behaviour::Cancels, 0},
+                 {"it works", ShortLinks::Behaviour::Makes, 1}};
+    for (const auto& test : cases) {
+        Preferences::SetInt("Links", Number(test.service));
+        int made = 0;
+        for (int i = 0; i < 2; i++)
+            app->dynamyLinkManager->CreateLink(Kind::AddFriend, AddFriendLink(), [&](const auto&) { made++; });
+        EXPECT_TRUE(UIManager::instance->dialogBoxManager->GetDialog<UILoadingDialogBox>()->IsShown());
+        Frame(3);
+        EXPECT_EQ(made, test.made) << test.what;
+        EXPECT_FALSE(UIManager::instance->dialogBoxManager->GetDialog<UILoadingDialogBox>()->IsShown());
+        UIManager::instance->dialogBoxManager->CloseAll();
+    }
+}
+
 TEST_F(DynamicLinkManagerTest, NobodyBefriendsHimself) {
     Start();
     ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
@@ -152,4 +179,36 @@ TEST_F(DynamicLinkManagerTest, AMessageIsCheckedAndShownOnce) {
     Wait(TimeSpan::Seconds(61));
     Frame(3);
     EXPECT_FALSE(Dialog()->IsShown());
+}
+
+TEST_F(DynamicLinkManagerTest, WhoCantBeReachedIsToldAndGoesOn) {
+    bool isReachable = false;
+    Messaging::source = [] { return std::vector<Messaging::Message>(); };
+    backend.onRegisterForPushNotifications = [&](const RegisterForPushNotificationsRequest&) {
+        if (!isReachable) throw PlayFabError{PlayFabErrorCode::ConnectionError};
+    };
+    Start();
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    UIDialogBoxManager& dialogs = *UIManager::instance->dialogBoxManager;
+    auto* question = dialogs.GetDialog<UIPushNotificationsFriendsDialogBox>();
+    auto* problem = dialogs.GetDialog<UICheckNotificationsDialogBox>();
+    int passed = 0;
+    auto ask = [&] {
+        UIPushNotificationsFriendsDialogBox::AskFirst([&] { passed++; });
+        if (question->IsShown()) question->OnConfirmButton();
+        return RunUntil([&, before = passed] { return problem->IsShown() || passed > before; });
+    };
+    ASSERT_TRUE(ask());
+    problem->OnConfirmButton(); // tries again
+    ASSERT_TRUE(RunUntil([&] { return problem->IsShown(); }));
+    EXPECT_EQ(passed, 0);
+    problem->OnCloseButton();
+    EXPECT_EQ(passed, 1);
+
+    isReachable = true;
+    ASSERT_TRUE(ask());
+    EXPECT_FALSE(problem->IsShown());
+    UIPushNotificationsFriendsDialogBox::AskFirst([&] { passed += 10; });
+    EXPECT_FALSE(question->IsShown()) << "asked once";
+    EXPECT_GE(passed, 11);
 }

@@ -6,6 +6,7 @@
 #include "tests/LogLines.h"
 
 #include <filesystem>
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -73,6 +74,29 @@ TEST_F(TextureCacheTest, PicturesOutliveTheRunAndDamage) {
         Write("metadata.json", damaged);
         TextureCache cache(folder);
         EXPECT_EQ(Request(cache, "face1"), 0) << damaged;
+    }
+}
+
+TEST_F(TextureCacheTest, OneFileMayHoldSeveralPictures) {
+    Bytes png = MakePng(30);
+    EXPECT_TRUE(Files::Replace(folder + "/all.zip", png));
+    auto list = [](const char* key, int x, int width) {
+        return fmt::format(R"({{"key":"{}","texturePath":"/elsewhere/all.zip","x":{},"y":0,"width":{},"height":2,)"
+                           R"("pivotX":0.5,"pivotY":0.5,"pixelsPerUnit":100}})",
+                           key, x, width);
+    };
+    // What stands before the fault is good.
+    Write("metadata.json", "[" + list("left", 0, 8) + "," + list("right", 20, 20) + "," + list("wide", 0, 90) + "," +
+                               list("left", 0, 9) + "," + list("late", 0, 9) + "]");
+    for (int run = 0; run < 2; run++) {
+        TextureCache cache(folder);
+        EXPECT_EQ(Request(cache, "left"), 8);
+        Files::Delete(folder + "/all.zip");
+        EXPECT_EQ(Request(cache, "right"), 20) << "the file is read once";
+        EXPECT_EQ(Request(cache, "wide"), 30);
+        EXPECT_EQ(Request(cache, "late"), 0);
+        cache.SaveLocalCache();
+        EXPECT_TRUE(Files::Replace(folder + "/all.zip", png));
     }
 }
 

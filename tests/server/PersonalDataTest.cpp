@@ -1,6 +1,7 @@
 #include "server/PersonalData.h"
 
 #include "backend/contract/AccountFunctions.h"
+#include "club/Person.h"
 #include "club/TeamUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "platform/kits/Letters.h"
@@ -98,6 +99,24 @@ TEST_F(PersonalDataTest, ACareerIsFoundByItsSignInAndByNobodyElses) {
     EXPECT_TRUE(Do(&EmbeddedBackend::UnlinkAccount, Facebook));
     EXPECT_FALSE(Do(&EmbeddedBackend::UnlinkAccount, CustomID)) << "the last way to the career";
     EXPECT_EQ(LogInWith(CustomID, "phone"), ann);
+}
+
+TEST_F(PersonalDataTest, OnlyHisOwnNameIsFreeForHisManager) {
+    const std::string ann = StartCareer("phone");
+    RequestUserNameUpdate name;
+    name.firstName = "Ann";
+    name.lastName = "van der Berg";
+    auto update = [&](const std::string& account) {
+        name.playfabID = account;
+        Call(AzureFunction::RequestUserNameUpdate, name);
+        return GetCareer("phone").teamUserData->managerFirstName;
+    };
+    const std::string before = GetCareer("phone").teamUserData->managerFirstName;
+    EXPECT_EQ(update(ann), before) << "any name could be his";
+    EXPECT_TRUE(Link(LoginProvider::Facebook, SignIn("Facebook", "ann")));
+    EXPECT_EQ(update("SOMEBODY"), before);
+    EXPECT_EQ(update(ann), "Ann");
+    EXPECT_EQ(GetCareer("phone").teamUserData->manager->GetLastName(), "van\u00A0der\u00A0Berg");
 }
 
 TEST_F(PersonalDataTest, AUserGetsAllThatIsStoredAboutHim) {

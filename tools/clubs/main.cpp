@@ -47,7 +47,7 @@ void AddClub(Store& ioStore, const Rules& inRules, const Bots& inBots, int inNum
         ioStore.SetRecord(account.id, name, ToJsonText(*team, JsonForm::Stored));
     }
     for (auto [name, most] : {std::pair("XPMonthly", 5200), {"XPWeekly", 1400}, {"Fans", 3'000'000}, {"StadiumLikes", 400},
-                              {"EliteCupWins", 9}, {"TeamOverall", 300}})
+                              {"EliteCupWins", 9}, {"TeamOverall", 300}, {"PlayersCash", 900'000}})
         ioStore.SetStatistic(account.id, name, Leaderboard::GetVersion(name, inNow),
                              static_cast<int32_t>(most * progress * (0.6 + 0.4 * random.NextDouble())));
 }

@@ -63,28 +63,31 @@ void UIPlayerStatsData::Setup(const Team& inTeam, PlayerUserData::StatType inTyp
     const auto stored = record ? record->GetStats(inType) : nullptr;
     PlayerStats stats = stored ? *stored : PlayerStats();
     if (inTeam.IsBotPlayfabID()) stats = GetBotStats(inTeam.GetPlayfabID(), inTeam.IsSuperLeagueBot(), stats);
+    Setup(inTeam, stats);
+}
 
-    SetStatText(winLabel, stats.wins);
-    SetStatText(drawLabel, stats.draws);
-    SetStatText(lossesLabel, stats.losses);
-    SetStatText(goalsScoredLabel, stats.goalsScored);
-    SetStatText(goalsSufferedLabel, stats.goalsAgainst);
-    SetStatText(averageAttendanceLabel, stats.averageAttendance);
-    SetStatText(longestWinStreakLabel, stats.longestWinningStreak);
-    SetStatText(longestUnbeattenStreakLabel, stats.longestUnbeatenStreak);
-    SetStatText(matchCountLabel, stats.gamesPlayed);
+void UIPlayerStatsData::Setup(const Team& inTeam, const PlayerStats& inStats) {
+    SetStatText(winLabel, inStats.wins);
+    SetStatText(drawLabel, inStats.draws);
+    SetStatText(lossesLabel, inStats.losses);
+    SetStatText(goalsScoredLabel, inStats.goalsScored);
+    SetStatText(goalsSufferedLabel, inStats.goalsAgainst);
+    SetStatText(averageAttendanceLabel, inStats.averageAttendance);
+    SetStatText(longestWinStreakLabel, inStats.longestWinningStreak);
+    SetStatText(longestUnbeattenStreakLabel, inStats.longestUnbeatenStreak);
+    SetStatText(matchCountLabel, inStats.gamesPlayed);
 
-    int32_t total = stats.wins + stats.draws + stats.losses;
+    int32_t total = inStats.wins + inStats.draws + inStats.losses;
     auto share = [&](int32_t count) {
         return total == 0 ? 0.0f : static_cast<float>(count) / static_cast<float>(total);
     };
     // Wins from the left and defeats from the right, over the draws.
-    GameUtility::SetImageFillAmount(winsFill, share(stats.wins));
+    GameUtility::SetImageFillAmount(winsFill, share(inStats.wins));
     GameUtility::SetImageFillAmount(drawsFill, share(total));
-    GameUtility::SetImageFillAmount(lossesFill, share(stats.losses));
-    float rate = total == 0 ? 1 : share(stats.wins);
+    GameUtility::SetImageFillAmount(lossesFill, share(inStats.losses));
+    float rate = total == 0 ? 1 : share(inStats.wins);
     GameUtility::SetTextOptional(winRateLabel, rate == 0 ? "-" : fmt::format("{:.0f}%", rate * 100));
-    SetupAchievements(inTeam, stats);
+    SetupAchievements(inTeam, inStats);
 }
 
 void UIPlayerStatsData::SetupAchievements(const Team& inTeam, const PlayerStats& inStats) {

@@ -24,6 +24,7 @@ public:
     Ref<Label> achievementCountLabel;
 
     void Setup(const Team& inTeam, PlayerUserData::StatType inType);
+    void Setup(const Team& inTeam, const PlayerStats& inStats);
 
     static PlayerStats GetBotStats(std::string_view inPlayfabID, bool inIsSuperLeagueBot,
                                    PlayerStats inStats);

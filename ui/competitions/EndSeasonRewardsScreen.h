@@ -26,7 +26,7 @@ public:
         wonPromotionPlayoffContainer, lostPromotionPlayoffContainer;
     // Why it has led nowhere else
     std::vector<Ref<Object>> noChangeBecauseIsInTopLeagueContainer, noChangeBecauseIsInLowestLeagueContainer;
-    Ref<Object> tableContainer; // missing after a restart
+    Ref<Object> tableContainer; // missing on another device
     Required<GridList> table;   // the places around the user's
     Required<GridList> rewardsGrid;
     Required<UIRewardItem> rivalReward;

@@ -58,7 +58,7 @@ void GroupStageScreen::ShowGroups() {
 
 void GroupStageScreen::SetGroup(int32_t inIndex) {
     constexpr int32_t groupText = 10001405;
-    constexpr int32_t placesThatGoOn = 2;
+    const int32_t placesThatGoOn = mIsLeague ? 1 : 2; // or the champion
     if (inIndex < 0 || inIndex >= std::ssize(mGroupsData)) return;
     mGroupIndex = inIndex;
     groupLabel->SetText(Localisation::Localise(groupText) + " " + alphabet.at(static_cast<size_t>(inIndex)));
@@ -69,7 +69,7 @@ void GroupStageScreen::SetGroup(int32_t inIndex) {
     auto standings = group.BuildStandingsData({}, {});
     teamEntriesList->HideAllEntries();
     for (int32_t place = 0; place < std::ssize(standings); place++) {
-        if (place == placesThatGoOn && divider && !mIsLeague) divider->SetSiblingIndex(SIZE_MAX);
+        if (place == placesThatGoOn && divider) divider->SetSiblingIndex(SIZE_MAX);
         auto* row = teamEntriesList->GetOrCreateNextItem<UILeagueTeamEntry>();
         row->GetObject().SetSiblingIndex(SIZE_MAX);
         row->Setup(standings[static_cast<size_t>(place)], place, nullptr);

@@ -19,7 +19,7 @@ public:
               competitionsData, knockoutButton, groupUpButton, groupDownButton, groupLabel,
               groupContainers)
     Required<GridList> teamEntriesList;       // of UILeagueTeamEntry
-    Ref<Object> divider;                      // below the two that go on, in the same column
+    Ref<Object> divider;                      // below the two that go on, or the leader, in the same column
     Required<GridList> fixturesGridList;      // of UIFixtureEntry
     std::vector<Ref<Object>> fixtureDividers; // one before each match day
     Ref<UICompetitionsData> competitionsData;

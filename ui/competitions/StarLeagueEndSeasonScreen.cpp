@@ -6,6 +6,7 @@
 #include "backend/contract/CompetitionFunctions.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
+#include "competitions/EndedStarSeason.h"
 #include "competitions/LeagueManager.h"
 #include "data/CompetitionsDesignData.h"
 #include "ui/club/UIPlayerStatsData.h"
@@ -22,11 +23,17 @@ constexpr int32_t continueText = 10001196, loadingText = 10001487, newLeagueText
 
 LeagueManager& League() { return *Game::instance->leagueManager; }
 
-// The highest league of the month, or the present one.
-int32_t GetReachedLeague() {
-    const auto& player = BaseGameManager::GetTeam().data->playerUserData;
-    int32_t highest = player && player->monthlySeasonStats ? player->monthlySeasonStats->highestLeagueReached : 0;
-    return highest > 0 ? highest : League().GetCurrentLeagueDatabaseEntry()->ID;
+// The highest league of the month counts, or else the present one.
+EndedStarSeason GetSeason() {
+    if (auto kept = EndedStarSeason::Load()) return *kept;
+    const Team& team = BaseGameManager::GetTeam();
+    EndedStarSeason season{.playfabID = team.GetPlayfabID(), .stats = std::make_shared<PlayerStats>()};
+    if (const auto& player = team.data->playerUserData; player && player->monthlySeasonStats)
+        *season.stats = *player->monthlySeasonStats;
+    int32_t highest = season.stats->highestLeagueReached;
+    season.leagueID = highest > 0 ? highest : League().GetCurrentLeagueDatabaseEntry()->ID;
+    season.Keep();
+    return season;
 }
 
 }
@@ -34,9 +41,10 @@ int32_t GetReachedLeague() {
 void StarLeagueEndSeasonScreen::OnEnter() {
     UIScreen::OnEnter();
     SetState(State::Stats);
-    stats->Setup(BaseGameManager::GetTeam(), PlayerUserData::StatType::Season);
-    previousLeagueLabel->SetText(Databases::Get().leaguesDatabase->GetLeague(GetReachedLeague())->GetName());
-    ShowReward();
+    EndedStarSeason season = GetSeason();
+    stats->Setup(BaseGameManager::GetTeam(), *season.stats);
+    previousLeagueLabel->SetText(Databases::Get().leaguesDatabase->GetLeague(season.leagueID)->GetName());
+    ShowReward(season.leagueID);
     mEndLeagueResult = nullptr;
     SetContinue(false);
     League().EndStarSeason([self = Ref(*this)](const PlayFabInterfaces::OnStarLeagueEndResult& result) {
@@ -46,9 +54,9 @@ void StarLeagueEndSeasonScreen::OnEnter() {
     });
 }
 
-void StarLeagueEndSeasonScreen::ShowReward() {
+void StarLeagueEndSeasonScreen::ShowReward(int32_t inLeagueID) {
     const auto& design = PlayFabInterfaces::StarLeagueDesignData::Instance();
-    auto row = static_cast<size_t>(std::ranges::find(design.rewardLeagueIndex, GetReachedLeague()) -
+    auto row = static_cast<size_t>(std::ranges::find(design.rewardLeagueIndex, inLeagueID) -
                                    design.rewardLeagueIndex.begin());
     ShowCompetitionReward(*rewards, row < design.rewardLeagueIndex.size() ? design.rewardsForHighestLeagueWon.at(row)
                                                                           : design.baseStarLeagueReward);
@@ -77,6 +85,7 @@ void StarLeagueEndSeasonScreen::SetContinue(bool inIsReady) {
 
 UIManager::NavigationResult StarLeagueEndSeasonScreen::OnContinueButton() {
     if (mState == State::ShowNewLeague) {
+        EndedStarSeason::Forget();
         UIManager::instance->ChangeScreen(UIManager::Screen::HomeScreen, true);
     } else if (mState == State::Stats && mEndLeagueResult) {
         SetState(State::ShowRewards);

@@ -25,7 +25,7 @@ public:
 
 private:
     void SetState(State inState);
-    void ShowReward();
+    void ShowReward(int32_t inLeagueID);
     void TakeResult();
     void SetContinue(bool inIsReady);
 

@@ -85,11 +85,11 @@ void UIWelcomeToLeagueDialogBox::ShowFavourites() {
 }
 
 void UIWelcomeToLeagueDialogBox::ShowGoal() {
-    constexpr int32_t stayUpText = 10001386, orBetterText = 10001387, championsText = 10001339;
+    constexpr int32_t midTableText = 10001386, orBetterText = 10001387, championsText = 10001339;
     int32_t target = BaseGameManager::GetTeam().data->playerUserData->leagueTargetPosition;
     auto zone = GetManager().GetCurrentLeagueDatabaseEntry()->GetPointZone(target);
     SetTextOptional(seasonGoalLabel, zone == LeaguesDatabase::PointZone::None
-                                         ? Localisation::Localise(stayUpText)
+                                         ? Localisation::Localise(midTableText)
                                          : Localisation::Localise(zone));
     SetTextOptional(fanExpectationsLabel, target > 0 ? GameUtility::FormatPosition(target + 1) + " " +
                                                            Localisation::Localise(orBetterText)

@@ -4,6 +4,8 @@
 #include "app/UISetters.h"
 #include "backend/AppNotifications.h"
 #include "backend/PushNotificationManager.h"
+#include "data/Localisation.h"
+#include "platform/ui/Label.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -11,6 +13,7 @@
 
 COMPONENT_TYPE(UIAppNotificationsDialog)
 COMPONENT_TYPE(NotificationQuestion)
+COMPONENT_TYPE(UICheckNotificationsDialogBox)
 COMPONENT_TYPE(UIPushNotificationsDialogBox)
 COMPONENT_TYPE(UIPushNotificationsFriendsDialogBox)
 
@@ -54,27 +57,41 @@ bool NotificationQuestion::IsNeeded() {
     return App::instance->pushNotifications->RequiresPushNotificationSetup();
 }
 
-NotificationQuestion::Action NotificationQuestion::Register(Action inThen) {
-    return [inThen] {
-        UILoadingDialogBox::ShowDialog();
-        App::instance->pushNotifications->RegisterForPushNotifications([inThen] {
-            UILoadingDialogBox::HideDialog();
-            inThen();
-        });
-    };
+// Without messages he may go on as well, but he knows.
+void NotificationQuestion::Register(Action inThen) {
+    constexpr int32_t titleText = 10004504, unreachableText = 10024201;
+    UILoadingDialogBox::ShowDialog();
+    App::instance->pushNotifications->RegisterForPushNotifications([inThen] {
+        UILoadingDialogBox::HideDialog();
+        if (!IsNeeded()) return inThen();
+        auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UICheckNotificationsDialogBox>();
+        dialog->Setup(Localisation::Localise(titleText), Localisation::Localise(unreachableText),
+                      [inThen] { Register(inThen); }, inThen);
+        dialog->Show();
+    });
+}
+
+void UICheckNotificationsDialogBox::Setup(const std::string& inTitleText, const std::string& inContentText,
+                                          Action inConfirmCallback, Action inCancelCallback, bool showActionButtons,
+                                          bool inShowCancelButton) {
+    GameUtility::SetTextOptional(titleText, inTitleText);
+    GameUtility::SetTextOptional(contentText, inContentText);
+    NotificationQuestion::Setup(std::move(inConfirmCallback), std::move(inCancelCallback));
+    GameUtility::SetActive(closeButtons, inShowCancelButton);
+    GameUtility::SetActive(confirmButton, showActionButtons);
 }
 
 void UIPushNotificationsDialogBox::AskFirst(CompetitionsDatabase::Competition inCompetition, Action inThen) {
     if (!IsNeeded()) return inThen();
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPushNotificationsDialogBox>();
-    dialog->Setup(inCompetition, Register(std::move(inThen)), nullptr);
+    dialog->Setup(inCompetition, [inThen] { Register(inThen); }, nullptr);
     dialog->Show();
 }
 
 void UIPushNotificationsFriendsDialogBox::AskFirst(Action inThen) {
     if (!IsNeeded()) return inThen();
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPushNotificationsFriendsDialogBox>();
-    dialog->Setup(Register(std::move(inThen)), nullptr);
+    dialog->Setup([inThen] { Register(inThen); }, nullptr);
     dialog->Show();
 }
 

@@ -39,10 +39,20 @@ public:
 protected:
     // Goes on at once where nothing has to be asked; else once the user has agreed.
     static bool IsNeeded();
-    static Action Register(Action inThen);
+    static void Register(Action inThen);
 
 private:
     Action OnConfirmClicked, OnCancelClicked;
+};
+
+// For any other question: what it is about, in the asker's words.
+class UICheckNotificationsDialogBox : public NotificationQuestion {
+public:
+    COMPONENT(UICheckNotificationsDialogBox, NotificationQuestion, titleText, contentText)
+    Ref<Label> titleText, contentText;
+
+    void Setup(const std::string& inTitleText, const std::string& inContentText, Action inConfirmCallback,
+               Action inCancelCallback, bool showActionButtons = true, bool inShowCancelButton = true);
 };
 
 // Messages of opponents, before a competition against other players begins

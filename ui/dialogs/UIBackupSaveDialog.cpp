@@ -1,7 +1,9 @@
 #include "ui/dialogs/UIBackupSaveDialog.h"
 
 #include "app/App.h"
+#include "app/Game.h"
 #include "app/UISetters.h"
+#include "backend/LeaderboardManager.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/Localisation.h"
 #include "platform/device/Device.h"
@@ -69,12 +71,13 @@ void UIBackupSaveDialog::AttemptLink(AccountType inType) {
 }
 
 void UIBackupSaveDialog::OnLinkSuccess() {
+    if (Game::IsActive()) Game::instance->leaderboardManager->GetLeaderboardsAsync(nullptr); // his friends' too
     UIManager::instance->RefreshCurrentScreen(true);
     UILoadingDialogBox::HideDialog();
 }
 
 void UIBackupSaveDialog::OfferLogin(const Action& inOnConfirm, const Action& inOnCancel) {
-    constexpr int32_t title = 10001306, question = 10018013;
+    constexpr int32_t title = 10001306, question = 10001307;
     UILoadingDialogBox::HideDialog();
     auto waiting = [](const Action& action) {
         return [action] {
@@ -84,7 +87,7 @@ void UIBackupSaveDialog::OfferLogin(const Action& inOnConfirm, const Action& inO
     };
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
     dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(title),
-                  Localisation::Localise(question), waiting(inOnConfirm), waiting(inOnCancel));
+                  Localisation::Localise(question), waiting(inOnConfirm), waiting(inOnCancel), true, true);
     dialog->Show();
 }
 

@@ -16,6 +16,7 @@
 #include "economy/FreeRewardUserData.h"
 #include "economy/StoreManager.h"
 #include "economy/StoreUserData.h"
+#include "ui/competitions/UIDailyLoginCompetitionEntry.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/economy/UIReferralWidget.h"
 #include "ui/economy/UIVipDialogBox.h"
@@ -149,11 +150,20 @@ bool UIDailyLoginRewardWidget::Setup() {
     }
     SetupAdvertRewards();
     totalDaysLabel->SetText(std::to_string(data.totalDaysPlayedCounter + (isUnlocked ? 1 : 0)));
-    noVipActiveContainer->SetActive(!IsVIP());
+    ShowToday(!isUnlocked);
     collectButton->GetObject().SetActive(isUnlocked);
     continueButton->GetObject().SetActive(!isUnlocked);
     if (!IsShown()) Show();
     return true;
+}
+
+// It takes the place of the offer, once that has been seen.
+void UIDailyLoginRewardWidget::ShowToday(bool inIsCollected) {
+    GameUtility::ForEach(competitionEntries, [](UIDailyLoginCompetitionEntry& entry) { entry.Setup(); });
+    bool hasAny = std::ranges::any_of(competitionEntries,
+                                      [](const auto& entry) { return entry->GetObject().IsActive(); });
+    GameUtility::SetActive(todayContainer, inIsCollected && hasAny);
+    noVipActiveContainer->SetActive(!IsVIP() && !(inIsCollected && hasAny));
 }
 
 void UIDailyLoginRewardWidget::SetupAdvertRewards() {

@@ -8,6 +8,7 @@
 class Image;
 class Label;
 class Rectangle;
+class UIDailyLoginCompetitionEntry;
 class UIPile;
 
 class UIDailyLoginRewardEntry : public Component {
@@ -49,13 +50,15 @@ public:
 class UIDailyLoginRewardWidget : public UIDialogBox {
 public:
     COMPONENT(UIDailyLoginRewardWidget, UIDialogBox, rewardEntry, rewardEntryAd, totalDaysLabel,
-              noVipActiveContainer, vipButton, collectButton, continueButton)
+              noVipActiveContainer, vipButton, collectButton, continueButton, todayContainer, competitionEntries)
 
     std::vector<Ref<UIDailyLoginRewardEntry>> rewardEntry; // one for each day
     std::vector<Ref<UIDailyLoginAdRewardEntry>> rewardEntryAd;
     Required<Label> totalDaysLabel;
     Required<Object> noVipActiveContainer;
     Required<Button> vipButton, collectButton, continueButton;
+    Ref<Object> todayContainer; // what there is to play, once the gift is taken
+    std::vector<Ref<UIDailyLoginCompetitionEntry>> competitionEntries;
 
     void OnStart() override;
     // Shows the calendar if there is something to collect. Else, at the start of a session, the store may
@@ -64,6 +67,7 @@ public:
 
 private:
     void SetupAdvertRewards();
+    void ShowToday(bool inIsCollected);
     void OnClaimButton();
     void OnClaimAdButton(int32_t inDay);
 

@@ -102,7 +102,7 @@ void MatchEventPing::Setup(const MatchEventPingData& inData, MatchEventPingMode 
     bool isInverted = inData.team && HighlightsController::IsHalfTime(inFrame) == inData.team->IsHomeTeam();
     float x = inData.pitchPosition01.x;
     bool isStaying = inMode == MatchEventPingMode::PingStayAndShots && inData.team && (isInverted ? x <= 0.5f : x >= 0.5f);
-    GameUtility::SetActive(permanentPing, isStaying);
+    GameUtility::SetActive(permanentPing, isStaying || mIsPermanent);
     if (isStaying) mTime = secondsStaying;
 
     GameUtility::SetActive(playerDataContainer, inData.footballer && !mIsPermanent);
@@ -225,7 +225,8 @@ void MatchEventPingManager::OnUpdate() {
     for (int i = std::max(mNextEvent, match.FindEvent(now - 0.1)); i < end; i++)
         PlayPing(GetEventData(match.events[i]));
     mNextEvent = end;
-    if (mMode == Mode::KeepShots || mMode == Mode::PingStayAndShots) KeepPings({MatchEvent::Shot, MatchEvent::Goal});
+    if (mMode == Mode::KeepShots || mMode == Mode::PingStayAndShots)
+        KeepPings({MatchEvent::Shot, MatchEvent::ShotOnTarget, MatchEvent::Goal});
     if (mMode == Mode::KeepAttacksBroken) KeepPings(MatchEvent::AttacksStopped);
 }
 
@@ -288,6 +289,7 @@ MatchEventPingManager::GetEventData(const SimulationData& inSimData) const {
         break;
     }
     if (plainEvents.Contains(inSimData.matchEvent)) return data;
-    if (quietEvents.Contains(inSimData.matchEvent) && mMode == Mode::PingsIntoUIEvents) return data;
+    bool hasName = !MatchEventPing::GetName(inSimData.matchEvent).empty();
+    if (quietEvents.Contains(inSimData.matchEvent) && hasName && mMode == Mode::PingsIntoUIEvents) return data;
     return std::nullopt;
 }

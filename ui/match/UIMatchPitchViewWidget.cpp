@@ -62,7 +62,7 @@ void UIMatchPitchViewWidget::OnExit() {
 
 void UIMatchPitchViewWidget::SetView(View inView) {
     using PingMode = MatchEventPingManager::Mode;
-    constexpr PingMode modes[] = {PingMode::None, PingMode::PingsFade, PingMode::KeepShots, PingMode::None};
+    constexpr PingMode modes[] = {PingMode::None, PingMode::PingsIntoUIEvents, PingMode::KeepShots, PingMode::None};
     mView = inView;
     if (!mScene || !CurrentMatch::IsActive()) return;
     mScene->eventPings->SetMode(modes[Number(inView)]);

@@ -57,6 +57,11 @@ void UIMatchScreenHalftimeWidget::OnEnterHalftime() {
     }
     SetupTalks();
     SetupTeamTalkUI();
+    // The match was interrupted after the user's talk.
+    if (auto given = FindPick(true)) {
+        mSelectedHalftimeOption = given->id;
+        SetState(State::HalfTimeReveal);
+    }
 }
 
 // The first talk counts if nobody picks one, though none is lit.
@@ -110,15 +115,17 @@ void UIMatchScreenHalftimeWidget::LeaveSquadPanel() {
 }
 
 void UIMatchScreenHalftimeWidget::GiveTalk() {
-    auto order = std::make_shared<HalfTimeTacticOrder>();
-    order->id = mSelectedHalftimeOption;
-    order->teamID = CurrentMatch::Get().GetTeamID(CurrentMatch::Get().GetPlayerTeam());
-    CurrentMatch::Get().AddOrder(order);
+    if (!FindPick(true)) {
+        auto order = std::make_shared<HalfTimeTacticOrder>();
+        order->id = mSelectedHalftimeOption;
+        order->teamID = CurrentMatch::Get().GetTeamID(CurrentMatch::Get().GetPlayerTeam());
+        CurrentMatch::Get().AddOrder(order);
+    }
     Bar().SetContinueButtonInteractive(false);
     Bar().SetContinueButtonLabel(Localisation::Localise(waitingText));
     Bar().EnableBackButton(false);
     Bar().SetSquadButtonActive(false);
-    GameUtility::ForEach(playerPickEntry, [&](UIHalfTimeOptionEntry& entry) { entry.Setup(order->id); });
+    GameUtility::ForEach(playerPickEntry, [&](UIHalfTimeOptionEntry& entry) { entry.Setup(mSelectedHalftimeOption); });
     SetActive(noPickContainer, true);
     SetActive(opponentPickEntry, false);
     mHasShownPicks = false;
@@ -200,12 +207,12 @@ void UIMatchScreenHalftimeWidget::SetupTeamTalkUI() {
                                  lifted.empty() ? "" : Localisation::Localise(liftsText));
 }
 
-int32_t UIMatchScreenHalftimeWidget::GetOpponentPick() const {
+std::shared_ptr<HalfTimeTacticOrder> UIMatchScreenHalftimeWidget::FindPick(bool inIsOwn) {
     MatchManager& match = CurrentMatch::Get();
-    int opponent = 1 - match.GetTeamID(match.GetPlayerTeam());
+    int own = match.GetTeamID(match.GetPlayerTeam());
     for (const auto& order : match.GetStrategyOrderController()->GetAllOrders<HalfTimeTacticOrder>())
-        if (order->teamID == opponent && !order->isFirstHalfPick) return order->id;
-    return 0;
+        if ((order->teamID == own) == inIsOwn && !order->isFirstHalfPick) return order;
+    return nullptr;
 }
 
 void UIMatchScreenHalftimeWidget::OnUpdate() {
@@ -216,7 +223,8 @@ void UIMatchScreenHalftimeWidget::OnUpdate() {
         return SetState(State::HalfTimeReveal);
     if (mState != State::HalfTimeReveal || match.GetMatchState() != MatchState::SecondHalfReveal) return;
     if (!std::exchange(mHasShownPicks, true)) {
-        int32_t pick = GetOpponentPick();
+        auto order = FindPick(false);
+        int32_t pick = order ? order->id : 0;
         GameUtility::ForEach(opponentPickEntry, [&](UIHalfTimeOptionEntry& entry) { entry.Setup(pick); });
         SetActive(opponentPickEntry, true);
         SetActive(noPickContainer, false);

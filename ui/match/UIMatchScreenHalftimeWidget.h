@@ -5,10 +5,12 @@
 #include "platform/base/Enum.h"
 #include "platform/scene/Component.h"
 
+#include <memory>
 #include <vector>
 
 class Button;
 class GridList;
+class HalfTimeTacticOrder;
 class Label;
 class UIHalfTimeOptionEntry;
 class UIMatchOverviewWidget;
@@ -53,7 +55,7 @@ private:
     void GiveTalk();
     void ReportReady();
     void LeaveSquadPanel();
-    int32_t GetOpponentPick() const;
+    static std::shared_ptr<HalfTimeTacticOrder> FindPick(bool inIsOwn); // null before it is given
 
     State mState = State::None;
     int32_t mSelectedHalftimeOption = 0;

@@ -129,9 +129,12 @@ std::vector<UIMatchScreenTeamHeader::OrderPtr> UIMatchScreenTeamHeader::TakeNewO
     Fix kickOff = frames.IsEmpty() ? 0 : frames.Last().data->halfTimeStamps.firstHalfStart;
     auto orders = controller->GetOrders();
     for (const OrderPtr& order : *orders) {
-        bool isGiven = order->GetTimeStamp().ToFloat() - minutesBeforeDue < now;
+        float due = order->GetTimeStamp().ToFloat();
+        bool isGiven = due - minutesBeforeDue < now;
+        // In a match that goes on after a restart most of them are done.
+        bool isOver = due + 1 < now && order->GetExecutionTime01(now) >= 1;
         if (order->teamID == mTeamID && isGiven && UIHighlightMatchOrderEntry::IsShown(*order) && mTriggeredOrders.insert(order).second &&
-            order->GetTimeStamp() > kickOff)
+            order->GetTimeStamp() > kickOff && !isOver)
             result.push_back(order);
     }
     return result;

@@ -5,6 +5,7 @@
 #include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/Interface.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Methods.h"
@@ -85,7 +86,7 @@ protected:
 TEST_F(SceneFileTest, FieldsTakeElementsAndValues) {
     content.Write(
         "scenes/Footer",
-        R"(<row> <label id="sum" text="{text=none}"/> <button field="buttons? unknown?" text="Last"/> </row>)");
+        R"(<row> <OpacityGroup opacity="{share=1}"/> <label id="sum" text="{text=none}"/> <button field="buttons? unknown?" text="Last"/> </row>)");
     content.Write("scenes/PrizeScreen", R"(
         <screen class="PrizeScreen" fee="ink/50" corner="0.5 1" level="7">
             <prize amount="5" name="Money"/>
@@ -93,7 +94,7 @@ TEST_F(SceneFileTest, FieldsTakeElementsAndValues) {
             <column>
                 <label field="title" text="10001478"/>
                 <button class="PrizeButton" field="buttons" text="First" click="Claim"> <label field="price" text="5"/> </button>
-                <use template="Footer" text="12"/>
+                <use template="Footer" text="12" share="0.5"/>
             </column>
         </screen>)");
     Object& root = world.LoadNow("PrizeScreen").Root(0);
@@ -108,6 +109,7 @@ TEST_F(SceneFileTest, FieldsTakeElementsAndValues) {
     ASSERT_EQ(screen.prizes.size(), 2u);
     EXPECT_EQ(screen.prizes[1].name, "Cup");
     EXPECT_EQ(root.FindChild("column/row/sum")->Get<Label>().Text(), "12");
+    EXPECT_EQ(root.FindChild("column/row")->Get<OpacityGroup>().Opacity(), 0.5f);
 
     auto& button = screen.buttons[0]->GetObject().Get<PrizeButton>();
     EXPECT_EQ(&button, screen.buttons[0]);

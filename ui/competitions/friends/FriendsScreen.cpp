@@ -61,9 +61,11 @@ void FriendsScreen::OnEnter() {
     Game::instance->matchMode = Game::MatchMode::Friends;
     Setup();
     ShowFriends();
-    Game::instance->friendsManager->RefreshFriendsList([self = Ref(*this)] {
+    auto showFriends = [self = Ref(*this)] {
         if (self && self->GetObject().IsActive()) self->ShowFriends();
-    });
+    };
+    Game::instance->friendsManager->RefreshFriendsList(showFriends);
+    Game::instance->freeRewardManager->RequestFreeRewardUserData(showFriends); // somebody may have come by his link
     ShowMissedResults();
     AskForNotifications();
 }

@@ -36,8 +36,8 @@ void UIInviteFriendsToLeagueDialogBox::Show(Mode inMode, std::shared_ptr<Friends
         if (invite && invite->state == LeagueInvite::State::Accepted) continue;
         auto* row = friendsGridList->GetOrCreateNextItem<UIFriendEntry>();
         row->Setup(each);
-        // Who hasn't answered can be asked again: his game may have ended before he could.
-        if (isInvitation) row->SetupTournamentData(inTournament, false);
+        // The host can take an invitation back in the lobby, and ask again.
+        if (isInvitation) row->SetupTournamentData(inTournament, invite && invite->state == LeagueInvite::State::Invited);
     }
 }
 

@@ -53,6 +53,7 @@ void UILeagueWidgetFriends::Setup(std::shared_ptr<FriendsLeagueData> inData, int
     bool isLeague = mLeagueData->sharedData->type == TournamentType::League;
     GameUtility::SetTextOptional(viewDrawLabels, Localisation::Localise(isLeague ? tableText : drawText));
     SetActive(stateContainers, true, Number(mState));
+    SetActive(hostContainers, mLeagueData->IsHost());
     switch (mState) {
     case State::Fixture:
         return ShowFixture(*mLeagueData->GetNextPlayerMatchData());

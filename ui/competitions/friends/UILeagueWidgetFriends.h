@@ -14,7 +14,8 @@ public:
     COMPONENT(UILeagueWidgetFriends, Component, emptySlotContainer, inProgressContainer, stateContainers,
               createTournamentButton, tournamentData, currentRoundLabels, nextFixture, matchResultsFixture,
               playContainers, waitContainers, timeToNextMatchLabel, playButton, viewDrawButtons, quitButtons,
-              viewLobbyButton, revealResultsButton, waitingForPlayersLabel, outcomeLabel, endLabel, viewDrawLabels)
+              viewLobbyButton, revealResultsButton, waitingForPlayersLabel, outcomeLabel, endLabel, viewDrawLabels,
+              hostContainers)
 
     Required<Object> emptySlotContainer, inProgressContainer;
     std::vector<Ref<Object>> stateContainers; // by State
@@ -30,6 +31,7 @@ public:
     Required<Label> waitingForPlayersLabel;
     std::vector<Ref<Label>> outcomeLabel; // once it is over for him
     std::vector<Ref<Label>> endLabel;     // why there is no tournament any more
+    std::vector<Ref<Object>> hostContainers;
 
     void Setup(std::shared_ptr<FriendsLeagueData> inData, int32_t inIndex);
     State GetState() const { return mState; }

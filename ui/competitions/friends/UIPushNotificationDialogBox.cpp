@@ -7,11 +7,13 @@
 #include "app/TimeFormat.h"
 #include "app/UISetters.h"
 #include "backend/FriendsManager.h"
+#include "backend/ProfaneUtility.h"
 #include "backend/PushNotificationManager.h"
 #include "backend/ReceivedNotification.h"
 #include "competitions/CompetitionData.h"
 #include "competitions/LeagueManager.h"
 #include "net/online/NetworkManager.h"
+#include "platform/base/Text.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Toggle.h"
 #include "ui/club/UITeamData.h"
@@ -130,9 +132,12 @@ void UIPushNotificationDialogBox::ShowLeague() {
     bool isFull = invite && friends.GetEmptyTournamentSlotCount() == 0;
     leagueInviteNotification->SetActive(invite);
     slotsFullContainer->SetActive(isFull);
+    for (auto& button : acceptButton)
+        button->SetInteractable(!isFull);
     if (!invite) return;
+    constexpr size_t longestName = 50;
     FriendsLeagueSharedData tournament;
-    tournament.name = invite->name;
+    ProfaneUtility::IsProfaneName(Text::First(invite->name, longestName), tournament.name); // anybody can make a link
     tournament.type = invite->type;
     tournament.cupFormat = invite->cupFormat;
     tournament.leagueFormat = invite->leagueFormat;

@@ -9,6 +9,7 @@
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/leaderboards/UIFacebookLoginDialogBox.h"
 #include "ui/competitions/leaderboards/UILeaderboardPanel.h"
+#include "ui/competitions/leaderboards/UILeaderboardTableWidget.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 
@@ -23,8 +24,8 @@ bool HasFriends() { return !Game::instance->friendsManager->friends.empty(); }
 
 void FansLeaderboardScreen::OnStart() {
     UIScreen::OnStart();
-    for (auto& panel : panels)
-        panel->GetObject().SetActive(false);
+    for (auto tab : {Tab::Fans, Tab::Friends, Tab::StadiumLikes, Tab::Cash})
+        GetPanel(tab).SetActive(false);
     for (int tab = 0; tab < std::ssize(toggles); tab++)
         toggles[static_cast<size_t>(tab)]->onChange.ListenAlways(
             [this, tab](bool isOn) { OnToggle(static_cast<Tab>(tab), isOn); });
@@ -32,15 +33,18 @@ void FansLeaderboardScreen::OnStart() {
 
 void FansLeaderboardScreen::OnEnter() {
     UIScreen::OnEnter();
-    auto current = static_cast<size_t>(Number(mCurrentTab));
-    toggles.at(current)->SetValue(true);
-    panels.at(current)->GetObject().SetActive(true);
+    toggles.at(static_cast<size_t>(mCurrentTab))->SetValue(true);
+    GetPanel(mCurrentTab).SetActive(true);
     SetupTables();
     if (!Manager().tables.playerFansEntry)
         Manager().GetLeaderboardsAsync([self = Ref(*this)](bool) {
             if (self) self->SetupTables();
         });
     GameUtility::ForEach(teamData, [](UITeamData& data) { data.Setup(BaseGameManager::GetTeam()); });
+}
+
+Object& FansLeaderboardScreen::GetPanel(Tab inTab) const {
+    return inTab == Tab::Cash ? cashTable->GetObject() : panels.at(static_cast<size_t>(inTab))->GetObject();
 }
 
 void FansLeaderboardScreen::SetupScreenForLikes() {
@@ -61,7 +65,7 @@ void FansLeaderboardScreen::OnToggle(Tab inTab, bool inIsOn) {
     if (inTab == Tab::Friends && inIsOn && !SocialSignIn::Get().IsFacebookLoggedIn())
         return UIManager::instance->dialogBoxManager->GetDialog<UIFacebookLoginDialogBox>()->Show(
             [self = Ref(*this)] { if (self) self->OnFacebookDialogBoxClosed(); });
-    panels.at(static_cast<size_t>(Number(inTab)))->GetObject().SetActive(inIsOn);
+    GetPanel(inTab).SetActive(inIsOn);
 }
 
 void FansLeaderboardScreen::OnFacebookDialogBoxClosed() {
@@ -72,6 +76,6 @@ void FansLeaderboardScreen::OnFacebookDialogBoxClosed() {
         UILoadingDialogBox::HideDialog();
         if (!self) return;
         self->SetupTables();
-        if (self->toggles.at(friends)->Value()) self->panels.at(friends)->GetObject().SetActive(true);
+        if (self->toggles.at(friends)->Value()) self->GetPanel(Tab::Friends).SetActive(true);
     });
 }

@@ -4,17 +4,19 @@
 
 class Toggle;
 class UILeaderboardPanel;
+class UILeaderboardTableWidget;
 class UITeamData;
 
-// The clubs by their fans, also among friends, and by how many like their grounds.
+// The clubs by their fans, also among friends, by how many like their grounds, and by their money.
 class FansLeaderboardScreen : public UIScreen {
 public:
-    CLASS_ENUM(Tab, Fans, Friends, StadiumLikes)
+    CLASS_ENUM(Tab, Fans, Friends, StadiumLikes, Cash)
 
-    COMPONENT(FansLeaderboardScreen, UIScreen, toggles, panels, teamData)
+    COMPONENT(FansLeaderboardScreen, UIScreen, toggles, panels, cashTable, teamData)
     // By Tab
     std::vector<Ref<Toggle>> toggles;
     std::vector<Ref<UILeaderboardPanel>> panels;
+    Required<UILeaderboardTableWidget> cashTable; // the last one
     std::vector<Ref<UITeamData>> teamData; // the user's club
 
     void OnStart() override;
@@ -23,6 +25,7 @@ public:
 
 private:
     void SetupTables();
+    Object& GetPanel(Tab inTab) const;
     void OnToggle(Tab inTab, bool inIsOn);
     void OnFacebookDialogBoxClosed();
 

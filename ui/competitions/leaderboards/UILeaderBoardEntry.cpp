@@ -36,7 +36,7 @@ std::string GetValueText(int32_t inValue, LeaderboardManager::LeaderboardType in
     case FriendsFans:
         return GameUtility::GetScaledNumberString(static_cast<float>(inValue), "0.00");
     case PlayersCash:
-        return GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inValue), GameUtility::CurrencyMode::Full, "0.00");
+        return GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inValue), GameUtility::CurrencyMode::Full);
     case AchievementPoints:
         return std::to_string(inValue) + " " + Localisation::Localise(pointsText);
     default:

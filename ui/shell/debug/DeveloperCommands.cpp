@@ -230,6 +230,8 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { Ask(AzureFunction::DebugCompleteTraining); }, "Complete all training", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugCompleteScouting); }, "Complete the scouting", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugResetPrizeShot); }, "Another prize shot", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugRequestReferPlayer); }, "A friend has come", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugRequestResetReferralStatus); }, "Forget who has come", "FrontendState");
     AddHeading("Stadium");
     AddCommand([] { Ask(AzureFunction::DebugResetFreeStadiumMoney); }, "Stadium income now", "FrontendState");
     AddSwitch(StadiumUpgradeScreen::ignoreUpgradeLevels, "Lock stadium levels", "Unlock stadium levels");

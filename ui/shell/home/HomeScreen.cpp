@@ -11,6 +11,7 @@
 #include "club/LegendsManager.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
+#include "competitions/EndedStarSeason.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "competitions/TweetManager.h"
@@ -100,7 +101,7 @@ void HomeScreen::OnStart() {
 
 void HomeScreen::OnEnter() {
     UIScreen::OnEnter();
-    if (Game::instance->leagueManager->IsStarSeasonOver())
+    if (Game::instance->leagueManager->IsStarSeasonOver() || EndedStarSeason::Load())
         return UIManager::instance->ChangeScreen(UIManager::Screen::StarLeagueEndSeasonScreen, false);
     Game::instance->matchMode = Game::MatchMode::Normal;
     ShowSeason();

@@ -1,0 +1,43 @@
+#include "backend/FriendsManager.h"
+
+#include "tests/app/AppFixture.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class FriendsManagerTest : public AppFixture {
+protected:
+    FriendsManagerTest() {
+        backend.onGetFriendsList = [this](const GetFriendsListRequest& request) {
+            asked.push_back(request.includeFacebookFriends);
+            if (request.includeFacebookFriends) throw PlayFabError{PlayFabErrorCode::InvalidFacebookToken};
+            return list;
+        };
+    }
+    std::vector<std::string> Refresh() {
+        Game::instance->friendsManager->RefreshFriendsList();
+        Frame(3);
+        std::vector<std::string> ids;
+        for (const FriendInfo& each : Game::instance->friendsManager->friends)
+            ids.push_back(each.friendPlayfabID);
+        return ids;
+    }
+
+    std::vector<FriendInfo> list = {{"BOB", {}}, {"CLEO", {}}};
+    std::vector<bool> asked; // whether for those from Facebook as well
+};
+
+TEST_F(FriendsManagerTest, TheListOutlivesAnEmptyAnswerAndFacebook) {
+    Start();
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    EXPECT_THAT(asked, ElementsAre(true, false));
+    EXPECT_THAT(Refresh(), ElementsAre("BOB", "CLEO"));
+    EXPECT_THAT(asked, ElementsAre(true, false, false)) << "in this run it is without Facebook";
+    list.clear();
+    EXPECT_THAT(Refresh(), ElementsAre("BOB", "CLEO"));
+    list = {{"DORA", {}}};
+    EXPECT_THAT(Refresh(), ElementsAre("DORA"));
+}
+
+}

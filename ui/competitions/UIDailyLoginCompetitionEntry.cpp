@@ -1,0 +1,44 @@
+#include "ui/competitions/UIDailyLoginCompetitionEntry.h"
+
+#include "app/Game.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "platform/ui/Label.h"
+#include "ui/competitions/RoundText.h"
+#include "ui/competitions/UICompetitionsData.h"
+
+COMPONENT_TYPE(UIDailyLoginCompetitionEntry)
+
+void UIDailyLoginCompetitionEntry::Setup() {
+    competitionsData->Setup(entryCompetition);
+    if (entryCompetition == Competition::CareerLeague) SetupLeague();
+    else SetupCup();
+}
+
+// A match of it can be played every day.
+void UIDailyLoginCompetitionEntry::SetupLeague() {
+    const CareerLeagueData* season = Game::instance->leagueManager->GetCareerLeagueData();
+    const MatchData* next = Game::instance->leagueManager->GetNextCareerMatchData();
+    if (!season || !next) return Show(false, false, "");
+    Show(true, false,
+         season->playOffsData ? GetPlayOffText(next->r)
+                              : GetMatchdayText(next->r, season->leagueData->GetMatchCountPerTeam()));
+}
+
+void UIDailyLoginCompetitionEntry::SetupCup() {
+    const LeagueManager& manager = *Game::instance->leagueManager;
+    auto cup = manager.GetCompetition(entryCompetition);
+    bool takesPart = cup && cup->IsSetup() && manager.IsInCompetition(entryCompetition);
+    if (!takesPart) return Show(false, false, "");
+    const MatchData* next = cup->GetNextPlayerMatchData();
+    const MatchData* missed = cup->GetUnseenMatchResults().match;
+    const MatchData* shown = missed ? missed : next;
+    Show(next && cup->IsNextFixtureToday(), missed != nullptr, shown ? GetRoundText(*cup, shown->r) : "");
+}
+
+void UIDailyLoginCompetitionEntry::Show(bool inHasMatch, bool inHasResults, const std::string& inRound) {
+    GetObject().SetActive(inHasMatch || inHasResults);
+    availableContainer->SetActive(!inHasResults);
+    resultsContainer->SetActive(inHasResults);
+    roundLabel->SetText(inRound);
+}
