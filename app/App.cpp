@@ -206,6 +206,7 @@ Routine App::AskToUpdate(Action inOnSkip) {
 void App::Step() {
     anrSupervisor->OnUpdate();
     saveDataManager->OnUpdate();
+    highlightFileManager->OnUpdate();
     appStateManager->OnUpdate();
     analytics->OnUpdate();
     advertisementManager->OnUpdate();
