@@ -17,8 +17,8 @@ class UIMatchScreenTopBarWidget : public UIBase {
 public:
     COMPONENT(UIMatchScreenTopBarWidget, UIBase, teamHeaders, timerLabel, injuryTimeContainer,
               injuryTimeLabel, injuryTimeAmount, highlightContainer, highlightTimerFill, leagueHeader,
-              playoffHeader, anyCupHeader, competitionsData, animator, compactTeamData, pitchInCorner, subsWarmingUpLabel,
-              subsWarmingUpContainer)
+              playoffHeader, anyCupHeader, competitionsData, animator, compactTeamData, pitchInCorner,
+              subsWarmingUpLabel, subsWarmingUpContainer)
 
     std::vector<Ref<UIMatchScreenTeamHeader>> teamHeaders; // home first, as all that comes in pairs
     std::vector<Ref<Label>> timerLabel;
