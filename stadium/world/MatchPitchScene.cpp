@@ -102,19 +102,18 @@ void MatchPitchScene::ShowIn(const Rectangle& inArea) {
     auto corners = inArea.Corners();
     glm::vec2 screen = Canvas::ScreenSize(), low = corners[0], size = corners[2] - corners[0];
     if (size.x <= 0 || size.y <= 0) return;
+    activeCamera->target = nullptr;
     activeCamera->part = glm::vec4(low / screen, size / screen);
-    FitTo(size);
+    Fit(size);
 }
 
-void MatchPitchScene::DrawMatchOn(const std::shared_ptr<RenderTarget>& inTarget) {
+void MatchPitchScene::ShowOn(const std::shared_ptr<RenderTarget>& inTarget) {
     activeCamera->target = inTarget;
     activeCamera->part = {0, 0, 1, 1};
-    FitTo({inTarget->Width(), inTarget->Height()});
-    activeCamera->Render();
-    activeCamera->target = nullptr;
+    Fit({inTarget->Width(), inTarget->Height()});
 }
 
-void MatchPitchScene::FitTo(glm::vec2 inSize) {
+void MatchPitchScene::Fit(glm::vec2 inSize) {
     activeCamera->height = GetSeenWidth(inSize) * inSize.y / inSize.x;
     glm::ivec4 pixels = activeCamera->PartInPixels();
     pitch->SetSize({pixels.z, pixels.w});

@@ -55,9 +55,9 @@ public:
     void SetCamera(CameraType inType);
     // Where it is seen on the screen.
     void ShowIn(const Rectangle& inArea);
-    void DrawMatchOn(const std::shared_ptr<RenderTarget>& inTarget);
+    void ShowOn(const std::shared_ptr<RenderTarget>& inTarget); // as a picture, in place of the screen
     static float GetNaturalHeight(float inWidth);
 
 private:
-    void FitTo(glm::vec2 inSize);
+    void Fit(glm::vec2 inSize); // pixels
 };

@@ -247,11 +247,9 @@ void StadiumScene::SetupBenchmarkStadium() {
 
 void StadiumScene::DrawMatchOn(const std::shared_ptr<RenderTarget>& inTarget) {
     Camera& view = *highlightsController3D->matchCamera->camera;
-    glm::vec4 part = std::exchange(view.part, {0, 0, 1, 1});
     view.target = inTarget;
     view.Render();
     view.target = nullptr;
-    view.part = part;
 }
 
 void StadiumScene::LeaveBenchmark() {

@@ -161,7 +161,6 @@ void UIMatchScreenTopBarWidget::OnPanelChange(MatchScreen::Panel inPanel) {
     bool isSubPanel = inPanel == Panel::Squad || inPanel == Panel::HalfTime ||
                       inPanel == Panel::PlayingStyle || inPanel == Panel::SkipMatch;
     SetCompact(isSubPanel);
-    GameUtility::SetActive(pitchInCorner, inPanel == Panel::Squad || inPanel == Panel::PlayingStyle);
 }
 
 void UIMatchScreenTopBarWidget::SetCompact(bool inIsCompact) {

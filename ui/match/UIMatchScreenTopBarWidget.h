@@ -17,8 +17,8 @@ class UIMatchScreenTopBarWidget : public UIBase {
 public:
     COMPONENT(UIMatchScreenTopBarWidget, UIBase, teamHeaders, timerLabel, injuryTimeContainer,
               injuryTimeLabel, injuryTimeAmount, highlightContainer, highlightTimerFill, leagueHeader,
-              playoffHeader, anyCupHeader, competitionsData, animator, compactTeamData, pitchInCorner,
-              subsWarmingUpLabel, subsWarmingUpContainer)
+              playoffHeader, anyCupHeader, competitionsData, animator, compactTeamData, subsWarmingUpLabel,
+              subsWarmingUpContainer)
 
     std::vector<Ref<UIMatchScreenTeamHeader>> teamHeaders; // home first, as all that comes in pairs
     std::vector<Ref<Label>> timerLabel;
@@ -31,7 +31,6 @@ public:
     Ref<UICompetitionsData> competitionsData;
     Required<Animator> animator;
     std::vector<Ref<UITeamData>> compactTeamData; // home and away, while changes are made
-    Ref<Object> pitchInCorner;                    // for who changes something in play
     std::vector<Ref<Label>> subsWarmingUpLabel;
     std::vector<Ref<Object>> subsWarmingUpContainer;
 

@@ -1,28 +1,25 @@
 #pragma once
 
 #include "platform/scene/Component.h"
-#include "platform/ui/Fields.h"
 
+#include <memory>
+
+class Button;
 class Image;
 class RenderTarget;
 
-// The pitch in a corner, while something else takes its place: an opponent's match goes on even then. The bar beside it
-// says how it stands.
+// The pitch as a small picture, while something else has its place. A touch leads back to it.
 class UIPicOnPicWidget : public Component {
 public:
-    COMPONENT(UIPicOnPicWidget, Component, imageTargetsForCamera)
+    COMPONENT(UIPicOnPicWidget, Component, imageTargetsForCamera, goToMatchPanelButton)
     Required<Image> imageTargetsForCamera;
+    Required<Button> goToMatchPanelButton;
 
-    // One for all of them
+    bool IsSeen() const;
+    // What the camera of the match draws on meanwhile; one for all of them.
     static const std::shared_ptr<RenderTarget>& GetRenderTarget();
 
 protected:
-    void Enabled() override { mCurrentTime = -1; }
-    void LateStep() override;
-    void Destroyed() override { mCameraRenderTarget = nullptr; }
-
-private:
-    static inline std::shared_ptr<RenderTarget> mCameraRenderTarget;
-
-    float mCurrentTime = -1; // of the match, as it is seen
+    void Created() override;
+    void Enabled() override;
 };
