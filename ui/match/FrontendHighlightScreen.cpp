@@ -13,6 +13,7 @@
 #include "platform/base/Log.h"
 #include "platform/draw/Camera.h"
 #include "stadium/world/MatchPitchScene.h"
+#include "stadium/world/SceneryManager.h"
 #include "ui/club/LastLogin.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/framework/GridList.h"
@@ -225,6 +226,7 @@ void FrontendHighlightScreen::OnExit() {
     UIScreen::OnExit();
     if (mPitchScene) mPitchScene->highlightsController->OnExit();
     Game::instance->OnMatchEnd();
+    Game::instance->sceneryManager->ResetStadium();
 }
 
 // Playing

@@ -18,6 +18,7 @@
 #include "platform/scene/Object.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Button.h"
+#include "stadium/world/SceneryManager.h"
 #include "ui/dialogs/UIBlockDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/UIBottomBar.h"
@@ -237,6 +238,8 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddSwitch(StadiumUpgradeScreen::ignoreUpgradeLevels, "Lock stadium levels", "Unlock stadium levels");
     AddSwitch(StadiumUpgradeScreen::ignoreLocationUnlocks, "Lock landscapes", "Unlock landscapes");
     AddSwitch(StadiumUpgradeScreen::ignorePitchUnlocks, "Lock pitches", "Unlock pitches");
+    AddCommand([] { Game::instance->sceneryManager->SetSceneryCarsVisible(false); }, "Hide cars", "FrontendState");
+    AddCommand([] { Game::instance->sceneryManager->SetSceneryCarsVisible(true); }, "Show cars", "FrontendState");
     AddHeading("Store");
     AddSwitch(DebugUtility::showAllBundles, "Hide store bundles", "Show all store bundles");
     AddStepper(DebugUtility::dspOverride, 1, 5, "DSP");
