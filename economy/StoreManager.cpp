@@ -24,6 +24,7 @@
 #include "platform/kits/backend/BackendError.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/economy/PackRevealScreen.h"
 #include "ui/economy/UIStoreBundleEntry.h"
 #include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -222,7 +223,9 @@ void StoreManager::RequestParse(const std::string& inItemID) {
                 if (const StoreProduct* product = GetStoreProductById(id))
                     TrevastManager::OnStorePurchase(*product);
                 if (Action action = std::exchange(mOnPurchaseAction, nullptr)) action();
-                UIManager::instance->RefreshCurrentScreen(false);
+                const UIScreen* screen = UIManager::instance->CurrentScreen();
+                if (!dynamic_cast<const PackRevealScreen*>(screen)) // its show has begun
+                    UIManager::instance->RefreshCurrentScreen(false);
             }),
         [self = Ref(*this)](const PlayFabError& error) {
             if (self) self->OnPurchaseError(error, givenBackText);

@@ -22,6 +22,7 @@
 #include "ui/match/UIMatchScreenSquadWidget.h"
 #include "ui/match/UIMatchScreenTopBarWidget.h"
 #include "ui/match/UITeamTalkSelectionEntry.h"
+#include "ui/shell/tutorial/TutorialManager.h"
 
 COMPONENT_TYPE(UIMatchScreenHalftimeWidget)
 
@@ -98,6 +99,7 @@ void UIMatchScreenHalftimeWidget::SetState(State inState) {
         Bar().SetContinueButtonLabel(Localisation::Localise(confirmText));
         Bar().SetContinueButtonInteractive(HasPicked());
         SetupTeamTalkUI();
+        Game::instance->tutorialManager->TryShowTutorialBranch();
         break;
     case State::HalfTimeReveal:
         LeaveSquadPanel();

@@ -41,11 +41,18 @@ bool IsShown(const Component& inComponent) { return inComponent.GetObject().IsAc
 }
 
 void UIMatchScreenNavigationWidget::OnStart() {
-    squadButton->onClick.ListenAlways([this] { OpenPanel(Panel::Squad, *squadButton); });
-    playingStyleButton->onClick.ListenAlways([this] { OpenPanel(Panel::PlayingStyle, *playingStyleButton); });
-    backButton->onClick.ListenAlways([this] { OnBackButton(); });
-    revertButton->onClick.ListenAlways([this] { OnBackButton(); });
-    confirmButton->onClick.ListenAlways([this] { OnContinueButton(); });
+    // The second tap of two was for the panel before: another button stands there now.
+    auto listen = [this](Button& button, auto react) {
+        constexpr double doubleTap = 0.4;
+        button.onClick.ListenAlways([this, react] {
+            if (Clock::RealSeconds() - mPanelTime >= doubleTap) react();
+        });
+    };
+    listen(*squadButton, [this] { OpenPanel(Panel::Squad, *squadButton); });
+    listen(*playingStyleButton, [this] { OpenPanel(Panel::PlayingStyle, *playingStyleButton); });
+    listen(*backButton, [this] { OnBackButton(); });
+    listen(*revertButton, [this] { OnBackButton(); });
+    listen(*confirmButton, [this] { OnContinueButton(); });
     formNotification->SetActive(false);
 }
 
@@ -139,9 +146,6 @@ void UIMatchScreenNavigationWidget::OnBackButton() {
 }
 
 void UIMatchScreenNavigationWidget::OnContinueButton() {
-    // The second tap of two was for the panel before.
-    constexpr double doubleTap = 0.4;
-    if (Clock::RealSeconds() - mPanelTime < doubleTap) return;
     MatchScreen& screen = TheScreen();
     switch (mPanel) {
     case Panel::Squad:

@@ -11,6 +11,7 @@
 #include "match/session/TacticsDatabases.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/StrategyOrderController.h"
+#include "platform/base/Clock.h"
 #include "platform/ui/Animator.h"
 #include "ui/club/UICohesionLinks.h"
 #include "ui/club/UIFootballersPitchPositionsWidget.h"
@@ -94,6 +95,7 @@ void UIMatchScreenSquadWidget::OnEnter(Team& inTeam) {
 }
 
 void UIMatchScreenSquadWidget::OnOpen() {
+    mOpenedAt = Clock::RealSeconds();
     mOrdersSent.clear();
     int team = CurrentMatch::Get().GetTeamID(*mTeam);
     if (const auto* controller = CurrentMatch::Get().GetStrategyOrderController())

@@ -127,6 +127,7 @@ private:
     std::vector<OrderPtr> mAutoSwappOrders; // those that came with the last change of formation
     Eleven mCurrentSquad;                   // by slot
     Footballers mCurrentSubs, mSubbedOutPlayers, mInSubQueue;
+    double mOpenedAt = 0; // real seconds
     int32_t mSubsRemaining = 0;
     int32_t mFormationIndex = 0; // in the database
     bool mInstantFormationChange = true;
