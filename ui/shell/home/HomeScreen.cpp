@@ -17,7 +17,6 @@
 #include "competitions/TweetManager.h"
 #include "economy/StoreManager.h"
 #include "data/DesignData.h"
-#include "data/FeatureToggleDesignData.h"
 #include "net/online/NetworkManager.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "platform/kits/SocialSignIn.h"
@@ -43,7 +42,9 @@
 #include "ui/economy/UIPacksWidget.h"
 #include "ui/economy/UIUnlockRewardDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UINavigation.h"
 #include "ui/framework/UIServices.h"
+#include "ui/framework/UITopBar.h"
 #include "ui/news/NewsScreen.h"
 #include "ui/shell/home/HomeScreenWidgets.h"
 #include "ui/shell/tutorial/TutorialManager.h"
@@ -83,6 +84,7 @@ void HomeScreen::OnStart() {
     GameUtility::AddOnClickListener(seasonEndReviewButton, [this] { OnLeagueReviewButton(); });
     GameUtility::AddOnClickListener(playLeagueMatchButtons, [this] { OnPlayLeagueMatchButton(); });
     GameUtility::AddOnClickListener(startSeasonButton, [this] { OnStartSeasonButton(); });
+    GameUtility::AddOnClickListener(viewLeagueScreenButton, [] { UIManager::instance->GoToLeagueScreen(); });
     auto leadTo = [](const Ref<Button>& button, UIManager::Screen screen) {
         GameUtility::AddOnClickListener(button, [=] {
             uiServices.beforeTabOpens(screen);
@@ -191,8 +193,9 @@ void HomeScreen::CheckInjured() {
 }
 
 void HomeScreen::OnSessionStart() {
+    // One may have ended meanwhile.
+    if (!UIManager::instance->dialogBoxManager->IsShowingAnyDialog(true)) UIEventClaimPrizesDialogBox::ShowIfNeeded();
     if (std::exchange(Game::instance->hasDoneSessionStart, true)) return;
-    UIEventClaimPrizesDialogBox::ShowIfNeeded();
     // Who has only begun plays first, and is led here by the tutorial.
     const auto& player = BaseGameManager::GetTeam().data->playerUserData;
     bool isAtHome = player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0 &&
@@ -282,13 +285,12 @@ void HomeScreen::ShowObjectives() {
     });
 }
 
+// On the way to them, which the top bar has.
 void HomeScreen::ShowFriends() {
-    using PlayFabInterfaces::FeatureToggleDesignData;
-    GameUtility::SetActive(friendsFeatureContainers,
-                           FeatureToggleDesignData::Instance().IsFeatureActive(
-                               FeatureToggleDesignData::Features::FriendsSystem));
-    GameUtility::SetTextOptional(onlineFriendsLabel,
-                                 std::to_string(Game::instance->friendsManager->GetAmountOfOnlineFriends()));
+    const Ref<Label>& label = UIManager::instance->navigation->topBar->onlineFriendsLabel;
+    int32_t online = Game::instance->friendsManager->GetAmountOfOnlineFriends();
+    GameUtility::SetTextOptional(label, std::to_string(online));
+    if (label) label->GetObject().Parent()->SetActive(online > 0);
 }
 
 void HomeScreen::OnLeagueReviewButton() {

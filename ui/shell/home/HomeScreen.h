@@ -31,12 +31,13 @@ struct MatchData;
 class HomeScreen : public UIScreen {
 public:
     COMPONENT(HomeScreen, UIScreen, teamStatisticsWidgets, teamData, leagueReviewButton,
-              seasonEndReviewButton, playLeagueMatchButtons, startSeasonButton, leagueTeamEntries,
+              seasonEndReviewButton, playLeagueMatchButtons, startSeasonButton, viewLeagueScreenButton,
+              leagueTeamEntries,
               currentFixture, fixtureRoundLabel, fixturePlaceLabel, fixtureForm, previousFixture,
               regularLeagueContainers, leagueReviewContainer, seasonEndReviewContainer, startSeasonContainer,
               legendsWidget, packsWidget, prizeShotWidget, sponsorWidget, matchPrizePackWidget,
               matchRewardsWidget, videoRewardEntry, topRewardEntry, legendBundleButton, legendBundleTimerLabel,
-              competitionButton, eventsWidget, matchPreparationWidget, friendsFeatureContainers, onlineFriendsLabel,
+              competitionButton, eventsWidget, matchPreparationWidget,
               notifications, friendsLeaguePlayNowContainer, friendsLeagueCompleteContainer, friendsButtons,
               stadiumLikesContainer, stadiumWidget, inboxWidget, trainingCompleteButton, scoutingCompleteButton,
               vipRewardAvailableButton, stadiumJobFinishedButton, stadiumCollectionAvailableButton)
@@ -45,7 +46,7 @@ public:
     Required<UITeamData> teamData;
 
     Ref<Button> leagueReviewButton, seasonEndReviewButton;
-    std::vector<Ref<Button>> playLeagueMatchButtons, startSeasonButton;
+    std::vector<Ref<Button>> playLeagueMatchButtons, startSeasonButton, viewLeagueScreenButton;
 
     std::vector<Ref<UILeagueTeamEntry>> leagueTeamEntries; // three
     std::vector<Ref<UIFixtureEntry>> currentFixture;
@@ -66,8 +67,6 @@ public:
     Ref<UIHomeScreenCompetitionsButton> competitionButton;
     Ref<UIHomeScreenEventsWidget> eventsWidget;
     Ref<UIHomeScreenMatchPreparationWidget> matchPreparationWidget;
-    std::vector<Ref<Object>> friendsFeatureContainers; // where players can meet at all
-    Ref<Label> onlineFriendsLabel;                     // how many are there now
 
     // What waits: a match against a friend, which has its time, or the first of these that there is, else a friends'
     // tournament that is over, new likes of the stadium, what is being built there, or the last post.
