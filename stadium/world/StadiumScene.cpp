@@ -417,6 +417,10 @@ void StadiumScene::ShowMatchIn(const Rectangle* inArea) {
     stadiumController->ClearSight(view.GetObject().GetTransform().WorldPosition());
 }
 
+const std::shared_ptr<Texture>& StadiumScene::GetMatchPicture() const {
+    return highlightsController3D->matchCamera->camera->ScreenPicture();
+}
+
 void StadiumScene::ShowPenaltiesIn(const Rectangle* inArea) {
     constexpr float goalInSight = 19.5f; // degrees from left to right
     penaltyView->GetObject().SetActive(inArea);

@@ -18,6 +18,7 @@ class PitchGround;
 class Rectangle;
 class RenderTarget;
 class Surroundings;
+class Texture;
 class WeatherController;
 struct MatchConditions;
 struct Picture;
@@ -79,6 +80,7 @@ public:
     void SetConditions(const MatchConditions& inConditions);
     void UpdateQualityFeatures(const GraphicsQualityManager& inQuality);
     void ShowMatchIn(const Rectangle* inArea); // of the screen; null while something else is shown there
+    const std::shared_ptr<Texture>& GetMatchPicture() const; // as it was seen last; none while it is off
     void ShowPenaltiesIn(const Rectangle* inArea); // in place of it
     // The own one with other stands or another pitch.
     void Preview(const StadiumUserData& inChanged);
