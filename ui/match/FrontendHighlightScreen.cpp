@@ -280,7 +280,7 @@ void FrontendHighlightScreen::OnUpdate() {
 
 void FrontendHighlightScreen::OnLateUpdate() {
     UIScreen::OnLateUpdate();
-    if (UIManager::instance->CurrentScreen() != this) return;
+    if ((!mPitchScene && !mStadium) || UIManager::instance->CurrentScreen() != this) return;
     if (mPitchScene) mPitchScene->ShowIn(*pitchArea);
     if (mStadium) mStadium->ShowMatchIn(&*pitchArea);
 }
