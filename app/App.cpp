@@ -207,6 +207,7 @@ Routine App::AskToUpdate(Action inOnSkip) {
 void App::Step() {
     anrSupervisor->OnUpdate();
     saveDataManager->OnUpdate();
+    highlightFileManager->OnUpdate();
     appStateManager->OnUpdate();
     analytics->OnUpdate();
     advertisementManager->OnUpdate();

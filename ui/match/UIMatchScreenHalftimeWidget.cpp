@@ -82,6 +82,7 @@ void UIMatchScreenHalftimeWidget::SetState(State inState) {
     SetActive(stateContainers, true, Number(inState));
     Screen().topBarWidget->GetObject().SetActive(inState == State::HalfTimeAction ||
                                                  inState == State::SquadPanel);
+    Screen().topBarWidget->OnPanelChange(Panel::HalfTime); // hidden, it has forgotten how it looked
     switch (inState) {
     case State::Regular:
         Bar().EnableBackButton(false);

@@ -70,6 +70,11 @@ void UIMatchScreenNavigationWidget::OnPanelChange(Panel inPanel) {
         bool hasTime = GetOwnPauseTime01() > 0;
         squadButton->SetInteractable(hasTime);
         playingStyleButton->SetInteractable(hasTime);
+        // While he makes changes the others wait, and he sees for how long they do.
+        MatchState state = Match().GetMatchState();
+        bool isMakingChanges = inPanel == Panel::Squad || inPanel == Panel::PlayingStyle;
+        if (state == MatchState::FirstHalf || state == MatchState::SecondHalf)
+            SetOnlineTimerState(isMakingChanges ? OnlineTimerState::PlayerTimeBank : OnlineTimerState::None);
     }
     mPreviousPanel = std::exchange(mPanel, inPanel);
     mPanelTime = Clock::RealSeconds();
@@ -223,7 +228,8 @@ bool UIMatchScreenNavigationWidget::SetContainersActive(bool inForceOn) {
 void UIMatchScreenNavigationWidget::OnUpdate() {
     GameUtility::SetActive(onlineTimerContainers, mOnlineTimerState != OnlineTimerState::None &&
                                                       !onlineLoadingContainer->IsActive());
-    if (emojiButtonContainer) emojiButtonContainer->SetActive(Match().IsShowingLiveStatus());
+    // Without its button it would leave a gap.
+    if (emojiButtonContainer) emojiButtonContainer->SetActive(emojiButtonContainer->Child(0).IsActive());
     UpdateOnlineTimer();
     auto state = Match().matchHighlightManager.GetState();
     if (std::exchange(mState, state) != state) SetContainersActive(false);
