@@ -65,6 +65,7 @@ void MatchScreen::OnEnter() {
     mOnStateChanged =
         match.OnMatchStateChanged.Listen([this](MatchState inState) { OnMatchStateChanged(inState); });
     ShowPitch();
+    if (mStadium && match.GetCurrentTime() < 1) mStadium->OnKickOff(match); // not when it is come back to
 
     injuryWidget->GetObject().SetActive(false);
     Team& team = match.GetPlayerTeam();
@@ -220,6 +221,7 @@ void MatchScreen::OnMatchStateChanged(MatchState inState) {
         break;
     case MatchState::MatchFinished:
         SetPanel(Panel::FullTime);
+        if (mStadium) mStadium->OnMatchEnd();
         Match().gameTimer.Pause(InputSource::None);
         if (Game::instance->gameStateManager->GetState() != GameState::State::NewGameState)
             Game::instance->gameStateManager->GetState<MatchSimulationState>()->OnMatchEnd();
