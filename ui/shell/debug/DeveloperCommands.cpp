@@ -225,7 +225,7 @@ void InviteFriends(int inCount) {
 
 void ShowWeather(WeatherSetting inWeather, TimeSetting inTime) {
     if (auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>())
-        stadium->weatherController->SetConditions({.weather = inWeather, .time = inTime});
+        stadium->SetConditions({.weather = inWeather, .time = inTime});
 }
 
 void LogSquadSize() {
