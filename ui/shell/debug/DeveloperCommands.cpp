@@ -28,7 +28,6 @@
 #include "platform/ui/Button.h"
 #include "stadium/world/ArtSceneManager.h"
 #include "stadium/world/StadiumScene.h"
-#include "stadium/world/WeatherController.h"
 #include "ui/dialogs/UIBlockDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/UIBottomBar.h"
