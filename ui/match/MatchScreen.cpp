@@ -266,11 +266,13 @@ void MatchScreen::OnLateUpdate() {
         mStadium->ShowPenaltiesIn(mPanel == Panel::Penalties ? &*penaltyPanel->kickArea : nullptr);
     }
     if (mPitchScene) {
-        bool isPictured = !isSeen && matchPicture && matchPicture->IsSeen();
-        mPitchScene->activeCamera->SetEnabled(isSeen || isPictured);
+        Camera& camera = *mPitchScene->activeCamera;
         if (isSeen) mPitchScene->ShowIn(*pitchArea);
-        if (isPictured) mPitchScene->ShowOn(UIPicOnPicWidget::GetRenderTarget());
-        if (!isSeen && matchPicture) matchPicture->Show(UIPicOnPicWidget::GetRenderTarget()->GetTexture());
+        if (!isSeen && camera.IsEnabled() && matchPicture) { // nothing moves from now on
+            mPitchScene->DrawOn(UIPicOnPicWidget::GetRenderTarget());
+            matchPicture->Show(UIPicOnPicWidget::GetRenderTarget()->GetTexture());
+        }
+        camera.SetEnabled(isSeen);
     }
     if (!matchPicture || isSeen) return;
     MatchState state = CurrentMatch::IsActive() ? Match().GetMatchState() : MatchState::None;

@@ -25,8 +25,6 @@ void UIPicOnPicWidget::Show(const std::shared_ptr<Texture>& inPicture) {
     imageTargetsForCamera->SetPicture(Sprite("PicOnPicRenderTarget", mPicture));
 }
 
-bool UIPicOnPicWidget::IsSeen() const { return GetObject().IsActiveWithParents(); }
-
 const std::shared_ptr<RenderTarget>& UIPicOnPicWidget::GetRenderTarget() {
     static const auto target = std::make_shared<RenderTarget>(672, 274, RenderTarget::Options{.hasDepth = true});
     return target;

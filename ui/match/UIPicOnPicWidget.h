@@ -19,7 +19,6 @@ public:
     // Fills the place, whatever its shape; none leaves the one before.
     void Show(const std::shared_ptr<Texture>& inPicture);
     bool HasPicture() const { return mPicture != nullptr; }
-    bool IsSeen() const;
     // What a camera can draw on meanwhile; one for all of them.
     static const std::shared_ptr<RenderTarget>& GetRenderTarget();
 
