@@ -1,13 +1,11 @@
 #include "stadium/world/Surroundings.h"
 
-#include "app/App.h"
 #include "data/Databases.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Log.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Screen.h"
 #include "platform/scene/Object.h"
-#include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/light/RuntimeLightmapper.h"
 #include "stadium/world/scenery/FarLand.h"
 #include "stadium/world/scenery/SceneryVehiclesController.h"
@@ -25,20 +23,16 @@ void Surroundings::Show(const Land& inLand, std::function<void()> inOnShown) {
     mStop = std::stop_source();
     // It ends by itself: a finished job is kept until the next step.
     auto work = std::make_unique<BackgroundWork>();
-    using Quality = GraphicsQualityManager::GraphicsQualitySetting;
-    bool isRich = !App::instance || App::instance->qualityManager->CurrentQuality() >= Quality::Medium;
-    int lightmapSize = RuntimeLightmapper::GetLightmapSize(isRich);
-    mJob = std::async(std::launch::async, [this, inLand, lightmapSize, stop = mStop.get_token(),
-                                           before = std::move(mJob), work = std::move(work)]() mutable {
-        if (before.valid()) before.wait();
-        auto made = Make(inLand, lightmapSize, stop);
+    mJob = std::async(std::launch::async, [this, inLand, stop = mStop.get_token(), before = std::move(mJob),
+                                           work = std::move(work)]() mutable {
+        if (before.valid()) before.get(); // nobody else would free what it has made
+        auto made = Make(inLand, stop);
         work.reset();
         return made;
     });
 }
 
-std::optional<Surroundings::Made> Surroundings::Make(const Land& inLand, int inLightmapSize,
-                                                     const std::stop_token& inStop) {
+std::optional<Surroundings::Made> Surroundings::Make(const Land& inLand, const std::stop_token& inStop) {
     try {
         if (inStop.stop_requested()) return {};
         SceneryPipeline::Landscape landscape = mScenery->Generate({.seed = inLand.seed,
@@ -47,9 +41,8 @@ std::optional<Surroundings::Made> Surroundings::Make(const Land& inLand, int inL
                                                                    .standLevels = inLand.standLevels});
         Made made{.farGround = MakeFarLand(landscape, inLand.seed),
                   .roads = RoadNode::CalculateWaypoints(landscape.map),
-                  .tint = landscape.tint,
-                  .lightmapSize = inLightmapSize};
-        LandMeshes meshes(landscape, inLightmapSize, inStop);
+                  .tint = landscape.tint};
+        LandMeshes meshes(landscape, inLand.lightmapSize, inStop);
         while (auto part = meshes.MakeNext()) {
             if (inStop.stop_requested()) return {};
             made.parts.push_back(std::move(*part));
@@ -62,7 +55,7 @@ std::optional<Surroundings::Made> Surroundings::Make(const Land& inLand, int inL
 }
 
 void Surroundings::Place(Made inMade) {
-    RuntimeLightmapper::Land lit{.size = inMade.lightmapSize};
+    RuntimeLightmapper::Land lit{.size = mWanted->lightmapSize};
     Object& holder = town->GetObject();
     for (size_t i = 0; i < inMade.parts.size(); i++) {
         auto& [mesh, charts, lamps] = inMade.parts[i];

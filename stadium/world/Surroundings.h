@@ -24,6 +24,7 @@ public:
         float urbanValue = 0;
         Biome biome = Biome::None;
         std::array<int32_t, 8> standLevels{}; // by Direction
+        int lightmapSize = 0;
         bool operator==(const Land&) const = default;
     };
 
@@ -50,10 +51,9 @@ private:
         std::shared_ptr<Mesh> farGround;
         std::vector<RoadNode> roads;
         const BiomeTint* tint = nullptr;
-        int lightmapSize = 0;
     };
 
-    std::optional<Made> Make(const Land& inLand, int inLightmapSize, const std::stop_token& inStop);
+    std::optional<Made> Make(const Land& inLand, const std::stop_token& inStop);
     void Place(Made inMade);
 
     std::optional<Land> mShown, mWanted;
