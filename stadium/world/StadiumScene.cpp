@@ -182,7 +182,7 @@ void StadiumScene::Created() {
 void StadiumScene::OnEnter() {
     if (mIsPlayerStadium) SetupOwnStadium(nullptr);
     SetCamera(CameraType::HomeScreenCamera);
-    if (App::instance) sun->Get<SunShadow>().SetEnabled(App::instance->qualityManager->UseShadows());
+    if (App::instance) UpdateQualityFeatures(*App::instance->qualityManager);
     FitCamera();
     ArtScene::OnEnter();
 }
@@ -333,7 +333,7 @@ void StadiumScene::SetupStands(const StadiumUserData& inRecord) {
 }
 
 void StadiumScene::SetupLand(const StadiumUserData& inRecord, Biome inBiome, const Action& inOnComplete) {
-    Surroundings::Land land{inRecord.seed, inRecord.urbanValue, inBiome, {}};
+    Surroundings::Land land{.seed = inRecord.seed, .urbanValue = inRecord.urbanValue, .biome = inBiome};
     for (size_t i = 0; i < land.standLevels.size(); i++)
         land.standLevels[i] = inRecord.sectionData.at(i).level;
     surroundings->Show(land, inOnComplete);
@@ -379,7 +379,7 @@ void StadiumScene::FillStands(MatchManager& inMatch) {
     crowdController->UpdateTeamColors(inMatch.GetHomeTeam(), inMatch.GetAwayTeam());
     crowdController->GetObject().SetActive(true);
     crowdController->FadeInCrowd();
-    sponsorController->SetEnabled(true);
+    sponsorController->GetObject().SetActive(true);
     SetConditions(GetConditions(inMatch));
     UpdateQualityFeatures(*App::instance->qualityManager);
 }
@@ -431,6 +431,7 @@ void StadiumScene::UpdateQualityFeatures(const GraphicsQualityManager& inQuality
     Camera& view = *highlightsController3D->matchCamera->camera;
     view.layers = 1 | (inQuality.IsTownVisible() ? town : 0);
     view.samples = inQuality.UseSmoothEdges() ? 4 : 0;
+    sun->Get<SunShadow>().SetEnabled(inQuality.UseShadows());
     weatherController->ShowClouds(mIsInMatch && inQuality.UseClouds());
     stadiumController->goalNets->SetEnabled(inQuality.UseGoalNets());
     crowdController->SetDensity(inQuality.GetCrowdDensity());
@@ -454,7 +455,7 @@ void StadiumScene::LeaveMatch() {
     penaltyView->GetObject().SetActive(false);
     lineUpView->GetObject().SetActive(false);
     badges->GetObject().SetActive(false);
-    sponsorController->SetEnabled(false);
+    sponsorController->GetObject().SetActive(false);
     crowdController->GetObject().SetActive(false);
     camera->GetObject().SetActive(true);
     if (!std::exchange(mIsInMatch, false)) return;
