@@ -9,6 +9,7 @@
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/contract/FootballerFunctions.h"
 #include "club/Team.h"
+#include "data/BotDesignData.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
 #include "economy/FinancesManager.h"
@@ -18,6 +19,7 @@
 #include "platform/scene/Object.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Button.h"
+#include "stadium/management/StadiumManager.h"
 #include "ui/dialogs/UIBlockDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/UIBottomBar.h"
@@ -29,6 +31,7 @@
 #include "ui/shell/debug/UIMenuDialogBox.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
+#include "ui/stadium/StadiumViewScreen.h"
 
 #include <fmt/format.h>
 
@@ -234,6 +237,14 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { Ask(AzureFunction::DebugRequestResetReferralStatus); }, "Forget who has come", "FrontendState");
     AddHeading("Stadium");
     AddCommand([] { Ask(AzureFunction::DebugResetFreeStadiumMoney); }, "Stadium income now", "FrontendState");
+    AddCommand([] { Game::instance->stadiumManager->SkipAllBuilding(); }, "Finish building", "FrontendState");
+    AddCommand(
+        [] {
+            const auto& ids = PlayFabInterfaces::BotDesignData::Instance().botIds;
+            if (auto* screen = UIManager::instance->GetScreen<StadiumViewScreen>()) screen->EnterDebugMode(ids);
+        },
+        "Visit all bots", "FrontendState");
+    AddSwitch(StadiumUpgradeScreen::useSequenceCamera, "Stadium from its usual place", "Fly round the stadium");
     AddSwitch(StadiumUpgradeScreen::ignoreUpgradeLevels, "Lock stadium levels", "Unlock stadium levels");
     AddSwitch(StadiumUpgradeScreen::ignoreLocationUnlocks, "Lock landscapes", "Unlock landscapes");
     AddSwitch(StadiumUpgradeScreen::ignorePitchUnlocks, "Lock pitches", "Unlock pitches");
