@@ -549,6 +549,9 @@ void StadiumScene::SetStadiumDevelopmentCamera(CameraState inState, Direction in
     orbitCamera->allowsTouch = true;
     orbitCamera->turnSpeed = 0;
     const StandPlace& stand = PlaceOf(inStand);
+    auto place = static_cast<size_t>(Number(inStand));
+    constexpr float heights[] = {0, 2, 14, 32}; // of a stand, above its pivot
+    float height = place < mStands.size() ? heights[std::clamp(mStands[place].level, 0, 3)] : 0;
     constexpr float panels[] = {740, 740, 740, 830, 560, 560, 830}; // by CameraState
     SetRoom(300, panels[Number(inState)]);
     switch (inState) {
@@ -563,10 +566,12 @@ void StadiumScene::SetStadiumDevelopmentCamera(CameraState inState, Direction in
     }
     case PieceWithOffsetFocus:
         // From outside, where its walls are seen
-        return orbitCamera->GlideTo({stand.pivot * 0.9f, stand.outwards + 205, 28, 175});
+        return orbitCamera->GlideTo(
+            {stand.pivot * 0.9f + glm::vec3(0, height * 0.5f, 0), stand.outwards + 205, 28, 175 + 2 * height});
     case PieceFromPitchFocus:
         // And here its seats, below the roof
-        return orbitCamera->GlideTo({stand.pivot * 0.9f, stand.outwards - 28, 30, 185});
+        return orbitCamera->GlideTo(
+            {stand.pivot * 0.9f + glm::vec3(0, height * 0.7f, 0), stand.outwards - 28, 30, 185 + 2 * height});
     case CenterCosmeticFocus:
         return orbitCamera->GlideTo({{0, 4, 0}, 30, 22, 70});
     case PitchFocus:
