@@ -7,7 +7,6 @@
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Screen.h"
 #include "platform/scene/Object.h"
-#include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/light/RuntimeLightmapper.h"
 #include "stadium/world/scenery/FarLand.h"
 #include "stadium/world/scenery/SceneryVehiclesController.h"
@@ -39,7 +38,7 @@ void Surroundings::Show(Land inLand, std::function<void()> inOnShown) {
     auto work = std::make_unique<BackgroundWork>();
     mJob = std::async(std::launch::async, [this, inLand, stop = mStop.get_token(), before = std::move(mJob),
                                            work = std::move(work)]() mutable {
-        if (before.valid()) before.wait();
+        if (before.valid()) before.get(); // nobody else would free what it has made
         auto made = Make(inLand, stop);
         work.reset();
         return made;

@@ -24,7 +24,7 @@
 //     match                           from the home screen into a match against some bot, without the way there
 //     match incidents                 the same, with an injury and a red card for the user's club
 //     match shootout                  the same, but it begins with the penalties after a draw
-//     match cup 12                    the same with both, if it ends in a draw: another number, another match
+//     match cup 12                    the same with both, penalties at the end; another number, another match
 //     match shootout stadium          seen in the stadium, not flat; any of the others as well
 //     finish                          skips the match that is on to its end, and goes home
 //     follow                          does what the tutorial asks for, to its end
