@@ -244,8 +244,8 @@ void FrontendHighlightScreen::OnExit() {
     UIScreen::OnExit();
     if (mPitchScene) mPitchScene->highlightsController->OnExit();
     if (mStadium) mStadium->LeaveMatch();
-    Game::instance->sceneryManager->ResetStadium();
     Game::instance->OnMatchEnd();
+    Game::instance->sceneryManager->ResetStadium();
 }
 
 // Playing
