@@ -74,7 +74,8 @@ BENCH(bake) {
     auto landscape =
         pipeline.Generate({.seed = 1, .urbanValue = 0.6f, .standLevels = {1, 1, 1, 1, 1, 1, 1, 1}});
     Object& land = scene.AddRoot("land");
-    RuntimeLightmapper::Land light{.size = RuntimeLightmapper::GetLightmapSize(true)};
+    constexpr auto quality = RuntimeLightmapper::Quality::Medium;
+    RuntimeLightmapper::Land light{.size = RuntimeLightmapper::GetLightmapSize(quality)};
     std::optional<LandMeshes> meshes;
     // Beside the game, by a thread of its own
     Bench::Print("bake.layout_ms",
@@ -92,6 +93,7 @@ BENCH(bake) {
 
     auto& lightmapper = land.Add<RuntimeLightmapper>();
     lightmapper.sun = Ref<Object>(sun);
+    lightmapper.shadowMapSize = RuntimeLightmapper::GetShadowMapSize(quality);
     lightmapper.SetLand(std::move(light));
     // The first time shaders are made too.
     for (const char* round : {"first_", ""}) {
@@ -106,7 +108,7 @@ BENCH(bake) {
         lightmapper.StartBake();
     }
 
-    int size = RuntimeLightmapper::GetLightmapSize(true);
+    int size = RuntimeLightmapper::GetLightmapSize(quality);
     auto picture = std::make_shared<Texture>(Picture{1, 1, {0xFF50A060}});
     RenderTarget target(size, size);
     BatchPainter painter;

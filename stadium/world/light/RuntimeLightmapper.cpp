@@ -5,16 +5,18 @@
 #include "platform/draw/Screen.h"
 #include "platform/scene/Object.h"
 #include "platform/scene/Transform.h"
+#include "stadium/world/light/LightCharts.h"
 
 #include <glm/ext/matrix_clip_space.hpp>
 #include <glm/ext/matrix_transform.hpp>
 #include <glm/geometric.hpp>
+#include <glm/gtc/matrix_inverse.hpp>
 
 COMPONENT_TYPE(RuntimeLightmapper)
 
 namespace {
 
-constexpr int shadowMapSize = 2048, reflectedSize = 512;
+constexpr int reflectedSize = 512;
 constexpr float reach = 330; // metres around the pitch
 constexpr size_t lampsPerPass = 20;
 
@@ -71,8 +73,9 @@ bool RuntimeLightmapper::Advance() {
         DrawCasters(mReflected, "Reflected", {0, 0, 0, 1});
         mValues.Set("_Reflected", mReflected->GetTexture());
     } else if (mStep < firstPart + mLand.charts.size()) {
-        BakeLand(mLand.charts[mStep - firstPart]);
+        BakeCharts(mLand.charts[mStep - firstPart]);
     } else {
+        BakeStands();
         mBakedWay = SunWay();
         mIsBaked = true;
         Show(true);
@@ -116,7 +119,7 @@ void RuntimeLightmapper::DrawCasters(const std::shared_ptr<RenderTarget>& inTarg
     buffer.Execute();
 }
 
-void RuntimeLightmapper::BakeLand(const std::shared_ptr<Mesh>& inCharts) {
+void RuntimeLightmapper::BakeCharts(const std::shared_ptr<Mesh>& inCharts) {
     CommandBuffer buffer;
     auto material = Material::Get("LightBake");
     buffer.SetTarget(mLightmap);
@@ -131,6 +134,47 @@ void RuntimeLightmapper::BakeLand(const std::shared_ptr<Mesh>& inCharts) {
         buffer.Draw(inCharts, 0, glm::mat4(1), material, std::move(values), 1);
     }
     buffer.Execute();
+}
+
+// They are laid out anew each time, as one, and last, because they change more often than the land.
+void RuntimeLightmapper::BakeStands() {
+    if (!stands) return;
+    std::vector<Ref<MeshRenderer>> renderers = stands->FindAllBelow<MeshRenderer>();
+    std::erase_if(renderers,
+                  [](auto& each) { return !each->GetMesh() || each->GetMesh()->parts.size() != 1; });
+    Mesh all;
+    all.parts.emplace_back();
+    for (auto& renderer : renderers) {
+        glm::mat4 place = Transform::WorldMatrix(renderer->GetObject());
+        glm::mat3 turn = glm::inverseTranspose(glm::mat3(place));
+        for (uint32_t index : renderer->GetMesh()->parts[0])
+            all.parts[0].push_back(static_cast<uint32_t>(all.vertices.size()) + index);
+        for (Mesh::Vertex vertex : renderer->GetMesh()->vertices) {
+            vertex.position = place * glm::vec4(vertex.position, 1);
+            vertex.normal = glm::normalize(turn * vertex.normal);
+            all.vertices.push_back(vertex);
+        }
+    }
+
+    const LightmapUVPacker::Square& room = mLand.roomForStands;
+    LightCharts laid(all, room.side);
+    auto charts = std::make_shared<Mesh>();
+    charts->parts.emplace_back();
+    laid.AddTo(*charts, glm::mat4(1), room, mLand.size);
+    BakeCharts(charts);
+    size_t next = 0;
+    for (auto& renderer : renderers) {
+        auto lit = std::make_shared<Mesh>();
+        lit->parts = renderer->GetMesh()->parts;
+        lit->vertices = renderer->GetMesh()->vertices;
+        for (Mesh::Vertex& vertex : lit->vertices) {
+            glm::vec2 texel = laid.places[next++] + glm::vec2(room.x, room.y) + 0.5f;
+            // Upside down, which tells the shader that they are stands.
+            vertex.uv2 = laid.charts.empty() ? glm::vec2(0)
+                                             : texel * glm::vec2(1, -1) / static_cast<float>(mLand.size);
+        }
+        renderer->SetMesh(std::move(lit));
+    }
 }
 
 // Those that shine into a part of the land, with how brightly they do.

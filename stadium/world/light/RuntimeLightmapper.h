@@ -1,27 +1,41 @@
 #pragma once
-// Bakes the light that falls on the land: how much of the sun reaches each face, what its neighbours reflect,
-// and at night the lamps. That is done in slices, one a frame, and costs later frames nothing: what is baked
-// needs no shadows drawn. Until it is done, and whenever the sun has moved on, the land is seen as without it.
+// Bakes the light that falls on the land and the stands: how much of the sun reaches each face, what its
+// neighbours reflect, and at night the lamps. That is done in slices, one a frame, and costs later frames
+// nothing: what is baked needs no shadows drawn. Until it is done, and whenever the sun has moved on, all is
+// seen as without it.
 
 #include "platform/base/Event.h"
 #include "platform/draw/CommandBuffer.h"
 #include "platform/scene/Component.h"
+#include "stadium/world/GraphicsQualityManager.h"
+#include "stadium/world/light/LightmapUVPacker.h"
+
+class MeshRenderer;
 
 class RuntimeLightmapper : public Component {
 public:
     CLASS_ENUM(BakeState, NewSceneRequested, Baking, Complete)
-    COMPONENT(RuntimeLightmapper, Component, sun)
+    COMPONENT(RuntimeLightmapper, Component, sun, stands)
 
-    static int GetLightmapSize(bool inIsRich) { return inIsRich ? 2046 : 1022; }
+    using Quality = GraphicsQualityManager::GraphicsQualitySetting;
+    static constexpr int GetLightmapSize(Quality inQuality) {
+        return inQuality >= Quality::Medium ? 2046 : 1022;
+    }
+    static constexpr int GetShadowMapSize(Quality inQuality) {
+        return inQuality >= Quality::High ? 2048 : 1024;
+    }
 
     // What receives light, as LandMeshes lays it out, and where lamps hang.
     struct Land {
         std::vector<std::shared_ptr<Mesh>> charts;
         std::vector<glm::vec3> lamps;
-        int size = 0; // of the texture
+        int size = 0;                           // of the texture
+        LightmapUVPacker::Square roomForStands; // in the texture
     };
 
     Required<Object> sun;
+    Ref<Object> stands;       // they and all below; none if only the land is there
+    int shadowMapSize = 2048; // of the picture that the sun sees
 
     void SetLand(Land inLand); // forgets what was baked of another
     // Again, after something has moved that throws a shadow.
@@ -41,7 +55,8 @@ private:
     void LookFromSun();
     void DrawCasters(const std::shared_ptr<RenderTarget>& inTarget, const char* inMaterial,
                      const Colour& inBackground);
-    void BakeLand(const std::shared_ptr<Mesh>& inCharts);
+    void BakeCharts(const std::shared_ptr<Mesh>& inCharts);
+    void BakeStands();
     std::vector<glm::vec4> FindLamps(const Mesh::Bounds& inBounds) const;
     void Show(bool inIsShown);
     glm::vec3 SunWay() const;

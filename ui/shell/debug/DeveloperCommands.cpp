@@ -16,6 +16,7 @@
 #include "club/SquadUserData.h"
 #include "club/Team.h"
 #include "club/TeamManager.h"
+#include "data/BotDesignData.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
 #include "economy/FinancesManager.h"
@@ -28,7 +29,7 @@
 #include "platform/ui/Button.h"
 #include "stadium/world/ArtSceneManager.h"
 #include "stadium/world/StadiumScene.h"
-#include "stadium/world/WeatherController.h"
+#include "stadium/management/StadiumManager.h"
 #include "ui/dialogs/UIBlockDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/UIBottomBar.h"
@@ -44,6 +45,7 @@
 #include "ui/shell/home/HomeScreen.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
+#include "ui/stadium/StadiumViewScreen.h"
 
 #include <fmt/format.h>
 
@@ -225,7 +227,7 @@ void InviteFriends(int inCount) {
 
 void ShowWeather(WeatherSetting inWeather, TimeSetting inTime) {
     if (auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>())
-        stadium->weatherController->SetConditions({.weather = inWeather, .time = inTime});
+        stadium->SetConditions({.weather = inWeather, .time = inTime});
 }
 
 void LogSquadSize() {
@@ -324,11 +326,18 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { Ask(AzureFunction::DebugRequestResetReferralStatus); }, "Forget who has come", "FrontendState");
     AddHeading("Stadium");
     AddCommand([] { Ask(AzureFunction::DebugResetFreeStadiumMoney); }, "Stadium income now", "FrontendState");
-    AddCommand([] { Ask(AzureFunction::DebugInstantStadiumSectionUpgrade); }, "Finish all building", "FrontendState");
     AddCommand([] { ShowWeather(WeatherSetting::Sunny, TimeSetting::Night); }, "Night", "FrontendState");
     AddCommand([] { ShowWeather(WeatherSetting::Sunny, TimeSetting::Midday); }, "Sunny", "FrontendState");
     AddCommand([] { ArtSceneManager::instance->GetScene<StadiumScene>()->SetupOwnStadium(nullptr); },
                "Make the stadium anew", "FrontendState");
+    AddCommand([] { Game::instance->stadiumManager->SkipAllBuilding(); }, "Finish building", "FrontendState");
+    AddCommand(
+        [] {
+            const auto& ids = PlayFabInterfaces::BotDesignData::Instance().botIds;
+            if (auto* screen = UIManager::instance->GetScreen<StadiumViewScreen>()) screen->EnterDebugMode(ids);
+        },
+        "Visit all bots", "FrontendState");
+    AddSwitch(StadiumUpgradeScreen::useSequenceCamera, "Stadium from its usual place", "Fly round the stadium");
     AddSwitch(StadiumUpgradeScreen::ignoreUpgradeLevels, "Lock stadium levels", "Unlock stadium levels");
     AddSwitch(StadiumUpgradeScreen::ignoreLocationUnlocks, "Lock landscapes", "Unlock landscapes");
     AddSwitch(StadiumUpgradeScreen::ignorePitchUnlocks, "Lock pitches", "Unlock pitches");
