@@ -64,6 +64,7 @@ std::optional<Surroundings::Made> Surroundings::Make(const Land& inLand, const s
             made.light.charts.push_back(std::move(part->charts));
             made.light.lamps.insert(made.light.lamps.end(), part->lamps.begin(), part->lamps.end());
         }
+        made.parts.push_back(MakeFarWoods(landscape, inLand.seed));
         return made;
     } catch (const std::exception& problem) {
         Log::Warning(std::string("The land stays as it was: ") + problem.what());

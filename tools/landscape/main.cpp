@@ -118,9 +118,11 @@ int main(int inCount, char** inWords) {
             light.charts.push_back(part->charts);
             light.lamps.insert(light.lamps.end(), part->lamps.begin(), part->lamps.end());
         }
-        auto& far = land.AddChild("far").Add<MeshRenderer>();
-        far.SetMesh(MakeFarLand(landscape, request.seed));
-        far.materials = {"World"};
+        for (auto& mesh : {MakeFarLand(landscape, request.seed), MakeFarWoods(landscape, request.seed)}) {
+            auto& far = land.AddChild("far").Add<MeshRenderer>();
+            far.SetMesh(mesh);
+            far.materials = {"World"};
+        }
         auto& traffic = land.AddChild("traffic").Add<SceneryVehiclesController>();
         traffic.materials = {"World"};
         traffic.Setup(request.seed, RoadNode::CalculateWaypoints(landscape.map), {-300, 0, -300});

@@ -27,6 +27,15 @@ std::shared_ptr<RenderTarget> MakeTarget(int inSize, bool inHasDepth, bool inIsS
                               .texture = {.isMultiplied = false, .isSmooth = inIsSmooth}});
 }
 
+std::vector<MeshRenderer*> FindCasters() {
+    std::vector<MeshRenderer*> casters;
+    for (Renderer* renderer : Renderer::All())
+        if (auto* caster = dynamic_cast<MeshRenderer*>(renderer);
+            caster && caster->IsOn() && caster->GetMesh())
+            casters.push_back(caster);
+    return casters;
+}
+
 }
 
 void RuntimeLightmapper::SetLand(Land inLand) {
@@ -34,6 +43,7 @@ void RuntimeLightmapper::SetLand(Land inLand) {
     OnBakeStateChange(BakeState::NewSceneRequested);
     mLand = std::move(inLand);
     mIsBaked = false;
+    mBakedIn.reset();
     Show(false);
     StartBake();
 }
@@ -67,6 +77,12 @@ bool RuntimeLightmapper::Advance() {
     constexpr size_t firstPart = 3;
     if (mStep == 0) return false;
     if (mStep == 1) {
+        if (mBakedIn && *mBakedIn == GetCircumstances()) {
+            LayOutStands();
+            Finish();
+            return false;
+        }
+        mBakedIn.reset();
         LookFromSun();
     } else if (mStep == 2) {
         mReflected = MakeTarget(reflectedSize, true, true);
@@ -75,15 +91,31 @@ bool RuntimeLightmapper::Advance() {
     } else if (mStep < firstPart + mLand.charts.size()) {
         BakeCharts(mLand.charts[mStep - firstPart]);
     } else {
-        BakeStands();
-        mBakedWay = SunWay();
-        mIsBaked = true;
-        Show(true);
-        CancelBake();
+        BakeCharts(LayOutStands());
+        Finish();
         return false;
     }
     mStep++;
     return true;
+}
+
+void RuntimeLightmapper::Finish() {
+    mBakedIn = GetCircumstances();
+    mBakedWay = SunWay();
+    mIsBaked = true;
+    Show(true);
+    CancelBake();
+}
+
+RuntimeLightmapper::Circumstances RuntimeLightmapper::GetCircumstances() const {
+    Circumstances now{.sunWay = SunWay(), .glow = GetGlow()};
+    for (MeshRenderer* caster : FindCasters()) {
+        // Stands are made anew each time, but from the same models.
+        bool hasModel = !caster->model.empty();
+        now.casters.push_back({caster->model, hasModel ? nullptr : caster->GetMesh(),
+                               Transform::WorldMatrix(caster->GetObject())});
+    }
+    return now;
 }
 
 glm::vec3 RuntimeLightmapper::SunWay() const { return sun->GetTransform().Forward(); }
@@ -109,9 +141,7 @@ void RuntimeLightmapper::DrawCasters(const std::shared_ptr<RenderTarget>& inTarg
     buffer.ClearDepth();
     buffer.SetCamera(mView, mProjection);
     auto material = Material::Get(inMaterial);
-    for (Renderer* renderer : Renderer::All()) {
-        auto* caster = dynamic_cast<MeshRenderer*>(renderer);
-        if (!caster || !caster->IsOn() || !caster->GetMesh()) continue;
+    for (MeshRenderer* caster : FindCasters()) {
         glm::mat4 place = Transform::WorldMatrix(caster->GetObject());
         for (size_t part = 0; part < caster->GetMesh()->parts.size(); part++)
             buffer.Draw(caster->GetMesh(), part, place, material);
@@ -136,9 +166,12 @@ void RuntimeLightmapper::BakeCharts(const std::shared_ptr<Mesh>& inCharts) {
     buffer.Execute();
 }
 
-// They are laid out anew each time, as one, and last, because they change more often than the land.
-void RuntimeLightmapper::BakeStands() {
-    if (!stands) return;
+// Anew each time, as one, and baked last, because they change more often than the land. Their charts come
+// back.
+std::shared_ptr<Mesh> RuntimeLightmapper::LayOutStands() {
+    auto charts = std::make_shared<Mesh>();
+    charts->parts.emplace_back();
+    if (!stands) return charts;
     std::vector<Ref<MeshRenderer>> renderers = stands->FindAllBelow<MeshRenderer>();
     std::erase_if(renderers,
                   [](auto& each) { return !each->GetMesh() || each->GetMesh()->parts.size() != 1; });
@@ -158,10 +191,7 @@ void RuntimeLightmapper::BakeStands() {
 
     const LightmapUVPacker::Square& room = mLand.roomForStands;
     LightCharts laid(all, room.side);
-    auto charts = std::make_shared<Mesh>();
-    charts->parts.emplace_back();
     laid.AddTo(*charts, glm::mat4(1), room, mLand.size);
-    BakeCharts(charts);
     size_t next = 0;
     for (auto& renderer : renderers) {
         auto lit = std::make_shared<Mesh>();
@@ -175,19 +205,25 @@ void RuntimeLightmapper::BakeStands() {
         }
         renderer->SetMesh(std::move(lit));
     }
+    return charts;
 }
 
 // Those that shine into a part of the land, with how brightly they do.
 std::vector<glm::vec4> RuntimeLightmapper::FindLamps(const Mesh::Bounds& inBounds) const {
     constexpr float farthest = 15; // as the shader has it
     std::vector<glm::vec4> lamps;
-    const auto* value = Screen::Get().values.Find("_Glow");
-    const auto* glow = value ? std::get_if<glm::vec4>(value) : nullptr;
-    if (!glow || glow->a < 0.1f) return lamps;
+    float glow = GetGlow();
+    if (glow < 0.1f) return lamps;
     for (glm::vec3 lamp : mLand.lamps)
         if (glm::distance(lamp, glm::clamp(lamp, inBounds.low, inBounds.high)) < farthest)
-            lamps.emplace_back(lamp, glow->a);
+            lamps.emplace_back(lamp, glow);
     return lamps;
+}
+
+float RuntimeLightmapper::GetGlow() {
+    const auto* value = Screen::Get().values.Find("_Glow");
+    const auto* glow = value ? std::get_if<glm::vec4>(value) : nullptr;
+    return glow ? glow->a : 0;
 }
 
 void RuntimeLightmapper::Show(bool inIsShown) {

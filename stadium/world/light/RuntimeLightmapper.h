@@ -38,7 +38,7 @@ public:
     int shadowMapSize = 2048; // of the picture that the sun sees
 
     void SetLand(Land inLand); // forgets what was baked of another
-    // Again, after something has moved that throws a shadow.
+    // Again, after something may have moved that throws a shadow; it is over at once if nothing has.
     void StartBake();
     void CancelBake(); // ends at once; the land is seen as before
     bool IsBakeRunning() const { return mStep > 0; }
@@ -52,20 +52,38 @@ protected:
     void Disabled() override { CancelBake(); }
 
 private:
+    // All that the baked light follows from
+    struct Circumstances {
+        struct Caster {
+            std::string model; // or without one
+            std::shared_ptr<Mesh> mesh;
+            glm::mat4 place;
+            bool operator==(const Caster&) const = default;
+        };
+        std::vector<Caster> casters;
+        glm::vec3 sunWay;
+        float glow;
+        bool operator==(const Circumstances&) const = default;
+    };
+
+    Circumstances GetCircumstances() const;
+    void Finish();
     void LookFromSun();
     void DrawCasters(const std::shared_ptr<RenderTarget>& inTarget, const char* inMaterial,
                      const Colour& inBackground);
     void BakeCharts(const std::shared_ptr<Mesh>& inCharts);
-    void BakeStands();
+    std::shared_ptr<Mesh> LayOutStands();
     std::vector<glm::vec4> FindLamps(const Mesh::Bounds& inBounds) const;
     void Show(bool inIsShown);
     glm::vec3 SunWay() const;
+    static float GetGlow(); // of lamps
 
     Land mLand;
     size_t mStep = 0;                   // from 1
     glm::mat4 mView{1}, mProjection{1}; // the sun's
     glm::vec3 mBakedWay{0};             // of the sun's light
     bool mIsBaked = false;
+    std::optional<Circumstances> mBakedIn; // while all of the texture is of them
     int mShows = 0;
     std::shared_ptr<RenderTarget> mLightmap, mDepths, mReflected;
     ShaderValues mValues; // of the bake's shaders

@@ -89,6 +89,9 @@ TEST_F(RuntimeLightmapperTest, ShadowsLieWhereTheSunSays) {
     while (mLightmapper->Advance()) {
     }
     EXPECT_GT(CountChanges(Draw()), size * size / 50);
+    // Nothing has changed since: it is over at once.
+    mLightmapper->StartBake();
+    EXPECT_FALSE(mLightmapper->Advance());
 }
 
 // Whoever moves on, or changes the land once more, doesn't wait for light that nobody will see.

@@ -27,9 +27,10 @@
 #include "platform/scene/Object.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Button.h"
-#include "stadium/world/ArtSceneManager.h"
-#include "stadium/world/StadiumScene.h"
 #include "stadium/management/StadiumManager.h"
+#include "stadium/world/ArtSceneManager.h"
+#include "stadium/world/SceneryManager.h"
+#include "stadium/world/StadiumScene.h"
 #include "ui/dialogs/UIBlockDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/UIBottomBar.h"
@@ -341,6 +342,8 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddSwitch(StadiumUpgradeScreen::ignoreUpgradeLevels, "Lock stadium levels", "Unlock stadium levels");
     AddSwitch(StadiumUpgradeScreen::ignoreLocationUnlocks, "Lock landscapes", "Unlock landscapes");
     AddSwitch(StadiumUpgradeScreen::ignorePitchUnlocks, "Lock pitches", "Unlock pitches");
+    AddCommand([] { Game::instance->sceneryManager->SetSceneryCarsVisible(false); }, "Hide cars", "FrontendState");
+    AddCommand([] { Game::instance->sceneryManager->SetSceneryCarsVisible(true); }, "Show cars", "FrontendState");
     AddHeading("Store");
     AddCommand([] { Ask(AzureFunction::DebugResetStorePurchases); }, "Forget what was bought", "FrontendState");
     AddSwitch(DebugUtility::showAllBundles, "Hide store bundles", "Show all store bundles");
