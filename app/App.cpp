@@ -45,6 +45,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Preferences.h"
 #include "platform/device/Host.h"
+#include "platform/kits/AdvertKit.h"
 #include "platform/kits/CrashReports.h"
 #include "platform/scene/World.h"
 #include "stadium/management/StadiumManager.h"
@@ -206,6 +207,7 @@ Routine App::AskToUpdate(Action inOnSkip) {
 void App::Step() {
     anrSupervisor->OnUpdate();
     saveDataManager->OnUpdate();
+    highlightFileManager->OnUpdate();
     appStateManager->OnUpdate();
     analytics->OnUpdate();
     advertisementManager->OnUpdate();
@@ -283,11 +285,13 @@ void App::OnInput(const InputEvent& inEvent) {
 
 void App::OnApplicationFocus(bool inHasFocus) {
     Log::Info(inHasFocus ? "Focusing App" : "Defocusing App");
+    AdvertKit::Get().isPaused = !inHasFocus;
     inHasFocus ? OnReturn() : OnLeave();
 }
 
 void App::OnApplicationPause(bool inIsPaused) {
     AudioSource::HoldAll(inIsPaused);
+    AdvertKit::Get().isPaused = inIsPaused;
     networkManager->OnApplicationSuspension(inIsPaused);
     if (!inIsPaused) {
         Log::Info("Unpausing App.");

@@ -77,6 +77,7 @@ bool FrontendState::ShowPrizeShot() {
         !game.tutorialManager->IsPastTutorialStep(TutorialManager::prizeShotTutorialStep, TutorialManager::mainTutorialFlow) ||
         !game.freeRewardManager->HasTakenPrizeShot() || !game.freeRewardManager->IsBasicPrizeShotUnlocked())
         return false;
+    UIManager::instance->AddHomeScreenToBackStack(); // that is where he goes on
     UIManager::instance->ChangeScreen(Screen::PrizeShotScreen, true);
     return true;
 }

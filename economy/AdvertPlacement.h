@@ -7,8 +7,9 @@
 #include "platform/kits/AdvertKit.h"
 
 #include <functional>
-#include <map>
 #include <string>
+#include <utility>
+#include <vector>
 
 class AdvertPlacement : public Referable {
 public:
@@ -22,22 +23,27 @@ public:
     bool Show();
     State GetState() const { return mState; }
 
-    std::function<void(bool)> onLoaded, onShown;
-    std::function<void(const AdvertKit::Impression&)> onImpression;
+    using Impression = std::optional<AdvertKit::Impression>;
+    std::function<void(bool)> onLoaded;
+    std::function<void(const Impression&)> onShown; // none: it wasn't
     std::function<void()> onRewarded, onDismissed;
 
-    // What is reported: the name of the event and its values.
+    // What is reported: the name of the event and its values, in their order.
+    using Values = std::vector<std::pair<std::string, std::string>>;
     struct Report {
         std::string name;
-        std::map<std::string, std::string> payload;
+        Values payload;
     };
     static inline Event<const Report&> onReport;
 
 private:
-    void Send(const std::string& inStep, const std::string& inFailure = "");
+    void OnShown(const Impression& inImpression);
+    void OnDismissed();
+    void Send(const std::string& inStep, Values inValues = {}) const;
 
     Format mFormat;
     std::string mName;
     State mState = State::None;
     std::string mRequestID; // of this load and what follows
+    std::string mNetwork;   // whose advert it was
 };

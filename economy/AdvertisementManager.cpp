@@ -56,11 +56,25 @@ bool IsYoungEnough() {
            profile->created->ticks >= DesignData::Instance().accountCreationDateToExposeToInterstitials;
 }
 
-bool IsInListedCountry() {
+std::optional<CountryCode> GetCountry() {
     const auto& profile = App::instance->playfabAccountManager->playerProfile;
-    if (!profile) return false;
+    if (!profile) return std::nullopt;
     auto known = std::ranges::find_if(profile->countryCodes, [](auto& code) { return !code.empty(); });
-    auto country = known != profile->countryCodes.end() ? ValueOf<CountryCode>(*known) : std::nullopt;
+    return known != profile->countryCodes.end() ? ValueOf<CountryCode>(*known) : std::nullopt;
+}
+
+// Nobody has agreed to adverts that are chosen for him. Each law has its own way of saying so.
+void ProtectData(AdvertKit::User& outUser) {
+    if (GetCountry() != CountryCode::US) {
+        outUser.consent = false;
+        return;
+    }
+    outUser.processingOptions = {"LDU"};
+    outUser.metadata["do_not_sell"] = "true";
+}
+
+bool IsInListedCountry() {
+    auto country = GetCountry();
     const auto& listed = DesignData::Instance().interstitialsCountryList;
     return country && std::ranges::find(listed, *country) != listed.end();
 }
@@ -82,9 +96,9 @@ AdvertisementManager::~AdvertisementManager() = default;
 
 void AdvertisementManager::PreSetup() {
     AdvertKit& kit = AdvertKit::Get();
-    kit.SetUserID(App::instance->playfabAccountManager->clientPlayfabID);
-    kit.view = [](AdvertKit::Format, std::function<void(bool)> onClosed) {
-        UIManager::instance->dialogBoxManager->GetDialog<UIHouseAdvertDialogBox>()->Show(std::move(onClosed));
+    kit.user.id = App::instance->playfabAccountManager->clientPlayfabID;
+    kit.view = [](AdvertKit::Format, AdvertKit::Viewer viewer) {
+        UIManager::instance->dialogBoxManager->GetDialog<UIHouseAdvertDialogBox>()->Show(std::move(viewer));
     };
     state = State::Prepared;
 }
@@ -102,7 +116,7 @@ void AdvertisementManager::Setup() {
     if (state < State::Prepared) PreSetup();
     state = State::WaitingForCallback;
     mSetupTime = Clock::RealSeconds();
-    AdvertKit::Get().SetConsent(false);
+    ProtectData(AdvertKit::Get().user);
     AdvertKit::Get().Initialise([] {
         if (App::instance) App::instance->advertisementManager->state = State::Ready;
     });
@@ -144,16 +158,14 @@ void AdvertisementManager::ShowAdvert() {
             return OnFailed("The player has gone on");
         mCurrentPlacement->Show();
     };
-    advert.onShown = [=, this](bool isShown) {
-        if (!isShown) return OnFailed("An advert failed to show");
+    advert.onShown = [=, this](const AdvertPlacement::Impression& impression) {
+        if (!impression) return OnFailed("An advert failed to show");
         EndWait();
         SetMuted(true);
         RecordAdview();
-        if (isInterstitial) IncreaseInterstitialAdvertWatchCount();
-    };
-    advert.onImpression = [](const AdvertKit::Impression& impression) {
         App::instance->analytics->attribution.SendAdRevenueEvent(
-            {impression.network, impression.currency, impression.revenue});
+            {impression->network, impression->currency, impression->revenue});
+        if (isInterstitial) IncreaseInterstitialAdvertWatchCount();
     };
     advert.onRewarded = [this] {
         TrevastManager::OnWatchAd(NameOf(mAdPlacementType), mTier);

@@ -24,6 +24,7 @@
 #include "platform/kits/backend/BackendError.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/economy/PackRevealScreen.h"
 #include "ui/economy/UIStoreBundleEntry.h"
 #include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -222,7 +223,9 @@ void StoreManager::RequestParse(const std::string& inItemID) {
                 if (const StoreProduct* product = GetStoreProductById(id))
                     TrevastManager::OnStorePurchase(*product);
                 if (Action action = std::exchange(mOnPurchaseAction, nullptr)) action();
-                UIManager::instance->RefreshCurrentScreen(false);
+                const UIScreen* screen = UIManager::instance->CurrentScreen();
+                if (!dynamic_cast<const PackRevealScreen*>(screen)) // its show has begun
+                    UIManager::instance->RefreshCurrentScreen(false);
             }),
         [self = Ref(*this)](const PlayFabError& error) {
             if (self) self->OnPurchaseError(error, givenBackText);
@@ -320,12 +323,22 @@ bool StoreManager::IsNewBundle(const std::string& inID) const {
     return std::ranges::find(seen, inID) == seen.end();
 }
 
-int32_t StoreManager::GetNewBundleCount() const {
-    return static_cast<int32_t>(std::ranges::count_if(mStoreItems, [this](const StoreProduct& product) {
-        if (!product.IsBundle() || !IsNewBundle(product.GetID())) return false;
-        return product.IsTagged(StoreTag::cohortBundle) ? product.GetID() == GetUserData().cohortBundleID
-                                                        : IsVisible(product);
-    }));
+std::vector<std::string> StoreManager::GetNewBundles() const {
+    std::vector<std::string> bundles;
+    for (const StoreProduct& product : mStoreItems) {
+        if (!product.IsBundle() || !IsNewBundle(product.GetID())) continue;
+        if (product.IsTagged(StoreTag::cohortBundle) ? product.GetID() == GetUserData().cohortBundleID
+                                                     : IsVisible(product))
+            bundles.push_back(product.GetID());
+    }
+    return bundles;
+}
+
+void StoreManager::OnBundlesSeen() {
+    std::vector<std::string> bundles = GetNewBundles();
+    if (bundles.empty()) return;
+    std::ranges::move(bundles, std::back_inserter(GetTeam().data->storeUserData->bundlesSeen));
+    UpdateBundlesData();
 }
 
 void StoreManager::OnBundleSeen(const std::string& inID) {

@@ -22,16 +22,15 @@ void AdvertKit::Load(std::function<void(bool)> inOnLoaded) {
 
 void AdvertKit::Show(Format inFormat, Listener inListener) {
     MainThread::Later([=, this] {
-        if (GetBehaviour() == Behaviour::FailsToShow || !view) return inListener.onShown(false);
-        inListener.onShown(true);
-        inListener.onImpression({.network = "house", .currency = "USD"});
-        view(inFormat, [=](bool wasWatched) {
-            bool isRewarded =
-                wasWatched && inFormat == Format::RewardedVideos && GetBehaviour() != Behaviour::ClosesEarly;
-            if (!isRewarded) return inListener.onDismissed();
-            bool isLate = GetBehaviour() == Behaviour::RewardsAfterClosing;
-            isLate ? inListener.onDismissed() : inListener.onRewarded();
-            MainThread::Later(isLate ? inListener.onRewarded : inListener.onDismissed);
-        });
+        if (GetBehaviour() == Behaviour::FailsToShow || !view) return inListener.onShown({});
+        inListener.onShown(Impression{.network = "house", .currency = "USD"}); // nobody pays for our own
+        view(inFormat, {.onClicked = inListener.onClicked, .onClosed = [=](bool wasWatched) {
+                            bool isRewarded = wasWatched && inFormat == Format::RewardedVideos &&
+                                              GetBehaviour() != Behaviour::ClosesEarly;
+                            if (!isRewarded) return inListener.onDismissed();
+                            bool isLate = GetBehaviour() == Behaviour::RewardsAfterClosing;
+                            isLate ? inListener.onDismissed() : inListener.onRewarded();
+                            MainThread::Later(isLate ? inListener.onRewarded : inListener.onDismissed);
+                        }});
     });
 }

@@ -8,23 +8,25 @@
 #include "platform/base/Enum.h"
 
 #include <functional>
+#include <map>
+#include <optional>
 #include <string>
+#include <vector>
 
 class AdvertKit {
 public:
     CLASS_ENUM(Behaviour, Shows, HasNone, FailsToLoad, FailsToShow, ClosesEarly, RewardsAfterClosing)
     CLASS_ENUM(Format, Interstitials, RewardedVideos)
 
-    // What an advert brings that is shown; the still of our own nothing.
+    // What somebody paid for showing it.
     struct Impression {
         std::string network;
         std::string currency;
         double revenue = 0;
     };
-
     struct Listener {
-        std::function<void(bool isShown)> onShown;
-        std::function<void(const Impression&)> onImpression;
+        std::function<void(const std::optional<Impression>&)> onShown; // none: it can't be
+        std::function<void()> onClicked;
         std::function<void()> onRewarded; // before it is closed, or after
         std::function<void()> onDismissed;
     };
@@ -32,15 +34,26 @@ public:
     static AdvertKit& Get();
 
     void Initialise(std::function<void()> inOnReady);
-    void SetUserID(const std::string&) {}
-    void SetConsent(bool) {} // to adverts that are chosen for the user
+    // What the service knows of the user.
+    struct User {
+        std::string id;
+        std::optional<bool> consent; // to adverts that are chosen for him; none where no law asks for it
+        std::vector<std::string> processingOptions;
+        std::map<std::string, std::string> metadata;
+    };
+    User user;
+    bool isPaused = false; // nobody looks
 
     static Behaviour GetBehaviour();
     bool HasRewardedVideo() const { return GetBehaviour() != Behaviour::HasNone; }
     void Load(std::function<void(bool isLoaded)> inOnLoaded);
     void Show(Format inFormat, Listener inListener);
 
-    // Shows the still, and says at its end whether it was watched long enough.
-    using View = std::function<void(Format inFormat, std::function<void(bool wasWatched)> inOnClosed)>;
+    // Shows the still: tells of taps on it, and says at its end whether it was watched long enough.
+    struct Viewer {
+        std::function<void()> onClicked;
+        std::function<void(bool wasWatched)> onClosed;
+    };
+    using View = std::function<void(Format inFormat, Viewer inViewer)>;
     View view;
 };

@@ -28,12 +28,12 @@ public:
     static Quality ChooseNext(Quality inMeasured, double inMilliseconds);
 
 private:
-    double Measure();
+    double Measure(const std::shared_ptr<RenderTarget>& inTarget); // milliseconds
     void End(Quality inLevel);
 
     GraphicsQualityManager& mQuality;
     Ref<StadiumScene> mStadium;
-    std::shared_ptr<RenderTarget> mTarget;
+    std::shared_ptr<RenderTarget> mFirstTarget, mTarget;
     Quality mLevel = Quality::VeryHigh;
     int mPictures = 0; // of this level
     double mGenerationStart = 0;

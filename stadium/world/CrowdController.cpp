@@ -17,19 +17,19 @@ namespace {
 constexpr int texelsPerSeat = 2, seatsPerRow = 512;
 constexpr float fadeSeconds = 2;
 
-// How the rows of a stand lie, by its level: as the models are made in tools/models/world/stadium.py.
+// How the rows of a stand lie, by its level: as its models are made in tools/models/world/stadium.py.
 struct Tier {
     int rows;
     float rise;
 };
 const std::vector<Tier> tiers[] = {
-    {}, {{7, 0.5f}}, {{11, 0.56f}}, {{12, 0.5f}, {11, 0.74f}}, {{15, 0.48f}, {10, 0.66f}, {16, 0.84f}}};
+    {}, {{7, 0.5f}}, {{12, 0.5f}, {11, 0.74f}}, {{15, 0.48f}, {10, 0.66f}, {16, 0.84f}}};
 constexpr float rowDepth = 1.15f;
 
 // Calls back with the place of each seat: along the row, up, and away from the pitch.
 template <class Function> void ForEachRow(int32_t inLevel, Function inFunction) {
     float depth = 1, height = 1.1f;
-    for (const Tier& tier : tiers[std::clamp(inLevel, 0, 4)]) {
+    for (const Tier& tier : tiers[std::clamp(inLevel, 0, 3)]) {
         for (int row = 0; row < tier.rows; row++)
             inFunction(row, depth + static_cast<float>(row) * rowDepth + 0.8f,
                        height + static_cast<float>(row) * tier.rise + 0.1f);
@@ -148,6 +148,8 @@ void CrowdController::FillStand(const StadiumSectionController& inStand, std::ve
         }
         return;
     }
+    // As in tools/models/world/stands.py
+    float bow = !inStand.IsCurved() ? 0.0f : piece == StadiumPiece::Side ? 8.0f : 5.0f;
     ForEachRow(inStand.GetLevel(), [&](int row, float depth, float height) {
         for (float x = -half + 1; x < half - 0.6f; x += width) {
             if (std::abs(std::remainder(x + half, aisleEvery)) < aisle) continue;
@@ -155,7 +157,7 @@ void CrowdController::FillStand(const StadiumSectionController& inStand, std::ve
             constexpr float wayEvery = 20, firstWay = 15;
             bool isWayIn = inStand.GetLevel() > 1 && row >= 3 && row < 8 &&
                            std::abs(std::remainder(x + half - firstWay, wayEvery)) < 1.9f;
-            if (!isWayIn) sit({x, height, depth}, {0, 1}, isAwayStand && std::abs(x) < 22);
+            if (!isWayIn) sit({x, height, depth + bow * (1 - x * x / (half * half))}, {0, 1}, isAwayStand && std::abs(x) < 22);
         }
     });
 }

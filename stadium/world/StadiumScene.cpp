@@ -39,6 +39,7 @@
 #include "stadium/world/WeatherController.h"
 #include "stadium/world/light/RuntimeLightmapper.h"
 #include "ui/match/HighlightsController3D.h"
+#include "ui/match/LineUpView3D.h"
 #include "ui/match/PenaltyView3D.h"
 
 #include <glm/matrix.hpp>
@@ -329,6 +330,12 @@ void StadiumScene::Redraw() {
 // Matches
 
 void StadiumScene::EnterMatch(MatchManager& inMatch) {
+    FillStands(inMatch);
+    highlightsController3D->SetupManager(inMatch.matchHighlightManager, false);
+    highlightsController3D->OnEnter(false);
+}
+
+void StadiumScene::FillStands(MatchManager& inMatch) {
     camera->GetObject().SetActive(false);
     mIsInMatch = true;
     SetShadowReach(matchShadows);
@@ -338,8 +345,17 @@ void StadiumScene::EnterMatch(MatchManager& inMatch) {
     crowdController->FadeInCrowd();
     SetConditions(GetConditions(inMatch));
     UpdateQualityFeatures(*App::instance->qualityManager);
-    highlightsController3D->SetupManager(inMatch.matchHighlightManager, false);
-    highlightsController3D->OnEnter(false);
+}
+
+void StadiumScene::PlayPreMatchIntro(MatchManager& inMatch) {
+    FillStands(inMatch);
+    auto getLevel = [&](Direction inStand) {
+        return mStands.empty() ? 0 : mStands.at(static_cast<size_t>(Number(inStand))).level;
+    };
+    // Before the higher of the two long stands
+    lineUpView->Setup(inMatch.GetHomeTeam(), inMatch.GetAwayTeam(),
+                      getLevel(Direction::South) > getLevel(Direction::North));
+    lineUpView->GetObject().SetActive(true);
 }
 
 bool StadiumScene::CanShowMatch() const {
@@ -383,6 +399,7 @@ void StadiumScene::TriggerGoalAnimations(bool inIsHomeGoal) {
 void StadiumScene::LeaveMatch() {
     highlightsController3D->OnExit();
     penaltyView->GetObject().SetActive(false);
+    lineUpView->GetObject().SetActive(false);
     crowdController->GetObject().SetActive(false);
     camera->GetObject().SetActive(true);
     if (!std::exchange(mIsInMatch, false)) return;
@@ -412,6 +429,22 @@ void StadiumScene::ShowPenaltiesIn(const Rectangle* inArea) {
     glm::vec2 size = ShowIn(view, *inArea);
     if (size.x <= 0) return;
     view.fieldOfView = glm::degrees(2 * std::atan(std::tan(glm::radians(goalInSight / 2)) * size.y / size.x));
+    weatherController->ShowTo(view);
+    stadiumController->ClearSight(view.GetObject().GetTransform().WorldPosition());
+}
+
+void StadiumScene::ShowLineUpIn(const Rectangle* inArea) {
+    constexpr float rowInSight = 38, leastHeight = 42; // degrees
+    Camera& view = *lineUpView->camera;
+    view.SetEnabled(inArea);
+    if (!inArea) return;
+    const Camera& match = *highlightsController3D->matchCamera->camera;
+    view.layers = match.layers;
+    view.samples = match.samples;
+    glm::vec2 size = ShowIn(view, *inArea);
+    if (size.x <= 0) return;
+    view.fieldOfView = std::max(
+        leastHeight, glm::degrees(2 * std::atan(std::tan(glm::radians(rowInSight / 2)) * size.y / size.x)));
     weatherController->ShowTo(view);
     stadiumController->ClearSight(view.GetObject().GetTransform().WorldPosition());
 }

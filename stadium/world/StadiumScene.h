@@ -11,6 +11,7 @@ class Camera;
 class CrowdController;
 class GraphicsQualityManager;
 class HighlightsController3D;
+class LineUpView3D;
 class MatchManager;
 class PenaltyView3D;
 class PitchGround;
@@ -33,7 +34,7 @@ public:
     using Action = std::function<void()>;
 
     COMPONENT(StadiumScene, ArtScene, stadiumController, pitch, surroundings, sun, camera, orbitCamera,
-              pitchCentreTransform, highlightsController3D, penaltyView, crowdController, weatherController,
+              pitchCentreTransform, highlightsController3D, penaltyView, lineUpView, crowdController, weatherController,
               roomBelow, viewAngle)
 
     Required<StadiumController> stadiumController;
@@ -45,6 +46,7 @@ public:
     Required<Object> pitchCentreTransform; // holds the showpiece
     Required<HighlightsController3D> highlightsController3D; // the match that is played here
     Required<PenaltyView3D> penaltyView;                     // and its shoot-out
+    Required<LineUpView3D> lineUpView;                       // and the elevens before it
     Required<CrowdController> crowdController;               // and who watches it
     Required<WeatherController> weatherController;
     float roomBelow = 840; // in layout units; the view gets all above
@@ -67,6 +69,10 @@ public:
     // The match is seen in it, through a camera of its own, until the scene is left.
     void EnterMatch(MatchManager& inMatch);
     void LeaveMatch();
+    // Both elevens in front of their crowd, in this area of the screen, until the scene or the match is left.
+    void PlayPreMatchIntro(MatchManager& inMatch);
+    void ShowLineUpIn(const Rectangle* inArea);
+    void OnPreMatchIntroEnd() { LeaveMatch(); }
     // False, and a warning in the log, if the footballers' file is missing or damaged: then it is shown flat.
     bool CanShowMatch() const;
     void TriggerGoalAnimations(bool inIsHomeGoal);
@@ -107,6 +113,7 @@ private:
     void SetupStands(const StadiumUserData& inRecord);
     void SetupLand(const StadiumUserData& inRecord, Biome inBiome, const Action& inOnComplete);
     void SetShadowReach(float inMetres);
+    void FillStands(MatchManager& inMatch);
     void Redraw(); // what stands still is drawn once
     // The view ends at the first; what it looks at is seen above the second, where the panels end.
     void SetRoom(float inBelow, float inPanels);

@@ -204,12 +204,13 @@ TEST_F(AnalyticsManagerTest, AnAdvertIsReportedStepByStep) {
     GoHome();
     app->analytics->SetConsent(true);
     Preferences::SetInt("TARGETED_ADS_NOTICE_VERSION", 1);
-    AdvertKit::Get().view = [](AdvertKit::Format, const std::function<void(bool)>& onClosed) {
-        onClosed(true);
+    AdvertKit::Get().view = [](AdvertKit::Format, const AdvertKit::Viewer& viewer) {
+        viewer.onClicked();
+        viewer.onClosed(true);
     };
     app->advertisementManager->RequestAdvert(AdvertisementManager::AdPlacementType::RushStadium, nullptr, -1);
     Frame(60 * 10);
-    for (const char* step : {"start_load", "end_load_success", "show", "reward_trigger", "dismiss"})
+    for (const char* step : {"start_load", "end_load_success", "show", "click", "reward_trigger", "dismiss"})
         EXPECT_THAT(receiver.Events(),
                     Contains(testing::AllOf(HasSubstr("video_ad_funnel{"), HasSubstr(step))));
     EXPECT_THAT(receiver.Events(), Contains(HasSubstr("video_deal{")));

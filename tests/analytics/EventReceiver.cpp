@@ -59,7 +59,7 @@ constexpr EventType eventTypes[] = {
     {"video_deal", "video_id:text! video_sequence:whole"},
     {"video_ad_funnel",
      "request_id:text! mediator:text! step:text! ad_unit_id:text! tech_version:text! placement_name:text "
-     "failure_reason:text"},
+     "failure_reason:text network:text"},
     {"virtual_currency_earning", "currency_amount:number! currency_name:text!256 hc_balance:whole! "
                                  "product_family:text!256 product_id:text!256 sc_balance:whole!"},
     {"virtual_currency_purchase", "currency_amount:whole! currency_name:text!50 hc_balance:whole! "

@@ -25,9 +25,10 @@ protected:
         EXPECT_TRUE(RunTo(UIManager::Screen::HomeScreen));
         Game::instance->tutorialManager->SetBranchComplete(TutorialManager::mainTutorialFlow);
         Preferences::SetInt("TARGETED_ADS_NOTICE_VERSION", 1);
-        AdvertKit::Get().view = [this](AdvertKit::Format, std::function<void(bool)> onClosed) {
+        AdvertKit::Get().view = [this](AdvertKit::Format, const AdvertKit::Viewer& viewer) {
             shown++;
-            onClosed(true);
+            viewer.onClicked();
+            viewer.onClosed(true);
         };
         PlayerProfileModel& profile = app->playfabAccountManager->playerProfile.emplace();
         profile.created = Clock::DeviceUtcNow();
@@ -54,22 +55,22 @@ protected:
 TEST_F(AdvertisementManagerTest, AnAdvertPaysForWhoWatchedItHoweverItsServiceBehaves) {
     std::vector<std::string> steps;
     Subscription reports = AdvertPlacement::onReport.Listen(
-        [&](const AdvertPlacement::Report& report) { steps.push_back(report.payload.at("step")); });
+        [&](const AdvertPlacement::Report& report) { steps.push_back(report.payload.at(2).second); });
     using Steps = std::vector<std::string>;
     const struct {
         Behaviour behaviour;
         int rewards;
         Steps steps;
     } cases[] = {
-        {Behaviour::Shows, 1, {"start_load", "end_load_success", "show", "reward_trigger", "dismiss"}},
+        {Behaviour::Shows, 1, {"start_load", "end_load_success", "show", "click", "reward_trigger", "dismiss"}},
         {Behaviour::HasNone, 0, {"start_load", "end_load_failure"}},
         {Behaviour::FailsToLoad, 0, {"start_load", "end_load_failure"}},
         {Behaviour::FailsToShow, 0, {"start_load", "end_load_success", "unavailable"}},
-        {Behaviour::ClosesEarly, 0, {"start_load", "end_load_success", "show", "dismiss"}},
+        {Behaviour::ClosesEarly, 0, {"start_load", "end_load_success", "show", "click", "dismiss"}},
         {Behaviour::RewardsAfterClosing,
          1,
-         {"start_load", "end_load_success", "show", "dismiss", "reward_trigger"}},
-        {Behaviour::Shows, 1, {"start_load", "end_load_success", "show", "reward_trigger", "dismiss"}},
+         {"start_load", "end_load_success", "show", "click", "dismiss", "reward_trigger"}},
+        {Behaviour::Shows, 1, {"start_load", "end_load_success", "show", "click", "reward_trigger", "dismiss"}},
     };
     for (auto& row : cases) {
         SCOPED_TRACE(NameOf(row.behaviour));

@@ -58,6 +58,7 @@ private:
     void LeaveFixture();
     void Wait(const Command& inCommand);
     void FinishMatch(const Command&);
+    void FollowTutorial(const Command& inCommand);
     void Press(const Command& inCommand);
     void Type(const Command& inCommand);
     void Drag(const Command& inCommand);

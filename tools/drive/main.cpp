@@ -26,6 +26,9 @@
 //     match cup 12                    the same with both, if it ends in a draw: another number, another match
 //     match shootout stadium          seen in the stadium, not flat; any of the others as well
 //     finish                          skips the match that is on to its end, and goes home
+//     follow                          does what the tutorial asks for, to its end
+//     follow 5                        the same, until the step behind the next five shows
+//     follow 5 2                      and two seconds longer
 //     wander 500 7                    500 touches on whatever can be seen; another number, another way
 //     note goals MatchScreen.score    keeps a text, also for the next start:
 //     expect HomeScreen.score $goals  where another game can read it as well; "type" takes notes, too

@@ -18,10 +18,12 @@
 #include "economy/AdvertisementManager.h"
 #include "match/session/MatchHistoryEntry.h"
 #include "match/session/MatchManager.h"
+#include "net/online/NetworkManager.h"
 #include "platform/base/Preferences.h"
 #include "platform/base/RandomUtility.h"
 #include "platform/kits/StoreReview.h"
 #include "platform/ui/Animator.h"
+#include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UINewspaperEntry.h"
 #include "ui/competitions/UITweetEntry.h"
 #include "ui/framework/UIBottomBar.h"
@@ -131,6 +133,7 @@ void TweetScreen::OnEnter() {
     uiServices.playSound(isNewspaper ? "NewsPopup" : "TweetPopup");
     GameUtility::SetActive(fullScreenContinueButton, true);
     if (mMode != Mode::FrontEndTweet) GameUtility::SetActive(additionalTweetButton, false);
+    ShowCompetition();
     auto goOn = [] { Game::instance->gameStateManager->OnContinueButton(); };
     auto goToClub = [] { Game::instance->gameStateManager->ChangeState(State::FrontendState); };
     auto always = [] { return true; };
@@ -228,6 +231,19 @@ void TweetScreen::ShowNewspaper() {
         : league.HasRelegated() ? std::pair(PostLeagueHeadline_Relegated, PostLeagueSubHeadline_Relegated)
                                 : std::pair(PostLeagueHeadline_StayUp, PostLeagueSubHeadline_StayUp);
     newspaperEntry->Setup(Tweets().GetTweet(headline).GetText(), Tweets().GetTweet(subHeadline).GetText());
+}
+
+void TweetScreen::ShowCompetition() {
+    competitionsData->GetObject().SetActive(mMode != Mode::FrontEndTweet);
+    if (mMode == Mode::FrontEndTweet) return;
+    const auto& career = Game::instance->leagueManager->GetLeagueData();
+    const auto* league = mMode == Mode::PostEndSeasonMatchTweet && career
+                             ? Databases::Get().leaguesDatabase->GetLeague(career->previousLeagueID)
+                             : nullptr;
+    if (league)
+        competitionsData->Setup(*league);
+    else
+        competitionsData->Setup(App::instance->networkManager->GetCompetition());
 }
 
 Routine TweetScreen::Advance(std::function<bool()> inIsReady, Action inGoOn) {

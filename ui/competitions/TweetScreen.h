@@ -23,7 +23,7 @@ public:
     using Action = std::function<void()>;
 
     COMPONENT(TweetScreen, UIScreen, tweetEntry, tweetAnimator, additionalTweetButton, additionalTweetButtonLabel,
-              newspaperEntry, fullScreenContinueButton)
+              newspaperEntry, fullScreenContinueButton, competitionsData)
 
     Required<UITweetEntry> tweetEntry;
     Ref<Animator> tweetAnimator;
@@ -31,6 +31,7 @@ public:
     Ref<Label> additionalTweetButtonLabel;
     Ref<UINewspaperEntry> newspaperEntry;
     Ref<Button> fullScreenContinueButton; // behind the post
+    Required<UICompetitionsData> competitionsData; // what was played; not between matches
 
     static void Show(TweetScreenMode inMode, Action inOnComplete = nullptr);
     // Between matches; during the tutorial it goes on at once. The action is for the button beside Continue.
@@ -51,6 +52,7 @@ private:
     bool TryOfferCup();
     ParsedTweetData PickPostMatchTweet();
     void ShowNewspaper();
+    void ShowCompetition();
     // Goes on by itself once that is ready; what comes then is held back until the player has read the post.
     Routine JoinCup();
     Routine Advance(std::function<bool()> inIsReady, Action inGoOn);

@@ -15,6 +15,7 @@
 #include "economy/FreeRewardUserData.h"
 #include "economy/RewardDatabases.h"
 #include "economy/WeeklyObjectiveManager.h"
+#include "platform/ui/Animator.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Slider.h"
@@ -109,11 +110,19 @@ void LegendsScreen::TriggerPointsParticles(Ref<Rectangle> inSpawn, int32_t inCou
     UIManager::instance->navigation->particleWidget->TriggerParticlesGained(
         *pointsIcon, inSpawn,
         [self = Ref(*this), all] {
-            if (!self || self->mShownPoints >= all) return;
-            self->mShownPoints++;
-            self->ShowLevel();
+            if (self && self->mShownPoints < all) self->AddPoint();
         },
         Sprite("icons/legend-points"), inCount);
+}
+
+void LegendsScreen::AddPoint() {
+    int32_t level = LegendsManager::GetLevel(mShownPoints++).index;
+    ShowLevel();
+    if (LegendsManager::GetLevel(mShownPoints).index == level) return;
+    levelUpAnimator->Play("Pulse");
+    if (!rewardsToggle->Value()) return;
+    RefreshEntries();
+    ScrollToLevel();
 }
 
 int64_t LegendsScreen::GetEnd() const {

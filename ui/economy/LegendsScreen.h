@@ -4,6 +4,7 @@
 
 #include <functional>
 
+class Animator;
 class Button;
 class GridList;
 class Label;
@@ -18,7 +19,7 @@ public:
     COMPONENT(LegendsScreen, UIScreen, challengeToggle, challengeDailyToggle, challengeRefreshTime,
               objectiveGrid, rewardsToggle, challengeContainers, trackContainer, trackGrid, scrollRect,
               progressBar, pointsIcon, currentLevel, nextLevel, pointsLabel, legendBundleButton,
-              legendBundleTimerLabel)
+              legendBundleTimerLabel, levelUpAnimator)
 
     Required<Toggle> challengeToggle, challengeDailyToggle; // the week's, the day's
     Required<Label> challengeRefreshTime;
@@ -33,12 +34,13 @@ public:
     Required<Label> currentLevel, nextLevel, pointsLabel;
     Ref<Button> legendBundleButton; // while it is on offer
     Ref<Label> legendBundleTimerLabel;
+    Required<Animator> levelUpAnimator;
 
     // Gets new tasks where the old ones have run out.
     static void RefreshData(const std::function<void()>& inOnComplete);
 
     void RefreshEntries(); // of the track
-    // So many new points fly in, and the bar fills with each.
+    // So many new points fly in, and the bar fills with each; a new level is felt.
     void TriggerPointsParticles(Ref<Rectangle> inSpawn, int32_t inCount);
 
     void OnStart() override;
@@ -48,6 +50,7 @@ public:
 private:
     void SetupChallenges();
     void ShowLevel();
+    void AddPoint();
     void ScrollToLevel();
     int64_t GetEnd() const;
 

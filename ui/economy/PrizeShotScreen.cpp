@@ -20,6 +20,7 @@
 #include "economy/StoreManager.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/RandomUtility.h"
+#include "platform/device/Device.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/economy/UIBaseShopEntry.h"
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
@@ -27,6 +28,7 @@
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UITextLinkOpener.h"
 
 COMPONENT_TYPE(UIPrizeShotEntry)
 COMPONENT_TYPE(UIPrizeShotDayData)
@@ -90,6 +92,8 @@ void PrizeShotScreen::OnStart() {
     UIScreen::OnStart();
     for (size_t i = 0; i < prizeShotEntries.size(); i++)
         prizeShotEntries[i]->selectButton->onClick.ListenAlways([this, i] { Shoot(i); });
+    GameUtility::AddOnClickListener(
+        viewOddsURLButton, [] { Device::OpenWebAddress(UITextLinkOpener::publisher + "/prize-shot"); });
     claimButton->onClick.ListenAlways([this] { OnClaimButton(); });
     retryButton->onClick.ListenAlways([] { Game::instance->freeRewardManager->RetryLuckyShot(); });
 }

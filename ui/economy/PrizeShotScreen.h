@@ -44,7 +44,7 @@ public:
 class PrizeShotScreen : public UIScreen {
 public:
     COMPONENT(PrizeShotScreen, UIScreen, prizeShotEntries, prizeShotDayGrid, prizeShotDayContainer, shotLabel,
-              selectTargetContainer, claimButton, retryButton, prizeShotShopEntry)
+              selectTargetContainer, claimButton, retryButton, prizeShotShopEntry, viewOddsURLButton)
 
     std::vector<Ref<UIPrizeShotEntry>> prizeShotEntries; // six
     Required<GridList> prizeShotDayGrid;
@@ -54,6 +54,7 @@ public:
     Required<Button> claimButton;      // on to the next one
     Required<Button> retryButton;
     Ref<UIBaseShopEntry> prizeShotShopEntry;
+    Ref<Button> viewOddsURLButton;
 
     void OnStart() override;
     void OnEnter() override;

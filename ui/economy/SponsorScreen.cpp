@@ -19,6 +19,7 @@
 #include "platform/ui/Animator.h"
 #include "ui/club/UIKitMakerWidget.h"
 #include "ui/economy/UIFinancesButton.h"
+#include "ui/economy/UIRewardItem.h"
 #include "ui/framework/UIColors.h"
 
 COMPONENT_TYPE(UISponsorData)
@@ -39,6 +40,13 @@ SponsorManager& GetManager() { return *Game::instance->sponsorManager; }
 std::string GetMoney(int32_t inAmount) {
     return GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inAmount),
                                                     GameUtility::CurrencyMode::Full, Currency::Money);
+}
+
+void ShowFee(const Ref<Object>& inContainer, const Ref<UIPile>& inPile, const Ref<Label>& inLabel, int32_t inFee) {
+    SetActive(inContainer, inFee > 0);
+    int32_t size = PlayFabInterfaces::SponsorsDesignData::Instance().GetMoneyAmountIndex(inFee);
+    if (inPile) inPile->Setup(UIColors::Instance().GetCurrencySprite(Currency::Money), size + 1);
+    SetTextOptional(inLabel, GameUtility::ConvertToNumberWithCommas(inFee));
 }
 
 // What an offer asks for, where that can be said with the number of matches.
@@ -70,8 +78,8 @@ void UISponsorData::Setup(const SponsorDatabaseEntry& inSponsor) {
     SetTextOptional(descriptionLabel, GetDescription(inSponsor));
     StringVariableParser::intValue1 = inSponsor.length;
     SetTextOptional(lengthLabel, Localisation::Localise(10001624));
-    SetTextOptional(upfrontMoneyLabel, GetMoney(inSponsor.upfrontFee));
-    SetTextOptional(bonusMoneyLabel, GetMoney(inSponsor.bonusFee));
+    ShowFee(upfrontContainer, upfrontPile, upfrontMoneyLabel, inSponsor.upfrontFee);
+    ShowFee(bonusContainer, bonusPile, bonusMoneyLabel, inSponsor.bonusFee);
     bool isEasy = inSponsor.difficulty == SponsorDifficulty::Easy;
     SetActive(difficultContainer, inSponsor.difficulty != SponsorDifficulty::Medium);
     SetTextOptional(difficultLabel, Localisation::Localise(isEasy ? 10001630 : 10001631));

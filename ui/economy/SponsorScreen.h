@@ -10,6 +10,7 @@ class Label;
 class Slider;
 class UIFinancesButton;
 class UIKitMakerWidget;
+class UIPile;
 struct CurrentShirtSponsor;
 struct SponsorDatabaseEntry;
 
@@ -18,7 +19,7 @@ class UISponsorData : public Component {
 public:
     COMPONENT(UISponsorData, Component, logos, nameLabel, kitMakerWidget, descriptionLabel, lengthLabel,
               upfrontMoneyLabel, bonusMoneyLabel, difficultContainer, difficultLabel, bestUpfrontContainer,
-              bestBonusContainer, signButton)
+              bestBonusContainer, upfrontContainer, bonusContainer, upfrontPile, bonusPile, signButton)
 
     std::vector<Ref<Image>> logos;
     Ref<Label> nameLabel;
@@ -28,6 +29,8 @@ public:
     Ref<Object> difficultContainer; // not for what lies between
     Ref<Label> difficultLabel;
     Ref<Object> bestUpfrontContainer, bestBonusContainer; // where he pays more than the other
+    Ref<Object> upfrontContainer, bonusContainer;         // where he pays it at all
+    Ref<UIPile> upfrontPile, bonusPile;                   // of coins, the more the higher
     Ref<Button> signButton;
 
     void Setup(const SponsorDatabaseEntry& inSponsor);

@@ -7,6 +7,7 @@
 #include "app/TimeFormat.h"
 #include "app/TimeManager.h"
 #include "app/UISetters.h"
+#include "backend/ClientVersionManager.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/FootballerPackDropRateDatabase.h"
 #include "club/FootballerPackManager.h"
@@ -15,6 +16,7 @@
 #include "economy/FinancesManager.h"
 #include "economy/StoreManager.h"
 #include "economy/StoreUserData.h"
+#include "ui/dialogs/UIConfirmDialogBox.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/economy/UIRewardItem.h"
@@ -109,6 +111,22 @@ void UIMoneyShopEntry::Setup(const StoreProduct& inStoreProduct) {
     Currency currency = inStoreProduct.IsTagged(StoreTag::money) ? Currency::Money : Currency::Influence;
     pile->Setup(UIColors::Instance().GetCurrencySprite(currency),
                 static_cast<int32_t>(number - numbers.begin()) + 1);
+}
+
+// Who works on the game shall feel its prices, and is asked before he gets influence.
+void UIMoneyShopEntry::OnPurchaseButton() {
+    const StoreProduct* product = GetProduct();
+    if (ClientVersionManager::GetClientBranch() != ClientVersionManager::Branch::Development || !product ||
+        !product->IsTagged(StoreTag::influence))
+        return UIBaseShopEntry::OnPurchaseButton();
+    auto* notice = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
+    notice->Setup(UIConfirmDialogBox::Icon::None, "No Cheating :D",
+                  "This has been disabled so more people play the game as intended and feel the balancing "
+                  "properly.",
+                  nullptr, [self = Ref(*this)] {
+                      if (self) self->UIBaseShopEntry::OnPurchaseButton();
+                  });
+    notice->Show();
 }
 
 void UIBoostShopEntry::Setup(const StoreProduct& inStoreProduct) {

@@ -54,6 +54,9 @@ public:
     Required<UIPile> pile;
 
     void Setup(const StoreProduct& inStoreProduct) override;
+
+protected:
+    void OnPurchaseButton() override;
 };
 
 // The VIP pass, in the dialog that sells it.

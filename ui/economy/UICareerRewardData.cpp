@@ -14,6 +14,7 @@
 #include "data/RewardsDesignData.h"
 #include "economy/CareerRoadRewards.h"
 #include "match/session/TacticsDatabases.h"
+#include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/UIColors.h"
 
@@ -22,6 +23,8 @@ COMPONENT_TYPE(UICareerRewardData)
 using Type = CareerXPRewardType;
 
 namespace {
+
+constexpr int32_t stadiumBricksText = 10025200;
 
 struct Look {
     Type type;
@@ -84,6 +87,11 @@ std::string GetName(const CareerXPDatabase::CareerXPEntry& inReward, int32_t inF
 
 }
 
+void UICareerRewardData::Created() {
+    GameUtility::AddOnClickListener(
+        infoButton, [] { UISmallInfoDialogBox::Show(Localisation::Localise(stadiumBricksText)); });
+}
+
 void UICareerRewardData::Setup(const Reward& inReward, const Entry& inStep) {
     const SaveData& data = *BaseGameManager::GetTeam().data;
     CareerRoadRewards rewards{Databases::Get(),
@@ -110,4 +118,5 @@ void UICareerRewardData::Show(const Reward& inReward, int32_t inFactor) {
     std::string kind = Localisation::Localise(look->text), name = GetName(inReward, inFactor);
     valueLabel->SetText(name.empty() ? kind : name);
     GameUtility::SetTextOptional(typeLabel, name.empty() ? "" : kind);
+    GameUtility::SetActive(infoButton, inReward.rewardType == Type::StadiumBrick);
 }

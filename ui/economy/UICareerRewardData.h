@@ -3,17 +3,19 @@
 #include "economy/CareerXPDatabase.h"
 #include "platform/scene/Component.h"
 
+class Button;
 class Image;
 class Label;
 
 // One reward of the career road: what it is and how much of it.
 class UICareerRewardData : public Component {
 public:
-    COMPONENT(UICareerRewardData, Component, itemImage, valueLabel, typeLabel)
+    COMPONENT(UICareerRewardData, Component, itemImage, valueLabel, typeLabel, infoButton)
 
     Required<Image> itemImage;
     Required<Label> valueLabel;
-    Ref<Label> typeLabel; // of an amount: of what
+    Ref<Label> typeLabel;   // of an amount: of what
+    Ref<Button> infoButton; // what stadium bricks are for
 
     using Reward = CareerXPDatabase::CareerXPEntry;
     using Entry = CareerXPDatabase::CareerXPDatabaseEntry;
@@ -21,6 +23,9 @@ public:
     void Setup(const Reward& inReward, const Entry& inStep);
     // As it was given, doubled by an advert or not.
     void SetupClaimed(const Reward& inReward, bool watchedAd);
+
+protected:
+    void Created() override;
 
 private:
     void Show(const Reward& inReward, int32_t inFactor);

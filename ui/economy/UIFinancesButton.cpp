@@ -145,7 +145,7 @@ void UIFinancesButton::PlayCompleteAnimation() {
         onCompleteAnimation->Play(animationName);
 }
 
-// After a purchase something else that costs may lie under the finger.
+// After a purchase something else that costs may lie under the finger, or the same that is too dear now.
 static bool IsDoubleTap() {
     constexpr double longestPause = 0.4; // seconds
     static double lastPurchase = -1;
@@ -156,12 +156,11 @@ static bool IsDoubleTap() {
 }
 
 void UIFinancesButton::OnClick() {
-    if (!mInteractable || !Game::IsActive()) return;
+    if (!mInteractable || !Game::IsActive() || (mPrice.IsAsked() && IsDoubleTap())) return;
     mHasClick = true;
     const auto* funds = UIManager::instance->dialogBoxManager->GetDialog<UIInsufficientFundsDialogBox>();
     bool isOnStoreScreen = dynamic_cast<StoreScreen*>(UIManager::instance->CurrentScreen()) != nullptr;
     if (HasFunds() || skipHasFundsCheck || (!isOnStoreScreen && funds && funds->IsShown())) {
-        if ((mPrice.money > 0 || mPrice.influence > 0) && IsDoubleTap()) return;
         if (Action action = OnButtonClick) action(); // a copy: it may set the button up again
         return;
     }

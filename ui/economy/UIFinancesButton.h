@@ -50,6 +50,8 @@ public:
         int32_t superstarTokens = 0;
         int32_t stadiumBricks = 0;
         std::string realMoney; // as the store writes it
+
+        bool IsAsked() const { return money + influence + tickets + superstarTokens + stadiumBricks > 0; }
     };
     void Setup(const std::string& inActionLabelText, const Price& inPrice, Action inOnButtonAction,
                Action inOnRushVideoAction = nullptr, bool inButtonInteractableByDefault = true,

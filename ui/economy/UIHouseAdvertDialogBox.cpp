@@ -16,18 +16,22 @@ constexpr float lengthSeconds = 3;
 void UIHouseAdvertDialogBox::OnStart() {
     UIDialogBox::OnStart();
     closeButton->onClick.ListenAlways([this] { OnCloseButton(); });
+    stillButton->onClick.ListenAlways([this] {
+        if (mViewer.onClicked) mViewer.onClicked();
+    });
 }
 
-void UIHouseAdvertDialogBox::Show(OnClosed inOnClosed) {
-    mOnClosed = std::move(inOnClosed);
+void UIHouseAdvertDialogBox::Show(AdvertKit::Viewer inViewer) {
+    mViewer = std::move(inViewer);
     mSecondsLeft = lengthSeconds;
     if (!stills.empty())
         GameUtility::SetActive(stills, true, mNextStill++ % static_cast<int32_t>(stills.size()));
+    stillButton->GetObject().SetActive(true);
     UIDialogBox::Show();
 }
 
 void UIHouseAdvertDialogBox::Step() {
-    mSecondsLeft = std::max(0.0f, mSecondsLeft - Clock::UnscaledFrameSeconds());
+    if (!AdvertKit::Get().isPaused) mSecondsLeft = std::max(0.0f, mSecondsLeft - Clock::UnscaledFrameSeconds());
     countdownLabel->SetText(mSecondsLeft > 0 ? std::to_string(static_cast<int>(std::ceil(mSecondsLeft)))
                                              : "");
     GameUtility::SetImageFillAmount(countdownRing, mSecondsLeft / lengthSeconds);
@@ -35,5 +39,5 @@ void UIHouseAdvertDialogBox::Step() {
 
 void UIHouseAdvertDialogBox::OnCloseButton() {
     Hide();
-    if (auto onClosed = std::exchange(mOnClosed, nullptr)) onClosed(mSecondsLeft <= 0);
+    if (auto viewer = std::exchange(mViewer, {}); viewer.onClosed) viewer.onClosed(mSecondsLeft <= 0);
 }

@@ -1,8 +1,7 @@
 #pragma once
 
+#include "platform/kits/AdvertKit.h"
 #include "ui/framework/UIDialogBox.h"
-
-#include <functional>
 
 class Button;
 class Image;
@@ -11,14 +10,13 @@ class Label;
 // An advert of our own: a still that counts down. Who closes it before has not watched it.
 class UIHouseAdvertDialogBox : public UIDialogBox {
 public:
-    COMPONENT(UIHouseAdvertDialogBox, UIDialogBox, closeButton, countdownLabel, countdownRing, stills)
-    Required<Button> closeButton;
+    COMPONENT(UIHouseAdvertDialogBox, UIDialogBox, closeButton, stillButton, countdownLabel, countdownRing, stills)
+    Required<Button> closeButton, stillButton;
     Required<Label> countdownLabel;
     Ref<Image> countdownRing;
     std::vector<Ref<Object>> stills; // one of them, in turn
 
-    using OnClosed = std::function<void(bool wasWatched)>;
-    void Show(OnClosed inOnClosed);
+    void Show(AdvertKit::Viewer inViewer);
     void OnStart() override;
     void OnCloseButton() override;
     using UIDialogBox::Show;
@@ -27,7 +25,7 @@ protected:
     void Step() override;
 
 private:
-    OnClosed mOnClosed;
+    AdvertKit::Viewer mViewer;
     float mSecondsLeft = 0;
     int32_t mNextStill = 0;
 };

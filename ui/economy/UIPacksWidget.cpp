@@ -3,6 +3,7 @@
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
 #include "app/SaveData.h"
+#include "app/UISetters.h"
 #include "club/FootballerPackManager.h"
 #include "club/FootballerPackUserData.h"
 #include "club/Team.h"
@@ -43,4 +44,18 @@ void UIPacksWidget::Setup() {
         GameUtility::GetFootballerPackSprite(mFootballerPackID.empty() ? daily : mFootballerPackID));
     claimContainer->SetActive(true);
     claimLabel->SetText(std::to_string(count));
+    ShowOthers(hasDailyPack, daily);
+}
+
+void UIPacksWidget::ShowOthers(bool inHasDailyPack, const char* inDailyPack) const {
+    auto others = Game::instance->footballerPackManager->GetAvailablePacks();
+    std::erase_if(others, [this](const auto& pack) { return pack.key == mFootballerPackID; });
+    if (inHasDailyPack && !mFootballerPackID.empty()) others.push_back({.key = inDailyPack, .amount = 1});
+    for (size_t i = 0; i < packData.size(); i++) {
+        GameUtility::SetActive(packData[i], i < others.size());
+        if (i < others.size())
+            packData[i]->Setup(GameUtility::GetFootballerPackSprite(others[i].key),
+                               fmt::format("×{}", others[i].amount));
+    }
+    GameUtility::SetActive(packEndContainer, others.size() > packData.size());
 }

@@ -7,16 +7,19 @@
 class Button;
 class Image;
 class Label;
+class UIRewardItem;
 
 // The packs that wait to be opened: the day's, or a better one that the club has.
 class UIPacksWidget : public Component {
 public:
-    COMPONENT(UIPacksWidget, Component, button, packImage, claimContainer, claimLabel)
+    COMPONENT(UIPacksWidget, Component, button, packImage, claimContainer, claimLabel, packData, packEndContainer)
 
     Required<Button> button;
     Required<Image> packImage;
     Required<Object> claimContainer;
     Required<Label> claimLabel; // how many there are
+    std::vector<Ref<UIRewardItem>> packData; // those that come after it
+    Ref<Object> packEndContainer;            // there are still others
 
     void Setup();
 
@@ -24,5 +27,7 @@ protected:
     void Created() override;
 
 private:
+    void ShowOthers(bool inHasDailyPack, const char* inDailyPack) const;
+
     std::string mFootballerPackID; // empty: the day's
 };

@@ -10,6 +10,7 @@
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "data/Databases.h"
+#include "economy/FinancesManager.h"
 #include "economy/FreeRewardManager.h"
 #include "ui/framework/UIManager.h"
 
@@ -32,12 +33,18 @@ std::string GetText(const FreeRewardDesignData::ReferralRewardEntry& inReward) {
     return inReward.GetRewardText(1, league, Databases::Get());
 }
 
+void FlyFrom(const Button& inButton) {
+    auto& place = inButton.GetRectangle();
+    Game::instance->financesManager->SetParticleTranforms(place, {}, place);
+}
+
 }
 
 // A step
 
 void UIReferralScreenBonusEntry::Created() {
     claimButton->onClick.ListenAlways([this] {
+        FlyFrom(*claimButton);
         GetManager().RequestReferralReward(mIndex, [] { UIManager::instance->RefreshCurrentScreen(true); });
     });
 }
@@ -55,8 +62,10 @@ void UIReferralWidget::Created() {
         if (self) self->Show();
     };
     shareInviteButton->onClick.ListenAlways([show] { GetManager().RequestReferralCode(show); });
-    claimRewardButton->onClick.ListenAlways(
-        [show] { GetManager().RequestReferralReward(FreeRewardManager::waitingReferrals, show); });
+    claimRewardButton->onClick.ListenAlways([this, show] {
+        FlyFrom(*claimRewardButton);
+        GetManager().RequestReferralReward(FreeRewardManager::waitingReferrals, show);
+    });
 }
 
 // Friends may have come since.

@@ -8,6 +8,7 @@
 #include "app/UISetters.h"
 #include "data/Databases.h"
 #include "data/StoreDesignData.h"
+#include "economy/FinancesManager.h"
 #include "economy/StoreManager.h"
 #include "economy/StoreUserData.h"
 #include "economy/VIPReward.h"
@@ -70,7 +71,11 @@ void UIVipDialogBox::SetupDialog(std::function<void()> inOnBought) {
 
 void UIVipItemEntry::Created() {
     MoreInfoButton->onClick.ListenAlways([] { UIVipDialogBox::Open(nullptr); });
-    claimReward->onClick.ListenAlways([] { GetStore().RequestVIPReward(); });
+    claimReward->onClick.ListenAlways([this] {
+        auto& place = claimReward->GetRectangle();
+        Game::instance->financesManager->SetParticleTranforms(place, {}, place);
+        GetStore().RequestVIPReward();
+    });
 }
 
 void UIVipItemEntry::Setup() {

@@ -28,8 +28,10 @@
 #include "ui/match/UIMatchScreenPlayingStyleWidget.h"
 #include "ui/match/UIMatchScreenSquadWidget.h"
 #include "ui/match/UIMatchScreenStatsOverlayWidget.h"
+#include "ui/match/UIMatchScreenTacticalPauseWidget.h"
 #include "ui/match/UIMatchScreenTopBarWidget.h"
 #include "ui/match/UIMatchScreenTransitionGoal.h"
+#include "ui/match/UIPicOnPicWidget.h"
 
 COMPONENT_TYPE(MatchScreen)
 
@@ -150,7 +152,7 @@ UIManager::NavigationResult MatchScreen::OnBackButton() {
         statsOverlay->Close();
     else if (isPanelOpen)
         navigationWidget->OnBackButton();
-    else
+    else if (!timeOut->ClosePopups())
         return UIScreen::OnBackButton();
     return UIManager::NavigationResult::HandledByScreen;
 }
@@ -258,9 +260,19 @@ void MatchScreen::OnLateUpdate() {
         mStadium->ShowMatchIn(isSeen ? &*pitchArea : nullptr);
         mStadium->ShowPenaltiesIn(mPanel == Panel::Penalties ? &*penaltyPanel->kickArea : nullptr);
     }
-    if (!mPitchScene) return;
-    mPitchScene->activeCamera->SetEnabled(isSeen);
+    if (!mPitchScene) return GameUtility::SetActive(matchPicture, false);
+    MatchState state = Match().GetMatchState();
+    bool isInPlay = state == MatchState::FirstHalf || state == MatchState::SecondHalf;
+    GameUtility::SetActive(matchPicture, isInPlay && mPanel != Panel::SkipMatch);
+    bool isPictured = !isSeen && matchPicture && matchPicture->IsSeen();
+    mPitchScene->activeCamera->SetEnabled(isSeen || isPictured);
     if (isSeen) mPitchScene->ShowIn(*pitchArea);
+    if (isPictured) mPitchScene->ShowOn(UIPicOnPicWidget::GetRenderTarget());
+}
+
+void MatchScreen::GoToMatchPanel() {
+    if (statsOverlay->IsOpen()) return statsOverlay->Close();
+    if (!navigationWidget->revertButton->GetObject().IsActive()) navigationWidget->OnBackButton();
 }
 
 void MatchScreen::OnUpdate() {

@@ -7,6 +7,7 @@
 #include "competitions/MediaDatabases.h"
 #include "competitions/NewsManager.h"
 #include "data/Databases.h"
+#include "economy/FinancesManager.h"
 #include "platform/device/Device.h"
 #include "ui/competitions/events/EventsScreen.h"
 #include "ui/economy/StoreScreen.h"
@@ -130,6 +131,8 @@ void UINewsScreenArticleDetails::OnActionButton() {
     const NewsItem* item = News().Find(mNewsID);
     if (!item) return;
     if (!item->entry.IsClaimable()) return NewsScreen::DoNewsAction(item->entry);
+    auto& place = collectButton->GetRectangle();
+    Game::instance->financesManager->SetParticleTranforms(place, {}, place);
     News().ClaimCompensation(mNewsID, [self = Ref(*this)] {
         if (self) self->Setup(self->mNewsID);
     });

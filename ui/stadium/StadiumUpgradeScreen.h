@@ -37,7 +37,7 @@ public:
               trainingInfoContainer, standSelectPanel, upgradeStandPanel, completePanel, cashWidget, colorPanel,
               locationsPanel, editLocation, cosmeticsPanel, cameraPanel, previewPanel,
               reigonSelectionWidget, conversionWidget, landscapeButton, pitchButton,
-              cosmeticsModeButton, imageCaptureModeButton, cameraModeButton, reigonSelectButton,
+              cosmeticsModeButton, imageCaptureModeButton, cameraModeButton, reigonSelectButton, reigonLockedContainer,
               detailsButton, viewLikesButton)
 
     std::vector<Ref<Object>> stateObjects; // by State
@@ -62,6 +62,7 @@ public:
     Required<UIStadiumConversionWidget> conversionWidget;
     Ref<Button> landscapeButton, pitchButton, cosmeticsModeButton, imageCaptureModeButton, cameraModeButton,
         reigonSelectButton, detailsButton, viewLikesButton;
+    Ref<Object> reigonLockedContainer; // in place of its button while something is built
 
     // For developers, as long as the program runs
     static inline bool ignoreUpgradeLevels = false, ignoreLocationUnlocks = false, ignorePitchUnlocks = false;

@@ -65,17 +65,22 @@ void StadiumViewScreen::OnEnter() {
 void StadiumViewScreen::OnTeamReady(Team& inTeam) {
     mTeam = inTeam;
     teamData->Setup(inTeam, true);
-    if (StadiumScene* scene = GetScene()) {
-        scene->SetupStadiumForViewing(inTeam, nullptr);
-        scene->SetCamera(StadiumScene::CameraType::SequenceCamera);
-    }
+    ShowLikes();
     if (cameraModeToggles.size() > Number(Mode::AnimatedCam))
         cameraModeToggles[Number(Mode::AnimatedCam)]->SetValue(true);
+    StadiumScene* scene = GetScene();
+    if (!scene) return OnStadiumLoaded();
+    scene->SetCamera(StadiumScene::CameraType::SequenceCamera);
+    scene->SetupStadiumForViewing(inTeam, [self = Ref(*this)] {
+        if (self) self->OnStadiumLoaded();
+    });
+}
+
+void StadiumViewScreen::OnStadiumLoaded() {
     SetActive(likeStadiumToggle,
               !Game::instance->stadiumManager->GetLikedStadiumIDs().contains(mTargetPlayfabID));
     SetActive(loadingContainer, false);
     actionButton->SetInteractable(true);
-    ShowLikes();
 }
 
 void StadiumViewScreen::ShowLikes() {
@@ -101,12 +106,20 @@ UIManager::NavigationResult StadiumViewScreen::OnBackButton() {
     return UIManager::NavigationResult::HandledByScreen;
 }
 
-// A like is sent once the player goes.
+// His own ground is there again before the player goes.
 void StadiumViewScreen::OnActionButton() {
-    StadiumManager& manager = *Game::instance->stadiumManager;
-    if (!likeStadiumToggle->Value() || manager.GetLikedStadiumIDs().contains(mTargetPlayfabID)) return Leave();
     actionButton->SetInteractable(false);
     SetActive(loadingContainer, true);
+    StadiumScene* scene = GetScene();
+    if (!scene) return SendLike();
+    scene->SetupOwnStadium([self = Ref(*this)] {
+        if (self) self->SendLike();
+    });
+}
+
+void StadiumViewScreen::SendLike() {
+    StadiumManager& manager = *Game::instance->stadiumManager;
+    if (!likeStadiumToggle->Value() || manager.GetLikedStadiumIDs().contains(mTargetPlayfabID)) return Leave();
     manager.AddLikedStadiumPlayfabID(mTargetPlayfabID);
     if (auto& table = Game::instance->leaderboardManager->tables.stadiumLikesEntries)
         for (auto& entry : *table)

@@ -33,9 +33,11 @@ public:
 
 private:
     void OnTeamReady(Team& inTeam);
+    void OnStadiumLoaded();
     void OnLikeToggle(bool inIsOn);
     void ShowLikes();
     void OnActionButton();
+    void SendLike(); // if there is one
     void Leave();
 
     std::string mTargetPlayfabID;

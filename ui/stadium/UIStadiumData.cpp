@@ -10,6 +10,7 @@
 #include "stadium/management/StadiumManager.h"
 #include "ui/club/UIFlags.h"
 #include "ui/framework/UIColors.h"
+#include "ui/shell/TutorialUserData.h"
 
 #include <cmath>
 
@@ -23,6 +24,12 @@ constexpr int32_t qualityTexts = 10006060; // from the worst to the best
 
 std::string GetQualityText(float inValue01) {
     return Localisation::Localise(qualityTexts + Stadium::GetQuality(inValue01));
+}
+// The club's own, until the ground has been given one.
+Nationality::Country GetCountry(const Stadium& inStadium) {
+    const SaveData& club = *BaseGameManager::GetTeam().data;
+    bool isNamed = club.tutorialUserData && club.tutorialUserData->stadiumDetailsCompleted;
+    return isNamed ? inStadium.GetUserData().country : club.teamUserData->GetNationality();
 }
 std::string GetPercent(float inValue01) { return fmt::format("{}%", std::lrint(inValue01 * 100)); }
 
@@ -38,13 +45,14 @@ void UIStadiumData::Setup(const Stadium& inStadium) {
     };
     GameUtility::SetName(stadiumName, data.stadiumName);
     GameUtility::SetName(theStadiumName, data.theStadiumName);
-    GameUtility::SetName(stadiumLocation, data.townName + ", " + Localisation::Localise("VAV_F_Nationalities_", 10000000 + Number(data.country)));
+    Nationality::Country country = GetCountry(inStadium);
+    GameUtility::SetName(stadiumLocation, data.townName + ", " + Localisation::Localise("VAV_F_Nationalities_", 10000000 + Number(country)));
     judge(ratingLabel, GetQualityText(rating), rating);
     judge(facilitiesLabel, GetQualityText(facilities), facilities);
     judge(facilitiesValue, GetPercent(facilities), facilities);
     judge(fanOpinionLabel, GetQualityText(opinion), opinion);
     judge(fanOpinionValue, GetPercent(opinion), opinion);
-    GameUtility::SetSpriteOptional(flag, UIFlags::Instance().GetFlag(data.country));
+    GameUtility::SetSpriteOptional(flag, UIFlags::Instance().GetFlag(country));
     GameUtility::SetImageFillAmount(ratingImage, rating);
     SetTextOptional(ticketPrice, fmt::format("(£{})", data.ticketPrice));
 

@@ -48,6 +48,19 @@ bool IsUnlocked(const StadiumDatabaseGroupEntry& inGroup) {
            std::ranges::find(unlocked, style) != unlocked.end();
 }
 
+// -1 for none. The lowest stands may have a roof that isn't there to be seen.
+int32_t GetRoofStyle(int32_t inRoofID) {
+    if (inRoofID == -1) return -1;
+    const StadiumDatabaseEntry& roof = Parts().GetStadiumEntry(inRoofID);
+    return roof.model.empty() ? -1 : roof.style;
+}
+
+// Whose roof is like this one, or the first.
+const StadiumDatabaseGroupEntry& ChooseRoof(const StadiumGroupDatabase::Entries& inLooks, int32_t inStyle) {
+    auto look = std::ranges::find_if(inLooks, [&](auto* each) { return GetRoofStyle(each->roofID) == inStyle; });
+    return look == inLooks.end() ? *inLooks.front() : **look;
+}
+
 }
 
 // A tile
@@ -81,9 +94,7 @@ void UIStadiumGroupStandEntry::Setup(const StadiumDatabaseGroupEntry& inData, co
 bool UIStadiumGroupStandEntry::HasLook(const StadiumStandUserData& inStand, const StadiumDatabaseGroupEntry& inLook) const {
     if (inStand.level < 1) return false;
     if (!isRoofEntry) return Groups().IsEntryValidForCladdingID(inLook, inStand.claddingId);
-    const StadiumDatabaseEntry& roof = Parts().GetStadiumEntry(inStand.roofId);
-    if (inLook.roofID == -1) return roof.stadiumType == openRoofType;
-    return roof.stadiumType != openRoofType && roof.style == Parts().GetStadiumEntry(inLook.roofID).style;
+    return GetRoofStyle(inStand.roofId) == GetRoofStyle(inLook.roofID);
 }
 
 // The panel
@@ -125,13 +136,13 @@ void UIStadiumGroupSelection::Show(StadiumUpgradeScreen& inScreen, Direction inD
     LookAtStand();
 }
 
-// In the style that the stand has, with a roof if it has one.
+// In the style and shape that the stand has, with its roof if it has one.
 const StadiumDatabaseGroupEntry& UIStadiumGroupSelection::FindGroup(Direction inDirection, int32_t inLevel) {
     const StadiumStandUserData& stand = Manager().stadium->GetStandData(inDirection);
     StadiumPiece piece = Stadium::DirectionToPiece(inDirection);
-    const auto& roof = Parts().GetStadiumEntry(stand.roofId);
     const auto& cladding = Parts().GetStadiumEntry(stand.claddingId);
-    bool hasRoof = stand.level > 0 && roof.stadiumType != openRoofType;
+    int32_t roofStyle = stand.level > 0 ? GetRoofStyle(stand.roofId) : -1;
+    bool hasRoof = roofStyle != -1;
     bool isStraight = stand.level < 1 || cladding.stadiumType == straightType;
     if (stand.level == inLevel)
         if (auto* own = Groups().GetGroupEntryFromIDs(stand.claddingId, hasRoof ? stand.roofId : -1, stand.seatingId))
@@ -139,7 +150,7 @@ const StadiumDatabaseGroupEntry& UIStadiumGroupSelection::FindGroup(Direction in
     for (bool withRoof : {hasRoof, false})
         if (auto groups = Groups().FilterEntries(piece, inLevel, isStraight, withRoof, cladding.style, false);
             !groups.empty())
-            return *groups.front();
+            return ChooseRoof(groups, roofStyle);
     return *Groups().FilterEntries(piece, inLevel, true, false).at(0);
 }
 
@@ -171,9 +182,8 @@ int32_t UIStadiumGroupSelection::GetIncomeGain(Direction inDirection, const Stad
 void UIStadiumGroupSelection::SelectEntry(const Group& inEntry) {
     mSelectedEntry = &inEntry;
     mNewStandData = CreateStandData(inEntry);
-    // The lowest stands may have a roof that isn't there to be seen.
     const StadiumStandUserData& stand = Manager().stadium->GetStandData(mDirection);
-    if (inEntry.roofID == -1 && stand.level == mLevel && Parts().GetStadiumEntry(stand.roofId).model.empty())
+    if (inEntry.roofID == -1 && stand.level == mLevel && GetRoofStyle(stand.roofId) == -1)
         mNewStandData->roofId = stand.roofId;
     RefreshEntries();
     Refresh();
@@ -184,13 +194,15 @@ void UIStadiumGroupSelection::SelectShape(bool inStraight) {
                                          mSelectedEntry->style, true);
     if (groups.empty())
         groups = Groups().FilterEntries(mSelectedEntry->pieceType, mLevel, inStraight, false);
-    if (!groups.empty()) SelectEntry(*groups.front());
+    if (!groups.empty()) SelectEntry(ChooseRoof(groups, GetRoofStyle(mSelectedEntry->roofID)));
 }
 
 // Seats and walls without a roof, but for the chosen ones; and the roofs that go with those.
 void UIStadiumGroupSelection::RefreshEntries() {
     const Group& chosen = *mSelectedEntry;
     bool isStraight = chosen.stadiumType == straightType;
+    if (straightToggle) straightToggle->SetValueSilently(isStraight);
+    if (curvedToggle) curvedToggle->SetValueSilently(!isStraight);
     auto add = [&](GridList& grid, const Group& group, const std::string& name, bool isChosen) {
         auto* tile = grid.GetOrCreateNextItem<UIStadiumGroupStandEntry>();
         tile->GetObject().SetActive(true);

@@ -32,7 +32,7 @@ using GameUtility::SetTextOptional;
 
 namespace {
 
-constexpr int32_t unlocksInText = 10001540, otherRewardsText = 10001541;
+constexpr int32_t unlocksInText = 10001540, otherRewardsText = 10001541, awaitedText = 10025800;
 
 StadiumManager& Manager() { return *Game::instance->stadiumManager; }
 const TeamCustomisationUserData& Looks() { return *BaseGameManager::GetTeam().data->teamCustomisationUserData; }
@@ -79,8 +79,9 @@ void UIStadiumSectionPresetWidget::Setup(const Option& inOption, std::function<v
     SetActive(infoLabel, inOption.isLocked);
     if (!inOption.isLocked) return;
     StringVariableParser::intValue1 = inOption.experienceLeft;
-    SetTextOptional(infoLabel,
-                    Localisation::Localise(inOption.experienceLeft > 0 ? unlocksInText : otherRewardsText));
+    SetTextOptional(infoLabel, Localisation::Localise(inOption.isAwaited            ? awaitedText
+                                                      : inOption.experienceLeft > 0 ? unlocksInText
+                                                                                    : otherRewardsText));
 }
 
 // Grass

@@ -35,6 +35,7 @@ public:
         bool isNew = false;
         bool canBeTried = true; // also a locked one
         int32_t experienceLeft = -1;
+        bool isAwaited = false; // won, but not on the device yet
     };
     void Setup(const Option& inOption, std::function<void()> inOnChosen);
 

@@ -189,9 +189,7 @@ void UIStadiumRegionSelectionWidget::Setup(StadiumUpgradeScreen& inScreen, bool 
                     GameUtility::ConvertToNumberWithCommas(Game::instance->financesManager->stadiumBricks));
     const StadiumUserData& data = Manager().GetData();
     const auto& rules = StadiumDesignData::Instance();
-    int32_t last = rules.stadiumUpgradeRewards.back().stadiumRewardIndex;
-    SetTextOptional(stadiumLevelLabel, std::to_string(rules.GetCurrentStadiumLevel(
-                                           std::min(data.stadiumRewardLevelClaimed + 1, last))));
+    SetTextOptional(stadiumLevelLabel, std::to_string(rules.CountClaimedRewards(data.stadiumRewardLevelClaimed)));
 
     std::vector<Region> regions = SortRegions();
     auto count = std::min(static_cast<int32_t>(regions.size()), rules.maxStadiumPresetAmount);

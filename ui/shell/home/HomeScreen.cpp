@@ -17,6 +17,7 @@
 #include "competitions/TweetManager.h"
 #include "economy/StoreManager.h"
 #include "data/DesignData.h"
+#include "data/FeatureToggleDesignData.h"
 #include "net/online/NetworkManager.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "platform/kits/SocialSignIn.h"
@@ -107,6 +108,7 @@ void HomeScreen::OnEnter() {
     ShowSeason();
     ShowClub();
     ShowObjectives();
+    ShowFriends();
     if (matchPrizePackWidget)
         matchPrizePackWidget->Setup(Game::instance->gameStateManager->DidComeFromMatchSimulationState());
     if (matchRewardsWidget) matchRewardsWidget->Setup();
@@ -123,7 +125,9 @@ void HomeScreen::OnEnter() {
         },
         true);
     App::instance->notifications->AskForPermission();
-    Game::instance->friendsManager->RefreshData(nullptr);
+    Game::instance->friendsManager->RefreshData([self = Ref(*this)] {
+        if (self) self->ShowFriends();
+    });
     if (SocialSignIn::Get().IsFacebookLoggedIn()) PlayfabAccountManager::GetFacebookSignInBonus();
 }
 
@@ -266,6 +270,7 @@ void HomeScreen::ShowObjectives() {
     if (sponsorWidget) sponsorWidget->Setup();
     if (competitionButton) competitionButton->Setup();
     if (eventsWidget) eventsWidget->Setup();
+    if (matchPreparationWidget) matchPreparationWidget->Setup();
     if (videoRewardEntry) videoRewardEntry->Setup(false);
     if (topRewardEntry) topRewardEntry->Setup(true);
     GameUtility::SetActive(legendBundleButton, Game::instance->legendsManager->IsBundleActive());
@@ -275,6 +280,15 @@ void HomeScreen::ShowObjectives() {
     LegendsScreen::RefreshData([widget = legendsWidget] {
         if (widget) widget->Setup();
     });
+}
+
+void HomeScreen::ShowFriends() {
+    using PlayFabInterfaces::FeatureToggleDesignData;
+    GameUtility::SetActive(friendsFeatureContainers,
+                           FeatureToggleDesignData::Instance().IsFeatureActive(
+                               FeatureToggleDesignData::Features::FriendsSystem));
+    GameUtility::SetTextOptional(onlineFriendsLabel,
+                                 std::to_string(Game::instance->friendsManager->GetAmountOfOnlineFriends()));
 }
 
 void HomeScreen::OnLeagueReviewButton() {

@@ -10,6 +10,7 @@ class UIFixtureEntry;
 class UIHomeScreenCompetitionsButton;
 class UIHomeScreenEventsWidget;
 class UIHomeScreenInboxWidget;
+class UIHomeScreenMatchPreparationWidget;
 class UIHomeScreenSponsorWidget;
 class UIHomeScreenStadiumWidget;
 class UILeagueTeamEntry;
@@ -35,7 +36,7 @@ public:
               regularLeagueContainers, leagueReviewContainer, seasonEndReviewContainer, startSeasonContainer,
               legendsWidget, packsWidget, prizeShotWidget, sponsorWidget, matchPrizePackWidget,
               matchRewardsWidget, videoRewardEntry, topRewardEntry, legendBundleButton, legendBundleTimerLabel,
-              competitionButton, eventsWidget,
+              competitionButton, eventsWidget, matchPreparationWidget, friendsFeatureContainers, onlineFriendsLabel,
               notifications, friendsLeaguePlayNowContainer, friendsLeagueCompleteContainer, friendsButtons,
               stadiumLikesContainer, stadiumWidget, inboxWidget, trainingCompleteButton, scoutingCompleteButton,
               vipRewardAvailableButton, stadiumJobFinishedButton, stadiumCollectionAvailableButton)
@@ -64,6 +65,9 @@ public:
     Ref<UIMatchRewardsWidget> matchRewardsWidget;
     Ref<UIHomeScreenCompetitionsButton> competitionButton;
     Ref<UIHomeScreenEventsWidget> eventsWidget;
+    Ref<UIHomeScreenMatchPreparationWidget> matchPreparationWidget;
+    std::vector<Ref<Object>> friendsFeatureContainers; // where players can meet at all
+    Ref<Label> onlineFriendsLabel;                     // how many are there now
 
     // What waits: a match against a friend, which has its time, or the first of these that there is, else a friends'
     // tournament that is over, new likes of the stadium, what is being built there, or the last post.
@@ -102,6 +106,7 @@ private:
     void ShowPreviousMatch(const Standings& inStandings);
     void ShowClub();
     void ShowObjectives();
+    void ShowFriends();
     void ShowWhatWaits();
 
     void OnLeagueReviewButton();

@@ -20,7 +20,10 @@
 #include "ui/competitions/events/EventsScreen.h"
 #include "ui/economy/SponsorScreen.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/GridList.h"
 #include "ui/framework/UIServices.h"
+#include "ui/match/PreparationIssues.h"
+#include "ui/shell/tutorial/TutorialManager.h"
 #include "ui/stadium/StadiumTexts.h"
 
 #include <algorithm>
@@ -29,6 +32,8 @@ COMPONENT_TYPE(UIHomeScreenCompetitionsButton)
 COMPONENT_TYPE(UIHomeScreenEventsWidget)
 COMPONENT_TYPE(UIHomeScreenSponsorWidget)
 COMPONENT_TYPE(UIHomeScreenStadiumWidget)
+COMPONENT_TYPE(UIHomeScreenMatchPreparationEntry)
+COMPONENT_TYPE(UIHomeScreenMatchPreparationWidget)
 COMPONENT_TYPE(UIHomeScreenInboxWidget)
 
 using Competition = CompetitionsDatabase::Competition;
@@ -79,9 +84,13 @@ void UIHomeScreenCompetitionsButton::Setup() {
 }
 
 void UIHomeScreenCompetitionsButton::UpdateTime() {
-    const MatchData* next = mCompetitionData ? mCompetitionData->GetNextPlayerMatchData() : nullptr;
-    if (!next || !nextMatchTimerLabel) return;
-    TimeSpan left(std::abs(mCompetitionData->GetTimeSpanToMatchEnd(next).ticks));
+    if (!mCompetitionData || !nextMatchTimerLabel) return;
+    // Who is out waits for the next cup.
+    const MatchData* next = mCompetitionData->GetNextPlayerMatchData();
+    TimeSpan left = next ? TimeSpan(std::abs(mCompetitionData->GetTimeSpanToMatchEnd(next).ticks))
+                         : CompetitionDataBase::GetTimeToNewCompetitionInstance(mCompetitionData->GetCompetition());
+    if (left <= TimeSpan()) return;
+    GameUtility::SetTextOptional(nextMatchDateLabel, (TimeManager::UTCNow() + left).ToText("dd/MM"));
     GameUtility::AutoUpdateTimer(left, [self = Ref(*this)] { if (self) self->Setup(); }, ShortTime, {nextMatchTimerLabel});
 }
 
@@ -146,6 +155,7 @@ UIHomeScreenSponsorWidget::SponsorWidgetState UIHomeScreenSponsorWidget::GetStat
 void UIHomeScreenSponsorWidget::Setup() {
     SponsorWidgetState state = GetState();
     SetActive(stateContainers, true, Number(state));
+    SetActive(newObjectiveContainer, Game::instance->sponsorManager->HasNewObjectives());
     if (state == SponsorWidgetState::Active) ShowNearestTarget();
 }
 
@@ -160,6 +170,7 @@ void UIHomeScreenSponsorWidget::ShowNearestTarget() {
         float share = static_cast<float>(contract.GetProgress(target)) / static_cast<float>(wanted);
         if (share <= best) continue;
         best = share;
+        GameUtility::SetSpriteOptional(badgeImage, target == 0 ? principalTargetBadge : secondaryTargetBadge);
         GameUtility::SetTextOptional(progressLabel, std::to_string(contract.GetProgress(target)) + "/" +
                                                         std::to_string(wanted));
     }
@@ -189,6 +200,27 @@ void UIHomeScreenStadiumWidget::ShowProgress() {
     if (!mJob) return;
     GameUtility::SetTextOptional(buildTimeRemaining, ShortTime(mJob->GetTimeTillCompleted()));
     GameUtility::SetSliderShareOptional(upgradeProgress, mJob->GetProgress01());
+}
+
+// The next match
+
+void UIHomeScreenMatchPreparationEntry::Created() {
+    button->onClick.ListenAlways([this] { UIManager::instance->ChangeScreen(mScreen, true); });
+}
+
+void UIHomeScreenMatchPreparationEntry::Setup(const PreparationIssue& inWarning) {
+    mScreen = inWarning.screen;
+    warningText->SetText(Localisation::Localise(inWarning.text));
+    GetObject().SetActive(true);
+}
+
+void UIHomeScreenMatchPreparationWidget::Setup() {
+    auto issues = PreparationIssue::FindAll();
+    gridlist->HideAllEntries();
+    for (const PreparationIssue& issue : issues)
+        gridlist->GetOrCreateNextItem<UIHomeScreenMatchPreparationEntry>()->Setup(issue);
+    SetActive(warningState, !issues.empty() && !Game::instance->tutorialManager->IsTutorialActive());
+    GameUtility::SetTextOptional(countLabel, std::to_string(issues.size()));
 }
 
 // Posts

@@ -4,9 +4,13 @@
 
 #include "competitions/CompetitionsDatabase.h"
 #include "platform/base/DateTime.h"
+#include "platform/ui/Sprite.h"
 #include "ui/framework/UIBase.h"
+#include "ui/framework/UIManager.h"
+#include "ui/shell/help/TextHelpInfo.h"
 
 class Button;
+class GridList;
 class Image;
 class Label;
 class Slider;
@@ -14,17 +18,19 @@ class UICompetitionsData;
 struct BuildJob;
 struct CompetitionDataBase;
 struct EventUserData;
+struct PreparationIssue;
 
 // The cup that matters most now: with results to see, a prize to collect, or the next match.
 class UIHomeScreenCompetitionsButton : public Component {
 public:
     COMPONENT(UIHomeScreenCompetitionsButton, Component, competitionsData, claimContainer, playNowContainer,
-              upcomingContainer, viewResultsContainer, nextMatchTimerLabel, cupsEnteredLabel, tournamentsButton)
+              upcomingContainer, viewResultsContainer, nextMatchDateLabel, nextMatchTimerLabel, cupsEnteredLabel,
+              tournamentsButton)
 
     Required<UICompetitionsData> competitionsData;
     // One of these is shown.
     Ref<Object> claimContainer, playNowContainer, upcomingContainer, viewResultsContainer;
-    Ref<Label> nextMatchTimerLabel; // while it is still to come
+    Ref<Label> nextMatchDateLabel, nextMatchTimerLabel; // while it is still to come
     Ref<Label> cupsEnteredLabel;
     Required<Button> tournamentsButton;
 
@@ -71,12 +77,16 @@ class UIHomeScreenSponsorWidget : public Component {
 public:
     CLASS_ENUM(SponsorWidgetState, Empty, Active, CollectAvailable, Complete)
 
-    COMPONENT(UIHomeScreenSponsorWidget, Component, stateContainers, enterScreenButtons, progressLabel, progresFillbar)
+    COMPONENT(UIHomeScreenSponsorWidget, Component, stateContainers, enterScreenButtons, progressLabel, progresFillbar,
+              badgeImage, principalTargetBadge, secondaryTargetBadge, newObjectiveContainer)
 
     std::vector<Ref<Object>> stateContainers; // by state
     std::vector<Ref<Button>> enterScreenButtons;
     Ref<Label> progressLabel;
     Ref<Slider> progresFillbar;
+    Ref<Image> badgeImage; // which kind of target it is
+    Sprite principalTargetBadge, secondaryTargetBadge;
+    Ref<Object> newObjectiveContainer; // he has set some that weren't looked at
 
     void Setup();
 
@@ -107,6 +117,33 @@ private:
     void ShowProgress();
 
     std::shared_ptr<BuildJob> mJob;
+};
+
+// One thing that the club could do better before its next match, and the way there.
+class UIHomeScreenMatchPreparationEntry : public Component {
+public:
+    COMPONENT(UIHomeScreenMatchPreparationEntry, Component, warningText, button)
+    Required<Label> warningText;
+    Required<Button> button;
+
+    void Setup(const PreparationIssue& inWarning);
+
+protected:
+    void Created() override;
+
+private:
+    UIManager::Screen mScreen = UIManager::Screen::None;
+};
+
+// All of them, behind a button that says how many there are.
+class UIHomeScreenMatchPreparationWidget : public TextHelpInfoScript {
+public:
+    COMPONENT(UIHomeScreenMatchPreparationWidget, TextHelpInfoScript, gridlist, warningState, countLabel)
+    Required<GridList> gridlist;
+    Ref<Object> warningState; // while there are any
+    Ref<Label> countLabel;
+
+    void Setup() override;
 };
 
 // The last post about the club.

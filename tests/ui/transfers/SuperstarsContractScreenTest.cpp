@@ -1,0 +1,35 @@
+#include "ui/transfers/SuperstarsContractScreen.h"
+
+#include "club/FootballerDatabase.h"
+#include "club/Team.h"
+#include "data/Databases.h"
+#include "tests/app/AppFixture.h"
+#include "ui/economy/StoreScreen.h"
+
+using Shown = UIManager::Screen;
+
+class SuperstarsContractScreenTest : public AppFixture {};
+
+// A renewal costs influence, and the store has it: nobody's contract ends on the way there and back.
+TEST_F(SuperstarsContractScreenTest, WhoComesBackFromTheStoreFindsHisListAgain) {
+    Start();
+    ASSERT_TRUE(RunTo(Shown::HomeScreen));
+    auto star = BaseGameManager::GetTeam().squadManager.GetFootballers().front();
+    auto& all = Databases::Get().footballerDatabase->data;
+    std::ranges::find(all, star->databaseId, &FootballerDatabaseEntry::id)->rarity = Rarity::Star_1;
+    star->GetUserData()->rContract = 0;
+
+    bool hasBegun = false;
+    SuperstarsContractScreen::BeforeMatch([&] { hasBegun = true; });
+    ASSERT_TRUE(RunTo(Shown::SuperstarsContractScreen));
+    StoreScreen::Open(StoreScreen::Mode::Influence);
+    ASSERT_TRUE(RunTo(Shown::StoreScreen));
+    UIManager::instance->OnBackButton();
+    ASSERT_TRUE(RunTo(Shown::SuperstarsContractScreen)) << "Back leads to where he came from";
+    EXPECT_EQ(std::ranges::count(calls, "RequestExpireSuperstarContract"), 0);
+    EXPECT_FALSE(hasBegun);
+
+    UIManager::instance->OnContinueButton(); // without renewing
+    Frame(60);
+    EXPECT_EQ(std::ranges::count(calls, "RequestExpireSuperstarContract"), 1);
+}
