@@ -16,6 +16,7 @@
 //     drag SquadScreen.cards[3] SquadScreen.bench[0]
 //     expect HomeScreen.onlineFriendsLabel "0"   or visible, hidden, locked
 //     pass 3h                         game time: 20, 5m, 3h, 2d
+//     bake                            the light of the stadium and its land, as a game does that draws each frame
 //     shot out/home.png
 //     tree out/home.txt               every visible element: name, rectangle, text, file
 //     fits                            nothing lies outside the screen, under a bar or on something else
@@ -23,7 +24,7 @@
 //     match                           from the home screen into a match against some bot, without the way there
 //     match incidents                 the same, with an injury and a red card for the user's club
 //     match shootout                  the same, but it begins with the penalties after a draw
-//     match cup 12                    the same with both, if it ends in a draw: another number, another match
+//     match cup 12                    the same with both, penalties at the end; another number, another match
 //     match shootout stadium          seen in the stadium, not flat; any of the others as well
 //     finish                          skips the match that is on to its end, and goes home
 //     follow                          does what the tutorial asks for, to its end
