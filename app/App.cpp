@@ -166,7 +166,7 @@ void App::Created() {
     Log::SetFilter(
         [](Log::Kind kind) { return kind != Log::Kind::Warning && kind != Log::Kind::Information; });
     mErrorTrap = Log::AddListener(&ConsoleCommands::UnhandledExceptionTrapper);
-    if (ConsoleCommands::isDeveloperBuild) ConsoleCommands::AddDeveloperCommands();
+    if (isDeveloperBuild) ConsoleCommands::AddDeveloperCommands();
     StartRoutine(MeasureFrameRate());
     // None of its code is under way any more when a frame ends.
     World::Get().AddToFrame(World::Phase::End, [self = Ref(*this)] {

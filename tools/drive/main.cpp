@@ -16,6 +16,7 @@
 //     drag SquadScreen.cards[3] SquadScreen.bench[0]
 //     expect HomeScreen.onlineFriendsLabel "0"   or visible, hidden, locked
 //     pass 3h                         game time: 20, 5m, 3h, 2d
+//     bake                            the light of the stadium and its land, as a game does that draws each frame
 //     shot out/home.png
 //     tree out/home.txt               every visible element: name, rectangle, text, file
 //     fits                            nothing lies outside the screen, under a bar or on something else
