@@ -398,6 +398,13 @@ void StadiumManager::RequestPitchWearUpdate() {
             *this, [this](const UpdatePitchWearResult& answer) { ParseResult(answer.userData); }));
 }
 
+void StadiumManager::SkipAllBuilding() {
+    StadiumUserData& data = *GetTeam().data->stadiumUserData;
+    for (StadiumStandUserData& stand : data.sectionData)
+        if (stand.buildJob) stand.buildJob->Skip();
+    if (data.pitchData && data.pitchData->buildJob) data.pitchData->buildJob->Skip();
+}
+
 // Likes
 
 void StadiumManager::SetNewLikeAmount(const std::string& inTargetID, OnDone inOnDone) {

@@ -52,7 +52,7 @@ void BenchmarkManager::Update() {
     mBest = mPictures <= 1 ? milliseconds : std::min(mBest, milliseconds);
     if (++mPictures == 1 || (mPictures < pictures && milliseconds < 2 * JUMP_TO_LOW_FRAME_TIME)) return;
     Log::Info(fmt::format("Benchmarked {} - Average frame {:.1f}ms", NameOf(mLevel), mBest));
-    mTimes.push_back({NameOf(mLevel), mBest});
+    mTimes.at(static_cast<size_t>(Number(mLevel))) = mBest;
     Quality next = ChooseNext(mLevel, mBest);
     if (next == mLevel || next == Quality::VeryLow) return End(next);
     mLevel = next;
@@ -78,11 +78,12 @@ void BenchmarkManager::End(Quality inLevel) {
     mQuality.ApplyQuality(inLevel, false);
     if (mStadium) mStadium->LeaveBenchmark();
     mTarget = mFirstTarget = nullptr;
-    Preferences::SetInt(GraphicsQualityManager::QUALITY_SETTING_PREF, Number(inLevel));
     Preferences::SetInt(HAS_BENCHMARKED_PREF, 1);
     Preferences::SetText(SELECTED_BENCHMARKED_PREF, NameOf(inLevel));
     Json::Object report{{"SelectedQuality", NameOf(inLevel)}, {"GenerationMS", mGenerationMilliseconds}};
-    std::ranges::move(mTimes, std::back_inserter(report));
+    // Levels below the chosen one were not worth measuring.
+    for (int level = 0; level <= Number(inLevel); level++)
+        report.emplace_back(NameOf(static_cast<Quality>(level)), mTimes[static_cast<size_t>(level)]);
     TrevastManager::SendAnalyticsEvent(TrevastManager::AnalyticsEvent::InitialBenchmark, report);
     if (App::instance) App::instance->analytics->SendAzureAnalytics("InitialBenchmark", report);
     Log::Info("Set acceptable quality to: " + NameOf(inLevel));

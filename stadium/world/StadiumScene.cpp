@@ -182,7 +182,7 @@ void StadiumScene::Created() {
 void StadiumScene::OnEnter() {
     if (mIsPlayerStadium) SetupOwnStadium(nullptr);
     SetCamera(CameraType::HomeScreenCamera);
-    if (App::instance) sun->Get<SunShadow>().SetEnabled(App::instance->qualityManager->UseShadows());
+    if (App::instance) UpdateQualityFeatures(*App::instance->qualityManager);
     FitCamera();
     ArtScene::OnEnter();
 }
@@ -333,7 +333,7 @@ void StadiumScene::SetupStands(const StadiumUserData& inRecord) {
 }
 
 void StadiumScene::SetupLand(const StadiumUserData& inRecord, Biome inBiome, const Action& inOnComplete) {
-    Surroundings::Land land{inRecord.seed, inRecord.urbanValue, inBiome, {}};
+    Surroundings::Land land{.seed = inRecord.seed, .urbanValue = inRecord.urbanValue, .biome = inBiome};
     for (size_t i = 0; i < land.standLevels.size(); i++)
         land.standLevels[i] = inRecord.sectionData.at(i).level;
     surroundings->Show(land, inOnComplete);
@@ -379,7 +379,7 @@ void StadiumScene::FillStands(MatchManager& inMatch) {
     crowdController->UpdateTeamColors(inMatch.GetHomeTeam(), inMatch.GetAwayTeam());
     crowdController->GetObject().SetActive(true);
     crowdController->FadeInCrowd();
-    sponsorController->SetEnabled(true);
+    sponsorController->GetObject().SetActive(true);
     SetConditions(GetConditions(inMatch));
     UpdateQualityFeatures(*App::instance->qualityManager);
 }
@@ -431,6 +431,7 @@ void StadiumScene::UpdateQualityFeatures(const GraphicsQualityManager& inQuality
     Camera& view = *highlightsController3D->matchCamera->camera;
     view.layers = 1 | (inQuality.IsTownVisible() ? town : 0);
     view.samples = inQuality.UseSmoothEdges() ? 4 : 0;
+    sun->Get<SunShadow>().SetEnabled(inQuality.UseShadows());
     weatherController->ShowClouds(mIsInMatch && inQuality.UseClouds());
     stadiumController->goalNets->SetEnabled(inQuality.UseGoalNets());
     crowdController->SetDensity(inQuality.GetCrowdDensity());
@@ -454,7 +455,7 @@ void StadiumScene::LeaveMatch() {
     penaltyView->GetObject().SetActive(false);
     lineUpView->GetObject().SetActive(false);
     badges->GetObject().SetActive(false);
-    sponsorController->SetEnabled(false);
+    sponsorController->GetObject().SetActive(false);
     crowdController->GetObject().SetActive(false);
     camera->GetObject().SetActive(true);
     if (!std::exchange(mIsInMatch, false)) return;
@@ -548,6 +549,9 @@ void StadiumScene::SetStadiumDevelopmentCamera(CameraState inState, Direction in
     orbitCamera->allowsTouch = true;
     orbitCamera->turnSpeed = 0;
     const StandPlace& stand = PlaceOf(inStand);
+    auto place = static_cast<size_t>(Number(inStand));
+    constexpr float heights[] = {0, 2, 14, 32}; // of a stand, above its pivot
+    float height = place < mStands.size() ? heights[std::clamp(mStands[place].level, 0, 3)] : 0;
     constexpr float panels[] = {740, 740, 740, 830, 560, 560, 830}; // by CameraState
     SetRoom(300, panels[Number(inState)]);
     switch (inState) {
@@ -562,10 +566,12 @@ void StadiumScene::SetStadiumDevelopmentCamera(CameraState inState, Direction in
     }
     case PieceWithOffsetFocus:
         // From outside, where its walls are seen
-        return orbitCamera->GlideTo({stand.pivot * 0.9f, stand.outwards + 205, 28, 175});
+        return orbitCamera->GlideTo(
+            {stand.pivot * 0.9f + glm::vec3(0, height * 0.5f, 0), stand.outwards + 205, 28, 175 + 2 * height});
     case PieceFromPitchFocus:
         // And here its seats, below the roof
-        return orbitCamera->GlideTo({stand.pivot * 0.9f, stand.outwards - 28, 30, 185});
+        return orbitCamera->GlideTo(
+            {stand.pivot * 0.9f + glm::vec3(0, height * 0.7f, 0), stand.outwards - 28, 30, 185 + 2 * height});
     case CenterCosmeticFocus:
         return orbitCamera->GlideTo({{0, 4, 0}, 30, 22, 70});
     case PitchFocus:

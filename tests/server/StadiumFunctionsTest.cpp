@@ -225,6 +225,9 @@ TEST_F(StadiumFunctionsTest, RefusedNamesChangeNothing) {
     EXPECT_EQ(set("Mill Lane", std::string(500, 'a'))->stadiumName, before->stadiumName);
     EXPECT_EQ(GetCareer().stadiumUserData->country, before->country);
     EXPECT_EQ(GetCareer().stadiumUserData->stadiumName, before->stadiumName);
+    details.stadiumLocation = Nationality::Country::Count;
+    EXPECT_EQ(set("Mill Lane", "Ashford")->stadiumName, before->stadiumName);
+    details.stadiumLocation = Nationality::Country::Spain;
     ASSERT_TRUE(set("Mill Lane", "Ashford"));
     EXPECT_EQ(GetCareer().stadiumUserData->country, Nationality::Country::Spain);
 }

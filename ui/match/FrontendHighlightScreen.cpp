@@ -15,6 +15,7 @@
 #include "platform/base/Log.h"
 #include "platform/draw/Camera.h"
 #include "stadium/world/MatchPitchScene.h"
+#include "stadium/world/SceneryManager.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/club/LastLogin.h"
 #include "ui/competitions/UICompetitionsData.h"
@@ -242,11 +243,9 @@ void FrontendHighlightScreen::ListEvents() {
 void FrontendHighlightScreen::OnExit() {
     UIScreen::OnExit();
     if (mPitchScene) mPitchScene->highlightsController->OnExit();
-    if (mStadium) {
-        mStadium->LeaveMatch();
-        mStadium->SetupOwnStadium(nullptr);
-    }
+    if (mStadium) mStadium->LeaveMatch();
     Game::instance->OnMatchEnd();
+    Game::instance->sceneryManager->ResetStadium();
 }
 
 // Playing

@@ -10,6 +10,9 @@
 #include "data/Databases.h"
 #include "data/StadiumDesignData.h"
 #include "stadium/management/StadiumManager.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/UINavigation.h"
+#include "ui/framework/UITopBar.h"
 #include "ui/stadium/StadiumTexts.h"
 #include "ui/stadium/StandPicture.h"
 
@@ -125,6 +128,8 @@ void UIStadiumUpgradeCompleteWidget::Close() { GetObject().SetActive(false); }
 
 void UIStadiumUpgradeCompleteWidget::OnContinueButton() {
     if (!mCanContinue) return;
+    // What was paid and won while it was hidden.
+    UIManager::instance->navigation->topBar->UpdateFinancesLabel();
     Close();
     if (mOnContinueAction) mOnContinueAction();
 }

@@ -16,6 +16,7 @@
 #include "club/SquadUserData.h"
 #include "club/Team.h"
 #include "club/TeamManager.h"
+#include "data/BotDesignData.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
 #include "economy/FinancesManager.h"
@@ -26,7 +27,9 @@
 #include "platform/scene/Object.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Button.h"
+#include "stadium/management/StadiumManager.h"
 #include "stadium/world/ArtSceneManager.h"
+#include "stadium/world/SceneryManager.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/dialogs/UIBlockDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
@@ -43,6 +46,7 @@
 #include "ui/shell/home/HomeScreen.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
+#include "ui/stadium/StadiumViewScreen.h"
 
 #include <fmt/format.h>
 
@@ -323,14 +327,23 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { Ask(AzureFunction::DebugRequestResetReferralStatus); }, "Forget who has come", "FrontendState");
     AddHeading("Stadium");
     AddCommand([] { Ask(AzureFunction::DebugResetFreeStadiumMoney); }, "Stadium income now", "FrontendState");
-    AddCommand([] { Ask(AzureFunction::DebugInstantStadiumSectionUpgrade); }, "Finish all building", "FrontendState");
     AddCommand([] { ShowWeather(WeatherSetting::Sunny, TimeSetting::Night); }, "Night", "FrontendState");
     AddCommand([] { ShowWeather(WeatherSetting::Sunny, TimeSetting::Midday); }, "Sunny", "FrontendState");
     AddCommand([] { ArtSceneManager::instance->GetScene<StadiumScene>()->SetupOwnStadium(nullptr); },
                "Make the stadium anew", "FrontendState");
+    AddCommand([] { Game::instance->stadiumManager->SkipAllBuilding(); }, "Finish building", "FrontendState");
+    AddCommand(
+        [] {
+            const auto& ids = PlayFabInterfaces::BotDesignData::Instance().botIds;
+            if (auto* screen = UIManager::instance->GetScreen<StadiumViewScreen>()) screen->EnterDebugMode(ids);
+        },
+        "Visit all bots", "FrontendState");
+    AddSwitch(StadiumUpgradeScreen::useSequenceCamera, "Stadium from its usual place", "Fly round the stadium");
     AddSwitch(StadiumUpgradeScreen::ignoreUpgradeLevels, "Lock stadium levels", "Unlock stadium levels");
     AddSwitch(StadiumUpgradeScreen::ignoreLocationUnlocks, "Lock landscapes", "Unlock landscapes");
     AddSwitch(StadiumUpgradeScreen::ignorePitchUnlocks, "Lock pitches", "Unlock pitches");
+    AddCommand([] { Game::instance->sceneryManager->SetSceneryCarsVisible(false); }, "Hide cars", "FrontendState");
+    AddCommand([] { Game::instance->sceneryManager->SetSceneryCarsVisible(true); }, "Show cars", "FrontendState");
     AddHeading("Store");
     AddCommand([] { Ask(AzureFunction::DebugResetStorePurchases); }, "Forget what was bought", "FrontendState");
     AddSwitch(DebugUtility::showAllBundles, "Hide store bundles", "Show all store bundles");

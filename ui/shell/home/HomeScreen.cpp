@@ -18,6 +18,7 @@
 #include "economy/StoreManager.h"
 #include "data/DesignData.h"
 #include "net/online/NetworkManager.h"
+#include "platform/base/Clock.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "platform/kits/SocialSignIn.h"
 #include "stadium/management/StadiumManager.h"
@@ -155,9 +156,23 @@ void HomeScreen::ShowWhatWaits() {
     offer(friendsLeagueCompleteContainer,
           std::ranges::any_of(friends, [](const auto& each) { return each && each->IsFinished(); }));
     offer(stadiumLikesContainer, mHasNewLikes);
-    bool isBuilding = isQuiet && stadiumWidget && stadiumWidget->Setup();
-    GameUtility::SetActive(stadiumWidget, isBuilding);
-    GameUtility::SetActive(inboxWidget, isQuiet && !isBuilding && !game.tweetManager->GetLatestPost().empty());
+    ShowPastime(isQuiet);
+}
+
+void HomeScreen::ShowPastime(bool inIsShown) {
+    constexpr double secondsToRead = 8;
+    std::vector<Object*> lines;
+    auto add = [&](const auto& line, bool hasNews) {
+        GameUtility::SetActive(line, false);
+        if (inIsShown && line && hasNews) lines.push_back(&line->GetObject());
+    };
+    bool isBuilding = stadiumWidget && stadiumWidget->IsBuilding();
+    add(inboxWidget, !isBuilding && !Game::instance->tweetManager->GetLatestPost().empty());
+    add(stadiumWidget, true);
+    add(storeButton, !isBuilding && mHasFootballersOnSale);
+    if (lines.empty()) return;
+    auto turn = static_cast<size_t>((Clock::GameSeconds() - mEnterTime) / secondsToRead);
+    lines[turn % lines.size()]->SetActive(true);
 }
 
 void HomeScreen::CheckExpiredContracts() {
@@ -273,6 +288,9 @@ void HomeScreen::ShowObjectives() {
     if (sponsorWidget) sponsorWidget->Setup();
     if (competitionButton) competitionButton->Setup();
     if (eventsWidget) eventsWidget->Setup();
+    if (stadiumWidget) stadiumWidget->Setup();
+    mHasFootballersOnSale = storeButton && storeButton->Setup();
+    mEnterTime = Clock::GameSeconds();
     if (matchPreparationWidget) matchPreparationWidget->Setup();
     if (videoRewardEntry) videoRewardEntry->Setup(false);
     if (topRewardEntry) topRewardEntry->Setup(true);

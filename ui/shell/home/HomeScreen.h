@@ -13,6 +13,7 @@ class UIHomeScreenInboxWidget;
 class UIHomeScreenMatchPreparationWidget;
 class UIHomeScreenSponsorWidget;
 class UIHomeScreenStadiumWidget;
+class UIHomeScreenStoreButton;
 class UILeagueTeamEntry;
 class UILegendsWidget;
 class UIMatchPrizePackWidget;
@@ -39,7 +40,7 @@ public:
               matchRewardsWidget, videoRewardEntry, topRewardEntry, legendBundleButton, legendBundleTimerLabel,
               competitionButton, eventsWidget, matchPreparationWidget,
               notifications, friendsLeaguePlayNowContainer, friendsLeagueCompleteContainer, friendsButtons,
-              stadiumLikesContainer, stadiumWidget, inboxWidget, trainingCompleteButton, scoutingCompleteButton,
+              stadiumLikesContainer, stadiumWidget, storeButton, inboxWidget, trainingCompleteButton, scoutingCompleteButton,
               vipRewardAvailableButton, stadiumJobFinishedButton, stadiumCollectionAvailableButton)
 
     std::vector<Ref<UITeamStatisticWidget>> teamStatisticsWidgets; // by TeamStatisticsHelper::Statistic
@@ -80,6 +81,7 @@ public:
     std::vector<Ref<Button>> friendsButtons;
     Ref<UIHomeScreenStadiumWidget> stadiumWidget;
     Ref<UIHomeScreenInboxWidget> inboxWidget;
+    Ref<UIHomeScreenStoreButton> storeButton;
     Ref<Button> trainingCompleteButton, scoutingCompleteButton, vipRewardAvailableButton, stadiumJobFinishedButton,
         stadiumCollectionAvailableButton;
     Ref<UIVideoRewardEntry> videoRewardEntry, topRewardEntry; // for an advert: the next prize, the last one
@@ -107,11 +109,15 @@ private:
     void ShowObjectives();
     void ShowFriends();
     void ShowWhatWaits();
+    void ShowPastime(bool inIsShown); // while nothing does: the last post, the ground and the store, in turn
 
     void OnLeagueReviewButton();
     void OnPlayLeagueMatchButton();
     void OnStartSeasonButton();
 
-    bool mHasNewLikes = false; // when it was entered
+    // When it was entered
+    bool mHasNewLikes = false;
+    bool mHasFootballersOnSale = false;
+    double mEnterTime = 0; // game seconds
     SquadManager::Footballers mInjuredFootballers; // that the user was told of
 };
