@@ -166,7 +166,7 @@ void App::Created() {
     Log::SetFilter(
         [](Log::Kind kind) { return kind != Log::Kind::Warning && kind != Log::Kind::Information; });
     mErrorTrap = Log::AddListener(&ConsoleCommands::UnhandledExceptionTrapper);
-    if (ConsoleCommands::isDeveloperBuild) ConsoleCommands::AddDeveloperCommands();
+    if (isDeveloperBuild) ConsoleCommands::AddDeveloperCommands();
     StartRoutine(MeasureFrameRate());
     // None of its code is under way any more when a frame ends.
     World::Get().AddToFrame(World::Phase::End, [self = Ref(*this)] {
@@ -207,13 +207,14 @@ Routine App::AskToUpdate(Action inOnSkip) {
 void App::Step() {
     anrSupervisor->OnUpdate();
     saveDataManager->OnUpdate();
+    highlightFileManager->OnUpdate();
     appStateManager->OnUpdate();
     analytics->OnUpdate();
     advertisementManager->OnUpdate();
     pushNotifications->OnUpdate();
     dynamyLinkManager->OnUpdate();
     networkManager->OnUpdate();
-    if (game) game->OnUpdate();
+    if (game && !isQuitting) game->OnUpdate();
     WatchReachability();
     TellOfDamage();
     PlayfabFunctionUtilities::ProcessQueuedCloudScriptRequests();

@@ -239,10 +239,13 @@ void App::SetUpScreenServices() {
     };
     uiServices.showStadium = [](UIServices::Art art) {
         if (!ArtSceneManager::instance) return;
-        if (art == UIServices::Art::Hidden)
-            ArtSceneManager::instance->HideScene();
-        else
-            ArtSceneManager::instance->ChangeScene<StadiumScene>();
+        if (art == UIServices::Art::Hidden) return ArtSceneManager::instance->HideScene();
+        if (auto* stadium = ArtSceneManager::instance->ChangeScene<StadiumScene>())
+            stadium->ToggleGreyscale(art == UIServices::Art::Grey);
+    };
+    uiServices.endStadiumGreyscale = [] {
+        auto* stadium = ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+        if (stadium) stadium->ToggleGreyscale(false);
     };
     auto askTutorial = [](bool (TutorialManager::*question)() const, bool withoutCareer) {
         return

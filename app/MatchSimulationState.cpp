@@ -368,6 +368,7 @@ void MatchSimulationState::EnterPreMatch() {
 }
 
 void MatchSimulationState::UpdatePreMatch() {
+    if (!UIManager::instance->navigation) return; // the program ends
     if (Game::instance->tutorialManager->IsAnyTutorialShowing()) return;
     if (IsCurrent(Screen::TweetScreen)) {
         float timePassed = preMatchTime - mPreMatchTimer;
@@ -456,6 +457,7 @@ void MatchSimulationState::ReportEventMatch() {
     const EventUserData* run = events.GetCurrentEvent();
     if (!run) return;
     BottomBar().SetContinueButtonInteractable(false);
+    Match().SendMatchEndAnalyticsEvent();
     events.RequestOnMatchEnd(run->uniqueID, static_cast<int32_t>(run->matchData.size()) + 1,
                              Match().BuildMatchHistoryEntry(), events.GetCurrentMatchID(),
                              Game::instance->WhileItLasts([this] { OnMatchEndComplete(); }));

@@ -13,6 +13,9 @@ COMPONENT_TYPE(SplashScreen)
 
 namespace {
 
+// The logo is to be seen, however fast the game is loaded behind it.
+constexpr float shortestHold = 0.4f; // seconds
+
 // One long frame must not swallow a fade.
 float FrameSeconds() { return std::clamp(Clock::SmoothedFrameSeconds(), 0.0f, 1.0f / 15); }
 
@@ -28,11 +31,12 @@ bool SplashScreen::HasCompletedSplashSequence() {
 }
 
 Routine SplashScreen::Run() {
-    co_await Seconds(1);
     mHasCompletedSplashSequence = false;
     backgroundCanvas->SetOpacity(1);
     logoCanvas->SetOpacity(1);
+    co_await Seconds(0.05f); // it is on the screen before the game is loaded
     Ref<Scene> main = World::Get().Load(MAIN_SCENE);
+    co_await Seconds(shortestHold);
     for (float timer = 0; main && main->GetState() == Scene::State::Loading && timer < displayDuration;) {
         timer += FrameSeconds();
         co_await NextFrame();

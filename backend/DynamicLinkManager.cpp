@@ -56,11 +56,11 @@ constexpr size_t longestLink = 4000;
 const std::string& GetOwnID() { return App::instance->playfabAccountManager->clientPlayfabID; }
 
 template <class Notification>
-void Show(Notification inNotification, const std::string& inSender, int32_t inText) {
+void Show(Notification inNotification, const std::string& inSender, int32_t inText, bool highPriority = true) {
     inNotification.senderPlayfabID = inSender;
     inNotification.targetPlayfabID = GetOwnID();
     inNotification.description = Localisation::Localise(inText);
-    App::instance->pushNotifications->HandleNotification(ReceivedNotification::Make(inNotification), true);
+    App::instance->pushNotifications->HandleNotification(ReceivedNotification::Make(inNotification), highPriority);
 }
 
 // What happens on the device of who has opened the link
@@ -133,7 +133,7 @@ void OnReceived(const InviteFriendToLeagueLink& inLink) {
 
 void OnReceived(const UpdateReminderLink& inLink) {
     constexpr int32_t updateText = 10001204;
-    Show(UpdateReminderPushNotification(), inLink.PF_id, updateText);
+    Show(UpdateReminderPushNotification(), inLink.PF_id, updateText, false);
 }
 
 // Nobody is asked by himself, nor by somebody who doesn't exist.

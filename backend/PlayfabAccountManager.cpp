@@ -101,11 +101,13 @@ void PlayfabAccountManager::Login() {
         DeleteStoredAccountToken(*undecided);
     Preferences::Delete(undecidedSignIn);
     AccountType type = AccountType::CustomID;
+    if (!SecureStorage::GetText(appleToken).empty()) type = AccountType::Apple;
     if (Preferences::Exists(googleMarker)) type = AccountType::Google;
     if (SecureStorage::GetText(facebookToken, "Empty") != "Empty") type = AccountType::Facebook;
+    if (SecureStorage::TakeLoss()) mHasSignInFailed = true;
 
     OnAccountLoginError = [this, type] {
-        mHasSignInFailed = type != AccountType::CustomID;
+        if (type != AccountType::CustomID) mHasSignInFailed = true;
         DeleteStoredAccountToken(type);
         LoginWithCustomID();
     };
@@ -127,6 +129,10 @@ void PlayfabAccountManager::Login() {
     case AccountType::Google:
         OnGoogleSignedIn = [this] { LoginWithGoogle(); };
         SignInWithGoogle();
+        break;
+    case AccountType::Apple:
+        OnAppleSignedIn = [this] { LoginWithApple(); };
+        SignInWithApple();
         break;
     default:
         LoginWithCustomID();
@@ -610,21 +616,22 @@ void PlayfabAccountManager::GetFacebookSignInBonus() {
 void PlayfabAccountManager::RequestExportData(const std::string& inEmailAddress, Action inOnComplete) {
     RequestPersonalData(AzureFunction::GDPR_ExportAccount, inEmailAddress, std::move(inOnComplete));
 }
+// Noted first: who closes the game now is asked at the next start whether he means it.
 void PlayfabAccountManager::RequestDeleteAccount(const std::string& inEmailAddress, Action inOnComplete) {
-    RequestPersonalData(AzureFunction::GDPR_DeleteAccount, inEmailAddress, [inOnComplete] {
-        SetDeletion(Deletion::Requested);
-        Call(inOnComplete);
-    });
+    SetDeletion(Deletion::Requested);
+    RequestPersonalData(AzureFunction::GDPR_DeleteAccount, inEmailAddress, std::move(inOnComplete));
 }
 
 void PlayfabAccountManager::RequestPersonalData(AzureFunction inFunction, const std::string& inEmailAddress,
                                                 Action inOnComplete) {
     auto onError = [=, self = Ref(this), hide = mServices.hideLoadingDialog](const PlayFabError& error) {
         hide();
-        if (!PlayfabUtilities::WaitForStorage(error, [=] {
+        if (PlayfabUtilities::WaitForStorage(error, [=] {
                 if (self) self->RequestPersonalData(inFunction, inEmailAddress, inOnComplete);
             }))
-            PlayfabUtilities::OnErrorCallback(error);
+            return;
+        if (inFunction == AzureFunction::GDPR_DeleteAccount) SetDeletion(Deletion::None);
+        PlayfabUtilities::OnErrorCallback(error);
     };
     auto onDone = [hide = mServices.hideLoadingDialog, inOnComplete](const ExecuteFunctionResult&) {
         hide();

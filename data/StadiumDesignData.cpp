@@ -1,5 +1,7 @@
 #include "data/StadiumDesignData.h"
 
+#include <algorithm>
+
 namespace PlayFabInterfaces {
 
 RECORD_TYPE(StadiumDesignData)
@@ -40,6 +42,11 @@ int32_t StadiumDesignData::GetCurrentStadiumLevel(int32_t inStadiumLevel) const 
         if (stadiumUpgradeRewards[place].stadiumRewardIndex >= inStadiumLevel)
             return static_cast<int32_t>(place);
     return 0;
+}
+
+int32_t StadiumDesignData::CountClaimedRewards(int32_t inLevelClaimed) const {
+    return static_cast<int32_t>(std::ranges::count_if(
+        stadiumUpgradeRewards, [&](const auto& reward) { return reward.stadiumRewardIndex <= inLevelClaimed; }));
 }
 
 const StadiumRegionRewardData& StadiumDesignData::GetTargetRewardData(int32_t inStadiumLevel) const {

@@ -13,6 +13,8 @@ struct StadiumDesignData : SharedTitleData<StadiumDesignData> {
     const StadiumRegionRewardData& GetTargetRewardData(int32_t inStadiumLevel) const;
     // Its place in `stadiumUpgradeRewards`.
     int32_t GetCurrentStadiumLevel(int32_t inStadiumLevel) const;
+    // How many have been paid, by `StadiumUserData::stadiumRewardLevelClaimed`.
+    int32_t CountClaimedRewards(int32_t inLevelClaimed) const;
     // How many more fans each match brings: as many as the highest reward reached says.
     int32_t GetFansPerMatch(int32_t inStadiumLevel) const;
 

@@ -323,12 +323,22 @@ bool StoreManager::IsNewBundle(const std::string& inID) const {
     return std::ranges::find(seen, inID) == seen.end();
 }
 
-int32_t StoreManager::GetNewBundleCount() const {
-    return static_cast<int32_t>(std::ranges::count_if(mStoreItems, [this](const StoreProduct& product) {
-        if (!product.IsBundle() || !IsNewBundle(product.GetID())) return false;
-        return product.IsTagged(StoreTag::cohortBundle) ? product.GetID() == GetUserData().cohortBundleID
-                                                        : IsVisible(product);
-    }));
+std::vector<std::string> StoreManager::GetNewBundles() const {
+    std::vector<std::string> bundles;
+    for (const StoreProduct& product : mStoreItems) {
+        if (!product.IsBundle() || !IsNewBundle(product.GetID())) continue;
+        if (product.IsTagged(StoreTag::cohortBundle) ? product.GetID() == GetUserData().cohortBundleID
+                                                     : IsVisible(product))
+            bundles.push_back(product.GetID());
+    }
+    return bundles;
+}
+
+void StoreManager::OnBundlesSeen() {
+    std::vector<std::string> bundles = GetNewBundles();
+    if (bundles.empty()) return;
+    std::ranges::move(bundles, std::back_inserter(GetTeam().data->storeUserData->bundlesSeen));
+    UpdateBundlesData();
 }
 
 void StoreManager::OnBundleSeen(const std::string& inID) {

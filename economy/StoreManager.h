@@ -50,8 +50,9 @@ public:
     TimeSpan GetBundleTimeLeft(const StoreProduct& inProduct) const;
     bool IsLimitedTime(const StoreProduct& inProduct) const;
     bool IsNewBundle(const std::string& inID) const;
-    int32_t GetNewBundleCount() const;
+    int32_t GetNewBundleCount() const { return static_cast<int32_t>(GetNewBundles().size()); }
     void OnBundleSeen(const std::string& inID);
+    void OnBundlesSeen(); // all that are offered
 
     // One bundle at a time is picked for this user. When its hours have run out, the next one takes its
     // place. Null if there is none.
@@ -80,6 +81,7 @@ private:
     void RequestStoreItems();
     TimeSpan GetDailyRotationTimeLeft(const StoreProduct& inProduct) const;
     void UpdateBundlesData() const;
+    std::vector<std::string> GetNewBundles() const;
     bool SelectRotationalBundle();
     bool SelectPermanentBundle();
     bool PickPopup(std::vector<std::string> inIDs);

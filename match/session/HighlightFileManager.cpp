@@ -53,6 +53,8 @@ HighlightFileManager::GetHighlight(const std::string& inHighlightID) {
     if (!IsFileName(inHighlightID)) return nullptr;
     bool isShipped = inHighlightID == tutorialMatchID;
     std::optional<Bytes> bytes = Files::Read(isShipped ? tutorialMatchFile : GetPath(inHighlightID));
+    if (std::scoped_lock lock(mUnsavedMutex); !bytes && mUnsaved.contains(inHighlightID))
+        bytes = mUnsaved[inHighlightID];
     if (!bytes) return nullptr;
     try {
         return mHighlightsFileData.emplace_back(std::make_shared<HighlightFileData>(
@@ -73,6 +75,7 @@ const HighlightFileManager::History& HighlightFileManager::GetHistory() {
             std::erase_if(*mHistory, [](const auto& match) { return !match || !match->homeTeam || !match->awayTeam; });
         } catch (const std::exception& failure) {
             DebugUtility::LogExceptionSilent("Could not read the matches played", failure);
+            (void)Files::PutAside(GetPath(historyName)); // the next match would take its place
         }
     }
     return *mHistory;
@@ -87,7 +90,8 @@ void HighlightFileManager::Remember(const MatchHistoryEntry& inMatch) {
 }
 
 bool HighlightFileManager::HasHighlight(const std::string& inHighlightID) const {
-    return IsFileName(inHighlightID) && Files::Exists(GetPath(inHighlightID));
+    std::scoped_lock lock(mUnsavedMutex);
+    return mUnsaved.contains(inHighlightID) || (IsFileName(inHighlightID) && Files::Exists(GetPath(inHighlightID)));
 }
 
 void HighlightFileManager::Forget() {
@@ -95,13 +99,35 @@ void HighlightFileManager::Forget() {
         if (IsFileName(match->highlightID)) Files::Delete(GetPath(match->highlightID));
     mHistory->clear();
     mHighlightsFileData.clear();
+    {
+        std::scoped_lock lock(mUnsavedMutex);
+        mUnsaved.clear();
+    }
     SaveHistory();
 }
 
 void HighlightFileManager::SaveHistory() {
+    std::string text = ToJsonText(MatchHistoryFile{*mHistory}, JsonForm::Stored);
+    Store(historyName, Bytes(text.begin(), text.end()));
+}
+
+void HighlightFileManager::Store(const std::string& inName, Bytes inContent) {
     std::error_code failure; // then the file can't be stored either
     std::filesystem::create_directories(GetSavePath(), failure);
-    (void)Files::Replace(GetPath(historyName), AsBytes(ToJsonText(MatchHistoryFile{*mHistory}, JsonForm::Stored)));
+    bool isStored = Files::Replace(GetPath(inName), inContent);
+    std::scoped_lock lock(mUnsavedMutex);
+    if (isStored)
+        mUnsaved.erase(inName);
+    else
+        mUnsaved[inName] = std::move(inContent);
+}
+
+void HighlightFileManager::OnUpdate() {
+    constexpr double secondsBetween = 10;
+    if (Clock::RealSeconds() < mNextTry) return;
+    mNextTry = Clock::RealSeconds() + secondsBetween;
+    std::scoped_lock lock(mUnsavedMutex);
+    std::erase_if(mUnsaved, [](const auto& file) { return Files::Replace(GetPath(file.first), file.second); });
 }
 
 void HighlightFileManager::Save(const std::string& inHighlightID, MatchRecord inMatch) {
@@ -109,9 +135,7 @@ void HighlightFileManager::Save(const std::string& inHighlightID, MatchRecord in
     if (mWriter.joinable()) mWriter.join();
     auto write = [this, work = BackgroundWork()](const std::string& id, const MatchRecord& match) {
         try {
-            std::filesystem::create_directories(GetSavePath());
-            // Without room for it there is no replay, and the match counts all the same.
-            (void)Files::Replace(GetPath(id), match.ToBytes());
+            Store(id, match.ToBytes());
         } catch (const std::exception& failure) {
             DebugUtility::LogExceptionSilent("Could not store " + id, failure);
         }

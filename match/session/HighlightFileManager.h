@@ -5,6 +5,8 @@
 #include "match/session/MatchRecord.h"
 
 #include <atomic>
+#include <map>
+#include <mutex>
 #include <thread>
 
 class HighlightFileManager {
@@ -37,12 +39,18 @@ public:
 
     // Writes on a thread of its own. While another match is being written this one is left out.
     void Save(const std::string& inHighlightID, MatchRecord inMatch);
+    // Tries again what there was no room for.
+    void OnUpdate();
 
 private:
     void SaveHistory();
+    void Store(const std::string& inName, Bytes inContent); // on any thread
 
     std::optional<History> mHistory; // once it has been read
     std::vector<std::shared_ptr<const HighlightFileData>> mHighlightsFileData;
+    mutable std::mutex mUnsavedMutex;
+    std::map<std::string, Bytes> mUnsaved; // by file name
+    double mNextTry = 0;                   // seconds
     std::atomic<bool> mIsSaving = false;
     std::thread mWriter;
 };

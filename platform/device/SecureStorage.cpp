@@ -5,11 +5,14 @@
 #include "platform/base/RecordJson.h"
 
 #include <map>
+#include <utility>
 
 namespace SecureStorage {
 namespace {
 
 using Texts = std::map<std::string, std::string>;
+
+bool hasLoss = false;
 
 std::string Path() { return Files::DataFolder() + "/secrets.json"; }
 
@@ -20,6 +23,7 @@ Texts Load() {
             FromJsonText(AsText(*file), ValueTypeOf<Texts>, &texts, JsonForm::Plain);
     } catch (const std::exception&) {
         texts.clear(); // the player signs in again
+        hasLoss = true;
         Files::PutAside(Path());
     }
     return texts;
@@ -48,5 +52,7 @@ void Delete(const std::string& inName) {
     Texts texts = Load();
     if (texts.erase(inName)) Store(texts);
 }
+
+bool TakeLoss() { return std::exchange(hasLoss, false); }
 
 }

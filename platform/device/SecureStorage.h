@@ -9,5 +9,7 @@ namespace SecureStorage {
 std::string GetText(const std::string& inName, const std::string& inDefault = "");
 void SetText(const std::string& inName, const std::string& inValue);
 void Delete(const std::string& inName);
+// All of them were lost, since this was last asked.
+bool TakeLoss();
 
 }

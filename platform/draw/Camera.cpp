@@ -79,9 +79,10 @@ void Camera::Render() {
         uint64_t changes = Screen::Get().values.Changes();
         bool fits =
             mScreenPicture && mScreenPicture->Width() == pixels.z && mScreenPicture->Height() == pixels.w;
-        if (isStill && fits && toClip == mDrawnView && changes == mDrawnChanges) return;
+        if (isStill && fits && toClip == mDrawnView && changes == mDrawnChanges && isGrey == mIsDrawnGrey) return;
         mDrawnView = toClip;
         mDrawnChanges = changes;
+        mIsDrawnGrey = isGrey;
         if (!fits || !mScreenTarget)
             mScreenTarget = std::make_shared<RenderTarget>(
                 pixels.z, pixels.w, RenderTarget::Options{.hasDepth = true, .samples = samples});
@@ -93,6 +94,12 @@ void Camera::Render() {
     buffer.SetCamera(ViewMatrix(), ProjectionMatrix());
     View view{buffer, toClip, glm::inverse(ViewMatrix()), false};
     DrawRenderers(view);
+    if (!target && isGrey) {
+        auto grey = std::make_shared<RenderTarget>(pixels.z, pixels.w, RenderTarget::Options{});
+        buffer.SetTarget(grey);
+        buffer.Blit(mScreenPicture, Material::Get("Grey"));
+        mScreenPicture = grey->GetTexture();
+    }
     buffer.Execute();
     // Its samples and depths take eight times the memory of the picture.
     if (isStill) mScreenTarget = nullptr;

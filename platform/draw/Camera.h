@@ -31,6 +31,7 @@ public:
     // Nothing moves in what it sees: it draws again only when it has moved itself, the light has changed, or
     // it has been off.
     bool isStill = false;
+    bool isGrey = false; // what it draws for the screen
     int32_t samples = 4; // on the screen, for smooth edges of meshes; 0 is half the work
     std::shared_ptr<RenderTarget> target;
 
@@ -63,4 +64,5 @@ private:
     std::shared_ptr<Texture> mScreenPicture;
     glm::mat4 mDrawnView{0};    // to clip space, as the picture shows it
     uint64_t mDrawnChanges = 0; // of the values for all shaders
+    bool mIsDrawnGrey = false;
 };

@@ -85,8 +85,12 @@ void SignIn(const std::string& inService, OnResult inOnResult) {
     auto onAnswer = [=](bool isAgreed) {
         if (!isAgreed) return Answer(inOnResult, {.isCancelled = true});
         std::string token = SocialSignIn::service.makeToken(inService, user);
-        if (token.empty()) return Answer(inOnResult, {.error = "The service doesn't answer."});
         SecureStorage::SetText(SessionOf(inService), token);
+        // None, or the device can't store it
+        if (token.empty() || SecureStorage::GetText(SessionOf(inService)) != token) {
+            SocialSignIn::tellOfFailure(inService);
+            return Answer(inOnResult, {.error = "The service can't sign him in."});
+        }
         Answer(inOnResult, {.token = token});
     };
     MainThread::Later([=] { SocialSignIn::ask(inService, user, onAnswer); });

@@ -4,9 +4,11 @@
 #include "club/SquadUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "data/DesignData.h"
+#include "data/FeatureToggleDesignData.h"
 #include "data/FreeRewardDesignData.h"
 #include "data/RewardsDesignData.h"
 #include "data/StadiumDesignData.h"
+#include "data/StoreDesignData.h"
 #include "economy/CareerXPUserData.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/SponsorUserData.h"
@@ -200,6 +202,16 @@ int32_t UpdateFans(PlayerUserData& ioPlayer, Result inResult, int32_t inLeagueID
     return ioPlayer.totalFans - before;
 }
 
+// The next one comes back with time.
+void TakeTicket(Career& ioCareer, FreeRewardUserData& ioRewards) {
+    using Features = FeatureToggleDesignData::Features;
+    if (!ioCareer.rules.Get<FeatureToggleDesignData>().IsFeatureActive(Features::MatchTickets) ||
+        !ioCareer.wallet.Pay({{Currency::MatchTicket, 1}}) || ioRewards.matchTicketResetTimeUTC != 0)
+        return;
+    ioRewards.matchTicketResetTimeUTC =
+        (ioCareer.now + TimeSpan::Seconds(ioCareer.rules.Get<StoreDesignData>().ticketRechargeRateInSeconds)).ticks;
+}
+
 // The first league matches of a period bring more and more.
 void PayForMatch(Career& ioCareer, Result inResult, bool inIsLeague) {
     const auto& design = ioCareer.rules.Get<DesignData>();
@@ -219,6 +231,7 @@ void PayForMatch(Career& ioCareer, Result inResult, bool inIsLeague) {
     rewards->matchCashBonusCounter =
         std::min(rewards->matchCashBonusCounter + 1, free.maxMatchCashBonusPerSession);
     if (!inIsLeague) return;
+    TakeTicket(ioCareer, *rewards);
     DateTime start(rewards->leagueSessionStartTimeUTC);
     if ((ioCareer.now - start).TotalSeconds() >= free.leagueMatchRewardCooldownSeconds) {
         rewards->leagueSessionStartTimeUTC = ioCareer.now.ticks;

@@ -120,10 +120,10 @@ ClaimMatchTicketResult CloudFunctions::RequestNewMatchTicket(Career& ioCareer) {
 ClaimMatchTicketResult CloudFunctions::RequestNewMatchTicketFromAd(Career& ioCareer) {
     const auto& design = ioCareer.rules.Get<StoreDesignData>();
     auto rewards = ioCareer.Change<FreeRewardUserData>();
-    bool isDue = ioCareer.now.ticks > rewards->matchTickerAdViewResetTimeUTC &&
-                 ioCareer.wallet.Get(Currency::MatchTicket) < design.maximumTickets && Adverts::Use(ioCareer);
+    int32_t missing = design.maximumTickets - ioCareer.wallet.Get(Currency::MatchTicket);
+    bool isDue = ioCareer.now.ticks > rewards->matchTickerAdViewResetTimeUTC && missing > 0 && Adverts::Use(ioCareer);
     if (isDue) {
-        ioCareer.wallet.Earn(Currency::MatchTicket, design.ticketsGainedFromAd);
+        ioCareer.wallet.Earn(Currency::MatchTicket, std::min(design.ticketsGainedFromAd, missing));
         rewards->matchTickerAdViewResetTimeUTC =
             (ioCareer.now + TimeSpan::Seconds(design.ticketAdViewRechargRateInSeconds)).ticks;
         StopWaitingWhenFull(ioCareer);

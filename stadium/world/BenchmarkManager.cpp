@@ -25,9 +25,10 @@ void BenchmarkManager::Start(bool inOverridePreference) {
     }
     // What a match takes of the screen.
     constexpr float share = 0.47f;
+    const RenderTarget::Options options{.hasDepth = true, .samples = 4};
     mTarget = std::make_shared<RenderTarget>(
-        screen->Width(), std::max(1, static_cast<int>(static_cast<float>(screen->Height()) * share)),
-        RenderTarget::Options{.hasDepth = true, .samples = 4});
+        screen->Width(), std::max(1, static_cast<int>(static_cast<float>(screen->Height()) * share)), options);
+    mFirstTarget = std::make_shared<RenderTarget>(64, 64, options);
     constexpr int littleMemory = 1000; // megabytes
     mLevel = Device::MemoryMegabytes() <= littleMemory ? Quality::Medium : Quality::VeryHigh;
     mPictures = 0;
@@ -45,13 +46,13 @@ void BenchmarkManager::Update() {
         mGenerationMilliseconds = static_cast<int>((Clock::RealSeconds() - mGenerationStart) * 1000) + 1;
         if (mGenerationMilliseconds >= slowGeneration) return End(Quality::VeryLow);
     }
-    constexpr int pictures = 4; // the first one makes what the others only use
-    double milliseconds = Measure();
+    // The first one, a tiny one, makes what the others only use.
+    constexpr int pictures = 4;
+    double milliseconds = Measure(mPictures == 0 ? mFirstTarget : mTarget);
     mBest = mPictures <= 1 ? milliseconds : std::min(mBest, milliseconds);
-    if (++mPictures < pictures && milliseconds < 2 * JUMP_TO_LOW_FRAME_TIME) return;
-    if (mPictures == 1) return; // slow, but it may have been the first one's work
+    if (++mPictures == 1 || (mPictures < pictures && milliseconds < 2 * JUMP_TO_LOW_FRAME_TIME)) return;
     Log::Info(fmt::format("Benchmarked {} - Average frame {:.1f}ms", NameOf(mLevel), mBest));
-    mTimes.push_back({NameOf(mLevel), mBest});
+    mTimes.at(static_cast<size_t>(Number(mLevel))) = mBest;
     Quality next = ChooseNext(mLevel, mBest);
     if (next == mLevel || next == Quality::VeryLow) return End(next);
     mLevel = next;
@@ -65,23 +66,24 @@ BenchmarkManager::Quality BenchmarkManager::ChooseNext(Quality inMeasured, doubl
     return Quality::Medium;
 }
 
-double BenchmarkManager::Measure() {
+double BenchmarkManager::Measure(const std::shared_ptr<RenderTarget>& inTarget) {
     mStadium->UpdateQualityFeatures(mQuality);
     auto start = std::chrono::steady_clock::now();
-    mStadium->DrawMatchOn(mTarget);
-    mTarget->Read(0, 0, 1, 1); // waits until it is drawn
+    mStadium->DrawMatchOn(inTarget);
+    inTarget->Read(0, 0, 1, 1); // waits until it is drawn
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
 }
 
 void BenchmarkManager::End(Quality inLevel) {
     mQuality.ApplyQuality(inLevel, false);
     if (mStadium) mStadium->LeaveBenchmark();
-    mTarget = nullptr;
-    Preferences::SetInt(GraphicsQualityManager::QUALITY_SETTING_PREF, Number(inLevel));
+    mTarget = mFirstTarget = nullptr;
     Preferences::SetInt(HAS_BENCHMARKED_PREF, 1);
     Preferences::SetText(SELECTED_BENCHMARKED_PREF, NameOf(inLevel));
     Json::Object report{{"SelectedQuality", NameOf(inLevel)}, {"GenerationMS", mGenerationMilliseconds}};
-    std::ranges::move(mTimes, std::back_inserter(report));
+    // Levels below the chosen one were not worth measuring.
+    for (int level = 0; level <= Number(inLevel); level++)
+        report.emplace_back(NameOf(static_cast<Quality>(level)), mTimes[static_cast<size_t>(level)]);
     TrevastManager::SendAnalyticsEvent(TrevastManager::AnalyticsEvent::InitialBenchmark, report);
     if (App::instance) App::instance->analytics->SendAzureAnalytics("InitialBenchmark", report);
     Log::Info("Set acceptable quality to: " + NameOf(inLevel));

@@ -2,9 +2,10 @@
 // Finds at the first start how richly this device can draw: it draws a match in a large stadium, unseen, first
 // with everything and then with less, until that is fast enough. It takes a few pictures, so that nobody waits.
 
-#include "platform/base/Json.h"
 #include "platform/base/Ref.h"
 #include "stadium/world/GraphicsQualityManager.h"
+
+#include <array>
 
 class RenderTarget;
 class StadiumScene;
@@ -28,17 +29,17 @@ public:
     static Quality ChooseNext(Quality inMeasured, double inMilliseconds);
 
 private:
-    double Measure();
+    double Measure(const std::shared_ptr<RenderTarget>& inTarget); // milliseconds
     void End(Quality inLevel);
 
     GraphicsQualityManager& mQuality;
     Ref<StadiumScene> mStadium;
-    std::shared_ptr<RenderTarget> mTarget;
+    std::shared_ptr<RenderTarget> mFirstTarget, mTarget;
     Quality mLevel = Quality::VeryHigh;
     int mPictures = 0; // of this level
     double mGenerationStart = 0;
     int mGenerationMilliseconds = 0; // 0 until the stadium is there
-    Json::Object mTimes;             // of a picture, by the levels that were measured
+    std::array<double, Number(Quality::Count)> mTimes{}; // of a picture, by level; 0 if it was not measured
     double mBest = 0;  // milliseconds
     bool mIsComplete = false;
 };

@@ -5,6 +5,8 @@
 #include "platform/scene/Transform.h"
 #include "stadium/LowPoly.h"
 #include "stadium/world/StadiumController.h"
+#include "stadium/world/StandFlags.h"
+#include "stadium/world/StandRows.h"
 
 #include <glm/common.hpp>
 #include <glm/trigonometric.hpp>
@@ -16,27 +18,6 @@ namespace {
 
 constexpr int texelsPerSeat = 2, seatsPerRow = 512;
 constexpr float fadeSeconds = 2;
-
-// How the rows of a stand lie, by its level: as the models are made in tools/models/world/stadium.py.
-struct Tier {
-    int rows;
-    float rise;
-};
-const std::vector<Tier> tiers[] = {
-    {}, {{7, 0.5f}}, {{11, 0.56f}}, {{12, 0.5f}, {11, 0.74f}}, {{15, 0.48f}, {10, 0.66f}, {16, 0.84f}}};
-constexpr float rowDepth = 1.15f;
-
-// Calls back with the place of each seat: along the row, up, and away from the pitch.
-template <class Function> void ForEachRow(int32_t inLevel, Function inFunction) {
-    float depth = 1, height = 1.1f;
-    for (const Tier& tier : tiers[std::clamp(inLevel, 0, 4)]) {
-        for (int row = 0; row < tier.rows; row++)
-            inFunction(row, depth + static_cast<float>(row) * rowDepth + 0.8f,
-                       height + static_cast<float>(row) * tier.rise + 0.1f);
-        depth += static_cast<float>(tier.rows) * rowDepth - 1.6f;
-        height += static_cast<float>(tier.rows) * tier.rise + 3.5f;
-    }
-}
 
 // The first texture coordinate says what it is: 1 shirt, 2 skin, 3 hair, 4 an arm that goes up.
 std::shared_ptr<Mesh> MakeFan() {
@@ -99,13 +80,16 @@ Direction CrowdController::SetupMatch(const StadiumUserData::Stands& inStands, f
     for (auto& stand : stadiumController->stadiumSections) {
         size_t first = mPlaces.size();
         FillStand(*stand, mPlaces);
-        Block block{&*stand, first / texelsPerSeat, (mPlaces.size() - first) / texelsPerSeat, {}};
+        Block block{&*stand, first / texelsPerSeat, (mPlaces.size() - first) / texelsPerSeat, {}, nullptr};
         if (block.count == 0) continue;
         block.bounds = {mPlaces[first], mPlaces[first]};
         for (size_t i = first; i < mPlaces.size(); i += texelsPerSeat) {
             block.bounds.low = glm::min(block.bounds.low, glm::vec3(mPlaces[i]));
             block.bounds.high = glm::max(block.bounds.high, glm::vec3(mPlaces[i]) + 2.0f);
         }
+        // Who has come from far away has none.
+        if (stand->GetLevel() > 0 && stand->direction != mAwayDirection)
+            block.flags = MakeStandFlags(Stadium::DirectionToPiece(stand->direction), stand->GetLevel(), stand->IsCurved());
         mBlocks.push_back(block);
     }
     return mAwayDirection;
@@ -127,7 +111,7 @@ void CrowdController::FillStand(const StadiumSectionController& inStand, std::ve
     StadiumPiece piece = Stadium::DirectionToPiece(inStand.direction);
     constexpr float width = 0.78f, aisleEvery = 10, aisle = 0.85f;
     if (piece == StadiumPiece::Corner) {
-        ForEachRow(inStand.GetLevel(), [&](int, float depth, float height) {
+        StandRows::ForEachRow(inStand.GetLevel(), [&](int, float depth, float height) {
             if (depth < 2.5f) return;
             float step = width / depth;
             for (float angle = step; angle < glm::half_pi<float>() - step / 2; angle += step) {
@@ -148,14 +132,15 @@ void CrowdController::FillStand(const StadiumSectionController& inStand, std::ve
         }
         return;
     }
-    ForEachRow(inStand.GetLevel(), [&](int row, float depth, float height) {
+    float bow = inStand.IsCurved() ? StandRows::GetBow(piece == StadiumPiece::Side) : 0;
+    StandRows::ForEachRow(inStand.GetLevel(), [&](int row, float depth, float height) {
         for (float x = -half + 1; x < half - 0.6f; x += width) {
             if (std::abs(std::remainder(x + half, aisleEvery)) < aisle) continue;
             // The ways in
             constexpr float wayEvery = 20, firstWay = 15;
             bool isWayIn = inStand.GetLevel() > 1 && row >= 3 && row < 8 &&
                            std::abs(std::remainder(x + half - firstWay, wayEvery)) < 1.9f;
-            if (!isWayIn) sit({x, height, depth}, {0, 1}, isAwayStand && std::abs(x) < 22);
+            if (!isWayIn) sit({x, height, depth + bow * (1 - x * x / (half * half))}, {0, 1}, isAwayStand && std::abs(x) < 22);
         }
     });
 }
@@ -201,6 +186,8 @@ void CrowdController::Draw(View& ioView) {
     auto mesh = Mesh::Get("Fan");
     for (const Block& block : mBlocks) {
         if (block.stand->GetLayer() != 0 || !ioView.CanSee(block.bounds, glm::mat4(1))) continue;
+        if (block.flags)
+            ioView.buffer.Draw(block.flags, 0, Transform::WorldMatrix(block.stand->GetObject()), Material::Get("Flags"), values);
         values.Set("_FirstSeat", static_cast<float>(block.first));
         ioView.buffer.DrawMany(mesh, static_cast<size_t>(static_cast<float>(block.count) * mDensity),
                                Material::Get(material), values);

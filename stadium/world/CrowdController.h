@@ -46,6 +46,7 @@ private:
         const StadiumSectionController* stand;
         size_t first, count;
         Mesh::Bounds bounds;
+        std::shared_ptr<Mesh> flags; // null without any
     };
 
     void FillStand(const StadiumSectionController& inStand, std::vector<glm::vec4>& outSeats);

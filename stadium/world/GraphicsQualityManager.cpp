@@ -1,6 +1,7 @@
 #include "stadium/world/GraphicsQualityManager.h"
 
 #include "platform/base/Preferences.h"
+#include "stadium/world/StadiumScene.h"
 
 #include <algorithm>
 
@@ -15,15 +16,21 @@ Quality InEffect(Quality inStored) {
 }
 
 void GraphicsQualityManager::Setup() {
-    int32_t stored = Preferences::GetInt(QUALITY_SETTING_PREF, Number(Quality::VeryHigh));
+    int32_t stored = Preferences::GetInt(QUALITY_SETTING_PREF, Number(Quality::Medium));
     ApplyQuality(static_cast<Quality>(std::clamp(stored, 0, Number(Quality::VeryHigh))), false);
 }
 
-void GraphicsQualityManager::ApplyQuality(Quality inQuality, bool inUserInput) {
-    if (inUserInput) Preferences::SetInt(QUALITY_SETTING_PREF, Number(inQuality));
-    mCurrentQuality = InEffect(inQuality);
+void GraphicsQualityManager::ApplyQuality(GraphicsQualitySetting inQuality, bool inUserInput) {
+    Preferences::SetInt(QUALITY_SETTING_PREF, Number(inQuality));
+    bool hasChanged = std::exchange(mCurrentQuality, InEffect(inQuality)) != mCurrentQuality;
+    auto* stadium = ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+    if (stadium) stadium->UpdateQualityFeatures(*this);
     OnQualityChanged(mCurrentQuality);
-    if (inUserInput) OnUserQualityChangeFinished();
+    if (!inUserInput) return;
+    if (hasChanged && stadium && stadium->IsPlayerStadium())
+        stadium->SetupOwnStadium([this] { OnUserQualityChangeFinished(); });
+    else
+        OnUserQualityChangeFinished();
 }
 
 float GraphicsQualityManager::GetCrowdDensity() const {

@@ -3,8 +3,8 @@
 #include "platform/base/Enum.h"
 #include "platform/base/Event.h"
 
-// How richly the game is drawn: as the benchmark has found at the first start, or as the player has chosen. Low and High exist in stored settings only: they count as
-// the level below them.
+// How richly the game is drawn: as the benchmark has found at the first start, or as the player has chosen. Low and
+// High exist in stored settings only: they count as the level below them.
 class GraphicsQualityManager {
 public:
     CLASS_ENUM(GraphicsQualitySetting, VeryLow, Low, Medium, High, VeryHigh, Count)
@@ -25,8 +25,8 @@ public:
     bool UseUIBackgroundEffects() const { return mCurrentQuality > GraphicsQualitySetting::Medium; }
 
     Event<GraphicsQualitySetting> OnQualityChanged;
-    Event<> OnUserQualityChangeFinished; // after a change by the player
+    Event<> OnUserQualityChangeFinished; // after a change by the player, when his stadium is seen so
 
 private:
-    GraphicsQualitySetting mCurrentQuality = GraphicsQualitySetting::VeryHigh;
+    GraphicsQualitySetting mCurrentQuality = GraphicsQualitySetting::Medium;
 };

@@ -103,7 +103,19 @@ void MatchPitchScene::ShowIn(const Rectangle& inArea) {
     glm::vec2 screen = Canvas::ScreenSize(), low = corners[0], size = corners[2] - corners[0];
     if (size.x <= 0 || size.y <= 0) return;
     activeCamera->part = glm::vec4(low / screen, size / screen);
-    activeCamera->height = GetSeenWidth(size) * size.y / size.x;
+    Fit(size);
+}
+
+void MatchPitchScene::DrawOn(const std::shared_ptr<RenderTarget>& inTarget) {
+    activeCamera->target = inTarget;
+    activeCamera->part = {0, 0, 1, 1};
+    Fit({inTarget->Width(), inTarget->Height()});
+    activeCamera->Render();
+    activeCamera->target = nullptr;
+}
+
+void MatchPitchScene::Fit(glm::vec2 inSize) {
+    activeCamera->height = GetSeenWidth(inSize) * inSize.y / inSize.x;
     glm::ivec4 pixels = activeCamera->PartInPixels();
     pitch->SetSize({pixels.z, pixels.w});
     float flatness = pitch->GetFlatness();

@@ -10,6 +10,7 @@ class HighlightsController;
 class MatchActionManager;
 class MatchEventPingManager;
 class Rectangle;
+class RenderTarget;
 class Team;
 
 // Its grass and lines, as one picture. They come into sight from the east on.
@@ -54,5 +55,9 @@ public:
     void SetCamera(CameraType inType);
     // Where it is seen on the screen.
     void ShowIn(const Rectangle& inArea);
+    void DrawOn(const std::shared_ptr<RenderTarget>& inTarget); // once, as a picture
     static float GetNaturalHeight(float inWidth);
+
+private:
+    void Fit(glm::vec2 inSize); // pixels
 };

@@ -5,6 +5,7 @@
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
 #include "app/SaveData.h"
+#include "backend/FriendsManager.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
@@ -13,6 +14,7 @@
 #include "data/StadiumDesignData.h"
 #include "economy/FreeRewardUserData.h"
 #include "competitions/EventsManager.h"
+#include "competitions/FriendsUserData.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "match/session/MatchManager.h"
@@ -34,11 +36,14 @@
 #include "stadium/PitchGround.h"
 #include "stadium/world/CrowdController.h"
 #include "stadium/world/GraphicsQualityManager.h"
+#include "stadium/world/MatchBadges.h"
 #include "stadium/world/MatchCamera.h"
+#include "stadium/world/SponsorController.h"
 #include "stadium/world/Surroundings.h"
 #include "stadium/world/WeatherController.h"
 #include "stadium/world/light/RuntimeLightmapper.h"
 #include "ui/match/HighlightsController3D.h"
+#include "ui/match/LineUpView3D.h"
 #include "ui/match/PenaltyView3D.h"
 
 #include <glm/matrix.hpp>
@@ -54,10 +59,19 @@ constexpr int32_t townLayer = 2; // as the scene has it
 constexpr float topBar = 128;
 constexpr float landShadows = 300, matchShadows = 100; // metres: from near, edges are seen
 constexpr float homePanels = 1230, followSeconds = 0.15f;
-constexpr Pose homePose{{49, 0, 52}, 40, 19.5f, 335};
-constexpr Pose builderPose{{20, 0, -8}, 24, 46, 365}; // clear of the buttons on the right
+// By the stadium's camera level
+constexpr Pose homePoses[] = {{{49, 0, 52}, 40, 19.5f, 335}, {{49, 0, 52}, 40, 19.5f, 335},
+                              {{42, 0, 42}, 40, 31, 450}, {{40, 0, 40}, 40, 34, 500}};
+constexpr Pose snapshotPoses[] = {{{0, 0, 0}, 24, 34, 210}, {{0, 0, 0}, 24, 34, 235},
+                                  {{0, 0, 0}, 24, 39, 310}, {{0, 0, 0}, 24, 42, 380}};
+constexpr float builderDistances[] = {365, 365, 390, 460};
+constexpr Pose builderPose{{20, 0, -8}, 24, 46, builderDistances[0]}; // clear of the buttons on the right
 constexpr Pose pitchPose{{0, 0, 0}, 20, 52, 240};
-constexpr Pose snapshotPose{{0, 0, 0}, 24, 34, 210};
+// The match's camera stands higher in a large stadium, and highest in the special one.
+struct MatchView {
+    float pitch, distance;
+};
+constexpr MatchView matchViews[] = {{17, 72}, {19, 74}, {21, 78}};
 constexpr float sequenceSpeed = 9; // degrees a second
 constexpr float homeSpeed = 1.5f;  // for who likes it to turn
 
@@ -87,6 +101,17 @@ MatchConditions GetConditions(const MatchManager& inMatch) {
     }
     if (FramePtr frame = inMatch.GetCurrentFrame()) occasion.seed = frame->GetInputs().randomSeed;
     return MatchConditions::Choose(occasion);
+}
+
+// As it is there today, whenever somebody looks.
+MatchConditions GetTodaysConditions(const StadiumUserData& inRecord) {
+    MatchConditions::Occasion today;
+    today.biome = inRecord.biome;
+    today.stadiumWeather = inRecord.conditionData ? inRecord.conditionData->weather : WeatherSetting::Sunny;
+    today.seed = inRecord.seed + static_cast<int32_t>(Clock::DeviceUtcNow().ticks / TimeSpan::ticksPerDay);
+    MatchConditions conditions = MatchConditions::Choose(today);
+    conditions.time = TimeSetting::Midday;
+    return conditions;
 }
 
 // The pitch wears with the matches that are played for money.
@@ -119,6 +144,13 @@ bool DecidesCompetition() {
     case CareerLeague:
     case StarLeague:
         return leagues.IsInPlayoffs();
+    case FriendsCompetition: {
+        auto cup = Game::instance->friendsManager->GetCurrentFriendsCompetitionData();
+        const MatchData* next = cup && cup->sharedData && cup->sharedData->type == TournamentType::Cup
+                                    ? cup->GetNextPlayerMatchData()
+                                    : nullptr;
+        return next && next->r == cup->GetMaxRoundNumber();
+    }
     case TournamentEvent: {
         const EventUserData* event = Game::instance->eventsManager->GetCurrentEvent();
         return event && std::ssize(event->matchData) + 1 == EventsManager::GetEntry(*event).GetMatchCount();
@@ -150,7 +182,7 @@ void StadiumScene::Created() {
 void StadiumScene::OnEnter() {
     if (mIsPlayerStadium) SetupOwnStadium(nullptr);
     SetCamera(CameraType::HomeScreenCamera);
-    if (App::instance) sun->Get<SunShadow>().SetEnabled(App::instance->qualityManager->UseShadows());
+    if (App::instance) UpdateQualityFeatures(*App::instance->qualityManager);
     FitCamera();
     ArtScene::OnEnter();
 }
@@ -286,6 +318,8 @@ void StadiumScene::SetupStadium(const Team& inTeam, const StadiumUserData& inRec
     StadiumController::SetStadiumColors(inTeam);
     SetupStands(inRecord);
     SetupLand(inRecord, GetAvailableBiome(inTeam, inRecord), inOnComplete);
+    mToday = GetTodaysConditions(inRecord);
+    if (!mIsInMatch) SetConditions(mIsStadiumViewEnabled ? MatchConditions() : mToday);
     const auto& looks = inTeam.data->teamCustomisationUserData;
     bool hasShowpiece = looks && looks->selectedCosmeticsIDs && !looks->selectedCosmeticsIDs->empty();
     SetCosmetics(hasShowpiece ? looks->selectedCosmeticsIDs->front() : -1);
@@ -299,7 +333,7 @@ void StadiumScene::SetupStands(const StadiumUserData& inRecord) {
 }
 
 void StadiumScene::SetupLand(const StadiumUserData& inRecord, Biome inBiome, const Action& inOnComplete) {
-    Surroundings::Land land{inRecord.seed, inRecord.urbanValue, inBiome, {}};
+    Surroundings::Land land{.seed = inRecord.seed, .urbanValue = inRecord.urbanValue, .biome = inBiome};
     for (size_t i = 0; i < land.standLevels.size(); i++)
         land.standLevels[i] = inRecord.sectionData.at(i).level;
     surroundings->Show(land, inOnComplete);
@@ -329,6 +363,15 @@ void StadiumScene::Redraw() {
 // Matches
 
 void StadiumScene::EnterMatch(MatchManager& inMatch) {
+    FillStands(inMatch);
+    const MatchView& view = matchViews[mIsSpecial ? 2 : GetStadiumCameraLevel() / 2];
+    highlightsController3D->matchCamera->startingPitch = view.pitch;
+    highlightsController3D->matchCamera->startingDistance = view.distance;
+    highlightsController3D->SetupManager(inMatch.matchHighlightManager, false);
+    highlightsController3D->OnEnter(false);
+}
+
+void StadiumScene::FillStands(MatchManager& inMatch) {
     camera->GetObject().SetActive(false);
     mIsInMatch = true;
     SetShadowReach(matchShadows);
@@ -336,11 +379,30 @@ void StadiumScene::EnterMatch(MatchManager& inMatch) {
     crowdController->UpdateTeamColors(inMatch.GetHomeTeam(), inMatch.GetAwayTeam());
     crowdController->GetObject().SetActive(true);
     crowdController->FadeInCrowd();
+    sponsorController->GetObject().SetActive(true);
     SetConditions(GetConditions(inMatch));
     UpdateQualityFeatures(*App::instance->qualityManager);
-    highlightsController3D->SetupManager(inMatch.matchHighlightManager, false);
-    highlightsController3D->OnEnter(false);
 }
+
+void StadiumScene::PlayPreMatchIntro(MatchManager& inMatch) {
+    FillStands(inMatch);
+    auto getLevel = [&](Direction inStand) {
+        return mStands.empty() ? 0 : mStands.at(static_cast<size_t>(Number(inStand))).level;
+    };
+    // Before the higher of the two long stands
+    lineUpView->Setup(inMatch.GetHomeTeam(), inMatch.GetAwayTeam(),
+                      getLevel(Direction::South) > getLevel(Direction::North));
+    lineUpView->GetObject().SetActive(true);
+    float side = getLevel(Direction::South) > getLevel(Direction::North) ? -1.0f : 1.0f;
+    badges->Show(inMatch, {.middle = {0, 4.6f, 33 * side}, .yaw = side > 0 ? 0.0f : 180.0f, .apart = 13, .size = 2.5f});
+}
+
+void StadiumScene::OnKickOff(const MatchManager& inMatch) {
+    badges->Show(inMatch, {.middle = {0, 8, 0}});
+    badges->PlayOutro();
+}
+
+void StadiumScene::OnMatchEnd() { highlightsController3D->matchCamera->ToggleStaticCamera(true); }
 
 bool StadiumScene::CanShowMatch() const {
     try {
@@ -353,15 +415,23 @@ bool StadiumScene::CanShowMatch() const {
 }
 
 void StadiumScene::SetConditions(const MatchConditions& inConditions) {
-    weatherController->SetConditions(inConditions);
+    weatherController->SetConditions(inConditions, mIsInMatch);
     Redraw();
 }
+
+void StadiumScene::ShowUpgradeStadiumView(bool inValue) {
+    if (std::exchange(mIsStadiumViewEnabled, inValue) == inValue || mIsInMatch) return;
+    SetConditions(inValue ? MatchConditions() : mToday);
+}
+
+void StadiumScene::ToggleGreyscale(bool inValue) { camera->isGrey = inValue; }
 
 void StadiumScene::UpdateQualityFeatures(const GraphicsQualityManager& inQuality) {
     constexpr uint32_t town = 1u << townLayer;
     Camera& view = *highlightsController3D->matchCamera->camera;
     view.layers = 1 | (inQuality.IsTownVisible() ? town : 0);
     view.samples = inQuality.UseSmoothEdges() ? 4 : 0;
+    sun->Get<SunShadow>().SetEnabled(inQuality.UseShadows());
     weatherController->ShowClouds(mIsInMatch && inQuality.UseClouds());
     stadiumController->goalNets->SetEnabled(inQuality.UseGoalNets());
     crowdController->SetDensity(inQuality.GetCrowdDensity());
@@ -383,12 +453,15 @@ void StadiumScene::TriggerGoalAnimations(bool inIsHomeGoal) {
 void StadiumScene::LeaveMatch() {
     highlightsController3D->OnExit();
     penaltyView->GetObject().SetActive(false);
+    lineUpView->GetObject().SetActive(false);
+    badges->GetObject().SetActive(false);
+    sponsorController->GetObject().SetActive(false);
     crowdController->GetObject().SetActive(false);
     camera->GetObject().SetActive(true);
     if (!std::exchange(mIsInMatch, false)) return;
     SetShadowReach(landShadows);
     weatherController->ShowClouds(false);
-    SetConditions({});
+    SetConditions(mToday);
 }
 
 void StadiumScene::ShowMatchIn(const Rectangle* inArea) {
@@ -398,6 +471,10 @@ void StadiumScene::ShowMatchIn(const Rectangle* inArea) {
     view.SetShape(ShowIn(*view.camera, *inArea));
     weatherController->ShowTo(*view.camera);
     stadiumController->ClearSight(view.GetObject().GetTransform().WorldPosition());
+}
+
+const std::shared_ptr<Texture>& StadiumScene::GetMatchPicture() const {
+    return highlightsController3D->matchCamera->camera->ScreenPicture();
 }
 
 void StadiumScene::ShowPenaltiesIn(const Rectangle* inArea) {
@@ -416,7 +493,30 @@ void StadiumScene::ShowPenaltiesIn(const Rectangle* inArea) {
     stadiumController->ClearSight(view.GetObject().GetTransform().WorldPosition());
 }
 
+void StadiumScene::ShowLineUpIn(const Rectangle* inArea) {
+    constexpr float rowInSight = 38, leastHeight = 42; // degrees
+    Camera& view = *lineUpView->camera;
+    view.SetEnabled(inArea);
+    if (!inArea) return;
+    const Camera& match = *highlightsController3D->matchCamera->camera;
+    view.layers = match.layers;
+    view.samples = match.samples;
+    glm::vec2 size = ShowIn(view, *inArea);
+    if (size.x <= 0) return;
+    view.fieldOfView = std::max(
+        leastHeight, glm::degrees(2 * std::atan(std::tan(glm::radians(rowInSight / 2)) * size.y / size.x)));
+    weatherController->ShowTo(view);
+    stadiumController->ClearSight(view.GetObject().GetTransform().WorldPosition());
+}
+
 // Cameras
+
+int32_t StadiumScene::GetStadiumCameraLevel() const {
+    int32_t level = 0;
+    for (const StadiumStandUserData& stand : mStands)
+        level = std::max(level, stand.level);
+    return std::min(level, static_cast<int32_t>(std::size(homePoses)) - 1);
+}
 
 void StadiumScene::SetCamera(CameraType inType, bool inResetPosition) {
     mCameraType = inType;
@@ -428,37 +528,50 @@ void StadiumScene::SetCamera(CameraType inType, bool inResetPosition) {
     orbitCamera->allowsTouch = !isHome;
     bool turnsAtHome = isHome && Preferences::GetInt("Settings_AutoRotation", 0) == 1;
     orbitCamera->turnSpeed = inType == CameraType::SequenceCamera ? sequenceSpeed : turnsAtHome ? homeSpeed : 0;
+    if (isHome) ShowUpgradeStadiumView(false);
     if (isHome)
-        orbitCamera->JumpTo(homePose);
+        orbitCamera->JumpTo(homePoses[GetStadiumCameraLevel()]);
     else if (inType == CameraType::StadiumSnapshotCamera)
-        orbitCamera->JumpTo(snapshotPose);
+        orbitCamera->JumpTo(snapshotPoses[GetStadiumCameraLevel()]);
     else if (inResetPosition)
-        orbitCamera->GlideTo(builderPose);
+        orbitCamera->GlideTo(GetBuilderPose());
+}
+
+OrbitCamera::Pose StadiumScene::GetBuilderPose() const {
+    Pose pose = builderPose;
+    pose.distance = builderDistances[GetStadiumCameraLevel()];
+    return pose;
 }
 
 void StadiumScene::SetStadiumDevelopmentCamera(CameraState inState, Direction inStand) {
     using enum CameraState;
+    ShowUpgradeStadiumView(true);
     orbitCamera->allowsTouch = true;
     orbitCamera->turnSpeed = 0;
     const StandPlace& stand = PlaceOf(inStand);
+    auto place = static_cast<size_t>(Number(inStand));
+    constexpr float heights[] = {0, 2, 14, 32}; // of a stand, above its pivot
+    float height = place < mStands.size() ? heights[std::clamp(mStands[place].level, 0, 3)] : 0;
     constexpr float panels[] = {740, 740, 740, 830, 560, 560, 830}; // by CameraState
     SetRoom(300, panels[Number(inState)]);
     switch (inState) {
     case RightFocus:
     case CenterFocus:
-        return orbitCamera->GlideTo(builderPose);
+        return orbitCamera->GlideTo(GetBuilderPose());
     case PieceFocus: {
         // The stand comes nearer to the middle, the whole ground stays in sight.
-        Pose pose = builderPose;
+        Pose pose = GetBuilderPose();
         pose.target += stand.pivot * 0.08f;
         return orbitCamera->GlideTo(pose);
     }
     case PieceWithOffsetFocus:
         // From outside, where its walls are seen
-        return orbitCamera->GlideTo({stand.pivot * 0.9f, stand.outwards + 205, 28, 175});
+        return orbitCamera->GlideTo(
+            {stand.pivot * 0.9f + glm::vec3(0, height * 0.5f, 0), stand.outwards + 205, 28, 175 + 2 * height});
     case PieceFromPitchFocus:
         // And here its seats, below the roof
-        return orbitCamera->GlideTo({stand.pivot * 0.9f, stand.outwards - 28, 30, 185});
+        return orbitCamera->GlideTo(
+            {stand.pivot * 0.9f + glm::vec3(0, height * 0.7f, 0), stand.outwards - 28, 30, 185 + 2 * height});
     case CenterCosmeticFocus:
         return orbitCamera->GlideTo({{0, 4, 0}, 30, 22, 70});
     case PitchFocus:
@@ -496,11 +609,14 @@ Picture StadiumScene::RenderStadiumFrame(int inWidth, int inHeight) {
                                                  RenderTarget::Options{.hasDepth = true, .samples = 4});
     glm::vec4 part = std::exchange(camera->part, {0, 0, 1, 1});
     glm::vec2 shift = std::exchange(camera->lensShift, {0, 0});
+    float half = std::tan(glm::radians(viewAngle / 2)) * static_cast<float>(inHeight) / static_cast<float>(inWidth);
+    float angle = std::exchange(camera->fieldOfView, glm::degrees(2 * std::atan(half)));
     camera->target = target;
     camera->Render();
     camera->target = nullptr;
     camera->part = part;
     camera->lensShift = shift;
+    camera->fieldOfView = angle;
     target->Finish();
     return target->Read();
 }

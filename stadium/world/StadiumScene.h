@@ -2,6 +2,7 @@
 
 #include "stadium/management/StadiumUserData.h"
 #include "stadium/world/ArtSceneManager.h"
+#include "stadium/world/MatchConditions.h"
 #include "stadium/world/OrbitCamera.h"
 #include "stadium/world/StadiumController.h"
 
@@ -11,14 +12,17 @@ class Camera;
 class CrowdController;
 class GraphicsQualityManager;
 class HighlightsController3D;
+class LineUpView3D;
+class MatchBadges;
 class MatchManager;
 class PenaltyView3D;
 class PitchGround;
 class Rectangle;
 class RenderTarget;
+class SponsorController;
 class Surroundings;
+class Texture;
 class WeatherController;
-struct MatchConditions;
 struct Picture;
 
 // The one stadium that is seen at a time, in the land around it: the user's own, the one of a match, or one
@@ -33,8 +37,8 @@ public:
     using Action = std::function<void()>;
 
     COMPONENT(StadiumScene, ArtScene, stadiumController, pitch, surroundings, sun, camera, orbitCamera,
-              pitchCentreTransform, highlightsController3D, penaltyView, crowdController, weatherController,
-              roomBelow, viewAngle)
+              pitchCentreTransform, highlightsController3D, penaltyView, lineUpView, badges, crowdController,
+              weatherController, sponsorController, roomBelow, viewAngle)
 
     Required<StadiumController> stadiumController;
     Required<PitchGround> pitch;
@@ -45,8 +49,11 @@ public:
     Required<Object> pitchCentreTransform; // holds the showpiece
     Required<HighlightsController3D> highlightsController3D; // the match that is played here
     Required<PenaltyView3D> penaltyView;                     // and its shoot-out
+    Required<LineUpView3D> lineUpView;                       // and the elevens before it
+    Required<MatchBadges> badges;                            // of both clubs
     Required<CrowdController> crowdController;               // and who watches it
     Required<WeatherController> weatherController;
+    Required<SponsorController> sponsorController;
     float roomBelow = 840; // in layout units; the view gets all above
     float viewAngle = 43;  // from left to right, in degrees
 
@@ -67,12 +74,22 @@ public:
     // The match is seen in it, through a camera of its own, until the scene is left.
     void EnterMatch(MatchManager& inMatch);
     void LeaveMatch();
+    // Both elevens in front of their crowd, in this area of the screen, until the scene or the match is left.
+    void PlayPreMatchIntro(MatchManager& inMatch);
+    void ShowLineUpIn(const Rectangle* inArea);
+    void OnPreMatchIntroEnd() { LeaveMatch(); }
+    void OnKickOff(const MatchManager& inMatch); // the badges go
+    void OnMatchEnd();                           // the whole pitch comes into sight
     // False, and a warning in the log, if the footballers' file is missing or damaged: then it is shown flat.
     bool CanShowMatch() const;
     void TriggerGoalAnimations(bool inIsHomeGoal);
     void SetConditions(const MatchConditions& inConditions);
+    // Where stands are chosen the light is even, whatever the weather.
+    void ShowUpgradeStadiumView(bool inValue);
+    void ToggleGreyscale(bool inValue); // behind screens that ask for it
     void UpdateQualityFeatures(const GraphicsQualityManager& inQuality);
     void ShowMatchIn(const Rectangle* inArea); // of the screen; null while something else is shown there
+    const std::shared_ptr<Texture>& GetMatchPicture() const; // as it was seen last; none while it is off
     void ShowPenaltiesIn(const Rectangle* inArea); // in place of it
     // The own one with other stands or another pitch.
     void Preview(const StadiumUserData& inChanged);
@@ -88,6 +105,7 @@ public:
     void DrawMatchOn(const std::shared_ptr<RenderTarget>& inTarget);
     void LeaveBenchmark();
 
+    int32_t GetStadiumCameraLevel() const; // a larger one is looked at from farther away: 0 to 3
     void SetCamera(CameraType inType, bool inResetPosition = true);
     // Those of a piece look at this stand; None is the pitch.
     void SetStadiumDevelopmentCamera(CameraState inState, Direction inStand = Direction::None);
@@ -107,12 +125,15 @@ private:
     void SetupStands(const StadiumUserData& inRecord);
     void SetupLand(const StadiumUserData& inRecord, Biome inBiome, const Action& inOnComplete);
     void SetShadowReach(float inMetres);
+    void FillStands(MatchManager& inMatch);
     void Redraw(); // what stands still is drawn once
     // The view ends at the first; what it looks at is seen above the second, where the panels end.
     void SetRoom(float inBelow, float inPanels);
     void FitCamera();
+    OrbitCamera::Pose GetBuilderPose() const;
 
     StadiumUserData::Stands mStands; // as they are seen
+    MatchConditions mToday;          // of this stadium, while no match is played in it
     int32_t mCosmetics = -1;
     int32_t mSetups = 0; // so far
     float mPanels = 0, mPanelsSeen = 0; // the latter follows smoothly
@@ -120,4 +141,5 @@ private:
     bool mIsPlayerStadium = true;
     bool mIsSpecial = false;
     bool mIsInMatch = false;
+    bool mIsStadiumViewEnabled = false;
 };

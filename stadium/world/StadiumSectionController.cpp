@@ -14,6 +14,7 @@ void StadiumSectionController::Setup(const StadiumStandUserData& inStand) {
     const StadiumDatabase& database = *Databases::Get().stadiumDatabase;
     const StadiumDatabaseEntry& seating = database.GetStadiumEntry(inStand.seatingId);
     mLevel = seating.level;
+    mIsCurved = seating.stadiumType == "Curved";
     mIsBeingBuilt = inStand.buildJob && !inStand.buildJob->IsComplete();
     if (mIsBeingBuilt) return SetupBuildingSite(seating.GetModelString(true), inStand.buildJob->GetProgress01());
     Place(seating.GetModelString(false));

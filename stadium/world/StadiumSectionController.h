@@ -19,6 +19,7 @@ public:
     int32_t GetLayer() const { return mLayer; }
     bool IsBeingBuilt() const { return mIsBeingBuilt; }
     int32_t GetLevel() const { return mLevel; }
+    bool IsCurved() const { return mIsCurved; } // its middle lies further from the pitch
 
 private:
     void SetupBuildingSite(const std::string& inScaffolding, float inProgress01);
@@ -28,4 +29,5 @@ private:
     int32_t mLevel = 0;
     int32_t mLayer = 0;
     bool mIsBeingBuilt = false;
+    bool mIsCurved = false;
 };

@@ -64,7 +64,8 @@ Colour Times(const Colour& inColour, float inFactor) {
 
 }
 
-void WeatherController::SetConditions(const MatchConditions& inConditions) {
+void WeatherController::SetConditions(const MatchConditions& inConditions, bool inIsFalling) {
+    mIsFalling = inIsFalling;
     mTime = inConditions.time;
     switch (inConditions.weather) {
     case WeatherSetting::LightRain:
@@ -87,9 +88,9 @@ void WeatherController::SetWeather(WeatherState inState, float inStrength) {
     constexpr float drops = 900, flakes = 260; // a second, at their strongest
     rain->perSecond = drops * mStrength;
     snow->perSecond = flakes * mStrength;
-    rain->GetObject().SetActive(inState == WeatherState::Rain);
-    snow->GetObject().SetActive(inState == WeatherState::Snow);
-    AudioManager::Get().SetRain(inState == WeatherState::Rain);
+    rain->GetObject().SetActive(mIsFalling && inState == WeatherState::Rain);
+    snow->GetObject().SetActive(mIsFalling && inState == WeatherState::Snow);
+    AudioManager::Get().SetRain(mIsFalling && inState == WeatherState::Rain);
     ShowClouds(mHasClouds);
     UpdateColours();
 }

@@ -20,7 +20,8 @@ public:
     Required<Particles> rain, snow;
     Required<Object> clouds; // of fair weather
 
-    void SetConditions(const MatchConditions& inConditions);
+    // Views that stand still have the light and the snow that lies, but nothing falls there.
+    void SetConditions(const MatchConditions& inConditions, bool inIsFalling);
     void SetWeather(WeatherState inState, float inStrength);
     void ShowClouds(bool inValue); // where the sky is in sight, and the device draws them easily
     // What it sees beyond the land, and where it is to rain.
@@ -30,7 +31,7 @@ public:
 private:
     void UpdateColours();
 
-    bool mHasClouds = false;
+    bool mHasClouds = false, mIsFalling = false;
     WeatherState mState = WeatherState::Clear;
     float mStrength = 0;
     TimeSetting mTime = TimeSetting::Midday;

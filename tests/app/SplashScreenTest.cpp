@@ -9,8 +9,9 @@ TEST_F(SplashScreenTest, FadesOnceTheBootScreenIsThere) {
     auto* splash = world.LoadNow(SplashScreen::SPLASH_SCENE).Ground().FindBelow<SplashScreen>();
     ASSERT_TRUE(splash);
     Ref<OpacityGroup> logo = splash->logoCanvas, background = splash->backgroundCanvas;
-    Frame(59);
-    EXPECT_FALSE(world.FindScene(SplashScreen::MAIN_SCENE));
+    Frame(20);
+    EXPECT_TRUE(world.FindScene(SplashScreen::MAIN_SCENE)) << "it is loaded behind the logo";
+    EXPECT_EQ(logo->Opacity(), 1);
     EXPECT_FALSE(SplashScreen::HasCompletedSplashSequence());
 
     ASSERT_TRUE(RunUntil([&] { return logo->Opacity() < 1; }));

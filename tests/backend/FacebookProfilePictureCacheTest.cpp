@@ -1,6 +1,11 @@
 #include "backend/FacebookProfilePictureCache.h"
 
+#include "app/SaveData.h"
 #include "backend/PlayfabAccountManager.h"
+#include "club/Person.h"
+#include "club/PlayerVAV.h"
+#include "club/Team.h"
+#include "club/TeamUserData.h"
 #include "platform/draw/Picture.h"
 #include "platform/kits/SocialSignIn.h"
 #include "tests/app/AppFixture.h"
@@ -14,12 +19,14 @@ namespace {
 // Somebody has signed in there.
 class Facebook : public SocialSignIn {
 public:
+    static inline std::string lastName; // as JSON, if he tells it
+
     bool IsFacebookInitialised() const override { return true; }
     std::string FacebookToken() const override { return "token"; }
     void RefreshFacebookToken(OnResult inOnResult) override { inOnResult({.token = "token"}); }
     void LogOutOfFacebook() override {}
     void AskFacebook(const std::string& inQuery, std::function<void(const Reply&)> inOnReply) override {
-        constexpr std::string_view person = R"({"id":"7","first_name":"Ann"})";
+        std::string person = R"({"id":"7","first_name":"Ann")" + lastName + "}";
         Bytes picture = EncodePng({1, 1, {0xFF204060}});
         Reply reply{.content = inQuery.starts_with("/me?") ? Bytes(person.begin(), person.end()) : picture};
         MainThread::Later([=] { inOnReply(reply); });
@@ -87,6 +94,20 @@ TEST_F(FacebookProfilePictureCacheTest, TheUsersOwnGoesWithTheLink) {
     EXPECT_EQ(Account().facebookInfo.firstName, "Ann");
     EXPECT_EQ(Account().facebookInfo.lastName, "Empty") << "it wasn't told";
     EXPECT_EQ(Request("PLAYER"), "PLAYER");
+
+    auto& manager = Game::instance->player->GetTeam()->data->teamUserData->manager;
+    manager = std::make_shared<Person>();
+    Account().UpdateUserName();
+    Frame(4);
+    EXPECT_EQ(std::ranges::count(calls, "RequestUserNameUpdate"), 0);
+    Facebook::lastName = R"(,"last_name":"van der Berg")";
+    Account().AttemptLinkOrOfferLogin(AccountType::Facebook, {.onLinkSuccess = [] {}});
+    Frame(6);
+    for (int i = 0; i < 2; i++) {
+        Account().UpdateUserName();
+        ASSERT_TRUE(RunUntil([&] { return manager->GetFullName() == "Ann van\u00A0der\u00A0Berg"; }));
+    }
+    EXPECT_EQ(std::ranges::count(calls, "RequestUserNameUpdate"), 1) << "he has that name already";
 
     Account().UnlinkFacebookAccount();
     Frame(4);

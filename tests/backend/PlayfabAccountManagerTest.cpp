@@ -34,6 +34,9 @@ public:
     void SignInWithGoogle(OnResult inOnResult) override {
         MainThread::Later([=, this] { inOnResult(google); });
     }
+    void SignInWithApple(OnResult inOnResult) override {
+        MainThread::Later([=] { inOnResult({.token = "apple"}); });
+    }
     void RequestGoogleServerCode(OnResult inOnResult) override {
         MainThread::Later([=, this] { inOnResult(google); });
     }
@@ -155,6 +158,10 @@ TEST_F(PlayfabAccountManagerTest, TheProviderThatWasUsedLast) {
     EXPECT_FALSE(Preferences::Exists("SingInWithGoogle_Token"));
     refused = {LoginProvider::CustomID};
     EXPECT_THAT(Login(), ElementsAre("CustomID new", "CustomID new"));
+
+    refused.clear();
+    SecureStorage::SetText("SingInWithApple_IdentityToken", "old");
+    EXPECT_THAT(Login(), ElementsAre("Apple"));
 }
 
 TEST_F(PlayfabAccountManagerTest, ACareerComesBackOrTheOneHereIsLinked) {
@@ -254,6 +261,13 @@ TEST_F(PlayfabAccountManagerTest, WhoseSignInHasFailedIsNotLedIntoAnotherClub) {
     SecureStorage::SetText("AccessToken", "fb");
     Login();
     EXPECT_TRUE(Preferences::Exists("LoggedOut")) << "the title screen asks him";
+
+    // The file with his sign-in is damaged.
+    Preferences::Delete("LoggedOut");
+    account.playfabID = "AB12";
+    EXPECT_TRUE(Files::Replace(folder + "/secrets.json", AsBytes("{\"AccessToken\":")));
+    EXPECT_THAT(Login(), ElementsAre("CustomID new"));
+    EXPECT_TRUE(Preferences::Exists("LoggedOut"));
 }
 
 TEST_F(PlayfabAccountManagerTest, WithoutProvidersTheDeviceSignsIn) {

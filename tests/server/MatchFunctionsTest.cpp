@@ -3,8 +3,11 @@
 #include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
 #include "competitions/LeagueUserData.h"
+#include "data/FeatureToggleDesignData.h"
 #include "economy/CareerXPUserData.h"
 #include "economy/FreeRewardUserData.h"
+#include "server/Career.h"
+#include "server/functions/MatchFunctions.h"
 #include "stadium/management/StadiumUserData.h"
 #include "tests/server/ServerFixture.h"
 
@@ -114,6 +117,22 @@ TEST_F(MatchFunctionsTest, ASeasonLeavesTheBooksInBalance) {
     EXPECT_EQ(season.averageAttendance, 400);
     EXPECT_EQ(career.squadUserData->startingEleven[0]->aTHist->at(Number(HistoryStat::Games)), 14);
     EXPECT_EQ(LogIn().virtualCurrency["MN"], money);
+}
+
+TEST_F(MatchFunctionsTest, ALeagueMatchTakesATicketWhereTheyAreOn) {
+    Rules rules;
+    Bots bots(rules);
+    Store store = OpenStore();
+    auto& switches = const_cast<FeatureToggleDesignData&>(rules.Get<FeatureToggleDesignData>()).featureToggle;
+    const RequestOnMatchEnd report = MakeReport(MatchType::CareerLeagueMatch, 1, 0);
+    for (bool isOn : {false, true}) {
+        switches = {{"MatchTickets", isOn}};
+        Career career(store, rules, bots, *store.GetAccount(user), backend->GetNow());
+        OnMatchEndResult answer = CloudFunctions::OnMatchEnd(career, report);
+        EXPECT_EQ(answer.financeResult->matchTicketsAmount, isOn ? 4 : 5);
+        EXPECT_EQ(answer.freeRewardUserData->matchTicketResetTimeUTC,
+                  isOn ? (backend->GetNow() + TimeSpan::Minutes(15)).ticks : 0);
+    }
 }
 
 // The third of a league that sends its champion up, and the winner of the four behind him.

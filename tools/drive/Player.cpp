@@ -26,7 +26,11 @@
 #include "platform/ui/Control.h"
 #include "platform/ui/TextInput.h"
 #include "server/Store.h"
+#include "stadium/world/StadiumScene.h"
+#include "stadium/world/Surroundings.h"
+#include "stadium/world/light/RuntimeLightmapper.h"
 #include "tools/drive/Elements.h"
+#include "tools/drive/Newcomer.h"
 #include "tools/drive/ScreenFaults.h"
 #include "tools/match/NewCareer.h"
 #include "tools/match/RunningMatch.h"
@@ -40,6 +44,7 @@
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIScreen.h"
+#include "ui/shell/tutorial/TutorialManager.h"
 
 #include <csignal>
 #include <filesystem>
@@ -202,10 +207,12 @@ void Player::Do(const Command& inCommand) {
         {"expect", &Player::Expect},
         {"pass", &Player::Pass},
         {"shot", &Player::Shoot},
+        {"bake", &Player::Bake},
         {"tree", &Player::WriteTree},
         {"back", &Player::Back},
         {"match", &Player::StartMatch},
         {"finish", &Player::FinishMatch},
+        {"follow", &Player::FollowTutorial},
         {"note", &Player::Note},
         {"wander", &Player::Wander},
         {"fits", &Player::CheckFit},
@@ -220,8 +227,8 @@ void Player::Do(const Command& inCommand) {
     auto found = commands.find(inCommand.Name());
     if (found == commands.end())
         throw Failure(
-            "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back, "
-            "match, finish, note, wander, fits, fill, free, forgive, tutorial, connection, open, own, game, strangers, if, "
+            "there is no such command; known are wait, press, type, drag, expect, pass, shot, bake, tree, back, "
+            "match, finish, follow, note, wander, fits, fill, free, forgive, tutorial, connection, open, own, game, strangers, if, "
             "restart, kill and jump");
     (this->*found->second)(inCommand);
     CheckLog();
@@ -476,6 +483,15 @@ void Player::Shoot(const Command& inCommand) {
     Frame();
 }
 
+// The light of the land, which otherwise only a game bakes that draws each frame.
+void Player::Bake(const Command&) {
+    auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>();
+    if (!stadium || !stadium->GetObject().IsActive()) throw Failure("the stadium isn't seen here");
+    Until(patience, [&] { return stadium->IsReady(); });
+    while (stadium->surroundings->light->Advance()) {
+    }
+}
+
 void Player::WriteTree(const Command& inCommand) { OpenFile(inCommand.At(1)) << Elements::DescribeTree(); }
 
 void Player::CheckFit(const Command&) {
@@ -558,6 +574,50 @@ void Player::FinishMatch(const Command&) {
         return false;
     });
     if (!isHome) throw Failure("it doesn't lead home; " + Elements::DescribeScreen());
+}
+
+// To its last step: one that ends before has lost its player.
+void Player::FollowTutorial(const Command& inCommand) {
+    constexpr double longestStep = 240, longestDoubt = 10, secondsInMatch = 3, secondsBetweenTouches = 0.4;
+    int steps = inCommand.words.size() > 1 ? std::stoi(inCommand.At(1)) : std::numeric_limits<int>::max();
+    double more = inCommand.words.size() > 2 ? inCommand.SecondsAt(2) : 0;
+    Until(longestStep, [] { return Game::IsActive(); });
+    bool isWhole = Newcomer::IsDone();
+    int32_t last = 0;
+    std::optional<double> end;
+    double now = Clock::RealSeconds(), begun = now, touched = now, enteredMatch = now;
+    for (; !Newcomer::IsDone(); now = Clock::RealSeconds()) {
+        if (int32_t shown = Newcomer::StepThatShows(); shown != 0 && shown != last) {
+            if (steps-- == 0) end = now + more;
+            last = shown;
+            begun = now;
+        }
+        if (end && now >= *end) return;
+        if (now > begun + longestStep)
+            throw Failure(fmt::format("nothing leads on from step {} to {}; {}", last,
+                                      Game::instance->tutorialManager->NextTutorialId(), Elements::DescribeScreen()));
+        isWhole = last == TutorialManager::freeToExploreTutorialStep;
+        if (!Newcomer::IsWatchingMatch()) enteredMatch = now;
+        if (auto touch = Newcomer::FindNextTouch()) {
+            Tap(*touch);
+            touched = now;
+        } else if (Newcomer::IsAtPrizeShot()) {
+            Back(inCommand);
+        } else if (now > enteredMatch + secondsInMatch) {
+            try {
+                FinishMatch(inCommand);
+            } catch (const Failure&) {
+                Back(inCommand); // something else that he has opened lies over the menu
+            }
+            touched = Clock::RealSeconds();
+        } else {
+            PassInterruption("HomeScreen");
+            LeaveFixture();
+            if (now > touched + longestDoubt && Newcomer::IsElsewhere()) Back(inCommand);
+        }
+        Until(secondsBetweenTouches, [] { return false; });
+    }
+    if (!isWhole) throw Failure(fmt::format("the tutorial has ended behind step {}", last));
 }
 
 void Player::FillDisk(bool inIsFull) {

@@ -58,12 +58,14 @@ private:
     void LeaveFixture();
     void Wait(const Command& inCommand);
     void FinishMatch(const Command&);
+    void FollowTutorial(const Command& inCommand);
     void Press(const Command& inCommand);
     void Type(const Command& inCommand);
     void Drag(const Command& inCommand);
     void Expect(const Command& inCommand);
     void Pass(const Command& inCommand);
     void Shoot(const Command& inCommand);
+    void Bake(const Command&);
     void WriteTree(const Command& inCommand);
     void Back(const Command& inCommand);
     void CheckFit(const Command&);

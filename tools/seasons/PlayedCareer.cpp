@@ -7,6 +7,8 @@
 #include "data/CompetitionsDesignData.h"
 #include "server/Leaderboard.h"
 
+#include <chrono>
+
 using namespace PlayFabInterfaces;
 using LeagueEntry = LeaguesDatabase::LeagueDatabaseEntry;
 
@@ -83,19 +85,22 @@ void PlayedCareer::PlayPlayOffs() {
     Require(GetSeason().playOffsData->IsFinished(), "The play-offs have no winner");
 }
 
-void PlayedCareer::StayAway(int32_t inDays) {
+double PlayedCareer::StayAway(int32_t inDays) {
     int32_t played = GetSeason().leagueData->GetMatchesPlayed(mUser.GetID());
     constexpr const char* ranking = "XPMonthly";
     constexpr int32_t enoughForTheBest = 10'000;
     OpenStore().RaiseStatistic(mUser.GetID(), ranking,
                                Leaderboard::GetVersion(ranking, mUser.backend.GetNow()), enoughForTheBest);
     mUser.backend.PassTime(TimeSpan::Days(inDays));
+    auto start = std::chrono::steady_clock::now();
     Refresh();
+    std::chrono::duration<double> waited = std::chrono::steady_clock::now() - start;
     Require(GetSeason().leagueData->GetMatchesPlayed(mUser.GetID()) == played,
             "The league went on without the user");
     Require(mCompetitions->eliteLeagueData != nullptr, "The elite league was played without one of the best");
     mUser.Book("absences", {});
     Check();
+    return waited.count();
 }
 
 void PlayedCareer::PlayDay(int32_t inDay) {

@@ -62,7 +62,8 @@ void Play(const std::string& inFile, int inCount, int inSeed) {
     CheckTexts(databases);
     for (int i = 0; i < inCount; i++) {
         Print(career.PlaySeason(), databases);
-        if (i == inCount - 2) career.StayAway(absence);
+        if (i == inCount - 2)
+            fmt::print("{} days away, whose results come in {:.2f} s\n", absence, career.StayAway(absence));
     }
     if (inCount > 1) {
         fmt::print("\nA month among the stars\n");

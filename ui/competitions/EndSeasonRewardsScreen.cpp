@@ -12,6 +12,7 @@
 #include "data/Databases.h"
 #include "ui/club/trophies/TrophyController.h"
 #include "ui/competitions/CompetitionRewards.h"
+#include "ui/competitions/UILeagueData.h"
 #include "ui/competitions/UILeagueTeamEntry.h"
 #include "ui/competitions/UIMidAndPostSeasonLeagueSummaryDialog.h"
 #include "ui/economy/UIRewardItem.h"
@@ -51,8 +52,8 @@ void UIEndSeasonRewardsLeagueResultsWidget::OnEnter() {
     StringVariableParser::stringValue1 = Localisation::Localise(GetLeague(league.previousLeagueID).nameID);
     StringVariableParser::stringValue2 = GameUtility::FormatPosition(league.previousSeasonPlayerPosition + 1);
     positionLabel->SetText(Localisation::Localise(placeText));
-    GameUtility::SetTextOptional(nextLeagueLabel,
-                                 Localisation::Localise(GetLeague(league.careerLeagueData->leagueID).nameID));
+    leagueData->Setup(league.previousLeagueID);
+    nextLeagueData->Setup(league.careerLeagueData->leagueID);
     ShowOutcome();
     ShowTable();
     ShowRewards();
@@ -72,6 +73,9 @@ void UIEndSeasonRewardsLeagueResultsWidget::ShowOutcome() {
     for (auto* container : {&promotionContainer, &noChangeContainer, &relegationContainer, &championContainer,
                             &wonPromotionPlayoffContainer, &lostPromotionPlayoffContainer})
         GameUtility::SetActive(*container, container == shown);
+    leagueData->GetObject().SetActive(hasMoved);
+    GameUtility::SetActive(movedContainer, hasMoved);
+    GameUtility::SetActive(stayedOrRoseContainer, shown != &relegationContainer);
     GameUtility::SetActive(noChangeBecauseIsInTopLeagueContainer, !hasMoved && hasPromoted);
     GameUtility::SetActive(noChangeBecauseIsInLowestLeagueContainer, !hasMoved && result == Zone::Relegation);
 }
@@ -109,8 +113,10 @@ void EndSeasonRewardsScreen::OnEnter() {
     leagueResultsWidget->OnEnter();
     bool hasPromoted = League().HasPromoted(BaseGameManager::GetTeam().GetPlayfabID());
     GameUtility::SetActive(confetti, hasPromoted);
+    GameUtility::SetActive(rays, !League().HasRelegated());
     if (hasPromoted) uiServices.playSound("Promotion");
     SetState(State::Rewards);
+    ShowNextStep();
     StartRoutine(HoldContinue(rewardDelay));
 }
 
@@ -130,6 +136,14 @@ void EndSeasonRewardsScreen::SetState(State inState) {
     if (inState != State::LeagueInfo) return;
     endSeasonLeagueSummaryDialog->Setup();
     endSeasonLeagueSummaryDialog->Show();
+}
+
+void EndSeasonRewardsScreen::ShowNextStep() {
+    constexpr int32_t ticketText = 10025000, trophyText = 10025001;
+    State next = GetNextState();
+    GameUtility::SetActive(nextStepLabel, next != State::LeagueInfo);
+    GameUtility::SetTextOptional(nextStepLabel,
+                                 Localisation::Localise(next == State::GoldenTicket ? ticketText : trophyText));
 }
 
 void EndSeasonRewardsScreen::ShowTrophy() {

@@ -7,20 +7,23 @@ class GridList;
 class Image;
 class Label;
 class TrophyController;
+class UILeagueData;
 class UIMidAndPostSeasonLeagueSummaryDialog;
 class UIRewardItem;
 
 // What a season has brought: how it ended, the final table, and what the backend has paid.
 class UIEndSeasonRewardsLeagueResultsWidget : public Component {
 public:
-    COMPONENT(UIEndSeasonRewardsLeagueResultsWidget, Component, positionLabel, nextLeagueLabel,
-              promotionContainer, noChangeContainer, relegationContainer, championContainer,
+    COMPONENT(UIEndSeasonRewardsLeagueResultsWidget, Component, positionLabel, leagueData,
+              nextLeagueData, movedContainer, stayedOrRoseContainer, promotionContainer, noChangeContainer, relegationContainer, championContainer,
               wonPromotionPlayoffContainer, lostPromotionPlayoffContainer, noChangeBecauseIsInTopLeagueContainer,
               noChangeBecauseIsInLowestLeagueContainer, tableContainer, table, rewardsGrid, rivalReward,
               rivalContainer)
 
     Required<Label> positionLabel;
-    Ref<Label> nextLeagueLabel;
+    Required<UILeagueData> leagueData, nextLeagueData; // one of them where the club stays
+    Ref<Object> movedContainer;
+    std::vector<Ref<Object>> stayedOrRoseContainer;
     // One of them says it in a word.
     std::vector<Ref<Object>> promotionContainer, noChangeContainer, relegationContainer, championContainer,
         wonPromotionPlayoffContainer, lostPromotionPlayoffContainer;
@@ -48,7 +51,7 @@ public:
 
     COMPONENT(EndSeasonRewardsScreen, UIScreen, leagueResultsWidget, rewardContainers, goldenTicketContainers,
               championContainers, championLeagueLabel, endSeasonLeagueSummaryDialog, confetti,
-              trophyController, ground)
+              trophyController, ground, rays, nextStepLabel)
 
     Required<UIEndSeasonRewardsLeagueResultsWidget> leagueResultsWidget;
     std::vector<Ref<Object>> rewardContainers, goldenTicketContainers,
@@ -58,6 +61,8 @@ public:
     Ref<Object> confetti; // for who goes up
     Ref<TrophyController> trophyController;
     Ref<Object> ground; // hides the trophy until it is handed over
+    Ref<Object> rays;   // for who doesn't go down
+    Ref<Label> nextStepLabel;
 
     void OnEnter() override;
     void OnExit() override;
@@ -65,6 +70,7 @@ public:
 
 private:
     void SetState(State inState);
+    void ShowNextStep(); // what comes after the rewards
     void ShowTrophy();
     State GetNextState() const; // passes over what there is none of
     Routine HoldContinue(float inSeconds);

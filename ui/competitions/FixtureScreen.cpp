@@ -113,6 +113,7 @@ void FixtureScreen::ShowCupRound() {
 void FixtureScreen::ShowRound(const MatchData& inOwn, const std::vector<MatchData>& inMatches,
                               const Standings& inStandings) {
     playerMatchFixture->Setup(&inOwn, inStandings, mCompetition);
+    mHomeID = inOwn.x;
     fixturesGrid->HideAllEntries();
     for (const MatchData& match : inMatches)
         if (match.x != inOwn.x || match.y != inOwn.y)
@@ -153,6 +154,7 @@ void FixtureScreen::OnScoutOpponentButton() {
 }
 
 void FixtureScreen::LoadScoutReportScreen() {
+    mTeam->SetIsHomeTeam(mOpponentID == mHomeID); // in the colours of this match
     UIManager::instance->ChangeScreen<ScoutReportScreen>(
         true, [team = mTeam](ScoutReportScreen& screen) { screen.SetTeam(team); });
 }

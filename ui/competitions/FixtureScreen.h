@@ -64,6 +64,7 @@ private:
     void LoadScoutReportScreen();
 
     std::shared_ptr<Team> mTeam; // the opponent's, once it is loaded
+    std::string mHomeID;
     std::string mOpponentID;
     int32_t mRound = 0; // play-offs go on counting after the league
     Competition mCompetition = Competition::CareerLeague;

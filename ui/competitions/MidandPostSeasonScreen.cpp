@@ -18,6 +18,7 @@
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UIPlayerInfoDialogBox.h"
 #include "ui/club/UISquadDialogBox.h"
+#include "ui/competitions/UICompetitionsData.h"
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -31,7 +32,7 @@ using FootballerPtr = SquadManager::FootballerPtr;
 
 namespace {
 
-constexpr int32_t cardsText = 10012075, nobody = -1;
+constexpr int32_t cardsText = 10012075, squadSizeText = 10025002, nobody = -1;
 
 SquadManager& Squad() { return BaseGameManager::GetTeam().squadManager; }
 GameStateManager& States() { return *Game::instance->gameStateManager; }
@@ -59,6 +60,8 @@ void UIMidAndPostSeasonSelectionEntry::Setup(const FootballerPtr& inFootballer, 
     mOnPicked = std::move(inOnPicked);
     mFootballer = inFootballer;
     uiPlayerData->Setup(inFootballer);
+    GameUtility::SetActive(statsData, inCardAmount == 0);
+    if (statsData && inCardAmount == 0) statsData->Setup(inFootballer);
     GameUtility::SetActive(amountOfCards, inCardAmount > 0);
     StringVariableParser::intValue1 = inCardAmount;
     GameUtility::SetTextOptional(amountOfCards, Localisation::Localise(cardsText));
@@ -81,6 +84,11 @@ void MidandPostSeasonScreen::OnEnter() {
     GameUtility::SetActive(selectionEntries, false);
     GameUtility::SetActive(beginButton, false);
     ShowPackTier();
+    if (const auto* league = Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry())
+        GameUtility::ForEach(competitionsData, [&](UICompetitionsData& header) { header.Setup(*league); });
+    StringVariableParser::intValue1 = Squad().GetSquadSize();
+    StringVariableParser::intValue2 = DesignData::Instance().maximumSquadCount;
+    GameUtility::SetTextOptional(squadSizeLabel, Localisation::Localise(squadSizeText));
     SetState(InternalState::Enter);
     Squad().SetupMidSeasonFootballers(mIsTransferPick, [self = Ref(*this)](const auto& result) {
         if (self) self->OnPlayersSelected(result);

@@ -6,14 +6,16 @@
 class Button;
 class Image;
 class Label;
+class UICompetitionsData;
 class UIPlayerData;
 
 // A footballer to pick.
 class UIMidAndPostSeasonSelectionEntry : public Component {
 public:
     COMPONENT(UIMidAndPostSeasonSelectionEntry, Component, uiPlayerData, selectionButton, infoButton,
-              amountOfCards)
+              amountOfCards, statsData)
     Required<UIPlayerData> uiPlayerData;
+    Ref<UIPlayerData> statsData; // of somebody new
     Required<Button> selectionButton;
     Ref<Button> infoButton;
     Ref<Label> amountOfCards; // that he gets
@@ -37,12 +39,15 @@ public:
 
     COMPONENT(MidandPostSeasonScreen, UIScreen, stateContainers, transferContainers, trainingContainers,
               selectionEntries, discardAllButton, viewSquadButton, revealedPlayer, beginButton,
-              packTierUnlockContainer, packTierLabel, basicPackImage, premiumPackImage)
+              packTierUnlockContainer, packTierLabel, basicPackImage, premiumPackImage, competitionsData,
+              squadSizeLabel)
 
     std::vector<Ref<Object>> stateContainers; // by InternalState, without the last
     std::vector<Ref<Object>> transferContainers, trainingContainers;
     std::vector<Ref<UIMidAndPostSeasonSelectionEntry>> selectionEntries;
     Ref<Button> discardAllButton, viewSquadButton; // of the transfers
+    Ref<Label> squadSizeLabel;
+    std::vector<Ref<UICompetitionsData>> competitionsData; // the user's league
     // After the way up into a league where the packs are better.
     Ref<Object> packTierUnlockContainer;
     Ref<Label> packTierLabel;

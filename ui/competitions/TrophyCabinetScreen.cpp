@@ -7,6 +7,7 @@
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "data/Databases.h"
+#include "net/online/ReconnectionManager.h"
 #include "ui/club/trophies/TrophyController.h"
 #include "ui/competitions/CompetitionScreen.h"
 #include "ui/competitions/UICompetitionsData.h"
@@ -89,7 +90,9 @@ void TrophyCabinetScreen::ShowWins(int32_t inWins) {
 
 // What he has missed comes first, and leads there too.
 void TrophyCabinetScreen::OnViewButton() const {
-    if (Game::instance->leagueManager->GetUnseenResultsCompetition() != Competition::Count)
+    const auto& madeUp = Game::instance->reconnectionManager->genResult;
+    if (Game::instance->leagueManager->GetUnseenResultsCompetition() != Competition::Count ||
+        (madeUp && madeUp->competition == Cup))
         return UIManager::instance->dialogBoxManager->GetDialog<UIMissedResultsDialogBox>()->Show();
     UIManager::instance->ChangeScreen<CompetitionScreen>(
         true, nullptr, [kind = mScrollTarget](CompetitionScreen& hub) { hub.ScrollToCompetition(kind); });

@@ -16,6 +16,7 @@
 #include "ui/framework/UIParticleWidget.h"
 
 COMPONENT_TYPE(UILeagueMatchRewardItem)
+COMPONENT_TYPE(UIPostMatchRewardAnimationEventHelper)
 COMPONENT_TYPE(UILeagueMatchRewardWidget)
 
 using PlayFabInterfaces::CostData;
@@ -33,6 +34,14 @@ void UILeagueMatchRewardItem::Setup(const CostData& inReward, RewardState inStat
     auto mode = inReward.currency == Currency::Money ? GameUtility::CurrencyMode::Thousands
                                                      : GameUtility::CurrencyMode::Full;
     amountLabel->SetText(GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inReward.amount), mode));
+}
+
+// The balance has it already, so the counter starts below it.
+void UIPostMatchRewardAnimationEventHelper::PopRewardMoney() const {
+    const CostData& reward = FreeRewardDesignData::Instance().leagueMatchRewardsPerTier.at(static_cast<size_t>(mTier));
+    if (auto& particles = UIManager::instance->navigation->particleWidget)
+        particles->TriggerMoney(reward.amount, reward.currency, Rectangle::Of(GetObject()), 0, nullptr, -1,
+                                -reward.amount);
 }
 
 void UILeagueMatchRewardWidget::Setup(bool inShowRewardsAtMaxIndex, bool inShowCollectionAnimation) {
@@ -69,6 +78,7 @@ void UILeagueMatchRewardWidget::Collect() {
     if (item.GetState() != RewardState::Current) return;
     const CostData& reward = tiers[static_cast<size_t>(index)];
     item.Setup(reward, RewardState::Collected);
-    UIManager::instance->navigation->particleWidget->TriggerMoney(
-        reward.amount, reward.currency, item.icon->GetRectangle(), 0, nullptr, -1, -reward.amount);
+    auto& helper = item.GetObject().Get<UIPostMatchRewardAnimationEventHelper>();
+    helper.Setup(index);
+    helper.PopRewardMoney();
 }

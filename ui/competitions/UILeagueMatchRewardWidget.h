@@ -27,6 +27,18 @@ private:
     RewardState mState = RewardState::Future;
 };
 
+// The reward of a tier flies from this object to its counter in the top bar.
+class UIPostMatchRewardAnimationEventHelper : public Component {
+public:
+    COMPONENT(UIPostMatchRewardAnimationEventHelper, Component)
+
+    void Setup(int32_t inTier) { mTier = inTier; } // from 0
+    void PopRewardMoney() const;
+
+private:
+    int32_t mTier = 0;
+};
+
 // What the league matches of a period bring, one after the other. When all is earned it counts down to the
 // next period.
 class UILeagueMatchRewardWidget : public Component {

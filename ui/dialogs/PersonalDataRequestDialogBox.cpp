@@ -134,25 +134,39 @@ void PersonalDataRequestDialogBox::ShowDeletionBlocker() {
     dialog->Show();
 }
 
-void PersonalDataRequestDialogBox::ConfirmDeletionRequest() {
-    constexpr int32_t timeToThinkText = 10023213;
-    PlayfabAccountManager::SetDeletion(PlayfabAccountManager::Deletion::Confirmed);
-    ShowNotice(Icon::DeleteAccount, deleteText,
-               GetReceivedText() + "\n\n" + Localisation::Localise(timeToThinkText));
-}
+namespace {
 
-void PersonalDataRequestDialogBox::RemoveDeletionRequest() {
+// Behind the loading dialog. Where it fails, the question is still to be answered.
+void Tell(AzureFunction inFunction, std::function<void()> inOnDone) {
     UILoadingDialogBox::ShowDialog(false);
     PlayfabFunctionUtilities::Execute(
-        AzureFunction::GDPR_RemoveDeletionRequest,
-        [](const ExecuteFunctionResult&) {
-            PlayfabAccountManager::SetDeletion(PlayfabAccountManager::Deletion::None);
+        inFunction,
+        [inOnDone](const ExecuteFunctionResult&) {
             UILoadingDialogBox::HideDialog();
-            ShowNotice(Icon::DeleteAccount, deleteText, Localisation::Localise(withdrawnText));
+            inOnDone();
         },
         [](const PlayFabError& error) {
             UILoadingDialogBox::HideDialog();
-            ShowDeletionBlocker(); // it is still to be answered
+            PersonalDataRequestDialogBox::ShowDeletionBlocker();
             PlayfabUtilities::OnErrorCallback(error);
         });
+}
+
+}
+
+// Asked for once more: the game may have been closed before the backend had heard of it.
+void PersonalDataRequestDialogBox::ConfirmDeletionRequest() {
+    Tell(AzureFunction::GDPR_DeleteAccount, [] {
+        constexpr int32_t timeToThinkText = 10023213;
+        PlayfabAccountManager::SetDeletion(PlayfabAccountManager::Deletion::Confirmed);
+        ShowNotice(Icon::DeleteAccount, deleteText,
+                   GetReceivedText() + "\n\n" + Localisation::Localise(timeToThinkText));
+    });
+}
+
+void PersonalDataRequestDialogBox::RemoveDeletionRequest() {
+    Tell(AzureFunction::GDPR_RemoveDeletionRequest, [] {
+        PlayfabAccountManager::SetDeletion(PlayfabAccountManager::Deletion::None);
+        ShowNotice(Icon::DeleteAccount, deleteText, Localisation::Localise(withdrawnText));
+    });
 }

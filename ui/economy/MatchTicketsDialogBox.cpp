@@ -79,7 +79,7 @@ void MatchTicketsDialogBox::UpdateData() {
 void MatchTicketsDialogBox::SetupTimerData() {
     int64_t next = GetRewards().matchTickerAdViewResetTimeUTC;
     bool isReady = DateTime(next) < TimeManager::UTCNow();
-    adviewPurchase->SetInteractable(isReady && AdvertisementManager::HasRewardedVideos());
+    adviewPurchase->SetInteractable(isReady && GetMissing() > 0 && AdvertisementManager::HasRewardedVideos());
     GameUtility::SetActive(adviewTimerContainer, !isReady);
     if (!isReady)
         CountDown(next, adViewTimerLabel, [self = Ref(*this)] {

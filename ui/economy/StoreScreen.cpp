@@ -111,9 +111,18 @@ void StoreScreen::OnUpdate() {
         return;
     }
     LightSection();
+    if (AreBundlesInView()) mBundlesSeconds += Clock::UnscaledFrameSeconds();
     mUpdateTimer += Clock::UnscaledFrameSeconds();
     if (mUpdateTimer > 60) UpdateStoreTime();
     UpdateSuperstars();
+}
+
+// They are marked as new as long as he is here.
+void StoreScreen::OnExit() {
+    UIScreen::OnExit();
+    constexpr float secondsToSee = 0.5f;
+    if (std::exchange(mBundlesSeconds, 0.0f) > secondsToSee && Game::IsActive())
+        Game::instance->storeManager->OnBundlesSeen();
 }
 
 // This version of the game can't read it.
@@ -237,6 +246,13 @@ void StoreScreen::ScrollTo(size_t inSection) {
 float StoreScreen::GetWayTo(size_t inSection) const {
     const Rectangle &target = *scrollTargets[inSection], &view = scroll->Viewport();
     return view.Own().max.y - topMargin - view.PointFromWorld(target.PointToWorld({0, target.Own().max.y})).y;
+}
+
+// Enough of the first one to see what it is.
+bool StoreScreen::AreBundlesInView() const {
+    constexpr float enough = 200;
+    const Rectangle &bundles = Rectangle::Of(bundlesGrid->GetObject()), &view = scroll->Viewport();
+    return view.PointFromWorld(bundles.PointToWorld({0, bundles.Own().max.y})).y > view.Own().min.y + enough;
 }
 
 Routine StoreScreen::Glide(size_t inSection) {

@@ -56,6 +56,7 @@ public:
     void OnStart() override;
     void OnEnter() override;
     void OnUpdate() override;
+    void OnExit() override;
     void RefreshData();
 
 private:
@@ -69,11 +70,13 @@ private:
     void ScrollTo(size_t inSection);
     Routine Glide(size_t inSection);
     float GetWayTo(size_t inSection) const; // down from the upper edge
+    bool AreBundlesInView() const;
     void LightSection();
     void Light(size_t inSection);
 
     bool mIsFilled = false;
     bool mIsGliding = false;
+    float mBundlesSeconds = 0; // for which they have been in view
     float mWaitedSeconds = 0; // for the catalogue
     float mUpdateTimer = 0;   // seconds since the times were last shown
     int32_t mShownCosmetics = 0;

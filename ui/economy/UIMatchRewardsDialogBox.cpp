@@ -15,7 +15,7 @@
 #include "economy/FinancesManager.h"
 #include "economy/FreeRewardManager.h"
 #include "economy/FreeRewardUserData.h"
-#include "ui/economy/StoreScreen.h"
+#include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
@@ -65,7 +65,9 @@ void UIMatchRewardEntry::Setup(UIMatchRewardsDialogBox& inWidget, State inState,
     collectVIPButton->SetInteractable(inState == State::ReadyToCollect && HasPass());
     GameUtility::SetActive(stateContainers, true, look);
     GameUtility::SetActive(VIPStateContainers, true, lookVIP);
-    std::string money = "<sprite=0> +" + GameUtility::ConvertToNumberWithCommas(inMoney);
+    using namespace GameUtility;
+    std::string money =
+        GetAutoScaledCurrencyString(static_cast<float>(inMoney), CurrencyMode::Full, Currency::Money, Sign::Always);
     freeMoneyAmountLabel->SetText(money);
     VIPMoneyAmountLabel->SetText(money);
 }
@@ -86,7 +88,7 @@ void UIMatchRewardEntry::Collect(bool inIsVIP) {
 
 void UIMatchRewardsDialogBox::OnStart() {
     UIDialogBox::OnStart();
-    vipButton->onClick.ListenAlways([this] { Hide([] { StoreScreen::Open(StoreScreen::Mode::VIP); }); });
+    vipButton->onClick.ListenAlways([this] { Hide([] { UIVipDialogBox::Open(nullptr); }); });
 }
 
 void UIMatchRewardsDialogBox::Show() {

@@ -8,12 +8,14 @@
 #include "app/UISetters.h"
 #include "club/Team.h"
 #include "platform/draw/Camera.h"
+#include "platform/draw/RenderTarget.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Toggle.h"
 #include "stadium/world/MatchPitchScene.h"
 #include "stadium/world/StadiumScene.h"
+#include "ui/match/CurrentMatch.h"
 #include "ui/match/HighlightsController.h"
 #include "ui/match/UIChatMessageWidget.h"
 #include "ui/match/UIMatchEventEntryFullTime.h"
@@ -28,8 +30,10 @@
 #include "ui/match/UIMatchScreenPlayingStyleWidget.h"
 #include "ui/match/UIMatchScreenSquadWidget.h"
 #include "ui/match/UIMatchScreenStatsOverlayWidget.h"
+#include "ui/match/UIMatchScreenTacticalPauseWidget.h"
 #include "ui/match/UIMatchScreenTopBarWidget.h"
 #include "ui/match/UIMatchScreenTransitionGoal.h"
+#include "ui/match/UIPicOnPicWidget.h"
 
 COMPONENT_TYPE(MatchScreen)
 
@@ -61,6 +65,7 @@ void MatchScreen::OnEnter() {
     mOnStateChanged =
         match.OnMatchStateChanged.Listen([this](MatchState inState) { OnMatchStateChanged(inState); });
     ShowPitch();
+    if (mStadium && match.GetCurrentTime() < 1) mStadium->OnKickOff(match); // not when it is come back to
 
     injuryWidget->GetObject().SetActive(false);
     Team& team = match.GetPlayerTeam();
@@ -150,7 +155,7 @@ UIManager::NavigationResult MatchScreen::OnBackButton() {
         statsOverlay->Close();
     else if (isPanelOpen)
         navigationWidget->OnBackButton();
-    else
+    else if (!timeOut->ClosePopups())
         return UIScreen::OnBackButton();
     return UIManager::NavigationResult::HandledByScreen;
 }
@@ -216,6 +221,7 @@ void MatchScreen::OnMatchStateChanged(MatchState inState) {
         break;
     case MatchState::MatchFinished:
         SetPanel(Panel::FullTime);
+        if (mStadium) mStadium->OnMatchEnd();
         Match().gameTimer.Pause(InputSource::None);
         if (Game::instance->gameStateManager->GetState() != GameState::State::NewGameState)
             Game::instance->gameStateManager->GetState<MatchSimulationState>()->OnMatchEnd();
@@ -255,12 +261,28 @@ void MatchScreen::OnLateUpdate() {
     bool isCovered = std::ranges::any_of(matchStatsCovers, [](const auto& inCard) { return inCard->IsActive(); });
     matchStatsOpacity->SetOpacity(isCovered ? 0 : 1);
     if (mStadium) {
+        if (!isSeen && matchPicture) matchPicture->Show(mStadium->GetMatchPicture()); // the last one stays
         mStadium->ShowMatchIn(isSeen ? &*pitchArea : nullptr);
         mStadium->ShowPenaltiesIn(mPanel == Panel::Penalties ? &*penaltyPanel->kickArea : nullptr);
     }
-    if (!mPitchScene) return;
-    mPitchScene->activeCamera->SetEnabled(isSeen);
-    if (isSeen) mPitchScene->ShowIn(*pitchArea);
+    if (mPitchScene) {
+        Camera& camera = *mPitchScene->activeCamera;
+        if (isSeen) mPitchScene->ShowIn(*pitchArea);
+        if (!isSeen && camera.IsEnabled() && matchPicture) { // nothing moves from now on
+            mPitchScene->DrawOn(UIPicOnPicWidget::GetRenderTarget());
+            matchPicture->Show(UIPicOnPicWidget::GetRenderTarget()->GetTexture());
+        }
+        camera.SetEnabled(isSeen);
+    }
+    if (!matchPicture || isSeen) return;
+    MatchState state = CurrentMatch::IsActive() ? Match().GetMatchState() : MatchState::None;
+    bool isInPlay = state == MatchState::FirstHalf || state == MatchState::SecondHalf;
+    matchPicture->GetObject().SetActive(isInPlay && mPanel != Panel::SkipMatch && matchPicture->HasPicture());
+}
+
+void MatchScreen::GoToMatchPanel() {
+    if (statsOverlay->IsOpen()) return statsOverlay->Close();
+    if (!navigationWidget->revertButton->GetObject().IsActive()) navigationWidget->OnBackButton();
 }
 
 void MatchScreen::OnUpdate() {

@@ -29,8 +29,10 @@ class UIMatchScreenPenaltyPanel;
 class UIMatchScreenPlayingStyleWidget;
 class UIMatchScreenSquadWidget;
 class UIMatchScreenStatsOverlayWidget;
+class UIMatchScreenTacticalPauseWidget;
 class UIMatchScreenTopBarWidget;
 class UIMatchScreenTransitionGoal;
+class UIPicOnPicWidget;
 
 class MatchScreen : public UIScreen {
 public:
@@ -38,7 +40,8 @@ public:
 
     COMPONENT(MatchScreen, UIScreen, topBarWidget, menuWidget, navigationWidget, mentalitySlimDropdown,
               halfTimeWidget, fullTimeWidget, squadWidget, playingStyleWidget, penaltyPanel, transitionGoal,
-              injuryWidget, statsOverlay, statisticsToggle, matchStatsData, matchStatsOpacity, matchStatsCovers, matchStatsDataSim, simulatingMatchSlider, panelContainers, pitchArea, matchContents, tallScreenContainers,
+              injuryWidget, statsOverlay, statisticsToggle, matchStatsData, matchStatsOpacity, matchStatsCovers,
+              matchPicture, timeOut, matchStatsDataSim, simulatingMatchSlider, panelContainers, pitchArea, matchContents, tallScreenContainers,
               opponentMakingChangesContainers, timerLabel, timerSlider, chatWidget, playerChoiceWidget)
 
     // The answer to what the match asks the user; None once it has been taken.
@@ -61,6 +64,7 @@ public:
     Required<UIMatchOverviewWidget> matchStatsData;    // on the panel Match
     Required<OpacityGroup> matchStatsOpacity;
     std::vector<Ref<Object>> matchStatsCovers;         // cards that come in its place
+    Ref<UIPicOnPicWidget> matchPicture;                // while it stands still behind something else
     Required<UIMatchOverviewWidget> matchStatsDataSim; // on the panel SkipMatch
     Required<Slider> simulatingMatchSlider;
     std::vector<Ref<Object>> panelContainers;      // by Panel
@@ -73,6 +77,7 @@ public:
     Required<Slider> timerSlider;
     Required<UIChatMessageWidget> chatWidget;
     Required<UIMatchScreenPlayerChoiceWidget> playerChoiceWidget;
+    Required<UIMatchScreenTacticalPauseWidget> timeOut;
 
     void OnStart() override;
     void OnEnter() override;
@@ -86,6 +91,7 @@ public:
     void SetPanel(Panel inPanel);
     // In the stadium, or flat and from above: as the user has chosen.
     void ShowPitch();
+    void GoToMatchPanel(); // unless changes wait to be confirmed
     Panel ActivePanel() const { return mPanel; }
     // What the opponent is told.
     UserMatchState GetUserMatchState() const;

@@ -40,6 +40,10 @@ void PenaltyView3D::Setup(const PenaltyShootoutController& inKick, FootballerHan
     PlayDive(skeleton);
 }
 
+void PenaltyView3D::React(bool inIsGoal) {
+    mStriker.Stand(figures->GetSkeleton().GetClip(inIsGoal ? "celebrate_jump" : "disappointed"));
+}
+
 void PenaltyView3D::PlayKick(const Skeleton& inSkeleton) {
     const Skeleton::Clip& clip = inSkeleton.GetClip("penalty_kick");
     mStrikerToBall = Turned(clip.ball, toGoal) * glm::vec3(1, 0, 1);

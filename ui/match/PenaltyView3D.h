@@ -20,6 +20,8 @@ public:
     void Setup(const PenaltyShootoutController& inKick, FootballerHandle inTaker,
                FootballerHandle inGoalkeeper);
 
+    void React(bool inIsGoal); // the taker to what has come of it
+
 protected:
     void LateStep() override;
     void Disabled() override { mKick = nullptr; }

@@ -1,5 +1,6 @@
 #include "ui/match/PreMatchScreen.h"
 
+#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/AppStateManager.h"
 #include "app/Game.h"
@@ -23,6 +24,8 @@
 #include "platform/ui/Methods.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/management/StadiumUserData.h"
+#include "stadium/world/StadiumScene.h"
+#include "stadium/world/WeatherController.h"
 #include "ui/club/UIFootballersPitchPositionsWidget.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UITeamData.h"
@@ -128,6 +131,7 @@ void PreMatchScreen::ShowMatch() {
     const CareerLeagueData* season = Game::instance->leagueManager->GetCareerLeagueData();
     if (leagueData && season) leagueData->Setup(season->leagueID);
     if (competitionData) competitionData->Setup(Network().GetCompetition());
+    PlayIntro();
     ShowWeather();
     ShowMatchType();
     GameUtility::SetActive(objectsToDisable, true);
@@ -154,9 +158,16 @@ void PreMatchScreen::ShowTeam(Team& inTeam, const Ref<UITeamData>& inData,
     }
 }
 
+void PreMatchScreen::PlayIntro() {
+    mStadium = nullptr;
+    auto* stadium = ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+    if (!stadium || !stadium->CanShowMatch()) return;
+    mStadium = stadium;
+    mStadium->PlayPreMatchIntro(Match());
+}
+
 void PreMatchScreen::ShowWeather() {
-    const auto& stadium = Match().GetHomeTeam().data->stadiumUserData;
-    auto weather = static_cast<size_t>(stadium ? stadium->conditionData->weather : WeatherSetting::Random);
+    auto weather = mStadium ? static_cast<size_t>(mStadium->weatherController->GetWeatherState()) : weatherSprites.size();
     bool isKnown = weather < weatherSprites.size();
     GameUtility::SetActive(weatherIcon, isKnown);
     if (isKnown) GameUtility::SetSpriteOptional(weatherIcon, weatherSprites[weather]);
@@ -258,6 +269,12 @@ void PreMatchScreen::OnUpdate() {
     if (isOver && (!Network().IsPlayingOnlineMatch() || IsBotInEvent()) && !mHasContinued) ProceedToKickOff();
 }
 
+void PreMatchScreen::OnLateUpdate() {
+    UIScreen::OnLateUpdate();
+    if (mStadium && UIManager::instance->CurrentScreen() == this)
+        mStadium->ShowLineUpIn(stadiumArea->GetObject().IsActive() ? &*stadiumArea : nullptr);
+}
+
 void PreMatchScreen::LeaveReveal() {
     if (!teamRevealAnimator->IsIn("TeamTalkOutro") || teamRevealAnimator->Time() < 1) return;
     teamRevealContainer->SetActive(false);
@@ -265,12 +282,14 @@ void PreMatchScreen::LeaveReveal() {
 }
 
 void PreMatchScreen::ShowTimer() {
-    constexpr float wholeTime = 20; // seconds
+    constexpr int32_t secondsText = 10024801;
+    constexpr float wholeTime = 20;
     float share = GetMatchState().GetPreMatchTimer01();
     bool isLoading = onlineLoadingContainer && onlineLoadingContainer->IsActive();
     GameUtility::SetActive(onlineTimerContainers, share > 0 && !isLoading);
     if (share > 0) {
-        GameUtility::SetTextOptional(onlineTimerLabel, std::to_string(static_cast<int>(share * wholeTime)));
+        StringVariableParser::intValue1 = static_cast<int32_t>(share * wholeTime);
+        GameUtility::SetTextOptional(onlineTimerLabel, Localisation::Localise(secondsText));
         GameUtility::SetImageFillAmount(onlineTimerFill, share);
     } else {
         GameUtility::SetActive(onlineLoadingContainer, Network().IsPlayingOnlineMatch());
@@ -279,6 +298,8 @@ void PreMatchScreen::ShowTimer() {
 
 void PreMatchScreen::OnExit() {
     UIScreen::OnExit();
+    if (mStadium) mStadium->OnPreMatchIntroEnd();
+    mStadium = nullptr;
     const Team* opponent = Match().GetOpponent(Match().GetPlayerTeam());
     if (std::exchange(mStadiumLikeStatus, false) && opponent)
         Game::instance->stadiumManager->SetNewLikeAmount(opponent->GetPlayfabID(), nullptr);

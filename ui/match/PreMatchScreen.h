@@ -10,6 +10,7 @@ class Image;
 class Label;
 class MatchSimulationState;
 class Sprite;
+class StadiumScene;
 class Team;
 class Toggle;
 class UICompetitionsData;
@@ -27,7 +28,7 @@ public:
               leagueMatchContainer, cupMatchContainer, tutorialMatchContainer, friendlyMatchContainer,
               homeMatchContainers, awayMatchContainers, neutralGroundMatchContainers, weatherIcon,
               weatherSprites, continueButton, kickOffbutton, waitingForOpponentContainer, objectsToDisable,
-              teamRevealContainer, teamRevealAnimator, homeTeamData, homeTeamPitchWidget, homeTeamTransforms,
+              stadiumArea, teamRevealContainer, teamRevealAnimator, homeTeamData, homeTeamPitchWidget, homeTeamTransforms,
               awayTeamData, awayTeamPitchWidget, awayTeamTransforms, teamTalkGrid, likeStadiumToggle,
               onlineTimerContainers, onlineTimerLabel, onlineTimerFill, onlineLoadingContainer)
 
@@ -38,10 +39,11 @@ public:
     Ref<Object> leagueMatchContainer, cupMatchContainer, tutorialMatchContainer, friendlyMatchContainer;
     std::vector<Ref<Object>> homeMatchContainers, awayMatchContainers, neutralGroundMatchContainers;
     Ref<Image> weatherIcon;
-    std::vector<Sprite> weatherSprites; // by WeatherSetting
+    std::vector<Sprite> weatherSprites; // by WeatherController::WeatherState
     Required<Button> continueButton, kickOffbutton;
     Ref<Object> waitingForOpponentContainer;
     std::vector<Ref<Object>> objectsToDisable; // in their place come the elevens
+    Required<Rectangle> stadiumArea;           // in which the teams stand before their crowd
     Required<Object> teamRevealContainer;
     Required<Animator> teamRevealAnimator;
     Ref<UITeamData> homeTeamData, awayTeamData;
@@ -58,6 +60,7 @@ public:
     void OnStart() override;
     void OnEnter() override;
     void OnUpdate() override;
+    void OnLateUpdate() override;
     void OnExit() override;
     bool GetLiveStatus() const override;
 
@@ -75,6 +78,7 @@ private:
     void ShowMatch();
     void ShowMatchType();
     void ShowWeather();
+    void PlayIntro();
     void SetupAttendance();
     void ShowTeam(Team& inTeam, const Ref<UITeamData>& inData,
                   const Ref<UIFootballersPitchPositionsWidget>& inPitch,
@@ -86,6 +90,7 @@ private:
     void ContinueOnce();
     Routine ContinueAsBot();
 
+    Ref<StadiumScene> mStadium; // while the teams stand in it
     Ref<Button> mTargetButton; // waits for a talk to be chosen
     bool mStadiumLikeStatus = false;
     int mSelectedTeamTalkID = -1;

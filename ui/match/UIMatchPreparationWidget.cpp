@@ -5,35 +5,15 @@
 #include "club/Team.h"
 #include "club/TeamStatisticsHelper.h"
 #include "ui/framework/UIColors.h"
-#include "ui/framework/UIManager.h"
+#include "ui/match/PreparationIssues.h"
 
 COMPONENT_TYPE(UIMatchPreparationWidget)
-
-namespace {
-
-struct Issue {
-    int32_t text;
-    UIManager::Screen screen; // where something can be done about it
-};
-// By Preparation
-constexpr Issue issues[] = {{10022011, UIManager::Screen::PlayerRolesScreen},
-                            {10011023, UIManager::Screen::SquadScreen},
-                            {10022012, UIManager::Screen::SquadScreen},
-                            {10001616, UIManager::Screen::SponsorScreen}};
-
-// What costs most; null if nothing does.
-const Issue* FindNextIssue() {
-    auto losses = TeamStatisticsHelper::GetPreparationLosses(BaseGameManager::GetTeam());
-    auto worst = std::ranges::max_element(losses);
-    return *worst > 0 ? &issues[worst - losses.begin()] : nullptr;
-}
-
-}
 
 void UIMatchPreparationWidget::OnStart() {
     UIBase::OnStart();
     GameUtility::AddOnClickListener(nextIssueButton, [] {
-        if (const Issue* issue = FindNextIssue()) UIManager::instance->ChangeScreen(issue->screen, true);
+        auto issues = PreparationIssue::FindAll();
+        if (!issues.empty()) UIManager::instance->ChangeScreen(issues.front().screen, true);
     });
 }
 
@@ -43,9 +23,9 @@ void UIMatchPreparationWidget::OnEnter() {
     slider->SetValue(preparation);
     GameUtility::SetColor(backing, UIColors::Instance().statisticQualityGradient.At(preparation));
     classificationLabel->SetText(Localisation::Localise(GetClassificationText(preparation)));
-    const Issue* next = FindNextIssue();
-    GameUtility::SetActive(issuesContainer, next != nullptr);
-    if (next) GameUtility::SetTextOptional(nextIssueLabel, Localisation::Localise(next->text));
+    auto issues = PreparationIssue::FindAll();
+    GameUtility::SetActive(issuesContainer, !issues.empty());
+    if (!issues.empty()) GameUtility::SetTextOptional(nextIssueLabel, Localisation::Localise(issues.front().text));
 }
 
 int32_t UIMatchPreparationWidget::GetClassificationText(float inPreparation) {

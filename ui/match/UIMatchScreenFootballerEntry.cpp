@@ -2,6 +2,7 @@
 
 #include "app/UISetters.h"
 #include "club/Team.h"
+#include "platform/ui/Animator.h"
 #include "ui/club/UIFootballersPitchPositionsWidget.h"
 #include "ui/club/UIPlayerData.h"
 
@@ -10,6 +11,7 @@ COMPONENT_TYPE(UIMatchScreenFootballerEntry)
 void UIMatchScreenFootballerEntry::Setup(const std::shared_ptr<Footballer>& inFootballer,
                                          int32_t inFormationSlot, const Formation* inFormation) {
     constexpr int32_t benchText = 10001305;
+    if (animator && mFootballer && mFootballer != inFootballer) animator->Play("Swap");
     mFootballer = inFootballer;
     SetSwapping(false);
     GameUtility::SetActive(container, inFootballer != nullptr);

@@ -5,6 +5,7 @@
 #include <memory>
 #include <span>
 
+class Animator;
 class Footballer;
 class Label;
 class Rectangle;
@@ -17,12 +18,13 @@ struct Formation;
 class UIMatchScreenFootballerEntry : public Component {
 public:
     COMPONENT(UIMatchScreenFootballerEntry, Component, playerData, container, emptyContainer, swappingContainer,
-              slotPosition, slotPositionArray)
+              slotPosition, slotPositionArray, animator)
     Ref<UIPlayerData> playerData;
     Ref<Object> container, emptyContainer; // with a footballer, and without
     Ref<Object> swappingContainer;         // somebody came on for him
     Ref<Label> slotPosition;               // what his place is called
     std::vector<Ref<Label>> slotPositionArray;
+    Ref<Animator> animator; // somebody else comes to his place
 
     // Without a slot he is on the bench.
     void Setup(const std::shared_ptr<Footballer>& inFootballer, int32_t inFormationSlot,

@@ -22,6 +22,7 @@
 #include "ui/match/UIMatchScreenSquadWidget.h"
 #include "ui/match/UIMatchScreenTopBarWidget.h"
 #include "ui/match/UITeamTalkSelectionEntry.h"
+#include "ui/shell/tutorial/TutorialManager.h"
 
 COMPONENT_TYPE(UIMatchScreenHalftimeWidget)
 
@@ -81,6 +82,7 @@ void UIMatchScreenHalftimeWidget::SetState(State inState) {
     SetActive(stateContainers, true, Number(inState));
     Screen().topBarWidget->GetObject().SetActive(inState == State::HalfTimeAction ||
                                                  inState == State::SquadPanel);
+    Screen().topBarWidget->OnPanelChange(Panel::HalfTime); // hidden, it has forgotten how it looked
     switch (inState) {
     case State::Regular:
         Bar().EnableBackButton(false);
@@ -98,6 +100,7 @@ void UIMatchScreenHalftimeWidget::SetState(State inState) {
         Bar().SetContinueButtonLabel(Localisation::Localise(confirmText));
         Bar().SetContinueButtonInteractive(HasPicked());
         SetupTeamTalkUI();
+        Game::instance->tutorialManager->TryShowTutorialBranch();
         break;
     case State::HalfTimeReveal:
         LeaveSquadPanel();

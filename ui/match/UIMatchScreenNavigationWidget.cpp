@@ -41,11 +41,18 @@ bool IsShown(const Component& inComponent) { return inComponent.GetObject().IsAc
 }
 
 void UIMatchScreenNavigationWidget::OnStart() {
-    squadButton->onClick.ListenAlways([this] { OpenPanel(Panel::Squad, *squadButton); });
-    playingStyleButton->onClick.ListenAlways([this] { OpenPanel(Panel::PlayingStyle, *playingStyleButton); });
-    backButton->onClick.ListenAlways([this] { OnBackButton(); });
-    revertButton->onClick.ListenAlways([this] { OnBackButton(); });
-    confirmButton->onClick.ListenAlways([this] { OnContinueButton(); });
+    // The second tap of two was for the panel before: another button stands there now.
+    auto listen = [this](Button& button, auto react) {
+        constexpr double doubleTap = 0.4;
+        button.onClick.ListenAlways([this, react] {
+            if (Clock::RealSeconds() - mPanelTime >= doubleTap) react();
+        });
+    };
+    listen(*squadButton, [this] { OpenPanel(Panel::Squad, *squadButton); });
+    listen(*playingStyleButton, [this] { OpenPanel(Panel::PlayingStyle, *playingStyleButton); });
+    listen(*backButton, [this] { OnBackButton(); });
+    listen(*revertButton, [this] { OnBackButton(); });
+    listen(*confirmButton, [this] { OnContinueButton(); });
     formNotification->SetActive(false);
 }
 
@@ -63,6 +70,11 @@ void UIMatchScreenNavigationWidget::OnPanelChange(Panel inPanel) {
         bool hasTime = GetOwnPauseTime01() > 0;
         squadButton->SetInteractable(hasTime);
         playingStyleButton->SetInteractable(hasTime);
+        // While he makes changes the others wait, and he sees for how long they do.
+        MatchState state = Match().GetMatchState();
+        bool isMakingChanges = inPanel == Panel::Squad || inPanel == Panel::PlayingStyle;
+        if (state == MatchState::FirstHalf || state == MatchState::SecondHalf)
+            SetOnlineTimerState(isMakingChanges ? OnlineTimerState::PlayerTimeBank : OnlineTimerState::None);
     }
     mPreviousPanel = std::exchange(mPanel, inPanel);
     mPanelTime = Clock::RealSeconds();
@@ -139,9 +151,6 @@ void UIMatchScreenNavigationWidget::OnBackButton() {
 }
 
 void UIMatchScreenNavigationWidget::OnContinueButton() {
-    // The second tap of two was for the panel before.
-    constexpr double doubleTap = 0.4;
-    if (Clock::RealSeconds() - mPanelTime < doubleTap) return;
     MatchScreen& screen = TheScreen();
     switch (mPanel) {
     case Panel::Squad:
@@ -219,7 +228,8 @@ bool UIMatchScreenNavigationWidget::SetContainersActive(bool inForceOn) {
 void UIMatchScreenNavigationWidget::OnUpdate() {
     GameUtility::SetActive(onlineTimerContainers, mOnlineTimerState != OnlineTimerState::None &&
                                                       !onlineLoadingContainer->IsActive());
-    if (emojiButtonContainer) emojiButtonContainer->SetActive(Match().IsShowingLiveStatus());
+    // Without its button it would leave a gap.
+    if (emojiButtonContainer) emojiButtonContainer->SetActive(emojiButtonContainer->Child(0).IsActive());
     UpdateOnlineTimer();
     auto state = Match().matchHighlightManager.GetState();
     if (std::exchange(mState, state) != state) SetContainersActive(false);

@@ -1,6 +1,7 @@
 #include "ui/match/UIMatchScreenPenaltyPanel.h"
 
 #include "Code/Criteria/StringVariableParser.h"
+#include "app/AudioManager.h"
 #include "app/DebugUtility.h"
 #include "app/UISetters.h"
 #include "club/FootballerVisualsDatabase.h"
@@ -8,6 +9,8 @@
 #include "match/session/MatchTexts.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "platform/base/Clock.h"
+#include "platform/ui/Animator.h"
+#include "platform/ui/CanvasParticles.h"
 #include "platform/ui/Rectangle.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/club/UIPlayerData.h"
@@ -133,17 +136,31 @@ Routine UIMatchScreenPenaltyPanel::ExecuteShootoutAnimation(PenaltiesData inData
         mShot = StartRoutine(PlayShot());
         co_await Until([this] { return mShots.GetState() == PenaltyShootoutController::State::Complete; });
         entry.Setup(result);
-        scores[team] += result == ShotResult::Goal;
-        penaltieScore.at(static_cast<size_t>(team))->SetText(std::to_string(scores[team]));
-        commentaryTextLabel->SetText(MatchTexts::GetCommentary(GetSource(result)));
+        ShowResult(result, team, scores[team] += result == ShotResult::Goal);
         co_await Seconds(afterResult);
     }
     ShowWinner(scores[0] > scores[1] ? 0 : 1);
 }
 
+void UIMatchScreenPenaltyPanel::ShowResult(ShotResult inResult, int inTeam, int inScore) {
+    auto side = static_cast<size_t>(inTeam);
+    bool isGoal = inResult == ShotResult::Goal;
+    penaltieScore.at(side)->SetText(std::to_string(inScore));
+    if (isGoal && side < scoreAnimators.size()) scoreAnimators[side]->SetTrigger("StatChanged");
+    commentaryTextLabel->SetText(MatchTexts::GetCommentary(GetSource(inResult)));
+    commentaryAnimator->Play(isGoal ? "PenaltyGoal" : "PenaltyMissed");
+    if (mStadium) mStadium->penaltyView->React(isGoal);
+    AudioManager::Get().MatchEffects(isGoal                              ? MatchEvent::Goal
+                                     : inResult == ShotResult::Woodwork ? MatchEvent::Woodwork
+                                                                         : MatchEvent::Shot);
+}
+
 Routine UIMatchScreenPenaltyPanel::PlayShot() {
+    bool isKicked = false;
     while (true) {
         mShots.Step(Clock::UnscaledFrameSeconds());
+        if (mShots.GetTime() >= mShots.GetTimeOfShot() && !std::exchange(isKicked, true))
+            AudioManager::Get().Play(AudioManager::Sound::PenaltyBallKick);
         ShowFlat();
         co_await NextFrame();
     }
@@ -174,20 +191,27 @@ void UIMatchScreenPenaltyPanel::ShowGoalkeeper(int inTeam) {
 }
 
 void UIMatchScreenPenaltyPanel::SetupShot(ShotResult inResult, int inTeam, int inShot) {
-    constexpr int32_t stepsUpText = 10001515;
+    constexpr int32_t stepsUpText = 10001515, shotText = 10024607, inGoalText = 10024608;
     MatchManager& match = CurrentMatch::Get();
     mShots.Setup(inResult);
     ShowGoalkeeper(1 - inTeam);
     SetActive(shooterContainer, true);
     GameUtility::ForEach(shooterTeamData, [&](UITeamData& data) { data.Setup(match.GetTeamByID(inTeam)); });
     commentaryTextLabel->SetText(Localisation::Localise(stepsUpText));
+    commentaryAnimator->Play("PenaltyStepsUp");
+    StringVariableParser::intValue1 = inShot + 1;
+    GameUtility::SetTextOptional(shotLabel, Localisation::Localise(shotText));
     FramePtr frame = match.GetCurrentFrame();
     if (!frame) return;
     FootballerHandle taker = PenaltyShootoutController::GetTaker(*frame, inTeam, inShot);
     FootballerHandle keeper = PenaltyShootoutController::GetGoalkeeper(*frame, 1 - inTeam);
     SetActive(shooterPlayerData, static_cast<bool>(taker));
     if (!taker) return;
-    GameUtility::ForEach(shooterPlayerData, [&](UIPlayerData& card) { card.Setup(CurrentMatch::FindFootballer(taker)); });
+    auto shooter = CurrentMatch::FindFootballer(taker), goalkeeper = CurrentMatch::FindFootballer(keeper);
+    GameUtility::ForEach(shooterPlayerData, [&](UIPlayerData& card) { card.Setup(shooter); });
+    GameUtility::SetTextOptional(shooterLabel, shooter->GetLastName());
+    StringVariableParser::stringValue1 = goalkeeper ? goalkeeper->GetLastName() : "";
+    GameUtility::SetTextOptional(goalkeeperLabel, goalkeeper ? Localisation::Localise(inGoalText) : "");
     if (mStadium && keeper) mStadium->penaltyView->Setup(mShots, taker, keeper);
 }
 
@@ -195,7 +219,10 @@ void UIMatchScreenPenaltyPanel::ShowWinner(int inTeam) {
     constexpr int32_t winnerText = 10001516;
     Team& winner = CurrentMatch::Get().GetTeamByID(inTeam);
     SetActive(shooterContainer, false);
-    SetActive(goalView, false);
+    if (winner.isPlayerTeam && confetti) {
+        confetti->colours = {winner.GetTeamColor(false), winner.GetTeamColor(true)};
+        confetti->Play();
+    }
     resultsContainer->SetActive(true);
     SetActive(playerWinContainer, winner.isPlayerTeam);
     SetActive(playerLossContainer, !winner.isPlayerTeam);

@@ -6,6 +6,8 @@
 #include "platform/scene/Routine.h"
 #include "ui/match/PenaltyShootoutController.h"
 
+class Animator;
+class CanvasParticles;
 class GridList;
 class Image;
 class Label;
@@ -31,7 +33,8 @@ public:
 class UIMatchScreenPenaltyPanel : public Component {
 public:
     COMPONENT(UIMatchScreenPenaltyPanel, Component, teamWidgets, penaltieScore, penaltyResultGrids, startDelay,
-              timeBetwenShots, shooterContainer, shooterTeamData, shooterPlayerData, commentaryTextLabel,
+              timeBetwenShots, shooterContainer, shooterTeamData, shooterPlayerData, shooterLabel, shotLabel, goalkeeperLabel,
+              commentaryTextLabel, commentaryAnimator, scoreAnimators, confetti,
               resultsContainer, playerWinContainer, playerLossContainer, winnerTeamData, winnerLabel,
               regularContainer, suddenDeathContainer, kickArea, goalView, ball, goalkeeper,
               goalkeeperShirt, goalkeeperSkin, chatEntry)
@@ -49,7 +52,10 @@ public:
     Ref<Object> shooterContainer;
     Ref<UITeamData> shooterTeamData;
     Ref<UIPlayerData> shooterPlayerData;
+    Ref<Label> shooterLabel, shotLabel, goalkeeperLabel; // who it is, how many his club has taken, who stands in goal
     Required<Label> commentaryTextLabel;
+    Required<Animator> commentaryAnimator;
+    std::vector<Ref<Animator>> scoreAnimators; // home and away
     Ref<Object> regularContainer, suddenDeathContainer; // what the rows are headed with
     Required<Rectangle> kickArea; // where the stadium is seen, if it is
     Ref<Object> goalView;         // otherwise
@@ -58,6 +64,7 @@ public:
     std::vector<Ref<UIChatMessageEntry>> chatEntry; // home and away
     // The end
     Required<Object> resultsContainer;
+    Ref<CanvasParticles> confetti; // if the user has won
     Ref<Object> playerWinContainer, playerLossContainer;
     Ref<UITeamData> winnerTeamData;
     Ref<Label> winnerLabel;
@@ -71,6 +78,7 @@ private:
     Routine ExecuteShootoutAnimation(PenaltiesData inData);
     Routine PlayShot();
     void SetupShot(ShotResult inResult, int inTeam, int inShot);
+    void ShowResult(ShotResult inResult, int inTeam, int inScore);
     void ShowWinner(int inTeam);
     void ClearRows(int inEmptyEntries);
     void ShowFlat();

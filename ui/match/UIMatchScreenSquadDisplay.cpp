@@ -11,6 +11,7 @@
 #include "match/session/MatchManager.h"
 #include "match/session/TacticsDatabases.h"
 #include "match/simulation/HighlightFrameData.h"
+#include "platform/base/Clock.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Rectangle.h"
 #include "ui/club/UICohesionLinks.h"
@@ -153,6 +154,8 @@ void UIMatchScreenSquadWidget::Drop(const UISquadFootballerWidget& inFrom, const
 }
 
 void UIMatchScreenSquadWidget::OpenDialog(const UISquadFootballerWidget& inWidget) {
+    constexpr double doubleTap = 0.4; // the second one was for what led here
+    if (Clock::RealSeconds() - mOpenedAt < doubleTap) return;
     const FootballerPtr& footballer = inWidget.GetFootballer();
     auto place = std::ranges::find(mCurrentSquad, footballer);
     int32_t slot = place == mCurrentSquad.end() ? -1 : static_cast<int32_t>(place - mCurrentSquad.begin());

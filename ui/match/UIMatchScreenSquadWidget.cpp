@@ -11,10 +11,12 @@
 #include "match/session/TacticsDatabases.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/StrategyOrderController.h"
+#include "platform/base/Clock.h"
 #include "platform/ui/Animator.h"
 #include "ui/club/UICohesionLinks.h"
 #include "ui/club/UIFootballersPitchPositionsWidget.h"
 #include "ui/club/UIPlayerDialogBox.h"
+#include "ui/club/UISquadHelpPopout.h"
 #include "ui/club/UISquadReserveListWidget.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/framework/GridList.h"
@@ -69,6 +71,7 @@ void UIMatchScreenSquadWidget::Created() {
     formationPanel->OnFormation.ListenAlways([this](int32_t index) { SelectFormation(index); });
     playerDialogBox->Hide();
     playerDialogBox->OnStart();
+    if (squadHelpPopout) squadHelpPopout->OnStart();
     playerDialogBox->OnSelectCaptain.ListenAlways([this] {
         if (const FootballerPtr& footballer = playerDialogBox->GetFootballer())
             OnSelectCaptain(footballer->databaseId);
@@ -94,6 +97,7 @@ void UIMatchScreenSquadWidget::OnEnter(Team& inTeam) {
 }
 
 void UIMatchScreenSquadWidget::OnOpen() {
+    mOpenedAt = Clock::RealSeconds();
     mOrdersSent.clear();
     int team = CurrentMatch::Get().GetTeamID(*mTeam);
     if (const auto* controller = CurrentMatch::Get().GetStrategyOrderController())
@@ -144,7 +148,9 @@ bool UIMatchScreenSquadWidget::OnCancelChanges() {
 
 bool UIMatchScreenSquadWidget::ClosePopups() {
     bool isAnyOpen = playerDialogBox->GetObject().IsActive() || suggestedSubs->popoutContainer->IsActive() ||
-                     formationPanel->GetObject().IsActive();
+                     formationPanel->GetObject().IsActive() ||
+                     (squadHelpPopout && squadHelpPopout->GetObject().IsActive());
+    GameUtility::SetActive(squadHelpPopout, false);
     playerDialogBox->Hide();
     suggestedSubs->Close();
     formationPanel->OnCloseButton();

@@ -20,12 +20,13 @@ class UIHalfTimeOptionEntry;
 class UIMatchScreenFormationPanel;
 class UIMatchScreenSuggestedSubsWidget;
 class UIPlayerDialogBox;
+class UISquadHelpPopout;
 class UISquadReserveListWidget;
 
 class UIMatchScreenSquadWidget : public Component {
 public:
     COMPONENT(UIMatchScreenSquadWidget, Component, pitchSquadEntries, pitchSquadPositionWidget,
-              reservePlayerList, draggingFootballer, cohesionLinks, swapToggle, playerDialogBox, suggestedSubs,
+              reservePlayerList, draggingFootballer, cohesionLinks, swapToggle, playerDialogBox, squadHelpPopout, suggestedSubs,
               substitutionMarks, swapMarks, queuedOrdersList, noOrdersContainer, executionTimeLabel,
               remainingSubsLabel, halfTimeOptionEntry, formationLabel, leftFormationButton,
               rightFormationButton, formationButton, formationPanel, teamRating, cohesion, teamRatingAnimator, cohesionAnimator,
@@ -38,6 +39,7 @@ public:
     Ref<UICohesionLinks> cohesionLinks;
     Ref<Toggle> swapToggle; // two taps change two footballers, for who doesn't drag
     Required<UIPlayerDialogBox> playerDialogBox;
+    Ref<UISquadHelpPopout> squadHelpPopout;
     Required<UIMatchScreenSuggestedSubsWidget> suggestedSubs;
     std::vector<Ref<Object>> substitutionMarks, swapMarks; // by slot: what waits to be confirmed
     Ref<GridList> queuedOrdersList;                        // of UIQueuedOrderEntry
@@ -127,6 +129,7 @@ private:
     std::vector<OrderPtr> mAutoSwappOrders; // those that came with the last change of formation
     Eleven mCurrentSquad;                   // by slot
     Footballers mCurrentSubs, mSubbedOutPlayers, mInSubQueue;
+    double mOpenedAt = 0; // real seconds
     int32_t mSubsRemaining = 0;
     int32_t mFormationIndex = 0; // in the database
     bool mInstantFormationChange = true;

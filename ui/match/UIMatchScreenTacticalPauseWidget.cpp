@@ -7,8 +7,11 @@
 #include "match/session/MatchManager.h"
 #include "platform/base/RandomUtility.h"
 #include "ui/match/CurrentMatch.h"
+#include "ui/match/MatchScreen.h"
 #include "ui/match/UIMatchScreenDropdownSquadData.h"
+#include "ui/match/UIMatchScreenFormationWidget.h"
 #include "ui/match/UIMatchScreenPitchWidget.h"
+#include "ui/match/UIMatchScreenStatsOverlayWidget.h"
 #include "ui/match/UIMatchScreenTeamTacticsWidget.h"
 
 COMPONENT_TYPE(UIMatchScreenTacticalPauseWidget)
@@ -55,11 +58,26 @@ void UIMatchScreenTacticalPauseWidget::OnEnter() {
     secondsLabel->SetText(FormatSeconds(durationText, GetDuration()));
 }
 
-void UIMatchScreenTacticalPauseWidget::OnToggleValueChanged(bool inIsOpen) { SetActive(popoutContainer, inIsOpen); }
+void UIMatchScreenTacticalPauseWidget::OnToggleValueChanged(bool inIsOpen) {
+    SetActive(popoutContainer, inIsOpen);
+    if (inIsOpen) UIManager::instance->GetScreen<MatchScreen>()->statsOverlay->Close(); // which would cover it
+}
 
 void UIMatchScreenTacticalPauseWidget::CloseTacticalPausePanel() {
     toggle->SetValue(false);
     SetActive(popoutContainer, false);
+}
+
+bool UIMatchScreenTacticalPauseWidget::ClosePopups() {
+    for (Object* popup : {&*applyChangesPopupContainer, &teamTactics->formationWidget->GetObject(),
+                          &pitch->playerSelectedWidget->playerPanel->GetObject()}) {
+        if (!popup->IsActiveWithParents()) continue;
+        popup->SetActive(false);
+        return true;
+    }
+    bool isOpen = toggle->Value();
+    CloseTacticalPausePanel();
+    return isOpen;
 }
 
 void UIMatchScreenTacticalPauseWidget::OnTacticalPause() {

@@ -45,6 +45,7 @@ public:
     void OnEnter() override;
     void OnUpdate() override;
     void OnReadyButton();
+    bool ClosePopups(); // true if one was open
 
 private:
     void OnToggleValueChanged(bool inIsOpen);

@@ -70,6 +70,7 @@ void UIMatchScreenTransitionGoal::Setup(const SimulationData& inGoal) {
     mGoalTime = inGoal.timeStamp.ToFloat();
     mIsOwn = CurrentMatch::FindTeam(inGoal.team)->isPlayerTeam;
     playerData->Setup(scorer);
+    if (scoringTeamData) scoringTeamData->Setup(*CurrentMatch::FindTeam(inGoal.team));
     bool isOwnGoal = inGoal.footballer.team != inGoal.team;
     GameUtility::SetActive(ownGoalContainer, isOwnGoal);
     GameUtility::SetActive(penaltyContainer, inGoal.isEventDuringPenalty);

@@ -18,7 +18,8 @@ class UIMatchScreenTransitionGoal : public UIBase {
 public:
     COMPONENT(UIMatchScreenTransitionGoal, UIBase, contents, closeButtons, ownContainers, opponentContainers,
               playerData, goalDescription, timeLabel, ownGoalContainer, penaltyContainer, assistData,
-              homeTeamWidgets, awayTeamWidgets, oldScoreLabels, newScoreLabels, goalScoreAnimators, confetti, replayContainer)
+              homeTeamWidgets, awayTeamWidgets, oldScoreLabels, newScoreLabels, goalScoreAnimators, confetti, replayContainer,
+              scoringTeamData)
 
     std::vector<Ref<Object>> contents; // what is shown of it
     std::vector<Ref<Button>> closeButtons;
@@ -33,6 +34,7 @@ public:
     std::vector<Ref<Animator>> goalScoreAnimators;
     Ref<CanvasParticles> confetti;
     Ref<Object> replayContainer; // shown while the goal is seen again
+    Ref<UITeamData> scoringTeamData; // with the kit that it wears
 
     void OnEnter() override;
     void OnExit() override;

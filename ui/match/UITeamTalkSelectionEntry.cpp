@@ -6,6 +6,7 @@
 #include "app/SaveData.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
+#include "club/TeamManager.h"
 #include "club/TeamUserData.h"
 #include "economy/CareerXPManager.h"
 #include "match/simulation/Tactics.h"
@@ -19,6 +20,11 @@ void UITeamTalkSelectionEntry::Created() {
         const OnSelect& react = isOn ? mOnSelected : mOnUnselected;
         if (react) react(mID);
     });
+}
+
+void UITeamTalkSelectionEntry::Disabled() {
+    if (newContainer && newContainer->IsActive() && Game::IsActive())
+        Game::instance->teamManager->ResetNewTeamTalkNotification();
 }
 
 void UITeamTalkSelectionEntry::Setup(const HalfTimeTacticEntry& inTalk, OnSelect inOnSelected,
@@ -39,5 +45,7 @@ void UITeamTalkSelectionEntry::Setup(const HalfTimeTacticEntry& inTalk, OnSelect
     GameUtility::SetActive(lockedContainer, !isUnlocked);
     GameUtility::SetActive(availableContainer, isUnlocked);
     toggleEntry->SetInteractable(isUnlocked);
+    const TeamManager& teams = *Game::instance->teamManager;
+    GameUtility::SetActive(newContainer, teams.HasNewTeamTalk() && teams.NewTeamTalkID() == mID);
     GetObject().SetActive(true);
 }

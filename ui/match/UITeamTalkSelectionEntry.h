@@ -17,17 +17,19 @@ public:
     using OnSelect = std::function<void(int32_t)>;
 
     COMPONENT(UITeamTalkSelectionEntry, Component, halfTimeOptionEntry, infoButton, lockedLabel, lockedContainer,
-              availableContainer, toggleEntry)
+              availableContainer, toggleEntry, newContainer)
     Required<UIHalfTimeOptionEntry> halfTimeOptionEntry;
     Ref<UIInfoPopoutButton> infoButton;
     Ref<Label> lockedLabel;
     Ref<Object> lockedContainer, availableContainer;
     Required<Toggle> toggleEntry;
+    Ref<Object> newContainer; // when it is shown for the first time since the club has it
 
     void Setup(const HalfTimeTacticEntry& inTalk, OnSelect inOnSelected, OnSelect inOnUnselected = nullptr);
 
 protected:
     void Created() override;
+    void Disabled() override;
 
 private:
     int32_t mID = -1;

@@ -83,7 +83,6 @@ void StadiumUpgradeScreen::OnStart() {
 void StadiumUpgradeScreen::OnEnter() {
     UIScreen::OnEnter();
     const auto& features = FeatureToggleDesignData::Instance();
-    SetActive(reigonSelectButton, features.IsFeatureActive("StadiumPrestige"));
     SetActive(cosmeticsModeButton, features.IsFeatureActive("TournamentEvents"));
     // A new club is led through it.
     bool isNewGame = Game::instance->gameStateManager->GetState() == GameState::State::NewGameState;
@@ -238,11 +237,13 @@ void StadiumUpgradeScreen::OpenPanel(State inState, bool inBackButton) {
     case State::UpgradeStadium: {
         const StadiumUserData& data = Manager().GetData();
         const auto* region = Databases::Get().stadiumRegionDatabase->GetEntry(data.currentPrestigeIndex);
-        SetTextOptional(stadiumRegionLabel, region ? Localisation::Localise(region->name) : data.townName);
-        SetTextOptional(stadiumLevelLabel,
-                        data.prestigeData.size() > 1 ? fmt::format("{}", data.prestigeData.size()) : "");
+        SetTextOptional(stadiumRegionLabel, region ? Localisation::Localise(region->name) : "");
+        SetTextOptional(stadiumLevelLabel, std::to_string(std::max<size_t>(1, data.prestigeData.size())));
         SetActive(trainingInfoContainer, Manager().OpensTrainingSlot(0, Manager().GetStadiumMaxCapacity()));
-        GameUtility::SetInteractable(reigonSelectButton, !Manager().IsStadiumConstructionOngoing());
+        bool hasRegions = FeatureToggleDesignData::Instance().IsFeatureActive("StadiumPrestige");
+        bool isBuilding = Manager().IsStadiumConstructionOngoing();
+        SetActive(reigonSelectButton, hasRegions && !isBuilding);
+        SetActive(reigonLockedContainer, hasRegions && isBuilding);
         return standSelectPanel->Setup(*this, !inBackButton);
     }
     case State::ChangeLandscape:
@@ -269,7 +270,9 @@ void StadiumUpgradeScreen::SetCamera(State inState) {
         return;
     case State::Empty:
     case State::ImageCapture:
-        return scene->SetCamera(StadiumScene::CameraType::TutorialStadiumCamera);
+        scene->SetCamera(StadiumScene::CameraType::TutorialStadiumCamera);
+        if (inState == State::Empty && useSequenceCamera) scene->SetCamera(StadiumScene::CameraType::SequenceCamera);
+        return;
     case State::Video:
         return scene->SetCamera(StadiumScene::CameraType::SequenceCamera);
     case State::ChangeColours:
@@ -330,6 +333,8 @@ Routine StadiumUpgradeScreen::SwipePicture() {
 void StadiumUpgradeScreen::OnUpdate() {
     UIScreen::OnUpdate();
     SelectTappedStand();
+    // Places that were won come with it.
+    GameUtility::SetInteractable(landscapeButton, !App::instance->addressableManager->IsDownloadingAddressables());
     CheckForBuildJobs();
 }
 

@@ -37,7 +37,7 @@ public:
               trainingInfoContainer, standSelectPanel, upgradeStandPanel, completePanel, cashWidget, colorPanel,
               locationsPanel, editLocation, cosmeticsPanel, cameraPanel, previewPanel,
               reigonSelectionWidget, conversionWidget, landscapeButton, pitchButton,
-              cosmeticsModeButton, imageCaptureModeButton, cameraModeButton, reigonSelectButton,
+              cosmeticsModeButton, imageCaptureModeButton, cameraModeButton, reigonSelectButton, reigonLockedContainer,
               detailsButton, viewLikesButton)
 
     std::vector<Ref<Object>> stateObjects; // by State
@@ -62,9 +62,11 @@ public:
     Required<UIStadiumConversionWidget> conversionWidget;
     Ref<Button> landscapeButton, pitchButton, cosmeticsModeButton, imageCaptureModeButton, cameraModeButton,
         reigonSelectButton, detailsButton, viewLikesButton;
+    Ref<Object> reigonLockedContainer; // in place of its button while something is built
 
     // For developers, as long as the program runs
-    static inline bool ignoreUpgradeLevels = false, ignoreLocationUnlocks = false, ignorePitchUnlocks = false;
+    static inline bool ignoreUpgradeLevels = false, ignoreLocationUnlocks = false, ignorePitchUnlocks = false,
+                       useSequenceCamera = false; // while no panel is open
 
     // By the tab or from home: what the ground has earned is offered first.
     static inline bool doAutoCashPopUp = false;

@@ -14,6 +14,8 @@
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
 
+#include <algorithm>
+
 COMPONENT_TYPE(StadiumViewScreen)
 
 using GameUtility::SetActive;
@@ -32,8 +34,24 @@ void StadiumViewScreen::SetupScene(const std::string& inPlayFabID, std::function
     likeStadiumToggle->SetValueSilently(false);
 }
 
+void StadiumViewScreen::EnterDebugMode(std::vector<std::string> inIDs) {
+    mDebugIDs = std::move(inIDs);
+    std::ranges::reverse(mDebugIDs);
+    OnNextButton();
+    UIManager::instance->ChangeScreen<StadiumViewScreen>(true);
+}
+
+void StadiumViewScreen::OnNextButton() {
+    if (mDebugIDs.empty()) return;
+    SetupScene(mDebugIDs.back(), mOnExitAction);
+    mDebugIDs.pop_back();
+    GameUtility::SetTextOptional(playfabID, mTargetPlayfabID);
+    if (UIManager::instance->CurrentScreen() == this) UIManager::instance->RefreshCurrentScreen(true);
+}
+
 void StadiumViewScreen::OnStart() {
     UIScreen::OnStart();
+    GameUtility::AddOnClickListener(nextButton, [this] { OnNextButton(); });
     actionButton->onClick.ListenAlways([this] { OnActionButton(); });
     likeStadiumToggle->onChange.ListenAlways([this](bool isOn) { OnLikeToggle(isOn); });
     for (size_t i = 0; i < cameraModeToggles.size(); i++)
@@ -48,6 +66,8 @@ void StadiumViewScreen::OnStart() {
 void StadiumViewScreen::OnEnter() {
     UIScreen::OnEnter();
     mTeam = nullptr;
+    SetActive(nextButton, !mDebugIDs.empty());
+    SetActive(playfabID, !mDebugIDs.empty());
     SetActive(loadingContainer, true);
     actionButton->SetInteractable(false);
     SetActive(likeStadiumToggle, false);
@@ -65,17 +85,22 @@ void StadiumViewScreen::OnEnter() {
 void StadiumViewScreen::OnTeamReady(Team& inTeam) {
     mTeam = inTeam;
     teamData->Setup(inTeam, true);
-    if (StadiumScene* scene = GetScene()) {
-        scene->SetupStadiumForViewing(inTeam, nullptr);
-        scene->SetCamera(StadiumScene::CameraType::SequenceCamera);
-    }
+    ShowLikes();
     if (cameraModeToggles.size() > Number(Mode::AnimatedCam))
         cameraModeToggles[Number(Mode::AnimatedCam)]->SetValue(true);
+    StadiumScene* scene = GetScene();
+    if (!scene) return OnStadiumLoaded();
+    scene->SetCamera(StadiumScene::CameraType::SequenceCamera);
+    scene->SetupStadiumForViewing(inTeam, [self = Ref(*this)] {
+        if (self) self->OnStadiumLoaded();
+    });
+}
+
+void StadiumViewScreen::OnStadiumLoaded() {
     SetActive(likeStadiumToggle,
               !Game::instance->stadiumManager->GetLikedStadiumIDs().contains(mTargetPlayfabID));
     SetActive(loadingContainer, false);
     actionButton->SetInteractable(true);
-    ShowLikes();
 }
 
 void StadiumViewScreen::ShowLikes() {
@@ -101,12 +126,20 @@ UIManager::NavigationResult StadiumViewScreen::OnBackButton() {
     return UIManager::NavigationResult::HandledByScreen;
 }
 
-// A like is sent once the player goes.
+// His own ground is there again before the player goes.
 void StadiumViewScreen::OnActionButton() {
-    StadiumManager& manager = *Game::instance->stadiumManager;
-    if (!likeStadiumToggle->Value() || manager.GetLikedStadiumIDs().contains(mTargetPlayfabID)) return Leave();
     actionButton->SetInteractable(false);
     SetActive(loadingContainer, true);
+    StadiumScene* scene = GetScene();
+    if (!scene) return SendLike();
+    scene->SetupOwnStadium([self = Ref(*this)] {
+        if (self) self->SendLike();
+    });
+}
+
+void StadiumViewScreen::SendLike() {
+    StadiumManager& manager = *Game::instance->stadiumManager;
+    if (!likeStadiumToggle->Value() || manager.GetLikedStadiumIDs().contains(mTargetPlayfabID)) return Leave();
     manager.AddLikedStadiumPlayfabID(mTargetPlayfabID);
     if (auto& table = Game::instance->leaderboardManager->tables.stadiumLikesEntries)
         for (auto& entry : *table)

@@ -1,5 +1,6 @@
 #include "ui/stadium/UIStadiumData.h"
 
+#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "app/NumberFormat.h"
 #include "app/SaveData.h"
@@ -7,22 +8,34 @@
 #include "club/Person.h"
 #include "club/Team.h"
 #include "club/TeamUserData.h"
+#include "data/Databases.h"
+#include "data/StadiumDesignData.h"
 #include "stadium/management/StadiumManager.h"
 #include "ui/club/UIFlags.h"
 #include "ui/framework/UIColors.h"
+#include "ui/shell/TutorialUserData.h"
+#include "ui/stadium/StadiumTexts.h"
 
 #include <cmath>
 
 COMPONENT_TYPE(UIStadiumData)
+COMPONENT_TYPE(UIStadiumSectionData)
 
 using GameUtility::SetTextOptional;
 
 namespace {
 
 constexpr int32_t qualityTexts = 10006060; // from the worst to the best
+constexpr int32_t withRoofText = 10025804;
 
 std::string GetQualityText(float inValue01) {
     return Localisation::Localise(qualityTexts + Stadium::GetQuality(inValue01));
+}
+// The club's own, until the ground has been given one.
+Nationality::Country GetCountry(const Stadium& inStadium) {
+    const SaveData& club = *BaseGameManager::GetTeam().data;
+    bool isNamed = club.tutorialUserData && club.tutorialUserData->stadiumDetailsCompleted;
+    return isNamed ? inStadium.GetUserData().country : club.teamUserData->GetNationality();
 }
 std::string GetPercent(float inValue01) { return fmt::format("{}%", std::lrint(inValue01 * 100)); }
 
@@ -38,13 +51,14 @@ void UIStadiumData::Setup(const Stadium& inStadium) {
     };
     GameUtility::SetName(stadiumName, data.stadiumName);
     GameUtility::SetName(theStadiumName, data.theStadiumName);
-    GameUtility::SetName(stadiumLocation, data.townName + ", " + Localisation::Localise("VAV_F_Nationalities_", 10000000 + Number(data.country)));
+    Nationality::Country country = GetCountry(inStadium);
+    GameUtility::SetName(stadiumLocation, data.townName + ", " + Localisation::Localise("VAV_F_Nationalities_", 10000000 + Number(country)));
     judge(ratingLabel, GetQualityText(rating), rating);
     judge(facilitiesLabel, GetQualityText(facilities), facilities);
     judge(facilitiesValue, GetPercent(facilities), facilities);
     judge(fanOpinionLabel, GetQualityText(opinion), opinion);
     judge(fanOpinionValue, GetPercent(opinion), opinion);
-    GameUtility::SetSpriteOptional(flag, UIFlags::Instance().GetFlag(data.country));
+    GameUtility::SetSpriteOptional(flag, UIFlags::Instance().GetFlag(country));
     GameUtility::SetImageFillAmount(ratingImage, rating);
     SetTextOptional(ticketPrice, fmt::format("(£{})", data.ticketPrice));
 
@@ -58,4 +72,38 @@ void UIStadiumData::Setup(const Stadium& inStadium) {
                     GameUtility::GetWageBudgetString(static_cast<float>(inStadium.GetTotalGainedWageBudget()),
                                                      GameUtility::CurrencyMode::Thousands));
     SetTextOptional(likeCounterLabel, std::to_string(data.likeCounter));
+}
+
+void UIStadiumSectionData::Setup(const StadiumStandUserData& inStandData, Direction inDirection) {
+    const StadiumDatabase& parts = *Databases::Get().stadiumDatabase;
+    const StadiumDatabaseEntry& roof = parts.GetStadiumEntry(inStandData.roofId);
+    std::string look = Localisation::Localise(parts.GetStadiumEntry(inStandData.claddingId).name);
+    if (!roof.model.empty()) {
+        StringVariableParser::stringValue1 = look;
+        StringVariableParser::stringValue2 = Localisation::Localise(roof.name);
+        look = Localisation::Localise(withRoofText);
+    }
+    SetTextOptional(sectionName, StadiumTexts::GetStandName(inDirection));
+    SetTextOptional(standName, look);
+    ShowLevel(inStandData.level);
+    const StadiumDatabaseEntry& seating = parts.GetStadiumEntry(inStandData.seatingId);
+    int32_t most = parts.GetPieceMaxLevel(seating).fanCapacity;
+    SetTextOptional(capacityValue, GameUtility::ConvertToNumberWithCommas(seating.fanCapacity));
+    SetTextOptional(maxCapacityValue, "/" + GameUtility::ConvertToNumberWithCommas(most));
+    if (capacitySlider) capacitySlider->SetShare(static_cast<float>(seating.fanCapacity) / static_cast<float>(most));
+}
+
+void UIStadiumSectionData::Setup(const StadiumPitchUserData& inUserData) {
+    const auto& grass = Databases::Get().stadiumPitchDatabase->GetStadiumPitchEntry(inUserData.id);
+    SetTextOptional(sectionName, StadiumTexts::GetStandName(Direction::None));
+    SetTextOptional(standName, Localisation::Localise(grass.name));
+    ShowLevel(1);
+    SetTextOptional(capacityValue, "");
+    SetTextOptional(maxCapacityValue, "");
+    if (capacitySlider) capacitySlider->SetShare(0);
+}
+
+void UIStadiumSectionData::ShowLevel(int32_t inLevel) {
+    SetTextOptional(levelLabel, std::to_string(inLevel));
+    if (levelBacking) levelBacking->SetColour(UIColors::Instance().stadiumSectionLevels.at(static_cast<size_t>(inLevel)));
 }

@@ -19,6 +19,7 @@
 #include "ui/framework/UIServices.h"
 #include "ui/stadium/StadiumTexts.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
+#include "ui/stadium/UIStadiumData.h"
 #include "ui/stadium/StandPicture.h"
 
 #include <algorithm>
@@ -46,6 +47,19 @@ bool IsUnlocked(const StadiumDatabaseGroupEntry& inGroup) {
     const auto& unlocked = Manager().GetData().unlockedStadiumStyles;
     return std::ranges::find(initial, style) != initial.end() ||
            std::ranges::find(unlocked, style) != unlocked.end();
+}
+
+// -1 for none. The lowest stands may have a roof that isn't there to be seen.
+int32_t GetRoofStyle(int32_t inRoofID) {
+    if (inRoofID == -1) return -1;
+    const StadiumDatabaseEntry& roof = Parts().GetStadiumEntry(inRoofID);
+    return roof.model.empty() ? -1 : roof.style;
+}
+
+// Whose roof is like this one, or the first.
+const StadiumDatabaseGroupEntry& ChooseRoof(const StadiumGroupDatabase::Entries& inLooks, int32_t inStyle) {
+    auto look = std::ranges::find_if(inLooks, [&](auto* each) { return GetRoofStyle(each->roofID) == inStyle; });
+    return look == inLooks.end() ? *inLooks.front() : **look;
 }
 
 }
@@ -81,9 +95,7 @@ void UIStadiumGroupStandEntry::Setup(const StadiumDatabaseGroupEntry& inData, co
 bool UIStadiumGroupStandEntry::HasLook(const StadiumStandUserData& inStand, const StadiumDatabaseGroupEntry& inLook) const {
     if (inStand.level < 1) return false;
     if (!isRoofEntry) return Groups().IsEntryValidForCladdingID(inLook, inStand.claddingId);
-    const StadiumDatabaseEntry& roof = Parts().GetStadiumEntry(inStand.roofId);
-    if (inLook.roofID == -1) return roof.stadiumType == openRoofType;
-    return roof.stadiumType != openRoofType && roof.style == Parts().GetStadiumEntry(inLook.roofID).style;
+    return GetRoofStyle(inStand.roofId) == GetRoofStyle(inLook.roofID);
 }
 
 // The panel
@@ -117,21 +129,20 @@ void UIStadiumGroupSelection::Show(StadiumUpgradeScreen& inScreen, Direction inD
     StadiumPiece piece = Stadium::DirectionToPiece(inDirection);
     SetActive(straightOrCurvedContainer, !Groups().FilterEntries(piece, inLevel, false, false).empty());
     claddingToggle->SetValue(true);
-    SetTextOptional(standName, StadiumTexts::GetStandName(inDirection));
     SetTextOptional(oldLevelLabel, StadiumTexts::GetLevel(inLevel - 1));
     SetActive(levelUpContainer, inLevelUp);
-    SetTextOptional(levelLabel, StadiumTexts::GetLevel(inLevel));
+    SetTextOptional(newLevelLabel, StadiumTexts::GetLevel(inLevel));
     SelectEntry(FindGroup(inDirection, inLevel));
     LookAtStand();
 }
 
-// In the style that the stand has, with a roof if it has one.
+// In the style and shape that the stand has, with its roof if it has one.
 const StadiumDatabaseGroupEntry& UIStadiumGroupSelection::FindGroup(Direction inDirection, int32_t inLevel) {
     const StadiumStandUserData& stand = Manager().stadium->GetStandData(inDirection);
     StadiumPiece piece = Stadium::DirectionToPiece(inDirection);
-    const auto& roof = Parts().GetStadiumEntry(stand.roofId);
     const auto& cladding = Parts().GetStadiumEntry(stand.claddingId);
-    bool hasRoof = stand.level > 0 && roof.stadiumType != openRoofType;
+    int32_t roofStyle = stand.level > 0 ? GetRoofStyle(stand.roofId) : -1;
+    bool hasRoof = roofStyle != -1;
     bool isStraight = stand.level < 1 || cladding.stadiumType == straightType;
     if (stand.level == inLevel)
         if (auto* own = Groups().GetGroupEntryFromIDs(stand.claddingId, hasRoof ? stand.roofId : -1, stand.seatingId))
@@ -139,7 +150,7 @@ const StadiumDatabaseGroupEntry& UIStadiumGroupSelection::FindGroup(Direction in
     for (bool withRoof : {hasRoof, false})
         if (auto groups = Groups().FilterEntries(piece, inLevel, isStraight, withRoof, cladding.style, false);
             !groups.empty())
-            return *groups.front();
+            return ChooseRoof(groups, roofStyle);
     return *Groups().FilterEntries(piece, inLevel, true, false).at(0);
 }
 
@@ -171,9 +182,8 @@ int32_t UIStadiumGroupSelection::GetIncomeGain(Direction inDirection, const Stad
 void UIStadiumGroupSelection::SelectEntry(const Group& inEntry) {
     mSelectedEntry = &inEntry;
     mNewStandData = CreateStandData(inEntry);
-    // The lowest stands may have a roof that isn't there to be seen.
     const StadiumStandUserData& stand = Manager().stadium->GetStandData(mDirection);
-    if (inEntry.roofID == -1 && stand.level == mLevel && Parts().GetStadiumEntry(stand.roofId).model.empty())
+    if (inEntry.roofID == -1 && stand.level == mLevel && GetRoofStyle(stand.roofId) == -1)
         mNewStandData->roofId = stand.roofId;
     RefreshEntries();
     Refresh();
@@ -184,13 +194,15 @@ void UIStadiumGroupSelection::SelectShape(bool inStraight) {
                                          mSelectedEntry->style, true);
     if (groups.empty())
         groups = Groups().FilterEntries(mSelectedEntry->pieceType, mLevel, inStraight, false);
-    if (!groups.empty()) SelectEntry(*groups.front());
+    if (!groups.empty()) SelectEntry(ChooseRoof(groups, GetRoofStyle(mSelectedEntry->roofID)));
 }
 
 // Seats and walls without a roof, but for the chosen ones; and the roofs that go with those.
 void UIStadiumGroupSelection::RefreshEntries() {
     const Group& chosen = *mSelectedEntry;
     bool isStraight = chosen.stadiumType == straightType;
+    if (straightToggle) straightToggle->SetValueSilently(isStraight);
+    if (curvedToggle) curvedToggle->SetValueSilently(!isStraight);
     auto add = [&](GridList& grid, const Group& group, const std::string& name, bool isChosen) {
         auto* tile = grid.GetOrCreateNextItem<UIStadiumGroupStandEntry>();
         tile->GetObject().SetActive(true);
@@ -241,6 +253,7 @@ void UIStadiumGroupSelection::Refresh() {
     };
     SetTextOptional(incomeLabel, money(manager.GetStadiumCurrentIncome(), GameUtility::Sign::OnlyMinus));
     SetTextOptional(incomeGainLabel, gain > 0 ? money(gain, GameUtility::Sign::Always) : std::string());
+    if (standData) standData->Setup(*mNewStandData, mDirection);
     StadiumUserData changed = manager.GetData();
     changed.sectionData.at(static_cast<size_t>(Number(mDirection))) = *mNewStandData;
     if (StadiumScene* scene = mScreen->GetStadiumScene()) scene->Preview(changed);

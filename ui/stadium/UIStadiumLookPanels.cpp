@@ -20,6 +20,7 @@
 #include "ui/framework/UIServices.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
 #include "ui/stadium/StandPicture.h"
+#include "ui/stadium/UIStadiumData.h"
 
 #include <algorithm>
 
@@ -32,7 +33,7 @@ using GameUtility::SetTextOptional;
 
 namespace {
 
-constexpr int32_t unlocksInText = 10001540, otherRewardsText = 10001541;
+constexpr int32_t unlocksInText = 10001540, otherRewardsText = 10001541, awaitedText = 10025800;
 
 StadiumManager& Manager() { return *Game::instance->stadiumManager; }
 const TeamCustomisationUserData& Looks() { return *BaseGameManager::GetTeam().data->teamCustomisationUserData; }
@@ -79,8 +80,9 @@ void UIStadiumSectionPresetWidget::Setup(const Option& inOption, std::function<v
     SetActive(infoLabel, inOption.isLocked);
     if (!inOption.isLocked) return;
     StringVariableParser::intValue1 = inOption.experienceLeft;
-    SetTextOptional(infoLabel,
-                    Localisation::Localise(inOption.experienceLeft > 0 ? unlocksInText : otherRewardsText));
+    SetTextOptional(infoLabel, Localisation::Localise(inOption.isAwaited            ? awaitedText
+                                                      : inOption.experienceLeft > 0 ? unlocksInText
+                                                                                    : otherRewardsText));
 }
 
 // Grass
@@ -118,10 +120,12 @@ void UIStadiumColourCustomization::Show(StadiumUpgradeScreen& inScreen) {
                           Refresh();
                       });
     }
+    if (pitchData) pitchData->Setup(*mNewPitchData);
     GameUtility::SetInteractable(confirmButtons, false);
 }
 
 void UIStadiumColourCustomization::Refresh() {
+    if (pitchData) pitchData->Setup(*mNewPitchData);
     GameUtility::SetInteractable(confirmButtons, Manager().HasPitchChanges(*mNewPitchData));
     StadiumUserData changed = Manager().GetData();
     changed.pitchData = std::make_shared<StadiumPitchUserData>(*mNewPitchData);

@@ -14,6 +14,7 @@ class Image;
 class Label;
 class StadiumUpgradeScreen;
 class Toggle;
+class UIStadiumSectionData;
 
 // Something to choose: its name, and whether the club has it.
 class UIStadiumSectionPresetWidget : public Component {
@@ -35,6 +36,7 @@ public:
         bool isNew = false;
         bool canBeTried = true; // also a locked one
         int32_t experienceLeft = -1;
+        bool isAwaited = false; // won, but not on the device yet
     };
     void Setup(const Option& inOption, std::function<void()> inOnChosen);
 
@@ -47,8 +49,9 @@ private:
 
 class UIStadiumColourCustomization : public Component {
 public:
-    COMPONENT(UIStadiumColourCustomization, Component, carouselOptions, confirmButtons, closeButtons)
+    COMPONENT(UIStadiumColourCustomization, Component, pitchData, carouselOptions, confirmButtons, closeButtons)
 
+    Ref<UIStadiumSectionData> pitchData; // as it is proposed
     Required<GridList> carouselOptions;
     std::vector<Ref<Button>> confirmButtons, closeButtons;
 

@@ -21,8 +21,10 @@ constexpr int32_t zoneText = 10002182;
 constexpr int32_t firstRows[] = {0, 2, 5}; // of each zone
 
 int32_t GetZone(int32_t inReached) {
-    if (inReached <= 1 || inReached > 7) return 0;
-    return inReached <= 4 ? 1 : 2;
+    int32_t zone = 2;
+    while (inReached < firstRows[zone])
+        zone--;
+    return zone;
 }
 
 }
@@ -36,7 +38,7 @@ void UIStadiumRegionRewardZoneEntry::Setup(int32_t inTargetIndex, bool inIsLocke
 
 void UIStadiumRegionRewardPopup::OnEnter() {
     const auto& rules = PlayFabInterfaces::StadiumDesignData::Instance();
-    int32_t reached = rules.GetCurrentStadiumLevel(Game::instance->stadiumManager->GetData().stadiumRewardLevelClaimed);
+    int32_t reached = rules.CountClaimedRewards(Game::instance->stadiumManager->GetData().stadiumRewardLevelClaimed);
     int32_t zone = GetZone(reached);
     for (int32_t i = 0; i < std::ssize(zoneEntries); i++)
         zoneEntries[static_cast<size_t>(i)]->Setup(i, i > zone);

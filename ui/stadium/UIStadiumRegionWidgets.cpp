@@ -166,6 +166,8 @@ void UIStadiumRegionSelectionWidget::ShowMode(bool inIsTutorial) {
     SetActive(containersToEnable, inIsTutorial);
     SetActive(containersToDisable, !inIsTutorial);
     SetActive(infoEntry, false);
+    for (size_t i = 0; i < stadiumZoneLabels.size(); i++)
+        SetTextOptional(stadiumZoneLabels[i], fmt::format("{} {}", Localisation::Localise(zoneText), i + 1));
     for (GridList* list : {regionGrid.Find(), regionMapGrid.Find(), paginationGrid.Find()})
         list->HideAllEntries();
 }
@@ -189,9 +191,7 @@ void UIStadiumRegionSelectionWidget::Setup(StadiumUpgradeScreen& inScreen, bool 
                     GameUtility::ConvertToNumberWithCommas(Game::instance->financesManager->stadiumBricks));
     const StadiumUserData& data = Manager().GetData();
     const auto& rules = StadiumDesignData::Instance();
-    int32_t last = rules.stadiumUpgradeRewards.back().stadiumRewardIndex;
-    SetTextOptional(stadiumLevelLabel, std::to_string(rules.GetCurrentStadiumLevel(
-                                           std::min(data.stadiumRewardLevelClaimed + 1, last))));
+    SetTextOptional(stadiumLevelLabel, std::to_string(rules.CountClaimedRewards(data.stadiumRewardLevelClaimed)));
 
     std::vector<Region> regions = SortRegions();
     auto count = std::min(static_cast<int32_t>(regions.size()), rules.maxStadiumPresetAmount);

@@ -1,5 +1,7 @@
 #include "ui/stadium/UIStadiumUpgradeLocationsPanel.h"
 
+#include "app/AddressableManager.h"
+#include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "app/SaveData.h"
@@ -34,12 +36,17 @@ using Preset = UIGenerationPresets::GenerationPresetInfo;
 StadiumManager& Manager() { return *Game::instance->stadiumManager; }
 const std::vector<Preset>& Presets() { return Databases::Get().generationPresets->presets; }
 
+bool IsWon(const Preset& inPreset) {
+    const auto& unlocked = BaseGameManager::GetTeam().data->teamCustomisationUserData->unlockedLocationIDs;
+    return unlocked && std::ranges::find(*unlocked, inPreset.id) != unlocked->end();
+}
+
+// Further places come with the extra content.
 bool IsLocationAvailable(const Preset& inPreset) {
     const auto& initial = StadiumDesignData::Instance().initialStartingLocations;
-    const auto& unlocked = BaseGameManager::GetTeam().data->teamCustomisationUserData->unlockedLocationIDs;
     return StadiumUpgradeScreen::ignoreLocationUnlocks ||
            std::ranges::find(initial, inPreset.id) != initial.end() ||
-           (unlocked && std::ranges::find(*unlocked, inPreset.id) != unlocked->end());
+           (IsWon(inPreset) && App::instance->addressableManager->AreAddressablesDownloaded());
 }
 
 // A new club chooses where it begins, for nothing.
@@ -93,7 +100,8 @@ void UIStadiumUpgradeLocationsPanel::ShowEntries() {
                        .isNew = Game::instance->teamCustomisationManager->IsLocationNew(preset.id),
                        .canBeTried = false,
                        .experienceLeft = Game::instance->careerXPManager->GetXPRequiredToNextRewardOfType(
-                           CareerXPRewardType::Biome, preset.id)},
+                           CareerXPRewardType::Biome, preset.id),
+                       .isAwaited = IsWon(preset)},
                       [this, i] { Select(i); });
     }
 }

@@ -10,8 +10,10 @@ class UIFixtureEntry;
 class UIHomeScreenCompetitionsButton;
 class UIHomeScreenEventsWidget;
 class UIHomeScreenInboxWidget;
+class UIHomeScreenMatchPreparationWidget;
 class UIHomeScreenSponsorWidget;
 class UIHomeScreenStadiumWidget;
+class UIHomeScreenStoreButton;
 class UILeagueTeamEntry;
 class UILegendsWidget;
 class UIMatchPrizePackWidget;
@@ -30,21 +32,22 @@ struct MatchData;
 class HomeScreen : public UIScreen {
 public:
     COMPONENT(HomeScreen, UIScreen, teamStatisticsWidgets, teamData, leagueReviewButton,
-              seasonEndReviewButton, playLeagueMatchButtons, startSeasonButton, leagueTeamEntries,
+              seasonEndReviewButton, playLeagueMatchButtons, startSeasonButton, viewLeagueScreenButton,
+              leagueTeamEntries,
               currentFixture, fixtureRoundLabel, fixturePlaceLabel, fixtureForm, previousFixture,
               regularLeagueContainers, leagueReviewContainer, seasonEndReviewContainer, startSeasonContainer,
               legendsWidget, packsWidget, prizeShotWidget, sponsorWidget, matchPrizePackWidget,
               matchRewardsWidget, videoRewardEntry, topRewardEntry, legendBundleButton, legendBundleTimerLabel,
-              competitionButton, eventsWidget,
+              competitionButton, eventsWidget, matchPreparationWidget,
               notifications, friendsLeaguePlayNowContainer, friendsLeagueCompleteContainer, friendsButtons,
-              stadiumLikesContainer, stadiumWidget, inboxWidget, trainingCompleteButton, scoutingCompleteButton,
+              stadiumLikesContainer, stadiumWidget, storeButton, inboxWidget, trainingCompleteButton, scoutingCompleteButton,
               vipRewardAvailableButton, stadiumJobFinishedButton, stadiumCollectionAvailableButton)
 
     std::vector<Ref<UITeamStatisticWidget>> teamStatisticsWidgets; // by TeamStatisticsHelper::Statistic
     Required<UITeamData> teamData;
 
     Ref<Button> leagueReviewButton, seasonEndReviewButton;
-    std::vector<Ref<Button>> playLeagueMatchButtons, startSeasonButton;
+    std::vector<Ref<Button>> playLeagueMatchButtons, startSeasonButton, viewLeagueScreenButton;
 
     std::vector<Ref<UILeagueTeamEntry>> leagueTeamEntries; // three
     std::vector<Ref<UIFixtureEntry>> currentFixture;
@@ -64,6 +67,7 @@ public:
     Ref<UIMatchRewardsWidget> matchRewardsWidget;
     Ref<UIHomeScreenCompetitionsButton> competitionButton;
     Ref<UIHomeScreenEventsWidget> eventsWidget;
+    Ref<UIHomeScreenMatchPreparationWidget> matchPreparationWidget;
 
     // What waits: a match against a friend, which has its time, or the first of these that there is, else a friends'
     // tournament that is over, new likes of the stadium, what is being built there, or the last post.
@@ -77,6 +81,7 @@ public:
     std::vector<Ref<Button>> friendsButtons;
     Ref<UIHomeScreenStadiumWidget> stadiumWidget;
     Ref<UIHomeScreenInboxWidget> inboxWidget;
+    Ref<UIHomeScreenStoreButton> storeButton;
     Ref<Button> trainingCompleteButton, scoutingCompleteButton, vipRewardAvailableButton, stadiumJobFinishedButton,
         stadiumCollectionAvailableButton;
     Ref<UIVideoRewardEntry> videoRewardEntry, topRewardEntry; // for an advert: the next prize, the last one
@@ -102,12 +107,17 @@ private:
     void ShowPreviousMatch(const Standings& inStandings);
     void ShowClub();
     void ShowObjectives();
+    void ShowFriends();
     void ShowWhatWaits();
+    void ShowPastime(bool inIsShown); // while nothing does: the last post, the ground and the store, in turn
 
     void OnLeagueReviewButton();
     void OnPlayLeagueMatchButton();
     void OnStartSeasonButton();
 
-    bool mHasNewLikes = false; // when it was entered
+    // When it was entered
+    bool mHasNewLikes = false;
+    bool mHasFootballersOnSale = false;
+    double mEnterTime = 0; // game seconds
     SquadManager::Footballers mInjuredFootballers; // that the user was told of
 };

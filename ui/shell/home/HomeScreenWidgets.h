@@ -4,27 +4,35 @@
 
 #include "competitions/CompetitionsDatabase.h"
 #include "platform/base/DateTime.h"
+#include "platform/ui/Sprite.h"
 #include "ui/framework/UIBase.h"
+#include "ui/framework/UIManager.h"
+#include "ui/shell/help/TextHelpInfo.h"
 
 class Button;
+class GridList;
 class Image;
 class Label;
 class Slider;
+class Rectangle;
 class UICompetitionsData;
+class UIPlayerData;
 struct BuildJob;
 struct CompetitionDataBase;
 struct EventUserData;
+struct PreparationIssue;
 
 // The cup that matters most now: with results to see, a prize to collect, or the next match.
 class UIHomeScreenCompetitionsButton : public Component {
 public:
     COMPONENT(UIHomeScreenCompetitionsButton, Component, competitionsData, claimContainer, playNowContainer,
-              upcomingContainer, viewResultsContainer, nextMatchTimerLabel, cupsEnteredLabel, tournamentsButton)
+              upcomingContainer, viewResultsContainer, nextMatchDateLabel, nextMatchTimerLabel, cupsEnteredLabel,
+              tournamentsButton)
 
     Required<UICompetitionsData> competitionsData;
     // One of these is shown.
     Ref<Object> claimContainer, playNowContainer, upcomingContainer, viewResultsContainer;
-    Ref<Label> nextMatchTimerLabel; // while it is still to come
+    Ref<Label> nextMatchDateLabel, nextMatchTimerLabel; // while it is still to come
     Ref<Label> cupsEnteredLabel;
     Required<Button> tournamentsButton;
 
@@ -71,12 +79,16 @@ class UIHomeScreenSponsorWidget : public Component {
 public:
     CLASS_ENUM(SponsorWidgetState, Empty, Active, CollectAvailable, Complete)
 
-    COMPONENT(UIHomeScreenSponsorWidget, Component, stateContainers, enterScreenButtons, progressLabel, progresFillbar)
+    COMPONENT(UIHomeScreenSponsorWidget, Component, stateContainers, enterScreenButtons, progressLabel, progresFillbar,
+              badgeImage, principalTargetBadge, secondaryTargetBadge, newObjectiveContainer)
 
     std::vector<Ref<Object>> stateContainers; // by state
     std::vector<Ref<Button>> enterScreenButtons;
     Ref<Label> progressLabel;
     Ref<Slider> progresFillbar;
+    Ref<Image> badgeImage; // which kind of target it is
+    Sprite principalTargetBadge, secondaryTargetBadge;
+    Ref<Object> newObjectiveContainer; // he has set some that weren't looked at
 
     void Setup();
 
@@ -88,16 +100,36 @@ private:
     void ShowNearestTarget();
 };
 
-// The stand that is being built.
+// How many seats the ground has, of all that it could have, with a mark where they bring a training slot.
+class UIHomeScreenStadiumUpgradeBar : public Component {
+public:
+    COMPONENT(UIHomeScreenStadiumUpgradeBar, Component, bar, upgradeDivider)
+    Required<Slider> bar;
+    Required<Rectangle> upgradeDivider; // copied for each mark
+
+    void Setup();
+
+private:
+    void AddMarks(int32_t inMostSeats);
+
+    bool mHasMarks = false;
+};
+
+// The stand that is being built, or what the ground has and earns.
 class UIHomeScreenStadiumWidget : public Component {
 public:
-    COMPONENT(UIHomeScreenStadiumWidget, Component, standLabel, buildTimeRemaining, upgradeProgress, stadiumButton)
+    COMPONENT(UIHomeScreenStadiumWidget, Component, standLabel, buildTimeRemaining, upgradeProgress, stadiumButton,
+              buildingContainer, restContainer, capacityLabel, incomeLabel, capacityBar)
 
     Ref<Label> standLabel, buildTimeRemaining;
     Ref<Slider> upgradeProgress;
     Required<Button> stadiumButton;
+    Ref<Object> buildingContainer, restContainer;
+    Ref<Label> capacityLabel, incomeLabel;
+    Ref<UIHomeScreenStadiumUpgradeBar> capacityBar;
 
-    bool Setup(); // false if nothing is being built
+    void Setup();
+    bool IsBuilding() const { return mJob != nullptr; }
 
 protected:
     void Created() override;
@@ -107,6 +139,47 @@ private:
     void ShowProgress();
 
     std::shared_ptr<BuildJob> mJob;
+};
+
+// Footballers whom the store has today.
+class UIHomeScreenStoreButton : public Component {
+public:
+    COMPONENT(UIHomeScreenStoreButton, Component, refreshTimeLabel, playerForSale, button)
+    Ref<Label> refreshTimeLabel; // until there are others
+    std::vector<Ref<UIPlayerData>> playerForSale;
+    Required<Button> button;
+
+    bool Setup(); // false if there are none
+
+protected:
+    void Created() override;
+};
+
+// One thing that the club could do better before its next match, and the way there.
+class UIHomeScreenMatchPreparationEntry : public Component {
+public:
+    COMPONENT(UIHomeScreenMatchPreparationEntry, Component, warningText, button)
+    Required<Label> warningText;
+    Required<Button> button;
+
+    void Setup(const PreparationIssue& inWarning);
+
+protected:
+    void Created() override;
+
+private:
+    UIManager::Screen mScreen = UIManager::Screen::None;
+};
+
+// All of them, behind a button that says how many there are.
+class UIHomeScreenMatchPreparationWidget : public TextHelpInfoScript {
+public:
+    COMPONENT(UIHomeScreenMatchPreparationWidget, TextHelpInfoScript, gridlist, warningState, countLabel)
+    Required<GridList> gridlist;
+    Ref<Object> warningState; // while there are any
+    Ref<Label> countLabel;
+
+    void Setup() override;
 };
 
 // The last post about the club.

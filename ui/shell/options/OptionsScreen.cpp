@@ -6,7 +6,6 @@
 #include "ui/dialogs/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/shell/options/OptionsPanelWidget.h"
-#include "ui/shell/options/SettingsPanelWidgets.h"
 
 COMPONENT_TYPE(OptionsScreen)
 
@@ -19,12 +18,6 @@ void OptionsScreen::OnStart() {
 void OptionsScreen::OnEnter() {
     UIScreen::OnEnter();
     SetupPanels();
-}
-
-void OptionsScreen::OnExit() {
-    for (auto& panel : panelWidgets)
-        if (auto* graphics = dynamic_cast<UIGraphicsPanelWidget*>(panel.Find())) graphics->ApplyIfChanged();
-    UIScreen::OnExit();
 }
 
 void OptionsScreen::SetupPanels() {

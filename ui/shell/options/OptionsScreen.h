@@ -14,7 +14,6 @@ public:
 
     void OnStart() override;
     void OnEnter() override;
-    void OnExit() override;
 
 private:
     void SetupPanels();

@@ -59,23 +59,17 @@ void UIGraphicsPanelWidget::Created() {
 
 void UIGraphicsPanelWidget::Setup() {
     OptionsPanelWidget::Setup();
-    mChosen = Graphics().CurrentQuality();
+    Quality current = Graphics().CurrentQuality();
     for (size_t i = 0; i < std::size(levels); i++)
-        if (levels[i] == mChosen) qualityToggles.at(i)->SetValue(true);
-    OnToggleChange(mChosen);
+        if (levels[i] == current) qualityToggles.at(i)->SetValue(true);
+    GameUtility::SetActive(selectedQualityWarningContainer, Measured() < current);
     GameUtility::SetActive(warningContainers, Measured() < Quality::Medium);
     if (calmGoalsToggle) calmGoalsToggle->SetValueSilently(Preferences::GetInt(PREF_GRAPHICS_2DMODE, 0) == 1);
 }
 
 void UIGraphicsPanelWidget::OnToggleChange(Quality inQuality) {
-    mChosen = inQuality;
     GameUtility::SetActive(selectedQualityWarningContainer, Measured() < inQuality);
-}
-
-bool UIGraphicsPanelWidget::ApplyIfChanged() {
-    if (mChosen == Graphics().CurrentQuality()) return false;
-    App::instance->StartRoutine(WaitFramesAndApplyQuality(mChosen));
-    return true;
+    if (inQuality != Graphics().CurrentQuality()) App::instance->StartRoutine(WaitFramesAndApplyQuality(inQuality));
 }
 
 // The loading dialog has to be seen before everything stands still.

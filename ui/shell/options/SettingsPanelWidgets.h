@@ -24,7 +24,6 @@ public:
     Ref<Toggle> calmGoalsToggle;
 
     void Setup() override;
-    bool ApplyIfChanged(); // false: there is nothing to apply
 
 protected:
     void Created() override;
@@ -32,8 +31,6 @@ protected:
 private:
     void OnToggleChange(Quality inQuality);
     static Routine WaitFramesAndApplyQuality(Quality inQuality);
-
-    Quality mChosen = Quality::VeryHigh;
 };
 
 class UICameraPanelWidget : public OptionsPanelWidget {

@@ -269,15 +269,20 @@ void TutorialManager::UpdateTutorialSeen() {
     VerifyValidTutorial();
 }
 
-void TutorialManager::GoBackAStep() {
+bool TutorialManager::SetPreviousTutorial() {
     const Branch& branch = Active();
     auto next = std::ranges::find(branch.order, NextTutorialId());
     while (next != branch.order.begin() && next != branch.order.end()) {
         --next;
         if (!branch.steps.at(*next)->gameData.isActive) continue;
         SetNextTutorial(*next);
-        break;
+        return true;
     }
+    return false;
+}
+
+void TutorialManager::GoBackAStep() {
+    SetPreviousTutorial();
     UIManager::instance->RefreshCurrentScreen(true);
 }
 

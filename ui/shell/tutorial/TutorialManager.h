@@ -55,7 +55,7 @@ public:
     void SetNextTutorial(std::optional<int32_t> inID) { Active().next = inID; }
     void SetTutorialSeen(int32_t inID);
     void UpdateTutorialSeen(); // goes on behind the record's checkpoint
-    void GoBackAStep();
+    void GoBackAStep(); // and shows it
     void SetActiveBranch(int32_t inBranchID) { mActiveBranchID = inBranchID; }
     void PerformTutorialSafetyNetCheck();
 
@@ -121,7 +121,9 @@ private:
     const Branch& Active() const { return mBranches.at(static_cast<size_t>(mActiveBranchID)); }
     const Branch* FindBranch(int32_t inBranchID) const;
     void VerifyValidTutorial();
+    bool SetPreviousTutorial(); // false at the first one
     static void BeginCup();
+    void KeepUpWithMatches();
     void Show(TutorialStep& ioStep, const StepData& inData);
     void ExplainScreen();
     void PassOver(const TutorialStep& inStep); // as if the player had done it

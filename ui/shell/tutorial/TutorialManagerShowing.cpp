@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "app/SaveData.h"
+#include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "competitions/NewGameState.h"
 #include "platform/base/Clock.h"
@@ -24,7 +25,7 @@
 namespace {
 
 constexpr double secondsBetweenTries = 0.25;
-constexpr double longestWaitForATarget = 3; // seconds
+constexpr double longestWait = 3; // seconds, for what the next step points at
 
 TutorialUserData& UserData() { return *BaseGameManager::GetTeam().data->tutorialUserData; }
 
@@ -34,6 +35,11 @@ bool Holds(const std::vector<int32_t>& inIDs, int32_t inID) { return std::ranges
 bool IsSwitchedOff() {
     return !NewGameState::tutorialOn &&
            Game::instance->gameStateManager->GetState() == GameStateKind::NewGameState;
+}
+
+bool IsAtHome() {
+    const UIScreen* screen = UIManager::instance->CurrentScreen();
+    return screen && screen == UIManager::instance->GetScreen(UIManager::Screen::HomeScreen);
 }
 
 // The loading dialog too: the player is on his way to another screen.
@@ -85,6 +91,7 @@ void TutorialManager::ExplainScreen() {
         UIManager::instance->navigation->GetMode() == UINavigation::Mode::Hidden)
         return;
     mIsExplanationDue = false;
+    if (TryShowTutorialBranch()) return; // a dialog may have stood before it
     TryShowOptionalTutorial();
     TryShowScrollingTutorial();
 }
@@ -95,10 +102,34 @@ void TutorialManager::Show(TutorialStep& ioStep, const StepData& inData) {
     ioStep.Show(inData);
 }
 
+// Steps name the match that they lead to, tell of or wait for. One that was interrupted may have been played without
+// them, and one that was left before kick-off has yet to be.
+void TutorialManager::KeepUpWithMatches() {
+    const SaveData& data = *BaseGameManager::GetTeam().data;
+    const TutorialScreen* screen = CurrentTutorialScreen();
+    bool isInMatch = Game::instance->gameStateManager->GetState() == GameStateKind::MatchSimulationState;
+    // Whoever is led once more has played them all.
+    if (!screen || data.tutorialUserData->isFinished || (!isInMatch && !IsAtHome())) return;
+    int32_t played = data.playerUserData->allTimeStats ? data.playerUserData->allTimeStats->gamesPlayed : 0;
+    for (;;) {
+        const TutorialStep* step = GetTutorialByID(NextTutorialId());
+        if (!step || step->matchCount == 0) return;
+        bool isHere = screen->ContainsTutorial(step->ID), waits = step->Has(TutorialStep::StepAction::WaitForMatchCount);
+        bool isPlayed = played >= step->matchCount;
+        bool isPast = !waits && (isInMatch ? !isHere : isPlayed);
+        bool isTooEarly = !isInMatch && !isPlayed && (waits || !isHere);
+        if (isPast)
+            SetTutorialSeen(step->ID);
+        else if (!isTooEarly || !SetPreviousTutorial())
+            return;
+    }
+}
+
 bool TutorialManager::TryShowTutorial() {
     if (IsSwitchedOff() || !mTutorialHolder || !IsTutorialActive() || mActiveBranchID != mainTutorialFlow ||
         !Active().next || !UIManager::instance->IsIdle())
         return false;
+    KeepUpWithMatches();
     TutorialStep* step = GetTutorialByID(*Active().next);
     if (step && step->IsShowing()) return false;
     if (mDialogBoxHolder) mDialogBoxHolder->TurnOff();
@@ -166,10 +197,12 @@ void TutorialManager::OnUpdate() {
     if (!isMain && !step) {
         // The player has left: it waits for him to come back.
         mActiveBranchID = mainTutorialFlow;
-    } else if (!step || !step->LacksTarget()) {
+    } else if (step ? !step->LacksTarget() : !IsAtHome()) {
         mWaitsSince = now;
-    } else if (now - mWaitsSince > longestWaitForATarget) {
-        PassOver(*step);
+    } else if (now - mWaitsSince > longestWait) {
+        mWaitsSince = now;
+        // Home is where those come back to who have lost their way.
+        step ? PassOver(*step) : static_cast<void>(TryResumeTutorial());
     }
 }
 

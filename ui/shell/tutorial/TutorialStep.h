@@ -52,7 +52,7 @@ public:
     float targetGameTime = 0;                                        // match minutes, of PauseMatchAtTime
     float skipDelayTime = 0;                                         // seconds, of ShowGotItAfterXSeconds
     int32_t targetFootballerID = -1, footballerToSwapID = -1;        // of the swaps
-    int32_t matchCount = 0;                                          // of WaitForMatchCount
+    int32_t matchCount = 0; // of WaitForMatchCount; without that the match that it leads to or tells of
     int32_t branchCompleteID = 0;                                    // of ShowIfBranchComplete
 
     void Show(const StepData& inData) override;

@@ -1,0 +1,21 @@
+#pragma once
+// The boards around the pitch: they change their colours together, in turn, while a match is on.
+
+#include "platform/base/Colour.h"
+#include "platform/scene/Component.h"
+#include "platform/ui/Fields.h"
+
+class SponsorController : public Component {
+public:
+    COMPONENT(SponsorController, Component, colors, pauseInterval, transitionTime)
+
+    std::vector<Colour> colors;
+    float pauseInterval = 1, transitionTime = 0.5f; // seconds; the latter are the last ones of the former
+
+protected:
+    void Step() override;
+
+private:
+    double mAnimationTimer = 0; // when the next colour is there
+    size_t currentIndex = 0;
+};
