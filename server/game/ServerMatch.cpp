@@ -56,7 +56,11 @@ UserMatchState ServerMatch::GetMatchState(const Side& inSide) const {
 void ServerMatch::Read(int inSide, const SaveDataSetup_Client& inMessage) {
     if (!inMessage.saveData) return;
     // Once the other one has it, it stays as it was.
-    if (mSides[inSide].clubSentMS < 0) mSides[inSide].club = inMessage.saveData;
+    if (mSides[inSide].clubSentMS < 0) {
+        if (!mSettings.isClubOf(inSide, *inMessage.saveData))
+            return LogsAPI::Print(LogsLevel::Warning, mSettings.playfabIDs[inSide] + " has no such club");
+        mSides[inSide].club = inMessage.saveData;
+    }
     mSettings.send(inSide, SaveDataSetup_Ack_Server());
 }
 
