@@ -214,7 +214,7 @@ void App::Step() {
     pushNotifications->OnUpdate();
     dynamyLinkManager->OnUpdate();
     networkManager->OnUpdate();
-    if (game) game->OnUpdate();
+    if (game && !isQuitting) game->OnUpdate();
     WatchReachability();
     TellOfDamage();
     PlayfabFunctionUtilities::ProcessQueuedCloudScriptRequests();

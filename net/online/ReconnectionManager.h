@@ -64,6 +64,7 @@ private:
     void Settle(const ReconnectionData& inData);
     void LoseEventMatch(const ReconnectionData& inData);
     Routine RegenerateMatch();
+    void TellOfLostMatch();
     void StopAllReconnectionAttemps();
     void ClearUserData();
     void RemoveLocalData();

@@ -4,6 +4,8 @@
 #include "net/messages/LobbyParameters.h"
 #include "net/online/ReconnectUserData.h"
 #include "platform/base/Clock.h"
+#include "platform/base/Files.h"
+#include "platform/base/Log.h"
 #include "platform/base/RecordJson.h"
 #include "server/Career.h"
 #include "server/GameServerEntry.h"
@@ -31,6 +33,25 @@ private:
     const DateTime mNow;
 };
 
+// The same after a restart, so that games which are on still know the server. The key comes first.
+SecurityRSA::KeyPair GetKeys(const std::string& inPath) {
+    if (auto bytes = Files::Read(inPath)) {
+        std::string text(bytes->begin(), bytes->end());
+        SecurityRSA::KeyPair keys{.certificate = text.substr(std::min(text.find("-----BEGIN CERT"), text.size())),
+                                  .privateKey = text};
+        try {
+            SecurityRSA::FromPrivateKey(keys.privateKey), SecurityRSA::FromCertificate(keys.certificate);
+            return keys;
+        } catch (const std::exception& failure) {
+            Log::Warning(fmt::format("{}: {}", inPath, failure.what()));
+        }
+    }
+    SecurityRSA::KeyPair keys = SecurityRSA::Generate();
+    std::string text = keys.privateKey + keys.certificate;
+    if (!Files::Replace(inPath, Bytes(text.begin(), text.end()))) Log::Warning("The server's key could not be stored");
+    return keys;
+}
+
 }
 
 BackendGameServer::BackendGameServer(const std::string& inBackendFile, const SocketSettings& inSocket,
@@ -42,8 +63,7 @@ BackendGameServer::BackendGameServer(const std::string& inBackendFile, const Soc
         mTitleData = std::make_unique<TitleRecords>(mRules, GetNow());
         TitleData::holder = mTitleData.get();
     }
-    // Nobody else ever has its private key: each start has another pair.
-    SecurityRSA::KeyPair keys = SecurityRSA::Generate();
+    SecurityRSA::KeyPair keys = GetKeys(inBackendFile + ".key");
     mServer = std::make_unique<GameServer>(GameServerSettings{
         .privateKey = keys.privateKey,
         .isTicketValid = [this](const std::string& account,

@@ -66,7 +66,9 @@ public:
                 if (y == p.y && kind == Ocean) return true;
                 bool isRiver =
                     kind == River || kind == River_City || kind == River_Union || kind == River_Venice_City;
-                if (isGorge || (y == p.y && isRiver)) return inRing < lastRiverRing;
+                // They go on where they leave the map, not along its side.
+                bool isEnd = (inPlace + around) % around / cells % 2 == 1;
+                if (isEnd && (isGorge || (y == p.y && isRiver))) return inRing < lastRiverRing;
                 break;
             }
         return false;

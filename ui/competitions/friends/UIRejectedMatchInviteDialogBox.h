@@ -10,10 +10,11 @@ class UITeamData;
 // Nothing has come of an invitation.
 class UIRejectedMatchInviteDialogBox : public UIDialogBox {
 public:
-    COMPONENT(UIRejectedMatchInviteDialogBox, UIDialogBox, competitionsData, teamData, descriptionLabel)
+    COMPONENT(UIRejectedMatchInviteDialogBox, UIDialogBox, competitionsData, teamData, titleLabel, descriptionLabel)
 
     Ref<UICompetitionsData> competitionsData;
     Ref<UITeamData> teamData;
+    Required<Label> titleLabel;
     Required<Label> descriptionLabel;
 
     // Without a description it says that nobody has accepted.
