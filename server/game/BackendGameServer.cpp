@@ -92,9 +92,7 @@ bool BackendGameServer::IsTicketValid(const std::string& inAccount, const std::s
     });
 }
 
-DateTime BackendGameServer::GetNow() {
-    return std::max(Clock::DeviceUtcNow() + mStore.GetClockOffset(), mStore.GetLatestTime());
-}
+DateTime BackendGameServer::GetNow() { return mStore.GetNow(); }
 
 void BackendGameServer::OnStart(const std::array<std::string, 2>& inPlayers, const std::string& inLobbyCode,
                                 const std::vector<LobbyParameter>& inParameters) {
