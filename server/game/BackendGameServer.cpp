@@ -4,7 +4,6 @@
 #include "club/SquadUserData.h"
 #include "net/messages/LobbyParameters.h"
 #include "net/online/ReconnectUserData.h"
-#include "platform/base/Clock.h"
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
 #include "platform/base/RecordJson.h"
