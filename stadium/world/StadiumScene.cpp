@@ -64,8 +64,8 @@ constexpr Pose homePoses[] = {{{49, 0, 52}, 40, 19.5f, 335}, {{49, 0, 52}, 40, 1
                               {{42, 0, 42}, 40, 31, 450}, {{40, 0, 40}, 40, 34, 500}};
 constexpr Pose snapshotPoses[] = {{{0, 0, 0}, 24, 34, 210}, {{0, 0, 0}, 24, 34, 235},
                                   {{0, 0, 0}, 24, 39, 310}, {{0, 0, 0}, 24, 42, 380}};
-constexpr float builderDistances[] = {365, 365, 390, 460};
-constexpr Pose builderPose{{20, 0, -8}, 24, 46, builderDistances[0]}; // clear of the buttons on the right
+constexpr float builderDistances[] = {1, 1, 1.1f, 1.28f}; // times these:
+constexpr Pose builderPose{{20, 0, -8}, 24, 46, 365}; // clear of the buttons on the right
 constexpr Pose pitchPose{{0, 0, 0}, 20, 52, 240};
 // The match's camera stands higher in a large stadium, and highest in the special one.
 struct MatchView {
@@ -540,7 +540,7 @@ void StadiumScene::SetCamera(CameraType inType, bool inResetPosition) {
 
 OrbitCamera::Pose StadiumScene::GetBuilderPose() const {
     Pose pose = builderPose;
-    pose.distance = builderDistances[GetStadiumCameraLevel()];
+    pose.distance *= builderDistances[GetStadiumCameraLevel()];
     return pose;
 }
 
@@ -550,6 +550,8 @@ void StadiumScene::SetStadiumDevelopmentCamera(CameraState inState, Direction in
     orbitCamera->allowsTouch = true;
     orbitCamera->turnSpeed = 0;
     const StandPlace& stand = PlaceOf(inStand);
+    constexpr float sectionDistances[] = {1, 1, 1.25f, 1.5f};
+    float sectionDistance = sectionDistances[GetStadiumCameraLevel()];
     constexpr float panels[] = {740, 740, 740, 830, 560, 560, 830}; // by CameraState
     SetRoom(300, panels[Number(inState)]);
     switch (inState) {
@@ -564,10 +566,10 @@ void StadiumScene::SetStadiumDevelopmentCamera(CameraState inState, Direction in
     }
     case PieceWithOffsetFocus:
         // From outside, where its walls are seen
-        return orbitCamera->GlideTo({stand.pivot * 0.9f, stand.outwards + 205, 28, 175});
+        return orbitCamera->GlideTo({stand.pivot * 0.9f, stand.outwards + 205, 28, 175 * sectionDistance});
     case PieceFromPitchFocus:
         // And here its seats, below the roof
-        return orbitCamera->GlideTo({stand.pivot * 0.9f, stand.outwards - 28, 30, 185});
+        return orbitCamera->GlideTo({stand.pivot * 0.9f, stand.outwards - 28, 30 * sectionDistance, 185 * sectionDistance});
     case CenterCosmeticFocus:
         return orbitCamera->GlideTo({{0, 4, 0}, 30, 22, 70});
     case PitchFocus:
