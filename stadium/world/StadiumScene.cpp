@@ -3,7 +3,9 @@
 #include "app/AddressableManager.h"
 #include "app/App.h"
 #include "app/BaseGameManager.h"
+#include "app/DebugUtility.h"
 #include "app/Game.h"
+#include "app/GameStateManager.h"
 #include "app/SaveData.h"
 #include "backend/FriendsManager.h"
 #include "club/PlayerVAV.h"
@@ -88,6 +90,7 @@ const StandPlace& PlaceOf(Direction inStand) { return standPlaces[Number(inStand
 
 MatchConditions GetConditions(const MatchManager& inMatch) {
     const Game& game = *Game::instance;
+    if (game.gameStateManager->GetState() == GameStateKind::NewGameState) return {}; // the first match has the sun
     MatchConditions::Occasion occasion;
     occasion.competition = App::instance->networkManager->GetCompetition();
     if (const MatchData* next = game.leagueManager->GetNextCareerMatchData()) occasion.leagueMatch = next->r + 1;
@@ -315,6 +318,10 @@ Biome StadiumScene::GetAvailableBiome(const Team& inTeam, const StadiumUserData&
 }
 
 void StadiumScene::SetupStadium(const Team& inTeam, const StadiumUserData& inRecord, const Action& inOnComplete) {
+    if (DebugUtility::disableStadiumGeneration) {
+        if (inOnComplete) inOnComplete();
+        return;
+    }
     StadiumController::SetStadiumColors(inTeam);
     SetupStands(inRecord);
     SetupLand(inRecord, GetAvailableBiome(inTeam, inRecord), inOnComplete);
@@ -380,7 +387,7 @@ void StadiumScene::FillStands(MatchManager& inMatch) {
     camera->GetObject().SetActive(false);
     mIsInMatch = true;
     SetShadowReach(matchShadows);
-    if (!mStands.empty()) crowdController->SetupMatch(mStands, 1, 1, false);
+    if (!mStands.empty()) crowdController->SetupMatch(mStands, 1, 1, mIsSpecial);
     crowdController->UpdateTeamColors(inMatch.GetHomeTeam(), inMatch.GetAwayTeam());
     crowdController->GetObject().SetActive(true);
     crowdController->FadeInCrowd();
