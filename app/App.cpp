@@ -166,7 +166,7 @@ void App::Created() {
     Log::SetFilter(
         [](Log::Kind kind) { return kind != Log::Kind::Warning && kind != Log::Kind::Information; });
     mErrorTrap = Log::AddListener(&ConsoleCommands::UnhandledExceptionTrapper);
-    if (ConsoleCommands::isDeveloperBuild) ConsoleCommands::AddDeveloperCommands();
+    if (isDeveloperBuild) ConsoleCommands::AddDeveloperCommands();
     StartRoutine(MeasureFrameRate());
     // None of its code is under way any more when a frame ends.
     World::Get().AddToFrame(World::Phase::End, [self = Ref(*this)] {
@@ -214,7 +214,7 @@ void App::Step() {
     pushNotifications->OnUpdate();
     dynamyLinkManager->OnUpdate();
     networkManager->OnUpdate();
-    if (game) game->OnUpdate();
+    if (game && !isQuitting) game->OnUpdate();
     WatchReachability();
     TellOfDamage();
     PlayfabFunctionUtilities::ProcessQueuedCloudScriptRequests();
@@ -318,6 +318,7 @@ void App::OnLeave() {
 
 void App::OnReturn() {
     if (!Game::IsActive()) return;
+    time->Setup(); // the device's clock may have been set meanwhile
     Preferences::SetInt(APP_FORCE_CLOSED_FLAG, 0);
     bool wasLong = mTimePaused && Clock::DeviceUtcNow() - *mTimePaused > longestAbsence;
     if (wasLong || mForceReloadOnFocus) TryReloadGame();

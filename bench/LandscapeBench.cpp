@@ -12,6 +12,8 @@
 #include "stadium/world/light/RuntimeLightmapper.h"
 #include "stadium/world/scenery/LandMeshes.h"
 
+#include <numeric>
+
 // The land of a town, from its seed to the first picture.
 BENCH(landscape) {
     World world;
@@ -74,7 +76,8 @@ BENCH(bake) {
     auto landscape =
         pipeline.Generate({.seed = 1, .urbanValue = 0.6f, .standLevels = {1, 1, 1, 1, 1, 1, 1, 1}});
     Object& land = scene.AddRoot("land");
-    RuntimeLightmapper::Land light{.size = RuntimeLightmapper::GetLightmapSize(true)};
+    constexpr auto quality = RuntimeLightmapper::Quality::Medium;
+    RuntimeLightmapper::Land light{.size = RuntimeLightmapper::GetLightmapSize(quality)};
     std::optional<LandMeshes> meshes;
     // Beside the game, by a thread of its own
     Bench::Print("bake.layout_ms",
@@ -92,31 +95,33 @@ BENCH(bake) {
 
     auto& lightmapper = land.Add<RuntimeLightmapper>();
     lightmapper.sun = Ref<Object>(sun);
+    lightmapper.shadowMapSize = RuntimeLightmapper::GetShadowMapSize(quality);
     lightmapper.SetLand(std::move(light));
     // The first time shaders are made too.
+    double all = 0;
     for (const char* round : {"first_", ""}) {
-        double all = 0, longest = 0;
-        for (bool isUnderWay = true; isUnderWay;) {
-            double taken = Frames::BestMilliseconds(1, [&] { isUnderWay = lightmapper.Advance(); });
-            all += taken;
-            longest = std::max(longest, taken);
-        }
+        std::vector<double> slices;
+        for (bool isUnderWay = true; isUnderWay;)
+            slices.push_back(Frames::BestMilliseconds(1, [&] { isUnderWay = lightmapper.Advance(); }));
+        all = std::accumulate(slices.begin(), slices.end(), 0.0);
         Bench::Print(fmt::format("bake.{}ms", round), all, "ms");
-        Bench::Print(fmt::format("bake.{}longest_slice_ms", round), longest, "ms");
+        Bench::Print(fmt::format("bake.{}longest_slice_ms", round), std::ranges::max(slices), "ms");
+        // What the sun sees; the rest is light for each texel.
+        Bench::Print(fmt::format("bake.{}sun_ms", round), slices[0] + slices[1], "ms");
+        sun.GetTransform().SetAngles({35, 85, 0});
         lightmapper.StartBake();
     }
 
-    int size = RuntimeLightmapper::GetLightmapSize(true);
+    int size = RuntimeLightmapper::GetLightmapSize(quality);
     auto picture = std::make_shared<Texture>(Picture{1, 1, {0xFF50A060}});
     RenderTarget target(size, size);
     BatchPainter painter;
-    Bench::Print("bake.fill_ms",
-                 Frames::BestMilliseconds(10,
-                                          [&] {
-                                              target.Begin();
-                                              painter.Begin(size, size);
-                                              painter.Fill(picture, {0, 0, size, size});
-                                              painter.Finish();
-                                          }),
-                 "ms");
+    double fill = Frames::BestMilliseconds(10, [&] {
+        target.Begin();
+        painter.Begin(size, size);
+        painter.Fill(picture, {0, 0, size, size});
+        painter.Finish();
+    });
+    Bench::Print("bake.fill_ms", fill, "ms");
+    Bench::Print("bake.fills", all / fill, "");
 }

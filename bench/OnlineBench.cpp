@@ -128,15 +128,16 @@ private:
 BENCH(online) {
     constexpr int measuredSeconds = 20;
     LogsAPI::Start({}); // nobody reads what 200 games say
-    Crowd crowd;
-    crowd.BeginAll();
-    Bench::Print("online.match_memory", crowd.bytes / matchesCount / 1000, "kB");
+    auto crowd = std::make_unique<Crowd>();
+    crowd->BeginAll();
+    Bench::Print("online.match_memory", crowd->bytes / matchesCount / 1000, "kB");
     double best = 0;
     for (int round = 0; round < 3; round++) {
-        crowd.seconds = 0;
-        crowd.Pass(measuredSeconds * 1000);
-        best = std::max(best, matchesCount * measuredSeconds / crowd.seconds);
+        crowd->seconds = 0;
+        crowd->Pass(measuredSeconds * 1000);
+        best = std::max(best, matchesCount * measuredSeconds / crowd->seconds);
     }
     Bench::Print("online.matches_per_core", best, "matches");
+    crowd.reset();
     LogsAPI::Stop();
 }

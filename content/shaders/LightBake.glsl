@@ -37,9 +37,17 @@ vec3 Neighbours(vec3 seen) {
     return sum * (0.7 * wide * wide / float(rays));
 }
 
+// The share of a whole texel that the sun reaches: a thin mast takes a little from many.
+float Sun() {
+    if (dot(outwards, _SunDirection.xyz) >= 0.0) return 0.0;
+    vec3 across = dFdx(place) * 0.35, up = dFdy(place) * 0.35;
+    return (InSun(ToSun(place + across + up, outwards)) + InSun(ToSun(place + across - up, outwards)) +
+            InSun(ToSun(place - across + up, outwards)) + InSun(ToSun(place - across - up, outwards))) / 4.0;
+}
+
 void main() {
     vec3 seen = ToSun(place, outwards);
-    float sun = dot(outwards, _SunDirection.xyz) < 0.0 ? InSun(seen) : 0.0;
+    float sun = Sun();
     // Level ground has nothing above it that would be worth the time.
     vec3 neighbours = outwards.y < 0.95 ? Neighbours(seen) * _SunColor.rgb / 3.0 : vec3(0.0);
     result = vec4(neighbours, sun);

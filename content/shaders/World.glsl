@@ -62,10 +62,10 @@ void main() {
     float open = clamp(sky, 0.0, 1.0);
     vec3 shadow = shaded * open, light = lit * mix(open, 1.0, 0.4);
     vec4 found = vec4(0.0);
-    if (_Lightmap > 0.5 && baked.x > 0.0)
-        found = texture(_LightmapTex, baked);
-    else
-        found.a = InSun(toSun);
+    bool isBaked = _Lightmap > 0.5 && baked.x > 0.0;
+    if (isBaked) found = texture(_LightmapTex, abs(baked));
+    // The stands are seen from near: hard shadows become them, and only the light of neighbours is baked.
+    if (!isBaked || baked.y < 0.0) found.a = InSun(toSun);
     if (_FloodlightReach > 0.0) found.a *= 1.0 - smoothstep(0.4, 1.0, length(fromPitch) / _FloodlightReach);
     result = vec4(mix(shadow, light, found.a) + 3.0 * shadow * found.rgb + glow, 1.0);
 }

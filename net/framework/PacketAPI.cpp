@@ -225,7 +225,7 @@ void PacketAPI::ReadPacket(const RawPacket& inPacket) {
     case PacketEncryptionMode::AES: {
         Session* session = FindSession(header.sessionID);
         if (!session) {
-            mSettings.onUnknownSession(inPacket.endPoint);
+            if (mStrangers.TryTake(mSettings.clock())) mSettings.onUnknownSession(inPacket.endPoint);
             throw VAVException("There is no such session");
         }
         if (frame.hasPacketNumber && !session->received.IsNew(header.packetNumber))
@@ -236,6 +236,7 @@ void PacketAPI::ReadPacket(const RawPacket& inPacket) {
     }
     case PacketEncryptionMode::RSA:
         if (mSettings.privateKey.empty()) throw VAVException("Only the server can read this");
+        if (!mLogins.TryTake(mSettings.clock())) throw VAVException("Too many logins at once");
         ReadBody(type, mRSA->Decrypt(body), header, nullptr);
         break;
     case PacketEncryptionMode::None:

@@ -147,8 +147,20 @@ private:
     void Believe(Session& inSession, const PacketHeader& inHeader, ByteView inBody);
     void LogDropped(LogsLevel inLevel, const RawPacket& inPacket, std::string_view inReason);
 
+    // What costs much, or answers strangers, is done so often a second: a flood must not stop anybody's match.
+    struct Allowance {
+        const int most;
+        int64_t sinceMS = 0;
+        int taken = 0;
+        bool TryTake(int64_t inNowMS) {
+            if (inNowMS - sinceMS >= 1000) sinceMS = inNowMS, taken = 0;
+            return taken++ < most;
+        }
+    };
+
     const PacketAPISettings mSettings;
     std::optional<SecurityRSA> mRSA;
+    Allowance mLogins{200}, mStrangers{1000};
     Socket mSocket;
 
     std::unique_ptr<Session> mOwnSession; // a player's only one

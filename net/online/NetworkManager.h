@@ -139,8 +139,11 @@ private:
     void OnLobbyStart() override;
     void OnDataUpdate(const LobbyData& inLobby) override;
     void OnNewChatMessageReceived(const LobbyChatMessage& inMessage) override;
+    void OnPlayerLeave(const LobbyPlayer& inPlayer) override;
     void OnError(Error inError) override;
     void ShowError(Error inError);
+    static constexpr int32_t opponentLeftText = 10026000;
+    void OnOpponentGone(int32_t inText); // there will be no match
     void OnErrorAction();
 
     // The match
@@ -152,6 +155,7 @@ private:
     void OnMatchResultValidationComplete(std::optional<bool> inHasWon);
     void OnLobbyNotFound();
     void TellOfWaiting();
+    void CheckConnection();
 
     // Matchmaking
     void JoinQueue();
@@ -173,6 +177,9 @@ private:
     bool mIsLeavingLobby = false;
     std::unique_ptr<MatchNetworkManager> mMatch; // while there is a session
     float mToldOfWaiting = 0;          // at which time of waiting
+    bool mIsOpponentThere = true;
+    int64_t mLastHeardMS = 0;          // the server, in the match
+    float mSilentSeconds = 0;          // played since
     std::vector<std::function<void()>> mWork;
     RoutineHandle mJoining;
 

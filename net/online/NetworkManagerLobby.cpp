@@ -12,6 +12,7 @@
 #include "data/Localisation.h"
 #include "data/VersionData.h"
 #include "match/session/MatchData.h"
+#include "net/messages/LobbyMessages.h"
 #include "net/messages/LobbyParameters.h"
 #include "net/online/MatchNetworkManager.h"
 #include "net/online/NetworkManager.h"
@@ -31,6 +32,8 @@
 using Screen = UIManager::Screen;
 
 namespace {
+
+constexpr int32_t notOpenText = 10001301;
 
 // Scripted runs have a clock of their own, by which packets are sent too.
 int64_t GetMilliseconds() {
@@ -83,6 +86,7 @@ void NetworkManager::OnUpdate() {
     for (auto& work : std::exchange(mWork, {}))
         work();
     TellOfWaiting();
+    CheckConnection();
 }
 
 void NetworkManager::Reset(bool inResetMatchType) {
@@ -270,6 +274,8 @@ void NetworkManager::JoinMatchByCode(const std::string& inLobbyCode) {
 void NetworkManager::OnJoinLobbyComplete(const LobbyData& inLobby) {
     SetState(State::WaitLobbyStart);
     auto host = std::ranges::find_if(inLobby.GetPlayers(), &LobbyPlayer::isHost);
+    if (!inLobby.HasLobbyStarted() && host != inLobby.GetPlayers().end() && host->playfabID == GetOwnID())
+        return Later([this] { OnOpponentGone(opponentLeftText); }); // while this one came
     if (!mOpponentID.empty() || host == inLobby.GetPlayers().end()) return;
     MatchType type = LobbyParameters::GetMatchType(inLobby.GetParameters());
     if (type == MatchType::FriendLeagueMatch)
@@ -324,6 +330,20 @@ void NetworkManager::OnLobbyStart() {
     });
 }
 
+// Nobody but the host can start it.
+void NetworkManager::OnPlayerLeave(const LobbyPlayer& inPlayer) {
+    if (inPlayer.isHost && inPlayer.playfabID != GetOwnID() && mState == State::WaitLobbyStart)
+        Later([this] { OnOpponentGone(opponentLeftText); });
+}
+
+void NetworkManager::OnOpponentGone(int32_t inText) {
+    if (!IsPlayingOnlineMatch()) return;
+    if (IsCurrent(Screen::FindingPlayersScreen)) return Reset(false); // which looks for another one
+    UIManager::instance->dialogBoxManager->GetDialog<UIRejectedMatchInviteDialogBox>()->Show(
+        GetCompetition(), mOpponentID, Localisation::Localise(inText));
+    CancelLobby();
+}
+
 bool NetworkManager::CanCancelLobby() const {
     return mState == State::WaitLobbyStart || mState == State::StartingLobby ||
            mState == State::WaitingForPlayer;
@@ -332,10 +352,13 @@ bool NetworkManager::CanCancelLobby() const {
 void NetworkManager::CancelLobby() {
     if (mIsLeavingLobby) return;
     if (mMatch) mMatch->Stop();
-    // While it is busy with another command it can't be asked; ending the session leaves the lobby as well.
     bool isAsked = IsInSession() && GetLobbyManager().LeaveLobby(
                                         [this] { Later([this] { OnCancelLobbyComplete(); }); });
-    if (!isAsked) return OnCancelLobbyComplete();
+    if (!isAsked) {
+        // It is busy with another command. The session ends, so that nobody waits for the answer.
+        if (IsInSession() && GetLobbyManager().GetLobbyData()) GetPackets().Send(ORDLeaveLobby());
+        return OnCancelLobbyComplete();
+    }
     UILoadingDialogBox::ShowDialog();
     mIsLeavingLobby = true;
 }
@@ -368,22 +391,19 @@ void NetworkManager::OnError(Error inError) {
 }
 
 void NetworkManager::ShowError(Error inError) {
-    constexpr int32_t notOpenText = 10001301;
     if (std::exchange(mIsLeavingLobby, false)) UILoadingDialogBox::HideDialog();
     if (Game::IsActive() &&
         Game::instance->reconnectionManager->GetState() != ReconnectionManager::State::Ready) {
         Game::instance->reconnectionManager->OnLobbyError(inError);
         return Reset(true);
     }
-    UIDialogBoxManager& dialogs = *UIManager::instance->dialogBoxManager;
+    if (inError == Error::LobbyAPI_StartLobby_Failed_NotEnoughPlayers) return OnOpponentGone(opponentLeftText);
     if (inError == Error::LobbyAPI_JoinLobby_Failed_LobbyNotFound ||
         inError == Error::ResolverAPI_Timeout_ClusterCodeNotFound || // a code that is no code
-        inError == Error::LobbyAPI_JoinLobby_Failed_LobbyFinished) {
-        dialogs.GetDialog<UIRejectedMatchInviteDialogBox>()->Show(GetCompetition(), mOpponentID,
-                                                                  Localisation::Localise(notOpenText));
-        return CancelLobby();
-    }
-    auto* dialog = dialogs.GetDialog<UINetworkErrorDialogBox>();
+        inError == Error::LobbyAPI_JoinLobby_Failed_LobbyFinished ||
+        inError == Error::LobbyAPI_StartLobby_Failed_LobbyFailToStart)
+        return OnOpponentGone(notOpenText);
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UINetworkErrorDialogBox>();
     dialog->SetErrorText(GetErrorText(inError), [self = Ref(*this)] {
         if (self) self->OnErrorAction();
     });

@@ -24,8 +24,11 @@
 #include "match/simulation/SimulationManager.h"
 #include "net/online/MatchNetworkManager.h"
 #include "net/online/NetworkManager.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Log.h"
+#include "ui/dialogs/UINetworkErrorDialogBox.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 
 #include <charconv>
@@ -130,7 +133,8 @@ void NetworkManager::SetState(State inState) {
 }
 
 void NetworkManager::CreateMatch() {
-    mToldOfWaiting = 0;
+    mToldOfWaiting = mSilentSeconds = 0;
+    mIsOpponentThere = true;
     mMatch = std::make_unique<MatchNetworkManager>(
         GetPackets(),
         MatchNetworkManager::Match{
@@ -175,8 +179,8 @@ void NetworkManager::LoadIntoMatch(const OpponentSaveDataSetup_Server& inSetup) 
 void NetworkManager::OnLobbyNotFound() {
     if (mState == State::MatchResult || mState == State::SessionEnded)
         SetState(State::SessionEnded);
-    else if (mState == State::WaitingForPlayer)
-        CancelLobby();
+    else if (mState == State::WaitingForPlayer || mState == State::SendSaveData)
+        OnOpponentGone(opponentLeftText);
     else if (IsPlayingOnlineMatch())
         App::instance->ReloadGame();
 }
@@ -265,9 +269,13 @@ void NetworkManager::OnMatchResultValidationComplete(std::optional<bool> inHasWo
 // ---- While it is played
 
 void NetworkManager::TellOfWaiting() {
-    constexpr int32_t waitingText = 10001293;
+    constexpr int32_t waitingText = 10001293, awayText = 10026001;
     constexpr float interval = 5; // seconds
     if (!mMatch || !Game::IsActive() || !Match().IsPlayingOnline()) return;
+    bool isThere = Match().GetConnectionStatus(1 - Match().GetTeamID(Match().GetPlayerTeam())) ==
+                   PlayerConnectionStatus::Connected;
+    if (std::exchange(mIsOpponentThere, isThere) && !isThere)
+        return UISmallInfoDialogBox::Show(Localisation::Localise(awayText));
     float waited = Match().GetTimeWaitingForServerUpdate();
     if (waited < mToldOfWaiting) mToldOfWaiting = 0;
     if (waited <= 1 || (mToldOfWaiting > 0 && waited - mToldOfWaiting < interval)) return;
@@ -275,6 +283,17 @@ void NetworkManager::TellOfWaiting() {
     // Who makes changes is shown as such.
     if (Match().GetOpponentMatchState() != UserMatchState::InMenus)
         UISmallInfoDialogBox::Show(Localisation::Localise(waitingText));
+}
+
+// A tunnel is waited for. After that starting anew leads back into the match, if there still is one.
+void NetworkManager::CheckConnection() {
+    constexpr float patience = 60; // seconds
+    if (!IsInSession() || mState < State::LoadingIntoMatch || mState >= State::SessionEnded) return;
+    int64_t heardMS = GetPackets().GetSession().lastHeardMS;
+    bool isSilent = std::exchange(mLastHeardMS, heardMS) == heardMS;
+    float before = std::exchange(mSilentSeconds, isSilent ? mSilentSeconds + Clock::FrameSeconds() : 0);
+    if (before < patience && mSilentSeconds >= patience)
+        UIManager::instance->dialogBoxManager->GetDialog<UINetworkErrorDialogBox>()->ShowNoConnectionError();
 }
 
 void NetworkManager::SendChatMessage(const ChatMessage& inMessage) {

@@ -17,6 +17,7 @@
 #include "competitions/EventsManager.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "data/Localisation.h"
 #include "match/session/MatchHistoryEntry.h"
 #include "match/session/MatchManager.h"
 #include "net/online/GeneratedMatchResult.h"
@@ -28,6 +29,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/RecordJson.h"
 #include "platform/base/SealedText.h"
+#include "ui/competitions/friends/UIRejectedMatchInviteDialogBox.h"
 #include "ui/dialogs/UINetworkErrorDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
@@ -194,8 +196,11 @@ bool ReconnectionManager::TryLoadFile() {
         LoseEventMatch(*data);
     else if (isInProgress && isTooLate)
         Settle(*data);
-    else
+    else {
+        constexpr int32_t endedText = 10026003, fullTimeText = 10004449;
+        TellOfLostMatch(endedText, fullTimeText);
         RemoveLocalData();
+    }
     SetState(State::Ready);
     return false;
 }
@@ -343,13 +348,35 @@ void ReconnectionManager::OnLoadComplete() {
 // ---- The match is gone
 
 void ReconnectionManager::OnLobbyError(Error inError) {
-    if (inError == Error::LobbyAPI_JoinLobby_Failed_LobbyNotFound) return StopAllReconnectionAttemps();
+    if (inError == Error::LobbyAPI_JoinLobby_Failed_LobbyNotFound) {
+        constexpr int32_t notOpenText = 10001301;
+        TellOfLostMatch(notOpenText, UIRejectedMatchInviteDialogBox::noMatchText);
+        return StopAllReconnectionAttemps();
+    }
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UINetworkErrorDialogBox>();
     dialog->SetErrorText(NetworkManager::GetErrorText(inError), [self = Ref(*this)] {
         if (self) self->StopAllReconnectionAttemps();
     });
     dialog->Show();
     Log::Warning(fmt::format("Network Error: {}", NameOf(inError)));
+}
+
+// As soon as the player is back at his club.
+void ReconnectionManager::TellOfLostMatch(int32_t inText, int32_t inTitleText) {
+    const ReconnectionData* data = mReconnectionData.get();
+    if (!data || data->isOfflineMatch || data->networkState >= NetworkManager::State::MatchResult) return;
+    auto tell = [](MatchType type, std::string opponent, int32_t text, int32_t titleText) -> Routine {
+        auto isHome = [] {
+            const UIManager* ui = UIManager::instance.Find();
+            const UIScreen* current = ui && ui->IsIdle() ? ui->CurrentScreen() : nullptr;
+            return current && current == ui->GetScreen(UIManager::Screen::HomeScreen);
+        };
+        while (!isHome())
+            co_await NextFrame();
+        UIManager::instance->dialogBoxManager->GetDialog<UIRejectedMatchInviteDialogBox>()->Show(
+            NetworkManager::FindCompetition(type), opponent, Localisation::Localise(text), titleText);
+    };
+    App::instance->StartRoutine(tell(data->matchType, data->opponentPlayfabID, inText, inTitleText));
 }
 
 void ReconnectionManager::StopAllReconnectionAttemps() {

@@ -9,23 +9,33 @@
 #include "backend/contract/SquadFunctions.h"
 #include "backend/contract/StoreFunctions.h"
 #include "backend/contract/TeamFunctions.h"
+#include "club/FootballerDatabase.h"
 #include "club/FootballerPackUserData.h"
 #include "club/LegendsUserData.h"
 #include "club/PlayerUserData.h"
 #include "club/ScoutingUserData.h"
 #include "club/SquadUserData.h"
 #include "club/TrainingUserData.h"
+#include "competitions/EventsUserData.h"
 #include "competitions/LeaderboardRewardsUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "economy/CareerXPUserData.h"
 #include "economy/FinancesUserData.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/StoreUserData.h"
+#include "club/SuperstarTransferUserData.h"
+#include "club/TeamCustomisationUserData.h"
+#include "club/TeamLooksDatabases.h"
 #include "platform/base/RecordJson.h"
 #include "server/Career.h"
+#include "server/CareerCup.h"
+#include "server/CareerLeague.h"
 #include "server/CareerRoad.h"
 #include "server/CloudFunctions.h"
+#include "server/Events.h"
+#include "server/LeagueDraw.h"
 #include "server/Packs.h"
+#include "stadium/management/StadiumUserData.h"
 
 using namespace PlayFabInterfaces;
 
@@ -51,6 +61,9 @@ constexpr Row answers[] = {
     ANSWERS(RequestSetTutorialSquad, SetTutorialSquadResult),
     ANSWERS(RequestUnlockAllCustomisationItems, UnlockAllCustomisationItemsResult),
     ANSWERS(GoToLastMatchOfTheSeason, GoToLastMatchOfSeasonResult),
+    ANSWERS(GenerateNextLeagueRoundResult, LeagueUserData),
+    ANSWERS(GenerateNextCupMatchResult, LeagueUserData),
+    ANSWERS(DebugInstantStadiumSectionUpgrade, StadiumUserData),
     ANSWERS(ResolveCupWinForPlayer, ResolveCupMatchesResult),
     ANSWERS(ResolveOnlineCupWinForPlayer, FinanceModifyResult),
     ANSWERS(ResolveEliteLeagueMatches, FinanceModifyResult),
@@ -100,6 +113,46 @@ void Finish(TimedJob& ioJob, const Career& inCareer) {
     ioJob.timeCompleted = inCareer.now.ticks;
 }
 
+// The user's next matches of his league, up to the one with this number, in which he may be helped.
+void PlayLeague(Career& ioCareer, int32_t inLastRound, std::optional<bool> inIsWon) {
+    auto competitions = ioCareer.Change<LeagueUserData>();
+    LeagueData& season = *competitions->careerLeagueData->leagueData;
+    for (const MatchData* next; (next = season.GetNextPlayerMatchData(LeagueDraw::userKey)) && next->r <= inLastRound;) {
+        int32_t round = next->r;
+        bool isWon = inIsWon.value_or(round % 2 == 0);
+        LeagueDraw::SetOwnResult(season, round, isWon, !isWon);
+        CareerLeague::FinishRound(*competitions, round, ioCareer);
+    }
+    competitions->hasStartedLeague = true;
+}
+
+// All that are left of his cup, or the next one.
+void WinCup(Career& ioCareer, bool inAll) {
+    auto competitions = ioCareer.Change<LeagueUserData>();
+    if (!competitions->careerCupData || !competitions->careerCupData->knockoutData) return;
+    KnockoutData& cup = *competitions->careerCupData->knockoutData;
+    while (const MatchData* next = cup.GetNextPlayerMatchData(LeagueDraw::userKey)) {
+        int32_t round = next->r;
+        LeagueDraw::SetOwnResult(cup, round, 1, 0);
+        CareerCup::FinishRound(*competitions, round, ioCareer);
+        if (!inAll) return;
+    }
+}
+
+template <class Change> void ChangeFootballers(Career& ioCareer, Change inChange) {
+    auto squad = ioCareer.Change<SquadUserData>();
+    for (auto* list : {&squad->startingEleven, &squad->subFootballers, &squad->reserveFootballers})
+        for (auto& footballer : *list)
+            if (footballer) inChange(*footballer);
+}
+
+template <class Entries> std::vector<int32_t> GetIDs(const Entries& inEntries) {
+    std::vector<int32_t> ids;
+    for (const auto& entry : inEntries)
+        ids.push_back(entry.ID);
+    return ids;
+}
+
 struct Trick {
     AzureFunction name;
     void (*play)(Career& ioCareer, std::string_view inRequest);
@@ -146,6 +199,118 @@ constexpr Trick tricks[] = {
          rewards->referralPopupState = FreeRewardUserData::ReferralPopupState::ThreeDays;
          for (auto& step : rewards->referralBonusData)
              step.state = FreeRewardUserData::ReferralBonusState::Unavailable;
+     }},
+    {AzureFunction::RequestCompleteCareerRoadDebug,
+     [](Career& ioCareer, std::string_view inRequest) {
+         auto xp = ioCareer.Change<CareerXPUserData>();
+         int32_t target = Read<RequestCompleteCareerRoadDebug>(inRequest).targetLevelClaimed;
+         while (xp->currentXPLevel < target && !xp->generatedContentActive)
+             CareerRoad::AddExperience(*xp, 500, ioCareer.rules);
+         xp->levelRewardClaimed = std::min(target, xp->currentXPLevel);
+     }},
+    {AzureFunction::DebugAddFootballerCards,
+     [](Career& ioCareer, std::string_view) {
+         ChangeFootballers(ioCareer, [](FootballerUserData& each) { each.dupls += 10; });
+     }},
+    {AzureFunction::DebugMaxUpgrade,
+     [](Career& ioCareer, std::string_view) {
+         Databases& databases = ioCareer.rules.databases;
+         ChangeFootballers(ioCareer, [&](FootballerUserData& each) {
+             while (!FootballerPackUserData::IsAtTop(each, databases))
+                 each.uLvl++;
+             each.uLvl = std::max(0, each.uLvl - 1);
+         });
+     }},
+    {AzureFunction::ResetVisualIds,
+     [](Career& ioCareer, std::string_view) {
+         const FootballerDatabase& footballers = *ioCareer.rules.databases.footballerDatabase;
+         ChangeFootballers(ioCareer, [&](FootballerUserData& each) {
+             each.visualID = footballers.GetFootballerData(each.id).visualID;
+         });
+     }},
+    {AzureFunction::DebugRequestOnMatchEnd,
+     [](Career& ioCareer, std::string_view) {
+         Events::Refresh(ioCareer);
+         auto events = ioCareer.Change<EventsUserData>();
+         if (events->activeEvents.empty()) return;
+         EventUserData& run = events->activeEvents.back();
+         if (!run.HasJoined() && !Events::Join(run, ioCareer)) return;
+         MatchHistory win;
+         win.y = 1;
+         Events::FinishMatch(run, run.currentWins + 1, win, true, LeagueDraw::userKey, ioCareer);
+     }},
+    {AzureFunction::DebugRestartEvent,
+     [](Career& ioCareer, std::string_view) {
+         ioCareer.Change<EventsUserData>()->activeEvents.clear();
+         Events::Refresh(ioCareer);
+     }},
+    {AzureFunction::RequestUnlockAllCustomisationItems,
+     [](Career& ioCareer, std::string_view) {
+         auto looks = ioCareer.Change<TeamCustomisationUserData>();
+         looks->unlockedKitStyleIDs = GetIDs(ioCareer.rules.databases.teamKitDatabase->data);
+         looks->unlockedEmblemIDs = GetIDs(ioCareer.rules.databases.teamEmblemDatabase->data);
+     }},
+    {AzureFunction::GoToLastMatchOfTheSeason,
+     [](Career& ioCareer, std::string_view inRequest) {
+         auto request = Read<RequestGoToLastMatchOfSeason>(inRequest);
+         const auto& season = ioCareer.Get<LeagueUserData>()->careerLeagueData;
+         if (!season || !season->leagueData) return;
+         std::optional<bool> isWon;
+         if (request.forcePlayerWins || request.forcePlayerLosses) isWon = request.forcePlayerWins;
+         PlayLeague(ioCareer, season->leagueData->GetMatchCountPerTeam() - (request.goToPlayoffs ? 1 : 2), isWon);
+         ioCareer.Change<LeagueUserData>()->isMidSeasonReviewDone = true;
+     }},
+    {AzureFunction::GenerateNextLeagueRoundResult,
+     [](Career& ioCareer, std::string_view) {
+         const auto& season = ioCareer.Get<LeagueUserData>()->careerLeagueData;
+         const MatchData* next = season && season->leagueData
+                                     ? season->leagueData->GetNextPlayerMatchData(LeagueDraw::userKey)
+                                     : nullptr;
+         if (next) PlayLeague(ioCareer, next->r, std::nullopt);
+     }},
+    {AzureFunction::GenerateNextCupMatchResult, [](Career& ioCareer, std::string_view) { WinCup(ioCareer, false); }},
+    {AzureFunction::ResolveCupWinForPlayer, [](Career& ioCareer, std::string_view) { WinCup(ioCareer, true); }},
+    {AzureFunction::DebugRestartScouting,
+     [](Career& ioCareer, std::string_view) {
+         auto scouting = ioCareer.Change<ScoutingUserData>();
+         scouting->state = ScoutingState::Available;
+         scouting->scoutingJob = nullptr;
+     }},
+    {AzureFunction::DebugInstantStadiumSectionUpgrade,
+     [](Career& ioCareer, std::string_view) {
+         auto stadium = ioCareer.Change<StadiumUserData>();
+         for (StadiumStandUserData& stand : stadium->sectionData)
+             if (stand.buildJob) Finish(*stand.buildJob, ioCareer);
+         if (stadium->pitchData && stadium->pitchData->buildJob) Finish(*stadium->pitchData->buildJob, ioCareer);
+     }},
+    {AzureFunction::DebugRequestRefreshTransferList,
+     [](Career& ioCareer, std::string_view) { ioCareer.Change<SuperstarTransferUserData>()->nextRefreshUTC = 0; }},
+    {AzureFunction::DebugExpireSuperstarContract,
+     [](Career& ioCareer, std::string_view) {
+         ChangeFootballers(ioCareer, [](FootballerUserData& each) { each.rContract = std::min(each.rContract, 0); });
+     }},
+    {AzureFunction::DebugResetStorePurchases,
+     [](Career& ioCareer, std::string_view) {
+         auto store = ioCareer.Change<StoreUserData>();
+         store->ownedBundles.clear();
+         store->bundlesSeen.clear();
+         store->cohortBundlesTimeExpired.clear();
+     }},
+    {AzureFunction::DebugResetLeagueMatchTimer,
+     [](Career& ioCareer, std::string_view) {
+         auto rewards = ioCareer.Change<FreeRewardUserData>();
+         rewards->leagueSessionStartTimeUTC = 0;
+         rewards->currentLeagueRewardTier = 0;
+     }},
+    {AzureFunction::DebugSetPrizeShotToDay7,
+     [](Career& ioCareer, std::string_view) { ioCareer.Change<FreeRewardUserData>()->prizeShotDailyCounter = 6; }},
+    {AzureFunction::DebugCycleDailyLoginCounter,
+     [](Career& ioCareer, std::string_view) { ioCareer.Change<FreeRewardUserData>()->dailyLoginInteractionTimeUTC = 0; }},
+    {AzureFunction::DebugResetWeeklyObjective,
+     [](Career& ioCareer, std::string_view) {
+         auto rewards = ioCareer.Change<FreeRewardUserData>();
+         rewards->weeklyObjectivesCollected.clear();
+         rewards->dailyObjectivesCollected.clear();
      }},
     {AzureFunction::DebugResetFreeStadiumMoney,
      [](Career& ioCareer, std::string_view) {

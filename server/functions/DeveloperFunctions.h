@@ -3,6 +3,7 @@
 // and whether it succeeded. It doesn't, and does nothing, unless this is a developer's build.
 
 #include "backend/AzureFunction.h"
+#include "platform/base/DeveloperBuild.h"
 
 #include <optional>
 #include <string>
@@ -11,11 +12,7 @@ class Career;
 
 namespace CloudFunctions {
 
-#ifdef DEVELOPER_BUILD
-inline bool servesDevelopers = true;
-#else
-inline bool servesDevelopers = false;
-#endif
+inline bool servesDevelopers = isDeveloperBuild;
 
 // None if the function is no such one.
 std::optional<std::string> AnswerDeveloper(AzureFunction inFunction, std::string_view inRequest, Career& ioCareer);

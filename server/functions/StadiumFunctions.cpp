@@ -249,6 +249,7 @@ CloudFunctions::RequestSetStadiumDetails(Career& ioCareer,
     const std::string &name = inRequest.stadiumName, &town = inRequest.townName;
     bool isAllowed =
         (name.empty() || Inputs::IsPlainName(name)) && (town.empty() || Inputs::IsPlainName(town));
+    isAllowed &= inRequest.stadiumLocation != Nationality::Country::Count;
     if (!isAllowed || (name.empty() && town.empty())) return {ioCareer.Get<StadiumUserData>()};
     auto stadium = ioCareer.Change<StadiumUserData>();
     if (!name.empty()) {

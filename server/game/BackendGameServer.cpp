@@ -1,9 +1,11 @@
 #include "server/game/BackendGameServer.h"
 
 #include "backend/PlayfabUtilities.h"
+#include "club/SquadUserData.h"
 #include "net/messages/LobbyParameters.h"
 #include "net/online/ReconnectUserData.h"
-#include "platform/base/Clock.h"
+#include "platform/base/Files.h"
+#include "platform/base/Log.h"
 #include "platform/base/RecordJson.h"
 #include "server/Career.h"
 #include "server/GameServerEntry.h"
@@ -31,6 +33,25 @@ private:
     const DateTime mNow;
 };
 
+// The same after a restart, so that games which are on still know the server. The key comes first.
+SecurityRSA::KeyPair GetKeys(const std::string& inPath) {
+    if (auto bytes = Files::Read(inPath)) {
+        std::string text(bytes->begin(), bytes->end());
+        SecurityRSA::KeyPair keys{.certificate = text.substr(std::min(text.find("-----BEGIN CERT"), text.size())),
+                                  .privateKey = text};
+        try {
+            SecurityRSA::FromPrivateKey(keys.privateKey), SecurityRSA::FromCertificate(keys.certificate);
+            return keys;
+        } catch (const std::exception& failure) {
+            Log::Warning(fmt::format("{}: {}", inPath, failure.what()));
+        }
+    }
+    SecurityRSA::KeyPair keys = SecurityRSA::Generate();
+    std::string text = keys.privateKey + keys.certificate;
+    if (!Files::Replace(inPath, Bytes(text.begin(), text.end()))) Log::Warning("The server's key could not be stored");
+    return keys;
+}
+
 }
 
 BackendGameServer::BackendGameServer(const std::string& inBackendFile, const SocketSettings& inSocket,
@@ -42,12 +63,13 @@ BackendGameServer::BackendGameServer(const std::string& inBackendFile, const Soc
         mTitleData = std::make_unique<TitleRecords>(mRules, GetNow());
         TitleData::holder = mTitleData.get();
     }
-    // Nobody else ever has its private key: each start has another pair.
-    SecurityRSA::KeyPair keys = SecurityRSA::Generate();
+    SecurityRSA::KeyPair keys = GetKeys(inBackendFile + ".key");
     mServer = std::make_unique<GameServer>(GameServerSettings{
         .privateKey = keys.privateKey,
         .isTicketValid = [this](const std::string& account,
                                 const std::string& ticket) { return IsTicketValid(account, ticket); },
+        .isClubOf = [this](const std::string& account,
+                           const NetworkSaveData& club) { return IsClubOf(account, club); },
         .onStart = [this](const auto& players, const std::string& code,
                           const auto& parameters) { OnStart(players, code, parameters); },
         .onResult = [this](const MultiplayerMatchEnd& result, bool) { OnResult(result); },
@@ -72,8 +94,12 @@ bool BackendGameServer::IsTicketValid(const std::string& inAccount, const std::s
     });
 }
 
-DateTime BackendGameServer::GetNow() {
-    return std::max(Clock::DeviceUtcNow() + mStore.GetClockOffset(), mStore.GetLatestTime());
+DateTime BackendGameServer::GetNow() { return mStore.GetNow(); }
+
+bool BackendGameServer::IsClubOf(const std::string& inAccount, const NetworkSaveData& inClub) {
+    auto text = mStore.GetRecord(inAccount, SquadUserData::Type().name);
+    auto squad = text ? FromJsonText<SquadUserData>(*text, JsonForm::Stored) : nullptr;
+    return squad && NetworkDataUtilities::IsSquadOf(*squad, inClub.squadUserData);
 }
 
 void BackendGameServer::OnStart(const std::array<std::string, 2>& inPlayers, const std::string& inLobbyCode,

@@ -1,5 +1,6 @@
 #include "server/game/GameServer.h"
 
+#include "net/framework/LogsAPI.h"
 #include "net/messages/AuthMessages.h"
 #include "net/messages/LobbyParameters.h"
 
@@ -120,8 +121,13 @@ void GameServer::Update(int inWaitMS) {
     int64_t now = mSettings.clock();
     if (now - mLastCareMS < careIntervalMS) return;
     mLastCareMS = now;
-    for (auto& [code, lobby] : mLobbies)
-        if (lobby->match) lobby->match->Update();
+    for (auto& [code, lobby] : mLobbies) {
+        try {
+            if (lobby->match) lobby->match->Update();
+        } catch (const std::exception& failure) {
+            LogsAPI::Exception(failure); // the other matches go on
+        }
+    }
     ForgetSilentOnes();
     PairPlayers();
 }
@@ -172,13 +178,18 @@ void GameServer::ForgetSilentOnes() {
         lobbies.push_back(lobby);
     for (const LobbyPtr& lobby : lobbies) {
         std::vector<PlayerPtr> players = lobby->players;
+        auto isGone = [&](int64_t silenceMS) {
+            return [=, this](const PlayerPtr& player) { return GetSilenceMS(*player) > silenceMS; };
+        };
         if (lobby->status == LobbyStatus::Running) {
-            // One who is gone may come back to his match; when both are, it is over.
-            if (std::ranges::all_of(players, [&](auto& player) { return GetSilenceMS(*player) > matchSilenceMS; }))
-                std::ranges::for_each(players, [&](auto& player) { TakeOut(player); });
+            // One who is gone may come back to his match; when both are, it is over. Without his club there is none.
+            bool isOver = lobby->match->HasBegun()
+                              ? std::ranges::all_of(players, isGone(matchSilenceMS))
+                              : players.size() < playersInLobby || std::ranges::any_of(players, isGone(lobbySilenceMS));
+            if (isOver) std::ranges::for_each(players, [&](auto& player) { TakeOut(player); });
         } else {
             for (const PlayerPtr& player : players)
-                if (GetSilenceMS(*player) > lobbySilenceMS) TakeOut(player);
+                if (isGone(lobbySilenceMS)(player)) TakeOut(player);
         }
     }
     std::erase_if(mPlayers, [&](const auto& entry) {
@@ -310,6 +321,10 @@ void GameServer::Start(const LobbyPtr& inLobby) {
                                   },
                               .send = sendTo(Delivery::Quick),
                               .sendCertainly = sendTo(Delivery::Certain),
+                              .isClubOf =
+                                  [this, lobby = inLobby.get()](int side, const NetworkSaveData& club) {
+                                      return mSettings.isClubOf(lobby->sides[side]->playfabID, club);
+                                  },
                               .playAgain = mSettings.playAgain,
                               .matchType = LobbyParameters::GetMatchType(inLobby->parameters),
                               .sharedGroupID =

@@ -10,11 +10,12 @@
 namespace {
 
 constexpr int64_t silenceMS = 5000;        // then the clock no longer waits for a side
+constexpr int64_t patienceMS = 90'000;     // nor longer than this for one that is there, but doesn't go on
 constexpr int64_t clubAgainMS = 16'000;    // a message that must arrive is given up a little earlier
 constexpr int64_t secondResultMS = 30'000; // so long the other one has to tell his
 constexpr float pauseSecondsPerHalf = 60;
-// The games run ahead of the clock by up to 1.5 minutes. With this distance they neither hurry nor wait.
-constexpr float behindPlayers = 0.5f;
+// The games run ahead of the clock by so many minutes at most. At its distance they neither hurry nor wait.
+constexpr float aheadOfClock = 1.5f, behindPlayers = 0.5f;
 constexpr size_t mostOrders = 1000, ordersInMessage = 14;
 
 // -1 for what no game writes like this.
@@ -40,12 +41,26 @@ bool ServerMatch::IsConnected(const Side& inSide) const {
     return mSettings.clock() - inSide.heardMS < silenceMS;
 }
 
+// Longer than any break or changes take: nobody can hold up the other one for ever.
+bool ServerMatch::IsWaitedFor(const Side& inSide) const {
+    return IsConnected(inSide) && (inSide.movedMS < 0 || mSettings.clock() - inSide.movedMS < patienceMS);
+}
+
+// For the other one, whose game stands still while changes are made.
+UserMatchState ServerMatch::GetMatchState(const Side& inSide) const {
+    return IsConnected(inSide) && inSide.pauseSeconds > 0 ? inSide.matchState : UserMatchState::WatchingMatch;
+}
+
 // ---- The way to kick-off
 
 void ServerMatch::Read(int inSide, const SaveDataSetup_Client& inMessage) {
     if (!inMessage.saveData) return;
     // Once the other one has it, it stays as it was.
-    if (mSides[inSide].clubSentMS < 0) mSides[inSide].club = inMessage.saveData;
+    if (mSides[inSide].clubSentMS < 0) {
+        if (!mSettings.isClubOf(inSide, *inMessage.saveData))
+            return LogsAPI::Print(LogsLevel::Warning, mSettings.playfabIDs[inSide] + " has no such club");
+        mSides[inSide].club = inMessage.saveData;
+    }
     mSettings.send(inSide, SaveDataSetup_Ack_Server());
 }
 
@@ -72,8 +87,10 @@ void ServerMatch::Answer(int inSide, ReadyCheck inCheck) {
 void ServerMatch::Read(int inSide, const LobbyReadyCheckMessage_Client& inMessage) {
     ReadyCheck check = inMessage.readyFor;
     if (check <= ReadyCheck::None || check > ReadyCheck::MatchResults) return;
-    bool isFirst = !mSides[0].asked[Number(check)] && !mSides[1].asked[Number(check)];
-    bool isNew = !std::exchange(mSides[inSide].asked[Number(check)], true);
+    bool isFirst = !mSides[0].askedMS[Number(check)] && !mSides[1].askedMS[Number(check)];
+    auto& askedMS = mSides[inSide].askedMS[Number(check)];
+    bool isNew = !askedMS;
+    if (isNew) askedMS = mSettings.clock();
     const Side& other = mSides[1 - inSide];
     switch (check) {
     case ReadyCheck::LobbyReady:
@@ -92,7 +109,7 @@ void ServerMatch::Read(int inSide, const LobbyReadyCheckMessage_Client& inMessag
                     side.pauseSeconds = pauseSecondsPerHalf;
             }
             Answer(inSide, check);
-        } else if (!IsConnected(other)) {
+        } else if (!IsConnected(other) || mSettings.clock() - *askedMS > patienceMS) {
             ReleaseHalfTimeOrders(); // who comes back goes past the break
             Answer(inSide, check);
         }
@@ -117,9 +134,14 @@ void ServerMatch::Read(int inSide, const MatchRegularUpdateMessage_Client& inMes
         side.pauseSeconds = std::max(0.0f, side.pauseSeconds - static_cast<float>(now - side.heardMS) / 1000);
     side.heardMS = now;
     side.matchState = inMessage.matchState;
-    if (std::isfinite(inMessage.matchTime)) side.time = inMessage.matchTime;
+    // No game is farther than the clock lets it.
+    float time = std::min(inMessage.matchTime, mTime + aheadOfClock);
+    if (side.movedMS < 0 || time > side.time) {
+        side.movedMS = now;
+        side.time = std::max(side.time, time);
+    }
 
-    float slower = IsConnected(other) ? std::min(side.time, other.time) : side.time;
+    float slower = IsWaitedFor(other) ? std::min(side.time, other.time) : side.time;
     mTime = std::max(mTime, slower - behindPlayers);
     // The changes of the break are dated by the clock: it must not stand in the first half any more.
     if (mTakesNextTime && inSide == mFirstAtHalfTime) {
@@ -130,7 +152,7 @@ void ServerMatch::Read(int inSide, const MatchRegularUpdateMessage_Client& inMes
     MatchRegularUpdateMessage_Server answer;
     answer.matchTime = mTime;
     answer.playerInputCount = static_cast<int32_t>(mOrders.size());
-    answer.opponentMatchState = other.matchState;
+    answer.opponentMatchState = GetMatchState(other);
     for (const Side& each : mSides) {
         answer.playersPauseTimer.push_back(each.pauseSeconds);
         answer.playerStatus.push_back(IsConnected(each) ? PlayerConnectionStatus::Connected
@@ -209,10 +231,10 @@ bool ServerMatch::TryDecideResult() {
             return mHasMismatch = true;
         }
     }
-    mValidation = MatchResultValidationResult::Complete;
     mResult->matchType = mSettings.matchType;
     mResult->sharedGroupID = mSettings.sharedGroupID;
-    mSettings.onResult(*mResult, mHasMismatch);
+    mSettings.onResult(*mResult, mHasMismatch); // where that fails, it is tried again
+    mValidation = MatchResultValidationResult::Complete;
     return true;
 }
 

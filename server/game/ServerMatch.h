@@ -9,6 +9,7 @@
 
 #include <functional>
 #include <future>
+#include <optional>
 
 class ServerMatch {
 public:
@@ -20,6 +21,7 @@ public:
         std::function<void(int side, const MessageView& message)> send;
         // Again and again until it has arrived.
         std::function<void(int side, const MessageView& message)> sendCertainly;
+        std::function<bool(int side, const NetworkSaveData& club)> isClubOf = [](int, const auto&) { return true; };
         std::function<TrimmedMatchHistory(const RefereedMatch& match)> playAgain;
         // What the match counts for, whatever the games say.
         MatchType matchType = MatchType::FriendlyMatch;
@@ -42,14 +44,16 @@ public:
         if (mFirstResultMS >= 0) TryDecideResult();
     }
 
-    bool IsOver() const { return HaveBoth(ReadyCheck::MatchResults); } // both have everything
+    bool HasBegun() const { return mSides[0].clubSentMS >= 0 || mSides[1].clubSentMS >= 0; } // one may be on his way
+    bool IsOver() const { return HaveBoth(ReadyCheck::MatchResults); }                       // both have everything
 
 private:
     struct Side {
         std::shared_ptr<NetworkSaveData> club;
         int64_t clubSentMS = -1; // to the other one
-        std::array<bool, Number(ReadyCheck::MatchResults) + 1> asked{};
-        float time = 0; // at which his game stands
+        std::array<std::optional<int64_t>, Number(ReadyCheck::MatchResults) + 1> askedMS; // first
+        float time = 0;       // at which his game stands
+        int64_t movedMS = -1; // when it last went on
         UserMatchState matchState = UserMatchState::WatchingMatch;
         int64_t heardMS = -1; // his last update; -1 before the first
         float pauseSeconds = 60;
@@ -58,9 +62,11 @@ private:
     };
 
     bool HaveBoth(ReadyCheck inCheck) const {
-        return mSides[0].asked[Number(inCheck)] && mSides[1].asked[Number(inCheck)];
+        return mSides[0].askedMS[Number(inCheck)] && mSides[1].askedMS[Number(inCheck)];
     }
     bool IsConnected(const Side& inSide) const;
+    bool IsWaitedFor(const Side& inSide) const;
+    UserMatchState GetMatchState(const Side& inSide) const;
     void SendClub(int inTo);
     void Answer(int inSide, ReadyCheck inCheck);
     void ReleaseHalfTimeOrders();

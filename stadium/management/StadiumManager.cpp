@@ -26,7 +26,7 @@ using ReigonGroup = StadiumRegionDatabase::ReigonGroup;
 
 namespace {
 
-constexpr int32_t refusedText = 10006000;
+constexpr int32_t refusedText = 10006000, invalidNameText = 10001416;
 constexpr const char* seenLikes = "StadiumLikeCount";
 
 const StadiumDatabase& Parts() { return *Databases::Get().stadiumDatabase; }
@@ -322,7 +322,13 @@ void StadiumManager::SetStadiumDetails(const std::string& inStadiumName, const s
     request.townName = inTownName;
     request.stadiumLocation = inCountry;
     Change<SetStadiumDetailsResult>(
-        AzureFunction::RequestSetStadiumDetails, request, [this, onDone = std::move(inOnDone)](bool isDone) {
+        AzureFunction::RequestSetStadiumDetails, request,
+        [this, inStadiumName, inTownName, onDone = std::move(inOnDone)](bool isDone) {
+            // Names that are refused stay as they were.
+            if (isDone && (GetData().stadiumName != inStadiumName || GetData().townName != inTownName)) {
+                UISmallInfoDialogBox::Show(Localisation::Localise(invalidNameText));
+                isDone = false;
+            }
             if (auto& tutorial = GetTeam().data->tutorialUserData; isDone && tutorial)
                 tutorial->stadiumDetailsCompleted = true;
             if (onDone) onDone(isDone);
@@ -390,6 +396,13 @@ void StadiumManager::RequestPitchWearUpdate() {
         AzureFunction::RequestUpdatePitchWear,
         OnAnswer<UpdatePitchWearResult>(
             *this, [this](const UpdatePitchWearResult& answer) { ParseResult(answer.userData); }));
+}
+
+void StadiumManager::SkipAllBuilding() {
+    StadiumUserData& data = *GetTeam().data->stadiumUserData;
+    for (StadiumStandUserData& stand : data.sectionData)
+        if (stand.buildJob) stand.buildJob->Skip();
+    if (data.pitchData && data.pitchData->buildJob) data.pitchData->buildJob->Skip();
 }
 
 // Likes

@@ -85,6 +85,8 @@ public:
     // The pitch recovers with time. The backend is asked how far it has, at most every five minutes.
     void RequestPitchWearUpdate();
 
+    void SkipAllBuilding(); // on this device alone, for developers
+
     // Likes. One's own stadium gets one every other day.
     void SetNewLikeAmount(const std::string& inTargetID, OnDone inOnDone);
     void CheckForAutoLike(std::function<void()> inOnComplete);

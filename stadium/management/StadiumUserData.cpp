@@ -169,3 +169,9 @@ bool StadiumUserData::CanReach(const StadiumRegionDatabase::StadiumRegionDatabas
     return inRegion.group == StadiumRegionDatabase::ReigonGroup::A || group <= reached ||
            (group == reached + 1 && HasCompletedGroup(currentRegionGroup, inRegions, inHighestLevel));
 }
+
+int32_t StadiumUserData::GetOpenedZone(const StadiumRegionDatabase& inRegions, int32_t inHighestLevel) const {
+    using enum StadiumRegionDatabase::ReigonGroup;
+    bool isOpened = currentRegionGroup < C && HasCompletedGroup(currentRegionGroup, inRegions, inHighestLevel);
+    return isOpened ? Number(currentRegionGroup) + 2 : 0;
+}

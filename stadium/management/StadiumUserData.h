@@ -127,6 +127,8 @@ struct StadiumUserData : PlayfabData {
     // A region can be built in once all stadiums of the group before it are complete.
     bool HasCompletedGroup(StadiumRegionDatabase::ReigonGroup inGroup, const StadiumRegionDatabase& inRegions,
                            int32_t inHighestLevel) const;
+    // The zone that opens because the one before it is complete, as players count them; 0 if none does.
+    int32_t GetOpenedZone(const StadiumRegionDatabase& inRegions, int32_t inHighestLevel) const;
     bool CanReach(const StadiumRegionDatabase::StadiumRegionDatabaseEntry& inRegion,
                   const StadiumRegionDatabase& inRegions, int32_t inHighestLevel) const;
 };

@@ -19,6 +19,7 @@ namespace {
 
 constexpr int texelsPerSeat = 2, seatsPerRow = 512;
 constexpr float fadeSeconds = 2;
+constexpr float mostFans = 14'000; // in the largest stadiums seats stay free, so that there isn't too much to draw
 
 // The first texture coordinate says what it is: 1 shirt, 2 skin, 3 hair, 4 an arm that goes up.
 std::shared_ptr<Mesh> MakeFan() {
@@ -178,6 +179,7 @@ void CrowdController::Draw(View& ioView) {
                                            Texture::Options{.holdsNumbers = true});
         mSeats->WriteNumbers(texels);
     }
+    float density = std::min(mDensity, mostFans * texelsPerSeat / static_cast<float>(mPlaces.size()));
     ShaderValues values = mColours;
     values.Set("_Seats", mSeats);
     values.Set("_HomeCrowdExcitement", mHomeExcitement);
@@ -185,14 +187,14 @@ void CrowdController::Draw(View& ioView) {
     values.Set("_CrowdThreshold", mHomeCrowd * mFadeIn);
     values.Set("_AwayCrowdThreshold", mAwayCrowd * mFadeIn);
     values.Set("_Time", static_cast<float>(std::fmod(Clock::GameSeconds(), 3600)));
-    values.Set("_Step", 1 / mDensity);
+    values.Set("_Step", 1 / density);
     auto mesh = Mesh::Get("Fan");
     for (const Block& block : mBlocks) {
         if (block.stand->GetLayer() != 0 || !ioView.CanSee(block.bounds, glm::mat4(1))) continue;
         if (block.flags)
             ioView.buffer.Draw(block.flags, 0, Transform::WorldMatrix(block.stand->GetObject()), Material::Get("Flags"), values);
         values.Set("_FirstSeat", static_cast<float>(block.first));
-        ioView.buffer.DrawMany(mesh, static_cast<size_t>(static_cast<float>(block.count) * mDensity),
+        ioView.buffer.DrawMany(mesh, static_cast<size_t>(static_cast<float>(block.count) * density),
                                Material::Get(material), values);
     }
 }

@@ -102,15 +102,16 @@ void MatchPitchScene::ShowIn(const Rectangle& inArea) {
     auto corners = inArea.Corners();
     glm::vec2 screen = Canvas::ScreenSize(), low = corners[0], size = corners[2] - corners[0];
     if (size.x <= 0 || size.y <= 0) return;
-    activeCamera->target = nullptr;
     activeCamera->part = glm::vec4(low / screen, size / screen);
     Fit(size);
 }
 
-void MatchPitchScene::ShowOn(const std::shared_ptr<RenderTarget>& inTarget) {
+void MatchPitchScene::DrawOn(const std::shared_ptr<RenderTarget>& inTarget) {
     activeCamera->target = inTarget;
     activeCamera->part = {0, 0, 1, 1};
     Fit({inTarget->Width(), inTarget->Height()});
+    activeCamera->Render();
+    activeCamera->target = nullptr;
 }
 
 void MatchPitchScene::Fit(glm::vec2 inSize) {

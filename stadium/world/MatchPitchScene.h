@@ -55,7 +55,7 @@ public:
     void SetCamera(CameraType inType);
     // Where it is seen on the screen.
     void ShowIn(const Rectangle& inArea);
-    void ShowOn(const std::shared_ptr<RenderTarget>& inTarget); // as a picture, in place of the screen
+    void DrawOn(const std::shared_ptr<RenderTarget>& inTarget); // once, as a picture
     static float GetNaturalHeight(float inWidth);
 
 private:

@@ -1,6 +1,32 @@
 #include "stadium/world/SceneryManager.h"
 
 #include "app/Game.h"
+#include "platform/base/Log.h"
 #include "stadium/management/StadiumManager.h"
+#include "stadium/world/StadiumScene.h"
+#include "stadium/world/Surroundings.h"
+
+#include <fmt/format.h>
 
 bool SceneryManager::AreOnStartDependenciesReady() const { return Game::instance->stadiumManager->IsReady(); }
+
+// A country that has to be fetched first follows by itself: nobody waits for it.
+void SceneryManager::OnStart() {
+    BaseGameManager::OnStart();
+    if (ArtSceneManager::instance) stadiumScene = ArtSceneManager::instance->GetScene<StadiumScene>();
+    if (stadiumScene) stadiumScene->SetupOwnStadium(nullptr);
+    SetReady(true);
+}
+
+void SceneryManager::ResetStadium() {
+    if (mIsResetting || !stadiumScene) return;
+    mIsResetting = true;
+    stadiumScene->SetupOwnStadium([self = Ref(*this)] {
+        if (self) self->mIsResetting = false;
+    });
+}
+
+void SceneryManager::SetSceneryCarsVisible(bool inValue) {
+    Log::Info(fmt::format("SetSceneryCarsVisible:{}", inValue));
+    if (stadiumScene) stadiumScene->surroundings->ShowVehicles(inValue);
+}

@@ -1,13 +1,22 @@
 #pragma once
+// The user's own stadium in its country: made while the career starts, so that it is there when the home screen
+// opens, and once more after something else was shown.
 
 #include "app/BaseGameManager.h"
 
-// The country around the stadium.
+class StadiumScene;
+
 class SceneryManager : public BaseGameManager {
 public:
-    void OnStart() override {
-        BaseGameManager::OnStart();
-        SetReady(true);
-    }
+    void OnStart() override;
     bool AreOnStartDependenciesReady() const override;
+
+    Ref<StadiumScene> stadiumScene; // none where nothing is drawn
+
+    void ResetStadium(); // does nothing while it is under way
+    bool IsResetting() const { return mIsResetting; }
+    void SetSceneryCarsVisible(bool inValue); // for developers
+
+private:
+    bool mIsResetting = false;
 };

@@ -340,12 +340,7 @@ void StadiumScene::SetupStands(const StadiumUserData& inRecord) {
 }
 
 void StadiumScene::SetupLand(const StadiumUserData& inRecord, Biome inBiome, const Action& inOnComplete) {
-    using Quality = GraphicsQualityManager::GraphicsQualitySetting;
-    bool isRich = !App::instance || App::instance->qualityManager->CurrentQuality() >= Quality::Medium;
-    Surroundings::Land land{.seed = inRecord.seed,
-                            .urbanValue = inRecord.urbanValue,
-                            .biome = inBiome,
-                            .lightmapSize = RuntimeLightmapper::GetLightmapSize(isRich)};
+    Surroundings::Land land{.seed = inRecord.seed, .urbanValue = inRecord.urbanValue, .biome = inBiome};
     for (size_t i = 0; i < land.standLevels.size(); i++)
         land.standLevels[i] = inRecord.sectionData.at(i).level;
     surroundings->Show(land, inOnComplete);
@@ -414,7 +409,11 @@ void StadiumScene::OnKickOff(const MatchManager& inMatch) {
     badges->PlayOutro();
 }
 
-void StadiumScene::OnMatchEnd() { highlightsController3D->matchCamera->ToggleStaticCamera(true); }
+void StadiumScene::OnMatchEnd() {
+    MatchCamera& view = *highlightsController3D->matchCamera;
+    mWasStatic = view.IsStaticCameraEnabled();
+    view.ToggleStaticCamera(true);
+}
 
 bool StadiumScene::CanShowMatch() const {
     try {
@@ -463,6 +462,8 @@ void StadiumScene::TriggerGoalAnimations(bool inIsHomeGoal) {
 }
 
 void StadiumScene::LeaveMatch() {
+    if (mWasStatic) highlightsController3D->matchCamera->ToggleStaticCamera(*mWasStatic);
+    mWasStatic = {};
     highlightsController3D->OnExit();
     penaltyView->GetObject().SetActive(false);
     lineUpView->GetObject().SetActive(false);
@@ -483,6 +484,10 @@ void StadiumScene::ShowMatchIn(const Rectangle* inArea) {
     view.SetShape(ShowIn(*view.camera, *inArea));
     weatherController->ShowTo(*view.camera);
     stadiumController->ClearSight(view.GetObject().GetTransform().WorldPosition());
+}
+
+const std::shared_ptr<Texture>& StadiumScene::GetMatchPicture() const {
+    return highlightsController3D->matchCamera->camera->ScreenPicture();
 }
 
 void StadiumScene::ShowPenaltiesIn(const Rectangle* inArea) {
@@ -557,8 +562,9 @@ void StadiumScene::SetStadiumDevelopmentCamera(CameraState inState, Direction in
     orbitCamera->allowsTouch = true;
     orbitCamera->turnSpeed = 0;
     const StandPlace& stand = PlaceOf(inStand);
-    constexpr float sectionDistances[] = {1, 1, 1.25f, 1.5f};
-    float sectionDistance = sectionDistances[GetStadiumCameraLevel()];
+    auto place = static_cast<size_t>(Number(inStand));
+    constexpr float heights[] = {0, 2, 14, 32}; // of a stand, above its pivot
+    float height = place < mStands.size() ? heights[std::clamp(mStands[place].level, 0, 3)] : 0;
     constexpr float panels[] = {740, 740, 740, 830, 560, 560, 830}; // by CameraState
     SetRoom(300, panels[Number(inState)]);
     switch (inState) {
@@ -573,10 +579,12 @@ void StadiumScene::SetStadiumDevelopmentCamera(CameraState inState, Direction in
     }
     case PieceWithOffsetFocus:
         // From outside, where its walls are seen
-        return orbitCamera->GlideTo({stand.pivot * 0.9f, stand.outwards + 205, 28, 175 * sectionDistance});
+        return orbitCamera->GlideTo(
+            {stand.pivot * 0.9f + glm::vec3(0, height * 0.5f, 0), stand.outwards + 205, 28, 175 + 2 * height});
     case PieceFromPitchFocus:
         // And here its seats, below the roof
-        return orbitCamera->GlideTo({stand.pivot * 0.9f, stand.outwards - 28, 30 * sectionDistance, 185 * sectionDistance});
+        return orbitCamera->GlideTo(
+            {stand.pivot * 0.9f + glm::vec3(0, height * 0.7f, 0), stand.outwards - 28, 30, 185 + 2 * height});
     case CenterCosmeticFocus:
         return orbitCamera->GlideTo({{0, 4, 0}, 30, 22, 70});
     case PitchFocus:

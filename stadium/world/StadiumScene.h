@@ -7,6 +7,7 @@
 #include "stadium/world/StadiumController.h"
 
 #include <functional>
+#include <optional>
 
 class Camera;
 class CrowdController;
@@ -21,6 +22,7 @@ class Rectangle;
 class RenderTarget;
 class SponsorController;
 class Surroundings;
+class Texture;
 class WeatherController;
 struct Picture;
 
@@ -88,6 +90,7 @@ public:
     void ToggleGreyscale(bool inValue); // behind screens that ask for it
     void UpdateQualityFeatures(const GraphicsQualityManager& inQuality);
     void ShowMatchIn(const Rectangle* inArea); // of the screen; null while something else is shown there
+    const std::shared_ptr<Texture>& GetMatchPicture() const; // as it was seen last; none while it is off
     void ShowPenaltiesIn(const Rectangle* inArea); // in place of it
     // The own one with other stands or another pitch.
     void Preview(const StadiumUserData& inChanged);
@@ -139,5 +142,6 @@ private:
     bool mIsPlayerStadium = true;
     bool mIsSpecial = false;
     bool mIsInMatch = false;
+    std::optional<bool> mWasStatic; // the match's camera, before the final whistle
     bool mIsStadiumViewEnabled = false;
 };

@@ -1,5 +1,6 @@
 #include "stadium/world/Surroundings.h"
 
+#include "app/App.h"
 #include "data/Databases.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Log.h"
@@ -12,7 +13,19 @@
 
 COMPONENT_TYPE(Surroundings)
 
-void Surroundings::Show(const Land& inLand, std::function<void()> inOnShown) {
+using Quality = RuntimeLightmapper::Quality;
+
+void Surroundings::Created() {
+    if (!App::instance) return;
+    mOnQualityChanged = App::instance->qualityManager->OnQualityChanged.Listen([this](Quality inQuality) {
+        light->shadowMapSize = RuntimeLightmapper::GetShadowMapSize(inQuality);
+        if (mWanted) Show(*mWanted, nullptr);
+    });
+}
+
+void Surroundings::Show(Land inLand, std::function<void()> inOnShown) {
+    Quality quality = App::instance ? App::instance->qualityManager->CurrentQuality() : Quality::VeryHigh;
+    inLand.lightmapSize = RuntimeLightmapper::GetLightmapSize(quality);
     if (inOnShown) mOnShown.push_back(std::move(inOnShown));
     if (mWanted == inLand) return;
     mWanted = inLand;
@@ -41,12 +54,17 @@ std::optional<Surroundings::Made> Surroundings::Make(const Land& inLand, const s
                                                                    .standLevels = inLand.standLevels});
         Made made{.farGround = MakeFarLand(landscape, inLand.seed),
                   .roads = RoadNode::CalculateWaypoints(landscape.map),
-                  .tint = landscape.tint};
-        LandMeshes meshes(landscape, inLand.lightmapSize, inStop);
+                  .tint = landscape.tint,
+                  .light = {.size = inLand.lightmapSize}};
+        LandMeshes meshes(landscape, made.light.size, inStop);
+        made.light.roomForStands = meshes.GetRoomForStands();
         while (auto part = meshes.MakeNext()) {
             if (inStop.stop_requested()) return {};
-            made.parts.push_back(std::move(*part));
+            made.parts.push_back(std::move(part->mesh));
+            made.light.charts.push_back(std::move(part->charts));
+            made.light.lamps.insert(made.light.lamps.end(), part->lamps.begin(), part->lamps.end());
         }
+        made.parts.push_back(MakeFarWoods(landscape, inLand.seed));
         return made;
     } catch (const std::exception& problem) {
         Log::Warning(std::string("The land stays as it was: ") + problem.what());
@@ -55,24 +73,25 @@ std::optional<Surroundings::Made> Surroundings::Make(const Land& inLand, const s
 }
 
 void Surroundings::Place(Made inMade) {
-    RuntimeLightmapper::Land lit{.size = mWanted->lightmapSize};
     Object& holder = town->GetObject();
     for (size_t i = 0; i < inMade.parts.size(); i++) {
-        auto& [mesh, charts, lamps] = inMade.parts[i];
         if (i == holder.ChildCount()) {
             auto& part = holder.AddChild("part").Add<MeshRenderer>();
             part.layer = town->layer;
             part.materials = town->materials;
         }
-        holder.Child(i).Find<MeshRenderer>()->SetMesh(std::move(mesh));
-        lit.charts.push_back(std::move(charts));
-        lit.lamps.insert(lit.lamps.end(), lamps.begin(), lamps.end());
+        holder.Child(i).Find<MeshRenderer>()->SetMesh(std::move(inMade.parts[i]));
     }
     if (Screen* screen = Screen::Find()) inMade.tint->Show(screen->values);
     farGround->SetMesh(std::move(inMade.farGround));
     constexpr float corner = -SceneryPipeline::tileSize * SceneryPipeline::gridSize / 2;
     vehicles->Setup(mWanted->seed, std::move(inMade.roads), {corner, 0, corner});
-    light->SetLand(std::move(lit));
+    light->SetLand(std::move(inMade.light));
+}
+
+void Surroundings::ShowVehicles(bool inValue) {
+    vehicles->SetEnabled(inValue);
+    onShown();
 }
 
 void Surroundings::Step() {

@@ -4,6 +4,7 @@
 
 #include "platform/base/Event.h"
 #include "platform/scene/Component.h"
+#include "stadium/world/light/RuntimeLightmapper.h"
 #include "stadium/world/scenery/LandMeshes.h"
 #include "stadium/world/scenery/RoadGraph.h"
 
@@ -13,7 +14,6 @@
 #include <stop_token>
 
 class MeshRenderer;
-class RuntimeLightmapper;
 class SceneryVehiclesController;
 
 class Surroundings : public Component {
@@ -24,11 +24,13 @@ public:
         float urbanValue = 0;
         Biome biome = Biome::None;
         std::array<int32_t, 8> standLevels{}; // by Direction
-        int lightmapSize = 0;
+        int lightmapSize = 0;                 // as the level of quality asks for when it is shown
         bool operator==(const Land&) const = default;
     };
 
     COMPONENT(Surroundings, Component, town, farGround, vehicles, light)
+
+    ~Surroundings() override { mStop.request_stop(); }
 
     Required<MeshRenderer> town;      // with the land below it; its parts are made like this
     Required<MeshRenderer> farGround; // beyond
@@ -36,21 +38,25 @@ public:
     Required<RuntimeLightmapper> light;
 
     // Of several lands the last one counts. The action runs in a later frame, also if there is nothing to do.
-    void Show(const Land& inLand, std::function<void()> inOnShown);
+    void Show(Land inLand, std::function<void()> inOnShown);
     bool IsReady() const { return !mJob.valid(); }
     Event<> onMaking; // another one is on its way
     Event<> onShown;  // and can be seen; or the former one stays
 
+    void ShowVehicles(bool inValue);
+
 protected:
+    void Created() override;
     void Enabled() override { Step(); }
     void Step() override;
 
 private:
     struct Made {
-        std::vector<LandMeshes::Part> parts;
+        std::vector<std::shared_ptr<Mesh>> parts;
         std::shared_ptr<Mesh> farGround;
         std::vector<RoadNode> roads;
         const BiomeTint* tint = nullptr;
+        RuntimeLightmapper::Land light;
     };
 
     std::optional<Made> Make(const Land& inLand, const std::stop_token& inStop);
@@ -59,6 +65,7 @@ private:
     std::optional<Land> mShown, mWanted;
     std::vector<std::function<void()>> mOnShown;
     std::unique_ptr<SceneryPipeline> mScenery; // of the job alone
+    Subscription mOnQualityChanged;
     std::stop_source mStop;
     std::future<std::optional<Made>> mJob; // goes first, and waits for its end
 };

@@ -1,11 +1,14 @@
 #include "app/AudioBehaviour.h"
 #include "app/HapticManager.h"
+#include "platform/audio/AudioClip.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Preferences.h"
 #include "platform/device/Host.h"
 #include "platform/scene/World.h"
 #include "platform/ui/SceneFile.h"
 
+#include <SDL_mixer.h>
+#include <filesystem>
 #include <gtest/gtest.h>
 
 namespace {
@@ -60,6 +63,37 @@ TEST_F(AudioManagerTest, EverySoundHasItsFiles) {
     }
     EXPECT_FALSE(audio.GetSound(Sound::Count));
     EXPECT_FALSE(audio.GetSound(Sound(-1)));
+}
+
+// As loud as they may be, heard at once, and without a click where they begin anew.
+TEST_F(AudioManagerTest, FilesDontClipWaitOrClick) {
+    constexpr int loudest = 32700;
+    constexpr std::ptrdiff_t longestWait = 44100 / 100; // samples
+    std::set<std::string> loops{"Menu", "Club", "SeasonEnd"};
+    for (Sound sound = Sound(0); sound < Sound::Count; sound = Sound(int(sound) + 1))
+        if (const AudioBehaviour* behaviour = audio.GetSound(sound); behaviour->loop)
+            loops.insert(behaviour->audioClips.begin(), behaviour->audioClips.end());
+    for (const auto& file : std::filesystem::directory_iterator("content/sounds")) {
+        SCOPED_TRACE(file.path().stem().string());
+        auto clip = AudioClip::Get(file.path());
+        const auto* samples = reinterpret_cast<const int16_t*>(clip->Samples()->abuf);
+        std::vector<int> left; // of two speakers
+        for (uint32_t i = 0; i < clip->Samples()->alen / sizeof(int16_t); i += 2)
+            left.push_back(samples[i]);
+        int peak = std::abs(std::ranges::max(left, {}, [](int each) { return std::abs(each); }));
+        EXPECT_LT(peak, loudest);
+        if (!loops.contains(file.path().stem())) {
+            auto begin = std::ranges::find_if(left, [=](int each) { return std::abs(each) > peak / 100; });
+            EXPECT_LE(begin - left.begin(), longestWait);
+            continue;
+        }
+        std::vector<int> steps;
+        for (size_t i = 1; i < left.size(); i++)
+            steps.push_back(std::abs(left[i] - left[i - 1]));
+        auto large = steps.begin() + static_cast<std::ptrdiff_t>(steps.size() * 99 / 100);
+        std::ranges::nth_element(steps, large);
+        EXPECT_LE(std::abs(left.front() - left.back()), 2 * *large);
+    }
 }
 
 TEST_F(AudioManagerTest, OneWaitingSoundStartsInEachFrame) {

@@ -1,7 +1,9 @@
 #include "server/CloudFunctions.h"
 
 #include "backend/contract/CareerFunctions.h"
+#include "backend/contract/CompetitionFunctions.h"
 #include "backend/contract/StoreFunctions.h"
+#include "competitions/LeagueUserData.h"
 #include "economy/FinancesUserData.h"
 #include "platform/base/Json.h"
 #include "server/functions/DeveloperFunctions.h"
@@ -19,8 +21,6 @@ const std::set<AzureFunction> unknown = {SetTitleNewsDataUpdateTime,
                                          GetSquadUserData,
                                          SetInitialSquad,
                                          DebugPurchase,
-                                         GenerateNextLeagueRoundResult,
-                                         GenerateNextCupMatchResult,
                                          CreateSuperCups,
                                          CreateEliteLeague,
                                          CreateChampionCups,
@@ -29,7 +29,6 @@ const std::set<AzureFunction> unknown = {SetTitleNewsDataUpdateTime,
                                          DebugSponsorCompleteBonus,
                                          DebugSponsorCompleteMatches,
                                          UpdateLeaderboardStatistic,
-                                         DebugInstantStadiumSectionUpgrade,
                                          EditorForceMigration,
                                          EditorRetrieveMigrationStatus,
                                          RequestFBNames,
@@ -97,6 +96,16 @@ TEST_F(CloudFunctionsTest, OnlyADeveloperGivesHimselfMoneyAndTime) {
     EXPECT_EQ(influence(), before + 500);
     auto xp = Json::Parse(Call(AzureFunction::RequestAddCareerXPDebug, RequestBase()));
     EXPECT_GT(xp.Find("careerXPUserData")->Find("currentXPLevel")->Whole(), 0);
+    // On to the last match of the season, with all others won
+    Call(AzureFunction::RequestSetupCareerLeague, RequestBase());
+    RequestGoToLastMatchOfSeason jump;
+    jump.forcePlayerWins = true;
+    auto competitions = *Call<GoToLastMatchOfSeasonResult>(AzureFunction::GoToLastMatchOfTheSeason, jump).leagueUserData;
+    const LeagueData& season = *competitions.careerLeagueData->leagueData;
+    const MatchData* last = season.GetNextPlayerMatchData("0");
+    ASSERT_TRUE(last);
+    EXPECT_EQ(last->r, season.GetMatchCountPerTeam() - 1);
+    EXPECT_EQ(season.BuildStandingsData({}, "0").front().playfabID, "0");
     CloudFunctions::servesDevelopers = false;
 }
 

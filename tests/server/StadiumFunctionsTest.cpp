@@ -1,6 +1,8 @@
 #include "backend/contract/StadiumFunctions.h"
+#include "backend/contract/TeamFunctions.h"
 
 #include "club/PlayerUserData.h"
+#include "club/TeamCustomisationUserData.h"
 #include "tests/server/ServerFixture.h"
 
 using namespace PlayFabInterfaces;
@@ -223,8 +225,28 @@ TEST_F(StadiumFunctionsTest, RefusedNamesChangeNothing) {
     EXPECT_EQ(set("Mill Lane", std::string(500, 'a'))->stadiumName, before->stadiumName);
     EXPECT_EQ(GetCareer().stadiumUserData->country, before->country);
     EXPECT_EQ(GetCareer().stadiumUserData->stadiumName, before->stadiumName);
+    details.stadiumLocation = Nationality::Country::Count;
+    EXPECT_EQ(set("Mill Lane", "Ashford")->stadiumName, before->stadiumName);
+    details.stadiumLocation = Nationality::Country::Spain;
     ASSERT_TRUE(set("Mill Lane", "Ashford"));
     EXPECT_EQ(GetCareer().stadiumUserData->country, Nationality::Country::Spain);
+}
+
+// Also while its event is on, and it can be looked at.
+TEST_F(StadiumFunctionsTest, AShowpieceHasToBeWonFirst) {
+    auto looks = GetCareer().teamCustomisationUserData;
+    looks->unlockedCosmeticsIDs = {1};
+    OpenStore().SetRecord(LogIn().playfabID, "TeamCustomisationUserData", ToJsonText(*looks, JsonForm::Stored));
+    auto select = [&](const std::vector<int32_t>& ids) {
+        RequestSelectCosmetics request;
+        request.cosmeticsIDs = ids;
+        return *Call<TeamCustomisationUserData>(AzureFunction::RequestSelectCosmetics, request).selectedCosmeticsIDs;
+    };
+    const std::vector<int32_t> won{1};
+    EXPECT_EQ(select(won), won);
+    EXPECT_EQ(select({2}), won);
+    EXPECT_EQ(select({1, 2}), won);
+    EXPECT_TRUE(select({}).empty());
 }
 
 TEST_F(StadiumFunctionsTest, OneAccountLikesAGroundOnceADay) {

@@ -93,6 +93,7 @@ public:
                     return fmt::format("{} tiles at {}, {}", covers, x, y);
             }
         if (std::string lost = FindLostRoad(); !lost.empty()) return lost;
+        if (std::string idle = FindIdleRoad(); !idle.empty()) return idle;
         return CountEmptyLots() > 1 ? "empty lots" : "";
     }
 
@@ -154,6 +155,25 @@ private:
         return "";
     }
 
+    // A dead end has a house, a field or a camp beside it.
+    std::string FindIdleRoad() const {
+        using enum TileTypeFlag;
+        constexpr TileTypeFlag empty[] = {Grass, Trees, Desert_Sand, Desert_Sand_With_Details, Railway};
+        for (int x = 1; x + 1 < mMap.gridSize; x++)
+            for (int y = 1; y + 1 < mMap.gridSize; y++) {
+                if (!mMap.IsRoad(x, y)) continue;
+                int roads = 0, emptyCells = 0;
+                for (TilePoint step :
+                     {TilePoint::north, TilePoint::south, TilePoint::east, TilePoint::west}) {
+                    const auto* tile = mMap.database.GetTileByID(TileAt(x + step.x, y + step.y));
+                    roads += GoesOn(x + step.x, y + step.y);
+                    emptyCells += tile && std::ranges::count(empty, tile->properties.TileType);
+                }
+                if (roads == 1 && emptyCells == 3) return fmt::format("a road to nowhere at {}, {}", x, y);
+            }
+        return "";
+    }
+
     // When lots are shared out, one may be left over.
     int CountEmptyLots() const {
         int count = 0;
@@ -173,7 +193,7 @@ private:
 };
 
 TEST_F(SceneryPipelineTest, EveryLandscapeCanBeLivedIn) {
-    int count = std::getenv("LONG_RUNS") ? 20'000 : 1000;
+    int count = std::getenv("LONG_RUNS") ? 50'000 : 5000;
     for (int seed = 0; seed < count; seed++) {
         SceneryPipeline::Request request = MakeRequest(seed);
         request.isTownVisible = true;

@@ -13,23 +13,13 @@
 
 #include <random>
 
+using LeagueDraw::SetOwnResult;
 using LeagueDraw::userKey;
 using PointZone = LeaguesDatabase::PointZone;
 
 namespace {
 
 constexpr const char* opponent = "0";
-
-// The user's match of a round, with as many goals for each side.
-template <class Stage> void SetResult(Stage& ioStage, int32_t inRound, int32_t inGoals, int32_t inGoalsAgainst) {
-    for (MatchData& match : ioStage.matchData) {
-        if (match.r != inRound || !match.IsPlayerMatch(userKey)) continue;
-        bool isHome = match.x == userKey;
-        match.h = std::make_shared<MatchHistory>();
-        match.h->y = isHome ? inGoals : inGoalsAgainst;
-        match.h->x = isHome ? inGoalsAgainst : inGoals;
-    }
-}
 
 // Whatever happens in the matches that are left.
 bool IsSure(const LeagueData& inSeason, const LeaguesDatabase::LeagueDatabaseEntry& inLeague, PointZone inZone,
@@ -58,7 +48,7 @@ void JumpInLeague(int32_t inLeague, PointZone inZone, int32_t inMatchesLeft, Car
         auto share = static_cast<uint32_t>(attempt % 11); // of the matches that are won
         for (int32_t round = 0; round < league->GetMatchCountPerTeam() - inMatchesLeft; round++) {
             bool isWin = random() % 10 < share;
-            SetResult(season, round, isWin, !isWin);
+            SetOwnResult(season, round, isWin, !isWin);
             CareerLeague::FinishRound(*competitions, round, ioCareer);
         }
         if (!IsSure(season, *league, inZone, inMatchesLeft)) continue;
@@ -74,7 +64,7 @@ void JumpInCup(int32_t inRound, Career& ioCareer) {
     CareerCup::Begin(*competitions, ioCareer);
     CareerCupData& cup = *competitions->careerCupData;
     for (int32_t round = 0; round < inRound; round++) {
-        SetResult(*cup.knockoutData, round, 1, 0);
+        SetOwnResult(*cup.knockoutData, round, 1, 0);
         CareerCup::FinishRound(*competitions, round, ioCareer);
     }
     cup.startTimeUTC = (ioCareer.now - TimeSpan::Days(inRound)).ticks;
@@ -98,7 +88,7 @@ void Jump(const std::string& inBackendFile, const Command& inCommand) {
     Rules rules;
     Bots bots(rules);
     store.Change([&] {
-        DateTime now = std::max(Clock::DeviceUtcNow() + store.GetClockOffset(), store.GetLatestTime());
+        DateTime now = store.GetNow();
         Career career(store, rules, bots, store.GetAccount(store.GetAccountIDs().at(0)).value(), now);
         const std::string& what = inCommand.At(1);
         int32_t number = std::stoi(inCommand.At(2));

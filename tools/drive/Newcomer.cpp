@@ -38,8 +38,10 @@ const Command::Word waysOn[] = {
     {"StadiumUpgradeScreen.reigonSelectionWidget.tutorialConfirmButton", false},
     {"PreMatchScreen.kickOffbutton", false},
     {"PackRevealScreen.revealSequenceButtons[0]", false},
+    {"PackRevealScreen.revealSequenceButtons[1]", false},
     {"PackRevealScreen.skipButton", false},
-    {"Continue", true},
+    {"MatchScreen.navigationWidget.confirmButton", false},
+    {"UINavigation.bottomBar.buttonContinue", false},
 };
 
 }

@@ -26,6 +26,9 @@
 #include "platform/ui/Control.h"
 #include "platform/ui/TextInput.h"
 #include "server/Store.h"
+#include "stadium/world/StadiumScene.h"
+#include "stadium/world/Surroundings.h"
+#include "stadium/world/light/RuntimeLightmapper.h"
 #include "tools/drive/Elements.h"
 #include "tools/drive/Newcomer.h"
 #include "tools/drive/ScreenFaults.h"
@@ -204,6 +207,7 @@ void Player::Do(const Command& inCommand) {
         {"expect", &Player::Expect},
         {"pass", &Player::Pass},
         {"shot", &Player::Shoot},
+        {"bake", &Player::Bake},
         {"tree", &Player::WriteTree},
         {"back", &Player::Back},
         {"match", &Player::StartMatch},
@@ -223,7 +227,7 @@ void Player::Do(const Command& inCommand) {
     auto found = commands.find(inCommand.Name());
     if (found == commands.end())
         throw Failure(
-            "there is no such command; known are wait, press, type, drag, expect, pass, shot, tree, back, "
+            "there is no such command; known are wait, press, type, drag, expect, pass, shot, bake, tree, back, "
             "match, finish, follow, note, wander, fits, fill, free, forgive, tutorial, connection, open, own, game, strangers, if, "
             "restart, kill and jump");
     (this->*found->second)(inCommand);
@@ -477,6 +481,15 @@ void Player::Shoot(const Command& inCommand) {
     OpenFile(path);
     mHost.SavePicture(path);
     Frame();
+}
+
+// The light of the land, which otherwise only a game bakes that draws each frame.
+void Player::Bake(const Command&) {
+    auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>();
+    if (!stadium || !stadium->GetObject().IsActive()) throw Failure("the stadium isn't seen here");
+    Until(patience, [&] { return stadium->IsReady(); });
+    while (stadium->surroundings->light->Advance()) {
+    }
 }
 
 void Player::WriteTree(const Command& inCommand) { OpenFile(inCommand.At(1)) << Elements::DescribeTree(); }

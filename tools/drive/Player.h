@@ -65,6 +65,7 @@ private:
     void Expect(const Command& inCommand);
     void Pass(const Command& inCommand);
     void Shoot(const Command& inCommand);
+    void Bake(const Command&);
     void WriteTree(const Command& inCommand);
     void Back(const Command& inCommand);
     void CheckFit(const Command&);

@@ -16,6 +16,7 @@
 //     drag SquadScreen.cards[3] SquadScreen.bench[0]
 //     expect HomeScreen.onlineFriendsLabel "0"   or visible, hidden, locked
 //     pass 3h                         game time: 20, 5m, 3h, 2d
+//     bake                            the light of the stadium and its land, as a game does that draws each frame
 //     shot out/home.png
 //     tree out/home.txt               every visible element: name, rectangle, text, file
 //     fits                            nothing lies outside the screen, under a bar or on something else
@@ -23,7 +24,7 @@
 //     match                           from the home screen into a match against some bot, without the way there
 //     match incidents                 the same, with an injury and a red card for the user's club
 //     match shootout                  the same, but it begins with the penalties after a draw
-//     match cup 12                    the same with both, if it ends in a draw: another number, another match
+//     match cup 12                    the same with both, penalties at the end; another number, another match
 //     match shootout stadium          seen in the stadium, not flat; any of the others as well
 //     finish                          skips the match that is on to its end, and goes home
 //     follow                          does what the tutorial asks for, to its end
@@ -57,6 +58,7 @@
 //     note link clipboard             that holds one
 //     connection 20 200               loses so many of a hundred packets, and needs so many milliseconds there
 //                                     and back, from now to the end of the session
+//     outage 20                       the game server is away for so long, and then knows of no match any more
 // clang-format on
 //
 // Posts, offers and the word of an injury may come after any action: where a script asks for something else,
@@ -192,7 +194,10 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
             current = &command;
             bool isJump = command.Name() == "jump";
             bool isEnd = command.Name() == "kill" || command.Name() == "restart" || isJump;
-            if (!isEnd) player.Do(command);
+            if (command.Name() == "outage")
+                ioRun.serverBackAt = ioRun.GetTime(inPlayer) + command.SecondsAt(1);
+            else if (!isEnd)
+                player.Do(command);
             if (command.Name() == "restart" || isJump) player.Quit();
             if (isJump) Jump(inOptions.backend.empty() ? inOptions.data + "/backend.db" : inOptions.backend, command);
             if (isEnd) ioRun.Leave(inPlayer);
@@ -221,11 +226,17 @@ int Serve(const std::string& inBackend, size_t inEnd, SharedRun& ioRun) {
         Log::AddListener([&](Log::Kind kind, const std::string& text, const std::string&) {
             if (kind != Log::Kind::Information && kind != Log::Kind::Warning) error = text;
         });
-        BackendGameServer server(inBackend, {.localEndPoint = {EndPoint::loopback, 0},
-                                                 .hasReaderThread = false,
-                                                 .bufferBytes = 1 << 20,
-                                                 .sendBurst = 0},
-                                     [] { return static_cast<int64_t>(run.GetTime(gameServer) * 1000); });
+        std::optional<BackendGameServer> server;
+        auto open = [&](uint16_t port) {
+            server.emplace(inBackend,
+                           SocketSettings{.localEndPoint = {EndPoint::loopback, port},
+                                          .hasReaderThread = false,
+                                          .bufferBytes = 1 << 20,
+                                          .sendBurst = 0},
+                           [] { return static_cast<int64_t>(run.GetTime(gameServer) * 1000); });
+        };
+        open(0);
+        const uint16_t port = server->GetPort();
         run.Enter(gameServer);
         while (run.nextCommand < inEnd || !run.IsEmptyBut(gameServer)) {
             if (run.IsEmptyBut(gameServer)) {
@@ -234,7 +245,13 @@ int Serve(const std::string& inBackend, size_t inEnd, SharedRun& ioRun) {
             }
             run.Step(gameServer, run.frameSeconds);
             Clock::StepByHand(beginning + TimeSpan::Seconds(run.GetTime(gameServer)));
-            server.Update();
+            bool isAway = run.GetTime(gameServer) < run.serverBackAt;
+            if (isAway)
+                server.reset();
+            else if (!server)
+                open(port);
+            else
+                server->Update();
             if (!error.empty()) throw Failure(error);
         }
         return 0;

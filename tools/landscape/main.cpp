@@ -108,9 +108,9 @@ int main(int inCount, char** inWords) {
         std::printf("%d: %s, %s, %s\n", request.seed, NameOf(request.biome).c_str(),
                     NameOf(landscape.map.category).c_str(), NameOf(*landscape.feature).c_str());
         Object& land = scene.AddRoot("land");
-        int lightSize = options->isBaked ? RuntimeLightmapper::GetLightmapSize(true) : 0;
-        LandMeshes meshes(landscape, lightSize);
-        RuntimeLightmapper::Land light{.size = lightSize};
+        constexpr int lightSize = RuntimeLightmapper::GetLightmapSize(RuntimeLightmapper::Quality::VeryHigh);
+        RuntimeLightmapper::Land light{.size = options->isBaked ? lightSize : 0};
+        LandMeshes meshes(landscape, light.size);
         while (auto part = meshes.MakeNext()) {
             auto& renderer = land.AddChild("part").Add<MeshRenderer>();
             renderer.SetMesh(part->mesh);
@@ -118,9 +118,11 @@ int main(int inCount, char** inWords) {
             light.charts.push_back(part->charts);
             light.lamps.insert(light.lamps.end(), part->lamps.begin(), part->lamps.end());
         }
-        auto& far = land.AddChild("far").Add<MeshRenderer>();
-        far.SetMesh(MakeFarLand(landscape, request.seed));
-        far.materials = {"World"};
+        for (auto& mesh : {MakeFarLand(landscape, request.seed), MakeFarWoods(landscape, request.seed)}) {
+            auto& far = land.AddChild("far").Add<MeshRenderer>();
+            far.SetMesh(mesh);
+            far.materials = {"World"};
+        }
         auto& traffic = land.AddChild("traffic").Add<SceneryVehiclesController>();
         traffic.materials = {"World"};
         traffic.Setup(request.seed, RoadNode::CalculateWaypoints(landscape.map), {-300, 0, -300});

@@ -1,6 +1,7 @@
 #include "tools/match/RunningMatch.h"
 
 #include "app/App.h"
+#include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
@@ -25,6 +26,7 @@ void RunningMatch::Start(Kind inKind, int32_t inSeed) {
 void RunningMatch::Step() {
     MatchManager& match = *Game::instance->matchManager;
     if (mIsUnderWay && HasBeenLeft()) {
+        DebugUtility::forcePenalties = false;
         Game::instance->OnMatchEnd(); // the career needs a new manager for its next match
         GetObject().Destroy();
         return;
@@ -40,7 +42,6 @@ void RunningMatch::Step() {
         if (match.IsReadyToContinueStart()) KickOff();
     } else if (mOpponent->IsReady()) {
         match.settings.matchType = MatchType::CareerLeagueMatch;
-        match.settings.requiresPenalties = mKind == Kind::Cup;
         match.SetupTeam(Game::instance->player->team, 0);
         match.SetupTeam(mOpponent, 1);
         match.CalculateHomeTeam();
@@ -59,6 +60,8 @@ void RunningMatch::KickOff() {
     match.ContinueStart();
     match.StartMatch();
     if (mKind == Kind::Incidents || mKind == Kind::Cup) AddIncidents();
+    // Whatever the score. Before kick-off it would also change the match.
+    DebugUtility::forcePenalties = mKind == Kind::Cup;
     mIsUnderWay = true;
     UIManager::instance->ChangeScreen<MatchScreen>(false);
 }

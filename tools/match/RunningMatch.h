@@ -12,7 +12,7 @@ class RunningMatch : public Component {
 public:
     COMPONENT(RunningMatch, Component)
 
-    // Cup: with incidents as well, and with penalties after a draw.
+    // Cup: with incidents as well, and with penalties at its end.
     enum class Kind { Plain, Incidents, ShootOut, Cup };
     static constexpr int32_t defaultSeed = 7;
     static void Start(Kind inKind = Kind::Plain, int32_t inSeed = defaultSeed); // at the home screen

@@ -39,7 +39,7 @@ void UITopBar::OnStart() {
     influenceWidget->Setup(Currency::Influence);
     careerXPWidget->Setup(Currency::CareerXP);
     matchTicketsWidget->Setup(Currency::MatchTicket);
-    GameUtility::SetActive(debugMenu, ConsoleCommands::isDeveloperBuild);
+    GameUtility::SetActive(debugMenu, isDeveloperBuild);
     GameUtility::AddOnClickListener(profileButton, [this] { OpenPlayerProfile(); });
     GameUtility::AddOnClickListener(friendsButton, [this] { OnFriendsList(); });
     GameUtility::AddOnClickListener(toDoButton, [this] { OnToDoButton(); });

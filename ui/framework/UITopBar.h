@@ -13,7 +13,7 @@ class UITopBar : public Component {
 public:
     COMPONENT(UITopBar, Component, financesWidget, influenceWidget, careerXPWidget, matchTicketsWidget,
               financeWidgetsCanvas, maxCashLabel, optionsContainer, profileContainer, toDoContainer,
-              playerTeamData, toDoButton, friendsButton, profileButton, creditsButton, debugMenu,
+              playerTeamData, toDoButton, friendsButton, onlineFriendsLabel, profileButton, creditsButton, debugMenu,
               tutorialArrowContainer, textHelpInfos, optionsHelpCenterWidget)
 
     Required<UICurrencyWidget> financesWidget, influenceWidget, careerXPWidget, matchTicketsWidget;
@@ -22,6 +22,7 @@ public:
     Ref<Object> optionsContainer, profileContainer, toDoContainer;
     Ref<Object> playerTeamData; // the club's badge
     Ref<Button> toDoButton, friendsButton, profileButton, creditsButton, debugMenu;
+    Ref<Label> onlineFriendsLabel; // how many of them are there now
     Ref<Object> tutorialArrowContainer;
     std::vector<Ref<HelpEntry>> textHelpInfos;
     Ref<HelpEntry> optionsHelpCenterWidget;

@@ -1,6 +1,8 @@
 #include "ui/match/FrontendHighlightScreen.h"
 
+#include "app/DebugUtility.h"
 #include "app/Game.h"
+#include "app/MatchSimulationState.h"
 #include "app/TimeFormat.h"
 #include "app/TimeManager.h"
 #include "app/UISetters.h"
@@ -13,6 +15,8 @@
 #include "platform/base/Log.h"
 #include "platform/draw/Camera.h"
 #include "stadium/world/MatchPitchScene.h"
+#include "stadium/world/SceneryManager.h"
+#include "stadium/world/StadiumScene.h"
 #include "ui/club/LastLogin.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/framework/GridList.h"
@@ -166,19 +170,34 @@ void FrontendHighlightScreen::BeginToPlay() {
     mTimer = mPreviousTime = GetKickOff();
     ShowEventsOnTimeLine();
     ListEvents();
-    if (auto* scene = ArtSceneManager::instance ? ArtSceneManager::instance->ChangeScene<MatchPitchScene>() : nullptr) {
-        mPitchScene = scene;
-        scene->SetupMatchStadium(Match().GetTeamByID(0), Match().GetTeamByID(1));
-        HighlightsController& view = *scene->highlightsController;
-        view.SetupManager(Match().matchHighlightManager, false);
-        view.OnEnter(false);
-        view.SetVisible();
-        scene->SetCamera(MatchPitchScene::CameraType::MatchCamera);
-        scene->activeCamera->SetEnabled(true);
-    }
+    ShowPitch();
     playPauseToggle->SetValueSilently(true);
     SetState(State::Play);
     ShowTime();
+}
+
+// As matches are seen on this device, in the stadium as it was then.
+void FrontendHighlightScreen::ShowPitch() {
+    mStadium = nullptr;
+    mPitchScene = nullptr;
+    if (!ArtSceneManager::instance) return;
+    MatchSimulationState::Update3DPlayerUsage();
+    auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>();
+    if (DebugUtility::use3DPlayers && stadium && stadium->CanShowMatch()) {
+        mStadium = ArtSceneManager::instance->ChangeScene<StadiumScene>();
+        mStadium->SetupMatch(Match().GetTeamByID(0));
+        return mStadium->EnterMatch(Match());
+    }
+    auto* scene = ArtSceneManager::instance->ChangeScene<MatchPitchScene>();
+    if (!scene) return;
+    mPitchScene = scene;
+    scene->SetupMatchStadium(Match().GetTeamByID(0), Match().GetTeamByID(1));
+    HighlightsController& view = *scene->highlightsController;
+    view.SetupManager(Match().matchHighlightManager, false);
+    view.OnEnter(false);
+    view.SetVisible();
+    scene->SetCamera(MatchPitchScene::CameraType::MatchCamera);
+    scene->activeCamera->SetEnabled(true);
 }
 
 // Until then the footballers only take their places.
@@ -224,7 +243,9 @@ void FrontendHighlightScreen::ListEvents() {
 void FrontendHighlightScreen::OnExit() {
     UIScreen::OnExit();
     if (mPitchScene) mPitchScene->highlightsController->OnExit();
+    if (mStadium) mStadium->LeaveMatch();
     Game::instance->OnMatchEnd();
+    Game::instance->sceneryManager->ResetStadium();
 }
 
 // Playing
@@ -258,7 +279,9 @@ void FrontendHighlightScreen::OnUpdate() {
 
 void FrontendHighlightScreen::OnLateUpdate() {
     UIScreen::OnLateUpdate();
-    if (mPitchScene && UIManager::instance->CurrentScreen() == this) mPitchScene->ShowIn(*pitchArea);
+    if ((!mPitchScene && !mStadium) || UIManager::instance->CurrentScreen() != this) return;
+    if (mPitchScene) mPitchScene->ShowIn(*pitchArea);
+    if (mStadium) mStadium->ShowMatchIn(&*pitchArea);
 }
 
 void FrontendHighlightScreen::OnTimeLineValueChanged(float inValue) {
@@ -278,6 +301,7 @@ void FrontendHighlightScreen::ShowTime() {
     Match().SetReplayTime(mTimer);
     timeLineSlider->SetValueSilently(mTimer / Replay().GetEnd());
     if (mPitchScene) mPitchScene->highlightsController->OnNewFrame(Match().GetCurrentFrame(), true);
+    if (mStadium) Match().matchHighlightManager.OnNewFrame(Match().GetCurrentFrame());
     Comment(std::exchange(mPreviousTime, mTimer), mTimer);
     topBarWidget->OnUpdate(Replay().GetMatch(), Match().GetEndOfMoment(), {});
     if (std::abs(mTimer - mOrderUpdateTime) > 1) ShowOrders();

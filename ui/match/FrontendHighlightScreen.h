@@ -12,6 +12,7 @@ class MatchPitchScene;
 class ReplaySimulationManager;
 class Slider;
 class Sprite;
+class StadiumScene;
 class Toggle;
 class UIMatchScreenTopBarWidget;
 
@@ -93,6 +94,7 @@ private:
     ReplaySimulationManager& Replay() const;
     void Prepare();
     void BeginToPlay();
+    void ShowPitch();
     float GetKickOff() const;
     void ShowEventsOnTimeLine();
     void ListEvents();
@@ -105,7 +107,8 @@ private:
 
     FilePtr mFileData;
     EntryPtr mMatchHistoryEntry;
-    Ref<MatchPitchScene> mPitchScene;
+    Ref<StadiumScene> mStadium;       // in which it is seen, or else
+    Ref<MatchPitchScene> mPitchScene; // from above
     State mState = State::Loading;
     SpeedState mSpeedState = SpeedState::X1;
     float mTimer = 0;           // in match minutes, as the next ones

@@ -8,12 +8,14 @@
 #include "app/UISetters.h"
 #include "club/Team.h"
 #include "platform/draw/Camera.h"
+#include "platform/draw/RenderTarget.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Toggle.h"
 #include "stadium/world/MatchPitchScene.h"
 #include "stadium/world/StadiumScene.h"
+#include "ui/match/CurrentMatch.h"
 #include "ui/match/HighlightsController.h"
 #include "ui/match/UIChatMessageWidget.h"
 #include "ui/match/UIMatchEventEntryFullTime.h"
@@ -259,17 +261,23 @@ void MatchScreen::OnLateUpdate() {
     bool isCovered = std::ranges::any_of(matchStatsCovers, [](const auto& inCard) { return inCard->IsActive(); });
     matchStatsOpacity->SetOpacity(isCovered ? 0 : 1);
     if (mStadium) {
+        if (!isSeen && matchPicture) matchPicture->Show(mStadium->GetMatchPicture()); // the last one stays
         mStadium->ShowMatchIn(isSeen ? &*pitchArea : nullptr);
         mStadium->ShowPenaltiesIn(mPanel == Panel::Penalties ? &*penaltyPanel->kickArea : nullptr);
     }
-    if (!mPitchScene) return GameUtility::SetActive(matchPicture, false);
-    MatchState state = Match().GetMatchState();
+    if (mPitchScene) {
+        Camera& camera = *mPitchScene->activeCamera;
+        if (isSeen) mPitchScene->ShowIn(*pitchArea);
+        if (!isSeen && camera.IsEnabled() && matchPicture) { // nothing moves from now on
+            mPitchScene->DrawOn(UIPicOnPicWidget::GetRenderTarget());
+            matchPicture->Show(UIPicOnPicWidget::GetRenderTarget()->GetTexture());
+        }
+        camera.SetEnabled(isSeen);
+    }
+    if (!matchPicture || isSeen) return;
+    MatchState state = CurrentMatch::IsActive() ? Match().GetMatchState() : MatchState::None;
     bool isInPlay = state == MatchState::FirstHalf || state == MatchState::SecondHalf;
-    GameUtility::SetActive(matchPicture, isInPlay && mPanel != Panel::SkipMatch);
-    bool isPictured = !isSeen && matchPicture && matchPicture->IsSeen();
-    mPitchScene->activeCamera->SetEnabled(isSeen || isPictured);
-    if (isSeen) mPitchScene->ShowIn(*pitchArea);
-    if (isPictured) mPitchScene->ShowOn(UIPicOnPicWidget::GetRenderTarget());
+    matchPicture->GetObject().SetActive(isInPlay && mPanel != Panel::SkipMatch && matchPicture->HasPicture());
 }
 
 void MatchScreen::GoToMatchPanel() {

@@ -1,6 +1,7 @@
 #include "ui/match/UIMatchHistoryDialogBox.h"
 
 #include "app/App.h"
+#include "backend/TeamCacheManager.h"
 #include "club/Team.h"
 #include "match/session/HighlightFileManager.h"
 #include "ui/match/UIMatchRecordView.h"
@@ -9,7 +10,23 @@ COMPONENT_TYPE(UIMatchHistoryDialogBox)
 
 void UIMatchHistoryDialogBox::Show(const MatchHistoryEntry& inHistoryEntry) {
     UIDialogBox::Show();
-    // The replay knows what everybody looked like.
-    auto replay = App::instance->highlightFileManager->GetHighlight(inHistoryEntry.highlightID);
-    record->Show(inHistoryEntry, replay ? replay->saveData.MakeTeams() : UIMatchRecordView::Teams());
+    mEntry = std::make_shared<MatchHistoryEntry>(inHistoryEntry);
+    // The replay knows what everybody was called and looked like.
+    if (auto replay = App::instance->highlightFileManager->GetHighlight(inHistoryEntry.highlightID))
+        return record->Show(inHistoryEntry, replay->saveData.MakeTeams());
+    record->Show(inHistoryEntry, {});
+    RequestTeams();
+}
+
+// Without the replay whoever is still there is found in the clubs as they are now.
+void UIMatchHistoryDialogBox::RequestTeams() {
+    auto teams = std::make_shared<UIMatchRecordView::Teams>();
+    const std::string* clubs[] = {&mEntry->homeTeam->playfabID, &mEntry->awayTeam->playfabID};
+    for (size_t i = 0; i < std::size(clubs); i++)
+        App::instance->teamCacheManager->RequestTeam(
+            *clubs[i], [self = Ref(*this), entry = mEntry, teams, i](Team& inTeam) {
+                if (!self || self->mEntry != entry) return;
+                teams->at(i) = App::instance->teamCacheManager->GetCachedTeam(inTeam.GetPlayfabID());
+                self->record->Show(*entry, *teams);
+            });
 }

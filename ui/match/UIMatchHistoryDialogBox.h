@@ -13,4 +13,9 @@ public:
 
     using UIDialogBox::Show;
     void Show(const MatchHistoryEntry& inHistoryEntry);
+
+private:
+    void RequestTeams();
+
+    std::shared_ptr<const MatchHistoryEntry> mEntry; // that is shown
 };

@@ -13,11 +13,17 @@ void UIPicOnPicWidget::Created() {
         [] { UIManager::instance->GetScreen<MatchScreen>()->GoToMatchPanel(); });
 }
 
-void UIPicOnPicWidget::Enabled() {
-    imageTargetsForCamera->SetPicture(Sprite("PicOnPicRenderTarget", GetRenderTarget()->GetTexture()));
+void UIPicOnPicWidget::Show(const std::shared_ptr<Texture>& inPicture) {
+    if (!inPicture || inPicture == mPicture) return;
+    mPicture = inPicture;
+    constexpr glm::vec2 place{255, 104};
+    glm::vec2 size(mPicture->Width(), mPicture->Height()), scale = place / size;
+    size *= std::max(scale.x, scale.y);
+    Rectangle& rectangle = Rectangle::Of(imageTargetsForCamera->GetObject());
+    rectangle.SetPreferredWidth(size.x);
+    rectangle.SetPreferredHeight(size.y);
+    imageTargetsForCamera->SetPicture(Sprite("PicOnPicRenderTarget", mPicture));
 }
-
-bool UIPicOnPicWidget::IsSeen() const { return GetObject().IsActiveWithParents(); }
 
 const std::shared_ptr<RenderTarget>& UIPicOnPicWidget::GetRenderTarget() {
     static const auto target = std::make_shared<RenderTarget>(672, 274, RenderTarget::Options{.hasDepth = true});

@@ -70,8 +70,9 @@ void WaitingForPlayersScreen::UpdateState() {
     if (Network().CanCancelLobby() || state == State::SendSaveData) CountDown();
     float passed = maxTimeWaitingForOpponentinSeconds - mTimeRemainingInSeconds;
     SetActive(cancelButton, Network().CanCancelLobby() || passed > longestWithoutCancel);
-    SetActive(shareButton, state == State::WaitLobbyStart);
-    SetActive(codeContainer, state == State::WaitLobbyStart && !Network().GetLobbyCode().empty());
+    bool isInviting = state == State::WaitLobbyStart && !Network().GetLobbyCode().empty();
+    SetActive(shareButton, isInviting);
+    SetActive(codeContainer, isInviting);
     GameUtility::SetTextOptional(codeLabel, Network().GetLobbyCode());
 }
 

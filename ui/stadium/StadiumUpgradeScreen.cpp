@@ -270,7 +270,9 @@ void StadiumUpgradeScreen::SetCamera(State inState) {
         return;
     case State::Empty:
     case State::ImageCapture:
-        return scene->SetCamera(StadiumScene::CameraType::TutorialStadiumCamera);
+        scene->SetCamera(StadiumScene::CameraType::TutorialStadiumCamera);
+        if (inState == State::Empty && useSequenceCamera) scene->SetCamera(StadiumScene::CameraType::SequenceCamera);
+        return;
     case State::Video:
         return scene->SetCamera(StadiumScene::CameraType::SequenceCamera);
     case State::ChangeColours:

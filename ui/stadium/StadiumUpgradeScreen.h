@@ -65,7 +65,8 @@ public:
     Ref<Object> reigonLockedContainer; // in place of its button while something is built
 
     // For developers, as long as the program runs
-    static inline bool ignoreUpgradeLevels = false, ignoreLocationUnlocks = false, ignorePitchUnlocks = false;
+    static inline bool ignoreUpgradeLevels = false, ignoreLocationUnlocks = false, ignorePitchUnlocks = false,
+                       useSequenceCamera = false; // while no panel is open
 
     // By the tab or from home: what the ground has earned is offered first.
     static inline bool doAutoCashPopUp = false;

@@ -14,6 +14,8 @@
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
 
+#include <algorithm>
+
 COMPONENT_TYPE(StadiumViewScreen)
 
 using GameUtility::SetActive;
@@ -32,8 +34,24 @@ void StadiumViewScreen::SetupScene(const std::string& inPlayFabID, std::function
     likeStadiumToggle->SetValueSilently(false);
 }
 
+void StadiumViewScreen::EnterDebugMode(std::vector<std::string> inIDs) {
+    mDebugIDs = std::move(inIDs);
+    std::ranges::reverse(mDebugIDs);
+    OnNextButton();
+    UIManager::instance->ChangeScreen<StadiumViewScreen>(true);
+}
+
+void StadiumViewScreen::OnNextButton() {
+    if (mDebugIDs.empty()) return;
+    SetupScene(mDebugIDs.back(), mOnExitAction);
+    mDebugIDs.pop_back();
+    GameUtility::SetTextOptional(playfabID, mTargetPlayfabID);
+    if (UIManager::instance->CurrentScreen() == this) UIManager::instance->RefreshCurrentScreen(true);
+}
+
 void StadiumViewScreen::OnStart() {
     UIScreen::OnStart();
+    GameUtility::AddOnClickListener(nextButton, [this] { OnNextButton(); });
     actionButton->onClick.ListenAlways([this] { OnActionButton(); });
     likeStadiumToggle->onChange.ListenAlways([this](bool isOn) { OnLikeToggle(isOn); });
     for (size_t i = 0; i < cameraModeToggles.size(); i++)
@@ -48,6 +66,8 @@ void StadiumViewScreen::OnStart() {
 void StadiumViewScreen::OnEnter() {
     UIScreen::OnEnter();
     mTeam = nullptr;
+    SetActive(nextButton, !mDebugIDs.empty());
+    SetActive(playfabID, !mDebugIDs.empty());
     SetActive(loadingContainer, true);
     actionButton->SetInteractable(false);
     SetActive(likeStadiumToggle, false);

@@ -5,6 +5,7 @@
 #include <functional>
 
 class Button;
+class Label;
 class Team;
 class Toggle;
 class UITeamData;
@@ -15,16 +16,20 @@ public:
     CLASS_ENUM(Mode, RegularCam, AnimatedCam)
 
     COMPONENT(StadiumViewScreen, UIScreen, teamData, actionButton, loadingContainer, likeStadiumToggle,
-              cameraModeToggles)
+              cameraModeToggles, nextButton, playfabID)
 
     Required<UITeamData> teamData;
     Required<Button> actionButton; // leaves
     Ref<Object> loadingContainer;
     Required<Toggle> likeStadiumToggle;
     std::vector<Ref<Toggle>> cameraModeToggles; // by Mode
+    Ref<Button> nextButton;                     // for developers, who visit many in a row
+    Ref<Label> playfabID;
 
     // Before the screen is shown. Without an action it leads home.
     void SetupScene(const std::string& inPlayFabID, std::function<void()> inOnExitAction);
+
+    void EnterDebugMode(std::vector<std::string> inIDs);
 
     void OnStart() override;
     void OnEnter() override;
@@ -32,6 +37,7 @@ public:
     UIManager::NavigationResult OnBackButton() override;
 
 private:
+    void OnNextButton();
     void OnTeamReady(Team& inTeam);
     void OnStadiumLoaded();
     void OnLikeToggle(bool inIsOn);
@@ -43,4 +49,5 @@ private:
     std::string mTargetPlayfabID;
     std::function<void()> mOnExitAction;
     Ref<Team> mTeam;
+    std::vector<std::string> mDebugIDs; // still to be visited, the next one last
 };

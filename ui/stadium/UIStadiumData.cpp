@@ -1,5 +1,6 @@
 #include "ui/stadium/UIStadiumData.h"
 
+#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "app/NumberFormat.h"
 #include "app/SaveData.h"
@@ -7,20 +8,25 @@
 #include "club/Person.h"
 #include "club/Team.h"
 #include "club/TeamUserData.h"
+#include "data/Databases.h"
+#include "data/StadiumDesignData.h"
 #include "stadium/management/StadiumManager.h"
 #include "ui/club/UIFlags.h"
 #include "ui/framework/UIColors.h"
 #include "ui/shell/TutorialUserData.h"
+#include "ui/stadium/StadiumTexts.h"
 
 #include <cmath>
 
 COMPONENT_TYPE(UIStadiumData)
+COMPONENT_TYPE(UIStadiumSectionData)
 
 using GameUtility::SetTextOptional;
 
 namespace {
 
 constexpr int32_t qualityTexts = 10006060; // from the worst to the best
+constexpr int32_t withRoofText = 10025804;
 
 std::string GetQualityText(float inValue01) {
     return Localisation::Localise(qualityTexts + Stadium::GetQuality(inValue01));
@@ -66,4 +72,38 @@ void UIStadiumData::Setup(const Stadium& inStadium) {
                     GameUtility::GetWageBudgetString(static_cast<float>(inStadium.GetTotalGainedWageBudget()),
                                                      GameUtility::CurrencyMode::Thousands));
     SetTextOptional(likeCounterLabel, std::to_string(data.likeCounter));
+}
+
+void UIStadiumSectionData::Setup(const StadiumStandUserData& inStandData, Direction inDirection) {
+    const StadiumDatabase& parts = *Databases::Get().stadiumDatabase;
+    const StadiumDatabaseEntry& roof = parts.GetStadiumEntry(inStandData.roofId);
+    std::string look = Localisation::Localise(parts.GetStadiumEntry(inStandData.claddingId).name);
+    if (!roof.model.empty()) {
+        StringVariableParser::stringValue1 = look;
+        StringVariableParser::stringValue2 = Localisation::Localise(roof.name);
+        look = Localisation::Localise(withRoofText);
+    }
+    SetTextOptional(sectionName, StadiumTexts::GetStandName(inDirection));
+    SetTextOptional(standName, look);
+    ShowLevel(inStandData.level);
+    const StadiumDatabaseEntry& seating = parts.GetStadiumEntry(inStandData.seatingId);
+    int32_t most = parts.GetPieceMaxLevel(seating).fanCapacity;
+    SetTextOptional(capacityValue, GameUtility::ConvertToNumberWithCommas(seating.fanCapacity));
+    SetTextOptional(maxCapacityValue, "/" + GameUtility::ConvertToNumberWithCommas(most));
+    if (capacitySlider) capacitySlider->SetShare(static_cast<float>(seating.fanCapacity) / static_cast<float>(most));
+}
+
+void UIStadiumSectionData::Setup(const StadiumPitchUserData& inUserData) {
+    const auto& grass = Databases::Get().stadiumPitchDatabase->GetStadiumPitchEntry(inUserData.id);
+    SetTextOptional(sectionName, StadiumTexts::GetStandName(Direction::None));
+    SetTextOptional(standName, Localisation::Localise(grass.name));
+    ShowLevel(1);
+    SetTextOptional(capacityValue, "");
+    SetTextOptional(maxCapacityValue, "");
+    if (capacitySlider) capacitySlider->SetShare(0);
+}
+
+void UIStadiumSectionData::ShowLevel(int32_t inLevel) {
+    SetTextOptional(levelLabel, std::to_string(inLevel));
+    if (levelBacking) levelBacking->SetColour(UIColors::Instance().stadiumSectionLevels.at(static_cast<size_t>(inLevel)));
 }

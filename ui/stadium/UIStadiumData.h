@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/scene/Component.h"
+#include "stadium/management/StadiumUserData.h"
 
 class Image;
 class Label;
@@ -23,4 +24,21 @@ public:
     Ref<Slider> capacitySlider;
 
     void Setup(const Stadium& inStadium);
+};
+
+// One stand as it is or could be, or the pitch: its look, its level, and how far it is from the largest of its kind.
+class UIStadiumSectionData : public Component {
+public:
+    COMPONENT(UIStadiumSectionData, Component, sectionName, standName, levelLabel, levelBacking, capacityValue,
+              maxCapacityValue, capacitySlider)
+
+    Ref<Label> sectionName, standName, levelLabel, capacityValue, maxCapacityValue;
+    Ref<Image> levelBacking;
+    Ref<Slider> capacitySlider;
+
+    void Setup(const StadiumStandUserData& inStandData, Direction inDirection);
+    void Setup(const StadiumPitchUserData& inUserData);
+
+private:
+    void ShowLevel(int32_t inLevel);
 };

@@ -19,6 +19,7 @@
 #include "ui/framework/UIServices.h"
 #include "ui/stadium/StadiumTexts.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
+#include "ui/stadium/UIStadiumData.h"
 #include "ui/stadium/StandPicture.h"
 
 #include <algorithm>
@@ -128,10 +129,9 @@ void UIStadiumGroupSelection::Show(StadiumUpgradeScreen& inScreen, Direction inD
     StadiumPiece piece = Stadium::DirectionToPiece(inDirection);
     SetActive(straightOrCurvedContainer, !Groups().FilterEntries(piece, inLevel, false, false).empty());
     claddingToggle->SetValue(true);
-    SetTextOptional(standName, StadiumTexts::GetStandName(inDirection));
     SetTextOptional(oldLevelLabel, StadiumTexts::GetLevel(inLevel - 1));
     SetActive(levelUpContainer, inLevelUp);
-    SetTextOptional(levelLabel, StadiumTexts::GetLevel(inLevel));
+    SetTextOptional(newLevelLabel, StadiumTexts::GetLevel(inLevel));
     SelectEntry(FindGroup(inDirection, inLevel));
     LookAtStand();
 }
@@ -253,6 +253,7 @@ void UIStadiumGroupSelection::Refresh() {
     };
     SetTextOptional(incomeLabel, money(manager.GetStadiumCurrentIncome(), GameUtility::Sign::OnlyMinus));
     SetTextOptional(incomeGainLabel, gain > 0 ? money(gain, GameUtility::Sign::Always) : std::string());
+    if (standData) standData->Setup(*mNewStandData, mDirection);
     StadiumUserData changed = manager.GetData();
     changed.sectionData.at(static_cast<size_t>(Number(mDirection))) = *mNewStandData;
     if (StadiumScene* scene = mScreen->GetStadiumScene()) scene->Preview(changed);

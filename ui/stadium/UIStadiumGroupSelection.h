@@ -15,6 +15,7 @@ class Label;
 class StadiumUpgradeScreen;
 class Toggle;
 class UIFinancesButton;
+class UIStadiumSectionData;
 class UIStandPicture;
 
 // One look: a tile with its picture, and a plan of the stands that have it already.
@@ -45,12 +46,13 @@ private:
 
 class UIStadiumGroupSelection : public Component {
 public:
-    COMPONENT(UIStadiumGroupSelection, Component, standName, oldLevelLabel, levelUpContainer, levelLabel, claddingToggle, roofToggle, roofAmountLabels,
+    COMPONENT(UIStadiumGroupSelection, Component, standData, oldLevelLabel, levelUpContainer, newLevelLabel, claddingToggle, roofToggle, roofAmountLabels,
               claddingGrid, roofGrid, straightOrCurvedContainer, straightToggle, curvedToggle, capacityLabel,
               capacityGainLabel, incomeLabel, incomeGainLabel, buildTimeContainer, buildTime, currentContainer,
               buyButton, closeButton)
 
-    Ref<Label> standName, oldLevelLabel, levelLabel;
+    Ref<UIStadiumSectionData> standData; // as it is proposed
+    Ref<Label> oldLevelLabel, newLevelLabel;
     Ref<Object> levelUpContainer; // around the level that it leaves
     Required<Toggle> claddingToggle, roofToggle;
     std::vector<Ref<Label>> roofAmountLabels;

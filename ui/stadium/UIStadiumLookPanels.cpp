@@ -20,6 +20,7 @@
 #include "ui/framework/UIServices.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
 #include "ui/stadium/StandPicture.h"
+#include "ui/stadium/UIStadiumData.h"
 
 #include <algorithm>
 
@@ -119,10 +120,12 @@ void UIStadiumColourCustomization::Show(StadiumUpgradeScreen& inScreen) {
                           Refresh();
                       });
     }
+    if (pitchData) pitchData->Setup(*mNewPitchData);
     GameUtility::SetInteractable(confirmButtons, false);
 }
 
 void UIStadiumColourCustomization::Refresh() {
+    if (pitchData) pitchData->Setup(*mNewPitchData);
     GameUtility::SetInteractable(confirmButtons, Manager().HasPitchChanges(*mNewPitchData));
     StadiumUserData changed = Manager().GetData();
     changed.pitchData = std::make_shared<StadiumPitchUserData>(*mNewPitchData);

@@ -14,6 +14,7 @@ class Image;
 class Label;
 class StadiumUpgradeScreen;
 class Toggle;
+class UIStadiumSectionData;
 
 // Something to choose: its name, and whether the club has it.
 class UIStadiumSectionPresetWidget : public Component {
@@ -48,8 +49,9 @@ private:
 
 class UIStadiumColourCustomization : public Component {
 public:
-    COMPONENT(UIStadiumColourCustomization, Component, carouselOptions, confirmButtons, closeButtons)
+    COMPONENT(UIStadiumColourCustomization, Component, pitchData, carouselOptions, confirmButtons, closeButtons)
 
+    Ref<UIStadiumSectionData> pitchData; // as it is proposed
     Required<GridList> carouselOptions;
     std::vector<Ref<Button>> confirmButtons, closeButtons;
 

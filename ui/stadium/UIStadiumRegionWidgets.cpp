@@ -166,6 +166,8 @@ void UIStadiumRegionSelectionWidget::ShowMode(bool inIsTutorial) {
     SetActive(containersToEnable, inIsTutorial);
     SetActive(containersToDisable, !inIsTutorial);
     SetActive(infoEntry, false);
+    for (size_t i = 0; i < stadiumZoneLabels.size(); i++)
+        SetTextOptional(stadiumZoneLabels[i], fmt::format("{} {}", Localisation::Localise(zoneText), i + 1));
     for (GridList* list : {regionGrid.Find(), regionMapGrid.Find(), paginationGrid.Find()})
         list->HideAllEntries();
 }

@@ -84,7 +84,7 @@ public:
 
     COMPONENT(UIStadiumRegionSelectionWidget, Component, containersToDisable, containersToEnable, regionGrid,
               regionMapGrid, paginationGrid, scrollSnap, mapContainer, easingMode, moveDelay, moveTime,
-              stadiumBrickLabel, stadiumLevelLabel, flashContainer, snapshotWidget, infoEntry, infoEntryOpenButton,
+              stadiumBrickLabel, stadiumLevelLabel, stadiumZoneLabels, flashContainer, snapshotWidget, infoEntry, infoEntryOpenButton,
               infoEntryCloseButton, closeButton, tutorialConfirmButton)
 
     std::vector<Ref<Object>> containersToDisable, containersToEnable; // gone, and only shown, for a new club
@@ -94,6 +94,7 @@ public:
     EasingUtility::Easing easingMode = EasingUtility::Easing::InOutCubic;
     float moveDelay = 0.5f, moveTime = 0.5f; // seconds
     Ref<Label> stadiumBrickLabel, stadiumLevelLabel;
+    std::vector<Ref<Label>> stadiumZoneLabels; // on the map
     Ref<Object> flashContainer;
     Required<UIStadiumPresetSnapshotWidget> snapshotWidget;
     Ref<UIStadiumRegionRewardPopup> infoEntry; // what each level of the stadiums earns

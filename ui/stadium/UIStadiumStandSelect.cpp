@@ -99,6 +99,14 @@ void UIStadiumUpgradeStandEntry::Setup(Direction inDirection, StadiumUpgradeScre
     if (mState == State::Idle) ShowNextLevel(level + 1);
     if (mState == State::Locked) SetTextOptional(lockedCornerRequirement, GetRequirement(level, inMaxLevel));
     SetActive(editStand, level > 0);
+    SetupStandIcon(level);
+}
+
+void UIStadiumUpgradeStandEntry::SetupStandIcon(int32_t inLevel) {
+    StadiumPiece piece = Stadium::DirectionToPiece(mDirection);
+    size_t place = piece == StadiumPiece::Corner ? 0 : piece == StadiumPiece::Side ? 1 : 2;
+    for (auto& icon : icons)
+        icon->SetPicture(standIcons.at(place + (inLevel > 0 ? 3 : 0)));
 }
 
 // Of all stadiums of the club, and what this stand's next level adds.

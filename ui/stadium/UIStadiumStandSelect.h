@@ -2,6 +2,7 @@
 // The builder's main panel: a page for each stand, a marker over each, and the work that is done next.
 
 #include "platform/scene/Component.h"
+#include "platform/ui/Sprite.h"
 #include "stadium/management/StadiumUserData.h"
 
 #include <functional>
@@ -21,7 +22,7 @@ public:
 
     COMPONENT(UIStadiumUpgradeStandEntry, Component, standName, capacity, nextCapacity, oldLevel, currentIncome,
               incomeFromUpgrade, activeContainers, nextContainers, upgradeText, upgradeCost, upgradeTime,
-              lockedCornerRequirement, upgradeStand, editStand, states)
+              lockedCornerRequirement, upgradeStand, editStand, states, icons, standIcons)
 
     std::vector<Ref<Label>> standName, capacity, nextCapacity, oldLevel, currentIncome, incomeFromUpgrade;
     std::vector<Ref<Object>> activeContainers, nextContainers; // the levels that it has, and the next one
@@ -31,6 +32,8 @@ public:
     Ref<Button> upgradeStand;
     std::vector<Ref<Button>> editStand;
     std::vector<Ref<Object>> states;
+    std::vector<Ref<Image>> icons;
+    std::vector<Sprite> standIcons; // of an empty corner, side and end, and of built ones
 
     void Setup(Direction inDirection, StadiumUpgradeScreen& inScreen, int32_t inMaxLevel);
     Direction GetDirection() const { return mDirection; }
@@ -43,6 +46,7 @@ private:
     void ShowIncome(int32_t inLevel);
     void ShowNextLevel(int32_t inLevel);
     void SetState(State inState);
+    void SetupStandIcon(int32_t inLevel);
     std::string GetRequirement(int32_t inLevel, int32_t inMaxLevel) const;
 
     Ref<StadiumUpgradeScreen> mScreen;

@@ -1,5 +1,6 @@
 #include "ui/stadium/UIStadiumUpgradeCompleteWidget.h"
 
+#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "app/NumberFormat.h"
 #include "app/SaveData.h"
@@ -9,6 +10,9 @@
 #include "data/Databases.h"
 #include "data/StadiumDesignData.h"
 #include "stadium/management/StadiumManager.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/UINavigation.h"
+#include "ui/framework/UITopBar.h"
 #include "ui/stadium/StadiumTexts.h"
 #include "ui/stadium/StandPicture.h"
 
@@ -23,13 +27,17 @@ using PlayFabInterfaces::StadiumDesignData;
 
 namespace {
 
-constexpr int32_t zoneText = 10002182;
+constexpr int32_t zoneText = 10002182, nextRewardText = 10025802, earnedText = 10025803;
 
 StadiumManager& Manager() { return *Game::instance->stadiumManager; }
 
 bool UnlocksTraining(const BuildJob& inJob) {
     return inJob.isLevelUp &&
            Manager().OpensTrainingSlot(Manager().GetCapacityBeforeJobs(), Manager().GetStadiumCapacity());
+}
+
+int32_t CountRewards() {
+    return StadiumDesignData::Instance().CountClaimedRewards(Manager().GetData().stadiumRewardLevelClaimed);
 }
 
 // Null if the style has no roof.
@@ -77,24 +85,37 @@ void UIStadiumUpgradeCompleteWidget::Setup(std::function<void()> inOnContinue) {
         GameUtility::SetSpriteOptional(standUpgradeImage, StandPicture::Draw(stand, Manager().HasOnlyNewWalls()));
         SetActive(trainingUnlockContainer, UnlocksTraining(*stand.buildJob));
     }
+    mRewardsBefore = CountRewards();
+    SetActive(rewardLabel, false);
     SetActive(rewardEntry, false);
     SetActive(zoneContainer, false);
     GetObject().SetActive(true);
 }
 
 void UIStadiumUpgradeCompleteWidget::SetRewardState(bool inLevelIncreased) {
-    using enum StadiumRegionDatabase::ReigonGroup;
     const StadiumUserData& data = Manager().GetData();
     bool hasRegion = inLevelIncreased && data.ContainsPreset(data.currentPrestigeIndex);
-    if (hasRegion && rewardEntry)
-        rewardEntry->Setup(StadiumDesignData::Instance().GetTargetRewardData(
-            BaseGameManager::GetTeam().data->playerUserData->cumulativeStadiumLevel));
-    SetActive(rewardEntry, hasRegion);
-    SetTextOptional(zoneUnlockedLabel,
-                    fmt::format("{} {}", Localisation::Localise(zoneText), Number(data.currentRegionGroup) + 2));
-    // There is none after the last one.
-    SetActive(zoneContainer, hasRegion && Number(data.currentRegionGroup) < Number(C) &&
-                                 Manager().HasUnlockedAllStadiumsOfGroup(data.currentRegionGroup));
+    if (hasRegion) ShowReward();
+    const auto& rules = StadiumDesignData::Instance();
+    int32_t zone = data.GetOpenedZone(*Databases::Get().stadiumRegionDatabase, rules.stadiumUpgradeMax);
+    SetTextOptional(zoneUnlockedLabel, fmt::format("{} {}", Localisation::Localise(zoneText), zone));
+    SetActive(zoneContainer, hasRegion && zone > 0);
+}
+
+// The one that has just been won, else the next.
+void UIStadiumUpgradeCompleteWidget::ShowReward() {
+    const auto& rewards = StadiumDesignData::Instance().stadiumUpgradeRewards;
+    auto claimed = static_cast<size_t>(CountRewards());
+    bool isWon = CountRewards() > mRewardsBefore;
+    if (!isWon && claimed == rewards.size()) return;
+    const auto& reward = rewards[isWon ? claimed - 1 : claimed];
+    StringVariableParser::stringValue1 =
+        fmt::format("{}/{}", BaseGameManager::GetTeam().data->playerUserData->cumulativeStadiumLevel,
+                    reward.stadiumRewardIndex);
+    SetTextOptional(rewardLabel, Localisation::Localise(isWon ? earnedText : nextRewardText));
+    SetActive(rewardLabel, true);
+    if (rewardEntry) rewardEntry->Setup(reward);
+    SetActive(rewardEntry, true);
 }
 
 void UIStadiumUpgradeCompleteWidget::SetContinueState(bool inCanContinue) {
@@ -107,6 +128,8 @@ void UIStadiumUpgradeCompleteWidget::Close() { GetObject().SetActive(false); }
 
 void UIStadiumUpgradeCompleteWidget::OnContinueButton() {
     if (!mCanContinue) return;
+    // What was paid and won while it was hidden.
+    UIManager::instance->navigation->topBar->UpdateFinancesLabel();
     Close();
     if (mOnContinueAction) mOnContinueAction();
 }

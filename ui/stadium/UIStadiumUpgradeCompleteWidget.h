@@ -33,13 +33,14 @@ public:
 class UIStadiumUpgradeCompleteWidget : public Component {
 public:
     COMPONENT(UIStadiumUpgradeCompleteWidget, Component, standUpgradeLabel, standUpgradeImage, spinnerContainer,
-              continueButton, trainingUnlockContainer, rewardEntry, zoneContainer, zoneUnlockedLabel)
+              continueButton, trainingUnlockContainer, rewardLabel, rewardEntry, zoneContainer, zoneUnlockedLabel)
 
     Ref<Label> standUpgradeLabel;
     Ref<Image> standUpgradeImage;
     Ref<Object> spinnerContainer;
     Required<Button> continueButton;
     Ref<Object> trainingUnlockContainer;
+    Ref<Label> rewardLabel; // whether it is won, or how far off it is
     Ref<UIStadiumRegionRewardEntry> rewardEntry;
     Ref<Object> zoneContainer;
     Ref<Label> zoneUnlockedLabel;
@@ -54,7 +55,9 @@ protected:
 
 private:
     void OnContinueButton();
+    void ShowReward();
 
     std::function<void()> mOnContinueAction;
+    int32_t mRewardsBefore = 0;
     bool mCanContinue = false;
 };

@@ -67,6 +67,32 @@ glm::ivec2 InTexels(const Face& inFace, float inPerMetre) {
     return glm::ivec2(glm::ceil(glm::max(inFace.size * inPerMetre - 0.3f, 0.0f))) + 1;
 }
 
+int GetMargin(glm::ivec2 inTexels) {
+    auto [smaller, larger] = std::minmax({inTexels.x, inTexels.y});
+    return larger < 6 ? 0 : smaller < 24 ? 1 : 2;
+}
+
+// A chart covers its texels whole; in their middles it has the places of the face.
+void AddChart(Mesh& outCharts, const LightCharts::Chart& inChart, const glm::mat4& inPlace,
+              glm::vec2 inCorner, float inTexel) {
+    glm::vec2 size(inChart.width, inChart.height), steps = glm::max(size - 1.0f, 1.0f);
+    glm::vec3 normal = glm::normalize(glm::mat3(inPlace) * inChart.normal);
+    auto first = static_cast<uint32_t>(outCharts.vertices.size());
+    auto margin = static_cast<float>(inChart.margin);
+    for (glm::vec2 end : {glm::vec2(0, 0), {1, 0}, {1, 1}, {0, 1}}) {
+        glm::vec2 reach = end * size + (2.0f * end - 1.0f) * margin;
+        glm::vec2 share = (reach - 0.5f) / steps;
+        if (inChart.width == 1) share.x = 0.5f;
+        if (inChart.height == 1) share.y = 0.5f;
+        glm::vec3 place = inChart.corner + inChart.across * share.x + inChart.up * share.y;
+        glm::vec2 texel = inCorner + glm::vec2(inChart.x, inChart.y) + reach;
+        outCharts.vertices.push_back(
+            {.position = inPlace * glm::vec4(place, 1), .normal = normal, .uv2 = texel * inTexel});
+    }
+    outCharts.parts[0].insert(outCharts.parts[0].end(),
+                              {first, first + 1, first + 2, first, first + 2, first + 3});
+}
+
 }
 
 LightCharts::LightCharts(const Mesh& inModel, int inSide) : places(inModel.vertices.size()) {
@@ -83,9 +109,11 @@ LightCharts::LightCharts(const Mesh& inModel, int inSide) : places(inModel.verti
         int rowHeight = 0;
         for (size_t i : order) {
             glm::ivec2 size = InTexels(faces[i], perMetre);
+            int margin = GetMargin(size);
+            size += 2 * margin;
             if (next.x + size.x > inSide) next = {0, next.y + std::exchange(rowHeight, 0)};
             if (next.x + size.x > inSide || next.y + size.y > inSide) return false;
-            corners[i] = next;
+            corners[i] = next + margin;
             next.x += size.x;
             rowHeight = std::max(rowHeight, size.y);
         }
@@ -100,7 +128,7 @@ LightCharts::LightCharts(const Mesh& inModel, int inSide) : places(inModel.verti
         const Face& face = faces[i];
         glm::ivec2 size = InTexels(face, perMetre);
         charts.push_back({face.corner, face.across * face.size.x, face.up * face.size.y, face.normal,
-                          corners[i].x, corners[i].y, size.x, size.y});
+                          corners[i].x, corners[i].y, size.x, size.y, GetMargin(size)});
         for (uint32_t vertex : face.vertices) {
             glm::vec3 from = inModel.vertices[vertex].position - face.corner;
             glm::vec2 share = glm::vec2(glm::dot(from, face.across), glm::dot(from, face.up)) /
@@ -118,4 +146,11 @@ float LightCharts::GetSurface(const Mesh& inModel) {
         sum += glm::length(glm::cross(at(1) - at(0), at(2) - at(0))) / 2;
     }
     return sum;
+}
+
+void LightCharts::AddTo(Mesh& outCharts, const glm::mat4& inPlace, const LightmapUVPacker::Square& inSquare,
+                        int inTexels) const {
+    for (const Chart& chart : charts)
+        AddChart(outCharts, chart, inPlace, glm::vec2(inSquare.x, inSquare.y),
+                 1 / static_cast<float>(inTexels));
 }

@@ -5,16 +5,18 @@
 #include "platform/draw/Screen.h"
 #include "platform/scene/Object.h"
 #include "platform/scene/Transform.h"
+#include "stadium/world/light/LightCharts.h"
 
 #include <glm/ext/matrix_clip_space.hpp>
 #include <glm/ext/matrix_transform.hpp>
 #include <glm/geometric.hpp>
+#include <glm/gtc/matrix_inverse.hpp>
 
 COMPONENT_TYPE(RuntimeLightmapper)
 
 namespace {
 
-constexpr int shadowMapSize = 2048, reflectedSize = 512;
+constexpr int reflectedSize = 512;
 constexpr float reach = 330; // metres around the pitch
 constexpr size_t lampsPerPass = 20;
 
@@ -25,6 +27,15 @@ std::shared_ptr<RenderTarget> MakeTarget(int inSize, bool inHasDepth, bool inIsS
                               .texture = {.isMultiplied = false, .isSmooth = inIsSmooth}});
 }
 
+std::vector<MeshRenderer*> FindCasters() {
+    std::vector<MeshRenderer*> casters;
+    for (Renderer* renderer : Renderer::All())
+        if (auto* caster = dynamic_cast<MeshRenderer*>(renderer);
+            caster && caster->IsOn() && caster->GetMesh())
+            casters.push_back(caster);
+    return casters;
+}
+
 }
 
 void RuntimeLightmapper::SetLand(Land inLand) {
@@ -32,6 +43,7 @@ void RuntimeLightmapper::SetLand(Land inLand) {
     OnBakeStateChange(BakeState::NewSceneRequested);
     mLand = std::move(inLand);
     mIsBaked = false;
+    mBakedIn.reset();
     Show(false);
     StartBake();
 }
@@ -65,22 +77,45 @@ bool RuntimeLightmapper::Advance() {
     constexpr size_t firstPart = 3;
     if (mStep == 0) return false;
     if (mStep == 1) {
+        if (mBakedIn && *mBakedIn == GetCircumstances()) {
+            LayOutStands();
+            Finish();
+            return false;
+        }
+        mBakedIn.reset();
         LookFromSun();
     } else if (mStep == 2) {
         mReflected = MakeTarget(reflectedSize, true, true);
         DrawCasters(mReflected, "Reflected", {0, 0, 0, 1});
         mValues.Set("_Reflected", mReflected->GetTexture());
     } else if (mStep < firstPart + mLand.charts.size()) {
-        BakeLand(mLand.charts[mStep - firstPart]);
+        BakeCharts(mLand.charts[mStep - firstPart]);
     } else {
-        mBakedWay = SunWay();
-        mIsBaked = true;
-        Show(true);
-        CancelBake();
+        BakeCharts(LayOutStands());
+        Finish();
         return false;
     }
     mStep++;
     return true;
+}
+
+void RuntimeLightmapper::Finish() {
+    mBakedIn = GetCircumstances();
+    mBakedWay = SunWay();
+    mIsBaked = true;
+    Show(true);
+    CancelBake();
+}
+
+RuntimeLightmapper::Circumstances RuntimeLightmapper::GetCircumstances() const {
+    Circumstances now{.sunWay = SunWay(), .glow = GetGlow()};
+    for (MeshRenderer* caster : FindCasters()) {
+        // Stands are made anew each time, but from the same models.
+        bool hasModel = !caster->model.empty();
+        now.casters.push_back({caster->model, hasModel ? nullptr : caster->GetMesh(),
+                               Transform::WorldMatrix(caster->GetObject())});
+    }
+    return now;
 }
 
 glm::vec3 RuntimeLightmapper::SunWay() const { return sun->GetTransform().Forward(); }
@@ -106,9 +141,7 @@ void RuntimeLightmapper::DrawCasters(const std::shared_ptr<RenderTarget>& inTarg
     buffer.ClearDepth();
     buffer.SetCamera(mView, mProjection);
     auto material = Material::Get(inMaterial);
-    for (Renderer* renderer : Renderer::All()) {
-        auto* caster = dynamic_cast<MeshRenderer*>(renderer);
-        if (!caster || !caster->IsOn() || !caster->GetMesh()) continue;
+    for (MeshRenderer* caster : FindCasters()) {
         glm::mat4 place = Transform::WorldMatrix(caster->GetObject());
         for (size_t part = 0; part < caster->GetMesh()->parts.size(); part++)
             buffer.Draw(caster->GetMesh(), part, place, material);
@@ -116,7 +149,7 @@ void RuntimeLightmapper::DrawCasters(const std::shared_ptr<RenderTarget>& inTarg
     buffer.Execute();
 }
 
-void RuntimeLightmapper::BakeLand(const std::shared_ptr<Mesh>& inCharts) {
+void RuntimeLightmapper::BakeCharts(const std::shared_ptr<Mesh>& inCharts) {
     CommandBuffer buffer;
     auto material = Material::Get("LightBake");
     buffer.SetTarget(mLightmap);
@@ -133,17 +166,64 @@ void RuntimeLightmapper::BakeLand(const std::shared_ptr<Mesh>& inCharts) {
     buffer.Execute();
 }
 
+// Anew each time, as one, and baked last, because they change more often than the land. Their charts come
+// back.
+std::shared_ptr<Mesh> RuntimeLightmapper::LayOutStands() {
+    auto charts = std::make_shared<Mesh>();
+    charts->parts.emplace_back();
+    if (!stands) return charts;
+    std::vector<Ref<MeshRenderer>> renderers = stands->FindAllBelow<MeshRenderer>();
+    std::erase_if(renderers,
+                  [](auto& each) { return !each->GetMesh() || each->GetMesh()->parts.size() != 1; });
+    Mesh all;
+    all.parts.emplace_back();
+    for (auto& renderer : renderers) {
+        glm::mat4 place = Transform::WorldMatrix(renderer->GetObject());
+        glm::mat3 turn = glm::inverseTranspose(glm::mat3(place));
+        for (uint32_t index : renderer->GetMesh()->parts[0])
+            all.parts[0].push_back(static_cast<uint32_t>(all.vertices.size()) + index);
+        for (Mesh::Vertex vertex : renderer->GetMesh()->vertices) {
+            vertex.position = place * glm::vec4(vertex.position, 1);
+            vertex.normal = glm::normalize(turn * vertex.normal);
+            all.vertices.push_back(vertex);
+        }
+    }
+
+    const LightmapUVPacker::Square& room = mLand.roomForStands;
+    LightCharts laid(all, room.side);
+    laid.AddTo(*charts, glm::mat4(1), room, mLand.size);
+    size_t next = 0;
+    for (auto& renderer : renderers) {
+        auto lit = std::make_shared<Mesh>();
+        lit->parts = renderer->GetMesh()->parts;
+        lit->vertices = renderer->GetMesh()->vertices;
+        for (Mesh::Vertex& vertex : lit->vertices) {
+            glm::vec2 texel = laid.places[next++] + glm::vec2(room.x, room.y) + 0.5f;
+            // Upside down, which tells the shader that they are stands.
+            vertex.uv2 = laid.charts.empty() ? glm::vec2(0)
+                                             : texel * glm::vec2(1, -1) / static_cast<float>(mLand.size);
+        }
+        renderer->SetMesh(std::move(lit));
+    }
+    return charts;
+}
+
 // Those that shine into a part of the land, with how brightly they do.
 std::vector<glm::vec4> RuntimeLightmapper::FindLamps(const Mesh::Bounds& inBounds) const {
     constexpr float farthest = 15; // as the shader has it
     std::vector<glm::vec4> lamps;
-    const auto* value = Screen::Get().values.Find("_Glow");
-    const auto* glow = value ? std::get_if<glm::vec4>(value) : nullptr;
-    if (!glow || glow->a < 0.1f) return lamps;
+    float glow = GetGlow();
+    if (glow < 0.1f) return lamps;
     for (glm::vec3 lamp : mLand.lamps)
         if (glm::distance(lamp, glm::clamp(lamp, inBounds.low, inBounds.high)) < farthest)
-            lamps.emplace_back(lamp, glow->a);
+            lamps.emplace_back(lamp, glow);
     return lamps;
+}
+
+float RuntimeLightmapper::GetGlow() {
+    const auto* value = Screen::Get().values.Find("_Glow");
+    const auto* glow = value ? std::get_if<glm::vec4>(value) : nullptr;
+    return glow ? glow->a : 0;
 }
 
 void RuntimeLightmapper::Show(bool inIsShown) {

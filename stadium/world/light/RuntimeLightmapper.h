@@ -1,30 +1,44 @@
 #pragma once
-// Bakes the light that falls on the land: how much of the sun reaches each face, what its neighbours reflect,
-// and at night the lamps. That is done in slices, one a frame, and costs later frames nothing: what is baked
-// needs no shadows drawn. Until it is done, and whenever the sun has moved on, the land is seen as without it.
+// Bakes the light that falls on the land and the stands: how much of the sun reaches each face, what its
+// neighbours reflect, and at night the lamps. That is done in slices, one a frame, and costs later frames
+// nothing: what is baked needs no shadows drawn. Until it is done, and whenever the sun has moved on, all is
+// seen as without it.
 
 #include "platform/base/Event.h"
 #include "platform/draw/CommandBuffer.h"
 #include "platform/scene/Component.h"
+#include "stadium/world/GraphicsQualityManager.h"
+#include "stadium/world/light/LightmapUVPacker.h"
+
+class MeshRenderer;
 
 class RuntimeLightmapper : public Component {
 public:
     CLASS_ENUM(BakeState, NewSceneRequested, Baking, Complete)
-    COMPONENT(RuntimeLightmapper, Component, sun)
+    COMPONENT(RuntimeLightmapper, Component, sun, stands)
 
-    static int GetLightmapSize(bool inIsRich) { return inIsRich ? 2046 : 1022; }
+    using Quality = GraphicsQualityManager::GraphicsQualitySetting;
+    static constexpr int GetLightmapSize(Quality inQuality) {
+        return inQuality >= Quality::Medium ? 2046 : 1022;
+    }
+    static constexpr int GetShadowMapSize(Quality inQuality) {
+        return inQuality >= Quality::High ? 2048 : 1024;
+    }
 
     // What receives light, as LandMeshes lays it out, and where lamps hang.
     struct Land {
         std::vector<std::shared_ptr<Mesh>> charts;
         std::vector<glm::vec3> lamps;
-        int size = 0; // of the texture
+        int size = 0;                           // of the texture
+        LightmapUVPacker::Square roomForStands; // in the texture
     };
 
     Required<Object> sun;
+    Ref<Object> stands;       // they and all below; none if only the land is there
+    int shadowMapSize = 2048; // of the picture that the sun sees
 
     void SetLand(Land inLand); // forgets what was baked of another
-    // Again, after something has moved that throws a shadow.
+    // Again, after something may have moved that throws a shadow; it is over at once if nothing has.
     void StartBake();
     void CancelBake(); // ends at once; the land is seen as before
     bool IsBakeRunning() const { return mStep > 0; }
@@ -38,19 +52,38 @@ protected:
     void Disabled() override { CancelBake(); }
 
 private:
+    // All that the baked light follows from
+    struct Circumstances {
+        struct Caster {
+            std::string model; // or without one
+            std::shared_ptr<Mesh> mesh;
+            glm::mat4 place;
+            bool operator==(const Caster&) const = default;
+        };
+        std::vector<Caster> casters;
+        glm::vec3 sunWay;
+        float glow;
+        bool operator==(const Circumstances&) const = default;
+    };
+
+    Circumstances GetCircumstances() const;
+    void Finish();
     void LookFromSun();
     void DrawCasters(const std::shared_ptr<RenderTarget>& inTarget, const char* inMaterial,
                      const Colour& inBackground);
-    void BakeLand(const std::shared_ptr<Mesh>& inCharts);
+    void BakeCharts(const std::shared_ptr<Mesh>& inCharts);
+    std::shared_ptr<Mesh> LayOutStands();
     std::vector<glm::vec4> FindLamps(const Mesh::Bounds& inBounds) const;
     void Show(bool inIsShown);
     glm::vec3 SunWay() const;
+    static float GetGlow(); // of lamps
 
     Land mLand;
     size_t mStep = 0;                   // from 1
     glm::mat4 mView{1}, mProjection{1}; // the sun's
     glm::vec3 mBakedWay{0};             // of the sun's light
     bool mIsBaked = false;
+    std::optional<Circumstances> mBakedIn; // while all of the texture is of them
     int mShows = 0;
     std::shared_ptr<RenderTarget> mLightmap, mDepths, mReflected;
     ShaderValues mValues; // of the bake's shaders

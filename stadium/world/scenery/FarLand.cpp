@@ -1,5 +1,6 @@
 #include "stadium/world/scenery/FarLand.h"
 
+#include "platform/draw/ModelFile.h"
 #include "stadium/LowPoly.h"
 #include "stadium/world/scenery/SimplexNoise.h"
 
@@ -47,33 +48,108 @@ glm::vec2 GetCorner(int inPlace) {
     }
 }
 
+// What lies around the map, ring by ring: its rivers, its roads and the sea go on.
+class Outskirts {
+public:
+    Outskirts(const GeneratorMapData& inMap, int32_t inSeed) : mMap(inMap), mNoise(inSeed) {}
+
+    bool IsWater(int inPlace, int inRing) const {
+        TilePoint p = GetCell(inPlace);
+        // What a wide tile covers is known by the tile itself, which lies to the left; a gorge's also below.
+        using enum TileTypeFlag;
+        for (int y : {p.y, std::max(0, p.y - 1)})
+            for (int x = p.x; x >= std::max(0, p.x - 3); x--) {
+                const auto* tile = mMap.database.GetTileByID(mMap.tiles[mMap.GetTileIndex(x, y)]);
+                if (!tile) continue;
+                TileTypeFlag kind = tile->properties.TileType;
+                bool isGorge = kind == Desert_Canyon || kind == Desert_Canyon_Bridge;
+                if (y == p.y && kind == Ocean) return true;
+                bool isRiver =
+                    kind == River || kind == River_City || kind == River_Union || kind == River_Venice_City;
+                // They go on where they leave the map, not along its side.
+                bool isEnd = (inPlace + around) % around / cells % 2 == 1;
+                if (isEnd && (isGorge || (y == p.y && isRiver))) return inRing < lastRiverRing;
+                break;
+            }
+        return false;
+    }
+
+    glm::vec3 PointAt(int inPlace, int inRing) const {
+        glm::vec2 place = GetCorner(inPlace) * ((edge + rings[inRing]) / edge);
+        float rise = glm::smoothstep(200.0f, 1500.0f, rings[inRing]);
+        float hills = mNoise.At(place.x * 0.0016f, place.y * 0.0016f) +
+                      0.5f * mNoise.At(place.x * 0.004f, place.y * 0.004f);
+        return glm::vec3(place.x, rise * std::max(0.0f, 62 + 75 * hills), place.y);
+    }
+
+    // Roads that leave the map go on to the hills.
+    bool IsWayOut(int inPlace) const {
+        constexpr OrientationMask inwards[] = {OrientationMask::East, OrientationMask::South,
+                                               OrientationMask::West, OrientationMask::North};
+        TilePoint p = GetCell(inPlace);
+        return mMap.IsRoad(p.x, p.y) &&
+               mMap.orientations[mMap.GetTileIndex(p.x, p.y)] == inwards[(inPlace + around) % around / cells];
+    }
+
+    // -1 to 1: open land and woods.
+    float GetWood(glm::vec3 inPoint) const { return mNoise.At(inPoint.x * 0.005f + 40, inPoint.z * 0.005f); }
+
+private:
+    const GeneratorMapData& mMap;
+    const SimplexNoise mNoise;
+};
+
+std::vector<const char*> GetTrees(Biome inBiome) {
+    switch (inBiome) {
+    case Biome::Mediterranean:
+        return {"tree_olive", "tree_stone_pine", "tree_olive", "tree_cypress"};
+    case Biome::Desert:
+        return {"tree_acacia", "rock", "tree_palm", "rock"};
+    default:
+        return {"tree_oak", "tree_fir_far", "tree_autumn", "tree_fir_far"};
+    }
+}
+
+}
+
+std::shared_ptr<Mesh> MakeFarWoods(const SceneryPipeline::Landscape& inLandscape, int32_t inSeed) {
+    constexpr int lastRing = 6;
+    Biome biome = inLandscape.map.biome;
+    Outskirts outskirts(inLandscape.map, inSeed);
+    SeededRandom random(inSeed);
+    auto draw = [&](float inLow, float inHigh) {
+        return inLow + (inHigh - inLow) * static_cast<float>(random.NextDouble());
+    };
+    std::vector<std::shared_ptr<Mesh>> trees;
+    for (const char* name : GetTrees(biome))
+        if (auto tree = ModelFile::Read(name)) trees.push_back(std::move(tree));
+    std::vector<Mesh::Piece> pieces;
+    for (int place = 0; place < around && !trees.empty(); place++)
+        for (int ring = 0; ring < lastRing; ring++) {
+            bool isTaken = outskirts.IsWayOut(place);
+            for (int side : {-1, 0, 1})
+                isTaken |= outskirts.IsWater(place + side, ring);
+            if (isTaken) continue;
+            glm::vec3 a = outskirts.PointAt(place, ring), b = outskirts.PointAt(place, ring + 1),
+                      c = outskirts.PointAt(place + 1, ring + 1), d = outskirts.PointAt(place + 1, ring);
+            float area = glm::distance((a + b) / 2.0f, (c + d) / 2.0f) * (rings[ring + 1] - rings[ring]);
+            float wood = outskirts.GetWood((a + c) / 2.0f);
+            float squareMetres = biome == Biome::Desert ? 4000 : wood > 0.15f ? 260 : 2600; // for each tree
+            for (float left = area / squareMetres; left > draw(0, 1); left--) {
+                float across = draw(0, 1), out = draw(0, 1);
+                glm::vec3 foot = glm::mix(glm::mix(a, d, across), glm::mix(b, c, across), out);
+                // A wood is mostly of one kind.
+                size_t kind = (wood > 0.45f ? 1 : 0) + (random.Next(5) == 0 ? 2 : 0);
+                pieces.push_back({trees[kind % trees.size()].get(), 0,
+                                  LowPoly::Place(foot, draw(0, 360), draw(0.8f, 1.4f))});
+            }
+        }
+    return Mesh::Combine(pieces);
 }
 
 std::shared_ptr<Mesh> MakeFarLand(const SceneryPipeline::Landscape& inLandscape, int32_t inSeed) {
     const GeneratorMapData& map = inLandscape.map;
-    SimplexNoise noise(inSeed);
-    auto isWater = [&](int inPlace, int inRing) {
-        TilePoint p = GetCell(inPlace);
-        // What a wide tile covers is known by the tile itself, which lies to the left.
-        const SceneryTileDatabase::Entry* tile = nullptr;
-        for (int x = p.x; x >= std::max(0, p.x - 3) && !tile; x--)
-            tile = map.database.GetTileByID(map.tiles[map.GetTileIndex(x, p.y)]);
-        if (!tile) return false;
-        using enum TileTypeFlag;
-        TileTypeFlag kind = tile->properties.TileType;
-        if (kind == Ocean) return true;
-        bool isRiver =
-            kind == River || kind == River_City || kind == River_Union || kind == River_Venice_City;
-        return isRiver && inRing < lastRiverRing;
-    };
-    auto pointAt = [&](int inPlace, int inRing) {
-        glm::vec2 place = GetCorner(inPlace) * ((edge + rings[inRing]) / edge);
-        float rise = glm::smoothstep(200.0f, 1500.0f, rings[inRing]);
-        float hills = noise.At(place.x * 0.0016f, place.y * 0.0016f) +
-                      0.5f * noise.At(place.x * 0.004f, place.y * 0.004f);
-        return glm::vec3(place.x, rise * std::max(0.0f, 62 + 75 * hills), place.y);
-    };
-
+    Outskirts outskirts(map, inSeed);
     bool isSand = map.biome == Biome::Desert;
     constexpr Colour32 green[] = {LowPoly::Rgb(0xA9B562), LowPoly::Rgb(0x95A656), LowPoly::Rgb(0xBFBF74)},
                        sand[] = {LowPoly::Rgb(0xE3C78D), LowPoly::Rgb(0xD8B878), LowPoly::Rgb(0xEBD49F)};
@@ -89,19 +165,11 @@ std::shared_ptr<Mesh> MakeFarLand(const SceneryPipeline::Landscape& inLandscape,
     add({{-wide, low, -wide}, {-wide, low, wide}, {wide, low, wide}, {wide, low, -wide}},
         isSand ? sand[0] : green[0], isSand ? 9.0f : 8.0f);
 
-    // Roads that leave the map go on to the hills.
-    auto isWayOut = [&](int inPlace) {
-        constexpr OrientationMask inwards[] = {OrientationMask::East, OrientationMask::South,
-                                               OrientationMask::West, OrientationMask::North};
-        TilePoint p = GetCell(inPlace);
-        return map.IsRoad(p.x, p.y) &&
-               map.orientations[map.GetTileIndex(p.x, p.y)] == inwards[inPlace / cells];
-    };
     Colour32 road = LowPoly::Rgb(isSand ? 0xC9A873 : map.biome == Biome::Mediterranean ? 0xB7A27E : 0x978A72);
     for (int place = 0; place < around; place++)
-        for (int ring = 0; isWayOut(place) && ring < lastRoadRing; ring++) {
+        for (int ring = 0; outskirts.IsWayOut(place) && ring < lastRoadRing; ring++) {
             auto across = [&](int inRing, float inShare) {
-                glm::vec3 from = pointAt(place, inRing), to = pointAt(place + 1, inRing);
+                glm::vec3 from = outskirts.PointAt(place, inRing), to = outskirts.PointAt(place + 1, inRing);
                 // Drawn above the ground, the more the farther it is.
                 glm::vec3 above(0, 0.05f + 0.004f * rings[inRing], 0);
                 float half = 4 / glm::distance(from, to);
@@ -112,17 +180,18 @@ std::shared_ptr<Mesh> MakeFarLand(const SceneryPipeline::Landscape& inLandscape,
 
     for (int place = 0; place < around; place++)
         for (int ring = 0; ring + 1 < ringCount; ring++) {
-            glm::vec3 a = pointAt(place, ring), b = pointAt(place, ring + 1),
-                      c = pointAt(place + 1, ring + 1), d = pointAt(place + 1, ring);
+            glm::vec3 a = outskirts.PointAt(place, ring), b = outskirts.PointAt(place, ring + 1),
+                      c = outskirts.PointAt(place + 1, ring + 1), d = outskirts.PointAt(place + 1, ring);
             bool isNearWater = false;
             for (int side : {-1, 0, 1})
-                isNearWater |= isWater(place + side, ring) || isWater(place + side, ring - 1);
+                isNearWater |=
+                    outskirts.IsWater(place + side, ring) || outskirts.IsWater(place + side, ring - 1);
             // Also below its banks
             if (isNearWater) {
                 auto level = [](glm::vec3 inPoint) { return glm::vec3(inPoint.x, waterLevel, inPoint.z); };
                 add({level(a), level(b), level(c), level(d)}, LowPoly::Rgb(0x4F9DA6), 0);
             }
-            if (isWater(place, ring)) continue;
+            if (outskirts.IsWater(place, ring)) continue;
             // Fields of some cells each; next to the tiles as they are.
             auto field = static_cast<uint32_t>(place / 3 * 7 + ring * 13 + place / 3 * ring) % 5;
             size_t kind = ring < 2 || field > 2 ? 0 : field;

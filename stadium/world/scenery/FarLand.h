@@ -6,3 +6,5 @@
 #include "stadium/world/scenery/SceneryPipeline.h"
 
 std::shared_ptr<Mesh> MakeFarLand(const SceneryPipeline::Landscape& inLandscape, int32_t inSeed);
+// The trees on the nearer part of it.
+std::shared_ptr<Mesh> MakeFarWoods(const SceneryPipeline::Landscape& inLandscape, int32_t inSeed);

@@ -5,6 +5,7 @@
 #include "stadium/LowPoly.h"
 
 #include <glm/geometric.hpp>
+#include <numeric>
 
 namespace {
 
@@ -19,25 +20,6 @@ std::vector<glm::vec3> FindLamps(const Mesh& inModel) {
         if (std::ranges::none_of(lamps, isNear)) lamps.push_back(vertex.position);
     }
     return lamps;
-}
-
-// A chart covers its texels whole; in their middles it has the places of the face.
-void AddChart(Mesh& outCharts, const LightCharts::Chart& inChart, const glm::mat4& inPlace,
-              glm::vec2 inCorner, float inTexel) {
-    glm::vec2 size(inChart.width, inChart.height), steps = glm::max(size - 1.0f, 1.0f);
-    glm::vec3 normal = glm::mat3(inPlace) * inChart.normal;
-    auto first = static_cast<uint32_t>(outCharts.vertices.size());
-    for (glm::vec2 end : {glm::vec2(0, 0), {1, 0}, {1, 1}, {0, 1}}) {
-        glm::vec2 share = (end * size - 0.5f) / steps;
-        if (inChart.width == 1) share.x = 0.5f;
-        if (inChart.height == 1) share.y = 0.5f;
-        glm::vec3 place = inChart.corner + inChart.across * share.x + inChart.up * share.y;
-        glm::vec2 texel = inCorner + glm::vec2(inChart.x, inChart.y) + end * size;
-        outCharts.vertices.push_back(
-            {.position = inPlace * glm::vec4(place, 1), .normal = normal, .uv2 = texel * inTexel});
-    }
-    outCharts.parts[0].insert(outCharts.parts[0].end(),
-                              {first, first + 1, first + 2, first, first + 2, first + 3});
 }
 
 }
@@ -82,8 +64,12 @@ void LandMeshes::Pack(const std::stop_token& inStop) {
             tiles.push_back(&tile);
             surfaces.push_back(tile.model->surface);
         }
+    constexpr float standShare = 0.12f; // of the land
+    surfaces.push_back(standShare * std::accumulate(surfaces.begin(), surfaces.end(), 0.0f));
     auto squares = LightmapUVPacker::Pack(surfaces, mLightmapSize, inStop);
     if (!squares) return;
+    mStands = squares->back();
+    squares->pop_back();
     for (const LightmapUVPacker::Square& square : *squares) {
         Tile& tile = *tiles[square.piece];
         tile.square = square;
@@ -126,10 +112,7 @@ std::optional<LandMeshes::Part> LandMeshes::MakeNext() {
 void LandMeshes::AddLit(const Tile& inTile, std::vector<Mesh::Piece>& outPieces, Mesh& outCharts) const {
     const auto& [piece, x, y, side] = inTile.square;
     const auto& [charts, lit] = inTile.model->bySide.at(side);
-    float texel = 1 / static_cast<float>(mLightmapSize);
-    glm::vec2 corner(x, y), middle = (corner + 0.5f) * texel;
-    float size = static_cast<float>(side) * texel;
-    outPieces.push_back({lit.get(), 0, inTile.place, {size, size, middle}});
-    for (const LightCharts::Chart& chart : charts.charts)
-        AddChart(outCharts, chart, inTile.place, corner, texel);
+    glm::vec4 square(side, side, static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f);
+    outPieces.push_back({lit.get(), 0, inTile.place, square / static_cast<float>(mLightmapSize)});
+    charts.AddTo(outCharts, inTile.place, inTile.square, mLightmapSize);
 }

@@ -25,6 +25,8 @@ public:
 
     // The next one, a share of the work; none once all are made.
     std::optional<Part> MakeNext();
+    // Room in that texture for the stadium, whose stands change more often than the land.
+    const LightmapUVPacker::Square& GetRoomForStands() const { return mStands; }
 
 private:
     struct Model {
@@ -45,6 +47,7 @@ private:
     void AddLit(const Tile& inTile, std::vector<Mesh::Piece>& outPieces, Mesh& outCharts) const;
 
     const int mLightmapSize;
+    LightmapUVPacker::Square mStands;
     std::unordered_map<std::string, Model> mModels;
     std::array<std::vector<Tile>, count> mTiles;
     size_t mNext = 0;

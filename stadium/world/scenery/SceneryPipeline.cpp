@@ -51,6 +51,51 @@ bool IsObstacle(TileTypeFlag inKind) {
     return false;
 }
 
+// Nobody lives or works there.
+bool IsWild(TileTypeFlag inKind) {
+    using enum TileTypeFlag;
+    for (TileTypeFlag each : {Grass,
+                              Trees,
+                              Forest_Sycamore,
+                              Forest_Pine,
+                              Medi_Forest,
+                              Medi_Forest_Plains,
+                              Desert_Sand,
+                              Desert_Sand_With_Details,
+                              Sand_Trees,
+                              Sand_Dune,
+                              River,
+                              River_City,
+                              River_Venice_City,
+                              Desert_Canyon,
+                              Ocean,
+                              Beach,
+                              Cliff_Beach,
+                              Cliff_Beach_2,
+                              Railway,
+                              Railway_Tunnel,
+                              Aquaduct,
+                              Aquaduct_Cap})
+        if (inKind == each) return true;
+    return false;
+}
+
+// What lies on each cell, also below a larger tile.
+std::vector<TileTypeFlag> GetKinds(const GeneratorMapData& inMap) {
+    std::vector<TileTypeFlag> kinds(inMap.tiles.size());
+    for (int x = 0; x < inMap.gridSize; x++)
+        for (int y = 0; y < inMap.gridSize; y++) {
+            const auto* tile = inMap.database.GetTileByID(inMap.tiles[inMap.GetTileIndex(x, y)]);
+            if (!tile) continue;
+            int width = std::max(tile->properties.Width, 1), height = std::max(tile->properties.Height, 1);
+            if (Has(inMap.orientations[inMap.GetTileIndex(x, y)], EW)) std::swap(width, height);
+            for (int column = x; column < std::min(x + width, inMap.gridSize); column++)
+                for (int row = y; row < std::min(y + height, inMap.gridSize); row++)
+                    kinds[inMap.GetTileIndex(column, row)] = tile->properties.TileType;
+        }
+    return kinds;
+}
+
 // The lower left cell of the nearest square without a road or anything else on it.
 std::pair<int, int> FindMeadow(const GeneratorMapData& inMap, int x, int y, int inSize) {
     auto isMeadow = [&](int inLeft, int inLow) {
@@ -163,6 +208,7 @@ SceneryPipeline::Landscape SceneryPipeline::Generate(const Request& inRequest) {
     SliceLots(map, land.lots);
     if (inRequest.isTownVisible) SubGenerateAreas(land);
     if (inRequest.isTownVisible) LinkStreets(map);
+    if (inRequest.isTownVisible) RemoveIdleRoads(map);
     ShapeRoads(map);
     return land;
 }
@@ -478,6 +524,40 @@ void SceneryPipeline::LinkStreets(GeneratorMapData& ioMap) {
             ioMap.tiles[i] = SceneryTileDatabase::grassTile;
 }
 
+// Where lots are cut, roads may end among trees or sand. They go back as far as there is something beside
+// them.
+void SceneryPipeline::RemoveIdleRoads(GeneratorMapData& ioMap) {
+    constexpr TilePoint steps[] = {TilePoint::north, TilePoint::south, TilePoint::east, TilePoint::west};
+    std::vector<TileTypeFlag> kinds = GetKinds(ioMap);
+    auto isIdle = [&](TilePoint p) {
+        if (!ioMap.IsRoad(p.x, p.y) ||
+            ioMap.database.GetTileByID(ioMap.TileAt(p.x, p.y))->properties.Orientation == Orientation::None)
+            return false;
+        int roads = 0;
+        for (TilePoint step : steps) {
+            TilePoint next = p + step;
+            if (!ioMap.InBounds(next.x, next.y)) return false; // it leads on
+            if (ioMap.IsRoad(next.x, next.y) ||
+                ioMap.TileAt(next.x, next.y) == SceneryTileDatabase::largerRoadTileUsed)
+                roads++;
+            else if (!IsWild(kinds[ioMap.GetTileIndex(next.x, next.y)]))
+                return false;
+        }
+        return roads < 2;
+    };
+    for (int x = 0; x < ioMap.gridSize; x++)
+        for (int y = 0; y < ioMap.gridSize; y++)
+            for (TilePoint p{x, y}; isIdle(p);) {
+                ioMap.TileAt(p.x, p.y) = SceneryTileDatabase::grassTile;
+                kinds[ioMap.GetTileIndex(p.x, p.y)] = TileTypeFlag::Grass;
+                for (TilePoint step : steps)
+                    if (ioMap.IsRoad(p.x + step.x, p.y + step.y)) {
+                        p = p + step;
+                        break;
+                    }
+            }
+}
+
 // Until now all roads are straight pieces.
 void SceneryPipeline::ShapeRoads(GeneratorMapData& ioMap) {
     auto goesOn = [&](int x, int y) {
@@ -509,10 +589,14 @@ std::vector<SceneryPipeline::Placement> SceneryPipeline::GetPlacements(const Lan
         placements.push_back({&base->prefabFile, 0, 0, IsTurned(placements.size()) ? 180.0f : 0.0f});
     float corner = -static_cast<float>(map.gridSize) * tileSize / 2;
     std::vector<char> isPark = FindParks(inLandscape);
+    // A lawn would be a strange sight in the desert.
+    const auto* sand = map.database.FindFlagAtSize(map.biome, TileTypeFlag::Desert_Sand, 1);
     for (int y = 0; y < map.gridSize; y++)
         for (int x = 0; x < map.gridSize; x++) {
             const auto* entry = map.database.GetTileByID(map.tiles[map.GetTileIndex(x, y)]);
             if (!entry) continue;
+            if (sand && map.biome == Biome::Desert && entry->properties.ID == SceneryTileDatabase::grassTile)
+                entry = sand;
             float width = tileSize * static_cast<float>(std::max(entry->properties.Width, 1));
             float height = tileSize * static_cast<float>(std::max(entry->properties.Height, 1));
             OrientationMask facing = map.orientations[map.GetTileIndex(x, y)];

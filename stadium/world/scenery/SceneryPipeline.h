@@ -52,6 +52,7 @@ private:
     bool GenerateSector(GeneratorMapData& ioMap, const SectorRect& inLot, SectorCategory inCategory);
     static void FallbackGeneration(GeneratorMapData& ioMap, const SectorRect& inLot);
     static void LinkStreets(GeneratorMapData& ioMap);
+    static void RemoveIdleRoads(GeneratorMapData& ioMap);
     static void ShapeRoads(GeneratorMapData& ioMap);
 
     const SceneryTileDatabase& mDatabase;

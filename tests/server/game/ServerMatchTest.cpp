@@ -14,9 +14,11 @@ protected:
     std::function<TrimmedMatchHistory(const RefereedMatch&)> playAgain;
     std::vector<MultiplayerMatchEnd> results;
     MatchResultValidationCheck_Server validation;
-    int32_t ordersCount = 0;
+    MatchRegularUpdateMessage_Server update; // the last answer
+    ReadyCheck ready = ReadyCheck::None;     // as well
+    int64_t now = 0;
     ServerMatch match{{.playfabIDs = {"ann", "bob"},
-                       .clock = [] { return 0; },
+                       .clock = [this] { return now; },
                        .isThere = [](int) { return true; },
                        .send = [this](int, const MessageView& message) { Read(message); },
                        .sendCertainly = [](int, const MessageView&) {},
@@ -33,7 +35,15 @@ protected:
         if (inMessage.id == Number(LobbyMessageType::MatchResultValidationCheck_Server))
             validation = *static_cast<const MatchResultValidationCheck_Server*>(inMessage.message);
         if (inMessage.id == Number(LobbyMessageType::MatchRegularUpdateMessage_Server))
-            ordersCount = static_cast<const MatchRegularUpdateMessage_Server*>(inMessage.message)->playerInputCount;
+            update = *static_cast<const MatchRegularUpdateMessage_Server*>(inMessage.message);
+        if (inMessage.id == Number(LobbyMessageType::ReadyCheck_Server))
+            ready = static_cast<const LobbyReadyCheckMessage_Server*>(inMessage.message)->readyFor;
+    }
+    void Play(int inSide, float inTime, UserMatchState inState = UserMatchState::WatchingMatch) {
+        MatchRegularUpdateMessage_Client message;
+        message.matchTime = inTime;
+        message.matchState = inState;
+        match.Read(inSide, message);
     }
     // As a cup's match, which it isn't.
     void Tell(int inSide, int inHomeScore) {
@@ -93,12 +103,46 @@ TEST_F(ServerMatchTest, NobodyOrdersForTheOtherSide) {
         input.order = OrderPayloads::Write(change);
         input.order->payload.insert(input.order->payload.end(), inMore.begin(), inMore.end());
         match.Read(0, input);
-        match.Read(0, MatchRegularUpdateMessage_Client());
-        return ordersCount;
+        Play(0, 0);
+        return update.playerInputCount;
     };
     EXPECT_EQ(order(1, {}), 0);
     EXPECT_EQ(order(1, Bytes(12)), 0) << "games read the first team, not the last";
     EXPECT_EQ(order(0, {}), 1);
+}
+
+TEST_F(ServerMatchTest, NobodyIsHeldUpForEver) {
+    // Bob vanishes while he makes changes.
+    Play(1, 1, UserMatchState::InMenus), Play(0, 1);
+    EXPECT_EQ(update.opponentMatchState, UserMatchState::InMenus);
+    now += 6000;
+    Play(0, 1.2f);
+    EXPECT_EQ(update.opponentMatchState, UserMatchState::WatchingMatch);
+    EXPECT_GT(update.matchTime, 0.6f);
+
+    // He is back, but his game has been changed: its changes never end, and then it stands still.
+    for (int i = 0; i < 70; i++, now += 1000)
+        Play(1, 1, UserMatchState::InMenus);
+    Play(0, 1.2f);
+    EXPECT_EQ(update.opponentMatchState, UserMatchState::WatchingMatch);
+    for (int i = 0; i < 200; i++, now += 1000)
+        Play(1, 1), Play(0, update.matchTime + 1);
+    EXPECT_GT(update.matchTime, 30);
+
+    // In the break he is never ready.
+    LobbyReadyCheckMessage_Client ask;
+    ask.readyFor = ReadyCheck::HalfTimeReady;
+    for (int i = 0; i < 100; i++, now += 1000)
+        Play(1, 1), match.Read(0, ask);
+    EXPECT_EQ(ready, ReadyCheck::HalfTimeReady);
+}
+
+TEST_F(ServerMatchTest, NoGamePutsTheClockForward) {
+    LobbyReadyCheckMessage_Client ask;
+    ask.readyFor = ReadyCheck::HalfTimeStart;
+    match.Read(1, ask);
+    Play(1, 1e9f), Play(0, 0.5f);
+    EXPECT_LE(update.matchTime, 1.5f);
 }
 
 }

@@ -16,9 +16,9 @@ TEST(LightChartsTest, NoTwoFacesShareATexel) {
             LightCharts light(*mesh, side);
             std::vector<char> isTaken(static_cast<size_t>(side * side));
             for (const auto& chart : light.charts)
-                for (int x = chart.x; x < chart.x + chart.width; x++)
-                    for (int y = chart.y; y < chart.y + chart.height; y++) {
-                        ASSERT_TRUE(x < side && y < side);
+                for (int x = chart.x - chart.margin; x < chart.x + chart.width + chart.margin; x++)
+                    for (int y = chart.y - chart.margin; y < chart.y + chart.height + chart.margin; y++) {
+                        ASSERT_TRUE(x >= 0 && y >= 0 && x < side && y < side);
                         ASSERT_FALSE(std::exchange(isTaken[static_cast<size_t>(x + y * side)], true));
                     }
             // What is baked at a corner's texel is the light of that corner.

@@ -22,8 +22,9 @@ protected:
     RuntimeLightmapperTest() {
         Database<SceneryTileDatabase> database("SceneryTileDatabase");
         auto landscape = SceneryPipeline(*database).Generate({.seed = 7, .urbanValue = 0.9f});
-        RuntimeLightmapper::Land light{.size = RuntimeLightmapper::GetLightmapSize(true)};
+        RuntimeLightmapper::Land light{.size = 2046};
         LandMeshes meshes(landscape, light.size);
+        light.roomForStands = meshes.GetRoomForStands();
         while (auto part = meshes.MakeNext()) {
             auto& renderer = mLand.AddChild("part").Add<MeshRenderer>();
             renderer.SetMesh(part->mesh);
@@ -88,6 +89,9 @@ TEST_F(RuntimeLightmapperTest, ShadowsLieWhereTheSunSays) {
     while (mLightmapper->Advance()) {
     }
     EXPECT_GT(CountChanges(Draw()), size * size / 50);
+    // Nothing has changed since: it is over at once.
+    mLightmapper->StartBake();
+    EXPECT_FALSE(mLightmapper->Advance());
 }
 
 // Whoever moves on, or changes the land once more, doesn't wait for light that nobody will see.
@@ -109,6 +113,27 @@ TEST_F(RuntimeLightmapperTest, EndsWhenItIsCancelled) {
     mWorld.Step();
     EXPECT_TRUE(mLightmapper->IsBakeRunning());
     EXPECT_EQ(std::get<float>(*Screen::Get().values.Find("_Lightmap")), 0);
+}
+
+// They change more often than the land, and find room in its texture each time.
+TEST_F(RuntimeLightmapperTest, StandsAreLitToo) {
+    Object& stands = mScene.AddRoot("stands");
+    mLightmapper->stands = Ref<Object>(stands);
+    for (int level : {1, 2, 4}) {
+        for (const char* piece : {"side", "end", "corner", "side", "end", "corner"}) {
+            auto& stand = stands.AddChild("stand").Add<MeshRenderer>();
+            stand.model = fmt::format("seating_{}_{}", piece, level);
+            stand.materials = {"World"};
+        }
+        mLightmapper->StartBake();
+        while (mLightmapper->Advance()) {
+        }
+        for (auto& renderer : stands.FindAllBelow<MeshRenderer>())
+            for (const Mesh::Vertex& vertex : renderer->GetMesh()->vertices) {
+                glm::vec2 place = vertex.uv2;
+                ASSERT_TRUE(place.x > 0 && place.x < 1 && place.y < 0 && place.y > -1) << renderer->model;
+            }
+    }
 }
 
 }

@@ -58,3 +58,26 @@ TEST(StadiumUserDataTest, WhatAClubLacksIsCompleted) {
     EXPECT_EQ(Databases::Get().stadiumDatabase->GetStadiumEntry(stand.roofId).level, 2);
     EXPECT_EQ(club.stadiumUserData->sectionData.at(1).seatingId, other.seatingId);
 }
+
+TEST(StadiumUserDataTest, ACompleteZoneOpensTheNextOne) {
+    using enum StadiumRegionDatabase::ReigonGroup;
+    const StadiumRegionDatabase& regions = *Databases::Get().stadiumRegionDatabase;
+    const struct {
+        const char* what;
+        StadiumRegionDatabase::ReigonGroup zone;
+        int32_t level, opened;
+    } cases[] = {{"not complete yet", A, 2, 0}, {"the first", A, 3, 2}, {"the second", B, 3, 3}, {"the last", C, 3, 0}};
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.what);
+        StadiumUserData stadium;
+        stadium.currentRegionGroup = row.zone;
+        for (const auto& region : regions.data) {
+            StadiumPrestigeData& copy = stadium.prestigeData.emplace_back();
+            copy.prestigeIndex = region.ID;
+            copy.sectionData.resize(8, {.level = row.level});
+        }
+        stadium.currentPrestigeIndex = regions.data.front().ID;
+        stadium.sectionData = stadium.prestigeData.front().sectionData;
+        EXPECT_EQ(stadium.GetOpenedZone(regions, 3), row.opened);
+    }
+}

@@ -10,7 +10,7 @@ MODELS = []
 
 
 def add(name, make, *args):
-    MODELS.append(dict(name=name, size=[0, 0], group='stadium', make=lambda s, far: make(s, far, *args)))
+    MODELS.append(dict(name=name, group='stadium', make=lambda s, far: make(s, far, *args)))
 
 
 def slice_at(points, low, high):

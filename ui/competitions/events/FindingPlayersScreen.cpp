@@ -12,11 +12,13 @@
 #include "competitions/EventsManager.h"
 #include "competitions/EventsUserData.h"
 #include "net/online/NetworkManager.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "platform/base/RecordJson.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/events/EventsScreen.h"
+#include "ui/dialogs/UISmallInfoDialogBox.h"
 
 COMPONENT_TYPE(FindingPlayersScreen)
 
@@ -83,15 +85,18 @@ void FindingPlayersScreen::ReportMatch(bool inIsBot) {
 }
 
 Routine FindingPlayersScreen::StartMatch(bool inIsBot) {
-    constexpr float shownSeconds = 2, longestWait = 30;
+    constexpr int32_t goneText = 10026000;
+    constexpr float shownSeconds = 2, longestWait = 40;
     co_await Seconds(shownSeconds);
     if (inIsBot) {
         Network().GoToMatch();
         co_return;
     }
     // A user's club comes from the server, and then the match begins. If he has gone, it has to be somebody else.
-    co_await Seconds(longestWait);
+    for (float waited = 0; waited < longestWait && Network().IsPlayingOnlineMatch(); waited += Clock::FrameSeconds())
+        co_await NextFrame();
     Network().Reset(true);
+    UISmallInfoDialogBox::Show(Localisation::Localise(goneText));
     Search();
 }
 

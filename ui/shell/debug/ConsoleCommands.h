@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/base/Colour.h"
+#include "platform/base/DeveloperBuild.h"
 #include "platform/base/Log.h"
 
 #include <functional>
@@ -8,13 +9,6 @@
 #include <vector>
 
 namespace ConsoleCommands {
-
-// Builds that players get have no way to the developers' menu.
-#ifdef DEVELOPER_BUILD
-inline constexpr bool isDeveloperBuild = true;
-#else
-inline constexpr bool isDeveloperBuild = false;
-#endif
 
 // Hears of every line of the log, in any thread, and shows the player those that are errors nobody has dealt
 // with: at once, or as soon as there are screens.

@@ -4,31 +4,56 @@
 #include "app/AppStateManager.h"
 #include "app/DebugUtility.h"
 #include "app/Game.h"
+#include "backend/PushNotificationManager.h"
+#include "backend/PushNotifications.h"
+#include "backend/ReceivedNotification.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFileManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
+#include "backend/contract/CompetitionFunctions.h"
 #include "backend/contract/FootballerFunctions.h"
+#include "backend/contract/RewardFunctions.h"
+#include "club/SquadUserData.h"
 #include "club/Team.h"
+#include "club/TeamManager.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/TweetManager.h"
+#include "data/BotDesignData.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
+#include "economy/AdvertisementManager.h"
 #include "economy/FinancesManager.h"
 #include "economy/FinancesUserData.h"
+#include "economy/StoreManager.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulationManager.h"
+#include "platform/base/EngineRandom.h"
+#include "platform/base/RecordJson.h"
 #include "platform/scene/Object.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Canvas.h"
+#include "stadium/management/StadiumManager.h"
+#include "stadium/world/ArtSceneManager.h"
+#include "stadium/world/SceneryManager.h"
+#include "stadium/world/StadiumScene.h"
 #include "ui/dialogs/UIBlockDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/economy/UIStoreBundleEntry.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
 #include "ui/framework/UIScreen.h"
+#include "ui/framework/UITopBar.h"
+#include "ui/match/MatchScreen.h"
+#include "ui/match/UIMatchScreenNavigationWidget.h"
 #include "ui/shell/debug/ConsoleCommands.h"
 #include "ui/shell/debug/UIMenuDialogBox.h"
+#include "ui/shell/home/HomeScreen.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
+#include "ui/stadium/StadiumViewScreen.h"
 
 #include <fmt/format.h>
 
@@ -82,6 +107,14 @@ bool PressContinueButton() {
     return true;
 }
 
+// Where another button than "continue" leads on: to the next match, and out of it.
+void GoOn() {
+    UIScreen* screen = UIManager::instance->CurrentScreen();
+    if (auto* home = dynamic_cast<HomeScreen*>(screen); home && home->regularLeagueContainers.front()->IsActive())
+        home->playLeagueMatchButtons.front()->Click();
+    if (auto* match = dynamic_cast<MatchScreen*>(screen)) match->navigationWidget->confirmButton->Click();
+}
+
 // Plays so many matches by pressing "continue", until the dialog is closed.
 Routine SkipMatches(int inMatches) {
     constexpr int mostPresses = 20, mostTries = 60;
@@ -90,6 +123,7 @@ Routine SkipMatches(int inMatches) {
     auto isLoading = [](const std::string& name) { return name == "LoadingScreen" || name == "MatchLoadingScreen"; };
     auto current = [] { return UIManager::instance->CurrentScreen()->GetObject().Name(); };
     DebugUtility::skipMatches = true;
+    UIManager::instance->dialogBoxManager->GetDialog("UIMenuDialogBox")->Hide();
     dialog->Show();
     std::string result = "All done.";
     for (int presses = 0; inMatches > 0;) {
@@ -97,8 +131,10 @@ Routine SkipMatches(int inMatches) {
         while (isLoading(current()))
             co_await NextFrame();
         std::string screen = current();
-        for (int tries = 0; tries < mostTries && !PressContinueButton(); tries++)
+        for (int tries = 0; tries < mostTries && current() == screen && !PressContinueButton(); tries++) {
+            GoOn();
             co_await Seconds(0.25);
+        }
         co_await Seconds(0.5);
         presses++;
         if (current() == screen) {
@@ -137,11 +173,11 @@ void ShowLongestTexts() {
     App::instance->TryReloadGame();
 }
 
-// In the user's team.
-void Injure(PlayerData::Injury inInjury) {
+void Injure(PlayerData::Injury inInjury, bool inIsOwn) {
     MatchManager& match = *Game::instance->matchManager;
     if (!match.IsActive()) return;
     int team = match.GetTeamID(match.GetPlayerTeam());
+    if (!inIsOwn) team = 1 - team;
     if (auto order = match.GetSimulationManager().ForceMatchInjuries(inInjury, team)) match.AddOrder(order);
 }
 
@@ -170,6 +206,65 @@ void AddProPack() {
     Ask(AzureFunction::RequestAddFootballerPack, request);
 }
 
+void GoToSeasonEnd(bool inToPlayoffs, bool inWins, bool inLosses) {
+    PlayFabInterfaces::RequestGoToLastMatchOfSeason request;
+    request.goToPlayoffs = inToPlayoffs;
+    request.forcePlayerWins = inWins;
+    request.forcePlayerLosses = inLosses;
+    Ask(AzureFunction::GoToLastMatchOfTheSeason, request);
+}
+
+// To the step whose number stands in the menu.
+void CompleteCareerRoad() {
+    PlayFabInterfaces::RequestCompleteCareerRoadDebug request;
+    request.targetLevelClaimed =
+        UIManager::instance->dialogBoxManager->GetDialog<UIMenuDialogBox>()->GetTargetDilemmaID();
+    Ask(AzureFunction::RequestCompleteCareerRoadDebug, request);
+}
+
+// From clubs that nobody leads.
+void InviteFriends(int inCount) {
+    for (int i = 0; i < inCount; i++) {
+        PushNotificationInterfaces::ChallengeFriendNotification invite;
+        invite.senderPlayfabID = std::to_string(i + 1);
+        invite.targetPlayfabID = Account().clientPlayfabID;
+        invite.description = "Friend invite.";
+        App::instance->pushNotifications->HandleNotification(ReceivedNotification::Make(invite), true);
+    }
+}
+
+void ShowWeather(WeatherSetting inWeather, TimeSetting inTime) {
+    if (auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>())
+        stadium->SetConditions({.weather = inWeather, .time = inTime});
+}
+
+void LogSquadSize() {
+    std::string text = ToJsonText(*BaseGameManager::GetTeam().data->squadUserData, JsonForm::Plain);
+    Log::Info(fmt::format("SquadUserData byte length {}", text.size()));
+}
+
+void ShowAnyBundle() {
+    std::vector<const StoreProduct*> bundles;
+    for (const StoreProduct& product : Game::instance->storeManager->GetStoreItems())
+        if (product.IsBundle()) bundles.push_back(&product);
+    if (!bundles.empty())
+        UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseBundleDialogBox>()->Show(
+            *bundles[static_cast<size_t>(EngineRandom::Range(0, static_cast<int32_t>(bundles.size())))]);
+}
+
+// Only the world is left, for a while.
+Routine HideInterface() {
+    constexpr double secondsForPictures = 10;
+    std::vector<Ref<Canvas>> hidden;
+    for (Canvas* canvas : Canvas::Shown())
+        hidden.emplace_back(*canvas);
+    for (auto& canvas : hidden)
+        canvas->SetEnabled(false);
+    co_await Seconds(secondsForPictures);
+    for (auto& canvas : hidden)
+        if (canvas) canvas->SetEnabled(true);
+}
+
 void StopAllAnimators() {
     for (auto& animator : UIManager::instance->CurrentScreen()->GetObject().FindAllBelow<Animator>(Hidden::Include))
         animator->SetEnabled(false);
@@ -191,6 +286,14 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { App::instance->addressableManager->ClearDownload(); }, "Clear downloads");
     AddCommand([] { Databases::Get().expressionDatabase->TestAllExpressions(); }, "Test all expressions", "FrontendState");
     AddCommand([] { Account().OnLogout(); GoTo(Screen::TitleScreen); }, "Log out");
+    AddCommand([] { App::instance->addressableManager->DownloadAddressables(nullptr, true); }, "Download everything");
+    AddCommand([] { App::instance->StartRoutine(HideInterface()); }, "Hide everything flat for 10 seconds");
+    AddCommand([] { App::instance->advertisementManager->RequestAdvert(
+                        AdvertisementManager::AdPlacementType::DailyVideoRewards, nullptr, -1); },
+               "An advert", "FrontendState");
+    AddCommand(&LogSquadSize, "Log the squad's size", "FrontendState");
+    AddCommand([] { UIManager::instance->navigation->topBar->debugMenu->GetObject().SetActive(false); },
+               "Hide this menu's button");
     AddHeading("Account");
     AddCommand([] { Account().UnlinkFacebookAccount(); }, "Unlink Facebook");
     AddCommand([] { Account().UnlinkAppleAccount(); }, "Unlink Apple");
@@ -198,6 +301,8 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { Account().UnlinkCustomIdAccount(); }, "Unlink all devices");
     AddCommand([] { Account().UpdateUserName(); Refresh(); }, "The manager's name from Facebook", "FrontendState");
     AddCommand([] { App::instance->playfabFileManager->textureCache->SaveLocalCache(); }, "Save the picture cache");
+    AddCommand([] { InviteFriends(1); }, "A friend's invitation", "FrontendState");
+    AddCommand([] { InviteFriends(5); }, "Five friends' invitations", "FrontendState");
     AddHeading("Screens");
     AddCommand([] { GoTo(Screen::MidandPostSeasonScreen); }, "Mid- and post-season review", "FrontendState");
     AddCommand([] { GoTo(Screen::DebugApperanceScreen); }, "Footballers' looks", "FrontendState");
@@ -205,7 +310,10 @@ void ConsoleCommands::AddDeveloperCommands() {
                "Daily gift", "FrontendState");
     AddCommand([] { UIManager::instance->navigation->particleWidget->TriggerMoney(1000, Currency::Money); },
                "Coins for nothing", "FrontendState");
+    AddCommand([] { TweetManager::ShowTweet(TweetManager::Source::StadiumUpgradeFinishedTweet, &Refresh); }, "A post",
+               "FrontendState");
     AddStepper(DebugUtility::starsUnlocked, 1, 5, "Stars on the emblem");
+    AddSwitch(GameUtility::localUseGeneratedPersonDataOveride, "Footballers' own faces", "Made-up faces");
     AddHeading("Tutorial");
     AddCommand([] { Game::instance->tutorialManager->CompleteTutorial(false); Refresh(); }, "Complete the tutorial",
                "FrontendState");
@@ -219,25 +327,67 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddSwitch(DebugUtility::forcePenalties, "Disable penalties", "Force penalties");
     AddSwitch(DebugUtility::use3DPlayers, "Disable 3D Players", "Enable 3D Players");
     AddSwitch(DebugUtility::enableCrowdBars, "Disable crowd bars", "Enable crowd bars");
-    AddCommand([] { Injure(PlayerData::Injury::Minor); }, "Minor injury", "MatchSimulationState");
-    AddCommand([] { Injure(PlayerData::Injury::Major); }, "Major injury", "MatchSimulationState");
+    AddCommand([] { Injure(PlayerData::Injury::Minor, true); }, "Minor injury", "MatchSimulationState");
+    AddCommand([] { Injure(PlayerData::Injury::Major, true); }, "Major injury", "MatchSimulationState");
+    AddCommand([] { Injure(PlayerData::Injury::Minor, false); }, "Opponent's minor injury", "MatchSimulationState");
+    AddCommand([] { Injure(PlayerData::Injury::Major, false); }, "Opponent's major injury", "MatchSimulationState");
+    AddHeading("Season and cup");
+    AddCommand([] { Ask(AzureFunction::GenerateNextLeagueRoundResult); }, "Result of the next league match", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::GenerateNextCupMatchResult); }, "Win the next cup match", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::ResolveCupWinForPlayer); }, "Win the cup", "FrontendState");
+    AddCommand([] { Game::instance->leagueManager->SetupOfflineCompetitions(&Refresh); }, "The next cup", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugRequestOnMatchEnd); }, "Win the event's next match", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugRestartEvent); }, "Begin the event anew", "FrontendState");
+    AddCommand([] { GoToSeasonEnd(false, false, false); }, "To the season's last match", "FrontendState");
+    AddCommand([] { GoToSeasonEnd(false, true, false); }, "The same, after wins alone", "FrontendState");
+    AddCommand([] { GoToSeasonEnd(false, false, true); }, "The same, after defeats alone", "FrontendState");
+    AddCommand([] { GoToSeasonEnd(true, true, false); }, "To the end of the season", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugResetLeagueMatchTimer); }, "League rewards begin anew", "FrontendState");
     AddHeading("Club");
     AddCommand([] { Give(1'000'000, 500, 0, 0); }, "Money and influence", "FrontendState");
     AddCommand([] { Give(0, 0, 1'000'000, 100); }, "Superstar tokens and bricks", "FrontendState");
     AddCommand(&AddProPack, "A Pro pack", "FrontendState");
     AddCommand([] { Ask(AzureFunction::RequestAddCareerXPDebug); }, "Experience", "FrontendState");
+    AddCommand(&CompleteCareerRoad, "Career road up to the step below", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugAddFootballerCards); }, "Ten cards of each footballer", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugMaxUpgrade); }, "All but the last upgrade of each", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::ResetVisualIds); }, "Footballers look as at first", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::RequestUnlockAllCustomisationItems); }, "All kits and emblems", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugExpireSuperstarContract); }, "Superstars' contracts end", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugRequestRefreshTransferList); }, "Other superstars", "FrontendState");
+    AddCommand([] { Game::instance->teamManager->SetTutorialSquad(&Refresh); }, "The tutorial's squad", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugLegendPoints); }, "Legend points", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugCompleteTraining); }, "Complete all training", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugCompleteScouting); }, "Complete the scouting", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugRestartScouting); }, "Scout again", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugResetPrizeShot); }, "Another prize shot", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugSetPrizeShotToDay7); }, "The prize shot's seventh day", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugCycleDailyLoginCounter); }, "The next daily gift", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugResetWeeklyObjective); }, "Objectives' rewards again", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugRequestReferPlayer); }, "A friend has come", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugRequestResetReferralStatus); }, "Forget who has come", "FrontendState");
     AddHeading("Stadium");
     AddCommand([] { Ask(AzureFunction::DebugResetFreeStadiumMoney); }, "Stadium income now", "FrontendState");
+    AddCommand([] { ShowWeather(WeatherSetting::Sunny, TimeSetting::Night); }, "Night", "FrontendState");
+    AddCommand([] { ShowWeather(WeatherSetting::Sunny, TimeSetting::Midday); }, "Sunny", "FrontendState");
+    AddCommand([] { ArtSceneManager::instance->GetScene<StadiumScene>()->SetupOwnStadium(nullptr); },
+               "Make the stadium anew", "FrontendState");
+    AddCommand([] { Game::instance->stadiumManager->SkipAllBuilding(); }, "Finish building", "FrontendState");
+    AddCommand(
+        [] {
+            const auto& ids = PlayFabInterfaces::BotDesignData::Instance().botIds;
+            if (auto* screen = UIManager::instance->GetScreen<StadiumViewScreen>()) screen->EnterDebugMode(ids);
+        },
+        "Visit all bots", "FrontendState");
+    AddSwitch(StadiumUpgradeScreen::useSequenceCamera, "Stadium from its usual place", "Fly round the stadium");
     AddSwitch(StadiumUpgradeScreen::ignoreUpgradeLevels, "Lock stadium levels", "Unlock stadium levels");
     AddSwitch(StadiumUpgradeScreen::ignoreLocationUnlocks, "Lock landscapes", "Unlock landscapes");
     AddSwitch(StadiumUpgradeScreen::ignorePitchUnlocks, "Lock pitches", "Unlock pitches");
+    AddCommand([] { Game::instance->sceneryManager->SetSceneryCarsVisible(false); }, "Hide cars", "FrontendState");
+    AddCommand([] { Game::instance->sceneryManager->SetSceneryCarsVisible(true); }, "Show cars", "FrontendState");
     AddHeading("Store");
+    AddCommand([] { Ask(AzureFunction::DebugResetStorePurchases); }, "Forget what was bought", "FrontendState");
+    AddCommand(&ShowAnyBundle, "Some bundle", "FrontendState");
     AddSwitch(DebugUtility::showAllBundles, "Hide store bundles", "Show all store bundles");
     AddStepper(DebugUtility::dspOverride, 1, 5, "DSP");
     AddStepper(DebugUtility::totalValueOverride, 5, 150, "TotalValue");

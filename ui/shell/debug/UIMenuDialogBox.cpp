@@ -4,6 +4,8 @@
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "app/UISetters.h"
+#include "backend/PlayfabUtilities.h"
+#include "club/Team.h"
 #include "platform/base/Clock.h"
 #include "platform/scene/World.h"
 #include "ui/framework/GridList.h"
@@ -66,11 +68,19 @@ void UIMenuDialogBox::Refresh() {
     debugButtonsList->HideAllEntries();
     for (size_t i = 0; i < ConsoleCommands::commands.size(); i++)
         debugButtonsList->GetOrCreateNextItem<UIMenuButtonEntry>()->Setup(i);
+    GameUtility::SetActive(teamData, Game::IsActive());
+    if (teamData && Game::IsActive()) teamData->Setup(BaseGameManager::GetTeam());
+    GameUtility::SetTextOptional(versionLabel, PlayfabUtilities::GetVersion());
     const UIScreen* screen = UIManager::instance->CurrentScreen();
     mIgnoreToggleChange = true;
     for (const ToggleData& each : toggles)
         each.toggle->SetValue(screen && screen->GetObject().Name() == NameOf(each.screen));
     mIgnoreToggleChange = false;
+}
+
+int32_t UIMenuDialogBox::GetTargetDilemmaID() const {
+    constexpr int32_t lastStep = 233;
+    return dilemmaIDInput ? Numbers::ParseInt(dilemmaIDInput->Text()).value_or(lastStep) : lastStep;
 }
 
 void FPSDisplay::Toggle() {

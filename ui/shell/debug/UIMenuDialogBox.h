@@ -2,6 +2,8 @@
 // The developers' menu: the console's commands as buttons, and ways to the screens. Builds for players have no button
 // that opens it.
 
+#include "platform/ui/TextInput.h"
+#include "ui/club/UITeamData.h"
 #include "ui/framework/UIDialogBox.h"
 #include "ui/framework/UIManager.h"
 #include "ui/shell/debug/ConsoleCommands.h"
@@ -27,14 +29,19 @@ public:
         RECORD(ToggleData, toggle, screen)
     };
 
-    COMPONENT(UIMenuDialogBox, UIDialogBox, quitToMainButton, debugButtonsList, toggles)
+    COMPONENT(UIMenuDialogBox, UIDialogBox, quitToMainButton, debugButtonsList, toggles, teamData, versionLabel,
+              dilemmaIDInput)
     Ref<Button> quitToMainButton;
     Required<GridList> debugButtonsList;
+    Ref<UITeamData> teamData;
+    Ref<Label> versionLabel;
+    Ref<TextInput> dilemmaIDInput; // a step of the career road, for the command that goes there
     std::vector<ToggleData> toggles; // the current screen's is lit; another leads to its screen
 
     void OnStart() override;
     void Show() override;
     void Refresh();
+    int32_t GetTargetDilemmaID() const;
 
 private:
     bool mIgnoreToggleChange = false;

@@ -17,8 +17,8 @@
 #include "competitions/TweetManager.h"
 #include "economy/StoreManager.h"
 #include "data/DesignData.h"
-#include "data/FeatureToggleDesignData.h"
 #include "net/online/NetworkManager.h"
+#include "platform/base/Clock.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "platform/kits/SocialSignIn.h"
 #include "stadium/management/StadiumManager.h"
@@ -43,7 +43,9 @@
 #include "ui/economy/UIPacksWidget.h"
 #include "ui/economy/UIUnlockRewardDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UINavigation.h"
 #include "ui/framework/UIServices.h"
+#include "ui/framework/UITopBar.h"
 #include "ui/news/NewsScreen.h"
 #include "ui/shell/home/HomeScreenWidgets.h"
 #include "ui/shell/tutorial/TutorialManager.h"
@@ -83,6 +85,7 @@ void HomeScreen::OnStart() {
     GameUtility::AddOnClickListener(seasonEndReviewButton, [this] { OnLeagueReviewButton(); });
     GameUtility::AddOnClickListener(playLeagueMatchButtons, [this] { OnPlayLeagueMatchButton(); });
     GameUtility::AddOnClickListener(startSeasonButton, [this] { OnStartSeasonButton(); });
+    GameUtility::AddOnClickListener(viewLeagueScreenButton, [] { UIManager::instance->GoToLeagueScreen(); });
     auto leadTo = [](const Ref<Button>& button, UIManager::Screen screen) {
         GameUtility::AddOnClickListener(button, [=] {
             uiServices.beforeTabOpens(screen);
@@ -153,9 +156,23 @@ void HomeScreen::ShowWhatWaits() {
     offer(friendsLeagueCompleteContainer,
           std::ranges::any_of(friends, [](const auto& each) { return each && each->IsFinished(); }));
     offer(stadiumLikesContainer, mHasNewLikes);
-    bool isBuilding = isQuiet && stadiumWidget && stadiumWidget->Setup();
-    GameUtility::SetActive(stadiumWidget, isBuilding);
-    GameUtility::SetActive(inboxWidget, isQuiet && !isBuilding && !game.tweetManager->GetLatestPost().empty());
+    ShowPastime(isQuiet);
+}
+
+void HomeScreen::ShowPastime(bool inIsShown) {
+    constexpr double secondsToRead = 8;
+    std::vector<Object*> lines;
+    auto add = [&](const auto& line, bool hasNews) {
+        GameUtility::SetActive(line, false);
+        if (inIsShown && line && hasNews) lines.push_back(&line->GetObject());
+    };
+    bool isBuilding = stadiumWidget && stadiumWidget->IsBuilding();
+    add(inboxWidget, !isBuilding && !Game::instance->tweetManager->GetLatestPost().empty());
+    add(stadiumWidget, true);
+    add(storeButton, !isBuilding && mHasFootballersOnSale);
+    if (lines.empty()) return;
+    auto turn = static_cast<size_t>((Clock::GameSeconds() - mEnterTime) / secondsToRead);
+    lines[turn % lines.size()]->SetActive(true);
 }
 
 void HomeScreen::CheckExpiredContracts() {
@@ -191,8 +208,9 @@ void HomeScreen::CheckInjured() {
 }
 
 void HomeScreen::OnSessionStart() {
+    // One may have ended meanwhile.
+    if (!UIManager::instance->dialogBoxManager->IsShowingAnyDialog(true)) UIEventClaimPrizesDialogBox::ShowIfNeeded();
     if (std::exchange(Game::instance->hasDoneSessionStart, true)) return;
-    UIEventClaimPrizesDialogBox::ShowIfNeeded();
     // Who has only begun plays first, and is led here by the tutorial.
     const auto& player = BaseGameManager::GetTeam().data->playerUserData;
     bool isAtHome = player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0 &&
@@ -270,6 +288,9 @@ void HomeScreen::ShowObjectives() {
     if (sponsorWidget) sponsorWidget->Setup();
     if (competitionButton) competitionButton->Setup();
     if (eventsWidget) eventsWidget->Setup();
+    if (stadiumWidget) stadiumWidget->Setup();
+    mHasFootballersOnSale = storeButton && storeButton->Setup();
+    mEnterTime = Clock::GameSeconds();
     if (matchPreparationWidget) matchPreparationWidget->Setup();
     if (videoRewardEntry) videoRewardEntry->Setup(false);
     if (topRewardEntry) topRewardEntry->Setup(true);
@@ -282,13 +303,12 @@ void HomeScreen::ShowObjectives() {
     });
 }
 
+// On the way to them, which the top bar has.
 void HomeScreen::ShowFriends() {
-    using PlayFabInterfaces::FeatureToggleDesignData;
-    GameUtility::SetActive(friendsFeatureContainers,
-                           FeatureToggleDesignData::Instance().IsFeatureActive(
-                               FeatureToggleDesignData::Features::FriendsSystem));
-    GameUtility::SetTextOptional(onlineFriendsLabel,
-                                 std::to_string(Game::instance->friendsManager->GetAmountOfOnlineFriends()));
+    const Ref<Label>& label = UIManager::instance->navigation->topBar->onlineFriendsLabel;
+    int32_t online = Game::instance->friendsManager->GetAmountOfOnlineFriends();
+    GameUtility::SetTextOptional(label, std::to_string(online));
+    if (label) label->GetObject().Parent()->SetActive(online > 0);
 }
 
 void HomeScreen::OnLeagueReviewButton() {

@@ -13,6 +13,7 @@ class UIHomeScreenInboxWidget;
 class UIHomeScreenMatchPreparationWidget;
 class UIHomeScreenSponsorWidget;
 class UIHomeScreenStadiumWidget;
+class UIHomeScreenStoreButton;
 class UILeagueTeamEntry;
 class UILegendsWidget;
 class UIMatchPrizePackWidget;
@@ -31,21 +32,22 @@ struct MatchData;
 class HomeScreen : public UIScreen {
 public:
     COMPONENT(HomeScreen, UIScreen, teamStatisticsWidgets, teamData, leagueReviewButton,
-              seasonEndReviewButton, playLeagueMatchButtons, startSeasonButton, leagueTeamEntries,
+              seasonEndReviewButton, playLeagueMatchButtons, startSeasonButton, viewLeagueScreenButton,
+              leagueTeamEntries,
               currentFixture, fixtureRoundLabel, fixturePlaceLabel, fixtureForm, previousFixture,
               regularLeagueContainers, leagueReviewContainer, seasonEndReviewContainer, startSeasonContainer,
               legendsWidget, packsWidget, prizeShotWidget, sponsorWidget, matchPrizePackWidget,
               matchRewardsWidget, videoRewardEntry, topRewardEntry, legendBundleButton, legendBundleTimerLabel,
-              competitionButton, eventsWidget, matchPreparationWidget, friendsFeatureContainers, onlineFriendsLabel,
+              competitionButton, eventsWidget, matchPreparationWidget,
               notifications, friendsLeaguePlayNowContainer, friendsLeagueCompleteContainer, friendsButtons,
-              stadiumLikesContainer, stadiumWidget, inboxWidget, trainingCompleteButton, scoutingCompleteButton,
+              stadiumLikesContainer, stadiumWidget, storeButton, inboxWidget, trainingCompleteButton, scoutingCompleteButton,
               vipRewardAvailableButton, stadiumJobFinishedButton, stadiumCollectionAvailableButton)
 
     std::vector<Ref<UITeamStatisticWidget>> teamStatisticsWidgets; // by TeamStatisticsHelper::Statistic
     Required<UITeamData> teamData;
 
     Ref<Button> leagueReviewButton, seasonEndReviewButton;
-    std::vector<Ref<Button>> playLeagueMatchButtons, startSeasonButton;
+    std::vector<Ref<Button>> playLeagueMatchButtons, startSeasonButton, viewLeagueScreenButton;
 
     std::vector<Ref<UILeagueTeamEntry>> leagueTeamEntries; // three
     std::vector<Ref<UIFixtureEntry>> currentFixture;
@@ -66,8 +68,6 @@ public:
     Ref<UIHomeScreenCompetitionsButton> competitionButton;
     Ref<UIHomeScreenEventsWidget> eventsWidget;
     Ref<UIHomeScreenMatchPreparationWidget> matchPreparationWidget;
-    std::vector<Ref<Object>> friendsFeatureContainers; // where players can meet at all
-    Ref<Label> onlineFriendsLabel;                     // how many are there now
 
     // What waits: a match against a friend, which has its time, or the first of these that there is, else a friends'
     // tournament that is over, new likes of the stadium, what is being built there, or the last post.
@@ -81,6 +81,7 @@ public:
     std::vector<Ref<Button>> friendsButtons;
     Ref<UIHomeScreenStadiumWidget> stadiumWidget;
     Ref<UIHomeScreenInboxWidget> inboxWidget;
+    Ref<UIHomeScreenStoreButton> storeButton;
     Ref<Button> trainingCompleteButton, scoutingCompleteButton, vipRewardAvailableButton, stadiumJobFinishedButton,
         stadiumCollectionAvailableButton;
     Ref<UIVideoRewardEntry> videoRewardEntry, topRewardEntry; // for an advert: the next prize, the last one
@@ -108,11 +109,15 @@ private:
     void ShowObjectives();
     void ShowFriends();
     void ShowWhatWaits();
+    void ShowPastime(bool inIsShown); // while nothing does: the last post, the ground and the store, in turn
 
     void OnLeagueReviewButton();
     void OnPlayLeagueMatchButton();
     void OnStartSeasonButton();
 
-    bool mHasNewLikes = false; // when it was entered
+    // When it was entered
+    bool mHasNewLikes = false;
+    bool mHasFootballersOnSale = false;
+    double mEnterTime = 0; // game seconds
     SquadManager::Footballers mInjuredFootballers; // that the user was told of
 };

@@ -2,23 +2,30 @@
 
 #include "app/CountdownLabels.h"
 #include "app/Game.h"
+#include "app/NumberFormat.h"
 #include "app/TimeFormat.h"
 #include "app/TimeManager.h"
 #include "app/UISetters.h"
+#include "club/Footballer.h"
+#include "club/Team.h"
 #include "competitions/CompetitionData.h"
 #include "competitions/EventsManager.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/TweetManager.h"
+#include "data/DesignData.h"
 #include "economy/SponsorManager.h"
 #include "economy/SponsorUserData.h"
+#include "economy/StoreManager.h"
 #include "net/online/ReconnectionManager.h"
 #include "platform/ui/Slider.h"
 #include "stadium/management/StadiumManager.h"
+#include "ui/club/UIPlayerData.h"
 #include "ui/competitions/CompetitionScreen.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIMissedResultsDialogBox.h"
 #include "ui/competitions/events/EventsScreen.h"
 #include "ui/economy/SponsorScreen.h"
+#include "ui/economy/StoreScreen.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIServices.h"
@@ -31,7 +38,9 @@
 COMPONENT_TYPE(UIHomeScreenCompetitionsButton)
 COMPONENT_TYPE(UIHomeScreenEventsWidget)
 COMPONENT_TYPE(UIHomeScreenSponsorWidget)
+COMPONENT_TYPE(UIHomeScreenStadiumUpgradeBar)
 COMPONENT_TYPE(UIHomeScreenStadiumWidget)
+COMPONENT_TYPE(UIHomeScreenStoreButton)
 COMPONENT_TYPE(UIHomeScreenMatchPreparationEntry)
 COMPONENT_TYPE(UIHomeScreenMatchPreparationWidget)
 COMPONENT_TYPE(UIHomeScreenInboxWidget)
@@ -186,20 +195,69 @@ void UIHomeScreenStadiumWidget::Created() {
     });
 }
 
-bool UIHomeScreenStadiumWidget::Setup() {
+void UIHomeScreenStadiumWidget::Setup() {
     const StadiumManager& stadiums = *Game::instance->stadiumManager;
     mJob = stadiums.GetJobFinishingNext();
-    if (!mJob || mJob->IsComplete()) return false;
-    Direction stand = stadiums.GetJobDirectionFinishingNext();
-    GameUtility::SetTextOptional(standLabel, StadiumTexts::GetStandName(stand));
-    ShowProgress();
-    return true;
+    if (mJob && mJob->IsComplete()) mJob = nullptr;
+    SetActive(buildingContainer, IsBuilding());
+    SetActive(restContainer, !IsBuilding());
+    if (IsBuilding()) {
+        GameUtility::SetTextOptional(standLabel, StadiumTexts::GetStandName(stadiums.GetJobDirectionFinishingNext()));
+        return ShowProgress();
+    }
+    GameUtility::SetTextOptional(capacityLabel, GameUtility::ConvertToNumberWithCommas(stadiums.GetStadiumCapacity()));
+    GameUtility::SetTextOptional(incomeLabel, "+" + GameUtility::ConvertToNumberWithCommas(stadiums.GetStadiumCurrentIncome()));
+    if (capacityBar) capacityBar->Setup();
+}
+
+void UIHomeScreenStadiumUpgradeBar::Setup() {
+    const StadiumManager& stadiums = *Game::instance->stadiumManager;
+    int32_t most = std::max(1, stadiums.GetStadiumMaxCapacity());
+    bar->SetShare(static_cast<float>(stadiums.GetStadiumCapacity()) / static_cast<float>(most));
+    if (!std::exchange(mHasMarks, true)) AddMarks(most);
+}
+
+void UIHomeScreenStadiumUpgradeBar::AddMarks(int32_t inMostSeats) {
+    for (int32_t seats : PlayFabInterfaces::DesignData::Instance().trainingUnlockSlotCapacities) {
+        if (seats <= 0 || seats >= inMostSeats) continue;
+        const Object& divider = upgradeDivider->GetObject();
+        Object& mark = divider.CopyTo(*divider.Parent());
+        float place = static_cast<float>(seats) / static_cast<float>(inMostSeats);
+        Rectangle::Of(mark).SetAnchors({place, 0.5f});
+        mark.SetActive(true);
+    }
 }
 
 void UIHomeScreenStadiumWidget::ShowProgress() {
     if (!mJob) return;
+    if (mJob->IsComplete()) return Setup();
     GameUtility::SetTextOptional(buildTimeRemaining, ShortTime(mJob->GetTimeTillCompleted()));
     GameUtility::SetSliderShareOptional(upgradeProgress, mJob->GetProgress01());
+}
+
+// The store
+
+void UIHomeScreenStoreButton::Created() {
+    button->onClick.ListenAlways([] { StoreScreen::Open(StoreScreen::Mode::None); });
+}
+
+bool UIHomeScreenStoreButton::Setup() {
+    const StoreManager& store = *Game::instance->storeManager;
+    const SquadManager& squad = BaseGameManager::GetTeam().squadManager;
+    size_t shown = 0;
+    for (const StoreProduct& product : store.GetStoreItems()) {
+        const auto& footballers = product.GetStoreBundleCustomData().footballerRewardsIDs;
+        if (shown == playerForSale.size() || !product.IsTagged(StoreTag::footballer) || !store.IsVisible(product) ||
+            footballers.empty() || squad.HasFootballer(footballers.front()))
+            continue;
+        playerForSale[shown]->GetObject().SetActive(true);
+        playerForSale[shown++]->Setup(std::make_shared<Footballer>(footballers.front(), footballers.front()));
+    }
+    bool hasAny = shown > 0;
+    for (; shown < playerForSale.size(); shown++)
+        playerForSale[shown]->GetObject().SetActive(false);
+    GameUtility::SetTextOptional(refreshTimeLabel, ShortTime(StoreManager::GetTimeToNewDailyDeals()));
+    return hasAny;
 }
 
 // The next match

@@ -14,7 +14,9 @@ class GridList;
 class Image;
 class Label;
 class Slider;
+class Rectangle;
 class UICompetitionsData;
+class UIPlayerData;
 struct BuildJob;
 struct CompetitionDataBase;
 struct EventUserData;
@@ -98,16 +100,36 @@ private:
     void ShowNearestTarget();
 };
 
-// The stand that is being built.
+// How many seats the ground has, of all that it could have, with a mark where they bring a training slot.
+class UIHomeScreenStadiumUpgradeBar : public Component {
+public:
+    COMPONENT(UIHomeScreenStadiumUpgradeBar, Component, bar, upgradeDivider)
+    Required<Slider> bar;
+    Required<Rectangle> upgradeDivider; // copied for each mark
+
+    void Setup();
+
+private:
+    void AddMarks(int32_t inMostSeats);
+
+    bool mHasMarks = false;
+};
+
+// The stand that is being built, or what the ground has and earns.
 class UIHomeScreenStadiumWidget : public Component {
 public:
-    COMPONENT(UIHomeScreenStadiumWidget, Component, standLabel, buildTimeRemaining, upgradeProgress, stadiumButton)
+    COMPONENT(UIHomeScreenStadiumWidget, Component, standLabel, buildTimeRemaining, upgradeProgress, stadiumButton,
+              buildingContainer, restContainer, capacityLabel, incomeLabel, capacityBar)
 
     Ref<Label> standLabel, buildTimeRemaining;
     Ref<Slider> upgradeProgress;
     Required<Button> stadiumButton;
+    Ref<Object> buildingContainer, restContainer;
+    Ref<Label> capacityLabel, incomeLabel;
+    Ref<UIHomeScreenStadiumUpgradeBar> capacityBar;
 
-    bool Setup(); // false if nothing is being built
+    void Setup();
+    bool IsBuilding() const { return mJob != nullptr; }
 
 protected:
     void Created() override;
@@ -117,6 +139,20 @@ private:
     void ShowProgress();
 
     std::shared_ptr<BuildJob> mJob;
+};
+
+// Footballers whom the store has today.
+class UIHomeScreenStoreButton : public Component {
+public:
+    COMPONENT(UIHomeScreenStoreButton, Component, refreshTimeLabel, playerForSale, button)
+    Ref<Label> refreshTimeLabel; // until there are others
+    std::vector<Ref<UIPlayerData>> playerForSale;
+    Required<Button> button;
+
+    bool Setup(); // false if there are none
+
+protected:
+    void Created() override;
 };
 
 // One thing that the club could do better before its next match, and the way there.

@@ -91,6 +91,7 @@ void TutorialManager::ExplainScreen() {
         UIManager::instance->navigation->GetMode() == UINavigation::Mode::Hidden)
         return;
     mIsExplanationDue = false;
+    if (TryShowTutorialBranch()) return; // a dialog may have stood before it
     TryShowOptionalTutorial();
     TryShowScrollingTutorial();
 }

@@ -1,0 +1,4 @@
+#pragma once
+
+// Whether this is a build with the developers' menu and the cloud functions behind it. Players never get one.
+extern const bool isDeveloperBuild;
