@@ -15,10 +15,12 @@
 #include "ui/match/MatchScreen.h"
 
 #include <fstream>
+#include <malloc.h>
 
 namespace {
 
 double MemoryMegabytes() {
+    malloc_trim(0); // what is free but kept by the heap is no growth
     std::ifstream file("/proc/self/statm");
     long all = 0, resident = 0;
     file >> all >> resident;
