@@ -8,6 +8,9 @@
 #include "economy/StoreUserData.h"
 #include "stadium/management/StadiumUserData.h"
 
+#include <algorithm>
+#include <set>
+
 RECORD_TYPE(NetworkColor)
 RECORD_TYPE(NetworkTeamUserData)
 RECORD_TYPE(NetworkTeamCustomisationUserData)
@@ -214,4 +217,17 @@ std::shared_ptr<SaveData> NetworkDataUtilities::ToPlayfabData(const NetworkSaveD
     club->careerXPUserData = std::make_shared<CareerXPUserData>();
     Copy(club->careerXPUserData->currentXPLevel, inClub.careerXPLevel);
     return club;
+}
+
+bool NetworkDataUtilities::IsSquadOf(const SquadUserData& inClub, const NetworkSquadUserData& inSquad) {
+    constexpr float tolerance = 0.001f;
+    std::set<int16_t> seen;
+    auto isHis = [&](const NetworkFootballerUserData& footballer) {
+        auto own = inClub.GetFootballer(footballer.id);
+        return own && seen.insert(footballer.id).second && footballer.uLvl <= own->uLvl &&
+               footballer.dupls <= own->dupls && footballer.ovr01 <= own->ovr01 + tolerance;
+    };
+    return inSquad.startingEleven.size() == inClub.startingEleven.size() &&
+           std::ranges::all_of(inSquad.startingEleven, isHis) && std::ranges::all_of(inSquad.subFootballers, isHis) &&
+           std::ranges::all_of(inSquad.reserveFootballers, isHis);
 }

@@ -197,7 +197,8 @@ bool ReconnectionManager::TryLoadFile() {
     else if (isInProgress && isTooLate)
         Settle(*data);
     else {
-        TellOfLostMatch();
+        constexpr int32_t endedText = 10026003, fullTimeText = 10004449;
+        TellOfLostMatch(endedText, fullTimeText);
         RemoveLocalData();
     }
     SetState(State::Ready);
@@ -348,7 +349,8 @@ void ReconnectionManager::OnLoadComplete() {
 
 void ReconnectionManager::OnLobbyError(Error inError) {
     if (inError == Error::LobbyAPI_JoinLobby_Failed_LobbyNotFound) {
-        TellOfLostMatch();
+        constexpr int32_t notOpenText = 10001301;
+        TellOfLostMatch(notOpenText, UIRejectedMatchInviteDialogBox::noMatchText);
         return StopAllReconnectionAttemps();
     }
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UINetworkErrorDialogBox>();
@@ -360,21 +362,21 @@ void ReconnectionManager::OnLobbyError(Error inError) {
 }
 
 // As soon as the player is back at his club.
-void ReconnectionManager::TellOfLostMatch() {
+void ReconnectionManager::TellOfLostMatch(int32_t inText, int32_t inTitleText) {
     const ReconnectionData* data = mReconnectionData.get();
     if (!data || data->isOfflineMatch || data->networkState >= NetworkManager::State::MatchResult) return;
-    auto tell = [](MatchType type, std::string opponent) -> Routine {
-        constexpr int32_t notOpenText = 10001301;
+    auto tell = [](MatchType type, std::string opponent, int32_t text, int32_t titleText) -> Routine {
         auto isHome = [] {
             const UIManager* ui = UIManager::instance.Find();
-            return ui && ui->IsIdle() && ui->CurrentScreen() && ui->CurrentScreen() == ui->GetScreen(UIManager::Screen::HomeScreen);
+            const UIScreen* current = ui && ui->IsIdle() ? ui->CurrentScreen() : nullptr;
+            return current && current == ui->GetScreen(UIManager::Screen::HomeScreen);
         };
         while (!isHome())
             co_await NextFrame();
         UIManager::instance->dialogBoxManager->GetDialog<UIRejectedMatchInviteDialogBox>()->Show(
-            NetworkManager::FindCompetition(type), opponent, Localisation::Localise(notOpenText));
+            NetworkManager::FindCompetition(type), opponent, Localisation::Localise(text), titleText);
     };
-    App::instance->StartRoutine(tell(data->matchType, data->opponentPlayfabID));
+    App::instance->StartRoutine(tell(data->matchType, data->opponentPlayfabID, inText, inTitleText));
 }
 
 void ReconnectionManager::StopAllReconnectionAttemps() {

@@ -64,7 +64,7 @@ private:
     void Settle(const ReconnectionData& inData);
     void LoseEventMatch(const ReconnectionData& inData);
     Routine RegenerateMatch();
-    void TellOfLostMatch();
+    void TellOfLostMatch(int32_t inText, int32_t inTitleText);
     void StopAllReconnectionAttemps();
     void ClearUserData();
     void RemoveLocalData();

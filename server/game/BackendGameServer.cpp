@@ -1,9 +1,9 @@
 #include "server/game/BackendGameServer.h"
 
 #include "backend/PlayfabUtilities.h"
+#include "club/SquadUserData.h"
 #include "net/messages/LobbyParameters.h"
 #include "net/online/ReconnectUserData.h"
-#include "platform/base/Clock.h"
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
 #include "platform/base/RecordJson.h"
@@ -68,6 +68,8 @@ BackendGameServer::BackendGameServer(const std::string& inBackendFile, const Soc
         .privateKey = keys.privateKey,
         .isTicketValid = [this](const std::string& account,
                                 const std::string& ticket) { return IsTicketValid(account, ticket); },
+        .isClubOf = [this](const std::string& account,
+                           const NetworkSaveData& club) { return IsClubOf(account, club); },
         .onStart = [this](const auto& players, const std::string& code,
                           const auto& parameters) { OnStart(players, code, parameters); },
         .onResult = [this](const MultiplayerMatchEnd& result, bool) { OnResult(result); },
@@ -92,8 +94,12 @@ bool BackendGameServer::IsTicketValid(const std::string& inAccount, const std::s
     });
 }
 
-DateTime BackendGameServer::GetNow() {
-    return std::max(Clock::DeviceUtcNow() + mStore.GetClockOffset(), mStore.GetLatestTime());
+DateTime BackendGameServer::GetNow() { return mStore.GetNow(); }
+
+bool BackendGameServer::IsClubOf(const std::string& inAccount, const NetworkSaveData& inClub) {
+    auto text = mStore.GetRecord(inAccount, SquadUserData::Type().name);
+    auto squad = text ? FromJsonText<SquadUserData>(*text, JsonForm::Stored) : nullptr;
+    return squad && NetworkDataUtilities::IsSquadOf(*squad, inClub.squadUserData);
 }
 
 void BackendGameServer::OnStart(const std::array<std::string, 2>& inPlayers, const std::string& inLobbyCode,

@@ -321,6 +321,10 @@ void GameServer::Start(const LobbyPtr& inLobby) {
                                   },
                               .send = sendTo(Delivery::Quick),
                               .sendCertainly = sendTo(Delivery::Certain),
+                              .isClubOf =
+                                  [this, lobby = inLobby.get()](int side, const NetworkSaveData& club) {
+                                      return mSettings.isClubOf(lobby->sides[side]->playfabID, club);
+                                  },
                               .playAgain = mSettings.playAgain,
                               .matchType = LobbyParameters::GetMatchType(inLobby->parameters),
                               .sharedGroupID =

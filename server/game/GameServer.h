@@ -17,6 +17,9 @@ struct GameServerSettings {
     std::string privateKey;
     // Whether the backend gave this ticket to this account.
     std::function<bool(const std::string& account, const std::string& ticket)> isTicketValid;
+    // Whether this account's club is like that.
+    std::function<bool(const std::string& account, const NetworkSaveData& club)> isClubOf =
+        [](const auto&, const auto&) { return true; };
     // Two players have begun a match, home first. Until its result is known they may find back into it.
     std::function<void(const std::array<std::string, 2>& playfabIDs, const std::string& lobbyCode,
                        const std::vector<LobbyParameter>& parameters)>

@@ -14,7 +14,7 @@ constexpr int64_t patienceMS = 90'000;     // nor longer than this for one that 
 constexpr int64_t clubAgainMS = 16'000;    // a message that must arrive is given up a little earlier
 constexpr int64_t secondResultMS = 30'000; // so long the other one has to tell his
 constexpr float pauseSecondsPerHalf = 60;
-// The games run ahead of the clock by so many minutes at most. Where it keeps its distance, they neither hurry nor wait.
+// The games run ahead of the clock by so many minutes at most. At its distance they neither hurry nor wait.
 constexpr float aheadOfClock = 1.5f, behindPlayers = 0.5f;
 constexpr size_t mostOrders = 1000, ordersInMessage = 14;
 
@@ -56,7 +56,11 @@ UserMatchState ServerMatch::GetMatchState(const Side& inSide) const {
 void ServerMatch::Read(int inSide, const SaveDataSetup_Client& inMessage) {
     if (!inMessage.saveData) return;
     // Once the other one has it, it stays as it was.
-    if (mSides[inSide].clubSentMS < 0) mSides[inSide].club = inMessage.saveData;
+    if (mSides[inSide].clubSentMS < 0) {
+        if (!mSettings.isClubOf(inSide, *inMessage.saveData))
+            return LogsAPI::Print(LogsLevel::Warning, mSettings.playfabIDs[inSide] + " has no such club");
+        mSides[inSide].club = inMessage.saveData;
+    }
     mSettings.send(inSide, SaveDataSetup_Ack_Server());
 }
 

@@ -406,6 +406,19 @@ TEST(NetworkSaveDataTest, AClubComesBackAsItWas) {
     EXPECT_EQ(same.id, 1234);
     EXPECT_EQ(same.ovr01, 0.3f);
     EXPECT_EQ(same.fTrend, footballer->fTrend);
+
+    // A changed game could send others.
+    NetworkSquadUserData sent = NetworkDataUtilities::ToNetworkData(club).squadUserData;
+    auto isHis = [&] { return NetworkDataUtilities::IsSquadOf(*club.squadUserData, sent); };
+    EXPECT_TRUE(isHis());
+    sent.subFootballers = sent.startingEleven;
+    EXPECT_FALSE(isHis()) << "twice the same one";
+    sent.subFootballers.clear();
+    sent.startingEleven[0].ovr01 = 0.9f;
+    EXPECT_FALSE(isHis()) << "stronger than he is";
+    sent.startingEleven[0].ovr01 = 0.3f;
+    sent.startingEleven[0].id++;
+    EXPECT_FALSE(isHis()) << "another club's";
 }
 
 }

@@ -7,7 +7,7 @@ class Label;
 class UICompetitionsData;
 class UITeamData;
 
-// Nothing has come of an invitation.
+// Nothing has come of an invitation, or of a match.
 class UIRejectedMatchInviteDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIRejectedMatchInviteDialogBox, UIDialogBox, competitionsData, teamData, titleLabel, descriptionLabel)
@@ -17,9 +17,10 @@ public:
     Required<Label> titleLabel;
     Required<Label> descriptionLabel;
 
+    static constexpr int32_t noMatchText = 10026002;
     // Without a description it says that nobody has accepted.
     void Show(CompetitionsDatabase::Competition inCompetition, const std::string& inOpponentPlayfabID,
-              const std::string& inDescription);
+              const std::string& inDescription, int32_t inTitleText = noMatchText);
 
 private:
     using UIDialogBox::Show;
