@@ -95,7 +95,10 @@ MatchConditions GetConditions(const MatchManager& inMatch) {
     if (game.gameStateManager->GetState() == GameStateKind::NewGameState) return {}; // the first match has the sun
     MatchConditions::Occasion occasion;
     occasion.competition = App::instance->networkManager->GetCompetition();
-    if (const MatchData* next = game.leagueManager->GetNextCareerMatchData()) occasion.leagueMatch = next->r + 1;
+    if (const MatchData* next = game.leagueManager->GetNextCareerMatchData())
+        occasion.leagueMatch = next->r + 1;
+    else if (const CareerLeagueData* season = game.leagueManager->GetCareerLeagueData(); season && season->leagueData)
+        occasion.leagueMatch = season->leagueData->GetMatchCountPerTeam();
     if (occasion.competition == CompetitionsDatabase::Competition::TournamentEvent)
         if (const auto* event = game.eventsManager->GetCurrentEvent()) occasion.event = &EventsManager::GetEntry(*event);
     const auto& home = inMatch.GetHomeTeam().data->stadiumUserData;
