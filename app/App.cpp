@@ -318,6 +318,7 @@ void App::OnLeave() {
 
 void App::OnReturn() {
     if (!Game::IsActive()) return;
+    time->Setup(); // the device's clock may have been set meanwhile
     Preferences::SetInt(APP_FORCE_CLOSED_FLAG, 0);
     bool wasLong = mTimePaused && Clock::DeviceUtcNow() - *mTimePaused > longestAbsence;
     if (wasLong || mForceReloadOnFocus) TryReloadGame();

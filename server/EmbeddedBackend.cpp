@@ -105,10 +105,9 @@ std::optional<std::string> EmbeddedBackend::ReadToken(const std::string& inServi
     }
 }
 
-// A device's clock can be set back. Here time goes on all the same.
 DateTime EmbeddedBackend::GetNow() {
     mStore.Open();
-    return std::max(Clock::DeviceUtcNow() + mStore.GetClockOffset(), mStore.GetLatestTime());
+    return mStore.GetNow();
 }
 
 void EmbeddedBackend::PassTime(TimeSpan inSpan) {
@@ -126,13 +125,8 @@ void EmbeddedBackend::ForgetDamage() {
 
 // Nobody needs it now: where it can't be stored, the next call does it.
 void EmbeddedBackend::KeepTime() {
-    DateTime now = Clock::DeviceUtcNow() + mStore.GetClockOffset(), latest = mStore.GetLatestTime();
-    if (now >= latest && now - latest <= TimeSpan::Minutes(1)) return;
     try {
-        if (now < latest)
-            PassTime(latest - now);
-        else
-            mStore.Change([&] { mStore.SetLatestTime(now); });
+        mStore.KeepTime();
     } catch (const SqliteError&) {
     }
 }

@@ -2,6 +2,7 @@
 
 #include "app/DebugUtility.h"
 #include "platform/base/Bytes.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Files.h"
 
 #include <array>
@@ -230,6 +231,34 @@ bool Store::TakeOver(const DamagedFile::Row& inRow) {
 void Store::ForgetDamage() {
     mDamage = Damage::None;
     SetNumber("damage", 0);
+}
+
+// What its clock would say, had nobody set it since the device was switched on.
+DateTime Store::GetDeviceTime() {
+    auto uptime = Clock::DeviceUptime();
+    if (!uptime || GetNumber("uptimeStart") != uptime->start) return Clock::DeviceUtcNow();
+    return DateTime(GetNumber("switchedOn")) + uptime->length;
+}
+
+DateTime Store::GetNow() {
+    return std::max(GetDeviceTime() + GetClockOffset(), DateTime(GetNumber("latestTime")));
+}
+
+void Store::KeepTime() {
+    DateTime device = GetDeviceTime(), now = device + GetClockOffset(), latest(GetNumber("latestTime"));
+    auto uptime = Clock::DeviceUptime();
+    bool wasSwitchedOn = uptime && GetNumber("uptimeStart") != uptime->start;
+    if (!wasSwitchedOn && now >= latest && now - latest <= TimeSpan::Minutes(1)) return;
+    Change([&] {
+        if (wasSwitchedOn) {
+            SetNumber("uptimeStart", uptime->start);
+            SetNumber("switchedOn", (device - uptime->length).ticks);
+        }
+        if (now < latest)
+            SetClockOffset(GetClockOffset() + (latest - now));
+        else
+            SetNumber("latestTime", now.ticks);
+    });
 }
 
 int64_t Store::GetNumber(std::string_view inSetting) {

@@ -62,12 +62,13 @@ public:
     template <class Work> auto Change(Work inWork) { return mFile->Change(std::move(inWork)); }
     template <class Work> auto Read(Work inWork) { return mFile->Read(std::move(inWork)); }
 
-    // How far the server's clock is ahead of the device's.
+    // The server's clock. It goes on where the device's is set back, and where that is set forward, until the
+    // device is switched off.
+    DateTime GetNow();
+    void KeepTime(); // to be called now and then
+    // How far it is ahead of the device's.
     TimeSpan GetClockOffset() { return TimeSpan(GetNumber("clockOffset")); }
     void SetClockOffset(TimeSpan inOffset) { SetNumber("clockOffset", inOffset.ticks); }
-    // When the file was last used, to the minute, by that clock.
-    DateTime GetLatestTime() { return DateTime(GetNumber("latestTime")); }
-    void SetLatestTime(DateTime inTime) { SetNumber("latestTime", inTime.ticks); }
 
     // Accounts. A device belongs to one of them.
     std::optional<std::string> FindAccountOfDevice(std::string_view inDeviceID);
@@ -141,6 +142,7 @@ private:
     void OpenSound();
     void Mend();
     bool TakeOver(const DamagedFile::Row& inRow);
+    DateTime GetDeviceTime();
     int64_t GetNumber(std::string_view inSetting);
     void SetNumber(std::string_view inSetting, int64_t inNumber);
 

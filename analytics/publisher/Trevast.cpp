@@ -230,8 +230,10 @@ void Trevast::OnAnswer(const Package& inPackage, std::string_view inAnswer,
         response.originClientEvents.insert(event.type);
     }
     mQueue.Remove(arrived);
-    if (size_t dropped = mQueue.TakeDroppedCount())
+    if (size_t dropped = mQueue.TakeDroppedCount()) {
+        Log::Warning(fmt::format("{} events found no room while the receiver was away", dropped));
         TrevastDatadogReporter::SendCounterMetric("events_dropped", static_cast<int64_t>(dropped), 1);
+    }
 
     try {
         const Json answer = Json::Parse(inAnswer);

@@ -1,8 +1,11 @@
 #include "platform/base/Clock.h"
 
 #include <algorithm>
+#include <charconv>
 #include <chrono>
 #include <ctime>
+#include <fstream>
+#include <unistd.h>
 
 namespace Clock {
 namespace {
@@ -17,6 +20,7 @@ struct State {
     double startedAt = ProcessorSeconds();
     bool byHand = false;
     double passed = 0; // by hand
+    int64_t uptimeStart = 0;
     DateTime deviceStart;
 
     float speed = 1;
@@ -28,6 +32,17 @@ struct State {
 };
 
 State state;
+
+// Of Linux, and so of Android: a random number for each start of the device.
+int64_t ReadUptimeStart() {
+    std::ifstream file("/proc/sys/kernel/random/boot_id");
+    std::string id;
+    file >> id;
+    std::erase(id, '-');
+    uint64_t number = 0;
+    auto [end, error] = std::from_chars(id.data(), id.data() + std::min<size_t>(id.size(), 15), number, 16);
+    return error == std::errc() ? static_cast<int64_t>(number) : 0;
+}
 
 }
 
@@ -54,6 +69,17 @@ TimeSpan DeviceOffsetFromUtc() {
     return TimeSpan(local.tm_gmtoff * TimeSpan::ticksPerSecond);
 }
 
+std::optional<Uptime> DeviceUptime() {
+    if (state.byHand) return Uptime{state.uptimeStart, TimeSpan::Seconds(state.passed)};
+#ifdef CLOCK_BOOTTIME
+    static const int64_t start = ReadUptimeStart();
+    timespec length{};
+    if (start != 0 && clock_gettime(CLOCK_BOOTTIME, &length) == 0)
+        return Uptime{start, TimeSpan(length.tv_sec * TimeSpan::ticksPerSecond + length.tv_nsec / 100)};
+#endif
+    return std::nullopt;
+}
+
 float GameSpeed() { return state.speed; }
 void SetGameSpeed(float inSpeed) { state.speed = inSpeed; }
 
@@ -71,7 +97,10 @@ void StepByHand(DateTime inDeviceUtcNow) {
     state = State();
     state.byHand = true;
     state.deviceStart = inDeviceUtcNow;
+    static int64_t starts = 0;
+    state.uptimeStart = getpid() * int64_t{1'000'000} + ++starts;
 }
+void SetDeviceClock(DateTime inUtcNow) { state.deviceStart = inUtcNow - TimeSpan::Seconds(state.passed); }
 void Pass(double inSeconds) { state.passed += inSeconds; }
 bool IsSteppedByHand() { return state.byHand; }
 void Reset() { state = State(); }

@@ -4,6 +4,8 @@
 
 #include "platform/base/DateTime.h"
 
+#include <optional>
+
 namespace Clock {
 
 // Length of the current frame in seconds. Game time can be slowed down or stopped, unscaled time not.
@@ -20,15 +22,23 @@ int64_t FrameCount();
 DateTime DeviceUtcNow();
 TimeSpan DeviceOffsetFromUtc();
 
+// For how long the device has been on, asleep or not, which the player can't set. None where it isn't known.
+struct Uptime {
+    int64_t start = 0; // another number each time that it is switched on
+    TimeSpan length;
+};
+std::optional<Uptime> DeviceUptime();
+
 float GameSpeed();
 void SetGameSpeed(float inSpeed);
 
 // Begins a frame that is as long as the time since the last one, at most a third of a second of game time.
 void BeginFrame();
 
-// From now on time moves only by Pass. Frames begun after it are as long as what has passed.
+// From now on time moves only by Pass, on a device that was just switched on. Frames begun after it are as long as what has passed.
 void StepByHand(DateTime inDeviceUtcNow);
 void Pass(double inSeconds);
+void SetDeviceClock(DateTime inUtcNow); // as a player does
 bool IsSteppedByHand();
 // Back to the processor's clock, everything at zero.
 void Reset();

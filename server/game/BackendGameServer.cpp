@@ -101,9 +101,7 @@ bool BackendGameServer::IsClubOf(const std::string& inAccount, const NetworkSave
     return squad && NetworkDataUtilities::IsSquadOf(*squad, inClub.squadUserData);
 }
 
-DateTime BackendGameServer::GetNow() {
-    return std::max(Clock::DeviceUtcNow() + mStore.GetClockOffset(), mStore.GetLatestTime());
-}
+DateTime BackendGameServer::GetNow() { return mStore.GetNow(); }
 
 void BackendGameServer::OnStart(const std::array<std::string, 2>& inPlayers, const std::string& inLobbyCode,
                                 const std::vector<LobbyParameter>& inParameters) {

@@ -12,6 +12,30 @@
 
 #include <chrono>
 
+namespace {
+
+double MillisecondsSince(std::chrono::steady_clock::time_point inStart) {
+    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - inStart).count();
+}
+
+// As ground, pitch, players and crowd lie over each other. Other programs may come in between.
+bool CanFill(RenderTarget& ioTarget) {
+    constexpr int layers = 4, attempts = 3;
+    constexpr double longest = 25; // milliseconds, for all
+    for (int attempt = 0; attempt < attempts; attempt++) {
+        auto start = std::chrono::steady_clock::now();
+        for (int i = 0; i < layers; i++) {
+            ioTarget.Clear({0, 0, 0, 1});
+            ioTarget.Finish();
+        }
+        ioTarget.Read(0, 0, 1, 1); // waits until it is drawn
+        if (MillisecondsSince(start) <= longest) return true;
+    }
+    return false;
+}
+
+}
+
 void BenchmarkManager::Start(bool inOverridePreference) {
     if (mIsComplete || (!inOverridePreference && Preferences::GetInt(HAS_BENCHMARKED_PREF) == 1)) {
         mIsComplete = true;
@@ -29,6 +53,8 @@ void BenchmarkManager::Start(bool inOverridePreference) {
     mTarget = std::make_shared<RenderTarget>(
         screen->Width(), std::max(1, static_cast<int>(static_cast<float>(screen->Height()) * share)), options);
     mFirstTarget = std::make_shared<RenderTarget>(64, 64, options);
+    // Who can hardly fill it needs no stadium to show it.
+    if (!CanFill(*mTarget)) return End(Quality::VeryLow);
     constexpr int littleMemory = 1000; // megabytes
     mLevel = Device::MemoryMegabytes() <= littleMemory ? Quality::Medium : Quality::VeryHigh;
     mPictures = 0;
@@ -71,7 +97,7 @@ double BenchmarkManager::Measure(const std::shared_ptr<RenderTarget>& inTarget) 
     auto start = std::chrono::steady_clock::now();
     mStadium->DrawMatchOn(inTarget);
     inTarget->Read(0, 0, 1, 1); // waits until it is drawn
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    return MillisecondsSince(start);
 }
 
 void BenchmarkManager::End(Quality inLevel) {

@@ -402,7 +402,11 @@ void StadiumScene::OnKickOff(const MatchManager& inMatch) {
     badges->PlayOutro();
 }
 
-void StadiumScene::OnMatchEnd() { highlightsController3D->matchCamera->ToggleStaticCamera(true); }
+void StadiumScene::OnMatchEnd() {
+    MatchCamera& view = *highlightsController3D->matchCamera;
+    mWasStatic = view.IsStaticCameraEnabled();
+    view.ToggleStaticCamera(true);
+}
 
 bool StadiumScene::CanShowMatch() const {
     try {
@@ -451,6 +455,8 @@ void StadiumScene::TriggerGoalAnimations(bool inIsHomeGoal) {
 }
 
 void StadiumScene::LeaveMatch() {
+    if (mWasStatic) highlightsController3D->matchCamera->ToggleStaticCamera(*mWasStatic);
+    mWasStatic = {};
     highlightsController3D->OnExit();
     penaltyView->GetObject().SetActive(false);
     lineUpView->GetObject().SetActive(false);

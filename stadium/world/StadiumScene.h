@@ -7,6 +7,7 @@
 #include "stadium/world/StadiumController.h"
 
 #include <functional>
+#include <optional>
 
 class Camera;
 class CrowdController;
@@ -141,5 +142,6 @@ private:
     bool mIsPlayerStadium = true;
     bool mIsSpecial = false;
     bool mIsInMatch = false;
+    std::optional<bool> mWasStatic; // the match's camera, before the final whistle
     bool mIsStadiumViewEnabled = false;
 };

@@ -6,6 +6,7 @@
 #include "competitions/LeaguesDatabase.h"
 #include "platform/base/Clock.h"
 
+#include <cmath>
 #include <gtest/gtest.h>
 
 namespace {
@@ -105,7 +106,10 @@ TEST_F(CupWithGroups, FriendsCountToTheDayAfterTheirLastMatch) {
     league.sharedData = std::make_shared<FriendsLeagueSharedData>();
     league.sharedData->startTimeUTC = start.ticks;
     league.sharedData->leagueData = cup.sharedData->groupStagesData[0];
-    auto getDay = [&] { return (Clock::DeviceUtcNow() + league.GetTimeToNewStart() - start.Date()).TotalDays(); };
+    // The server's time isn't known to the tick.
+    auto getDay = [&] {
+        return std::round((Clock::DeviceUtcNow() + league.GetTimeToNewStart() - start.Date()).TotalDays() * 1000) / 1000;
+    };
     EXPECT_EQ(getDay(), 4);
     Group().matchData[0].h = Result(1, 1);
     EXPECT_EQ(getDay(), 4);

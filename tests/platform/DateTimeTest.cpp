@@ -1,3 +1,4 @@
+#include "platform/base/Clock.h"
 #include "platform/base/DateTime.h"
 
 #include <gtest/gtest.h>
@@ -69,4 +70,13 @@ TEST(DateTimeTest, ATimeKnowsItsParts) {
     EXPECT_EQ(DateTime::Earliest().Weekday(), DayOfWeek::Monday);
     EXPECT_EQ(time.Date(), DateTime(2024, 2, 29));
     EXPECT_THROW(DateTime(2023, 2, 29), std::out_of_range);
+}
+
+TEST(ClockTest, TellsForHowLongTheDeviceIsOn) {
+    auto first = Clock::DeviceUptime(), second = Clock::DeviceUptime();
+    ASSERT_TRUE(first && second);
+    EXPECT_NE(first->start, 0);
+    EXPECT_EQ(first->start, second->start);
+    EXPECT_GT(first->length, TimeSpan());
+    EXPECT_LE(first->length, second->length);
 }

@@ -304,6 +304,21 @@ TEST_F(EmbeddedBackendTest, TimeNeverGoesBack) {
     EXPECT_EQ(backend->GetNow(), before);
 }
 
+// Whoever sets his clock gains nothing, in the game or while it is closed.
+TEST_F(EmbeddedBackendTest, TimeGoesOnWhateverTheDevicesClockSays) {
+    LogIn();
+    DateTime start = backend->GetNow();
+    for (int days : {3, -3, 400}) {
+        Clock::Pass(60);
+        Clock::SetDeviceClock(Clock::DeviceUtcNow() + TimeSpan::Days(days));
+        start = start + TimeSpan::Minutes(1);
+        EXPECT_EQ(backend->GetNow(), start);
+        EXPECT_EQ(Ask<DateTime>(&EmbeddedBackend::GetTime), start);
+        Start();
+        EXPECT_EQ(backend->GetNow(), start);
+    }
+}
+
 TEST_F(EmbeddedBackendTest, TheUserIsOnEveryLeaderboard) {
     std::string user = LogIn().playfabID;
     auto ask = [&](GetLeaderboardRequest request) {

@@ -88,7 +88,7 @@ void Jump(const std::string& inBackendFile, const Command& inCommand) {
     Rules rules;
     Bots bots(rules);
     store.Change([&] {
-        DateTime now = std::max(Clock::DeviceUtcNow() + store.GetClockOffset(), store.GetLatestTime());
+        DateTime now = store.GetNow();
         Career career(store, rules, bots, store.GetAccount(store.GetAccountIDs().at(0)).value(), now);
         const std::string& what = inCommand.At(1);
         int32_t number = std::stoi(inCommand.At(2));

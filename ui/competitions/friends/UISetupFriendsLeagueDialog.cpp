@@ -26,7 +26,10 @@ void UISetupFriendsLeagueDialog::OnStart() {
     invitationToggles.at(Number(Invitation::AllUsers))->SetValue(true);
     leagueNameInput->onChange.ListenAlways([this](const std::string& name) {
         mLeague.name = name;
-        createLeagueButton->SetInteractable(NameVerdict::IsAllowed(name));
+        bool isAllowed = NameVerdict::IsAllowed(name);
+        createLeagueButton->SetInteractable(isAllowed);
+        nameVerdict->GetObject().SetActive(!isAllowed && !name.empty());
+        NameVerdict::Show(*nameVerdict, name, isAllowed);
     });
     createLeagueButton->onClick.ListenAlways([this] { OnCreateLeagueButton(); });
 }

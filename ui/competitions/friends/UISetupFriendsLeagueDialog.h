@@ -3,15 +3,17 @@
 #include "competitions/FriendsUserData.h"
 #include "ui/framework/UIDialogBox.h"
 
+class Label;
 class TextInput;
 class Toggle;
 
 // Founds a tournament among friends, and leads into its lobby.
 class UISetupFriendsLeagueDialog : public UIDialogBox {
 public:
-    COMPONENT(UISetupFriendsLeagueDialog, UIDialogBox, leagueNameInput, leagueFormatContainer, cupFormatContainer,
-              typeToggles, formatToggles, cupFormatToggles, invitationToggles, createLeagueButton)
+    COMPONENT(UISetupFriendsLeagueDialog, UIDialogBox, leagueNameInput, nameVerdict, leagueFormatContainer,
+              cupFormatContainer, typeToggles, formatToggles, cupFormatToggles, invitationToggles, createLeagueButton)
     Required<TextInput> leagueNameInput;
+    Required<Label> nameVerdict; // why it can't be called so
     Required<Object> leagueFormatContainer, cupFormatContainer;
     std::vector<Ref<Toggle>> typeToggles, formatToggles, cupFormatToggles, invitationToggles; // by their enums
     Required<Button> createLeagueButton;
