@@ -9,12 +9,14 @@
 #include "backend/contract/SquadFunctions.h"
 #include "backend/contract/StoreFunctions.h"
 #include "backend/contract/TeamFunctions.h"
+#include "club/FootballerDatabase.h"
 #include "club/FootballerPackUserData.h"
 #include "club/LegendsUserData.h"
 #include "club/PlayerUserData.h"
 #include "club/ScoutingUserData.h"
 #include "club/SquadUserData.h"
 #include "club/TrainingUserData.h"
+#include "competitions/EventsUserData.h"
 #include "competitions/LeaderboardRewardsUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "economy/CareerXPUserData.h"
@@ -30,6 +32,7 @@
 #include "server/CareerLeague.h"
 #include "server/CareerRoad.h"
 #include "server/CloudFunctions.h"
+#include "server/Events.h"
 #include "server/LeagueDraw.h"
 #include "server/Packs.h"
 #include "stadium/management/StadiumUserData.h"
@@ -208,6 +211,38 @@ constexpr Trick tricks[] = {
     {AzureFunction::DebugAddFootballerCards,
      [](Career& ioCareer, std::string_view) {
          ChangeFootballers(ioCareer, [](FootballerUserData& each) { each.dupls += 10; });
+     }},
+    {AzureFunction::DebugMaxUpgrade,
+     [](Career& ioCareer, std::string_view) {
+         Databases& databases = ioCareer.rules.databases;
+         ChangeFootballers(ioCareer, [&](FootballerUserData& each) {
+             while (!FootballerPackUserData::IsAtTop(each, databases))
+                 each.uLvl++;
+             each.uLvl = std::max(0, each.uLvl - 1);
+         });
+     }},
+    {AzureFunction::ResetVisualIds,
+     [](Career& ioCareer, std::string_view) {
+         const FootballerDatabase& footballers = *ioCareer.rules.databases.footballerDatabase;
+         ChangeFootballers(ioCareer, [&](FootballerUserData& each) {
+             each.visualID = footballers.GetFootballerData(each.id).visualID;
+         });
+     }},
+    {AzureFunction::DebugRequestOnMatchEnd,
+     [](Career& ioCareer, std::string_view) {
+         Events::Refresh(ioCareer);
+         auto events = ioCareer.Change<EventsUserData>();
+         if (events->activeEvents.empty()) return;
+         EventUserData& run = events->activeEvents.back();
+         if (!run.HasJoined() && !Events::Join(run, ioCareer)) return;
+         MatchHistory win;
+         win.y = 1;
+         Events::FinishMatch(run, run.currentWins + 1, win, true, LeagueDraw::userKey, ioCareer);
+     }},
+    {AzureFunction::DebugRestartEvent,
+     [](Career& ioCareer, std::string_view) {
+         ioCareer.Change<EventsUserData>()->activeEvents.clear();
+         Events::Refresh(ioCareer);
      }},
     {AzureFunction::RequestUnlockAllCustomisationItems,
      [](Career& ioCareer, std::string_view) {

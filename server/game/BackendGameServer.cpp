@@ -4,7 +4,6 @@
 #include "club/SquadUserData.h"
 #include "net/messages/LobbyParameters.h"
 #include "net/online/ReconnectUserData.h"
-#include "platform/base/Clock.h"
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
 #include "platform/base/RecordJson.h"
@@ -95,13 +94,13 @@ bool BackendGameServer::IsTicketValid(const std::string& inAccount, const std::s
     });
 }
 
+DateTime BackendGameServer::GetNow() { return mStore.GetNow(); }
+
 bool BackendGameServer::IsClubOf(const std::string& inAccount, const NetworkSaveData& inClub) {
     auto text = mStore.GetRecord(inAccount, SquadUserData::Type().name);
     auto squad = text ? FromJsonText<SquadUserData>(*text, JsonForm::Stored) : nullptr;
     return squad && NetworkDataUtilities::IsSquadOf(*squad, inClub.squadUserData);
 }
-
-DateTime BackendGameServer::GetNow() { return mStore.GetNow(); }
 
 void BackendGameServer::OnStart(const std::array<std::string, 2>& inPlayers, const std::string& inLobbyCode,
                                 const std::vector<LobbyParameter>& inParameters) {

@@ -2,6 +2,7 @@
 
 #include "club/Team.h"
 #include "platform/base/Clock.h"
+#include "platform/scene/Object.h"
 #include "platform/scene/Transform.h"
 #include "stadium/LowPoly.h"
 #include "stadium/world/StadiumController.h"
@@ -18,6 +19,7 @@ namespace {
 
 constexpr int texelsPerSeat = 2, seatsPerRow = 512;
 constexpr float fadeSeconds = 2;
+constexpr float mostFans = 14'000; // in the largest stadiums seats stay free, so that there isn't too much to draw
 
 // The first texture coordinate says what it is: 1 shirt, 2 skin, 3 hair, 4 an arm that goes up.
 std::shared_ptr<Mesh> MakeFan() {
@@ -88,7 +90,9 @@ Direction CrowdController::SetupMatch(const StadiumUserData::Stands& inStands, f
             block.bounds.high = glm::max(block.bounds.high, glm::vec3(mPlaces[i]) + 2.0f);
         }
         // Who has come from far away has none.
-        if (stand->GetLevel() > 0 && stand->direction != mAwayDirection)
+        bool isAtHome = mUseHalfCrowd ? stand->GetObject().GetTransform().WorldPosition().x < 0
+                                      : stand->direction != mAwayDirection;
+        if (stand->GetLevel() > 0 && isAtHome)
             block.flags = MakeStandFlags(Stadium::DirectionToPiece(stand->direction), stand->GetLevel(), stand->IsCurved());
         mBlocks.push_back(block);
     }
@@ -175,6 +179,7 @@ void CrowdController::Draw(View& ioView) {
                                            Texture::Options{.holdsNumbers = true});
         mSeats->WriteNumbers(texels);
     }
+    float density = std::min(mDensity, mostFans * texelsPerSeat / static_cast<float>(mPlaces.size()));
     ShaderValues values = mColours;
     values.Set("_Seats", mSeats);
     values.Set("_HomeCrowdExcitement", mHomeExcitement);
@@ -182,14 +187,14 @@ void CrowdController::Draw(View& ioView) {
     values.Set("_CrowdThreshold", mHomeCrowd * mFadeIn);
     values.Set("_AwayCrowdThreshold", mAwayCrowd * mFadeIn);
     values.Set("_Time", static_cast<float>(std::fmod(Clock::GameSeconds(), 3600)));
-    values.Set("_Step", 1 / mDensity);
+    values.Set("_Step", 1 / density);
     auto mesh = Mesh::Get("Fan");
     for (const Block& block : mBlocks) {
         if (block.stand->GetLayer() != 0 || !ioView.CanSee(block.bounds, glm::mat4(1))) continue;
         if (block.flags)
             ioView.buffer.Draw(block.flags, 0, Transform::WorldMatrix(block.stand->GetObject()), Material::Get("Flags"), values);
         values.Set("_FirstSeat", static_cast<float>(block.first));
-        ioView.buffer.DrawMany(mesh, static_cast<size_t>(static_cast<float>(block.count) * mDensity),
+        ioView.buffer.DrawMany(mesh, static_cast<size_t>(static_cast<float>(block.count) * density),
                                Material::Get(material), values);
     }
 }

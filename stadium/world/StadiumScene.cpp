@@ -3,7 +3,9 @@
 #include "app/AddressableManager.h"
 #include "app/App.h"
 #include "app/BaseGameManager.h"
+#include "app/DebugUtility.h"
 #include "app/Game.h"
+#include "app/GameStateManager.h"
 #include "app/SaveData.h"
 #include "backend/FriendsManager.h"
 #include "club/PlayerVAV.h"
@@ -64,8 +66,8 @@ constexpr Pose homePoses[] = {{{49, 0, 52}, 40, 19.5f, 335}, {{49, 0, 52}, 40, 1
                               {{42, 0, 42}, 40, 31, 450}, {{40, 0, 40}, 40, 34, 500}};
 constexpr Pose snapshotPoses[] = {{{0, 0, 0}, 24, 34, 210}, {{0, 0, 0}, 24, 34, 235},
                                   {{0, 0, 0}, 24, 39, 310}, {{0, 0, 0}, 24, 42, 380}};
-constexpr float builderDistances[] = {365, 365, 390, 460};
-constexpr Pose builderPose{{20, 0, -8}, 24, 46, builderDistances[0]}; // clear of the buttons on the right
+constexpr float builderDistances[] = {1, 1, 1.1f, 1.28f}; // times these:
+constexpr Pose builderPose{{20, 0, -8}, 24, 46, 365}; // clear of the buttons on the right
 constexpr Pose pitchPose{{0, 0, 0}, 20, 52, 240};
 // The match's camera stands higher in a large stadium, and highest in the special one.
 struct MatchView {
@@ -88,9 +90,13 @@ const StandPlace& PlaceOf(Direction inStand) { return standPlaces[Number(inStand
 
 MatchConditions GetConditions(const MatchManager& inMatch) {
     const Game& game = *Game::instance;
+    if (game.gameStateManager->GetState() == GameStateKind::NewGameState) return {}; // the first match has the sun
     MatchConditions::Occasion occasion;
     occasion.competition = App::instance->networkManager->GetCompetition();
-    if (const MatchData* next = game.leagueManager->GetNextCareerMatchData()) occasion.leagueMatch = next->r + 1;
+    if (const MatchData* next = game.leagueManager->GetNextCareerMatchData())
+        occasion.leagueMatch = next->r + 1;
+    else if (const CareerLeagueData* season = game.leagueManager->GetCareerLeagueData(); season && season->leagueData)
+        occasion.leagueMatch = season->leagueData->GetMatchCountPerTeam();
     if (occasion.competition == CompetitionsDatabase::Competition::TournamentEvent)
         if (const auto* event = game.eventsManager->GetCurrentEvent()) occasion.event = &EventsManager::GetEntry(*event);
     const auto& home = inMatch.GetHomeTeam().data->stadiumUserData;
@@ -315,6 +321,10 @@ Biome StadiumScene::GetAvailableBiome(const Team& inTeam, const StadiumUserData&
 }
 
 void StadiumScene::SetupStadium(const Team& inTeam, const StadiumUserData& inRecord, const Action& inOnComplete) {
+    if (DebugUtility::disableStadiumGeneration) {
+        if (inOnComplete) inOnComplete();
+        return;
+    }
     StadiumController::SetStadiumColors(inTeam);
     SetupStands(inRecord);
     SetupLand(inRecord, GetAvailableBiome(inTeam, inRecord), inOnComplete);
@@ -375,7 +385,7 @@ void StadiumScene::FillStands(MatchManager& inMatch) {
     camera->GetObject().SetActive(false);
     mIsInMatch = true;
     SetShadowReach(matchShadows);
-    if (!mStands.empty()) crowdController->SetupMatch(mStands, 1, 1, false);
+    if (!mStands.empty()) crowdController->SetupMatch(mStands, 1, 1, mIsSpecial);
     crowdController->UpdateTeamColors(inMatch.GetHomeTeam(), inMatch.GetAwayTeam());
     crowdController->GetObject().SetActive(true);
     crowdController->FadeInCrowd();
@@ -545,7 +555,7 @@ void StadiumScene::SetCamera(CameraType inType, bool inResetPosition) {
 
 OrbitCamera::Pose StadiumScene::GetBuilderPose() const {
     Pose pose = builderPose;
-    pose.distance = builderDistances[GetStadiumCameraLevel()];
+    pose.distance *= builderDistances[GetStadiumCameraLevel()];
     return pose;
 }
 

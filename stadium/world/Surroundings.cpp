@@ -1,5 +1,6 @@
 #include "stadium/world/Surroundings.h"
 
+#include "app/AddressableManager.h"
 #include "app/App.h"
 #include "data/Databases.h"
 #include "platform/base/BackgroundWork.h"
@@ -20,6 +21,10 @@ void Surroundings::Created() {
     mOnQualityChanged = App::instance->qualityManager->OnQualityChanged.Listen([this](Quality inQuality) {
         light->shadowMapSize = RuntimeLightmapper::GetShadowMapSize(inQuality);
         if (mWanted) Show(*mWanted, nullptr);
+    });
+    light->OnBakeStateChange.ListenAlways([](RuntimeLightmapper::BakeState inState) {
+        if (App::instance && inState == RuntimeLightmapper::BakeState::Complete)
+            App::instance->addressableManager->OnBakeComplete();
     });
 }
 

@@ -77,11 +77,22 @@ std::optional<Item> ItemOf(const Object& inObject, const Object* inControl) {
     return std::nullopt;
 }
 
+// Behind it everything is only background.
+bool IsVeil(const Object& inObject) {
+    const auto* image = inObject.Find<Image>();
+    if (!image || !image->IsEnabled() || !image->ReceivesPointer() || image->GetColour().a < 0.5f) return false;
+    const Rectangle& rectangle = inObject.Get<Rectangle>();
+    Area area = Bounds(rectangle, rectangle.Own());
+    glm::vec2 screen = Canvas::ScreenSize();
+    return area.min.x <= 1 && area.min.y <= 1 && area.max.x >= screen.x - 1 && area.max.y >= screen.y - 1;
+}
+
 void Collect(const Object& inObject, const Object* inControl, Area inVisible, std::vector<Item>& outItems) {
     if (!Elements::IsVisible(inObject)) return;
     const auto* canvas = inObject.Find<Canvas>();
     if (canvas && canvas->GetSpace() == Canvas::Space::World) return;
     if (const auto* rectangle = inObject.Find<Rectangle>()) {
+        if (IsVeil(inObject)) outItems.clear();
         if (inObject.Find<Control>()) inControl = &inObject;
         if (auto item = ItemOf(inObject, inControl)) {
             item->area = Common(item->area, inVisible);

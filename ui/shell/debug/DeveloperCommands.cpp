@@ -16,23 +16,30 @@
 #include "club/SquadUserData.h"
 #include "club/Team.h"
 #include "club/TeamManager.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/TweetManager.h"
 #include "data/BotDesignData.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
+#include "economy/AdvertisementManager.h"
 #include "economy/FinancesManager.h"
 #include "economy/FinancesUserData.h"
+#include "economy/StoreManager.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulationManager.h"
+#include "platform/base/EngineRandom.h"
 #include "platform/base/RecordJson.h"
 #include "platform/scene/Object.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Canvas.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/ArtSceneManager.h"
 #include "stadium/world/SceneryManager.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/dialogs/UIBlockDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/economy/UIStoreBundleEntry.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
@@ -236,6 +243,28 @@ void LogSquadSize() {
     Log::Info(fmt::format("SquadUserData byte length {}", text.size()));
 }
 
+void ShowAnyBundle() {
+    std::vector<const StoreProduct*> bundles;
+    for (const StoreProduct& product : Game::instance->storeManager->GetStoreItems())
+        if (product.IsBundle()) bundles.push_back(&product);
+    if (!bundles.empty())
+        UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseBundleDialogBox>()->Show(
+            *bundles[static_cast<size_t>(EngineRandom::Range(0, static_cast<int32_t>(bundles.size())))]);
+}
+
+// Only the world is left, for a while.
+Routine HideInterface() {
+    constexpr double secondsForPictures = 10;
+    std::vector<Ref<Canvas>> hidden;
+    for (Canvas* canvas : Canvas::Shown())
+        hidden.emplace_back(*canvas);
+    for (auto& canvas : hidden)
+        canvas->SetEnabled(false);
+    co_await Seconds(secondsForPictures);
+    for (auto& canvas : hidden)
+        if (canvas) canvas->SetEnabled(true);
+}
+
 void StopAllAnimators() {
     for (auto& animator : UIManager::instance->CurrentScreen()->GetObject().FindAllBelow<Animator>(Hidden::Include))
         animator->SetEnabled(false);
@@ -258,6 +287,10 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { Databases::Get().expressionDatabase->TestAllExpressions(); }, "Test all expressions", "FrontendState");
     AddCommand([] { Account().OnLogout(); GoTo(Screen::TitleScreen); }, "Log out");
     AddCommand([] { App::instance->addressableManager->DownloadAddressables(nullptr, true); }, "Download everything");
+    AddCommand([] { App::instance->StartRoutine(HideInterface()); }, "Hide everything flat for 10 seconds");
+    AddCommand([] { App::instance->advertisementManager->RequestAdvert(
+                        AdvertisementManager::AdPlacementType::DailyVideoRewards, nullptr, -1); },
+               "An advert", "FrontendState");
     AddCommand(&LogSquadSize, "Log the squad's size", "FrontendState");
     AddCommand([] { UIManager::instance->navigation->topBar->debugMenu->GetObject().SetActive(false); },
                "Hide this menu's button");
@@ -277,7 +310,10 @@ void ConsoleCommands::AddDeveloperCommands() {
                "Daily gift", "FrontendState");
     AddCommand([] { UIManager::instance->navigation->particleWidget->TriggerMoney(1000, Currency::Money); },
                "Coins for nothing", "FrontendState");
+    AddCommand([] { TweetManager::ShowTweet(TweetManager::Source::StadiumUpgradeFinishedTweet, &Refresh); }, "A post",
+               "FrontendState");
     AddStepper(DebugUtility::starsUnlocked, 1, 5, "Stars on the emblem");
+    AddSwitch(GameUtility::localUseGeneratedPersonDataOveride, "Footballers' own faces", "Made-up faces");
     AddHeading("Tutorial");
     AddCommand([] { Game::instance->tutorialManager->CompleteTutorial(false); Refresh(); }, "Complete the tutorial",
                "FrontendState");
@@ -299,6 +335,9 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { Ask(AzureFunction::GenerateNextLeagueRoundResult); }, "Result of the next league match", "FrontendState");
     AddCommand([] { Ask(AzureFunction::GenerateNextCupMatchResult); }, "Win the next cup match", "FrontendState");
     AddCommand([] { Ask(AzureFunction::ResolveCupWinForPlayer); }, "Win the cup", "FrontendState");
+    AddCommand([] { Game::instance->leagueManager->SetupOfflineCompetitions(&Refresh); }, "The next cup", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugRequestOnMatchEnd); }, "Win the event's next match", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugRestartEvent); }, "Begin the event anew", "FrontendState");
     AddCommand([] { GoToSeasonEnd(false, false, false); }, "To the season's last match", "FrontendState");
     AddCommand([] { GoToSeasonEnd(false, true, false); }, "The same, after wins alone", "FrontendState");
     AddCommand([] { GoToSeasonEnd(false, false, true); }, "The same, after defeats alone", "FrontendState");
@@ -311,6 +350,8 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { Ask(AzureFunction::RequestAddCareerXPDebug); }, "Experience", "FrontendState");
     AddCommand(&CompleteCareerRoad, "Career road up to the step below", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugAddFootballerCards); }, "Ten cards of each footballer", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugMaxUpgrade); }, "All but the last upgrade of each", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::ResetVisualIds); }, "Footballers look as at first", "FrontendState");
     AddCommand([] { Ask(AzureFunction::RequestUnlockAllCustomisationItems); }, "All kits and emblems", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugExpireSuperstarContract); }, "Superstars' contracts end", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugRequestRefreshTransferList); }, "Other superstars", "FrontendState");
@@ -346,6 +387,7 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { Game::instance->sceneryManager->SetSceneryCarsVisible(true); }, "Show cars", "FrontendState");
     AddHeading("Store");
     AddCommand([] { Ask(AzureFunction::DebugResetStorePurchases); }, "Forget what was bought", "FrontendState");
+    AddCommand(&ShowAnyBundle, "Some bundle", "FrontendState");
     AddSwitch(DebugUtility::showAllBundles, "Hide store bundles", "Show all store bundles");
     AddStepper(DebugUtility::dspOverride, 1, 5, "DSP");
     AddStepper(DebugUtility::totalValueOverride, 5, 150, "TotalValue");
