@@ -45,6 +45,7 @@
 #include "stadium/world/Surroundings.h"
 #include "stadium/world/WeatherController.h"
 #include "stadium/world/light/RuntimeLightmapper.h"
+#include "stadium/world/scenery/SceneryVehiclesController.h"
 #include "ui/match/HighlightsController3D.h"
 #include "ui/match/LineUpView3D.h"
 #include "ui/match/PenaltyView3D.h"
@@ -77,6 +78,7 @@ struct MatchView {
 constexpr MatchView matchViews[] = {{17, 72}, {19, 74}, {21, 78}};
 constexpr float sequenceSpeed = 9; // degrees a second
 constexpr float homeSpeed = 1.5f;  // for who likes it to turn
+constexpr float drivenBetweenPhotos = 2; // seconds
 
 struct StandPlace {
     glm::vec3 pivot;
@@ -635,6 +637,7 @@ Direction StadiumScene::FindStand(glm::vec2 inScreenPoint) const {
 }
 
 Picture StadiumScene::RenderStadiumFrame(int inWidth, int inHeight) {
+    surroundings->vehicles->Drive(drivenBetweenPhotos);
     auto target = std::make_shared<RenderTarget>(inWidth, inHeight,
                                                  RenderTarget::Options{.hasDepth = true, .samples = 4});
     glm::vec4 part = std::exchange(camera->part, {0, 0, 1, 1});
@@ -652,6 +655,7 @@ Picture StadiumScene::RenderStadiumFrame(int inWidth, int inHeight) {
 }
 
 Picture StadiumScene::TakePhoto(const Rectangle& inArea) {
+    surroundings->vehicles->Drive(drivenBetweenPhotos);
     const Screen& screen = Screen::Get();
     camera->target = std::make_shared<RenderTarget>(screen.Width(), screen.Height(),
                                                     RenderTarget::Options{.hasDepth = true, .samples = 4});
