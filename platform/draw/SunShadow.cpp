@@ -12,7 +12,8 @@ COMPONENT_TYPE(SunShadow)
 
 void SunShadow::Draw(View&) {
     glm::vec3 way = GetObject().GetTransform().Forward();
-    glm::mat4 view = glm::lookAt(centre - way * (2 * reach), centre, glm::vec3(0, 1, 0));
+    // Edges that run north are straight in the picture, without steps: so do the roofs that stand in a low sun.
+    glm::mat4 view = glm::lookAt(centre - way * (2 * reach), centre, glm::vec3(0, 0, 1));
     glm::mat4 projection = glm::ortho(-reach, reach, -reach, reach, 0.0f, 4 * reach);
     if (!mDepths) DrawDepths(view, projection);
 

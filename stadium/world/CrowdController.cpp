@@ -2,6 +2,7 @@
 
 #include "club/Team.h"
 #include "platform/base/Clock.h"
+#include "platform/scene/Object.h"
 #include "platform/scene/Transform.h"
 #include "stadium/LowPoly.h"
 #include "stadium/world/StadiumController.h"
@@ -89,7 +90,9 @@ Direction CrowdController::SetupMatch(const StadiumUserData::Stands& inStands, f
             block.bounds.high = glm::max(block.bounds.high, glm::vec3(mPlaces[i]) + 2.0f);
         }
         // Who has come from far away has none.
-        if (stand->GetLevel() > 0 && stand->direction != mAwayDirection)
+        bool isAtHome = mUseHalfCrowd ? stand->GetObject().GetTransform().WorldPosition().x < 0
+                                      : stand->direction != mAwayDirection;
+        if (stand->GetLevel() > 0 && isAtHome)
             block.flags = MakeStandFlags(Stadium::DirectionToPiece(stand->direction), stand->GetLevel(), stand->IsCurved());
         mBlocks.push_back(block);
     }

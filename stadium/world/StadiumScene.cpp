@@ -3,7 +3,9 @@
 #include "app/AddressableManager.h"
 #include "app/App.h"
 #include "app/BaseGameManager.h"
+#include "app/DebugUtility.h"
 #include "app/Game.h"
+#include "app/GameStateManager.h"
 #include "app/SaveData.h"
 #include "backend/FriendsManager.h"
 #include "club/PlayerVAV.h"
@@ -18,6 +20,7 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "match/session/MatchManager.h"
+#include "match/session/MatchRecord.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/MatchClub.h"
 #include "net/online/NetworkManager.h"
@@ -42,6 +45,7 @@
 #include "stadium/world/Surroundings.h"
 #include "stadium/world/WeatherController.h"
 #include "stadium/world/light/RuntimeLightmapper.h"
+#include "stadium/world/scenery/SceneryVehiclesController.h"
 #include "ui/match/HighlightsController3D.h"
 #include "ui/match/LineUpView3D.h"
 #include "ui/match/PenaltyView3D.h"
@@ -64,8 +68,8 @@ constexpr Pose homePoses[] = {{{49, 0, 52}, 40, 19.5f, 335}, {{49, 0, 52}, 40, 1
                               {{42, 0, 42}, 40, 31, 450}, {{40, 0, 40}, 40, 34, 500}};
 constexpr Pose snapshotPoses[] = {{{0, 0, 0}, 24, 34, 210}, {{0, 0, 0}, 24, 34, 235},
                                   {{0, 0, 0}, 24, 39, 310}, {{0, 0, 0}, 24, 42, 380}};
-constexpr float builderDistances[] = {365, 365, 390, 460};
-constexpr Pose builderPose{{20, 0, -8}, 24, 46, builderDistances[0]}; // clear of the buttons on the right
+constexpr float builderDistances[] = {1, 1, 1.1f, 1.28f}; // times these:
+constexpr Pose builderPose{{20, 0, -8}, 24, 46, 365}; // clear of the buttons on the right
 constexpr Pose pitchPose{{0, 0, 0}, 20, 52, 240};
 // The match's camera stands higher in a large stadium, and highest in the special one.
 struct MatchView {
@@ -74,6 +78,7 @@ struct MatchView {
 constexpr MatchView matchViews[] = {{17, 72}, {19, 74}, {21, 78}};
 constexpr float sequenceSpeed = 9; // degrees a second
 constexpr float homeSpeed = 1.5f;  // for who likes it to turn
+constexpr float drivenBetweenPhotos = 2; // seconds
 
 struct StandPlace {
     glm::vec3 pivot;
@@ -87,10 +92,15 @@ constexpr StandPlace standPlaces[] = {{{0, 8, 52}, 0},    {{0, 8, -52}, 180},  {
 const StandPlace& PlaceOf(Direction inStand) { return standPlaces[Number(inStand)]; }
 
 MatchConditions GetConditions(const MatchManager& inMatch) {
+    if (const MatchStage* then = inMatch.GetReplayedStage()) return {.weather = then->weather, .time = then->time};
     const Game& game = *Game::instance;
+    if (game.gameStateManager->GetState() == GameStateKind::NewGameState) return {}; // the first match has the sun
     MatchConditions::Occasion occasion;
     occasion.competition = App::instance->networkManager->GetCompetition();
-    if (const MatchData* next = game.leagueManager->GetNextCareerMatchData()) occasion.leagueMatch = next->r + 1;
+    if (const MatchData* next = game.leagueManager->GetNextCareerMatchData())
+        occasion.leagueMatch = next->r + 1;
+    else if (const CareerLeagueData* season = game.leagueManager->GetCareerLeagueData(); season && season->leagueData)
+        occasion.leagueMatch = season->leagueData->GetMatchCountPerTeam();
     if (occasion.competition == CompetitionsDatabase::Competition::TournamentEvent)
         if (const auto* event = game.eventsManager->GetCurrentEvent()) occasion.event = &EventsManager::GetEntry(*event);
     const auto& home = inMatch.GetHomeTeam().data->stadiumUserData;
@@ -221,6 +231,16 @@ void StadiumScene::SetupStadiumForViewing(Team& inTeam, const Action& inOnComple
 
 void StadiumScene::SetupCareerMatch(Team& inHomeTeam) {
     if (!DecidesCompetition()) return SetupMatch(inHomeTeam);
+    SetupSpecialStadium(inHomeTeam);
+}
+
+void StadiumScene::SetupReplay(const MatchManager& inMatch) {
+    const MatchStage* then = inMatch.GetReplayedStage();
+    if (!then || !then->isSpecialStadium) return SetupMatch(inMatch.GetTeamByID(0));
+    SetupSpecialStadium(inMatch.GetTeamByID(0));
+}
+
+void StadiumScene::SetupSpecialStadium(Team& inHomeTeam) {
     mIsPlayerStadium = false;
     mIsSpecial = true;
     SetupStadium(inHomeTeam, MakeSpecialStadium(), nullptr);
@@ -315,6 +335,10 @@ Biome StadiumScene::GetAvailableBiome(const Team& inTeam, const StadiumUserData&
 }
 
 void StadiumScene::SetupStadium(const Team& inTeam, const StadiumUserData& inRecord, const Action& inOnComplete) {
+    if (DebugUtility::disableStadiumGeneration) {
+        if (inOnComplete) inOnComplete();
+        return;
+    }
     StadiumController::SetStadiumColors(inTeam);
     SetupStands(inRecord);
     SetupLand(inRecord, GetAvailableBiome(inTeam, inRecord), inOnComplete);
@@ -375,12 +399,14 @@ void StadiumScene::FillStands(MatchManager& inMatch) {
     camera->GetObject().SetActive(false);
     mIsInMatch = true;
     SetShadowReach(matchShadows);
-    if (!mStands.empty()) crowdController->SetupMatch(mStands, 1, 1, false);
+    if (!mStands.empty()) crowdController->SetupMatch(mStands, 1, 1, mIsSpecial);
     crowdController->UpdateTeamColors(inMatch.GetHomeTeam(), inMatch.GetAwayTeam());
     crowdController->GetObject().SetActive(true);
     crowdController->FadeInCrowd();
     sponsorController->GetObject().SetActive(true);
-    SetConditions(GetConditions(inMatch));
+    MatchConditions conditions = GetConditions(inMatch);
+    inMatch.SetStage({.isSpecialStadium = mIsSpecial, .weather = conditions.weather, .time = conditions.time});
+    SetConditions(conditions);
     UpdateQualityFeatures(*App::instance->qualityManager);
 }
 
@@ -545,7 +571,7 @@ void StadiumScene::SetCamera(CameraType inType, bool inResetPosition) {
 
 OrbitCamera::Pose StadiumScene::GetBuilderPose() const {
     Pose pose = builderPose;
-    pose.distance = builderDistances[GetStadiumCameraLevel()];
+    pose.distance *= builderDistances[GetStadiumCameraLevel()];
     return pose;
 }
 
@@ -611,6 +637,7 @@ Direction StadiumScene::FindStand(glm::vec2 inScreenPoint) const {
 }
 
 Picture StadiumScene::RenderStadiumFrame(int inWidth, int inHeight) {
+    surroundings->vehicles->Drive(drivenBetweenPhotos);
     auto target = std::make_shared<RenderTarget>(inWidth, inHeight,
                                                  RenderTarget::Options{.hasDepth = true, .samples = 4});
     glm::vec4 part = std::exchange(camera->part, {0, 0, 1, 1});
@@ -628,6 +655,7 @@ Picture StadiumScene::RenderStadiumFrame(int inWidth, int inHeight) {
 }
 
 Picture StadiumScene::TakePhoto(const Rectangle& inArea) {
+    surroundings->vehicles->Drive(drivenBetweenPhotos);
     const Screen& screen = Screen::Get();
     camera->target = std::make_shared<RenderTarget>(screen.Width(), screen.Height(),
                                                     RenderTarget::Options{.hasDepth = true, .samples = 4});

@@ -1,6 +1,7 @@
 #include "stadium/world/WeatherController.h"
 
 #include "app/AudioManager.h"
+#include "platform/base/Clock.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Light.h"
 #include "platform/draw/Particles.h"
@@ -98,6 +99,17 @@ void WeatherController::SetWeather(WeatherState inState, float inStrength) {
 void WeatherController::ShowClouds(bool inValue) {
     mHasClouds = inValue;
     clouds->SetActive(inValue && mState == WeatherState::Clear && mTime != TimeSetting::Night);
+}
+
+// The shadows of fair clouds go with them.
+void WeatherController::Step() {
+    constexpr float strength = 0.45f, speed = 0.09f, longest = 3600; // seconds, so that the number stays exact
+    Screen* screen = Screen::Find();
+    if (!screen) return;
+    bool isShown = clouds->IsActive();
+    screen->values.Set("_CloudShadows", isShown ? strength : 0.0f);
+    if (isShown)
+        screen->values.Set("_CloudTime", speed * static_cast<float>(std::fmod(Clock::GameSeconds(), longest)));
 }
 
 // Clouds take from the sun and give a little to the sky.

@@ -28,6 +28,9 @@ public:
     void ShowTo(Camera& ioCamera);
     WeatherState GetWeatherState() const { return mState; }
 
+protected:
+    void Step() override;
+
 private:
     void UpdateColours();
 

@@ -278,6 +278,7 @@ void PreMatchScreen::OnLateUpdate() {
 void PreMatchScreen::LeaveReveal() {
     if (!teamRevealAnimator->IsIn("TeamTalkOutro") || teamRevealAnimator->Time() < 1) return;
     teamRevealContainer->SetActive(false);
+    GameUtility::SetActive(objectsToDisable, true); // there is something to see while the other one takes his time
     if (GetLiveStatus() && !mHasContinued) GameUtility::SetActive(waitingForOpponentContainer, true);
 }
 
