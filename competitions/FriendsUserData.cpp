@@ -84,7 +84,7 @@ void FriendsLeagueData::OnResult(std::shared_ptr<FriendsLeagueSharedData> inData
     if (!sharedData) Game::instance->friendsManager->OnSharedDataNull();
 }
 
-void FriendsLeagueData::GoToScreen(bool inPrepareForMatchFlow) {
+void FriendsLeagueData::GoToScreen(bool inPrepareForMatchFlow, bool inAddToBackStack) {
     if (!sharedData) return;
     Game::instance->friendsManager->SetActiveCompetition(*this);
     App::instance->networkManager->SetMatchType(MatchType::FriendLeagueMatch);
@@ -92,9 +92,9 @@ void FriendsLeagueData::GoToScreen(bool inPrepareForMatchFlow) {
         screen.SetupCompetition(Competition::FriendsCompetition, isMatchFlow);
     };
     if (IsLeague() || IsPlayerInGroupStage())
-        UIManager::instance->ChangeScreen<GroupStageScreen>(true, setup);
+        UIManager::instance->ChangeScreen<GroupStageScreen>(inAddToBackStack, setup);
     else
-        UIManager::instance->ChangeScreen<CupScreen>(true, setup);
+        UIManager::instance->ChangeScreen<CupScreen>(inAddToBackStack, setup);
 }
 
 bool FriendsLeagueData::IsHost(std::string_view inPlayfabID) const {

@@ -57,7 +57,7 @@ struct FriendsLeagueData : CompetitionDataBase, std::enable_shared_from_this<Fri
     void UpdateSharedData(std::function<void()> inOnComplete);
     void OnResult(std::shared_ptr<FriendsLeagueSharedData> inData);
     // Opens the tournament's league or cup, where the user can go on to his match if that is wished.
-    void GoToScreen(bool inPrepareForMatchFlow);
+    void GoToScreen(bool inPrepareForMatchFlow, bool inAddToBackStack = true);
 
     bool IsHost() const { return IsHost(playerID); }
     bool IsHost(std::string_view inPlayfabID) const;

@@ -20,6 +20,7 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "match/session/MatchManager.h"
+#include "match/session/MatchRecord.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/MatchClub.h"
 #include "net/online/NetworkManager.h"
@@ -44,6 +45,7 @@
 #include "stadium/world/Surroundings.h"
 #include "stadium/world/WeatherController.h"
 #include "stadium/world/light/RuntimeLightmapper.h"
+#include "stadium/world/scenery/SceneryVehiclesController.h"
 #include "ui/match/HighlightsController3D.h"
 #include "ui/match/LineUpView3D.h"
 #include "ui/match/PenaltyView3D.h"
@@ -76,6 +78,7 @@ struct MatchView {
 constexpr MatchView matchViews[] = {{17, 72}, {19, 74}, {21, 78}};
 constexpr float sequenceSpeed = 9; // degrees a second
 constexpr float homeSpeed = 1.5f;  // for who likes it to turn
+constexpr float drivenBetweenPhotos = 2; // seconds
 
 struct StandPlace {
     glm::vec3 pivot;
@@ -89,6 +92,7 @@ constexpr StandPlace standPlaces[] = {{{0, 8, 52}, 0},    {{0, 8, -52}, 180},  {
 const StandPlace& PlaceOf(Direction inStand) { return standPlaces[Number(inStand)]; }
 
 MatchConditions GetConditions(const MatchManager& inMatch) {
+    if (const MatchStage* then = inMatch.GetReplayedStage()) return {.weather = then->weather, .time = then->time};
     const Game& game = *Game::instance;
     if (game.gameStateManager->GetState() == GameStateKind::NewGameState) return {}; // the first match has the sun
     MatchConditions::Occasion occasion;
@@ -227,6 +231,16 @@ void StadiumScene::SetupStadiumForViewing(Team& inTeam, const Action& inOnComple
 
 void StadiumScene::SetupCareerMatch(Team& inHomeTeam) {
     if (!DecidesCompetition()) return SetupMatch(inHomeTeam);
+    SetupSpecialStadium(inHomeTeam);
+}
+
+void StadiumScene::SetupReplay(const MatchManager& inMatch) {
+    const MatchStage* then = inMatch.GetReplayedStage();
+    if (!then || !then->isSpecialStadium) return SetupMatch(inMatch.GetTeamByID(0));
+    SetupSpecialStadium(inMatch.GetTeamByID(0));
+}
+
+void StadiumScene::SetupSpecialStadium(Team& inHomeTeam) {
     mIsPlayerStadium = false;
     mIsSpecial = true;
     SetupStadium(inHomeTeam, MakeSpecialStadium(), nullptr);
@@ -390,7 +404,9 @@ void StadiumScene::FillStands(MatchManager& inMatch) {
     crowdController->GetObject().SetActive(true);
     crowdController->FadeInCrowd();
     sponsorController->GetObject().SetActive(true);
-    SetConditions(GetConditions(inMatch));
+    MatchConditions conditions = GetConditions(inMatch);
+    inMatch.SetStage({.isSpecialStadium = mIsSpecial, .weather = conditions.weather, .time = conditions.time});
+    SetConditions(conditions);
     UpdateQualityFeatures(*App::instance->qualityManager);
 }
 
@@ -621,6 +637,7 @@ Direction StadiumScene::FindStand(glm::vec2 inScreenPoint) const {
 }
 
 Picture StadiumScene::RenderStadiumFrame(int inWidth, int inHeight) {
+    surroundings->vehicles->Drive(drivenBetweenPhotos);
     auto target = std::make_shared<RenderTarget>(inWidth, inHeight,
                                                  RenderTarget::Options{.hasDepth = true, .samples = 4});
     glm::vec4 part = std::exchange(camera->part, {0, 0, 1, 1});
@@ -638,6 +655,7 @@ Picture StadiumScene::RenderStadiumFrame(int inWidth, int inHeight) {
 }
 
 Picture StadiumScene::TakePhoto(const Rectangle& inArea) {
+    surroundings->vehicles->Drive(drivenBetweenPhotos);
     const Screen& screen = Screen::Get();
     camera->target = std::make_shared<RenderTarget>(screen.Width(), screen.Height(),
                                                     RenderTarget::Options{.hasDepth = true, .samples = 4});

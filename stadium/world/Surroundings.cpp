@@ -28,6 +28,12 @@ void Surroundings::Created() {
     });
 }
 
+// The job reads the game's databases, which may go next.
+void Surroundings::Destroyed() {
+    mStop.request_stop();
+    if (mJob.valid()) mJob.wait();
+}
+
 void Surroundings::Show(Land inLand, std::function<void()> inOnShown) {
     Quality quality = App::instance ? App::instance->qualityManager->CurrentQuality() : Quality::VeryHigh;
     inLand.lightmapSize = RuntimeLightmapper::GetLightmapSize(quality);

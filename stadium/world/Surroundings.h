@@ -30,8 +30,6 @@ public:
 
     COMPONENT(Surroundings, Component, town, farGround, vehicles, light)
 
-    ~Surroundings() override { mStop.request_stop(); }
-
     Required<MeshRenderer> town;      // with the land below it; its parts are made like this
     Required<MeshRenderer> farGround; // beyond
     Required<SceneryVehiclesController> vehicles;
@@ -49,6 +47,7 @@ protected:
     void Created() override;
     void Enabled() override { Step(); }
     void Step() override;
+    void Destroyed() override;
 
 private:
     struct Made {
@@ -67,5 +66,5 @@ private:
     std::unique_ptr<SceneryPipeline> mScenery; // of the job alone
     Subscription mOnQualityChanged;
     std::stop_source mStop;
-    std::future<std::optional<Made>> mJob; // goes first, and waits for its end
+    std::future<std::optional<Made>> mJob;
 };

@@ -58,4 +58,20 @@ TEST_F(SceneryVehiclesControllerTest, NobodyTurnsBackOnTheWay) {
         EXPECT_EQ(traffic.GetVehicles()[i].place, same.GetVehicles()[i].place);
 }
 
+TEST_F(SceneryVehiclesControllerTest, OneAircraftAfterAnotherCrossesTheSky) {
+    auto& traffic = MakeTraffic(3);
+    int launched = 0;
+    glm::vec3 start = traffic.GetAirVehicle()->start;
+    for (int i = 0; i < 200; i++) {
+        traffic.Drive(0.5f);
+        const auto& aircraft = *traffic.GetAirVehicle();
+        glm::vec3 place = aircraft.GetPlace();
+        ASSERT_LE(std::hypot(place.x, place.z), 500.1f);
+        ASSERT_GE(place.y, traffic.airVehicleHeight);
+        ASSERT_LT(place.y, traffic.airVehicleHeight + 10);
+        launched += std::exchange(start, aircraft.start) != aircraft.start;
+    }
+    EXPECT_GT(launched, 3);
+}
+
 }

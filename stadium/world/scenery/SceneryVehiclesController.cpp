@@ -8,6 +8,9 @@
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
+#include <algorithm>
+#include <iterator>
+
 COMPONENT_TYPE(SceneryVehiclesController)
 
 // Mostly cars, in some colours.
@@ -33,6 +36,7 @@ void SceneryVehiclesController::Setup(int32_t inSeed, std::vector<RoadNode> inNo
             mVehicles.push_back(
                 {.current =
                      entrances[static_cast<size_t>(mRandom.Next(static_cast<int32_t>(entrances.size())))]});
+    Launch();
     // Until they are spread over the land.
     for (int i = 0; i < 30; i++)
         for (size_t each = 0; each < mVehicles.size(); each++)
@@ -43,6 +47,7 @@ void SceneryVehiclesController::Setup(int32_t inSeed, std::vector<RoadNode> inNo
 void SceneryVehiclesController::Drive(float inSeconds) {
     for (Vehicle& vehicle : mVehicles)
         Drive(vehicle, inSeconds);
+    Fly(inSeconds);
     Combine();
 }
 
@@ -80,10 +85,40 @@ size_t SceneryVehiclesController::ChooseNext(const Vehicle& inVehicle) {
     return next;
 }
 
+void SceneryVehiclesController::Launch() {
+    mAirVehicle.reset();
+    if (airVehicles.empty()) return;
+    constexpr float farOut = 500;
+    auto draw = [&](size_t below) { return mRandom.Next(static_cast<int32_t>(below)); };
+    auto from = static_cast<float>(draw(360)), to = static_cast<float>(draw(360));
+    auto startRise = static_cast<float>(draw(10)), endRise = static_cast<float>(draw(10));
+    auto point = [&](float degrees, float rise) {
+        float angle = glm::radians(degrees);
+        return glm::vec3(farOut * std::sin(angle), airVehicleHeight + rise, farOut * std::cos(angle));
+    };
+    mAirVehicle = {.kind = static_cast<size_t>(draw(airVehicles.size())),
+                   .start = point(from, startRise),
+                   .end = point(to, endRise)};
+}
+
+void SceneryVehiclesController::Fly(float inSeconds) {
+    if (!mAirVehicle) return;
+    mAirVehicle->flown += inSeconds * airVehicleSpeeds.at(mAirVehicle->kind);
+    if (mAirVehicle->flown >= glm::distance(mAirVehicle->start, mAirVehicle->end)) Launch();
+}
+
+glm::vec3 SceneryVehiclesController::AirVehicle::GetPlace() const {
+    float distance = glm::distance(start, end);
+    return distance > 0 ? glm::mix(start, end, std::min(flown / distance, 1.0f)) : start;
+}
+
 void SceneryVehiclesController::Combine() {
-    if (mModels.empty())
-        for (const std::string& vehicle : vehicles)
-            mModels.push_back(ModelFile::Read(vehicle));
+    auto read = [](const std::vector<std::string>& names, std::vector<std::shared_ptr<Mesh>>& outModels) {
+        if (outModels.empty()) std::ranges::transform(names, std::back_inserter(outModels), &ModelFile::Read);
+    };
+    read(vehicles, mModels);
+    read(airVehicles, mAirModels);
+    auto turnTo = [](glm::vec2 way) { return glm::degrees(std::atan2(-way.y, way.x)); }; // models look to the east
     std::vector<Mesh::Piece> pieces;
     for (size_t i = 0; i < mVehicles.size(); i++) {
         const Vehicle& vehicle = mVehicles[i];
@@ -91,10 +126,13 @@ void SceneryVehiclesController::Combine() {
         // In the middle of the cell, and on the right of the road.
         constexpr float half = SceneryPipeline::tileSize / 2, aside = 2;
         glm::vec2 right(vehicle.forward.y, -vehicle.forward.x), place = vehicle.place + half + aside * right;
-        float turn =
-            glm::degrees(std::atan2(-vehicle.forward.y, vehicle.forward.x)); // models look to the east
-        pieces.push_back(
-            {mModels[i].get(), 0, LowPoly::Place(mCorner + glm::vec3(place.x, 0.05f, place.y), turn)});
+        pieces.push_back({mModels[i].get(), 0,
+                          LowPoly::Place(mCorner + glm::vec3(place.x, 0.05f, place.y), turnTo(vehicle.forward))});
+    }
+    if (mAirVehicle && mAirModels[mAirVehicle->kind]) {
+        glm::vec3 way = mAirVehicle->end - mAirVehicle->start;
+        pieces.push_back({mAirModels[mAirVehicle->kind].get(), 0,
+                          LowPoly::Place(mAirVehicle->GetPlace(), turnTo({way.x, way.z}))});
     }
     SetMesh(Mesh::Combine(pieces));
 }

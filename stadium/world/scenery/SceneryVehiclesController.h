@@ -1,17 +1,23 @@
 #pragma once
-// The cars on the roads of the land. They don't move while one looks, so that the view can stand still too;
-// before each photo they have driven on.
+// The cars on the roads of the land, and an aircraft above it. They don't move while one looks, so that the view
+// can stand still too; before each photo they have moved on.
 
 #include "platform/base/SeededRandom.h"
 #include "platform/draw/MeshRenderer.h"
 #include "stadium/world/scenery/RoadGraph.h"
 
+#include <optional>
+
 class SceneryVehiclesController : public MeshRenderer {
 public:
-    COMPONENT(SceneryVehiclesController, MeshRenderer, vehicles, vehicleSpeed)
+    COMPONENT(SceneryVehiclesController, MeshRenderer, vehicles, vehicleSpeed, airVehicles, airVehicleSpeeds,
+              airVehicleHeight)
 
     std::vector<std::string> vehicles = MakeVehicles(); // models
     float vehicleSpeed = 10;                            // metres a second
+    std::vector<std::string> airVehicles = {"plane", "plane C4442F=2F8FB3"}; // one of them at a time
+    std::vector<float> airVehicleSpeeds = {70, 55};                          // of each
+    float airVehicleHeight = 100;
 
     // The same cars for the same seed and roads. The corner is that of the land's first cell.
     void Setup(int32_t inSeed, std::vector<RoadNode> inNodes, glm::vec3 inCorner);
@@ -25,16 +31,28 @@ public:
     };
     const std::vector<Vehicle>& GetVehicles() const { return mVehicles; }
 
+    // From one point far outside straight to another
+    struct AirVehicle {
+        size_t kind = 0;
+        float flown = 0; // metres
+        glm::vec3 start{0}, end{0};
+        glm::vec3 GetPlace() const;
+    };
+    const std::optional<AirVehicle>& GetAirVehicle() const { return mAirVehicle; }
+
 private:
     static std::vector<std::string> MakeVehicles();
     void Drive(Vehicle& ioVehicle, float inSeconds);
     size_t ChooseNext(const Vehicle& inVehicle);
     glm::vec2 PlaceOf(size_t inNode) const;
+    void Launch();
+    void Fly(float inSeconds);
     void Combine();
 
     std::vector<RoadNode> mNodes;
     glm::vec3 mCorner{0};
     std::vector<Vehicle> mVehicles;
+    std::optional<AirVehicle> mAirVehicle;
     SeededRandom mRandom{0};
-    std::vector<std::shared_ptr<Mesh>> mModels;
+    std::vector<std::shared_ptr<Mesh>> mModels, mAirModels;
 };

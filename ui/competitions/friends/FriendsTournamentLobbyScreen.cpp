@@ -179,9 +179,10 @@ UIManager::NavigationResult FriendsTournamentLobbyScreen::OnContinueButton() {
     return UIManager::NavigationResult::HandledByScreen;
 }
 
+// Nothing leads back here: it has started.
 void FriendsTournamentLobbyScreen::GoToTournament() {
-    mTournamentData->GoToScreen(true);
     UIManager::instance->RemoveFromBackStack(this);
+    mTournamentData->GoToScreen(true, false);
 }
 
 // What the others do

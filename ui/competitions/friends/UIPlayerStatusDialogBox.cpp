@@ -15,6 +15,7 @@
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/friends/UIFriendEntry.h"
+#include "ui/framework/UIBanner.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
@@ -28,7 +29,6 @@ using ExtensionMethodsUtility::ContainsElement;
 
 namespace {
 
-constexpr const char* outState = "pushnotifationTransOut";
 constexpr double never = std::numeric_limits<double>::max();
 
 LeagueManager& League() { return *Game::instance->leagueManager; }
@@ -174,15 +174,10 @@ Routine UIPlayerStatusDialogBox::Close() {
     auto isStill = [this, screen] { return screen && UIManager::instance->CurrentScreen() == screen.Find(); };
     while (isStill() && animator->Time() < 1)
         co_await NextFrame();
-    if (isStill() && !animator->IsIn(outState)) animator->Play(outState);
+    if (isStill() && !animator->IsIn(UIBanner::outState)) animator->Play(UIBanner::outState);
     while (isStill() && animator->Time() < 1)
         co_await NextFrame();
     Hide();
-}
-
-void UIPlayerStatusDialogBox::DragEnded(const PointerEvent& inEvent) {
-    glm::vec2 way = inEvent.position - inEvent.pressedAt;
-    if (way.y > std::abs(way.x) && !animator->IsIn(outState)) animator->Play(outState);
 }
 
 void UIPlayerStatusDialogBox::OnChallengeButton() {

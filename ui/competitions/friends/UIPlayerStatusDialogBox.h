@@ -2,7 +2,6 @@
 
 #include "competitions/CompetitionsDatabase.h"
 #include "platform/scene/Routine.h"
-#include "platform/ui/Pointer.h"
 #include "ui/framework/UIDialogBox.h"
 
 class Animator;
@@ -15,7 +14,7 @@ struct PlayerProfileModel;
 
 // Comes over the home screen when somebody is there to play against: the opponent of one of today's fixtures, or a
 // friend. It goes by itself, or swiped away.
-class UIPlayerStatusDialogBox : public UIDialogBox, public DragHandler {
+class UIPlayerStatusDialogBox : public UIDialogBox {
 public:
     using Competition = CompetitionsDatabase::Competition;
     COMPONENT(UIPlayerStatusDialogBox, UIDialogBox, competitionsData, teamData, challengeButton, friendsData, animator)
@@ -28,8 +27,6 @@ public:
 
     void OnStart() override;
     void Show() override; // looks for somebody first
-    void Dragged(const PointerEvent&) override {}
-    void DragEnded(const PointerEvent& inEvent) override;
 
     // Somebody whom the user could play now.
     struct FecthingData {

@@ -23,6 +23,7 @@
 #include "ui/competitions/friends/FriendsScreen.h"
 #include "ui/competitions/friends/FriendsTournamentLobbyScreen.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UIBanner.h"
 
 COMPONENT_TYPE(UIFriendInviteNotificationEntry)
 COMPONENT_TYPE(UIPushNotificationDialogBox)
@@ -33,7 +34,6 @@ using EntryState = UIFriendInviteNotificationEntry::State;
 
 namespace {
 
-constexpr const char* outState = "pushnotifationTransOut";
 
 }
 
@@ -224,15 +224,8 @@ Routine UIPushNotificationDialogBox::CloseBanner() {
     smallNotificationAnimator->Play("In");
     while (smallNotificationAnimator->Time() < 1)
         co_await NextFrame();
-    if (!smallNotificationAnimator->IsIn(outState)) smallNotificationAnimator->Play(outState);
+    if (!smallNotificationAnimator->IsIn(UIBanner::outState)) smallNotificationAnimator->Play(UIBanner::outState);
     while (smallNotificationAnimator->Time() < 1)
         co_await NextFrame();
     Answer(false);
-}
-
-void UIPushNotificationDialogBox::DragEnded(const PointerEvent& inEvent) {
-    glm::vec2 way = inEvent.position - inEvent.pressedAt;
-    bool isUp = way.y > std::abs(way.x);
-    if (isUp && smallNotificationContainer->IsActive() && !smallNotificationAnimator->IsIn(outState))
-        smallNotificationAnimator->Play(outState);
 }

@@ -2,7 +2,6 @@
 
 #include "backend/PushNotifications.h"
 #include "platform/scene/Routine.h"
-#include "platform/ui/Pointer.h"
 #include "ui/framework/UIDialogBox.h"
 
 #include <memory>
@@ -41,7 +40,7 @@ private:
 
 // What another user asks or tells: to play, to join a tournament, to be friends. Short notices come as a banner, which
 // goes by itself or swiped away.
-class UIPushNotificationDialogBox : public UIDialogBox, public DragHandler {
+class UIPushNotificationDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIPushNotificationDialogBox, UIDialogBox, titleText, acceptButton, declineButton, acceptLabel,
               descriptionLabel, teamData, fullScreenNotificationContainer, smallNotificationContainer,
@@ -78,8 +77,6 @@ public:
     void OnStart() override;
     void Show(std::shared_ptr<ReceivedNotification> inNotification);
     void OnCloseButton() override;
-    void Dragged(const PointerEvent&) override {}
-    void DragEnded(const PointerEvent& inEvent) override;
 
 protected:
     void Step() override;
