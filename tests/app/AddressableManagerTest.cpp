@@ -35,6 +35,16 @@ TEST_F(AddressableManagerTest, WhoeverWaitsIsAnsweredOnceAlsoWhenItFails) {
     EXPECT_FALSE(content.IsDownloadingAddressables());
     EXPECT_EQ(Preferences::GetInt("PreloadBundlesPref"), 0) << "all of it is fetched again";
 
+    // One of two isn't enough.
+    backend.onGetContentDownloadUrl = [](const GetContentDownloadUrlRequest& request) {
+        if (request.key == "AddressableExtraCosmeticsDummy") throw PlayFabError{PlayFabErrorCode::ServiceUnavailable};
+        return "content/" + request.key;
+    };
+    Download();
+    ASSERT_TRUE(RunUntil([&] { return answers == 4; }));
+    EXPECT_FALSE(content.AreAddressablesDownloaded());
+    EXPECT_EQ(Preferences::GetInt("PreloadBundlesPref"), 0);
+
     backend.onGetContentDownloadUrl = [&](const GetContentDownloadUrlRequest& request) {
         keys.insert(request.key);
         return "content/" + request.key;
@@ -43,13 +53,13 @@ TEST_F(AddressableManagerTest, WhoeverWaitsIsAnsweredOnceAlsoWhenItFails) {
     Download();
     content.DownloadAddressables(nullptr, true);
     Frame(30);
-    EXPECT_EQ(answers, 2);
+    EXPECT_EQ(answers, 4);
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIDownloadingBundleDialogBox>();
     EXPECT_TRUE(dialog->IsShown());
     EXPECT_GT(content.BundleDownloadPercentage(), 0.1f);
     EXPECT_LT(content.BundleDownloadPercentage(), 0.99f);
     ASSERT_TRUE(RunUntil([&] { return content.AreAddressablesDownloaded(); }));
-    EXPECT_EQ(answers, 4);
+    EXPECT_EQ(answers, 6);
     EXPECT_THAT(keys, testing::ElementsAre("AddressableExtraCosmeticsDummy",
                                            "Assets/Art/Bundles/AddressableExtraBiomeDummy.prefab"));
     ASSERT_TRUE(RunUntil([&] { return !dialog->IsShown(); }));

@@ -6,6 +6,7 @@
 #include "club/Footballer.h"
 #include "club/FootballerVisualsDatabase.h"
 #include "club/Team.h"
+#include "match/engine/SimDesignData.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulatedMatch.h"
@@ -41,6 +42,12 @@ glm::vec3 BallIn(const HighlightFrameData& inFrame) {
     return PitchPlayer3D::ToWorld(inFrame.ballController.position, inFrame.ballController.height.ToFloat());
 }
 
+// It is held over his head.
+bool IsForThrowIn(const BallController& inBall) {
+    return inBall.IsInPossession() && !inBall.isInGoaliesHands &&
+           inBall.height == SimDesignData::footballerMaxHeight;
+}
+
 // What a foot or head does for it; null for what is no kick.
 const char* GetKickClip(MatchEvent inEvent) {
     switch (inEvent) {
@@ -57,8 +64,6 @@ const char* GetKickClip(MatchEvent inEvent) {
     case MatchEvent::Shot:
     case MatchEvent::ShotOnTarget:
         return "shot";
-    case MatchEvent::ThrowIn:
-        return "throw_in";
     default:
         return nullptr;
     }
@@ -208,6 +213,10 @@ const char* HighlightsController3D::GetStandingClip(const HighlightFrameData& in
     default:
         break;
     }
+    if (ball.IsInPossession(inFootballer)) {
+        if (ball.isInGoaliesHands) return "kick_out";
+        if (IsForThrowIn(ball)) return "throw_in";
+    }
     if (inFootballer.IsGoalKeeper()) {
         float distance = inFrame.GetDataCache(inFootballer).distanceToBall.ToFloat();
         return distance < 0.55f ? "keeper_ready" : "idle";
@@ -270,7 +279,7 @@ bool HighlightsController3D::HappensNow(const SimulationData& inEvent) const {
 
 void HighlightsController3D::PlayKick(const SimulatedMatch& inMatch, int inEvent) {
     const SimulationData& event = inMatch.events[inEvent];
-    // The ball leaves with it; a throw-in is also told when it is given.
+    // The ball leaves with it.
     bool isKick = false, isHeader = false;
     for (int i = inEvent + 1; i < inMatch.events.Size() && inMatch.events[i].timeStamp == event.timeStamp; i++) {
         isKick |= inMatch.events[i].matchEvent == MatchEvent::BallKick;
@@ -283,9 +292,11 @@ void HighlightsController3D::PlayKick(const SimulatedMatch& inMatch, int inEvent
     const char* name = isHeader ? "header" : GetKickClip(event.matchEvent);
     if (before->ballController.isInGoaliesHands && !isHeader) name = "kick_out";
     if (frame->ballController.isPenalty) name = "penalty_kick";
+    bool isThrown = IsForThrowIn(before->ballController);
+    if (isThrown) name = "throw_in";
     using Sound = AudioManager::Sound;
     bool isShot = event.matchEvent == MatchEvent::Shot || event.matchEvent == MatchEvent::ShotOnTarget;
-    if (HappensNow(event) && !isHeader)
+    if (HappensNow(event) && !isHeader && !isThrown)
         AudioManager::Get().Play(frame->ballController.isPenalty ? Sound::PenaltyBallKick
                                  : isShot                        ? Sound::ShotBallKick
                                                                  : Sound::BallKick);
@@ -335,9 +346,14 @@ void HighlightsController3D::ShowBall(const HighlightFrameData& inNow, const Hig
 
     const Skeleton& skeleton = figures->GetSkeleton();
     const BallController& controller = inNow.ballController;
+    bool isForThrowIn = IsForThrowIn(controller);
+    mHeld = isForThrowIn ? std::min(1.0f, mHeld + mPassed / 0.35f) : 0;
     if (PitchPlayer3D* owner = Find(controller.footballerInPossession)) {
         if (controller.isInGoaliesHands) {
             place = owner->FromHim(skeleton.GetPose(skeleton.GetClip("kick_out"), 0).ball);
+        } else if (isForThrowIn) {
+            glm::vec3 hands = owner->FromHim(skeleton.GetPose(skeleton.GetClip("throw_in"), 0).ball);
+            place = glm::mix(mBall, hands, mHeld);
         } else {
             // At his feet, not a step before them.
             glm::vec3 away = (place - owner->GetPosition()) * glm::vec3(1, 0, 1);

@@ -70,6 +70,7 @@ private:
     double mTime = 0; // seconds of football since the kick-off
     float mPassed = 0;
     float mShare = 0; // of the way to the next frame
+    float mHeld = 0;  // 0 to 1: the ball has come into the hands of who throws it in
     glm::vec3 mBall{0};
     FootballerHandle mNamed;
 };

@@ -169,7 +169,8 @@ Skeleton::Pose PitchPlayer3D::GetRunningPose(const Skeleton& inSkeleton, float i
     if (!mStand || still <= 0) return pose;
     double offset = mFootballer.id % 11 * 0.37;
     auto stand = [&](const Skeleton::Clip& clip) {
-        return inSkeleton.GetPose(clip, static_cast<float>(std::fmod(mStandTime + offset, clip.Seconds())));
+        double second = clip.contact < 0 ? std::fmod(mStandTime + offset, clip.Seconds()) : 0;
+        return inSkeleton.GetPose(clip, static_cast<float>(second));
     };
     Skeleton::Pose standing = stand(*mStand);
     if (mStandBefore && mStandShare < 1) standing = Skeleton::Blend(stand(*mStandBefore), standing, mStandShare);

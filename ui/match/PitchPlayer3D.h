@@ -42,7 +42,7 @@ public:
     // The same for who isn't led by the match but by a path.
     void Place(glm::vec3 inPosition, float inYaw, double inTime, float inPassed, const Skeleton& inSkeleton);
     // What he does while he stands: a clip of the skeleton.
-    void Stand(const Skeleton::Clip& inClip);
+    void Stand(const Skeleton::Clip& inClip); // one in which he touches the ball: he is about to
     void Play(const Action& inAction); // the same one again changes nothing
     void ForgetActions(double inTime); // those that are over or, as the clock was called back, yet to come
     const std::vector<Action>& GetActions() const { return mActions; }

@@ -1,8 +1,10 @@
 #include "ui/match/HighlightsController3D.h"
 
+#include "match/engine/SimDesignData.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulatedMatch.h"
 #include "match/simulation/SimulationManager.h"
+#include "platform/scene/Transform.h"
 #include "platform/ui/Interface.h"
 #include "stadium/world/StadiumScene.h"
 #include "tests/match/session/SessionFixture.h"
@@ -41,13 +43,21 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
     };
     std::map<const PitchPlayer3D*, Stance> stances;
     float farthest = 0, fastestTurn = 0;
-    int compared = 0;
+    int compared = 0, thrown = 0;
+    bool wasHeld = false;
     while (Match().GetMatchState() != HalfTime) {
         Frame(1 / 60.0);
         // It was drawn before the clock's last step.
         const SimulatedMatch simulated = Match().GetSimulationManager().GetMatch();
         int number = SimulatedMatch::GetIndexBefore(Fix::FromFloat(Match().GetCurrentTime()) + Fix::Epsilon);
         FramePtr frame = simulated.frames[std::max(0, number)].data;
+        // Held over the head until it is thrown, a ball doesn't leave from the foot.
+        const BallController& ball = frame->ballController;
+        bool isHeld = ball.IsInPossession() && ball.height == SimDesignData::footballerMaxHeight;
+        if (std::exchange(wasHeld, isHeld) && !isHeld) {
+            EXPECT_GT(view->ball->GetTransform().position.y, 1) << "at " << Match().GetCurrentTime();
+            thrown++;
+        }
         for (int team : {0, 1})
             for (size_t slot = 0; slot < HighlightFrameData::teamSize; slot++) {
                 const FootballerController& footballer = frame->footballers[static_cast<size_t>(team)][slot];
@@ -69,6 +79,7 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
             }
     }
     EXPECT_GT(compared, 10000);
+    EXPECT_GT(thrown, 0);
     EXPECT_LT(farthest, 0.5f); // metres, as the way between two frames is shown too
     EXPECT_LT(glm::degrees(fastestTurn), 60);
 }
