@@ -48,6 +48,16 @@ bool IsForThrowIn(const BallController& inBall) {
            inBall.height == SimDesignData::footballerMaxHeight;
 }
 
+// Nobody has touched it since it was put there.
+bool IsPlaced(const SimulatedMatch& inMatch, int inFrame) {
+    const HighlightFrameData* last = FindFrame(inMatch, inFrame);
+    for (int at = inFrame; const HighlightFrameData* frame = FindFrame(inMatch, at); at--) {
+        if (frame->ballController.position != last->ballController.position) return false;
+        if (frame->playState->playType != MatchEvent::LiveMatch) return true;
+    }
+    return false;
+}
+
 // What a foot or head does for it; null for what is no kick.
 const char* GetKickClip(MatchEvent inEvent) {
     switch (inEvent) {
@@ -142,7 +152,7 @@ void HighlightsController3D::Draw() {
     PlayActions(simulated);
     for (int team : {0, 1})
         ShowTeam(*now, *next, team);
-    ShowBall(*now, *next);
+    ShowBall(*now, *next, IsPlaced(simulated, static_cast<int>(frame)));
     PlayBounce(simulated, frame);
     ShowName(*now);
     matchCamera->Follow(LookAhead(simulated, frame));
@@ -302,10 +312,12 @@ void HighlightsController3D::PlayKick(const SimulatedMatch& inMatch, int inEvent
                                                                  : Sound::BallKick);
     const Skeleton::Clip& clip = figures->GetSkeleton().GetClip(name);
     FixVec2 way = frame->ballController.GetDirection();
+    float yaw = std::atan2(way.x.ToFloat(), -way.y.ToFloat());
+    std::optional<glm::vec3> place;
+    if (!isThrown && IsPlaced(inMatch, frameNumber - 1))
+        place = (BallIn(*before) - glm::angleAxis(yaw, glm::vec3(0, 1, 0)) * clip.ball) * glm::vec3(1, 0, 1);
     Find(event.footballer)
-        ->Play({.clip = &clip,
-                .start = ToSecond(event.timeStamp) - clip.contact,
-                .yaw = std::atan2(way.x.ToFloat(), -way.y.ToFloat())});
+        ->Play({.clip = &clip, .start = ToSecond(event.timeStamp) - clip.contact, .yaw = yaw, .place = place});
 }
 
 void HighlightsController3D::PlaySave(const SimulatedMatch& inMatch, const SimulationData& inEvent,
@@ -338,7 +350,8 @@ void HighlightsController3D::PlaySave(const SimulatedMatch& inMatch, const Simul
 
 // The ball
 
-void HighlightsController3D::ShowBall(const HighlightFrameData& inNow, const HighlightFrameData& inNext) {
+void HighlightsController3D::ShowBall(const HighlightFrameData& inNow, const HighlightFrameData& inNext,
+                                      bool inIsPlaced) {
     constexpr float leap = 4; // metres in a frame: it was placed there
     glm::vec3 from = BallIn(inNow), to = BallIn(inNext);
     glm::vec3 place = glm::distance(from, to) > leap ? from : glm::mix(from, to, mShare);
@@ -354,7 +367,7 @@ void HighlightsController3D::ShowBall(const HighlightFrameData& inNow, const Hig
         } else if (isForThrowIn) {
             glm::vec3 hands = owner->FromHim(skeleton.GetPose(skeleton.GetClip("throw_in"), 0).ball);
             place = glm::mix(mBall, hands, mHeld);
-        } else {
+        } else if (!inIsPlaced) {
             // At his feet, not a step before them.
             glm::vec3 away = (place - owner->GetPosition()) * glm::vec3(1, 0, 1);
             if (glm::length(away) < 2) place -= away * 0.35f;

@@ -55,7 +55,7 @@ private:
     void PlayKick(const SimulatedMatch& inMatch, int inEvent);
     void PlaySave(const SimulatedMatch& inMatch, const SimulationData& inEvent, PitchPlayer3D& ioKeeper);
     void PlayBounce(const SimulatedMatch& inMatch, double inFrame) const;
-    void ShowBall(const HighlightFrameData& inNow, const HighlightFrameData& inNext);
+    void ShowBall(const HighlightFrameData& inNow, const HighlightFrameData& inNext, bool inIsPlaced);
     void ShowName(const HighlightFrameData& inFrame);
     static Routine ShowSign(Ref<Object> inSign);
     void FaceCamera(Object& ioPlate, glm::vec3 inPlace) const;

@@ -14,6 +14,7 @@
 namespace {
 
 constexpr float framesPerSecond = 30;
+constexpr float secondsBack = 1.6f; // after a kick, to where the match has him
 
 glm::vec4 ToShader(const Colour& inColour) { return {inColour.r, inColour.g, inColour.b, 1}; }
 
@@ -32,6 +33,12 @@ float PitchPlayer3D::Action::GetStrength(double inTime) const {
     auto passed = static_cast<float>(inTime - start);
     float left = clip->Seconds() - passed;
     return glm::smoothstep(0.0f, 1.0f, std::min(passed / in, left / out));
+}
+
+float PitchPlayer3D::Action::GetNearness(double inTime) const {
+    constexpr float going = 0.85f, staying = 0.2f;
+    auto way = static_cast<float>(inTime - Contact());
+    return way < 0 ? glm::smoothstep(-going, -0.05f, way) : 1 - glm::smoothstep(staying, secondsBack, way);
 }
 
 glm::vec3 PitchPlayer3D::ToWorld(FixVec2 inPoint, float inHeight) {
@@ -79,6 +86,9 @@ void PitchPlayer3D::Setup(const Moment& inMoment) {
     glm::vec3 before = mPosition;
     mPosition = isLeap ? from : glm::mix(from, to, inMoment.share);
     glm::vec3 velocity = isLeap ? glm::vec3(0) : (to - from) * framesPerSecond;
+    glm::vec3 steps = FindSteps(inMoment.time);
+    if (inMoment.passed > 0) velocity += (steps - mSteps) / inMoment.passed;
+    mSteps = steps;
     constexpr float far = 12;
     bool isNew = !mIsPlaced || glm::distance(before, mPosition) > far;
     mIsPlaced = true;
@@ -91,6 +101,18 @@ void PitchPlayer3D::Setup(const Moment& inMoment) {
     if (speed > 0.1f) way = glm::mix(way, mVelocity / speed, glm::smoothstep(1.8f, 3.6f, speed));
     Face(YawOf(way), inMoment.time, inMoment.passed, isNew);
     mFigure.pose = GetRunningPose(inMoment.skeleton, inMoment.passed);
+}
+
+glm::vec3 PitchPlayer3D::FindSteps(double inTime) const {
+    constexpr float farthest = 2.2f;
+    glm::vec3 steps(0);
+    for (const Action& action : mActions) {
+        if (!action.place) continue;
+        glm::vec3 way = *action.place - mPosition;
+        if (float length = glm::length(way); length > farthest) way *= farthest / length;
+        steps = glm::mix(steps, way, action.GetNearness(inTime));
+    }
+    return steps;
 }
 
 void PitchPlayer3D::Place(glm::vec3 inPosition, float inYaw, double inTime, float inPassed,
@@ -186,7 +208,9 @@ void PitchPlayer3D::Play(const Action& inAction) {
 
 void PitchPlayer3D::ForgetActions(double inTime) {
     std::erase_if(mActions, [&](const Action& action) {
-        return inTime > action.start + action.clip->Seconds() || inTime < action.start - 1;
+        double end = action.start + action.clip->Seconds();
+        if (action.place) end = std::max(end, action.Contact() + secondsBack);
+        return inTime > end || inTime < action.start - 1;
     });
 }
 
@@ -199,7 +223,7 @@ const FigureGroup::Figure& PitchPlayer3D::Finish(const Skeleton& inSkeleton, dou
         mFigure.pose = Skeleton::Blend(mFigure.pose, inSkeleton.GetPose(*action.clip, second), strength);
         reach = glm::mix(reach, action.reach, strength);
     }
-    glm::mat4 place = glm::translate(glm::mat4(1), mPosition + reach);
+    glm::mat4 place = glm::translate(glm::mat4(1), mPosition + mSteps + reach);
     mFigure.place = glm::rotate(place, mYaw, glm::vec3(0, 1, 0));
     return mFigure;
 }

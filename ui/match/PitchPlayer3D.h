@@ -26,9 +26,11 @@ public:
         double start = 0;
         std::optional<float> yaw; // where he looks meanwhile
         glm::vec3 reach{0};       // what he stretches beyond where he stands
+        std::optional<glm::vec3> place; // where a ball that lies wants him to stand: he takes the last steps to it
 
         double Contact() const { return start + std::max(clip->contact, 0.0f); }
         float GetStrength(double inTime) const; // 0 to 1: he gets into it and out of it
+        float GetNearness(double inTime) const; // 0 to 1: he goes to its place and back
     };
 
     static glm::vec3 ToWorld(FixVec2 inPoint, float inHeight = 0);
@@ -48,13 +50,14 @@ public:
     const std::vector<Action>& GetActions() const { return mActions; }
     const FigureGroup::Figure& Finish(const Skeleton& inSkeleton, double inTime);
 
-    glm::vec3 GetPosition() const { return mPosition; }
+    glm::vec3 GetPosition() const { return mPosition; } // as the match has it
     float GetYaw() const { return mYaw; }
     bool IsVisible() const { return mFigure.isShown; }
     bool IsCaptain() const { return mIsCaptain; }
     glm::vec3 FromHim(glm::vec3 inPlace) const; // to the world
 
 private:
+    glm::vec3 FindSteps(double inTime) const;
     void Face(float inYaw, double inTime, float inPassed, bool inIsNew);
     void Turn(float inTarget, float inPassed);
     Skeleton::Pose GetRunningPose(const Skeleton& inSkeleton, float inPassed);
@@ -66,6 +69,7 @@ private:
     bool mIsPlaced = false;
 
     glm::vec3 mPosition{0};
+    glm::vec3 mSteps{0};    // that he stands beside it, for a kick
     glm::vec3 mVelocity{0}; // metres a second, smoothed
     float mYaw = 0;         // radians, clockwise from north
     float mStride = 0;      // the share of a step that he has done
