@@ -183,13 +183,36 @@ class FriendLeagueInvitation : public Typed<FriendLeagueInviteNotification, 1000
     using Typed::Typed;
 
     const FriendLeagueInviteNotification* GetLeagueInvite() const override { return &mData; }
-    static bool HasFreeSlot() { return Game::instance->friendsManager->GetEmptyTournamentSlotCount() > 0; }
+    // Who was taken off the list and is invited again has one still.
+    bool HasFreeSlot() const {
+        const FriendsManager& friends = *Game::instance->friendsManager;
+        return friends.GetEmptyTournamentSlotCount() > 0 || friends.GetTournamentData(mData.tournamentID);
+    }
+    bool HasJoined() const {
+        auto league = Game::instance->friendsManager->GetTournamentData(mData.tournamentID);
+        if (!league || !league->sharedData) return league != nullptr;
+        const LeagueInvite* own = league->sharedData->GetPlayerInvite(mData.targetPlayfabID);
+        return own && own->state == LeagueInvite::State::Accepted;
+    }
+
+    // He may have been taken off the list a moment ago.
+    Routine ProcessNotification() override {
+        constexpr double longestWait = 10; // seconds
+        double end = Clock::RealSeconds() + longestWait;
+        auto find = [this] {
+            return Game::IsActive() ? Game::instance->friendsManager->GetTournamentData(mData.tournamentID) : nullptr;
+        };
+        if (auto league = find()) league->UpdateSharedData(nullptr);
+        do
+            co_await NextFrame();
+        while (find() && !find()->isReady && Clock::RealSeconds() < end);
+    }
 
     // He has joined already, or is still learning what a cup is.
     bool IsInvalid() const override {
         if (mData.tournamentID.empty()) return true;
         return Game::IsActive() &&
-               (Game::instance->friendsManager->GetTournamentData(mData.tournamentID) ||
+               (HasJoined() ||
                 !Game::instance->tutorialManager->IsPastTutorialStep(TutorialManager::cupTutorialStep,
                                                                      TutorialManager::mainTutorialFlow));
     }

@@ -157,8 +157,11 @@ TimeSpan CompetitionDataBase::GetTimeToNewCompetitionInstance(Competition inComp
     }
     case Competition::SuperCup:
     case Competition::FriendsCompetition: {
+        // The record is from the start of the game: others may have begun since.
         const auto& cups = PlayFabInterfaces::SuperCupGlobalData::Instance();
-        return DateTime(cups.lastSetupTimeUTC).Date() + TimeSpan::Days(cups.dayInterval) - now;
+        DateTime last = DateTime(cups.lastSetupTimeUTC).Date();
+        double begun = std::floor(std::max(0.0, (now - last).TotalDays()) / cups.dayInterval);
+        return last + TimeSpan::Days((begun + 1) * cups.dayInterval) - now;
     }
     case Competition::ChampionsCup:
     case Competition::VIPLeague:

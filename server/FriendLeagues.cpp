@@ -167,11 +167,13 @@ Outcome FriendLeagues::Accept(const std::string& inTournament, const std::string
     if (!data) return {};
     LeagueInvite* invite = Find(*data, ioCareer.account.id);
     int32_t slot = FindSlot(inTournament, ioCareer);
-    if (slot >= 0) return invite && invite->state == InviteState::Accepted ? Outcome{slot, data} : Outcome{};
+    if (slot >= 0 && invite && invite->state == InviteState::Accepted) return {slot, data};
+    // Who was taken off the list keeps its slot, and may be invited again.
+    if (slot >= 0 && !(invite && invite->state == InviteState::Invited)) return {};
     bool isInvited = invite ? invite->state == InviteState::Invited ||
                                   (invite->state == InviteState::Rejected && MayInvite(*data, inSender))
                             : MayInvite(*data, inSender);
-    slot = FindFreeSlot(ioCareer);
+    if (slot < 0) slot = FindFreeSlot(ioCareer);
     if (!isInvited || slot < 0 || data->state != TournamentState::InvitingPlayers ||
         Count(*data, {InviteState::Accepted}) >= GetDesign(ioCareer).maxPlayersInFriendsLeague)
         return {};

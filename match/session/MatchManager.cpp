@@ -540,6 +540,10 @@ MatchRecord MatchManager::GetMatchRecord() const {
     return record;
 }
 
+void MatchManager::SetStage(const MatchStage& inStage) { mRecord->stage = std::make_shared<MatchStage>(inStage); }
+
+const MatchStage* MatchManager::GetReplayedStage() const { return mIsReplay ? mRecord->stage.get() : nullptr; }
+
 void MatchManager::StartRoutine(Routine inRoutine) {
     std::erase_if(mRoutines, [](const RoutineHandle& inHandle) { return !inHandle.IsRunning(); });
     mRoutines.push_back(App::instance->StartRoutine(std::move(inRoutine)));

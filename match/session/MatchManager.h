@@ -23,6 +23,7 @@ class Team;
 struct MatchHistoryEntry;
 struct MatchInputs;
 struct MatchRecord;
+struct MatchStage;
 struct PenaltiesData;
 struct SimulationData;
 struct SquadUserData;
@@ -151,6 +152,9 @@ public:
     std::shared_ptr<const MatchHistoryEntry> GetCurrentMatchHistoryData() const;
     std::shared_ptr<MatchHistoryEntry> BuildMatchHistoryEntry() const;
     MatchRecord GetMatchRecord() const; // to go on with it later
+    void SetStage(const MatchStage& inStage); // for whoever watches it again
+    // Of a replay: as it was seen when it was played, if it was.
+    const MatchStage* GetReplayedStage() const;
     void SendMatchEndAnalyticsEvent() const;
     void ParseResult(const std::shared_ptr<SquadUserData>& inSquadUserData);
 

@@ -7,6 +7,7 @@
 #include "platform/base/RecordJson.h"
 #include "platform/base/SealedText.h"
 
+RECORD_TYPE(MatchStage)
 RECORD_TYPE(MatchRecord)
 RECORD_TYPE(MatchRecord::Club)
 RECORD_TYPE(MatchRecord::Orders)

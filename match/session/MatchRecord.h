@@ -4,9 +4,18 @@
 
 #include "match/simulation/MatchHighlightSaveData.h"
 #include "platform/base/Bytes.h"
+#include "stadium/world/WorldTypes.h"
 
 class Team;
 struct SaveData;
+
+// How the stadium was that it was seen in.
+struct MatchStage {
+    bool isSpecialStadium = false;
+    WeatherSetting weather = WeatherSetting::Sunny;
+    TimeSetting time = TimeSetting::Midday;
+    RECORD(MatchStage, isSpecialStadium, weather, time)
+};
 
 struct MatchRecord {
     // For the views: names, faces, colours, the stadium.
@@ -36,7 +45,8 @@ struct MatchRecord {
     std::shared_ptr<MatchInputs> inputs;
     std::array<Club, 2> clubs;
     Orders orders;
-    RECORD(MatchRecord, version, appVersion, inputs, clubs, orders)
+    std::shared_ptr<MatchStage> stage; // none for a match that was only seen from above
+    RECORD(MatchRecord, version, appVersion, inputs, clubs, orders, stage)
 
     // As the club is now: what happens to it later doesn't change the record.
     void SetClub(int inIndex, const Team& inTeam);

@@ -117,14 +117,17 @@ void MatchNetworkManager::FetchOrders() {
             request.inputCount = from;
             mPackets.Send(request);
         },
-        [this, from](const InputUpdateMessage_Server& answer) {
-            // A late second answer would add its orders again.
-            if (!mIsFetching || from != mInputCount || answer.orders.empty()) return false;
-            mIsFetching = false;
-            mInputCount += static_cast<int32_t>(answer.orders.size());
-            for (const OrderPayload& order : answer.orders)
+        [this](const InputUpdateMessage_Server& answer) {
+            // It may answer an earlier question, again: only what is new counts.
+            bool isNew = false;
+            for (const OrderPayload& order : answer.orders) {
+                if (!mTaken.insert(order.payload).second) continue;
+                isNew = true;
+                mInputCount++;
                 AddOrder(order);
-            return true;
+            }
+            if (isNew) mIsFetching = false;
+            return isNew;
         });
 }
 

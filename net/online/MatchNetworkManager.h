@@ -12,6 +12,7 @@
 #include "net/messages/MatchMessages.h"
 
 #include <list>
+#include <set>
 
 class MatchNetworkManager : public OnlineMatch {
 public:
@@ -63,6 +64,7 @@ private:
     const Match mMatch;
     MatchRegularUpdateMessage_Server mUpdate; // the last one
     int32_t mInputCount = 0;                  // orders that have come back
+    std::set<Bytes> mTaken;                   // these
     int32_t mInputID = 0;                     // of the next order of this player
     bool mIsFetching = false;
     std::list<PacketLoop> mLoops;

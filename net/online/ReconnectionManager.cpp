@@ -192,14 +192,15 @@ bool ReconnectionManager::TryLoadFile() {
         return true;
     }
     ClearUserData();
-    if (isInProgress && isEvent)
-        LoseEventMatch(*data);
-    else if (isInProgress && isTooLate)
+    if (isInProgress && isTooLate && !isEvent)
         Settle(*data);
     else {
         constexpr int32_t endedText = 10026003, fullTimeText = 10004449;
         TellOfLostMatch(endedText, fullTimeText);
-        RemoveLocalData();
+        if (isInProgress && isEvent)
+            LoseEventMatch(*data);
+        else
+            RemoveLocalData();
     }
     SetState(State::Ready);
     return false;
@@ -364,7 +365,9 @@ void ReconnectionManager::OnLobbyError(Error inError) {
 // As soon as the player is back at his club.
 void ReconnectionManager::TellOfLostMatch(int32_t inText, int32_t inTitleText) {
     const ReconnectionData* data = mReconnectionData.get();
-    if (!data || data->isOfflineMatch || data->networkState >= NetworkManager::State::MatchResult) return;
+    if (!data || data->networkState >= NetworkManager::State::MatchResult) return;
+    // The bot in an event passes for an opponent online.
+    if (data->isOfflineMatch && data->matchType != MatchType::TournamentEventMatch) return;
     auto tell = [](MatchType type, std::string opponent, int32_t text, int32_t titleText) -> Routine {
         auto isHome = [] {
             const UIManager* ui = UIManager::instance.Find();

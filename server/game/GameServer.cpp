@@ -240,7 +240,11 @@ void GameServer::TakeOut(const PlayerPtr& inPlayer) {
 }
 
 RSPCreateLobby GameServer::CreateLobby(const PlayerPtr& inPlayer, const ORDCreateLobby& inOrder) {
-    if (inOrder.parameters.size() > mostParameters) return {RSPCreateLobbyStatus::Failed_InvalidArguments};
+    auto isTooLong = [](const LobbyParameter& each) {
+        return each.key.size() > longestParameter || each.value.size() > longestParameter;
+    };
+    if (inOrder.parameters.size() > mostParameters || std::ranges::any_of(inOrder.parameters, isTooLong))
+        return {RSPCreateLobbyStatus::Failed_InvalidArguments};
     LobbyPtr lobby = inPlayer->lobby;
     bool isRepeated = lobby && lobby->players.front() == inPlayer && !lobby->isMatched &&
                       mSettings.clock() - lobby->createdMS < repeatMS &&

@@ -166,10 +166,9 @@ void ServerMatch::Read(int inSide, const MatchRegularUpdateMessage_Client& inMes
 void ServerMatch::Read(int inSide, const NewPlayerInputMessage_Client& inMessage) {
     if (!inMessage.order) return;
     const OrderPayload& order = *inMessage.order;
-    // After a restart a game may use a number again, for another order.
+    // After a restart a game may use a number again, for another order. None is there twice: by that games know them.
     bool isKnown = std::ranges::any_of(mTaken, [&](const auto& taken) {
-        return taken.first == inSide && taken.second.clientOrderID == inMessage.clientOrderID &&
-               taken.second.order->payload == order.payload;
+        return taken.first == inSide && taken.second.order->payload == order.payload;
     });
     if (!isKnown) {
         // Nobody orders for the other side, and no list grows for ever.

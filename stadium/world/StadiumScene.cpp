@@ -20,6 +20,7 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "match/session/MatchManager.h"
+#include "match/session/MatchRecord.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/MatchClub.h"
 #include "net/online/NetworkManager.h"
@@ -91,6 +92,7 @@ constexpr StandPlace standPlaces[] = {{{0, 8, 52}, 0},    {{0, 8, -52}, 180},  {
 const StandPlace& PlaceOf(Direction inStand) { return standPlaces[Number(inStand)]; }
 
 MatchConditions GetConditions(const MatchManager& inMatch) {
+    if (const MatchStage* then = inMatch.GetReplayedStage()) return {.weather = then->weather, .time = then->time};
     const Game& game = *Game::instance;
     if (game.gameStateManager->GetState() == GameStateKind::NewGameState) return {}; // the first match has the sun
     MatchConditions::Occasion occasion;
@@ -229,6 +231,16 @@ void StadiumScene::SetupStadiumForViewing(Team& inTeam, const Action& inOnComple
 
 void StadiumScene::SetupCareerMatch(Team& inHomeTeam) {
     if (!DecidesCompetition()) return SetupMatch(inHomeTeam);
+    SetupSpecialStadium(inHomeTeam);
+}
+
+void StadiumScene::SetupReplay(const MatchManager& inMatch) {
+    const MatchStage* then = inMatch.GetReplayedStage();
+    if (!then || !then->isSpecialStadium) return SetupMatch(inMatch.GetTeamByID(0));
+    SetupSpecialStadium(inMatch.GetTeamByID(0));
+}
+
+void StadiumScene::SetupSpecialStadium(Team& inHomeTeam) {
     mIsPlayerStadium = false;
     mIsSpecial = true;
     SetupStadium(inHomeTeam, MakeSpecialStadium(), nullptr);
@@ -392,7 +404,9 @@ void StadiumScene::FillStands(MatchManager& inMatch) {
     crowdController->GetObject().SetActive(true);
     crowdController->FadeInCrowd();
     sponsorController->GetObject().SetActive(true);
-    SetConditions(GetConditions(inMatch));
+    MatchConditions conditions = GetConditions(inMatch);
+    inMatch.SetStage({.isSpecialStadium = mIsSpecial, .weather = conditions.weather, .time = conditions.time});
+    SetConditions(conditions);
     UpdateQualityFeatures(*App::instance->qualityManager);
 }
 

@@ -71,6 +71,7 @@ public:
     void SetupMatch(Team& inHomeTeam, const Action& inOnComplete = nullptr); // whose stadium it is until then
     // The same for the match that comes next in the career: what it decides may be played in the special one.
     void SetupCareerMatch(Team& inHomeTeam);
+    void SetupReplay(const MatchManager& inMatch); // where it was played
     bool IsSpecialStadium() const { return mIsSpecial; }
     // The match is seen in it, through a camera of its own, until the scene is left.
     void EnterMatch(MatchManager& inMatch);
@@ -126,6 +127,7 @@ private:
     void SetupStands(const StadiumUserData& inRecord);
     void SetupLand(const StadiumUserData& inRecord, Biome inBiome, const Action& inOnComplete);
     void SetShadowReach(float inMetres);
+    void SetupSpecialStadium(Team& inHomeTeam);
     void FillStands(MatchManager& inMatch);
     void Redraw(); // what stands still is drawn once
     // The view ends at the first; what it looks at is seen above the second, where the panels end.

@@ -107,6 +107,7 @@ TEST_F(LeagueUserDataTest, WhenTheNextCompetitionsStart) {
     EXPECT_EQ(getDays(SuperLeagueCup), 1);
     Clock::Pass(TimeSpan::Days(2).TotalSeconds());
     EXPECT_EQ(getDays(ChampionsCup), 5);
+    EXPECT_GT(CompetitionDataBase::GetTimeToNewCompetitionInstance(SuperCup), TimeSpan());
     EXPECT_EQ(CompetitionDataBase::GetTimeToNewCompetitionInstance(CareerLeague), TimeSpan());
 }
 

@@ -133,6 +133,10 @@ TEST_F(FriendLeaguesTest, GathersItsMembers) {
     EXPECT_EQ(Kick("Cleo"), 0);
     LogIn("Cleo");
     EXPECT_EQ(Accept(), -1); // the invitation is still on her screen
+    LogIn("Ann");
+    Invite("Cleo");
+    LogIn("Cleo");
+    EXPECT_EQ(Accept(), 0); // again, in the place that she has still
 }
 
 TEST_F(FriendLeaguesTest, OnlyWhoMayChangesIt) {

@@ -70,14 +70,14 @@ void JumpInCup(int32_t inRound, Career& ioCareer) {
     cup.startTimeUTC = (ioCareer.now - TimeSpan::Days(inRound)).ticks;
 }
 
-void JumpInEvent(int32_t inWins, Career& ioCareer) {
+void JumpInEvent(int32_t inWins, int32_t inDefeats, Career& ioCareer) {
     Events::Refresh(ioCareer);
     EventUserData& run = ioCareer.Change<EventsUserData>()->activeEvents.back();
     if (!Events::Join(run, ioCareer)) throw Failure("no event is on");
     MatchHistory win;
     win.y = 1;
-    for (int32_t match = 1; match <= inWins; match++)
-        Events::FinishMatch(run, match, win, true, opponent, ioCareer);
+    for (int32_t match = 1; match <= inWins + inDefeats; match++)
+        Events::FinishMatch(run, match, win, match <= inWins, opponent, ioCareer);
 }
 
 }
@@ -97,7 +97,7 @@ void Jump(const std::string& inBackendFile, const Command& inCommand) {
         else if (what == "cup")
             JumpInCup(number, career);
         else if (what == "event")
-            JumpInEvent(number, career);
+            JumpInEvent(number, inCommand.words.size() > 3 ? std::stoi(inCommand.At(3)) : 0, career);
         else
             throw Failure("jump knows league, cup and event");
         career.Save();

@@ -48,6 +48,11 @@ void CompetitionScreen::Refresh() {
     Setup(); // as loading
 }
 
+void CompetitionScreen::OnCountdownEnd() {
+    Refresh();
+    if (!mTriggeredRefresh) Setup(); // the next edition is counted down to
+}
+
 void CompetitionScreen::OnUpdate() {
     UIScreen::OnUpdate();
     if (!mTriggeredRefresh || !Game::instance->leagueManager->IsReady()) return;

@@ -28,6 +28,7 @@ public:
     void OnEnter() override;
     void OnUpdate() override;
 
+    void OnCountdownEnd(); // of one of its cards
     void Setup();
     void Refresh(); // asks the backend, if a match's time is over
     void ShowMissedResults();

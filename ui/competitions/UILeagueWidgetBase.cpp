@@ -286,8 +286,8 @@ void UILeagueWidgetBase::CountDown(TimeSpan inTime, const Ref<Label>& inLabel) {
     };
     if (inTime <= TimeSpan()) return inLabel->SetText("-");
     auto refresh = [] {
-        UIScreen* hub = UIManager::instance ? UIManager::instance->GetScreen<CompetitionScreen>() : nullptr;
-        if (Game::IsActive() && hub) static_cast<CompetitionScreen*>(hub)->Refresh();
+        auto* hub = UIManager::instance ? UIManager::instance->GetScreen<CompetitionScreen>() : nullptr;
+        if (Game::IsActive() && hub) hub->OnCountdownEnd();
     };
     GameUtility::AutoUpdateTimer(inTime, refresh, getText, {inLabel});
 }

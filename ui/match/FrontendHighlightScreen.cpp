@@ -185,7 +185,7 @@ void FrontendHighlightScreen::ShowPitch() {
     auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>();
     if (DebugUtility::use3DPlayers && stadium && stadium->CanShowMatch()) {
         mStadium = ArtSceneManager::instance->ChangeScene<StadiumScene>();
-        mStadium->SetupMatch(Match().GetTeamByID(0));
+        mStadium->SetupReplay(Match());
         return mStadium->EnterMatch(Match());
     }
     auto* scene = ArtSceneManager::instance->ChangeScene<MatchPitchScene>();

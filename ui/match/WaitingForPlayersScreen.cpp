@@ -35,6 +35,7 @@ void WaitingForPlayersScreen::OnEnter() {
     UIScreen::OnEnter();
     fillSlider->SetFill(0);
     mTimeRemainingInSeconds = maxTimeWaitingForOpponentinSeconds;
+    mShownSeconds = 0;
     cancelButton->SetInteractable(true);
     if (competitionData) competitionData->Setup(Network().GetCompetition());
     ShowTeams();
@@ -68,8 +69,8 @@ void WaitingForPlayersScreen::UpdateState() {
     if (state != mState) ShowState(state);
     // The connection may go while the club is sent.
     if (Network().CanCancelLobby() || state == State::SendSaveData) CountDown();
-    float passed = maxTimeWaitingForOpponentinSeconds - mTimeRemainingInSeconds;
-    SetActive(cancelButton, Network().CanCancelLobby() || passed > longestWithoutCancel);
+    mShownSeconds += Clock::FrameSeconds();
+    SetActive(cancelButton, Network().CanCancelLobby() || mShownSeconds > longestWithoutCancel);
     bool isInviting = state == State::WaitLobbyStart && !Network().GetLobbyCode().empty();
     SetActive(shareButton, isInviting);
     SetActive(codeContainer, isInviting);

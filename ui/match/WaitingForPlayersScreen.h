@@ -47,4 +47,5 @@ private:
 
     State mState = State::None;
     float mTimeRemainingInSeconds = 0;
+    float mShownSeconds = 0;
 };

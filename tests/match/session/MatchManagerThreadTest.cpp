@@ -4,6 +4,7 @@
 #include "match/session/HighlightFileManager.h"
 #include "match/session/MatchStatistics.h"
 #include "match/simulation/MatchHighlightData.h"
+#include "match/simulation/ReplaySimulationManager.h"
 #include "tests/match/FixedMatch.h"
 #include "tests/match/session/SessionFixture.h"
 
@@ -349,6 +350,21 @@ TEST_F(MatchManagerThreadTest, WhatFailsOnTheWorkerIsThrownHere) {
     order->id = 99;
     Match().AddOrder(order);
     EXPECT_ANY_THROW(PlayUntil(3));
+}
+
+TEST_F(MatchManagerThreadTest, AReplayIsSeenInTheStadiumAsItWas) {
+    StartMatch();
+    Match().SetStage({.isSpecialStadium = true, .weather = WeatherSetting::HeavySnow, .time = TimeSetting::Night});
+    EXPECT_EQ(Match().GetReplayedStage(), nullptr) << "what is played follows the career";
+    MatchRecord record = MatchRecord::FromBytes(Match().GetMatchRecord().ToBytes());
+    EndMatch();
+
+    Match().SetupReplay(record, std::make_unique<ReplaySimulationManager>(record.MakeSaveData()));
+    const MatchStage* stage = Match().GetReplayedStage();
+    ASSERT_TRUE(stage);
+    EXPECT_TRUE(stage->isSpecialStadium);
+    EXPECT_EQ(stage->weather, WeatherSetting::HeavySnow);
+    EXPECT_EQ(stage->time, TimeSetting::Night);
 }
 
 // The game was closed at 37.5 minutes.

@@ -339,6 +339,8 @@ TEST_F(ClientAPITest, AMatchOverABadConnection) {
     EXPECT_EQ(ann.Take() + bob.Take(), "MatchIntroReady MatchIntroReady ");
 
     // Orders of both sides come back in one order; nobody orders for the other side.
+    // Answers that take longer than the next question come twice.
+    bob.client.GetSocket().GetLatencySimulator().Setup(LatencySimulator::Mode::OnSend, 200, 1500);
     home.network.StartUpdates(), away.network.StartUpdates();
     for (int i = 0; i < 20; i++) {
         home.Order(0, i), away.Order(1, i);
@@ -352,6 +354,7 @@ TEST_F(ClientAPITest, AMatchOverABadConnection) {
     EXPECT_EQ(std::ranges::count(home.orders, ' '), 40);
     EXPECT_EQ(home.orders.find("99"), home.orders.npos);
     EXPECT_GT(home.network.GetMatchTime(), 3);
+    bob.client.GetSocket().GetLatencySimulator().Setup(LatencySimulator::Mode::OnSend, 150, 250);
 
     // One is gone in the break: the other one goes on.
     home.AskReady(ReadyCheck::HalfTimeStart), away.AskReady(ReadyCheck::HalfTimeStart);

@@ -18,6 +18,7 @@
 #include "ui/competitions/friends/UIInviteFriendsToLeagueDialogBox.h"
 #include "ui/dialogs/UIConfirmDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -208,8 +209,13 @@ void FriendsTournamentLobbyScreen::Refresh() {
     if (UIManager::instance->CurrentScreen() != this || !mTournamentData) return;
     auto data = Friends().GetTournamentData(mTournamentData->groupID);
     const LeagueInvite* own = data && data->sharedData ? data->sharedData->GetPlayerInvite(GetUser()) : nullptr;
-    if (!own || own->state == InviteState::Removed || data->sharedData->state == TournamentState::Canceled)
-        return App::instance->appStateManager->OnBackButton();
+    bool isCancelled = own && data->sharedData->state == TournamentState::Canceled;
+    if (!own || own->state != InviteState::Accepted || isCancelled) {
+        constexpr int32_t cancelledText = 10023637, removedText = 10023638;
+        App::instance->appStateManager->OnBackButton();
+        if (!own) return; // he has left himself
+        return UISmallInfoDialogBox::Show(Localisation::Localise(isCancelled ? cancelledText : removedText));
+    }
     mTournamentData = data;
     if (data->sharedData->state == TournamentState::Active) return GoToTournament();
     Setup(data);

@@ -85,7 +85,7 @@ void UILeagueWidgetFriends::Setup(std::shared_ptr<FriendsLeagueData> inData, int
 UILeagueWidgetFriends::State UILeagueWidgetFriends::FindState() const {
     const FriendsLeagueSharedData& shared = *mLeagueData->sharedData;
     const LeagueInvite* own = shared.GetPlayerInvite(App::instance->playfabAccountManager->clientPlayfabID);
-    if (!own || own->state == LeagueInvite::State::Removed) return State::FriendsRemoved;
+    if (!own || own->state != LeagueInvite::State::Accepted) return State::FriendsRemoved;
     switch (shared.state) {
     case TournamentState::Canceled:
         return State::FriendsCanceled;

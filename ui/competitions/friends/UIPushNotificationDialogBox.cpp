@@ -129,7 +129,8 @@ void UIPushNotificationDialogBox::ShowFixture(const MatchInviteNotification& inI
 void UIPushNotificationDialogBox::ShowLeague() {
     const auto* invite = mNotification->GetLeagueInvite();
     const FriendsManager& friends = *Game::instance->friendsManager;
-    bool isFull = invite && friends.GetEmptyTournamentSlotCount() == 0;
+    bool isFull = invite && friends.GetEmptyTournamentSlotCount() == 0 &&
+                  !friends.GetTournamentData(invite->tournamentID);
     leagueInviteNotification->SetActive(invite);
     slotsFullContainer->SetActive(isFull);
     for (auto& button : acceptButton)
