@@ -115,6 +115,9 @@ void App::SetUpServices() {
         constexpr int32_t copiedText = 10023245;
         UISmallInfoDialogBox::Show(Localisation::Localise(copiedText));
     };
+    ShareSheet::onNoRoom = [](auto tryAgain) {
+        PlayfabUtilities::WaitForStorage({.storage = StorageProblem::Full}, tryAgain);
+    };
     SocialSignIn::ask = [this](const auto& service, const auto& user, const auto& onAnswer) {
         StartRoutine(OnceThereAreDialogs([=](UIDialogBoxManager& dialogs) {
             dialogs.GetDialog<UISignInDialogBox>()->Show(service, user, onAnswer);
@@ -141,6 +144,7 @@ void App::ClearServices() {
     SocialSignIn::ask = nullptr;
     SocialSignIn::tellOfFailure = [](auto&) {};
     ShareSheet::onCopied = [] {};
+    ShareSheet::onNoRoom = [](auto) {};
 }
 
 void App::SetUpTextServices() {

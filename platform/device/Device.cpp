@@ -158,6 +158,10 @@ void Share(const Sharing& inSharing, std::function<void(ShareResult, const std::
     bool isStored = !inSharing.png.empty() && Files::Replace(path, inSharing.png);
     bool isCopied = inSharing.png.empty() && !inSharing.text.empty();
     if (isCopied) SetClipboard(inSharing.text);
+    if (!isStored && !inSharing.png.empty()) {
+        auto tryAgain = [=, whenDone = std::move(inWhenDone)] { Share(inSharing, whenDone); };
+        return MainThread::Later([tryAgain] { ShareSheet::onNoRoom(tryAgain); });
+    }
     MainThread::Later([=, whenDone = std::move(inWhenDone)] {
         if (isCopied) ShareSheet::onCopied();
         whenDone(isStored ? ShareResult::Shared : ShareResult::Cancelled, isStored ? path : "");

@@ -6,5 +6,7 @@
 namespace ShareSheet {
 
 inline std::function<void()> onCopied = [] {};
+// A picture could not be stored; whoever shares it hears nothing until it is.
+inline std::function<void(std::function<void()> inTryAgain)> onNoRoom = [](auto) {};
 
 }
