@@ -15,8 +15,10 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "competitions/TweetManager.h"
+#include "economy/FreeRewardManager.h"
 #include "economy/StoreManager.h"
 #include "data/DesignData.h"
+#include "data/FeatureToggleDesignData.h"
 #include "net/online/NetworkManager.h"
 #include "platform/base/Clock.h"
 #include "platform/base/ExtensionMethodsUtility.h"
@@ -98,6 +100,10 @@ void HomeScreen::OnStart() {
     leadTo(stadiumCollectionAvailableButton, UIManager::Screen::StadiumUpgradeScreen);
     GameUtility::AddOnClickListener(scoutingCompleteButton, &ScoutingScreen::TryEnterScreen);
     GameUtility::AddOnClickListener(friendsButtons, [] { uiServices.openFriends(); });
+    GameUtility::AddOnClickListener(inviteButton, [] {
+        Game::instance->freeRewardManager->RequestReferralCode(
+            [] { UIManager::instance->RefreshCurrentScreen(true); });
+    });
     GameUtility::AddOnClickListener(legendBundleButton, [] {
         UIManager::instance->dialogBoxManager->GetDialog<UILegendBundleDialogBox>()->Show();
     });
@@ -170,6 +176,10 @@ void HomeScreen::ShowPastime(bool inIsShown) {
     add(inboxWidget, !isBuilding && !Game::instance->tweetManager->GetLatestPost().empty());
     add(stadiumWidget, true);
     add(storeButton, !isBuilding && mHasFootballersOnSale);
+    // Who has only begun knows too little of the game to bring others into it.
+    using Toggles = PlayFabInterfaces::FeatureToggleDesignData;
+    add(inviteButton, Toggles::Instance().IsFeatureActive(Toggles::Features::FriendsSystem) &&
+                          Game::instance->tutorialManager->IsBranchCompleted(TutorialManager::badgesBranch));
     if (lines.empty()) return;
     auto turn = static_cast<size_t>((Clock::GameSeconds() - mEnterTime) / secondsToRead);
     lines[turn % lines.size()]->SetActive(true);

@@ -40,7 +40,7 @@ public:
               matchRewardsWidget, videoRewardEntry, topRewardEntry, legendBundleButton, legendBundleTimerLabel,
               competitionButton, eventsWidget, matchPreparationWidget,
               notifications, friendsLeaguePlayNowContainer, friendsLeagueCompleteContainer, friendsButtons,
-              stadiumLikesContainer, stadiumWidget, storeButton, inboxWidget, trainingCompleteButton, scoutingCompleteButton,
+              inviteButton, stadiumLikesContainer, stadiumWidget, storeButton, inboxWidget, trainingCompleteButton, scoutingCompleteButton,
               vipRewardAvailableButton, stadiumJobFinishedButton, stadiumCollectionAvailableButton)
 
     std::vector<Ref<UITeamStatisticWidget>> teamStatisticsWidgets; // by TeamStatisticsHelper::Statistic
@@ -79,6 +79,7 @@ public:
     std::vector<HomeScreenNotificationData> notifications;
     Ref<Object> friendsLeaguePlayNowContainer, friendsLeagueCompleteContainer, stadiumLikesContainer;
     std::vector<Ref<Button>> friendsButtons;
+    Ref<Button> inviteButton;
     Ref<UIHomeScreenStadiumWidget> stadiumWidget;
     Ref<UIHomeScreenInboxWidget> inboxWidget;
     Ref<UIHomeScreenStoreButton> storeButton;
