@@ -2,6 +2,7 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
+#include "app/NumberFormat.h"
 #include "app/UISetters.h"
 #include "club/TeamManager.h"
 #include "economy/CareerXPManager.h"
@@ -47,7 +48,7 @@ void UIStartingElevenPlaystylePopup::Refresh() {
     if (isUnlocked) return;
     int32_t missing = Game::instance->careerXPManager->GetXPRequiredToNextRewardOfType(
         CareerXPRewardType::Playstyle, shown.id);
-    StringVariableParser::intValue1 = missing;
+    StringVariableParser::stringValue1 = GameUtility::ConvertToNumberWithCommas(missing);
     SetTextOptional(lockedXPRequiredLabel, Localisation::Localise(lockedText));
     SetActive(lockedLabelContainer, missing > 0);
 }

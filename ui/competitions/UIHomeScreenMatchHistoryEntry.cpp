@@ -7,15 +7,18 @@ COMPONENT_TYPE(UIHomeScreenMatchHistoryEntry)
 COMPONENT_TYPE(UIRecentForm)
 
 void UIHomeScreenMatchHistoryEntry::Setup(MatchHistory::Result inResult) {
-    constexpr int32_t letterTexts[] = {10004474, 10004473, 10004472};
     GetObject().SetActive(true);
     bool isPlayed = inResult != MatchHistory::Result::Count;
     GameUtility::SetActive(emptyContainer, !isPlayed);
     GameUtility::SetActive(fullContainer, isPlayed);
     if (!isPlayed) return;
-    auto index = static_cast<size_t>(inResult);
-    GameUtility::SetTextOptional(resultLabel, Localisation::Localise(letterTexts[index]));
-    if (backingToColor) backingToColor->SetColour(resultColor.at(index));
+    GameUtility::SetTextOptional(resultLabel, GetLetter(inResult));
+    if (backingToColor) backingToColor->SetColour(resultColor.at(static_cast<size_t>(inResult)));
+}
+
+std::string UIHomeScreenMatchHistoryEntry::GetLetter(MatchHistory::Result inResult) {
+    constexpr int32_t texts[] = {10004474, 10004473, 10004472};
+    return Localisation::Localise(texts[static_cast<size_t>(inResult)]);
 }
 
 void UIRecentForm::Setup(const std::vector<MatchHistory::Result>& inResults) {

@@ -20,6 +20,7 @@ public:
     Ref<Label> resultLabel;
 
     void Setup(MatchHistory::Result inResult); // Count: no match
+    static std::string GetLetter(MatchHistory::Result inResult);
 };
 
 // The last results of a club, the newest on the right.

@@ -53,7 +53,7 @@ void UIMatchEventEntryKickOff::Setup(const SimulationData& inSimData) {
     UIMatchEventEntry::Setup(inSimData);
     MatchManager& match = CurrentMatch::Get();
     match.gameTimer.Pause(InputSource::UIEvent);
-    Fix start = std::max(Fix(), inSimData.timeStamp - 0.25);
+    Fix start = std::max(Fix(), inSimData.timeStamp - lead);
     match.SetCurrentTime(start.ToFloat());
     match.matchHighlightManager.OnNewFrame(match.GetCurrentFrame());
 }

@@ -1,6 +1,7 @@
 #pragma once
 // The kinds of entries for what happens in a match.
 
+#include "match/engine/Fix.h"
 #include "match/engine/FootballerHandle.h"
 #include "ui/match/UIMatchEventEntry.h"
 
@@ -10,6 +11,8 @@ class UIMatchScreenMinorInjuryEntry;
 // Holds the clock for as long as it is shown, a little before the kick-off.
 class UIMatchEventEntryKickOff : public UIMatchEventEntry {
 public:
+    static constexpr Fix lead = 0.25; // minutes before the kick-off, where the clock waits
+
     COMPONENT(UIMatchEventEntryKickOff, UIMatchEventEntry)
     MatchEvent GetMatchEvent() const override { return MatchEvent::FirstHalfStart; }
     void Setup(const SimulationData& inSimData) override;

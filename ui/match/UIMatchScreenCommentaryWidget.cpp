@@ -105,10 +105,7 @@ void UIMatchScreenCommentaryWidget::OnUpdate() {
     if (GetObject().IsActiveWithParents()) {
         UpdateOpponentMentality();
         UpdateBackings();
-        if (!match.matchHighlightManager.IsActive() && now > mPreviousTime) {
-            const SimulatedMatch& simulated = CurrentMatch::GetSimulated();
-            Comment(simulated.FindEvent(mPreviousTime), simulated.FindEvent(now));
-        }
+        if (!match.matchHighlightManager.IsActive() && now > mPreviousTime) CommentUntil(now);
     }
     // The kick-off puts the clock back: it must not be commented on again and again.
     mPreviousTime = std::max(mPreviousTime, now);
@@ -165,6 +162,18 @@ void UIMatchScreenCommentaryWidget::UpdateBackings() {
 
 void UIMatchScreenCommentaryWidget::SetCommentary(const FramePtr& inFrame) {
     if (inFrame) Comment(inFrame->GetFirstEvent(), inFrame->GetFirstEvent() + inFrame->GetEventCount());
+}
+
+// The kick-off is announced where the clock waits for it. Once it was taken, it would be seen twice.
+void UIMatchScreenCommentaryWidget::CommentUntil(Fix inTime) {
+    constexpr Fix lead = UIMatchEventEntryKickOff::lead;
+    const SimulatedMatch match = CurrentMatch::GetSimulated();
+    int end = match.FindEvent(inTime + lead);
+    for (int i = match.FindEvent(mPreviousTime); i < end; i++) {
+        const SimulationData& event = match.events[i];
+        Fix time = event.matchEvent == MatchEvent::FirstHalfStart ? event.timeStamp - lead : event.timeStamp;
+        if (time >= mPreviousTime && time < inTime) Comment(i, i + 1);
+    }
 }
 
 void UIMatchScreenCommentaryWidget::Comment(int inFirstEvent, int inLastEvent) {

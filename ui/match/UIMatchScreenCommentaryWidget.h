@@ -69,6 +69,7 @@ public:
 private:
     void UpdateOpponentMentality();
     void UpdateBackings();
+    void CommentUntil(Fix inTime);
     void Comment(int inFirstEvent, int inLastEvent);
     void Comment(const SimulationData& inEvent);
     void SetupMatchEvents(const SimulationData& inEvent);

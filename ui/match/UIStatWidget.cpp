@@ -3,6 +3,7 @@
 #include "app/NumberFormat.h"
 #include "app/UISetters.h"
 #include "platform/base/Numbers.h"
+#include "ui/competitions/UIHomeScreenMatchHistoryEntry.h"
 #include "ui/framework/UIColors.h"
 
 COMPONENT_TYPE(UIStatWidget)
@@ -25,10 +26,8 @@ void UIStatWidget::Setup(float inCurrentValue01, float inTargetValue01, float in
 void UIStatWidget::SetupLabel(std::string_view inText) { GameUtility::SetTextOptional(statLabel, inText); }
 
 void UIWinLossEntry::Setup(MatchHistory::Result inResult) {
-    label->SetText(NameOf(inResult).substr(0, 1));
-    label->SetColour(Tint(inResult == MatchHistory::Result::Win    ? Ink::Gain
-                          : inResult == MatchHistory::Result::Lose ? Ink::Loss
-                                                                   : Ink::Text));
+    label->SetText(UIHomeScreenMatchHistoryEntry::GetLetter(inResult));
+    backing->SetColour(colours.at(static_cast<size_t>(inResult)));
 }
 
 void UIMatchIncomeEntry::Setup(int32_t inMoney) {

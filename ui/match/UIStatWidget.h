@@ -2,6 +2,7 @@
 
 #include "match/session/MatchData.h"
 #include "platform/scene/Component.h"
+#include "platform/ui/Fields.h"
 
 class Image;
 class Label;
@@ -20,11 +21,13 @@ public:
     void SetupLabel(std::string_view inText);
 };
 
-// How a match ended, as a letter.
+// How a match ended: a letter on its colour.
 class UIWinLossEntry : public Component {
 public:
-    COMPONENT(UIWinLossEntry, Component, label)
+    COMPONENT(UIWinLossEntry, Component, label, backing, colours)
     Required<Label> label;
+    Required<Image> backing;
+    std::vector<Colour> colours; // by MatchHistory::Result: lost, drawn, won
 
     void Setup(MatchHistory::Result inResult);
 };

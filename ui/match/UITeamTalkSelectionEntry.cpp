@@ -3,6 +3,7 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
+#include "app/NumberFormat.h"
 #include "app/SaveData.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
@@ -35,7 +36,7 @@ void UITeamTalkSelectionEntry::Setup(const HalfTimeTacticEntry& inTalk, OnSelect
     mOnUnselected = std::move(inOnUnselected);
     int32_t xp = Game::instance->careerXPManager->GetXPRequiredToNextRewardOfType(CareerXPRewardType::TeamTalk,
                                                                                   inTalk.id);
-    StringVariableParser::intValue1 = xp;
+    StringVariableParser::stringValue1 = GameUtility::ConvertToNumberWithCommas(xp);
     std::string text = Localisation::Localise(xp >= 1 ? missingText : otherRewardsText);
     if (infoButton) infoButton->text = text;
     GameUtility::SetTextOptional(lockedLabel, text);

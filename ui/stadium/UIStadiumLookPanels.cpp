@@ -2,6 +2,7 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
+#include "app/NumberFormat.h"
 #include "app/SaveData.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
@@ -79,7 +80,7 @@ void UIStadiumSectionPresetWidget::Setup(const Option& inOption, std::function<v
     SetActive(newNotification, inOption.isNew);
     SetActive(infoLabel, inOption.isLocked);
     if (!inOption.isLocked) return;
-    StringVariableParser::intValue1 = inOption.experienceLeft;
+    StringVariableParser::stringValue1 = GameUtility::ConvertToNumberWithCommas(inOption.experienceLeft);
     SetTextOptional(infoLabel, Localisation::Localise(inOption.isAwaited            ? awaitedText
                                                       : inOption.experienceLeft > 0 ? unlocksInText
                                                                                     : otherRewardsText));

@@ -64,8 +64,8 @@ TEST_F(UIMatchScreenCommentaryWidgetTest, SaysWhatHappensBetweenItsSteps) {
 
 TEST_F(UIMatchScreenCommentaryWidgetTest, TheKickOffHoldsTheClockOnce) {
     shown.Add(MatchEvent::FirstHalfStart, {}, 1);
-    UpdateAt(1.1f);
-    EXPECT_EQ(CountEntries(MatchEvent::FirstHalfStart), 1);
+    UpdateAt(0.8f);
+    EXPECT_EQ(CountEntries(MatchEvent::FirstHalfStart), 1) << "before it is taken";
     EXPECT_EQ(Match().GetCurrentTime(), 0.75f);
     EXPECT_TRUE(Match().gameTimer.IsPaused(GameTimer::InputSource::UIEvent));
     Wait(4);

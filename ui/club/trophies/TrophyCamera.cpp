@@ -3,8 +3,11 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Maths.h"
 #include "platform/scene/Transform.h"
+#include "platform/ui/Canvas.h"
 
 #include <glm/trigonometric.hpp>
+
+#include <algorithm>
 
 COMPONENT_TYPE(TrophyCamera)
 
@@ -18,6 +21,9 @@ void TrophyCamera::LateStep() {
     float left = arrival > 0 ? 1 - Maths::Clamp01(mSeconds / arrival) : 0;
     left *= left * left; // it slows down as it arrives
     float away = Maths::Lerp(distance, startDistance, left), up = Maths::Lerp(height, startHeight, left);
+    // On a taller screen it would grow beyond the sides, and under the bar at the top.
+    glm::vec2 screen = Canvas::ScreenSize();
+    away *= std::max(1.0f, screen.y / screen.x * Canvas::width / Canvas::height);
     float turns = mSeconds / period;
     float angle = glm::radians(swing >= 360 ? 360 * turns : swing * std::sin(glm::radians(360 * turns)));
 
