@@ -68,8 +68,8 @@ public:
     // What a callback does for this career: nothing once that has ended.
     std::function<void()> WhileItLasts(std::function<void()> inAction);
 
-    // Lets go of a match that is over, and makes room for the next one.
-    // Among those played, with its replay, once it is over; when it is left at the latest.
+    // A match that is over is stored among those played, with its replay; when it is left at the latest. Then it is let
+    // go, which makes room for the next one.
     void StoreMatch();
     void OnMatchEnd();
 

@@ -54,9 +54,7 @@ void SetContinue(bool inIsReady) {
 }
 
 bool IsAmongFriends(CompetitionsDatabase::Competition inCompetition) {
-    using enum CompetitionsDatabase::Competition;
-    return inCompetition == FriendsCompetition || inCompetition == FriendsKnockout ||
-           inCompetition == FriendsGroupStage;
+    return NetworkManager::GetNetworkMatchType(inCompetition) == MatchType::FriendLeagueMatch;
 }
 
 void Reveal(CompetitionsDatabase::Competition inCompetition) {

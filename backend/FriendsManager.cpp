@@ -75,14 +75,14 @@ void FriendsManager::RefreshFriendsList(std::function<void()> inCallback) {
             if (!list.empty()) self->friends = list; // nobody loses all friends at once
             if (inCallback) inCallback();
         },
-        [self = Ref(*this)](const PlayFabError& error) {
+        [self = Ref(*this), inCallback](const PlayFabError& error) {
             if (!self) return;
             self->mIsRefreshingFriends = false;
             self->SetReady(true);
             if (!self->mRetrieveFacebookFriends || !IsFacebookError(error.code))
                 return PlayfabUtilities::OnErrorCallback(error);
             self->mRetrieveFacebookFriends = false;
-            self->RefreshFriendsList();
+            self->RefreshFriendsList(inCallback);
         });
 }
 

@@ -421,10 +421,10 @@ void PlayfabAccountManager::OnLogin(const LoginResult& inResult, AccountType inT
 
 void PlayfabAccountManager::CheckAccount(const LoginResult& inResult, AccountType inType) {
     bool isDeleted = inResult.newlyCreated && GetDeletion() != Deletion::None;
-    if (inResult.newlyCreated && Preferences::Exists(hasDownloaded) && GetDeletion() == Deletion::None)
+    if (inResult.newlyCreated && !isDeleted && Preferences::Exists(hasDownloaded))
         Preferences::SetInt(careerMissing, 1);
     // The account has been deleted: what this device still has of it goes too.
-    if (inResult.newlyCreated && GetDeletion() != Deletion::None && App::instance) {
+    if (isDeleted && App::instance) {
         App::instance->highlightFileManager->Forget();
         App::instance->analytics->SetConsent(false); // whoever plays now is asked anew
     }

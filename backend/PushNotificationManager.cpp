@@ -117,7 +117,8 @@ void PushNotificationManager::AddFriend(const std::string& inPlayfabID, std::fun
         UIScreen* screen = UIManager::instance->CurrentScreen();
         if (screen && screen == UIManager::instance->GetScreen(Screen::FriendsScreen))
             UIManager::instance->RefreshCurrentScreen(true);
-        UIManager::instance->dialogBoxManager->GetDialog<UIInviteFriendsToLeagueDialogBox>()->Refresh();
+        Object& dialogs = UIManager::instance->dialogBoxManager->GetObject();
+        if (auto* invitation = dialogs.FindBelow<UIInviteFriendsToLeagueDialogBox>()) invitation->Refresh();
         inOnAdded();
     };
     BackendKit::Get().AddFriend(

@@ -8,8 +8,7 @@ bool AdvertPlacement::Preload() {
     if (mState == State::Loading || mState == State::Ready) return true;
     if (mState != State::None) return false;
     mState = State::Loading;
-    int64_t milliseconds = (Clock::DeviceUtcNow() - DateTime(1970, 1, 1)).ticks / TimeSpan::ticksPerMillisecond;
-    mRequestID = AdvertKit::Get().user.id + "@" + std::to_string(milliseconds);
+    mRequestID = AdvertKit::Get().user.id + "@" + std::to_string(Clock::DeviceUtcNow().UnixMilliseconds());
     mNetwork.clear();
     Send("start_load");
     AdvertKit::Get().Load([self = Ref(*this)](bool isLoaded) {

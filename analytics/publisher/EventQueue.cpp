@@ -150,11 +150,7 @@ void EventQueue::Remove(std::span<const int64_t> inTimesCreated) {
     for (const QueuedEvent& event : mEvents)
         mSize += event.Size();
     Note(Json(Json::Array(inTimesCreated.begin(), inTimesCreated.end())).ToText());
-    if (mEvents.empty() && !mDropped && mIsLoaded) {
-        mJournal.reset();
-        mJournalSize = 0;
-        DeleteFiles();
-    }
+    if (mEvents.empty() && !mDropped && mIsLoaded) Clear();
 }
 
 void EventQueue::KeepWithinSize() {

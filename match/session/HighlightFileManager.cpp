@@ -127,6 +127,9 @@ void HighlightFileManager::OnUpdate() {
     if (Clock::RealSeconds() < mNextTry) return;
     mNextTry = Clock::RealSeconds() + secondsBetween;
     std::scoped_lock lock(mUnsavedMutex);
+    if (mUnsaved.empty()) return;
+    std::error_code failure; // then it is tried again
+    std::filesystem::create_directories(GetSavePath(), failure);
     std::erase_if(mUnsaved, [](const auto& file) { return Files::Replace(GetPath(file.first), file.second); });
 }
 

@@ -56,9 +56,9 @@ public:
     void StartMatch();
     // In each frame from then on. What has failed on the worker is thrown here.
     void OnUpdate();
-    // The end of it all: saves the match and forgets who listens. Nothing that waits goes on.
     void StoreReplay(); // once
     bool IsStored() const { return mIsStored; }
+    // The end of it all: saves the match and forgets who listens. Nothing that waits goes on.
     void OnMatchEnd();
     // The app ends or begins anew, in the middle of a match or not.
     void OnApplicationQuit();

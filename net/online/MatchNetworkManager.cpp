@@ -104,12 +104,12 @@ void MatchNetworkManager::Read(const MatchRegularUpdateMessage_Server& inUpdate)
     if (inUpdate.matchTime < mUpdate.matchTime || inUpdate.playerInputCount < mUpdate.playerInputCount)
         return;
     mUpdate = inUpdate;
-    if (mUpdate.playerInputCount > mInputCount) FetchOrders();
+    if (mUpdate.playerInputCount > std::ssize(mTaken)) FetchOrders();
 }
 
 void MatchNetworkManager::FetchOrders() {
     if (std::exchange(mIsFetching, true)) return;
-    int32_t from = mInputCount;
+    auto from = static_cast<int32_t>(mTaken.size());
     Ask<InputUpdateMessage_Server>(
         askMS,
         [this, from] {
@@ -123,7 +123,6 @@ void MatchNetworkManager::FetchOrders() {
             for (const OrderPayload& order : answer.orders) {
                 if (!mTaken.insert(order.payload).second) continue;
                 isNew = true;
-                mInputCount++;
                 AddOrder(order);
             }
             if (isNew) mIsFetching = false;

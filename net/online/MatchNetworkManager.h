@@ -41,7 +41,6 @@ public:
     void Stop() { mLoops.clear(); }
 
     float GetAllowedMaxSimulationTime() const { return mUpdate.matchTime + aheadOfServer; }
-    int32_t GetInputCount() const { return mInputCount; }
 
     float GetMatchTime() const override { return mUpdate.matchTime; }
     void SendOrder(std::shared_ptr<BaseStrategyOrder> inOrder) override;
@@ -63,8 +62,7 @@ private:
     PacketAPI& mPackets;
     const Match mMatch;
     MatchRegularUpdateMessage_Server mUpdate; // the last one
-    int32_t mInputCount = 0;                  // orders that have come back
-    std::set<Bytes> mTaken;                   // these
+    std::set<Bytes> mTaken;                   // orders that have come back
     int32_t mInputID = 0;                     // of the next order of this player
     bool mIsFetching = false;
     std::list<PacketLoop> mLoops;

@@ -164,7 +164,7 @@ void Share(const Sharing& inSharing, std::function<void(ShareResult, const std::
     }
     MainThread::Later([=, whenDone = std::move(inWhenDone)] {
         if (isCopied) ShareSheet::onCopied();
-        whenDone(isStored ? ShareResult::Shared : ShareResult::Cancelled, isStored ? path : "");
+        whenDone(isStored || isCopied ? ShareResult::Shared : ShareResult::Cancelled, isStored ? path : "");
     });
 }
 

@@ -66,7 +66,7 @@ struct Sharing {
 };
 ENUM(ShareResult, Shared, Cancelled)
 // Answers in a later frame, with the name of the program that the player chose. A desktop has no share sheet: a
-// picture is stored among the game's data, and its path is the answer; anything else counts as cancelled.
+// picture is stored among the game's data, and its path is the answer; a text is put on the clipboard.
 void Share(const Sharing& inSharing, std::function<void(ShareResult, const std::string& target)> inWhenDone);
 
 }

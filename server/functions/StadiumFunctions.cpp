@@ -41,13 +41,12 @@ const StadiumDatabaseEntry* FindPiece(int32_t inID, StadiumCategory inCategory,
 
 // Pieces are built in the looks that there are. One without a roof may have a roof that isn't there to be seen.
 bool IsLook(const RequestUpgradeStadiumSection& inRequest, Databases& ioDatabases) {
+    const StadiumGroupDatabase& looks = *ioDatabases.stadiumGroupDatabase;
+    if (looks.GetGroupEntryFromIDs(inRequest.claddingId, inRequest.roofId, inRequest.seatingId)) return true;
     const auto& parts = ioDatabases.stadiumDatabase->stadiumParts;
     auto roof = std::ranges::find(parts, inRequest.roofId, &StadiumDatabaseEntry::ID);
     bool isOpen = roof == parts.end() || roof->model.empty();
-    return std::ranges::any_of(ioDatabases.stadiumGroupDatabase->groups, [&](const StadiumDatabaseGroupEntry& look) {
-        return look.seatingID == inRequest.seatingId && look.claddingID == inRequest.claddingId &&
-               (look.roofID == inRequest.roofId || (look.roofID == -1 && isOpen));
-    });
+    return isOpen && looks.GetGroupEntryFromIDs(inRequest.claddingId, -1, inRequest.seatingId);
 }
 
 bool BuildStand(Career& ioCareer, const RequestUpgradeStadiumSection& inRequest) {

@@ -22,7 +22,8 @@ void GraphicsQualityManager::Setup() {
 
 void GraphicsQualityManager::ApplyQuality(GraphicsQualitySetting inQuality, bool inUserInput) {
     Preferences::SetInt(QUALITY_SETTING_PREF, Number(inQuality));
-    bool hasChanged = std::exchange(mCurrentQuality, InEffect(inQuality)) != mCurrentQuality;
+    GraphicsQualitySetting next = InEffect(inQuality);
+    bool hasChanged = std::exchange(mCurrentQuality, next) != next;
     auto* stadium = ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
     if (stadium) stadium->UpdateQualityFeatures(*this);
     OnQualityChanged(mCurrentQuality);

@@ -19,7 +19,8 @@ void SceneryManager::OnStart() {
 }
 
 void SceneryManager::ResetStadium() {
-    if (mIsResetting || !stadiumScene) return;
+    // Meanwhile another club's ground may have been shown.
+    if (!stadiumScene || (mIsResetting && stadiumScene->IsPlayerStadium())) return;
     mIsResetting = true;
     stadiumScene->SetupOwnStadium([self = Ref(*this)] {
         if (self) self->mIsResetting = false;

@@ -416,11 +416,13 @@ void StadiumScene::PlayPreMatchIntro(MatchManager& inMatch) {
         return mStands.empty() ? 0 : mStands.at(static_cast<size_t>(Number(inStand))).level;
     };
     // Before the higher of the two long stands
-    lineUpView->Setup(inMatch.GetHomeTeam(), inMatch.GetAwayTeam(),
-                      getLevel(Direction::South) > getLevel(Direction::North));
+    bool isSouth = getLevel(Direction::South) > getLevel(Direction::North);
+    lineUpView->Setup(inMatch.GetHomeTeam(), inMatch.GetAwayTeam(), isSouth);
     lineUpView->GetObject().SetActive(true);
-    float side = getLevel(Direction::South) > getLevel(Direction::North) ? -1.0f : 1.0f;
-    badges->Show(inMatch, {.middle = {0, 4.6f, 33 * side}, .yaw = side > 0 ? 0.0f : 180.0f, .apart = 13, .size = 2.5f});
+    badges->Show(inMatch, {.middle = {0, 4.6f, isSouth ? -33.0f : 33.0f},
+                           .yaw = isSouth ? 180.0f : 0.0f,
+                           .apart = 13,
+                           .size = 2.5f});
 }
 
 void StadiumScene::OnKickOff(const MatchManager& inMatch) {

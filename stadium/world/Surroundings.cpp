@@ -18,8 +18,7 @@ using Quality = RuntimeLightmapper::Quality;
 
 void Surroundings::Created() {
     if (!App::instance) return;
-    mOnQualityChanged = App::instance->qualityManager->OnQualityChanged.Listen([this](Quality inQuality) {
-        light->shadowMapSize = RuntimeLightmapper::GetShadowMapSize(inQuality);
+    mOnQualityChanged = App::instance->qualityManager->OnQualityChanged.Listen([this](Quality) {
         if (mWanted) Show(*mWanted, nullptr);
     });
     light->OnBakeStateChange.ListenAlways([](RuntimeLightmapper::BakeState inState) {
@@ -37,6 +36,7 @@ void Surroundings::Destroyed() {
 void Surroundings::Show(Land inLand, std::function<void()> inOnShown) {
     Quality quality = App::instance ? App::instance->qualityManager->CurrentQuality() : Quality::VeryHigh;
     inLand.lightmapSize = RuntimeLightmapper::GetLightmapSize(quality);
+    light->shadowMapSize = RuntimeLightmapper::GetShadowMapSize(quality);
     if (inOnShown) mOnShown.push_back(std::move(inOnShown));
     if (mWanted == inLand) return;
     mWanted = inLand;

@@ -7,7 +7,6 @@
 #include "club/FootballerPackUserData.h"
 #include "competitions/EventsUserData.h"
 #include "data/CompetitionsDesignData.h"
-#include "data/OnlinePlayDesignData.h"
 #include "economy/CareerXPUserData.h"
 #include "economy/StoreUserData.h"
 #include "server/Rewards.h"

@@ -4,13 +4,25 @@
 #include "competitions/FriendsUserData.h"
 #include "data/Localisation.h"
 
+namespace {
+
+constexpr int32_t groupStageText = 10001340;
+
+}
+
 std::string GetRoundText(const CompetitionDataBase& inCup, int32_t inRound) {
-    constexpr int32_t groupStageText = 10001340;
     const auto* tournament = dynamic_cast<const FriendsLeagueData*>(&inCup);
     if (tournament && tournament->sharedData && tournament->sharedData->leagueData)
         return GetMatchdayText(inRound, tournament->sharedData->leagueData->GetMatchCountPerTeam());
     return inCup.IsPlayerInGroupStage() ? Localisation::Localise(groupStageText)
                                         : GetRoundText(inRound, inCup.GetMaxRoundNumber());
+}
+
+std::string GetRoundText(const CompetitionDataBase& inCup, const MatchData& inMatch) {
+    const LeagueData* group = inCup.HasGroupStage() ? inCup.GetPlayerGroupStage() : nullptr;
+    if (!group) return GetRoundText(inCup, inMatch.r);
+    return group->Contains(inMatch) ? Localisation::Localise(groupStageText)
+                                    : GetRoundText(inMatch.r, inCup.GetMaxRoundNumber());
 }
 
 std::string GetRoundText(int32_t inRound, int32_t inMaxRound) {
@@ -36,7 +48,7 @@ std::string GetPlayOffText(int32_t inRound) {
 
 std::string GetClassificationText(CompetitionsDatabase::Classification inClassification, int32_t inMaxRound) {
     using enum CompetitionsDatabase::Classification;
-    constexpr int32_t championsText = 10001339, groupStageText = 10001340;
+    constexpr int32_t championsText = 10001339;
     if (inClassification == Champion) return Localisation::Localise(championsText);
     if (inClassification == GroupStage) return Localisation::Localise(groupStageText);
     return GetRoundText(inMaxRound - Number(inClassification) + 1, inMaxRound);

@@ -6,9 +6,12 @@
 #include <string>
 
 struct CompetitionDataBase;
+struct MatchData;
 
 // What a round of a cup or of a friends' tournament is called for the user.
 std::string GetRoundText(const CompetitionDataBase& inCup, int32_t inRound);
+// The same for one of its matches, also when its stage is over.
+std::string GetRoundText(const CompetitionDataBase& inCup, const MatchData& inMatch);
 // What a round of a knockout is called, in the player's language. Rounds count from 0, here to the final.
 std::string GetRoundText(int32_t inRound, int32_t inMaxRound);
 // The same for a league: "Matchday 3 of 14".

@@ -53,8 +53,8 @@ private:
     ParsedTweetData PickPostMatchTweet();
     void ShowNewspaper();
     void ShowCompetition();
-    // Goes on by itself once that is ready; what comes then is held back until the player has read the post.
     Routine JoinCup();
+    // Goes on by itself once that is ready; what comes then is held back until the player has read the post.
     Routine Advance(std::function<bool()> inIsReady, Action inGoOn);
     void SetContinue(bool inIsReady);
     void AskForStoreReview() const;

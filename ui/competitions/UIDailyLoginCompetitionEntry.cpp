@@ -17,12 +17,13 @@ void UIDailyLoginCompetitionEntry::Setup() {
 
 // A match of it can be played every day.
 void UIDailyLoginCompetitionEntry::SetupLeague() {
-    const CareerLeagueData* season = Game::instance->leagueManager->GetCareerLeagueData();
-    const MatchData* next = Game::instance->leagueManager->GetNextCareerMatchData();
-    if (!season || !next) return Show(false, false, "");
+    const LeagueManager& manager = *Game::instance->leagueManager;
+    if (const MatchData* playOff = manager.GetNextPlayOffMatchData())
+        return Show(true, false, GetPlayOffText(playOff->r));
+    const MatchData* next = manager.GetNextCareerMatchData();
+    if (!next) return Show(false, false, "");
     Show(true, false,
-         season->playOffsData ? GetPlayOffText(next->r)
-                              : GetMatchdayText(next->r, season->leagueData->GetMatchCountPerTeam()));
+         GetMatchdayText(next->r, manager.GetCareerLeagueData()->leagueData->GetMatchCountPerTeam()));
 }
 
 void UIDailyLoginCompetitionEntry::SetupCup() {
@@ -33,7 +34,7 @@ void UIDailyLoginCompetitionEntry::SetupCup() {
     const MatchData* next = cup->GetNextPlayerMatchData();
     const MatchData* missed = cup->GetUnseenMatchResults().match;
     const MatchData* shown = missed ? missed : next;
-    Show(next && cup->IsNextFixtureToday(), missed != nullptr, shown ? GetRoundText(*cup, shown->r) : "");
+    Show(next && cup->IsNextFixtureToday(), missed != nullptr, shown ? GetRoundText(*cup, *shown) : "");
 }
 
 void UIDailyLoginCompetitionEntry::Show(bool inHasMatch, bool inHasResults, const std::string& inRound) {

@@ -52,14 +52,6 @@ namespace {
 
 LeagueManager& GetManager() { return *Game::instance->leagueManager; }
 
-constexpr int32_t groupStageText = 10001340;
-
-std::string GetRoundName(const CompetitionDataBase& inRecord, const MatchData& inMatch) {
-    const LeagueData* group = inRecord.HasGroupStage() ? inRecord.GetPlayerGroupStage() : nullptr;
-    if (group && group->Contains(inMatch)) return Localisation::Localise(groupStageText);
-    return GetRoundText(inMatch.r, inRecord.GetMaxRoundNumber());
-}
-
 bool IsPlayedOnline(CompetitionsDatabase::Competition inCompetition) {
     return inCompetition != Cup && inCompetition != SuperLeagueCup;
 }
@@ -136,7 +128,7 @@ void UILeagueWidgetBase::SetCompetitionStatus() {
     if (isOut && !data.hasClaimedRewards) {
         SetState(State::ClaimRewards);
     } else if (unseen) {
-        SetTextOptional(revealRoundLabel, GetRoundName(data, *unseen));
+        SetTextOptional(revealRoundLabel, GetRoundText(data, *unseen));
         SetState(State::ResultsAvailable);
     } else if (isOut || data.IsFinished()) {
         ShowOutcome(data.GetClassification() == CompetitionsDatabase::Classification::Champion);
@@ -160,7 +152,7 @@ void UILeagueWidgetBase::ShowFixture(const MatchData& inNext) {
     const CompetitionDataBase& data = *mCompetitionData;
     SetActive(containersForWhenNotKnockout, true);
     SetActive(containersForWhenKnockout, false);
-    SetTextOptional(competitionsData->currentRoundLabels, GetRoundName(data, inNext));
+    SetTextOptional(competitionsData->currentRoundLabels, GetRoundText(data, inNext));
     bool isGroupDone = data.HasGroupStage() && !data.IsPlayerInGroupStage();
     bool hasBegun = inNext.r != 0 || isGroupDone || data.IsNextFixtureToday();
     nextFixture->Setup(&inNext, {}, competition);

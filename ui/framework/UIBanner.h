@@ -3,8 +3,6 @@
 #include "platform/scene/Component.h"
 #include "platform/ui/Pointer.h"
 
-class Animator;
-
 // On the panel of a notice that goes by itself: swiped up it goes at once. What lies around it stays in reach.
 class UIBanner : public Component, public DragHandler {
 public:

@@ -92,9 +92,10 @@ void UIMatchScreenTeamTacticsWidget::ShowChoices() {
             widgets[i]->Setup(*strategy, options[i], [this](TeamStrategy which, int32_t option) {
                 ChangeStrategy(which, option);
             });
+    int32_t current = GetMentality();
     for (size_t i = 0; i < mentalityEntries.size(); i++)
         if (const Mentality* mentality = Databases::Get().mentalitiesDatabase->GetData(static_cast<int32_t>(i)))
-            mentalityEntries[i]->Setup(*mentality, GetMentality(), [this](int32_t id) { ChangeMentality(id); });
+            mentalityEntries[i]->Setup(*mentality, current, [this](int32_t id) { ChangeMentality(id); });
     mIsDirty = true;
 }
 

@@ -9,7 +9,6 @@
 #include <glm/trigonometric.hpp>
 
 #include <algorithm>
-#include <iterator>
 
 COMPONENT_TYPE(SceneryVehiclesController)
 
@@ -114,7 +113,11 @@ glm::vec3 SceneryVehiclesController::AirVehicle::GetPlace() const {
 
 void SceneryVehiclesController::Combine() {
     auto read = [](const std::vector<std::string>& names, std::vector<std::shared_ptr<Mesh>>& outModels) {
-        if (outModels.empty()) std::ranges::transform(names, std::back_inserter(outModels), &ModelFile::Read);
+        if (!outModels.empty()) return;
+        for (const std::string& name : names) { // many are alike
+            auto first = static_cast<size_t>(std::ranges::find(names, name) - names.begin());
+            outModels.push_back(first < outModels.size() ? outModels[first] : ModelFile::Read(name));
+        }
     };
     read(vehicles, mModels);
     read(airVehicles, mAirModels);

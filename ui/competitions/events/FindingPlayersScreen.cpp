@@ -95,6 +95,7 @@ Routine FindingPlayersScreen::StartMatch(bool inIsBot) {
     // A user's club comes from the server, and then the match begins. If he has gone, it has to be somebody else.
     for (float waited = 0; waited < longestWait && Network().IsPlayingOnlineMatch(); waited += Clock::FrameSeconds())
         co_await NextFrame();
+    if (Network().GetMatchType() != MatchType::TournamentEventMatch) co_return; // the user has left
     Network().Reset(true);
     UISmallInfoDialogBox::Show(Localisation::Localise(goneText));
     Search();

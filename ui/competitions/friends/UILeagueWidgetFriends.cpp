@@ -59,7 +59,7 @@ void UILeagueWidgetFriends::Setup(std::shared_ptr<FriendsLeagueData> inData, int
         return ShowFixture(*mLeagueData->GetNextPlayerMatchData());
     case State::ResultsAvailable: {
         MatchData match = *mLeagueData->GetUnseenMatchResults().match;
-        GameUtility::SetTextOptional(currentRoundLabels, GetRoundText(*mLeagueData, match.r));
+        GameUtility::SetTextOptional(currentRoundLabels, GetRoundText(*mLeagueData, match));
         match.h = nullptr; // who has met, not how it has ended
         return matchResultsFixture->Setup(&match, {}, CompetitionsDatabase::Competition::FriendsCompetition);
     }

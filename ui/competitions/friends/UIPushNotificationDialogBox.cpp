@@ -32,11 +32,6 @@ using GameUtility::SetActive;
 using PushNotificationInterfaces::MatchInviteNotification;
 using EntryState = UIFriendInviteNotificationEntry::State;
 
-namespace {
-
-
-}
-
 // A request
 
 void UIFriendInviteNotificationEntry::Created() {

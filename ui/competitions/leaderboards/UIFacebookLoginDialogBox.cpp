@@ -10,7 +10,11 @@ COMPONENT_TYPE(UIFacebookLoginDialogBox)
 
 void UIFacebookLoginDialogBox::OnStart() {
     UIDialogBox::OnStart();
-    GameUtility::AddOnClickListener(loginButton, [this] { LoginWithFacebook(); });
+    GameUtility::AddOnClickListener(loginButton, [this] {
+        LoginWithFacebook([self = Ref(*this)] {
+            if (self) self->Hide();
+        });
+    });
 }
 
 void UIFacebookLoginDialogBox::Show(std::function<void()> inOnClosed) {
@@ -26,12 +30,12 @@ void UIFacebookLoginDialogBox::Hide() {
     if (auto onClosed = std::exchange(mOnClosed, nullptr)) onClosed();
 }
 
-void UIFacebookLoginDialogBox::LoginWithFacebook() {
+void UIFacebookLoginDialogBox::LoginWithFacebook(std::function<void()> inOnLinked) {
     UILoadingDialogBox::ShowDialog();
     auto stay = [] { UILoadingDialogBox::HideDialog(); };
     App::instance->playfabAccountManager->AttemptLinkOrOfferLogin(
         PlayfabAccountManager::AccountType::Facebook,
-        {.onLinkSuccess = [self = Ref(*this)] { if (self) self->Hide(); },
+        {.onLinkSuccess = std::move(inOnLinked),
          .onLoginAccepted = [] { PlayfabAccountManager::ReloadIntoAccount(); },
          .onLoginDenied = stay,
          .onLoginError = stay,

@@ -16,8 +16,9 @@ public:
     void Show(std::function<void()> inOnClosed);
     void Hide() override;
 
-private:
-    void LoginWithFacebook();
+    // The sign-in itself. The action follows once the career is linked; into another career the game is loaded anew.
+    static void LoginWithFacebook(std::function<void()> inOnLinked);
 
+private:
     std::function<void()> mOnClosed;
 };

@@ -3,18 +3,19 @@
 #include "app/App.h"
 #include "app/NumberFormat.h"
 #include "app/UISetters.h"
-#include "backend/PlayfabAccountManager.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/FreeRewardDesignData.h"
 #include "platform/kits/SocialSignIn.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/competitions/leaderboards/UIFacebookLoginDialogBox.h"
 
 COMPONENT_TYPE(UIFacebookWidget)
 
 using namespace PlayFabInterfaces;
 
 void UIFacebookWidget::Created() {
-    loginButton->onClick.ListenAlways([this] { OnButtonClick(); });
+    loginButton->onClick.ListenAlways([] {
+        UIFacebookLoginDialogBox::LoginWithFacebook([] { App::instance->ReloadGame(); });
+    });
 }
 
 void UIFacebookWidget::Setup() {
@@ -27,16 +28,4 @@ void UIFacebookWidget::Setup() {
                                  GameUtility::GetAutoScaledCurrencyString(
                                      static_cast<float>(FreeRewardDesignData::Instance().facebookInfluenceReward),
                                      GameUtility::CurrencyMode::Full, Currency::Influence));
-}
-
-void UIFacebookWidget::OnButtonClick() {
-    UILoadingDialogBox::ShowDialog();
-    auto stay = [] { UILoadingDialogBox::HideDialog(); };
-    App::instance->playfabAccountManager->AttemptLinkOrOfferLogin(
-        PlayfabAccountManager::AccountType::Facebook,
-        {.onLinkSuccess = [] { App::instance->ReloadGame(); },
-         .onLoginAccepted = [] { PlayfabAccountManager::ReloadIntoAccount(); },
-         .onLoginDenied = stay,
-         .onLoginError = stay,
-         .onCancel = stay});
 }

@@ -18,7 +18,4 @@ public:
 protected:
     void Created() override;
     void Enabled() override { Setup(); }
-
-private:
-    void OnButtonClick();
 };

@@ -169,8 +169,10 @@ void HomeScreen::ShowPastime(bool inIsShown) {
     constexpr double secondsToRead = 8;
     std::vector<Object*> lines;
     auto add = [&](const auto& line, bool hasNews) {
-        GameUtility::SetActive(line, false);
-        if (inIsShown && line && hasNews) lines.push_back(&line->GetObject());
+        if (inIsShown && line && hasNews)
+            lines.push_back(&line->GetObject());
+        else
+            GameUtility::SetActive(line, false);
     };
     bool isBuilding = stadiumWidget && stadiumWidget->IsBuilding();
     add(inboxWidget, !isBuilding && !Game::instance->tweetManager->GetLatestPost().empty());
@@ -180,9 +182,9 @@ void HomeScreen::ShowPastime(bool inIsShown) {
     using Toggles = PlayFabInterfaces::FeatureToggleDesignData;
     add(inviteButton, Toggles::Instance().IsFeatureActive(Toggles::Features::FriendsSystem) &&
                           Game::instance->tutorialManager->IsBranchCompleted(TutorialManager::badgesBranch));
-    if (lines.empty()) return;
     auto turn = static_cast<size_t>((Clock::GameSeconds() - mEnterTime) / secondsToRead);
-    lines[turn % lines.size()]->SetActive(true);
+    for (size_t i = 0; i < lines.size(); i++)
+        lines[i]->SetActive(i == turn % lines.size());
 }
 
 void HomeScreen::CheckExpiredContracts() {
