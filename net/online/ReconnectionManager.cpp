@@ -4,10 +4,10 @@
 #include "app/App.h"
 #include "app/DebugUtility.h"
 #include "app/Game.h"
-#include "app/GameReadyState.h"
 #include "app/GameStateManager.h"
 #include "app/TimeManager.h"
 #include "app/UserDataManager.h"
+#include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
@@ -119,7 +119,10 @@ void ReconnectionManager::OnStart() {
 
 // Whether the match has been played already stands in the competitions.
 bool ReconnectionManager::AreOnStartDependenciesReady() const {
-    return !Files::Exists(GetPath()) || Game::instance->leagueManager->IsReady();
+    if (!Files::Exists(GetPath())) return true;
+    return Game::instance->leagueManager->IsReady() &&
+           std::ranges::all_of(Game::instance->friendsManager->GetLeagues(),
+                               [](const auto& league) { return !league || league->isReady; });
 }
 
 void ReconnectionManager::OnUpdate() {
@@ -176,6 +179,8 @@ void ReconnectionManager::JoinLobby() {
 bool ReconnectionManager::TryLoadFile() {
     const ReconnectionData* data = mReconnectionData.get();
     bool isOwn = data && data->playfabID == GetOwnID();
+    if (isOwn && data->matchType == MatchType::FriendLeagueMatch)
+        Game::instance->friendsManager->SetActiveCompetition(data->activeFriendCompetitionIndex);
     if (!isOwn || IsResultKnown(*data)) {
         ClearUserData();
         RemoveLocalData();
@@ -362,37 +367,21 @@ void ReconnectionManager::OnLobbyError(Error inError) {
     Log::Warning(fmt::format("Network Error: {}", NameOf(inError)));
 }
 
-// As soon as the player is back at his club.
 void ReconnectionManager::TellOfLostMatch(int32_t inText, int32_t inTitleText) {
     const ReconnectionData* data = mReconnectionData.get();
     if (!data || data->networkState >= NetworkManager::State::MatchResult) return;
     // The bot in an event passes for an opponent online.
     if (data->isOfflineMatch && data->matchType != MatchType::TournamentEventMatch) return;
-    auto tell = [](MatchType type, std::string opponent, int32_t text, int32_t titleText) -> Routine {
-        auto isHome = [] {
-            const UIManager* ui = UIManager::instance.Find();
-            const UIScreen* current = ui && ui->IsIdle() ? ui->CurrentScreen() : nullptr;
-            return current && current == ui->GetScreen(UIManager::Screen::HomeScreen);
-        };
-        while (!isHome())
-            co_await NextFrame();
-        UIManager::instance->dialogBoxManager->GetDialog<UIRejectedMatchInviteDialogBox>()->Show(
-            NetworkManager::FindCompetition(type), opponent, Localisation::Localise(text), titleText);
-    };
-    App::instance->StartRoutine(tell(data->matchType, data->opponentPlayfabID, inText, inTitleText));
+    UIRejectedMatchInviteDialogBox::ShowAtHome(NetworkManager::FindCompetition(data->matchType),
+                                               data->opponentPlayfabID, inText, inTitleText);
 }
 
 void ReconnectionManager::StopAllReconnectionAttemps() {
     mRegeneration.Stop();
     ClearUserData();
     RemoveLocalData();
-    GameStateManager& states = *Game::instance->gameStateManager;
-    if (!states.CurrentState()) return; // it will not even be tried
-    Match().OnApplicationQuit();
-    Game::instance->matchManager = std::make_unique<MatchManager>();
-    UIManager::instance->ChangeScreen(UIManager::Screen::LoadingScreen, true);
-    states.GetState<GameReadyState>()->SetNextState(GameState::State::FrontendState);
-    states.ChangeState<GameReadyState>();
+    const GameStateManager& states = *Game::instance->gameStateManager;
+    if (states.CurrentState()) states.GetState<MatchSimulationState>()->CallOff(); // else it will not even be tried
 }
 
 // ---- The file
@@ -431,6 +420,7 @@ void ReconnectionManager::SaveFile() {
     data->matchData = std::make_shared<MatchRecord>(match.GetMatchRecord());
     data->matchType = Network().GetMatchType();
     data->networkState = Network().GetState();
+    data->activeFriendCompetitionIndex = Game::instance->friendsManager->GetActiveCompetitionIndex();
     data->isOfflineMatch = !Network().IsPlayingOnlineMatch();
     data->timeUTC = TimeManager::UTCNow();
     data->opponentPlayfabID = Network().GetOpponentID();

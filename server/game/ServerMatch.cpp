@@ -28,12 +28,6 @@ int32_t GetTeamID(const OrderPayload& inOrder) {
     }
 }
 
-// In the other competitions it depends on the round: there the games say so.
-bool IsNeverDrawn(MatchType inType) {
-    return inType == MatchType::CareerCupMatch || inType == MatchType::FriendlyMatch ||
-           inType == MatchType::TournamentEventMatch;
-}
-
 }
 
 bool ServerMatch::IsConnected(const Side& inSide) const {
@@ -271,7 +265,7 @@ void ServerMatch::PlayAgain() {
                         .seed = mSettings.seed,
                         .orders = mOrders,
                         .requiresPenalties = IsNeverDrawn(mSettings.matchType)};
-    for (const Side& side : mSides)
+    for (const Side& side : mSides) // else the games know the round
         match.requiresPenalties |= side.result && side.result->matchHistoryEntry->penaltiesResult;
     mReferee = std::async(std::launch::async, mSettings.playAgain, std::move(match));
 }
