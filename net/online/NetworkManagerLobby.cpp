@@ -43,6 +43,11 @@ int64_t GetMilliseconds() {
                                     : Utility::SteadyMilliseconds();
 }
 
+// Into a match that was interrupted.
+bool IsReturning() {
+    return Game::IsActive() && Game::instance->reconnectionManager->IsReturning();
+}
+
 bool IsCurrent(Screen inScreen) {
     const UIScreen* current = UIManager::instance ? UIManager::instance->CurrentScreen() : nullptr;
     return current && current == UIManager::instance->GetScreen(inScreen);
@@ -337,9 +342,8 @@ void NetworkManager::OnLobbyStart() {
     Later([this] {
         if (!IsPlayingOnlineMatch()) return;
         // Into a match that was interrupted both have been let already.
-        bool isBack = Game::IsActive() && Game::instance->reconnectionManager->IsReturning();
-        if (isBack) CreateMatch();
-        SetState(isBack ? State::WaitingForPlayer : State::SendSaveData);
+        if (IsReturning()) CreateMatch();
+        SetState(IsReturning() ? State::WaitingForPlayer : State::SendSaveData);
     });
 }
 
@@ -358,6 +362,7 @@ void NetworkManager::OnLobbyEnd() {
 void NetworkManager::OnOpponentGone(int32_t inText) {
     using Dialog = UIRejectedMatchInviteDialogBox;
     if (!IsPlayingOnlineMatch()) return;
+    if (IsReturning()) return ShowError(Error::LobbyAPI_JoinLobby_Failed_LobbyNotFound);
     if (mState >= State::LoadingIntoMatch) {
         Dialog::ShowAtHome(GetCompetition(), mOpponentID, inText, Dialog::noMatchText);
         Reset(true);
@@ -413,8 +418,7 @@ void NetworkManager::OnError(Error inError) {
 
 void NetworkManager::ShowError(Error inError) {
     if (std::exchange(mIsLeavingLobby, false)) UILoadingDialogBox::HideDialog();
-    if (Game::IsActive() &&
-        Game::instance->reconnectionManager->GetState() != ReconnectionManager::State::Ready) {
+    if (IsReturning()) {
         Game::instance->reconnectionManager->OnLobbyError(inError);
         return Reset(true);
     }

@@ -12,6 +12,7 @@
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/PushNotifications.h"
+#include "backend/contract/CompetitionFunctions.h"
 #include "club/Team.h"
 #include "club/TeamUserData.h"
 #include "competitions/EventsManager.h"
@@ -181,7 +182,10 @@ bool ReconnectionManager::TryLoadFile() {
     bool isOwn = data && data->playfabID == GetOwnID();
     if (isOwn && data->matchType == MatchType::FriendLeagueMatch)
         Game::instance->friendsManager->SetActiveCompetition(data->activeFriendCompetitionIndex);
+    constexpr int32_t endedText = 10026003, fullTimeText = 10004449;
     if (!isOwn || IsResultKnown(*data)) {
+        bool hasSeenEnd = !data || data->networkState >= NetworkManager::State::MatchComplete;
+        if (isOwn && !hasSeenEnd) TellOfLostMatch(endedText, fullTimeText);
         ClearUserData();
         RemoveLocalData();
         return false;
@@ -200,7 +204,6 @@ bool ReconnectionManager::TryLoadFile() {
     if (isInProgress && isTooLate && !isEvent)
         Settle(*data);
     else {
-        constexpr int32_t endedText = 10026003, fullTimeText = 10004449;
         TellOfLostMatch(endedText, fullTimeText);
         if (isInProgress && isEvent)
             LoseEventMatch(*data);
@@ -227,7 +230,7 @@ bool ReconnectionManager::IsResultKnown(const ReconnectionData& inData) const {
 void ReconnectionManager::Settle(const ReconnectionData& inData) {
     using Design = GeneratedMatchResult::Design::Competition;
     const LeagueManager& league = *Game::instance->leagueManager;
-    genResult = GeneratedResult();
+    genResult = GeneratedResult{.competition = NetworkManager::FindCompetition(inData.matchType)};
     Design odds = Design::TheCup;
     bool isKnockOut = false;
     switch (inData.matchType) {
@@ -239,7 +242,6 @@ void ReconnectionManager::Settle(const ReconnectionData& inData) {
             genResult = {};
             return RemoveLocalData();
         }
-        genResult->competition = Competition::CareerLeague;
         odds = GeneratedMatchResult::FromCompetition(Competition::CareerLeague, season.leagueID);
         break;
     }
@@ -247,7 +249,6 @@ void ReconnectionManager::Settle(const ReconnectionData& inData) {
         isKnockOut = true;
         break;
     case MatchType::SuperLeagueCupMatch:
-        genResult->competition = Competition::SuperLeagueCup;
         odds = Design::SuperLeagueCup;
         isKnockOut = true;
         break;
@@ -256,7 +257,39 @@ void ReconnectionManager::Settle(const ReconnectionData& inData) {
     }
     genResult->matchHistory = BuildFakeMatchHistoryEntry(
         inData, GeneratedMatchResult::Generate(inData, odds, isKnockOut, Result::Count));
+    if (inData.matchType == MatchType::FriendLeagueMatch)
+        ReportFriendsMatch(*genResult->matchHistory);
+    else
+        ReportMatch(inData);
+    if (TimeManager::UTCNow() - inData.timeUTC > shownFor) genResult = {};
+}
 
+// The file stays until the backend has it: another interruption loses nothing.
+std::function<void()> ReconnectionManager::ForgetMatchLater() {
+    return [self = Ref(*this), settled = mReconnectionData] {
+        if (self && self->mReconnectionData == settled) self->RemoveLocalData();
+    };
+}
+
+void ReconnectionManager::ReportFriendsMatch(const MatchHistoryEntry& inEntry) {
+    PlayFabInterfaces::RequestOnMultiplayerMatchEnd request;
+    request.matchHistoryEntry = std::make_shared<PlayFabInterfaces::TrimmedMatchHistory>();
+    request.matchHistoryEntry->homePlayfabID = inEntry.homeTeam->playfabID;
+    request.matchHistoryEntry->awayPlayfabID = inEntry.awayTeam->playfabID;
+    request.matchHistoryEntry->homeScore = inEntry.homeScore;
+    request.matchHistoryEntry->awayScore = inEntry.awayScore;
+    request.matchHistoryEntry->penaltiesResult = inEntry.penaltiesResult;
+    request.matchType = MatchType::FriendLeagueMatch;
+    if (auto league = Game::instance->friendsManager->GetCurrentFriendsCompetitionData())
+        request.sharedGroupID = league->groupID;
+    PlayfabFunctionUtilities::Execute(AzureFunction::OnMultiplayerMatchEnd, request,
+                                      [forget = ForgetMatchLater()](const ExecuteFunctionResult&) {
+                                          forget();
+                                          if (Game::IsActive()) Game::instance->friendsManager->RefreshData(nullptr);
+                                      });
+}
+
+void ReconnectionManager::ReportMatch(const ReconnectionData& inData) {
     PlayFabInterfaces::RequestOnMatchEnd request;
     request.matchHistoryEntry = std::make_shared<MatchHistoryEntry>(*genResult->matchHistory);
     request.matchHistoryEntry->TrimEventsForMatchEndRequest();
@@ -264,16 +297,13 @@ void ReconnectionManager::Settle(const ReconnectionData& inData) {
     request.isAwayMatch = !IsPlayerAtHome(inData);
     request.formationID = GetTeam().data->teamUserData->formationID;
     request.matchType = inData.matchType;
-    // The file stays until the backend has it: another interruption loses nothing.
     PlayfabFunctionUtilities::Execute(
         AzureFunction::OnMatchEnd, request,
-        [self = Ref(*this), settled = mReconnectionData](const ExecuteFunctionResult& inResult) {
-            if (!self) return;
-            self->mMatchEndAnswer = inResult.functionResult;
-            if (self->mReconnectionData == settled) self->RemoveLocalData();
+        [self = Ref(*this), forget = ForgetMatchLater()](const ExecuteFunctionResult& inResult) {
+            if (self) self->mMatchEndAnswer = inResult.functionResult;
+            forget();
         },
         nullptr, PlayfabFunctionUtilities::Priority::Normal, true);
-    if (TimeManager::UTCNow() - inData.timeUTC > shownFor) genResult = {};
 }
 
 void ReconnectionManager::LoseEventMatch(const ReconnectionData& inData) {
@@ -282,9 +312,7 @@ void ReconnectionManager::LoseEventMatch(const ReconnectionData& inData) {
                                        IsPlayerAtHome(inData) ? Result::Lose : Result::Win);
     Game::instance->eventsManager->RequestOnMatchEnd(
         inData.eventID, inData.eventRound, BuildFakeMatchHistoryEntry(inData, result), inData.eventMatchID,
-        [self = Ref(*this), lost = mReconnectionData] {
-            if (self && self->mReconnectionData == lost) self->RemoveLocalData();
-        });
+        ForgetMatchLater());
 }
 
 // ---- Back into the match
