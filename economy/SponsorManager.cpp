@@ -40,6 +40,11 @@ void SponsorManager::OnStart() {
     SetReady(true);
 }
 
+void SponsorManager::OnUpdate() {
+    BaseGameManager::OnUpdate();
+    if (Game::IsActive() && !std::exchange(mHasCheckedRecord, true)) CheckRecord();
+}
+
 void SponsorManager::ParseResult(const std::shared_ptr<SponsorUserData>& inSponsorUserData) {
     if (!inSponsorUserData) throw std::invalid_argument("Failed to parse SponsorUserData");
     SaveData& data = *GetTeam().data;
