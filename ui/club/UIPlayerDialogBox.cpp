@@ -21,7 +21,9 @@
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "platform/ui/Animator.h"
+#include "ui/club/UIFootballerUpgradeWidget.h"
 #include "ui/club/UIHoldButton.h"
+#include "ui/club/UIPitchPositionWidget.h"
 #include "ui/club/UIPlayerPositionsDialogBox.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -92,6 +94,7 @@ void UIPlayerDialogBox::Show(FootballerPtr inFootballer, const Formation& inForm
     mStartingEleven = std::move(inStartingEleven);
     mSlot = inFootballerFormationPosition >= 0 ? inFootballerFormationPosition : mFootballer->GetUserData()->fPosID;
     SetupCard(false);
+    if (pitchPositionWidget) pitchPositionWidget->Setup(*mFootballer);
     SetupMaxStats();
     SetupTraining();
     SetupFitness();
@@ -99,7 +102,6 @@ void UIPlayerDialogBox::Show(FootballerPtr inFootballer, const Formation& inForm
     SetupRelease();
     SetupSuperstar();
     SetupCaptain();
-    if (CurrentMatch::IsActive()) SetupMatch();
 }
 
 void UIPlayerDialogBox::Refresh() {
@@ -122,6 +124,9 @@ void UIPlayerDialogBox::SetupCard(bool inShowMaxStats) {
                                       .formationPosition = mSlot,
                                       .startingEleven = mStartingEleven ? &*mStartingEleven : nullptr,
                                       .showMaxStats = inShowMaxStats});
+    if (!OnUpgrade.HasListeners())
+        ForEach(playerWidget->upgradeWidgets,
+                [](UIFootballerUpgradeWidget& widget) { SetActive(widget.upgradeButton, false); });
 }
 
 // As he would be with all upgrades
@@ -169,6 +174,7 @@ void UIPlayerDialogBox::SetupFitness() {
     int32_t price = fitness == FootballerFitness::Low ? design.recoverFitnessCost / 2 : design.recoverFitnessCost;
     ForEach(recoverFitnessButtons, [&](UIFinancesButton& button) {
         button.Setup(Localisation::Localise(10001365), {.influence = price}, [this] { OnRecoverFitness(); });
+        button.GetObject().SetActive(OnRecoverFitness.HasListeners());
     });
     ShowRecoveryTimes();
 }
@@ -178,6 +184,7 @@ void UIPlayerDialogBox::SetupInjury() {
         recoverInjuryButton->Setup(Localisation::Localise(10001365),
                                    {.influence = DesignData::Instance().recoverInjuryCost},
                                    [this] { OnRecoverInjury(); });
+    SetActive(recoverInjuryButton, OnRecoverInjury.HasListeners());
 }
 
 void UIPlayerDialogBox::ShowRecoveryTimes() {
@@ -275,10 +282,20 @@ bool UIPlayerDialogBox::IsStarter() const {
     return GetTeam().squadManager.GetFootballerSquadList(mFootballer.get()) == SquadManager::SquadList::StartingEleven;
 }
 
+bool UIPlayerDialogBox::IsSentOff() const {
+    if (!CurrentMatch::IsActive()) return false;
+    const MatchManager& match = CurrentMatch::Get();
+    FramePtr frame = match.GetCurrentFrame();
+    FootballerHandle handle{static_cast<int8_t>(match.GetTeamID(GetTeam())),
+                            static_cast<int16_t>(mFootballer->databaseId)};
+    const FootballerController* controller = frame ? frame->GetFootballer(handle) : nullptr;
+    return controller && controller->playerData.redCard;
+}
+
 void UIPlayerDialogBox::SetupCaptain() {
     bool isCaptain = GetTeam().GetCaptainID() == mFootballer->databaseId;
     if (captainButton) captainButton->SetValueSilently(isCaptain);
-    SetInteractable(captainButton, !isCaptain && IsStarter());
+    SetInteractable(captainButton, !isCaptain && IsStarter() && !IsSentOff());
     SetActive(captainContainers, IsStarter());
 }
 
@@ -286,20 +303,4 @@ void UIPlayerDialogBox::OnCaptainButton(bool inIsOn) {
     if (!inIsOn) return;
     if (GetTeam().GetCaptainID() != mFootballer->databaseId) OnSelectCaptain();
     SetInteractable(captainButton, false);
-}
-
-// In a match
-
-void UIPlayerDialogBox::SetupMatch() {
-    const MatchManager& match = CurrentMatch::Get();
-    FramePtr frame = match.GetCurrentFrame();
-    FootballerHandle handle{static_cast<int8_t>(match.GetTeamID(GetTeam())),
-                            static_cast<int16_t>(mFootballer->databaseId)};
-    const FootballerController* controller = frame ? frame->GetFootballer(handle) : nullptr;
-    const PlayerData* player = controller ? &controller->playerData : nullptr;
-    if (player && player->redCard) SetInteractable(captainButton, false);
-    bool hasForm =
-        player && player->minutesPlayed > 0 && UIPlayerData::GetFormForUI(mFootballer.get(), player) >= 0;
-    SetActive(matchRatingWidget, hasForm);
-    SetActive(matchRatings, true, hasForm ? Number(UIPlayerData::GetFormStar(mFootballer.get(), player)) : -1);
 }
