@@ -220,24 +220,20 @@ void SquadManager::RecoverTimer(bool inShowProgress, Action inAction) {
     if (mRequestingRecoverTimer) return;
     mRequestingRecoverTimer = true;
     if (inShowProgress) UILoadingDialogBox::ShowDialog(false);
-    RequestSquad(AzureFunction::RequestRecoverSquadTimers,
-                 [team = mTeam, inShowProgress, inAction](bool hasSquad) {
-                     if (inShowProgress) UILoadingDialogBox::HideDialog();
-                     if (team) team->squadManager.mRequestingRecoverTimer = false;
-                     if (hasSquad && inAction) inAction();
-                 });
-}
-
-void SquadManager::RequestSquad(AzureFunction inFunction, std::function<void(bool)> inOnAnswer) {
+    auto finish = [team = mTeam, inShowProgress, inAction](const std::shared_ptr<SquadUserData>& squad) {
+        if (inShowProgress) UILoadingDialogBox::HideDialog();
+        if (!team) return;
+        team->squadManager.mRequestingRecoverTimer = false;
+        team->ParseResult(nullptr, squad);
+        if (squad && inAction) inAction();
+    };
     PlayfabFunctionUtilities::Execute(
-        inFunction,
-        [team = mTeam, inOnAnswer](const ExecuteFunctionResult& inResult) {
-            auto squad = GameUtility::Deserialize<SquadUserData>(inResult.functionResult, true);
-            if (team) team->ParseResult(nullptr, squad);
-            if (inOnAnswer) inOnAnswer(team && squad);
+        AzureFunction::RequestRecoverSquadTimers,
+        [finish](const ExecuteFunctionResult& inResult) {
+            finish(GameUtility::Deserialize<SquadUserData>(inResult.functionResult, true));
         },
-        [inOnAnswer](const PlayFabError& inError) {
-            if (inOnAnswer) inOnAnswer(false);
+        [finish](const PlayFabError& inError) {
+            finish(nullptr);
             PlayfabUtilities::OnErrorCallback(inError);
         });
 }

@@ -14,13 +14,11 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/DesignData.h"
-#include "data/FootballersDesignData.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "platform/base/ExtensionMethodsUtility.h"
-#include "platform/base/Log.h"
-#include "platform/base/Numbers.h"
 #include "platform/ui/Animator.h"
+#include "ui/club/UIFootballerReleaseDialog.h"
 #include "ui/club/UIFootballerUpgradeWidget.h"
 #include "ui/club/UIHoldButton.h"
 #include "ui/club/UIPitchPositionWidget.h"
@@ -50,11 +48,6 @@ Team& GetTeam() { return *Game::instance->player->GetTeam(); }
 std::string GetTimeLeft(int64_t inTicks) {
     TimeSpan left = DateTime(inTicks) - TimeManager::UTCNow();
     return GameUtility::GetSimpleTimeSpanString(std::max(left, TimeSpan()), GameUtility::SpanStyle::ShortHand);
-}
-
-std::string GetAmount(Currency inCurrency, float inAmount) {
-    return fmt::format("{} {}", GameUtility::GetCurrencyIcon(inCurrency),
-                       GameUtility::GetAutoScaledCurrencyString(inAmount, GameUtility::CurrencyMode::Full));
 }
 
 }
@@ -215,10 +208,7 @@ void UIPlayerDialogBox::SetupRelease() {
     SetActive(releaseContainers, isOffered && OnReleaseButton.HasListeners());
     SetInteractable(releaseButton, isSuperstar || (!squad.IsSquadThin() &&
                                                    !squad.IsOnlyGKInSquad(mFootballer->databaseId)));
-    if (isSuperstar || mFootballer->IsLegend()) return;
-    const auto& rewards = PlayFabInterfaces::FootballersDesignData::Instance().releaseRewardByRarity;
-    auto tier = static_cast<size_t>(Number(mFootballer->GetData().packTier));
-    SetTextOptional(releaseExp, GetAmount(Currency::Money, static_cast<float>(rewards.at(tier))));
+    if (isOffered) SetTextOptional(releaseExp, UIFootballerReleaseDialog::GetReward(*mFootballer));
 }
 
 void UIPlayerDialogBox::SetupSuperstar() {
@@ -234,19 +224,6 @@ void UIPlayerDialogBox::SetupSuperstar() {
                                   &DesignData::SuperstarContractCostDatabaseEntry::rarity);
     std::vector<CostData> price;
     if (cost != design.superstarContractCosts.end()) price = cost->GetCost(league);
-
-    float share = 0;
-    for (const auto& rate : design.superstarSellingRates)
-        if (rate.remainingMatchBound < matches) share = rate.discount;
-    std::string value;
-    for (const CostData& line : price) {
-        if (line.currency == Currency::Money || line.currency == Currency::Influence ||
-            line.currency == Currency::SuperstarToken)
-            value += GetAmount(line.currency, static_cast<float>(line.amount) * share);
-        else
-            Log::Error("Wrong currency found for selling superstar: " + NameOf(line.currency));
-    }
-    SetTextOptional(releaseExp, value);
 
     SetTextOptional(contractExtensionLabel, fmt::format("{} {}", design.superstarContractExtensionLength,
                                                         Localisation::Localise(10001290)));
