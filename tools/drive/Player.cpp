@@ -30,6 +30,7 @@
 #include "stadium/world/Surroundings.h"
 #include "stadium/world/light/RuntimeLightmapper.h"
 #include "tools/drive/Elements.h"
+#include "tools/drive/FrameWatch.h"
 #include "tools/drive/Newcomer.h"
 #include "tools/drive/ScreenFaults.h"
 #include "tools/match/NewCareer.h"
@@ -244,7 +245,10 @@ void Player::Frame(double inSeconds) {
     }
     if (beforeFrame) beforeFrame(inSeconds);
     Clock::Pass(inSeconds);
-    mWorld.Step();
+    if (frameWatch)
+        frameWatch->Step(mWorld);
+    else
+        mWorld.Step();
     if (mRoomAt && Clock::RealSeconds() > *mRoomAt) EndShortage();
 }
 

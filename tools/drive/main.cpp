@@ -1,9 +1,10 @@
 // Plays the game by a script, without a display and as fast as it can:
 //
-//     drive [--data DIR] [--backend FILE] [--size 1080x1920] [--safe 120,70] [--language English] SCRIPT
+//     drive [--data DIR] [--backend FILE] [--size 1080x1920] [--safe 120,70] [--language English] [--watch]
+//           SCRIPT
 //
 // "-" reads the script from the input. --safe: the pixels that a notch takes above, and the phone's own bar
-// below.
+// below. --watch draws each frame and prints for each start how long they took.
 //
 // clang-format off
 //     wait HomeScreen 20              until this screen or dialog is there, at most 20 game seconds; on the way to
@@ -79,6 +80,7 @@
 #include "server/EmbeddedBackend.h"
 #include "server/game/BackendGameServer.h"
 #include "tools/drive/Elements.h"
+#include "tools/drive/FrameWatch.h"
 #include "tools/drive/Jump.h"
 #include "tools/drive/Player.h"
 #include "tools/drive/SharedRun.h"
@@ -101,6 +103,7 @@ struct Options {
     std::string backend; // by default a file among the data
     Host::Options host{.title = "drive", .size = {1080, 1920}, .isOffscreen = true};
     std::string language; // else the one of the data, or English
+    bool isWatched = false; // its frames are drawn and measured
     std::string script;
 };
 
@@ -115,6 +118,8 @@ std::optional<Options> Read(int inCount, char** inWords) {
             options.backend = inWords[++i];
         else if (word == "--language" && value)
             options.language = inWords[++i];
+        else if (word == "--watch")
+            options.isWatched = true;
         else if (word == "--size" && value &&
                  std::sscanf(value, "%dx%d", &options.host.size.x, &options.host.size.y) == 2)
             i++;
@@ -179,6 +184,8 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
         Host host(world, inOptions.host);
         Interface ui(world);
         Player player(world, host);
+        FrameWatch watch;
+        if (inOptions.isWatched) player.frameWatch = &watch, host.drawsEachFrame = true;
         player.beforeFrame = [&](double seconds) {
             // The last frame of a command can be as good as nothing: nobody would get on with that.
             if (current) ioRun.frameSeconds = std::max(seconds, 1 / 60.0);
@@ -202,6 +209,7 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
             if (command.Name() == "restart" || isJump) player.Quit();
             if (isJump) Jump(inOptions.backend.empty() ? inOptions.data + "/backend.db" : inOptions.backend, command);
             if (isEnd) ioRun.Leave(inPlayer);
+            if (isEnd && inOptions.isWatched) watch.Print();
             if (isEnd && !isJump && command.words.size() > 1) ioRun.Skip(command.SecondsAt(1));
             ioRun.nextCommand++;
             if (command.Name() == "kill") _exit(0);
@@ -210,6 +218,7 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
         }
         player.Quit();
         ioRun.Leave(inPlayer);
+        if (inOptions.isWatched) watch.Print();
     } catch (const std::exception& failure) {
         std::string where = inOptions.script;
         if (current) where += fmt::format(":{}: {}", current->line, current->Text());
@@ -328,7 +337,7 @@ int main(int argc, char** argv) {
     auto options = Read(argc, argv);
     if (!options) {
         std::fputs("Usage: drive [--data DIR] [--backend FILE] [--size WxH] [--safe TOP,BOTTOM] "
-                   "[--language English] SCRIPT\n",
+                   "[--language English] [--watch] SCRIPT\n",
                    stderr);
         return 2;
     }
