@@ -220,20 +220,24 @@ void SquadManager::RecoverTimer(bool inShowProgress, Action inAction) {
     if (mRequestingRecoverTimer) return;
     mRequestingRecoverTimer = true;
     if (inShowProgress) UILoadingDialogBox::ShowDialog(false);
-    auto finish = [team = mTeam, inShowProgress, inAction](const std::shared_ptr<SquadUserData>& squad) {
-        if (inShowProgress) UILoadingDialogBox::HideDialog();
-        if (!team) return;
-        team->squadManager.mRequestingRecoverTimer = false;
-        team->ParseResult(nullptr, squad);
-        if (squad && inAction) inAction();
-    };
+    RequestSquad(AzureFunction::RequestRecoverSquadTimers,
+                 [team = mTeam, inShowProgress, inAction](bool hasSquad) {
+                     if (inShowProgress) UILoadingDialogBox::HideDialog();
+                     if (team) team->squadManager.mRequestingRecoverTimer = false;
+                     if (hasSquad && inAction) inAction();
+                 });
+}
+
+void SquadManager::RequestSquad(AzureFunction inFunction, std::function<void(bool)> inOnAnswer) {
     PlayfabFunctionUtilities::Execute(
-        AzureFunction::RequestRecoverSquadTimers,
-        [finish](const ExecuteFunctionResult& inResult) {
-            finish(GameUtility::Deserialize<SquadUserData>(inResult.functionResult, true));
+        inFunction,
+        [team = mTeam, inOnAnswer](const ExecuteFunctionResult& inResult) {
+            auto squad = GameUtility::Deserialize<SquadUserData>(inResult.functionResult, true);
+            if (team) team->ParseResult(nullptr, squad);
+            if (inOnAnswer) inOnAnswer(team && squad);
         },
-        [finish](const PlayFabError& inError) {
-            finish(nullptr);
+        [inOnAnswer](const PlayFabError& inError) {
+            if (inOnAnswer) inOnAnswer(false);
             PlayfabUtilities::OnErrorCallback(inError);
         });
 }

@@ -3,6 +3,7 @@
 // The record itself comes from the backend. What is changed here on the way shares the record with it, and
 // the next answer replaces it.
 
+#include "backend/AzureFunction.h"
 #include "club/Footballer.h"
 #include "club/SquadUserData.h"
 #include "platform/base/Event.h"
@@ -188,6 +189,10 @@ public:
     bool ShouldRecoverTimers() const;
     void RecoverTimer(bool inShowProgress, Action inAction);
 
+    // For the developer menu
+    void DebugAddFootballerCards() { RequestSquad(AzureFunction::DebugAddFootballerCards, nullptr); }
+    void DebugMaxUpgrade() { RequestSquad(AzureFunction::DebugMaxUpgrade, nullptr); }
+
 private:
     struct Place {
         SquadList list = SquadList::StartingEleven;
@@ -202,6 +207,10 @@ private:
     FootballerPtr GetReplacement(const Footballer& inStarter, const Footballers& inCandidates,
                                  const Formation& inFormation) const;
     void RequestRelease(const std::vector<int32_t>& inIds, const Action& inAction);
+
+    // Applies the squad record that the function answers. The action is called in any case, and told whether
+    // there was one.
+    void RequestSquad(AzureFunction inFunction, std::function<void(bool)> inOnAnswer);
 
     void AddToSquadList(const std::shared_ptr<FootballerUserData>& inUserData, SquadList inList);
     void AddToSquadList(const FootballerPtr& inFootballer, SquadList inList);
