@@ -59,6 +59,7 @@ private:
     void PassInterruption(std::string_view inWanted);
     void LeaveFixture();
     void Wait(const Command& inCommand);
+    void LetPlay(const Command& inCommand);
     void FinishMatch(const Command&);
     void FollowTutorial(const Command& inCommand);
     void Press(const Command& inCommand);

@@ -27,6 +27,7 @@
 //     match shootout                  the same, but it begins with the penalties after a draw
 //     match cup 12                    the same with both, penalties at the end; another number, another match
 //     match shootout stadium          seen in the stadium, not flat; any of the others as well
+//     until Corner 0.8                the match goes on until this is so many seconds of football away
 //     finish                          skips the match that is on to its end, and goes home
 //     follow                          does what the tutorial asks for, to its end
 //     follow 5                        the same, until the step behind the next five shows
