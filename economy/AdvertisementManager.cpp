@@ -63,16 +63,6 @@ std::optional<CountryCode> GetCountry() {
     return known != profile->countryCodes.end() ? ValueOf<CountryCode>(*known) : std::nullopt;
 }
 
-// Nobody has agreed to adverts that are chosen for him. Each law has its own way of saying so.
-void ProtectData(AdvertKit::User& outUser) {
-    if (GetCountry() != CountryCode::US) {
-        outUser.consent = false;
-        return;
-    }
-    outUser.processingOptions = {"LDU"};
-    outUser.metadata["do_not_sell"] = "true";
-}
-
 bool IsInListedCountry() {
     auto country = GetCountry();
     const auto& listed = DesignData::Instance().interstitialsCountryList;
@@ -116,7 +106,8 @@ void AdvertisementManager::Setup() {
     if (state < State::Prepared) PreSetup();
     state = State::WaitingForCallback;
     mSetupTime = Clock::RealSeconds();
-    ProtectData(AdvertKit::Get().user);
+    // Nobody has agreed to adverts that are chosen for him, wherever he lives.
+    AdvertKit::Get().Protect(AdvertKit::DataProtection::GDPR, false);
     AdvertKit::Get().Initialise([] {
         if (App::instance) App::instance->advertisementManager->state = State::Ready;
     });

@@ -11,6 +11,9 @@
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "competitions/NewGameState.h"
+#include "match/session/MatchManager.h"
+#include "match/simulation/SimulatedMatch.h"
+#include "match/simulation/SimulationManager.h"
 #include "net/online/NetworkManager.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"
@@ -30,6 +33,7 @@
 #include "stadium/world/Surroundings.h"
 #include "stadium/world/light/RuntimeLightmapper.h"
 #include "tools/drive/Elements.h"
+#include "tools/drive/FrameWatch.h"
 #include "tools/drive/Newcomer.h"
 #include "tools/drive/ScreenFaults.h"
 #include "tools/match/NewCareer.h"
@@ -217,6 +221,7 @@ void Player::Do(const Command& inCommand) {
         {"tree", &Player::WriteTree},
         {"back", &Player::Back},
         {"match", &Player::StartMatch},
+        {"until", &Player::LetPlay},
         {"finish", &Player::FinishMatch},
         {"follow", &Player::FollowTutorial},
         {"note", &Player::Note},
@@ -234,7 +239,7 @@ void Player::Do(const Command& inCommand) {
     if (found == commands.end())
         throw Failure(
             "there is no such command; known are wait, press, type, drag, expect, pass, shot, bake, tree, back, "
-            "match, finish, follow, note, wander, fits, fill, free, forgive, tutorial, connection, open, own, game, strangers, if, "
+            "match, until, finish, follow, note, wander, fits, fill, free, forgive, tutorial, connection, open, own, game, strangers, if, "
             "restart, kill and jump");
     (this->*found->second)(inCommand);
     CheckLog();
@@ -250,7 +255,10 @@ void Player::Frame(double inSeconds) {
     }
     if (beforeFrame) beforeFrame(inSeconds);
     Clock::Pass(inSeconds);
-    mWorld.Step();
+    if (frameWatch)
+        frameWatch->Step(mWorld);
+    else
+        mWorld.Step();
     if (mRoomAt && Clock::RealSeconds() > *mRoomAt) EndShortage();
 }
 
@@ -566,6 +574,23 @@ void Player::StartMatch(const Command& inCommand) {
                         : kind == "cup"       ? RunningMatch::Kind::Cup
                                               : RunningMatch::Kind::Plain,
                         kind == "cup" ? std::stoi(inCommand.At(2)) : RunningMatch::defaultSeed);
+}
+
+void Player::LetPlay(const Command& inCommand) {
+    constexpr float secondsPerMinute = 4.5f; // of football
+    constexpr double longest = 300;
+    const MatchManager& match = *Game::instance->matchManager;
+    const std::string& name = inCommand.At(1);
+    float ahead = static_cast<float>(inCommand.SecondsAt(2)) / secondsPerMinute;
+    std::optional<Fix> time;
+    bool isNear = Until(longest, [&] {
+        const SimulatedMatch& simulated = match.GetSimulationManager().GetMatch();
+        float start = match.GetCurrentTime() + ahead;
+        for (int i = simulated.FindEvent(Fix::FromFloat(start)); !time && i < simulated.events.Size(); i++)
+            if (NameOf(simulated.events[i].matchEvent) == name) time = simulated.events[i].timeStamp;
+        return time && start >= time->ToFloat();
+    });
+    if (!isNear) throw Failure("there is no " + name + " in this match");
 }
 
 void Player::FinishMatch(const Command&) {

@@ -11,6 +11,7 @@
 #include <string>
 #include <vector>
 
+class FrameWatch;
 class Host;
 class Object;
 class World;
@@ -41,6 +42,7 @@ public:
     void Do(const Command& inCommand);
     void Idle(double inSeconds) { Frame(inSeconds), CheckLog(); } // while another game is on
     std::function<void(double seconds)> beforeFrame;
+    FrameWatch* frameWatch = nullptr;
     static inline std::optional<TutorialVersion> tutorialVersion; // of a new career; else as the game has it
     static inline bool areStrangers = false;                      // who play with each other
     // Closes the game as a player does.
@@ -59,6 +61,7 @@ private:
     void PassInterruption(std::string_view inWanted);
     void LeaveFixture();
     void Wait(const Command& inCommand);
+    void LetPlay(const Command& inCommand);
     void FinishMatch(const Command&);
     void FollowTutorial(const Command& inCommand);
     void Press(const Command& inCommand);

@@ -32,8 +32,6 @@ using PlayFabInterfaces::RevealMatchResultsData;
 
 namespace {
 
-constexpr int32_t groupStageText = 10001340;
-
 // Null for any cup.
 const LeagueData* FindFriendsLeague(const CompetitionDataBase& inRecord) {
     const auto* tournament = dynamic_cast<const FriendsLeagueData*>(&inRecord);
@@ -157,17 +155,13 @@ void UIMissedResultsDialogBox::ShowResults(size_t inSlot, const CompetitionDataB
     constexpr int32_t wholeGroupStage = INT32_MAX;
     const LeagueData* group = inCup.HasGroupStage() ? inCup.GetPlayerGroupStage() : nullptr;
     auto isInGroup = [&](const MatchData& inMatch) { return group && group->Contains(inMatch); };
-    const LeagueData* league = FindFriendsLeague(inCup);
     GridList& list = *competitionRounds.at(inSlot);
     list.HideAllEntries();
     // The next rounds that the user has yet to see.
     int32_t groupRound = 0, knockoutRound = 0;
     for (const MatchData& match : inResults) {
         bool isGroupMatch = isInGroup(match), isFirst = list.NextIndex() == 0;
-        std::string round = league        ? GetMatchdayText(match.r, league->GetMatchCountPerTeam())
-                            : !isGroupMatch ? GetRoundText(match.r, inCup.GetMaxRoundNumber())
-                            : isFirst     ? Localisation::Localise(groupStageText)
-                                          : "";
+        std::string round = isGroupMatch && !isFirst ? "" : GetRoundText(inCup, match);
         list.GetOrCreateNextItem<UIMissedResultsFixtureEntry>()->Setup(match, round);
         int32_t& next = isGroupMatch ? groupRound : knockoutRound;
         next = std::max(next, match.r + 1);

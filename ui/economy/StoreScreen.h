@@ -11,6 +11,7 @@ class Label;
 class ScrollView;
 class StoreProduct;
 class Toggle;
+class UIBaseShopEntry;
 class UIPrizeShotShopEntry;
 class UIStoreSoloPlayerEntry;
 class UIVipItemEntry;
@@ -25,10 +26,13 @@ public:
               saleCashTimers, saleTokenTimers, prizeShotShopEntry, removeAdsContainer, viewPackURLButton,
               scrollTargets, scroll, starCurrencyAmount, nextRefresh, newSuperstarsContainer,
               loadingContainer, soloPlayerEntry, playersGrid, boostsGrid, chatPacksGrid, sectionToggles,
-              sectionScroll)
+              sectionScroll, limitedTimeEntry, promotionOffersContainer, promotionGrid)
 
     Ref<UIVipItemEntry> vipItemEntry;
     Ref<UIStoreSoloPlayerEntry> soloPlayerEntry;
+    Required<UIBaseShopEntry> limitedTimeEntry; // above all others, for some days
+    Required<Object> promotionOffersContainer;  // for who has just gone up
+    Required<GridList> promotionGrid;
     Required<GridList> moneyGrid, influenceGrid, packsGrid, bundlesGrid, cosmeticsGrid;
     Required<GridList> playersGrid, boostsGrid, chatPacksGrid;
     Required<Object> cosmeticsContainer;

@@ -113,7 +113,7 @@ void UIMoneyShopEntry::Setup(const StoreProduct& inStoreProduct) {
                 static_cast<int32_t>(number - numbers.begin()) + 1);
 }
 
-// Who works on the game shall feel its prices, and is asked before he gets influence.
+// Who works on the game shall feel its prices: he gets influence only by cancelling what he is told.
 void UIMoneyShopEntry::OnPurchaseButton() {
     const StoreProduct* product = GetProduct();
     if (ClientVersionManager::GetClientBranch() != ClientVersionManager::Branch::Development || !product ||

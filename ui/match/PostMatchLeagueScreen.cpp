@@ -43,13 +43,6 @@ namespace {
 
 constexpr int32_t atHomeText = 10001535, awayText = 10001536;
 
-std::string GetMatchRoundText(const CompetitionDataBase& inCup, const MatchData& inMatch) {
-    constexpr int32_t groupStageText = 10001340;
-    const LeagueData* group = inCup.GetPlayerGroupStage();
-    return group && group->Contains(inMatch) ? Localisation::Localise(groupStageText)
-                                             : GetRoundText(inMatch.r, inCup.GetMaxRoundNumber());
-}
-
 // "+3" in green, "-120" in red.
 void ShowChange(Label& outLabel, int32_t inChange) {
     outLabel.SetText(Numbers::Format(inChange, "+#;-#;0"));
@@ -210,7 +203,7 @@ void PostMatchLeagueScreen::ShowForm(const std::string& inClub) {
 void PostMatchLeagueScreen::ShowCup(const CompetitionDataBase& inCup) {
     competitionData->Setup(inCup.GetCompetition());
     if (const MatchData* played = inCup.GetPreviousPlayerMatch())
-        playedRoundLabel->SetText(GetMatchRoundText(inCup, *played));
+        playedRoundLabel->SetText(GetRoundText(inCup, *played));
     const MatchData* next = inCup.GetNextPlayerMatchData();
     const std::string& user = App::instance->playfabAccountManager->clientPlayfabID;
     bool hasWon = !next && inCup.IsFinished() && inCup.GetChampion() == user;
@@ -227,7 +220,7 @@ void PostMatchLeagueScreen::ShowCup(const CompetitionDataBase& inCup) {
 
 void PostMatchLeagueScreen::ShowNextCupMatch(const CompetitionDataBase& inCup) {
     const MatchData& next = *inCup.GetNextPlayerMatchData();
-    nextRoundLabel->SetText(GetMatchRoundText(inCup, next));
+    nextRoundLabel->SetText(GetRoundText(inCup, next));
     fixtureEntry->Setup(&next, {}, CompetitionsDatabase::Competition::Count);
     bool isAtHome = next.x == App::instance->playfabAccountManager->clientPlayfabID;
     cupHomeAwayLabel->SetText(Localisation::Localise(isAtHome ? atHomeText : awayText));
