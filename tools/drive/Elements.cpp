@@ -78,7 +78,8 @@ std::vector<std::string> Translate(std::string_view inEnglish) {
     static const PrefixTable table = [] {
         PrefixTable english;
         for (const char* name : {"Boot", "Frontend", "Nationalities", "Tutorial"})
-            LocalisationReader::LoadFromFile(Localisation::folder + name + ".csv", SystemLanguage::English, english);
+            LocalisationReader::LoadFromFile(Localisation::folder + name + ".csv", SystemLanguage::English,
+                                             english);
         return english;
     }();
     std::vector<std::string> texts;

@@ -50,7 +50,8 @@ public:
 
     // Of all games of a script, and for all their starts.
     static inline std::string notesFolder;
-    // Plays for the pictures alone: they come into this folder, and what is wrong on them is told without an end.
+    // Plays for the pictures alone: they come into this folder, and what is wrong on them is told without an
+    // end.
     static inline std::string galleryFolder;
 
     // From now on no file can grow, as on a full disk; or it can again.
