@@ -262,7 +262,10 @@ void MatchScreen::OnLateUpdate() {
     matchStatsOpacity->SetOpacity(isCovered ? 0 : 1);
     if (mStadium) {
         if (!isSeen && matchPicture) matchPicture->Show(mStadium->GetMatchPicture()); // the last one stays
-        mStadium->ShowMatchIn(isSeen ? &*pitchArea : nullptr);
+        const Rectangle& breakArea = *halfTimeWidget->stadiumArea;
+        mStadium->ShowMatchIn(isSeen                                          ? &*pitchArea
+                              : breakArea.GetObject().IsActiveWithParents() ? &breakArea
+                                                                              : nullptr);
         mStadium->ShowPenaltiesIn(mPanel == Panel::Penalties ? &*penaltyPanel->kickArea : nullptr);
     }
     if (mPitchScene) {
