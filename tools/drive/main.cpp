@@ -1,9 +1,12 @@
 // Plays the game by a script, without a display and as fast as it can:
 //
-//     drive [--data DIR] [--backend FILE] [--size 1080x1920] [--safe 120,70] [--language English] SCRIPT
+//     drive [--data DIR] [--backend FILE] [--size 1080x1920] [--safe 120,70] [--language English] [--watch]
+//           [--gallery DIR] SCRIPT
 //
 // "-" reads the script from the input. --safe: the pixels that a notch takes above, and the phone's own bar
-// below.
+// below. --watch draws each frame and prints for each start how long they took. --gallery plays only for the
+// pictures: each "shot" comes into DIR, and what "fits" finds is told without an end. Texts in quotes may be
+// English in every language.
 //
 // clang-format off
 //     wait HomeScreen 20              until this screen or dialog is there, at most 20 game seconds; on the way to
@@ -26,6 +29,7 @@
 //     match shootout                  the same, but it begins with the penalties after a draw
 //     match cup 12                    the same with both, penalties at the end; another number, another match
 //     match shootout stadium          seen in the stadium, not flat; any of the others as well
+//     until Corner 0.8                the match goes on until this is so many seconds of football away
 //     finish                          skips the match that is on to its end, and goes home
 //     follow                          does what the tutorial asks for, to its end
 //     follow 5                        the same, until the step behind the next five shows
@@ -79,6 +83,7 @@
 #include "server/EmbeddedBackend.h"
 #include "server/game/BackendGameServer.h"
 #include "tools/drive/Elements.h"
+#include "tools/drive/FrameWatch.h"
 #include "tools/drive/Jump.h"
 #include "tools/drive/Player.h"
 #include "tools/drive/SharedRun.h"
@@ -101,6 +106,7 @@ struct Options {
     std::string backend; // by default a file among the data
     Host::Options host{.title = "drive", .size = {1080, 1920}, .isOffscreen = true};
     std::string language; // else the one of the data, or English
+    bool isWatched = false; // its frames are drawn and measured
     std::string script;
 };
 
@@ -115,6 +121,10 @@ std::optional<Options> Read(int inCount, char** inWords) {
             options.backend = inWords[++i];
         else if (word == "--language" && value)
             options.language = inWords[++i];
+        else if (word == "--gallery" && value)
+            Player::galleryFolder = inWords[++i];
+        else if (word == "--watch")
+            options.isWatched = true;
         else if (word == "--size" && value &&
                  std::sscanf(value, "%dx%d", &options.host.size.x, &options.host.size.y) == 2)
             i++;
@@ -179,6 +189,8 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
         Host host(world, inOptions.host);
         Interface ui(world);
         Player player(world, host);
+        FrameWatch watch;
+        if (inOptions.isWatched) player.frameWatch = &watch, host.drawsEachFrame = true;
         player.beforeFrame = [&](double seconds) {
             // The last frame of a command can be as good as nothing: nobody would get on with that.
             if (current) ioRun.frameSeconds = std::max(seconds, 1 / 60.0);
@@ -202,6 +214,7 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
             if (command.Name() == "restart" || isJump) player.Quit();
             if (isJump) Jump(inOptions.backend.empty() ? inOptions.data + "/backend.db" : inOptions.backend, command);
             if (isEnd) ioRun.Leave(inPlayer);
+            if (isEnd && inOptions.isWatched) watch.Print();
             if (isEnd && !isJump && command.words.size() > 1) ioRun.Skip(command.SecondsAt(1));
             ioRun.nextCommand++;
             if (command.Name() == "kill") _exit(0);
@@ -210,6 +223,7 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
         }
         player.Quit();
         ioRun.Leave(inPlayer);
+        if (inOptions.isWatched) watch.Print();
     } catch (const std::exception& failure) {
         std::string where = inOptions.script;
         if (current) where += fmt::format(":{}: {}", current->line, current->Text());
@@ -328,7 +342,7 @@ int main(int argc, char** argv) {
     auto options = Read(argc, argv);
     if (!options) {
         std::fputs("Usage: drive [--data DIR] [--backend FILE] [--size WxH] [--safe TOP,BOTTOM] "
-                   "[--language English] SCRIPT\n",
+                   "[--language English] [--watch] [--gallery DIR] SCRIPT\n",
                    stderr);
         return 2;
     }

@@ -34,6 +34,7 @@
 #include "ui/match/UIMatchScreenTopBarWidget.h"
 #include "ui/match/UIMatchScreenTransitionGoal.h"
 #include "ui/match/UIPicOnPicWidget.h"
+#include "ui/match/UIRunOfPlay.h"
 
 COMPONENT_TYPE(MatchScreen)
 
@@ -217,6 +218,7 @@ void MatchScreen::OnMatchStateChanged(MatchState inState) {
         break;
     case MatchState::Penalties:
         SetPanel(Panel::Penalties);
+        if (mPitchScene) mPitchScene->highlightsController->Hide();
         penaltyPanel->Setup();
         break;
     case MatchState::MatchFinished:

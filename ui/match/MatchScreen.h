@@ -29,6 +29,7 @@ class UIMatchScreenPenaltyPanel;
 class UIMatchScreenPlayingStyleWidget;
 class UIMatchScreenSquadWidget;
 class UIMatchScreenStatsOverlayWidget;
+class UIMatchScreenSwingOMeterWidget;
 class UIMatchScreenTacticalPauseWidget;
 class UIMatchScreenTopBarWidget;
 class UIMatchScreenTransitionGoal;
@@ -40,7 +41,7 @@ public:
 
     COMPONENT(MatchScreen, UIScreen, topBarWidget, menuWidget, navigationWidget, mentalitySlimDropdown,
               halfTimeWidget, fullTimeWidget, squadWidget, playingStyleWidget, penaltyPanel, transitionGoal,
-              injuryWidget, statsOverlay, statisticsToggle, matchStatsData, matchStatsOpacity, matchStatsCovers,
+              injuryWidget, statsOverlay, statisticsToggle, swingOMeter, matchStatsData, matchStatsOpacity, matchStatsCovers,
               matchPicture, timeOut, matchStatsDataSim, simulatingMatchSlider, panelContainers, pitchArea, matchContents, tallScreenContainers,
               opponentMakingChangesContainers, timerLabel, timerSlider, chatWidget, playerChoiceWidget)
 
@@ -61,6 +62,7 @@ public:
     Required<UIMatchScreenInjuryWidget> injuryWidget;
     Required<UIMatchScreenStatsOverlayWidget> statsOverlay;
     Required<Toggle> statisticsToggle; // opens it
+    Required<UIMatchScreenSwingOMeterWidget> swingOMeter;
     Required<UIMatchOverviewWidget> matchStatsData;    // on the panel Match
     Required<OpacityGroup> matchStatsOpacity;
     std::vector<Ref<Object>> matchStatsCovers;         // cards that come in its place

@@ -13,7 +13,9 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Label.h"
+#include "ui/club/UIPlayerData.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/match/CurrentMatch.h"
 #include "ui/match/UIMatchEventEntryFullTime.h"
 #include "ui/match/UIMatchScreenHalftimeWidget.h"
 #include "ui/match/UIMatchScreenPlayingStyleWidget.h"
@@ -281,9 +283,8 @@ void UIMatchScreenNavigationWidget::SetupLowFormNotifications() {
     }
 }
 
-// Without those who are about to go off.
+// Whose card shows the lowest star; without those who are about to go off.
 int UIMatchScreenNavigationWidget::CountFootballersInLowForm() {
-    constexpr int lowForm = 2;
     MatchManager& match = Match();
     FramePtr frame = match.GetCurrentFrame();
     if (!frame) return 0;
@@ -295,6 +296,8 @@ int UIMatchScreenNavigationWidget::CountFootballersInLowForm() {
             bool goesOff = std::ranges::any_of(queuedSubs, [&](const auto& order) {
                 return order->teamID == team && order->targetDatabaseID == data.footballerDatabaseID;
             });
-            return data.isOnPitch && !goesOff && data.form < lowForm;
+            return !data.IsOutOfTheMatch() && !goesOff &&
+                   UIPlayerData::GetFormStar(CurrentMatch::FindFootballer(each.GetHandle()).get(), &data) ==
+                       UIPlayerData::FormStar::Star1;
         }));
 }
