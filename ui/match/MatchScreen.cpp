@@ -145,7 +145,7 @@ bool MatchScreen::GetLiveStatus() const {
 }
 
 UIManager::NavigationResult MatchScreen::OnBackButton() {
-    bool isPanelOpen = mPanel == Panel::Squad || mPanel == Panel::PlayingStyle;
+    auto isShown = [](const Required<Button>& button) { return button->GetObject().IsActive(); };
     if (menuWidget->IsOpen())
         menuWidget->Close();
     else if (chatWidget->IsOpen())
@@ -154,7 +154,7 @@ UIManager::NavigationResult MatchScreen::OnBackButton() {
         transitionGoal->Close();
     else if (statsOverlay->IsOpen())
         statsOverlay->Close();
-    else if (isPanelOpen)
+    else if (isShown(navigationWidget->backButton) || isShown(navigationWidget->revertButton))
         navigationWidget->OnBackButton();
     else if (!timeOut->ClosePopups())
         return UIScreen::OnBackButton();
