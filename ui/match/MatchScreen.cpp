@@ -292,7 +292,10 @@ void MatchScreen::GoToMatchPanel() {
 
 void MatchScreen::OnUpdate() {
     UIScreen::OnUpdate();
-    Match().viewer = {.isWatching = true, .matchState = GetUserMatchState()};
+    MatchViewer& viewer = Match().viewer;
+    viewer.isWatching = true;
+    viewer.matchState = GetUserMatchState();
+    if (mPanel != Panel::Squad) viewer.captainID = -1;
     if (userInput != mCurrentInput) SetInputState(userInput);
     TrackFirstMatch();
     ShowOpponentMakingChanges();
