@@ -305,7 +305,11 @@ void UITeamData::SetupCareerXPUI(const Team& inTeam) {
     const auto& record = inTeam.data->careerXPUserData;
     bool isKnown = record && !mIsBot;
     const CareerXPDatabase& road = *Databases::Get().careerXPDatabase;
-    bool isRewardReady = isKnown && IsUser(mPlayfabID) && record->IsAnyRewardsAvailable(road) &&
+    // Who has just come through the opening has a match to play first.
+    const auto& player = inTeam.data->playerUserData;
+    const auto played = player ? player->GetStats(PlayerUserData::StatType::AllTime) : nullptr;
+    bool isBeginner = TutorialManager::hasCompletedOpeningThisSession && (!played || played->gamesPlayed == 0);
+    bool isRewardReady = isKnown && IsUser(mPlayfabID) && !isBeginner && record->IsAnyRewardsAvailable(road) &&
                          Game::instance->tutorialManager->IsPastTutorialStep(
                              TutorialManager::freeToExploreTutorialStep, TutorialManager::mainTutorialFlow);
     SetActive(rewardReadyToClaimContainerArray, isRewardReady);

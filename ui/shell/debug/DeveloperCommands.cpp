@@ -69,6 +69,7 @@ void ConsoleCommands::AddCommand(std::function<void()> inCall, std::string inBut
 namespace {
 
 PlayfabAccountManager& Account() { return *App::instance->playfabAccountManager; }
+SquadManager& GetSquad() { return BaseGameManager::GetTeam().squadManager; }
 void Refresh() { UIManager::instance->RefreshCurrentScreen(true); }
 
 void AddHeading(std::string inText) { AddCommand(nullptr, std::move(inText), "", "", {1, 1, 1, 1}, true); }
@@ -349,8 +350,8 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand(&AddProPack, "A Pro pack", "FrontendState");
     AddCommand([] { Ask(AzureFunction::RequestAddCareerXPDebug); }, "Experience", "FrontendState");
     AddCommand(&CompleteCareerRoad, "Career road up to the step below", "FrontendState");
-    AddCommand([] { Ask(AzureFunction::DebugAddFootballerCards); }, "Ten cards of each footballer", "FrontendState");
-    AddCommand([] { Ask(AzureFunction::DebugMaxUpgrade); }, "All but the last upgrade of each", "FrontendState");
+    AddCommand([] { GetSquad().DebugAddFootballerCards(); }, "Ten cards of each footballer", "FrontendState");
+    AddCommand([] { GetSquad().DebugMaxUpgrade(); }, "All but the last upgrade of each", "FrontendState");
     AddCommand([] { Ask(AzureFunction::ResetVisualIds); }, "Footballers look as at first", "FrontendState");
     AddCommand([] { Ask(AzureFunction::RequestUnlockAllCustomisationItems); }, "All kits and emblems", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugExpireSuperstarContract); }, "Superstars' contracts end", "FrontendState");
