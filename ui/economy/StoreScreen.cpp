@@ -129,9 +129,9 @@ void StoreScreen::OnExit() {
 // This version of the game can't read it.
 void StoreScreen::LeaveWithoutCatalogue() const {
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
-    auto update = [] { Device::OpenWebAddress(UITextLinkOpener::publisher); };
     dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(needsUpdateText),
-                  Localisation::Localise(getLatestText), update, nullptr, true, false, false);
+                  Localisation::Localise(getLatestText), &App::OpenAppStore, &App::OpenAppStore, true, false, false);
+    dialog->ShowBackground();
     dialog->Show();
     UIManager::instance->ChangeScreen(UIManager::Screen::HomeScreen, true);
 }

@@ -96,8 +96,8 @@ void HomeScreen::OnStart() {
     };
     leadTo(trainingCompleteButton, UIManager::Screen::TrainingScreen);
     leadTo(vipRewardAvailableButton, UIManager::Screen::StoreScreen);
-    leadTo(stadiumJobFinishedButton, UIManager::Screen::StadiumUpgradeScreen);
     leadTo(stadiumCollectionAvailableButton, UIManager::Screen::StadiumUpgradeScreen);
+    GameUtility::AddOnClickListener(stadiumJobFinishedButton, &UIHomeScreenStadiumWidget::OnStadiumButton);
     GameUtility::AddOnClickListener(scoutingCompleteButton, &ScoutingScreen::TryEnterScreen);
     GameUtility::AddOnClickListener(friendsButtons, [] { uiServices.openFriends(); });
     GameUtility::AddOnClickListener(inviteButton, [] {
