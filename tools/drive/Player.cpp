@@ -70,6 +70,11 @@ std::ofstream OpenFile(const std::string& inPath) {
     return std::ofstream(inPath);
 }
 
+void TellFaults(const Command& inCommand, const std::vector<std::string>& inFaults) {
+    for (const std::string& fault : inFaults)
+        fmt::print("{}: {}: {}\n", inCommand.line, Elements::View().Name(), fault);
+}
+
 std::string NotePath(const std::string& inName) { return Player::notesFolder + "/" + inName; }
 
 // The text of a word, or of the note that it names.
@@ -203,6 +208,7 @@ void Player::Do(const Command& inCommand) {
         rest.words.erase(rest.words.begin(), rest.words.begin() + 2);
         return rest.words.empty() ? void() : Do(rest);
     }
+    if (!galleryFolder.empty() && inCommand.Name() == "expect") return;
     static const std::map<std::string_view, void (Player::*)(const Command&)> commands = {
         {"wait", &Player::Wait},
         {"press", &Player::Press},
@@ -486,6 +492,11 @@ void Player::Pass(const Command& inCommand) {
 void Player::Shoot(const Command& inCommand) {
     std::string path = inCommand.At(1);
     if (!path.ends_with(".png")) path += ".png";
+    if (!galleryFolder.empty()) {
+        path = fmt::format("{}/{} {}", galleryFolder, Elements::View().Name(),
+                           std::filesystem::path(path).filename().string());
+        TellFaults(inCommand, ScreenFaults::FindInTexts());
+    }
     OpenFile(path);
     mHost.SavePicture(path);
     Frame();
@@ -502,8 +513,9 @@ void Player::Bake(const Command&) {
 
 void Player::WriteTree(const Command& inCommand) { OpenFile(inCommand.At(1)) << Elements::DescribeTree(); }
 
-void Player::CheckFit(const Command&) {
+void Player::CheckFit(const Command& inCommand) {
     std::vector<std::string> faults = ScreenFaults::FindInGame();
+    if (!galleryFolder.empty()) return TellFaults(inCommand, faults);
     if (!faults.empty()) throw Failure("on this screen:\n    " + Text::Join(faults, "\n    "));
 }
 
