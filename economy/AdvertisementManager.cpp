@@ -22,6 +22,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Preferences.h"
+#include "platform/kits/CrashReports.h"
 #include "ui/dialogs/GDPRDialogBox.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/economy/UIHouseAdvertDialogBox.h"
@@ -152,6 +153,9 @@ void AdvertisementManager::ShowAdvert() {
     advert.onShown = [=, this](const AdvertPlacement::Impression& impression) {
         if (!impression) return OnFailed("An advert failed to show");
         EndWait();
+        CrashReports::metadata["Last Ad Viewed"] = impression->network;
+        CrashReports::metadata[isInterstitial ? "Last Interstitial Ad Viewed"
+                                              : "Last Rewarded Video Ad Viewed"] = impression->network;
         SetMuted(true);
         RecordAdview();
         App::instance->analytics->attribution.SendAdRevenueEvent(

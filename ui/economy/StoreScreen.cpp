@@ -34,8 +34,8 @@
 #include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/EasingUtility.h"
 #include "ui/framework/GridList.h"
-#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UITextLinkOpener.h"
@@ -65,7 +65,7 @@ void StoreScreen::Open(Mode inMode) {
     UIDialogBoxManager& dialogs = *UIManager::instance->dialogBoxManager;
     if (dialogs.GetDialog<UIDailyLoginRewardWidget>()->IsShown())
         Game::instance->hasDoneSessionStart = false; // the gift is still there when he comes home
-    dialogs.CloseAll(); // they would cover it
+    dialogs.CloseAll();                              // they would cover it
     UIManager::instance->ChangeScreen<StoreScreen>(
         true, nullptr, [inMode](StoreScreen& screen) { screen.SetStoreScrollTarget(inMode); });
 }
@@ -165,10 +165,12 @@ void StoreScreen::RefreshData() {
 void StoreScreen::ShowBundles() {
     const StoreManager& store = *Game::instance->storeManager;
     std::vector<const StoreProduct*> bundles;
+    bool showsAll = FeatureToggleDesignData::Instance().IsFeatureActive(
+        FeatureToggleDesignData::Features::ShowAllBundles);
     limitedTimeEntry->GetObject().SetActive(false);
     promotionOffersContainer->SetActive(false);
     for (const StoreProduct& product : store.GetStoreItems()) {
-        if (!product.IsBundle() || !store.IsVisible(product)) continue;
+        if (!product.IsBundle() || !(showsAll || store.IsVisible(product))) continue;
         if (product.IsTagged(StoreTag::limitedTime)) {
             limitedTimeEntry->Setup(product);
         } else if (product.IsTagged(StoreTag::promotion)) {

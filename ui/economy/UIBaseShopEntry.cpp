@@ -50,6 +50,7 @@ void UIBaseShopEntry::Setup(const StoreProduct& inStoreProduct) {
     bool isOwned = inStoreProduct.IsOwnedAndSingleTimePurchase(Game::instance->storeManager->GetUserData());
     GameUtility::SetActive(ownedContainer, isOwned);
     GameUtility::SetActive(containersToTurnOffWhenOwned, !isOwned);
+    GameUtility::SetActive(squadFullContainers, BaseGameManager::GetTeam().squadManager.IsSquadFull());
     GameUtility::SetTextOptional(headerLabel, inStoreProduct.GetName());
     GameUtility::SetTextOptional(descriptionLabel, inStoreProduct.GetDescription());
     if (financesButton)
