@@ -50,6 +50,9 @@ public:
 
     // Of all games of a script, and for all their starts.
     static inline std::string notesFolder;
+    // Plays for the pictures alone: they come into this folder, and what is wrong on them is told without an
+    // end.
+    static inline std::string galleryFolder;
 
     // From now on no file can grow, as on a full disk; or it can again.
     static void FillDisk(bool inIsFull);
@@ -59,6 +62,7 @@ private:
     void PassInterruption(std::string_view inWanted);
     void LeaveFixture();
     void Wait(const Command& inCommand);
+    void LetPlay(const Command& inCommand);
     void FinishMatch(const Command&);
     void FollowTutorial(const Command& inCommand);
     void Press(const Command& inCommand);
@@ -70,7 +74,7 @@ private:
     void Bake(const Command&);
     void WriteTree(const Command& inCommand);
     void Back(const Command& inCommand);
-    void CheckFit(const Command&);
+    void CheckFit(const Command& inCommand);
     void Wander(const Command& inCommand);
     void Note(const Command& inCommand);
     void StartMatch(const Command& inCommand);

@@ -1,10 +1,12 @@
 // Plays the game by a script, without a display and as fast as it can:
 //
 //     drive [--data DIR] [--backend FILE] [--size 1080x1920] [--safe 120,70] [--language English] [--watch]
-//           SCRIPT
+//           [--gallery DIR] SCRIPT
 //
 // "-" reads the script from the input. --safe: the pixels that a notch takes above, and the phone's own bar
-// below. --watch draws each frame and prints for each start how long they took.
+// below. --watch draws each frame and prints for each start how long they took. --gallery plays only for the
+// pictures: each "shot" comes into DIR, and what "fits" finds is told without an end. Texts in quotes may be
+// English in every language.
 //
 // clang-format off
 //     wait HomeScreen 20              until this screen or dialog is there, at most 20 game seconds; on the way to
@@ -27,6 +29,7 @@
 //     match shootout                  the same, but it begins with the penalties after a draw
 //     match cup 12                    the same with both, penalties at the end; another number, another match
 //     match shootout stadium          seen in the stadium, not flat; any of the others as well
+//     until Corner 0.8                the match goes on until this is so many seconds of football away
 //     finish                          skips the match that is on to its end, and goes home
 //     follow                          does what the tutorial asks for, to its end
 //     follow 5                        the same, until the step behind the next five shows
@@ -119,6 +122,8 @@ std::optional<Options> Read(int inCount, char** inWords) {
             options.backend = inWords[++i];
         else if (word == "--language" && value)
             options.language = inWords[++i];
+        else if (word == "--gallery" && value)
+            Player::galleryFolder = inWords[++i];
         else if (word == "--watch")
             options.isWatched = true;
         else if (word == "--size" && value &&
@@ -340,7 +345,7 @@ int main(int argc, char** argv) {
     auto options = Read(argc, argv);
     if (!options) {
         std::fputs("Usage: drive [--data DIR] [--backend FILE] [--size WxH] [--safe TOP,BOTTOM] "
-                   "[--language English] [--watch] SCRIPT\n",
+                   "[--language English] [--watch] [--gallery DIR] SCRIPT\n",
                    stderr);
         return 2;
     }
