@@ -145,7 +145,7 @@ bool MatchScreen::GetLiveStatus() const {
 }
 
 UIManager::NavigationResult MatchScreen::OnBackButton() {
-    bool isPanelOpen = mPanel == Panel::Squad || mPanel == Panel::PlayingStyle;
+    auto isShown = [](const Required<Button>& button) { return button->GetObject().IsActive(); };
     if (menuWidget->IsOpen())
         menuWidget->Close();
     else if (chatWidget->IsOpen())
@@ -154,7 +154,7 @@ UIManager::NavigationResult MatchScreen::OnBackButton() {
         transitionGoal->Close();
     else if (statsOverlay->IsOpen())
         statsOverlay->Close();
-    else if (isPanelOpen)
+    else if (isShown(navigationWidget->backButton) || isShown(navigationWidget->revertButton))
         navigationWidget->OnBackButton();
     else if (!timeOut->ClosePopups())
         return UIScreen::OnBackButton();
@@ -266,7 +266,10 @@ void MatchScreen::OnLateUpdate() {
     if (std::exchange(mIsCovered, isCovered) != isCovered) FitScreen();
     if (mStadium) {
         if (!isSeen && matchPicture) matchPicture->Show(mStadium->GetMatchPicture()); // the last one stays
-        mStadium->ShowMatchIn(isSeen ? &*pitchArea : nullptr);
+        const Rectangle& breakArea = *halfTimeWidget->stadiumArea;
+        mStadium->ShowMatchIn(isSeen                                          ? &*pitchArea
+                              : breakArea.GetObject().IsActiveWithParents() ? &breakArea
+                                                                              : nullptr);
         mStadium->ShowPenaltiesIn(mPanel == Panel::Penalties ? &*penaltyPanel->kickArea : nullptr);
     }
     if (mPitchScene) {
@@ -291,7 +294,10 @@ void MatchScreen::GoToMatchPanel() {
 
 void MatchScreen::OnUpdate() {
     UIScreen::OnUpdate();
-    Match().viewer = {.isWatching = true, .matchState = GetUserMatchState()};
+    MatchViewer& viewer = Match().viewer;
+    viewer.isWatching = true;
+    viewer.matchState = GetUserMatchState();
+    if (mPanel != Panel::Squad) viewer.captainID = -1;
     if (userInput != mCurrentInput) SetInputState(userInput);
     TrackFirstMatch();
     ShowOpponentMakingChanges();
