@@ -300,6 +300,7 @@ void ReconnectionManager::PrepareForReconnect() {
     for (const auto& order : data.matchData->orders.substitutions)
         teams.at(static_cast<size_t>(order->teamID))->squadManager.RemoveMatchSub(order->newDatabaseID);
     match.SetReconnectionData(*data.matchData, data.currentMatchTime, data.eventTimers);
+    match.viewer.kicksSeen = data.kicksSeen;
     if (data.matchType == MatchType::TournamentEventMatch)
         Game::instance->eventsManager->StartEventMatch(data.eventID, data.eventMatchID);
     auto& state = *Game::instance->gameStateManager->GetState<MatchSimulationState>();
@@ -436,6 +437,7 @@ void ReconnectionManager::SaveFile() {
     data->opponentPlayfabID = Network().GetOpponentID();
     data->currentMatchTime = match.GetCurrentTime();
     data->matchState = match.GetMatchState();
+    data->kicksSeen = match.viewer.kicksSeen;
     data->matchSimulationStateInternalState = state.GetInternalState();
     if (const auto& result = state.GetMatchEndResult())
         data->matchEndResult = std::make_shared<PlayFabInterfaces::OnMatchEndResult>(*result);

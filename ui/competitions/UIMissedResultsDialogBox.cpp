@@ -152,7 +152,7 @@ void UIMissedResultsDialogBox::ShowCompetition(size_t inSlot, const CompetitionD
 
 void UIMissedResultsDialogBox::ShowResults(size_t inSlot, const CompetitionDataBase& inCup, int32_t inFriendsLeague,
                                            const std::vector<MatchData>& inResults, bool inIsLastPaid) {
-    constexpr int32_t wholeGroupStage = INT32_MAX;
+    constexpr int32_t wholeGroupStage = INT32_MAX, matchText = 10001353;
     const LeagueData* group = inCup.HasGroupStage() ? inCup.GetPlayerGroupStage() : nullptr;
     auto isInGroup = [&](const MatchData& inMatch) { return group && group->Contains(inMatch); };
     GridList& list = *competitionRounds.at(inSlot);
@@ -161,7 +161,10 @@ void UIMissedResultsDialogBox::ShowResults(size_t inSlot, const CompetitionDataB
     int32_t groupRound = 0, knockoutRound = 0;
     for (const MatchData& match : inResults) {
         bool isGroupMatch = isInGroup(match), isFirst = list.NextIndex() == 0;
-        std::string round = isGroupMatch && !isFirst ? "" : GetRoundText(inCup, match);
+        StringVariableParser::intValue1 = match.r + 1;
+        std::string round = FindFriendsLeague(inCup)   ? Localisation::Localise(matchText)
+                            : isGroupMatch && !isFirst ? ""
+                                                       : GetRoundText(inCup, match);
         list.GetOrCreateNextItem<UIMissedResultsFixtureEntry>()->Setup(match, round);
         int32_t& next = isGroupMatch ? groupRound : knockoutRound;
         next = std::max(next, match.r + 1);

@@ -7,6 +7,7 @@
 #include "app/TimeFormat.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
+#include "platform/base/Clock.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/RenderTarget.h"
 #include "platform/ui/Canvas.h"
@@ -42,6 +43,8 @@ using MatchState = MatchManager::MatchState;
 using InputSource = GameTimer::InputSource;
 
 namespace {
+
+constexpr float roomOfFigures = 240; // and of the cards that cover them
 
 MatchManager& Match() { return *Game::instance->matchManager; }
 
@@ -89,13 +92,22 @@ void MatchScreen::FitScreen() {
     float extra = std::max(0.0f, size.y - safe.top - safe.bottom - plainHeight);
     float pitch = std::min(plainPitch + extra, MatchPitchScene::GetNaturalHeight(size.x));
     // The stadium is worth more room than three figures, which stand behind the button too.
-    constexpr float figures = 240;
     matchStatsData->GetObject().SetActive(!DebugUtility::use3DPlayers);
-    if (DebugUtility::use3DPlayers) pitch = plainPitch + extra + figures;
+    if (DebugUtility::use3DPlayers) pitch = plainPitch + extra + roomOfFigures;
+    mPitchHeight = pitch;
+    mCovered = 0;
     pitchArea->SetPreferredHeight(pitch);
     auto rows = static_cast<int>((extra - (pitch - plainPitch)) / row);
     for (int i = 0; i < std::ssize(tallScreenContainers); i++)
         tallScreenContainers[i]->SetActive(i < rows);
+}
+
+void MatchScreen::MakeRoomForCard(bool inIsThere) {
+    constexpr float speed = roomOfFigures / 0.18f; // units a second
+    if (!DebugUtility::use3DPlayers) return;
+    float step = speed * Clock::FrameSeconds(), covered = inIsThere ? roomOfFigures : 0;
+    covered = std::clamp(covered, mCovered - step, mCovered + step);
+    if (std::exchange(mCovered, covered) != covered) pitchArea->SetPreferredHeight(mPitchHeight - covered);
 }
 
 void MatchScreen::ShowPitch() {
@@ -145,7 +157,7 @@ bool MatchScreen::GetLiveStatus() const {
 }
 
 UIManager::NavigationResult MatchScreen::OnBackButton() {
-    bool isPanelOpen = mPanel == Panel::Squad || mPanel == Panel::PlayingStyle;
+    auto isShown = [](const Required<Button>& button) { return button->GetObject().IsActive(); };
     if (menuWidget->IsOpen())
         menuWidget->Close();
     else if (chatWidget->IsOpen())
@@ -154,7 +166,7 @@ UIManager::NavigationResult MatchScreen::OnBackButton() {
         transitionGoal->Close();
     else if (statsOverlay->IsOpen())
         statsOverlay->Close();
-    else if (isPanelOpen)
+    else if (isShown(navigationWidget->backButton) || isShown(navigationWidget->revertButton))
         navigationWidget->OnBackButton();
     else if (!timeOut->ClosePopups())
         return UIScreen::OnBackButton();
@@ -262,9 +274,13 @@ void MatchScreen::OnLateUpdate() {
     matchContents->SetOpacity(isSeen ? 1 : 0);
     bool isCovered = std::ranges::any_of(matchStatsCovers, [](const auto& inCard) { return inCard->IsActive(); });
     matchStatsOpacity->SetOpacity(isCovered ? 0 : 1);
+    MakeRoomForCard(isCovered);
     if (mStadium) {
         if (!isSeen && matchPicture) matchPicture->Show(mStadium->GetMatchPicture()); // the last one stays
-        mStadium->ShowMatchIn(isSeen ? &*pitchArea : nullptr);
+        const Rectangle& breakArea = *halfTimeWidget->stadiumArea;
+        mStadium->ShowMatchIn(isSeen                                          ? &*pitchArea
+                              : breakArea.GetObject().IsActiveWithParents() ? &breakArea
+                                                                              : nullptr);
         mStadium->ShowPenaltiesIn(mPanel == Panel::Penalties ? &*penaltyPanel->kickArea : nullptr);
     }
     if (mPitchScene) {
@@ -289,7 +305,10 @@ void MatchScreen::GoToMatchPanel() {
 
 void MatchScreen::OnUpdate() {
     UIScreen::OnUpdate();
-    Match().viewer = {.isWatching = true, .matchState = GetUserMatchState()};
+    MatchViewer& viewer = Match().viewer;
+    viewer.isWatching = true;
+    viewer.matchState = GetUserMatchState();
+    if (mPanel != Panel::Squad) viewer.captainID = -1;
     if (userInput != mCurrentInput) SetInputState(userInput);
     TrackFirstMatch();
     ShowOpponentMakingChanges();

@@ -65,7 +65,7 @@ public:
     Required<UIMatchScreenSwingOMeterWidget> swingOMeter;
     Required<UIMatchOverviewWidget> matchStatsData;    // on the panel Match
     Required<OpacityGroup> matchStatsOpacity;
-    std::vector<Ref<Object>> matchStatsCovers;         // cards that come in its place
+    std::vector<Ref<Object>> matchStatsCovers;         // cards that come in its place; the stadium makes room for them
     Ref<UIPicOnPicWidget> matchPicture;                // while it stands still behind something else
     Required<UIMatchOverviewWidget> matchStatsDataSim; // on the panel SkipMatch
     Required<Slider> simulatingMatchSlider;
@@ -103,6 +103,7 @@ public:
 
 private:
     void FitScreen();
+    void MakeRoomForCard(bool inIsThere); // in the stadium, which is seen where the figures would stand
     void LeavePitch();
     void ShowOpponentMakingChanges();
     void UpdateChat();
@@ -114,6 +115,8 @@ private:
     Ref<UIMatchScreenCommentaryWidget> mCommentaryWidget;
     Ref<MatchPitchScene> mPitchScene; // one of the two
     Ref<StadiumScene> mStadium;
+    float mPitchHeight = 0;          // without a card over its lower edge
+    float mCovered = 0;              // of that; cards come and go
     UserInput mCurrentInput = UserInput::None; // as it was last seen
     int mMatchTimerEvent = 0; // the minute after which it is tracked again
     Subscription mOnStateChanged;

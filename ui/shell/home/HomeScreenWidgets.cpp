@@ -133,6 +133,7 @@ void UIHomeScreenEventsWidget::SetupEvent(const EventUserData& inEvent) {
     SetActive(preEventStateContainers, !mHasStarted);
     SetActive(activeEventStateContainers, mHasStarted && !canCollect);
     SetActive(collectContainer, canCollect);
+    SetActive(winText, inEvent.HasJoined());
     GameUtility::SetTextOptional(winText, std::to_string(std::max(inEvent.currentWins, 0)) + "/" +
                                               std::to_string(EventsManager::GetEntry(inEvent).GetMatchCount()));
     for (int32_t i = 0; i < std::ssize(lossContainers); i++)
@@ -301,6 +302,8 @@ void UIHomeScreenMatchPreparationWidget::Setup() {
 // Posts
 
 void UIHomeScreenInboxWidget::OnEnter() {
+    constexpr int32_t noneText = 10001468;
     UIBase::OnEnter();
-    latestTweetLabel->SetText(Game::instance->tweetManager->GetLatestPost());
+    std::string post = Game::instance->tweetManager->GetLatestPost();
+    latestTweetLabel->SetText(post.empty() ? Localisation::Localise(noneText) : post);
 }
