@@ -144,7 +144,7 @@ void FriendsScreen::AskForNotifications() {
 
 void FriendsScreen::ShowFriends() {
     constexpr int32_t onlineText = 10021003;
-    constexpr size_t mostRows = 6, few = 3;
+    constexpr size_t mostRows = 6, few = 1;
     const FriendsManager& manager = *Game::instance->friendsManager;
     std::vector<FriendInfo> friends = manager.GetFriendsByLogin();
     friendsGrid->HideAllEntries();
