@@ -18,6 +18,7 @@
 #include "competitions/LeagueManager.h"
 #include "data/CompetitionsDesignData.h"
 #include "data/Databases.h"
+#include "economy/FinancesManager.h"
 #include "economy/StoreManager.h"
 #include "economy/StoreUserData.h"
 #include "net/online/NetworkManager.h"
@@ -380,10 +381,13 @@ void UILeagueWidgetBase::OnCollectEntryRewardButton() {
     });
 }
 
+// Money and influence fly from where they are shown.
 void UILeagueWidgetBase::OnCollectCompetitionRewardButton() {
     if (mCompetitionData->GetClassification() == CompetitionsDatabase::Classification::Champion)
         return UIManager::instance->ChangeScreen<TournamentResultsScreen>(
             true, [kind = competition](TournamentResultsScreen& screen) { screen.SetupCompetition(kind); });
+    Rectangle& prizes = Rectangle::Of(rewardsGrid->GetObject());
+    Game::instance->financesManager->SetParticleTranforms(prizes, {}, prizes);
     GetManager().ClaimCompetitionRewards(competition, [self = Ref(*this)] {
         if (!self) return;
         self->Setup();
