@@ -65,7 +65,8 @@ void UIHomeScreenCompetitionsButton::Created() {
     tournamentsButton->onClick.ListenAlways([this] {
         // What went on without the user comes first, and leads there too.
         const auto& missed = Game::instance->reconnectionManager->genResult;
-        if (missed && missed->competition == Competition::Cup)
+        if (Game::instance->leagueManager->GetUnseenResultsCompetition() != Competition::Count ||
+            (missed && missed->competition == Competition::Cup))
             return UIManager::instance->dialogBoxManager->GetDialog<UIMissedResultsDialogBox>()->Show();
         auto show = [competition = mCompetitionData](CompetitionScreen& hub) {
             if (competition) hub.ScrollToCompetition(competition->GetCompetition());
