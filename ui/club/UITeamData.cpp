@@ -424,8 +424,8 @@ void UITeamData::SetupManager(Team& inTeam) {
                      : mPlayfabID);
     SetActive(flag, false);
     bool isKnown = inTeam.isPlayerTeam || mIsBot;
-    // The user's own country may be unknown: then it is his manager's.
-    if ((mIsBot || inTeam.isPlayerTeam) && CanClickProfile() && inTeam.data->teamUserData) {
+    // Where a user plays from may be unknown: then it is his manager's country.
+    if (CanClickProfile() && inTeam.data->teamUserData) {
         GameUtility::SetSpriteOptional(
             flag, UIFlags::Instance().GetFlag(inTeam.data->teamUserData->GetNationality()));
         SetActive(flag, true);

@@ -65,7 +65,7 @@ public:
     Required<UIMatchScreenSwingOMeterWidget> swingOMeter;
     Required<UIMatchOverviewWidget> matchStatsData;    // on the panel Match
     Required<OpacityGroup> matchStatsOpacity;
-    std::vector<Ref<Object>> matchStatsCovers;         // cards that come in its place
+    std::vector<Ref<Object>> matchStatsCovers;         // cards that come in its place; the stadium makes room for them
     Ref<UIPicOnPicWidget> matchPicture;                // while it stands still behind something else
     Required<UIMatchOverviewWidget> matchStatsDataSim; // on the panel SkipMatch
     Required<Slider> simulatingMatchSlider;
@@ -114,6 +114,7 @@ private:
     Ref<UIMatchScreenCommentaryWidget> mCommentaryWidget;
     Ref<MatchPitchScene> mPitchScene; // one of the two
     Ref<StadiumScene> mStadium;
+    bool mIsCovered = false; // a card stands where the figures would
     UserInput mCurrentInput = UserInput::None; // as it was last seen
     int mMatchTimerEvent = 0; // the minute after which it is tracked again
     Subscription mOnStateChanged;

@@ -11,6 +11,7 @@
 #include "match/simulation/StrategyOrderController.h"
 #include "platform/base/Clock.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Label.h"
 #include "ui/club/UIPlayerData.h"
@@ -223,7 +224,10 @@ void UIMatchScreenNavigationWidget::SetOnlineTimerState(OnlineTimerState inState
 bool UIMatchScreenNavigationWidget::SetContainersActive(bool inForceOn) {
     bool isShown = inForceOn || !Match().matchHighlightManager.IsPlayingReplay() ||
                    mPanel == Panel::HalfTime || mPanel == Panel::FullTime;
-    GameUtility::SetActive(containers, isShown);
+    GameUtility::ForEach(containers, [&](OpacityGroup& group) {
+        group.SetOpacity(isShown ? 1 : 0);
+        group.SetReceivesPointer(isShown);
+    });
     return isShown;
 }
 

@@ -334,6 +334,8 @@ void UIMatchScreenSquadWidget::ResolveSwap(SwapPlayersOrder& ioOrder) const {
 
 void UIMatchScreenSquadWidget::RecalculateData() {
     UpdateCurrentFootballers();
+    FootballerPtr captain = GetCaptain();
+    CurrentMatch::Get().viewer.captainID = captain ? captain->databaseId : -1;
     mSubsRemaining = mTeam->squadManager.GetSubsRemaining() -
                      static_cast<int32_t>(std::ranges::count_if(mQueuedOrders, [](const OrderPtr& inOrder) {
                          return inOrder->GetOrderType() == OrderType::SubstitutionOrder;
