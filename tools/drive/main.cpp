@@ -55,6 +55,7 @@
 //     jump cup 5                      the same, for the cup: its sixth round is today, the final
 //     jump event 6                    the same, for the event that is on: six of its matches are won
 //     jump event 2 3                  and three more are lost
+//     jump road 200                   the same, for the career road: so much further on
 //     game Ann                        what follows is for her game. Each has data of its own; they share the
 //                                     backend and a game server, and all go on while one of them is on. One
 //                                     that was killed starts again at its next command
@@ -73,6 +74,7 @@
 
 #include "app/StartGame.h"
 #include "data/Localisation.h"
+#include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
@@ -267,6 +269,8 @@ int Serve(const std::string& inBackend, size_t inEnd, SharedRun& ioRun) {
                 open(port);
             else
                 server->Update();
+            while (BackgroundWork::IsUnderWay()) // a match is played again
+                usleep(200);
             if (!error.empty()) throw Failure(error);
         }
         return 0;
