@@ -169,6 +169,7 @@ void UISponsorCancellationPanel::Created() {
 
 void UISponsorCancellationPanel::Setup(const SponsorDatabaseEntry& inSponsor, bool inIsUpfrontFeeClaimed) {
     GetObject().SetActive(true);
+    SetActive(hiddenMeanwhile, false);
     bool isFree = !inIsUpfrontFeeClaimed || inSponsor.upfrontFee < 1;
     SetActive(freeCancellationObjects, isFree);
     SetActive(notFreeCancellationObjects, !isFree);
@@ -186,7 +187,10 @@ void UISponsorCancellationPanel::CancelSponsorship() {
     });
 }
 
-void UISponsorCancellationPanel::ClosePanel() { GetObject().SetActive(false); }
+void UISponsorCancellationPanel::ClosePanel() {
+    GetObject().SetActive(false);
+    SetActive(hiddenMeanwhile, true);
+}
 
 void SponsorScreen::EnterScreen() { UIManager::instance->ChangeScreen<SponsorScreen>(true); }
 

@@ -75,10 +75,11 @@ private:
 class UISponsorCancellationPanel : public Component {
 public:
     COMPONENT(UISponsorCancellationPanel, Component, confirmCostButton, confirmFreeButton, cancelButton,
-              freeCancellationObjects, notFreeCancellationObjects)
+              freeCancellationObjects, notFreeCancellationObjects, hiddenMeanwhile)
     Required<UIFinancesButton> confirmCostButton;
     Required<Button> confirmFreeButton, cancelButton;
     std::vector<Ref<Object>> freeCancellationObjects, notFreeCancellationObjects;
+    Ref<Object> hiddenMeanwhile; // so that the question is in sight
 
     void Setup(const SponsorDatabaseEntry& inSponsor, bool inIsUpfrontFeeClaimed);
     void ClosePanel();
