@@ -1,7 +1,6 @@
 #include "stadium/world/DiagramCrowdController.h"
 
 #include "platform/base/Clock.h"
-#include "platform/base/EngineRandom.h"
 #include "stadium/PitchDrawing.h"
 
 #include <cmath>
@@ -22,7 +21,7 @@ void DiagramCrowdController::Created() {
     for (int i = 0; i < bars; i++) {
         float left = barWidth * static_cast<float>(i) - pitchSize.x / 2 + gap / 2, right = left + barWidth - gap;
         mesh->AddFace({{left, 0, low}, {left, 0, low + highest}, {right, 0, low + highest}, {right, 0, low}}, 0);
-        mBars.push_back({.speed = EngineRandom::Range(0.1f, 1.0f)});
+        mBars.push_back({.speed = 0.1f + 0.9f * static_cast<float>(mRandom.NextDouble())});
     }
     SetMesh(std::move(mesh));
 }
@@ -42,7 +41,7 @@ void DiagramCrowdController::SetValue(float inValue) {
     constexpr float noticed = 0.02f; // it also creeps up, as an opponent's attack is forgotten
     if (inValue > mDestinationValue + noticed) {
         mExcitement = 1;
-        mExcitedBar = static_cast<size_t>(EngineRandom::Range(0, bars));
+        mExcitedBar = static_cast<size_t>(mRandom.NextDouble() * bars);
     }
     mDestinationValue = inValue;
 }

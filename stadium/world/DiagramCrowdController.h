@@ -3,6 +3,7 @@
 // has reason to shout, and jump where somebody begins to.
 
 #include "platform/base/Colour.h"
+#include "platform/base/SeededRandom.h"
 #include "platform/draw/MeshRenderer.h"
 
 class DiagramCrowdController : public MeshRenderer {
@@ -25,6 +26,7 @@ private:
         float speed;
         float height = 0;
     };
+    SeededRandom mRandom{0};
     std::vector<Bar> mBars;
     float mDestinationValue = 0;
     float mExcitement = 0; // 1 at the beginning of a burst

@@ -74,6 +74,7 @@
 
 #include "app/StartGame.h"
 #include "data/Localisation.h"
+#include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
@@ -268,6 +269,8 @@ int Serve(const std::string& inBackend, size_t inEnd, SharedRun& ioRun) {
                 open(port);
             else
                 server->Update();
+            while (BackgroundWork::IsUnderWay()) // a match is played again
+                usleep(200);
             if (!error.empty()) throw Failure(error);
         }
         return 0;

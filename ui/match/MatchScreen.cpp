@@ -7,7 +7,6 @@
 #include "app/TimeFormat.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
-#include "platform/base/Clock.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/RenderTarget.h"
 #include "platform/ui/Canvas.h"
@@ -43,8 +42,6 @@ using MatchState = MatchManager::MatchState;
 using InputSource = GameTimer::InputSource;
 
 namespace {
-
-constexpr float roomOfFigures = 240; // and of the cards that cover them
 
 MatchManager& Match() { return *Game::instance->matchManager; }
 
@@ -92,22 +89,13 @@ void MatchScreen::FitScreen() {
     float extra = std::max(0.0f, size.y - safe.top - safe.bottom - plainHeight);
     float pitch = std::min(plainPitch + extra, MatchPitchScene::GetNaturalHeight(size.x));
     // The stadium is worth more room than three figures, which stand behind the button too.
+    constexpr float figures = 240;
     matchStatsData->GetObject().SetActive(!DebugUtility::use3DPlayers);
-    if (DebugUtility::use3DPlayers) pitch = plainPitch + extra + roomOfFigures;
-    mPitchHeight = pitch;
-    mCovered = 0;
+    if (DebugUtility::use3DPlayers) pitch = plainPitch + extra + (mIsCovered ? 0 : figures);
     pitchArea->SetPreferredHeight(pitch);
     auto rows = static_cast<int>((extra - (pitch - plainPitch)) / row);
     for (int i = 0; i < std::ssize(tallScreenContainers); i++)
         tallScreenContainers[i]->SetActive(i < rows);
-}
-
-void MatchScreen::MakeRoomForCard(bool inIsThere) {
-    constexpr float speed = roomOfFigures / 0.18f; // units a second
-    if (!DebugUtility::use3DPlayers) return;
-    float step = speed * Clock::FrameSeconds(), covered = inIsThere ? roomOfFigures : 0;
-    covered = std::clamp(covered, mCovered - step, mCovered + step);
-    if (std::exchange(mCovered, covered) != covered) pitchArea->SetPreferredHeight(mPitchHeight - covered);
 }
 
 void MatchScreen::ShowPitch() {
@@ -274,7 +262,8 @@ void MatchScreen::OnLateUpdate() {
     matchContents->SetOpacity(isSeen ? 1 : 0);
     bool isCovered = std::ranges::any_of(matchStatsCovers, [](const auto& inCard) { return inCard->IsActive(); });
     matchStatsOpacity->SetOpacity(isCovered ? 0 : 1);
-    MakeRoomForCard(isCovered);
+    // At once: the camera needs new memory for each size.
+    if (std::exchange(mIsCovered, isCovered) != isCovered) FitScreen();
     if (mStadium) {
         if (!isSeen && matchPicture) matchPicture->Show(mStadium->GetMatchPicture()); // the last one stays
         const Rectangle& breakArea = *halfTimeWidget->stadiumArea;

@@ -103,7 +103,6 @@ public:
 
 private:
     void FitScreen();
-    void MakeRoomForCard(bool inIsThere); // in the stadium, which is seen where the figures would stand
     void LeavePitch();
     void ShowOpponentMakingChanges();
     void UpdateChat();
@@ -115,8 +114,7 @@ private:
     Ref<UIMatchScreenCommentaryWidget> mCommentaryWidget;
     Ref<MatchPitchScene> mPitchScene; // one of the two
     Ref<StadiumScene> mStadium;
-    float mPitchHeight = 0;          // without a card over its lower edge
-    float mCovered = 0;              // of that; cards come and go
+    bool mIsCovered = false; // a card stands where the figures would
     UserInput mCurrentInput = UserInput::None; // as it was last seen
     int mMatchTimerEvent = 0; // the minute after which it is tracked again
     Subscription mOnStateChanged;

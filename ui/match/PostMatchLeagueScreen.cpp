@@ -151,8 +151,9 @@ void PostMatchLeagueScreen::ShowGains(const MatchHistoryEntry& inMatch) {
     ShowChange(*pointsLabel, inMatch.GetPointsForPlayer());
     ShowChange(*xpLabel, experience);
     ShowExperience(experience);
-    xpParticles.burstParticleCount = experience;
-    mExperienceShown = std::max(0, uiServices.balance(Currency::CareerXP) - experience);
+    // For a match that he missed it has flown already: on the report before this screen.
+    xpParticles.burstParticleCount = Game::instance->matchManager->IsActive() ? experience : 0;
+    mExperienceShown = std::max(0, uiServices.balance(Currency::CareerXP) - xpParticles.burstParticleCount);
     UIManager::instance->navigation->topBar->careerXPWidget->OnValueChange(mExperienceShown);
     GameUtility::SetActive(fansContainer, fans != 0);
     ShowChange(*fansLabel, fans);
@@ -267,6 +268,8 @@ void PostMatchLeagueScreen::OnExit() {
 
 Routine PostMatchLeagueScreen::TriggerXP() {
     co_await Seconds(2.75f);
+    leagueMatchRewardWidget->Collect();
+    if (xpParticles.burstParticleCount == 0) co_return;
     uiServices.playSound("BankXP");
     UINavigation& navigation = *UIManager::instance->navigation;
     Ref<UICurrencyWidget> counter = navigation.topBar->careerXPWidget;
@@ -278,7 +281,6 @@ Routine PostMatchLeagueScreen::TriggerXP() {
         counter->OnValueChange(self->mExperienceShown);
     };
     navigation.particleWidget->TriggerParticlesGained(xpParticles);
-    leagueMatchRewardWidget->Collect();
 }
 
 UIManager::NavigationResult PostMatchLeagueScreen::OnContinueButton() {

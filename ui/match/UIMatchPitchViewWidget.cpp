@@ -61,6 +61,7 @@ void UIMatchPitchViewWidget::FollowScene() {
 void UIMatchPitchViewWidget::OnExit() {
     UIBase::OnExit();
     mOnPing.End();
+    if (mScene) mScene->crowd->SetEnabled(false); // a replay of another match is seen on the same pitch
     mScene = nullptr;
 }
 

@@ -18,7 +18,6 @@
 #include "economy/SponsorManager.h"
 #include "economy/SponsorUserData.h"
 #include "economy/StoreManager.h"
-#include "net/online/ReconnectionManager.h"
 #include "platform/ui/Slider.h"
 #include "stadium/management/StadiumManager.h"
 #include "ui/club/UIPlayerData.h"
@@ -28,7 +27,6 @@
 #include "ui/competitions/events/EventsScreen.h"
 #include "ui/economy/SponsorScreen.h"
 #include "ui/economy/StoreScreen.h"
-#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIServices.h"
 #include "ui/match/PreparationIssues.h"
@@ -64,9 +62,7 @@ std::string ShortTime(TimeSpan inSpan) {
 void UIHomeScreenCompetitionsButton::Created() {
     tournamentsButton->onClick.ListenAlways([this] {
         // What went on without the user comes first, and leads there too.
-        const auto& missed = Game::instance->reconnectionManager->genResult;
-        if (missed && missed->competition == Competition::Cup)
-            return UIManager::instance->dialogBoxManager->GetDialog<UIMissedResultsDialogBox>()->Show();
+        if (UIMissedResultsDialogBox::TryShow(UIMissedResultsDialogBox::Mode::Competitions)) return;
         auto show = [competition = mCompetitionData](CompetitionScreen& hub) {
             if (competition) hub.ScrollToCompetition(competition->GetCompetition());
         };
