@@ -200,8 +200,10 @@ std::string Elements::TextOf(const Object& inObject) {
 }
 
 bool Elements::IsLeftInEnglish(const std::string& inText) {
-    auto texts = Translate(inText);
-    return !texts.empty() && std::ranges::find(texts, inText) == texts.end();
+    // A short form may stand for something else there.
+    return !Translate(inText).empty() && std::ranges::none_of(Localisation::GetTextEntries(), [&](const auto& entry) {
+        return entry.text == inText;
+    });
 }
 
 glm::vec2 Elements::MiddleOf(const Object& inObject) {
