@@ -96,7 +96,7 @@ void NetworkManager::Reset(bool inResetMatchType) {
     mMatch = nullptr;
     mOnOpponent = nullptr;
     mLobbyCode.clear();
-    mIsLeavingLobby = false;
+    if (std::exchange(mIsLeavingLobby, false)) UILoadingDialogBox::HideDialog();
     if (inResetMatchType) mMatchType = MatchType::TutorialMatch;
     TryDestroySession();
 }
