@@ -5,6 +5,7 @@
 #include "app/DebugUtility.h"
 #include "app/FrontendState.h"
 #include "app/Game.h"
+#include "app/GameReadyState.h"
 #include "app/GameStateManager.h"
 #include "app/PostCompetitionMatchState.h"
 #include "app/RecordUtility.h"
@@ -406,6 +407,17 @@ void MatchSimulationState::ContinueStartMatch() {
     if (!DebugUtility::skipMatches) return;
     Match().SetCurrentTime(afterTheMatch);
     Match().SetState(MatchManager::MatchState::MatchFinished);
+}
+
+void MatchSimulationState::CallOff() {
+    SetState(InternalState::None);
+    mStartingMatch = false;
+    Match().OnApplicationQuit();
+    Game::instance->matchManager = std::make_unique<MatchManager>();
+    UIManager::instance->ChangeScreen(Screen::LoadingScreen, true);
+    GameStateManager& states = *Game::instance->gameStateManager;
+    states.GetState<GameReadyState>()->SetNextState(State::FrontendState);
+    states.ChangeState<GameReadyState>();
 }
 
 void MatchSimulationState::EnterMatchInProgress() {

@@ -36,6 +36,8 @@ public:
 
     // Once, whoever asks for it first: the continue button or the game server.
     void StartMatch();
+    // There will be no match: back to the club.
+    void CallOff();
     // The match screen tells that the match is over.
     void OnMatchEnd();
 

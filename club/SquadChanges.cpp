@@ -231,9 +231,10 @@ SquadManager::FootballerPtr SquadManager::GetReplacement(const Footballer& inSta
 
 std::vector<CostData> SquadManager::GetReleaseReward(const Footballer& inFootballer) const {
     const auto& userData = inFootballer.GetUserData();
+    const auto& leagues = mTeam->data->leagueUserData;
     return ::GetReleaseReward(inFootballer.GetData(), userData ? userData->rContract : 0,
-                              mTeam->data->leagueUserData->careerLeagueData->leagueID, DesignData::Instance(),
-                              FootballersDesignData::Instance());
+                              leagues && leagues->careerLeagueData ? leagues->careerLeagueData->leagueID : 0,
+                              DesignData::Instance(), FootballersDesignData::Instance());
 }
 
 void SquadManager::RequestRelease(const std::vector<int32_t>& inIds, const Action& inAction) {

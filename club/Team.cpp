@@ -113,6 +113,8 @@ Team::FootballerPtr Team::GetFootballerFromTeamRole(TeamRole inRole) const {
 }
 
 int32_t Team::GetCaptainID() const {
+    int32_t chosen = Game::instance ? Game::instance->matchManager->viewer.captainID : -1;
+    if (isPlayerTeam && squadManager.HasFootballer(chosen)) return chosen;
     if (FramePtr frame = Game::instance ? Game::instance->matchManager->GetCurrentFrame() : FramePtr()) {
         int team = Game::instance->matchManager->GetTeamID(*this);
         int32_t id = frame->teamData.at(static_cast<size_t>(team))

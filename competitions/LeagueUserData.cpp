@@ -24,9 +24,12 @@ int32_t CareerLeagueData::GetPlayerPosition(std::string_view inClub,
     return row != table.end() ? static_cast<int32_t>(row - table.begin()) : -1;
 }
 
+const MatchData* CareerLeagueData::GetPreviousPlayOff(std::string_view inClub) const {
+    return playOffsData ? playOffsData->GetPreviousPlayerMatch(inClub) : nullptr;
+}
+
 const MatchData* CareerLeagueData::GetPreviousMatch(std::string_view inClub) const {
-    if (playOffsData && playOffsData->GetCurrentRound(inClub) >= 1)
-        return playOffsData->GetPreviousPlayerMatch(inClub);
+    if (const MatchData* playOff = GetPreviousPlayOff(inClub)) return playOff;
     return leagueData ? leagueData->GetPreviousPlayerMatch(inClub) : nullptr;
 }
 

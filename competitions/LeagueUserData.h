@@ -26,8 +26,9 @@ struct CareerLeagueData : PlayfabData {
 
     // In the table, with the rounds up to the limit if there is one. From 0 on; -1 for who is not in it.
     int32_t GetPlayerPosition(std::string_view inClub, std::optional<int32_t> inRoundLimit = {}) const;
-    // In the play-offs once they have begun, else in the league. Null if there is none.
-    const MatchData* GetPreviousMatch(std::string_view inClub) const;
+    // Null if there is none.
+    const MatchData* GetPreviousPlayOff(std::string_view inClub) const;
+    const MatchData* GetPreviousMatch(std::string_view inClub) const; // that one, or else the last in the league
     // Whether the club goes up however its last matches end. The table is BuildStandingsData's; without a
     // league entry the answer is no.
     bool IsPromotionGuaranteed(std::string_view inClub, const std::vector<LeagueStandingsEntry>& inStandings,

@@ -22,6 +22,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Preferences.h"
+#include "platform/kits/CrashReports.h"
 #include "ui/dialogs/GDPRDialogBox.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/economy/UIHouseAdvertDialogBox.h"
@@ -61,16 +62,6 @@ std::optional<CountryCode> GetCountry() {
     if (!profile) return std::nullopt;
     auto known = std::ranges::find_if(profile->countryCodes, [](auto& code) { return !code.empty(); });
     return known != profile->countryCodes.end() ? ValueOf<CountryCode>(*known) : std::nullopt;
-}
-
-// Nobody has agreed to adverts that are chosen for him. Each law has its own way of saying so.
-void ProtectData(AdvertKit::User& outUser) {
-    if (GetCountry() != CountryCode::US) {
-        outUser.consent = false;
-        return;
-    }
-    outUser.processingOptions = {"LDU"};
-    outUser.metadata["do_not_sell"] = "true";
 }
 
 bool IsInListedCountry() {
@@ -116,7 +107,8 @@ void AdvertisementManager::Setup() {
     if (state < State::Prepared) PreSetup();
     state = State::WaitingForCallback;
     mSetupTime = Clock::RealSeconds();
-    ProtectData(AdvertKit::Get().user);
+    // Nobody has agreed to adverts that are chosen for him, wherever he lives.
+    AdvertKit::Get().Protect(AdvertKit::DataProtection::GDPR, false);
     AdvertKit::Get().Initialise([] {
         if (App::instance) App::instance->advertisementManager->state = State::Ready;
     });
@@ -161,6 +153,9 @@ void AdvertisementManager::ShowAdvert() {
     advert.onShown = [=, this](const AdvertPlacement::Impression& impression) {
         if (!impression) return OnFailed("An advert failed to show");
         EndWait();
+        CrashReports::metadata["Last Ad Viewed"] = impression->network;
+        CrashReports::metadata[isInterstitial ? "Last Interstitial Ad Viewed"
+                                              : "Last Rewarded Video Ad Viewed"] = impression->network;
         SetMuted(true);
         RecordAdview();
         App::instance->analytics->attribution.SendAdRevenueEvent(

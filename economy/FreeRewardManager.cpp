@@ -288,6 +288,10 @@ void FreeRewardManager::RequestMatchPrizePack(Action inCallback) {
 bool FreeRewardManager::IsBasicPrizeShotUnlocked() const {
     return IsFromAnEarlierDay(Data().basicPrizeShotInteractionTimeUTC);
 }
+bool FreeRewardManager::IsPremiumPrizeShotOffered() const {
+    return Data().premiumPrizeShotAccessCount > 0 ||
+           IsFromAnEarlierDay(Data().premiumPrizeShotInteractionTimeUTC);
+}
 bool FreeRewardManager::HasTakenPrizeShot() const { return Data().basicPrizeShotInteractionTimeUTC != 0; }
 bool FreeRewardManager::HasUsedLuckyShotRetry() const {
     return Since(Data().prizeShotRefreshAdTimeUTC) < TimeSpan::Days(1);

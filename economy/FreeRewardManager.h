@@ -39,6 +39,7 @@ public:
     bool IsVideoRewardAvailable() const;
     bool IsMatchCashBonusUnlocked() const;
     bool IsBasicPrizeShotUnlocked() const;
+    bool IsPremiumPrizeShotOffered() const; // until one was taken today, and while some are left
     bool HasTakenPrizeShot() const; // ever
     bool HasUsedLuckyShotRetry() const;
     TimeSpan GetTimeToVideoRewardunlock() const;

@@ -20,8 +20,8 @@ namespace {
 
 template <class Body>
 void Ask(SponsorManager& ioManager, std::set<AzureFunction>& ioRunning, AzureFunction inFunction,
-         const Body& inBody, SponsorManager::Action inCallback) {
-    CallOnce<SponsorshipResult>(ioManager, ioRunning, inFunction, inBody, Loading::Shown,
+         const Body& inBody, SponsorManager::Action inCallback, Loading inLoading = Loading::Shown) {
+    CallOnce<SponsorshipResult>(ioManager, ioRunning, inFunction, inBody, inLoading,
                                 [&ioManager, inCallback](const SponsorshipResult& answer) {
                                     ioManager.ParseResult(answer.sponsorUserData);
                                     if (answer.financeResult)
@@ -38,6 +38,12 @@ void SponsorManager::OnStart() {
         for (size_t i = 0; i < mRevealedTarget.size(); i++)
             mRevealedTarget[i] = contract->IsRevealed(static_cast<int32_t>(i));
     SetReady(true);
+}
+
+void SponsorManager::OnUpdate() {
+    BaseGameManager::OnUpdate();
+    if (Game::IsActive() && !std::exchange(mHasCheckedRecord, true) && GetTeam().data->sponsorUserData)
+        CheckRecord();
 }
 
 void SponsorManager::ParseResult(const std::shared_ptr<SponsorUserData>& inSponsorUserData) {
@@ -57,7 +63,7 @@ void SponsorManager::CheckRecord() {
     if (!data.currentSponsor) mRevealedTarget = {};
     bool isSound = data.currentSponsor ? GetCurrentSponsor() != nullptr : GetOptions().size() >= 2;
     if (!isSound && Game::IsActive())
-        Ask(*this, mRunning, AzureFunction::CancelSponsorship, RequestBase(), nullptr);
+        Ask(*this, mRunning, AzureFunction::CancelSponsorship, RequestBase(), nullptr, Loading::Hidden);
 }
 
 bool SponsorManager::CheckTargetSeen(int32_t inTarget) {

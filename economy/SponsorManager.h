@@ -16,6 +16,7 @@ public:
     using Action = std::function<void()>;
 
     void OnStart() override;
+    void OnUpdate() override;
     // Takes over a record that an answer brought.
     void ParseResult(const std::shared_ptr<SponsorUserData>& inSponsorUserData);
 
@@ -44,5 +45,6 @@ private:
     void CheckRecord();
 
     std::set<AzureFunction> mRunning;
+    bool mHasCheckedRecord = false; // the one that the career began with
     std::array<bool, CurrentShirtSponsor::targetCount> mRevealedTarget = {}; // by target: it was seen
 };

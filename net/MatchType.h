@@ -6,3 +6,9 @@
 ENUM(MatchType, CareerLeagueMatch, CareerCupMatch, SuperCupMatch, ChampionsCupMatch, EliteLeagueMatch,
      FriendlyMatch, FriendLeagueMatch, TutorialMatch, SuperLeagueCupMatch, TournamentEventMatch,
      VIPLeagueMatch)
+
+// A draw goes on to penalties. In the competitions that are not named here it depends on the round.
+inline bool IsNeverDrawn(MatchType inType) {
+    return inType == MatchType::CareerCupMatch || inType == MatchType::FriendlyMatch ||
+           inType == MatchType::TournamentEventMatch;
+}

@@ -372,6 +372,15 @@ CompetitionDataBase* Cups::FindPart(Competition inCompetition, Career& ioCareer)
                       [](const auto& record) -> CompetitionDataBase* { return record.get(); });
 }
 
+std::string Cups::GetNextOpponent(Competition inCompetition, Career& ioCareer) {
+    auto edition = Find(inCompetition, ioCareer);
+    if (!edition || !edition->matches) return "";
+    const std::string& user = ioCareer.account.id;
+    auto matches = edition->GetParsed(user);
+    const MatchData* next = matches->GetNextPlayerMatchData(user);
+    return next ? next->GetOpponentID(user) : "";
+}
+
 bool Cups::Play(Competition inCompetition, std::string_view inOpponentID, const StoreResult& inStore,
                 Career& ioCareer) {
     if (std::ranges::find(cups, inCompetition) == std::end(cups)) return false;

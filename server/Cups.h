@@ -31,6 +31,9 @@ PlayFabInterfaces::EliteLeagueDesignData GetEliteLeague(Career& ioCareer);
 // The club's record of a competition that it takes part in, to be changed. Null if there is none.
 CompetitionDataBase* FindPart(Competition inCompetition, Career& ioCareer);
 
+// Whom the user plays next; empty if there is nobody.
+std::string GetNextOpponent(Competition inCompetition, Career& ioCareer);
+
 // Stores what the user has played: the result as the fixture has it from the function, which gets the match
 // and the user's key in it. False, and it is not called, if this is not his next match.
 using StoreResult = std::function<void(const GroupCup::Fixture& inFixture)>;

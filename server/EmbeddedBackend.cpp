@@ -10,6 +10,7 @@
 #include "net/online/LobbyCodeData.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Compression.h"
+#include "platform/base/DeveloperBuild.h"
 #include "platform/base/Http.h"
 #include "platform/base/MainThread.h"
 #include "platform/base/RecordJson.h"
@@ -56,7 +57,8 @@ LoginProvider GetProvider(const std::string& inWayIn) {
 EmbeddedBackend::EmbeddedBackend(const std::string& inPath, Users inUsers)
     : mBots(mRules), mStore(inPath), mUsers(inUsers),
       mFilesAddress(fmt::format("backend-files:{}", fmt::ptr(this))) {
-    titleID = PlayfabUtilities::PLAYFAB_TITLE_ID_PRODUCTION_BRANCH;
+    titleID = isDeveloperBuild ? PlayfabUtilities::PLAYFAB_TITLE_ID_DEV_BRANCH
+                               : PlayfabUtilities::PLAYFAB_TITLE_ID_PRODUCTION_BRANCH;
     Http::AnswerHere(contentAddress, [](const Http::Request&) { return Http::Answer{.status = 503}; });
     Http::AnswerHere(mFilesAddress, [this](const Http::Request&) { return AnswerLeagueTeams(); });
     mStore.areStrangers = mUsers == Users::Strangers;

@@ -249,7 +249,12 @@ void Shop::StartSeasonOffers(Career& ioCareer) {
     auto competitions = ioCareer.Get<LeagueUserData>();
     auto store = ioCareer.Change<StoreUserData>();
     int64_t end = (ioCareer.now + TimeSpan::Days(seasonOfferDays)).ticks;
-    store->promotionBundleExpiryTimeUTC = competitions->HasPromoted(LeagueDraw::userKey) ? end : 0;
+    bool hasPromoted = competitions->HasPromoted(LeagueDraw::userKey);
+    store->promotionBundleExpiryTimeUTC = hasPromoted ? end : 0;
+    // Who has gone up before can buy them once more.
+    for (const CatalogueEntry& item : ioCareer.rules.catalogue)
+        if (hasPromoted && IsTagged(item, "promotion_purchase"))
+            std::erase_if(store->ownedBundles, [&](auto& bundle) { return bundle.key == item.itemID; });
     store->relegationBundleExpiryTimeUTC = competitions->HasRelegated() ? end : 0;
 }
 

@@ -48,7 +48,7 @@ const TypeRow typeRows[] = {
       OpponentGoalDelta, PlayerTactic, PlayerPlaystyle, PlayerHalfTimeTactic, BotHalfTimeTactic, PlayerInjuries,
       PlayerOwnGoals, PenaltiesScoredInGame, HighestLeagueReached, InstallDay, LoginCountModulo, DSP,
       TotalRevenue, StoreCosmeticIndex, StoreCosmeticOverrideIndex, number, Percentage, Played, SCSpent, HCSpent,
-      Ads, Goals, FriendsAdded}},
+      Ads, Goals, FriendsAdded, Win}},
     {typeOf<bool>,
      {IsPlayerTeam, WentToPhysio, HasTargetMan, HasDisciplinedExpertise, HasCreativeExpertise, HasOneTargetMan,
       StoppageTime, NewPlayerTimerActive, DeflectionSourceGK, OwnGoal, PreviousSeasonPromoted,
@@ -74,8 +74,8 @@ const TypeRow typeRows[] = {
     {typeOf<FootballerPosition>, {Position}},
     {typeOf<LeaguesDatabase::PointZone>,
      {SeasonResult, Promotion, PreviousSeasonResult, Champion, Relegation, SeasonResultNone}},
-    // Results are compared with the names Win, Draw and Loss.
-    {noLiteral, {Result, MatchResult, Win, Draw, Loss, Weather}},
+    // Results are compared with the names Win, Draw and Loss. The first one also counts matches.
+    {noLiteral, {Result, MatchResult, Draw, Loss, Weather}},
     // Persons
     {noLiteral,
      {TutorialGuy, Player, Manager, Subject, BestPlayer, Scorer, Fan, ManOfTheMatch, Staff, Scout, SponsorRep,

@@ -25,18 +25,19 @@ public:
     State GetState() const { return mState; }
     bool IsActive() const { return mState != State::None; }
     bool IsPlayingReplay() const { return mState >= State::ReplayIntro; }
-    float GetCompletion01() const { return 0; }           // of the highlight
+    float GetCompletion01() const { return IsActive() ? mCompletion01 : 0; } // of what is seen again
     void EndHighlight() { mState = State::None; }
 
-    // The moment that is to be seen again now; in match minutes.
-    void ShowReplay(float inTime, const FramePtr& inFrame) {
+    // The moment that is to be seen again now, in match minutes, and how much of all has been.
+    void ShowReplay(float inTime, const FramePtr& inFrame, float inCompletion01) {
         mState = State::PlayingReplay;
         mReplayTime = inTime;
+        mCompletion01 = inCompletion01;
         OnNewFrame(inFrame);
     }
     float GetShownTime(float inClock) const { return IsPlayingReplay() ? mReplayTime : inClock; }
 
 private:
     State mState = State::None;
-    float mReplayTime = 0;
+    float mReplayTime = 0, mCompletion01 = 0;
 };

@@ -37,7 +37,7 @@ public:
 
     static inline MatchServices services;
     MatchSettings settings; // before it starts
-    MatchViewer viewer;     // by the match screen, in each frame
+    MatchViewer viewer;     // by the match screen
 
     MatchManager();
     ~MatchManager() override;

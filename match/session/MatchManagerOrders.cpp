@@ -93,6 +93,7 @@ MatchManager::OrderPtr MatchManager::GetStrategyOrderOnTimestamp(float inTime, i
 }
 
 void MatchManager::OnSkipToEnd() {
+    if (mIsInTacticalPause) ReadyToResumeTacticalPause();
     gameTimer.isSkipToEnd = true;
     gameTimer.speed = GameTimer::Speed::Skip;
     matchHighlightManager.EndHighlight();

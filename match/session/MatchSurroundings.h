@@ -25,10 +25,14 @@ struct MatchSettings {
     }
 };
 
-// What the match screen says of itself, for a bot who passes for an opponent.
+// What the match screen says of itself.
 struct MatchViewer {
+    // For a bot who passes for an opponent
     bool isWatching = false; // the screen is shown
     UserMatchState matchState = UserMatchState::WatchingMatch;
+
+    int32_t captainID = -1; // of the user's team, as he is about to have it: only while he changes it
+    int32_t kicksSeen = 0;  // of a shoot-out
 };
 
 // What others do for the match.

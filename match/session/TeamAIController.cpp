@@ -281,7 +281,9 @@ int32_t TeamAIController::ChooseHalfTimeTactic() const {
     RulesContext context(mTeamID);
     const BotHalfTimeRulesDatabase& rules = *Databases::Get().botHalfTimeRulesDatabase;
     std::vector<int32_t> talks;
-    if (FeatureToggleDesignData::Instance().IsFeatureActive(
+    if (mTeam->isPlayerTeam) // whom it stands in for has to earn his
+        talks = mTeam->data->teamUserData->unlockedHalfTimeTactics;
+    else if (FeatureToggleDesignData::Instance().IsFeatureActive(
             FeatureToggleDesignData::Features::BotsFullHalfTimeTacticsPool))
         for (const HalfTimeTacticEntry& talk : Databases::Get().halfTimeTacticsDatabase->data)
             talks.push_back(talk.id);

@@ -158,9 +158,7 @@ std::string NetworkManager::GetSharedGroupID() const {
 }
 
 bool NetworkManager::RequiresPenalties() const {
-    if (mMatchType == MatchType::CareerCupMatch || mMatchType == MatchType::FriendlyMatch ||
-        mMatchType == MatchType::TournamentEventMatch)
-        return true;
+    if (IsNeverDrawn(mMatchType)) return true;
     if (mMatchType == MatchType::CareerLeagueMatch || !mMatchData) return false;
     // A group's match may end in a draw.
     std::shared_ptr<KnockoutData> knockout = GetCompetitions(mMatchType).knockout;

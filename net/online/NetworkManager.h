@@ -16,6 +16,8 @@
 #include "platform/device/Device.h"
 #include "platform/scene/Routine.h"
 
+#include <deque>
+
 class MatchNetworkManager;
 struct ChatMessage;
 struct GetLeaderboardResult;
@@ -116,6 +118,7 @@ public:
     static std::string GetErrorText(Error inError);
 
 private:
+    void CreateSession();
     void Connect(std::function<void()> inThen, std::function<void(Error)> inOnError);
     std::function<void(Error)> ErrorAction();
     // Runs it when the packets of this frame have been read, for whoever may end the session.
@@ -137,6 +140,7 @@ private:
     void LeaveWaitingScreen();
 
     void OnLobbyStart() override;
+    void OnLobbyEnd() override;
     void OnDataUpdate(const LobbyData& inLobby) override;
     void OnNewChatMessageReceived(const LobbyChatMessage& inMessage) override;
     void OnPlayerLeave(const LobbyPlayer& inPlayer) override;
@@ -145,6 +149,7 @@ private:
     static constexpr int32_t opponentLeftText = 10026000;
     void OnOpponentGone(int32_t inText); // there will be no match
     void OnErrorAction();
+    void StartAnew();
 
     // The match
     void CreateMatch();
@@ -180,7 +185,7 @@ private:
     bool mIsOpponentThere = true;
     int64_t mLastHeardMS = 0;          // the server, in the match
     float mSilentSeconds = 0;          // played since
-    std::vector<std::function<void()>> mWork;
+    std::deque<std::function<void()>> mWork;
     RoutineHandle mJoining;
 
     OnOpponent mOnOpponent; // until there is one

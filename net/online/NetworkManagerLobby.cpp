@@ -3,6 +3,8 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/MatchSimulationState.h"
 #include "backend/DynamicLinkManager.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
@@ -41,6 +43,11 @@ int64_t GetMilliseconds() {
                                     : Utility::SteadyMilliseconds();
 }
 
+// Into a match that was interrupted.
+bool IsReturning() {
+    return Game::IsActive() && Game::instance->reconnectionManager->IsReturning();
+}
+
 bool IsCurrent(Screen inScreen) {
     const UIScreen* current = UIManager::instance ? UIManager::instance->CurrentScreen() : nullptr;
     return current && current == UIManager::instance->GetScreen(inScreen);
@@ -61,10 +68,14 @@ void NetworkManager::SetupEndPoints(const PlayFabInterfaces::SpecificVersionData
         if (!server.empty()) mEndPoints.push_back(server);
 }
 
+void NetworkManager::CreateSession() {
+    bool isScripted = Clock::IsSteppedByHand();
+    TryCreateSession({.hasReaderThread = !isScripted, .bufferBytes = 1 << 18, .sendBurst = isScripted ? 0 : 16});
+}
+
 void NetworkManager::Connect(std::function<void()> inThen, std::function<void(Error)> inOnError) {
     try {
-        bool isScripted = Clock::IsSteppedByHand();
-        TryCreateSession({.hasReaderThread = !isScripted, .bufferBytes = 1 << 18, .sendBurst = isScripted ? 0 : 16});
+        CreateSession();
         TryLogin({.onComplete = [=, this] { Later(inThen); },
                   .onError = [=, this](Error error) { Later([=] { inOnError(error); }); },
                   .endPoints = mEndPoints,
@@ -82,14 +93,20 @@ std::function<void(Error)> NetworkManager::ErrorAction() {
 
 void NetworkManager::OnUpdate() {
     ClientAPI::OnUpdate();
-    // Each may end the session, or ask for more.
-    for (auto& work : std::exchange(mWork, {}))
+    // Each may ask for more, which waits for the next frame, or end the session, and with it the others.
+    for (size_t count = mWork.size(); count > 0 && !mWork.empty(); count--) {
+        auto work = std::move(mWork.front());
+        mWork.pop_front();
         work();
+    }
     TellOfWaiting();
     CheckConnection();
 }
 
 void NetworkManager::Reset(bool inResetMatchType) {
+    // Nobody waits for who goes before the match.
+    if (mState < State::LoadingIntoMatch && IsInSession() && GetLobbyManager().GetLobbyData())
+        GetPackets().Send(ORDLeaveLobby());
     SetState(State::None);
     mJoining.Stop();
     mWork.clear();
@@ -244,7 +261,8 @@ void NetworkManager::AcceptMatchInvite(const MatchInvite& inInvite, bool inChang
         mMatchData = match;
     }
     if (inChangeScreen) UIManager::instance->ChangeScreen(Screen::WaitingForPlayersScreen, true);
-    TryCreateSession({.hasReaderThread = !Clock::IsSteppedByHand(), .bufferBytes = 1 << 18});
+    CreateSession();
+    if (!IsInSession()) return ErrorAction()(Error::ResolverAPI_NoAvailableEndPoints);
     ResolveLobbyCode({.lobbyCode = inInvite.lobbyCode,
                       .gameVersion = PlayfabUtilities::GetVersion(),
                       .onComplete = [this, code = inInvite.lobbyCode](
@@ -324,9 +342,8 @@ void NetworkManager::OnLobbyStart() {
     Later([this] {
         if (!IsPlayingOnlineMatch()) return;
         // Into a match that was interrupted both have been let already.
-        bool isBack = Game::IsActive() && Game::instance->reconnectionManager->IsReturning();
-        if (isBack) CreateMatch();
-        SetState(isBack ? State::WaitingForPlayer : State::SendSaveData);
+        if (IsReturning()) CreateMatch();
+        SetState(IsReturning() ? State::WaitingForPlayer : State::SendSaveData);
     });
 }
 
@@ -336,11 +353,24 @@ void NetworkManager::OnPlayerLeave(const LobbyPlayer& inPlayer) {
         Later([this] { OnOpponentGone(opponentLeftText); });
 }
 
+void NetworkManager::OnLobbyEnd() {
+    Later([this] {
+        if (mState < State::MatchStarted) OnOpponentGone(opponentLeftText);
+    });
+}
+
 void NetworkManager::OnOpponentGone(int32_t inText) {
+    using Dialog = UIRejectedMatchInviteDialogBox;
     if (!IsPlayingOnlineMatch()) return;
+    if (IsReturning()) return ShowError(Error::LobbyAPI_JoinLobby_Failed_LobbyNotFound);
+    if (mState >= State::LoadingIntoMatch) {
+        Dialog::ShowAtHome(GetCompetition(), mOpponentID, inText, Dialog::noMatchText);
+        Reset(true);
+        return Game::instance->gameStateManager->GetState<MatchSimulationState>()->CallOff();
+    }
     if (IsCurrent(Screen::FindingPlayersScreen)) return Reset(false); // which looks for another one
-    UIManager::instance->dialogBoxManager->GetDialog<UIRejectedMatchInviteDialogBox>()->Show(
-        GetCompetition(), mOpponentID, Localisation::Localise(inText));
+    UIManager::instance->dialogBoxManager->GetDialog<Dialog>()->Show(GetCompetition(), mOpponentID,
+                                                                     Localisation::Localise(inText));
     CancelLobby();
 }
 
@@ -354,11 +384,7 @@ void NetworkManager::CancelLobby() {
     if (mMatch) mMatch->Stop();
     bool isAsked = IsInSession() && GetLobbyManager().LeaveLobby(
                                         [this] { Later([this] { OnCancelLobbyComplete(); }); });
-    if (!isAsked) {
-        // It is busy with another command. The session ends, so that nobody waits for the answer.
-        if (IsInSession() && GetLobbyManager().GetLobbyData()) GetPackets().Send(ORDLeaveLobby());
-        return OnCancelLobbyComplete();
-    }
+    if (!isAsked) return OnCancelLobbyComplete(); // it is busy with another command, and the session ends all the same
     UILoadingDialogBox::ShowDialog();
     mIsLeavingLobby = true;
 }
@@ -392,8 +418,7 @@ void NetworkManager::OnError(Error inError) {
 
 void NetworkManager::ShowError(Error inError) {
     if (std::exchange(mIsLeavingLobby, false)) UILoadingDialogBox::HideDialog();
-    if (Game::IsActive() &&
-        Game::instance->reconnectionManager->GetState() != ReconnectionManager::State::Ready) {
+    if (IsReturning()) {
         Game::instance->reconnectionManager->OnLobbyError(inError);
         return Reset(true);
     }
@@ -417,7 +442,13 @@ std::string NetworkManager::GetErrorText(Error inError) {
     return Localisation::Localise(networkErrorText);
 }
 
+// As soon as the screens are at rest. It leads back into the match, if there still is one.
+void NetworkManager::StartAnew() {
+    if (!App::instance->TryReloadGame()) Later([this] { StartAnew(); });
+}
+
 void NetworkManager::OnErrorAction() {
+    if (mState >= State::LoadingIntoMatch) return StartAnew();
     if (IsCurrent(Screen::WaitingForPlayersScreen))
         UIManager::instance->ChangeScreen(Screen::HomeScreen, true);
     else

@@ -179,10 +179,10 @@ void NetworkManager::LoadIntoMatch(const OpponentSaveDataSetup_Server& inSetup) 
 void NetworkManager::OnLobbyNotFound() {
     if (mState == State::MatchResult || mState == State::SessionEnded)
         SetState(State::SessionEnded);
-    else if (mState == State::WaitingForPlayer || mState == State::SendSaveData)
+    else if (mState < State::MatchStarted)
         OnOpponentGone(opponentLeftText);
-    else if (IsPlayingOnlineMatch())
-        App::instance->ReloadGame();
+    else
+        StartAnew();
 }
 
 // ---- The result

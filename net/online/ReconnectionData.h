@@ -17,6 +17,7 @@ struct ReconnectionData {
     std::string opponentPlayfabID;
     float currentMatchTime = 0; // match minutes
     MatchState matchState = MatchState::None;
+    int32_t kicksSeen = 0; // of a shoot-out
     MatchSimulationState::InternalState matchSimulationStateInternalState =
         MatchSimulationState::InternalState::MatchInProgress;
     std::shared_ptr<PlayFabInterfaces::OnMatchEndResult> matchEndResult; // none until the backend has answered
@@ -30,7 +31,7 @@ struct ReconnectionData {
     std::vector<float> eventTimers; // what is left of the pauses, against a bot
     std::string eventMatchID;
     RECORD(ReconnectionData, matchData, matchType, networkState, activeFriendCompetitionIndex, isOfflineMatch, timeUTC,
-           opponentPlayfabID, currentMatchTime, matchState, matchSimulationStateInternalState, matchEndResult,
+           opponentPlayfabID, currentMatchTime, matchState, kicksSeen, matchSimulationStateInternalState, matchEndResult,
            reloadAttempt, playfabID, homeScore, awayScore, eventID, eventRound, eventTimers, eventMatchID)
 
     Bytes ToBytes() const;

@@ -4,14 +4,15 @@
 #include "app/App.h"
 #include "app/DebugUtility.h"
 #include "app/Game.h"
-#include "app/GameReadyState.h"
 #include "app/GameStateManager.h"
 #include "app/TimeManager.h"
 #include "app/UserDataManager.h"
+#include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/PushNotifications.h"
+#include "backend/contract/CompetitionFunctions.h"
 #include "club/Team.h"
 #include "club/TeamUserData.h"
 #include "competitions/EventsManager.h"
@@ -119,7 +120,10 @@ void ReconnectionManager::OnStart() {
 
 // Whether the match has been played already stands in the competitions.
 bool ReconnectionManager::AreOnStartDependenciesReady() const {
-    return !Files::Exists(GetPath()) || Game::instance->leagueManager->IsReady();
+    if (!Files::Exists(GetPath())) return true;
+    return Game::instance->leagueManager->IsReady() &&
+           std::ranges::all_of(Game::instance->friendsManager->GetLeagues(),
+                               [](const auto& league) { return !league || league->isReady; });
 }
 
 void ReconnectionManager::OnUpdate() {
@@ -176,7 +180,12 @@ void ReconnectionManager::JoinLobby() {
 bool ReconnectionManager::TryLoadFile() {
     const ReconnectionData* data = mReconnectionData.get();
     bool isOwn = data && data->playfabID == GetOwnID();
+    if (isOwn && data->matchType == MatchType::FriendLeagueMatch)
+        Game::instance->friendsManager->SetActiveCompetition(data->activeFriendCompetitionIndex);
+    constexpr int32_t endedText = 10026003, fullTimeText = 10004449;
     if (!isOwn || IsResultKnown(*data)) {
+        bool hasSeenEnd = !data || data->networkState >= NetworkManager::State::MatchComplete;
+        if (isOwn && !hasSeenEnd) TellOfLostMatch(endedText, fullTimeText);
         ClearUserData();
         RemoveLocalData();
         return false;
@@ -195,7 +204,6 @@ bool ReconnectionManager::TryLoadFile() {
     if (isInProgress && isTooLate && !isEvent)
         Settle(*data);
     else {
-        constexpr int32_t endedText = 10026003, fullTimeText = 10004449;
         TellOfLostMatch(endedText, fullTimeText);
         if (isInProgress && isEvent)
             LoseEventMatch(*data);
@@ -222,7 +230,7 @@ bool ReconnectionManager::IsResultKnown(const ReconnectionData& inData) const {
 void ReconnectionManager::Settle(const ReconnectionData& inData) {
     using Design = GeneratedMatchResult::Design::Competition;
     const LeagueManager& league = *Game::instance->leagueManager;
-    genResult = GeneratedResult();
+    genResult = GeneratedResult{.competition = NetworkManager::FindCompetition(inData.matchType)};
     Design odds = Design::TheCup;
     bool isKnockOut = false;
     switch (inData.matchType) {
@@ -234,7 +242,6 @@ void ReconnectionManager::Settle(const ReconnectionData& inData) {
             genResult = {};
             return RemoveLocalData();
         }
-        genResult->competition = Competition::CareerLeague;
         odds = GeneratedMatchResult::FromCompetition(Competition::CareerLeague, season.leagueID);
         break;
     }
@@ -242,7 +249,6 @@ void ReconnectionManager::Settle(const ReconnectionData& inData) {
         isKnockOut = true;
         break;
     case MatchType::SuperLeagueCupMatch:
-        genResult->competition = Competition::SuperLeagueCup;
         odds = Design::SuperLeagueCup;
         isKnockOut = true;
         break;
@@ -251,7 +257,39 @@ void ReconnectionManager::Settle(const ReconnectionData& inData) {
     }
     genResult->matchHistory = BuildFakeMatchHistoryEntry(
         inData, GeneratedMatchResult::Generate(inData, odds, isKnockOut, Result::Count));
+    if (inData.matchType == MatchType::FriendLeagueMatch)
+        ReportFriendsMatch(*genResult->matchHistory);
+    else
+        ReportMatch(inData);
+    if (TimeManager::UTCNow() - inData.timeUTC > shownFor) genResult = {};
+}
 
+// The file stays until the backend has it: another interruption loses nothing.
+std::function<void()> ReconnectionManager::ForgetMatchLater() {
+    return [self = Ref(*this), settled = mReconnectionData] {
+        if (self && self->mReconnectionData == settled) self->RemoveLocalData();
+    };
+}
+
+void ReconnectionManager::ReportFriendsMatch(const MatchHistoryEntry& inEntry) {
+    PlayFabInterfaces::RequestOnMultiplayerMatchEnd request;
+    request.matchHistoryEntry = std::make_shared<PlayFabInterfaces::TrimmedMatchHistory>();
+    request.matchHistoryEntry->homePlayfabID = inEntry.homeTeam->playfabID;
+    request.matchHistoryEntry->awayPlayfabID = inEntry.awayTeam->playfabID;
+    request.matchHistoryEntry->homeScore = inEntry.homeScore;
+    request.matchHistoryEntry->awayScore = inEntry.awayScore;
+    request.matchHistoryEntry->penaltiesResult = inEntry.penaltiesResult;
+    request.matchType = MatchType::FriendLeagueMatch;
+    if (auto league = Game::instance->friendsManager->GetCurrentFriendsCompetitionData())
+        request.sharedGroupID = league->groupID;
+    PlayfabFunctionUtilities::Execute(AzureFunction::OnMultiplayerMatchEnd, request,
+                                      [forget = ForgetMatchLater()](const ExecuteFunctionResult&) {
+                                          forget();
+                                          if (Game::IsActive()) Game::instance->friendsManager->RefreshData(nullptr);
+                                      });
+}
+
+void ReconnectionManager::ReportMatch(const ReconnectionData& inData) {
     PlayFabInterfaces::RequestOnMatchEnd request;
     request.matchHistoryEntry = std::make_shared<MatchHistoryEntry>(*genResult->matchHistory);
     request.matchHistoryEntry->TrimEventsForMatchEndRequest();
@@ -259,16 +297,13 @@ void ReconnectionManager::Settle(const ReconnectionData& inData) {
     request.isAwayMatch = !IsPlayerAtHome(inData);
     request.formationID = GetTeam().data->teamUserData->formationID;
     request.matchType = inData.matchType;
-    // The file stays until the backend has it: another interruption loses nothing.
     PlayfabFunctionUtilities::Execute(
         AzureFunction::OnMatchEnd, request,
-        [self = Ref(*this), settled = mReconnectionData](const ExecuteFunctionResult& inResult) {
-            if (!self) return;
-            self->mMatchEndAnswer = inResult.functionResult;
-            if (self->mReconnectionData == settled) self->RemoveLocalData();
+        [self = Ref(*this), forget = ForgetMatchLater()](const ExecuteFunctionResult& inResult) {
+            if (self) self->mMatchEndAnswer = inResult.functionResult;
+            forget();
         },
         nullptr, PlayfabFunctionUtilities::Priority::Normal, true);
-    if (TimeManager::UTCNow() - inData.timeUTC > shownFor) genResult = {};
 }
 
 void ReconnectionManager::LoseEventMatch(const ReconnectionData& inData) {
@@ -277,9 +312,7 @@ void ReconnectionManager::LoseEventMatch(const ReconnectionData& inData) {
                                        IsPlayerAtHome(inData) ? Result::Lose : Result::Win);
     Game::instance->eventsManager->RequestOnMatchEnd(
         inData.eventID, inData.eventRound, BuildFakeMatchHistoryEntry(inData, result), inData.eventMatchID,
-        [self = Ref(*this), lost = mReconnectionData] {
-            if (self && self->mReconnectionData == lost) self->RemoveLocalData();
-        });
+        ForgetMatchLater());
 }
 
 // ---- Back into the match
@@ -300,6 +333,7 @@ void ReconnectionManager::PrepareForReconnect() {
     for (const auto& order : data.matchData->orders.substitutions)
         teams.at(static_cast<size_t>(order->teamID))->squadManager.RemoveMatchSub(order->newDatabaseID);
     match.SetReconnectionData(*data.matchData, data.currentMatchTime, data.eventTimers);
+    match.viewer.kicksSeen = data.kicksSeen;
     if (data.matchType == MatchType::TournamentEventMatch)
         Game::instance->eventsManager->StartEventMatch(data.eventID, data.eventMatchID);
     auto& state = *Game::instance->gameStateManager->GetState<MatchSimulationState>();
@@ -362,37 +396,21 @@ void ReconnectionManager::OnLobbyError(Error inError) {
     Log::Warning(fmt::format("Network Error: {}", NameOf(inError)));
 }
 
-// As soon as the player is back at his club.
 void ReconnectionManager::TellOfLostMatch(int32_t inText, int32_t inTitleText) {
     const ReconnectionData* data = mReconnectionData.get();
     if (!data || data->networkState >= NetworkManager::State::MatchResult) return;
     // The bot in an event passes for an opponent online.
     if (data->isOfflineMatch && data->matchType != MatchType::TournamentEventMatch) return;
-    auto tell = [](MatchType type, std::string opponent, int32_t text, int32_t titleText) -> Routine {
-        auto isHome = [] {
-            const UIManager* ui = UIManager::instance.Find();
-            const UIScreen* current = ui && ui->IsIdle() ? ui->CurrentScreen() : nullptr;
-            return current && current == ui->GetScreen(UIManager::Screen::HomeScreen);
-        };
-        while (!isHome())
-            co_await NextFrame();
-        UIManager::instance->dialogBoxManager->GetDialog<UIRejectedMatchInviteDialogBox>()->Show(
-            NetworkManager::FindCompetition(type), opponent, Localisation::Localise(text), titleText);
-    };
-    App::instance->StartRoutine(tell(data->matchType, data->opponentPlayfabID, inText, inTitleText));
+    UIRejectedMatchInviteDialogBox::ShowAtHome(NetworkManager::FindCompetition(data->matchType),
+                                               data->opponentPlayfabID, inText, inTitleText);
 }
 
 void ReconnectionManager::StopAllReconnectionAttemps() {
     mRegeneration.Stop();
     ClearUserData();
     RemoveLocalData();
-    GameStateManager& states = *Game::instance->gameStateManager;
-    if (!states.CurrentState()) return; // it will not even be tried
-    Match().OnApplicationQuit();
-    Game::instance->matchManager = std::make_unique<MatchManager>();
-    UIManager::instance->ChangeScreen(UIManager::Screen::LoadingScreen, true);
-    states.GetState<GameReadyState>()->SetNextState(GameState::State::FrontendState);
-    states.ChangeState<GameReadyState>();
+    const GameStateManager& states = *Game::instance->gameStateManager;
+    if (states.CurrentState()) states.GetState<MatchSimulationState>()->CallOff(); // else it will not even be tried
 }
 
 // ---- The file
@@ -431,11 +449,13 @@ void ReconnectionManager::SaveFile() {
     data->matchData = std::make_shared<MatchRecord>(match.GetMatchRecord());
     data->matchType = Network().GetMatchType();
     data->networkState = Network().GetState();
+    data->activeFriendCompetitionIndex = Game::instance->friendsManager->GetActiveCompetitionIndex();
     data->isOfflineMatch = !Network().IsPlayingOnlineMatch();
     data->timeUTC = TimeManager::UTCNow();
     data->opponentPlayfabID = Network().GetOpponentID();
     data->currentMatchTime = match.GetCurrentTime();
     data->matchState = match.GetMatchState();
+    data->kicksSeen = match.viewer.kicksSeen;
     data->matchSimulationStateInternalState = state.GetInternalState();
     if (const auto& result = state.GetMatchEndResult())
         data->matchEndResult = std::make_shared<PlayFabInterfaces::OnMatchEndResult>(*result);

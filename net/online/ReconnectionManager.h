@@ -62,6 +62,9 @@ private:
     void JoinLobby();
     bool IsResultKnown(const ReconnectionData& inData) const;
     void Settle(const ReconnectionData& inData);
+    void ReportMatch(const ReconnectionData& inData);
+    void ReportFriendsMatch(const MatchHistoryEntry& inEntry);
+    std::function<void()> ForgetMatchLater();
     void LoseEventMatch(const ReconnectionData& inData);
     Routine RegenerateMatch();
     void TellOfLostMatch(int32_t inText, int32_t inTitleText);

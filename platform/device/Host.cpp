@@ -7,6 +7,7 @@
 #include <SDL.h>
 #include <chrono>
 #include <cstdlib>
+#include <malloc.h>
 #include <thread>
 
 namespace {
@@ -95,6 +96,10 @@ struct Host::Window {
 Host::Host(World& inWorld, Options inOptions)
     : mWorld(inWorld), mWindow(std::make_unique<Window>()), mUnsafe(inOptions.unsafe) {
     if (sCurrent) throw std::logic_error("There is a host already");
+#ifdef __GLIBC__
+    // What only loading needs goes back to the system, instead of staying in the heap.
+    mallopt(M_MMAP_THRESHOLD, 256 * 1024);
+#endif
     mIsOffscreen =
         inOptions.isOffscreen || !HasDisplay() || !mWindow->Open(nullptr, inOptions.title, inOptions.size);
     if (mIsOffscreen && !mWindow->Open("offscreen", inOptions.title, inOptions.size))

@@ -16,6 +16,15 @@ const std::vector<std::shared_ptr<Material>>& MeshRenderer::GetMaterials() {
     return mMaterials;
 }
 
+std::vector<MeshRenderer*> MeshRenderer::FindCasters() {
+    std::vector<MeshRenderer*> casters;
+    for (Renderer* renderer : All())
+        if (auto* caster = dynamic_cast<MeshRenderer*>(renderer);
+            caster && caster->IsOn() && !caster->moves && caster->GetMesh())
+            casters.push_back(caster);
+    return casters;
+}
+
 void MeshRenderer::Draw(View& ioView) {
     auto& mesh = GetMesh();
     auto& looks = GetMaterials();

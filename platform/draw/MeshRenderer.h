@@ -5,10 +5,11 @@
 
 class MeshRenderer : public Renderer {
 public:
-    COMPONENT(MeshRenderer, Renderer, model, materials)
+    COMPONENT(MeshRenderer, Renderer, model, materials, moves)
 
     std::string model;                  // a listed mesh, see Mesh::Get
     std::vector<std::string> materials; // for each part of the mesh; the last one for all further parts
+    bool moves = false; // then it throws no shadow: shadows are drawn once, and stay where they are
 
     // In place of what is named.
     void SetMesh(std::shared_ptr<Mesh> inMesh) { mMesh = std::move(inMesh); }
@@ -22,6 +23,9 @@ public:
     ShaderValues values;
 
     void Draw(View& ioView) override;
+
+    // All that throw a shadow now.
+    static std::vector<MeshRenderer*> FindCasters();
 
 private:
     std::shared_ptr<Mesh> mMesh;

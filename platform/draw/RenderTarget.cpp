@@ -48,6 +48,8 @@ RenderTarget::RenderTarget(int inWidth, int inHeight, Options inOptions)
     }
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
         throw std::runtime_error(fmt::format("No render target of {} x {} pixels", mWidth, mHeight));
+    // Whoever wants smooth edges draws it whole.
+    if (mOptions.samples > 0) return;
     Clear({0, 0, 0, 0});
     Finish();
 }

@@ -16,6 +16,7 @@ public:
 
     // The window that the current context belongs to.
     static std::shared_ptr<RenderTarget> Window(int inWidth, int inHeight);
+    // Clear, unless it has samples: then it has to be drawn first.
     RenderTarget(int inWidth, int inHeight, Options inOptions);
     RenderTarget(int inWidth, int inHeight) : RenderTarget(inWidth, inHeight, Options()) {}
     ~RenderTarget();

@@ -33,9 +33,7 @@ void SunShadow::DrawDepths(const glm::mat4& inView, const glm::mat4& inProjectio
     buffer.ClearDepth();
     buffer.SetCamera(inView, inProjection);
     auto material = Material::Get("Depth");
-    for (Renderer* renderer : Renderer::All()) {
-        auto* caster = dynamic_cast<MeshRenderer*>(renderer);
-        if (!caster || !caster->IsOn() || !caster->GetMesh()) continue;
+    for (MeshRenderer* caster : MeshRenderer::FindCasters()) {
         glm::mat4 place = Transform::WorldMatrix(caster->GetObject());
         for (size_t part = 0; part < caster->GetMesh()->parts.size(); part++)
             buffer.Draw(caster->GetMesh(), part, place, material);

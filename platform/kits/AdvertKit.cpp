@@ -12,6 +12,14 @@ AdvertKit::Behaviour AdvertKit::GetBehaviour() {
     return static_cast<Behaviour>(Preferences::GetInt("Adverts", Number(Behaviour::Shows)));
 }
 
+void AdvertKit::Protect(DataProtection inLaw, bool inHasConsent) {
+    if (inLaw == DataProtection::GDPR) user.consent = inHasConsent;
+    if (inLaw != DataProtection::CCPA) return;
+    user.processingOptions.clear();
+    if (!inHasConsent) user.processingOptions.push_back("LDU");
+    user.metadata["do_not_sell"] = inHasConsent ? "false" : "true";
+}
+
 void AdvertKit::Initialise(std::function<void()> inOnReady) { MainThread::Later(std::move(inOnReady)); }
 
 void AdvertKit::Load(std::function<void(bool)> inOnLoaded) {

@@ -37,11 +37,14 @@ public:
     // What the service knows of the user.
     struct User {
         std::string id;
-        std::optional<bool> consent; // to adverts that are chosen for him; none where no law asks for it
+        std::optional<bool> consent; // to adverts that are chosen for him
         std::vector<std::string> processingOptions;
         std::map<std::string, std::string> metadata;
     };
     User user;
+    // Each law has its own way of saying whether he agrees.
+    CLASS_ENUM(DataProtection, None, GDPR, CCPA)
+    void Protect(DataProtection inLaw, bool inHasConsent);
     bool isPaused = false; // nobody looks
 
     static Behaviour GetBehaviour();

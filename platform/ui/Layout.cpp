@@ -132,8 +132,13 @@ void Rectangle::FitToWish(Axis inAxis) {
     int axis = static_cast<int>(inAxis);
     if (!(inAxis == Axis::Horizontal ? mFitsWidth : mFitsHeight)) return;
     float delta = Wish(inAxis).preferred;
-    if (const Rectangle* above = Above())
-        delta -= above->Size()[axis] * (mAnchorMax[axis] - mAnchorMin[axis]);
+    if (const Rectangle* above = Above()) {
+        float room = above->Size()[axis];
+        // What scrolls is as long as its view at least, so that elements in it can grow.
+        const ScrollView* scroll = above->FindParts().scroll;
+        if (scroll && scroll->HasContent() && &scroll->Content() == this) delta = std::max(delta, room);
+        delta -= room * (mAnchorMax[axis] - mAnchorMin[axis]);
+    }
     if (mSizeDelta[axis] == delta) return;
     mSizeDelta[axis] = delta;
     MarkMoved();

@@ -32,8 +32,10 @@
 #include "server/CareerLeague.h"
 #include "server/CareerRoad.h"
 #include "server/CloudFunctions.h"
+#include "server/Cups.h"
 #include "server/Events.h"
 #include "server/LeagueDraw.h"
+#include "server/NewCareer.h"
 #include "server/Packs.h"
 #include "stadium/management/StadiumUserData.h"
 
@@ -139,6 +141,60 @@ void WinCup(Career& ioCareer, bool inAll) {
     }
 }
 
+// The user's next match among other clubs. False if there is none.
+bool PlayCup(Cups::Competition inCup, bool inIsWon, Career& ioCareer) {
+    std::string opponent = Cups::GetNextOpponent(inCup, ioCareer);
+    auto store = [=](const GroupCup::Fixture& fixture) {
+        bool isHomeWin = (fixture.match->x == fixture.user) == inIsWon;
+        fixture.match->h = std::make_shared<MatchHistory>();
+        fixture.match->h->y = isHomeWin;
+        fixture.match->h->x = !isHomeWin;
+    };
+    return !opponent.empty() && Cups::Play(inCup, opponent, store, ioCareer);
+}
+
+// As if the day before had passed: what has been entered begins, and the next round is today's.
+void PassDayOfSuperLeagueCup(Career& ioCareer) {
+    const auto& cup = ioCareer.Change<SuperLeagueCupUserData>()->cupData;
+    if (!cup) return;
+    const int64_t day = TimeSpan::Days(1).ticks;
+    cup->startTimeUTC -= day;
+    if (MixedCompetitionData* matches = cup->sharedData.get()) {
+        matches->startTimeUTC -= day;
+        matches->knockoutData->startTimeUTC -= day;
+        for (auto& group : matches->groupStagesData)
+            group->startTimeUTC -= day;
+    }
+    Cups::Refresh(ioCareer);
+}
+
+void BeginCups(Career& ioCareer) {
+    using enum CompetitionsDatabase::Competition;
+    for (auto cup : {SuperCup, ChampionsCup, VIPLeague, SuperLeagueCup})
+        if (CompetitionDataBase* part = Cups::FindPart(cup, ioCareer))
+            part->startTimeUTC = std::min(part->startTimeUTC, ioCareer.now.ticks);
+    Cups::Refresh(ioCareer);
+}
+
+// How often each tier comes out of each table, for a club like the user's.
+std::vector<std::string> CountPackTiers(Career& ioCareer) {
+    constexpr int32_t draws = 10'000;
+    const auto& tables = *ioCareer.rules.databases.footballerPackDropRateDatabase;
+    std::vector<std::string> lines;
+    for (const auto& table : tables.footballerPackDropTables) {
+        std::map<PackTier, int32_t> counts;
+        const auto* row =
+            tables.GetFootballerPackDropRateEntry(table.id, ioCareer.Get<LeagueUserData>()->highestLeagueReached).row;
+        for (int32_t i = 0; row && i < draws; i++)
+            counts[Packs::DrawTier(*row)]++;
+        std::string line = table.id + ":";
+        for (auto& [tier, count] : counts)
+            line += fmt::format(" {} {:.1f} %", NameOf(tier), 100.0 * count / draws);
+        lines.push_back(line);
+    }
+    return lines;
+}
+
 template <class Change> void ChangeFootballers(Career& ioCareer, Change inChange) {
     auto squad = ioCareer.Change<SquadUserData>();
     for (auto* list : {&squad->startingEleven, &squad->subFootballers, &squad->reserveFootballers})
@@ -166,6 +222,8 @@ constexpr Trick tricks[] = {
          ioCareer.wallet.Earn(Currency::Influence, gift.influenceAmount);
          ioCareer.wallet.Earn(Currency::SuperstarToken, gift.superstarTokenAmount);
          ioCareer.wallet.Earn(Currency::StadiumBrick, gift.stadiumBrickAmount);
+         ioCareer.wallet.Earn(Currency::SuperLeagueCupTicket, gift.ticketAmount);
+         ioCareer.wallet.Earn(Currency::MatchTicket, gift.matchTicket);
      }},
     {AzureFunction::RequestAddCareerXPDebug,
      [](Career& ioCareer, std::string_view) {
@@ -268,6 +326,38 @@ constexpr Trick tricks[] = {
                                      : nullptr;
          if (next) PlayLeague(ioCareer, next->r, std::nullopt);
      }},
+    {AzureFunction::RequestSetTutorialSquad,
+     [](Career& ioCareer, std::string_view) {
+         auto squad = ioCareer.Change<SquadUserData>();
+         *squad = SquadUserData();
+         BeginRecord(SquadUserData::Type(), *squad, ioCareer);
+     }},
+    {AzureFunction::Debug_ProceedSuperLeagueCupFixture,
+     [](Career& ioCareer, std::string_view) { PassDayOfSuperLeagueCup(ioCareer); }},
+    {AzureFunction::Debug_GenerateSuperLeagueCupMatchResult,
+     [](Career& ioCareer, std::string_view inRequest) {
+         auto request = Read<DebugRequestGenerateSuperLeagueCupMatch>(inRequest);
+         PlayCup(Cups::Competition::SuperLeagueCup,
+                 request.biased ? request.win : EngineRandom::Range(0, 2) == 0, ioCareer);
+     }},
+    {AzureFunction::ResolveOnlineCupWinForPlayer,
+     [](Career& ioCareer, std::string_view) {
+         using enum CompetitionsDatabase::Competition;
+         for (auto cup : {SuperCup, ChampionsCup, EliteLeague})
+             while (PlayCup(cup, true, ioCareer)) {
+             }
+     }},
+    {AzureFunction::ResolveEliteLeagueMatches, [](Career& ioCareer, std::string_view) { Cups::Refresh(ioCareer); }},
+    {AzureFunction::DebugSimulateGeneratedMatches, [](Career& ioCareer, std::string_view) { Cups::Refresh(ioCareer); }},
+    {AzureFunction::CreateAllLeagues, [](Career& ioCareer, std::string_view) { BeginCups(ioCareer); }},
+    {AzureFunction::DebugResetCompetitionStatus,
+     [](Career& ioCareer, std::string_view) {
+         auto competitions = ioCareer.Change<LeagueUserData>();
+         competitions->superCupData = nullptr;
+         competitions->championsCupData = nullptr;
+         *competitions->nextCompetitionStates = NextCompetitionStates();
+         *ioCareer.Change<SuperLeagueCupUserData>() = SuperLeagueCupUserData();
+     }},
     {AzureFunction::GenerateNextCupMatchResult, [](Career& ioCareer, std::string_view) { WinCup(ioCareer, false); }},
     {AzureFunction::ResolveCupWinForPlayer, [](Career& ioCareer, std::string_view) { WinCup(ioCareer, true); }},
     {AzureFunction::DebugRestartScouting,
@@ -354,6 +444,8 @@ std::optional<std::string> CloudFunctions::AnswerDeveloper(AzureFunction inFunct
     auto trick = std::ranges::find(tricks, inFunction, &Trick::name);
     bool isDone = servesDevelopers && trick != std::end(tricks);
     if (isDone) trick->play(ioCareer, inRequest);
+    if (servesDevelopers && inFunction == AzureFunction::DebugOpenFootballerPack)
+        return ToJsonText(DebugOpenPackResult{CountPackTiers(ioCareer)}, JsonForm::Plain);
     const RecordType& type = row->answer();
     if (IsStored(type)) return ToJsonText({type, ioCareer.Get(type).get()}, JsonForm::Plain);
     std::shared_ptr<void> answer(type.create(), type.destroy);

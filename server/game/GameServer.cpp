@@ -185,7 +185,7 @@ void GameServer::ForgetSilentOnes() {
             // One who is gone may come back to his match; when both are, it is over. Without his club there is none.
             bool isOver = lobby->match->HasBegun()
                               ? std::ranges::all_of(players, isGone(matchSilenceMS))
-                              : players.size() < playersInLobby || std::ranges::any_of(players, isGone(lobbySilenceMS));
+                              : std::ranges::any_of(players, isGone(lobbySilenceMS));
             if (isOver) std::ranges::for_each(players, [&](auto& player) { TakeOut(player); });
         } else {
             for (const PlayerPtr& player : players)
@@ -233,10 +233,17 @@ void GameServer::TakeOut(const PlayerPtr& inPlayer) {
     std::erase(lobby->players, inPlayer);
     if (lobby->players.empty()) {
         mLobbies.erase(lobby->code);
+    } else if (lobby->match && !lobby->match->HasKickedOff()) {
+        Dismiss(PlayerPtr(lobby->players.front())); // nobody begins a match alone
     } else {
         Touch(*lobby);
         PushPong(*lobby);
     }
+}
+
+void GameServer::Dismiss(const PlayerPtr& inPlayer) {
+    TakeOut(inPlayer);
+    Send(*inPlayer, PONG_Lobby{.lobbyStatus = LobbyStatus::Shutdown});
 }
 
 RSPCreateLobby GameServer::CreateLobby(const PlayerPtr& inPlayer, const ORDCreateLobby& inOrder) {
@@ -341,7 +348,9 @@ void GameServer::Start(const LobbyPtr& inLobby) {
 }
 
 RSPLeaveLobby GameServer::LeaveLobby(const PlayerPtr& inPlayer, const ORDLeaveLobby&) {
-    TakeOut(inPlayer);
+    const LobbyPtr& lobby = inPlayer->lobby;
+    bool mayComeBack = lobby && lobby->match && lobby->match->HasKickedOff();
+    if (!mayComeBack) TakeOut(inPlayer);
     return {};
 }
 
@@ -468,9 +477,7 @@ RSPKickPlayerLobbyStatus GameServer::Remove(const PlayerPtr& inHost, const std::
     if (inPlayfabID == inHost->playfabID) return Failed_PlayerInvalid;
     auto found = std::ranges::find(lobby->players, inPlayfabID, &Player::playfabID);
     if (found == lobby->players.end()) return Failed_PlayerNotFound;
-    PlayerPtr player = *found;
-    TakeOut(player);
-    Send(*player, PONG_Lobby{.lobbyStatus = LobbyStatus::Shutdown});
+    Dismiss(PlayerPtr(*found));
     return Success;
 }
 

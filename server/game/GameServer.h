@@ -110,6 +110,7 @@ private:
     bool MayJoin(const Lobby& inLobby, const Player& inPlayer) const;
     void Enter(const PlayerPtr& inPlayer, const LobbyPtr& inLobby);
     void TakeOut(const PlayerPtr& inPlayer); // of lobby and queue
+    void Dismiss(const PlayerPtr& inPlayer); // the same, and tells him
     void Start(const LobbyPtr& inLobby);
     int64_t GetNextTimeUTCMS(); // each change has a later one
     void Touch(Lobby& ioLobby);          // its players have changed

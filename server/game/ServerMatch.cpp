@@ -3,6 +3,7 @@
 #include "match/session/FrameHashes.h"
 #include "net/framework/LogsAPI.h"
 #include "net/messages/OrderPayloads.h"
+#include "platform/base/BackgroundWork.h"
 
 #include <algorithm>
 #include <cmath>
@@ -26,12 +27,6 @@ int32_t GetTeamID(const OrderPayload& inOrder) {
     } catch (const std::exception&) {
         return -1;
     }
-}
-
-// In the other competitions it depends on the round: there the games say so.
-bool IsNeverDrawn(MatchType inType) {
-    return inType == MatchType::CareerCupMatch || inType == MatchType::FriendlyMatch ||
-           inType == MatchType::TournamentEventMatch;
 }
 
 }
@@ -271,9 +266,13 @@ void ServerMatch::PlayAgain() {
                         .seed = mSettings.seed,
                         .orders = mOrders,
                         .requiresPenalties = IsNeverDrawn(mSettings.matchType)};
-    for (const Side& side : mSides)
+    for (const Side& side : mSides) // else the games know the round
         match.requiresPenalties |= side.result && side.result->matchHistoryEntry->penaltiesResult;
-    mReferee = std::async(std::launch::async, mSettings.playAgain, std::move(match));
+    auto work = std::make_shared<BackgroundWork>();
+    mReferee = std::async(std::launch::async, [playAgain = mSettings.playAgain, match = std::move(match), work]() mutable {
+        auto untilPlayed = std::move(work);
+        return playAgain(match);
+    });
 }
 
 void ServerMatch::Read(int inSide, const MatchResultValidationCheck_Client&) {

@@ -44,6 +44,7 @@ public:
         if (mFirstResultMS >= 0) TryDecideResult();
     }
 
+    bool HasKickedOff() const { return mSides[0].heardMS >= 0 || mSides[1].heardMS >= 0; }
     bool HasBegun() const { return mSides[0].clubSentMS >= 0 || mSides[1].clubSentMS >= 0; } // one may be on his way
     bool IsOver() const { return HaveBoth(ReadyCheck::MatchResults); }                       // both have everything
 

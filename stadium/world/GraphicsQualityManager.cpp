@@ -1,6 +1,7 @@
 #include "stadium/world/GraphicsQualityManager.h"
 
 #include "platform/base/Preferences.h"
+#include "platform/scene/Object.h"
 #include "stadium/world/StadiumScene.h"
 
 #include <algorithm>
@@ -28,7 +29,8 @@ void GraphicsQualityManager::ApplyQuality(GraphicsQualitySetting inQuality, bool
     if (stadium) stadium->UpdateQualityFeatures(*this);
     OnQualityChanged(mCurrentQuality);
     if (!inUserInput) return;
-    if (hasChanged && stadium && stadium->IsPlayerStadium())
+    // One that is hidden is set up when it is seen again.
+    if (hasChanged && stadium && stadium->IsPlayerStadium() && stadium->GetObject().IsActive())
         stadium->SetupOwnStadium([this] { OnUserQualityChangeFinished(); });
     else
         OnUserQualityChangeFinished();

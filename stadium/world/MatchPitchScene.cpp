@@ -7,6 +7,7 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Rectangle.h"
 #include "stadium/PitchDrawing.h"
+#include "stadium/world/DiagramCrowdController.h"
 #include "ui/match/HighlightsController.h"
 #include "ui/match/MatchActionManager.h"
 #include "ui/match/MatchEventPing.h"

@@ -6,6 +6,7 @@
 #include "stadium/world/ArtSceneManager.h"
 
 class Camera;
+class DiagramCrowdController;
 class HighlightsController;
 class MatchActionManager;
 class MatchEventPingManager;
@@ -41,15 +42,16 @@ public:
                PostMatchCamera = 3, ReplayCamera = 5, PenaltyCamera = 6)
 
     COMPONENT(MatchPitchScene, ArtScene, highlightsController, activeCamera, pitch, markers, onPitch,
-              eventPings, possessionMap)
+              eventPings, possessionMap, crowd)
 
     Required<HighlightsController> highlightsController;
     Required<Camera> activeCamera;
     Required<MatchPitch> pitch;
     Required<Rectangle> markers; // the pitch without the grass around it
-    Required<Object> onPitch;    // holds the next two, in metres around the centre spot
+    Required<Object> onPitch;    // holds the next ones, in metres around the centre spot
     Required<MatchEventPingManager> eventPings;
     Required<MatchActionManager> possessionMap;
+    Required<DiagramCrowdController> crowd;
 
     void SetupMatchStadium(Team& inHome, Team& inAway);
     void SetCamera(CameraType inType);

@@ -410,13 +410,23 @@ void StadiumScene::FillStands(MatchManager& inMatch) {
     UpdateQualityFeatures(*App::instance->qualityManager);
 }
 
-void StadiumScene::PlayPreMatchIntro(MatchManager& inMatch) {
-    FillStands(inMatch);
+bool StadiumScene::IsSouthHigher() const {
     auto getLevel = [&](Direction inStand) {
         return mStands.empty() ? 0 : mStands.at(static_cast<size_t>(Number(inStand))).level;
     };
-    // Before the higher of the two long stands
-    bool isSouth = getLevel(Direction::South) > getLevel(Direction::North);
+    return getLevel(Direction::South) > getLevel(Direction::North);
+}
+
+void StadiumScene::ShowAfterMatch(MatchManager& inMatch) {
+    FillStands(inMatch);
+    const Team& team = inMatch.GetPlayerTeam();
+    lineUpView->SetupAfterMatch(team, inMatch.GetTeamResult(team), IsSouthHigher());
+    lineUpView->GetObject().SetActive(true);
+}
+
+void StadiumScene::PlayPreMatchIntro(MatchManager& inMatch) {
+    FillStands(inMatch);
+    bool isSouth = IsSouthHigher();
     lineUpView->Setup(inMatch.GetHomeTeam(), inMatch.GetAwayTeam(), isSouth);
     lineUpView->GetObject().SetActive(true);
     badges->Show(inMatch, {.middle = {0, 4.6f, isSouth ? -33.0f : 33.0f},

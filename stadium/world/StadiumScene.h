@@ -80,6 +80,7 @@ public:
     void PlayPreMatchIntro(MatchManager& inMatch);
     void ShowLineUpIn(const Rectangle* inArea);
     void OnPreMatchIntroEnd() { LeaveMatch(); }
+    void ShowAfterMatch(MatchManager& inMatch); // the user's team, in the same place
     void OnKickOff(const MatchManager& inMatch); // the badges go
     void OnMatchEnd();                           // the whole pitch comes into sight
     // False, and a warning in the log, if the footballers' file is missing or damaged: then it is shown flat.
@@ -129,6 +130,7 @@ private:
     void SetShadowReach(float inMetres);
     void SetupSpecialStadium(Team& inHomeTeam);
     void FillStands(MatchManager& inMatch);
+    bool IsSouthHigher() const; // of the long stands
     void Redraw(); // what stands still is drawn once
     // The view ends at the first; what it looks at is seen above the second, where the panels end.
     void SetRoom(float inBelow, float inPanels);

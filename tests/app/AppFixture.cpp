@@ -50,6 +50,7 @@ PlayFabInterfaces::NewGameUserDataSetupResult MakeCareer() {
          career.friendsUserData, career.scoutingUserData, career.squadUserData, career.superLeagueCupData,
          career.superstarTransferUserData, career.eventsUserData, career.legendsUserData);
     career.teamUserData->name = "Harbour Town";
+    career.sponsorUserData->options = {1, 2};
     for (int32_t i = 0; i < 11; i++) {
         auto footballer = std::make_shared<FootballerUserData>();
         footballer->id = footballer->fPosID = i;

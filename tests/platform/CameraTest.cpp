@@ -164,7 +164,7 @@ TEST_F(CameraTest, AStillCameraDrawsOnceUntilItMoves) {
 
 TEST_F(CameraTest, WhatStandsInTheSunThrowsAShadow) {
     AddSquare({0, 0, 10}, 10, 0xFFFFFFFF);
-    AddSquare({-4, 0, 6}, 1, 0xFFFFFFFF);
+    MeshRenderer& thrower = AddSquare({-4, 0, 6}, 1, 0xFFFFFFFF);
     mScreen.values.Set("_HorizonColor", glm::vec4(0));
     mScreen.values.Set("_SunColor", glm::vec4(2));
     mScreen.values.Set("_SunDirection", glm::normalize(glm::vec4(1, 0, 1, 0)));
@@ -178,6 +178,9 @@ TEST_F(CameraTest, WhatStandsInTheSunThrowsAShadow) {
     EXPECT_EQ(At(11, 32), 0xFFFFFFFF) << "it does not shade itself";
     shadow.SetEnabled(false);
     EXPECT_EQ(At(32, 32), 0xFFFFFFFF);
+    thrower.moves = true;
+    shadow.SetEnabled(true);
+    EXPECT_EQ(At(32, 32), 0xFFFFFFFF) << "it would stay where it was";
 }
 
 TEST_F(CameraTest, TheNearestValueCounts) {

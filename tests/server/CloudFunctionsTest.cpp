@@ -109,6 +109,29 @@ TEST_F(CloudFunctionsTest, OnlyADeveloperGivesHimselfMoneyAndTime) {
     CloudFunctions::servesDevelopers = false;
 }
 
+TEST_F(CloudFunctionsTest, ADeveloperWinsACupInAMinute) {
+    std::string user = LogIn().playfabID;
+    Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
+    CloudFunctions::servesDevelopers = true;
+    RequestFinanceModify gift;
+    gift.data = std::make_shared<FinanceModifyData>();
+    gift.data->ticketAmount = 1;
+    Call(AzureFunction::ModifyFinances, gift);
+    struct PlayFabInterfaces::RequestEnterCompetition entry;
+    entry.competition = CompetitionsDatabase::Competition::SuperLeagueCup;
+    Call(AzureFunction::RequestEnterCompetition, entry);
+    auto record = Call<SuperLeagueCupUserData>(AzureFunction::Debug_ProceedSuperLeagueCupFixture);
+    ASSERT_TRUE(record.cupData && record.cupData->sharedData);
+    DebugRequestGenerateSuperLeagueCupMatch win;
+    win.biased = win.win = true;
+    for (int i = 0; i < 10 && !record.cupData->IsFinishedForPlayer(); i++) {
+        record = Call<SuperLeagueCupUserData>(AzureFunction::Debug_GenerateSuperLeagueCupMatchResult, win);
+        record.OnParse(user);
+    }
+    EXPECT_EQ(record.cupData->GetClassification(), CompetitionsDatabase::Classification::Champion);
+    CloudFunctions::servesDevelopers = false;
+}
+
 TEST_F(CloudFunctionsTest, WhatCantBeReadChangesNothing) {
     LogIn();
     Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());

@@ -6,6 +6,7 @@
 #include "data/FeatureToggleDesignData.h"
 #include "economy/CareerXPUserData.h"
 #include "economy/FreeRewardUserData.h"
+#include "economy/StoreUserData.h"
 #include "server/Career.h"
 #include "server/functions/MatchFunctions.h"
 #include "stadium/management/StadiumUserData.h"
@@ -220,8 +221,14 @@ TEST_F(MatchFunctionsTest, OneSeasonFollowsAnother) {
         }
         EXPECT_EQ(rounds, 14);
 
+        StoreUserData store = *GetCareer().storeUserData;
+        store.ownedBundles = {{"vav_football_bundle_promotion1", 1}};
+        OpenStore().SetRecord(user, "StoreUserData", ToJsonText(store, JsonForm::Stored));
         int32_t money = LogIn().virtualCurrency["MN"];
         auto answer = Call<OnSeasonEndResult>(AzureFunction::OnSeasonEnd);
+        bool isUp = season.zone == LeaguesDatabase::PointZone::Champion;
+        EXPECT_EQ(answer.storeUserData->ownedBundles.empty(), isUp) << "each promotion has its offers";
+        EXPECT_EQ(answer.storeUserData->promotionBundleExpiryTimeUTC > 0, isUp);
         const LeagueUserData& record = *answer.leagueUserData;
         EXPECT_EQ(record.previousLeagueID, season.league);
         EXPECT_EQ(record.previousSeasonResult, season.zone);

@@ -228,8 +228,10 @@ TEST_F(ShopTest, EveryEntryOfTheCatalogueCanBeBought) {
     auto has = [](const auto& owned, int32_t id) {
         return owned && std::ranges::find(*owned, id) != owned->end();
     };
+    const std::string squad = ToJsonText(*GetCareer().squadUserData, JsonForm::Stored); // with room for more
     for (const CatalogueEntry& item : rules.catalogue) {
         SCOPED_TRACE(item.itemID);
+        OpenStore().SetRecord(LogIn().playfabID, "SquadUserData", squad);
         ASSERT_EQ(item.virtualCurrencyPrices.size(), 1u);
         auto [currency, price] = *item.virtualCurrencyPrices.begin();
         Own(currency, price);

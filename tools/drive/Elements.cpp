@@ -1,5 +1,6 @@
 #include "tools/drive/Elements.h"
 
+#include "data/Localisation.h"
 #include "platform/base/Text.h"
 #include "platform/scene/World.h"
 #include "platform/text/RichText.h"
@@ -72,6 +73,22 @@ Object* FindByText(std::string_view inText) {
     return found;
 }
 
+// What stands for an English text in the language of the game. Some have several translations.
+std::vector<std::string> Translate(std::string_view inEnglish) {
+    static const PrefixTable table = [] {
+        PrefixTable english;
+        for (const char* name : {"Boot", "Frontend", "Nationalities", "Tutorial"})
+            LocalisationReader::LoadFromFile(Localisation::folder + name + ".csv", SystemLanguage::English,
+                                             english);
+        return english;
+    }();
+    std::vector<std::string> texts;
+    if (Localisation::CurrentLanguage() != SystemLanguage::English)
+        for (const LocalisationEntry& entry : table.GetTextEntries())
+            if (entry.text == inEnglish) texts.push_back(Localisation::GetText(entry.id));
+    return texts;
+}
+
 // A step of a path: "speedControls[1]"
 struct Step {
     std::string_view name;
@@ -137,6 +154,8 @@ std::string NamesIn(const Object& inObject) {
 Object* Elements::Find(const std::string& inPath, bool inIsText, std::string& outWhy) {
     if (inIsText) {
         Object* found = FindByText(inPath);
+        for (const std::string& text : found ? std::vector<std::string>() : Translate(inPath))
+            if ((found = FindByText(WithoutTags(text)))) break;
         if (!found) outWhy = fmt::format("nothing shows the text \"{}\"; {}", inPath, DescribeScreen());
         return found;
     }
@@ -179,6 +198,11 @@ std::string Elements::TextOf(const Object& inObject) {
     return text;
 }
 
+bool Elements::IsLeftInEnglish(const std::string& inText) {
+    auto texts = Translate(inText);
+    return !texts.empty() && std::ranges::find(texts, inText) == texts.end();
+}
+
 glm::vec2 Elements::MiddleOf(const Object& inObject) {
     const auto* rectangle = inObject.Find<Rectangle>();
     if (!rectangle) throw Failure(inObject.Name() + " has no place on the screen");
@@ -210,6 +234,14 @@ void Elements::ScrollTo(const Object& inObject) {
         view->SetVelocity({0, 0});
         view->SetPosition({share(way.x, room.x), share(way.y, room.y)});
     }
+}
+
+const Object& Elements::View() {
+    UIManager& manager = *UIManager::instance;
+    const Object* view = &manager.CurrentScreen()->GetObject();
+    for (auto& dialog : manager.dialogBoxManager->Dialogs())
+        if (dialog && dialog->IsShown()) view = &dialog->GetObject();
+    return *view;
 }
 
 std::string Elements::DescribeScreen() {

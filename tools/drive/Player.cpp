@@ -11,6 +11,9 @@
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "competitions/NewGameState.h"
+#include "match/session/MatchManager.h"
+#include "match/simulation/SimulatedMatch.h"
+#include "match/simulation/SimulationManager.h"
 #include "net/online/NetworkManager.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"
@@ -30,6 +33,7 @@
 #include "stadium/world/Surroundings.h"
 #include "stadium/world/light/RuntimeLightmapper.h"
 #include "tools/drive/Elements.h"
+#include "tools/drive/FrameWatch.h"
 #include "tools/drive/Newcomer.h"
 #include "tools/drive/ScreenFaults.h"
 #include "tools/match/NewCareer.h"
@@ -64,6 +68,11 @@ std::ofstream OpenFile(const std::string& inPath) {
     auto folder = std::filesystem::path(inPath).parent_path();
     if (!folder.empty()) std::filesystem::create_directories(folder);
     return std::ofstream(inPath);
+}
+
+void TellFaults(const Command& inCommand, const std::vector<std::string>& inFaults) {
+    for (const std::string& fault : inFaults)
+        fmt::print("{}: {}: {}\n", inCommand.line, Elements::View().Name(), fault);
 }
 
 std::string NotePath(const std::string& inName) { return Player::notesFolder + "/" + inName; }
@@ -213,6 +222,7 @@ void Player::Do(const Command& inCommand) {
         rest.words.erase(rest.words.begin(), rest.words.begin() + 2);
         return rest.words.empty() ? void() : Do(rest);
     }
+    if (!galleryFolder.empty() && inCommand.Name() == "expect") return;
     static const std::map<std::string_view, void (Player::*)(const Command&)> commands = {
         {"wait", &Player::Wait},
         {"press", &Player::Press},
@@ -225,6 +235,7 @@ void Player::Do(const Command& inCommand) {
         {"tree", &Player::WriteTree},
         {"back", &Player::Back},
         {"match", &Player::StartMatch},
+        {"until", &Player::LetPlay},
         {"finish", &Player::FinishMatch},
         {"home", &Player::GoHome},
         {"follow", &Player::FollowTutorial},
@@ -243,8 +254,8 @@ void Player::Do(const Command& inCommand) {
     if (found == commands.end())
         throw Failure(
             "there is no such command; known are wait, press, type, drag, expect, pass, shot, bake, tree, back, "
-            "match, finish, home, follow, note, wander, fits, fill, free, forgive, tutorial, connection, open, own, game, strangers, if, "
-            "restart, kill, off, clock and jump");
+            "match, until, finish, home, follow, note, wander, fits, fill, free, forgive, tutorial, connection, open, "
+            "own, game, strangers, if, restart, kill, off, clock and jump");
     (this->*found->second)(inCommand);
     CheckLog();
 }
@@ -259,7 +270,10 @@ void Player::Frame(double inSeconds) {
     }
     if (beforeFrame) beforeFrame(inSeconds);
     Clock::Pass(inSeconds);
-    mWorld.Step();
+    if (frameWatch)
+        frameWatch->Step(mWorld);
+    else
+        mWorld.Step();
     if (mRoomAt && Clock::RealSeconds() > *mRoomAt) EndShortage();
 }
 
@@ -493,6 +507,11 @@ void Player::Pass(const Command& inCommand) {
 void Player::Shoot(const Command& inCommand) {
     std::string path = inCommand.At(1);
     if (!path.ends_with(".png")) path += ".png";
+    if (!galleryFolder.empty()) {
+        path = fmt::format("{}/{} {}", galleryFolder, Elements::View().Name(),
+                           std::filesystem::path(path).filename().string());
+        TellFaults(inCommand, ScreenFaults::FindInTexts());
+    }
     OpenFile(path);
     mHost.SavePicture(path);
     Frame();
@@ -509,8 +528,9 @@ void Player::Bake(const Command&) {
 
 void Player::WriteTree(const Command& inCommand) { OpenFile(inCommand.At(1)) << Elements::DescribeTree(); }
 
-void Player::CheckFit(const Command&) {
+void Player::CheckFit(const Command& inCommand) {
     std::vector<std::string> faults = ScreenFaults::FindInGame();
+    if (!galleryFolder.empty()) return TellFaults(inCommand, faults);
     if (!faults.empty()) throw Failure("on this screen:\n    " + Text::Join(faults, "\n    "));
 }
 
@@ -564,6 +584,23 @@ void Player::StartMatch(const Command& inCommand) {
                         : kind == "cup"       ? RunningMatch::Kind::Cup
                                               : RunningMatch::Kind::Plain,
                         kind == "cup" ? std::stoi(inCommand.At(2)) : RunningMatch::defaultSeed);
+}
+
+void Player::LetPlay(const Command& inCommand) {
+    constexpr float secondsPerMinute = 4.5f; // of football
+    constexpr double longest = 300;
+    const MatchManager& match = *Game::instance->matchManager;
+    const std::string& name = inCommand.At(1);
+    float ahead = static_cast<float>(inCommand.SecondsAt(2)) / secondsPerMinute;
+    std::optional<Fix> time;
+    bool isNear = Until(longest, [&] {
+        const SimulatedMatch& simulated = match.GetSimulationManager().GetMatch();
+        float start = match.GetCurrentTime() + ahead;
+        for (int i = simulated.FindEvent(Fix::FromFloat(start)); !time && i < simulated.events.Size(); i++)
+            if (NameOf(simulated.events[i].matchEvent) == name) time = simulated.events[i].timeStamp;
+        return time && start >= time->ToFloat();
+    });
+    if (!isNear) throw Failure("there is no " + name + " in this match");
 }
 
 void Player::FinishMatch(const Command&) {

@@ -11,6 +11,7 @@
 #include <string>
 #include <vector>
 
+class FrameWatch;
 class Host;
 class Object;
 class World;
@@ -41,6 +42,7 @@ public:
     void Do(const Command& inCommand);
     void Idle(double inSeconds) { Frame(inSeconds), CheckLog(); } // while another game is on
     std::function<void(double seconds)> beforeFrame;
+    FrameWatch* frameWatch = nullptr;
     static inline std::optional<TutorialVersion> tutorialVersion; // of a new career; else as the game has it
     static inline bool areStrangers = false;                      // who play with each other
     double SetClock(const Command& inCommand); // by so many seconds
@@ -49,6 +51,9 @@ public:
 
     // Of all games of a script, and for all their starts.
     static inline std::string notesFolder;
+    // Plays for the pictures alone: they come into this folder, and what is wrong on them is told without an
+    // end.
+    static inline std::string galleryFolder;
 
     // From now on no file can grow, as on a full disk; or it can again.
     static void FillDisk(bool inIsFull);
@@ -58,6 +63,7 @@ private:
     void PassInterruption(std::string_view inWanted);
     void LeaveFixture();
     void Wait(const Command& inCommand);
+    void LetPlay(const Command& inCommand);
     void FinishMatch(const Command&);
     void GoHome(const Command&);
     void FollowTutorial(const Command& inCommand);
@@ -70,7 +76,7 @@ private:
     void Bake(const Command&);
     void WriteTree(const Command& inCommand);
     void Back(const Command& inCommand);
-    void CheckFit(const Command&);
+    void CheckFit(const Command& inCommand);
     void Wander(const Command& inCommand);
     void Note(const Command& inCommand);
     void StartMatch(const Command& inCommand);

@@ -22,6 +22,7 @@
 
 namespace {
 
+constexpr float far = 1e6f;
 std::unordered_map<const Object*, std::string> places;
 
 struct Item {
@@ -138,6 +139,16 @@ bool HasLook(const Object& inObject) {
     return false;
 }
 
+// Empty if it can be read.
+std::string FaultOfText(const Object& inObject) {
+    const Label& label = inObject.Get<Label>();
+    if (label.Layout().IsCut()) return Name(inObject) + " is cut";
+    for (std::string_view sign : {"NO LOC", "-ERROR", "VAV_F_"})
+        if (label.Text().find(sign) != std::string::npos) return Name(inObject) + " has no text";
+    if (Elements::IsLeftInEnglish(label.Text())) return Name(inObject) + " is not translated";
+    return "";
+}
+
 bool Covers(const Item& inLower, const Item& inUpper) {
     if (inLower.kind == Item::Kind::Surface) return false;
     if (inLower.kind == Item::Kind::Control && !HasLook(*inLower.object)) return false;
@@ -160,7 +171,6 @@ void ScreenFaults::NotePlaces() {
 }
 
 std::vector<std::string> ScreenFaults::Find(const Object& inCanvas, std::span<const Area> inBars) {
-    constexpr float far = 1e6f;
     std::vector<Item> items;
     Collect(inCanvas, nullptr, {glm::vec2(-far), glm::vec2(far)}, items);
 
@@ -184,15 +194,25 @@ std::vector<std::string> ScreenFaults::Find(const Object& inCanvas, std::span<co
 
 std::vector<std::string> ScreenFaults::FindInGame() {
     UIManager& ui = *UIManager::instance;
-    const Object* dialog = nullptr;
-    for (auto& each : ui.dialogBoxManager->Dialogs())
-        if (each && each->IsShown()) dialog = &each->GetObject();
+    const Object& view = Elements::View();
     std::vector<Area> bars;
     for (const Component* bar : {static_cast<const Component*>(ui.navigation->topBar.Find()),
                                  static_cast<const Component*>(ui.navigation->bottomBar.Find())}) {
         const auto& rectangle = bar->GetObject().Get<Rectangle>();
-        if (!dialog && Elements::IsVisible(bar->GetObject()))
+        if (&view == &ui.CurrentScreen()->GetObject() && Elements::IsVisible(bar->GetObject()))
             bars.push_back(Bounds(rectangle, rectangle.Own()));
     }
-    return Find(dialog ? *dialog : ui.CurrentScreen()->GetObject(), bars);
+    std::vector<std::string> faults = Find(view, bars);
+    std::ranges::move(FindInTexts(), std::back_inserter(faults));
+    return faults;
+}
+
+std::vector<std::string> ScreenFaults::FindInTexts() {
+    std::vector<Item> items;
+    Collect(Elements::View(), nullptr, {glm::vec2(-far), glm::vec2(far)}, items);
+    std::vector<std::string> faults;
+    for (const Item& item : items)
+        if (item.kind == Item::Kind::Text)
+            if (std::string fault = FaultOfText(*item.object); !fault.empty()) faults.push_back(fault);
+    return faults;
 }

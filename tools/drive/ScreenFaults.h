@@ -16,7 +16,8 @@ void NotePlaces();
 // In what a canvas shows: one line each, such as "scenes/HomeScreen.xml:12: 'Play match' lies under a bar".
 // The bars are in device pixels; a notch is one too.
 std::vector<std::string> Find(const Object& inCanvas, std::span<const Area> inBars);
-// On the screen that the game shows now, or on the dialog that lies over it.
+// On the screen that the game shows now, or on the dialog that lies over it; also what is wrong in its texts.
 std::vector<std::string> FindInGame();
-
+// Those that are cut, missing or not translated.
+std::vector<std::string> FindInTexts();
 }

@@ -1,9 +1,12 @@
 // Plays the game by a script, without a display and as fast as it can:
 //
-//     drive [--data DIR] [--backend FILE] [--size 1080x1920] [--safe 120,70] [--language English] SCRIPT
+//     drive [--data DIR] [--backend FILE] [--size 1080x1920] [--safe 120,70] [--language English] [--watch]
+//           [--gallery DIR] SCRIPT
 //
 // "-" reads the script from the input. --safe: the pixels that a notch takes above, and the phone's own bar
-// below.
+// below. --watch draws each frame and prints for each start how long they took. --gallery plays only for the
+// pictures: each "shot" comes into DIR, and what "fits" finds is told without an end. Texts in quotes may be
+// English in every language.
 //
 // clang-format off
 //     wait HomeScreen 20              until this screen or dialog is there, at most 20 game seconds; on the way to
@@ -26,6 +29,7 @@
 //     match shootout                  the same, but it begins with the penalties after a draw
 //     match cup 12                    the same with both, penalties at the end; another number, another match
 //     match shootout stadium          seen in the stadium, not flat; any of the others as well
+//     until Corner 0.8                the match goes on until this is so many seconds of football away
 //     finish                          skips the match that is on to its end, and goes home
 //     home                            from wherever the game is, also past what has to be decided first
 //     follow                          does what the tutorial asks for, to its end
@@ -73,6 +77,7 @@
 
 #include "app/StartGame.h"
 #include "data/Localisation.h"
+#include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
@@ -83,6 +88,7 @@
 #include "server/EmbeddedBackend.h"
 #include "server/game/BackendGameServer.h"
 #include "tools/drive/Elements.h"
+#include "tools/drive/FrameWatch.h"
 #include "tools/drive/Jump.h"
 #include "tools/drive/Player.h"
 #include "tools/drive/SharedRun.h"
@@ -105,6 +111,7 @@ struct Options {
     std::string backend; // by default a file among the data
     Host::Options host{.title = "drive", .size = {1080, 1920}, .isOffscreen = true};
     std::string language; // else the one of the data, or English
+    bool isWatched = false; // its frames are drawn and measured
     std::string script;
 };
 
@@ -119,6 +126,10 @@ std::optional<Options> Read(int inCount, char** inWords) {
             options.backend = inWords[++i];
         else if (word == "--language" && value)
             options.language = inWords[++i];
+        else if (word == "--gallery" && value)
+            Player::galleryFolder = inWords[++i];
+        else if (word == "--watch")
+            options.isWatched = true;
         else if (word == "--size" && value &&
                  std::sscanf(value, "%dx%d", &options.host.size.x, &options.host.size.y) == 2)
             i++;
@@ -187,6 +198,8 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
         Host host(world, inOptions.host);
         Interface ui(world);
         Player player(world, host);
+        FrameWatch watch;
+        if (inOptions.isWatched) player.frameWatch = &watch, host.drawsEachFrame = true;
         player.beforeFrame = [&](double seconds) {
             // The last frame of a command can be as good as nothing: nobody would get on with that.
             if (current) ioRun.frameSeconds = std::max(seconds, 1 / 60.0);
@@ -213,6 +226,7 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
             if (command.Name() == "restart" || isJump) player.Quit();
             if (isJump) Jump(inOptions.backend.empty() ? inOptions.data + "/backend.db" : inOptions.backend, command);
             if (isEnd) ioRun.Leave(inPlayer);
+            if (isEnd && inOptions.isWatched) watch.Print();
             if (isEnd && !isJump && command.words.size() > 1) ioRun.Skip(command.SecondsAt(1));
             if (isOff) {
                 clock.switchedOnAt = ioRun.GetLastTime();
@@ -225,6 +239,7 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
         }
         player.Quit();
         ioRun.Leave(inPlayer);
+        if (inOptions.isWatched) watch.Print();
     } catch (const std::exception& failure) {
         std::string where = inOptions.script;
         if (current) where += fmt::format(":{}: {}", current->line, current->Text());
@@ -268,6 +283,8 @@ int Serve(const std::string& inBackend, size_t inEnd, SharedRun& ioRun) {
                 open(port);
             else
                 server->Update();
+            while (BackgroundWork::IsUnderWay()) // a match is played again
+                usleep(200);
             if (!error.empty()) throw Failure(error);
         }
         return 0;
@@ -343,7 +360,7 @@ int main(int argc, char** argv) {
     auto options = Read(argc, argv);
     if (!options) {
         std::fputs("Usage: drive [--data DIR] [--backend FILE] [--size WxH] [--safe TOP,BOTTOM] "
-                   "[--language English] SCRIPT\n",
+                   "[--language English] [--watch] [--gallery DIR] SCRIPT\n",
                    stderr);
         return 2;
     }

@@ -19,9 +19,6 @@
 
 #include <SDL.h>
 #include <cstdio>
-#ifdef __GLIBC__
-#include <malloc.h>
-#endif
 
 namespace {
 
@@ -82,10 +79,6 @@ int main(int inCount, char** inWords) {
         std::fputs("Usage: gorvane [--data DIR] [--backend FILE] [--size WxH] [LINK]\n", stderr);
         return 2;
     }
-#ifdef __GLIBC__
-    // What only loading needs goes back to the system, instead of staying in the heap.
-    mallopt(M_MMAP_THRESHOLD, 256 * 1024);
-#endif
     try {
         Files::SetDataFolder(options->dataFolder.empty() ? UsualDataFolder() : options->dataFolder);
         std::optional<OwnGameServer> gameServer;

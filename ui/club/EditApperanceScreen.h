@@ -72,7 +72,6 @@ public:
 
     void SelectKit(int32_t inID); // for the side that is shown
     void SelectEmblem(int32_t inID);
-    bool IsViewingHomeKit() const { return mMode == Mode::Kits && mKitsMode == KitsMode::Home; }
     int32_t GetSelectedKitID() const;
 
     // A swipe turns the page.

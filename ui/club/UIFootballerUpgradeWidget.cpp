@@ -86,6 +86,7 @@ void UIFootballerUpgradeWidget::AnimateUpgradeBar(int32_t inNewValue, std::funct
     mEndDelay = inEndDelay;
     mAnimateUpgradeBar = true;
     mIsUpgrading = mNewValue < mCurrentValue;
+    if (mIsUpgrading) return;
 
     // A pack that is being opened shows its cards by itself.
     const UIManager& screens = *UIManager::instance;

@@ -4,6 +4,7 @@
 #include "app/GameStateManager.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
+#include "data/FirstMatch.h"
 #include "match/engine/SimDesignData.h"
 #include "match/session/MatchManager.h"
 #include "match/session/MatchStatistics.h"
@@ -45,6 +46,12 @@ FootballerHandle GetHandle(const Footballer& inFootballer) {
 bool IsOutOfPositionInMatch(const Team& inTeam, const Footballer& inFootballer, int32_t inSlot) {
     auto tactics = CurrentMatch::Get().GetLatestTeamData(inTeam);
     return inSlot >= 0 && tactics && IsOutOfPosition(tactics->GetFormation(), &inFootballer, inSlot);
+}
+
+// Whom the tutorial advises to take off is seen to have a bad day.
+bool IsToLeaveInTutorial(const Footballer& inFootballer) {
+    return inFootballer.databaseId == FirstMatch::leavingFootballer && uiServices.isTutorialShowing() &&
+           Game::instance->gameStateManager->GetState() == GameState::State::NewGameState;
 }
 
 }
@@ -197,9 +204,9 @@ void UIPlayerData::ShowPlayerData(const HighlightFrameData& inFrame, const Playe
     float form = GetFormForUI(mFootballer.get(), &inPlayer);
     GameUtility::SetColor(formColorBackings, formColorGradient.At(std::max(0.0f, form / 10)));
     SetTextOptional(matchFormNumeric, count(Numbers::Round(form)));
-    bool hasPlayed = inPlayer.minutesPlayed > 0 && form > 0;
-    if (matchRatingContainer)
-        ShowStar(hasPlayed ? Number(GetFormStar(mFootballer.get(), &inPlayer)) : -1);
+    if (!matchRatingContainer) return;
+    if (inPlayer.minutesPlayed <= 0 || form <= 0) return ShowStar(-1);
+    ShowStar(IsToLeaveInTutorial(*mFootballer) ? 0 : Number(GetFormStar(mFootballer.get(), &inPlayer)));
 }
 
 void UIPlayerData::ShowNoPlayerData() {

@@ -14,14 +14,14 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/DesignData.h"
-#include "data/FootballersDesignData.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "platform/base/ExtensionMethodsUtility.h"
-#include "platform/base/Log.h"
-#include "platform/base/Numbers.h"
 #include "platform/ui/Animator.h"
+#include "ui/club/UIFootballerReleaseDialog.h"
+#include "ui/club/UIFootballerUpgradeWidget.h"
 #include "ui/club/UIHoldButton.h"
+#include "ui/club/UIPitchPositionWidget.h"
 #include "ui/club/UIPlayerPositionsDialogBox.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -48,11 +48,6 @@ Team& GetTeam() { return *Game::instance->player->GetTeam(); }
 std::string GetTimeLeft(int64_t inTicks) {
     TimeSpan left = DateTime(inTicks) - TimeManager::UTCNow();
     return GameUtility::GetSimpleTimeSpanString(std::max(left, TimeSpan()), GameUtility::SpanStyle::ShortHand);
-}
-
-std::string GetAmount(Currency inCurrency, float inAmount) {
-    return fmt::format("{} {}", GameUtility::GetCurrencyIcon(inCurrency),
-                       GameUtility::GetAutoScaledCurrencyString(inAmount, GameUtility::CurrencyMode::Full));
 }
 
 }
@@ -92,6 +87,7 @@ void UIPlayerDialogBox::Show(FootballerPtr inFootballer, const Formation& inForm
     mStartingEleven = std::move(inStartingEleven);
     mSlot = inFootballerFormationPosition >= 0 ? inFootballerFormationPosition : mFootballer->GetUserData()->fPosID;
     SetupCard(false);
+    if (pitchPositionWidget) pitchPositionWidget->Setup(*mFootballer);
     SetupMaxStats();
     SetupTraining();
     SetupFitness();
@@ -99,7 +95,6 @@ void UIPlayerDialogBox::Show(FootballerPtr inFootballer, const Formation& inForm
     SetupRelease();
     SetupSuperstar();
     SetupCaptain();
-    if (CurrentMatch::IsActive()) SetupMatch();
 }
 
 void UIPlayerDialogBox::Refresh() {
@@ -122,6 +117,9 @@ void UIPlayerDialogBox::SetupCard(bool inShowMaxStats) {
                                       .formationPosition = mSlot,
                                       .startingEleven = mStartingEleven ? &*mStartingEleven : nullptr,
                                       .showMaxStats = inShowMaxStats});
+    if (!OnUpgrade.HasListeners())
+        ForEach(playerWidget->upgradeWidgets,
+                [](UIFootballerUpgradeWidget& widget) { SetActive(widget.upgradeButton, false); });
 }
 
 // As he would be with all upgrades
@@ -169,6 +167,7 @@ void UIPlayerDialogBox::SetupFitness() {
     int32_t price = fitness == FootballerFitness::Low ? design.recoverFitnessCost / 2 : design.recoverFitnessCost;
     ForEach(recoverFitnessButtons, [&](UIFinancesButton& button) {
         button.Setup(Localisation::Localise(10001365), {.influence = price}, [this] { OnRecoverFitness(); });
+        button.GetObject().SetActive(OnRecoverFitness.HasListeners());
     });
     ShowRecoveryTimes();
 }
@@ -178,6 +177,7 @@ void UIPlayerDialogBox::SetupInjury() {
         recoverInjuryButton->Setup(Localisation::Localise(10001365),
                                    {.influence = DesignData::Instance().recoverInjuryCost},
                                    [this] { OnRecoverInjury(); });
+    SetActive(recoverInjuryButton, OnRecoverInjury.HasListeners());
 }
 
 void UIPlayerDialogBox::ShowRecoveryTimes() {
@@ -208,10 +208,7 @@ void UIPlayerDialogBox::SetupRelease() {
     SetActive(releaseContainers, isOffered && OnReleaseButton.HasListeners());
     SetInteractable(releaseButton, isSuperstar || (!squad.IsSquadThin() &&
                                                    !squad.IsOnlyGKInSquad(mFootballer->databaseId)));
-    if (isSuperstar || mFootballer->IsLegend()) return;
-    const auto& rewards = PlayFabInterfaces::FootballersDesignData::Instance().releaseRewardByRarity;
-    auto tier = static_cast<size_t>(Number(mFootballer->GetData().packTier));
-    SetTextOptional(releaseExp, GetAmount(Currency::Money, static_cast<float>(rewards.at(tier))));
+    if (isOffered) SetTextOptional(releaseExp, UIFootballerReleaseDialog::GetReward(*mFootballer));
 }
 
 void UIPlayerDialogBox::SetupSuperstar() {
@@ -227,19 +224,6 @@ void UIPlayerDialogBox::SetupSuperstar() {
                                   &DesignData::SuperstarContractCostDatabaseEntry::rarity);
     std::vector<CostData> price;
     if (cost != design.superstarContractCosts.end()) price = cost->GetCost(league);
-
-    float share = 0;
-    for (const auto& rate : design.superstarSellingRates)
-        if (rate.remainingMatchBound < matches) share = rate.discount;
-    std::string value;
-    for (const CostData& line : price) {
-        if (line.currency == Currency::Money || line.currency == Currency::Influence ||
-            line.currency == Currency::SuperstarToken)
-            value += GetAmount(line.currency, static_cast<float>(line.amount) * share);
-        else
-            Log::Error("Wrong currency found for selling superstar: " + NameOf(line.currency));
-    }
-    SetTextOptional(releaseExp, value);
 
     SetTextOptional(contractExtensionLabel, fmt::format("{} {}", design.superstarContractExtensionLength,
                                                         Localisation::Localise(10001290)));
@@ -275,10 +259,20 @@ bool UIPlayerDialogBox::IsStarter() const {
     return GetTeam().squadManager.GetFootballerSquadList(mFootballer.get()) == SquadManager::SquadList::StartingEleven;
 }
 
+bool UIPlayerDialogBox::IsSentOff() const {
+    if (!CurrentMatch::IsActive()) return false;
+    const MatchManager& match = CurrentMatch::Get();
+    FramePtr frame = match.GetCurrentFrame();
+    FootballerHandle handle{static_cast<int8_t>(match.GetTeamID(GetTeam())),
+                            static_cast<int16_t>(mFootballer->databaseId)};
+    const FootballerController* controller = frame ? frame->GetFootballer(handle) : nullptr;
+    return controller && controller->playerData.redCard;
+}
+
 void UIPlayerDialogBox::SetupCaptain() {
     bool isCaptain = GetTeam().GetCaptainID() == mFootballer->databaseId;
     if (captainButton) captainButton->SetValueSilently(isCaptain);
-    SetInteractable(captainButton, !isCaptain && IsStarter());
+    SetInteractable(captainButton, !isCaptain && IsStarter() && !IsSentOff());
     SetActive(captainContainers, IsStarter());
 }
 
@@ -286,20 +280,4 @@ void UIPlayerDialogBox::OnCaptainButton(bool inIsOn) {
     if (!inIsOn) return;
     if (GetTeam().GetCaptainID() != mFootballer->databaseId) OnSelectCaptain();
     SetInteractable(captainButton, false);
-}
-
-// In a match
-
-void UIPlayerDialogBox::SetupMatch() {
-    const MatchManager& match = CurrentMatch::Get();
-    FramePtr frame = match.GetCurrentFrame();
-    FootballerHandle handle{static_cast<int8_t>(match.GetTeamID(GetTeam())),
-                            static_cast<int16_t>(mFootballer->databaseId)};
-    const FootballerController* controller = frame ? frame->GetFootballer(handle) : nullptr;
-    const PlayerData* player = controller ? &controller->playerData : nullptr;
-    if (player && player->redCard) SetInteractable(captainButton, false);
-    bool hasForm =
-        player && player->minutesPlayed > 0 && UIPlayerData::GetFormForUI(mFootballer.get(), player) >= 0;
-    SetActive(matchRatingWidget, hasForm);
-    SetActive(matchRatings, true, hasForm ? Number(UIPlayerData::GetFormStar(mFootballer.get(), player)) : -1);
 }

@@ -11,6 +11,7 @@ class Label;
 class Toggle;
 class UIFinancesButton;
 class UIHoldButton;
+class UIPitchPositionWidget;
 enum class TrainingState : int32_t;
 
 // One of the user's footballers, whole, and what can be done with him. It says what is on offer and at what
@@ -32,7 +33,8 @@ public:
     Required<UIPlayerData> playerWidget;
     std::vector<Ref<Button>> closeButtons;
     std::vector<Ref<Toggle>> dialogToggles; // its tabs
-    Ref<Button> positionsButton;            // tells how well he plays where
+    std::vector<Ref<Button>> positionsButton; // tell how well he plays where
+    Ref<UIPitchPositionWidget> pitchPositionWidget;
 
     // Captain
     Ref<Toggle> captainButton;
@@ -56,10 +58,6 @@ public:
     Ref<Label> recoverInjuryTimer;
     Ref<UIFinancesButton> recoverInjuryButton;
 
-    // In a match
-    Ref<Object> matchRatingWidget;
-    Objects matchRatings; // by UIPlayerData::FormStar
-
     // A superstar's contract
     Objects superstartContractExtensionContainers, superstartContractExtendedContainers;
     Ref<Animator> superstartContractExtendedAnimator;
@@ -73,13 +71,12 @@ public:
     std::vector<Ref<Label>> statLabelsToColour;
     Colour normalColour{1, 1, 1}, maxColour{1, 1, 0};
 
-    COMPONENT(UIPlayerDialogBox, UISquadScreenPopup, playerWidget, closeButtons, dialogToggles, positionsButton, captainButton,
-              captainContainers, trainingContainer, trainingStateContainers, trainingTimeRemaining,
+    COMPONENT(UIPlayerDialogBox, UISquadScreenPopup, playerWidget, closeButtons, dialogToggles, positionsButton,
+              pitchPositionWidget, captainButton, captainContainers, trainingContainer, trainingStateContainers, trainingTimeRemaining,
               trainingRewardDuplicates, trainingButtons, releaseExp, releaseButton, releaseContainers,
               fitnessContainers, recoverFitnessTimers, recoverFitnessButtons, recoverInjuryTimer, recoverInjuryButton,
-              matchRatingWidget, matchRatings, superstartContractExtensionContainers,
-              superstartContractExtendedContainers, superstartContractExtendedAnimator,
-              superstartContractExtensionButton, contractExtensionLabel, contractExtensionWaitTime,
+              superstartContractExtensionContainers, superstartContractExtendedContainers,
+              superstartContractExtendedAnimator, superstartContractExtensionButton, contractExtensionLabel, contractExtensionWaitTime,
               showMaxStatsButton, maxStatsContainers, statLabelsToColour, normalColour, maxColour)
 
     void OnStart();
@@ -105,7 +102,6 @@ private:
     void SetupRelease();
     void SetupSuperstar();
     void SetupCaptain();
-    void SetupMatch();
     void SetTrainingState(TrainingState inState);
     void ShowRecoveryTimes();
     void ShowMaxStats(bool inValue);
@@ -113,6 +109,7 @@ private:
     void OnExtensionButton();
     Routine ShowExtended();
     bool IsStarter() const;
+    bool IsSentOff() const;
 
     FootballerPtr mFootballer;
     const Formation* mFormation = nullptr;

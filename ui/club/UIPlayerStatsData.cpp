@@ -85,8 +85,8 @@ void UIPlayerStatsData::Setup(const Team& inTeam, const PlayerStats& inStats) {
     GameUtility::SetImageFillAmount(winsFill, share(inStats.wins));
     GameUtility::SetImageFillAmount(drawsFill, share(total));
     GameUtility::SetImageFillAmount(lossesFill, share(inStats.losses));
-    float rate = total == 0 ? 1 : share(inStats.wins);
-    GameUtility::SetTextOptional(winRateLabel, rate == 0 ? "-" : fmt::format("{:.0f}%", rate * 100));
+    GameUtility::SetTextOptional(
+        winRateLabel, inStats.wins == 0 ? "-" : fmt::format("{:.0f}%", share(inStats.wins) * 100));
     SetupAchievements(inTeam, inStats);
 }
 

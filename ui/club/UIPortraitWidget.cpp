@@ -19,7 +19,10 @@ void UIPortraitWidget::SetupPortrait(const Person& inPerson, PersonType inPerson
         SetActive(footballerOutfitContainer, inPersonType == PersonType::Footballer);
         mPerson = inPerson;
         ShowFace(PortraitGenerator::GeneratePortrait(inPerson));
-        SetActive(portraitHead, inPersonType != PersonType::Builder); // his is part of the overall
+        bool isWhole = inPersonType == PersonType::Builder; // with his helmet
+        portraitHead->GetObject().SetActive(!isWhole);
+        for (auto* layer : {&portraitHair, &portraitFacialHair})
+            if (isWhole) (*layer)->GetObject().SetActive(false);
     }
     if (!inUseTeamColors) {
         const std::vector<Colour>& colours = UIColors::Instance().defaultFootballerSpriteColours;

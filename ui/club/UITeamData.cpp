@@ -305,7 +305,11 @@ void UITeamData::SetupCareerXPUI(const Team& inTeam) {
     const auto& record = inTeam.data->careerXPUserData;
     bool isKnown = record && !mIsBot;
     const CareerXPDatabase& road = *Databases::Get().careerXPDatabase;
-    bool isRewardReady = isKnown && IsUser(mPlayfabID) && record->IsAnyRewardsAvailable(road) &&
+    // Who has just come through the opening has a match to play first.
+    const auto& player = inTeam.data->playerUserData;
+    const auto played = player ? player->GetStats(PlayerUserData::StatType::AllTime) : nullptr;
+    bool isBeginner = TutorialManager::hasCompletedOpeningThisSession && (!played || played->gamesPlayed == 0);
+    bool isRewardReady = isKnown && IsUser(mPlayfabID) && !isBeginner && record->IsAnyRewardsAvailable(road) &&
                          Game::instance->tutorialManager->IsPastTutorialStep(
                              TutorialManager::freeToExploreTutorialStep, TutorialManager::mainTutorialFlow);
     SetActive(rewardReadyToClaimContainerArray, isRewardReady);
@@ -420,8 +424,8 @@ void UITeamData::SetupManager(Team& inTeam) {
                      : mPlayfabID);
     SetActive(flag, false);
     bool isKnown = inTeam.isPlayerTeam || mIsBot;
-    // The user's own country may be unknown: then it is his manager's.
-    if ((mIsBot || inTeam.isPlayerTeam) && CanClickProfile() && inTeam.data->teamUserData) {
+    // Where a user plays from may be unknown: then it is his manager's country.
+    if (CanClickProfile() && inTeam.data->teamUserData) {
         GameUtility::SetSpriteOptional(
             flag, UIFlags::Instance().GetFlag(inTeam.data->teamUserData->GetNationality()));
         SetActive(flag, true);

@@ -8,7 +8,6 @@
 #include "ui/competitions/UILeagueWidgetBase.h"
 #include "ui/competitions/UIMissedResultsDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
-#include "ui/framework/UIDialogBoxManager.h"
 
 COMPONENT_TYPE(CompetitionScreen)
 
@@ -63,8 +62,7 @@ void CompetitionScreen::OnUpdate() {
 }
 
 void CompetitionScreen::ShowMissedResults() {
-    if (Game::instance->leagueManager->GetUnseenResultsCompetition() != Competition::Count)
-        UIManager::instance->dialogBoxManager->GetDialog<UIMissedResultsDialogBox>()->Show();
+    UIMissedResultsDialogBox::TryShow(UIMissedResultsDialogBox::Mode::Competitions);
 }
 
 void CompetitionScreen::UpdateTogglesTopBar() {

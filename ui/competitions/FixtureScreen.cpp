@@ -11,7 +11,6 @@
 #include "data/FeatureToggleDesignData.h"
 #include "economy/FinancesManager.h"
 #include "net/online/NetworkManager.h"
-#include "net/online/ReconnectionManager.h"
 #include "ui/club/UISquadIssueEntry.h"
 #include "ui/competitions/RoundText.h"
 #include "ui/competitions/UICompetitionsData.h"
@@ -31,21 +30,6 @@ COMPONENT_TYPE(FixtureScreen)
 
 using GameUtility::SetActive;
 
-namespace {
-
-// The last match went on without the user while he was cut off.
-void ShowMissedLeagueResult() {
-    const auto& missed = Game::instance->reconnectionManager->genResult;
-    const CareerLeagueData* season = Game::instance->leagueManager->GetCareerLeagueData();
-    bool isOfLeague = missed && (missed->competition == CompetitionsDatabase::Competition::CareerLeague ||
-                                 missed->competition == CompetitionsDatabase::Competition::StarLeague);
-    if (isOfLeague && season && season->GetPreviousMatch(BaseGameManager::GetTeam().GetPlayfabID()))
-        UIManager::instance->dialogBoxManager->GetDialog<UIMissedResultsDialogBox>()->Show(
-            UIMissedResultsDialogBox::Mode::CareerLeague);
-}
-
-}
-
 bool FixtureScreen::IsLeague() const {
     return mCompetition == Competition::CareerLeague || mCompetition == Competition::StarLeague;
 }
@@ -58,7 +42,7 @@ bool FixtureScreen::CostsTicket() const {
 
 void FixtureScreen::OnEnter() {
     UIScreen::OnEnter();
-    ShowMissedLeagueResult();
+    UIMissedResultsDialogBox::TryShow(UIMissedResultsDialogBox::Mode::CareerLeague);
     constexpr int32_t playLiveText = 10001392, playText = 10001420;
     bool isOffline =
         IsLeague() || mCompetition == Competition::Cup || mCompetition == Competition::SuperLeagueCup;

@@ -8,17 +8,24 @@ namespace {
 
 constexpr int32_t groupStageText = 10001340;
 
+// Null for any cup.
+const LeagueData* FindFriendsLeague(const CompetitionDataBase& inCup) {
+    const auto* tournament = dynamic_cast<const FriendsLeagueData*>(&inCup);
+    return tournament && tournament->sharedData ? tournament->sharedData->leagueData.get() : nullptr;
+}
+
 }
 
 std::string GetRoundText(const CompetitionDataBase& inCup, int32_t inRound) {
-    const auto* tournament = dynamic_cast<const FriendsLeagueData*>(&inCup);
-    if (tournament && tournament->sharedData && tournament->sharedData->leagueData)
-        return GetMatchdayText(inRound, tournament->sharedData->leagueData->GetMatchCountPerTeam());
+    if (const LeagueData* league = FindFriendsLeague(inCup))
+        return GetMatchdayText(inRound, league->GetMatchCountPerTeam());
     return inCup.IsPlayerInGroupStage() ? Localisation::Localise(groupStageText)
                                         : GetRoundText(inRound, inCup.GetMaxRoundNumber());
 }
 
 std::string GetRoundText(const CompetitionDataBase& inCup, const MatchData& inMatch) {
+    constexpr int32_t leagueMatchText = 10001454;
+    if (FindFriendsLeague(inCup)) return Localisation::Localise(leagueMatchText);
     const LeagueData* group = inCup.HasGroupStage() ? inCup.GetPlayerGroupStage() : nullptr;
     if (!group) return GetRoundText(inCup, inMatch.r);
     return group->Contains(inMatch) ? Localisation::Localise(groupStageText)

@@ -11,6 +11,7 @@
 #include "data/CompetitionsDesignData.h"
 #include "ui/club/UIPlayerStatsData.h"
 #include "ui/competitions/CompetitionRewards.h"
+#include "ui/competitions/UILeagueData.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
@@ -43,7 +44,7 @@ void StarLeagueEndSeasonScreen::OnEnter() {
     SetState(State::Stats);
     EndedStarSeason season = GetSeason();
     stats->Setup(BaseGameManager::GetTeam(), *season.stats);
-    previousLeagueLabel->SetText(Databases::Get().leaguesDatabase->GetLeague(season.leagueID)->GetName());
+    previousLeague->Setup(season.leagueID);
     ShowReward(season.leagueID);
     mEndLeagueResult = nullptr;
     SetContinue(false);
@@ -65,6 +66,7 @@ void StarLeagueEndSeasonScreen::ShowReward(int32_t inLeagueID) {
 void StarLeagueEndSeasonScreen::SetState(State inState) {
     mState = inState;
     GameUtility::SetActive(stateContainers, true, Number(inState));
+    GameUtility::SetActive(newLeagueContainers, inState == State::ShowNewLeague);
 }
 
 // The records change only now, so that the first page shows the month that is over.
@@ -73,6 +75,7 @@ void StarLeagueEndSeasonScreen::TakeResult() {
     League().OnEndStarSeason(*mEndLeagueResult, [self = Ref(*this)] {
         if (self) self->SetContinue(true);
     });
+    newLeague->Setup(League().GetCurrentLeagueDatabaseEntry()->ID);
     StringVariableParser::stringValue1 = League().GetCurrentLeagueDatabaseEntry()->GetName();
     newLeagueLabel->SetText(Localisation::Localise(newLeagueText));
 }

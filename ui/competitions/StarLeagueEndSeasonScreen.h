@@ -4,6 +4,7 @@
 
 class GridList;
 class Label;
+class UILeagueData;
 class UIPlayerStatsData;
 namespace PlayFabInterfaces {
 struct OnStarLeagueEndResult;
@@ -14,10 +15,13 @@ class StarLeagueEndSeasonScreen : public UIScreen {
 public:
     CLASS_ENUM(State, Stats, ShowRewards, ShowNewLeague)
 
-    COMPONENT(StarLeagueEndSeasonScreen, UIScreen, stateContainers, stats, previousLeagueLabel, newLeagueLabel, rewards)
+    COMPONENT(StarLeagueEndSeasonScreen, UIScreen, stateContainers, newLeagueContainers, stats, previousLeague,
+              newLeague, newLeagueLabel, rewards)
     std::vector<Ref<Object>> stateContainers; // by State
+    std::vector<Ref<Object>> newLeagueContainers; // on the last page
     Required<UIPlayerStatsData> stats;
-    Required<Label> previousLeagueLabel, newLeagueLabel;
+    Required<UILeagueData> previousLeague, newLeague;
+    Required<Label> newLeagueLabel;
     Required<GridList> rewards;
 
     void OnEnter() override;

@@ -7,13 +7,11 @@
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "data/Databases.h"
-#include "net/online/ReconnectionManager.h"
 #include "ui/club/trophies/TrophyController.h"
 #include "ui/competitions/CompetitionScreen.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIMissedResultsDialogBox.h"
 #include "ui/competitions/UITrophyEntry.h"
-#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
 COMPONENT_TYPE(TrophyCabinetScreen)
@@ -90,10 +88,7 @@ void TrophyCabinetScreen::ShowWins(int32_t inWins) {
 
 // What he has missed comes first, and leads there too.
 void TrophyCabinetScreen::OnViewButton() const {
-    const auto& madeUp = Game::instance->reconnectionManager->genResult;
-    if (Game::instance->leagueManager->GetUnseenResultsCompetition() != Competition::Count ||
-        (madeUp && madeUp->competition == Cup))
-        return UIManager::instance->dialogBoxManager->GetDialog<UIMissedResultsDialogBox>()->Show();
+    if (UIMissedResultsDialogBox::TryShow(UIMissedResultsDialogBox::Mode::Competitions)) return;
     UIManager::instance->ChangeScreen<CompetitionScreen>(
         true, nullptr, [kind = mScrollTarget](CompetitionScreen& hub) { hub.ScrollToCompetition(kind); });
 }

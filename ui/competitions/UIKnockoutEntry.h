@@ -41,7 +41,8 @@ class UIKnockoutChampionEntry : public Component {
 public:
     COMPONENT(UIKnockoutChampionEntry, Component, teamData, emptyContainer, dataContainer)
     Required<UITeamData> teamData;
-    Ref<Object> emptyContainer, dataContainer; // until the final has been played, and after it
+    Ref<Object> emptyContainer; // until the final has been played
+    std::vector<Ref<Object>> dataContainer; // after it
 
     void Setup(const MatchData& inFinal);
 };

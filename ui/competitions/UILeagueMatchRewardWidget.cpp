@@ -2,13 +2,14 @@
 
 #include "app/BaseGameManager.h"
 #include "app/CountdownLabels.h"
+#include "app/Game.h"
 #include "app/NumberFormat.h"
 #include "app/SaveData.h"
 #include "app/TimeFormat.h"
-#include "app/TimeManager.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
 #include "data/FreeRewardDesignData.h"
+#include "economy/FreeRewardManager.h"
 #include "economy/FreeRewardUserData.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIManager.h"
@@ -45,12 +46,10 @@ void UIPostMatchRewardAnimationEventHelper::PopRewardMoney() const {
 }
 
 void UILeagueMatchRewardWidget::Setup(bool inShowRewardsAtMaxIndex, bool inShowCollectionAnimation) {
-    const auto& design = FreeRewardDesignData::Instance();
-    const auto& tiers = design.leagueMatchRewardsPerTier;
-    const FreeRewardUserData& progress = *BaseGameManager::GetTeam().data->freeRewardUserData;
-    TimeSpan timeLeft = DateTime(progress.leagueSessionStartTimeUTC) +
-                        TimeSpan::Seconds(design.leagueMatchRewardCooldownSeconds) - TimeManager::UTCNow();
-    mNextRewardIndex = timeLeft > TimeSpan() ? progress.currentLeagueRewardTier : 0;
+    const auto& tiers = FreeRewardDesignData::Instance().leagueMatchRewardsPerTier;
+    TimeSpan timeLeft = Game::instance->freeRewardManager->GetTimeToLeagueRewardsRefresh();
+    int32_t tier = BaseGameManager::GetTeam().data->freeRewardUserData->currentLeagueRewardTier;
+    mNextRewardIndex = timeLeft > TimeSpan() ? tier : 0;
 
     bool showsRewards = inShowRewardsAtMaxIndex || mNextRewardIndex < std::ssize(tiers);
     GameUtility::SetActive(rewardGameObject, showsRewards);

@@ -1,6 +1,5 @@
 #include "ui/competitions/UIMidAndPostSeasonLeagueSummaryDialog.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
@@ -11,6 +10,7 @@
 #include "platform/base/Maths.h"
 #include "platform/ui/Rectangle.h"
 #include "ui/club/UITeamData.h"
+#include "ui/competitions/UILeagueData.h"
 #include "ui/framework/GridList.h"
 
 COMPONENT_TYPE(UILeagueStepEntry)
@@ -18,9 +18,7 @@ COMPONENT_TYPE(UIMidAndPostSeasonLeagueSummaryDialog)
 
 void UILeagueStepEntry::Setup(int32_t inLeagueID) {
     mLeagueID = inLeagueID;
-    const LeaguesDatabase& leagues = *Databases::Get().leaguesDatabase;
-    nameLabel->SetText(Localisation::Localise(leagues.GetLeague(inLeagueID)->nameID));
-    tierLabel->SetText(std::to_string(std::ssize(leagues.data) - 1 - inLeagueID)); // counted from the top
+    leagueData->Setup(inLeagueID);
 }
 
 void UILeagueStepEntry::SetCurrent(int32_t inLeagueID) {

@@ -3,14 +3,14 @@
 #include "platform/scene/Component.h"
 
 class GridList;
-class Label;
+class UILeagueData;
 class UITeamData;
 
 // A league on the ladder.
 class UILeagueStepEntry : public Component {
 public:
-    COMPONENT(UILeagueStepEntry, Component, nameLabel, tierLabel, currentContainer)
-    Required<Label> nameLabel, tierLabel;
+    COMPONENT(UILeagueStepEntry, Component, leagueData, currentContainer)
+    Required<UILeagueData> leagueData;
     std::vector<Ref<Object>> currentContainer; // the club plays here now
 
     void Setup(int32_t inLeagueID);

@@ -20,6 +20,7 @@
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIHomeScreenMatchHistoryEntry.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 
 #include <span>
@@ -32,8 +33,6 @@ using PlayFabInterfaces::RevealMatchResultsData;
 
 namespace {
 
-constexpr int32_t groupStageText = 10001340;
-
 // Null for any cup.
 const LeagueData* FindFriendsLeague(const CompetitionDataBase& inRecord) {
     const auto* tournament = dynamic_cast<const FriendsLeagueData*>(&inRecord);
@@ -42,12 +41,53 @@ const LeagueData* FindFriendsLeague(const CompetitionDataBase& inRecord) {
 
 const std::string& GetUser() { return App::instance->playfabAccountManager->clientPlayfabID; }
 
-// The match that the user left, and that went on without him.
+using Mode = UIMissedResultsDialogBox::Mode;
+
+// The match that the user left, and that went on without him. Null if it was in another cup.
 const MatchData* FindLeftMatch(const CompetitionDataBase& inCup) {
     const auto& left = Game::instance->reconnectionManager->genResult;
-    const MatchData* last =
-        left && left->competition == inCup.GetCompetition() ? inCup.GetPreviousPlayerMatch() : nullptr;
-    return last && last->h ? last : nullptr;
+    if (!left || left->competition != inCup.GetCompetition()) return nullptr;
+    const MatchData* last = inCup.GetPreviousPlayerMatch();
+    bool isIt = last && last->h && last->IsPlayerMatch(left->matchHistory->homeTeam->playfabID) &&
+                last->IsPlayerMatch(left->matchHistory->awayTeam->playfabID);
+    return isIt ? last : nullptr;
+}
+
+// Whether it was in one of these competitions, and stands there by now.
+bool HasLeftMatch(Mode inMode) {
+    const auto& left = Game::instance->reconnectionManager->genResult;
+    if (!left) return false;
+    const LeagueManager& leagues = *Game::instance->leagueManager;
+    bool isOfLeague = left->competition == CompetitionsDatabase::Competition::CareerLeague;
+    switch (inMode) {
+    case Mode::CareerLeague: {
+        const CareerLeagueData* season = leagues.GetCareerLeagueData();
+        return isOfLeague && season && season->GetPreviousMatch(GetUser());
+    }
+    case Mode::Competitions: {
+        auto cup = isOfLeague ? nullptr : leagues.GetCompetition(left->competition);
+        return cup && !dynamic_cast<const FriendsLeagueData*>(cup.get()) && FindLeftMatch(*cup);
+    }
+    case Mode::Friends:
+        return std::ranges::any_of(Game::instance->friendsManager->GetLeagues(),
+                                   [](const auto& league) { return league && FindLeftMatch(*league); });
+    }
+    return false;
+}
+
+bool HasMissed(Mode inMode) {
+    if (HasLeftMatch(inMode)) return true;
+    auto isUnseen = [](const auto& league) { return league && !league->GetAllUnseenMatchResults().empty(); };
+    switch (inMode) {
+    case Mode::CareerLeague:
+        return false;
+    case Mode::Competitions:
+        return Game::instance->leagueManager->GetUnseenResultsCompetition() !=
+               CompetitionsDatabase::Competition::Count;
+    case Mode::Friends:
+        return std::ranges::any_of(Game::instance->friendsManager->GetLeagues(), isUnseen);
+    }
+    return false;
 }
 
 }
@@ -71,6 +111,12 @@ void UIMissedResultsFixtureEntry::Setup(const MatchData& inData, const std::stri
 
 // The dialog
 
+bool UIMissedResultsDialogBox::TryShow(Mode inMode) {
+    if (!HasMissed(inMode)) return false;
+    UIManager::instance->dialogBoxManager->GetDialog<UIMissedResultsDialogBox>()->Show(inMode);
+    return true;
+}
+
 void UIMissedResultsDialogBox::OnStart() {
     UIDialogBox::OnStart();
     claimRewardsButton->onClick.ListenAlways([this] { OnClaimRewardsButton(); });
@@ -85,21 +131,25 @@ void UIMissedResultsDialogBox::Show(Mode inMode) {
     mRevealData.clear();
     mMatchRewardsData.clear();
     GameUtility::SetActive(competitionsData, false);
+    bool isLeftMatchTold = HasLeftMatch(inMode);
+    if (inMode == Mode::CareerLeague) ShowLeague();
+    if (inMode == Mode::Competitions) ShowCups();
+    if (inMode == Mode::Friends) ShowFriends();
+    if (isLeftMatchTold) Game::instance->reconnectionManager->genResult = {};
+}
+
+void UIMissedResultsDialogBox::ShowCups() {
     using enum Competition;
-    if (inMode == Mode::CareerLeague) return ShowLeague();
-    if (inMode == Mode::Friends) return ShowFriends();
     // The first one that is over leads the player on.
     for (Competition cup : {VIPLeague, SuperLeagueCup, EliteLeague, ChampionsCup, SuperCup, Cup}) {
         auto record = Game::instance->leagueManager->GetCompetition(cup);
         ShowCompetition(static_cast<size_t>(cup), record ? &*record : nullptr, -1);
     }
-    Game::instance->reconnectionManager->genResult = {};
 }
 
 // His last match of the league went on without him. It has been paid when it ended.
 void UIMissedResultsDialogBox::ShowLeague() {
     constexpr int32_t nowText = 10001358;
-    Game::instance->reconnectionManager->genResult = {};
     const CareerLeagueData* season = Game::instance->leagueManager->GetCareerLeagueData();
     const MatchData* played = season ? season->GetPreviousMatch(GetUser()) : nullptr;
     auto slot = static_cast<size_t>(Competition::CareerLeague);
@@ -154,20 +204,19 @@ void UIMissedResultsDialogBox::ShowCompetition(size_t inSlot, const CompetitionD
 
 void UIMissedResultsDialogBox::ShowResults(size_t inSlot, const CompetitionDataBase& inCup, int32_t inFriendsLeague,
                                            const std::vector<MatchData>& inResults, bool inIsLastPaid) {
-    constexpr int32_t wholeGroupStage = INT32_MAX;
+    constexpr int32_t wholeGroupStage = INT32_MAX, matchText = 10001353;
     const LeagueData* group = inCup.HasGroupStage() ? inCup.GetPlayerGroupStage() : nullptr;
     auto isInGroup = [&](const MatchData& inMatch) { return group && group->Contains(inMatch); };
-    const LeagueData* league = FindFriendsLeague(inCup);
     GridList& list = *competitionRounds.at(inSlot);
     list.HideAllEntries();
     // The next rounds that the user has yet to see.
     int32_t groupRound = 0, knockoutRound = 0;
     for (const MatchData& match : inResults) {
         bool isGroupMatch = isInGroup(match), isFirst = list.NextIndex() == 0;
-        std::string round = league        ? GetMatchdayText(match.r, league->GetMatchCountPerTeam())
-                            : !isGroupMatch ? GetRoundText(match.r, inCup.GetMaxRoundNumber())
-                            : isFirst     ? Localisation::Localise(groupStageText)
-                                          : "";
+        StringVariableParser::intValue1 = match.r + 1;
+        std::string round = FindFriendsLeague(inCup)   ? Localisation::Localise(matchText)
+                            : isGroupMatch && !isFirst ? ""
+                                                       : GetRoundText(inCup, match);
         list.GetOrCreateNextItem<UIMissedResultsFixtureEntry>()->Setup(match, round);
         int32_t& next = isGroupMatch ? groupRound : knockoutRound;
         next = std::max(next, match.r + 1);

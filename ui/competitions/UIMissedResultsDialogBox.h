@@ -44,12 +44,16 @@ public:
     std::vector<Ref<Label>> statusContainers; // how the club stands in it now
     Required<Button> claimRewardsButton;
 
+    // False if there is nothing to tell.
+    static bool TryShow(Mode inMode);
+
     void OnStart() override;
     void Show() override { Show(Mode::Competitions); }
     void Show(Mode inMode);
 
 private:
     void ShowLeague();
+    void ShowCups();
     void ShowFriends();
     void ShowCompetition(size_t inSlot, const CompetitionDataBase* inCup, int32_t inFriendsLeague);
     // The last of them may have been paid already.

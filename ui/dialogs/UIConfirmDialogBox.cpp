@@ -32,6 +32,7 @@ void UIConfirmDialogBox::Setup(Icon inIcon, const std::string& inTitleText, cons
         confirmButton->SetStyle(inIcon == Icon::DeleteAccount ? "destroy" : "primary");
     }
     SetActive(problemsPanelContainer, showZendeskOptions);
+    SetActive(background, false);
 }
 
 void UIConfirmDialogBox::Setup(Icon inIcon, const std::string& inTitleText, const std::string& inContentText,

@@ -43,7 +43,7 @@ public:
     void Setup(Icon inIcon, const std::string& inTitleText, const std::string& inContentText,
                Answer inConfirmCallback, const TeamKitDatabaseEntry* inKitEntry,
                const TeamEmblemDatabaseEntry* inBadgeEntry);
-    void ShowBackground(); // nothing of the screen shows through from now on
+    void ShowBackground(); // after Setup: nothing of the screen shows through
 
     void OnStart() override;
     void OnConfirmButton();

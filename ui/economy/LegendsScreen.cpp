@@ -39,8 +39,8 @@ const FreeRewardUserData& GetData() { return *BaseGameManager::GetTeam().data->f
 template <class View> void ShowLevel(View& ioView, int32_t inPoints) {
     LegendsManager::Level level = LegendsManager::GetLevel(inPoints);
     bool isAtEnd = level.required == 0;
-    ioView.currentLevel->SetText(std::to_string(level.index));
-    ioView.nextLevel->SetText(isAtEnd ? "" : std::to_string(level.index + 1));
+    GameUtility::SetTextOptional(ioView.currentLevel, std::to_string(level.index));
+    GameUtility::SetTextOptional(ioView.nextLevel, isAtEnd ? "" : std::to_string(level.index + 1));
     ioView.pointsLabel->SetText(isAtEnd ? std::to_string(inPoints)
                                         : fmt::format("{}/{}", level.points, level.required));
     ioView.progressBar->SetValue(

@@ -67,7 +67,8 @@ public:
               claimLabel)
 
     Required<Button> button;
-    Required<Label> currentLevel, nextLevel, pointsLabel;
+    Ref<Label> currentLevel, nextLevel;
+    Required<Label> pointsLabel;
     Required<Slider> progressBar;
     Required<Object> claimContainer;
     Required<Label> claimLabel;

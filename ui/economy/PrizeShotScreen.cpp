@@ -18,10 +18,14 @@
 #include "economy/FreeRewardManager.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/StoreManager.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Maths.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/RandomUtility.h"
 #include "platform/device/Device.h"
+#include "platform/ui/Canvas.h"
 #include "ui/club/UIPlayerData.h"
+#include "ui/club/UITeamData.h"
 #include "ui/economy/UIBaseShopEntry.h"
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/economy/UIRewardItem.h"
@@ -101,6 +105,7 @@ void PrizeShotScreen::OnStart() {
 void PrizeShotScreen::OnEnter() {
     UIScreen::OnEnter();
     mPremiumShotsTaken = 0;
+    teamData->Setup(BaseGameManager::GetTeam());
     SetupShot();
 }
 
@@ -119,6 +124,9 @@ void PrizeShotScreen::SetupShot() {
     claimButton->GetObject().SetActive(false);
     retryButton->GetObject().SetActive(false);
     SetActive(selectTargetContainer, false);
+    ball->SetShift({0, 0});
+    ball->SetScale({1, 1});
+    SetActive(ball, mKind != Kind::None);
     ShowDays();
     ShowOffer();
     if (mKind != Kind::None) StartRoutine(ShowPotentialRewards());
@@ -186,11 +194,23 @@ void PrizeShotScreen::Shoot(size_t inTarget) {
     SetActive(selectTargetContainer, false);
     const PrizeShot::Prize* prize = PrizeShot::Draw(
         mWall, App::instance->playfabAccountManager->clientPlayfabID, *GetClub().freeRewardUserData);
-    if (!prize) return;
-    Game::instance->freeRewardManager->RequestPrizeShotReward(
-        *prize, Rectangle::Of(prizeShotEntries[inTarget]->GetObject()), [self = Ref(*this), inTarget, prize] {
-            if (self) self->StartRoutine(self->ShowSelectedReward(inTarget, prize));
-        });
+    if (prize) StartRoutine(ShootBall(inTarget, prize));
+}
+
+Routine PrizeShotScreen::ShootBall(size_t inTarget, const PrizeShot::Prize* inPrize) {
+    constexpr float seconds = 0.5f, farScale = 0.55f;
+    Rectangle& target = Rectangle::Of(prizeShotEntries[inTarget]->GetObject());
+    glm::vec2 way = (target.PointToWorld(target.Own().Centre()) - ball->Position()) / Canvas::PixelsPerUnit();
+    for (float time = 0; time < seconds; time += Clock::FrameSeconds()) {
+        float share = time / seconds;
+        ball->SetShift(way * share);
+        ball->SetScale(glm::vec2(Maths::Lerp(1, farScale, share)));
+        co_await NextFrame();
+    }
+    SetActive(ball, false);
+    Game::instance->freeRewardManager->RequestPrizeShotReward(*inPrize, target, [self = Ref(*this), inTarget, inPrize] {
+        if (self) self->StartRoutine(self->ShowSelectedReward(inTarget, inPrize));
+    });
 }
 
 // The prize that was hit changes places with whatever lay there.

@@ -10,6 +10,7 @@ class Image;
 class Label;
 class UIBaseShopEntry;
 class UIPlayerData;
+class UITeamData;
 
 // A prize of the wall, face up or face down.
 class UIPrizeShotEntry : public Component {
@@ -44,13 +45,16 @@ public:
 class PrizeShotScreen : public UIScreen {
 public:
     COMPONENT(PrizeShotScreen, UIScreen, prizeShotEntries, prizeShotDayGrid, prizeShotDayContainer, shotLabel,
-              selectTargetContainer, claimButton, retryButton, prizeShotShopEntry, viewOddsURLButton)
+              selectTargetContainer, ball, teamData, claimButton, retryButton, prizeShotShopEntry,
+              viewOddsURLButton)
 
     std::vector<Ref<UIPrizeShotEntry>> prizeShotEntries; // six
     Required<GridList> prizeShotDayGrid;
     Ref<Object> prizeShotDayContainer;
     Ref<Label> shotLabel;              // how many bought ones are left
     Ref<Object> selectTargetContainer; // while a target can be picked
+    Required<Rectangle> ball;
+    Required<UITeamData> teamData;     // whose fans look on
     Required<Button> claimButton;      // on to the next one
     Required<Button> retryButton;
     Ref<UIBaseShopEntry> prizeShotShopEntry;
@@ -70,6 +74,7 @@ private:
     void ShowOffer();
     Routine ShowPotentialRewards();
     void Shoot(size_t inTarget);
+    Routine ShootBall(size_t inTarget, const PrizeShot::Prize* inPrize);
     Routine ShowSelectedReward(size_t inTarget, const PrizeShot::Prize* inPrize);
 
     PrizeShot::Kind mKind = PrizeShot::Kind::None;

@@ -16,6 +16,7 @@
 #include "data/StoreDesignData.h"
 #include "economy/AdvertisementManager.h"
 #include "economy/FinancesManager.h"
+#include "economy/FreeRewardManager.h"
 #include "economy/StoreManager.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Maths.h"
@@ -33,8 +34,8 @@
 #include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/EasingUtility.h"
 #include "ui/framework/GridList.h"
-#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UITextLinkOpener.h"
@@ -64,7 +65,7 @@ void StoreScreen::Open(Mode inMode) {
     UIDialogBoxManager& dialogs = *UIManager::instance->dialogBoxManager;
     if (dialogs.GetDialog<UIDailyLoginRewardWidget>()->IsShown())
         Game::instance->hasDoneSessionStart = false; // the gift is still there when he comes home
-    dialogs.CloseAll(); // they would cover it
+    dialogs.CloseAll();                              // they would cover it
     UIManager::instance->ChangeScreen<StoreScreen>(
         true, nullptr, [inMode](StoreScreen& screen) { screen.SetStoreScrollTarget(inMode); });
 }
@@ -128,9 +129,9 @@ void StoreScreen::OnExit() {
 // This version of the game can't read it.
 void StoreScreen::LeaveWithoutCatalogue() const {
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
-    auto update = [] { Device::OpenWebAddress(UITextLinkOpener::publisher); };
     dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(needsUpdateText),
-                  Localisation::Localise(getLatestText), update, nullptr, true, false, false);
+                  Localisation::Localise(getLatestText), &App::OpenAppStore, &App::OpenAppStore, true, false, false);
+    dialog->ShowBackground();
     dialog->Show();
     UIManager::instance->ChangeScreen(UIManager::Screen::HomeScreen, true);
 }
@@ -142,7 +143,7 @@ void StoreScreen::RefreshData() {
     if (vipItemEntry) vipItemEntry->Setup();
     if (soloPlayerEntry) soloPlayerEntry->Setup();
     for (auto* grid : {&moneyGrid, &influenceGrid, &packsGrid, &bundlesGrid, &cosmeticsGrid, &playersGrid,
-                       &boostsGrid, &chatPacksGrid})
+                       &boostsGrid, &chatPacksGrid, &promotionGrid})
         (*grid)->HideAllEntries();
     for (auto& pulses : mPulses)
         pulses.clear();
@@ -160,12 +161,25 @@ void StoreScreen::RefreshData() {
                                                          Game::instance->financesManager->superstarTokens));
 }
 
-// First the one for this user, then those that won't stay.
+// First the one for this user, then those that won't stay. Two kinds stand apart from the others.
 void StoreScreen::ShowBundles() {
     const StoreManager& store = *Game::instance->storeManager;
     std::vector<const StoreProduct*> bundles;
-    for (const StoreProduct& product : store.GetStoreItems())
-        if (product.IsBundle() && store.IsVisible(product)) bundles.push_back(&product);
+    bool showsAll = FeatureToggleDesignData::Instance().IsFeatureActive(
+        FeatureToggleDesignData::Features::ShowAllBundles);
+    limitedTimeEntry->GetObject().SetActive(false);
+    promotionOffersContainer->SetActive(false);
+    for (const StoreProduct& product : store.GetStoreItems()) {
+        if (!product.IsBundle() || !(showsAll || store.IsVisible(product))) continue;
+        if (product.IsTagged(StoreTag::limitedTime)) {
+            limitedTimeEntry->Setup(product);
+        } else if (product.IsTagged(StoreTag::promotion)) {
+            promotionOffersContainer->SetActive(true);
+            promotionGrid->GetOrCreateNextItem<UIStoreScreenBundleShopEntry>()->Setup(product);
+        } else {
+            bundles.push_back(&product);
+        }
+    }
     std::ranges::stable_partition(bundles, [&](const auto* bundle) { return store.IsLimitedTime(*bundle); });
     if (const StoreProduct* cohort = store.GetCohortBundle()) bundles.insert(bundles.begin(), cohort);
     for (const StoreProduct* bundle : bundles)
@@ -189,7 +203,9 @@ void StoreScreen::ShowProduct(const StoreProduct& inProduct) {
         boostsGrid->GetOrCreateNextItem<UIBoostShopEntry>()->Setup(inProduct);
     if (inProduct.IsTagged(StoreTag::chatPack))
         chatPacksGrid->GetOrCreateNextItem<UIChatpackShopEntry>()->Setup(inProduct);
-    if (inProduct.IsTagged(StoreTag::prizeShot) && prizeShotShopEntry) prizeShotShopEntry->Setup(inProduct);
+    if (inProduct.IsTagged(StoreTag::prizeShot) && prizeShotShopEntry &&
+        Game::instance->freeRewardManager->IsPremiumPrizeShotOffered())
+        prizeShotShopEntry->Setup(inProduct);
     bool isCosmetic = inProduct.IsTagged(StoreTag::kit) || inProduct.IsTagged(StoreTag::badge);
     if (isCosmetic && mShownCosmetics < mostCosmetics) {
         mShownCosmetics++;

@@ -11,6 +11,7 @@ class Label;
 class ScrollView;
 class StoreProduct;
 class Toggle;
+class UIBaseShopEntry;
 class UIPrizeShotShopEntry;
 class UIStoreSoloPlayerEntry;
 class UIVipItemEntry;
@@ -25,10 +26,13 @@ public:
               saleCashTimers, saleTokenTimers, prizeShotShopEntry, removeAdsContainer, viewPackURLButton,
               scrollTargets, scroll, starCurrencyAmount, nextRefresh, newSuperstarsContainer,
               loadingContainer, soloPlayerEntry, playersGrid, boostsGrid, chatPacksGrid, sectionToggles,
-              sectionScroll)
+              sectionScroll, limitedTimeEntry, promotionOffersContainer, promotionGrid)
 
     Ref<UIVipItemEntry> vipItemEntry;
     Ref<UIStoreSoloPlayerEntry> soloPlayerEntry;
+    Required<UIBaseShopEntry> limitedTimeEntry; // above all others, for some days
+    Required<Object> promotionOffersContainer;  // for who has just gone up
+    Required<GridList> promotionGrid;
     Required<GridList> moneyGrid, influenceGrid, packsGrid, bundlesGrid, cosmeticsGrid;
     Required<GridList> playersGrid, boostsGrid, chatPacksGrid;
     Required<Object> cosmeticsContainer;
@@ -77,8 +81,8 @@ private:
     bool mIsFilled = false;
     bool mIsGliding = false;
     float mBundlesSeconds = 0; // for which they have been in view
-    float mWaitedSeconds = 0; // for the catalogue
-    float mUpdateTimer = 0;   // seconds since the times were last shown
+    float mWaitedSeconds = 0;  // for the catalogue
+    float mUpdateTimer = 0;    // seconds since the times were last shown
     int32_t mShownCosmetics = 0;
     bool mRefreshingTransferList = false;
     std::array<std::vector<Ref<Animator>>, 2> mPulses; // money, influence

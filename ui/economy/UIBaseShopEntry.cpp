@@ -50,6 +50,7 @@ void UIBaseShopEntry::Setup(const StoreProduct& inStoreProduct) {
     bool isOwned = inStoreProduct.IsOwnedAndSingleTimePurchase(Game::instance->storeManager->GetUserData());
     GameUtility::SetActive(ownedContainer, isOwned);
     GameUtility::SetActive(containersToTurnOffWhenOwned, !isOwned);
+    GameUtility::SetActive(squadFullContainers, BaseGameManager::GetTeam().squadManager.IsSquadFull());
     GameUtility::SetTextOptional(headerLabel, inStoreProduct.GetName());
     GameUtility::SetTextOptional(descriptionLabel, inStoreProduct.GetDescription());
     if (financesButton)
@@ -113,7 +114,7 @@ void UIMoneyShopEntry::Setup(const StoreProduct& inStoreProduct) {
                 static_cast<int32_t>(number - numbers.begin()) + 1);
 }
 
-// Who works on the game shall feel its prices, and is asked before he gets influence.
+// Who works on the game shall feel its prices: he gets influence only by cancelling what he is told.
 void UIMoneyShopEntry::OnPurchaseButton() {
     const StoreProduct* product = GetProduct();
     if (ClientVersionManager::GetClientBranch() != ClientVersionManager::Branch::Development || !product ||

@@ -16,14 +16,16 @@ class UIPile;
 class UIBaseShopEntry : public Component {
 public:
     COMPONENT(UIBaseShopEntry, Component, headerLabel, descriptionLabel, rewardCurrencyLabels,
-              rewardCurrencyImages, ownedContainer, containersToTurnOffWhenOwned, bestValueContainers,
-              mostPopularContainers, saleContainers, preSaleCurrencyLabels, saleTimeLabels, financesButton)
+              rewardCurrencyImages, ownedContainer, containersToTurnOffWhenOwned, squadFullContainers,
+              bestValueContainers, mostPopularContainers, saleContainers, preSaleCurrencyLabels,
+              saleTimeLabels, financesButton)
 
     Ref<Label> headerLabel, descriptionLabel;
     std::vector<Ref<Label>> rewardCurrencyLabels; // one for each currency that it brings
     std::vector<Ref<Image>> rewardCurrencyImages;
     Ref<Object> ownedContainer;
     std::vector<Ref<Object>> containersToTurnOffWhenOwned;
+    std::vector<Ref<Object>> squadFullContainers; // where a footballer comes with it
     std::vector<Ref<Object>> bestValueContainers, mostPopularContainers;
     std::vector<Ref<Object>> saleContainers;
     std::vector<Ref<Label>> preSaleCurrencyLabels, saleTimeLabels;

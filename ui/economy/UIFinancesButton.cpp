@@ -4,9 +4,11 @@
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/NumberFormat.h"
+#include "app/UILayout.h"
 #include "app/UISetters.h"
 #include "economy/FinancesManager.h"
 #include "platform/base/Clock.h"
+#include "platform/base/Log.h"
 #include "platform/ui/Animator.h"
 #include "ui/dialogs/UIConfirmDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
@@ -156,6 +158,19 @@ static bool IsDoubleTap() {
 }
 
 void UIFinancesButton::OnClick() {
+    try {
+        Press();
+    } catch (...) {
+        // There are many of them: which one was it?
+        const UIScreen* screen = UIManager::instance->CurrentScreen();
+        Log::Warning("UIFinanceButton OnClick exception. Current Screen: " +
+                     (screen ? screen->GetObject().Name() : "") +
+                     ". Path: " + GameUtility::GetPath(GetObject()));
+        throw;
+    }
+}
+
+void UIFinancesButton::Press() {
     if (!mInteractable || !Game::IsActive() || (mPrice.IsAsked() && IsDoubleTap())) return;
     mHasClick = true;
     const auto* funds = UIManager::instance->dialogBoxManager->GetDialog<UIInsufficientFundsDialogBox>();

@@ -66,6 +66,7 @@ protected:
     void Created() override;
 
 private:
+    void Press();
     void ShowPrice();
     void UpdateInteractabilityGraphics();
     void OnFinanceDataModified();

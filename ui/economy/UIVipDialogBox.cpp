@@ -14,6 +14,7 @@
 #include "economy/VIPReward.h"
 #include "platform/device/Device.h"
 #include "ui/economy/UIBaseShopEntry.h"
+#include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UITextLinkOpener.h"
@@ -25,7 +26,7 @@ using GameUtility::SetTextOptional;
 
 namespace {
 
-constexpr int32_t onlyText = 10000643;
+constexpr int32_t onlyText = 10000643, getPassText = 10001385;
 
 std::string GetAmount(int32_t inAmount, Currency inCurrency) {
     return GameUtility::GetAutoScaledCurrencyString(
@@ -63,6 +64,8 @@ void UIVipDialogBox::SetupDialog(std::function<void()> inOnBought) {
     const StoreProduct* pass = GetStore().GetVIPStoreItem();
     if (!pass) return; // the catalogue isn't there yet
     vipStoreEntry->Setup(*pass);
+    if (vipStoreEntry->financesButton)
+        SetTextOptional(vipStoreEntry->financesButton->actionLabel, Localisation::Localise(getPassText));
     StringVariableParser::stringValue1 = GameUtility::GetAutoScaledCurrencyString(
         static_cast<float>(pass->GetCurrencyCost(Currency::Influence)), GameUtility::CurrencyMode::Full,
         Currency::Influence);

@@ -89,7 +89,7 @@ void HighlightsController::SetMentalityActive(bool inValue) {
 }
 
 void HighlightsController::Hide() {
-    player3DController->SetEnabled(false);
+    player3DController->HidePitchPlayers();
     ball->GetObject().SetActive(false);
 }
 

@@ -11,6 +11,7 @@
 #include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulatedMatch.h"
 #include "match/simulation/SimulationManager.h"
+#include "platform/base/Clock.h"
 #include "platform/draw/Camera.h"
 #include "platform/scene/Transform.h"
 #include "platform/ui/Image.h"
@@ -39,7 +40,12 @@ const HighlightFrameData* FindFrame(const SimulatedMatch& inMatch, int inFrame) 
 }
 
 glm::vec3 BallIn(const HighlightFrameData& inFrame) {
-    return PitchPlayer3D::ToWorld(inFrame.ballController.position, inFrame.ballController.height.ToFloat());
+    FixVec2 ball = inFrame.ballController.position;
+    glm::vec3 place = PitchPlayer3D::ToWorld(ball, inFrame.ballController.height.ToFloat());
+    // For a corner it lies beside the flag, not in its pole.
+    constexpr float beside = 0.45f;
+    bool isAtFlag = (ball.x == 0 || ball.x == 1) && (ball.y == 0 || ball.y == 1);
+    return isAtFlag ? place - glm::sign(place) * glm::vec3(beside, 0, beside) : place;
 }
 
 // It is held over his head.
@@ -48,14 +54,19 @@ bool IsForThrowIn(const BallController& inBall) {
            inBall.height == SimDesignData::footballerMaxHeight;
 }
 
-// Nobody has touched it since it was put there.
-bool IsPlaced(const SimulatedMatch& inMatch, int inFrame) {
+// What the ball was put there for, if nobody has touched it since; else None.
+MatchEvent FindRestart(const SimulatedMatch& inMatch, int inFrame) {
     const HighlightFrameData* last = FindFrame(inMatch, inFrame);
     for (int at = inFrame; const HighlightFrameData* frame = FindFrame(inMatch, at); at--) {
-        if (frame->ballController.position != last->ballController.position) return false;
-        if (frame->playState->playType != MatchEvent::LiveMatch) return true;
+        if (frame->ballController.position != last->ballController.position) break;
+        if (frame->playState->playType != MatchEvent::LiveMatch) return frame->playState->playType;
     }
-    return false;
+    return MatchEvent::None;
+}
+
+// The match gives it to a goalkeeper for a goal kick, too, but then it lies on the ground.
+bool IsInHands(const BallController& inBall, MatchEvent inRestart) {
+    return inBall.isInGoaliesHands && inRestart != MatchEvent::BallOutGoalKick;
 }
 
 // What a foot or head does for it; null for what is no kick.
@@ -149,10 +160,14 @@ void HighlightsController3D::Draw() {
             player.ForgetActions(mTime);
         }
 
+    MatchEvent restart = FindRestart(simulated, static_cast<int>(frame));
+    mIsBallPlaced = restart != MatchEvent::None;
+    mIsBallInHands = IsInHands(now->ballController, restart);
+    KeepApart();
     PlayActions(simulated);
     for (int team : {0, 1})
         ShowTeam(*now, *next, team);
-    ShowBall(*now, *next, IsPlaced(simulated, static_cast<int>(frame)));
+    ShowBall(*now, *next);
     PlayBounce(simulated, frame);
     ShowName(*now);
     matchCamera->Follow(LookAhead(simulated, frame));
@@ -177,6 +192,28 @@ PitchPlayer3D* HighlightsController3D::Find(FootballerHandle inFootballer) {
     for (PitchPlayer3D& player : mPlayers[static_cast<size_t>(inFootballer.team)])
         if (player.GetFootballer() == inFootballer) return &player;
     return nullptr;
+}
+
+// The match lets them run through one another. They step aside as far as their shoulders need, also while its
+// clock stands.
+void HighlightsController3D::KeepApart() {
+    constexpr float room = 0.62f, seconds = 0.08f;
+    float share = 1 - std::exp(-std::max(mPassed, Clock::UnscaledFrameSeconds()) / seconds);
+    std::vector<PitchPlayer3D*> seen;
+    for (auto& team : mPlayers)
+        for (PitchPlayer3D& player : team) {
+            if (!player.IsVisible()) continue;
+            for (PitchPlayer3D* other : seen) {
+                glm::vec3 way = player.GetPlace() - other->GetPlace();
+                float distance = glm::length(way);
+                if (distance >= room) continue;
+                way = distance > 0.01f ? way / distance : glm::vec3(0, 0, 1);
+                way *= (room - distance) / 2 * share;
+                player.StepAside(way);
+                other->StepAside(-way);
+            }
+            seen.push_back(&player);
+        }
 }
 
 void HighlightsController3D::ShowTeam(const HighlightFrameData& inNow, const HighlightFrameData& inNext,
@@ -224,7 +261,7 @@ const char* HighlightsController3D::GetStandingClip(const HighlightFrameData& in
         break;
     }
     if (ball.IsInPossession(inFootballer)) {
-        if (ball.isInGoaliesHands) return "kick_out";
+        if (mIsBallInHands) return "kick_out";
         if (IsForThrowIn(ball)) return "throw_in";
     }
     if (inFootballer.IsGoalKeeper()) {
@@ -300,7 +337,8 @@ void HighlightsController3D::PlayKick(const SimulatedMatch& inMatch, int inEvent
     const HighlightFrameData* before = FindFrame(inMatch, frameNumber - 1);
     if (!isKick || !frame || !before) return;
     const char* name = isHeader ? "header" : GetKickClip(event.matchEvent);
-    if (before->ballController.isInGoaliesHands && !isHeader) name = "kick_out";
+    MatchEvent restart = FindRestart(inMatch, frameNumber - 1);
+    if (IsInHands(before->ballController, restart) && !isHeader) name = "kick_out";
     if (frame->ballController.isPenalty) name = "penalty_kick";
     bool isThrown = IsForThrowIn(before->ballController);
     if (isThrown) name = "throw_in";
@@ -314,7 +352,7 @@ void HighlightsController3D::PlayKick(const SimulatedMatch& inMatch, int inEvent
     FixVec2 way = frame->ballController.GetDirection();
     float yaw = std::atan2(way.x.ToFloat(), -way.y.ToFloat());
     std::optional<glm::vec3> place;
-    if (!isThrown && IsPlaced(inMatch, frameNumber - 1))
+    if (!isThrown && restart != MatchEvent::None)
         place = (BallIn(*before) - glm::angleAxis(yaw, glm::vec3(0, 1, 0)) * clip.ball) * glm::vec3(1, 0, 1);
     Find(event.footballer)
         ->Play({.clip = &clip, .start = ToSecond(event.timeStamp) - clip.contact, .yaw = yaw, .place = place});
@@ -350,8 +388,7 @@ void HighlightsController3D::PlaySave(const SimulatedMatch& inMatch, const Simul
 
 // The ball
 
-void HighlightsController3D::ShowBall(const HighlightFrameData& inNow, const HighlightFrameData& inNext,
-                                      bool inIsPlaced) {
+void HighlightsController3D::ShowBall(const HighlightFrameData& inNow, const HighlightFrameData& inNext) {
     constexpr float leap = 4; // metres in a frame: it was placed there
     glm::vec3 from = BallIn(inNow), to = BallIn(inNext);
     glm::vec3 place = glm::distance(from, to) > leap ? from : glm::mix(from, to, mShare);
@@ -362,12 +399,12 @@ void HighlightsController3D::ShowBall(const HighlightFrameData& inNow, const Hig
     bool isForThrowIn = IsForThrowIn(controller);
     mHeld = isForThrowIn ? std::min(1.0f, mHeld + mPassed / 0.35f) : 0;
     if (PitchPlayer3D* owner = Find(controller.footballerInPossession)) {
-        if (controller.isInGoaliesHands) {
+        if (mIsBallInHands) {
             place = owner->FromHim(skeleton.GetPose(skeleton.GetClip("kick_out"), 0).ball);
         } else if (isForThrowIn) {
             glm::vec3 hands = owner->FromHim(skeleton.GetPose(skeleton.GetClip("throw_in"), 0).ball);
             place = glm::mix(mBall, hands, mHeld);
-        } else if (!inIsPlaced) {
+        } else if (!mIsBallPlaced) {
             // At his feet, not a step before them.
             glm::vec3 away = (place - owner->GetPosition()) * glm::vec3(1, 0, 1);
             if (glm::length(away) < 2) place -= away * 0.35f;

@@ -47,6 +47,7 @@ protected:
 
 private:
     void Draw();
+    void KeepApart();
     void ShowTeam(const HighlightFrameData& inNow, const HighlightFrameData& inNext, int inTeam);
     const char* GetStandingClip(const HighlightFrameData& inFrame, const FootballerController& inFootballer) const;
     void PlayActions(const SimulatedMatch& inMatch);
@@ -55,7 +56,7 @@ private:
     void PlayKick(const SimulatedMatch& inMatch, int inEvent);
     void PlaySave(const SimulatedMatch& inMatch, const SimulationData& inEvent, PitchPlayer3D& ioKeeper);
     void PlayBounce(const SimulatedMatch& inMatch, double inFrame) const;
-    void ShowBall(const HighlightFrameData& inNow, const HighlightFrameData& inNext, bool inIsPlaced);
+    void ShowBall(const HighlightFrameData& inNow, const HighlightFrameData& inNext);
     void ShowName(const HighlightFrameData& inFrame);
     static Routine ShowSign(Ref<Object> inSign);
     void FaceCamera(Object& ioPlate, glm::vec3 inPlace) const;
@@ -72,5 +73,7 @@ private:
     float mShare = 0; // of the way to the next frame
     float mHeld = 0;  // 0 to 1: the ball has come into the hands of who throws it in
     glm::vec3 mBall{0};
+    bool mIsBallPlaced = false; // and nobody has touched it yet
+    bool mIsBallInHands = false; // of a goalkeeper
     FootballerHandle mNamed;
 };

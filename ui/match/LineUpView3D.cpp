@@ -15,39 +15,59 @@ namespace {
 // Metres from the centre spot, and from each other
 constexpr float row = 29, viewer = 21, firstPlace = 0.9f, distance = 0.95f;
 constexpr float wayOfCamera = 8.5f, secondsAlong = 20;
+constexpr float viewerAfterMatch = 24.2f, wayAfterMatch = 0.4f;
 
 }
 
-void LineUpView3D::Setup(const Team& inHome, const Team& inAway, bool inFacesNorth) {
+void LineUpView3D::Clear(bool inFacesNorth, bool inIsAfterMatch) {
     mPlayers.clear();
     mFacesNorth = inFacesNorth;
+    mIsAfterMatch = inIsAfterMatch;
     mTime = 0;
-    Add(inHome, 0);
-    Add(inAway, 1);
 }
 
 // Who is at home stands on the left, and the goalkeepers in the middle.
-void LineUpView3D::Add(const Team& inTeam, int8_t inIndex) {
-    const Skeleton& skeleton = figures->GetSkeleton();
-    const auto& eleven = inTeam.squadManager.GetStartingEleven();
-    for (size_t slot = 0; slot < eleven.size(); slot++) {
-        if (!eleven[slot]) continue;
+void LineUpView3D::Setup(const Team& inHome, const Team& inAway, bool inFacesNorth) {
+    Clear(inFacesNorth, false);
+    for (size_t slot = 0; slot < inHome.squadManager.GetStartingEleven().size(); slot++) {
         float place = firstPlace + distance * static_cast<float>(slot);
-        Player& player = mPlayers.emplace_back(Player{{}, inIndex == 0 ? -place : place});
-        FootballerHandle footballer{inIndex, static_cast<int16_t>(eleven[slot]->databaseId)};
-        player.figure.SetFootballer(inTeam, footballer, slot == 0, skeleton, true);
-        player.figure.Stand(skeleton.GetClip("lineup"));
+        Add(inHome, 0, slot, -place, "lineup");
+        Add(inAway, 1, slot, place, "lineup");
     }
 }
 
+void LineUpView3D::SetupAfterMatch(const Team& inTeam, MatchServices::Result inResult, bool inFacesNorth) {
+    using Result = MatchServices::Result;
+    constexpr const char* joys[] = {"celebrate_fist", "celebrate_jump", "clap", "celebrate_jump", "celebrate_fist"};
+    constexpr size_t firstSlot = 6;
+    Clear(inFacesNorth, true);
+    for (size_t i = 0; i < std::size(joys); i++)
+        Add(inTeam, 0, firstSlot + i, distance * (static_cast<float>(i) - 2),
+            inResult == Result::Win    ? joys[i]
+            : inResult == Result::Draw ? "clap"
+                                       : "disappointed");
+}
+
+void LineUpView3D::Add(const Team& inTeam, int8_t inIndex, size_t inSlot, float inPlace, const char* inClip) {
+    const Skeleton& skeleton = figures->GetSkeleton();
+    const auto& footballer = inTeam.squadManager.GetStartingEleven().at(inSlot);
+    if (!footballer) return;
+    Player& player = mPlayers.emplace_back(Player{{}, inPlace});
+    FootballerHandle handle{inIndex, static_cast<int16_t>(footballer->databaseId)};
+    player.figure.SetFootballer(inTeam, handle, inSlot == 0, skeleton, true);
+    player.figure.Stand(skeleton.GetClip(inClip));
+}
+
 void LineUpView3D::LateStep() {
-    constexpr float pi = glm::pi<float>(), eyes = 1.5f, upwards = 6; // metres, degrees
+    constexpr float pi = glm::pi<float>(), eyes = 1.5f, upwards = 6, downwards = 5; // metres, degrees
     const Skeleton& skeleton = figures->GetSkeleton();
     float side = mFacesNorth ? -1.0f : 1.0f;
     mTime += Clock::UnscaledFrameSeconds();
     Transform& view = camera->GetObject().GetTransform();
-    view.position = {-wayOfCamera * std::cos(mTime / secondsAlong * pi) * side, eyes, viewer * side};
-    view.SetAngles({-upwards, mFacesNorth ? 180 : 0, 0});
+    view.position = {-(mIsAfterMatch ? wayAfterMatch : wayOfCamera) * std::cos(mTime / secondsAlong * pi) * side, eyes,
+                     (mIsAfterMatch ? viewerAfterMatch : viewer) * side};
+    // Afterwards the score stands before their legs.
+    view.SetAngles({mIsAfterMatch ? downwards : -upwards, mFacesNorth ? 180 : 0, 0});
     figures->figures.clear();
     for (Player& player : mPlayers) {
         player.figure.Place({player.place * side, 0, row * side}, mFacesNorth ? 0 : pi, 0, Clock::UnscaledFrameSeconds(), skeleton);

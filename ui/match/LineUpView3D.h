@@ -1,7 +1,8 @@
 #pragma once
-// Both elevens in a row before kick-off, with a stand behind them. The camera goes along, from one end to the other
-// and back.
+// Footballers in a row before a stand: both elevens before kick-off, where the camera goes along from one end to the
+// other and back, and those in front of the user's team after the match, from near by.
 
+#include "match/session/MatchSurroundings.h"
 #include "platform/scene/Object.h"
 #include "platform/ui/Fields.h"
 #include "ui/match/PitchPlayer3D.h"
@@ -18,6 +19,7 @@ public:
     Required<Camera> camera;
 
     void Setup(const Team& inHome, const Team& inAway, bool inFacesNorth);
+    void SetupAfterMatch(const Team& inTeam, MatchServices::Result inResult, bool inFacesNorth);
 
 protected:
     void LateStep() override;
@@ -28,9 +30,11 @@ private:
         float place; // to the right of the middle, in metres
     };
 
-    void Add(const Team& inTeam, int8_t inIndex);
+    void Clear(bool inFacesNorth, bool inIsAfterMatch);
+    void Add(const Team& inTeam, int8_t inIndex, size_t inSlot, float inPlace, const char* inClip);
 
     std::vector<Player> mPlayers;
     bool mFacesNorth = false;
+    bool mIsAfterMatch = false;
     float mTime = 0; // seconds
 };

@@ -93,7 +93,6 @@ void MatchLoadingScreen::SetRoundLabel(MatchType inType) {
     // A new manager is told about rounds where he meets them first.
     if (inType > MatchType::CareerCupMatch && Game::instance->tutorialManager->IsAnyTutorialShowing())
         return GameUtility::SetActive(leagueRoundLabel, false);
-    constexpr int32_t groupStageText = 10001340;
     const LeagueManager& manager = *Game::instance->leagueManager;
     std::string text; // none for a match without rounds
     if (inType == MatchType::CareerLeagueMatch) {
@@ -106,8 +105,7 @@ void MatchLoadingScreen::SetRoundLabel(MatchType inType) {
             text = GetMatchdayText(next ? next->r : count - 1, count);
         }
     } else if (const CompetitionDataBase* cup = FindCup(inType)) {
-        text = cup->IsPlayerInGroupStage() ? Localisation::Localise(groupStageText)
-                                           : GetRoundText(cup->GetCurrentRound(), cup->GetMaxRoundNumber());
+        text = GetRoundText(*cup, cup->GetCurrentRound());
     }
     GameUtility::SetActive(leagueRoundLabel, !text.empty());
     leagueRoundLabel->SetText(text);

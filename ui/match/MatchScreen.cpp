@@ -34,6 +34,7 @@
 #include "ui/match/UIMatchScreenTopBarWidget.h"
 #include "ui/match/UIMatchScreenTransitionGoal.h"
 #include "ui/match/UIPicOnPicWidget.h"
+#include "ui/match/UIRunOfPlay.h"
 
 COMPONENT_TYPE(MatchScreen)
 
@@ -90,7 +91,7 @@ void MatchScreen::FitScreen() {
     // The stadium is worth more room than three figures, which stand behind the button too.
     constexpr float figures = 240;
     matchStatsData->GetObject().SetActive(!DebugUtility::use3DPlayers);
-    if (DebugUtility::use3DPlayers) pitch = plainPitch + extra + figures;
+    if (DebugUtility::use3DPlayers) pitch = plainPitch + extra + (mIsCovered ? 0 : figures);
     pitchArea->SetPreferredHeight(pitch);
     auto rows = static_cast<int>((extra - (pitch - plainPitch)) / row);
     for (int i = 0; i < std::ssize(tallScreenContainers); i++)
@@ -144,7 +145,7 @@ bool MatchScreen::GetLiveStatus() const {
 }
 
 UIManager::NavigationResult MatchScreen::OnBackButton() {
-    bool isPanelOpen = mPanel == Panel::Squad || mPanel == Panel::PlayingStyle;
+    auto isShown = [](const Required<Button>& button) { return button->GetObject().IsActive(); };
     if (menuWidget->IsOpen())
         menuWidget->Close();
     else if (chatWidget->IsOpen())
@@ -153,7 +154,7 @@ UIManager::NavigationResult MatchScreen::OnBackButton() {
         transitionGoal->Close();
     else if (statsOverlay->IsOpen())
         statsOverlay->Close();
-    else if (isPanelOpen)
+    else if (isShown(navigationWidget->backButton) || isShown(navigationWidget->revertButton))
         navigationWidget->OnBackButton();
     else if (!timeOut->ClosePopups())
         return UIScreen::OnBackButton();
@@ -217,6 +218,7 @@ void MatchScreen::OnMatchStateChanged(MatchState inState) {
         break;
     case MatchState::Penalties:
         SetPanel(Panel::Penalties);
+        if (mPitchScene) mPitchScene->highlightsController->Hide();
         penaltyPanel->Setup();
         break;
     case MatchState::MatchFinished:
@@ -260,9 +262,14 @@ void MatchScreen::OnLateUpdate() {
     matchContents->SetOpacity(isSeen ? 1 : 0);
     bool isCovered = std::ranges::any_of(matchStatsCovers, [](const auto& inCard) { return inCard->IsActive(); });
     matchStatsOpacity->SetOpacity(isCovered ? 0 : 1);
+    // At once: the camera needs new memory for each size.
+    if (std::exchange(mIsCovered, isCovered) != isCovered) FitScreen();
     if (mStadium) {
         if (!isSeen && matchPicture) matchPicture->Show(mStadium->GetMatchPicture()); // the last one stays
-        mStadium->ShowMatchIn(isSeen ? &*pitchArea : nullptr);
+        const Rectangle& breakArea = *halfTimeWidget->stadiumArea;
+        mStadium->ShowMatchIn(isSeen                                          ? &*pitchArea
+                              : breakArea.GetObject().IsActiveWithParents() ? &breakArea
+                                                                              : nullptr);
         mStadium->ShowPenaltiesIn(mPanel == Panel::Penalties ? &*penaltyPanel->kickArea : nullptr);
     }
     if (mPitchScene) {
@@ -287,7 +294,10 @@ void MatchScreen::GoToMatchPanel() {
 
 void MatchScreen::OnUpdate() {
     UIScreen::OnUpdate();
-    Match().viewer = {.isWatching = true, .matchState = GetUserMatchState()};
+    MatchViewer& viewer = Match().viewer;
+    viewer.isWatching = true;
+    viewer.matchState = GetUserMatchState();
+    if (mPanel != Panel::Squad) viewer.captainID = -1;
     if (userInput != mCurrentInput) SetInputState(userInput);
     TrackFirstMatch();
     ShowOpponentMakingChanges();

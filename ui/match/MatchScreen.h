@@ -29,6 +29,7 @@ class UIMatchScreenPenaltyPanel;
 class UIMatchScreenPlayingStyleWidget;
 class UIMatchScreenSquadWidget;
 class UIMatchScreenStatsOverlayWidget;
+class UIMatchScreenSwingOMeterWidget;
 class UIMatchScreenTacticalPauseWidget;
 class UIMatchScreenTopBarWidget;
 class UIMatchScreenTransitionGoal;
@@ -40,7 +41,7 @@ public:
 
     COMPONENT(MatchScreen, UIScreen, topBarWidget, menuWidget, navigationWidget, mentalitySlimDropdown,
               halfTimeWidget, fullTimeWidget, squadWidget, playingStyleWidget, penaltyPanel, transitionGoal,
-              injuryWidget, statsOverlay, statisticsToggle, matchStatsData, matchStatsOpacity, matchStatsCovers,
+              injuryWidget, statsOverlay, statisticsToggle, swingOMeter, matchStatsData, matchStatsOpacity, matchStatsCovers,
               matchPicture, timeOut, matchStatsDataSim, simulatingMatchSlider, panelContainers, pitchArea, matchContents, tallScreenContainers,
               opponentMakingChangesContainers, timerLabel, timerSlider, chatWidget, playerChoiceWidget)
 
@@ -61,9 +62,10 @@ public:
     Required<UIMatchScreenInjuryWidget> injuryWidget;
     Required<UIMatchScreenStatsOverlayWidget> statsOverlay;
     Required<Toggle> statisticsToggle; // opens it
+    Required<UIMatchScreenSwingOMeterWidget> swingOMeter;
     Required<UIMatchOverviewWidget> matchStatsData;    // on the panel Match
     Required<OpacityGroup> matchStatsOpacity;
-    std::vector<Ref<Object>> matchStatsCovers;         // cards that come in its place
+    std::vector<Ref<Object>> matchStatsCovers;         // cards that come in its place; the stadium makes room for them
     Ref<UIPicOnPicWidget> matchPicture;                // while it stands still behind something else
     Required<UIMatchOverviewWidget> matchStatsDataSim; // on the panel SkipMatch
     Required<Slider> simulatingMatchSlider;
@@ -112,6 +114,7 @@ private:
     Ref<UIMatchScreenCommentaryWidget> mCommentaryWidget;
     Ref<MatchPitchScene> mPitchScene; // one of the two
     Ref<StadiumScene> mStadium;
+    bool mIsCovered = false; // a card stands where the figures would
     UserInput mCurrentInput = UserInput::None; // as it was last seen
     int mMatchTimerEvent = 0; // the minute after which it is tracked again
     Subscription mOnStateChanged;

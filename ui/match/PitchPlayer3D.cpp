@@ -83,6 +83,8 @@ void PitchPlayer3D::Setup(const Moment& inMoment) {
     constexpr float leap = 0.9f; // metres: who covers more in a frame was put there
     glm::vec3 from = ToWorld(inMoment.now.position), to = ToWorld(inMoment.next.position);
     bool isLeap = glm::distance(from, to) > leap;
+    if (!mIsPlaced) mAside = glm::vec3(0);
+    mAside *= 1 - Approach(inMoment.passed, 0.5f);
     glm::vec3 before = mPosition;
     mPosition = isLeap ? from : glm::mix(from, to, inMoment.share);
     glm::vec3 velocity = isLeap ? glm::vec3(0) : (to - from) * framesPerSecond;
@@ -105,7 +107,7 @@ void PitchPlayer3D::Setup(const Moment& inMoment) {
 
 glm::vec3 PitchPlayer3D::FindSteps(double inTime) const {
     constexpr float farthest = 2.2f;
-    glm::vec3 steps(0);
+    glm::vec3 steps = mAside;
     for (const Action& action : mActions) {
         if (!action.place) continue;
         glm::vec3 way = *action.place - mPosition;

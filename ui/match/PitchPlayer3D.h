@@ -39,6 +39,7 @@ public:
                        const Skeleton& inSkeleton, bool inIsDetailed);
     FootballerHandle GetFootballer() const { return mFootballer; }
     void ForgetPosition() { mIsPlaced = false; }
+    void StepAside(glm::vec3 inWay) { mAside += inWay; } // he comes back by himself
 
     void Setup(const Moment& inMoment);
     // The same for who isn't led by the match but by a path.
@@ -51,6 +52,7 @@ public:
     const FigureGroup::Figure& Finish(const Skeleton& inSkeleton, double inTime);
 
     glm::vec3 GetPosition() const { return mPosition; } // as the match has it
+    glm::vec3 GetPlace() const { return mPosition + mSteps; } // as he is seen
     float GetYaw() const { return mYaw; }
     bool IsVisible() const { return mFigure.isShown; }
     bool IsCaptain() const { return mIsCaptain; }
@@ -69,7 +71,8 @@ private:
     bool mIsPlaced = false;
 
     glm::vec3 mPosition{0};
-    glm::vec3 mSteps{0};    // that he stands beside it, for a kick
+    glm::vec3 mSteps{0};    // that he stands beside it: for a kick, or because of others
+    glm::vec3 mAside{0};    // the latter
     glm::vec3 mVelocity{0}; // metres a second, smoothed
     float mYaw = 0;         // radians, clockwise from north
     float mStride = 0;      // the share of a step that he has done

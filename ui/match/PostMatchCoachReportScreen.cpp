@@ -82,14 +82,17 @@ void PostMatchCoachReportScreen::SetupTeam(Team& inTeam) {
 void PostMatchCoachReportScreen::ShowTalks(int inTeam) {
     GameUtility::SetActive(teamTalk, false);
     GameUtility::SetActive(noTeamTalk, true);
+    bool hasTalkedBefore = false;
     for (const auto& order : CurrentMatch::Get().GetStrategyOrderController()->GetAllOrders<HalfTimeTacticOrder>()) {
         if (order->teamID != inTeam) continue;
+        hasTalkedBefore |= order->isFirstHalfPick;
         size_t index = order->isFirstHalfPick ? 0 : 1;
         if (index < noTeamTalk.size()) GameUtility::SetActive(noTeamTalk[index], false);
         if (index >= teamTalk.size()) continue;
         GameUtility::SetActive(teamTalk[index], true);
         teamTalk[index]->Setup(order->id);
     }
+    GameUtility::SetActive(firstHalfTalk, hasTalkedBefore);
 }
 
 void PostMatchCoachReportScreen::ShowSubstitutions(const Team& inTeam, int inTeamID) {

@@ -31,7 +31,7 @@ public:
 
     COMPONENT(PostMatchCoachReportScreen, UIScreen, pitchPositionsWidget, footballerRectTransforms,
               footballerEntries, subsGrid, noSubsContainer, teamName, formationName, uiTeamEmblemWidget,
-              kitWidget, leftButton, rightButton, stateContainers, teamTalk, noTeamTalk)
+              kitWidget, leftButton, rightButton, stateContainers, teamTalk, noTeamTalk, firstHalfTalk)
     Ref<UIFootballersPitchPositionsWidget> pitchPositionsWidget;
     std::vector<Ref<Rectangle>> footballerRectTransforms; // by slot, as the entries
     std::vector<Ref<UIMatchScreenFootballerEntry>> footballerEntries;
@@ -44,6 +44,7 @@ public:
     std::vector<Ref<Object>> stateContainers; // by State
     std::vector<Ref<UIHalfTimeOptionEntry>> teamTalk; // before the match and at half time
     std::vector<Ref<Object>> noTeamTalk;              // in place of one that there was not
+    Ref<Object> firstHalfTalk;                        // who gives none before the match isn't asked for it
 
     void OnStart() override;
     void OnEnter() override;

@@ -21,6 +21,7 @@
 #include "net/online/NetworkManager.h"
 #include "platform/base/Numbers.h"
 #include "platform/ui/Animator.h"
+#include "stadium/world/StadiumScene.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/RoundText.h"
 #include "ui/competitions/UICompetitionsData.h"
@@ -42,13 +43,6 @@ using Result = MatchHistoryEntry::Result;
 namespace {
 
 constexpr int32_t atHomeText = 10001535, awayText = 10001536;
-
-std::string GetMatchRoundText(const CompetitionDataBase& inCup, const MatchData& inMatch) {
-    constexpr int32_t groupStageText = 10001340;
-    const LeagueData* group = inCup.GetPlayerGroupStage();
-    return group && group->Contains(inMatch) ? Localisation::Localise(groupStageText)
-                                             : GetRoundText(inMatch.r, inCup.GetMaxRoundNumber());
-}
 
 // "+3" in green, "-120" in red.
 void ShowChange(Label& outLabel, int32_t inChange) {
@@ -76,6 +70,12 @@ int32_t GetFansVariation() {
     if (!Game::instance->matchManager->IsActive()) return GetState<PostCompetitionMatchState>().GetFanVariation();
     const auto& answer = GetState<MatchSimulationState>().GetMatchEndResult();
     return answer ? answer->fansVariation : 0;
+}
+
+// The one that was just played, or null: after the first of them there are no more matches of the league.
+const MatchData* GetPlayOff() {
+    return Game::instance->leagueManager->GetCareerLeagueData()->GetPreviousPlayOff(
+        App::instance->playfabAccountManager->clientPlayfabID);
 }
 
 int32_t GetExperience(Result inResult) {
@@ -111,6 +111,7 @@ void PostMatchLeagueScreen::OnEnter() {
     UIScreen::OnEnter();
     auto match = GetMatch();
     if (!match) return;
+    ShowTeam();
     matchResult->Setup(*match);
     Result result = match->GetResultForPlayer();
     GameUtility::SetActive(resultContainers, true, Number(result));
@@ -128,16 +129,31 @@ void PostMatchLeagueScreen::OnEnter() {
     StartRoutine(TriggerXP());
 }
 
+// Of a match that was played without him there is nobody to be seen.
+void PostMatchLeagueScreen::ShowTeam() {
+    mStadium = nullptr;
+    MatchManager& match = *Game::instance->matchManager;
+    auto* stadium = ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+    if (!match.IsActive() || !stadium || !stadium->CanShowMatch()) return;
+    mStadium = stadium;
+    mStadium->ShowAfterMatch(match);
+}
+
+void PostMatchLeagueScreen::OnLateUpdate() {
+    UIScreen::OnLateUpdate();
+    if (mStadium && UIManager::instance->CurrentScreen() == this) mStadium->ShowLineUpIn(&*stadiumArea);
+}
+
 void PostMatchLeagueScreen::ShowGains(const MatchHistoryEntry& inMatch) {
     int32_t experience = GetExperience(inMatch.GetResultForPlayer()), fans = GetFansVariation();
-    bool hasPoints = App::instance->networkManager->GetMatchType() == MatchType::CareerLeagueMatch &&
-                     !Game::instance->leagueManager->IsInPlayoffs();
-    GameUtility::SetActive(pointsContainer, hasPoints);
+    bool isLeague = App::instance->networkManager->GetMatchType() == MatchType::CareerLeagueMatch;
+    GameUtility::SetActive(pointsContainer, isLeague && !GetPlayOff());
     ShowChange(*pointsLabel, inMatch.GetPointsForPlayer());
     ShowChange(*xpLabel, experience);
     ShowExperience(experience);
-    xpParticles.burstParticleCount = experience;
-    mExperienceShown = std::max(0, uiServices.balance(Currency::CareerXP) - experience);
+    // For a match that he missed it has flown already: on the report before this screen.
+    xpParticles.burstParticleCount = Game::instance->matchManager->IsActive() ? experience : 0;
+    mExperienceShown = std::max(0, uiServices.balance(Currency::CareerXP) - xpParticles.burstParticleCount);
     UIManager::instance->navigation->topBar->careerXPWidget->OnValueChange(mExperienceShown);
     GameUtility::SetActive(fansContainer, fans != 0);
     ShowChange(*fansLabel, fans);
@@ -170,9 +186,10 @@ void PostMatchLeagueScreen::ShowLeague(Result inResult) {
     }
     leagueMatchRewardWidget->Setup(isRewarded, true);
 
-    const MatchData* played = season.GetPreviousMatch(user);
     int32_t position = season.GetPlayerPosition(user), before = position;
-    if (played) {
+    if (const MatchData* playOff = GetPlayOff()) {
+        playedRoundLabel->SetText(GetPlayOffText(playOff->r));
+    } else if (const MatchData* played = season.GetPreviousMatch(user)) {
         before = season.GetPlayerPosition(user, played->r - 1);
         playedRoundLabel->SetText(GetMatchdayText(played->r, season.leagueData->GetMatchCountPerTeam()));
     }
@@ -184,7 +201,9 @@ void PostMatchLeagueScreen::ShowLeague(Result inResult) {
 
 void PostMatchLeagueScreen::ShowNextMatch() {
     const std::string& user = App::instance->playfabAccountManager->clientPlayfabID;
-    const MatchData* next = Game::instance->leagueManager->GetNextCareerMatchData();
+    const LeagueManager& manager = *Game::instance->leagueManager;
+    const MatchData* playOff = manager.GetNextPlayOffMatchData();
+    const MatchData* next = playOff ? playOff : manager.GetNextCareerMatchData();
     GameUtility::SetActive(nextMatchContainer, next != nullptr);
     GameUtility::SetActive(seasonOverContainer, !next);
     if (!next) return;
@@ -210,7 +229,7 @@ void PostMatchLeagueScreen::ShowForm(const std::string& inClub) {
 void PostMatchLeagueScreen::ShowCup(const CompetitionDataBase& inCup) {
     competitionData->Setup(inCup.GetCompetition());
     if (const MatchData* played = inCup.GetPreviousPlayerMatch())
-        playedRoundLabel->SetText(GetMatchRoundText(inCup, *played));
+        playedRoundLabel->SetText(GetRoundText(inCup, *played));
     const MatchData* next = inCup.GetNextPlayerMatchData();
     const std::string& user = App::instance->playfabAccountManager->clientPlayfabID;
     bool hasWon = !next && inCup.IsFinished() && inCup.GetChampion() == user;
@@ -227,7 +246,7 @@ void PostMatchLeagueScreen::ShowCup(const CompetitionDataBase& inCup) {
 
 void PostMatchLeagueScreen::ShowNextCupMatch(const CompetitionDataBase& inCup) {
     const MatchData& next = *inCup.GetNextPlayerMatchData();
-    nextRoundLabel->SetText(GetMatchRoundText(inCup, next));
+    nextRoundLabel->SetText(GetRoundText(inCup, next));
     fixtureEntry->Setup(&next, {}, CompetitionsDatabase::Competition::Count);
     bool isAtHome = next.x == App::instance->playfabAccountManager->clientPlayfabID;
     cupHomeAwayLabel->SetText(Localisation::Localise(isAtHome ? atHomeText : awayText));
@@ -242,20 +261,26 @@ std::string_view PostMatchLeagueScreen::GetJingle(bool inHasWonMatch) const {
 
 void PostMatchLeagueScreen::OnExit() {
     GameUtility::SetActive(confettiParticlesContainer, false);
+    if (mStadium) mStadium->LeaveMatch();
+    mStadium = nullptr;
     UIScreen::OnExit();
 }
 
 Routine PostMatchLeagueScreen::TriggerXP() {
     co_await Seconds(2.75f);
+    leagueMatchRewardWidget->Collect();
+    if (xpParticles.burstParticleCount == 0) co_return;
     uiServices.playSound("BankXP");
     UINavigation& navigation = *UIManager::instance->navigation;
     Ref<UICurrencyWidget> counter = navigation.topBar->careerXPWidget;
     xpParticles.targetTransform = counter->icon;
     xpParticles.OnParticleDestroy = [self = Ref(*this), counter] {
-        if (self && counter) counter->OnValueChange(++self->mExperienceShown);
+        if (!self || !counter) return;
+        // A step that was reached has taken its part.
+        self->mExperienceShown = std::min(self->mExperienceShown + 1, uiServices.balance(Currency::CareerXP));
+        counter->OnValueChange(self->mExperienceShown);
     };
     navigation.particleWidget->TriggerParticlesGained(xpParticles);
-    leagueMatchRewardWidget->Collect();
 }
 
 UIManager::NavigationResult PostMatchLeagueScreen::OnContinueButton() {

@@ -5,6 +5,7 @@
 #include "ui/framework/UIScreen.h"
 
 class Label;
+class StadiumScene;
 class UICompetitionsData;
 class UIFixtureEntry;
 class UILeagueMatchRewardWidget;
@@ -25,7 +26,7 @@ public:
               xpParticles, leagueMatchRewardWidget, leagueContainer, nextMatchContainer, seasonOverContainer,
               nextTeamData, homeAwayLabel, previousPositionLabel, positionLabel, cupContainer, competitionData,
               nextRoundLabel, fixtureEntry, cupHomeAwayLabel, containersOffForChampionState, knockedOutContainer,
-              wonCupContainer, championTeamData, experienceBar, matchIncome, nextTeamForm, animators)
+              wonCupContainer, championTeamData, experienceBar, matchIncome, nextTeamForm, animators, stadiumArea)
 
     std::vector<Ref<Object>> resultContainers; // by MatchHistoryEntry::Result: loss, draw, win
     Required<UIMatchResultWidget> matchResult;
@@ -52,14 +53,17 @@ public:
     Ref<Object> knockedOutContainer, wonCupContainer; // one of them, where it is over for the user
     Required<UITeamData> championTeamData;
     std::vector<Ref<Animator>> animators;
+    Required<Rectangle> stadiumArea; // in which the user's team stands before the fans
 
     void OnStart() override;
     void OnEnter() override;
+    void OnLateUpdate() override;
     void OnExit() override;
     // At first it only ends what still moves.
     UIManager::NavigationResult OnContinueButton() override;
 
 private:
+    void ShowTeam();
     void ShowGains(const MatchHistoryEntry& inMatch);
     void ShowExperience(int32_t inGain);
     void ShowLeague(MatchHistory::Result inResult);
@@ -71,5 +75,6 @@ private:
     Routine TriggerXP();
     bool SkipAnimations();
 
+    Ref<StadiumScene> mStadium; // while they are in it
     int32_t mExperienceShown = 0; // by the counter in the top bar, while more flies to it
 };

@@ -7,10 +7,12 @@
 #include "match/session/MatchManager.h"
 #include "platform/base/Preferences.h"
 #include "platform/ui/Animator.h"
+#include "stadium/world/MatchCamera.h"
 #include "ui/dialogs/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/MatchScreen.h"
+#include "ui/match/UIMatchScreenCameraWidget.h"
 #include "ui/match/UIMatchScreenTeamHeader.h"
 
 COMPONENT_TYPE(UIMatchMenuWidget)
@@ -28,6 +30,10 @@ void UIMatchMenuWidget::OnStart() {
 
     // Set before anybody listens, so that this stores nothing.
     SetUpSwitch(cameraRotation, cameraRotationKey);
+    if (cameraRotation)
+        cameraRotation->onChange.ListenAlways([](bool) {
+            if (MatchCamera* camera = UIMatchScreenCameraWidget::FindCamera()) camera->RefreshMinYawSpeed();
+        });
     SetUpSwitch(players2D, players2DKey);
     if (players2D)
         players2D->onChange.ListenAlways([this](bool inValue) {
@@ -66,6 +72,7 @@ void UIMatchMenuWidget::OnEnter() {
     GameUtility::SetActive(playbackSpeedContainer, canChoose && !match.settings.isNewGame);
     GameUtility::SetActive(players2DContainer, features.IsFeatureActive(Features::Players3D));
     if (players2D) players2D->SetValueSilently(!DebugUtility::use3DPlayers);
+    if (cameraRotation) cameraRotation->SetValueSilently(Preferences::GetInt(cameraRotationKey) == 1); // an option, too
     GameUtility::SetActive(speeedAnimationIcons, false);
     Close();
 }

@@ -9,11 +9,14 @@
 #include "platform/draw/Camera.h"
 #include "platform/scene/Transform.h"
 #include "platform/ui/Rectangle.h"
+#include "stadium/world/DiagramCrowdController.h"
 #include "stadium/world/MatchPitchScene.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/MatchActionManager.h"
 #include "ui/match/MatchEventPing.h"
+#include "ui/match/MatchScreen.h"
 #include "ui/match/PitchActions.h"
+#include "ui/match/UIRunOfPlay.h"
 
 COMPONENT_TYPE(UIMatchPitchViewWidget)
 
@@ -47,6 +50,7 @@ void UIMatchPitchViewWidget::FollowScene() {
     mOnPing.End();
     if (!scene) return actionsContainer->SetActive(false);
     scene->eventPings->OnEnter();
+    scene->crowd->Setup(CurrentMatch::Get().GetTeamByID(0).GetTeamColor(false));
     mOnPing = scene->eventPings->onPing.Listen([this](MatchEventPing& inPing) {
         for (int team : {0, 1})
             if (inPing.GetTeam() == &CurrentMatch::Get().GetTeamByID(team) && inPing.IsShot()) CountShot(team, inPing);
@@ -57,6 +61,7 @@ void UIMatchPitchViewWidget::FollowScene() {
 void UIMatchPitchViewWidget::OnExit() {
     UIBase::OnExit();
     mOnPing.End();
+    if (mScene) mScene->crowd->SetEnabled(false); // a replay of another match is seen on the same pitch
     mScene = nullptr;
 }
 
@@ -86,10 +91,18 @@ void UIMatchPitchViewWidget::OnUpdate() {
     FollowScene();
     if (!mScene) return;
     mScene->eventPings->OnUpdate();
+    UpdateCrowd();
     if (mView == View::Possession) mScene->possessionMap->OnUpdate();
     if (mView != View::Actions) return;
     for (auto& manager : actionManagers)
         manager->OnUpdate();
+}
+
+void UIMatchPitchViewWidget::UpdateCrowd() {
+    bool isShown = DebugUtility::enableCrowdBars && !CurrentMatch::Get().matchHighlightManager.IsActive();
+    mScene->crowd->SetEnabled(isShown);
+    if (const auto* screen = GetObject().FindAbove<MatchScreen>())
+        mScene->crowd->SetValue(screen->swingOMeter->GetGoalThreatValue());
 }
 
 void UIMatchPitchViewWidget::CountShot(int inTeam, const MatchEventPing& inPing) {

@@ -41,6 +41,7 @@ private:
     void SetView(View inView);
     void CountShot(int inTeam, const MatchEventPing& inPing);
     void FollowScene();
+    void UpdateCrowd();
 
     View mView = View::Footballers;
     Ref<MatchPitchScene> mScene; // none while another one is seen

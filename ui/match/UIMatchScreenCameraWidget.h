@@ -15,10 +15,8 @@ public:
     std::vector<Ref<Object>> iconStates; // by CameraState
 
     void OnStart() override;
+    static MatchCamera* FindCamera(); // null while the match is flat
 
 protected:
     void Step() override;
-
-private:
-    static MatchCamera* FindCamera(); // null while the match is flat
 };

@@ -191,7 +191,9 @@ void UIMatchScreenCommentaryWidget::Comment(int inFirstEvent, int inLastEvent) {
 void UIMatchScreenCommentaryWidget::Comment(const SimulationData& inEvent) {
     MatchManager& match = CurrentMatch::Get();
     if (!match.IsSkipToEnd()) AudioManager::Get().MatchEffects(inEvent.matchEvent);
-    contents->SetActive(mIsActive && inEvent.matchEvent != MatchEvent::FirstHalfEnd);
+    bool isHalfTime = inEvent.matchEvent == MatchEvent::FirstHalfEnd;
+    contents->SetActive(mIsActive && !isHalfTime);
+    if (isHalfTime) GameUtility::SetActive(commentaryContainer, false); // the last line is over, too
     if (!contents->IsActiveWithParents()) return;
     if (IsBeforeKickOff(inEvent)) return;
     SetupMatchEvents(inEvent);

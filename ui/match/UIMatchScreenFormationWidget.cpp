@@ -5,13 +5,19 @@
 #include "data/Databases.h"
 #include "match/session/MatchManager.h"
 #include "match/session/TacticsDatabases.h"
-#include "match/simulation/HighlightFrameData.h"
-#include "match/simulation/StrategyOrders.h"
 #include "ui/club/UITeamTacticData.h"
 #include "ui/match/CurrentMatch.h"
+#include "ui/match/MatchScreen.h"
+#include "ui/match/UIMatchScreenSquadWidget.h"
 
 COMPONENT_TYPE(UIMatchScreenFormationEntry)
 COMPONENT_TYPE(UIMatchScreenFormationWidget)
+
+namespace {
+
+UIMatchScreenSquadWidget& Squad() { return *UIManager::instance->GetScreen<MatchScreen>()->squadWidget; }
+
+}
 
 void UIMatchScreenFormationEntry::Created() {
     toggle->onChange.ListenAlways([this](bool isOn) {
@@ -21,14 +27,12 @@ void UIMatchScreenFormationEntry::Created() {
 }
 
 void UIMatchScreenFormationEntry::Setup(const Formation& inFormation, UIMatchScreenFormationWidget& inWidget) {
-    const Team& team = CurrentMatch::Get().GetPlayerTeam();
-    auto tactics = CurrentMatch::Get().GetLatestTeamData(team);
     mWidget = inWidget;
     mTacticID = inFormation.id;
-    tacticData->Setup(inFormation, team);
+    tacticData->Setup(inFormation, CurrentMatch::Get().GetPlayerTeam());
     GameUtility::SetActive(tacticData->isSelectedContainer, false);
     toggle->SetValueSilently(false);
-    toggle->SetInteractable(!tactics || tactics->GetFormation().id != mTacticID);
+    toggle->SetInteractable(Squad().GetFormation().id != mTacticID);
 }
 
 void UIMatchScreenFormationWidget::Created() {
@@ -57,10 +61,6 @@ void UIMatchScreenFormationWidget::SelectTactic(int32_t inTacticId) {
 void UIMatchScreenFormationWidget::OnConfirm() {
     if (mSelectedTacticID < 0) return;
     Hide();
-    MatchManager& match = CurrentMatch::Get();
-    auto order = std::make_shared<TacticsChangeOrder>();
-    order->id = std::exchange(mSelectedTacticID, -1);
-    order->isFormation = true;
-    order->teamID = match.GetTeamID(match.GetPlayerTeam());
-    match.AddOrder(order);
+    Squad().OrderFormation(std::exchange(mSelectedTacticID, -1));
+    OnOrder();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/base/Event.h"
 #include "platform/scene/Component.h"
 
 #include <vector>
@@ -27,8 +28,8 @@ private:
     int32_t mTacticID = -1;
 };
 
-// Another formation in the middle of a match: the one that is picked is ordered at once. The footballers keep their
-// slots; who wants to move them too does it on the squad's panel.
+// Another formation in the middle of a match: the one that is picked is ordered at once, and whoever suits another
+// place better goes there.
 class UIMatchScreenFormationWidget : public Component {
 public:
     COMPONENT(UIMatchScreenFormationWidget, Component, formationEntry, confirmButton, closeButton)
@@ -39,6 +40,7 @@ public:
     void Show(); // with none picked
     void Hide();
     void SelectTactic(int32_t inTacticId);
+    Event<> OnOrder;
 
 protected:
     void Created() override;

@@ -2,6 +2,7 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
+#include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
@@ -12,6 +13,7 @@
 #include "match/simulation/StrategyOrderController.h"
 #include "platform/base/Log.h"
 #include "platform/base/RandomUtility.h"
+#include "platform/ui/Rectangle.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/GridList.h"
@@ -85,6 +87,8 @@ void UIMatchScreenHalftimeWidget::SetState(State inState) {
     Screen().topBarWidget->OnPanelChange(Panel::HalfTime); // hidden, it has forgotten how it looked
     switch (inState) {
     case State::Regular:
+        stadiumArea->GetObject().SetActive(DebugUtility::use3DPlayers);
+        SetActive(noStadiumContainer, !DebugUtility::use3DPlayers);
         Bar().EnableBackButton(false);
         Bar().SetSquadButtonActive(false);
         Bar().SetContinueButtonInteractive(true);

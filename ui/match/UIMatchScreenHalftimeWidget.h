@@ -12,6 +12,7 @@ class Button;
 class GridList;
 class HalfTimeTacticOrder;
 class Label;
+class Rectangle;
 class UIHalfTimeOptionEntry;
 class UIMatchOverviewWidget;
 class UITeamData;
@@ -23,10 +24,12 @@ public:
     COMPONENT(UIMatchScreenHalftimeWidget, Component, stateContainers, overviewWidget, playerTeam,
               opponentTeam, scoreLabel, teamTalkGrid, noSekectionContainer, activeSekectionContainer,
               activeSekectionLabel, activeSekectionCount, playerImpactGrid, noPlayerBoostContainer, playerPickEntry,
-              opponentPickEntry, noPickContainer)
+              opponentPickEntry, noPickContainer, stadiumArea, noStadiumContainer)
 
     std::vector<Ref<Object>> stateContainers; // by State
     Required<UIMatchOverviewWidget> overviewWidget;
+    Required<Rectangle> stadiumArea; // above them, if the match is seen in the stadium
+    Ref<Object> noStadiumContainer;  // if not
     std::vector<Ref<UITeamData>> playerTeam, opponentTeam;
     std::vector<Ref<Label>> scoreLabel; // home, away
     Required<GridList> teamTalkGrid;    // of UITeamTalkSelectionEntry

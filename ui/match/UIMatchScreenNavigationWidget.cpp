@@ -11,9 +11,12 @@
 #include "match/simulation/StrategyOrderController.h"
 #include "platform/base/Clock.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Label.h"
+#include "ui/club/UIPlayerData.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/match/CurrentMatch.h"
 #include "ui/match/UIMatchEventEntryFullTime.h"
 #include "ui/match/UIMatchScreenHalftimeWidget.h"
 #include "ui/match/UIMatchScreenPlayingStyleWidget.h"
@@ -221,7 +224,10 @@ void UIMatchScreenNavigationWidget::SetOnlineTimerState(OnlineTimerState inState
 bool UIMatchScreenNavigationWidget::SetContainersActive(bool inForceOn) {
     bool isShown = inForceOn || !Match().matchHighlightManager.IsPlayingReplay() ||
                    mPanel == Panel::HalfTime || mPanel == Panel::FullTime;
-    GameUtility::SetActive(containers, isShown);
+    GameUtility::ForEach(containers, [&](OpacityGroup& group) {
+        group.SetOpacity(isShown ? 1 : 0);
+        group.SetReceivesPointer(isShown);
+    });
     return isShown;
 }
 
@@ -281,9 +287,8 @@ void UIMatchScreenNavigationWidget::SetupLowFormNotifications() {
     }
 }
 
-// Without those who are about to go off.
+// Whose card shows the lowest star; without those who are about to go off.
 int UIMatchScreenNavigationWidget::CountFootballersInLowForm() {
-    constexpr int lowForm = 2;
     MatchManager& match = Match();
     FramePtr frame = match.GetCurrentFrame();
     if (!frame) return 0;
@@ -295,6 +300,8 @@ int UIMatchScreenNavigationWidget::CountFootballersInLowForm() {
             bool goesOff = std::ranges::any_of(queuedSubs, [&](const auto& order) {
                 return order->teamID == team && order->targetDatabaseID == data.footballerDatabaseID;
             });
-            return data.isOnPitch && !goesOff && data.form < lowForm;
+            return !data.IsOutOfTheMatch() && !goesOff &&
+                   UIPlayerData::GetFormStar(CurrentMatch::FindFootballer(each.GetHandle()).get(), &data) ==
+                       UIPlayerData::FormStar::Star1;
         }));
 }

@@ -7,6 +7,7 @@
 class Button;
 class Image;
 class Label;
+class OpacityGroup;
 
 class UIMatchScreenNavigationWidget : public UIBase {
     using Panel = MatchScreen::Panel;
@@ -27,7 +28,7 @@ public:
     // How many of the user's footballers play badly.
     Required<Object> formNotification;
     Required<Label> lowFormRatingCountLabel;
-    std::vector<Ref<Object>> containers; // hidden while a goal is played again
+    std::vector<Ref<OpacityGroup>> containers; // out of sight while a goal is played again; their room stays
     std::vector<Ref<Object>> onlineTimerContainers;
     Required<Label> onlineTimerHeader, onlineTimerLabel;
     Required<Image> onlineTimerFill;

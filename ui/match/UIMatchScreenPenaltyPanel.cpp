@@ -116,8 +116,9 @@ Routine UIMatchScreenPenaltyPanel::ExecuteShootoutAnimation(PenaltiesData inData
     const std::vector<ShotResult>* shots[] = {&inData.homeShotScored, &inData.awayShotScored};
     int scores[2] = {}, taken[2] = {};
     int offset = 0; // each round of sudden death begins on empty rows
-    co_await Seconds(startDelay);
-    for (int team = 0; taken[team] < std::ssize(*shots[team]); team = 1 - team) {
+    int firstKick = CurrentMatch::Get().viewer.kicksSeen; // unless the game was closed in the middle of it
+    for (int kick = 0, team = 0; taken[team] < std::ssize(*shots[team]); team = 1 - team, kick++) {
+        if (kick == firstKick) co_await Seconds(startDelay);
         int shot = taken[team]++;
         if (shot >= baselineShots && shot + offset != 0) {
             SetActive(regularContainer, false);
@@ -128,6 +129,13 @@ Routine UIMatchScreenPenaltyPanel::ExecuteShootoutAnimation(PenaltiesData inData
         ShotResult result = shots[team]->at(static_cast<size_t>(shot));
         auto& row = *penaltyResultGrids.at(static_cast<size_t>(team));
         auto& entry = *row.GetOrCreateItem<UIMatchScreenPenaltyEntry>(shot + offset);
+        scores[team] += result == ShotResult::Goal;
+        if (kick < firstKick) {
+            entry.Setup(result);
+            mShots.Setup(result);
+            penaltieScore.at(static_cast<size_t>(team))->SetText(std::to_string(scores[team]));
+            continue;
+        }
         entry.SetNext();
         mShot.Stop();
         SetupShot(result, team, shot);
@@ -136,7 +144,9 @@ Routine UIMatchScreenPenaltyPanel::ExecuteShootoutAnimation(PenaltiesData inData
         mShot = StartRoutine(PlayShot());
         co_await Until([this] { return mShots.GetState() == PenaltyShootoutController::State::Complete; });
         entry.Setup(result);
-        ShowResult(result, team, scores[team] += result == ShotResult::Goal);
+        ShowResult(result, team, scores[team]);
+        CurrentMatch::Get().viewer.kicksSeen = kick + 1;
+        MatchManager::services.onAnyMatchInputs();
         co_await Seconds(afterResult);
     }
     ShowWinner(scores[0] > scores[1] ? 0 : 1);

@@ -98,13 +98,17 @@ void UIMatchScreenSquadWidget::OnEnter(Team& inTeam) {
 
 void UIMatchScreenSquadWidget::OnOpen() {
     mOpenedAt = Clock::RealSeconds();
+    ReadOrders();
+    SelectShownFormation();
+    RecalculateData();
+}
+
+void UIMatchScreenSquadWidget::ReadOrders() {
     mOrdersSent.clear();
     int team = CurrentMatch::Get().GetTeamID(*mTeam);
     if (const auto* controller = CurrentMatch::Get().GetStrategyOrderController())
         std::ranges::copy_if(*controller->GetOrders(), std::back_inserter(mOrdersSent),
                              [&](const OrderPtr& inOrder) { return inOrder->teamID == team; });
-    SelectShownFormation();
-    RecalculateData();
 }
 
 void UIMatchScreenSquadWidget::OnApplyChanges() {
@@ -113,15 +117,7 @@ void UIMatchScreenSquadWidget::OnApplyChanges() {
     mGestures.Forget();
     ClosePopups();
     if (!IsTutorial()) {
-        for (const OrderPtr& order : mQueuedOrders) {
-            if (auto* swap = dynamic_cast<SwapPlayersOrder*>(order.get())) ResolveSwap(*swap);
-            if (auto* change = dynamic_cast<const SubstitutionOrder*>(order.get())) {
-                if (!mTeam->squadManager.HasSubsRemaining()) continue; // the coach was faster
-                mTeam->squadManager.RemoveMatchSub(change->newDatabaseID);
-            }
-            match.AddOrder(order);
-            mOrdersSent.push_back(order);
-        }
+        HandOver();
     } else if (!mQueuedOrders.empty()) {
         if (auto* change = dynamic_cast<SubstitutionOrder*>(mQueuedOrders.front().get()))
             Screen().CommentaryWidget()->SetupFakeEvent(change->targetDatabaseID, change->newDatabaseID,
@@ -133,6 +129,19 @@ void UIMatchScreenSquadWidget::OnApplyChanges() {
     if (match.GetMatchState() != MatchState::HalfTime) return Screen().navigationWidget->OnBackButton();
     Screen().SetPanel(MatchScreen::Panel::HalfTime);
     Screen().halfTimeWidget->OnReadyButton();
+}
+
+void UIMatchScreenSquadWidget::HandOver() {
+    for (const OrderPtr& order : std::exchange(mQueuedOrders, {})) {
+        if (auto* swap = dynamic_cast<SwapPlayersOrder*>(order.get())) ResolveSwap(*swap);
+        if (auto* change = dynamic_cast<const SubstitutionOrder*>(order.get())) {
+            if (!mTeam->squadManager.HasSubsRemaining()) continue; // the coach was faster
+            mTeam->squadManager.RemoveMatchSub(change->newDatabaseID);
+        }
+        CurrentMatch::Get().AddOrder(order);
+        mOrdersSent.push_back(order);
+    }
+    mAutoSwappOrders.clear();
 }
 
 bool UIMatchScreenSquadWidget::OnCancelChanges() {
@@ -238,33 +247,41 @@ void UIMatchScreenSquadWidget::ShowFormations() {
 
 void UIMatchScreenSquadWidget::ProposeFormation(int32_t inFormationID) {
     auto found = std::ranges::find(Formations(), inFormationID, &Formation::id);
-    if (found != Formations().end() && GetFormation().id != inFormationID)
+    if (found != Formations().end())
         SelectFormation(static_cast<int32_t>(found - Formations().begin()));
 }
 
 void UIMatchScreenSquadWidget::SelectFormation(int32_t inIndex) {
     mFormationIndex = inIndex;
     int32_t id = Formations()[static_cast<size_t>(mFormationIndex)].id;
-    bool isNew = id != GetFormation().id;
-    DropQueued<TacticsChangeOrder>();
-    if (isNew) {
-        auto order = std::make_shared<TacticsChangeOrder>();
-        order->id = id;
-        order->isFormation = true;
-        Queue(std::move(order));
-    }
-    AutoSwapPlayers(isNew);
+    if (id == GetFormation().id) return;
+    QueueFormation(id);
     RecalculateData();
 }
 
+void UIMatchScreenSquadWidget::OrderFormation(int32_t inFormationID) {
+    ReadOrders();
+    if (GetFormation().id == inFormationID) return;
+    QueueFormation(inFormationID);
+    HandOver();
+}
+
+void UIMatchScreenSquadWidget::QueueFormation(int32_t inFormationID) {
+    DropQueued<TacticsChangeOrder>();
+    auto order = std::make_shared<TacticsChangeOrder>();
+    order->id = inFormationID;
+    order->isFormation = true;
+    Queue(std::move(order));
+    AutoSwapPlayers();
+}
+
 // Each pair changes places that both fill at least as well, and one of them better.
-void UIMatchScreenSquadWidget::AutoSwapPlayers(bool inIsNewFormation) {
+void UIMatchScreenSquadWidget::AutoSwapPlayers() {
     std::erase_if(mQueuedOrders, [&](const OrderPtr& inOrder) {
         return std::ranges::find(mAutoSwappOrders, inOrder) != mAutoSwappOrders.end();
     });
     mAutoSwappOrders.clear();
     UpdateCurrentFootballers();
-    if (!inIsNewFormation) return;
 
     const Formation& formation = GetFormation();
     auto rate = [&](const FootballerPtr& inFootballer, size_t inSlot) {
@@ -317,6 +334,8 @@ void UIMatchScreenSquadWidget::ResolveSwap(SwapPlayersOrder& ioOrder) const {
 
 void UIMatchScreenSquadWidget::RecalculateData() {
     UpdateCurrentFootballers();
+    FootballerPtr captain = GetCaptain();
+    CurrentMatch::Get().viewer.captainID = captain ? captain->databaseId : -1;
     mSubsRemaining = mTeam->squadManager.GetSubsRemaining() -
                      static_cast<int32_t>(std::ranges::count_if(mQueuedOrders, [](const OrderPtr& inOrder) {
                          return inOrder->GetOrderType() == OrderType::SubstitutionOrder;

@@ -69,6 +69,7 @@ public:
     void OnSelectFormation(int32_t inChange);
     void ShowFormations(); // all of them
     void ProposeFormation(int32_t inFormationID); // as if the user had chosen it
+    void OrderFormation(int32_t inFormationID);   // at once, as in a time-out
     void OnSelectCaptain(int32_t inFootballerID);
 
     // As shown: with what waits, and what was handed over but isn't carried out yet
@@ -100,7 +101,10 @@ private:
     template <class Order, class Test> std::shared_ptr<Order> FindOrder(Test inTest) const;
     void Substitute(const FootballerPtr& inLeaving, const FootballerPtr& inComing);
     void SelectFormation(int32_t inIndex);
-    void AutoSwapPlayers(bool inIsNewFormation);
+    void QueueFormation(int32_t inFormationID);
+    void AutoSwapPlayers();
+    void HandOver();
+    void ReadOrders();
     void ResolveSwap(SwapPlayersOrder& ioOrder) const;
     bool IsOutOfTheMatch(const Footballer& inFootballer) const;
     bool IsOnHisWay(const Footballer& inFootballer) const;

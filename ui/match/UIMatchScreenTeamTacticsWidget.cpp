@@ -11,7 +11,9 @@
 #include "match/simulation/StrategyOrderController.h"
 #include "ui/club/UIFootballersPitchPositionsWidget.h"
 #include "ui/match/CurrentMatch.h"
+#include "ui/match/MatchScreen.h"
 #include "ui/match/UIMatchScreenFormationWidget.h"
+#include "ui/match/UIMatchScreenSquadWidget.h"
 #include "ui/match/UIMatchScreenTacticsPanel.h"
 
 COMPONENT_TYPE(UIMatchScreenMentalityTacticEntry)
@@ -75,12 +77,13 @@ void UIMatchScreenTeamTacticsWidget::Created() {
     applyChangesButton->onClick.ListenAlways([this] { OnApplyChanges(); });
     cancelChangesButton->onClick.ListenAlways([this] { OnCancelChanges(); });
     GameUtility::AddOnClickListener(formationButton, [this] { formationWidget->Show(); });
+    formationWidget->OnOrder.ListenAlways([this] { mIsDirty = true; });
 }
 
 void UIMatchScreenTeamTacticsWidget::OnEnter() {
     mQueuedOrders.clear();
     mOnEnter = true;
-    if (formationWidget) formationWidget->Hide();
+    formationWidget->Hide();
     ShowChoices();
 }
 
@@ -151,21 +154,23 @@ void UIMatchScreenTeamTacticsWidget::LateStep() {
 }
 
 void UIMatchScreenTeamTacticsWidget::UpdateGraphics() {
-    constexpr int32_t changesText = 10001525, ordinaryMentality = 8;
-    const MatchManager& match = CurrentMatch::Get();
+    constexpr int32_t changesText = 10001525;
     StringVariableParser::intValue1 = static_cast<int32_t>(mQueuedOrders.size()) + mUnderWay;
     changesLabel->SetText(Localisation::Localise(changesText));
     applyChangesButton->SetInteractable(HasChanges());
     cancelChangesButton->SetInteractable(HasChanges());
 
-    auto data = match.GetLatestTeamData(match.GetPlayerTeam());
-    if (!data) return;
-    GameUtility::SetTextOptional(formationLabel, data->GetFormation().name);
+    // As all of it will stand
+    const Formation& formation = UIManager::instance->GetScreen<MatchScreen>()->squadWidget->GetFormation();
+    GameUtility::SetTextOptional(formationLabel, formation.name);
     auto options = UIMatchScreenTacticsPanel::GetStrategyData();
+    int32_t mentality = GetMentality();
     for (const OrderPtr& order : mQueuedOrders)
         if (auto* change = dynamic_cast<const StrategyChangeOrder*>(order.get()))
             options.at(static_cast<size_t>(change->teamStrategy)) = change->strategyOption;
+        else
+            mentality = static_cast<const TacticsChangeOrder&>(*order).id;
     GameUtility::ForEach(pitchPositionsWidget, [&](UIFootballersPitchPositionsWidget& widget) {
-        widget.Setup(footballerRectTransforms, mOnEnter, data->GetFormation(), options, ordinaryMentality);
+        widget.Setup(footballerRectTransforms, mOnEnter, formation, options, mentality);
     });
 }

@@ -49,9 +49,9 @@ public:
     std::vector<Ref<Rectangle>> footballerRectTransforms; // by slot
     Required<Label> changesLabel; // how many are on their way, or still wait
     Required<Button> applyChangesButton, cancelChangesButton;
-    Ref<Button> formationButton; // which is ordered at once
+    Ref<Button> formationButton; // another one is ordered at once
     Ref<Label> formationLabel;
-    Ref<UIMatchScreenFormationWidget> formationWidget;
+    Required<UIMatchScreenFormationWidget> formationWidget;
 
     void OnEnter();
     void OnApplyChanges();

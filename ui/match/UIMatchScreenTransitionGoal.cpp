@@ -146,10 +146,10 @@ Routine UIMatchScreenTransitionGoal::PlayAgain() {
     constexpr float minutesBefore = 0.8f, minutesAfter = 0.15f;
     constexpr float minutesPerSecond = 0.19f; // a little slower than it was
     GameUtility::SetActive(replayContainer, true);
-    for (float time = std::max(0.0f, mGoalTime - minutesBefore); time < mGoalTime + minutesAfter;
-         time += minutesPerSecond * Clock::FrameSeconds()) {
+    float start = std::max(0.0f, mGoalTime - minutesBefore), end = mGoalTime + minutesAfter;
+    for (float time = start; time < end; time += minutesPerSecond * Clock::FrameSeconds()) {
         CurrentMatch::Get().matchHighlightManager.ShowReplay(
-            time, CurrentMatch::GetSimulated().GetFrame(Fix::FromFloat(time)));
+            time, CurrentMatch::GetSimulated().GetFrame(Fix::FromFloat(time)), (time - start) / (end - start));
         co_await NextFrame();
     }
 }

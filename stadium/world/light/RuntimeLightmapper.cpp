@@ -27,15 +27,6 @@ std::shared_ptr<RenderTarget> MakeTarget(int inSize, bool inHasDepth, bool inIsS
                               .texture = {.isMultiplied = false, .isSmooth = inIsSmooth}});
 }
 
-std::vector<MeshRenderer*> FindCasters() {
-    std::vector<MeshRenderer*> casters;
-    for (Renderer* renderer : Renderer::All())
-        if (auto* caster = dynamic_cast<MeshRenderer*>(renderer);
-            caster && caster->IsOn() && caster->GetMesh())
-            casters.push_back(caster);
-    return casters;
-}
-
 }
 
 void RuntimeLightmapper::SetLand(Land inLand) {
@@ -78,7 +69,7 @@ bool RuntimeLightmapper::Advance() {
     if (mStep == 0) return false;
     if (mStep == 1) {
         if (mBakedIn && *mBakedIn == GetCircumstances()) {
-            LayOutStands();
+            if (HaveNewStands()) LayOutStands();
             Finish();
             return false;
         }
@@ -109,7 +100,7 @@ void RuntimeLightmapper::Finish() {
 
 RuntimeLightmapper::Circumstances RuntimeLightmapper::GetCircumstances() const {
     Circumstances now{.sunWay = SunWay(), .glow = GetGlow()};
-    for (MeshRenderer* caster : FindCasters()) {
+    for (MeshRenderer* caster : MeshRenderer::FindCasters()) {
         // Stands are made anew each time, but from the same models.
         bool hasModel = !caster->model.empty();
         now.casters.push_back({caster->model, hasModel ? nullptr : caster->GetMesh(),
@@ -141,7 +132,7 @@ void RuntimeLightmapper::DrawCasters(const std::shared_ptr<RenderTarget>& inTarg
     buffer.ClearDepth();
     buffer.SetCamera(mView, mProjection);
     auto material = Material::Get(inMaterial);
-    for (MeshRenderer* caster : FindCasters()) {
+    for (MeshRenderer* caster : MeshRenderer::FindCasters()) {
         glm::mat4 place = Transform::WorldMatrix(caster->GetObject());
         for (size_t part = 0; part < caster->GetMesh()->parts.size(); part++)
             buffer.Draw(caster->GetMesh(), part, place, material);
@@ -166,15 +157,25 @@ void RuntimeLightmapper::BakeCharts(const std::shared_ptr<Mesh>& inCharts) {
     buffer.Execute();
 }
 
-// Anew each time, as one, and baked last, because they change more often than the land. Their charts come
-// back.
-std::shared_ptr<Mesh> RuntimeLightmapper::LayOutStands() {
-    auto charts = std::make_shared<Mesh>();
-    charts->parts.emplace_back();
-    if (!stands) return charts;
+std::vector<Ref<MeshRenderer>> RuntimeLightmapper::FindStands() const {
+    if (!stands) return {};
     std::vector<Ref<MeshRenderer>> renderers = stands->FindAllBelow<MeshRenderer>();
     std::erase_if(renderers,
                   [](auto& each) { return !each->GetMesh() || each->GetMesh()->parts.size() != 1; });
+    return renderers;
+}
+
+bool RuntimeLightmapper::HaveNewStands() const {
+    return !std::ranges::equal(FindStands(), mLitStands, {}, [](auto& each) { return each->GetMesh(); });
+}
+
+// As one, and baked last, because they change more often than the land. Their charts come back.
+std::shared_ptr<Mesh> RuntimeLightmapper::LayOutStands() {
+    auto charts = std::make_shared<Mesh>();
+    charts->parts.emplace_back();
+    mLitStands.clear();
+    std::vector<Ref<MeshRenderer>> renderers = FindStands();
+    if (renderers.empty()) return charts;
     Mesh all;
     all.parts.emplace_back();
     for (auto& renderer : renderers) {
@@ -203,6 +204,7 @@ std::shared_ptr<Mesh> RuntimeLightmapper::LayOutStands() {
             vertex.uv2 = laid.charts.empty() ? glm::vec2(0)
                                              : texel * glm::vec2(1, -1) / static_cast<float>(mLand.size);
         }
+        mLitStands.push_back(lit);
         renderer->SetMesh(std::move(lit));
     }
     return charts;

@@ -72,6 +72,8 @@ private:
     void DrawCasters(const std::shared_ptr<RenderTarget>& inTarget, const char* inMaterial,
                      const Colour& inBackground);
     void BakeCharts(const std::shared_ptr<Mesh>& inCharts);
+    std::vector<Ref<MeshRenderer>> FindStands() const;
+    bool HaveNewStands() const; // since they were laid out
     std::shared_ptr<Mesh> LayOutStands();
     std::vector<glm::vec4> FindLamps(const Mesh::Bounds& inBounds) const;
     void Show(bool inIsShown);
@@ -83,6 +85,7 @@ private:
     glm::mat4 mView{1}, mProjection{1}; // the sun's
     glm::vec3 mBakedWay{0};             // of the sun's light
     bool mIsBaked = false;
+    std::vector<std::shared_ptr<Mesh>> mLitStands; // that know their place in the texture
     std::optional<Circumstances> mBakedIn; // while all of the texture is of them
     int mShows = 0;
     std::shared_ptr<RenderTarget> mLightmap, mDepths, mReflected;

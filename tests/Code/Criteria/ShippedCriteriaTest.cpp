@@ -1,6 +1,7 @@
 // Texts and databases name values of the game by criteria paths: each has to lead to one.
 
 #include "Code/Criteria/CriteriaData.h"
+#include "Code/Criteria/CriteriaManager.h"
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/UserDataManager.h"
@@ -109,6 +110,22 @@ TEST_F(ShippedCriteriaTest, EveryPathLeadsToAValue) {
         } catch (const std::exception& failure) {
             ADD_FAILURE() << path << ": " << failure.what();
         }
+    }
+}
+
+TEST_F(ShippedCriteriaTest, EveryObjectiveCanBeReached) {
+    constexpr int32_t enough = 1'000'000;
+    auto record = App::instance->userDataManager->GetData<PlayerUserData>();
+    for (auto period : {PlayerUserData::StatType::Daily, PlayerUserData::StatType::Weekly}) {
+        PlayerStats& stats = *record->GetStats(period);
+        stats.wins = stats.gamesPlayed = stats.goalsScored = stats.cleanSheets = enough;
+        stats.winningStreak = stats.unbeatenStreak = stats.bestGoalDelta = stats.scSpent = enough;
+    }
+    Bytes file = Files::Read("content/Databases/ObjectiveCriteriaDatabase.json").value();
+    const Json database = Json::Parse(AsText(file));
+    for (const Json& objective : database.Find("databaseEntries")->Items()) {
+        const std::string& condition = objective.Find("criteriaString")->Text();
+        EXPECT_TRUE(CriteriaManager::Evaluate(condition)) << condition;
     }
 }
 

@@ -144,7 +144,7 @@ TEST_F(ClientAPITest, TwoMeetByACodeAndStart) {
     ann.client.GetLobbyManager().LeaveLobby([&] { ann.client.TryDestroySession(); });
     Pass(1000);
     EXPECT_FALSE(ann.client.IsInSession()) << "ended from inside its own answer";
-    EXPECT_EQ(bob.Take(), "-ann ");
+    EXPECT_EQ(bob.Take(), "end ") << "nobody begins a match alone";
     bob.client.TryDestroySession();
     Pass(700'000);
     EXPECT_EQ(server.GetLobbiesCount(), 0u);

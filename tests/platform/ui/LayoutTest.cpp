@@ -2,6 +2,7 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Interface.h"
 #include "platform/ui/LayoutGroup.h"
+#include "platform/ui/ScrollView.h"
 #include "tests/platform/ui/WrittenContent.h"
 
 #include <gtest/gtest.h>
@@ -119,6 +120,27 @@ TEST_F(LayoutTest, GridsHaveEqualColumnsAndRowsAsHighAsNeeded) {
     EXPECT_EQ(PlaceOf(*group.Below()[0]), glm::vec4(0, 10, 100, 30));
     EXPECT_EQ(PlaceOf(*group.Below()[1]), glm::vec4(110, 0, 100, 50));
     EXPECT_EQ(PlaceOf(*group.Below()[2]), glm::vec4(0, 60, 100, 20));
+}
+
+TEST_F(LayoutTest, WhatScrollsFillsItsView) {
+    Object& view = group.GetObject();
+    group.SetSize({100, 400});
+    view.Add<ScrollView>().SetContent(Rectangle::Of(view.AddChild("content")));
+    Rectangle& content = Rectangle::Of(view.Child(0));
+    view.Find<Group>()->SetEnabled(false);
+    content.GetObject().Add<Group>();
+    content.SetAnchors({0, 1}, {1, 1});
+    content.SetFits(false, true);
+    Rectangle& first = Rectangle::Of(content.GetObject().AddChild("first"));
+    Rectangle& last = Rectangle::Of(content.GetObject().AddChild("last"));
+    first.SetPreferredHeight(150);
+    last.SetMinHeight(50);
+    last.SetGrowth({1, 1});
+    Rectangle::LayOutAll();
+    EXPECT_EQ(last.Height(), 250);
+    first.SetPreferredHeight(500);
+    Rectangle::LayOutAll();
+    EXPECT_EQ(content.Height(), 550);
 }
 
 TEST_F(LayoutTest, OnlyWhatChangesIsLaidOut) {

@@ -32,7 +32,8 @@ protected:
     HighlightsController3D* view = nullptr;
 };
 
-// They stand where the match has them, nobody turns round in one picture, and a kick finds the ball at the foot.
+// They stand where the match has them, but not inside one another, nobody turns round in one picture, and a kick finds
+// the ball at the foot.
 TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
     StartMatch();
     ShowStadium();
@@ -43,7 +44,7 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
     };
     std::map<const PitchPlayer3D*, Stance> stances;
     float farthest = 0, fastestTurn = 0;
-    int compared = 0, thrown = 0;
+    int compared = 0, thrown = 0, inside = 0;
     bool wasHeld = false;
     while (Match().GetMatchState() != HalfTime) {
         Frame(1 / 60.0);
@@ -58,12 +59,18 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
             EXPECT_GT(view->ball->GetTransform().position.y, 1) << "at " << Match().GetCurrentTime();
             thrown++;
         }
+        std::vector<glm::vec3> seen;
         for (int team : {0, 1})
             for (size_t slot = 0; slot < HighlightFrameData::teamSize; slot++) {
                 const FootballerController& footballer = frame->footballers[static_cast<size_t>(team)][slot];
                 const PitchPlayer3D& player = view->GetPlayer(team, slot);
                 if (player.GetFootballer() != footballer.GetHandle()) continue; // just replaced
                 if (!player.IsVisible() || !footballer.playerData.IsVisible()) continue;
+                constexpr float halfShoulders = 0.25f, tunnel = 1; // minutes until all have come out of it
+                for (glm::vec3 other : seen)
+                    inside += Match().GetCurrentTime() > tunnel &&
+                              glm::distance(player.GetPlace(), other) < halfShoulders;
+                seen.push_back(player.GetPlace());
                 float away = 1000;
                 for (int i = std::max(0, number - 3); i <= number + 1; i++) {
                     FixVec2 position = simulated.frames[i].data->footballers[static_cast<size_t>(team)][slot].position;
@@ -80,6 +87,7 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
     }
     EXPECT_GT(compared, 10000);
     EXPECT_GT(thrown, 0);
+    EXPECT_LT(inside, compared / 1000);
     EXPECT_LT(farthest, 0.5f); // metres, as the way between two frames is shown too
     EXPECT_LT(glm::degrees(fastestTurn), 60);
 }

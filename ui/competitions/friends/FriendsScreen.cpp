@@ -113,10 +113,7 @@ void FriendsScreen::OnRefreshButton() {
 }
 
 void FriendsScreen::ShowMissedResults() {
-    auto isUnseen = [](const auto& league) { return league && !league->GetAllUnseenMatchResults().empty(); };
-    if (std::ranges::any_of(Game::instance->friendsManager->GetLeagues(), isUnseen))
-        UIManager::instance->dialogBoxManager->GetDialog<UIMissedResultsDialogBox>()->Show(
-            UIMissedResultsDialogBox::Mode::Friends);
+    UIMissedResultsDialogBox::TryShow(UIMissedResultsDialogBox::Mode::Friends);
 }
 
 // Without them nobody can invite him.

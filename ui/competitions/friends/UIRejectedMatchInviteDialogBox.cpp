@@ -1,10 +1,37 @@
 #include "ui/competitions/friends/UIRejectedMatchInviteDialogBox.h"
 
+#include "app/App.h"
 #include "app/UISetters.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/UICompetitionsData.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIScreen.h"
 
 COMPONENT_TYPE(UIRejectedMatchInviteDialogBox)
+
+namespace {
+
+bool IsAtHome() {
+    const UIManager* ui = UIManager::instance.Find();
+    const UIScreen* current = ui && ui->IsIdle() ? ui->CurrentScreen() : nullptr;
+    return current && current == ui->GetScreen(UIManager::Screen::HomeScreen);
+}
+
+Routine TellAtHome(CompetitionsDatabase::Competition inCompetition, std::string inOpponentPlayfabID, int32_t inText,
+                   int32_t inTitleText) {
+    while (!IsAtHome())
+        co_await NextFrame();
+    UIManager::instance->dialogBoxManager->GetDialog<UIRejectedMatchInviteDialogBox>()->Show(
+        inCompetition, inOpponentPlayfabID, Localisation::Localise(inText), inTitleText);
+}
+
+}
+
+void UIRejectedMatchInviteDialogBox::ShowAtHome(CompetitionsDatabase::Competition inCompetition,
+                                                const std::string& inOpponentPlayfabID, int32_t inText,
+                                                int32_t inTitleText) {
+    App::instance->StartRoutine(TellAtHome(inCompetition, inOpponentPlayfabID, inText, inTitleText));
+}
 
 void UIRejectedMatchInviteDialogBox::Show(CompetitionsDatabase::Competition inCompetition,
                                           const std::string& inOpponentPlayfabID,

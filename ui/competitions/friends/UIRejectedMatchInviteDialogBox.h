@@ -21,6 +21,9 @@ public:
     // Without a description it says that nobody has accepted.
     void Show(CompetitionsDatabase::Competition inCompetition, const std::string& inOpponentPlayfabID,
               const std::string& inDescription, int32_t inTitleText = noMatchText);
+    // As soon as the player is back at his club.
+    static void ShowAtHome(CompetitionsDatabase::Competition inCompetition, const std::string& inOpponentPlayfabID,
+                           int32_t inText, int32_t inTitleText);
 
 private:
     using UIDialogBox::Show;

@@ -1,9 +1,12 @@
 #include "Code/Criteria/CriteriaExpressionDatabase.h"
+#include "Code/Criteria/CriteriaManager.h"
 #include "app/AddressableManager.h"
 #include "app/App.h"
 #include "app/AppStateManager.h"
 #include "app/DebugUtility.h"
 #include "app/Game.h"
+#include "app/RecordUtility.h"
+#include "app/UserDataManager.h"
 #include "backend/PushNotificationManager.h"
 #include "backend/PushNotifications.h"
 #include "backend/ReceivedNotification.h"
@@ -27,8 +30,11 @@
 #include "economy/StoreManager.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulationManager.h"
+#include "net/online/NetworkManager.h"
 #include "platform/base/EngineRandom.h"
 #include "platform/base/RecordJson.h"
+#include "platform/base/Text.h"
+#include "platform/device/Device.h"
 #include "platform/scene/Object.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Button.h"
@@ -39,6 +45,7 @@
 #include "stadium/world/StadiumScene.h"
 #include "ui/dialogs/UIBlockDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/economy/PackRevealScreen.h"
 #include "ui/economy/UIStoreBundleEntry.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -69,6 +76,7 @@ void ConsoleCommands::AddCommand(std::function<void()> inCall, std::string inBut
 namespace {
 
 PlayfabAccountManager& Account() { return *App::instance->playfabAccountManager; }
+SquadManager& GetSquad() { return BaseGameManager::GetTeam().squadManager; }
 void Refresh() { UIManager::instance->RefreshCurrentScreen(true); }
 
 void AddHeading(std::string inText) { AddCommand(nullptr, std::move(inText), "", "", {1, 1, 1, 1}, true); }
@@ -181,29 +189,68 @@ void Injure(PlayerData::Injury inInjury, bool inIsOwn) {
     if (auto order = match.GetSimulationManager().ForceMatchInjuries(inInjury, team)) match.AddOrder(order);
 }
 
-void Give(int32_t inMoney, int32_t inInfluence, int32_t inSuperstarTokens, int32_t inBricks) {
+void Give(int32_t inMoney, int32_t inInfluence, int32_t inSuperstarTokens, int32_t inBricks, int32_t inTickets) {
     FinanceModifyData gift;
     gift.moneyAmount = inMoney;
     gift.influenceAmount = inInfluence;
     gift.superstarTokenAmount = inSuperstarTokens;
     gift.stadiumBrickAmount = inBricks;
+    gift.ticketAmount = gift.matchTicket = inTickets;
     Game::instance->financesManager->ExecuteTransaction(gift, &Refresh, nullptr);
 }
 
+using OnAnswer = std::function<void(const ExecuteFunctionResult&)>;
+void Reload(const ExecuteFunctionResult&) { App::instance->TryReloadGame(); }
+
 // The backend changes the career, which is loaded anew then.
-template <class Request = RequestBase> void Ask(AzureFunction inFunction, const Request& inRequest = {}) {
+template <class Request = RequestBase>
+void Ask(AzureFunction inFunction, const Request& inRequest = {}, OnAnswer inOnAnswer = &Reload) {
     UILoadingDialogBox::ShowDialog(false);
-    PlayfabFunctionUtilities::Execute(inFunction, inRequest, [](const ExecuteFunctionResult&) {
+    PlayfabFunctionUtilities::Execute(inFunction, inRequest, [inOnAnswer](const ExecuteFunctionResult& answer) {
         UILoadingDialogBox::HideDialog();
-        App::instance->TryReloadGame();
+        inOnAnswer(answer);
     });
 }
 
-void AddProPack() {
+void AddProPack(OnAnswer inOnAnswer) {
     PlayFabInterfaces::RequestAddFootballerPack request;
     request.key = "Pro";
     request.amount = 1;
-    Ask(AzureFunction::RequestAddFootballerPack, request);
+    Ask(AzureFunction::RequestAddFootballerPack, request, std::move(inOnAnswer));
+}
+
+void OpenProPack() {
+    AddProPack([](const ExecuteFunctionResult&) {
+        UIManager::instance->ChangeScreen<PackRevealScreen>(
+            true, [](PackRevealScreen& screen) { screen.AddFootballerPackReveal("Pro", nullptr); });
+    });
+}
+
+void LogPackTiers() {
+    Ask(AzureFunction::DebugOpenFootballerPack, RequestBase(), [](const ExecuteFunctionResult& answer) {
+        auto tiers = GameUtility::Deserialize<PlayFabInterfaces::DebugOpenPackResult>(answer.functionResult, true);
+        if (tiers) Log::Info(Text::Join(tiers->result, "\n"));
+    });
+}
+
+void PlaySuperLeagueCup(bool inIsWon) {
+    PlayFabInterfaces::DebugRequestGenerateSuperLeagueCupMatch request;
+    request.biased = true;
+    request.win = inIsWon;
+    Ask(AzureFunction::Debug_GenerateSuperLeagueCupMatchResult, request);
+}
+
+// A club without a manager
+const std::string& AnyBot() { return PlayFabInterfaces::BotDesignData::Instance().botIds.at(0); }
+
+void BeginAnew() {
+    App::instance->QuitToMainMenu();
+    App::instance->userDataManager->ResetPlayerUserData([] { UIManager::instance->RefreshCurrentScreen(true); });
+}
+
+// The one that was copied: "League_ID > 2"
+void LogRule() {
+    Log::Info(std::string("Result: ") + (CriteriaManager::Evaluate(Device::Clipboard()) ? "True" : "False"));
 }
 
 void GoToSeasonEnd(bool inToPlayoffs, bool inWins, bool inLosses) {
@@ -285,7 +332,9 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand(&App::OpenAppStore, "Open the app store");
     AddCommand([] { App::instance->addressableManager->ClearDownload(); }, "Clear downloads");
     AddCommand([] { Databases::Get().expressionDatabase->TestAllExpressions(); }, "Test all expressions", "FrontendState");
+    AddCommand(&LogRule, "Log whether the copied rule holds", "FrontendState");
     AddCommand([] { Account().OnLogout(); GoTo(Screen::TitleScreen); }, "Log out");
+    AddCommand(&BeginAnew, "Delete the career", "FrontendState");
     AddCommand([] { App::instance->addressableManager->DownloadAddressables(nullptr, true); }, "Download everything");
     AddCommand([] { App::instance->StartRoutine(HideInterface()); }, "Hide everything flat for 10 seconds");
     AddCommand([] { App::instance->advertisementManager->RequestAdvert(
@@ -303,6 +352,10 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { App::instance->playfabFileManager->textureCache->SaveLocalCache(); }, "Save the picture cache");
     AddCommand([] { InviteFriends(1); }, "A friend's invitation", "FrontendState");
     AddCommand([] { InviteFriends(5); }, "Five friends' invitations", "FrontendState");
+    AddCommand([] { Game::instance->stadiumManager->SetNewLikeAmount(AnyBot(), [](bool) { Refresh(); }); },
+               "Like another club's stadium", "FrontendState");
+    AddCommand([] { App::instance->networkManager->InvitePlayerToMatch(MatchType::FriendlyMatch, AnyBot()); },
+               "Challenge another club", "FrontendState");
     AddHeading("Screens");
     AddCommand([] { GoTo(Screen::MidandPostSeasonScreen); }, "Mid- and post-season review", "FrontendState");
     AddCommand([] { GoTo(Screen::DebugApperanceScreen); }, "Footballers' looks", "FrontendState");
@@ -310,7 +363,7 @@ void ConsoleCommands::AddDeveloperCommands() {
                "Daily gift", "FrontendState");
     AddCommand([] { UIManager::instance->navigation->particleWidget->TriggerMoney(1000, Currency::Money); },
                "Coins for nothing", "FrontendState");
-    AddCommand([] { TweetManager::ShowTweet(TweetManager::Source::StadiumUpgradeFinishedTweet, &Refresh); }, "A post",
+    AddCommand([] { TweetManager::ShowTweet(TweetManager::Source::StadiumUpgradeFinished, &Refresh); }, "A post",
                "FrontendState");
     AddStepper(DebugUtility::starsUnlocked, 1, 5, "Stars on the emblem");
     AddSwitch(GameUtility::localUseGeneratedPersonDataOveride, "Footballers' own faces", "Made-up faces");
@@ -336,6 +389,15 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { Ask(AzureFunction::GenerateNextCupMatchResult); }, "Win the next cup match", "FrontendState");
     AddCommand([] { Ask(AzureFunction::ResolveCupWinForPlayer); }, "Win the cup", "FrontendState");
     AddCommand([] { Game::instance->leagueManager->SetupOfflineCompetitions(&Refresh); }, "The next cup", "FrontendState");
+    AddCommand([] { Game::instance->leagueManager->EnterCompetition(CompetitionsDatabase::Competition::SuperLeagueCup, &Refresh); },
+               "Enter the super league cup", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::Debug_ProceedSuperLeagueCupFixture); }, "Its next round today", "FrontendState");
+    AddCommand([] { PlaySuperLeagueCup(true); }, "Win its next match", "FrontendState");
+    AddCommand([] { PlaySuperLeagueCup(false); }, "Lose its next match", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::CreateAllLeagues); }, "All entered cups begin", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::ResolveOnlineCupWinForPlayer); }, "Win the cups among users", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::ResolveEliteLeagueMatches); }, "Play the matches that are due", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugResetCompetitionStatus); }, "Leave all cups", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugRequestOnMatchEnd); }, "Win the event's next match", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugRestartEvent); }, "Begin the event anew", "FrontendState");
     AddCommand([] { GoToSeasonEnd(false, false, false); }, "To the season's last match", "FrontendState");
@@ -344,18 +406,22 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { GoToSeasonEnd(true, true, false); }, "To the end of the season", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugResetLeagueMatchTimer); }, "League rewards begin anew", "FrontendState");
     AddHeading("Club");
-    AddCommand([] { Give(1'000'000, 500, 0, 0); }, "Money and influence", "FrontendState");
-    AddCommand([] { Give(0, 0, 1'000'000, 100); }, "Superstar tokens and bricks", "FrontendState");
-    AddCommand(&AddProPack, "A Pro pack", "FrontendState");
+    AddCommand([] { Give(1'000'000, 500, 0, 0, 0); }, "Money and influence", "FrontendState");
+    AddCommand([] { Give(0, 0, 1'000'000, 100, 0); }, "Superstar tokens and bricks", "FrontendState");
+    AddCommand([] { Give(0, 0, 0, 0, 100); }, "Tickets", "FrontendState");
+    AddCommand([] { AddProPack(&Reload); }, "A Pro pack", "FrontendState");
+    AddCommand(&OpenProPack, "Open a Pro pack", "FrontendState");
+    AddCommand(&LogPackTiers, "Log what packs hold", "FrontendState");
     AddCommand([] { Ask(AzureFunction::RequestAddCareerXPDebug); }, "Experience", "FrontendState");
     AddCommand(&CompleteCareerRoad, "Career road up to the step below", "FrontendState");
-    AddCommand([] { Ask(AzureFunction::DebugAddFootballerCards); }, "Ten cards of each footballer", "FrontendState");
-    AddCommand([] { Ask(AzureFunction::DebugMaxUpgrade); }, "All but the last upgrade of each", "FrontendState");
+    AddCommand([] { GetSquad().DebugAddFootballerCards(); }, "Ten cards of each footballer", "FrontendState");
+    AddCommand([] { GetSquad().DebugMaxUpgrade(); }, "All but the last upgrade of each", "FrontendState");
     AddCommand([] { Ask(AzureFunction::ResetVisualIds); }, "Footballers look as at first", "FrontendState");
     AddCommand([] { Ask(AzureFunction::RequestUnlockAllCustomisationItems); }, "All kits and emblems", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugExpireSuperstarContract); }, "Superstars' contracts end", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugRequestRefreshTransferList); }, "Other superstars", "FrontendState");
-    AddCommand([] { Game::instance->teamManager->SetTutorialSquad(&Refresh); }, "The tutorial's squad", "FrontendState");
+    AddCommand([] { Game::instance->teamManager->SetTutorialSquad([] { App::instance->TryReloadGame(); }); },
+               "The tutorial's squad", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugLegendPoints); }, "Legend points", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugCompleteTraining); }, "Complete all training", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugCompleteScouting); }, "Complete the scouting", "FrontendState");

@@ -47,21 +47,22 @@ void UIMenuButtonEntry::Setup(size_t inCommand) {
 
 void UIMenuDialogBox::OnStart() {
     UIDialogBox::OnStart();
-    GameUtility::AddOnClickListener(quitToMainButton, [this] {
-        Hide();
-        App::instance->QuitToMainMenu();
-    });
+    GameUtility::AddOnClickListener(quitToMainButton, [] { App::instance->QuitToMainMenu(); });
     for (const ToggleData& each : toggles)
         each.toggle->onChange.ListenAlways([this, screen = each.screen](bool isOn) {
-            if (!isOn || mIgnoreToggleChange) return;
-            Hide();
-            UIManager::instance->ChangeScreen(screen, true);
+            if (isOn && !mIgnoreToggleChange) UIManager::instance->ChangeScreen(screen, true);
         });
 }
 
 void UIMenuDialogBox::Show() {
     Refresh();
+    mScreen = UIManager::instance->CurrentScreen();
     UIDialogBox::Show();
+}
+
+// Who has gone elsewhere wants to see it.
+void UIMenuDialogBox::Step() {
+    if (UIManager::instance->CurrentScreen() != mScreen.Find()) Hide();
 }
 
 void UIMenuDialogBox::Refresh() {

@@ -43,8 +43,12 @@ public:
     void Refresh();
     int32_t GetTargetDilemmaID() const;
 
+protected:
+    void Step() override;
+
 private:
     bool mIgnoreToggleChange = false;
+    Ref<UIScreen> mScreen; // over which it was opened
 };
 
 // The time that a frame takes, in the corner of the screen.

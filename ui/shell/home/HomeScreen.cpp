@@ -14,7 +14,6 @@
 #include "competitions/EndedStarSeason.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
-#include "competitions/TweetManager.h"
 #include "economy/FreeRewardManager.h"
 #include "economy/StoreManager.h"
 #include "data/DesignData.h"
@@ -96,8 +95,8 @@ void HomeScreen::OnStart() {
     };
     leadTo(trainingCompleteButton, UIManager::Screen::TrainingScreen);
     leadTo(vipRewardAvailableButton, UIManager::Screen::StoreScreen);
-    leadTo(stadiumJobFinishedButton, UIManager::Screen::StadiumUpgradeScreen);
     leadTo(stadiumCollectionAvailableButton, UIManager::Screen::StadiumUpgradeScreen);
+    GameUtility::AddOnClickListener(stadiumJobFinishedButton, &UIHomeScreenStadiumWidget::OnStadiumButton);
     GameUtility::AddOnClickListener(scoutingCompleteButton, &ScoutingScreen::TryEnterScreen);
     GameUtility::AddOnClickListener(friendsButtons, [] { uiServices.openFriends(); });
     GameUtility::AddOnClickListener(inviteButton, [] {
@@ -175,8 +174,8 @@ void HomeScreen::ShowPastime(bool inIsShown) {
             GameUtility::SetActive(line, false);
     };
     bool isBuilding = stadiumWidget && stadiumWidget->IsBuilding();
-    add(inboxWidget, !isBuilding && !Game::instance->tweetManager->GetLatestPost().empty());
     add(stadiumWidget, true);
+    add(inboxWidget, !isBuilding);
     add(storeButton, !isBuilding && mHasFootballersOnSale);
     // Who has only begun knows too little of the game to bring others into it.
     using Toggles = PlayFabInterfaces::FeatureToggleDesignData;

@@ -110,7 +110,7 @@ private:
     void ShowObjectives();
     void ShowFriends();
     void ShowWhatWaits();
-    void ShowPastime(bool inIsShown); // while nothing does: the last post, the ground and the store, in turn
+    void ShowPastime(bool inIsShown); // while nothing does: the ground, the last post and the store, in turn
 
     void OnLeagueReviewButton();
     void OnPlayLeagueMatchButton();

@@ -1,5 +1,6 @@
 #include "ui/shell/home/HomeScreenWidgets.h"
 
+#include "Code/Criteria/StringVariableParser.h"
 #include "app/CountdownLabels.h"
 #include "app/Game.h"
 #include "app/NumberFormat.h"
@@ -13,10 +14,10 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/TweetManager.h"
 #include "data/DesignData.h"
+#include "data/FeatureToggleDesignData.h"
 #include "economy/SponsorManager.h"
 #include "economy/SponsorUserData.h"
 #include "economy/StoreManager.h"
-#include "net/online/ReconnectionManager.h"
 #include "platform/ui/Slider.h"
 #include "stadium/management/StadiumManager.h"
 #include "ui/club/UIPlayerData.h"
@@ -26,10 +27,10 @@
 #include "ui/competitions/events/EventsScreen.h"
 #include "ui/economy/SponsorScreen.h"
 #include "ui/economy/StoreScreen.h"
-#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIServices.h"
 #include "ui/match/PreparationIssues.h"
+#include "ui/shell/home/NotificationsManager.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 #include "ui/stadium/StadiumTexts.h"
 
@@ -61,9 +62,7 @@ std::string ShortTime(TimeSpan inSpan) {
 void UIHomeScreenCompetitionsButton::Created() {
     tournamentsButton->onClick.ListenAlways([this] {
         // What went on without the user comes first, and leads there too.
-        const auto& missed = Game::instance->reconnectionManager->genResult;
-        if (missed && missed->competition == Competition::Cup)
-            return UIManager::instance->dialogBoxManager->GetDialog<UIMissedResultsDialogBox>()->Show();
+        if (UIMissedResultsDialogBox::TryShow(UIMissedResultsDialogBox::Mode::Competitions)) return;
         auto show = [competition = mCompetitionData](CompetitionScreen& hub) {
             if (competition) hub.ScrollToCompetition(competition->GetCompetition());
         };
@@ -108,6 +107,8 @@ void UIHomeScreenCompetitionsButton::UpdateTime() {
 void UIHomeScreenEventsWidget::Created() { button->onClick.ListenAlways(&EventsScreen::EnterScreen); }
 
 void UIHomeScreenEventsWidget::Setup() {
+    using Switches = PlayFabInterfaces::FeatureToggleDesignData;
+    GetObject().SetActive(Switches::Instance().IsFeatureActive(Switches::Features::TournamentEvents));
     const EventsManager& events = *Game::instance->eventsManager;
     const EventUserData* event = events.GetCurrentEvent();
     if (!event) event = events.GetMostRecentActiveEvent();
@@ -128,6 +129,7 @@ void UIHomeScreenEventsWidget::SetupEvent(const EventUserData& inEvent) {
     SetActive(preEventStateContainers, !mHasStarted);
     SetActive(activeEventStateContainers, mHasStarted && !canCollect);
     SetActive(collectContainer, canCollect);
+    SetActive(winText, inEvent.HasJoined());
     GameUtility::SetTextOptional(winText, std::to_string(std::max(inEvent.currentWins, 0)) + "/" +
                                               std::to_string(EventsManager::GetEntry(inEvent).GetMatchCount()));
     for (int32_t i = 0; i < std::ssize(lossContainers); i++)
@@ -189,10 +191,19 @@ void UIHomeScreenSponsorWidget::ShowNearestTarget() {
 // The stadium
 
 void UIHomeScreenStadiumWidget::Created() {
-    stadiumButton->onClick.ListenAlways([] {
+    stadiumButton->onClick.ListenAlways(&OnStadiumButton);
+}
+
+void UIHomeScreenStadiumWidget::OnStadiumButton() {
+    auto open = [] {
         uiServices.beforeTabOpens(UIManager::Screen::StadiumUpgradeScreen);
         UIManager::instance->ChangeScreen(UIManager::Screen::StadiumUpgradeScreen, true);
-    });
+    };
+    auto job = Game::instance->stadiumManager->GetJobFinishingNext();
+    if (!job || !job->IsComplete()) return open();
+    using enum SourceEnum::Source;
+    StringVariableParser::subject = nullptr;
+    TweetManager::ShowTweet(job->isLevelUp ? StadiumUpgradeFinished : StadiumChangeFinished, open);
 }
 
 void UIHomeScreenStadiumWidget::Setup() {
@@ -230,7 +241,10 @@ void UIHomeScreenStadiumUpgradeBar::AddMarks(int32_t inMostSeats) {
 
 void UIHomeScreenStadiumWidget::ShowProgress() {
     if (!mJob) return;
-    if (mJob->IsComplete()) return Setup();
+    if (mJob->IsComplete()) {
+        Game::instance->notificationsManager->RefreshNotifications(nullptr, nullptr); // it is told of at once
+        return Setup();
+    }
     GameUtility::SetTextOptional(buildTimeRemaining, ShortTime(mJob->GetTimeTillCompleted()));
     GameUtility::SetSliderShareOptional(upgradeProgress, mJob->GetProgress01());
 }
@@ -284,6 +298,8 @@ void UIHomeScreenMatchPreparationWidget::Setup() {
 // Posts
 
 void UIHomeScreenInboxWidget::OnEnter() {
+    constexpr int32_t noneText = 10001468;
     UIBase::OnEnter();
-    latestTweetLabel->SetText(Game::instance->tweetManager->GetLatestPost());
+    std::string post = Game::instance->tweetManager->GetLatestPost();
+    latestTweetLabel->SetText(post.empty() ? Localisation::Localise(noneText) : post);
 }

@@ -130,6 +130,7 @@ public:
 
     void Setup();
     bool IsBuilding() const { return mJob != nullptr; }
+    static void OnStadiumButton(); // a post comes first, if something has been finished
 
 protected:
     void Created() override;

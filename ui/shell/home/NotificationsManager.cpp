@@ -141,10 +141,6 @@ void NotificationsManager::UpdateNotification(std::ptrdiff_t inCount, Notificati
         RemoveNotification(inNotification);
 }
 
-void NotificationsManager::AddNotification(Notification inNotification, int32_t inCount) {
-    mNotifications[inNotification] += inCount;
-}
-
 void NotificationsManager::RemoveNotification(Notification inNotification) {
     mNotifications.erase(inNotification);
 }

@@ -36,7 +36,6 @@ public:
     Notification GetMostPriorityNotification() const;
     static Notification GetMostPriorityNotification(std::span<const Notification> inActiveNotifications);
 
-    void AddNotification(Notification inNotification, int32_t inCount);
     void RemoveNotification(Notification inNotification); // the user has seen it
 
 private:

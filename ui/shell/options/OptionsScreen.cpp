@@ -1,11 +1,16 @@
 #include "ui/shell/options/OptionsScreen.h"
 
 #include "app/App.h"
+#include "app/Game.h"
+#include "app/GameStateManager.h"
 #include "app/UISetters.h"
 #include "net/online/NetworkManager.h"
 #include "ui/dialogs/UIConfirmDialogBox.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIDialogBoxManager.h"
-#include "ui/shell/options/OptionsPanelWidget.h"
+#include "ui/framework/UINavigation.h"
+#include "ui/shell/options/SettingsPanelWidgets.h"
 
 COMPONENT_TYPE(OptionsScreen)
 
@@ -13,11 +18,26 @@ void OptionsScreen::OnStart() {
     UIScreen::OnStart();
     GameUtility::AddOnClickListener(startNewGame, &OnStartNewGameButton);
     mOnLanguageChange = Localisation::OnLanguageChange.Listen([this] { SetupPanels(); });
+    mOnGraphicsSettingsUpdated = App::instance->qualityManager->OnUserQualityChangeFinished.Listen([] {
+        UILoadingDialogBox::HideDialog();
+        if (Game::IsActive()) Game::instance->gameStateManager->OnContinueButton();
+    });
 }
 
 void OptionsScreen::OnEnter() {
+    constexpr int32_t doneText = 10027700;
     UIScreen::OnEnter();
     SetupPanels();
+    UIBottomBar& bar = *UIManager::instance->navigation->bottomBar;
+    bar.SetContinueButtonLabel(Localisation::Localise(doneText), false);
+    bar.SetContinueButtonInteractable(true);
+}
+
+UIManager::NavigationResult OptionsScreen::OnContinueButton() {
+    for (auto& panel : panelWidgets)
+        if (auto* graphics = dynamic_cast<UIGraphicsPanelWidget*>(panel.Find()); graphics && graphics->ApplyIfChanged())
+            return UIManager::NavigationResult::HandledByScreen;
+    return UIScreen::OnContinueButton();
 }
 
 void OptionsScreen::SetupPanels() {

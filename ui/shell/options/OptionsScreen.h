@@ -14,11 +14,12 @@ public:
 
     void OnStart() override;
     void OnEnter() override;
+    UIManager::NavigationResult OnContinueButton() override; // with other graphics, if they were chosen
 
 private:
     void SetupPanels();
     static void OnStartNewGameButton();
     static void OnConfirm();
 
-    Subscription mOnLanguageChange;
+    Subscription mOnLanguageChange, mOnGraphicsSettingsUpdated;
 };

@@ -59,17 +59,23 @@ void UIGraphicsPanelWidget::Created() {
 
 void UIGraphicsPanelWidget::Setup() {
     OptionsPanelWidget::Setup();
-    Quality current = Graphics().CurrentQuality();
+    OnToggleChange(Graphics().CurrentQuality());
     for (size_t i = 0; i < std::size(levels); i++)
-        if (levels[i] == current) qualityToggles.at(i)->SetValue(true);
-    GameUtility::SetActive(selectedQualityWarningContainer, Measured() < current);
+        if (levels[i] == mChosen) qualityToggles.at(i)->SetValue(true);
     GameUtility::SetActive(warningContainers, Measured() < Quality::Medium);
     if (calmGoalsToggle) calmGoalsToggle->SetValueSilently(Preferences::GetInt(PREF_GRAPHICS_2DMODE, 0) == 1);
 }
 
 void UIGraphicsPanelWidget::OnToggleChange(Quality inQuality) {
+    mChosen = inQuality;
     GameUtility::SetActive(selectedQualityWarningContainer, Measured() < inQuality);
-    if (inQuality != Graphics().CurrentQuality()) App::instance->StartRoutine(WaitFramesAndApplyQuality(inQuality));
+}
+
+bool UIGraphicsPanelWidget::ApplyIfChanged() {
+    Quality chosen = std::exchange(mChosen, Graphics().CurrentQuality());
+    if (chosen == mChosen) return false;
+    App::instance->StartRoutine(WaitFramesAndApplyQuality(chosen));
+    return true;
 }
 
 // The loading dialog has to be seen before everything stands still.
@@ -78,7 +84,6 @@ Routine UIGraphicsPanelWidget::WaitFramesAndApplyQuality(Quality inQuality) {
     UILoadingDialogBox::ShowDialog(false);
     for (int i = 0; i < frames; i++)
         co_await NextFrame();
-    UILoadingDialogBox::HideDialog();
     Graphics().ApplyQuality(inQuality, true);
 }
 

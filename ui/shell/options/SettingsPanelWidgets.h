@@ -8,7 +8,7 @@ class Button;
 class Label;
 class Toggle;
 
-// The choice takes effect when the player leaves the settings, for it may take a while.
+// The choice takes effect when the player continues, for it may take a while.
 class UIGraphicsPanelWidget : public OptionsPanelWidget {
 public:
     using Quality = GraphicsQualityManager::GraphicsQualitySetting;
@@ -24,6 +24,8 @@ public:
     Ref<Toggle> calmGoalsToggle;
 
     void Setup() override;
+    // False if there is nothing to apply; else GraphicsQualityManager tells when it is done.
+    bool ApplyIfChanged();
 
 protected:
     void Created() override;
@@ -31,6 +33,8 @@ protected:
 private:
     void OnToggleChange(Quality inQuality);
     static Routine WaitFramesAndApplyQuality(Quality inQuality);
+
+    Quality mChosen = Quality::VeryHigh;
 };
 
 class UICameraPanelWidget : public OptionsPanelWidget {

@@ -4,9 +4,11 @@
 #include "app/UISetters.h"
 #include "app/UserDataManager.h"
 #include "backend/ClientVersionManager.h"
+#include "competitions/NewGameState.h"
 #include "data/FeatureToggleDesignData.h"
 #include "platform/base/Preferences.h"
 #include "platform/kits/SocialSignIn.h"
+#include "platform/ui/Toggle.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 
 COMPONENT_TYPE(TitleScreen)
@@ -17,10 +19,13 @@ namespace {
 
 constexpr const char* loggedOut = "LoggedOut";
 
+bool IsForDevelopers() { return ClientVersionManager::GetClientBranch() == ClientVersionManager::Branch::Development; }
+
 }
 
 void TitleScreen::OnStart() {
     UIScreen::OnStart();
+    GameUtility::SetActive(tutorialContainer, IsForDevelopers());
     GameUtility::AddOnClickListener(startGame, [this] { OnStartGame(); });
     GameUtility::AddOnClickListener(continueGame, [] {
         Preferences::Delete(loggedOut);
@@ -54,6 +59,7 @@ void TitleScreen::SetMode(Mode inMode) {
 }
 
 void TitleScreen::OnStartGame() {
+    if (IsForDevelopers() && tutorialToggle) NewGameState::tutorialOn = tutorialToggle->Value();
     App::instance->StartFreshGame();
     GameUtility::SetActive(newGameChallenge, true);
     SetMode(Mode::None);

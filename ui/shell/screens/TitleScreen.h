@@ -4,6 +4,7 @@
 #include "ui/framework/UIScreen.h"
 
 class Button;
+class Toggle;
 
 // For users without a career, and for those who have logged out: a new game, or back to the saved one.
 class TitleScreen : public UIScreen {
@@ -13,7 +14,7 @@ public:
     COMPONENT(TitleScreen, UIScreen, startGame, continueGame, linkAccountFacebookButton,
               linkAccountGoogleButton, recoverAccountFacebookButton, recoverAccountGoogleButton,
               signInContainers, clubIsWaiting, newGameChallenge, loadingContainer,
-              modeContainers)
+              modeContainers, tutorialContainer, tutorialToggle)
 
     Required<Button> startGame, continueGame;
     Required<Button> linkAccountFacebookButton, linkAccountGoogleButton;       // for who has no career here
@@ -23,6 +24,8 @@ public:
     Ref<Object> newGameChallenge;            // while a new game is being set up
     Required<Object> loadingContainer;       // while anything is under way
     std::vector<Ref<Object>> modeContainers; // by Mode
+    Ref<Object> tutorialContainer;           // developers may do without the tutorial
+    Ref<Toggle> tutorialToggle;
 
     void OnStart() override;
     void OnEnter() override;

@@ -1,3 +1,4 @@
+#include "app/AppStateManager.h"
 #include "platform/base/Preferences.h"
 #include "platform/scene/Object.h"
 #include "platform/ui/Rectangle.h"
@@ -7,32 +8,44 @@
 
 namespace {
 
+using Quality = GraphicsQualityManager::GraphicsQualitySetting;
+
 class OptionsScreenTest : public AppFixture {
 protected:
-    OptionsScreenTest() {
+    void SetUp() override {
         Start();
-        EXPECT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+        ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+        ASSERT_NO_FATAL_FAILURE(Open());
+    }
+    void Open() {
         UIManager::instance->ChangeScreen(UIManager::Screen::OptionsScreen, true);
-        EXPECT_TRUE(RunTo(UIManager::Screen::OptionsScreen));
+        ASSERT_TRUE(RunTo(UIManager::Screen::OptionsScreen));
     }
     template <class Panel> Panel& Find() {
         return *UIManager::instance->CurrentScreen()->GetObject().FindBelow<Panel>();
     }
+    void ChooseGraphics(size_t inToggle) { Find<UIGraphicsPanelWidget>().qualityToggles.at(inToggle)->SetValue(true); }
+    static int32_t Stored() { return Preferences::GetInt(GraphicsQualityManager::QUALITY_SETTING_PREF, -1); }
 };
 
-TEST_F(OptionsScreenTest, GraphicsChangeAtOnceAndStaySo) {
-    using Quality = GraphicsQualityManager::GraphicsQualitySetting;
-    auto& panel = Find<UIGraphicsPanelWidget>();
-    auto stored = [] { return Preferences::GetInt(GraphicsQualityManager::QUALITY_SETTING_PREF, -1); };
-    for (auto& [toggle, quality] : {std::pair(0u, Quality::VeryLow), std::pair(2u, Quality::VeryHigh)}) {
-        panel.qualityToggles.at(toggle)->SetValue(true);
-        ASSERT_TRUE(RunUntil([&] { return stored() == Number(quality); }));
+TEST_F(OptionsScreenTest, GraphicsChangeOnceThePlayerContinues) {
+    int32_t before = Stored();
+    ChooseGraphics(1);
+    UIManager::instance->ChangeScreen(UIManager::Screen::HomeScreen, true); // without "Done"
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    EXPECT_EQ(Stored(), before);
+
+    for (auto& [toggle, quality] : {std::pair(2u, Quality::VeryHigh), std::pair(0u, Quality::VeryLow)}) {
+        ASSERT_NO_FATAL_FAILURE(Open());
+        ChooseGraphics(toggle);
+        Frame(60);
+        EXPECT_NE(Stored(), Number(quality));
+        app->appStateManager->OnContinueButton();
+        ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+        EXPECT_EQ(Stored(), Number(quality));
         EXPECT_EQ(app->qualityManager->CurrentQuality(), quality);
+        EXPECT_FALSE(UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false));
     }
-    panel.Setup(); // as after a change of language
-    Frame(60);
-    EXPECT_TRUE(panel.qualityToggles.at(2)->Value());
-    EXPECT_EQ(stored(), Number(Quality::VeryHigh));
 }
 
 }

@@ -1,0 +1,46 @@
+#include "tools/drive/FrameWatch.h"
+
+#include "platform/scene/World.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/UIScreen.h"
+
+#include <GLES3/gl3.h>
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <fmt/format.h>
+#include <fstream>
+#include <unistd.h>
+
+namespace {
+
+double HeldMegabytes() {
+    long whole = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> whole >> resident;
+    return static_cast<double>(resident) * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
+}
+
+}
+
+void FrameWatch::Step(World& inWorld) {
+    auto start = std::chrono::steady_clock::now();
+    inWorld.Step();
+    glFinish();
+    std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - start;
+    // A frame that changes the screen counts for the new one.
+    const UIManager* ui = UIManager::instance.Find();
+    const UIScreen* screen = ui ? ui->CurrentScreen() : nullptr;
+    Frames& frames = mFrames[screen ? screen->GetObject().Name() : "start"];
+    frames.count++;
+    frames.sum += taken.count();
+    frames.longest = std::max(frames.longest, taken.count());
+    frames.memory = std::max(frames.memory, HeldMegabytes());
+}
+
+void FrameWatch::Print() const {
+    fmt::print("{:<28}{:>8}{:>12}{:>12}{:>8}\n", "screen", "frames", "average ms", "longest ms", "MB");
+    for (auto& [screen, frames] : mFrames)
+        fmt::print("{:<28}{:>8}{:>12.1f}{:>12.1f}{:>8.0f}\n", screen, frames.count, frames.sum / frames.count,
+                   frames.longest, frames.memory);
+    std::fflush(stdout);
+}
