@@ -1,8 +1,10 @@
 #include "tools/drive/Newcomer.h"
 
+#include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "data/Localisation.h"
+#include "net/online/NetworkManager.h"
 #include "platform/ui/Control.h"
 #include "tools/drive/Elements.h"
 #include "tools/drive/Player.h"
@@ -61,8 +63,9 @@ std::optional<glm::vec2> FindFirst(std::span<const Command::Word> inWays) {
 std::optional<glm::vec2> Newcomer::FindNextTouch() { return FindFirst(waysOn); }
 
 std::optional<glm::vec2> Newcomer::FindWayHome() {
-    bool isInMatch = IsOn(UIManager::Screen::MatchScreen) && !IsAskedToQuit();
-    auto place = isInMatch ? FindFirst(waysOutOfMatch) : std::nullopt;
+    bool canSkip = IsOn(UIManager::Screen::MatchScreen) && !App::instance->networkManager->IsPlayingOnlineMatch() &&
+                   !IsAskedToQuit();
+    auto place = canSkip ? FindFirst(waysOutOfMatch) : std::nullopt;
     return place ? place : FindNextTouch();
 }
 

@@ -641,15 +641,14 @@ void Player::GoHome(const Command&) {
         if (now > away + longEnough) return; // a match that was interrupted begins from there
         if (!canTouch || isHome) continue;
         auto place = Newcomer::FindWayHome();
-        // Who plays another user can only wait for the end, and each touch may hold it up.
-        if (IsShown("MatchScreen") && !place && touches++ % 20 != 19) continue;
-        if (touches++ % 3 < 2 && place) {
+        // Who plays another user can only wait for the end, and what he opens may hold it up.
+        bool isWaiting = IsShown("MatchScreen") && App::instance->networkManager->IsPlayingOnlineMatch();
+        if (touches++ % 3 < 2 && place)
             Tap(*place);
-        } else if (touches % 2 == 0) {
+        else if (isWaiting || touches % 2 == 0)
             mHost.Send({.kind = InputEvent::Kind::Back});
-        } else if (auto controls = FindControls(); !controls.empty()) {
+        else if (auto controls = FindControls(); !controls.empty())
             Tap(Elements::MiddleOf(controls[random() % controls.size()]->GetObject()));
-        }
     }
 }
 
