@@ -2,11 +2,13 @@
 
 #include "competitions/EventsUserData.h"
 #include "competitions/LeagueUserData.h"
+#include "economy/CareerXPUserData.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Files.h"
 #include "server/Career.h"
 #include "server/CareerCup.h"
 #include "server/CareerLeague.h"
+#include "server/CareerRoad.h"
 #include "server/Events.h"
 #include "server/LeagueDraw.h"
 #include "tools/drive/Elements.h"
@@ -98,8 +100,10 @@ void Jump(const std::string& inBackendFile, const Command& inCommand) {
             JumpInCup(number, career);
         else if (what == "event")
             JumpInEvent(number, inCommand.words.size() > 3 ? std::stoi(inCommand.At(3)) : 0, career);
+        else if (what == "road")
+            CareerRoad::AddExperience(*career.Change<CareerXPUserData>(), number, career.rules);
         else
-            throw Failure("jump knows league, cup and event");
+            throw Failure("jump knows league, cup, event and road");
         career.Save();
     });
     Files::Delete(Files::DataFolder() + "/ReconnectData.sav"); // no match goes on from before

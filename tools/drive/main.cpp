@@ -59,6 +59,7 @@
 //     jump cup 5                      the same, for the cup: its sixth round is today, the final
 //     jump event 6                    the same, for the event that is on: six of its matches are won
 //     jump event 2 3                  and three more are lost
+//     jump road 200                   the same, for the career road: so much further on
 //     game Ann                        what follows is for her game. Each has data of its own; they share the
 //                                     backend and a game server, and all go on while one of them is on. One
 //                                     that was killed starts again at its next command

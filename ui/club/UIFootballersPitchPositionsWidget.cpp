@@ -67,7 +67,13 @@ glm::vec2 UIFootballersPitchPositionsWidget::GetPosition(const Formation::Footba
     else
         std::swap(place.x, place.y);
     if (flipPlayersBasedOnWidth) place.y = 1 - place.y;
-    place.y = std::min(place.y, 1 - std::max(elementHeight, wideElementHeight) / 2); // none is cut off above
+    // None is cut off above or at a side.
+    place.y = std::min(place.y, 1 - std::max(elementHeight, wideElementHeight) / 2);
+    float pitchWidth = Rectangle::Of(GetObject()).Width();
+    if (elementHeight > 0 && pitchWidth > 0) {
+        float edge = std::min(0.5f, GetElementWidth() / 2 / pitchWidth);
+        place.x = std::clamp(place.x, edge, 1 - edge);
+    }
     return place;
 }
 
@@ -92,12 +98,16 @@ void UIFootballersPitchPositionsWidget::Started() {
     SizeElements();
 }
 
-void UIFootballersPitchPositionsWidget::SizeElements() {
-    if (elementHeight <= 0) return;
+float UIFootballersPitchPositionsWidget::GetElementWidth() const {
     const Rectangle& pitch = Rectangle::Of(GetObject());
     bool isWide = wideElementHeight > 0 && pitch.Width() > pitch.Height() * widePitch;
     float part = isWide ? wideElementHeight : elementHeight;
-    float width = std::min(pitch.Height() * part * 0.75f, maxElementWidth);
+    return std::min(pitch.Height() * part * 0.75f, maxElementWidth);
+}
+
+void UIFootballersPitchPositionsWidget::SizeElements() {
+    if (elementHeight <= 0) return;
+    float width = GetElementWidth();
     for (auto& element : mFootballerRects) {
         if (!element) continue;
         element->SetFits(false, false);

@@ -48,6 +48,7 @@ private:
     glm::vec2 GetPosition(const Formation::FootballerData& inSlot, std::span<const int32_t> inStrategies,
                           int32_t inMentalityID) const;
     void PutInstantly();
+    float GetElementWidth() const;
     void SizeElements();
 
     std::vector<Ref<Rectangle>> mFootballerRects;

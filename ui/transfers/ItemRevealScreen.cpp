@@ -76,6 +76,7 @@ void ItemRevealScreen::SetItem(InternalState inState, int32_t inID) {
     SetActive(revealContainers, true, Number(inState));
     SetActive(revealButton, true);
     SetActive(completeButton, false);
+    SetActive(equipButton, false);
 }
 
 void ItemRevealScreen::OnRevealButton(size_t inIndex) {
@@ -83,6 +84,7 @@ void ItemRevealScreen::OnRevealButton(size_t inIndex) {
     revealAnimator[inIndex]->SetTrigger("OpenPack");
     SetActive(revealButton, false);
     SetActive(completeButton, true);
+    SetActive(equipButton, true);
 }
 
 void ItemRevealScreen::OnEquipButton() {

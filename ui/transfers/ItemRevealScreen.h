@@ -23,8 +23,7 @@ public:
     Required<UITeamEmblemWidget> emblemWidget;
     Ref<Label> playstyleLabel;
     std::vector<Ref<Object>> playstyleContainers; // by id
-    Ref<Button> completeButton;                   // once it is open
-    Ref<Button> equipButton;
+    Ref<Button> completeButton, equipButton;      // once it is open
 
     // Goes there if a step of the road has brought something of that kind. False if it hasn't.
     static bool TryReveal(const CareerXPDatabase::CareerXPDatabaseEntry& inStep);
