@@ -169,6 +169,29 @@ TEST_F(ClientAPITest, TheLogTellsOfPacketsOnWish) {
     EXPECT_TRUE(has("[PacketTracer] Reading Packet - Message Type - AUTH_response_Success - Packet Type - Game"));
 }
 
+// His word that he leaves is lost, and before he says it again the lobby is over.
+TEST_F(ClientAPITest, WhoLeavesWhileALobbyEndsHasLeft) {
+    LoginAll();
+    LatencySimulator& connection = bob.client.GetSocket().GetLatencySimulator();
+    connection.Setup(LatencySimulator::Mode::OnSend, 0, 0);
+    for (int64_t sinceSignOfLife : {0, 1000, 2000, 3000, 4000}) {
+        ann.client.TryCreateLobby({ann.Request(), {{"match_type", "FriendlyMatch"}}, 5});
+        Pass(1000);
+        bob.client.TryJoinLobby(ann.client.GetLobbyManager().GetLobbyData()->lobbyUniqueCode, bob.Request());
+        Pass(6000);
+        ann.client.GetLobbyManager().StartLobby([] {});
+        Pass(6000 + sinceSignOfLife);
+        bob.Take();
+        ann.client.GetLobbyManager().LeaveLobby([] {});
+        connection.SetLoss(1);
+        bob.client.GetLobbyManager().LeaveLobby([&] { bob.Note("left"); });
+        Pass(100);
+        connection.SetLoss(0);
+        Pass(8000);
+        EXPECT_EQ(bob.Take(), "left ") << sinceSignOfLife;
+    }
+}
+
 TEST_F(ClientAPITest, TheHostChoosesWithWhom) {
     LoginAll();
     ann.client.TryCreateLobby({ann.Request(), {{"match_type", "FriendlyMatch"}}, 5});
