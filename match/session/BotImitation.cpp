@@ -84,10 +84,13 @@ void LogTimes(const char* inWhat, const std::vector<float>& inTimes) {
     Log::Info(fmt::format("Add Bot {} at: [{}]", inWhat, fmt::join(inTimes, ", ")));
 }
 
+// A match that goes on after an interruption doesn't make up for what was planned before.
 bool TakeDue(std::vector<float>& ioTimes, float inTime) {
+    constexpr float tooLate = 5; // match minutes
     if (ioTimes.empty() || inTime < ioTimes.front()) return false;
+    bool isDue = inTime < ioTimes.front() + tooLate;
     ioTimes.erase(ioTimes.begin());
-    return true;
+    return isDue;
 }
 
 // Not during the break.
