@@ -173,8 +173,9 @@ void BotImitation::SendChatMessage(int32_t inMessageID, MatchEvent inEvent) {
 
 Routine BotImitation::Say(Ref<MatchManager> inMatch, ChatMessage inMessage, float inDelay) {
     co_await Seconds(inDelay);
-    if (!IsChatOpen(inMatch->GetMatchState()))
-        co_await Until([inMatch] { return IsChatOpen(inMatch->GetMatchState()); });
+    // Not written into the co_await: GCC 12 destroys what a lambda there has captured twice.
+    auto isOpen = [inMatch] { return IsChatOpen(inMatch->GetMatchState()); };
+    if (!isOpen()) co_await Until(isOpen);
     co_await Seconds(1);
     if (inMatch->GetMatchState() != MatchManager::MatchState::MatchFinished)
         inMatch->OnChatMessage(inMessage);
