@@ -81,6 +81,12 @@ constexpr const char* appStorePage = "https://gorvane.example/app";
 constexpr const char* firstClubName = "Brackwell FC"; // until the player names his own
 constexpr TimeSpan longestAbsence = TimeSpan::Minutes(5);
 
+// Goes on alike while the device sleeps, and when the player sets its clock.
+DateTime GetSteadyTime() {
+    auto uptime = Clock::DeviceUptime();
+    return uptime ? DateTime(uptime->length.ticks) : Clock::DeviceUtcNow();
+}
+
 void Execute(AzureFunction inFunction, std::function<void()> inOnDone) {
     PlayfabFunctionUtilities::Execute(inFunction,
                                       [inOnDone = std::move(inOnDone)](const auto&) { inOnDone(); });
@@ -312,7 +318,7 @@ void App::OnApplicationPause(bool inIsPaused) {
 }
 
 void App::OnLeave() {
-    mTimePaused = Clock::DeviceUtcNow();
+    mTimePaused = GetSteadyTime();
     if (addressableManager->IsDownloadingAddressables()) Preferences::SetInt(APP_FORCE_CLOSED_FLAG, 1);
 }
 
@@ -320,7 +326,7 @@ void App::OnReturn() {
     if (!Game::IsActive()) return;
     time->Setup(); // the device's clock may have been set meanwhile
     Preferences::SetInt(APP_FORCE_CLOSED_FLAG, 0);
-    bool wasLong = mTimePaused && Clock::DeviceUtcNow() - *mTimePaused > longestAbsence;
+    bool wasLong = mTimePaused && GetSteadyTime() - *mTimePaused > longestAbsence;
     if (wasLong || mForceReloadOnFocus) TryReloadGame();
 }
 

@@ -3,6 +3,18 @@
 #include "platform/base/Clock.h"
 #include "platform/scene/Component.h"
 
+namespace {
+
+// The server's last answer. What has passed since then tells how long the device has been on, for the player may set its
+// clock at any moment.
+struct Answer {
+    DateTime time;
+    Clock::Uptime uptime;
+};
+std::optional<Answer> lastAnswer;
+
+}
+
 TimeManager::TimeManager(Component& inHost, BackendKit::OnError inOnError)
     : mHost(inHost), mOnError(std::move(inOnError)) {}
 
@@ -10,11 +22,13 @@ void TimeManager::Setup() {
     sIsReady = false;
     Ref<TimeManager> self = this;
     BackendKit::Get().GetTime(
-        [self, asked = Clock::DeviceUtcNow()](DateTime inServerTime) {
+        [self, asked = Clock::DeviceUtcNow(), uptime = Clock::DeviceUptime()](DateTime inServerTime) {
             if (!self) return;
             self->mRetryCount = 0;
             sIsReady = true;
             sServerTimeOffsetFromLocalUTC = inServerTime - asked;
+            lastAnswer.reset();
+            if (uptime) lastAnswer = {inServerTime, *uptime};
         },
         [self](const PlayFabError& inError) {
             if (self) self->OnGetTimeError(inError);
@@ -32,4 +46,9 @@ Routine TimeManager::RetryLater(Ref<TimeManager> inManager, float inSeconds) {
     if (inManager) inManager->Setup();
 }
 
-DateTime TimeManager::UTCNow() { return LocalUTCToServerTime(Clock::DeviceUtcNow()); }
+DateTime TimeManager::UTCNow() {
+    auto uptime = Clock::DeviceUptime();
+    if (uptime && lastAnswer && uptime->start == lastAnswer->uptime.start)
+        return lastAnswer->time + (uptime->length - lastAnswer->uptime.length);
+    return LocalUTCToServerTime(Clock::DeviceUtcNow());
+}

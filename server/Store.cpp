@@ -245,19 +245,24 @@ DateTime Store::GetNow() {
 }
 
 void Store::KeepTime() {
-    DateTime device = GetDeviceTime(), now = device + GetClockOffset(), latest(GetNumber("latestTime"));
+    DateTime device = GetDeviceTime(), latest(GetNumber("latestTime"));
+    TimeSpan offset = GetClockOffset();
     auto uptime = Clock::DeviceUptime();
-    bool wasSwitchedOn = uptime && GetNumber("uptimeStart") != uptime->start;
-    if (!wasSwitchedOn && now >= latest && now - latest <= TimeSpan::Minutes(1)) return;
+    bool isBehind = device + offset < latest;
+    bool wasSet = uptime && (isBehind || GetNumber("uptimeStart") != uptime->start);
+    if (!wasSet && !isBehind && device + offset - latest <= TimeSpan::Minutes(1)) return;
     Change([&] {
-        if (wasSwitchedOn) {
+        if (isBehind) {
+            // An empty battery sets a clock back by decades. Once the device is switched on with the right time, that
+            // holds again.
+            if (!uptime) SetClockOffset(latest - device);
+            device = latest - offset;
+        }
+        if (wasSet) {
             SetNumber("uptimeStart", uptime->start);
             SetNumber("switchedOn", (device - uptime->length).ticks);
         }
-        if (now < latest)
-            SetClockOffset(GetClockOffset() + (latest - now));
-        else
-            SetNumber("latestTime", now.ticks);
+        SetNumber("latestTime", (device + offset).ticks);
     });
 }
 

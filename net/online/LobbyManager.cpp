@@ -295,8 +295,9 @@ bool LobbyManager::Read(const PONG_Lobby& inPong) {
             }
             listener->OnLobbyStart();
         } else if (lobby->HasLobbyFinished()) {
+            auto onLeft = std::move(mOnLeft); // whoever is leaving it has left
             Stop();
-            listener->OnLobbyEnd();
+            onLeft ? onLeft() : listener->OnLobbyEnd();
             return true;
         }
         if (mLobby != lobby) return true;

@@ -113,7 +113,7 @@ void NetworkManager::Reset(bool inResetMatchType) {
     mMatch = nullptr;
     mOnOpponent = nullptr;
     mLobbyCode.clear();
-    mIsLeavingLobby = false;
+    if (std::exchange(mIsLeavingLobby, false)) UILoadingDialogBox::HideDialog();
     if (inResetMatchType) mMatchType = MatchType::TutorialMatch;
     TryDestroySession();
 }
@@ -429,9 +429,13 @@ void NetworkManager::ShowError(Error inError) {
         inError == Error::LobbyAPI_StartLobby_Failed_LobbyFailToStart)
         return OnOpponentGone(notOpenText);
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UINetworkErrorDialogBox>();
-    dialog->SetErrorText(GetErrorText(inError), [self = Ref(*this)] {
-        if (self) self->OnErrorAction();
-    });
+    // Out of a match only a new start leads, which finds back into it or tells how it ended.
+    if (mState >= State::LoadingIntoMatch)
+        dialog->SetErrorText(GetErrorText(inError), true, false);
+    else
+        dialog->SetErrorText(GetErrorText(inError), [self = Ref(*this)] {
+            if (self) self->OnErrorAction();
+        });
     dialog->Show();
     Log::Warning(std::string("Network Error: ") + std::string(NameOf(inError)));
 }

@@ -20,7 +20,7 @@ struct State {
     double startedAt = ProcessorSeconds();
     bool byHand = false;
     double passed = 0; // by hand
-    int64_t uptimeStart = 0;
+    Uptime uptime; // when it began to be stepped by hand
     DateTime deviceStart;
 
     float speed = 1;
@@ -70,7 +70,7 @@ TimeSpan DeviceOffsetFromUtc() {
 }
 
 std::optional<Uptime> DeviceUptime() {
-    if (state.byHand) return Uptime{state.uptimeStart, TimeSpan::Seconds(state.passed)};
+    if (state.byHand) return Uptime{state.uptime.start, state.uptime.length + TimeSpan::Seconds(state.passed)};
 #ifdef CLOCK_BOOTTIME
     static const int64_t start = ReadUptimeStart();
     timespec length{};
@@ -93,12 +93,12 @@ void BeginFrame() {
     state.frames++;
 }
 
-void StepByHand(DateTime inDeviceUtcNow) {
+void StepByHand(DateTime inDeviceUtcNow, std::optional<Uptime> inUptime) {
     state = State();
     state.byHand = true;
     state.deviceStart = inDeviceUtcNow;
     static int64_t starts = 0;
-    state.uptimeStart = getpid() * int64_t{1'000'000} + ++starts;
+    state.uptime = inUptime.value_or(Uptime{.start = getpid() * int64_t{1'000'000} + ++starts});
 }
 void SetDeviceClock(DateTime inUtcNow) { state.deviceStart = inUtcNow - TimeSpan::Seconds(state.passed); }
 void Pass(double inSeconds) { state.passed += inSeconds; }

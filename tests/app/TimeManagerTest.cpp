@@ -47,6 +47,10 @@ TEST_F(TimeManagerTest, GoesByTheServersClock) {
     time.Setup();
     EXPECT_FALSE(TimeManager::IsReady());
     EXPECT_EQ(TimeManager::UTCNow(), start + TimeSpan::Hours(2) + TimeSpan::Seconds(5));
+
+    // Nor does it jump until then when the player sets his clock.
+    Clock::SetDeviceClock(start + TimeSpan::Days(400));
+    EXPECT_EQ(TimeManager::UTCNow(), start + TimeSpan::Hours(2) + TimeSpan::Seconds(5));
 }
 
 TEST_F(TimeManagerTest, AsksAgainAfterFailuresEachTimeLater) {

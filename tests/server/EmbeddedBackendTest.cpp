@@ -319,13 +319,27 @@ TEST_F(EmbeddedBackendTest, TimeGoesOnWhateverTheDevicesClockSays) {
     }
 }
 
+TEST_F(EmbeddedBackendTest, AClockThatWasWrongOnceIsForgotten) {
+    LogIn();
+    DateTime before = backend->GetNow();
+    Clock::StepByHand(DateTime(1970, 1, 1)); // as behind an empty battery
+    Start();
+    LogIn();
+    Clock::Pass(60);
+    EXPECT_EQ(backend->GetNow(), before + TimeSpan::Minutes(1));
+    Clock::StepByHand(before + TimeSpan::Days(1));
+    Start();
+    EXPECT_EQ(backend->GetNow(), before + TimeSpan::Days(1));
+}
+
 TEST_F(EmbeddedBackendTest, TheUserIsOnEveryLeaderboard) {
     std::string user = LogIn().playfabID;
     auto ask = [&](GetLeaderboardRequest request) {
         return Ask<GetLeaderboardResult>(&EmbeddedBackend::GetLeaderboard, request);
     };
     for (const char* name :
-         {"XPMonthly", "XPWeekly", "EliteCupWins", "Fans", "StadiumLikes", "PlayersCash", "TeamOverall"}) {
+         {"XPMonthly", "XPWeekly", "EliteCupWins", "Fans", "StadiumLikes", "PlayersCash", "TeamOverall", "FootballerGoals",
+          "AchievementPoints"}) {
         SCOPED_TRACE(name);
         auto best = ask({.statisticName = name, .maxResultsCount = 50}).leaderboard;
         ASSERT_EQ(best.size(), 50u);

@@ -1,7 +1,10 @@
 #include "tools/drive/Newcomer.h"
 
+#include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
+#include "data/Localisation.h"
+#include "net/online/NetworkManager.h"
 #include "platform/ui/Control.h"
 #include "tools/drive/Elements.h"
 #include "tools/drive/Player.h"
@@ -43,13 +46,27 @@ const Command::Word waysOn[] = {
     {"MatchScreen.navigationWidget.confirmButton", false},
     {"UINavigation.bottomBar.buttonContinue", false},
 };
+const Command::Word waysOutOfMatch[] = {
+    {"UIConfirmDialogBox.confirmButton", false},
+    {"MatchScreen.menuWidget.skipToEndButton", false},
+    {"MatchScreen.menuWidget.openButton", false},
+};
+
+std::optional<glm::vec2> FindFirst(std::span<const Command::Word> inWays) {
+    for (const Command::Word& way : inWays)
+        if (auto place = FindPlace(way)) return place;
+    return std::nullopt;
+}
 
 }
 
-std::optional<glm::vec2> Newcomer::FindNextTouch() {
-    for (const Command::Word& way : waysOn)
-        if (auto place = FindPlace(way)) return place;
-    return std::nullopt;
+std::optional<glm::vec2> Newcomer::FindNextTouch() { return FindFirst(waysOn); }
+
+std::optional<glm::vec2> Newcomer::FindWayHome() {
+    bool canSkip = IsOn(UIManager::Screen::MatchScreen) && !App::instance->networkManager->IsPlayingOnlineMatch() &&
+                   !IsAskedToQuit();
+    auto place = canSkip ? FindFirst(waysOutOfMatch) : std::nullopt;
+    return place ? place : FindNextTouch();
 }
 
 int32_t Newcomer::StepThatShows() {
@@ -69,6 +86,13 @@ bool Newcomer::IsElsewhere() {
     return ui->dialogBoxManager->IsShowingAnyDialog(false) ||
            (Game::instance->gameStateManager->GetState() == GameStateKind::FrontendState &&
             !IsOn(UIManager::Screen::HomeScreen));
+}
+
+bool Newcomer::IsAskedToQuit() {
+    constexpr int32_t titleText = 10001851;
+    std::string why;
+    const Object* title = Elements::Find("UIConfirmDialogBox.titleText", false, why);
+    return title && Elements::TextOf(*title) == Localisation::Localise(titleText);
 }
 
 bool Newcomer::IsDone() { return Game::IsActive() && Game::instance->tutorialManager->IsMainTutorialFinished(); }

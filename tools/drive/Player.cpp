@@ -100,6 +100,20 @@ bool IsShown(const std::string& inName) {
     return false;
 }
 
+// All that can be seen, also where something lies over it. Only the question whether to leave the game is never answered
+// with yes.
+std::vector<Ref<Control>> FindControls() {
+    std::vector<Ref<Control>> controls;
+    std::string ignored;
+    const Object* yes =
+        Newcomer::IsAskedToQuit() ? Elements::Find("UIConfirmDialogBox.confirmButton", false, ignored) : nullptr;
+    for (const Canvas* canvas : Canvas::Shown())
+        for (auto& control : canvas->GetObject().FindAllBelow<Control>())
+            if (Elements::IsVisible(control->GetObject()) && &control->GetObject() != yes)
+                controls.push_back(control);
+    return controls;
+}
+
 }
 
 std::vector<Command> Command::ReadAll(std::istream& inScript) {
@@ -223,6 +237,7 @@ void Player::Do(const Command& inCommand) {
         {"match", &Player::StartMatch},
         {"until", &Player::LetPlay},
         {"finish", &Player::FinishMatch},
+        {"home", &Player::GoHome},
         {"follow", &Player::FollowTutorial},
         {"note", &Player::Note},
         {"wander", &Player::Wander},
@@ -239,8 +254,8 @@ void Player::Do(const Command& inCommand) {
     if (found == commands.end())
         throw Failure(
             "there is no such command; known are wait, press, type, drag, expect, pass, shot, bake, tree, back, "
-            "match, until, finish, follow, note, wander, fits, fill, free, forgive, tutorial, connection, open, own, game, strangers, if, "
-            "restart, kill and jump");
+            "match, until, finish, home, follow, note, wander, fits, fill, free, forgive, tutorial, connection, open, "
+            "own, game, strangers, if, restart, kill, off, clock and jump");
     (this->*found->second)(inCommand);
     CheckLog();
 }
@@ -524,8 +539,7 @@ void Player::Back(const Command&) {
     Frame();
 }
 
-// Fast and slow, on whatever can be seen, also where something lies over it. Only the question whether to
-// leave is never answered with yes.
+// Fast and slow
 void Player::Wander(const Command& inCommand) {
     const int touches = std::stoi(inCommand.At(1));
     std::mt19937 random(inCommand.words.size() > 2 ? std::stoul(inCommand.At(2)) : 1);
@@ -533,15 +547,11 @@ void Player::Wander(const Command& inCommand) {
     std::vector<std::string> last;
     try {
         for (int i = 0; i < touches; i++) {
-            std::vector<Ref<Control>> controls;
-            for (const Canvas* canvas : Canvas::Shown())
-                for (auto& control : canvas->GetObject().FindAllBelow<Control>())
-                    if (Elements::IsVisible(control->GetObject())) controls.push_back(control);
+            auto controls = FindControls();
             if (controls.empty() || pick(20) == 0) {
                 last.push_back("back");
                 mHost.Send({.kind = InputEvent::Kind::Back});
                 Frame();
-                if (IsShown("UIConfirmDialogBox")) mHost.Send({.kind = InputEvent::Kind::Back});
             } else {
                 const Object& object = controls[pick(controls.size())]->GetObject();
                 last.push_back(GameUtility::GetPath(object));
@@ -613,6 +623,35 @@ void Player::FinishMatch(const Command&) {
     if (!isHome) throw Failure("it doesn't lead home; " + Elements::DescribeScreen());
 }
 
+// As who doesn't know what he is at: on, back, and whatever else he sees.
+void Player::GoHome(const Command&) {
+    constexpr double longest = 900, longEnough = 3, secondsBetweenTouches = 0.7;
+    std::mt19937 random(1);
+    double begun = Clock::RealSeconds(), away = begun;
+    for (int touches = 0;; Until(secondsBetweenTouches, [] { return false; })) {
+        double now = Clock::RealSeconds();
+        if (now > begun + longest) {
+            Shoot({0, {{"shot"}, {"build/pictures/lost.png"}}, ""});
+            throw Failure("no way leads home; build/pictures/lost.png shows it; " + Elements::DescribeScreen());
+        }
+        UIManager* ui = UIManager::instance.Find();
+        bool canTouch = ui && ui->IsIdle() && ui->dialogBoxManager && !IsShown("UILoadingDialogBox");
+        bool isHome = canTouch && IsShown("HomeScreen") && !ui->dialogBoxManager->IsShowingAnyDialog(false);
+        if (!isHome) away = now;
+        if (now > away + longEnough) return; // a match that was interrupted begins from there
+        if (!canTouch || isHome) continue;
+        auto place = Newcomer::FindWayHome();
+        // Who plays another user can only wait for the end, and what he opens may hold it up.
+        bool isWaiting = IsShown("MatchScreen") && App::instance->networkManager->IsPlayingOnlineMatch();
+        if (touches++ % 3 < 2 && place)
+            Tap(*place);
+        else if (isWaiting || touches % 2 == 0)
+            mHost.Send({.kind = InputEvent::Kind::Back});
+        else if (auto controls = FindControls(); !controls.empty())
+            Tap(Elements::MiddleOf(controls[random() % controls.size()]->GetObject()));
+    }
+}
+
 // To its last step: one that ends before has lost its player.
 void Player::FollowTutorial(const Command& inCommand) {
     constexpr double longestStep = 240, longestDoubt = 10, secondsInMatch = 3, secondsBetweenTouches = 0.4;
@@ -681,10 +720,22 @@ void Player::LeadThroughTutorial(const Command& inCommand) {
 }
 
 void Player::Disturb(const Command& inCommand) {
+    if (!App::instance->networkManager->IsInSession()) return; // nobody is connected
     LatencySimulator& simulator = App::instance->networkManager->GetSocket().GetLatencySimulator();
     int oneWay = std::stoi(inCommand.At(2)) / 2;
     simulator.Setup(LatencySimulator::Mode::Both, oneWay, oneWay);
     simulator.SetLoss(std::stoi(inCommand.At(1)) / 100.0);
+}
+
+double Player::SetClock(const Command& inCommand) {
+    double seconds = inCommand.SecondsAt(2) * (inCommand.At(1) == "back" ? -1 : 1);
+    mHost.Send({.kind = InputEvent::Kind::Pause});
+    Frame();
+    Clock::SetDeviceClock(Clock::DeviceUtcNow() + TimeSpan::Seconds(seconds));
+    mHost.Send({.kind = InputEvent::Kind::Resume});
+    Frame();
+    CheckLog();
+    return seconds;
 }
 
 void Player::OpenLink(const Command& inCommand) {

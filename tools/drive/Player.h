@@ -45,6 +45,7 @@ public:
     FrameWatch* frameWatch = nullptr;
     static inline std::optional<TutorialVersion> tutorialVersion; // of a new career; else as the game has it
     static inline bool areStrangers = false;                      // who play with each other
+    double SetClock(const Command& inCommand); // by so many seconds
     // Closes the game as a player does.
     void Quit();
 
@@ -64,6 +65,7 @@ private:
     void Wait(const Command& inCommand);
     void LetPlay(const Command& inCommand);
     void FinishMatch(const Command&);
+    void GoHome(const Command&);
     void FollowTutorial(const Command& inCommand);
     void Press(const Command& inCommand);
     void Type(const Command& inCommand);

@@ -19,6 +19,14 @@ public:
     std::atomic<double> serverBackAt = 0; // until this time the game server is away
     std::atomic<double> frameSeconds = 1 / 30.0; // of who is on; the others go along
 
+    // A device that is started again has another number.
+    struct DeviceClock {
+        std::atomic<double> secondsAhead = 0; // of the right time
+        std::atomic<double> switchedOnAt = 0;
+        std::atomic<int64_t> start = 1;
+    };
+    DeviceClock clocks[mostPlayers];
+
     // Who is in has a time, in seconds since the script began. Before a step he waits until nobody is behind
     // him. Throws when another one has failed.
     double Enter(int inPlayer); // at the time of the others
@@ -26,6 +34,7 @@ public:
     void Skip(double inSeconds); // while nobody is in but the game server
     void Step(int inPlayer, double inSeconds);
     double GetTime(int inPlayer) const { return mTimes[inPlayer]; }
+    double GetLastTime() const { return mLastTime; } // while nobody is in
     bool IsIn(int inPlayer) const { return mTimes[inPlayer] != gone; }
     bool IsEmptyBut(int inPlayer) const;
 

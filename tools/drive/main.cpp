@@ -31,6 +31,7 @@
 //     match shootout stadium          seen in the stadium, not flat; any of the others as well
 //     until Corner 0.8                the match goes on until this is so many seconds of football away
 //     finish                          skips the match that is on to its end, and goes home
+//     home                            from wherever the game is, also past what has to be decided first
 //     follow                          does what the tutorial asks for, to its end
 //     follow 5                        the same, until the step behind the next five shows
 //     follow 5 2                      and two seconds longer
@@ -50,6 +51,9 @@
 //     restart                         ends the program and starts it again with the same data
 //     restart 8d                      the same, but the player stays away so long
 //     kill                            the same, but it ends in the middle of what it does
+//     off 8d                          the same, and the phone is off meanwhile
+//     clock forward 3d                the player leaves the game, sets the clock of his phone, and comes back;
+//     clock back 5h                   the clock stays so for the next starts too
 //     jump league 1 Playoffs 2        the same, and the next start finds the club in this league with two matches left,
 //                                     after which it is sure to stand where that leads
 //     jump cup 5                      the same, for the cup: its sixth round is today, the final
@@ -178,7 +182,11 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
             Preferences::SetInt("HasRunBenchmarkerPref", 1);
             Preferences::SetInt("GraphicsQuality", 4);
         }
-        Clock::StepByHand(beginning + TimeSpan::Seconds(ioRun.Enter(inPlayer)));
+        SharedRun::DeviceClock& clock = ioRun.clocks[inPlayer];
+        const double now = ioRun.Enter(inPlayer);
+        Clock::StepByHand(beginning + TimeSpan::Seconds(now + clock.secondsAhead),
+                          Clock::Uptime{getppid() * int64_t{1'000'000} + clock.start,
+                                        TimeSpan::Seconds(now - clock.switchedOnAt)});
         using Users = EmbeddedBackend::Users;
         const std::string ownFile = inOptions.data + "/backend.db";
         Users users = Player::areStrangers ? Users::Strangers : Users::Several;
@@ -208,8 +216,11 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
             }
             current = &command;
             bool isJump = command.Name() == "jump";
-            bool isEnd = command.Name() == "kill" || command.Name() == "restart" || isJump;
-            if (command.Name() == "outage")
+            bool isOff = command.Name() == "off";
+            bool isEnd = command.Name() == "kill" || command.Name() == "restart" || isOff || isJump;
+            if (command.Name() == "clock")
+                clock.secondsAhead = clock.secondsAhead + player.SetClock(command);
+            else if (command.Name() == "outage")
                 ioRun.serverBackAt = ioRun.GetTime(inPlayer) + command.SecondsAt(1);
             else if (!isEnd)
                 player.Do(command);
@@ -218,8 +229,12 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
             if (isEnd) ioRun.Leave(inPlayer);
             if (isEnd && inOptions.isWatched) watch.Print();
             if (isEnd && !isJump && command.words.size() > 1) ioRun.Skip(command.SecondsAt(1));
+            if (isOff) {
+                clock.switchedOnAt = ioRun.GetLastTime();
+                clock.start++;
+            }
             ioRun.nextCommand++;
-            if (command.Name() == "kill") _exit(0);
+            if (command.Name() == "kill" || isOff) _exit(0);
             if (isEnd) return 0;
             current = nullptr;
         }

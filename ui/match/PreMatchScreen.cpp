@@ -67,14 +67,18 @@ void PreMatchScreen::OnStart() {
     });
     kickOffbutton->onClick.ListenAlways([this] { ProceedToKickOff(); });
     if (likeStadiumToggle)
-        likeStadiumToggle->onChange.ListenAlways([this](bool inValue) { mStadiumLikeStatus = inValue; });
+        likeStadiumToggle->onChange.ListenAlways([this](bool isLiked) {
+            const Team* opponent = Match().GetOpponent(Match().GetPlayerTeam());
+            mLikedClub = isLiked && opponent ? opponent->GetPlayfabID() : "";
+        });
 }
 
 void PreMatchScreen::OnEnter() {
     UIScreen::OnEnter();
     mSelectedTeamTalkID = -1;
     mTargetButton = nullptr;
-    mHasContinued = mStadiumLikeStatus = false;
+    mHasContinued = false;
+    mLikedClub.clear();
     if (likeStadiumToggle) likeStadiumToggle->SetValueSilently(false);
     GameUtility::SetActive(onlineLoadingContainer, false);
     UpdateScreen(InternalState::MatchAttendance);
@@ -301,7 +305,6 @@ void PreMatchScreen::OnExit() {
     UIScreen::OnExit();
     if (mStadium) mStadium->OnPreMatchIntroEnd();
     mStadium = nullptr;
-    const Team* opponent = Match().GetOpponent(Match().GetPlayerTeam());
-    if (std::exchange(mStadiumLikeStatus, false) && opponent)
-        Game::instance->stadiumManager->SetNewLikeAmount(opponent->GetPlayfabID(), nullptr);
+    // The match may have been called off, and its clubs with it.
+    if (!mLikedClub.empty()) Game::instance->stadiumManager->SetNewLikeAmount(std::exchange(mLikedClub, {}), nullptr);
 }

@@ -92,7 +92,7 @@ private:
 
     Ref<StadiumScene> mStadium; // while the teams stand in it
     Ref<Button> mTargetButton; // waits for a talk to be chosen
-    bool mStadiumLikeStatus = false;
+    std::string mLikedClub; // whose ground he likes; sent when he leaves
     int mSelectedTeamTalkID = -1;
     InternalState mScreenState = InternalState::MatchAttendance;
     bool mHasContinued = false; // since it was entered: the match has started by the next time

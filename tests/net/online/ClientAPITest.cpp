@@ -151,6 +151,47 @@ TEST_F(ClientAPITest, TwoMeetByACodeAndStart) {
     EXPECT_EQ(server.GetPlayersCount(), 1u) << "eve still says that she is there";
 }
 
+TEST_F(ClientAPITest, TheLogTellsOfPacketsOnWish) {
+    ClientAPI::tracePackets = true;
+    Phone carl("carl");
+    ClientAPI::tracePackets = false;
+    carl.Login(server, server.GetLocalEndPoint().port, "of carl");
+    for (int i = 0; i < 500 && carl.events.empty(); i++) {
+        carl.client.OnUpdate();
+        Pass(20);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_EQ(carl.Take(), "login ");
+    auto has = [&](std::string_view text) {
+        return std::ranges::any_of(lines, [&](const std::string& line) { return line.find(text) != line.npos; });
+    };
+    EXPECT_TRUE(has("[PacketTracer] Sending Packet - Message Type - AUTH_request - Packet Type - Auth"));
+    EXPECT_TRUE(has("[PacketTracer] Reading Packet - Message Type - AUTH_response_Success - Packet Type - Game"));
+}
+
+// His word that he leaves is lost, and before he says it again the lobby is over.
+TEST_F(ClientAPITest, WhoLeavesWhileALobbyEndsHasLeft) {
+    LoginAll();
+    LatencySimulator& connection = bob.client.GetSocket().GetLatencySimulator();
+    connection.Setup(LatencySimulator::Mode::OnSend, 0, 0);
+    for (int64_t sinceSignOfLife : {0, 1000, 2000, 3000, 4000}) {
+        ann.client.TryCreateLobby({ann.Request(), {{"match_type", "FriendlyMatch"}}, 5});
+        Pass(1000);
+        bob.client.TryJoinLobby(ann.client.GetLobbyManager().GetLobbyData()->lobbyUniqueCode, bob.Request());
+        Pass(6000);
+        ann.client.GetLobbyManager().StartLobby([] {});
+        Pass(6000 + sinceSignOfLife);
+        bob.Take();
+        ann.client.GetLobbyManager().LeaveLobby([] {});
+        connection.SetLoss(1);
+        bob.client.GetLobbyManager().LeaveLobby([&] { bob.Note("left"); });
+        Pass(100);
+        connection.SetLoss(0);
+        Pass(8000);
+        EXPECT_EQ(bob.Take(), "left ") << sinceSignOfLife;
+    }
+}
+
 TEST_F(ClientAPITest, TheHostChoosesWithWhom) {
     LoginAll();
     ann.client.TryCreateLobby({ann.Request(), {{"match_type", "FriendlyMatch"}}, 5});

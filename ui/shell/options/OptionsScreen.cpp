@@ -6,7 +6,6 @@
 #include "app/UISetters.h"
 #include "net/online/NetworkManager.h"
 #include "ui/dialogs/UIConfirmDialogBox.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
@@ -18,9 +17,10 @@ void OptionsScreen::OnStart() {
     UIScreen::OnStart();
     GameUtility::AddOnClickListener(startNewGame, &OnStartNewGameButton);
     mOnLanguageChange = Localisation::OnLanguageChange.Listen([this] { SetupPanels(); });
-    mOnGraphicsSettingsUpdated = App::instance->qualityManager->OnUserQualityChangeFinished.Listen([] {
-        UILoadingDialogBox::HideDialog();
-        if (Game::IsActive()) Game::instance->gameStateManager->OnContinueButton();
+    mOnGraphicsSettingsUpdated = App::instance->qualityManager->OnUserQualityChangeFinished.Listen([this] {
+        // He may have left it with the phone's own key.
+        if (Game::IsActive() && UIManager::instance->CurrentScreen() == this)
+            Game::instance->gameStateManager->OnContinueButton();
     });
 }
 

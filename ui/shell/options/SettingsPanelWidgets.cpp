@@ -7,6 +7,7 @@
 #include "backend/PlayfabAccountManager.h"
 #include "data/Localisation.h"
 #include "match/session/HighlightFileManager.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Files.h"
 #include "platform/base/Preferences.h"
 #include "platform/device/Device.h"
@@ -78,13 +79,20 @@ bool UIGraphicsPanelWidget::ApplyIfChanged() {
     return true;
 }
 
-// The loading dialog has to be seen before everything stands still.
+// The loading dialog has to be seen before everything stands still. It goes again wherever the player is by then, even
+// where the stadium is hidden and can't tell that it is ready.
 Routine UIGraphicsPanelWidget::WaitFramesAndApplyQuality(Quality inQuality) {
     constexpr int frames = 30;
+    constexpr double longestSeconds = 10;
     UILoadingDialogBox::ShowDialog(false);
     for (int i = 0; i < frames; i++)
         co_await NextFrame();
+    bool isDone = false;
+    Subscription finished = Graphics().OnUserQualityChangeFinished.Listen([&isDone] { isDone = true; });
     Graphics().ApplyQuality(inQuality, true);
+    for (double end = Clock::RealSeconds() + longestSeconds; !isDone && Clock::RealSeconds() < end;)
+        co_await NextFrame();
+    UILoadingDialogBox::HideDialog();
 }
 
 // The camera

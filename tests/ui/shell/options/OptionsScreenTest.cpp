@@ -46,6 +46,16 @@ TEST_F(OptionsScreenTest, GraphicsChangeOnceThePlayerContinues) {
         EXPECT_EQ(app->qualityManager->CurrentQuality(), quality);
         EXPECT_FALSE(UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false));
     }
+
+    // He leaves while they change, and nothing lies over the game for ever.
+    ASSERT_NO_FATAL_FAILURE(Open());
+    ChooseGraphics(1);
+    app->appStateManager->OnContinueButton();
+    Frame(5);
+    UIManager::instance->ChangeScreen(UIManager::Screen::HomeScreen, false);
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    Frame(60);
+    EXPECT_FALSE(UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false));
 }
 
 }
