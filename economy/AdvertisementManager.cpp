@@ -123,7 +123,7 @@ void AdvertisementManager::RequestAdvert(AdPlacementType inPlacementType, OnAdve
     Log::Info("[AdvertisementManager] Ad requested: " + NameOf(inPlacementType));
     mIsWatchingAd = true;
     mAdPlacementType = inPlacementType;
-    callback = std::move(inCallback);
+    mCallback = std::move(inCallback);
     if (!AttemptToShowTargetedAdsPopUp()) ShowAdvert();
 }
 
@@ -164,7 +164,7 @@ void AdvertisementManager::ShowAdvert() {
     };
     advert.onRewarded = [this] {
         TrevastManager::OnWatchAd(NameOf(mAdPlacementType), mTier);
-        if (auto watched = std::exchange(callback, nullptr)) watched();
+        if (auto watched = std::exchange(mCallback, nullptr)) watched();
     };
     advert.onDismissed = [this] {
         mIsWatchingAd = false;
@@ -174,6 +174,13 @@ void AdvertisementManager::ShowAdvert() {
     mRequestTime = Clock::RealSeconds();
     if (!isInterstitial) UILoadingDialogBox::ShowDialog(true);
     advert.Preload();
+}
+
+void AdvertisementManager::OnReload() {
+    mCurrentPlacement = nullptr;
+    mCallback = nullptr;
+    mIsWaiting = false;
+    if (std::exchange(mIsWatchingAd, false)) SetMuted(false);
 }
 
 void AdvertisementManager::EndWait() {
@@ -205,7 +212,7 @@ void AdvertisementManager::OnFailed(const std::string& inReason) {
     EndWait();
     Log::Info("[AdvertisementManager] " + inReason);
     mIsWatchingAd = false;
-    callback = nullptr;
+    mCallback = nullptr;
     if (!IsInterstitial()) UISmallInfoDialogBox::Show(Localisation::Localise(noAdvertText));
 }
 
