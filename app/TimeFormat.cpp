@@ -108,4 +108,8 @@ DateTime GetNextSunday() {
     return today + TimeSpan::Days(days + 1) - TimeSpan::Seconds(1);
 }
 
+DateTime GetNextMonth(DateTime inTime) {
+    return DateTime(inTime.Year() + inTime.Month() / 12, inTime.Month() % 12 + 1, 1);
+}
+
 }

@@ -26,5 +26,6 @@ std::string GetSimpleTimeSpanString(TimeSpan inSpan, SpanStyle inStyle = SpanSty
 std::string FormatDateTime(DateTime inTime); // 2024-03-05T14:07:09Z
 // The last second of this week's Sunday, in the device's local time.
 DateTime GetNextSunday();
+DateTime GetNextMonth(DateTime inTime); // the midnight with which it begins
 
 }

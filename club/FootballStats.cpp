@@ -22,26 +22,26 @@ constexpr std::string_view ukTowns[] = {
     "Wells", "Westminster", "Winchester", "Wolverhampton", "Worcester", "York", "Bangor", "Cardiff",
     "Newport", "Swansea", "Aberdeen", "Dundee", "Edinburgh", "Glasgow", "Inverness", "Stirling", "Belfast",
     "Londonderry"};
-constexpr std::string_view portugalTowns[] = {
-    "Lisboa", "Porto", "Vila Nova de Gaia", "Amadora", "Braga", "Funchal", "Sintra", "Coimbra", "Setúbal",
-    "Almada", "Agualva", "Gondomar", "Leiria", "Rio Tinto", "Barreiro", "Viseu", "Odivelas", "Aveiro",
-    "Póvoa de Varzim", "Amora"};
-constexpr std::string_view franceTowns[] = {
-    "Saint-Étienne", "Toulouse", "Le Mans", "Aubervilliers", "La Rochelle", "Nîmes", "Besançon", "Hyères",
-    "Mâcon", "Lyon"};
-constexpr std::string_view germanyTowns[] = {
-    "Nümberg", "Potsdam", "München", "Frankfurt", "Wiesbaden", "Magdebug", "Dresden", "Leipzig", "Mainz",
-    "Schwerin"};
-constexpr std::string_view italyTowns[] = {
-    "Milano", "Napoli", "Palermo", "Venezia", "Pescara", "Arezzo", "Foggia", "Roma", "Bologna", "Trieste"};
-constexpr std::string_view brazilTowns[] = {
-    "Rio de Janeiro", "São Paulo", "São Luís", "Nova Iguaçu", "Florianópolis", "Montes Claros",
-    "Rondonópolis", "Ribeirão Preto", "Londrina", "Juiz de Fora"};
-constexpr std::string_view spainTowns[] = {
-    "Abenójar", "Almería", "Sevilla", "Valencia", "Tarragona", "León", "Huelva", "Castellón", "Almàssera",
-    "Becerreá"};
-constexpr std::string_view japanTowns[] = {
-    "東京都", "大阪府", "神奈川県", "北海道", "静岡県", "和歌山県", "山形県", "群馬県", "岩手県", "兵庫県"};
+// Clubs come from places that exist only here: no real one's name may come out.
+constexpr std::string_view ukClubTowns[] = {
+    "Marrowby", "Larkenby", "Snowmere", "Millenby", "Plumstoke", "Quillby", "Badgerby", "Gooseby", "Thistleby",
+    "Brackmere", "Cobblewick", "Heronsby", "Mossgarth", "Stagmere", "Lanternby", "Puddlewick", "Wispmoor",
+    "Finchwell", "Saltdyke", "Owlminster", "Barrowick", "Mallowby", "Fernstoke", "Copperby", "Otterby",
+    "Foxminster", "Gullstoke", "Rookby", "Pennymoor", "Goosehampton"};
+constexpr std::string_view portugalClubTowns[] = {
+    "Vale do Melro", "Pinhal Claro", "Porto Gaivota", "Serralume", "Azulmar", "Lagoa Mansa"};
+constexpr std::string_view franceClubTowns[] = {
+    "Valmerle", "Rochebrise", "Saint-Hibou", "Beaurenard", "Clairmouette", "Montloutre"};
+constexpr std::string_view germanyClubTowns[] = {
+    "Eulenfurt", "Dachshafen", "Kranichau", "Mühlenstern", "Fuchsbrück", "Igelstedt"};
+constexpr std::string_view italyClubTowns[] = {
+    "Valgufo", "Portoriccio", "Castelgrillo", "Fontemerlo", "Borgotasso", "Rivaluccio"};
+constexpr std::string_view brazilClubTowns[] = {
+    "Vila Jabuti", "Porto Tamanduá", "Serra Quati", "Lagoa Arara", "Nova Capivara", "Barra Tucum"};
+constexpr std::string_view spainClubTowns[] = {
+    "Valdegrillo", "Puertolince", "Montetejón", "Fuentebúho", "Riomirlo", "Villaerizo"};
+constexpr std::string_view japanClubTowns[] = {
+    "星ヶ浜", "月見浦", "風待町", "雪野浜", "狐火沢", "鶴舞浦"};
 constexpr std::string_view ukTeams[] = {
     "{0} Gophers", "{0} Ham", "{0} FC", "{0} FC", "{0} FC", "{0} FC", "{0} AFC", "{0} Sporting",
     "{0} Best XI", "{0} CF", "{0} Athletic", "{0} Athletic", "{0} Athletic", "{0} Athletic", "{0} Hotspur",
@@ -83,14 +83,14 @@ struct CountryNames {
     Names teams;
 };
 constexpr CountryNames countries[] = {
-    {Nationality::Country::UK, ukTowns, ukTeams},
-    {Nationality::Country::Portugal, portugalTowns, portugalTeams},
-    {Nationality::Country::France, franceTowns, franceTeams},
-    {Nationality::Country::Germany, germanyTowns, germanyTeams},
-    {Nationality::Country::Italy, italyTowns, italyTeams},
-    {Nationality::Country::Brazil, brazilTowns, brazilTeams},
-    {Nationality::Country::Spain, spainTowns, spainTeams},
-    {Nationality::Country::Japan, japanTowns, japanTeams},
+    {Nationality::Country::UK, ukClubTowns, ukTeams},
+    {Nationality::Country::Portugal, portugalClubTowns, portugalTeams},
+    {Nationality::Country::France, franceClubTowns, franceTeams},
+    {Nationality::Country::Germany, germanyClubTowns, germanyTeams},
+    {Nationality::Country::Italy, italyClubTowns, italyTeams},
+    {Nationality::Country::Brazil, brazilClubTowns, brazilTeams},
+    {Nationality::Country::Spain, spainClubTowns, spainTeams},
+    {Nationality::Country::Japan, japanClubTowns, japanTeams},
 };
 
 // All are as likely.

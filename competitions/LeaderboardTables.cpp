@@ -2,20 +2,15 @@
 
 #include <algorithm>
 
-namespace {
-
-int GetPercentage(const LeaderboardTables::Entry& inEntry, int32_t inCount) {
-    if (inCount < 1) return 1;
-    if (!inEntry) return 100;
-    constexpr int32_t few = 99;
-    auto place = static_cast<float>(inEntry->position + (inCount > few ? 1 : 0));
-    return std::clamp(static_cast<int>(place / static_cast<float>(inCount) * 100), 1, 100);
-}
-
-}
-
 bool LeaderboardTableEntry::HasTag(std::string_view inTag) const {
     return profile && std::ranges::any_of(profile->tags, [&](const std::string& tag) { return tag.find(inTag) != tag.npos; });
+}
+
+int LeaderboardTables::GetPercentage(int32_t inPosition, int32_t inCount) {
+    if (inCount < 1) return 1;
+    constexpr int32_t few = 99;
+    auto place = static_cast<float>(inPosition + (inCount > few ? 1 : 0));
+    return std::clamp(static_cast<int>(place / static_cast<float>(inCount) * 100), 1, 100);
 }
 
 void LeaderboardTables::Validate() {
@@ -29,13 +24,14 @@ void LeaderboardTables::Validate() {
 int LeaderboardTables::GetCurrentLeaderboardPosition(LeaderboardRewardType inType) const {
     bool isMonthly = inType == LeaderboardRewardType::ReputationMonthly;
     const Entry& own = isMonthly ? playerReputationEntry : playerReputationWeeklyEntry;
-    return own ? GetPercentage(own, isMonthly ? reputationPlayerCount : reputationWeeklyPlayerCount) : 100;
+    return own ? GetPercentage(own->position, isMonthly ? reputationPlayerCount : reputationWeeklyPlayerCount) : 100;
 }
 
 int LeaderboardTables::GetPreviousLeaderboardPosition(LeaderboardRewardType inType) const {
-    return inType == LeaderboardRewardType::ReputationMonthly
-               ? GetPercentage(previousPlayerReputationEntry, previousReputationPlayerCount)
-               : GetPercentage(previousPlayerWeeklyReputationEntry, previousWeeklyReputationPlayerCount);
+    bool isMonthly = inType == LeaderboardRewardType::ReputationMonthly;
+    const Entry& own = isMonthly ? previousPlayerReputationEntry : previousPlayerWeeklyReputationEntry;
+    int32_t count = isMonthly ? previousReputationPlayerCount : previousWeeklyReputationPlayerCount;
+    return own || count < 1 ? GetPercentage(own ? own->position : 0, count) : 100;
 }
 
 const PlayerProfileModel* LeaderboardTables::GetProfileForUser(std::string_view inPlayfabID) const {

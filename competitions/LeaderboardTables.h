@@ -30,7 +30,9 @@ struct LeaderboardTables {
 
     // The counts are no smaller than what is there.
     void Validate();
-    // Of a hundred clubs, the how-manieth the user is: 1 to 100, and 100 until it is known.
+    // Of a hundred clubs, the how-manieth one is: 1 to 100. Positions count from 0.
+    static int GetPercentage(int32_t inPosition, int32_t inCount);
+    // The same for the user; 100 until it is known.
     int GetCurrentLeaderboardPosition(LeaderboardRewardType inType) const;
     int GetPreviousLeaderboardPosition(LeaderboardRewardType inType) const;
     // From the first of the tables that has one; null if none has.

@@ -310,20 +310,20 @@ void LeagueManager::OnSeasonStart() {
 void LeagueManager::OnSeasonEnd(Action inOnComplete) {
     RequestOnSeasonEnd request;
     const auto& leagues = *Databases::Get().leaguesDatabase;
-    int32_t id = GetCareerLeagueData()->leagueID;
+    const CareerLeagueData& season = *GetCareerLeagueData();
     auto find = [&](int32_t id) {
         auto league = std::ranges::find(leagues.data, id, &LeagueEntry::ID);
         return league != leagues.data.end() ? std::make_shared<LeagueEntry>(*league) : nullptr;
     };
-    request.lowerLeagueEntry = find(id - 1);
-    request.currentLeagueEntry = find(id);
-    request.higherLeagueEntry = find(id + 1);
+    request.lowerLeagueEntry = find(season.leagueID - 1);
+    request.currentLeagueEntry = find(season.leagueID);
+    request.higherLeagueEntry = find(season.leagueID + 1);
     PlayfabFunctionUtilities::Execute(
         AzureFunction::OnSeasonEnd, request,
         OnAnswer<OnSeasonEndResult>(
-            *this, [this, id, onComplete = std::move(inOnComplete)](const OnSeasonEndResult& answer) {
+            *this, [this, id = season.competitionID,
+                    onComplete = std::move(inOnComplete)](const OnSeasonEndResult& answer) {
                 endSeasonResult = std::make_shared<OnSeasonEndResult>(answer);
-                TrevastManager::OnSeasonEnd(answer, id);
                 ParseData(answer.leagueUserData);
                 Game::instance->player->ParseResult(answer.playerUserData);
                 GetTeam().ParseResult(nullptr, answer.squadUserData);
@@ -336,10 +336,11 @@ void LeagueManager::OnSeasonEnd(Action inOnComplete) {
                 Game::instance->storeManager->OnSeasonEnd(
                     answer.leagueUserData->HasPromoted(GetTeam().GetPlayfabID()),
                     answer.leagueUserData->HasRelegated());
-                TrevastManager::WalletCheckpoint(TrevastManager::WalletCheckpointReason::SeasonEnd);
+                TrevastManager::OnSeasonEnd(answer, id);
                 Log::Info("Season end result success");
                 Call(onComplete);
             }));
+    TrevastManager::WalletCheckpoint(TrevastManager::WalletCheckpointReason::SeasonEnd); // before its rewards
 }
 
 void LeagueManager::RefreshOnlineCompetitionsData() {

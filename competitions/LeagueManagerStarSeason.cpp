@@ -2,6 +2,7 @@
 
 #include "app/BackendAnswers.h"
 #include "app/Game.h"
+#include "app/TimeFormat.h"
 #include "app/TimeManager.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "competitions/LeagueManager.h"
@@ -10,22 +11,13 @@
 
 using PlayFabInterfaces::OnStarLeagueEndResult;
 
-namespace {
-
-DateTime GetNextMonth(DateTime inTime) {
-    bool isDecember = inTime.Month() == 12;
-    return DateTime(inTime.Year() + isDecember, isDecember ? 1 : inTime.Month() + 1, 1);
-}
-
-}
-
 bool LeagueManager::IsStarSeasonOver() const {
     const CareerLeagueData* season = GetCareerLeagueData();
     return season && IsInSuperStarLeague() && season->startTimeUTC > 0 && TimeToStarSeasonEnd() <= TimeSpan();
 }
 
 TimeSpan LeagueManager::TimeToStarSeasonEnd() const {
-    return GetNextMonth(DateTime(GetCareerLeagueData()->startTimeUTC)) - TimeManager::UTCNow();
+    return GameUtility::GetNextMonth(DateTime(GetCareerLeagueData()->startTimeUTC)) - TimeManager::UTCNow();
 }
 
 void LeagueManager::EndStarSeason(OnStarSeasonEnded inOnEnded) {

@@ -2,16 +2,12 @@
 #include "Code/Criteria/CriteriaTable.h"
 #include "competitions/MediaDatabases.h"
 #include "data/Databases.h"
-#include "platform/base/ExtensionMethodsUtility.h"
 
 namespace {
 
 using MediaOutlet = MediaOutletDatabase::MediaOutlet;
 
-const MediaOutlet* RandomOutlet() {
-    return &ExtensionMethodsUtility::GetRandomElement(
-        CriteriaManager::GetDatabases().mediaOutletDatabase->mediaOutlets);
-}
+const MediaOutlet* RandomOutlet() { return &CriteriaManager::GetDatabases().mediaOutletDatabase->GetRandomOutlet(); }
 
 const auto criteria = CriteriaOf<MediaOutlet>("MediaOutlet")
                           .Add({

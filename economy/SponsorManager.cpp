@@ -158,6 +158,7 @@ std::string SponsorManager::GetDescription(SponsorBonusType inType, int32_t inTa
                                  10001231, 10001233, 10001234, 10001235, 10001236, 10001237, 10001232};
     StringVariableParser::intValue1 = inTarget;
     StringVariableParser::intValue2 = inLength;
-    bool isOneLoss = inType == SponsorBonusType::MaxLosses && inTarget == 1;
-    return Localisation::Localise(isOneLoss ? 10001219 : texts[Number(inType)]);
+    if (inTarget == 1 && inType == SponsorBonusType::MaxLosses) return Localisation::Localise(10001219);
+    if (inTarget == 1 && inType == SponsorBonusType::CleanSheets) return Localisation::Localise(10028503);
+    return Localisation::Localise(texts[Number(inType)]);
 }

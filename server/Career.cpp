@@ -97,7 +97,7 @@ Career::Place Career::GetPlace(std::string_view inName, int32_t inPeriod) {
         request.version = inPeriod;
         request.aroundPlayfabID = id;
         request.maxResultsCount = 1;
-        return Leaderboard::Get(request, account.id, mStore, bots, now).leaderboard.at(0);
+        return Leaderboard::Get(request, account.id, mStore, bots, rules, now).leaderboard.at(0);
     };
     PlayerLeaderboardEntry own = find(account.id);
     return {own.position, own.statValue, find(Leaderboard::countingAccount).position};
@@ -109,7 +109,7 @@ std::vector<std::string> Career::GetBest(std::string_view inName, int32_t inPeri
     request.version = inPeriod;
     request.maxResultsCount = inCount;
     std::vector<std::string> clubs;
-    for (PlayerLeaderboardEntry& entry : Leaderboard::Get(request, account.id, mStore, bots, now).leaderboard)
+    for (PlayerLeaderboardEntry& entry : Leaderboard::Get(request, account.id, mStore, bots, rules, now).leaderboard)
         if (entry.statValue > 0) clubs.push_back(std::move(entry.playfabID));
     return clubs;
 }

@@ -481,7 +481,7 @@ void EmbeddedBackend::AddFriend(std::string inPlayfabID, OnResult<bool> inOnResu
 void EmbeddedBackend::GetLeaderboard(GetLeaderboardRequest inRequest,
                                      OnResult<GetLeaderboardResult> inOnResult, OnError inOnError) {
     Tell("a leaderboard", inOnResult, inOnError, [&] {
-        GetLeaderboardResult result = Leaderboard::Get(inRequest, GetCaller().id, mStore, mBots, GetNow());
+        GetLeaderboardResult result = Leaderboard::Get(inRequest, GetCaller().id, mStore, mBots, mRules, GetNow());
         for (PlayerLeaderboardEntry& entry : result.leaderboard)
             if (entry.playfabID != Leaderboard::countingAccount) {
                 entry.profile = GetProfile(entry.playfabID);

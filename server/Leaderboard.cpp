@@ -1,12 +1,14 @@
 #include "server/Leaderboard.h"
 
+#include "club/Achievements.h"
+#include "data/BotDesignData.h"
 #include "platform/base/Text.h"
 #include "server/Bots.h"
 #include "server/Store.h"
 
 namespace {
 
-const DateTime firstMonday(2024, 1, 1);
+const DateTime firstMonday(2024, 1, 1); // the bots exist since then, too
 
 // When a period of a statistic began, and how long it takes. None for those that never end.
 std::optional<std::pair<DateTime, TimeSpan>> GetPeriod(std::string_view inStatistic, int32_t inVersion) {
@@ -18,7 +20,7 @@ std::optional<std::pair<DateTime, TimeSpan>> GetPeriod(std::string_view inStatis
 }
 
 int32_t GetBotValue(std::string_view inStatistic, int32_t inVersion, const std::string& inID,
-                    const Bots& inBots, DateTime inNow) {
+                    const Bots& inBots, const Rules& inRules, DateTime inNow) {
     float overall = inBots.GetOverall(inID);
     // 0 to 1, another one for each statistic.
     float luck =
@@ -26,6 +28,12 @@ int32_t GetBotValue(std::string_view inStatistic, int32_t inVersion, const std::
     if (inStatistic == "TeamOverall") return static_cast<int32_t>(overall);
     if (inStatistic == "Fans") return static_cast<int32_t>(overall * overall * (0.5f + luck));
     if (inStatistic == "PlayersCash") return static_cast<int32_t>(overall * 500 * (0.5f + luck));
+    if (inStatistic == "FootballerGoals" || inStatistic == "AchievementPoints") {
+        bool isOfSuperLeagueCup = inRules.Get<PlayFabInterfaces::BotDesignData>().IsSuperLeagueCupBot(inID);
+        Achievements bot{.stats = GetBotStats(inID, isOfSuperLeagueCup),
+                         .ageInDays = static_cast<int32_t>((inNow - firstMonday).TotalDays())};
+        return inStatistic == "FootballerGoals" ? bot.stats.goalsScored : bot.CountEarned();
+    }
     if (inStatistic == "StadiumLikes") return static_cast<int32_t>(luck * 20);
     if (inStatistic == "EliteCupWins") return overall > 200 ? static_cast<int32_t>(luck * 4) : 0;
 
@@ -52,10 +60,11 @@ using Score = Store::Score;
 // The places of all players and bots in one statistic.
 class Ranking {
 public:
-    Ranking(Store& ioStore, const Bots& inBots, const Store::StatisticOfPeriod& inOf, DateTime inNow)
+    Ranking(Store& ioStore, const Bots& inBots, const Rules& inRules, const Store::StatisticOfPeriod& inOf,
+            DateTime inNow)
         : mStore(ioStore), mOf(inOf) {
         for (const std::string& id : inBots.GetAllIDs())
-            mBots.push_back({id, GetBotValue(inOf.name, inOf.period, id, inBots, inNow)});
+            mBots.push_back({id, GetBotValue(inOf.name, inOf.period, id, inBots, inRules, inNow)});
         std::ranges::stable_sort(mBots, std::greater(), &Score::value);
     }
 
@@ -146,7 +155,7 @@ std::vector<Score> GetFriendScores(Store& ioStore, const Store::StatisticOfPerio
 }
 
 GetLeaderboardResult Leaderboard::Get(const GetLeaderboardRequest& inRequest, const std::string& inCallerID,
-                                      Store& ioStore, const Bots& inBots, DateTime inNow) {
+                                      Store& ioStore, const Bots& inBots, const Rules& inRules, DateTime inNow) {
     GetLeaderboardResult result;
     result.version = inRequest.version.value_or(GetVersion(inRequest.statisticName, inNow));
     const Store::StatisticOfPeriod of{inRequest.statisticName, result.version};
@@ -162,7 +171,7 @@ GetLeaderboardResult Leaderboard::Get(const GetLeaderboardRequest& inRequest, co
         scores.erase(scores.begin(), scores.begin() + std::min<ptrdiff_t>(position, std::ssize(scores)));
         scores.resize(static_cast<size_t>(std::min<ptrdiff_t>(count, std::ssize(scores))));
     } else {
-        Ranking ranking(ioStore, inBots, of, inNow);
+        Ranking ranking(ioStore, inBots, inRules, of, inNow);
         ranking.Add(inCallerID);
         if (around && *around != inCallerID && ioStore.GetAccount(*around)) ranking.Add(*around);
         if (around == countingAccount) {

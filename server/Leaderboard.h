@@ -5,6 +5,7 @@
 #include "platform/kits/backend/BackendTypes.h"
 
 class Bots;
+struct Rules;
 class Store;
 
 class Leaderboard {
@@ -17,5 +18,5 @@ public:
 
     // Without names and profiles.
     static GetLeaderboardResult Get(const GetLeaderboardRequest& inRequest, const std::string& inCallerID,
-                                    Store& ioStore, const Bots& inBots, DateTime inNow);
+                                    Store& ioStore, const Bots& inBots, const Rules& inRules, DateTime inNow);
 };

@@ -236,10 +236,9 @@ void MatchManager::OnUpdate() {
 
 void MatchManager::AdvanceClock() {
     float now = GetCurrentTime();
-    // The server's orders reach that far.
     float allowed = 0;
     if (settings.online) {
-        allowed = settings.online->GetMatchTime() + SimDesignData::messageTimeOffset;
+        allowed = settings.online->GetAllowedMaxSimulationTime();
         gameTimer.onlineLag = allowed - now;
     }
     gameTimer.OnUpdate(mSimulationManager->GetMatch(), now);

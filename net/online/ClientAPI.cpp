@@ -1,13 +1,40 @@
 #include "net/online/ClientAPI.h"
 
 #include "net/framework/LogsAPI.h"
+#include "net/messages/MatchMessages.h"
 
 #include <fmt/format.h>
+
+namespace {
+
+class PacketTracer : public IPacketTracer {
+    static std::string GetMessageName(int16_t inID) {
+        return inID < 0 ? NameOf(static_cast<ServerMessageType>(inID)) : NameOf(static_cast<LobbyMessageType>(inID));
+    }
+
+    void OnPacketSendEvent(PacketType inType, int16_t inMessageID, const PacketHeader&, size_t) override {
+        bool isPart = inType == PacketType::SplitTransaction;
+        std::string message =
+            isPart ? "Transaction Message Type - " + NameOf(static_cast<TransactionPacketMessageType>(inMessageID))
+                   : "Message Type - " + GetMessageName(inMessageID);
+        LogsAPI::Print(LogsLevel::Log,
+                       fmt::format("[PacketTracer] Sending Packet - {} - Packet Type - {}", message, NameOf(inType)));
+    }
+    void OnPacketReadEvent(PacketType inType, int16_t inMessageID, const PacketHeader&, size_t) override {
+        LogsAPI::Print(LogsLevel::Log, fmt::format("[PacketTracer] Reading Packet - Message Type - {} - Packet Type - {}",
+                                                   GetMessageName(inMessageID), NameOf(inType)));
+    }
+    void OnLogEvent(LogsLevel inLevel, std::string_view inText) override { LogsAPI::Print(inLevel, inText); }
+};
+
+}
 
 bool ClientAPI::TryCreateSession(const SocketSettings& inSocket) {
     if (mSession) return false;
     auto session = std::make_shared<ClientSession>(mSettings);
     if (!session->packets.GetSocket().ConnectSocket(inSocket)) return false;
+    static PacketTracer tracer;
+    if (tracePackets) session->packets.AddTracer(tracer);
     mSession = std::move(session);
     return true;
 }

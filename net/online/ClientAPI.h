@@ -30,6 +30,9 @@ public:
         }
     };
 
+    // For who looks for a fault: from the next session on, the log tells of every packet.
+    static inline bool tracePackets = false;
+
     explicit ClientAPI(PacketAPISettings inSettings) : mSettings(std::move(inSettings)) {}
     virtual ~ClientAPI() = default;
 

@@ -1,6 +1,7 @@
 #include "net/online/MatchNetworkManager.h"
 
 #include "data/OnlinePlayDesignData.h"
+#include "match/engine/SimDesignData.h"
 #include "net/framework/LogsAPI.h"
 #include "net/messages/LobbyMessages.h"
 #include "net/messages/OrderPayloads.h"
@@ -154,6 +155,10 @@ void MatchNetworkManager::SendOrder(std::shared_ptr<BaseStrategyOrder> inOrder) 
         [id = input.clientOrderID](const NewPlayerInputMessage_Server& answer) {
             return answer.clientOrderID == id;
         });
+}
+
+float MatchNetworkManager::GetAllowedMaxSimulationTime() const {
+    return mUpdate.matchTime + SimDesignData::messageTimeOffset;
 }
 
 PlayerConnectionStatus MatchNetworkManager::GetStatus(int inTeam) const {

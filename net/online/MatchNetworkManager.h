@@ -26,7 +26,6 @@ public:
         std::function<void(const ChatMessage&)> sendChatMessage = [](const ChatMessage&) {};
         std::function<void()> onLobbyNotFound = [] {}; // there is no such match any more
     };
-    static constexpr float aheadOfServer = 1.5f; // match minutes
 
     explicit MatchNetworkManager(PacketAPI& inPackets, Match inMatch);
 
@@ -40,9 +39,8 @@ public:
     void CheckResult(std::function<void(std::optional<bool>)> inOnResult);
     void Stop() { mLoops.clear(); }
 
-    float GetAllowedMaxSimulationTime() const { return mUpdate.matchTime + aheadOfServer; }
-
     float GetMatchTime() const override { return mUpdate.matchTime; }
+    float GetAllowedMaxSimulationTime() const override;
     void SendOrder(std::shared_ptr<BaseStrategyOrder> inOrder) override;
     void SendChatMessage(const ChatMessage& inMessage) override { mMatch.sendChatMessage(inMessage); }
     void OnHalfTimeStart() override { mMatch.onHalfTimeStart(); }

@@ -3,7 +3,7 @@
 #include "club/FootballerPackUserData.h"
 #include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
-#include "competitions/LeaderboardRewardsUserData.h"
+#include "competitions/LeaderboardTables.h"
 #include "competitions/LeagueUserData.h"
 #include "data/DesignData.h"
 #include "data/RewardsDesignData.h"
@@ -16,12 +16,6 @@ using namespace PlayFabInterfaces;
 
 namespace {
 
-int32_t GetPercentage(const Career::Place& inPlace) {
-    if (inPlace.count < 1) return 1;
-    int32_t place = inPlace.position + (inPlace.count > 99 ? 1 : 0);
-    return std::clamp(place * 100 / inPlace.count, 1, 100);
-}
-
 // Pays for the last period of a leaderboard that is over, once.
 void PayForPlace(std::string_view inStatistic, const std::vector<LeaderboardRewardEntry>& inRewards,
                  int32_t& ioLastClaimed, Career& ioCareer) {
@@ -30,11 +24,8 @@ void PayForPlace(std::string_view inStatistic, const std::vector<LeaderboardRewa
     ioLastClaimed = last;
     Career::Place place = ioCareer.GetPlace(inStatistic, last);
     if (place.value <= 0) return;
-    const LeaderboardRewardEntry* band = nullptr;
-    for (const LeaderboardRewardEntry& reward : inRewards)
-        if (reward.percentageEnd >= GetPercentage(place) &&
-            (!band || reward.percentageStart < band->percentageStart))
-            band = &reward;
+    LeaderboardRewardsTables table{inRewards};
+    const auto* band = table.GetReward(LeaderboardTables::GetPercentage(place.position, place.count));
     if (!band) return;
     ioCareer.wallet.Earn(Currency::Money, band->money);
     ioCareer.wallet.Earn(Currency::Influence, band->influence);

@@ -1,6 +1,6 @@
 #include "server/functions/MatchFunctions.h"
 
-#include "club/PlayerUserData.h"
+#include "club/Achievements.h"
 #include "club/SquadUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "data/DesignData.h"
@@ -319,6 +319,11 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
     int32_t fansVariation = UpdateFans(*player, match.result, season.leagueID, ioCareer.rules);
     if (isLeague) HelpLoser(season, round, player->currentSeasonStats->losingStreak, ioCareer.rules);
 
+    Achievements achievements{.stats = *player->allTimeStats,
+                              .ageInDays = static_cast<int32_t>((ioCareer.now - ioCareer.account.created).TotalDays()),
+                              .stadiumLikes = ioCareer.Get<StadiumUserData>()->likeCounter};
+    ioCareer.SetStatistic("FootballerGoals", achievements.stats.goalsScored);
+    ioCareer.SetStatistic("AchievementPoints", achievements.CountEarned());
     ioCareer.SetStatistic("Fans", player->totalFans);
     ioCareer.SetStatistic("TeamOverall", static_cast<int32_t>(ClubRecords::GetOverall(
                                              *ioCareer.Get<SquadUserData>(), ioCareer.rules)));

@@ -172,6 +172,11 @@ TEST_F(GameUtilityTest, TheWeekEndsOnSunday) {
     }
 }
 
+TEST_F(GameUtilityTest, TheMonthAfterDecemberIsInTheNextYear) {
+    EXPECT_EQ(GetNextMonth(DateTime(2024, 1, 31, 23, 59)), DateTime(2024, 2, 1));
+    EXPECT_EQ(GetNextMonth(DateTime(2024, 12, 1)), DateTime(2025, 1, 1));
+}
+
 TEST_F(GameUtilityTest, Names) {
     const std::pair<std::string, std::string_view> cases[] = {
         {GetReverseCamelCaseString("SuperLeagueCup"), "Super League Cup"},

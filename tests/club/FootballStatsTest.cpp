@@ -21,7 +21,7 @@ TEST(FootballStatsTest, NamesFitAndSuitTheirCountry) {
     EXPECT_GT(japanese, 0);
     int alone = 0;
     for (int i = 0; i < 20000 && alone == 0; i++)
-        alone += FootballStats::GetRandomName() == "Wolverhampton"; // "Wolverhampton Town FC" has no room
+        alone += FootballStats::GetRandomName() == "Goosehampton"; // "Goosehampton Town FC" has no room
     EXPECT_GT(alone, 0);
 }
 

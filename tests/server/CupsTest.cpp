@@ -199,7 +199,11 @@ TEST_F(CupsTest, TheBestAreInTheEliteLeagueOnceTheirMonthIsOver) {
     OpenStore().SetStatistic(user, "XPMonthly", Leaderboard::GetVersion("XPMonthly", backend->GetNow()), 1'000'000);
     EXPECT_FALSE(GetRecords().leagueUserData->eliteLeagueData);
     backend->PassTime(TimeSpan::Days(27)); // to the first of the next one
-    EXPECT_TRUE(GetRecords().leagueUserData->eliteLeagueData);
+    auto own = GetRecords().leagueUserData->eliteLeagueData;
+    ASSERT_TRUE(own);
+    backend->PassTime(TimeSpan::Days(28)); // its final is on the first day of the month after that
+    EXPECT_EQ(GetRecords().leagueUserData->eliteLeagueData->groupID, own->groupID);
+    EXPECT_EQ((backend->GetNow().Date() - DateTime(own->startTimeUTC)).TotalDays(), 6);
 }
 
 TEST_F(CupsTest, TheEliteLeagueWaitsForNobodyToLook) {

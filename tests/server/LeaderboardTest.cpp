@@ -29,7 +29,7 @@ protected:
 
     std::vector<PlayerLeaderboardEntry> Get(GetLeaderboardRequest inRequest, const std::string& inCaller) {
         inRequest.statisticName = "Fans";
-        return Leaderboard::Get(inRequest, inCaller, store, bots, now).leaderboard;
+        return Leaderboard::Get(inRequest, inCaller, store, bots, rules, now).leaderboard;
     }
 
     const std::string path = Files::DataFolder() + "/leaderboard.db";

@@ -73,8 +73,9 @@ Object* FindByText(std::string_view inText) {
     return found;
 }
 
-// What stands for an English text in the language of the game. Some have several translations.
+// What stands for an English text without placeholders in the language of the game. Some have several translations.
 std::vector<std::string> Translate(std::string_view inEnglish) {
+    if (inEnglish.find('{') != inEnglish.npos) return {};
     static const PrefixTable table = [] {
         PrefixTable english;
         for (const char* name : {"Boot", "Frontend", "Nationalities", "Tutorial"})
@@ -85,7 +86,7 @@ std::vector<std::string> Translate(std::string_view inEnglish) {
     std::vector<std::string> texts;
     if (Localisation::CurrentLanguage() != SystemLanguage::English)
         for (const LocalisationEntry& entry : table.GetTextEntries())
-            if (entry.text == inEnglish) texts.push_back(Localisation::GetText(entry.id));
+            if (entry.text == inEnglish) texts.push_back(Localisation::Localise(entry.id));
     return texts;
 }
 
@@ -199,8 +200,10 @@ std::string Elements::TextOf(const Object& inObject) {
 }
 
 bool Elements::IsLeftInEnglish(const std::string& inText) {
-    auto texts = Translate(inText);
-    return !texts.empty() && std::ranges::find(texts, inText) == texts.end();
+    // A short form may stand for something else there.
+    return !Translate(inText).empty() && std::ranges::none_of(Localisation::GetTextEntries(), [&](const auto& entry) {
+        return entry.text == inText;
+    });
 }
 
 glm::vec2 Elements::MiddleOf(const Object& inObject) {

@@ -50,13 +50,6 @@ constexpr Colour white{1, 1, 1};
 
 Team* FindPlayerTeam() { return Game::instance && Game::instance->player ? Game::instance->player->GetTeam() : nullptr; }
 
-// The boost lasts as long as a season of the star leagues: a calendar month.
-TimeSpan GetTimeToMonthsEnd() {
-    DateTime now = TimeManager::UTCNow();
-    int month = now.Month() % 12 + 1;
-    return DateTime(now.Year() + (month == 1), month, 1) - now;
-}
-
 template <class List> const auto& At(const List& inList, int32_t inIndex) {
     return inList.at(static_cast<size_t>(inIndex));
 }
@@ -304,9 +297,10 @@ void UIPlayerData::SetupOverallRating(bool inShowMaxStats) {
               ExtensionMethodsUtility::ContainsElement(month.footballersBoosted, mFootballer->databaseId));
     SetTextOptional(monthlyStatAmountLabels,
                     GameUtility::GetIntStringWithSign(static_cast<float>(month.monthlyOverallBoost)));
+    DateTime now = TimeManager::UTCNow();
     if (Game::instance && !monthlyStatTimeRemainingLabels.empty())
         GameUtility::AutoUpdateTimer(
-            GetTimeToMonthsEnd(), nullptr,
+            GameUtility::GetNextMonth(now) - now, nullptr,
             [](TimeSpan left) { return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand); },
             monthlyStatTimeRemainingLabels);
 }

@@ -4,9 +4,8 @@
 #include "app/SaveData.h"
 #include "app/TimeManager.h"
 #include "app/UISetters.h"
+#include "club/Achievements.h"
 #include "club/Team.h"
-#include "platform/base/RandomUtility.h"
-#include "platform/base/Text.h"
 #include "stadium/management/StadiumUserData.h"
 
 #include <algorithm>
@@ -19,43 +18,6 @@ void SetStatText(const Ref<Label>& inLabel, int32_t inStat) {
     GameUtility::SetTextOptional(inLabel, inStat == 0 ? "-" : GameUtility::ConvertToNumberWithCommas(inStat));
 }
 
-struct Achievements {
-    int32_t ageInDays = 0;
-    int32_t stadiumLikes = 0;
-    const PlayerStats& stats;
-};
-using IsEarned = bool (*)(const Achievements&);
-constexpr IsEarned achievements[] = {
-    [](const Achievements& a) { return a.ageInDays >= 365; },
-    [](const Achievements& a) { return a.ageInDays >= 730; },
-    [](const Achievements& a) { return a.ageInDays >= 1095; },
-    [](const Achievements& a) { return a.stats.longestUnbeatenStreak >= 10; },
-    [](const Achievements& a) { return a.stats.longestUnbeatenStreak >= 20; },
-    [](const Achievements& a) { return a.stats.goalsScored >= 1000; },
-    [](const Achievements& a) { return a.stats.gamesPlayed >= 100; },
-    [](const Achievements& a) { return a.stats.gamesPlayed >= 500; },
-    [](const Achievements& a) { return a.stats.gamesPlayed >= 1000; },
-    [](const Achievements& a) { return a.stats.wins >= 100; },
-    [](const Achievements& a) { return a.stats.wins >= 1000; },
-    [](const Achievements& a) { return a.stadiumLikes >= 500; },
-    [](const Achievements& a) { return a.stats.cleanSheets >= 500; },
-};
-
-}
-
-PlayerStats UIPlayerStatsData::GetBotStats(std::string_view inPlayfabID, bool inIsSuperLeagueBot,
-                                           PlayerStats inStats) {
-    SeededRandom random(Text::Hash(inPlayfabID));
-    auto draw = [&](int32_t min, int32_t max) { return RandomUtility::GetRandomRange(min, max, random); };
-    inStats.wins = inIsSuperLeagueBot ? draw(800, 2000) : draw(40, 200);
-    inStats.draws = inIsSuperLeagueBot ? draw(300, 400) : draw(10, 50);
-    inStats.losses = inIsSuperLeagueBot ? draw(300, 400) : draw(10, 50);
-    inStats.longestWinningStreak = inIsSuperLeagueBot ? draw(10, 20) : draw(5, 10);
-    inStats.longestUnbeatenStreak = inIsSuperLeagueBot ? draw(10, 40) : draw(5, 20);
-    inStats.gamesPlayed = inStats.wins + inStats.draws + inStats.losses;
-    inStats.goalsScored = draw(inStats.wins, 3 * inStats.wins);
-    inStats.goalsAgainst = draw(inStats.losses, 2 * inStats.losses);
-    return inStats;
 }
 
 void UIPlayerStatsData::Setup(const Team& inTeam, PlayerUserData::StatType inType) {
@@ -96,11 +58,8 @@ void UIPlayerStatsData::SetupAchievements(const Team& inTeam, const PlayerStats&
     if (profile && profile->created)
         club.ageInDays = static_cast<int32_t>((TimeManager::UTCNow() - *profile->created).TotalDays());
     if (const auto& stadium = inTeam.data->stadiumUserData) club.stadiumLikes = stadium->likeCounter;
-    size_t earned = 0;
-    for (size_t i = 0; i < std::min(std::size(achievements), achievementContainers.size()); i++) {
-        bool isEarned = achievements[i](club);
-        earned += isEarned;
-        GameUtility::SetActive(achievementContainers[i], isEarned);
-    }
-    GameUtility::SetTextOptional(achievementCountLabel, std::to_string(earned));
+    std::vector<bool> earned = club.GetEarned();
+    for (size_t i = 0; i < std::min(earned.size(), achievementContainers.size()); i++)
+        GameUtility::SetActive(achievementContainers[i], earned[i]);
+    GameUtility::SetTextOptional(achievementCountLabel, std::to_string(club.CountEarned()));
 }

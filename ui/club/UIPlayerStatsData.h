@@ -7,8 +7,7 @@ class Image;
 class Label;
 class Team;
 
-// What a club has done: matches, goals, streaks, and the badges that it has earned. A bot's figures are made
-// up, the same ones on every device.
+// What a club has done: matches, goals, streaks, and the badges that it has earned.
 class UIPlayerStatsData : public Component {
 public:
     COMPONENT(UIPlayerStatsData, Component, matchCountLabel, winRateLabel, winLabel, drawLabel, lossesLabel,
@@ -25,9 +24,6 @@ public:
 
     void Setup(const Team& inTeam, PlayerUserData::StatType inType);
     void Setup(const Team& inTeam, const PlayerStats& inStats);
-
-    static PlayerStats GetBotStats(std::string_view inPlayfabID, bool inIsSuperLeagueBot,
-                                   PlayerStats inStats);
 
 private:
     void SetupAchievements(const Team& inTeam, const PlayerStats& inStats);

@@ -6,6 +6,8 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
+#include "economy/FinancesManager.h"
+#include "platform/ui/Rectangle.h"
 #include "ui/club/trophies/TrophyController.h"
 #include "ui/competitions/CompetitionRewards.h"
 #include "ui/competitions/RoundText.h"
@@ -65,6 +67,8 @@ void TournamentResultsScreen::OnEnter() {
     ShowRewards(place);
     if (trophyController && place == Place::Champion) trophyController->Setup(mCompetition, true);
     SetContinue(false);
+    Rectangle& prizes = Rectangle::Of(rewardsGrid->GetObject());
+    Game::instance->financesManager->SetParticleTranforms(prizes, {}, prizes);
     ClaimRewards(mCompetition, [] { SetContinue(true); });
 }
 

@@ -23,6 +23,8 @@
 #include "platform/base/RandomUtility.h"
 #include "platform/kits/StoreReview.h"
 #include "platform/ui/Animator.h"
+#include "stadium/world/ArtSceneManager.h"
+#include "stadium/world/StadiumScene.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UINewspaperEntry.h"
 #include "ui/competitions/UITweetEntry.h"
@@ -68,6 +70,10 @@ int32_t GetGamesPlayed() {
 AdvertisementManager& Adverts() { return *App::instance->advertisementManager; }
 
 State GetState() { return Game::instance->gameStateManager->GetState(); }
+
+StadiumScene* GetStadium() {
+    return ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+}
 
 bool HasWonLastMatch() {
     auto match = Game::instance->matchManager->GetCurrentMatchHistoryData();
@@ -129,6 +135,7 @@ void TweetScreen::OnStart() {
 void TweetScreen::OnEnter() {
     UIScreen::OnEnter();
     bool isNewspaper = mMode == Mode::PostEndSeasonMatchTweet;
+    if (StadiumScene* stadium = GetStadium()) stadium->SetCamera(StadiumScene::CameraType::StadiumSnapshotCamera);
     GameUtility::SetActive(newspaperEntry, isNewspaper);
     uiServices.playSound(isNewspaper ? "NewsPopup" : "TweetPopup");
     GameUtility::SetActive(fullScreenContinueButton, true);
@@ -311,5 +318,6 @@ bool TweetScreen::SkipAnimation() {
 
 void TweetScreen::OnExit() {
     UIScreen::OnExit();
+    if (StadiumScene* stadium = GetStadium()) stadium->SetCamera(StadiumScene::CameraType::HomeScreenCamera);
     mMode = Mode::FrontEndTweet;
 }

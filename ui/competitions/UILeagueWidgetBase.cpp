@@ -9,6 +9,7 @@
 #include "app/NumberFormat.h"
 #include "app/PostCompetitionMatchState.h"
 #include "app/TimeFormat.h"
+#include "app/TimeManager.h"
 #include "app/UISetters.h"
 #include "backend/AppNotifications.h"
 #include "backend/LeaderboardManager.h"
@@ -18,6 +19,7 @@
 #include "competitions/LeagueManager.h"
 #include "data/CompetitionsDesignData.h"
 #include "data/Databases.h"
+#include "economy/FinancesManager.h"
 #include "economy/StoreManager.h"
 #include "economy/StoreUserData.h"
 #include "net/online/NetworkManager.h"
@@ -88,15 +90,17 @@ void UILeagueWidgetBase::Setup() {
     SetCompetitionStatus();
 }
 
-// The month's best by reputation play in the next elite league.
+// The month's best by reputation play in the next elite league. Once the month is over, that is settled.
 void UILeagueWidgetBase::ShowQualification() {
-    constexpr int32_t placeText = 10022208;
+    constexpr int32_t placeText = 10022208, amongBestText = 10011013, isInText = 10029100;
     if (competition != EliteLeague) return; // the others are open to everybody
     const auto& own = Game::instance->leaderboardManager->tables.playerReputationEntry;
     bool isAmongBest = own && own->position < UILeaderBoardEntry::GetQualifyingPlaces();
-    SetActive(qualifyingContainer, isAmongBest);
-    SetActive(notQualifyingContainer, !isAmongBest);
-    SetActive(currentQualificationLabel, own.has_value());
+    bool isIn = !OnlyWatches() && mCompetitionData && DateTime(mCompetitionData->startTimeUTC) > TimeManager::UTCNow();
+    SetActive(qualifyingContainer, isIn || isAmongBest);
+    SetTextOptional(qualifyingContainer, Localisation::Localise(isIn ? isInText : amongBestText));
+    SetActive(notQualifyingContainer, !isIn && !isAmongBest);
+    SetActive(currentQualificationLabel, !isIn && own.has_value());
     if (!own) return;
     StringVariableParser::stringValue1 = GameUtility::FormatPosition(own->position + 1);
     SetTextOptional(currentQualificationLabel, Localisation::Localise(placeText));
@@ -380,10 +384,13 @@ void UILeagueWidgetBase::OnCollectEntryRewardButton() {
     });
 }
 
+// Money and influence fly from where they are shown.
 void UILeagueWidgetBase::OnCollectCompetitionRewardButton() {
     if (mCompetitionData->GetClassification() == CompetitionsDatabase::Classification::Champion)
         return UIManager::instance->ChangeScreen<TournamentResultsScreen>(
             true, [kind = competition](TournamentResultsScreen& screen) { screen.SetupCompetition(kind); });
+    Rectangle& prizes = Rectangle::Of(rewardsGrid->GetObject());
+    Game::instance->financesManager->SetParticleTranforms(prizes, {}, prizes);
     GetManager().ClaimCompetitionRewards(competition, [self = Ref(*this)] {
         if (!self) return;
         self->Setup();

@@ -55,8 +55,9 @@ public:
     std::vector<Ref<Label>> playButtonLabels;
 
     std::vector<Ref<Object>> containersForWhenKnockout, containersForWhenNotKnockout; // whether he is out
-    Ref<Object> qualifyingContainer, notQualifyingContainer; // for the league that nobody can enter
-    Ref<Label> currentQualificationLabel;                    // his place among those whom it takes
+    // For the league that nobody can enter: whether he is among those whom it takes, and his place there
+    Ref<Label> qualifyingContainer, currentQualificationLabel;
+    Ref<Object> notQualifyingContainer;
     Ref<Label> knockedOutRoundLabel, revealRoundLabel, knockedOutText;
     Ref<Label> nextCupTimer, timeToNextMatchLabel, tomorrowLabel;
     Ref<GridList> rewardsGrid; // to be collected

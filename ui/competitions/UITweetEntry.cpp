@@ -15,6 +15,7 @@
 #include "economy/SponsorDatabase.h"
 #include "economy/SponsorUserData.h"
 #include "platform/base/ExtensionMethodsUtility.h"
+#include "ui/club/UIPlayerData.h"
 #include "ui/club/UIPortraitWidget.h"
 #include "ui/competitions/CompetitionScreen.h"
 #include "ui/competitions/UICompetitionsData.h"
@@ -49,7 +50,9 @@ void UITweetEntry::ShowSender(const TweetsDatabase::TweetData& inTweet) {
     auto path = CriteriaData::GetCriteriaData(inTweet.who);
     CriteriaValue sender = path ? path->GetData() : CriteriaValue();
     const Person* person = sender.Find<Person>();
-    GameUtility::SetActive(personContainer, person != nullptr);
+    const auto* footballer = dynamic_cast<const Footballer*>(person);
+    GameUtility::SetActive(footballerData, footballer != nullptr);
+    GameUtility::SetActive(portraitWidget, person && !footballer);
     GameUtility::SetActive(companyContainer, !person);
     if (person) return ShowPerson(*person, path->criteria.front());
     if (const auto* outlet = sender.Find<MediaOutlet>()) {
@@ -78,26 +81,20 @@ void UITweetEntry::ShowPerson(const Person& inPerson, CriteriaEnum::Criteria inW
     senderHandle->SetText(handle ? Localisation::Localise(handle->localisationID) : "");
     StringVariableParser::ClearReferences();
 
-    auto type = PersonType::Fan;
-    int32_t text = fanText, followers = 0;
-    if (dynamic_cast<const Footballer*>(&inPerson)) {
-        type = PersonType::Footballer;
-        text = footballerText;
-    } else if (dynamic_cast<const UniquePerson*>(&inPerson)) {
-        type = PersonType::Builder;
-        text = builderText;
-        followers = 7000;
-    } else {
-        // The same for the same fan.
-        SeededRandom random(ExtensionMethodsUtility::GetUniqueIntFromString(inPerson.GetFullName()));
-        followers = 1000 * RandomUtility::GetRandomRange(1, 10, random);
+    if (const auto* footballer = dynamic_cast<const Footballer*>(&inPerson)) {
+        auto own = BaseGameManager::GetTeam().squadManager.GetFootballer(footballer->databaseId);
+        footballerData->Setup(own ? own : footballer->Clone());
+        senderType->SetText(Localisation::Localise(footballerText));
+        return ShowFollowers(0);
     }
-    senderType->SetText(Localisation::Localise(text));
-    ShowFollowers(followers);
+    bool isBuilder = dynamic_cast<const UniquePerson*>(&inPerson) != nullptr;
+    // The same for the same fan.
+    SeededRandom random(ExtensionMethodsUtility::GetUniqueIntFromString(inPerson.GetFullName()));
+    ShowFollowers(1000 * (isBuilder ? 7 : RandomUtility::GetRandomRange(1, 10, random)));
+    senderType->SetText(Localisation::Localise(isBuilder ? builderText : fanText));
     const Team& club = BaseGameManager::GetTeam();
-    if (portraitWidget)
-        portraitWidget->SetupPortrait(inPerson, type, type != PersonType::Builder, club.GetTeamColor(false),
-                                      club.GetTeamColor(true));
+    portraitWidget->SetupPortrait(inPerson, isBuilder ? PersonType::Builder : PersonType::Fan, !isBuilder,
+                                  club.GetTeamColor(false), club.GetTeamColor(true));
 }
 
 void UITweetEntry::ShowFollowers(int32_t inCount) {

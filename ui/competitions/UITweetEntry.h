@@ -9,6 +9,7 @@ class Image;
 class Label;
 class Person;
 class UICompetitionsData;
+class UIPlayerData;
 class UIPortraitWidget;
 
 // A post: what somebody has written about the club, and who it was. It may offer the way into a cup.
@@ -17,17 +18,18 @@ public:
     using Competition = CompetitionsDatabase::Competition;
 
     COMPONENT(UITweetEntry, Component, tweetDescription, senderName, senderType, senderFollowers,
-              senderHandle, companyIcon, portraitWidget, personContainer, companyContainer, followersContainer,
+              senderHandle, companyIcon, portraitWidget, footballerData, companyContainer, followersContainer,
               fromContainer, joinCupContainer, joinButton, competitionsData)
 
     Required<Label> tweetDescription;
     Required<Label> senderName, senderType, senderFollowers, senderHandle;
     Ref<Image> companyIcon;
-    Ref<UIPortraitWidget> portraitWidget;
-    Ref<Object> personContainer, companyContainer; // one of them
-    Ref<Object> followersContainer;                // where the sender has any
-    Ref<Object> fromContainer;                     // all about the sender
-    Ref<Object> joinCupContainer;                  // or this
+    Required<UIPortraitWidget> portraitWidget; // of a fan or the stadium's builder
+    Required<UIPlayerData> footballerData;     // or of a footballer
+    Ref<Object> companyContainer;              // or the sign of a company
+    Ref<Object> followersContainer;            // where the sender has any
+    Ref<Object> fromContainer;                 // all about the sender
+    Ref<Object> joinCupContainer;              // or this
     Ref<Button> joinButton;
     Ref<UICompetitionsData> competitionsData;
 

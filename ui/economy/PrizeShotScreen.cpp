@@ -114,7 +114,7 @@ void PrizeShotScreen::SetupShot() {
     mCanShoot = false;
     mKind = GetKind();
     mWall = mPrizes = GetWall();
-    mWonFootballer = nullptr;
+    mWonPrize = nullptr;
     mFootballers.clear();
     for (const PrizeShot::Prize* prize : mPrizes)
         if (auto footballer = GetFootballer(*prize)) mFootballers[prize] = footballer;
@@ -124,6 +124,8 @@ void PrizeShotScreen::SetupShot() {
     claimButton->GetObject().SetActive(false);
     retryButton->GetObject().SetActive(false);
     SetActive(selectTargetContainer, false);
+    SetActive(addToSquadContainer, false);
+    SetActive(addToStackContainer, false);
     ball->SetShift({0, 0});
     ball->SetScale({1, 1});
     SetActive(ball, mKind != Kind::None);
@@ -216,7 +218,7 @@ Routine PrizeShotScreen::ShootBall(size_t inTarget, const PrizeShot::Prize* inPr
 // The prize that was hit changes places with whatever lay there.
 Routine PrizeShotScreen::ShowSelectedReward(size_t inTarget, const PrizeShot::Prize* inPrize) {
     std::swap(*std::ranges::find(mPrizes, inPrize), mPrizes.at(inTarget));
-    mWonFootballer = mFootballers[inPrize];
+    mWonPrize = inPrize;
     ShowPrizes();
     prizeShotEntries[inTarget]->SetFaceUp(true);
     SetActive(prizeShotEntries[inTarget]->frameContainer, true);
@@ -240,23 +242,40 @@ void PrizeShotScreen::GoOn() {
     SetupShot();
 }
 
+// Money has flown by itself.
+Routine PrizeShotScreen::ShowClaimedReward() {
+    bool isFootballer = mFootballers[mWonPrize] != nullptr;
+    bool isPack = mWonPrize->itemType == PrizeShotRewardDatabase::RewardType::Pack;
+    claimButton->GetObject().SetActive(false);
+    retryButton->GetObject().SetActive(false);
+    SetActive(addToSquadContainer, isFootballer);
+    SetActive(addToStackContainer, isPack);
+    if (isFootballer || isPack) co_await Seconds(2);
+    GoOn();
+}
+
 // Who came into a full squad stays if somebody else goes.
 void PrizeShotScreen::OnClaimButton() {
-    const SquadManager& squad = BaseGameManager::GetTeam().squadManager;
-    if (!mWonFootballer || !squad.IsSquadFull()) return GoOn();
+    auto footballer = mFootballers[mWonPrize];
+    if (!footballer || !BaseGameManager::GetTeam().squadManager.IsSquadFull()) {
+        StartRoutine(ShowClaimedReward());
+        return;
+    }
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>();
-    auto goOn = [self = Ref(*this), dialog = Ref(*dialog)] {
+    auto onReleased = [self = Ref(*this), dialog = Ref(*dialog)] {
         if (dialog) dialog->Hide();
-        if (self) self->GoOn();
+        if (self) self->StartRoutine(self->ShowClaimedReward());
     };
-    dialog->ShowFootballer({.footballer = mWonFootballer,
+    dialog->ShowFootballer({.footballer = footballer,
                             .canBeClosed = false,
                             .onSkip =
-                                [goOn, id = mWonFootballer->databaseId] {
-                                    BaseGameManager::GetTeam().squadManager.ReleasePlayers({id}, goOn);
+                                [self = Ref(*this), id = footballer->databaseId] {
+                                    BaseGameManager::GetTeam().squadManager.ReleasePlayers({id}, [self] {
+                                        if (self) self->GoOn();
+                                    });
                                 },
-                            .onReleased = goOn},
-                           goOn);
+                            .onReleased = onReleased},
+                           onReleased);
 }
 
 void UIPrizeShotWidget::Created() {

@@ -45,14 +45,15 @@ public:
 class PrizeShotScreen : public UIScreen {
 public:
     COMPONENT(PrizeShotScreen, UIScreen, prizeShotEntries, prizeShotDayGrid, prizeShotDayContainer, shotLabel,
-              selectTargetContainer, ball, teamData, claimButton, retryButton, prizeShotShopEntry,
-              viewOddsURLButton)
+              selectTargetContainer, addToSquadContainer, addToStackContainer, ball, teamData, claimButton,
+              retryButton, prizeShotShopEntry, viewOddsURLButton)
 
     std::vector<Ref<UIPrizeShotEntry>> prizeShotEntries; // six
     Required<GridList> prizeShotDayGrid;
     Ref<Object> prizeShotDayContainer;
     Ref<Label> shotLabel;              // how many bought ones are left
     Ref<Object> selectTargetContainer; // while a target can be picked
+    Ref<Object> addToSquadContainer, addToStackContainer; // where a footballer or a pack has gone
     Required<Rectangle> ball;
     Required<UITeamData> teamData;     // whose fans look on
     Required<Button> claimButton;      // on to the next one
@@ -76,12 +77,13 @@ private:
     void Shoot(size_t inTarget);
     Routine ShootBall(size_t inTarget, const PrizeShot::Prize* inPrize);
     Routine ShowSelectedReward(size_t inTarget, const PrizeShot::Prize* inPrize);
+    Routine ShowClaimedReward();
 
     PrizeShot::Kind mKind = PrizeShot::Kind::None;
     std::vector<const PrizeShot::Prize*> mWall;   // in the order in which they are drawn
     std::vector<const PrizeShot::Prize*> mPrizes; // as they lie
     std::map<const PrizeShot::Prize*, std::shared_ptr<Footballer>> mFootballers; // who would come
-    std::shared_ptr<Footballer> mWonFootballer;
+    const PrizeShot::Prize* mWonPrize = nullptr;
     int32_t mPremiumShotsTaken = 0; // since he came
     bool mCanShoot = false;
 };

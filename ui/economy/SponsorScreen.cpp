@@ -17,9 +17,11 @@
 #include "economy/FinancesManager.h"
 #include "economy/SponsorManager.h"
 #include "platform/ui/Animator.h"
+#include "platform/ui/Image.h"
 #include "ui/club/UIKitMakerWidget.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/economy/UIRewardItem.h"
+#include "ui/framework/GridList.h"
 #include "ui/framework/UIColors.h"
 
 COMPONENT_TYPE(UISponsorData)
@@ -69,6 +71,11 @@ void UISponsorData::Setup(const SponsorDatabaseEntry& inSponsor) {
     GetObject().SetActive(true);
     GameUtility::SetSpriteOptional(
         logos, SpriteUtility::FromFile(Databases::Get().sponsorDatabase->GetCachedIcon(inSponsor.smallLogo)));
+    for (auto& logo : logos) { // each name has its own length
+        glm::vec2 size = logo->GetPicture().Size();
+        Rectangle& place = logo->GetRectangle();
+        place.SetWidth(place.Height() * size.x / size.y);
+    }
     SetTextOptional(nameLabel, inSponsor.name);
     if (kitMakerWidget) {
         const auto& looks = BaseGameManager::GetTeam().data->teamCustomisationUserData;
@@ -85,6 +92,19 @@ void UISponsorData::Setup(const SponsorDatabaseEntry& inSponsor) {
     SetTextOptional(difficultLabel, Localisation::Localise(isEasy ? 10001630 : 10001631));
     const UIColors& colours = UIColors::Instance();
     GameUtility::SetColor(difficultLabel, isEasy ? colours.sponsorEasyColor : colours.sponsorHardColor);
+    constexpr int32_t mostSteps = 12; // beyond, one can't count them
+    ShowSteps(inSponsor.bonusTarget <= mostSteps ? inSponsor.bonusTarget : 1, 0);
+    SetTextOptional(targetLabel, fmt::format("0/{}", inSponsor.bonusTarget));
+}
+
+void UISponsorData::ShowSteps(int32_t inCount, int32_t inLit) const {
+    if (!steps) return;
+    steps->HideAllEntries();
+    for (int32_t i = 0; i < inCount; i++) {
+        auto* step = steps->GetOrCreateNextItem<Image>();
+        step->GetObject().SetActive(true);
+        step->SetStyle(i < inLit ? "fill-amber" : "track");
+    }
 }
 
 void UISponsorTarget::Created() {
@@ -149,6 +169,7 @@ void UISponsorCancellationPanel::Created() {
 
 void UISponsorCancellationPanel::Setup(const SponsorDatabaseEntry& inSponsor, bool inIsUpfrontFeeClaimed) {
     GetObject().SetActive(true);
+    SetActive(hiddenMeanwhile, false);
     bool isFree = !inIsUpfrontFeeClaimed || inSponsor.upfrontFee < 1;
     SetActive(freeCancellationObjects, isFree);
     SetActive(notFreeCancellationObjects, !isFree);
@@ -166,7 +187,10 @@ void UISponsorCancellationPanel::CancelSponsorship() {
     });
 }
 
-void UISponsorCancellationPanel::ClosePanel() { GetObject().SetActive(false); }
+void UISponsorCancellationPanel::ClosePanel() {
+    GetObject().SetActive(false);
+    SetActive(hiddenMeanwhile, true);
+}
 
 void SponsorScreen::EnterScreen() { UIManager::instance->ChangeScreen<SponsorScreen>(true); }
 
@@ -237,16 +261,20 @@ void SponsorScreen::ShowOptions() {
 
 void SponsorScreen::ShowContract(const SponsorDatabaseEntry& inSponsor) {
     const CurrentShirtSponsor& contract = *GetManager().GetData().currentSponsor;
-    currentSponsor->Setup(inSponsor);
-    int32_t left = std::max(0, contract.length - contract.matchesPlayed);
-    SetTextOptional(remainingMatchesLabel, left > 0
-                                               ? std::to_string(left) + " " + Localisation::Localise(10001289)
-                                               : Localisation::Localise(10001546));
-    GameUtility::SetSliderShareOptional(playedBar, static_cast<float>(contract.matchesPlayed) /
-                                                       static_cast<float>(std::max(1, contract.length)));
+    bool isOver = contract.IsOver();
+    currentSponsor->GetObject().SetActive(!isOver);
+    endedSponsor->GetObject().SetActive(isOver);
+    if (isOver) {
+        endedSponsor->Setup(inSponsor);
+    } else {
+        int32_t left = contract.length - contract.matchesPlayed;
+        currentSponsor->Setup(inSponsor);
+        currentSponsor->ShowSteps(contract.length, left);
+        SetTextOptional(remainingMatchesLabel,
+                        std::to_string(left) + " " + Localisation::Localise(left == 1 ? 10001548 : 10001289));
+    }
     for (size_t i = 0; i < targets.size(); i++)
         targets[i]->Setup(inSponsor, contract, static_cast<int32_t>(i));
-    bool isOver = contract.IsOver();
     SetActive(sponsorComplete, !isOver && contract.IsAllTargetsClaimed());
     SetActive(sponsorDealEndedContainer, isOver);
     cancelContractButton->GetObject().SetActive(!isOver && !contract.IsAllTargetsClaimed());

@@ -19,9 +19,10 @@ class UISponsorData : public Component {
 public:
     COMPONENT(UISponsorData, Component, logos, nameLabel, kitMakerWidget, descriptionLabel, lengthLabel,
               upfrontMoneyLabel, bonusMoneyLabel, difficultContainer, difficultLabel, bestUpfrontContainer,
-              bestBonusContainer, upfrontContainer, bonusContainer, upfrontPile, bonusPile, signButton)
+              bestBonusContainer, upfrontContainer, bonusContainer, upfrontPile, bonusPile, steps, targetLabel,
+              signButton)
 
-    std::vector<Ref<Image>> logos;
+    std::vector<Ref<Image>> logos; // with his name in it
     Ref<Label> nameLabel;
     Ref<UIKitMakerWidget> kitMakerWidget; // the club's shirt with his name
     Ref<Label> descriptionLabel, lengthLabel;
@@ -31,9 +32,12 @@ public:
     Ref<Object> bestUpfrontContainer, bestBonusContainer; // where he pays more than the other
     Ref<Object> upfrontContainer, bonusContainer;         // where he pays it at all
     Ref<UIPile> upfrontPile, bonusPile;                   // of coins, the more the higher
+    Ref<GridList> steps; // to the target of an offer, or the matches of a contract
+    Ref<Label> targetLabel;
     Ref<Button> signButton;
 
     void Setup(const SponsorDatabaseEntry& inSponsor);
+    void ShowSteps(int32_t inCount, int32_t inLit) const;
 };
 
 // One of the four targets of a contract.
@@ -71,10 +75,11 @@ private:
 class UISponsorCancellationPanel : public Component {
 public:
     COMPONENT(UISponsorCancellationPanel, Component, confirmCostButton, confirmFreeButton, cancelButton,
-              freeCancellationObjects, notFreeCancellationObjects)
+              freeCancellationObjects, notFreeCancellationObjects, hiddenMeanwhile)
     Required<UIFinancesButton> confirmCostButton;
     Required<Button> confirmFreeButton, cancelButton;
     std::vector<Ref<Object>> freeCancellationObjects, notFreeCancellationObjects;
+    Ref<Object> hiddenMeanwhile; // so that the question is in sight
 
     void Setup(const SponsorDatabaseEntry& inSponsor, bool inIsUpfrontFeeClaimed);
     void ClosePanel();
@@ -90,7 +95,7 @@ private:
 class SponsorScreen : public UIScreen {
 public:
     COMPONENT(SponsorScreen, UIScreen, sponsorSelection, sponsorsOptions, refreshContainer, refreshButton,
-              refreshTimerLabel, sponsorActive, currentSponsor, remainingMatchesLabel, playedBar, targets,
+              refreshTimerLabel, sponsorActive, currentSponsor, endedSponsor, remainingMatchesLabel, targets,
               sponsorComplete, sponsorDealEndedContainer, cancelContractButton, cancellationPanel)
 
     Required<Object> sponsorSelection;
@@ -100,9 +105,8 @@ public:
     Ref<Label> refreshTimerLabel;
 
     Required<Object> sponsorActive;
-    Required<UISponsorData> currentSponsor;
+    Required<UISponsorData> currentSponsor, endedSponsor; // as long as matches are left, and then
     Ref<Label> remainingMatchesLabel;
-    Ref<Slider> playedBar;
     std::vector<Ref<UISponsorTarget>> targets; // four
     Ref<Object> sponsorComplete;               // all targets are reached, and matches are left
     Ref<Object> sponsorDealEndedContainer;     // until the last reward is collected

@@ -308,6 +308,7 @@ void StoreScreen::Light(size_t inSection) {
     for (size_t i = 0; i < sectionToggles.size(); i++)
         sectionToggles[i]->SetValueSilently(i == inSection);
     if (!sectionScroll || inSection >= sectionToggles.size()) return;
+    Rectangle::LayOutAll(); // the counter beside the row may just have grown
     const Rectangle &row = sectionScroll->Content(),
                     &chip = Rectangle::Of(sectionToggles[inSection]->GetObject());
     float room = sectionScroll->Viewport().Width(), hidden = row.Width() - room;

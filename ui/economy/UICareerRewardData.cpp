@@ -4,6 +4,7 @@
 #include "app/BaseGameManager.h"
 #include "app/NumberFormat.h"
 #include "app/SaveData.h"
+#include "app/SpriteUtility.h"
 #include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
 #include "club/FootballerPackDatabase.h"
@@ -14,6 +15,8 @@
 #include "data/RewardsDesignData.h"
 #include "economy/CareerRoadRewards.h"
 #include "match/session/TacticsDatabases.h"
+#include "stadium/PitchGround.h"
+#include "stadium/management/SurroundingsDatabases.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/UIColors.h"
@@ -46,15 +49,29 @@ constexpr Look looks[] = {
 
 Sprite GetSprite(const CareerXPDatabase::CareerXPEntry& inReward, const Look& inLook) {
     Databases& databases = Databases::Get();
-    if (inReward.rewardType == Type::UniqueKit)
-        if (const auto* kit = databases.teamKitDatabase->GetEntry(inReward.rewardValue))
+    int32_t value = inReward.rewardValue;
+    switch (inReward.rewardType) {
+    case Type::UniqueKit:
+        if (const auto* kit = databases.teamKitDatabase->GetEntry(value))
             return Sprite(kit->GetSingleImageSprite());
-    if (inReward.rewardType == Type::UniqueBadge)
-        if (const auto* emblem = databases.teamEmblemDatabase->GetEntry(inReward.rewardValue))
+        break;
+    case Type::UniqueBadge:
+        if (const auto* emblem = databases.teamEmblemDatabase->GetEntry(value))
             return Sprite(emblem->GetSingleImageSprite());
-    if (inReward.rewardType == Type::FootballerPack)
-        return GameUtility::GetFootballerPackSprite(
-            NameOf(static_cast<FootballerPackType>(inReward.rewardValue)));
+        break;
+    case Type::FootballerPack:
+        return GameUtility::GetFootballerPackSprite(NameOf(static_cast<FootballerPackType>(value)));
+    case Type::GrassStyle:
+        return PitchGround::Draw(databases.stadiumPitchDatabase->GetStadiumPitchEntry(value));
+    case Type::Biome:
+        return Sprite(databases.generationPresets->GetPresetByID(value).icon);
+    case Type::TeamTalk: {
+        const HalfTimeTacticsDatabase& talks = *databases.halfTimeTacticsDatabase;
+        return SpriteUtility::FromFile(talks.GetCachedIcon(talks.GetData(value).icon));
+    }
+    default:
+        break;
+    }
     return Sprite(inLook.icon);
 }
 
@@ -72,6 +89,10 @@ std::string GetName(const CareerXPDatabase::CareerXPEntry& inReward, int32_t inF
         if (const Playstyle* style = databases.playstylesDatabase->GetPlaystyle(value))
             return Localisation::Localise(style->nameID);
         break;
+    case Type::GrassStyle:
+        return Localisation::Localise(databases.stadiumPitchDatabase->GetStadiumPitchEntry(value).name);
+    case Type::Biome:
+        return Localisation::Localise(databases.generationPresets->GetPresetByID(value).name);
     case Type::TeamTalk:
         return Localisation::Localise(databases.halfTimeTacticsDatabase->GetData(value).nameID);
     case Type::FootballerPack:

@@ -200,7 +200,9 @@ void UIPurchaseFootballerPackDialogBox::SetupPackData() {
 void UIPurchaseFootballerPackDialogBox::SetupFacts(const FootballerPackEntry& inPack) {
     bool isPlatinum = inPack.packType == FootballerPackType::Platinum;
     bool hasKnown = isPlatinum || inPack.packType == FootballerPackType::Fortune;
-    SetTextOptional(footballerCountLabel, GetFootballerCountText(inPack.footballerCount));
+    std::string count = GetFootballerCountText(inPack.footballerCount);
+    if (isPlatinum) count += " (" + Localisation::Localise(10000695) + ")";
+    SetTextOptional(footballerCountLabel, count);
     SetTextOptional(cardCountLabel, GetCardCountText(inPack));
     SetActive(proFootballerContainer, inPack.proChance > 0);
 

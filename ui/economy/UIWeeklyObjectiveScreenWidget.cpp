@@ -68,8 +68,15 @@ void UIWeeklyObjectiveScreenWidget::ShowProgress(const ObjectiveCriteriaDatabase
         };
         barSlider->SetValue(Maths::Clamp01(*progress / *target));
         barText->SetText(text(std::min(*progress, *target)) + "/" + text(*target));
-        StringVariableParser::stringValue1 = text(*progress);
-        StringVariableParser::stringValue2 = text(*target);
+        auto name = [&](float value) {
+            bool isMoney = std::ranges::find(task.left.paths[0].criteria, CriteriaEnum::Criteria::SCSpent) !=
+                           task.left.paths[0].criteria.end();
+            return isMoney ? GameUtility::GetAutoScaledCurrencyString(value, GameUtility::CurrencyMode::Full,
+                                                                      Currency::Money)
+                           : text(value);
+        };
+        StringVariableParser::stringValue1 = name(*progress);
+        StringVariableParser::stringValue2 = name(*target);
     } else {
         barSlider->SetValue(inIsReached ? 1 : 0);
         barText->SetText(Localisation::Localise(inIsReached ? reachedText : notReachedText));

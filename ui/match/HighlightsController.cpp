@@ -244,6 +244,18 @@ void HighlightsController::LateStep() {
         for (auto& marker : *markers)
             marker->SmoothUpdate(upright);
     KeepBallBesidePlayer();
+    KeepNameInSight(upright);
+}
+
+// At the upper edge it hangs below his disc.
+void HighlightsController::KeepNameInSight(float inUpright) {
+    constexpr float room = 70, below = 148;
+    if (!mPlayerOnBall) return;
+    float angle = glm::radians(inUpright);
+    glm::vec2 up(-std::sin(angle), std::cos(angle)), pitch = GetPitchScene().markers->Size();
+    float height = glm::dot((mPlayerOnBall->GetNormalizedPosition() - 0.5f) * pitch, up);
+    bool isAtEdge = height > glm::dot(pitch / 2.0f, glm::abs(up)) - room;
+    nameContainer->SetShift(isAtEdge ? -up * below : glm::vec2(0));
 }
 
 void HighlightsController::KeepBallBesidePlayer() {

@@ -86,6 +86,7 @@ private:
     void SetMaterialProperties();
     void UpdateVisibility();
     void KeepBallBesidePlayer();
+    void KeepNameInSight(float inUpright);
     float GetUpright() const;
     MatchPitchScene& GetPitchScene() const;
 

@@ -8,6 +8,7 @@
 #include "platform/ui/Label.h"
 #include "ui/framework/UIColors.h"
 
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
@@ -31,7 +32,10 @@ void PitchPlayer::Setup(bool inIsVertical, const FootballerController& inControl
             inIsVertical ? glm::vec2(forward.y, forward.x) : glm::vec2(forward.x, -forward.y);
         mTargetRotation = Angle(direction, {1, 0}) - 90;
     }
-    Setup(inIsVertical, {inController.position.x.ToFloat(), inController.position.y.ToFloat()});
+    // Who throws in stands beside the pitch: his whole disc is to be seen there.
+    constexpr float beside = 0.01f;
+    glm::vec2 position(inController.position.x.ToFloat(), inController.position.y.ToFloat());
+    Setup(inIsVertical, glm::clamp(position, -beside, 1 + beside));
 }
 
 void PitchPlayer::SetFootballer(int32_t inID, Team& inTeam) {

@@ -230,6 +230,7 @@ TEST_F(MatchManagerThreadTest, WhoeverIsReadyEndsHisTimeOut) {
 class FakeOnlineMatch : public OnlineMatch {
 public:
     float GetMatchTime() const override { return time; }
+    float GetAllowedMaxSimulationTime() const override { return time + 1.5f; }
     void SendOrder(std::shared_ptr<BaseStrategyOrder> inOrder) override {
         orders.push_back(std::move(inOrder));
     }

@@ -151,6 +151,24 @@ TEST_F(ClientAPITest, TwoMeetByACodeAndStart) {
     EXPECT_EQ(server.GetPlayersCount(), 1u) << "eve still says that she is there";
 }
 
+TEST_F(ClientAPITest, TheLogTellsOfPacketsOnWish) {
+    ClientAPI::tracePackets = true;
+    Phone carl("carl");
+    ClientAPI::tracePackets = false;
+    carl.Login(server, server.GetLocalEndPoint().port, "of carl");
+    for (int i = 0; i < 500 && carl.events.empty(); i++) {
+        carl.client.OnUpdate();
+        Pass(20);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_EQ(carl.Take(), "login ");
+    auto has = [&](std::string_view text) {
+        return std::ranges::any_of(lines, [&](const std::string& line) { return line.find(text) != line.npos; });
+    };
+    EXPECT_TRUE(has("[PacketTracer] Sending Packet - Message Type - AUTH_request - Packet Type - Auth"));
+    EXPECT_TRUE(has("[PacketTracer] Reading Packet - Message Type - AUTH_response_Success - Packet Type - Game"));
+}
+
 // His word that he leaves is lost, and before he says it again the lobby is over.
 TEST_F(ClientAPITest, WhoLeavesWhileALobbyEndsHasLeft) {
     LoginAll();

@@ -72,27 +72,38 @@ void FriendsScreen::OnEnter() {
 
 void FriendsScreen::Setup() {
     FriendsManager& manager = *Game::instance->friendsManager;
-    int32_t active = manager.GetActiveCompetitionIndex(), first = -1;
+    const auto& leagues = manager.GetLeagues();
+    // His tournaments, and behind them a place for one more.
+    std::vector<int32_t> slots;
+    for (int32_t slot = 0; slot < std::ssize(leagues); slot++)
+        if (leagues[static_cast<size_t>(slot)]) slots.push_back(slot);
+    bool hasTournament = !slots.empty();
+    if (auto free = std::ranges::find(leagues, nullptr); free != leagues.end())
+        slots.push_back(static_cast<int32_t>(free - leagues.begin()));
+
+    int32_t active = manager.GetActiveCompetitionIndex();
     toggleGrid->HideAllEntries();
     tournamentEntryGrid->HideAllEntries();
-    for (int32_t i = 0; i < std::ssize(manager.GetLeagues()); i++) {
-        const auto& league = manager.GetLeagues()[static_cast<size_t>(i)];
+    for (int32_t page = 0; page < std::ssize(slots); page++) {
+        int32_t slot = slots[static_cast<size_t>(page)];
+        const auto& league = leagues[static_cast<size_t>(slot)];
         auto* card = tournamentEntryGrid->GetOrCreateNextItem<UILeagueWidgetFriends>();
         card->GetObject().SetActive(true);
-        card->Setup(league, i);
-        bool isNew = i >= toggleGrid->ItemCount();
+        card->Setup(league, slot);
+        bool isNew = page >= toggleGrid->ItemCount();
         auto* tab = toggleGrid->GetOrCreateNextItem<UITournamentToggleEntry>();
-        tab->Setup(league.get(), i, card->GetState() == UILeagueWidgetFriends::State::Fixture);
+        tab->Setup(league.get(), slot, card->GetState() == UILeagueWidgetFriends::State::Fixture);
         if (isNew)
-            tab->toggle->onChange.ListenAlways([this, i](bool isOn) {
-                if (isOn && scrollRect->Page() != i) scrollRect->GoTo(i);
+            tab->toggle->onChange.ListenAlways([this, page](bool isOn) {
+                if (isOn && scrollRect->Page() != page) scrollRect->GoTo(page);
             });
-        if (league && first < 0) first = i;
     }
     manager.SetActiveCompetition(active); // each card has made its own the current one
-    if (std::exchange(mIsPlaced, true) || manager.GetLeagues().empty()) return;
-    scrollRect->SetPage(std::max(0, first));
-    toggleGrid->Get<UITournamentToggleEntry>(std::max(0, first))->toggle->SetValue(true);
+    toggleGrid->GetObject().SetActive(hasTournament);
+    tournamentsContainer->SetSiblingIndex(hasTournament ? 0 : SIZE_MAX);
+    if (std::exchange(mIsPlaced, true) || slots.empty()) return;
+    scrollRect->SetPage(0);
+    toggleGrid->Get<UITournamentToggleEntry>(0)->toggle->SetValue(true);
 }
 
 void FriendsScreen::OnUpdate() {
@@ -133,7 +144,7 @@ void FriendsScreen::AskForNotifications() {
 
 void FriendsScreen::ShowFriends() {
     constexpr int32_t onlineText = 10021003;
-    constexpr size_t mostRows = 6;
+    constexpr size_t mostRows = 6, few = 1;
     const FriendsManager& manager = *Game::instance->friendsManager;
     std::vector<FriendInfo> friends = manager.GetFriendsByLogin();
     friendsGrid->HideAllEntries();
@@ -141,7 +152,9 @@ void FriendsScreen::ShowFriends() {
         friendsGrid->GetOrCreateNextItem<UIFriendEntry>()->Setup(friends[i]);
     SetActive(friendsContainer, !friends.empty());
     SetActive(noFriendsContainer, friends.empty());
-    SetActive(collectRewardContainer, Game::instance->freeRewardManager->HasUnclaimedReferralReward());
+    bool hasReward = Game::instance->freeRewardManager->HasUnclaimedReferralReward();
+    SetActive(collectRewardContainer, hasReward);
+    SetActive(fewFriendsContainer, friends.size() <= few && !hasReward);
     StringVariableParser::intValue1 = manager.GetAmountOfOnlineFriends();
     StringVariableParser::intValue2 = static_cast<int32_t>(friends.size());
     GameUtility::SetTextOptional(onlineLabel, Localisation::Localise(onlineText));

@@ -24,15 +24,17 @@ public:
 // Whom the user plays with: their tournaments, and the way to a match against one of them.
 class FriendsScreen : public UIScreen {
 public:
-    COMPONENT(FriendsScreen, UIScreen, toggleGrid, tournamentEntryGrid, scrollRect, friendsGrid, friendsContainer,
-              noFriendsContainer, onlineLabel, challengeFriendButton, addFriendButton, codeInputField, joinButton,
-              collectRewardContainer, collectRewardButton)
+    COMPONENT(FriendsScreen, UIScreen, tournamentsContainer, toggleGrid, tournamentEntryGrid, scrollRect, friendsGrid,
+              friendsContainer, noFriendsContainer, fewFriendsContainer, onlineLabel, challengeFriendButton,
+              addFriendButton, codeInputField, joinButton, collectRewardContainer, collectRewardButton)
 
+    Required<Object> tournamentsContainer;              // below the friends until there is a tournament
     Required<GridList> toggleGrid, tournamentEntryGrid; // of UITournamentToggleEntry and UILeagueWidgetFriends
     Required<PageCarousel> scrollRect;
     Required<GridList> friendsGrid; // of UIFriendEntry: who was there last
     std::vector<Ref<Object>> friendsContainer;
     Ref<Object> noFriendsContainer;
+    Ref<Object> fewFriendsContainer; // what each one that comes would bring
     Ref<Label> onlineLabel;
     Required<Button> challengeFriendButton; // to all of them
     Required<Button> addFriendButton;

@@ -24,7 +24,7 @@ bool HasFriends() { return !Game::instance->friendsManager->friends.empty(); }
 
 void FansLeaderboardScreen::OnStart() {
     UIScreen::OnStart();
-    for (auto tab : {Tab::Fans, Tab::Friends, Tab::StadiumLikes, Tab::Cash})
+    for (auto tab : {Tab::Fans, Tab::Friends, Tab::StadiumLikes, Tab::Records})
         GetPanel(tab).SetActive(false);
     for (int tab = 0; tab < std::ssize(toggles); tab++)
         toggles[static_cast<size_t>(tab)]->onChange.ListenAlways(
@@ -44,7 +44,7 @@ void FansLeaderboardScreen::OnEnter() {
 }
 
 Object& FansLeaderboardScreen::GetPanel(Tab inTab) const {
-    return inTab == Tab::Cash ? cashTable->GetObject() : panels.at(static_cast<size_t>(inTab))->GetObject();
+    return inTab == Tab::Records ? recordsTable->GetObject() : panels.at(static_cast<size_t>(inTab))->GetObject();
 }
 
 void FansLeaderboardScreen::SetupScreenForLikes() {

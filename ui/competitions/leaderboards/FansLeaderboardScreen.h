@@ -7,16 +7,17 @@ class UILeaderboardPanel;
 class UILeaderboardTableWidget;
 class UITeamData;
 
-// The clubs by their fans, also among friends, by how many like their grounds, and by their money.
+// The clubs by their fans, also among friends, by how many like their grounds, and by what they have
+// achieved.
 class FansLeaderboardScreen : public UIScreen {
 public:
-    CLASS_ENUM(Tab, Fans, Friends, StadiumLikes, Cash)
+    CLASS_ENUM(Tab, Fans, Friends, StadiumLikes, Records)
 
-    COMPONENT(FansLeaderboardScreen, UIScreen, toggles, panels, cashTable, teamData)
+    COMPONENT(FansLeaderboardScreen, UIScreen, toggles, panels, recordsTable, teamData)
     // By Tab
     std::vector<Ref<Toggle>> toggles;
     std::vector<Ref<UILeaderboardPanel>> panels;
-    Required<UILeaderboardTableWidget> cashTable; // the last one
+    Required<UILeaderboardTableWidget> recordsTable; // the last one
     std::vector<Ref<UITeamData>> teamData; // the user's club
 
     void OnStart() override;

@@ -86,7 +86,7 @@ void ReputationScreen::SetupTables() {
     SetActive(notQualifyingContainer, !qualifies);
 
     DateTime now = TimeManager::UTCNow();
-    mMonthlyEndTime = now.Month() < 12 ? DateTime(now.Year(), now.Month() + 1, 1) : DateTime(now.Year() + 1, 1, 1);
+    mMonthlyEndTime = GameUtility::GetNextMonth(now);
     // At the midnight with which the next week of the competitions begins.
     auto startingDay = PlayFabInterfaces::CompetitionsDesignData::Instance().competitionStartingDay;
     mWeeklyEndTime = now.Date() + TimeSpan::Days(1);

@@ -3,13 +3,15 @@
 #include "ui/competitions/leaderboards/UILeaderBoardEntry.h"
 
 class SearchScrollController;
+class Toggle;
 
-// A long leaderboard that the manager doesn't keep: fetched each time it is shown, and with no more rows than fit.
+// Long leaderboards that the manager doesn't keep: by money, goals and badges. Each is fetched when it is shown, and has
+// no more rows than fit.
 class UILeaderboardTableWidget : public Component {
 public:
-    COMPONENT(UILeaderboardTableWidget, Component, leaderboardType, scrollController, loadingContainer,
+    COMPONENT(UILeaderboardTableWidget, Component, toggles, scrollController, loadingContainer,
               playerLeaderBoardEntry)
-    LeaderboardManager::LeaderboardType leaderboardType = LeaderboardManager::LeaderboardType::Count;
+    std::vector<Ref<Toggle>> toggles; // for each of them
     Required<SearchScrollController> scrollController; // of UILeaderBoardEntry
     Ref<Object> loadingContainer;
     Required<UILeaderBoardEntry> playerLeaderBoardEntry; // the user's own row
@@ -17,11 +19,13 @@ public:
     void SetupLeaderboard();
 
 protected:
+    void Created() override;
     void Enabled() override { SetupLeaderboard(); }
 
 private:
     void OnLeaderboardRetrieved(const GetLeaderboardResult& inResult);
     void OnPlayerLeaderBoardEntryRetrieved(const GetLeaderboardResult& inResult);
 
+    LeaderboardManager::LeaderboardType mType = LeaderboardManager::LeaderboardType::PlayersCash;
     std::vector<PlayerLeaderboardEntry> mResults;
 };

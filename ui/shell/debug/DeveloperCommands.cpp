@@ -16,10 +16,12 @@
 #include "backend/contract/CompetitionFunctions.h"
 #include "backend/contract/FootballerFunctions.h"
 #include "backend/contract/RewardFunctions.h"
+#include "club/FootballerPackUserData.h"
 #include "club/SquadUserData.h"
 #include "club/Team.h"
 #include "club/TeamManager.h"
 #include "competitions/LeagueManager.h"
+#include "competitions/MediaDatabases.h"
 #include "competitions/TweetManager.h"
 #include "data/BotDesignData.h"
 #include "data/Databases.h"
@@ -28,6 +30,7 @@
 #include "economy/FinancesManager.h"
 #include "economy/FinancesUserData.h"
 #include "economy/StoreManager.h"
+#include "economy/StoreUserData.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulationManager.h"
 #include "net/online/NetworkManager.h"
@@ -35,6 +38,7 @@
 #include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
 #include "platform/device/Device.h"
+#include "platform/kits/StoreReview.h"
 #include "platform/scene/Object.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Button.h"
@@ -46,6 +50,7 @@
 #include "ui/dialogs/UIBlockDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/economy/PackRevealScreen.h"
+#include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/economy/UIStoreBundleEntry.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -63,6 +68,7 @@
 #include "ui/stadium/StadiumViewScreen.h"
 
 #include <fmt/format.h>
+#include <set>
 
 using ConsoleCommands::AddCommand;
 
@@ -240,6 +246,33 @@ void PlaySuperLeagueCup(bool inIsWon) {
     Ask(AzureFunction::Debug_GenerateSuperLeagueCupMatchResult, request);
 }
 
+// As for a club with nobody whom it could hold
+void ShowFortunePack() {
+    BaseGameManager::GetTeam().data->footballerPackUserData->fortunePackFootballerIDs.clear();
+    UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>()->Show("Fortune", 1);
+}
+
+void EndBundleOfTheDay() {
+    BaseGameManager::GetTeam().data->storeUserData->cohortBundleExpiryTimeUTC = 0;
+    Refresh();
+}
+
+void AskForReview() {
+    StoreReview::request([](const std::string& error) { Log::Info("Review: " + (error.empty() ? "can be asked for" : error)); });
+}
+
+// Of the kind whose number stands in the menu
+void LogPosts() {
+    constexpr int draws = 1000;
+    auto source = static_cast<SourceEnum::Source>(
+        UIManager::instance->dialogBoxManager->GetDialog<UIMenuDialogBox>()->GetTargetDilemmaID());
+    std::set<std::string> posts;
+    for (int i = 0; i < draws; i++)
+        if (auto post = Databases::Get().tweetsDatabase->GetTweetOptional(TweetsDatabase::Sources{source}))
+            posts.insert(post->GetText());
+    Log::Info(Text::Join(std::vector(posts.begin(), posts.end()), "\n"));
+}
+
 // A club without a manager
 const std::string& AnyBot() { return PlayFabInterfaces::BotDesignData::Instance().botIds.at(0); }
 
@@ -330,6 +363,7 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand(&ShowLongestTexts, "Show the longest texts");
     AddSwitch(DebugUtility::testNotch, "Follow the safe area", "Keep the safe area");
     AddCommand(&App::OpenAppStore, "Open the app store");
+    AddCommand(&AskForReview, "Ask for a review");
     AddCommand([] { App::instance->addressableManager->ClearDownload(); }, "Clear downloads");
     AddCommand([] { Databases::Get().expressionDatabase->TestAllExpressions(); }, "Test all expressions", "FrontendState");
     AddCommand(&LogRule, "Log whether the copied rule holds", "FrontendState");
@@ -365,6 +399,7 @@ void ConsoleCommands::AddDeveloperCommands() {
                "Coins for nothing", "FrontendState");
     AddCommand([] { TweetManager::ShowTweet(TweetManager::Source::StadiumUpgradeFinished, &Refresh); }, "A post",
                "FrontendState");
+    AddCommand(&LogPosts, "Log posts of the kind below", "FrontendState");
     AddStepper(DebugUtility::starsUnlocked, 1, 5, "Stars on the emblem");
     AddSwitch(GameUtility::localUseGeneratedPersonDataOveride, "Footballers' own faces", "Made-up faces");
     AddHeading("Tutorial");
@@ -412,6 +447,7 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { AddProPack(&Reload); }, "A Pro pack", "FrontendState");
     AddCommand(&OpenProPack, "Open a Pro pack", "FrontendState");
     AddCommand(&LogPackTiers, "Log what packs hold", "FrontendState");
+    AddCommand(&ShowFortunePack, "A Fortune pack for nobody", "FrontendState");
     AddCommand([] { Ask(AzureFunction::RequestAddCareerXPDebug); }, "Experience", "FrontendState");
     AddCommand(&CompleteCareerRoad, "Career road up to the step below", "FrontendState");
     AddCommand([] { GetSquad().DebugAddFootballerCards(); }, "Ten cards of each footballer", "FrontendState");
@@ -453,6 +489,7 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { Game::instance->sceneryManager->SetSceneryCarsVisible(true); }, "Show cars", "FrontendState");
     AddHeading("Store");
     AddCommand([] { Ask(AzureFunction::DebugResetStorePurchases); }, "Forget what was bought", "FrontendState");
+    AddCommand(&EndBundleOfTheDay, "The bundle of the day ends", "FrontendState");
     AddCommand(&ShowAnyBundle, "Some bundle", "FrontendState");
     AddSwitch(DebugUtility::showAllBundles, "Hide store bundles", "Show all store bundles");
     AddStepper(DebugUtility::dspOverride, 1, 5, "DSP");

@@ -16,6 +16,7 @@
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
+#include "ui/shell/home/UIAssistantDialogBox.h"
 
 #include <algorithm>
 
@@ -57,7 +58,14 @@ void GoTo(CompetitionsDatabase::Competition inCup) {
 
 }
 
+void UIToDoListDialogBox::OnStart() {
+    UIDialogBox::OnStart();
+    assistant->OnStart();
+    GameUtility::AddOnClickListener(assistant->viewButton, [this] { Hide(); });
+}
+
 void UIToDoListDialogBox::Show() {
+    assistant->OnEnter();
     toDoGrid->HideAllEntries();
     for (const auto& task : Databases::Get().toDoTasksDatabase->data)
         toDoGrid->GetOrCreateNextItem<UIToDoListDialogBoxEntry>()->SetupEntry(task);

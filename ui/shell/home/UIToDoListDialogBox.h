@@ -7,13 +7,16 @@
 class GridList;
 class Image;
 class Label;
+class UIAssistantWidget;
 
 // What the user could do next for his club, with the way there.
 class UIToDoListDialogBox : public UIDialogBox {
 public:
-    COMPONENT(UIToDoListDialogBox, UIDialogBox, toDoGrid)
+    COMPONENT(UIToDoListDialogBox, UIDialogBox, toDoGrid, assistant)
     Required<GridList> toDoGrid;
+    Required<UIAssistantWidget> assistant; // leads on to his tips
 
+    void OnStart() override;
     void Show() override;
 };
 

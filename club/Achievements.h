@@ -1,0 +1,16 @@
+#pragma once
+
+#include "club/PlayerUserData.h"
+
+// What a club has done over the years, and the badges that it has for it.
+struct Achievements {
+    PlayerStats stats;
+    int32_t ageInDays = 0;
+    int32_t stadiumLikes = 0;
+
+    std::vector<bool> GetEarned() const; // by badge
+    int32_t CountEarned() const;
+};
+
+// Nobody plays a bot's matches: its figures are made up, the same ones everywhere.
+PlayerStats GetBotStats(std::string_view inPlayfabID, bool inIsSuperLeagueBot, PlayerStats inStats = {});
