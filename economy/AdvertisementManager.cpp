@@ -47,7 +47,9 @@ constexpr auto pauseStartKey = "INTERSTITIAL_ADVERT_MAX_WATCH_TIME";
 constexpr auto softStartKey = "INTERSTITIAL_ADVERT_SOFT_START_TIME";
 
 TimeSpan GetTimeSince(const char* inKey) {
-    return Clock::DeviceUtcNow() - DateTime(Numbers::ParseLong(Preferences::GetText(inKey, "0")).value_or(0));
+    DateTime then(Numbers::ParseLong(Preferences::GetText(inKey, "0")).value_or(0)), now = Clock::DeviceUtcNow();
+    // What lies ahead was noted while the phone's clock was wrong.
+    return then <= now ? now - then : now - DateTime();
 }
 
 // Accounts that were there before are left in peace.
