@@ -33,7 +33,7 @@ UIEventsScreenMatchEntry::State GetState(int32_t inMatch, const EventUserData& i
 std::string GetScore(const MatchData& inMatch) {
     bool isHome = inMatch.x == BaseGameManager::GetTeam().GetPlayfabID();
     auto write = [&](const auto& result) {
-        return fmt::format("{}:{}", result.GetGoals(isHome), result.GetGoals(!isHome));
+        return fmt::format("{}–{}", result.GetGoals(isHome), result.GetGoals(!isHome));
     };
     std::string score = write(*inMatch.h);
     return inMatch.h->d ? score + " (" + write(*inMatch.h->d) + ")" : score;
