@@ -13,6 +13,10 @@
 #include "stadium/world/scenery/FarLand.h"
 #include "stadium/world/scenery/SceneryVehiclesController.h"
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 COMPONENT_TYPE(Surroundings)
 
 using Quality = RuntimeLightmapper::Quality;
@@ -52,6 +56,9 @@ void Surroundings::Show(Land inLand, std::function<void()> inOnShown) {
                                            work = std::move(work)]() mutable {
         if (before.valid()) before.get(); // nobody else would free what it has made
         auto made = Make(inLand, stop);
+#ifdef __GLIBC__
+        malloc_trim(0); // what only the making needed goes back to the system
+#endif
         work.reset();
         return made;
     });
