@@ -190,6 +190,15 @@ const Mentality& GetMentality(const Team& inTeam) {
     return *Databases::Get().mentalitiesDatabase->GetData(id);
 }
 
+// Of the latest goal at the clock.
+bool IsUsersGoal(const Team& inUser) {
+    const auto& events = TheMatch().GetSimulationManager().GetMatch().events;
+    for (int i = events.Size() - 1; i >= 0; i--)
+        if (events[i].matchEvent == MatchEvent::Goal && events[i].timeStamp < TheMatch().GetEndOfMoment())
+            return events[i].team == TheMatch().GetTeamID(inUser);
+    return false;
+}
+
 // What each event tells of the match.
 Json::Object Describe(AnalyticsEvent inEvent, const Team& inUser, const Team& inOpponent) {
     auto squad = [](const Team& team) {
@@ -207,6 +216,8 @@ Json::Object Describe(AnalyticsEvent inEvent, const Team& inUser, const Team& in
                 {"oppositionPlaystyle", NameOfStyle(inOpponent.data->teamUserData->GetPlayStyle())}};
     case AnalyticsEvent::MatchMentalities:
         return {{"mentality", GetMentality(inUser).name}};
+    case AnalyticsEvent::MatchGoalEvent:
+        return {{"scorer", IsUsersGoal(inUser) ? "Player" : "Opponent"}};
     case AnalyticsEvent::MatchTeamTalk:
         for (const auto& talk :
              TheMatch().GetStrategyOrderController()->GetAllOrders<HalfTimeTacticOrder>()) {
@@ -241,15 +252,6 @@ void OnKickOff(const Team& inUser, const Team& inOpponent) {
     info.playerStartingEleven = GetStartEleven(inUser);
     info.playerStartingElevenFitnessStart = GetFitness(inUser);
     info.opponentStartingEleven = GetStartEleven(inOpponent);
-}
-
-// Of the latest goal at the clock.
-bool IsUsersGoal(const Team& inUser) {
-    const auto& events = TheMatch().GetSimulationManager().GetMatch().events;
-    for (int i = events.Size() - 1; i >= 0; i--)
-        if (events[i].matchEvent == MatchEvent::Goal && events[i].timeStamp < TheMatch().GetEndOfMoment())
-            return events[i].team == TheMatch().GetTeamID(inUser);
-    return false;
 }
 
 // What the receiver of events is told besides.

@@ -396,7 +396,7 @@ bool App::TryReloadGame() {
     UILoadingDialogBox::ResetAndHide();
     mLostConnectionOnBootUp = mForceReloadOnFocus = false;
     appStateManager->OnReload();
-    advertisementManager->callback = nullptr;
+    advertisementManager->OnReload();
     saveDataManager->OnReload();
     teamCacheManager->OnReload();
     playfabFileManager->OnReload();

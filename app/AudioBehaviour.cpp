@@ -53,6 +53,7 @@ void AudioBehaviour::Prepare() const {
 }
 
 void AudioBehaviour::Play(size_t inClip, float inFadeSeconds, int inDelay) {
+    mIsStopped = false; // who is muted now goes on later
     bool hasStarted = false;
     for (Ref<AudioSource>& source : mSources) {
         if (source->isMuted || (source->isLooping && source->IsPlaying())) continue;
@@ -62,7 +63,6 @@ void AudioBehaviour::Play(size_t inClip, float inFadeSeconds, int inDelay) {
         hasStarted = true;
     }
     if (!hasStarted) return;
-    mIsStopped = false;
     mRamp = {.from = 0, .to = clipVolume, .seconds = inFadeSeconds};
     ChangeVolume(inFadeSeconds > 0 ? 0 : clipVolume);
 }

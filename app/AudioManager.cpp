@@ -78,6 +78,8 @@ void AudioManager::StopAll() {
     mQueuedSounds.clear();
     for (const Ref<AudioBehaviour>& sound : mSounds)
         if (sound) sound->Stop();
+    // Silent since the kick-off of a match that nobody plays to its end now.
+    if (mMusic && !mMusic->IsPlaying()) mMusic->Play(matchFadeSeconds);
 }
 
 // ---- Music and settings

@@ -217,7 +217,7 @@ void MatchSimulationState::SetState(InternalState inState) {
     case InternalState::PostMatchCoachReport:
         return ShowOrPass(Screen::PostMatchCoachReportScreen);
     case InternalState::EndSeason:
-        Game::instance->OnMatchEnd();
+        EndMatch();
         return Game::instance->gameStateManager->ChangeState(State::EndSeasonState);
     case InternalState::LoadingOutOfMatch:
         return EnterLoadingOutOfMatch();

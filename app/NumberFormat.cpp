@@ -31,6 +31,12 @@ const Unit* FindUnit(CurrencyMode inMode) {
     return found != std::end(units) ? found : nullptr;
 }
 
+// By which digit a number in a row ends: 1 for 21st, 2 for 22nd, 3 for 103rd; 0 for 4th, and for 11th to 13th.
+int32_t GetEnding(int32_t inNumber) {
+    int32_t last = inNumber % 10;
+    return last <= 3 && inNumber / 10 % 10 != 1 ? last : 0;
+}
+
 }
 
 std::string GetCurrencyString(float inValue) { return Numbers::Format(inValue, "£#,##0.00"); }
@@ -91,22 +97,23 @@ std::string GetFormText(float inForm) {
 std::string GetPointsString(int32_t inPoints) { return frontendText(10001656, {.intValue1 = inPoints}); }
 
 std::string FormatPosition(int32_t inPosition) {
-    std::string digits = std::to_string(inPosition);
-    if (inPosition > 100) return digits;
-    // These texts are written for the places 1 to 3: "1st".
-    constexpr int32_t texts[] = {10001406, 10001407, 10001639};
-    int32_t last = inPosition % 10;
-    if (last >= 1 && last <= 3 && inPosition != 10 + last)
-        return Text::Replace(frontendText(texts[last - 1], {}), std::to_string(last), digits);
-    return frontendText(10001640, {.intValue1 = inPosition});
+    if (inPosition > 100) return std::to_string(inPosition);
+    constexpr int32_t first = 10001406, twentyFirst = 10029900, others = 10001640;
+    constexpr int32_t texts[] = {others, twentyFirst, 10001407, 10001639};
+    if (inPosition == 1) return frontendText(first, {});
+    int32_t ending = GetEnding(inPosition);
+    if (ending < 2) return frontendText(texts[ending], {.intValue1 = inPosition});
+    // These are written for the places 2 and 3: "2nd".
+    return Text::Replace(frontendText(texts[ending], {}), std::to_string(ending), std::to_string(inPosition));
 }
 
 std::string GetOrdinalText(int32_t inValue) {
     if (inValue <= 0) return {};
-    constexpr int32_t endings[] = {10005200, 10001592, 10001593, 10001594};
+    constexpr int32_t first = 10005200, twentyFirst = 10029901;
+    constexpr int32_t endings[] = {10001594, twentyFirst, 10001592, 10001593};
     std::string text;
     Append(text, inValue, 1);
-    return text + frontendText(endings[std::min(inValue, 4) - 1], {});
+    return text + frontendText(inValue == 1 ? first : endings[GetEnding(inValue)], {});
 }
 
 std::string_view GetCurrencyIcon(Currency inCurrency) {

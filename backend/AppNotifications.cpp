@@ -102,7 +102,8 @@ void AppNotifications::AskForPermission() {
     constexpr TimeSpan pause = TimeSpan::Days(7);
     if (mInitialized || Game::instance->tutorialManager->IsTutorialActive()) return;
     int64_t lastTime = std::atoll(Preferences::GetText(PREF_NOTIFICATIONS_TIMELASTASKED, "0").c_str());
-    if (Clock::DeviceUtcNow() - DateTime(lastTime) <= pause) return;
+    TimeSpan since = Clock::DeviceUtcNow() - DateTime(lastTime); // less than nothing: his clock was wrong then
+    if (since >= TimeSpan() && since <= pause) return;
     UIManager::instance->dialogBoxManager->LoadDialogAsync<UIAppNotificationsDialog>(
         [](UIAppNotificationsDialog* dialog) { dialog->Show(); }, true);
 }

@@ -85,7 +85,7 @@ void OnReceived(const AddFriendLink& inLink) {
             Localisation::Localise(Localisation::frontendPrefix, headerText, language), request,
             [](const std::string&) {});
     };
-    BackendKit::Get().GetPlayerTags(inLink.PF_id, send, nullptr);
+    BackendKit::Get().GetPlayerTags(inLink.PF_id, send, [send](const PlayFabError&) { send({}); });
 }
 
 void OnReceived(const ReferPlayerLink& inLink) {

@@ -67,6 +67,15 @@ void Call(const PlayfabAccountManager::Action& inSlot) {
     if (auto action = inSlot) action();
 }
 
+// Without one the backend would say that it doesn't know the account.
+void RequestGoogleCode(PlayfabAccountManager& inManager, std::function<void(const std::string& code)> inWork) {
+    SocialSignIn::Get().RequestGoogleServerCode(
+        [self = Ref(inManager), work = std::move(inWork)](const SocialSignIn::Result& result) {
+            if (!self) return;
+            result.token.empty() ? Call(self->OnSigninError) : work(result.token);
+        });
+}
+
 Routine LoginLater(Ref<PlayfabAccountManager> inManager, float inSeconds) {
     co_await Seconds(inSeconds);
     if (inManager) inManager->LoginWithCustomID();
@@ -198,6 +207,7 @@ void PlayfabAccountManager::SignInWithReadyFacebook() {
                                                   Log::Info("Could not login to facebook. " + result.error);
                                                   if (self->mLoginType == LoginType::Single)
                                                       return Call(self->OnSigninError);
+                                                  self->mHasSignInFailed = true;
                                                   SecureStorage::SetText(facebookToken, "Empty");
                                                   self->Login();
                                               }
@@ -313,10 +323,7 @@ void PlayfabAccountManager::LoginWithProvider(AccountType inType) {
 void PlayfabAccountManager::LinkProvider(AccountType inType) {
     if (inType == AccountType::Facebook) return LinkWith(inType, SocialSignIn::Get().FacebookToken());
     if (inType == AccountType::Apple) return LinkWith(inType, SecureStorage::GetText(appleToken));
-    SocialSignIn::Get().RequestGoogleServerCode(
-        [self = Ref(this), inType](const SocialSignIn::Result& result) {
-            if (self) self->LinkWith(inType, result.token);
-        });
+    RequestGoogleCode(*this, [this, inType](const std::string& code) { LinkWith(inType, code); });
 }
 
 void PlayfabAccountManager::LinkWith(AccountType inType, std::string inCredential) {
@@ -361,9 +368,7 @@ void PlayfabAccountManager::LoginWithGoogle() {
         Preferences::Delete(googleMarker);
         throw std::logic_error("Code flow should never reach this if the token is invalid.");
     }
-    SocialSignIn::Get().RequestGoogleServerCode([self = Ref(this)](const SocialSignIn::Result& result) {
-        if (self) self->LoginWith(AccountType::Google, result.token);
-    });
+    RequestGoogleCode(*this, [this](const std::string& code) { LoginWith(AccountType::Google, code); });
 }
 
 void PlayfabAccountManager::LoginWithApple() {

@@ -250,6 +250,7 @@ void SquadManager::RequestRelease(const std::vector<int32_t>& inIds, const Actio
                                       TrevastManager::AnalyticsEvent::FootballerRelease, inIds,
                                       result.financesResult);
                                   mTeam->ParseResult(nullptr, result.squadUserData);
+                                  Game::instance->teamManager->ValidateTeamRoles(); // theirs go to others
                                   TakePayment(result.financesResult);
                                   for (int32_t id : inIds)
                                       RemoveNewFootballerStatus(id);

@@ -3,12 +3,14 @@
 #include "analytics/TrevastManager.h"
 #include "app/App.h"
 #include "app/BackendAnswers.h"
+#include "app/Game.h"
 #include "app/SaveData.h"
 #include "app/UserDataManager.h"
 #include "backend/contract/FootballerFunctions.h"
 #include "club/Footballer.h"
 #include "club/SuperstarTransferUserData.h"
 #include "club/Team.h"
+#include "club/TeamManager.h"
 
 using namespace PlayFabInterfaces;
 
@@ -99,5 +101,9 @@ void SuperstarTransferManager::ExtendSuperstarContract(const Footballer& inFootb
 }
 
 void SuperstarTransferManager::ExpireSuperstarContracts(Action inCallback) {
-    Ask(AzureFunction::RequestExpireSuperstarContract, RequestBase(), Loading::Shown, std::move(inCallback));
+    Ask(AzureFunction::RequestExpireSuperstarContract, RequestBase(), Loading::Shown,
+        [callback = std::move(inCallback)] {
+            Game::instance->teamManager->ValidateTeamRoles(); // theirs go to others
+            if (callback) callback();
+        });
 }

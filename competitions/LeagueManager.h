@@ -94,9 +94,9 @@ public:
     void RequestMatchRewards(std::vector<PlayFabInterfaces::MatchRewardsData> inMatches,
                              OnFansChanged inOnComplete);
     void ClaimCompetitionRewards(Competition inCompetition, Action inOnComplete);
-    // The action is called once the user has paid for the report on a club.
+    // The action is called once the user has paid for the report on a club, or has it for an advert.
     void ScoutOpponentTeam(Competition inCompetition, const std::string& inTeamID, int32_t inRound,
-                           Action inOnComplete);
+                           Action inOnComplete, bool inWatchAd = false);
 
     // Take over what an answer of the backend has brought. Nothing happens for none.
     void ParseData(std::shared_ptr<LeagueUserData> inData);

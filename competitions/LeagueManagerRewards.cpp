@@ -130,8 +130,9 @@ void LeagueManager::ClaimCompetitionRewards(Competition inCompetition, Action in
 }
 
 void LeagueManager::ScoutOpponentTeam(Competition inCompetition, const std::string& inTeamID, int32_t inRound,
-                                      Action inOnComplete) {
+                                      Action inOnComplete, bool inWatchAd) {
     RequestScoutOpponentTeam request;
+    request.watchAd = inWatchAd;
     request.competition = inCompetition;
     request.teamID = inTeamID;
     request.round = inRound;

@@ -47,7 +47,9 @@ constexpr auto pauseStartKey = "INTERSTITIAL_ADVERT_MAX_WATCH_TIME";
 constexpr auto softStartKey = "INTERSTITIAL_ADVERT_SOFT_START_TIME";
 
 TimeSpan GetTimeSince(const char* inKey) {
-    return Clock::DeviceUtcNow() - DateTime(Numbers::ParseLong(Preferences::GetText(inKey, "0")).value_or(0));
+    DateTime then(Numbers::ParseLong(Preferences::GetText(inKey, "0")).value_or(0)), now = Clock::DeviceUtcNow();
+    // What lies ahead was noted while the phone's clock was wrong.
+    return then <= now ? now - then : now - DateTime();
 }
 
 // Accounts that were there before are left in peace.
@@ -123,7 +125,7 @@ void AdvertisementManager::RequestAdvert(AdPlacementType inPlacementType, OnAdve
     Log::Info("[AdvertisementManager] Ad requested: " + NameOf(inPlacementType));
     mIsWatchingAd = true;
     mAdPlacementType = inPlacementType;
-    callback = std::move(inCallback);
+    mCallback = std::move(inCallback);
     if (!AttemptToShowTargetedAdsPopUp()) ShowAdvert();
 }
 
@@ -164,7 +166,7 @@ void AdvertisementManager::ShowAdvert() {
     };
     advert.onRewarded = [this] {
         TrevastManager::OnWatchAd(NameOf(mAdPlacementType), mTier);
-        if (auto watched = std::exchange(callback, nullptr)) watched();
+        if (auto watched = std::exchange(mCallback, nullptr)) watched();
     };
     advert.onDismissed = [this] {
         mIsWatchingAd = false;
@@ -174,6 +176,13 @@ void AdvertisementManager::ShowAdvert() {
     mRequestTime = Clock::RealSeconds();
     if (!isInterstitial) UILoadingDialogBox::ShowDialog(true);
     advert.Preload();
+}
+
+void AdvertisementManager::OnReload() {
+    mCurrentPlacement = nullptr;
+    mCallback = nullptr;
+    mIsWaiting = false;
+    if (std::exchange(mIsWatchingAd, false)) SetMuted(false);
 }
 
 void AdvertisementManager::EndWait() {
@@ -205,7 +214,7 @@ void AdvertisementManager::OnFailed(const std::string& inReason) {
     EndWait();
     Log::Info("[AdvertisementManager] " + inReason);
     mIsWatchingAd = false;
-    callback = nullptr;
+    mCallback = nullptr;
     if (!IsInterstitial()) UISmallInfoDialogBox::Show(Localisation::Localise(noAdvertText));
 }
 

@@ -33,6 +33,7 @@ public:
     static bool HasRewardedVideos(); // else nothing may offer one
     // The callback hears of a reward that was earned. The user is told if there is no advert.
     void RequestAdvert(AdPlacementType inPlacementType, OnAdvertWatched inCallback, int32_t inTier);
+    void OnReload(); // the advert that is shown goes, and its reward
 
     // Between matches: only where the backend has switched them on, a few a day, and not for everybody.
     bool InterstitialAdsActive() const;
@@ -40,7 +41,6 @@ public:
     void IgnoreInterstitialCheck(); // of the country, the first days and the day's number, for tests
 
     State state = State::None;
-    OnAdvertWatched callback; // of the advert that is shown
 
 private:
     void Setup();
@@ -56,6 +56,7 @@ private:
     int32_t GetInterstitialAdvertWatchCount() const;
     void IncreaseInterstitialAdvertWatchCount() const;
 
+    OnAdvertWatched mCallback; // of the advert that is shown
     AdPlacementType mAdPlacementType = AdPlacementType::Count;
     int32_t mTier = 0;
     std::unique_ptr<AdvertPlacement> mCurrentPlacement; // kept for a reward that comes late

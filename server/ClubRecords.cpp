@@ -147,14 +147,18 @@ void ClubRecords::FillTeam(TeamUserData& outTeam, const InventedClub& inClub, co
     outTeam.unlockedHalfTimeTactics = outTeam.halfTimeTactics = start.initialUnlockedHalfTimeTacticIDs;
     outTeam.unlockedPlaystyles = start.initialUnlockedPlaystyleIDs;
 
+    outTeam.teamRoles.reset();
     FillRoles(outTeam, inSquad, inRules);
 }
 
 void ClubRecords::FillRoles(TeamUserData& outTeam, const SquadUserData& inSquad, const Rules& inRules) {
-    outTeam.teamRoles.emplace();
-    for (int32_t role = 0; role < Number(TeamRole::Count); role++)
-        outTeam.teamRoles->at(static_cast<size_t>(role)) =
-            FindHolder(static_cast<TeamRole>(role), inSquad, inRules);
+    if (!outTeam.teamRoles) outTeam.teamRoles.emplace().fill(-1);
+    for (int32_t role = 0; role < Number(TeamRole::Count); role++) {
+        int32_t& holder = outTeam.teamRoles->at(static_cast<size_t>(role));
+        // Who starts keeps his.
+        if (std::ranges::none_of(inSquad.startingEleven, [&](const auto& each) { return each->id == holder; }))
+            holder = FindHolder(static_cast<TeamRole>(role), inSquad, inRules);
+    }
 }
 
 void ClubRecords::FillStadium(StadiumUserData& outStadium, const InventedClub& inClub, int32_t inSeed,

@@ -22,19 +22,32 @@ constexpr PitchLook look{.grass = {0xFF44A56F, 0xFF4CB37D},
 
 std::shared_ptr<Texture> Mow(const StadiumPitchDatabaseEntry& inEntry, int inWidth, float inWear = 0,
                              Colour32 inPaving = 0) {
-    RenderTarget target(inWidth, inWidth * 2 / 3, {.samples = 4, .texture = {.hasMipmaps = true}});
-    target.Begin();
-    BatchPainter painter;
-    glm::vec2 half = PitchGround::groundSize / 2.0f;
-    painter.Begin(glm::scale(glm::mat4(1), glm::vec3(1.0f / half, 1)));
     PitchLook mown = look;
     mown.pattern = static_cast<PitchPattern>(Number(inEntry.channel));
     mown.wear = inWear;
     mown.paving = inPaving;
-    DrawPitch(painter, mown);
-    painter.Finish();
-    target.Finish();
-    return target.GetTexture();
+
+    // One strip after another: the samples of the whole would take four times its memory.
+    constexpr int strips = 5;
+    int height = inWidth * 2 / 3 / strips;
+    RenderTarget strip(inWidth, height, {.samples = 4});
+    RenderTarget ground(inWidth, strips * height, {.texture = {.hasMipmaps = true}});
+    BatchPainter painter;
+    glm::vec2 scale = glm::vec2(1, strips) / (PitchGround::groundSize / 2.0f);
+    for (int i = 0; i < strips; i++) {
+        strip.Begin();
+        glm::mat4 place = glm::translate(glm::mat4(1), glm::vec3(0, strips - 1 - 2 * i, 0));
+        painter.Begin(glm::scale(place, glm::vec3(scale, 1)));
+        DrawPitch(painter, mown);
+        painter.Finish();
+        strip.Finish();
+        ground.Begin();
+        painter.Begin(inWidth, ground.Height());
+        painter.Fill(strip.GetTexture(), {0, i * height, inWidth, height});
+        painter.Finish();
+    }
+    ground.Finish();
+    return ground.GetTexture();
 }
 
 }

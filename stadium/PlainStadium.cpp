@@ -1,6 +1,5 @@
-#include "stadium/PlainStadium.h"
-
 #include "platform/base/SeededRandom.h"
+#include "platform/draw/MeshOnCard.h"
 #include "stadium/LowPoly.h"
 #include "stadium/PitchDrawing.h"
 #include "stadium/PitchGround.h"
@@ -220,12 +219,13 @@ private:
     size_t mMoved = 0; // vertices
 };
 
-std::shared_ptr<Mesh> MakeBlueStadium() { return MakePlainStadium(Rgb(0x2C6FB0), white); }
-
-MODEL("PlainStadium", MakeBlueStadium)
-
+// A full house on a sunny afternoon, for those who have no club yet.
+std::shared_ptr<Mesh> MakePlainStadium() {
+    auto stadium = Builder(Rgb(0x2C6FB0), white).Build();
+    LeaveToCard(*stadium);
+    return stadium;
 }
 
-std::shared_ptr<Mesh> MakePlainStadium(Colour32 inFirst, Colour32 inSecond) {
-    return Builder(inFirst, inSecond).Build();
+MODEL("PlainStadium", MakePlainStadium)
+
 }

@@ -84,10 +84,13 @@ void LogTimes(const char* inWhat, const std::vector<float>& inTimes) {
     Log::Info(fmt::format("Add Bot {} at: [{}]", inWhat, fmt::join(inTimes, ", ")));
 }
 
+// A match that goes on after an interruption doesn't make up for what was planned before.
 bool TakeDue(std::vector<float>& ioTimes, float inTime) {
+    constexpr float tooLate = 5; // match minutes
     if (ioTimes.empty() || inTime < ioTimes.front()) return false;
+    bool isDue = inTime < ioTimes.front() + tooLate;
     ioTimes.erase(ioTimes.begin());
-    return true;
+    return isDue;
 }
 
 // Not during the break.
@@ -170,8 +173,9 @@ void BotImitation::SendChatMessage(int32_t inMessageID, MatchEvent inEvent) {
 
 Routine BotImitation::Say(Ref<MatchManager> inMatch, ChatMessage inMessage, float inDelay) {
     co_await Seconds(inDelay);
-    if (!IsChatOpen(inMatch->GetMatchState()))
-        co_await Until([inMatch] { return IsChatOpen(inMatch->GetMatchState()); });
+    // Not written into the co_await: GCC 12 destroys what a lambda there has captured twice.
+    auto isOpen = [inMatch] { return IsChatOpen(inMatch->GetMatchState()); };
+    if (!isOpen()) co_await Until(isOpen);
     co_await Seconds(1);
     if (inMatch->GetMatchState() != MatchManager::MatchState::MatchFinished)
         inMatch->OnChatMessage(inMessage);

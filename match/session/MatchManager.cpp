@@ -225,7 +225,7 @@ void MatchManager::OnUpdate() {
             if (team->isPlayerTeam) CheckForCaptainRedCard();
         }
         if (gameTimer.isTimeSlowDown) UpdateSlowDown();
-    } else if (mEventPauseTimer > 0 && mMatchState != MatchState::HalfTime) {
+    } else if (mEventPauseTimer > 0) {
         UpdateSlowDown();
         if (mEventPauseTimer == 0 && !services.isAnyTutorialShowing())
             mIsInTacticalPause ? ReadyToResumeTacticalPause() : gameTimer.Play(InputSource::None);
@@ -361,6 +361,9 @@ bool MatchManager::EnterHalfTime() {
         }
     }
     if (!gameTimer.isSkipToEnd) gameTimer.Pause(InputSource::None);
+    // What is left of the last slow-down would end the break early.
+    mEventPauseTimer = 0;
+    gameTimer.isTimeSlowDown = false;
     if (!settings.isNewGame)
         mStateChangeTimer = mStateChangeDuration =
             PlayFabInterfaces::DesignData::Instance().halfTimePauseDuration;

@@ -46,8 +46,10 @@ TeamAIController::TeamAIController(Team& inTeam, MatchManager& inMatch)
     const auto& subs = inTeam.squadManager.GetSubFootballers();
     mAvailableSubs.insert(mAvailableSubs.end(), subs.begin(), subs.end());
     std::ranges::stable_sort(mAvailableSubs, std::greater(), GetOverall);
-    // Whoever managed the team so far may have changed somebody.
+    // Whoever managed the team so far may have changed somebody, or sent all of them forward.
     if (const StrategyOrderController* orders = inMatch.GetStrategyOrderController()) {
+        for (const auto& order : orders->GetAllOrders<TacticsChangeOrder>())
+            if (order->teamID == mTeamID && !order->isFormation && !order->isPlayStyle) mCurrentMentality = order->id;
         for (const auto& order : orders->GetAllOrders<SubstitutionOrder>())
             if (order->teamID == mTeamID)
                 for (int32_t id : {order->targetDatabaseID, order->newDatabaseID})

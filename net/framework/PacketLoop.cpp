@@ -64,7 +64,10 @@ void PacketLoop::State::OnProcessPacket(const PacketExtractor& inPacket) {
     if (!mIsRunning || inPacket.type != mSettings.validPacketType ||
         !std::ranges::count(mSettings.validReceivedMessageIds, inPacket.messageId))
         return;
+    constexpr int32_t answered = -1;
+    mLoopTimeoutCounter = answered;
     bool isAnswer = mSettings.onReceive(inPacket);
+    if (mLoopTimeoutCounter != answered) return; // the owner has started it anew, for another question
     if (isAnswer && mSettings.mode == PacketLoopMode::UntilReceived) mIsRunning = false;
     mLoopTimeoutCounter = 0;
     mLastReceivedTimeMS = mCurrentTimeMS;

@@ -18,17 +18,17 @@ void SunShadow::Draw(View&) {
     if (!mDepths) DrawDepths(view, projection);
 
     ShaderValues& values = Screen::Get().values;
-    values.Set("_SunShadow", mDepths->GetTexture());
+    values.Set("_SunShadow", mDepths);
     values.Set("_ToSun", projection * view);
 }
 
 void SunShadow::DrawDepths(const glm::mat4& inView, const glm::mat4& inProjection) {
     constexpr int size = 1536;
-    mDepths = std::make_shared<RenderTarget>(
+    auto target = std::make_shared<RenderTarget>(
         size, size,
         RenderTarget::Options{.hasDepth = true, .texture = {.isMultiplied = false, .isSmooth = false}});
     CommandBuffer buffer;
-    buffer.SetTarget(mDepths);
+    buffer.SetTarget(target);
     buffer.ClearColour({1, 1, 1, 1});
     buffer.ClearDepth();
     buffer.SetCamera(inView, inProjection);
@@ -39,6 +39,7 @@ void SunShadow::DrawDepths(const glm::mat4& inView, const glm::mat4& inProjectio
             buffer.Draw(caster->GetMesh(), part, place, material);
     }
     buffer.Execute();
+    mDepths = target->GetTexture(); // without what was only needed to draw it
 }
 
 void SunShadow::Disabled() {
@@ -47,7 +48,7 @@ void SunShadow::Disabled() {
     if (!depths || !screen) return;
     // Another sun may have risen meanwhile.
     const auto* shown = screen->values.Find("_SunShadow");
-    if (!shown || *shown != ShaderValues::Value(depths->GetTexture())) return;
+    if (!shown || *shown != ShaderValues::Value(depths)) return;
     screen->values.Set("_SunShadow", std::shared_ptr<Texture>());
     screen->values.Set("_ToSun", glm::mat4(0));
 }

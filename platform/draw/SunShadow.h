@@ -20,5 +20,5 @@ protected:
 private:
     void DrawDepths(const glm::mat4& inView, const glm::mat4& inProjection);
 
-    std::shared_ptr<RenderTarget> mDepths;
+    std::shared_ptr<Texture> mDepths;
 };

@@ -8,6 +8,7 @@
 #include "data/DesignData.h"
 #include "data/RewardsDesignData.h"
 #include "economy/CareerXPUserData.h"
+#include "server/Adverts.h"
 #include "server/Cups.h"
 #include "server/Leaderboard.h"
 #include "server/Packs.h"
@@ -31,10 +32,10 @@ void PayForPlace(std::string_view inStatistic, const std::vector<LeaderboardRewa
     ioCareer.wallet.Earn(Currency::Influence, band->influence);
 }
 
-// Who has the report doesn't pay again. Nobody has seen an advert: there are none.
+// Who has the report doesn't pay again. An advert takes the place of the price.
 bool Scout(const RequestScoutOpponentTeam& inRequest, Career& ioCareer) {
     using enum CompetitionsDatabase::Competition;
-    if (inRequest.watchAd || inRequest.teamID.empty()) return false;
+    if (inRequest.teamID.empty()) return false;
     bool isLeague = inRequest.competition == CareerLeague || inRequest.competition == StarLeague;
     CompetitionDataBase* cup = isLeague ? nullptr : Cups::FindPart(inRequest.competition, ioCareer);
     if (!isLeague && !cup) return false;
@@ -42,8 +43,8 @@ bool Scout(const RequestScoutOpponentTeam& inRequest, Career& ioCareer) {
         isLeague ? ioCareer.Change<LeagueUserData>()->careerLeagueData->scoutingData : cup->scoutingData;
     int64_t start = cup ? cup->startTimeUTC : 0;
     if (report && report->IsAbout(inRequest.teamID, inRequest.round, start)) return false;
-    if (!ioCareer.wallet.Pay({{Currency::Money, ioCareer.rules.Get<DesignData>().scoutingOpponentCost}}))
-        return false;
+    int32_t price = ioCareer.rules.Get<DesignData>().scoutingOpponentCost;
+    if (!(inRequest.watchAd ? Adverts::Use(ioCareer) : ioCareer.wallet.Pay({{Currency::Money, price}}))) return false;
     report = std::make_shared<ScoutingData>();
     report->teamID = inRequest.teamID;
     report->round = inRequest.round;

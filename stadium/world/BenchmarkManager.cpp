@@ -56,7 +56,8 @@ void BenchmarkManager::Start(bool inOverridePreference) {
     // Who can hardly fill it needs no stadium to show it.
     if (!CanFill(*mTarget)) return End(Quality::VeryLow);
     constexpr int littleMemory = 1000; // megabytes
-    mLevel = Device::MemoryMegabytes() <= littleMemory ? Quality::Medium : Quality::VeryHigh;
+    bool hasMuchToFill = Device::Model().starts_with("iPad");
+    mLevel = hasMuchToFill || Device::MemoryMegabytes() <= littleMemory ? Quality::Medium : Quality::VeryHigh;
     mPictures = 0;
     mQuality.ApplyQuality(mLevel, false);
     mGenerationStart = Clock::RealSeconds();

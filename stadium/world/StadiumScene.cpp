@@ -124,6 +124,12 @@ MatchConditions GetTodaysConditions(const StadiumUserData& inRecord) {
     return conditions;
 }
 
+// A building site never stays as it is.
+bool LookAlike(const StadiumStandUserData& inOne, const StadiumStandUserData& inOther) {
+    return !inOne.buildJob && !inOther.buildJob && inOne.seatingId == inOther.seatingId &&
+           inOne.claddingId == inOther.claddingId && inOne.roofId == inOther.roofId;
+}
+
 // The pitch wears with the matches that are played for money.
 float GetPitchWear() {
     const Team* team = Game::instance && Game::instance->player ? Game::instance->player->GetTeam() : nullptr;
@@ -351,8 +357,9 @@ void StadiumScene::SetupStadium(const Team& inTeam, const StadiumUserData& inRec
 }
 
 void StadiumScene::SetupStands(const StadiumUserData& inRecord) {
-    mStands = inRecord.sectionData;
-    stadiumController->Setup(mStands);
+    // Those that are there stay, with the light that was baked on them.
+    if (!std::ranges::equal(std::exchange(mStands, inRecord.sectionData), mStands, LookAlike))
+        stadiumController->Setup(mStands);
     if (inRecord.pitchData) pitch->Setup(*inRecord.pitchData, GetPitchWear());
 }
 

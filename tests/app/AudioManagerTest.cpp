@@ -151,6 +151,23 @@ TEST_F(AudioManagerTest, WhatIsSwitchedOffStaysOff) {
     EXPECT_TRUE(IsPlaying(Sound::BankXP));
 }
 
+TEST_F(AudioManagerTest, TheMusicComesBackHoweverAMatchEnds) {
+    audio.OnMatchStart();
+    Pass(2);
+    audio.StopAll();
+    Pass(0.2);
+    EXPECT_TRUE(Music().IsPlaying());
+
+    audio.Mute(AudioManager::AudioType::Music);
+    audio.OnMatchStart();
+    Pass(2);
+    audio.OnMatchEnd();
+    Pass(2);
+    audio.UnMute(AudioManager::AudioType::Music);
+    Pass(0.2);
+    EXPECT_TRUE(Music().IsPlaying());
+}
+
 TEST_F(AudioManagerTest, VibrationFollowsItsLevel) {
     using enum HapticManager::MMVibration;
     const struct {

@@ -82,7 +82,7 @@ TEST_F(GameUtilityTest, Places) {
         {4, "#10001640(4)"},
         {11, "#10001640(11)"},
         {13, "#10001640(13)"},
-        {21, "21st"},
+        {21, "#10029900(21)"}, // not in every language as the first
         {22, "22nd"},
         {93, "93rd"},
         {101, "101"},
@@ -90,7 +90,9 @@ TEST_F(GameUtilityTest, Places) {
     for (auto& [position, text] : cases)
         EXPECT_EQ(FormatPosition(position), text);
     EXPECT_EQ(GetOrdinalText(1), "1#10005200");
-    EXPECT_EQ(GetOrdinalText(21), "21#10001594");
+    EXPECT_EQ(GetOrdinalText(21), "21#10029901");
+    EXPECT_EQ(GetOrdinalText(112), "112#10001594");
+    EXPECT_EQ(GetOrdinalText(123), "123#10001593");
     EXPECT_EQ(GetOrdinalText(0), "");
 }
 

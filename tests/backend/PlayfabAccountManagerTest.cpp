@@ -246,7 +246,7 @@ TEST_F(PlayfabAccountManagerTest, WhoClosesTheGameOnTheWayToALinkHasHisOwnClubSt
 }
 
 TEST_F(PlayfabAccountManagerTest, WhoseSignInHasFailedIsNotLedIntoAnotherClub) {
-    InstallSignIn();
+    FakeSignIn& kit = InstallSignIn();
     SecureStorage::SetText("AccessToken", "fb");
     Login();
     ASSERT_FALSE(Preferences::Exists("LoggedOut"));
@@ -268,6 +268,22 @@ TEST_F(PlayfabAccountManagerTest, WhoseSignInHasFailedIsNotLedIntoAnotherClub) {
     EXPECT_TRUE(Files::Replace(folder + "/secrets.json", AsBytes("{\"AccessToken\":")));
     EXPECT_THAT(Login(), ElementsAre("CustomID new"));
     EXPECT_TRUE(Preferences::Exists("LoggedOut"));
+
+    // The provider doesn't answer.
+    Preferences::Delete("LoggedOut");
+    account.playfabID = "CD34";
+    SecureStorage::SetText("AccessToken", "fb");
+    kit.facebook = {.error = "offline"};
+    EXPECT_THAT(Login(), ElementsAre("CustomID new"));
+    EXPECT_TRUE(Preferences::Exists("LoggedOut"));
+}
+
+TEST_F(PlayfabAccountManagerTest, WithoutACodeOfGoogleNothingIsSaidAboutTheAccount) {
+    FakeSignIn& kit = InstallSignIn();
+    Preferences::SetText("SingInWithGoogle_Token", "True");
+    kit.google = {}; // signed in, but the connection is lost before there is a code
+    EXPECT_THAT(Login(), ElementsAre("CustomID new"));
+    EXPECT_TRUE(Preferences::Exists("SingInWithGoogle_Token")) << "it works again tomorrow";
 }
 
 TEST_F(PlayfabAccountManagerTest, WithoutProvidersTheDeviceSignsIn) {

@@ -85,6 +85,19 @@ TEST_F(AdvertisementManagerTest, AnAdvertPaysForWhoWatchedItHoweverItsServiceBeh
     }
 }
 
+TEST_F(AdvertisementManagerTest, AnAdvertThatAReloadTakesAwayBlocksNoOther) {
+    auto watch = [this] {
+        AdvertKit::Get().view = [this](AdvertKit::Format, const AdvertKit::Viewer&) { shown++; };
+        app->advertisementManager->RequestAdvert(AdvertisementManager::AdPlacementType::RushStadium, nullptr, -1);
+        Frame(20);
+    };
+    watch();
+    ASSERT_TRUE(app->TryReloadGame());
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    watch();
+    EXPECT_EQ(shown, 2);
+}
+
 TEST_F(AdvertisementManagerTest, OnlyWhereEveryGateIsOpen) {
     EXPECT_FALSE(CanWatch()) << "the first check begins the days without";
     ASSERT_TRUE(CanWatch());

@@ -103,6 +103,15 @@ TEST_F(CupsTest, AReportOnAnOpponentIsPaidOnce) {
         EXPECT_EQ(answer.financeResult->moneyAmount, money) << each.what;
         EXPECT_EQ(answer.financeResult->success, each.price > 0) << each.what;
     }
+    Call(AzureFunction::OnAdViewedComplete, RequestBase());
+    RequestScoutOpponentTeam request;
+    request.competition = Competition::CareerLeague;
+    request.teamID = "ROVERS";
+    request.round = 2;
+    request.watchAd = true;
+    auto answer = Call<ScoutOpponentTeamResult>(AzureFunction::ScoutOpponentTeam, request);
+    EXPECT_TRUE(answer.financeResult->success) << "for an advert";
+    EXPECT_EQ(answer.financeResult->moneyAmount, money);
 }
 
 TEST_F(CupsTest, ACupAmongUsersFromEntryToPrize) {

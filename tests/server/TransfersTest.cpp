@@ -176,8 +176,16 @@ TEST_F(TransfersTest, ASuperstarSignsRenewsAndLeaves) {
     squad.reserveFootballers.push_back(squad.startingEleven[9]);
     squad.startingEleven[9] = star;
     StoreRecord(squad);
+    TeamUserData team = *GetCareer().teamUserData;
+    team.teamRoles->fill(squad.startingEleven[4]->id);
+    const TeamUserData::TeamRoles chosen = *team.teamRoles;
+    team.teamRoles->front() = request.footballerID;
+    StoreRecord(team);
     Call(AzureFunction::RequestExpireSuperstarContract, RequestBase());
     SaveData career = GetCareer();
+    EXPECT_NE(career.teamUserData->teamRoles->front(), request.footballerID);
+    // Nobody else loses his role.
+    EXPECT_TRUE(std::equal(chosen.begin() + 1, chosen.end(), career.teamUserData->teamRoles->begin() + 1));
     EXPECT_FALSE(career.squadUserData->ContainsFootballer(request.footballerID));
     ASSERT_EQ(career.squadUserData->startingEleven.size(), 11u);
     EXPECT_EQ(career.squadUserData->startingEleven[9]->fPosID, 9);

@@ -21,6 +21,7 @@ void CompetitionScreen::OnStart() {
     // It opens on its first card. Where it is only refreshed, the one in front stays.
     mOnScreenChanged = UIManager::instance->OnScreenChanged.Listen([this](UIScreen* screen) {
         if (screen == this) return;
+        if (std::exchange(mTriggeredRefresh, false)) UILoadingDialogBox::HideDialog(); // he doesn't wait for it
         scrollRect->SetPage(0);
         OnPageChanged(0);
     });

@@ -117,7 +117,7 @@ void FixtureScreen::SetupScouting(const std::string& inOpponentID, const Scoutin
         scoutOpponent->Setup(label, {}, [this] { LoadScoutReportScreen(); });
     else
         scoutOpponent->Setup(label, {.money = PlayFabInterfaces::DesignData::Instance().scoutingOpponentCost},
-                             [this] { OnScoutOpponentButton(); });
+                             [this] { OnScoutOpponentButton(false); }, [this] { OnScoutOpponentButton(true); });
     scoutOpponent->SetInteractable(false);
     mTeam = nullptr;
     mOpponentID = inOpponentID;
@@ -129,12 +129,12 @@ void FixtureScreen::SetupScouting(const std::string& inOpponentID, const Scoutin
     });
 }
 
-void FixtureScreen::OnScoutOpponentButton() {
+void FixtureScreen::OnScoutOpponentButton(bool inWatchAd) {
     if (!mTeam) return;
-    Game::instance->leagueManager->ScoutOpponentTeam(mCompetition, mTeam->GetPlayfabID(), mRound,
-                                                     [self = Ref(*this)] {
-                                                         if (self) self->LoadScoutReportScreen();
-                                                     });
+    auto show = [self = Ref(*this)] {
+        if (self) self->LoadScoutReportScreen();
+    };
+    Game::instance->leagueManager->ScoutOpponentTeam(mCompetition, mTeam->GetPlayfabID(), mRound, show, inWatchAd);
 }
 
 void FixtureScreen::LoadScoutReportScreen() {

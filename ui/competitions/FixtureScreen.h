@@ -60,7 +60,7 @@ private:
                    const Standings& inStandings);
     void ShowSquadIssues();
     void SetupScouting(const std::string& inOpponentID, const ScoutingData* inReport, int64_t inStartTimeUTC);
-    void OnScoutOpponentButton();
+    void OnScoutOpponentButton(bool inWatchAd);
     void LoadScoutReportScreen();
 
     std::shared_ptr<Team> mTeam; // the opponent's, once it is loaded

@@ -289,7 +289,7 @@ void PackRevealScreen::RevealAll() {
         GetCard(i).SkipAnimateUpgradeBar();
     }
     const auto& waiting = mOpenPackResult->adlockPackResult;
-    bool isOffered = !waiting.empty() && !mIsAdlockSettled;
+    bool isOffered = !waiting.empty() && !mIsAdlockSettled && AdvertisementManager::HasRewardedVideos();
     bool hasSuperstar = std::ranges::any_of(waiting, [](const Entry& entry) {
         return Databases::Get().footballerDatabase->GetFootballerData(entry.footballerID).rarity >
                Rarity::Legendary;

@@ -58,8 +58,10 @@ void UIFinancesButton::Created() {
 }
 
 void UIFinancesButton::SetVideoRushTimerText() {
+    using enum AdPlacementType;
+    bool isRush = videoRewardType == RushStadium || videoRewardType == RushTraining || videoRewardType == RushScouting;
     StringVariableParser::stringValue1 = std::to_string(hoursLessByAdvert);
-    GameUtility::SetTextOptional(videoSkipButtonLabel, Localisation::Localise(hoursLessText));
+    GameUtility::SetTextOptional(videoSkipButtonLabel, Localisation::Localise(isRush ? hoursLessText : freeText));
 }
 
 void UIFinancesButton::Setup(const std::string& inActionLabelText, const Price& inPrice,
@@ -74,7 +76,8 @@ void UIFinancesButton::Setup(const std::string& inActionLabelText, const Price& 
     mOnFinanceDataModified =
         FinancesManager::OnFinanceDataModified.Listen([this] { OnFinanceDataModified(); });
 
-    bool showsVideo = isRewardVideoAllowed && !inWatchedRushAd && AdvertisementManager::HasRewardedVideos();
+    bool showsVideo = inOnRushVideoAction && isRewardVideoAllowed && !inWatchedRushAd &&
+                      AdvertisementManager::HasRewardedVideos();
     GameUtility::SetActive(videoRewardContainer, showsVideo);
     if (showsVideo) OnVideoButtonAction = std::move(inOnRushVideoAction);
 }
@@ -100,6 +103,7 @@ void UIFinancesButton::ShowPrice() {
 
 void UIFinancesButton::SetInteractable(bool inState) {
     mInteractable = inState;
+    GameUtility::SetInteractable(videoRewardButton, inState);
     UpdateInteractabilityGraphics();
 }
 

@@ -118,11 +118,10 @@ Sprite GameUtility::GetFootballerPackSprite(std::string_view inKey) {
     Databases& databases = Databases::Get();
     const FootballerPackEntry* pack = databases.footballerPackDatabase->GetFootballerPack(inKey);
     if (!pack || pack->icons.empty()) return Sprite("icons/pack");
-    int32_t tier = databases.footballerPackDropRateDatabase->GetFootballerPackTier(pack->dropTable,
-                                                                                   GetHighestLeagueReached());
-    auto index = static_cast<size_t>(std::max(0, tier - 1));
-    const std::string& icon = index < pack->icons.size() ? pack->icons[index] : pack->icons.back();
-    std::string file = databases.footballerPackDatabase->GetCachedIcon(icon);
+    int32_t tier = databases.footballerPackDropRateDatabase
+                       ->GetFootballerPackDropRateEntry(pack->dropTable, GetHighestLeagueReached())
+                       .tier;
+    std::string file = databases.footballerPackDatabase->GetCachedIcon(pack->GetPackIcon(tier));
     return Sprite(file.substr(0, file.rfind('.')));
 }
 

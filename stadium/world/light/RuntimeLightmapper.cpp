@@ -1,6 +1,7 @@
 #include "stadium/world/light/RuntimeLightmapper.h"
 
 #include "platform/device/Host.h"
+#include "platform/draw/MeshOnCard.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Screen.h"
 #include "platform/scene/Object.h"
@@ -48,7 +49,6 @@ void RuntimeLightmapper::StartBake() {
 void RuntimeLightmapper::CancelBake() {
     if (mStep == 0) return;
     mStep = 0;
-    mDepths = mReflected = nullptr;
     mValues.Clear();
     OnBakeStateChange(BakeState::Complete);
 }
@@ -76,11 +76,11 @@ bool RuntimeLightmapper::Advance() {
         mBakedIn.reset();
         LookFromSun();
     } else if (mStep == 2) {
-        mReflected = MakeTarget(reflectedSize, true, true);
-        DrawCasters(mReflected, "Reflected", {0, 0, 0, 1});
-        mValues.Set("_Reflected", mReflected->GetTexture());
+        mValues.Set("_Reflected", DrawCasters(reflectedSize, "Reflected", {0, 0, 0, 1}, true));
     } else if (mStep < firstPart + mLand.charts.size()) {
-        BakeCharts(mLand.charts[mStep - firstPart]);
+        const auto& charts = mLand.charts[mStep - firstPart];
+        LeaveToCard(*charts); // another sun needs them again
+        BakeCharts(charts);
     } else {
         BakeCharts(LayOutStands());
         Finish();
@@ -115,19 +115,18 @@ void RuntimeLightmapper::LookFromSun() {
     glm::vec3 way = SunWay();
     mView = glm::lookAt(-way * (2 * reach), glm::vec3(0), glm::vec3(0, 1, 0));
     mProjection = glm::ortho(-reach, reach, -reach, reach, 0.0f, 4 * reach);
-    mDepths = MakeTarget(shadowMapSize, true, false);
-    DrawCasters(mDepths, "Depth", {1, 1, 1, 1});
-    mValues.Set("_SunShadow", mDepths->GetTexture());
+    mValues.Set("_SunShadow", DrawCasters(shadowMapSize, "Depth", {1, 1, 1, 1}, false));
     mValues.Set("_ToSun", mProjection * mView);
     mValues.Set("_FromSun", glm::inverse(mProjection * mView));
     mValues.Set("_Reach", reach);
     if (!mLightmap || mLightmap->Width() != mLand.size) mLightmap = MakeTarget(mLand.size, false, true);
 }
 
-void RuntimeLightmapper::DrawCasters(const std::shared_ptr<RenderTarget>& inTarget, const char* inMaterial,
-                                     const Colour& inBackground) {
+std::shared_ptr<Texture> RuntimeLightmapper::DrawCasters(int inSize, const char* inMaterial,
+                                                         const Colour& inBackground, bool inIsSmooth) {
+    auto target = MakeTarget(inSize, true, inIsSmooth);
     CommandBuffer buffer;
-    buffer.SetTarget(inTarget);
+    buffer.SetTarget(target);
     buffer.ClearColour(inBackground);
     buffer.ClearDepth();
     buffer.SetCamera(mView, mProjection);
@@ -138,6 +137,7 @@ void RuntimeLightmapper::DrawCasters(const std::shared_ptr<RenderTarget>& inTarg
             buffer.Draw(caster->GetMesh(), part, place, material);
     }
     buffer.Execute();
+    return target->GetTexture();
 }
 
 void RuntimeLightmapper::BakeCharts(const std::shared_ptr<Mesh>& inCharts) {

@@ -69,8 +69,8 @@ private:
     Circumstances GetCircumstances() const;
     void Finish();
     void LookFromSun();
-    void DrawCasters(const std::shared_ptr<RenderTarget>& inTarget, const char* inMaterial,
-                     const Colour& inBackground);
+    std::shared_ptr<Texture> DrawCasters(int inSize, const char* inMaterial, const Colour& inBackground,
+                                         bool inIsSmooth);
     void BakeCharts(const std::shared_ptr<Mesh>& inCharts);
     std::vector<Ref<MeshRenderer>> FindStands() const;
     bool HaveNewStands() const; // since they were laid out
@@ -88,6 +88,6 @@ private:
     std::vector<std::shared_ptr<Mesh>> mLitStands; // that know their place in the texture
     std::optional<Circumstances> mBakedIn; // while all of the texture is of them
     int mShows = 0;
-    std::shared_ptr<RenderTarget> mLightmap, mDepths, mReflected;
-    ShaderValues mValues; // of the bake's shaders
+    std::shared_ptr<RenderTarget> mLightmap;
+    ShaderValues mValues; // of the bake's shaders, with what the sun sees
 };

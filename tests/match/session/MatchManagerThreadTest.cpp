@@ -194,6 +194,25 @@ TEST_F(MatchManagerThreadTest, TheArmbandPassesOn) {
     EXPECT_EQ(changes[0]->footballerID, 1);
 }
 
+TEST_F(MatchManagerThreadTest, AGoalBeforeTheBreakDoesNotCutItShort) {
+    StartMatch({.matchType = MatchType::TournamentEventMatch});
+    ShownMatch& shown = ShowMatch();
+    shown.frame->halfTimeStamps.firstHalfEnd = 46;
+    shown.Add(MatchEvent::Goal, {0, 9}, 45.5);
+    shown.Add(MatchEvent::HalfTimePlayersReady, {}, 46);
+    Match().SetCurrentTime(45.5f);
+    Frame();
+    ASSERT_TRUE(Match().gameTimer.isTimeSlowDown);
+    Match().SetCurrentTime(46.1f);
+    Frame();
+    ASSERT_EQ(Match().GetMatchState(), HalfTime);
+    Match().ReadyToStartSecondHalf();
+    while (Match().GetMatchState() != SecondHalf) {
+        EXPECT_TRUE(Match().gameTimer.IsPaused()) << NameOf(Match().GetMatchState());
+        Frame();
+    }
+}
+
 // The user has one, and it ends by itself.
 TEST_F(MatchManagerThreadTest, ATimeOutHoldsTheMatch) {
     constexpr double frame = 0.25;

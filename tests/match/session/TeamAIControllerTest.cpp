@@ -87,6 +87,18 @@ TEST_F(TeamAIControllerTest, ExtremeMentalitiesLastForALimitedTime) {
     EXPECT_EQ(TakeTactics(), "");
 }
 
+// The match was interrupted while everybody attacked.
+TEST_F(TeamAIControllerTest, EndsAnAttackThatBeganBefore) {
+    auto attack = std::make_shared<TacticsChangeOrder>();
+    attack->teamID = 1;
+    Match().AddOrder(attack);
+    TeamAIController next(*opponent, Match());
+    shown.frame->OnHalfTimeTactic({}, 1); // no time is left for it
+    Match().SetCurrentTime(3);
+    next.OnSimulationUpdate();
+    EXPECT_EQ(TakeTactics(), "mentality0 mentality2 ");
+}
+
 TEST_F(TeamAIControllerTest, ReplacesWhoIsHurtOrPlaysWorst) {
     rules->data = {{0, BotEvent::FirstHalfStarted, Action::ChangeFootballer, 0, 1}};
     shown.frame->GetPlayerData({1, 22 + 4})->form = 0.5;

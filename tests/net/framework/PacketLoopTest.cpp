@@ -107,6 +107,25 @@ TEST_F(PacketLoopTest, EndsWithTheAnswer) {
         EXPECT_FALSE(loop.IsRunning());
 }
 
+TEST_F(PacketLoopTest, MayBeStartedAnewByItsAnswer) {
+    PacketLoop loop;
+    PacketLoopSettings settings = With(PacketLoopMode::UntilReceived, 0, 3, 1000);
+    settings.onReceive = [&](const PacketExtractor&) {
+        loop.Stop();
+        if (received++ == 0) loop.Start(); // refused: once more
+        return true;
+    };
+    loop = connection.client.CreateLoop(settings);
+    loop.Start();
+    connection.Pass(200);
+    Answer();
+    EXPECT_TRUE(loop.IsRunning());
+    connection.Pass(200);
+    EXPECT_EQ(sent, 2);
+    Answer();
+    EXPECT_FALSE(loop.IsRunning());
+}
+
 TEST_F(PacketLoopTest, MayBeDroppedInItsOwnCall) {
     auto loop = std::make_unique<PacketLoop>();
     PacketLoopSettings settings = With(PacketLoopMode::UntilReceived, 0, 3, 1000);

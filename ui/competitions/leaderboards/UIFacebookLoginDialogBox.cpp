@@ -32,12 +32,16 @@ void UIFacebookLoginDialogBox::Hide() {
 
 void UIFacebookLoginDialogBox::LoginWithFacebook(std::function<void()> inOnLinked) {
     UILoadingDialogBox::ShowDialog();
-    auto stay = [] { UILoadingDialogBox::HideDialog(); };
+    auto hide = [] { UILoadingDialogBox::HideDialog(); };
     App::instance->playfabAccountManager->AttemptLinkOrOfferLogin(
         PlayfabAccountManager::AccountType::Facebook,
-        {.onLinkSuccess = std::move(inOnLinked),
+        {.onLinkSuccess =
+             [=, onLinked = std::move(inOnLinked)] {
+                 hide();
+                 onLinked();
+             },
          .onLoginAccepted = [] { PlayfabAccountManager::ReloadIntoAccount(); },
-         .onLoginDenied = stay,
-         .onLoginError = stay,
-         .onCancel = stay});
+         .onLoginDenied = hide,
+         .onLoginError = hide,
+         .onCancel = hide});
 }
