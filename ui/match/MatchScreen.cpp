@@ -203,11 +203,13 @@ void MatchScreen::SetPanel(Panel inPanel) {
 void MatchScreen::OnMatchStateChanged(MatchState inState) {
     MatchState before = std::exchange(mMatchState, inState);
     using HalfTimeState = UIMatchScreenHalftimeWidget::State;
-    switch (inState) {
-    case MatchState::HalfTime:
+    // Whoever comes back into a match that was interrupted may find himself in any part of the break.
+    bool isOfBreak = inState == MatchState::HalfTimeOver || inState == MatchState::SecondHalfReveal;
+    if (inState == MatchState::HalfTime || (isOfBreak && halfTimeWidget->GetState() == HalfTimeState::None)) {
         SetPanel(Panel::HalfTime);
         halfTimeWidget->OnEnterHalftime();
-        break;
+    }
+    switch (inState) {
     case MatchState::HalfTimeOver:
         if (halfTimeWidget->GetState() != HalfTimeState::HalfTimeReveal)
             halfTimeWidget->SetState(HalfTimeState::HalfTimeAction);
@@ -230,6 +232,7 @@ void MatchScreen::OnMatchStateChanged(MatchState inState) {
         break;
     case MatchState::None:
     case MatchState::FirstHalf:
+    case MatchState::HalfTime:
     case MatchState::SecondHalf:
         break;
     }
