@@ -19,11 +19,11 @@ namespace {
 
 using Rates = UIPurchaseFootballerPackDropRateEntry::Rates;
 
-constexpr int32_t playersText = 10001338, playerText = 10001574;
+constexpr int32_t playersText = 10001338, playerText = 10029951;
 constexpr std::ptrdiff_t tiersOfARarity = 3;
 
 std::string GetCountText(int32_t inCount) {
-    if (inCount == 1) return "1 " + Localisation::Localise(playerText);
+    if (inCount == 1) return Localisation::Localise(playerText);
     StringVariableParser::intValue1 = inCount;
     return Localisation::Localise(playersText);
 }

@@ -70,7 +70,7 @@ std::vector<PackTier> GetTiers(const FootballerPackEntry& inPack, float inLeastR
 }
 
 std::string GetFootballerCountText(int32_t inCount) {
-    if (inCount == 1) return "1 " + Localisation::Localise(10001574);
+    if (inCount == 1) return Localisation::Localise(10029951);
     StringVariableParser::intValue1 = inCount;
     return Localisation::Localise(10001371);
 }
