@@ -1,7 +1,7 @@
 #include "app/CountdownLabels.h"
 
+#include "app/TimeManager.h"
 #include "app/UISetters.h"
-#include "platform/base/Clock.h"
 #include "ui/framework/UIManager.h"
 
 #include <algorithm>
@@ -24,12 +24,12 @@ void TakeFromOthers(const std::vector<Ref<Label>>& inLabels) {
 Routine UpdateTimer(TimeSpan inTime, std::function<void()> inOnTimerReachZero,
                     std::function<std::string(TimeSpan)> inText, Labels inShared) {
     std::vector<Ref<Label>>& inLabels = *inShared;
-    const double start = Clock::GameSeconds();
+    const DateTime start = TimeManager::UTCNow(); // it goes on while the player is away
     GameUtility::SetTextOptional(inLabels, std::string_view(inText(inTime)));
     co_await EndOfFrame();
     while (!GameUtility::ObjectsInactive(inLabels)) {
-        auto elapsed = static_cast<int64_t>((Clock::GameSeconds() - start) * 1000);
-        TimeSpan left = inTime - TimeSpan(elapsed * TimeSpan::ticksPerMillisecond);
+        int64_t elapsed = (TimeManager::UTCNow() - start).ticks;
+        TimeSpan left = inTime - TimeSpan(elapsed - elapsed % TimeSpan::ticksPerMillisecond);
         GameUtility::SetTextOptional(inLabels, std::string_view(inText(left)));
         co_await RealSeconds(1);
         if (left.ticks > 0) continue;

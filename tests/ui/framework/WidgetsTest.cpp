@@ -200,10 +200,14 @@ TEST_F(WidgetsTest, CountdownsEndWithTheirLabels) {
     Frame(45);
     EXPECT_EQ(ends, 1);
     start();
+    Clock::Pass(60); // while the player is away
+    Frame(60);
+    EXPECT_EQ(ends, 2);
+    start();
     Frame(5);
     Go(UIManager::Screen::HomeScreen);
     Frame(100);
-    EXPECT_EQ(ends, 1);
+    EXPECT_EQ(ends, 2);
 }
 
 TEST_F(WidgetsTest, SettersSkipWhatIsMissing) {
