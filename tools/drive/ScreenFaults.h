@@ -20,4 +20,5 @@ std::vector<std::string> Find(const Object& inCanvas, std::span<const Area> inBa
 std::vector<std::string> FindInGame();
 // Those that are cut, missing or not translated.
 std::vector<std::string> FindInTexts();
+
 }

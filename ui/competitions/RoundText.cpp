@@ -8,12 +8,11 @@ namespace {
 
 constexpr int32_t groupStageText = 10001340;
 
-// Null for any cup.
+}
+
 const LeagueData* FindFriendsLeague(const CompetitionDataBase& inCup) {
     const auto* tournament = dynamic_cast<const FriendsLeagueData*>(&inCup);
     return tournament && tournament->sharedData ? tournament->sharedData->leagueData.get() : nullptr;
-}
-
 }
 
 std::string GetRoundText(const CompetitionDataBase& inCup, int32_t inRound) {

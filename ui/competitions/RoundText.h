@@ -6,7 +6,11 @@
 #include <string>
 
 struct CompetitionDataBase;
+struct LeagueData;
 struct MatchData;
+
+// Of a friends' tournament that is played as one; null for any cup.
+const LeagueData* FindFriendsLeague(const CompetitionDataBase& inCup);
 
 // What a round of a cup or of a friends' tournament is called for the user.
 std::string GetRoundText(const CompetitionDataBase& inCup, int32_t inRound);

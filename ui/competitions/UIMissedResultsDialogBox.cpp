@@ -33,12 +33,6 @@ using PlayFabInterfaces::RevealMatchResultsData;
 
 namespace {
 
-// Null for any cup.
-const LeagueData* FindFriendsLeague(const CompetitionDataBase& inRecord) {
-    const auto* tournament = dynamic_cast<const FriendsLeagueData*>(&inRecord);
-    return tournament && tournament->sharedData ? tournament->sharedData->leagueData.get() : nullptr;
-}
-
 const std::string& GetUser() { return App::instance->playfabAccountManager->clientPlayfabID; }
 
 using Mode = UIMissedResultsDialogBox::Mode;
