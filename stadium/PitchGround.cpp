@@ -1,6 +1,7 @@
 #include "stadium/PitchGround.h"
 
 #include "data/Databases.h"
+#include "platform/draw/FirstUse.h"
 #include "platform/draw/Screen.h"
 #include "stadium/PitchDrawing.h"
 #include "stadium/management/StadiumUserData.h"
@@ -20,13 +21,7 @@ constexpr PitchLook look{.grass = {0xFF44A56F, 0xFF4CB37D},
                          .stripe = 7.5f,
                          .firstStripe = -pitchSize.x / 2};
 
-std::shared_ptr<Texture> Mow(const StadiumPitchDatabaseEntry& inEntry, int inWidth, float inWear = 0,
-                             Colour32 inPaving = 0) {
-    PitchLook mown = look;
-    mown.pattern = static_cast<PitchPattern>(Number(inEntry.channel));
-    mown.wear = inWear;
-    mown.paving = inPaving;
-
+std::shared_ptr<Texture> Mow(const PitchLook& inLook, int inWidth) {
     // One strip after another: the samples of the whole would take four times its memory.
     constexpr int strips = 5;
     int height = inWidth * 2 / 3 / strips;
@@ -38,7 +33,7 @@ std::shared_ptr<Texture> Mow(const StadiumPitchDatabaseEntry& inEntry, int inWid
         strip.Begin();
         glm::mat4 place = glm::translate(glm::mat4(1), glm::vec3(0, strips - 1 - 2 * i, 0));
         painter.Begin(glm::scale(place, glm::vec3(scale, 1)));
-        DrawPitch(painter, mown);
+        DrawPitch(painter, inLook);
         painter.Finish();
         strip.Finish();
         ground.Begin();
@@ -50,6 +45,8 @@ std::shared_ptr<Texture> Mow(const StadiumPitchDatabaseEntry& inEntry, int inWid
     return ground.GetTexture();
 }
 
+FIRST_USE(mowing, [] { Mow(look, 128); })
+
 }
 
 void PitchGround::Setup(const StadiumPitchUserData& inRecord, float inWear) {
@@ -60,7 +57,28 @@ void PitchGround::Setup(const StadiumPitchUserData& inRecord, float inWear) {
 }
 
 Sprite PitchGround::Draw(const StadiumPitchDatabaseEntry& inEntry) {
-    return Sprite("pitch " + std::to_string(inEntry.ID), Mow(inEntry, 420));
+    PitchLook mown = look;
+    mown.pattern = static_cast<PitchPattern>(Number(inEntry.channel));
+    return Sprite("pitch " + std::to_string(inEntry.ID), Mow(mown, 420));
+}
+
+// The grounds of several scenes mostly look alike.
+std::shared_ptr<Texture> PitchGround::GetPicture() const {
+    static Look last;
+    static std::weak_ptr<Texture> shown;
+    auto picture = shown.lock();
+    if (picture && last == mLook) return picture;
+    PitchLook mown = look;
+    mown.pattern = static_cast<PitchPattern>(
+        Number(Databases::Get().stadiumPitchDatabase->GetStadiumPitchEntry(mLook.pattern).channel));
+    mown.wear = static_cast<float>(mLook.wear) / wearSteps;
+    const auto& colours = UIColors::Instance().AITeamColors;
+    auto colour = static_cast<size_t>(mLook.paving);
+    if (colour < colours.size()) mown.paving = colours[colour].Packed();
+    picture = Mow(mown, 2048);
+    last = mLook;
+    shown = picture;
+    return picture;
 }
 
 void PitchGround::Draw(View& ioView) {
@@ -77,11 +95,7 @@ void PitchGround::Draw(View& ioView) {
     // Mown when it is first seen.
     if (GetMaterials().empty()) {
         auto material = Material::Get("Textured: Pitch");
-        const auto& entry = Databases::Get().stadiumPitchDatabase->GetStadiumPitchEntry(mLook.pattern);
-        const auto& colours = UIColors::Instance().AITeamColors;
-        auto colour = static_cast<size_t>(mLook.paving);
-        Colour32 paving = colour < colours.size() ? colours[colour].Packed() : 0;
-        material->values.Set("_BaseMap", Mow(entry, 2048, static_cast<float>(mLook.wear) / wearSteps, paving));
+        material->values.Set("_BaseMap", GetPicture());
         SetMaterials({material});
     }
     MeshRenderer::Draw(ioView);

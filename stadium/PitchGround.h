@@ -31,5 +31,7 @@ private:
     };
     static constexpr int wearSteps = 4;
 
+    std::shared_ptr<Texture> GetPicture() const;
+
     Look mLook;
 };
