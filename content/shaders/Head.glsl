@@ -32,7 +32,7 @@ vec3 LightOn(vec3 surfaceNormal, float sun) {
 vec3 LightOn(vec3 surfaceNormal) { return LightOn(surfaceNormal, 1.0); }
 
 // What SunShadow has drawn. Without it all lies in the sun.
-uniform sampler2D _SunShadow;
+uniform highp sampler2D _SunShadow; // else cards may round its numbers
 uniform mat4 _ToSun;
 
 // A place in the shadow picture, a little off the surface, which must not shade itself.
