@@ -63,6 +63,7 @@
 //     jump event 6                    the same, for the event that is on: six of its matches are won
 //     jump event 2 3                  and three more are lost
 //     jump road 200                   the same, for the career road: so much further on
+//     jump news 2                     the same, for the news: the third article is urgent, and not read yet
 //     game Ann                        what follows is for her game. Each has data of its own; they share the
 //                                     backend and a game server, and all go on while one of them is on. One
 //                                     that was killed starts again at its next command
