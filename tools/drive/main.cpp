@@ -20,6 +20,9 @@
 //     expect HomeScreen.onlineFriendsLabel "0"   or visible, hidden, locked
 //     pass 3h                         game time: 20, 5m, 3h, 2d
 //     bake                            the light of the stadium and its land, as a game does that draws each frame
+//     land Desert 0.9 7 3             the club's ground lies in another country: its biome, how built-up it is, the
+//                                     seed, and perhaps the level of all stands; until the next start
+//     weather HeavySnow Night         in the stadium, until a match or another screen brings its own
 //     shot out/home.png
 //     tree out/home.txt               every visible element: name, rectangle, text, file
 //     fits                            nothing lies outside the screen, under a bar or on something else
