@@ -27,7 +27,7 @@ std::shared_ptr<Texture> Mow(const PitchLook& inLook, int inWidth) {
     int height = inWidth * 2 / 3 / strips;
     RenderTarget strip(inWidth, height, {.samples = 4});
     RenderTarget ground(inWidth, strips * height, {.texture = {.hasMipmaps = true}});
-    BatchPainter painter;
+    BatchPainter& painter = Screen::Get().GetWorldPainter();
     glm::vec2 scale = glm::vec2(1, strips) / (PitchGround::groundSize / 2.0f);
     for (int i = 0; i < strips; i++) {
         strip.Begin();
@@ -56,6 +56,10 @@ void PitchGround::Setup(const StadiumPitchUserData& inRecord, float inWear) {
     if (std::exchange(mLook, look) != look) SetMaterials({});
 }
 
+void PitchGround::SetDetailed(bool inValue) {
+    if (std::exchange(mIsDetailed, inValue) != inValue) SetMaterials({});
+}
+
 Sprite PitchGround::Draw(const StadiumPitchDatabaseEntry& inEntry) {
     PitchLook mown = look;
     mown.pattern = static_cast<PitchPattern>(Number(inEntry.channel));
@@ -64,10 +68,10 @@ Sprite PitchGround::Draw(const StadiumPitchDatabaseEntry& inEntry) {
 
 // The grounds of several scenes mostly look alike.
 std::shared_ptr<Texture> PitchGround::GetPicture() const {
-    static Look last;
+    static std::pair<Look, bool> last;
     static std::weak_ptr<Texture> shown;
     auto picture = shown.lock();
-    if (picture && last == mLook) return picture;
+    if (picture && last == std::pair(mLook, mIsDetailed)) return picture;
     PitchLook mown = look;
     mown.pattern = static_cast<PitchPattern>(
         Number(Databases::Get().stadiumPitchDatabase->GetStadiumPitchEntry(mLook.pattern).channel));
@@ -75,8 +79,8 @@ std::shared_ptr<Texture> PitchGround::GetPicture() const {
     const auto& colours = UIColors::Instance().AITeamColors;
     auto colour = static_cast<size_t>(mLook.paving);
     if (colour < colours.size()) mown.paving = colours[colour].Packed();
-    picture = Mow(mown, 2048);
-    last = mLook;
+    picture = Mow(mown, mIsDetailed ? 2048 : 1024);
+    last = {mLook, mIsDetailed};
     shown = picture;
     return picture;
 }
