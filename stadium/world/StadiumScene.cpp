@@ -43,6 +43,7 @@
 #include "stadium/world/MatchBadges.h"
 #include "stadium/world/MatchCamera.h"
 #include "stadium/world/SponsorController.h"
+#include "stadium/world/StandRows.h"
 #include "stadium/world/Surroundings.h"
 #include "stadium/world/WeatherController.h"
 #include "stadium/world/light/RuntimeLightmapper.h"
@@ -51,6 +52,8 @@
 #include "ui/match/LineUpView3D.h"
 #include "ui/match/PenaltyView3D.h"
 
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
 #include <glm/matrix.hpp>
 #include <glm/trigonometric.hpp>
 
@@ -338,7 +341,7 @@ void StadiumScene::Preview(const StadiumUserData& inChanged, Direction inChosen)
 }
 
 void StadiumScene::ShowChosen(Direction inStand) {
-    constexpr float fade = 0.6f;
+    constexpr float fade = 0.5f;
     for (auto& section : stadiumController->stadiumSections)
         section->ToggleSelectionEffect(section->direction == inStand);
     if (Screen* screen = Screen::Find())
@@ -630,15 +633,26 @@ OrbitCamera::Pose StadiumScene::GetBuilderPose() const {
     return pose;
 }
 
+// So near that it fills the view with a part of its neighbours. It is about to grow by a level.
+OrbitCamera::Pose StadiumScene::GetStandPose(Direction inStand, float inYaw, float inPitch) const {
+    constexpr float heights[] = {0, 6, 20, 38};
+    auto place = static_cast<size_t>(Number(inStand));
+    int32_t level = place < mStands.size() ? std::clamp(mStands[place].level + 1, 1, 3) : 1;
+    float depth = StandRows::GetDepth(level), height = heights[level];
+    StadiumPiece piece = Stadium::DirectionToPiece(inStand);
+    const Transform& edge = stadiumController->GetSection(inStand).GetObject().GetTransform();
+    glm::vec3 outwards = piece == StadiumPiece::Corner ? glm::normalize(glm::sign(edge.position)) : edge.Forward();
+    float width = piece == StadiumPiece::Side ? 118 : piece == StadiumPiece::End ? 90 : 26 + 1.25f * depth;
+    return {edge.position + outwards * (depth / 2) + glm::vec3(0, height / 2, 0), inYaw, inPitch,
+            width / 2 / std::tan(glm::radians(viewAngle / 2)) + depth / 2 + height / 2};
+}
+
 void StadiumScene::SetStadiumDevelopmentCamera(CameraState inState, Direction inStand) {
     using enum CameraState;
     ShowUpgradeStadiumView(true);
     orbitCamera->allowsTouch = true;
     orbitCamera->turnSpeed = 0;
     const StandPlace& stand = PlaceOf(inStand);
-    auto place = static_cast<size_t>(Number(inStand));
-    constexpr float heights[] = {0, 2, 14, 32}; // of a stand, above its pivot
-    float height = place < mStands.size() ? heights[std::clamp(mStands[place].level, 0, 3)] : 0;
     constexpr float panels[] = {740, 740, 740, 830, 560, 560, 830}; // by CameraState
     SetRoom(300, panels[Number(inState)]);
     switch (inState) {
@@ -653,12 +667,10 @@ void StadiumScene::SetStadiumDevelopmentCamera(CameraState inState, Direction in
     }
     case PieceWithOffsetFocus:
         // From outside, where its walls are seen
-        return orbitCamera->GlideTo(
-            {stand.pivot * 0.9f + glm::vec3(0, height * 0.5f, 0), stand.outwards + 205, 28, 175 + 2 * height});
+        return orbitCamera->GlideTo(GetStandPose(inStand, stand.outwards + 205, 28));
     case PieceFromPitchFocus:
         // And here its seats, below the roof
-        return orbitCamera->GlideTo(
-            {stand.pivot * 0.9f + glm::vec3(0, height * 0.7f, 0), stand.outwards - 28, 30, 185 + 2 * height});
+        return orbitCamera->GlideTo(GetStandPose(inStand, stand.outwards - 28, 30));
     case CenterCosmeticFocus:
         return orbitCamera->GlideTo({{0, 4, 0}, 30, 22, 70});
     case PitchFocus:

@@ -141,6 +141,7 @@ private:
     void SetRoom(float inBelow, float inPanels);
     void FitCamera();
     OrbitCamera::Pose GetBuilderPose() const;
+    OrbitCamera::Pose GetStandPose(Direction inStand, float inYaw, float inPitch) const;
 
     StadiumUserData::Stands mStands; // as they are seen
     MatchConditions mToday;          // of this stadium, while no match is played in it
