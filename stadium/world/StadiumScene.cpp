@@ -642,7 +642,7 @@ OrbitCamera::Pose StadiumScene::GetStandPose(Direction inStand, float inYaw, flo
     StadiumPiece piece = Stadium::DirectionToPiece(inStand);
     const Transform& edge = stadiumController->GetSection(inStand).GetObject().GetTransform();
     glm::vec3 outwards = piece == StadiumPiece::Corner ? glm::normalize(glm::sign(edge.position)) : edge.Forward();
-    float width = piece == StadiumPiece::Side ? 118 : piece == StadiumPiece::End ? 90 : 26 + 1.25f * depth;
+    float width = piece == StadiumPiece::Side ? 118 : piece == StadiumPiece::End ? 90 : 18 + 1.4f * depth;
     return {edge.position + outwards * (depth / 2) + glm::vec3(0, height / 2, 0), inYaw, inPitch,
             width / 2 / std::tan(glm::radians(viewAngle / 2)) + depth / 2 + height / 2};
 }
