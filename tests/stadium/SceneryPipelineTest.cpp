@@ -206,9 +206,9 @@ TEST_F(SceneryPipelineTest, EveryLandscapeCanBeLivedIn) {
 // Else the sky shows through the ground, or walls stand in the neighbour's garden.
 TEST_F(SceneryPipelineTest, ModelsFillTheirCells) {
     constexpr float cell = 20, tolerance = 1.5f;
-    for (const auto& [model, deadEnd, park, tile] : mDatabase->entries)
-        for (const std::string& name :
-             {model, deadEnd.empty() ? model : deadEnd, park.empty() ? model : park}) {
+    for (const auto& [model, deadEnd, park, cross, tile] : mDatabase->entries)
+        for (const std::string& name : {model, deadEnd, park, cross}) {
+            if (name.empty()) continue;
             auto mesh = Mesh::Get(name);
             glm::vec3 low(1e9f), high(-1e9f);
             for (const Mesh::Vertex& vertex : mesh->vertices) {
