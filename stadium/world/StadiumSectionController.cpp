@@ -4,10 +4,17 @@
 #include "platform/base/Log.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/ModelFile.h"
+#include "platform/draw/Screen.h"
 #include "platform/scene/World.h"
 #include "platform/scene/Transform.h"
 
 COMPONENT_TYPE(StadiumSectionController)
+
+namespace {
+
+constexpr const char* selectedMaterial = "World: Selected";
+
+}
 
 void StadiumSectionController::Setup(const StadiumStandUserData& inStand) {
     Clear();
@@ -57,6 +64,18 @@ void StadiumSectionController::SetupBarriers() {
     }
 }
 
+void StadiumSectionController::ToggleSelectionEffect(bool inValue) {
+    if (std::exchange(mIsSelected, inValue) == inValue) return;
+    if (inValue && Screen::Find()) Material::Get(selectedMaterial)->values.Set("_SelectionFadeAmount", 0.0f);
+    for (size_t i = 0; i < GetObject().ChildCount(); i++)
+        if (auto* renderer = GetObject().Child(i).Find<MeshRenderer>()) {
+            renderer->materials = {GetMaterial()};
+            renderer->SetMaterials({});
+        }
+}
+
+const char* StadiumSectionController::GetMaterial() const { return mIsSelected ? selectedMaterial : "World"; }
+
 void StadiumSectionController::SetLayer(int32_t inLayer) {
     if (std::exchange(mLayer, inLayer) == inLayer) return;
     for (size_t i = 0; i < GetObject().ChildCount(); i++)
@@ -72,7 +91,7 @@ Object* StadiumSectionController::Place(const std::string& inModel) {
     Object& object = GetObject().AddChild(inModel);
     auto& renderer = object.Add<MeshRenderer>();
     renderer.model = inModel;
-    renderer.materials = {"World"};
+    renderer.materials = {GetMaterial()};
     renderer.layer = mLayer;
     return &object;
 }

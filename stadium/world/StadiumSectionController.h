@@ -15,6 +15,7 @@ public:
 
     void Setup(const StadiumStandUserData& inStand);
     void SetupBarriers(); // once all stands are there
+    void ToggleSelectionEffect(bool inValue); // keeps its colours while all others are pale
     void SetLayer(int32_t inLayer); // for cameras that don't see all
     int32_t GetLayer() const { return mLayer; }
     bool IsBeingBuilt() const { return mIsBeingBuilt; }
@@ -24,10 +25,12 @@ public:
 private:
     void SetupBuildingSite(const std::string& inScaffolding, float inProgress01);
     Object* Place(const std::string& inModel);
+    const char* GetMaterial() const;
     void Clear();
 
     int32_t mLevel = 0;
     int32_t mLayer = 0;
+    bool mIsSelected = false;
     bool mIsBeingBuilt = false;
     bool mIsCurved = false;
 };
