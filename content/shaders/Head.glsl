@@ -47,7 +47,7 @@ vec3 Faded(vec3 shown) {
 }
 
 // What SunShadow has drawn. Without it all lies in the sun.
-uniform sampler2D _SunShadow;
+uniform highp sampler2D _SunShadow; // else cards may round its numbers
 uniform mat4 _ToSun;
 
 // A place in the shadow picture, a little off the surface, which must not shade itself.

@@ -71,7 +71,7 @@ void BenchmarkManager::Update() {
     if (mGenerationMilliseconds == 0) {
         constexpr int slowGeneration = 6000;
         mGenerationMilliseconds = static_cast<int>((Clock::RealSeconds() - mGenerationStart) * 1000) + 1;
-        if (mGenerationMilliseconds >= slowGeneration) return End(Quality::VeryLow);
+        if (mGenerationMilliseconds >= slowGeneration || mHasLowMemory) return End(Quality::VeryLow);
     }
     // The first one, a tiny one, makes what the others only use.
     constexpr int pictures = 4;
@@ -81,7 +81,8 @@ void BenchmarkManager::Update() {
     Log::Info(fmt::format("Benchmarked {} - Average frame {:.1f}ms", NameOf(mLevel), mBest));
     mTimes.at(static_cast<size_t>(Number(mLevel))) = mBest;
     Quality next = ChooseNext(mLevel, mBest);
-    if (next == mLevel || next == Quality::VeryLow) return End(next);
+    if (next == mLevel) return End(next);
+    if (next == Quality::VeryLow || mHasLowMemory) return End(Quality::VeryLow);
     mLevel = next;
     mPictures = 0;
     mQuality.ApplyQuality(mLevel, false);

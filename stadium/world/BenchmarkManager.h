@@ -24,6 +24,7 @@ public:
     void Start(bool inOverridePreference);
     void Update(); // in each frame until it is complete
     bool IsComplete() const { return mIsComplete; }
+    void OnLowMemory() { mHasLowMemory = true; } // the device says so
 
     // After a level that took so long; the same one if that was fast enough.
     static Quality ChooseNext(Quality inMeasured, double inMilliseconds);
@@ -41,5 +42,6 @@ private:
     int mGenerationMilliseconds = 0; // 0 until the stadium is there
     std::array<double, Number(Quality::Count)> mTimes{}; // of a picture, by level; 0 if it was not measured
     double mBest = 0;  // milliseconds
+    bool mHasLowMemory = false;
     bool mIsComplete = false;
 };

@@ -512,8 +512,9 @@ void StadiumScene::ToggleGreyscale(bool inValue) { camera->isGrey = inValue; }
 void StadiumScene::UpdateQualityFeatures(const GraphicsQualityManager& inQuality) {
     constexpr uint32_t town = 1u << townLayer;
     Camera& view = *highlightsController3D->matchCamera->camera;
-    view.layers = 1 | (inQuality.IsTownVisible() ? town : 0);
+    view.layers = 1 | (GraphicsQualityManager::IsTownVisible(inQuality.CurrentQuality()) ? town : 0);
     view.samples = inQuality.UseSmoothEdges() ? 4 : 0;
+    pitch->SetDetailed(inQuality.UseFullTextures());
     sun->Get<SunShadow>().SetEnabled(inQuality.UseShadows());
     weatherController->ShowClouds(mIsInMatch && inQuality.UseClouds());
     stadiumController->goalNets->SetEnabled(inQuality.UseGoalNets());

@@ -7,6 +7,7 @@
 #include "platform/draw/Screen.h"
 #include "platform/scene/World.h"
 #include "platform/scene/Transform.h"
+#include "stadium/world/StandRows.h"
 
 COMPONENT_TYPE(StadiumSectionController)
 
@@ -27,6 +28,15 @@ void StadiumSectionController::Setup(const StadiumStandUserData& inStand) {
     Place(seating.GetModelString(false));
     Place(database.GetStadiumEntry(inStand.claddingId).GetModelString(false));
     Place(database.GetStadiumEntry(inStand.roofId).GetModelString(false));
+    if (!hasEntrance || mLevel < 1) return;
+    Object& entrance = Add("MainEntrance");
+    entrance.GetTransform().position.z = GetDepth();
+    entrance.Find<MeshRenderer>()->materials.emplace_back("Emblem");
+}
+
+float StadiumSectionController::GetDepth() const {
+    bool isSide = Stadium::DirectionToPiece(direction) == StadiumPiece::Side;
+    return StandRows::GetDepth(mLevel) + (mIsCurved ? StandRows::GetBow(isSide) : 0);
 }
 
 // The scaffolding grows with the work.
@@ -69,7 +79,7 @@ void StadiumSectionController::ToggleSelectionEffect(bool inValue) {
     if (inValue && Screen::Find()) Material::Get(selectedMaterial)->values.Set("_SelectionFadeAmount", 0.0f);
     for (size_t i = 0; i < GetObject().ChildCount(); i++)
         if (auto* renderer = GetObject().Child(i).Find<MeshRenderer>()) {
-            renderer->materials = {GetMaterial()};
+            renderer->materials.at(0) = GetMaterial();
             renderer->SetMaterials({});
         }
 }
@@ -88,12 +98,16 @@ Object* StadiumSectionController::Place(const std::string& inModel) {
         Log::Warning("No model of a stand: " + inModel);
         return nullptr;
     }
+    return &Add(inModel);
+}
+
+Object& StadiumSectionController::Add(const std::string& inModel) {
     Object& object = GetObject().AddChild(inModel);
     auto& renderer = object.Add<MeshRenderer>();
     renderer.model = inModel;
     renderer.materials = {GetMaterial()};
     renderer.layer = mLayer;
-    return &object;
+    return object;
 }
 
 void StadiumSectionController::Clear() {

@@ -8,10 +8,12 @@
 
 class StadiumSectionController : public Component {
 public:
-    COMPONENT(StadiumSectionController, Component, direction, leftNeighbour, rightNeighbour)
+    COMPONENT(StadiumSectionController, Component, direction, leftNeighbour, rightNeighbour, hasEntrance)
 
     Direction direction = Direction::North;
     Ref<StadiumSectionController> leftNeighbour, rightNeighbour; // as seen from the pitch; corners need none
+
+    bool hasEntrance = false; // the main one
 
     void Setup(const StadiumStandUserData& inStand);
     void SetupBarriers(); // once all stands are there
@@ -20,11 +22,13 @@ public:
     int32_t GetLayer() const { return mLayer; }
     bool IsBeingBuilt() const { return mIsBeingBuilt; }
     int32_t GetLevel() const { return mLevel; }
+    float GetDepth() const; // from the pitch to the outer wall, in its middle
     bool IsCurved() const { return mIsCurved; } // its middle lies further from the pitch
 
 private:
     void SetupBuildingSite(const std::string& inScaffolding, float inProgress01);
-    Object* Place(const std::string& inModel);
+    Object* Place(const std::string& inModel); // null if there is none
+    Object& Add(const std::string& inModel);
     const char* GetMaterial() const;
     void Clear();
 
