@@ -20,10 +20,24 @@ FIRST_USE(smoothEdges, [] {
     target.Finish();
     target.CopyTo(Texture(width, height, {}), 0);
 })
-FIRST_USE(shaders, [] {
-    for (const char* name : {"Depth", "Flat", "Textured", "World"})
-        Shader::Get(name);
-})
+void DrawFirst(const char* inMaterial) {
+    constexpr int width = 60, height = 40;
+    auto triangle = std::make_shared<Mesh>();
+    triangle->AddFace({{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}}, 0xFFFFFFFF);
+    RenderTarget::Options depths{.texture = {.holdsDepths = true}}, smooth{.hasDepth = true, .samples = 4};
+    ShaderValues values;
+    values.Set("_SunShadow", RenderTarget(width, width, depths).GetTexture());
+    values.Set("_LightmapTex", std::make_shared<Texture>(64, 64, Texture::Options{.isMultiplied = false}));
+    CommandBuffer buffer;
+    buffer.SetTarget(std::make_shared<RenderTarget>(width, height, smooth));
+    buffer.ClearColour({0, 0, 0, 1});
+    buffer.ClearDepth();
+    buffer.SetCamera(glm::mat4(1), glm::mat4(1));
+    buffer.Draw(triangle, 0, glm::mat4(1), Material::Get(inMaterial), values);
+    buffer.Execute();
+}
+FIRST_USE(land, [] { DrawFirst("World"); })
+FIRST_USE(plainLand, [] { DrawFirst("Flat"); })
 
 }
 
@@ -128,7 +142,7 @@ void Camera::DrawWhole(glm::ivec2 inSize) {
 
 // Samples and depths take eight times the memory of the picture. Who draws only once has them for a part at a time.
 void Camera::DrawInStrips(glm::ivec2 inSize) {
-    static const int strips = std::getenv("STRIPS") ? std::atoi(std::getenv("STRIPS")) : 2;
+    constexpr int strips = 3;
     mScreenTarget = nullptr;
     int rows = (inSize.y + strips - 1) / strips;
     auto strip = std::make_shared<RenderTarget>(inSize.x, rows,
