@@ -13,31 +13,35 @@ COMPONENT_TYPE(Camera)
 
 namespace {
 
-FIRST_USE(smoothEdges, [] {
-    constexpr int width = 60, height = 40;
-    RenderTarget target(width, height, {.hasDepth = true, .samples = 4});
-    target.Clear({0, 0, 0, 1});
-    target.Finish();
-    target.CopyTo(Texture(width, height, {}), 0);
-})
+constexpr int firstWidth = 60, firstHeight = 40;
+
+// On smoothed edges, in the light of a sun and of a land, whose textures' sizes are no powers of two either: drivers tell
+// them apart.
 void DrawFirst(const char* inMaterial) {
-    constexpr int width = 60, height = 40;
     auto triangle = std::make_shared<Mesh>();
     triangle->AddFace({{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}}, 0xFFFFFFFF);
-    RenderTarget::Options depths{.texture = {.holdsDepths = true}}, smooth{.hasDepth = true, .samples = 4};
+    const RenderTarget::Options depths{.texture = {.holdsDepths = true}}, smooth{.hasDepth = true, .samples = 4};
     ShaderValues values;
-    values.Set("_SunShadow", RenderTarget(width, width, depths).GetTexture());
-    values.Set("_LightmapTex", std::make_shared<Texture>(64, 64, Texture::Options{.isMultiplied = false}));
+    values.Set("_SunShadow", RenderTarget(firstWidth, firstWidth, depths).GetTexture());
+    values.Set("_LightmapTex",
+               std::make_shared<Texture>(firstWidth, firstWidth, Texture::Options{.isMultiplied = false}));
     CommandBuffer buffer;
-    buffer.SetTarget(std::make_shared<RenderTarget>(width, height, smooth));
+    buffer.SetTarget(std::make_shared<RenderTarget>(firstWidth, firstHeight, smooth));
     buffer.ClearColour({0, 0, 0, 1});
     buffer.ClearDepth();
     buffer.SetCamera(glm::mat4(1), glm::mat4(1));
     buffer.Draw(triangle, 0, glm::mat4(1), Material::Get(inMaterial), values);
     buffer.Execute();
 }
+
 FIRST_USE(land, [] { DrawFirst("World"); })
 FIRST_USE(plainLand, [] { DrawFirst("Flat"); })
+FIRST_USE(strips, [] {
+    RenderTarget strip(firstWidth, firstHeight, {.hasDepth = true, .samples = 4});
+    strip.Clear({0, 0, 0, 1});
+    strip.Finish();
+    strip.CopyTo(Texture(firstWidth, firstHeight, {}), 0);
+})
 
 }
 

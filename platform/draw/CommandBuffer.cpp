@@ -3,8 +3,6 @@
 #include "platform/draw/Screen.h"
 
 #include <GLES3/gl3.h>
-#include <time.h>
-#include <cstdio>
 
 void CommandBuffer::SetTarget(std::shared_ptr<RenderTarget> inTarget) {
     glm::ivec4 whole(0, 0, inTarget->Width(), inTarget->Height());
@@ -53,13 +51,8 @@ void CommandBuffer::Draw(std::shared_ptr<Mesh> inMesh, size_t inPart, const glm:
         size_t first = inPass == allPasses ? 0 : inPass;
         size_t end = inPass == allPasses ? shader.PassCount() : inPass + 1;
         for (size_t pass = first; pass < end; pass++) {
-            timespec a, b;
-            clock_gettime(CLOCK_THREAD_CPUTIME_ID, &a);
             shader.Use(pass, lists);
             inMesh->Draw(inPart);
-            clock_gettime(CLOCK_THREAD_CPUTIME_ID, &b);
-            double ms = double(b.tv_sec - a.tv_sec) * 1e3 + double(b.tv_nsec - a.tv_nsec) / 1e6;
-            if (ms > 8) std::fprintf(stderr, "DRAW %s pass %zu: %.1f ms\n", inMaterial->name.c_str(), pass, ms);
         }
     });
 }
