@@ -433,6 +433,7 @@ void StadiumScene::EnterMatch(MatchManager& inMatch) {
 void StadiumScene::FillStands(MatchManager& inMatch) {
     camera->GetObject().SetActive(false);
     mIsInMatch = true;
+    pitchCentreTransform->SetActive(false); // where they play
     SetShadowReach(matchShadows);
     if (!mStands.empty()) crowdController->SetupMatch(mStands, 1, 1, mIsSpecial);
     crowdController->UpdateTeamColors(inMatch.GetHomeTeam(), inMatch.GetAwayTeam());
@@ -549,6 +550,7 @@ void StadiumScene::LeaveMatch() {
     crowdController->GetObject().SetActive(false);
     camera->GetObject().SetActive(true);
     if (!std::exchange(mIsInMatch, false)) return;
+    pitchCentreTransform->SetActive(true);
     SetShadowReach(landShadows);
     weatherController->ShowClouds(false);
     SetConditions(mToday);
