@@ -65,7 +65,7 @@ using Pose = OrbitCamera::Pose;
 
 constexpr int32_t townLayer = 2; // as the scene has it
 constexpr float topBar = 128;
-constexpr float landShadows = 300, matchShadows = 100; // metres: from near, edges are seen
+constexpr float landShadows = 300, standShadows = 150, matchShadows = 100; // metres: from near, edges are seen
 constexpr float homePanels = 1230, followSeconds = 0.15f;
 // By the stadium's camera level
 constexpr Pose homePoses[] = {{{49, 0, 52}, 40, 19.5f, 335}, {{49, 0, 52}, 40, 19.5f, 335},
@@ -189,6 +189,13 @@ glm::vec2 ShowIn(Camera& ioCamera, const Rectangle& inArea) {
     return size;
 }
 
+// What it has drawn once
+void DrawAgain(Object& ioObject) {
+    if (!ioObject.IsActive()) return;
+    ioObject.SetActive(false);
+    ioObject.SetActive(true);
+}
+
 bool IsComplete(const StadiumUserData* inRecord) {
     return inRecord && inRecord->sectionData.size() >= Stadium::standCount;
 }
@@ -198,6 +205,7 @@ bool IsComplete(const StadiumUserData* inRecord) {
 void StadiumScene::Created() {
     ArtScene::Created();
     surroundings->onShown.ListenAlways([this] { Redraw(); });
+    surroundings->light->OnBakeStateChange.ListenAlways([this](auto) { FitShadows(); });
 }
 
 void StadiumScene::OnEnter() {
@@ -413,11 +421,8 @@ void StadiumScene::SetCosmetics(int32_t inId) {
 
 void StadiumScene::Redraw() {
     surroundings->light->StartBake();
-    for (Object* object : {&*sun, &camera->GetObject()}) {
-        if (!object->IsActive()) continue;
-        object->SetActive(false);
-        object->SetActive(true);
-    }
+    DrawAgain(*sun);
+    DrawAgain(camera->GetObject());
 }
 
 // Matches
@@ -435,7 +440,7 @@ void StadiumScene::FillStands(MatchManager& inMatch) {
     camera->GetObject().SetActive(false);
     mIsInMatch = true;
     pitchCentreTransform->SetActive(false); // where they play
-    SetShadowReach(matchShadows);
+    FitShadows();
     if (!mStands.empty()) crowdController->SetupMatch(mStands, 1, 1, mIsSpecial);
     crowdController->UpdateTeamColors(inMatch.GetHomeTeam(), inMatch.GetAwayTeam());
     crowdController->GetObject().SetActive(true);
@@ -517,7 +522,7 @@ void StadiumScene::ToggleGreyscale(bool inValue) { camera->isGrey = inValue; }
 void StadiumScene::UpdateQualityFeatures(const GraphicsQualityManager& inQuality) {
     constexpr uint32_t town = 1u << townLayer;
     Camera& view = *highlightsController3D->matchCamera->camera;
-    view.layers = 1 | (GraphicsQualityManager::IsTownVisible(inQuality.CurrentQuality()) ? town : 0);
+    view.layers = 1 | (inQuality.IsTownVisible() ? town : 0);
     view.samples = inQuality.UseSmoothEdges() ? 4 : 0;
     pitch->SetDetailed(inQuality.UseFullTextures());
     sun->Get<SunShadow>().SetEnabled(inQuality.UseShadows());
@@ -527,9 +532,10 @@ void StadiumScene::UpdateQualityFeatures(const GraphicsQualityManager& inQuality
     highlightsController3D->SetDetailed(inQuality.UseDetailedFigures());
 }
 
-void StadiumScene::SetShadowReach(float inMetres) {
-    auto& shadow = *sun->Find<SunShadow>();
-    if (std::exchange(shadow.reach, inMetres) != inMetres) Redraw();
+// The smaller the area, the finer they are. Those on the land are part of its baked light.
+void StadiumScene::FitShadows() {
+    float reach = mIsInMatch ? matchShadows : surroundings->light->IsBaked() ? standShadows : landShadows;
+    if (std::exchange(sun->Find<SunShadow>()->reach, reach) != reach) DrawAgain(*sun);
 }
 
 // Who has chosen the calm view sees and hears no more than that it is a goal.
@@ -552,7 +558,7 @@ void StadiumScene::LeaveMatch() {
     camera->GetObject().SetActive(true);
     if (!std::exchange(mIsInMatch, false)) return;
     pitchCentreTransform->SetActive(true);
-    SetShadowReach(landShadows);
+    FitShadows();
     SetConditions(mToday);
 }
 

@@ -131,7 +131,7 @@ private:
     void SetupStands(const StadiumUserData& inRecord);
     void ShowChosen(Direction inStand);
     void SetupLand(const StadiumUserData& inRecord, Biome inBiome, const Action& inOnComplete);
-    void SetShadowReach(float inMetres);
+    void FitShadows();
     void SetupSpecialStadium(Team& inHomeTeam);
     void FillStands(MatchManager& inMatch);
     void ThrowScraps(const Team& inHome, bool inIsSouth);
