@@ -41,8 +41,7 @@ template <class T> void Store(std::shared_ptr<T> SaveData::*inField, const std::
 }
 
 void RefreshBadges() {
-    if (Game::IsActive() && Game::instance->player->GetTeam())
-        Game::instance->notificationsManager->RefreshNotifications(nullptr, nullptr);
+    if (Game::IsActive()) Game::instance->notificationsManager->RefreshSoon();
 }
 
 void TakeRecord(const std::shared_ptr<CareerXPUserData>& inRecord) {

@@ -34,7 +34,7 @@ PlayfabFunctionUtilities::Callback OnAnswer(Manager& inManager, Work inWork) {
     };
 }
 
-// What was collected waits no longer: the badges say so at once.
+// What was collected waits no longer: the badges say so in the next frame.
 void RefreshBadges();
 
 // While a call is under way, the same one again does nothing: a second tap must not claim twice. A manager

@@ -131,7 +131,7 @@ private:
     void SetupStands(const StadiumUserData& inRecord);
     void ShowChosen(Direction inStand);
     void SetupLand(const StadiumUserData& inRecord, Biome inBiome, const Action& inOnComplete);
-    void SetShadowReach(float inMetres);
+    void FitShadows();
     void SetupSpecialStadium(Team& inHomeTeam);
     void FillStands(MatchManager& inMatch);
     void ThrowScraps(const Team& inHome, bool inIsSouth);
@@ -141,6 +141,7 @@ private:
     void SetRoom(float inBelow, float inPanels);
     void FitCamera();
     OrbitCamera::Pose GetBuilderPose() const;
+    OrbitCamera::Pose GetStandPose(Direction inStand, float inYaw, float inPitch) const;
 
     StadiumUserData::Stands mStands; // as they are seen
     MatchConditions mToday;          // of this stadium, while no match is played in it

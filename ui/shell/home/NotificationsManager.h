@@ -29,6 +29,7 @@ public:
     void OnUpdate() override;
 
     void RefreshNotifications(const UIScreen* inScreen, const std::function<void()>& inCallback);
+    void RefreshSoon() { mIsRefreshDue = true; } // with the next frame that may
     Event<> refreshNotifications; // after each time
 
     bool HasNotification(Notification inNotification) const; // never during the tutorial
