@@ -7,6 +7,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Preferences.h"
 #include "platform/device/Device.h"
+#include "platform/device/Host.h"
 #include "platform/draw/Screen.h"
 #include "stadium/world/StadiumScene.h"
 
@@ -47,6 +48,10 @@ void BenchmarkManager::Start(bool inOverridePreference) {
         mIsComplete = true; // there is nothing to measure; the next start tries again
         return;
     }
+    if (Host* host = Host::Find())
+        mInput = host->onInput.Listen([this](const InputEvent& event) {
+            mHasLowMemory |= event.kind == InputEvent::Kind::LowMemory;
+        });
     // What a match takes of the screen.
     constexpr float share = 0.47f;
     const RenderTarget::Options options{.hasDepth = true, .samples = 4};
@@ -71,7 +76,7 @@ void BenchmarkManager::Update() {
     if (mGenerationMilliseconds == 0) {
         constexpr int slowGeneration = 6000;
         mGenerationMilliseconds = static_cast<int>((Clock::RealSeconds() - mGenerationStart) * 1000) + 1;
-        if (mGenerationMilliseconds >= slowGeneration) return End(Quality::VeryLow);
+        if (mGenerationMilliseconds >= slowGeneration || mHasLowMemory) return End(Quality::VeryLow);
     }
     // The first one, a tiny one, makes what the others only use.
     constexpr int pictures = 4;
@@ -80,16 +85,17 @@ void BenchmarkManager::Update() {
     if (++mPictures == 1 || (mPictures < pictures && milliseconds < 2 * JUMP_TO_LOW_FRAME_TIME)) return;
     Log::Info(fmt::format("Benchmarked {} - Average frame {:.1f}ms", NameOf(mLevel), mBest));
     mTimes.at(static_cast<size_t>(Number(mLevel))) = mBest;
-    Quality next = ChooseNext(mLevel, mBest);
+    Quality next = ChooseNext(mLevel, mBest, mHasLowMemory);
     if (next == mLevel || next == Quality::VeryLow) return End(next);
     mLevel = next;
     mPictures = 0;
     mQuality.ApplyQuality(mLevel, false);
 }
 
-BenchmarkManager::Quality BenchmarkManager::ChooseNext(Quality inMeasured, double inMilliseconds) {
+BenchmarkManager::Quality BenchmarkManager::ChooseNext(Quality inMeasured, double inMilliseconds, bool inHasLowMemory) {
     if (inMilliseconds <= ACCEPTABLE_FRAME_TIME) return inMeasured;
-    if (inMilliseconds > JUMP_TO_LOW_FRAME_TIME || inMeasured != Quality::VeryHigh) return Quality::VeryLow;
+    bool isFarOff = inMilliseconds > JUMP_TO_LOW_FRAME_TIME || inHasLowMemory;
+    if (isFarOff || inMeasured != Quality::VeryHigh) return Quality::VeryLow;
     return Quality::Medium;
 }
 
@@ -105,6 +111,7 @@ void BenchmarkManager::End(Quality inLevel) {
     mQuality.ApplyQuality(inLevel, false);
     if (mStadium) mStadium->LeaveBenchmark();
     mTarget = mFirstTarget = nullptr;
+    mInput = {};
     Preferences::SetInt(HAS_BENCHMARKED_PREF, 1);
     Preferences::SetText(SELECTED_BENCHMARKED_PREF, NameOf(inLevel));
     Json::Object report{{"SelectedQuality", NameOf(inLevel)}, {"GenerationMS", mGenerationMilliseconds}};

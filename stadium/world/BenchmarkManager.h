@@ -2,6 +2,7 @@
 // Finds at the first start how richly this device can draw: it draws a match in a large stadium, unseen, first
 // with everything and then with less, until that is fast enough. It takes a few pictures, so that nobody waits.
 
+#include "platform/base/Event.h"
 #include "platform/base/Ref.h"
 #include "stadium/world/GraphicsQualityManager.h"
 
@@ -26,7 +27,7 @@ public:
     bool IsComplete() const { return mIsComplete; }
 
     // After a level that took so long; the same one if that was fast enough.
-    static Quality ChooseNext(Quality inMeasured, double inMilliseconds);
+    static Quality ChooseNext(Quality inMeasured, double inMilliseconds, bool inHasLowMemory);
 
 private:
     double Measure(const std::shared_ptr<RenderTarget>& inTarget); // milliseconds
@@ -41,5 +42,7 @@ private:
     int mGenerationMilliseconds = 0; // 0 until the stadium is there
     std::array<double, Number(Quality::Count)> mTimes{}; // of a picture, by level; 0 if it was not measured
     double mBest = 0;  // milliseconds
+    bool mHasLowMemory = false; // as the phone has said
+    Subscription mInput;
     bool mIsComplete = false;
 };
