@@ -281,6 +281,7 @@ void App::OnInput(const InputEvent& inEvent) {
     case FocusGained:
         return OnApplicationFocus(true);
     case LowMemory:
+        benchmarkManager->OnLowMemory();
         return Log::Info("Low memory warning");
     case Quit:
         return QuitApplication();

@@ -65,8 +65,6 @@ public:
     void ReloadGame() { TryReloadGame(); }
     void ForceReloadOnFocus() { mForceReloadOnFocus = true; } // the next time the player comes back
     bool IsReloading() const { return mIsReloading; }
-    // How many have begun. Work from before the last one has nobody to report to.
-    int ReloadCount() const { return mReloadCount; }
 
     static void QuitApplication();
     static void ApplicationQuit(); // at once, without saving
@@ -146,6 +144,7 @@ private:
 
     std::optional<DateTime> mTimePaused; // when the player left last
     bool mIsReloading = false;
+    // How many have begun. Work from before the last one has nobody to report to.
     int mReloadCount = 0;
     bool mLostConnectionOnBootUp = false;
     bool mForceReloadOnFocus = false;

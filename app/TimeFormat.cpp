@@ -77,7 +77,7 @@ std::string FormatTimeToString(float inMinutes) { return fmt::format("{}'", Numb
 std::string FormatMatchTime(float inMinutes) { return ClockText(inMinutes, 2); }
 std::string FormatExtraTime(float inMinutes) { return ClockText(inMinutes, 1); }
 std::string FormatTimeInSeconds(float inSeconds) {
-    return fmt::format("{} sec", Numbers::Truncate(inSeconds));
+    return frontendText(10024801, {.intValue1 = Numbers::Truncate(inSeconds)});
 }
 
 std::string GetTimeString(float inSeconds) {

@@ -141,7 +141,6 @@ public:
     void DownloadImage(const std::string& inPlayfabID, const std::string& inDownloadURL,
                        FacebookProfilePictureCache::OnPicture inCallback);
 
-    bool AccountSetupForPushNotifications() const { return mIsSetupForPushNotifications; }
     void SetSetupForPushNotifications() { mIsSetupForPushNotifications = true; }
 
     // For analytics; empty without experiments.

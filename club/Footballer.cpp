@@ -279,11 +279,11 @@ std::string Footballer::GetFootballerPositionShortHand(FootballerPosition inPosi
     case FootballerPosition::MidfielderLeft:
         return Localisation::Localise(10001117);
     case FootballerPosition::AttackingMidfielderCentre:
-        return "AMC";
+        return Localisation::Localise(10031000);
     case FootballerPosition::AttackingMidfielderRight:
-        return "AMR";
+        return Localisation::Localise(10031001);
     case FootballerPosition::AttackingMidfielderLeft:
-        return "AML";
+        return Localisation::Localise(10031002);
     case FootballerPosition::Striker:
         return Localisation::Localise(10000945);
     case FootballerPosition::Defender:

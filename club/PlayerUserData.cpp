@@ -36,10 +36,6 @@ int32_t PlayerUserData::GetNumberOfCups() const {
                                                    &SeasonStatistics::pointsPosition));
 }
 
-bool PlayerUserData::HasAllTimeStatsData() const {
-    return currentSeasonStats && allTimeStats && currentSeasonStats->gamesPlayed != allTimeStats->gamesPlayed;
-}
-
 PlayerUserData::FanApproval PlayerUserData::GetFanApproval() const {
     return std::max(GetLeagueApproval(), GetCupApproval());
 }

@@ -76,7 +76,6 @@ struct PlayerUserData : PlayfabData {
     const std::shared_ptr<PlayerStats>& GetStats(StatType inType) const; // may be missing
     int32_t GetWinRate(StatType inType) const;                           // in percent
     int32_t GetNumberOfCups() const;
-    bool HasAllTimeStatsData() const; // the manager has played in seasons before this one
     FanApproval GetFanApproval() const;
 
     void Validate(); // creates the periods that are missing

@@ -49,18 +49,3 @@ CompetitionsDatabase::GetCompetitionEntry(Competition inCompetition) const {
     auto entry = std::ranges::find(data, inCompetition, &CompetitionDatabaseEntry::competition);
     return entry != data.end() ? &*entry : nullptr;
 }
-
-CompetitionsDatabase::CompetitionDatabaseEntry
-CompetitionsDatabase::GetFriendsEntry(Competition inCompetition, std::string inName) const {
-    CompetitionDatabaseEntry entry{.ID = Number(inCompetition),
-                                   .nameID = std::move(inName),
-                                   .competition = Competition::FriendsCompetition};
-    if (const CompetitionDatabaseEntry* kind = GetCompetitionEntry(inCompetition)) {
-        entry.icon = kind->icon;
-        entry.largeIcon = kind->largeIcon;
-        entry.trophy = kind->trophy;
-        entry.trophySilhouette = kind->trophySilhouette;
-        entry.trophyIcon = kind->trophyIcon;
-    }
-    return entry;
-}

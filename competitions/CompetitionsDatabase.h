@@ -59,6 +59,4 @@ struct CompetitionsDatabase : DatabaseScriptableObject {
     // Null if there is none.
     const CompetitionDatabaseEntry* GetCompetitionEntry(int32_t inID) const;
     const CompetitionDatabaseEntry* GetCompetitionEntry(Competition inCompetition) const;
-    // A tournament among friends looks like its kind, and has the name that they gave it.
-    CompetitionDatabaseEntry GetFriendsEntry(Competition inCompetition, std::string inName) const;
 };

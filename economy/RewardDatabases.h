@@ -38,7 +38,6 @@ struct ObjectiveCriteriaDatabaseEntry {
     RECORD(ObjectiveCriteriaDatabaseEntry, id, groupID, stringID, description, criteriaString, reward,
            LPReward)
 
-    bool IsWeekly() const { return stringID.find("weekly") != std::string::npos; }
     bool IsDaily() const { return stringID.find("daily") != std::string::npos; }
     bool Evaluate() const; // whether the user has reached it
 };

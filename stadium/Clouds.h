@@ -1,14 +1,14 @@
 #pragma once
-// Fair-weather clouds that drift by behind the stadium, low enough to be seen from the pitch. They throw no
-// shadow.
+// Clouds that drift around the stadium, low enough to be seen from the pitch. They throw no shadow.
 
 #include "platform/draw/Renderer.h"
 
 class Clouds : public Renderer {
 public:
-    COMPONENT(Clouds, Renderer, speed)
+    COMPONENT(Clouds, Renderer, speed, isOvercast)
 
-    float speed = 7; // metres a second, northwards
+    float speed = 7; // metres a second
+    bool isOvercast = false; // they close up to a grey wall
 
     void Draw(View& ioView) override;
 };

@@ -59,6 +59,10 @@ void PitchGround::Setup(const StadiumPitchUserData& inRecord, float inWear) {
     if (std::exchange(mLook, look) != look) SetMaterials({});
 }
 
+void PitchGround::SetDetailed(bool inValue) {
+    if (std::exchange(mIsDetailed, inValue) != inValue) SetMaterials({});
+}
+
 Sprite PitchGround::Draw(const StadiumPitchDatabaseEntry& inEntry) {
     return Sprite("pitch " + std::to_string(inEntry.ID), Mow(inEntry, 420));
 }
@@ -81,7 +85,8 @@ void PitchGround::Draw(View& ioView) {
         const auto& colours = UIColors::Instance().AITeamColors;
         auto colour = static_cast<size_t>(mLook.paving);
         Colour32 paving = colour < colours.size() ? colours[colour].Packed() : 0;
-        material->values.Set("_BaseMap", Mow(entry, 2048, static_cast<float>(mLook.wear) / wearSteps, paving));
+        int width = mIsDetailed ? 2048 : 1024;
+        material->values.Set("_BaseMap", Mow(entry, width, static_cast<float>(mLook.wear) / wearSteps, paving));
         SetMaterials({material});
     }
     MeshRenderer::Draw(ioView);

@@ -17,6 +17,7 @@ public:
 
     // How it is mown and what lies around it, as the record has it, and how worn the grass is: 0 to 1.
     void Setup(const StadiumPitchUserData& inRecord, float inWear);
+    void SetDetailed(bool inValue); // else its picture is half as wide
     // A whole pitch mown so, from above.
     static Sprite Draw(const StadiumPitchDatabaseEntry& inEntry);
 
@@ -32,4 +33,5 @@ private:
     static constexpr int wearSteps = 4;
 
     Look mLook;
+    bool mIsDetailed = true;
 };

@@ -3,7 +3,7 @@
 // Light is linear: twice the number is twice the light.
 layout(std140) uniform Globals {
     vec4 _SunDirection; // the way its light goes
-    vec4 _SunColor;
+    vec4 _SunColor; // and, behind it, the share that comes from all sides, as under floodlights
     vec4 _AmbientColor; // the sky's light, on what looks up
     vec4 _HorizonColor; // on what looks to the side
 };
@@ -26,13 +26,28 @@ layout(location = 0) out vec4 result; // multiplied with its opacity
 vec3 LightOn(vec3 surfaceNormal, float sun) {
     vec3 light = mix(_HorizonColor.rgb, _AmbientColor.rgb, clamp(surfaceNormal.y, 0.0, 1.0));
     light *= 1.0 + 0.5 * min(surfaceNormal.y, 0.0); // the ground gives back half
-    light += _SunColor.rgb * max(0.0, -dot(surfaceNormal, _SunDirection.xyz)) * sun;
+    float facing = mix(-dot(surfaceNormal, _SunDirection.xyz), 0.7, _SunColor.a);
+    light += _SunColor.rgb * max(0.0, facing) * sun;
     return pow(light, vec3(1.0 / 2.2));
 }
 vec3 LightOn(vec3 surfaceNormal) { return LightOn(surfaceNormal, 1.0); }
 
+// 0 to 1, a few metres wide each: where snow lies and water stands.
+float Patches(vec2 ground) {
+    vec3 waves = sin(vec3(dot(ground, vec2(0.83, 0.21)), dot(ground, vec2(-0.35, 0.77)), dot(ground, vec2(0.49, -0.66))) +
+                     1.3 * sin(ground.yxy * vec3(0.31, 0.27, 0.43)));
+    return 0.5 + (waves.x + waves.y + waves.z) / 6.0;
+}
+
+// In the builder all is pale but the stand that is being chosen.
+uniform float _SelectionFadeAmount;
+vec3 Faded(vec3 shown) {
+    float grey = dot(shown, vec3(0.3, 0.59, 0.11));
+    return mix(shown, vec3(0.3, 0.32, 0.29) + 0.5 * grey, _SelectionFadeAmount);
+}
+
 // What SunShadow has drawn. Without it all lies in the sun.
-uniform sampler2D _SunShadow;
+uniform highp sampler2D _SunShadow; // else cards may round its numbers
 uniform mat4 _ToSun;
 
 // A place in the shadow picture, a little off the surface, which must not shade itself.

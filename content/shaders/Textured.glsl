@@ -20,6 +20,7 @@ void main() {
 #fragment
 uniform sampler2D _BaseMap;
 uniform float _SnowAmount;
+uniform float _WeatherValue;
 uniform float _CloudShadows; // how dark they are
 uniform float _CloudTime;
 in vec2 pictureUv;
@@ -35,6 +36,8 @@ float CloudShadow() {
 }
 
 void main() {
-    vec3 surface = mix(texture(_BaseMap, pictureUv).rgb, vec3(0.9, 0.93, 0.96), 0.5 * _SnowAmount);
-    result = vec4(surface * mix(shaded, lit, InSun(toSun) * (1.0 - CloudShadow())), 1.0);
+    // It is played on: snow stays thin enough to see the lines.
+    float snow = _SnowAmount * mix(0.15, 0.45, smoothstep(0.35, 0.75, Patches(ground * 1.7)));
+    vec3 surface = mix(texture(_BaseMap, pictureUv).rgb * (1.0 - 0.1 * _WeatherValue), vec3(0.9, 0.93, 0.96), snow);
+    result = vec4(Faded(surface * mix(shaded, lit, InSun(toSun) * (1.0 - CloudShadow()))), 1.0);
 }

@@ -12,6 +12,9 @@ uniform vec4 _GlobalRoadTint;
 uniform vec4 _Glow; // of lamps and windows; black by day
 uniform float _FloodlightReach; // metres around the pitch, where they shine in place of the sun; 0 by day
 uniform float _SnowAmount; // that lies on what looks up
+uniform float _WeatherValue; // how hard it rains: what looks up is wet, and water stands on roads
+uniform vec4 _PuddleTint;
+uniform vec4 _FadeColor; // far land pales into it; its last number says how much
 uniform sampler2D _LightmapTex; // see RuntimeLightmapper
 uniform float _Lightmap;        // 0 while it can't be used
 
@@ -24,6 +27,7 @@ out float sky;
 out vec3 toSun;
 centroid out vec2 baked; // never beyond the face, where others lie
 out vec2 fromPitch;
+flat out float puddles;
 
 vec3 FaceColour() {
     int slot = int(uv.x);
@@ -40,7 +44,10 @@ void main() {
     vec4 place = toWorld * vec4(position, 1.0);
     vec3 outwards = normalize(mat3(toWorld) * normal);
     gl_Position = toClip * place;
-    vec3 face = mix(FaceColour(), vec3(0.93, 0.95, 0.97), 0.85 * _SnowAmount * smoothstep(0.7, 0.95, outwards.y));
+    float looksUp = smoothstep(0.7, 0.95, outwards.y);
+    vec3 face = mix(FaceColour(), vec3(0.93, 0.95, 0.97), 0.85 * _SnowAmount * smoothstep(0.05, 0.6, outwards.y));
+    face *= 1.0 - 0.2 * _WeatherValue * looksUp;
+    puddles = int(uv.x) == 10 ? _WeatherValue * looksUp : 0.0;
     lit = face * LightOn(outwards);
     shaded = face * LightOn(outwards, 0.0);
     glow = uv.y > 1.5 ? _Glow.rgb * _Glow.a : vec3(0.0);
@@ -57,6 +64,7 @@ in float sky;
 in vec3 toSun;
 centroid in vec2 baked;
 in vec2 fromPitch;
+flat in float puddles;
 void main() {
     // The sun reaches into corners that see little of the sky.
     float open = clamp(sky, 0.0, 1.0);
@@ -67,5 +75,8 @@ void main() {
     // The stands are seen from near: hard shadows become them, and only the light of neighbours is baked.
     if (!isBaked || baked.y < 0.0) found.a = InSun(toSun);
     if (_FloodlightReach > 0.0) found.a *= 1.0 - smoothstep(0.4, 1.0, length(fromPitch) / _FloodlightReach);
-    result = vec4(mix(shadow, light, found.a) + 3.0 * shadow * found.rgb + glow, 1.0);
+    vec3 shown = mix(shadow, light, found.a) + 3.0 * shadow * found.rgb + glow;
+    shown = mix(shown, _PuddleTint.rgb, 0.6 * puddles * smoothstep(0.66, 0.72, Patches(fromPitch)));
+    shown = mix(shown, _FadeColor.rgb, _FadeColor.a * smoothstep(350.0, 2200.0, length(fromPitch)));
+    result = vec4(Faded(shown), 1.0);
 }

@@ -71,7 +71,6 @@ inline constexpr PitchArea cornerPositioningOutOfBoxArea = {0.15f, 0.35f, 0.1f, 
 inline constexpr PitchArea otherCornerPositioningOutOfBoxArea = {0.75f, 0.35f, 0.1f, 0.3f};
 
 // What a side defends; what it attacks is the same with !inInverted.
-constexpr const PitchArea& GetHalfPitch(bool inInverted) { return inInverted ? otherHalfPitch : halfPitch; }
 constexpr const PitchArea& GetGoal(bool inInverted) { return inInverted ? otherGoal : goal; }
 constexpr const PitchArea& GetGoalArea(bool inInverted) { return inInverted ? otherGoalArea : goalArea; }
 constexpr const PitchArea& GetPenaltyArea(bool inInverted) {

@@ -502,8 +502,8 @@ const CriteriaRoots roots({
     {Criteria::OwnGoal, IsOwnGoal},
     {Criteria::DeflectionSourceGK,
      [] {
-         return Need(GetFootballer(GetMatch(), GetEvent().footballer)).GetFootballerPositionShortHand() ==
-                "GK";
+         return Need(GetFootballer(GetMatch(), GetEvent().footballer)).GetData().preferedPosition.at(0) ==
+                FootballerPosition::GoalKeeper;
      }},
 });
 

@@ -34,7 +34,6 @@ private:
     // Looks for what the rules say about the event, and does it.
     void CheckAndTriggerBotReaction(BotMatchEvent inEvent);
     void ReactToMatchEvents();
-    void ReactTo(const SimulationData& inEvent);
     void ReactToOrder(const BaseStrategyOrder& inOrder);
 
     void SubLowestFootballer();

@@ -28,7 +28,6 @@ public:
         Write(static_cast<int16_t>(inBytes.size()));
         WriteRaw(inBytes);
     }
-    void WriteString(std::string_view inText) { WriteBytes(AsBytes(inText)); }
 
 private:
     Bytes& mBytes;
@@ -55,7 +54,6 @@ public:
         if (count < 0) throw VAVException("Negative length");
         return ReadRaw(static_cast<size_t>(count));
     }
-    std::string_view ReadString() { return AsText(ReadBytes()); }
 
     size_t BytesLeft() const { return mRest.size(); }
     ByteView Rest() { return ReadRaw(mRest.size()); }

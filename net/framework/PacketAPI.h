@@ -123,7 +123,6 @@ public:
     Session& OpenSession(const ORDAuthRequest& inRequest, const EndPoint& inPlayer);
     Session* FindSession(int64_t inID);
     void CloseSession(int64_t inID);
-    const std::unordered_map<int64_t, std::unique_ptr<Session>>& GetSessions() const { return mSessions; }
     Bytes SignAuthCode(const Session& inSession) const;
 
     // False if it is there already, or isn't.

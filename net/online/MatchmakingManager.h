@@ -29,7 +29,6 @@ public:
     LeaveQueueResponse TryLeaveQueue(LeaveQueueRequest inRequest);
     // Whoever is in the queue tells the server once that he goes, and doesn't wait for an answer.
     void Stop();
-    bool IsInQueue() const { return mIsInQueue; }
 
 private:
     void Read(const RSPJoinQueue& inAnswer);

@@ -104,7 +104,6 @@ public:
     constexpr int Hour() const { return TimeOfDay().Hours(); }
     constexpr int Minute() const { return TimeOfDay().Minutes(); }
     constexpr int Second() const { return TimeOfDay().Seconds(); }
-    constexpr int Millisecond() const { return TimeOfDay().Milliseconds(); }
     constexpr DayOfWeek Weekday() const {
         return static_cast<DayOfWeek>((ticks / TimeSpan::ticksPerDay + 1) % 7);
     }

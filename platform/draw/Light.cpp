@@ -12,7 +12,7 @@ namespace {
 
 glm::vec4 Linear(const Colour& inColour, float inIntensity) {
     glm::vec3 shown(inColour.r, inColour.g, inColour.b);
-    return glm::vec4(glm::pow(shown, glm::vec3(2.2f)) * inIntensity, 1);
+    return glm::vec4(glm::pow(shown, glm::vec3(2.2f)) * inIntensity, 0);
 }
 
 }
@@ -22,7 +22,7 @@ void Light::LateStep() {
     if (kind != Kind::Sun || !screen) return;
     ShaderValues& values = screen->values;
     values.Set("_SunDirection", glm::vec4(GetObject().GetTransform().Forward(), 0));
-    values.Set("_SunColor", Linear(colour, intensity));
+    values.Set("_SunColor", Linear(colour, intensity) + glm::vec4(0, 0, 0, spread));
     values.Set("_AmbientColor", Linear(sky, skyIntensity));
     values.Set("_HorizonColor", Linear(horizon, skyIntensity));
 }

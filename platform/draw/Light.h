@@ -9,7 +9,7 @@ public:
     // A sun lights every mesh in each frame, together with the sky. The others are there to be baked into
     // textures.
     CLASS_ENUM(Kind, Sun, Spot, Point)
-    COMPONENT(Light, Component, kind, colour, intensity, range, angle, sky, horizon, skyIntensity)
+    COMPONENT(Light, Component, kind, colour, intensity, range, angle, sky, horizon, skyIntensity, spread)
 
     Kind kind = Kind::Sun;
     Colour colour{1, 0.867f, 0.69f, 1}; // late afternoon
@@ -21,6 +21,7 @@ public:
     Colour sky{0.525f, 0.69f, 0.737f, 1};
     Colour horizon{0.973f, 0.851f, 0.643f, 1};
     float skyIntensity = 0.56f;
+    float spread = 0; // the share of its light that comes from all sides
 
 protected:
     void LateStep() override;

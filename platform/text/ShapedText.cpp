@@ -108,6 +108,14 @@ private:
             if ((isSign && isFirst && IsDigitAt(i + 1)) || (mCodes[i] == '%' && IsDigitAt(i - 1)))
                 types[i] = FRIBIDI_TYPE_EN;
         }
+        // "2 : 1" too: the home club's goals stand on the left, as it does.
+        for (size_t i = 1; i < mCodes.size(); i++) {
+            if (std::u32string_view(U":-\u2013/").find(mCodes[i]) == std::u32string_view::npos) continue;
+            bool isWide = IsBlank(mCodes[i - 1]) && i >= 2;
+            size_t first = isWide ? i - 1 : i, end = isWide ? i + 2 : i + 1;
+            if (IsDigitAt(first - 1) && IsDigitAt(end) && (!isWide || IsBlank(CodeAt(i + 1))))
+                std::fill(types.begin() + Length(first), types.begin() + Length(end), FRIBIDI_TYPE_EN);
+        }
         std::vector<FriBidiBracketType> brackets(mCodes.size());
         fribidi_get_bracket_types(mCodes.data(), Length(mCodes.size()), types.data(), brackets.data());
         for (size_t first = 0, end; first < mCodes.size(); first = end) {

@@ -156,11 +156,6 @@ bool Animator::GetBool(std::string_view inName) const {
     return found != mBools.end() && found->second;
 }
 
-float Animator::GetFloat(std::string_view inName) const {
-    auto found = mFloats.find(inName);
-    return found != mFloats.end() ? found->second : 0;
-}
-
 void Animator::FollowConditions() {
     for (const AnimationState& state : States()) {
         if (state.when.empty()) continue;

@@ -74,9 +74,7 @@ public:
 
     void SetTrigger(std::string_view inName);
     void SetBool(std::string_view inName, bool inValue);
-    void SetFloat(std::string_view inName, float inValue) { mFloats[std::string(inName)] = inValue; }
     bool GetBool(std::string_view inName) const;
-    float GetFloat(std::string_view inName) const;
 
     // One frame of all that are on; switched off, an animator stands still. A hidden object begins anew.
     static void StepAll();
@@ -100,7 +98,6 @@ private:
     std::string mState;
     float mTime = 0;
     std::map<std::string, bool, std::less<>> mBools;
-    std::map<std::string, float, std::less<>> mFloats;
     mutable std::shared_ptr<const File> mFile;
     bool mWasHidden = true;
 };

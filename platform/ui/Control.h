@@ -20,7 +20,6 @@ public:
     // that an override changes the look too.
     virtual bool CanBeUsed() const;
 
-    const std::string& StyleName() const { return mStyle; }
     void SetStyle(std::string inStyle) { mStyle = std::move(inStyle); }
     const ControlStyle& GetStyle() const;
 

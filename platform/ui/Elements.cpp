@@ -169,11 +169,8 @@ void MakeBar(Element& ioElement, std::string_view inStyle, bool inHasKnob) {
     Object& track = inHasKnob ? AddPart(ioElement.object, "track") : ioElement.object;
     if (inHasKnob) Rectangle::Of(track).Fill({0, style.padding.top, 0, style.padding.bottom});
     track.Add<Image>().SetStyle(style.surface);
-    auto& gain = AddPart(track, "gain").Add<Image>();
     auto& fill = AddPart(track, "fill").Add<Image>();
-    gain.SetStyle(style.gain);
     fill.SetStyle(style.on);
-    gain.SetReceivesPointer(false);
     fill.SetReceivesPointer(false);
     Rectangle* knob = nullptr;
     if (inHasKnob) {
@@ -183,7 +180,7 @@ void MakeBar(Element& ioElement, std::string_view inStyle, bool inHasKnob) {
         knob->SetAnchors(glm::vec2(0.5f));
         knob->SetSize(glm::vec2(style.icon));
     }
-    slider.SetParts(fill, gain, knob);
+    slider.SetParts(fill, knob);
     ioElement.Add(fill); // its colour is the bar's
 }
 

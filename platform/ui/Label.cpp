@@ -36,8 +36,6 @@ void Label::SetStyle(std::string inStyle) {
     GetRectangle().MarkForLayout();
 }
 
-void Label::SetAlign(TextAlign inAlign) { mAlign = inAlign; }
-
 void Label::SetSize(float inSize) {
     if (mSize == inSize) return;
     mSize = inSize;

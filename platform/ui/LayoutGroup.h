@@ -33,9 +33,7 @@ public:
 
     Direction GetDirection() const { return mDirection; }
     void SetDirection(Direction inDirection) { Change(mDirection, inDirection); }
-    const Insets& Padding() const { return mPadding; }
     void SetPadding(const Insets& inPadding) { Change(mPadding, inPadding); }
-    float Gap() const { return mGap; }
     void SetGap(float inGap) { Change(mGap, inGap); }
     void SetAlignment(Across inAcross, Down inDown) {
         Change(mAcross, inAcross);

@@ -27,7 +27,6 @@ public:
     float Elasticity() const { return mElasticity; }
     void SetElasticity(float inSeconds) { mElasticity = inSeconds; }
     void SetAxes(bool inIsHorizontal, bool inIsVertical);
-    void SetInertia(bool inHasInertia) { mHasInertia = inHasInertia; }
     bool IsDragged() const { return mIsDragged; }
 
     // How far the content must move so that no gap shows.

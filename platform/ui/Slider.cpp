@@ -23,16 +23,10 @@ void Slider::SetRange(float inMin, float inMax) {
     ShowValue();
 }
 
-void Slider::SetGain(float inValue) {
-    mGain = inValue;
-    ShowValue();
-}
-
 Image* Slider::FillImage() const { return mFill.Find(); }
 
-void Slider::SetParts(Image& inFill, Image& inGainFill, Rectangle* inKnob) {
+void Slider::SetParts(Image& inFill, Rectangle* inKnob) {
     mFill = inFill;
-    mGainFill = inGainFill;
     mKnob = inKnob;
 }
 
@@ -43,7 +37,6 @@ void Slider::Enabled() {
 
 void Slider::ShowValue() {
     if (mFill) mFill->SetFill(Share());
-    if (mGainFill) mGainFill->SetFill(ShareOf(mGain));
     if (!mKnob) return;
     // Its middle stays half its width away from the ends.
     float room = GetRectangle().Width(), width = mKnob->Width();

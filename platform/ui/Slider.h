@@ -7,7 +7,7 @@
 
 class Slider : public Control, public PressHandler, public DragHandler {
 public:
-    COMPONENT(Slider, Control, mMin, mMax, mValue, mIsWhole, mGain, mFill, mGainFill, mKnob)
+    COMPONENT(Slider, Control, mMin, mMax, mValue, mIsWhole, mFill, mKnob)
 
     float Value() const { return mValue; }
     void SetValue(float inValue) { Set(inValue, true); }
@@ -19,15 +19,12 @@ public:
     float Min() const { return mMin; }
     float Max() const { return mMax; }
     void SetRange(float inMin, float inMax);
-    bool IsWhole() const { return mIsWhole; }
     void SetWhole(bool inIsWhole) { mIsWhole = inIsWhole; }
 
-    // Up to here the bar shows what would be won, in a lighter colour.
-    void SetGain(float inValue);
     // To colour it; none for a bar that does not show its value.
     Image* FillImage() const;
 
-    void SetParts(Image& inFill, Image& inGainFill, Rectangle* inKnob);
+    void SetParts(Image& inFill, Rectangle* inKnob);
 
     void PointerPressed(const PointerEvent& inEvent) override;
     void Dragged(const PointerEvent& inEvent) override;
@@ -47,8 +44,6 @@ private:
     float mMax = 1;
     float mValue = 0;
     bool mIsWhole = false;
-    float mGain = 0;
     Ref<Image> mFill;
-    Ref<Image> mGainFill;
     Ref<Rectangle> mKnob;
 };

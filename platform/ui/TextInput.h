@@ -15,7 +15,6 @@ public:
     const std::string& Text() const { return mText; }
     void SetText(std::string inText);
     int32_t Limit() const { return mLimit; } // in characters; 0 for none
-    void SetLimit(int32_t inLimit) { mLimit = inLimit; }
     Event<const std::string&> onChange; // with each letter, by the player or by code
     Event<const std::string&> onDone;   // the player has finished it
 

@@ -76,7 +76,6 @@ struct ControlStyle {
     std::string surface;
     std::string on; // surface of a toggle that is on; of a field that is edited
     std::string disabled;
-    std::string gain; // of a bar: what would come to its value
     std::string text; // style of the labels in it
     float height = 112;
     float minWidth = 112;
@@ -85,7 +84,7 @@ struct ControlStyle {
     float icon = 48;
     bool isColumn = false; // icon above text
 
-    RECORD(ControlStyle, name, surface, on, disabled, gain, text, height, minWidth, padding, gap, icon,
+    RECORD(ControlStyle, name, surface, on, disabled, text, height, minWidth, padding, gap, icon,
            isColumn)
 };
 

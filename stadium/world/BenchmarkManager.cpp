@@ -7,7 +7,6 @@
 #include "platform/base/Log.h"
 #include "platform/base/Preferences.h"
 #include "platform/device/Device.h"
-#include "platform/device/Host.h"
 #include "platform/draw/Screen.h"
 #include "stadium/world/StadiumScene.h"
 
@@ -48,10 +47,6 @@ void BenchmarkManager::Start(bool inOverridePreference) {
         mIsComplete = true; // there is nothing to measure; the next start tries again
         return;
     }
-    if (Host* host = Host::Find())
-        mInput = host->onInput.Listen([this](const InputEvent& event) {
-            mHasLowMemory |= event.kind == InputEvent::Kind::LowMemory;
-        });
     // What a match takes of the screen.
     constexpr float share = 0.47f;
     const RenderTarget::Options options{.hasDepth = true, .samples = 4};
@@ -85,17 +80,17 @@ void BenchmarkManager::Update() {
     if (++mPictures == 1 || (mPictures < pictures && milliseconds < 2 * JUMP_TO_LOW_FRAME_TIME)) return;
     Log::Info(fmt::format("Benchmarked {} - Average frame {:.1f}ms", NameOf(mLevel), mBest));
     mTimes.at(static_cast<size_t>(Number(mLevel))) = mBest;
-    Quality next = ChooseNext(mLevel, mBest, mHasLowMemory);
-    if (next == mLevel || next == Quality::VeryLow) return End(next);
+    Quality next = ChooseNext(mLevel, mBest);
+    if (next == mLevel) return End(next);
+    if (next == Quality::VeryLow || mHasLowMemory) return End(Quality::VeryLow);
     mLevel = next;
     mPictures = 0;
     mQuality.ApplyQuality(mLevel, false);
 }
 
-BenchmarkManager::Quality BenchmarkManager::ChooseNext(Quality inMeasured, double inMilliseconds, bool inHasLowMemory) {
+BenchmarkManager::Quality BenchmarkManager::ChooseNext(Quality inMeasured, double inMilliseconds) {
     if (inMilliseconds <= ACCEPTABLE_FRAME_TIME) return inMeasured;
-    bool isFarOff = inMilliseconds > JUMP_TO_LOW_FRAME_TIME || inHasLowMemory;
-    if (isFarOff || inMeasured != Quality::VeryHigh) return Quality::VeryLow;
+    if (inMilliseconds > JUMP_TO_LOW_FRAME_TIME || inMeasured != Quality::VeryHigh) return Quality::VeryLow;
     return Quality::Medium;
 }
 
@@ -111,7 +106,6 @@ void BenchmarkManager::End(Quality inLevel) {
     mQuality.ApplyQuality(inLevel, false);
     if (mStadium) mStadium->LeaveBenchmark();
     mTarget = mFirstTarget = nullptr;
-    mInput = {};
     Preferences::SetInt(HAS_BENCHMARKED_PREF, 1);
     Preferences::SetText(SELECTED_BENCHMARKED_PREF, NameOf(inLevel));
     Json::Object report{{"SelectedQuality", NameOf(inLevel)}, {"GenerationMS", mGenerationMilliseconds}};

@@ -2,7 +2,6 @@
 // Finds at the first start how richly this device can draw: it draws a match in a large stadium, unseen, first
 // with everything and then with less, until that is fast enough. It takes a few pictures, so that nobody waits.
 
-#include "platform/base/Event.h"
 #include "platform/base/Ref.h"
 #include "stadium/world/GraphicsQualityManager.h"
 
@@ -25,9 +24,10 @@ public:
     void Start(bool inOverridePreference);
     void Update(); // in each frame until it is complete
     bool IsComplete() const { return mIsComplete; }
+    void OnLowMemory() { mHasLowMemory = true; } // the device says so
 
     // After a level that took so long; the same one if that was fast enough.
-    static Quality ChooseNext(Quality inMeasured, double inMilliseconds, bool inHasLowMemory);
+    static Quality ChooseNext(Quality inMeasured, double inMilliseconds);
 
 private:
     double Measure(const std::shared_ptr<RenderTarget>& inTarget); // milliseconds
@@ -42,7 +42,6 @@ private:
     int mGenerationMilliseconds = 0; // 0 until the stadium is there
     std::array<double, Number(Quality::Count)> mTimes{}; // of a picture, by level; 0 if it was not measured
     double mBest = 0;  // milliseconds
-    bool mHasLowMemory = false; // as the phone has said
-    Subscription mInput;
+    bool mHasLowMemory = false;
     bool mIsComplete = false;
 };

@@ -28,8 +28,6 @@ public:
 
     // Of all seats, so many are drawn; less where the device is slow.
     void SetDensity(float inShare) { mDensity = inShare; }
-    float GetExcitement(bool inIsHomeTeam) const { return inIsHomeTeam ? mHomeExcitement : mAwayExcitement; }
-    Direction GetAwayDirection() const { return mAwayDirection; }
 
     // The first of these that is built and not being worked on.
     static Direction ChooseAwayStand(const StadiumUserData::Stands& inStands);

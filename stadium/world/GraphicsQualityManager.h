@@ -15,7 +15,9 @@ public:
     GraphicsQualitySetting CurrentQuality() const { return mCurrentQuality; }
 
     bool UseShadows() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
-    bool IsTownVisible() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; } // around a match
+    // Else the country around the stadium is left as it is without people.
+    static bool IsTownVisible(GraphicsQualitySetting inQuality) { return inQuality >= GraphicsQualitySetting::Medium; }
+    bool UseFullTextures() const { return mCurrentQuality >= GraphicsQualitySetting::High; } // else half as wide
     bool UseClouds() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
     bool UseGoalNets() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
     bool UseSmoothEdges() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }

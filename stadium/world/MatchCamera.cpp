@@ -55,6 +55,12 @@ void MatchCamera::Shake() {
     if (mShake <= 0) mShake = shakeSeconds;
 }
 
+void MatchCamera::ShowReplay(bool inValue) {
+    if ((mReplaySide != 0) == inValue) return;
+    mReplaySide = !inValue ? 0 : mPoint.x < 0 ? -1 : 1; // the ball lies in that goal
+    mHasCut = true;
+}
+
 void MatchCamera::FollowTouch(float inSeconds) {
     const Interface* interface = Interface::Find();
     const Screen* screen = Screen::Find();
@@ -89,12 +95,19 @@ void MatchCamera::LateStep() {
     point.x = glm::clamp(point.x, -pitchSize.x * 0.4f, pitchSize.x * 0.4f);
     point.z = glm::clamp(point.z, -pitchSize.y * 0.3f, pitchSize.y * 0.36f) * 0.8f;
     point.y = 0;
-    mTarget = glm::mix(mTarget, point, Approach(seconds, 0.55f));
+    mTarget = std::exchange(mHasCut, false) ? point : glm::mix(mTarget, point, Approach(seconds, 0.55f));
     mStaticShare += ((mIsStatic ? 1.0f : 0.0f) - mStaticShare) * Approach(seconds, 0.25f);
 
     glm::vec3 target = glm::mix(mTarget, glm::vec3(0, 0, 1), mStaticShare);
     float distance = glm::mix(startingDistance * mZoom, staticDistance, mStaticShare);
-    float pitch = glm::mix(mPitch, std::max(mPitch, staticPitch), mStaticShare);
+    float pitch = glm::mix(mPitch, std::max(mPitch, staticPitch), mStaticShare), yaw = mYaw;
+    if (mReplaySide != 0) {
+        constexpr float replayDistance = 44, replayPitch = 14, replayYaw = 48;
+        target = mTarget;
+        distance = replayDistance;
+        pitch = replayPitch;
+        yaw = mReplaySide * replayYaw;
+    }
     if (mShake > 0) {
         float strength = mShake / shakeSeconds;
         pitch += 0.35f * strength * std::sin(mShake * 41);
@@ -102,6 +115,6 @@ void MatchCamera::LateStep() {
         mShake -= seconds;
     }
     Transform& place = camera->GetObject().GetTransform();
-    place.SetAngles({pitch, mYaw, 0});
+    place.SetAngles({pitch, yaw, 0});
     place.position = target - place.rotation * glm::vec3(0, 0, distance);
 }

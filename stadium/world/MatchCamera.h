@@ -33,6 +33,8 @@ public:
     void ToggleStaticCamera(bool inValue);
     bool IsStaticCameraEnabled() const { return mIsStatic; }
     void Shake(); // at a goal
+    // What is seen again is seen from another place: low behind the attack, and near. Call it before Follow.
+    void ShowReplay(bool inValue);
 
 protected:
     void Enabled() override;
@@ -49,4 +51,6 @@ private:
     float mStaticShare = 0; // of the way between the two views
     float mShake = 0;       // seconds left
     bool mIsStatic = false;
+    bool mHasCut = false; // it doesn't glide to the next picture
+    float mReplaySide = 0; // where the goal is that is seen again: 1 in the east, -1 in the west, 0 for none
 };

@@ -35,6 +35,9 @@ void StadiumController::Setup(const StadiumUserData::Stands& inStands) {
         section->Setup(inStands.at(static_cast<size_t>(Number(section->direction))));
     for (auto& section : stadiumSections)
         section->SetupBarriers();
+    constexpr float fromWall = 13.5f;
+    const StadiumSectionController& west = GetSection(Direction::West);
+    emblemBanner->GetTransform().position.x = west.GetObject().GetTransform().position.x - west.GetDepth() - fromWall;
     SetupPeripherals(std::ranges::max(inStands, {}, &StadiumStandUserData::level).level);
     SetupAudio(inStands);
 }

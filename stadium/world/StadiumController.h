@@ -7,12 +7,13 @@ class MeshRenderer;
 
 class StadiumController : public Component {
 public:
-    COMPONENT(StadiumController, Component, stadiumSections, peripherals, goalNets, pitchsides)
+    COMPONENT(StadiumController, Component, stadiumSections, peripherals, goalNets, pitchsides, emblemBanner)
 
     std::vector<Ref<StadiumSectionController>> stadiumSections; // by Direction
     Required<MeshRenderer> peripherals; // goals, flags and floodlights
     Required<MeshRenderer> goalNets;
     std::vector<Ref<MeshRenderer>> pitchsides; // boards and dugouts, by the first four directions
+    Required<Object> emblemBanner; // before the western stand
 
     void Setup(const StadiumUserData::Stands& inStands);
     StadiumSectionController& GetSection(Direction inStand) const {

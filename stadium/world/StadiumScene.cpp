@@ -29,6 +29,7 @@
 #include "platform/base/Preferences.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/MeshRenderer.h"
+#include "platform/draw/Particles.h"
 #include "platform/draw/Screen.h"
 #include "platform/draw/SunShadow.h"
 #include "platform/scene/Transform.h"
@@ -280,9 +281,22 @@ StadiumUserData StadiumScene::MakePlainStadium(int32_t inLevel) {
     return record;
 }
 
-// An arena of nobody's in the middle of a city.
+// An arena of nobody's in the middle of a city: white, curved and under glass.
 StadiumUserData StadiumScene::MakeSpecialStadium() {
-    StadiumUserData record = MakePlainStadium(PlayFabInterfaces::StadiumDesignData::Instance().stadiumUpgradeMax);
+    constexpr int32_t whiteStyle = 8;
+    constexpr size_t glassArch = 3; // among the roofs of a style
+    int32_t level = PlayFabInterfaces::StadiumDesignData::Instance().stadiumUpgradeMax;
+    StadiumUserData record = MakePlainStadium(level);
+    for (size_t i = 0; i < Stadium::standCount; i++) {
+        StadiumPiece piece = Stadium::DirectionToPiece(static_cast<Direction>(i));
+        bool isStraight = piece == StadiumPiece::Corner; // those join both kinds
+        auto looks = Databases::Get().stadiumGroupDatabase->FilterEntries(piece, level, isStraight, true, whiteStyle, false);
+        if (looks.size() <= glassArch) continue;
+        StadiumStandUserData& stand = record.sectionData[i];
+        stand.seatingId = looks[glassArch]->seatingID;
+        stand.claddingId = looks[glassArch]->claddingID;
+        stand.roofId = looks[glassArch]->roofID;
+    }
     record.seed = 80000;
     record.urbanValue = 1;
     return record;
@@ -315,11 +329,20 @@ void StadiumScene::LeaveBenchmark() {
     GetObject().SetActive(false);
 }
 
-void StadiumScene::Preview(const StadiumUserData& inChanged) {
+void StadiumScene::Preview(const StadiumUserData& inChanged, Direction inChosen) {
     if (!IsComplete(&inChanged)) return;
     // The land makes room for a larger stand once that is built, not while it is only thought of.
     SetupStands(inChanged);
+    ShowChosen(inChosen);
     Redraw();
+}
+
+void StadiumScene::ShowChosen(Direction inStand) {
+    constexpr float fade = 0.6f;
+    for (auto& section : stadiumController->stadiumSections)
+        section->ToggleSelectionEffect(section->direction == inStand);
+    if (Screen* screen = Screen::Find())
+        screen->values.Set("_SelectionFadeAmount", inStand == Direction::None ? 0 : fade);
 }
 
 // The others come with the extra content.
@@ -347,6 +370,7 @@ void StadiumScene::SetupStadium(const Team& inTeam, const StadiumUserData& inRec
     }
     StadiumController::SetStadiumColors(inTeam);
     SetupStands(inRecord);
+    ShowChosen(Direction::None);
     SetupLand(inRecord, GetAvailableBiome(inTeam, inRecord), inOnComplete);
     mToday = GetTodaysConditions(inRecord);
     if (!mIsInMatch) SetConditions(mIsStadiumViewEnabled ? MatchConditions() : mToday);
@@ -364,6 +388,7 @@ void StadiumScene::SetupStands(const StadiumUserData& inRecord) {
 }
 
 void StadiumScene::SetupLand(const StadiumUserData& inRecord, Biome inBiome, const Action& inOnComplete) {
+    mBiome = inBiome;
     Surroundings::Land land{.seed = inRecord.seed, .urbanValue = inRecord.urbanValue, .biome = inBiome};
     for (size_t i = 0; i < land.standLevels.size(); i++)
         land.standLevels[i] = inRecord.sectionData.at(i).level;
@@ -436,10 +461,18 @@ void StadiumScene::PlayPreMatchIntro(MatchManager& inMatch) {
     bool isSouth = IsSouthHigher();
     lineUpView->Setup(inMatch.GetHomeTeam(), inMatch.GetAwayTeam(), isSouth);
     lineUpView->GetObject().SetActive(true);
+    ThrowScraps(inMatch.GetHomeTeam(), isSouth);
     badges->Show(inMatch, {.middle = {0, 4.6f, isSouth ? -33.0f : 33.0f},
                            .yaw = isSouth ? 180.0f : 0.0f,
                            .apart = 13,
                            .size = 2.5f});
+}
+
+void StadiumScene::ThrowScraps(const Team& inHome, bool inIsSouth) {
+    particlesContainer->GetTransform().position = {0, 8, inIsSouth ? -34 : 34};
+    for (size_t i = 0; i < scraps.size(); i++)
+        scraps[i]->newest = scraps[i]->oldest = inHome.GetTeamColor(i == 1);
+    particlesContainer->SetActive(weatherController->GetWeatherState() == WeatherController::WeatherState::Clear);
 }
 
 void StadiumScene::OnKickOff(const MatchManager& inMatch) {
@@ -464,7 +497,8 @@ bool StadiumScene::CanShowMatch() const {
 }
 
 void StadiumScene::SetConditions(const MatchConditions& inConditions) {
-    weatherController->SetConditions(inConditions, mIsInMatch);
+    weatherController->SetConditions(inConditions, mBiome, mIsInMatch);
+    camera->background = weatherController->GetSkyColour();
     Redraw();
 }
 
@@ -478,8 +512,9 @@ void StadiumScene::ToggleGreyscale(bool inValue) { camera->isGrey = inValue; }
 void StadiumScene::UpdateQualityFeatures(const GraphicsQualityManager& inQuality) {
     constexpr uint32_t town = 1u << townLayer;
     Camera& view = *highlightsController3D->matchCamera->camera;
-    view.layers = 1 | (inQuality.IsTownVisible() ? town : 0);
+    view.layers = 1 | (GraphicsQualityManager::IsTownVisible(inQuality.CurrentQuality()) ? town : 0);
     view.samples = inQuality.UseSmoothEdges() ? 4 : 0;
+    pitch->SetDetailed(inQuality.UseFullTextures());
     sun->Get<SunShadow>().SetEnabled(inQuality.UseShadows());
     weatherController->ShowClouds(mIsInMatch && inQuality.UseClouds());
     stadiumController->goalNets->SetEnabled(inQuality.UseGoalNets());
@@ -506,6 +541,7 @@ void StadiumScene::LeaveMatch() {
     penaltyView->GetObject().SetActive(false);
     lineUpView->GetObject().SetActive(false);
     badges->GetObject().SetActive(false);
+    particlesContainer->SetActive(false);
     sponsorController->GetObject().SetActive(false);
     crowdController->GetObject().SetActive(false);
     camera->GetObject().SetActive(true);

@@ -16,6 +16,7 @@ class HighlightsController3D;
 class LineUpView3D;
 class MatchBadges;
 class MatchManager;
+class Particles;
 class PenaltyView3D;
 class PitchGround;
 class Rectangle;
@@ -39,7 +40,7 @@ public:
 
     COMPONENT(StadiumScene, ArtScene, stadiumController, pitch, surroundings, sun, camera, orbitCamera,
               pitchCentreTransform, highlightsController3D, penaltyView, lineUpView, badges, crowdController,
-              weatherController, sponsorController, roomBelow, viewAngle)
+              weatherController, sponsorController, particlesContainer, scraps, roomBelow, viewAngle)
 
     Required<StadiumController> stadiumController;
     Required<PitchGround> pitch;
@@ -55,6 +56,8 @@ public:
     Required<CrowdController> crowdController;               // and who watches it
     Required<WeatherController> weatherController;
     Required<SponsorController> sponsorController;
+    Required<Object> particlesContainer; // before a match, unless it rains or snows
+    std::vector<Ref<Particles>> scraps;  // in it, by the colours of the home club
     float roomBelow = 840; // in layout units; the view gets all above
     float viewAngle = 43;  // from left to right, in degrees
 
@@ -94,8 +97,8 @@ public:
     void ShowMatchIn(const Rectangle* inArea); // of the screen; null while something else is shown there
     const std::shared_ptr<Texture>& GetMatchPicture() const; // as it was seen last; none while it is off
     void ShowPenaltiesIn(const Rectangle* inArea); // in place of it
-    // The own one with other stands or another pitch.
-    void Preview(const StadiumUserData& inChanged);
+    // The own one with other stands or another pitch. All is pale but the stand that is being chosen.
+    void Preview(const StadiumUserData& inChanged, Direction inChosen = Direction::None);
     static bool IsDownloadableBiome(Biome inBiome);
     // On the centre spot; -1 clears it.
     void SetCosmetics(int32_t inId);
@@ -126,10 +129,12 @@ private:
     void SetupStadium(const Team& inTeam, const StadiumUserData& inRecord, const Action& inOnComplete);
     Biome GetAvailableBiome(const Team& inTeam, const StadiumUserData& inRecord);
     void SetupStands(const StadiumUserData& inRecord);
+    void ShowChosen(Direction inStand);
     void SetupLand(const StadiumUserData& inRecord, Biome inBiome, const Action& inOnComplete);
     void SetShadowReach(float inMetres);
     void SetupSpecialStadium(Team& inHomeTeam);
     void FillStands(MatchManager& inMatch);
+    void ThrowScraps(const Team& inHome, bool inIsSouth);
     bool IsSouthHigher() const; // of the long stands
     void Redraw(); // what stands still is drawn once
     // The view ends at the first; what it looks at is seen above the second, where the panels end.
@@ -139,6 +144,7 @@ private:
 
     StadiumUserData::Stands mStands; // as they are seen
     MatchConditions mToday;          // of this stadium, while no match is played in it
+    Biome mBiome = Biome::Temperate; // around it
     int32_t mCosmetics = -1;
     int32_t mSetups = 0; // so far
     float mPanels = 0, mPanelsSeen = 0; // the latter follows smoothly

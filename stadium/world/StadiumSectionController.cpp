@@ -4,10 +4,18 @@
 #include "platform/base/Log.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/ModelFile.h"
+#include "platform/draw/Screen.h"
 #include "platform/scene/World.h"
 #include "platform/scene/Transform.h"
+#include "stadium/world/StandRows.h"
 
 COMPONENT_TYPE(StadiumSectionController)
+
+namespace {
+
+constexpr const char* selectedMaterial = "World: Selected";
+
+}
 
 void StadiumSectionController::Setup(const StadiumStandUserData& inStand) {
     Clear();
@@ -20,6 +28,15 @@ void StadiumSectionController::Setup(const StadiumStandUserData& inStand) {
     Place(seating.GetModelString(false));
     Place(database.GetStadiumEntry(inStand.claddingId).GetModelString(false));
     Place(database.GetStadiumEntry(inStand.roofId).GetModelString(false));
+    if (!hasEntrance || mLevel < 1) return;
+    Object& entrance = Add("MainEntrance");
+    entrance.GetTransform().position.z = GetDepth();
+    entrance.Find<MeshRenderer>()->materials.emplace_back("Emblem");
+}
+
+float StadiumSectionController::GetDepth() const {
+    bool isSide = Stadium::DirectionToPiece(direction) == StadiumPiece::Side;
+    return StandRows::GetDepth(mLevel) + (mIsCurved ? StandRows::GetBow(isSide) : 0);
 }
 
 // The scaffolding grows with the work.
@@ -57,6 +74,18 @@ void StadiumSectionController::SetupBarriers() {
     }
 }
 
+void StadiumSectionController::ToggleSelectionEffect(bool inValue) {
+    if (std::exchange(mIsSelected, inValue) == inValue) return;
+    if (inValue && Screen::Find()) Material::Get(selectedMaterial)->values.Set("_SelectionFadeAmount", 0.0f);
+    for (size_t i = 0; i < GetObject().ChildCount(); i++)
+        if (auto* renderer = GetObject().Child(i).Find<MeshRenderer>()) {
+            renderer->materials.at(0) = GetMaterial();
+            renderer->SetMaterials({});
+        }
+}
+
+const char* StadiumSectionController::GetMaterial() const { return mIsSelected ? selectedMaterial : "World"; }
+
 void StadiumSectionController::SetLayer(int32_t inLayer) {
     if (std::exchange(mLayer, inLayer) == inLayer) return;
     for (size_t i = 0; i < GetObject().ChildCount(); i++)
@@ -69,12 +98,16 @@ Object* StadiumSectionController::Place(const std::string& inModel) {
         Log::Warning("No model of a stand: " + inModel);
         return nullptr;
     }
+    return &Add(inModel);
+}
+
+Object& StadiumSectionController::Add(const std::string& inModel) {
     Object& object = GetObject().AddChild(inModel);
     auto& renderer = object.Add<MeshRenderer>();
     renderer.model = inModel;
-    renderer.materials = {"World"};
+    renderer.materials = {GetMaterial()};
     renderer.layer = mLayer;
-    return &object;
+    return object;
 }
 
 void StadiumSectionController::Clear() {

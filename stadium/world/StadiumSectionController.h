@@ -8,26 +8,33 @@
 
 class StadiumSectionController : public Component {
 public:
-    COMPONENT(StadiumSectionController, Component, direction, leftNeighbour, rightNeighbour)
+    COMPONENT(StadiumSectionController, Component, direction, leftNeighbour, rightNeighbour, hasEntrance)
 
     Direction direction = Direction::North;
     Ref<StadiumSectionController> leftNeighbour, rightNeighbour; // as seen from the pitch; corners need none
 
+    bool hasEntrance = false; // the main one
+
     void Setup(const StadiumStandUserData& inStand);
     void SetupBarriers(); // once all stands are there
+    void ToggleSelectionEffect(bool inValue); // keeps its colours while all others are pale
     void SetLayer(int32_t inLayer); // for cameras that don't see all
     int32_t GetLayer() const { return mLayer; }
     bool IsBeingBuilt() const { return mIsBeingBuilt; }
     int32_t GetLevel() const { return mLevel; }
+    float GetDepth() const; // from the pitch to the outer wall, in its middle
     bool IsCurved() const { return mIsCurved; } // its middle lies further from the pitch
 
 private:
     void SetupBuildingSite(const std::string& inScaffolding, float inProgress01);
-    Object* Place(const std::string& inModel);
+    Object* Place(const std::string& inModel); // null if there is none
+    Object& Add(const std::string& inModel);
+    const char* GetMaterial() const;
     void Clear();
 
     int32_t mLevel = 0;
     int32_t mLayer = 0;
+    bool mIsSelected = false;
     bool mIsBeingBuilt = false;
     bool mIsCurved = false;
 };

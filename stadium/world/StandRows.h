@@ -34,6 +34,15 @@ template <class Function> void ForEachRow(int32_t inLevel, Function inFunction) 
     });
 }
 
+// From the pitch to the outer wall
+inline float GetDepth(int32_t inLevel) {
+    float end = 0;
+    ForEachTier(inLevel, [&](const Tier& tier, float depth, float) {
+        end = depth + static_cast<float>(tier.rows) * rowDepth;
+    });
+    return end + 0.8f;
+}
+
 // How far the middle of a curved stand lies behind its ends; as in tools/models/world/stands.py.
 constexpr float GetBow(bool inIsSide) { return inIsSide ? 8 : 5; }
 

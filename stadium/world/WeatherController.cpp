@@ -8,6 +8,7 @@
 #include "platform/draw/Screen.h"
 #include "platform/scene/Object.h"
 #include "platform/scene/Transform.h"
+#include "stadium/Clouds.h"
 
 #include <glm/common.hpp>
 
@@ -23,20 +24,21 @@ struct Lighting {
     Colour sky, horizon;
     float skyIntensity;
     Colour background;
+    Colour cloudTop, cloudBottom;
     glm::vec2 sunAngles; // down, and clockwise from north
     float lamps;         // how brightly windows and floodlights glow
 };
 
 constexpr glm::vec2 lowSun{35, 84}, floodlights{62, 20}; // the latter from where the camera stands
 
-constexpr Lighting sunrise{{1, 0.80f, 0.66f, 1},        1.15f, {0.60f, 0.66f, 0.80f, 1}, {0.98f, 0.78f, 0.66f, 1}, 0.55f,
-                           {0.93f, 0.79f, 0.72f, 1}, {30, 262}, 0.2f};
-constexpr Lighting day{{1, 0.867f, 0.69f, 1},         1.34f, {0.525f, 0.69f, 0.737f, 1}, {0.973f, 0.851f, 0.643f, 1}, 0.56f,
-                       {0.663f, 0.796f, 0.816f, 1}, lowSun, 0};
-constexpr Lighting sunset{{1, 0.68f, 0.44f, 1},        1.25f, {0.50f, 0.50f, 0.68f, 1}, {0.98f, 0.66f, 0.48f, 1}, 0.68f,
-                          {0.90f, 0.62f, 0.50f, 1}, lowSun, 0.4f};
-constexpr Lighting night{{0.90f, 0.96f, 1, 1},          0.92f, {0.36f, 0.47f, 0.66f, 1}, {0.46f, 0.55f, 0.72f, 1}, 0.5f,
-                         {0.075f, 0.115f, 0.20f, 1}, floodlights, 1};
+constexpr Lighting sunrise{{1, 0.80f, 0.66f, 1}, 1.15f, {0.60f, 0.66f, 0.80f, 1}, {0.98f, 0.78f, 0.66f, 1}, 0.55f,
+                           {0.93f, 0.79f, 0.72f, 1}, {1, 0.91f, 0.85f, 1}, {0.84f, 0.70f, 0.70f, 1}, {30, 262}, 0.2f};
+constexpr Lighting day{{1, 0.867f, 0.69f, 1}, 1.34f, {0.525f, 0.69f, 0.737f, 1}, {0.973f, 0.851f, 0.643f, 1}, 0.56f,
+                       {0.663f, 0.796f, 0.816f, 1}, {0.957f, 0.965f, 0.953f, 1}, {0.769f, 0.824f, 0.851f, 1}, lowSun, 0};
+constexpr Lighting sunset{{1, 0.73f, 0.50f, 1}, 1.25f, {0.51f, 0.54f, 0.70f, 1}, {0.95f, 0.71f, 0.57f, 1}, 0.68f,
+                          {0.91f, 0.70f, 0.58f, 1}, {1, 0.84f, 0.66f, 1}, {0.74f, 0.47f, 0.46f, 1}, lowSun, 0.4f};
+constexpr Lighting night{{0.90f, 0.96f, 1, 1}, 0.92f, {0.36f, 0.47f, 0.66f, 1}, {0.46f, 0.55f, 0.72f, 1}, 0.5f,
+                         {0.075f, 0.115f, 0.20f, 1}, {0.15f, 0.20f, 0.30f, 1}, {0.10f, 0.14f, 0.23f, 1}, floodlights, 1};
 
 const Lighting& GetLighting(TimeSetting inTime) {
     switch (inTime) {
@@ -63,9 +65,19 @@ Colour Times(const Colour& inColour, float inFactor) {
     return {inColour.r * inFactor, inColour.g * inFactor, inColour.b * inFactor, 1};
 }
 
+// Deep blue over the southern sea, dusty over the sand.
+Colour InCountry(const Colour& inSky, Biome inBiome) {
+    if (inBiome == Biome::Mediterranean) return {inSky.r * 0.88f, inSky.g * 0.98f, std::min(1.0f, inSky.b * 1.06f), 1};
+    if (inBiome == Biome::Desert) return {std::min(1.0f, inSky.r * 1.24f), inSky.g * 1.02f, inSky.b * 0.84f, 1};
+    return inSky;
 }
 
-void WeatherController::SetConditions(const MatchConditions& inConditions, bool inIsFalling) {
+glm::vec4 ToShader(const Colour& inColour, float inShare = 1) { return {inColour.r, inColour.g, inColour.b, inShare}; }
+
+}
+
+void WeatherController::SetConditions(const MatchConditions& inConditions, Biome inBiome, bool inIsFalling) {
+    mBiome = inBiome;
     mIsFalling = inIsFalling;
     mTime = inConditions.time;
     switch (inConditions.weather) {
@@ -98,15 +110,16 @@ void WeatherController::SetWeather(WeatherState inState, float inStrength) {
 
 void WeatherController::ShowClouds(bool inValue) {
     mHasClouds = inValue;
-    clouds->SetActive(inValue && mState == WeatherState::Clear && mTime != TimeSetting::Night);
+    clouds->isOvercast = mState != WeatherState::Clear;
+    clouds->GetObject().SetActive(inValue);
 }
 
-// The shadows of fair clouds go with them.
+// The shadows of fair clouds go with them. Under a grey sky, and at night, there are none.
 void WeatherController::Step() {
     constexpr float strength = 0.45f, speed = 0.09f, longest = 3600; // seconds, so that the number stays exact
     Screen* screen = Screen::Find();
     if (!screen) return;
-    bool isShown = clouds->IsActive();
+    bool isShown = clouds->GetObject().IsActive() && !clouds->isOvercast && mTime != TimeSetting::Night;
     screen->values.Set("_CloudShadows", isShown ? strength : 0.0f);
     if (isShown)
         screen->values.Set("_CloudTime", speed * static_cast<float>(std::fmod(Clock::GameSeconds(), longest)));
@@ -123,19 +136,39 @@ void WeatherController::UpdateColours() {
     sun->sky = Mix(lighting.sky, Times(grey, bright), clouds);
     sun->horizon = Mix(lighting.horizon, Times(grey, bright), clouds);
     sun->skyIntensity = lighting.skyIntensity * (1 + 0.85f * clouds);
+    sun->spread = mTime == TimeSetting::Night ? 0.5f : 0; // masts stand in all corners
     sun->GetObject().GetTransform().SetAngles({lighting.sunAngles.x, lighting.sunAngles.y, 0});
-    if (Screen* screen = Screen::Find()) {
-        screen->values.Set("_Glow", glm::vec4(1, 0.86f, 0.55f, lighting.lamps * 0.55f));
-        screen->values.Set("_FloodlightReach", mTime == TimeSetting::Night ? floodlightReach : 0.0f);
-        screen->values.Set("_SnowAmount", mState == WeatherState::Snow ? mStrength : 0.0f);
-    }
+    if (Screen* screen = Screen::Find()) ShowOnSurfaces(screen->values);
+}
+
+void WeatherController::ShowOnSurfaces(ShaderValues& outGlobals) const {
+    const Lighting& lighting = GetLighting(mTime);
+    bool isNight = mTime == TimeSetting::Night;
+    outGlobals.Set("_Glow", glm::vec4(1, 0.86f, 0.55f, lighting.lamps * 0.55f));
+    outGlobals.Set("_FloodlightReach", isNight ? floodlightReach : 0.0f);
+    outGlobals.Set("_SnowAmount", mState == WeatherState::Snow ? mStrength : 0.0f);
+    outGlobals.Set("_WeatherValue", mState == WeatherState::Rain ? mStrength : 0.0f);
+
+    constexpr float haze = 0.6f, darkness = 0.2f;
+    constexpr Colour greyTop{0.70f, 0.74f, 0.77f, 1}, greyBottom{0.50f, 0.55f, 0.59f, 1};
+    auto mix = [&](const Colour& fair, const Colour& grey) {
+        return ToShader(Mix(fair, Times(grey, isNight ? darkness : 1), mStrength * 0.9f));
+    };
+    outGlobals.Set("_PuddleTint", ToShader(GetSkyColour()));
+    outGlobals.Set("_FadeColor", ToShader(GetSkyColour(), haze));
+    outGlobals.Set("_CloudTopColor", mix(lighting.cloudTop, greyTop));
+    outGlobals.Set("_CloudBottomColor", mix(lighting.cloudBottom, greyBottom));
+}
+
+Colour WeatherController::GetSkyColour() const {
+    float clouds = mStrength * 0.7f;
+    constexpr Colour grey{0.62f, 0.67f, 0.71f, 1};
+    return Mix(InCountry(GetLighting(mTime).background, mBiome), Times(grey, mTime == TimeSetting::Night ? 0.2f : 1),
+               clouds);
 }
 
 void WeatherController::ShowTo(Camera& ioCamera) {
-    float clouds = mStrength * 0.7f;
-    constexpr Colour grey{0.62f, 0.67f, 0.71f, 1};
-    ioCamera.background =
-        Mix(GetLighting(mTime).background, Times(grey, mTime == TimeSetting::Night ? 0.2f : 1), clouds);
+    ioCamera.background = GetSkyColour();
     // Between the camera and the play.
     const Transform& view = ioCamera.GetObject().GetTransform();
     constexpr float ahead = 46, above = 13;

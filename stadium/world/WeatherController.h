@@ -7,8 +7,10 @@
 #include "stadium/world/MatchConditions.h"
 
 class Camera;
+class Clouds;
 class Light;
 class Particles;
+class ShaderValues;
 
 class WeatherController : public Component {
 public:
@@ -18,14 +20,15 @@ public:
 
     Required<Light> sun;
     Required<Particles> rain, snow;
-    Required<Object> clouds; // of fair weather
+    Required<Clouds> clouds;
 
     // Views that stand still have the light and the snow that lies, but nothing falls there.
-    void SetConditions(const MatchConditions& inConditions, bool inIsFalling);
+    void SetConditions(const MatchConditions& inConditions, Biome inBiome, bool inIsFalling);
     void SetWeather(WeatherState inState, float inStrength);
     void ShowClouds(bool inValue); // where the sky is in sight, and the device draws them easily
     // What it sees beyond the land, and where it is to rain.
     void ShowTo(Camera& ioCamera);
+    Colour GetSkyColour() const;
     WeatherState GetWeatherState() const { return mState; }
 
 protected:
@@ -33,9 +36,11 @@ protected:
 
 private:
     void UpdateColours();
+    void ShowOnSurfaces(ShaderValues& outGlobals) const;
 
     bool mHasClouds = false, mIsFalling = false;
     WeatherState mState = WeatherState::Clear;
     float mStrength = 0;
     TimeSetting mTime = TimeSetting::Midday;
+    Biome mBiome = Biome::Temperate;
 };

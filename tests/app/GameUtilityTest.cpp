@@ -121,7 +121,7 @@ TEST_F(GameUtilityTest, DigitsAreAppendedInGroups) {
 TEST_F(GameUtilityTest, MatchClockAndDurations) {
     const std::pair<std::string, std::string_view> cases[] = {
         {FormatTimeToString(45.9f), "45'"},
-        {FormatTimeInSeconds(12.5f), "12 sec"},
+        {FormatTimeInSeconds(12.5f), "#10024801(12)"},
         {FormatMatchTime(7.5f), "07:30"},
         {FormatMatchTime(45), "45:00"},
         {FormatMatchTime(90.75f), "90:45"},

@@ -131,6 +131,8 @@ TEST_F(TextLayoutTest, ArabicRunsFromRightToLeft) {
              {"the same in a foreign language", "en-gb", "Vellmark اب", "Vellmark با"},
              {"signs of vowels are left out", "ar", "اَبّ", "با"},
              {"only numbers", "ar", "3 - 1", "3 - 1"},
+             {"a score among words", "ar", "اب 3 : 1 ج", "ج 3 : 1 با"},
+             {"the same without blanks", "ar", "اب 3–1", "3–1 با"},
          }) {
         Fonts::SetLanguage(each.language);
         TextLayout text;

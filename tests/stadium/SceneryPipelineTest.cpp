@@ -94,7 +94,8 @@ public:
             }
         if (std::string lost = FindLostRoad(); !lost.empty()) return lost;
         if (std::string idle = FindIdleRoad(); !idle.empty()) return idle;
-        return CountEmptyLots() > 1 ? "empty lots" : "";
+        bool isTown = mLandscape.feature.has_value();
+        return isTown && CountEmptyLots() > 1 ? "empty lots" : "";
     }
 
 private:
@@ -195,11 +196,10 @@ private:
 TEST_F(SceneryPipelineTest, EveryLandscapeCanBeLivedIn) {
     int count = std::getenv("LONG_RUNS") ? 50'000 : 5000;
     for (int seed = 0; seed < count; seed++) {
-        SceneryPipeline::Request request = MakeRequest(seed);
-        request.isTownVisible = true;
-        Landscape land = mPipeline.Generate(request);
-        ASSERT_EQ(Inspection(land).Run(), "") << "seed " << seed << ": " << NameOf(land.map.biome) << ", "
-                                              << NameOf(land.map.category) << ", " << NameOf(*land.feature);
+        Landscape land = mPipeline.Generate(MakeRequest(seed));
+        ASSERT_EQ(Inspection(land).Run(), "")
+            << "seed " << seed << ": " << NameOf(land.map.biome) << ", " << NameOf(land.map.category) << ", "
+            << (land.feature ? NameOf(*land.feature) : "no town");
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "competitions/EventsUserData.h"
 #include "competitions/LeagueUserData.h"
+#include "competitions/NewsUserData.h"
 #include "economy/CareerXPUserData.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Files.h"
@@ -11,6 +12,7 @@
 #include "server/CareerRoad.h"
 #include "server/Events.h"
 #include "server/LeagueDraw.h"
+#include "server/News.h"
 #include "tools/drive/Elements.h"
 
 #include <random>
@@ -82,6 +84,19 @@ void JumpInEvent(int32_t inWins, int32_t inDefeats, Career& ioCareer) {
         Events::FinishMatch(run, match, win, match <= inWins, opponent, ioCareer);
 }
 
+// All that he has won brings experience, which counts for the leaderboards too.
+void JumpOnRoad(int32_t inExperience, Career& ioCareer) {
+    CareerRoad::AddExperience(*ioCareer.Change<CareerXPUserData>(), inExperience, ioCareer.rules);
+    for (const char* statistic : {"XPMonthly", "XPWeekly"})
+        ioCareer.RaiseStatistic(statistic, inExperience);
+}
+
+void JumpInNews(int32_t inArticle, Career& ioCareer) {
+    News::Refresh(ioCareer);
+    NewsDataEntry& article = ioCareer.Change<NewsUserData>()->news.at(static_cast<size_t>(inArticle));
+    article.isNew = article.isUrgent = true;
+}
+
 }
 
 void Jump(const std::string& inBackendFile, const Command& inCommand) {
@@ -101,9 +116,11 @@ void Jump(const std::string& inBackendFile, const Command& inCommand) {
         else if (what == "event")
             JumpInEvent(number, inCommand.words.size() > 3 ? std::stoi(inCommand.At(3)) : 0, career);
         else if (what == "road")
-            CareerRoad::AddExperience(*career.Change<CareerXPUserData>(), number, career.rules);
+            JumpOnRoad(number, career);
+        else if (what == "news")
+            JumpInNews(number, career);
         else
-            throw Failure("jump knows league, cup, event and road");
+            throw Failure("jump knows league, cup, event, road and news");
         career.Save();
     });
     Files::Delete(Files::DataFolder() + "/ReconnectData.sav"); // no match goes on from before

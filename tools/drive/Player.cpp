@@ -1,8 +1,10 @@
 #include "tools/drive/Player.h"
 
 #include "app/App.h"
+#include "app/BaseGameManager.h"
 #include "app/DebugUtility.h"
 #include "app/Game.h"
+#include "app/SaveData.h"
 #include "app/UILayout.h"
 #include "backend/DynamicLinkManager.h"
 #include "backend/PlayfabAccountManager.h"
@@ -232,6 +234,8 @@ void Player::Do(const Command& inCommand) {
         {"pass", &Player::Pass},
         {"shot", &Player::Shoot},
         {"bake", &Player::Bake},
+        {"land", &Player::MoveLand},
+        {"weather", &Player::ChangeWeather},
         {"tree", &Player::WriteTree},
         {"back", &Player::Back},
         {"match", &Player::StartMatch},
@@ -524,6 +528,28 @@ void Player::Bake(const Command&) {
     Until(patience, [&] { return stadium->IsReady(); });
     while (stadium->surroundings->light->Advance()) {
     }
+}
+
+// The backend doesn't learn of it.
+void Player::MoveLand(const Command& inCommand) {
+    auto biome = ValueOf<Biome>(inCommand.At(1));
+    if (!biome) throw Failure("no biome is called " + inCommand.At(1));
+    StadiumUserData& own = *BaseGameManager::GetTeam().data->stadiumUserData;
+    own.biome = *biome;
+    own.urbanValue = std::stof(inCommand.At(2));
+    own.seed = std::stoi(inCommand.At(3));
+    if (inCommand.words.size() > 4)
+        own.sectionData = StadiumScene::MakePlainStadium(std::stoi(inCommand.At(4))).sectionData;
+    auto& stadium = *ArtSceneManager::instance->GetScene<StadiumScene>();
+    stadium.SetupOwnStadium(nullptr);
+    stadium.SetCamera(StadiumScene::CameraType::HomeScreenCamera);
+}
+
+void Player::ChangeWeather(const Command& inCommand) {
+    auto weather = ValueOf<WeatherSetting>(inCommand.At(1));
+    auto time = ValueOf<TimeSetting>(inCommand.At(2));
+    if (!weather || !time) throw Failure("there is no such weather or time of day");
+    ArtSceneManager::instance->GetScene<StadiumScene>()->SetConditions({.weather = *weather, .time = *time});
 }
 
 void Player::WriteTree(const Command& inCommand) { OpenFile(inCommand.At(1)) << Elements::DescribeTree(); }

@@ -74,6 +74,8 @@ private:
     void Pass(const Command& inCommand);
     void Shoot(const Command& inCommand);
     void Bake(const Command&);
+    void MoveLand(const Command& inCommand);
+    void ChangeWeather(const Command& inCommand);
     void WriteTree(const Command& inCommand);
     void Back(const Command& inCommand);
     void CheckFit(const Command& inCommand);

@@ -20,6 +20,9 @@
 //     expect HomeScreen.onlineFriendsLabel "0"   or visible, hidden, locked
 //     pass 3h                         game time: 20, 5m, 3h, 2d
 //     bake                            the light of the stadium and its land, as a game does that draws each frame
+//     land Desert 0.9 7 3             the club's ground lies in another country: its biome, how built-up it is, the
+//                                     seed, and perhaps the level of all stands; until the next start
+//     weather HeavySnow Night         in the stadium, until a match or another screen brings its own
 //     shot out/home.png
 //     tree out/home.txt               every visible element: name, rectangle, text, file
 //     fits                            nothing lies outside the screen, under a bar or on something else
@@ -60,6 +63,7 @@
 //     jump event 6                    the same, for the event that is on: six of its matches are won
 //     jump event 2 3                  and three more are lost
 //     jump road 200                   the same, for the career road: so much further on
+//     jump news 2                     the same, for the news: the third article is urgent, and not read yet
 //     game Ann                        what follows is for her game. Each has data of its own; they share the
 //                                     backend and a game server, and all go on while one of them is on. One
 //                                     that was killed starts again at its next command

@@ -88,8 +88,6 @@ public:
     void EnableSortMode(SortMode inMode); // as if it had just been chosen
     void SetArrowActive(SortMode inMode, bool inValue);
     void OnToggleValueChanged(bool inValue, SortMode inMode);
-    SortMode GetSortMode() const { return mSortMode; }
-    bool IsAscending() const { return mIsAscending; }
 
 protected:
     void Created() override;

@@ -56,7 +56,6 @@ public:
     SquadList GetSquadList() const { return mSquadList; }
     int32_t GetFormationSlot() const { return mFormationSlot; } // -1 for none
     // The neighbours whom he links with
-    FootballerPtr GetLeftFootballer() const { return mLeft.isActive ? mLeft.footballer : nullptr; }
     FootballerPtr GetRightFootballer() const { return mRight.isActive ? mRight.footballer : nullptr; }
     int32_t ActiveCohesions() const; // twice for a pro
 

@@ -29,6 +29,7 @@ namespace {
 
 constexpr int32_t levelText = 10001395;
 constexpr int32_t bonusLevelText = 10001397;
+constexpr int32_t xpText = 10001444; // stands right behind the number
 constexpr float topLevelHeight = 594;
 constexpr float otherHeight = 300;
 constexpr float discRoom = 78; // from its middle to that of the label below it
@@ -130,8 +131,9 @@ void UICareerRoadRewardEntry::ShowExperience(StepState inState) {
     int32_t total = mEntry.IsGenerated() ? data.GetGeneratedTotalXP() : data.GetUserTotalXP(road);
     bool isMissing = inState == StepState::Locked && !data.IsUnlocked(mEntry, road);
     GameUtility::SetActive(xpMarkerContainers, isMissing);
-    GameUtility::SetTextOptional(xpMarkerLabels, fmt::format("+{} XP", GameUtility::ConvertToNumberWithCommas(
-                                                                           mEntry.XPTotalToLevel - total)));
+    GameUtility::SetTextOptional(
+        xpMarkerLabels, "+" + GameUtility::ConvertToNumberWithCommas(mEntry.XPTotalToLevel - total) +
+                            Localisation::Localise(xpText));
 
     float share = 0;
     bool isCurrent = false;

@@ -25,9 +25,6 @@ public:
 
     float Value() const { return mValue; }
     float TargetValue() const { return mTargetValue; }
-    float Value01() const {
-        return (mValue - mPreviousValue) / (mTargetValue - mPreviousValue);
-    } // of the way
     State GetState() const { return mState; }
 
 private:

@@ -39,7 +39,6 @@ public:
     void OnEnter(); // from the first step
     void OnUpdate();
     void SetInstructionStep(int32_t inStep);
-    int32_t CurrentStep() const { return mAnimStep; }
     bool IsFinished() const { return mAnimStep >= static_cast<int32_t>(instructions.size()); }
     Routine CompleteInstructions(); // all of it, to be started or waited for
 

@@ -16,7 +16,7 @@ void UIDialogBoxManager::OnStart() {
     mDialogBoxes = GetObject().FindAllBelow<UIDialogBox>(Hidden::Include);
     for (auto& dialog : std::vector(mDialogBoxes))
         dialog->OnStart();
-    if (isDeveloperBuild) mMenuDialog = GetDialog("UIMenuDialogBox");
+    if (isDeveloperBuild) GetDialog("UIMenuDialogBox");
     GetDialog("UIUnlockRewardDialogBox");
 }
 

@@ -26,8 +26,6 @@ public:
 
     void CloseAll();
     bool IsShowingAnyDialog(bool inIgnoreLoadingDialog) const;
-    // The developers' menu; none where the game is shipped without it.
-    UIDialogBox* MenuDialog() const { return mMenuDialog.Find(); }
     // All it knows, the lowest first.
     const std::vector<Ref<UIDialogBox>>& Dialogs() const { return mDialogBoxes; }
 
@@ -41,6 +39,5 @@ private:
     void SortDialogs();
 
     std::vector<Ref<UIDialogBox>> mDialogBoxes;
-    Ref<UIDialogBox> mMenuDialog;
     bool mHasStarted = false;
 };

@@ -120,7 +120,6 @@ public:
     UIScreen* CurrentScreen() const;
     void SetCurrentScreen(UIScreen* inScreen); // and nothing else
     Screen PreviousScreen() const { return mPreviousScreen; }
-    size_t ScreenCount() const { return screens.size(); }
 
     // Whether the present touch began on an element rather than on the stadium behind.
     bool IsPointerOverUIObject() const { return mIsPointerOverUIObject; }

@@ -170,6 +170,7 @@ void HighlightsController3D::Draw() {
     ShowBall(*now, *next);
     PlayBounce(simulated, frame);
     ShowName(*now);
+    matchCamera->ShowReplay(mHighlightManager && mHighlightManager->IsPlayingReplay());
     matchCamera->Follow(LookAhead(simulated, frame));
 }
 

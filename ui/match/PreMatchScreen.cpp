@@ -1,6 +1,5 @@
 #include "ui/match/PreMatchScreen.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/AppStateManager.h"
 #include "app/Game.h"
@@ -8,6 +7,7 @@
 #include "app/MatchSimulationState.h"
 #include "app/NumberFormat.h"
 #include "app/SaveData.h"
+#include "app/TimeFormat.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
@@ -287,14 +287,12 @@ void PreMatchScreen::LeaveReveal() {
 }
 
 void PreMatchScreen::ShowTimer() {
-    constexpr int32_t secondsText = 10024801;
     constexpr float wholeTime = 20;
     float share = GetMatchState().GetPreMatchTimer01();
     bool isLoading = onlineLoadingContainer && onlineLoadingContainer->IsActive();
     GameUtility::SetActive(onlineTimerContainers, share > 0 && !isLoading);
     if (share > 0) {
-        StringVariableParser::intValue1 = static_cast<int32_t>(share * wholeTime);
-        GameUtility::SetTextOptional(onlineTimerLabel, Localisation::Localise(secondsText));
+        GameUtility::SetTextOptional(onlineTimerLabel, GameUtility::FormatTimeInSeconds(share * wholeTime));
         GameUtility::SetImageFillAmount(onlineTimerFill, share);
     } else {
         GameUtility::SetActive(onlineLoadingContainer, Network().IsPlayingOnlineMatch());

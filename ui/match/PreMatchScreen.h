@@ -68,7 +68,6 @@ public:
     void NextState();
     void ProceedToKickOff();
     void ChangeSelection(int inID) { mSelectedTeamTalkID = inID; }
-    int GetSelectedFirstHalfOption() const { return mSelectedTeamTalkID; } // -1 for none
 
     // The reveal goes on by itself.
     void OnPitchShown();

@@ -48,7 +48,6 @@ public:
 
     void SetState(State inState);
     State GetState() const { return mState; }
-    int32_t GetSelectedHalftimeOption() const { return mSelectedHalftimeOption; }
 
 private:
     void SetupTalks();

@@ -72,8 +72,13 @@ Sprite Draw(const std::vector<std::string>& inModels, const std::string& inName,
     glm::vec3 eye = middle + glm::normalize(glm::vec3(-0.9f, 0.62f, inFromOutside ? 1 : -1)) * reach * 4.0f;
     buffer.SetCamera(glm::lookAt(eye, middle, glm::vec3(0, 1, 0)),
                      glm::perspective(glm::radians(24.0f), 360.0f / 280.0f, reach, reach * 8));
+    // Whatever the weather, and however far away
+    ShaderValues values;
+    for (const char* name : {"_SnowAmount", "_WeatherValue", "_SelectionFadeAmount"})
+        values.Set(name, 0.0f);
+    values.Set("_FadeColor", glm::vec4(0));
     for (const auto& mesh : meshes)
-        buffer.Draw(mesh, 0, glm::scale(LowPoly::Place(aside), glm::vec3(shorter, 1, 1)), material);
+        buffer.Draw(mesh, 0, glm::scale(LowPoly::Place(aside), glm::vec3(shorter, 1, 1)), material, values);
     buffer.Execute();
     return Sprite(inName, target->GetTexture());
 }

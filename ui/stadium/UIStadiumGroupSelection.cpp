@@ -256,7 +256,7 @@ void UIStadiumGroupSelection::Refresh() {
     if (standData) standData->Setup(*mNewStandData, mDirection);
     StadiumUserData changed = manager.GetData();
     changed.sectionData.at(static_cast<size_t>(Number(mDirection))) = *mNewStandData;
-    if (StadiumScene* scene = mScreen->GetStadiumScene()) scene->Preview(changed);
+    if (StadiumScene* scene = mScreen->GetStadiumScene()) scene->Preview(changed, mDirection);
 }
 
 void UIStadiumGroupSelection::OnStandUpgrade() {

@@ -210,15 +210,18 @@ std::shared_ptr<Mesh> RuntimeLightmapper::LayOutStands() {
     return charts;
 }
 
-// Those that shine into a part of the land, with how brightly they do.
+// Those that shine into a part of the land, with how brightly they do: less towards the edge of the map.
 std::vector<glm::vec4> RuntimeLightmapper::FindLamps(const Mesh::Bounds& inBounds) const {
     constexpr float farthest = 15; // as the shader has it
+    constexpr float fullUntil = 138, darkFrom = 300;
     std::vector<glm::vec4> lamps;
     float glow = GetGlow();
     if (glow < 0.1f) return lamps;
-    for (glm::vec3 lamp : mLand.lamps)
-        if (glm::distance(lamp, glm::clamp(lamp, inBounds.low, inBounds.high)) < farthest)
-            lamps.emplace_back(lamp, glow);
+    for (glm::vec3 lamp : mLand.lamps) {
+        float share = std::min((darkFrom - glm::length(lamp)) / (darkFrom - fullUntil), 1.0f);
+        if (share > 0 && glm::distance(lamp, glm::clamp(lamp, inBounds.low, inBounds.high)) < farthest)
+            lamps.emplace_back(lamp, glow * share);
+    }
     return lamps;
 }
 

@@ -207,8 +207,8 @@ SceneryPipeline::Landscape SceneryPipeline::Generate(const Request& inRequest) {
     land.lots = map.CalculateLots(SceneryTileDatabase::grassTile, 0, 0, gridSize, gridSize);
     SliceLots(map, land.lots);
     if (inRequest.isTownVisible) SubGenerateAreas(land);
-    if (inRequest.isTownVisible) LinkStreets(map);
-    if (inRequest.isTownVisible) RemoveIdleRoads(map);
+    LinkStreets(map);
+    RemoveIdleRoads(map);
     ShapeRoads(map);
     return land;
 }

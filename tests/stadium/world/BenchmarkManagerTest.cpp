@@ -13,14 +13,12 @@ TEST(BenchmarkManagerTest, NoLevelIsChosenThatStutters) {
         GraphicsQualityManager::GraphicsQualitySetting measured;
         double milliseconds;
         GraphicsQualityManager::GraphicsQualitySetting next;
-        bool hasLowMemory = false;
     } cases[] = {
         {VeryHigh, 35, VeryHigh}, {VeryHigh, 35.1, Medium}, {VeryHigh, 55.1, VeryLow},
-        {Medium, 20, Medium},     {Medium, 36, VeryLow},    {VeryHigh, 35.1, VeryLow, true},
-        {VeryHigh, 35, VeryHigh, true},
+        {Medium, 20, Medium},     {Medium, 36, VeryLow},
     };
-    for (auto& [measured, milliseconds, next, hasLowMemory] : cases)
-        EXPECT_EQ(BenchmarkManager::ChooseNext(measured, milliseconds, hasLowMemory), next) << milliseconds;
+    for (auto& [measured, milliseconds, next] : cases)
+        EXPECT_EQ(BenchmarkManager::ChooseNext(measured, milliseconds), next) << milliseconds;
 }
 
 TEST(CrowdControllerTest, AwayFansGetAStandThatIsReady) {

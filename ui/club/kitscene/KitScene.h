@@ -26,7 +26,6 @@ public:
     void Show(size_t inCamera, glm::vec4 inPixelRect);
     void Hide();
     void SetCameraRect(glm::vec4 inPixelRect);
-    bool IsRendering() const { return mActive != nullptr; }
 
 private:
     Ref<Camera> mActive;

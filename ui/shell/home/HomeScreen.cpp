@@ -14,6 +14,7 @@
 #include "competitions/EndedStarSeason.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "competitions/NewsManager.h"
 #include "economy/FreeRewardManager.h"
 #include "economy/StoreManager.h"
 #include "data/DesignData.h"
@@ -125,7 +126,8 @@ void HomeScreen::OnEnter() {
     Game::instance->tutorialManager->PerformTutorialSafetyNetCheck();
     Game::instance->stadiumManager->CheckForAutoLike(nullptr);
     OnSessionStart();
-    Game::instance->storeManager->PopupStoreBundles();
+    // An offer can wait until the next time; it would lie over them.
+    if (!Game::instance->newsManager->HasUrgentNews()) Game::instance->storeManager->PopupStoreBundles();
     CheckInjured();
     UIManager::instance->dialogBoxManager->LoadDialogAsync<UIPlayerStatusDialogBox>(
         [](UIPlayerStatusDialogBox* dialog) {
