@@ -1,6 +1,10 @@
 #include "platform/draw/Atlas.h"
 
+#include "platform/base/Files.h"
+#include "platform/draw/SvgSize.h"
 #include "platform/draw/Texture.h"
+
+#include <glm/common.hpp>
 
 namespace {
 
@@ -13,16 +17,24 @@ constexpr int whiteSide = 3;
 
 // With its edge pixels repeated around it, so that a stretched picture does not take on its neighbour's
 // colours.
-Picture Framed(const Picture& inPicture) {
-    Picture framed{inPicture.width + 2, inPicture.height + 2, {}};
+Picture Framed(const Picture& inPicture, glm::ivec2 inSize) {
+    Picture framed{inSize.x + 2, inSize.y + 2, {}};
     framed.pixels.reserve(static_cast<size_t>(framed.width) * framed.height);
-    for (int y = 0; y < framed.height; y++)
+    for (int y = 0; y < framed.height; y++) {
+        const uint32_t* row = &inPicture.pixels[static_cast<size_t>(std::clamp(y - 1, 0, inPicture.height - 1)) *
+                                                inPicture.width];
         for (int x = 0; x < framed.width; x++)
-            framed.pixels.push_back(
-                inPicture
-                    .pixels[static_cast<size_t>(std::clamp(y - 1, 0, inPicture.height - 1) * inPicture.width +
-                                                std::clamp(x - 1, 0, inPicture.width - 1))]);
+            framed.pixels.push_back(row[std::clamp(x - 1, 0, inPicture.width - 1)]);
+    }
     return framed;
+}
+
+// The size at which LoadPicture draws an icon.
+glm::ivec2 FindIconSize(const std::string& inPath, glm::ivec2 inLargest) {
+    auto file = Files::Read(inPath);
+    if (!file) throw std::runtime_error("No picture: " + inPath);
+    glm::vec2 own = glm::max(FindSvgSize(AsText(*file)), 1.0f), room = glm::vec2(inLargest) / own;
+    return glm::clamp(glm::ivec2(glm::ceil(own * std::min(room.x, room.y))), glm::ivec2(1), inLargest);
 }
 
 }
@@ -45,8 +57,22 @@ const Atlas::Place& Atlas::Get(const std::string& inKey, const std::function<Pic
 }
 
 const Atlas::Place& Atlas::File(const std::string& inPath, glm::ivec2 inLargest) {
-    return Get(fmt::format("{} {}x{}", inPath, inLargest.x, inLargest.y),
-               [&] { return LoadPicture(inPath, inLargest); });
+    std::string key = fmt::format("{} {}x{}", inPath, inLargest.x, inLargest.y);
+    if (!inPath.ends_with(".svg") || inLargest.x <= 0 || inLargest.y <= 0)
+        return Get(key, [&] { return LoadPicture(inPath, inLargest); });
+    // Other threads draw icons, while the frame that shows them is put together. Here they only get their room.
+    std::optional<glm::ivec2> size;
+    const Place& place = Get(key, [&] {
+        size = FindIconSize(inPath, inLargest);
+        return Picture{size->x, size->y, {}};
+    });
+    if (!size) return place;
+    glm::vec2 whole(place.texture->Width(), place.texture->Height());
+    glm::ivec2 corner = glm::ivec2(glm::round(place.uvMin * whole)) - 1;
+    place.texture->WriteSoon(corner.x, corner.y, Workers::Piece<Picture>([inPath, inLargest, size = *size] {
+                                 return Texture::Prepare(Framed(LoadPicture(inPath, inLargest), size));
+                             }));
+    return place;
 }
 
 const Atlas::Place& Atlas::White() {
@@ -90,7 +116,8 @@ Atlas::Page& Atlas::Store(const Picture& inPicture, Place& outPlace) {
         mHasGrown = true;
     }
 
-    if (!inPicture.pixels.empty()) page->texture->Write(place->x, place->y, Framed(inPicture));
+    if (!inPicture.pixels.empty())
+        page->texture->Write(place->x, place->y, Framed(inPicture, {inPicture.width, inPicture.height}));
     glm::vec2 size(page->texture->Width(), page->texture->Height());
     glm::vec2 corner = *place + 1;
     outPlace = {page->texture, corner / size, (corner + glm::vec2(inPicture.width, inPicture.height)) / size,

@@ -6,7 +6,6 @@
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Log.h"
 #include "platform/base/Memory.h"
-#include "platform/draw/MeshOnCard.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Screen.h"
 #include "platform/scene/Object.h"
@@ -96,11 +95,11 @@ void Surroundings::Place(Made inMade) {
             part.layer = town->layer;
             part.materials = town->materials;
         }
-        LeaveToCard(*inMade.parts[i]);
+        inMade.parts[i]->LeaveToCard();
         holder.Child(i).Find<MeshRenderer>()->SetMesh(std::move(inMade.parts[i]));
     }
     if (Screen* screen = Screen::Find()) inMade.tint->Show(screen->values);
-    LeaveToCard(*inMade.farGround);
+    inMade.farGround->LeaveToCard();
     farGround->SetMesh(std::move(inMade.farGround));
     constexpr float corner = -SceneryPipeline::tileSize * SceneryPipeline::gridSize / 2;
     vehicles->Setup(mWanted->seed, std::move(inMade.roads), {corner, 0, corner});
