@@ -13,16 +13,34 @@ COMPONENT_TYPE(Camera)
 
 namespace {
 
-FIRST_USE(smoothEdges, [] {
-    constexpr int width = 60, height = 40;
-    RenderTarget target(width, height, {.hasDepth = true, .samples = 4});
-    target.Clear({0, 0, 0, 1});
-    target.Finish();
-    target.CopyTo(Texture(width, height, {}), 0);
-})
-FIRST_USE(shaders, [] {
-    for (const char* name : {"Depth", "Flat", "Textured", "World"})
-        Shader::Get(name);
+constexpr int firstWidth = 60, firstHeight = 40;
+
+// On smoothed edges, in the light of a sun and of a land, whose textures' sizes are no powers of two either: drivers tell
+// them apart.
+void DrawFirst(const char* inMaterial) {
+    auto triangle = std::make_shared<Mesh>();
+    triangle->AddFace({{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}}, 0xFFFFFFFF);
+    const RenderTarget::Options depths{.texture = {.holdsDepths = true}}, smooth{.hasDepth = true, .samples = 4};
+    ShaderValues values;
+    values.Set("_SunShadow", RenderTarget(firstWidth, firstWidth, depths).GetTexture());
+    values.Set("_LightmapTex",
+               std::make_shared<Texture>(firstWidth, firstWidth, Texture::Options{.isMultiplied = false}));
+    CommandBuffer buffer;
+    buffer.SetTarget(std::make_shared<RenderTarget>(firstWidth, firstHeight, smooth));
+    buffer.ClearColour({0, 0, 0, 1});
+    buffer.ClearDepth();
+    buffer.SetCamera(glm::mat4(1), glm::mat4(1));
+    buffer.Draw(triangle, 0, glm::mat4(1), Material::Get(inMaterial), values);
+    buffer.Execute();
+}
+
+FIRST_USE(land, [] { DrawFirst("World"); })
+FIRST_USE(plainLand, [] { DrawFirst("Flat"); })
+FIRST_USE(strips, [] {
+    RenderTarget strip(firstWidth, firstHeight, {.hasDepth = true, .samples = 4});
+    strip.Clear({0, 0, 0, 1});
+    strip.Finish();
+    strip.CopyTo(Texture(firstWidth, firstHeight, {}), 0);
 })
 
 }
@@ -128,7 +146,7 @@ void Camera::DrawWhole(glm::ivec2 inSize) {
 
 // Samples and depths take eight times the memory of the picture. Who draws only once has them for a part at a time.
 void Camera::DrawInStrips(glm::ivec2 inSize) {
-    static const int strips = std::getenv("STRIPS") ? std::atoi(std::getenv("STRIPS")) : 2;
+    constexpr int strips = 3;
     mScreenTarget = nullptr;
     int rows = (inSize.y + strips - 1) / strips;
     auto strip = std::make_shared<RenderTarget>(inSize.x, rows,
