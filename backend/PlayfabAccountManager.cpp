@@ -512,10 +512,15 @@ void PlayfabAccountManager::OnLoginError(const PlayFabError& inError, AccountTyp
                                inError.Report()
                          : NameOf(inType) + " Login Error: " + inError.Report());
     if (inType == AccountType::Facebook || inType == AccountType::Apple) mServices.hideLoadingDialog();
-    if (PlayfabUtilities::WaitForStorage(inError, [self = Ref(this)] {
-            if (self) self->Login();
-        }))
-        return;
+    // The same way once more: who has chosen another career isn't led back to his old one.
+    auto again = [self = Ref(this), inType] {
+        if (!self) return;
+        if (inType == AccountType::Facebook) return self->LoginWithFacebook();
+        if (inType == AccountType::Google) return self->LoginWithGoogle();
+        if (inType == AccountType::Apple) return self->LoginWithApple();
+        self->LoginWithCustomID();
+    };
+    if (PlayfabUtilities::WaitForStorage(inError, again)) return;
     if (OnAccountLoginError)
         CallOnce(OnAccountLoginError);
     else if (mLoginType == LoginType::Cascade)

@@ -86,9 +86,13 @@ void PlayfabAccountManager::Unlink(AccountType inType, Action inOnUnlinked) {
             self->mServices.hideLoadingDialog();
             ReloadIntoAccount();
         },
-        [hide = mServices.hideLoadingDialog](const PlayFabError& error) {
+        [=, self = Ref(this), hide = mServices.hideLoadingDialog](const PlayFabError& error) {
             hide();
-            Log::Error("Playfab failed to unlink " + error.Report());
+            auto again = [=] {
+                if (self) self->Unlink(inType, inOnUnlinked);
+            };
+            if (!PlayfabUtilities::WaitForStorage(error, again))
+                Log::Error("Playfab failed to unlink " + error.Report());
         });
 }
 
@@ -107,7 +111,11 @@ void PlayfabAccountManager::LinkAccountWithCustomId() { LinkWith(AccountType::Cu
 void PlayfabAccountManager::UnlinkCustomIdAccount() {
     BackendKit::Get().UnlinkAccount(
         LoginProvider::CustomID, [] { Log::Info("Custom ID successfully unlinked. Account is secure"); },
-        [](const PlayFabError&) {
+        [self = Ref(this)](const PlayFabError& error) {
+            auto again = [self] {
+                if (self) self->UnlinkCustomIdAccount();
+            };
+            if (PlayfabUtilities::WaitForStorage(error, again)) return;
             Log::Error("Linked facebook account but cannot unlink the previous custom ID sign-in. Account is insecure!!");
         });
 }

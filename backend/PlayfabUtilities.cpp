@@ -8,6 +8,7 @@
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
+#include "platform/device/SecureStorage.h"
 
 #include <algorithm>
 
@@ -50,6 +51,7 @@ bool WaitForStorage(const PlayFabError& inError, std::function<void()> inWork) {
 }
 
 void TryStoringAgain() {
+    SecureStorage::StoreAgain();
     for (auto& work : std::exchange(waitingForStorage, {}))
         work();
 }

@@ -126,8 +126,10 @@ void PushNotificationManager::AddFriend(const std::string& inPlayfabID, std::fun
         [refresh](bool isCreated) {
             if (isCreated && Game::IsActive()) Game::instance->friendsManager->RefreshFriendsList(refresh);
         },
-        [](const PlayFabError& error) {
-            if (error.code != PlayFabErrorCode::UsersAlreadyFriends) PlayfabUtilities::OnErrorCallback(error);
+        [=](const PlayFabError& error) {
+            if (error.code == PlayFabErrorCode::UsersAlreadyFriends) return;
+            if (!PlayfabUtilities::WaitForStorage(error, [=] { AddFriend(inPlayfabID, inOnAdded); }))
+                PlayfabUtilities::OnErrorCallback(error);
         });
 }
 

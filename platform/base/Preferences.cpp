@@ -13,6 +13,7 @@ std::string Path() { return Files::DataFolder() + "/preferences.json"; }
 struct State {
     std::string path; // that the values come from
     Json::Object values;
+    bool isStored = true;
 
     auto Find(const std::string& inName) {
         return std::find_if(values.begin(), values.end(),
@@ -34,9 +35,9 @@ State& Load() {
     return state;
 }
 
-void Store(const State& inState) {
-    // A failure is in the log; the value holds for this run.
-    (void)Files::Replace(inState.path, AsBytes(Json(inState.values).ToText()));
+// A failure is in the log. The value holds for this run, and the next one that is set tries again.
+void Store(State& ioState) {
+    ioState.isStored = Files::Replace(ioState.path, AsBytes(Json(ioState.values).ToText()));
 }
 
 const Json* Find(const std::string& inName, Json::Kind inKind) {
@@ -52,7 +53,7 @@ void Set(const std::string& inName, Json inValue) {
         state.values.push_back({inName, std::move(inValue)});
     else if (found->value != inValue)
         found->value = std::move(inValue);
-    else
+    else if (state.isStored)
         return;
     Store(state);
 }

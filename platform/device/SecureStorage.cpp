@@ -5,6 +5,7 @@
 #include "platform/base/RecordJson.h"
 
 #include <map>
+#include <optional>
 #include <utility>
 
 namespace SecureStorage {
@@ -13,10 +14,12 @@ namespace {
 using Texts = std::map<std::string, std::string>;
 
 bool hasLoss = false;
+std::optional<Texts> unstored; // there was no room; they hold for this run
 
 std::string Path() { return Files::DataFolder() + "/secrets.json"; }
 
 Texts Load() {
+    if (unstored) return *unstored;
     Texts texts;
     try {
         if (auto file = Files::Read(Path()))
@@ -29,9 +32,11 @@ Texts Load() {
     return texts;
 }
 
+// A failure is in the log.
 void Store(const Texts& inTexts) {
-    // A failure is in the log; the player signs in again at the next start.
-    (void)Files::Replace(Path(), AsBytes(ToJson(ValueTypeOf<Texts>, &inTexts, JsonForm::Plain).ToText()));
+    std::string text = ToJson(ValueTypeOf<Texts>, &inTexts, JsonForm::Plain).ToText();
+    bool isStored = Files::Replace(Path(), AsBytes(text));
+    unstored = isStored ? std::nullopt : std::optional(inTexts);
 }
 
 }
@@ -50,7 +55,14 @@ void SetText(const std::string& inName, const std::string& inValue) {
 
 void Delete(const std::string& inName) {
     Texts texts = Load();
-    if (texts.erase(inName)) Store(texts);
+    if (!texts.erase(inName)) return;
+    Store(texts);
+    // Who has signed out stays so, even if he has to sign in to the others again.
+    if (unstored) Files::Delete(Path());
+}
+
+void StoreAgain() {
+    if (unstored) Store(Texts(*unstored));
 }
 
 bool TakeLoss() { return std::exchange(hasLoss, false); }

@@ -9,6 +9,8 @@ namespace SecureStorage {
 std::string GetText(const std::string& inName, const std::string& inDefault = "");
 void SetText(const std::string& inName, const std::string& inValue);
 void Delete(const std::string& inName);
+// What found no room, once there may be some.
+void StoreAgain();
 // All of them were lost, since this was last asked.
 bool TakeLoss();
 

@@ -86,8 +86,7 @@ void SignIn(const std::string& inService, OnResult inOnResult) {
         if (!isAgreed) return Answer(inOnResult, {.isCancelled = true});
         std::string token = SocialSignIn::service.makeToken(inService, user);
         SecureStorage::SetText(SessionOf(inService), token);
-        // None, or the device can't store it
-        if (token.empty() || SecureStorage::GetText(SessionOf(inService)) != token) {
+        if (token.empty()) {
             SocialSignIn::tellOfFailure(inService);
             return Answer(inOnResult, {.error = "The service can't sign him in."});
         }

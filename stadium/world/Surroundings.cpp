@@ -42,7 +42,6 @@ void Surroundings::Show(Land inLand, std::function<void()> inOnShown) {
     Quality quality = App::instance ? App::instance->qualityManager->CurrentQuality() : Quality::VeryHigh;
     inLand.lightmapSize = RuntimeLightmapper::GetLightmapSize(quality);
     light->shadowMapSize = RuntimeLightmapper::GetShadowMapSize(quality);
-    inLand.isTownVisible = GraphicsQualityManager::IsTownVisible(quality);
     if (inOnShown) mOnShown.push_back(std::move(inOnShown));
     if (mWanted == inLand) return;
     mWanted = inLand;
@@ -71,8 +70,7 @@ std::optional<Surroundings::Made> Surroundings::Make(const Land& inLand, const s
         SceneryPipeline::Landscape landscape = mScenery->Generate({.seed = inLand.seed,
                                                                    .urbanValue = inLand.urbanValue,
                                                                    .biome = inLand.biome,
-                                                                   .standLevels = inLand.standLevels,
-                                                                   .isTownVisible = inLand.isTownVisible});
+                                                                   .standLevels = inLand.standLevels});
         Made made{.farGround = MakeFarLand(landscape, inLand.seed),
                   .roads = RoadNode::CalculateWaypoints(landscape.map),
                   .tint = landscape.tint,

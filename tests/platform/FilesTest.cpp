@@ -1,6 +1,7 @@
 #include "platform/base/Files.h"
 
 #include "platform/base/Preferences.h"
+#include "platform/device/SecureStorage.h"
 #include "tests/LogLines.h"
 
 #include <gtest/gtest.h>
@@ -51,6 +52,38 @@ TEST(FilesTest, PreferencesOutliveTheRun) {
     EXPECT_EQ(Preferences::GetText("LoggedOut", "no text"), "no text");
     EXPECT_TRUE(Preferences::Exists("LoggedOut"));
     EXPECT_FALSE(Preferences::Exists("Gone"));
+}
+
+// Settings and sign-ins hold, and are stored once there is room. Who signs out does so all the same.
+TEST(FilesTest, WhatFindsNoRoomIsStoredLater) {
+    std::string folder = Files::DataFolder(), other = folder + "/other";
+    LogLines warnings;
+    auto fill = [&](const std::string& file) {
+        std::filesystem::create_symlink("/dev/full", folder + "/" + file + ".new" + std::to_string(getpid()));
+    };
+    fill("preferences.json");
+    Preferences::SetInt("Level", 2);
+    EXPECT_EQ(Preferences::GetInt("Level"), 2);
+    Preferences::SetInt("Level", 2);
+    Files::SetDataFolder(other);
+    EXPECT_FALSE(Preferences::Exists("Level"));
+    Files::SetDataFolder(folder);
+    EXPECT_EQ(Preferences::GetInt("Level"), 2);
+
+    SecureStorage::SetText("Session", "old");
+    fill("secrets.json");
+    SecureStorage::Delete("Session");
+    EXPECT_EQ(SecureStorage::GetText("Session"), "");
+    EXPECT_FALSE(Files::Exists(folder + "/secrets.json"));
+    fill("secrets.json");
+    SecureStorage::SetText("Session", "new");
+    EXPECT_EQ(SecureStorage::GetText("Session"), "new");
+    EXPECT_FALSE(Files::Exists(folder + "/secrets.json"));
+    SecureStorage::StoreAgain();
+    EXPECT_TRUE(Files::Exists(folder + "/secrets.json"));
+    EXPECT_EQ(SecureStorage::GetText("Session"), "new");
+    SecureStorage::Delete("Session");
+    EXPECT_EQ(warnings.size(), 3u);
 }
 
 TEST(FilesTest, DamagedPreferencesStartAnew) {

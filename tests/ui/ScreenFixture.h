@@ -7,6 +7,7 @@
 #include "platform/ui/Interface.h"
 #include "tests/LogLines.h"
 #include "tests/platform/ui/WrittenContent.h"
+#include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UIServices.h"
@@ -55,6 +56,7 @@ protected:
             host = std::make_unique<Host>(world, Host::Options{.size = {1080, 1920}, .isOffscreen = true});
         ui = std::make_unique<Interface>(world);
         uiServices = {};
+        UILoadingDialogBox::ResetAndHide(); // the last test's game may have ended in a wait
         Clock::StepByHand(DateTime(2026, 1, 1));
         for (const char* name :
              {"LegalScreen", "HomeScreen", "LegendsScreen", "SquadScreen", "CompetitionScreen", "StoreScreen",

@@ -1,5 +1,6 @@
 #include "ui/club/EmblemRender.h"
 
+#include "app/App.h"
 #include "app/SaveData.h"
 #include "club/Team.h"
 #include "club/TeamStatisticsHelper.h"
@@ -7,6 +8,7 @@
 #include "platform/draw/RenderTarget.h"
 #include "platform/draw/Screen.h"
 #include "platform/ui/Rectangle.h"
+#include "stadium/world/GraphicsQualityManager.h"
 #include "ui/club/UITeamEmblemWidget.h"
 
 COMPONENT_TYPE(EmblemRender)
@@ -23,7 +25,7 @@ void EmblemRender::LateStep() {
     if (!mIsDue || !Screen::Find()) return;
     mIsDue = false;
     // Always a new one, so that cameras that stand still notice the change.
-    constexpr int size = 512;
+    int size = App::instance && !App::instance->qualityManager->UseFullTextures() ? 256 : 512;
     camera->target =
         std::make_shared<RenderTarget>(size, size, RenderTarget::Options{.texture = {.hasMipmaps = true}});
     camera->background = {1, 1, 1, 0};

@@ -93,9 +93,12 @@ void UIPlayerProfileDialogBox::OnAddFriendButton() {
             SetActive(self->inviteSentContainer, isSent);
             SetActive(self->addFriendButton, !isSent);
         },
-        [](const PlayFabError& error) {
+        [self = Ref(*this)](const PlayFabError& error) {
             UILoadingDialogBox::HideDialog();
-            PlayfabUtilities::OnErrorCallback(error);
+            auto again = [self] {
+                if (self) self->OnAddFriendButton();
+            };
+            if (!PlayfabUtilities::WaitForStorage(error, again)) PlayfabUtilities::OnErrorCallback(error);
         });
 }
 

@@ -55,8 +55,10 @@ void UITopBar::ApplyOptions(const UINavigationScreenOptions& inOptions) {
                                inOptions.showMatchTicketPanel && IsFeatureActive(Features::MatchTickets));
     GameUtility::SetActive(optionsContainer, inOptions.showOptionsPanel);
     GameUtility::SetActive(profileContainer, inOptions.showProfilePanel);
+    // From the result of a match there is only one way on.
+    bool isAtClub = uiServices.gameState() == GameStateKind::FrontendState && uiServices.isPastCupTutorial();
     GameUtility::SetActive(friendsButton, IsFeatureActive(Features::FriendsSystem) &&
-                                              (!uiServices.isGameActive() || uiServices.isPastCupTutorial()));
+                                              (!uiServices.isGameActive() || isAtClub));
     if (inOptions.showProfilePanel && uiServices.isGameActive() && playerTeamData)
         uiServices.showOwnTeam(*playerTeamData);
     mShowToDoPanel = inOptions.showToDoPanel;

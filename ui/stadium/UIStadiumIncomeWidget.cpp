@@ -63,6 +63,7 @@ void UIStadiumIncomeWidget::Created() {
 void UIStadiumIncomeWidget::Setup(bool inCanCollect, std::function<void()> inOnCompleteAction) {
     mOnCompleteAction = std::move(inOnCompleteAction);
     collectButton->SetInteractable(inCanCollect);
+    SetTextOptional(amountLabel, Money(Manager().GetStadiumCurrentIncome(), GameUtility::Sign::OnlyMinus));
     const StadiumUserData& data = Manager().GetData();
     const auto& rules = StadiumDesignData::Instance();
     size_t place = data.GetPosition();

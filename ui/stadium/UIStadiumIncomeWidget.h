@@ -27,10 +27,11 @@ public:
 // All steps, the largest first, and the button that collects.
 class UIStadiumIncomeWidget : public Component {
 public:
-    COMPONENT(UIStadiumIncomeWidget, Component, collectButton, closeButtons, incomeGrid, mainCanvasGroup,
+    COMPONENT(UIStadiumIncomeWidget, Component, collectButton, amountLabel, closeButtons, incomeGrid, mainCanvasGroup,
               scrollBehaviour)
 
     Required<Button> collectButton;
+    Ref<Label> amountLabel; // what it brings
     std::vector<Ref<Button>> closeButtons;
     Required<GridList> incomeGrid;
     Ref<Object> mainCanvasGroup; // gone while the list is shown
