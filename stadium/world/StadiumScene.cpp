@@ -74,6 +74,7 @@ constexpr Pose snapshotPoses[] = {{{0, 0, 0}, 24, 34, 210}, {{0, 0, 0}, 24, 34, 
                                   {{0, 0, 0}, 24, 39, 310}, {{0, 0, 0}, 24, 42, 380}};
 constexpr float builderDistances[] = {1, 1, 1.1f, 1.28f}; // times these:
 constexpr Pose builderPose{{20, 0, -8}, 24, 46, 365}; // clear of the buttons on the right
+constexpr Pose sequencePose{{0, 6, 0}, 24, 26, 250}; // the hills come into sight
 constexpr Pose pitchPose{{0, 0, 0}, 20, 52, 240};
 // The match's camera stands higher in a large stadium, and highest in the special one.
 struct MatchView {
@@ -438,6 +439,7 @@ void StadiumScene::EnterMatch(MatchManager& inMatch) {
 void StadiumScene::FillStands(MatchManager& inMatch) {
     camera->GetObject().SetActive(false);
     mIsInMatch = true;
+    pitchCentreTransform->SetActive(false); // where they play
     FitShadows();
     if (!mStands.empty()) crowdController->SetupMatch(mStands, 1, 1, mIsSpecial);
     crowdController->UpdateTeamColors(inMatch.GetHomeTeam(), inMatch.GetAwayTeam());
@@ -524,7 +526,7 @@ void StadiumScene::UpdateQualityFeatures(const GraphicsQualityManager& inQuality
     view.samples = inQuality.UseSmoothEdges() ? 4 : 0;
     pitch->SetDetailed(inQuality.UseFullTextures());
     sun->Get<SunShadow>().SetEnabled(inQuality.UseShadows());
-    weatherController->ShowClouds(mIsInMatch && inQuality.UseClouds());
+    weatherController->ShowClouds(inQuality.UseClouds());
     stadiumController->goalNets->SetEnabled(inQuality.UseGoalNets());
     crowdController->SetDensity(inQuality.GetCrowdDensity());
     highlightsController3D->SetDetailed(inQuality.UseDetailedFigures());
@@ -555,8 +557,8 @@ void StadiumScene::LeaveMatch() {
     crowdController->GetObject().SetActive(false);
     camera->GetObject().SetActive(true);
     if (!std::exchange(mIsInMatch, false)) return;
+    pitchCentreTransform->SetActive(true);
     FitShadows();
-    weatherController->ShowClouds(false);
     SetConditions(mToday);
 }
 
@@ -630,13 +632,12 @@ void StadiumScene::SetCamera(CameraType inType, bool inResetPosition) {
     else if (inType == CameraType::StadiumSnapshotCamera)
         orbitCamera->JumpTo(snapshotPoses[GetStadiumCameraLevel()]);
     else if (inResetPosition)
-        orbitCamera->GlideTo(GetBuilderPose());
+        orbitCamera->GlideTo(FitToStadium(inType == CameraType::SequenceCamera ? sequencePose : builderPose));
 }
 
-OrbitCamera::Pose StadiumScene::GetBuilderPose() const {
-    Pose pose = builderPose;
-    pose.distance *= builderDistances[GetStadiumCameraLevel()];
-    return pose;
+OrbitCamera::Pose StadiumScene::FitToStadium(Pose inPose) const {
+    inPose.distance *= builderDistances[GetStadiumCameraLevel()];
+    return inPose;
 }
 
 // So near that it fills the view with a part of its neighbours. It is about to grow by a level.
@@ -664,10 +665,10 @@ void StadiumScene::SetStadiumDevelopmentCamera(CameraState inState, Direction in
     switch (inState) {
     case RightFocus:
     case CenterFocus:
-        return orbitCamera->GlideTo(GetBuilderPose());
+        return orbitCamera->GlideTo(FitToStadium(builderPose));
     case PieceFocus: {
         // The stand comes nearer to the middle, the whole ground stays in sight.
-        Pose pose = GetBuilderPose();
+        Pose pose = FitToStadium(builderPose);
         pose.target += stand.pivot * 0.08f;
         return orbitCamera->GlideTo(pose);
     }

@@ -140,7 +140,7 @@ private:
     // The view ends at the first; what it looks at is seen above the second, where the panels end.
     void SetRoom(float inBelow, float inPanels);
     void FitCamera();
-    OrbitCamera::Pose GetBuilderPose() const;
+    OrbitCamera::Pose FitToStadium(OrbitCamera::Pose inPose) const; // a larger one is seen from farther away
     OrbitCamera::Pose GetStandPose(Direction inStand, float inYaw, float inPitch) const;
 
     StadiumUserData::Stands mStands; // as they are seen
