@@ -5,16 +5,13 @@
 #include "data/Databases.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Log.h"
+#include "platform/base/Memory.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Screen.h"
 #include "platform/scene/Object.h"
 #include "stadium/world/light/RuntimeLightmapper.h"
 #include "stadium/world/scenery/FarLand.h"
 #include "stadium/world/scenery/SceneryVehiclesController.h"
-
-#ifdef __GLIBC__
-#include <malloc.h>
-#endif
 
 COMPONENT_TYPE(Surroundings)
 
@@ -55,9 +52,7 @@ void Surroundings::Show(Land inLand, std::function<void()> inOnShown) {
                                            work = std::move(work)]() mutable {
         if (before.valid()) before.get(); // nobody else would free what it has made
         auto made = Make(inLand, stop);
-#ifdef __GLIBC__
-        malloc_trim(0); // what only the making needed goes back to the system
-#endif
+        ReturnFreeMemory(); // what only the making needed
         work.reset();
         return made;
     });
