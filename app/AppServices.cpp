@@ -202,6 +202,11 @@ void App::SetUpScreenServices() {
         const Team* team = Game::instance->player->GetTeam();
         return team && team->data && team->data->careerXPUserData ? team->data->careerXPUserData->userXP : 0;
     };
+    uiServices.careerXPOfStep = [] {
+        const Team* team = Game::instance ? Game::instance->player->GetTeam() : nullptr;
+        const auto* road = team && team->data ? team->data->careerXPUserData.get() : nullptr;
+        return road ? std::max(road->amountOfXPToNextLevel, 0) : 0;
+    };
     uiServices.ownPlayfabID = [this] { return playfabAccountManager->clientPlayfabID; };
     uiServices.tutorialOpponentID = [] { return PlayfabAccountManager::tutorialLeagueAwayTeamID; };
 

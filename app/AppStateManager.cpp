@@ -61,6 +61,8 @@ bool LeaveCurrentPlace() {
         return true;
     }
     UIScreen* screen = ui->CurrentScreen();
+    for (auto& help : screen ? std::vector(screen->textHelpInfos) : std::vector<Ref<HelpEntry>>())
+        if (help && help->Close()) return true;
     // Before the next, as an upgrade hides the bar.
     if (auto* squad = dynamic_cast<SquadScreen*>(screen); squad && squad->AnyPopupVisible()) {
         squad->HidePopups();

@@ -25,6 +25,7 @@
 #include "economy/StoreManager.h"
 #include "stadium/management/StadiumManager.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/shell/home/NotificationsManager.h"
 
 namespace {
 
@@ -37,6 +38,10 @@ template <class T> void Store(std::shared_ptr<T> SaveData::*inField, const std::
     App::instance->userDataManager->SetData(inRecord);
 }
 
+}
+
+void RefreshBadges() {
+    if (Game::IsActive()) Game::instance->notificationsManager->RefreshSoon();
 }
 
 void TakeRecord(const std::shared_ptr<CareerXPUserData>& inRecord) {

@@ -34,6 +34,9 @@ PlayfabFunctionUtilities::Callback OnAnswer(Manager& inManager, Work inWork) {
     };
 }
 
+// What was collected waits no longer: the badges say so in the next frame.
+void RefreshBadges();
+
 // While a call is under way, the same one again does nothing: a second tap must not claim twice. A manager
 // keeps the set of those that it waits for.
 using RunningCalls = std::set<AzureFunction>;
@@ -60,6 +63,7 @@ bool CallOnce(Manager& inManager, RunningCalls& ioRunning, AzureFunction inFunct
         [=, take = OnAnswer<Answer>(inManager, std::move(inWork))](const ExecuteFunctionResult& result) {
             end();
             take(result);
+            RefreshBadges();
         },
         [=](const PlayFabError& error) {
             end(); // it must not stay blocked

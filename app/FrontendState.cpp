@@ -31,6 +31,7 @@ constexpr int32_t matchesAfterTheTutorial = 3; // who has played so many needs n
 void FrontendState::OnEnter() {
     GameState::OnEnter();
     App::instance->playfabAccountManager->UpdateUserAvatarURL();
+    BaseGameManager::GetTeam().SetIsHomeTeam(true); // before its ground shows the emblem
     StadiumScene* stadium = ArtSceneManager::instance->GetScene<StadiumScene>();
     if (stadium && !stadium->IsPlayerStadium()) stadium->SetupOwnStadium(nullptr);
 
@@ -44,7 +45,6 @@ void FrontendState::OnEnter() {
 
 void FrontendState::OnScreensLoaded() {
     HomeScreen::CheckExpiredContracts();
-    BaseGameManager::GetTeam().SetIsHomeTeam(true);
     if (ShowWhatTheMatchBrought() || ShowPrizeShot()) return;
     if (Game::instance->tutorialManager->TryResumeTutorial()) return;
     GoOn();

@@ -11,6 +11,7 @@ struct MonthDayRow {
     SystemLanguage language;
     std::string_view pattern;
     std::array<std::string_view, 12> months; // as they stand behind a day; empty where they are numbered
+    std::string_view first = "1";            // day of a month
 };
 
 // clang-format off
@@ -20,7 +21,7 @@ constexpr MonthDayRow rows[] = {
       "July", "August", "September", "October", "November", "December"}},
     {SystemLanguage::French, "{day} {name}",
      {"janvier", "février", "mars", "avril", "mai", "juin",
-      "juillet", "août", "septembre", "octobre", "novembre", "décembre"}},
+      "juillet", "août", "septembre", "octobre", "novembre", "décembre"}, "1er"},
     {SystemLanguage::Italian, "{day} {name}",
      {"gennaio", "febbraio", "marzo", "aprile", "maggio", "giugno",
       "luglio", "agosto", "settembre", "ottobre", "novembre", "dicembre"}},
@@ -32,7 +33,7 @@ constexpr MonthDayRow rows[] = {
       "julio", "agosto", "septiembre", "octubre", "noviembre", "diciembre"}},
     {SystemLanguage::Portuguese, "{day} de {name}",
      {"janeiro", "fevereiro", "março", "abril", "maio", "junho",
-      "julho", "agosto", "setembro", "outubro", "novembro", "dezembro"}},
+      "julho", "agosto", "setembro", "outubro", "novembro", "dezembro"}, "1º"},
     {SystemLanguage::Polish, "{day} {name}",
      {"stycznia", "lutego", "marca", "kwietnia", "maja", "czerwca",
       "lipca", "sierpnia", "września", "października", "listopada", "grudnia"}},
@@ -57,6 +58,7 @@ std::string Localisation::GetMonthDay(DateTime inTime) {
     const MonthDayRow* row = std::ranges::find(rows, CurrentLanguage(), &MonthDayRow::language);
     if (row == std::end(rows)) row = rows;
     auto month = static_cast<size_t>(inTime.Month());
-    return fmt::format(fmt::runtime(row->pattern), fmt::arg("day", inTime.Day()), fmt::arg("month", month),
+    std::string day = inTime.Day() == 1 ? std::string(row->first) : std::to_string(inTime.Day());
+    return fmt::format(fmt::runtime(row->pattern), fmt::arg("day", day), fmt::arg("month", month),
                        fmt::arg("name", row->months.at(month - 1)));
 }

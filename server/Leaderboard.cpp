@@ -6,6 +6,9 @@
 #include "server/Bots.h"
 #include "server/Store.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace {
 
 const DateTime firstMonday(2024, 1, 1); // the bots exist since then, too
@@ -37,11 +40,13 @@ int32_t GetBotValue(std::string_view inStatistic, int32_t inVersion, const std::
     if (inStatistic == "StadiumLikes") return static_cast<int32_t>(luck * 20);
     if (inStatistic == "EliteCupWins") return overall > 200 ? static_cast<int32_t>(luck * 4) : 0;
 
-    // Up to six matches a day, a good half of them won.
+    // Up to six matches a day, a good half of them won, and all before breakfast: nobody leads the board because he is
+    // the first to play in a month.
     auto period = GetPeriod(inStatistic, inVersion);
     if (!period) return 0;
     double passed = std::clamp((inNow - period->first).TotalDays(), 0.0, period->second.TotalDays());
-    return static_cast<int32_t>(passed * luck * 6 * 20);
+    double days = std::floor(passed), ofToday = std::min((passed - days) * 4, 1.0);
+    return static_cast<int32_t>((days + ofToday) * luck * 6 * 20);
 }
 
 }

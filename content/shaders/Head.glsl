@@ -39,11 +39,11 @@ float Patches(vec2 ground) {
     return 0.5 + (waves.x + waves.y + waves.z) / 6.0;
 }
 
-// In the builder all is pale but the stand that is being chosen.
+// In the builder all stands back but the stand that is being chosen: darker, and with less colour.
 uniform float _SelectionFadeAmount;
 vec3 Faded(vec3 shown) {
     float grey = dot(shown, vec3(0.3, 0.59, 0.11));
-    return mix(shown, vec3(0.3, 0.32, 0.29) + 0.5 * grey, _SelectionFadeAmount);
+    return mix(shown, 0.25 * shown + 0.35 * grey, _SelectionFadeAmount);
 }
 
 // What SunShadow has drawn. Without it all lies in the sun.

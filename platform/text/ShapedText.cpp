@@ -33,6 +33,7 @@ bool IsAttached(uint32_t inCode) {
            category == UTF8PROC_CATEGORY_CF;
 }
 bool IsHangul(uint32_t inCode) { return inCode >= 0xAC00 && inCode <= 0xD7A3; }
+bool IsKatakana(uint32_t inCode) { return inCode >= 0x30A1 && inCode <= 0x30FE && inCode != 0x30FB; }
 // The signs for short vowels, which readers of Arabic do without.
 bool IsVowelSign(uint32_t inCode) { return (inCode >= 0x64B && inCode <= 0x652) || inCode == 0x670; }
 
@@ -89,6 +90,8 @@ private:
             return true;
         // 45 %
         if (isBlank && IsDigit(before) && next == '%') return true;
+        // Japanese words from abroad; U+200B stands where a long one may be broken
+        if (IsKatakana(code) && IsKatakana(next)) return true;
         // Korean words, which have blanks between them
         return (IsHangul(code) && (IsHangul(next) || IsDigit(next))) || (IsDigit(code) && IsHangul(next));
     }

@@ -160,10 +160,25 @@ void TextLayout::Fit() {
         return width * mScale <= mBox.x + spareWidth &&
                (mLines.size() == 1 || height * mScale <= mBox.y + spare);
     };
+    // The last line is no lonely end, and in the middle of a box all are about as long.
+    auto evenOut = [&] {
+        constexpr float leastEnd = 4; // in parts of the size
+        static std::vector<Line> lines;
+        const float step = mFormat.size / 2;
+        for (float width = mBox.x / mScale - step; width > step; width -= step) {
+            if (mFormat.align != TextAlign::Centre && mLines.back().width >= leastEnd * mFormat.size) return;
+            if (!BreakLines(width, lines) || lines.size() != mLines.size()) return;
+            mLines = lines;
+        }
+    };
     for (float scale : scales) {
         mScale = scale;
         bool areWordsWhole = BreakLines(mFormat.wraps ? mBox.x / mScale : anyWidth, mLines);
-        if (mFormat.fit == TextFit::Overflow || (areWordsWhole && isFitting())) return;
+        if (mFormat.fit == TextFit::Overflow) return;
+        if (areWordsWhole && isFitting()) {
+            if (mFormat.wraps && mLines.size() > 1) evenOut();
+            return;
+        }
     }
     CutLines();
 }

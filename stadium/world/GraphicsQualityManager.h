@@ -15,8 +15,8 @@ public:
     GraphicsQualitySetting CurrentQuality() const { return mCurrentQuality; }
 
     bool UseShadows() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
-    // Else the country around the stadium is left as it is without people.
-    static bool IsTownVisible(GraphicsQualitySetting inQuality) { return inQuality >= GraphicsQualitySetting::Medium; }
+    // Around a match. Where nothing moves it is drawn once, so it always is.
+    bool IsTownVisible() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
     bool UseFullTextures() const { return mCurrentQuality >= GraphicsQualitySetting::High; } // else half as wide
     bool UseClouds() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
     bool UseGoalNets() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }

@@ -43,6 +43,7 @@
 #include "stadium/world/MatchBadges.h"
 #include "stadium/world/MatchCamera.h"
 #include "stadium/world/SponsorController.h"
+#include "stadium/world/StandRows.h"
 #include "stadium/world/Surroundings.h"
 #include "stadium/world/WeatherController.h"
 #include "stadium/world/light/RuntimeLightmapper.h"
@@ -51,6 +52,8 @@
 #include "ui/match/LineUpView3D.h"
 #include "ui/match/PenaltyView3D.h"
 
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
 #include <glm/matrix.hpp>
 #include <glm/trigonometric.hpp>
 
@@ -62,7 +65,7 @@ using Pose = OrbitCamera::Pose;
 
 constexpr int32_t townLayer = 2; // as the scene has it
 constexpr float topBar = 128;
-constexpr float landShadows = 300, matchShadows = 100; // metres: from near, edges are seen
+constexpr float landShadows = 300, standShadows = 150, matchShadows = 100; // metres: from near, edges are seen
 constexpr float homePanels = 1230, followSeconds = 0.15f;
 // By the stadium's camera level
 constexpr Pose homePoses[] = {{{49, 0, 52}, 40, 19.5f, 335}, {{49, 0, 52}, 40, 19.5f, 335},
@@ -71,6 +74,7 @@ constexpr Pose snapshotPoses[] = {{{0, 0, 0}, 24, 34, 210}, {{0, 0, 0}, 24, 34, 
                                   {{0, 0, 0}, 24, 39, 310}, {{0, 0, 0}, 24, 42, 380}};
 constexpr float builderDistances[] = {1, 1, 1.1f, 1.28f}; // times these:
 constexpr Pose builderPose{{20, 0, -8}, 24, 46, 365}; // clear of the buttons on the right
+constexpr Pose sequencePose{{0, 6, 0}, 24, 26, 250}; // the hills come into sight
 constexpr Pose pitchPose{{0, 0, 0}, 20, 52, 240};
 // The match's camera stands higher in a large stadium, and highest in the special one.
 struct MatchView {
@@ -185,6 +189,13 @@ glm::vec2 ShowIn(Camera& ioCamera, const Rectangle& inArea) {
     return size;
 }
 
+// What it has drawn once
+void DrawAgain(Object& ioObject) {
+    if (!ioObject.IsActive()) return;
+    ioObject.SetActive(false);
+    ioObject.SetActive(true);
+}
+
 bool IsComplete(const StadiumUserData* inRecord) {
     return inRecord && inRecord->sectionData.size() >= Stadium::standCount;
 }
@@ -194,6 +205,7 @@ bool IsComplete(const StadiumUserData* inRecord) {
 void StadiumScene::Created() {
     ArtScene::Created();
     surroundings->onShown.ListenAlways([this] { Redraw(); });
+    surroundings->light->OnBakeStateChange.ListenAlways([this](auto) { FitShadows(); });
 }
 
 void StadiumScene::OnEnter() {
@@ -338,7 +350,7 @@ void StadiumScene::Preview(const StadiumUserData& inChanged, Direction inChosen)
 }
 
 void StadiumScene::ShowChosen(Direction inStand) {
-    constexpr float fade = 0.6f;
+    constexpr float fade = 0.5f;
     for (auto& section : stadiumController->stadiumSections)
         section->ToggleSelectionEffect(section->direction == inStand);
     if (Screen* screen = Screen::Find())
@@ -409,11 +421,8 @@ void StadiumScene::SetCosmetics(int32_t inId) {
 
 void StadiumScene::Redraw() {
     surroundings->light->StartBake();
-    for (Object* object : {&*sun, &camera->GetObject()}) {
-        if (!object->IsActive()) continue;
-        object->SetActive(false);
-        object->SetActive(true);
-    }
+    DrawAgain(*sun);
+    DrawAgain(camera->GetObject());
 }
 
 // Matches
@@ -430,7 +439,8 @@ void StadiumScene::EnterMatch(MatchManager& inMatch) {
 void StadiumScene::FillStands(MatchManager& inMatch) {
     camera->GetObject().SetActive(false);
     mIsInMatch = true;
-    SetShadowReach(matchShadows);
+    pitchCentreTransform->SetActive(false); // where they play
+    FitShadows();
     if (!mStands.empty()) crowdController->SetupMatch(mStands, 1, 1, mIsSpecial);
     crowdController->UpdateTeamColors(inMatch.GetHomeTeam(), inMatch.GetAwayTeam());
     crowdController->GetObject().SetActive(true);
@@ -512,19 +522,20 @@ void StadiumScene::ToggleGreyscale(bool inValue) { camera->isGrey = inValue; }
 void StadiumScene::UpdateQualityFeatures(const GraphicsQualityManager& inQuality) {
     constexpr uint32_t town = 1u << townLayer;
     Camera& view = *highlightsController3D->matchCamera->camera;
-    view.layers = 1 | (GraphicsQualityManager::IsTownVisible(inQuality.CurrentQuality()) ? town : 0);
+    view.layers = 1 | (inQuality.IsTownVisible() ? town : 0);
     view.samples = inQuality.UseSmoothEdges() ? 4 : 0;
     pitch->SetDetailed(inQuality.UseFullTextures());
     sun->Get<SunShadow>().SetEnabled(inQuality.UseShadows());
-    weatherController->ShowClouds(mIsInMatch && inQuality.UseClouds());
+    weatherController->ShowClouds(inQuality.UseClouds());
     stadiumController->goalNets->SetEnabled(inQuality.UseGoalNets());
     crowdController->SetDensity(inQuality.GetCrowdDensity());
     highlightsController3D->SetDetailed(inQuality.UseDetailedFigures());
 }
 
-void StadiumScene::SetShadowReach(float inMetres) {
-    auto& shadow = *sun->Find<SunShadow>();
-    if (std::exchange(shadow.reach, inMetres) != inMetres) Redraw();
+// The smaller the area, the finer they are. Those on the land are part of its baked light.
+void StadiumScene::FitShadows() {
+    float reach = mIsInMatch ? matchShadows : surroundings->light->IsBaked() ? standShadows : landShadows;
+    if (std::exchange(sun->Find<SunShadow>()->reach, reach) != reach) DrawAgain(*sun);
 }
 
 // Who has chosen the calm view sees and hears no more than that it is a goal.
@@ -546,8 +557,8 @@ void StadiumScene::LeaveMatch() {
     crowdController->GetObject().SetActive(false);
     camera->GetObject().SetActive(true);
     if (!std::exchange(mIsInMatch, false)) return;
-    SetShadowReach(landShadows);
-    weatherController->ShowClouds(false);
+    pitchCentreTransform->SetActive(true);
+    FitShadows();
     SetConditions(mToday);
 }
 
@@ -616,18 +627,32 @@ void StadiumScene::SetCamera(CameraType inType, bool inResetPosition) {
     bool turnsAtHome = isHome && Preferences::GetInt("Settings_AutoRotation", 0) == 1;
     orbitCamera->turnSpeed = inType == CameraType::SequenceCamera ? sequenceSpeed : turnsAtHome ? homeSpeed : 0;
     if (isHome) ShowUpgradeStadiumView(false);
+    if (isHome) mPanelsSeen = mPanels;
     if (isHome)
         orbitCamera->JumpTo(homePoses[GetStadiumCameraLevel()]);
     else if (inType == CameraType::StadiumSnapshotCamera)
         orbitCamera->JumpTo(snapshotPoses[GetStadiumCameraLevel()]);
     else if (inResetPosition)
-        orbitCamera->GlideTo(GetBuilderPose());
+        orbitCamera->GlideTo(FitToStadium(inType == CameraType::SequenceCamera ? sequencePose : builderPose));
 }
 
-OrbitCamera::Pose StadiumScene::GetBuilderPose() const {
-    Pose pose = builderPose;
-    pose.distance *= builderDistances[GetStadiumCameraLevel()];
-    return pose;
+OrbitCamera::Pose StadiumScene::FitToStadium(Pose inPose) const {
+    inPose.distance *= builderDistances[GetStadiumCameraLevel()];
+    return inPose;
+}
+
+// So near that it fills the view with a part of its neighbours. It is about to grow by a level.
+OrbitCamera::Pose StadiumScene::GetStandPose(Direction inStand, float inYaw, float inPitch) const {
+    constexpr float heights[] = {0, 6, 20, 38};
+    auto place = static_cast<size_t>(Number(inStand));
+    int32_t level = place < mStands.size() ? std::clamp(mStands[place].level + 1, 1, 3) : 1;
+    float depth = StandRows::GetDepth(level), height = heights[level];
+    StadiumPiece piece = Stadium::DirectionToPiece(inStand);
+    const Transform& edge = stadiumController->GetSection(inStand).GetObject().GetTransform();
+    glm::vec3 outwards = piece == StadiumPiece::Corner ? glm::normalize(glm::sign(edge.position)) : edge.Forward();
+    float width = piece == StadiumPiece::Side ? 118 : piece == StadiumPiece::End ? 90 : 18 + 1.4f * depth;
+    return {edge.position + outwards * (depth / 2) + glm::vec3(0, height / 2, 0), inYaw, inPitch,
+            width / 2 / std::tan(glm::radians(viewAngle / 2)) + depth / 2 + height / 2};
 }
 
 void StadiumScene::SetStadiumDevelopmentCamera(CameraState inState, Direction inStand) {
@@ -636,29 +661,24 @@ void StadiumScene::SetStadiumDevelopmentCamera(CameraState inState, Direction in
     orbitCamera->allowsTouch = true;
     orbitCamera->turnSpeed = 0;
     const StandPlace& stand = PlaceOf(inStand);
-    auto place = static_cast<size_t>(Number(inStand));
-    constexpr float heights[] = {0, 2, 14, 32}; // of a stand, above its pivot
-    float height = place < mStands.size() ? heights[std::clamp(mStands[place].level, 0, 3)] : 0;
     constexpr float panels[] = {740, 740, 740, 830, 560, 560, 830}; // by CameraState
     SetRoom(300, panels[Number(inState)]);
     switch (inState) {
     case RightFocus:
     case CenterFocus:
-        return orbitCamera->GlideTo(GetBuilderPose());
+        return orbitCamera->GlideTo(FitToStadium(builderPose));
     case PieceFocus: {
         // The stand comes nearer to the middle, the whole ground stays in sight.
-        Pose pose = GetBuilderPose();
+        Pose pose = FitToStadium(builderPose);
         pose.target += stand.pivot * 0.08f;
         return orbitCamera->GlideTo(pose);
     }
     case PieceWithOffsetFocus:
         // From outside, where its walls are seen
-        return orbitCamera->GlideTo(
-            {stand.pivot * 0.9f + glm::vec3(0, height * 0.5f, 0), stand.outwards + 205, 28, 175 + 2 * height});
+        return orbitCamera->GlideTo(GetStandPose(inStand, stand.outwards + 205, 28));
     case PieceFromPitchFocus:
         // And here its seats, below the roof
-        return orbitCamera->GlideTo(
-            {stand.pivot * 0.9f + glm::vec3(0, height * 0.7f, 0), stand.outwards - 28, 30, 185 + 2 * height});
+        return orbitCamera->GlideTo(GetStandPose(inStand, stand.outwards - 28, 30));
     case CenterCosmeticFocus:
         return orbitCamera->GlideTo({{0, 4, 0}, 30, 22, 70});
     case PitchFocus:

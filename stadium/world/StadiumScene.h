@@ -131,7 +131,7 @@ private:
     void SetupStands(const StadiumUserData& inRecord);
     void ShowChosen(Direction inStand);
     void SetupLand(const StadiumUserData& inRecord, Biome inBiome, const Action& inOnComplete);
-    void SetShadowReach(float inMetres);
+    void FitShadows();
     void SetupSpecialStadium(Team& inHomeTeam);
     void FillStands(MatchManager& inMatch);
     void ThrowScraps(const Team& inHome, bool inIsSouth);
@@ -140,7 +140,8 @@ private:
     // The view ends at the first; what it looks at is seen above the second, where the panels end.
     void SetRoom(float inBelow, float inPanels);
     void FitCamera();
-    OrbitCamera::Pose GetBuilderPose() const;
+    OrbitCamera::Pose FitToStadium(OrbitCamera::Pose inPose) const; // a larger one is seen from farther away
+    OrbitCamera::Pose GetStandPose(Direction inStand, float inYaw, float inPitch) const;
 
     StadiumUserData::Stands mStands; // as they are seen
     MatchConditions mToday;          // of this stadium, while no match is played in it

@@ -24,9 +24,7 @@ public:
         float urbanValue = 0;
         Biome biome = Biome::None;
         std::array<int32_t, 8> standLevels{}; // by Direction
-        // As the level of quality asks for when it is shown
-        int lightmapSize = 0;
-        bool isTownVisible = true;
+        int lightmapSize = 0;                 // as the level of quality asks for when it is shown
         bool operator==(const Land&) const = default;
     };
 

@@ -114,12 +114,13 @@ void WeatherController::ShowClouds(bool inValue) {
     clouds->GetObject().SetActive(inValue);
 }
 
-// The shadows of fair clouds go with them. Under a grey sky, and at night, there are none.
+// The shadows of fair clouds go with them, except over views that stand still. Under a grey sky, and at night, there
+// are none.
 void WeatherController::Step() {
     constexpr float strength = 0.45f, speed = 0.09f, longest = 3600; // seconds, so that the number stays exact
     Screen* screen = Screen::Find();
     if (!screen) return;
-    bool isShown = clouds->GetObject().IsActive() && !clouds->isOvercast && mTime != TimeSetting::Night;
+    bool isShown = mIsFalling && clouds->GetObject().IsActive() && !clouds->isOvercast && mTime != TimeSetting::Night;
     screen->values.Set("_CloudShadows", isShown ? strength : 0.0f);
     if (isShown)
         screen->values.Set("_CloudTime", speed * static_cast<float>(std::fmod(Clock::GameSeconds(), longest)));
@@ -154,7 +155,7 @@ void WeatherController::ShowOnSurfaces(ShaderValues& outGlobals) const {
     auto mix = [&](const Colour& fair, const Colour& grey) {
         return ToShader(Mix(fair, Times(grey, isNight ? darkness : 1), mStrength * 0.9f));
     };
-    outGlobals.Set("_PuddleTint", ToShader(GetSkyColour()));
+    outGlobals.Set("_PuddleTint", ToShader(Times(GetSkyColour(), 0.85f)));
     outGlobals.Set("_FadeColor", ToShader(GetSkyColour(), haze));
     outGlobals.Set("_CloudTopColor", mix(lighting.cloudTop, greyTop));
     outGlobals.Set("_CloudBottomColor", mix(lighting.cloudBottom, greyBottom));

@@ -22,10 +22,10 @@ public:
     Required<Particles> rain, snow;
     Required<Clouds> clouds;
 
-    // Views that stand still have the light and the snow that lies, but nothing falls there.
+    // Views that stand still have the light and the snow that lies, but nothing falls or moves there.
     void SetConditions(const MatchConditions& inConditions, Biome inBiome, bool inIsFalling);
     void SetWeather(WeatherState inState, float inStrength);
-    void ShowClouds(bool inValue); // where the sky is in sight, and the device draws them easily
+    void ShowClouds(bool inValue); // where the device draws them easily
     // What it sees beyond the land, and where it is to rain.
     void ShowTo(Camera& ioCamera);
     Colour GetSkyColour() const;

@@ -194,6 +194,8 @@ TEST_F(LocalisationTest, ADayWithoutItsYear) {
         Show(language);
         EXPECT_EQ(GetMonthDay(DateTime(2026, 3, 5)), text);
     }
+    Show(SystemLanguage::French);
+    EXPECT_EQ(GetMonthDay(DateTime(2026, 1, 1)), "1er janvier");
 }
 
 TEST_F(LocalisationTest, TheLongestTranslationTestsLayouts) {

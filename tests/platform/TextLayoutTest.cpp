@@ -102,6 +102,11 @@ TEST_F(TextLayoutTest, LinesBreakAsReadersExpect) {
               "他加盟球队，进入阵容",
               "他加盟球队",
               {"他加盟球", "队，进入阵", "容"}},
+             {"Japanese between words from abroad",
+              "新しいスタジアム",
+              "新しいスタジ",
+              {"新しい", "スタジアム"}},
+             {"such a word where it may be broken", "スーパー\u200bカップ", "スーパーカ", {"スーパー\u200b", "カップ"}},
              {"Korean between words", "바로 선수단에 들어", "바로 선수단", {"바로", "선수단에", "들어"}},
              {"a word that is too long", "Vertragsverlängerung", "Vertragsver", {"Vertragsver", "längerung"}},
              {"where the text says so", "one\ntwo\r\nthree", "one two", {"one", "two", "three"}},
@@ -112,6 +117,27 @@ TEST_F(TextLayoutTest, LinesBreakAsReadersExpect) {
         text.Place({WidthOf(each.widest), 100});
         EXPECT_EQ(ShownLines(text), each.lines) << each.what;
         EXPECT_EQ(text.LineCount(), each.lines.size()) << each.what;
+    }
+}
+
+TEST_F(TextLayoutTest, NoLineEndsLonely) {
+    struct Case {
+        const char* what;
+        TextAlign align;
+        const char* text;
+        const char* widest;
+        std::vector<std::string> lines;
+    };
+    for (const Case& each : std::initializer_list<Case>{
+             {"a short word at the end", TextAlign::Start, "the best team of us", "the best team of", {"the best", "team of us"}},
+             {"an end that is long enough", TextAlign::Start, "the best team of them all", "the best team", {"the best team", "of them all"}},
+             {"lines in the middle", TextAlign::Centre, "one two three four", "one two three", {"one two", "three four"}},
+             {"the end of a sentence", TextAlign::Start, "またお会いしましょう", "またお会いしましょ", {"またお会いし", "ましょう"}},
+         }) {
+        TextLayout text;
+        text.Set(each.text, {.wraps = true, .align = each.align});
+        text.Place({WidthOf(each.widest), 100});
+        EXPECT_EQ(ShownLines(text), each.lines) << each.what;
     }
 }
 

@@ -94,8 +94,7 @@ public:
             }
         if (std::string lost = FindLostRoad(); !lost.empty()) return lost;
         if (std::string idle = FindIdleRoad(); !idle.empty()) return idle;
-        bool isTown = mLandscape.feature.has_value();
-        return isTown && CountEmptyLots() > 1 ? "empty lots" : "";
+        return CountEmptyLots() > 1 ? "empty lots" : "";
     }
 
 private:
@@ -196,19 +195,20 @@ private:
 TEST_F(SceneryPipelineTest, EveryLandscapeCanBeLivedIn) {
     int count = std::getenv("LONG_RUNS") ? 50'000 : 5000;
     for (int seed = 0; seed < count; seed++) {
-        Landscape land = mPipeline.Generate(MakeRequest(seed));
-        ASSERT_EQ(Inspection(land).Run(), "")
-            << "seed " << seed << ": " << NameOf(land.map.biome) << ", " << NameOf(land.map.category) << ", "
-            << (land.feature ? NameOf(*land.feature) : "no town");
+        SceneryPipeline::Request request = MakeRequest(seed);
+        request.isTownVisible = true;
+        Landscape land = mPipeline.Generate(request);
+        ASSERT_EQ(Inspection(land).Run(), "") << "seed " << seed << ": " << NameOf(land.map.biome) << ", "
+                                              << NameOf(land.map.category) << ", " << NameOf(*land.feature);
     }
 }
 
 // Else the sky shows through the ground, or walls stand in the neighbour's garden.
 TEST_F(SceneryPipelineTest, ModelsFillTheirCells) {
     constexpr float cell = 20, tolerance = 1.5f;
-    for (const auto& [model, deadEnd, park, tile] : mDatabase->entries)
-        for (const std::string& name :
-             {model, deadEnd.empty() ? model : deadEnd, park.empty() ? model : park}) {
+    for (const auto& [model, deadEnd, park, cross, tile] : mDatabase->entries)
+        for (const std::string& name : {model, deadEnd, park, cross}) {
+            if (name.empty()) continue;
             auto mesh = Mesh::Get(name);
             glm::vec3 low(1e9f), high(-1e9f);
             for (const Mesh::Vertex& vertex : mesh->vertices) {

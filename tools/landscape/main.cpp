@@ -1,11 +1,10 @@
 // Draws landscapes from above, to see whether one would like to live there:
 //
-//     landscape [--biome Desert] [--urban 0.7] [--columns 8] [--zoom 3] [--baked] [--plain] SEED...
-//
-// makes build/pictures/landscape.png.
+//     landscape [--biome Desert] [--urban 0.7] [--columns 8] [--zoom 3] [--baked] SEED...      makes
+//     build/pictures/landscape.png
 //
 // Several seeds stand beside each other. Without --biome and --urban each is of another kind.
-// With --baked in the light that the game bakes, with --plain as the lowest quality shows them.
+// With --baked in the light that the game bakes.
 
 #include "data/Database.h"
 #include "platform/base/Clock.h"
@@ -34,7 +33,6 @@ struct Options {
     int columns = 8;
     float zoom = 1;
     bool isBaked = false;
-    bool isTownVisible = true;
     std::vector<int32_t> seeds;
 };
 
@@ -54,8 +52,6 @@ std::optional<Options> Read(int inCount, char** inWords) {
             options.zoom = std::max(1.0f, std::strtof(inWords[++i], nullptr));
         } else if (word == "--baked") {
             options.isBaked = true;
-        } else if (word == "--plain") {
-            options.isTownVisible = false;
         } else if (word.starts_with("--")) {
             return {};
         } else {
@@ -77,7 +73,7 @@ int main(int inCount, char** inWords) {
     auto options = Read(inCount, inWords);
     if (!options) {
         std::fprintf(stderr,
-                     "landscape [--biome Desert] [--urban 0.7] [--columns 8] [--zoom 3] [--baked] [--plain] SEED...\n");
+                     "landscape [--biome Desert] [--urban 0.7] [--columns 8] [--zoom 3] [--baked] SEED...\n");
         return 2;
     }
     Clock::StepByHand(DateTime(2026, 1, 1));
@@ -108,11 +104,9 @@ int main(int inCount, char** inWords) {
         SceneryPipeline::Request request{.seed = options->seeds[static_cast<size_t>(i)]};
         request.biome = options->biome.value_or(static_cast<Biome>(1 + i % 3));
         request.urbanValue = options->urbanValue.value_or(urbanValues[i / 3 % 3]);
-        request.isTownVisible = options->isTownVisible;
         auto landscape = pipeline.Generate(request);
         std::printf("%d: %s, %s, %s\n", request.seed, NameOf(request.biome).c_str(),
-                    NameOf(landscape.map.category).c_str(),
-                    landscape.feature ? NameOf(*landscape.feature).c_str() : "plain");
+                    NameOf(landscape.map.category).c_str(), NameOf(*landscape.feature).c_str());
         Object& land = scene.AddRoot("land");
         constexpr int lightSize = RuntimeLightmapper::GetLightmapSize(RuntimeLightmapper::Quality::VeryHigh);
         RuntimeLightmapper::Land light{.size = options->isBaked ? lightSize : 0};

@@ -26,8 +26,7 @@ void LeagueScreen::OnEnter() {
     bool isAfterMatch = Game::instance->gameStateManager->GetState() == GameState::State::MatchSimulationState;
     GameUtility::SetActive(toggles, !isAfterMatch);
     if (nextFixtures) nextFixtures->Setup();
-    GameUtility::SetActive(nextFixturesContainer,
-                           !isAfterMatch && nextFixtures && nextFixtures->ShownCount() > 0);
+    GameUtility::SetActive(nextFixturesContainer, nextFixtures && nextFixtures->ShownCount() > 0);
     if (isAfterMatch) UIManager::instance->navigation->bottomBar->SetContinueButtonInteractable(false);
 
     const CareerLeagueData* season = Game::instance->leagueManager->GetCareerLeagueData();

@@ -1,5 +1,6 @@
 #include "ui/competitions/UICompetitionsData.h"
 
+#include "app/App.h"
 #include "app/Game.h"
 #include "app/SaveData.h"
 #include "app/UISetters.h"
@@ -10,6 +11,7 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
+#include "net/online/NetworkManager.h"
 #include "ui/competitions/RoundText.h"
 #include "ui/framework/UIColors.h"
 
@@ -19,6 +21,8 @@ using enum CompetitionsDatabase::Competition;
 using GameUtility::SetActive;
 
 namespace {
+
+constexpr int32_t finalText = 10001464;
 
 void SetPicture(const std::vector<Ref<Image>>& inImages, const DatabaseScriptableObject& inDatabase,
                 const std::string& inKey) {
@@ -38,6 +42,14 @@ void UICompetitionsData::Setup(Competition inCompetition) {
     const CompetitionsDatabase* cups = Databases::Get().competitionsDatabase.Get();
     const CompetitionEntry* entry = cups ? cups->GetCompetitionEntry(Number(inCompetition)) : nullptr;
     if (entry) Setup(*entry);
+}
+
+void UICompetitionsData::SetupForMatch() {
+    const NetworkManager& network = *App::instance->networkManager;
+    Setup(network.GetCompetition());
+    // With which a career begins: a final out of a dream, of no competition.
+    if (network.GetMatchType() == MatchType::TutorialMatch)
+        GameUtility::SetTextOptional(nameLabels, Localisation::Localise(finalText));
 }
 
 void UICompetitionsData::Setup(const LeagueEntry& inLeague) {
@@ -95,7 +107,6 @@ void UICompetitionsData::ShowLeague(const LeagueEntry& inLeague) {
 
 // The one that is being played, or the next. Without any the competition's own look stays.
 void UICompetitionsData::ShowEvent() {
-    constexpr int32_t finalText = 10001464, roundText = 10001211;
     const EventsManager& events = *Game::instance->eventsManager;
     const EventUserData* run = events.GetCurrentEvent();
     if (!run) run = events.GetMostRecentActiveEvent();
@@ -106,7 +117,7 @@ void UICompetitionsData::ShowEvent() {
     GameUtility::SetTextOptional(currentRoundLabels,
                                  match >= event.GetMatchCount()
                                      ? Localisation::Localise(finalText)
-                                     : Localisation::Localise(roundText) + " " + std::to_string(match));
+                                     : GetRoundText(match - 1));
     const auto& themes = UIColors::Instance().eventsThemes;
     auto theme = std::ranges::find(themes, event.theme, &EventsTheme::key);
     if (theme != themes.end()) GameUtility::SetGradient(gradientsToColor, theme->eventGradient);

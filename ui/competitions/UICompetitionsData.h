@@ -34,6 +34,7 @@ public:
     void Setup(Competition inCompetition); // of the career leagues the user's own
     void Setup(const LeagueEntry& inLeague);
     void Setup(const CompetitionEntry& inEntry);
+    void SetupForMatch(); // what the match that is on, or next, is played for
 
 private:
     void Show(const CompetitionEntry& inEntry, const LeagueEntry* inLeague);

@@ -266,11 +266,12 @@ void UILeagueWidgetBase::ShowPlayWindow() {
     }
     SetPlayStatus(PlayStatus::Tomorrow);
     DateTime now = Clock::DeviceUtcNow() + Clock::DeviceOffsetFromUtc(); // his own day
+    constexpr TimeSpan clockError = TimeSpan::Seconds(60); // what opens at midnight is tomorrow's
     bool isByTheDay = PlayFabInterfaces::CompetitionsDesignData::Instance().matchPlayWindowInDays == 1;
     StringVariableParser::intValue1 = static_cast<int32_t>(toStart.TotalMinutes());
     SetTextOptional(tomorrowLabel,
                     Localisation::Localise(!isByTheDay                            ? minutesText
-                                           : (now + toStart).Date() == now.Date() ? todayText
+                                           : (now + toStart + clockError).Date() == now.Date() ? todayText
                                                                                   : tomorrowText));
     CountDown(toStart, timeToNextMatchLabel);
 }

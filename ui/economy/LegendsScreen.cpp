@@ -90,7 +90,10 @@ void LegendsScreen::OnEnter() {
     Game::instance->legendsManager->SetBundleTimer(legendBundleTimerLabel);
     mShownPoints = BaseGameManager::GetTeam().data->legendsUserData->legendPoints;
     ShowLevel();
-    if (rewardsToggle->Value()) RefreshEntries();
+    if (rewardsToggle->Value())
+        RefreshEntries();
+    else
+        ShowNextEntries();
 }
 
 void LegendsScreen::ShowLevel() { ::ShowLevel(*this, mShownPoints); }
@@ -120,7 +123,7 @@ void LegendsScreen::AddPoint() {
     ShowLevel();
     if (LegendsManager::GetLevel(mShownPoints).index == level) return;
     levelUpAnimator->Play("Pulse");
-    if (!rewardsToggle->Value()) return;
+    if (!rewardsToggle->Value()) return ShowNextEntries();
     RefreshEntries();
     ScrollToLevel();
 }
@@ -145,6 +148,20 @@ void LegendsScreen::RefreshEntries() {
     trackGrid->HideAllEntries();
     for (const LegendRewardsEntry& entry : Databases::Get().legendRewardsDatabase->data)
         trackGrid->GetOrCreateNextItem<UILegendRewardEntry>()->Setup(entry);
+    ShowNextEntries();
+}
+
+void LegendsScreen::ShowNextEntries() {
+    if (!nextGrid) return;
+    constexpr int32_t shown = 4;
+    const auto& claimed = BaseGameManager::GetTeam().data->legendsUserData->claimedRewards;
+    nextGrid->HideAllEntries();
+    int32_t count = 0;
+    for (const LegendRewardsEntry& entry : Databases::Get().legendRewardsDatabase->data)
+        if (count < shown && std::ranges::find(claimed, entry.id) == claimed.end()) {
+            nextGrid->GetOrCreateNextItem<UILegendRewardEntry>()->Setup(entry);
+            count++;
+        }
 }
 
 void LegendsScreen::SetupChallenges() {

@@ -17,8 +17,8 @@ class Toggle;
 class LegendsScreen : public UIScreen {
 public:
     COMPONENT(LegendsScreen, UIScreen, challengeToggle, challengeDailyToggle, challengeRefreshTime,
-              objectiveGrid, rewardsToggle, challengeContainers, trackContainer, trackGrid, scrollRect,
-              progressBar, pointsIcon, currentLevel, nextLevel, pointsLabel, legendBundleButton,
+              objectiveGrid, rewardsToggle, challengeContainers, trackContainer, trackGrid, nextGrid,
+              scrollRect, progressBar, pointsIcon, currentLevel, nextLevel, pointsLabel, legendBundleButton,
               legendBundleTimerLabel, levelUpAnimator)
 
     Required<Toggle> challengeToggle, challengeDailyToggle; // the week's, the day's
@@ -28,6 +28,7 @@ public:
     std::vector<Ref<Object>> challengeContainers;
     Required<Object> trackContainer;
     Required<GridList> trackGrid;
+    Ref<GridList> nextGrid; // its next steps, below the tasks
     Required<ScrollView> scrollRect;
     Required<Slider> progressBar; // from one step to the next
     Required<Rectangle> pointsIcon;
@@ -49,6 +50,7 @@ public:
 
 private:
     void SetupChallenges();
+    void ShowNextEntries();
     void ShowLevel();
     void AddPoint();
     void ScrollToLevel();

@@ -40,6 +40,14 @@ UIMatchRewardEntry::State GetState(int32_t inIndex) {
                                                           : None;
 }
 
+// What isn't collected in time is lost.
+void CountDown(Label& outLabel, std::function<void()> inOnEnd) {
+    GameUtility::AutoUpdateTimer(
+        Game::instance->freeRewardManager->GetTimeToMatchCashBonusUnlock(), std::move(inOnEnd),
+        [](TimeSpan left) { return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand); },
+        {Ref(outLabel)});
+}
+
 int32_t GetLook(UIMatchRewardEntry::State inState) {
     constexpr int32_t looks[] = {0, 2, 1};
     return looks[Number(inState)];
@@ -100,13 +108,7 @@ void UIMatchRewardsDialogBox::Show() {
     for (int32_t i = 0; i < std::ssize(matchEntries); i++)
         matchEntries[static_cast<size_t>(i)]->Setup(*this, GetState(i), FreeRewardDesignData::Instance().matchCashAmount,
                                                     i);
-    if (resetTimerLabel)
-        GameUtility::AutoUpdateTimer(
-            Game::instance->freeRewardManager->GetTimeToMatchCashBonusUnlock(), nullptr,
-            [](TimeSpan left) {
-                return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand);
-            },
-            {resetTimerLabel});
+    if (resetTimerLabel) CountDown(*resetTimerLabel, nullptr);
 }
 
 void UIMatchRewardsDialogBox::OnCollectedPress(int32_t inIndex, bool isVIP) {
@@ -156,7 +158,12 @@ void UIMatchRewardsWidget::Created() {
 
 void UIMatchRewardsWidget::Setup() {
     int32_t count = GetRewards().matchCashBonusCounter - GetRewards().matchCashClaimCounter;
+    if (Game::instance->freeRewardManager->IsMatchCashBonusUnlocked()) count = 0;
     GetObject().SetActive(count > 0);
     claimContainer->SetActive(count > 0);
     claimLabel->SetText(std::to_string(count));
+    if (count > 0 && timeLabel)
+        CountDown(*timeLabel, [self = Ref(*this)] {
+            if (self) self->Setup();
+        });
 }

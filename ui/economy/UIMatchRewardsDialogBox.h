@@ -64,10 +64,11 @@ private:
 // The way there from the home screen, while something waits.
 class UIMatchRewardsWidget : public Component {
 public:
-    COMPONENT(UIMatchRewardsWidget, Component, button, claimContainer, claimLabel)
+    COMPONENT(UIMatchRewardsWidget, Component, button, claimContainer, claimLabel, timeLabel)
     Required<Button> button;
     Required<Object> claimContainer;
     Required<Label> claimLabel;
+    Ref<Label> timeLabel; // until then it can be collected
 
     void Setup();
 

@@ -1,5 +1,6 @@
 #include "ui/economy/UIUnlockRewardDialogBox.h"
 
+#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
@@ -26,6 +27,7 @@ using Reward = FreeRewardDesignData::VideoRewardEntry;
 
 namespace {
 
+constexpr int32_t advertCountText = 10031401;
 constexpr TimeSpan patience = TimeSpan::Seconds(30); // for the backend to begin a new cycle
 
 FreeRewardManager& GetRewards() { return *Game::instance->freeRewardManager; }
@@ -131,6 +133,8 @@ void UIVideoRewardEntry::Setup(bool inGetMaxTier) {
     picture->SetPicture(GetSprite(entries[shown]));
     currencyString->SetText(GetAmount(entries[shown]));
     GameUtility::SetTextOptional(timeToNextFreeMoneyLabel, GetTimeLeft());
+    StringVariableParser::intValue1 = static_cast<int32_t>(entries.size());
+    GameUtility::SetTextOptional(advertCountLabel, Localisation::Localise(advertCountText));
 }
 
 void UIVideoRewardEntry::Step() {

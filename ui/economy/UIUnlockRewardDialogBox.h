@@ -53,12 +53,14 @@ private:
 // The way there on the home screen: the next prize, or the last one, which is shown to who hasn't begun.
 class UIVideoRewardEntry : public Component {
 public:
-    COMPONENT(UIVideoRewardEntry, Component, collectButton, picture, currencyString, timeToNextFreeMoneyLabel)
+    COMPONENT(UIVideoRewardEntry, Component, collectButton, picture, currencyString, timeToNextFreeMoneyLabel,
+              advertCountLabel)
 
     Required<Button> collectButton;
     Required<Image> picture;
     Required<Label> currencyString;
     Ref<Label> timeToNextFreeMoneyLabel;
+    Ref<Label> advertCountLabel; // how many there are until the last prize
 
     void Setup(bool inGetMaxTier);
 

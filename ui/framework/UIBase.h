@@ -29,4 +29,5 @@ public:
     COMPONENT(HelpEntry, Component)
 
     virtual void OnEnter() = 0;
+    virtual bool Close() { return false; } // whether it was open
 };

@@ -119,6 +119,14 @@ Toggle* UIBottomBar::GetMenuOptionToggle(Screen inScreen) const {
     return nullptr;
 }
 
+void UIBottomBar::ShowTab(Screen inScreen) {
+    Toggle* toggle = GetMenuOptionToggle(inScreen);
+    if (!toggle || toggle->Value()) return;
+    bool wasTriggered = std::exchange(mTriggeredChangeScreen, true);
+    toggle->SetValue(true);
+    mTriggeredChangeScreen = wasTriggered;
+}
+
 void UIBottomBar::TriggerAntiSpamCooldown() {
     if (!GetObject().IsActiveWithParents() || !bottomBarInputBlocker) return;
     StopRoutines();
@@ -164,9 +172,7 @@ void UIBottomBar::OnScreenChanged(UIScreen* inScreen) {
         if (place < 0 || !toggle || !toggle->IsOn()) continue;
         if (!toggle->Value()) {
             navigationScreens[i].index = place;
-            bool wasTriggered = std::exchange(mTriggeredChangeScreen, true);
-            toggle->SetValue(true);
-            mTriggeredChangeScreen = wasTriggered;
+            ShowTab(navigationScreens[i].screens.front());
         }
         if (place > 0) continue;
         UIManager::instance->ClearNavigationStack();

@@ -1,6 +1,7 @@
 #include "ui/framework/UICurrencyWidget.h"
 
 #include "app/NumberFormat.h"
+#include "app/UISetters.h"
 #include "data/Localisation.h"
 #include "data/StoreDesignData.h"
 #include "platform/base/Clock.h"
@@ -8,6 +9,7 @@
 #include "platform/ui/Animator.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/Slider.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
@@ -52,8 +54,9 @@ void UICurrencyWidget::SetText() {
     switch (mCurrency) {
     case Currency::Money:
     case Currency::Influence:
-    case Currency::CareerXP:
         return valueLabel->SetText(FullMoney(mCurrentValue));
+    case Currency::CareerXP:
+        return ShowExperience();
     case Currency::WageBudget:
         return valueLabel->SetText(GameUtility::GetWageBudgetString(value, CurrencyMode::Thousands));
     case Currency::Fans:
@@ -64,6 +67,14 @@ void UICurrencyWidget::SetText() {
     default:
         return;
     }
+}
+
+// It begins anew with each step of the career road: without the step's end it would seem to get lost.
+void UICurrencyWidget::ShowExperience() {
+    valueLabel->SetText(FullMoney(mCurrentValue));
+    int32_t target = uiServices.careerXPOfStep();
+    GameUtility::SetTextOptional(targetLabel, target > 0 ? "/" + FullMoney(target) : "");
+    if (targetBar) targetBar->SetValue(target > 0 ? static_cast<float>(mCurrentValue) / static_cast<float>(target) : 0);
 }
 
 void UICurrencyWidget::Play(std::string_view inState) {

@@ -6,15 +6,18 @@
 class Animator;
 class Label;
 class Rectangle;
+class Slider;
 
 // The counter of one currency in the top bar. It counts up with the coins that arrive and down when something
 // is bought; a tap leads to where there is more.
 class UICurrencyWidget : public Component {
 public:
-    COMPONENT(UICurrencyWidget, Component, valueLabel, animator, container, icon, interactionContainers,
-              mCurrency)
+    COMPONENT(UICurrencyWidget, Component, valueLabel, targetLabel, targetBar, animator, container, icon,
+              interactionContainers, mCurrency)
 
     Required<Label> valueLabel;
+    Ref<Label> targetLabel; // what career experience counts up to before it begins anew
+    Ref<Slider> targetBar;
     Ref<Animator> animator;
     Ref<Object> container;
     Ref<Rectangle> icon;                            // where coins fly to and from
@@ -36,6 +39,7 @@ protected:
 
 private:
     void SetText();
+    void ShowExperience();
     Routine CountDown(int32_t inNewValue);
 
     Currency mCurrency = Currency::Money;

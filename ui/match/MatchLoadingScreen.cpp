@@ -64,7 +64,7 @@ void MatchLoadingScreen::OnEnter() {
     ShowTeams();
     GameUtility::SetActive(generatingMatchResultsContainer,
                            Game::instance->reconnectionManager->RequiresReconnect());
-    competitionData->Setup(Network().GetCompetition());
+    competitionData->SetupForMatch();
     ShowLeague();
     SetRoundLabel(Network().GetMatchType());
     mEntryTime = Clock::RealSeconds();

@@ -66,9 +66,9 @@ void PostMatchCoachReportScreen::SetupTeam(Team& inTeam) {
     bool isVip = TeamStatisticsHelper::HasVIPPass(&inTeam);
     const auto& looks = inTeam.data->teamCustomisationUserData;
     if (looks) {
-        uiTeamEmblemWidget->Setup(*looks, isVip, inTeam.IsHomeTeam(),
+        uiTeamEmblemWidget->Setup(*looks, isVip, inTeam.WearsHomeKit(),
                                   TeamStatisticsHelper::GetCompetitionsWon(&inTeam));
-        if (kitWidget) kitWidget->Setup(looks.get(), inTeam.IsHomeTeam(), isVip);
+        if (kitWidget) kitWidget->Setup(looks.get(), inTeam.WearsHomeKit(), isVip);
     }
     UIMatchScreenFootballerEntry::ShowEleven(inTeam, pitchPositionsWidget, footballerRectTransforms,
                                              footballerEntries);

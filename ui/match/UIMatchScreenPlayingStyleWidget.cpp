@@ -67,7 +67,8 @@ void UIMatchScreenPlayingStyleWidget::OnSelectPlaystyle(const Playstyle& inPlays
 void UIMatchScreenPlayingStyleWidget::Refresh() {
     const Playstyle& shown = view->GetShown();
     bool isUnlocked = UIPlaystyleView::IsUnlocked(shown);
-    GameUtility::SetActive(lockedContainers, !isUnlocked);
+    // A dream of a match may be played in a style that the club doesn't have.
+    GameUtility::SetActive(lockedContainers, !isUnlocked && shown.id != mInitialPlaystyle);
     GameUtility::SetTextOptional(topLevelPlaystyleLabel, Localisation::Localise(shown.nameID));
     UIMatchScreenNavigationWidget& bar = *Screen().navigationWidget;
     bar.SetContinueButtonInteractive(mQueuedOrder && isUnlocked);

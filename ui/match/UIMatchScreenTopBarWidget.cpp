@@ -60,7 +60,7 @@ void UIMatchScreenTopBarWidget::ShowCompetition() {
     Competition competition = App::instance->networkManager->GetCompetition();
     bool isLeague = competition == Competition::CareerLeague || competition == Competition::StarLeague;
     if (competitionsData) {
-        competitionsData->Setup(competition);
+        competitionsData->SetupForMatch();
         const auto& fixture = CurrentMatch::Get().settings.matchData;
         GameUtility::SetTextOptional(competitionsData->currentRoundLabels,
                                      isLeague && fixture ? GetMatchday(*fixture) : "");

@@ -11,6 +11,7 @@
 #include "platform/device/Device.h"
 #include "ui/competitions/events/EventsScreen.h"
 #include "ui/economy/StoreScreen.h"
+#include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UITextLinkOpener.h"
@@ -68,6 +69,13 @@ template <class Entry> void ShowTimer(Entry& outEntry, const std::string& inNews
         GameUtility::SetTextOptional(outEntry.timerText, GameUtility::GetSimpleTimeSpanString(left));
 }
 
+// What the collect button gives. It goes with it.
+template <class Article> void ShowGift(Article& outArticle, const NewsDataEntry& inNews) {
+    auto gift = inNews.IsClaimable() ? RewardItemData::Parse(inNews.GetActionField(1)) : std::nullopt;
+    GameUtility::SetActive(outArticle.gift, gift.has_value());
+    if (gift && outArticle.gift) outArticle.gift->Setup(*gift);
+}
+
 // A link to what isn't there now is no help.
 bool IsAvailable(const NewsDataEntry& inNews) {
     if (inNews.actionType == NewsActionType::None || inNews.IsClaimable()) return false;
@@ -121,6 +129,7 @@ void UINewsScreenArticleDetails::Setup(const std::string& inNewsID) {
     ShowImage(newsImage, item->image);
     actionText->SetText(item->actionText);
     GameUtility::SetActive(actionButton, IsAvailable(item->entry));
+    ShowGift(*this, item->entry);
     GameUtility::SetActive(collectButton, item->entry.IsClaimable() && !item->entry.hasClaimed);
     GameUtility::SetActive(collectedContainer, item->entry.IsClaimable() && item->entry.hasClaimed);
 }
@@ -178,6 +187,7 @@ void UINewsDialogBox::ModifyIndex(int32_t inDelta) {
     ShowImage(newsImage, item.image);
     actionText->SetText(item.actionText);
     GameUtility::SetActive(actionButton, IsAvailable(item.entry));
+    ShowGift(*this, item.entry);
     GameUtility::SetActive(collectButton, item.entry.IsClaimable() && !item.entry.hasClaimed);
 }
 

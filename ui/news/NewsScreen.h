@@ -7,6 +7,7 @@ class Button;
 class GridList;
 class Image;
 class Label;
+class UIRewardItem;
 struct NewsDataEntry;
 
 // An article in the list.
@@ -41,10 +42,11 @@ class UINewsScreenArticleDetails : public Component {
 public:
     COMPONENT(UINewsScreenArticleDetails, Component, headerText, categoryText, dateText, bodyText,
               categoryIcon, newsImage, actionButton, actionText, collectButton, collectedContainer,
-              closeButton, timerContainer, timerText)
+              closeButton, timerContainer, timerText, gift)
     Required<Label> headerText, categoryText, dateText, bodyText;
     Ref<Image> categoryIcon, newsImage;
     Required<Button> actionButton, collectButton; // one of them at most
+    Ref<UIRewardItem> gift;                       // what can be collected
     Required<Label> actionText;
     Ref<Object> collectedContainer;
     Required<Button> closeButton;
@@ -70,11 +72,12 @@ class UINewsDialogBox : public UIDialogBox {
 public:
     COMPONENT(UINewsDialogBox, UIDialogBox, headerText, categoryText, dateText, bodyText, categoryIcon,
               newsImage, newsCountLabel, leftButton, rightButton, actionButton, actionText, collectButton,
-              showNewsButton)
+              showNewsButton, gift)
     Required<Label> headerText, categoryText, dateText, bodyText, newsCountLabel;
     Ref<Image> categoryIcon, newsImage;
     Required<Button> leftButton, rightButton; // to the newer and the older one
     Required<Button> actionButton, collectButton;
+    Ref<UIRewardItem> gift;
     Required<Label> actionText;
     Required<Button> showNewsButton; // to the screen with all of them
 

@@ -27,10 +27,11 @@ public:
 // All steps, the largest first, and the button that collects.
 class UIStadiumIncomeWidget : public Component {
 public:
-    COMPONENT(UIStadiumIncomeWidget, Component, collectButton, closeButtons, incomeGrid, mainCanvasGroup,
+    COMPONENT(UIStadiumIncomeWidget, Component, collectButton, amountLabel, closeButtons, incomeGrid, mainCanvasGroup,
               scrollBehaviour)
 
     Required<Button> collectButton;
+    Ref<Label> amountLabel; // what it brings
     std::vector<Ref<Button>> closeButtons;
     Required<GridList> incomeGrid;
     Ref<Object> mainCanvasGroup; // gone while the list is shown
@@ -47,6 +48,7 @@ private:
     void OnCollectButton();
 
     std::function<void()> mOnCompleteAction;
+    float mCovered = 0; // of the ground's view, by the panels that give way to the list
 };
 
 // What waits to be collected, or how long until there is something again.

@@ -42,6 +42,7 @@ public:
     void StartBake();
     void CancelBake(); // ends at once; the land is seen as before
     bool IsBakeRunning() const { return mStep > 0; }
+    bool IsBaked() const { return mIsBaked; } // and seen so
     Event<BakeState> OnBakeStateChange;
 
     // A slice of it; false when there is nothing to do.

@@ -163,6 +163,17 @@ std::vector<char> FindParks(const SceneryPipeline::Landscape& inLandscape) {
     return isPark;
 }
 
+// Whether paths of a park lead to it along both axes.
+bool IsPathCrossing(const GeneratorMapData& inMap, int x, int y) {
+    auto isPath = [&](int inX, int inY) {
+        if (!inMap.InBounds(inX, inY)) return false;
+        const auto* tile = inMap.database.GetTileByID(inMap.tiles[inMap.GetTileIndex(inX, inY)]);
+        TileTypeFlag kind = tile ? tile->properties.TileType : TileTypeFlag::None;
+        return kind == TileTypeFlag::City_Park_Path || kind == TileTypeFlag::City_Park_Entrance;
+    };
+    return (isPath(x - 1, y) || isPath(x + 1, y)) && (isPath(x, y - 1) || isPath(x, y + 1));
+}
+
 OrientationMask Opposite(OrientationMask inSide) {
     return inSide == North ? South : inSide == South ? North : inSide == East ? West : East;
 }
@@ -207,8 +218,8 @@ SceneryPipeline::Landscape SceneryPipeline::Generate(const Request& inRequest) {
     land.lots = map.CalculateLots(SceneryTileDatabase::grassTile, 0, 0, gridSize, gridSize);
     SliceLots(map, land.lots);
     if (inRequest.isTownVisible) SubGenerateAreas(land);
-    LinkStreets(map);
-    RemoveIdleRoads(map);
+    if (inRequest.isTownVisible) LinkStreets(map);
+    if (inRequest.isTownVisible) RemoveIdleRoads(map);
     ShapeRoads(map);
     return land;
 }
@@ -589,14 +600,14 @@ std::vector<SceneryPipeline::Placement> SceneryPipeline::GetPlacements(const Lan
         placements.push_back({&base->prefabFile, 0, 0, IsTurned(placements.size()) ? 180.0f : 0.0f});
     float corner = -static_cast<float>(map.gridSize) * tileSize / 2;
     std::vector<char> isPark = FindParks(inLandscape);
-    // A lawn would be a strange sight in the desert.
+    // A meadow would be a strange sight in the desert.
     const auto* sand = map.database.FindFlagAtSize(map.biome, TileTypeFlag::Desert_Sand, 1);
     for (int y = 0; y < map.gridSize; y++)
         for (int x = 0; x < map.gridSize; x++) {
             const auto* entry = map.database.GetTileByID(map.tiles[map.GetTileIndex(x, y)]);
             if (!entry) continue;
-            if (sand && map.biome == Biome::Desert && entry->properties.ID == SceneryTileDatabase::grassTile)
-                entry = sand;
+            bool isInPark = isPark[map.GetTileIndex(x, y)];
+            if (sand && !isInPark && entry->properties.ID == SceneryTileDatabase::grassTile) entry = sand;
             float width = tileSize * static_cast<float>(std::max(entry->properties.Width, 1));
             float height = tileSize * static_cast<float>(std::max(entry->properties.Height, 1));
             OrientationMask facing = map.orientations[map.GetTileIndex(x, y)];
@@ -607,10 +618,11 @@ std::vector<SceneryPipeline::Placement> SceneryPipeline::GetPlacements(const Lan
                 if (piece) entry = piece;
             }
             bool isDeadEnd = !entry->deadEndFile.empty() && IsDeadEnd(map, x, y, facing);
-            bool isInPark = !entry->parkFile.empty() && isPark[map.GetTileIndex(x, y)];
-            Placement place{isDeadEnd  ? &entry->deadEndFile
-                            : isInPark ? &entry->parkFile
-                                       : &entry->prefabFile,
+            bool isCrossing = !entry->crossFile.empty() && IsPathCrossing(map, x, y);
+            Placement place{isDeadEnd                              ? &entry->deadEndFile
+                            : isCrossing                           ? &entry->crossFile
+                            : isInPark && !entry->parkFile.empty() ? &entry->parkFile
+                                                                   : &entry->prefabFile,
                             corner + tileSize * static_cast<float>(x),
                             corner + tileSize * static_cast<float>(y), 0};
             // Models have their corner at the origin, so a turned one has to be moved back into its cells.

@@ -27,9 +27,10 @@ struct SceneryTileProperties {
 struct SceneryTileDatabaseEntry {
     std::string prefabFile;  // the model
     std::string deadEndFile; // of a straight road: in place of it where the road ends
-    std::string parkFile;    // of trees: in place of them in a park, on its lawn
+    std::string parkFile;    // of grass and trees: in place of them in a park, on its lawn
+    std::string crossFile;   // of a path: in place of it where another one crosses
     SceneryTileProperties properties;
-    RECORD(SceneryTileDatabaseEntry, prefabFile, deadEndFile, parkFile, properties)
+    RECORD(SceneryTileDatabaseEntry, prefabFile, deadEndFile, parkFile, crossFile, properties)
 };
 
 // A piece of ground around the stadium. It stands where it belongs; those of the south and west are turned.

@@ -94,6 +94,7 @@ void EventsScreen::OnEnter() {
     UIScreen::OnEnter();
     // Straight after a match there is no way back yet: this one leads to the club.
     UIManager::instance->navigation->bottomBar->SetBackButtonInteractable(true);
+    UIManager::instance->navigation->bottomBar->ShowTab(Screen::CompetitionScreen);
     mIsClaimingRewards = false;
     // Opened by a tab or a link, it shows what is on.
     if (!GetRun())

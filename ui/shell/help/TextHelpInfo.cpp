@@ -34,6 +34,12 @@ void TextHelpInfo::SetActive(bool inIsActive) {
         if (script) script->Setup();
 }
 
+bool TextHelpInfo::Close() {
+    bool wasOpen = mIsActive && openPanel->IsActiveWithParents();
+    if (wasOpen) SetActive(false);
+    return wasOpen;
+}
+
 void TextHelpInfo::LateStep() {
     bool isTapped = Interface::Get().GetPointers().WasReleasedNow(0);
     if (mIsActive && autoClose && isTapped && !mJustOpened) SetActive(false);

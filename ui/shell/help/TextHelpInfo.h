@@ -24,6 +24,7 @@ public:
     bool autoClose = true;
 
     void OnEnter() override; // any number of times
+    bool Close() override;
     void SetActive(bool inIsActive);
 
 protected:

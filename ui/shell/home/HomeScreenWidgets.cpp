@@ -95,7 +95,7 @@ void UIHomeScreenCompetitionsButton::UpdateTime() {
     if (!mCompetitionData || !nextMatchTimerLabel) return;
     // Who is out waits for the next cup.
     const MatchData* next = mCompetitionData->GetNextPlayerMatchData();
-    TimeSpan left = next ? TimeSpan(std::abs(mCompetitionData->GetTimeSpanToMatchEnd(next).ticks))
+    TimeSpan left = next ? mCompetitionData->GetTimeSpanToMatchStart(next)
                          : CompetitionDataBase::GetTimeToNewCompetitionInstance(mCompetitionData->GetCompetition());
     if (left <= TimeSpan()) return;
     GameUtility::SetTextOptional(nextMatchDateLabel, (TimeManager::UTCNow() + left).ToText("dd/MM"));

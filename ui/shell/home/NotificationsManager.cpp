@@ -44,7 +44,13 @@ void NotificationsManager::OnStart() {
 }
 
 void NotificationsManager::RefreshNotifications(const UIScreen*, const std::function<void()>&) {
-    if (Clock::RealSeconds() < mTimeNextRefresh) return;
+    mIsRefreshDue = true;
+    OnUpdate();
+}
+
+void NotificationsManager::OnUpdate() {
+    if (!mIsRefreshDue || Clock::RealSeconds() < mTimeNextRefresh) return;
+    mIsRefreshDue = false;
     mTimeNextRefresh = Clock::RealSeconds() + secondsBetweenRefreshes;
     CalculateNotifications();
     CalculateJobs();

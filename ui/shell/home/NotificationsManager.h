@@ -11,8 +11,8 @@
 class UIScreen;
 struct FreeRewardUserData;
 
-// What waits for the user: the badges on buttons. They are worked out anew whenever a screen is entered, at
-// most twice a second.
+// What waits for the user: the badges on buttons. They are worked out anew whenever a screen is entered or
+// something was collected, at most twice a second.
 class NotificationsManager : public BaseGameManager {
 public:
     CLASS_ENUM(Notification, SponsorAvailable = 1, SponsorRewardToCollect, StadiumIncomeToCollect,
@@ -26,8 +26,10 @@ public:
                DailyObjectiveRewardToCollect, LegendsRewardsToCollect, Count)
 
     void OnStart() override;
+    void OnUpdate() override;
 
     void RefreshNotifications(const UIScreen* inScreen, const std::function<void()>& inCallback);
+    void RefreshSoon() { mIsRefreshDue = true; } // with the next frame that may
     Event<> refreshNotifications; // after each time
 
     bool HasNotification(Notification inNotification) const; // never during the tutorial
@@ -46,4 +48,5 @@ private:
 
     std::map<Notification, int32_t> mNotifications;
     double mTimeNextRefresh = 0; // real seconds
+    bool mIsRefreshDue = false;
 };
