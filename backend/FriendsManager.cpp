@@ -6,6 +6,7 @@
 #include "app/SaveData.h"
 #include "app/UserDataManager.h"
 #include "backend/DynamicLinkManager.h"
+#include "backend/LastLogin.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/contract/FriendsFunctions.h"
@@ -17,7 +18,6 @@
 #include "platform/base/Clock.h"
 #include "platform/device/Device.h"
 #include "platform/kits/backend/BackendKit.h"
-#include "ui/club/LastLogin.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
 
 using namespace PlayFabInterfaces;

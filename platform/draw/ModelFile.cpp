@@ -1,8 +1,8 @@
 #include "platform/draw/ModelFile.h"
 
+#include "platform/base/ContentFile.h"
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
-#include "platform/ui/ContentFile.h"
 
 #include <cstring>
 #include <filesystem>

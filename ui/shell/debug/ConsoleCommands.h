@@ -1,7 +1,6 @@
 #pragma once
 
 #include "platform/base/Colour.h"
-#include "platform/base/DeveloperBuild.h"
 #include "platform/base/Log.h"
 
 #include <functional>
