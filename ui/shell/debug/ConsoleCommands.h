@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/base/Colour.h"
+#include "platform/base/DeveloperBuild.h"
 #include "platform/base/Log.h"
 
 #include <functional>
