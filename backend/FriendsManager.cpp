@@ -25,13 +25,6 @@ using PushNotificationInterfaces::FriendLeagueInviteNotification;
 
 namespace {
 
-constexpr PlayerProfileViewConstraints profileConstraints = {.avatarUrl = true,
-                                                             .created = true,
-                                                             .displayName = true,
-                                                             .lastLogin = true,
-                                                             .locations = true,
-                                                             .tags = true};
-
 constexpr float refreshInterval = 15; // seconds
 
 // Those from the game can be had all the same.
@@ -67,7 +60,7 @@ void FriendsManager::OnUpdate() {
 void FriendsManager::RefreshFriendsList(std::function<void()> inCallback) {
     if (std::exchange(mIsRefreshingFriends, true)) return;
     BackendKit::Get().GetFriendsList(
-        {.includeFacebookFriends = mRetrieveFacebookFriends, .profileConstraints = profileConstraints},
+        {.includeFacebookFriends = mRetrieveFacebookFriends, .profileConstraints = listedProfile},
         [self = Ref(*this), inCallback](const std::vector<FriendInfo>& list) {
             if (!self) return;
             self->mIsRefreshingFriends = false;
