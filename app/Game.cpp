@@ -32,6 +32,7 @@
 #include "platform/base/ClassName.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
+#include "platform/base/Memory.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/SceneryManager.h"
 #include "ui/shell/home/NotificationsManager.h"
@@ -199,4 +200,5 @@ void Game::OnMatchEnd() {
     StoreMatch();
     matchManager->OnMatchEnd();
     matchManager = std::make_unique<MatchManager>();
+    ReturnFreeMemory(); // its frames took more than anything else
 }

@@ -96,24 +96,18 @@ std::string GetFormText(float inForm) {
 }
 std::string GetPointsString(int32_t inPoints) { return frontendText(10001656, {.intValue1 = inPoints}); }
 
-std::string FormatPosition(int32_t inPosition) {
-    if (inPosition > 100) return std::to_string(inPosition);
+std::string GetOrdinalText(int32_t inValue) {
     constexpr int32_t first = 10001406, twentyFirst = 10029900, others = 10001640;
     constexpr int32_t texts[] = {others, twentyFirst, 10001407, 10001639};
-    if (inPosition == 1) return frontendText(first, {});
-    int32_t ending = GetEnding(inPosition);
-    if (ending < 2) return frontendText(texts[ending], {.intValue1 = inPosition});
+    if (inValue == 1) return frontendText(first, {});
+    int32_t ending = GetEnding(inValue);
+    if (ending < 2) return frontendText(texts[ending], {.intValue1 = inValue});
     // These are written for the places 2 and 3: "2nd".
-    return Text::Replace(frontendText(texts[ending], {}), std::to_string(ending), std::to_string(inPosition));
+    return Text::Replace(frontendText(texts[ending], {}), std::to_string(ending), std::to_string(inValue));
 }
 
-std::string GetOrdinalText(int32_t inValue) {
-    if (inValue <= 0) return {};
-    constexpr int32_t first = 10005200, twentyFirst = 10029901;
-    constexpr int32_t endings[] = {10001594, twentyFirst, 10001592, 10001593};
-    std::string text;
-    Append(text, inValue, 1);
-    return text + frontendText(inValue == 1 ? first : endings[GetEnding(inValue)], {});
+std::string FormatPosition(int32_t inPosition) {
+    return inPosition > 100 ? std::to_string(inPosition) : GetOrdinalText(inPosition);
 }
 
 std::string_view GetCurrencyIcon(Currency inCurrency) {

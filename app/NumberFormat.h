@@ -47,7 +47,7 @@ std::string GetPointsString(int32_t inPoints);
 
 // A place in a table: 1st, 22nd, 13th; above 100 only the number.
 std::string FormatPosition(int32_t inPosition);
-// A number from 1 on with its ending. Empty below.
+// The same for every number.
 std::string GetOrdinalText(int32_t inValue);
 
 // Icons in a line of text. Not every currency has one.

@@ -1,6 +1,8 @@
 #include "app/SplashScreen.h"
 
 #include "platform/base/Clock.h"
+#include "platform/device/Host.h"
+#include "platform/draw/FirstUse.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Canvas.h"
 #include "ui/framework/EasingUtility.h"
@@ -14,7 +16,7 @@ COMPONENT_TYPE(SplashScreen)
 namespace {
 
 // The logo is to be seen, however fast the game is loaded behind it.
-constexpr float shortestHold = 0.4f; // seconds
+constexpr double shortestHold = 0.45; // seconds
 
 // One long frame must not swallow a fade.
 float FrameSeconds() { return std::clamp(Clock::SmoothedFrameSeconds(), 0.0f, 1.0f / 15); }
@@ -34,9 +36,14 @@ Routine SplashScreen::Run() {
     mHasCompletedSplashSequence = false;
     backgroundCanvas->SetOpacity(1);
     logoCanvas->SetOpacity(1);
+    const double start = Clock::RealSeconds();
     co_await Seconds(0.05f); // it is on the screen before the game is loaded
+    if (const Host* host = Host::Find(); host && host->drawsEachFrame)
+        while (FirstUse::DrawNext())
+            co_await NextFrame();
     Ref<Scene> main = World::Get().Load(MAIN_SCENE);
-    co_await Seconds(shortestHold);
+    while (Clock::RealSeconds() < start + shortestHold)
+        co_await NextFrame();
     for (float timer = 0; main && main->GetState() == Scene::State::Loading && timer < displayDuration;) {
         timer += FrameSeconds();
         co_await NextFrame();

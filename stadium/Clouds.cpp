@@ -14,6 +14,7 @@ namespace {
 
 constexpr int clouds = 26;
 constexpr float nearest = 800, farthest = 1100; // metres around the stadium
+constexpr float lowest = 60, highest = 330;
 
 // Each is a row of flat lumps, the largest in its middle; their undersides are in the shade.
 std::shared_ptr<Mesh> MakeClouds() {
@@ -26,7 +27,7 @@ std::shared_ptr<Mesh> MakeClouds() {
     };
     for (int i = 0; i < clouds; i++) {
         float angle = (static_cast<float>(i) + draw(0.2f, 0.8f)) / clouds * glm::two_pi<float>();
-        float distance = draw(nearest, farthest), height = draw(60, 330);
+        float distance = draw(nearest, farthest), height = draw(lowest, highest);
         glm::vec3 outwards(std::sin(angle), 0, std::cos(angle)), along(outwards.z, 0, -outwards.x);
         float size = draw(16, 38);
         for (int lump = 0; lump < lumps; lump++) {
@@ -44,12 +45,25 @@ std::shared_ptr<Mesh> MakeClouds() {
     return mesh;
 }
 
+// Who looks down at a match doesn't.
+bool CanSeeAny(const View& inView) {
+    constexpr int parts = 12;
+    constexpr float half = 320; // of a part of their ring
+    for (int i = 0; i < parts; i++) {
+        float angle = static_cast<float>(i) / parts * glm::two_pi<float>();
+        glm::vec3 middle = glm::vec3(std::sin(angle), 0, std::cos(angle)) * ((nearest + farthest) / 2);
+        Mesh::Bounds part{middle + glm::vec3(-half, lowest, -half), middle + glm::vec3(half, 2 * highest, half)};
+        if (inView.CanSee(part, glm::mat4(1))) return true;
+    }
+    return false;
+}
+
 MODEL("Clouds", MakeClouds)
 
 }
 
 void Clouds::Draw(View& ioView) {
-    if (!ioView.isTransparentRound) return;
+    if (!ioView.isTransparentRound || !CanSeeAny(ioView)) return;
     float round = glm::two_pi<float>(), turn = speed / ((nearest + farthest) / 2);
     auto angle = static_cast<float>(std::fmod(Clock::RealSeconds() * turn, round));
     auto draw = [&](float inAngle, glm::vec3 inScale) {

@@ -1,6 +1,7 @@
 #include "stadium/PitchGround.h"
 
 #include "data/Databases.h"
+#include "platform/draw/FirstUse.h"
 #include "platform/draw/Screen.h"
 #include "stadium/PitchDrawing.h"
 #include "stadium/management/StadiumUserData.h"
@@ -20,25 +21,19 @@ constexpr PitchLook look{.grass = {0xFF44A56F, 0xFF4CB37D},
                          .stripe = 7.5f,
                          .firstStripe = -pitchSize.x / 2};
 
-std::shared_ptr<Texture> Mow(const StadiumPitchDatabaseEntry& inEntry, int inWidth, float inWear = 0,
-                             Colour32 inPaving = 0) {
-    PitchLook mown = look;
-    mown.pattern = static_cast<PitchPattern>(Number(inEntry.channel));
-    mown.wear = inWear;
-    mown.paving = inPaving;
-
+std::shared_ptr<Texture> Mow(const PitchLook& inLook, int inWidth) {
     // One strip after another: the samples of the whole would take four times its memory.
     constexpr int strips = 5;
     int height = inWidth * 2 / 3 / strips;
     RenderTarget strip(inWidth, height, {.samples = 4});
     RenderTarget ground(inWidth, strips * height, {.texture = {.hasMipmaps = true}});
-    BatchPainter painter;
+    BatchPainter& painter = Screen::Get().GetWorldPainter();
     glm::vec2 scale = glm::vec2(1, strips) / (PitchGround::groundSize / 2.0f);
     for (int i = 0; i < strips; i++) {
         strip.Begin();
         glm::mat4 place = glm::translate(glm::mat4(1), glm::vec3(0, strips - 1 - 2 * i, 0));
         painter.Begin(glm::scale(place, glm::vec3(scale, 1)));
-        DrawPitch(painter, mown);
+        DrawPitch(painter, inLook);
         painter.Finish();
         strip.Finish();
         ground.Begin();
@@ -49,6 +44,8 @@ std::shared_ptr<Texture> Mow(const StadiumPitchDatabaseEntry& inEntry, int inWid
     ground.Finish();
     return ground.GetTexture();
 }
+
+FIRST_USE(mowing, [] { Mow(look, 128); })
 
 }
 
@@ -64,7 +61,28 @@ void PitchGround::SetDetailed(bool inValue) {
 }
 
 Sprite PitchGround::Draw(const StadiumPitchDatabaseEntry& inEntry) {
-    return Sprite("pitch " + std::to_string(inEntry.ID), Mow(inEntry, 420));
+    PitchLook mown = look;
+    mown.pattern = static_cast<PitchPattern>(Number(inEntry.channel));
+    return Sprite("pitch " + std::to_string(inEntry.ID), Mow(mown, 420));
+}
+
+// The grounds of several scenes mostly look alike.
+std::shared_ptr<Texture> PitchGround::GetPicture() const {
+    static std::pair<Look, bool> last;
+    static std::weak_ptr<Texture> shown;
+    auto picture = shown.lock();
+    if (picture && last == std::pair(mLook, mIsDetailed)) return picture;
+    PitchLook mown = look;
+    mown.pattern = static_cast<PitchPattern>(
+        Number(Databases::Get().stadiumPitchDatabase->GetStadiumPitchEntry(mLook.pattern).channel));
+    mown.wear = static_cast<float>(mLook.wear) / wearSteps;
+    const auto& colours = UIColors::Instance().AITeamColors;
+    auto colour = static_cast<size_t>(mLook.paving);
+    if (colour < colours.size()) mown.paving = colours[colour].Packed();
+    picture = Mow(mown, mIsDetailed ? 2048 : 1024);
+    last = {mLook, mIsDetailed};
+    shown = picture;
+    return picture;
 }
 
 void PitchGround::Draw(View& ioView) {
@@ -81,12 +99,7 @@ void PitchGround::Draw(View& ioView) {
     // Mown when it is first seen.
     if (GetMaterials().empty()) {
         auto material = Material::Get("Textured: Pitch");
-        const auto& entry = Databases::Get().stadiumPitchDatabase->GetStadiumPitchEntry(mLook.pattern);
-        const auto& colours = UIColors::Instance().AITeamColors;
-        auto colour = static_cast<size_t>(mLook.paving);
-        Colour32 paving = colour < colours.size() ? colours[colour].Packed() : 0;
-        int width = mIsDetailed ? 2048 : 1024;
-        material->values.Set("_BaseMap", Mow(entry, width, static_cast<float>(mLook.wear) / wearSteps, paving));
+        material->values.Set("_BaseMap", GetPicture());
         SetMaterials({material});
     }
     MeshRenderer::Draw(ioView);

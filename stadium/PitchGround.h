@@ -32,6 +32,8 @@ private:
     };
     static constexpr int wearSteps = 4;
 
+    std::shared_ptr<Texture> GetPicture() const;
+
     Look mLook;
     bool mIsDetailed = true;
 };

@@ -1,5 +1,4 @@
 #include "platform/base/SeededRandom.h"
-#include "platform/draw/MeshOnCard.h"
 #include "stadium/LowPoly.h"
 #include "stadium/PitchDrawing.h"
 #include "stadium/PitchGround.h"
@@ -222,7 +221,7 @@ private:
 // A full house on a sunny afternoon, for those who have no club yet.
 std::shared_ptr<Mesh> MakePlainStadium() {
     auto stadium = Builder(Rgb(0x2C6FB0), white).Build();
-    LeaveToCard(*stadium);
+    stadium->LeaveToCard();
     return stadium;
 }
 

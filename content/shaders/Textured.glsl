@@ -37,7 +37,8 @@ float CloudShadow() {
 
 void main() {
     // It is played on: snow stays thin enough to see the lines.
-    float snow = _SnowAmount * mix(0.15, 0.45, smoothstep(0.35, 0.75, Patches(ground * 1.7)));
+    float snow = 0.0;
+    if (_SnowAmount > 0.0) snow = _SnowAmount * mix(0.15, 0.45, smoothstep(0.35, 0.75, Patches(ground * 1.7)));
     vec3 surface = mix(texture(_BaseMap, pictureUv).rgb * (1.0 - 0.1 * _WeatherValue), vec3(0.9, 0.93, 0.96), snow);
     result = vec4(Faded(surface * mix(shaded, lit, InSun(toSun) * (1.0 - CloudShadow()))), 1.0);
 }

@@ -76,7 +76,8 @@ void main() {
     if (!isBaked || baked.y < 0.0) found.a = InSun(toSun);
     if (_FloodlightReach > 0.0) found.a *= 1.0 - smoothstep(0.4, 1.0, length(fromPitch) / _FloodlightReach);
     vec3 shown = mix(shadow, light, found.a) + 3.0 * shadow * found.rgb + glow;
-    shown = mix(shown, _PuddleTint.rgb, 0.4 * puddles * smoothstep(0.6, 0.72, Patches(fromPitch)));
+    if (puddles > 0.0)
+        shown = mix(shown, _PuddleTint.rgb, 0.4 * puddles * smoothstep(0.6, 0.72, Patches(fromPitch)));
     shown = mix(shown, _FadeColor.rgb, _FadeColor.a * smoothstep(350.0, 2200.0, length(fromPitch)));
     result = vec4(Faded(shown), 1.0);
 }

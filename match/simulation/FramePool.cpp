@@ -7,7 +7,7 @@
 struct FramePtr::Pooled {
     HighlightFrameData frame;
     std::atomic<int> holders = 0;
-    std::shared_ptr<FramePool> pool; // while the frame is held
+    std::weak_ptr<FramePool> pool;
 };
 
 FramePtr::FramePtr(const FramePtr& inOther) : mFrame(inOther.mFrame) {
@@ -16,10 +16,11 @@ FramePtr::FramePtr(const FramePtr& inOther) : mFrame(inOther.mFrame) {
 
 FramePtr::~FramePtr() {
     if (!mFrame || mFrame->holders.fetch_sub(1, std::memory_order_acq_rel) > 1) return;
-    // Held to the end: with the last frame the pool itself may go.
-    auto pool = std::move(mFrame->pool);
+    std::unique_ptr<Pooled> frame(mFrame);
+    auto pool = frame->pool.lock();
+    if (!pool) return; // the match is over, and this frame was the last to be looked at
     std::lock_guard lock(pool->mMutex);
-    pool->mIdle.emplace_back(mFrame);
+    pool->mIdle.push_back(std::move(frame));
 }
 
 const HighlightFrameData& FramePtr::operator*() const {
@@ -41,7 +42,7 @@ FramePtr FramePool::Take(HighlightFrameData*& outFrame) {
     }
     if (!frame) frame = std::make_unique<FramePtr::Pooled>();
     frame->holders = 1;
-    frame->pool = shared_from_this();
+    frame->pool = weak_from_this();
     outFrame = &frame->frame;
     FramePtr result;
     result.mFrame = frame.release();

@@ -99,6 +99,8 @@ Host::Host(World& inWorld, Options inOptions)
 #ifdef __GLIBC__
     // What only loading needs goes back to the system, instead of staying in the heap.
     mallopt(M_MMAP_THRESHOLD, 256 * 1024);
+    // Else each thread of the graphics driver would have a heap of its own.
+    mallopt(M_ARENA_MAX, 2);
 #endif
     mIsOffscreen =
         inOptions.isOffscreen || !HasDisplay() || !mWindow->Open(nullptr, inOptions.title, inOptions.size);

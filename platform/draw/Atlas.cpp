@@ -1,28 +1,40 @@
 #include "platform/draw/Atlas.h"
 
+#include "platform/base/Files.h"
+#include "platform/draw/SvgSize.h"
 #include "platform/draw/Texture.h"
+
+#include <glm/common.hpp>
 
 namespace {
 
-constexpr int pageSize = 2048;
+constexpr glm::ivec2 pageSize(2048, 1024);
 // A larger picture has a texture to itself.
 constexpr int largestShared = 680;
 constexpr int64_t framesKept = 300;
-// The lowest rows of a texture hold the white pixel, amid others of its kind.
+// Below all others stands the white pixel, amid some of its kind.
 constexpr int whiteSide = 3;
 
 // With its edge pixels repeated around it, so that a stretched picture does not take on its neighbour's
 // colours.
-Picture Framed(const Picture& inPicture) {
-    Picture framed{inPicture.width + 2, inPicture.height + 2, {}};
+Picture Framed(const Picture& inPicture, glm::ivec2 inSize) {
+    Picture framed{inSize.x + 2, inSize.y + 2, {}};
     framed.pixels.reserve(static_cast<size_t>(framed.width) * framed.height);
-    for (int y = 0; y < framed.height; y++)
+    for (int y = 0; y < framed.height; y++) {
+        const uint32_t* row = &inPicture.pixels[static_cast<size_t>(std::clamp(y - 1, 0, inPicture.height - 1)) *
+                                                inPicture.width];
         for (int x = 0; x < framed.width; x++)
-            framed.pixels.push_back(
-                inPicture
-                    .pixels[static_cast<size_t>(std::clamp(y - 1, 0, inPicture.height - 1) * inPicture.width +
-                                                std::clamp(x - 1, 0, inPicture.width - 1))]);
+            framed.pixels.push_back(row[std::clamp(x - 1, 0, inPicture.width - 1)]);
+    }
     return framed;
+}
+
+// The size at which LoadPicture draws an icon.
+glm::ivec2 FindIconSize(const std::string& inPath, glm::ivec2 inLargest) {
+    auto file = Files::Read(inPath);
+    if (!file) throw std::runtime_error("No picture: " + inPath);
+    glm::vec2 own = glm::max(FindSvgSize(AsText(*file)), 1.0f), room = glm::vec2(inLargest) / own;
+    return glm::clamp(glm::ivec2(glm::ceil(own * std::min(room.x, room.y))), glm::ivec2(1), inLargest);
 }
 
 }
@@ -45,12 +57,26 @@ const Atlas::Place& Atlas::Get(const std::string& inKey, const std::function<Pic
 }
 
 const Atlas::Place& Atlas::File(const std::string& inPath, glm::ivec2 inLargest) {
-    return Get(fmt::format("{} {}x{}", inPath, inLargest.x, inLargest.y),
-               [&] { return LoadPicture(inPath, inLargest); });
+    std::string key = fmt::format("{} {}x{}", inPath, inLargest.x, inLargest.y);
+    if (!inPath.ends_with(".svg") || inLargest.x <= 0 || inLargest.y <= 0)
+        return Get(key, [&] { return LoadPicture(inPath, inLargest); });
+    // Other threads draw icons, while the frame that shows them is put together. Here they only get their room.
+    std::optional<glm::ivec2> size;
+    const Place& place = Get(key, [&] {
+        size = FindIconSize(inPath, inLargest);
+        return Picture{size->x, size->y, {}};
+    });
+    if (!size) return place;
+    glm::vec2 whole(place.texture->Width(), place.texture->Height());
+    glm::ivec2 corner = glm::ivec2(glm::round(place.uvMin * whole)) - 1;
+    place.texture->WriteSoon(corner.x, corner.y, Workers::Piece<Picture>([inPath, inLargest, size = *size] {
+                                 return Texture::Prepare(Framed(LoadPicture(inPath, inLargest), size));
+                             }));
+    return place;
 }
 
 const Atlas::Place& Atlas::White() {
-    Use(mLastPage ? *mLastPage : AddPage(pageSize, pageSize - whiteSide));
+    Use(mLastPage ? *mLastPage : AddPage(pageSize));
     return mLastPage->white;
 }
 
@@ -60,50 +86,42 @@ void Atlas::Use(Page& inPage) {
     inPage.lastUse = mFrame;
 }
 
-Atlas::Page& Atlas::AddPage(int inWidth, int inHeight) {
-    auto page = std::make_unique<Page>();
-    page->texture = std::make_shared<Texture>(inWidth, inHeight + whiteSide, Texture::Options());
+Atlas::Page& Atlas::AddPage(glm::ivec2 inSize) {
+    auto texture = std::make_shared<Texture>(inSize.x, inSize.y, Texture::Options());
+    auto page = std::make_unique<Page>(Page{texture, Skyline(inSize.x, inSize.y)});
     page->texture->Write(0, 0,
                          {whiteSide, whiteSide, std::vector<uint32_t>(whiteSide * whiteSide, 0xFFFFFFFF)});
-    glm::vec2 centre = glm::vec2(whiteSide / 2.0f) / glm::vec2(inWidth, inHeight + whiteSide);
+    glm::vec2 centre = glm::vec2(whiteSide / 2.0f) / glm::vec2(inSize);
     page->white = {page->texture, centre, centre, 1, 1};
-    page->shelves.push_back({whiteSide, 0, inWidth});
+    page->room.Add({whiteSide, whiteSide});
     mPages.push_back(std::move(page));
     return *mPages.back();
 }
 
 Atlas::Page& Atlas::Store(const Picture& inPicture, Place& outPlace) {
-    int width = inPicture.width + 2, height = inPicture.height + 2;
-    bool isLarge = std::max(width, height) > largestShared;
-    auto findShelf = [&](Page& inPage) -> Shelf* {
-        for (Shelf& shelf : inPage.shelves)
-            if (shelf.height >= height && shelf.height <= height + height / 4 + 4 &&
-                shelf.used + width <= inPage.texture->Width())
-                return &shelf;
-        const Shelf& top = inPage.shelves.back();
-        int bottom = top.bottom + top.height;
-        if (bottom + height > inPage.texture->Height() || width > inPage.texture->Width()) return nullptr;
-        return &inPage.shelves.emplace_back(Shelf{bottom, height, 0});
-    };
-
+    glm::ivec2 framed = glm::ivec2(inPicture.width, inPicture.height) + 2;
     Page* page = nullptr;
-    Shelf* shelf = nullptr;
-    for (size_t i = 0; i < mPages.size() && !shelf && !isLarge; i++) {
-        page = mPages[i].get();
-        shelf = findShelf(*page);
+    std::optional<glm::ivec2> place;
+    if (std::max(framed.x, framed.y) > largestShared) {
+        page = &AddPage(framed + glm::ivec2(0, whiteSide));
+        place = page->room.Add(framed);
     }
-    if (!shelf) {
-        page = isLarge ? &AddPage(width, height) : &AddPage(pageSize, pageSize - whiteSide);
-        shelf = findShelf(*page);
-        mHasGrown |= !isLarge;
+    for (size_t i = 0; i < mPages.size() && !place; i++) {
+        page = mPages[i].get();
+        place = page->room.Add(framed);
+    }
+    if (!place) {
+        page = &AddPage(pageSize);
+        place = page->room.Add(framed);
+        mHasGrown = true;
     }
 
-    if (!inPicture.pixels.empty()) page->texture->Write(shelf->used, shelf->bottom, Framed(inPicture));
+    if (!inPicture.pixels.empty())
+        page->texture->Write(place->x, place->y, Framed(inPicture, {inPicture.width, inPicture.height}));
     glm::vec2 size(page->texture->Width(), page->texture->Height());
-    glm::vec2 corner(shelf->used + 1, shelf->bottom + 1);
+    glm::vec2 corner = *place + 1;
     outPlace = {page->texture, corner / size, (corner + glm::vec2(inPicture.width, inPicture.height)) / size,
                 inPicture.width, inPicture.height};
-    shelf->used += width;
     return *page;
 }
 

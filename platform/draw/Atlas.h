@@ -3,6 +3,7 @@
 // the size at which they are shown, and are never moved while a frame is drawn.
 
 #include "platform/draw/Picture.h"
+#include "platform/draw/Skyline.h"
 
 #include <functional>
 #include <memory>
@@ -35,15 +36,9 @@ public:
     size_t TextureCount() const { return mPages.size(); }
 
 private:
-    // Pictures stand side by side on shelves.
-    struct Shelf {
-        int bottom;
-        int height;
-        int used;
-    };
     struct Page {
         std::shared_ptr<Texture> texture;
-        std::vector<Shelf> shelves;
+        Skyline room;
         Place white;
         int64_t lastUse = 0;
         int64_t usedArea = 0; // in the last frame of its use
@@ -54,7 +49,7 @@ private:
         int64_t lastUse = 0;
     };
 
-    Page& AddPage(int inWidth, int inHeight);
+    Page& AddPage(glm::ivec2 inSize);
     Page& Store(const Picture& inPicture, Place& outPlace);
     void Use(Page& inPage);
     void Drop(const Page& inPage);

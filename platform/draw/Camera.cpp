@@ -1,5 +1,6 @@
 #include "platform/draw/Camera.h"
 
+#include "platform/draw/FirstUse.h"
 #include "platform/draw/Renderer.h"
 #include "platform/draw/Screen.h"
 #include "platform/scene/Object.h"
@@ -9,6 +10,40 @@
 #include <glm/ext/matrix_transform.hpp>
 
 COMPONENT_TYPE(Camera)
+
+namespace {
+
+constexpr int firstWidth = 60, firstHeight = 40;
+
+// On smoothed edges, in the light of a sun and of a land, whose textures' sizes are no powers of two either: drivers tell
+// them apart.
+void DrawFirst(const char* inMaterial) {
+    auto triangle = std::make_shared<Mesh>();
+    triangle->AddFace({{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}}, 0xFFFFFFFF);
+    const RenderTarget::Options depths{.texture = {.holdsDepths = true}}, smooth{.hasDepth = true, .samples = 4};
+    ShaderValues values;
+    values.Set("_SunShadow", RenderTarget(firstWidth, firstWidth, depths).GetTexture());
+    values.Set("_LightmapTex",
+               std::make_shared<Texture>(firstWidth, firstWidth, Texture::Options{.isMultiplied = false}));
+    CommandBuffer buffer;
+    buffer.SetTarget(std::make_shared<RenderTarget>(firstWidth, firstHeight, smooth));
+    buffer.ClearColour({0, 0, 0, 1});
+    buffer.ClearDepth();
+    buffer.SetCamera(glm::mat4(1), glm::mat4(1));
+    buffer.Draw(triangle, 0, glm::mat4(1), Material::Get(inMaterial), values);
+    buffer.Execute();
+}
+
+FIRST_USE(land, [] { DrawFirst("World"); })
+FIRST_USE(plainLand, [] { DrawFirst("Flat"); })
+FIRST_USE(strips, [] {
+    RenderTarget strip(firstWidth, firstHeight, {.hasDepth = true, .samples = 4});
+    strip.Clear({0, 0, 0, 1});
+    strip.Finish();
+    strip.CopyTo(Texture(firstWidth, firstHeight, {}), 0);
+})
+
+}
 
 Camera::Camera() { sAll.push_back(this); }
 Camera::~Camera() { std::erase(sAll, this); }
@@ -69,38 +104,60 @@ void Camera::DrawRenderers(View& ioView) const {
         renderer->Draw(ioView);
 }
 
-void Camera::Render() {
-    glm::ivec4 pixels = PartInPixels();
-    glm::mat4 toClip = ProjectionMatrix() * ViewMatrix();
+void Camera::Render(const std::shared_ptr<RenderTarget>& inTarget, glm::ivec4 inPart, const glm::mat4& inProjection) {
     CommandBuffer buffer;
-    if (target) {
-        buffer.SetTarget(target, pixels);
-    } else {
-        uint64_t changes = Screen::Get().values.Changes();
-        bool fits =
-            mScreenPicture && mScreenPicture->Width() == pixels.z && mScreenPicture->Height() == pixels.w;
-        if (isStill && fits && toClip == mDrawnView && changes == mDrawnChanges && isGrey == mIsDrawnGrey) return;
-        mDrawnView = toClip;
-        mDrawnChanges = changes;
-        mIsDrawnGrey = isGrey;
-        if (!fits || !mScreenTarget)
-            mScreenTarget = std::make_shared<RenderTarget>(
-                pixels.z, pixels.w, RenderTarget::Options{.hasDepth = true, .samples = samples});
-        mScreenPicture = mScreenTarget->GetTexture();
-        buffer.SetTarget(mScreenTarget);
-    }
+    buffer.SetTarget(inTarget, inPart);
     if (clears == Clears::Colour) buffer.ClearColour(background);
     if (clears != Clears::Nothing) buffer.ClearDepth();
-    buffer.SetCamera(ViewMatrix(), ProjectionMatrix());
-    View view{buffer, toClip, glm::inverse(ViewMatrix()), false};
+    buffer.SetCamera(ViewMatrix(), inProjection);
+    View view{buffer, inProjection * ViewMatrix(), glm::inverse(ViewMatrix()), false};
     DrawRenderers(view);
-    if (!target && isGrey) {
-        auto grey = std::make_shared<RenderTarget>(pixels.z, pixels.w, RenderTarget::Options{});
-        buffer.SetTarget(grey);
-        buffer.Blit(mScreenPicture, Material::Get("Grey"));
-        mScreenPicture = grey->GetTexture();
-    }
     buffer.Execute();
-    // Its samples and depths take eight times the memory of the picture.
-    if (isStill) mScreenTarget = nullptr;
+}
+
+void Camera::Render() {
+    if (target) return Render(target, PartInPixels(), ProjectionMatrix());
+    glm::ivec2 size(PartInPixels().z, PartInPixels().w);
+    Drawn now{ProjectionMatrix() * ViewMatrix(), size, Screen::Get().values.Changes(), isGrey};
+    if (isStill && mScreenPicture && now == mDrawn) return;
+    if (isStill)
+        DrawInStrips(size);
+    else
+        DrawWhole(size);
+    now.changes = Screen::Get().values.Changes(); // what is seen may have set some, such as the sun's shadow
+    mDrawn = now;
+    if (!isGrey) return;
+    RenderTarget::Options plain;
+    auto grey = std::make_shared<RenderTarget>(size.x, size.y, plain);
+    CommandBuffer buffer;
+    buffer.SetTarget(grey);
+    buffer.Blit(mScreenPicture, Material::Get("Grey"));
+    buffer.Execute();
+    mScreenPicture = grey->GetTexture();
+}
+
+void Camera::DrawWhole(glm::ivec2 inSize) {
+    if (!mScreenTarget || mScreenTarget->Width() != inSize.x || mScreenTarget->Height() != inSize.y)
+        mScreenTarget = std::make_shared<RenderTarget>(inSize.x, inSize.y,
+                                                       RenderTarget::Options{.hasDepth = true, .samples = samples});
+    Render(mScreenTarget, {0, 0, inSize}, ProjectionMatrix());
+    mScreenPicture = mScreenTarget->GetTexture();
+}
+
+// Samples and depths take eight times the memory of the picture. Who draws only once has them for a part at a time.
+void Camera::DrawInStrips(glm::ivec2 inSize) {
+    constexpr int strips = 3;
+    mScreenTarget = nullptr;
+    int rows = (inSize.y + strips - 1) / strips;
+    auto strip = std::make_shared<RenderTarget>(inSize.x, rows,
+                                                RenderTarget::Options{.hasDepth = true, .samples = samples});
+    auto picture = std::make_shared<Texture>(inSize.x, inSize.y, Texture::Options());
+    for (int bottom = 0; bottom < inSize.y; bottom += rows) {
+        auto height = static_cast<float>(inSize.y), part = static_cast<float>(rows);
+        float middle = (2 * static_cast<float>(bottom) + part) / height - 1;
+        glm::mat4 crop = glm::translate(glm::scale(glm::mat4(1), {1, height / part, 1}), {0, -middle, 0});
+        Render(strip, {0, 0, inSize.x, rows}, crop * ProjectionMatrix());
+        strip->CopyTo(*picture, bottom);
+    }
+    mScreenPicture = picture;
 }

@@ -58,11 +58,21 @@ protected:
 private:
     static inline std::vector<Camera*> sAll;
 
-    void DrawRenderers(View& ioView) const;
+    // What the picture for the screen follows from
+    struct Drawn {
+        glm::mat4 toClip{0}; // from the world
+        glm::ivec2 size{0};
+        uint64_t changes = 0; // of the values for all shaders
+        bool isGrey = false;
+        bool operator==(const Drawn&) const = default;
+    };
 
-    std::shared_ptr<RenderTarget> mScreenTarget; // none while a still camera has nothing to draw
+    void DrawRenderers(View& ioView) const;
+    void Render(const std::shared_ptr<RenderTarget>& inTarget, glm::ivec4 inPart, const glm::mat4& inProjection);
+    void DrawWhole(glm::ivec2 inSize);
+    void DrawInStrips(glm::ivec2 inSize);
+
+    std::shared_ptr<RenderTarget> mScreenTarget; // while it moves
     std::shared_ptr<Texture> mScreenPicture;
-    glm::mat4 mDrawnView{0};    // to clip space, as the picture shows it
-    uint64_t mDrawnChanges = 0; // of the values for all shaders
-    bool mIsDrawnGrey = false;
+    Drawn mDrawn;
 };

@@ -2,6 +2,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/draw/ModelFile.h"
+#include "platform/draw/Screen.h"
 
 #include <cstddef>
 #include <glm/geometric.hpp>
@@ -135,6 +136,14 @@ void Mesh::Copy() {
                                                         {offsetof(Vertex, uv), 2},
                                                         {offsetof(Vertex, uv2), 2}}));
     mBuffer->Fill(std::as_bytes(std::span(vertices)), indices);
+}
+
+void Mesh::LeaveToCard() {
+    if (!Screen::Find()) return;
+    if (!mIsCopied) Copy();
+    vertices = std::vector<Vertex>();
+    for (Part& part : parts)
+        part = Part();
 }
 
 void Mesh::Draw(size_t inPart, size_t inCopies) {

@@ -1,11 +1,12 @@
 #include "platform/draw/ModelFile.h"
 
 #include "platform/base/ContentFile.h"
-#include "platform/base/Files.h"
 #include "platform/base/Log.h"
 
+#include <algorithm>
 #include <cstring>
 #include <filesystem>
+#include <fstream>
 #include <map>
 #include <unordered_map>
 
@@ -26,33 +27,47 @@ static_assert(sizeof(Head) == 56 && sizeof(PackedVertex) == 24);
 
 constexpr std::string_view mark = "MODELS01";
 
-// One file, kept as it was read.
-struct Pack {
-    Bytes content;
+// One file. Only what it lists is kept; who wants a model reads its part.
+class Pack {
+public:
     std::vector<Head> heads;
-    size_t vertices = 0; // where they begin
-    size_t indices = 0;
 
-    explicit Pack(Bytes inContent) : content(std::move(inContent)) {
-        if (!AsText(content).starts_with(mark)) throw std::runtime_error("another kind of file");
-        uint32_t count = Get<uint32_t>(mark.size());
-        size_t vertexCount = 0, indexCount = 0, place = mark.size() + sizeof count;
-        for (uint32_t i = 0; i < count; i++, place += sizeof(Head)) {
-            const Head& head = heads.emplace_back(Get<Head>(place));
+    explicit Pack(std::string inPath) : mPath(std::move(inPath)) {
+        if (Get<char>(0, mark.size()) != std::vector<char>(mark.begin(), mark.end()))
+            throw std::runtime_error("another kind of file");
+        constexpr size_t headsBegin = mark.size() + sizeof(uint32_t);
+        size_t size = std::filesystem::file_size(mPath), count = Get<uint32_t>(mark.size(), 1)[0];
+        if (headsBegin + count * sizeof(Head) > size) throw std::runtime_error("cut off");
+        heads = Get<Head>(headsBegin, count);
+        size_t vertexCount = 0, indexCount = 0;
+        for (const Head& head : heads) {
             vertexCount = std::max<size_t>(vertexCount, size_t{head.firstVertex} + head.vertexCount);
             indexCount = std::max<size_t>(indexCount, size_t{head.firstIndex} + head.indexCount);
         }
-        vertices = place;
-        indices = vertices + vertexCount * sizeof(PackedVertex);
-        if (indices + indexCount * sizeof(uint16_t) > content.size()) throw std::runtime_error("cut off");
+        mVertices = headsBegin + count * sizeof(Head);
+        mIndices = mVertices + vertexCount * sizeof(PackedVertex);
+        if (mIndices + indexCount * sizeof(uint16_t) > size) throw std::runtime_error("cut off");
     }
 
-    template <class T> T Get(size_t inPlace) const {
-        if (inPlace + sizeof(T) > content.size()) throw std::runtime_error("cut off");
-        T value;
-        std::memcpy(&value, &content[inPlace], sizeof value);
-        return value;
+    std::vector<PackedVertex> GetVertices(const Head& inHead) const {
+        return Get<PackedVertex>(mVertices + size_t{inHead.firstVertex} * sizeof(PackedVertex), inHead.vertexCount);
     }
+    std::vector<uint16_t> GetIndices(const Head& inHead) const {
+        return Get<uint16_t>(mIndices + size_t{inHead.firstIndex} * sizeof(uint16_t), inHead.indexCount);
+    }
+
+private:
+    template <class T> std::vector<T> Get(size_t inPlace, size_t inCount) const {
+        std::vector<T> values(inCount);
+        std::ifstream file(mPath, std::ios::binary);
+        file.seekg(static_cast<std::streamoff>(inPlace));
+        if (!file.read(reinterpret_cast<char*>(values.data()), static_cast<std::streamsize>(inCount * sizeof(T))))
+            throw std::runtime_error("cut off");
+        return values;
+    }
+
+    std::string mPath;
+    size_t mVertices = 0, mIndices = 0; // where they begin
 };
 
 struct Library {
@@ -66,10 +81,8 @@ struct Library {
     }
 
     void Add(const std::string& inPath) {
-        auto content = Files::Read(inPath);
-        if (!content) return;
         try {
-            auto pack = std::make_unique<Pack>(std::move(*content));
+            auto pack = std::make_unique<Pack>(inPath);
             for (const Head& head : pack->heads)
                 models.emplace(std::string(head.name, strnlen(head.name, sizeof head.name)),
                                std::pair(pack.get(), &head));
@@ -109,9 +122,7 @@ std::shared_ptr<Mesh> ModelFile::Read(const std::string& inName) {
     std::map<Colour32, Colour32> colours = ReadColours(inName);
     auto mesh = std::make_shared<Mesh>();
     mesh->vertices.reserve(head->vertexCount);
-    for (uint32_t i = 0; i < head->vertexCount; i++) {
-        auto packed =
-            pack->Get<PackedVertex>(pack->vertices + (size_t{head->firstVertex} + i) * sizeof(PackedVertex));
+    for (PackedVertex& packed : pack->GetVertices(*head)) {
         auto [x, y, z] = packed.position;
         if (auto other = colours.find(packed.colour); other != colours.end()) packed.colour = other->second;
         glm::vec3 normal(packed.normal[0], packed.normal[1], packed.normal[2]);
@@ -120,15 +131,11 @@ std::shared_ptr<Mesh> ModelFile::Read(const std::string& inName) {
                                   .colour = packed.colour,
                                   .uv = {packed.slot, packed.shade / 255.0f + (packed.glow ? 2 : 0)}});
     }
-    Mesh::Part& part = mesh->parts.emplace_back();
-    part.reserve(head->indexCount);
-    for (uint32_t i = 0; i < head->indexCount; i++) {
-        auto index = pack->Get<uint16_t>(pack->indices + (size_t{head->firstIndex} + i) * sizeof(uint16_t));
-        if (index >= head->vertexCount) {
-            Log::Warning("A damaged model: " + inName);
-            return nullptr;
-        }
-        part.push_back(index);
+    std::vector<uint16_t> indices = pack->GetIndices(*head);
+    if (std::ranges::any_of(indices, [&](uint16_t each) { return each >= head->vertexCount; })) {
+        Log::Warning("A damaged model: " + inName);
+        return nullptr;
     }
+    mesh->parts.emplace_back(indices.begin(), indices.end());
     return mesh;
 }

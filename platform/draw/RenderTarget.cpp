@@ -35,7 +35,9 @@ RenderTarget::RenderTarget(int inWidth, int inHeight, Options inOptions)
       mTexture(std::make_shared<Texture>(inWidth, inHeight, inOptions.texture)) {
     glGenFramebuffers(1, &mFrame);
     glBindFramebuffer(GL_FRAMEBUFFER, mFrame);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, mTexture->Handle(), 0);
+    glFramebufferTexture2D(GL_FRAMEBUFFER,
+                           mOptions.texture.holdsDepths ? GL_DEPTH_ATTACHMENT : GL_COLOR_ATTACHMENT0,
+                           GL_TEXTURE_2D, mTexture->Handle(), 0);
     if (mOptions.samples > 0) {
         glGenFramebuffers(1, &mSampledFrame);
         glBindFramebuffer(GL_FRAMEBUFFER, mSampledFrame);
@@ -49,9 +51,7 @@ RenderTarget::RenderTarget(int inWidth, int inHeight, Options inOptions)
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
         throw std::runtime_error(fmt::format("No render target of {} x {} pixels", mWidth, mHeight));
     // Whoever wants smooth edges draws it whole.
-    if (mOptions.samples > 0) return;
-    Clear({0, 0, 0, 0});
-    Finish();
+    if (mOptions.samples == 0) Clear({0, 0, 0, 0});
 }
 
 RenderTarget::~RenderTarget() {
@@ -73,8 +73,17 @@ void RenderTarget::Finish() {
         glBindFramebuffer(GL_READ_FRAMEBUFFER, mSampledFrame);
         glBindFramebuffer(GL_DRAW_FRAMEBUFFER, mFrame);
         glBlitFramebuffer(0, 0, mWidth, mHeight, 0, 0, mWidth, mHeight, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+        // A phone's card then need not write them to its memory.
+        constexpr GLenum used[] = {GL_COLOR_ATTACHMENT0, GL_DEPTH_STENCIL_ATTACHMENT};
+        glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, 2, used);
     }
     if (mTexture) mTexture->MakeMipmaps();
+}
+
+void RenderTarget::CopyTo(const Texture& inTexture, int inBottom) const {
+    glBindFramebuffer(GL_FRAMEBUFFER, mFrame);
+    glBindTexture(GL_TEXTURE_2D, inTexture.Handle());
+    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, inBottom, 0, 0, mWidth, std::min(mHeight, inTexture.Height() - inBottom));
 }
 
 void RenderTarget::Clear(const Colour& inColour) {

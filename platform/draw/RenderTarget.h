@@ -16,7 +16,7 @@ public:
 
     // The window that the current context belongs to.
     static std::shared_ptr<RenderTarget> Window(int inWidth, int inHeight);
-    // Clear, unless it has samples: then it has to be drawn first.
+    // Clear, unless it has samples: then it has to be drawn whole first, each time.
     RenderTarget(int inWidth, int inHeight, Options inOptions);
     RenderTarget(int inWidth, int inHeight) : RenderTarget(inWidth, inHeight, Options()) {}
     ~RenderTarget();
@@ -33,6 +33,8 @@ public:
     // Smooths the edges and makes the mipmaps.
     void Finish();
     void Clear(const Colour& inColour);
+    // The result, as rows of another texture from this one on.
+    void CopyTo(const Texture& inTexture, int inBottom) const;
     // A colour as this target holds it.
     glm::vec4 Stored(const Colour& inColour) const;
 

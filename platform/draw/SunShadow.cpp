@@ -24,13 +24,9 @@ void SunShadow::Draw(View&) {
 
 void SunShadow::DrawDepths(const glm::mat4& inView, const glm::mat4& inProjection) {
     constexpr int size = 1536;
-    auto target = std::make_shared<RenderTarget>(
-        size, size,
-        RenderTarget::Options{.hasDepth = true, .texture = {.isMultiplied = false, .isSmooth = false}});
+    auto target = std::make_shared<RenderTarget>(size, size, RenderTarget::Options{.texture = {.holdsDepths = true}});
     CommandBuffer buffer;
     buffer.SetTarget(target);
-    buffer.ClearColour({1, 1, 1, 1});
-    buffer.ClearDepth();
     buffer.SetCamera(inView, inProjection);
     auto material = Material::Get("Depth");
     for (MeshRenderer* caster : MeshRenderer::FindCasters()) {
@@ -39,7 +35,7 @@ void SunShadow::DrawDepths(const glm::mat4& inView, const glm::mat4& inProjectio
             buffer.Draw(caster->GetMesh(), part, place, material);
     }
     buffer.Execute();
-    mDepths = target->GetTexture(); // without what was only needed to draw it
+    mDepths = target->GetTexture();
 }
 
 void SunShadow::Disabled() {

@@ -1,5 +1,7 @@
 #include "platform/draw/Texture.h"
 
+#include "platform/base/Log.h"
+
 #include <GLES3/gl3.h>
 
 namespace {
@@ -9,6 +11,7 @@ constexpr uint32_t mostSamplesAlong = 0x84FE; // GL_TEXTURE_MAX_ANISOTROPY_EXT
 uint32_t Multiplied(uint32_t inPixel) {
     uint32_t alpha = inPixel >> 24;
     if (alpha == 255) return inPixel;
+    if (alpha == 0) return 0;
     auto channel = [&](int inShift) { return ((inPixel >> inShift & 255) * alpha + 127) / 255 << inShift; };
     return channel(0) | channel(8) | channel(16) | alpha << 24;
 }
@@ -23,8 +26,12 @@ Texture::Texture(int inWidth, int inHeight, Options inOptions)
     if (mOptions.hasMipmaps)
         while (std::max(mWidth, mHeight) >> levels)
             levels++;
-    if (mOptions.holdsNumbers) mOptions.isSmooth = false; // cards need not smooth them
-    glTexStorage2D(GL_TEXTURE_2D, levels, mOptions.holdsNumbers ? GL_RGBA32F : GL_RGBA8, mWidth, mHeight);
+    if (mOptions.holdsNumbers || mOptions.holdsDepths) mOptions.isSmooth = false; // cards need not smooth them
+    glTexStorage2D(GL_TEXTURE_2D, levels,
+                   mOptions.holdsNumbers  ? GL_RGBA32F
+                   : mOptions.holdsDepths ? GL_DEPTH_COMPONENT16
+                                          : GL_RGBA8,
+                   mWidth, mHeight);
     GLint wrap = mOptions.repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     GLint filter = mOptions.isSmooth ? GL_LINEAR : GL_NEAREST;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
@@ -44,17 +51,43 @@ Texture::Texture(const Picture& inPicture, Options inOptions)
 
 Texture::~Texture() { glDeleteTextures(1, &mHandle); }
 
-void Texture::Write(int inLeft, int inBottom, const Picture& inPicture) {
-    std::vector<uint32_t> pixels(inPicture.pixels.size());
-    auto width = static_cast<size_t>(inPicture.width);
-    for (size_t y = 0, height = static_cast<size_t>(inPicture.height); y < height; y++)
-        for (size_t x = 0; x < width; x++) {
-            uint32_t pixel = inPicture.pixels[(height - 1 - y) * width + x];
-            pixels[y * width + x] = mOptions.isMultiplied ? Multiplied(pixel) : pixel;
-        }
+Picture Texture::Prepare(const Picture& inPicture, bool inIsMultiplied) {
+    Picture prepared{inPicture.width, inPicture.height, {}};
+    prepared.pixels.resize(inPicture.pixels.size());
+    auto width = static_cast<size_t>(inPicture.width), height = static_cast<size_t>(inPicture.height);
+    for (size_t y = 0; y < height; y++) {
+        const uint32_t* from = &inPicture.pixels[(height - 1 - y) * width];
+        uint32_t* to = &prepared.pixels[y * width];
+        if (inIsMultiplied)
+            std::transform(from, from + width, to, Multiplied);
+        else
+            std::copy_n(from, width, to);
+    }
+    return prepared;
+}
+
+void Texture::Copy(int inLeft, int inBottom, const Picture& inPrepared) const {
     glBindTexture(GL_TEXTURE_2D, mHandle);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, inLeft, inBottom, inPicture.width, inPicture.height, GL_RGBA,
-                    GL_UNSIGNED_BYTE, pixels.data());
+    glTexSubImage2D(GL_TEXTURE_2D, 0, inLeft, inBottom, inPrepared.width, inPrepared.height, GL_RGBA,
+                    GL_UNSIGNED_BYTE, inPrepared.pixels.data());
+}
+
+void Texture::Write(int inLeft, int inBottom, const Picture& inPicture) {
+    Copy(inLeft, inBottom, Prepare(inPicture, mOptions.isMultiplied));
+}
+
+void Texture::WriteSoon(int inLeft, int inBottom, Workers::Piece<Picture> inPicture) {
+    mAwaited.push_back({inLeft, inBottom, std::move(inPicture)});
+}
+
+void Texture::TakeAwaited() const {
+    for (Awaited& each : std::exchange(mAwaited, {})) {
+        try {
+            Copy(each.left, each.bottom, each.picture.Take());
+        } catch (const std::exception& exception) {
+            Log::Exception(exception); // the others are shown
+        }
+    }
 }
 
 void Texture::WriteNumbers(std::span<const glm::vec4> inTexels) {

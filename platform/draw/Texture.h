@@ -1,11 +1,13 @@
 #pragma once
 // A picture on the graphics card. Its origin is the bottom left.
 
+#include "platform/base/Workers.h"
 #include "platform/draw/Picture.h"
 
 #include <glm/vec4.hpp>
 #include <memory>
 #include <span>
+#include <vector>
 
 class Texture {
 public:
@@ -17,6 +19,7 @@ public:
         bool repeats = false;
         bool isSmooth = true; // between pixels
         bool holdsNumbers = false; // of any size, to be fetched by shaders; see WriteNumbers
+        bool holdsDepths = false;  // of what a target has drawn, and no colours
     };
 
     Texture(const Picture& inPicture, Options inOptions);
@@ -31,15 +34,32 @@ public:
 
     // Replaces a part, whose bottom left pixel is named.
     void Write(int inLeft, int inBottom, const Picture& inPicture);
+    // The same with a picture that is still being made, by Prepare as its last step. Whoever draws with the texture
+    // waits for it.
+    void WriteSoon(int inLeft, int inBottom, Workers::Piece<Picture> inPicture);
+    // A picture as the card wants it: rows from the bottom, colours multiplied if the texture has them so.
+    static Picture Prepare(const Picture& inPicture, bool inIsMultiplied = true);
     // Replaces rows from the bottom on.
     void WriteNumbers(std::span<const glm::vec4> inTexels);
     void MakeMipmaps();
 
-    uint32_t Handle() const { return mHandle; }
+    uint32_t Handle() const {
+        if (!mAwaited.empty()) TakeAwaited();
+        return mHandle;
+    }
 
 private:
+    struct Awaited {
+        int left, bottom;
+        Workers::Piece<Picture> picture;
+    };
+
+    void Copy(int inLeft, int inBottom, const Picture& inPrepared) const;
+    void TakeAwaited() const;
+
     int mWidth;
     int mHeight;
     Options mOptions;
     uint32_t mHandle = 0;
+    mutable std::vector<Awaited> mAwaited;
 };

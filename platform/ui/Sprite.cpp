@@ -1,6 +1,7 @@
 #include "platform/ui/Sprite.h"
 
 #include "platform/base/ContentFile.h"
+#include "platform/draw/SvgSize.h"
 #include "platform/draw/Texture.h"
 #include "platform/ui/DrawnPicture.h"
 #include "platform/ui/FieldReader.h"
@@ -102,9 +103,7 @@ const Sprite::Data& Sprite::Find() const {
         if (data->isVector) {
             std::string svg = (std::ostringstream() << std::ifstream(data->path).rdbuf()).str();
             data->takesInk = IsWhite(svg);
-            size_t box = svg.find("viewBox=\"");
-            if (box != std::string::npos)
-                std::sscanf(svg.c_str() + box, "viewBox=\"%*f %*f %f %f", &data->size.x, &data->size.y);
+            data->size = FindSvgSize(svg);
         } else {
             Picture picture = LoadPicture(data->path);
             data->size = glm::vec2(picture.width, picture.height);

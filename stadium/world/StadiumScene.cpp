@@ -627,6 +627,7 @@ void StadiumScene::SetCamera(CameraType inType, bool inResetPosition) {
     bool turnsAtHome = isHome && Preferences::GetInt("Settings_AutoRotation", 0) == 1;
     orbitCamera->turnSpeed = inType == CameraType::SequenceCamera ? sequenceSpeed : turnsAtHome ? homeSpeed : 0;
     if (isHome) ShowUpgradeStadiumView(false);
+    if (isHome) mPanelsSeen = mPanels;
     if (isHome)
         orbitCamera->JumpTo(homePoses[GetStadiumCameraLevel()]);
     else if (inType == CameraType::StadiumSnapshotCamera)

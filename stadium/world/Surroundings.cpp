@@ -5,17 +5,13 @@
 #include "data/Databases.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Log.h"
-#include "platform/draw/MeshOnCard.h"
+#include "platform/base/Memory.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Screen.h"
 #include "platform/scene/Object.h"
 #include "stadium/world/light/RuntimeLightmapper.h"
 #include "stadium/world/scenery/FarLand.h"
 #include "stadium/world/scenery/SceneryVehiclesController.h"
-
-#ifdef __GLIBC__
-#include <malloc.h>
-#endif
 
 COMPONENT_TYPE(Surroundings)
 
@@ -56,9 +52,7 @@ void Surroundings::Show(Land inLand, std::function<void()> inOnShown) {
                                            work = std::move(work)]() mutable {
         if (before.valid()) before.get(); // nobody else would free what it has made
         auto made = Make(inLand, stop);
-#ifdef __GLIBC__
-        malloc_trim(0); // what only the making needed goes back to the system
-#endif
+        ReturnFreeMemory(); // what only the making needed
         work.reset();
         return made;
     });
@@ -99,11 +93,11 @@ void Surroundings::Place(Made inMade) {
             part.layer = town->layer;
             part.materials = town->materials;
         }
-        LeaveToCard(*inMade.parts[i]);
+        inMade.parts[i]->LeaveToCard();
         holder.Child(i).Find<MeshRenderer>()->SetMesh(std::move(inMade.parts[i]));
     }
     if (Screen* screen = Screen::Find()) inMade.tint->Show(screen->values);
-    LeaveToCard(*inMade.farGround);
+    inMade.farGround->LeaveToCard();
     farGround->SetMesh(std::move(inMade.farGround));
     constexpr float corner = -SceneryPipeline::tileSize * SceneryPipeline::gridSize / 2;
     vehicles->Setup(mWanted->seed, std::move(inMade.roads), {corner, 0, corner});

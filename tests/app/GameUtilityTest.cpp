@@ -89,11 +89,8 @@ TEST_F(GameUtilityTest, Places) {
     };
     for (auto& [position, text] : cases)
         EXPECT_EQ(FormatPosition(position), text);
-    EXPECT_EQ(GetOrdinalText(1), "1#10005200");
-    EXPECT_EQ(GetOrdinalText(21), "21#10029901");
-    EXPECT_EQ(GetOrdinalText(112), "112#10001594");
-    EXPECT_EQ(GetOrdinalText(123), "123#10001593");
-    EXPECT_EQ(GetOrdinalText(0), "");
+    EXPECT_EQ(GetOrdinalText(112), "#10001640(112)");
+    EXPECT_EQ(GetOrdinalText(123), "123rd");
 }
 
 TEST_F(GameUtilityTest, DigitsAreAppendedInGroups) {

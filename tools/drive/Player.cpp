@@ -518,7 +518,9 @@ void Player::Shoot(const Command& inCommand) {
     }
     OpenFile(path);
     mHost.SavePicture(path);
+    FrameWatch* watch = std::exchange(frameWatch, nullptr); // a player's game packs no pictures
     Frame();
+    frameWatch = watch;
 }
 
 // The light of the land, which otherwise only a game bakes that draws each frame.

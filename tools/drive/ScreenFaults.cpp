@@ -139,10 +139,25 @@ bool HasLook(const Object& inObject) {
     return false;
 }
 
+// The row or button that it stands on, if it comes to the edge there.
+const Object* FindTooLow(const Object& inText) {
+    constexpr float edge = 6, tallest = 400;
+    const Object* ground = inText.Parent();
+    while (ground && !(ground->Find<Image>() && ground->Get<Image>().IsEnabled()))
+        ground = ground->Parent();
+    if (!ground) return nullptr;
+    const auto& rectangle = ground->Get<Rectangle>();
+    Area letters = LettersOf(inText.Get<Label>()), room = Bounds(rectangle, rectangle.Own());
+    float left = std::min(letters.min.y - room.min.y, room.max.y - letters.max.y);
+    float unit = Canvas::PixelsPerUnit();
+    return left < edge * unit && room.Size().y < tallest * unit ? ground : nullptr;
+}
+
 // Empty if it can be read.
 std::string FaultOfText(const Object& inObject) {
     const Label& label = inObject.Get<Label>();
     if (label.Layout().IsCut()) return Name(inObject) + " is cut";
+    if (const Object* ground = FindTooLow(inObject)) return Name(inObject) + " is too high for " + Name(*ground);
     for (std::string_view sign : {"NO LOC", "-ERROR", "VAV_F_"})
         if (label.Text().find(sign) != std::string::npos) return Name(inObject) + " has no text";
     if (Elements::IsLeftInEnglish(label.Text())) return Name(inObject) + " is not translated";

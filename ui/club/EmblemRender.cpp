@@ -5,6 +5,7 @@
 #include "club/Team.h"
 #include "club/TeamStatisticsHelper.h"
 #include "platform/draw/Camera.h"
+#include "platform/draw/FirstUse.h"
 #include "platform/draw/RenderTarget.h"
 #include "platform/draw/Screen.h"
 #include "platform/ui/Rectangle.h"
@@ -12,6 +13,16 @@
 #include "ui/club/UITeamEmblemWidget.h"
 
 COMPONENT_TYPE(EmblemRender)
+
+namespace {
+
+std::shared_ptr<RenderTarget> MakeTarget(int inSize) {
+    return std::make_shared<RenderTarget>(inSize, inSize, RenderTarget::Options{.texture = {.hasMipmaps = true}});
+}
+
+FIRST_USE(emblem, [] { MakeTarget(64)->Finish(); })
+
+}
 
 void EmblemRender::Render(const Team& inTeam) {
     const auto& looks = inTeam.data ? inTeam.data->teamCustomisationUserData : nullptr;
@@ -26,8 +37,7 @@ void EmblemRender::LateStep() {
     mIsDue = false;
     // Always a new one, so that cameras that stand still notice the change.
     int size = App::instance && !App::instance->qualityManager->UseFullTextures() ? 256 : 512;
-    camera->target =
-        std::make_shared<RenderTarget>(size, size, RenderTarget::Options{.texture = {.hasMipmaps = true}});
+    camera->target = MakeTarget(size);
     camera->background = {1, 1, 1, 0};
     canvas->SetActive(true);
     Rectangle::Of(*canvas).LayOut();

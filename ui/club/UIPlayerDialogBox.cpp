@@ -127,6 +127,7 @@ void UIPlayerDialogBox::SetupCard(bool inShowMaxStats) {
 void UIPlayerDialogBox::SetupMaxStats() {
     bool isMax = !mFootballer->IsSuperstar() && mFootballer->IsMaxUpgrade();
     SetActive(maxStatsContainers, isMax);
+    GameUtility::SetColor(statLabelsToColour, normalColour); // of another, who was closed while they showed
     SetActive(showMaxStatsButton, !mFootballer->IsSuperstar() && !isMax);
 }
 

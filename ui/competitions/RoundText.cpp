@@ -33,11 +33,16 @@ std::string GetRoundText(const CompetitionDataBase& inCup, const MatchData& inMa
 
 std::string GetRoundText(int32_t inRound, int32_t inMaxRound) {
     constexpr int32_t finalText = 10001464, semiFinalText = 10001465, quarterFinalText = 10001466;
-    constexpr int32_t roundText = 10001211;
     if (inRound >= inMaxRound) return Localisation::Localise(finalText);
     if (inRound == inMaxRound - 1) return Localisation::Localise(semiFinalText);
     if (inRound == inMaxRound - 2) return Localisation::Localise(quarterFinalText);
-    return Localisation::Localise(roundText) + " " + std::to_string(inRound + 1);
+    return GetRoundText(inRound);
+}
+
+std::string GetRoundText(int32_t inRound) {
+    constexpr int32_t roundText = 10031003;
+    StringVariableParser::intValue1 = inRound + 1;
+    return Localisation::Localise(roundText);
 }
 
 std::string GetMatchdayText(int32_t inRound, int32_t inRoundsCount) {

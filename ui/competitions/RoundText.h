@@ -18,6 +18,7 @@ std::string GetRoundText(const CompetitionDataBase& inCup, int32_t inRound);
 std::string GetRoundText(const CompetitionDataBase& inCup, const MatchData& inMatch);
 // What a round of a knockout is called, in the player's language. Rounds count from 0, here to the final.
 std::string GetRoundText(int32_t inRound, int32_t inMaxRound);
+std::string GetRoundText(int32_t inRound); // "Round 1", whatever follows
 // The same for a league: "Matchday 3 of 14".
 std::string GetMatchdayText(int32_t inRound, int32_t inRoundsCount);
 // "Play-off semi-final" or "Play-off final", for those of a league.

@@ -107,7 +107,6 @@ void UICompetitionsData::ShowLeague(const LeagueEntry& inLeague) {
 
 // The one that is being played, or the next. Without any the competition's own look stays.
 void UICompetitionsData::ShowEvent() {
-    constexpr int32_t roundText = 10001211;
     const EventsManager& events = *Game::instance->eventsManager;
     const EventUserData* run = events.GetCurrentEvent();
     if (!run) run = events.GetMostRecentActiveEvent();
@@ -118,7 +117,7 @@ void UICompetitionsData::ShowEvent() {
     GameUtility::SetTextOptional(currentRoundLabels,
                                  match >= event.GetMatchCount()
                                      ? Localisation::Localise(finalText)
-                                     : Localisation::Localise(roundText) + " " + std::to_string(match));
+                                     : GetRoundText(match - 1));
     const auto& themes = UIColors::Instance().eventsThemes;
     auto theme = std::ranges::find(themes, event.theme, &EventsTheme::key);
     if (theme != themes.end()) GameUtility::SetGradient(gradientsToColor, theme->eventGradient);

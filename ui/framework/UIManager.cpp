@@ -2,6 +2,7 @@
 
 #include "app/EnumUtility.h"
 #include "platform/base/Log.h"
+#include "platform/base/Memory.h"
 #include "platform/device/Device.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Canvas.h"
@@ -333,6 +334,8 @@ Routine UIManager::UnloadScreens(ScreenSet inScreens, Shared inShared, BackStack
         while (scene)
             co_await NextFrame();
     mUnloadingCount--;
+    constexpr size_t many = 3;
+    if (inScreens.size() >= many && !uiServices.isStadiumAtWork()) ReturnFreeMemory();
     co_await NextFrame();
     if (inOnComplete) inOnComplete();
 }

@@ -1,7 +1,6 @@
 #include "stadium/world/light/RuntimeLightmapper.h"
 
 #include "platform/device/Host.h"
-#include "platform/draw/MeshOnCard.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Screen.h"
 #include "platform/scene/Object.h"
@@ -79,7 +78,7 @@ bool RuntimeLightmapper::Advance() {
         mValues.Set("_Reflected", DrawCasters(reflectedSize, "Reflected", {0, 0, 0, 1}, true));
     } else if (mStep < firstPart + mLand.charts.size()) {
         const auto& charts = mLand.charts[mStep - firstPart];
-        LeaveToCard(*charts); // another sun needs them again
+        charts->LeaveToCard(); // another sun needs them again
         BakeCharts(charts);
     } else {
         BakeCharts(LayOutStands());

@@ -24,9 +24,6 @@ ENUM(HeroRotation, North = 1, East = 2, South = 3, West = 4)
 
 ENUM(GeographicFeature, River, Railway, Forest, Coast, VeniceRiver, Aquaduct, Canyon)
 
-ENUM(DistanceSceneryType, Countryside_Plains, Countryside_River, Ocean, Town, Town_Ocean, Town_River, City,
-     City_Ocean, City_River, Countryside_Canyons, Town_Canyons, City_Canyons)
-
 ENUM(TileTypeFlag, None, Road_Grass, Grass, House_Low, House_Medium, House_High, Paved, Trees, ElectricPole,
      Pond, Water, Warehouse, Parking, Bridge, Storage, Retail, Fence, Park, Park_Fence, Park_Corner,
      Playground, Concrete, Hero, Railway, Station, Crossing, Ocean, Cliff, Beach, Religious, Forest_Pine,

@@ -1,0 +1,40 @@
+#pragma once
+// A few threads that help with small pieces of work, while the main thread goes on with its frame.
+
+#include <atomic>
+#include <functional>
+#include <future>
+#include <memory>
+
+namespace Workers {
+
+void Add(std::function<void()> inWork);
+
+// Work whose result is wanted soon, in this very frame. Copies stand for the same piece.
+template <class Result> class Piece {
+public:
+    explicit Piece(std::function<Result()> inWork) : mShared(std::make_shared<Shared>(std::move(inWork))) {
+        Add([shared = mShared] { shared->Begin(); });
+    }
+
+    // Once. Works it out here if no thread has begun it yet; throws what the work throws.
+    Result Take() {
+        mShared->Begin();
+        return mShared->result.get();
+    }
+
+private:
+    struct Shared {
+        explicit Shared(std::function<Result()> inWork) : work(std::move(inWork)), result(work.get_future()) {}
+        void Begin() {
+            if (!hasBegun.test_and_set()) work();
+        }
+
+        std::atomic_flag hasBegun;
+        std::packaged_task<Result()> work;
+        std::future<Result> result;
+    };
+    std::shared_ptr<Shared> mShared;
+};
+
+}
