@@ -3,6 +3,7 @@
 
 #include "app/Game.h"
 #include "platform/draw/Screen.h"
+#include "platform/ui/Rectangle.h"
 #include "platform/ui/Toggle.h"
 #include "tools/match/RunningMatch.h"
 #include "ui/match/MatchScreen.h"
