@@ -13,34 +13,12 @@ COMPONENT_TYPE(Camera)
 
 namespace {
 
-constexpr int firstWidth = 60, firstHeight = 40;
-
-// On smoothed edges, in the light of a sun and of a land, whose textures' sizes are no powers of two either: drivers tell
-// them apart.
-void DrawFirst(const char* inMaterial) {
-    auto triangle = std::make_shared<Mesh>();
-    triangle->AddFace({{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}}, 0xFFFFFFFF);
-    const RenderTarget::Options depths{.texture = {.holdsDepths = true}}, smooth{.hasDepth = true, .samples = 4};
-    ShaderValues values;
-    values.Set("_SunShadow", RenderTarget(firstWidth, firstWidth, depths).GetTexture());
-    values.Set("_LightmapTex",
-               std::make_shared<Texture>(firstWidth, firstWidth, Texture::Options{.isMultiplied = false}));
-    CommandBuffer buffer;
-    buffer.SetTarget(std::make_shared<RenderTarget>(firstWidth, firstHeight, smooth));
-    buffer.ClearColour({0, 0, 0, 1});
-    buffer.ClearDepth();
-    buffer.SetCamera(glm::mat4(1), glm::mat4(1));
-    buffer.Draw(triangle, 0, glm::mat4(1), Material::Get(inMaterial), values);
-    buffer.Execute();
-}
-
-FIRST_USE(land, [] { DrawFirst("World"); })
-FIRST_USE(plainLand, [] { DrawFirst("Flat"); })
-FIRST_USE(strips, [] {
-    RenderTarget strip(firstWidth, firstHeight, {.hasDepth = true, .samples = 4});
+FIRST_USE(strips, Splash, [] {
+    constexpr int width = 60, height = 40;
+    RenderTarget strip(width, height, {.hasDepth = true, .samples = 4});
     strip.Clear({0, 0, 0, 1});
     strip.Finish();
-    strip.CopyTo(Texture(firstWidth, firstHeight, {}), 0);
+    strip.CopyTo(Texture(width, height, {}), 0);
 })
 
 }

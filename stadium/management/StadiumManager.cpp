@@ -235,6 +235,7 @@ template <class Answer> bool StadiumManager::TakeAnswer(const Answer& inAnswer) 
     if constexpr (requires { inAnswer.playerUserData; })
         if (inAnswer.playerUserData) TakeRecord(inAnswer.playerUserData);
     ParseResult(inAnswer.stadiumUserData);
+    RefreshBadges();
     return inAnswer.stadiumUserData && (!finances || finances->success);
 }
 

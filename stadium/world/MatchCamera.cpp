@@ -10,6 +10,7 @@
 
 #include <glm/common.hpp>
 #include <glm/trigonometric.hpp>
+#include <tuple>
 
 COMPONENT_TYPE(MatchCamera)
 
@@ -55,9 +56,9 @@ void MatchCamera::Shake() {
     if (mShake <= 0) mShake = shakeSeconds;
 }
 
-void MatchCamera::ShowReplay(bool inValue) {
-    if ((mReplaySide != 0) == inValue) return;
-    mReplaySide = !inValue ? 0 : mPoint.x < 0 ? -1 : 1; // the ball lies in that goal
+void MatchCamera::ShowScene(Scene inScene) {
+    if (std::exchange(mScene, inScene) == inScene) return;
+    mSide = mPoint.x < 0 ? -1 : 1; // the ball lies in that goal
     mHasCut = true;
 }
 
@@ -101,12 +102,14 @@ void MatchCamera::LateStep() {
     glm::vec3 target = glm::mix(mTarget, glm::vec3(0, 0, 1), mStaticShare);
     float distance = glm::mix(startingDistance * mZoom, staticDistance, mStaticShare);
     float pitch = glm::mix(mPitch, std::max(mPitch, staticPitch), mStaticShare), yaw = mYaw;
-    if (mReplaySide != 0) {
-        constexpr float replayDistance = 44, replayPitch = 14, replayYaw = 48;
+    if (mScene == Scene::Replay) {
         target = mTarget;
-        distance = replayDistance;
-        pitch = replayPitch;
-        yaw = mReplaySide * replayYaw;
+        std::tie(distance, pitch, yaw) = std::tuple(44.0f, 14.0f, mSide * 48);
+    } else if (mScene == Scene::Penalty) {
+        constexpr float beforeGoal = 5.5f;
+        float side = mPoint.x < 0 ? -1.0f : 1.0f;
+        target = {side * (pitchSize.x / 2 - beforeGoal), 0, 0};
+        std::tie(distance, pitch, yaw) = std::tuple(34.0f, 15.0f, side * 90);
     }
     if (mShake > 0) {
         float strength = mShake / shakeSeconds;

@@ -33,8 +33,10 @@ public:
     void ToggleStaticCamera(bool inValue);
     bool IsStaticCameraEnabled() const { return mIsStatic; }
     void Shake(); // at a goal
-    // What is seen again is seen from another place: low behind the attack, and near. Call it before Follow.
-    void ShowReplay(bool inValue);
+    // A goal that is seen again is seen from near, behind the attack; a penalty from behind who takes it. Call this
+    // before Follow.
+    enum class Scene { Play, Replay, Penalty };
+    void ShowScene(Scene inScene);
 
 protected:
     void Enabled() override;
@@ -52,5 +54,6 @@ private:
     float mShake = 0;       // seconds left
     bool mIsStatic = false;
     bool mHasCut = false; // it doesn't glide to the next picture
-    float mReplaySide = 0; // where the goal is that is seen again: 1 in the east, -1 in the west, 0 for none
+    Scene mScene = Scene::Play;
+    float mSide = 1; // where the goal is: 1 in the east, -1 in the west
 };

@@ -45,6 +45,7 @@ bool SharedRun::IsEmptyBut(int inPlayer) const {
 }
 
 void SharedRun::Step(int inPlayer, double inSeconds) {
+    if (getppid() != mStarter) throw Failure("the script was ended from outside");
     for (int round = 0; mTimes[inPlayer] > GetSlowest(); round++) {
         if (hasFailed) throw Failure("another game has failed");
         if (round < 100)

@@ -4,6 +4,7 @@
 
 #include <atomic>
 #include <cstddef>
+#include <unistd.h>
 
 class SharedRun {
 public:
@@ -26,7 +27,7 @@ public:
     DeviceClock clocks[mostPlayers];
 
     // Who is in has a time, in seconds since the script began. Before a step he waits until nobody is behind
-    // him. Throws when another one has failed.
+    // him. Throws when another one has failed, or the program that has started them all is gone.
     double Enter(int inPlayer); // at the time of the others
     void Leave(int inPlayer);
     void Skip(double inSeconds); // while nobody is in but the game server
@@ -40,6 +41,7 @@ private:
     static constexpr double gone = 1e18;
     double GetSlowest() const;
 
+    const pid_t mStarter = getpid();
     std::atomic<double> mTimes[mostPlayers];
     std::atomic<double> mLastTime = 0; // at which somebody has left
 };

@@ -64,6 +64,14 @@ MatchEvent FindRestart(const SimulatedMatch& inMatch, int inFrame) {
     return MatchEvent::None;
 }
 
+// Until the ball comes away from that goal
+bool IsPenalty(const HighlightFrameData& inFrame) {
+    constexpr float fromGoal = 0.2f; // of the pitch
+    float x = inFrame.ballController.position.x.ToFloat();
+    return inFrame.playState->playType == MatchEvent::Penalty ||
+           (inFrame.ballController.isPenalty && std::min(x, 1 - x) < fromGoal);
+}
+
 // The match gives it to a goalkeeper for a goal kick, too, but then it lies on the ground.
 bool IsInHands(const BallController& inBall, MatchEvent inRestart) {
     return inBall.isInGoaliesHands && inRestart != MatchEvent::BallOutGoalKick;
@@ -170,7 +178,12 @@ void HighlightsController3D::Draw() {
     ShowBall(*now, *next);
     PlayBounce(simulated, frame);
     ShowName(*now);
-    matchCamera->ShowReplay(mHighlightManager && mHighlightManager->IsPlayingReplay());
+    for (auto* sign : {&foulIndicator, &offsideIndicator})
+        if ((*sign)->IsActive()) FaceCamera(**sign, (*sign)->GetTransform().position);
+    bool isReplay = mHighlightManager && mHighlightManager->IsPlayingReplay();
+    matchCamera->ShowScene(isReplay         ? MatchCamera::Scene::Replay
+                           : IsPenalty(*now) ? MatchCamera::Scene::Penalty
+                                             : MatchCamera::Scene::Play);
     matchCamera->Follow(LookAhead(simulated, frame));
 }
 
@@ -316,7 +329,7 @@ void HighlightsController3D::PlayActions(const SimulatedMatch& inMatch) {
 void HighlightsController3D::ShowWhistle(const SimulationData& inEvent) {
     if (!HappensNow(inEvent)) return;
     Required<Object>& sign = inEvent.matchEvent == MatchEvent::Foul ? foulIndicator : offsideIndicator;
-    FaceCamera(*sign, PitchPlayer3D::ToWorld(inEvent.footballerPosition, 2.6f));
+    sign->GetTransform().position = PitchPlayer3D::ToWorld(inEvent.footballerPosition, 2.6f);
     StartRoutine(ShowSign(*sign));
 }
 

@@ -13,6 +13,8 @@
 #include "economy/FreeRewardManager.h"
 #include "economy/FreeRewardUserData.h"
 #include "stadium/management/StadiumManager.h"
+#include "stadium/world/ArtSceneManager.h"
+#include "stadium/world/StadiumScene.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/ScrollToBehaviourVAV.h"
 #include "ui/framework/UIManager.h"
@@ -91,6 +93,8 @@ void UIStadiumIncomeWidget::Setup(bool inCanCollect, std::function<void()> inOnC
     }
     UIManager::instance->navigation->SetMode(UINavigation::Mode::ShowTopBar); // the money flies there
     SetActive(mainCanvasGroup, false);
+    if (auto* ground = ArtSceneManager::instance->GetScene<StadiumScene>(); ground && !GetObject().IsActive())
+        mCovered = std::exchange(ground->roomBelow, 0.0f); // it is seen down to the edge
     GetObject().SetActive(true);
     if (!scrollBehaviour || !reached) return;
     scrollBehaviour->OnEnter();
@@ -104,6 +108,8 @@ void UIStadiumIncomeWidget::Step() {
 void UIStadiumIncomeWidget::Close() {
     SetActive(mainCanvasGroup, true);
     UIManager::instance->navigation->SetMode(UINavigation::Mode::ShowBoth);
+    if (auto* ground = ArtSceneManager::instance->GetScene<StadiumScene>(); ground && ground->roomBelow == 0)
+        ground->roomBelow = mCovered;
     GetObject().SetActive(false);
 }
 

@@ -48,6 +48,7 @@ private:
     void OnCollectButton();
 
     std::function<void()> mOnCompleteAction;
+    float mCovered = 0; // of the ground's view, by the panels that give way to the list
 };
 
 // What waits to be collected, or how long until there is something again.
