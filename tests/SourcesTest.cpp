@@ -181,6 +181,6 @@ TEST(SourcesTest, BackendKnowsNoScreen) {
         bool isBackend =
             path.starts_with("server/") || path.starts_with("backend/contract/") || path.starts_with("data/");
         bool isRecord = path.ends_with("UserData.h");
-        if (isBackend || isRecord) EXPECT_FALSE(target.starts_with("ui/")) << path << " includes " << target;
+        EXPECT_FALSE((isBackend || isRecord) && target.starts_with("ui/")) << path << " includes " << target;
     });
 }
