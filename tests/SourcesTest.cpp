@@ -156,7 +156,8 @@ TEST(SourcesTest, IncludesPointDownwards) {
     const std::map<std::string, std::vector<std::string>> knows = {
         {"platform/base/", {}},
         {"platform/scene/", {"platform/base/"}},
-        {"platform/draw/", {"platform/base/", "platform/scene/", "platform/ui/Fields.h"}},
+        {"platform/draw/",
+         {"platform/base/", "platform/scene/", "platform/ui/Fields.h", "platform/device/Host.h"}},
         {"platform/text/", {"platform/base/", "platform/draw/"}},
         {"platform/device/", {"platform/base/", "platform/scene/", "platform/draw/"}},
         {"platform/", {"platform/"}},
