@@ -295,7 +295,8 @@ StadiumUserData StadiumScene::MakeSpecialStadium() {
     for (size_t i = 0; i < Stadium::standCount; i++) {
         StadiumPiece piece = Stadium::DirectionToPiece(static_cast<Direction>(i));
         bool isStraight = piece == StadiumPiece::Corner; // those join both kinds
-        auto looks = Databases::Get().stadiumGroupDatabase->FilterEntries(piece, level, isStraight, true, whiteStyle, false);
+        auto looks =
+            Databases::Get().stadiumGroupDatabase->FilterEntries(piece, level, isStraight, true, whiteStyle, false);
         if (looks.size() <= glassArch) continue;
         StadiumStandUserData& stand = record.sectionData[i];
         stand.seatingId = looks[glassArch]->seatingID;
