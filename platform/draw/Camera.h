@@ -71,8 +71,7 @@ private:
 
     void DrawRenderers(View& ioView) const;
     void Render(const std::shared_ptr<RenderTarget>& inTarget, glm::ivec4 inPart, const glm::mat4& inProjection);
-    void DrawWhole(glm::ivec2 inSize);
-    void DrawInStrips(glm::ivec2 inSize);
+    void DrawForScreen(glm::ivec2 inSize);
 
     std::shared_ptr<RenderTarget> mScreenTarget; // while it moves
     std::shared_ptr<Texture> mScreenPicture;
