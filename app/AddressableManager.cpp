@@ -2,6 +2,7 @@
 
 #include "app/App.h"
 #include "app/DebugUtility.h"
+#include "app/TutorialUserData.h"
 #include "app/UserDataManager.h"
 #include "backend/PlayFabStorageProviders.h"
 #include "backend/PlayfabAccountManager.h"
@@ -14,7 +15,6 @@
 #include "ui/dialogs/UIDownloadingBundleDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
-#include "ui/shell/TutorialUserData.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
 namespace {

@@ -3,7 +3,6 @@
 // It is fetched once the user is past the tutorial, and asked for again when something needs it.
 
 #include "app/AddressableDownloadManager.h"
-#include "platform/base/Event.h"
 #include "platform/scene/Routine.h"
 
 class AddressableManager {

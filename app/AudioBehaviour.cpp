@@ -1,9 +1,9 @@
 #include "app/AudioBehaviour.h"
 
 #include "platform/base/Clock.h"
+#include "platform/base/ContentFile.h"
 #include "platform/base/RandomUtility.h"
 #include "platform/scene/Object.h"
-#include "platform/ui/ContentFile.h"
 
 #include <numeric>
 

@@ -4,6 +4,7 @@
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "app/SaveData.h"
+#include "app/TutorialUserData.h"
 #include "backend/PlayfabAccountManager.h"
 #include "club/Team.h"
 #include "competitions/EventsManager.h"
@@ -14,7 +15,6 @@
 #include "stadium/world/ArtSceneManager.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/competitions/events/EventsScreen.h"
-#include "ui/shell/TutorialUserData.h"
 #include "ui/shell/home/HomeScreen.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 

@@ -3,7 +3,6 @@
 #include "app/GameState.h"
 #include "competitions/CompetitionsDatabase.h"
 
-struct MatchData;
 struct MatchHistoryEntry;
 
 // The screens after a match of a cup: the result of one that was played without the user, what it has brought, how

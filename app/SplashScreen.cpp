@@ -1,7 +1,6 @@
 #include "app/SplashScreen.h"
 
 #include "platform/base/Clock.h"
-#include "platform/device/Host.h"
 #include "platform/draw/FirstUse.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Canvas.h"
@@ -38,9 +37,8 @@ Routine SplashScreen::Run() {
     logoCanvas->SetOpacity(1);
     const double start = Clock::RealSeconds();
     co_await Seconds(0.05f); // it is on the screen before the game is loaded
-    if (const Host* host = Host::Find(); host && host->drawsEachFrame)
-        while (FirstUse::DrawNext())
-            co_await NextFrame();
+    while (FirstUse::DrawNext(FirstUse::When::Splash))
+        co_await NextFrame();
     Ref<Scene> main = World::Get().Load(MAIN_SCENE);
     while (Clock::RealSeconds() < start + shortestHold)
         co_await NextFrame();

@@ -8,7 +8,6 @@
 #include "app/GameStateManager.h"
 #include "app/UserDataManager.h"
 #include "backend/LeaderboardManager.h"
-#include "backend/PlayfabAccountManager.h"
 #include "club/Footballer.h"
 #include "club/ScoutingUserData.h"
 #include "club/Team.h"

@@ -8,7 +8,6 @@
 
 class TitleDataManager;
 class UserDataManager;
-struct ClientVersionUserData;
 struct ExecuteFunctionResult;
 
 class ClientVersionManager : public Referable {

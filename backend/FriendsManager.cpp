@@ -6,6 +6,7 @@
 #include "app/SaveData.h"
 #include "app/UserDataManager.h"
 #include "backend/DynamicLinkManager.h"
+#include "backend/LastLogin.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/contract/FriendsFunctions.h"
@@ -17,20 +18,12 @@
 #include "platform/base/Clock.h"
 #include "platform/device/Device.h"
 #include "platform/kits/backend/BackendKit.h"
-#include "ui/club/LastLogin.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
 
 using namespace PlayFabInterfaces;
 using PushNotificationInterfaces::FriendLeagueInviteNotification;
 
 namespace {
-
-constexpr PlayerProfileViewConstraints profileConstraints = {.avatarUrl = true,
-                                                             .created = true,
-                                                             .displayName = true,
-                                                             .lastLogin = true,
-                                                             .locations = true,
-                                                             .tags = true};
 
 constexpr float refreshInterval = 15; // seconds
 
@@ -67,7 +60,7 @@ void FriendsManager::OnUpdate() {
 void FriendsManager::RefreshFriendsList(std::function<void()> inCallback) {
     if (std::exchange(mIsRefreshingFriends, true)) return;
     BackendKit::Get().GetFriendsList(
-        {.includeFacebookFriends = mRetrieveFacebookFriends, .profileConstraints = profileConstraints},
+        {.includeFacebookFriends = mRetrieveFacebookFriends, .profileConstraints = listedProfile},
         [self = Ref(*this), inCallback](const std::vector<FriendInfo>& list) {
             if (!self) return;
             self->mIsRefreshingFriends = false;

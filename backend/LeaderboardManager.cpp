@@ -6,6 +6,7 @@
 #include "app/Game.h"
 #include "app/UserDataManager.h"
 #include "backend/FriendsManager.h"
+#include "backend/LastLogin.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "club/Team.h"
@@ -25,13 +26,6 @@ constexpr const char* monthly = "XPMonthly";
 constexpr const char* weekly = "XPWeekly";
 // An account behind all others: its place is how many there are.
 constexpr const char* countingAccount = "71C2B06A9D4F3E18";
-
-constexpr PlayerProfileViewConstraints profileConstraints = {.avatarUrl = true,
-                                                             .created = true,
-                                                             .displayName = true,
-                                                             .lastLogin = true,
-                                                             .locations = true,
-                                                             .tags = true};
 
 }
 
@@ -132,7 +126,7 @@ void LeaderboardManager::AskAround(const std::string& inStatistic, const std::st
          .maxResultsCount = 1,
          .aroundPlayfabID = inPlayfabID,
          .version = inVersion,
-         .profileConstraints = profileConstraints},
+         .profileConstraints = listedProfile},
         std::move(inOnAnswer));
 }
 
@@ -147,7 +141,7 @@ void LeaderboardManager::FetchBoard(const Board& inBoard) {
                                   .maxResultsCount = inBoard.count,
                                   .onlyFriends = inBoard.onlyFriends,
                                   .includeFacebookFriends = inBoard.onlyFriends,
-                                  .profileConstraints = profileConstraints};
+                                  .profileConstraints = listedProfile};
     Ask(request, [this, &inBoard, request](GetLeaderboardResult& answer) mutable {
         auto& entries = (tables.*inBoard.entries).emplace();
         for (PlayerLeaderboardEntry& entry : answer.leaderboard)

@@ -3,7 +3,6 @@
 #include "app/App.h"
 #include "app/Game.h"
 #include "backend/FriendsManager.h"
-#include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/PushNotificationManager.h"
 #include "competitions/LeagueManager.h"

@@ -30,10 +30,7 @@ public:
         host.emplace(*world, Host::Options{.size = {Frames::width, Frames::height}, .isOffscreen = true});
         ui.emplace(*world);
         StartGame(*host);
-        while (!IsOnHomeScreen()) {
-            NewCareer::SkipFounding();
-            Frame();
-        }
+        WaitFor(UIManager::Screen::HomeScreen);
     }
     ~CareerOnScreen() {
         ui.reset();
@@ -43,9 +40,12 @@ public:
         std::filesystem::remove_all(mFolder);
     }
 
-    void Frame() {
+    static void WaitForWorkers() {
         while (BackgroundWork::IsUnderWay())
             std::this_thread::yield();
+    }
+    void Frame() {
+        WaitForWorkers();
         Clock::Pass(1.0 / 60);
         world->Step();
     }
@@ -53,18 +53,27 @@ public:
         for (int i = 0; i < inFrames; i++)
             Frame();
     }
+    // On the way to the home screen the club is founded as the game suggests. Nothing is drawn.
+    void WaitFor(UIManager::Screen inScreen) {
+        auto isThere = [&] {
+            UIManager* screens = UIManager::instance.Find();
+            return screens && screens->CurrentScreen() &&
+                   screens->CurrentScreen() == screens->GetScreen(inScreen) && screens->IsIdle() &&
+                   !screens->dialogBoxManager->IsShowingAnyDialog(false);
+        };
+        host->drawsEachFrame = false;
+        for (int frames = 0; !isThere(); frames++) {
+            if (frames > 3600) throw std::runtime_error("A screen does not come");
+            NewCareer::SkipFounding();
+            Frame();
+        }
+        host->drawsEachFrame = true;
+    }
 
     std::optional<World> world;
     std::optional<Host> host;
     std::optional<Interface> ui;
 
 private:
-    static bool IsOnHomeScreen() {
-        UIManager* screens = UIManager::instance.Find();
-        return screens && screens->CurrentScreen() &&
-               screens->CurrentScreen() == screens->GetScreen(UIManager::Screen::HomeScreen) &&
-               screens->IsIdle() && !screens->dialogBoxManager->IsShowingAnyDialog(false);
-    }
-
     std::string mFolder = std::filesystem::temp_directory_path() / "bench-XXXXXX";
 };

@@ -13,7 +13,6 @@
 #include "match/session/MatchStatistics.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulationManager.h"
-#include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "platform/scene/World.h"
 

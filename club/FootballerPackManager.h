@@ -5,7 +5,6 @@
 #include "app/BaseGameManager.h"
 #include "backend/AzureFunction.h"
 #include "club/FootballerPackUserData.h"
-#include "platform/base/Record.h"
 
 #include <functional>
 #include <memory>

@@ -11,7 +11,6 @@ class Footballer;
 struct TrainingUserData;
 
 namespace PlayFabInterfaces {
-struct TrainingResult;
 }
 
 // Footballers in training. What it costs, how long it takes and what it brings is the backend's to say.

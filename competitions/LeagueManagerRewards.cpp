@@ -9,7 +9,6 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "economy/FinancesManager.h"
-#include "platform/base/Log.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
 

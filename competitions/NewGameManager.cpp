@@ -4,6 +4,7 @@
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/RecordUtility.h"
+#include "app/TutorialUserData.h"
 #include "app/UserDataManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/contract/CareerFunctions.h"
@@ -26,7 +27,6 @@
 #include "economy/SponsorUserData.h"
 #include "economy/StoreUserData.h"
 #include "stadium/management/StadiumUserData.h"
-#include "ui/shell/TutorialUserData.h"
 
 #include <stdexcept>
 

@@ -6,6 +6,7 @@
 #include "app/GameStateManager.h"
 #include "app/MatchSimulationState.h"
 #include "app/SaveData.h"
+#include "app/TutorialUserData.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "club/Team.h"
@@ -19,7 +20,6 @@
 #include "stadium/world/StadiumScene.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/match/MatchLoadingScreen.h"
-#include "ui/shell/TutorialUserData.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
 #include <utility>

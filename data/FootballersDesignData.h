@@ -2,8 +2,8 @@
 // How footballers are rated, sorted by their overall, paid out and boosted.
 
 #include "club/FootballerTypes.h"
+#include "club/SimplifiedMatchRating.h"
 #include "data/TitleData.h"
-#include "ui/club/SimplifiedMatchRating.h"
 
 namespace PlayFabInterfaces {
 

@@ -1,9 +1,9 @@
 #pragma once
 // What a new career starts with.
 
+#include "app/TutorialVersion.h"
 #include "backend/DesignDataRows.h"
 #include "data/TitleData.h"
-#include "ui/shell/TutorialVersion.h"
 
 namespace PlayFabInterfaces {
 

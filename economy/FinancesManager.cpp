@@ -13,7 +13,6 @@
 #include "data/DesignData.h"
 #include "data/Localisation.h"
 #include "platform/base/Log.h"
-#include "platform/ui/Rectangle.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/framework/UICurrencyWidget.h"

@@ -16,12 +16,12 @@ namespace StoreTag {
 
 inline constexpr const char *bundle = "pack_bundle", *influence = "influence_purchase",
                             *money = "money_purchase", *badge = "badge_purchase", *kit = "kit_purchase",
-                            *footballerPack = "footballerpack_purchase", *standardPack = "standard_pack",
-                            *vip = "vip_purchase", *prizeShot = "prizeshot_purchase",
-                            *limitedTime = "limitedtime_purchase", *promotion = "promotion_purchase",
-                            *officialBundle = "officialBundle_purchase", *dailyRotation = "daily_rotation",
-                            *cohortBundle = "cohort_bundle", *footballer = "footballer_purchase",
-                            *chatPack = "chatpack_purchase", *boost = "boost_purchase";
+                            *footballerPack = "footballerpack_purchase", *vip = "vip_purchase",
+                            *prizeShot = "prizeshot_purchase", *limitedTime = "limitedtime_purchase",
+                            *promotion = "promotion_purchase", *officialBundle = "officialBundle_purchase",
+                            *dailyRotation = "daily_rotation", *cohortBundle = "cohort_bundle",
+                            *footballer = "footballer_purchase", *chatPack = "chatpack_purchase",
+                            *boost = "boost_purchase";
 
 }
 

@@ -1,5 +1,6 @@
 #include "server/CloudFunctions.h"
 
+#include "app/TutorialUserData.h"
 #include "backend/AzureFunction.h"
 #include "club/FootballerPackUserData.h"
 #include "club/LegendsUserData.h"
@@ -40,7 +41,6 @@
 #include "server/functions/SuperstarFunctions.h"
 #include "server/functions/TeamFunctions.h"
 #include "server/functions/TrainingFunctions.h"
-#include "ui/shell/TutorialUserData.h"
 
 namespace CloudFunctions {
 namespace {

@@ -1,6 +1,7 @@
 #include "server/NewCareer.h"
 
 #include "app/GameMaths.h"
+#include "app/TutorialUserData.h"
 #include "club/FootballerPackUserData.h"
 #include "club/LegendsUserData.h"
 #include "club/PlayerUserData.h"
@@ -23,7 +24,6 @@
 #include "server/CareerRoad.h"
 #include "server/Sponsors.h"
 #include "stadium/management/StadiumUserData.h"
-#include "ui/shell/TutorialUserData.h"
 
 #include <set>
 

@@ -1,7 +1,6 @@
 #include "server/News.h"
 
 #include "competitions/NewsUserData.h"
-#include "platform/base/Text.h"
 #include "server/Career.h"
 #include "server/Rewards.h"
 

@@ -10,7 +10,6 @@
 #include "platform/base/EngineRandom.h"
 #include "server/Career.h"
 #include "server/ClubRecords.h"
-#include "server/Rewards.h"
 #include "server/Sponsors.h"
 
 #include <cmath>

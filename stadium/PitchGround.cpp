@@ -45,7 +45,7 @@ std::shared_ptr<Texture> Mow(const PitchLook& inLook, int inWidth) {
     return ground.GetTexture();
 }
 
-FIRST_USE(mowing, [] { Mow(look, 128); })
+FIRST_USE(mowing, Splash, [] { Mow(look, 128); })
 
 }
 

@@ -1,9 +1,8 @@
 // Rules that no compiler checks.
 
-#include "platform/base/Files.h"
-
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <map>
@@ -126,6 +125,16 @@ template <class Visit> void EachSource(Visit inVisit) {
     }
 }
 
+template <class Visit> void EachInclude(Visit inVisit) {
+    const std::string include = "#include \"";
+    EachSource([&](const fs::path& file) {
+        std::ifstream stream(file);
+        for (std::string line; std::getline(stream, line);)
+            if (line.starts_with(include))
+                inVisit(file.string(), line.substr(include.size(), line.rfind('"') - include.size()));
+    });
+}
+
 }
 
 // Two classes of one name link without a warning and then overwrite each other's memory.
@@ -141,24 +150,38 @@ TEST(SourcesTest, NoTypeIsDefinedTwice) {
     EXPECT_TRUE(definedIn.contains("Log::Kind"));
 }
 
-// The platform and the network framework know nothing of football, and the match nothing of the rest of the
-// game.
+// A folder knows only itself and what is named here. The platform and the network framework know nothing of
+// football, and the match nothing of the rest of the game.
 TEST(SourcesTest, IncludesPointDownwards) {
-    const std::string include = "#include \"";
-    EachSource([&](const fs::path& file) {
-        std::string path = file.string();
-        bool isPlatform = path.starts_with("platform/");
-        bool isMatch = path.starts_with("match/engine/") || path.starts_with("match/simulation/");
-        bool isFramework = path.starts_with("net/framework/");
-        if (!isPlatform && !isMatch && !isFramework) return;
-        std::ifstream stream(file);
-        for (std::string line; std::getline(stream, line);) {
-            if (!line.starts_with(include)) continue;
-            std::string target = line.substr(include.size(), line.rfind('"') - include.size());
-            bool isAllowed =
-                target.starts_with("platform/") || (isFramework && target.starts_with("net/framework/")) ||
-                (isMatch && (target.starts_with("match/engine/") || target.starts_with("match/simulation/")));
-            EXPECT_TRUE(isAllowed) << path << " includes " << target;
-        }
+    const std::map<std::string, std::vector<std::string>> knows = {
+        {"platform/base/", {}},
+        {"platform/scene/", {"platform/base/"}},
+        {"platform/draw/",
+         {"platform/base/", "platform/scene/", "platform/ui/Fields.h", "platform/device/Host.h"}},
+        {"platform/text/", {"platform/base/", "platform/draw/"}},
+        {"platform/device/", {"platform/base/", "platform/scene/", "platform/draw/"}},
+        {"platform/", {"platform/"}},
+        {"match/engine/", {"platform/", "match/simulation/"}},
+        {"match/simulation/", {"platform/", "match/engine/"}},
+        {"net/framework/", {"platform/"}},
+    };
+    EachInclude([&](const std::string& path, const std::string& target) {
+        // The longest that fits: platform/base/ before platform/.
+        auto rule = std::find_if(knows.rbegin(), knows.rend(),
+                                 [&](const auto& each) { return path.starts_with(each.first); });
+        if (rule == knows.rend() || target.starts_with(rule->first)) return;
+        EXPECT_TRUE(std::ranges::any_of(
+            rule->second, [&](const std::string& folder) { return target.starts_with(folder); }))
+            << path << " includes " << target;
+    });
+}
+
+// What a career is and by which rules it changes can be used without a screen: by the backend, by tools.
+TEST(SourcesTest, BackendKnowsNoScreen) {
+    EachInclude([](const std::string& path, const std::string& target) {
+        bool isBackend =
+            path.starts_with("server/") || path.starts_with("backend/contract/") || path.starts_with("data/");
+        bool isRecord = path.ends_with("UserData.h");
+        EXPECT_FALSE((isBackend || isRecord) && target.starts_with("ui/")) << path << " includes " << target;
     });
 }

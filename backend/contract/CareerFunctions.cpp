@@ -1,5 +1,6 @@
 #include "backend/contract/CareerFunctions.h"
 
+#include "app/TutorialUserData.h"
 #include "club/FootballerPackUserData.h"
 #include "club/LegendsUserData.h"
 #include "club/PlayerUserData.h"
@@ -18,7 +19,6 @@
 #include "economy/SponsorUserData.h"
 #include "economy/StoreUserData.h"
 #include "stadium/management/StadiumUserData.h"
-#include "ui/shell/TutorialUserData.h"
 
 namespace PlayFabInterfaces {
 

@@ -10,7 +10,6 @@
 #include "competitions/LeagueUserData.h"
 #include "economy/CareerXPUserData.h"
 #include "economy/FreeRewardUserData.h"
-#include "economy/SponsorDatabase.h"
 #include "economy/SponsorUserData.h"
 #include "platform/base/Clock.h"
 #include "stadium/management/StadiumUserData.h"

@@ -55,10 +55,7 @@ vec3 ToSun(vec3 place, vec3 surfaceNormal) {
     return (_ToSun * vec4(place + surfaceNormal * 0.25, 1.0)).xyz * 0.5 + 0.5;
 }
 
-float IsLit(ivec2 texel, float depth) {
-    vec2 steps = texelFetch(_SunShadow, texel, 0).rg;
-    return step(depth - 0.0006, steps.x + steps.y / 255.0);
-}
+float IsLit(ivec2 texel, float depth) { return step(depth - 0.0006, texelFetch(_SunShadow, texel, 0).r); }
 
 // The share of the sun that reaches it, 0 to 1.
 float InSun(vec3 place) {

@@ -28,8 +28,7 @@ vec3 Neighbours(vec3 seen) {
     for (int i = 0; i < rays; i++) {
         float angle = float(i) * 2.4, away = sqrt((float(i) + 0.6) / float(rays)) * wide / (2.0 * _Reach);
         vec2 there = seen.xy + away * vec2(cos(angle), sin(angle));
-        vec2 steps = texture(_SunShadow, there).rg;
-        vec3 other = (_FromSun * vec4(vec3(there, steps.x + steps.y / 255.0) * 2.0 - 1.0, 1.0)).xyz;
+        vec3 other = (_FromSun * vec4(vec3(there, texture(_SunShadow, there).r) * 2.0 - 1.0, 1.0)).xyz;
         vec3 way = other - place;
         float metres = max(length(way), 6.0);
         sum += texture(_Reflected, there).rgb * max(0.0, dot(outwards, way) / metres) / (metres * metres);

@@ -31,7 +31,7 @@ in vec2 ground;
 
 float CloudShadow() {
     if (_CloudShadows == 0.0) return 0.0;
-    vec2 place = ground * 0.035 + vec2(0.4, 1.0) * _CloudTime;
+    vec2 place = ground * 0.05 + vec2(0.4, 1.0) * _CloudTime;
     return _CloudShadows * smoothstep(0.15, 0.6, sin(place.x + 0.8 * sin(place.y)) * sin(place.y * 0.7));
 }
 

@@ -5,13 +5,13 @@
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
+#include "match/session/MatchCommentaryDatabase.h"
 #include "match/session/OrderTexts.h"
 #include "match/simulation/PlayerData.h"
 #include "match/simulation/SimulationData.h"
 #include "match/simulation/StrategyOrders.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "platform/base/Log.h"
-#include "ui/match/MatchCommentaryDatabase.h"
 
 namespace MatchTexts {
 

@@ -2,7 +2,6 @@
 // What is said of the things that happen in a match, in the player's language. Main thread only.
 
 #include "Code/Criteria/Generated/SourceEnum.h"
-#include "match/engine/MatchEvent.h"
 
 #include <array>
 #include <memory>

@@ -2,7 +2,6 @@
 
 #include "analytics/MatchReports.h"
 #include "app/App.h"
-#include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "app/HapticManager.h"

@@ -98,7 +98,7 @@ Host::Host(World& inWorld, Options inOptions)
     if (sCurrent) throw std::logic_error("There is a host already");
 #ifdef __GLIBC__
     // What only loading needs goes back to the system, instead of staying in the heap.
-    mallopt(M_MMAP_THRESHOLD, 256 * 1024);
+    mallopt(M_MMAP_THRESHOLD, 64 * 1024);
     // Else each thread of the graphics driver would have a heap of its own.
     mallopt(M_ARENA_MAX, 2);
 #endif

@@ -13,34 +13,12 @@ COMPONENT_TYPE(Camera)
 
 namespace {
 
-constexpr int firstWidth = 60, firstHeight = 40;
-
-// On smoothed edges, in the light of a sun and of a land, whose textures' sizes are no powers of two either: drivers tell
-// them apart.
-void DrawFirst(const char* inMaterial) {
-    auto triangle = std::make_shared<Mesh>();
-    triangle->AddFace({{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}}, 0xFFFFFFFF);
-    const RenderTarget::Options depths{.texture = {.holdsDepths = true}}, smooth{.hasDepth = true, .samples = 4};
-    ShaderValues values;
-    values.Set("_SunShadow", RenderTarget(firstWidth, firstWidth, depths).GetTexture());
-    values.Set("_LightmapTex",
-               std::make_shared<Texture>(firstWidth, firstWidth, Texture::Options{.isMultiplied = false}));
-    CommandBuffer buffer;
-    buffer.SetTarget(std::make_shared<RenderTarget>(firstWidth, firstHeight, smooth));
-    buffer.ClearColour({0, 0, 0, 1});
-    buffer.ClearDepth();
-    buffer.SetCamera(glm::mat4(1), glm::mat4(1));
-    buffer.Draw(triangle, 0, glm::mat4(1), Material::Get(inMaterial), values);
-    buffer.Execute();
-}
-
-FIRST_USE(land, [] { DrawFirst("World"); })
-FIRST_USE(plainLand, [] { DrawFirst("Flat"); })
-FIRST_USE(strips, [] {
-    RenderTarget strip(firstWidth, firstHeight, {.hasDepth = true, .samples = 4});
+FIRST_USE(strips, Splash, [] {
+    constexpr int width = 60, height = 40;
+    RenderTarget strip(width, height, {.hasDepth = true, .samples = 4});
     strip.Clear({0, 0, 0, 1});
     strip.Finish();
-    strip.CopyTo(Texture(firstWidth, firstHeight, {}), 0);
+    strip.CopyTo(Texture(width, height, {}), 0);
 })
 
 }
@@ -120,10 +98,7 @@ void Camera::Render() {
     glm::ivec2 size(PartInPixels().z, PartInPixels().w);
     Drawn now{ProjectionMatrix() * ViewMatrix(), size, Screen::Get().values.Changes(), isGrey};
     if (isStill && mScreenPicture && now == mDrawn) return;
-    if (isStill)
-        DrawInStrips(size);
-    else
-        DrawWhole(size);
+    DrawForScreen(size);
     now.changes = Screen::Get().values.Changes(); // what is seen may have set some, such as the sun's shadow
     mDrawn = now;
     if (!isGrey) return;
@@ -136,28 +111,26 @@ void Camera::Render() {
     mScreenPicture = grey->GetTexture();
 }
 
-void Camera::DrawWhole(glm::ivec2 inSize) {
-    if (!mScreenTarget || mScreenTarget->Width() != inSize.x || mScreenTarget->Height() != inSize.y)
-        mScreenTarget = std::make_shared<RenderTarget>(inSize.x, inSize.y,
+// Samples and depths take eight times the memory of the picture. A large one has them for a part at a time.
+void Camera::DrawForScreen(glm::ivec2 inSize) {
+    const int strips = isStill ? 3 : inSize.y > Screen::Get().Height() / 2 ? 2 : 1;
+    const int rows = (inSize.y + strips - 1) / strips;
+    if (!mScreenTarget || mScreenTarget->Width() != inSize.x || mScreenTarget->Height() != rows)
+        mScreenTarget = std::make_shared<RenderTarget>(inSize.x, rows,
                                                        RenderTarget::Options{.hasDepth = true, .samples = samples});
-    Render(mScreenTarget, {0, 0, inSize}, ProjectionMatrix());
-    mScreenPicture = mScreenTarget->GetTexture();
-}
-
-// Samples and depths take eight times the memory of the picture. Who draws only once has them for a part at a time.
-void Camera::DrawInStrips(glm::ivec2 inSize) {
-    constexpr int strips = 3;
-    mScreenTarget = nullptr;
-    int rows = (inSize.y + strips - 1) / strips;
-    auto strip = std::make_shared<RenderTarget>(inSize.x, rows,
-                                                RenderTarget::Options{.hasDepth = true, .samples = samples});
-    auto picture = std::make_shared<Texture>(inSize.x, inSize.y, Texture::Options());
+    if (strips == 1) {
+        Render(mScreenTarget, {0, 0, inSize}, ProjectionMatrix());
+        mScreenPicture = mScreenTarget->GetTexture();
+        return;
+    }
+    if (!mScreenPicture || mScreenPicture->Width() != inSize.x || mScreenPicture->Height() != inSize.y)
+        mScreenPicture = std::make_shared<Texture>(inSize.x, inSize.y, Texture::Options());
     for (int bottom = 0; bottom < inSize.y; bottom += rows) {
         auto height = static_cast<float>(inSize.y), part = static_cast<float>(rows);
         float middle = (2 * static_cast<float>(bottom) + part) / height - 1;
         glm::mat4 crop = glm::translate(glm::scale(glm::mat4(1), {1, height / part, 1}), {0, -middle, 0});
-        Render(strip, {0, 0, inSize.x, rows}, crop * ProjectionMatrix());
-        strip->CopyTo(*picture, bottom);
+        Render(mScreenTarget, {0, 0, inSize.x, rows}, crop * ProjectionMatrix());
+        mScreenTarget->CopyTo(*mScreenPicture, bottom);
     }
-    mScreenPicture = picture;
+    if (isStill) mScreenTarget = nullptr;
 }

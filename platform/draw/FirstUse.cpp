@@ -1,29 +1,32 @@
 #include "platform/draw/FirstUse.h"
 
 #include "platform/base/Log.h"
+#include "platform/device/Host.h"
 
+#include <deque>
 #include <utility>
-#include <vector>
 
 namespace FirstUse {
 namespace {
 
-std::vector<std::function<void()>>& Listed() {
-    static std::vector<std::function<void()>> listed;
-    return listed;
+std::deque<std::function<void()>>& ListOf(When inWhen) {
+    static std::deque<std::function<void()>> lists[2];
+    return lists[static_cast<size_t>(inWhen)];
 }
 
 }
 
-bool List(std::function<void()> inDraw) {
-    Listed().push_back(std::move(inDraw));
+bool List(When inWhen, std::function<void()> inDraw) {
+    ListOf(inWhen).push_back(std::move(inDraw));
     return true;
 }
 
-bool DrawNext() {
-    if (Listed().empty()) return false;
-    auto draw = std::move(Listed().back());
-    Listed().pop_back();
+bool DrawNext(When inWhen) {
+    auto& list = ListOf(inWhen);
+    const Host* host = Host::Find();
+    if (list.empty() || !host || !host->drawsEachFrame) return false;
+    auto draw = std::move(list.front());
+    list.pop_front();
     try {
         draw();
     } catch (const std::exception& exception) {

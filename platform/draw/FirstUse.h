@@ -1,17 +1,21 @@
 #pragma once
 // Drivers build much of what they need only when something is first drawn, and take longer for it than a frame. Who draws
-// in a new way lists it here. It is then drawn once, small and unseen, while the splash is up:
+// in a new way lists it here. It is then drawn once, small and unseen, while a picture stands still: the splash, or later
+// a screen that waits for something to be loaded.
 //
-//     FIRST_USE(mowing, [] { Mow(look, 128); })
+//     FIRST_USE(mowing, Splash, [] { Mow(look, 128); })
 
 #include <functional>
 
 namespace FirstUse {
 
-bool List(std::function<void()> inDraw);
-// The next one; false if there is none.
-bool DrawNext();
+enum class When { Splash, Loading };
+
+bool List(When inWhen, std::function<void()> inDraw);
+// The next one. False if there is none, or if this run draws only now and then.
+bool DrawNext(When inWhen);
 
 }
 
-#define FIRST_USE(Name, ...) [[maybe_unused]] static const bool isFirstUseListed_##Name = FirstUse::List(__VA_ARGS__);
+#define FIRST_USE(Name, Moment, ...)                                                                                    \
+    [[maybe_unused]] static const bool isFirstUseListed_##Name = FirstUse::List(FirstUse::When::Moment, __VA_ARGS__);

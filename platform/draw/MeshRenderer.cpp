@@ -25,6 +25,22 @@ std::vector<MeshRenderer*> MeshRenderer::FindCasters() {
     return casters;
 }
 
+std::vector<MeshRenderer::Caster> MeshRenderer::DescribeCasters() {
+    std::vector<Caster> casters;
+    for (MeshRenderer* caster : FindCasters())
+        casters.push_back({caster->model, caster->model.empty() ? caster->GetMesh() : nullptr,
+                           Transform::WorldMatrix(caster->GetObject())});
+    return casters;
+}
+
+void MeshRenderer::DrawCasters(CommandBuffer& ioBuffer, const std::shared_ptr<Material>& inMaterial) {
+    for (MeshRenderer* caster : FindCasters()) {
+        glm::mat4 place = Transform::WorldMatrix(caster->GetObject());
+        for (size_t part = 0; part < caster->GetMesh()->parts.size(); part++)
+            ioBuffer.Draw(caster->GetMesh(), part, place, inMaterial);
+    }
+}
+
 void MeshRenderer::Draw(View& ioView) {
     auto& mesh = GetMesh();
     auto& looks = GetMaterials();

@@ -26,6 +26,15 @@ public:
 
     // All that throw a shadow now.
     static std::vector<MeshRenderer*> FindCasters();
+    // Equal as long as their shadows are. Meshes with a name may have been made anew.
+    struct Caster {
+        std::string model;
+        std::shared_ptr<Mesh> mesh; // of one without a name
+        glm::mat4 place;
+        bool operator==(const Caster&) const = default;
+    };
+    static std::vector<Caster> DescribeCasters();
+    static void DrawCasters(CommandBuffer& ioBuffer, const std::shared_ptr<Material>& inMaterial);
 
 private:
     std::shared_ptr<Mesh> mMesh;

@@ -1,7 +1,7 @@
 #include "platform/draw/ModelFile.h"
 
+#include "platform/base/ContentFile.h"
 #include "platform/base/Log.h"
-#include "platform/ui/ContentFile.h"
 
 #include <algorithm>
 #include <cstring>

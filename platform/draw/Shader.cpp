@@ -1,8 +1,8 @@
 #include "platform/draw/Shader.h"
 
+#include "platform/base/ContentFile.h"
 #include "platform/base/Files.h"
 #include "platform/draw/Texture.h"
-#include "platform/ui/ContentFile.h"
 
 #include <GLES3/gl3.h>
 #include <cstring>

@@ -1,7 +1,7 @@
 #include "platform/draw/Skeleton.h"
 
+#include "platform/base/ContentFile.h"
 #include "platform/base/Files.h"
-#include "platform/ui/ContentFile.h"
 
 #include <cstring>
 #include <glm/ext/matrix_transform.hpp>

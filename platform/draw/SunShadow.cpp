@@ -1,6 +1,5 @@
 #include "platform/draw/SunShadow.h"
 
-#include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Screen.h"
 #include "platform/scene/Object.h"
 #include "platform/scene/Transform.h"
@@ -11,36 +10,39 @@
 COMPONENT_TYPE(SunShadow)
 
 void SunShadow::Draw(View&) {
+    constexpr int size = 1536;
     glm::vec3 way = GetObject().GetTransform().Forward();
     // Edges that run north are straight in the picture, without steps: so do the roofs that stand in a low sun.
     glm::mat4 view = glm::lookAt(centre - way * (2 * reach), centre, glm::vec3(0, 0, 1));
     glm::mat4 projection = glm::ortho(-reach, reach, -reach, reach, 0.0f, 4 * reach);
-    if (!mDepths) DrawDepths(view, projection);
+    if (mIsDue) {
+        Drawn now{projection * view, MeshRenderer::DescribeCasters()};
+        if (!mDepths || now != mDrawn) mDepths = DrawDepths(size, view, projection);
+        mDrawn = std::move(now);
+        mIsDue = false;
+    }
 
     ShaderValues& values = Screen::Get().values;
     values.Set("_SunShadow", mDepths);
     values.Set("_ToSun", projection * view);
 }
 
-void SunShadow::DrawDepths(const glm::mat4& inView, const glm::mat4& inProjection) {
-    constexpr int size = 1536;
-    auto target = std::make_shared<RenderTarget>(size, size, RenderTarget::Options{.texture = {.holdsDepths = true}});
+std::shared_ptr<Texture> SunShadow::DrawDepths(int inSize, const glm::mat4& inView, const glm::mat4& inProjection) {
+    auto target =
+        std::make_shared<RenderTarget>(inSize, inSize, RenderTarget::Options{.texture = {.holdsDepths = true}});
     CommandBuffer buffer;
     buffer.SetTarget(target);
     buffer.SetCamera(inView, inProjection);
-    auto material = Material::Get("Depth");
-    for (MeshRenderer* caster : MeshRenderer::FindCasters()) {
-        glm::mat4 place = Transform::WorldMatrix(caster->GetObject());
-        for (size_t part = 0; part < caster->GetMesh()->parts.size(); part++)
-            buffer.Draw(caster->GetMesh(), part, place, material);
-    }
+    MeshRenderer::DrawCasters(buffer, Material::Get("Depth"));
     buffer.Execute();
-    mDepths = target->GetTexture();
+    return target->GetTexture();
 }
 
 void SunShadow::Disabled() {
     Screen* screen = Screen::Find();
     auto depths = std::exchange(mDepths, nullptr);
+    mDrawn = {};
+    mIsDue = true;
     if (!depths || !screen) return;
     // Another sun may have risen meanwhile.
     const auto* shown = screen->values.Find("_SunShadow");

@@ -1,10 +1,10 @@
 #include "platform/ui/Animator.h"
 
 #include "platform/base/Clock.h"
+#include "platform/base/ContentFile.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Object.h"
 #include "platform/ui/Canvas.h"
-#include "platform/ui/ContentFile.h"
 #include "platform/ui/FieldReader.h"
 #include "platform/ui/Graphic.h"
 #include "platform/ui/Image.h"

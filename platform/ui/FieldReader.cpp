@@ -1,7 +1,7 @@
 #include "platform/ui/FieldReader.h"
 
+#include "platform/base/ContentFile.h"
 #include "platform/base/Text.h"
-#include "platform/ui/ContentFile.h"
 
 #include <charconv>
 #include <stdexcept>

@@ -1,6 +1,5 @@
 #include "platform/ui/KeepSquare.h"
 
-#include "platform/scene/Object.h"
 #include "platform/ui/Rectangle.h"
 
 #include <algorithm>

@@ -2,8 +2,8 @@
 // Builds the objects of one scene file and of the templates it uses. First all objects, then their fields:
 // these may refer to any of them.
 
+#include "platform/base/ContentFile.h"
 #include "platform/base/Ref.h"
-#include "platform/ui/ContentFile.h"
 #include "platform/ui/FieldReader.h"
 
 #include <deque>

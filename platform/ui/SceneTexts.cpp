@@ -1,7 +1,7 @@
 #include "platform/ui/SceneTexts.h"
 
+#include "platform/base/ContentFile.h"
 #include "platform/base/Csv.h"
-#include "platform/ui/ContentFile.h"
 
 #include <algorithm>
 #include <fstream>

@@ -1,8 +1,8 @@
 #include "platform/ui/Sprite.h"
 
+#include "platform/base/ContentFile.h"
 #include "platform/draw/SvgSize.h"
 #include "platform/draw/Texture.h"
-#include "platform/ui/ContentFile.h"
 #include "platform/ui/DrawnPicture.h"
 #include "platform/ui/FieldReader.h"
 

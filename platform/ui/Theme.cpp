@@ -1,7 +1,7 @@
 #include "platform/ui/Theme.h"
 
+#include "platform/base/ContentFile.h"
 #include "platform/text/RichText.h"
-#include "platform/ui/ContentFile.h"
 #include "platform/ui/FieldReader.h"
 
 #include <charconv>

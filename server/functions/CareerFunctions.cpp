@@ -1,5 +1,6 @@
 #include "server/functions/CareerFunctions.h"
 
+#include "app/TutorialUserData.h"
 #include "club/FootballerPackUserData.h"
 #include "club/LegendsUserData.h"
 #include "club/PlayerUserData.h"
@@ -20,7 +21,6 @@
 #include "server/Events.h"
 #include "server/FriendLeagues.h"
 #include "stadium/management/StadiumUserData.h"
-#include "ui/shell/TutorialUserData.h"
 
 using namespace PlayFabInterfaces;
 

@@ -1,5 +1,6 @@
 #include "server/functions/StadiumFunctions.h"
 
+#include "app/TutorialUserData.h"
 #include "club/PlayerUserData.h"
 #include "club/TeamCustomisationUserData.h"
 #include "data/DesignData.h"
@@ -14,7 +15,6 @@
 #include "stadium/management/StadiumUserData.h"
 #include "stadium/management/SurroundingsDatabases.h"
 #include "stadium/world/Stadium.h"
-#include "ui/shell/TutorialUserData.h"
 
 using namespace PlayFabInterfaces;
 

@@ -1,5 +1,6 @@
 #include "server/functions/TeamFunctions.h"
 
+#include "app/TutorialUserData.h"
 #include "club/Person.h"
 #include "club/TeamCustomisationUserData.h"
 #include "club/TeamLooksDatabases.h"
@@ -8,7 +9,6 @@
 #include "data/TeamCustomisationDesignData.h"
 #include "server/Founding.h"
 #include "server/Inputs.h"
-#include "ui/shell/TutorialUserData.h"
 
 using namespace PlayFabInterfaces;
 

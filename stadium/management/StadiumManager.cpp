@@ -5,6 +5,7 @@
 #include "app/BackendAnswers.h"
 #include "app/Game.h"
 #include "app/SaveData.h"
+#include "app/TutorialUserData.h"
 #include "app/UserDataManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/contract/StadiumFunctions.h"
@@ -17,7 +18,6 @@
 #include "economy/FinancesManager.h"
 #include "platform/base/Preferences.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
-#include "ui/shell/TutorialUserData.h"
 
 #include <algorithm>
 

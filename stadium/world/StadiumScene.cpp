@@ -189,13 +189,6 @@ glm::vec2 ShowIn(Camera& ioCamera, const Rectangle& inArea) {
     return size;
 }
 
-// What it has drawn once
-void DrawAgain(Object& ioObject) {
-    if (!ioObject.IsActive()) return;
-    ioObject.SetActive(false);
-    ioObject.SetActive(true);
-}
-
 bool IsComplete(const StadiumUserData* inRecord) {
     return inRecord && inRecord->sectionData.size() >= Stadium::standCount;
 }
@@ -302,7 +295,8 @@ StadiumUserData StadiumScene::MakeSpecialStadium() {
     for (size_t i = 0; i < Stadium::standCount; i++) {
         StadiumPiece piece = Stadium::DirectionToPiece(static_cast<Direction>(i));
         bool isStraight = piece == StadiumPiece::Corner; // those join both kinds
-        auto looks = Databases::Get().stadiumGroupDatabase->FilterEntries(piece, level, isStraight, true, whiteStyle, false);
+        auto looks =
+            Databases::Get().stadiumGroupDatabase->FilterEntries(piece, level, isStraight, true, whiteStyle, false);
         if (looks.size() <= glassArch) continue;
         StadiumStandUserData& stand = record.sectionData[i];
         stand.seatingId = looks[glassArch]->seatingID;
@@ -421,8 +415,8 @@ void StadiumScene::SetCosmetics(int32_t inId) {
 
 void StadiumScene::Redraw() {
     surroundings->light->StartBake();
-    DrawAgain(*sun);
-    DrawAgain(camera->GetObject());
+    sun->Find<SunShadow>()->Refresh();
+    camera->Refresh();
 }
 
 // Matches
@@ -535,7 +529,7 @@ void StadiumScene::UpdateQualityFeatures(const GraphicsQualityManager& inQuality
 // The smaller the area, the finer they are. Those on the land are part of its baked light.
 void StadiumScene::FitShadows() {
     float reach = mIsInMatch ? matchShadows : surroundings->light->IsBaked() ? standShadows : landShadows;
-    if (std::exchange(sun->Find<SunShadow>()->reach, reach) != reach) DrawAgain(*sun);
+    if (std::exchange(sun->Find<SunShadow>()->reach, reach) != reach) sun->Find<SunShadow>()->Refresh();
 }
 
 // Who has chosen the calm view sees and hears no more than that it is a goal.

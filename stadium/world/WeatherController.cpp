@@ -34,11 +34,12 @@ constexpr glm::vec2 lowSun{35, 84}, floodlights{62, 20}; // the latter from wher
 constexpr Lighting sunrise{{1, 0.80f, 0.66f, 1}, 1.15f, {0.60f, 0.66f, 0.80f, 1}, {0.98f, 0.78f, 0.66f, 1}, 0.55f,
                            {0.93f, 0.79f, 0.72f, 1}, {1, 0.91f, 0.85f, 1}, {0.84f, 0.70f, 0.70f, 1}, {30, 262}, 0.2f};
 constexpr Lighting day{{1, 0.867f, 0.69f, 1}, 1.34f, {0.525f, 0.69f, 0.737f, 1}, {0.973f, 0.851f, 0.643f, 1}, 0.56f,
-                       {0.663f, 0.796f, 0.816f, 1}, {0.957f, 0.965f, 0.953f, 1}, {0.769f, 0.824f, 0.851f, 1}, lowSun, 0};
-constexpr Lighting sunset{{1, 0.73f, 0.50f, 1}, 1.25f, {0.51f, 0.54f, 0.70f, 1}, {0.95f, 0.71f, 0.57f, 1}, 0.68f,
+                       {0.663f, 0.796f, 0.816f, 1}, {0.96f, 0.97f, 0.95f, 1}, {0.77f, 0.82f, 0.85f, 1}, lowSun, 0};
+constexpr Lighting sunset{{1, 0.80f, 0.57f, 1}, 1.42f, {0.54f, 0.60f, 0.72f, 1}, {0.95f, 0.74f, 0.60f, 1}, 0.72f,
                           {0.91f, 0.70f, 0.58f, 1}, {1, 0.84f, 0.66f, 1}, {0.74f, 0.47f, 0.46f, 1}, lowSun, 0.4f};
 constexpr Lighting night{{0.90f, 0.96f, 1, 1}, 0.92f, {0.36f, 0.47f, 0.66f, 1}, {0.46f, 0.55f, 0.72f, 1}, 0.5f,
-                         {0.075f, 0.115f, 0.20f, 1}, {0.15f, 0.20f, 0.30f, 1}, {0.10f, 0.14f, 0.23f, 1}, floodlights, 1};
+                         {0.075f, 0.115f, 0.20f, 1}, {0.15f, 0.20f, 0.30f, 1}, {0.10f, 0.14f, 0.23f, 1},
+                         floodlights, 1};
 
 const Lighting& GetLighting(TimeSetting inTime) {
     switch (inTime) {
@@ -117,7 +118,7 @@ void WeatherController::ShowClouds(bool inValue) {
 // The shadows of fair clouds go with them, except over views that stand still. Under a grey sky, and at night, there
 // are none.
 void WeatherController::Step() {
-    constexpr float strength = 0.45f, speed = 0.09f, longest = 3600; // seconds, so that the number stays exact
+    constexpr float strength = 0.3f, speed = 0.09f, longest = 3600; // seconds, so that the number stays exact
     Screen* screen = Screen::Find();
     if (!screen) return;
     bool isShown = mIsFalling && clouds->GetObject().IsActive() && !clouds->isOvercast && mTime != TimeSetting::Night;

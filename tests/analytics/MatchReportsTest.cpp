@@ -1,10 +1,8 @@
 #include "analytics/MatchReports.h"
 
-#include "club/Team.h"
 #include "competitions/CompetitionData.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
-#include "platform/kits/EngineAnalytics.h"
 #include "tests/app/AppFixture.h"
 
 using Competition = CompetitionsDatabase::Competition;

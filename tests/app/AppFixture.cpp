@@ -1,6 +1,7 @@
 #include "tests/app/AppFixture.h"
 
 #include "app/SplashScreen.h"
+#include "app/TutorialUserData.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/contract/CareerFunctions.h"
@@ -30,7 +31,6 @@
 #include "platform/base/Preferences.h"
 #include "platform/base/RecordJson.h"
 #include "stadium/management/StadiumUserData.h"
-#include "ui/shell/TutorialUserData.h"
 
 #include <thread>
 

@@ -1,4 +1,3 @@
-#include "app/AppStateManager.h"
 
 #include "tests/app/AppFixture.h"
 #include "ui/dialogs/UIConfirmDialogBox.h"

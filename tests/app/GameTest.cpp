@@ -1,6 +1,5 @@
 #include "app/ActivateForGameState.h"
 #include "app/FrontendState.h"
-#include "app/UserDataManager.h"
 #include "competitions/EventsManager.h"
 #include "competitions/NewGameManager.h"
 #include "competitions/TweetManager.h"

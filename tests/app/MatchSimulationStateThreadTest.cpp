@@ -12,7 +12,6 @@
 #include "match/session/MatchManager.h"
 #include "net/online/NetworkManager.h"
 #include "platform/base/BackgroundWork.h"
-#include "platform/base/Preferences.h"
 #include "platform/device/Host.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Button.h"

@@ -1,9 +1,7 @@
-#include "server/NewCareer.h"
 
 #include "backend/PlayfabAccountManager.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "club/FootballerVisualsDatabase.h"
-#include "club/Person.h"
 #include "club/SquadUserData.h"
 #include "club/TeamCustomisationUserData.h"
 #include "club/TeamUserData.h"

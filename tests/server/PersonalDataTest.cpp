@@ -1,4 +1,3 @@
-#include "server/PersonalData.h"
 
 #include "backend/contract/AccountFunctions.h"
 #include "club/Person.h"

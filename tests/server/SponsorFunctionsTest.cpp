@@ -6,7 +6,6 @@
 #include "economy/FreeRewardUserData.h"
 #include "economy/PrizeShot.h"
 #include "economy/SponsorUserData.h"
-#include "server/Sponsors.h"
 #include "tests/server/ServerFixture.h"
 
 #include <set>

@@ -2,7 +2,6 @@
 #include "backend/contract/SquadFunctions.h"
 
 #include "club/FootballerDatabase.h"
-#include "club/FootballerUpgradeDatabase.h"
 #include "club/ScoutingUserData.h"
 #include "club/SquadUserData.h"
 #include "club/SuperstarTransferUserData.h"

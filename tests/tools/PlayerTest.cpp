@@ -1,8 +1,6 @@
 #include "tools/drive/Player.h"
 
-#include "platform/base/Files.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/Label.h"
 #include "tests/ui/ScreenFixture.h"
 #include "tools/drive/Elements.h"
 

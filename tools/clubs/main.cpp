@@ -4,7 +4,6 @@
 //
 // A game then plays in it with --backend FILE.
 
-#include "app/SaveData.h"
 #include "club/TeamUserData.h"
 #include "platform/base/Clock.h"
 #include "platform/base/RecordJson.h"

@@ -1,11 +1,11 @@
 #include "tools/drive/Elements.h"
 
 #include "data/Localisation.h"
+#include "platform/base/ContentFile.h"
 #include "platform/base/Text.h"
 #include "platform/scene/World.h"
 #include "platform/text/RichText.h"
 #include "platform/ui/Canvas.h"
-#include "platform/ui/ContentFile.h"
 #include "platform/ui/Control.h"
 #include "platform/ui/FieldReader.h"
 #include "platform/ui/Interface.h"

@@ -4,7 +4,6 @@
 #include "competitions/LeagueUserData.h"
 #include "competitions/NewsUserData.h"
 #include "economy/CareerXPUserData.h"
-#include "platform/base/Clock.h"
 #include "platform/base/Files.h"
 #include "server/Career.h"
 #include "server/CareerCup.h"

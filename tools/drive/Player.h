@@ -1,9 +1,9 @@
 #pragma once
 // Plays the game by the commands of a script, with the hands and eyes of a player and a clock of its own.
 
+#include "app/TutorialVersion.h"
 #include "platform/base/Event.h"
 #include "platform/device/InputEvent.h"
-#include "ui/shell/TutorialVersion.h"
 
 #include <functional>
 #include <mutex>

@@ -2,8 +2,6 @@
 // What the games of one script share: each is a program of its own, but they have one clock and do the
 // commands one after the other. Whoever is not on goes on playing meanwhile.
 
-#include "platform/base/DateTime.h"
-
 #include <atomic>
 #include <cstddef>
 #include <unistd.h>

@@ -7,7 +7,6 @@
 #include "match/session/HighlightFileManager.h"
 #include "match/session/MatchManager.h"
 #include "match/session/MatchRecord.h"
-#include "match/session/TeamAIController.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulationManager.h"
 #include "platform/base/Files.h"

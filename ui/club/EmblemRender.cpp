@@ -20,7 +20,7 @@ std::shared_ptr<RenderTarget> MakeTarget(int inSize) {
     return std::make_shared<RenderTarget>(inSize, inSize, RenderTarget::Options{.texture = {.hasMipmaps = true}});
 }
 
-FIRST_USE(emblem, [] { MakeTarget(64)->Finish(); })
+FIRST_USE(emblem, Splash, [] { MakeTarget(64)->Finish(); })
 
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 // What stands below a name while it is typed.
 
-#include "platform/scene/Component.h"
+#include "platform/base/Ref.h"
 
 #include <string>
 

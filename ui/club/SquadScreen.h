@@ -29,8 +29,6 @@ class UISquadReserveListWidget;
 class UIStartingElevenPlaystylePopup;
 class UIStartingElevenUpgradePopup;
 class UITeamData;
-struct ScoutingJob;
-enum class ScoutingState : int32_t;
 
 class SquadScreen : public UIScreen {
 public:

@@ -7,7 +7,6 @@ class Image;
 class UITeamEmblemWidget;
 struct SponsorDatabaseEntry;
 struct TeamCustomisationUserData;
-struct TeamKitComponent;
 struct TeamKitDatabaseEntry;
 
 // A shirt: one finished picture, or a base in the kit's three colours under its shading; on the chest the sponsor,

@@ -6,7 +6,6 @@
 
 class Image;
 struct TeamCustomisationUserData;
-struct TeamEmblemComponent;
 struct TeamEmblemDatabaseEntry;
 struct TeamKitDatabaseEntry;
 

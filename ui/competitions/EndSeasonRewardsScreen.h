@@ -4,7 +4,6 @@
 #include "ui/framework/UIScreen.h"
 
 class GridList;
-class Image;
 class Label;
 class TrophyController;
 class UILeagueData;

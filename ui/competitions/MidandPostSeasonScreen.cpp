@@ -124,7 +124,6 @@ void MidandPostSeasonScreen::ShowPackTier() {
 }
 
 void MidandPostSeasonScreen::SetState(InternalState inState) {
-    mState = inState;
     if (inState == InternalState::Exit)
         return UIManager::instance->ChangeScreen(UIManager::Screen::HomeScreen, true);
     GameUtility::SetActive(stateContainers, true, Number(inState));

@@ -71,6 +71,5 @@ private:
     void PickTraining(int32_t inFootballerID, int32_t inCardAmount);
     void OnPickApplied(const SquadManager::FootballerPtr& inFootballer);
 
-    InternalState mState = InternalState::Enter;
     bool mIsTransferPick = true;
 };

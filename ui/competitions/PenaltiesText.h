@@ -1,7 +1,7 @@
 #pragma once
 
 #include "match/session/MatchData.h"
-#include "platform/scene/Component.h"
+#include "platform/base/Ref.h"
 
 class Label;
 

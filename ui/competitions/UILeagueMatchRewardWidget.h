@@ -4,7 +4,6 @@
 
 class Image;
 class Label;
-class Rectangle;
 
 namespace PlayFabInterfaces {
 struct CostData;

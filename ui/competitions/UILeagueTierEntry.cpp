@@ -3,7 +3,6 @@
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
 #include "app/UISetters.h"
-#include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"

@@ -5,7 +5,6 @@
 #include "backend/AppNotifications.h"
 #include "backend/PushNotificationManager.h"
 #include "data/Localisation.h"
-#include "platform/ui/Label.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"

@@ -4,7 +4,6 @@
 #include "app/App.h"
 #include "app/UISetters.h"
 #include "platform/base/Clock.h"
-#include "platform/ui/Label.h"
 #include "platform/ui/Slider.h"
 
 COMPONENT_TYPE(UIDownloadingBundleDialogBox)

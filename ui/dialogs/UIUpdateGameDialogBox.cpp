@@ -4,7 +4,6 @@
 #include "app/NumberFormat.h"
 #include "app/UISetters.h"
 #include "backend/PlayfabFunctionUtilities.h"
-#include "backend/PlayfabUtilities.h"
 #include "data/FreeRewardDesignData.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 

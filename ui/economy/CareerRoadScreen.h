@@ -3,7 +3,6 @@
 #include "economy/CareerXPUserData.h"
 #include "ui/framework/UIScreen.h"
 
-class Animator;
 class Button;
 class InfiniteScrollVAV;
 

@@ -5,7 +5,6 @@
 #include "economy/RewardDatabases.h"
 #include "ui/framework/UIDialogBox.h"
 
-class Image;
 class Label;
 class Rectangle;
 class UIDailyLoginCompetitionEntry;

@@ -5,7 +5,6 @@
 //     dialog->Show("Basic", 2);     // two that the club holds
 //     dialog->Show(product);        // one from the store
 
-#include "club/FootballerPackDropRateDatabase.h"
 #include "club/SquadManager.h"
 #include "ui/framework/UIDialogBox.h"
 

@@ -6,7 +6,6 @@
 #include "ui/framework/UIScreen.h"
 
 class Button;
-class GridList;
 class Label;
 
 // A page for the widget below.

@@ -13,7 +13,6 @@
 #include "data/Localisation.h"
 #include "platform/base/Numbers.h"
 #include "platform/scene/Object.h"
-#include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Label.h"
 #include "stadium/management/SurroundingsDatabases.h"

@@ -5,7 +5,6 @@
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
 #include "app/NumberFormat.h"
-#include "app/SaveData.h"
 #include "app/TimeFormat.h"
 #include "app/UISetters.h"
 #include "club/FootballerPackDatabase.h"

@@ -15,7 +15,6 @@
 #include <functional>
 #include <map>
 
-class GridList;
 class ScrollView;
 
 class InfiniteScrollVAV : public UIBase {

@@ -2,7 +2,6 @@
 // A list with sections and a tab button for each: a press scrolls there, and a list that is let go settles on
 // the nearest section.
 
-#include "platform/base/Event.h"
 #include "platform/scene/Component.h"
 
 #include <glm/vec2.hpp>

@@ -2,6 +2,7 @@
 
 #include "platform/base/Clock.h"
 #include "platform/base/Maths.h"
+#include "platform/scene/Object.h"
 #include "platform/ui/Graphic.h"
 
 #include <cmath>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/scene/Object.h"
+#include "platform/scene/Component.h"
 #include "platform/ui/Curve.h"
 
 class GradientEffect;

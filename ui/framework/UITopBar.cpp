@@ -5,7 +5,6 @@
 #include "data/DesignData.h"
 #include "data/FeatureToggleDesignData.h"
 #include "platform/device/Device.h"
-#include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Label.h"
 #include "ui/framework/UICurrencyWidget.h"

@@ -11,7 +11,6 @@ class Label;
 class MatchPitchScene;
 class ReplaySimulationManager;
 class Slider;
-class Sprite;
 class StadiumScene;
 class Toggle;
 class UIMatchScreenTopBarWidget;

@@ -2,7 +2,6 @@
 // Whose the pitch is just now: a grid of cells that drift between the clubs' colours, as far as each has
 // pushed. A shader draws it.
 
-#include "match/engine/MatchEvent.h"
 #include "platform/scene/Component.h"
 
 #include <array>

@@ -9,7 +9,6 @@
 #include "match/simulation/SimulatedMatch.h"
 #include "platform/base/Clock.h"
 #include "platform/base/EngineRandom.h"
-#include "platform/base/Log.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Trail.h"
 #include "platform/scene/Transform.h"

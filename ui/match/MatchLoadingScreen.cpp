@@ -14,6 +14,7 @@
 #include "net/online/ReconnectionManager.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Numbers.h"
+#include "platform/draw/FirstUse.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/RoundText.h"
 #include "ui/competitions/UICareerLeagueWidget.h"
@@ -113,6 +114,7 @@ void MatchLoadingScreen::SetRoundLabel(MatchType inType) {
 
 void MatchLoadingScreen::OnUpdate() {
     UIScreen::OnUpdate();
+    FirstUse::DrawNext(FirstUse::When::Loading);
     // Rather begin anew than hang.
     if (Network().GetMatchType() <= MatchType::CareerCupMatch &&
         Clock::RealSeconds() - mEntryTime > longestCareerLoad) {

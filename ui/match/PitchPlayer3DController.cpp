@@ -9,7 +9,6 @@
 #include "platform/draw/Camera.h"
 #include "platform/scene/Object.h"
 #include "platform/scene/Transform.h"
-#include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
 #include "ui/match/HighlightsController.h"
 #include "ui/match/PitchPlayer.h"

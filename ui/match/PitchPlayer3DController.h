@@ -8,7 +8,6 @@
 class Camera;
 class HighlightsController;
 class PitchPlayer;
-class Rectangle;
 class Team;
 
 class PitchPlayer3DController : public MeshRenderer {

@@ -50,7 +50,6 @@ void PostMatchCoachReportScreen::OnEnter() {
 }
 
 void PostMatchCoachReportScreen::SetState(State inState) {
-    mState = inState;
     GameUtility::SetActive(stateContainers, true, Number(inState));
     leftButton->SetInteractable(inState == State::OpponentTeam);
     rightButton->SetInteractable(inState == State::PlayerTeam);

@@ -56,5 +56,4 @@ private:
     void ShowSubstitutions(const Team& inTeam, int inTeamID);
 
     std::shared_ptr<Team> mPlayerTeam, mOpponentTeam;
-    State mState = State::PlayerTeam;
 };

@@ -7,7 +7,6 @@
 #include "club/TeamCustomisationUserData.h"
 #include "competitions/MediaDatabases.h"
 #include "data/Databases.h"
-#include "match/session/MatchData.h"
 #include "match/session/MatchManager.h"
 #include "ui/framework/GridList.h"
 #include "ui/match/CurrentMatch.h"

@@ -8,7 +8,6 @@
 
 class Image;
 class Slider;
-struct SimulationData;
 
 // Which club has been the livelier one lately: the bar leans to its side, and comes back with the minutes.
 class UIMatchActivityBar : public UIBase {

@@ -11,7 +11,6 @@
 
 class Footballer;
 class Rectangle;
-class Team;
 class UIPlayerToWatch;
 
 // A goal on a pitch that has the goals above and below.

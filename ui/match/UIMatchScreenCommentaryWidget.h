@@ -15,7 +15,6 @@ class Label;
 class MatchManager;
 class Team;
 class UIMatchEventEntry;
-struct Colour;
 struct SimulationData;
 
 class UIMatchScreenCommentaryWidget : public UIBase {

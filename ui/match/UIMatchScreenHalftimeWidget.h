@@ -8,7 +8,6 @@
 #include <memory>
 #include <vector>
 
-class Button;
 class GridList;
 class HalfTimeTacticOrder;
 class Label;
@@ -16,7 +15,6 @@ class Rectangle;
 class UIHalfTimeOptionEntry;
 class UIMatchOverviewWidget;
 class UITeamData;
-struct HalfTimeTacticEntry;
 
 class UIMatchScreenHalftimeWidget : public Component {
 public:

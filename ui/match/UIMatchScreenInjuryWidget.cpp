@@ -1,6 +1,5 @@
 #include "ui/match/UIMatchScreenInjuryWidget.h"
 
-#include "club/Team.h"
 #include "match/simulation/StrategyOrderController.h"
 #include "platform/ui/Button.h"
 #include "ui/club/UIPlayerData.h"

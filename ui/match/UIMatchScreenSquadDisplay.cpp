@@ -9,7 +9,6 @@
 #include "data/FootballersDesignData.h"
 #include "match/engine/SimDesignData.h"
 #include "match/session/MatchManager.h"
-#include "match/session/TacticsDatabases.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "platform/base/Clock.h"
 #include "platform/ui/Animator.h"

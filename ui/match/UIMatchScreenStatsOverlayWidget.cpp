@@ -3,7 +3,6 @@
 #include "app/UISetters.h"
 #include "club/Team.h"
 #include "match/session/MatchManager.h"
-#include "match/simulation/SimulatedMatch.h"
 #include "ui/framework/GridList.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIMatchScreenTopBarWidget.h"

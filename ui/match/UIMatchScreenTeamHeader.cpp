@@ -5,7 +5,6 @@
 #include "app/UISetters.h"
 #include "club/Team.h"
 #include "match/session/MatchManager.h"
-#include "match/session/TacticsDatabases.h"
 #include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulationManager.h"
 #include "match/simulation/StrategyOrderController.h"
@@ -23,7 +22,6 @@ namespace {
 constexpr MatchEvent counted[] = {MatchEvent::Goal,        MatchEvent::RedCard,
                                   MatchEvent::YellowCard,  MatchEvent::MajorInjury,
                                   MatchEvent::MinorInjury, MatchEvent::InjuryRecovery};
-
 
 }
 

@@ -1,7 +1,6 @@
 #include "ui/match/UIPicOnPicWidget.h"
 
 #include "platform/draw/RenderTarget.h"
-#include "platform/scene/Object.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "ui/match/UIMatchScreenNavigationWidget.h"

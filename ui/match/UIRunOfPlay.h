@@ -2,7 +2,6 @@
 // How the play has gone so far and where it leans now. These go on counting while the page of the statistics
 // on which they are seen is closed, so they are widgets of the match screen.
 
-#include "match/engine/MatchEvent.h"
 #include "platform/base/Colour.h"
 #include "ui/framework/UIBase.h"
 
@@ -14,7 +13,6 @@
 class Animator;
 class Image;
 class Label;
-class MatchEventSet;
 class Slider;
 class Team;
 

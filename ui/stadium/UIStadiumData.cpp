@@ -4,16 +4,15 @@
 #include "app/Game.h"
 #include "app/NumberFormat.h"
 #include "app/SaveData.h"
+#include "app/TutorialUserData.h"
 #include "app/UISetters.h"
 #include "club/Person.h"
 #include "club/Team.h"
 #include "club/TeamUserData.h"
 #include "data/Databases.h"
-#include "data/StadiumDesignData.h"
 #include "stadium/management/StadiumManager.h"
 #include "ui/club/UIFlags.h"
 #include "ui/framework/UIColors.h"
-#include "ui/shell/TutorialUserData.h"
 #include "ui/stadium/StadiumTexts.h"
 
 #include <cmath>

@@ -2,6 +2,7 @@
 
 #include "app/Game.h"
 #include "app/SaveData.h"
+#include "app/TutorialUserData.h"
 #include "app/UISetters.h"
 #include "club/FootballStats.h"
 #include "club/Team.h"
@@ -11,7 +12,6 @@
 #include "ui/club/NameVerdict.h"
 #include "ui/club/NationallySelectDialogBox.h"
 #include "ui/club/UICountryDropdown.h"
-#include "ui/shell/TutorialUserData.h"
 
 COMPONENT_TYPE(UIStadiumDetailsDialogBox)
 

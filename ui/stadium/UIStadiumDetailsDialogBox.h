@@ -1,6 +1,5 @@
 #pragma once
 
-#include "club/Nationality.h"
 #include "platform/scene/Object.h"
 #include "ui/framework/UIDialogBox.h"
 

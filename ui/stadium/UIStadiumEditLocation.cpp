@@ -2,6 +2,7 @@
 
 #include "app/Game.h"
 #include "app/SaveData.h"
+#include "app/TutorialUserData.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
 #include "data/StadiumDesignData.h"
@@ -10,7 +11,6 @@
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/economy/UIFinancesButton.h"
-#include "ui/shell/TutorialUserData.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
 #include "ui/stadium/UIStadiumUpgradeLocationsPanel.h"
 

@@ -2,10 +2,8 @@
 
 #include "app/Game.h"
 #include "app/NumberFormat.h"
-#include "app/SaveData.h"
 #include "app/TimeFormat.h"
 #include "app/UISetters.h"
-#include "club/Team.h"
 #include "data/Databases.h"
 #include "data/GameStartDesignData.h"
 #include "data/StadiumDesignData.h"

@@ -7,7 +7,6 @@
 #include "app/TimeManager.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
-#include "data/Databases.h"
 #include "data/DesignData.h"
 #include "data/FreeRewardDesignData.h"
 #include "data/StadiumDesignData.h"

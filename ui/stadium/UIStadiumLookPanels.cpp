@@ -13,7 +13,6 @@
 #include "data/Databases.h"
 #include "data/StadiumDesignData.h"
 #include "economy/CareerXPManager.h"
-#include "platform/ui/DrawnPicture.h"
 #include "stadium/PitchGround.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/StadiumScene.h"

@@ -11,7 +11,6 @@
 #include "club/TeamTacticType.h"
 #include "match/session/TacticsDatabases.h"
 #include "platform/ui/Animator.h"
-#include "platform/ui/Button.h"
 #include "ui/club/UIKitMakerWidget.h"
 #include "ui/club/UITeamEmblemWidget.h"
 #include "ui/dialogs/UILoadingDialogBox.h"

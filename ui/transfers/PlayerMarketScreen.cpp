@@ -12,7 +12,6 @@
 #include "data/DesignData.h"
 #include "economy/FinancesManager.h"
 #include "platform/base/Preferences.h"
-#include "platform/ui/Button.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UIPlayerInfoDialogBox.h"
 #include "ui/club/UISquadDialogBox.h"

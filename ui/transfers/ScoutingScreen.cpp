@@ -16,7 +16,6 @@
 #include "competitions/LeagueUserData.h"
 #include "data/ScoutingDesignData.h"
 #include "platform/base/Clock.h"
-#include "platform/ui/Button.h"
 #include "platform/ui/Toggle.h"
 #include "ui/club/UISquadDialogBox.h"
 #include "ui/dialogs/UIConfirmDialogBox.h"

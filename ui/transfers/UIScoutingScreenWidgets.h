@@ -1,7 +1,6 @@
 #pragma once
 // The parts of the scouting screen.
 
-#include "club/FootballerTypes.h"
 #include "platform/scene/Component.h"
 #include "ui/framework/UIParticleWidget.h"
 

@@ -7,7 +7,6 @@ class Button;
 class GridList;
 class Label;
 class Toggle;
-class ToggleGroup;
 class UIFinancesButton;
 class UIPlayerData;
 class UIStagedScroll;

@@ -10,7 +10,6 @@
 #include "club/TrainingManager.h"
 #include "data/DesignData.h"
 #include "economy/StoreUserData.h"
-#include "platform/ui/Button.h"
 #include "platform/ui/Toggle.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/economy/UIFinancesButton.h"

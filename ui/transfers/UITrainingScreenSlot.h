@@ -9,7 +9,6 @@
 #include <optional>
 
 class Button;
-class Image;
 class Label;
 class Slider;
 class Toggle;

@@ -1,8 +1,8 @@
 #include "stadium/world/light/RuntimeLightmapper.h"
 
 #include "platform/device/Host.h"
-#include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Screen.h"
+#include "platform/draw/SunShadow.h"
 #include "platform/scene/Object.h"
 #include "platform/scene/Transform.h"
 #include "stadium/world/light/LightCharts.h"
@@ -16,15 +16,12 @@ COMPONENT_TYPE(RuntimeLightmapper)
 
 namespace {
 
-constexpr int reflectedSize = 512;
 constexpr float reach = 330; // metres around the pitch
 constexpr size_t lampsPerPass = 20;
 
-std::shared_ptr<RenderTarget> MakeTarget(int inSize, bool inHasDepth, bool inIsSmooth) {
+std::shared_ptr<RenderTarget> MakeTarget(int inSize, bool inHasDepth) {
     return std::make_shared<RenderTarget>(
-        inSize, inSize,
-        RenderTarget::Options{.hasDepth = inHasDepth,
-                              .texture = {.isMultiplied = false, .isSmooth = inIsSmooth}});
+        inSize, inSize, RenderTarget::Options{.hasDepth = inHasDepth, .texture = {.isMultiplied = false}});
 }
 
 }
@@ -75,7 +72,8 @@ bool RuntimeLightmapper::Advance() {
         mBakedIn.reset();
         LookFromSun();
     } else if (mStep == 2) {
-        mValues.Set("_Reflected", DrawCasters(reflectedSize, "Reflected", {0, 0, 0, 1}, true));
+        mValues.Set("_Reflected", DrawReflected());
+        if (!mLightmap || mLightmap->Width() != mLand.size) mLightmap = MakeTarget(mLand.size, false);
     } else if (mStep < firstPart + mLand.charts.size()) {
         const auto& charts = mLand.charts[mStep - firstPart];
         charts->LeaveToCard(); // another sun needs them again
@@ -98,14 +96,7 @@ void RuntimeLightmapper::Finish() {
 }
 
 RuntimeLightmapper::Circumstances RuntimeLightmapper::GetCircumstances() const {
-    Circumstances now{.sunWay = SunWay(), .glow = GetGlow()};
-    for (MeshRenderer* caster : MeshRenderer::FindCasters()) {
-        // Stands are made anew each time, but from the same models.
-        bool hasModel = !caster->model.empty();
-        now.casters.push_back({caster->model, hasModel ? nullptr : caster->GetMesh(),
-                               Transform::WorldMatrix(caster->GetObject())});
-    }
-    return now;
+    return {.casters = MeshRenderer::DescribeCasters(), .sunWay = SunWay(), .glow = GetGlow()};
 }
 
 glm::vec3 RuntimeLightmapper::SunWay() const { return sun->GetTransform().Forward(); }
@@ -114,27 +105,20 @@ void RuntimeLightmapper::LookFromSun() {
     glm::vec3 way = SunWay();
     mView = glm::lookAt(-way * (2 * reach), glm::vec3(0), glm::vec3(0, 1, 0));
     mProjection = glm::ortho(-reach, reach, -reach, reach, 0.0f, 4 * reach);
-    mValues.Set("_SunShadow", DrawCasters(shadowMapSize, "Depth", {1, 1, 1, 1}, false));
+    mValues.Set("_SunShadow", SunShadow::DrawDepths(shadowMapSize, mView, mProjection));
     mValues.Set("_ToSun", mProjection * mView);
     mValues.Set("_FromSun", glm::inverse(mProjection * mView));
     mValues.Set("_Reach", reach);
-    if (!mLightmap || mLightmap->Width() != mLand.size) mLightmap = MakeTarget(mLand.size, false, true);
 }
 
-std::shared_ptr<Texture> RuntimeLightmapper::DrawCasters(int inSize, const char* inMaterial,
-                                                         const Colour& inBackground, bool inIsSmooth) {
-    auto target = MakeTarget(inSize, true, inIsSmooth);
+std::shared_ptr<Texture> RuntimeLightmapper::DrawReflected() const {
+    constexpr int size = 512;
+    auto target = MakeTarget(size, true);
     CommandBuffer buffer;
     buffer.SetTarget(target);
-    buffer.ClearColour(inBackground);
-    buffer.ClearDepth();
+    buffer.ClearColour({0, 0, 0, 1});
     buffer.SetCamera(mView, mProjection);
-    auto material = Material::Get(inMaterial);
-    for (MeshRenderer* caster : MeshRenderer::FindCasters()) {
-        glm::mat4 place = Transform::WorldMatrix(caster->GetObject());
-        for (size_t part = 0; part < caster->GetMesh()->parts.size(); part++)
-            buffer.Draw(caster->GetMesh(), part, place, material);
-    }
+    MeshRenderer::DrawCasters(buffer, Material::Get("Reflected"));
     buffer.Execute();
     return target->GetTexture();
 }

@@ -5,12 +5,10 @@
 // seen as without it.
 
 #include "platform/base/Event.h"
-#include "platform/draw/CommandBuffer.h"
+#include "platform/draw/MeshRenderer.h"
 #include "platform/scene/Component.h"
 #include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/light/LightmapUVPacker.h"
-
-class MeshRenderer;
 
 class RuntimeLightmapper : public Component {
 public:
@@ -55,13 +53,7 @@ protected:
 private:
     // All that the baked light follows from
     struct Circumstances {
-        struct Caster {
-            std::string model; // or without one
-            std::shared_ptr<Mesh> mesh;
-            glm::mat4 place;
-            bool operator==(const Caster&) const = default;
-        };
-        std::vector<Caster> casters;
+        std::vector<MeshRenderer::Caster> casters;
         glm::vec3 sunWay;
         float glow;
         bool operator==(const Circumstances&) const = default;
@@ -70,8 +62,7 @@ private:
     Circumstances GetCircumstances() const;
     void Finish();
     void LookFromSun();
-    std::shared_ptr<Texture> DrawCasters(int inSize, const char* inMaterial, const Colour& inBackground,
-                                         bool inIsSmooth);
+    std::shared_ptr<Texture> DrawReflected() const; // what the sun lights, as it sees it
     void BakeCharts(const std::shared_ptr<Mesh>& inCharts);
     std::vector<Ref<MeshRenderer>> FindStands() const;
     bool HaveNewStands() const; // since they were laid out

@@ -8,7 +8,6 @@
 #include "club/PlayerUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "economy/SponsorUserData.h"
-#include "match/session/MatchTexts.h"
 #include "platform/base/Csv.h"
 #include "platform/base/Files.h"
 #include "platform/base/Json.h"

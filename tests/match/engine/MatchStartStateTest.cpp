@@ -1,4 +1,3 @@
-#include "match/engine/SimDesignData.h"
 #include "tests/match/MatchFixture.h"
 
 namespace {

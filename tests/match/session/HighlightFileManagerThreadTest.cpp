@@ -1,8 +1,6 @@
 #include "match/session/HighlightFileManager.h"
 
-#include "platform/base/BackgroundWork.h"
 #include "platform/base/Files.h"
-#include "tests/LogLines.h"
 #include "tests/club/ClubFixture.h"
 #include "tests/match/MatchFixture.h"
 

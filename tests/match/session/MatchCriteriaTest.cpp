@@ -1,8 +1,7 @@
-#include "Code/Criteria/StringVariableParser.h"
+#include "match/session/MatchCommentaryDatabase.h"
 #include "match/session/MatchTexts.h"
 #include "net/online/NetworkManager.h"
 #include "tests/match/session/SessionFixture.h"
-#include "ui/match/MatchCommentaryDatabase.h"
 
 namespace {
 

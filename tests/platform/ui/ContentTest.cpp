@@ -1,7 +1,7 @@
+#include "platform/base/ContentFile.h"
 #include "platform/scene/World.h"
 #include "platform/text/Fonts.h"
 #include "platform/ui/Canvas.h"
-#include "platform/ui/ContentFile.h"
 #include "platform/ui/Interface.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/LayoutGroup.h"

@@ -8,7 +8,6 @@
 #include "platform/scene/World.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
-#include "platform/ui/Mask.h"
 #include "platform/ui/WorldCanvas.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,3 @@
-#include "platform/ui/SceneFile.h"
 
 #include "platform/base/Clock.h"
 #include "platform/draw/Camera.h"

@@ -1,7 +1,7 @@
 #pragma once
 // A content folder of the test's own while it lives: the game's theme and pictures, and what the test writes.
 
-#include "platform/ui/ContentFile.h"
+#include "platform/base/ContentFile.h"
 
 #include <filesystem>
 #include <fmt/format.h>

@@ -1,7 +1,5 @@
 #include "ui/club/PortraitGenerator.h"
 
-#include "data/Databases.h"
-
 #include <gtest/gtest.h>
 
 namespace {

@@ -1,7 +1,5 @@
-#include "data/FeatureToggleDesignData.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/Canvas.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Toggle.h"
 #include "tests/ui/ScreenFixture.h"

@@ -1,6 +1,5 @@
 #include "ui/framework/UIColors.h"
 
-#include "club/Person.h"
 #include "competitions/CompetitionsDatabase.h"
 #include "match/engine/MatchEvent.h"
 

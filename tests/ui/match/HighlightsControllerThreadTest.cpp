@@ -6,7 +6,6 @@
 #include "platform/ui/Rectangle.h"
 #include "stadium/world/MatchPitchScene.h"
 #include "tests/match/session/SessionFixture.h"
-#include "ui/match/PitchBall.h"
 #include "ui/match/PitchFoul.h"
 #include "ui/match/PitchPlayer.h"
 #include "ui/match/PitchPlayer3DController.h"

@@ -1,6 +1,5 @@
 #include "platform/base/Clock.h"
 #include "platform/scene/World.h"
-#include "platform/ui/Interface.h"
 #include "platform/ui/Rectangle.h"
 #include "tests/platform/ui/WrittenContent.h"
 #include "ui/match/PitchBall.h"

@@ -2,7 +2,6 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "tests/app/AppFixture.h"
-#include "ui/framework/GridList.h"
 #include "ui/shell/debug/UIMenuDialogBox.h"
 
 class DeveloperMenuTest : public AppFixture {

@@ -16,7 +16,6 @@ void KitCamera::ApplyPreset(const KitCameraPreset& inPreset) {
 }
 
 void KitCamera::SetTarget(KitTarget inTarget) {
-    mTarget = inTarget;
     const KitProperties* part = nullptr;
     if (scene && scene->shirt) {
         if (inTarget == KitTarget::Shirt) part = scene->shirt.Find();

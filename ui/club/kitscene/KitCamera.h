@@ -63,5 +63,4 @@ private:
     Ref<Object> targetTransform;
     float currentRotation = 0, currentHeight = 0, currentDistance = 2;
     glm::vec3 mLastIntersection{0};
-    KitTarget mTarget = KitTarget::FullView;
 };

@@ -14,7 +14,6 @@
 #include "data/Databases.h"
 #include "platform/draw/Material.h"
 #include "platform/draw/Particles.h"
-#include "platform/scene/Transform.h"
 #include "platform/ui/SceneFile.h"
 #include "ui/club/trophies/Trophy.h"
 #include "ui/framework/UIColors.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "competitions/EventsDatabase.h"
-#include "platform/scene/Component.h"
+#include "platform/base/Ref.h"
 
 class GradientEffect;
 class Image;

@@ -5,7 +5,6 @@
 #include "competitions/EventsManager.h"
 #include "data/Databases.h"
 #include "platform/base/Numbers.h"
-#include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "stadium/management/SurroundingsDatabases.h"
 #include "stadium/world/StadiumScene.h"

@@ -10,7 +10,6 @@ class GridList;
 class Image;
 class Label;
 class ScrollToBehaviourVAV;
-class UIEventsScreenMatchEntry;
 class UIFinancesButton;
 
 // One event: a run of matches with a prize for each. Before it starts the screen says when it does, then it

@@ -14,7 +14,6 @@
 #include "net/online/NetworkManager.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
-#include "platform/base/RecordJson.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/events/EventsScreen.h"

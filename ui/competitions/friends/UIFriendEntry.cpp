@@ -3,7 +3,7 @@
 #include "app/Game.h"
 #include "app/UISetters.h"
 #include "backend/FriendsManager.h"
-#include "ui/club/LastLogin.h"
+#include "backend/LastLogin.h"
 #include "ui/club/UIPlayerProfileDialogBox.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/friends/FriendsTournamentLobbyScreen.h"

@@ -5,7 +5,6 @@
 #include "ui/framework/UIDialogBox.h"
 
 class Animator;
-class Label;
 class Team;
 class UICompetitionsData;
 class UIFriendEntry;

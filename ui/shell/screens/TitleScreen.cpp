@@ -8,7 +8,6 @@
 #include "data/FeatureToggleDesignData.h"
 #include "platform/base/Preferences.h"
 #include "platform/kits/SocialSignIn.h"
-#include "platform/ui/Toggle.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
 
 COMPONENT_TYPE(TitleScreen)

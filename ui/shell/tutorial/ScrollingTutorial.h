@@ -3,7 +3,6 @@
 
 #include "ui/framework/UIStagedScroll.h"
 
-class Animator;
 class Button;
 
 class TutorialStagedScroll : public UIStagedScroll {

@@ -3,8 +3,8 @@
 // a new player from screen to screen; each other one waits for him on some screen. What a step says and does is
 // in the scene of the same name.
 
+#include "app/TutorialVersion.h"
 #include "platform/base/Record.h"
-#include "ui/shell/TutorialVersion.h"
 
 #include <optional>
 

@@ -5,7 +5,6 @@
 #include "platform/scene/World.h"
 #include "ui/framework/EasingUtility.h"
 #include "ui/framework/UIManager.h"
-#include "ui/framework/UINavigation.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UIStagedScroll.h"
 

@@ -2,10 +2,10 @@
 
 #include "app/Game.h"
 #include "app/SaveData.h"
+#include "app/TutorialUserData.h"
 #include "app/UISetters.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
-#include "ui/shell/TutorialUserData.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 #include "ui/shell/tutorial/TutorialStep.h"
 

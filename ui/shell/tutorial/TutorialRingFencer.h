@@ -1,7 +1,7 @@
 #pragma once
 
+#include "app/TutorialVersion.h"
 #include "ui/framework/UIBase.h"
-#include "ui/shell/TutorialVersion.h"
 
 // Locks the control that it lies on until the tutorial has come so far, or while a step shows, and is itself seen
 // meanwhile. Where the tutorial has ended, or can't go on, nothing is locked.

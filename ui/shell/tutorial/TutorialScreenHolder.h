@@ -13,7 +13,6 @@ class Animator;
 class OptionalTutorial;
 class ScrollingTutorial;
 class TutorialStep;
-class UIScreen;
 class UITeamData;
 
 class TutorialScreen : public Component {

@@ -2,7 +2,6 @@
 
 #include "competitions/LeagueUserData.h"
 #include "data/Localisation.h"
-#include "platform/base/Clock.h"
 #include "platform/scene/Transform.h"
 #include "platform/text/RichText.h"
 #include "platform/ui/Interface.h"

@@ -6,7 +6,6 @@
 #include "club/Team.h"
 #include "club/TrainingUserData.h"
 #include "economy/FreeRewardUserData.h"
-#include "platform/ui/Rectangle.h"
 #include "stadium/management/StadiumUserData.h"
 #include "tests/app/AppFixture.h"
 #include "ui/shell/home/HomeScreen.h"

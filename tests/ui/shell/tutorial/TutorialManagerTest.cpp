@@ -1,10 +1,8 @@
 #include "app/SaveData.h"
+#include "app/TutorialUserData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
-#include "competitions/NewGameState.h"
 #include "tests/app/AppFixture.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
-#include "ui/shell/TutorialUserData.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
 class TutorialManagerTest : public AppFixture {

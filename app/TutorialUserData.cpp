@@ -1,4 +1,4 @@
-#include "ui/shell/TutorialUserData.h"
+#include "app/TutorialUserData.h"
 
 #include "app/SaveData.h"
 

@@ -1,4 +1,4 @@
-#include "platform/ui/ContentFile.h"
+#include "platform/base/ContentFile.h"
 
 #include "platform/base/Text.h"
 

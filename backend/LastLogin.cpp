@@ -1,4 +1,4 @@
-#include "ui/club/LastLogin.h"
+#include "backend/LastLogin.h"
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/TimeManager.h"

@@ -1,4 +1,4 @@
-#include "ui/match/MatchCommentaryDatabase.h"
+#include "match/session/MatchCommentaryDatabase.h"
 
 RECORD_TYPE(MatchCommentaryDatabase)
 RECORD_TYPE(MatchCommentaryDatabase::CommentaryData)

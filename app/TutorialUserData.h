@@ -1,7 +1,7 @@
 #pragma once
 
+#include "app/TutorialVersion.h"
 #include "backend/PlayfabData.h"
-#include "ui/shell/TutorialVersion.h"
 
 // How far the user has come in the tutorial.
 struct TutorialUserData : PlayfabData {
