@@ -124,9 +124,14 @@ public:
     }
 
 private:
-    template <class T> using Named = std::unordered_map<std::string, T>;
+    // Finds a name without making a string of it: controls ask in each frame.
+    struct NameHash {
+        using is_transparent = void;
+        size_t operator()(std::string_view inName) const { return std::hash<std::string_view>()(inName); }
+    };
+    template <class T> using Named = std::unordered_map<std::string, T, NameHash, std::equal_to<>>;
     template <class T> static const T* Find(const Named<T>& inStyles, std::string_view inName) {
-        auto found = inStyles.find(std::string(inName));
+        auto found = inStyles.find(inName);
         return found != inStyles.end() ? &found->second : nullptr;
     }
     template <class T>
