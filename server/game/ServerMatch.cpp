@@ -17,6 +17,7 @@ constexpr int64_t secondResultMS = 30'000; // so long the other one has to tell 
 constexpr float pauseSecondsPerHalf = 60;
 // The games run ahead of the clock by so many minutes at most. At its distance they neither hurry nor wait.
 constexpr float aheadOfClock = 1.5f, behindPlayers = 0.5f;
+constexpr float lastMinutes = 85; // nobody has played to the end before
 constexpr size_t mostOrders = 1000, ordersInMessage = 14;
 
 // -1 for what no game writes like this.
@@ -114,7 +115,13 @@ void ServerMatch::Read(int inSide, const LobbyReadyCheckMessage_Client& inMessag
     }
 }
 
+// Whoever was away and orders something after the other one has told how it ended would make another match of it.
+bool ServerMatch::IsPlayed() const {
+    return std::ranges::any_of(mSides, [](const Side& side) { return side.result && side.time > lastMinutes; });
+}
+
 void ServerMatch::ReleaseHalfTimeOrders() {
+    if (IsPlayed()) return;
     mOrders.insert(mOrders.end(), mHalfTimeOrders.begin(), mHalfTimeOrders.end());
     mHalfTimeOrders.clear();
 }
@@ -165,7 +172,7 @@ void ServerMatch::Read(int inSide, const NewPlayerInputMessage_Client& inMessage
     bool isKnown = std::ranges::any_of(mTaken, [&](const auto& taken) {
         return taken.first == inSide && taken.second.order->payload == order.payload;
     });
-    if (!isKnown) {
+    if (!isKnown && !IsPlayed()) {
         // Nobody orders for the other side, and no list grows for ever.
         if (GetTeamID(order) != inSide || mTaken.size() == mostOrders) return;
         mTaken.emplace_back(inSide, inMessage);

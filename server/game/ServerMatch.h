@@ -70,6 +70,7 @@ private:
     UserMatchState GetMatchState(const Side& inSide) const;
     void SendClub(int inTo);
     void Answer(int inSide, ReadyCheck inCheck);
+    bool IsPlayed() const;
     void ReleaseHalfTimeOrders();
     bool TryDecideResult();
     bool DoAgree() const;

@@ -111,6 +111,34 @@ TEST_F(ServerMatchTest, NobodyOrdersForTheOtherSide) {
     EXPECT_EQ(order(0, {}), 1);
 }
 
+TEST_F(ServerMatchTest, WhoComesBackAfterTheEndChangesNothing) {
+    size_t orders = 0;
+    playAgain = [&](const RefereedMatch& played) {
+        orders = played.orders.size();
+        return TrimmedMatchHistory{.homePlayfabID = "ann", .awayPlayfabID = "bob", .homeScore = 3};
+    };
+    auto order = [&] {
+        TacticsChangeOrder change;
+        change.teamID = 1;
+        change.orderID = static_cast<int32_t>(now);
+        NewPlayerInputMessage_Client input;
+        input.order = OrderPayloads::Write(change);
+        match.Read(1, input);
+    };
+    order();
+    Play(1, 1); // and then Bob is gone
+    for (int i = 0; i < 200; i++, now += 1000)
+        Play(0, std::min(update.matchTime + 1.5f, 90.0f));
+    Tell(0, 3);
+    order();
+    Play(0, 90);
+    EXPECT_EQ(update.playerInputCount, 1);
+    now += 40'000;
+    AwaitValidation();
+    EXPECT_EQ(orders, 1u);
+    EXPECT_TRUE(validation.hasWon);
+}
+
 TEST_F(ServerMatchTest, NobodyIsHeldUpForEver) {
     // Bob vanishes while he makes changes.
     Play(1, 1, UserMatchState::InMenus), Play(0, 1);
