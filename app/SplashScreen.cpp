@@ -1,7 +1,9 @@
 #include "app/SplashScreen.h"
 
 #include "platform/base/Clock.h"
+#include "platform/device/Host.h"
 #include "platform/draw/FirstUse.h"
+#include "platform/draw/Mesh.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Canvas.h"
 #include "ui/framework/EasingUtility.h"
@@ -39,6 +41,13 @@ Routine SplashScreen::Run() {
     co_await Seconds(0.05f); // it is on the screen before the game is loaded
     while (FirstUse::DrawNext(FirstUse::When::Splash))
         co_await NextFrame();
+    // The ground behind the first screen is large. Held here until that shows it.
+    std::vector<std::shared_ptr<Mesh>> ground;
+    if (const Host* host = Host::Find(); host && host->drawsEachFrame)
+        for (const char* part : {"PlainStadium", "PlainCountry"}) {
+            ground.push_back(Mesh::Get(part));
+            co_await NextFrame();
+        }
     Ref<Scene> main = World::Get().Load(MAIN_SCENE);
     while (Clock::RealSeconds() < start + shortestHold)
         co_await NextFrame();

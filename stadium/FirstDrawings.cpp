@@ -13,7 +13,8 @@ void DrawOn(const RenderTarget::Options& inTarget, const char* inMaterial) {
     ShaderValues values;
     values.Set("_SunShadow", makeTexture({.holdsDepths = true}));
     values.Set("_LightmapTex", makeTexture({.isMultiplied = false}));
-    values.Set("_BaseMap", makeTexture({.hasMipmaps = true}));
+    // As wide as a power of two, like the pitch
+    values.Set("_BaseMap", std::make_shared<Texture>(64, height, Texture::Options{.hasMipmaps = true}));
     for (const char* numbers : {"_Figures", "_Seats"})
         values.Set(numbers, makeTexture({.holdsNumbers = true}));
     CommandBuffer buffer;

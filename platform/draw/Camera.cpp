@@ -113,12 +113,13 @@ void Camera::Render() {
 
 // Samples and depths take eight times the memory of the picture. A large one has them for a part at a time.
 void Camera::DrawForScreen(glm::ivec2 inSize) {
-    const int strips = isStill ? 3 : inSize.y > Screen::Get().Height() / 2 ? 2 : 1;
-    const int rows = (inSize.y + strips - 1) / strips;
+    // As high for each view, whether it moves or not: making others again and again would take more than it saves.
+    const int screen = Screen::Get().Height();
+    const int rows = isStill || inSize.y > screen / 2 ? std::min(inSize.y, (screen + 2) / 3) : inSize.y;
     if (!mScreenTarget || mScreenTarget->Width() != inSize.x || mScreenTarget->Height() != rows)
         mScreenTarget = std::make_shared<RenderTarget>(inSize.x, rows,
                                                        RenderTarget::Options{.hasDepth = true, .samples = samples});
-    if (strips == 1) {
+    if (rows == inSize.y) {
         Render(mScreenTarget, {0, 0, inSize}, ProjectionMatrix());
         mScreenPicture = mScreenTarget->GetTexture();
         return;
@@ -132,5 +133,4 @@ void Camera::DrawForScreen(glm::ivec2 inSize) {
         Render(mScreenTarget, {0, 0, inSize.x, rows}, crop * ProjectionMatrix());
         mScreenTarget->CopyTo(*mScreenPicture, bottom);
     }
-    if (isStill) mScreenTarget = nullptr;
 }

@@ -147,10 +147,7 @@ Shader::Shader(std::string_view inText) {
         std::istringstream words(line);
         std::string word;
         words >> word;
-        if (word == "#tag") {
-            words >> word;
-            words >> mTags[word];
-        } else if (word == "#pass") {
+        if (word == "#pass") {
             Pass& pass = mPasses.emplace_back();
             while (words >> word) {
                 auto found = std::find_if(std::begin(passWords), std::end(passWords),
@@ -198,11 +195,6 @@ void Shader::Link(Pass& ioPass, const std::string& inHead) {
         }
         ioPass.uniforms.push_back(std::move(uniform));
     }
-}
-
-std::string Shader::Tag(std::string_view inName) const {
-    auto found = mTags.find(inName);
-    return found == mTags.end() ? "" : found->second;
 }
 
 void Shader::Use(size_t inPass, ValueList inValues) const {

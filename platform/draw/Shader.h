@@ -1,7 +1,6 @@
 #pragma once
 // How meshes look: one or more passes, read from content/shaders/NAME.glsl.
 //
-//     #tag ExcludeFromLightmap true       what others may ask for
 //     #pass blend twosided                begins a pass; see passWords in Shader.cpp
 //     #vertex
 //     void main() { gl_Position = toClip * (toWorld * vec4(position, 1.0)); }
@@ -26,7 +25,6 @@ public:
     size_t PassCount() const { return mPasses.size(); }
     // Drawn after all that is opaque, from far to near.
     bool IsTransparent() const { return mPasses[0].blends || mPasses[0].adds; }
-    std::string Tag(std::string_view inName) const; // empty if there is none
 
     // What is drawn from now on. A value is taken from the first that has it; zero or white if none does.
     void Use(size_t inPass, std::span<const ShaderValues* const> inValues) const;
@@ -53,5 +51,4 @@ private:
     static void Link(Pass& ioPass, const std::string& inHead);
 
     std::vector<Pass> mPasses;
-    std::map<std::string, std::string, std::less<>> mTags;
 };

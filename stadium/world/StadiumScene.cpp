@@ -611,7 +611,6 @@ int32_t StadiumScene::GetStadiumCameraLevel() const {
 }
 
 void StadiumScene::SetCamera(CameraType inType, bool inResetPosition) {
-    mCameraType = inType;
     bool isHome = inType == CameraType::HomeScreenCamera;
     if (isHome)
         SetRoom(840, homePanels);

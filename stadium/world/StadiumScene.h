@@ -149,7 +149,6 @@ private:
     int32_t mCosmetics = -1;
     int32_t mSetups = 0; // so far
     float mPanels = 0, mPanelsSeen = 0; // the latter follows smoothly
-    CameraType mCameraType = CameraType::HomeScreenCamera;
     bool mIsPlayerStadium = true;
     bool mIsSpecial = false;
     bool mIsInMatch = false;
