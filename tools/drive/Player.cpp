@@ -663,7 +663,8 @@ void Player::GoHome(const Command&) {
             throw Failure("no way leads home; build/pictures/lost.png shows it; " + Elements::DescribeScreen());
         }
         UIManager* ui = UIManager::instance.Find();
-        bool canTouch = ui && ui->IsIdle() && ui->dialogBoxManager && !IsShown("UILoadingDialogBox");
+        bool isWaited = IsShown("UILoadingDialogBox") && !IsShown("UISignInDialogBox"); // that asks meanwhile
+        bool canTouch = ui && ui->IsIdle() && ui->dialogBoxManager && !isWaited;
         bool isHome = canTouch && IsShown("HomeScreen") && !ui->dialogBoxManager->IsShowingAnyDialog(false);
         if (!isHome) away = now;
         if (now > away + longEnough) return; // a match that was interrupted begins from there
