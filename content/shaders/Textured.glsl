@@ -12,8 +12,9 @@ void main() {
     vec3 outwards = normalize(mat3(toWorld) * normal);
     gl_Position = toClip * place;
     pictureUv = uv;
-    lit = colour.rgb * LightOn(outwards);
-    shaded = colour.rgb * LightOn(outwards, 0.0);
+    vec3 tint = colour.rgb * mix(vec3(1.0), vec3(0.8, 0.55, 0.65), _SelectionFadeAmount); // grass, as if Faded
+    lit = tint * LightOn(outwards);
+    shaded = tint * LightOn(outwards, 0.0);
     toSun = ToSun(place.xyz, outwards);
     ground = place.xz;
 }
@@ -40,5 +41,5 @@ void main() {
     float snow = 0.0;
     if (_SnowAmount > 0.0) snow = _SnowAmount * mix(0.15, 0.45, smoothstep(0.35, 0.75, Patches(ground * 1.7)));
     vec3 surface = mix(texture(_BaseMap, pictureUv).rgb * (1.0 - 0.1 * _WeatherValue), vec3(0.9, 0.93, 0.96), snow);
-    result = vec4(Faded(surface * mix(shaded, lit, InSun(toSun) * (1.0 - CloudShadow()))), 1.0);
+    result = vec4(surface * mix(shaded, lit, InSun(toSun) * (1.0 - CloudShadow())), 1.0);
 }

@@ -27,7 +27,7 @@ out float sky;
 out vec3 toSun;
 centroid out vec2 baked; // never beyond the face, where others lie
 out vec2 fromPitch;
-flat out float puddles;
+flat out vec4 puddle; // its colour, and how much there is
 
 vec3 FaceColour() {
     int slot = int(uv.x);
@@ -47,10 +47,12 @@ void main() {
     float looksUp = smoothstep(0.7, 0.95, outwards.y);
     vec3 face = mix(FaceColour(), vec3(0.93, 0.95, 0.97), 0.85 * _SnowAmount * smoothstep(0.05, 0.6, outwards.y));
     face *= 1.0 - 0.2 * _WeatherValue * looksUp;
-    puddles = int(uv.x) == 10 ? _WeatherValue * looksUp : 0.0;
-    lit = face * LightOn(outwards);
-    shaded = face * LightOn(outwards, 0.0);
-    glow = uv.y > 1.5 ? _Glow.rgb * _Glow.a : vec3(0.0);
+    // All that is the same for a face is done here, not for each of its pixels.
+    float haze = _FadeColor.a * smoothstep(350.0, 2200.0, length(place.xz));
+    lit = Faded(face * LightOn(outwards) * (1.0 - haze));
+    shaded = Faded(face * LightOn(outwards, 0.0) * (1.0 - haze));
+    glow = Faded(mix(uv.y > 1.5 ? _Glow.rgb * _Glow.a : vec3(0.0), _FadeColor.rgb, haze));
+    puddle = vec4(Faded(_PuddleTint.rgb), int(uv.x) == 10 ? 0.4 * _WeatherValue * looksUp : 0.0);
     sky = uv.y > 1.5 ? uv.y - 2.0 : uv.y;
     toSun = ToSun(place.xyz, outwards);
     baked = uv2;
@@ -64,7 +66,7 @@ in float sky;
 in vec3 toSun;
 centroid in vec2 baked;
 in vec2 fromPitch;
-flat in float puddles;
+flat in vec4 puddle;
 void main() {
     // The sun reaches into corners that see little of the sky.
     float open = clamp(sky, 0.0, 1.0);
@@ -76,8 +78,6 @@ void main() {
     if (!isBaked || baked.y < 0.0) found.a = InSun(toSun);
     if (_FloodlightReach > 0.0) found.a *= 1.0 - smoothstep(0.4, 1.0, length(fromPitch) / _FloodlightReach);
     vec3 shown = mix(shadow, light, found.a) + 3.0 * shadow * found.rgb + glow;
-    if (puddles > 0.0)
-        shown = mix(shown, _PuddleTint.rgb, 0.4 * puddles * smoothstep(0.6, 0.72, Patches(fromPitch)));
-    shown = mix(shown, _FadeColor.rgb, _FadeColor.a * smoothstep(350.0, 2200.0, length(fromPitch)));
-    result = vec4(Faded(shown), 1.0);
+    if (puddle.a > 0.0) shown = mix(shown, puddle.rgb, puddle.a * smoothstep(0.6, 0.72, Patches(fromPitch)));
+    result = vec4(shown, 1.0);
 }

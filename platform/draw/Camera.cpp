@@ -111,12 +111,15 @@ void Camera::Render() {
     mScreenPicture = grey->GetTexture();
 }
 
-// Samples and depths take eight times the memory of the picture. A large one has them for a part at a time.
+// Samples and depths take eight times the memory of the picture. A view that stands still is drawn once, and has them
+// for a part at a time; one that moves is drawn at one go, and keeps what that takes for when it rests.
 void Camera::DrawForScreen(glm::ivec2 inSize) {
-    // As high for each view, whether it moves or not: making others again and again would take more than it saves.
-    const int screen = Screen::Get().Height();
-    const int rows = isStill || inSize.y > screen / 2 ? std::min(inSize.y, (screen + 2) / 3) : inSize.y;
-    if (!mScreenTarget || mScreenTarget->Width() != inSize.x || mScreenTarget->Height() != rows)
+    auto fits = [&](int rows) {
+        return mScreenTarget && mScreenTarget->Width() == inSize.x && mScreenTarget->Height() == rows;
+    };
+    const int third = (Screen::Get().Height() + 2) / 3;
+    const int rows = isStill && !fits(inSize.y) ? std::min(inSize.y, third) : inSize.y;
+    if (!fits(rows))
         mScreenTarget = std::make_shared<RenderTarget>(inSize.x, rows,
                                                        RenderTarget::Options{.hasDepth = true, .samples = samples});
     if (rows == inSize.y) {
