@@ -40,8 +40,8 @@ int32_t GetBotValue(std::string_view inStatistic, int32_t inVersion, const std::
     if (inStatistic == "StadiumLikes") return static_cast<int32_t>(luck * 20);
     if (inStatistic == "EliteCupWins") return overall > 200 ? static_cast<int32_t>(luck * 4) : 0;
 
-    // Up to six matches a day, a good half of them won, and all before breakfast: nobody leads the board because he is
-    // the first to play in a month.
+    // Up to six matches a day, a good half of them won, and all before breakfast: nobody leads the board
+    // because he is the first to play in a month.
     auto period = GetPeriod(inStatistic, inVersion);
     if (!period) return 0;
     double passed = std::clamp((inNow - period->first).TotalDays(), 0.0, period->second.TotalDays());

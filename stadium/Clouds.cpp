@@ -19,7 +19,8 @@ constexpr float lowest = 60, highest = 330;
 // Each is a row of flat lumps, the largest in its middle; their undersides are in the shade.
 std::shared_ptr<Mesh> MakeClouds() {
     constexpr int lumps = 5;
-    constexpr Colour32 top = LowPoly::Rgb(0xFFFFFF), side = LowPoly::Rgb(0xA0A0A0), below = LowPoly::Rgb(0x000000);
+    constexpr Colour32 top = LowPoly::Rgb(0xFFFFFF), side = LowPoly::Rgb(0xA0A0A0),
+                       below = LowPoly::Rgb(0x000000);
     auto mesh = std::make_shared<Mesh>();
     SeededRandom random(5);
     auto draw = [&](float from, float to) {
@@ -33,7 +34,8 @@ std::shared_ptr<Mesh> MakeClouds() {
         for (int lump = 0; lump < lumps; lump++) {
             float fromMiddle = static_cast<float>(lump) - (lumps - 1) / 2.0f;
             float radius = size * (1.2f - 0.32f * std::abs(fromMiddle));
-            glm::vec3 foot = outwards * (distance + draw(-0.4f, 0.4f) * size) + along * (fromMiddle * size * 0.9f);
+            glm::vec3 foot =
+                outwards * (distance + draw(-0.4f, 0.4f) * size) + along * (fromMiddle * size * 0.9f);
             foot.y = height;
             LowPoly::AddColumn(*mesh, foot, radius * 0.22f, radius * 0.8f, radius, 7, below);
             LowPoly::AddColumn(*mesh, foot + glm::vec3(0, radius * 0.22f, 0), radius * 0.4f, radius,
@@ -52,7 +54,8 @@ bool CanSeeAny(const View& inView) {
     for (int i = 0; i < parts; i++) {
         float angle = static_cast<float>(i) / parts * glm::two_pi<float>();
         glm::vec3 middle = glm::vec3(std::sin(angle), 0, std::cos(angle)) * ((nearest + farthest) / 2);
-        Mesh::Bounds part{middle + glm::vec3(-half, lowest, -half), middle + glm::vec3(half, 2 * highest, half)};
+        Mesh::Bounds part{middle + glm::vec3(-half, lowest, -half),
+                          middle + glm::vec3(half, 2 * highest, half)};
         if (inView.CanSee(part, glm::mat4(1))) return true;
     }
     return false;
@@ -67,7 +70,8 @@ void Clouds::Draw(View& ioView) {
     float round = glm::two_pi<float>(), turn = speed / ((nearest + farthest) / 2);
     auto angle = static_cast<float>(std::fmod(Clock::RealSeconds() * turn, round));
     auto draw = [&](float inAngle, glm::vec3 inScale) {
-        ioView.buffer.Draw(Mesh::Get("Clouds"), 0, glm::scale(glm::rotate(glm::mat4(1), inAngle, {0, 1, 0}), inScale),
+        ioView.buffer.Draw(Mesh::Get("Clouds"), 0,
+                           glm::scale(glm::rotate(glm::mat4(1), inAngle, {0, 1, 0}), inScale),
                            Material::Get("Clouds"));
     };
     draw(angle, glm::vec3(1));

@@ -7,7 +7,7 @@ class Clouds : public Renderer {
 public:
     COMPONENT(Clouds, Renderer, speed, isOvercast)
 
-    float speed = 7; // metres a second
+    float speed = 7;         // metres a second
     bool isOvercast = false; // they close up to a grey wall
 
     void Draw(View& ioView) override;

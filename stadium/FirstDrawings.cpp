@@ -9,7 +9,9 @@ constexpr int width = 60, height = 40;
 void DrawOn(const RenderTarget::Options& inTarget, const char* inMaterial) {
     auto triangle = std::make_shared<Mesh>();
     triangle->AddFace({{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}}, 0xFFFFFFFF);
-    auto makeTexture = [](Texture::Options options) { return std::make_shared<Texture>(width, width, options); };
+    auto makeTexture = [](Texture::Options options) {
+        return std::make_shared<Texture>(width, width, options);
+    };
     ShaderValues values;
     values.Set("_SunShadow", makeTexture({.holdsDepths = true}));
     values.Set("_LightmapTex", makeTexture({.isMultiplied = false}));

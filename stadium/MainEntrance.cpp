@@ -1,5 +1,5 @@
-// Where most fans come in: doors below a roof in the club's colour, and its emblem on top. It stands before the outer
-// wall of a stand, which is at the origin, and looks along z.
+// Where most fans come in: doors below a roof in the club's colour, and its emblem on top. It stands before
+// the outer wall of a stand, which is at the origin, and looks along z.
 
 #include "stadium/LowPoly.h"
 
@@ -27,9 +27,11 @@ std::shared_ptr<Mesh> MakeMainEntrance() {
         add({x - 0.4f, 0.3f, ahead - 0.8f}, {x + 0.4f, roof, ahead}, white, noSlot, open);
     add({-half - 0.6f, roof, -2}, {half + 0.6f, roof + 0.9f, ahead + 0.6f}, white, firstColour, open);
 
-    constexpr float emblemHalf = 3, emblemFoot = roof + 1.3f, emblemTop = emblemFoot + 9, emblemAt = ahead - 1;
+    constexpr float emblemHalf = 3, emblemFoot = roof + 1.3f, emblemTop = emblemFoot + 9,
+                    emblemAt = ahead - 1;
     for (float x : {-emblemHalf - 0.2f, emblemHalf + 0.2f})
-        add({x - 0.2f, roof + 0.9f, emblemAt - 0.3f}, {x + 0.2f, emblemTop + 0.3f, emblemAt - 0.05f}, steel, noSlot, open);
+        add({x - 0.2f, roof + 0.9f, emblemAt - 0.3f}, {x + 0.2f, emblemTop + 0.3f, emblemAt - 0.05f}, steel,
+            noSlot, open);
     size_t first = mesh->vertices.size();
     // Seen from outside, left and right change places.
     mesh->AddFace({{emblemHalf, emblemFoot, emblemAt},

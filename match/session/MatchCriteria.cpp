@@ -506,5 +506,4 @@ const CriteriaRoots roots({
                 FootballerPosition::GoalKeeper;
      }},
 });
-
 }

@@ -25,7 +25,8 @@ public:
 
 private:
     struct Shared {
-        explicit Shared(std::function<Result()> inWork) : work(std::move(inWork)), result(work.get_future()) {}
+        explicit Shared(std::function<Result()> inWork)
+            : work(std::move(inWork)), result(work.get_future()) {}
         void Begin() {
             if (!hasBegun.test_and_set()) work();
         }

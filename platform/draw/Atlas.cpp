@@ -21,8 +21,9 @@ Picture Framed(const Picture& inPicture, glm::ivec2 inSize) {
     Picture framed{inSize.x + 2, inSize.y + 2, {}};
     framed.pixels.reserve(static_cast<size_t>(framed.width) * framed.height);
     for (int y = 0; y < framed.height; y++) {
-        const uint32_t* row = &inPicture.pixels[static_cast<size_t>(std::clamp(y - 1, 0, inPicture.height - 1)) *
-                                                inPicture.width];
+        const uint32_t* row =
+            &inPicture
+                 .pixels[static_cast<size_t>(std::clamp(y - 1, 0, inPicture.height - 1)) * inPicture.width];
         for (int x = 0; x < framed.width; x++)
             framed.pixels.push_back(row[std::clamp(x - 1, 0, inPicture.width - 1)]);
     }
@@ -36,7 +37,6 @@ glm::ivec2 FindIconSize(const std::string& inPath, glm::ivec2 inLargest) {
     glm::vec2 own = glm::max(FindSvgSize(AsText(*file)), 1.0f), room = glm::vec2(inLargest) / own;
     return glm::clamp(glm::ivec2(glm::ceil(own * std::min(room.x, room.y))), glm::ivec2(1), inLargest);
 }
-
 }
 
 const Atlas::Place& Atlas::Get(const std::string& inKey, const std::function<Picture()>& inMake) {
@@ -60,7 +60,8 @@ const Atlas::Place& Atlas::File(const std::string& inPath, glm::ivec2 inLargest)
     std::string key = fmt::format("{} {}x{}", inPath, inLargest.x, inLargest.y);
     if (!inPath.ends_with(".svg") || inLargest.x <= 0 || inLargest.y <= 0)
         return Get(key, [&] { return LoadPicture(inPath, inLargest); });
-    // Other threads draw icons, while the frame that shows them is put together. Here they only get their room.
+    // Other threads draw icons, while the frame that shows them is put together. Here they only get their
+    // room.
     std::optional<glm::ivec2> size;
     const Place& place = Get(key, [&] {
         size = FindIconSize(inPath, inLargest);

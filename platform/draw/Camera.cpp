@@ -82,7 +82,8 @@ void Camera::DrawRenderers(View& ioView) const {
         renderer->Draw(ioView);
 }
 
-void Camera::Render(const std::shared_ptr<RenderTarget>& inTarget, glm::ivec4 inPart, const glm::mat4& inProjection) {
+void Camera::Render(const std::shared_ptr<RenderTarget>& inTarget, glm::ivec4 inPart,
+                    const glm::mat4& inProjection) {
     CommandBuffer buffer;
     buffer.SetTarget(inTarget, inPart);
     if (clears == Clears::Colour) buffer.ClearColour(background);
@@ -111,8 +112,9 @@ void Camera::Render() {
     mScreenPicture = grey->GetTexture();
 }
 
-// Samples and depths take eight times the memory of the picture. A view that stands still is drawn once, and has them
-// for a part at a time; one that moves is drawn at one go, and keeps what that takes for when it rests.
+// Samples and depths take eight times the memory of the picture. A view that stands still is drawn once, and
+// has them for a part at a time; one that moves is drawn at one go, and keeps what that takes for when it
+// rests.
 void Camera::DrawForScreen(glm::ivec2 inSize) {
     auto fits = [&](int rows) {
         return mScreenTarget && mScreenTarget->Width() == inSize.x && mScreenTarget->Height() == rows;
@@ -120,8 +122,8 @@ void Camera::DrawForScreen(glm::ivec2 inSize) {
     const int third = (Screen::Get().Height() + 2) / 3;
     const int rows = isStill && !fits(inSize.y) ? std::min(inSize.y, third) : inSize.y;
     if (!fits(rows))
-        mScreenTarget = std::make_shared<RenderTarget>(inSize.x, rows,
-                                                       RenderTarget::Options{.hasDepth = true, .samples = samples});
+        mScreenTarget = std::make_shared<RenderTarget>(
+            inSize.x, rows, RenderTarget::Options{.hasDepth = true, .samples = samples});
     if (rows == inSize.y) {
         Render(mScreenTarget, {0, 0, inSize}, ProjectionMatrix());
         mScreenPicture = mScreenTarget->GetTexture();

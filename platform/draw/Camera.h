@@ -28,8 +28,8 @@ public:
     Colour background{0, 0, 0, 0};
     glm::vec4 part{0, 0, 1, 1}; // left, bottom, width, height as shares of the screen or target
     glm::vec2 lensShift{0};     // of the picture, as shares of its size
-    // Nothing moves in what it sees: it draws again only when it has moved itself, the light has changed, it has
-    // been off, or after Refresh.
+    // Nothing moves in what it sees: it draws again only when it has moved itself, the light has changed, it
+    // has been off, or after Refresh.
     bool isStill = false;
     bool isGrey = false; // what it draws for the screen
     int32_t samples = 4; // on the screen, for smooth edges of meshes; 0 is half the work
@@ -70,7 +70,8 @@ private:
     };
 
     void DrawRenderers(View& ioView) const;
-    void Render(const std::shared_ptr<RenderTarget>& inTarget, glm::ivec4 inPart, const glm::mat4& inProjection);
+    void Render(const std::shared_ptr<RenderTarget>& inTarget, glm::ivec4 inPart,
+                const glm::mat4& inProjection);
     void DrawForScreen(glm::ivec2 inSize);
 
     std::shared_ptr<RenderTarget> mScreenTarget; // while it moves

@@ -1,7 +1,7 @@
 #pragma once
-// Drivers build much of what they need only when something is first drawn, and take longer for it than a frame. Who draws
-// in a new way lists it here. It is then drawn once, small and unseen, while a picture stands still: the splash, or later
-// a screen that waits for something to be loaded.
+// Drivers build much of what they need only when something is first drawn, and take longer for it than a
+// frame. Who draws in a new way lists it here. It is then drawn once, small and unseen, while a picture
+// stands still: the splash, or later a screen that waits for something to be loaded.
 //
 //     FIRST_USE(mowing, Splash, [] { Mow(look, 128); })
 
@@ -17,5 +17,6 @@ bool DrawNext(When inWhen);
 
 }
 
-#define FIRST_USE(Name, Moment, ...)                                                                                    \
-    [[maybe_unused]] static const bool isFirstUseListed_##Name = FirstUse::List(FirstUse::When::Moment, __VA_ARGS__);
+#define FIRST_USE(Name, Moment, ...)                                                                         \
+    [[maybe_unused]] static const bool isFirstUseListed_##Name =                                             \
+        FirstUse::List(FirstUse::When::Moment, __VA_ARGS__);

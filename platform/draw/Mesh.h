@@ -35,8 +35,8 @@ public:
     std::vector<Part> parts;
     // Call after the first drawing when vertices or parts have changed.
     void Changed() { mIsCopied = false; }
-    // Puts it on the graphics card and keeps it nowhere else: for a large one that nobody changes or combines any more.
-    // Its vertices, and its parts' triangles, are gone here. It can be drawn as before.
+    // Puts it on the graphics card and keeps it nowhere else: for a large one that nobody changes or combines
+    // any more. Its vertices, and its parts' triangles, are gone here. It can be drawn as before.
     void LeaveToCard();
 
     // A flat face, its corners clockwise seen from the front.

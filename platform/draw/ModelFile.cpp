@@ -50,7 +50,8 @@ public:
     }
 
     std::vector<PackedVertex> GetVertices(const Head& inHead) const {
-        return Get<PackedVertex>(mVertices + size_t{inHead.firstVertex} * sizeof(PackedVertex), inHead.vertexCount);
+        return Get<PackedVertex>(mVertices + size_t{inHead.firstVertex} * sizeof(PackedVertex),
+                                 inHead.vertexCount);
     }
     std::vector<uint16_t> GetIndices(const Head& inHead) const {
         return Get<uint16_t>(mIndices + size_t{inHead.firstIndex} * sizeof(uint16_t), inHead.indexCount);
@@ -61,7 +62,8 @@ private:
         std::vector<T> values(inCount);
         std::ifstream file(mPath, std::ios::binary);
         file.seekg(static_cast<std::streamoff>(inPlace));
-        if (!file.read(reinterpret_cast<char*>(values.data()), static_cast<std::streamsize>(inCount * sizeof(T))))
+        if (!file.read(reinterpret_cast<char*>(values.data()),
+                       static_cast<std::streamsize>(inCount * sizeof(T))))
             throw std::runtime_error("cut off");
         return values;
     }

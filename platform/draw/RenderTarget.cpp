@@ -83,7 +83,8 @@ void RenderTarget::Finish() {
 void RenderTarget::CopyTo(const Texture& inTexture, int inBottom) const {
     glBindFramebuffer(GL_FRAMEBUFFER, mFrame);
     glBindTexture(GL_TEXTURE_2D, inTexture.Handle());
-    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, inBottom, 0, 0, mWidth, std::min(mHeight, inTexture.Height() - inBottom));
+    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, inBottom, 0, 0, mWidth,
+                        std::min(mHeight, inTexture.Height() - inBottom));
 }
 
 void RenderTarget::Clear(const Colour& inColour) {

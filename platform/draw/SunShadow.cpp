@@ -27,9 +27,10 @@ void SunShadow::Draw(View&) {
     values.Set("_ToSun", projection * view);
 }
 
-std::shared_ptr<Texture> SunShadow::DrawDepths(int inSize, const glm::mat4& inView, const glm::mat4& inProjection) {
-    auto target =
-        std::make_shared<RenderTarget>(inSize, inSize, RenderTarget::Options{.texture = {.holdsDepths = true}});
+std::shared_ptr<Texture> SunShadow::DrawDepths(int inSize, const glm::mat4& inView,
+                                               const glm::mat4& inProjection) {
+    auto target = std::make_shared<RenderTarget>(inSize, inSize,
+                                                 RenderTarget::Options{.texture = {.holdsDepths = true}});
     CommandBuffer buffer;
     buffer.SetTarget(target);
     buffer.SetCamera(inView, inProjection);

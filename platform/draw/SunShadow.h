@@ -17,7 +17,8 @@ public:
     void Refresh() { mIsDue = true; }
 
     // How far all that throws a shadow is from such a camera, 0 to 1 between its nearest and farthest.
-    static std::shared_ptr<Texture> DrawDepths(int inSize, const glm::mat4& inView, const glm::mat4& inProjection);
+    static std::shared_ptr<Texture> DrawDepths(int inSize, const glm::mat4& inView,
+                                               const glm::mat4& inProjection);
 
 protected:
     void Disabled() override;

@@ -26,7 +26,8 @@ Texture::Texture(int inWidth, int inHeight, Options inOptions)
     if (mOptions.hasMipmaps)
         while (std::max(mWidth, mHeight) >> levels)
             levels++;
-    if (mOptions.holdsNumbers || mOptions.holdsDepths) mOptions.isSmooth = false; // cards need not smooth them
+    if (mOptions.holdsNumbers || mOptions.holdsDepths)
+        mOptions.isSmooth = false; // cards need not smooth them
     glTexStorage2D(GL_TEXTURE_2D, levels,
                    mOptions.holdsNumbers  ? GL_RGBA32F
                    : mOptions.holdsDepths ? GL_DEPTH_COMPONENT16

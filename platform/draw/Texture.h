@@ -34,8 +34,8 @@ public:
 
     // Replaces a part, whose bottom left pixel is named.
     void Write(int inLeft, int inBottom, const Picture& inPicture);
-    // The same with a picture that is still being made, by Prepare as its last step. Whoever draws with the texture
-    // waits for it.
+    // The same with a picture that is still being made, by Prepare as its last step. Whoever draws with the
+    // texture waits for it.
     void WriteSoon(int inLeft, int inBottom, Workers::Piece<Picture> inPicture);
     // A picture as the card wants it: rows from the bottom, colours multiplied if the texture has them so.
     static Picture Prepare(const Picture& inPicture, bool inIsMultiplied = true);

@@ -84,8 +84,7 @@ struct ControlStyle {
     float icon = 48;
     bool isColumn = false; // icon above text
 
-    RECORD(ControlStyle, name, surface, on, disabled, text, height, minWidth, padding, gap, icon,
-           isColumn)
+    RECORD(ControlStyle, name, surface, on, disabled, text, height, minWidth, padding, gap, icon, isColumn)
 };
 
 // What <sprite=4> shows in a text.

@@ -115,9 +115,11 @@ void ServerMatch::Read(int inSide, const LobbyReadyCheckMessage_Client& inMessag
     }
 }
 
-// Whoever was away and orders something after the other one has told how it ended would make another match of it.
+// Whoever was away and orders something after the other one has told how it ended would make another match of
+// it.
 bool ServerMatch::IsPlayed() const {
-    return std::ranges::any_of(mSides, [](const Side& side) { return side.result && side.time > lastMinutes; });
+    return std::ranges::any_of(mSides,
+                               [](const Side& side) { return side.result && side.time > lastMinutes; });
 }
 
 void ServerMatch::ReleaseHalfTimeOrders() {

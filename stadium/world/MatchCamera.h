@@ -33,8 +33,8 @@ public:
     void ToggleStaticCamera(bool inValue);
     bool IsStaticCameraEnabled() const { return mIsStatic; }
     void Shake(); // at a goal
-    // A goal that is seen again is seen from near, behind the attack; a penalty from behind who takes it. Call this
-    // before Follow.
+    // A goal that is seen again is seen from near, behind the attack; a penalty from behind who takes it.
+    // Call this before Follow.
     enum class Scene { Play, Replay, Penalty };
     void ShowScene(Scene inScene);
 

@@ -37,7 +37,8 @@ void StadiumController::Setup(const StadiumUserData::Stands& inStands) {
         section->SetupBarriers();
     constexpr float fromWall = 13.5f;
     const StadiumSectionController& west = GetSection(Direction::West);
-    emblemBanner->GetTransform().position.x = west.GetObject().GetTransform().position.x - west.GetDepth() - fromWall;
+    emblemBanner->GetTransform().position.x =
+        west.GetObject().GetTransform().position.x - west.GetDepth() - fromWall;
     SetupPeripherals(std::ranges::max(inStands, {}, &StadiumStandUserData::level).level);
     SetupAudio(inStands);
 }

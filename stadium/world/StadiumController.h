@@ -13,7 +13,7 @@ public:
     Required<MeshRenderer> peripherals; // goals, flags and floodlights
     Required<MeshRenderer> goalNets;
     std::vector<Ref<MeshRenderer>> pitchsides; // boards and dugouts, by the first four directions
-    Required<Object> emblemBanner; // before the western stand
+    Required<Object> emblemBanner;             // before the western stand
 
     void Setup(const StadiumUserData::Stands& inStands);
     StadiumSectionController& GetSection(Direction inStand) const {

@@ -11,14 +11,14 @@
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
-#include "data/Databases.h"
-#include "data/FreeRewardDesignData.h"
-#include "data/StadiumDesignData.h"
-#include "economy/FreeRewardUserData.h"
 #include "competitions/EventsManager.h"
 #include "competitions/FriendsUserData.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "data/Databases.h"
+#include "data/FreeRewardDesignData.h"
+#include "data/StadiumDesignData.h"
+#include "economy/FreeRewardUserData.h"
 #include "match/session/MatchManager.h"
 #include "match/session/MatchRecord.h"
 #include "match/simulation/HighlightFrameData.h"
@@ -65,7 +65,8 @@ using Pose = OrbitCamera::Pose;
 
 constexpr int32_t townLayer = 2; // as the scene has it
 constexpr float topBar = 128;
-constexpr float landShadows = 300, standShadows = 150, matchShadows = 100; // metres: from near, edges are seen
+constexpr float landShadows = 300, standShadows = 150,
+                matchShadows = 100; // metres: from near, edges are seen
 constexpr float homePanels = 1230, followSeconds = 0.15f;
 // By the stadium's camera level
 constexpr Pose homePoses[] = {{{49, 0, 52}, 40, 19.5f, 335}, {{49, 0, 52}, 40, 19.5f, 335},
@@ -74,7 +75,7 @@ constexpr Pose snapshotPoses[] = {{{0, 0, 0}, 24, 34, 210}, {{0, 0, 0}, 24, 34, 
                                   {{0, 0, 0}, 24, 39, 310}, {{0, 0, 0}, 24, 42, 380}};
 constexpr float builderDistances[] = {1, 1, 1.1f, 1.28f}; // times these:
 constexpr Pose builderPose{{20, 0, -8}, 24, 46, 365}; // clear of the buttons on the right
-constexpr Pose sequencePose{{0, 6, 0}, 24, 26, 250}; // the hills come into sight
+constexpr Pose sequencePose{{0, 6, 0}, 24, 26, 250};  // the hills come into sight
 constexpr Pose pitchPose{{0, 0, 0}, 20, 52, 240};
 // The match's camera stands higher in a large stadium, and highest in the special one.
 struct MatchView {
@@ -295,8 +296,8 @@ StadiumUserData StadiumScene::MakeSpecialStadium() {
     for (size_t i = 0; i < Stadium::standCount; i++) {
         StadiumPiece piece = Stadium::DirectionToPiece(static_cast<Direction>(i));
         bool isStraight = piece == StadiumPiece::Corner; // those join both kinds
-        auto looks =
-            Databases::Get().stadiumGroupDatabase->FilterEntries(piece, level, isStraight, true, whiteStyle, false);
+        auto looks = Databases::Get().stadiumGroupDatabase->FilterEntries(piece, level, isStraight, true,
+                                                                          whiteStyle, false);
         if (looks.size() <= glassArch) continue;
         StadiumStandUserData& stand = record.sectionData[i];
         stand.seatingId = looks[glassArch]->seatingID;
@@ -476,7 +477,8 @@ void StadiumScene::ThrowScraps(const Team& inHome, bool inIsSouth) {
     particlesContainer->GetTransform().position = {0, 8, inIsSouth ? -34 : 34};
     for (size_t i = 0; i < scraps.size(); i++)
         scraps[i]->newest = scraps[i]->oldest = inHome.GetTeamColor(i == 1);
-    particlesContainer->SetActive(weatherController->GetWeatherState() == WeatherController::WeatherState::Clear);
+    particlesContainer->SetActive(weatherController->GetWeatherState() ==
+                                  WeatherController::WeatherState::Clear);
 }
 
 void StadiumScene::OnKickOff(const MatchManager& inMatch) {
@@ -642,7 +644,8 @@ OrbitCamera::Pose StadiumScene::GetStandPose(Direction inStand, float inYaw, flo
     float depth = StandRows::GetDepth(level), height = heights[level];
     StadiumPiece piece = Stadium::DirectionToPiece(inStand);
     const Transform& edge = stadiumController->GetSection(inStand).GetObject().GetTransform();
-    glm::vec3 outwards = piece == StadiumPiece::Corner ? glm::normalize(glm::sign(edge.position)) : edge.Forward();
+    glm::vec3 outwards =
+        piece == StadiumPiece::Corner ? glm::normalize(glm::sign(edge.position)) : edge.Forward();
     float width = piece == StadiumPiece::Side ? 118 : piece == StadiumPiece::End ? 90 : 18 + 1.4f * depth;
     return {edge.position + outwards * (depth / 2) + glm::vec3(0, height / 2, 0), inYaw, inPitch,
             width / 2 / std::tan(glm::radians(viewAngle / 2)) + depth / 2 + height / 2};

@@ -5,8 +5,8 @@
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/ModelFile.h"
 #include "platform/draw/Screen.h"
-#include "platform/scene/World.h"
 #include "platform/scene/Transform.h"
+#include "platform/scene/World.h"
 #include "stadium/world/StandRows.h"
 
 COMPONENT_TYPE(StadiumSectionController)

@@ -22,7 +22,7 @@ public:
     int32_t GetLayer() const { return mLayer; }
     bool IsBeingBuilt() const { return mIsBeingBuilt; }
     int32_t GetLevel() const { return mLevel; }
-    float GetDepth() const; // from the pitch to the outer wall, in its middle
+    float GetDepth() const;                     // from the pitch to the outer wall, in its middle
     bool IsCurved() const { return mIsCurved; } // its middle lies further from the pitch
 
 private:

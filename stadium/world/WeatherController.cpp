@@ -31,15 +31,46 @@ struct Lighting {
 
 constexpr glm::vec2 lowSun{35, 84}, floodlights{62, 20}; // the latter from where the camera stands
 
-constexpr Lighting sunrise{{1, 0.80f, 0.66f, 1}, 1.15f, {0.60f, 0.66f, 0.80f, 1}, {0.98f, 0.78f, 0.66f, 1}, 0.55f,
-                           {0.93f, 0.79f, 0.72f, 1}, {1, 0.91f, 0.85f, 1}, {0.84f, 0.70f, 0.70f, 1}, {30, 262}, 0.2f};
-constexpr Lighting day{{1, 0.867f, 0.69f, 1}, 1.34f, {0.525f, 0.69f, 0.737f, 1}, {0.973f, 0.851f, 0.643f, 1}, 0.56f,
-                       {0.663f, 0.796f, 0.816f, 1}, {0.96f, 0.97f, 0.95f, 1}, {0.77f, 0.82f, 0.85f, 1}, lowSun, 0};
-constexpr Lighting sunset{{1, 0.80f, 0.57f, 1}, 1.42f, {0.54f, 0.60f, 0.72f, 1}, {0.95f, 0.74f, 0.60f, 1}, 0.72f,
-                          {0.91f, 0.70f, 0.58f, 1}, {1, 0.84f, 0.66f, 1}, {0.74f, 0.47f, 0.46f, 1}, lowSun, 0.4f};
-constexpr Lighting night{{0.90f, 0.96f, 1, 1}, 0.92f, {0.36f, 0.47f, 0.66f, 1}, {0.46f, 0.55f, 0.72f, 1}, 0.5f,
-                         {0.075f, 0.115f, 0.20f, 1}, {0.15f, 0.20f, 0.30f, 1}, {0.10f, 0.14f, 0.23f, 1},
-                         floodlights, 1};
+constexpr Lighting sunrise{{1, 0.80f, 0.66f, 1},
+                           1.15f,
+                           {0.60f, 0.66f, 0.80f, 1},
+                           {0.98f, 0.78f, 0.66f, 1},
+                           0.55f,
+                           {0.93f, 0.79f, 0.72f, 1},
+                           {1, 0.91f, 0.85f, 1},
+                           {0.84f, 0.70f, 0.70f, 1},
+                           {30, 262},
+                           0.2f};
+constexpr Lighting day{{1, 0.867f, 0.69f, 1},
+                       1.34f,
+                       {0.525f, 0.69f, 0.737f, 1},
+                       {0.973f, 0.851f, 0.643f, 1},
+                       0.56f,
+                       {0.663f, 0.796f, 0.816f, 1},
+                       {0.96f, 0.97f, 0.95f, 1},
+                       {0.77f, 0.82f, 0.85f, 1},
+                       lowSun,
+                       0};
+constexpr Lighting sunset{{1, 0.80f, 0.57f, 1},
+                          1.42f,
+                          {0.54f, 0.60f, 0.72f, 1},
+                          {0.95f, 0.74f, 0.60f, 1},
+                          0.72f,
+                          {0.91f, 0.70f, 0.58f, 1},
+                          {1, 0.84f, 0.66f, 1},
+                          {0.74f, 0.47f, 0.46f, 1},
+                          lowSun,
+                          0.4f};
+constexpr Lighting night{{0.90f, 0.96f, 1, 1},
+                         0.92f,
+                         {0.36f, 0.47f, 0.66f, 1},
+                         {0.46f, 0.55f, 0.72f, 1},
+                         0.5f,
+                         {0.075f, 0.115f, 0.20f, 1},
+                         {0.15f, 0.20f, 0.30f, 1},
+                         {0.10f, 0.14f, 0.23f, 1},
+                         floodlights,
+                         1};
 
 const Lighting& GetLighting(TimeSetting inTime) {
     switch (inTime) {
@@ -68,12 +99,16 @@ Colour Times(const Colour& inColour, float inFactor) {
 
 // Deep blue over the southern sea, dusty over the sand.
 Colour InCountry(const Colour& inSky, Biome inBiome) {
-    if (inBiome == Biome::Mediterranean) return {inSky.r * 0.88f, inSky.g * 0.98f, std::min(1.0f, inSky.b * 1.06f), 1};
-    if (inBiome == Biome::Desert) return {std::min(1.0f, inSky.r * 1.24f), inSky.g * 1.02f, inSky.b * 0.84f, 1};
+    if (inBiome == Biome::Mediterranean)
+        return {inSky.r * 0.88f, inSky.g * 0.98f, std::min(1.0f, inSky.b * 1.06f), 1};
+    if (inBiome == Biome::Desert)
+        return {std::min(1.0f, inSky.r * 1.24f), inSky.g * 1.02f, inSky.b * 0.84f, 1};
     return inSky;
 }
 
-glm::vec4 ToShader(const Colour& inColour, float inShare = 1) { return {inColour.r, inColour.g, inColour.b, inShare}; }
+glm::vec4 ToShader(const Colour& inColour, float inShare = 1) {
+    return {inColour.r, inColour.g, inColour.b, inShare};
+}
 
 }
 
@@ -115,13 +150,14 @@ void WeatherController::ShowClouds(bool inValue) {
     clouds->GetObject().SetActive(inValue);
 }
 
-// The shadows of fair clouds go with them, except over views that stand still. Under a grey sky, and at night, there
-// are none.
+// The shadows of fair clouds go with them, except over views that stand still. Under a grey sky, and at
+// night, there are none.
 void WeatherController::Step() {
     constexpr float strength = 0.3f, speed = 0.09f, longest = 3600; // seconds, so that the number stays exact
     Screen* screen = Screen::Find();
     if (!screen) return;
-    bool isShown = mIsFalling && clouds->GetObject().IsActive() && !clouds->isOvercast && mTime != TimeSetting::Night;
+    bool isShown =
+        mIsFalling && clouds->GetObject().IsActive() && !clouds->isOvercast && mTime != TimeSetting::Night;
     screen->values.Set("_CloudShadows", isShown ? strength : 0.0f);
     if (isShown)
         screen->values.Set("_CloudTime", speed * static_cast<float>(std::fmod(Clock::GameSeconds(), longest)));
@@ -165,8 +201,8 @@ void WeatherController::ShowOnSurfaces(ShaderValues& outGlobals) const {
 Colour WeatherController::GetSkyColour() const {
     float clouds = mStrength * 0.7f;
     constexpr Colour grey{0.62f, 0.67f, 0.71f, 1};
-    return Mix(InCountry(GetLighting(mTime).background, mBiome), Times(grey, mTime == TimeSetting::Night ? 0.2f : 1),
-               clouds);
+    return Mix(InCountry(GetLighting(mTime).background, mBiome),
+               Times(grey, mTime == TimeSetting::Night ? 0.2f : 1), clouds);
 }
 
 void WeatherController::ShowTo(Camera& ioCamera) {

@@ -106,7 +106,10 @@ TEST_F(TextLayoutTest, LinesBreakAsReadersExpect) {
               "新しいスタジアム",
               "新しいスタジ",
               {"新しい", "スタジアム"}},
-             {"such a word where it may be broken", "スーパー\u200bカップ", "スーパーカ", {"スーパー\u200b", "カップ"}},
+             {"such a word where it may be broken",
+              "スーパー\u200bカップ",
+              "スーパーカ",
+              {"スーパー\u200b", "カップ"}},
              {"Korean between words", "바로 선수단에 들어", "바로 선수단", {"바로", "선수단에", "들어"}},
              {"a word that is too long", "Vertragsverlängerung", "Vertragsver", {"Vertragsver", "längerung"}},
              {"where the text says so", "one\ntwo\r\nthree", "one two", {"one", "two", "three"}},
@@ -129,10 +132,26 @@ TEST_F(TextLayoutTest, NoLineEndsLonely) {
         std::vector<std::string> lines;
     };
     for (const Case& each : std::initializer_list<Case>{
-             {"a short word at the end", TextAlign::Start, "the best team of us", "the best team of", {"the best", "team of us"}},
-             {"an end that is long enough", TextAlign::Start, "the best team of them all", "the best team", {"the best team", "of them all"}},
-             {"lines in the middle", TextAlign::Centre, "one two three four", "one two three", {"one two", "three four"}},
-             {"the end of a sentence", TextAlign::Start, "またお会いしましょう", "またお会いしましょ", {"またお会いし", "ましょう"}},
+             {"a short word at the end",
+              TextAlign::Start,
+              "the best team of us",
+              "the best team of",
+              {"the best", "team of us"}},
+             {"an end that is long enough",
+              TextAlign::Start,
+              "the best team of them all",
+              "the best team",
+              {"the best team", "of them all"}},
+             {"lines in the middle",
+              TextAlign::Centre,
+              "one two three four",
+              "one two three",
+              {"one two", "three four"}},
+             {"the end of a sentence",
+              TextAlign::Start,
+              "またお会いしましょう",
+              "またお会いしましょ",
+              {"またお会いし", "ましょう"}},
          }) {
         TextLayout text;
         text.Set(each.text, {.wraps = true, .align = each.align});

@@ -33,7 +33,6 @@ double WorkedMilliseconds() {
     double own = ProcessorMilliseconds(CLOCK_THREAD_CPUTIME_ID);
     return own + (ProcessorMilliseconds(CLOCK_PROCESS_CPUTIME_ID) - own) / cores;
 }
-
 }
 
 void FrameWatch::Step(World& inWorld) {
@@ -56,11 +55,11 @@ void FrameWatch::Step(World& inWorld) {
 }
 
 void FrameWatch::Print() const {
-    fmt::print("{:<28}{:>8}{:>12}{:>12}{:>12}{:>14}{:>8}\n", "screen", "frames", "average ms", "longest ms", "work ms",
-               "longest work", "MB");
+    fmt::print("{:<28}{:>8}{:>12}{:>12}{:>12}{:>14}{:>8}\n", "screen", "frames", "average ms", "longest ms",
+               "work ms", "longest work", "MB");
     for (auto& [screen, frames] : mFrames)
         fmt::print("{:<28}{:>8}{:>12.1f}{:>12.1f}{:>12.1f}{:>14.1f}{:>8.0f}\n", screen, frames.count,
-                   frames.sum / frames.count, frames.longest, frames.workSum / frames.count, frames.longestWork,
-                   frames.memory);
+                   frames.sum / frames.count, frames.longest, frames.workSum / frames.count,
+                   frames.longestWork, frames.memory);
     std::fflush(stdout);
 }

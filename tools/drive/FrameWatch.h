@@ -1,7 +1,7 @@
 #pragma once
-// How long the frames of a game take while each is drawn, and how much memory the program needs, by screen. Work is what
-// the processors do for a frame, as if nothing else ran on the machine: that of the main thread, and of all others by the
-// number of cores.
+// How long the frames of a game take while each is drawn, and how much memory the program needs, by screen.
+// Work is what the processors do for a frame, as if nothing else ran on the machine: that of the main thread,
+// and of all others by the number of cores.
 
 #include <map>
 #include <string>

@@ -42,14 +42,14 @@
 #include "tools/match/RunningMatch.h"
 #include "ui/club/CreateTeamScreen.h"
 #include "ui/competitions/FixtureScreen.h"
-#include "ui/match/MatchScreen.h"
-#include "ui/match/UIMatchScreenPenaltyPanel.h"
 #include "ui/competitions/PlayoffsScreen.h"
 #include "ui/dialogs/UIStorageDialogBox.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIScreen.h"
+#include "ui/match/MatchScreen.h"
+#include "ui/match/UIMatchScreenPenaltyPanel.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
 #include <csignal>

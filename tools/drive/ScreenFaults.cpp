@@ -157,7 +157,8 @@ const Object* FindTooLow(const Object& inText) {
 std::string FaultOfText(const Object& inObject) {
     const Label& label = inObject.Get<Label>();
     if (label.Layout().IsCut()) return Name(inObject) + " is cut";
-    if (const Object* ground = FindTooLow(inObject)) return Name(inObject) + " is too high for " + Name(*ground);
+    if (const Object* ground = FindTooLow(inObject))
+        return Name(inObject) + " is too high for " + Name(*ground);
     for (std::string_view sign : {"NO LOC", "-ERROR", "VAV_F_"})
         if (label.Text().find(sign) != std::string::npos) return Name(inObject) + " has no text";
     if (Elements::IsLeftInEnglish(label.Text())) return Name(inObject) + " is not translated";

@@ -17,7 +17,8 @@ COMPONENT_TYPE(EmblemRender)
 namespace {
 
 std::shared_ptr<RenderTarget> MakeTarget(int inSize) {
-    return std::make_shared<RenderTarget>(inSize, inSize, RenderTarget::Options{.texture = {.hasMipmaps = true}});
+    return std::make_shared<RenderTarget>(inSize, inSize,
+                                          RenderTarget::Options{.texture = {.hasMipmaps = true}});
 }
 
 FIRST_USE(emblem, Splash, [] { MakeTarget(64)->Finish(); })

@@ -114,10 +114,9 @@ void UICompetitionsData::ShowEvent() {
     const EventsDatabaseEntry& event = EventsManager::GetEntry(*run);
     int32_t match = std::max(0, run->currentWins) + 1;
     GameUtility::SetTextOptional(nameLabels, event.GetName());
-    GameUtility::SetTextOptional(currentRoundLabels,
-                                 match >= event.GetMatchCount()
-                                     ? Localisation::Localise(finalText)
-                                     : GetRoundText(match - 1));
+    GameUtility::SetTextOptional(currentRoundLabels, match >= event.GetMatchCount()
+                                                         ? Localisation::Localise(finalText)
+                                                         : GetRoundText(match - 1));
     const auto& themes = UIColors::Instance().eventsThemes;
     auto theme = std::ranges::find(themes, event.theme, &EventsTheme::key);
     if (theme != themes.end()) GameUtility::SetGradient(gradientsToColor, theme->eventGradient);

@@ -269,10 +269,10 @@ void UILeagueWidgetBase::ShowPlayWindow() {
     constexpr TimeSpan clockError = TimeSpan::Seconds(60); // what opens at midnight is tomorrow's
     bool isByTheDay = PlayFabInterfaces::CompetitionsDesignData::Instance().matchPlayWindowInDays == 1;
     StringVariableParser::intValue1 = static_cast<int32_t>(toStart.TotalMinutes());
-    SetTextOptional(tomorrowLabel,
-                    Localisation::Localise(!isByTheDay                            ? minutesText
-                                           : (now + toStart + clockError).Date() == now.Date() ? todayText
-                                                                                  : tomorrowText));
+    SetTextOptional(tomorrowLabel, Localisation::Localise(!isByTheDay ? minutesText
+                                                          : (now + toStart + clockError).Date() == now.Date()
+                                                              ? todayText
+                                                              : tomorrowText));
     CountDown(toStart, timeToNextMatchLabel);
 }
 

@@ -131,9 +131,9 @@ void UICareerRoadRewardEntry::ShowExperience(StepState inState) {
     int32_t total = mEntry.IsGenerated() ? data.GetGeneratedTotalXP() : data.GetUserTotalXP(road);
     bool isMissing = inState == StepState::Locked && !data.IsUnlocked(mEntry, road);
     GameUtility::SetActive(xpMarkerContainers, isMissing);
-    GameUtility::SetTextOptional(
-        xpMarkerLabels, "+" + GameUtility::ConvertToNumberWithCommas(mEntry.XPTotalToLevel - total) +
-                            Localisation::Localise(xpText));
+    GameUtility::SetTextOptional(xpMarkerLabels,
+                                 "+" + GameUtility::ConvertToNumberWithCommas(mEntry.XPTotalToLevel - total) +
+                                     Localisation::Localise(xpText));
 
     float share = 0;
     bool isCurrent = false;

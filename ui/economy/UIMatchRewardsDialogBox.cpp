@@ -44,7 +44,9 @@ UIMatchRewardEntry::State GetState(int32_t inIndex) {
 void CountDown(Label& outLabel, std::function<void()> inOnEnd) {
     GameUtility::AutoUpdateTimer(
         Game::instance->freeRewardManager->GetTimeToMatchCashBonusUnlock(), std::move(inOnEnd),
-        [](TimeSpan left) { return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand); },
+        [](TimeSpan left) {
+            return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand);
+        },
         {Ref(outLabel)});
 }
 

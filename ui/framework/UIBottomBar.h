@@ -72,7 +72,7 @@ public:
                         std::function<void()> inOnRushVideoAction, bool inButtonInteractableByDefault,
                         bool inWatchedRushAd);
     void SetActive(bool inValue);
-    void ShowTab(UIManager::Screen inScreen); // lit, without a change of the screen
+    void ShowTab(UIManager::Screen inScreen);                      // lit, without a change of the screen
     Toggle* GetMenuOptionToggle(UIManager::Screen inScreen) const; // null if no tab has it
 
     // For a moment the bar takes no touches: a second tap must not hit the next screen's button.

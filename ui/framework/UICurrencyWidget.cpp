@@ -74,7 +74,8 @@ void UICurrencyWidget::ShowExperience() {
     valueLabel->SetText(FullMoney(mCurrentValue));
     int32_t target = uiServices.careerXPOfStep();
     GameUtility::SetTextOptional(targetLabel, target > 0 ? "/" + FullMoney(target) : "");
-    if (targetBar) targetBar->SetValue(target > 0 ? static_cast<float>(mCurrentValue) / static_cast<float>(target) : 0);
+    if (targetBar)
+        targetBar->SetValue(target > 0 ? static_cast<float>(mCurrentValue) / static_cast<float>(target) : 0);
 }
 
 void UICurrencyWidget::Play(std::string_view inState) {

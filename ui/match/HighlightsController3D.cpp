@@ -181,7 +181,7 @@ void HighlightsController3D::Draw() {
     for (auto* sign : {&foulIndicator, &offsideIndicator})
         if ((*sign)->IsActive()) FaceCamera(**sign, (*sign)->GetTransform().position);
     bool isReplay = mHighlightManager && mHighlightManager->IsPlayingReplay();
-    matchCamera->ShowScene(isReplay         ? MatchCamera::Scene::Replay
+    matchCamera->ShowScene(isReplay          ? MatchCamera::Scene::Replay
                            : IsPenalty(*now) ? MatchCamera::Scene::Penalty
                                              : MatchCamera::Scene::Play);
     matchCamera->Follow(LookAhead(simulated, frame));

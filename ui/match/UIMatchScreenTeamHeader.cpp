@@ -22,7 +22,6 @@ namespace {
 constexpr MatchEvent counted[] = {MatchEvent::Goal,        MatchEvent::RedCard,
                                   MatchEvent::YellowCard,  MatchEvent::MajorInjury,
                                   MatchEvent::MinorInjury, MatchEvent::InjuryRecovery};
-
 }
 
 void UIMatchScreenTeamHeader::OnEnter(Team& inTeam) {

@@ -17,8 +17,8 @@
 #include "ui/framework/UIServices.h"
 #include "ui/stadium/StadiumTexts.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
-#include "ui/stadium/UIStadiumData.h"
 #include "ui/stadium/StandPicture.h"
+#include "ui/stadium/UIStadiumData.h"
 
 #include <algorithm>
 

@@ -27,8 +27,8 @@ public:
 // All steps, the largest first, and the button that collects.
 class UIStadiumIncomeWidget : public Component {
 public:
-    COMPONENT(UIStadiumIncomeWidget, Component, collectButton, amountLabel, closeButtons, incomeGrid, mainCanvasGroup,
-              scrollBehaviour)
+    COMPONENT(UIStadiumIncomeWidget, Component, collectButton, amountLabel, closeButtons, incomeGrid,
+              mainCanvasGroup, scrollBehaviour)
 
     Required<Button> collectButton;
     Ref<Label> amountLabel; // what it brings

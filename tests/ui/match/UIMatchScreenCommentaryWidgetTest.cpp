@@ -1,8 +1,8 @@
+#include "ui/match/UIMatchScreenCommentaryWidget.h"
 #include "match/session/MatchCommentaryDatabase.h"
 #include "match/simulation/StrategyOrders.h"
 #include "tests/ui/match/MatchWidgetsFixture.h"
 #include "ui/match/UIMatchEventEntries.h"
-#include "ui/match/UIMatchScreenCommentaryWidget.h"
 
 namespace {
 

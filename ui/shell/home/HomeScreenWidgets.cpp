@@ -95,8 +95,9 @@ void UIHomeScreenCompetitionsButton::UpdateTime() {
     if (!mCompetitionData || !nextMatchTimerLabel) return;
     // Who is out waits for the next cup.
     const MatchData* next = mCompetitionData->GetNextPlayerMatchData();
-    TimeSpan left = next ? mCompetitionData->GetTimeSpanToMatchStart(next)
-                         : CompetitionDataBase::GetTimeToNewCompetitionInstance(mCompetitionData->GetCompetition());
+    TimeSpan left =
+        next ? mCompetitionData->GetTimeSpanToMatchStart(next)
+             : CompetitionDataBase::GetTimeToNewCompetitionInstance(mCompetitionData->GetCompetition());
     if (left <= TimeSpan()) return;
     GameUtility::SetTextOptional(nextMatchDateLabel, (TimeManager::UTCNow() + left).ToText("dd/MM"));
     GameUtility::AutoUpdateTimer(left, [self = Ref(*this)] { if (self) self->Setup(); }, ShortTime, {nextMatchTimerLabel});

@@ -1,9 +1,9 @@
+#include "ui/shell/tutorial/TutorialManager.h"
 #include "app/SaveData.h"
 #include "app/TutorialUserData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "tests/app/AppFixture.h"
-#include "ui/shell/tutorial/TutorialManager.h"
 
 class TutorialManagerTest : public AppFixture {
 protected:
