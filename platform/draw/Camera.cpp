@@ -100,6 +100,7 @@ void Camera::Render() {
     Drawn now{ProjectionMatrix() * ViewMatrix(), size, Screen::Get().values.Changes(), isGrey};
     if (isStill && mScreenPicture && now == mDrawn) return;
     DrawForScreen(size);
+    if (isStill) mScreenTarget.reset();
     now.changes = Screen::Get().values.Changes(); // what is seen may have set some, such as the sun's shadow
     mDrawn = now;
     if (!isGrey) return;
@@ -112,9 +113,8 @@ void Camera::Render() {
     mScreenPicture = grey->GetTexture();
 }
 
-// Samples and depths take eight times the memory of the picture. A view that stands still is drawn once, and
-// has them for a part at a time; one that moves is drawn at one go, and keeps what that takes for when it
-// rests.
+// Samples and depths take eight times the memory of the picture. A view that stands still is drawn once, and has them
+// for a part at a time; one that moves is drawn at one go, and keeps them until it rests.
 void Camera::DrawForScreen(glm::ivec2 inSize) {
     auto fits = [&](int rows) {
         return mScreenTarget && mScreenTarget->Width() == inSize.x && mScreenTarget->Height() == rows;
