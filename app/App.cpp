@@ -167,8 +167,7 @@ void App::Created() {
     isQuitting = false;
     DebugUtility::isPlaying = true;
     instance = *this;
-    UILoadingDialogBox::ResetAndHide(); // a phone may have kept the process of a game that was ended in a
-                                        // wait
+    UILoadingDialogBox::ResetAndHide(); // the process may be that of a game which was ended in a wait
     SetUpServices();
     analytics->OnAwake();
     Log::SetFilter(

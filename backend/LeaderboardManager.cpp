@@ -26,6 +26,7 @@ constexpr const char* monthly = "XPMonthly";
 constexpr const char* weekly = "XPWeekly";
 // An account behind all others: its place is how many there are.
 constexpr const char* countingAccount = "71C2B06A9D4F3E18";
+
 }
 
 struct LeaderboardManager::Board {

@@ -10,8 +10,6 @@
 class Footballer;
 struct TrainingUserData;
 
-namespace PlayFabInterfaces {}
-
 // Footballers in training. What it costs, how long it takes and what it brings is the backend's to say.
 class TrainingManager : public BaseGameManager {
 public:

@@ -22,6 +22,7 @@ inline constexpr const char *bundle = "pack_bundle", *influence = "influence_pur
                             *dailyRotation = "daily_rotation", *cohortBundle = "cohort_bundle",
                             *footballer = "footballer_purchase", *chatPack = "chatpack_purchase",
                             *boost = "boost_purchase";
+
 }
 
 class StoreProduct {

@@ -46,6 +46,7 @@ std::shared_ptr<Texture> Mow(const PitchLook& inLook, int inWidth) {
 }
 
 FIRST_USE(mowing, Splash, [] { Mow(look, 128); })
+
 }
 
 void PitchGround::Setup(const StadiumPitchUserData& inRecord, float inWear) {

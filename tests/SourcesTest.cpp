@@ -134,6 +134,7 @@ template <class Visit> void EachInclude(Visit inVisit) {
                 inVisit(file.string(), line.substr(include.size(), line.rfind('"') - include.size()));
     });
 }
+
 }
 
 // Two classes of one name link without a warning and then overwrite each other's memory.

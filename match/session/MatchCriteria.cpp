@@ -506,4 +506,5 @@ const CriteriaRoots roots({
                 FootballerPosition::GoalKeeper;
      }},
 });
+
 }

@@ -37,6 +37,7 @@ glm::ivec2 FindIconSize(const std::string& inPath, glm::ivec2 inLargest) {
     glm::vec2 own = glm::max(FindSvgSize(AsText(*file)), 1.0f), room = glm::vec2(inLargest) / own;
     return glm::clamp(glm::ivec2(glm::ceil(own * std::min(room.x, room.y))), glm::ivec2(1), inLargest);
 }
+
 }
 
 const Atlas::Place& Atlas::Get(const std::string& inKey, const std::function<Picture()>& inMake) {
@@ -60,8 +61,7 @@ const Atlas::Place& Atlas::File(const std::string& inPath, glm::ivec2 inLargest)
     std::string key = fmt::format("{} {}x{}", inPath, inLargest.x, inLargest.y);
     if (!inPath.ends_with(".svg") || inLargest.x <= 0 || inLargest.y <= 0)
         return Get(key, [&] { return LoadPicture(inPath, inLargest); });
-    // Other threads draw icons, while the frame that shows them is put together. Here they only get their
-    // room.
+    // Other threads draw icons while the frame that shows them is put together. Here they only get room.
     std::optional<glm::ivec2> size;
     const Place& place = Get(key, [&] {
         size = FindIconSize(inPath, inLargest);

@@ -113,8 +113,8 @@ void Camera::Render() {
     mScreenPicture = grey->GetTexture();
 }
 
-// Samples and depths take eight times the memory of the picture. A view that stands still is drawn once, and has them
-// for a part at a time; one that moves is drawn at one go, and keeps them until it rests.
+// Samples and depths take eight times the memory of the picture. A view that stands still is drawn once, and
+// has them for a part at a time; one that moves is drawn at one go, and keeps them until it rests.
 void Camera::DrawForScreen(glm::ivec2 inSize) {
     auto fits = [&](int rows) {
         return mScreenTarget && mScreenTarget->Width() == inSize.x && mScreenTarget->Height() == rows;

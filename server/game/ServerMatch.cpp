@@ -115,8 +115,7 @@ void ServerMatch::Read(int inSide, const LobbyReadyCheckMessage_Client& inMessag
     }
 }
 
-// Whoever was away and orders something after the other one has told how it ended would make another match of
-// it.
+// Whoever was away, and orders something once the other one has told how it ended, would make it another match.
 bool ServerMatch::IsPlayed() const {
     return std::ranges::any_of(mSides,
                                [](const Side& side) { return side.result && side.time > lastMinutes; });

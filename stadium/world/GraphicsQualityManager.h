@@ -17,9 +17,8 @@ public:
     bool UseShadows() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
     // Around a match. Where nothing moves it is drawn once, so it always is.
     bool IsTownVisible() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
-    bool UseFullTextures() const {
-        return mCurrentQuality >= GraphicsQualitySetting::High;
-    } // else half as wide
+    // Else they are half as wide.
+    bool UseFullTextures() const { return mCurrentQuality >= GraphicsQualitySetting::High; }
     bool UseClouds() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
     bool UseGoalNets() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
     bool UseSmoothEdges() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }

@@ -1,4 +1,3 @@
-
 #include "tests/app/AppFixture.h"
 #include "ui/dialogs/UIConfirmDialogBox.h"
 #include "ui/dialogs/UILoadingDialogBox.h"

@@ -1,4 +1,3 @@
-
 #include "backend/PlayfabAccountManager.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "club/FootballerVisualsDatabase.h"

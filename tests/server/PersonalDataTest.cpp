@@ -1,4 +1,3 @@
-
 #include "backend/contract/AccountFunctions.h"
 #include "club/Person.h"
 #include "club/TeamUserData.h"

@@ -33,6 +33,7 @@ double WorkedMilliseconds() {
     double own = ProcessorMilliseconds(CLOCK_THREAD_CPUTIME_ID);
     return own + (ProcessorMilliseconds(CLOCK_PROCESS_CPUTIME_ID) - own) / cores;
 }
+
 }
 
 void FrameWatch::Step(World& inWorld) {

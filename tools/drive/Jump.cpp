@@ -95,6 +95,7 @@ void JumpInNews(int32_t inArticle, Career& ioCareer) {
     NewsDataEntry& article = ioCareer.Change<NewsUserData>()->news.at(static_cast<size_t>(inArticle));
     article.isNew = article.isUrgent = true;
 }
+
 }
 
 void Jump(const std::string& inBackendFile, const Command& inCommand) {

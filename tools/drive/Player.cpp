@@ -255,11 +255,13 @@ void Player::Do(const Command& inCommand) {
         {"own", &Player::Own},
     };
     auto found = commands.find(inCommand.Name());
-    if (found == commands.end())
-        throw Failure(
-            "there is no such command; known are wait, press, type, drag, expect, pass, shot, bake, tree, back, "
-            "match, until, finish, home, follow, note, wander, fits, fill, free, forgive, tutorial, connection, open, "
-            "own, game, strangers, if, restart, kill, off, clock and jump");
+    if (found == commands.end()) {
+        std::string known;
+        for (auto& [name, work] : commands)
+            known += std::string(name) + ", ";
+        throw Failure("there is no such command; known are " + known +
+                      "game, strangers, if, restart, kill, off, clock and jump");
+    }
     (this->*found->second)(inCommand);
     CheckLog();
 }

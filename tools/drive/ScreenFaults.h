@@ -18,7 +18,7 @@ void NotePlaces();
 std::vector<std::string> Find(const Object& inCanvas, std::span<const Area> inBars);
 // On the screen that the game shows now, or on the dialog that lies over it; also what is wrong in its texts.
 std::vector<std::string> FindInGame();
-// Those that are cut, missing or not translated.
+// Those that are cut, come to the edge of their row, are missing or not translated.
 std::vector<std::string> FindInTexts();
 
 }

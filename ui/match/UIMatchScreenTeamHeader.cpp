@@ -22,6 +22,7 @@ namespace {
 constexpr MatchEvent counted[] = {MatchEvent::Goal,        MatchEvent::RedCard,
                                   MatchEvent::YellowCard,  MatchEvent::MajorInjury,
                                   MatchEvent::MinorInjury, MatchEvent::InjuryRecovery};
+
 }
 
 void UIMatchScreenTeamHeader::OnEnter(Team& inTeam) {

@@ -23,6 +23,7 @@ std::shared_ptr<RenderTarget> MakeTarget(int inSize, bool inHasDepth) {
     return std::make_shared<RenderTarget>(
         inSize, inSize, RenderTarget::Options{.hasDepth = inHasDepth, .texture = {.isMultiplied = false}});
 }
+
 }
 
 void RuntimeLightmapper::SetLand(Land inLand) {

@@ -1,4 +1,3 @@
-
 #include "platform/base/Clock.h"
 #include "platform/draw/Camera.h"
 #include "platform/scene/Transform.h"
