@@ -29,7 +29,8 @@ CloudFunctions::RequestSetNewTeamName(Career& ioCareer,
     const auto& done = ioCareer.Get<TutorialUserData>()->completedBranchIDs;
     bool isNew = inRequest.tutorialChange && std::ranges::find(done, namingBranch) == done.end();
     int32_t price = ioCareer.rules.Get<TeamCustomisationDesignData>().changeTeamNameCost;
-    bool isFree = Inputs::IsPlainName(inRequest.newTeamName) && isNew && Founding::TakeFreeName(ioCareer);
+    bool isKept = ioCareer.Get<TeamUserData>()->name == inRequest.newTeamName;
+    bool isFree = Inputs::IsPlainName(inRequest.newTeamName) && isNew && (isKept || Founding::TakeFreeName(ioCareer));
     if (!Inputs::IsPlainName(inRequest.newTeamName) ||
         (!isFree && !ioCareer.wallet.Pay({{Currency::Influence, price}})))
         return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(false)};

@@ -9,6 +9,7 @@
 #include "club/Team.h"
 #include "club/TeamCustomisationManager.h"
 #include "club/TeamLooksDatabases.h"
+#include "club/TeamUserData.h"
 #include "data/Databases.h"
 #include "economy/SponsorDatabase.h"
 #include "platform/base/Log.h"
@@ -71,7 +72,9 @@ void CreateTeamScreen::OnStart() {
 
 void CreateTeamScreen::OnEnter() {
     UIScreen::OnEnter();
-    teamName->SetText(DrawName());
+    // Who was interrupted after he had named it finds his name again.
+    const std::string& name = BaseGameManager::GetTeam().data->teamUserData->name;
+    teamName->SetText(ProfaneUtility::DescribeProblem(name).empty() ? name : DrawName());
     mSelectedEmblemID = GetLooks().selectedEmblemID;
     mSelectedKitID = GetLooks().selectedKitStyleID;
     uiTeamData->Setup(BaseGameManager::GetTeam(), true);
@@ -95,6 +98,8 @@ void CreateTeamScreen::SetStep(TeamStep inStep) {
     bool isChoice = inStep == TeamStep::Kit || inStep == TeamStep::Emblem;
     GameUtility::SetTextOptional(continueButtonLabel, Localisation::Localise(isChoice ? 10000566 : 10001196));
     continueButton->SetInteractable(true);
+    StopRoutines();
+    StartRoutine(BlockForAMoment());
     GameUtility::SetActive(containers, true, Number(inStep));
     GameUtility::SetActive(pageContainers, true, Number(inStep));
     switch (inStep) {
@@ -113,6 +118,14 @@ void CreateTeamScreen::SetStep(TeamStep inStep) {
         CheckName();
         break;
     }
+}
+
+// The second tap of two must not pass over a step.
+Routine CreateTeamScreen::BlockForAMoment() {
+    constexpr double doubleTap = 0.4;
+    inputBlocker->SetActive(true);
+    co_await RealSeconds(doubleTap);
+    inputBlocker->SetActive(false);
 }
 
 void CreateTeamScreen::OnContinueButtonLocal() {
@@ -136,7 +149,10 @@ void CreateTeamScreen::SelectKit(int32_t inID) {
 
 void CreateTeamScreen::SetupKits() {
     SetupButtons();
-    if (uiTeamData->kitMaker) ShowKit(*uiTeamData->kitMaker, mSelectedKitID);
+    if (UIKitMakerWidget* kit = uiTeamData->kitMaker.Find()) {
+        ShowKit(*kit, mSelectedKitID);
+        if (kit->badge) ShowEmblem(*kit->badge, mSelectedEmblemID, mSelectedKitID);
+    }
     auto kits = Databases::Get().teamKitDatabase->GetEntries(GetKits());
     for (size_t i = 0; i < kitSelections.size(); i++) {
         size_t place = static_cast<size_t>(mKitPagingIndex * kitsPerPage) + i;

@@ -22,7 +22,7 @@ public:
     COMPONENT(CreateTeamScreen, UIScreen, containers, pageContainers, emblemSelections, kitSelections,
               uiTeamData, leftKitButton, rightKitButton, kitsPerPage, pipLabel, kitReveal, badge,
               nationalityButton, flag, teamName, invalidNameContainer, invalidNameReason, backButton,
-              continueButton, backButtonLabel, continueButtonLabel)
+              continueButton, backButtonLabel, continueButtonLabel, inputBlocker)
 
     std::vector<Ref<Object>> containers, pageContainers; // by TeamStep
     std::vector<Ref<UIEmblemSelectionEntry>> emblemSelections;
@@ -40,6 +40,7 @@ public:
     Ref<Label> invalidNameReason;
     Required<Button> backButton, continueButton;
     Ref<Label> backButtonLabel, continueButtonLabel;
+    Required<Object> inputBlocker; // over the two buttons
 
     void OnStart() override;
     void OnEnter() override;
@@ -54,6 +55,7 @@ public:
 
 private:
     void OnContinueButtonLocal();
+    Routine BlockForAMoment();
     void TurnKitPage(int32_t inPages);
     void OnNationalityButton();
     void UpdateFlag();

@@ -109,6 +109,14 @@ void PackRevealScreen::OnExit() {
     mIsOpeningWished = mHasUnlockedPro = mIsAdlockSettled = false;
 }
 
+// Nobody joins the squad unseen.
+UIManager::NavigationResult PackRevealScreen::OnBackButton() {
+    bool isHidden = mCurrentState == State::PackReveal || mCurrentState == State::Revealing;
+    if (!isHidden || !mOpenPackResult || mOpenPackResult->packResult.empty()) return UIScreen::OnBackButton();
+    SetState(State::RevealAll);
+    return UIManager::NavigationResult::HandledByScreen;
+}
+
 void PackRevealScreen::SetState(State inState) {
     Log::Info(fmt::format("Set State: {}. current footballer packID:{}", NameOf(inState), mFootballerPackID));
     mCurrentState = inState;

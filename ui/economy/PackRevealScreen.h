@@ -67,6 +67,7 @@ public:
     void OnStart() override;
     void OnEnter() override;
     void OnExit() override;
+    UIManager::NavigationResult OnBackButton() override;
     bool AllowScreenChange(std::function<void()> inOnAllowScreenChange) override;
     void SetState(State inState);
     State GetState() const { return mCurrentState; }

@@ -162,8 +162,8 @@ void PostMatchLeagueScreen::ShowGains(const MatchHistoryEntry& inMatch) {
 
 void PostMatchLeagueScreen::ShowExperience(int32_t inGain) {
     const CareerXPUserData& road = *BaseGameManager::GetTeam().data->careerXPUserData;
-    auto now = static_cast<float>(road.userXP), all = now + static_cast<float>(std::max(1, road.amountOfXPToNextLevel));
-    experienceBar->Setup(std::max(0.0f, now - static_cast<float>(inGain)) / all, now / all, all);
+    auto now = static_cast<float>(road.userXP), all = static_cast<float>(std::max(1, road.amountOfXPToNextLevel));
+    experienceBar->Setup(std::clamp(now - static_cast<float>(inGain), 0.0f, all) / all, std::min(now, all) / all, all);
 }
 
 void PostMatchLeagueScreen::ShowLeague(Result inResult) {

@@ -7,6 +7,9 @@
 #include "ui/framework/UIColors.h"
 #include "ui/match/CurrentMatch.h"
 
+#include <cmath>
+#include <fmt/format.h>
+
 COMPONENT_TYPE(UIMatchScreenMentalityDropdownEntry)
 
 void UIMatchScreenMentalityDropdownEntry::Setup(int32_t inMentality) {
@@ -27,7 +30,7 @@ void UIMatchScreenMentalityDropdownEntry::UpdateTimer(int inTeam, bool inIsLocke
     const Colour& colour = mTimer < fewMinutes    ? colours.redColour
                            : mTimer < someMinutes ? colours.yellowColour
                                                   : colours.greenColour;
-    GameUtility::SetTextOptional(timeLabel, std::to_string(timer.timeRemaining.ToInt()) + "'");
+    GameUtility::SetTextOptional(timeLabel, fmt::format("{:.0f}'", std::ceil(mTimer)));
     GameUtility::SetImageFillAmount(timeFill, mTimer > 0 ? mTimer / timer.maxTime.ToFloat() : 0);
     GameUtility::SetColor(timeFill, colour);
     toggle->SetInteractable(mTimer > 0 && !inIsLocked);

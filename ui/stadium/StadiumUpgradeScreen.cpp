@@ -30,6 +30,7 @@
 #include "ui/stadium/UIStadiumGroupSelection.h"
 #include "ui/stadium/UIStadiumIncomeWidget.h"
 #include "ui/stadium/UIStadiumLookPanels.h"
+#include "ui/stadium/UIStadiumRegionRewardPopup.h"
 #include "ui/stadium/UIStadiumRegionWidgets.h"
 #include "ui/stadium/UIStadiumStandSelect.h"
 #include "ui/stadium/UIStadiumUpgradeCameraPanel.h"
@@ -60,6 +61,8 @@ UINavigation::Mode GetBars(StadiumUpgradeScreen::State inState) {
     return hasTabs ? UINavigation::Mode::ShowBoth : UINavigation::Mode::ShowTopBar;
 }
 
+bool IsNewGame() { return Game::instance->gameStateManager->GetState() == GameState::State::NewGameState; }
+
 }
 
 void StadiumUpgradeScreen::OnStart() {
@@ -85,8 +88,7 @@ void StadiumUpgradeScreen::OnEnter() {
     const auto& features = FeatureToggleDesignData::Instance();
     SetActive(cosmeticsModeButton, features.IsFeatureActive("TournamentEvents"));
     // A new club is led through it.
-    bool isNewGame = Game::instance->gameStateManager->GetState() == GameState::State::NewGameState;
-    mState = isNewGame ? State::Empty : State::Main;
+    mState = IsNewGame() ? State::Empty : State::Main;
     SetState(mState, false);
     if (StadiumScene* scene = GetStadiumScene()) {
         mOnMakingLand = scene->surroundings->onMaking.Listen([this] { HoldPicture(); });
@@ -94,7 +96,7 @@ void StadiumUpgradeScreen::OnEnter() {
     }
     Manager().RequestPitchWearUpdate();
     Refresh();
-    if (!UIManager::instance->HasBackstack() && !isNewGame) UIManager::instance->AddHomeScreenToBackStack();
+    if (!UIManager::instance->HasBackstack() && !IsNewGame()) UIManager::instance->AddHomeScreenToBackStack();
     ShowNewLikes([self = Ref(*this)] {
         if (self && doAutoCashPopUp && self->GetObject().IsActive() && self->mState == State::Main)
             self->cashWidget->OnEnter();
@@ -174,6 +176,10 @@ void StadiumUpgradeScreen::OnExit() {
 }
 
 UIManager::NavigationResult StadiumUpgradeScreen::OnBackButton() {
+    const Ref<UIStadiumRegionRewardPopup>& rewards = reigonSelectionWidget->infoEntry;
+    bool areRewardsShown = rewards && rewards->GetObject().IsActiveWithParents();
+    // A new club has to choose where it begins.
+    if (IsNewGame() && !areRewardsShown) return UIManager::NavigationResult::LetGameStateHandle;
     if (reigonSelectionWidget->GetObject().IsActive()) {
         reigonSelectionWidget->OnCloseButton();
         return UIManager::NavigationResult::HandledByScreen;

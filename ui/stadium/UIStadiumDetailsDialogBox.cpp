@@ -1,11 +1,8 @@
 #include "ui/stadium/UIStadiumDetailsDialogBox.h"
 
 #include "app/Game.h"
-#include "app/SaveData.h"
-#include "app/TutorialUserData.h"
 #include "app/UISetters.h"
 #include "club/FootballStats.h"
-#include "club/Team.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/TextInput.h"
 #include "stadium/management/StadiumManager.h"
@@ -42,15 +39,12 @@ void UIStadiumDetailsDialogBox::OnStart() {
 void UIStadiumDetailsDialogBox::Setup(Action inCallback, Action inOnStored) {
     mCallback = std::move(inCallback);
     mOnStored = std::move(inOnStored);
-    // Names that he gave himself are his to change, others are only a proposal.
-    const SaveData& club = *BaseGameManager::GetTeam().data;
-    bool isNamed = club.tutorialUserData && club.tutorialUserData->stadiumDetailsCompleted;
     const StadiumUserData& ground = Game::instance->stadiumManager->GetData();
-    stadiumNameInputField->SetText(isNamed ? ground.stadiumName : FootballStats::GetRandomStadiumName());
-    townNameInputField->SetText(isNamed ? ground.townName : FootballStats::GetRandomTownName());
+    stadiumNameInputField->SetText(ground.stadiumName.empty() ? FootballStats::GetRandomStadiumName() : ground.stadiumName);
+    townNameInputField->SetText(ground.townName.empty() ? FootballStats::GetRandomTownName() : ground.townName);
     using enum Nationality::Country;
     auto home = NationallySelectDialogBox::GetOwnCountry();
-    stadiumNationalityDropdown->SetValue(isNamed ? ground.country : home == Count ? England : home);
+    stadiumNationalityDropdown->SetValue(!ground.townName.empty() ? ground.country : home == Count ? England : home);
     ValidateStadiumName();
     ValidateTownName();
     validStadiumNameContainer->SetActive(false);

@@ -77,18 +77,20 @@ void UIStadiumUpgradeStandEntry::Setup(Direction inDirection, StadiumUpgradeScre
     SetActive(activeContainers, false);
     for (size_t i = 0; i < activeContainers.size(); i++)
         SetActive(activeContainers[i], static_cast<int32_t>(i) < level);
-    SetActive(nextContainers, true, level);
+    // What comes after that is no offer yet.
+    bool isBuilding = stand.buildJob && !stand.buildJob->IsComplete();
+    SetActive(nextContainers, !isBuilding, level);
 
     int32_t seats = Databases::Get().stadiumDatabase->GetStadiumEntry(stand.seatingId).fanCapacity;
     SetTextOptional(capacity, seats < 1 ? "-" : GameUtility::ConvertToNumberWithCommas(seats));
-    SetTextOptional(nextCapacity, level >= highest
+    SetTextOptional(nextCapacity, level >= highest || isBuilding
                                       ? std::string()
                                       : "+" + GameUtility::ConvertToNumberWithCommas(
                                                   Manager().GetSectionNextCapacityUpgrade(inDirection)));
-    ShowIncome(level);
+    ShowIncome(level, !isBuilding && level < highest);
 
     bool isWithinLevel = level < inMaxLevel || StadiumUpgradeScreen::ignoreUpgradeLevels;
-    if (stand.buildJob && !stand.buildJob->IsComplete())
+    if (isBuilding)
         SetState(State::Building);
     else if (level >= highest)
         SetState(State::FullyUpgraded);
@@ -110,12 +112,11 @@ void UIStadiumUpgradeStandEntry::SetupStandIcon(int32_t inLevel) {
 }
 
 // Of all stadiums of the club, and what this stand's next level adds.
-void UIStadiumUpgradeStandEntry::ShowIncome(int32_t inLevel) {
+void UIStadiumUpgradeStandEntry::ShowIncome(int32_t inLevel, bool inHasNext) {
     SetTextOptional(currentIncome, inLevel == 0 ? "-" : Money(Manager().GetStadiumCurrentIncome()));
-    bool isHighest = inLevel >= PlayFabInterfaces::StadiumDesignData::Instance().stadiumUpgradeMax;
-    int32_t gain = isHighest ? 0
-                             : UIStadiumGroupSelection::GetIncomeGain(
-                                   mDirection, UIStadiumGroupSelection::Propose(mDirection, inLevel + 1));
+    int32_t gain = inHasNext ? UIStadiumGroupSelection::GetIncomeGain(
+                                   mDirection, UIStadiumGroupSelection::Propose(mDirection, inLevel + 1))
+                             : 0;
     SetTextOptional(incomeFromUpgrade, gain > 0 ? Money(gain, GameUtility::Sign::Always) : std::string());
 }
 
