@@ -22,7 +22,10 @@ void LeagueFixturesScreen::OnEnter() {
     competitionsData->Setup(CompetitionsDatabase::Competition::CareerLeague);
     fixtures->Setup();
     Rectangle::LayOutAll();
-    int32_t last = fixtures->ShownCount() - 1;
-    GameUtility::CenterScrollOnEntry(*scroll, std::min(fixtures->NextIndex(), last), fixtures->ShownCount(),
-                                     GameUtility::Direction::Vertical);
+    // The last result stands above the next match.
+    if (const Rectangle* last = fixtures->FindLastPlayed())
+        GameUtility::SnapScrollRectTo(*last, scroll.Find(), GameUtility::AnchorType::Y,
+                                      GameUtility::AnchorLocation::Top);
+    else
+        scroll->SetPosition({0, 1});
 }

@@ -26,7 +26,7 @@ void LeagueScreen::OnEnter() {
     bool isAfterMatch = Game::instance->gameStateManager->GetState() == GameState::State::MatchSimulationState;
     GameUtility::SetActive(toggles, !isAfterMatch);
     if (nextFixtures) nextFixtures->Setup();
-    GameUtility::SetActive(nextFixturesContainer, nextFixtures && nextFixtures->ShownCount() > 0);
+    GameUtility::SetActive(nextFixturesContainer, nextFixtures && !nextFixtures->IsEmpty());
     if (isAfterMatch) UIManager::instance->navigation->bottomBar->SetContinueButtonInteractable(false);
 
     const CareerLeagueData* season = Game::instance->leagueManager->GetCareerLeagueData();

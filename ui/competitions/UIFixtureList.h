@@ -3,20 +3,20 @@
 #include "platform/scene/Component.h"
 
 class GridList;
+class Rectangle;
 
 // The matches of the user's club in its career league, in their order.
 class UIFixtureList : public Component {
 public:
-    COMPONENT(UIFixtureList, Component, entries, upcomingCount)
+    COMPONENT(UIFixtureList, Component, entries, shownCount)
 
     Required<GridList> entries; // of UIFixtureEntry
-    int32_t upcomingCount = 0;  // only so many, from the next one on; 0: the whole season
+    int32_t shownCount = 0;     // only so many: the next ones, or else the last; 0: the whole season
 
     void Setup();
-    int32_t ShownCount() const { return mShownCount; }
-    int32_t NextIndex() const { return mNextIndex; } // in the list; its length when all are played
+    bool IsEmpty() const;
+    const Rectangle* FindLastPlayed() const; // its row; null before the first match
 
 private:
-    int32_t mShownCount = 0;
-    int32_t mNextIndex = 0;
+    int32_t mPlayedCount = 0; // of those in the list
 };

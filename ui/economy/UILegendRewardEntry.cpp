@@ -95,7 +95,6 @@ void UILegendRewardEntry::Setup(const LegendRewardsEntry& inEntry) {
     pile->GetObject().SetActive(!isLegend);
     viewPlayerButton->GetObject().SetActive(isLegend);
     if (isLegend) {
-        playerData->showOverallType = OverallType::Database;
         playerData->Setup(MakeLegend(inEntry));
     } else {
         pile->Setup(shown.sprite, shown.count);

@@ -45,7 +45,6 @@ void UIPackRevealScreenFootballerCard::Setup(FootballerPtr inBeforeFootballer,
     mNewCardCount = inCardCount;
     mShouldUpgradePro = inShouldUpgradePro;
     mIsTokenReveal = false;
-    footballerData->showOverallType = OverallType::Database; // he has no place in the team yet
     footballerData->Setup(mBeforeFootballer);
     if (upgradeWidget) upgradeWidget->Setup(mBeforeFootballer, false);
     GameUtility::SetActive(cardCountContainer, inCardCount > 0);

@@ -13,6 +13,7 @@
 #include "club/TeamLooksDatabases.h"
 #include "data/Databases.h"
 #include "economy/AdvertisementManager.h"
+#include "economy/FinancesManager.h"
 #include "economy/SponsorDatabase.h"
 #include "economy/StoreManager.h"
 #include "platform/base/ExtensionMethodsUtility.h"
@@ -127,7 +128,6 @@ void UIStoreScreenBundleShopEntry::ShowLooks(const StoreProduct& inProduct) {
     SetActive(kitContainer, newKit != nullptr);
     SetActive(badgeContainer, newBadge != nullptr);
     if (footballerReward && !footballers.empty()) {
-        footballerReward->showOverallType = OverallType::Database;
         footballerReward->Setup(std::make_shared<Footballer>(footballers.front(), footballers.front()));
     }
     if (kit && newKit) ShowKit(*kit, *newKit);
@@ -203,6 +203,8 @@ void UIPurchaseBundleDialogBox::Show(const StoreProduct& inStoreProduct) {
         if (self) self->Hide();
     });
     GameUtility::SetTextOptional(itemDescription, GetDescriptionText(inStoreProduct));
+    int32_t influence = Game::instance->financesManager->GetBalance(Currency::Influence);
+    GameUtility::SetTextOptional(influenceLabel, GameUtility::ConvertToNumberWithCommas(influence));
     SetActive(removeAdsContainer, App::instance->advertisementManager->InterstitialAdsActive());
     const auto& packs = inStoreProduct.GetStoreBundleCustomData().footballerPacks;
     SetActive(guaranteeContainer, std::ranges::any_of(packs, [this](const StoreBundleFootballerPack& pack) {

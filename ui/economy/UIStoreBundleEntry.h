@@ -53,10 +53,11 @@ protected:
 
 class UIPurchaseBundleDialogBox : public UIDialogBox {
 public:
-    COMPONENT(UIPurchaseBundleDialogBox, UIDialogBox, itemDescription, bundleShopEntry, removeAdsContainer,
-              guaranteeContainer, guaranteeFootballerList)
+    COMPONENT(UIPurchaseBundleDialogBox, UIDialogBox, itemDescription, bundleShopEntry, influenceLabel,
+              removeAdsContainer, guaranteeContainer, guaranteeFootballerList)
     Ref<Label> itemDescription; // what is in it, in words
     Required<UIStoreScreenBundleShopEntry> bundleShopEntry;
+    Ref<Label> influenceLabel;      // what the club owns
     Ref<Object> removeAdsContainer; // while adverts come between matches
     Ref<Object> guaranteeContainer; // one of these is in it for sure
     Required<GridList> guaranteeFootballerList;

@@ -58,7 +58,6 @@ void UIStoreSoloPlayerEntry::Setup() {
     if (!mFootballer || mFootballer->databaseId != offer->footballer->id)
         mFootballer = MakeOffered(offer->footballer->id);
     mFootballerCost = offer->cost;
-    playerData->showOverallType = OverallType::Database;
     playerData->Setup(mFootballer);
     purchaseButton->Setup(Localisation::Localise(signText), {.influence = mFootballerCost},
                           [this] { OnPurchaseButtoon(); });
@@ -91,7 +90,6 @@ void UIFootballerShopEntry::Setup(const StoreProduct& inStoreProduct) {
     GameUtility::SetActive(ownedContainer, isHeld);
     GameUtility::SetActive(containersToTurnOffWhenOwned, !isHeld);
     mFootballer = isHeld ? GetSquad().GetFootballer(id) : MakeOffered(id);
-    playerData->showOverallType = isHeld ? OverallType::FullBonus : OverallType::Database;
     playerData->Setup(mFootballer);
 }
 

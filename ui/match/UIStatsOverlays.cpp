@@ -10,6 +10,7 @@
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIRunOfPlay.h"
 
+#include <glm/common.hpp>
 #include <numeric>
 
 COMPONENT_TYPE(UIStatsOverlayBase)
@@ -33,6 +34,20 @@ float BringNear(float inPlace) {
     constexpr float reach = 0.1f;
     if (inPlace < 0) return -reach * std::min(-inPlace, 1.0f);
     return inPlace > 1 ? 1 + reach * std::min(inPlace - 1, 1.0f) : inPlace;
+}
+
+// Two shots at one place would look like one: the later mark moves along the goal, or up beside it.
+glm::vec2 FindFreePlace(glm::vec2 inPlace, const std::vector<glm::vec2>& inTaken) {
+    constexpr glm::vec2 step = {0.07f, 0.22f}; // some three quarters of a mark
+    auto isCovered = [&](glm::vec2 taken) {
+        glm::vec2 way = glm::abs(taken - inPlace);
+        return way.x < step.x * 0.99f && way.y < step.y * 0.99f;
+    };
+    bool isWide = inPlace.x < 0 || inPlace.x > 1;
+    glm::vec2 way = isWide ? glm::vec2(0, step.y) : glm::vec2(inPlace.x < 0.5f ? step.x : -step.x, 0);
+    while (std::ranges::any_of(inTaken, isCovered))
+        inPlace += way;
+    return inPlace;
 }
 
 }
@@ -179,8 +194,14 @@ void UIShotPositioningWidget::Setup(int inTeam) {
     GameUtility::ForEach(
         teamData, [&](UITeamData& ioData) { ioData.Setup(CurrentMatch::Get().GetTeamByID(inTeam)); });
     ballGridlist->HideAllEntries();
-    for (const MatchStatistics::Shot& shot : CurrentMatch::Get().GetStatistics().GetShots(inTeam))
-        ballGridlist->GetOrCreateNextItem<UIShotPositioningEntry>()->Setup(shot);
+    std::vector<glm::vec2> places;
+    for (const MatchStatistics::Shot& shot : CurrentMatch::Get().GetStatistics().GetShots(inTeam)) {
+        auto* mark = ballGridlist->GetOrCreateNextItem<UIShotPositioningEntry>();
+        mark->Setup(shot);
+        auto& disc = Rectangle::Of(mark->GetObject());
+        places.push_back(FindFreePlace(disc.AnchorMin(), places));
+        disc.SetAnchors(places.back());
+    }
 }
 
 void ShowShotsOnPitch(GridList& ioList) {

@@ -52,7 +52,6 @@ void UITrainingScreenFootballerSelectEntry::Setup(const FootballerPtr& inFootbal
     mCurrentFootballer = inFootballer;
     mOnSelected = std::move(inCallback);
     toggle->SetValueSilently(inIsOn);
-    footballerEntry->showOverallType = OverallType::Database; // not what he is worth where he plays now
     footballerEntry->Setup(inFootballer, {.positions = inFootballer->GetSortedPositions(inGeneralPosition)});
     Rarity rarity = UIPlayerData::GetRarityForOvr(
         static_cast<float>(inFootballer->GetOverallForUI(OverallType::Database)));
