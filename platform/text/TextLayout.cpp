@@ -225,13 +225,19 @@ void TextLayout::PlaceLines() {
                 : mFormat.verticalAlign == TextVerticalAlign::Middle ? (mBox.y + height) / 2
                                                                      : height;
     mLefts.assign(mShaped->letters.size(), 0);
+    float widest = 0;
+    for (const Line& line : mLines)
+        widest = std::max(widest, line.width * mScale);
     for (Line& line : mLines) {
         line.baseLine = top - line.above * mScale;
         top -= (line.above + line.below) * mScale;
-        float spare = mBox.x - line.width * mScale;
-        // Rows aren't mirrored: a single line stays beside what it belongs to.
-        bool isAtRight = (mFormat.align == TextAlign::End) != (mFormat.wraps && IsRightToLeft(line));
-        PlaceLetters(line, mFormat.align == TextAlign::Centre ? spare / 2 : isAtRight ? spare : 0);
+        float width = line.width * mScale;
+        // Rows aren't mirrored: what runs from right to left begins below itself, yet stays beside what it
+        // belongs to.
+        float left = IsRightToLeft(line) ? widest - width : 0;
+        if (mFormat.align == TextAlign::Centre) left = (mBox.x - width) / 2;
+        if (mFormat.align == TextAlign::End) left = mBox.x - width;
+        PlaceLetters(line, left);
     }
 }
 

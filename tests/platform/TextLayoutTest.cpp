@@ -192,6 +192,16 @@ TEST_F(TextLayoutTest, ArabicRunsFromRightToLeft) {
     EXPECT_FLOAT_EQ(WidthOf("ب<color=red>ب</color>ب"), WidthOf("ببب"));
 }
 
+TEST_F(TextLayoutTest, ArabicLinesBeginBelowEachOther) {
+    Fonts::SetLanguage("ar");
+    TextLayout text;
+    text.Set("اب\nاب ج", {.wraps = true});
+    text.Place({1000, 200});
+    auto characters = text.Characters();
+    EXPECT_FLOAT_EQ(characters[0].max.x, characters[3].max.x);
+    EXPECT_FLOAT_EQ(characters[0].max.x, WidthOf("اب ج")); // beside what stands to the left
+}
+
 TEST_F(TextLayoutTest, EveryScriptHasItsFont) {
     struct Case {
         const char* what;
