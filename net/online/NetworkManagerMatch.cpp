@@ -6,6 +6,7 @@
 #include "app/GameStateManager.h"
 #include "app/HapticManager.h"
 #include "app/MatchSimulationState.h"
+#include "app/SaveData.h"
 #include "app/SvnRevisionNumber.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
@@ -150,7 +151,8 @@ void NetworkManager::CreateMatch() {
 }
 
 void NetworkManager::SendClub() {
-    auto club = std::make_shared<NetworkSaveData>(NetworkDataUtilities::ToNetworkData(*BaseGameManager::GetTeam().data));
+    mSentClub = std::make_shared<SaveData>(DeepCopy(*BaseGameManager::GetTeam().data));
+    auto club = std::make_shared<NetworkSaveData>(NetworkDataUtilities::ToNetworkData(*mSentClub));
     mMatch->SendClub(std::move(club), [this] { Later([this] { SetState(State::WaitingForPlayer); }); });
 }
 
@@ -166,7 +168,7 @@ void NetworkManager::LoadIntoMatch(const OpponentSaveDataSetup_Server& inSetup) 
     mMatchData = match;
     auto* state = states.GetState<MatchSimulationState>();
     state->SetupMatchVsAI(isAway ? inSetup.homePlayfabID : inSetup.awayPlayfabID, isAway,
-                          NetworkDataUtilities::ToPlayfabData(*inSetup.opponentSaveData));
+                          NetworkDataUtilities::ToPlayfabData(*inSetup.opponentSaveData), mSentClub);
     state->SetSeed(inSetup.seed);
     state->SetupMatchOnline();
     states.ChangeState<MatchSimulationState>();

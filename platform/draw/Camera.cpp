@@ -121,9 +121,11 @@ void Camera::DrawForScreen(glm::ivec2 inSize) {
     };
     const int third = (Screen::Get().Height() + 2) / 3;
     const int rows = isStill && !fits(inSize.y) ? std::min(inSize.y, third) : inSize.y;
-    if (!fits(rows))
+    if (!fits(rows)) {
+        mScreenTarget.reset(); // never two at a time
         mScreenTarget = std::make_shared<RenderTarget>(
             inSize.x, rows, RenderTarget::Options{.hasDepth = true, .samples = samples});
+    }
     if (rows == inSize.y) {
         Render(mScreenTarget, {0, 0, inSize}, ProjectionMatrix());
         mScreenPicture = mScreenTarget->GetTexture();

@@ -1,8 +1,12 @@
 #include "platform/draw/RenderTarget.h"
 
+#include "platform/base/Memory.h"
+
 #include <GLES3/gl3.h>
 
 namespace {
+
+int64_t deletedPixels = 0; // since they were last freed
 
 uint32_t Divided(uint32_t inPixel) {
     uint32_t alpha = inPixel >> 24;
@@ -55,10 +59,24 @@ RenderTarget::RenderTarget(int inWidth, int inHeight, Options inOptions)
 }
 
 RenderTarget::~RenderTarget() {
+    if (mTexture) deletedPixels += int64_t{mWidth} * mHeight;
     glDeleteFramebuffers(1, &mFrame);
     glDeleteFramebuffers(1, &mSampledFrame);
     glDeleteRenderbuffers(1, &mSampledColour);
     glDeleteRenderbuffers(1, &mDepth);
+}
+
+void RenderTarget::FreeDeleted() {
+    constexpr int64_t many = 200'000;
+    if (deletedPixels < many) return;
+    constexpr int mostUnderWay = 8;
+    RenderTarget small(1, 1);
+    for (int i = 0; i < mostUnderWay; i++) {
+        small.Clear({0, 0, 0, 0});
+        glFlush();
+    }
+    deletedPixels = 0;
+    ReturnFreeMemory();
 }
 
 void RenderTarget::Begin() {

@@ -23,6 +23,11 @@ public:
     RenderTarget(const RenderTarget&) = delete;
     RenderTarget& operator=(const RenderTarget&) = delete;
 
+    // For the end of a frame. A driver that draws beside the program has several drawings under way, and keeps
+    // what each was made on until it begins another in its place: even what has been deleted. If that is much,
+    // it gets such others here.
+    static void FreeDeleted();
+
     int Width() const { return mWidth; }
     int Height() const { return mHeight; }
     // The result, complete after Finish. None for the window.

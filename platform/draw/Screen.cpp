@@ -32,4 +32,5 @@ void Screen::Draw() {
     onPaint(mPainter);
     mPainter.Finish();
     mAtlas.EndFrame();
+    RenderTarget::FreeDeleted();
 }
