@@ -45,7 +45,6 @@ public:
 
     ShapedText Run() {
         mShaped.spans = std::move(mParsed.spans);
-        mShaped.links = std::move(mParsed.links);
         ReadCharacters();
         if (mCodes.empty()) return std::move(mShaped);
         FindBreaks();

@@ -41,7 +41,6 @@ struct ShapedText {
     std::vector<Glyph> glyphs; // of each letter from left to right
     std::vector<Run> runs;
     std::vector<RichText::Span> spans;
-    std::vector<std::string> links;
     bool hasRightToLeft = false;
 
     // Texts shaped before are kept. Of the format only font, weight, digits and tags count.

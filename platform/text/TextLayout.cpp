@@ -385,10 +385,6 @@ int TextLayout::LinkAt(glm::vec2 inPoint) const {
     return -1;
 }
 
-const std::string& TextLayout::LinkName(int inLink) const {
-    return mShaped->links.at(static_cast<size_t>(inLink));
-}
-
 size_t TextLayout::LetterAt(size_t inAt) const {
     auto found = std::ranges::lower_bound(mShaped->letters, inAt, {}, &ShapedText::Letter::at);
     return static_cast<size_t>(found - mShaped->letters.begin());

@@ -306,7 +306,6 @@ TEST_F(TextLayoutTest, LinksAreFound) {
     EXPECT_EQ(under("and"), -1);
     EXPECT_EQ(under("policy<"), 1);
     EXPECT_EQ(text.LinkAt({399, 1}), -1);
-    EXPECT_EQ(text.LinkName(1), "privacy");
 }
 
 TEST_F(TextLayoutTest, CursorGoesEverywhere) {
