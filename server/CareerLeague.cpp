@@ -52,6 +52,21 @@ bool HasWonPlayOffs(const CareerLeagueData& inSeason) {
            inSeason.playOffsData->GetClassification(userKey) == KnockoutData::Classification::Champion;
 }
 
+// Those that play in another league from now on.
+std::vector<std::string> GetDeparted(const CareerLeagueData& inSeason, const LeagueEntry& inLeague) {
+    std::vector<std::string> clubs;
+    int32_t position = 0;
+    for (const LeagueStandingsEntry& row : inSeason.leagueData->BuildStandingsData({}, userKey)) {
+        PointZone zone = inLeague.GetPointZone(position++);
+        bool hasWonPlayOffs =
+            zone == PointZone::Playoffs && inSeason.playOffsData &&
+            inSeason.playOffsData->GetClassification(row.playfabID) == KnockoutData::Classification::Champion;
+        bool stays = zone == PointZone::None || (zone == PointZone::Playoffs && !hasWonPlayOffs);
+        if (!stays && row.playfabID != userKey) clubs.push_back(inSeason.leagueData->playfabIDs.at(row.playfabID));
+    }
+    return clubs;
+}
+
 // Who has risen and who has fallen in the table by this round.
 std::vector<PositionChangeData> GetPositionChanges(const LeagueData& inSeason, int32_t inRound) {
     std::vector<PositionChangeData> changes;
@@ -153,6 +168,7 @@ void MoveToNextLeague(const FinalPlace& inPlace, const LeagueEntry& inLeague, Le
     fresh->leagueID = next;
     fresh->competitionID = season.competitionID;
     fresh->startTimeUTC = ioRecord.starLeagueStartTimeUTC;
+    if (next == inLeague.ID) fresh->teamsIgnored = GetDeparted(season, inLeague);
     ioRecord.careerLeagueData = std::move(fresh);
 }
 
@@ -161,7 +177,7 @@ void MoveToNextLeague(const FinalPlace& inPlace, const LeagueEntry& inLeague, Le
 void CareerLeague::Begin(LeagueUserData& ioCompetitions, Career& ioCareer) {
     CareerLeagueData& season = *ioCompetitions.careerLeagueData;
     const LeagueEntry& league = GetLeague(season.leagueID, ioCareer);
-    std::vector<std::string> opponents = ioCareer.bots.DrawLeague(league);
+    std::vector<std::string> opponents = ioCareer.bots.DrawLeague(league, season.teamsIgnored);
     std::vector<std::string> clubs = opponents;
     clubs.insert(clubs.begin(), ioCareer.account.id);
 

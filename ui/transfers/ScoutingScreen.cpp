@@ -288,9 +288,11 @@ void ScoutingScreen::OnRestartButton(bool inClaimRefund) {
 }
 
 void ScoutingScreen::OnDiscardButton() {
+    constexpr int32_t whatStaysText = 10032800;
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
     dialog->Setup(
-        UIConfirmDialogBox::Icon::SquadWarning, Localisation::Localise(discardText), "",
+        UIConfirmDialogBox::Icon::SquadWarning, Localisation::Localise(discardText),
+        Localisation::Localise(whatStaysText),
         [self = Ref(*this)] {
             if (self) self->OnRestartButton(false);
         },
