@@ -218,9 +218,9 @@ void App::SetUpScreenServices() {
     };
 
     uiServices.isAnyTaskAvailable = &UIToDoListDialogBoxEntry::IsAnyTaskAvailable;
-    uiServices.refreshNotifications = [](UIScreen& screen) {
+    uiServices.refreshNotifications = [] {
         if (Game::IsActive() && Game::instance->player->GetTeam())
-            Game::instance->notificationsManager->RefreshNotifications(&screen, nullptr);
+            Game::instance->notificationsManager->RefreshNotifications();
     };
 
     uiServices.showOwnTeam = [](Object& view) {

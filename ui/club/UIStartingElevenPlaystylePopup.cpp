@@ -65,5 +65,5 @@ void UIStartingElevenPlaystylePopup::Hide() {
     UISquadScreenPopup::Hide();
     if (!Game::IsActive()) return;
     Game::instance->teamManager->ResetNewPlaystyleNotification();
-    Game::instance->notificationsManager->RefreshNotifications(nullptr, nullptr);
+    Game::instance->notificationsManager->RefreshNotifications();
 }

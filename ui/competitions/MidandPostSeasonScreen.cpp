@@ -15,6 +15,7 @@
 #include "data/Databases.h"
 #include "data/DesignData.h"
 #include "platform/ui/Methods.h"
+#include "ui/club/UIFootballerUpgradeWidget.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UIPlayerInfoDialogBox.h"
 #include "ui/club/UISquadDialogBox.h"
@@ -60,9 +61,9 @@ void UIMidAndPostSeasonSelectionEntry::Setup(const FootballerPtr& inFootballer, 
     mOnPicked = std::move(inOnPicked);
     mFootballer = inFootballer;
     uiPlayerData->Setup(inFootballer);
-    GameUtility::SetActive(statsData, inCardAmount == 0);
-    if (statsData && inCardAmount == 0) statsData->Setup(inFootballer);
-    GameUtility::SetActive(amountOfCards, inCardAmount > 0);
+    if (statsData) statsData->Setup(inFootballer);
+    GameUtility::SetActive(upgradeWidget, inCardAmount > 0);
+    if (upgradeWidget && inCardAmount > 0) upgradeWidget->Setup(inFootballer, false);
     StringVariableParser::intValue1 = inCardAmount;
     GameUtility::SetTextOptional(amountOfCards, Localisation::Localise(cardsText));
 }
