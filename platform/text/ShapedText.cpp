@@ -77,7 +77,8 @@ private:
         [[maybe_unused]] static const bool isReady = (init_linebreak(), true);
         std::vector<char> found(mCodes.size());
         set_linebreaks_utf32(mCodes.data(), mCodes.size(), Fonts::Language().c_str(), found.data());
-        bool isJapanese = std::ranges::any_of(mCodes, IsHiragana);
+        bool isJapanese =
+            std::ranges::any_of(mCodes, [](uint32_t each) { return IsHiragana(each) || IsKatakana(each); });
         for (size_t i = 0; i < mCodes.size(); i++)
             mBreaks.push_back(mCodes[i] == '\n'                                   ? Break::Must
                               : found[i] == LINEBREAK_NOBREAK || StaysWithNext(i) ? Break::InNeed
