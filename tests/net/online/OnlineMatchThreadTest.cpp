@@ -370,6 +370,7 @@ private:
         mMatch = nullptr;
         mNetwork = nullptr;
         mClient = nullptr;
+        mAsked.clear();
         mIsLoading = false;
     }
 
