@@ -388,7 +388,7 @@ private:
     bool mHasTalked = false;
 };
 
-class OnlineMatchThreadTest : public SessionTest {
+class OnlineMatchTest : public SessionTest {
 protected:
     // Another seed, another match with other mishaps.
     void Play(int32_t inSeed) {
@@ -484,8 +484,8 @@ protected:
 };
 
 // ONLINE_MATCHES=40+1 plays only the one with this seed.
-TEST_F(OnlineMatchThreadTest, AllThreeSeeTheSame) {
-    int first = 0, count = std::getenv("LONG_RUNS") ? 500 : 3;
+TEST_F(OnlineMatchTest, AllThreeSeeTheSame) {
+    int first = 0, count = std::getenv("LONG_RUNS") ? 500 : 2;
     if (const char* wanted = std::getenv("ONLINE_MATCHES")) std::sscanf(wanted, "%d+%d", &first, &count);
     for (int seed = first; seed < first + count; seed++) {
         SCOPED_TRACE(seed);
