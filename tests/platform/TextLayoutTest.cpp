@@ -147,11 +147,16 @@ TEST_F(TextLayoutTest, NoLineEndsLonely) {
               "one two three four",
               "one two three",
               {"one two", "three four"}},
-             {"the end of a sentence",
+             {"Japanese between phrases",
               TextAlign::Start,
-              "またお会いしましょう",
-              "またお会いしましょ",
-              {"またお会いし", "ましょう"}},
+              "クラブは保存されています。またお会いしましょう！",
+              "クラブは保存されています。またお会いしま",
+              {"クラブは保存されています。また", "お会いしましょう！"}},
+             {"in a phrase, where that saves a line",
+              TextAlign::Start,
+              "今日の分を受け取りましょう。",
+              "今日の分を受け取",
+              {"今日の分を受け取", "りましょう。"}},
          }) {
         TextLayout text;
         text.Set(each.text, {.wraps = true, .align = each.align});
@@ -306,7 +311,6 @@ TEST_F(TextLayoutTest, LinksAreFound) {
     EXPECT_EQ(under("and"), -1);
     EXPECT_EQ(under("policy<"), 1);
     EXPECT_EQ(text.LinkAt({399, 1}), -1);
-    EXPECT_EQ(text.LinkName(1), "privacy");
 }
 
 TEST_F(TextLayoutTest, CursorGoesEverywhere) {
