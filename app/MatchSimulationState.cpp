@@ -101,7 +101,8 @@ bool IsCareerMatch(MatchType inType) {
 // Before the state is entered
 
 void MatchSimulationState::SetupMatchVsAI(const std::string& inOpponentID, bool inIsAwayGame,
-                                          std::shared_ptr<SaveData> inOpponentSaveData) {
+                                          std::shared_ptr<SaveData> inOpponentSaveData,
+                                          std::shared_ptr<SaveData> inSentClub) {
     mSeed = EngineRandom::Range(0, std::numeric_limits<int32_t>::max());
     DebugUtility::useAI = true;
     DebugUtility::isOnlineMatch = false;
@@ -117,7 +118,11 @@ void MatchSimulationState::SetupMatchVsAI(const std::string& inOpponentID, bool 
     player->isPlayerTeam = true;
     int side = inIsAwayGame && !DebugUtility::forcePlayHome ? 1 : 0;
     match.SetupTeam(player, side);
-    player->OnStart(App::instance->playfabAccountManager->clientPlayfabID, makeFootballers(player), isOnline);
+    const std::string& ownID = App::instance->playfabAccountManager->clientPlayfabID;
+    if (inSentClub)
+        player->OnStart(ownID, std::move(inSentClub), makeFootballers(player));
+    else
+        player->OnStart(ownID, makeFootballers(player), isOnline);
 
     if (inOpponentID.empty()) throw std::invalid_argument("OpponentID not set");
     auto opponent = std::make_shared<Team>();

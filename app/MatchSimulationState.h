@@ -28,9 +28,11 @@ public:
     void OnExit(const GameState* inNextState, Action inOnScreensUnloaded) override;
     void OnContinueButton() override;
 
-    // Before the state is entered. An opponent without records is looked up by his id.
+    // Before the state is entered. An opponent without records is looked up by his id. Online the user's club plays as
+    // the other game has got it, whatever has changed since.
     void SetupMatchVsAI(const std::string& inOpponentID, bool inIsAwayGame,
-                        std::shared_ptr<SaveData> inOpponentSaveData = nullptr);
+                        std::shared_ptr<SaveData> inOpponentSaveData = nullptr,
+                        std::shared_ptr<SaveData> inSentClub = nullptr);
     void SetupMatchOnline(); // after the other one
     void SetSeed(int32_t inSeed) { mSeed = inSeed; }
 

@@ -96,7 +96,7 @@ void Team::ParseData(const BackendKit::Texts& inTexts) {
     auto records = std::make_shared<SaveData>();
     records->Parse(inTexts);
     if (mNetworkSaveData) {
-        // The opponent's device knows best what he plays with, but not how others see his name.
+        // His device knows best what he plays with, but not how others see his name.
         if (records->teamUserData && mNetworkSaveData->teamUserData)
             mNetworkSaveData->teamUserData->name = records->teamUserData->name;
         records->teamUserData = mNetworkSaveData->teamUserData;

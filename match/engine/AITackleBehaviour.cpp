@@ -30,7 +30,7 @@ bool HasPendingCard(const HighlightFrameData& inFrame, FootballerHandle inFootba
     int team = inFootballer.team;
     const SimulationTeamData& teamData = *inFrame.teamData[team];
     const StrategyOrderController& orders = inFrame.GetSaveData().strategyOrderController;
-    for (const auto& order : orders.GetPendingOrders<AddCardOrder>(inFrame.timeStamp - Fix::Epsilon)) {
+    for (const auto& order : orders.GetPendingOrders<AddCardOrder>(inFrame.timeStamp)) {
         if (order->teamID != team) continue;
         const FootballerController& target = inFrame.footballers[team].at(order->targetFootballerPosition);
         if (target.GetHandle() == inFootballer && target.playerData.isOnPitch &&

@@ -101,7 +101,7 @@ void TackleFoulState::ExecuteCardOrder(const FootballerController& inOffender, H
         !teamData.GetBonusManager().HasBonus(BonusKey::HFT_NoCards);
     if (!canBeBooked) return;
 
-    auto pending = orders.GetPendingOrders<AddCardOrder>(ioFrame.timeStamp - Fix::Epsilon);
+    auto pending = orders.GetPendingOrders<AddCardOrder>(ioFrame.timeStamp);
     auto slot = &inOffender - ioFrame.footballers[inOffender.team].data();
     auto order = std::ranges::find_if(pending, [&](const auto& inOrder) {
         return inOrder->teamID == inOffender.team && inOrder->targetFootballerPosition == slot;

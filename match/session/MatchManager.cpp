@@ -250,7 +250,9 @@ void MatchManager::AdvanceClock() {
             return;
         }
         mTimeWaitingForServerUpdate = 0;
-    } else if (int frames = mSimulationManager->GetMatch().frames.Size(); frames > 0) {
+        if (!mSimulationManager->HasAllOrders()) return;
+    }
+    if (int frames = mSimulationManager->GetMatch().frames.Size(); frames > 0) {
         // The worker is not that far yet.
         Fix limit = SimulatedMatch::GetTimeStamp(frames - 1) + Fix::FromFloat(std::max(step, 0.05f));
         if (Fix::FromFloat(now + step) > limit) return;
@@ -436,7 +438,9 @@ bool MatchManager::RequiresPenalties() const {
     if (DebugUtility::forcePenalties) return true;
     const Team& team = GetPlayerTeam();
     const auto& league = team.data->leagueUserData;
-    bool isPlayOff = league && league->careerLeagueData && league->careerLeagueData->playOffsData;
+    // Online both games have to come to the same end, whatever else each club plays.
+    bool isPlayOff = !settings.online && league && league->careerLeagueData &&
+                     league->careerLeagueData->playOffsData;
     return (isPlayOff || settings.requiresPenalties) && GetTeamResult(team) == Result::Draw;
 }
 

@@ -8,6 +8,7 @@
 #include "match/engine/MatchRandom.h"
 #include "match/session/MatchSurroundings.h"
 #include "match/session/TacticsDatabases.h"
+#include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulationManager.h"
 #include "match/simulation/SimulationTeamData.h"
 
@@ -35,9 +36,12 @@ PenaltiesData MatchRules::CalculatePenalties(const Teams& inTeams, int32_t inSee
     auto getStrength = [&](int inTeam) {
         return inTeams[inTeam]->GetSquadStats(false).GetStat01(FootballerStats::Stat::Overall);
     };
+    // At the final whistle, however much later somebody looks.
+    const SimulatedMatch& match = inMatch.GetMatch();
+    FramePtr newest = match.GetFrame(Fix::MaxValue);
+    FramePtr last = newest ? match.GetFrame(newest->halfTimeStamps.secondHalfEnd) : newest;
     auto hasBonus = [&](int inTeam) {
-        auto teamData = inMatch.GetLatestTeamData(inTeam);
-        return teamData && teamData->GetBonusManager().HasBonus(BonusKey::HFT_PenaltiesPerformance);
+        return last && last->teamData.at(inTeam)->GetBonusManager().HasBonus(BonusKey::HFT_PenaltiesPerformance);
     };
     // The talk helps the away team ten times as much.
     float home = (getStrength(0) + (hasBonus(0) ? 0.1f : 0)) * 0.1f + 0.65f;

@@ -285,7 +285,7 @@ HighlightFrameData::GetClosestOpponent(const FootballerController& inController)
 bool HighlightFrameData::IsMarkedForSubstitution(FootballerHandle inFootballer) const {
     // Whatever comes later has to be unknown: a match that is played again has all its orders from the start.
     auto orders =
-        GetSaveData().strategyOrderController.GetPendingOrders<SubstitutionOrder>(timeStamp - Fix::Epsilon);
+        GetSaveData().strategyOrderController.GetPendingOrders<SubstitutionOrder>(timeStamp);
     return std::ranges::any_of(orders, [&](const auto& inOrder) {
         return inOrder->teamID == inFootballer.team && inOrder->targetDatabaseID == inFootballer.id;
     });

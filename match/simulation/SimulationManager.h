@@ -24,6 +24,8 @@ public:
     virtual bool IsReadyToContinue();
     // With each step of the clock. Afterwards the match is up to date.
     virtual void Calculate();
+    // Whether all orders have a part in what there is to see.
+    virtual bool HasAllOrders() const { return true; }
     // Nothing goes on in the background any more. What has been made stays.
     virtual void OnMatchEnd() {}
     // For developers: the next calculation makes the whole match, whatever the clock says.

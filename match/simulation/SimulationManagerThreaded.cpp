@@ -43,6 +43,7 @@ void SimulationManagerThreaded::Calculate() {
 void SimulationManagerThreaded::OnAddOrder(std::shared_ptr<BaseStrategyOrder> inOrder) {
     Log::Info(fmt::format("({}) Addedto queue.", NameOf(inOrder->GetOrderType())));
     mNewOrders.push_back(std::move(inOrder));
+    mAddedOrders++;
 }
 
 void SimulationManagerThreaded::TakePublished() {
@@ -50,6 +51,7 @@ void SimulationManagerThreaded::TakePublished() {
     if (mFailure) std::rethrow_exception(std::exchange(mFailure, nullptr));
     auto match = std::exchange(mPublished, nullptr);
     Fix rewoundTo = std::exchange(mRewoundTo, Fix::MaxValue);
+    mTakenOrders = mPublishedOrders;
     lock.unlock();
     if (match) SetMatch(std::move(match), rewoundTo);
 }
@@ -85,6 +87,7 @@ void SimulationManagerThreaded::Work() {
 
         lock.lock();
         mPublished = std::move(match);
+        mPublishedOrders += static_cast<int>(orders.size());
         mRewoundTo = FixMath::Min(mRewoundTo, rewoundTo);
         mHasCaughtUp |= !isCatchingUp;
         if (!isBehind && !mIsAsked) mWork.reset();

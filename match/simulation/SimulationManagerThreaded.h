@@ -20,6 +20,7 @@ public:
     // Takes what there is and has the worker go on until it is five minutes ahead. If it has failed, that is
     // thrown here, once; no more frames come then.
     void Calculate() override;
+    bool HasAllOrders() const override { return mAddedOrders == mTakenOrders; }
     void OnMatchEnd() override;
 
 protected:
@@ -33,10 +34,13 @@ private:
 
     const float mStartTime;
     Orders mNewOrders; // since the last calculation
+    int mAddedOrders = 0;
+    int mTakenOrders = 0; // of these, by the match that is shown
 
     std::mutex mMutex; // for what follows
     std::condition_variable mWake;
     std::shared_ptr<const SimulatedMatch> mPublished;
+    int mPublishedOrders = 0; // so many have a part in it
     Fix mRewoundTo = Fix::MaxValue; // since that was taken
     Orders mOrders;                 // for which the worker has to rewind
     std::exception_ptr mFailure;

@@ -23,9 +23,9 @@ public:
     // Executed or not, in list order.
     template <class Order> std::vector<std::shared_ptr<Order>> GetAllOrders() const;
     template <class Order> int GetOrderCount(int inTeam) const;
-    // Not yet executed, and stamped at or before this time.
-    template <class Order>
-    std::vector<std::shared_ptr<Order>> GetPendingOrders(Fix inTimeStamp = Fix::MaxValue) const;
+    // Not yet executed, and stamped before this time. A frame must not know the orders of its own moment: when one comes
+    // late, the match goes on from this frame as it is.
+    template <class Order> std::vector<std::shared_ptr<Order>> GetPendingOrders(Fix inTime = Fix::MaxValue) const;
 
 private:
     mutable std::mutex mMutex;
@@ -47,10 +47,10 @@ template <class Order> int StrategyOrderController::GetOrderCount(int inTeam) co
 }
 
 template <class Order>
-std::vector<std::shared_ptr<Order>> StrategyOrderController::GetPendingOrders(Fix inTimeStamp) const {
+std::vector<std::shared_ptr<Order>> StrategyOrderController::GetPendingOrders(Fix inTime) const {
     auto result = GetAllOrders<Order>();
     std::erase_if(result, [&](const auto& inOrder) {
-        return inOrder->IsExecutedInSim() || inOrder->GetTimeStamp() > inTimeStamp;
+        return inOrder->IsExecutedInSim() || inOrder->GetTimeStamp() >= inTime;
     });
     return result;
 }

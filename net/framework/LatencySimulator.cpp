@@ -21,24 +21,33 @@ void LatencySimulator::SetLoss(double inShare) {
     mLoss = inShare;
 }
 
+void LatencySimulator::SetDoubling(double inShare) {
+    std::lock_guard guard(mLock);
+    mIsEnabled = true;
+    mDoubling = inShare;
+}
+
 void LatencySimulator::SetSeed(int32_t inSeed) {
     std::lock_guard guard(mLock);
     mRandom = SeededRandom(inSeed);
-}
-
-void LatencySimulator::Disable() {
-    std::lock_guard guard(mLock);
-    mIsEnabled = false;
 }
 
 bool LatencySimulator::TryAddRawPacket(Pooled<RawPacket>& inPacket, Operation inOperation) {
     std::lock_guard guard(mLock);
     Mode other = inOperation == Operation::ReadPacket ? Mode::OnSend : Mode::OnReceive;
     if (!mIsEnabled || mMode == other) return false;
-    if (mRandom.NextDouble() >= mLoss)
-        mHeld[Number(inOperation)].push_back(
-            {std::move(inPacket), mClock() + mRandom.Next(mMinLatencyMS, mMaxLatencyMS + 1)});
+    if (mDoubling > 0 && mRandom.NextDouble() < mDoubling) {
+        Pooled<RawPacket> copy = PoolsAPI::Get<RawPacket>();
+        *copy = *inPacket;
+        Hold(std::move(copy), inOperation);
+    }
+    if (mRandom.NextDouble() >= mLoss) Hold(std::move(inPacket), inOperation);
     return true;
+}
+
+void LatencySimulator::Hold(Pooled<RawPacket> inPacket, Operation inOperation) {
+    mHeld[Number(inOperation)].push_back(
+        {std::move(inPacket), mClock() + mRandom.Next(mMinLatencyMS, mMaxLatencyMS + 1)});
 }
 
 void LatencySimulator::Update(Operation inOperation, std::vector<Pooled<RawPacket>>& outPackets) {

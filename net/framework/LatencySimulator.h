@@ -1,6 +1,6 @@
 #pragma once
 // A bad connection for trying things out: holds datagrams back for a random time, which also changes their
-// order, and loses some. Off unless it is set up.
+// order, loses some and doubles others. Off unless it is set up.
 
 #include "net/framework/ObjectPool.h"
 #include "net/framework/RawPacket.h"
@@ -21,9 +21,9 @@ public:
     void Setup(Mode inMode, int32_t inMinLatencyMS, int32_t inMaxLatencyMS);
     // This share of the datagrams never arrives, 0 to 1.
     void SetLoss(double inShare);
+    void SetDoubling(double inShare); // and this one comes twice
     // The same seed loses the same ones.
     void SetSeed(int32_t inSeed);
-    void Disable();
 
     // True when it keeps the datagram, or has lost it.
     bool TryAddRawPacket(Pooled<RawPacket>& inPacket, Operation inOperation);
@@ -31,6 +31,8 @@ public:
     void Update(Operation inOperation, std::vector<Pooled<RawPacket>>& outPackets);
 
 private:
+    void Hold(Pooled<RawPacket> inPacket, Operation inOperation);
+
     struct Entry {
         Pooled<RawPacket> packet;
         int64_t dueMS;
@@ -41,7 +43,7 @@ private:
     bool mIsEnabled = false;
     Mode mMode = Mode::Both;
     int32_t mMinLatencyMS = 0, mMaxLatencyMS = 0;
-    double mLoss = 0;
+    double mLoss = 0, mDoubling = 0;
     SeededRandom mRandom{1};
     std::vector<Entry> mHeld[2]; // by operation
 };

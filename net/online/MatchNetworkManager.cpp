@@ -76,8 +76,13 @@ void MatchNetworkManager::AskReady(ReadyCheck inCheck, std::function<void()> inO
     ready.readyFor = inCheck;
     Ask<LobbyReadyCheckMessage_Server>(
         askMS, [this, ready] { mPackets.Send(ready); },
-        [inCheck, inOnReady](const LobbyReadyCheckMessage_Server& answer) {
+        [this, inCheck, inOnReady](const LobbyReadyCheckMessage_Server& answer) {
             if (answer.readyFor != inCheck) return false; // to another question
+            if (inCheck == ReadyCheck::HalfTimeReady) {
+                // What has been ordered in the break is due right after it: the match waits for the next update.
+                mAhead.clear();
+                mKnownTime = std::min(mKnownTime, mUpdate.matchTime - SimDesignData::messageTimeOffset);
+            }
             inOnReady();
             return true;
         });
@@ -105,7 +110,15 @@ void MatchNetworkManager::Read(const MatchRegularUpdateMessage_Server& inUpdate)
     if (inUpdate.matchTime < mUpdate.matchTime || inUpdate.playerInputCount < mUpdate.playerInputCount)
         return;
     mUpdate = inUpdate;
-    if (mUpdate.playerInputCount > std::ssize(mTaken)) FetchOrders();
+    mAhead.push_back({mUpdate.matchTime, mUpdate.playerInputCount});
+    FollowClock();
+}
+
+// As far as all orders are here: the next one may be due at once.
+void MatchNetworkManager::FollowClock() {
+    for (; !mAhead.empty() && mAhead.front().orders <= std::ssize(mTaken); mAhead.pop_front())
+        mKnownTime = mAhead.front().time;
+    if (!mAhead.empty()) FetchOrders();
 }
 
 void MatchNetworkManager::FetchOrders() {
@@ -126,8 +139,10 @@ void MatchNetworkManager::FetchOrders() {
                 isNew = true;
                 AddOrder(order);
             }
-            if (isNew) mIsFetching = false;
-            return isNew;
+            if (!isNew) return false;
+            mIsFetching = false;
+            FollowClock();
+            return true;
         });
 }
 
@@ -150,15 +165,24 @@ void MatchNetworkManager::SendOrder(std::shared_ptr<BaseStrategyOrder> inOrder) 
     NewPlayerInputMessage_Client input;
     input.clientOrderID = mInputID++;
     input.order = OrderPayloads::Write(*inOrder);
+    mToSend.push_back(std::move(input));
+    if (mToSend.size() == 1) SendNextOrder();
+}
+
+// One after the other, as some build on the one before.
+void MatchNetworkManager::SendNextOrder() {
     Ask<NewPlayerInputMessage_Server>(
-        askMS, [this, input] { mPackets.Send(input); },
-        [id = input.clientOrderID](const NewPlayerInputMessage_Server& answer) {
-            return answer.clientOrderID == id;
+        askMS, [this] { mPackets.Send(mToSend.front()); },
+        [this](const NewPlayerInputMessage_Server& answer) {
+            if (answer.clientOrderID != mToSend.front().clientOrderID) return false;
+            mToSend.pop_front();
+            if (!mToSend.empty()) SendNextOrder();
+            return true;
         });
 }
 
 float MatchNetworkManager::GetAllowedMaxSimulationTime() const {
-    return mUpdate.matchTime + SimDesignData::messageTimeOffset;
+    return mKnownTime + SimDesignData::messageTimeOffset;
 }
 
 PlayerConnectionStatus MatchNetworkManager::GetStatus(int inTeam) const {

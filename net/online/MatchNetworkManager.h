@@ -11,6 +11,7 @@
 #include "net/framework/PacketAPI.h"
 #include "net/messages/MatchMessages.h"
 
+#include <deque>
 #include <list>
 #include <set>
 
@@ -55,13 +56,22 @@ private:
     void Ask(int64_t inIntervalMS, std::function<void()> inSend, std::function<bool(const Answer&)> inRead);
     void Read(const MatchRegularUpdateMessage_Server& inUpdate);
     void FetchOrders();
+    void FollowClock();
+    void SendNextOrder();
     void AddOrder(const OrderPayload& inPayload);
 
     PacketAPI& mPackets;
     const Match mMatch;
     MatchRegularUpdateMessage_Server mUpdate; // the last one
+    struct Clock {
+        float time; // match minutes
+        int32_t orders;
+    };
+    std::deque<Clock> mAhead; // told, but with orders that are not here yet
+    float mKnownTime = 0;
     std::set<Bytes> mTaken;                   // orders that have come back
     int32_t mInputID = 0;                     // of the next order of this player
+    std::deque<NewPlayerInputMessage_Client> mToSend;
     bool mIsFetching = false;
     std::list<PacketLoop> mLoops;
     Subscription mOnLobbyNotFound;

@@ -6,6 +6,7 @@
 #include "app/GameStateManager.h"
 #include "app/HapticManager.h"
 #include "app/MatchSimulationState.h"
+#include "app/SaveData.h"
 #include "app/SvnRevisionNumber.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
@@ -150,7 +151,8 @@ void NetworkManager::CreateMatch() {
 }
 
 void NetworkManager::SendClub() {
-    auto club = std::make_shared<NetworkSaveData>(NetworkDataUtilities::ToNetworkData(*BaseGameManager::GetTeam().data));
+    mSentClub = std::make_shared<SaveData>(DeepCopy(*BaseGameManager::GetTeam().data));
+    auto club = std::make_shared<NetworkSaveData>(NetworkDataUtilities::ToNetworkData(*mSentClub));
     mMatch->SendClub(std::move(club), [this] { Later([this] { SetState(State::WaitingForPlayer); }); });
 }
 
@@ -166,7 +168,7 @@ void NetworkManager::LoadIntoMatch(const OpponentSaveDataSetup_Server& inSetup) 
     mMatchData = match;
     auto* state = states.GetState<MatchSimulationState>();
     state->SetupMatchVsAI(isAway ? inSetup.homePlayfabID : inSetup.awayPlayfabID, isAway,
-                          NetworkDataUtilities::ToPlayfabData(*inSetup.opponentSaveData));
+                          NetworkDataUtilities::ToPlayfabData(*inSetup.opponentSaveData), mSentClub);
     state->SetSeed(inSetup.seed);
     state->SetupMatchOnline();
     states.ChangeState<MatchSimulationState>();
@@ -284,10 +286,13 @@ void NetworkManager::TellOfWaiting() {
         UISmallInfoDialogBox::Show(Localisation::Localise(waitingText));
 }
 
-// A tunnel is waited for. After that starting anew leads back into the match, if there still is one.
+// A tunnel is waited for, in the lobby too. After that starting anew leads back into the match, if there still is one.
 void NetworkManager::CheckConnection() {
     constexpr float patience = 60; // seconds
-    if (!IsInSession() || mState < State::LoadingIntoMatch || mState >= State::SessionEnded) return;
+    if (!IsInSession() || mState == State::None || mState == State::SessionEnded) {
+        mSilentSeconds = 0;
+        return;
+    }
     int64_t heardMS = GetPackets().GetSession().lastHeardMS;
     bool isSilent = std::exchange(mLastHeardMS, heardMS) == heardMS;
     float before = std::exchange(mSilentSeconds, isSilent ? mSilentSeconds + Clock::FrameSeconds() : 0);

@@ -2,9 +2,9 @@
 // Looks at the world from where its object stands, along its z axis. While it is on, it is drawn in each
 // frame: on the screen, below all flat elements, or on a target.
 
+#include "platform/base/Fields.h"
 #include "platform/draw/CommandBuffer.h"
 #include "platform/scene/Component.h"
-#include "platform/ui/Fields.h"
 
 struct View;
 

@@ -16,7 +16,7 @@ public:
         glm::vec3 normal;
         Colour32 colour = 0xFFFFFFFF;
         glm::vec2 uv{0};
-        glm::vec2 uv2{0}; // in the texture of baked light; in a figure its bones, see Figure.h
+        glm::vec2 uv2{0}; // in the texture of baked light; in a figure its bones, see Skeleton.h
     };
     // Triangles of one material, by vertex; clockwise seen from the front.
     using Part = std::vector<uint32_t>;

@@ -83,12 +83,20 @@ glm::vec2 TextLayout::PreferredSize(float inMaxWidth) {
 
 bool TextLayout::BreakLines(float inWidth, std::vector<Line>& outLines) const {
     const auto& letters = mShaped->letters;
+    // At least so many lines hold the rest of the paragraph.
+    auto countLines = [&](size_t inFirst) {
+        float width = 0;
+        for (size_t i = inFirst; i < letters.size() && letters[i].breakAfter != Break::Must; i++)
+            width += mWidths[i];
+        return std::ceil(width / inWidth);
+    };
     bool areWordsWhole = true;
     outLines.clear();
     size_t first = 0;
     do {
         Line line{first, first, first, 0};
         Line atBreak = line; // up to the last place where it may be broken
+        Line atPhrase = line;
         float width = 0;
         for (; line.end < letters.size(); line.end++) {
             const ShapedText::Letter& letter = letters[line.end];
@@ -98,8 +106,10 @@ bool TextLayout::BreakLines(float inWidth, std::vector<Line>& outLines) const {
                     letters[line.end - 1].breakAfter != Break::Never) {
                     if (atBreak.end == first)
                         areWordsWhole = false;
-                    else
+                    else if (atPhrase.end == first || countLines(atPhrase.end) > countLines(atBreak.end))
                         line = atBreak;
+                    else
+                        line = atPhrase;
                     break;
                 }
                 line.width = width;
@@ -109,10 +119,11 @@ bool TextLayout::BreakLines(float inWidth, std::vector<Line>& outLines) const {
                 line.end++;
                 break;
             }
-            if (letter.breakAfter == Break::Allowed) {
+            if (letter.breakAfter >= Break::InPhrase) {
                 atBreak = line;
                 atBreak.end++;
             }
+            if (letter.breakAfter == Break::Allowed) atPhrase = atBreak;
         }
         MeasureHeight(line);
         outLines.push_back(line);
@@ -225,13 +236,19 @@ void TextLayout::PlaceLines() {
                 : mFormat.verticalAlign == TextVerticalAlign::Middle ? (mBox.y + height) / 2
                                                                      : height;
     mLefts.assign(mShaped->letters.size(), 0);
+    float widest = 0;
+    for (const Line& line : mLines)
+        widest = std::max(widest, line.width * mScale);
     for (Line& line : mLines) {
         line.baseLine = top - line.above * mScale;
         top -= (line.above + line.below) * mScale;
-        float spare = mBox.x - line.width * mScale;
-        // Rows aren't mirrored: a single line stays beside what it belongs to.
-        bool isAtRight = (mFormat.align == TextAlign::End) != (mFormat.wraps && IsRightToLeft(line));
-        PlaceLetters(line, mFormat.align == TextAlign::Centre ? spare / 2 : isAtRight ? spare : 0);
+        float width = line.width * mScale;
+        // Rows aren't mirrored: what runs from right to left begins below itself, yet stays beside what it
+        // belongs to.
+        float left = IsRightToLeft(line) ? widest - width : 0;
+        if (mFormat.align == TextAlign::Centre) left = (mBox.x - width) / 2;
+        if (mFormat.align == TextAlign::End) left = mBox.x - width;
+        PlaceLetters(line, left);
     }
 }
 
@@ -377,10 +394,6 @@ int TextLayout::LinkAt(glm::vec2 inPoint) const {
                 return mShaped->spans[mShaped->runs[mShaped->letters[i].run].span].link;
     }
     return -1;
-}
-
-const std::string& TextLayout::LinkName(int inLink) const {
-    return mShaped->links.at(static_cast<size_t>(inLink));
 }
 
 size_t TextLayout::LetterAt(size_t inAt) const {

@@ -4,6 +4,7 @@
 #include "club/Team.h"
 #include "match/session/MatchRules.h"
 #include "match/session/MatchSurroundings.h"
+#include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulationManager.h"
 #include "net/messages/OrderPayloads.h"
 #include "platform/base/Log.h"
@@ -11,8 +12,6 @@
 #include <mutex>
 
 namespace {
-
-constexpr float afterTheMatch = 300; // minutes
 
 MatchRules::Teams MakeTeams(const RefereedMatch& inMatch) {
     MatchRules::Teams teams;
@@ -36,6 +35,18 @@ void AddOrder(const OrderPayload& inPayload, const MatchInputs& inInputs, Simula
     }
 }
 
+// A minute further than the final whistle, as the games do.
+void PlayToTheEnd(SimulationManager& ioMatch) {
+    auto isOver = [&](const SimulatedMatch& match) {
+        if (match.frames.IsEmpty()) return false;
+        const HighlightFrameData& last = *match.frames.Last().data;
+        Fix end = last.halfTimeStamps.secondHalfEnd;
+        return end != Fix::MaxValue && last.timeStamp > end + 1;
+    };
+    for (ioMatch.Calculate(); !isOver(ioMatch.GetMatch()); ioMatch.Calculate())
+        ioMatch.SetCurrentTime(SimulatedMatch::GetTimeStamp(ioMatch.GetMatch().frames.Size()).ToFloat());
+}
+
 }
 
 TrimmedMatchHistory MatchReferee::PlayAgain(const RefereedMatch& inMatch) {
@@ -46,9 +57,7 @@ TrimmedMatchHistory MatchReferee::PlayAgain(const RefereedMatch& inMatch) {
     SimulationManager match(std::make_shared<MatchHighlightSaveData>(inputs));
     for (const OrderPayload& order : inMatch.orders)
         AddOrder(order, *inputs, match);
-    match.SkipMatch();
-    match.Calculate();
-    match.SetCurrentTime(afterTheMatch);
+    PlayToTheEnd(match);
 
     TrimmedMatchHistory result;
     result.homePlayfabID = inMatch.playfabIDs[0];

@@ -20,13 +20,13 @@ constexpr float aheadOfClock = 1.5f, behindPlayers = 0.5f;
 constexpr float lastMinutes = 85; // nobody has played to the end before
 constexpr size_t mostOrders = 1000, ordersInMessage = 14;
 
-// -1 for what no game writes like this.
-int32_t GetTeamID(const OrderPayload& inOrder) {
+// Null for what no game writes like this.
+std::shared_ptr<BaseStrategyOrder> Read(const OrderPayload& inOrder) {
     try {
         auto order = OrderPayloads::Read(inOrder);
-        return OrderPayloads::Write(*order)->payload == inOrder.payload ? order->teamID : -1;
+        return OrderPayloads::Write(*order)->payload == inOrder.payload ? order : nullptr;
     } catch (const std::exception&) {
-        return -1;
+        return nullptr;
     }
 }
 
@@ -83,7 +83,7 @@ void ServerMatch::Answer(int inSide, ReadyCheck inCheck) {
 void ServerMatch::Read(int inSide, const LobbyReadyCheckMessage_Client& inMessage) {
     ReadyCheck check = inMessage.readyFor;
     if (check <= ReadyCheck::None || check > ReadyCheck::MatchResults) return;
-    bool isFirst = !mSides[0].askedMS[Number(check)] && !mSides[1].askedMS[Number(check)];
+    bool isFirst = !HasOne(check);
     auto& askedMS = mSides[inSide].askedMS[Number(check)];
     bool isNew = !askedMS;
     if (isNew) askedMS = mSettings.clock();
@@ -92,7 +92,7 @@ void ServerMatch::Read(int inSide, const LobbyReadyCheckMessage_Client& inMessag
     case ReadyCheck::LobbyReady:
         return SendClub(inSide);
     case ReadyCheck::HalfTimeStart:
-        if (isFirst) mTakesNextTime = true, mFirstAtHalfTime = inSide;
+        if (isFirst) mAwaitsBreak = true, mFirstAtHalfTime = inSide;
         if (isNew && HaveBoth(check)) ReleaseHalfTimeOrders();
         return Answer(inSide, check);
     case ReadyCheck::MatchIntroReady:
@@ -103,10 +103,12 @@ void ServerMatch::Read(int inSide, const LobbyReadyCheckMessage_Client& inMessag
                 Answer(1 - inSide, check);
                 for (Side& side : mSides)
                     side.pauseSeconds = pauseSecondsPerHalf;
+                mHasBreakEnded |= check == ReadyCheck::HalfTimeReady;
             }
             Answer(inSide, check);
         } else if (!IsConnected(other) || mSettings.clock() - *askedMS > patienceMS) {
             ReleaseHalfTimeOrders(); // who comes back goes past the break
+            mHasBreakEnded |= check == ReadyCheck::HalfTimeReady;
             Answer(inSide, check);
         }
         return;
@@ -123,8 +125,8 @@ bool ServerMatch::IsPlayed() const {
 
 void ServerMatch::ReleaseHalfTimeOrders() {
     if (IsPlayed()) return;
-    mOrders.insert(mOrders.end(), mHalfTimeOrders.begin(), mHalfTimeOrders.end());
-    mHalfTimeOrders.clear();
+    for (const auto& order : std::exchange(mHalfTimeOrders, {}))
+        Add(*order);
 }
 
 // ---- The clock
@@ -139,6 +141,7 @@ void ServerMatch::Read(int inSide, const MatchRegularUpdateMessage_Client& inMes
     side.matchState = inMessage.matchState;
     // No game is farther than the clock lets it.
     float time = std::min(inMessage.matchTime, mTime + aheadOfClock);
+    bool hasStopped = side.movedMS >= 0 && time == side.time;
     if (side.movedMS < 0 || time > side.time) {
         side.movedMS = now;
         side.time = std::max(side.time, time);
@@ -146,9 +149,10 @@ void ServerMatch::Read(int inSide, const MatchRegularUpdateMessage_Client& inMes
 
     float slower = IsWaitedFor(other) ? std::min(side.time, other.time) : side.time;
     mTime = std::max(mTime, slower - behindPlayers);
-    // The changes of the break are dated by the clock: it must not stand in the first half any more.
-    if (mTakesNextTime && inSide == mFirstAtHalfTime) {
-        mTakesNextTime = false;
+    // The changes of the break are dated by the clock: it must not stand in the first half any more. What was told on
+    // the way there may come later.
+    if (mAwaitsBreak && inSide == mFirstAtHalfTime && hasStopped) {
+        mAwaitsBreak = false;
         mTime = std::max(mTime, side.time);
     }
 
@@ -166,20 +170,39 @@ void ServerMatch::Read(int inSide, const MatchRegularUpdateMessage_Client& inMes
 
 // ---- Orders
 
+// Which no game has passed. In the break they stand still.
+float ServerMatch::GetFarthestTime() const { return IsBreak() ? mTime : mTime + aheadOfClock; }
+
+// What has been seen stays as it was: an order that comes late, over a bad connection or from a tunnel, is due
+// now. Each gets a number of its own, by which games know it.
+void ServerMatch::Add(BaseStrategyOrder& ioOrder) {
+    Fix earliest = Fix::FromFloat(GetFarthestTime());
+    if (ioOrder.GetTimeStamp() < earliest) {
+        ioOrder.SetTimeStamp(earliest);
+        // In the second half nobody comes on without a stoppage.
+        if (auto* change = dynamic_cast<SubstitutionOrder*>(&ioOrder)) change->isHalfTimeOrder &= IsBreak();
+    }
+    ioOrder.orderID = static_cast<int32_t>(mOrders.size());
+    mOrders.push_back(*OrderPayloads::Write(ioOrder));
+}
+
 void ServerMatch::Read(int inSide, const NewPlayerInputMessage_Client& inMessage) {
     if (!inMessage.order) return;
     const OrderPayload& order = *inMessage.order;
-    // After a restart a game may use a number again, for another order. None is there twice: by that games know them.
+    // After a restart a game may use a number again, for another order.
     bool isKnown = std::ranges::any_of(mTaken, [&](const auto& taken) {
         return taken.first == inSide && taken.second.order->payload == order.payload;
     });
     if (!isKnown && !IsPlayed()) {
         // Nobody orders for the other side, and no list grows for ever.
-        if (GetTeamID(order) != inSide || mTaken.size() == mostOrders) return;
-        mTaken.emplace_back(inSide, inMessage);
-        // A game that finds a talk before its break would skip the break.
-        bool waits = order.type == OrderType::HalfTimeTacticOrder && !HaveBoth(ReadyCheck::HalfTimeStart);
-        (waits ? mHalfTimeOrders : mOrders).push_back(order);
+        if (auto read = ::Read(order); read && read->teamID == inSide && mTaken.size() < mostOrders) {
+            mTaken.emplace_back(inSide, inMessage);
+            // A game that finds a talk before its break would skip the break.
+            if (order.type == OrderType::HalfTimeTacticOrder && !HaveBoth(ReadyCheck::HalfTimeStart))
+                mHalfTimeOrders.push_back(read);
+            else
+                Add(*read);
+        }
     }
     NewPlayerInputMessage_Server answer;
     answer.clientOrderID = inMessage.clientOrderID;

@@ -65,12 +65,18 @@ private:
     bool HaveBoth(ReadyCheck inCheck) const {
         return mSides[0].askedMS[Number(inCheck)] && mSides[1].askedMS[Number(inCheck)];
     }
+    bool HasOne(ReadyCheck inCheck) const {
+        return mSides[0].askedMS[Number(inCheck)] || mSides[1].askedMS[Number(inCheck)];
+    }
+    bool IsBreak() const { return HasOne(ReadyCheck::HalfTimeStart) && !mAwaitsBreak && !mHasBreakEnded; }
     bool IsConnected(const Side& inSide) const;
     bool IsWaitedFor(const Side& inSide) const;
     UserMatchState GetMatchState(const Side& inSide) const;
     void SendClub(int inTo);
     void Answer(int inSide, ReadyCheck inCheck);
     bool IsPlayed() const;
+    float GetFarthestTime() const;
+    void Add(BaseStrategyOrder& ioOrder);
     void ReleaseHalfTimeOrders();
     bool TryDecideResult();
     bool DoAgree() const;
@@ -80,10 +86,11 @@ private:
     const Settings mSettings;
     std::array<Side, 2> mSides;
     float mTime = 0;
-    bool mTakesNextTime = false; // of whoever was first at half time
+    bool mAwaitsBreak = false; // until whoever was first at half time stands still
     int mFirstAtHalfTime = 0;
+    bool mHasBreakEnded = false; // for one of them at least
     std::vector<OrderPayload> mOrders;
-    std::vector<OrderPayload> mHalfTimeOrders; // wait until both are there
+    std::vector<std::shared_ptr<BaseStrategyOrder>> mHalfTimeOrders; // wait until both are there
     std::vector<std::pair<int, NewPlayerInputMessage_Client>> mTaken;
     int64_t mFirstResultMS = -1;
     std::future<TrimmedMatchHistory> mReferee;

@@ -65,6 +65,36 @@ TEST_F(FixedMatchTest, ComesOutTheSameWithLateOrders) {
     EXPECT_EQ(FixedMatch::GetHash(FixedMatch::Play(FixedMatch::Way::Rewound)), hash);
 }
 
+// A late order leaves the frame of its own moment as it is, so from the start it must not count there either.
+TEST_F(FixedMatchTest, AnOrderComesAfterTheFrameOfItsMoment) {
+    auto inputs = FixedMatch::ReadInputs();
+    auto play = [&](int inFrame, bool inIsLate) {
+        SimulationManager manager(std::make_shared<MatchHighlightSaveData>(inputs));
+        auto change = FixedMatch::MakeOrder<SubstitutionOrder>(0, SimulatedMatch::GetTimeStamp(inFrame));
+        change->targetDatabaseID = 8;
+        change->newDatabaseID = 19;
+        for (bool isAdded : {!inIsLate, true}) {
+            if (isAdded && !manager.GetSaveData().strategyOrderController.GetOrderCount<SubstitutionOrder>(0))
+                manager.AddOrder(change, false);
+            while (manager.GetMatch().frames.Size() < inFrame + 200)
+                FixedMatch::MoveClock(manager);
+        }
+        return manager.GetMatch();
+    };
+    // Substitutes come on when a set piece goes from one step to the next.
+    int tried = 0, step = -1;
+    SimulatedMatch match = play(2500, true);
+    for (int frame = 1; frame < 2500; frame++) {
+        const FramePtr& data = match.frames[frame].data;
+        auto* setPiece = data ? dynamic_cast<const SetPieceState*>(&*data->playState) : nullptr;
+        if (int before = std::exchange(step, setPiece ? Number(setPiece->state) : -1); step == before) continue;
+        SimulatedMatch early = play(frame, false), late = play(frame, true);
+        ASSERT_EQ(early.frames[frame + 199].randomSampleAmount, late.frames[frame + 199].randomSampleAmount) << frame;
+        tried++;
+    }
+    EXPECT_GT(tried, 5);
+}
+
 TEST_F(FixedMatchTest, ComesOutTheSameFromItsHighlightFile) {
     Files::SetDataFolder("build/test-data/FixedMatch");
     MatchRecord record;

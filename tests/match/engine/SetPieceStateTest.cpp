@@ -26,6 +26,7 @@ protected:
     }
     std::shared_ptr<SubstitutionOrder> AddSubstitution(int inLeaving, int inComing) {
         auto order = std::make_shared<SubstitutionOrder>();
+        order->SetTimeStamp(frame.timeStamp - Fix::Epsilon);
         order->targetDatabaseID = inLeaving;
         order->newDatabaseID = inComing;
         match.strategyOrderController.AddOrder(order, true);

@@ -394,7 +394,7 @@ TEST_F(ClientAPITest, AMatchOverABadConnection) {
     EXPECT_EQ(home.orders, away.orders);
     EXPECT_EQ(std::ranges::count(home.orders, ' '), 40);
     EXPECT_EQ(home.orders.find("99"), home.orders.npos);
-    EXPECT_GT(home.network.GetMatchTime(), 3);
+    EXPECT_GT(home.network.GetMatchTime(), 2) << "though it waits for orders";
     bob.client.GetSocket().GetLatencySimulator().Setup(LatencySimulator::Mode::OnSend, 150, 250);
 
     // One is gone in the break: the other one goes on.

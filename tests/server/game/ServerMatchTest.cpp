@@ -16,6 +16,7 @@ protected:
     MatchResultValidationCheck_Server validation;
     MatchRegularUpdateMessage_Server update; // the last answer
     ReadyCheck ready = ReadyCheck::None;     // as well
+    std::vector<OrderPayload> orders;
     int64_t now = 0;
     ServerMatch match{{.playfabIDs = {"ann", "bob"},
                        .clock = [this] { return now; },
@@ -36,6 +37,8 @@ protected:
             validation = *static_cast<const MatchResultValidationCheck_Server*>(inMessage.message);
         if (inMessage.id == Number(LobbyMessageType::MatchRegularUpdateMessage_Server))
             update = *static_cast<const MatchRegularUpdateMessage_Server*>(inMessage.message);
+        if (inMessage.id == Number(LobbyMessageType::InputUpdateMessage_Server))
+            orders = static_cast<const InputUpdateMessage_Server*>(inMessage.message)->orders;
         if (inMessage.id == Number(LobbyMessageType::ReadyCheck_Server))
             ready = static_cast<const LobbyReadyCheckMessage_Server*>(inMessage.message)->readyFor;
     }
@@ -45,6 +48,25 @@ protected:
         message.matchState = inState;
         match.Read(inSide, message);
     }
+    void Ask(int inSide, ReadyCheck inCheck) {
+        LobbyReadyCheckMessage_Client ask;
+        ask.readyFor = inCheck;
+        match.Read(inSide, ask);
+    }
+    // As the games get it.
+    std::shared_ptr<SubstitutionOrder> Substitute(int inSide, Fix inTime, bool inIsHalfTimeOrder = false) {
+        SubstitutionOrder change;
+        change.teamID = inSide;
+        change.isHalfTimeOrder = inIsHalfTimeOrder;
+        change.SetTimeStamp(inTime);
+        change.targetDatabaseID = ++substitutions;
+        NewPlayerInputMessage_Client input;
+        input.order = OrderPayloads::Write(change);
+        match.Read(inSide, input);
+        match.Read(inSide, InputUpdateMessage_Client());
+        return std::dynamic_pointer_cast<SubstitutionOrder>(OrderPayloads::Read(orders.back()));
+    }
+    int substitutions = 0;
     // As a cup's match, which it isn't.
     void Tell(int inSide, int inHomeScore) {
         MatchCompleteResultMessage_Client told;
@@ -109,6 +131,35 @@ TEST_F(ServerMatchTest, NobodyOrdersForTheOtherSide) {
     EXPECT_EQ(order(1, {}), 0);
     EXPECT_EQ(order(1, Bytes(12)), 0) << "games read the first team, not the last";
     EXPECT_EQ(order(0, {}), 1);
+}
+
+// Whoever is on time changes what comes; whoever is late, too.
+TEST_F(ServerMatchTest, NobodyChangesWhatHasBeenSeen) {
+    for (float time : {1.0f, 2.0f, 3.0f})
+        Play(0, time), Play(1, time);
+    float farthest = update.matchTime + 1.5f;
+    EXPECT_EQ(Substitute(0, 4.5)->GetTimeStamp(), Fix(4.5));
+    auto late = Substitute(1, 1.5);
+    EXPECT_EQ(late->GetTimeStamp(), Fix::FromFloat(farthest));
+    EXPECT_NE(late->orderID, Substitute(1, 1.5)->orderID) << "games tell orders apart by it";
+
+    // Bob is cut off in the break, and gives his orders when Ann has gone on alone.
+    for (float time = 4; time < 47; time++)
+        Play(0, time), Play(1, time);
+    Ask(0, ReadyCheck::HalfTimeStart), Ask(1, ReadyCheck::HalfTimeStart);
+    Play(0, 47), Play(1, 47), Play(0, 47);
+    auto inBreak = Substitute(0, 47.75, true);
+    EXPECT_EQ(inBreak->GetTimeStamp(), Fix(47.75));
+    EXPECT_TRUE(inBreak->isHalfTimeOrder);
+    now += 6000;
+    Play(0, 47);
+    Ask(0, ReadyCheck::HalfTimeReady);
+    ASSERT_EQ(ready, ReadyCheck::HalfTimeReady);
+    for (float time = 48; time < 60; time++)
+        Play(0, time);
+    auto afterBreak = Substitute(1, 47.75, true);
+    EXPECT_EQ(afterBreak->GetTimeStamp(), Fix::FromFloat(update.matchTime + 1.5f));
+    EXPECT_FALSE(afterBreak->isHalfTimeOrder) << "he waits for a stoppage";
 }
 
 TEST_F(ServerMatchTest, WhoComesBackAfterTheEndChangesNothing) {
