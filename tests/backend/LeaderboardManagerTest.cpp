@@ -1,8 +1,8 @@
 #include "backend/LeaderboardManager.h"
 
+#include "app/NotificationsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "tests/app/AppFixture.h"
-#include "ui/shell/home/NotificationsManager.h"
 
 namespace {
 

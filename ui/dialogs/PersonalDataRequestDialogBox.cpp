@@ -138,7 +138,7 @@ namespace {
 
 // Behind the loading dialog. Where it fails, the question is still to be answered.
 void Tell(AzureFunction inFunction, std::function<void()> inOnDone) {
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     PlayfabFunctionUtilities::Execute(
         inFunction,
         [inOnDone](const ExecuteFunctionResult&) {

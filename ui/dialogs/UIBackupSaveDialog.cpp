@@ -60,7 +60,7 @@ void UIBackupSaveDialog::Setup(Action inOnComplete) {
 
 void UIBackupSaveDialog::AttemptLink(AccountType inType) {
     Hide();
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     auto onError = [] { UILoadingDialogBox::HideDialog(); };
     GetAccount().AttemptLinkOrOfferLogin(inType,
                                          {.onLinkSuccess = &OnLinkSuccess,
@@ -81,7 +81,7 @@ void UIBackupSaveDialog::OfferLogin(const Action& inOnConfirm, const Action& inO
     UILoadingDialogBox::HideDialog();
     auto waiting = [](const Action& action) {
         return [action] {
-            UILoadingDialogBox::ShowDialog(false);
+            UILoadingDialogBox::ShowDialog();
             action();
         };
     };

@@ -153,13 +153,7 @@ void UIManager::Step() {
 
 void UIManager::LateStep() {
     for (size_t i = 0; i < screens.size(); i++)
-        if (UIScreen* screen = screens[i].Find()) {
-            try {
-                screen->OnLateUpdate();
-            } catch (const std::exception& exception) {
-                Log::Exception(exception);
-            }
-        }
+        if (UIScreen* screen = screens[i].Find()) Guarded([&] { screen->OnLateUpdate(); });
 }
 
 void UIManager::RefreshSafeArea() {
@@ -271,7 +265,7 @@ void UIManager::OnSceneLoaded(const std::string& inName) {
 }
 
 void UIManager::LoadThenChange(const std::string& inName, Completion inChange) {
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     LoadScene(inName, UnlessReloaded([inChange = std::move(inChange)] {
                   UILoadingDialogBox::HideDialog();
                   inChange();

@@ -2,6 +2,7 @@
 
 #include "app/App.h"
 #include "app/Game.h"
+#include "app/NotificationsManager.h"
 #include "app/NumberFormat.h"
 #include "app/SaveData.h"
 #include "app/TimeFormat.h"
@@ -25,7 +26,6 @@
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIServices.h"
-#include "ui/shell/home/NotificationsManager.h"
 #include "ui/transfers/UIScoutingScreenWidgets.h"
 
 COMPONENT_TYPE(ScoutingScreen)

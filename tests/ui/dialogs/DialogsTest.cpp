@@ -27,7 +27,7 @@ protected:
 
 TEST_F(DialogsTest, LoadingEndsWithTheLastThatWaits) {
     auto& loading = Get<UILoadingDialogBox>();
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     UILoadingDialogBox::ShowDialog(true);
     UILoadingDialogBox::HideDialog();
     EXPECT_TRUE(IsSeen(loading.advertLoadingContainer) && !IsSeen(loading.wifiContainer));
@@ -35,12 +35,12 @@ TEST_F(DialogsTest, LoadingEndsWithTheLastThatWaits) {
     EXPECT_FALSE(loading.IsShown());
 
     for (int i = 0; i < 3; i++)
-        UILoadingDialogBox::ShowDialog(false);
+        UILoadingDialogBox::ShowDialog();
     UILoadingDialogBox::ResetAndHide();
     EXPECT_FALSE(loading.IsShown());
     for (int i = 0; i < 3; i++)
         UILoadingDialogBox::HideDialog(); // they still answer
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     EXPECT_TRUE(IsSeen(loading.wifiContainer) && !IsSeen(loading.advertLoadingContainer));
     PlayfabFunctionUtilities::noConnection = true;
     Frame();

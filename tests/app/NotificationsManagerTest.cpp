@@ -1,4 +1,4 @@
-#include "ui/shell/home/NotificationsManager.h"
+#include "app/NotificationsManager.h"
 
 #include "app/SaveData.h"
 #include "app/TimeManager.h"
