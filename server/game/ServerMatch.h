@@ -68,7 +68,7 @@ private:
     bool HasOne(ReadyCheck inCheck) const {
         return mSides[0].askedMS[Number(inCheck)] || mSides[1].askedMS[Number(inCheck)];
     }
-    bool IsBreak() const { return HasOne(ReadyCheck::HalfTimeStart) && !mTakesNextTime && !mHasBreakEnded; }
+    bool IsBreak() const { return HasOne(ReadyCheck::HalfTimeStart) && !mAwaitsBreak && !mHasBreakEnded; }
     bool IsConnected(const Side& inSide) const;
     bool IsWaitedFor(const Side& inSide) const;
     UserMatchState GetMatchState(const Side& inSide) const;
@@ -86,7 +86,7 @@ private:
     const Settings mSettings;
     std::array<Side, 2> mSides;
     float mTime = 0;
-    bool mTakesNextTime = false; // of whoever was first at half time
+    bool mAwaitsBreak = false; // until whoever was first at half time stands still
     int mFirstAtHalfTime = 0;
     bool mHasBreakEnded = false; // for one of them at least
     std::vector<OrderPayload> mOrders;
