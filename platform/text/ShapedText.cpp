@@ -77,7 +77,8 @@ private:
         [[maybe_unused]] static const bool isReady = (init_linebreak(), true);
         std::vector<char> found(mCodes.size());
         set_linebreaks_utf32(mCodes.data(), mCodes.size(), Fonts::Language().c_str(), found.data());
-        bool isJapanese = std::ranges::any_of(mCodes, IsHiragana);
+        bool isJapanese =
+            std::ranges::any_of(mCodes, [](uint32_t each) { return IsHiragana(each) || IsKatakana(each); });
         for (size_t i = 0; i < mCodes.size(); i++)
             mBreaks.push_back(mCodes[i] == '\n'                                   ? Break::Must
                               : found[i] == LINEBREAK_NOBREAK || StaysWithNext(i) ? Break::InNeed
@@ -120,11 +121,12 @@ private:
         mShaped.hasRightToLeft = std::ranges::any_of(types, [](auto each) { return FRIBIDI_IS_RTL(each); });
         if (!mShaped.hasRightToLeft) return;
 
-        // Signs belong to their number: "+3" and "15%" read as elsewhere.
+        // Signs belong to their number: "+3", "15%" and "90'" read as elsewhere.
         for (size_t i = 0; i < mCodes.size(); i++) {
             bool isSign = std::u32string_view(U"+-\u2212€$£").find(mCodes[i]) != std::u32string_view::npos;
             bool isFirst = i == 0 || IsBlank(mCodes[i - 1]);
-            if ((isSign && isFirst && IsDigitAt(i + 1)) || (mCodes[i] == '%' && IsDigitAt(i - 1)))
+            bool isUnit = mCodes[i] == '%' || mCodes[i] == '\'';
+            if ((isSign && isFirst && IsDigitAt(i + 1)) || (isUnit && IsDigitAt(i - 1)))
                 types[i] = FRIBIDI_TYPE_EN;
         }
         // "2 : 1" too: the home club's goals stand on the left, as it does.

@@ -176,6 +176,7 @@ TEST_F(TextLayoutTest, ArabicRunsFromRightToLeft) {
     for (const Case& each : std::initializer_list<Case>{
              {"numbers keep their direction", "ar", "اب 140 ج", "ج 140 با"},
              {"signs stay at their number", "ar", "اب +15% ج", "ج +15% با"},
+             {"so does the sign of a minute", "ar", "اب 19' ج", "ج 19' با"},
              {"tags and pictures move with the text", "ar", "<b>اب</b> <sprite=0>45 ج", "ج 45# با"},
              {"a foreign name at the start", "ar", "Vellmark اب", "با Vellmark"},
              {"the same in a foreign language", "en-gb", "Vellmark اب", "Vellmark با"},

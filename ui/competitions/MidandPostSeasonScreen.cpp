@@ -87,9 +87,7 @@ void MidandPostSeasonScreen::OnEnter() {
     ShowPackTier();
     if (const auto* league = Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry())
         GameUtility::ForEach(competitionsData, [&](UICompetitionsData& header) { header.Setup(*league); });
-    StringVariableParser::intValue1 = Squad().GetSquadSize();
-    StringVariableParser::intValue2 = DesignData::Instance().maximumSquadCount;
-    GameUtility::SetTextOptional(squadSizeLabel, Localisation::Localise(squadSizeText));
+    ShowSquadSize();
     SetState(InternalState::Enter);
     Squad().SetupMidSeasonFootballers(mIsTransferPick, [self = Ref(*this)](const auto& result) {
         if (self) self->OnPlayersSelected(result);
@@ -130,6 +128,12 @@ void MidandPostSeasonScreen::SetState(InternalState inState) {
     GameUtility::SetActive(stateContainers, true, Number(inState));
 }
 
+void MidandPostSeasonScreen::ShowSquadSize() {
+    StringVariableParser::intValue1 = Squad().GetSquadSize();
+    StringVariableParser::intValue2 = DesignData::Instance().maximumSquadCount;
+    GameUtility::SetTextOptional(squadSizeLabel, Localisation::Localise(squadSizeText));
+}
+
 void MidandPostSeasonScreen::OnPlayersSelected(const SetupMidSeasonFootballersResult& inResult) {
     size_t entry = 0;
     if (mIsTransferPick)
@@ -161,7 +165,11 @@ void MidandPostSeasonScreen::Show(size_t inEntry, const FootballerPtr& inFootbal
 void MidandPostSeasonScreen::OfferTransfer(int32_t inFootballerID, int32_t inSeed) {
     if (!Squad().IsSquadFull()) return PickTransfer(inFootballerID, inSeed);
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>();
-    dialog->ShowFootballer({.footballer = std::make_shared<Footballer>(inFootballerID, inSeed)},
+    dialog->ShowFootballer({.footballer = std::make_shared<Footballer>(inFootballerID, inSeed),
+                            .onReleased =
+                                [self = Ref(*this)] {
+                                    if (self) self->ShowSquadSize();
+                                }},
                            [self = Ref(*this), dialog = Ref(*dialog), inFootballerID, inSeed] {
                                if (dialog) dialog->Hide();
                                if (self) self->PickTransfer(inFootballerID, inSeed);

@@ -66,6 +66,7 @@ private:
     static bool ShouldShowPackTierUnlock();
     void ShowPackTier();
     void OfferTransfer(int32_t inFootballerID, int32_t inSeed);
+    void ShowSquadSize();
     void OnPlayersSelected(const PlayFabInterfaces::SetupMidSeasonFootballersResult& inResult);
     void Show(size_t inEntry, const SquadManager::FootballerPtr& inFootballer, int32_t inCardAmount,
               std::function<void()> inPick);
