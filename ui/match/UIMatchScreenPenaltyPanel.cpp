@@ -86,6 +86,8 @@ void UIMatchScreenPenaltyPanel::Setup() {
     ClearRows(baselineShots);
     ShowFlat();
     ShowGoalkeeper(1); // the home team takes the first kick
+    ShowTaker(0, nullptr);
+    if (crowdTeamData) crowdTeamData->Setup(match.GetTeamByID(0));
     mOnChatMessage = match.OnChatMessageEvent.Listen([this](const ChatMessage& inMessage) {
         if (CurrentMatch::IsChatShown(inMessage) && !chatEntry.empty())
             chatEntry.at(static_cast<size_t>(inMessage.teamID))->Setup(inMessage.messageID);
@@ -183,7 +185,8 @@ void UIMatchScreenPenaltyPanel::ShowFlat() {
     glm::vec3 place = mShots.GetBall(), keeper = mShots.GetGoalkeeper();
     float share = mShots.GetState() == Kick::State::None
                       ? 0
-                      : glm::clamp((Kick::ballPosition.x - place.x) / (Kick::ballPosition.x - Kick::goalLine), 0.0f, 1.0f);
+                      : glm::clamp((Kick::ballPosition.x - place.x) / (Kick::ballPosition.x - Kick::goalLine),
+                                   0.0f, 1.0f);
     ball->SetAnchors(glm::mix(spot, InPicture(place), share));
     float way = glm::clamp(keeper.z / (Kick::goalSize.x / 2), -1.0f, 1.0f);
     goalkeeper->SetAnchors(keeperPlace + glm::vec2(way * (rightPost - leftPost) / 2, 0) * 0.8f);
@@ -198,6 +201,16 @@ void UIMatchScreenPenaltyPanel::ShowGoalkeeper(int inTeam) {
         frame ? CurrentMatch::FindFootballer(PenaltyShootoutController::GetGoalkeeper(*frame, inTeam)) : nullptr;
     if (footballer)
         GameUtility::SetColor(goalkeeperSkin, FootballerLook::Get(footballer->GetVisualData().playfabImageKey).skin);
+}
+
+void UIMatchScreenPenaltyPanel::ShowTaker(int inTeam, const Footballer* inFootballer) {
+    const Team& team = CurrentMatch::Get().GetTeamByID(inTeam);
+    GameUtility::SetColor(takerShirt, team.GetTeamColor(false));
+    GameUtility::SetColor(takerShorts, team.GetTeamColor(true));
+    if (!inFootballer) return;
+    FootballerLook look = FootballerLook::Get(inFootballer->GetVisualData().playfabImageKey);
+    GameUtility::SetColor(takerSkin, look.skin);
+    GameUtility::SetColor(takerHair, look.hairMesh.empty() ? look.skin : look.hair);
 }
 
 void UIMatchScreenPenaltyPanel::SetupShot(ShotResult inResult, int inTeam, int inShot) {
@@ -219,6 +232,7 @@ void UIMatchScreenPenaltyPanel::SetupShot(ShotResult inResult, int inTeam, int i
     if (!taker) return;
     auto shooter = CurrentMatch::FindFootballer(taker), goalkeeper = CurrentMatch::FindFootballer(keeper);
     GameUtility::ForEach(shooterPlayerData, [&](UIPlayerData& card) { card.Setup(shooter); });
+    ShowTaker(inTeam, shooter.get());
     GameUtility::SetTextOptional(shooterLabel, shooter->GetLastName());
     StringVariableParser::stringValue1 = goalkeeper ? goalkeeper->GetLastName() : "";
     GameUtility::SetTextOptional(goalkeeperLabel, goalkeeper ? Localisation::Localise(inGoalText) : "");
