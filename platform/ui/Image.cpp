@@ -157,7 +157,12 @@ void Image::PaintPicture(Brush& ioBrush, const Gradient* inGradient, bool inIsSi
         area = {centre - half, centre + half};
     }
     Brush::Frame frame = ioBrush.FrameOf(rectangle, area);
-    Atlas::Place place = mPicture.Show(ioBrush.atlas, glm::ivec2(glm::ceil(frame.size)));
+    // What is larger than a screen, such as rays behind a prize, is soft enough at half the size: whole it
+    // would take more memory than all other pictures.
+    float larger = 1200 * ioBrush.PixelsPerUnit(rectangle);
+    bool isBackdrop = mEdges == Insets{} && std::min(frame.size.x, frame.size.y) > larger;
+    Atlas::Place place =
+        mPicture.Show(ioBrush.atlas, glm::ivec2(glm::ceil(frame.size * (isBackdrop ? 0.5f : 1.0f))));
     Brush::Paint paint(ioBrush.ground->Of(mColour.value_or(OwnColour())));
     paint.gradient = inGradient;
     paint.isSideways = inIsSideways;
