@@ -15,6 +15,7 @@
 #include "competitions/EventsUserData.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "competitions/RoundText.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
 #include "match/session/MatchManager.h"
@@ -27,7 +28,6 @@
 #include "platform/base/Numbers.h"
 #include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
-#include "ui/competitions/RoundText.h"
 
 #include <fmt/format.h>
 #include <fmt/ranges.h>
@@ -159,19 +159,22 @@ void SendCompetitionEnd(const CompetitionDataBase& inCup) {
         [&] { return CompetitionEnd{.LevelId = info.competition, .MaxProgression = progress}; });
 }
 
+enum class Tactic { Formation, PlayStyle, Mentality };
+
 // The tactics of a team as its latest order has them, done or not.
-int32_t GetLatest(const Team& inTeam, bool isFormation, bool isPlayStyle, int32_t inOtherwise) {
+int32_t GetLatest(const Team& inTeam, Tactic inTactic, int32_t inOtherwise) {
     const auto orders = TheMatch().GetStrategyOrderController()->GetAllOrders<TacticsChangeOrder>();
     int team = TheMatch().GetTeamID(inTeam);
     for (auto order = orders.rbegin(); order != orders.rend(); order++)
-        if ((*order)->teamID == team && (*order)->isFormation == isFormation &&
-            (*order)->isPlayStyle == isPlayStyle)
+        if ((*order)->teamID == team && (*order)->isFormation == (inTactic == Tactic::Formation) &&
+            (*order)->isPlayStyle == (inTactic == Tactic::PlayStyle))
             return (*order)->id;
     return inOtherwise;
 }
 
 std::string GetFormationName(const Team& inTeam) {
-    int32_t id = GetLatest(inTeam, true, false, TheMatch().GetLatestTeamData(inTeam)->GetFormation().id);
+    int32_t id =
+        GetLatest(inTeam, Tactic::Formation, TheMatch().GetLatestTeamData(inTeam)->GetFormation().id);
     const Formation* formation = Databases::Get().formationsDatabase->GetData(id);
     return formation ? formation->name : "";
 }
@@ -181,12 +184,13 @@ std::string NameOfStyle(const Playstyle* inStyle) {
 }
 
 std::string GetPlayStyleName(const Team& inTeam) {
-    int32_t id = GetLatest(inTeam, false, true, TheMatch().GetLatestTeamData(inTeam)->GetPlayStyle().id);
+    int32_t id =
+        GetLatest(inTeam, Tactic::PlayStyle, TheMatch().GetLatestTeamData(inTeam)->GetPlayStyle().id);
     return NameOfStyle(Databases::Get().playstylesDatabase->GetPlaystyle(id));
 }
 
 const Mentality& GetMentality(const Team& inTeam) {
-    int32_t id = GetLatest(inTeam, false, false, TheMatch().GetLatestTeamData(inTeam)->GetMentalityID());
+    int32_t id = GetLatest(inTeam, Tactic::Mentality, TheMatch().GetLatestTeamData(inTeam)->GetMentalityID());
     return *Databases::Get().mentalitiesDatabase->GetData(id);
 }
 

@@ -6,6 +6,7 @@
 #include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
+#include "app/NotificationsManager.h"
 #include "app/SaveData.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
@@ -41,7 +42,6 @@
 #include "ui/economy/StoreScreen.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIServices.h"
-#include "ui/shell/home/NotificationsManager.h"
 #include "ui/shell/home/UIToDoListDialogBox.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
@@ -218,9 +218,9 @@ void App::SetUpScreenServices() {
     };
 
     uiServices.isAnyTaskAvailable = &UIToDoListDialogBoxEntry::IsAnyTaskAvailable;
-    uiServices.refreshNotifications = [](UIScreen& screen) {
+    uiServices.refreshNotifications = [] {
         if (Game::IsActive() && Game::instance->player->GetTeam())
-            Game::instance->notificationsManager->RefreshNotifications(&screen, nullptr);
+            Game::instance->notificationsManager->RefreshNotifications();
     };
 
     uiServices.showOwnTeam = [](Object& view) {

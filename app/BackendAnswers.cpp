@@ -2,6 +2,7 @@
 
 #include "app/App.h"
 #include "app/Game.h"
+#include "app/NotificationsManager.h"
 #include "app/SaveData.h"
 #include "app/UserDataManager.h"
 #include "club/FootballerPackManager.h"
@@ -25,7 +26,6 @@
 #include "economy/StoreManager.h"
 #include "stadium/management/StadiumManager.h"
 #include "ui/dialogs/UISmallInfoDialogBox.h"
-#include "ui/shell/home/NotificationsManager.h"
 
 namespace {
 

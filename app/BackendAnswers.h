@@ -25,17 +25,18 @@ struct StadiumUserData;
 struct StoreUserData;
 struct TeamCustomisationUserData;
 
+// The badges on buttons are counted anew with the next frame.
+void RefreshBadges();
+
 // Does nothing once the career has ended, nor with an answer without content.
 template <class Answer, class Manager, class Work>
 PlayfabFunctionUtilities::Callback OnAnswer(Manager& inManager, Work inWork) {
     return [self = Ref(inManager), work = std::move(inWork)](const ExecuteFunctionResult& result) {
         if (!self) return;
         if (auto answer = GameUtility::Deserialize<Answer>(result.functionResult, true)) work(*answer);
+        RefreshBadges();
     };
 }
-
-// What was collected waits no longer: the badges say so in the next frame.
-void RefreshBadges();
 
 // While a call is under way, the same one again does nothing: a second tap must not claim twice. A manager
 // keeps the set of those that it waits for.
@@ -63,7 +64,6 @@ bool CallOnce(Manager& inManager, RunningCalls& ioRunning, AzureFunction inFunct
         [=, take = OnAnswer<Answer>(inManager, std::move(inWork))](const ExecuteFunctionResult& result) {
             end();
             take(result);
-            RefreshBadges();
         },
         [=](const PlayFabError& error) {
             end(); // it must not stay blocked

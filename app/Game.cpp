@@ -3,6 +3,7 @@
 #include "app/App.h"
 #include "app/BaseGameManager.h"
 #include "app/GameStateManager.h"
+#include "app/NotificationsManager.h"
 #include "backend/FriendsManager.h"
 #include "backend/LeaderboardManager.h"
 #include "club/FootballerPackManager.h"
@@ -35,7 +36,6 @@
 #include "platform/base/Memory.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/SceneryManager.h"
-#include "ui/shell/home/NotificationsManager.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
 #include <algorithm>

@@ -39,11 +39,11 @@ Routine SplashScreen::Run() {
     logoCanvas->SetOpacity(1);
     const double start = Clock::RealSeconds();
     co_await Seconds(0.05f); // it is on the screen before the game is loaded
-    while (FirstUse::DrawNext(FirstUse::When::Splash))
+    while (Host::IsWatched() && FirstUse::DrawNext(FirstUse::When::Splash))
         co_await NextFrame();
     // The ground behind the first screen is large. Held here until that shows it.
     std::vector<std::shared_ptr<Mesh>> ground;
-    if (const Host* host = Host::Find(); host && host->drawsEachFrame)
+    if (Host::IsWatched())
         for (const char* part : {"PlainStadium", "PlainCountry"}) {
             ground.push_back(Mesh::Get(part));
             co_await NextFrame();

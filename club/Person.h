@@ -33,7 +33,6 @@ public:
     // For reports: a long last name without its middle.
     std::string GetShortFormName() const;
 
-    void SetFullName(std::string inName) { mFullName = std::move(inName); }
     // Of a name of several words the first one is the first name and the others are the last name, whichever
     // of the two is set. The full name follows.
     void SetFirstName(const std::string& inName);

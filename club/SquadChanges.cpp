@@ -47,7 +47,7 @@ void Ask(AzureFunction inFunction, const Request& inRequest, Ref<Team> inTeam,
 template <class Result, class Request>
 void ApplyPick(AzureFunction inFunction, const Request& inRequest, Ref<Team> inTeam,
                const SquadManager::Action& inCallback) {
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     Ask<Result>(inFunction, inRequest, inTeam, [inTeam, inCallback](const Result& result) {
         UILoadingDialogBox::HideDialog();
         inTeam->ParseResult(nullptr, result.squadUserData);
@@ -298,7 +298,7 @@ void SquadManager::SetupMidSeasonFootballers(
     if (inIsTransferPick)
         for (const Formation::FootballerData& slot : mTeam->GetFormation()->positionData)
             request.reducedPositionData.push_back({slot.formationPositionID, slot.slotPosition});
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     Ask<SetupMidSeasonFootballersResult>(AzureFunction::RequestSetupMidSeasonFootballers, request, mTeam,
                                          [inCallback](const SetupMidSeasonFootballersResult& result) {
                                              UILoadingDialogBox::HideDialog();

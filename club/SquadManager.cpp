@@ -219,7 +219,7 @@ bool SquadManager::ShouldRecoverTimers() const {
 void SquadManager::RecoverTimer(bool inShowProgress, Action inAction) {
     if (mRequestingRecoverTimer) return;
     mRequestingRecoverTimer = true;
-    if (inShowProgress) UILoadingDialogBox::ShowDialog(false);
+    if (inShowProgress) UILoadingDialogBox::ShowDialog();
     RequestSquad(AzureFunction::RequestRecoverSquadTimers,
                  [team = mTeam, inShowProgress, inAction](bool hasSquad) {
                      if (inShowProgress) UILoadingDialogBox::HideDialog();

@@ -91,8 +91,6 @@ public:
     // Of the eleven, for the slots that they fill: the sum, or the mean over all slots.
     SquadStats GetSquadStats(bool inGetSum) const;
     SquadStats GetSquadStats(const Slots& inSlots, bool inGetSum) const;
-    static constexpr float strategyTypeChangeRatePerMinute = 0.2f;
-    static constexpr float wideTypeChangeRatePerMinute = 0.2f;
 
     // Colours
     Colour GetTeamColor(bool inGetSecondaryColor) const;

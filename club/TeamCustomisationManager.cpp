@@ -29,7 +29,7 @@ namespace {
 template <class Result, class Request>
 void Change(TeamCustomisationManager& inManager, AzureFunction inFunction, const Request& inRequest,
             std::function<void(Result&)> inOnResult, TeamCustomisationManager::Action inOnFailure = nullptr) {
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     PlayfabFunctionUtilities::Execute(
         inFunction, inRequest,
         [self = Ref(inManager), inOnResult](const ExecuteFunctionResult& inResult) {

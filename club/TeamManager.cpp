@@ -213,7 +213,7 @@ void TeamManager::SetTeamTactic(std::vector<TeamTacticType> inTypes, std::vector
 }
 
 void TeamManager::SetTutorialSquad(Action inCallback) {
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     PlayfabFunctionUtilities::Execute(AzureFunction::RequestSetTutorialSquad,
                                       [self = Ref(*this), inCallback](const ExecuteFunctionResult& inResult) {
                                           UILoadingDialogBox::HideDialog();

@@ -4,6 +4,7 @@
 #include "app/App.h"
 #include "app/BackendAnswers.h"
 #include "app/Game.h"
+#include "app/NotificationsManager.h"
 #include "app/SaveData.h"
 #include "app/UserDataManager.h"
 #include "backend/contract/FootballerFunctions.h"
@@ -11,7 +12,6 @@
 #include "club/Team.h"
 #include "club/TrainingUserData.h"
 #include "ui/framework/UIManager.h"
-#include "ui/shell/home/NotificationsManager.h"
 
 using namespace PlayFabInterfaces;
 

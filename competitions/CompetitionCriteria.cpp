@@ -5,10 +5,10 @@
 #include "app/Game.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "competitions/RoundText.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
 #include "net/online/NetworkManager.h"
-#include "ui/competitions/RoundText.h"
 
 namespace {
 

@@ -10,9 +10,9 @@
 namespace {
 
 // The first and the last half as often as the others.
-std::string GetRandomString(std::span<const std::string_view> inList) {
+size_t DrawIndex(std::span<const std::string_view> inList) {
     float index = EngineRandom::Range(0.0f, static_cast<float>(inList.size() - 1));
-    return std::string(inList[static_cast<size_t>(Numbers::Round(index))]);
+    return static_cast<size_t>(Numbers::Round(index));
 }
 
 const CriteriaRoots roots({
@@ -28,9 +28,10 @@ std::shared_ptr<Fan> FanGenerator::GetFan() {
     constexpr auto lastCountry = static_cast<float>(Number(Nationality::Country::Count) - 1);
     auto fan = std::make_shared<Fan>();
     auto nationality = static_cast<Nationality::Country>(EngineRandom::Range(0.0f, lastCountry));
-    std::string firstName = GetRandomString(FanNames::firstNames);
-    std::string lastName = GetRandomString(FanNames::lastNames);
-    fan->Setup(std::move(firstName), std::move(lastName), EngineRandom::Range(9, 99), nationality);
+    size_t first = DrawIndex(FanNames::firstNames), last = DrawIndex(FanNames::lastNames);
+    fan->Setup(std::string(FanNames::firstNames[first]), std::string(FanNames::lastNames[last]),
+               EngineRandom::Range(9, 99), nationality);
+    fan->SetGender(first < FanNames::firstWoman ? Gender::Male : Gender::Female);
     return fan;
 }
 

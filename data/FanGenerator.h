@@ -9,6 +9,7 @@ class Fan : public Person {
 public:
     void Setup(std::string inFirstName, std::string inLastName, int32_t inAge,
                Nationality::Country inNationality);
+    void SetGender(Gender inGender) { mGender = inGender; } // a beard wouldn't become every name
 };
 
 namespace FanGenerator {

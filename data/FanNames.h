@@ -1,37 +1,41 @@
 #pragma once
-// The names of made-up people: single words of 2 to 11 letters.
+// The names of made-up people: single words of 2 to 11 letters. Among first names, men come before women.
 
 #include <string_view>
 
 namespace FanNames {
 
 // clang-format off
+constexpr size_t firstWoman = 137;
 constexpr std::string_view firstNames[] = {
-    "Aaron", "Abel", "Abigail", "Ada", "Adam", "Adele", "Adrian", "Agnes", "Aidan", "Alan", "Albert", "Alex",
-    "Alice", "Alina", "Alison", "Amelia", "Amy", "Ana", "Andre", "Andrea", "Angela", "Anita", "Anna",
-    "Anthony", "Anton", "April", "Arthur", "Asha", "Astrid", "Aurora", "Ava", "Barbara", "Beatrice", "Becky",
-    "Ben", "Bernard", "Beth", "Bianca", "Bill", "Bjorn", "Brenda", "Brian", "Bridget", "Calum", "Carl",
-    "Carla", "Carlos", "Caroline", "Cecilia", "Charles", "Charlotte", "Chloe", "Claire", "Clara", "Colin",
-    "Connor", "Craig", "Cristina", "Daisy", "Damian", "Daria", "David", "Dawn", "Denise", "Dennis", "Derek",
-    "Diana", "Diego", "Dominic", "Donald", "Donna", "Doris", "Dylan", "Edith", "Edward", "Eileen", "Elaine",
-    "Eleanor", "Elena", "Eli", "Elisa", "Ella", "Ellen", "Elliot", "Elsa", "Emil", "Emily", "Emma", "Eric",
-    "Erin", "Esther", "Ethan", "Eva", "Evelyn", "Fatima", "Felix", "Fiona", "Frances", "Francis", "Frank",
-    "Freya", "Gareth", "Gary", "Gemma", "George", "Gerald", "Gina", "Glen", "Gloria", "Gordon", "Graham",
-    "Greg", "Greta", "Hana", "Hannah", "Harold", "Harry", "Hazel", "Heather", "Hector", "Henry", "Holly",
-    "Hugh", "Ian", "Ibrahim", "Ida", "Imogen", "Ines", "Ingrid", "Irene", "Iris", "Isaac", "Isabel", "Ivan",
-    "Ivy", "Jack", "Jacob", "Jade", "James", "Jamie", "Jan", "Jane", "Janet", "Jasmine", "Jason", "Jean",
-    "Jenny", "Jeremy", "Joan", "Joe", "Joel", "Johan", "John", "Jonas", "Joseph", "Joyce", "Juan", "Judith",
-    "Julia", "Julian", "June", "Karen", "Karim", "Karl", "Kate", "Kelly", "Ken", "Kevin", "Kim", "Kirsten",
-    "Kyle", "Lara", "Laura", "Lauren", "Leah", "Lee", "Leila", "Leo", "Leon", "Lewis", "Liam", "Lily",
-    "Linda", "Lisa", "Logan", "Lola", "Lorna", "Louis", "Louise", "Luca", "Lucas", "Lucy", "Luis", "Luke",
-    "Lydia", "Mabel", "Malik", "Marco", "Maria", "Marie", "Mario", "Mark", "Marta", "Martin", "Mary", "Mateo",
-    "Matt", "Max", "Megan", "Mia", "Michael", "Mike", "Mila", "Milan", "Miriam", "Mohamed", "Molly", "Monica",
-    "Nadia", "Nancy", "Naomi", "Natalie", "Neil", "Nick", "Nicole", "Nina", "Noah", "Nora", "Olivia", "Omar",
-    "Oscar", "Otto", "Owen", "Pamela", "Patrick", "Paul", "Paula", "Penny", "Peter", "Phil", "Pia", "Rachel",
-    "Ralph", "Ravi", "Ray", "Rhys", "Richard", "Rita", "Robert", "Robin", "Roger", "Rosa", "Rose", "Ruby",
-    "Ruth", "Ryan", "Sally", "Sam", "Sandra", "Sara", "Scott", "Sofia", "Sonia", "Sophie", "Stella",
-    "Stephen", "Steve", "Stuart", "Susan", "Tanya", "Tara", "Teresa", "Thomas", "Tina", "Toby", "Tom", "Tony",
-    "Tracy", "Umar", "Vera", "Victor", "Walter", "Wendy", "Will", "Yasmin", "Yusuf", "Zara", "Zoe",
+    "Aaron", "Abel", "Adam", "Adrian", "Aidan", "Alan", "Albert", "Alex", "Andre", "Anthony", "Anton",
+    "Arthur", "Ben", "Bernard", "Bill", "Bjorn", "Brian", "Calum", "Carl", "Carlos", "Charles", "Colin",
+    "Connor", "Craig", "Damian", "David", "Dennis", "Derek", "Diego", "Dominic", "Donald", "Dylan",
+    "Edward", "Eli", "Elliot", "Emil", "Eric", "Ethan", "Felix", "Francis", "Frank", "Gareth", "Gary",
+    "George", "Gerald", "Glen", "Gordon", "Graham", "Greg", "Harold", "Harry", "Hector", "Henry", "Hugh",
+    "Ian", "Ibrahim", "Isaac", "Ivan", "Jack", "Jacob", "James", "Jamie", "Jan", "Jason", "Jean", "Jeremy",
+    "Joe", "Joel", "Johan", "John", "Jonas", "Joseph", "Juan", "Julian", "Karim", "Karl", "Ken", "Kevin",
+    "Kim", "Kyle", "Lee", "Leo", "Leon", "Lewis", "Liam", "Logan", "Louis", "Luca", "Lucas", "Luis", "Luke",
+    "Malik", "Marco", "Mario", "Mark", "Martin", "Mateo", "Matt", "Max", "Michael", "Mike", "Milan",
+    "Mohamed", "Neil", "Nick", "Noah", "Omar", "Oscar", "Otto", "Owen", "Patrick", "Paul", "Peter", "Phil",
+    "Ralph", "Ravi", "Ray", "Rhys", "Richard", "Robert", "Robin", "Roger", "Ryan", "Sam", "Scott",
+    "Stephen", "Steve", "Stuart", "Thomas", "Toby", "Tom", "Tony", "Umar", "Victor", "Walter", "Will",
+    "Yusuf",
+
+    "Abigail", "Ada", "Adele", "Agnes", "Alice", "Alina", "Alison", "Amelia", "Amy", "Ana", "Andrea",
+    "Angela", "Anita", "Anna", "April", "Asha", "Astrid", "Aurora", "Ava", "Barbara", "Beatrice", "Becky",
+    "Beth", "Bianca", "Brenda", "Bridget", "Carla", "Caroline", "Cecilia", "Charlotte", "Chloe", "Claire",
+    "Clara", "Cristina", "Daisy", "Daria", "Dawn", "Denise", "Diana", "Donna", "Doris", "Edith", "Eileen",
+    "Elaine", "Eleanor", "Elena", "Elisa", "Ella", "Ellen", "Elsa", "Emily", "Emma", "Erin", "Esther",
+    "Eva", "Evelyn", "Fatima", "Fiona", "Frances", "Freya", "Gemma", "Gina", "Gloria", "Greta", "Hana",
+    "Hannah", "Hazel", "Heather", "Holly", "Ida", "Imogen", "Ines", "Ingrid", "Irene", "Iris", "Isabel",
+    "Ivy", "Jade", "Jane", "Janet", "Jasmine", "Jenny", "Joan", "Joyce", "Judith", "Julia", "June", "Karen",
+    "Kate", "Kelly", "Kirsten", "Lara", "Laura", "Lauren", "Leah", "Leila", "Lily", "Linda", "Lisa", "Lola",
+    "Lorna", "Louise", "Lucy", "Lydia", "Mabel", "Maria", "Marie", "Marta", "Mary", "Megan", "Mia", "Mila",
+    "Miriam", "Molly", "Monica", "Nadia", "Nancy", "Naomi", "Natalie", "Nicole", "Nina", "Nora", "Olivia",
+    "Pamela", "Paula", "Penny", "Pia", "Rachel", "Rita", "Rosa", "Rose", "Ruby", "Ruth", "Sally", "Sandra",
+    "Sara", "Sofia", "Sonia", "Sophie", "Stella", "Susan", "Tanya", "Tara", "Teresa", "Tina", "Tracy",
+    "Vera", "Wendy", "Yasmin", "Zara", "Zoe",
 };
 
 constexpr std::string_view lastNames[] = {

@@ -8,9 +8,11 @@
 #include "backend/contract/RewardFunctions.h"
 #include "club/Team.h"
 #include "data/Databases.h"
+#include "data/Localisation.h"
 #include "economy/FinancesManager.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/RewardDatabases.h"
+#include "ui/dialogs/UISmallInfoDialogBox.h"
 
 using namespace PlayFabInterfaces;
 
@@ -30,9 +32,14 @@ bool WeeklyObjectiveManager::Refresh(AzureFunction inFunction, const Request& in
         if (inCallback) inCallback();
         return false;
     }
+    // The backend pays for what was done and not collected.
+    RewardType type = inFunction == AzureFunction::RefreshDailyObjective ? RewardType::Daily : RewardType::Weekly;
+    bool isPaid = !GetUnclaimedRewards(type).empty();
     CallOnce<RefreshWeeklyObjectiveResult>(
         *this, mRunning, inFunction, inRequest, inShowDialog ? Loading::Shown : Loading::OnScreen,
-        [inCallback](const RefreshWeeklyObjectiveResult& answer) {
+        [inCallback, isPaid](const RefreshWeeklyObjectiveResult& answer) {
+            constexpr int32_t paidText = 10032801;
+            if (isPaid) UISmallInfoDialogBox::Show(Localisation::Localise(paidText));
             TakeRecords(answer.playerUserData, answer.freeRewardUserData);
             if (answer.financesResult) Game::instance->financesManager->ParseResult(*answer.financesResult);
             TakeRecords(answer.footballerPackUserData, answer.teamCustomisationUserData,

@@ -248,16 +248,22 @@ std::map<std::string, std::string> Bots::GetRecords(std::string_view inID) const
     return texts;
 }
 
-std::vector<std::string> Bots::DrawLeague(const LeaguesDatabase::LeagueDatabaseEntry& inLeague) const {
+std::vector<std::string> Bots::DrawLeague(const LeaguesDatabase::LeagueDatabaseEntry& inLeague,
+                                          const std::vector<std::string>& inDeparted) const {
     const LeaguesDatabase::MatchMakingData& wanted = inLeague.matchMakingData;
     auto isOwn = [&](const Bot& bot) { return bot.leagueID == inLeague.ID; };
     bool hasOwn = std::ranges::any_of(mBots, [&](auto& row) { return isOwn(row.second); });
     auto fits = [&](const Bot& bot) { return hasOwn ? isOwn(bot) : bot.leagueID != none; };
 
-    std::vector<std::string> drawn;
+    auto count = std::ranges::count_if(mBots, [&](auto& row) { return fits(row.second); });
+    auto needed = wanted.lowTeamCount + wanted.highTeamCount + wanted.normalTeamCount;
+    bool areEnough = count - std::ssize(inDeparted) >= needed;
+    std::vector<std::string> drawn = areEnough ? inDeparted : std::vector<std::string>(); // nobody is drawn twice
+    auto departed = std::ssize(drawn);
     Draw(wanted.lowTeamCount, wanted.lowOVR, fits, drawn);
     Draw(wanted.highTeamCount, wanted.highOVR, fits, drawn);
     Draw(wanted.normalTeamCount, wanted.normalOVR, fits, drawn);
+    drawn.erase(drawn.begin(), drawn.begin() + departed);
     return drawn;
 }
 

@@ -52,6 +52,21 @@ bool HasWonPlayOffs(const CareerLeagueData& inSeason) {
            inSeason.playOffsData->GetClassification(userKey) == KnockoutData::Classification::Champion;
 }
 
+// Those that play in another league from now on.
+std::vector<std::string> GetDeparted(const CareerLeagueData& inSeason, const LeagueEntry& inLeague) {
+    std::vector<std::string> clubs;
+    int32_t position = 0;
+    for (const LeagueStandingsEntry& row : inSeason.leagueData->BuildStandingsData({}, userKey)) {
+        PointZone zone = inLeague.GetPointZone(position++);
+        bool hasWonPlayOffs =
+            zone == PointZone::Playoffs && inSeason.playOffsData &&
+            inSeason.playOffsData->GetClassification(row.playfabID) == KnockoutData::Classification::Champion;
+        bool stays = zone == PointZone::None || (zone == PointZone::Playoffs && !hasWonPlayOffs);
+        if (!stays && row.playfabID != userKey) clubs.push_back(inSeason.leagueData->playfabIDs.at(row.playfabID));
+    }
+    return clubs;
+}
+
 // Who has risen and who has fallen in the table by this round.
 std::vector<PositionChangeData> GetPositionChanges(const LeagueData& inSeason, int32_t inRound) {
     std::vector<PositionChangeData> changes;
@@ -68,12 +83,101 @@ std::vector<PositionChangeData> GetPositionChanges(const LeagueData& inSeason, i
     return changes;
 }
 
+// How a season has ended for the user.
+struct FinalPlace {
+    int32_t position;
+    LeagueStandingsEntry row;
+    PointZone zone;
+    bool hasBeatenRival;
+};
+
+FinalPlace GetFinalPlace(const CareerLeagueData& inSeason, const LeagueEntry& inLeague) {
+    auto table = inSeason.leagueData->BuildStandingsData({}, userKey);
+    auto getPosition = [&](std::string_view key) {
+        return static_cast<int32_t>(std::ranges::find(table, key, &LeagueStandingsEntry::playfabID) -
+                                    table.begin());
+    };
+    int32_t position = getPosition(userKey);
+    const auto& clubs = inSeason.leagueData->playfabIDs;
+    auto rival =
+        std::ranges::find(clubs, inSeason.rivalID, &std::pair<const std::string, std::string>::second);
+    return {position, table.at(static_cast<size_t>(position)), inLeague.GetPointZone(position),
+            rival != clubs.end() && position < getPosition(rival->first)};
+}
+
+// What the review, and texts after it, tell of this season.
+void KeepAsPrevious(const FinalPlace& inPlace, int32_t inLeagueID, LeagueUserData& ioRecord) {
+    const CareerLeagueData& season = *ioRecord.careerLeagueData;
+    ioRecord.previousLeagueID = inLeagueID;
+    ioRecord.previousSeasonPlayerPosition = inPlace.position;
+    ioRecord.previousSeasonResult = inPlace.zone;
+    ioRecord.previousSeasonPlayOffsData = season.playOffsData;
+    ioRecord.previousSeasonBeatRival = inPlace.hasBeatenRival;
+    ioRecord.previousSeasonPoints = inPlace.row.points;
+    ioRecord.previousSeasonMatchesLost = inPlace.row.losses;
+    ioRecord.previousSeasonUniqueCupsWins = (ioRecord.seasonCupWins > 0) + (ioRecord.seasonSuperCupWins > 0) +
+                                            (ioRecord.seasonChampionsCupWins > 0) +
+                                            (ioRecord.seasonEliteLeagueWins > 0);
+    ioRecord.seasonCupWins = ioRecord.seasonSuperCupWins = ioRecord.seasonChampionsCupWins =
+        ioRecord.seasonEliteLeagueWins = 0;
+    ioRecord.previousSeasonLastMatchData = std::make_shared<MatchData>(
+        *(season.playOffsData ? season.playOffsData->GetPreviousPlayerMatch(userKey)
+                              : season.leagueData->GetPreviousPlayerMatch(userKey)));
+    ioRecord.previousSeasonLastMatchData->ParseIDs(season.leagueData->playfabIDs);
+    ioRecord.leaguesPlayed++;
+    ioRecord.isSeasonEndReviewPending = true;
+    if (inPlace.zone == PointZone::Champion) {
+        ioRecord.leagueWins++;
+        ioRecord.leagueWinsList.push_back({inLeagueID});
+    }
+}
+
+void AddToHistory(const FinalPlace& inPlace, int32_t inLeagueID, Career& ioCareer) {
+    auto player = ioCareer.Change<PlayerUserData>();
+    player->leaguePositions.push_back(inPlace.position);
+    SeasonStatistics& statistics = player->leagueStats.emplace_back();
+    statistics.leagueId = inLeagueID;
+    statistics.points = inPlace.row.points;
+    statistics.pointsPosition = inPlace.zone;
+    for (const auto& starter : ioCareer.Get<SquadUserData>()->startingEleven)
+        statistics.squad.push_back(starter->id);
+    player->currentSeasonStats = std::make_shared<PlayerStats>();
+}
+
+void MoveToNextLeague(const FinalPlace& inPlace, const LeagueEntry& inLeague, LeagueUserData& ioRecord,
+                      Career& ioCareer) {
+    const CareerLeagueData& season = *ioRecord.careerLeagueData;
+    const auto& leagues = ioCareer.rules.databases.leaguesDatabase->data;
+    int32_t next = inLeague.ID;
+    if (inPlace.zone == PointZone::Champion || inPlace.zone == PointZone::Promotion || HasWonPlayOffs(season))
+        next = std::min(next + 1, leagues.back().ID);
+    if (inPlace.zone == PointZone::Relegation) next = std::max(next - 1, leagues.front().ID);
+    // The player is told how many seasons are left until this begins anew.
+    ioRecord.timesInSameLeague =
+        next == inLeague.ID ? (ioRecord.timesInSameLeague + 1) % std::max(inLeague.resetCount, 1) : 0;
+    if (next > inLeague.ID) ioRecord.leaguePromotionTimeUTC = ioCareer.now.UnixMilliseconds();
+    ioRecord.highestLeagueReached = std::max(ioRecord.highestLeagueReached, next);
+    if (GetLeague(next, ioCareer).isSuperStarLeague) {
+        auto player = ioCareer.Change<PlayerUserData>();
+        player->Validate();
+        int32_t& highest = player->monthlySeasonStats->highestLeagueReached;
+        highest = std::max(highest, next);
+    }
+
+    auto fresh = std::make_shared<CareerLeagueData>();
+    fresh->leagueID = next;
+    fresh->competitionID = season.competitionID;
+    fresh->startTimeUTC = ioRecord.starLeagueStartTimeUTC;
+    if (next == inLeague.ID) fresh->teamsIgnored = GetDeparted(season, inLeague);
+    ioRecord.careerLeagueData = std::move(fresh);
+}
+
 }
 
 void CareerLeague::Begin(LeagueUserData& ioCompetitions, Career& ioCareer) {
     CareerLeagueData& season = *ioCompetitions.careerLeagueData;
     const LeagueEntry& league = GetLeague(season.leagueID, ioCareer);
-    std::vector<std::string> opponents = ioCareer.bots.DrawLeague(league);
+    std::vector<std::string> opponents = ioCareer.bots.DrawLeague(league, season.teamsIgnored);
     std::vector<std::string> clubs = opponents;
     clubs.insert(clubs.begin(), ioCareer.account.id);
 
@@ -128,79 +232,15 @@ void CareerLeague::FinishPlayOffRound(LeagueUserData& ioCompetitions, int32_t in
 }
 
 bool CareerLeague::End(LeagueUserData& ioCompetitions, Career& ioCareer) {
-    CareerLeagueData& season = *ioCompetitions.careerLeagueData;
+    const CareerLeagueData& season = *ioCompetitions.careerLeagueData;
     if (!IsOver(season)) return false;
     const LeagueEntry& league = GetLeague(season.leagueID, ioCareer);
-    auto table = season.leagueData->BuildStandingsData({}, userKey);
-    auto getPosition = [&](std::string_view key) {
-        return static_cast<int32_t>(std::ranges::find(table, key, &LeagueStandingsEntry::playfabID) -
-                                    table.begin());
-    };
-    int32_t position = getPosition(userKey);
-    const LeagueStandingsEntry& row = table.at(static_cast<size_t>(position));
-    PointZone zone = league.GetPointZone(position);
-    auto rival = std::ranges::find(season.leagueData->playfabIDs, season.rivalID,
-                                   &std::pair<const std::string, std::string>::second);
-
-    LeagueUserData& record = ioCompetitions;
-    record.previousLeagueID = league.ID;
-    record.previousSeasonPlayerPosition = position;
-    record.previousSeasonResult = zone;
-    record.previousSeasonPlayOffsData = season.playOffsData;
-    record.previousSeasonBeatRival =
-        rival != season.leagueData->playfabIDs.end() && position < getPosition(rival->first);
-    record.previousSeasonPoints = row.points;
-    record.previousSeasonMatchesLost = row.losses;
-    record.previousSeasonUniqueCupsWins = (record.seasonCupWins > 0) + (record.seasonSuperCupWins > 0) +
-                                          (record.seasonChampionsCupWins > 0) +
-                                          (record.seasonEliteLeagueWins > 0);
-    record.seasonCupWins = record.seasonSuperCupWins = record.seasonChampionsCupWins =
-        record.seasonEliteLeagueWins = 0;
-    record.previousSeasonLastMatchData = std::make_shared<MatchData>(
-        *(season.playOffsData ? season.playOffsData->GetPreviousPlayerMatch(userKey)
-                              : season.leagueData->GetPreviousPlayerMatch(userKey)));
-    record.previousSeasonLastMatchData->ParseIDs(season.leagueData->playfabIDs);
-    record.leaguesPlayed++;
-    record.isSeasonEndReviewPending = true;
-    if (zone == PointZone::Champion) {
-        record.leagueWins++;
-        record.leagueWinsList.push_back({league.ID});
-    }
-
-    auto player = ioCareer.Change<PlayerUserData>();
-    player->leaguePositions.push_back(position);
-    SeasonStatistics& statistics = player->leagueStats.emplace_back();
-    statistics.leagueId = league.ID;
-    statistics.points = row.points;
-    statistics.pointsPosition = zone;
-    for (const auto& starter : ioCareer.Get<SquadUserData>()->startingEleven)
-        statistics.squad.push_back(starter->id);
-    player->currentSeasonStats = std::make_shared<PlayerStats>();
-
-    Rewards::Give(ioCareer, league.rewards.at(static_cast<size_t>(position)));
-    if (record.previousSeasonBeatRival) Rewards::Give(ioCareer, league.rivalReward);
-
-    const auto& leagues = ioCareer.rules.databases.leaguesDatabase->data;
-    int32_t next = league.ID;
-    if (zone == PointZone::Champion || zone == PointZone::Promotion || HasWonPlayOffs(season))
-        next = std::min(next + 1, leagues.back().ID);
-    if (zone == PointZone::Relegation) next = std::max(next - 1, leagues.front().ID);
-    // The player is told how many seasons are left until this begins anew.
-    record.timesInSameLeague =
-        next == league.ID ? (record.timesInSameLeague + 1) % std::max(league.resetCount, 1) : 0;
-    if (next > league.ID) record.leaguePromotionTimeUTC = ioCareer.now.UnixMilliseconds();
-    record.highestLeagueReached = std::max(record.highestLeagueReached, next);
-    if (GetLeague(next, ioCareer).isSuperStarLeague) {
-        player->Validate();
-        int32_t& highest = player->monthlySeasonStats->highestLeagueReached;
-        highest = std::max(highest, next);
-    }
-
-    auto fresh = std::make_shared<CareerLeagueData>();
-    fresh->leagueID = next;
-    fresh->competitionID = season.competitionID;
-    fresh->startTimeUTC = record.starLeagueStartTimeUTC;
-    record.careerLeagueData = std::move(fresh);
+    FinalPlace place = GetFinalPlace(season, league);
+    KeepAsPrevious(place, league.ID, ioCompetitions);
+    AddToHistory(place, league.ID, ioCareer);
+    Rewards::Give(ioCareer, league.rewards.at(static_cast<size_t>(place.position)));
+    if (place.hasBeatenRival) Rewards::Give(ioCareer, league.rivalReward);
+    MoveToNextLeague(place, league, ioCompetitions, ioCareer);
     return true;
 }
 

@@ -156,8 +156,7 @@ TEST(SourcesTest, IncludesPointDownwards) {
     const std::map<std::string, std::vector<std::string>> knows = {
         {"platform/base/", {}},
         {"platform/scene/", {"platform/base/"}},
-        {"platform/draw/",
-         {"platform/base/", "platform/scene/", "platform/ui/Fields.h", "platform/device/Host.h"}},
+        {"platform/draw/", {"platform/base/", "platform/scene/"}},
         {"platform/text/", {"platform/base/", "platform/draw/"}},
         {"platform/device/", {"platform/base/", "platform/scene/", "platform/draw/"}},
         {"platform/", {"platform/"}},

@@ -1,20 +1,8 @@
 // What figures throw on the ground. Where the sun doesn't reach them they throw nothing.
 
-uniform highp sampler2D _Figures;
-uniform vec4 _Rows[8];
-
 #pass blend twosided once
 #vertex
 flat out float darkness;
-
-vec4 Texel(int place) {
-    int row = int(_Rows[gl_InstanceID / 4][gl_InstanceID % 4]);
-    return texelFetch(_Figures, ivec2(place, row), 0);
-}
-mat4 Bone(float number) {
-    int first = int(number) * 3;
-    return transpose(mat4(Texel(first), Texel(first + 1), Texel(first + 2), vec4(0.0, 0.0, 0.0, 1.0)));
-}
 
 void main() {
     vec3 ground = Bone(0.0)[3].xyz;

@@ -18,6 +18,18 @@ layout(location = 1) in vec3 normal;
 layout(location = 2) in vec4 colour;
 layout(location = 3) in vec2 uv;
 layout(location = 4) in vec2 uv2;
+
+// Of figures that are drawn many at once: see platform/draw/FigureGroup.h.
+uniform highp sampler2D _Figures;
+uniform vec4 _Rows[8];
+vec4 FigureTexel(int place) {
+    int row = int(_Rows[gl_InstanceID / 4][gl_InstanceID % 4]);
+    return texelFetch(_Figures, ivec2(place, row), 0);
+}
+mat4 Bone(float number) {
+    int first = int(number) * 3;
+    return transpose(mat4(FigureTexel(first), FigureTexel(first + 1), FigureTexel(first + 2), vec4(0.0, 0.0, 0.0, 1.0)));
+}
 #else
 layout(location = 0) out vec4 result; // multiplied with its opacity
 #endif

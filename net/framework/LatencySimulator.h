@@ -24,7 +24,6 @@ public:
     void SetDoubling(double inShare); // and this one comes twice
     // The same seed loses the same ones.
     void SetSeed(int32_t inSeed);
-    void Disable();
 
     // True when it keeps the datagram, or has lost it.
     bool TryAddRawPacket(Pooled<RawPacket>& inPacket, Operation inOperation);

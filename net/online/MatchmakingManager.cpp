@@ -5,6 +5,7 @@
 namespace {
 
 constexpr int64_t intervalMS = 5000;
+constexpr int64_t patienceMS = 25'000; // the server doesn't keep anybody waiting for so long
 
 template <class T> T Extract(const PacketExtractor& inPacket) {
     T message;
@@ -53,7 +54,8 @@ MatchmakingManager::MatchmakingManager(PacketAPI& inPackets, const AuthManager& 
                  onError(Error::MatchMakingAPI_LeaveQueue_TimeOut);
              }});
     mPingMatchmakingLoop = mPackets.CreateLoop(
-        {.timeoutMaxSendCounter = 0,
+        {.timeoutMaxTimeMS = patienceMS,
+         .timeoutMaxSendCounter = 0,
          .sendIntervalMS = intervalMS,
          .validReceivedMessageIds = {static_cast<int16_t>(PONG_Matchmaking::messageId),
                                      static_cast<int16_t>(RSPLobbyDetails::messageId)},
@@ -66,7 +68,7 @@ MatchmakingManager::MatchmakingManager(PacketAPI& inPackets, const AuthManager& 
                      Read(Extract<PONG_Matchmaking>(packet));
                  return true;
              },
-         .onTimeout = [] {}});
+         .onTimeout = [this] { Fail(Error::MatchMakingAPI_Ping_TimeOut); }});
 }
 
 JoinQueueResponse MatchmakingManager::TryJoinQueue(JoinQueueRequest inRequest) {

@@ -286,10 +286,13 @@ void NetworkManager::TellOfWaiting() {
         UISmallInfoDialogBox::Show(Localisation::Localise(waitingText));
 }
 
-// A tunnel is waited for. After that starting anew leads back into the match, if there still is one.
+// A tunnel is waited for, in the lobby too. After that starting anew leads back into the match, if there still is one.
 void NetworkManager::CheckConnection() {
     constexpr float patience = 60; // seconds
-    if (!IsInSession() || mState < State::LoadingIntoMatch || mState >= State::SessionEnded) return;
+    if (!IsInSession() || mState == State::None || mState == State::SessionEnded) {
+        mSilentSeconds = 0;
+        return;
+    }
     int64_t heardMS = GetPackets().GetSession().lastHeardMS;
     bool isSilent = std::exchange(mLastHeardMS, heardMS) == heardMS;
     float before = std::exchange(mSilentSeconds, isSilent ? mSilentSeconds + Clock::FrameSeconds() : 0);

@@ -386,11 +386,14 @@ void ReconnectionManager::OnLobbyError(Error inError) {
     if (inError == Error::LobbyAPI_JoinLobby_Failed_LobbyNotFound) {
         constexpr int32_t notOpenText = 10001301;
         TellOfLostMatch(notOpenText, UIRejectedMatchInviteDialogBox::noMatchText);
-        return StopAllReconnectionAttemps();
+        ClearUserData();
+        RemoveLocalData();
+        return LeaveMatch();
     }
+    // The match may still be on: the next start tries again, or tells that it has ended.
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UINetworkErrorDialogBox>();
     dialog->SetErrorText(NetworkManager::GetErrorText(inError), [self = Ref(*this)] {
-        if (self) self->StopAllReconnectionAttemps();
+        if (self) self->LeaveMatch();
     });
     dialog->Show();
     Log::Warning(fmt::format("Network Error: {}", NameOf(inError)));
@@ -405,10 +408,10 @@ void ReconnectionManager::TellOfLostMatch(int32_t inText, int32_t inTitleText) {
                                                data->opponentPlayfabID, inText, inTitleText);
 }
 
-void ReconnectionManager::StopAllReconnectionAttemps() {
+void ReconnectionManager::LeaveMatch() {
     mRegeneration.Stop();
-    ClearUserData();
-    RemoveLocalData();
+    mReconnectionData = nullptr;
+    SetState(State::Ready);
     const GameStateManager& states = *Game::instance->gameStateManager;
     if (states.CurrentState()) states.GetState<MatchSimulationState>()->CallOff(); // else it will not even be tried
 }

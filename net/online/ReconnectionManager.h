@@ -68,7 +68,7 @@ private:
     void LoseEventMatch(const ReconnectionData& inData);
     Routine RegenerateMatch();
     void TellOfLostMatch(int32_t inText, int32_t inTitleText);
-    void StopAllReconnectionAttemps();
+    void LeaveMatch();
     void ClearUserData();
     void RemoveLocalData();
 

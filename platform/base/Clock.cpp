@@ -23,7 +23,6 @@ struct State {
     Uptime uptime; // when it began to be stepped by hand
     DateTime deviceStart;
 
-    float speed = 1;
     double frameBegan = 0;
     double frame = 0;
     double smoothedFrame = 0;
@@ -46,11 +45,9 @@ int64_t ReadUptimeStart() {
 
 }
 
-float FrameSeconds() {
-    return static_cast<float>(std::min(state.frame, longestGameFrame) * state.speed);
-}
+float FrameSeconds() { return static_cast<float>(std::min(state.frame, longestGameFrame)); }
 float UnscaledFrameSeconds() { return static_cast<float>(state.frame); }
-float SmoothedFrameSeconds() { return static_cast<float>(state.smoothedFrame * state.speed); }
+float SmoothedFrameSeconds() { return static_cast<float>(state.smoothedFrame); }
 double GameSeconds() { return state.gameSeconds; }
 double RealSeconds() { return state.byHand ? state.passed : ProcessorSeconds() - state.startedAt; }
 int64_t FrameCount() { return state.frames; }
@@ -80,16 +77,13 @@ std::optional<Uptime> DeviceUptime() {
     return std::nullopt;
 }
 
-float GameSpeed() { return state.speed; }
-void SetGameSpeed(float inSpeed) { state.speed = inSpeed; }
-
 void BeginFrame() {
     double now = RealSeconds();
     state.frame = now - state.frameBegan;
     state.frameBegan = now;
     // Follows a change of pace within some ten frames and hides a single long one.
     state.smoothedFrame = state.frames ? state.smoothedFrame + (state.frame - state.smoothedFrame) * 0.2 : state.frame;
-    state.gameSeconds += std::min(state.frame, longestGameFrame) * state.speed;
+    state.gameSeconds += std::min(state.frame, longestGameFrame);
     state.frames++;
 }
 

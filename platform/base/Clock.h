@@ -8,7 +8,7 @@
 
 namespace Clock {
 
-// Length of the current frame in seconds. Game time can be slowed down or stopped, unscaled time not.
+// Length of the current frame in seconds, at most a third of one; unscaled time is as long as it really was.
 float FrameSeconds();
 float UnscaledFrameSeconds();
 float SmoothedFrameSeconds();
@@ -28,9 +28,6 @@ struct Uptime {
     TimeSpan length;
 };
 std::optional<Uptime> DeviceUptime();
-
-float GameSpeed();
-void SetGameSpeed(float inSpeed);
 
 // Begins a frame that is as long as the time since the last one, at most a third of a second of game time.
 void BeginFrame();

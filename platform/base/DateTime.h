@@ -37,7 +37,6 @@ public:
     static constexpr TimeSpan Days(double inCount) { return Of(inCount, ticksPerDay); }
 
     // The whole span in one unit.
-    constexpr double TotalMilliseconds() const { return In(ticksPerMillisecond); }
     constexpr double TotalSeconds() const { return In(ticksPerSecond); }
     constexpr double TotalMinutes() const { return In(ticksPerMinute); }
     constexpr double TotalHours() const { return In(ticksPerHour); }

@@ -206,10 +206,6 @@ std::string Format(int64_t inValue, std::string_view inPattern) {
     return FormatDecimal(value, inPattern);
 }
 
-std::string Padded(int64_t inValue, int inDigits) {
-    return fmt::format("{:0{}}", inValue, inDigits + (inValue < 0 ? 1 : 0));
-}
-
 std::optional<int32_t> ParseInt(std::string_view inText) { return Parse<int32_t>(inText); }
 std::optional<int64_t> ParseLong(std::string_view inText) { return Parse<int64_t>(inText); }
 std::optional<float> ParseFloat(std::string_view inText) { return Parse<float>(inText); }

@@ -33,9 +33,6 @@ std::string Format(double inValue, std::string_view inPattern);
 std::string Format(int32_t inValue, std::string_view inPattern);
 std::string Format(int64_t inValue, std::string_view inPattern);
 
-// With zeros in front up to this many digits: 05.
-std::string Padded(int64_t inValue, int inDigits);
-
 // The whole text has to be the number, but for blanks around it. None if it is not, or too large.
 std::optional<int32_t> ParseInt(std::string_view inText);
 std::optional<int64_t> ParseLong(std::string_view inText);

@@ -220,9 +220,6 @@ std::string RemoveAccents(std::string_view inText) {
     return normalised(kept, UTF8PROC_COMPOSE);
 }
 
-std::weak_ordering CompareIgnoringCase(std::string_view inA, std::string_view inB) {
-    return Units(Upper(inA)) <=> Units(Upper(inB));
-}
 bool EqualsIgnoringCase(std::string_view inA, std::string_view inB) { return Upper(inA) == Upper(inB); }
 bool ContainsIgnoringCase(std::string_view inText, std::string_view inPart) {
     return Upper(inText).find(Upper(inPart)) != std::string::npos;

@@ -55,8 +55,7 @@ std::string Lower(std::string_view inText);
 // An e with an acute accent becomes a plain e.
 std::string RemoveAccents(std::string_view inText);
 
-// By unit, a letter's two cases being the same: what rules and banned words go by.
-std::weak_ordering CompareIgnoringCase(std::string_view inA, std::string_view inB);
+// A letter's two cases being the same: what rules and banned words go by.
 bool EqualsIgnoringCase(std::string_view inA, std::string_view inB);
 bool ContainsIgnoringCase(std::string_view inText, std::string_view inPart);
 // As a reader expects a list of names: case and accents decide only between names that are else the same.

@@ -56,6 +56,7 @@ public:
     void SavePicture(std::string inName) { mPictures.push_back(std::move(inName)); }
     // Off: only frames of which a picture is saved are drawn.
     bool drawsEachFrame = true;
+    static bool IsWatched() { return sCurrent && sCurrent->drawsEachFrame; }
 
 private:
     struct Window;

@@ -36,6 +36,11 @@ std::vector<Camera*> Camera::AllOn() {
     return cameras;
 }
 
+std::shared_ptr<Texture> Camera::TakeScreenPicture() {
+    mScreenTarget.reset();
+    return std::exchange(mScreenPicture, nullptr);
+}
+
 glm::ivec4 Camera::PartInPixels() const {
     glm::vec2 size = target ? glm::vec2(target->Width(), target->Height())
                             : glm::vec2(Screen::Get().Width(), Screen::Get().Height());
@@ -125,7 +130,8 @@ void Camera::DrawForScreen(bool inIsWhole) {
     if (isStill && mScreenPicture && now == mDrawn) return mScreenTarget.reset();
     if (isStill && now.toClip != mDrawn.toClip) mScreenPicture = nullptr; // nobody wants to see it from there
     if (!inIsWhole && !PrepareInTime()) return;
-    if (!(isStill ? DrawParts(now, inIsWhole) : DrawAtOneGo(now, inIsWhole))) return;
+    if (!DrawParts(now, inIsWhole)) return;
+    if (isStill) mScreenTarget.reset();
     if (isGrey) MakeGrey();
     mDrawn = Describe(); // what is seen may have set some values, such as the sun's shadow
 }
@@ -136,54 +142,50 @@ bool Camera::PrepareInTime() const {
     return true;
 }
 
-// Samples and depths take eight times the memory of the picture. A view that moves is drawn at one go, and
-// keeps them until it rests. One that stands still is drawn once, and has them for a part at a time.
-bool Camera::DrawAtOneGo(const Drawn& inNow, bool inIsWhole) {
-    mNextPicture = nullptr;
-    bool isNew = FitScreenTarget(inNow.size); // which takes its time
-    if (isNew && !inIsWhole && !World::Get().HasTime()) return false;
-    Render(mScreenTarget, {0, 0, inNow.size}, ProjectionMatrix());
-    mScreenPicture = mScreenTarget->GetTexture();
-    return true;
-}
-
-// False until all are there. What changes meanwhile is begun anew, but not for ever.
+// Samples and depths take eight times the memory of the picture: a large view has them for a part at a time. What
+// stands still is drawn in parts also over time; what changes meanwhile is begun anew, but not for ever.
 bool Camera::DrawParts(const Drawn& inNow, bool inIsWhole) {
     constexpr int mostBeginnings = 3;
-    if (!mNextPicture || inNow != mNext) {
-        mNextPicture = std::make_shared<Texture>(inNow.size.x, inNow.size.y, Texture::Options());
+    const glm::ivec2 size = inNow.size;
+    const int most = (Screen::Get().Height() + 1) / 2;
+    const int parts = (size.y + most - 1) / most;
+    const int rows = (size.y + parts - 1) / parts;
+    if (!mScreenTarget || mScreenTarget->Width() != size.x || mScreenTarget->Height() != rows) {
+        mScreenTarget.reset(); // never two of them
+        mScreenTarget = std::make_shared<RenderTarget>(
+            size.x, rows, RenderTarget::Options{.hasDepth = true, .samples = samples});
+        if (!inIsWhole && !World::Get().HasTime()) return false; // so much memory has taken its own
+    }
+    if (parts == 1) {
+        Render(mScreenTarget, {0, 0, size}, ProjectionMatrix());
+        mScreenPicture = mScreenTarget->GetTexture();
+        return true;
+    }
+    if (!isStill || !mNextPicture || inNow != mNext) {
+        mNextPicture = isStill ? nullptr : std::exchange(mScreenPicture, nullptr); // seen again when it is whole
+        if (!mNextPicture || mNextPicture->Width() != size.x || mNextPicture->Height() != size.y)
+            mNextPicture = std::make_shared<Texture>(size.x, size.y, Texture::Options());
         mNextRow = 0;
         mBeginnings++;
     }
+    bool isAtOnce = inIsWhole || !isStill || mBeginnings > mostBeginnings;
     do
         DrawNextPart();
-    while (mNextRow < inNow.size.y &&
-           (inIsWhole || mBeginnings > mostBeginnings || World::Get().HasTime()));
+    while (mNextRow < size.y && (isAtOnce || World::Get().HasTime()));
     mNext = Describe();
-    if (mNextRow < inNow.size.y) return false;
+    if (mNextRow < size.y) return false;
     mScreenPicture = std::move(mNextPicture);
-    mScreenTarget = nullptr;
     mBeginnings = 0;
     return true;
 }
 
 void Camera::DrawNextPart() {
-    const int rows = (Screen::Get().Height() + 2) / 3;
-    FitScreenTarget({mNextPicture->Width(), rows});
-    auto height = static_cast<float>(mNextPicture->Height()), part = static_cast<float>(rows);
+    auto height = static_cast<float>(mNextPicture->Height()), part = static_cast<float>(mScreenTarget->Height());
     float middle = (2 * static_cast<float>(mNextRow) + part) / height - 1;
     glm::mat4 crop = glm::translate(glm::scale(glm::mat4(1), {1, height / part, 1}), {0, -middle, 0});
-    Render(mScreenTarget, {0, 0, mNextPicture->Width(), rows}, crop * ProjectionMatrix());
+    Render(mScreenTarget, {0, 0, mScreenTarget->Width(), mScreenTarget->Height()}, crop * ProjectionMatrix());
     mScreenTarget->CopyTo(*mNextPicture, mNextRow);
-    mNextRow += rows;
-}
-
-bool Camera::FitScreenTarget(glm::ivec2 inSize) {
-    if (mScreenTarget && mScreenTarget->Width() == inSize.x && mScreenTarget->Height() == inSize.y) return false;
-    mScreenTarget = nullptr; // never two at a time
-    mScreenTarget = std::make_shared<RenderTarget>(
-        inSize.x, inSize.y, RenderTarget::Options{.hasDepth = true, .samples = samples});
-    return true;
+    mNextRow += mScreenTarget->Height();
 }
 
 void Camera::MakeGrey() {

@@ -2,9 +2,9 @@
 // Looks at the world from where its object stands, along its z axis. While it is on, it is drawn in each
 // frame: on the screen, below all flat elements, or on a target.
 
+#include "platform/base/Fields.h"
 #include "platform/draw/CommandBuffer.h"
 #include "platform/scene/Component.h"
-#include "platform/ui/Fields.h"
 
 class Renderer;
 struct View;
@@ -52,6 +52,8 @@ public:
     static std::vector<Camera*> AllOn();
     // What it has drawn for the screen, and where it belongs there.
     const std::shared_ptr<Texture>& ScreenPicture() const { return mScreenPicture; }
+    // The same for someone who keeps it as it is: what comes next is drawn on another.
+    std::shared_ptr<Texture> TakeScreenPicture();
     glm::ivec4 PartInPixels() const;
 
 protected:
@@ -80,10 +82,9 @@ private:
     Drawn Describe() const;
     void DrawForScreen(bool inIsWhole);
     bool PrepareInTime() const;
-    bool DrawAtOneGo(const Drawn& inNow, bool inIsWhole);
+    // False until all are there.
     bool DrawParts(const Drawn& inNow, bool inIsWhole);
     void DrawNextPart();
-    bool FitScreenTarget(glm::ivec2 inSize); // true if it is a new one
     void MakeGrey();
 
     std::shared_ptr<RenderTarget> mScreenTarget; // while it moves or is drawn

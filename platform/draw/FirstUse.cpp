@@ -1,7 +1,6 @@
 #include "platform/draw/FirstUse.h"
 
 #include "platform/base/Log.h"
-#include "platform/device/Host.h"
 
 #include <deque>
 #include <utility>
@@ -23,8 +22,7 @@ bool List(When inWhen, std::function<void()> inDraw) {
 
 bool DrawNext(When inWhen) {
     auto& list = ListOf(inWhen);
-    const Host* host = Host::Find();
-    if (list.empty() || !host || !host->drawsEachFrame) return false;
+    if (list.empty()) return false;
     auto draw = std::move(list.front());
     list.pop_front();
     try {

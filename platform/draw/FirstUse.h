@@ -12,7 +12,7 @@ namespace FirstUse {
 enum class When { Splash, Loading };
 
 bool List(When inWhen, std::function<void()> inDraw);
-// The next one. False if there is none, or if this run draws only now and then.
+// The next one; false if there is none. For Host::IsWatched() alone: other runs draw only now and then.
 bool DrawNext(When inWhen);
 
 }

@@ -1,8 +1,8 @@
 #pragma once
 // Light from where its object stands, along the object's z axis.
 
+#include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
-#include "platform/ui/Fields.h"
 
 class Light : public Component {
 public:

@@ -2,8 +2,8 @@
 // Many small flat pieces that face the camera: rain, snow, confetti. They come from a box around their object
 // and set out along its z axis.
 
+#include "platform/base/Fields.h"
 #include "platform/draw/Renderer.h"
-#include "platform/ui/Fields.h"
 
 class Particles : public Renderer {
 public:

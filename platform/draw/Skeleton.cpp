@@ -40,6 +40,67 @@ struct PackedVertex {
 };
 static_assert(sizeof(PackedVertex) == 20);
 
+Skeleton::Clip ReadClip(Reader& ioReader) {
+    Skeleton::Clip clip;
+    clip.name = ioReader.Name<24>();
+    clip.first = ioReader.Next<uint32_t>();
+    clip.count = std::max(1u, ioReader.Next<uint32_t>());
+    clip.loops = ioReader.Next<int32_t>();
+    clip.speed = ioReader.Next<float>();
+    clip.contact = ioReader.Next<float>();
+    clip.ball = ioReader.Next<glm::vec3>();
+    return clip;
+}
+
+Mesh::Vertex ReadVertex(Reader& ioReader) {
+    auto packed = ioReader.Next<PackedVertex>();
+    auto [x, y, z] = packed.position;
+    // A share of 1 would be the next bone.
+    float share = std::min(packed.secondShare / 255.0f, 0.99f);
+    return {.position = {x, y, z},
+            .normal = glm::vec3(packed.normal[0], packed.normal[1], packed.normal[2]) / 127.0f,
+            .uv = {packed.slot, packed.shade / 255.0f},
+            .uv2 = {packed.bone, static_cast<float>(packed.secondBone) + share}};
+}
+
+// Those of all meshes lie together in the file; each names its own stretch of them.
+std::vector<std::shared_ptr<Mesh>> ReadMeshes(const std::vector<MeshHead>& inHeads, Reader& ioReader) {
+    uint32_t vertexCount = 0, indexCount = 0;
+    for (const MeshHead& head : inHeads) {
+        vertexCount = std::max(vertexCount, head.firstVertex + head.vertices);
+        indexCount = std::max(indexCount, head.firstIndex + head.indices);
+    }
+    std::vector<Mesh::Vertex> vertices;
+    for (uint32_t i = 0; i < vertexCount; i++)
+        vertices.push_back(ReadVertex(ioReader));
+    std::vector<uint16_t> indices;
+    for (uint32_t i = 0; i < indexCount + indexCount % 2; i++)
+        indices.push_back(ioReader.Next<uint16_t>());
+
+    std::vector<std::shared_ptr<Mesh>> meshes;
+    for (const MeshHead& head : inHeads) {
+        auto& mesh = *meshes.emplace_back(std::make_shared<Mesh>());
+        mesh.vertices.assign(vertices.begin() + head.firstVertex,
+                             vertices.begin() + head.firstVertex + head.vertices);
+        mesh.parts.emplace_back(indices.begin() + head.firstIndex,
+                                indices.begin() + head.firstIndex + head.indices);
+        if (std::ranges::any_of(mesh.parts[0], [&](uint32_t index) { return index >= head.vertices; }))
+            throw std::runtime_error("A figure's mesh is damaged");
+    }
+    return meshes;
+}
+
+Skeleton::Pose ReadPose(size_t inBones, Reader& ioReader) {
+    Skeleton::Pose pose;
+    for (size_t bone = 0; bone < inBones; bone++) {
+        auto turn = ioReader.Next<std::array<int16_t, 4>>();
+        pose.turns[bone] = glm::normalize(glm::quat(turn[3], turn[0], turn[1], turn[2]));
+    }
+    pose.hips = ioReader.Next<glm::vec3>();
+    pose.ball = ioReader.Next<glm::vec3>();
+    return pose;
+}
+
 }
 
 const Skeleton& Skeleton::Get(const std::string& inName) {
@@ -68,62 +129,19 @@ Skeleton::Skeleton(const Bytes& inFile) {
         glm::vec3 start = above < 0 ? glm::vec3(0) : mBones[static_cast<size_t>(above)].restPlace;
         mBones.push_back({above, place, start + place});
     }
-
     std::vector<MeshHead> heads;
-    uint32_t vertexCount = 0, indexCount = 0;
     for (uint32_t i = 0; i < meshes; i++) {
         mMeshNames.push_back(reader.Name<16>());
-        const MeshHead& head = heads.emplace_back(reader.Next<MeshHead>());
-        vertexCount = std::max(vertexCount, head.firstVertex + head.vertices);
-        indexCount = std::max(indexCount, head.firstIndex + head.indices);
+        heads.push_back(reader.Next<MeshHead>());
     }
     size_t poses = 0;
     for (uint32_t i = 0; i < clips; i++) {
-        Clip& clip = mClips.emplace_back();
-        clip.name = reader.Name<24>();
-        clip.first = reader.Next<uint32_t>();
-        clip.count = std::max(1u, reader.Next<uint32_t>());
-        clip.loops = reader.Next<int32_t>();
-        clip.speed = reader.Next<float>();
-        clip.contact = reader.Next<float>();
-        clip.ball = reader.Next<glm::vec3>();
+        const Clip& clip = mClips.emplace_back(ReadClip(reader));
         poses = std::max(poses, clip.first + clip.count);
     }
-
-    std::vector<Mesh::Vertex> vertices;
-    for (uint32_t i = 0; i < vertexCount; i++) {
-        auto packed = reader.Next<PackedVertex>();
-        auto [x, y, z] = packed.position;
-        // A share of 1 would be the next bone.
-        float share = std::min(packed.secondShare / 255.0f, 0.99f);
-        vertices.push_back(
-            {.position = {x, y, z},
-             .normal = glm::vec3(packed.normal[0], packed.normal[1], packed.normal[2]) / 127.0f,
-             .uv = {packed.slot, packed.shade / 255.0f},
-             .uv2 = {packed.bone, static_cast<float>(packed.secondBone) + share}});
-    }
-    std::vector<uint16_t> indices;
-    for (uint32_t i = 0; i < indexCount + indexCount % 2; i++)
-        indices.push_back(reader.Next<uint16_t>());
-    for (const MeshHead& head : heads) {
-        auto& mesh = *mMeshes.emplace_back(std::make_shared<Mesh>());
-        mesh.vertices.assign(vertices.begin() + head.firstVertex,
-                             vertices.begin() + head.firstVertex + head.vertices);
-        mesh.parts.emplace_back(indices.begin() + head.firstIndex,
-                                indices.begin() + head.firstIndex + head.indices);
-        if (std::ranges::any_of(mesh.parts[0], [&](uint32_t index) { return index >= head.vertices; }))
-            throw std::runtime_error("A figure's mesh is damaged");
-    }
-
-    for (size_t i = 0; i < poses; i++) {
-        Pose& pose = mPoses.emplace_back();
-        for (size_t bone = 0; bone < bones; bone++) {
-            auto turn = reader.Next<std::array<int16_t, 4>>();
-            pose.turns[bone] = glm::normalize(glm::quat(turn[3], turn[0], turn[1], turn[2]));
-        }
-        pose.hips = reader.Next<glm::vec3>();
-        pose.ball = reader.Next<glm::vec3>();
-    }
+    mMeshes = ReadMeshes(heads, reader);
+    for (size_t i = 0; i < poses; i++)
+        mPoses.push_back(ReadPose(bones, reader));
 }
 
 const Skeleton::Clip& Skeleton::GetClip(std::string_view inName) const {

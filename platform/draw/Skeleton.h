@@ -34,8 +34,9 @@ public:
 
     size_t BoneCount() const { return mBones.size(); }
     const Clip& GetClip(std::string_view inName) const;
-    // Their second texture coordinates name the bones, as Figure.h has them; the first are colour slot and how
-    // much of the sky is seen.
+    // The second texture coordinates of a vertex name its bones: x is the number of one; y the number of a
+    // second and, behind the point, that one's share. The first are colour slot and how much of the sky is
+    // seen.
     const std::vector<std::shared_ptr<Mesh>>& GetMeshes() const { return mMeshes; }
     size_t FindMesh(std::string_view inName) const; // its place among them
 

@@ -2,8 +2,8 @@
 // The hard shadows of what stands still. On the object of the sun, whose light it follows; drawn when the
 // first camera looks, and after Refresh. Shaders ask InSun() for it.
 
+#include "platform/base/Fields.h"
 #include "platform/draw/MeshRenderer.h"
-#include "platform/ui/Fields.h"
 
 class SunShadow : public Renderer {
 public:

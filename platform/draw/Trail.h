@@ -1,8 +1,8 @@
 #pragma once
 // A band behind something that moves: where it has been in the last moments.
 
+#include "platform/base/Fields.h"
 #include "platform/draw/Renderer.h"
-#include "platform/ui/Fields.h"
 
 #include <deque>
 

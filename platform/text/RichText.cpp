@@ -92,9 +92,7 @@ private:
         auto kind = std::ranges::find(kinds, inName, &TagKind::name);
         Span ignored;
         if (kind == std::end(kinds) || !kind->apply(inValue, ignored)) return false;
-        bool isLink = inName == "link";
-        mOpen.push_back({kind, inValue, isLink ? static_cast<int>(mParsed.links.size()) : -1});
-        if (isLink) mParsed.links.emplace_back(inValue);
+        mOpen.push_back({kind, inValue, inName == "link" ? mLinks++ : -1});
         BeginSpan();
         return true;
     }
@@ -135,6 +133,7 @@ private:
     RichText::Tags mTags;
     RichText::Parsed mParsed;
     std::vector<OpenTag> mOpen;
+    int mLinks = 0;
     uint32_t mSpan = 0;
 };
 

@@ -44,7 +44,6 @@ struct Parsed {
     };
     std::vector<Character> characters;
     std::vector<Span> spans;
-    std::vector<std::string> links;
 };
 enum class Tags { Read, Shown };
 Parsed Parse(std::string_view inText, Tags inTags);

@@ -34,6 +34,8 @@ bool IsAttached(uint32_t inCode) {
 }
 bool IsHangul(uint32_t inCode) { return inCode >= 0xAC00 && inCode <= 0xD7A3; }
 bool IsKatakana(uint32_t inCode) { return inCode >= 0x30A1 && inCode <= 0x30FE && inCode != 0x30FB; }
+bool IsHiragana(uint32_t inCode) { return inCode >= 0x3041 && inCode <= 0x309F; }
+bool IsIdeograph(uint32_t inCode) { return inCode >= 0x4E00 && inCode <= 0x9FFF; }
 // The signs for short vowels, which readers of Arabic do without.
 bool IsVowelSign(uint32_t inCode) { return (inCode >= 0x64B && inCode <= 0x652) || inCode == 0x670; }
 
@@ -45,7 +47,6 @@ public:
 
     ShapedText Run() {
         mShaped.spans = std::move(mParsed.spans);
-        mShaped.links = std::move(mParsed.links);
         ReadCharacters();
         if (mCodes.empty()) return std::move(mShaped);
         FindBreaks();
@@ -76,9 +77,12 @@ private:
         [[maybe_unused]] static const bool isReady = (init_linebreak(), true);
         std::vector<char> found(mCodes.size());
         set_linebreaks_utf32(mCodes.data(), mCodes.size(), Fonts::Language().c_str(), found.data());
+        bool isJapanese =
+            std::ranges::any_of(mCodes, [](uint32_t each) { return IsHiragana(each) || IsKatakana(each); });
         for (size_t i = 0; i < mCodes.size(); i++)
             mBreaks.push_back(mCodes[i] == '\n'                                   ? Break::Must
                               : found[i] == LINEBREAK_NOBREAK || StaysWithNext(i) ? Break::InNeed
+                              : isJapanese && IsInPhrase(i)                       ? Break::InPhrase
                                                                                   : Break::Allowed);
     }
     // Beyond the general rules
@@ -96,6 +100,19 @@ private:
         return (IsHangul(code) && (IsHangul(next) || IsDigit(next))) || (IsDigit(code) && IsHangul(next));
     }
 
+    // A Japanese phrase begins with a word, mostly of other signs, and ends with its particles in hiragana.
+    bool IsInPhrase(size_t inIndex) const {
+        uint32_t before = CodeAt(inIndex - 1), code = mCodes[inIndex], next = CodeAt(inIndex + 1);
+        auto isWord = [](uint32_t each) { return IsLetter(each) || IsDigit(each); };
+        auto isPolite = [](uint32_t each) { return each == U'お' || each == U'ご'; };
+        if (!isWord(code) || !isWord(next)) return false;
+        if (IsHiragana(next)) return !isPolite(next) || !IsIdeograph(CodeAt(inIndex + 2));
+        if (!IsHiragana(code) || (isPolite(code) && IsIdeograph(next))) return true;
+        // Verbs of two words, such as 受け取る
+        bool mayJoin = std::u32string_view(U"いえきけしちみりれ").find(code) != std::u32string_view::npos;
+        return mayJoin && IsIdeograph(before) && IsIdeograph(next);
+    }
+
     void FindLevels() {
         mLevels.resize(mCodes.size());
         mParagraphLevels.resize(mCodes.size());
@@ -104,11 +121,12 @@ private:
         mShaped.hasRightToLeft = std::ranges::any_of(types, [](auto each) { return FRIBIDI_IS_RTL(each); });
         if (!mShaped.hasRightToLeft) return;
 
-        // Signs belong to their number: "+3" and "15%" read as elsewhere.
+        // Signs belong to their number: "+3", "15%" and "90'" read as elsewhere.
         for (size_t i = 0; i < mCodes.size(); i++) {
             bool isSign = std::u32string_view(U"+-\u2212€$£").find(mCodes[i]) != std::u32string_view::npos;
             bool isFirst = i == 0 || IsBlank(mCodes[i - 1]);
-            if ((isSign && isFirst && IsDigitAt(i + 1)) || (mCodes[i] == '%' && IsDigitAt(i - 1)))
+            bool isUnit = mCodes[i] == '%' || mCodes[i] == '\'';
+            if ((isSign && isFirst && IsDigitAt(i + 1)) || (isUnit && IsDigitAt(i - 1)))
                 types[i] = FRIBIDI_TYPE_EN;
         }
         // "2 : 1" too: the home club's goals stand on the left, as it does.

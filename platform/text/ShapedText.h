@@ -22,7 +22,7 @@ struct ShapedText {
         float scale;
         uint32_t span;
     };
-    enum class Break : uint8_t { Never, InNeed, Allowed, Must };
+    enum class Break : uint8_t { Never, InNeed, InPhrase, Allowed, Must };
     // What a reader takes for one character, in the order of reading; also a picture or a line break.
     struct Letter {
         uint32_t at; // byte in the text as written
@@ -41,7 +41,6 @@ struct ShapedText {
     std::vector<Glyph> glyphs; // of each letter from left to right
     std::vector<Run> runs;
     std::vector<RichText::Span> spans;
-    std::vector<std::string> links;
     bool hasRightToLeft = false;
 
     // Texts shaped before are kept. Of the format only font, weight, digits and tags count.

@@ -83,12 +83,20 @@ glm::vec2 TextLayout::PreferredSize(float inMaxWidth) {
 
 bool TextLayout::BreakLines(float inWidth, std::vector<Line>& outLines) const {
     const auto& letters = mShaped->letters;
+    // At least so many lines hold the rest of the paragraph.
+    auto countLines = [&](size_t inFirst) {
+        float width = 0;
+        for (size_t i = inFirst; i < letters.size() && letters[i].breakAfter != Break::Must; i++)
+            width += mWidths[i];
+        return std::ceil(width / inWidth);
+    };
     bool areWordsWhole = true;
     outLines.clear();
     size_t first = 0;
     do {
         Line line{first, first, first, 0};
         Line atBreak = line; // up to the last place where it may be broken
+        Line atPhrase = line;
         float width = 0;
         for (; line.end < letters.size(); line.end++) {
             const ShapedText::Letter& letter = letters[line.end];
@@ -98,8 +106,10 @@ bool TextLayout::BreakLines(float inWidth, std::vector<Line>& outLines) const {
                     letters[line.end - 1].breakAfter != Break::Never) {
                     if (atBreak.end == first)
                         areWordsWhole = false;
-                    else
+                    else if (atPhrase.end == first || countLines(atPhrase.end) > countLines(atBreak.end))
                         line = atBreak;
+                    else
+                        line = atPhrase;
                     break;
                 }
                 line.width = width;
@@ -109,10 +119,11 @@ bool TextLayout::BreakLines(float inWidth, std::vector<Line>& outLines) const {
                 line.end++;
                 break;
             }
-            if (letter.breakAfter == Break::Allowed) {
+            if (letter.breakAfter >= Break::InPhrase) {
                 atBreak = line;
                 atBreak.end++;
             }
+            if (letter.breakAfter == Break::Allowed) atPhrase = atBreak;
         }
         MeasureHeight(line);
         outLines.push_back(line);
@@ -383,10 +394,6 @@ int TextLayout::LinkAt(glm::vec2 inPoint) const {
                 return mShaped->spans[mShaped->runs[mShaped->letters[i].run].span].link;
     }
     return -1;
-}
-
-const std::string& TextLayout::LinkName(int inLink) const {
-    return mShaped->links.at(static_cast<size_t>(inLink));
 }
 
 size_t TextLayout::LetterAt(size_t inAt) const {

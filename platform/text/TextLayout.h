@@ -63,7 +63,6 @@ public:
 
     // Links are counted from 0 as they come in the text; -1 if there is none under the point.
     int LinkAt(glm::vec2 inPoint) const;
-    const std::string& LinkName(int inLink) const;
 
     // Where a cursor stands that is before the character at this place.
     struct Caret {

@@ -108,11 +108,6 @@ void Animator::Disabled() {
     mWasHidden = !GetObject().IsActiveWithParents();
 }
 
-void Animator::SetAnimation(std::string inName) {
-    mAnimation = std::move(inName);
-    mFile = nullptr;
-}
-
 void Animator::Reset() {
     if (States().empty()) return;
     Enter(States().front(), 0);

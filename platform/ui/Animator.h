@@ -55,8 +55,6 @@ class Animator : public Component, public ContentUser {
 public:
     COMPONENT(Animator, Component, mAnimation, mSpeed)
 
-    void SetAnimation(std::string inName); // while hidden
-
     // From a part of its time: 0 the start, 1 the end. Calls on the way there are left out.
     void Play(std::string_view inState, float inTime = 0);
     void PlayAgain(float inTime = 0); // the current state

@@ -1,8 +1,8 @@
 #pragma once
 // What a tree of flat elements is drawn on, and how it is drawn as a whole.
 
+#include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
-#include "platform/ui/Fields.h"
 
 // On the root of every screen and dialog. Switched off, it draws nothing and takes no touches, but its
 // objects stay active. One further down switches only its part.

@@ -74,16 +74,20 @@ std::vector<std::string> Element::FieldNames() const {
     return names;
 }
 
+void Element::TakeSizes(Rectangle& outRectangle) {
+    if (auto width = TakeAs<float>("width")) outRectangle.SetPreferredWidth(*width);
+    if (auto height = TakeAs<float>("height")) outRectangle.SetPreferredHeight(*height);
+    if (auto width = TakeAs<float>("minWidth")) outRectangle.SetMinWidth(*width);
+    if (auto height = TakeAs<float>("minHeight")) outRectangle.SetMinHeight(*height);
+    if (auto width = TakeAs<float>("maxWidth")) outRectangle.SetMaxWidth(*width);
+    if (auto height = TakeAs<float>("maxHeight")) outRectangle.SetMaxHeight(*height);
+    if (auto share = TakeAs<float>("grow")) outRectangle.SetGrowth(glm::vec2(*share));
+    if (auto isFree = TakeAs<bool>("ignoresLayout")) outRectangle.SetIgnoresLayout(*isFree);
+}
+
 void Element::PlaceInParent() {
     Rectangle& rectangle = Rectangle::Of(object);
-    if (auto width = TakeAs<float>("width")) rectangle.SetPreferredWidth(*width);
-    if (auto height = TakeAs<float>("height")) rectangle.SetPreferredHeight(*height);
-    if (auto width = TakeAs<float>("minWidth")) rectangle.SetMinWidth(*width);
-    if (auto height = TakeAs<float>("minHeight")) rectangle.SetMinHeight(*height);
-    if (auto width = TakeAs<float>("maxWidth")) rectangle.SetMaxWidth(*width);
-    if (auto height = TakeAs<float>("maxHeight")) rectangle.SetMaxHeight(*height);
-    if (auto share = TakeAs<float>("grow")) rectangle.SetGrowth(glm::vec2(*share));
-    if (auto isFree = TakeAs<bool>("ignoresLayout")) rectangle.SetIgnoresLayout(*isFree);
+    TakeSizes(rectangle);
 
     const Object* parent = object.Parent();
     bool isGrouped = parent && parent->Find<LayoutGroup>() && !rectangle.IgnoresLayout();

@@ -47,6 +47,8 @@ public:
 
 private:
     friend class SceneBuilder;
+
+    void TakeSizes(Rectangle& outRectangle);
     bool TakeInto(std::string_view inName, const ValueType& inType, void* outValue);
 
     SceneBuilder& mBuilder;

@@ -2,7 +2,7 @@
 // Colours from 0 to 1. In files: "red, amber, green" evenly spaced, or "red 0, amber 20, green 100" in
 // percent.
 
-#include "platform/ui/Fields.h"
+#include "platform/base/Fields.h"
 
 struct GradientKey {
     float at = 0;

@@ -39,8 +39,7 @@ public:
         Change(mAcross, inAcross);
         Change(mDown, inDown);
     }
-    int32_t Columns() const { return mColumns; } // of a grid
-    void SetColumns(int32_t inColumns) { Change(mColumns, inColumns); }
+    void SetColumns(int32_t inColumns) { Change(mColumns, inColumns); } // of a grid
 
     // What the safe area adds to its padding, and to a height that the scene gives it.
     Insets SafeInsets() const;

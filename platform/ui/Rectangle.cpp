@@ -161,15 +161,6 @@ glm::vec2 Rectangle::WorldScale() const {
     return {std::hypot(toWorld.right.x, toWorld.right.y), std::hypot(toWorld.up.x, toWorld.up.y)};
 }
 
-void Rectangle::MoveTo(Object& inParent) {
-    glm::vec2 position = Position(), scale = WorldScale(), size = Size();
-    GetObject().SetParent(inParent);
-    SetSize(size);
-    SetPosition(position);
-    glm::vec2 newScale = WorldScale();
-    if (newScale.x > 0 && newScale.y > 0) SetScale(mScale * scale / newScale);
-}
-
 const Rectangle::Placed& Rectangle::Place() const {
     if (!mIsOld) return mPlaced;
     if (const Rectangle* above = Above()) {

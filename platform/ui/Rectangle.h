@@ -9,9 +9,9 @@
 // of the frame, or for LayOut.
 
 #include "platform/base/Event.h"
+#include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
 #include "platform/ui/Affine.h"
-#include "platform/ui/Fields.h"
 
 #include <array>
 
@@ -97,8 +97,6 @@ public:
     bool Holds(glm::vec2 inWorldPoint) const { return Own().Holds(PointFromWorld(inWorldPoint)); }
     // Stays set until the reader clears it.
     mutable bool hasMoved = true;
-    // Under another parent, at the same place on the screen.
-    void MoveTo(Object& inParent);
 
     // What a layout group goes by; below 0: as the content wants it. A minimum above the preferred size
     // counts as preferred.

@@ -2,8 +2,8 @@
 // How everything looks: colours, surfaces, texts and controls by name, from content/theme.xml. Scenes name a
 // style; numbers and colours stand in that one file.
 
+#include "platform/base/Fields.h"
 #include "platform/text/TextFormat.h"
-#include "platform/ui/Fields.h"
 #include "platform/ui/Sprite.h"
 
 #include <string>

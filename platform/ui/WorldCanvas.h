@@ -10,13 +10,3 @@ public:
     COMPONENT(WorldCanvas, FlatRenderer)
     void Paint(Painter& outPainter) override;
 };
-
-// Keeps 3D objects below a flat element where the element lies: figures that follow their markers.
-class StandsOnCanvas : public Component {
-public:
-    COMPONENT(StandsOnCanvas, Component)
-    void Follow(); // at once
-
-protected:
-    void LateStep() override { Follow(); }
-};

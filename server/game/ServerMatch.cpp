@@ -83,7 +83,6 @@ void ServerMatch::Answer(int inSide, ReadyCheck inCheck) {
 void ServerMatch::Read(int inSide, const LobbyReadyCheckMessage_Client& inMessage) {
     ReadyCheck check = inMessage.readyFor;
     if (check <= ReadyCheck::None || check > ReadyCheck::MatchResults) return;
-    bool isFirst = !HasOne(check);
     auto& askedMS = mSides[inSide].askedMS[Number(check)];
     bool isNew = !askedMS;
     if (isNew) askedMS = mSettings.clock();
@@ -92,7 +91,6 @@ void ServerMatch::Read(int inSide, const LobbyReadyCheckMessage_Client& inMessag
     case ReadyCheck::LobbyReady:
         return SendClub(inSide);
     case ReadyCheck::HalfTimeStart:
-        if (isFirst) mTakesNextTime = true, mFirstAtHalfTime = inSide;
         if (isNew && HaveBoth(check)) ReleaseHalfTimeOrders();
         return Answer(inSide, check);
     case ReadyCheck::MatchIntroReady:
@@ -141,6 +139,7 @@ void ServerMatch::Read(int inSide, const MatchRegularUpdateMessage_Client& inMes
     side.matchState = inMessage.matchState;
     // No game is farther than the clock lets it.
     float time = std::min(inMessage.matchTime, mTime + aheadOfClock);
+    bool hasStopped = side.movedMS >= 0 && time == side.time;
     if (side.movedMS < 0 || time > side.time) {
         side.movedMS = now;
         side.time = std::max(side.time, time);
@@ -148,9 +147,10 @@ void ServerMatch::Read(int inSide, const MatchRegularUpdateMessage_Client& inMes
 
     float slower = IsWaitedFor(other) ? std::min(side.time, other.time) : side.time;
     mTime = std::max(mTime, slower - behindPlayers);
-    // The changes of the break are dated by the clock: it must not stand in the first half any more.
-    if (mTakesNextTime && inSide == mFirstAtHalfTime) {
-        mTakesNextTime = false;
+    // The changes of the break are dated by the clock: it must not stand in the first half any more. What was told on
+    // the way there may come later.
+    if (!mHasBreakBegun && hasStopped && side.askedMS[Number(ReadyCheck::HalfTimeStart)]) {
+        mHasBreakBegun = true;
         mTime = std::max(mTime, side.time);
     }
 

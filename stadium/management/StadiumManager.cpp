@@ -235,35 +235,23 @@ template <class Answer> bool StadiumManager::TakeAnswer(const Answer& inAnswer) 
     if constexpr (requires { inAnswer.playerUserData; })
         if (inAnswer.playerUserData) TakeRecord(inAnswer.playerUserData);
     ParseResult(inAnswer.stadiumUserData);
-    RefreshBadges();
     return inAnswer.stadiumUserData && (!finances || finances->success);
 }
 
 template <class Answer, class Request>
 void StadiumManager::Change(AzureFunction inFunction, const Request& inRequest, OnDone inOnDone,
                             OnPaid inReport) {
-    if (!mRunning.insert(inFunction).second) return;
-    UILoadingDialogBox::ShowDialog();
-    auto end = [self = Ref(*this), inFunction, inOnDone](bool isDone) {
-        UILoadingDialogBox::HideDialog();
-        if (!self) return;
-        self->mRunning.erase(inFunction);
-        if (inOnDone) inOnDone(isDone);
-    };
-    PlayfabFunctionUtilities::Execute(
-        inFunction, inRequest,
-        [self = Ref(*this), end, inReport](const ExecuteFunctionResult& result) {
-            auto answer = self ? GameUtility::Deserialize<Answer>(result.functionResult, true) : nullptr;
-            if (answer && inReport) inReport(GetPayment(*answer));
-            bool isDone = answer && self->TakeAnswer(*answer);
-            if (self && !isDone) UISmallInfoDialogBox::Show(Localisation::Localise(refusedText));
-            end(isDone);
+    CallOnce<Answer>(
+        *this, mRunning, inFunction, inRequest, Loading::Shown,
+        [this, inOnDone, inReport](const Answer& answer) {
+            if (inReport) inReport(GetPayment(answer));
+            bool isDone = TakeAnswer(answer);
+            if (!isDone) UISmallInfoDialogBox::Show(Localisation::Localise(refusedText));
+            if (inOnDone) inOnDone(isDone);
         },
-        [end](const PlayFabError& error) {
-            PlayfabUtilities::OnErrorCallback(error);
-            end(false);
-        },
-        PlayfabFunctionUtilities::Priority::High);
+        [self = Ref(*this), inOnDone] {
+            if (self && inOnDone) inOnDone(false);
+        });
 }
 
 void StadiumManager::RequestSectionUpgrade(Direction inDirection, const StadiumStandUserData& inNewData,
@@ -303,12 +291,10 @@ void StadiumManager::RushSectionJob(bool inWatchedAd, Direction inDirection, OnD
 void StadiumManager::CheckStadiumJobs(std::function<void(bool, bool)> inCallback) {
     PlayfabFunctionUtilities::Execute(
         AzureFunction::CheckStadiumSectionJobs, RequestBase(),
-        [self = Ref(*this), inCallback](const ExecuteFunctionResult& result) {
-            if (!self) return;
-            auto answer = GameUtility::Deserialize<ClearStadiumBuildJobResult>(result.functionResult, true);
-            if (answer) self->TakeAnswer(*answer);
-            inCallback(answer && answer->stadiumChanged, answer && answer->stadiumLevelIncreased);
-        },
+        OnAnswer<ClearStadiumBuildJobResult>(*this, [this, inCallback](const auto& answer) {
+            TakeAnswer(answer);
+            inCallback(answer.stadiumChanged, answer.stadiumLevelIncreased);
+        }),
         [self = Ref(*this), inCallback](const PlayFabError& error) {
             PlayfabUtilities::OnErrorCallback(error);
             if (self) inCallback(false, false);

@@ -2,8 +2,8 @@
 // Who watches a match: in seats of all stands, most of them in the home club's colours, and in one stand also
 // those who came with the other club. They sit, and jump up when their team scores.
 
+#include "platform/base/Fields.h"
 #include "platform/draw/Renderer.h"
-#include "platform/ui/Fields.h"
 #include "stadium/management/StadiumUserData.h"
 
 class StadiumController;

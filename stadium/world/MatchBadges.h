@@ -1,8 +1,8 @@
 #pragma once
 // The badges of the two clubs stand large above the pitch while a match is announced, and go at its kick-off.
 
+#include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
-#include "platform/ui/Fields.h"
 
 class MatchManager;
 class UITeamData;

@@ -2,8 +2,8 @@
 // Looks at a match: from the side, following the play, or over the whole pitch from where it stands. A finger
 // turns it and brings it nearer.
 
+#include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
-#include "platform/ui/Fields.h"
 
 class Camera;
 

@@ -2,8 +2,8 @@
 // Lets the camera on its object turn around a point: on its way to another view, by itself, or led by a
 // finger that came down on the world rather than on the interface.
 
+#include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
-#include "platform/ui/Fields.h"
 
 class Camera;
 

@@ -2,8 +2,8 @@
 // The boards around the pitch: they change their colours together, in turn, while a match is on.
 
 #include "platform/base/Colour.h"
+#include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
-#include "platform/ui/Fields.h"
 
 class SponsorController : public Component {
 public:

@@ -2,8 +2,8 @@
 // One of the eight stands: the models of its seating, cladding and roof, or its building site, and the walls
 // beside lower neighbours. It stands on its object, which looks outwards from the pitch.
 
+#include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
-#include "platform/ui/Fields.h"
 #include "stadium/world/Stadium.h"
 
 class StadiumSectionController : public Component {

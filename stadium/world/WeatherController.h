@@ -2,8 +2,8 @@
 // The light of the day and what falls from the sky: colours of sun and sky, lamps at night, rain, and snow that
 // stays on the grass. Whoever sets nothing has a late afternoon.
 
+#include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
-#include "platform/ui/Fields.h"
 #include "stadium/world/MatchConditions.h"
 
 class Camera;

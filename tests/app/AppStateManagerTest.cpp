@@ -33,7 +33,7 @@ TEST_F(AppStateManagerTest, TheBackKeyLeavesWhatIsOnTop) {
     Back();
     EXPECT_FALSE(AsksToQuit());
     // A wait is no place to leave.
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     Back();
     EXPECT_TRUE(AsksToQuit());
     EXPECT_TRUE(UIManager::instance->dialogBoxManager->GetDialog<UILoadingDialogBox>()->IsShown());

@@ -1,8 +1,8 @@
 #include "backend/LeaderboardManager.h"
 
+#include "app/NotificationsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "tests/app/AppFixture.h"
-#include "ui/shell/home/NotificationsManager.h"
 
 namespace {
 
@@ -48,7 +48,7 @@ TEST_F(LeaderboardManagerTest, TheUserLeadsHisEqualsAndHisPlaceIsRewarded) {
     EXPECT_TRUE(manager.IsWeeklyRewardAvailable());
     NotificationsManager& badges = *Game::instance->notificationsManager;
     EXPECT_TRUE(RunUntil([&] {
-        badges.RefreshNotifications(nullptr, nullptr);
+        badges.RefreshNotifications();
         return badges.HasNotification(NotificationsManager::Notification::LeaderboardRewardToCollect);
     }));
 

@@ -187,7 +187,11 @@ TEST(TextTablesTest, EveryKindOfLineHasOneThatAlwaysFits) {
         std::map<std::string, bool> kinds;
         for (const Row& row : ReadTable(table))
             kinds[row.cells.at("source")] |= row.cells.at("criteriaExpression").empty();
+        // These are for one opponent, or one part of a season: without one another kind is drawn.
+        auto isOptional = [](const std::string& kind) {
+            return kind == "MatchAgainstRival" || kind.starts_with("LeagueBackstageSeasonSeg");
+        };
         for (auto& [kind, alwaysFits] : kinds)
-            EXPECT_TRUE(alwaysFits) << table << " " << kind;
+            EXPECT_NE(alwaysFits, isOptional(kind)) << table << " " << kind;
     }
 }

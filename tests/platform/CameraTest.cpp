@@ -1,7 +1,6 @@
 #include "platform/draw/Camera.h"
 #include "platform/base/Clock.h"
 #include "platform/device/Host.h"
-#include "platform/draw/Figure.h"
 #include "platform/draw/FlatRenderer.h"
 #include "platform/draw/Particles.h"
 #include "platform/draw/Screen.h"
@@ -162,23 +161,23 @@ TEST_F(CameraTest, AStillCameraDrawsOnceUntilItMoves) {
     EXPECT_EQ(middle(), green);
 }
 
-TEST_F(CameraTest, AStillCameraSeesWhatAMovingOneDoes) {
+TEST_F(CameraTest, TheScreenShowsTheWholeViewThoughDrawnInParts) {
     AddSquare({-2, 3, 10}, 5, green).GetObject().GetTransform().SetAngles({20, 10, 30});
     AddSquare({3, -4, 8}, 3, red).GetObject().GetTransform().SetAngles({0, 30, 10});
-    mCamera.target = nullptr;
     mCamera.lensShift = {0.1f, -0.05f};
+    mCamera.target =
+        std::make_shared<RenderTarget>(side, side, RenderTarget::Options{.hasDepth = true, .samples = 4});
+    mCamera.Render();
+    Picture whole = mCamera.target->Read();
+    mCamera.target = nullptr;
     mScreen.Draw();
-    Picture moving = mScreen.Read();
-    mCamera.isStill = true;
-    mCamera.Refresh();
-    mScreen.Draw();
-    Picture still = mScreen.Read();
-    // It draws in parts: none may be missing, twice there or shifted.
+    Picture shown = mScreen.Read();
+    // None of the parts may be missing, twice there or shifted.
     int different = 0;
-    for (size_t i = 0; i < moving.pixels.size(); i++)
-        different += moving.pixels[i] != still.pixels[i];
+    for (size_t i = 0; i < whole.pixels.size(); i++)
+        different += whole.pixels[i] != shown.pixels[i];
     EXPECT_LE(different, 4) << "edges may round otherwise";
-    EXPECT_EQ(still.pixels[32 * side + 20], green);
+    EXPECT_EQ(shown.pixels[32 * side + 20], green);
 }
 
 TEST_F(CameraTest, TheLastPictureStaysUntilTheNextIsWhole) {
@@ -264,32 +263,6 @@ TEST_F(CameraTest, CombinedMeshesLookAsTheirPiecesDid) {
     AddSquare({0, 0, 0}, 1, black).SetMesh(combined);
     EXPECT_EQ(At(12, 32), green);
     EXPECT_EQ(At(48, 32), red) << "a mirrored piece still faces the same way";
-}
-
-TEST_F(CameraTest, FiguresFollowTheirBones) {
-    // A strip from left to right: the left half hangs on one bone, the right end on another.
-    auto mesh = std::make_shared<Mesh>();
-    mesh->AddFace({{-8, -2, 0}, {-8, 2, 0}, {0, 2, 0}, {0, -2, 0}}, green);
-    mesh->AddFace({{0, -2, 0}, {0, 2, 0}, {8, 2, 0}, {8, -2, 0}}, red);
-    for (Mesh::Vertex& vertex : mesh->vertices)
-        vertex.uv2 = {0, vertex.position.x > 0 ? 1.999f : 1};
-    Object& object = mScene.AddRoot("figure");
-    object.SetActive(false);
-    object.GetTransform().position = {0, 0, 10};
-    Object& left = object.AddChild("left");
-    Object& right = object.AddChild("right");
-    right.GetTransform().position = {5, 0, 0};
-    auto& figure = object.Add<Figure>();
-    figure.SetMesh(mesh);
-    figure.materials = {"Figure"};
-    figure.bones = {left, right};
-    object.SetActive(true);
-    EXPECT_EQ(At(54, 32), red) << "in its own shape";
-
-    right.GetTransform().position = {5, 5, 0};
-    EXPECT_EQ(At(54, 32), black) << "lifted with the bone";
-    EXPECT_EQ(At(54, 46), red);
-    EXPECT_EQ(At(10, 32), green) << "the other stays";
 }
 
 TEST_F(CameraTest, ParticlesLiveTheirTime) {

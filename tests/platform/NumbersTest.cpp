@@ -47,7 +47,6 @@ TEST(NumbersTest, PatternsWriteNumbers) {
     EXPECT_EQ(Numbers::Format(0.35f, "0.0"), "0.4");
     EXPECT_EQ(Numbers::Format(INT64_MIN, "#,#"), "-9,223,372,036,854,775,808");
     EXPECT_EQ(Numbers::Format(20, "#,##0"), "20");
-    EXPECT_EQ(Numbers::Padded(-5, 2), "-05");
 }
 
 TEST(NumbersTest, PlainTextIsShortAndReadsBack) {

@@ -147,11 +147,16 @@ TEST_F(TextLayoutTest, NoLineEndsLonely) {
               "one two three four",
               "one two three",
               {"one two", "three four"}},
-             {"the end of a sentence",
+             {"Japanese between phrases",
               TextAlign::Start,
-              "またお会いしましょう",
-              "またお会いしましょ",
-              {"またお会いし", "ましょう"}},
+              "クラブは保存されています。またお会いしましょう！",
+              "クラブは保存されています。またお会いしま",
+              {"クラブは保存されています。また", "お会いしましょう！"}},
+             {"in a phrase, where that saves a line",
+              TextAlign::Start,
+              "今日の分を受け取りましょう。",
+              "今日の分を受け取",
+              {"今日の分を受け取", "りましょう。"}},
          }) {
         TextLayout text;
         text.Set(each.text, {.wraps = true, .align = each.align});
@@ -171,6 +176,7 @@ TEST_F(TextLayoutTest, ArabicRunsFromRightToLeft) {
     for (const Case& each : std::initializer_list<Case>{
              {"numbers keep their direction", "ar", "اب 140 ج", "ج 140 با"},
              {"signs stay at their number", "ar", "اب +15% ج", "ج +15% با"},
+             {"so does the sign of a minute", "ar", "اب 19' ج", "ج 19' با"},
              {"tags and pictures move with the text", "ar", "<b>اب</b> <sprite=0>45 ج", "ج 45# با"},
              {"a foreign name at the start", "ar", "Vellmark اب", "با Vellmark"},
              {"the same in a foreign language", "en-gb", "Vellmark اب", "Vellmark با"},
@@ -306,7 +312,6 @@ TEST_F(TextLayoutTest, LinksAreFound) {
     EXPECT_EQ(under("and"), -1);
     EXPECT_EQ(under("policy<"), 1);
     EXPECT_EQ(text.LinkAt({399, 1}), -1);
-    EXPECT_EQ(text.LinkName(1), "privacy");
 }
 
 TEST_F(TextLayoutTest, CursorGoesEverywhere) {

@@ -57,5 +57,4 @@ TEST(TextTest, CaseAndAccents) {
     EXPECT_TRUE(Text::EqualsIgnoringCase("ÉTÉ", "été"));
     EXPECT_FALSE(Text::EqualsIgnoringCase("ete", "été"));
     EXPECT_TRUE(Text::ContainsIgnoringCase("The BÄD word", "bäd"));
-    EXPECT_TRUE(Text::CompareIgnoringCase("a_b", "AB") > 0) << "by unit, not as names";
 }

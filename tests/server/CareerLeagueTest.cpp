@@ -46,4 +46,33 @@ TEST_F(CareerLeagueTest, AStarLeagueEndsOnceAMonth) {
     EXPECT_EQ(begin()->leagueID, 8);
 }
 
+// The user stays: who has gone up isn't among his opponents any more.
+TEST_F(CareerLeagueTest, WhoHasGoneUpIsGone) {
+    std::string user = LogIn().playfabID;
+    Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
+    auto begin = [&] {
+        return Call<SetupCareerLeagueResult>(AzureFunction::RequestSetupCareerLeague).leagueUserData->careerLeagueData;
+    };
+    for (int seasons = 0; seasons < 5; seasons++) {
+        begin();
+        SaveData career = GetCareer();
+        LeagueData& season = *career.leagueUserData->careerLeagueData->leagueData;
+        // The user loses each match, and each club wins against those behind it.
+        auto getRank = [&](const std::string& key) { return season.playfabIDs.at(key) == user ? "~" : key; };
+        for (MatchData& match : season.matchData) {
+            match.h = std::make_shared<MatchHistory>();
+            (getRank(match.x) < getRank(match.y) ? match.h->y : match.h->x) = 1;
+        }
+        auto table = season.BuildStandingsData({}, {});
+        OpenStore().SetRecord(user, "LeagueUserData", ToJsonText(*career.leagueUserData, JsonForm::Stored));
+        Call(AzureFunction::OnSeasonEnd, RequestBase());
+        auto next = begin()->leagueData->playfabIDs;
+        EXPECT_EQ(next.size(), 8u);
+        for (size_t place : {0, 1}) {
+            const std::string& club = season.playfabIDs.at(table.at(place).playfabID);
+            EXPECT_TRUE(std::ranges::none_of(next, [&](const auto& each) { return each.second == club; })) << place;
+        }
+    }
+}
+
 }

@@ -173,32 +173,39 @@ public:
     }
 };
 
+void SetUpDevice(const Options& inOptions) {
+    Files::SetDataFolder(inOptions.data);
+    if (!inOptions.language.empty() || !Preferences::Exists("Language"))
+        Preferences::SetText("Language", inOptions.language.empty() ? "English" : inOptions.language);
+    // Every machine plays the same.
+    if (!Preferences::Exists("HasRunBenchmarkerPref")) {
+        Preferences::SetInt("HasRunBenchmarkerPref", 1);
+        Preferences::SetInt("GraphicsQuality", 4);
+    }
+}
+
+std::unique_ptr<EmbeddedBackend> OpenBackend(const Options& inOptions) {
+    using Users = EmbeddedBackend::Users;
+    const std::string ownFile = inOptions.data + "/backend.db";
+    if (inOptions.backend.empty()) return std::make_unique<DriveBackend>(ownFile, Users::OneDevice);
+    Users users = Player::areStrangers ? Users::Strangers : Users::Several;
+    auto backend = std::make_unique<DriveBackend>(inOptions.backend, users);
+    if (inOptions.backend != ownFile && Files::Exists(ownFile)) backend->SetFormerBackend(ownFile);
+    return backend;
+}
+
 // The commands of one game, from one start to its end, among those of the others.
 int Play(const Options& inOptions, std::span<const Command> inCommands, const std::string& inGame, int inPlayer,
          SharedRun& ioRun) {
     const Command* current = nullptr;
     try {
-        Files::SetDataFolder(inOptions.data);
-        if (!inOptions.language.empty() || !Preferences::Exists("Language"))
-            Preferences::SetText("Language", inOptions.language.empty() ? "English" : inOptions.language);
-        // Every machine plays the same.
-        if (!Preferences::Exists("HasRunBenchmarkerPref")) {
-            Preferences::SetInt("HasRunBenchmarkerPref", 1);
-            Preferences::SetInt("GraphicsQuality", 4);
-        }
+        SetUpDevice(inOptions);
         SharedRun::DeviceClock& clock = ioRun.clocks[inPlayer];
         const double now = ioRun.Enter(inPlayer);
         Clock::StepByHand(beginning + TimeSpan::Seconds(now + clock.secondsAhead),
                           Clock::Uptime{getppid() * int64_t{1'000'000} + clock.start,
                                         TimeSpan::Seconds(now - clock.switchedOnAt)});
-        using Users = EmbeddedBackend::Users;
-        const std::string ownFile = inOptions.data + "/backend.db";
-        Users users = Player::areStrangers ? Users::Strangers : Users::Several;
-        auto backend = inOptions.backend.empty() ? std::make_unique<DriveBackend>(ownFile, Users::OneDevice)
-                                                 : std::make_unique<DriveBackend>(inOptions.backend, users);
-        if (!inOptions.backend.empty() && inOptions.backend != ownFile && Files::Exists(ownFile))
-            backend->SetFormerBackend(ownFile);
-        BackendKit::Set(std::move(backend));
+        BackendKit::Set(OpenBackend(inOptions));
         World world;
         Host host(world, inOptions.host);
         Interface ui(world);

@@ -15,6 +15,7 @@
 #include "platform/ui/Interface.h"
 #include "server/EmbeddedBackend.h"
 #include "tools/gorvane/OwnGameServer.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
 
 #include <SDL.h>
@@ -56,13 +57,24 @@ std::optional<Options> Read(std::span<char*> inWords) {
     return options;
 }
 
-// Without a display, what the player would see lies in build/pictures/: each screen once it has come to rest.
+// The screen and the dialogs over it; empty while there is none.
+std::string NameWhatIsShown() {
+    const UIManager* ui = UIManager::instance.Find();
+    if (!ui || !ui->CurrentScreen()) return "";
+    std::string name = ui->CurrentScreen()->GetObject().Name();
+    if (ui->dialogBoxManager)
+        for (auto& dialog : ui->dialogBoxManager->Dialogs())
+            if (dialog && dialog->IsShown()) name += "-" + dialog->GetObject().Name();
+    return name;
+}
+
+// Without a display, what the player would see lies in build/pictures/, each time that it has come to rest.
 void SavePictures(World& inWorld, Host& inHost) {
     inWorld.AddToFrame(World::Phase::End, [&inHost, name = std::string(), restAt = 0.0]() mutable {
-        const UIScreen* screen = UIManager::instance ? UIManager::instance->CurrentScreen() : nullptr;
-        if (!screen) return;
-        if (name != screen->GetObject().Name()) {
-            name = screen->GetObject().Name();
+        std::string shown = NameWhatIsShown();
+        if (shown.empty()) return;
+        if (name != shown) {
+            name = shown;
             restAt = Clock::RealSeconds() + 0.5;
         } else if (restAt > 0 && Clock::RealSeconds() > restAt) {
             inHost.SavePicture(name);

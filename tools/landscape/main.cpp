@@ -67,6 +67,43 @@ void Paste(Picture& outSheet, const Picture& inPicture, int inX, int inY) {
                     &outSheet.pixels[static_cast<size_t>((inY + y) * outSheet.width + inX)]);
 }
 
+// As the stadium's country is shown in the game, with its traffic and its sun.
+Object& AddLand(Scene& ioScene, const SceneryPipeline::Landscape& inLandscape, int32_t inSeed, bool inIsBaked) {
+    Object& land = ioScene.AddRoot("land");
+    constexpr int lightSize = RuntimeLightmapper::GetLightmapSize(RuntimeLightmapper::Quality::VeryHigh);
+    RuntimeLightmapper::Land light{.size = inIsBaked ? lightSize : 0};
+    LandMeshes meshes(inLandscape, light.size);
+    while (auto part = meshes.MakeNext()) {
+        auto& renderer = land.AddChild("part").Add<MeshRenderer>();
+        renderer.SetMesh(part->mesh);
+        renderer.materials = {"World"};
+        light.charts.push_back(part->charts);
+        light.lamps.insert(light.lamps.end(), part->lamps.begin(), part->lamps.end());
+    }
+    for (auto& mesh : {MakeFarLand(inLandscape, inSeed), MakeFarWoods(inLandscape, inSeed)}) {
+        auto& far = land.AddChild("far").Add<MeshRenderer>();
+        far.SetMesh(mesh);
+        far.materials = {"World"};
+    }
+    auto& traffic = land.AddChild("traffic").Add<SceneryVehiclesController>();
+    traffic.materials = {"World"};
+    traffic.Setup(inSeed, RoadNode::CalculateWaypoints(inLandscape.map), {-300, 0, -300});
+    Object& sun = land.AddChild("sun");
+    sun.GetTransform().SetAngles({35, 84, 0});
+    sun.Add<Light>();
+    sun.Add<SunShadow>().reach = 430;
+    inLandscape.tint->Show(Screen::Get().values);
+    World::Get().Step();
+    if (inIsBaked) {
+        auto& lightmapper = land.Add<RuntimeLightmapper>();
+        lightmapper.sun = Ref<Object>(sun);
+        lightmapper.SetLand(std::move(light));
+        while (lightmapper.Advance()) {
+        }
+    }
+    return land;
+}
+
 }
 
 int main(int inCount, char** inWords) {
@@ -107,38 +144,7 @@ int main(int inCount, char** inWords) {
         auto landscape = pipeline.Generate(request);
         std::printf("%d: %s, %s, %s\n", request.seed, NameOf(request.biome).c_str(),
                     NameOf(landscape.map.category).c_str(), NameOf(*landscape.feature).c_str());
-        Object& land = scene.AddRoot("land");
-        constexpr int lightSize = RuntimeLightmapper::GetLightmapSize(RuntimeLightmapper::Quality::VeryHigh);
-        RuntimeLightmapper::Land light{.size = options->isBaked ? lightSize : 0};
-        LandMeshes meshes(landscape, light.size);
-        while (auto part = meshes.MakeNext()) {
-            auto& renderer = land.AddChild("part").Add<MeshRenderer>();
-            renderer.SetMesh(part->mesh);
-            renderer.materials = {"World"};
-            light.charts.push_back(part->charts);
-            light.lamps.insert(light.lamps.end(), part->lamps.begin(), part->lamps.end());
-        }
-        for (auto& mesh : {MakeFarLand(landscape, request.seed), MakeFarWoods(landscape, request.seed)}) {
-            auto& far = land.AddChild("far").Add<MeshRenderer>();
-            far.SetMesh(mesh);
-            far.materials = {"World"};
-        }
-        auto& traffic = land.AddChild("traffic").Add<SceneryVehiclesController>();
-        traffic.materials = {"World"};
-        traffic.Setup(request.seed, RoadNode::CalculateWaypoints(landscape.map), {-300, 0, -300});
-        Object& sun = land.AddChild("sun");
-        sun.GetTransform().SetAngles({35, 84, 0});
-        sun.Add<Light>();
-        sun.Add<SunShadow>().reach = 430;
-        landscape.tint->Show(Screen::Get().values);
-        world.Step();
-        if (options->isBaked) {
-            auto& lightmapper = land.Add<RuntimeLightmapper>();
-            lightmapper.sun = Ref<Object>(sun);
-            lightmapper.SetLand(std::move(light));
-            while (lightmapper.Advance()) {
-            }
-        }
+        Object& land = AddLand(scene, landscape, request.seed, options->isBaked);
         camera.Render();
         Paste(sheet, camera.target->Read(0, 0, width, height), i % columns * width, i / columns * height);
         land.DestroyNow();

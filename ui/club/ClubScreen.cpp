@@ -1,6 +1,7 @@
 #include "ui/club/ClubScreen.h"
 
 #include "app/Game.h"
+#include "app/NotificationsManager.h"
 #include "app/SaveData.h"
 #include "app/TimeFormat.h"
 #include "app/UISetters.h"
@@ -9,7 +10,6 @@
 #include "stadium/management/StadiumUserData.h"
 #include "ui/club/UIFanApprovalWidget.h"
 #include "ui/club/UITeamData.h"
-#include "ui/shell/home/NotificationsManager.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 #include "ui/transfers/ScoutingScreen.h"
 #include "ui/transfers/TrainingScreen.h"

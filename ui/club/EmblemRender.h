@@ -1,7 +1,7 @@
 #pragma once
 
+#include "platform/base/Fields.h"
 #include "platform/scene/Object.h"
-#include "platform/ui/Fields.h"
 
 class Camera;
 class Team;

@@ -161,7 +161,7 @@ void PlayerRolesScreen::KeepChanges() {
 
 bool PlayerRolesScreen::SyncingUserData(std::function<void()> inCallback) {
     if (!Game::instance->teamManager->ValidateTeamRoles()) return false;
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     Game::instance->teamManager->UpdateTeamRole([inCallback] {
         KeepChanges();
         if (inCallback) inCallback();

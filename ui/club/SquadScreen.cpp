@@ -4,6 +4,7 @@
 #include "analytics/TrevastManager.h"
 #include "app/AudioManager.h"
 #include "app/Game.h"
+#include "app/NotificationsManager.h"
 #include "app/SaveData.h"
 #include "app/UISetters.h"
 #include "club/PlayerVAV.h"
@@ -36,7 +37,6 @@
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
 #include "ui/framework/UITopBar.h"
-#include "ui/shell/home/NotificationsManager.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 #include "ui/transfers/ScoutingScreen.h"
 #include "ui/transfers/TrainingScreen.h"
@@ -226,7 +226,7 @@ void SquadScreen::RefreshData() {
     }
     RefreshNumbers();
     if (Game::IsActive()) {
-        Game::instance->notificationsManager->RefreshNotifications(nullptr, nullptr);
+        Game::instance->notificationsManager->RefreshNotifications();
         UIManager::instance->navigation->topBar->UpdateToDoContainer();
     }
 }
@@ -321,7 +321,7 @@ void SquadScreen::Swap(UISquadFootballerWidget& inFrom, UISquadFootballerWidget&
 void SquadScreen::OpenDialog(UISquadFootballerWidget& inWidget) {
     mSelectedFootballer = inWidget.GetFootballer();
     if (GetSquad().RemoveNewFootballerStatus(mSelectedFootballer->databaseId)) {
-        Game::instance->notificationsManager->RefreshNotifications(this, nullptr);
+        Game::instance->notificationsManager->RefreshNotifications();
         Rebuild();
     }
     playerDialogBox->Show(mSelectedFootballer, *mCurrentFormation);
@@ -377,7 +377,7 @@ bool SquadScreen::SyncingUserData(Action inCallback) {
             if (inCallback) inCallback();
             UILoadingDialogBox::HideDialog();
         });
-    if (isUnderWay) UILoadingDialogBox::ShowDialog(false);
+    if (isUnderWay) UILoadingDialogBox::ShowDialog();
     KeepChanges();
     return isUnderWay;
 }
@@ -428,7 +428,7 @@ void SquadScreen::OnUpgradeButton() {
     if (SyncingUserData([this] { OnUpgradeButton(); }) || !footballer) return;
     upgradePopup->Setup(footballer);
     int32_t level = footballer->GetUserData()->uLvl;
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     SetActive(particlesContainer, true);
     GetSquad().UpgradePlayer(*footballer, [screen = Ref(*this), footballer, level] {
         if (!screen) return UILoadingDialogBox::HideDialog();
@@ -445,7 +445,7 @@ void SquadScreen::OnUpgradeButton() {
 void SquadScreen::OnRecoverFitnessButton() {
     FootballerPtr footballer = GetSelected();
     if (SyncingUserData([this] { OnRecoverFitnessButton(); }) || !footballer) return;
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     GetSquad().InstantRecoverFitness(footballer->databaseId, [screen = Ref(*this), footballer] {
         if (!screen) return UILoadingDialogBox::HideDialog();
         screen->FinishRequest();
@@ -458,7 +458,7 @@ void SquadScreen::OnRecoverFitnessButton() {
 void SquadScreen::OnConfirmRelease() {
     FootballerPtr footballer = GetSelected();
     if (SyncingUserData([this] { OnConfirmRelease(); }) || !footballer) return;
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     GetSquad().ReleasePlayers(
         {footballer->databaseId},
         [screen = Ref(*this), footballer] {
@@ -475,7 +475,7 @@ void SquadScreen::OnConfirmRelease() {
 void SquadScreen::OnExtendContract() {
     FootballerPtr footballer = GetSelected();
     if (SyncingUserData([this] { OnExtendContract(); }) || !footballer || !footballer->IsSuperstar()) return;
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     Game::instance->superstarTransferManager->ExtendSuperstarContract(*footballer, [screen = Ref(*this)] {
         if (!screen) return UILoadingDialogBox::HideDialog();
         screen->FinishRequest();

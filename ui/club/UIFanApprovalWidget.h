@@ -1,7 +1,7 @@
 #pragma once
 
+#include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
-#include "platform/ui/Fields.h"
 
 class Label;
 struct PlayerUserData;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/ui/Fields.h"
+#include "platform/base/Fields.h"
 #include "ui/framework/UIBase.h"
 
 class Label;

@@ -4,8 +4,8 @@
 #include "club/FootballerSortUtility.h"
 #include "club/FootballerStats.h"
 #include "match/simulation/Formation.h"
+#include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
-#include "platform/ui/Fields.h"
 
 class Button;
 class Image;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "club/SquadManager.h"
-#include "platform/ui/Fields.h"
+#include "platform/base/Fields.h"
 #include "ui/framework/UIDialogBox.h"
 
 class GridList;

@@ -214,7 +214,10 @@ private:
     void SetupMatchDetails(); // UIPlayerDataMatch.cpp, as the next
 
     void ShowSubstituted(const HighlightFrameData* inFrame);
-    void ShowPlayerData(const HighlightFrameData& inFrame, const PlayerData& inPlayer);
+    void ShowPlace(const HighlightFrameData& inFrame, const PlayerData& inPlayer);
+    void ShowDeeds(const PlayerData& inPlayer);
+    void ShowCondition(const PlayerData& inPlayer);
+    void ShowForm(const PlayerData& inPlayer);
     void ShowNoPlayerData();
     void ShowStar(int32_t inIndex); // -1 for none
     void ShowInjuryIcon(MatchEvent inKind);

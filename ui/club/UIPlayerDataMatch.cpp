@@ -125,15 +125,17 @@ void UIPlayerData::SetupMatchDetails() {
 
     const FootballerController* controller = frame ? frame->GetFootballer(GetHandle(*mFootballer)) : nullptr;
     const PlayerData* player = controller ? &controller->playerData : nullptr;
-    if (player)
-        ShowPlayerData(*frame, *player);
-    else
-        ShowNoPlayerData();
     SetActive(redCardIcon, player && player->redCard);
-    if (player)
+    if (player) {
+        ShowPlace(*frame, *player);
+        ShowDeeds(*player);
+        ShowCondition(*player);
+        ShowForm(*player);
         ShowMatchLists(player->goalsScored, player->assists, player->yellowCards, player->redCard);
-    else
+    } else {
+        ShowNoPlayerData();
         ShowMatchLists(0, 0, 0, 0);
+    }
     if (frame) ShowSubstitutions();
 }
 
@@ -154,26 +156,21 @@ void UIPlayerData::ShowSubstituted(const HighlightFrameData* inFrame) {
     if (auto* group = greyOutContainer ? GetObject().Find<OpacityGroup>() : nullptr) group->SetReceivesPointer(!isOff);
 }
 
-void UIPlayerData::ShowPlayerData(const HighlightFrameData& inFrame, const PlayerData& inPlayer) {
-    const Team& team = *mFootballer->GetTeam();
-    const MatchManager& match = CurrentMatch::Get();
-    FootballerHandle handle = GetHandle(*mFootballer);
-    const SimulationTeamData& tactics = *inFrame.teamData[static_cast<size_t>(handle.team)];
+void UIPlayerData::ShowPlace(const HighlightFrameData& inFrame, const PlayerData& inPlayer) {
+    const SimulationTeamData& tactics = *inFrame.teamData[static_cast<size_t>(GetHandle(*mFootballer).team)];
     const auto& record = mFootballer->GetUserData();
-    const UIColors& colours = UIColors::Instance();
-
-    // Where he plays
     int32_t slot = inPlayer.formationPosition >= 0 ? inPlayer.formationPosition : record ? record->fPosID : -1;
     auto position = slot >= 0 ? tactics.GetFormationData(slot).slotPosition : FootballerPosition::GoalKeeper;
     SetTextOptional(slotPositions, slot >= 0 ? Footballer::GetFootballerPositionShortHand(position) : "");
     GameUtility::SetColor(slotPositionsBackings,
-                          colours.footballerPositionColors.at(static_cast<size_t>(Number(position))));
+                          UIColors::Instance().footballerPositionColors.at(static_cast<size_t>(Number(position))));
     if (!mIsFormationGiven)
         SetActive(outOfPositionContainers,
-                  IsOutOfPositionInMatch(team, *mFootballer,
+                  IsOutOfPositionInMatch(*mFootballer->GetTeam(), *mFootballer,
                                          mFormationPosition >= 0 ? mFormationPosition : inPlayer.formationPosition));
+}
 
-    // What he has done
+void UIPlayerData::ShowDeeds(const PlayerData& inPlayer) {
     auto count = [](int32_t inCount) { return std::to_string(inCount); };
     SetTextOptional(matchMinutesPlayed, count(inPlayer.minutesPlayed.ToInt()));
     SetTextOptional(matchGoals, count(inPlayer.goalsScored));
@@ -181,13 +178,16 @@ void UIPlayerData::ShowPlayerData(const HighlightFrameData& inFrame, const Playe
     SetTextOptional(matchShots, count(inPlayer.shots + inPlayer.shotsOnTarget));
     SetActive(matchGoalsContainerIfHasData, inPlayer.goalsScored != 0);
     SetActive(matchAssistsContainerIfHasData, inPlayer.assists != 0);
-    const MatchStatistics& counts = match.GetStatistics();
+    const MatchStatistics& counts = CurrentMatch::Get().GetStatistics();
+    FootballerHandle handle = GetHandle(*mFootballer);
     if (matchDribbles) matchDribbles->SetText(count(counts.GetCount(handle, MatchEvent::Dribble)));
     if (matchPassingAccuracy)
         matchPassingAccuracy->SetText(Numbers::Format(counts.GetPassing01(handle), "P0"));
+}
 
-    // How he is
+void UIPlayerData::ShowCondition(const PlayerData& inPlayer) {
     using Injury = PlayerData::Injury;
+    const auto& record = mFootballer->GetUserData();
     bool isInjured = record && record->fitness == FootballerFitness::Injured;
     SetContainersActive(matchInjuryContainers, Number(inPlayer.injury));
     if (inPlayer.injury == Injury::None && record) SetContainersActive(fitnessContainers, Number(record->fitness));
@@ -200,10 +200,12 @@ void UIPlayerData::ShowPlayerData(const HighlightFrameData& inFrame, const Playe
         GameUtility::SetImageFillAmount(
             matchInjuryImage,
             Maths::Clamp01((inPlayer.TargetInjuryCheckTime() - inPlayer.minutesPlayed).ToFloat() / minutesToCheck));
+}
 
+void UIPlayerData::ShowForm(const PlayerData& inPlayer) {
     float form = GetFormForUI(mFootballer.get(), &inPlayer);
     GameUtility::SetColor(formColorBackings, formColorGradient.At(std::max(0.0f, form / 10)));
-    SetTextOptional(matchFormNumeric, count(Numbers::Round(form)));
+    SetTextOptional(matchFormNumeric, std::to_string(Numbers::Round(form)));
     if (!matchRatingContainer) return;
     if (inPlayer.minutesPlayed <= 0 || form <= 0) return ShowStar(-1);
     ShowStar(IsToLeaveInTutorial(*mFootballer) ? 0 : Number(GetFormStar(mFootballer.get(), &inPlayer)));

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/ui/Fields.h"
+#include "platform/base/Fields.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/UIDialogBox.h"

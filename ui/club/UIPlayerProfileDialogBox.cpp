@@ -82,7 +82,7 @@ void UIPlayerProfileDialogBox::OnTeamReady(Team& inTeam) {
 }
 
 void UIPlayerProfileDialogBox::OnAddFriendButton() {
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     BackendKit::Get().AddFriend(
         mPlayfabID,
         [self = Ref(*this), id = mPlayfabID](bool isSent) {

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
-#include "platform/ui/Fields.h"
 #include "ui/club/PortraitGenerator.h"
 
 class Image;

@@ -137,7 +137,7 @@ std::string UISellPlayerDialogBox::GetReward(const std::vector<int32_t>& inFootb
 }
 
 void UISellPlayerDialogBox::OnSellButton() {
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     GetSquad().ReleasePlayers(mSelectedFootballers, [dialog = Ref(*this)] {
         UILoadingDialogBox::HideDialog();
         if (!dialog) return;

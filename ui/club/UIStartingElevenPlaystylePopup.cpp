@@ -2,13 +2,13 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
+#include "app/NotificationsManager.h"
 #include "app/NumberFormat.h"
 #include "app/UISetters.h"
 #include "club/TeamManager.h"
 #include "economy/CareerXPManager.h"
 #include "match/session/TacticsDatabases.h"
 #include "ui/club/UIPlaystyleView.h"
-#include "ui/shell/home/NotificationsManager.h"
 
 COMPONENT_TYPE(UIStartingElevenPlaystylePopup)
 
@@ -51,6 +51,7 @@ void UIStartingElevenPlaystylePopup::Refresh() {
     StringVariableParser::stringValue1 = GameUtility::ConvertToNumberWithCommas(missing);
     SetTextOptional(lockedXPRequiredLabel, Localisation::Localise(lockedText));
     SetActive(lockedLabelContainer, missing > 0);
+    SetActive(uncollectedContainer, missing <= 0);
 }
 
 void UIStartingElevenPlaystylePopup::OnConfirmPlaystyle() {
@@ -65,5 +66,5 @@ void UIStartingElevenPlaystylePopup::Hide() {
     UISquadScreenPopup::Hide();
     if (!Game::IsActive()) return;
     Game::instance->teamManager->ResetNewPlaystyleNotification();
-    Game::instance->notificationsManager->RefreshNotifications(nullptr, nullptr);
+    Game::instance->notificationsManager->RefreshNotifications();
 }

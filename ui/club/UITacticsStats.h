@@ -2,8 +2,8 @@
 // What a tactic is good for, and what another one would change.
 
 #include "match/session/TeamTactic.h"
+#include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
-#include "platform/ui/Fields.h"
 #include "platform/ui/Sprite.h"
 #include "ui/framework/EasingUtility.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "match/session/MatchHistoryEntry.h"
+#include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
-#include "platform/ui/Fields.h"
 
 class Button;
 class Image;

@@ -4,6 +4,7 @@
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "app/NumberFormat.h"
+#include "app/UILayout.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
 #include "competitions/EndSeasonState.h"
@@ -82,20 +83,23 @@ void UIEndSeasonRewardsLeagueResultsWidget::ShowOutcome() {
 
 // Five rows, with the user's among them.
 void UIEndSeasonRewardsLeagueResultsWidget::ShowTable() {
-    constexpr int32_t rowCount = 5;
     const auto& season = Game::instance->gameStateManager->GetState<EndSeasonState>()->GetFinalTable();
     GameUtility::SetActive(tableContainer, season != nullptr);
     if (!season) return;
     auto standings = season->BuildStandingsData({}, BaseGameManager::GetTeam().GetPlayfabID());
-    int32_t last = static_cast<int32_t>(standings.size()) - rowCount;
-    int32_t first = std::clamp(League().previousSeasonPlayerPosition - rowCount / 2, 0, std::max(0, last));
+    const UILeagueTeamEntry* own = nullptr;
     table->HideAllEntries();
-    for (int32_t place = first; place < std::min(first + rowCount, static_cast<int32_t>(standings.size()));
-         place++) {
+    for (size_t place = 0; place < standings.size(); place++) {
         auto* row = table->GetOrCreateNextItem<UILeagueTeamEntry>();
-        row->Setup(standings[static_cast<size_t>(place)], place, &GetLeague(League().previousLeagueID));
+        row->Setup(standings[place], static_cast<int32_t>(place), &GetLeague(League().previousLeagueID));
         row->GetObject().SetActive(true);
+        if (static_cast<int32_t>(place) == League().previousSeasonPlayerPosition) own = row;
     }
+    if (!own) return;
+    // Where there is no room for all of them, the own club is in sight.
+    Rectangle::LayOutAll();
+    GameUtility::SnapScrollRectTo(Rectangle::Of(own->GetObject()), tableScroll.Find(), GameUtility::AnchorType::Y,
+                                  GameUtility::AnchorLocation::CenterVertical);
 }
 
 void UIEndSeasonRewardsLeagueResultsWidget::ShowRewards() {

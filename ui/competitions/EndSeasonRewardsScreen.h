@@ -5,6 +5,7 @@
 
 class GridList;
 class Label;
+class ScrollView;
 class TrophyController;
 class UILeagueData;
 class UIMidAndPostSeasonLeagueSummaryDialog;
@@ -13,11 +14,11 @@ class UIRewardItem;
 // What a season has brought: how it ended, the final table, and what the backend has paid.
 class UIEndSeasonRewardsLeagueResultsWidget : public Component {
 public:
-    COMPONENT(UIEndSeasonRewardsLeagueResultsWidget, Component, positionLabel, leagueData,
-              nextLeagueData, movedContainer, stayedOrRoseContainer, promotionContainer, noChangeContainer, relegationContainer, championContainer,
-              wonPromotionPlayoffContainer, lostPromotionPlayoffContainer, noChangeBecauseIsInTopLeagueContainer,
-              noChangeBecauseIsInLowestLeagueContainer, tableContainer, table, rewardsGrid, rivalReward,
-              rivalContainer)
+    COMPONENT(UIEndSeasonRewardsLeagueResultsWidget, Component, positionLabel, leagueData, nextLeagueData,
+              movedContainer, stayedOrRoseContainer, promotionContainer, noChangeContainer, relegationContainer,
+              championContainer, wonPromotionPlayoffContainer, lostPromotionPlayoffContainer,
+              noChangeBecauseIsInTopLeagueContainer, noChangeBecauseIsInLowestLeagueContainer, tableContainer,
+              tableScroll, table, rewardsGrid, rivalReward, rivalContainer)
 
     Required<Label> positionLabel;
     Required<UILeagueData> leagueData, nextLeagueData; // one of them where the club stays
@@ -29,7 +30,8 @@ public:
     // Why it has led nowhere else
     std::vector<Ref<Object>> noChangeBecauseIsInTopLeagueContainer, noChangeBecauseIsInLowestLeagueContainer;
     Ref<Object> tableContainer; // missing on another device
-    Required<GridList> table;   // the places around the user's
+    Ref<ScrollView> tableScroll;
+    Required<GridList> table;
     Required<GridList> rewardsGrid;
     Required<UIRewardItem> rivalReward;
     Ref<Object> rivalContainer;

@@ -7,12 +7,12 @@
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "competitions/RoundText.h"
 #include "data/DesignData.h"
 #include "data/FeatureToggleDesignData.h"
 #include "economy/FinancesManager.h"
 #include "net/online/NetworkManager.h"
 #include "ui/club/UISquadIssueEntry.h"
-#include "ui/competitions/RoundText.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIFixtureEntry.h"
 #include "ui/competitions/UILeagueMatchRewardWidget.h"
@@ -64,7 +64,7 @@ void FixtureScreen::OnEnter() {
 }
 
 void FixtureScreen::ShowLeagueRound() {
-    if (leagueMatchRewardWidget) leagueMatchRewardWidget->Setup(false, false);
+    if (leagueMatchRewardWidget) leagueMatchRewardWidget->Setup();
     const LeagueManager& manager = *Game::instance->leagueManager;
     const CareerLeagueData* season = manager.GetCareerLeagueData();
     const std::string& user = BaseGameManager::GetTeam().GetPlayfabID();

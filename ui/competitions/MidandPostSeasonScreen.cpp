@@ -15,6 +15,7 @@
 #include "data/Databases.h"
 #include "data/DesignData.h"
 #include "platform/ui/Methods.h"
+#include "ui/club/UIFootballerUpgradeWidget.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UIPlayerInfoDialogBox.h"
 #include "ui/club/UISquadDialogBox.h"
@@ -60,9 +61,9 @@ void UIMidAndPostSeasonSelectionEntry::Setup(const FootballerPtr& inFootballer, 
     mOnPicked = std::move(inOnPicked);
     mFootballer = inFootballer;
     uiPlayerData->Setup(inFootballer);
-    GameUtility::SetActive(statsData, inCardAmount == 0);
-    if (statsData && inCardAmount == 0) statsData->Setup(inFootballer);
-    GameUtility::SetActive(amountOfCards, inCardAmount > 0);
+    if (statsData) statsData->Setup(inFootballer);
+    GameUtility::SetActive(upgradeWidget, inCardAmount > 0);
+    if (upgradeWidget && inCardAmount > 0) upgradeWidget->Setup(inFootballer, false);
     StringVariableParser::intValue1 = inCardAmount;
     GameUtility::SetTextOptional(amountOfCards, Localisation::Localise(cardsText));
 }
@@ -86,9 +87,7 @@ void MidandPostSeasonScreen::OnEnter() {
     ShowPackTier();
     if (const auto* league = Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry())
         GameUtility::ForEach(competitionsData, [&](UICompetitionsData& header) { header.Setup(*league); });
-    StringVariableParser::intValue1 = Squad().GetSquadSize();
-    StringVariableParser::intValue2 = DesignData::Instance().maximumSquadCount;
-    GameUtility::SetTextOptional(squadSizeLabel, Localisation::Localise(squadSizeText));
+    ShowSquadSize();
     SetState(InternalState::Enter);
     Squad().SetupMidSeasonFootballers(mIsTransferPick, [self = Ref(*this)](const auto& result) {
         if (self) self->OnPlayersSelected(result);
@@ -129,6 +128,12 @@ void MidandPostSeasonScreen::SetState(InternalState inState) {
     GameUtility::SetActive(stateContainers, true, Number(inState));
 }
 
+void MidandPostSeasonScreen::ShowSquadSize() {
+    StringVariableParser::intValue1 = Squad().GetSquadSize();
+    StringVariableParser::intValue2 = DesignData::Instance().maximumSquadCount;
+    GameUtility::SetTextOptional(squadSizeLabel, Localisation::Localise(squadSizeText));
+}
+
 void MidandPostSeasonScreen::OnPlayersSelected(const SetupMidSeasonFootballersResult& inResult) {
     size_t entry = 0;
     if (mIsTransferPick)
@@ -160,7 +165,11 @@ void MidandPostSeasonScreen::Show(size_t inEntry, const FootballerPtr& inFootbal
 void MidandPostSeasonScreen::OfferTransfer(int32_t inFootballerID, int32_t inSeed) {
     if (!Squad().IsSquadFull()) return PickTransfer(inFootballerID, inSeed);
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>();
-    dialog->ShowFootballer({.footballer = std::make_shared<Footballer>(inFootballerID, inSeed)},
+    dialog->ShowFootballer({.footballer = std::make_shared<Footballer>(inFootballerID, inSeed),
+                            .onReleased =
+                                [self = Ref(*this)] {
+                                    if (self) self->ShowSquadSize();
+                                }},
                            [self = Ref(*this), dialog = Ref(*dialog), inFootballerID, inSeed] {
                                if (dialog) dialog->Hide();
                                if (self) self->PickTransfer(inFootballerID, inSeed);

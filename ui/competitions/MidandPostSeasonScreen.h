@@ -7,18 +7,20 @@ class Button;
 class Image;
 class Label;
 class UICompetitionsData;
+class UIFootballerUpgradeWidget;
 class UIPlayerData;
 
 // A footballer to pick.
 class UIMidAndPostSeasonSelectionEntry : public Component {
 public:
     COMPONENT(UIMidAndPostSeasonSelectionEntry, Component, uiPlayerData, selectionButton, infoButton,
-              amountOfCards, statsData)
+              amountOfCards, upgradeWidget, statsData)
     Required<UIPlayerData> uiPlayerData;
-    Ref<UIPlayerData> statsData; // of somebody new
+    Ref<UIPlayerData> statsData;
     Required<Button> selectionButton;
     Ref<Button> infoButton;
-    Ref<Label> amountOfCards; // that he gets
+    Ref<UIFootballerUpgradeWidget> upgradeWidget; // of who gets cards
+    Ref<Label> amountOfCards;
 
     using OnPicked = std::function<void()>;
     void Setup(const SquadManager::FootballerPtr& inFootballer, int32_t inCardAmount, OnPicked inOnPicked);
@@ -64,6 +66,7 @@ private:
     static bool ShouldShowPackTierUnlock();
     void ShowPackTier();
     void OfferTransfer(int32_t inFootballerID, int32_t inSeed);
+    void ShowSquadSize();
     void OnPlayersSelected(const PlayFabInterfaces::SetupMidSeasonFootballersResult& inResult);
     void Show(size_t inEntry, const SquadManager::FootballerPtr& inFootballer, int32_t inCardAmount,
               std::function<void()> inPick);

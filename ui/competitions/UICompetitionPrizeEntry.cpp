@@ -2,8 +2,8 @@
 
 #include "app/NumberFormat.h"
 #include "app/UISetters.h"
+#include "competitions/RoundText.h"
 #include "platform/base/Numbers.h"
-#include "ui/competitions/RoundText.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIColors.h"

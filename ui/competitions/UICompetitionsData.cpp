@@ -10,9 +10,9 @@
 #include "competitions/EventsManager.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "competitions/RoundText.h"
 #include "data/Databases.h"
 #include "net/online/NetworkManager.h"
-#include "ui/competitions/RoundText.h"
 #include "ui/framework/UIColors.h"
 
 COMPONENT_TYPE(UICompetitionsData)

@@ -23,5 +23,6 @@ public:
 private:
     void SetupLeague();
     void SetupCup();
-    void Show(bool inHasMatch, bool inHasResults, const std::string& inRound);
+    enum class Waits { Nothing, Match, Result };
+    void Show(Waits inWaits, const std::string& inRound);
 };

@@ -2,8 +2,8 @@
 
 #include "competitions/LeagueData.h"
 #include "competitions/LeaguesDatabase.h"
+#include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
-#include "platform/ui/Fields.h"
 
 class Image;
 class Label;

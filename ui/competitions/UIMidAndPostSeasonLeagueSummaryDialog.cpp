@@ -31,7 +31,7 @@ void UIMidAndPostSeasonLeagueSummaryDialog::Setup() {
     mCurrentLeagueID = record.careerLeagueData->leagueID;
     mPreviousLeagueID = record.previousLeagueID;
     int32_t top = Databases::Get().leaguesDatabase->data.back().ID;
-    int32_t lowest = std::max(0, mCurrentLeagueID - shownBelow);
+    int32_t lowest = std::max(0, std::min(mCurrentLeagueID - shownBelow, top - shownCount + 1));
     mTopShownID = std::min(lowest + shownCount - 1, top);
     tierEntries->HideAllEntries();
     for (int32_t league = mTopShownID; league >= lowest; league--) {
@@ -68,13 +68,15 @@ bool UIMidAndPostSeasonLeagueSummaryDialog::SkipMove() {
 // The highest row is the first; a league that isn't shown counts as the one at the end.
 void UIMidAndPostSeasonLeagueSummaryDialog::PlaceClub(float inShare) {
     if (!profileData) return;
-    auto getHeight = [&](int32_t league) {
+    auto getRow = [&](int32_t league) -> const Rectangle& {
         int32_t row = std::clamp(mTopShownID - league, 0, tierEntries->NextIndex() - 1);
-        return Rectangle::Of(tierEntries->Get<UILeagueStepEntry>(row)->GetObject()).LocalPosition().y;
+        return Rectangle::Of(tierEntries->Get<UILeagueStepEntry>(row)->GetObject());
     };
-    float from = getHeight(mPreviousLeagueID), to = getHeight(mCurrentLeagueID);
-    Rectangle::Of(profileData->GetObject())
-        .SetShift({0, Maths::Lerp(from, to, inShare) - getHeight(mTopShownID)});
+    const Rectangle& top = getRow(mTopShownID);
+    float from = getRow(mPreviousLeagueID).LocalPosition().y, to = getRow(mCurrentLeagueID).LocalPosition().y;
+    Rectangle& club = Rectangle::Of(profileData->GetObject());
+    float middle = (top.Height() - club.Height()) / 2; // of a row, below its upper edge
+    club.SetShift({0, Maths::Lerp(from, to, inShare) - top.LocalPosition().y - middle});
 }
 
 void UIMidAndPostSeasonLeagueSummaryDialog::Step() {

@@ -60,7 +60,7 @@ bool IsTopLevel(std::string_view inText) {
 
 void ShowNotice(Icon inIcon, int32_t inTitle, const std::string& inContent) {
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
-    dialog->Setup(inIcon, Localisation::Localise(inTitle), inContent, nullptr, nullptr, false);
+    dialog->Setup(inIcon, Localisation::Localise(inTitle), inContent, nullptr, nullptr, {.isNotice = true});
     dialog->Show();
 }
 
@@ -138,7 +138,7 @@ namespace {
 
 // Behind the loading dialog. Where it fails, the question is still to be answered.
 void Tell(AzureFunction inFunction, std::function<void()> inOnDone) {
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     PlayfabFunctionUtilities::Execute(
         inFunction,
         [inOnDone](const ExecuteFunctionResult&) {

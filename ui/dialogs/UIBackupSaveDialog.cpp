@@ -60,7 +60,7 @@ void UIBackupSaveDialog::Setup(Action inOnComplete) {
 
 void UIBackupSaveDialog::AttemptLink(AccountType inType) {
     Hide();
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     auto onError = [] { UILoadingDialogBox::HideDialog(); };
     GetAccount().AttemptLinkOrOfferLogin(inType,
                                          {.onLinkSuccess = &OnLinkSuccess,
@@ -81,13 +81,14 @@ void UIBackupSaveDialog::OfferLogin(const Action& inOnConfirm, const Action& inO
     UILoadingDialogBox::HideDialog();
     auto waiting = [](const Action& action) {
         return [action] {
-            UILoadingDialogBox::ShowDialog(false);
+            UILoadingDialogBox::ShowDialog();
             action();
         };
     };
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
     dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(title),
-                  Localisation::Localise(question), waiting(inOnConfirm), waiting(inOnCancel), true, true);
+                  Localisation::Localise(question), waiting(inOnConfirm), waiting(inOnCancel),
+                  {.showsSupport = true});
     dialog->Show();
 }
 

@@ -16,22 +16,21 @@ void UIConfirmDialogBox::OnStart() {
 }
 
 void UIConfirmDialogBox::Setup(Icon inIcon, const std::string& inTitleText, const std::string& inContentText,
-                               Answer inConfirmCallback, Answer inCancelCallback, bool showActionButtons,
-                               bool showZendeskOptions, bool inShowCancelButton) {
+                               Answer inConfirmCallback, Answer inCancelCallback, Extras inExtras) {
     GameUtility::SetTextOptional(titleText, inTitleText);
     GameUtility::SetTextOptional(contentText, inContentText);
     SetActive(titleTextContainer, !inTitleText.empty());
     SetActive(contentTextContainer, !inContentText.empty());
     OnConfirmClicked = std::move(inConfirmCallback);
     OnCancelClicked = std::move(inCancelCallback);
-    SetActive(closeButtons, inShowCancelButton);
+    SetActive(closeButtons, !inExtras.hasNoWayOut);
     SetActive(iconContainer, true, Number(inIcon));
     SetActive(iconParentContainer, inIcon != Icon::None);
     if (confirmButton) {
-        SetActive(confirmButton->GetObject().Parent(), showActionButtons);
+        SetActive(confirmButton->GetObject().Parent(), !inExtras.isNotice);
         confirmButton->SetStyle(inIcon == Icon::DeleteAccount ? "destroy" : "primary");
     }
-    SetActive(problemsPanelContainer, showZendeskOptions);
+    SetActive(problemsPanelContainer, inExtras.showsSupport);
     SetActive(background, false);
 }
 

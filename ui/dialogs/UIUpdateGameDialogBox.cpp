@@ -43,7 +43,7 @@ void UISoftUpdateGameDialogBox::Show(std::function<void()> onSkipped) {
 
 void UISoftUpdateGameDialogBox::onConfirmButton() {
     App::instance->ForceReloadOnFocus();
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     PlayfabFunctionUtilities::Execute(AzureFunction::RequestSoftUpdateVersion,
                                       [](const ExecuteFunctionResult&) {
                                           UILoadingDialogBox::HideDialog();

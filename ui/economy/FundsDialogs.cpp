@@ -106,7 +106,7 @@ void UIFinanceTransactionDialogBox::Show() {
     UIDialogBox::Show();
     GameUtility::SetActive(loadingState, false);
     if (!Game::instance->financesManager->CanAffordTransaction(mRequest)) return;
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     OnConfirmButton();
     Hide();
 }

@@ -18,6 +18,7 @@
 #include "economy/SponsorManager.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/ScrollView.h"
 #include "ui/club/UIKitMakerWidget.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/economy/UIRewardItem.h"
@@ -28,7 +29,6 @@ COMPONENT_TYPE(UISponsorData)
 COMPONENT_TYPE(UISponsorTarget)
 COMPONENT_TYPE(UISponsorCancellationPanel)
 COMPONENT_TYPE(SponsorScreen)
-COMPONENT_TYPE(UISponsorWidget)
 
 using GameUtility::SetActive;
 using GameUtility::SetTextOptional;
@@ -237,6 +237,8 @@ void SponsorScreen::OnUpdate() {
 
 void SponsorScreen::RefreshScreen() {
     const SponsorDatabaseEntry* sponsor = GetManager().GetCurrentSponsor();
+    if (sponsorSelection->IsActive() == (sponsor != nullptr))
+        GameUtility::ForEach(scrollsResetOnEnter, [](ScrollView& scroll) { scroll.SetPosition({0, 1}); });
     sponsorSelection->SetActive(!sponsor);
     sponsorActive->SetActive(sponsor != nullptr);
     cancellationPanel->ClosePanel();
@@ -280,13 +282,4 @@ void SponsorScreen::ShowContract(const SponsorDatabaseEntry& inSponsor) {
     cancelContractButton->GetObject().SetActive(!isOver && !contract.IsAllTargetsClaimed());
     // The next offers come by themselves.
     if (isOver && !contract.AnyRewardAvailable(inSponsor)) GetManager().FinishSponsor(&SponsorScreen::Redraw);
-}
-
-void UISponsorWidget::Created() { button->onClick.ListenAlways(&SponsorScreen::EnterScreen); }
-
-void UISponsorWidget::Setup() {
-    const SponsorManager& sponsors = GetManager();
-    bool isWaiting = sponsors.IsMissingShirtSponsor() || sponsors.IsCollectionAvailable();
-    claimContainer->SetActive(isWaiting);
-    claimLabel->SetText("1");
 }

@@ -159,8 +159,12 @@ void UICareerRoadRewardEntry::ShowExperience(StepState inState) {
 Routine UICareerRoadRewardEntry::FillTrack(float inShare) {
     auto show = [&](float share) {
         xpBar->SetFill(share);
-        if (currentXPLabelContainer)
-            Rectangle::Of(*currentXPLabelContainer).SetAnchors({0, share}, {0, share});
+        if (!currentXPLabelContainer) return;
+        // The track of the step below would lie over it.
+        constexpr float gap = 12;
+        Rectangle& label = Rectangle::Of(*currentXPLabelContainer);
+        float place = std::max(share, (label.Height() / 2 + gap) / GetHeight(mEntry));
+        label.SetAnchors({0, place}, {0, place});
     };
     show(0);
     co_await Seconds(1);

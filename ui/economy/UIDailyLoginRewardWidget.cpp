@@ -16,14 +16,14 @@
 #include "economy/FreeRewardUserData.h"
 #include "economy/StoreManager.h"
 #include "economy/StoreUserData.h"
+#include "ui/competitions/NewsScreen.h"
 #include "ui/competitions/UIDailyLoginCompetitionEntry.h"
-#include "ui/economy/UIRewardItem.h"
 #include "ui/economy/UIReferralWidget.h"
+#include "ui/economy/UIRewardItem.h"
 #include "ui/economy/UIVipDialogBox.h"
+#include "ui/framework/UIColors.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
-#include "ui/framework/UIColors.h"
-#include "ui/news/NewsScreen.h"
 
 COMPONENT_TYPE(UIDailyLoginRewardEntry)
 COMPONENT_TYPE(UIDailyLoginAdRewardEntry)

@@ -38,7 +38,7 @@ using RowOfTier = FootballerPackDropRateDatabase::RowOfTier;
 
 namespace {
 
-constexpr int32_t openText = 10001372, buyText = 10001373, collectText = 10001381;
+constexpr int32_t openText = 10001372, buyText = 10001373, signText = 10001542;
 constexpr float shownRate = 0.05f; // what is less likely isn't held out as a chance
 
 RowOfTier GetRow(const std::string& inTable) {
@@ -282,7 +282,7 @@ void UIPurchaseFootballerPackDialogBox::ShowFootballer(const FootballerOffer& in
     SetTextOptional(footballerAmountLabel, fmt::format("×{}", inOffer.amount));
     footballerData->Setup(inOffer.footballer);
     bool isFree = inOffer.cost.money == 0 && inOffer.cost.influence == 0;
-    footballerFinancesButton->Setup(Localisation::Localise(isFree ? collectText : buyText),
+    footballerFinancesButton->Setup(Localisation::Localise(isFree ? signText : buyText),
                                     {.money = inOffer.cost.money, .influence = inOffer.cost.influence},
                                     [this] { OnPurchaseButton(); });
     RefreshFinancesInteractable();

@@ -1,8 +1,8 @@
 #pragma once
 // Lets the player pick the four colours of a kit from swatches.
 
+#include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
-#include "platform/ui/Fields.h"
 
 #include <functional>
 

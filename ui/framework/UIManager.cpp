@@ -153,13 +153,7 @@ void UIManager::Step() {
 
 void UIManager::LateStep() {
     for (size_t i = 0; i < screens.size(); i++)
-        if (UIScreen* screen = screens[i].Find()) {
-            try {
-                screen->OnLateUpdate();
-            } catch (const std::exception& exception) {
-                Log::Exception(exception);
-            }
-        }
+        if (UIScreen* screen = screens[i].Find()) Guarded([&] { screen->OnLateUpdate(); });
 }
 
 void UIManager::RefreshSafeArea() {
@@ -271,7 +265,7 @@ void UIManager::OnSceneLoaded(const std::string& inName) {
 }
 
 void UIManager::LoadThenChange(const std::string& inName, Completion inChange) {
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     LoadScene(inName, UnlessReloaded([inChange = std::move(inChange)] {
                   UILoadingDialogBox::HideDialog();
                   inChange();
@@ -334,8 +328,7 @@ Routine UIManager::UnloadScreens(ScreenSet inScreens, Shared inShared, BackStack
         while (scene)
             co_await NextFrame();
     mUnloadingCount--;
-    constexpr size_t many = 3;
-    if (inScreens.size() >= many && !uiServices.isStadiumAtWork()) ReturnFreeMemory();
+    if (!uiServices.isStadiumAtWork()) ReturnFreeMemory();
     co_await NextFrame();
     if (inOnComplete) inOnComplete();
 }

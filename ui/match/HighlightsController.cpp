@@ -32,7 +32,7 @@ COMPONENT_TYPE(HighlightsController)
 
 namespace {
 
-constexpr float fadeSliderMinAmount = -0.1f, fadeSliderMaxAmount = 1.1f;
+constexpr float fadeSliderMaxAmount = 1.1f;
 
 glm::vec2 ToFloat(FixVec2 inPoint) { return {inPoint.x.ToFloat(), inPoint.y.ToFloat()}; }
 

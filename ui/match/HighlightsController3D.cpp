@@ -407,41 +407,7 @@ void HighlightsController3D::ShowBall(const HighlightFrameData& inNow, const Hig
     glm::vec3 from = BallIn(inNow), to = BallIn(inNext);
     glm::vec3 place = glm::distance(from, to) > leap ? from : glm::mix(from, to, mShare);
     place.y += ballRadius;
-
-    const Skeleton& skeleton = figures->GetSkeleton();
-    const BallController& controller = inNow.ballController;
-    bool isForThrowIn = IsForThrowIn(controller);
-    mHeld = isForThrowIn ? std::min(1.0f, mHeld + mPassed / 0.35f) : 0;
-    if (PitchPlayer3D* owner = Find(controller.footballerInPossession)) {
-        if (mIsBallInHands) {
-            place = owner->FromHim(skeleton.GetPose(skeleton.GetClip("kick_out"), 0).ball);
-        } else if (isForThrowIn) {
-            glm::vec3 hands = owner->FromHim(skeleton.GetPose(skeleton.GetClip("throw_in"), 0).ball);
-            place = glm::mix(mBall, hands, mHeld);
-        } else if (!mIsBallPlaced) {
-            // At his feet, not a step before them.
-            glm::vec3 away = (place - owner->GetPosition()) * glm::vec3(1, 0, 1);
-            if (glm::length(away) < 2) place -= away * 0.35f;
-        }
-    }
-    for (auto& team : mPlayers)
-        for (PitchPlayer3D& player : team)
-            for (const PitchPlayer3D::Action& action : player.GetActions()) {
-                if (action.clip->contact < 0 || !action.clip->name.starts_with("tackle")) {
-                    auto way = static_cast<float>(mTime - action.Contact());
-                    bool isHeld = action.clip->name == "throw_in" || action.clip->name == "kick_out";
-                    float lead = isHeld ? action.clip->contact : 0.2f;
-                    float share = way < 0 ? glm::smoothstep(-lead, -lead * 0.4f, way)
-                                          : 1 - glm::smoothstep(0.0f, 0.14f, way);
-                    if (share <= 0 || action.clip->contact < 0) continue;
-                    glm::vec3 touch = action.clip->ball;
-                    if (isHeld && way < 0)
-                        touch = skeleton.GetPose(*action.clip, static_cast<float>(mTime - action.start)).ball;
-                    glm::vec3 at = player.FromHim(touch);
-                    at.y = std::max(at.y, ballRadius);
-                    if (isHeld || glm::distance(at, place) < 3.5f) place = glm::mix(place, at, share);
-                }
-            }
+    place = WhereItIsTouched(WithItsOwner(inNow.ballController, place));
 
     // It rolls as far as it goes.
     glm::vec3 way = (place - mBall) * glm::vec3(1, 0, 1);
@@ -452,6 +418,45 @@ void HighlightsController3D::ShowBall(const HighlightFrameData& inNow, const Hig
             glm::angleAxis(length / ballRadius, glm::vec3(way.z, 0, -way.x) / length) * transform.rotation);
     transform.position = mBall = place;
     ballShadow->GetTransform().position = {place.x, 0.03f, place.z};
+}
+
+// In his hands, or at his feet.
+glm::vec3 HighlightsController3D::WithItsOwner(const BallController& inBall, glm::vec3 inPlace) {
+    bool isForThrowIn = IsForThrowIn(inBall);
+    mHeld = isForThrowIn ? std::min(1.0f, mHeld + mPassed / 0.35f) : 0;
+    PitchPlayer3D* owner = Find(inBall.footballerInPossession);
+    if (!owner) return inPlace;
+    const Skeleton& skeleton = figures->GetSkeleton();
+    if (mIsBallInHands) return owner->FromHim(skeleton.GetPose(skeleton.GetClip("kick_out"), 0).ball);
+    if (isForThrowIn)
+        return glm::mix(mBall, owner->FromHim(skeleton.GetPose(skeleton.GetClip("throw_in"), 0).ball), mHeld);
+    if (mIsBallPlaced) return inPlace;
+    // Not a step before them.
+    glm::vec3 away = (inPlace - owner->GetPosition()) * glm::vec3(1, 0, 1);
+    return glm::length(away) < 2 ? inPlace - away * 0.35f : inPlace;
+}
+
+// Around the moment of a kick or a catch it goes where the foot or the hands are.
+glm::vec3 HighlightsController3D::WhereItIsTouched(glm::vec3 inPlace) const {
+    for (auto& team : mPlayers)
+        for (const PitchPlayer3D& player : team)
+            for (const PitchPlayer3D::Action& action : player.GetActions()) {
+                const Skeleton::Clip& clip = *action.clip;
+                if (clip.contact < 0 || clip.name.starts_with("tackle")) continue;
+                auto way = static_cast<float>(mTime - action.Contact());
+                bool isHeld = clip.name == "throw_in" || clip.name == "kick_out";
+                float lead = isHeld ? clip.contact : 0.2f;
+                float share = way < 0 ? glm::smoothstep(-lead, -lead * 0.4f, way)
+                                      : 1 - glm::smoothstep(0.0f, 0.14f, way);
+                if (share <= 0) continue;
+                glm::vec3 touch = clip.ball;
+                if (isHeld && way < 0)
+                    touch = figures->GetSkeleton().GetPose(clip, static_cast<float>(mTime - action.start)).ball;
+                glm::vec3 at = player.FromHim(touch);
+                at.y = std::max(at.y, ballRadius);
+                if (isHeld || glm::distance(at, inPlace) < 3.5f) inPlace = glm::mix(inPlace, at, share);
+            }
+    return inPlace;
 }
 
 // If it has come down since the last picture, hard enough to be heard.

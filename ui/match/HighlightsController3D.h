@@ -4,9 +4,9 @@
 
 #include "match/simulation/FramePool.h"
 #include "platform/base/Event.h"
+#include "platform/base/Fields.h"
 #include "platform/scene/Object.h"
 #include "platform/scene/Routine.h"
-#include "platform/ui/Fields.h"
 #include "ui/match/PitchPlayer3D.h"
 
 class Image;
@@ -15,6 +15,7 @@ class MatchCamera;
 class MatchHighlightManager;
 class MeshRenderer;
 class SimulatedMatch;
+struct BallController;
 struct SimulationData;
 
 class HighlightsController3D : public Component {
@@ -57,6 +58,8 @@ private:
     void PlaySave(const SimulatedMatch& inMatch, const SimulationData& inEvent, PitchPlayer3D& ioKeeper);
     void PlayBounce(const SimulatedMatch& inMatch, double inFrame) const;
     void ShowBall(const HighlightFrameData& inNow, const HighlightFrameData& inNext);
+    glm::vec3 WithItsOwner(const BallController& inBall, glm::vec3 inPlace);
+    glm::vec3 WhereItIsTouched(glm::vec3 inPlace) const;
     void ShowName(const HighlightFrameData& inFrame);
     static Routine ShowSign(Ref<Object> inSign);
     void FaceCamera(Object& ioPlate, glm::vec3 inPlace) const;

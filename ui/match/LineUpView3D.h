@@ -3,8 +3,8 @@
 // other and back, and those in front of the user's team after the match, from near by.
 
 #include "match/session/MatchSurroundings.h"
+#include "platform/base/Fields.h"
 #include "platform/scene/Object.h"
-#include "platform/ui/Fields.h"
 #include "ui/match/PitchPlayer3D.h"
 
 #include <vector>

@@ -9,14 +9,15 @@
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "competitions/RoundText.h"
 #include "match/session/MatchManager.h"
 #include "net/online/NetworkManager.h"
 #include "net/online/ReconnectionManager.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Numbers.h"
+#include "platform/device/Host.h"
 #include "platform/draw/FirstUse.h"
 #include "ui/club/UITeamData.h"
-#include "ui/competitions/RoundText.h"
 #include "ui/competitions/UICareerLeagueWidget.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
@@ -114,7 +115,7 @@ void MatchLoadingScreen::SetRoundLabel(MatchType inType) {
 
 void MatchLoadingScreen::OnUpdate() {
     UIScreen::OnUpdate();
-    FirstUse::DrawNext(FirstUse::When::Loading);
+    if (Host::IsWatched()) FirstUse::DrawNext(FirstUse::When::Loading);
     // Rather begin anew than hang.
     if (Network().GetMatchType() <= MatchType::CareerCupMatch &&
         Clock::RealSeconds() - mEntryTime > longestCareerLoad) {

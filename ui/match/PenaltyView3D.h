@@ -1,8 +1,8 @@
 #pragma once
 // A kick of a shoot-out in the stadium: the taker, the goalkeeper and the ball, seen from behind the taker.
 
+#include "platform/base/Fields.h"
 #include "platform/scene/Object.h"
-#include "platform/ui/Fields.h"
 #include "ui/match/PitchPlayer3D.h"
 
 class Camera;

@@ -102,7 +102,7 @@ void PitchPlayer3D::Setup(const Moment& inMoment) {
     glm::vec3 way = glm::length(facing) > 0 ? glm::normalize(facing) : glm::vec3(0, 0, 1);
     if (speed > 0.1f) way = glm::mix(way, mVelocity / speed, glm::smoothstep(1.8f, 3.6f, speed));
     Face(YawOf(way), inMoment.time, inMoment.passed, isNew);
-    mFigure.pose = GetRunningPose(inMoment.skeleton, inMoment.passed);
+    mFigure.pose = GetMovingPose(inMoment.skeleton, inMoment.passed);
 }
 
 glm::vec3 PitchPlayer3D::FindSteps(double inTime) const {
@@ -124,7 +124,7 @@ void PitchPlayer3D::Place(glm::vec3 inPosition, float inYaw, double inTime, floa
     mPosition = inPosition;
     mFigure.isShown = true;
     Face(inYaw, inTime, inPassed, isNew);
-    mFigure.pose = GetRunningPose(inSkeleton, inPassed);
+    mFigure.pose = GetMovingPose(inSkeleton, inPassed);
 }
 
 // What he does may turn him elsewhere.
@@ -147,6 +147,22 @@ void PitchPlayer3D::Stand(const Skeleton::Clip& inClip) {
     if (mStand == &inClip) return;
     mStandBefore = std::exchange(mStand, &inClip);
     mStandShare = mStandBefore ? 0.0f : 1.0f;
+}
+
+Skeleton::Pose PitchPlayer3D::GetMovingPose(const Skeleton& inSkeleton, float inPassed) {
+    Skeleton::Pose pose = GetRunningPose(inSkeleton, inPassed);
+    mStandTime += inPassed;
+    mStandShare = std::min(1.0f, mStandShare + inPassed / 0.35f);
+    float still = 1 - glm::smoothstep(0.15f, 0.9f, glm::length(mVelocity));
+    if (!mStand || still <= 0) return pose;
+    double offset = mFootballer.id % 11 * 0.37;
+    auto stand = [&](const Skeleton::Clip& clip) {
+        double second = clip.contact < 0 ? std::fmod(mStandTime + offset, clip.Seconds()) : 0;
+        return inSkeleton.GetPose(clip, static_cast<float>(second));
+    };
+    Skeleton::Pose standing = stand(*mStand);
+    if (mStandBefore && mStandShare < 1) standing = Skeleton::Blend(stand(*mStandBefore), standing, mStandShare);
+    return Skeleton::Blend(pose, standing, still);
 }
 
 // The feet keep pace with the ground: a step is as long as the way covered.
@@ -186,19 +202,7 @@ Skeleton::Pose PitchPlayer3D::GetRunningPose(const Skeleton& inSkeleton, float i
         sum += weight;
         pose = Skeleton::Blend(pose, at(inSkeleton.GetClip(others[way])), weight / sum);
     }
-
-    mStandTime += inPassed;
-    mStandShare = std::min(1.0f, mStandShare + inPassed / 0.35f);
-    float still = 1 - glm::smoothstep(0.15f, 0.9f, speed);
-    if (!mStand || still <= 0) return pose;
-    double offset = mFootballer.id % 11 * 0.37;
-    auto stand = [&](const Skeleton::Clip& clip) {
-        double second = clip.contact < 0 ? std::fmod(mStandTime + offset, clip.Seconds()) : 0;
-        return inSkeleton.GetPose(clip, static_cast<float>(second));
-    };
-    Skeleton::Pose standing = stand(*mStand);
-    if (mStandBefore && mStandShare < 1) standing = Skeleton::Blend(stand(*mStandBefore), standing, mStandShare);
-    return Skeleton::Blend(pose, standing, still);
+    return pose;
 }
 
 void PitchPlayer3D::Play(const Action& inAction) {

@@ -62,6 +62,7 @@ private:
     glm::vec3 FindSteps(double inTime) const;
     void Face(float inYaw, double inTime, float inPassed, bool inIsNew);
     void Turn(float inTarget, float inPassed);
+    Skeleton::Pose GetMovingPose(const Skeleton& inSkeleton, float inPassed); // standing or running
     Skeleton::Pose GetRunningPose(const Skeleton& inSkeleton, float inPassed);
 
     FootballerHandle mFootballer;

@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "app/MatchSimulationState.h"
+#include "app/NotificationsManager.h"
 #include "app/NumberFormat.h"
 #include "app/SaveData.h"
 #include "app/TimeFormat.h"
@@ -34,7 +35,6 @@
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIColors.h"
 #include "ui/match/UITeamTalkSelectionEntry.h"
-#include "ui/shell/home/NotificationsManager.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
 COMPONENT_TYPE(PreMatchScreen)

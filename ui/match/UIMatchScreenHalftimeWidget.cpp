@@ -25,6 +25,7 @@
 #include "ui/match/UIMatchScreenTopBarWidget.h"
 #include "ui/match/UITeamTalkSelectionEntry.h"
 #include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/shell/tutorial/TutorialStep.h"
 
 COMPONENT_TYPE(UIMatchScreenHalftimeWidget)
 
@@ -108,6 +109,7 @@ void UIMatchScreenHalftimeWidget::SetState(State inState) {
         break;
     case State::HalfTimeReveal:
         LeaveSquadPanel();
+        EndExplanation();
         GiveTalk();
         break;
     case State::None:
@@ -119,6 +121,13 @@ void UIMatchScreenHalftimeWidget::LeaveSquadPanel() {
     if (Screen().ActivePanel() != Panel::Squad) return;
     Screen().squadWidget->OnCancelChanges();
     Screen().SetPanel(Panel::HalfTime);
+}
+
+// Where time runs, the second half may begin before the player has read about the talks.
+void UIMatchScreenHalftimeWidget::EndExplanation() {
+    const TutorialManager& tutorial = *Game::instance->tutorialManager;
+    if (!tutorial.IsAnyTutorialShowing()) return;
+    if (TutorialStep* step = tutorial.GetTutorialByID(tutorial.GetCurrentStepID())) step->OnTutorialComplete();
 }
 
 void UIMatchScreenHalftimeWidget::GiveTalk() {

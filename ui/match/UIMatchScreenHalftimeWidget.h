@@ -52,6 +52,7 @@ private:
     void OnHalfTimeTacticSelected(int32_t inID);
     bool HasPicked() const;
     void SetupTeamTalkUI();
+    void EndExplanation();
     void GiveTalk();
     void ReportReady();
     void LeaveSquadPanel();

@@ -86,6 +86,8 @@ void UIMatchScreenPenaltyPanel::Setup() {
     ClearRows(baselineShots);
     ShowFlat();
     ShowGoalkeeper(1); // the home team takes the first kick
+    ShowTaker(0, nullptr);
+    if (crowdTeamData) crowdTeamData->Setup(match.GetTeamByID(0));
     mOnChatMessage = match.OnChatMessageEvent.Listen([this](const ChatMessage& inMessage) {
         if (CurrentMatch::IsChatShown(inMessage) && !chatEntry.empty())
             chatEntry.at(static_cast<size_t>(inMessage.teamID))->Setup(inMessage.messageID);
@@ -200,6 +202,16 @@ void UIMatchScreenPenaltyPanel::ShowGoalkeeper(int inTeam) {
         GameUtility::SetColor(goalkeeperSkin, FootballerLook::Get(footballer->GetVisualData().playfabImageKey).skin);
 }
 
+void UIMatchScreenPenaltyPanel::ShowTaker(int inTeam, const Footballer* inFootballer) {
+    const Team& team = CurrentMatch::Get().GetTeamByID(inTeam);
+    GameUtility::SetColor(takerShirt, team.GetTeamColor(false));
+    GameUtility::SetColor(takerShorts, team.GetTeamColor(true));
+    if (!inFootballer) return;
+    FootballerLook look = FootballerLook::Get(inFootballer->GetVisualData().playfabImageKey);
+    GameUtility::SetColor(takerSkin, look.skin);
+    GameUtility::SetColor(takerHair, look.hairMesh.empty() ? look.skin : look.hair);
+}
+
 void UIMatchScreenPenaltyPanel::SetupShot(ShotResult inResult, int inTeam, int inShot) {
     constexpr int32_t stepsUpText = 10001515, shotText = 10024607, inGoalText = 10024608;
     MatchManager& match = CurrentMatch::Get();
@@ -219,6 +231,7 @@ void UIMatchScreenPenaltyPanel::SetupShot(ShotResult inResult, int inTeam, int i
     if (!taker) return;
     auto shooter = CurrentMatch::FindFootballer(taker), goalkeeper = CurrentMatch::FindFootballer(keeper);
     GameUtility::ForEach(shooterPlayerData, [&](UIPlayerData& card) { card.Setup(shooter); });
+    ShowTaker(inTeam, shooter.get());
     GameUtility::SetTextOptional(shooterLabel, shooter->GetLastName());
     StringVariableParser::stringValue1 = goalkeeper ? goalkeeper->GetLastName() : "";
     GameUtility::SetTextOptional(goalkeeperLabel, goalkeeper ? Localisation::Localise(inGoalText) : "");

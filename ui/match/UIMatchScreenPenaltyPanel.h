@@ -8,6 +8,7 @@
 
 class Animator;
 class CanvasParticles;
+class Footballer;
 class GridList;
 class Image;
 class Label;
@@ -33,11 +34,11 @@ public:
 class UIMatchScreenPenaltyPanel : public Component {
 public:
     COMPONENT(UIMatchScreenPenaltyPanel, Component, teamWidgets, penaltieScore, penaltyResultGrids, startDelay,
-              timeBetwenShots, shooterContainer, shooterTeamData, shooterPlayerData, shooterLabel, shotLabel, goalkeeperLabel,
-              commentaryTextLabel, commentaryAnimator, scoreAnimators, confetti,
+              timeBetwenShots, shooterContainer, shooterTeamData, shooterPlayerData, shooterLabel, shotLabel,
+              goalkeeperLabel, commentaryTextLabel, commentaryAnimator, scoreAnimators, confetti,
               resultsContainer, playerWinContainer, playerLossContainer, winnerTeamData, winnerLabel,
-              regularContainer, suddenDeathContainer, kickArea, goalView, ball, goalkeeper,
-              goalkeeperShirt, goalkeeperSkin, chatEntry)
+              regularContainer, suddenDeathContainer, kickArea, goalView, crowdTeamData, ball, goalkeeper,
+              goalkeeperShirt, goalkeeperSkin, takerShirt, takerShorts, takerSkin, takerHair, chatEntry)
 
     static constexpr int baselineShots = 5;
 
@@ -60,7 +61,8 @@ public:
     Required<Rectangle> kickArea; // where the stadium is seen, if it is
     Ref<Object> goalView;         // otherwise
     Required<Rectangle> ball, goalkeeper;
-    Ref<Image> goalkeeperShirt, goalkeeperSkin;
+    Ref<UITeamData> crowdTeamData;
+    Ref<Image> goalkeeperShirt, goalkeeperSkin, takerShirt, takerShorts, takerSkin, takerHair;
     std::vector<Ref<UIChatMessageEntry>> chatEntry; // home and away
     // The end
     Required<Object> resultsContainer;
@@ -83,6 +85,7 @@ private:
     void ClearRows(int inEmptyEntries);
     void ShowFlat();
     void ShowGoalkeeper(int inTeam);
+    void ShowTaker(int inTeam, const Footballer* inFootballer);
 
     PenaltyShootoutController mShots;
     Ref<StadiumScene> mStadium;

@@ -114,8 +114,10 @@ void UIStadiumUpgradeCompleteWidget::ShowReward() {
                     reward.stadiumRewardIndex);
     SetTextOptional(rewardLabel, Localisation::Localise(isWon ? earnedText : nextRewardText));
     SetActive(rewardLabel, true);
-    if (rewardEntry) rewardEntry->Setup(reward);
     SetActive(rewardEntry, true);
+    if (!rewardEntry) return;
+    rewardEntry->Setup(reward);
+    SetActive(rewardEntry->capacityTargetContainer, false); // the line above says when it comes
 }
 
 void UIStadiumUpgradeCompleteWidget::SetContinueState(bool inCanContinue) {

@@ -97,7 +97,7 @@ void ItemRevealScreen::OnEquipButton() {
     case InternalState::Badge:
         return looks.SetNewEmblemSelection(mNewItemID, complete);
     case InternalState::Playstyle:
-        UILoadingDialogBox::ShowDialog(false);
+        UILoadingDialogBox::ShowDialog();
         return Game::instance->teamManager->SetTeamTactic({TeamTacticType::Playstyle}, {mNewItemID},
                                                           [complete] {
                                                               complete();

@@ -73,6 +73,13 @@ void PlayerMarketScreen::OnExit() {
     UIScreen::OnExit();
 }
 
+// First to the list: it is what lies below a card.
+UIManager::NavigationResult PlayerMarketScreen::OnBackButton() {
+    if (mState == State::TransferList) return UIScreen::OnBackButton();
+    mState == State::PlayerReveal ? OnRevealPlayerSkipButton() : SetState(State::TransferList);
+    return UIManager::NavigationResult::HandledByScreen;
+}
+
 void PlayerMarketScreen::SetState(State inState) {
     mState = inState;
     SetActive(stateContainers, true, Number(inState));
@@ -183,9 +190,7 @@ void PlayerMarketScreen::ShowSignedPlayer() {
     uiServices.playSound("SignedFootballer");
     const FinancesManager& finances = *Game::instance->financesManager;
     ForEach(UIManager::instance->navigation->particleWidget, [&](UIParticleWidget& particles) {
-        if (int32_t spent = scBeforePurchase - finances.money; spent > 0)
-            particles.TriggerMoneySpent(spent, Currency::Money);
-        if (int32_t spent = hcBeforePurchase - finances.influence; spent > 0)
-            particles.TriggerMoneySpent(spent, Currency::Influence);
+        if (scBeforePurchase > finances.money) particles.TriggerMoneySpent(Currency::Money);
+        if (hcBeforePurchase > finances.influence) particles.TriggerMoneySpent(Currency::Influence);
     });
 }

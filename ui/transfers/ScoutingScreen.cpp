@@ -2,6 +2,7 @@
 
 #include "app/App.h"
 #include "app/Game.h"
+#include "app/NotificationsManager.h"
 #include "app/NumberFormat.h"
 #include "app/SaveData.h"
 #include "app/TimeFormat.h"
@@ -25,7 +26,6 @@
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIServices.h"
-#include "ui/shell/home/NotificationsManager.h"
 #include "ui/transfers/UIScoutingScreenWidgets.h"
 
 COMPONENT_TYPE(ScoutingScreen)
@@ -288,9 +288,11 @@ void ScoutingScreen::OnRestartButton(bool inClaimRefund) {
 }
 
 void ScoutingScreen::OnDiscardButton() {
+    constexpr int32_t whatStaysText = 10032800;
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
     dialog->Setup(
-        UIConfirmDialogBox::Icon::SquadWarning, Localisation::Localise(discardText), "",
+        UIConfirmDialogBox::Icon::SquadWarning, Localisation::Localise(discardText),
+        Localisation::Localise(whatStaysText),
         [self = Ref(*this)] {
             if (self) self->OnRestartButton(false);
         },

@@ -178,6 +178,34 @@ OrientationMask Opposite(OrientationMask inSide) {
     return inSide == North ? South : inSide == South ? North : inSide == East ? West : East;
 }
 
+// Models have their corner at the origin, so a turned one has to be moved back into its cells.
+void Turn(SceneryPipeline::Placement& ioPlace, OrientationMask inFacing, float inWidth, float inHeight) {
+    switch (inFacing) {
+    case North:
+    case NE:
+    case NS:
+    case WNE:
+        ioPlace.yaw = -90;
+        ioPlace.x += inWidth;
+        break;
+    case West:
+    case NW:
+    case SWN:
+        ioPlace.yaw = 180;
+        ioPlace.x += inHeight;
+        ioPlace.z += inWidth;
+        break;
+    case South:
+    case SW:
+    case ESW:
+        ioPlace.yaw = 90;
+        ioPlace.z += inHeight;
+        break;
+    default:
+        break;
+    }
+}
+
 }
 
 SceneryPipeline::SceneryPipeline(const SceneryTileDatabase& inDatabase)
@@ -625,31 +653,7 @@ std::vector<SceneryPipeline::Placement> SceneryPipeline::GetPlacements(const Lan
                                                                    : &entry->prefabFile,
                             corner + tileSize * static_cast<float>(x),
                             corner + tileSize * static_cast<float>(y), 0};
-            // Models have their corner at the origin, so a turned one has to be moved back into its cells.
-            switch (facing) {
-            case North:
-            case NE:
-            case NS:
-            case WNE:
-                place.yaw = -90;
-                place.x += width;
-                break;
-            case West:
-            case NW:
-            case SWN:
-                place.yaw = 180;
-                place.x += height;
-                place.z += width;
-                break;
-            case South:
-            case SW:
-            case ESW:
-                place.yaw = 90;
-                place.z += height;
-                break;
-            default:
-                break;
-            }
+            Turn(place, facing, width, height);
             placements.push_back(place);
         }
     return placements;

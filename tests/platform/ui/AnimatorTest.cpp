@@ -24,7 +24,9 @@ COMPONENT_METHOD(Hearer, Note)
 
 class AnimatorTest : public testing::Test {
 protected:
-    AnimatorTest() {
+    ~AnimatorTest() override { Clock::Reset(); }
+
+    Object& LoadScreen() {
         Clock::StepByHand(DateTime(2026, 1, 1));
         content.Write("animations/Card", R"(
             <animation>
@@ -38,11 +40,10 @@ protected:
                 <state name="Swap" seconds="1" trigger="swap"/>
                 <state name="Lit" when="Active"/>
             </animation>)");
-        object.SetActive(false);
-        object.Add<Animator>().SetAnimation("Card");
-        object.SetActive(true);
+        content.Write("scenes/Test",
+                      "<screen class='Hearer'> <box> <Animator animation='Card'/> </box> </screen>");
+        return world.LoadNow("Test").Root(0);
     }
-    ~AnimatorTest() override { Clock::Reset(); }
     void Pass(double inSeconds) {
         // A frame counts as no more than a third of a second.
         for (; inSeconds > 0; inSeconds -= 0.25) {
@@ -53,10 +54,10 @@ protected:
 
     WrittenContent content;
     World world;
-    Object& screen = world.LoadNow("Test").AddRoot("screen");
-    Hearer& hearer = screen.Add<Hearer>();
-    Object& object = screen.AddChild("card");
     Interface ui{world};
+    Object& screen = LoadScreen();
+    Hearer& hearer = screen.Get<Hearer>();
+    Object& object = screen.Child(0);
 };
 
 }

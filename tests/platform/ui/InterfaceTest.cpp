@@ -8,7 +8,6 @@
 #include "platform/scene/World.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
-#include "platform/ui/WorldCanvas.h"
 
 #include <gtest/gtest.h>
 
@@ -113,14 +112,4 @@ TEST_F(InterfaceTest, CanvasesLieInTheWorld) {
     Rectangle::Of(*board.FindChild("paper")).Fill();
     EXPECT_EQ(At(540 + 300, 960), 0x00FF00u);
     EXPECT_EQ(At(540 - 100, 960), 0u);
-
-    // Figures stand where their markers lie.
-    Object& marker = board.AddChild("marker");
-    Rectangle::Of(marker).SetAnchors({1, 1});
-    marker.Add<StandsOnCanvas>();
-    mWorld.Step();
-    glm::vec3 place = marker.GetTransform().WorldPosition();
-    EXPECT_NEAR(place.x, 10, 0.001f);
-    EXPECT_NEAR(place.y, 5, 0.001f);
-    EXPECT_NEAR(place.z, 10, 0.001f);
 }

@@ -82,11 +82,4 @@ TEST_F(RectangleTest, WhatMovesTakesItsContentAlong) {
     glm::vec2 there = inner.PointFromWorld({110, 10});
     EXPECT_NEAR(there.x, -80, 0.001f);
     EXPECT_NEAR(there.y, -20, 0.001f);
-
-    // Elsewhere in the tree, at the same place for the eye.
-    glm::vec2 position = inner.Position(), scale = inner.WorldScale();
-    inner.MoveTo(screen);
-    EXPECT_NEAR(inner.Position().x, position.x, 0.001f);
-    EXPECT_NEAR(inner.WorldScale().y, scale.y, 0.001f);
-    EXPECT_EQ(inner.Above(), &canvas);
 }

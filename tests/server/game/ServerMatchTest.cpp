@@ -147,7 +147,7 @@ TEST_F(ServerMatchTest, NobodyChangesWhatHasBeenSeen) {
     for (float time = 4; time < 47; time++)
         Play(0, time), Play(1, time);
     Ask(0, ReadyCheck::HalfTimeStart), Ask(1, ReadyCheck::HalfTimeStart);
-    Play(0, 47), Play(1, 47);
+    Play(0, 47), Play(1, 47), Play(0, 47);
     auto inBreak = Substitute(0, 47.75, true);
     EXPECT_EQ(inBreak->GetTimeStamp(), Fix(47.75));
     EXPECT_TRUE(inBreak->isHalfTimeOrder);

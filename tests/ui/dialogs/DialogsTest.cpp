@@ -27,7 +27,7 @@ protected:
 
 TEST_F(DialogsTest, LoadingEndsWithTheLastThatWaits) {
     auto& loading = Get<UILoadingDialogBox>();
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     UILoadingDialogBox::ShowDialog(true);
     UILoadingDialogBox::HideDialog();
     EXPECT_TRUE(IsSeen(loading.advertLoadingContainer) && !IsSeen(loading.wifiContainer));
@@ -35,12 +35,12 @@ TEST_F(DialogsTest, LoadingEndsWithTheLastThatWaits) {
     EXPECT_FALSE(loading.IsShown());
 
     for (int i = 0; i < 3; i++)
-        UILoadingDialogBox::ShowDialog(false);
+        UILoadingDialogBox::ShowDialog();
     UILoadingDialogBox::ResetAndHide();
     EXPECT_FALSE(loading.IsShown());
     for (int i = 0; i < 3; i++)
         UILoadingDialogBox::HideDialog(); // they still answer
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     EXPECT_TRUE(IsSeen(loading.wifiContainer) && !IsSeen(loading.advertLoadingContainer));
     PlayfabFunctionUtilities::noConnection = true;
     Frame();
@@ -58,21 +58,20 @@ TEST_F(DialogsTest, AQuestionShowsWhatItWasGiven) {
         Icon icon;
         const char* title;
         const char* content;
-        bool hasActions, hasHelp, hasCancel;
+        UIConfirmDialogBox::Extras extras;
     } cases[] = {
-        {Icon::None, "", "Sold", false, false, true},
-        {Icon::SkipMatch, "Skip it?", "", true, false, false},
-        {Icon::DeleteAccount, "Delete?", "All is lost", true, true, true},
+        {Icon::None, "", "Sold", {.isNotice = true}},
+        {Icon::SkipMatch, "Skip it?", "", {.hasNoWayOut = true}},
+        {Icon::DeleteAccount, "Delete?", "All is lost", {.showsSupport = true}},
     };
     for (auto& each : cases) {
-        question.Setup(each.icon, each.title, each.content, nullptr, nullptr, each.hasActions, each.hasHelp,
-                       each.hasCancel);
+        question.Setup(each.icon, each.title, each.content, nullptr, nullptr, each.extras);
         question.Show();
         EXPECT_EQ(IsSeen(question.titleTextContainer), *each.title != 0);
         EXPECT_EQ(IsSeen(question.contentTextContainer), *each.content != 0);
-        EXPECT_EQ(IsSeen(question.problemsPanelContainer), each.hasHelp);
-        EXPECT_EQ(question.confirmButton->GetObject().IsActiveWithParents(), each.hasActions);
-        EXPECT_EQ(question.CanBeClosed(), each.hasCancel);
+        EXPECT_EQ(IsSeen(question.problemsPanelContainer), each.extras.showsSupport);
+        EXPECT_EQ(question.confirmButton->GetObject().IsActiveWithParents(), !each.extras.isNotice);
+        EXPECT_EQ(question.CanBeClosed(), !each.extras.hasNoWayOut);
         EXPECT_EQ(IsSeen(question.iconParentContainer), each.icon != Icon::None);
         for (size_t i = 0; i < question.iconContainer.size(); i++)
             EXPECT_EQ(IsSeen(question.iconContainer[i]), static_cast<int>(i) == Number(each.icon)) << i;
@@ -142,7 +141,7 @@ TEST_F(DialogsTest, TextsFitAndNothingLeavesTheScreen) {
     const std::function<UIDialogBox&()> dialogs[] = {
         [&]() -> UIDialogBox& {
             auto& question = Get<UIConfirmDialogBox>();
-            question.Setup(Icon::SquadWarning, sentence, text, nullptr, nullptr, true, true);
+            question.Setup(Icon::SquadWarning, sentence, text, nullptr, nullptr, {.showsSupport = true});
             return question;
         },
         [&]() -> UIDialogBox& {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "platform/base/Colour.h"
+#include "platform/base/Fields.h"
 #include "platform/scene/Object.h"
-#include "platform/ui/Fields.h"
 
 class Label;
 struct Material;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "competitions/CompetitionsDatabase.h"
+#include "platform/base/Fields.h"
 #include "platform/scene/Object.h"
-#include "platform/ui/Fields.h"
 
 #include <map>
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "platform/base/Fields.h"
 #include "platform/kits/backend/BackendTypes.h"
 #include "platform/scene/Component.h"
-#include "platform/ui/Fields.h"
 
 class Button;
 class Label;

@@ -11,7 +11,7 @@
 #include "backend/PlayfabAccountManager.h"
 #include "backend/TeamCacheManager.h"
 #include "club/Team.h"
-#include "ui/competitions/RoundText.h"
+#include "competitions/RoundText.h"
 #include "ui/competitions/UIFixtureEntry.h"
 #include "ui/competitions/UIMissedResultsDialogBox.h"
 #include "ui/competitions/friends/FriendsTournamentLobbyScreen.h"

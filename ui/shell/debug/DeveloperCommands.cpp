@@ -7,12 +7,12 @@
 #include "app/Game.h"
 #include "app/RecordUtility.h"
 #include "app/UserDataManager.h"
-#include "backend/PushNotificationManager.h"
-#include "backend/PushNotifications.h"
-#include "backend/ReceivedNotification.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFileManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
+#include "backend/PushNotificationManager.h"
+#include "backend/PushNotifications.h"
+#include "backend/ReceivedNotification.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "backend/contract/FootballerFunctions.h"
 #include "backend/contract/RewardFunctions.h"
@@ -211,7 +211,7 @@ void Reload(const ExecuteFunctionResult&) { App::instance->TryReloadGame(); }
 // The backend changes the career, which is loaded anew then.
 template <class Request = RequestBase>
 void Ask(AzureFunction inFunction, const Request& inRequest = {}, OnAnswer inOnAnswer = &Reload) {
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     PlayfabFunctionUtilities::Execute(inFunction, inRequest, [inOnAnswer](const ExecuteFunctionResult& answer) {
         UILoadingDialogBox::HideDialog();
         inOnAnswer(answer);

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "app/NotificationsManager.h"
 #include "club/SquadManager.h"
 #include "ui/framework/UIScreen.h"
-#include "ui/shell/home/NotificationsManager.h"
 
 class Button;
 class Label;

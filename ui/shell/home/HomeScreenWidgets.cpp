@@ -3,6 +3,7 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/CountdownLabels.h"
 #include "app/Game.h"
+#include "app/NotificationsManager.h"
 #include "app/NumberFormat.h"
 #include "app/TimeFormat.h"
 #include "app/TimeManager.h"
@@ -30,7 +31,6 @@
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIServices.h"
 #include "ui/match/PreparationIssues.h"
-#include "ui/shell/home/NotificationsManager.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 #include "ui/stadium/StadiumTexts.h"
 
@@ -243,7 +243,7 @@ void UIHomeScreenStadiumUpgradeBar::AddMarks(int32_t inMostSeats) {
 void UIHomeScreenStadiumWidget::ShowProgress() {
     if (!mJob) return;
     if (mJob->IsComplete()) {
-        Game::instance->notificationsManager->RefreshNotifications(nullptr, nullptr); // it is told of at once
+        Game::instance->notificationsManager->RefreshNotifications(); // it is told of at once
         return Setup();
     }
     GameUtility::SetTextOptional(buildTimeRemaining, ShortTime(mJob->GetTimeTillCompleted()));

@@ -5,9 +5,9 @@
 #include "competitions/CompetitionsDatabase.h"
 #include "platform/base/DateTime.h"
 #include "platform/ui/Sprite.h"
+#include "ui/framework/TextHelpInfo.h"
 #include "ui/framework/UIBase.h"
 #include "ui/framework/UIManager.h"
-#include "ui/shell/help/TextHelpInfo.h"
 
 class Button;
 class GridList;

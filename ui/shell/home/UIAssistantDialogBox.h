@@ -2,10 +2,10 @@
 // The assistant sums up what the club needs: tasks to do, and tips. A widget tells how many there are, its
 // dialog lists them.
 
+#include "app/NotificationsManager.h"
 #include "platform/scene/Object.h"
 #include "ui/framework/UIBase.h"
 #include "ui/framework/UIDialogBox.h"
-#include "ui/shell/home/NotificationsManager.h"
 
 class Button;
 class GridList;

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "app/NotificationsManager.h"
 #include "platform/scene/Object.h"
 #include "ui/framework/UIBase.h"
-#include "ui/shell/home/NotificationsManager.h"
 
 class Label;
 class OpacityGroup;

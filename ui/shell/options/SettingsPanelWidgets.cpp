@@ -84,7 +84,7 @@ bool UIGraphicsPanelWidget::ApplyIfChanged() {
 Routine UIGraphicsPanelWidget::WaitFramesAndApplyQuality(Quality inQuality) {
     constexpr int frames = 30;
     constexpr double longestSeconds = 10;
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     for (int i = 0; i < frames; i++)
         co_await NextFrame();
     bool isDone = false;

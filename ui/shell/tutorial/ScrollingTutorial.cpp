@@ -64,6 +64,7 @@ Routine TutorialExplanation::ShowLater(Ref<TutorialExplanation> inSelf) {
 void TutorialExplanation::Hide() {
     if (std::exchange(mIsClosing, true)) return;
     OnSeen();
+    Game::instance->tutorialManager->UpdateTutorialUserData(nullptr); // the next start doesn't explain it again
     if (auto* animator = GetObject().Find<Animator>())
         animator->SetBool("RunOutroAnim", true);
     else

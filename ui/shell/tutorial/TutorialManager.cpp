@@ -126,7 +126,7 @@ void TutorialManager::UpdateTutorialUserData(Action inContinueCallback) {
     }
     if (mUpdatingTutorialUserData) {
         // All who wait are served by the one save that follows.
-        if (mWaitingForSave.empty()) UILoadingDialogBox::ShowDialog(false);
+        if (mWaitingForSave.empty()) UILoadingDialogBox::ShowDialog();
         mWaitingForSave.push_back(std::move(inContinueCallback));
         return;
     }

@@ -1,7 +1,7 @@
 #pragma once
 // Frames a control of the screen below, for as long as a step of the tutorial shows, and follows it.
 
-#include "platform/ui/Fields.h"
+#include "platform/base/Fields.h"
 #include "ui/shell/tutorial/TutorialMaskTarget.h"
 
 #include <functional>

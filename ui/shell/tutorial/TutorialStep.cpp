@@ -5,6 +5,7 @@
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
+#include "app/NotificationsManager.h"
 #include "app/TimeManager.h"
 #include "app/TutorialUserData.h"
 #include "club/Team.h"
@@ -13,7 +14,6 @@
 #include "economy/FreeRewardManager.h"
 #include "platform/scene/Object.h"
 #include "ui/dialogs/UILoadingDialogBox.h"
-#include "ui/shell/home/NotificationsManager.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
 #include <algorithm>
@@ -93,7 +93,7 @@ std::function<void()> TutorialStep::Continue() {
 }
 
 void TutorialStep::FinishWithNewCup() {
-    UILoadingDialogBox::ShowDialog(false);
+    UILoadingDialogBox::ShowDialog();
     mCanMoveToNextStepAction = false;
     LeagueManager& leagues = *Game::instance->leagueManager;
     leagues.GetLeagueData()->careerCupData = nullptr;
@@ -134,7 +134,7 @@ void TutorialStep::ProcessStepAction(StepAction inAction) {
         Game::instance->gameStateManager->OnContinueButton();
         break;
     case StepAction::RefreshNotifications:
-        Game::instance->notificationsManager->RefreshNotifications(nullptr, nullptr);
+        Game::instance->notificationsManager->RefreshNotifications();
         break;
     case StepAction::ShowDailyRewards: {
         Game::instance->hasDoneSessionStart = false;

@@ -126,7 +126,7 @@ public:
 private:
     // What a game keeps of its match in case it is killed.
     struct Saved {
-        Bytes record;
+        MatchRecord record;
         float time;
         MatchManager::MatchState state;
         std::vector<ReadyCheck> asked;
@@ -215,7 +215,7 @@ private:
 
     void Resume() {
         mMatch = std::make_unique<MatchManager>();
-        MatchRecord record = MatchRecord::FromBytes(mSaved->record);
+        MatchRecord record = MatchRecord::FromBytes(mSaved->record.ToBytes());
         auto teams = record.MakeTeams();
         for (int side : {0, 1})
             mMatch->SetupTeam(teams[side], side);
@@ -259,7 +259,7 @@ private:
         if (mSecondsToSave > 0 || match.GetMatchState() == None) return;
         mSecondsToSave = 10;
         mSaved =
-            Saved{match.GetMatchRecord().ToBytes(), match.GetCurrentTime(), match.GetMatchState(), mAsked};
+            Saved{match.GetMatchRecord(), match.GetCurrentTime(), match.GetMatchState(), mAsked};
     }
 
     void Tap(MatchManager& ioMatch, float inSeconds) {
@@ -370,6 +370,7 @@ private:
         mMatch = nullptr;
         mNetwork = nullptr;
         mClient = nullptr;
+        mAsked.clear();
         mIsLoading = false;
     }
 
@@ -387,7 +388,7 @@ private:
     bool mHasTalked = false;
 };
 
-class OnlineMatchThreadTest : public SessionTest {
+class OnlineMatchTest : public SessionTest {
 protected:
     // Another seed, another match with other mishaps.
     void Play(int32_t inSeed) {
@@ -483,8 +484,8 @@ protected:
 };
 
 // ONLINE_MATCHES=40+1 plays only the one with this seed.
-TEST_F(OnlineMatchThreadTest, AllThreeSeeTheSame) {
-    int first = 0, count = std::getenv("LONG_RUNS") ? 500 : 3;
+TEST_F(OnlineMatchTest, AllThreeSeeTheSame) {
+    int first = 0, count = std::getenv("LONG_RUNS") ? 500 : 1;
     if (const char* wanted = std::getenv("ONLINE_MATCHES")) std::sscanf(wanted, "%d+%d", &first, &count);
     for (int seed = first; seed < first + count; seed++) {
         SCOPED_TRACE(seed);

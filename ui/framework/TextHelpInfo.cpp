@@ -1,4 +1,4 @@
-#include "ui/shell/help/TextHelpInfo.h"
+#include "ui/framework/TextHelpInfo.h"
 
 #include "app/UISetters.h"
 #include "platform/ui/Interface.h"

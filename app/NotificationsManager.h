@@ -4,11 +4,9 @@
 #include "platform/base/Enum.h"
 #include "platform/base/Event.h"
 
-#include <functional>
 #include <map>
 #include <span>
 
-class UIScreen;
 struct FreeRewardUserData;
 
 // What waits for the user: the badges on buttons. They are worked out anew whenever a screen is entered or
@@ -28,7 +26,7 @@ public:
     void OnStart() override;
     void OnUpdate() override;
 
-    void RefreshNotifications(const UIScreen* inScreen, const std::function<void()>& inCallback);
+    void RefreshNotifications();
     void RefreshSoon() { mIsRefreshDue = true; } // with the next frame that may
     Event<> refreshNotifications; // after each time
 

@@ -1,4 +1,4 @@
-#include "platform/ui/Fields.h"
+#include "platform/base/Fields.h"
 
 #include "platform/base/Maths.h"
 

@@ -1,4 +1,4 @@
-#include "ui/news/NewsScreen.h"
+#include "ui/competitions/NewsScreen.h"
 
 #include "app/Game.h"
 #include "app/TimeFormat.h"

@@ -1,4 +1,4 @@
-#include "ui/shell/home/NotificationsManager.h"
+#include "app/NotificationsManager.h"
 
 #include "app/Game.h"
 #include "app/SaveData.h"
@@ -43,7 +43,7 @@ void NotificationsManager::OnStart() {
     SetReady(true);
 }
 
-void NotificationsManager::RefreshNotifications(const UIScreen*, const std::function<void()>&) {
+void NotificationsManager::RefreshNotifications() {
     mIsRefreshDue = true;
     OnUpdate();
 }

@@ -1,4 +1,4 @@
-#include "ui/competitions/RoundText.h"
+#include "competitions/RoundText.h"
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "competitions/FriendsUserData.h"
