@@ -3,6 +3,7 @@
 #include "platform/base/Maths.h"
 #include "platform/scene/Object.h"
 #include "platform/ui/Brush.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/Control.h"
 
 #include <glm/common.hpp>
@@ -157,7 +158,10 @@ void Image::PaintPicture(Brush& ioBrush, const Gradient* inGradient, bool inIsSi
         area = {centre - half, centre + half};
     }
     Brush::Frame frame = ioBrush.FrameOf(rectangle, area);
-    Atlas::Place place = mPicture.Show(ioBrush.atlas, glm::ivec2(glm::ceil(frame.size)));
+    glm::ivec2 pixels(glm::ceil(frame.size));
+    // Only soft light is larger than the screen.
+    if (std::max(pixels.x, pixels.y) > std::max(Canvas::ScreenSize().x, Canvas::ScreenSize().y)) pixels /= 2;
+    Atlas::Place place = mPicture.Show(ioBrush.atlas, pixels);
     Brush::Paint paint(ioBrush.ground->Of(mColour.value_or(OwnColour())));
     paint.gradient = inGradient;
     paint.isSideways = inIsSideways;
