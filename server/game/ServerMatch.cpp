@@ -298,10 +298,11 @@ void ServerMatch::PlayAgain() {
     for (const Side& side : mSides) // else the games know the round
         match.requiresPenalties |= side.result && side.result->matchHistoryEntry->penaltiesResult;
     auto work = std::make_shared<BackgroundWork>();
-    mReferee = std::async(std::launch::async, [playAgain = mSettings.playAgain, match = std::move(match), work]() mutable {
-        auto untilPlayed = std::move(work);
-        return playAgain(match);
-    });
+    mReferee = std::async(std::launch::async,
+                          [playAgain = mSettings.playAgain, match = std::move(match), work]() mutable {
+                              auto untilPlayed = std::move(work);
+                              return playAgain(match);
+                          });
 }
 
 void ServerMatch::Read(int inSide, const MatchResultValidationCheck_Client&) {
