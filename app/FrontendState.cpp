@@ -74,7 +74,8 @@ bool FrontendState::ShowWhatTheMatchBrought() {
 bool FrontendState::ShowPrizeShot() {
     Game& game = *Game::instance;
     if (game.hasDoneSessionStart ||
-        !game.tutorialManager->IsPastTutorialStep(TutorialManager::prizeShotTutorialStep, TutorialManager::mainTutorialFlow) ||
+        !game.tutorialManager->IsPastTutorialStep(TutorialManager::prizeShotTutorialStep,
+                                                  TutorialManager::mainTutorialFlow) ||
         !game.freeRewardManager->HasTakenPrizeShot() || !game.freeRewardManager->IsBasicPrizeShotUnlocked())
         return false;
     UIManager::instance->AddHomeScreenToBackStack(); // that is where he goes on

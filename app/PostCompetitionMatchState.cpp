@@ -219,7 +219,8 @@ void PostCompetitionMatchState::SetInternalState(InternalState inState) {
     case InternalState::Exit:
         Game::instance->OnMatchEnd();
         // Until now the screens have shown what it was played in.
-        if (NetworkManager& network = *App::instance->networkManager; network.IsPlayingOnlineMatch()) network.Reset(true);
+        if (NetworkManager& network = *App::instance->networkManager; network.IsPlayingOnlineMatch())
+            network.Reset(true);
         Game::instance->reconnectionManager->MatchStateComplete();
         return Game::instance->gameStateManager->ChangeState(State::FrontendState);
     }

@@ -5,8 +5,8 @@
 
 namespace {
 
-// The server's last answer. What has passed since then tells how long the device has been on, for the player may set its
-// clock at any moment.
+// The server's last answer. What has passed since then tells how long the device has been on, for the player
+// may set its clock at any moment.
 struct Answer {
     DateTime time;
     Clock::Uptime uptime;

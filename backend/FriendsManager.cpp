@@ -126,7 +126,8 @@ int32_t FriendsManager::GetEmptyTournamentSlotCount() const {
 }
 
 std::shared_ptr<FriendsLeagueData> FriendsManager::GetTournamentData(std::string_view inGroupID) const {
-    auto found = std::ranges::find_if(GetLeagues(), [&](const auto& each) { return each && each->groupID == inGroupID; });
+    auto found = std::ranges::find_if(GetLeagues(),
+                                      [&](const auto& each) { return each && each->groupID == inGroupID; });
     return found == GetLeagues().end() ? nullptr : *found;
 }
 
@@ -260,7 +261,8 @@ void FriendsManager::InviteFriendToLeague(const FriendsLeagueData& inLeague, con
     invite.senderPlayfabID = GetUser();
     invite.targetPlayfabID = inPlayfabID;
     invite.name = inLeague.sharedData->name;
-    auto send = [self = Ref(*this), invite, callback = std::move(inCallback)](const std::vector<std::string>& tags) mutable {
+    auto send = [self = Ref(*this), invite,
+                 callback = std::move(inCallback)](const std::vector<std::string>& tags) mutable {
         constexpr int32_t invitationText = 10001213;
         if (!self) return;
         invite.description = Localisation::Localise(Localisation::frontendPrefix, invitationText,

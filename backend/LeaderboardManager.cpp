@@ -40,12 +40,16 @@ struct LeaderboardManager::Board {
 
 const LeaderboardManager::Board LeaderboardManager::boards[] = {
     {monthly, &LeaderboardTables::reputationEntries, &LeaderboardTables::playerReputationEntry, 64},
-    {weekly, &LeaderboardTables::reputationWeeklyEntries, &LeaderboardTables::playerReputationWeeklyEntry, 64},
-    {"EliteCupWins", &LeaderboardTables::reputationHOFEntries, &LeaderboardTables::playerReputationHOFEntry, maxResults, 1},
+    {weekly, &LeaderboardTables::reputationWeeklyEntries, &LeaderboardTables::playerReputationWeeklyEntry,
+     64},
+    {"EliteCupWins", &LeaderboardTables::reputationHOFEntries, &LeaderboardTables::playerReputationHOFEntry,
+     maxResults, 1},
     {"Fans", &LeaderboardTables::fansEntries, &LeaderboardTables::playerFansEntry},
     {"StadiumLikes", &LeaderboardTables::stadiumLikesEntries, &LeaderboardTables::playerStadiumLikesEntries},
-    {monthly, &LeaderboardTables::friendsReputationEntries, &LeaderboardTables::playerFriendsReputationEntry, maxResults, 0, true},
-    {"Fans", &LeaderboardTables::friendsFansEntries, &LeaderboardTables::playerFriendsFansEntry, maxResults, 0, true},
+    {monthly, &LeaderboardTables::friendsReputationEntries, &LeaderboardTables::playerFriendsReputationEntry,
+     maxResults, 0, true},
+    {"Fans", &LeaderboardTables::friendsFansEntries, &LeaderboardTables::playerFriendsFansEntry, maxResults,
+     0, true},
 };
 
 // Of the boards whose places are rewarded when their time is over.
@@ -214,7 +218,8 @@ void LeaderboardManager::CollectLeaderboardReward(Action inOnCollected) {
         [this, onCollected = std::move(inOnCollected)](const CollectReputationLeaderboardRewardResult& answer) {
             Game::instance->financesManager->ParseResultOfTrevastEvent(answer.financeResult,
                                                                        TrevastManager::VCEEvent::LeaderboardReward);
-            if (answer.leaderboardRewardsUserData) App::instance->userDataManager->SetData(answer.leaderboardRewardsUserData);
+            if (answer.leaderboardRewardsUserData)
+                App::instance->userDataManager->SetData(answer.leaderboardRewardsUserData);
             mIsMonthlyRewardAvailable = mIsWeeklyRewardAvailable = false;
             if (onCollected) onCollected();
         });

@@ -116,6 +116,7 @@ void PlayfabAccountManager::UnlinkCustomIdAccount() {
                 if (self) self->UnlinkCustomIdAccount();
             };
             if (PlayfabUtilities::WaitForStorage(error, again)) return;
-            Log::Error("Linked facebook account but cannot unlink the previous custom ID sign-in. Account is insecure!!");
+            Log::Error("Linked facebook account but cannot unlink the previous custom ID sign-in. Account is "
+                       "insecure!!");
         });
 }

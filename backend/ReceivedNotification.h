@@ -33,7 +33,9 @@ public:
 
     // Null for what it isn't.
     virtual const PushNotificationInterfaces::MatchInviteNotification* GetMatchInvite() const { return nullptr; }
-    virtual const PushNotificationInterfaces::FriendLeagueInviteNotification* GetLeagueInvite() const { return nullptr; }
+    virtual const PushNotificationInterfaces::FriendLeagueInviteNotification* GetLeagueInvite() const {
+        return nullptr;
+    }
     virtual bool IsFriendRequest() const { return false; }
 
     // How it is shown. What asks for nothing is a banner that goes by itself.

@@ -71,7 +71,8 @@ BENCH(stadium) {
         };
         print("draw_calls", static_cast<double>(VertexBuffer::drawn.calls - before.calls), "");
         print("triangles", static_cast<double>(VertexBuffer::drawn.triangles - before.triangles), "");
-        Bench::Print(fmt::format("stadium.frame_{}_ms", name), Frames::BestMilliseconds(12, [&] { view.Render(); }), "ms");
+        Bench::Print(fmt::format("stadium.frame_{}_ms", name),
+                     Frames::BestMilliseconds(12, [&] { view.Render(); }), "ms");
     }
 
     // Stadium after stadium, each with its land, must not fill the memory.

@@ -280,7 +280,8 @@ std::vector<std::shared_ptr<const SubstitutionOrder>> SquadManager::GetSubstitut
     int team = match.GetTeamID(*mTeam);
     std::vector<std::shared_ptr<const SubstitutionOrder>> substitutions;
     for (auto& order : orders->GetAllOrders<SubstitutionOrder>())
-        if (order->teamID == team && !order->HasFailed(match.GetCurrentTime())) substitutions.push_back(std::move(order));
+        if (order->teamID == team && !order->HasFailed(match.GetCurrentTime()))
+            substitutions.push_back(std::move(order));
     return substitutions;
 }
 

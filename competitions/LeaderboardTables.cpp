@@ -3,7 +3,8 @@
 #include <algorithm>
 
 bool LeaderboardTableEntry::HasTag(std::string_view inTag) const {
-    return profile && std::ranges::any_of(profile->tags, [&](const std::string& tag) { return tag.find(inTag) != tag.npos; });
+    return profile && std::ranges::any_of(
+                          profile->tags, [&](const std::string& tag) { return tag.find(inTag) != tag.npos; });
 }
 
 int LeaderboardTables::GetPercentage(int32_t inPosition, int32_t inCount) {

@@ -40,9 +40,11 @@ template <class Fits> int32_t CountOf(std::initializer_list<Competition> inKinds
 
 // Something has happened on the backend since the record was read.
 bool IsRefreshDue(const CompetitionDataBase& inRecord) {
-    if (!inRecord.IsSetup()) return inRecord.startTimeUTC > 0 && DateTime(inRecord.startTimeUTC) <= TimeManager::UTCNow();
+    if (!inRecord.IsSetup())
+        return inRecord.startTimeUTC > 0 && DateTime(inRecord.startTimeUTC) <= TimeManager::UTCNow();
     Competition kind = inRecord.GetCompetition();
-    if (kind == Cup || kind == SuperLeagueCup) return inRecord.AnyMatchNeedsSim() || (kind == Cup && inRecord.RequireNewCup());
+    if (kind == Cup || kind == SuperLeagueCup)
+        return inRecord.AnyMatchNeedsSim() || (kind == Cup && inRecord.RequireNewCup());
     const MatchData* next = inRecord.GetNextPlayerMatchData();
     return next && inRecord.GetTimeSpanToMatchEnd(next) <= TimeSpan();
 }

@@ -28,8 +28,9 @@ void LeagueManager::EnterCompetition(Competition inCompetition, Action inOnCompl
             ParseData(answer.VIPLeagueUserData);
             TakeRecord(answer.footballerPackUserData);
             // The club's part in the next edition, which tells when that begins. Until then he must not enter again.
-            CallOnce<GetLeagueUserDataResult>(*this, mRunning, AzureFunction::GetLeagueUserData, RequestBase(),
-                                              Loading::Shown, [this, onComplete](const GetLeagueUserDataResult& records) {
+            CallOnce<GetLeagueUserDataResult>(*this, mRunning, AzureFunction::GetLeagueUserData,
+                                              RequestBase(), Loading::Shown,
+                                              [this, onComplete](const GetLeagueUserDataResult& records) {
                                                   ParseData(records.VIPLeagueUserData);
                                                   ParseData(records.leagueUserData);
                                                   if (onComplete) onComplete();

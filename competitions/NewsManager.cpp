@@ -113,7 +113,8 @@ void NewsManager::OnImageSettled(const std::string& inNewsID, Sprite inImage) {
 }
 
 const NewsItem* NewsManager::Find(std::string_view inNewsID) const {
-    auto item = std::ranges::find(mNews, inNewsID, [](const NewsItem& item) { return std::string_view(item.entry.newsID); });
+    auto item = std::ranges::find(mNews, inNewsID,
+                                  [](const NewsItem& item) { return std::string_view(item.entry.newsID); });
     return item != mNews.end() ? &*item : nullptr;
 }
 
@@ -122,7 +123,8 @@ int32_t NewsManager::GetLatestNewsCount() const {
 }
 
 const NewsItem* NewsManager::GetLatestUrgentNews() const {
-    auto item = std::ranges::find_if(mNews, [](const NewsItem& item) { return item.entry.isNew && item.entry.isUrgent; });
+    auto item = std::ranges::find_if(
+        mNews, [](const NewsItem& item) { return item.entry.isNew && item.entry.isUrgent; });
     return item != mNews.end() ? &*item : nullptr;
 }
 

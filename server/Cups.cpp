@@ -404,7 +404,8 @@ std::optional<MatchHistory::Result> Cups::TakeMissedMatch(Competition inCompetit
         matches.knockoutData = cup->knockoutData;
         return GroupCup::TakeMissedMatch(matches, *cup, inMatch, user);
     }
-    auto edition = std::ranges::find(cups, inCompetition) == std::end(cups) ? std::nullopt : Find(inCompetition, ioCareer);
+    auto edition = std::ranges::find(cups, inCompetition) == std::end(cups) ? std::nullopt
+                                                                            : Find(inCompetition, ioCareer);
     if (!edition || !edition->matches) return {};
     return GroupCup::TakeMissedMatch(*edition->matches, *edition->part, inMatch, user);
 }

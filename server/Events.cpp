@@ -88,7 +88,8 @@ void DrawPrizes(EventUserData& ioRun, int32_t inMatch, Career& ioCareer) {
     for (const auto* rows : {&event.rewards, &event.vipRewards})
         for (const RewardItemData& item : EventsDatabaseEntry::GetRewards(*rows, inMatch)) {
             if (ioRun.GetDrawnReward(item, inMatch)) continue;
-            if (item.itemType == RewardItemType::Kit) draw(item.itemType, ioCareer.rules.databases.teamKitDatabase->data);
+            if (item.itemType == RewardItemType::Kit)
+                draw(item.itemType, ioCareer.rules.databases.teamKitDatabase->data);
             if (item.itemType == RewardItemType::Emblem)
                 draw(item.itemType, ioCareer.rules.databases.teamEmblemDatabase->data);
         }

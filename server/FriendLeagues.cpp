@@ -16,7 +16,8 @@ using InviteState = LeagueInvite::State;
 
 namespace {
 
-constexpr Results::Match odds = {.competition = PlayFabInterfaces::GeneratedMatchResultDesignData::Competition::SuperCup};
+constexpr Results::Match odds = {
+    .competition = PlayFabInterfaces::GeneratedMatchResultDesignData::Competition::SuperCup};
 
 const PlayFabInterfaces::FriendsDesignData& GetDesign(const Career& inCareer) {
     return inCareer.rules.Get<PlayFabInterfaces::FriendsDesignData>();
@@ -147,8 +148,8 @@ Outcome FriendLeagues::Found(const FriendsLeagueSharedData& inWish, Career& ioCa
 Outcome FriendLeagues::Invite(const std::string& inTournament, const std::string& inUser, Career& ioCareer) {
     auto data = Read(inTournament, ioCareer);
     int32_t slot = FindSlot(inTournament, ioCareer);
-    if (!data || slot < 0 || data->state != TournamentState::InvitingPlayers || !MayInvite(*data, ioCareer.account.id) ||
-        !ioCareer.GetOther(inUser))
+    if (!data || slot < 0 || data->state != TournamentState::InvitingPlayers ||
+        !MayInvite(*data, ioCareer.account.id) || !ioCareer.GetOther(inUser))
         return {};
     LeagueInvite* invite = Find(*data, inUser);
     if (invite && invite->state == InviteState::Accepted) return {slot, data};

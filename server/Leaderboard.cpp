@@ -147,7 +147,8 @@ private:
 };
 
 // A handful, whose places are among themselves.
-std::vector<Score> GetFriendScores(Store& ioStore, const Store::StatisticOfPeriod& inOf, const std::string& inCallerID) {
+std::vector<Score> GetFriendScores(Store& ioStore, const Store::StatisticOfPeriod& inOf,
+                                   const std::string& inCallerID) {
     std::vector<std::string> ids = ioStore.GetFriends(inCallerID);
     ids.push_back(inCallerID);
     std::vector<Score> scores;

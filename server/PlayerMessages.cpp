@@ -44,7 +44,8 @@ void Put(Career& ioSender, const std::string& inTarget, const Waiting& inMessage
     ioSender.SetGroupRecord(group, inTarget, ToJsonText(box, JsonForm::Plain));
 }
 
-template <class T> std::string Check(const std::string& inContent, const Career& inSender, const std::string& inTarget) {
+template <class T>
+std::string Check(const std::string& inContent, const Career& inSender, const std::string& inTarget) {
     auto message = FromJsonText<T>(inContent, JsonForm::Plain);
     if (!message) throw JsonError("A message is missing");
     message->senderPlayfabID = inSender.account.id;

@@ -75,7 +75,8 @@ public:
             glm::vec2 centre, reach;
             int patches;
         };
-        constexpr Place places[] = {{{49, 0}, {4, 7}, 60}, {{41, 0}, {4, 5}, 25}, {{0, 0}, {7, 7}, 35}, {{28, 0}, {14, 26}, 40}};
+        constexpr Place places[] = {
+            {{49, 0}, {4, 7}, 60}, {{41, 0}, {4, 5}, 25}, {{0, 0}, {7, 7}, 35}, {{28, 0}, {14, 26}, 40}};
         constexpr Colour32 earth = 0x4F8698;
         if (mLook.wear <= 0) return;
         SeededRandom random(11);

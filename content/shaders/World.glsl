@@ -27,7 +27,7 @@ out float sky;
 out vec3 toSun;
 centroid out vec2 baked; // never beyond the face, where others lie
 out vec2 fromPitch;
-flat out vec4 puddle; // its colour, and how much there is
+flat out float puddle; // how much water there is
 
 vec3 FaceColour() {
     int slot = int(uv.x);
@@ -52,7 +52,7 @@ void main() {
     lit = Faded(face * LightOn(outwards) * (1.0 - haze));
     shaded = Faded(face * LightOn(outwards, 0.0) * (1.0 - haze));
     glow = Faded(mix(uv.y > 1.5 ? _Glow.rgb * _Glow.a : vec3(0.0), _FadeColor.rgb, haze));
-    puddle = vec4(Faded(_PuddleTint.rgb), int(uv.x) == 10 ? 0.4 * _WeatherValue * looksUp : 0.0);
+    puddle = int(uv.x) == 10 ? 0.4 * _WeatherValue * looksUp : 0.0;
     sky = uv.y > 1.5 ? uv.y - 2.0 : uv.y;
     toSun = ToSun(place.xyz, outwards);
     baked = uv2;
@@ -66,7 +66,7 @@ in float sky;
 in vec3 toSun;
 centroid in vec2 baked;
 in vec2 fromPitch;
-flat in vec4 puddle;
+flat in float puddle;
 void main() {
     // The sun reaches into corners that see little of the sky.
     float open = clamp(sky, 0.0, 1.0);
@@ -78,6 +78,6 @@ void main() {
     if (!isBaked || baked.y < 0.0) found.a = InSun(toSun);
     if (_FloodlightReach > 0.0) found.a *= 1.0 - smoothstep(0.4, 1.0, length(fromPitch) / _FloodlightReach);
     vec3 shown = mix(shadow, light, found.a) + 3.0 * shadow * found.rgb + glow;
-    if (puddle.a > 0.0) shown = mix(shown, puddle.rgb, puddle.a * smoothstep(0.6, 0.72, Patches(fromPitch)));
+    if (puddle > 0.0) shown = mix(shown, Faded(_PuddleTint.rgb), puddle * smoothstep(0.6, 0.72, Patches(fromPitch)));
     result = vec4(shown, 1.0);
 }

@@ -24,8 +24,8 @@ bool IsUnstopable(const FootballerController& inController) {
     return inController.aiController.movement.mode == AIMovementBehaviour::Mode::UnstopableDribble;
 }
 
-// A card that is planned for him needs a foul, and his next tackle is one. Not before the card's time: another phone may
-// not know of it yet.
+// A card that is planned for him needs a foul, and his next tackle is one. Not before the card's time:
+// another phone may not know of it yet.
 bool HasPendingCard(const HighlightFrameData& inFrame, FootballerHandle inFootballer) {
     int team = inFootballer.team;
     const SimulationTeamData& teamData = *inFrame.teamData[team];

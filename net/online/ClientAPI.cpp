@@ -21,8 +21,9 @@ class PacketTracer : public IPacketTracer {
                        fmt::format("[PacketTracer] Sending Packet - {} - Packet Type - {}", message, NameOf(inType)));
     }
     void OnPacketReadEvent(PacketType inType, int16_t inMessageID, const PacketHeader&, size_t) override {
-        LogsAPI::Print(LogsLevel::Log, fmt::format("[PacketTracer] Reading Packet - Message Type - {} - Packet Type - {}",
-                                                   GetMessageName(inMessageID), NameOf(inType)));
+        LogsAPI::Print(LogsLevel::Log,
+                       fmt::format("[PacketTracer] Reading Packet - Message Type - {} - Packet Type - {}",
+                                   GetMessageName(inMessageID), NameOf(inType)));
     }
     void OnLogEvent(LogsLevel inLevel, std::string_view inText) override { LogsAPI::Print(inLevel, inText); }
 };

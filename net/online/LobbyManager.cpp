@@ -79,7 +79,8 @@ LobbyManager::LobbyManager(PacketAPI& inPackets, const AuthManager& inAuth)
         slowMS, [this] { mPackets.Send(ORDGetLobbyPlayers{mLobby->mPlayersTimeUTCMS}); }, &LobbyManager::Read,
         [this] { Report(Error::LobbyAPI_GetPlayers_TimeOut); });
     mPostChatLoop = CreateLoop<RSPPostLobbyChat>(
-        slowMS, [this] { SendAll(mMessages); }, &LobbyManager::Read, [this] { Report(Error::LobbyAPI_PostChat_TimeOut); });
+        slowMS, [this] { SendAll(mMessages); }, &LobbyManager::Read,
+        [this] { Report(Error::LobbyAPI_PostChat_TimeOut); });
     mGetChatLoop = CreateLoop<RSPGetLobbyChat>(
         slowMS, [this] { mPackets.Send(ORDGetLobbyChat{mLobby->mChatTimeUTCMS}); }, &LobbyManager::Read,
         [this] { Report(Error::LobbyAPI_GetChat_TimeOut); });

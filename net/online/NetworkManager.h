@@ -123,7 +123,8 @@ private:
     std::function<void(Error)> ErrorAction();
     // Runs it when the packets of this frame have been read, for whoever may end the session.
     void Later(std::function<void()> inWork) { mWork.push_back(std::move(inWork)); }
-    template <class... Arguments> std::function<void(Arguments...)> Later(void (NetworkManager::*inWork)(Arguments...)) {
+    template <class... Arguments>
+    std::function<void(Arguments...)> Later(void (NetworkManager::*inWork)(Arguments...)) {
         return [=, this](Arguments... arguments) { Later([=, this] { (this->*inWork)(arguments...); }); };
     }
 

@@ -205,9 +205,9 @@ void NetworkManager::SendInvitation(SystemLanguage inLanguage) {
         if (self && self->mLobbyCode == code && self->mState == State::InvitingPlayer)
             self->OnInvitePlayerToMatch(answer);
     };
-    PushNotificationManager::SendPushNotification(PushType::MatchInvite,
-                                                  Localisation::Localise(Localisation::frontendPrefix, headerText, inLanguage),
-                                                  GetMatchInviteNotification(inLanguage), wait);
+    PushNotificationManager::SendPushNotification(
+        PushType::MatchInvite, Localisation::Localise(Localisation::frontendPrefix, headerText, inLanguage),
+        GetMatchInviteNotification(inLanguage), wait);
 }
 
 // Two versions would play different matches.
@@ -223,7 +223,8 @@ void NetworkManager::OnInvitePlayerToMatch(const std::string& inAnswer) {
     };
     auto* dialog = dialogs.GetDialog<UIConfirmDialogBox>();
     dialog->Setup(
-        UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(titleText), Localisation::Localise(reminderText),
+        UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(titleText),
+        Localisation::Localise(reminderText),
         [leave] {
             FriendsManager::RemindFriendToUpdate();
             leave();

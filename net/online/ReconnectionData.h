@@ -30,9 +30,10 @@ struct ReconnectionData {
     int32_t eventRound = -1;
     std::vector<float> eventTimers; // what is left of the pauses, against a bot
     std::string eventMatchID;
-    RECORD(ReconnectionData, matchData, matchType, networkState, activeFriendCompetitionIndex, isOfflineMatch, timeUTC,
-           opponentPlayfabID, currentMatchTime, matchState, kicksSeen, matchSimulationStateInternalState, matchEndResult,
-           reloadAttempt, playfabID, homeScore, awayScore, eventID, eventRound, eventTimers, eventMatchID)
+    RECORD(ReconnectionData, matchData, matchType, networkState, activeFriendCompetitionIndex, isOfflineMatch,
+           timeUTC, opponentPlayfabID, currentMatchTime, matchState, kicksSeen,
+           matchSimulationStateInternalState, matchEndResult, reloadAttempt, playfabID, homeScore, awayScore,
+           eventID, eventRound, eventTimers, eventMatchID)
 
     Bytes ToBytes() const;
     // Throws for what is damaged, or was saved by another version of the app.

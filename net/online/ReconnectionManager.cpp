@@ -476,7 +476,8 @@ void ReconnectionManager::SaveFile() {
         data->eventMatchID = Game::instance->eventsManager->GetCurrentMatchID();
         // Once its result is known the run counts one more, but it is still this match.
         bool isSameRound = mReconnectionData && mReconnectionData->eventMatchID == data->eventMatchID;
-        data->eventRound = isSameRound ? mReconnectionData->eventRound : static_cast<int32_t>(run->matchData.size()) + 1;
+        data->eventRound =
+            isSameRound ? mReconnectionData->eventRound : static_cast<int32_t>(run->matchData.size()) + 1;
     }
     mReconnectionData = data;
     WriteFile();

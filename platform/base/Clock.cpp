@@ -55,7 +55,8 @@ int64_t FrameCount() { return state.frames; }
 DateTime DeviceUtcNow() {
     if (state.byHand) return state.deviceStart + TimeSpan::Seconds(state.passed);
     auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
-    return DateTime(DateTime::unixEpoch + std::chrono::duration_cast<std::chrono::nanoseconds>(sinceEpoch).count() / 100);
+    return DateTime(DateTime::unixEpoch +
+                    std::chrono::duration_cast<std::chrono::nanoseconds>(sinceEpoch).count() / 100);
 }
 
 TimeSpan DeviceOffsetFromUtc() {

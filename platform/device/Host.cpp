@@ -97,9 +97,10 @@ Host::Host(World& inWorld, Options inOptions)
     : mWorld(inWorld), mWindow(std::make_unique<Window>()), mUnsafe(inOptions.unsafe) {
     if (sCurrent) throw std::logic_error("There is a host already");
 #ifdef __GLIBC__
-    // What only loading needs goes back to the system, instead of staying in the heap. Not blocks of 64 KB:
-    // the graphics driver takes those anew in each frame.
-    mallopt(M_MMAP_THRESHOLD, 80 * 1024);
+    // What only loading needs goes back to the system, instead of staying in the heap. Not what the graphics
+    // driver takes anew for each drawing: its vertices, and blocks of 64 KB.
+    mallopt(M_MMAP_THRESHOLD, 1024 * 1024);
+    mallopt(M_TRIM_THRESHOLD, 16 * 1024 * 1024);
     // Else each thread of the graphics driver would have a heap of its own.
     mallopt(M_ARENA_MAX, 2);
 #endif

@@ -82,9 +82,9 @@ struct BatchPainter::Pass {
 };
 
 BatchPainter::BatchPainter()
-    : mBuffer(sizeof(PaintVertex), {{offsetof(PaintVertex, position), 2},
-                                    {offsetof(PaintVertex, uv), 2},
-                                    {offsetof(PaintVertex, colour), 0}}) {
+    : mBuffer(sizeof(PaintVertex), {{offsetof(PaintVertex, position), VertexBuffer::Kind::TwoFloats},
+                                    {offsetof(PaintVertex, uv), VertexBuffer::Kind::TwoFloats},
+                                    {offsetof(PaintVertex, colour), VertexBuffer::Kind::Colour}}) {
     for (size_t masks = 0; masks < mPasses.size(); masks++)
         mPasses[masks] = std::make_unique<Pass>(masks);
 }

@@ -35,6 +35,11 @@ std::vector<Camera*> Camera::AllOn() {
     return cameras;
 }
 
+std::shared_ptr<Texture> Camera::TakeScreenPicture() {
+    mScreenTarget.reset();
+    return std::exchange(mScreenPicture, nullptr);
+}
+
 glm::ivec4 Camera::PartInPixels() const {
     glm::vec2 size = target ? glm::vec2(target->Width(), target->Height())
                             : glm::vec2(Screen::Get().Width(), Screen::Get().Height());
@@ -113,20 +118,17 @@ void Camera::Render() {
     mScreenPicture = grey->GetTexture();
 }
 
-// Samples and depths take eight times the memory of the picture. A view that stands still is drawn once, and
-// has them for a part at a time; one that moves is drawn at one go, and keeps them until it rests.
+// Samples and depths take eight times the memory of the picture: a large view has them for a part at a time.
 void Camera::DrawForScreen(glm::ivec2 inSize) {
-    auto fits = [&](int rows) {
-        return mScreenTarget && mScreenTarget->Width() == inSize.x && mScreenTarget->Height() == rows;
-    };
-    const int third = (Screen::Get().Height() + 2) / 3;
-    const int rows = isStill && !fits(inSize.y) ? std::min(inSize.y, third) : inSize.y;
-    if (!fits(rows)) {
-        mScreenTarget.reset(); // never two at a time
+    const int most = (Screen::Get().Height() + 1) / 2;
+    const int parts = (inSize.y + most - 1) / most;
+    const int rows = (inSize.y + parts - 1) / parts;
+    if (!mScreenTarget || mScreenTarget->Width() != inSize.x || mScreenTarget->Height() != rows) {
+        mScreenTarget.reset(); // never two of them
         mScreenTarget = std::make_shared<RenderTarget>(
             inSize.x, rows, RenderTarget::Options{.hasDepth = true, .samples = samples});
     }
-    if (rows == inSize.y) {
+    if (parts == 1) {
         Render(mScreenTarget, {0, 0, inSize}, ProjectionMatrix());
         mScreenPicture = mScreenTarget->GetTexture();
         return;

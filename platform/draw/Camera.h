@@ -49,6 +49,8 @@ public:
     static std::vector<Camera*> AllOn();
     // What it has drawn for the screen, and where it belongs there.
     const std::shared_ptr<Texture>& ScreenPicture() const { return mScreenPicture; }
+    // The same for someone who keeps it as it is: what comes next is drawn on another.
+    std::shared_ptr<Texture> TakeScreenPicture();
     glm::ivec4 PartInPixels() const;
 
 protected:

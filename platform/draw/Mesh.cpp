@@ -6,10 +6,20 @@
 
 #include <cstddef>
 #include <glm/geometric.hpp>
+#include <glm/gtc/packing.hpp>
 #include <glm/matrix.hpp>
+#include <glm/packing.hpp>
 #include <set>
 
 namespace {
+
+// As a mesh has it that is only drawn
+struct PackedVertex {
+    glm::vec3 position;
+    uint32_t normal;
+    Colour32 colour;
+    uint32_t uv, uv2;
+};
 
 std::map<std::string, Mesh::Maker>& Makers() {
     static std::map<std::string, Mesh::Maker> makers;
@@ -115,6 +125,38 @@ const Mesh::Bounds& Mesh::GetBounds() {
 }
 
 void Mesh::Copy() {
+    std::vector<uint32_t> indices = Measure();
+    using enum VertexBuffer::Kind;
+    if (!mBuffer)
+        mBuffer.reset(new VertexBuffer(sizeof(Vertex), {{offsetof(Vertex, position), ThreeFloats},
+                                                        {offsetof(Vertex, normal), ThreeFloats},
+                                                        {offsetof(Vertex, colour), Colour},
+                                                        {offsetof(Vertex, uv), TwoFloats},
+                                                        {offsetof(Vertex, uv2), TwoFloats}}));
+    mBuffer->Fill(std::as_bytes(std::span(vertices)), indices);
+}
+
+void Mesh::CopyPacked() {
+    std::vector<uint32_t> indices = Measure();
+    std::vector<PackedVertex> packed;
+    packed.reserve(vertices.size());
+    for (const Vertex& vertex : vertices)
+        packed.push_back({vertex.position, glm::packSnorm3x10_1x2(glm::vec4(vertex.normal, 0)), vertex.colour,
+                          glm::packHalf2x16(vertex.uv), glm::packSnorm2x16(vertex.uv2)});
+    using enum VertexBuffer::Kind;
+    mBuffer.reset(new VertexBuffer(sizeof(PackedVertex), {{offsetof(PackedVertex, position), ThreeFloats},
+                                                          {offsetof(PackedVertex, normal), Direction},
+                                                          {offsetof(PackedVertex, colour), Colour},
+                                                          {offsetof(PackedVertex, uv), TwoHalves},
+                                                          {offsetof(PackedVertex, uv2), TwoShares}}));
+    auto bytes = std::as_bytes(std::span(packed));
+    if (packed.size() <= size_t{UINT16_MAX} + 1)
+        mBuffer->Fill(bytes, std::vector<uint16_t>(indices.begin(), indices.end()));
+    else
+        mBuffer->Fill(bytes, indices);
+}
+
+std::vector<uint32_t> Mesh::Measure() {
     mIsCopied = true;
     mBounds = {};
     if (!vertices.empty()) mBounds = {vertices[0].position, vertices[0].position};
@@ -128,19 +170,12 @@ void Mesh::Copy() {
         mPartIndices.emplace_back(indices.size(), part.size());
         indices.insert(indices.end(), part.begin(), part.end());
     }
-
-    if (!mBuffer)
-        mBuffer.reset(new VertexBuffer(sizeof(Vertex), {{offsetof(Vertex, position), 3},
-                                                        {offsetof(Vertex, normal), 3},
-                                                        {offsetof(Vertex, colour), 0},
-                                                        {offsetof(Vertex, uv), 2},
-                                                        {offsetof(Vertex, uv2), 2}}));
-    mBuffer->Fill(std::as_bytes(std::span(vertices)), indices);
+    return indices;
 }
 
 void Mesh::LeaveToCard() {
-    if (!Screen::Find()) return;
-    if (!mIsCopied) Copy();
+    if (!Screen::Find() || vertices.empty()) return;
+    CopyPacked();
     vertices = std::vector<Vertex>();
     for (Part& part : parts)
         part = Part();

@@ -36,7 +36,8 @@ public:
     // Call after the first drawing when vertices or parts have changed.
     void Changed() { mIsCopied = false; }
     // Puts it on the graphics card and keeps it nowhere else: for a large one that nobody changes or combines
-    // any more. Its vertices, and its parts' triangles, are gone here. It can be drawn as before.
+    // any more. Its vertices, and its parts' triangles, are gone here. It can be drawn as before, but normals
+    // and texture coordinates are rounded; the second ones lie between -1 and 1.
     void LeaveToCard();
 
     // A flat face, its corners clockwise seen from the front.
@@ -66,6 +67,8 @@ public:
 
 private:
     void Copy();
+    void CopyPacked();
+    std::vector<uint32_t> Measure(); // gives the triangles of all parts
 
     bool mIsCopied = false;
     Bounds mBounds;

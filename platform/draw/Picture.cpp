@@ -5,6 +5,7 @@
 #include <SDL_image.h>
 #include <cstring>
 #include <filesystem>
+#include <glm/common.hpp>
 
 namespace {
 
@@ -112,12 +113,15 @@ Picture LoadPicture(const std::string& inPath, glm::ivec2 inLargest) {
     }
     if (!picture) throw std::runtime_error("No picture: " + inPath);
 
-    double scale = 1;
-    if (inLargest.x > 0) scale = std::min(scale, static_cast<double>(inLargest.x) / picture->width);
-    if (inLargest.y > 0) scale = std::min(scale, static_cast<double>(inLargest.y) / picture->height);
-    if (scale == 1) return std::move(*picture);
-    return Reduce(*picture, std::max(1, static_cast<int>(std::lround(picture->width * scale))),
-                  std::max(1, static_cast<int>(std::lround(picture->height * scale))));
+    glm::ivec2 size(picture->width, picture->height);
+    glm::ivec2 room(inLargest.x > 0 ? inLargest.x : size.x, inLargest.y > 0 ? inLargest.y : size.y);
+    if (size.x <= room.x && size.y <= room.y) return std::move(*picture);
+    glm::dvec2 share = glm::dvec2(room) / glm::dvec2(size);
+    // An SVG is too large only by a rounded pixel, of which a side that fits knows nothing.
+    size = inPath.ends_with(".svg")
+               ? glm::min(size, room)
+               : glm::max(glm::ivec2(glm::round(glm::dvec2(size) * std::min(share.x, share.y))), 1);
+    return Reduce(*picture, size.x, size.y);
 }
 
 Bytes EncodePng(const Picture& inPicture) {

@@ -67,7 +67,7 @@ RenderTarget::~RenderTarget() {
 }
 
 void RenderTarget::FreeDeleted() {
-    constexpr int64_t many = 200'000;
+    constexpr int64_t many = 500'000;
     if (deletedPixels < many) return;
     constexpr int mostUnderWay = 8;
     RenderTarget small(1, 1);
@@ -76,6 +76,7 @@ void RenderTarget::FreeDeleted() {
         glFlush();
     }
     deletedPixels = 0;
+    glReleaseShaderCompiler(); // it comes back when it is needed
     ReturnFreeMemory();
 }
 

@@ -8,9 +8,17 @@
 
 class VertexBuffer {
 public:
+    enum class Kind {
+        TwoFloats,
+        ThreeFloats,
+        Colour,    // four bytes
+        Direction, // three numbers of 10 bits, from -1 to 1
+        TwoHalves, // floats of 16 bits
+        TwoShares, // of 16 bits, from -1 to 1
+    };
     struct Attribute {
         size_t offset;
-        int floats; // 0: a colour of four bytes
+        Kind kind;
     };
     // The attributes have the numbers 0, 1, ... in shaders.
     VertexBuffer(size_t inVertexSize, std::initializer_list<Attribute> inAttributes);
@@ -19,6 +27,7 @@ public:
     VertexBuffer& operator=(const VertexBuffer&) = delete;
 
     void Fill(std::span<const std::byte> inVertices, std::span<const uint32_t> inIndices);
+    void Fill(std::span<const std::byte> inVertices, std::span<const uint16_t> inIndices);
     // Several times at once; shaders tell the copies apart by gl_InstanceID.
     void Draw(size_t inFirstIndex, size_t inCount, size_t inCopies = 1) const;
 
@@ -29,7 +38,10 @@ public:
     static inline Amount drawn{};
 
 private:
+    void Fill(std::span<const std::byte> inVertices, std::span<const std::byte> inIndices, size_t inIndexSize);
+
     uint32_t mArray = 0;
     uint32_t mVertices = 0;
     uint32_t mIndices = 0;
+    size_t mIndexSize = 0;
 };

@@ -171,6 +171,11 @@ void TextLayout::Fit() {
         return width * mScale <= mBox.x + spareWidth &&
                (mLines.size() == 1 || height * mScale <= mBox.y + spare);
     };
+    auto countBrokenPhrases = [&](const std::vector<Line>& inLines) {
+        return std::ranges::count_if(inLines, [&](const Line& line) {
+            return line.end > 0 && mShaped->letters[line.end - 1].breakAfter == Break::InPhrase;
+        });
+    };
     // The last line is no lonely end, and in the middle of a box all are about as long.
     auto evenOut = [&] {
         constexpr float leastEnd = 4; // in parts of the size
@@ -179,6 +184,7 @@ void TextLayout::Fit() {
         for (float width = mBox.x / mScale - step; width > step; width -= step) {
             if (mFormat.align != TextAlign::Centre && mLines.back().width >= leastEnd * mFormat.size) return;
             if (!BreakLines(width, lines) || lines.size() != mLines.size()) return;
+            if (countBrokenPhrases(lines) > countBrokenPhrases(mLines)) return;
             mLines = lines;
         }
     };

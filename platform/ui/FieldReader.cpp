@@ -167,7 +167,8 @@ void FieldReader::ReadNode(const ValueType& inType, void* outValue, const pugi::
     if (inType.kind == ValueKind::Record) return ReadRecord(inType.record(), outValue, inNode);
     if (inType.kind == ValueKind::Maybe) return ReadNode(*inType.element, inType.make(outValue), inNode);
     if (inType.kind != ValueKind::List) throw std::invalid_argument("wants its value as an attribute");
-    if (inNode.first_attribute()) throw std::invalid_argument("is a list, and wants an element for each of its entries");
+    if (inNode.first_attribute())
+        throw std::invalid_argument("is a list, and wants an element for each of its entries");
     inType.clear(outValue);
     size_t index = 0;
     for (const pugi::xml_node& child : inNode.children())

@@ -119,7 +119,8 @@ void Finish(TimedJob& ioJob, const Career& inCareer) {
 void PlayLeague(Career& ioCareer, int32_t inLastRound, std::optional<bool> inIsWon) {
     auto competitions = ioCareer.Change<LeagueUserData>();
     LeagueData& season = *competitions->careerLeagueData->leagueData;
-    for (const MatchData* next; (next = season.GetNextPlayerMatchData(LeagueDraw::userKey)) && next->r <= inLastRound;) {
+    for (const MatchData* next;
+         (next = season.GetNextPlayerMatchData(LeagueDraw::userKey)) && next->r <= inLastRound;) {
         int32_t round = next->r;
         bool isWon = inIsWon.value_or(round % 2 == 0);
         LeagueDraw::SetOwnResult(season, round, isWon, !isWon);
@@ -247,7 +248,9 @@ constexpr Trick tricks[] = {
     {AzureFunction::DebugLegendPoints,
      [](Career& ioCareer, std::string_view) { ioCareer.Change<LegendsUserData>()->legendPoints += 100; }},
     {AzureFunction::DebugRequestReferPlayer,
-     [](Career& ioCareer, std::string_view) { ioCareer.Change<FreeRewardUserData>()->unclaimedReferralCount++; }},
+     [](Career& ioCareer, std::string_view) {
+         ioCareer.Change<FreeRewardUserData>()->unclaimedReferralCount++;
+     }},
     {AzureFunction::DebugRequestResetReferralStatus,
      [](Career& ioCareer, std::string_view) {
          auto rewards = ioCareer.Change<FreeRewardUserData>();
@@ -347,8 +350,10 @@ constexpr Trick tricks[] = {
              while (PlayCup(cup, true, ioCareer)) {
              }
      }},
-    {AzureFunction::ResolveEliteLeagueMatches, [](Career& ioCareer, std::string_view) { Cups::Refresh(ioCareer); }},
-    {AzureFunction::DebugSimulateGeneratedMatches, [](Career& ioCareer, std::string_view) { Cups::Refresh(ioCareer); }},
+    {AzureFunction::ResolveEliteLeagueMatches,
+     [](Career& ioCareer, std::string_view) { Cups::Refresh(ioCareer); }},
+    {AzureFunction::DebugSimulateGeneratedMatches,
+     [](Career& ioCareer, std::string_view) { Cups::Refresh(ioCareer); }},
     {AzureFunction::CreateAllLeagues, [](Career& ioCareer, std::string_view) { BeginCups(ioCareer); }},
     {AzureFunction::DebugResetCompetitionStatus,
      [](Career& ioCareer, std::string_view) {
@@ -358,8 +363,10 @@ constexpr Trick tricks[] = {
          *competitions->nextCompetitionStates = NextCompetitionStates();
          *ioCareer.Change<SuperLeagueCupUserData>() = SuperLeagueCupUserData();
      }},
-    {AzureFunction::GenerateNextCupMatchResult, [](Career& ioCareer, std::string_view) { WinCup(ioCareer, false); }},
-    {AzureFunction::ResolveCupWinForPlayer, [](Career& ioCareer, std::string_view) { WinCup(ioCareer, true); }},
+    {AzureFunction::GenerateNextCupMatchResult,
+     [](Career& ioCareer, std::string_view) { WinCup(ioCareer, false); }},
+    {AzureFunction::ResolveCupWinForPlayer,
+     [](Career& ioCareer, std::string_view) { WinCup(ioCareer, true); }},
     {AzureFunction::DebugRestartScouting,
      [](Career& ioCareer, std::string_view) {
          auto scouting = ioCareer.Change<ScoutingUserData>();
@@ -371,10 +378,13 @@ constexpr Trick tricks[] = {
          auto stadium = ioCareer.Change<StadiumUserData>();
          for (StadiumStandUserData& stand : stadium->sectionData)
              if (stand.buildJob) Finish(*stand.buildJob, ioCareer);
-         if (stadium->pitchData && stadium->pitchData->buildJob) Finish(*stadium->pitchData->buildJob, ioCareer);
+         if (stadium->pitchData && stadium->pitchData->buildJob)
+             Finish(*stadium->pitchData->buildJob, ioCareer);
      }},
     {AzureFunction::DebugRequestRefreshTransferList,
-     [](Career& ioCareer, std::string_view) { ioCareer.Change<SuperstarTransferUserData>()->nextRefreshUTC = 0; }},
+     [](Career& ioCareer, std::string_view) {
+         ioCareer.Change<SuperstarTransferUserData>()->nextRefreshUTC = 0;
+     }},
     {AzureFunction::DebugExpireSuperstarContract,
      [](Career& ioCareer, std::string_view) {
          ChangeFootballers(ioCareer, [](FootballerUserData& each) { each.rContract = std::min(each.rContract, 0); });
@@ -393,9 +403,13 @@ constexpr Trick tricks[] = {
          rewards->currentLeagueRewardTier = 0;
      }},
     {AzureFunction::DebugSetPrizeShotToDay7,
-     [](Career& ioCareer, std::string_view) { ioCareer.Change<FreeRewardUserData>()->prizeShotDailyCounter = 6; }},
+     [](Career& ioCareer, std::string_view) {
+         ioCareer.Change<FreeRewardUserData>()->prizeShotDailyCounter = 6;
+     }},
     {AzureFunction::DebugCycleDailyLoginCounter,
-     [](Career& ioCareer, std::string_view) { ioCareer.Change<FreeRewardUserData>()->dailyLoginInteractionTimeUTC = 0; }},
+     [](Career& ioCareer, std::string_view) {
+         ioCareer.Change<FreeRewardUserData>()->dailyLoginInteractionTimeUTC = 0;
+     }},
     {AzureFunction::DebugResetWeeklyObjective,
      [](Career& ioCareer, std::string_view) {
          auto rewards = ioCareer.Change<FreeRewardUserData>();

@@ -24,8 +24,8 @@ PlayFabInterfaces::CancelLeagueResult CancelFriendLeague(Career& ioCareer,
                                                          const PlayFabInterfaces::RequestCancelLeague& inRequest);
 PlayFabInterfaces::ResolveFriendMatchesResults ResolveFriendMatches(Career& ioCareer);
 
-// Referrals. Who has come by somebody's link counts for him once, and only if he is the newer one of the two. Each opens
-// the next step of a ladder of rewards, at most one a day; when all are taken, it begins anew.
+// Referrals. Who has come by somebody's link counts for him once, and only if he is the newer one of the two.
+// Each opens the next step of a ladder of rewards, at most one a day; when all are taken, it begins anew.
 PlayFabInterfaces::ReferPlayerResult RequestReferPlayer(Career& ioCareer,
                                                         const PlayFabInterfaces::RequestReferPlayer& inRequest);
 std::shared_ptr<FreeRewardUserData> RequestAddReferralLink(Career& ioCareer);

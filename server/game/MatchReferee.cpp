@@ -62,7 +62,9 @@ TrimmedMatchHistory MatchReferee::PlayAgain(const RefereedMatch& inMatch) {
     TrimmedMatchHistory result;
     result.homePlayfabID = inMatch.playfabIDs[0];
     result.awayPlayfabID = inMatch.playfabIDs[1];
-    auto getGoals = [&](int side) { return match.GetMatch().GetMatchEventCount(side, Fix::MaxValue, MatchEvent::Goal); };
+    auto getGoals = [&](int side) {
+        return match.GetMatch().GetMatchEventCount(side, Fix::MaxValue, MatchEvent::Goal);
+    };
     result.homeScore = getGoals(0);
     result.awayScore = getGoals(1);
     if (inMatch.requiresPenalties && result.homeScore == result.awayScore)

@@ -83,7 +83,6 @@ void ServerMatch::Answer(int inSide, ReadyCheck inCheck) {
 void ServerMatch::Read(int inSide, const LobbyReadyCheckMessage_Client& inMessage) {
     ReadyCheck check = inMessage.readyFor;
     if (check <= ReadyCheck::None || check > ReadyCheck::MatchResults) return;
-    bool isFirst = !HasOne(check);
     auto& askedMS = mSides[inSide].askedMS[Number(check)];
     bool isNew = !askedMS;
     if (isNew) askedMS = mSettings.clock();
@@ -92,7 +91,6 @@ void ServerMatch::Read(int inSide, const LobbyReadyCheckMessage_Client& inMessag
     case ReadyCheck::LobbyReady:
         return SendClub(inSide);
     case ReadyCheck::HalfTimeStart:
-        if (isFirst) mAwaitsBreak = true, mFirstAtHalfTime = inSide;
         if (isNew && HaveBoth(check)) ReleaseHalfTimeOrders();
         return Answer(inSide, check);
     case ReadyCheck::MatchIntroReady:
@@ -151,8 +149,8 @@ void ServerMatch::Read(int inSide, const MatchRegularUpdateMessage_Client& inMes
     mTime = std::max(mTime, slower - behindPlayers);
     // The changes of the break are dated by the clock: it must not stand in the first half any more. What was told on
     // the way there may come later.
-    if (mAwaitsBreak && inSide == mFirstAtHalfTime && hasStopped) {
-        mAwaitsBreak = false;
+    if (!mHasBreakBegun && hasStopped && side.askedMS[Number(ReadyCheck::HalfTimeStart)]) {
+        mHasBreakBegun = true;
         mTime = std::max(mTime, side.time);
     }
 
@@ -300,10 +298,11 @@ void ServerMatch::PlayAgain() {
     for (const Side& side : mSides) // else the games know the round
         match.requiresPenalties |= side.result && side.result->matchHistoryEntry->penaltiesResult;
     auto work = std::make_shared<BackgroundWork>();
-    mReferee = std::async(std::launch::async, [playAgain = mSettings.playAgain, match = std::move(match), work]() mutable {
-        auto untilPlayed = std::move(work);
-        return playAgain(match);
-    });
+    mReferee = std::async(std::launch::async,
+                          [playAgain = mSettings.playAgain, match = std::move(match), work]() mutable {
+                              auto untilPlayed = std::move(work);
+                              return playAgain(match);
+                          });
 }
 
 void ServerMatch::Read(int inSide, const MatchResultValidationCheck_Client&) {

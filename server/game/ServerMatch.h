@@ -65,10 +65,7 @@ private:
     bool HaveBoth(ReadyCheck inCheck) const {
         return mSides[0].askedMS[Number(inCheck)] && mSides[1].askedMS[Number(inCheck)];
     }
-    bool HasOne(ReadyCheck inCheck) const {
-        return mSides[0].askedMS[Number(inCheck)] || mSides[1].askedMS[Number(inCheck)];
-    }
-    bool IsBreak() const { return HasOne(ReadyCheck::HalfTimeStart) && !mAwaitsBreak && !mHasBreakEnded; }
+    bool IsBreak() const { return mHasBreakBegun && !mHasBreakEnded; }
     bool IsConnected(const Side& inSide) const;
     bool IsWaitedFor(const Side& inSide) const;
     UserMatchState GetMatchState(const Side& inSide) const;
@@ -86,9 +83,7 @@ private:
     const Settings mSettings;
     std::array<Side, 2> mSides;
     float mTime = 0;
-    bool mAwaitsBreak = false; // until whoever was first at half time stands still
-    int mFirstAtHalfTime = 0;
-    bool mHasBreakEnded = false; // for one of them at least
+    bool mHasBreakBegun = false, mHasBreakEnded = false; // for one of them at least
     std::vector<OrderPayload> mOrders;
     std::vector<std::shared_ptr<BaseStrategyOrder>> mHalfTimeOrders; // wait until both are there
     std::vector<std::pair<int, NewPlayerInputMessage_Client>> mTaken;

@@ -49,7 +49,11 @@ std::shared_ptr<Mesh> MakeFan() {
     top(headLow, headHigh);
     mark(3, 1);
     for (float side : {-0.36f, 0.27f})
-        LowPoly::AddFace(*fan, {{side, 0.5f, -0.1f}, {side, 0.96f, -0.1f}, {side + 0.09f, 0.96f, -0.1f}, {side + 0.09f, 0.5f, -0.1f}},
+        LowPoly::AddFace(*fan,
+                         {{side, 0.5f, -0.1f},
+                          {side, 0.96f, -0.1f},
+                          {side + 0.09f, 0.96f, -0.1f},
+                          {side + 0.09f, 0.5f, -0.1f}},
                          {0, 0, -1}, 0);
     mark(4, 1);
     return fan;
@@ -93,7 +97,8 @@ Direction CrowdController::SetupMatch(const StadiumUserData::Stands& inStands, f
         bool isAtHome = mUseHalfCrowd ? stand->GetObject().GetTransform().WorldPosition().x < 0
                                       : stand->direction != mAwayDirection;
         if (stand->GetLevel() > 0 && isAtHome)
-            block.flags = MakeStandFlags(Stadium::DirectionToPiece(stand->direction), stand->GetLevel(), stand->IsCurved());
+            block.flags = MakeStandFlags(Stadium::DirectionToPiece(stand->direction), stand->GetLevel(),
+                                         stand->IsCurved());
         mBlocks.push_back(block);
     }
     return mAwayDirection;
@@ -144,7 +149,9 @@ void CrowdController::FillStand(const StadiumSectionController& inStand, std::ve
             constexpr float wayEvery = 20, firstWay = 15;
             bool isWayIn = inStand.GetLevel() > 1 && row >= 3 && row < 8 &&
                            std::abs(std::remainder(x + half - firstWay, wayEvery)) < 1.9f;
-            if (!isWayIn) sit({x, height, depth + bow * (1 - x * x / (half * half))}, {0, 1}, isAwayStand && std::abs(x) < 22);
+            if (!isWayIn)
+                sit({x, height, depth + bow * (1 - x * x / (half * half))}, {0, 1},
+                    isAwayStand && std::abs(x) < 22);
         }
     });
 }
@@ -192,7 +199,8 @@ void CrowdController::Draw(View& ioView) {
     for (const Block& block : mBlocks) {
         if (block.stand->GetLayer() != 0 || !ioView.CanSee(block.bounds, glm::mat4(1))) continue;
         if (block.flags)
-            ioView.buffer.Draw(block.flags, 0, Transform::WorldMatrix(block.stand->GetObject()), Material::Get("Flags"), values);
+            ioView.buffer.Draw(block.flags, 0, Transform::WorldMatrix(block.stand->GetObject()),
+                               Material::Get("Flags"), values);
         values.Set("_FirstSeat", static_cast<float>(block.first));
         ioView.buffer.DrawMany(mesh, static_cast<size_t>(static_cast<float>(block.count) * density),
                                Material::Get(material), values);

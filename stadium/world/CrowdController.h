@@ -50,7 +50,8 @@ private:
     void FillStand(const StadiumSectionController& inStand, std::vector<glm::vec4>& outSeats);
 
     std::vector<Block> mBlocks;
-    std::vector<glm::vec4> mPlaces;  // two for each seat: where it is and a number by chance; where it looks, whose it is
+    // Two for each seat: where it is and a number by chance; where it looks, whose it is.
+    std::vector<glm::vec4> mPlaces;
     std::shared_ptr<Texture> mSeats; // the same, for shaders
     ShaderValues mColours;
     Direction mAwayDirection = Direction::North;

@@ -108,7 +108,8 @@ MatchConditions GetConditions(const MatchManager& inMatch) {
     else if (const CareerLeagueData* season = game.leagueManager->GetCareerLeagueData(); season && season->leagueData)
         occasion.leagueMatch = season->leagueData->GetMatchCountPerTeam();
     if (occasion.competition == CompetitionsDatabase::Competition::TournamentEvent)
-        if (const auto* event = game.eventsManager->GetCurrentEvent()) occasion.event = &EventsManager::GetEntry(*event);
+        if (const auto* event = game.eventsManager->GetCurrentEvent())
+            occasion.event = &EventsManager::GetEntry(*event);
     const auto& home = inMatch.GetHomeTeam().data->stadiumUserData;
     if (home) occasion.biome = home->biome;
     if (home && home->conditionData) {

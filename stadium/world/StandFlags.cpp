@@ -12,8 +12,8 @@ namespace {
 
 // The first texture coordinate says whose colour it has: 0 its own, 1 the club's first, 2 the second. The second one
 // says how far it waves, and the next, when.
-void AddCloth(Mesh& outMesh, const glm::mat4& inPlace, glm::vec2 inLow, glm::vec2 inHigh, int inColour, glm::vec2 inWave,
-              float inPhase) {
+void AddCloth(Mesh& outMesh, const glm::mat4& inPlace, glm::vec2 inLow, glm::vec2 inHigh, int inColour,
+              glm::vec2 inWave, float inPhase) {
     size_t first = outMesh.vertices.size();
     auto corner = [&](float x, float y) { return glm::vec3(inPlace * glm::vec4(x, y, 0, 1)); };
     outMesh.AddFace({corner(inLow.x, inLow.y), corner(inLow.x, inHigh.y), corner(inHigh.x, inHigh.y),
@@ -32,8 +32,9 @@ void AddFlag(Mesh& outMesh, const glm::mat4& inPlace, float inSize, float inPhas
     AddCloth(outMesh, inPlace, {-0.03f, 0.6f}, {0.03f, pole * inSize + height * inSize}, 0, {0, 0}, inPhase);
     for (int i = 0; i < strips; i++) {
         float from = static_cast<float>(i) / strips, to = static_cast<float>(i + 1) / strips;
-        AddCloth(outMesh, inPlace, {from * width * inSize, pole * inSize}, {to * width * inSize, (pole + height) * inSize},
-                 i % 2 == 0 ? 1 : 2, glm::vec2(from, to) * inSize, inPhase);
+        AddCloth(outMesh, inPlace, {from * width * inSize, pole * inSize},
+                 {to * width * inSize, (pole + height) * inSize}, i % 2 == 0 ? 1 : 2,
+                 glm::vec2(from, to) * inSize, inPhase);
     }
 }
 
@@ -75,8 +76,10 @@ std::shared_ptr<Mesh> MakeStandFlags(StadiumPiece inPiece, int32_t inLevel, bool
             float share = (static_cast<float>(i) + 0.2f + 0.6f * draw()) / static_cast<float>(flags) * 2 - 1;
             auto row = 1 + std::floor(draw() * static_cast<float>(tier.rows - 2));
             float size = draw() < 0.25f ? 2 : 1; // every fourth is a big one
-            AddFlag(*mesh, place(share * farthest, depth + (row + 0.7f) * StandRows::rowDepth, height + row * tier.rise),
-                    size, draw());
+            AddFlag(
+                *mesh,
+                place(share * farthest, depth + (row + 0.7f) * StandRows::rowDepth, height + row * tier.rise),
+                size, draw());
         }
     });
     return mesh;

@@ -17,11 +17,14 @@ protected:
         const std::string& user = app->playfabAccountManager->clientPlayfabID;
         GetLeaderboardResult result{.version = 7};
         if (inRequest.version)
-            result.leaderboard = {{.playfabID = user, .position = inRequest.aroundPlayfabID->empty() ? 29 : 150, .statValue = 60}};
+            result.leaderboard = {{.playfabID = user,
+                                   .position = inRequest.aroundPlayfabID->empty() ? 29 : 150,
+                                   .statValue = 60}};
         else if (inRequest.aroundPlayfabID)
             result.leaderboard = {{.playfabID = user, .position = 3, .statValue = 80}};
         else
-            for (auto [id, value] : {std::pair<std::string, int32_t>("A", 90), {"B", 80}, {"C", 80}, {user, 80}, {"D", 70}})
+            for (auto [id, value] :
+                 {std::pair<std::string, int32_t>("A", 90), {"B", 80}, {"C", 80}, {user, 80}, {"D", 70}})
                 result.leaderboard.push_back(
                     {.playfabID = id, .position = static_cast<int32_t>(result.leaderboard.size()), .statValue = value});
         if (failing == inRequest.statisticName) throw PlayFabError{PlayFabErrorCode::OverLimit};

@@ -108,7 +108,9 @@ TEST_F(CupWithGroups, FriendsCountToTheDayAfterTheirLastMatch) {
     league.sharedData->leagueData = cup.sharedData->groupStagesData[0];
     // The server's time isn't known to the tick.
     auto getDay = [&] {
-        return std::round((Clock::DeviceUtcNow() + league.GetTimeToNewStart() - start.Date()).TotalDays() * 1000) / 1000;
+        return std::round((Clock::DeviceUtcNow() + league.GetTimeToNewStart() - start.Date()).TotalDays() *
+                          1000) /
+               1000;
     };
     EXPECT_EQ(getDay(), 4);
     Group().matchData[0].h = Result(1, 1);

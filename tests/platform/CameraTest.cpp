@@ -161,23 +161,23 @@ TEST_F(CameraTest, AStillCameraDrawsOnceUntilItMoves) {
     EXPECT_EQ(middle(), green);
 }
 
-TEST_F(CameraTest, AStillCameraSeesWhatAMovingOneDoes) {
+TEST_F(CameraTest, TheScreenShowsTheWholeViewThoughDrawnInParts) {
     AddSquare({-2, 3, 10}, 5, green).GetObject().GetTransform().SetAngles({20, 10, 30});
     AddSquare({3, -4, 8}, 3, red).GetObject().GetTransform().SetAngles({0, 30, 10});
-    mCamera.target = nullptr;
     mCamera.lensShift = {0.1f, -0.05f};
+    mCamera.target =
+        std::make_shared<RenderTarget>(side, side, RenderTarget::Options{.hasDepth = true, .samples = 4});
+    mCamera.Render();
+    Picture whole = mCamera.target->Read();
+    mCamera.target = nullptr;
     mScreen.Draw();
-    Picture moving = mScreen.Read();
-    mCamera.isStill = true;
-    mCamera.Refresh();
-    mScreen.Draw();
-    Picture still = mScreen.Read();
-    // It draws in parts: none may be missing, twice there or shifted.
+    Picture shown = mScreen.Read();
+    // None of the parts may be missing, twice there or shifted.
     int different = 0;
-    for (size_t i = 0; i < moving.pixels.size(); i++)
-        different += moving.pixels[i] != still.pixels[i];
+    for (size_t i = 0; i < whole.pixels.size(); i++)
+        different += whole.pixels[i] != shown.pixels[i];
     EXPECT_LE(different, 4) << "edges may round otherwise";
-    EXPECT_EQ(still.pixels[32 * side + 20], green);
+    EXPECT_EQ(shown.pixels[32 * side + 20], green);
 }
 
 TEST_F(CameraTest, WhatStandsInTheSunThrowsAShadow) {

@@ -1,7 +1,9 @@
+#include "platform/base/Files.h"
 #include "platform/device/Host.h"
 #include "platform/draw/Screen.h"
 #include "platform/scene/World.h"
 
+#include <filesystem>
 #include <gtest/gtest.h>
 
 namespace {
@@ -160,6 +162,16 @@ TEST_F(DrawTest, AtlasHoldsWhatIsShownAndMakesRoom) {
         ASSERT_LE(atlas.TextureCount(), 2u);
     }
     EXPECT_LE(made, 400) << "pictures in use are kept";
+}
+
+// One that comes out a pixel too high isn't made narrower for it: its end would be drawn out to fill its place.
+TEST_F(DrawTest, FlatIconsFillTheirPlace) {
+    std::string path = std::filesystem::temp_directory_path() / "flat.svg";
+    ASSERT_TRUE(Files::Replace(path, AsBytes(R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1105 180">)"
+                                             R"(<path d="M0 0H1105V180H0z" fill="#FFFFFF"/></svg>)")));
+    Picture picture = LoadPicture(path, {88, 13});
+    EXPECT_EQ(picture.width, 80);
+    EXPECT_EQ(picture.height, 13);
 }
 
 TEST_F(DrawTest, ForeignPicturesAreChecked) {

@@ -100,7 +100,8 @@ TEST_F(CloudFunctionsTest, OnlyADeveloperGivesHimselfMoneyAndTime) {
     Call(AzureFunction::RequestSetupCareerLeague, RequestBase());
     RequestGoToLastMatchOfSeason jump;
     jump.forcePlayerWins = true;
-    auto competitions = *Call<GoToLastMatchOfSeasonResult>(AzureFunction::GoToLastMatchOfTheSeason, jump).leagueUserData;
+    auto competitions =
+        *Call<GoToLastMatchOfSeasonResult>(AzureFunction::GoToLastMatchOfTheSeason, jump).leagueUserData;
     const LeagueData& season = *competitions.careerLeagueData->leagueData;
     const MatchData* last = season.GetNextPlayerMatchData("0");
     ASSERT_TRUE(last);

@@ -337,9 +337,8 @@ TEST_F(EmbeddedBackendTest, TheUserIsOnEveryLeaderboard) {
     auto ask = [&](GetLeaderboardRequest request) {
         return Ask<GetLeaderboardResult>(&EmbeddedBackend::GetLeaderboard, request);
     };
-    for (const char* name :
-         {"XPMonthly", "XPWeekly", "EliteCupWins", "Fans", "StadiumLikes", "PlayersCash", "TeamOverall", "FootballerGoals",
-          "AchievementPoints"}) {
+    for (const char* name : {"XPMonthly", "XPWeekly", "EliteCupWins", "Fans", "StadiumLikes", "PlayersCash",
+                             "TeamOverall", "FootballerGoals", "AchievementPoints"}) {
         SCOPED_TRACE(name);
         auto best = ask({.statisticName = name, .maxResultsCount = 50}).leaderboard;
         ASSERT_EQ(best.size(), 50u);

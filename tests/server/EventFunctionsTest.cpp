@@ -44,7 +44,8 @@ protected:
         request.history->homeTeam->playfabID = user;
         request.history->homeScore = inGoals;
         request.history->awayScore = inGoalsAgainst;
-        return Call<EventMatchInteractionResult>(AzureFunction::RequestEventOnMatchEnd, request).financesResult->success;
+        return Call<EventMatchInteractionResult>(AzureFunction::RequestEventOnMatchEnd, request)
+            .financesResult->success;
     }
     int32_t GetBalance(const std::string& inCurrency) { return LogIn().virtualCurrency[inCurrency]; }
 
@@ -141,10 +142,12 @@ TEST_F(EventFunctionsTest, NewsAreReadAndClaimedOnce) {
     RequestNewsFunction request;
     request.newsID = "welcome";
     int32_t money = GetBalance("MN");
-    EXPECT_TRUE(Call<NewsFunctionResult>(AzureFunction::RequestClaimNewsCompensation, request).newsDataEntry->hasClaimed);
+    EXPECT_TRUE(Call<NewsFunctionResult>(AzureFunction::RequestClaimNewsCompensation, request)
+                    .newsDataEntry->hasClaimed);
     int32_t after = GetBalance("MN");
     EXPECT_GT(after, money);
-    EXPECT_FALSE(Call<NewsFunctionResult>(AzureFunction::RequestClaimNewsCompensation, request).financesResult->success);
+    EXPECT_FALSE(Call<NewsFunctionResult>(AzureFunction::RequestClaimNewsCompensation, request)
+                     .financesResult->success);
     request.newsID = "cup";
     Call(AzureFunction::RequestReadNews, request);
     EXPECT_EQ(GetBalance("MN"), after);

@@ -32,7 +32,8 @@ protected:
         const LeagueUserData& competitions = *career.leagueUserData;
         career.leagueUserData->OnParse(user);
         const CareerLeagueData& season = *competitions.careerLeagueData;
-        const MatchData* next = inType != MatchType::CareerLeagueMatch ? competitions.careerCupData->GetNextPlayerMatchData()
+        const MatchData* next = inType != MatchType::CareerLeagueMatch
+                                    ? competitions.careerCupData->GetNextPlayerMatchData()
                                 : season.playOffsData ? season.playOffsData->GetNextPlayerMatchData(user)
                                                       : season.leagueData->GetNextPlayerMatchData(user);
         if (!next) throw std::logic_error("There is no match left");

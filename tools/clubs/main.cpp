@@ -26,7 +26,8 @@ void AddClub(Store& ioStore, const Rules& inRules, const Bots& inBots, int inNum
     const std::vector<std::string>& bots = inBots.GetAllIDs();
     const std::string& model = bots[static_cast<size_t>(random.Next(static_cast<int32_t>(bots.size())))];
     PlayerProfileModel profile = inBots.GetProfile(model, inNow);
-    const InventedClub& club = inRules.clubs[static_cast<size_t>(random.Next(static_cast<int32_t>(inRules.clubs.size())))];
+    const InventedClub& club =
+        inRules.clubs[static_cast<size_t>(random.Next(static_cast<int32_t>(inRules.clubs.size())))];
 
     Account account{.id = fmt::format("C1{:014X}", inNumber),
                     .created = inNow - TimeSpan::Days(random.Next(400)),
@@ -45,8 +46,13 @@ void AddClub(Store& ioStore, const Rules& inRules, const Bots& inBots, int inNum
         team->name = club.name;
         ioStore.SetRecord(account.id, name, ToJsonText(*team, JsonForm::Stored));
     }
-    for (auto [name, most] : {std::pair("XPMonthly", 5200), {"XPWeekly", 1400}, {"Fans", 3'000'000}, {"StadiumLikes", 400},
-                              {"EliteCupWins", 9}, {"TeamOverall", 300}, {"PlayersCash", 900'000}})
+    for (auto [name, most] : {std::pair("XPMonthly", 5200),
+                              {"XPWeekly", 1400},
+                              {"Fans", 3'000'000},
+                              {"StadiumLikes", 400},
+                              {"EliteCupWins", 9},
+                              {"TeamOverall", 300},
+                              {"PlayersCash", 900'000}})
         ioStore.SetStatistic(account.id, name, Leaderboard::GetVersion(name, inNow),
                              static_cast<int32_t>(most * progress * (0.6 + 0.4 * random.NextDouble())));
 }

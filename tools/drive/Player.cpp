@@ -102,8 +102,8 @@ bool IsShown(const std::string& inName) {
     return false;
 }
 
-// All that can be seen, also where something lies over it. Only the question whether to leave the game is never answered
-// with yes.
+// All that can be seen, also where something lies over it. Only the question whether to leave the game is
+// never answered with yes.
 std::vector<Ref<Control>> FindControls() {
     std::vector<Ref<Control>> controls;
     std::string ignored;

@@ -5,8 +5,8 @@
 //     matchreport N SEED --first
 //
 // The clubs are made up, or come from a file such as tests/match/FixedMatch.json. With --pictures the first
-// match is drawn as well, from above. With --managers it says what a bot does for the club that he manages. With --first it looks for
-// a rival for the match with which a career begins, and records that match.
+// match is drawn as well, from above. With --managers it says what a bot does for the club that he manages.
+// With --first it looks for a rival for the match with which a career begins, and records that match.
 
 #include "data/Databases.h"
 #include "platform/base/Files.h"

@@ -31,8 +31,8 @@ public:
 
     Required<Button> backButton; // nothing has changed
     Required<Button> saveButton;
-    Ref<GridList>
-        pipsGrid; // one for each page; its first child is the mark of any, its second of the shown one
+    // One for each page; its first child is the mark of any, its second of the shown one.
+    Ref<GridList> pipsGrid;
     Required<Button> leftButton, rightButton;
     Ref<Label> pipLabel;
     Required<GridList> kitGrid;

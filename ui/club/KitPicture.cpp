@@ -20,7 +20,8 @@ void Recolour(Picture& ioPicture, const KitColours& inColours) {
             for (int to = 0; to < 3; to++) {
                 float sum = 0;
                 for (int key = 0; key < 3; key++)
-                    sum += static_cast<float>(Channel(pixel, key)) * (inColours[static_cast<size_t>(key)].*channels[to]);
+                    sum += static_cast<float>(Channel(pixel, key)) *
+                           (inColours[static_cast<size_t>(key)].*channels[to]);
                 recoloured |= static_cast<uint32_t>(std::lround(std::min(sum, 255.0f))) << 8 * to;
             }
         }

@@ -5,9 +5,9 @@
 #include "app/UISetters.h"
 #include "backend/CountryCode.h"
 #include "backend/PlayfabAccountManager.h"
-#include "platform/base/Text.h"
 #include "platform/ui/Rectangle.h"
 #include "platform/ui/ScrollView.h"
+#include "ui/club/CountryIndex.h"
 #include "ui/club/PlayerFlag.h"
 #include "ui/club/UIFlags.h"
 #include "ui/framework/GridList.h"
@@ -23,8 +23,6 @@ namespace {
 using Nationality::Country;
 
 constexpr std::string_view countryPrefix = "VAV_F_Nationalities_";
-// Scripts with a sign for each word have too many to choose from.
-constexpr size_t mostLetters = 40;
 
 // These stand in the tables under two names.
 Country GetOtherName(Country inCountry) {
@@ -43,7 +41,6 @@ Country GetOtherName(Country inCountry) {
 struct NamedCountry {
     std::string name;
     Country country;
-    std::string GetLetter() const { return Text::Upper(Text::RemoveAccents(Text::First(name, 1))); }
 };
 
 std::vector<NamedCountry> GetCountries() {
@@ -54,7 +51,7 @@ std::vector<NamedCountry> GetCountries() {
             countries.push_back({Localisation::Localise(countryPrefix, 10000000 + i), country});
     }
     std::ranges::sort(countries, [](const NamedCountry& a, const NamedCountry& b) {
-        return Text::CompareNames(a.name, b.name) < 0;
+        return CountryIndex::Compare(a.name, b.name) < 0;
     });
     return countries;
 }
@@ -101,12 +98,12 @@ void NationallySelectDialogBox::Choose(Country inPresent, std::function<void(Cou
 void NationallySelectDialogBox::SetupCountries() {
     gridlist->HideAllEntries();
     letterGridlist->HideAllEntries();
-    std::string letter;
-    size_t letters = 0;
+    std::string lastLetter;
     int32_t index = 0;
     for (const NamedCountry& each : GetCountries()) {
-        if (std::exchange(letter, each.GetLetter()) != each.GetLetter() && ++letters <= mostLetters)
-            AddLetter(letter, index);
+        std::string letter = CountryIndex::GetLetter(each.name);
+        if (letter != lastLetter) AddLetter(letter, index);
+        lastLetter = letter;
         auto* entry = gridlist->GetOrCreateNextItem<UICountryEntry>();
         entry->flag->SetPicture(UIFlags::Instance().GetFlag(each.country));
         GameUtility::SetTextOptional(entry->nameLabel, each.name);
@@ -115,7 +112,6 @@ void NationallySelectDialogBox::SetupCountries() {
         entry->GetObject().SetActive(true);
         index++;
     }
-    GameUtility::SetActive(letterContainer, letters <= mostLetters);
     scroll->SetPosition({0, 1});
 }
 

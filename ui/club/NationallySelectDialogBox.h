@@ -18,11 +18,9 @@ class NationallySelectDialogBox : public UIDialogBox {
 public:
     using Country = Nationality::Country;
 
-    COMPONENT(NationallySelectDialogBox, UIDialogBox, gridlist, letterGridlist, letterContainer,
-              confirmButton, scroll)
+    COMPONENT(NationallySelectDialogBox, UIDialogBox, gridlist, letterGridlist, confirmButton, scroll)
 
     Required<GridList> gridlist, letterGridlist;
-    Ref<Object> letterContainer;
     Required<Button> confirmButton;
     Required<ScrollView> scroll;
 

@@ -52,9 +52,9 @@ void UIFootballerUpgradeWidget::Setup(SquadManager::FootballerPtr inFootballer, 
                                                         : State::Normal;
     }
     if (upgradeButton && mUpgradeEntry)
-        upgradeButton->Setup(Localisation::Localise(10001422),
-                             {.money = mCurrentFootballer->GetUpgradeCost(mUpgradeEntry)}, [this] { OnUpgradeButton(); },
-                             nullptr, mCurrentValue >= mMaxValue);
+        upgradeButton->Setup(
+            Localisation::Localise(10001422), {.money = mCurrentFootballer->GetUpgradeCost(mUpgradeEntry)},
+            [this] { OnUpgradeButton(); }, nullptr, mCurrentValue >= mMaxValue);
     SetActive(upgradeButton, mUpgradeEntry != nullptr);
     if (mState == State::CanUpgrade && mUpgradeEntry)
         SetTextOptional(upgradeStats, fmt::format("+{}", mUpgradeEntry->gainOVR));

@@ -15,9 +15,10 @@ class UIFootballerUpgradeWidget : public Component {
 public:
     CLASS_ENUM(State, Normal, CanUpgrade, MaxUpgrade, Superstar)
 
-    COMPONENT(UIFootballerUpgradeWidget, Component, currentUpgradeLevel, upgradeText, upgradeTextArray, upgradeBar, upgradeButton,
-              upgradeFootballerContainers, upgradeFootballerShowingMaxStatsContainers, maxUpgradeContainers,
-              upgradeStats, normalUpgradeState, canUpgradeState, maxUpgradeState, cardParticlesConfig)
+    COMPONENT(UIFootballerUpgradeWidget, Component, currentUpgradeLevel, upgradeText, upgradeTextArray,
+              upgradeBar, upgradeButton, upgradeFootballerContainers,
+              upgradeFootballerShowingMaxStatsContainers, maxUpgradeContainers, upgradeStats,
+              normalUpgradeState, canUpgradeState, maxUpgradeState, cardParticlesConfig)
 
     Ref<Label> currentUpgradeLevel; // from 1
     Ref<Label> upgradeText;         // "3/5"

@@ -48,7 +48,9 @@ namespace {
 
 constexpr Colour white{1, 1, 1};
 
-Team* FindPlayerTeam() { return Game::instance && Game::instance->player ? Game::instance->player->GetTeam() : nullptr; }
+Team* FindPlayerTeam() {
+    return Game::instance && Game::instance->player ? Game::instance->player->GetTeam() : nullptr;
+}
 
 template <class List> const auto& At(const List& inList, int32_t inIndex) {
     return inList.at(static_cast<size_t>(inIndex));

@@ -71,13 +71,15 @@ public:
     std::vector<Ref<Label>> statLabelsToColour;
     Colour normalColour{1, 1, 1}, maxColour{1, 1, 0};
 
-    COMPONENT(UIPlayerDialogBox, UISquadScreenPopup, playerWidget, closeButtons, dialogToggles, positionsButton,
-              pitchPositionWidget, captainButton, captainContainers, trainingContainer, trainingStateContainers, trainingTimeRemaining,
-              trainingRewardDuplicates, trainingButtons, releaseExp, releaseButton, releaseContainers,
-              fitnessContainers, recoverFitnessTimers, recoverFitnessButtons, recoverInjuryTimer, recoverInjuryButton,
+    COMPONENT(UIPlayerDialogBox, UISquadScreenPopup, playerWidget, closeButtons, dialogToggles,
+              positionsButton, pitchPositionWidget, captainButton, captainContainers, trainingContainer,
+              trainingStateContainers, trainingTimeRemaining, trainingRewardDuplicates, trainingButtons,
+              releaseExp, releaseButton, releaseContainers, fitnessContainers, recoverFitnessTimers,
+              recoverFitnessButtons, recoverInjuryTimer, recoverInjuryButton,
               superstartContractExtensionContainers, superstartContractExtendedContainers,
-              superstartContractExtendedAnimator, superstartContractExtensionButton, contractExtensionLabel, contractExtensionWaitTime,
-              showMaxStatsButton, maxStatsContainers, statLabelsToColour, normalColour, maxColour)
+              superstartContractExtendedAnimator, superstartContractExtensionButton, contractExtensionLabel,
+              contractExtensionWaitTime, showMaxStatsButton, maxStatsContainers, statLabelsToColour,
+              normalColour, maxColour)
 
     void OnStart();
     // Without an eleven the squad's own; -1 is the slot that he has there.

@@ -37,8 +37,8 @@ void UIPlayerInfoDialogBox::Setup(UIPlayerData::FootballerPtr inFootballer, cons
 
     bool isSuperstar = mFootballer->IsSuperstar();
     SetActive(showMaxStatsButton, !isSuperstar);
-    SetTextOptional(levelLabel,
-                    std::to_string(Databases::Get().footballerUpgradeDatabase->GetMaxLevel(mFootballer->GetData().rarity)));
+    SetTextOptional(levelLabel, std::to_string(Databases::Get().footballerUpgradeDatabase->GetMaxLevel(
+                                    mFootballer->GetData().rarity)));
     ShowMaxStats(false);
     SetActive(maxStatsContainers, !isSuperstar && mFootballer->IsMaxUpgrade());
 

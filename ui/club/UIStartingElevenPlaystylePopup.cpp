@@ -51,6 +51,7 @@ void UIStartingElevenPlaystylePopup::Refresh() {
     StringVariableParser::stringValue1 = GameUtility::ConvertToNumberWithCommas(missing);
     SetTextOptional(lockedXPRequiredLabel, Localisation::Localise(lockedText));
     SetActive(lockedLabelContainer, missing > 0);
+    SetActive(uncollectedContainer, missing <= 0);
 }
 
 void UIStartingElevenPlaystylePopup::OnConfirmPlaystyle() {

@@ -14,12 +14,14 @@ struct Playstyle;
 class UIStartingElevenPlaystylePopup : public UISquadScreenPopup {
 public:
     COMPONENT(UIStartingElevenPlaystylePopup, UISquadScreenPopup, view, activeButton, lockedXPRequiredLabel,
-              lockedLabelContainer, lockedContainers, newContainer, closeButtons, topLevelPlaystyleLabel)
+              lockedLabelContainer, uncollectedContainer, lockedContainers, newContainer, closeButtons,
+              topLevelPlaystyleLabel)
 
     Required<UIPlaystyleView> view;
     Required<Button> activeButton; // takes the one that is shown
     Ref<Label> lockedXPRequiredLabel;
     Ref<Object> lockedLabelContainer;
+    Ref<Object> uncollectedContainer; // earned, but not taken yet
     std::vector<Ref<Object>> lockedContainers;
     Ref<Object> newContainer; // just unlocked
     std::vector<Ref<Button>> closeButtons;

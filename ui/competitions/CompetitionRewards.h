@@ -8,4 +8,5 @@ class UIRewardItem;
 
 // All of it, in a list of UIRewardItem
 void ShowCompetitionReward(GridList& outList, const CompetitionsDatabase::CompetitionReward& inReward);
-void ShowCompetitionReward(UIRewardItem& outItem, const CompetitionsDatabase::CompetitionReward& inReward, size_t inIndex);
+void ShowCompetitionReward(UIRewardItem& outItem, const CompetitionsDatabase::CompetitionReward& inReward,
+                           size_t inIndex);

@@ -84,7 +84,8 @@ void CompetitionScreen::OnPageChanged(int32_t inPage) {
 }
 
 int32_t CompetitionScreen::FindPage(Competition inCompetition) const {
-    auto card = std::ranges::find_if(leagueWidgets, [&](const auto& each) { return each->competition == inCompetition; });
+    auto card = std::ranges::find_if(leagueWidgets,
+                                     [&](const auto& each) { return each->competition == inCompetition; });
     return card != leagueWidgets.end() ? static_cast<int32_t>(card - leagueWidgets.begin()) : -1;
 }
 

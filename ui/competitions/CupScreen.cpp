@@ -15,7 +15,8 @@ COMPONENT_TYPE(CupScreen)
 
 namespace {
 
-std::shared_ptr<KnockoutData> GetKnockout(const LeagueManager& inManager, CompetitionsDatabase::Competition inCompetition,
+std::shared_ptr<KnockoutData> GetKnockout(const LeagueManager& inManager,
+                                          CompetitionsDatabase::Competition inCompetition,
                                           CompetitionDataBase* inRecord) {
     if (auto* cup = dynamic_cast<CareerCupData*>(inRecord)) return cup->knockoutData;
     auto matches = inManager.GetCompetitionSharedData(inCompetition);

@@ -14,7 +14,8 @@ void MatchFlow::Offer(CompetitionsDatabase::Competition inCompetition) {
     auto record = Game::instance->leagueManager->GetCompetition(inCompetition);
     const MatchData* next = record ? record->GetNextPlayerMatchData() : nullptr;
     bool isOpen = next && !next->GetOpponentID(record->playerID).empty() &&
-                  record->GetTimeSpanToMatchStart(next) <= TimeSpan() && record->GetTimeSpanToMatchEnd(next) > TimeSpan();
+                  record->GetTimeSpanToMatchStart(next) <= TimeSpan() &&
+                  record->GetTimeSpanToMatchEnd(next) > TimeSpan();
     UIBottomBar& bar = *UIManager::instance->navigation->bottomBar;
     bar.SetContinueButtonActive(isOpen);
     if (!isOpen) return;

@@ -13,7 +13,8 @@ namespace MatchFlow {
 void Offer(CompetitionsDatabase::Competition inCompetition);
 void Continue(CompetitionsDatabase::Competition inCompetition);
 
-// For each frame: friends play on while their tournament is on the screen, and rounds end. Calls when it has come again.
+// For each frame: friends play on while their tournament is on the screen, and rounds end. Calls when it has
+// come again.
 void Follow(CompetitionsDatabase::Competition inCompetition, UIScreen& inScreen, std::function<void()> inShow);
 
 }

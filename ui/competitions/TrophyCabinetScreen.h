@@ -15,8 +15,9 @@ class TrophyCabinetScreen : public UIScreen {
 public:
     using Competition = CompetitionsDatabase::Competition;
 
-    COMPONENT(TrophyCabinetScreen, UIScreen, trophyController, competitionsData, winLabel, trophies, leagueTogglesContainer,
-              leagueToggles, lockedContainers, wonContainers, viewNowButton, viewNowButtonContainer)
+    COMPONENT(TrophyCabinetScreen, UIScreen, trophyController, competitionsData, winLabel, trophies,
+              leagueTogglesContainer, leagueToggles, lockedContainers, wonContainers, viewNowButton,
+              viewNowButtonContainer)
     Required<TrophyController> trophyController; // the large one
     Required<UICompetitionsData> competitionsData;
     Required<Label> winLabel;

@@ -80,7 +80,8 @@ void UICompetitionsData::Show(const CompetitionEntry& inEntry, const LeagueEntry
     SetPicture(trophyIcons, cups, inEntry.trophyIcon);
     if (inEntry.competition == TournamentEvent) return ShowEvent();
     if (inEntry.competition == FriendsCompetition)
-        if (auto league = Game::instance->friendsManager->GetCurrentFriendsCompetitionData(); league && league->sharedData)
+        if (auto league = Game::instance->friendsManager->GetCurrentFriendsCompetitionData();
+            league && league->sharedData)
             GameUtility::SetName(nameLabels, league->sharedData->name);
     if (!currentRoundLabels.empty()) ShowRound(inEntry.competition);
 }

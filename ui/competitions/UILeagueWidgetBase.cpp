@@ -68,7 +68,8 @@ void UILeagueWidgetBase::Created() {
     GameUtility::AddOnClickListener(collectEntryRewardButton, [this] { OnCollectEntryRewardButton(); });
     GameUtility::AddOnClickListener(collectRewardsButton, [this] { OnCollectCompetitionRewardButton(); });
     GameUtility::AddOnClickListener(notifyMeButton, [] {
-        App::instance->notifications->SetNotificationEnabled(true, AppNotifications::NotificationEnableSource::CompetitionScreen);
+        App::instance->notifications->SetNotificationEnabled(
+            true, AppNotifications::NotificationEnableSource::CompetitionScreen);
         UIManager::instance->RefreshCurrentScreen(true);
     });
     GameUtility::AddOnClickListener(VIPMoreInfoButton, [] {

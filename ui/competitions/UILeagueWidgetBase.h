@@ -29,12 +29,13 @@ public:
 
     COMPONENT(UILeagueWidgetBase, Component, competition, competitionsData, stateContainers,
               preCompetitionStateContainers, playContainers, nextFixture, matchResultsFixture,
-              enterCompetitionButton, entryFeeContainers, entryRewardContainer, entryRewardText, entryRewardSprite, playButton,
-              revealResultsButton, collectEntryRewardButton, collectRewardsButton, VIPMoreInfoButton,
-              viewDrawButtons, followContainer, viewPrizesButtons, playButtonLabels, containersForWhenKnockout,
-              containersForWhenNotKnockout, qualifyingContainer, notQualifyingContainer, currentQualificationLabel,
-              knockedOutRoundLabel, revealRoundLabel, knockedOutText, nextCupTimer, timeToNextMatchLabel, tomorrowLabel,
-              rewardsGrid, prizeGrid, VIPDisableContainers, notifyMeContainer, notifyMeButton)
+              enterCompetitionButton, entryFeeContainers, entryRewardContainer, entryRewardText,
+              entryRewardSprite, playButton, revealResultsButton, collectEntryRewardButton,
+              collectRewardsButton, VIPMoreInfoButton, viewDrawButtons, followContainer, viewPrizesButtons,
+              playButtonLabels, containersForWhenKnockout, containersForWhenNotKnockout, qualifyingContainer,
+              notQualifyingContainer, currentQualificationLabel, knockedOutRoundLabel, revealRoundLabel,
+              knockedOutText, nextCupTimer, timeToNextMatchLabel, tomorrowLabel, rewardsGrid, prizeGrid,
+              VIPDisableContainers, notifyMeContainer, notifyMeButton)
 
     Competition competition = Competition::Cup;
     Required<UICompetitionsData> competitionsData;

@@ -18,6 +18,7 @@
 #include "economy/SponsorManager.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/ScrollView.h"
 #include "ui/club/UIKitMakerWidget.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/economy/UIRewardItem.h"
@@ -236,6 +237,8 @@ void SponsorScreen::OnUpdate() {
 
 void SponsorScreen::RefreshScreen() {
     const SponsorDatabaseEntry* sponsor = GetManager().GetCurrentSponsor();
+    if (sponsorSelection->IsActive() == (sponsor != nullptr))
+        GameUtility::ForEach(scrollsResetOnEnter, [](ScrollView& scroll) { scroll.SetPosition({0, 1}); });
     sponsorSelection->SetActive(!sponsor);
     sponsorActive->SetActive(sponsor != nullptr);
     cancellationPanel->ClosePanel();

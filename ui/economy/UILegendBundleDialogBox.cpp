@@ -59,6 +59,7 @@ void UILegendBundleEntry::Setup(const Gift& inReward, int32_t inIndex) {
         SetParticles();
         Game::instance->legendsManager->ClaimFreeLegendBundleReward(inIndex, ShowAgain);
     });
+    SetActive(actionButton->priceContainer, false); // two of them side by side have room for one word
 }
 
 void UILegendBundleEntry::SetParticles() {

@@ -108,8 +108,8 @@ void UIMatchRewardsDialogBox::Show() {
     mCollected.assign(matchEntries.size(), false);
     mCollectedVIP = mCollected;
     for (int32_t i = 0; i < std::ssize(matchEntries); i++)
-        matchEntries[static_cast<size_t>(i)]->Setup(*this, GetState(i), FreeRewardDesignData::Instance().matchCashAmount,
-                                                    i);
+        matchEntries[static_cast<size_t>(i)]->Setup(*this, GetState(i),
+                                                    FreeRewardDesignData::Instance().matchCashAmount, i);
     if (resetTimerLabel) CountDown(*resetTimerLabel, nullptr);
 }
 
@@ -142,7 +142,8 @@ void UIMatchRewardsDialogBox::Claim(Action inOnComplete) {
             });
         },
         [this] {
-            Game::instance->financesManager->money -= CountCollected() * FreeRewardDesignData::Instance().matchCashAmount;
+            Game::instance->financesManager->money -=
+                CountCollected() * FreeRewardDesignData::Instance().matchCashAmount;
             Show();
         });
 }

@@ -60,7 +60,9 @@ float UIEffects::GetLight(float inPlace) const {
 
 void UIEffects::Step() {
     if (selectedEffect == EffectType::None) return;
-    float speed = pulseTimeCurve.keys.empty() || pulseLifeTime <= 0 ? 1 : pulseTimeCurve.At(mEffectTime / pulseLifeTime);
+    float speed = pulseTimeCurve.keys.empty() || pulseLifeTime <= 0
+                      ? 1
+                      : pulseTimeCurve.At(mEffectTime / pulseLifeTime);
     mEffectTime += Clock::FrameSeconds() * timeScale * speed;
     if (mEffectTime >= pulseLifeTime) mEffectTime = 0;
     Paint();

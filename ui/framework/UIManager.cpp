@@ -328,8 +328,7 @@ Routine UIManager::UnloadScreens(ScreenSet inScreens, Shared inShared, BackStack
         while (scene)
             co_await NextFrame();
     mUnloadingCount--;
-    constexpr size_t many = 3;
-    if (inScreens.size() >= many && !uiServices.isStadiumAtWork()) ReturnFreeMemory();
+    if (!uiServices.isStadiumAtWork()) ReturnFreeMemory();
     co_await NextFrame();
     if (inOnComplete) inOnComplete();
 }

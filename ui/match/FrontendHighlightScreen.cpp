@@ -260,7 +260,8 @@ void FrontendHighlightScreen::SetSpeed(SpeedState inSpeed) {
     mSpeedState = inSpeed;
     for (size_t i = 0; i < speedStateContainers.size(); i++)
         GameUtility::SetActive(speedStateContainers[i], Number(inSpeed) >= static_cast<int>(i));
-    GameUtility::SetTextOptional(speedStateLabel, inSpeed == SpeedState::X05 ? "X0.5" : std::string_view(NameOf(inSpeed)));
+    GameUtility::SetTextOptional(speedStateLabel,
+                                 inSpeed == SpeedState::X05 ? "X0.5" : std::string_view(NameOf(inSpeed)));
 }
 
 void FrontendHighlightScreen::OnUpdate() {

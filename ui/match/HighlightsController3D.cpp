@@ -150,7 +150,8 @@ void HighlightsController3D::LateStep() {
 void HighlightsController3D::Draw() {
     const MatchManager& match = *Game::instance->matchManager;
     const SimulatedMatch simulated = match.GetSimulationManager().GetMatch();
-    double frame = std::max(0.0, ToFrame(Fix::FromFloat(match.matchHighlightManager.GetShownTime(match.GetCurrentTime()))));
+    double frame = std::max(
+        0.0, ToFrame(Fix::FromFloat(match.matchHighlightManager.GetShownTime(match.GetCurrentTime()))));
     const HighlightFrameData* now = FindFrame(simulated, static_cast<int>(frame));
     const HighlightFrameData* next = FindFrame(simulated, static_cast<int>(frame) + 1);
     if (!now) return;

@@ -40,7 +40,9 @@ public:
     void Hide();
     void SetDetailed(bool inValue); // or plainer footballers, for slow devices
 
-    const PitchPlayer3D& GetPlayer(int inTeam, size_t inSlot) const { return mPlayers.at(static_cast<size_t>(inTeam)).at(inSlot); }
+    const PitchPlayer3D& GetPlayer(int inTeam, size_t inSlot) const {
+        return mPlayers.at(static_cast<size_t>(inTeam)).at(inSlot);
+    }
 
 protected:
     void Disabled() override { mOnNewFrame.End(); }

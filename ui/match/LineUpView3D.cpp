@@ -70,7 +70,8 @@ void LineUpView3D::LateStep() {
     view.SetAngles({mIsAfterMatch ? downwards : -upwards, mFacesNorth ? 180 : 0, 0});
     figures->figures.clear();
     for (Player& player : mPlayers) {
-        player.figure.Place({player.place * side, 0, row * side}, mFacesNorth ? 0 : pi, 0, Clock::UnscaledFrameSeconds(), skeleton);
+        player.figure.Place({player.place * side, 0, row * side}, mFacesNorth ? 0 : pi, 0,
+                            Clock::UnscaledFrameSeconds(), skeleton);
         figures->figures.push_back(player.figure.Finish(skeleton, 0));
     }
 }

@@ -100,7 +100,8 @@ void MatchEventPing::Setup(const MatchEventPingData& inData, MatchEventPingMode 
     // Only where the club attacks
     bool isInverted = inData.team && HighlightsController::IsHalfTime(inFrame) == inData.team->IsHomeTeam();
     float x = inData.pitchPosition01.x;
-    bool isStaying = inMode == MatchEventPingMode::PingStayAndShots && inData.team && (isInverted ? x <= 0.5f : x >= 0.5f);
+    bool isStaying =
+        inMode == MatchEventPingMode::PingStayAndShots && inData.team && (isInverted ? x <= 0.5f : x >= 0.5f);
     GameUtility::SetActive(permanentPing, isStaying || mIsPermanent);
     if (isStaying) mTime = secondsStaying;
 

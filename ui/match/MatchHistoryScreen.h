@@ -11,8 +11,8 @@ struct MatchHistoryEntry;
 // A match of the past in a list, with the ways to its figures and to its replay.
 class UIMatchHistoryScreenMatchEntry : public Component {
 public:
-    COMPONENT(UIMatchHistoryScreenMatchEntry, Component, teamScoreLabel, penaltiesResultLabel, teamData, dateLabel, watchMatchbutton,
-              viewMatchStatsButton, forfeitContainer)
+    COMPONENT(UIMatchHistoryScreenMatchEntry, Component, teamScoreLabel, penaltiesResultLabel, teamData,
+              dateLabel, watchMatchbutton, viewMatchStatsButton, forfeitContainer)
     Required<Label> teamScoreLabel;
     Ref<Label> penaltiesResultLabel; // hidden if there were none
     std::vector<Ref<UITeamData>> teamData; // home first

@@ -41,8 +41,9 @@ public:
 
     COMPONENT(MatchScreen, UIScreen, topBarWidget, menuWidget, navigationWidget, mentalitySlimDropdown,
               halfTimeWidget, fullTimeWidget, squadWidget, playingStyleWidget, penaltyPanel, transitionGoal,
-              injuryWidget, statsOverlay, statisticsToggle, swingOMeter, matchStatsData, matchStatsOpacity, matchStatsCovers,
-              matchPicture, timeOut, matchStatsDataSim, simulatingMatchSlider, panelContainers, pitchArea, matchContents, tallScreenContainers,
+              injuryWidget, statsOverlay, statisticsToggle, swingOMeter, matchStatsData, matchStatsOpacity,
+              matchStatsCovers, matchPicture, timeOut, matchStatsDataSim, simulatingMatchSlider,
+              panelContainers, pitchArea, matchContents, tallScreenContainers,
               opponentMakingChangesContainers, timerLabel, timerSlider, chatWidget, playerChoiceWidget)
 
     // The answer to what the match asks the user; None once it has been taken.

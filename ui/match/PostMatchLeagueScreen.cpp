@@ -121,8 +121,10 @@ void PostMatchLeagueScreen::OnEnter() {
     bool isLeague = App::instance->networkManager->GetMatchType() == MatchType::CareerLeagueMatch;
     GameUtility::SetActive(leagueContainer, isLeague);
     if (isLeague) ShowLeague(result);
-    auto cup = isLeague ? nullptr
-                        : Game::instance->leagueManager->GetCompetition(App::instance->networkManager->GetCompetition());
+    auto cup =
+        isLeague
+            ? nullptr
+            : Game::instance->leagueManager->GetCompetition(App::instance->networkManager->GetCompetition());
     GameUtility::SetActive(cupContainer, cup != nullptr);
     if (cup) ShowCup(*cup);
     uiServices.playSound(GetJingle(result == Result::Win));

@@ -171,7 +171,8 @@ void PreMatchScreen::PlayIntro() {
 }
 
 void PreMatchScreen::ShowWeather() {
-    auto weather = mStadium ? static_cast<size_t>(mStadium->weatherController->GetWeatherState()) : weatherSprites.size();
+    auto weather = mStadium ? static_cast<size_t>(mStadium->weatherController->GetWeatherState())
+                            : weatherSprites.size();
     bool isKnown = weather < weatherSprites.size();
     GameUtility::SetActive(weatherIcon, isKnown);
     if (isKnown) GameUtility::SetSpriteOptional(weatherIcon, weatherSprites[weather]);

@@ -24,13 +24,14 @@ class PreMatchScreen : public UIScreen {
 public:
     CLASS_ENUM(InternalState, MatchAttendance, TeamIntro, HomeTeam, AwayTeam, TeamTalk, Exit, Count)
 
-    COMPONENT(PreMatchScreen, UIScreen, attendanceValue, attendanceWarningContainer, leagueData, competitionData,
-              leagueMatchContainer, cupMatchContainer, tutorialMatchContainer, friendlyMatchContainer,
-              homeMatchContainers, awayMatchContainers, neutralGroundMatchContainers, weatherIcon,
-              weatherSprites, continueButton, kickOffbutton, waitingForOpponentContainer, objectsToDisable,
-              stadiumArea, teamRevealContainer, teamRevealAnimator, homeTeamData, homeTeamPitchWidget, homeTeamTransforms,
-              awayTeamData, awayTeamPitchWidget, awayTeamTransforms, teamTalkGrid, likeStadiumToggle,
-              onlineTimerContainers, onlineTimerLabel, onlineTimerFill, onlineLoadingContainer)
+    COMPONENT(PreMatchScreen, UIScreen, attendanceValue, attendanceWarningContainer, leagueData,
+              competitionData, leagueMatchContainer, cupMatchContainer, tutorialMatchContainer,
+              friendlyMatchContainer, homeMatchContainers, awayMatchContainers, neutralGroundMatchContainers,
+              weatherIcon, weatherSprites, continueButton, kickOffbutton, waitingForOpponentContainer,
+              objectsToDisable, stadiumArea, teamRevealContainer, teamRevealAnimator, homeTeamData,
+              homeTeamPitchWidget, homeTeamTransforms, awayTeamData, awayTeamPitchWidget, awayTeamTransforms,
+              teamTalkGrid, likeStadiumToggle, onlineTimerContainers, onlineTimerLabel, onlineTimerFill,
+              onlineLoadingContainer)
 
     Ref<Label> attendanceValue;
     Ref<Object> attendanceWarningContainer; // more would come than there are seats

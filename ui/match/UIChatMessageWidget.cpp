@@ -36,7 +36,8 @@ void UIChatMessageOptionEntry::Setup(int32_t inEntryID, UIChatMessageWidget& inW
     const auto& messages = Databases::Get().chatMessagesDatabase->data;
     auto entry = std::ranges::find(messages, inEntryID, &ChatMessagesDatabase::ChatMessageDatabaseEntry::ID);
     if (!entry->spriteName.empty()) GameUtility::SetSpriteOptional(iconImage, Sprite(entry->spriteName));
-    if (!entry->messageText.empty()) GameUtility::SetTextOptional(textLabel, Localisation::Localise(entry->messageText));
+    if (!entry->messageText.empty())
+        GameUtility::SetTextOptional(textLabel, Localisation::Localise(entry->messageText));
     GetObject().SetActive(true);
 }
 

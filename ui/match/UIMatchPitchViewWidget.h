@@ -19,8 +19,8 @@ class UIMatchPitchViewWidget : public UIBase {
 public:
     CLASS_ENUM(View, Footballers, Actions, Shots, Possession)
 
-    COMPONENT(UIMatchPitchViewWidget, UIBase, viewControls, pitchViewContainer, actionsContainer, actionManagers, shotCounters,
-              particleWidget)
+    COMPONENT(UIMatchPitchViewWidget, UIBase, viewControls, pitchViewContainer, actionsContainer,
+              actionManagers, shotCounters, particleWidget)
 
     static constexpr const char* viewKey = "MatchPitchView"; // of the preference
 

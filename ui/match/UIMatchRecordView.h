@@ -55,8 +55,8 @@ public:
     using Teams = std::array<std::shared_ptr<Team>, 2>;
 
     COMPONENT(UIMatchRecordView, Component, homeTeamData, awayTeamData, scoreText, halfTimeScoreLabel,
-              penaltiesResultLabel, penaltiesResultContainer, scorersGridList, substitutesGridList, teamStatsList, matchStatsList,
-              statsToDisplay, modeToggles, modeContainers, noEventsContainer)
+              penaltiesResultLabel, penaltiesResultContainer, scorersGridList, substitutesGridList,
+              teamStatsList, matchStatsList, statsToDisplay, modeToggles, modeContainers, noEventsContainer)
     Required<UITeamData> homeTeamData, awayTeamData;
     Required<Label> scoreText;
     std::vector<Ref<Label>> halfTimeScoreLabel; // home first, as all that comes in pairs

@@ -189,7 +189,8 @@ void UIMatchScreenPenaltyPanel::ShowFlat() {
     glm::vec3 place = mShots.GetBall(), keeper = mShots.GetGoalkeeper();
     float share = mShots.GetState() == Kick::State::None
                       ? 0
-                      : glm::clamp((Kick::ballPosition.x - place.x) / (Kick::ballPosition.x - Kick::goalLine), 0.0f, 1.0f);
+                      : glm::clamp((Kick::ballPosition.x - place.x) / (Kick::ballPosition.x - Kick::goalLine),
+                                   0.0f, 1.0f);
     ball->SetAnchors(glm::mix(spot, InPicture(place), share));
     float way = glm::clamp(keeper.z / (Kick::goalSize.x / 2), -1.0f, 1.0f);
     goalkeeper->SetAnchors(keeperPlace + glm::vec2(way * (rightPost - leftPost) / 2, 0) * 0.8f);

@@ -28,7 +28,8 @@ public:
     Required<UIPlayerData> playerData;
     Required<Object> selectionContainer; // he was tapped
     Ref<Object> orderedContainer;        // he is about to change already
-    std::vector<Ref<Image>> fitImages;   // how well the change would suit; hidden until there is somebody to change with
+    // How well the change would suit; hidden until there is somebody to change with.
+    std::vector<Ref<Image>> fitImages;
 
     // Hidden for none.
     void Setup(FootballerPtr inFootballer, bool inHasOrder, UIMatchScreenPitchWidget& inWidget);

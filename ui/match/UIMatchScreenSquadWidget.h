@@ -26,11 +26,11 @@ class UISquadReserveListWidget;
 class UIMatchScreenSquadWidget : public Component {
 public:
     COMPONENT(UIMatchScreenSquadWidget, Component, pitchSquadEntries, pitchSquadPositionWidget,
-              reservePlayerList, draggingFootballer, cohesionLinks, swapToggle, playerDialogBox, squadHelpPopout, suggestedSubs,
-              substitutionMarks, swapMarks, queuedOrdersList, noOrdersContainer, executionTimeLabel,
-              remainingSubsLabel, halfTimeOptionEntry, formationLabel, leftFormationButton,
-              rightFormationButton, formationButton, formationPanel, teamRating, cohesion, teamRatingAnimator, cohesionAnimator,
-              cohesionParticleInformation)
+              reservePlayerList, draggingFootballer, cohesionLinks, swapToggle, playerDialogBox,
+              squadHelpPopout, suggestedSubs, substitutionMarks, swapMarks, queuedOrdersList,
+              noOrdersContainer, executionTimeLabel, remainingSubsLabel, halfTimeOptionEntry, formationLabel,
+              leftFormationButton, rightFormationButton, formationButton, formationPanel, teamRating,
+              cohesion, teamRatingAnimator, cohesionAnimator, cohesionParticleInformation)
 
     std::vector<Ref<UISquadFootballerWidget>> pitchSquadEntries; // by slot
     Required<UIFootballersPitchPositionsWidget> pitchSquadPositionWidget;

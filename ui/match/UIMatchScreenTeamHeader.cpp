@@ -131,8 +131,8 @@ std::vector<UIMatchScreenTeamHeader::OrderPtr> UIMatchScreenTeamHeader::TakeNewO
         bool isGiven = due - minutesBeforeDue < now;
         // In a match that goes on after a restart most of them are done.
         bool isOver = due + 1 < now && order->GetExecutionTime01(now) >= 1;
-        if (order->teamID == mTeamID && isGiven && UIHighlightMatchOrderEntry::IsShown(*order) && mTriggeredOrders.insert(order).second &&
-            order->GetTimeStamp() > kickOff && !isOver)
+        if (order->teamID == mTeamID && isGiven && UIHighlightMatchOrderEntry::IsShown(*order) &&
+            mTriggeredOrders.insert(order).second && order->GetTimeStamp() > kickOff && !isOver)
             result.push_back(order);
     }
     return result;

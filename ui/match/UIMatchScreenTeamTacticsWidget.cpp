@@ -41,7 +41,8 @@ int32_t CountUnderWay() {
     return static_cast<int32_t>(std::ranges::count_if(
         *CurrentMatch::Get().GetStrategyOrderController()->GetOrders(), [&](const auto& inOrder) {
             auto* tactics = dynamic_cast<const TacticsChangeOrder*>(inOrder.get());
-            bool isOurs = inOrder->GetOrderType() == OrderType::StrategyChangeOrder || (tactics && IsMentality(*tactics));
+            bool isOurs = inOrder->GetOrderType() == OrderType::StrategyChangeOrder ||
+                          (tactics && IsMentality(*tactics));
             return isOurs && inOrder->teamID == GetTeamID() && now <= std::ceil(inOrder->GetTimeStamp().ToFloat());
         }));
 }

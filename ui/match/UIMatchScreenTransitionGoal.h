@@ -18,8 +18,8 @@ class UIMatchScreenTransitionGoal : public UIBase {
 public:
     COMPONENT(UIMatchScreenTransitionGoal, UIBase, contents, closeButtons, ownContainers, opponentContainers,
               playerData, goalDescription, timeLabel, ownGoalContainer, penaltyContainer, assistData,
-              homeTeamWidgets, awayTeamWidgets, oldScoreLabels, newScoreLabels, goalScoreAnimators, confetti, replayContainer,
-              scoringTeamData)
+              homeTeamWidgets, awayTeamWidgets, oldScoreLabels, newScoreLabels, goalScoreAnimators, confetti,
+              replayContainer, scoringTeamData)
 
     std::vector<Ref<Object>> contents; // what is shown of it
     std::vector<Ref<Button>> closeButtons;

@@ -312,10 +312,11 @@ void StadiumUpgradeScreen::Refresh() {
 
 // Another land takes a moment to make. The ground is seen as it was until then.
 void StadiumUpgradeScreen::HoldPicture() {
-    const Camera& camera = *GetStadiumScene()->camera;
-    if (!camera.ScreenPicture()) return;
+    Camera& camera = *GetStadiumScene()->camera;
+    auto picture = camera.TakeScreenPicture();
+    if (!picture) return;
     static int32_t count = 0;
-    bakingImage->SetPicture(Sprite("former ground " + std::to_string(++count), camera.ScreenPicture()));
+    bakingImage->SetPicture(Sprite("former ground " + std::to_string(++count), std::move(picture)));
     glm::vec2 low(camera.part), size(camera.part.z, camera.part.w);
     Rectangle& place = Rectangle::Of(bakingImage->GetObject());
     place.SetAnchors(low, low + size);

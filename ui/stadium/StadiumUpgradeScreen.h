@@ -33,12 +33,12 @@ public:
     CLASS_ENUM(State, Main, UpgradeStadium, ChangeLandscape, ChangeColours, Renovation, UpgradeStand, Empty,
                Video, ImageCapture, Cosmetics)
 
-    COMPONENT(StadiumUpgradeScreen, UIScreen, stateObjects, bakingImageContainer, bakingImage, bakingImageAnimator, stadiumData, stadiumRegionLabel, stadiumLevelLabel,
-              trainingInfoContainer, standSelectPanel, upgradeStandPanel, completePanel, cashWidget, colorPanel,
-              locationsPanel, editLocation, cosmeticsPanel, cameraPanel, previewPanel,
-              reigonSelectionWidget, conversionWidget, landscapeButton, pitchButton,
-              cosmeticsModeButton, imageCaptureModeButton, cameraModeButton, reigonSelectButton, reigonLockedContainer,
-              detailsButton, viewLikesButton)
+    COMPONENT(StadiumUpgradeScreen, UIScreen, stateObjects, bakingImageContainer, bakingImage,
+              bakingImageAnimator, stadiumData, stadiumRegionLabel, stadiumLevelLabel, trainingInfoContainer,
+              standSelectPanel, upgradeStandPanel, completePanel, cashWidget, colorPanel, locationsPanel,
+              editLocation, cosmeticsPanel, cameraPanel, previewPanel, reigonSelectionWidget,
+              conversionWidget, landscapeButton, pitchButton, cosmeticsModeButton, imageCaptureModeButton,
+              cameraModeButton, reigonSelectButton, reigonLockedContainer, detailsButton, viewLikesButton)
 
     std::vector<Ref<Object>> stateObjects; // by State
     Ref<Object> bakingImageContainer;

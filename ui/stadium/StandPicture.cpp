@@ -40,7 +40,8 @@ std::string NameOf(const Pieces& inPieces, bool inFromOutside) {
 std::vector<std::string> ModelsOf(const Pieces& inPieces) {
     std::vector<std::string> models;
     for (int32_t id : inPieces)
-        if (const auto& part = Databases::Get().stadiumDatabase->GetStadiumEntry(id); id != -1 && ModelFile::Has(part.model))
+        if (const auto& part = Databases::Get().stadiumDatabase->GetStadiumEntry(id);
+            id != -1 && ModelFile::Has(part.model))
             models.push_back(part.model);
     return models;
 }

@@ -51,7 +51,9 @@ void UIStadiumData::Setup(const Stadium& inStadium) {
     GameUtility::SetName(stadiumName, data.stadiumName);
     GameUtility::SetName(theStadiumName, data.theStadiumName);
     Nationality::Country country = GetCountry(inStadium);
-    GameUtility::SetName(stadiumLocation, data.townName + ", " + Localisation::Localise("VAV_F_Nationalities_", 10000000 + Number(country)));
+    GameUtility::SetName(stadiumLocation,
+                         data.townName + ", " +
+                             Localisation::Localise("VAV_F_Nationalities_", 10000000 + Number(country)));
     judge(ratingLabel, GetQualityText(rating), rating);
     judge(facilitiesLabel, GetQualityText(facilities), facilities);
     judge(facilitiesValue, GetPercent(facilities), facilities);
@@ -104,5 +106,6 @@ void UIStadiumSectionData::Setup(const StadiumPitchUserData& inUserData) {
 
 void UIStadiumSectionData::ShowLevel(int32_t inLevel) {
     SetTextOptional(levelLabel, std::to_string(inLevel));
-    if (levelBacking) levelBacking->SetColour(UIColors::Instance().stadiumSectionLevels.at(static_cast<size_t>(inLevel)));
+    if (levelBacking)
+        levelBacking->SetColour(UIColors::Instance().stadiumSectionLevels.at(static_cast<size_t>(inLevel)));
 }

@@ -40,7 +40,8 @@ void UIStadiumDetailsDialogBox::Setup(Action inCallback, Action inOnStored) {
     mCallback = std::move(inCallback);
     mOnStored = std::move(inOnStored);
     const StadiumUserData& ground = Game::instance->stadiumManager->GetData();
-    stadiumNameInputField->SetText(ground.stadiumName.empty() ? FootballStats::GetRandomStadiumName() : ground.stadiumName);
+    stadiumNameInputField->SetText(ground.stadiumName.empty() ? FootballStats::GetRandomStadiumName()
+                                                              : ground.stadiumName);
     townNameInputField->SetText(ground.townName.empty() ? FootballStats::GetRandomTownName() : ground.townName);
     using enum Nationality::Country;
     auto home = NationallySelectDialogBox::GetOwnCountry();

@@ -90,7 +90,8 @@ void UIStadiumGroupStandEntry::Setup(const StadiumDatabaseGroupEntry& inData, co
     }
 }
 
-bool UIStadiumGroupStandEntry::HasLook(const StadiumStandUserData& inStand, const StadiumDatabaseGroupEntry& inLook) const {
+bool UIStadiumGroupStandEntry::HasLook(const StadiumStandUserData& inStand,
+                                       const StadiumDatabaseGroupEntry& inLook) const {
     if (inStand.level < 1) return false;
     if (!isRoofEntry) return Groups().IsEntryValidForCladdingID(inLook, inStand.claddingId);
     return GetRoofStyle(inStand.roofId) == GetRoofStyle(inLook.roofID);

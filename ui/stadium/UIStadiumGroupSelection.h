@@ -46,10 +46,10 @@ private:
 
 class UIStadiumGroupSelection : public Component {
 public:
-    COMPONENT(UIStadiumGroupSelection, Component, standData, oldLevelLabel, levelUpContainer, newLevelLabel, claddingToggle, roofToggle, roofAmountLabels,
-              claddingGrid, roofGrid, straightOrCurvedContainer, straightToggle, curvedToggle, capacityLabel,
-              capacityGainLabel, incomeLabel, incomeGainLabel, buildTimeContainer, buildTime, currentContainer,
-              buyButton, closeButton)
+    COMPONENT(UIStadiumGroupSelection, Component, standData, oldLevelLabel, levelUpContainer, newLevelLabel,
+              claddingToggle, roofToggle, roofAmountLabels, claddingGrid, roofGrid, straightOrCurvedContainer,
+              straightToggle, curvedToggle, capacityLabel, capacityGainLabel, incomeLabel, incomeGainLabel,
+              buildTimeContainer, buildTime, currentContainer, buyButton, closeButton)
 
     Ref<UIStadiumSectionData> standData; // as it is proposed
     Ref<Label> oldLevelLabel, newLevelLabel;

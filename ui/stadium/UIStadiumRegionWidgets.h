@@ -84,8 +84,8 @@ public:
 
     COMPONENT(UIStadiumRegionSelectionWidget, Component, containersToDisable, containersToEnable, regionGrid,
               regionMapGrid, paginationGrid, scrollSnap, mapContainer, easingMode, moveDelay, moveTime,
-              stadiumBrickLabel, stadiumLevelLabel, stadiumZoneLabels, flashContainer, snapshotWidget, infoEntry, infoEntryOpenButton,
-              infoEntryCloseButton, closeButton, tutorialConfirmButton)
+              stadiumBrickLabel, stadiumLevelLabel, stadiumZoneLabels, flashContainer, snapshotWidget,
+              infoEntry, infoEntryOpenButton, infoEntryCloseButton, closeButton, tutorialConfirmButton)
 
     std::vector<Ref<Object>> containersToDisable, containersToEnable; // gone, and only shown, for a new club
     Required<GridList> regionGrid, regionMapGrid, paginationGrid;

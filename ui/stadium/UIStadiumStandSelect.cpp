@@ -79,7 +79,7 @@ void UIStadiumUpgradeStandEntry::Setup(Direction inDirection, StadiumUpgradeScre
         SetActive(activeContainers[i], static_cast<int32_t>(i) < level);
     // What comes after that is no offer yet.
     bool isBuilding = stand.buildJob && !stand.buildJob->IsComplete();
-    SetActive(nextContainers, !isBuilding, level);
+    SetActive(nextContainers, true, isBuilding ? -1 : level);
 
     int32_t seats = Databases::Get().stadiumDatabase->GetStadiumEntry(stand.seatingId).fanCapacity;
     SetTextOptional(capacity, seats < 1 ? "-" : GameUtility::ConvertToNumberWithCommas(seats));

@@ -73,6 +73,13 @@ void PlayerMarketScreen::OnExit() {
     UIScreen::OnExit();
 }
 
+// First to the list: it is what lies below a card.
+UIManager::NavigationResult PlayerMarketScreen::OnBackButton() {
+    if (mState == State::TransferList) return UIScreen::OnBackButton();
+    mState == State::PlayerReveal ? OnRevealPlayerSkipButton() : SetState(State::TransferList);
+    return UIManager::NavigationResult::HandledByScreen;
+}
+
 void PlayerMarketScreen::SetState(State inState) {
     mState = inState;
     SetActive(stateContainers, true, Number(inState));

@@ -41,6 +41,7 @@ public:
     void OnStart() override;
     void OnEnter() override;
     void OnExit() override;
+    UIManager::NavigationResult OnBackButton() override;
     void OnUpdate() override;
 
 private:

@@ -14,7 +14,8 @@ TEST(StadiumDatabaseTest, EachLookCanBeBuiltAndSeenInBothShapes) {
         EXPECT_TRUE(part.model.empty() || ModelFile::Has(part.model)) << part.model;
         if (part.category == StadiumCategory::Seating) {
             for (auto category : {StadiumCategory::Cladding, StadiumCategory::Roof})
-                EXPECT_TRUE(parts.SearchStadiumEntry(part.style, part.stadiumType, category, part.pieceType, part.level, true));
+                EXPECT_TRUE(parts.SearchStadiumEntry(part.style, part.stadiumType, category, part.pieceType,
+                                                     part.level, true));
             EXPECT_TRUE(parts.GetPieceNextLevel(part, true));
         }
     }
@@ -29,7 +30,9 @@ TEST(StadiumDatabaseTest, EachLookCanBeBuiltAndSeenInBothShapes) {
         }
         for (bool isStraight : {true, false})
             for (bool hasRoof : {true, false})
-                EXPECT_EQ(looks.FilterEntries(look.pieceType, look.level, isStraight, hasRoof, look.style, true).empty(),
-                          look.pieceType == StadiumPiece::Corner && !isStraight);
+                EXPECT_EQ(
+                    looks.FilterEntries(look.pieceType, look.level, isStraight, hasRoof, look.style, true)
+                        .empty(),
+                    look.pieceType == StadiumPiece::Corner && !isStraight);
     }
 }

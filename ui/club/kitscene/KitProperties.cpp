@@ -56,8 +56,8 @@ std::vector<KitAnchor> KitProperties::GetAnchors(Texts inTexts, Textures inBadge
     };
     addTextures(inBadges, badgeAnchors, KitAnchor::DecalType::Image);
     for (const KitTextProperty& property : inTexts)
-        result.push_back({placeIn(textAnchors, property.anchorIndex), KitAnchor::DecalType::Text, nullptr, property.text,
-                          property.fontSize, property.color});
+        result.push_back({placeIn(textAnchors, property.anchorIndex), KitAnchor::DecalType::Text, nullptr,
+                          property.text, property.fontSize, property.color});
     addTextures(inKitSupplier, kitSupplierAnchors, KitAnchor::DecalType::ImageUseTextColor);
     addTextures(inKitSponsor, kitSponsorAnchors, KitAnchor::DecalType::ImageUseTextColor);
     return result;

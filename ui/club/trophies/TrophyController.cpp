@@ -29,7 +29,8 @@ const Team& GetTeam() { return *Game::instance->player->GetTeam(); }
 
 // One of the leagues below the top: it has a shield in place of a cup.
 bool IsLeagueShield(Competition inCompetition, int32_t inLeagueID) {
-    return inCompetition == Competition::CareerLeague && inLeagueID != Databases::Get().leaguesDatabase->GetTopBasicLeague().ID;
+    return inCompetition == Competition::CareerLeague &&
+           inLeagueID != Databases::Get().leaguesDatabase->GetTopBasicLeague().ID;
 }
 
 // The hall of fame knows better than the club's own record.

@@ -85,7 +85,8 @@ void EventsScreen::OnStart() {
     GameUtility::AddOnClickListener(playButton, [this] { OnPlayButton(); });
     GameUtility::AddOnClickListener(vipButton, [] { UIVipDialogBox::Open(Refresh()); });
     GameUtility::AddOnClickListener(notifyMeButton, [] {
-        App::instance->notifications->SetNotificationEnabled(true, AppNotifications::NotificationEnableSource::EventsScreen);
+        App::instance->notifications->SetNotificationEnabled(
+            true, AppNotifications::NotificationEnableSource::EventsScreen);
         UIManager::instance->RefreshCurrentScreen(true);
     });
 }

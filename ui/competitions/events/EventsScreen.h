@@ -21,8 +21,8 @@ public:
     COMPONENT(EventsScreen, UIScreen, preEventContainers, activeContainers, eventNames, tokens, lostTokens,
               matchesGrid, scrollBehaviour, eventDate, timeLabels, winsLabel, notJoinedEventContainers,
               joinedEventContainers, joinEventButtons, winsGrid, buybackContainer, buybackButton, playButton,
-              playButtonLabel, noEventContainer, eventContainer, previewGrid, eventGradients, eventBanners, lossTransition,
-              vipButton, notificationDisabledContainers, notifyMeButton)
+              playButtonLabel, noEventContainer, eventContainer, previewGrid, eventGradients, eventBanners,
+              lossTransition, vipButton, notificationDisabledContainers, notifyMeButton)
 
     std::vector<Ref<Object>> preEventContainers, activeContainers; // by State
     std::vector<Ref<Label>> eventNames;

@@ -160,7 +160,8 @@ int32_t FriendsTournamentLobbyScreen::GetBotCount() const {
     constexpr uint32_t leastInGroups = 4, leastElsewhere = 2;
     const FriendsLeagueSharedData& shared = *mTournamentData->sharedData;
     auto players = static_cast<uint32_t>(shared.GetPlayerCount());
-    uint32_t places = std::bit_ceil(std::max(players, mTournamentData->HasGroupStage() ? leastInGroups : leastElsewhere));
+    uint32_t places =
+        std::bit_ceil(std::max(players, mTournamentData->HasGroupStage() ? leastInGroups : leastElsewhere));
     return static_cast<int32_t>(places - players);
 }
 

@@ -37,7 +37,8 @@ void UIInviteFriendsToLeagueDialogBox::Show(Mode inMode, std::shared_ptr<Friends
         auto* row = friendsGridList->GetOrCreateNextItem<UIFriendEntry>();
         row->Setup(each);
         // The host can take an invitation back in the lobby, and ask again.
-        if (isInvitation) row->SetupTournamentData(inTournament, invite && invite->state == LeagueInvite::State::Invited);
+        if (isInvitation)
+            row->SetupTournamentData(inTournament, invite && invite->state == LeagueInvite::State::Invited);
     }
 }
 

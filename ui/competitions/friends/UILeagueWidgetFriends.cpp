@@ -141,7 +141,8 @@ void UILeagueWidgetFriends::Quit() {
     auto leave = [id = mLeagueData->groupID] {
         Game::instance->friendsManager->OnLeaveLeague(id, [] { UIManager::instance->RefreshCurrentScreen(true); });
     };
-    if (mState == State::FriendsCanceled || mState == State::FriendsRemoved || mLeagueData->IsFinished()) return leave();
+    if (mState == State::FriendsCanceled || mState == State::FriendsRemoved || mLeagueData->IsFinished())
+        return leave();
     auto* dialog = Dialogs().GetDialog<UIConfirmDialogBox>();
     dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(leaveTitle),
                   Localisation::Localise(leaveText), leave, nullptr);

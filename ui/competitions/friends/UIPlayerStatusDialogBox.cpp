@@ -183,5 +183,6 @@ Routine UIPlayerStatusDialogBox::Close() {
 void UIPlayerStatusDialogBox::OnChallengeButton() {
     Hide();
     MatchType type = NetworkManager::GetNetworkMatchType(mSelectedData.competition);
-    if (!mSelectedData.playfabID.empty()) App::instance->networkManager->InvitePlayerToMatch(type, mSelectedData.playfabID);
+    if (!mSelectedData.playfabID.empty())
+        App::instance->networkManager->InvitePlayerToMatch(type, mSelectedData.playfabID);
 }

@@ -114,11 +114,13 @@ void ReputationScreen::OnUpdate() {
 void ReputationScreen::ShowCountdowns() {
     DateTime now = TimeManager::UTCNow();
     auto show = [](const Ref<Label>& label, TimeSpan left) {
-        GameUtility::SetTextOptional(label, GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand));
+        GameUtility::SetTextOptional(
+            label, GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand));
     };
     show(weeklyCountdown, mWeeklyEndTime - now);
     show(monthlyCountdown, mMonthlyEndTime - now);
-    if (Game::IsActive()) show(eliteCupCountdown, Game::instance->leagueManager->GetTimeToNewStart(Competition::EliteLeague));
+    if (Game::IsActive())
+        show(eliteCupCountdown, Game::instance->leagueManager->GetTimeToNewStart(Competition::EliteLeague));
 }
 
 void ReputationScreen::OnToggle(ReputationTab inTab, bool inIsOn) {

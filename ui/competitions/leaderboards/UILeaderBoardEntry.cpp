@@ -57,7 +57,8 @@ void UILeaderBoardEntry::Setup(const LeaderboardTables::Entry& inData, Leaderboa
     mEntryID = inData->playfabID;
     bool isOwn = mEntryID == App::instance->playfabAccountManager->clientPlayfabID;
     mTeamName = isOwn ? BaseGameManager::GetTeam().GetName() : inData->displayName;
-    if (mTeamName.empty() || (!isOwn && !Fonts::CanShow(mTeamName))) mTeamName = Localisation::Localise(unknownClubText);
+    if (mTeamName.empty() || (!isOwn && !Fonts::CanShow(mTeamName)))
+        mTeamName = Localisation::Localise(unknownClubText);
 
     const std::vector<Ref<Object>>* medals[] = {&firstPlaceContainers, &secondPlaceContainers, &thirdPlaceContainers};
     for (int32_t place = 0; place < 3; place++)

@@ -38,11 +38,16 @@ void UILeaderboardRewardDialogBox::Show() {
     SetActive(containers.at(0), isMonthly);
     SetActive(containers.at(1), isWeekly);
     if (isWeekly)
-        ShowReward(1, manager.weeklyReputationRewardsTable.GetReward(tables.GetPreviousLeaderboardPosition(ReputationWeekly)),
+        ShowReward(1,
+                   manager.weeklyReputationRewardsTable.GetReward(
+                       tables.GetPreviousLeaderboardPosition(ReputationWeekly)),
                    tables.previousPlayerWeeklyReputationEntry);
     const auto& last = tables.previousPlayerReputationEntry;
     if (isMonthly)
-        ShowReward(0, manager.reputationRewardsTable.GetReward(tables.GetPreviousLeaderboardPosition(ReputationMonthly)), last);
+        ShowReward(0,
+                   manager.reputationRewardsTable.GetReward(
+                       tables.GetPreviousLeaderboardPosition(ReputationMonthly)),
+                   last);
     titleLabel->SetText(Localisation::Localise(isMonthly ? monthlyTitle : weeklyTitle));
     SetActive(qualifiedContainer, isMonthly && last && last->position < UILeaderBoardEntry::GetQualifyingPlaces());
     if (teamData) teamData->Setup(BaseGameManager::GetTeam());

@@ -16,8 +16,9 @@ void UILeaderboardRewardWidget::Setup(const LeaderboardRewardEntry& inReward, bo
                                  Localisation::Localise(topText) + std::to_string(inReward.percentageEnd) + "%");
     GameUtility::SetTextOptional(
         rewardLabel, GameUtility::GetAutoScaledCurrencyString(
-                         static_cast<float>(isInfluence ? inReward.influence : inReward.money), GameUtility::CurrencyMode::Full,
-                         isInfluence ? Currency::Influence : Currency::Money, GameUtility::Sign::Always));
+                         static_cast<float>(isInfluence ? inReward.influence : inReward.money),
+                         GameUtility::CurrencyMode::Full, isInfluence ? Currency::Influence : Currency::Money,
+                         GameUtility::Sign::Always));
     GameUtility::SetActive(playerPositionBacking, inIsPlayerPosition);
 }
 

@@ -5,8 +5,8 @@
 class SearchScrollController;
 class Toggle;
 
-// Long leaderboards that the manager doesn't keep: by money, goals and badges. Each is fetched when it is shown, and has
-// no more rows than fit.
+// Long leaderboards that the manager doesn't keep: by money, goals and badges. Each is fetched when it is
+// shown, and has no more rows than fit.
 class UILeaderboardTableWidget : public Component {
 public:
     COMPONENT(UILeaderboardTableWidget, Component, toggles, scrollController, loadingContainer,

@@ -258,7 +258,9 @@ void EndBundleOfTheDay() {
 }
 
 void AskForReview() {
-    StoreReview::request([](const std::string& error) { Log::Info("Review: " + (error.empty() ? "can be asked for" : error)); });
+    StoreReview::request([](const std::string& error) {
+        Log::Info("Review: " + (error.empty() ? "can be asked for" : error));
+    });
 }
 
 // Of the kind whose number stands in the menu
@@ -358,14 +360,19 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { App::instance->TryReloadGame(); }, "Reload");
     AddCommand(&Refresh, "Refresh this screen");
     AddCommand(&StopAllAnimators, "Stop all animators");
-    AddCommand([] { UIManager::instance->dialogBoxManager->GetDialog("UIMenuDialogBox")->Hide(); FPSDisplay::Toggle(); },
-               "Frames a second");
+    AddCommand(
+        [] {
+            UIManager::instance->dialogBoxManager->GetDialog("UIMenuDialogBox")->Hide();
+            FPSDisplay::Toggle();
+        },
+        "Frames a second");
     AddCommand(&ShowLongestTexts, "Show the longest texts");
     AddSwitch(DebugUtility::testNotch, "Follow the safe area", "Keep the safe area");
     AddCommand(&App::OpenAppStore, "Open the app store");
     AddCommand(&AskForReview, "Ask for a review");
     AddCommand([] { App::instance->addressableManager->ClearDownload(); }, "Clear downloads");
-    AddCommand([] { Databases::Get().expressionDatabase->TestAllExpressions(); }, "Test all expressions", "FrontendState");
+    AddCommand([] { Databases::Get().expressionDatabase->TestAllExpressions(); }, "Test all expressions",
+               "FrontendState");
     AddCommand(&LogRule, "Log whether the copied rule holds", "FrontendState");
     AddCommand([] { Account().OnLogout(); GoTo(Screen::TitleScreen); }, "Log out");
     AddCommand(&BeginAnew, "Delete the career", "FrontendState");
@@ -420,12 +427,18 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { Injure(PlayerData::Injury::Minor, false); }, "Opponent's minor injury", "MatchSimulationState");
     AddCommand([] { Injure(PlayerData::Injury::Major, false); }, "Opponent's major injury", "MatchSimulationState");
     AddHeading("Season and cup");
-    AddCommand([] { Ask(AzureFunction::GenerateNextLeagueRoundResult); }, "Result of the next league match", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::GenerateNextLeagueRoundResult); }, "Result of the next league match",
+               "FrontendState");
     AddCommand([] { Ask(AzureFunction::GenerateNextCupMatchResult); }, "Win the next cup match", "FrontendState");
     AddCommand([] { Ask(AzureFunction::ResolveCupWinForPlayer); }, "Win the cup", "FrontendState");
-    AddCommand([] { Game::instance->leagueManager->SetupOfflineCompetitions(&Refresh); }, "The next cup", "FrontendState");
-    AddCommand([] { Game::instance->leagueManager->EnterCompetition(CompetitionsDatabase::Competition::SuperLeagueCup, &Refresh); },
-               "Enter the super league cup", "FrontendState");
+    AddCommand([] { Game::instance->leagueManager->SetupOfflineCompetitions(&Refresh); }, "The next cup",
+               "FrontendState");
+    AddCommand(
+        [] {
+            Game::instance->leagueManager->EnterCompetition(CompetitionsDatabase::Competition::SuperLeagueCup,
+                                                            &Refresh);
+        },
+        "Enter the super league cup", "FrontendState");
     AddCommand([] { Ask(AzureFunction::Debug_ProceedSuperLeagueCupFixture); }, "Its next round today", "FrontendState");
     AddCommand([] { PlaySuperLeagueCup(true); }, "Win its next match", "FrontendState");
     AddCommand([] { PlaySuperLeagueCup(false); }, "Lose its next match", "FrontendState");

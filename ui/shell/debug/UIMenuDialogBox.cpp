@@ -21,10 +21,12 @@ namespace {
 // "FrontendState" stands for any running career.
 bool IsOffered(const ConsoleCommands::CommandData& inCommand) {
     const UIScreen* screen = UIManager::instance->CurrentScreen();
-    bool fitsState = inCommand.gameState.empty() ||
-                     (Game::IsActive() && (inCommand.gameState == "FrontendState" ||
-                                           inCommand.gameState == NameOf(Game::instance->gameStateManager->GetState())));
-    return fitsState && (inCommand.gameScreen.empty() || (screen && screen->DynamicType().name == inCommand.gameScreen));
+    bool fitsState =
+        inCommand.gameState.empty() ||
+        (Game::IsActive() && (inCommand.gameState == "FrontendState" ||
+                              inCommand.gameState == NameOf(Game::instance->gameStateManager->GetState())));
+    return fitsState &&
+           (inCommand.gameScreen.empty() || (screen && screen->DynamicType().name == inCommand.gameScreen));
 }
 
 }

@@ -33,15 +33,15 @@ class HomeScreen : public UIScreen {
 public:
     COMPONENT(HomeScreen, UIScreen, teamStatisticsWidgets, teamData, leagueReviewButton,
               seasonEndReviewButton, playLeagueMatchButtons, startSeasonButton, viewLeagueScreenButton,
-              leagueTeamEntries,
-              currentFixture, fixtureRoundLabel, fixturePlaceLabel, fixtureForm, previousFixture,
-              regularLeagueContainers, leagueReviewContainer, seasonEndReviewContainer, startSeasonContainer,
-              legendsWidget, packsWidget, prizeShotWidget, sponsorWidget, matchPrizePackWidget,
-              matchRewardsWidget, videoRewardEntry, topRewardEntry, legendBundleButton, legendBundleTimerLabel,
-              competitionButton, eventsWidget, matchPreparationWidget,
-              notifications, friendsLeaguePlayNowContainer, friendsLeagueCompleteContainer, friendsButtons,
-              inviteButton, stadiumLikesContainer, stadiumWidget, storeButton, inboxWidget, trainingCompleteButton, scoutingCompleteButton,
-              vipRewardAvailableButton, stadiumJobFinishedButton, stadiumCollectionAvailableButton)
+              leagueTeamEntries, currentFixture, fixtureRoundLabel, fixturePlaceLabel, fixtureForm,
+              previousFixture, regularLeagueContainers, leagueReviewContainer, seasonEndReviewContainer,
+              startSeasonContainer, legendsWidget, packsWidget, prizeShotWidget, sponsorWidget,
+              matchPrizePackWidget, matchRewardsWidget, videoRewardEntry, topRewardEntry, legendBundleButton,
+              legendBundleTimerLabel, competitionButton, eventsWidget, matchPreparationWidget, notifications,
+              friendsLeaguePlayNowContainer, friendsLeagueCompleteContainer, friendsButtons, inviteButton,
+              stadiumLikesContainer, stadiumWidget, storeButton, inboxWidget, trainingCompleteButton,
+              scoutingCompleteButton, vipRewardAvailableButton, stadiumJobFinishedButton,
+              stadiumCollectionAvailableButton)
 
     std::vector<Ref<UITeamStatisticWidget>> teamStatisticsWidgets; // by TeamStatisticsHelper::Statistic
     Required<UITeamData> teamData;

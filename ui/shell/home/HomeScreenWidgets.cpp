@@ -100,7 +100,11 @@ void UIHomeScreenCompetitionsButton::UpdateTime() {
              : CompetitionDataBase::GetTimeToNewCompetitionInstance(mCompetitionData->GetCompetition());
     if (left <= TimeSpan()) return;
     GameUtility::SetTextOptional(nextMatchDateLabel, (TimeManager::UTCNow() + left).ToText("dd/MM"));
-    GameUtility::AutoUpdateTimer(left, [self = Ref(*this)] { if (self) self->Setup(); }, ShortTime, {nextMatchTimerLabel});
+    GameUtility::AutoUpdateTimer(left,
+                                 [self = Ref(*this)] {
+                                     if (self) self->Setup();
+                                 },
+                                 ShortTime, {nextMatchTimerLabel});
 }
 
 // Events
@@ -218,7 +222,8 @@ void UIHomeScreenStadiumWidget::Setup() {
         return ShowProgress();
     }
     GameUtility::SetTextOptional(capacityLabel, GameUtility::ConvertToNumberWithCommas(stadiums.GetStadiumCapacity()));
-    GameUtility::SetTextOptional(incomeLabel, "+" + GameUtility::ConvertToNumberWithCommas(stadiums.GetStadiumCurrentIncome()));
+    GameUtility::SetTextOptional(
+        incomeLabel, "+" + GameUtility::ConvertToNumberWithCommas(stadiums.GetStadiumCurrentIncome()));
     if (capacityBar) capacityBar->Setup();
 }
 

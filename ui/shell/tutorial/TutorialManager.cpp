@@ -190,7 +190,8 @@ void TutorialManager::CompleteTutorial(bool inOnlyCompleteMainBranch) {
     // Who wants none of it needs no explanations either.
     if (mTutorialHolder && !inOnlyCompleteMainBranch)
         for (const auto& screen : mTutorialHolder->GetScreens()) {
-            if (const auto* optional = screen->GetOptionalTutorial()) record.seenOptionalTutorials.push_back(optional->ID);
+            if (const auto* optional = screen->GetOptionalTutorial())
+                record.seenOptionalTutorials.push_back(optional->ID);
             if (const auto* scrolling = screen->GetScrollingTutorial())
                 record.seenScrollingTutorials.push_back(scrolling->ID);
         }

@@ -114,7 +114,8 @@ void TutorialManager::KeepUpWithMatches() {
     for (;;) {
         const TutorialStep* step = GetTutorialByID(NextTutorialId());
         if (!step || step->matchCount == 0) return;
-        bool isHere = screen->ContainsTutorial(step->ID), waits = step->Has(TutorialStep::StepAction::WaitForMatchCount);
+        bool isHere = screen->ContainsTutorial(step->ID),
+             waits = step->Has(TutorialStep::StepAction::WaitForMatchCount);
         bool isPlayed = played >= step->matchCount;
         bool isPast = !waits && (isInMatch ? !isHere : isPlayed);
         bool isTooEarly = !isInMatch && !isPlayed && (waits || !isHere);

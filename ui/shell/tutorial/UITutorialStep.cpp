@@ -82,8 +82,9 @@ void ChooseRegion(int32_t inPresetIndex, const UIGenerationPresets::GenerationPr
     StadiumManager& stadiums = *Game::instance->stadiumManager;
     auto goOn = Game::instance->WhileItLasts([] { Game::instance->gameStateManager->OnContinueButton(); });
     stadiums.SetBiomeSelections(
-        inLand.biome, EngineRandom::Range(1, INT32_MAX), EngineRandom::Range(inLand.minUrbanValue, inLand.maxUrbanValue),
-        inPresetIndex, true, [=](bool isDone) {
+        inLand.biome, EngineRandom::Range(1, INT32_MAX),
+        EngineRandom::Range(inLand.minUrbanValue, inLand.maxUrbanValue), inPresetIndex, true,
+        [=](bool isDone) {
             const auto* region = Databases::Get().stadiumRegionDatabase->GetEntryFromPresetIndex(inPresetIndex);
             // It can be moved later, so a refusal holds nobody up.
             if (!isDone || !region) return goOn();
