@@ -45,6 +45,7 @@ std::shared_ptr<Texture> Mow(const PitchLook& inLook, int inWidth) {
     return ground.GetTexture();
 }
 
+FIRST_USE(mipmaps, Splash, [] { Texture(128, 85, {.hasMipmaps = true}).MakeMipmaps(); })
 FIRST_USE(mowing, Splash, [] { Mow(look, 128); })
 
 }
@@ -85,7 +86,17 @@ std::shared_ptr<Texture> PitchGround::GetPicture() const {
     return picture;
 }
 
+// Mown when it is first seen.
+bool PitchGround::Prepare() {
+    if (!GetMaterials().empty()) return false;
+    auto material = Material::Get("Textured: Pitch");
+    material->values.Set("_BaseMap", GetPicture());
+    SetMaterials({material});
+    return true;
+}
+
 void PitchGround::Draw(View& ioView) {
+    Prepare();
     if (!GetMesh()) {
         auto ground = std::make_shared<Mesh>();
         glm::vec2 half = groundSize / 2.0f;
@@ -95,12 +106,6 @@ void PitchGround::Draw(View& ioView) {
         for (Mesh::Vertex& corner : ground->vertices)
             corner.uv = glm::vec2(corner.position.x, corner.position.z) / groundSize + 0.5f;
         SetMesh(ground);
-    }
-    // Mown when it is first seen.
-    if (GetMaterials().empty()) {
-        auto material = Material::Get("Textured: Pitch");
-        material->values.Set("_BaseMap", GetPicture());
-        SetMaterials({material});
     }
     MeshRenderer::Draw(ioView);
 }

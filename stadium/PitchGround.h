@@ -21,6 +21,7 @@ public:
     // A whole pitch mown so, from above.
     static Sprite Draw(const StadiumPitchDatabaseEntry& inEntry);
 
+    bool Prepare() override;
     void Draw(View& ioView) override;
 
 private:

@@ -236,8 +236,14 @@ void Host::RaiseInput() {
 }
 
 void Host::Draw() {
-    mHasDrawn = drawsEachFrame || !mPictures.empty();
-    if (mHasDrawn) mScreen->Draw();
+    // Who builds a screen leaves drawing it to the next frame. A phone that is always late still draws.
+    constexpr int mostPutOff = 3;
+    mLateFrames = mWorld.HasTime() ? 0 : mLateFrames + 1;
+    mHasDrawn = !mPictures.empty();
+    if (mHasDrawn)
+        mScreen->Draw();
+    else if (drawsEachFrame && (mLateFrames == 0 || mLateFrames > mostPutOff))
+        mHasDrawn = mScreen->DrawInTime();
 }
 
 void Host::Show() {

@@ -75,6 +75,7 @@ private:
     glm::ivec2 mUnsafe;
     bool mHasQuit = false;
     bool mHasDrawn = false;
+    int mLateFrames = 0; // in a row
     bool mIsHidden = false;
     std::vector<InputEvent> mInput;
     std::map<int64_t, int> mFingers; // the system's number of a finger to ours

@@ -5,6 +5,7 @@
 #include "platform/draw/Screen.h"
 #include "platform/scene/Object.h"
 #include "platform/scene/Transform.h"
+#include "platform/scene/World.h"
 
 #include <glm/ext/matrix_clip_space.hpp>
 #include <glm/ext/matrix_transform.hpp>
@@ -72,11 +73,15 @@ glm::vec3 Camera::ToScreen(glm::vec3 inPoint) const {
     return {glm::vec2(pixels) + share * glm::vec2(pixels.z, pixels.w), seen.z};
 }
 
+bool Camera::Sees(const Renderer& inRenderer) const {
+    return inRenderer.IsOn() && (layers >> inRenderer.layer & 1);
+}
+
 void Camera::DrawRenderers(View& ioView) const {
     std::vector<std::pair<float, Renderer*>> seen;
     glm::mat4 view = ViewMatrix();
     for (Renderer* renderer : Renderer::All()) {
-        if (!renderer->IsOn() || !(layers >> renderer->layer & 1)) continue;
+        if (!Sees(*renderer)) continue;
         seen.emplace_back((view * Transform::WorldMatrix(renderer->GetObject())[3]).z, renderer);
     }
     for (auto& [distance, renderer] : seen)
@@ -100,46 +105,94 @@ void Camera::Render(const std::shared_ptr<RenderTarget>& inTarget, glm::ivec4 in
 }
 
 void Camera::Render() {
-    if (target) return Render(target, PartInPixels(), ProjectionMatrix());
-    glm::ivec2 size(PartInPixels().z, PartInPixels().w);
-    Drawn now{ProjectionMatrix() * ViewMatrix(), size, Screen::Get().values.Changes(), isGrey};
-    if (isStill && mScreenPicture && now == mDrawn) return;
-    DrawForScreen(size);
+    if (target)
+        Render(target, PartInPixels(), ProjectionMatrix());
+    else
+        DrawForScreen(true);
+}
+
+bool Camera::RenderInTime() {
+    if (target)
+        Render();
+    else
+        DrawForScreen(false);
+    return target || mScreenPicture;
+}
+
+Camera::Drawn Camera::Describe() const {
+    glm::ivec4 pixels = PartInPixels();
+    return {ProjectionMatrix() * ViewMatrix(), glm::ivec2(pixels.z, pixels.w), Screen::Get().values.Changes(),
+            mRefreshes, isGrey};
+}
+
+void Camera::DrawForScreen(bool inIsWhole) {
+    Drawn now = Describe();
+    if (isStill && mScreenPicture && now == mDrawn) return mScreenTarget.reset();
+    if (isStill && now.toClip != mDrawn.toClip) mScreenPicture = nullptr; // nobody wants to see it from there
+    if (!inIsWhole && !PrepareInTime()) return;
+    if (!DrawParts(now, inIsWhole)) return;
     if (isStill) mScreenTarget.reset();
-    now.changes = Screen::Get().values.Changes(); // what is seen may have set some, such as the sun's shadow
-    mDrawn = now;
-    if (!isGrey) return;
-    RenderTarget::Options plain;
-    auto grey = std::make_shared<RenderTarget>(size.x, size.y, plain);
+    if (isGrey) MakeGrey();
+    mDrawn = Describe(); // what is seen may have set some values, such as the sun's shadow
+}
+
+bool Camera::PrepareInTime() const {
+    for (Renderer* renderer : Renderer::All())
+        if (Sees(*renderer) && renderer->Prepare() && !World::Get().HasTime()) return false;
+    return true;
+}
+
+// Samples and depths take eight times the memory of the picture: a large view has them for a part at a time. What
+// stands still is drawn in parts also over time; what changes meanwhile is begun anew, but not for ever.
+bool Camera::DrawParts(const Drawn& inNow, bool inIsWhole) {
+    constexpr int mostBeginnings = 3;
+    const glm::ivec2 size = inNow.size;
+    const int most = (Screen::Get().Height() + 1) / 2;
+    const int parts = (size.y + most - 1) / most;
+    const int rows = (size.y + parts - 1) / parts;
+    if (!mScreenTarget || mScreenTarget->Width() != size.x || mScreenTarget->Height() != rows) {
+        mScreenTarget.reset(); // never two of them
+        mScreenTarget = std::make_shared<RenderTarget>(
+            size.x, rows, RenderTarget::Options{.hasDepth = true, .samples = samples});
+        if (!inIsWhole && !World::Get().HasTime()) return false; // so much memory has taken its own
+    }
+    if (parts == 1) {
+        Render(mScreenTarget, {0, 0, size}, ProjectionMatrix());
+        mScreenPicture = mScreenTarget->GetTexture();
+        return true;
+    }
+    if (!isStill || !mNextPicture || inNow != mNext) {
+        mNextPicture = isStill ? nullptr : std::exchange(mScreenPicture, nullptr); // seen again when it is whole
+        if (!mNextPicture || mNextPicture->Width() != size.x || mNextPicture->Height() != size.y)
+            mNextPicture = std::make_shared<Texture>(size.x, size.y, Texture::Options());
+        mNextRow = 0;
+        mBeginnings++;
+    }
+    bool isAtOnce = inIsWhole || !isStill || mBeginnings > mostBeginnings;
+    do
+        DrawNextPart();
+    while (mNextRow < size.y && (isAtOnce || World::Get().HasTime()));
+    mNext = Describe();
+    if (mNextRow < size.y) return false;
+    mScreenPicture = std::move(mNextPicture);
+    mBeginnings = 0;
+    return true;
+}
+
+void Camera::DrawNextPart() {
+    auto height = static_cast<float>(mNextPicture->Height()), part = static_cast<float>(mScreenTarget->Height());
+    float middle = (2 * static_cast<float>(mNextRow) + part) / height - 1;
+    glm::mat4 crop = glm::translate(glm::scale(glm::mat4(1), {1, height / part, 1}), {0, -middle, 0});
+    Render(mScreenTarget, {0, 0, mScreenTarget->Width(), mScreenTarget->Height()}, crop * ProjectionMatrix());
+    mScreenTarget->CopyTo(*mNextPicture, mNextRow);
+    mNextRow += mScreenTarget->Height();
+}
+
+void Camera::MakeGrey() {
+    auto grey = std::make_shared<RenderTarget>(mScreenPicture->Width(), mScreenPicture->Height());
     CommandBuffer buffer;
     buffer.SetTarget(grey);
     buffer.Blit(mScreenPicture, Material::Get("Grey"));
     buffer.Execute();
     mScreenPicture = grey->GetTexture();
-}
-
-// Samples and depths take eight times the memory of the picture: a large view has them for a part at a time.
-void Camera::DrawForScreen(glm::ivec2 inSize) {
-    const int most = (Screen::Get().Height() + 1) / 2;
-    const int parts = (inSize.y + most - 1) / most;
-    const int rows = (inSize.y + parts - 1) / parts;
-    if (!mScreenTarget || mScreenTarget->Width() != inSize.x || mScreenTarget->Height() != rows) {
-        mScreenTarget.reset(); // never two of them
-        mScreenTarget = std::make_shared<RenderTarget>(
-            inSize.x, rows, RenderTarget::Options{.hasDepth = true, .samples = samples});
-    }
-    if (parts == 1) {
-        Render(mScreenTarget, {0, 0, inSize}, ProjectionMatrix());
-        mScreenPicture = mScreenTarget->GetTexture();
-        return;
-    }
-    if (!mScreenPicture || mScreenPicture->Width() != inSize.x || mScreenPicture->Height() != inSize.y)
-        mScreenPicture = std::make_shared<Texture>(inSize.x, inSize.y, Texture::Options());
-    for (int bottom = 0; bottom < inSize.y; bottom += rows) {
-        auto height = static_cast<float>(inSize.y), part = static_cast<float>(rows);
-        float middle = (2 * static_cast<float>(bottom) + part) / height - 1;
-        glm::mat4 crop = glm::translate(glm::scale(glm::mat4(1), {1, height / part, 1}), {0, -middle, 0});
-        Render(mScreenTarget, {0, 0, inSize.x, rows}, crop * ProjectionMatrix());
-        mScreenTarget->CopyTo(*mScreenPicture, bottom);
-    }
 }

@@ -6,6 +6,7 @@
 #include "platform/draw/CommandBuffer.h"
 #include "platform/scene/Component.h"
 
+class Renderer;
 struct View;
 
 class Camera : public Component {
@@ -42,8 +43,10 @@ public:
 
     // At once, whether it is on or not.
     void Render();
+    // What stands still is drawn in parts, as the frame has time. False as long as there is nothing to show.
+    bool RenderInTime();
     // What it sees has changed, though it stands still.
-    void Refresh() { mDrawn = {}; }
+    void Refresh() { mRefreshes++; }
 
     // Those that are on, in their order.
     static std::vector<Camera*> AllOn();
@@ -56,7 +59,7 @@ public:
 protected:
     void Disabled() override {
         mScreenTarget = nullptr;
-        mScreenPicture = nullptr;
+        mScreenPicture = mNextPicture = nullptr;
     }
 
 private:
@@ -67,16 +70,31 @@ private:
         glm::mat4 toClip{0}; // from the world
         glm::ivec2 size{0};
         uint64_t changes = 0; // of the values for all shaders
+        uint64_t refreshes = 0;
         bool isGrey = false;
         bool operator==(const Drawn&) const = default;
     };
 
+    bool Sees(const Renderer& inRenderer) const;
     void DrawRenderers(View& ioView) const;
     void Render(const std::shared_ptr<RenderTarget>& inTarget, glm::ivec4 inPart,
                 const glm::mat4& inProjection);
-    void DrawForScreen(glm::ivec2 inSize);
+    Drawn Describe() const;
+    void DrawForScreen(bool inIsWhole);
+    bool PrepareInTime() const;
+    // False until all are there.
+    bool DrawParts(const Drawn& inNow, bool inIsWhole);
+    void DrawNextPart();
+    void MakeGrey();
 
-    std::shared_ptr<RenderTarget> mScreenTarget; // while it moves
+    std::shared_ptr<RenderTarget> mScreenTarget; // while it moves or is drawn
     std::shared_ptr<Texture> mScreenPicture;
     Drawn mDrawn;
+    uint64_t mRefreshes = 0;
+
+    // What stands still is drawn from the bottom up; the last picture stays until the next is whole.
+    std::shared_ptr<Texture> mNextPicture;
+    int mNextRow = 0;
+    int mBeginnings = 0;
+    Drawn mNext;
 };

@@ -25,6 +25,8 @@ public:
 
     int32_t layer = 0; // 0 to 31; cameras choose which they see
 
+    // What has to be drawn before a camera can look, such as a shadow. False if there is nothing.
+    virtual bool Prepare() { return false; }
     virtual void Draw(View&) {}
 
     // In the order in which they were made, also those that are off.

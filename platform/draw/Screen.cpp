@@ -24,10 +24,21 @@ void Screen::Draw() {
     std::vector<Camera*> cameras = Camera::AllOn();
     for (Camera* camera : cameras)
         camera->Render();
+    Compose(cameras);
+}
 
+bool Screen::DrawInTime() {
+    std::vector<Camera*> cameras = Camera::AllOn();
+    for (Camera* camera : cameras)
+        if (!camera->RenderInTime()) return false;
+    Compose(cameras);
+    return true;
+}
+
+void Screen::Compose(const std::vector<Camera*>& inCameras) {
     mWindow->Clear(background);
     mPainter.Begin(Width(), Height());
-    for (Camera* camera : cameras)
+    for (const Camera* camera : inCameras)
         if (!camera->target) mPainter.Fill(camera->ScreenPicture(), camera->PartInPixels());
     onPaint(mPainter);
     mPainter.Finish();

@@ -7,6 +7,8 @@
 #include "platform/draw/RenderTarget.h"
 #include "platform/draw/ShaderValues.h"
 
+class Camera;
+
 class Screen {
 public:
     // For the current context. The size is in device pixels.
@@ -34,12 +36,16 @@ public:
     Event<Painter&> onPaint;
 
     void Draw();
+    // As much of it as the frame has time for. False if that isn't all: until then the last picture stays.
+    bool DrawInTime();
     size_t DrawCalls() const { return mPainter.DrawCalls(); } // for the flat elements of the last frame
     // What has been drawn; before the window shows it.
     Picture Read() { return mWindow->Read(); }
 
 private:
     static inline Screen* sCurrent = nullptr;
+
+    void Compose(const std::vector<Camera*>& inCameras);
 
     std::shared_ptr<RenderTarget> mWindow;
     Atlas mAtlas;

@@ -9,22 +9,26 @@
 
 COMPONENT_TYPE(SunShadow)
 
-void SunShadow::Draw(View&) {
+bool SunShadow::Prepare() {
+    if (!mIsDue) return false;
+    mIsDue = false;
     constexpr int size = 1536;
     glm::vec3 way = GetObject().GetTransform().Forward();
     // Edges that run north are straight in the picture, without steps: so do the roofs that stand in a low sun.
     glm::mat4 view = glm::lookAt(centre - way * (2 * reach), centre, glm::vec3(0, 0, 1));
     glm::mat4 projection = glm::ortho(-reach, reach, -reach, reach, 0.0f, 4 * reach);
-    if (mIsDue) {
-        Drawn now{projection * view, MeshRenderer::DescribeCasters()};
-        if (!mDepths || now != mDrawn) mDepths = DrawDepths(size, view, projection);
-        mDrawn = std::move(now);
-        mIsDue = false;
-    }
+    Drawn now{projection * view, MeshRenderer::DescribeCasters()};
+    if (mDepths && now == mDrawn) return false;
+    mDepths = DrawDepths(size, view, projection);
+    mDrawn = std::move(now);
+    return true;
+}
 
+void SunShadow::Draw(View&) {
+    Prepare();
     ShaderValues& values = Screen::Get().values;
     values.Set("_SunShadow", mDepths);
-    values.Set("_ToSun", projection * view);
+    values.Set("_ToSun", mDrawn.toClip);
 }
 
 std::shared_ptr<Texture> SunShadow::DrawDepths(int inSize, const glm::mat4& inView,

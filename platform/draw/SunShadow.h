@@ -12,6 +12,7 @@ public:
     glm::vec3 centre{0};
     float reach = 200; // metres around the centre
 
+    bool Prepare() override;
     void Draw(View& ioView) override;
     // Something that throws a shadow may have come, gone or moved: it is looked for once more.
     void Refresh() { mIsDue = true; }

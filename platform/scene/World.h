@@ -5,6 +5,7 @@
 #include "platform/scene/Object.h"
 #include "platform/scene/Routine.h"
 
+#include <chrono>
 #include <functional>
 #include <memory>
 #include <string>
@@ -63,6 +64,8 @@ public:
     // One frame: Clock::BeginFrame, MainThread::Run, waiting loads, pointer events, steps, routines, animation, late
     // steps, layout, drawing, the end-of-frame routines, and the memory of what was destroyed.
     void Step();
+    // False once the frame has taken so long that the player may feel it: what can wait is left to the next.
+    bool HasTime() const;
 
     // What the layers above platform/scene add to a frame.
     enum class Phase { Input, Animation, Layout, Draw, End, Count };
@@ -100,6 +103,7 @@ private:
 
     static inline World* sCurrent = nullptr;
 
+    std::chrono::steady_clock::time_point mFrameStart;
     Builder mBuilder;
     std::vector<std::unique_ptr<Scene>> mScenes;
     std::vector<std::pair<Ref<Scene>, WhenDone>> mLoading;

@@ -33,15 +33,13 @@ void UIScreen::SetUpOnce() {
     ButtonClickSound::AddToAll(object);
     mCanvas = object.FindAllBelow<Canvas>(Hidden::Include);
     mAnimators = object.FindAllBelow<Animator>();
-    auto collect = [this](const auto& parts) { mParts.insert(mParts.end(), parts.begin(), parts.end()); };
-    collect(object.FindAllBelow<ClipRectangle>(Hidden::Include));
-    collect(object.FindAllBelow<Mask>(Hidden::Include));
-    collect(object.FindAllBelow<ScrollView>(Hidden::Include));
-    collect(object.FindAllBelow<CanvasParticles>(Hidden::Include));
-    // A world of its own
-    collect(object.FindAllBelow<Camera>(Hidden::Include));
-    collect(object.FindAllBelow<Light>(Hidden::Include));
-    collect(object.FindAllBelow<Renderer>(Hidden::Include));
+    const RecordType* kinds[] = {&ClipRectangle::Type(), &Mask::Type(), &ScrollView::Type(), &CanvasParticles::Type(),
+                                 // A world of its own
+                                 &Camera::Type(), &Light::Type(), &Renderer::Type()};
+    for (auto& part : object.FindAllBelow<Component>(Hidden::Include)) {
+        auto isPart = [&](const RecordType* kind) { return part->DynamicType().IsA(*kind); };
+        if (std::ranges::any_of(kinds, isPart)) mParts.push_back(part);
+    }
 
     // At once: the manager may not know the screen yet when this frame is drawn.
     SetCanvasActive(false);

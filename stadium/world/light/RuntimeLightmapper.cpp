@@ -5,6 +5,7 @@
 #include "platform/draw/SunShadow.h"
 #include "platform/scene/Object.h"
 #include "platform/scene/Transform.h"
+#include "platform/scene/World.h"
 #include "stadium/world/light/LightCharts.h"
 
 #include <glm/ext/matrix_clip_space.hpp>
@@ -57,7 +58,9 @@ void RuntimeLightmapper::Step() {
         Show(false);
         StartBake();
     }
-    Advance();
+    // After what took long it waits for a frame, such as after a new land.
+    mHasWaited = !mHasWaited && !World::Get().HasTime();
+    if (!mHasWaited) Advance();
 }
 
 bool RuntimeLightmapper::Advance() {
@@ -65,8 +68,12 @@ bool RuntimeLightmapper::Advance() {
     if (mStep == 0) return false;
     if (mStep == 1) {
         if (mBakedIn && *mBakedIn == GetCircumstances()) {
-            if (HaveNewStands()) LayOutStands();
-            Finish();
+            bool haveNewStands = HaveNewStands();
+            if (haveNewStands) LayOutStands();
+            if (haveNewStands || !mIsBaked)
+                Finish();
+            else
+                CancelBake(); // all that is seen stays as it is
             return false;
         }
         mBakedIn.reset();

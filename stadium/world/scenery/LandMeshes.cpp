@@ -104,6 +104,8 @@ std::optional<LandMeshes::Part> LandMeshes::MakeNext() {
         for (glm::vec3 lamp : tile.model->lamps)
             part.lamps.emplace_back(tile.place * glm::vec4(lamp, 1));
     }
+    charts->vertices.shrink_to_fit(); // they wait for their turn to be baked
+    charts->parts[0].shrink_to_fit();
     part.mesh = Mesh::Combine(pieces);
     if (mLightmapSize) part.charts = std::move(charts);
     return part;

@@ -180,6 +180,26 @@ TEST_F(CameraTest, TheScreenShowsTheWholeViewThoughDrawnInParts) {
     EXPECT_EQ(shown.pixels[32 * side + 20], green);
 }
 
+TEST_F(CameraTest, TheLastPictureStaysUntilTheNextIsWhole) {
+    MeshRenderer& square = AddSquare({0, 0, 10}, 10, green);
+    mCamera.target = nullptr;
+    mCamera.isStill = true;
+    // No frame is under way, so there is time for one part a call.
+    auto middleAfter = [&](int inCalls) {
+        while (inCalls-- > 0)
+            mScreen.DrawInTime();
+        return mScreen.Read().pixels[32 * side + 32];
+    };
+    EXPECT_FALSE(mScreen.DrawInTime()) << "nothing to show yet";
+    EXPECT_EQ(middleAfter(2), green);
+    square.SetEnabled(false);
+    mCamera.Refresh();
+    EXPECT_EQ(middleAfter(2), green) << "not half of the next";
+    EXPECT_EQ(middleAfter(1), black);
+    mCamera.fieldOfView = 80;
+    EXPECT_FALSE(mScreen.DrawInTime()) << "a picture from elsewhere would be wrong";
+}
+
 TEST_F(CameraTest, WhatStandsInTheSunThrowsAShadow) {
     AddSquare({0, 0, 10}, 10, 0xFFFFFFFF);
     MeshRenderer& thrower = AddSquare({-4, 0, 6}, 1, 0xFFFFFFFF);
