@@ -4,7 +4,7 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "platform/ui/Label.h"
-#include "ui/competitions/RoundText.h"
+#include "competitions/RoundText.h"
 #include "ui/competitions/UICompetitionsData.h"
 
 COMPONENT_TYPE(UIDailyLoginCompetitionEntry)
