@@ -3,8 +3,8 @@
 #include "app/Game.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
-#include "platform/ui/Label.h"
 #include "competitions/RoundText.h"
+#include "platform/ui/Label.h"
 #include "ui/competitions/UICompetitionsData.h"
 
 COMPONENT_TYPE(UIDailyLoginCompetitionEntry)
